@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "stage/controls/control.h"
+#include "stage/text.h"
+
+namespace stage {
+
+enum class ButtonState { up, pressed, disabled };
+
+// A push button; a tap comes by onTap as with any item.
+class Button : public Control {
+public:
+    explicit Button(std::string label = {}, double width = 90, double height = 34);
+
+    const std::string& label() const { return caption.text(); }
+    void setLabel(std::string);
+    void setFormat(const TextFormat&);
+    // A picture of the simulation's own for each state.
+    void setLook(std::function<void(Drawing&, ButtonState)>);
+
+    void redraw() override;
+    std::string valueText() const override { return label(); }
+
+private:
+    Item& face;  // feels the finger, so that the button's own handlers are free
+    Text& caption;
+    TextFormat format;
+    std::function<void(Drawing&, ButtonState)> look;
+    bool pressed = false;
+};
+
+// Makes a text fit a width: first a little smaller, then cut, with "…" at its end.
+void fitText(Text&, const std::string& whole, const TextFormat&, double width);
+
+}  // namespace stage

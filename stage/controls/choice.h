@@ -1,0 +1,134 @@
+// Controls that choose: boxes to tick, radio buttons, lists and drop-downs.
+#pragma once
+
+#include <vector>
+
+#include "stage/controls/scroll_pane.h"
+#include "stage/text.h"
+
+namespace stage {
+
+// A mark to tick with a label behind it; the label widens the control.
+class CheckBox : public Control {
+public:
+    explicit CheckBox(std::string label = {}, double size = 26);
+
+    bool isOn() const { return on; }
+    virtual void setOn(bool);  // silent
+    const std::string& label() const { return caption.text(); }
+    void setLabel(std::string);
+    void setFormat(const TextFormat&);
+    void setLook(std::function<void(Drawing&, bool on)>);  // in place of the mark; the label goes
+
+    Handler<bool> onChange;  // the mark has changed already
+
+    void redraw() override;
+    std::string valueText() const override { return on ? "1" : "0"; }
+    bool enter(const std::string& value) override;
+
+protected:
+    virtual void tapped();
+    virtual void drawMark(Drawing&) const;
+    bool on = false;
+    double size;
+
+private:
+    Text& caption;
+    std::function<void(Drawing&, bool)> look;
+};
+
+class RadioButton;
+
+// Of its buttons one is chosen at most.
+class RadioGroup {
+public:
+    ~RadioGroup();
+    RadioButton* chosen() const;
+    int index() const;                    // of the chosen one, in the order in which they joined; none: -1
+    Handler<RadioButton&> onChange;       // one for each choice of the user's
+
+private:
+    friend class RadioButton;
+    std::vector<RadioButton*> buttons;
+};
+
+class RadioButton : public CheckBox {
+public:
+    explicit RadioButton(RadioGroup&, std::string label = {}, double size = 26);
+    ~RadioButton() override;
+    void setOn(bool) override;
+
+protected:
+    void tapped() override;
+    void drawMark(Drawing&) const override;
+
+private:
+    friend class RadioGroup;
+    RadioGroup* group;  // none once it is gone
+};
+
+struct Choice {
+    std::string label;
+    std::string value = {};
+    friend bool operator==(const Choice&, const Choice&) = default;
+};
+
+class List : public Control {
+public:
+    explicit List(double width = 160, double height = 160);
+
+    void setRows(std::vector<Choice>);  // none is selected then
+    const std::vector<Choice>& rows() const { return all; }
+    int selected() const { return now; }       // none: -1
+    void select(int index);                    // silent
+    void setRowHeight(double);
+    void setFormat(const TextFormat&);
+
+    Handler<int> onChosen;   // every row that is tapped
+    Handler<int> onChanged;  // only another one
+
+    void redraw() override;
+    std::string valueText() const override;  // the selected row's label
+    bool enter(const std::string& labelOrIndex) override;
+    void choose(int index);                  // as the user does
+
+private:
+    std::vector<Choice> all;
+    int now = -1;
+    double rowHeight = 34;
+    TextFormat format;
+    Item& frame;
+    ScrollPane& pane;
+};
+
+// A box that shows the choice and opens its list on a touch.
+class ComboBox : public Control {
+public:
+    explicit ComboBox(double width = 160, double height = 34);
+
+    void setRows(std::vector<Choice>);         // the first one is selected then
+    const std::vector<Choice>& rows() const { return list.rows(); }
+    int selected() const { return list.selected(); }
+    void select(int index);                    // silent
+    void setFormat(const TextFormat&);
+    void setRowHeight(double);
+    void setVisibleRows(int rows) { visibleRows = rows; }
+    bool isOpen() const { return list.visible; }
+    void open(bool);
+
+    Handler<int> onChosen, onChanged;
+
+    void redraw() override;
+    std::string valueText() const override { return list.valueText(); }
+    bool enter(const std::string& labelOrIndex) override;
+
+private:
+    Item& frame;
+    Text& caption;
+    List& list;
+    TextFormat format;
+    double rowHeight;
+    int visibleRows = 6;
+};
+
+}  // namespace stage

@@ -1,0 +1,37 @@
+// What all controls share: a size of their own, an enabled state, and a way to be worked by a script.
+#pragma once
+
+#include <string>
+
+#include "stage/item.h"
+
+namespace stage {
+
+class Control : public Item {
+public:
+    Control(double width, double height) : w(width), h(height) {}
+
+    bool isEnabled() const { return works; }
+    void setEnabled(bool);  // false: greyed, and takes no finger
+
+    // A control is laid out anew, not stretched.
+    void setWidth(double) override;
+    void setHeight(double) override;
+    virtual void redraw() = 0;
+
+    // What it shows or holds, and what a user does to enter another value, its events included. False:
+    // no such value.
+    virtual std::string valueText() const { return {}; }
+    virtual bool enter(const std::string& /*value*/) { return false; }
+
+protected:
+    std::optional<Rect> box() const override { return Rect{0, 0, w, h}; }
+
+    double w, h;
+    bool works = true;
+};
+
+// To whole multiples of `step` (0: none), free of the digits that binary fractions leave behind.
+double snapped(double value, double step);
+
+}  // namespace stage

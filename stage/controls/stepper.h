@@ -1,0 +1,43 @@
+#pragma once
+
+#include "stage/controls/control.h"
+#include "stage/text_input.h"
+
+namespace stage {
+
+// A number between a minus and a plus button; it can also be typed.
+class Stepper : public Control {
+public:
+    explicit Stepper(double width = 120, double height = 34);
+
+    void setRange(double minimum, double maximum, double step, double value);  // silent
+    void setMinimum(double);
+    void setMaximum(double);
+    void setStep(double);  // for the next write or press
+    double minimum() const { return least; }
+    double maximum() const { return most; }
+    double value() const { return now; }
+    void setValue(double);                     // silent; rounded to the step, held in the range
+    void setShownText(const std::string&);     // until the value changes
+    void setFormat(const TextFormat&);
+    bool snaps = true;                         // false: values are kept as they are written
+
+    Handler<double> onChange;
+
+    void redraw() override;
+    std::string valueText() const override;
+    bool enter(const std::string& value) override;
+
+private:
+    void change(double value);
+    void hold(int direction);
+
+    double least = 0, most = 10, step = 1, now = 0;
+    Item& frame;
+    TextInput& field;
+    Item &less, &more;
+    int direction = 0;  // of the button held down
+    Timer repeat;
+};
+
+}  // namespace stage

@@ -1,0 +1,86 @@
+#include "stage/device.h"
+
+#include <dlfcn.h>
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <filesystem>
+
+#include "stage/mixer.h"
+#include "stage/stage.h"
+
+namespace stage {
+
+bool isWebAddress(const std::string& url) { return url.starts_with("http://") || url.starts_with("https://"); }
+
+std::string libraryFolder() {
+    Dl_info library{};
+    dladdr(reinterpret_cast<const void*>(&libraryFolder), &library);
+    return std::filesystem::absolute(library.dli_fname).parent_path().string() + "/";
+}
+
+// --- The calendar
+
+Moment Device::moment(double sinceEpoch) {
+    if (!std::isfinite(sinceEpoch)) sinceEpoch = 0;
+    const double seconds = std::floor(sinceEpoch / 1000);
+    const auto whole = std::time_t(seconds);
+    std::tm local{};
+    localtime_r(&whole, &local);
+    return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday,
+            local.tm_hour,        local.tm_min,     local.tm_sec,
+            int(sinceEpoch - seconds * 1000),
+            local.tm_wday,        local.tm_gmtoff / 60.0, sinceEpoch};
+}
+
+double Device::instant(int year, int month, int day, int hour, int minute, int second) {
+    std::tm local{};
+    local.tm_year = year - 1900, local.tm_mon = month - 1, local.tm_mday = day;
+    local.tm_hour = hour, local.tm_min = minute, local.tm_sec = second;
+    local.tm_isdst = -1;  // as the calendar has it on that day
+    return double(std::mktime(&local)) * 1000;
+}
+
+// --- Sensors
+
+Device::Device() : sounds(std::make_unique<Mixer>()) {}
+Device::~Device() = default;
+
+bool Device::isHeard(Sensor sensor) const {
+    return std::any_of(listening.begin(), listening.end(),
+                       [sensor](const Readings* one) { return one->sensor() == sensor; });
+}
+
+template <class Reading>
+void Device::tell(const Reading& reading) {
+    for (Readings* one : std::vector(listening)) {
+        // One listener's work may have ended another.
+        if (std::find(listening.begin(), listening.end(), one) == listening.end()) continue;
+        const auto* work = std::get_if<std::function<void(const Reading&)>>(&one->work);
+        if (!work) continue;
+        Stage::now().run([&] {
+            const auto kept = *work;  // it may end itself
+            kept(reading);
+        });
+    }
+}
+
+template void Device::tell(const Acceleration&);
+template void Device::tell(const Whereabouts&);
+template void Device::tell(const Samples&);
+
+Readings::Readings(Work given) : work(std::move(given)) {
+    Device& device = Stage::now().device();
+    const bool first = !device.isHeard(sensor());
+    device.listening.push_back(this);
+    if (first) device.turn(sensor(), true);
+}
+
+Readings::~Readings() {
+    Device& device = Stage::now().device();
+    std::erase(device.listening, this);
+    if (!device.isHeard(sensor())) device.turn(sensor(), false);
+}
+
+}  // namespace stage

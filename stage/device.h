@@ -1,0 +1,108 @@
+// Everything a simulation learns of the world outside: clock, chance, sensors, system.
+// A test puts its own in place.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <variant>
+#include <vector>
+
+namespace stage {
+
+struct Moment {
+    int year, month, day;             // month and day from 1
+    int hour, minute, second, millisecond;
+    int weekday;                      // 0 Sunday
+    double zoneMinutes;               // local time less universal time
+    double sinceEpoch;                // ms since 1970-01-01 00:00 universal time
+};
+
+struct Facts {
+    std::string system;               // begins with "Win", "Mac", "Linux", "Android", "iOS"
+    std::string processor, language, runtime, manufacturer;
+    double density = 96;              // px per inch
+    double width = 0, height = 0;     // of the screen, in its own pixels
+};
+
+struct Acceleration {
+    double x, y, z;  // g, along the device's axes
+    double time;     // ms since the app's start
+};
+
+struct Whereabouts {
+    double latitude, longitude;         // degrees
+    double altitude = 0;                // m
+    double accuracy = 0, verticalAccuracy = 0;  // m
+    double speed = 0;                   // m/s
+    double time = 0;                    // ms since the app's start
+};
+
+using Samples = std::vector<float>;  // what the microphone heard, -1..1, 44,100 a second
+
+enum class Sensor { accelerometer, position, microphone };
+class Mixer;
+class Readings;
+
+class Device {
+public:
+    Device();
+    virtual ~Device();
+
+    virtual double milliseconds() = 0;  // since the app's start
+    virtual Moment now() = 0;
+    // The local calendar, both ways. Numbers out of their range carry into the next larger one.
+    virtual Moment moment(double sinceEpoch);
+    double instant(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
+    virtual double random() = 0;        // in [0, 1)
+    virtual bool hasAccelerometer() = 0;
+    virtual bool hasPosition() = 0;
+    virtual bool hasMicrophone() { return false; }
+    Mixer& mixer() { return *sounds; }
+    virtual void startSound() {}        // something begins to sound
+    virtual Facts facts() = 0;
+    virtual void openAddress(const std::string& url) = 0;  // http and https only
+    virtual std::string installFolder() = 0;  // ends in "/"
+    virtual std::string storageFolder() = 0;  // ends in "/"
+
+protected:
+    // Hands a reading to all who listen, each as a handler of the stage.
+    template <class Reading>
+    void tell(const Reading&);
+    // A sensor runs while somebody listens to it.
+    virtual void turn(Sensor, bool /*on*/) {}
+
+private:
+    friend class Readings;
+    bool isHeard(Sensor) const;
+    std::vector<Readings*> listening;
+    std::unique_ptr<Mixer> sounds;
+};
+
+// Listens to a sensor as long as it exists: to the one whose readings the work takes. Where the device
+// has no such sensor, nothing is ever heard.
+class Readings {
+public:
+    using Work = std::variant<std::function<void(const Acceleration&)>,
+                              std::function<void(const Whereabouts&)>, std::function<void(const Samples&)>>;
+    explicit Readings(Work);
+    ~Readings();
+    Readings(const Readings&) = delete;
+
+private:
+    friend class Device;
+    Sensor sensor() const { return Sensor(work.index()); }
+    Work work;
+};
+
+// Of the running stage's device.
+double random();
+double milliseconds();
+
+bool isWebAddress(const std::string& url);  // the only ones that are ever opened
+// Where the stage's own library stands, which is the app's folder on a desktop. Ends in "/".
+std::string libraryFolder();
+
+std::unique_ptr<Device> realDevice();
+
+}  // namespace stage

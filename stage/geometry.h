@@ -1,0 +1,69 @@
+// Places, rectangles and transforms. Lengths in px, x to the right, y down, z away from the viewer,
+// angles in degrees, clockwise.
+#pragma once
+
+#include <cmath>
+
+namespace stage {
+
+constexpr double pi = 3.14159265358979323846;
+constexpr double radians(double degrees) { return degrees * pi / 180; }
+constexpr double degrees(double radians) { return radians * 180 / pi; }
+
+struct Point {
+    double x = 0, y = 0;
+    friend Point operator+(Point a, Point b) { return {a.x + b.x, a.y + b.y}; }
+    friend Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
+    friend Point operator*(Point a, double k) { return {a.x * k, a.y * k}; }
+    friend bool operator==(Point, Point) = default;
+};
+
+inline double distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
+inline bool isFinite(Point p) { return std::isfinite(p.x) && std::isfinite(p.y); }
+
+struct Rect {
+    double x = 0, y = 0, width = 0, height = 0;
+    double right() const { return x + width; }
+    double bottom() const { return y + height; }
+    bool contains(Point p) const { return p.x >= x && p.x < right() && p.y >= y && p.y < bottom(); }
+    friend bool operator==(const Rect&, const Rect&) = default;
+};
+
+// The smallest rectangle around points; starts empty.
+class Bounds {
+public:
+    void add(Point p);
+    void add(const Rect& r);
+    bool empty() const { return left > right; }
+    Rect rect() const { return empty() ? Rect{} : Rect{left, top, right - left, bottom - top}; }
+
+private:
+    double left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
+};
+
+// x' = a x + c y + tx, y' = b x + d y + ty
+struct Matrix {
+    double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+    friend bool operator==(const Matrix&, const Matrix&) = default;
+};
+
+// What takes an item's flat plane to the screen, perspective included:
+// (x', y') = (m0 x + m1 y + m2, m3 x + m4 y + m5) / (m6 x + m7 y + m8).
+// Points with a denominator of 0 or less lie behind the viewer.
+struct Transform {
+    double m[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1};
+
+    static Transform of(const Matrix&);
+    static Transform translation(double x, double y);
+    static Transform scaling(double x, double y);
+    bool isFlat() const { return m[6] == 0 && m[7] == 0 && m[8] == 1; }
+    bool isFinite() const;
+    Point map(Point) const;       // not a number for a point behind the viewer
+    Rect mapBounds(const Rect&) const;
+    Transform inverse() const;    // not a number where there is none
+    double scaleAt(Point) const;  // how much lengths grow around a point (root of the area's growth)
+    friend Transform operator*(const Transform& outer, const Transform& inner);
+    friend bool operator==(const Transform&, const Transform&) = default;
+};
+
+}  // namespace stage

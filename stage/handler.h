@@ -1,0 +1,51 @@
+// What an item does when something happens to it: one function, exchanged by assignment.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+
+namespace stage {
+
+template <class Event>
+class Handler {
+public:
+    using Function = std::function<void(Event)>;
+
+    Handler& operator=(Function f) {
+        run = f ? std::make_shared<Function>(std::move(f)) : nullptr;
+        since = ++attached;
+        return *this;
+    }
+    explicit operator bool() const { return run != nullptr; }
+    void operator()(Event event) const {
+        if (const auto kept = run) (*kept)(event);  // it may replace itself while it runs
+    }
+    // Grows with every handler attached anywhere: tells whether this one is older than a moment.
+    std::uint64_t attachedAt() const { return since; }
+
+    static inline std::uint64_t attached = 0;
+
+private:
+    std::shared_ptr<Function> run;
+    std::uint64_t since = 0;
+};
+
+template <>
+class Handler<void> {
+public:
+    using Function = std::function<void()>;
+    Handler& operator=(Function f) {
+        run = f ? std::make_shared<Function>(std::move(f)) : nullptr;
+        return *this;
+    }
+    explicit operator bool() const { return run != nullptr; }
+    void operator()() const {
+        if (const auto kept = run) (*kept)();
+    }
+
+private:
+    std::shared_ptr<Function> run;
+};
+
+}  // namespace stage

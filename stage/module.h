@@ -1,0 +1,58 @@
+// A simulation as the host knows it: a scene of a nominal size and rate, and the calls it answers.
+// Its frames are the simulation's states. It can also stand inside another module, turned for example.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "stage/film.h"
+
+namespace stage {
+
+struct SceneSize {
+    double width, height;         // px
+    double framesPerSecond = 24;
+    bool paintsBeyond = false;    // false: cut at the scene's edges
+};
+
+class Module : public Film {
+public:
+    explicit Module(SceneSize size, int states = 1) : Film(states, {}, false), size(size) {
+        if (!size.paintsBeyond) clip = Rect{0, 0, size.width, size.height};
+    }
+
+    const SceneSize size;
+
+    virtual void vyberJazyk(const std::string& /*code*/) {}  // the language, once, first of all
+    // Acceleration in g along the device's axes, time in ms since the app's start.
+    virtual void akcelerator(double /*x*/, double /*y*/, double /*z*/, double /*time*/) {}
+    // Degrees, m, m, m, m/s, ms.
+    virtual void geolokace(double /*latitude*/, double /*longitude*/, double /*altitude*/,
+                           double /*accuracy*/, double /*verticalAccuracy*/, double /*speed*/,
+                           double /*time*/) {}
+    virtual void nastavStred(double /*x*/, double /*y*/) {}  // the spirit level's stored centre, in g
+    virtual double stredX() const { return 0; }
+    virtual double stredY() const { return 0; }
+};
+
+// Makes a simulation known by its key while its module file is open:
+//   const stage::Registration here = stage::simulation<Kruznice>("mech_kruznice");
+class Registration {
+public:
+    using Make = std::unique_ptr<Module> (*)();
+    Registration(std::string key, Make make);
+    ~Registration();
+    Registration(const Registration&) = delete;
+
+    static Make find(const std::string& key);  // none: nullptr
+
+private:
+    std::string key;
+};
+
+template <class T>
+Registration simulation(std::string key) {
+    return {std::move(key), []() -> std::unique_ptr<Module> { return std::make_unique<T>(); }};
+}
+
+}  // namespace stage

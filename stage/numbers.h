@@ -1,0 +1,16 @@
+// The numbers of the readouts: the same on every device, to the last digit.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace stage {
+
+double rounded(double);               // to a whole number, halves toward plus infinity
+std::int32_t cut(double);             // to 32 bits: the fraction dropped, wrapped, 0 for what is not finite
+std::uint32_t cutUnsigned(double);
+std::string text(double);             // the shortest decimal text that reads back as the same number
+double number(std::string_view);      // blank: 0; no number: not a number
+
+}  // namespace stage

@@ -1,0 +1,16 @@
+// How pixels come to lie over others. All premultiplied.
+#pragma once
+
+#include <cstdint>
+
+#include "stage/paint/picture.h"
+
+namespace stage {
+
+// `cover` 0..255 for every pixel.
+void paintOver(std::uint32_t* to, std::uint32_t colour, const std::uint8_t* cover, int count);
+void paintOver(std::uint32_t* to, const std::uint32_t* colours, const std::uint8_t* cover, int count);
+
+void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend);
+
+}  // namespace stage

@@ -1,0 +1,13 @@
+// Blur, glow and colour matrix on pictures of plain pixels.
+#pragma once
+
+#include "stage/paint/picture.h"
+
+namespace stage {
+
+// `scaleX`, `scaleY`: how many of the picture's pixels one px of the filter's widths takes.
+void apply(Pixels&, const Filter&, double scaleX, double scaleY);
+// Pixels that the filter spreads beyond the contents.
+int reach(const Filter&, double scale);
+
+}  // namespace stage

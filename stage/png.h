@@ -1,0 +1,13 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "stage/pixels.h"
+
+namespace stage {
+
+bool savePng(const Pixels&, const std::string& file);
+std::optional<Pixels> loadPng(const std::string& file);
+
+}  // namespace stage

@@ -1,0 +1,164 @@
+#include "stage/qt/audio.h"
+
+#include <QAudioDevice>
+#include <QAudioSink>
+#include <QAudioSource>
+#include <QElapsedTimer>
+#include <QIODevice>
+#include <QMediaDevices>
+
+#include <algorithm>
+
+#include "stage/mixer.h"
+
+namespace stage {
+
+namespace {
+
+constexpr int requestInterval = 20;  // ms
+constexpr int patience = 3000;       // ms of silence after which the loudspeaker rests
+constexpr int feedInterval = 10;     // ms
+constexpr double block = 25;         // ms that the microphone gathers; with more it starts late
+constexpr double delay = 60;         // ms that the loudspeaker's own buffer holds
+
+// Floats, or 16-bit numbers where the device takes nothing else.
+QAudioFormat format(const QAudioDevice& device, int channels) {
+    QAudioFormat format;
+    format.setSampleRate(int(soundRate));
+    format.setChannelCount(channels);
+    format.setSampleFormat(QAudioFormat::Float);
+    if (!device.isFormatSupported(format)) format.setSampleFormat(QAudioFormat::Int16);
+    return format;
+}
+
+}  // namespace
+
+// Everything here runs in the audio thread.
+class Audio::Devices : public QObject {
+public:
+    explicit Devices(Mixer& mixer) : mixer(mixer), feeding(this) {
+        feeding.callOnTimeout([this] { feed(); });
+    }
+
+    void play() {
+        if (feeding.isActive()) return;
+        if (sink) sink->resume();
+        else startSink();
+        sinceFeed.start();
+        feeding.start(feedInterval);
+    }
+
+    void rest() {
+        feeding.stop();
+        if (sink) sink->suspend();
+    }
+
+    static bool hasMicrophone() { return !QMediaDevices::defaultAudioInput().isNull(); }
+
+    void listen(bool on, const std::function<void(Samples)>& hear) {
+        microphone.reset();
+        const QAudioDevice device = QMediaDevices::defaultAudioInput();
+        if (!on || device.isNull()) return;
+        microphone = std::make_unique<QAudioSource>(device, format(device, 1));
+        microphone->setBufferSize(microphone->format().bytesForDuration(qint64(block * 1000)));
+        QIODevice* input = microphone->start();
+        if (!input) return;
+        QObject::connect(input, &QIODevice::readyRead, this, [this, input, hear] {
+            const QAudioFormat heard = microphone->format();
+            const QByteArray bytes = input->readAll();
+            Samples samples(std::size_t(bytes.size() / heard.bytesPerSample()));
+            for (std::size_t i = 0; i < samples.size(); ++i) {
+                samples[i] = heard.normalizedSampleValue(bytes.data() + i * heard.bytesPerSample());
+            }
+            hear(std::move(samples));
+        });
+    }
+
+private:
+    void startSink() {
+        const QAudioDevice speaker = QMediaDevices::defaultAudioOutput();
+        if (speaker.isNull()) return;
+        sink = std::make_unique<QAudioSink>(speaker, format(speaker, 2));
+        sink->setBufferSize(sink->format().bytesForDuration(qint64(delay * 1000)));
+        output = sink->start();
+        if (!output) sink.reset();
+    }
+
+    // The loudspeaker takes what it has room for. Without one, sounds pass all the same.
+    void feed() {
+        const bool heard = sink && sink->state() != QAudio::StoppedState;
+        const double passed = double(sinceFeed.restart()) / 1000 * soundRate;
+        frames.resize(std::size_t(heard ? sink->format().framesForBytes(int(sink->bytesFree())) : passed));
+        mixer.mix(frames.data(), int(frames.size()));
+        if (!heard || frames.empty()) return;
+        const float* from = &frames.data()->left;
+        const std::size_t samples = 2 * frames.size();
+        if (sink->format().sampleFormat() == QAudioFormat::Float) {
+            output->write(reinterpret_cast<const char*>(from), qint64(samples * sizeof(float)));
+        } else {
+            std::vector<qint16> whole(samples);
+            std::transform(from, from + samples, whole.begin(), [](float x) { return qint16(x * 32767); });
+            output->write(reinterpret_cast<const char*>(whole.data()), qint64(samples * sizeof(qint16)));
+        }
+    }
+
+    Mixer& mixer;
+    std::vector<SoundFrame> frames;
+    std::unique_ptr<QAudioSink> sink;
+    QIODevice* output = nullptr;  // of the sink
+    std::unique_ptr<QAudioSource> microphone;
+    QTimer feeding;
+    QElapsedTimer sinceFeed;
+};
+
+Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear) : mixer(mixer), hear(std::move(hear)) {
+    requests.setInterval(requestInterval);
+    requests.callOnTimeout([this] {
+        this->mixer.compute();
+        quiet = this->mixer.playing() > 0 ? 0 : quiet + 1;
+        if (quiet * requestInterval < patience) return;
+        requests.stop();
+        inThread([](Devices& devices) { devices.rest(); });
+    });
+}
+
+Audio::~Audio() {
+    if (!devices) return;
+    devices->deleteLater();
+    thread.quit();
+    thread.wait();
+}
+
+void Audio::inThread(std::function<void(Devices&)> work, bool waiting) {
+    if (!devices) {
+        devices = new Devices(mixer);
+        devices->moveToThread(&thread);
+        thread.start();
+    }
+    QMetaObject::invokeMethod(
+        devices, [devices = devices, work = std::move(work)] { work(*devices); },
+        waiting ? Qt::BlockingQueuedConnection : Qt::QueuedConnection);
+}
+
+void Audio::play() {
+    quiet = 0;
+    if (requests.isActive()) return;
+    requests.start();
+    inThread([](Devices& devices) { devices.play(); });
+}
+
+bool Audio::hasMicrophone() {
+    bool has = false;
+    inThread([&has](Devices&) { has = Devices::hasMicrophone(); }, true);
+    return has;
+}
+
+void Audio::listen(bool on) {
+    // Each block comes back to the stage's thread.
+    const auto deliver = [this](Samples samples) {
+        QMetaObject::invokeMethod(&requests, [this, samples = std::move(samples)] { hear(samples); });
+    };
+    inThread([on, deliver](Devices& devices) { devices.listen(on, deliver); });
+}
+
+}  // namespace stage

@@ -1,0 +1,36 @@
+// The loudspeaker and the microphone. Both live in a thread of their own, which starts with the first
+// sound: finding and opening a sound device can take longer than a frame.
+#pragma once
+
+#include <QThread>
+#include <QTimer>
+
+#include <functional>
+
+#include "stage/device.h"
+
+namespace stage {
+
+class Audio {
+public:
+    // Plays what the mixer gives; `hear` takes what the microphone gives, on the stage's thread.
+    Audio(Mixer&, std::function<void(const Samples&)> hear);
+    ~Audio();
+
+    void play();  // something begins to sound
+    bool hasMicrophone();
+    void listen(bool on);
+
+private:
+    class Devices;
+    void inThread(std::function<void(Devices&)> work, bool waiting = false);
+
+    Mixer& mixer;
+    const std::function<void(const Samples&)> hear;
+    QThread thread;
+    Devices* devices = nullptr;  // lives in the thread
+    QTimer requests;             // keeps computed sounds ahead of the loudspeaker
+    int quiet = 0;               // requests since something sounded
+};
+
+}  // namespace stage

@@ -1,0 +1,146 @@
+// The device that the app runs on.
+#include "stage/device.h"
+
+#include <QAccelerometer>
+#include <QDesktopServices>
+#include <QElapsedTimer>
+#include <QGeoPositionInfoSource>
+#include <QGuiApplication>
+#include <QLocale>
+#include <QScreen>
+#include <QStandardPaths>
+#include <QSysInfo>
+#include <QUrl>
+
+#include <chrono>
+#include <random>
+
+#include "stage/qt/audio.h"
+
+namespace stage {
+
+namespace {
+
+#if defined(Q_OS_ANDROID) || defined(Q_OS_IOS)
+constexpr bool isHandheld = true;
+#else
+constexpr bool isHandheld = false;  // no tilt and no place worth showing
+#endif
+
+constexpr double gravity = 9.80665;  // m/s2
+
+class RealDevice : public Device {
+public:
+    RealDevice() : chance(std::random_device{}()), audio(mixer(), [this](const Samples& heard) { tell(heard); }) {
+        sinceStart.start();
+        if (!isHandheld) return;
+        accelerometer = std::make_unique<QAccelerometer>();
+        if (!accelerometer->connectToBackend()) accelerometer.reset();
+        position.reset(QGeoPositionInfoSource::createDefaultSource(nullptr));
+        if (accelerometer) {
+            QObject::connect(accelerometer.get(), &QSensor::readingChanged, [this] {
+                const QAccelerometerReading* r = accelerometer->reading();
+                tell(Acceleration{r->x() / gravity, r->y() / gravity, r->z() / gravity, milliseconds()});
+            });
+        }
+        if (position) {
+            QObject::connect(position.get(), &QGeoPositionInfoSource::positionUpdated,
+                             [this](const QGeoPositionInfo& update) { tell(whereabouts(update)); });
+        }
+    }
+
+    double milliseconds() override { return double(sinceStart.nsecsElapsed()) / 1e6; }
+    Moment now() override {
+        using namespace std::chrono;
+        return moment(double(duration_cast<std::chrono::milliseconds>(system_clock::now().time_since_epoch()).count()));
+    }
+    double random() override { return double(chance() >> 11) * 0x1p-53; }
+
+    bool hasAccelerometer() override { return accelerometer != nullptr; }
+    bool hasPosition() override { return position != nullptr; }
+    bool hasMicrophone() override { return audio.hasMicrophone(); }
+    void startSound() override { audio.play(); }
+
+    Facts facts() override {
+        Facts facts;
+        facts.system = systemName() + " " + QSysInfo::productVersion().toStdString();
+        facts.processor = QSysInfo::currentCpuArchitecture().toStdString();
+        facts.language = QLocale::system().name().left(2).toStdString();
+        facts.runtime = std::string("Qt ") + qVersion();
+        facts.manufacturer = QSysInfo::prettyProductName().toStdString();
+        if (const QScreen* screen = QGuiApplication::primaryScreen()) {
+            const double sharpness = screen->devicePixelRatio();
+            facts.density = screen->physicalDotsPerInch() * sharpness;
+            facts.width = screen->size().width() * sharpness;
+            facts.height = screen->size().height() * sharpness;
+        }
+        return facts;
+    }
+
+    void openAddress(const std::string& url) override {
+        if (isWebAddress(url)) QDesktopServices::openUrl(QUrl(QString::fromStdString(url)));
+    }
+
+    std::string installFolder() override {
+#ifdef Q_OS_ANDROID
+        return "assets:/";
+#else
+        return libraryFolder();
+#endif
+    }
+
+    std::string storageFolder() override {
+        return QStandardPaths::writableLocation(QStandardPaths::AppDataLocation).toStdString() + "/";
+    }
+
+protected:
+    void turn(Sensor sensor, bool on) override {
+        if (sensor == Sensor::accelerometer && accelerometer) accelerometer->setActive(on);
+        if (sensor == Sensor::position && position) {
+            if (on) position->startUpdates();
+            else position->stopUpdates();
+        }
+        if (sensor == Sensor::microphone) audio.listen(on);
+    }
+
+private:
+    static std::string systemName() {
+#if defined(Q_OS_WIN)
+        return "Windows";
+#elif defined(Q_OS_ANDROID)
+        return "Android";
+#elif defined(Q_OS_IOS)
+        return "iOS";
+#elif defined(Q_OS_MACOS)
+        return "Mac OS";
+#else
+        return "Linux";
+#endif
+    }
+
+    Whereabouts whereabouts(const QGeoPositionInfo& update) {
+        const QGeoCoordinate at = update.coordinate();
+        const auto known = [&](QGeoPositionInfo::Attribute what) {
+            return update.hasAttribute(what) ? update.attribute(what) : 0;
+        };
+        return {at.latitude(),
+                at.longitude(),
+                at.type() == QGeoCoordinate::Coordinate3D ? at.altitude() : 0,
+                known(QGeoPositionInfo::HorizontalAccuracy),
+                known(QGeoPositionInfo::VerticalAccuracy),
+                known(QGeoPositionInfo::GroundSpeed),
+                milliseconds()};
+    }
+
+    QElapsedTimer sinceStart;
+    std::mt19937_64 chance;
+    std::unique_ptr<QAccelerometer> accelerometer;
+    std::unique_ptr<QGeoPositionInfoSource> position;
+    Audio audio;
+};
+
+}  // namespace
+
+std::unique_ptr<Device> realDevice() { return std::make_unique<RealDevice>(); }
+
+}  // namespace stage

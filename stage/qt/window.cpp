@@ -1,0 +1,273 @@
+#include <QDir>
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <QInputMethod>
+#include <QKeyEvent>
+#include <QPainter>
+#include <QRasterWindow>
+#include <QScreen>
+#include <QTimer>
+
+#include <cstdio>
+
+#include "stage/app.h"
+#include "stage/png.h"
+
+namespace stage {
+
+namespace {
+
+#if defined(Q_OS_ANDROID) || defined(Q_OS_IOS)
+constexpr bool isHandheld = true;
+#else
+constexpr bool isHandheld = false;
+#endif
+
+constexpr QSize desktopSize{1280, 800};
+constexpr double mostBehind = 2;   // ticks that may be made up for after a delay
+constexpr double notch = 80;       // px that one notch of a wheel scrolls
+constexpr int framesUnseen = 48;   // that pass before a picture without a display
+
+Point pointOf(QPointF p) { return {p.x(), p.y()}; }
+
+Key::Code codeOf(int key) {
+    constexpr std::pair<int, Key::Code> codes[] = {
+        {Qt::Key_Back, Key::back},           {Qt::Key_Return, Key::enter}, {Qt::Key_Enter, Key::enter},
+        {Qt::Key_Backspace, Key::backspace}, {Qt::Key_Delete, Key::remove}, {Qt::Key_Left, Key::left},
+        {Qt::Key_Right, Key::right},         {Qt::Key_Up, Key::up},        {Qt::Key_Down, Key::down},
+        {Qt::Key_Home, Key::home},           {Qt::Key_End, Key::end},      {Qt::Key_Tab, Key::tab},
+        {Qt::Key_Escape, Key::escape}};
+    for (const auto& [qt, code] : codes) {
+        if (qt == key) return code;
+    }
+    return Key::character;
+}
+
+bool isWriting(const QString& text) { return !text.isEmpty() && text.front().isPrint(); }
+
+// Without a window system the picture goes into a file.
+bool hasDisplay() {
+#ifdef Q_OS_LINUX
+    return isHandheld || !qEnvironmentVariableIsEmpty("DISPLAY") ||
+           !qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") || !qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM");
+#else
+    return true;
+#endif
+}
+
+class Window : public QRasterWindow {
+public:
+    explicit Window(Stage& stage) : stage(stage) {
+        setTitle("Kabinet");
+        ticks.setTimerType(Qt::PreciseTimer);
+        ticks.setSingleShot(true);
+        ticks.callOnTimeout([this] { tick(); });
+        clock.start();
+        tick();
+    }
+
+protected:
+    void resizeEvent(QResizeEvent* event) override {
+        QRasterWindow::resizeEvent(event);
+        stage.width = width();
+        stage.height = height();
+        stage.run([this] { stage.onResize(); });
+        update();
+    }
+
+    void paintEvent(QPaintEvent*) override {
+        const QSize size = (QSizeF(this->size()) * devicePixelRatio()).toSize();
+        if (size.isEmpty()) return;
+        if (screen.width() != size.width() || screen.height() != size.height()) {
+            screen = Pixels(size.width(), size.height());
+        }
+        painter.paint(stage.picture(devicePixelRatio()), screen, 0xFF000000 | stage.background);
+        const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(), size.height(),
+                           QImage::Format_RGB32);
+        QPainter onWindow(this);
+        onWindow.setCompositionMode(QPainter::CompositionMode_Source);
+        onWindow.drawImage(QRectF(QPointF(), QSizeF(this->size())), image);
+    }
+
+    // --- The finger: the first one only. A mouse counts as one.
+    void touchEvent(QTouchEvent* event) override {
+        event->accept();
+        if (event->type() == QEvent::TouchCancel) {
+            if (stage.isDown()) stage.cancel();
+            finger = -1;
+            return;
+        }
+        for (const QEventPoint& point : event->points()) {
+            if (finger < 0 && point.state() == QEventPoint::Pressed) finger = point.id();
+            if (point.id() != finger) continue;
+            const Point at = pointOf(point.position());
+            if (point.state() == QEventPoint::Pressed) stage.press(at);
+            if (point.state() == QEventPoint::Updated) stage.move(at);
+            if (point.state() == QEventPoint::Released) stage.release(at), finger = -1;
+        }
+        afterInput();
+    }
+
+    void mousePressEvent(QMouseEvent* event) override {
+        if (event->button() != Qt::LeftButton) return;
+        stage.press(pointOf(event->position()));
+        afterInput();
+    }
+    void mouseMoveEvent(QMouseEvent* event) override {
+        stage.move(pointOf(event->position()));
+        afterInput();
+    }
+    void mouseReleaseEvent(QMouseEvent* event) override {
+        if (event->button() != Qt::LeftButton) return;
+        stage.release(pointOf(event->position()));
+        afterInput();
+    }
+
+    void wheelEvent(QWheelEvent* event) override {
+        // A touch pad tells px, a mouse its notches, of 15 degrees and 120 units each.
+        const double px = event->pixelDelta().isNull() ? event->angleDelta().y() * notch / 120
+                                                       : event->pixelDelta().y();
+        stage.wheel(-px);
+        update();
+    }
+
+    // --- Keys
+    void keyPressEvent(QKeyEvent* event) override { event->setAccepted(key(*event, true)); }
+    void keyReleaseEvent(QKeyEvent* event) override {
+        if (!event->isAutoRepeat()) event->setAccepted(key(*event, false));
+    }
+
+    bool event(QEvent* event) override {
+        switch (event->type()) {
+            case QEvent::Leave:
+                if (!stage.isDown()) stage.move({-1, -1});
+                break;
+            case QEvent::FocusOut:
+                stage.run([this] { stage.onPause(); });
+                break;
+            case QEvent::InputMethodQuery:
+                answer(static_cast<QInputMethodQueryEvent&>(*event));
+                return true;
+            case QEvent::InputMethod:
+                type(static_cast<QInputMethodEvent&>(*event));
+                return true;
+            default:
+                break;
+        }
+        return QRasterWindow::event(event);
+    }
+
+private:
+    // Ticks are due at even distances from the first one, however long each takes.
+    void tick() {
+        const double now = double(clock.nsecsElapsed()) / 1e6;
+        const double interval = 1000 / stage.framesPerSecond;
+        if (now >= due) {
+            stage.tick();
+            due = std::max(due + interval, now - mostBehind * interval);
+            update();
+            followStage();
+        }
+        ticks.start(std::max(int(std::ceil(due - double(clock.nsecsElapsed()) / 1e6)), 0));
+    }
+
+    // What the finger holds is shown at once, all else with the next tick.
+    void afterInput() {
+        if (stage.isDown()) update();
+        followStage();
+    }
+
+    // The pointer and the on-screen keyboard are as the stage wants them.
+    void followStage() {
+        const Qt::CursorShape shape = stage.pointerHidden  ? Qt::BlankCursor
+                                      : stage.wantsHand() ? Qt::PointingHandCursor
+                                                          : Qt::ArrowCursor;
+        if (cursor().shape() != shape) setCursor(shape);
+
+        if (typing == (stage.focus != nullptr)) return;
+        typing = !typing;
+        QGuiApplication::inputMethod()->update(Qt::ImEnabled);
+        QGuiApplication::inputMethod()->setVisible(typing);
+    }
+
+    bool key(const QKeyEvent& event, bool pressed) {
+        Key key{codeOf(event.key()), {}, pressed};
+        if (key.code == Key::character && isWriting(event.text())) key.text = event.text().toStdString();
+        stage.key(key);
+        update();
+        return key.taken;
+    }
+
+    // --- The on-screen keyboard
+    void answer(QInputMethodQueryEvent& query) {
+        query.setValue(Qt::ImEnabled, typing);
+        // Each letter comes as it is typed, none is guessed.
+        query.setValue(Qt::ImHints, int(Qt::ImhNoPredictiveText | Qt::ImhNoAutoUppercase));
+        query.accept();
+    }
+
+    void type(QInputMethodEvent& event) {
+        const auto press = [this](Key key) { stage.key(key); };
+        for (int i = 0; i < event.replacementLength(); ++i) press({Key::backspace, {}});
+        if (!event.commitString().isEmpty()) press({Key::character, event.commitString().toStdString()});
+        event.accept();
+        update();
+    }
+
+    Stage& stage;
+    Painter painter;
+    Pixels screen;
+    QTimer ticks;
+    QElapsedTimer clock;
+    double due = 0;  // ms
+    int finger = -1;
+    bool typing = false;  // an item has the focus
+};
+
+}  // namespace
+
+struct App::Own {
+    Own(int& count, char** words)
+        : seen(hasDisplay() || !qputenv("QT_QPA_PLATFORM", "offscreen")), app(count, words), stage(realDevice()) {
+        const QSize size = isHandheld ? app.primaryScreen()->size() : desktopSize;
+        stage.width = size.width();
+        stage.height = size.height();
+    }
+
+    const bool seen;
+    QGuiApplication app;
+    Stage stage;
+};
+
+App::App(int& count, char** words) {
+    QCoreApplication::setApplicationName("kabinet");
+    own = std::make_unique<Own>(count, words);
+}
+
+App::~App() = default;
+
+int App::run() {
+    Stage& stage = own->stage;
+    if (own->seen) {
+        Window window(stage);
+        if (isHandheld) {
+            window.showFullScreen();
+        } else {
+            window.resize(desktopSize);
+            window.show();
+        }
+        return own->app.exec();
+    }
+    for (int i = 0; i < framesUnseen; ++i) stage.tick();
+    Pixels screen(int(stage.width), int(stage.height));
+    Painter().paint(stage.picture(), screen, 0xFF000000 | stage.background);
+    const std::string file = QDir::temp().filePath("kabinet.png").toStdString();
+    if (!savePng(screen, file)) {
+        std::fprintf(stderr, "No display was found, and %s can't be written.\n", file.c_str());
+        return 1;
+    }
+    std::printf("No display was found; this is what it would show: %s\n", file.c_str());
+    return 0;
+}
+
+}  // namespace stage

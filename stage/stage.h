@@ -1,0 +1,111 @@
+// The running world: the tree of items on the screen, its ticks, the finger and the keys.
+// There is one at a time; items, handlers and timers find it by themselves.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "stage/device.h"
+#include "stage/item.h"
+
+namespace stage {
+
+class EveryFrame;
+class Film;
+class Timer;
+
+class Stage {
+public:
+    explicit Stage(std::unique_ptr<Device>);
+    ~Stage();
+    static Stage& now();
+
+    Item& root() { return *top; }  // in px of the screen
+    Device& device() { return *world; }
+
+    std::map<std::string, std::string> parameters;  // given to a simulation that starts without a host
+
+    // --- The screen, in device-independent px.
+    double width = 1280, height = 800;
+    double framesPerSecond = 24;
+    Colour background = 0xFFFFFF;
+    Picture picture(double sharpness = 1);  // pixels a px
+    bool wantsHand() const;  // a mouse pointer becomes a hand
+    bool pointerHidden = false;
+
+    // --- One tick: what is due, films, per-frame work; then removed items are freed.
+    void tick();
+
+    // --- One finger, in px of the screen.
+    void press(Point);
+    void move(Point);
+    void release(Point);
+    void cancel();  // the system took the finger away: a lift without a tap
+    void wheel(double px);
+    Point finger() const { return fingerAt; }
+    bool isDown() const { return down; }
+
+    void key(const Key&);
+    Item* focus = nullptr;            // takes what is typed; a touch elsewhere ends it
+    Handler<void> onResize, onPause;  // the screen's size changed; the app lost the focus
+
+    // Runs work that came from outside (a control's change, a sensor's reading) as a handler runs: the
+    // first rules of items made by it follow it at once.
+    void run(const std::function<void()>& work);
+
+    // What is left when nothing should be.
+    struct Count {
+        int items, frames, timers;
+        friend bool operator==(const Count&, const Count&) = default;
+    };
+    Count count() const;
+
+private:
+    friend class Item;
+    friend class Film;
+    friend class EveryFrame;
+    friend class Timer;
+
+    using Path = std::vector<Item*>;  // from an item outward to the root
+    struct Drag {
+        Item* item = nullptr;
+        Point grip;  // from the finger to the item's origin, in the parent's px
+        std::optional<Rect> bounds;
+        bool rests = false;  // the finger was lifted with the drag left on
+        bool waits = false;  // this touch went to an item above it
+    };
+
+    void moveTo(Point, bool toPress);
+    void placeDragged(bool toPress);
+    void setHover(Item* now);
+    Item* under(Point) const;
+    bool isHeldUnder(Point) const;
+    void tell(const Path&, Handler<const Touch&> Item::*, Item& innermost);
+    void runDueTimers();
+    void runFilms();
+    void runEveryFrame(std::size_t registered);
+    void runFirstRules(std::size_t from);
+    void freeRemoved();
+    void forget(const Item&);
+
+    std::unique_ptr<Device> world;
+    std::unique_ptr<Item> top;
+    std::vector<EveryFrame*> everyFrame;  // empty places while they run
+    std::vector<Timer*> timers;
+    std::vector<Film*> newFilms;          // whose first rule has not run
+    std::vector<std::unique_ptr<Item>> removed;
+    std::uint64_t ticks = 0;
+    int running = 0;  // handlers and rules on the way
+    int itemCount = 0;
+
+    Point fingerAt{-1, -1};
+    bool down = false;
+    Drag drag;
+    Path hover, pressed;
+    std::uint64_t pressedSince = 0;
+};
+
+}  // namespace stage

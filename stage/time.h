@@ -1,0 +1,50 @@
+// Work that comes back: every frame, or after a time. It belongs to an item and ends with it.
+#pragma once
+
+#include <functional>
+
+namespace stage {
+
+class Item;
+
+// Runs once a tick from start() to stop(), in the order in which such work was started, whether the
+// item is seen or not. Starting what runs changes nothing.
+class EveryFrame {
+public:
+    EveryFrame(Item& owner, std::function<void()> work);
+    ~EveryFrame();
+    EveryFrame(const EveryFrame&) = delete;
+    void start();
+    void stop();
+    bool isRunning() const;
+
+private:
+    friend class Stage;
+    Item& owner;
+    std::function<void()> work;
+};
+
+// Runs every `milliseconds`, `times` times (0: without end). Starting what runs changes nothing.
+class Timer {
+public:
+    Timer(Item& owner, double milliseconds, std::function<void()> work, int times = 0);
+    ~Timer();
+    Timer(const Timer&) = delete;
+    void start();
+    void stop();
+    void reset();  // stops and forgets the runs so far
+    bool isRunning() const;
+    int runs() const { return done; }
+    void setInterval(double milliseconds) { interval = milliseconds; }
+
+private:
+    friend class Stage;
+    Item& owner;
+    double interval;
+    std::function<void()> work;
+    int times;
+    int done = 0;
+    double due = 0;
+};
+
+}  // namespace stage
