@@ -1,0 +1,13 @@
+// Arrows of vectors and axes.
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+constexpr double delkaHrotu = 12;  // px from an arrowhead's tip to its back
+
+// An arrowhead whose tip is at (0, 0); at 0 degrees it points right.
+void arrowHead(stage::Drawing&, stage::Colour, double degrees = 0, double length = delkaHrotu);
+
+}  // namespace kit

@@ -1,0 +1,40 @@
+// Things that come back in many simulations, drawn in one hand: a lit tone and a shaded one, and a thin
+// darker outline. Sizes in px.
+#pragma once
+
+#include "stage/drawing.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+// A material under the app's light, which falls from the upper left.
+struct Tone {
+    stage::Colour lit, shaded, edge, shine;
+};
+Tone tone(stage::Colour material);
+
+constexpr double thin = 0.75, edge = 1.25, strong = 2;  // the widths of outlines
+
+// A ball with its highlight.
+void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
+// A rounded plate, lit from above.
+void plate(stage::Drawing&, const stage::Rect&, double radius, stage::Colour material);
+// A rope or thread from one point to another.
+void rope(stage::Drawing&, stage::Point from, stage::Point to, double width = 2);
+// A grooved wheel that a rope runs over, without what holds it; the axle lies at (x, y).
+void pulley(stage::Drawing&, double x, double y, double radius);
+// A weight hanging from a hook; (x, y) is the hook's top. Its body is `size` wide.
+void weight(stage::Drawing&, double x, double y, double size, stage::Colour material);
+// A helical spring from (0, 0) down, with straight ends.
+void spring(stage::Drawing&, double length, double width, int turns, double wire = 1.6);
+// A wooden ruler lying along x from 0 to `length`, `height` high, its scale on the upper edge: a long
+// mark every `step` px, `parts` parts between.
+void ruler(stage::Drawing&, double length, double height, double step, int parts);
+// A spoked wheel.
+void wheel(stage::Drawing&, double x, double y, double radius, int spokes, double tyre);
+void tree(stage::Drawing&, double x, double ground, double height, int kind);
+void cloud(stage::Drawing&, double x, double y, double width);
+// A right hand seen from the side, closed around something at (0, 0); mirrored by the item's scale.
+void hand(stage::Drawing&, double size);
+
+}  // namespace kit

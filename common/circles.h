@@ -1,0 +1,11 @@
+#pragma once
+
+#include "stage/geometry.h"
+
+namespace kit {
+
+// Where two circles meet: with `side` the point to the left of the way from the first centre to the
+// second, as seen on the screen, else the one to its right. Not a number where they don't meet.
+stage::Point prusecikKruznic(double x1, double y1, double x2, double y2, double r1, double r2, bool side);
+
+}  // namespace kit

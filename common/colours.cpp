@@ -1,0 +1,22 @@
+#include "common/colours.h"
+
+#include "stage/numbers.h"
+
+namespace kit {
+
+stage::Colour HSB2RGB(double hue, double saturation, double brightness) {
+    const double s = stage::cut(saturation), v = stage::cut(brightness);
+    const auto channel = [](double percent) { return int(stage::rounded(percent * 255 / 100)); };
+    if (s == 0) return stage::rgb(channel(v), channel(v), channel(v));
+
+    const int h = (stage::cut(hue) + 360) % 360;
+    const double f = h % 60 / 60.0;
+    const double p = v * (100 - s) / 100;
+    const double q = v * (100 - s * f) / 100;
+    const double t = v * (100 - s * (1 - f)) / 100;
+    const double sectors[6][3] = {{v, t, p}, {q, v, p}, {p, v, t}, {p, q, v}, {t, p, v}, {v, p, q}};
+    const double* c = sectors[h / 60];
+    return stage::rgb(channel(c[0]), channel(c[1]), channel(c[2]));
+}
+
+}  // namespace kit

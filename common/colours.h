@@ -1,0 +1,10 @@
+#pragma once
+
+#include "stage/colour.h"
+
+namespace kit {
+
+// Hue in degrees (from -360 upward), saturation and brightness in percent; fractions are dropped.
+stage::Colour HSB2RGB(double hue, double saturation, double brightness);
+
+}  // namespace kit

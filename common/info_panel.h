@@ -1,0 +1,32 @@
+// The information panel: a card that the user drags about the scene and opens with its own button.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "stage/controls.h"
+
+namespace kit {
+
+class InfoPanel : public stage::Item {
+public:
+    // The open card's size; the simulation draws or puts the contents on `contents()`.
+    InfoPanel(double width, double height, const std::string& contentsName = "vzorce");
+
+    stage::Item& contents() { return inner; }
+    bool isOpen() const { return MCpanel2.visible; }
+    // Keeps the panel on a scene of this size.
+    void settle(double sceneWidth, double sceneHeight);
+
+    std::function<void(bool open)> onSwitch;  // companions that open and close with it
+
+private:
+    void tlacitkoBstop();
+
+    stage::Item& MCpanel2;  // the open card
+    stage::Item& inner;
+    stage::Button& Bstop;   // opens and closes
+    stage::Rect rectPanel;  // where the panel's left top corner may go
+};
+
+}  // namespace kit

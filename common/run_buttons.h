@@ -1,0 +1,24 @@
+// The buttons that run a simulation: round, in the colours that pupils know.
+#pragma once
+
+#include <string>
+
+#include "stage/controls.h"
+
+namespace kit {
+
+enum class Run { go, pause, reset, extra };  // green, yellow (pause and single step), red, blue
+
+constexpr double runButtonSize = 44;  // px
+
+// Its left top corner at (x, y).
+stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run, double x, double y,
+                            double size = runButtonSize);
+
+// The usual three, side by side.
+struct RunButtons {
+    RunButtons(stage::Item& scene, stage::Point leftTop, double size = runButtonSize);
+    stage::Button &tlacitkoG, &tlacitkoY, &tlacitkoR;
+};
+
+}  // namespace kit

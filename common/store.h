@@ -1,0 +1,14 @@
+// The store page of the full edition, whose address is a setting of the app.
+#pragma once
+
+#include "stage/item.h"
+
+namespace kit {
+
+void tlacitkoLOGO(const stage::Touch&);  // what a logo button does
+void openStore();
+
+// A setting of the app by its name, from the installed file `settings.xml`; "" for none.
+std::string setting(const std::string& name);
+
+}  // namespace kit

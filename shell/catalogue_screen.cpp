@@ -1,0 +1,169 @@
+#include "shell/catalogue_screen.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "common/click.h"
+#include "shell/row.h"
+#include "stage/device.h"
+#include "stage/files.h"
+#include "stage/font.h"
+#include "stage/palette.h"
+#include "stage/stage.h"
+
+namespace shell {
+
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double vyskaRadkuCB = 50;  // px: height of the picker and of its rows
+constexpr double slip = 10;          // px that a tapping finger may move the list
+constexpr double glide = 100;        // px a frame for each px a ms of speed
+constexpr double braking = 0.04;     // px a ms, off the speed with each frame
+
+stage::Xml readCatalogue(const std::string& jazyk) {
+    const std::string file = "lang/rura_" + jazyk + ".xml";
+    const auto text = stage::readInstalled(file);
+    stage::XmlDocument document = text ? stage::parseXml(*text) : stage::XmlDocument{.problem = "missing"};
+    if (document) return std::move(document.root);
+    std::fprintf(stderr, "%s: %s\n", file.c_str(), document.problem.c_str());
+    return jazyk == "en" ? stage::Xml{} : readCatalogue("en");
+}
+
+}  // namespace
+
+CatalogueScreen::CatalogueScreen()
+    : seznamModulu(add<stage::Grid>("seznamModulu", 0, 0, vyskaRadku, std::vector<double>{iconColumn, numberColumn, 0},
+                                    [] { return std::make_unique<RowItem>(); },
+                                    [this](stage::Item& item, int row) { showRow(item, row); })),
+      comboKapitol(add<stage::ComboBox>("comboKapitol", 0, vyskaRadkuCB)),
+      tahlo(add("tahlo")),
+      klik("klik", kit::clickSound()) {
+    seznamModulu.onCellTap = [this](stage::GridCell cell) { onClickCell(cell); };
+    seznamModulu.onPress = [this](const stage::Touch& touch) {
+        tahlo.moveTo(placeIn(*this, touch.scene));
+        tahlo.startDrag();
+        startDragging(stage::Stage::now().finger().y);
+    };
+    tahlo.onMove = [this](auto&) { drag_klip(stage::Stage::now().finger().y); };
+    tahlo.onRelease = [this](auto&) {
+        tahlo.stopDrag();
+        stopDragging(stage::Stage::now().finger().y);
+    };
+    comboKapitol.setRowHeight(vyskaRadkuCB);
+    comboKapitol.setFormat({.size = 32, .colour = palette::ink});
+    comboKapitol.onChosen = [this](int kapitola) { seznamModulu.showRow(catalogue.chapters[std::size_t(kapitola)].row); };
+}
+
+void CatalogueScreen::layOut(double width, double height) {
+    sirka = width;
+    comboKapitol.setSize(width, vyskaRadkuCB);
+    comboKapitol.setVisibleRows(int((height - vyskaRadkuCB) / vyskaRadkuCB));
+    seznamModulu.moveTo(0, vyskaRadkuCB);
+    seznamModulu.setColumns({iconColumn, numberColumn, width - iconColumn - numberColumn});
+    seznamModulu.setSize(width, height - vyskaRadkuCB);
+    fillPicker();
+}
+
+void CatalogueScreen::populateGrid(const std::string& jazyk, int poziceScroll) {
+    catalogue = Catalogue(readCatalogue(jazyk));
+    seznamModulu.setRows(int(catalogue.rows.size()));
+    fillPicker();
+    show(poziceScroll);
+}
+
+void CatalogueScreen::fillPicker() {
+    std::vector<stage::Choice> kapitoly;
+    for (const Chapter& chapter : catalogue.chapters) {
+        kapitoly.push_back({dejKratkyRetezec(chapter.title, sirka - 60, titleFormat(Row::simulation)), std::to_string(chapter.row)});
+    }
+    const int selected = comboKapitol.selected();
+    comboKapitol.setRows(kapitoly);
+    if (selected >= 0 && selected < int(kapitoly.size())) comboKapitol.select(selected);
+}
+
+void CatalogueScreen::show(int row) {
+    if (row < 0 || row >= int(catalogue.rows.size())) return;
+    seznamModulu.showRow(row);
+    comboKapitol.select(catalogue.polePolozek[std::size_t(row)]);
+}
+
+void CatalogueScreen::showEnd() { seznamModulu.showRow(int(catalogue.rows.size()) - 1); }
+
+void CatalogueScreen::showRow(stage::Item& item, int index) {
+    const Row& row = catalogue.rows[std::size_t(index)];
+    const double room = sirka - 2 * iconColumn - numberColumn;
+    static_cast<RowItem&>(item).show(row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), sirka);
+}
+
+// Cut letter by letter until it fits, with "…" behind what is left.
+std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double width, const stage::TextFormat& format) const {
+    std::u32string rest = stage::characters(title);
+    std::string text = title;
+    bool cut = false;
+    while (rest.size() >= 2 && stage::measure(text, format).width >= width) {
+        rest.pop_back();
+        text.clear();
+        for (const char32_t c : rest) stage::append(text, c);
+        cut = true;
+    }
+    return cut ? text + "…" : text;
+}
+
+void CatalogueScreen::onClickCell(stage::GridCell cell) {
+    constexpr int titleColumn = 2;
+    if (cell.column == titleColumn || posunuto) return;
+    const Row& row = catalogue.rows[std::size_t(cell.row)];
+    if (row.kind == Row::simulation) spustitModul(cell.row);
+    if (row.kind == Row::languageSwitch) zmenitJazyk();
+    if (row.kind == Row::link) {
+        klik.play();
+        stage::Stage::now().device().openAddress(catalogue.adresaOdkazu);
+    }
+}
+
+// --- Drag and fling
+
+void CatalogueScreen::startDragging(double y) {
+    klouzani.stop();
+    offsetY = GoffsetY = y;
+    Gcas = stage::milliseconds();
+    rolovani = true;
+    posunuto = false;
+}
+
+void CatalogueScreen::drag_klip(double y) {
+    if (!rolovani) return;
+    posunuto = posunuto || std::abs(y - GoffsetY) > slip;
+    seznamModulu.setScrollPosition(seznamModulu.scrollPosition() - (y - offsetY));
+    vyberKapitolu();
+    offsetY = y;
+}
+
+void CatalogueScreen::stopDragging(double y) {
+    if (!rolovani) return;
+    rolovani = false;
+    GoffsetY = y - GoffsetY;
+    Gcas = stage::milliseconds() - Gcas;
+    Grychlost = Gcas > 0 ? GoffsetY / Gcas : 0;
+    klouzani.start();
+}
+
+void CatalogueScreen::rolovaniSeznamu() {
+    const double direction = GoffsetY > 0 ? 1 : -1;
+    if (Grychlost * direction > 0) {
+        seznamModulu.setScrollPosition(seznamModulu.scrollPosition() - Grychlost * glide);
+        Grychlost -= direction * braking;
+    } else {
+        klouzani.stop();
+    }
+    vyberKapitolu();
+}
+
+void CatalogueScreen::vyberKapitolu() {
+    const int row = seznamModulu.topRow();
+    if (row < int(catalogue.polePolozek.size())) comboKapitol.select(catalogue.polePolozek[std::size_t(row)]);
+}
+
+}  // namespace shell

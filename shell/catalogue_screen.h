@@ -1,0 +1,56 @@
+// The catalogue of the current language: a list that is dragged and flung, a chapter picker above it.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "shell/catalogue.h"
+#include "stage/controls.h"
+#include "stage/sound.h"
+
+namespace shell {
+
+class CatalogueScreen : public stage::Item {
+public:
+    CatalogueScreen();
+
+    // Reads the language's document anew. A missing or broken one gives way to the English one.
+    void populateGrid(const std::string& jazyk, int poziceScroll);
+    void layOut(double width, double height);
+    void show(int row);   // brings a row into view and its chapter into the picker
+    void showEnd();
+    const Catalogue& rows() const { return catalogue; }
+
+    std::function<void(int row)> spustitModul;
+    std::function<void()> zmenitJazyk;
+
+private:
+    void onClickCell(stage::GridCell);
+    void showRow(stage::Item&, int index);
+    std::string dejKratkyRetezec(const std::string& title, double width, const stage::TextFormat&) const;
+    void fillPicker();
+    void vyberKapitolu();  // the picker shows the chapter of the row at the top
+
+    void startDragging(double y);
+    void drag_klip(double y);
+    void stopDragging(double y);
+    void rolovaniSeznamu();
+
+    Catalogue catalogue{stage::Xml{}};
+    double sirka = 0;  // px: the screen's width
+
+    stage::Grid& seznamModulu;
+    stage::ComboBox& comboKapitol;
+    stage::Item& tahlo;  // follows the finger while it drags the list
+    stage::Sound klik;
+
+    bool rolovani = false;    // the list is being dragged
+    bool posunuto = false;    // far enough that lifting the finger opens nothing
+    double offsetY = 0;       // px: the finger's last height on the screen
+    double GoffsetY = 0;      // px: where the drag began; after it, how far it went
+    double Gcas = 0;          // ms: when it began; after it, how long it took
+    double Grychlost = 0;     // px a ms: of the glide
+    stage::EveryFrame klouzani{*this, [this] { rolovaniSeznamu(); }};
+};
+
+}  // namespace shell

@@ -1,0 +1,199 @@
+#include "shell/host.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/click.h"
+#include "common/store.h"
+#include "stage/palette.h"
+#include "stage/stage.h"
+
+namespace shell {
+
+namespace palette = stage::palette;
+using stage::Stage;
+
+constexpr double Gfps = 24;                // frames per second of the app itself
+constexpr double SIRKA = 400, VYSKA = 250;  // px: the screen on which the overlay strip has scale 1
+
+Host::Host()
+    : screen(Stage::now().root()),
+      katalog(screen.add<CatalogueScreen>("katalog")),
+      running(screen.add("running")),
+      notice(running.add<stage::Text>("notice", "", stage::TextFormat{.size = 20, .colour = palette::softInk, .align = stage::TextFormat::centre})),
+      MCpanelL(screen.add("MCpanelL")),
+      MCpanelL2(screen.add("MCpanelL2")),
+      MCpanelR(screen.add("MCpanelR")),
+      MCpanelR2(screen.add("MCpanelR2")),
+      tlacitkoOtevri(screen.add<Overlay>("tlacitkoOtevri")),
+      klik("klik", kit::clickSound()) {
+    Stage& stage = Stage::now();
+    stage.framesPerSecond = Gfps;
+    stage.background = palette::paper;
+    jazyk = preferences.language();
+    poziceScroll = preferences.position();
+
+    for (stage::Item* panel : {&MCpanelL, &MCpanelR}) panel->art.fill(palette::rule).rect(0, 0, 1, 1).endFill();
+    for (stage::Item* panel : {&MCpanelL2, &MCpanelR2}) panel->art.fill(palette::shade).rect(0, 0, 1, 1).endFill();
+    katalog.spustitModul = [this](int row) { spustitModul(row); };
+    katalog.zmenitJazyk = [this] { zmenitJazyk(); };
+    tlacitkoOtevri.onTap = [this](const stage::Touch& touch) { tlacitkoKlik(touch); };
+    screen.onKey = [this](const stage::Key& key) { onKey(key); };
+    stage.onResize = [this] { onResize(); };
+    stage.onPause = [this] { onExit(); };
+
+    katalog.visible = running.visible = tlacitkoOtevri.visible = false;
+    for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2}) panel->visible = false;
+    if (preferences.done()) {
+        nastaveni();
+        return;
+    }
+    jazyky = &screen.add<LanguageScreen>("jazyky", [this](const std::string& code) { vyberJazyka(code); });
+    jazyky->layOut(stage.width, stage.height);
+}
+
+Host::~Host() {
+    _obsahModulu.reset();
+    Stage::now().onResize = nullptr;
+    Stage::now().onPause = nullptr;
+    screen.onKey = nullptr;
+    screen.removeAll();
+}
+
+// --- Languages and the catalogue
+
+void Host::vyberJazyka(const std::string& code) {
+    klik.play();
+    jazyk = code;
+    preferences.set("language", code);
+    preferences.set("done", std::string("1"));
+    preferences.save();
+    screen.remove(*std::exchange(jazyky, nullptr));
+    nastaveni();
+}
+
+void Host::zmenitJazyk() {
+    const int next = (std::max(poradiJazyka(jazyk), 0) + 1) % int(shell::jazyky.size());
+    jazyk = std::string(shell::jazyky[std::size_t(next)].code);
+    preferences.set("language", jazyk);
+    preferences.save();
+    katalog.populateGrid(jazyk, poziceScroll);
+    katalog.showEnd();
+}
+
+void Host::nastaveni() {
+    katalog.layOut(Stage::now().width, Stage::now().height);
+    katalog.visible = true;
+    katalog.populateGrid(jazyk, poziceScroll);
+    // A stored position that is no simulation of this catalogue counts as the first one.
+    const auto& rows = katalog.rows().rows;
+    if (poziceScroll < int(rows.size()) && rows[std::size_t(poziceScroll)].kind == Row::simulation) return;
+    poziceScroll = 1;
+    katalog.show(poziceScroll);
+}
+
+void Host::start() {
+    Stage::now().framesPerSecond = Gfps;
+    running.visible = false;
+    katalog.layOut(Stage::now().width, Stage::now().height);
+    katalog.visible = true;
+    katalog.populateGrid(jazyk, poziceScroll);
+}
+
+void Host::onResize() {
+    const Stage& stage = Stage::now();
+    if (jazyky) jazyky->layOut(stage.width, stage.height);
+    if (katalog.visible) katalog.layOut(stage.width, stage.height);
+    if (running.visible) place();
+}
+
+void Host::onExit() {
+    preferences.set("position", double(poziceScroll));
+    preferences.save();
+}
+
+// --- Running a simulation
+
+void Host::spustitModul(int row) {
+    const std::string& key = katalog.rows().rows[std::size_t(row)].key;
+    jeSpustenModul = true;
+    katalog.visible = false;
+    running.visible = true;
+    poziceScroll = row;
+    constexpr std::size_t shortestName = 8;  // characters before the mark of a portrait copy
+    const std::size_t mark = key.find("_vert");
+    VERTIKALNI = mark != key.npos && mark >= shortestName;
+    tlacitkoOtevri.chooseLook(++ukazatLOGO, VERTIKALNI);
+
+    _obsahModulu = std::make_unique<stage::Simulation>(key, running);
+    const bool opened = _obsahModulu->scene();
+    notice.setText(opened ? "" : "This simulation is not installed yet.");
+    if (opened) _obsahModulu->start(jazyk, {preferences.centerX(), preferences.centerY()});
+    tlacitkoOtevri.visible = true;  // the way back, on devices without a Back key too
+    place();
+}
+
+void Host::place() {
+    const double L = std::floor(Stage::now().width), S = std::floor(Stage::now().height);
+    running.art.clear();
+    running.art.fill(palette::paper).rect(0, 0, L, S).endFill();
+    notice.moveTo(L / 2, S / 2 - 10);
+    const stage::Module* scene = module();
+    if (scene) _obsahModulu->fit(L, S);
+    const bool upright = scene && scene->size.width <= scene->size.height;
+    for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2}) panel->visible = upright;
+    if (upright) {
+        const double ox = scene->x, right = L - ox;
+        const auto put = [&](stage::Item& panel, double x, double inset) {
+            panel.moveTo(x + inset, inset);
+            panel.setSize(ox - 2 * inset, S - 2 * inset);
+        };
+        put(MCpanelL, 0, 0), put(MCpanelL2, 0, 1), put(MCpanelR, right, 0), put(MCpanelR2, right, 1);
+    }
+
+    const double k = std::min(L / SIRKA, S / VYSKA);
+    tlacitkoOtevri.setScale(k);
+    const bool atBottom = !upright && VERTIKALNI && !POPRVE;
+    tlacitkoOtevri.moveTo(L, atBottom ? S - tlacitkoOtevri.height() : 0);
+    if (scene && !upright) POPRVE = false;
+}
+
+void Host::uvolnitModul() {
+    const stage::Module* scene = module();
+    if (scene && katalog.rows().rows[std::size_t(poziceScroll)].key == "mech_vodovaha_accel") {
+        preferences.set("centerX", scene->stredX());
+        preferences.set("centerY", scene->stredY());
+        preferences.save();
+    }
+    _obsahModulu.reset();
+    for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2, &tlacitkoOtevri}) item->visible = false;
+}
+
+void Host::tlacitkoKlik(const stage::Touch& touch) {
+    switch (dejPohyb(tlacitkoOtevri.along(touch.at))) {
+        case Move::back: tlacitkoKlikZpet(true); break;
+        case Move::next: goOn(1); break;
+        case Move::previous: goOn(-1); break;
+        case Move::store: kit::openStore(); break;
+    }
+}
+
+void Host::goOn(int direction) {
+    tlacitkoKlikZpet(false);
+    spustitModul(katalog.rows().neighbour(poziceScroll, direction, stage::isInstalled));
+}
+
+void Host::tlacitkoKlikZpet(bool toCatalogue) {
+    uvolnitModul();
+    if (!toCatalogue) return;
+    jeSpustenModul = false;
+    start();
+}
+
+void Host::onKey(const stage::Key& key) {
+    if (!jeSpustenModul || !key.pressed || key.code != stage::Key::back) return;
+    key.taken = true;
+    tlacitkoKlikZpet(true);
+}
+
+}  // namespace shell

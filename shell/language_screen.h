@@ -1,0 +1,29 @@
+// Asks for the language on the first run: five of the 25 at a time, with an arrow above and below.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string>
+
+#include "shell/languages.h"
+#include "stage/controls.h"
+
+namespace shell {
+
+class LanguageScreen : public stage::Item {
+public:
+    explicit LanguageScreen(std::function<void(const std::string& code)> vyberJazyka);
+
+    void layOut(double width, double height);
+
+private:
+    void naplnJazyky();
+    void posunJazyku(int kam);
+
+    stage::Button &tlacitkoZpet, &tlacitkoVpred;  // to earlier and to later languages
+    std::array<stage::Button*, jazyky.size()> tlacitka;  // `tlacitko0` to `tlacitko24`
+    int poziceJazyku = 0;  // the language in the top slot
+    double vyskaTlacitka = 0, mezeraTlacitka = 0;  // px: height of a button, gap between two
+};
+
+}  // namespace shell

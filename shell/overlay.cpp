@@ -1,0 +1,61 @@
+#include "shell/overlay.h"
+
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace shell {
+
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double stred = 17.5, sirka = 11;  // units: the strip's middle, and its width
+
+// Along y, at the left of x = 0.
+void strip(stage::Drawing& art, bool store) {
+    const double length = store ? 46 : delkaProuzku, x = -sirka / 2;
+    art.fill(palette::ink, 0.62).path("M0 0 L-8 0 Q-11 0 -11 3", 0, 0).lineTo(-sirka, length - 3);
+    art.curveTo(-sirka, length, -sirka + 3, length).lineTo(0, length).endFill();
+    art.fill(palette::card, 0.16).rect(-sirka, 11.5, sirka, 12).endFill();
+
+    const auto chevron = [&](double y, double way) {
+        art.line(1.3, palette::card).moveTo(x - 2.6, y + way * 1.3).lineTo(x, y - way * 1.3).lineTo(x + 2.6, y + way * 1.3).noLine();
+    };
+    chevron(6.2, 1);
+    chevron(delkaProuzku - 6.2, -1);
+    for (int i = 0; i < 3; ++i) {  // the catalogue: a list
+        const double y = stred + (i - 1) * 2.7;
+        art.fill(palette::card).circle(x - 2.7, y, 0.8).roundRect(x - 1.2, y - 0.6, 4.6, 1.2, 0.6).endFill();
+    }
+    if (store) {  // a bag
+        art.fill(palette::step).roundRect(x - 2.8, 38.6, 5.6, 4.9, 0.9).endFill();
+        art.line(0.8, palette::step).arc(x, 38.8, 1.5, 180, 360).noLine();
+    }
+}
+
+}  // namespace
+
+Move dejPohyb(double p) {
+    const int d = stage::cut(p - stred);
+    if (std::abs(d) < 6) return Move::back;
+    if (d > stred) return Move::store;
+    return d > 0 ? Move::next : Move::previous;
+}
+
+Overlay::Overlay()
+    : Film(4, [](stage::Drawing& art, int frame) {
+          stage::Drawing upright;
+          strip(upright, frame == 2 || frame == 3);
+          if (frame <= 2) art = upright;
+          else art.add(upright, {0, 1, -1, 0, 0, sirka});  // for who holds the device upright
+      }, false) {
+    handCursor = true;
+}
+
+void Overlay::chooseLook(int start, bool portrait) {
+    constexpr int plainStarts = 5;
+    if (start < plainStarts) goTo(portrait ? 4 : 1);
+    else goTo(portrait ? 3 : start % 2 + 1);
+}
+
+}  // namespace shell

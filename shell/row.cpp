@@ -1,0 +1,39 @@
+#include "shell/row.h"
+
+#include "shell/icon.h"
+#include "stage/palette.h"
+
+namespace shell {
+
+namespace palette = stage::palette;
+using stage::TextFormat;
+
+const TextFormat& titleFormat(Row::Kind kind) {
+    static const TextFormat heading{.size = 24, .colour = palette::card, .bold = true}, plain{.size = 32, .colour = palette::ink};
+    return kind == Row::chapter ? heading : plain;
+}
+
+RowItem::RowItem()
+    : icon(add("icon")), number(add<stage::Text>("number")), title(add<stage::Text>("title")) {}
+
+void RowItem::show(const Row& row, int index, const std::string& shown, double width) {
+    const bool heading = row.kind == Row::chapter;
+    art.clear();
+    art.fill(heading ? palette::accent : index % 2 ? palette::card : 0xEEF3F8).rect(0, 0, width, vyskaRadku).endFill();
+    if (!heading) art.fill(palette::rule, 0.6).rect(0, vyskaRadku - 1, width, 1).endFill();
+
+    TextFormat format = titleFormat(row.kind);
+    title.setFormat(format);
+    title.setText(shown);
+    title.moveTo(iconColumn + numberColumn, (vyskaRadku - title.textSize().height) / 2);
+    if (!heading) format.size = 24, format.colour = palette::softInk;
+    format.align = TextFormat::right;
+    number.setFormat(format);
+    number.setText(row.number);
+    number.moveTo(iconColumn + numberColumn - 12, (vyskaRadku - number.textSize().height) / 2);
+
+    icon.art.clear();
+    drawIcon(icon.art, row, iconColumn, vyskaRadku);
+}
+
+}  // namespace shell

@@ -1,0 +1,81 @@
+// Plays a simulation or the whole app from a script, in exact frames and without a display, and does
+// what a finger does. The language stands in CONTRIBUTING.md.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "shell/host.h"
+#include "stage/loader.h"
+#include "stage/paint/picture.h"
+#include "stage/simulated_device.h"
+#include "stage/stage.h"
+
+namespace drive {
+
+struct Opening {
+    std::string key;  // of a simulation, or "host"
+    std::string language = "en";
+    int width = 1280, height = 800;
+    std::string preferences;  // of the host: its document; "": a new one
+    stage::SimulatedDevice::Settings device;
+};
+
+// A stage with a simulation, or the app, on it.
+class World {
+public:
+    explicit World(const Opening&);  // throws std::runtime_error where nothing could be opened
+    ~World();
+
+    void frame();  // one tick
+    const stage::Pixels& picture();
+
+    stage::Item& scene();  // the simulation's, or the app's whole screen
+    // By its path in the scene; in the app, also in the simulation that runs there. None: nullptr.
+    stage::Item* find(const std::string& path);
+
+    stage::SimulatedDevice& device;
+
+private:
+    explicit World(std::unique_ptr<stage::SimulatedDevice>, const Opening&);
+
+public:
+    stage::Stage stage;
+
+private:
+    std::unique_ptr<stage::Simulation> simulation;
+    std::unique_ptr<shell::Host> host;
+    stage::Painter painter;
+    stage::Pixels screen;
+};
+
+class Driver {
+public:
+    // Runs one line. What an `expect` does not find is told on the standard output and counted.
+    // Throws std::runtime_error for a line that can't be carried out.
+    void run(const std::string& line);
+    int failures = 0;
+
+private:
+    using Words = std::vector<std::string>;
+    void open(const Words&);
+    void shot(const std::string& file);
+    void pressOn(const Words&);
+    void drag(const Words&);
+    void enter(const Words&);
+    void expect(const Words&, const std::string& line);
+
+    World& opened();
+    stage::Item& item(const std::string& path);
+    std::string value(const std::string& path);  // of an item's property, as text
+    stage::Point toScreen(stage::Point scene) { return opened().scene().toScreen(scene); }
+
+    std::unique_ptr<World> world;
+};
+
+// Runs a whole script: the number of failures, told with the file's name and line.
+int runScript(const std::string& file);
+
+}  // namespace drive

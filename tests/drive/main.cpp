@@ -1,0 +1,28 @@
+// drive FILE...                  plays scripts ("-": from the standard input)
+// drive --shots FOLDER [KEY...]  one picture of every simulation, and a sheet of them all
+// drive --icon KEY FILE          the catalogue's small picture of one
+// drive --bench [KEY...]         how long things take
+#include <iostream>
+
+#include "stage/loader.h"
+#include "tests/drive/bench.h"
+#include "tests/drive/driver.h"
+#include "tests/drive/shots.h"
+
+int main(int count, char** words) {
+    std::vector<std::string> arguments(words + 1, words + count);
+    if (arguments.empty()) {
+        std::cerr << "drive FILE... | drive --shots FOLDER [KEY...] | drive --bench [KEY...]\n";
+        return 2;
+    }
+    const std::string first = arguments.front();
+    if (first == "--shots" && arguments.size() > 1) {
+        return drive::takeShots(arguments[1], {arguments.begin() + 2, arguments.end()}) ? 0 : 1;
+    }
+    if (first == "--icon" && arguments.size() == 3) return drive::takeIcon(arguments[1], arguments[2]) ? 0 : 1;
+    if (first == "--bench") return drive::bench({arguments.begin() + 1, arguments.end()}) ? 0 : 1;
+
+    int failures = 0;
+    for (const std::string& file : arguments) failures += drive::runScript(file);
+    return failures ? 1 : 0;
+}

@@ -1,0 +1,85 @@
+#include "tests/drive/shots.h"
+
+#include <filesystem>
+#include <iostream>
+
+#include "stage/loader.h"
+#include "stage/palette.h"
+#include "stage/png.h"
+#include "stage/text.h"
+#include "tests/drive/driver.h"
+
+namespace drive {
+
+namespace {
+
+constexpr int framesBefore = 48;
+constexpr int columns = 4;                        // of the sheet
+constexpr double cellWidth = 480, cellHeight = 330, pictureHeight = 300, gap = 10;  // px
+
+std::vector<std::string> allKeys() {
+    World empty({.key = "host"});
+    return stage::installedSimulations();
+}
+
+bool saveSheet(const std::string& folder, const std::vector<std::string>& keys) {
+    const int rows = (int(keys.size()) + columns - 1) / columns;
+    World sheet({.key = "host", .width = int(columns * cellWidth), .height = int(rows * cellHeight)});
+    stage::Item& paper = sheet.stage.root().add("sheet");
+    paper.art.fill(stage::palette::shade).rect(0, 0, columns * cellWidth, rows * cellHeight).endFill();
+    for (int i = 0; i < int(keys.size()); ++i) {
+        auto picture = stage::loadPng(folder + "/" + keys[i] + ".png");
+        if (!picture) continue;
+        stage::Item& cell = paper.add(keys[i]);
+        cell.moveTo(i % columns * cellWidth + gap / 2, i / columns * cellHeight + gap / 2);
+        cell.art.image(std::make_shared<stage::Pixels>(std::move(*picture)), {0, 0, cellWidth - gap, pictureHeight - gap});
+        cell.add<stage::Text>("key", keys[i], stage::TextFormat{.size = 16}).y = pictureHeight - gap + 4;
+    }
+    return stage::savePng(sheet.picture(), folder + "/sheet.png");
+}
+
+// Each pixel the mean of a square of them.
+stage::Pixels reduced(const stage::Pixels& large, int by) {
+    stage::Pixels small(large.width() / by, large.height() / by);
+    for (int y = 0; y < small.height(); ++y) {
+        for (int x = 0; x < small.width(); ++x) {
+            int sum[3] = {0, 0, 0};
+            for (int k = 0; k < by * by; ++k) {
+                const std::uint32_t p = large.row(y * by + k / by)[x * by + k % by];
+                for (int c = 0; c < 3; ++c) sum[c] += int(p >> 8 * c & 255);
+            }
+            const int n = by * by;
+            small.row(y)[x] = 0xFF000000 | std::uint32_t(stage::rgb(sum[2] / n, sum[1] / n, sum[0] / n));
+        }
+    }
+    return small;
+}
+
+}  // namespace
+
+bool takeIcon(const std::string& key, const std::string& file) {
+    constexpr int reduction = 5;  // to 256 px
+    World world({.key = key});
+    for (int i = 0; i < framesBefore; ++i) world.frame();
+    return stage::savePng(reduced(world.picture(), reduction), file);
+}
+
+bool takeShots(const std::string& folder, std::vector<std::string> keys) {
+    std::filesystem::create_directories(folder);
+    if (keys.empty()) keys = allKeys();
+    bool all = true;
+    for (const std::string& key : keys) {
+        try {
+            World world({.key = key});
+            for (int i = 0; i < framesBefore; ++i) world.frame();
+            if (!stage::savePng(world.picture(), folder + "/" + key + ".png")) throw std::runtime_error("can't write");
+            std::cout << folder << "/" << key << ".png\n";
+        } catch (const std::exception& problem) {
+            std::cout << key << ": " << problem.what() << "\n";
+            all = false;
+        }
+    }
+    return saveSheet(folder, keys) && all;
+}
+
+}  // namespace drive

@@ -1,0 +1,55 @@
+#include <stdexcept>
+
+#include "stage/module.h"
+#include "tests/drive/driver.h"
+
+namespace drive {
+
+namespace {
+
+constexpr int longestPassing = 240;  // ticks that the states before the first lasting one may take
+
+std::unique_ptr<stage::SimulatedDevice> deviceFor(const Opening& opening) {
+    return std::make_unique<stage::SimulatedDevice>(opening.device);
+}
+
+}  // namespace
+
+World::World(const Opening& opening) : World(deviceFor(opening), opening) {}
+
+World::World(std::unique_ptr<stage::SimulatedDevice> simulated, const Opening& opening)
+    : device(*simulated), stage(std::move(simulated)) {
+    stage.width = opening.width;
+    stage.height = opening.height;
+    if (opening.key == "host") {
+        host = std::make_unique<shell::Host>();
+        return;
+    }
+    simulation = std::make_unique<stage::Simulation>(opening.key, stage.root());
+    if (!simulation->scene()) throw std::runtime_error(simulation->problem());
+    simulation->start(opening.language);
+    simulation->fit(stage.width, stage.height);
+    for (int i = 0; i < longestPassing && simulation->scene()->isPlaying(); ++i) frame();
+}
+
+World::~World() = default;
+
+stage::Item& World::scene() { return simulation ? static_cast<stage::Item&>(*simulation->scene()) : stage.root(); }
+
+stage::Item* World::find(const std::string& path) {
+    if (stage::Item* found = scene().find(path)) return found;
+    return host && host->module() ? host->module()->find(path) : nullptr;
+}
+
+void World::frame() {
+    device.advance(1000 / stage.framesPerSecond);
+    stage.tick();
+}
+
+const stage::Pixels& World::picture() {
+    if (screen.width() == 0) screen = stage::Pixels(int(stage.width), int(stage.height));
+    painter.paint(stage.picture(), screen, 0xFF000000 | stage.background);
+    return screen;
+}
+
+}  // namespace drive
