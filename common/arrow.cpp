@@ -1,5 +1,7 @@
 #include "common/arrow.h"
 
+#include <algorithm>
+
 namespace kit {
 
 void arrowHead(stage::Drawing& art, stage::Colour colour, double degrees, double length) {
@@ -10,6 +12,16 @@ void arrowHead(stage::Drawing& art, stage::Colour colour, double degrees, double
     std::vector<stage::Point> turned;
     for (const stage::Point p : shape) turned.push_back({p.x * c - p.y * s, p.x * s + p.y * c});
     art.fill(colour).polygon(turned).endFill();
+}
+
+void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colour colour, double width) {
+    const double whole = stage::distance(from, to), head = std::min(whole, 4 + 4 * width);
+    if (whole == 0) return;
+    const stage::Point along = (to - from) * (1 / whole), neck = to - along * (head * 0.8);
+    if (whole > head) art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(from.x, from.y).lineTo(neck.x, neck.y).noLine();
+    stage::Drawing tip;
+    arrowHead(tip, colour, stage::degrees(std::atan2(along.y, along.x)), head);
+    art.add(tip, {1, 0, 0, 1, to.x, to.y});
 }
 
 }  // namespace kit

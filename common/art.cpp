@@ -1,6 +1,9 @@
 #include "common/art.h"
 
 #include <algorithm>
+#include <string>
+
+#include "stage/text.h"
 
 namespace kit {
 
@@ -80,6 +83,19 @@ void ruler(Drawing& art, double length, double height, double step, int parts) {
         art.moveTo(x, 0).lineTo(x, height * part);
     }
     art.noLine();
+}
+
+void standingRuler(Drawing& art, double length, double width, double centimetre, bool upward) {
+    const double way = upward ? -1 : 1;
+    Drawing lying;
+    ruler(lying, length, width, 5 * centimetre, 5);
+    art.add(lying, {0, way, way, 0, 0, 0});
+    for (int i = 5; i * centimetre < length; i += 5) {
+        const std::string number = std::to_string(i);
+        const stage::TextFormat format{.size = width * 0.36, .colour = palette::ink};
+        const double space = width * 0.55 + (upward ? stage::measure(number, format).width : 0);
+        art.add(stage::outlines(number, format), {1, 0, 0, 1, way * space, way * i * centimetre - width * 0.2});
+    }
 }
 
 void wheel(Drawing& art, double x, double y, double radius, int spokes, double tyre) {

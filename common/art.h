@@ -30,6 +30,9 @@ void spring(stage::Drawing&, double length, double width, int turns, double wire
 // A wooden ruler lying along x from 0 to `length`, `height` high, its scale on the upper edge: a long
 // mark every `step` px, `parts` parts between.
 void ruler(stage::Drawing&, double length, double height, double step, int parts);
+// The same standing upright at x = 0, numbered every 5 cm: from (0, 0) down with its scale on the left
+// edge, or from (0, 0) up with its scale on the right one.
+void standingRuler(stage::Drawing&, double length, double width, double centimetre, bool upward);
 // A spoked wheel.
 void wheel(stage::Drawing&, double x, double y, double radius, int spokes, double tyre);
 void tree(stage::Drawing&, double x, double ground, double height, int kind);

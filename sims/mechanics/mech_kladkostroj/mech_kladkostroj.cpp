@@ -1,0 +1,85 @@
+// Fourteen pulley systems on a long strip: the user pulls their spring balances and compares how far the
+// balance goes and how far the load rises.
+#include "common/art.h"
+#include "sims/mechanics/mech_kladkostroj/system.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+
+namespace mech_kladkostroj {
+namespace {
+
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where the rulers may go
+constexpr double zacatekPasu = 50, mezeraSkupin = 50;  // px
+constexpr int skupina = 5;                             // systems in a group
+
+class Kladkostroje : public stage::Module {
+public:
+    Kladkostroje();
+
+private:
+    void nastavitPozici();  // the strip, from the slider's value
+    Item& pravitko(const char* name, const stage::Rect& kam, bool odSpodu);
+
+    Item& MCpravitko1 = pravitko("MCpravitko1", rect1, true);   // how high the load rises
+    Item& MCpravitko2 = pravitko("MCpravitko2", rect2, false);  // how far the balance goes
+    Item& MCpravitko3 = pravitko("MCpravitko3", rect2, false);
+    std::vector<System*> systemy;
+    stage::Slider* MCscroll1;
+};
+
+// A ruler of 15 cm: from its origin down, or up from it and to the left.
+Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSpodu) {
+    constexpr double delka = 160, sirka = 26, centimetr = 10;  // px
+    Item& item = add(name);
+    kit::standingRuler(item.art, delka, sirka, centimetr, odSpodu);
+    item.handCursor = true;
+    item.onPress = [&item, kam](auto&) { item.startDrag(kam); };
+    item.onRelease = [&item](auto&) { item.stopDrag(); };
+    return item;
+}
+
+Kladkostroje::Kladkostroje() : Module(scena) {
+    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.rect(0, 0, scena.width, scena.height).endFill();
+    for (const Kladkostroj& clen : kladkostroje()) {
+        auto& system = add<System>(clen.jmeno, clen);
+        system.onStisk = [this, &system] {
+            MCpravitko1.moveTo(system.uZavazi());
+            MCpravitko2.moveTo(system.uSilomeru());
+        };
+        systemy.push_back(&system);
+    }
+    MCscroll1 = &add<stage::Slider>("MCscroll1", 470);
+    MCscroll1->moveTo(70, 8);
+    MCscroll1->setRange(0, 2360, 5);
+    MCscroll1->setThumb(40, [](stage::Drawing& thumb, bool) {
+        thumb.line(1, palette::accent).fill(palette::card, 0.95).roundRect(-20, -9, 40, 18, 9).endFill();
+        thumb.line(2, palette::accent).moveTo(-8, -4).lineTo(-12, 0).lineTo(-8, 4).moveTo(8, -4).lineTo(12, 0).lineTo(8, 4).noLine();
+    });
+    MCscroll1->setTrack([](stage::Drawing& track, double delka) {
+        track.fill(palette::rule).roundRect(0, 1, delka, 4, 2).endFill();
+    });
+    MCscroll1->onChange = [this](double) { nastavitPozici(); };
+    nastavitPozici();
+    systemy[0]->onStisk();
+    MCpravitko3.moveTo(590, 220);
+}
+
+void Kladkostroje::nastavitPozici() {
+    double x = zacatekPasu - MCscroll1->value();
+    for (int i = 0; i < int(systemy.size()); ++i) {
+        if (i > 0 && i % skupina == 0) x += mezeraSkupin;
+        systemy[i]->x = x;
+        x += systemy[i]->sirka();
+    }
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Kladkostroje>("mech_kladkostroj");
+
+}  // namespace mech_kladkostroj
