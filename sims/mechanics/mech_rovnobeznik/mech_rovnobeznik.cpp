@@ -1,0 +1,384 @@
+// The parallelogram of forces: the user hangs weights on a knot, moves the pulleys that their strings run
+// over, and sees the forces add up.
+#include <array>
+#include <vector>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "sims/mechanics/mech_rovnobeznik/balance.h"
+#include "sims/mechanics/mech_rovnobeznik/weight.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace mech_rovnobeznik {
+namespace {
+
+using stage::Item;
+using stage::pi;
+using stage::Point;
+using stage::Text;
+using stage::TextFormat;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr int celkPocetZavazi = 55;      // in each stack
+constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;  // px
+constexpr double nejvetsiSila = 150, hrot = 10;  // px: the longest arrow, and a head
+constexpr stage::Colour barvaF1 = 0x0000FF, barvaF2 = 0xFF00FF, barvaF3 = 0xFF0000;
+
+struct Hromada {  // a stack: its colour in the weights' frames, and its column in the store
+    char barva;
+    int sloupec;
+};
+constexpr Hromada hromady[] = {{'m', 5}, {'f', 3}, {'c', 1}};
+
+struct Stojan {
+    Item *item, *kladka;
+    stage::Rect meze;        // of its foot
+    bool posunS = false, posunK = false;  // the stand or its pulley is being dragged
+};
+
+class Rovnobeznik : public stage::Module {
+public:
+    Rovnobeznik();
+
+private:
+    void postavStojan(int i);
+    void nastavZavazi();
+    void nakresli(bool hned);     // finds the balance; the knot goes there at once or glides
+    void kresleni();              // a step of the glide
+    void presunoutNaPozici();     // strings, weights and labels, for where the knot is now
+    void zjistitMozne();          // which weights may be moved
+    void rovnobeznik(bool hned);  // forces and angles
+    void zavaziKlik(int stack, const CzavaziSkladani&);
+    void pustVse();
+    Item& sipka(const char* name, stage::Colour, double stupne);
+    Stojany stojany() const { return {S[0].item->x, S[1].item->x, S[0].kladka->y, S[1].kladka->y}; }
+    int& pocet(int stack) { return stack == 0 ? Z.z1 : stack == 1 ? Z.z2 : Z.z3; }
+    Point kladka(int i) const { return S[i].item->place() + S[i].kladka->place(); }
+
+    Zavazi Z{3, 5, 4};
+    int kreslitRovnobeznik = 2;  // 0 nothing, 1 the forces, 2 with the parallelograms
+    Rovnovaha cil{};             // where the knot belongs
+    Rovnovaha start{};           // where a glide began
+    bool kreslit = false;        // the knot glides
+    int pozice = 0, kolikrat = 12;  // steps of the glide
+    stage::Rect rectKladka;
+    Point bod[2];                // where the strings leave the pulleys
+
+    std::array<Stojan, 2> S;
+    Item& MCuhel = add("MCuhel");
+    Item& MCpaprsek = add("MCpaprsek");
+    Item& MCsklad = add("MCsklad");
+    std::array<std::vector<CzavaziSkladani*>, 3> poleZavazi;
+    Item& MCkota = add("MCkota");
+    Item &MCkotaM2 = sipka("MCkotaM2", barvaF1, 0), &MCkotaF2 = sipka("MCkotaF2", barvaF2, -90), &MCkotaC2 = sipka("MCkotaC2", barvaF3, 0);
+    Item &MCkotaM = sipka("MCkotaM", barvaF1, 0), &MCkotaF = sipka("MCkotaF", barvaF2, 90), &MCkotaC = sipka("MCkotaC", barvaF3, 0);
+    Item& MCuzel = add("MCuzel");
+    std::array<Item*, 3> MCz;    // count labels
+    Item& panel = add("panel");
+    Text& uhelA = add<Text>("uhelA", "", TextFormat{.size = 15, .colour = 0x0077AA, .bold = true});
+    Text& uhelB = add<Text>("uhelB", "", TextFormat{.size = 15, .colour = 0xB0309A, .bold = true});
+    stage::Button& tlacitkoRovnobeznik = add<stage::Button>("tlacitkoRovnobeznik", "", 56, 44);
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Rovnobeznik::Rovnobeznik() : Module(scena) {
+    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.rect(0, 0, scena.width, scena.height).endFill();
+    art.fill(0xD5DEE7).roundRect(472, 146, 172, 264, 8).endFill();
+    for (int i = 0; i < 2; ++i) postavStojan(i);
+    S[0].item->x = 80 + 50 * stage::random();
+    S[1].item->x = 350 + 50 * stage::random();
+    S[0].kladka->y = -290, S[1].kladka->y = -350;
+
+    kit::ball(MCuzel.art, 0, 0, 4.5, palette::brass);
+    for (int i = 0; i < 3; ++i) {
+        const std::string cislo = std::to_string(i + 1);
+        MCz[i] = &add("MCz" + cislo);
+        const stage::Colour barva = i == 0 ? barvaF1 : i == 1 ? barvaF2 : barvaF3;
+        MCz[i]->add<Text>("Z" + cislo + "TEXT", std::to_string(pocet(i)), TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre}).y = -17;
+    }
+    panel.art.line(0.75, palette::rule).fill(palette::card, 0.95).roundRect(470, 10, 144, 56, 8).endFill().noLine();
+    uhelA.moveTo(480, 17);
+    uhelB.moveTo(480, 40);
+    tlacitkoRovnobeznik.moveTo(553, 16);
+    tlacitkoRovnobeznik.setLook([this](stage::Drawing& ikona, stage::ButtonState stav) {
+        ikona.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::accentSoft).roundRect(0, 0, 56, 44, 8).endFill();
+        const double cary = kreslitRovnobeznik == 2 ? 1 : 0.25, sily = kreslitRovnobeznik > 0 ? 1 : 0.25;
+        ikona.line(1, palette::softInk, cary).moveTo(10, 18).lineTo(29, 6).lineTo(46, 22).noLine();
+        stage::Drawing vektory;
+        kit::arrow(vektory, {27, 36}, {10, 18}, stage::mix(palette::card, barvaF1, sily), 2);
+        kit::arrow(vektory, {27, 36}, {46, 22}, stage::mix(palette::card, barvaF3, sily), 2);
+        kit::arrow(vektory, {27, 36}, {29, 7}, stage::mix(palette::card, barvaF2, cary), 1.5);
+        ikona.add(vektory);
+    });
+    tlacitkoRovnobeznik.onTap = [this](auto&) {
+        if (kreslit) return;
+        kreslitRovnobeznik = (kreslitRovnobeznik + 1) % 3;
+        tlacitkoRovnobeznik.redraw();
+        rovnobeznik(true);
+    };
+    nastavZavazi();
+    nakresli(true);
+    akceKresleni.start();
+}
+
+void Rovnobeznik::postavStojan(int i) {
+    const std::string cislo = std::to_string(i + 1);
+    Stojan& s = S[i];
+    s.item = &add("MCstojan" + cislo);
+    s.item->y = pata;
+    s.meze = i == 0 ? stage::Rect{80, pata, 100, 0} : stage::Rect{300, pata, 100, 0};
+    setIndex(*s.item, i);
+
+    const kit::Tone ocel = kit::tone(palette::steel), drevo = kit::tone(palette::wood);
+    stage::Drawing& art = s.item->art;
+    art.line(1, ocel.edge).fill(stage::Gradient{.stops = {{0, ocel.shaded}, {0.35, ocel.shine}, {1, ocel.shaded}}, .box = {-5, 0, 10, 1}});
+    art.roundRect(-4.5, -398, 9, 392, 3).endFill();
+    art.line(1, drevo.edge).fill(drevo.lit).path("M-17 0 L-17 -7 Q-17 -12 -11 -12 L11 -12 Q17 -12 17 -7 L17 0 Z").endFill().noLine();
+    art.fill(0, 0).rect(-17, -398, 34, 398).endFill();
+    s.item->handCursor = true;
+    s.kladka = &s.item->add("MCkladka");
+    kit::pulley(s.kladka->art, 0, 0, r);
+    s.kladka->handCursor = true;
+
+    s.kladka->onPress = [this, &s](auto&) {
+        if (kreslit) return;
+        s.kladka->startDrag(rectKladka);
+        s.posunK = true;
+    };
+    s.item->onPress = [this, &s](auto&) {
+        if (kreslit || s.posunK) return;
+        s.item->startDrag(s.meze);
+        s.posunS = true;
+    };
+    // A finger that strays too far lets go.
+    s.kladka->onMove = [this, &s](const stage::Touch& touch) {
+        if (kreslit || !s.posunK) return;
+        const Point od = touch.scene - (s.item->place() + s.kladka->place());
+        if (std::max(std::abs(od.x), std::abs(od.y)) > r) s.kladka->stopDrag(), s.posunK = false;
+        nakresli(true);
+    };
+    s.item->onMove = [this, &s](const stage::Touch& touch) {
+        constexpr double polovina = 17;  // px: of the stand's foot
+        if (kreslit || !s.posunS) return;
+        if (std::abs(touch.scene.x - s.item->x) > polovina) s.item->stopDrag(), s.posunS = false;
+        nakresli(true);
+    };
+    s.kladka->onRelease = s.item->onRelease = [this, &s](auto&) {
+        if (kreslit || (!s.posunK && !s.posunS)) return;
+        pustVse();
+        nakresli(true);
+    };
+}
+
+void Rovnobeznik::pustVse() {
+    for (Stojan& s : S) {
+        s.item->stopDrag(), s.kladka->stopDrag();
+        s.posunS = s.posunK = false;
+    }
+}
+
+Item& Rovnobeznik::sipka(const char* name, stage::Colour barva, double stupne) {
+    Item& item = add(name);
+    // Its back is at (0, 0), where the shaft ends.
+    stage::Drawing spicka;
+    kit::arrowHead(spicka, barva, stupne, hrot);
+    const double uhel = stage::radians(stupne);
+    item.art.add(spicka, {1, 0, 0, 1, hrot * std::cos(uhel), hrot * std::sin(uhel)});
+    return item;
+}
+
+// --- Weights
+
+void Rovnobeznik::nastavZavazi() {
+    constexpr double roztec = sirkaZavazi + 2, dno = 389, vyska = 8;  // px
+    for (int stack = 0; stack < 3; ++stack) {
+        for (int i = 0; i < celkPocetZavazi; ++i) {
+            auto& zavazi = MCsklad.add<CzavaziSkladani>("");
+            const bool vParu = i < 50;  // the last five lie on top, one on another
+            const double sloupec = hromady[stack].sloupec + (!vParu ? 0 : i % 2 ? 0.5 : -0.5);
+            zavazi.xx = 639 - sloupec * roztec;
+            zavazi.yy = vParu ? dno - vyska * (i / 2) : 189 - vyska * (i - 50);
+            zavazi.moveTo(zavazi.xx, zavazi.yy);
+            zavazi.onTap = [this, stack, &zavazi](auto&) { zavaziKlik(stack, zavazi); };
+            poleZavazi[stack].push_back(&zavazi);
+        }
+    }
+}
+
+void Rovnobeznik::zavaziKlik(int stack, const CzavaziSkladani& zavazi) {
+    if (kreslit || !zavazi.enabled) return;
+    const bool visi = zavazi.x != zavazi.xx || zavazi.y != zavazi.yy;
+    int& n = pocet(stack);
+    if (visi) {
+        --n;
+        CzavaziSkladani& spodni = *poleZavazi[stack][celkPocetZavazi - 1 - n];
+        spodni.moveTo(spodni.xx, spodni.yy);
+        spodni.ukaz(hromady[stack].barva, false, true);
+    } else {
+        ++n;
+    }
+    const std::string cislo = std::to_string(stack + 1);
+    MCz[stack]->get<Text>("Z" + cislo + "TEXT").setText(std::to_string(n));
+    nakresli(false);
+}
+
+void Rovnobeznik::zjistitMozne() {
+    for (int stack = 0; stack < 3; ++stack) {
+        const int n = pocet(stack);
+        const auto lze = [&](int zmena) {
+            pocet(stack) += zmena;
+            const bool mozne = Z.jeMozne();
+            pocet(stack) -= zmena;
+            return mozne;
+        };
+        const bool pridat = lze(1), ubrat = lze(-1);
+        for (int i = 0; i < celkPocetZavazi; ++i) {
+            const bool visi = i >= celkPocetZavazi - n;
+            poleZavazi[stack][i]->ukaz(hromady[stack].barva, visi, visi ? ubrat : pridat);
+        }
+    }
+}
+
+// --- The knot
+
+void Rovnobeznik::nakresli(bool hned) {
+    cil = najdiRovnovahu(Z, stojany());
+    if (cil.naMezi) pustVse();
+    const double nejniz = std::max(cil.h1, cil.h2);
+    const double dolniMez = nejniz > kladka0 ? std::trunc(nejniz) : kladka0;
+    rectKladka = {0, dolniMez, 0, kladka2 - dolniMez};
+    if (hned) {
+        S[0].kladka->y = cil.h1, S[1].kladka->y = cil.h2;
+        MCuzel.moveTo(cil.uzel);
+        presunoutNaPozici();
+        start = cil;
+        zjistitMozne();
+        rovnobeznik(true);
+    } else {
+        constexpr double krok = 3;  // px a frame
+        constexpr double nejmeneKroku = 6;
+        rovnobeznik(false);
+        pustVse();
+        start = {MCuzel.place(), S[0].kladka->y, S[1].kladka->y, false};
+        pozice = 0;
+        kolikrat = int(std::max(stage::rounded(distance(cil.uzel, start.uzel) / krok), nejmeneKroku));
+        kreslit = true;
+    }
+}
+
+void Rovnobeznik::kresleni() {
+    if (pozice <= kolikrat) {
+        const double cast = double(pozice) / kolikrat;
+        MCuzel.moveTo(start.uzel + (cil.uzel - start.uzel) * cast);
+        S[0].kladka->y = start.h1 + (cil.h1 - start.h1) * cast;
+        S[1].kladka->y = start.h2 + (cil.h2 - start.h2) * cast;
+        ++pozice;
+        presunoutNaPozici();
+        return;
+    }
+    start = cil;
+    zjistitMozne();
+    kreslit = false;
+    rovnobeznik(true);
+}
+
+void Rovnobeznik::presunoutNaPozici() {
+    const Point K = MCuzel.place();
+    stage::Drawing& pen = MCpaprsek.pen;
+    pen.clear();
+    pen.line(1);
+    for (int i = 0; i < 2; ++i) {
+        const double smer = i == 0 ? 1 : -1;
+        const Point stred = kladka(i);
+        bod[i] = tecna(K, stred, smer);
+        const double volne = distance(bod[i], K), venku = volne > delkaProvazu - r ? r : delkaProvazu - volne;
+        pen.moveTo(K.x, K.y).lineTo(bod[i].x, bod[i].y);
+        const double otacky = (delkaProvazu + volne) / (2 * pi * r);
+        S[i].kladka->rotation = smer * (otacky - std::floor(otacky)) * 360;
+
+        const Point konec{stred.x - smer * r, stred.y + venku};
+        pen.moveTo(konec.x, stred.y).lineTo(konec.x, konec.y);
+        const int stack = i == 0 ? 0 : 2, n = pocet(stack);
+        for (int k = 0; k < n; ++k) {
+            CzavaziSkladani& zavazi = *poleZavazi[stack][celkPocetZavazi - 1 - k];
+            zavazi.moveTo(konec.x, konec.y + 10 * k);
+            zavazi.ukaz(hromady[stack].barva, true, zavazi.enabled);
+        }
+        MCz[stack]->moveTo(stred.x - smer * (r + sirkaZavazi / 4), konec.y);
+    }
+    pen.moveTo(K.x, K.y).lineTo(K.x, K.y + provazek);
+    for (int k = 0; k < Z.z2; ++k) {
+        CzavaziSkladani& zavazi = *poleZavazi[1][celkPocetZavazi - 1 - k];
+        zavazi.moveTo(K.x, K.y + provazek + 10 * k);
+        zavazi.ukaz(hromady[1].barva, true, zavazi.enabled);
+    }
+    MCz[1]->moveTo(K.x, K.y - 16);
+}
+
+// --- Forces
+
+void Rovnobeznik::rovnobeznik(bool hned) {
+    const auto uhel = [](const char* pismeno, double radiany) {
+        return std::string(pismeno) + " = " + stage::text(stage::rounded(1800 * radiany / pi) / 10) + "°";
+    };
+    uhelA.setText(uhel("α", Z.alfa()));
+    uhelB.setText(uhel("β", Z.beta()));
+
+    stage::Drawing &pen = MCkota.pen, &vysece = MCuhel.pen;
+    pen.clear();
+    vysece.clear();
+    const bool sily = kreslitRovnobeznik > 0 && hned, konstrukce = kreslitRovnobeznik == 2 && hned;
+    for (Item* spicka : {&MCkotaM, &MCkotaF, &MCkotaC}) spicka->visible = sily;
+    for (Item* spicka : {&MCkotaM2, &MCkotaF2, &MCkotaC2}) spicka->visible = konstrukce;
+    if (!sily) return;
+
+    const Point K = MCuzel.place();
+    const double M = std::max({Z.z1, Z.z2, Z.z3});
+    const auto delka = [M](int z) { return nejvetsiSila * z / M - hrot; };
+    const double a = delka(Z.z1), b = delka(Z.z2), c = delka(Z.z3);
+    const double fi1 = std::atan2(K.y - bod[0].y, K.x - bod[0].x), fi2 = std::atan2(K.y - bod[1].y, K.x - bod[1].x);
+    const Point u1{std::cos(fi1), std::sin(fi1)}, u2{std::cos(fi2), std::sin(fi2)}, dolu{0, 1};
+    const auto usecka = [&pen](Point od, Point po) { pen.moveTo(od.x, od.y).lineTo(po.x, po.y); };
+    const auto postav = [](Item& spicka, Point misto, double natoceni) {
+        spicka.moveTo(misto);
+        spicka.rotation = natoceni;
+    };
+
+    if (konstrukce) {
+        const Point horni = K - dolu * (b + hrot), dolni = K + dolu * (b + hrot);  // tips of both diagonals
+        pen.line(0.5, barvaF2, 0.3), usecka(K, K - dolu * b);
+        pen.line(0.5, barvaF1, 0.3), usecka(K - u2 * (c + hrot), horni), usecka(K, K + u1 * a), usecka(K + u2 * (c + hrot), dolni);
+        pen.line(0.5, barvaF3, 0.3), usecka(K - u1 * (a + hrot), horni), usecka(K, K + u2 * c), usecka(K + u1 * (a + hrot), dolni);
+        postav(MCkotaF2, K - dolu * b, 0);
+        postav(MCkotaM2, K + u1 * a, stage::degrees(fi1));
+        postav(MCkotaC2, K + u2 * c, stage::degrees(fi2));
+
+        const double ro = std::max(nejvetsiSila * std::min({Z.z1, Z.z2, Z.z3}) / M - 11, 10.0);
+        const auto vysec = [&](double od, double po, stage::Colour barva) {
+            vysece.fill(barva).moveTo(K.x, K.y);
+            for (double t = od; t <= po; t += 0.1) vysece.lineTo(K.x - ro * std::cos(t), K.y - ro * std::sin(t));
+            vysece.lineTo(K.x - ro * std::cos(po), K.y - ro * std::sin(po)).endFill();
+        };
+        vysec(fi1, pi / 2, 0x00CCFF);
+        vysec(pi / 2, fi2, 0xFFCCFF);
+    }
+    pen.line(2, barvaF2), usecka(K, K + dolu * b);
+    pen.line(2, barvaF1), usecka(K, K - u1 * a);
+    pen.line(2, barvaF3), usecka(K, K - u2 * c);
+    postav(MCkotaF, K + dolu * b, 0);
+    postav(MCkotaM, K - u1 * a, 180 + stage::degrees(fi1));
+    postav(MCkotaC, K - u2 * c, 180 + stage::degrees(fi2));
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Rovnobeznik>("mech_rovnobeznik");
+
+}  // namespace mech_rovnobeznik
