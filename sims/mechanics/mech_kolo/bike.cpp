@@ -29,7 +29,7 @@ void trubka(Drawing& art, Point p, Point q, double sirkaP, double sirkaQ, Colour
     const double sirka = std::max(sirkaP, sirkaQ);
     const Point middle = (p + q) * 0.5;
     Gradient light{.stops = {{0, t.lit}, {0.28, t.shine}, {0.5, t.lit}, {1, t.shaded}},
-                   .box = {middle.x - sirka / 2, middle.y - length / 2, sirka, length},
+                   .box = {middle.x - sirka / 2, middle.y - sirka / 2, sirka, sirka},
                    .turn = stage::degrees(std::atan2(across.y, across.x))};
     art.line(obrys, t.edge).fill(light);
     art.polygon({p + across * (sirkaP / 2), p - across * (sirkaP / 2), q - across * (sirkaQ / 2), q + across * (sirkaQ / 2)});
@@ -38,11 +38,15 @@ void trubka(Drawing& art, Point p, Point q, double sirkaP, double sirkaQ, Colour
 
 void drat(Drawing& art, const char* path, double width, Colour colour) { art.line(width, colour).path(path).noLine(); }
 
-// A shape in a material: lit above, shaded below.
-void tvar(Drawing& art, const char* path, Colour material, double top, double bottom) {
+// A shape in a material, lit at one point and shaded at another.
+void tvar(Drawing& art, const char* path, Colour material, Point svetlo, Point stin) {
     const Tone t = tone(material);
-    art.line(obrys, t.edge).fill(Gradient{.stops = {{0, t.shine}, {0.35, t.lit}, {1, t.shaded}}, .box = {0, top, 1, bottom - top}, .turn = 90});
-    art.path(path).endFill().noLine();
+    const Point middle = (svetlo + stin) * 0.5, way = stin - svetlo;
+    const double length = stage::distance(svetlo, stin);
+    Gradient light{.stops = {{0, t.shine}, {0.35, t.lit}, {1, t.shaded}},
+                   .box = {middle.x - length / 2, middle.y - length / 2, length, length},
+                   .turn = stage::degrees(std::atan2(way.y, way.x))};
+    art.line(obrys, t.edge).fill(light).path(path).endFill().noLine();
 }
 
 }  // namespace
@@ -57,64 +61,82 @@ void stin(Drawing& art) {
 }
 
 void ram(Drawing& art) {
-    constexpr Point hlavaNahore{-362, -566}, hlavaDole{-326, -455}, koruna{-319, -434}, sedlovka{-727, -495};
-    constexpr Point podsedlovka{-754, -584};
+    constexpr Point hlavaNahore{-362, -566}, hlavaDole{-326, -455}, uSedla{-727, -495}, podSedlem{-752, -574};
 
-    // The rear triangle, then the fork over the front wheel
+    // The rear triangle, the main one, then the fork over the front wheel
     trubka(art, stred + Point{-6, -2}, zadniNaboj, 17, 11, lak);
-    trubka(art, {-716, -458}, zadniNaboj, 13, 10, lak);
-    trubka(art, podsedlovka, sedlovka, 15, 15, kov);
-    trubka(art, sedlovka, stred, 21, 23, lak);
-    trubka(art, {-344, -540}, {-714, -470}, 20, 18, lak);
-    trubka(art, {-331, -470}, stred + Point{0, -4}, 25, 26, lak);
+    trubka(art, {-716, -460}, zadniNaboj, 14, 10, lak);
+    trubka(art, podSedlem, uSedla, 15, 15, kov);
+    trubka(art, {-344, -540}, {-722, -472}, 20, 18, lak);
+    trubka(art, {-334, -472}, stred, 25, 27, lak);
+    trubka(art, uSedla, stred, 21, 23, lak);
+    trubka(art, uSedla + Point{-4, -12}, uSedla + Point{2, 8}, 26, 26, tmavyKov);  // the seat clamp
     trubka(art, hlavaNahore, hlavaDole, 27, 30, lak);
-    tvar(art, "M-334 -452 L-306 -461 Q-296 -440 -288 -412 L-209 -222 Q-210 -210 -222 -212 L-307 -395 Q-322 -425 -334 -452 Z", lak, -460, -210);
-    kit::ball(art, predniNaboj.x, predniNaboj.y, 10, kov);
-    kit::ball(art, zadniNaboj.x, zadniNaboj.y, 10, kov);
+    tvar(art, "M-336 -453 L-305 -463 Q-292 -440 -284 -412 L-209 -224 Q-206 -212 -222 -209 L-306 -392 Q-322 -425 -336 -453 Z", lak, {-330, -430}, {-270, -455});
+    art.fill(palette::card, 0.9).path("M-300 -382 L-279 -391 L-272 -374 L-293 -364 Z").endFill();
+    for (const Point naboj : {predniNaboj, zadniNaboj}) kit::ball(art, naboj.x, naboj.y, 10, kov);
+
+    // Brakes, and the cable along the top tube
+    tvar(art, "M-318 -458 Q-286 -474 -274 -452 L-262 -428 L-276 -424 L-292 -446 L-312 -440 Z", tmavyKov, {0, -474}, {0, -424});
+    drat(art, "M-366 -590 Q-398 -560 -372 -546 L-700 -487 Q-744 -470 -752 -446", 3, palette::ink);
+    tvar(art, "M-742 -456 Q-764 -462 -772 -444 L-782 -420 L-770 -416 L-758 -436 L-740 -440 Z", tmavyKov, {0, -462}, {0, -416});
+
+    // A bottle on the down tube
+    tvar(art, "M-560 -284 L-469 -366 Q-462 -372 -456 -366 L-432 -340 Q-427 -333 -433 -327 L-525 -245 Q-534 -238 -541 -246 L-562 -270 Q-567 -278 -560 -284 Z", 0xE9EEF3, {-515, -325}, {-479, -285});
+    tvar(art, "M-460 -370 L-448 -381 L-446 -390 L-436 -399 L-424 -386 L-433 -377 L-420 -352 L-429 -334 Z", 0x2F3A45, {-455, -385}, {-428, -355});
+    drat(art, "M-530 -311 L-496 -273 M-506 -333 L-472 -295", 6, lak);
 
     // Saddle
-    drat(art, "M-812 -592 Q-790 -578 -754 -580 Q-716 -582 -690 -594", 5, tmavyKov);
-    tvar(art, "M-851 -609 Q-858 -625 -838 -624 Q-790 -613 -752 -613 Q-700 -613 -672 -608 Q-660 -603 -670 -595 Q-712 -592 -746 -588 Q-784 -582 -806 -578 Q-842 -580 -851 -609 Z", kuze, -625, -578);
+    drat(art, "M-812 -578 Q-790 -564 -754 -567 Q-716 -569 -690 -582", 5, tmavyKov);
+    tvar(art, "M-853 -596 Q-860 -613 -838 -611 Q-790 -600 -752 -600 Q-700 -601 -672 -596 Q-658 -591 -670 -583 Q-712 -580 -746 -576 Q-784 -570 -806 -565 Q-844 -566 -853 -596 Z", kuze, {0, -613}, {0, -565});
 
-    // Stem and dropped bars, with their brake levers
-    trubka(art, {-370, -590}, hlavaNahore, 22, 25, tmavyKov);
-    trubka(art, {-370, -584}, {-300, -606}, 20, 17, tmavyKov);
-    drat(art, "M-252 -622 Q-230 -590 -240 -528", 7, tone(kov).edge);
-    drat(art, "M-252 -622 Q-230 -590 -240 -528", 4, kov);
-    drat(art, "M-302 -606 L-268 -609 Q-222 -606 -232 -556 Q-244 -512 -318 -515", 20, tone(kuze).edge);
-    drat(art, "M-302 -606 L-268 -609 Q-222 -606 -232 -556 Q-244 -512 -318 -515", 16, kuze);
-    tvar(art, "M-284 -618 Q-262 -622 -250 -636 Q-240 -650 -229 -644 Q-220 -634 -228 -616 Q-236 -600 -252 -598 L-280 -600 Z", guma, -648, -598);
+    // Stem, dropped bars, brake lever
+    trubka(art, {-371, -594}, hlavaNahore, 22, 24, tmavyKov);
+    trubka(art, {-376, -584}, {-300, -606}, 21, 17, tmavyKov);
+    for (const bool okraj : {true, false}) {
+        drat(art, "M-250 -622 Q-226 -590 -238 -526", okraj ? 8 : 4.5, okraj ? tone(kov).edge : kov);
+    }
+    for (const bool okraj : {true, false}) {
+        drat(art, "M-302 -606 L-268 -609 Q-222 -606 -232 -556 Q-244 -512 -318 -515", okraj ? 21 : 16.6, okraj ? tone(kuze).edge : kuze);
+    }
+    drat(art, "M-296 -609 L-268 -612 Q-230 -608 -236 -562 Q-250 -517 -312 -519", 3.5, tone(kuze).shine);
+    tvar(art, "M-286 -617 Q-262 -621 -250 -636 Q-240 -652 -228 -646 Q-218 -636 -227 -616 Q-236 -600 -252 -598 L-282 -599 Z", guma, {0, -650}, {0, -598});
 }
 
 void kolo(Drawing& art) {
-    const Tone rafek = tone(kov), plast = tone(guma);
-    constexpr double vnejsi = polomer, pneu = 190, vnitrek = 176;  // px: tyre, rim
-    art.line(obrys, 0x20262D).fill(guma).circle(0, 0, vnejsi - 1).circle(0, 0, pneu).endFill().noLine();
-    art.line(6, 0xC9A26B).circle(0, 0, pneu + 3);
-    for (const double uhel : {40.0, 220.0}) art.line(4, 0xFFFFFF, 0.7).arc(0, 0, 205, uhel, uhel + 20);
-    art.line(1.5, plast.edge).fill(rafek.lit).circle(0, 0, pneu).circle(0, 0, vnitrek).endFill().noLine();
-    art.line(3, rafek.shine).circle(0, 0, 186).noLine();
-
-    // Ten pairs: their pattern comes back only after 36 degrees, so no speed makes it seem to run backwards.
+    const Tone rafek = tone(kov);
+    constexpr double plast = 190, vnitrek = 174;  // px: the inner edges of tyre and rim
+    const auto naKruhu = [](double r, double uhel) { return Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))}; };
+    const auto prstenec = [&](double vnejsi, double vnitrni, Colour colour, Colour edge) {
+        art.line(obrys, edge).fill(colour).circle(0, 0, vnejsi).circle(0, 0, vnitrni).endFill().noLine();
+    };
+    // Ten pairs of spokes: the pattern comes back after 36 degrees only, so that it seems to run backwards
+    // at no speed.
     constexpr int paru = 10;
-    art.line(2.2, 0x8C98A4);
+    art.line(2.2, 0x87939F);
     for (int i = 0; i < paru; ++i) {
         for (const double strana : {-1.0, 1.0}) {
-            const double unaboje = stage::radians(360.0 * i / paru + 50 * strana), uRafku = stage::radians(360.0 * i / paru + 2.5 * strana);
-            art.moveTo(20 * std::cos(unaboje), 20 * std::sin(unaboje)).lineTo(vnitrek * std::cos(uRafku), vnitrek * std::sin(uRafku));
+            const Point p = naKruhu(18, 360.0 / paru * i + 50 * strana), q = naKruhu(vnitrek, 360.0 / paru * i + 2.5 * strana);
+            art.moveTo(p.x, p.y).lineTo(q.x, q.y);
         }
     }
     art.noLine();
-    art.line(obrys, rafek.edge).fill(rafek.lit).circle(0, 0, 23).endFill().noLine();
+    prstenec(polomer - 1, plast, guma, 0x20262D);
+    art.line(2.5, 0x5C6875).circle(0, 0, 207);            // where the tread begins
+    art.line(6, 0xCDA671).circle(0, 0, plast + 4);        // the light side wall
+    prstenec(plast, vnitrek, rafek.lit, rafek.edge);
+    art.line(3.5, rafek.shine).circle(0, 0, 184).noLine();
+    art.line(obrys, rafek.edge).fill(rafek.lit).circle(0, 0, 22).endFill().noLine();
     art.fill(tmavyKov).circle(0, 0, 15).endFill();
 
-    const double a = stage::radians(uhelVentilku);
-    const auto kus = [&](double od, double po, double width, Colour colour) {
-        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(od * std::cos(a), od * std::sin(a)).lineTo(po * std::cos(a), po * std::sin(a)).noLine();
+    // The valve, and a reflector across from it
+    const auto kus = [&](double od, double po, double uhel, double width, Colour colour) {
+        const Point p = naKruhu(od, uhel), q = naKruhu(po, uhel);
+        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(p.x, p.y).lineTo(q.x, q.y).noLine();
     };
-    kus(vnitrek, 150, 8, tone(palette::brass).edge);
-    kus(vnitrek, 152, 5, palette::brass);
-    kus(164, 148, 10, 0x20262D);
+    kus(vnitrek, 152, uhelVentilku, 9, tone(palette::brass).edge);
+    kus(vnitrek, 152, uhelVentilku, 5, palette::brass);
+    kus(166, 148, uhelVentilku, 10, 0x20262D);
 }
 
 void talire(Drawing& art) {
@@ -138,7 +160,7 @@ void klika(Drawing& art) {
 }
 
 void slapka(Drawing& art) {
-    tvar(art, "M-44 -7 L44 -7 Q48 0 44 7 L-44 7 Q-48 0 -44 -7 Z", guma, -7, 7);
+    tvar(art, "M-44 -7 L44 -7 Q48 0 44 7 L-44 7 Q-48 0 -44 -7 Z", guma, {0, -7}, {0, 7});
     for (const double x : {-38.0, 32.0}) art.fill(0xF2C14E).rect(x, -3.5, 6, 7).endFill();
     kit::ball(art, 0, 0, 6, kov);
 }
@@ -164,16 +186,20 @@ void retez(Drawing& art, int obrazek, bool vpredu) {
     constexpr double predRamem = -840;  // px: further back the chain runs behind the frame
     std::vector<Point> cepy;
     for (int i = 0; i < clanku; ++i) cepy.push_back(mech_kolo::retez(zacatekRetezu + (i + (obrazek - 1.0) / obrazkuRetezu) * clanek));
-    const auto clanky = [&](double width, Colour colour, int sude) {
+    // All links look alike, so that the pictures go on from the last to the first.
+    const auto clanky = [&](double width, Colour colour, double od, double po) {
         art.line(width, colour);
-        for (int i = sude; i < clanku; i += 2) {
+        for (int i = 0; i < clanku; ++i) {
             const Point p = cepy[std::size_t(i)], q = cepy[std::size_t((i + 1) % clanku)];
-            if ((p.x > predRamem) == vpredu) art.moveTo(p.x, p.y).lineTo(q.x, q.y);
+            if ((p.x > predRamem) != vpredu) continue;
+            const Point a = p + (q - p) * od, b = p + (q - p) * po;
+            art.moveTo(a.x, a.y).lineTo(b.x, b.y);
         }
+        art.noLine();
     };
-    clanky(7.5, 0x2B333B, 0), clanky(7.5, 0x2B333B, 1);
-    clanky(4, 0x7D8893, 0), clanky(5, 0xAEB9C4, 1);
-    art.noLine();
+    clanky(8, 0x262E36, 0, 1);
+    clanky(4.6, 0xB4BEC8, 0.2, 0.8);
+    clanky(2.2, 0x55606B, 0, 0);
 }
 
 }  // namespace mech_kolo::bike

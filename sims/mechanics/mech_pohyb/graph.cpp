@@ -1,0 +1,112 @@
+#include "sims/mechanics/mech_pohyb/graph.h"
+
+#include "common/arrow.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace mech_pohyb {
+
+using stage::TextFormat;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double presah = 20;  // px that an axis is longer than its scale
+constexpr int nejvicePopisku = 10;
+
+void carkovana(stage::Drawing& art, double dx, double dy) {
+    constexpr double carka = 4, mezera = 3;
+    const double delka = std::hypot(dx, dy);
+    art.line(0.75, palette::softInk, 0.8);
+    for (double t = 0; t < delka; t += carka + mezera) {
+        const double a = t / delka, b = std::min(t + carka, delka) / delka;
+        art.moveTo(dx * a, dy * a).lineTo(dx * b, dy * b);
+    }
+}
+
+}  // namespace
+
+Graf::Graf(const Rozmer& r, const char* velicina)
+    : rozmer(r),
+      osaX(add("osaX")),
+      osaY(add("osaY")),
+      MCpaprsekDilky(add("MCpaprsekDilky")),
+      MCpaprsekGraf(add("MCpaprsekGraf")),
+      osaCisloX(add("osaCisloX")),
+      MCcarkovanaX(add("MCcarkovanaX")),
+      MCcarkovanaY(add("MCcarkovanaY")),
+      MCbod(add("MCbod")) {
+    kit::arrow(osaX.art, {0, 0}, {r.delka + presah, 0}, 0, 1);
+    kit::arrow(osaY.art, {0, 0}, {0, -r.vyska - presah}, 0, 1);
+    const double pismo = r.drobny ? 8.5 : 10;
+    const auto cislo = [&](const std::string& name, TextFormat::Align align) {
+        stage::Item& item = add(name);
+        auto& text = item.add<stage::Text>("cisloText", "", TextFormat{.size = pismo, .colour = palette::ink, .align = align});
+        if (align == TextFormat::right) text.y = -pismo * 0.58;
+        return Popisek{&item, &text};
+    };
+    for (int i = 0; i < nejvicePopisku; ++i) {
+        cislaX.push_back(cislo("osaCisloX" + std::to_string(i), TextFormat::centre));
+        cislaY.push_back(cislo("osaCisloY" + std::to_string(i), TextFormat::right));
+    }
+    osaCisloX.art.add(stage::formula("t [s]", pismo + 1, palette::ink), {1, 0, 0, 1, r.delka + 9, 2});
+    osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink), {1, 0, 0, 1, 8, -r.vyska - presah - 2});
+    carkovana(MCcarkovanaX.art, 0, r.vyska);
+    MCcarkovanaX.y = -r.vyska;
+    carkovana(MCcarkovanaY.art, r.delka, 0);
+    MCcarkovanaY.x = -2;
+    MCbod.art.line(1, palette::card).fill(palette::ink).circle(0, 0, 3.2).endFill();
+}
+
+void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
+    stage::Drawing& pen = MCpaprsekDilky.pen;
+    pen.clear();
+    const auto dilky = [&](int pocet, const Delitko& d, bool svisla) {
+        const double delka = svisla ? rozmer.vyska : rozmer.delka;
+        pen.line(d.sirka);
+        for (int i = 1; i <= pocet * d.casti; ++i) {
+            const double misto = delka * i / (pocet * d.casti);
+            if (svisla) pen.moveTo(-d.delka, -misto).lineTo(d.delka, -misto);
+            else pen.moveTo(misto, -d.delka).lineTo(misto, d.delka);
+        }
+    };
+    const bool m = rozmer.drobny, maly = rozmer.delka < 360;
+    dilky(10, {10, 2, 0.3}, false);
+    dilky(10, {2, 3, maly ? 0.5 : 0.6}, false);
+    dilky(10, {1, m ? 4.0 : 5.0, m ? 0.6 : 1.0}, false);
+    for (const Delitko& d : hodnoty.delitka) {
+        if (d.casti > 1) dilky(hodnoty.popisku, d, true);
+    }
+    dilky(hodnoty.popisku, {1, maly ? 4.0 : 5.0, 0.5}, true);
+
+    for (int i = 0; i < nejvicePopisku; ++i) {
+        cislaX[i].cisloText->setText(stage::text((i + 1) * casovyRozsah / 10));
+        cislaX[i].item->moveTo((i + 1) * rozmer.delka / 10, 4);
+        cislaY[i].item->visible = i < hodnoty.popisku;
+        cislaY[i].cisloText->setText(stage::text((i + 1) * hodnoty.krok));
+        cislaY[i].item->moveTo(maly ? -5 : -6, -(i + 1) * rozmer.vyska / hodnoty.popisku);
+    }
+}
+
+void Graf::zacniStopu(stage::Colour barva, double sirka, double hodnota) {
+    MCpaprsekGraf.pen.line(sirka, barva).moveTo(0, -hodnota * rozmer.vyska);
+}
+
+void Graf::pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota) {
+    MCpaprsekGraf.pen.lineTo(cas * rozmer.delka, -hodnota * rozmer.vyska);
+    kurzory(kurzorCas, kurzorHodnota);
+}
+
+void Graf::kurzory(double cas, double hodnota) {
+    MCcarkovanaX.x = cas * rozmer.delka;
+    MCcarkovanaY.y = -hodnota * rozmer.vyska;
+    MCbod.moveTo(MCcarkovanaX.x, MCcarkovanaY.y);
+}
+
+void Graf::smaz() {
+    MCpaprsekGraf.pen.clear();
+    kurzory(0, 0);
+}
+
+}  // namespace mech_pohyb

@@ -1,0 +1,52 @@
+// A graph of one quantity against time: axes, the traces of all runs, and cursors at the latest value.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "stage/text.h"
+
+namespace mech_pohyb {
+
+struct Rozmer {
+    double delka, vyska;  // px: usable lengths of the axes; each is 20 px longer
+    bool drobny = false;  // one of the two smallest graphs
+};
+
+struct Delitko {  // marks between the labels of an axis
+    int casti;    // of a division; every one but the label's own gets a mark
+    double delka, sirka;  // px: half the mark's length, its line
+};
+
+struct OsaHodnot {
+    int popisku;
+    double krok;        // from label to label
+    Delitko delitka[2];  // the finer ones first
+};
+
+class Graf : public stage::Item {
+public:
+    Graf(const Rozmer&, const char* velicina);
+
+    void nastavOsy(double casovyRozsah, const OsaHodnot&);
+    // A new trace; `hodnota` is a part of the value axis.
+    void zacniStopu(stage::Colour, double sirka, double hodnota);
+    // On to the next point; `cas` is a part of the time axis, `kurzor` where the cursors stand.
+    void pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota);
+    void smaz();
+
+private:
+    struct Popisek {
+        stage::Item* item;
+        stage::Text* cisloText;
+    };
+    void kurzory(double cas, double hodnota);
+
+    const Rozmer rozmer;
+    stage::Item &osaX, &osaY, &MCpaprsekDilky, &MCpaprsekGraf;
+    std::vector<Popisek> cislaX, cislaY;
+    stage::Item& osaCisloX;  // caption of the time axis
+    stage::Item &MCcarkovanaX, &MCcarkovanaY, &MCbod;
+};
+
+}  // namespace mech_pohyb

@@ -1,0 +1,399 @@
+// The motion lab: a car drives evenly, speeds up or brakes, run after run, and each run leaves its traces
+// on the graphs of distance, speed and acceleration.
+#include <array>
+
+#include "common/art.h"
+#include "common/language.h"
+#include "common/run_buttons.h"
+#include "sims/mechanics/mech_pohyb/graph.h"
+#include "sims/mechanics/mech_pohyb/instruments.h"
+#include "sims/mechanics/mech_pohyb/motion.h"
+#include "sims/mechanics/mech_pohyb/road.h"
+#include "stage/controls.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace mech_pohyb {
+namespace {
+
+using stage::Item;
+using stage::rounded;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr double delkaX = 360, delkaY = 170;  // px: scales of the big graphs
+constexpr double nejvicV = 35, nejvicA = 10;  // m/s, m/s2 at the top of their axes
+
+// A screen: its motion, the time axis, the distance axis, and the accelerations to choose from.
+struct Obrazovka {
+    const char *stav, *nadpis;
+    Druh druh;
+    double pxSekunda, rozsahT, rozsahS;
+    OsaHodnot osaS;
+    std::array<double, 10> zrychleni;
+};
+const Obrazovka obrazovky[] = {
+    {"POHYB1", "linear_motion", Druh::rovnomerny, 18, 20, 100, {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}}, {}},
+    {"POHYB2", "motion_acceleration", Druh::zrychleny, 36, 10, 50, {10, 5, {{5, 2, 0.2}, {1}}}, {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
+    {"POHYB3", "motion_negative_acceleration", Druh::zpomaleny, 18, 20, 100, {10, 10, {{5, 2, 0.2}, {1}}}, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
+const OsaHodnot osaV{7, 5, {{5, 3, 0.3}, {1}}}, osaA{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}}, osaAdrobna{10, 1, {{2, 3, 0.3}, {1}}};
+
+double zPeti(double od, double po) { return od + 5 * std::floor(((po - od) / 5 + 1) * stage::random()); }  // one of od, od + 5, ... po
+
+class Pohyb : public stage::Module {
+public:
+    Pohyb();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    void nastavS0();
+    void vstup(int obrazovka);  // a screen is entered
+    void nastaveni(double rychlost0);
+    void nastaveniGrafu();
+    void kresleni();
+    void dalsi(bool sam);       // the next run; `sam`: with a value that the simulation chooses
+    double dalsiRychlost();
+    double dalsiZrychleni();
+    void zacniJizdu();          // its colour and its traces
+    void vynulovat();
+    void zastavit();
+    void ukazCas();
+    void ukazRychlost(double v);
+    void ukazZrychleni();
+
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void tlacitkoKlikR();
+    void tlacitkoKlikNext();
+    void tlacitkoKlik_Zalozka(int zalozka);
+    void sliderRelease();
+    void zmenZrychleni(double kam);
+    double novaRychlost0() const { return obrazovka().druh == Druh::zpomaleny ? MCscroll1.value() : 0; }
+    const Obrazovka& obrazovka() const { return obrazovky[cislo]; }
+
+    int cislo = 0;             // of the screen
+    Jizda jizda;
+    double cas = 0;            // s of this run
+    double vzdalenost = 0;     // m
+    bool kreslit = true, kreslilose = true;  // the car drives; it did before the thumb was held
+    bool znovu = false;        // the next start sets the screen up first
+    double scrollHodnotaPred = 0;  // m/s: the slider's value applied last
+    Vyber poleRychlosti{33}, poleZrychleni{10};
+    int pocetRychlosti = 0, pocetZrychleni = 0;  // changes since the last reset
+
+    Silnice& silnice = add<Silnice>("silnice");
+    Tachometr& MCtachometr = add<Tachometr>("MCtachometr");
+    Cislice& MChodiny = add<Cislice>("MChodiny", "00:00:00.0", 15.0);
+    Item& MCrychlost = add("MCrychlost");
+    Cislice& MCzrychleni = add<Cislice>("MCzrychleni", "00.0", 15.0, "[m.s^-2]");
+    Item& MCramecekA = add("MCramecekA");
+    stage::Text& nazevText = add<stage::Text>("nazevText");
+
+    // Distance, speed, acceleration, and all three; the last tab has graphs of its own.
+    std::array<Item*, 4> zalozky;
+    std::array<Graf*, 3> grafy, male;
+    std::array<stage::Button*, 4> tlacitkaZalozek;
+
+    kit::RunButtons beh{*this, {10, 354}, 38};
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 196);
+    std::array<stage::Button*, 4> bZrychleni;
+    stage::Button& MCnext = add<stage::Button>("MCnext", "", 50, 38);
+    kit::LanguageRoute jazyk{*this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Pohyb::Pohyb() : Module(scena, 5) {
+    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    silnice.y = 262;
+    MCtachometr.moveTo(101, 100);
+    MChodiny.moveTo(8, 199);
+    const auto rychlomer = [&](const char* tvar, double x, const char* jednotka) -> Cislice& {
+        Cislice& cislice = MCrychlost.add<Cislice>("", tvar, 13.0, jednotka);
+        cislice.x = x;
+        return cislice;
+    };
+    rychlomer("00.0", 0, "[m.s^-1]"), rychlomer("000.0", 94, "[km/h]");
+    MCrychlost.moveTo(8, 223);
+    MCzrychleni.moveTo(116, 199);
+    MCramecekA.art.line(1, palette::acceleration).roundRect(113, 196, 92, 25, 5).noLine();
+
+    // Graphs on tabs
+    const char* velicina[] = {"s [m]", "v [m.s^-1]", "a [m.s^-2]"};
+    const char* jmena[] = {"MCzalozkaS", "MCzalozkaV", "MCzalozkaA", "MCzalozkaAll"};
+    const char* tlacitka[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
+    const char* popisy[] = {"s", "v", "a", "s, v, a"};
+    for (int i = 0; i < 4; ++i) {
+        if (i < 3) zalozky[i] = grafy[i] = &add<Graf>(jmena[i], Rozmer{delkaX, delkaY}, velicina[i]);
+        else zalozky[i] = &add(jmena[i]);
+        stage::Button& tlacitko = *(tlacitkaZalozek[i] = &add<stage::Button>(tlacitka[i], "", i < 3 ? 36.0 : 62.0, 24.0));
+        tlacitko.moveTo(432 + 40 * i, 6);
+        tlacitko.setLook([popis = popisy[i]](stage::Drawing& art, stage::ButtonState stav) {
+            const bool vybrana = stav == stage::ButtonState::disabled;
+            const double sirka = std::string(popis).size() > 1 ? 62 : 36;
+            art.line(0.75, vybrana ? palette::accent : palette::rule).fill(vybrana ? palette::accent : palette::card).roundRect(0.5, 0.5, sirka - 1, 23, 6).endFill().noLine();
+            art.add(stage::formula(popis, 15, vybrana ? palette::card : palette::ink), {1, 0, 0, 1, (sirka - stage::formulaWidth(popis, 15)) / 2, 2});
+        });
+        tlacitko.onTap = [this, i](auto&) { tlacitkoKlik_Zalozka(i); };
+    }
+    for (Graf* graf : grafy) graf->moveTo(240, 225);
+    const char* maleJmena[] = {"MCzalS", "MCzalV", "MCzalA"};
+    const Rozmer rozmery[] = {{150, delkaY}, {150, 62, true}, {150, 62, true}};
+    const stage::Point mista[] = {{238, 225}, {442, 117}, {442, 225}};
+    for (int i = 0; i < 3; ++i) {
+        male[i] = &zalozky[3]->add<Graf>(maleJmena[i], rozmery[i], velicina[i]);
+        male[i]->moveTo(mista[i]);
+    }
+    nazevText.moveTo(214, 9);
+
+    // Controls on the lower edge
+    MCscroll1.moveTo(160, 370);
+    const char* buttony[] = {"bAmene2", "bAmene1", "bAvice1", "bAvice2"};
+    const char* napisy[] = {"−1", "−0.1", "+0.1", "+1"};
+    for (int i = 0; i < 4; ++i) {
+        bZrychleni[i] = &add<stage::Button>(buttony[i], napisy[i], 44, 34);
+        bZrychleni[i]->moveTo(382 + 47 * i, 356);
+        bZrychleni[i]->setFormat({.size = 14, .colour = palette::acceleration, .bold = true});
+    }
+    MCnext.moveTo(582, 354);
+    MCnext.setLook([](stage::Drawing& art, stage::ButtonState stav) {
+        art.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent).roundRect(0, 0, 50, 38, 9).endFill();
+        art.line(3, palette::card).moveTo(20, 11).lineTo(29, 19).lineTo(20, 27).noLine();
+    });
+
+    label(2, "s0");
+    rule(2, [this] { nastavS0(); });
+    for (int i = 0; i < 3; ++i) {
+        label(3 + i, obrazovky[i].stav);
+        rule(3 + i, [this, i] { vstup(i); });
+    }
+}
+
+void Pohyb::nastavS0() {
+    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    MCnext.onTap = [this](auto&) { tlacitkoKlikNext(); };
+    const auto a = [this] { return jizda.zrychleni; };
+    bZrychleni[0]->onTap = [=, this](auto&) { zmenZrychleni(a() > 1 ? a() - 1 : 0.1); };
+    bZrychleni[1]->onTap = [=, this](auto&) { zmenZrychleni(a() > 0.1 ? a() - 0.1 : a()); };
+    bZrychleni[2]->onTap = [=, this](auto&) { zmenZrychleni(a() < 10 ? a() + 0.1 : a()); };
+    bZrychleni[3]->onTap = [=, this](auto&) { zmenZrychleni(a() <= 9 ? a() + 1 : 10); };
+
+    MCscroll1.setRange(0.1, nejvyssiRychlost, zPeti(5, 30));
+    MCscroll1.setThumb(29);
+    MCscroll1.onThumbPress = [this] { kreslilose = std::exchange(kreslit, false); };
+    MCscroll1.onChange = [this](double v) {
+        MCscroll1.setValue(rounded(v * 10) / 10);
+        if (obrazovka().druh == Druh::rovnomerny) dalsi(false);
+    };
+    MCscroll1.onThumbRelease = [this] { sliderRelease(); };
+    tlacitkoKlik_Zalozka(0);
+    akceKresleni.start();
+    goTo("POHYB1");
+}
+
+// --- Screens
+
+void Pohyb::vstup(int i) {
+    cislo = i;
+    const Druh druh = obrazovka().druh;
+    const bool meniZrychleni = druh != Druh::rovnomerny;
+    MCramecekA.visible = MCzrychleni.visible = meniZrychleni;
+    for (stage::Button* tlacitko : bZrychleni) tlacitko->visible = meniZrychleni;
+    MCscroll1.visible = druh != Druh::zrychleny;
+    stage::fitText(nazevText, jazyk[obrazovka().nadpis], {.size = 14, .colour = palette::ink, .bold = true}, 212);
+    double rychlost0 = 0;
+    if (druh == Druh::zpomaleny) MCscroll1.setValue(rychlost0 = zPeti(20, 35));
+    nastaveni(rychlost0);
+    kreslit = true;
+}
+
+void Pohyb::nastaveni(double rychlost0) {
+    const Obrazovka& o = obrazovka();
+    if (o.druh == Druh::rovnomerny) MCscroll1.setValue(rychlost0 = zPeti(5, 30));
+    scrollHodnotaPred = MCscroll1.value();
+    const int zrychleni0 = int(std::floor(7 * stage::random() + 3));
+    jizda = {o.druh, rychlost0, o.druh == Druh::rovnomerny ? 0 : o.zrychleni[std::size_t(zrychleni0)]};
+    cas = vzdalenost = 0;
+    pocetRychlosti = pocetZrychleni = 0;
+    if (o.druh != Druh::zrychleny) ukazRychlost(rychlost0);
+    silnice.nastavitStromy();
+    ukazZrychleni();
+    nastaveniGrafu();
+    if (o.druh == Druh::rovnomerny) poleRychlosti.vymaz(), poleRychlosti.oznac(int(rychlost0) - 1);
+    else poleZrychleni.vymaz(), poleZrychleni.oznac(zrychleni0);
+    zacniJizdu();
+}
+
+void Pohyb::nastaveniGrafu() {
+    const OsaHodnot* osy[] = {&obrazovka().osaS, &osaV, &osaA};
+    for (int i = 0; i < 3; ++i) {
+        grafy[i]->nastavOsy(obrazovka().rozsahT, *osy[i]);
+        male[i]->nastavOsy(obrazovka().rozsahT, i == 2 ? osaAdrobna : *osy[i]);
+    }
+}
+
+void Pohyb::zacniJizdu() {
+    const bool rovnomerny = jizda.druh == Druh::rovnomerny;
+    const stage::Colour barva = rovnomerny ? barvaRychlosti(MCscroll1.value()) : barvaZrychleni(jizda.zrychleni);
+    silnice.obarvi(barva);
+    const double zacatky[] = {0, jizda.rychlost0 / nejvicV, jizda.zrychleni / nejvicA};
+    for (int i = 0; i < 3; ++i) {
+        for (Graf* graf : {grafy[i], male[i]}) graf->zacniStopu(barva, rovnomerny && i == 2 ? 2 : 1, zacatky[i]);
+    }
+}
+
+// --- One step
+
+void Pohyb::kresleni() {
+    const Obrazovka& o = obrazovka();
+    cas += prirustek;
+    vzdalenost = jizda.draha(cas);
+    const double v = jizda.rychlost(cas), x = o.pxSekunda * cas, vyskaS = delkaY * vzdalenost / o.rozsahS;
+    MCtachometr.nastavVzdalenost(jizda.draha(rounded(cas * 10) / 10) / 1000);
+    if (o.druh != Druh::rovnomerny) ukazRychlost(v);
+    ukazCas();
+
+    const bool zastavilo = o.druh == Druh::zpomaleny && v < 0;
+    const double casBodu = x / delkaX, casZastaveni = zastavilo ? o.pxSekunda * jizda.rychlost0 / jizda.zrychleni / delkaX : casBodu;
+    for (int i = 0; i < 3; ++i) {
+        const double hodnota = i == 0 ? vyskaS / delkaY : i == 1 ? v / nejvicV : jizda.zrychleni / nejvicA;
+        for (Graf* graf : {grafy[i], male[i]}) {
+            if (i == 1) graf->pokracuj(casZastaveni, std::max(hodnota, 0.0), casBodu, hodnota);
+            else graf->pokracuj(casBodu, hodnota, casBodu, hodnota);
+        }
+    }
+
+    const bool konec = x >= delkaX || vyskaS >= delkaY || (o.druh == Druh::zpomaleny && v <= 0);
+    if (konec) dalsi(true);
+    silnice.otocKola(vzdalenost);
+    silnice.posun(o.druh == Druh::rovnomerny ? MCscroll1.value() : v);
+}
+
+// --- The next run
+
+void Pohyb::dalsi(bool sam) {
+    const bool rovnomerny = jizda.druh == Druh::rovnomerny;
+    ++(rovnomerny ? pocetRychlosti : pocetZrychleni);
+    MCtachometr.nastavVzdalenost(0);
+    cas = vzdalenost = 0;
+    if (rovnomerny) {
+        if (sam) MCscroll1.setValue(dalsiRychlost());
+        jizda.rychlost0 = MCscroll1.value();
+        ukazRychlost(jizda.rychlost0);
+    } else {
+        if (sam) jizda.zrychleni = dalsiZrychleni();
+        ukazZrychleni();
+    }
+    zacniJizdu();
+}
+
+// 5 m/s more at first, then any; none twice while there are new ones.
+double Pohyb::dalsiRychlost() {
+    constexpr int celkem = 33, poporade = 6;
+    int k = pocetRychlosti <= poporade ? (int(std::floor(MCscroll1.value())) + 4) % celkem : int(celkem * stage::random());
+    if (pocetRychlosti <= celkem) k = poleRychlosti.najdiVolnou(k);
+    return k + 1;
+}
+
+double Pohyb::dalsiZrychleni() {
+    constexpr int celkem = 10;
+    const int i = int(celkem * stage::random());
+    if (pocetZrychleni <= celkem) return obrazovka().zrychleni[std::size_t(poleZrychleni.najdiVolnou(i))];
+    const double a = std::floor(100 * stage::random()) / 10;
+    return a == 0 ? 10 : a;
+}
+
+void Pohyb::zmenZrychleni(double kam) {
+    jizda.zrychleni = rounded(kam * 10) / 10;
+    dalsi(false);
+}
+
+// --- Instruments
+
+void Pohyb::ukazCas() {
+    const long n = long(rounded(cas * 10));  // tenths
+    const long casti[] = {n % 10, n / 10 % 60, n / 600 % 60, n / 36000};
+    MChodiny.ukaz(0, int(casti[0]));
+    for (int i = 1; i < 4; ++i) MChodiny.ukaz(2 * i - 1, int(casti[i] % 10)), MChodiny.ukaz(2 * i, int(casti[i] / 10 % 10));
+}
+
+void Pohyb::ukazRychlost(double v) {
+    MCtachometr.nastavRychlost(v);
+    static_cast<Cislice&>(MCrychlost.child(0)).ukaz(v > 0 ? long(std::floor(10 * v)) : 0);
+    static_cast<Cislice&>(MCrychlost.child(1)).ukaz(v > 0 ? long(rounded(36 * v)) : 0);
+}
+
+void Pohyb::ukazZrychleni() { MCzrychleni.ukaz(long(rounded(10 * jizda.zrychleni))); }
+
+void Pohyb::vynulovat() {
+    MCtachometr.nastavVzdalenost(0);
+    cas = vzdalenost = jizda.zrychleni = 0;
+    ukazCas();
+    ukazRychlost(0);
+}
+
+void Pohyb::zastavit() {
+    pocetRychlosti = pocetZrychleni = 0;
+    poleRychlosti.vymaz(), poleZrychleni.vymaz();
+    for (int i = 0; i < 3; ++i) grafy[i]->smaz(), male[i]->smaz();
+    kreslit = false;
+}
+
+// --- Controls
+
+void Pohyb::tlacitkoKlikG() {
+    if (std::exchange(znovu, false)) nastaveni(novaRychlost0());
+    kreslit = true;
+}
+
+void Pohyb::tlacitkoKlikY() {
+    kreslit = false;
+    if (std::exchange(znovu, false)) nastaveni(novaRychlost0());
+    kresleni();
+}
+
+void Pohyb::tlacitkoKlikR() {
+    zastavit();
+    vynulovat();
+    znovu = true;
+}
+
+void Pohyb::tlacitkoKlikNext() {
+    zastavit();
+    vynulovat();
+    goTo(obrazovky[(cislo + 1) % 3].stav);
+}
+
+void Pohyb::tlacitkoKlik_Zalozka(int vybrana) {
+    for (int i = 0; i < 4; ++i) {
+        zalozky[i]->visible = i == vybrana;
+        tlacitkaZalozek[i]->setEnabled(i != vybrana);
+    }
+}
+
+void Pohyb::sliderRelease() {
+    if (MCscroll1.value() == scrollHodnotaPred) return;
+    MCscroll1.setValue(rounded(MCscroll1.value() * 10) / 10);
+    scrollHodnotaPred = MCscroll1.value();
+    if (obrazovka().druh == Druh::zpomaleny) {
+        zastavit();
+        vynulovat();
+        nastaveni(MCscroll1.value());
+    } else {
+        cas = vzdalenost = 0;
+        MCtachometr.nastavVzdalenost(0);
+        ukazCas();
+    }
+    kreslit = kreslilose;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Pohyb>("mech_pohyb");
+
+}  // namespace mech_pohyb
