@@ -21,6 +21,7 @@ stage::Colour colourOf(Run run) {
 
 // The sign on the button, around (0, 0) in a circle of radius 1.
 void sign(stage::Drawing& art, Run run) {
+    art.fill(palette::card);
     switch (run) {
         case Run::go:
             art.polygon({{-0.28, -0.45}, {0.5, 0}, {-0.28, 0.45}});
@@ -38,22 +39,26 @@ void sign(stage::Drawing& art, Run run) {
 
 }  // namespace
 
-stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run run, double x, double y,
-                            double size) {
+stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour itsColour,
+                              std::function<void(stage::Drawing&)> sign, double x, double y, double size) {
     auto& button = scene.add<stage::Button>(name, "", size, size);
     button.moveTo(x, y);
-    button.setLook([run, size](stage::Drawing& art, stage::ButtonState state) {
-        const stage::Colour colour = state == stage::ButtonState::disabled ? palette::rule : colourOf(run);
+    button.setLook([itsColour, sign, size](stage::Drawing& art, stage::ButtonState state) {
+        const stage::Colour colour = state == stage::ButtonState::disabled ? palette::rule : itsColour;
         const double r = size / 2, sunk = state == stage::ButtonState::pressed ? 1.5 : 0;
         // A rim below gives the button its height; pressed, it sinks into it.
         art.fill(stage::mix(colour, palette::ink, 0.35)).circle(r, r + 1, r - 1).endFill();
         art.fill(colour).circle(r, r - 1.5 + sunk, r - 1.5).endFill();
         stage::Drawing white;
-        white.fill(palette::card);
-        sign(white, run);
+        sign(white);
         art.add(white, {r, 0, 0, r, r, r - 1.5 + sunk});
     });
     return button;
+}
+
+stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run run, double x, double y,
+                            double size) {
+    return addRoundButton(scene, name, colourOf(run), [run](stage::Drawing& white) { sign(white, run); }, x, y, size);
 }
 
 RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size)

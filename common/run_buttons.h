@@ -1,6 +1,7 @@
 // The buttons that run a simulation: round, in the colours that pupils know.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "stage/controls.h"
@@ -14,6 +15,11 @@ constexpr double runButtonSize = 44;  // px
 // Its left top corner at (x, y).
 stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run, double x, double y,
                             double size = runButtonSize);
+
+// The same button with a sign of the simulation's own, drawn around (0, 0) in a circle of radius 1.
+stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour,
+                              std::function<void(stage::Drawing&)> sign, double x, double y,
+                              double size = runButtonSize);
 
 // The usual three, side by side.
 struct RunButtons {

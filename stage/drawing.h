@@ -82,6 +82,7 @@ public:
     // An outline in the SVG path notation (M L H V C S Q T A Z, small letters relative), moved and
     // scaled. A wrong letter ends it there.
     Drawing& path(std::string_view svg, double x = 0, double y = 0, double scale = 1);
+    // Pixels of std::make_shared: they may be painted once more when the simulation's file is closed.
     Drawing& image(std::shared_ptr<const Pixels>, const Rect&);
     // Everything another drawing holds, as it stands now, placed by a matrix.
     Drawing& add(const Drawing&, const Matrix& = {});

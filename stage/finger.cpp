@@ -85,7 +85,8 @@ private:
     }
 
     void consider(Item& item, const Rect& box) {
-        if (!withRoom(box).contains(finger)) return;
+        const bool drawn = box.width > 0 || box.height > 0;
+        if (!drawn || !withRoom(box).contains(finger)) return;
         if (near && distance(nearBox, finger) <= distance(box, finger)) return;
         near = &item;
         nearBox = box;

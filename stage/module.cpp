@@ -1,25 +1,27 @@
 #include "stage/module.h"
 
-#include <map>
+#include <algorithm>
 
 namespace stage {
 
 namespace {
-std::map<std::string, Registration::Make>& registered() {
-    static std::map<std::string, Registration::Make> all;
+// A portrait copy's file holds its original's registration too: the newest one of a name counts.
+std::vector<const Registration*>& registered() {
+    static std::vector<const Registration*> all;
     return all;
 }
 }  // namespace
 
-Registration::Registration(std::string key, Make make) : key(std::move(key)) {
-    registered()[this->key] = make;
+Registration::Registration(std::string key, Make make) : key(std::move(key)), make(make) {
+    registered().push_back(this);
 }
 
-Registration::~Registration() { registered().erase(key); }
+Registration::~Registration() { std::erase(registered(), this); }
 
 Registration::Make Registration::find(const std::string& key) {
-    const auto found = registered().find(key);
-    return found == registered().end() ? nullptr : found->second;
+    const auto& all = registered();
+    const auto found = std::find_if(all.rbegin(), all.rend(), [&](auto* one) { return one->key == key; });
+    return found == all.rend() ? nullptr : (*found)->make;
 }
 
 }  // namespace stage

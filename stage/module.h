@@ -47,7 +47,8 @@ public:
     static Make find(const std::string& key);  // none: nullptr
 
 private:
-    std::string key;
+    const std::string key;
+    const Make make;
 };
 
 template <class T>

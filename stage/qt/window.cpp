@@ -69,6 +69,7 @@ public:
 protected:
     void resizeEvent(QResizeEvent* event) override {
         QRasterWindow::resizeEvent(event);
+        if (stage.width == width() && stage.height == height()) return;
         stage.width = width();
         stage.height = height();
         stage.run([this] { stage.onResize(); });
@@ -192,7 +193,10 @@ private:
 
     bool key(const QKeyEvent& event, bool pressed) {
         Key key{codeOf(event.key()), {}, pressed};
-        if (key.code == Key::character && isWriting(event.text())) key.text = event.text().toStdString();
+        if (key.code == Key::character) {
+            if (!isWriting(event.text())) return false;
+            key.text = event.text().toStdString();
+        }
         stage.key(key);
         update();
         return key.taken;
@@ -227,20 +231,22 @@ private:
 }  // namespace
 
 struct App::Own {
-    Own(int& count, char** words)
-        : seen(hasDisplay() || !qputenv("QT_QPA_PLATFORM", "offscreen")), app(count, words), stage(realDevice()) {
+    Own(int& count, char** words) : app(count, words), stage(realDevice()) {
         const QSize size = isHandheld ? app.primaryScreen()->size() : desktopSize;
         stage.width = size.width();
         stage.height = size.height();
     }
 
-    const bool seen;
     QGuiApplication app;
     Stage stage;
 };
 
 App::App(int& count, char** words) {
     QCoreApplication::setApplicationName("kabinet");
+    if (!hasDisplay()) {
+        qputenv("QT_QPA_PLATFORM", "offscreen");
+        qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});  // of what a session lacks
+    }
     own = std::make_unique<Own>(count, words);
 }
 
@@ -248,7 +254,7 @@ App::~App() = default;
 
 int App::run() {
     Stage& stage = own->stage;
-    if (own->seen) {
+    if (QGuiApplication::platformName() != "offscreen") {
         Window window(stage);
         if (isHandheld) {
             window.showFullScreen();

@@ -49,6 +49,14 @@ void tvar(Drawing& art, const char* path, Colour material, Point svetlo, Point s
     art.line(obrys, t.edge).fill(light).path(path).endFill().noLine();
 }
 
+// One of the brakes that grip the rim, at the top of the fork or between the stays.
+void brzda(Drawing& art, Point place, double smer) {
+    Drawing celist;
+    tvar(celist, "M-14 6 Q-10 -16 16 -18 Q42 -18 52 8 L64 40 L52 46 L38 16 Q30 0 14 2 L-4 12 Z", tmavyKov, {0, -20}, {0, 44});
+    celist.line(9, palette::ink).moveTo(44, 50).lineTo(70, 46);
+    art.add(celist, {smer, 0, 0, 1, place.x, place.y});
+}
+
 }  // namespace
 
 void stin(Drawing& art) {
@@ -77,14 +85,15 @@ void ram(Drawing& art) {
     for (const Point naboj : {predniNaboj, zadniNaboj}) kit::ball(art, naboj.x, naboj.y, 10, kov);
 
     // Brakes, and the cable along the top tube
-    tvar(art, "M-318 -458 Q-286 -474 -274 -452 L-262 -428 L-276 -424 L-292 -446 L-312 -440 Z", tmavyKov, {0, -474}, {0, -424});
-    drat(art, "M-366 -590 Q-398 -560 -372 -546 L-700 -487 Q-744 -470 -752 -446", 3, palette::ink);
-    tvar(art, "M-742 -456 Q-764 -462 -772 -444 L-782 -420 L-770 -416 L-758 -436 L-740 -440 Z", tmavyKov, {0, -462}, {0, -416});
+    brzda(art, {-312, -442}, 1);
+    brzda(art, {-772, -424}, -1);
+    drat(art, "M-366 -592 Q-400 -560 -372 -546 L-712 -484 Q-752 -472 -774 -420", 3, palette::ink);
 
-    // A bottle on the down tube
-    tvar(art, "M-560 -284 L-469 -366 Q-462 -372 -456 -366 L-432 -340 Q-427 -333 -433 -327 L-525 -245 Q-534 -238 -541 -246 L-562 -270 Q-567 -278 -560 -284 Z", 0xE9EEF3, {-515, -325}, {-479, -285});
-    tvar(art, "M-460 -370 L-448 -381 L-446 -390 L-436 -399 L-424 -386 L-433 -377 L-420 -352 L-429 -334 Z", 0x2F3A45, {-455, -385}, {-428, -355});
-    drat(art, "M-530 -311 L-496 -273 M-506 -333 L-472 -295", 6, lak);
+    // A bottle in its cage
+    trubka(art, {-488, -369}, {-470, -385}, 20, 18, 0x2F3A45);
+    trubka(art, {-500, -358}, {-488, -369}, 40, 26, 0xE9EEF3);
+    trubka(art, {-582, -285}, {-500, -358}, 42, 42, 0xE9EEF3);
+    drat(art, "M-566 -328 L-532 -290 M-588 -308 L-554 -270", 5, tmavyKov);
 
     // Saddle
     drat(art, "M-812 -578 Q-790 -564 -754 -567 Q-716 -569 -690 -582", 5, tmavyKov);
@@ -94,7 +103,7 @@ void ram(Drawing& art) {
     trubka(art, {-371, -594}, hlavaNahore, 22, 24, tmavyKov);
     trubka(art, {-376, -584}, {-300, -606}, 21, 17, tmavyKov);
     for (const bool okraj : {true, false}) {
-        drat(art, "M-250 -622 Q-226 -590 -238 -526", okraj ? 8 : 4.5, okraj ? tone(kov).edge : kov);
+        drat(art, "M-238 -628 Q-200 -590 -214 -522", okraj ? 8 : 4.5, okraj ? tone(kov).edge : kov);
     }
     for (const bool okraj : {true, false}) {
         drat(art, "M-302 -606 L-268 -609 Q-222 -606 -232 -556 Q-244 -512 -318 -515", okraj ? 21 : 16.6, okraj ? tone(kuze).edge : kuze);
@@ -129,14 +138,13 @@ void kolo(Drawing& art) {
     art.line(obrys, rafek.edge).fill(rafek.lit).circle(0, 0, 22).endFill().noLine();
     art.fill(tmavyKov).circle(0, 0, 15).endFill();
 
-    // The valve, and a reflector across from it
-    const auto kus = [&](double od, double po, double uhel, double width, Colour colour) {
-        const Point p = naKruhu(od, uhel), q = naKruhu(po, uhel);
+    const auto kus = [&](double od, double po, double width, Colour colour) {  // of the valve
+        const Point p = naKruhu(od, uhelVentilku), q = naKruhu(po, uhelVentilku);
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(p.x, p.y).lineTo(q.x, q.y).noLine();
     };
-    kus(vnitrek, 152, uhelVentilku, 9, tone(palette::brass).edge);
-    kus(vnitrek, 152, uhelVentilku, 5, palette::brass);
-    kus(166, 148, uhelVentilku, 10, 0x20262D);
+    kus(vnitrek, 150, 9, tone(palette::brass).edge);
+    kus(vnitrek, 150, 5.5, palette::brass);
+    kus(160, 143, 10, 0x20262D);
 }
 
 void talire(Drawing& art) {
@@ -188,7 +196,7 @@ void retez(Drawing& art, int obrazek, bool vpredu) {
     for (int i = 0; i < clanku; ++i) cepy.push_back(mech_kolo::retez(zacatekRetezu + (i + (obrazek - 1.0) / obrazkuRetezu) * clanek));
     // All links look alike, so that the pictures go on from the last to the first.
     const auto clanky = [&](double width, Colour colour, double od, double po) {
-        art.line(width, colour);
+        art.line({.width = width, .colour = colour, .cap = od == po ? stage::Cap::round : stage::Cap::flat});
         for (int i = 0; i < clanku; ++i) {
             const Point p = cepy[std::size_t(i)], q = cepy[std::size_t((i + 1) % clanku)];
             if ((p.x > predRamem) != vpredu) continue;

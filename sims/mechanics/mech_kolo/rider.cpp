@@ -70,11 +70,11 @@ void paze(Drawing& art, const Vzhled& v) {
     stin(art, "M-528 -790 Q-484 -712 -464 -690 Q-446 -670 -397 -650 L-280 -606 L-275 -616 L-390 -668 Q-432 -690 -446 -708 Q-462 -730 -500 -790 Z", v.kuze);
     cara(art, "M-460 -806 Q-434 -750 -410 -724 Q-396 -712 -370 -700 L-262 -640 M-280 -606 L-397 -650 Q-446 -670 -464 -690 Q-484 -712 -518 -772", v.kuze);
 
-    const char* rukav = "M-594 -876 Q-592 -922 -546 -936 Q-504 -936 -486 -888 L-440 -800 Q-474 -762 -520 -752 L-568 -832 Q-592 -856 -594 -876 Z";
+    const char* rukav = "M-594 -876 Q-592 -908 -552 -914 Q-506 -918 -486 -884 L-440 -800 Q-474 -762 -520 -752 L-568 -832 Q-592 -856 -594 -876 Z";
     plocha(art, rukav, v.dres);
     stin(art, "M-594 -876 Q-592 -856 -568 -832 L-520 -752 Q-506 -755 -494 -760 L-548 -848 Q-566 -872 -564 -896 Z", v.dres);
     plocha(art, "M-440 -800 Q-474 -762 -520 -752 L-530 -769 Q-486 -780 -450 -820 Z", v.pruh);
-    cara(art, "M-590 -862 Q-584 -850 -568 -832 L-520 -752 Q-474 -762 -440 -800 L-486 -888 Q-492 -904 -502 -916", v.dres);
+    cara(art, "M-590 -862 Q-584 -850 -568 -832 L-520 -752 Q-474 -762 -440 -800 L-486 -884 Q-490 -894 -497 -902", v.dres);
 
     for (const double x : {0.0, -13.0, -26.0}) {  // fingers around the hood
         art.line(17, tone(v.kuze).edge).moveTo(-226 + x, -622).lineTo(-236 + x, -592 - x / 8);
@@ -90,8 +90,8 @@ void paze(Drawing& art, const Vzhled& v) {
 
 void telo(Drawing& art, int vzhled) {
     const Vzhled& v = vzhledy[vzhled - 1];
-    plocha(art, "M-560 -926 Q-528 -950 -506 -996 L-440 -950 Q-470 -930 -488 -890 Z", tone(v.kuze).shaded);  // neck
-    cara(art, "M-452 -930 Q-472 -916 -484 -896", v.kuze);
+    plocha(art, "M-560 -926 Q-528 -950 -506 -996 L-440 -960 L-448 -928 Q-472 -912 -484 -880 Z", tone(v.kuze).shaded);  // neck
+    cara(art, "M-448 -928 Q-472 -914 -484 -890", v.kuze);
     art.add(hlava(v), {1.05, 0.1, -0.1, 1.05, -452, -984});
 
     const char* sedlo = "M-858 -716 C-894 -690 -902 -640 -874 -612 Q-850 -596 -800 -596";
@@ -104,8 +104,9 @@ void telo(Drawing& art, int vzhled) {
     plocha(art, "M-702 -884 Q-672 -902 -640 -917 L-514 -830 Q-532 -806 -556 -782 Z", v.pruh);
     stin(art, "M-486 -908 Q-484 -872 -514 -830 Q-532 -806 -556 -782 Q-600 -740 -640 -706 Q-690 -660 -730 -614 L-766 -636 Q-710 -706 -650 -762 Q-560 -836 -540 -900 Z", v.dres);
     cara(art, dres, v.dres);
-    cara(art, "M-550 -944 Q-520 -912 -486 -904", v.pruh, 7);  // collar
-    art.line(4, v.pruh).path("M-550 -944 Q-520 -912 -486 -904").noLine();
+    const char* limec = "M-546 -948 Q-522 -928 -488 -906";  // the collar
+    cara(art, limec, v.pruh, 10);
+    art.line(6, v.pruh).path(limec).noLine();
     paze(art, v);
 }
 
@@ -114,7 +115,7 @@ void stehno(Drawing& art, int vzhled) {
     if (v.divka) {
         plocha(art, "M-68 0 A68 68 0 0 1 68 0 C80 110 58 240 45 342 A45 45 0 0 1 -45 342 C-58 240 -84 120 -68 0 Z", v.kalhoty);
         stin(art, "M-68 0 C-84 120 -58 240 -45 342 C-44 240 -50 120 -34 0 Z", v.kalhoty);
-        cara(art, "M66 -10 C80 110 58 240 45 342 M-45 342 C-58 240 -80 140 -74 60", v.kalhoty);
+        cara(art, "M66 -10 C80 110 58 240 45 342 M-45 342 C-58 240 -84 120 -68 0", v.kalhoty);
         return;
     }
     plocha(art, "M66 200 C58 250 50 300 45 342 A45 45 0 0 1 -45 342 C-50 300 -56 250 -66 200 Z", v.kuze);
@@ -123,7 +124,7 @@ void stehno(Drawing& art, int vzhled) {
     plocha(art, "M-68 0 A68 68 0 0 1 68 0 C80 90 74 160 64 224 Q0 236 -64 224 C-78 150 -84 100 -68 0 Z", v.kalhoty);
     stin(art, "M-68 0 C-84 100 -78 150 -64 224 Q-50 228 -36 229 C-46 150 -48 100 -36 0 Z", v.kalhoty);
     art.line(5, v.dres).path("M65 212 Q0 224 -65 212").noLine();
-    cara(art, "M66 -10 C80 90 74 160 64 224 Q0 236 -64 224 C-74 170 -82 120 -76 60", v.kalhoty);
+    cara(art, "M66 -10 C80 90 74 160 64 224 Q0 236 -64 224 C-78 150 -84 100 -68 0", v.kalhoty);
 }
 
 void bota(Drawing& art, int vzhled) {
