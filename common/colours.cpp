@@ -1,5 +1,8 @@
 #include "common/colours.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "stage/numbers.h"
 
 namespace kit {
@@ -17,6 +20,16 @@ stage::Colour HSB2RGB(double hue, double saturation, double brightness) {
     const double sectors[6][3] = {{v, t, p}, {q, v, p}, {p, v, t}, {p, q, v}, {t, p, v}, {v, p, q}};
     const double* c = sectors[h / 60];
     return stage::rgb(channel(c[0]), channel(c[1]), channel(c[2]));
+}
+
+HSB RGB2HSB(stage::Colour colour) {
+    const double r = stage::red(colour) / 256.0, g = stage::green(colour) / 256.0, b = stage::blue(colour) / 256.0;
+    const double least = std::min({r, g, b}), most = std::max({r, g, b});
+    const int brightness = int(most * 100);
+    if (least == most) return {0, 0, brightness};
+    const double d = r == least ? g - b : g == least ? b - r : r - g, k = r == least ? 3 : g == least ? 5 : 1;
+    const int hue = int(std::floor((k - d / (most - least)) * 60)) % 360;
+    return {hue, int((most - least) / most * 100), brightness};
 }
 
 }  // namespace kit

@@ -7,4 +7,9 @@ namespace kit {
 // Hue in degrees (from -360 upward), saturation and brightness in percent; fractions are dropped.
 stage::Colour HSB2RGB(double hue, double saturation, double brightness);
 
+struct HSB {
+    int hue, saturation, brightness;  // degrees, percent, percent
+};
+HSB RGB2HSB(stage::Colour);
+
 }  // namespace kit

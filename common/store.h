@@ -1,7 +1,7 @@
 // The store page of the full edition, whose address is a setting of the app.
 #pragma once
 
-#include "stage/controls.h"
+#include "stage/controls/button.h"
 
 namespace kit {
 

@@ -12,7 +12,9 @@
 
 namespace stage {
 
-bool isWebAddress(const std::string& url) { return url.starts_with("http://") || url.starts_with("https://"); }
+bool isWebAddress(const std::string& url) {
+    return url.starts_with("http://") || url.starts_with("https://");
+}
 
 std::string libraryFolder() {
     Dl_info library{};
@@ -28,10 +30,16 @@ Moment Device::moment(double sinceEpoch) {
     const auto whole = std::time_t(seconds);
     std::tm local{};
     localtime_r(&whole, &local);
-    return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday,
-            local.tm_hour,        local.tm_min,     local.tm_sec,
+    return {local.tm_year + 1900,
+            local.tm_mon + 1,
+            local.tm_mday,
+            local.tm_hour,
+            local.tm_min,
+            local.tm_sec,
             int(sinceEpoch - seconds * 1000),
-            local.tm_wday,        local.tm_gmtoff / 60.0, sinceEpoch};
+            local.tm_wday,
+            local.tm_gmtoff / 60.0,
+            sinceEpoch};
 }
 
 double Device::instant(int year, int month, int day, int hour, int minute, int second) {

@@ -11,18 +11,18 @@
 namespace stage {
 
 struct Moment {
-    int year, month, day;             // month and day from 1
+    int year, month, day;  // month and day from 1
     int hour, minute, second, millisecond;
-    int weekday;                      // 0 Sunday
-    double zoneMinutes;               // local time less universal time
-    double sinceEpoch;                // ms since 1970-01-01 00:00 universal time
+    int weekday;         // 0 Sunday
+    double zoneMinutes;  // local time less universal time
+    double sinceEpoch;   // ms since 1970-01-01 00:00 universal time
 };
 
 struct Facts {
-    std::string system;               // begins with "Win", "Mac", "Linux", "Android", "iOS"
+    std::string system;  // begins with "Win", "Mac", "Linux", "Android", "iOS"
     std::string processor, language, runtime, manufacturer;
-    double density = 96;              // px per inch
-    double width = 0, height = 0;     // of the screen, in its own pixels
+    double density = 96;           // px per inch
+    double width = 0, height = 0;  // of the screen, in its own pixels
 };
 
 struct Acceleration {
@@ -31,11 +31,11 @@ struct Acceleration {
 };
 
 struct Whereabouts {
-    double latitude, longitude;         // degrees
-    double altitude = 0;                // m
+    double latitude, longitude;                 // degrees
+    double altitude = 0;                        // m
     double accuracy = 0, verticalAccuracy = 0;  // m
-    double speed = 0;                   // m/s
-    double time = 0;                    // ms since the app's start
+    double speed = 0;                           // m/s
+    double time = 0;                            // ms since the app's start
 };
 
 using Samples = std::vector<float>;  // what the microphone heard, -1..1, 44,100 a second
@@ -54,16 +54,16 @@ public:
     // The local calendar, both ways. Numbers out of their range carry into the next larger one.
     virtual Moment moment(double sinceEpoch);
     double instant(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
-    virtual double random() = 0;        // in [0, 1)
+    virtual double random() = 0;  // in [0, 1)
     virtual bool hasAccelerometer() = 0;
     virtual bool hasPosition() = 0;
     virtual bool hasMicrophone() { return false; }
     Mixer& mixer() { return *sounds; }
-    virtual void startSound() {}        // something begins to sound
+    virtual void startSound() {}  // something begins to sound
     virtual Facts facts() = 0;
     virtual void openAddress(const std::string& url) = 0;  // http and https only
-    virtual std::string installFolder() = 0;  // ends in "/"
-    virtual std::string storageFolder() = 0;  // ends in "/"
+    virtual std::string installFolder() = 0;               // ends in "/"
+    virtual std::string storageFolder() = 0;               // ends in "/"
 
 protected:
     // Hands a reading to all who listen, each as a handler of the stage.
@@ -79,12 +79,13 @@ private:
     std::unique_ptr<Mixer> sounds;
 };
 
-// Listens to a sensor as long as it exists: to the one whose readings the work takes. Where the device
-// has no such sensor, nothing is ever heard.
+// Listens to a sensor as long as it exists: to the one whose readings the work takes. Where the
+// device has no such sensor, nothing is ever heard.
 class Readings {
 public:
-    using Work = std::variant<std::function<void(const Acceleration&)>,
-                              std::function<void(const Whereabouts&)>, std::function<void(const Samples&)>>;
+    using Work =
+        std::variant<std::function<void(const Acceleration&)>,
+                     std::function<void(const Whereabouts&)>, std::function<void(const Samples&)>>;
     explicit Readings(Work);
     ~Readings();
     Readings(const Readings&) = delete;

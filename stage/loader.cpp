@@ -23,7 +23,8 @@ std::string folder() { return Stage::now().device().installFolder() + "lang/"; }
 
 bool isKey(const std::string& text) {
     return !text.empty() && std::all_of(text.begin(), text.end(), [](char c) {
-        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') ||
+               c == '_';
     });
 }
 
@@ -77,7 +78,9 @@ std::vector<std::string> installedSimulations() {
     return keys;
 }
 
-bool isInstalled(const std::string& key) { return isKey(key) && (hasFile(key) || Registration::find(key)); }
+bool isInstalled(const std::string& key) {
+    return isKey(key) && (hasFile(key) || Registration::find(key));
+}
 
 Simulation::Simulation(std::string given, Item& parent) : key(std::move(given)), parent(parent) {
     Stage::now().run([&] {
@@ -104,12 +107,13 @@ void Simulation::start(const std::string& language, Point centre) {
     stage.run([&] { module->vyberJazyk(language); });
     if (stage.device().hasAccelerometer() && asks("_accel")) {
         tilt.emplace([this](const Acceleration& a) { module->akcelerator(a.x, a.y, a.z, a.time); });
-        if (asks("mech_vodovaha_accel")) stage.run([&] { module->nastavStred(centre.x, centre.y); });
+        if (asks("mech_vodovaha_accel"))
+            stage.run([&] { module->nastavStred(centre.x, centre.y); });
     }
     if (stage.device().hasPosition() && asks("_geol")) {
         place.emplace([this](const Whereabouts& w) {
-            module->geolokace(w.latitude, w.longitude, w.altitude, w.accuracy, w.verticalAccuracy, w.speed,
-                              w.time);
+            module->geolokace(w.latitude, w.longitude, w.altitude, w.accuracy, w.verticalAccuracy,
+                              w.speed, w.time);
         });
     }
     stage.framesPerSecond = std::max(std::floor(module->size.framesPerSecond), 1.0);
@@ -118,7 +122,8 @@ void Simulation::start(const std::string& language, Point centre) {
 void Simulation::fit(double width, double height) {
     const double scale = std::min(width / module->size.width, height / module->size.height);
     module->setScale(scale);
-    module->moveTo((width - scale * module->size.width) / 2, (height - scale * module->size.height) / 2);
+    module->moveTo((width - scale * module->size.width) / 2,
+                   (height - scale * module->size.height) / 2);
 }
 
 }  // namespace stage

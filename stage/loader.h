@@ -16,8 +16,8 @@ std::vector<std::string> installedSimulations();
 bool isInstalled(const std::string& key);
 
 // One simulation on the stage, as long as this object exists. Afterwards nothing of it is left: its
-// items, handlers, timers and sounds end, then its file is closed. It may end inside a handler of the
-// host; the simulation then goes when that handler's event is over.
+// items, handlers, timers and sounds end, then its file is closed. It may end inside a handler of
+// the host; the simulation then goes when that handler's event is over.
 class Simulation {
 public:
     // Makes the scene on top of what is in `parent`, its first state set up.
@@ -28,8 +28,8 @@ public:
     Module* scene() const { return module; }            // nullptr where it could not be opened,
     const std::string& problem() const { return why; }  // and the reason in words
 
-    // What a host tells a new simulation: the language first, then the sensors that its key asks for;
-    // `centre` is the spirit level's, in g. The stage takes over the simulation's frame rate.
+    // What a host tells a new simulation: the language first, then the sensors that its key asks
+    // for; `centre` is the spirit level's, in g. The stage takes over the simulation's frame rate.
     void start(const std::string& language, Point centre = {});
     // Puts the scene into the middle of a screen, as large as it goes.
     void fit(double width, double height);

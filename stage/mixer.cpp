@@ -43,7 +43,8 @@ std::shared_ptr<Voice> Mixer::start(const Sound& sound, double volume, int times
     voice->sound = &sound;
     voice->recording = sound.recording;
     if (from > 0 && sound.recording) {
-        voice->first = std::size_t(std::min(from * soundRate / 1000, double(sound.recording->size())));
+        voice->first =
+            std::size_t(std::min(from * soundRate / 1000, double(sound.recording->size())));
         voice->next = voice->first;
     }
     voice->times = sound.request ? 1 : times;
@@ -118,7 +119,8 @@ void Mixer::mix(SoundFrame* to, int count) {
 
 int Mixer::playing() const {
     const std::lock_guard lock(mutex);
-    return int(std::count_if(voices.begin(), voices.end(), [](const auto& voice) { return !voice->ended; }));
+    return int(std::count_if(voices.begin(), voices.end(),
+                             [](const auto& voice) { return !voice->ended; }));
 }
 
 int Mixer::started(const std::string& name) const {

@@ -1,5 +1,5 @@
-// Adds up all that sounds. Playbacks start and end on the stage's thread; the mixed frames are taken
-// from any one thread, as the sound device needs them.
+// Adds up all that sounds. Playbacks start and end on the stage's thread; the mixed frames are
+// taken from any one thread, as the sound device needs them.
 #pragma once
 
 #include <atomic>
@@ -21,7 +21,7 @@ struct Voice {
     std::atomic<bool> ended = false;  // by the program, or because all has sounded
 
     // The rest belongs to the mixer.
-    const Sound* sound;      // what it plays; nullptr: that is gone
+    const Sound* sound;  // what it plays; nullptr: that is gone
     std::shared_ptr<const std::vector<SoundFrame>> recording;
     std::vector<SoundFrame> computed;
     std::size_t first = 0, next = 0;  // frames into the one or the other
@@ -37,7 +37,8 @@ public:
     void endAll();
     void forget(const Sound&);  // ends it and never asks it again
 
-    // Asks computed sounds for the frames that will soon be needed; on the stage's thread, between frames.
+    // Asks computed sounds for the frames that will soon be needed; on the stage's thread, between
+    // frames.
     void compute();
     void mix(SoundFrame* to, int count);
 

@@ -20,7 +20,8 @@ Registration::~Registration() { std::erase(registered(), this); }
 
 Registration::Make Registration::find(const std::string& key) {
     const auto& all = registered();
-    const auto found = std::find_if(all.rbegin(), all.rend(), [&](auto* one) { return one->key == key; });
+    const auto found =
+        std::find_if(all.rbegin(), all.rend(), [&](auto* one) { return one->key == key; });
     return found == all.rend() ? nullptr : (*found)->make;
 }
 

@@ -1,5 +1,6 @@
 // A simulation as the host knows it: a scene of a nominal size and rate, and the calls it answers.
-// Its frames are the simulation's states. It can also stand inside another module, turned for example.
+// Its frames are the simulation's states. It can also stand inside another module, turned for
+// example.
 #pragma once
 
 #include <memory>
@@ -10,9 +11,9 @@
 namespace stage {
 
 struct SceneSize {
-    double width, height;         // px
+    double width, height;  // px
     double framesPerSecond = 24;
-    bool paintsBeyond = false;    // false: cut at the scene's edges
+    bool paintsBeyond = false;  // false: cut at the scene's edges
 };
 
 class Module : public Film {
@@ -30,7 +31,8 @@ public:
     virtual void geolokace(double /*latitude*/, double /*longitude*/, double /*altitude*/,
                            double /*accuracy*/, double /*verticalAccuracy*/, double /*speed*/,
                            double /*time*/) {}
-    virtual void nastavStred(double /*x*/, double /*y*/) {}  // the spirit level's stored centre, in g
+    virtual void nastavStred(double /*x*/, double /*y*/) {
+    }  // the spirit level's stored centre, in g
     virtual double stredX() const { return 0; }
     virtual double stredY() const { return 0; }
 };

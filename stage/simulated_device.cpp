@@ -33,12 +33,13 @@ void setZone(const std::string& zone) {
 
 }  // namespace
 
-SimulatedDevice::SimulatedDevice(Settings given) : settings(std::move(given)), chance(settings.seed) {
+SimulatedDevice::SimulatedDevice(Settings given)
+    : settings(std::move(given)), chance(settings.seed) {
     setZone(settings.zone);
     int year, month, day, hour, minute, second, end = 0;
     const std::string& time = settings.time;
-    const int read = std::sscanf(time.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%n", &year, &month, &day, &hour,
-                                 &minute, &second, &end);
+    const int read = std::sscanf(time.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%n", &year, &month, &day,
+                                 &hour, &minute, &second, &end);
     if (read != 6 || end != int(time.size())) throw std::invalid_argument("no time: " + time);
     start = instant(year, month, day, hour, minute, second);
 

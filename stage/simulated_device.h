@@ -1,5 +1,5 @@
-// A device for tests and the driver: its clock moves only when it is told to, chance follows a seed,
-// sensors exist where a test says so, and files go to a folder of its own.
+// A device for tests and the driver: its clock moves only when it is told to, chance follows a
+// seed, sensors exist where a test says so, and files go to a folder of its own.
 #pragma once
 
 #include <array>
@@ -33,8 +33,8 @@ public:
     SimulatedDevice() : SimulatedDevice(Settings{}) {}
     ~SimulatedDevice() override;
 
-    // A frame's time passes, and what sounds goes on. A sensor that was turned on since the last frame
-    // gives its first reading.
+    // A frame's time passes, and what sounds goes on. A sensor that was turned on since the last
+    // frame gives its first reading.
     void advance(double milliseconds);
     const std::vector<SoundFrame>& heard() const { return lastHeard; }  // in that time
     // One reading; the sensor exists from here on.

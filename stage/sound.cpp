@@ -39,8 +39,10 @@ void Playback::stop() {
 
 Sound::Sound(std::string name, std::vector<SoundFrame> frames)
     : name(std::move(name)), recording(keep(std::move(frames))) {}
-Sound::Sound(std::string name, const std::vector<float>& mono) : Sound(std::move(name), bothSides(mono)) {}
-Sound::Sound(std::string name, Request request) : name(std::move(name)), request(std::move(request)) {}
+Sound::Sound(std::string name, const std::vector<float>& mono)
+    : Sound(std::move(name), bothSides(mono)) {}
+Sound::Sound(std::string name, Request request)
+    : name(std::move(name)), request(std::move(request)) {}
 Sound::~Sound() { mixer().forget(*this); }
 
 Playback Sound::play(double volume, int times, double from) {

@@ -1,5 +1,5 @@
-// Sounds: recordings that the program makes itself, sounds computed while they play, the microphone.
-// All at 44,100 frames a second. Without a sound device everything runs on, silently.
+// Sounds: recordings that the program makes itself, sounds computed while they play, the
+// microphone. All at 44,100 frames a second. Without a sound device everything runs on, silently.
 #pragma once
 
 #include <functional>
@@ -35,8 +35,8 @@ private:
     std::shared_ptr<Voice> voice;
 };
 
-// What a simulation can play, as often as it likes, each time over what still sounds. All of it ends
-// with this object.
+// What a simulation can play, as often as it likes, each time over what still sounds. All of it
+// ends with this object.
 class Sound {
 public:
     // Gives the next frames, 8,192 as a rule; none: the playback ends once all before has sounded.
@@ -63,22 +63,23 @@ private:
     const Request request;
 };
 
-void stopSounds();                            // every one, whoever started it
-int soundsStarted(const std::string& name);   // how often, since the app began
+void stopSounds();                           // every one, whoever started it
+int soundsStarted(const std::string& name);  // how often, since the app began
 int soundsPlaying();
 
 // Hands on what the microphone hears, in blocks, from start() to stop().
 class Microphone {
 public:
-    explicit Microphone(std::function<void(const std::vector<float>&)> work) : work(std::move(work)) {}
+    explicit Microphone(std::function<void(const std::vector<float>&)> work)
+        : work(std::move(work)) {}
     static bool exists();
     void start();
     void stop() { listening.reset(); }
 
-    double gain = 50;             // 0 silent, 50 as it is, 100 twice as loud
-    double silence = 10;          // what stays below this level
-    double silenceTimeout = 2000; // for so many ms counts as silence
-    double activity() const;      // how loud it is now, 0..100; 0 in silence
+    double gain = 50;              // 0 silent, 50 as it is, 100 twice as loud
+    double silence = 10;           // what stays below this level
+    double silenceTimeout = 2000;  // for so many ms counts as silence
+    double activity() const;       // how loud it is now, 0..100; 0 in silence
 
 private:
     void hear(const std::vector<float>& samples);

@@ -69,8 +69,8 @@ bool isBlank(std::string_view text) {
 
 bool startsName(char c) {
     const auto byte = static_cast<unsigned char>(c);
-    return (byte >= 'a' && byte <= 'z') || (byte >= 'A' && byte <= 'Z') || byte == '_' || byte == ':' ||
-           byte >= 0x80;
+    return (byte >= 'a' && byte <= 'z') || (byte >= 'A' && byte <= 'Z') || byte == '_' ||
+           byte == ':' || byte >= 0x80;
 }
 
 bool isInName(char c) { return startsName(c) || (c >= '0' && c <= '9') || c == '-' || c == '.'; }
@@ -124,10 +124,14 @@ private:
     void skipBetween() {
         for (;;) {
             skipBlanks();
-            if (skip("<!--")) upTo("-->", "a comment");
-            else if (skip("<?")) upTo("?>", "a declaration");
-            else if (skip("<!DOCTYPE")) skipDocumentType();
-            else return;
+            if (skip("<!--"))
+                upTo("-->", "a comment");
+            else if (skip("<?"))
+                upTo("?>", "a declaration");
+            else if (skip("<!DOCTYPE"))
+                skipDocumentType();
+            else
+                return;
         }
     }
 
@@ -186,7 +190,8 @@ private:
     void fill(Xml& outer, int depth) {
         std::string text;
         const auto endText = [&] {
-            if (!text.empty()) outer.inside.push_back({Xml::Kind::text, {}, std::move(text), {}, {}});
+            if (!text.empty())
+                outer.inside.push_back({Xml::Kind::text, {}, std::move(text), {}, {}});
             text.clear();
         };
         for (;;) {
@@ -216,8 +221,9 @@ private:
         }
         // Blanks between elements are layout; blanks alone in an element are its text.
         if (outer.inside.size() > 1) {
-            std::erase_if(outer.inside,
-                          [](const Xml& part) { return part.kind == Xml::Kind::text && isBlank(part.value); });
+            std::erase_if(outer.inside, [](const Xml& part) {
+                return part.kind == Xml::Kind::text && isBlank(part.value);
+            });
         }
     }
 
@@ -229,7 +235,8 @@ private:
                 if (i + 1 == raw.size() || raw[i + 1] != '\n') text += '\n';
             } else if (raw[i] == '&') {
                 const std::size_t end = raw.find(';', i);
-                const std::string_view entity = raw.substr(i + 1, end == raw.npos ? end : end - i - 1);
+                const std::string_view entity =
+                    raw.substr(i + 1, end == raw.npos ? end : end - i - 1);
                 const std::string meant = end == raw.npos ? std::string() : meaning(entity);
                 if (meant.empty()) {
                     at = start + i;
@@ -254,8 +261,8 @@ private:
         const bool hexadecimal = entity.starts_with("#x");
         const std::string_view digits = entity.substr(hexadecimal ? 2 : 1);
         std::uint32_t code = 0;
-        const auto [end, error] =
-            std::from_chars(digits.data(), digits.data() + digits.size(), code, hexadecimal ? 16 : 10);
+        const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(),
+                                                  code, hexadecimal ? 16 : 10);
         const bool isCharacter = code > 0 && code <= 0x10FFFF && (code < 0xD800 || code > 0xDFFF);
         if (error != std::errc() || end != digits.data() + digits.size() || !isCharacter) return {};
         return utf8(code);
@@ -270,12 +277,18 @@ private:
 std::string escaped(std::string_view text, bool quoted) {
     std::string safe;
     for (const char c : text) {
-        if (c == '&') safe += "&amp;";
-        else if (c == '<') safe += "&lt;";
-        else if (c == '>') safe += "&gt;";
-        else if (c == '\r') safe += "&#13;";
-        else if (c == '"' && quoted) safe += "&quot;";
-        else safe += c;
+        if (c == '&')
+            safe += "&amp;";
+        else if (c == '<')
+            safe += "&lt;";
+        else if (c == '>')
+            safe += "&gt;";
+        else if (c == '\r')
+            safe += "&#13;";
+        else if (c == '"' && quoted)
+            safe += "&quot;";
+        else
+            safe += c;
     }
     return safe;
 }
@@ -290,14 +303,16 @@ void write(const Xml& part, const std::string& indent, std::string& to) {
         return;
     }
     to += "<" + part.name;
-    for (const auto& [key, value] : part.attributes) to += " " + key + "=\"" + escaped(value, true) + "\"";
+    for (const auto& [key, value] : part.attributes)
+        to += " " + key + "=\"" + escaped(value, true) + "\"";
     if (part.inside.empty()) {
         to += "/>";
         return;
     }
     to += ">";
-    const bool hasText = std::any_of(part.inside.begin(), part.inside.end(),
-                                     [](const Xml& inner) { return inner.kind == Xml::Kind::text; });
+    const bool hasText = std::any_of(part.inside.begin(), part.inside.end(), [](const Xml& inner) {
+        return inner.kind == Xml::Kind::text;
+    });
     for (const Xml& inner : part.inside) {
         if (!hasText) to += "\n" + indent + "  ";
         write(inner, indent + "  ", to);

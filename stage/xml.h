@@ -17,13 +17,13 @@ struct Xml {
     std::vector<std::pair<std::string, std::string>> attributes;
     std::vector<Xml> inside;  // of an element: elements, texts and comments in their order
 
-    std::string attribute(std::string_view name) const;           // none: ""
-    const Xml* child(std::string_view name) const;                // the first one; none: nullptr
+    std::string attribute(std::string_view name) const;  // none: ""
+    const Xml* child(std::string_view name) const;       // the first one; none: nullptr
     std::vector<const Xml*> children(std::string_view name) const;
-    std::string text() const;                                     // of all that is inside, in one
-    std::string text(std::string_view child) const;               // none: ""
-    void setText(std::string);                                    // in place of all that is inside
-    void setText(std::string_view child, std::string);            // a missing one is added at the end
+    std::string text() const;                           // of all that is inside, in one
+    std::string text(std::string_view child) const;     // none: ""
+    void setText(std::string);                          // in place of all that is inside
+    void setText(std::string_view child, std::string);  // a missing one is added at the end
 };
 
 struct XmlDocument {

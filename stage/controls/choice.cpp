@@ -170,8 +170,10 @@ void List::redraw() {
         auto& row = static_cast<Text&>(content.child(i));
         TextFormat own = format;
         if (i == now) own.colour = palette::accent;
-        fitText(row, all[std::size_t(i)].label, own, w - 2 * gap - 4);
-        row.moveTo(gap + 2, i * rowHeight + (rowHeight - row.textSize().height) / 2);
+        const double left = gap + 2 + format.leftMargin, right = w - gap - 2 - format.rightMargin;
+        fitText(row, all[std::size_t(i)].label, own, right - left);
+        const double x = format.align == TextFormat::left ? left : format.align == TextFormat::right ? right : (left + right) / 2;
+        row.moveTo(x, i * rowHeight + (rowHeight - row.textSize().height) / 2);
     }
 }
 

@@ -4,6 +4,7 @@
 #include <QAudioSink>
 #include <QAudioSource>
 #include <QElapsedTimer>
+#include <QGuiApplication>
 #include <QIODevice>
 #include <QMediaDevices>
 
@@ -42,8 +43,10 @@ public:
 
     void play() {
         if (feeding.isActive()) return;
-        if (sink) sink->resume();
-        else startSink();
+        if (sink)
+            sink->resume();
+        else
+            startSink();
         sinceFeed.start();
         feeding.start(feedInterval);
     }
@@ -88,7 +91,8 @@ private:
     void feed() {
         const bool heard = sink && sink->state() != QAudio::StoppedState;
         const double passed = double(sinceFeed.restart()) / 1000 * soundRate;
-        frames.resize(std::size_t(heard ? sink->format().framesForBytes(int(sink->bytesFree())) : passed));
+        frames.resize(
+            std::size_t(heard ? sink->format().framesForBytes(int(sink->bytesFree())) : passed));
         mixer.mix(frames.data(), int(frames.size()));
         if (!heard || frames.empty()) return;
         const float* from = &frames.data()->left;
@@ -97,8 +101,10 @@ private:
             output->write(reinterpret_cast<const char*>(from), qint64(samples * sizeof(float)));
         } else {
             std::vector<qint16> whole(samples);
-            std::transform(from, from + samples, whole.begin(), [](float x) { return qint16(x * 32767); });
-            output->write(reinterpret_cast<const char*>(whole.data()), qint64(samples * sizeof(qint16)));
+            std::transform(from, from + samples, whole.begin(),
+                           [](float x) { return qint16(x * 32767); });
+            output->write(reinterpret_cast<const char*>(whole.data()),
+                          qint64(samples * sizeof(qint16)));
         }
     }
 
@@ -111,7 +117,8 @@ private:
     QElapsedTimer sinceFeed;
 };
 
-Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear) : mixer(mixer), hear(std::move(hear)) {
+Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear)
+    : mixer(mixer), hear(std::move(hear)) {
     requests.setInterval(requestInterval);
     requests.callOnTimeout([this] {
         this->mixer.compute();
@@ -120,6 +127,17 @@ Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear) : mixer(mix
         requests.stop();
         inThread([](Devices& devices) { devices.rest(); });
     });
+    QObject::connect(qGuiApp, &QGuiApplication::applicationStateChanged, &requests,
+                     [this](Qt::ApplicationState state) { follow(state); });
+}
+
+// A phone's app that lies in the background is silent.
+void Audio::follow(Qt::ApplicationState state) {
+    if (state == Qt::ApplicationSuspended && devices) {
+        requests.stop();
+        inThread([](Devices& devices) { devices.rest(); });
+    }
+    if (state == Qt::ApplicationActive && mixer.playing() > 0) play();
 }
 
 Audio::~Audio() {
@@ -156,7 +174,8 @@ bool Audio::hasMicrophone() {
 void Audio::listen(bool on) {
     // Each block comes back to the stage's thread.
     const auto deliver = [this](Samples samples) {
-        QMetaObject::invokeMethod(&requests, [this, samples = std::move(samples)] { hear(samples); });
+        QMetaObject::invokeMethod(&requests,
+                                  [this, samples = std::move(samples)] { hear(samples); });
     };
     inThread([on, deliver](Devices& devices) { devices.listen(on, deliver); });
 }

@@ -1,5 +1,5 @@
-// The loudspeaker and the microphone. Both live in a thread of their own, which starts with the first
-// sound: finding and opening a sound device can take longer than a frame.
+// The loudspeaker and the microphone. Both live in a thread of their own, which starts with the
+// first sound: finding and opening a sound device can take longer than a frame.
 #pragma once
 
 #include <QThread>
@@ -23,6 +23,7 @@ public:
 
 private:
     class Devices;
+    void follow(Qt::ApplicationState);
     void inThread(std::function<void(Devices&)> work, bool waiting = false);
 
     Mixer& mixer;

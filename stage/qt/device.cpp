@@ -31,7 +31,9 @@ constexpr double gravity = 9.80665;  // m/s2
 
 class RealDevice : public Device {
 public:
-    RealDevice() : chance(std::random_device{}()), audio(mixer(), [this](const Samples& heard) { tell(heard); }) {
+    RealDevice()
+        : chance(std::random_device{}()),
+          audio(mixer(), [this](const Samples& heard) { tell(heard); }) {
         sinceStart.start();
         if (!isHandheld) return;
         accelerometer = std::make_unique<QAccelerometer>();
@@ -40,7 +42,8 @@ public:
         if (accelerometer) {
             QObject::connect(accelerometer.get(), &QSensor::readingChanged, [this] {
                 const QAccelerometerReading* r = accelerometer->reading();
-                tell(Acceleration{r->x() / gravity, r->y() / gravity, r->z() / gravity, milliseconds()});
+                tell(Acceleration{r->x() / gravity, r->y() / gravity, r->z() / gravity,
+                                  milliseconds()});
             });
         }
         if (position) {
@@ -52,7 +55,9 @@ public:
     double milliseconds() override { return double(sinceStart.nsecsElapsed()) / 1e6; }
     Moment now() override {
         using namespace std::chrono;
-        return moment(double(duration_cast<std::chrono::milliseconds>(system_clock::now().time_since_epoch()).count()));
+        return moment(
+            double(duration_cast<std::chrono::milliseconds>(system_clock::now().time_since_epoch())
+                       .count()));
     }
     double random() override { return double(chance() >> 11) * 0x1p-53; }
 
@@ -90,15 +95,18 @@ public:
     }
 
     std::string storageFolder() override {
-        return QStandardPaths::writableLocation(QStandardPaths::AppDataLocation).toStdString() + "/";
+        return QStandardPaths::writableLocation(QStandardPaths::AppDataLocation).toStdString() +
+               "/";
     }
 
 protected:
     void turn(Sensor sensor, bool on) override {
         if (sensor == Sensor::accelerometer && accelerometer) accelerometer->setActive(on);
         if (sensor == Sensor::position && position) {
-            if (on) position->startUpdates();
-            else position->stopUpdates();
+            if (on)
+                position->startUpdates();
+            else
+                position->stopUpdates();
         }
         if (sensor == Sensor::microphone) audio.listen(on);
     }

@@ -14,13 +14,17 @@ namespace {
 // "" for a path that leads out of the folder.
 QString inside(const std::string& folder, const std::string& path) {
     const QString clean = QDir::cleanPath(QString::fromStdString(path));
-    const bool leadsOut = clean.isEmpty() || clean == "." || clean == ".." || clean.startsWith("../") ||
-                          QDir::isAbsolutePath(clean);
+    const bool leadsOut = clean.isEmpty() || clean == "." || clean == ".." ||
+                          clean.startsWith("../") || QDir::isAbsolutePath(clean);
     return leadsOut ? QString() : QString::fromStdString(folder) + clean;
 }
 
-QString installed(const std::string& path) { return inside(Stage::now().device().installFolder(), path); }
-QString stored(const std::string& path) { return inside(Stage::now().device().storageFolder(), path); }
+QString installed(const std::string& path) {
+    return inside(Stage::now().device().installFolder(), path);
+}
+QString stored(const std::string& path) {
+    return inside(Stage::now().device().storageFolder(), path);
+}
 
 std::optional<std::string> read(const QString& path) {
     QFile file(path);

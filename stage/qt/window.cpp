@@ -24,18 +24,20 @@ constexpr bool isHandheld = false;
 #endif
 
 constexpr QSize desktopSize{1280, 800};
-constexpr double mostBehind = 2;   // ticks that may be made up for after a delay
-constexpr double notch = 80;       // px that one notch of a wheel scrolls
-constexpr int framesUnseen = 48;   // that pass before a picture without a display
+constexpr double mostBehind = 2;  // ticks that may be made up for after a delay
+constexpr double notch = 80;      // px that one notch of a wheel scrolls
+constexpr int framesUnseen = 48;  // that pass before a picture without a display
 
 Point pointOf(QPointF p) { return {p.x(), p.y()}; }
 
 Key::Code codeOf(int key) {
     constexpr std::pair<int, Key::Code> codes[] = {
-        {Qt::Key_Back, Key::back},           {Qt::Key_Return, Key::enter}, {Qt::Key_Enter, Key::enter},
-        {Qt::Key_Backspace, Key::backspace}, {Qt::Key_Delete, Key::remove}, {Qt::Key_Left, Key::left},
-        {Qt::Key_Right, Key::right},         {Qt::Key_Up, Key::up},        {Qt::Key_Down, Key::down},
-        {Qt::Key_Home, Key::home},           {Qt::Key_End, Key::end},      {Qt::Key_Tab, Key::tab},
+        {Qt::Key_Back, Key::back},     {Qt::Key_Return, Key::enter},
+        {Qt::Key_Enter, Key::enter},   {Qt::Key_Backspace, Key::backspace},
+        {Qt::Key_Delete, Key::remove}, {Qt::Key_Left, Key::left},
+        {Qt::Key_Right, Key::right},   {Qt::Key_Up, Key::up},
+        {Qt::Key_Down, Key::down},     {Qt::Key_Home, Key::home},
+        {Qt::Key_End, Key::end},       {Qt::Key_Tab, Key::tab},
         {Qt::Key_Escape, Key::escape}};
     for (const auto& [qt, code] : codes) {
         if (qt == key) return code;
@@ -49,7 +51,8 @@ bool isWriting(const QString& text) { return !text.isEmpty() && text.front().isP
 bool hasDisplay() {
 #ifdef Q_OS_LINUX
     return isHandheld || !qEnvironmentVariableIsEmpty("DISPLAY") ||
-           !qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") || !qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM");
+           !qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") ||
+           !qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM");
 #else
     return true;
 #endif
@@ -83,8 +86,8 @@ protected:
             screen = Pixels(size.width(), size.height());
         }
         painter.paint(stage.picture(devicePixelRatio()), screen, 0xFF000000 | stage.background);
-        const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(), size.height(),
-                           QImage::Format_RGB32);
+        const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(),
+                           size.height(), QImage::Format_RGB32);
         QPainter onWindow(this);
         onWindow.setCompositionMode(QPainter::CompositionMode_Source);
         onWindow.drawImage(QRectF(QPointF(), QSizeF(this->size())), image);
@@ -180,7 +183,7 @@ private:
 
     // The pointer and the on-screen keyboard are as the stage wants them.
     void followStage() {
-        const Qt::CursorShape shape = stage.pointerHidden  ? Qt::BlankCursor
+        const Qt::CursorShape shape = stage.pointerHidden ? Qt::BlankCursor
                                       : stage.wantsHand() ? Qt::PointingHandCursor
                                                           : Qt::ArrowCursor;
         if (cursor().shape() != shape) setCursor(shape);
@@ -213,7 +216,8 @@ private:
     void type(QInputMethodEvent& event) {
         const auto press = [this](Key key) { stage.key(key); };
         for (int i = 0; i < event.replacementLength(); ++i) press({Key::backspace, {}});
-        if (!event.commitString().isEmpty()) press({Key::character, event.commitString().toStdString()});
+        if (!event.commitString().isEmpty())
+            press({Key::character, event.commitString().toStdString()});
         event.accept();
         update();
     }
@@ -245,7 +249,8 @@ App::App(int& count, char** words) {
     QCoreApplication::setApplicationName("kabinet");
     if (!hasDisplay()) {
         qputenv("QT_QPA_PLATFORM", "offscreen");
-        qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});  // of what a session lacks
+        qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {
+        });  // of what a session lacks
     }
     own = std::make_unique<Own>(count, words);
 }

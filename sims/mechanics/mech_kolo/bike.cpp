@@ -18,6 +18,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double obrys = 2.2;  // px: outlines, which are seen at a third to all of their size
+constexpr double plast = 190, rafek = 174;  // px: the inner edges of tyre and rim
 constexpr Colour lak = 0x2573B8, kuze = 0xA9683C, guma = 0x39424C, kov = palette::steel, tmavyKov = 0x5D6873;
 
 // A tube from one point to another, lit from the upper left.
@@ -112,38 +113,45 @@ void ram(Drawing& art) {
     tvar(art, "M-286 -617 Q-262 -621 -250 -636 Q-240 -652 -228 -646 Q-218 -636 -227 -616 Q-236 -600 -252 -598 L-282 -599 Z", guma, {0, -650}, {0, -598});
 }
 
-void kolo(Drawing& art) {
-    const Tone rafek = tone(kov);
-    constexpr double plast = 190, vnitrek = 174;  // px: the inner edges of tyre and rim
+void obruce(Drawing& art) {
+    for (const Point c : {predniNaboj, zadniNaboj}) {
+        const auto prstenec = [&](double vnejsi, double vnitrni, Colour material) {
+            const Tone t = tone(material);
+            art.fill(Gradient{.stops = {{0, mix(t.lit, t.shine, 0.5)}, {0.4, t.lit}, {1, t.shaded}}, .box = {c.x - vnejsi, c.y - vnejsi, 2 * vnejsi, 2 * vnejsi}, .turn = 90});
+            art.circle(c.x, c.y, vnejsi).circle(c.x, c.y, vnitrni).endFill();
+        };
+        prstenec(polomer - 1, plast, guma);
+        prstenec(plast, rafek, kov);
+        art.line(6, 0xCDA671).circle(c.x, c.y, plast + 4);  // the light side wall
+        art.line(obrys, 0x2A323B);
+        for (const double r : {polomer - 1, 207.0, plast, rafek}) art.circle(c.x, c.y, r);
+        art.noLine();
+    }
+}
+
+void vyplet(Drawing& art) {
     const auto naKruhu = [](double r, double uhel) { return Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))}; };
-    const auto prstenec = [&](double vnejsi, double vnitrni, Colour colour, Colour edge) {
-        art.line(obrys, edge).fill(colour).circle(0, 0, vnejsi).circle(0, 0, vnitrni).endFill().noLine();
-    };
     // Ten pairs of spokes: the pattern comes back after 36 degrees only, so that it seems to run backwards
     // at no speed.
     constexpr int paru = 10;
     art.line(2.2, 0x87939F);
     for (int i = 0; i < paru; ++i) {
         for (const double strana : {-1.0, 1.0}) {
-            const Point p = naKruhu(18, 360.0 / paru * i + 50 * strana), q = naKruhu(vnitrek, 360.0 / paru * i + 2.5 * strana);
+            const Point p = naKruhu(18, 360.0 / paru * i + 50 * strana), q = naKruhu(rafek - 1, 360.0 / paru * i + 2.5 * strana);
             art.moveTo(p.x, p.y).lineTo(q.x, q.y);
         }
     }
     art.noLine();
-    prstenec(polomer - 1, plast, guma, 0x20262D);
-    art.line(2.5, 0x5C6875).circle(0, 0, 207);            // where the tread begins
-    art.line(6, 0xCDA671).circle(0, 0, plast + 4);        // the light side wall
-    prstenec(plast, vnitrek, rafek.lit, rafek.edge);
-    art.line(3.5, rafek.shine).circle(0, 0, 184).noLine();
-    art.line(obrys, rafek.edge).fill(rafek.lit).circle(0, 0, 22).endFill().noLine();
+    const Tone naboj = tone(kov);
+    art.line(obrys, naboj.edge).fill(naboj.lit).circle(0, 0, 22).endFill().noLine();
     art.fill(tmavyKov).circle(0, 0, 15).endFill();
 
     const auto kus = [&](double od, double po, double width, Colour colour) {  // of the valve
         const Point p = naKruhu(od, uhelVentilku), q = naKruhu(po, uhelVentilku);
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(p.x, p.y).lineTo(q.x, q.y).noLine();
     };
-    kus(vnitrek, 150, 9, tone(palette::brass).edge);
-    kus(vnitrek, 150, 5.5, palette::brass);
+    kus(rafek, 150, 9, tone(palette::brass).edge);
+    kus(rafek, 150, 5.5, palette::brass);
     kus(160, 143, 10, 0x20262D);
 }
 

@@ -8,7 +8,8 @@ namespace mech_kolo::bike {
 
 void stin(stage::Drawing&);       // its shadow on the road
 void ram(stage::Drawing&);        // frame, fork, saddle, bars and what is fixed to them
-void kolo(stage::Drawing&);       // a wheel with its valve
+void obruce(stage::Drawing&);     // tyres and rims: they look the same however they turn, so they stand still
+void vyplet(stage::Drawing&);     // a wheel's hub and spokes, with the valve
 void talire(stage::Drawing&);     // the chainrings
 void klika(stage::Drawing&);      // a crank, pointing right
 void slapka(stage::Drawing&);     // a pedal, lying level

@@ -43,7 +43,8 @@ Cyklista::Cyklista(Item& scena, const std::string& cislo)
     bike::stin(MCkolo.art);
     bike::ram(ram.art);
     bike::drzakKolecek(ram.art);
-    for (Item* kolo : {&MCkoloBack, &MCkoloFront}) bike::kolo(kolo->art);
+    bike::obruce(obruce.art);
+    for (Item* kolo : {&MCkoloBack, &MCkoloFront}) bike::vyplet(kolo->art);
     bike::kolecko(MCkolecka.art, r3, 14);
     bike::kolecko(MCkolecko1.art, r1, 11);
     bike::kolecko(MCkolecko2.art, r2, 13);

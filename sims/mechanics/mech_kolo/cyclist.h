@@ -32,6 +32,7 @@ private:
 
     // The bike, from bottom to top
     stage::Item& MCklikaZadni = MCkolo.add("MCklikaZadni");
+    stage::Item& obruce = MCkolo.add("obruce");
     stage::Item& MCkoloBack = MCkolo.add("MCkoloBack");
     stage::Item& MCkoloFront = MCkolo.add("MCkoloFront");
     stage::Item& MCkolecka = MCkolo.add("MCkolecka");    // the sprocket

@@ -30,10 +30,11 @@ struct Kopce {
 };
 
 void kopce(Drawing& art, const Kopce& k, double od, double po, double dole, Colour nahore, Colour vdoli) {
-    constexpr double krok = 40;  // px
+    constexpr double krok = 40;  // px: curves from the middle of one step to the middle of the next
     art.fill(svisly(-k.vyska - 1.45 * k.rozkmit, dole, {{0, nahore}, {1, vdoli}})).moveTo(od, dole);
-    for (double x = od; x < po + krok; x += krok) art.lineTo(x, k.y(x));
-    art.lineTo(po + krok, dole).endFill();
+    art.lineTo(od, k.y(od));
+    for (double x = od; x < po; x += krok) art.curveTo(x, k.y(x), x + krok / 2, (k.y(x) + k.y(x + krok)) / 2);
+    art.lineTo(po, dole).endFill();
 }
 
 // --- What stands in the country, its foot at (x, y). `vzduch` is the air between, 0 to 1, which pales it.
@@ -43,22 +44,29 @@ struct Misto {
     Colour barva(Colour c) const { return mix(c, 0xCFE3EE, vzduch); }
 };
 
+// A crown or a bush in three tones: the whole shape, its shaded side, its lit side.
+struct Listi { const char *cele, *stin, *svetlo; };
+constexpr Listi koruna{"M-24 -38 A13 13 0 0 1 -32 -58 A14 14 0 0 1 -20 -78 A16 16 0 0 1 6 -92 A15 15 0 0 1 26 -75 A13 13 0 0 1 32 -52 A12 12 0 0 1 20 -36 A12 12 0 0 1 0 -33 A13 13 0 0 1 -24 -38 Z",
+                       "M26 -75 A13 13 0 0 1 32 -52 A12 12 0 0 1 20 -36 A12 12 0 0 1 0 -33 A13 13 0 0 1 -24 -38 A11 11 0 0 0 -6 -43 A11 11 0 0 0 11 -49 A10 10 0 0 0 20 -62 A9 9 0 0 0 26 -75 Z",
+                       "M-30 -62 A13 13 0 0 1 -18 -77 A14 14 0 0 1 3 -90 A9 9 0 0 1 -3 -78 A8 8 0 0 1 -14 -69 A9 9 0 0 1 -30 -62 Z"};
+constexpr Listi keriky{"M-44 0 A17 17 0 0 1 -38 -27 A18 18 0 0 1 -12 -43 A19 19 0 0 1 20 -38 A16 16 0 0 1 42 -20 A12 12 0 0 1 44 0 Z",
+                       "M20 -38 A16 16 0 0 1 42 -20 A12 12 0 0 1 44 0 L-20 0 A13 13 0 0 0 2 -8 A12 12 0 0 0 18 -20 A10 10 0 0 0 20 -38 Z",
+                       "M-37 -26 A18 18 0 0 1 -12 -42 A10 10 0 0 1 -18 -30 A11 11 0 0 1 -37 -26 Z"};
+
+void listi(Drawing& art, const Misto& m, const Listi& tvar, Colour zelen) {
+    const double k = m.vyska / 100;
+    art.fill(m.barva(zelen)).path(tvar.cele, m.x, m.y, k).endFill();
+    art.fill(m.barva(mix(zelen, palette::ink, 0.24))).path(tvar.stin, m.x, m.y, k).endFill();
+    art.fill(m.barva(mix(zelen, 0xF5F0A8, 0.3))).path(tvar.svetlo, m.x, m.y, k).endFill();
+}
+
 void listnac(Drawing& art, const Misto& m, Colour zelen) {
-    const double h = m.vyska, r = h * 0.21;
-    const Colour svetla = m.barva(mix(zelen, 0xF5F0A8, 0.35)), stredni = m.barva(zelen), tmava = m.barva(mix(zelen, palette::ink, 0.26));
-    art.fill(m.barva(0x7A5B42)).path("M-4 0 Q-2 -22 -3 -50 L3 -50 Q2 -22 5 0 Z", m.x, m.y, h / 100).endFill();
-    const auto koruna = [&](Colour c, double dx, double dy, double k) {
-        art.fill(c);
-        for (const Point p : {Point{-0.95, 0.35}, {0.95, 0.3}, {-0.55, -0.6}, {0.5, -0.75}, {0, 0.1}, {0, -1.15}}) {
-            art.circle(m.x + (p.x + dx) * r, m.y - h * 0.62 + (p.y + dy) * r, r * k).endFill().fill(c);
-        }
-        art.endFill();
-    };
-    koruna(tmava, 0.06, 0.08, 0.98);
-    koruna(stredni, -0.08, -0.1, 0.84);
-    art.fill(svetla, 0.8).circle(m.x - 0.75 * r, m.y - h * 0.62 - 0.75 * r, r * 0.5).endFill();
-    art.fill(svetla, 0.8).circle(m.x + 0.25 * r, m.y - h * 0.62 - 1.3 * r, r * 0.46).endFill();
-    art.fill(svetla, 0.6).circle(m.x - 1.2 * r, m.y - h * 0.62 + 0.15 * r, r * 0.4).endFill();
+    const double k = m.vyska / 100;
+    art.fill(m.barva(0x8A6A4E)).path("M-5 0 Q-2 -18 -3 -40 L4 -40 Q2 -18 6 0 Z", m.x, m.y, k).endFill();
+    art.fill(m.barva(0x6B503B)).path("M6 0 Q2 -18 4 -40 L1 -40 Q0 -18 1 0 Z", m.x, m.y, k).endFill();
+    listi(art, m, koruna, zelen);
+    art.line(0.9 * k, m.barva(mix(zelen, palette::ink, 0.24)));
+    art.path("M-18 -54 a6 6 0 0 0 10 2 M-4 -62 a6 6 0 0 0 10 1 M6 -77 a5 5 0 0 0 9 1 M-14 -46 a5 5 0 0 0 8 2", m.x, m.y, k).noLine();
 }
 
 void smrk(Drawing& art, const Misto& m, Colour zelen) {
@@ -70,15 +78,6 @@ void smrk(Drawing& art, const Misto& m, Colour zelen) {
     }
     for (const char* stin : {"M4 -53 L24 -10 Q12 -5 4 -8 Z", "M4 -72 L19 -36 Q9 -31 4 -34 Z", "M3 -92 L14 -62 Q7 -58 3 -60 Z"}) {
         art.fill(rub).path(stin, m.x, m.y, k).endFill();
-    }
-}
-
-void ker(Drawing& art, const Misto& m, Colour zelen) {
-    const double r = m.vyska / 2;
-    for (const double strana : {0.0, 1.0}) {
-        const Colour c = m.barva(strana > 0 ? zelen : mix(zelen, palette::ink, 0.25));
-        const double d = strana * r * 0.16;
-        for (const Point p : {Point{-1.1, 0.25}, {0, 0.5}, {1.1, 0.2}}) art.fill(c).circle(m.x + p.x * r - d, m.y - r * (0.5 + p.y) - d, r * 0.8).endFill();
     }
 }
 
@@ -112,18 +111,18 @@ void patnik(Drawing& art, double x) {
 // One stretch of the country; it comes again, always after the same way.
 constexpr double usek = 1480;  // px
 enum Druh { LISTNAC, SMRK, KER, DUM, KOSTEL };
-constexpr Colour svezi = 0x7DB356, sytá = 0x5C9A58, tmava = 0x4C8562;
+constexpr Colour svezi = 0x7DB356, syta = 0x5C9A58, tmava = 0x4C8562;
 constexpr struct { Druh druh; double x, y, vyska, vzduch; Colour barva; } porost[] = {
     // far
-    {KOSTEL, 380, -96, 62, 0.42, 0}, {DUM, 318, -88, 22, 0.42, 0}, {DUM, 446, -92, 20, 0.45, 0}, {LISTNAC, 285, -86, 34, 0.4, sytá},
+    {KOSTEL, 380, -96, 62, 0.42, 0}, {DUM, 318, -88, 22, 0.42, 0}, {DUM, 446, -92, 20, 0.45, 0}, {LISTNAC, 285, -86, 34, 0.4, syta},
     {LISTNAC, 486, -90, 30, 0.4, svezi}, {SMRK, 900, -92, 44, 0.4, tmava}, {SMRK, 922, -92, 54, 0.4, tmava}, {SMRK, 946, -91, 40, 0.4, tmava},
-    {SMRK, 972, -90, 50, 0.42, tmava}, {SMRK, 994, -90, 36, 0.42, tmava}, {LISTNAC, 1210, -90, 38, 0.38, sytá}, {LISTNAC, 1240, -90, 30, 0.38, svezi},
+    {SMRK, 972, -90, 50, 0.42, tmava}, {SMRK, 994, -90, 36, 0.42, tmava}, {LISTNAC, 1210, -90, 38, 0.38, syta}, {LISTNAC, 1240, -90, 30, 0.38, svezi},
     // in the middle
-    {DUM, 800, -54, 66, 0.12, 0}, {LISTNAC, 700, -52, 112, 0.14, sytá}, {KER, 874, -50, 22, 0.1, sytá}, {SMRK, 1130, -52, 130, 0.15, tmava},
-    {SMRK, 1178, -50, 104, 0.15, tmava}, {LISTNAC, 90, -50, 104, 0.14, svezi}, {KER, 150, -48, 20, 0.1, sytá},
+    {DUM, 800, -54, 66, 0.12, 0}, {LISTNAC, 700, -52, 112, 0.14, syta}, {KER, 874, -50, 41, 0.1, syta}, {SMRK, 1130, -52, 130, 0.15, tmava},
+    {SMRK, 1178, -50, 104, 0.15, tmava}, {LISTNAC, 90, -50, 104, 0.14, svezi}, {KER, 150, -48, 38, 0.1, syta},
     // near
-    {LISTNAC, 230, -26, 196, 0, sytá}, {KER, 300, -22, 30, 0, svezi}, {KER, 566, -24, 34, 0, sytá}, {LISTNAC, 600, -28, 168, 0, svezi},
-    {SMRK, 1010, -28, 205, 0, tmava}, {KER, 1064, -22, 30, 0, svezi}, {LISTNAC, 1390, -26, 186, 0, sytá}, {KER, 1330, -22, 26, 0, svezi}};
+    {LISTNAC, 230, -26, 196, 0, syta}, {KER, 300, -22, 57, 0, svezi}, {KER, 566, -24, 64, 0, syta}, {LISTNAC, 600, -28, 168, 0, svezi},
+    {SMRK, 1010, -28, 205, 0, tmava}, {KER, 1064, -22, 57, 0, svezi}, {LISTNAC, 1390, -26, 186, 0, syta}, {KER, 1330, -22, 49, 0, svezi}};
 
 }  // namespace
 
@@ -135,36 +134,43 @@ void atelier(Drawing& art, double sirka, double vyska, double podlaha) {
 }
 
 void dalky(Drawing& art, double sirka, double vyska) {
-    art.fill(svisly(0, vyska, {{0, 0xA9D3F2}, {0.75, 0xE6F3FB}})).rect(0, 0, sirka, vyska).endFill();
+    art.fill(svisly(0, vyska, {{0, 0xA9D3F2}, {0.75, 0xE6F3FB}})).rect(0, 0, sirka, vyska - 120).endFill();
     kit::cloud(art, 210, 74, 96);
     kit::cloud(art, 640, 44, 70);
     kit::cloud(art, 1010, 92, 110);
     Drawing hory;
-    kopce(hory, {.vyska = 150, .rozkmit = 26, .delka = 118, .posun = 40}, 0, sirka, 0, 0xB4CFE4, 0xD3E5F0);
-    kopce(hory, {.vyska = 118, .rozkmit = 17, .delka = 90, .posun = 700}, 0, sirka, 0, 0xA3C7D6, 0xC5DEE4);
+    kopce(hory, {.vyska = 150, .rozkmit = 26, .delka = 118, .posun = 40}, 0, sirka, -90, 0xB4CFE4, 0xD3E5F0);
+    kopce(hory, {.vyska = 118, .rozkmit = 17, .delka = 90, .posun = 700}, 0, sirka, -75, 0xA3C7D6, 0xC5DEE4);
     art.add(hory, {1, 0, 0, 1, 0, vyska});
 }
 
 void krajina(Drawing& art, double od, double po, double dole) {
     kopce(art, {.vyska = 92, .rozkmit = 13, .delka = 150, .posun = 0}, od, po, obzor, 0xB9DBA6, 0xA9D193);
-    kopce(art, {.vyska = 62, .rozkmit = 10, .delka = 210, .posun = 300}, od, po, 0, 0xA4CF87, 0x97C777);
+    kopce(art, {.vyska = 62, .rozkmit = 10, .delka = 210, .posun = 300}, od, po, -21, 0xA4CF87, 0x97C777);
     for (double x = std::floor(od / usek) * usek; x < po; x += usek) {
         for (const auto& p : porost) {
             const Misto m{x + p.x, p.y, p.vyska, p.vzduch};
             switch (p.druh) {
                 case LISTNAC: listnac(art, m, p.barva); break;
                 case SMRK: smrk(art, m, p.barva); break;
-                case KER: ker(art, m, p.barva); break;
+                case KER: listi(art, m, keriky, p.barva); break;
                 case DUM: dum(art, m); break;
                 case KOSTEL: kostel(art, m); break;
             }
         }
     }
-    art.fill(0x8FC06C).rect(od, -22, po - od, dole + 22).endFill();
+    art.fill(svisly(-22, dole, {{0, 0x8FC36B}, {1, 0x7DB45C}})).rect(od, -22, po - od, dole + 22).endFill();
     art.fill(svisly(-14, 15, {{0, 0x8D97A2}, {1, 0x9BA5AF}})).rect(od, -14, po - od, 29).endFill();
     constexpr double cara = 37;  // px: dashes of the road's edge, and the gaps between them
     for (double x = std::floor(od / usek) * usek; x < po; x += 2 * cara) art.fill(0xF4F6F8).rect(x, -11.5, cara, 2).endFill();
     for (double x = std::floor(od / usek) * usek; x < po; x += usek / 4) patnik(art, x);
+
+    // Grass and daisies before the road
+    for (int i = 0; dole > 60 && od + 38 * i < po; ++i) {
+        const double x = od + 38 * i + 13 * (i % 3), y = 30 + (i * 29) % 53;
+        art.line(1.4, 0x639C48).path("M0 0 Q-1 -6 -5 -9 M1 0 L1 -11 M2 0 Q3 -6 7 -8", x, y).noLine();
+        if (i % 4 == 1) art.fill(0xFFFFFF).star(x + 14, y - 6, 7, 4.2, 2.2).endFill().fill(0xF2C14E).circle(x + 14, y - 6, 1.5).endFill();
+    }
 }
 
 }  // namespace mech_kolo::landscape
