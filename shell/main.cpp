@@ -30,8 +30,10 @@ int main(int count, char** words) {
     std::string key, language = "en";
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
-        if (word == "--lang" && i + 1 < count) language = words[++i];
-        else key = word;
+        if (word == "--lang" && i + 1 < count)
+            language = words[++i];
+        else
+            key = word;
     }
     if (!key.empty()) return runAlone(app, key, language);
     const shell::Host host;

@@ -187,6 +187,8 @@ protected:
     virtual std::optional<Rect> box() const { return {}; }
     // A child that the item does not hold now is absent: no look, no size, no name, no finger.
     virtual bool holds(const Item& /*child*/) const { return true; }
+    // It had the stage's focus or lay open, and a touch elsewhere has ended that, before it is heard.
+    virtual void touchedElsewhere() {}
 
 private:
     friend class Stage;

@@ -62,6 +62,7 @@ void Stage::freeRemoved() {
 void Stage::forget(const Item& item) {
     if (drag.item == &item) drag = {};
     if (focus == &item) focus = nullptr;
+    if (opened == &item) opened = nullptr;
     std::erase(hover, &item);
     std::erase(pressed, &item);
 }
@@ -149,7 +150,10 @@ void Stage::press(Point p) {
         else setHover(under(p));  // what lies there may have changed
         down = true;
         pressed = hover;
-        if (focus && (pressed.empty() || !pressed.front()->isInside(*focus))) focus = nullptr;
+        for (Item** left : {&focus, &opened}) {
+            const bool touched = *left && !pressed.empty() && pressed.front()->isInside(**left);
+            if (*left && !touched) std::exchange(*left, nullptr)->touchedElsewhere();
+        }
         pressedSince = Handler<const Touch&>::attached;
         if (!pressed.empty()) tell(pressed, &Item::onPress, *pressed.front());
     });
@@ -196,7 +200,7 @@ void Stage::release(Point p) {
 }
 
 void Stage::cancel() {
-    pressedSince = 0;  // every handler is newer
+    dropTap();
     release(fingerAt);
 }
 

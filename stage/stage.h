@@ -47,9 +47,12 @@ public:
     void wheel(double px);
     Point finger() const { return fingerAt; }
     bool isDown() const { return down; }
+    Item* dragged() const { return drag.waits ? nullptr : drag.item; }
+    void dropTap() { pressedSince = 0; }  // the present touch taps nothing: every handler is newer
 
     void key(const Key&);
     Item* focus = nullptr;            // takes what is typed; a touch elsewhere ends it
+    Item* opened = nullptr;           // lies open over others, until a touch elsewhere
     Handler<void> onResize, onPause;  // the screen's size changed; the app lost the focus
 
     // Runs work that came from outside (a control's change, a sensor's reading) as a handler runs: the

@@ -39,11 +39,14 @@ TextInput::TextInput(double width, double height, bool lines)
         showCaret();
     };
     onPress = [this, touch](const Touch& t) {
+        marking = hasFocus() || !selectsAll;
         takeFocus();
-        touch(t, true);
+        if (marking) return touch(t, true);
+        anchor = 0, at = int(characters(text()).size());
+        showCaret();
     };
-    onMove = [touch](const Touch& t) {
-        if (t.down) touch(t, false);
+    onMove = [this, touch](const Touch& t) {
+        if (t.down && marking) touch(t, false);
     };
     onKey = [this](const Key& key) {
         if (hasFocus() && key.pressed) type(key);
@@ -179,6 +182,7 @@ void TextInput::redraw() {
     } else {
         frame.art.fill(0, 0).rect(0, 0, w, h).endFill();
     }
+    field.alpha = works ? 1 : 0.45;
     window.moveTo(margin, margin);
     window.clip = Rect{-2, -margin, w - 2 * margin + 4, h};
     if (lines) field.setWidth(w - 2 * margin);

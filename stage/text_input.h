@@ -19,6 +19,7 @@ public:
     void setFormat(const TextFormat&);
     int longest = 0;                             // characters; 0: any number
     std::function<bool(char32_t)> allows;        // none: every character
+    bool selectsAll = false;                     // with the touch that gives it the focus
     bool framed = true;                          // false: only the text and its caret
 
     Handler<const std::string&> onChange;  // the user typed
@@ -30,6 +31,9 @@ public:
     void redraw() override;
     std::string valueText() const override { return text(); }
     bool enter(const std::string&) override;
+
+protected:
+    void touchedElsewhere() override { leaveFocus(); }
 
 private:
     void type(const Key&);
@@ -44,6 +48,7 @@ private:
     Item& caret;
     TextFormat::Align align = TextFormat::left;  // of one line, while it fits
     int at = 0, anchor = 0;  // the caret, and the other end of what is selected
+    bool marking = false;    // the finger selects as it moves
     int blink = 0;           // frames
     EveryFrame blinking;
 };

@@ -7,14 +7,12 @@
 
 namespace stage {
 
-enum class ButtonState { up, pressed, disabled };
-
 // A push button; a tap comes by onTap as with any item.
 class Button : public Control {
 public:
     explicit Button(std::string label = {}, double width = 90, double height = 34);
 
-    const std::string& label() const { return caption.text(); }
+    const std::string& label() const { return written; }
     void setLabel(std::string);
     void setFormat(const TextFormat&);
     // A picture of the simulation's own for each state.
@@ -24,11 +22,11 @@ public:
     std::string valueText() const override { return label(); }
 
 private:
-    Item& face;  // feels the finger, so that the button's own handlers are free
+    Item& face;
     Text& caption;
+    std::string written;
     TextFormat format;
     std::function<void(Drawing&, ButtonState)> look;
-    bool pressed = false;
 };
 
 // Makes a text fit a width: first a little smaller, then cut, with "…" at its end.

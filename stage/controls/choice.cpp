@@ -3,20 +3,27 @@
 #include <algorithm>
 
 #include "stage/controls/button.h"
+#include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace stage {
 
-constexpr double gap = 8;  // px between a mark or an edge and its text
+constexpr double gap = 8;      // px between a mark and its label
+constexpr double margin = 10;  // px between an edge and a text
 
-// --- Check box and radio button
+// --- Check box
 
-CheckBox::CheckBox(std::string label, double size) : Control(size, size), size(size), caption(add<Text>("caption")) {
-    handCursor = true;
-    onTap = [this](const Touch&) { tapped(); };
-    caption.setFormat({.size = size * 0.62, .colour = palette::ink});
-    setLabel(std::move(label));
+CheckBox::CheckBox(std::string label, double size)
+    : Control(size, size),
+      face(add("face")),
+      caption(face.add<Text>("caption")),
+      written(std::move(label)),
+      format{.size = size * 0.62, .colour = palette::ink} {
+    feelFinger(face);
+    face.onTap = [this](const Touch&) { tapped(); };
+    redraw();
 }
 
 void CheckBox::setOn(bool now) {
@@ -30,35 +37,58 @@ void CheckBox::tapped() {
 }
 
 void CheckBox::setLabel(std::string label) {
-    caption.setText(std::move(label));
-    w = size + (caption.text().empty() ? 0 : gap + caption.textSize().width);
+    written = std::move(label);
     redraw();
 }
 
-void CheckBox::setFormat(const TextFormat& format) {
-    caption.setFormat(format);
-    setLabel(caption.text());
+void CheckBox::setFormat(const TextFormat& wanted) {
+    format = wanted;
+    redraw();
 }
 
-void CheckBox::setLook(std::function<void(Drawing&, bool)> wanted) {
+void CheckBox::setLook(std::function<void(Drawing&, ButtonState, bool)> wanted) {
     look = std::move(wanted);
-    caption.visible = !look;
     redraw();
+}
+
+void CheckBox::setWidth(double width) {
+    widest = std::max(width, 0.0) / std::abs(scaleX);
+    redraw();
+}
+
+Colour CheckBox::rim() const {
+    return on || state() == ButtonState::pressed ? accent() : shown(palette::softInk);
 }
 
 void CheckBox::drawMark(Drawing& mark) const {
-    const double s = size;
-    const Colour filled = works ? palette::accent : palette::rule;
-    mark.line(1.5, on ? filled : palette::softInk).fill(on ? filled : palette::card).roundRect(1, 1, s - 2, s - 2, s * 0.22).endFill();
-    if (on) mark.line(s * 0.11, palette::card).moveTo(s * 0.26, s * 0.52).lineTo(s * 0.43, s * 0.69).lineTo(s * 0.75, s * 0.33);
+    mark.line(1.5, rim())
+        .fill(on ? accent() : ground())
+        .roundRect(1, 1, h - 2, h - 2, h * 0.22)
+        .endFill();
+    if (!on) return;
+    mark.line(h * 0.11, palette::card);
+    mark.moveTo(h * 0.26, h * 0.52).lineTo(h * 0.43, h * 0.69).lineTo(h * 0.75, h * 0.33);
 }
 
 void CheckBox::redraw() {
-    art.clear();
-    if (look) look(art, on);
-    else drawMark(art);
-    caption.moveTo(size + gap, (size - caption.textSize().height) / 2);
-    caption.alpha = works ? 1 : 0.45;
+    const bool labelled = !look && !written.empty();
+    caption.visible = labelled;
+    w = h;
+    if (labelled) {
+        TextFormat own = format;
+        own.colour = shown(format.colour);
+        fitText(caption, written, own, widest - h - gap);
+        caption.moveTo(h + gap, (h - caption.textSize().height) / 2);
+        w += gap + caption.textSize().width;
+    }
+    face.art.clear();
+    face.art.fill(0, 0)
+        .rect(0, 0, w, h)
+        .endFill();  // the finger may touch between mark and letters
+    if (look)
+        look(face.art, state(), on);
+    else
+        drawMark(face.art);
 }
 
 bool CheckBox::enter(const std::string& value) {
@@ -68,12 +98,15 @@ bool CheckBox::enter(const std::string& value) {
     return true;
 }
 
+// --- Radio button
+
 RadioGroup::~RadioGroup() {
     for (RadioButton* button : buttons) button->group = nullptr;
 }
 
 RadioButton* RadioGroup::chosen() const {
-    const auto found = std::find_if(buttons.begin(), buttons.end(), [](const RadioButton* b) { return b->isOn(); });
+    const auto isOn = [](const RadioButton* button) { return button->isOn(); };
+    const auto found = std::find_if(buttons.begin(), buttons.end(), isOn);
     return found == buttons.end() ? nullptr : *found;
 }
 
@@ -82,7 +115,8 @@ int RadioGroup::index() const {
     return found == buttons.end() ? -1 : int(found - buttons.begin());
 }
 
-RadioButton::RadioButton(RadioGroup& group, std::string label, double size) : CheckBox(std::move(label), size), group(&group) {
+RadioButton::RadioButton(RadioGroup& group, std::string label, double size)
+    : CheckBox(std::move(label), size), group(&group) {
     group.buttons.push_back(this);
     redraw();
 }
@@ -107,22 +141,28 @@ void RadioButton::tapped() {
     if (group) group->onChange(*this);
 }
 
+bool RadioButton::enter(const std::string& value) {
+    const bool known = CheckBox::enter(value);
+    return known && on == (value == "on" || value == "1" || value == "true");
+}
+
 void RadioButton::drawMark(Drawing& mark) const {
-    const double r = size / 2;
-    const Colour filled = works ? palette::accent : palette::rule;
-    mark.line(1.5, on ? filled : palette::softInk).fill(palette::card).circle(r, r, r - 1.5).endFill();
-    if (on) mark.noLine().fill(filled).circle(r, r, r * 0.5).endFill();
+    const double r = h / 2;
+    mark.line(1.5, rim()).fill(ground()).circle(r, r, r - 1.5).endFill();
+    if (on) mark.noLine().fill(accent()).circle(r, r, r * 0.5).endFill();
 }
 
 // --- List
 
-List::List(double width, double height) : Control(width, height), frame(add("frame")), pane(add<ScrollPane>("pane", width, height)) {
-    format = {.size = 16, .colour = palette::ink};
+List::List(double width, double height)
+    : Control(width, height),
+      format{.size = 16, .colour = palette::ink},
+      frame(add("frame")),
+      pane(add<ScrollPane>("pane", width, height)) {
     pane.content().onTap = [this](const Touch& touch) {
         const int row = int(touch.at.y / rowHeight);
-        if (!pane.hasScrolled() && row >= 0 && row < int(all.size())) choose(row);
+        if (row >= 0 && row < int(all.size())) choose(row);
     };
-    pane.handCursor = true;
     redraw();
 }
 
@@ -157,22 +197,31 @@ void List::setFormat(const TextFormat& wanted) {
 
 void List::redraw() {
     frame.art.clear();
-    frame.art.line(1, palette::rule).fill(palette::card).roundRect(0.5, 0.5, w - 1, h - 1, 6).endFill();
+    frame.art.line(1, palette::rule).fill(ground()).roundRect(0.5, 0.5, w - 1, h - 1, 6).endFill();
+
+    const int rows = int(all.size());
     pane.setSize(w, h);
-    pane.setContentHeight(rowHeight * double(all.size()));
+    pane.setContentHeight(rowHeight * rows);
     Item& content = pane.content();
     content.art.clear();
-    content.art.fill(0, 0).rect(0, 0, w, rowHeight * double(all.size())).endFill();
-    if (now >= 0) content.art.fill(palette::accentSoft).roundRect(3, now * rowHeight + 1, w - 6, rowHeight - 2, 5).endFill();
-    while (content.count() < int(all.size())) content.add<Text>("row" + std::to_string(content.count()));
-    while (content.count() > int(all.size())) content.remove(content.child(content.count() - 1));
-    for (int i = 0; i < int(all.size()); ++i) {
+    content.art.fill(0, 0).rect(0, 0, w, rowHeight * rows).endFill();
+    if (now >= 0) {
+        content.art.fill(works ? palette::accentSoft : palette::rule)
+            .roundRect(3, now * rowHeight + 1, w - 6, rowHeight - 2, 5)
+            .endFill();
+    }
+
+    while (content.count() < rows) content.add<Text>("row" + std::to_string(content.count()));
+    while (content.count() > rows) content.remove(content.child(content.count() - 1));
+    const double left = margin + format.leftMargin, right = w - margin - format.rightMargin;
+    const double x = format.align == TextFormat::left    ? left
+                     : format.align == TextFormat::right ? right
+                                                         : (left + right) / 2;
+    for (int i = 0; i < rows; ++i) {
         auto& row = static_cast<Text&>(content.child(i));
         TextFormat own = format;
-        if (i == now) own.colour = palette::accent;
-        const double left = gap + 2 + format.leftMargin, right = w - gap - 2 - format.rightMargin;
+        own.colour = shown(i == now ? palette::accent : format.colour);
         fitText(row, all[std::size_t(i)].label, own, right - left);
-        const double x = format.align == TextFormat::left ? left : format.align == TextFormat::right ? right : (left + right) / 2;
         row.moveTo(x, i * rowHeight + (rowHeight - row.textSize().height) / 2);
     }
 }
@@ -192,9 +241,13 @@ bool List::enter(const std::string& wanted) {
 // --- Drop-down
 
 ComboBox::ComboBox(double width, double height)
-    : Control(width, height), frame(add("frame")), caption(frame.add<Text>("caption")), list(add<List>("list", width, height)), rowHeight(height) {
-    format = {.size = std::min(height * 0.48, 18.0), .colour = palette::ink};
-    frame.handCursor = true;
+    : Control(width, height),
+      frame(add("frame")),
+      caption(frame.add<Text>("caption")),
+      list(add<List>("list", width, height)),
+      format{.size = std::min(height * 0.48, 18.0), .colour = palette::ink},
+      rowHeight(height) {
+    feelFinger(frame);
     frame.onTap = [this](const Touch&) { open(!isOpen()); };
     list.visible = false;
     list.onChosen = [this](int row) {
@@ -206,10 +259,20 @@ ComboBox::ComboBox(double width, double height)
     redraw();
 }
 
-void ComboBox::open(bool opened) {
-    list.visible = opened;
-    if (opened && parent()) parent()->raise(*this);  // its list lies over its neighbours
+void ComboBox::open(bool wanted) {
+    if (wanted == isOpen()) return;
+    list.visible = wanted;
+    Item*& opened = Stage::now().opened;
+    if (wanted)
+        opened = this;
+    else if (opened == this)
+        opened = nullptr;
+    if (parent()) {  // open, it lies over its neighbours
+        if (wanted) placeBelow = parent()->indexOf(*this);
+        parent()->setIndex(*this, wanted ? parent()->count() - 1 : placeBelow);
+    }
     redraw();
+    if (wanted) list.select(selected());  // scrolls to it
 }
 
 void ComboBox::setRows(std::vector<Choice> rows) {
@@ -230,20 +293,51 @@ void ComboBox::setFormat(const TextFormat& wanted) {
 
 void ComboBox::setRowHeight(double height) {
     rowHeight = height;
+    list.setRowHeight(height);
     redraw();
 }
 
+// Below the box, or above it where there is more room.
+void ComboBox::placeList() {
+    constexpr double off = 3;  // px between the box and its list
+    Item* const ground = scene() ? static_cast<Item*>(scene()) : &Stage::now().root();
+    const Rect whole = scene() ? Rect{0, 0, scene()->size.width, scene()->size.height}
+                               : Rect{0, 0, Stage::now().width, Stage::now().height};
+    const Rect seen = (toScreen().inverse() * ground->toScreen()).mapBounds(whole);
+    const double below = seen.bottom() - h - 2 * off, above = -seen.y - 2 * off;
+    const double wanted = rowHeight * std::min(visibleRows, int(rows().size()));
+    const bool up = wanted > below && above > below;
+    const double height = std::min(wanted, std::max(up ? above : below, rowHeight));
+    list.setSize(w, height);
+    list.moveTo(0, up ? -off - height : h + off);
+
+    list.art.clear();
+    for (int i = 1; i <= 4; ++i) {  // a soft shadow
+        list.art.fill(palette::ink, 0.03)
+            .roundRect(-i, 2 - i, w + 2 * i, height + 2 * i, 6 + i)
+            .endFill();
+    }
+}
+
 void ComboBox::redraw() {
+    if (!works && isOpen()) return open(false);
+    if (isOpen()) placeList();
+    const bool pressed = state() == ButtonState::pressed;
     frame.art.clear();
-    frame.art.line(1, isOpen() ? palette::accent : palette::rule).fill(works ? palette::card : palette::shade).roundRect(0.5, 0.5, w - 1, h - 1, std::min(h / 4, 8.0)).endFill();
+    frame.art.line(1, isOpen() || pressed ? palette::accent : palette::rule)
+        .fill(ground())
+        .roundRect(0.5, 0.5, w - 1, h - 1, std::min(h / 4, 8.0))
+        .endFill();
     const double x = w - h * 0.55, y = h / 2, arm = h * 0.13, way = isOpen() ? -1 : 1;
-    frame.art.line(2, palette::accent).moveTo(x - arm * 1.4, y - way * arm * 0.7).lineTo(x, y + way * arm * 0.7).lineTo(x + arm * 1.4, y - way * arm * 0.7);
-    fitText(caption, valueText(), format, w - h - gap);
-    caption.moveTo(gap + 2, (h - caption.textSize().height) / 2);
-    const int shown = std::min(visibleRows, int(rows().size()));
-    list.moveTo(0, h + 2);
-    list.setRowHeight(rowHeight);
-    list.setSize(w, shown * rowHeight);
+    frame.art.line(2, shown(palette::accent));
+    frame.art.moveTo(x - arm * 1.4, y - way * arm * 0.7)
+        .lineTo(x, y + way * arm * 0.7)
+        .lineTo(x + arm * 1.4, y - way * arm * 0.7);
+    TextFormat own = format;
+    own.align = TextFormat::left;
+    own.colour = shown(format.colour);
+    fitText(caption, valueText(), own, w - h - margin);
+    caption.moveTo(margin, (h - caption.textSize().height) / 2);
 }
 
 bool ComboBox::enter(const std::string& wanted) { return list.enter(wanted); }

@@ -8,33 +8,39 @@
 
 namespace stage {
 
-// A mark to tick with a label behind it; the label widens the control.
+// A mark to tick with a label behind it. It is as wide as its label needs, until a width is set.
 class CheckBox : public Control {
 public:
     explicit CheckBox(std::string label = {}, double size = 26);
 
     bool isOn() const { return on; }
     virtual void setOn(bool);  // silent
-    const std::string& label() const { return caption.text(); }
+    const std::string& label() const { return written; }
     void setLabel(std::string);
     void setFormat(const TextFormat&);
-    void setLook(std::function<void(Drawing&, bool on)>);  // in place of the mark; the label goes
+    // A picture of the simulation's own for each state, in place of the mark and the label.
+    void setLook(std::function<void(Drawing&, ButtonState, bool on)>);
 
     Handler<bool> onChange;  // the mark has changed already
 
+    void setWidth(double) override;
     void redraw() override;
     std::string valueText() const override { return on ? "1" : "0"; }
     bool enter(const std::string& value) override;
 
 protected:
     virtual void tapped();
-    virtual void drawMark(Drawing&) const;
+    virtual void drawMark(Drawing&) const;  // as high as the control
+    Colour rim() const;
     bool on = false;
-    double size;
 
 private:
+    Item& face;
     Text& caption;
-    std::function<void(Drawing&, bool)> look;
+    std::string written;
+    TextFormat format;
+    double widest = INFINITY;
+    std::function<void(Drawing&, ButtonState, bool)> look;
 };
 
 class RadioButton;
@@ -42,10 +48,12 @@ class RadioButton;
 // Of its buttons one is chosen at most.
 class RadioGroup {
 public:
+    RadioGroup() = default;
+    RadioGroup(const RadioGroup&) = delete;
     ~RadioGroup();
     RadioButton* chosen() const;
-    int index() const;                    // of the chosen one, in the order in which they joined; none: -1
-    Handler<RadioButton&> onChange;       // one for each choice of the user's
+    int index() const;  // of the chosen one, in the order in which they joined; none: -1
+    Handler<RadioButton&> onChange;  // one for each choice of the user's
 
 private:
     friend class RadioButton;
@@ -57,6 +65,7 @@ public:
     explicit RadioButton(RadioGroup&, std::string label = {}, double size = 26);
     ~RadioButton() override;
     void setOn(bool) override;
+    bool enter(const std::string& value) override;  // only another choice turns it off
 
 protected:
     void tapped() override;
@@ -79,8 +88,8 @@ public:
 
     void setRows(std::vector<Choice>);  // none is selected then
     const std::vector<Choice>& rows() const { return all; }
-    int selected() const { return now; }       // none: -1
-    void select(int index);                    // silent
+    int selected() const { return now; }  // none: -1
+    void select(int index);               // silent
     void setRowHeight(double);
     void setFormat(const TextFormat&);
 
@@ -90,7 +99,7 @@ public:
     void redraw() override;
     std::string valueText() const override;  // the selected row's label
     bool enter(const std::string& labelOrIndex) override;
-    void choose(int index);                  // as the user does
+    void choose(int index);  // as the user does
 
 private:
     std::vector<Choice> all;
@@ -101,15 +110,16 @@ private:
     ScrollPane& pane;
 };
 
-// A box that shows the choice and opens its list on a touch.
+// A box that shows the choice and opens its list on a touch. The list opens where there is room,
+// and a touch elsewhere closes it.
 class ComboBox : public Control {
 public:
     explicit ComboBox(double width = 160, double height = 34);
 
-    void setRows(std::vector<Choice>);         // the first one is selected then
+    void setRows(std::vector<Choice>);  // the first one is selected then
     const std::vector<Choice>& rows() const { return list.rows(); }
     int selected() const { return list.selected(); }
-    void select(int index);                    // silent
+    void select(int index);  // silent
     void setFormat(const TextFormat&);
     void setRowHeight(double);
     void setVisibleRows(int rows) { visibleRows = rows; }
@@ -122,13 +132,19 @@ public:
     std::string valueText() const override { return list.valueText(); }
     bool enter(const std::string& labelOrIndex) override;
 
+protected:
+    void touchedElsewhere() override { open(false); }
+
 private:
+    void placeList();
+
     Item& frame;
     Text& caption;
     List& list;
     TextFormat format;
     double rowHeight;
     int visibleRows = 6;
+    int placeBelow = 0;  // among the parent's children, while it is closed
 };
 
 }  // namespace stage

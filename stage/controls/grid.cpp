@@ -4,8 +4,14 @@
 
 namespace stage {
 
-Grid::Grid(double width, double height, double rowHeight, std::vector<double> columnWidths, Make make, Show show)
-    : Control(width, height), rowHeight(rowHeight), columns(std::move(columnWidths)), make(std::move(make)), show(std::move(show)), window(add("window")) {
+Grid::Grid(double width, double height, double rowHeight, std::vector<double> columnWidths,
+           Make make, Show show)
+    : Control(width, height),
+      rowHeight(rowHeight),
+      columns(std::move(columnWidths)),
+      make(std::move(make)),
+      show(std::move(show)),
+      window(add("window")) {
     // On the window, so that the grid's own handlers are free.
     window.onPress = [this](const Touch& touch) { pressed = cellAt(touch.at); };
     window.onTap = [this](const Touch& touch) {
@@ -21,7 +27,8 @@ GridCell Grid::cellAt(Point own) const {
     if (row < 0 || row >= count) return {-1, -1};
     int column = 0;
     double right = columns.empty() ? w : columns[0];
-    while (own.x >= right && column + 1 < int(columns.size())) right += columns[std::size_t(++column)];
+    while (own.x >= right && column + 1 < int(columns.size()))
+        right += columns[std::size_t(++column)];
     return {row, column};
 }
 
@@ -33,13 +40,16 @@ void Grid::setRows(int rows) {
 }
 
 void Grid::setScrollPosition(double position) {
-    scroll = std::clamp(std::isnan(position) ? 0 : position, 0.0, std::max(count * rowHeight - h, 0.0));
+    scroll =
+        std::clamp(std::isnan(position) ? 0 : position, 0.0, std::max(count * rowHeight - h, 0.0));
     layOut();
 }
 
 void Grid::showRow(int row) {
-    if (row * rowHeight < scroll) setScrollPosition(row * rowHeight);
-    else if ((row + 1) * rowHeight > scroll + h) setScrollPosition((row + 1) * rowHeight - h);
+    if (row * rowHeight < scroll)
+        setScrollPosition(row * rowHeight);
+    else if ((row + 1) * rowHeight > scroll + h)
+        setScrollPosition((row + 1) * rowHeight - h);
 }
 
 Item* Grid::rowItem(int row) const {
@@ -48,7 +58,8 @@ Item* Grid::rowItem(int row) const {
 }
 
 void Grid::layOut() {
-    const int first = int(scroll / rowHeight), last = std::min(int(std::ceil((scroll + h) / rowHeight)), count) - 1;
+    const int first = int(scroll / rowHeight),
+              last = std::min(int(std::ceil((scroll + h) / rowHeight)), count) - 1;
     for (auto it = seen.begin(); it != seen.end();) {
         if (it->first >= first && it->first <= last) {
             ++it;

@@ -14,14 +14,16 @@ struct GridCell {
     friend bool operator==(GridCell, GridCell) = default;
 };
 
-// Rows of cells drawn by items of the user's making. Items exist only for the rows that are seen and are
-// used again as others come into view. It scrolls by being told.
+// Rows of cells drawn by items of the user's making. Items exist only for the rows that are seen
+// and are used again as others come into view. It scrolls by being told.
 class Grid : public Control {
 public:
     using Make = std::function<std::unique_ptr<Item>()>;
-    using Show = std::function<void(Item& rowItem, int row)>;  // fills a row's item, whatever it showed before
+    using Show = std::function<void(Item& rowItem,
+                                    int row)>;  // fills a row's item, whatever it showed before
 
-    Grid(double width, double height, double rowHeight, std::vector<double> columnWidths, Make make, Show show);
+    Grid(double width, double height, double rowHeight, std::vector<double> columnWidths, Make make,
+         Show show);
 
     void setRows(int count);  // all are shown anew
     int rows() const { return count; }
@@ -31,7 +33,7 @@ public:
     void setScrollPosition(double);                   // held between the ends
     void showRow(int);                                // with the least scrolling
     int topRow() const { return int(scroll / rowHeight); }
-    Item* rowItem(int row) const;                     // not in view: nullptr
+    Item* rowItem(int row) const;  // not in view: nullptr
 
     // Press and lift on one cell, whatever the finger did between.
     Handler<GridCell> onCellTap;

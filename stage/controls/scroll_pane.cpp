@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace stage {
 
 constexpr double slip = 10;       // px of the screen that a tapping finger may move
 constexpr double friction = 0.9;  // of a fling's speed is left after each frame
+constexpr double slowest = 0.3;   // px a frame, at which a fling ends
 
 ScrollPane::ScrollPane(double width, double height)
     : Control(width, height),
@@ -15,37 +17,59 @@ ScrollPane::ScrollPane(double width, double height)
       inside(window.add("inside")),
       bar(add("bar")),
       grip(add("grip")),
-      fling(*this, [this] {
-          if (held) return;
-          setScrollPosition(scrollPosition() - speed);
-          speed *= friction;
-          if (std::abs(speed) < 0.3) fling.stop(), speed = 0;
-      }) {
-    window.onPress = [this](const Touch& touch) {
-        held = true, scrolled = false, speed = 0;
-        fling.stop();
-        grip.moveTo(touch.at);
-        grip.startDrag();
-        pressedAt = touch.at.y, startedAt = scrollPosition();
-    };
-    grip.onMove = [this](const Touch&) {
-        if (!held) return;
-        const double scale = toScreen().scaleAt({});
-        const double moved = grip.y - pressedAt;
-        if (std::abs(moved) * scale > slip) scrolled = true;
-        if (!scrolled) return;
-        const double before = scrollPosition();
-        setScrollPosition(startedAt - moved);
-        speed = speed * 0.4 + (before - scrollPosition()) * 0.6;
-    };
-    onWheel = [this](double px) { setScrollPosition(scrollPosition() + px); };
+      motion(*this, [this] { held ? followFinger() : glide(); }) {
+    handCursor = false;
+    bar.finger = Finger::through;
+    window.onPress = [this](const Touch& touch) { press(touch.at); };
+    window.onWheel = [this](double px) { setScrollPosition(scrollPosition() + px); };
+    grip.onMove = [this](const Touch&) { drag(); };
     grip.onRelease = [this](const Touch&) {
-        held = false;
         grip.stopDrag();
-        if (speed != 0) fling.start();
+        if (scrollPosition() != before) followFinger();
+        held = false;
     };
     redraw();
 }
+
+// --- Finger
+
+void ScrollPane::press(Point finger) {
+    Stage& stage = Stage::now();
+    if (stage.dragged() || longestScroll() == 0) return;
+    if (std::abs(speed) > slowest) stage.dropTap();  // it only stops the fling
+    held = true, scrolls = false, speed = 0;
+    before = scrollPosition();
+    grip.moveTo(finger);
+    gripAt = grip.y;
+    grip.startDrag();
+    motion.start();
+}
+
+void ScrollPane::drag() {
+    if (!scrolls) {
+        if (std::abs(grip.y - gripAt) * toScreen().scaleAt({}) <= slip) return;
+        scrolls = true;
+        gripAt = grip.y, startedAt = scrollPosition();
+        Stage::now().dropTap();
+    }
+    setScrollPosition(startedAt - (grip.y - gripAt));
+}
+
+void ScrollPane::followFinger() {
+    speed = (speed + scrollPosition() - before) / 2;
+    before = scrollPosition();
+}
+
+void ScrollPane::glide() {
+    if (std::abs(speed) <= slowest) {
+        speed = 0;
+        return motion.stop();
+    }
+    setScrollPosition(scrollPosition() + speed);
+    speed *= friction;
+}
+
+// --- Position
 
 double ScrollPane::longestScroll() const { return std::max(contentHeight - h, 0.0); }
 
@@ -56,24 +80,33 @@ void ScrollPane::setContentHeight(double height) {
 
 void ScrollPane::setScrollPosition(double position) {
     inside.y = -std::clamp(position, 0.0, longestScroll());
-    redraw();
+    drawBar();
 }
 
 void ScrollPane::show(double from, double to) {
-    if (from < scrollPosition()) setScrollPosition(from);
-    else if (to > scrollPosition() + h) setScrollPosition(to - h);
+    if (from < scrollPosition())
+        setScrollPosition(from);
+    else if (to > scrollPosition() + h)
+        setScrollPosition(to - h);
 }
+
+// --- Look
 
 void ScrollPane::redraw() {
     window.clip = Rect{0, 0, w, h};
     window.art.clear();
-    window.art.fill(0, 0).rect(0, 0, w, h).endFill();  // the finger scrolls between the contents too
-    bar.finger = Finger::through;
+    window.art.fill(0, 0)
+        .rect(0, 0, w, h)
+        .endFill();  // the finger scrolls between the contents too
+    setScrollPosition(scrollPosition());
+}
+
+void ScrollPane::drawBar() {
     bar.art.clear();
-    if (longestScroll() > 0) {
-        const double length = std::max(h * h / contentHeight, 20.0), at = (h - length) * scrollPosition() / longestScroll();
-        bar.art.fill(palette::softInk, 0.45).roundRect(w - 6, at + 2, 3.5, length - 4, 1.75).endFill();
-    }
+    if (longestScroll() == 0) return;
+    const double length = std::min(std::max(h * h / contentHeight, 20.0), h);
+    const double at = (h - length) * scrollPosition() / longestScroll();
+    bar.art.fill(palette::softInk, 0.45).roundRect(w - 6, at + 3, 3, length - 6, 1.5).endFill();
 }
 
 }  // namespace stage

@@ -6,7 +6,7 @@
 namespace stage {
 
 // Shows a part of something higher, moved by the finger, with a fling and a thin bar. A finger that
-// scrolled taps nothing inside.
+// scrolls taps nothing inside; one that drags something inside does not scroll.
 class ScrollPane : public Control {
 public:
     explicit ScrollPane(double width = 200, double height = 200);
@@ -16,17 +16,25 @@ public:
     double scrollPosition() const { return -inside.y; }  // px of the content above the pane's top
     void setScrollPosition(double);                      // held between the ends
     double longestScroll() const;
-    void show(double from, double to);  // brings a part of the content into view, with the least scrolling
-    bool hasScrolled() const { return scrolled; }        // since the finger came down
+    void show(double from,
+              double to);  // brings a part of the content into view, with the least scrolling
 
     void redraw() override;
 
 private:
-    Item &window, &inside, &bar, &grip;
+    void press(Point finger);
+    void drag();
+    void followFinger();
+    void glide();
+    void drawBar();
+
+    Item &window, &inside, &bar, &grip;  // the grip is dragged
     double contentHeight = 0;
-    double pressedAt = 0, startedAt = 0, speed = 0;  // px, px, px a frame
-    bool held = false, scrolled = false;
-    EveryFrame fling;
+    double gripAt = 0, startedAt = 0;  // grip and position from which the finger scrolls
+    double before = 0;                 // position a frame ago
+    double speed = 0;                  // px a frame
+    bool held = false, scrolls = false;
+    EveryFrame motion;
 };
 
 }  // namespace stage

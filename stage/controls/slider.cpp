@@ -8,7 +8,9 @@
 namespace stage {
 
 constexpr double trackWidth = 6;
-constexpr double reach = 22;  // px of the screen: a finger this close to the thumb's middle takes it
+constexpr double reach =
+    22;  // px of the screen: a finger this close to the thumb's middle takes it
+constexpr double slack = 1e-6;  // px along the track that are no movement
 
 Slider::Slider(double length, bool upright)
     : Control(upright ? trackWidth : length, upright ? length : trackWidth),
@@ -16,55 +18,43 @@ Slider::Slider(double length, bool upright)
       track(add("track")),
       thumb(add("thumb")),
       grip(add("grip")) {
-    track.handCursor = thumb.handCursor = true;
-    track.onPress = [this](const Touch& touch) {
-        const Point finger = placeIn(*this, fromScreen(track.toScreen(touch.at)));
-        if (distance(toScreen(finger), toScreen(thumb.place())) <= reach) return takeThumb(finger);
-        onThumbPress();
-        change(valueAt(finger));
-        if (waiting) waiting = false, onChange(now);
-        onThumbRelease();
-    };
-    thumb.onPress = [this](const Touch& touch) { takeThumb(thumb.placeIn(*this, touch.at)); };
-    grip.onMove = [this](const Touch&) {
-        if (held) change(valueAt(grip.place()));
-    };
+    track.onPress = [this](const Touch& touch) { touchTrack(track.placeIn(*this, touch.at)); };
+    thumb.onPress = [this](const Touch&) { takeThumb(); };
+    grip.onMove = [this](const Touch&) { followGrip(); };
     grip.onRelease = [this](const Touch&) {
-        if (!held) return;
-        held = false;
         grip.stopDrag();
-        redraw();
-        if (waiting) waiting = false, onChange(now);
-        onThumbRelease();
+        letThumbGo();
     };
     redraw();
 }
 
-void Slider::takeThumb(Point) {
-    held = true;
-    grip.moveTo(thumb.place());
-    grip.startDrag();
-    redraw();
-    onThumbPress();
-}
+// --- Value
 
 void Slider::setRange(double minimum, double maximum, double value, double interval) {
     least = minimum, most = maximum, snap = interval;
     setValue(value);
 }
 
+double Slider::held(double value) const {
+    if (std::isnan(value)) value = now;
+    return std::clamp(snapped(value, snap), std::min(least, most), std::max(least, most));
+}
+
 void Slider::setValue(double value) {
-    if (std::isnan(value)) return;
-    now = std::clamp(snapped(value, snap), std::min(least, most), std::max(least, most));
+    known = now = held(value);
     redraw();
 }
 
-void Slider::change(double value) {
-    const double before = now;
-    setValue(value);
-    if (now == before) return;
-    if (live || !held) onChange(now);
-    else waiting = true;
+void Slider::moveThumb(double value) {
+    now = held(value);
+    redraw();
+    if (live || !pressed) tellChange();
+}
+
+void Slider::tellChange() {
+    if (now == known) return;
+    known = now;
+    onChange(now);
 }
 
 double Slider::placeOf(double value) const {
@@ -73,9 +63,53 @@ double Slider::placeOf(double value) const {
 }
 
 double Slider::valueAt(Point finger) const {
-    const double part = length() > 0 ? (upright ? 1 - finger.y / length() : finger.x / length()) : 0;
-    return least + std::clamp(part, 0.0, 1.0) * (most - least);
+    const double along = upright ? h - finger.y : finger.x;
+    const double part = length() > 0 ? std::clamp(along / length(), 0.0, 1.0) : 0;
+    return part < 1 ? least + part * (most - least) : most;
 }
+
+// --- Finger
+
+void Slider::touchTrack(Point finger) {
+    if (distance(toScreen(finger), toScreen(thumb.place())) <= reach) return takeThumb();
+    onThumbPress();
+    moveThumb(valueAt(finger));
+    onThumbRelease();
+}
+
+void Slider::takeThumb() {
+    pressed = true;
+    grip.moveTo(thumb.place());
+    grip.startDrag();
+    redraw();
+    onThumbPress();
+}
+
+void Slider::followGrip() {
+    const Point off = grip.place() - thumb.place();
+    const bool moved = std::abs(upright ? off.y : off.x) > slack;
+    if (pressed && works && moved) moveThumb(valueAt(grip.place()));
+}
+
+void Slider::letThumbGo() {
+    if (!pressed) return;
+    pressed = false;
+    redraw();
+    tellChange();
+    onThumbRelease();
+}
+
+bool Slider::enter(const std::string& value) {
+    const double wanted = value.empty() ? NAN : number(value);
+    if (std::isnan(wanted)) return false;
+    pressed = true;
+    onThumbPress();
+    moveThumb(wanted);
+    letThumbGo();
+    return true;
+}
+
+// --- Look
 
 void Slider::setLength(double length) {
     (upright ? h : w) = std::max(length, 0.0);
@@ -83,11 +117,11 @@ void Slider::setLength(double length) {
 }
 
 void Slider::setWidth(double width) {
-    if (!upright) setLength(width / std::abs(scaleX));
+    if (!upright) Control::setWidth(width);
 }
 
 void Slider::setHeight(double height) {
-    if (upright) setLength(height / std::abs(scaleY));
+    if (upright) Control::setHeight(height);
 }
 
 void Slider::setThumb(double size, std::function<void(Drawing&, bool)> look) {
@@ -109,23 +143,27 @@ void Slider::redraw() {
     if (trackLook) {
         trackLook(track.art, length());
     } else {
-        const Colour filled = works ? palette::accent : palette::rule;
-        track.art.fill(palette::rule).roundRect(0, 0, w, h, half).endFill();
-        if (upright) track.art.fill(filled).roundRect(0, at, w, h - at, half).endFill();
-        else track.art.fill(filled).roundRect(0, 0, at, h, half).endFill();
+        track.art.fill(palette::rule).roundRect(0, 0, w, h, half);
+        track.art.fill(accent());
+        if (upright)
+            track.art.roundRect(0, at, w, h - at, half);
+        else
+            track.art.roundRect(0, 0, at, h, half);
     }
     // Fingers may miss the track by its own width.
-    track.art.fill(0, 0).rect(-half, -half, w + trackWidth, h + trackWidth).endFill();
+    track.art.noLine().fill(0, 0).rect(-half, -half, w + trackWidth, h + trackWidth).endFill();
 
     thumb.art.clear();
     if (thumbLook) {
-        thumbLook(thumb.art, held);
+        thumbLook(thumb.art, pressed);
     } else {
         const double r = thumbSize / 2;
-        const Colour rim = works ? palette::accent : palette::rule;
-        thumb.art.fill(palette::ink, 0.16).circle(0, 1.5, r).endFill();
-        thumb.art.line(2, rim).fill(held ? palette::accentSoft : palette::card).circle(0, 0, r - 1).endFill();
-        thumb.art.noLine().fill(rim).circle(0, 0, r * 0.28).endFill();
+        const Colour rim = accent();
+        if (works) thumb.art.fill(palette::ink, 0.16).circle(0, 1.5, r);
+        thumb.art.line(2, rim)
+            .fill(pressed ? palette::accentSoft : palette::card)
+            .circle(0, 0, r - 1);
+        thumb.art.noLine().fill(rim).circle(0, 0, r * (pressed ? 0.4 : 0.28)).endFill();
     }
 }
 
@@ -135,17 +173,5 @@ std::optional<Rect> Slider::box() const {
 }
 
 std::string Slider::valueText() const { return text(now); }
-
-bool Slider::enter(const std::string& value) {
-    const double wanted = number(value);
-    if (std::isnan(wanted)) return false;
-    held = true;
-    onThumbPress();
-    change(wanted);
-    held = false;
-    if (waiting) waiting = false, onChange(now);
-    onThumbRelease();
-    return true;
-}
 
 }  // namespace stage

@@ -6,8 +6,9 @@
 
 namespace stage {
 
-// A thumb on a track: lying with its minimum at the left, or upright with its minimum at the bottom.
-// The track's start lies at (0, 0), the thumb's middle runs along it.
+// A thumb on a track: lying with its minimum at the left, or upright with its minimum at the
+// bottom. The track's start lies at (0, 0), the thumb's middle runs along it. A touch beside the
+// thumb brings it there at once: it presses the thumb, changes the value and lets the thumb go.
 class Slider : public Control {
 public:
     explicit Slider(double length = 200, bool upright = false);
@@ -36,18 +37,23 @@ protected:
     std::optional<Rect> box() const override;
 
 private:
+    double held(double value) const;  // in the range, on the snap
     double length() const { return upright ? h : w; }
     double placeOf(double value) const;  // px along the track from its left or upper end
     double valueAt(Point finger) const;
-    void change(double value);
-    void takeThumb(Point finger);
+    void touchTrack(Point finger);
+    void takeThumb();
+    void followGrip();
+    void letThumbGo();
+    void moveThumb(double value);  // as the user does
+    void tellChange();
 
     const bool upright;
     Item &track, &thumb, &grip;  // the grip is dragged, the thumb shows the value
     double least = 0, most = 10, now = 0, snap = 0;
+    double known = 0;  // the last value that was told, or written by code
     double thumbSize = 24;
-    bool held = false;
-    bool waiting = false;  // a change that is told when the thumb is let go
+    bool pressed = false;
     std::function<void(Drawing&, bool)> thumbLook;
     std::function<void(Drawing&, double)> trackLook;
 };

@@ -8,6 +8,8 @@
 namespace stage {
 
 constexpr double firstRepeat = 400, nextRepeats = 60;  // ms that a button must be held
+constexpr double margin = 7;      // px that the field keeps free around its text
+constexpr double smallest = 0.6;  // of the digits' size, where they need more room
 
 Stepper::Stepper(double width, double height)
     : Control(width, height),
@@ -15,40 +17,32 @@ Stepper::Stepper(double width, double height)
       field(add<TextInput>("field", width, height)),
       less(add("less")),
       more(add("more")),
+      format{.size = std::min(height * 0.48, 18.0), .colour = palette::ink},
       repeat(*this, firstRepeat, [this] {
-          repeat.setInterval(nextRepeats);
+          if (!works) return hold(0);
+          if (repeat.runs() == 1) {
+              repeat.stop();
+              repeat.setInterval(nextRepeats);
+              repeat.start();
+          }
           change(now + direction * step);
       }) {
     field.framed = false;
-    setFormat({.size = std::min(height * 0.48, 18.0), .colour = palette::ink});
-    field.allows = [](char32_t c) { return (c >= '0' && c <= '9') || c == '.' || c == ',' || c == '-'; };
-    field.onEnter = [this](const std::string& typed) {
-        std::string point = typed;
-        std::replace(point.begin(), point.end(), ',', '.');
-        const double wanted = point.empty() ? NAN : number(point);
-        if (!std::isnan(wanted) && point != valueText()) change(wanted);
-        else setValue(now);
+    field.selectsAll = true;
+    field.allows = [](char32_t c) {
+        return (c >= '0' && c <= '9') || c == '.' || c == ',' || c == '-';
     };
+    field.onChange = [this](const std::string&) { typing = true; };
+    field.onEnter = [this](const std::string& typed) { takeTyped(typed); };
     for (Item* button : {&less, &more}) {
         const int way = button == &less ? -1 : 1;
-        button->handCursor = true;
         button->onPress = [this, way](const Touch&) { hold(way); };
-        button->onRelease = [this](const Touch&) { hold(0); };
+        button->onRelease = button->onLeave = [this](const Touch&) { hold(0); };
     }
     setValue(0);
 }
 
-void Stepper::hold(int way) {
-    direction = way;
-    repeat.reset();
-    if (way) {
-        field.leaveFocus();
-        repeat.setInterval(firstRepeat);
-        repeat.start();
-        change(now + way * step);
-    }
-    redraw();
-}
+// --- Value
 
 void Stepper::setRange(double minimum, double maximum, double newStep, double value) {
     least = minimum, most = maximum, step = newStep;
@@ -70,7 +64,7 @@ void Stepper::setStep(double newStep) { step = newStep; }
 void Stepper::setValue(double value) {
     if (std::isnan(value)) return;
     now = std::min(std::max(snaps ? snapped(value, step) : value, least), most);
-    field.setText(text(now));
+    written = text(now);
     redraw();
 }
 
@@ -80,40 +74,92 @@ void Stepper::change(double value) {
     if (now != before) onChange(now);
 }
 
-void Stepper::setShownText(const std::string& shown) { field.setText(shown); }
+// --- Finger and keys
 
-void Stepper::setFormat(const TextFormat& format) {
-    TextFormat middle = format;
-    middle.align = TextFormat::centre;
-    field.setFormat(middle);
+void Stepper::hold(int way) {
+    if (way == direction) return;
+    direction = way;
+    repeat.reset();
+    if (way) {
+        repeat.setInterval(firstRepeat);
+        repeat.start();
+        change(now + way * step);
+    }
+    redraw();
+}
+
+void Stepper::takeTyped(const std::string& typed) {
+    if (!typing) return;
+    typing = false;
+    std::string point = typed;
+    std::replace(point.begin(), point.end(), ',', '.');
+    const double wanted = point.empty() ? NAN : number(point);
+    if (std::isnan(wanted))
+        showText();
+    else
+        change(wanted);
+}
+
+bool Stepper::enter(const std::string& value) {
+    const double wanted = value.empty() ? NAN : number(value);
+    if (std::isnan(wanted)) return false;
+    change(wanted);
+    return true;
+}
+
+// --- Look
+
+void Stepper::setShownText(const std::string& shown) {
+    written = shown;
+    showText();
+}
+
+void Stepper::setFormat(const TextFormat& wanted) {
+    format = wanted;
+    showText();
+}
+
+void Stepper::showText() {
+    if (typing) return;
+    TextFormat fitting = format;
+    fitting.align = TextFormat::centre;
+    const double room = field.width() - 2 * margin, wide = measure(written, format).width;
+    if (wide > room) fitting.size *= std::max(room / wide, smallest);
+    field.setFormat(fitting);
+    field.setText(written);
 }
 
 void Stepper::redraw() {
-    const double side = std::min(h, w / 3);
+    const double side = std::min(h, w * 0.29);
     frame.art.clear();
-    frame.art.line(1, palette::rule).fill(works ? palette::card : palette::shade).roundRect(0.5, 0.5, w - 1, h - 1, std::min(h / 4, 8.0)).endFill();
-    field.moveTo(side, 0);
-    field.setSize(w - 2 * side, h);
+    frame.art.line(1, palette::rule)
+        .fill(ground())
+        .roundRect(0.5, 0.5, w - 1, h - 1, std::min(h / 4, 8.0))
+        .endFill();
+    // The field's margins lie under the buttons.
+    field.moveTo(side - margin + 2, 0);
+    field.setSize(w - 2 * field.x, h);
+    if (field.isEnabled() != works) field.setEnabled(works);
+    showText();
     for (Item* button : {&less, &more}) {
         const bool plus = button == &more, held = direction == (plus ? 1 : -1);
         const bool atEnd = plus ? now >= most : now <= least;
         const double x = plus ? w - side : 0, middle = side / 2, arm = side * 0.2;
+        const Colour sign = !works ? palette::softInk : held ? palette::card : palette::accent;
         Drawing& art = button->art;
         art.clear();
-        art.fill(held ? palette::accent : palette::accentSoft, works ? 1 : 0.4).roundRect(x + 2, 2, side - 4, h - 4, std::min(h / 5, 6.0)).endFill();
-        art.line(std::max(side * 0.08, 1.5), held ? palette::card : palette::accent, works && !atEnd ? 1 : 0.3);
+        art.fill(!works ? palette::rule
+                 : held ? palette::accent
+                        : palette::accentSoft,
+                 works ? 1 : 0.4)
+            .roundRect(x + 2, 2, side - 4, h - 4, std::min(h / 5, 6.0))
+            .endFill();
+        art.line(std::max(side * 0.08, 1.5), sign, works && !atEnd ? 1 : 0.35);
         art.moveTo(x + middle - arm, h / 2).lineTo(x + middle + arm, h / 2);
         if (plus) art.moveTo(x + middle, h / 2 - arm).lineTo(x + middle, h / 2 + arm);
     }
 }
 
 std::string Stepper::valueText() const { return text(now); }
-
-bool Stepper::enter(const std::string& value) {
-    const double wanted = number(value);
-    if (std::isnan(wanted)) return false;
-    change(wanted);
-    return true;
-}
 
 }  // namespace stage

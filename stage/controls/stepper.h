@@ -17,10 +17,10 @@ public:
     double minimum() const { return least; }
     double maximum() const { return most; }
     double value() const { return now; }
-    void setValue(double);                     // silent; rounded to the step, held in the range
-    void setShownText(const std::string&);     // until the value changes
+    void setValue(double);                  // silent; rounded to the step, held in the range
+    void setShownText(const std::string&);  // until a value is written
     void setFormat(const TextFormat&);
-    bool snaps = true;                         // false: values are kept as they are written
+    bool snaps = true;  // false: values are kept as they are written
 
     Handler<double> onChange;
 
@@ -29,13 +29,18 @@ public:
     bool enter(const std::string& value) override;
 
 private:
-    void change(double value);
+    void change(double value);  // as the user does
     void hold(int direction);
+    void takeTyped(const std::string&);
+    void showText();
 
     double least = 0, most = 10, step = 1, now = 0;
     Item& frame;
     TextInput& field;
     Item &less, &more;
+    std::string written;  // in the field, while nobody types
+    bool typing = false;
+    TextFormat format;
     int direction = 0;  // of the button held down
     Timer repeat;
 };

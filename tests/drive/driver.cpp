@@ -242,7 +242,10 @@ void Driver::enter(const Words& words) {
     if (words.size() < 3) fail("set: which item, and to what?");
     auto* control = dynamic_cast<stage::Control*>(&item(words[1]));
     if (!control) fail(words[1] + " is no control");
-    if (!control->enter(words[2])) fail(words[1] + " can't be set to " + words[2]);
+    if (!control->isEnabled()) return;  // it takes no finger
+    bool known = false;
+    world->stage.run([&] { known = control->enter(words[2]); });
+    if (!known) fail(words[1] + " can't be set to " + words[2]);
 }
 
 void Driver::expect(const Words& words, const std::string& line) {

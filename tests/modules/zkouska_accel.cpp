@@ -1,5 +1,5 @@
-// A simulation for tests of whoever opens simulations. It uses everything that must end with it, and
-// tells in the stage's parameter `heard` what reached it.
+// A simulation for tests of whoever opens simulations. It uses everything that must end with it,
+// and tells in the stage's parameter `heard` what reached it.
 #include <stdexcept>
 
 #include "stage/module.h"
@@ -30,7 +30,9 @@ public:
     void akcelerator(double x, double, double, double) override { tell(x > 0 ? "right" : "left"); }
 
 private:
-    static void tell(const std::string& what) { stage::Stage::now().parameters["heard"] += what + ";"; }
+    static void tell(const std::string& what) {
+        stage::Stage::now().parameters["heard"] += what + ";";
+    }
 
     stage::EveryFrame everyFrame{*this, [this] { x += 0; }};
     stage::Timer timer{*this, 1, [this] { y += 0; }};

@@ -42,7 +42,8 @@ TEST(Files, PathsStayInTheirFolder) {
     EXPECT_EQ(readInstalled("lang/en.xml"), "en");
     EXPECT_EQ(readInstalled("lang/../lang/en.xml"), "en");
     const std::string absolute = outer / "secret";
-    for (const std::string& path : {"../secret"s, "lang/../../secret"s, ""s, "."s, "lang"s, absolute}) {
+    for (const std::string& path :
+         {"../secret"s, "lang/../../secret"s, ""s, "."s, "lang"s, absolute}) {
         EXPECT_EQ(readInstalled(path), std::nullopt) << path;
     }
     EXPECT_FALSE(writeStored("../escaped", "x"));

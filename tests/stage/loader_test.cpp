@@ -113,8 +113,10 @@ TEST(Loader, WhatCannotBeOpenedSaysWhy) {
 
     EXPECT_EQ(installedSimulations(), (std::vector<std::string>{"broken", "other"}));
     const std::pair<const char*, const char*> cases[] = {
-        {"missing", "is not installed"},      {"", "is not installed"},
-        {"../lang/other", "is not installed"}, {"broken", "can't be opened"},
+        {"missing", "is not installed"},
+        {"", "is not installed"},
+        {"../lang/other", "is not installed"},
+        {"broken", "can't be opened"},
         {"other", "holds no simulation of that name"},
     };
     for (const auto& [name, reason] : cases) {

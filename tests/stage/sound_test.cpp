@@ -75,7 +75,8 @@ TEST_F(SoundTest, VolumeAndStopActAtOnceWithoutAClick) {
     const Heard falling = hear(441);
     EXPECT_EQ(falling.back(), 0);
     for (const Heard& heard : {rising, falling}) {
-        for (std::size_t i = 1; i < heard.size(); ++i) EXPECT_LT(std::abs(heard[i] - heard[i - 1]), 0.01f);
+        for (std::size_t i = 1; i < heard.size(); ++i)
+            EXPECT_LT(std::abs(heard[i] - heard[i - 1]), 0.01f);
     }
     level.play(1, 99);
     level.play(1, 99);
@@ -116,9 +117,8 @@ TEST_F(SoundTest, ASoundEndsWithItsOwner) {
 
 TEST_F(SoundTest, TheMicrophoneHearsWhileItListens) {
     std::vector<float> heard;
-    Microphone microphone([&](const Samples& samples) {
-        heard.insert(heard.end(), samples.begin(), samples.end());
-    });
+    Microphone microphone(
+        [&](const Samples& samples) { heard.insert(heard.end(), samples.begin(), samples.end()); });
     EXPECT_TRUE(Microphone::exists());
     microphone.gain = 75, microphone.silence = 5, microphone.silenceTimeout = 1000;
     device.speak({0.5f});

@@ -27,7 +27,8 @@ TEST(Xml, ReadsTextsAttributesAndEntitiesByName) {
 }
 
 TEST(Xml, KeepsWhatItDoesNotKnowWhenWrittenBack) {
-    auto document = parseXml("<xml><done>0</done><!--ours--><later a='\"&lt;'><x/>y</later><language/></xml>");
+    auto document =
+        parseXml("<xml><done>0</done><!--ours--><later a='\"&lt;'><x/>y</later><language/></xml>");
     ASSERT_TRUE(document) << document.problem;
     document.root.setText("done", "1");
     document.root.setText("language", "<cz> & \"co\"");
@@ -68,7 +69,8 @@ TEST(Xml, ABrokenDocumentIsReportedWithItsLine) {
     for (const auto& [source, line] : cases) {
         const auto document = parseXml(source);
         EXPECT_FALSE(document) << source.substr(0, 40);
-        EXPECT_TRUE(document.problem.starts_with(line)) << source.substr(0, 40) << ": " << document.problem;
+        EXPECT_TRUE(document.problem.starts_with(line))
+            << source.substr(0, 40) << ": " << document.problem;
     }
     // A document cut short anywhere is broken, and never more than that.
     const std::string whole = "<?xml version='1.0'?><a b='c'>&lt;<!--d--><e/><![CDATA[f]]></a>";

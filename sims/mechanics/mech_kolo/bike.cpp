@@ -19,41 +19,51 @@ namespace {
 
 constexpr double obrys = 2.2;  // px: outlines, which are seen at a third to all of their size
 constexpr double plast = 190, rafek = 174;  // px: the inner edges of tyre and rim
-constexpr Colour lak = 0x2573B8, kuze = 0xA9683C, guma = 0x39424C, kov = palette::steel, tmavyKov = 0x5D6873;
+constexpr Colour lak = 0x2573B8, kuze = 0xA9683C, guma = 0x39424C;
+constexpr Colour kov = palette::steel, tmavyKov = 0x5D6873;
 
-// A tube from one point to another, lit from the upper left.
-void trubka(Drawing& art, Point p, Point q, double sirkaP, double sirkaQ, Colour barva) {
-    const double length = stage::distance(p, q);
-    Point across{(p.y - q.y) / length, (q.x - p.x) / length};  // points away from the light
-    if (across.x + across.y < 0) across = across * -1;
-    const Tone t = tone(barva);
-    const double sirka = std::max(sirkaP, sirkaQ);
-    const Point middle = (p + q) * 0.5;
-    Gradient light{.stops = {{0, t.lit}, {0.28, t.shine}, {0.5, t.lit}, {1, t.shaded}},
-                   .box = {middle.x - sirka / 2, middle.y - sirka / 2, sirka, sirka},
-                   .turn = stage::degrees(std::atan2(across.y, across.x))};
-    art.line(obrys, t.edge).fill(light);
-    art.polygon({p + across * (sirkaP / 2), p - across * (sirkaP / 2), q - across * (sirkaQ / 2), q + across * (sirkaQ / 2)});
-    art.endFill().noLine();
+// Light that falls on a material, strongest at one point and spent at another.
+Gradient svetlo(const std::vector<stage::Stop>& stops, Point od, Point po) {
+    const Point middle = (od + po) * 0.5;
+    const double length = stage::distance(od, po);
+    return {.stops = stops,
+            .box = {middle.x - length / 2, middle.y - length / 2, length, length},
+            .turn = stage::degrees(std::atan2(po.y - od.y, po.x - od.x))};
 }
 
-void drat(Drawing& art, const char* path, double width, Colour colour) { art.line(width, colour).path(path).noLine(); }
+// A tube from one point to another, as wide as said at each; the light comes from the upper left.
+void trubka(Drawing& art, Point p, Point q, double sirkaP, double sirkaQ, Colour barva) {
+    const double length = stage::distance(p, q);
+    Point napric{(p.y - q.y) / length, (q.x - p.x) / length};
+    if (napric.x + napric.y < 0) napric = napric * -1;  // away from the light
+    const Point a = napric * (sirkaP / 2), b = napric * (sirkaQ / 2), osa = (p + q) * 0.5;
+    const Tone t = tone(barva);
+    const std::vector<stage::Stop> lesk{{0, t.lit}, {0.28, t.shine}, {0.5, t.lit}, {1, t.shaded}};
+    art.line(obrys, t.edge).fill(svetlo(lesk, osa - a, osa + a));
+    art.polygon({p + a, p - a, q - b, q + b}).endFill().noLine();
+}
 
-// A shape in a material, lit at one point and shaded at another.
-void tvar(Drawing& art, const char* path, Colour material, Point svetlo, Point stin) {
+void tvar(Drawing& art, Colour material, Point od, Point po, const char* path) {
     const Tone t = tone(material);
-    const Point middle = (svetlo + stin) * 0.5, way = stin - svetlo;
-    const double length = stage::distance(svetlo, stin);
-    Gradient light{.stops = {{0, t.shine}, {0.35, t.lit}, {1, t.shaded}},
-                   .box = {middle.x - length / 2, middle.y - length / 2, length, length},
-                   .turn = stage::degrees(std::atan2(way.y, way.x))};
-    art.line(obrys, t.edge).fill(light).path(path).endFill().noLine();
+    art.line(obrys, t.edge).fill(svetlo({{0, t.shine}, {0.35, t.lit}, {1, t.shaded}}, od, po));
+    art.path(path).endFill().noLine();
+}
+
+void drat(Drawing& art, double width, Colour colour, const char* path) {
+    art.line(width, colour).path(path).noLine();
+}
+
+// A bent tube: its outline, then its colour.
+void ohyb(Drawing& art, double width, Colour material, const char* path) {
+    drat(art, width, tone(material).edge, path);
+    drat(art, width - 2 * obrys, material, path);
 }
 
 // One of the brakes that grip the rim, at the top of the fork or between the stays.
 void brzda(Drawing& art, Point place, double smer) {
     Drawing celist;
-    tvar(celist, "M-14 6 Q-10 -16 16 -18 Q42 -18 52 8 L64 40 L52 46 L38 16 Q30 0 14 2 L-4 12 Z", tmavyKov, {0, -20}, {0, 44});
+    tvar(celist, tmavyKov, {0, -20}, {0, 44},
+         "M-14 6 Q-10 -16 16 -18 Q42 -18 52 8 L64 40 L52 46 L38 16 Q30 0 14 2 L-4 12 Z");
     celist.line(9, palette::ink).moveTo(44, 50).lineTo(70, 46);
     art.add(celist, {smer, 0, 0, 1, place.x, place.y});
 }
@@ -62,7 +72,10 @@ void brzda(Drawing& art, Point place, double smer) {
 
 void stin(Drawing& art) {
     const auto skvrna = [&](double x, double rx, double ry, double alpha) {
-        art.fill(Gradient{.kind = Gradient::radial, .stops = {{0, palette::ink, alpha}, {0.5, palette::ink, alpha * 0.55}, {1, palette::ink, 0}}, .box = {x - rx, -ry, 2 * rx, 2 * ry}});
+        const Colour c = palette::ink;
+        art.fill(Gradient{.kind = Gradient::radial,
+                          .stops = {{0, c, alpha}, {0.5, c, 0.55 * alpha}, {1, c, 0}},
+                          .box = {x - rx, -ry, 2 * rx, 2 * ry}});
         art.ellipse(x, 0, rx, ry).endFill();
     };
     skvrna(-delka / 2, 620, 18, 0.3);
@@ -70,7 +83,8 @@ void stin(Drawing& art) {
 }
 
 void ram(Drawing& art) {
-    constexpr Point hlavaNahore{-362, -566}, hlavaDole{-326, -455}, uSedla{-727, -495}, podSedlem{-752, -574};
+    constexpr Point hlavaNahore{-362, -566}, hlavaDole{-326, -455};
+    constexpr Point uSedla{-727, -495}, podSedlem{-752, -574};
 
     // The rear triangle, the main one, then the fork over the front wheel
     trubka(art, stred + Point{-6, -2}, zadniNaboj, 17, 11, lak);
@@ -81,43 +95,47 @@ void ram(Drawing& art) {
     trubka(art, uSedla, stred, 21, 23, lak);
     trubka(art, uSedla + Point{-4, -12}, uSedla + Point{2, 8}, 26, 26, tmavyKov);  // the seat clamp
     trubka(art, hlavaNahore, hlavaDole, 27, 30, lak);
-    tvar(art, "M-336 -453 L-305 -463 Q-292 -440 -284 -412 L-209 -224 Q-206 -212 -222 -209 L-306 -392 Q-322 -425 -336 -453 Z", lak, {-330, -430}, {-270, -455});
+    tvar(art, lak, {-330, -430}, {-270, -455},
+         "M-336 -453 L-305 -463 Q-292 -440 -284 -412 L-209 -224 Q-206 -212 -222 -209 L-306 -392 "
+         "Q-322 -425 -336 -453 Z");
     art.fill(palette::card, 0.9).path("M-300 -382 L-279 -391 L-272 -374 L-293 -364 Z").endFill();
     for (const Point naboj : {predniNaboj, zadniNaboj}) kit::ball(art, naboj.x, naboj.y, 10, kov);
 
     // Brakes, and the cable along the top tube
     brzda(art, {-312, -442}, 1);
     brzda(art, {-772, -424}, -1);
-    drat(art, "M-366 -592 Q-400 -560 -372 -546 L-712 -484 Q-752 -472 -774 -420", 3, palette::ink);
+    drat(art, 3, palette::ink, "M-366 -592 Q-400 -560 -372 -546 L-712 -484 Q-752 -472 -774 -420");
 
     // A bottle in its cage
     trubka(art, {-488, -369}, {-470, -385}, 20, 18, 0x2F3A45);
     trubka(art, {-500, -358}, {-488, -369}, 40, 26, 0xE9EEF3);
     trubka(art, {-582, -285}, {-500, -358}, 42, 42, 0xE9EEF3);
-    drat(art, "M-566 -328 L-532 -290 M-588 -308 L-554 -270", 5, tmavyKov);
+    drat(art, 5, tmavyKov, "M-566 -328 L-532 -290 M-588 -308 L-554 -270");
 
     // Saddle
-    drat(art, "M-812 -578 Q-790 -564 -754 -567 Q-716 -569 -690 -582", 5, tmavyKov);
-    tvar(art, "M-853 -596 Q-860 -613 -838 -611 Q-790 -600 -752 -600 Q-700 -601 -672 -596 Q-658 -591 -670 -583 Q-712 -580 -746 -576 Q-784 -570 -806 -565 Q-844 -566 -853 -596 Z", kuze, {0, -613}, {0, -565});
+    drat(art, 5, tmavyKov, "M-812 -578 Q-790 -564 -754 -567 Q-716 -569 -690 -582");
+    tvar(art, kuze, {0, -613}, {0, -565},
+         "M-853 -596 Q-860 -613 -838 -611 Q-790 -600 -752 -600 Q-700 -601 -672 -596 Q-658 -591 "
+         "-670 -583 Q-712 -580 -746 -576 Q-784 -570 -806 -565 Q-844 -566 -853 -596 Z");
 
     // Stem, dropped bars, brake lever
     trubka(art, {-371, -594}, hlavaNahore, 22, 24, tmavyKov);
     trubka(art, {-376, -584}, {-300, -606}, 21, 17, tmavyKov);
-    for (const bool okraj : {true, false}) {
-        drat(art, "M-238 -628 Q-200 -590 -214 -522", okraj ? 8 : 4.5, okraj ? tone(kov).edge : kov);
-    }
-    for (const bool okraj : {true, false}) {
-        drat(art, "M-302 -606 L-268 -609 Q-222 -606 -232 -556 Q-244 -512 -318 -515", okraj ? 21 : 16.6, okraj ? tone(kuze).edge : kuze);
-    }
-    drat(art, "M-296 -609 L-268 -612 Q-230 -608 -236 -562 Q-250 -517 -312 -519", 3.5, tone(kuze).shine);
-    tvar(art, "M-286 -617 Q-262 -621 -250 -636 Q-240 -652 -228 -646 Q-218 -636 -227 -616 Q-236 -600 -252 -598 L-282 -599 Z", guma, {0, -650}, {0, -598});
+    ohyb(art, 8.5, kov, "M-238 -628 Q-200 -590 -214 -522");
+    ohyb(art, 21, kuze, "M-302 -606 L-268 -609 Q-222 -606 -232 -556 Q-244 -512 -318 -515");
+    drat(art, 3.5, tone(kuze).shine,
+         "M-296 -609 L-268 -612 Q-230 -608 -236 -562 Q-250 -517 -312 -519");
+    tvar(art, guma, {0, -650}, {0, -598},
+         "M-286 -617 Q-262 -621 -250 -636 Q-240 -652 -228 -646 Q-218 -636 -227 -616 Q-236 -600 "
+         "-252 -598 L-282 -599 Z");
 }
 
 void obruce(Drawing& art) {
     for (const Point c : {predniNaboj, zadniNaboj}) {
         const auto prstenec = [&](double vnejsi, double vnitrni, Colour material) {
             const Tone t = tone(material);
-            art.fill(Gradient{.stops = {{0, mix(t.lit, t.shine, 0.5)}, {0.4, t.lit}, {1, t.shaded}}, .box = {c.x - vnejsi, c.y - vnejsi, 2 * vnejsi, 2 * vnejsi}, .turn = 90});
+            art.fill(svetlo({{0, mix(t.lit, t.shine, 0.5)}, {0.4, t.lit}, {1, t.shaded}},
+                            c - Point{0, vnejsi}, c + Point{0, vnejsi}));
             art.circle(c.x, c.y, vnejsi).circle(c.x, c.y, vnitrni).endFill();
         };
         prstenec(polomer - 1, plast, guma);
@@ -130,14 +148,14 @@ void obruce(Drawing& art) {
 }
 
 void vyplet(Drawing& art) {
-    const auto naKruhu = [](double r, double uhel) { return Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))}; };
-    // Ten pairs of spokes: the pattern comes back after 36 degrees only, so that it seems to run backwards
-    // at no speed.
+    // Ten pairs of spokes: the pattern comes back after 36 degrees only, so that it seems to run
+    // backwards at no speed.
     constexpr int paru = 10;
     art.line(2.2, 0x87939F);
     for (int i = 0; i < paru; ++i) {
         for (const double strana : {-1.0, 1.0}) {
-            const Point p = naKruhu(18, 360.0 / paru * i + 50 * strana), q = naKruhu(rafek - 1, 360.0 / paru * i + 2.5 * strana);
+            const Point p = naKruhu({}, 18, 360.0 / paru * i + 50 * strana),
+                        q = naKruhu({}, rafek - 1, 360.0 / paru * i + 2.5 * strana);
             art.moveTo(p.x, p.y).lineTo(q.x, q.y);
         }
     }
@@ -147,8 +165,9 @@ void vyplet(Drawing& art) {
     art.fill(tmavyKov).circle(0, 0, 15).endFill();
 
     const auto kus = [&](double od, double po, double width, Colour colour) {  // of the valve
-        const Point p = naKruhu(od, uhelVentilku), q = naKruhu(po, uhelVentilku);
-        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(p.x, p.y).lineTo(q.x, q.y).noLine();
+        const Point p = naKruhu({}, od, uhelVentilku), q = naKruhu({}, po, uhelVentilku);
+        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat});
+        art.moveTo(p.x, p.y).lineTo(q.x, q.y).noLine();
     };
     kus(rafek, 150, 9, tone(palette::brass).edge);
     kus(rafek, 150, 5.5, palette::brass);
@@ -158,13 +177,14 @@ void vyplet(Drawing& art) {
 void talire(Drawing& art) {
     const Tone t = tone(kov);
     constexpr int zubu = 45, ramen = 5;
-    art.line(1.5, t.edge).fill(tmavyKov).gear(0, 0, zubu, talir + 3, talir - 3).circle(0, 0, 50).endFill();
+    art.line(1.5, t.edge).fill(tmavyKov);
+    art.gear(0, 0, zubu, talir + 3, talir - 3).circle(0, 0, 50).endFill();
     art.line(obrys, t.edge).fill(t.lit).circle(0, 0, 57).circle(0, 0, 45).endFill().noLine();
     for (int i = 0; i < ramen; ++i) {
-        const double a = stage::radians(360.0 * i / ramen + 36);
-        art.line(15, t.edge).moveTo(0, 0).lineTo(48 * std::cos(a), 48 * std::sin(a));
-        art.line(11, t.lit).moveTo(0, 0).lineTo(48 * std::cos(a), 48 * std::sin(a)).noLine();
-        art.fill(tmavyKov).circle(49 * std::cos(a), 49 * std::sin(a), 4).endFill();
+        const Point konec = naKruhu({}, 49, 360.0 / ramen * i + 36);
+        art.line(15, t.edge).moveTo(0, 0).lineTo(konec.x, konec.y);
+        art.line(11, t.lit).moveTo(0, 0).lineTo(konec.x, konec.y).noLine();
+        art.fill(tmavyKov).circle(konec.x, konec.y, 4).endFill();
     }
 }
 
@@ -176,17 +196,18 @@ void klika(Drawing& art) {
 }
 
 void slapka(Drawing& art) {
-    tvar(art, "M-44 -7 L44 -7 Q48 0 44 7 L-44 7 Q-48 0 -44 -7 Z", guma, {0, -7}, {0, 7});
+    tvar(art, guma, {0, -7}, {0, 7}, "M-44 -7 L44 -7 Q48 0 44 7 L-44 7 Q-48 0 -44 -7 Z");
     for (const double x : {-38.0, 32.0}) art.fill(0xF2C14E).rect(x, -3.5, 6, 7).endFill();
     kit::ball(art, 0, 0, 6, kov);
 }
 
 void kolecko(Drawing& art, double polomer, int zubu) {
     const Tone t = tone(kov);
-    art.line(1.2, t.edge).fill(tmavyKov).gear(0, 0, zubu, polomer + 2.5, polomer - 2.5).endFill().noLine();
+    art.line(1.2, t.edge).fill(tmavyKov);
+    art.gear(0, 0, zubu, polomer + 2.5, polomer - 2.5).endFill().noLine();
     for (int i = 0; i < 3; ++i) {
-        const double a = stage::radians(120 * i);
-        art.fill(t.lit).circle(polomer * 0.52 * std::cos(a), polomer * 0.52 * std::sin(a), polomer * 0.2).endFill();
+        const Point otvor = naKruhu({}, polomer * 0.52, 120 * i);
+        art.fill(t.lit).circle(otvor.x, otvor.y, polomer * 0.2).endFill();
     }
 }
 
@@ -201,10 +222,14 @@ void retez(Drawing& art, int obrazek, bool vpredu) {
     constexpr double clanek = smyckaRetezu / clanku;
     constexpr double predRamem = -840;  // px: further back the chain runs behind the frame
     std::vector<Point> cepy;
-    for (int i = 0; i < clanku; ++i) cepy.push_back(mech_kolo::retez(zacatekRetezu + (i + (obrazek - 1.0) / obrazkuRetezu) * clanek));
+    for (int i = 0; i < clanku; ++i) {
+        const double posun = (obrazek - 1.0) / obrazkuRetezu;  // in links
+        cepy.push_back(mech_kolo::retez(zacatekRetezu + (i + posun) * clanek));
+    }
     // All links look alike, so that the pictures go on from the last to the first.
     const auto clanky = [&](double width, Colour colour, double od, double po) {
-        art.line({.width = width, .colour = colour, .cap = od == po ? stage::Cap::round : stage::Cap::flat});
+        const stage::Cap cap = od == po ? stage::Cap::round : stage::Cap::flat;
+        art.line({.width = width, .colour = colour, .cap = cap});
         for (int i = 0; i < clanku; ++i) {
             const Point p = cepy[std::size_t(i)], q = cepy[std::size_t((i + 1) % clanku)];
             if ((p.x > predRamem) != vpredu) continue;

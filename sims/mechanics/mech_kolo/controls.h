@@ -25,15 +25,21 @@ private:
 class Sipky : public stage::Item {
 public:
     explicit Sipky(double meritko);  // of the bike
-    std::array<stage::Button*, 4> tlacitkoOrange;
+
     stage::Item& noha = add("noha");  // shows where the knee will be while there is no rider
+    std::array<stage::Button*, 4> tlacitkoOrange;
+
+private:
+    stage::Item& sipky = add("sipky");
 };
 
 constexpr stage::Colour barvaStopy = 0xFF6600;
 
 // The button that changes the rider.
-stage::Button& tlacitkoJezdce(stage::Item& scene, const std::string& name, double x, double y, double size);
+stage::Button& tlacitkoJezdce(stage::Item& scene, const std::string& name, double x, double y,
+                              double size);
 // On to the next screen.
-stage::Button& tlacitkoDal(stage::Item& scene, const std::string& name, double x, double y, double size);
+stage::Button& tlacitkoDal(stage::Item& scene, const std::string& name, double x, double y,
+                           double size);
 
 }  // namespace mech_kolo

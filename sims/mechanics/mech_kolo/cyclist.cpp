@@ -11,7 +11,9 @@ using stage::Item;
 namespace {
 
 Film& retez(Item& kolo, const char* name, bool vpredu) {
-    return kolo.add<Film>(name, bike::obrazkuRetezu, [vpredu](stage::Drawing& art, int obrazek) { bike::retez(art, obrazek, vpredu); }, false);
+    return kolo.add<Film>(
+        name, bike::obrazkuRetezu,
+        [vpredu](stage::Drawing& art, int obrazek) { bike::retez(art, obrazek, vpredu); }, false);
 }
 
 Film& castJezdce(Item& jezdec, const char* name, void (*kresli)(stage::Drawing&, int)) {
@@ -21,12 +23,13 @@ Film& castJezdce(Item& jezdec, const char* name, void (*kresli)(stage::Drawing&,
 }  // namespace
 
 Cyklista::Koncetina::Koncetina(Item& jezdec)
-    : MCbota(castJezdce(jezdec, "MCbota", rider::bota)), MCstehno(castJezdce(jezdec, "MCstehno", rider::stehno)) {
+    : MCbota(castJezdce(jezdec, "MCbota", rider::bota)),
+      MCstehno(castJezdce(jezdec, "MCstehno", rider::stehno)) {
     MCstehno.moveTo(kycel);
 }
 
 void Cyklista::Koncetina::natoc(const Noha& noha) {
-    MCbota.moveTo(noha.F);
+    MCbota.moveTo(noha.chodidlo);
     MCbota.rotation = noha.uhelBoty;
     MCstehno.rotation = noha.uhelStehna;
 }
@@ -76,7 +79,8 @@ void Cyklista::natoc(const Model& model) {
 
     // The chain looks the same again after one link.
     constexpr double clanek = 8;  // degrees of the crank
-    const int obrazek = int(std::floor(bike::obrazkuRetezu * std::fmod(model.cas, clanek) / clanek)) + 1;
+    const int obrazek =
+        int(std::floor(bike::obrazkuRetezu * std::fmod(model.cas, clanek) / clanek)) + 1;
     MCretazVpredu.goTo(obrazek);
     MCretazVzadu.goTo(obrazek);
 
@@ -97,13 +101,17 @@ void Cyklista::posun(Point p) {
 
 void Cyklista::ukaz(int vzhled) {
     MCjezdecR.visible = MCjezdecL.visible = true;
-    for (Film* cast : {&MCtelo, &predni.MCbota, &predni.MCstehno, &zadni.MCbota, &zadni.MCstehno}) cast->goTo(vzhled);
+    for (Film* cast : {&MCtelo, &predni.MCbota, &predni.MCstehno, &zadni.MCbota, &zadni.MCstehno})
+        cast->goTo(vzhled);
 }
 
 void Cyklista::dalsiVzhled() {
-    if (!jeVidet()) ukaz(2);
-    else if (MCtelo.frame() == 2) ukaz(1);
-    else schovej();
+    if (!jeVidet())
+        ukaz(2);
+    else if (MCtelo.frame() == 2)
+        ukaz(1);
+    else
+        schovej();
 }
 
 }  // namespace mech_kolo

@@ -8,7 +8,8 @@ namespace mech_kolo {
 
 class Cyklista {
 public:
-    // From bottom to top: the far leg, the bike, then the body with the near leg. `cislo` ends their names.
+    // From bottom to top: the far leg, the bike, then the body with the near leg. `cislo` ends
+    // their names.
     Cyklista(stage::Item& scena, const std::string& cislo);
 
     void natoc(const Model&);
@@ -40,7 +41,7 @@ private:
     stage::Item& MCkolecko2 = MCkolo.add("MCkolecko2");
     stage::Film& MCretazVzadu;
     stage::Item& ram = MCkolo.add("ram");
-    stage::Item& MCtalire = MCkolo.add("MCtalire");      // the chainrings
+    stage::Item& MCtalire = MCkolo.add("MCtalire");  // the chainrings
     stage::Film& MCretazVpredu;
     stage::Item& MCklika = MCkolo.add("MCklika");
 

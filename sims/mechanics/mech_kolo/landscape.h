@@ -11,7 +11,8 @@ void atelier(stage::Drawing&, double sirka, double vyska, double podlaha);
 // Sky and mountains, so far away that no ride brings them nearer.
 void dalky(stage::Drawing&, double sirka, double vyska);
 
-// Fields, trees and houses along a road at y = 0, from x to x; the meadow before it reaches down to `dole`.
+// Fields, trees and houses along a road at y = 0, from x to x; the meadow before it reaches down to
+// `dole`.
 void krajina(stage::Drawing&, double od, double po, double dole);
 
 }  // namespace mech_kolo::landscape

@@ -1,5 +1,8 @@
-// Frames of reference on a bicycle. On the first screen a cyclist pedals on the spot; on the second one
-// ride is seen twice, from the bike and from the roadside, with the path of a point of the bike in both.
+// Frames of reference on a bicycle. On the first screen a cyclist pedals on the spot; on the second
+// one ride is seen twice, from the bike and from the roadside, with the path of a point of the bike
+// in both.
+#include <algorithm>
+
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_kolo/controls.h"
@@ -16,18 +19,23 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{1280, 800, fps};
+constexpr double velikost = 56;  // px: of the round buttons
 
 // The first screen: where the bike stands alone, and where with its rider.
-constexpr struct { Point misto; double meritko; } samo{{1270, 775}, 1.1}, sJezdcem{{970, 780}, 0.65};
+constexpr struct {
+    Point misto;
+    double meritko;
+} samo{{1270, 775}, 1.1}, sJezdcem{{970, 780}, 0.65};
 
 // The second one: two views, one above the other. Lengths in px.
+constexpr double meritko = 0.3;          // of both bikes
+constexpr double R = polomer * meritko;  // their wheels
 constexpr double vyskaPohledu = 362;
-constexpr double meritko = 0.3;             // of both bikes
-constexpr double cesta1 = 346, cesta2 = 346;  // the road's height in each view
-constexpr double mistoKola = 790;           // where the bike stands in its own frame
-constexpr double R = polomer * meritko;
-constexpr double konecCesty = 1280, okraj = 10;  // the way across the screen, and what is added at its ends
-constexpr double konecSmycky = 2955;        // where a chain link has been once around
+constexpr double cesta1 = 346, cesta2 = 346;  // the road below the top of each view
+constexpr double mistoKola = 790;             // where the bike stands in its own frame
+constexpr double startKrajina = 0;            // where the landscape lies before it scrolls
+constexpr double okraj = 10;                  // between the bike and the screen's edge
+constexpr double cilRetezu = 2955;            // a chain link has been once around
 
 class Kolo : public stage::Module {
 public:
@@ -40,8 +48,10 @@ private:
     void kresleni();
     void konecJizdy();
     void kresliCary();
-    void umisti(double poskok);  // both bikes and the landscape under the first
+    void smazCary();
     void zapomenBod();
+    double ujeto() const;                              // px that the bike has rolled
+    void karta(double y, double sirka, double vyska);  // under the controls
     void tlacitkoKlikB0();
     void tlacitkoKlikOrange(Bod);
     void tlacitkoKlikG();
@@ -51,9 +61,9 @@ private:
     void tlacitkoKlikInterval(double zmena);
 
     Model model;
-    bool kreslit = false;    // the model runs
-    bool STOP = false;       // the ride has ended
-    Bod coKreslit = zadny;   // the traced point
+    bool kreslit = false;   // the model runs
+    bool STOP = false;      // the ride has ended
+    Bod coKreslit = zadny;  // the traced point
 
     // From bottom to top: the bike's frame, then the landscape's.
     Item& atelier = add("atelier");
@@ -71,33 +81,43 @@ private:
     Sipky& MCsipky = add<Sipky>("MCsipky", meritko);
 
     Item& panel = add("panel");
-    kit::RunButtons beh{*this, {28, 733}, 56};
-    stage::Button& tlacitkoB = tlacitkoJezdce(*this, "tlacitkoB", 246, 733, 56);
-    stage::Button& tlacitkoB0 = tlacitkoJezdce(*this, "tlacitkoB0", 28, 22, 56);
+    kit::RunButtons beh{*this, {28, 732}, velikost};
+    stage::Button& tlacitkoB = tlacitkoJezdce(*this, "tlacitkoB", 246, 732, velikost);
+    stage::Button& tlacitkoB0 = tlacitkoJezdce(*this, "tlacitkoB0", 28, 22, velikost);
     SetRychlost& MCsetRychlost = add<SetRychlost>("MCsetRychlost");
     stage::Button& MCnext = tlacitkoDal(*this, "MCnext", 1160, 22, 64);
     stage::Button& bLOGO = kit::addLogoButton(*this, 1160, 102);
 
-    stage::EveryFrame akceKresleni0{*this, [this] { if (kreslit) kresleni0(); }};
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::EveryFrame akceKresleni0{*this, [this] {
+                                        if (kreslit) kresleni0();
+                                    }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 Kolo::Kolo() : Module(scena, 2) {
     landscape::atelier(atelier.art, scena.width, scena.height, samo.misto.y);
     for (Item* dalky : {&dalky1, &dalky2}) landscape::dalky(dalky->art, scena.width, vyskaPohledu);
     dalky2.y = MCkoloKrajina.y = vyskaPohledu;
-    landscape::krajina(MCkrajina1.art, -mistoKola, konecSmycky + scena.width, vyskaPohledu - cesta1);
-    landscape::krajina(MCkrajina2.art, 0, konecSmycky + okraj, scena.height - vyskaPohledu - cesta2);
+    landscape::krajina(MCkrajina1.art, -mistoKola, cilRetezu + scena.width - mistoKola + okraj,
+                       vyskaPohledu - cesta1);
+    landscape::krajina(MCkrajina2.art, 0, cilRetezu + 5 * okraj,
+                       scena.height - vyskaPohledu - cesta2);
     MCkrajina1.y = cesta1;
     MCkrajina2.y = cesta2;
-    for (Item* stopa : {&MCstopa1, &MCstopa2}) stopa->art.line(2, palette::card).fill(barvaStopy).circle(0, 0, 7).endFill().noLine();
+    for (Item* stopa : {&MCstopa1, &MCstopa2}) {
+        stopa->art.line(2, palette::card).fill(barvaStopy).circle(0, 0, 7).endFill().noLine();
+    }
     MCsipky.moveTo(mistoKola, cesta1);
-    bLOGO.setScale(64 / bLOGO.width());
+    bLOGO.setScale(MCnext.width() / bLOGO.width());
 
-    for (Item* item : {&atelier, static_cast<Item*>(&tlacitkoB0), static_cast<Item*>(&MCnext), static_cast<Item*>(&bLOGO)}) hold(*item, 1, 1);
-    for (Item* item : {&dalky1, &MCkrajina1, &MCpaprsek1, &MCstopa1, &dalky2, &MCkoloKrajina, static_cast<Item*>(&MCsipky),
-                       static_cast<Item*>(&beh.tlacitkoG), static_cast<Item*>(&beh.tlacitkoY), static_cast<Item*>(&beh.tlacitkoR),
-                       static_cast<Item*>(&tlacitkoB)}) hold(*item, 2, 2);
+    using Items = std::initializer_list<Item*>;
+    for (Item* item : Items{&atelier, &tlacitkoB0, &MCnext, &bLOGO}) hold(*item, 1, 1);
+    for (Item* item : Items{&dalky1, &MCkrajina1, &MCpaprsek1, &MCstopa1, &dalky2, &MCkoloKrajina,
+                            &MCsipky, &beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR, &tlacitkoB}) {
+        hold(*item, 2, 2);
+    }
 
     MCsetRychlost.setScale(2);
     MCsetRychlost.bInterval1.onTap = [this](auto&) { tlacitkoKlikInterval(-10); };
@@ -106,12 +126,16 @@ Kolo::Kolo() : Module(scena, 2) {
     rule(2, [this] { obrazovka2(); });
 }
 
+void Kolo::karta(double y, double sirka, double vyska) {
+    panel.art.line(1, palette::rule).fill(palette::card, 0.95);
+    panel.art.roundRect(16, y, sirka, vyska, 12).endFill().noLine();
+}
+
 // --- The first screen: pedalling on the spot
 
 void Kolo::obrazovka1() {
-    panel.art.clear();
-    panel.art.line(1, palette::rule).fill(palette::card, 0.95).roundRect(16, 12, 376, 76, 12).endFill().noLine();
-    MCsetRychlost.moveTo(160, 25);
+    karta(12, 376, 76);
+    MCsetRychlost.moveTo(160, 24);
     MCsetRychlost.ukaz(model.rychlost);
     kolo1.schovej();
     kolo1.postav(samo.misto, samo.meritko);
@@ -145,7 +169,7 @@ void Kolo::obrazovka2() {
     akceKresleni0.stop();
     panel.art.clear();
     panel.art.line(4, palette::card).moveTo(0, vyskaPohledu).lineTo(scena.width, vyskaPohledu);
-    panel.art.line(1, palette::rule).fill(palette::card, 0.95).roundRect(16, 724, 600, 72, 12).endFill().noLine();
+    karta(724, 600, 72);
     MCsetRychlost.moveTo(380, 734);
     model = {};
     MCsetRychlost.ukaz(model.rychlost);
@@ -158,26 +182,30 @@ void Kolo::obrazovka2() {
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoB.onTap = [this](auto&) { tlacitkoKlikB(); };
     for (const Bod bod : {koleno, ventil, slapka, clanek}) {
-        MCsipky.tlacitkoOrange[std::size_t(bod)]->onTap = [this, bod](auto&) { tlacitkoKlikOrange(bod); };
+        MCsipky.tlacitkoOrange[std::size_t(bod)]->onTap = [this, bod](auto&) {
+            tlacitkoKlikOrange(bod);
+        };
     }
     akceKresleni.start();
     tlacitkoKlikR();
 }
 
+double Kolo::ujeto() const { return stage::radians(model.cas2) * R; }
+
 void Kolo::kresleni() {
     model.krok();
     kolo1.natoc(model);
     kolo2.natoc(model);
-    const double x = stage::radians(model.cas2) * R;  // it rolls without slipping
+    const double x = ujeto();
     const double poskok = 0.5 * std::sin(8 * model.cas2R());
     kolo1.posun({mistoKola, cesta1 + poskok});
     kolo2.posun({x, cesta2 + poskok});
     MCkrajina1.x = mistoKola - (x - MCkrajina2.x);
 
-    if (x > konecCesty - okraj && coKreslit == clanek) {  // the landscape moves on under the bike
+    if (x > scena.width - okraj && coKreslit == clanek) {  // the landscape moves on under the bike
         MCkoloKrajina.x -= R * stage::radians(pomer * model.rychlost * prirustek);
-        if (x > konecSmycky) konecJizdy();
-    } else if (x > konecCesty + delka * meritko + okraj) {
+        if (x > cilRetezu) konecJizdy();
+    } else if (x > scena.width + delka * meritko + okraj) {
         konecJizdy();
     }
     if (coKreslit != zadny) kresliCary();
@@ -196,23 +224,32 @@ void Kolo::zapomenBod() {
 
 // Both paths grow by one line; at the start the pens only move to the point.
 void Kolo::kresliCary() {
-    const double x = stage::radians(model.cas2) * R;
+    const double x = ujeto();
     const Point bod = model.misto(coKreslit) * meritko;
-    const struct { Item &paprsek, &stopa; Point p; } cary[] = {{MCpaprsek1, MCstopa1, bod + Point{mistoKola, cesta1}},
-                                                               {MCpaprsek2, MCstopa2, bod + Point{x, cesta2}}};
+    const struct {
+        Item &paprsek, &stopa;
+        Point p;
+    } cary[] = {{MCpaprsek1, MCstopa1, bod + Point{mistoKola, cesta1}},
+                {MCpaprsek2, MCstopa2, bod + Point{x, cesta2}}};
     for (const auto& [paprsek, stopa, p] : cary) {
         stopa.moveTo(p);
-        if (x > 0) paprsek.pen.lineTo(p.x, p.y);
-        else paprsek.pen.moveTo(p.x, p.y);
+        for (stage::Drawing* cara : {&paprsek.pen, &paprsek.art}) {
+            x > 0 ? cara->lineTo(p.x, p.y) : cara->moveTo(p.x, p.y);
+        }
     }
+}
+
+void Kolo::smazCary() {
+    for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) paprsek->pen.clear(), paprsek->art.clear();
 }
 
 void Kolo::tlacitkoKlikOrange(Bod bod) {
     coKreslit = bod;
     if (bod == koleno && !kolo1.jeVidet()) kolo1.ukaz(2), kolo2.ukaz(2);
+    smazCary();
     for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) {
-        paprsek->pen.clear();
-        paprsek->pen.line(2, barvaStopy);
+        paprsek->pen.line(5, palette::card, 0.7);  // a rim that sets it off from the picture
+        paprsek->art.line(2, barvaStopy);
     }
     MCstopa1.visible = MCstopa2.visible = true;
     kresliCary();
@@ -237,9 +274,9 @@ void Kolo::tlacitkoKlikR() {
     STOP = kreslit = false;
     MCsipky.visible = true;
     MCsipky.noha.visible = !kolo1.jeVidet();
-    for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) paprsek->pen.clear();
+    smazCary();
     MCstopa1.visible = MCstopa2.visible = false;
-    MCkoloKrajina.x = 0;
+    MCkoloKrajina.x = startKrajina;
     model.predStart();
     kresleni();
 }

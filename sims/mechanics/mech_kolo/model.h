@@ -1,6 +1,6 @@
-// A bicycle whose crank turns at the speed that is set: wheels, chain and the rider's legs follow from
-// its angle. Places are in px of the bike's own drawing, whose (0, 0) lies on the road below the front
-// edge of the front wheel; angles in degrees, clockwise.
+// A bicycle whose crank turns at the speed that is set: wheels, chain and the rider's legs follow
+// from its angle. Places are in px of the bike's own drawing, whose (0, 0) lies on the road below
+// the front edge of the front wheel; angles in degrees, clockwise.
 #pragma once
 
 #include "stage/geometry.h"
@@ -9,45 +9,50 @@ namespace mech_kolo {
 
 using stage::Point;
 
-constexpr double fps = 24;               // frames per second of simulated time
-constexpr double prirustek = 1 / fps;    // s: one step
-constexpr double pomer = 3;              // turns of the wheels for one of the crank
+constexpr double fps = 24;             // frames per second of simulated time
+constexpr double prirustek = 1 / fps;  // s: one step
+constexpr double pomer = 3;            // turns of the wheels for one of the crank
 
-constexpr double klika = 116;            // px: the crank, from its axle to the pedal
-constexpr double polomer = 217.5;        // px: a wheel
-constexpr double ventilek = 170;         // px: the valve's distance from the hub
-constexpr double uhelVentilku = 28.2;    // degrees: where the valve stands on an unturned wheel
-constexpr double delka = 1139.4;         // px: the whole bike
-constexpr double delkaStehna = 342;      // px: hip to knee
-constexpr double delkaBerce = 300;       // px: knee to pedal
-constexpr double sklonBoty = 6.9;        // degrees from the lower leg to the shoe's own upright
+constexpr double klika = 116;          // px: the crank, from its axle to the pedal
+constexpr double polomer = 217.5;      // px: a wheel
+constexpr double ventilek = 170;       // px: the valve's distance from the hub
+constexpr double uhelVentilku = 28.2;  // degrees: where the valve stands on an unturned wheel
+constexpr double delka = 1139.4;       // px: the whole bike
+constexpr double delkaStehna = 342;    // px: hip to knee
+constexpr double delkaBerce = 300;     // px: knee to pedal
+constexpr double sklonBoty = 6.9;      // degrees from the lower leg to the shoe's own upright
 
-constexpr Point stred{-633, -185.5};     // the crank's axle
+constexpr Point stred{-633, -185.5};  // the crank's axle
 constexpr Point predniNaboj{-polomer, -polomer}, zadniNaboj{polomer - delka, -polomer};
-constexpr Point kolecko1{-916.5, -171}, kolecko2{-913.5, -124.5};  // wheels that keep the chain tight
-constexpr double talir = 63, r1 = 15.5, r2 = 19, r3 = 19.5;  // px: chainring, the two wheels, sprocket
-constexpr Point kycel{-800, -659};       // the hip joints
+constexpr Point kolecko1{-916.5, -171};  // two small wheels that keep the chain tight
+constexpr Point kolecko2{-913.5, -124.5};
+constexpr double talir = 63;                     // px: the chainring that the chain runs on
+constexpr double r1 = 15.5, r2 = 19, r3 = 19.5;  // px: the small wheels, the sprocket
+constexpr Point kycel{-800, -659};               // the hip joints
 
 // The chain runs around its loop once while the chainring's rim advances by this angle (radians).
 constexpr double zacatekRetezu = -stage::pi / 2, konecRetezu = 13.5;
 constexpr double smyckaRetezu = konecRetezu - zacatekRetezu;
 Point retez(double u);  // a place on the loop, by that angle
 
+Point naKruhu(Point osa, double r, double uhel);  // on a circle, at an angle in degrees
+
 enum Bod { zadny = -1, koleno, ventil, slapka, clanek };  // the points whose paths are drawn
 
 struct Noha {
-    Point F, K;                  // the foot on its pedal, and the knee
-    double uhelStehna, uhelBoty; // degrees from hanging straight down, and from standing
+    Point chodidlo;               // on its pedal
+    Point prusecik;               // the knee, where thigh and lower leg meet
+    double uhelStehna, uhelBoty;  // degrees: from hanging straight down, from standing level
 };
 
 class Model {
 public:
-    double rychlost = 60;         // degrees a second of the crank: 20, 30, ..., 100
-    double cas = 0, cas2 = 0;     // degrees that the crank and the wheels have turned
+    double rychlost = 60;      // degrees a second of the crank: 20, 30, ..., 100
+    double cas = 0, cas2 = 0;  // degrees that the crank and the wheels have turned
 
     double casR() const { return stage::radians(cas); }
     double cas2R() const { return pomer * casR(); }
-    void predStart();             // one step before the start
+    void predStart();  // one step before the start
     void krok();
 
     Noha noha(bool zadni) const;  // the near leg, or the far one

@@ -1,0 +1,162 @@
+// Mixing colours: filters take light away, lights add up, and a ball shows what of its colour the light holds.
+#include <array>
+
+#include "common/art.h"
+#include "sims/optics/opt_michanibarev/balls.h"
+#include "stage/controls.h"
+#include "stage/film.h"
+#include "stage/module.h"
+
+namespace opt_michanibarev {
+namespace {
+
+using stage::Film;
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr stage::Rect rect{0, 0, 640, 400};  // where a disc's middle may go
+constexpr double polomerDisku = 92;          // px
+
+struct Disk {
+    char pismeno;
+    stage::Colour barva;
+    stage::Point misto;
+};
+constexpr Disk filtry[] = {{'C', 0x00FFFF, {270, 150}}, {'M', 0xFF00FF, {370, 150}}, {'Y', 0xFFFF00, {320, 232}}};
+constexpr Disk svetla[] = {{'R', 0xFF0000, {270, 150}}, {'G', 0x00FF00, {370, 150}}, {'B', 0x0000FF, {320, 232}}};
+enum Stav { filtrovani = 2, sviceni = 3, koule = 4 };
+
+class Barvy : public stage::Module {
+public:
+    Barvy();
+
+private:
+    void postavDisk(const Disk&, int poradi, bool filtr);
+    Film& vypinac(const char* name, stage::Colour, double x, bool Barvy::*flag);
+    void svetlo();
+    void ukaz(int stav);
+    void tlacitkoDalsi(bool dopredu);
+
+    bool svetloR = false, svetloG = false, svetloB = false;
+    std::unique_ptr<Item> odlozene;  // the ball box, while another screen shows
+
+    Film& MCpozadi = add<Film>("MCpozadi", 2, [](stage::Drawing& art, int frame) {
+        art.fill(frame == 1 ? 0xFFFFFF : 0x000000).rect(0, 0, scena.width, scena.height).endFill();
+    }, false);
+    Krabice* michaniBarev;
+    std::vector<Item*> disky, ovladani;  // filters first, then lights; the parts of the third screen
+    Item& MCsvetlo = add("MCsvetlo");
+    Item& lista = add("lista");
+    Film& tlacitkoR = vypinac("tlacitkoR", 0xFF0000, 200, &Barvy::svetloR);
+    Film& tlacitkoG = vypinac("tlacitkoG", 0x00FF00, 262, &Barvy::svetloG);
+    Film& tlacitkoB = vypinac("tlacitkoB", 0x0000FF, 324, &Barvy::svetloB);
+    Film& tlacitkoY = add<Film>("tlacitkoY", 2, [](stage::Drawing& art, int frame) {
+        art.fill(frame == 2 ? palette::step : palette::go).circle(0, 0, 19).endFill().fill(palette::card);
+        if (frame == 2) art.roundRect(-7, -8, 5, 16, 1).roundRect(2, -8, 5, 16, 1).endFill();
+        else art.polygon({{-5, -9}, {10, 0}, {-5, 9}}).endFill();
+    }, false);
+    stage::Button& MCprevious = add<stage::Button>("MCprevious", "", 52, 40);
+    stage::Button& MCnext = add<stage::Button>("MCnext", "", 52, 40);
+};
+
+Barvy::Barvy() : Module(scena, koule) {
+    auto krabice = std::make_unique<Krabice>();
+    michaniBarev = krabice.get();
+    odlozene = std::move(krabice);
+    lista.art.line(0.75, palette::rule).fill(palette::card, 0.96).roundRect(8, 346, 624, 48, 10).endFill().noLine();
+    for (int i = 0; i < 3; ++i) postavDisk(filtry[i], i, true);
+    for (int i = 0; i < 3; ++i) postavDisk(svetla[i], i, false);
+
+    // The light lies over the box and leaves of each colour only what it holds itself.
+    MCsvetlo.art.fill(0xFFFFFF).rect(0, 0, 640, 340).endFill();
+    MCsvetlo.blend = stage::Blend::darken;
+    MCsvetlo.finger = stage::Finger::through;
+    tlacitkoY.moveTo(410, 370);
+    tlacitkoY.handCursor = true;
+    tlacitkoY.onTap = [this](auto&) {
+        michaniBarev->isMoving() ? michaniBarev->disable() : michaniBarev->enable();
+        tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
+    };
+    ovladani = {&MCsvetlo, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
+
+    for (stage::Button* sipka : {&MCprevious, &MCnext}) {
+        const double smer = sipka == &MCnext ? 1 : -1;
+        sipka->setLook([smer](stage::Drawing& look, stage::ButtonState stav) {
+            look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent).roundRect(0, 0, 52, 40, 9).endFill();
+            look.line(3, palette::card).moveTo(26 - 5 * smer, 11).lineTo(26 + 5 * smer, 20).lineTo(26 - 5 * smer, 29).noLine();
+        });
+        sipka->onTap = [this, smer](auto&) { tlacitkoDalsi(smer > 0); };
+    }
+    MCprevious.moveTo(14, 350), MCnext.moveTo(574, 350);
+    rule(1, [this] { ukaz(filtrovani); });
+}
+
+void Barvy::postavDisk(const Disk& disk, int poradi, bool filtr) {
+    const std::string p(1, disk.pismeno);
+    Item& item = add("MC_" + p + p);
+    item.moveTo(disk.misto);
+    // Filters let through only their own colour, lights add theirs.
+    item.blend = filtr ? stage::Blend::multiply : stage::Blend::add;
+    Item& barevna = item.add("MC_" + p);
+    barevna.art.fill(disk.barva).circle(0, 0, polomerDisku).endFill();
+    item.art.line(1.5, filtr ? 0xB9C4CE : 0x3A434C).circle(0, 0, polomerDisku);
+    item.handCursor = filtr;
+    item.onPress = [&item](auto&) { item.startDrag(rect); };
+    item.onRelease = [&item](auto&) { item.stopDrag(); };
+
+    auto& slider = add<stage::Slider>("MCscroll" + p, 118);
+    slider.moveTo(106 + 152 * poradi, 367);
+    slider.setRange(0, 100, 0);
+    slider.setThumb(29, [barva = disk.barva](stage::Drawing& thumb, bool) {
+        thumb.line(2, palette::ink).fill(barva).circle(0, 0, 13.5).endFill();
+    });
+    slider.onChange = [&barevna](double v) { barevna.alpha = 1 - v / 100; };
+    disky.push_back(&item);
+    disky.push_back(&slider);
+}
+
+Film& Barvy::vypinac(const char* name, stage::Colour barva, double x, bool Barvy::*flag) {
+    Film& film = add<Film>(name, 2, [barva](stage::Drawing& art, int frame) {  // a lamp, off and on
+        if (frame == 2) art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, barva, 0.7}, {1, barva, 0}}, .box = {-27, -27, 54, 54}}).circle(0, 0, 27).endFill();
+        art.line(2, palette::ink).fill(frame == 2 ? barva : stage::mix(barva, palette::ink, 0.65)).circle(0, 0, 17).endFill();
+        art.fill(0xFFFFFF, frame == 2 ? 0.75 : 0.25).ellipse(-6, -7, 4.5, 3).endFill();
+    }, false);
+    film.moveTo(x, 370);
+    film.handCursor = true;
+    film.onTap = [this, flag, &film](auto&) {
+        this->*flag = !(this->*flag);
+        film.goTo(this->*flag ? 2 : 1);
+        svetlo();
+    };
+    return film;
+}
+
+void Barvy::svetlo() {
+    const stage::Colour barva = (svetloR ? 0xFF0000 : 0) + (svetloG ? 0x00FF00 : 0) + (svetloB ? 0x0000FF : 0);
+    MCsvetlo.colour = stage::ColourChange::tint(barva);
+}
+
+void Barvy::tlacitkoDalsi(bool dopredu) {
+    const int dalsi = frame() + (dopredu ? 1 : -1);
+    ukaz(dalsi > koule ? filtrovani : dalsi < filtrovani ? koule : dalsi);
+}
+
+void Barvy::ukaz(int stav) {
+    if (frame() == koule) odlozene = MCpozadi.take(*michaniBarev);
+    goTo(stav);
+    MCpozadi.goTo(stav == sviceni ? 2 : 1);
+    for (std::size_t i = 0; i < disky.size(); ++i) disky[i]->visible = stav == (i < disky.size() / 2 ? filtrovani : sviceni);
+    for (Item* item : ovladani) item->visible = stav == koule;
+    if (stav == koule) {
+        MCpozadi.put(std::move(odlozene), "michaniBarev");
+        tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
+        svetlo();
+    }
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Barvy>("opt_michanibarev");
+
+}  // namespace opt_michanibarev

@@ -1,0 +1,135 @@
+// Newton's colour disc: the faster it turns, the more its seven colours run together into white.
+#include <array>
+
+#include "common/art.h"
+#include "stage/controls.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace opt_newtonkotouc {
+namespace {
+
+using stage::Item;
+using stage::pi;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr int pocetVyseci = 7, pocetTlacitek = 24;
+constexpr int nejvyssi = 23;            // degrees a frame
+constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A, 0x2AA7DF, 0x2C4BA0, 0x7B3F98};
+
+class Vysec : public stage::Item {  // a sector of the disc, its point at (0, 0)
+public:
+    explicit Vysec(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva); }
+
+    // Smeared by so many degrees in the direction of turning.
+    void kresliPohyb(double rozmazani, stage::Colour jak) {
+        const double s = stage::radians(rozmazani), polovina = pi / pocetVyseci;
+        const auto bod = [](double r, double uhel) { return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)}; };
+        pen.clear();
+        pen.line(2, jak).fill(jak);
+        const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s), zacatek = bod(polomer, -polovina + s), zpet = bod(polomer / 2.0, polovina + 2 * s);
+        pen.curveTo(tam.x, tam.y, zacatek.x, zacatek.y);
+        for (double uhel = -polovina + s; uhel <= polovina + s; uhel += 0.01) pen.lineTo(bod(polomer, uhel).x, bod(polomer, uhel).y);
+        pen.curveTo(zpet.x, zpet.y, 0, 0).endFill();
+    }
+
+    static constexpr unsigned polomer = 185;  // px
+    const stage::Colour barva;
+};
+
+class Kotouc : public stage::Module {
+public:
+    Kotouc();
+
+private:
+    void postavTlacitka();
+    void zmena(double hodnota);
+    void nastavitMatrix(unsigned rozmazani, unsigned uroven);
+
+    int prirustek = 1;  // degrees that the disc turns with each frame
+
+    Item& MCkruh = add("MCkruh");
+    std::array<Vysec*, pocetVyseci> MCvysec;
+    Item& MCsroub = add("MCsroub");
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 300, true);
+    std::array<stage::Film*, pocetTlacitek> MCtlacitko;
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       MCkruh.rotation += prirustek;
+                                       MCsroub.rotation = double(MCkruh.rotation);
+                                   }};
+};
+
+Kotouc::Kotouc() : Module(scena) {
+    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}}, .box = {0, 0, scena.width, scena.height}, .turn = 90}).rect(0, 0, scena.width, scena.height).endFill();
+    art.fill(0, 0.35).circle(208, 206, 191).endFill().fill(0x14191E).circle(204, 200, 190).endFill();
+    MCkruh.moveTo(204, 200);
+    for (int k = 0; k < pocetVyseci; ++k) {
+        MCvysec[k] = &MCkruh.add<Vysec>("MCvysec" + std::to_string(k + 1), barvy[k]);
+        MCvysec[k]->rotation = k * 360.0 / pocetVyseci;
+    }
+    kit::ball(MCsroub.art, 0, 0, 13, palette::steel);
+    MCsroub.art.line(2.5, palette::ink).moveTo(-7, 0).lineTo(7, 0).noLine();
+    MCsroub.moveTo(MCkruh.place());
+
+    postavTlacitka();
+    MCscroll1.moveTo(428, 50);
+    MCscroll1.setRange(0, nejvyssi, nejvyssi - prirustek);
+    MCscroll1.setThumb(29);
+    MCscroll1.onChange = [this](double v) { zmena(v); };
+    akceKresleni.start();
+}
+
+void Kotouc::postavTlacitka() {
+    constexpr int sloupcu = 4;
+    for (int n = 1; n <= pocetTlacitek; ++n) {
+        auto& tlacitko = *(MCtlacitko[n - 1] = &add<stage::Film>("MCtlacitko" + std::to_string(n), 2, [](stage::Drawing& look, int frame) {
+            look.fill(frame == 2 ? palette::step : 0x4C5865).roundRect(0, 0, 38, 46, 8).endFill();
+        }, false));
+        tlacitko.moveTo(462 + 41 * ((n - 1) % sloupcu), 56 + 50 * ((n - 1) / sloupcu));
+        Item& MCcislo = tlacitko.add("MCcislo");
+        MCcislo.add<stage::Text>("cislo", std::to_string(n), stage::TextFormat{.size = 17, .colour = palette::card, .bold = true, .align = stage::TextFormat::centre}).moveTo(19, 13);
+        tlacitko.handCursor = true;
+        tlacitko.onTap = [this, n](auto&) {
+            MCscroll1.setValue(pocetTlacitek - n);
+            zmena(pocetTlacitek - n);
+        };
+    }
+    MCtlacitko[std::size_t(prirustek)]->goTo(2);
+}
+
+void Kotouc::zmena(double hodnota) {
+    const int p = nejvyssi - stage::cut(hodnota);
+    if (p == prirustek) return;
+    prirustek = p;
+    for (int i = 0; i < pocetTlacitek; ++i) MCtlacitko[i]->goTo(i == p ? 2 : 1);
+
+    // At the top speed nothing of the colours is left.
+    const bool bily = p == nejvyssi;
+    for (int k = 0; k < pocetVyseci; ++k) {
+        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p, bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
+    }
+    if (bily) nastavitMatrix(10, 0);
+    else if (p >= 15) nastavitMatrix(3 * p, 2 * p);
+    else if (p >= 10) nastavitMatrix(unsigned(3.5 * p), p);
+    else nastavitMatrix(0, 0);
+}
+
+// Blurred along the disc's own upright axis, and brighter and of more contrast.
+void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
+    const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 1.6 * uroven;
+    stage::Filter matice{.kind = stage::Filter::colourMatrix};
+    for (int i = 0; i < 3; ++i) matice.matrix[std::size_t(6 * i)] = kontrast, matice.matrix[std::size_t(5 * i + 4)] = posun;
+    matice.matrix[18] = 1;
+    MCkruh.filters.clear();
+    if (rozmazani > 0) MCkruh.filters.push_back({.kind = stage::Filter::blur, .blurX = 0, .blurY = double(rozmazani)});
+    if (uroven > 0) MCkruh.filters.push_back(matice);
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Kotouc>("opt_newtonkotouc");
+
+}  // namespace opt_newtonkotouc
