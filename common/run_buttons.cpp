@@ -61,6 +61,18 @@ stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run run
     return addRoundButton(scene, name, colourOf(run), [run](stage::Drawing& white) { sign(white, run); }, x, y, size);
 }
 
+stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x, double y,
+                              double width, double height) {
+    auto& button = scene.add<stage::Button>(name, "", width, height);
+    button.moveTo(x, y);
+    button.setLook([forward, width, height](stage::Drawing& art, stage::ButtonState state) {
+        const double tip = forward ? 5 : -5, middle = width / 2, half = height / 2;
+        art.fill(state == stage::ButtonState::pressed ? palette::ink : palette::accent).roundRect(0, 0, width, height, 9).endFill();
+        art.line(3, palette::card).moveTo(middle - tip, half - 9).lineTo(middle + tip, half).lineTo(middle - tip, half + 9).noLine();
+    });
+    return button;
+}
+
 RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size)
     : tlacitkoG(addRunButton(scene, "tlacitkoG", Run::go, at.x, at.y, size)),
       tlacitkoY(addRunButton(scene, "tlacitkoY", Run::pause, at.x + size + gap, at.y, size)),

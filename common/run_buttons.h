@@ -21,6 +21,10 @@ stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage
                               std::function<void(stage::Drawing&)> sign, double x, double y,
                               double size = runButtonSize);
 
+// On to the next screen, or back to the one before.
+stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x, double y,
+                              double width = 44, double height = 38);
+
 // The usual three, side by side.
 struct RunButtons {
     RunButtons(stage::Item& scene, stage::Point leftTop, double size = runButtonSize);

@@ -99,7 +99,7 @@ private:
     kit::RunButtons beh{*this, {10, 354}, 38};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 196);
     std::array<stage::Button*, 4> bZrychleni;
-    stage::Button& MCnext = add<stage::Button>("MCnext", "", 50, 38);
+    stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 582, 354, 50);
     kit::LanguageRoute jazyk{*this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -158,11 +158,6 @@ Pohyb::Pohyb() : Module(scena, 5) {
         bZrychleni[i]->moveTo(382 + 47 * i, 356);
         bZrychleni[i]->setFormat({.size = 14, .colour = palette::acceleration, .bold = true});
     }
-    MCnext.moveTo(582, 354);
-    MCnext.setLook([](stage::Drawing& art, stage::ButtonState stav) {
-        art.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent).roundRect(0, 0, 50, 38, 9).endFill();
-        art.line(3, palette::card).moveTo(20, 11).lineTo(29, 19).lineTo(20, 27).noLine();
-    });
 
     label(2, "s0");
     rule(2, [this] { nastavS0(); });

@@ -1,4 +1,4 @@
-#include "sims/optics/opt_michanibarev/balls.h"
+#include "sims/light/opt_michanibarev/balls.h"
 
 #include <cmath>
 

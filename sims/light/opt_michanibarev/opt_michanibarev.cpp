@@ -2,7 +2,8 @@
 #include <array>
 
 #include "common/art.h"
-#include "sims/optics/opt_michanibarev/balls.h"
+#include "common/run_buttons.h"
+#include "sims/light/opt_michanibarev/balls.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -56,8 +57,8 @@ private:
         if (frame == 2) art.roundRect(-7, -8, 5, 16, 1).roundRect(2, -8, 5, 16, 1).endFill();
         else art.polygon({{-5, -9}, {10, 0}, {-5, 9}}).endFill();
     }, false);
-    stage::Button& MCprevious = add<stage::Button>("MCprevious", "", 52, 40);
-    stage::Button& MCnext = add<stage::Button>("MCnext", "", 52, 40);
+    stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 350, 52, 40);
+    stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 574, 350, 52, 40);
 };
 
 Barvy::Barvy() : Module(scena, koule) {
@@ -80,15 +81,8 @@ Barvy::Barvy() : Module(scena, koule) {
     };
     ovladani = {&MCsvetlo, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
 
-    for (stage::Button* sipka : {&MCprevious, &MCnext}) {
-        const double smer = sipka == &MCnext ? 1 : -1;
-        sipka->setLook([smer](stage::Drawing& look, stage::ButtonState stav) {
-            look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent).roundRect(0, 0, 52, 40, 9).endFill();
-            look.line(3, palette::card).moveTo(26 - 5 * smer, 11).lineTo(26 + 5 * smer, 20).lineTo(26 - 5 * smer, 29).noLine();
-        });
-        sipka->onTap = [this, smer](auto&) { tlacitkoDalsi(smer > 0); };
-    }
-    MCprevious.moveTo(14, 350), MCnext.moveTo(574, 350);
+    MCprevious.onTap = [this](auto&) { tlacitkoDalsi(false); };
+    MCnext.onTap = [this](auto&) { tlacitkoDalsi(true); };
     rule(1, [this] { ukaz(filtrovani); });
 }
 
