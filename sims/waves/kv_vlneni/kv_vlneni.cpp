@@ -1,0 +1,290 @@
+// A wave in the stands: each column of spectators does what its neighbour did a moment before.
+#include <cmath>
+#include <random>
+
+#include "common/art.h"
+#include "common/colours.h"
+#include "common/language.h"
+#include "common/run_buttons.h"
+#include "sims/waves/kv_vlneni/fan.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+#include "stage/sound.h"
+#include "stage/time.h"
+
+namespace kv_vlneni {
+namespace {
+
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
+constexpr int nejvicSloupcu = 40, nejvicRad = 10;
+constexpr int dobehlo = 101;  // the counter, once every column cheers
+constexpr int perioda = 8;    // ticks of a standing wave
+
+struct Hodiny : stage::Item {
+    int cas = 0;
+};
+
+// What a spectator does in a standing wave on each tick, by the start of its column: middle pose, the
+// one before, the one after, a frame back or on, nothing.
+constexpr const char* krokyStojate[perioda] = {"mmmmm", "..b.a", ".<<>>", ".>><<", "mmmmm", "..a.b", ".>><<", ".<<>>"};
+constexpr int startSloupce[perioda] = {4, 1, 2, 3, 2, 1, 4, 5};  // by the column's number modulo 8
+
+class Vlneni : public stage::Module {
+public:
+    Vlneni();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    void nastavS0();
+    void postavOvladani();
+    void Nastaveni();
+    void vytvor();
+    void zrus();
+    void barva();
+    void rozestupy_x();
+    void rozestupy_y();
+    void rozestupy();
+    void kresleni();
+    void fandeni(unsigned sloupec);
+    void dalsiStojate();
+    void stojate(int krok);
+    void spustit(bool);
+    void Zastav() { spustit(false), spustit(true); }
+    void tlacitkoKlikPause();
+    void ZapniZvuk();
+    const char* klid() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
+
+    Stadion stadion;
+    unsigned Gpocetx = 0, Gpocety = 0;              // columns and rows
+    double Grozestupx = 60, Grozestupy = 60;        // px
+    double pGx = 0, pGy = 0;                        // the upper left spectator
+    std::vector<CFan*> poleObjektu;                 // column by column
+
+    Hodiny &Hodiny_ = add<Hodiny>("Hodiny"), &HodinyS = add<Hodiny>("HodinyS");
+    Item& panel = add("panel");
+    stage::Stepper &PocetX = add<stage::Stepper>("PocetX", 100, 32), &PocetY = add<stage::Stepper>("PocetY", 100, 32);
+    stage::Slider &faderH = add<stage::Slider>("faderH", 78), &faderV = add<stage::Slider>("faderV", 78);
+    stage::CheckBox &Cstojate = add<stage::CheckBox>("Cstojate"), &Czvuk = add<stage::CheckBox>("Czvuk");
+    stage::ComboBox& Typ_vlneni = add<stage::ComboBox>("Typ_vlneni", 224, 32);
+    stage::Button &Bplay = kit::addRunButton(*this, "Bplay", kit::Run::go, 8, 338, 38);
+    stage::Button &Bpause = kit::addRunButton(*this, "Bpause", kit::Run::pause, 50, 338, 38);
+    stage::Button &Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, 92, 338, 38);
+    stage::Sound zvuk;
+    kit::LanguageRoute jazyk{*this, {"sound", "standing_waves", "longitudinal_wave", "transverse_wave"}, "s0"};
+    stage::EveryFrame akceKresleni{*this, [this] { if (stadion.Gstav) kresleni(); }};
+};
+
+// A roaring crowd: noise around 500 Hz that swells and fades, its end led over into its beginning.
+std::vector<float> hlukDavu() {
+    constexpr int delka = int(2 * stage::soundRate), prechod = int(0.2 * stage::soundRate);
+    std::minstd_rand nahoda;
+    std::uniform_real_distribution<float> sum(-1, 1);
+    std::vector<float> vse(delka + prechod);
+    float hluboke = 0, hladke = 0;
+    for (int i = 0; i < delka + prechod; ++i) {
+        hladke += 0.12f * (sum(nahoda) - hladke);
+        hluboke += 0.03f * (hladke - hluboke);
+        vse[std::size_t(i)] = (hladke - hluboke) * (1.6f + 0.5f * float(std::sin(2 * stage::pi * i / (delka / 3.0))));
+    }
+    for (int i = 0; i < prechod; ++i) {
+        const float podil = float(i) / prechod;
+        vse[std::size_t(i)] = vse[std::size_t(i)] * podil + vse[std::size_t(delka + i)] * (1 - podil);
+    }
+    vse.resize(delka);
+    return vse;
+}
+
+Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", hlukDavu()) {
+    // The stands: a wall, tiers, and the pitch in front.
+    art.fill(palette::sky).rect(0, 0, 640, 24).endFill();
+    constexpr double schod = 22;
+    for (int i = 0; i < 14; ++i) {
+        const double y = 2 + i * schod;
+        art.fill(stage::mix(0xDDE3E9, 0xC2CCD6, i / 13.0)).rect(0, y, 640, schod).endFill();
+        art.fill(0x8896A5, 0.35).rect(0, y + schod - 4, 640, 4).endFill();
+    }
+    art.fill(stage::Gradient{.stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, 306, 640, 94}, .turn = 90}).rect(0, 306, 640, 94).endFill();
+    art.line(2, 0xFFFFFF, 0.8).moveTo(0, 311).lineTo(640, 311).noLine();
+    postavOvladani();
+    label(2, "s0");
+    ruleOnce(2, [this] { nastavS0(); });
+}
+
+void Vlneni::postavOvladani() {
+    kit::plate(panel.art, {136, 316, 498, 80}, 8, palette::card);
+    // Columns and rows, and how far apart they are.
+    const auto znak = [this](double x, double y, bool sloupce, bool rozestup) {
+        stage::Drawing z;
+        z.fill(palette::softInk);
+        for (double k : rozestup ? std::vector<double>{-9, 6} : std::vector<double>{-8, -1.5, 5}) sloupce ? z.roundRect(k, -8, 3, 16, 1) : z.roundRect(-8, k, 16, 3, 1);
+        z.endFill();
+        if (rozestup) {
+            z.line(1.5, palette::accent);
+            sloupce ? z.moveTo(-4, 0).lineTo(4, 0) : z.moveTo(0, -4).lineTo(0, 4);
+        }
+        panel.art.add(z, {1, 0, 0, 1, x, y});
+    };
+    znak(152, 337, true, false), znak(152, 375, false, false), znak(280, 337, true, true), znak(280, 375, false, true);
+    PocetX.moveTo(166, 321), PocetY.moveTo(166, 359);
+    faderH.moveTo(306, 337), faderV.moveTo(306, 375);
+    Typ_vlneni.moveTo(402, 321);
+    Cstojate.moveTo(402, 362);
+    panel.art.fill(0x3D4A58).roundRect(544, 358, 82, 34, 7).endFill();
+    Czvuk.moveTo(549, 362);
+}
+
+void Vlneni::nastavS0() {
+    akceKresleni.start();
+    Bplay.onTap = [this](auto&) { spustit(true); };
+    Bstop.onTap = [this](auto&) { spustit(false); };
+    Bpause.onTap = [this](auto&) { tlacitkoKlikPause(); };
+
+    stage::TextFormat pismo{.size = 15};
+    for (stage::Stepper* pocet : {&PocetX, &PocetY}) pocet->setFormat(pismo);
+    PocetX.setRange(1, nejvicSloupcu, 1, 10), PocetY.setRange(1, nejvicRad, 1, 4);
+    PocetX.onChange = PocetY.onChange = [this](double) {  // stepperChanged
+        spustit(false);
+        zrus();
+        Nastaveni();
+    };
+    for (stage::Slider* fader : {&faderH, &faderV}) fader->setRange(1, 100, 60), fader->setThumb(24);
+    faderH.onChange = [this](double v) { Grozestupx = v, rozestupy_x(), rozestupy(); };
+    faderV.onChange = [this](double v) { Grozestupy = v, rozestupy_y(), rozestupy(); };
+
+    Typ_vlneni.setFormat(pismo);
+    Typ_vlneni.setRowHeight(24);
+    Typ_vlneni.setRows({{jazyk["transverse_wave"], "pr1"}, {jazyk["longitudinal_wave"], "po1"}});
+    Typ_vlneni.onChosen = [this](int) { Zastav(); };
+    Cstojate.setFormat(pismo);
+    Cstojate.setLabel(jazyk["standing_waves"]);
+    Cstojate.setWidth(138);
+    Cstojate.onChange = [this](bool on) { stadion.stojate = on, Zastav(); };
+    pismo.colour = 0xFFFFFF;
+    Czvuk.setFormat(pismo);
+    Czvuk.setLabel(jazyk["sound"]);
+    Czvuk.setWidth(74);
+    Czvuk.onChange = [this](bool) { ZapniZvuk(); };
+    Nastaveni();
+}
+
+// --- The spectators and their places.
+
+void Vlneni::Nastaveni() {
+    Hodiny_.cas = HodinyS.cas = 0;
+    Gpocetx = unsigned(PocetX.value()), Gpocety = unsigned(PocetY.value());
+    vytvor();
+    rozestupy_x();
+    rozestupy_y();
+    rozestupy();
+    spustit(true);
+}
+
+void Vlneni::vytvor() {
+    for (unsigned i = 1; i <= Gpocetx; ++i) {
+        for (unsigned j = 1; j <= Gpocety; ++j) {
+            poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j), stadion, startSloupce[i % perioda]));
+            poleObjektu.back()->goTo(klid());
+        }
+    }
+    barva();
+}
+
+void Vlneni::zrus() {
+    while (!poleObjektu.empty()) remove(*poleObjektu.back()), poleObjektu.pop_back();
+}
+
+void Vlneni::barva() {
+    constexpr double posledniOdstin = 320;  // degrees
+    for (std::size_t k = 0; k < poleObjektu.size(); ++k) poleObjektu[k]->obarvi(kit::HSB2RGB(posledniOdstin * double(k / Gpocety) / Gpocetx, 100, 100));
+}
+
+void Vlneni::rozestupy_x() {
+    const double mezer = Gpocetx - 1.0;
+    if (Gx + sirkaFana + mezer * Grozestupx > MaxX) {
+        Grozestupx = (MaxX - Gx - sirkaFana) / mezer;
+        faderH.setValue(Grozestupx);
+        pGx = Gx;
+    } else {
+        pGx = Gx + (MaxX - sirkaFana - mezer * Grozestupx) / 2;
+    }
+}
+
+void Vlneni::rozestupy_y() {
+    const double mezer = Gpocety - 1.0;
+    if (Gy + vyskaFana + mezer * Grozestupy > MaxY) {
+        Grozestupy = (MaxY - Gy - vyskaFana) / mezer;
+        faderV.setValue(Grozestupy);
+        pGy = Gy;
+    } else {
+        pGy = (MaxY - vyskaFana - mezer * Grozestupy) / 2;
+    }
+}
+
+void Vlneni::rozestupy() {
+    for (std::size_t k = 0; k < poleObjektu.size(); ++k) poleObjektu[k]->moveTo(pGx + double(k / Gpocety) * Grozestupx, pGy + double(k % Gpocety) * Grozestupy);
+}
+
+// --- The wave.
+
+void Vlneni::kresleni() {
+    if (Cstojate.isOn()) return dalsiStojate();
+    ++Hodiny_.cas;
+    if (Hodiny_.cas <= int(Gpocetx)) fandeni(unsigned(Hodiny_.cas));
+    else if (Hodiny_.cas < dobehlo) Hodiny_.cas = dobehlo;
+}
+
+void Vlneni::fandeni(unsigned sloupec) {
+    for (unsigned j = 0; j < Gpocety; ++j) {
+        CFan& fan = *poleObjektu[(sloupec - 1) * Gpocety + j];
+        fan.fandit = true;
+        fan.goPlay(klid());
+    }
+}
+
+void Vlneni::dalsiStojate() {
+    HodinyS.cas = HodinyS.cas % perioda + 1;
+    stojate(HodinyS.cas);
+}
+
+void Vlneni::stojate(int krok) {
+    const bool podelne = Typ_vlneni.selected() == 1;
+    for (CFan* fan : poleObjektu) {
+        switch (krokyStojate[krok - 1][fan->start - 1]) {
+            case 'm': fan->goTo(podelne ? "po5" : "pr3"); break;
+            case 'b': fan->goTo(podelne ? "po4" : "pr2"); break;
+            case 'a': fan->goTo(podelne ? "po6" : "pr4"); break;
+            case '<': fan->previous(); break;
+            case '>': fan->next(); break;
+        }
+    }
+}
+
+void Vlneni::spustit(bool bezi) {
+    stadion.Gstav = bezi;
+    for (CFan* fan : poleObjektu) {
+        fan->fandit = false;
+        bezi ? fan->goTo(klid()) : fan->stop();
+    }
+    if (bezi) Hodiny_.cas = 0;
+}
+
+void Vlneni::tlacitkoKlikPause() {
+    stadion.Gstav = false;
+    if (Cstojate.isOn()) return dalsiStojate();
+    for (CFan* fan : poleObjektu) fan->next(), fan->fandit = false;
+}
+
+void Vlneni::ZapniZvuk() {
+    if (Czvuk.isOn()) zvuk.play(double(Gpocetx + Gpocety) / (PocetX.maximum() + PocetY.maximum()), 999);
+    else zvuk.stop();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Vlneni>("kv_vlneni");
+
+}  // namespace kv_vlneni
