@@ -53,7 +53,10 @@ CatalogueScreen::CatalogueScreen()
     };
     comboKapitol.setRowHeight(vyskaRadkuCB);
     comboKapitol.setFormat({.size = 32, .colour = palette::ink});
-    comboKapitol.onChosen = [this](int kapitola) { seznamModulu.showRow(catalogue.chapters[std::size_t(kapitola)].row); };
+    comboKapitol.onChosen = [this](int kapitola) {
+        klouzej(false);
+        seznamModulu.showRow(catalogue.chapters[std::size_t(kapitola)].row);
+    };
 }
 
 void CatalogueScreen::layOut(double width, double height) {
@@ -126,7 +129,7 @@ void CatalogueScreen::onClickCell(stage::GridCell cell) {
 // --- Drag and fling
 
 void CatalogueScreen::startDragging(double y) {
-    klouzani.stop();
+    klouzej(false);
     offsetY = GoffsetY = y;
     Gcas = stage::milliseconds();
     rolovani = true;
@@ -147,16 +150,27 @@ void CatalogueScreen::stopDragging(double y) {
     GoffsetY = y - GoffsetY;
     Gcas = stage::milliseconds() - Gcas;
     Grychlost = Gcas > 0 ? GoffsetY / Gcas : 0;
-    klouzani.start();
+    klouzej(true);
+}
+
+// The glide is counted in ticks; between them the list is shown on its way.
+void CatalogueScreen::klouzej(bool zacni) {
+    odkud = kam = seznamModulu.scrollPosition();
+    zacni ? klouzani.start() : klouzani.stop();
+    stage::Stage::now().onPicture = nullptr;
+    if (zacni) stage::Stage::now().onPicture = [this](double cast) { seznamModulu.setScrollPosition(odkud + (kam - odkud) * cast); };
 }
 
 void CatalogueScreen::rolovaniSeznamu() {
     const double direction = GoffsetY > 0 ? 1 : -1;
+    seznamModulu.setScrollPosition(kam);
     if (Grychlost * direction > 0) {
-        seznamModulu.setScrollPosition(seznamModulu.scrollPosition() - Grychlost * glide);
+        odkud = kam;
+        seznamModulu.setScrollPosition(kam - Grychlost * glide);
+        kam = seznamModulu.scrollPosition();
         Grychlost -= direction * braking;
     } else {
-        klouzani.stop();
+        klouzej(false);
     }
     vyberKapitolu();
 }

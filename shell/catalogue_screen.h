@@ -50,6 +50,8 @@ private:
     double GoffsetY = 0;      // px: where the drag began; after it, how far it went
     double Gcas = 0;          // ms: when it began; after it, how long it took
     double Grychlost = 0;     // px a ms: of the glide
+    void klouzej(bool);       // starts and ends it
+    double odkud = 0, kam = 0;  // px: where the list glides between two ticks
     stage::EveryFrame klouzani{*this, [this] { rolovaniSeznamu(); }};
 };
 

@@ -56,6 +56,7 @@ Host::~Host() {
     _obsahModulu.reset();
     Stage::now().onResize = nullptr;
     Stage::now().onPause = nullptr;
+    Stage::now().onPicture = nullptr;
     screen.onKey = nullptr;
     screen.removeAll();
 }

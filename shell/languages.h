@@ -14,7 +14,7 @@ constexpr std::array<Language, 25> jazyky{{
     {"en", "english"},   {"de", "deutsch"},    {"es", "español"},    {"pt", "português"}, {"it", "italiano"},
     {"fr", "français"},  {"cz", "česky"},      {"bg", "български"},  {"bs", "bosanski"},  {"dk", "dansk"},
     {"gr", "ελληνικά"},  {"hr", "hrvatski"},   {"hu", "magyar"},     {"nl", "nederlands"}, {"no", "norsk"},
-    {"pl", "polski"},    {"ro", "română"},     {"ru", "русский"},    {"sk", "slovensky"}, {"si", "slovenščina"},
+    {"pl", "polski"},    {"ro", "română"},     {"ru", "pусский"},    {"sk", "slovensky"}, {"si", "slovenščina"},
     {"sr", "српски"},    {"fi", "suomi"},      {"se", "svenska"},    {"tr", "türkçe"},    {"ua", "українська"},
 }};
 

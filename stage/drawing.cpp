@@ -2,87 +2,126 @@
 
 #include <algorithm>
 #include <atomic>
+#include <utility>
 
-#include "stage/paint/elements.h"
-#include "stage/paint/shade.h"
+#include "stage/paint/content.h"
 #include "stage/pixels.h"
 
 namespace stage {
 
 namespace {
 
-constexpr std::size_t longestPiece = 48;  // segments of a line that grows
-constexpr double contactTolerance = 0.1;  // px that a finger's outline may be off
+constexpr std::size_t longestPart =
+    48;  // verbs of a line that grows: what is old stays as it was prepared
+constexpr std::size_t keptForRedrawing = 1e5;  // points that a cleared drawing keeps the room for
+constexpr double contactTolerance = 0.1;       // px that a finger's outline may be off
 
-Point through(const Matrix& m, Point p) { return {m.a * p.x + m.c * p.y + m.tx, m.b * p.x + m.d * p.y + m.ty}; }
+std::uint64_t hashOf(const LineStyle& s) {
+    const std::uint64_t ends = std::uint64_t(s.cap) << 16 | std::uint64_t(s.join) << 8 | s.scales;
+    return mixed(mixed(mixed(mixed(1, s.width), std::uint64_t(s.colour)), s.alpha), ends);
+}
 
-Matrix times(const Matrix& o, const Matrix& i) {
-    const Point tip = through(o, {i.tx, i.ty});
-    return {o.a * i.a + o.c * i.b, o.b * i.a + o.d * i.b, o.a * i.c + o.c * i.d, o.b * i.c + o.d * i.d, tip.x, tip.y};
+std::uint64_t hashOf(const Gradient& g) {
+    std::uint64_t hash = mixed(mixed(mixed(2, std::uint64_t(g.kind)), g.turn), g.focus);
+    for (const double v : {g.box.x, g.box.y, g.box.width, g.box.height}) hash = mixed(hash, v);
+    for (const Stop& stop : g.stops)
+        hash = mixed(mixed(mixed(hash, stop.at), std::uint64_t(stop.colour)), stop.alpha);
+    return hash;
+}
+
+std::uint64_t hashOf(const Pixels& pixels) {
+    std::uint64_t hash = mixed(3, std::uint64_t(pixels.width()));
+    for (int y = 0; y < pixels.height(); ++y) {
+        const std::uint32_t* row = pixels.row(y);
+        for (int x = 0; x < pixels.width(); ++x) hash = (hash ^ row[x]) * 0x9E3779B97F4A7C15u;
+        hash ^= hash >> 32;
+    }
+    return hash;
+}
+
+std::uint64_t hashOf(std::uint64_t hash, const Matrix& m) {
+    for (const double v : {m.a, m.b, m.c, m.d, m.tx, m.ty}) hash = mixed(hash, v);
+    return hash;
 }
 
 }  // namespace
 
-std::uint64_t Piece::newId() {
+std::uint64_t Content::newId() {
     static std::atomic<std::uint64_t> last = 0;
     return ++last;
 }
 
-const Rect& Piece::bounds() const {
-    if (boundsOf != id) {
-        Bounds all;
-        addBounds(all, path, {});
-        box = all.empty() ? Rect{0, 0, -1, -1} : all.rect();
-        boundsOf = id;
+// --- Growing
+
+Content& Drawing::Data::own() {
+    if (content.use_count() > 1) {
+        content = std::make_shared<Content>(*content);
+        content->id = Content::newId();
     }
-    return box;
+    return *content;
 }
 
-// --- What is shared with a picture is copied before it changes.
-
-Elements& Drawing::Data::own() {
-    if (elements.use_count() > 1) elements = std::make_shared<Elements>(*elements);
-    return *elements;
+int Drawing::Data::begin(const Mark& style, Point from) {
+    Content& c = *content;
+    Mark mark = style;
+    mark.whole = c.marks.size();
+    mark.verb = c.path.verbs.size();
+    mark.point = c.path.points.size();
+    if (!moved) mark.hash = mixed(mark.hash, from);
+    c.marks.push_back(std::move(mark));
+    return int(c.marks.size()) - 1;
 }
 
-Piece& Drawing::Data::last(int element) {
-    auto& pieces = own()[std::size_t(element)].pieces;
-    if (pieces.empty()) pieces.push_back(std::make_shared<Piece>());
-    else if (pieces.back().use_count() > 1) pieces.back() = std::make_shared<Piece>(*pieces.back());
-    pieces.back()->id = Piece::newId();
-    return *pieces.back();
+// The mark that what comes next belongs to: the open one, or a new part where that is long enough.
+int Drawing::Data::grow(int open, const Mark& style, Point from) {
+    if (open < 0) return begin(style, from);
+    const Mark& old = content->marks[std::size_t(open)];
+    const bool isLast =
+        std::size_t(open) + 1 == content->marks.size();  // no lines lie over this fill yet
+    const bool mayPart =
+        isLast &&
+        (moved || (style.kind == Mark::line && style.style.join == Join::round && !whole));
+    if (old.verbs < longestPart || !mayPart) return open;
+    const std::size_t first = old.whole;
+    const std::uint64_t before = old.hash;
+    const int part = begin(style, from);
+    Mark& mark = content->marks[std::size_t(part)];
+    mark.whole = first;
+    mark.goesOn = !moved;
+    mark.hash = mixed(mark.hash, before);
+    return part;
 }
 
 void Drawing::Data::draw(Path::Verb verb, std::initializer_list<Point> points) {
-    if (fill >= 0) {
-        Path& outline = last(fill).path;
-        if (!fillHere) outline.add(Path::move, {pen});
-        outline.add(verb, points);
-        fillHere = true;
+    const Point from = std::exchange(pen, *(points.end() - 1));
+    // What leads to nowhere, or comes from there, is not drawn.
+    if ((!hasFill && !hasLine) || !isFinite(from) ||
+        !std::all_of(points.begin(), points.end(), isFinite)) {
+        moved = true;
+        return;
     }
-    if (hasLine) {
-        if (line < 0) {
-            Element element{.kind = Element::line, .lineStyle = lineStyle};
-            own().push_back(std::move(element));
-            line = int(elements->size()) - 1;
-            lineHere = false;
-        }
-        Piece* piece = &last(line);
-        if (lineHere && piece->path.verbs.size() > longestPiece) {
-            const auto& old = piece->path.points;
-            const Point before = old[old.size() - 2];
-            piece->goesOn = true;
-            auto next = std::make_shared<Piece>();
-            next->before = before;
-            own()[std::size_t(line)].pieces.push_back(next);
-            piece = next.get();
-            lineHere = false;
-        }
-        if (!lineHere) piece->path.add(Path::move, {pen});
-        piece->path.add(verb, points);
-        lineHere = true;
+    Content& c = own();
+    if (hasFill) {
+        if (openFill < 0) openLine = -1;  // lines lie over the fill that they bound
+        openFill = grow(openFill, fill, from);
     }
-    pen = *(points.end() - 1);
+    if (hasLine) openLine = grow(openLine, line, from);
+
+    if (moved) c.path.add(Path::move, {from});
+    c.path.add(verb, points);
+    addBounds(c.box, verb, from, points.begin());
+    std::uint64_t hash = moved ? mixed(std::uint64_t(verb) + 8, from) : std::uint64_t(verb);
+    for (const Point p : points) hash = mixed(hash, p);
+    c.settled = c.marks.size();
+    for (const int open : {hasFill ? openFill : -1, hasLine ? openLine : -1}) {
+        if (open < 0) continue;
+        Mark& mark = c.marks[std::size_t(open)];
+        mark.verbs += moved ? 2 : 1;
+        mark.hash = mixed(mark.hash, hash);
+        addBounds(mark.box, verb, from, points.begin());
+        c.settled = std::min(c.settled, std::size_t(open));
+    }
+    moved = false;
 }
 
 Drawing::Drawing() = default;
@@ -90,7 +129,7 @@ Drawing::~Drawing() = default;
 Drawing::Drawing(const Drawing& other) { *this = other; }
 
 Drawing& Drawing::operator=(const Drawing& other) {
-    own = other.own ? std::make_unique<Data>(*other.own) : nullptr;
+    if (this != &other) own = other.own ? std::make_unique<Data>(*other.own) : nullptr;
     return *this;
 }
 
@@ -104,9 +143,22 @@ Drawing::Data& Drawing::change() {
     return *own;
 }
 
-void Drawing::clear() { own.reset(); }
+void Drawing::clear() {
+    if (!own) return;
+    std::shared_ptr<Content> content = std::move(own->content);
+    if (content.use_count() > 1 || content->path.points.capacity() > keptForRedrawing) {
+        own.reset();
+        return;
+    }
+    // Many drawings are drawn anew at every tick: the room is kept.
+    Content empty;
+    std::swap(empty.path, content->path), std::swap(empty.marks, content->marks);
+    empty.path.verbs.clear(), empty.path.points.clear(), empty.marks.clear();
+    *content = std::move(empty);
+    *own = {.content = std::move(content)};
+}
 
-bool Drawing::empty() const { return data().elements->empty(); }
+bool Drawing::empty() const { return data().content->marks.empty(); }
 Point Drawing::pen() const { return data().pen; }
 
 // --- Styles
@@ -117,39 +169,48 @@ Drawing& Drawing::line(double width, Colour colour, double alpha) {
 
 Drawing& Drawing::line(const LineStyle& style) {
     Data& d = change();
+    const std::uint64_t hash = hashOf(style);
+    // A style that is set anew at every tick doesn't end a line that looks the same either way.
+    const bool goesOn = hash == d.line.hash && style.alpha >= 1 && style.cap == Cap::round &&
+                        style.join == Join::round;
+    if (!goesOn) d.openLine = -1;
     d.hasLine = true;
-    d.lineStyle = style;
-    d.line = -1;
+    d.line.style = style;
+    d.line.hash = hash;
     return *this;
 }
 
 Drawing& Drawing::noLine() {
     Data& d = change();
     d.hasLine = false;
-    d.line = -1;
+    d.openLine = -1;
     return *this;
 }
 
-static void beginFill(Drawing::Data& d, FillStyle style) {
-    Element element{.kind = Element::fill, .fillStyle = std::move(style)};
-    d.own().push_back(std::move(element));
-    d.fill = int(d.elements->size()) - 1;
-    d.line = -1;  // lines lie over the fill that they bound
-    d.fillHere = false;
-}
-
 Drawing& Drawing::fill(Colour colour, double alpha) {
-    beginFill(change(), {.colour = colour, .alpha = alpha});
+    Data& d = change();
+    d.hasFill = true;
+    d.openFill = -1;
+    d.fill.style.colour = colour;
+    d.fill.style.alpha = alpha;
+    d.fill.paint = nullptr;
+    d.fill.hash = mixed(mixed(0, std::uint64_t(colour)), alpha);
     return *this;
 }
 
 Drawing& Drawing::fill(const Gradient& gradient) {
-    beginFill(change(), {.gradient = gradient, .ramp = rampOf(gradient, {})});
+    Data& d = change();
+    d.hasFill = true;
+    d.openFill = -1;
+    d.fill.paint = std::make_shared<const Paint>(Paint{.gradient = gradient});
+    d.fill.hash = hashOf(gradient);
     return *this;
 }
 
 Drawing& Drawing::endFill() {
-    change().fill = -1;
+    Data& d = change();
+    d.hasFill = false;
+    d.openFill = -1;
     return *this;
 }
 
@@ -158,7 +219,7 @@ Drawing& Drawing::endFill() {
 Drawing& Drawing::moveTo(double x, double y) {
     Data& d = change();
     d.pen = {x, y};
-    d.fillHere = d.lineHere = false;
+    d.moved = true;
     return *this;
 }
 
@@ -181,84 +242,107 @@ Drawing& Drawing::cubicTo(double x1, double y1, double x2, double y2, double x, 
 
 Drawing& Drawing::image(std::shared_ptr<const Pixels> pixels, const Rect& place) {
     if (!pixels || pixels->width() == 0 || pixels->height() == 0) return *this;
-    Data& d = change();
-    Element element{.kind = Element::image};
-    element.imagePlace = {place.width / pixels->width(), 0, 0, place.height / pixels->height(), place.x, place.y};
-    element.pixels = std::move(pixels);
-    auto outline = std::make_shared<Piece>();
-    outline->path.add(Path::move, {{place.x, place.y}});
-    for (const Point corner : {Point{place.right(), place.y}, Point{place.right(), place.bottom()},
-                               Point{place.x, place.bottom()}, Point{place.x, place.y}}) {
-        outline->path.add(Path::line, {corner});
-    }
-    element.pieces.push_back(std::move(outline));
-    d.own().push_back(std::move(element));
-    d.line = -1;
+    const std::uint64_t hash = hashOf(*pixels);
+    change().add(*contentOf(std::move(pixels), place, hash), {});
     return *this;
 }
 
 Drawing& Drawing::add(const Drawing& other, const Matrix& place) {
-    Data& d = change();
-    const double scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
-    const Elements added = *other.data().elements;
-    for (Element element : added) {
-        for (auto& piece : element.pieces) {
-            auto moved = std::make_shared<Piece>(*piece);
-            moved->id = Piece::newId();
-            for (Point& p : moved->path.points) p = through(place, p);
-            if (moved->before) moved->before = through(place, *moved->before);
-            piece = std::move(moved);
-        }
-        if (element.lineStyle.scales) element.lineStyle.width *= scale;
-        element.fillStyle.gradientPlace = times(place, element.fillStyle.gradientPlace);
-        element.imagePlace = times(place, element.imagePlace);
-        d.own().push_back(std::move(element));
-    }
-    d.line = -1;
+    const std::shared_ptr<const Content> held =
+        other.data().content;  // it may be this very drawing
+    if (!held->marks.empty()) change().add(*held, place);
     return *this;
+}
+
+std::shared_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const Rect& r,
+                                   std::uint64_t hash) {
+    auto content = std::make_shared<Content>();
+    const Point corners[] = {
+        {r.x, r.y}, {r.right(), r.y}, {r.right(), r.bottom()}, {r.x, r.bottom()}};
+    for (const Point p : corners)
+        content->path.add(content->path.empty() ? Path::move : Path::line, {p}),
+            content->box.add(p);
+    const Matrix place{r.width / pixels->width(), 0, 0, r.height / pixels->height(), r.x, r.y};
+    Mark mark{.kind = Mark::fill,
+              .verbs = std::size(corners),
+              .box = content->box,
+              .hash = hashOf(hash, place)};
+    mark.paint = std::make_shared<const Paint>(Paint{.pixels = std::move(pixels), .place = place});
+    content->marks.push_back(std::move(mark));
+    content->settled = 1;
+    return content;
+}
+
+void Drawing::Data::add(const Content& added, const Matrix& place) {
+    Content& c = own();
+    const std::size_t marks = c.marks.size(), verbs = c.path.verbs.size(),
+                      points = c.path.points.size();
+    const double scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+    c.path.verbs.insert(c.path.verbs.end(), added.path.verbs.begin(), added.path.verbs.end());
+    for (const Point p : added.path.points) c.path.points.push_back(through(place, p));
+    for (Mark mark : added.marks) {
+        mark.whole += marks, mark.verb += verbs, mark.point += points;
+        if (mark.style.scales) mark.style.width *= scale;
+        if (mark.paint) {
+            auto moved = std::make_shared<Paint>(*mark.paint);
+            moved->place = place * moved->place;
+            mark.paint = std::move(moved);
+        }
+        mark.hash = hashOf(mark.hash, place);
+        mark.box = {};
+        addBounds(mark.box, c.stretch(mark));
+        c.box.add(mark.box);
+        c.marks.push_back(std::move(mark));
+    }
+    c.settled = c.marks.size();
+    openFill = openLine = -1, moved = true;
 }
 
 // --- Size and contact
 
-bool Drawing::hasBounds() const {
-    for (const Element& element : *data().elements) {
-        for (const auto& piece : element.pieces) {
-            if (piece->bounds().width >= 0) return true;
-        }
-    }
-    return false;
-}
-
-Rect Drawing::bounds() const { return boundsThrough({}); }
+bool Drawing::hasBounds() const { return !data().content->box.empty(); }
+Rect Drawing::bounds() const { return data().content->box.rect(); }
 
 Rect Drawing::boundsThrough(const Matrix& m) const {
+    const Content& c = *data().content;
     Bounds all;
-    const bool upright = m.b == 0 && m.c == 0;
-    for (const Element& element : *data().elements) {
-        for (const auto& piece : element.pieces) {
-            const Rect& box = piece->bounds();
-            if (box.width < 0) continue;
-            if (upright) {
-                all.add(through(m, {box.x, box.y}));
-                all.add(through(m, {box.right(), box.bottom()}));
-            } else {
-                addBounds(all, piece->path, m);
-            }
+    if (m.b == 0 && m.c == 0 && !c.box.empty()) {
+        all.add(through(m, {c.box.left, c.box.top}));
+        all.add(through(m, {c.box.right, c.box.bottom}));
+        return all.rect();
+    }
+    // Only a part whose box reaches beyond the others can make the whole larger.
+    for (const Mark& mark : c.marks) {
+        const Bounds& b = mark.box;
+        bool reaches = false;
+        for (const Point corner : {Point{b.left, b.top}, Point{b.right, b.top},
+                                   Point{b.left, b.bottom}, Point{b.right, b.bottom}}) {
+            reaches = reaches || !all.holds(through(m, corner));
         }
+        if (reaches) addBounds(all, c.stretch(mark), m);
     }
     return all.rect();
 }
 
 bool Drawing::contains(Point p) const {
-    if (!own) return false;
-    for (const Element& element : *own->elements) {
-        const double reach = element.kind == Element::line ? std::max(element.lineStyle.width / 2, 0.5) : 0;
-        for (const auto& piece : element.pieces) {
-            const Rect& box = piece->bounds();
-            if (p.x < box.x - reach || p.x > box.right() + reach || p.y < box.y - reach || p.y > box.bottom() + reach) continue;
-            const auto lines = flatten(piece->path, contactTolerance);
-            if (element.kind == Element::line ? distanceTo(lines, p) <= reach : encloses(lines, p)) return true;
+    const Content& c = *data().content;
+    Polylines lines;
+    bool inside = false;  // of the outlines of a fill so far
+    for (std::size_t i = 0; i < c.marks.size(); ++i) {
+        const Mark& mark = c.marks[i];
+        const bool isLine = mark.kind == Mark::line;
+        if (mark.whole == i) inside = false;
+        const double reach = isLine ? std::max(mark.style.width / 2, 0.5) : 0;
+        const Bounds& b = mark.box;
+        if (p.x >= b.left - reach && p.x <= b.right + reach && p.y >= b.top - reach &&
+            p.y <= b.bottom + reach) {
+            lines.clear();
+            flatten(c.stretch(mark), {}, contactTolerance, lines);
+            if (isLine && distanceTo(lines, p) <= reach) return true;
+            if (!isLine && encloses(lines, p)) inside = !inside;
         }
+        const bool complete = i + 1 == c.marks.size() || c.marks[i + 1].whole != mark.whole;
+        if (inside && complete) return true;
     }
     return false;
 }

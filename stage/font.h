@@ -1,16 +1,18 @@
-// The letters' outlines and measures, read from the font files that come with the app. Lengths are in
-// parts of the letters' size.
+// The letters of the faces that texts are set in, and the characters of a UTF-8 text. Lengths are
+// in parts of the letters' size.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <unordered_map>
-#include <vector>
 
-#include "stage/paint/path.h"
+#include "stage/drawing.h"
+#include "stage/font_file.h"
 
 namespace stage {
+
+constexpr double scriptSize = 0.68, superRise = 0.4, subDrop = 0.18;  // of sub- and superscripts
 
 class Font {
 public:
@@ -21,28 +23,24 @@ public:
         const Font* font;  // another one where this one lacks the sign
         int glyph;
         double advance;
+        double size = 1, rise = 0;  // signs that are raised or lowered by themselves
     };
     const Letter& letter(char32_t) const;
     double kerning(const Letter& before, const Letter& after) const;
-    const Path& outline(int glyph) const;  // y grows downward, 0 is the base line
+    // A letter 1 px high that begins at (0, 0) on the base line. `shownSize` in px: small letters
+    // are drawn a little stronger, or they would look pale.
+    const Drawing& drawing(int glyph, Colour, double shownSize) const;
 
-    double ascent = 0.905, descent = 0.212;
+    double ascent() const { return file.ascent; }
+    double descent() const { return file.descent; }
 
 private:
-    explicit Font(const std::string& file);
-    int glyphOf(char32_t) const;
-    void addGlyph(Path&, int glyph, const Matrix&, int depth) const;
-    std::uint32_t number(std::size_t at, int bytes) const;  // 0 beyond the file's end
-    int signedAt(std::size_t at) const { return std::int16_t(number(at, 2)); }
-    std::size_t table(std::string_view name) const;  // its place; none: 0
+    explicit Font(const std::string& name);
+    Letter find(char32_t) const;
 
-    std::string data;
-    double unitsPerSize = 2048;
-    bool longPlaces = false;
-    std::size_t glyf = 0, loca = 0, hmtx = 0, kern = 0, characters = 0;
-    int metrics = 1, glyphs = 0;
+    const FontFile file;
     mutable std::unordered_map<char32_t, Letter> letters;
-    mutable std::unordered_map<int, Path> outlines;
+    mutable std::unordered_map<std::uint64_t, Drawing> drawings;
 };
 
 // One character after the other; what is no UTF-8 counts as U+FFFD.

@@ -4,15 +4,15 @@
 
 namespace stage {
 
-void Bounds::add(Point p) {
-    if (!stage::isFinite(p)) return;
-    left = std::min(left, p.x), right = std::max(right, p.x);
-    top = std::min(top, p.y), bottom = std::max(bottom, p.y);
-}
-
 void Bounds::add(const Rect& r) {
     add(Point{r.x, r.y});
     add(Point{r.right(), r.bottom()});
+}
+
+void Bounds::add(const Bounds& other) {
+    if (other.empty()) return;
+    add(Point{other.left, other.top});
+    add(Point{other.right, other.bottom});
 }
 
 Transform Transform::of(const Matrix& f) { return {{f.a, f.c, f.tx, f.b, f.d, f.ty, 0, 0, 1}}; }
@@ -32,19 +32,21 @@ Point Transform::map(Point p) const {
 
 Rect Transform::mapBounds(const Rect& r) const {
     Bounds all;
-    for (const Point corner : {Point{r.x, r.y}, Point{r.right(), r.y}, Point{r.x, r.bottom()}, Point{r.right(), r.bottom()}}) {
+    for (const Point corner : {Point{r.x, r.y}, Point{r.right(), r.y}, Point{r.x, r.bottom()},
+                               Point{r.right(), r.bottom()}}) {
         all.add(map(corner));
     }
     return all.rect();
 }
 
 Transform Transform::inverse() const {
-    const double c0 = m[4] * m[8] - m[5] * m[7], c1 = m[5] * m[6] - m[3] * m[8], c2 = m[3] * m[7] - m[4] * m[6];
+    const double c0 = m[4] * m[8] - m[5] * m[7], c1 = m[5] * m[6] - m[3] * m[8],
+                 c2 = m[3] * m[7] - m[4] * m[6];
     const double det = m[0] * c0 + m[1] * c1 + m[2] * c2;
     if (det == 0 || !std::isfinite(det)) return {{NAN, NAN, NAN, NAN, NAN, NAN, 0, 0, 1}};
-    Transform inverse{{c0, m[2] * m[7] - m[1] * m[8], m[1] * m[5] - m[2] * m[4],
-                       c1, m[0] * m[8] - m[2] * m[6], m[2] * m[3] - m[0] * m[5],
-                       c2, m[1] * m[6] - m[0] * m[7], m[0] * m[4] - m[1] * m[3]}};
+    Transform inverse{{c0, m[2] * m[7] - m[1] * m[8], m[1] * m[5] - m[2] * m[4], c1,
+                       m[0] * m[8] - m[2] * m[6], m[2] * m[3] - m[0] * m[5], c2,
+                       m[1] * m[6] - m[0] * m[7], m[0] * m[4] - m[1] * m[3]}};
     // The last row is 0 0 1 again for a flat one, and its points keep a denominator above 0.
     const double scale = isFlat() ? inverse.m[8] : det;
     for (double& v : inverse.m) v /= scale;

@@ -30,15 +30,19 @@ struct Rect {
 };
 
 // The smallest rectangle around points; starts empty.
-class Bounds {
-public:
-    void add(Point p);
-    void add(const Rect& r);
+struct Bounds {
+    double left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
+
+    void add(Point p) {
+        if (!isFinite(p)) return;
+        left = p.x < left ? p.x : left, right = p.x > right ? p.x : right;
+        top = p.y < top ? p.y : top, bottom = p.y > bottom ? p.y : bottom;
+    }
+    void add(const Rect&);
+    void add(const Bounds&);
+    bool holds(Point p) const { return p.x >= left && p.x <= right && p.y >= top && p.y <= bottom; }
     bool empty() const { return left > right; }
     Rect rect() const { return empty() ? Rect{} : Rect{left, top, right - left, bottom - top}; }
-
-private:
-    double left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
 };
 
 // x' = a x + c y + tx, y' = b x + d y + ty
@@ -58,10 +62,11 @@ struct Transform {
     static Transform scaling(double x, double y);
     bool isFlat() const { return m[6] == 0 && m[7] == 0 && m[8] == 1; }
     bool isFinite() const;
-    Point map(Point) const;       // not a number for a point behind the viewer
+    Point map(Point) const;  // not a number for a point behind the viewer
     Rect mapBounds(const Rect&) const;
-    Transform inverse() const;    // not a number where there is none
-    double scaleAt(Point) const;  // how much lengths grow around a point (root of the area's growth)
+    Transform inverse() const;  // not a number where there is none
+    double scaleAt(
+        Point) const;  // how much lengths grow around a point (root of the area's growth)
     friend Transform operator*(const Transform& outer, const Transform& inner);
     friend bool operator==(const Transform&, const Transform&) = default;
 };

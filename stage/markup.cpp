@@ -3,13 +3,12 @@
 #include <charconv>
 
 #include "stage/font.h"
+#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace stage {
 
 namespace {
-
-constexpr double scriptSize = 0.68, superRise = 0.36, subRise = -0.16;  // parts of the letters' size
 
 std::string lower(std::string_view text) {
     std::string small(text);
@@ -42,7 +41,8 @@ Colour colourOf(std::string_view text, Colour otherwise) {
 
 // The character that "&...;" stands for; 0 where it is none.
 char32_t entity(std::string_view name) {
-    constexpr std::pair<std::string_view, char32_t> known[] = {{"lt", '<'}, {"gt", '>'}, {"amp", '&'}, {"quot", '"'}, {"apos", '\''}, {"nbsp", 0xA0}};
+    constexpr std::pair<std::string_view, char32_t> known[] = {
+        {"lt", '<'}, {"gt", '>'}, {"amp", '&'}, {"quot", '"'}, {"apos", '\''}, {"nbsp", 0xA0}};
     for (const auto& [word, character] : known) {
         if (name == word) return character;
     }
@@ -51,6 +51,12 @@ char32_t entity(std::string_view name) {
     std::uint32_t value = 0;
     std::from_chars(name.data() + (hex ? 2 : 1), name.data() + name.size(), value, hex ? 16 : 10);
     return value < 0x110000 ? value : 0;
+}
+
+// "a < b" is a text.
+bool beginsTag(std::string_view after) {
+    return !after.empty() && (std::isalpha(static_cast<unsigned char>(after[0])) ||
+                              after[0] == '/' || after[0] == '!');
 }
 
 struct Style {
@@ -66,16 +72,18 @@ std::vector<TextRun> readMarkup(std::string_view markup, const TextFormat& stand
     std::vector<Style> open{{"", standard, 0}};
     const auto write = [&](char32_t c) {
         const Style& now = open.back();
-        if (runs.empty() || runs.back().format != now.format || runs.back().rise != now.rise) runs.push_back({"", now.format, now.rise});
+        if (runs.empty() || runs.back().format != now.format || runs.back().rise != now.rise)
+            runs.push_back({"", now.format, now.rise});
         append(runs.back().text, c);
     };
     for (std::size_t i = 0; i < markup.size();) {
         if (markup[i] == '&') {
             const std::size_t end = markup.find(';', i);
-            const char32_t c = end == markup.npos || end - i > 10 ? 0 : entity(markup.substr(i + 1, end - i - 1));
+            const char32_t c =
+                end == markup.npos || end - i > 10 ? 0 : entity(markup.substr(i + 1, end - i - 1));
             write(c ? c : '&');
             i = c ? end + 1 : i + 1;
-        } else if (markup[i] == '<') {
+        } else if (markup[i] == '<' && beginsTag(markup.substr(i + 1))) {
             const std::size_t end = std::min(markup.find('>', i), markup.size());
             const std::string_view tag = markup.substr(i + 1, end - i - 1);
             const std::string name = lower(tag.substr(0, tag.find_first_of(" /", 1)));
@@ -92,20 +100,23 @@ std::vector<TextRun> readMarkup(std::string_view markup, const TextFormat& stand
                 if (name == "b") style.format.bold = true;
                 if (name == "i") style.format.italic = true;
                 if (name == "sup" || name == "sub") {
-                    style.rise += (name == "sup" ? superRise : subRise) * style.format.size;
+                    style.rise += (name == "sup" ? superRise : -subDrop) * style.format.size;
                     style.format.size *= scriptSize;
                 }
                 if (name == "font") {
-                    if (const std::string face = attribute(tag, "face"); !face.empty()) style.format.face = face;
-                    if (const double size = std::atof(attribute(tag, "size").c_str()); size > 0) style.format.size = size;
+                    if (const std::string face = attribute(tag, "face"); !face.empty())
+                        style.format.face = face;
+                    if (const double size = number(attribute(tag, "size"));
+                        size > 0 && std::isfinite(size))
+                        style.format.size = size;
                     style.format.colour = colourOf(attribute(tag, "color"), style.format.colour);
                 }
                 open.push_back(style);
             }
         } else {
-            std::size_t end = markup.find_first_of("<&", i);
-            for (const char32_t c : characters(markup.substr(i, std::min(end, markup.size()) - i))) write(c);
-            i = std::min(end, markup.size());
+            const std::size_t end = std::min(markup.find_first_of("<&", i + 1), markup.size());
+            for (const char32_t c : characters(markup.substr(i, end - i))) write(c);
+            i = end;
         }
     }
     if (runs.empty()) runs.push_back({"", standard, 0});

@@ -9,7 +9,9 @@ Colour Pixels::colour(int x, int y) const {
     const std::uint32_t p = row(y)[x];
     const int a = int(p >> 24);
     if (a == 0) return 0;
-    const auto plain = [&](int shift) { return std::min((int(p >> shift & 255) * 255 + a / 2) / a, 255); };
+    const auto plain = [&](int shift) {
+        return std::min((int(p >> shift & 255) * 255 + a / 2) / a, 255);
+    };
     return rgb(plain(16), plain(8), plain(0));
 }
 

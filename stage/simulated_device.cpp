@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "stage/geometry.h"
 #include "stage/mixer.h"
 
 namespace stage {
@@ -60,6 +61,14 @@ void SimulatedDevice::advance(double milliseconds) {
     listen();
     if (std::exchange(newAccelerometer, false)) tellAcceleration();
     if (std::exchange(newPosition, false)) tellPosition();
+    if (microphoneOn && hum > 0) tellHum(int(lastHeard.size()));
+}
+
+void SimulatedDevice::tellHum(int samples) {
+    constexpr double halfWave = 50;  // samples
+    Samples heard;
+    for (int i = 0; i < samples; ++i) heard.push_back(float(hum * std::sin(i / halfWave * pi)));
+    tell(heard);
 }
 
 void SimulatedDevice::listen() {
@@ -100,6 +109,7 @@ void SimulatedDevice::tellPosition() {
 void SimulatedDevice::turn(Sensor sensor, bool on) {
     if (sensor == Sensor::accelerometer) newAccelerometer = on && hasAccelerometer();
     if (sensor == Sensor::position) newPosition = on && hasPosition();
+    if (sensor == Sensor::microphone) microphoneOn = on;
 }
 
 // The 53 bits that a double holds.

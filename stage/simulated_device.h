@@ -42,6 +42,8 @@ public:
     void locate(double latitude, double longitude);
     void speak(const Samples& samples) { tell(samples); }  // into the microphone
 
+    double hum = 0;  // loudness, 0..1, of the tone that the microphone hears in every frame
+
     std::vector<std::string> opened;  // addresses, in order
     Facts given{"Linux", "x86", "en", "1.0", "Kabinet", 96, 1280, 800};
 
@@ -63,6 +65,7 @@ private:
     void tellAcceleration();
     void tellPosition();
     void listen();
+    void tellHum(int samples);
 
     Settings settings;
     double start = 0;   // ms since 1970
@@ -72,6 +75,7 @@ private:
     double soundUntil = 0;  // frames heard since the start
     bool ownsStorage = false;
     bool newAccelerometer = false, newPosition = false;  // turned on, not read yet
+    bool microphoneOn = false;
 };
 
 }  // namespace stage

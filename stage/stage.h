@@ -55,6 +55,10 @@ public:
     Item* opened = nullptr;           // lies open over others, until a touch elsewhere
     Handler<void> onResize, onPause;  // the screen's size changed; the app lost the focus
 
+    // While it is set, pictures are made as often as the screen can show them, and each asks first: 0..1 is
+    // the part of the time to the next tick that has passed.
+    Handler<double> onPicture;
+
     // Runs work that came from outside (a control's change, a sensor's reading) as a handler runs: the
     // first rules of items made by it follow it at once.
     void run(const std::function<void()>& work);

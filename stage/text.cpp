@@ -8,122 +8,128 @@ namespace stage {
 
 namespace {
 
-constexpr double lineGap = 0.033;  // of the letters' size, between two lines
+constexpr double lineGap = 0.033;  // of a line's height, between two lines
+constexpr double tabStop = 4;      // blanks
 
 struct Sign {
     char32_t character;
+    const TextRun* run;
     const Font* font;
     const Font::Letter* letter;
-    const TextRun* run;
-    double size;
+    double x = 0;  // in its line
+};
+
+struct Line {
+    std::size_t first, end;
+    double width;
+    bool broken;  // where the text has no end of a line
 };
 
 bool isBlank(char32_t c) { return c == ' ' || c == '\t'; }
 
-double advanceOf(const std::vector<Sign>& signs, std::size_t i) {
-    const Sign& s = signs[i];
-    const bool kerned = i + 1 < signs.size() && signs[i + 1].font == s.font && signs[i + 1].size == s.size;
-    return s.size * (s.letter->advance + (kerned ? s.font->kerning(*s.letter, *signs[i + 1].letter) : 0));
+std::vector<Sign> signsOf(const std::vector<TextRun>& runs) {
+    std::vector<Sign> signs;
+    for (const TextRun& run : runs) {
+        const Font& font = Font::of(run.format.face, run.format.bold, run.format.italic);
+        for (const char32_t c : characters(run.text))
+            signs.push_back({c, &run, &font, &font.letter(c == '\t' || c == '\n' ? ' ' : c)});
+    }
+    return signs;
 }
 
-void drawOutline(Drawing& art, const Path& path, double x, double y, double size) {
-    const Point* p = path.points.data();
-    const auto at = [&](const Point& q) { return Point{x + size * q.x, y + size * q.y}; };
-    for (const Path::Verb verb : path.verbs) {
-        const Point a = at(p[0]);
-        if (verb == Path::move) art.moveTo(a.x, a.y), p += 1;
-        else if (verb == Path::line) art.lineTo(a.x, a.y), p += 1;
-        else {
-            const Point b = at(p[1]);
-            art.curveTo(a.x, a.y, b.x, b.y), p += 2;
+// Where the next sign begins.
+double endOf(const std::vector<Sign>& signs, std::size_t i) {
+    const Sign& s = signs[i];
+    const double size = s.run->format.size;
+    double advance = s.letter->advance;
+    if (s.character == '\t') {
+        const double stop = tabStop * advance * size;
+        return stop > 0 ? (std::floor(s.x / stop + 1e-6) + 1) * stop : s.x;
+    }
+    if (i + 1 < signs.size()) {
+        const Sign& next = signs[i + 1];
+        if (next.font == s.font && next.run->format.size == size)
+            advance += s.font->kerning(*s.letter, *next.letter);
+    }
+    return s.x + advance * size;
+}
+
+// As many signs as fit, back to the last blank.
+Line lineFrom(std::size_t first, std::vector<Sign>& signs, double room) {
+    double x = 0, seen = 0, seenAtBreak = 0;  // blanks that a line is broken at don't count
+    std::size_t end = first, lastBreak = first;
+    for (; end < signs.size() && signs[end].character != '\n'; ++end) {
+        signs[end].x = x;
+        x = endOf(signs, end);
+        if (isBlank(signs[end].character)) {
+            lastBreak = end + 1, seenAtBreak = seen;
+        } else if (x > room + 1e-6 && end > first) {
+            if (lastBreak > first) return {first, lastBreak, seenAtBreak, true};
+            return {first, end, seen, true};
+        } else {
+            seen = x;
         }
     }
+    return {first, end, x, false};
 }
 
 }  // namespace
 
-TextLayout layout(const std::vector<TextRun>& runs, double width, TextFormat::Align align, double leading) {
-    std::vector<Sign> signs;
-    for (const TextRun& run : runs) {
-        const Font& font = Font::of(run.format.face, run.format.bold, run.format.italic);
-        for (const char32_t c : characters(run.text)) signs.push_back({c, &font, &font.letter(c == '\t' || c == '\n' ? ' ' : c), &run, run.format.size});
-    }
-
+TextLayout layout(const std::vector<TextRun>& runs, double width, TextFormat::Align align,
+                  double leading) {
+    std::vector<Sign> signs = signsOf(runs);
+    const bool hasRoom = width > 0;
     TextLayout out;
+    std::vector<Line> lines;
+    do {
+        const std::size_t next = lines.empty() ? 0 : lines.back().end + !lines.back().broken;
+        lines.push_back(lineFrom(next, signs, hasRoom ? width : INFINITY));
+        out.size.width = std::max(out.size.width, lines.back().width);
+    } while (lines.back().broken || lines.back().end < signs.size());
+
+    out.letters.reserve(signs.size());
+    out.places.reserve(signs.size() + 1);
+    const double part = align == TextFormat::left ? 0 : align == TextFormat::centre ? 0.5 : 1;
     double top = 0;
-    for (std::size_t first = 0; first <= signs.size();) {
-        // As many characters as fit, back to the last blank.
-        double x = 0, inked = 0;
-        std::size_t end = first, lastBreak = first;
-        for (; end < signs.size() && signs[end].character != '\n'; ++end) {
-            const double next = x + advanceOf(signs, end);
-            const bool blank = isBlank(signs[end].character);
-            if (width > 0 && next > width + 1e-6 && !blank && end > first) {
-                if (lastBreak > first) end = lastBreak;
-                break;
-            }
-            x = next;
-            if (!blank) inked = x;
-            else lastBreak = end + 1;
-        }
-        const bool broken = end < signs.size() && signs[end].character != '\n';
-        if (broken) {
-            inked = x = 0;
-            for (std::size_t i = first; i < end; ++i) {
-                x += advanceOf(signs, i);
-                if (!isBlank(signs[i].character)) inked = x;
-            }
-        } else {
-            inked = x;  // blanks at the end of a line count where it was not broken
-        }
-
+    for (const Line& line : lines) {
         double ascent = 0, descent = 0;
-        const auto reach = [&](const Font& font, double size, double rise) {
-            ascent = std::max(ascent, font.ascent * size + rise), descent = std::max(descent, font.descent * size - rise);
+        const auto reach = [&](const Font& font, double size) {
+            ascent = std::max(ascent, font.ascent() * size);
+            descent = std::max(descent, font.descent() * size);
         };
-        for (std::size_t i = first; i < end; ++i) reach(*signs[i].font, signs[i].size, 0);
-        if (first == end && !runs.empty()) {
-            const TextFormat& f = first < signs.size() ? signs[first].run->format : runs.back().format;
-            reach(Font::of(f.face, f.bold, f.italic), f.size, 0);
+        for (std::size_t i = line.first; i < line.end; ++i)
+            reach(*signs[i].font, signs[i].run->format.size);
+        if (line.first == line.end && !runs.empty()) {
+            const bool last = line.end == signs.size();
+            const TextFormat& f = last ? runs.back().format : signs[line.end].run->format;
+            reach(Font::of(f.face, f.bold, f.italic), f.size);
         }
 
-        const double room = std::max(width, 0.0);
-        double at = width <= 0 || align == TextFormat::left ? 0 : align == TextFormat::centre ? (room - inked) / 2 : room - inked;
-        if (width <= 0 && align != TextFormat::left) at = align == TextFormat::centre ? -inked / 2 : -inked;
-        for (std::size_t i = first; i < end; ++i) {
-            const Sign& s = signs[i];
-            out.places.push_back({at, top, ascent + descent});
-            out.letters.push_back({s.letter->font, s.letter->glyph, at, top + ascent - s.run->rise, s.size, s.run->format.colour});
-            at += advanceOf(signs, i);
+        const double height = ascent + descent;
+        const double left = part * ((hasRoom ? width : out.size.width) - line.width);
+        for (std::size_t i = line.first; i < line.end; ++i) {
+            const auto& [character, run, font, letter, x] = signs[i];
+            const double size = run->format.size;
+            out.places.push_back({left + x, top, height});
+            if (isBlank(character)) continue;
+            out.letters.push_back({letter->font, letter->glyph, left + x,
+                                   top + ascent - run->rise - letter->rise * size,
+                                   letter->size * size, run->format.colour});
         }
-        out.size.width = std::max(out.size.width, inked);
-        out.size.height = top + ascent + descent;
-        const double lineSize = ascent + descent;
-        if (end >= signs.size() || !broken) out.places.push_back({at, top, lineSize});
-        top += lineSize * (1 + lineGap) + leading;
-        if (end >= signs.size()) break;
-        first = broken ? end : end + 1;
-        while (broken && first < signs.size() && isBlank(signs[first].character) && first > end) ++first;
-    }
-    if (width <= 0 && align != TextFormat::left) {
-        // Lines of different widths share their middle or their right end.
-        const double shift = align == TextFormat::centre ? out.size.width / 2 : out.size.width;
-        for (auto& letter : out.letters) letter.x += shift;
-        for (auto& place : out.places) place.x += shift;
+        if (!line.broken) out.places.push_back({left + line.width, top, height});
+        out.size.height = top + height;
+        top += height * (1 + lineGap) + leading;
     }
     return out;
 }
 
-void TextLayout::draw(Drawing& art) const {
-    bool open = false;
-    Colour colour = 0;
-    art.noLine();
-    for (const Letter& letter : letters) {
-        if (!open || letter.colour != colour) art.fill(letter.colour);
-        open = true, colour = letter.colour;
-        drawOutline(art, letter.font->outline(letter.glyph), letter.x, letter.baseLine, letter.size);
+void TextLayout::draw(Drawing& art, Point at) const {
+    for (const Letter& l : letters) {
+        const Point place{at.x + l.x, at.y + l.baseLine};
+        if (!isFinite(place) || !(l.size > 0) || !std::isfinite(l.size)) continue;
+        art.add(l.font->drawing(l.glyph, l.colour, l.size),
+                {l.size, 0, 0, l.size, place.x, place.y});
     }
-    art.endFill();
 }
 
 TextSize measure(const std::string& text, const TextFormat& format, double width) {
@@ -138,7 +144,9 @@ Drawing outlines(const std::string& text, const TextFormat& format, double width
 
 // --- The field
 
-Text::Text(std::string text, TextFormat format) : standard(std::move(format)) { setText(std::move(text)); }
+Text::Text(std::string text, TextFormat format) : standard(std::move(format)) {
+    setText(std::move(text));
+}
 
 Text::Text(std::string text, TextFormat format, double width, double height)
     : standard(std::move(format)), fieldWidth(width), fieldHeight(height) {
@@ -176,7 +184,8 @@ void Text::setFormat(const TextFormat& format, int from, int to) {
         for (const char32_t c : characters(run.text)) {
             const bool inside = at >= from && at < to;
             const TextFormat& own = inside ? format : run.format;
-            if (cut.empty() || cut.back().format != own || cut.back().rise != run.rise) cut.push_back({"", own, run.rise});
+            if (cut.empty() || cut.back().format != own || cut.back().rise != run.rise)
+                cut.push_back({"", own, run.rise});
             append(cut.back().text, c);
             ++at;
         }
@@ -187,29 +196,32 @@ void Text::setFormat(const TextFormat& format, int from, int to) {
 
 double Text::left() const {
     if (fieldWidth > 0) return standard.leftMargin;
-    return standard.align == TextFormat::left ? 0 : standard.align == TextFormat::centre ? -set.size.width / 2 : -set.size.width;
+    return standard.align == TextFormat::left     ? 0
+           : standard.align == TextFormat::centre ? -set.size.width / 2
+                                                  : -set.size.width;
 }
 
 void Text::redraw() {
-    const double room = fieldWidth > 0 ? std::max(fieldWidth - standard.leftMargin - standard.rightMargin, 1.0) : 0;
+    const double room =
+        fieldWidth > 0 ? std::max(fieldWidth - standard.leftMargin - standard.rightMargin, 1.0) : 0;
     set = layout(runs, room, standard.align, standard.leading);
-    Drawing letters;
-    set.draw(letters);
     art.clear();
-    if (left() == 0) art = letters;
-    else art.add(letters, {1, 0, 0, 1, left(), 0});
+    set.draw(art, {left(), 0});
 }
 
 std::optional<Rect> Text::box() const {
-    if (fieldWidth > 0) return Rect{0, 0, fieldWidth, fieldHeight > 0 ? fieldHeight : set.size.height};
+    if (fieldWidth > 0)
+        return Rect{0, 0, fieldWidth, fieldHeight > 0 ? fieldHeight : set.size.height};
     return Rect{left(), 0, set.size.width, set.size.height};
 }
 
 void Text::setWidth(double width) {
-    fieldWidth = std::max(width / std::abs(scaleX), 0.0);
+    fieldWidth = scaleX != 0 ? std::max(width / std::abs(scaleX), 0.0) : 0;
     redraw();
 }
 
-void Text::setHeight(double height) { fieldHeight = std::max(height / std::abs(scaleY), 0.0); }
+void Text::setHeight(double height) {
+    fieldHeight = scaleY != 0 ? std::max(height / std::abs(scaleY), 0.0) : 0;
+}
 
 }  // namespace stage

@@ -15,7 +15,7 @@ struct TextFormat {
     enum Align { left, centre, right } align = left;
     std::string face = "Arial";  // also "Times New Roman" and "Courier New"
     double leftMargin = 0, rightMargin = 0;
-    double leading = 0;          // more room between lines
+    double leading = 0;  // more room between lines
     friend bool operator==(const TextFormat&, const TextFormat&) = default;
 };
 
@@ -23,7 +23,8 @@ struct TextSize {
     double width = 0, height = 0;
 };
 
-// A piece of text in one format; `rise` lifts it by a part of its line's size (sub- and superscripts).
+// A piece of text in one format; `rise` lifts it by a part of its line's size (sub- and
+// superscripts).
 struct TextRun {
     std::string text;
     TextFormat format;
@@ -38,7 +39,7 @@ struct TextLayout {
         double x, top, height;
     };
     std::vector<Place> places;  // of each character, and of the end
-    void draw(Drawing&) const;
+    void draw(Drawing&, Point at = {}) const;
 
 private:
     friend TextLayout layout(const std::vector<TextRun>&, double, TextFormat::Align, double);
@@ -50,15 +51,17 @@ private:
     };
     std::vector<Letter> letters;
 };
-TextLayout layout(const std::vector<TextRun>&, double width = 0, TextFormat::Align = TextFormat::left, double leading = 0);
+TextLayout layout(const std::vector<TextRun>&, double width = 0,
+                  TextFormat::Align = TextFormat::left, double leading = 0);
 
 TextSize measure(const std::string& text, const TextFormat&, double width = 0);
 Drawing outlines(const std::string& text, const TextFormat&, double width = 0);
 // b, i, sup, sub, br, and font with face, size and color; "#cc" is the colour 0x0000CC.
 std::vector<TextRun> readMarkup(std::string_view markup, const TextFormat&);
 
-// A field that shows a text. With a size it sets the text into it; without one it is as large as its
-// text, and (0, 0) is the left end, the middle or the right end of the first line, as it is aligned.
+// A field that shows a text. With a size it sets the text into it; without one it is as large as
+// its text, and (0, 0) is the left end, the middle or the right end of the first line, as it is
+// aligned.
 class Text : public Item {
 public:
     explicit Text(std::string text = {}, TextFormat = {});
@@ -68,8 +71,9 @@ public:
     void setText(std::string);
     void setMarkup(std::string_view);
     const TextFormat& format() const { return standard; }
-    void setFormat(const TextFormat&);                    // of the whole text
-    void setFormat(const TextFormat&, int from, int to);  // of some characters, until the text changes
+    void setFormat(const TextFormat&);  // of the whole text
+    void setFormat(const TextFormat&, int from,
+                   int to);  // of some characters, until the text changes
 
     void setWidth(double) override;  // of the field; the letters keep their size
     void setHeight(double) override;

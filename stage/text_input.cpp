@@ -8,8 +8,9 @@
 
 namespace stage {
 
-constexpr double margin = 7;       // px around the text
-constexpr int blinkFrames = 12;    // the caret is seen and unseen for so many
+constexpr double margin = 7;     // px around the text
+constexpr int blinkFrames = 12;  // the caret is seen and unseen for so many
+constexpr double caretWidth = 1.5;
 
 namespace {
 std::string joined(const std::u32string& characters) {
@@ -21,38 +22,35 @@ std::string joined(const std::u32string& characters) {
 
 TextInput::TextInput(double width, double height, bool lines)
     : Control(width, height),
-      lines(lines),
       frame(add("frame")),
-      window(add("window")),
+      pane(lines ? &add<ScrollPane>("pane") : nullptr),
+      window((pane ? pane->content() : *this).add("window")),
       selection(window.add("selection")),
       field(window.add<Text>("field", "", TextFormat{.size = 16, .colour = palette::ink})),
       caret(window.add("caret")),
+      grip(add("grip")),
       blinking(*this, [this] {
           if (!hasFocus()) return leaveFocus();
           caret.visible = blink++ / blinkFrames % 2 == 0;
       }) {
     caret.visible = false;
-    handCursor = true;
-    const auto touch = [this](const Touch& t, bool first) {
-        at = characterAt(t.at);
-        if (first) anchor = at;
-        showCaret();
-    };
-    onPress = [this, touch](const Touch& t) {
-        marking = hasFocus() || !selectsAll;
+    Item& face = pane ? window : frame;
+    (pane ? selection : window).finger = Finger::through;
+    face.onPress = [this](const Touch&) { press(); };
+    face.onTap = [this](const Touch&) {
+        if (hasFocus() || !takesKeys()) return;
         takeFocus();
-        if (marking) return touch(t, true);
-        anchor = 0, at = int(characters(text()).size());
-        showCaret();
+        select(characterAtFinger(), characterAtFinger());
     };
-    onMove = [this, touch](const Touch& t) {
-        if (t.down && marking) touch(t, false);
-    };
+    grip.onMove = [this](const Touch&) { select(anchor, characterAtFinger()); };
+    grip.onRelease = [this](const Touch&) { grip.stopDrag(); };
     onKey = [this](const Key& key) {
         if (hasFocus() && key.pressed) type(key);
     };
     redraw();
 }
+
+// --- Focus and finger
 
 bool TextInput::hasFocus() const { return Stage::now().focus == this; }
 
@@ -73,120 +71,202 @@ void TextInput::leaveFocus() {
     onEnter(text());
 }
 
+void TextInput::press() {
+    const bool had = hasFocus(), scrolls = pane && pane->longestScroll() > 0;
+    if (!takesKeys() || (scrolls && !had)) return;  // a tap gives the focus
+    takeFocus();
+    if (selectsAll && !had) return select(0, int(characters(text()).size()));
+    const int touched = characterAtFinger();
+    select(touched, touched);
+    grip.startDrag();
+}
+
+int TextInput::characterAtFinger() const {
+    return characterAt(field.fromScreen(Stage::now().finger()));
+}
+
+int TextInput::characterAt(Point inField) const {
+    const auto& places = field.lines().places;
+    constexpr double farther = 1e4;  // px off the line count as so many along it
+    int nearest = 0;
+    double best = INFINITY;
+    for (int i = 0; i < int(places.size()); ++i) {
+        const auto& p = places[std::size_t(i)];
+        const double off = std::max({p.top - inField.y, inField.y - p.top - p.height, 0.0});
+        const double away = std::abs(inField.x - p.x) + farther * off;
+        if (away < best) best = away, nearest = i;
+    }
+    return nearest;
+}
+
+// --- Text
+
 void TextInput::setText(const std::string& text) {
     field.setText(text);
-    at = anchor = std::min(at, int(characters(text).size()));
-    showCaret();
+    select(at, at);
 }
 
 void TextInput::setFormat(const TextFormat& format) {
     TextFormat shown = format;
-    align = std::exchange(shown.align, TextFormat::left);
+    if (!pane) align = std::exchange(shown.align, TextFormat::left);
     field.setFormat(shown);
     redraw();
 }
 
 bool TextInput::enter(const std::string& value) {
+    if (!takesKeys()) return false;
     takeFocus();
-    anchor = 0, at = int(characters(text()).size());
-    type({Key::character, value, true});
+    select(0, int(characters(text()).size()));
+    type({Key::character, value});
     leaveFocus();
     return true;
 }
 
+// --- Keys
+
 void TextInput::type(const Key& key) {
     const int end = int(characters(text()).size());
     const int from = std::min(at, anchor), to = std::max(at, anchor);
+    const bool marked = from < to;
+    key.taken = true;
     switch (key.code) {
-        case Key::character: replace(from, to, characters(key.text)); return;
-        case Key::backspace: replace(from == to ? std::max(from - 1, 0) : from, to, {}); return;
-        case Key::remove: replace(from, from == to ? std::min(to + 1, end) : to, {}); return;
+        case Key::character:
+            return replace(from, to, characters(key.text));
+        case Key::backspace:
+            return replace(marked ? from : std::max(from - 1, 0), to, {});
+        case Key::remove:
+            return replace(from, marked ? to : std::min(to + 1, end), {});
+        case Key::left:
+            return select(marked ? from : at - 1, marked ? from : at - 1);
+        case Key::right:
+            return select(marked ? to : at + 1, marked ? to : at + 1);
+        case Key::up:
+        case Key::down:
+            if (pane) return moveLine(key.code == Key::up ? -1 : 1);
+            break;
+        case Key::home:
+        case Key::end: {
+            constexpr double beyond = 1e5;  // px
+            const auto here = placeOf(at);
+            const double x = key.code == Key::home ? -beyond : beyond;
+            const int edge = characterAt({x, here.top + here.height / 2});
+            return select(edge, edge);
+        }
         case Key::enter:
-            if (lines) return replace(from, to, U"\n");
-            leaveFocus();
-            return;
-        case Key::left: at = std::max(at - 1, 0); break;
-        case Key::right: at = std::min(at + 1, end); break;
-        case Key::home: at = 0; break;
-        case Key::end: at = end; break;
-        default: return;
+            return pane ? replace(from, to, U"\n") : leaveFocus();
+        default:
+            break;
     }
-    anchor = at;
-    showCaret();
+    key.taken = false;
+}
+
+void TextInput::moveLine(int way) {
+    const auto here = placeOf(at);
+    const int there = characterAt({here.x, here.top + here.height * (0.5 + way)});
+    select(there, there);
 }
 
 void TextInput::replace(int from, int to, const std::u32string& typed) {
     std::u32string whole = characters(text());
     std::u32string added;
     for (const char32_t c : typed) {
-        const bool fits = longest == 0 || int(whole.size()) - (to - from) + int(added.size()) < longest;
-        if (fits && (lines || c != '\n') && (!allows || allows(c))) added += c;
+        const int length = int(whole.size()) - (to - from) + int(added.size());
+        const bool fits = longest == 0 || length < longest;
+        if (fits && (pane || c != '\n') && (!allows || allows(c))) added += c;
     }
     if (added.empty() && !typed.empty()) return;
     const std::string before = text();
     whole.replace(std::size_t(from), std::size_t(to - from), added);
     field.setText(joined(whole));
-    at = anchor = from + int(added.size());
-    showCaret();
+    const int after = from + int(added.size());
+    select(after, after);
     if (text() != before) onChange(text());
 }
 
-int TextInput::characterAt(Point own) const {
-    const Point inside = placeIn(field, own);
+void TextInput::select(int from, int to) {
+    const int last = int(field.lines().places.size()) - 1;
+    anchor = std::clamp(from, 0, last), at = std::clamp(to, 0, last);
+    showCaret();
+}
+
+// --- Look
+
+TextLayout::Place TextInput::placeOf(int character) const {
     const auto& places = field.lines().places;
-    int nearest = 0;
-    double best = INFINITY;
-    for (int i = 0; i < int(places.size()); ++i) {
-        const auto& p = places[std::size_t(i)];
-        const double below = std::max({p.top - inside.y, inside.y - p.top - p.height, 0.0});
-        const double away = std::abs(inside.x - p.x) + 1000 * below;
-        if (away < best) best = away, nearest = i;
-    }
-    return nearest;
+    return places[std::size_t(std::clamp(character, 0, int(places.size()) - 1))];
 }
 
 // Places the caret and scrolls the text so that it is seen.
 void TextInput::showCaret() {
-    const auto& places = field.lines().places;
-    if (places.empty()) return;
-    const auto placeOf = [&](int i) { return places[std::size_t(std::clamp(i, 0, int(places.size()) - 1))]; };
     const auto here = placeOf(at);
-    const double room = w - 2 * margin, roomDown = h - 2 * margin;
-    if (!lines) {
-        const double free = room - field.textSize().width;
-        if (free >= 0) field.x = align == TextFormat::left ? 0 : align == TextFormat::centre ? free / 2 : free;
-        else field.x = std::min(0.0, std::clamp(field.x, -here.x, room - here.x - 1));
-        field.y = (roomDown - here.height) / 2;
+    if (pane) {
+        field.moveTo(margin, margin);
+        const double height = field.textSize().height + 2 * margin;
+        window.art.clear();
+        window.art.fill(0, 0).rect(0, 0, w, std::max(height, h)).endFill();
+        pane->setContentHeight(height);
+        if (hasFocus()) pane->show(here.top, here.top + here.height + 2 * margin);
     } else {
-        field.y = std::clamp(field.y, -here.top, std::max(-here.top, roomDown - here.top - here.height));
-        if (here.top == 0) field.y = 0;
+        const double room = w - 2 * margin, left = field.x - margin;
+        const double free = room - field.textSize().width;
+        const double part = align == TextFormat::left ? 0 : align == TextFormat::centre ? 0.5 : 1;
+        const double seen = std::clamp(left, -here.x, room - here.x - caretWidth);
+        field.x = margin + (free >= 0 ? free * part : std::clamp(seen, free - caretWidth, 0.0));
+        field.y = (h - here.height) / 2;
     }
     caret.art.clear();
-    caret.art.line(1.5, palette::accent).moveTo(0, 0).lineTo(0, here.height);
+    caret.art.line(caretWidth, palette::accent).moveTo(0, 0).lineTo(0, here.height);
     caret.moveTo(field.x + here.x, field.y + here.top);
     caret.visible = hasFocus();
     blink = 0;
+    drawSelection();
+}
+
+// One bar for each line.
+void TextInput::drawSelection() {
     selection.art.clear();
-    for (int i = std::min(at, anchor); i < std::max(at, anchor); ++i) {
-        const auto a = placeOf(i), b = placeOf(i + 1);
-        const double width = b.top == a.top ? b.x - a.x : 4;
-        selection.art.fill(palette::accent, 0.25).rect(field.x + a.x, field.y + a.top, width, a.height).endFill();
+    selection.moveTo(field.place());
+    const int to = std::max(at, anchor);
+    for (int i = std::min(at, anchor); i < to;) {
+        const auto first = placeOf(i);
+        auto last = first;
+        while (i < to && placeOf(i).top == first.top) last = placeOf(i++);
+        const auto next = placeOf(i);
+        constexpr double lineEnd = 5;  // px that stand for the end of a line
+        const double right = next.top == first.top ? next.x : last.x + lineEnd;
+        const double height = next.top > first.top ? next.top - first.top : first.height;
+        selection.art.fill(palette::accent, 0.25)
+            .rect(first.x, first.top, right - first.x, height)
+            .endFill();
     }
 }
 
 void TextInput::redraw() {
+    const bool focused = hasFocus();
     frame.art.clear();
     if (framed) {
-        const Colour rim = hasFocus() ? palette::accent : palette::rule;
-        frame.art.line(hasFocus() ? 2 : 1, rim).fill(works ? palette::card : palette::shade).roundRect(0.5, 0.5, w - 1, h - 1, 6).endFill();
+        frame.art.line(focused ? 2 : 1, focused ? palette::accent : palette::rule)
+            .fill(works ? palette::card : palette::shade)
+            .roundRect(0.5, 0.5, w - 1, h - 1, 6)
+            .endFill();
     } else {
         frame.art.fill(0, 0).rect(0, 0, w, h).endFill();
     }
     field.alpha = works ? 1 : 0.45;
-    window.moveTo(margin, margin);
-    window.clip = Rect{-2, -margin, w - 2 * margin + 4, h};
-    if (lines) field.setWidth(w - 2 * margin);
+    if (pane) {
+        constexpr double rim = 1.5;  // the frame stays free
+        pane->moveTo(0, rim);
+        pane->setSize(w, h - 2 * rim);
+        field.setWidth(w - 2 * margin);
+    } else {
+        window.clip = Rect{margin - 2, 0, w - 2 * margin + 4, h};
+    }
     showCaret();
+}
+
+void TextArea::setMarkup(std::string_view markup) {
+    field.setMarkup(markup);
+    redraw();
 }
 
 }  // namespace stage

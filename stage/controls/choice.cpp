@@ -135,10 +135,12 @@ void RadioButton::setOn(bool now) {
 }
 
 void RadioButton::tapped() {
-    if (on) return;
-    setOn(true);
-    onChange(true);
-    if (group) group->onChange(*this);
+    if (!on) {
+        setOn(true);
+        onChange(true);
+        if (group) group->onChange(*this);
+    }
+    if (group) group->onChosen(*this);
 }
 
 bool RadioButton::enter(const std::string& value) {

@@ -54,6 +54,7 @@ public:
     RadioButton* chosen() const;
     int index() const;  // of the chosen one, in the order in which they joined; none: -1
     Handler<RadioButton&> onChange;  // one for each choice of the user's
+    Handler<RadioButton&> onChosen;  // every tap, on the chosen one too
 
 private:
     friend class RadioButton;

@@ -11,8 +11,9 @@ constexpr double firstRepeat = 400, nextRepeats = 60;  // ms that a button must 
 constexpr double margin = 7;      // px that the field keeps free around its text
 constexpr double smallest = 0.6;  // of the digits' size, where they need more room
 
-Stepper::Stepper(double width, double height)
+Stepper::Stepper(double width, double height, Buttons buttons)
     : Control(width, height),
+      buttons(buttons),
       frame(add("frame")),
       field(add<TextInput>("field", width, height)),
       less(add("less")),
@@ -122,7 +123,7 @@ void Stepper::setFormat(const TextFormat& wanted) {
 void Stepper::showText() {
     if (typing) return;
     TextFormat fitting = format;
-    fitting.align = TextFormat::centre;
+    fitting.align = buttons == around ? TextFormat::centre : TextFormat::left;
     const double room = field.width() - 2 * margin, wide = measure(written, format).width;
     if (wide > room) fitting.size *= std::max(room / wide, smallest);
     field.setFormat(fitting);
@@ -130,21 +131,22 @@ void Stepper::showText() {
 }
 
 void Stepper::redraw() {
-    const double side = std::min(h, w * 0.29);
+    const double side = std::min(h, w * (buttons == around ? 0.29 : 0.24));
+    const double firstButton = buttons == around ? 0 : w - 2 * side;
     frame.art.clear();
     frame.art.line(1, palette::rule)
         .fill(ground())
         .roundRect(0.5, 0.5, w - 1, h - 1, std::min(h / 4, 8.0))
         .endFill();
     // The field's margins lie under the buttons.
-    field.moveTo(side - margin + 2, 0);
-    field.setSize(w - 2 * field.x, h);
+    field.moveTo((buttons == around ? side : 0) - margin + 2, 0);
+    field.setSize(w - 2 * side + 2 * margin - 4, h);
     if (field.isEnabled() != works) field.setEnabled(works);
     showText();
     for (Item* button : {&less, &more}) {
         const bool plus = button == &more, held = direction == (plus ? 1 : -1);
         const bool atEnd = plus ? now >= most : now <= least;
-        const double x = plus ? w - side : 0, middle = side / 2, arm = side * 0.2;
+        const double x = plus ? w - side : firstButton, middle = side / 2, arm = side * 0.2;
         const Colour sign = !works ? palette::softInk : held ? palette::card : palette::accent;
         Drawing& art = button->art;
         art.clear();

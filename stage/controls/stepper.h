@@ -5,10 +5,11 @@
 
 namespace stage {
 
-// A number between a minus and a plus button; it can also be typed.
+// A number between a minus and a plus button, or before both; it can also be typed.
 class Stepper : public Control {
 public:
-    explicit Stepper(double width = 120, double height = 34);
+    enum Buttons { around, behind };
+    explicit Stepper(double width = 120, double height = 34, Buttons = around);
 
     void setRange(double minimum, double maximum, double step, double value);  // silent
     void setMinimum(double);
@@ -34,6 +35,7 @@ private:
     void takeTyped(const std::string&);
     void showText();
 
+    const Buttons buttons;
     double least = 0, most = 10, step = 1, now = 0;
     Item& frame;
     TextInput& field;

@@ -1,4 +1,4 @@
-// How pixels come to lie over others. All premultiplied.
+// How rows of pixels come to lie over others. All premultiplied.
 #pragma once
 
 #include <cstdint>
@@ -9,8 +9,13 @@ namespace stage {
 
 // `cover` 0..255 for every pixel.
 void paintOver(std::uint32_t* to, std::uint32_t colour, const std::uint8_t* cover, int count);
-void paintOver(std::uint32_t* to, const std::uint32_t* colours, const std::uint8_t* cover, int count);
+void paintOver(std::uint32_t* to, const std::uint32_t* colours, const std::uint8_t* cover,
+               int count);
+void paintOver(std::uint32_t* to, const std::uint32_t* colours, int count);
 
 void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend);
+
+// From the pixels below (0) to those that were painted on a copy of them (255).
+std::uint32_t between(std::uint32_t below, std::uint32_t painted, std::uint32_t part);
 
 }  // namespace stage

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "stage/paint/elements.h"
+#include "stage/paint/content.h"
 #include "stage/paint/picture.h"
 
 namespace stage {
@@ -13,7 +13,7 @@ struct Command {
     enum Kind { draw, group, mask, masked, clip, close };
     Kind kind;
     Transform toScreen;
-    std::shared_ptr<const Elements> elements;  // of a drawing
+    std::shared_ptr<const Content> content;  // of a drawing
     ColourChange change;
     double alpha = 1;  // of a group
     Blend blend = Blend::normal;

@@ -1,93 +1,121 @@
 #include "stage/paint/coverage.h"
 
-#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <utility>
 
 namespace stage {
 
-void Coverage::begin(const Box& area) {
-    // Rows that were read are clean again already.
-    box = area;
-    stride = box.width() + 2;
-    areas.assign(std::size_t(stride) * box.height(), 0.0f);
-    firsts.assign(std::size_t(box.height()), stride);
-    lasts.assign(std::size_t(box.height()), -1);
+namespace {
+
+constexpr int whole = 1 << 16;
+
+// Heights are counted in whole numbers, so that the edges of a ring add up to nothing beside it.
+double onGrid(double y) {
+    constexpr double shift = 0x1.8p52 / whole;  // adding it leaves no digits below 1 / whole
+    return (y + shift) - shift;
 }
+
+std::uint8_t part(std::uint32_t sum, Coverage::Rule rule) {
+    std::int32_t covered = std::abs(std::int32_t(sum));
+    if (rule == Coverage::evenOdd) {
+        covered &= 2 * whole - 1;
+        if (covered > whole) covered = 2 * whole - covered;
+    }
+    return std::uint8_t((std::min(covered, whole) * 255 + whole / 2) / whole);
+}
+
+}  // namespace
 
 void Coverage::addEdge(Point from, Point to) {
-    if (from.y == to.y) return;
-    const double direction = from.y < to.y ? 1 : -1;
-    const Point top = direction > 0 ? from : to, bottom = direction > 0 ? to : from;
-    if (bottom.y <= box.top || top.y >= box.bottom) return;
-    const double slope = (bottom.x - top.x) / (bottom.y - top.y);
-    const double end = std::min(bottom.y, double(box.bottom));
-    double y = std::max(top.y, double(box.top));
-    double x = top.x + (y - top.y) * slope - box.left;
-    for (int row = int(y) - (y < 0 && y != int(y)); y < end; ++row) {
-        const double next = std::min(double(row + 1), end);
-        const double nextX = next == bottom.y ? bottom.x - box.left : x + (next - y) * slope;
-        addRow(row - box.top, direction * (next - y), x, nextX);
-        x = nextX, y = next;
+    const bool down = from.y < to.y;
+    const Point a = down ? from : to, b = down ? to : from;
+    if (b.y <= 0 || a.y >= tileHeight || (a.x >= tileWidth && b.x >= tileWidth)) return;
+    double y = onGrid(std::max(a.y, 0.0));
+    const double end = onGrid(std::min(b.y, double(tileHeight)));
+    if (y == end) return;
+
+    const double slope = (b.x - a.x) / (b.y - a.y);
+    double x = a.x + (y - a.y) * slope;
+    int row = int(y);
+    top = std::min(top, row);
+    while (y < end) {
+        const double nextY = std::min(double(row + 1), end), nextX = a.x + (nextY - a.y) * slope;
+        const int height = int((nextY - y) * whole);
+        addToRow(row, x, nextX, down ? height : -height);
+        x = nextX, y = nextY, ++row;
     }
+    bottom = std::max(bottom, row);
 }
 
-// A part of an edge within one row: `height` is its share of the row, signed by its direction.
-void Coverage::addRow(int y, double height, double xFrom, double xTo) {
-    const double width = box.width();
-    double left = std::min(xFrom, xTo), right = std::max(xFrom, xTo);
-    if (left >= width) return;
-    float* row = areas.data() + std::size_t(y) * stride;
-    int& first = firsts[std::size_t(y)];
-    int& last = lasts[std::size_t(y)];
-    if (left < 0) {  // what lies left of the box covers all of the row
-        const double part = right <= 0 ? 1 : -left / (right - left);
-        row[0] += float(height * part);
-        first = 0, last = std::max(last, 0);
-        if (right <= 0) return;
-        height *= 1 - part, left = 0;
-    }
-    if (right > width) height *= (width - left) / (right - left), right = width;
-
-    const int begin = int(left), end = int(right);
-    first = std::min(first, begin), last = std::max(last, end + 1);
-    if (begin == end) {
-        const double covered = height * (begin + 1 - (left + right) / 2);
-        row[begin] += float(covered);
-        row[begin + 1] += float(height - covered);
+// A part of an edge within one row. What lies right of it is covered by `height`.
+void Coverage::addToRow(int y, double fromX, double toX, int height) {
+    const double left = std::min(fromX, toX), right = std::max(fromX, toX);
+    if (left >= tileWidth) return;
+    std::uint32_t* row = cells[y];
+    if (right <= 0) {
+        row[0] += std::uint32_t(height);
+        touched[y] |= 1;
         return;
     }
-    const double perPixel = height / (right - left);
-    for (int x = begin; x <= end; ++x) {
-        const double from = std::max(left, double(x)), to = std::min(right, double(x + 1));
-        const double part = perPixel * (to - from), covered = part * (x + 1 - (from + to) / 2);
-        row[x] += float(covered);
-        row[x + 1] += float(part - covered);
+    const int first = int(std::max(left, 0.0));
+    int last = first, sum = 0;
+    if (left >= 0 && right <= first + 1) {
+        sum = int(height * (first + 1 - (left + right) / 2));
+        row[first] += std::uint32_t(sum);
+    } else {
+        // The area left of x and under the edge, for all of its height.
+        const double length = right - left;
+        const auto under = [&](double x) {
+            if (x >= right) return x - (left + right) / 2;
+            return x <= left ? 0 : (x - left) * (x - left) / (2 * length);
+        };
+        last = int(std::min(right, tileWidth - 1.0));
+        double before = under(first);
+        for (int x = first; x <= last; ++x) {
+            const double after = under(x + 1);
+            const int covered = int(height * (after - before));
+            row[x] += std::uint32_t(covered - sum);
+            before = after, sum = covered;
+        }
     }
+    row[last + 1] += std::uint32_t(height - sum);
+    touched[y] |= (std::uint64_t(2) << last) - (std::uint64_t(1) << first);
+    if (last + 1 < tileWidth) touched[y] |= std::uint64_t(1) << (last + 1);
 }
 
-bool Coverage::row(int y, Rule rule, std::uint8_t* cover, int& first, int& last) {
-    const std::size_t index = std::size_t(y - box.top);
-    first = firsts[index];
-    last = std::min(lasts[index] + 1, box.width());
-    if (first >= last) return false;
-    const float* row = areas.data() + index * std::size_t(stride);
-    float sum = 0;
-    for (int x = first; x < last; ++x) {
-        sum += row[x];
-        float part = std::abs(sum);
-        if (rule == evenOdd && part > 1) {
-            part = part - 2 * std::floor(part / 2);
-            if (part > 1) part = 2 - part;
+void Coverage::moveTo(TileCover& cover, Rule rule) {
+    for (int y = top; y < bottom; ++y) {
+        std::uint64_t cellsLeft = touched[y];
+        if (cellsLeft == 0) continue;
+        touched[y] = 0;
+        std::uint8_t* row = cover.rows[y];
+        std::uint32_t* cell = cells[y];
+        const int first = std::countr_zero(cellsLeft);
+        int x = first;
+        std::uint32_t sum = 0;
+        std::uint8_t covered = 0;
+        // Parts side by side add up. A line that runs over itself stays as it is, however often.
+        const auto put = [&](std::uint8_t& to) {
+            to =
+                rule == goingOn ? std::max(to, covered) : std::uint8_t(std::min(to + covered, 255));
+        };
+        while (cellsLeft) {
+            const int next = std::countr_zero(cellsLeft);
+            if (covered)
+                for (; x < next; ++x) put(row[x]);
+            x = next;
+            sum += std::exchange(cell[x], 0);
+            covered = part(sum, rule);
+            put(row[x++]);
+            cellsLeft &= cellsLeft - 1;
         }
-        cover[x] = std::uint8_t(std::min(part, 1.0f) * 255 + 0.5f);
+        if (covered)
+            for (; x < tileWidth; ++x) put(row[x]);
+        cover.first[y] = std::min(cover.first[y], std::uint8_t(first));
+        cover.last[y] = std::max(cover.last[y], std::uint8_t(x));
     }
-    // Behind the last edge the row stays as it is: outlines are closed, so that is empty, unless an edge
-    // lies beyond the box.
-    if (last < box.width() && std::abs(sum) > 1e-3f) {
-        const std::uint8_t rest = cover[last - 1];
-        std::fill(cover + last, cover + box.width(), rest);
-        last = box.width();
-    }
-    return true;
+    top = tileHeight, bottom = 0;
 }
 
 }  // namespace stage

@@ -1,43 +1,33 @@
-// How much of each pixel an area covers: exact areas under its edges, summed from left to right.
+// How much of each pixel of a tile an area covers: the exact parts under its edges, summed from
+// left to right.
 #pragma once
 
-#include <cstdint>
-#include <vector>
-
 #include "stage/geometry.h"
+#include "stage/paint/tile.h"
 
 namespace stage {
 
-struct Box {  // pixels, right and bottom outside
-    int left, top, right, bottom;
-    int width() const { return right - left; }
-    int height() const { return bottom - top; }
-    bool empty() const { return left >= right || top >= bottom; }
-    friend Box operator&(const Box& a, const Box& b) {
-        return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
-    }
-    friend bool operator==(const Box&, const Box&) = default;
-};
-
 class Coverage {
 public:
-    void begin(const Box&);  // everything uncovered
+    // An edge of an area, in px of the tile. The edges of an area make closed rings, in whatever
+    // order.
     void addEdge(Point from, Point to);
 
     enum Rule {
-        evenOdd,  // overlaps of outlines are holes
-        any       // overlaps are covered like the rest
+        evenOdd,  // where rings overlap is a hole
+        any,      // what is inside any of them is covered
+        goingOn   // so too, but what was covered already counts once: a line goes on from there
     };
-    // One row as 0..255; false where nothing is covered. `first` and `last` enclose what is.
-    bool row(int y, Rule, std::uint8_t* cover, int& first, int& last);
+    // Adds all this to what is covered already, and starts afresh.
+    void moveTo(TileCover&, Rule);
 
 private:
-    void addRow(int y, double height, double xFrom, double xTo);
+    void addToRow(int y, double fromX, double toX, int height);
 
-    Box box{};
-    int stride = 0;
-    std::vector<float> areas;       // what each pixel adds to the sum of its row
-    std::vector<int> firsts, lasts;  // of each row
+    // What each pixel adds to the sum of its row; `whole` is a pixel fully covered.
+    std::uint32_t cells[tileHeight][tileWidth + 1] = {};
+    std::uint64_t touched[tileHeight] = {};  // the cells that may not be 0, a bit each
+    int top = tileHeight, bottom = 0;        // rows that were touched
 };
 
 }  // namespace stage

@@ -3,7 +3,7 @@
 #include <cctype>
 #include <charconv>
 
-#include "stage/drawing.h"
+#include "stage/paint/content.h"
 
 namespace stage {
 
@@ -13,13 +13,15 @@ namespace {
 constexpr double longestArc = pi / 4;
 
 // From the pen's place on, along an ellipse turned by `turn` (all radians).
-void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn, double from, double sweep) {
+void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn, double from,
+           double sweep) {
     if (!std::isfinite(sweep)) return;
     const int n = std::clamp(int(std::ceil(std::abs(sweep) / longestArc - 1e-9)), 1, 64);
     const double step = sweep / n, pull = 4.0 / 3 * std::tan(step / 4);
     const double ct = std::cos(turn), st = std::sin(turn);
     const auto place = [&](double x, double y) {
-        return Point{centre.x + ct * radiusX * x - st * radiusY * y, centre.y + st * radiusX * x + ct * radiusY * y};
+        return Point{centre.x + ct * radiusX * x - st * radiusY * y,
+                     centre.y + st * radiusX * x + ct * radiusY * y};
     };
     for (int i = 0; i < n; ++i) {
         const double a = from + i * step, b = a + step;
@@ -31,11 +33,13 @@ void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn
 }
 
 // Points around a centre, in turn on the outer and the inner circle.
-std::vector<Point> crown(double x, double y, int corners, double turn, const std::vector<double>& radii) {
+std::vector<Point> crown(double x, double y, int corners, double turn,
+                         const std::vector<double>& radii) {
     std::vector<Point> points;
     const int count = corners * int(radii.size());
     for (int i = 0; i < count; ++i) {
-        const double angle = radians(turn - 90) + 2 * pi * i / count, r = radii[std::size_t(i) % radii.size()];
+        const double angle = radians(turn - 90) + 2 * pi * i / count,
+                     r = radii[std::size_t(i) % radii.size()];
         points.push_back({x + r * std::cos(angle), y + r * std::sin(angle)});
     }
     return points;
@@ -50,7 +54,9 @@ Drawing& Drawing::arc(double x, double y, double radius, double from, double to)
     return *this;
 }
 
-Drawing& Drawing::circle(double x, double y, double radius) { return ellipse(x, y, radius, radius); }
+Drawing& Drawing::circle(double x, double y, double radius) {
+    return ellipse(x, y, radius, radius);
+}
 
 Drawing& Drawing::ellipse(double x, double y, double radiusX, double radiusY) {
     moveTo(x + radiusX, y);
@@ -59,9 +65,13 @@ Drawing& Drawing::ellipse(double x, double y, double radiusX, double radiusY) {
     for (int i = 0; i < arcs; ++i) {
         const double a = 2 * pi * i / arcs, b = 2 * pi * (i + 1) / arcs;
         // The last arc ends exactly where the first began.
-        const Point end = i + 1 == arcs ? Point{x + radiusX, y} : Point{x + radiusX * std::cos(b), y + radiusY * std::sin(b)};
-        cubicTo(x + radiusX * (std::cos(a) - pull * std::sin(a)), y + radiusY * (std::sin(a) + pull * std::cos(a)),
-                x + radiusX * (std::cos(b) + pull * std::sin(b)), y + radiusY * (std::sin(b) - pull * std::cos(b)), end.x, end.y);
+        const Point end = i + 1 == arcs
+                              ? Point{x + radiusX, y}
+                              : Point{x + radiusX * std::cos(b), y + radiusY * std::sin(b)};
+        cubicTo(x + radiusX * (std::cos(a) - pull * std::sin(a)),
+                y + radiusY * (std::sin(a) + pull * std::cos(a)),
+                x + radiusX * (std::cos(b) + pull * std::sin(b)),
+                y + radiusY * (std::sin(b) - pull * std::cos(b)), end.x, end.y);
     }
     return *this;
 }
@@ -86,15 +96,19 @@ Drawing& Drawing::roundRect(double x, double y, double width, double height, dou
 }
 
 Drawing& Drawing::polyline(const std::vector<Point>& points) {
-    for (std::size_t i = 0; i < points.size(); ++i) {
-        i == 0 ? moveTo(points[i].x, points[i].y) : lineTo(points[i].x, points[i].y);
-    }
+    if (points.empty()) return *this;
+    moveTo(points[0].x, points[0].y);
+    Data& d = change();
+    for (std::size_t i = 1; i < points.size(); ++i) d.draw(Path::line, {points[i]});
     return *this;
 }
 
 Drawing& Drawing::polygon(const std::vector<Point>& points) {
     if (points.empty()) return *this;
-    return polyline(points).lineTo(points[0].x, points[0].y);
+    change().whole = true;
+    polyline(points).lineTo(points[0].x, points[0].y);
+    change().whole = false;
+    return *this;
 }
 
 Drawing& Drawing::star(double x, double y, int points, double outer, double inner, double turn) {
@@ -117,10 +131,14 @@ public:
     void read() {
         char command = 0;
         while (skipBlanks()) {
-            if (std::isalpha(static_cast<unsigned char>(text[at]))) command = text[at++];
-            else if (command == 'M') command = 'L';  // further pairs after a move are lines
-            else if (command == 'm') command = 'l';
-            else if (command == 'Z' || command == 'z') return;
+            if (std::isalpha(static_cast<unsigned char>(text[at])))
+                command = text[at++];
+            else if (command == 'M')
+                command = 'L';  // further pairs after a move are lines
+            else if (command == 'm')
+                command = 'l';
+            else if (command == 'Z' || command == 'z')
+                return;
             if (!run(command)) return;
             last = command;
         }
@@ -128,7 +146,9 @@ public:
 
 private:
     bool skipBlanks() {
-        while (at < text.size() && (std::isspace(static_cast<unsigned char>(text[at])) || text[at] == ',')) ++at;
+        while (at < text.size() &&
+               (std::isspace(static_cast<unsigned char>(text[at])) || text[at] == ','))
+            ++at;
         return at < text.size();
     }
 
@@ -136,9 +156,12 @@ private:
         skipBlanks();
         if (at < text.size() && text[at] == '+') ++at;
         double value = 0;
-        const auto [end, error] = std::from_chars(text.data() + at, text.data() + text.size(), value);
-        if (error != std::errc{}) ended = true;
-        else at = std::size_t(end - text.data());
+        const auto [end, error] =
+            std::from_chars(text.data() + at, text.data() + text.size(), value);
+        if (error != std::errc{})
+            ended = true;
+        else
+            at = std::size_t(end - text.data());
         return value;
     }
 
@@ -225,7 +248,8 @@ private:
             case 'C':
             case 'S': {
                 const bool smooth = command == 'S' || command == 's';
-                const Point a = smooth ? mirrored("CcSs") : point(relative), b = point(relative), to = point(relative);
+                const Point a = smooth ? mirrored("CcSs") : point(relative), b = point(relative),
+                            to = point(relative);
                 if (!ended) curve(a, b, to);
                 return !ended;
             }
@@ -243,9 +267,12 @@ private:
                 if (!ended) arc(rx, ry, radians(turn), large, sweep, to);
                 return !ended;
             }
-            case 'Z':
+            case 'Z': {
                 line(start);
+                const Point p = onDrawing(start);
+                drawing.moveTo(p.x, p.y);
                 return true;
+            }
             default:
                 return false;
         }
@@ -264,7 +291,9 @@ private:
 }  // namespace
 
 Drawing& Drawing::path(std::string_view svg, double x, double y, double scale) {
+    change().whole = true;
     PathReader(*this, svg, {x, y}, scale).read();
+    change().whole = false;
     return *this;
 }
 

@@ -12,43 +12,78 @@ namespace {
 constexpr int passes = 3;  // boxes one after another come close to a bell curve
 constexpr double widest = 120;
 
-// One line of pixels, `step` apart, averaged over a window of real width.
-void boxBlur(std::uint32_t* first, int count, int step, double width, std::vector<float>& line) {
+// Some lines of pixels side by side: so many numbers are worked on at once.
+constexpr int lines = 4, lanes = 4 * lines;
+struct Lanes {
+    float v[lanes];
+};
+
+// The mean of a window of real width around each place; clear beyond the ends.
+void boxBlur(const std::vector<Lanes>& from, std::vector<Lanes>& to, int count, int margin,
+             double width) {
     const double half = (width - 1) / 2;
-    const int whole = int(half);
-    const float rest = float(half - whole), scale = float(1 / width);
-    line.assign(std::size_t(count + 2 * (whole + 1) + 1) * 4, 0);
-    const auto at = [&](int i) { return &line[std::size_t(i + whole + 1) * 4]; };
-    for (int i = 0; i < count; ++i) {
-        for (int c = 0; c < 4; ++c) at(i)[c] = float(first[i * step] >> 8 * c & 255);
-    }
-    float sum[4] = {0, 0, 0, 0};
+    const int whole =
+        int(half);  // pixels to each side that the window holds wholly, and a part of one more
+    const auto rest = float((half - whole) / width), one = float(1 / width);
+    Lanes sum{};
+    const Lanes* middle = from.data() + margin;
     for (int i = -whole; i < whole; ++i) {
-        if (i < count) for (int c = 0; c < 4; ++c) sum[c] += at(i)[c];
+        for (int k = 0; k < lanes; ++k) sum.v[k] += middle[i].v[k];
     }
     for (int i = 0; i < count; ++i) {
-        std::uint32_t mixed = 0;
-        const float *in = at(std::min(i + whole, count)), *before = at(i - whole - 1), *after = at(std::min(i + whole + 1, count));
-        const float* out = at(i - whole);
-        for (int c = 0; c < 4; ++c) {
-            if (i + whole < count) sum[c] += in[c];
-            const float ends = before[c] + (i + whole + 1 < count ? after[c] : 0);
-            mixed |= std::uint32_t(std::clamp((sum[c] + rest * ends) * scale + 0.5f, 0.0f, 255.0f)) << 8 * c;
-            sum[c] -= out[c];
+        const Lanes &in = middle[i + whole], &out = middle[i - whole],
+                    &before = middle[i - whole - 1], &after = middle[i + whole + 1];
+        Lanes& mean = to[std::size_t(margin + i)];
+        for (int k = 0; k < lanes; ++k) {
+            sum.v[k] += in.v[k];
+            mean.v[k] = sum.v[k] * one + (before.v[k] + after.v[k]) * rest;
+            sum.v[k] -= out.v[k];
         }
-        first[i * step] = mixed;
     }
 }
 
-void blur(Pixels& pixels, double across, double down) {
-    std::vector<float> line;
+// `count` pixels a `step` apart; the lines begin `apart` from each other.
+void blurLines(std::uint32_t* first, int linesHere, std::ptrdiff_t apart, int count,
+               std::ptrdiff_t step, double width) {
+    thread_local std::vector<Lanes> a, b;
+    const int margin = int(width / 2) + 2;
+    a.assign(std::size_t(count + 2 * margin), Lanes{});
+    b.assign(a.size(), Lanes{});
+    for (int i = 0; i < count; ++i) {
+        Lanes& to = a[std::size_t(margin + i)];
+        for (int line = 0; line < linesHere; ++line) {
+            const std::uint32_t p = first[line * apart + i * step];
+            for (int c = 0; c < 4; ++c) to.v[4 * line + c] = float(p >> 8 * c & 255);
+        }
+    }
     for (int pass = 0; pass < passes; ++pass) {
-        if (across > 1) for (int y = 0; y < pixels.height(); ++y) boxBlur(pixels.row(y), pixels.width(), 1, across, line);
-        if (down > 1) for (int x = 0; x < pixels.width(); ++x) boxBlur(pixels.row(0) + x, pixels.height(), pixels.width(), down, line);
+        boxBlur(a, b, count, margin, width);
+        a.swap(b);
+    }
+    for (int i = 0; i < count; ++i) {
+        const Lanes& from = a[std::size_t(margin + i)];
+        for (int line = 0; line < linesHere; ++line) {
+            std::uint32_t p = 0;
+            for (int c = 0; c < 4; ++c)
+                p |= std::uint32_t(std::clamp(from.v[4 * line + c] + 0.5f, 0.0f, 255.0f)) << 8 * c;
+            first[line * apart + i * step] = p;
+        }
     }
 }
 
-void glow(Pixels& pixels, const Filter& filter, double across, double down) {
+void blur(Pixels& pixels, double across, double down, Workers& workers) {
+    const int width = pixels.width(), height = pixels.height();
+    const auto all = [&](int count, const auto& work) {
+        workers.run((count + lines - 1) / lines,
+                    [&](int i, int) { work(i * lines, std::min(lines, count - i * lines)); });
+    };
+    if (across > 1)
+        all(height, [&](int y, int n) { blurLines(pixels.row(y), n, width, width, 1, across); });
+    if (down > 1)
+        all(width, [&](int x, int n) { blurLines(pixels.row(0) + x, n, 1, height, width, down); });
+}
+
+void glow(Pixels& pixels, const Filter& filter, double across, double down, Workers& workers) {
     const bool inside = filter.kind == Filter::glowInside;
     Pixels light(pixels.width(), pixels.height());
     const auto each = [&](const auto& work) {
@@ -56,17 +91,20 @@ void glow(Pixels& pixels, const Filter& filter, double across, double down) {
             for (int x = 0; x < pixels.width(); ++x) work(pixels.row(y)[x], light.row(y)[x]);
         }
     };
-    each([&](std::uint32_t own, std::uint32_t& lit) { lit = (inside ? 255 - (own >> 24) : own >> 24) << 24; });
-    blur(light, across, down);
+    each([&](std::uint32_t own, std::uint32_t& lit) {
+        lit = (inside ? 255 - (own >> 24) : own >> 24) << 24;
+    });
+    blur(light, across, down, workers);
+    std::uint32_t colours[256];
+    for (int i = 0; i < 256; ++i)
+        colours[i] =
+            pixel(filter.colour, std::min(i / 255.0 * filter.strength, 1.0) * filter.alpha);
     each([&](std::uint32_t& own, std::uint32_t lit) {
-        const double strength = std::min(double(lit >> 24) / 255 * filter.strength, 1.0) * filter.alpha;
-        const std::uint32_t colour = pixel(filter.colour, strength);
-        if (inside) {
-            const std::uint32_t over = faded(colour, own >> 24);
-            own = over + faded(own, 255 - (colour >> 24));
-        } else {
+        const std::uint32_t colour = colours[lit >> 24];
+        if (inside)
+            own = faded(colour, own >> 24) + faded(own, 255 - (colour >> 24));
+        else
             own = own + faded(colour, 255 - (own >> 24));
-        }
     });
 }
 
@@ -74,11 +112,14 @@ void recolour(Pixels& pixels, const std::array<double, 20>& m) {
     for (int y = 0; y < pixels.height(); ++y) {
         for (int x = 0; x < pixels.width(); ++x) {
             const Colour c = pixels.colour(x, y);
-            const double in[4] = {double(red(c)), double(green(c)), double(blue(c)), pixels.alpha(x, y) * 255};
+            const double in[4] = {double(red(c)), double(green(c)), double(blue(c)),
+                                  pixels.alpha(x, y) * 255};
             int out[4];
             for (int i = 0; i < 4; ++i) {
                 const double* row = m.data() + 5 * i;
-                out[i] = int(std::clamp(row[0] * in[0] + row[1] * in[1] + row[2] * in[2] + row[3] * in[3] + row[4] + 0.5, 0.0, 255.0));
+                out[i] = int(std::clamp(row[0] * in[0] + row[1] * in[1] + row[2] * in[2] +
+                                            row[3] * in[3] + row[4] + 0.5,
+                                        0.0, 255.0));
             }
             pixels.row(y)[x] = pixel(rgb(out[0], out[1], out[2]), out[3] / 255.0);
         }
@@ -89,15 +130,18 @@ double wide(double blur, double scale) { return std::clamp(blur, 0.0, widest) * 
 
 }  // namespace
 
-void apply(Pixels& pixels, const Filter& filter, double scaleX, double scaleY) {
+void apply(Pixels& pixels, const Filter& filter, double scaleX, double scaleY, Workers& workers) {
     const double across = wide(filter.blurX, scaleX), down = wide(filter.blurY, scaleY);
-    if (filter.kind == Filter::blur) blur(pixels, across, down);
-    else if (filter.kind == Filter::colourMatrix) recolour(pixels, filter.matrix);
-    else glow(pixels, filter, across, down);
+    if (filter.kind == Filter::blur)
+        blur(pixels, across, down, workers);
+    else if (filter.kind == Filter::colourMatrix)
+        recolour(pixels, filter.matrix);
+    else
+        glow(pixels, filter, across, down, workers);
 }
 
 int reach(const Filter& filter, double scale) {
-    if (filter.kind == Filter::colourMatrix || filter.kind == Filter::glowInside) return 0;
+    if (filter.kind == Filter::colourMatrix) return 0;
     return int(wide(std::max(filter.blurX, filter.blurY), scale) * passes / 2) + 2;
 }
 

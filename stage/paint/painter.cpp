@@ -1,433 +1,358 @@
-// A picture's commands become steps with areas on the screen. The screen is cut into tiles; a tile whose
-// steps are those of the last picture keeps its pixels, the others are painted side by side.
+// A picture's commands become steps. A tile whose steps are those of the last picture keeps its
+// pixels, the others are painted side by side.
 #include <algorithm>
 #include <cmath>
+#include <unordered_map>
 
-#include "stage/paint/blend.h"
+#include "stage/paint/brush.h"
 #include "stage/paint/commands.h"
-#include "stage/paint/coverage.h"
 #include "stage/paint/filters.h"
-#include "stage/paint/outlines.h"
-#include "stage/paint/shade.h"
+#include "stage/paint/tiles.h"
 #include "stage/paint/workers.h"
 
 namespace stage {
 
 namespace {
 
-constexpr int tileWidth = 64, tileHeight = 32;
-constexpr int farOff = 1 << 14;  // px: no picture is larger
+constexpr std::size_t fewShapes =
+    32;                     // of a drawing: so many are simply looked through in every tile
+constexpr int keptFor = 2;  // pictures, after which what isn't shown is forgotten
+constexpr double largestFiltered = 4096;  // px each way
 
-struct Part {  // of an area: a growing line has many
-    Placed placed;
-    Box box;
-    std::uint64_t id;
-};
-
-struct Step {
-    enum Kind { area, group, mask, masked, clip, close };
-    Kind kind;
-    Box box{};               // what it may change
-    std::uint64_t hash = 0;  // of how it paints; an area's parts have ids of their own
-    // An area
-    std::vector<Part> parts;
-    Coverage::Rule rule = Coverage::any;
-    Shade shade;
-    // A group
-    double alpha = 1;
-    Blend blend = Blend::normal;
-    int end = 0;  // the step that closes it
-};
-
-Box pixelsOf(const Rect& r, Point offset) {
-    const auto edge = [](double v) { return int(std::clamp(v, -double(farOff), double(farOff))); };
-    return {edge(std::floor(r.x + offset.x)), edge(std::floor(r.y + offset.y)),
-            edge(std::ceil(r.right() + offset.x)), edge(std::ceil(r.bottom() + offset.y))};
+Rect rectOf(const Box& b) {
+    return {double(b.left), double(b.top), double(b.width()), double(b.height())};
+}
+Box grown(const Box& b, int margin) {
+    return {b.left - margin, b.top - margin, b.right + margin, b.bottom + margin};
 }
 
-Box around(const Box& a, const Box& b) {
-    if (a.empty()) return b;
-    if (b.empty()) return a;
-    return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right), std::max(a.bottom, b.bottom)};
+using stage::mixed;
+
+std::uint64_t mixed(std::uint64_t hash, const ColourChange& change) {
+    for (std::size_t i = 0; i < 3; ++i)
+        hash = mixed(mixed(hash, change.factor[i]), change.offset[i]);
+    return hash;
 }
 
-// --- Painting steps into a rectangle
+std::uint64_t mixed(std::uint64_t hash, const std::vector<Filter>& filters) {
+    for (const Filter& f : filters) {
+        hash = mixed(mixed(hash, std::uint64_t(f.kind) << 32 | f.colour), Point{f.blurX, f.blurY});
+        hash = mixed(hash, Point{f.alpha, f.strength});
+        for (const double v : f.matrix) hash = mixed(hash, v);
+    }
+    return hash;
+}
 
-struct Layer {
-    Box box;
-    std::vector<std::uint32_t> own;
-    std::uint32_t* pixels = nullptr;  // of the box's left top corner
-    int stride = 0;
-    std::uint32_t* row(int y) { return pixels + std::ptrdiff_t(y - box.top) * stride; }
+// The whole list as one number.
+std::uint64_t hashOf(const std::vector<Command>& commands) {
+    std::uint64_t hash = 0;
+    for (const Command& c : commands) {
+        hash = mixed(mixed(hash, std::uint64_t(c.kind)), c.toScreen);
+        if (c.kind == Command::draw) {
+            hash = mixed(
+                mixed(mixed(hash, c.content->id), std::uint64_t(c.content->path.points.size())),
+                c.change);
+        } else {
+            hash = mixed(mixed(mixed(hash, c.alpha), std::uint64_t(c.blend)), c.filters);
+            hash =
+                mixed(mixed(hash, Point{c.rect.x, c.rect.y}), Point{c.rect.width, c.rect.height});
+        }
+    }
+    return hash;
+}
+
+template <typename Kept>
+struct Cached {
+    std::unique_ptr<Kept> kept;
+    int usedAt = 0;
 };
 
-class Brush {
-public:
-    void paint(const std::vector<Step>& steps, const Box& box, std::uint32_t* pixels, int stride) {
-        depth = 0;
-        Layer& ground = open(box, false);
-        ground.pixels = pixels, ground.stride = stride;
-        clips.assign(1, box);
-        cover.resize(std::size_t(box.width()));
-        colours.resize(std::size_t(box.width()));
-        for (int i = 0; i < int(steps.size()); ++i) {
-            const Step& step = steps[std::size_t(i)];
-            const Box inside = step.box & clips.back();
-            switch (step.kind) {
-                case Step::area:
-                    if (!inside.empty()) fill(step, inside);
-                    break;
-                case Step::clip:
-                case Step::group:
-                case Step::mask:
-                    if (inside.empty()) {
-                        i = step.end;
-                        break;
-                    }
-                    clips.push_back(inside);
-                    if (step.kind != Step::clip) open(inside, true);
-                    break;
-                case Step::masked:  // the shape is complete; now what shows inside it
-                    open(clips.back(), true);
-                    break;
-                case Step::close:
-                    close(steps[std::size_t(step.end)]);
-                    break;
-            }
-        }
-    }
-
-private:
-    Layer& open(const Box& box, bool clear) {
-        if (depth == int(layers.size())) layers.emplace_back();
-        Layer& layer = layers[std::size_t(depth++)];
-        layer.box = box;
-        if (clear) {
-            layer.own.assign(std::size_t(box.width()) * std::size_t(box.height()), 0);
-            layer.pixels = layer.own.data(), layer.stride = box.width();
-        }
-        return layer;
-    }
-
-    void close(const Step& opening) {
-        const Box box = clips.back();
-        clips.pop_back();
-        if (opening.kind == Step::clip) return;
-        Layer& top = layers[std::size_t(--depth)];
-        const int width = box.width();
-        if (opening.kind == Step::mask) {
-            Layer& shape = layers[std::size_t(--depth)];
-            Layer& below = layers[std::size_t(depth - 1)];
-            for (int y = box.top; y < box.bottom; ++y) {
-                const std::uint32_t* through = shape.row(y);
-                for (int x = 0; x < width; ++x) cover[std::size_t(x)] = std::uint8_t(through[x] >> 24);
-                paintOver(below.row(y) + (box.left - below.box.left), top.row(y), cover.data(), width);
-            }
-            return;
-        }
-        Layer& below = layers[std::size_t(depth - 1)];
-        const auto alpha = std::uint32_t(opening.alpha * 255 + 0.5);
-        for (int y = box.top; y < box.bottom; ++y) {
-            std::uint32_t* from = top.row(y);
-            if (alpha < 255) for (int x = 0; x < width; ++x) from[x] = faded(from[x], alpha);
-            blendOver(below.row(y) + (box.left - below.box.left), from, width, opening.blend);
-        }
-    }
-
-    void fill(const Step& step, const Box& box) {
-        coverage.begin(box);
-        for (const Part& part : step.parts) {
-            const auto& [outline, offset] = part.placed;
-            if (part.box.top >= box.bottom || part.box.bottom <= box.top || part.box.left >= box.right) continue;
-            for (const Polyline& area : outline->areas) {
-                if (area.points.empty()) continue;
-                Point from = area.points.back() + offset;
-                for (const Point p : area.points) {
-                    const Point to = p + offset;
-                    coverage.addEdge(from, to);
-                    from = to;
-                }
-            }
-        }
-        Layer& layer = layers[std::size_t(depth - 1)];
-        for (int y = box.top; y < box.bottom; ++y) {
-            int first, last;
-            if (!coverage.row(y, step.rule, cover.data(), first, last)) continue;
-            std::uint32_t* to = layer.row(y) + (box.left + first - layer.box.left);
-            if (step.shade.isPlain()) {
-                paintOver(to, step.shade.colour(), cover.data() + first, last - first);
-            } else {
-                step.shade.row(box.left + first, y, last - first, colours.data());
-                paintOver(to, colours.data(), cover.data() + first, last - first);
-            }
-        }
-    }
-
-    std::vector<Layer> layers;
-    int depth = 0;
-    std::vector<Box> clips;
-    Coverage coverage;
-    std::vector<std::uint8_t> cover;
-    std::vector<std::uint32_t> colours;
-};
+template <typename Kept>
+using Cache = std::unordered_map<std::uint64_t, Cached<Kept>>;
 
 }  // namespace
-
-// --- From commands to steps
 
 struct Painter::Data {
     explicit Data(int threads) : workers(threads), brushes(std::size_t(workers.count())) {}
 
-    struct Filtered {
-        std::shared_ptr<const Pixels> pixels;
-        int usedAt = 0;
-    };
+    // From commands to steps, up to the one that closes the group begun before `at`.
+    void list(const std::vector<Command>&, std::size_t& at, const Transform& toTarget, const Grid&,
+              std::vector<Step>&);
+    void listDrawing(const Content&, const Transform& toScreen, const ColourChange&, const Grid&,
+                     std::vector<Step>&);
+    void listFiltered(const std::vector<Command>&, std::size_t& at, const Transform& toTarget,
+                      const Grid&, std::vector<Step>&);
+    std::shared_ptr<const Pixels> filter(const std::vector<Step>&, const Grid&, const Command&,
+                                         const Box&, double scaleX, double scaleY);
+    void paintTiles(const std::vector<Step>&, const Grid&, const std::vector<TileList>&,
+                    const std::vector<int>& which, Pixels&, const Box& area,
+                    std::uint32_t background);
 
-    void prepare(const std::vector<Command>&, int& at, const Transform& toTarget, const Box& limit, std::vector<Step>& out);
-    void addDrawing(const Command&, const Transform& toTarget, const Box& limit, std::vector<Step>& out);
-    void addFiltered(const std::vector<Command>&, int& at, const Transform& toTarget, const Box& limit, std::vector<Step>& out);
-    void closeGroup(std::vector<Step>& steps, int opening);
-    void render(const std::vector<Step>&, const Box&, Pixels&);
+    template <typename Kept, typename Make>
+    Kept& cached(Cache<Kept>& cache, std::uint64_t hash, const Make& make) {
+        Cached<Kept>& entry = cache[hash];
+        if (!entry.kept) entry.kept = make();
+        entry.usedAt = picture;
+        return *entry.kept;
+    }
+    template <typename Kept>
+    void forget(Cache<Kept>& cache) {
+        std::erase_if(cache,
+                      [&](const auto& entry) { return entry.second.usedAt < picture - keptFor; });
+    }
 
     Workers workers;
-    std::vector<Brush> brushes;
-    Outlines outlines;
-    std::unordered_map<std::uint64_t, Filtered> filtered;
+    std::vector<Brush> brushes;  // one for each
+    Cache<Shapes> shapes;
+    Cache<Spread> spreads;
+    Cache<Content> filtered;
     int picture = 0;
 
-    const std::uint32_t* target = nullptr;
+    // What the screen shows
+    const std::uint32_t* screen = nullptr;
     int width = 0, height = 0;
-    std::vector<std::uint64_t> tiles;
+    std::uint64_t shown = 0;
+    std::vector<TileList> tiles, before;
 };
 
-void Painter::Data::addDrawing(const Command& command, const Transform& toTarget, const Box& limit, std::vector<Step>& out) {
-    const Transform toScreen = toTarget * command.toScreen;
-    std::uint64_t look = mixed(1, toScreen);
-    for (int i = 0; i < 3; ++i) look = mixed(mixed(look, command.change.factor[std::size_t(i)]), command.change.offset[std::size_t(i)]);
-    for (const Element& element : *command.elements) {
-        Step step{.kind = Step::area, .hash = look};
-        for (const auto& piece : element.pieces) {
-            const Placed placed = outlines.of(element, *piece, toScreen);
-            if (placed.outline->bounds.width < 0) continue;
-            const Box box = pixelsOf(placed.outline->bounds, placed.offset) & limit;
-            if (box.empty()) continue;
-            step.box = around(step.box, box);
-            step.parts.push_back({placed, box, piece->id});
-        }
-        if (step.parts.empty()) continue;
-        if (element.kind == Element::line) {
-            step.shade = Shade(command.change.of(element.lineStyle.colour), element.lineStyle.alpha);
-        } else {
-            step.rule = Coverage::evenOdd;
-            step.shade = element.kind == Element::fill ? Shade(element.fillStyle, toScreen, command.change)
-                                                       : Shade(element.pixels, toScreen * Transform::of(element.imagePlace), command.change);
-        }
-        if (step.shade.isPlain() && step.shade.colour() >> 24 == 0) continue;
-        out.push_back(std::move(step));
+void Painter::Data::listDrawing(const Content& content, const Transform& toScreen,
+                                const ColourChange& change, const Grid& grid,
+                                std::vector<Step>& out) {
+    const View view(toScreen, content.box, rectOf(grid.area));
+    const auto& m = view.toScreen.m;
+    const double flatness = m[0] * (m[4] * m[8] - m[5] * m[7]) -
+                            m[1] * (m[3] * m[8] - m[5] * m[6]) + m[2] * (m[3] * m[7] - m[4] * m[6]);
+    if (flatness == 0 || !std::isfinite(flatness)) return;  // seen from its edge, or nowhere
+    const std::uint64_t look = mixed(view.hash, change);
+    const std::uint64_t key = mixed(look, content.id);
+    Shapes& prepared = cached(shapes, key, [&] { return std::make_unique<Shapes>(view, change); });
+    prepared.follow(content);
+
+    Step step{.kind = Step::draw,
+              .hash = mixed(look, view.offset),
+              .shapes = &prepared,
+              .offset = view.offset};
+    if (prepared.all.size() > fewShapes) {
+        const Point corner{double(grid.area.left), double(grid.area.top)},
+            size{double(grid.columns), double(grid.rows)};
+        step.spread = &cached(spreads, mixed(mixed(mixed(key, view.offset), corner), size),
+                              [&] { return std::make_unique<Spread>(grid, view.offset); });
+        step.spread->follow(prepared);
     }
+    out.push_back(step);
 }
 
-void Painter::Data::closeGroup(std::vector<Step>& steps, int opening) {
-    Step& open = steps[std::size_t(opening)];
-    const int inside = int(steps.size()) - opening - 1;
-    if (inside == 0) {
-        steps.pop_back();
-        return;
-    }
-    if (open.kind == Step::group && open.blend == Blend::normal && inside == 1) {
-        // One area alone fades as well by itself.
-        Step only = std::move(steps.back());
-        only.shade.fade(open.alpha);
-        only.hash = mixed(only.hash, open.alpha);
-        steps.pop_back();
-        steps.back() = std::move(only);
-        return;
-    }
-    Box box{};
-    const int first = opening + 1;
-    for (int i = first; i < int(steps.size()); ++i) {
-        const Step& step = steps[std::size_t(i)];
-        if (step.kind == Step::masked) break;  // what is masked reaches no further than the mask
-        box = around(box, step.box);
-        if (step.end > i) i = step.end;
-    }
-    open.box = open.kind == Step::clip ? open.box & box : box;
-    open.end = int(steps.size());
-    const Step close{.kind = Step::close, .box = open.box, .hash = mixed(7, open.hash), .end = opening};
-    steps.push_back(close);
-}
-
-void Painter::Data::prepare(const std::vector<Command>& commands, int& at, const Transform& toTarget, const Box& limit,
-                            std::vector<Step>& out) {
-    const int start = at;
-    for (; at < int(commands.size()); ++at) {
-        const Command& command = commands[std::size_t(at)];
-        const int opening = int(out.size());
+void Painter::Data::list(const std::vector<Command>& commands, std::size_t& at,
+                         const Transform& toTarget, const Grid& grid, std::vector<Step>& out) {
+    for (; at < commands.size(); ++at) {
+        const Command& command = commands[at];
+        const std::size_t opening = out.size();
         switch (command.kind) {
             case Command::draw:
-                addDrawing(command, toTarget, limit, out);
-                break;
+                listDrawing(*command.content, toTarget * command.toScreen, command.change, grid,
+                            out);
+                continue;
+            case Command::masked:
+                out.push_back({.kind = Step::masked, .hash = 5});
+                continue;
+            case Command::close:
+                return;
             case Command::group:
                 if (!command.filters.empty()) {
-                    addFiltered(commands, at, toTarget, limit, out);
-                    break;
+                    listFiltered(commands, at, toTarget, grid, out);
+                    continue;
                 }
-                out.push_back({.kind = Step::group, .hash = mixed(mixed(2, command.alpha), std::uint64_t(command.blend)),
-                               .alpha = command.alpha, .blend = command.blend});
-                prepare(commands, ++at, toTarget, limit, out);
-                closeGroup(out, opening);
+                out.push_back({.kind = Step::group,
+                               .hash = mixed(mixed(2, command.alpha), std::uint64_t(command.blend)),
+                               .alpha = command.alpha,
+                               .blend = command.blend});
                 break;
             case Command::mask:
                 out.push_back({.kind = Step::mask, .hash = 3});
-                prepare(commands, ++at, toTarget, limit, out);
-                closeGroup(out, opening);
                 break;
             case Command::clip: {
                 const Transform toScreen = toTarget * command.toScreen;
-                if (toScreen.isFlat() && toScreen.m[1] == 0 && toScreen.m[3] == 0) {
-                    const Rect r = toScreen.mapBounds(command.rect);
-                    const auto edge = [](double v) { return int(std::lround(std::clamp(v, -double(farOff), double(farOff)))); };
-                    const Box box{edge(r.x), edge(r.y), edge(r.right()), edge(r.bottom())};
-                    out.push_back({.kind = Step::clip, .box = box & limit, .hash = mixed(mixed(4, toScreen), r.width)});
+                const Rect& r = command.rect;
+                const bool upright =
+                    toScreen.isFlat() && ((toScreen.m[1] == 0 && toScreen.m[3] == 0) ||
+                                          (toScreen.m[0] == 0 && toScreen.m[4] == 0));
+                if (upright) {
+                    Bounds edges;
+                    edges.add(toScreen.mapBounds(r));
+                    const Bounds rounded{std::round(edges.left), std::round(edges.top),
+                                         std::round(edges.right), std::round(edges.bottom)};
+                    const Box box = pixelsOf(rounded, {});
+                    const std::uint64_t hash = mixed(mixed(4, Point{rounded.left, rounded.top}),
+                                                     Point{rounded.right, rounded.bottom});
+                    out.push_back({.kind = Step::clip, .hash = hash, .box = box});
                 } else {
                     Drawing shape;
-                    shape.fill(0).rect(command.rect.x, command.rect.y, command.rect.width, command.rect.height);
+                    shape.fill(0).rect(r.x, r.y, r.width, r.height);
                     out.push_back({.kind = Step::mask, .hash = 3});
-                    addDrawing({.kind = Command::draw, .toScreen = command.toScreen, .elements = shape.data().elements}, toTarget, limit, out);
+                    listDrawing(*shape.data().content, toScreen, {}, grid, out);
                     out.push_back({.kind = Step::masked, .hash = 5});
                 }
-                prepare(commands, ++at, toTarget, limit, out);
-                closeGroup(out, opening);
                 break;
             }
-            case Command::masked:
-                out.push_back({.kind = Step::masked, .hash = 5});
-                break;
-            case Command::close:
-                if (start > 0) return;
-                break;
+        }
+        list(commands, ++at, toTarget, grid, out);
+        const bool isAlone = out.size() == opening + 2 && out.back().kind == Step::draw &&
+                             out.back().shapes->all.size() == 1;
+        if (out[opening].kind == Step::group && out[opening].blend == Blend::normal && isAlone) {
+            // One shape alone fades as well by itself.
+            Step& only = out.back();
+            only.alpha = command.alpha;
+            only.hash = mixed(only.hash, command.alpha);
+            out.erase(out.end() - 2);
+        } else {
+            out.push_back({.kind = Step::close, .hash = 7});
         }
     }
 }
 
-// What is filtered is painted on a picture of its own, along the item's own axes if it is turned.
-void Painter::Data::addFiltered(const std::vector<Command>& commands, int& at, const Transform& toTarget, const Box& limit,
-                                std::vector<Step>& out) {
-    const Command& command = commands[std::size_t(at)];
+// --- Filters
+
+// What is filtered is painted on a picture of its own, along the item's own axes if that makes a
+// difference.
+void Painter::Data::listFiltered(const std::vector<Command>& commands, std::size_t& at,
+                                 const Transform& toTarget, const Grid& grid,
+                                 std::vector<Step>& out) {
+    const Command& command = commands[at];
     const Transform toScreen = toTarget * command.toScreen;
-    const bool upright = toScreen.isFlat() && std::abs(toScreen.m[1]) < 1e-9 && std::abs(toScreen.m[3]) < 1e-9;
-    double scaleX = std::abs(toScreen.m[0]), scaleY = std::abs(toScreen.m[4]);
-    Transform toPicture = toTarget, fromPicture;
-    Box room = limit;
+    const auto& m = toScreen.m;
+    double scaleX = std::hypot(m[0], m[3]), scaleY = std::hypot(m[1], m[4]);
+    if (!toScreen.isFlat()) scaleX = scaleY = toScreen.scaleAt({0, 0});
+    const bool upright = toScreen.isFlat() && m[1] == 0 && m[3] == 0;
+    const bool even =
+        std::all_of(command.filters.begin(), command.filters.end(), [&](const Filter& f) {
+            return f.kind == Filter::colourMatrix ||
+                   std::abs(f.blurX * scaleX - f.blurY * scaleY) < 0.1;
+        });
+    const bool ownAxes = !upright && !even;
+
     int margin = 0;
-    if (!upright) {
-        scaleX = scaleY = toScreen.scaleAt({0, 0});
-        const Transform stretched = Transform::scaling(scaleX, scaleY), back = toScreen.inverse();
-        toPicture = stretched * back * toTarget;
-        fromPicture = toScreen * stretched.inverse();
-        room = {-4096, -4096, 4096, 4096};
-    }
     for (const Filter& filter : command.filters) margin += reach(filter, std::max(scaleX, scaleY));
-    room = {room.left - margin, room.top - margin, room.right + margin, room.bottom + margin};
-
+    // The picture moves with the item by whole pixels: it stays as it is while the item moves so.
+    const Point corner{std::floor(m[2]), std::floor(m[5])};
+    Transform fromPicture = Transform::translation(corner.x, corner.y);
+    Box room = grown(grid.area, margin);
+    if (ownAxes) {
+        const Transform stretched = Transform::scaling(scaleX, scaleY);
+        fromPicture = toScreen * stretched.inverse();
+        const int far = int(largestFiltered / 2);
+        room = {-far, -far, far, far};
+    } else if (isFinite(corner)) {
+        const Box moved = pixelsOf({-corner.x, -corner.y, -corner.x, -corner.y}, {});
+        room = {room.left + moved.left, room.top + moved.top, room.right + moved.left,
+                room.bottom + moved.top};
+    }
     std::vector<Step> inside;
-    prepare(commands, ++at, toPicture, room, inside);
-    if (inside.empty() || !toPicture.isFinite()) return;
-    Box box{};
-    std::uint64_t hash = mixed(mixed(6, scaleX), scaleY);
-    for (const Step& step : inside) {
-        box = around(box, step.box), hash = mixed(hash, step.hash);
-        for (const Part& part : step.parts) hash = mixed(hash, part.id);
-    }
-    for (const Filter& f : command.filters) {
-        hash = mixed(mixed(mixed(mixed(hash, std::uint64_t(f.kind) << 32 | f.colour), f.blurX), f.blurY), f.alpha);
-        hash = mixed(hash, f.strength);
-        for (const double v : f.matrix) hash = mixed(hash, v);
-    }
-    box = {box.left - margin, box.top - margin, box.right + margin, box.bottom + margin};
-    if (box.empty()) return;
-    hash = mixed(hash, std::uint64_t(std::uint32_t(box.left)) << 32 | std::uint32_t(box.top));
+    list(commands, ++at, fromPicture.inverse() * toTarget, Grid{room}, inside);
 
-    Filtered& kept = filtered[hash];
-    kept.usedAt = picture;
-    if (!kept.pixels) {
-        auto pixels = std::make_shared<Pixels>(box.width(), box.height());
-        render(inside, box, *pixels);
-        for (const Filter& filter : command.filters) apply(*pixels, filter, scaleX, scaleY);
-        kept.pixels = std::move(pixels);
+    Bounds extent;
+    std::uint64_t hash = mixed(mixed(6, Point{scaleX, scaleY}), command.filters);
+    for (const Step& step : inside) {
+        hash = mixed(hash, step.hash);
+        if (step.kind != Step::draw) continue;
+        for (const Shape& shape : step.shapes->all) {
+            const Bounds& b = shape.box;
+            if (b.empty()) continue;
+            extent.add(Point{b.left, b.top} + step.offset);
+            extent.add(Point{b.right, b.bottom} + step.offset);
+            hash = mixed(hash, shape.hash);
+        }
     }
-    Drawing image;
-    image.image(kept.pixels, {double(box.left), double(box.top), double(box.width()), double(box.height())});
-    const int opening = int(out.size());
-    out.push_back({.kind = Step::group, .hash = mixed(mixed(2, command.alpha), std::uint64_t(command.blend)),
-                   .alpha = command.alpha, .blend = command.blend});
-    addDrawing({.kind = Command::draw, .toScreen = fromPicture, .elements = image.data().elements}, {}, limit, out);
-    if (int(out.size()) > opening + 1) out.back().hash = hash;
-    closeGroup(out, opening);
+    const Box box = grown(pixelsOf(extent, {}) & room, margin);
+    if (extent.empty() || (pixelsOf(extent, {}) & room).empty()) return;
+    hash = mixed(mixed(hash, Point{double(box.left), double(box.top)}),
+                 Point{double(box.right), double(box.bottom)});
+
+    const Content& picture = cached(filtered, hash, [&] {
+        return std::make_unique<Content>(*contentOf(
+            filter(inside, Grid{room}, command, box, scaleX, scaleY), rectOf(box), hash));
+    });
+    const bool plain = command.alpha >= 1 && command.blend == Blend::normal;
+    if (!plain) {
+        out.push_back({.kind = Step::group,
+                       .hash = mixed(mixed(2, command.alpha), std::uint64_t(command.blend)),
+                       .alpha = command.alpha,
+                       .blend = command.blend});
+    }
+    listDrawing(picture, fromPicture, {}, grid, out);
+    if (!plain) out.push_back({.kind = Step::close, .hash = 7});
 }
 
-void Painter::Data::render(const std::vector<Step>& steps, const Box& box, Pixels& pixels) {
-    const int bands = (box.height() + tileHeight - 1) / tileHeight;
-    workers.run(bands, [&](int band, int worker) {
-        const int top = band * tileHeight, bottom = std::min(top + tileHeight, box.height());
-        const Box part{box.left, box.top + top, box.right, box.top + bottom};
-        brushes[std::size_t(worker)].paint(steps, part, pixels.row(top), pixels.width());
+std::shared_ptr<const Pixels> Painter::Data::filter(const std::vector<Step>& steps,
+                                                    const Grid& grid, const Command& command,
+                                                    const Box& box, double scaleX, double scaleY) {
+    std::vector<TileList> lists(std::size_t(grid.count()));
+    listSteps(steps, grid, lists);
+    std::vector<int> used;
+    for (int i = 0; i < grid.count(); ++i) {
+        if (!lists[std::size_t(i)].steps.empty()) used.push_back(i);
+    }
+    auto pixels = std::make_shared<Pixels>(box.width(), box.height());
+    paintTiles(steps, grid, lists, used, *pixels, box, 0);
+    for (const Filter& filter : command.filters) apply(*pixels, filter, scaleX, scaleY, workers);
+    return pixels;
+}
+
+// --- Painting
+
+// `area`: where the pixels lie on the grid.
+void Painter::Data::paintTiles(const std::vector<Step>& steps, const Grid& grid,
+                               const std::vector<TileList>& lists, const std::vector<int>& which,
+                               Pixels& pixels, const Box& area, std::uint32_t background) {
+    workers.run(int(which.size()), [&](int i, int worker) {
+        const int tile = which[std::size_t(i)];
+        const TilePixels& painted = brushes[std::size_t(worker)].paint(
+            steps, lists[std::size_t(tile)].steps, grid, tile, background);
+        const Box place = grid.box(tile), shown = place & area;
+        for (int y = shown.top; y < shown.bottom; ++y) {
+            const std::uint32_t* row = painted.rows[y - place.top] - place.left;
+            std::copy(row + shown.left, row + shown.right,
+                      pixels.row(y - area.top) + (shown.left - area.left));
+        }
     });
 }
 
 Painter::Painter(int threads) {
-    const int wanted = threads > 0 ? threads : int(std::clamp(std::thread::hardware_concurrency(), 1u, 8u));
+    const int wanted =
+        threads > 0 ? threads : int(std::clamp(std::thread::hardware_concurrency(), 1u, 8u));
     own = std::make_unique<Data>(wanted);
 }
 Painter::~Painter() = default;
 
 void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t background) {
     Data& d = *own;
-    const Box whole{0, 0, screen.width(), screen.height()};
+    const std::vector<Command>& commands = picture.data().commands;
+    const bool known =
+        d.screen == screen.row(0) && d.width == screen.width() && d.height == screen.height();
+    const std::uint64_t hash = mixed(hashOf(commands), std::uint64_t(background));
+    if (known && hash == d.shown) return;
+
+    const Grid grid{{0, 0, screen.width(), screen.height()}};
     std::vector<Step> steps;
-    int at = 0;
-    d.prepare(picture.data().commands, at, {}, whole, steps);
+    std::size_t at = 0;
+    d.list(commands, at, {}, grid, steps);
+    std::swap(d.tiles, d.before);
+    d.tiles.resize(std::size_t(grid.count()));
+    for (TileList& tile : d.tiles)
+        tile.steps.clear(), tile.hash = mixed(0, std::uint64_t(background)), tile.open = 0;
+    listSteps(steps, grid, d.tiles);
 
-    // What each tile shows, as one number.
-    const int across = (screen.width() + tileWidth - 1) / tileWidth, down = (screen.height() + tileHeight - 1) / tileHeight;
-    std::vector<std::uint64_t> tiles(std::size_t(across) * std::size_t(down), mixed(0, std::uint64_t(background)));
-    const auto mark = [&](const Box& area, std::uint64_t hash) {
-        const Box box = area & whole;
-        if (box.empty()) return;
-        for (int y = box.top / tileHeight; y <= (box.bottom - 1) / tileHeight; ++y) {
-            for (int x = box.left / tileWidth; x <= (box.right - 1) / tileWidth; ++x) {
-                auto& tile = tiles[std::size_t(y * across + x)];
-                tile = mixed(tile, hash);
-            }
-        }
-    };
-    for (const Step& step : steps) {
-        if (step.kind != Step::area) mark(step.kind == Step::masked ? whole : step.box, step.hash);
-        for (const Part& part : step.parts) mark(part.box, mixed(step.hash, part.id));
+    std::vector<int> changed;
+    for (int i = 0; i < grid.count(); ++i) {
+        if (!known || d.tiles[std::size_t(i)].hash != d.before[std::size_t(i)].hash)
+            changed.push_back(i);
     }
-    const bool known = d.target == screen.row(0) && d.width == screen.width() && d.height == screen.height();
+    d.paintTiles(steps, grid, d.tiles, changed, screen, grid.area, background);
 
-    // Changed tiles side by side are painted in one go.
-    std::vector<Box> changed;
-    for (int y = 0; y < down; ++y) {
-        for (int x = 0; x < across; ++x) {
-            const std::size_t i = std::size_t(y * across + x);
-            if (known && d.tiles[i] == tiles[i]) continue;
-            const Box tile = Box{x * tileWidth, y * tileHeight, (x + 1) * tileWidth, (y + 1) * tileHeight} & whole;
-            if (!changed.empty() && changed.back().top == tile.top && changed.back().right == tile.left) changed.back().right = tile.right;
-            else changed.push_back(tile);
-        }
-    }
-    d.workers.run(int(changed.size()), [&](int i, int worker) {
-        const Box& box = changed[std::size_t(i)];
-        for (int y = box.top; y < box.bottom; ++y) std::fill(screen.row(y) + box.left, screen.row(y) + box.right, background);
-        d.brushes[std::size_t(worker)].paint(steps, box, screen.row(box.top) + box.left, screen.width());
-    });
-
-    d.tiles = std::move(tiles);
-    d.target = screen.row(0), d.width = screen.width(), d.height = screen.height();
-    d.outlines.endPicture();
-    std::erase_if(d.filtered, [&](const auto& entry) { return entry.second.usedAt < d.picture; });
+    d.screen = screen.row(0), d.width = screen.width(), d.height = screen.height();
+    d.shown = hash;
+    d.forget(d.spreads);
+    d.forget(d.shapes);
+    d.forget(d.filtered);
     ++d.picture;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <vector>
 
 #include "stage/geometry.h"
@@ -17,19 +18,45 @@ struct Path {
     bool empty() const { return verbs.empty(); }
 };
 
-struct Polyline {
-    std::vector<Point> points;
-    bool isClosed() const { return points.size() > 2 && points.front() == points.back(); }
+constexpr std::size_t pointsOf(Path::Verb verb) {
+    return verb == Path::cubic ? 3 : verb == Path::quadratic ? 2 : 1;
+}
+
+// Some verbs of a path, on from the point before them.
+struct Stretch {
+    const Path* path;
+    std::size_t verb, verbs, point;  // the first verb, how many, and the first one's first point
 };
 
-// No further from the curves than `tolerance`.
-std::vector<Polyline> flatten(const Path&, double tolerance);
+// Several lines one after another.
+struct Polylines {
+    std::vector<Point> points;
+    std::vector<std::size_t> ends;  // of each line
+
+    void clear() { points.clear(), ends.clear(); }
+    std::size_t count() const { return ends.size(); }
+    const Point* line(std::size_t i) const { return points.data() + (i ? ends[i - 1] : 0); }
+    std::size_t size(std::size_t i) const { return ends[i] - (i ? ends[i - 1] : 0); }
+};
+
+inline Point through(const Matrix& m, Point p) {
+    return {m.a * p.x + m.c * p.y + m.tx, m.b * p.x + m.d * p.y + m.ty};
+}
+Matrix operator*(const Matrix& outer, const Matrix& inner);
+
+// Mapped, and then no further from the curves than `tolerance`.
+void flatten(const Stretch&, const Matrix&, double tolerance, Polylines& out);
+// The same for a plane seen in perspective, or larger than any screen: curves come out in the
+// plane's own px, as fine as the screen needs where `view` is, and coarse elsewhere.
+void flatten(const Stretch&, const Transform& toScreen, double tolerance, const Rect& view,
+             Polylines& out);
 
 // The exact box, curves by their own ends and not by their control points.
-void addBounds(Bounds&, const Path&, const Matrix&);
+void addBounds(Bounds&, const Stretch&, const Matrix& = {});
+void addBounds(Bounds&, Path::Verb, Point from, const Point* points);  // of one verb
 
-// Even-odd; every outline counts as closed.
-bool encloses(const std::vector<Polyline>&, Point);
-double distanceTo(const std::vector<Polyline>&, Point);
+// Even-odd; every line counts as closed.
+bool encloses(const Polylines&, Point);
+double distanceTo(const Polylines&, Point);
 
 }  // namespace stage

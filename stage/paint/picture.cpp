@@ -9,11 +9,19 @@ Picture& Picture::operator=(Picture&&) noexcept = default;
 
 void Picture::draw(const Drawing& drawing, const Transform& toScreen, const ColourChange& change) {
     if (drawing.empty()) return;
-    own->commands.push_back({.kind = Command::draw, .toScreen = toScreen, .elements = drawing.data().elements, .change = change});
+    own->commands.push_back({.kind = Command::draw,
+                             .toScreen = toScreen,
+                             .content = drawing.data().content,
+                             .change = change});
 }
 
-void Picture::open(double alpha, Blend blend, const std::vector<Filter>& filters, const Transform& toScreen) {
-    own->commands.push_back({.kind = Command::group, .toScreen = toScreen, .alpha = alpha, .blend = blend, .filters = filters});
+void Picture::open(double alpha, Blend blend, const std::vector<Filter>& filters,
+                   const Transform& toScreen) {
+    own->commands.push_back({.kind = Command::group,
+                             .toScreen = toScreen,
+                             .alpha = alpha,
+                             .blend = blend,
+                             .filters = filters});
 }
 
 void Picture::openMask() { own->commands.push_back({.kind = Command::mask}); }

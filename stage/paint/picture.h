@@ -15,11 +15,12 @@ enum class Blend { normal, darken, multiply, add, screen, subtract };
 struct Filter {
     enum Kind { blur, glowOutside, glowInside, colourMatrix };
     Kind kind = blur;
-    double blurX = 0, blurY = 0;     // px along the item's own axes, up to 120
+    double blurX = 0, blurY = 0;  // px along the item's own axes, up to 120
     Colour colour = 0;
     double alpha = 1;
     double strength = 1;
-    std::array<double, 20> matrix{};  // rows for red, green, blue, alpha: factors of r g b a, then an offset 0..255
+    std::array<double, 20>
+        matrix{};  // rows for red, green, blue, alpha: factors of r g b a, then an offset 0..255
     friend bool operator==(const Filter&, const Filter&) = default;
 };
 
@@ -36,7 +37,8 @@ public:
     // What is painted until close() is one group: faded, blended and filtered as a whole.
     // `toScreen` is the item's own plane, for the filters' axes and widths.
     void open(double alpha, Blend, const std::vector<Filter>&, const Transform& toScreen);
-    // What is painted until close() shows only inside the shapes painted between openMask() and masked().
+    // What is painted until close() shows only inside the shapes painted between openMask() and
+    // masked().
     void openMask();
     void masked();
     // What is painted until close() shows only inside a rectangle of a plane.
@@ -50,7 +52,8 @@ private:
     std::unique_ptr<Data> own;
 };
 
-// Paints pictures that follow one another: what did not change since the last one is not painted anew.
+// Paints pictures that follow one another: what did not change since the last one is not painted
+// anew.
 class Painter {
 public:
     explicit Painter(int threads = 0);  // 0: as many as the machine has

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "stage/paint/tile.h"
+
 namespace stage {
 
 namespace {
-
-constexpr int steps = std::tuple_size_v<Ramp>;
 
 // From -1..1 each way to the gradient's box.
 Transform boxOf(const Gradient& gradient) {
@@ -16,133 +16,155 @@ Transform boxOf(const Gradient& gradient) {
     return Transform::of({w * c, h * s, -w * s, h * c, box.x + w, box.y + h});
 }
 
-std::shared_ptr<const Pixels> recoloured(std::shared_ptr<const Pixels> pixels, const ColourChange& change) {
-    if (change.none()) return pixels;
-    auto changed = std::make_shared<Pixels>(*pixels);
-    for (int y = 0; y < changed->height(); ++y) {
-        for (int x = 0; x < changed->width(); ++x) {
-            changed->row(y)[x] = pixel(change.of(pixels->colour(x, y)), pixels->alpha(x, y));
+// The mean of each four pixels.
+std::shared_ptr<const Pixels> halved(const Pixels& from) {
+    const int width = (from.width() + 1) / 2, height = (from.height() + 1) / 2;
+    auto half = std::make_shared<Pixels>(width, height);
+    for (int y = 0; y < height; ++y) {
+        const std::uint32_t *above = from.row(2 * y),
+                            *below = from.row(std::min(2 * y + 1, from.height() - 1));
+        for (int x = 0; x < width; ++x) {
+            const int left = 2 * x, right = std::min(left + 1, from.width() - 1);
+            std::uint32_t mean = 0;
+            for (const int shift : {0, 8, 16, 24}) {
+                const auto channel = [&](std::uint32_t p) { return p >> shift & 255; };
+                mean |= (channel(above[left]) + channel(above[right]) + channel(below[left]) +
+                         channel(below[right]) + 2) /
+                            4
+                        << shift;
+            }
+            half->row(y)[x] = mean;
         }
     }
-    return changed;
+    return half;
 }
 
 }  // namespace
-
-std::shared_ptr<const Ramp> rampOf(const Gradient& gradient, const ColourChange& change) {
-    Ramp ramp{};
-    if (gradient.stops.empty()) return std::make_shared<const Ramp>(ramp);
-    std::size_t next = 0;
-    for (int i = 0; i < steps; ++i) {
-        const double at = double(i) / (steps - 1);
-        while (next < gradient.stops.size() && gradient.stops[next].at <= at) ++next;
-        const Stop& a = gradient.stops[next ? next - 1 : 0];
-        const Stop& b = gradient.stops[std::min(next, gradient.stops.size() - 1)];
-        const double part = b.at > a.at ? std::clamp((at - a.at) / (b.at - a.at), 0.0, 1.0) : 0;
-        ramp[std::size_t(i)] = pixel(change.of(mix(a.colour, b.colour, part)), a.alpha + (b.alpha - a.alpha) * part);
-    }
-    return std::make_shared<const Ramp>(ramp);
-}
 
 std::uint32_t pixel(Colour colour, double alpha) {
     const auto a = std::uint32_t(std::clamp(std::isnan(alpha) ? 1.0 : alpha, 0.0, 1.0) * 255 + 0.5);
     return faded(0xFF000000 | (colour & 0xFFFFFF), a);
 }
 
-Shade::Shade(Colour colour, double alpha) : one(pixel(colour, alpha)) {}
-
-Shade::Shade(const FillStyle& style, const Transform& toScreen, const ColourChange& change) {
-    if (!style.gradient) {
-        one = pixel(change.of(style.colour), style.alpha);
-        return;
+Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& change) {
+    const Transform place = toScreen * Transform::of(paint.place);
+    if (paint.gradient) {
+        const Gradient& gradient = *paint.gradient;
+        kind = gradient.kind == Gradient::linear ? linear : radial;
+        focus = std::clamp(gradient.focus, -0.995, 0.995);
+        fromScreen = (place * boxOf(gradient)).inverse();
+        if (!fromScreen.isFinite())
+            fromScreen = {{0, 0, 1, 0, 0, 0, 0, 0, 1}};  // a box without extent: all beyond its end
+        fillRamp(gradient, change);
+    } else {
+        kind = picture;
+        fromScreen = place.inverse();
+        takePicture(*paint.pixels, change);
+        if (!pixels) pixels = paint.pixels;
+        const auto& m = fromScreen.m;
+        exact = fromScreen.isFlat() && m[0] == 1 && m[1] == 0 && m[3] == 0 && m[4] == 1;
     }
-    const Gradient& gradient = *style.gradient;
-    kind = gradient.kind == Gradient::linear ? linear : radial;
-    fromScreen = (toScreen * Transform::of(style.gradientPlace) * boxOf(gradient)).inverse();
-    focus = std::clamp(gradient.focus, -0.995, 0.995);
-    ramp = change.none() ? style.ramp : rampOf(gradient, change);
 }
 
-Shade::Shade(std::shared_ptr<const Pixels> source, const Transform& place, const ColourChange& change)
-    : kind(picture), fromScreen(place.inverse()), pixels(recoloured(std::move(source), change)) {
-    const double shrink = fromScreen.scaleAt({0, 0});
-    samples = std::clamp(int(std::ceil(shrink - 0.3)), 1, 8);
-    const auto whole = [](double v) { return std::abs(v - std::round(v)) < 1e-9; };
-    exact = place.isFlat() && place.m[0] == 1 && place.m[1] == 0 && place.m[3] == 0 && place.m[4] == 1 &&
-            whole(place.m[2]) && whole(place.m[5]);
-}
-
-void Shade::fade(double alpha) {
-    opacity = std::uint32_t(std::clamp(alpha, 0.0, 1.0) * opacity + 0.5);
-    if (kind == plain) one = faded(one, opacity), opacity = 255;
-}
-
-// Between the four pixels around a point; clear beyond the edges.
-std::uint32_t Shade::image(double x, double y) const {
-    x -= 0.5, y -= 0.5;
-    const double fx = std::floor(x), fy = std::floor(y);
-    if (!(fx >= -1 && fy >= -1 && fx < pixels->width() && fy < pixels->height())) return 0;
-    const int ix = int(fx), iy = int(fy);
-    const auto at = [&](int px, int py) {
-        return px < 0 || py < 0 || px >= pixels->width() || py >= pixels->height() ? 0u : pixels->row(py)[px];
-    };
-    const auto u = std::uint32_t((x - fx) * 255 + 0.5), v = std::uint32_t((y - fy) * 255 + 0.5);
-    const std::uint32_t above = faded(at(ix, iy), 255 - u) + faded(at(ix + 1, iy), u);
-    const std::uint32_t below = faded(at(ix, iy + 1), 255 - u) + faded(at(ix + 1, iy + 1), u);
-    return faded(above, 255 - v) + faded(below, v);
-}
-
-void Shade::row(int x, int y, int count, std::uint32_t* out) const {
-    if (kind == plain) {
-        std::fill(out, out + count, one);
-        return;
-    }
-    if (exact) {
-        const int fromX = x + int(std::round(fromScreen.m[2])), fromY = y + int(std::round(fromScreen.m[5]));
-        for (int i = 0; i < count; ++i) {
-            const bool inside = fromX + i >= 0 && fromX + i < pixels->width() && fromY >= 0 && fromY < pixels->height();
-            out[i] = inside ? pixels->row(fromY)[fromX + i] : 0;
+void Shade::fillRamp(const Gradient& gradient, const ColourChange& change) {
+    const std::vector<Stop>& stops = gradient.stops;
+    ramp.fill(0);
+    if (stops.empty()) return;
+    constexpr double last = std::tuple_size_v<Ramp> - 1;
+    std::size_t i = 0;
+    for (std::size_t next = 0; next <= stops.size(); ++next) {
+        const Stop &a = stops[next ? next - 1 : 0], &b = stops[std::min(next, stops.size() - 1)];
+        const Colour from = change.of(a.colour), to = change.of(b.colour);
+        const double end = next < stops.size() ? b.at * last : last + 1;
+        for (; i < ramp.size() && double(i) <= end; ++i) {
+            const double part =
+                b.at > a.at ? std::clamp((double(i) / last - a.at) / (b.at - a.at), 0.0, 1.0) : 0;
+            ramp[i] = pixel(mix(from, to, part), a.alpha + (b.alpha - a.alpha) * part);
         }
-    } else if (kind == picture) {
-        for (int i = 0; i < count; ++i) {
-            std::uint32_t sum[4] = {0, 0, 0, 0};
-            for (int k = 0; k < samples * samples; ++k) {
-                const Point p = fromScreen.map({x + i + (k % samples + 0.5) / samples, y + (k / samples + 0.5) / samples});
-                const std::uint32_t colour = image(p.x, p.y);
-                for (int c = 0; c < 4; ++c) sum[c] += colour >> 8 * c & 255;
+    }
+}
+
+void Shade::takePicture(const Pixels& source, const ColourChange& change) {
+    if (!change.none()) {
+        auto changed = std::make_shared<Pixels>(source);
+        for (int y = 0; y < source.height(); ++y) {
+            for (int x = 0; x < source.width(); ++x) {
+                changed->row(y)[x] = pixel(change.of(source.colour(x, y)), source.alpha(x, y));
             }
-            const std::uint32_t n = std::uint32_t(samples * samples);
-            out[i] = 0;
-            for (int c = 0; c < 4; ++c) out[i] |= (sum[c] + n / 2) / n << 8 * c;
         }
-    } else if (kind == linear && fromScreen.isFlat()) {
-        const float last = steps - 1, perPixel = float(fromScreen.m[0] / 2 * last);
-        const float start = float((fromScreen.map({x + 0.5, y + 0.5}).x + 1) / 2 * last + 0.5);
-        const Ramp& colours = *ramp;
-        if (std::abs(perPixel) * float(count) < 0.01f) {
-            std::fill(out, out + count, colours[std::size_t(std::clamp(start, 0.0f, last))]);
-        } else {
-            for (int i = 0; i < count; ++i) out[i] = colours[std::size_t(std::clamp(start + perPixel * float(i), 0.0f, last))];
+        pixels = std::move(changed);
+    }
+    constexpr double stillSharp = 1.5;  // pixels of the picture for one of the screen
+    for (double shrink = fromScreen.scaleAt({0, 0}); shrink > stillSharp; shrink /= 2) {
+        const Pixels& larger = pixels ? *pixels : source;
+        if (larger.width() < 2 || larger.height() < 2) break;
+        fromScreen = Transform::scaling(0.5, 0.5) * fromScreen;
+        pixels = halved(larger);
+    }
+}
+
+void Shade::row(double x, double y, int count, std::uint32_t* out) const {
+    kind == picture ? pictureRow(x, y, count, out) : gradientRow(x, y, count, out);
+}
+
+void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const {
+    constexpr float last = std::tuple_size_v<Ramp> - 1;
+    float at[tileWidth];  // 0..1 along the gradient
+    const Point begin = fromScreen.map({x, y});
+    const auto fromX = float(begin.x), fromY = float(begin.y);
+    const auto stepX = float(fromScreen.m[0]), stepY = float(fromScreen.m[3]);
+    if (kind == linear && fromScreen.isFlat()) {
+        if (stepX == 0) {
+            std::fill(out, out + count,
+                      ramp[std::size_t(std::clamp((fromX + 1) / 2, 0.0f, 1.0f) * last + 0.5f)]);
+            return;
+        }
+        for (int i = 0; i < tileWidth; ++i) at[i] = (fromX + stepX * float(i) + 1) / 2;
+    } else if (focus == 0 && fromScreen.isFlat()) {
+        for (int i = 0; i < tileWidth; ++i) {
+            const float px = fromX + stepX * float(i), py = fromY + stepY * float(i);
+            at[i] = std::sqrt(px * px + py * py);
         }
     } else {
         for (int i = 0; i < count; ++i) {
-            const Point p = fromScreen.map({x + i + 0.5, y + 0.5});
-            double t;
-            if (kind == linear) {
-                t = (p.x + 1) / 2;
-            } else if (focus == 0) {
-                t = std::sqrt(p.x * p.x + p.y * p.y);
-            } else {
-                // The part of the way from the focus through the point to the rim.
-                const double dx = p.x - focus, length = dx * dx + p.y * p.y, along = focus * dx;
-                const double rest = -along + std::sqrt(along * along + length * (1 - focus * focus));
-                t = rest > 0 ? length / rest : 0;
-            }
-            out[i] = (*ramp)[std::size_t(t > 0 ? std::min(t, 1.0) * (steps - 1) + 0.5 : 0)];
+            const Point p = fromScreen.map({x + i, y});
+            // The part of the way from the focus through the point to the rim.
+            const double dx = p.x - focus, length = dx * dx + p.y * p.y, along = focus * dx;
+            const double rest = -along + std::sqrt(along * along + length * (1 - focus * focus));
+            at[i] = float(kind == linear ? (p.x + 1) / 2 : rest > 0 ? length / rest : 0);
         }
     }
-    if (opacity < 255) {
-        for (int i = 0; i < count; ++i) out[i] = faded(out[i], opacity);
+    for (int i = 0; i < count; ++i)
+        out[i] = ramp[std::size_t(at[i] > 0 ? std::min(at[i], 1.0f) * last + 0.5f : 0)];
+}
+
+// Between the four pixels around a point; beyond the edges as at the edge.
+std::uint32_t Shade::pictureAt(Point p) const {
+    const int width = pixels->width(), height = pixels->height();
+    const double x = std::clamp(p.x - 0.5, 0.0, width - 1.0),
+                 y = std::clamp(p.y - 0.5, 0.0, height - 1.0);
+    const int left = int(x), top = int(y), right = std::min(left + 1, width - 1);
+    const auto u = std::uint32_t((x - left) * 255 + 0.5), v = std::uint32_t((y - top) * 255 + 0.5);
+    const std::uint32_t *above = pixels->row(top),
+                        *below = pixels->row(std::min(top + 1, height - 1));
+    return faded(faded(above[left], 255 - u) + faded(above[right], u), 255 - v) +
+           faded(faded(below[left], 255 - u) + faded(below[right], u), v);
+}
+
+void Shade::pictureRow(double x, double y, int count, std::uint32_t* out) const {
+    const Point begin = fromScreen.map({x, y});
+    const double column = std::floor(begin.x), line = std::floor(begin.y);
+    constexpr double close = 1e-6;
+    if (exact && std::abs(begin.x - column - 0.5) < close &&
+        std::abs(begin.y - line - 0.5) < close) {
+        const std::uint32_t* row = pixels->row(int(std::clamp(line, 0.0, pixels->height() - 1.0)));
+        for (int i = 0; i < count; ++i)
+            out[i] = row[std::clamp(int(column) + i, 0, pixels->width() - 1)];
+        return;
+    }
+    for (int i = 0; i < count; ++i) {
+        const Point p = fromScreen.map({x + i, y});
+        out[i] = isFinite(p) ? pictureAt(p) : 0;
     }
 }
 

@@ -8,95 +8,159 @@ namespace {
 
 constexpr double longestMitre = 4;  // half widths; a sharper corner is cut off
 
-Point unit(Point from, Point to) {
-    const double length = distance(from, to);
-    return length > 0 ? (to - from) * (1 / length) : Point{};
-}
-
-Point left(Point direction) { return {direction.y, -direction.x}; }
-
-class Outliner {
-public:
-    Outliner(std::vector<Polyline>& areas, const Stroke& stroke) : areas(areas), stroke(stroke) {}
-
-    void segment(Point a, Point b, Point direction) {
-        const Point side = left(direction) * stroke.halfWidth;
-        areas.push_back({{a + side, a - side, b - side, b + side}});
-    }
-
-    // Fills the gap on the outer side of a corner.
-    void join(Point at, Point in, Point out) {
-        const double cross = in.x * out.y - in.y * out.x, dot = in.x * out.x + in.y * out.y;
-        if (std::abs(cross) < 1e-9 && dot > 0) return;
-        const double turn = cross > 0 ? 1 : -1;  // the corner turns clockwise on the screen: its gap is on the left
-        const Point a = left(in) * (turn * stroke.halfWidth), b = left(out) * (turn * stroke.halfWidth);
-        std::vector<Point> area{at, at + a};
-        if (stroke.join == Join::round) {
-            fan(area, at, a, turn * std::abs(std::atan2(cross, dot)));
-        } else if (stroke.join == Join::mitre && dot > -0.999) {
-            const Point tip = (a + b) * (1 / (1 + dot));
-            if (std::hypot(tip.x, tip.y) <= longestMitre * stroke.halfWidth) area.push_back(at + tip);
-        }
-        area.push_back(at + b);
-        if (turn > 0) std::reverse(area.begin(), area.end());
-        areas.push_back({std::move(area)});
-    }
-
-    // `outward`: the way the line would go on.
-    void cap(Point at, Point outward) {
-        const Point side = left(outward) * stroke.halfWidth;
-        if (stroke.cap == Cap::square) {
-            const Point far = at + outward * stroke.halfWidth;
-            areas.push_back({{at + side, at - side, far - side, far + side}});
-        } else if (stroke.cap == Cap::round) {
-            std::vector<Point> area{at + side};
-            fan(area, at, side, pi);
-            area.push_back(at - side);
-            std::reverse(area.begin(), area.end());
-            areas.push_back({std::move(area)});
-        }
-    }
-
-private:
-    // Points on the arc from `arm`, turned by up to `angle`, its ends left out.
-    void fan(std::vector<Point>& area, Point at, Point arm, double angle) {
-        const double step = 2 * std::acos(std::max(1 - stroke.tolerance / stroke.halfWidth, 0.0));
-        const int n = std::clamp(int(std::ceil(std::abs(angle) / std::max(step, 1e-3))), 1, 500);
-        for (int i = 1; i < n; ++i) {
-            const double c = std::cos(angle * i / n), s = std::sin(angle * i / n);
-            area.push_back(at + Point{arm.x * c - arm.y * s, arm.x * s + arm.y * c});
-        }
-    }
-
-    std::vector<Polyline>& areas;
-    const Stroke& stroke;
-};
+Point leftOf(Point direction) { return {direction.y, -direction.x}; }
+Point turned(Point p, double c, double s) { return {p.x * c - p.y * s, p.x * s + p.y * c}; }
 
 }  // namespace
 
-void addStroke(std::vector<Polyline>& areas, const Polyline& line, const Stroke& stroke, const Point* before,
-               bool endsOpen) {
-    Outliner outline(areas, stroke);
-    std::vector<Point> points = line.points;
-    points.erase(std::unique(points.begin(), points.end()), points.end());
-    if (points.size() < 2) {
-        // A line without length is a dot, where its ends have an extent.
-        if (!before && endsOpen && line.points.size() > 1) {
-            outline.cap(points[0], {1, 0});
-            outline.cap(points[0], {-1, 0});
-        }
+Widener::Widener(Cap cap, Join join, double tolerance, double overlap, StrokeRings& out)
+    : capStyle(cap),
+      joinStyle(join),
+      tolerance(tolerance),
+      overlap(overlap),
+      arcStep(2 * std::acos(1 - std::min(tolerance, 0.3))),
+      out(out),
+      left(out.rings.points) {}
+
+void Widener::widen(const Point* points, std::size_t count, std::size_t from, bool endsOpen) {
+    takeLine(points, count, from);
+    const Cap endCap = endsOpen ? capStyle : Cap::round;
+    const std::size_t last = line.size() - 1;
+    if (endsOpen && from == 0 && last > 1 && points[0] == points[count - 1]) {
+        closedLine();
         return;
     }
-    const bool closed = !before && line.isClosed();
-    Point previous = before ? unit(*before, points[0]) : closed ? unit(points[points.size() - 2], points[0]) : Point{};
-    for (std::size_t i = 1; i < points.size(); ++i) {
-        const Point direction = unit(points[i - 1], points[i]);
-        if (i == 1 && !before && !closed) outline.cap(points[0], direction * -1);
-        else outline.join(points[i - 1], previous, direction);
-        outline.segment(points[i - 1], points[i], direction);
-        previous = direction;
+    beginRing(first);
+    for (std::size_t i = first + 1; i < last; ++i) {
+        const Point way = segments[i].direction, before = segments[start].direction;
+        if (joinStyle == Join::round && way.x * before.x + way.y * before.y < 0) {
+            // It turns back and may run over itself.
+            endRing(i, Cap::round);
+            beginRing(i);
+        } else {
+            addCorner(i, segments[i - 1], segments[i]);
+        }
     }
-    if (!closed && endsOpen) outline.cap(points.back(), previous);
+    endRing(last, endCap);
+}
+
+void Widener::takeLine(const Point* points, std::size_t count, std::size_t from) {
+    const double nearest = tolerance / 8;
+    line.clear(), segments.clear();
+    first = 0;
+    for (std::size_t i = 0; i < count; ++i) {
+        const Point along = line.empty() ? Point{} : points[i] - line.back();
+        const double length = std::hypot(along.x, along.y);
+        if (line.empty() || length > nearest) {
+            if (!line.empty()) segments.push_back({along * (1 / length), length});
+            line.push_back(points[i]);
+        }
+        if (i == from) first = line.size() - 1;
+    }
+    segments.push_back(segments.empty() ? Segment{{1, 0}, 0}
+                                        : segments.back());  // a dot looks to the right
+}
+
+bool Widener::turnsBack(std::size_t i) const {
+    const Point in = segments[i - 1].direction, out = segments[i].direction;
+    return in.x * out.x + in.y * out.y <= 0;
+}
+
+void Widener::closedLine() {
+    goesOn = false;
+    segments.pop_back();
+    line.pop_back();
+    for (std::size_t i = 0; i < line.size(); ++i)
+        addCorner(i, segments[i ? i - 1 : line.size() - 1], segments[i]);
+    finish();  // two rings, one inside the other
+    left.insert(left.end(), right.rbegin(), right.rend());
+    right.clear();
+    finish();
+}
+
+void Widener::beginRing(std::size_t corner) {
+    start = corner;
+    goesOn = corner > 0;
+    startCap = corner == 0 ? capStyle : Cap::round;
+    double before = 0;
+    while (start > 0 && before < overlap && !turnsBack(start)) {
+        before += segments[--start].length;
+        startCap = start == 0 ? capStyle : Cap::flat;
+    }
+    const Point side = leftOf(segments[start].direction);
+    left.push_back(line[start] + side);
+    right.push_back(line[start] - side);
+    for (std::size_t i = start + 1; i <= corner; ++i) addCorner(i, segments[i - 1], segments[i]);
+}
+
+void Widener::endRing(std::size_t corner, Cap cap) {
+    const Point direction = segments[corner > 0 ? corner - 1 : 0].direction;
+    left.push_back(line[corner] + leftOf(direction));
+    addCap(line[corner], direction, cap);
+    left.push_back(line[corner] - leftOf(direction));
+    left.insert(left.end(), right.rbegin(), right.rend());
+    right.clear();
+    addCap(line[start], segments[start].direction * -1, startCap);
+    finish();
+}
+
+void Widener::finish() {
+    out.rings.ends.push_back(left.size());
+    out.goesOn.push_back(goesOn);
+}
+
+void Widener::addCorner(std::size_t corner, const Segment& before, const Segment& after) {
+    const Point at = line[corner], in = before.direction, way = after.direction;
+    const double cross = in.x * way.y - in.y * way.x, dot = in.x * way.x + in.y * way.y;
+    const Point a = leftOf(in), b = leftOf(way);
+    if (dot > 0) {
+        // On a smooth curve both sides meet in a point.
+        const Point tip = (a + b) * (1 / (1 + dot));
+        const double shorter = std::min(before.length, after.length);
+        if (std::hypot(tip.x, tip.y) - 1 <= tolerance &&
+            std::abs(cross) <= (1 + dot) * shorter / 2) {
+            left.push_back(at + tip), right.push_back(at - tip);
+            return;
+        }
+    }
+    const double side =
+        cross > 0 ? 1 : -1;  // 1: the line turns clockwise, and its outer side is the left one
+    std::vector<Point>& outer = cross > 0 ? left : right;
+    std::vector<Point>& inner = cross > 0 ? right : left;
+    outer.push_back(at + a * side);
+    if (joinStyle == Join::round) {
+        addArc(outer, at, a * side, side * std::abs(std::atan2(cross, dot)));
+    } else if (joinStyle == Join::mitre && dot > -0.999) {
+        const Point tip = (a + b) * (side / (1 + dot));
+        if (std::hypot(tip.x, tip.y) <= longestMitre) outer.push_back(at + tip);
+    }
+    outer.push_back(at + b * side);
+    // Through the corner itself: so nothing on the inner side is left out, however short the line
+    // is there.
+    inner.push_back(at - a * side);
+    inner.push_back(at);
+    inner.push_back(at - b * side);
+}
+
+// From the left side round the end to the right one. `outward`: the way the line would go on.
+void Widener::addCap(Point at, Point outward, Cap style) {
+    const Point side = leftOf(outward);
+    if (style == Cap::square) {
+        left.push_back(at + side + outward);
+        left.push_back(at - side + outward);
+    } else if (style == Cap::round) {
+        addArc(left, at, side, pi);
+    }
+}
+
+// Points on the way from `arm`, turned by up to `angle`; its ends are left out.
+void Widener::addArc(std::vector<Point>& side, Point middle, Point arm, double angle) {
+    const int n = std::max(int(std::ceil(std::abs(angle) / arcStep)), 1);
+    const double c = std::cos(angle / n), s = std::sin(angle / n);
+    for (int i = 1; i < n; ++i) {
+        arm = turned(arm, c, s);
+        side.push_back(middle + arm);
+    }
 }
 
 }  // namespace stage

@@ -1,5 +1,5 @@
-// A line as an area: each piece of it is a small polygon, all turning the same way, so that their
-// coverage adds up to that of the whole line.
+// Lines as areas. A line is widened by 1 to each side; whoever calls maps its points so that this
+// is half its width.
 #pragma once
 
 #include <vector>
@@ -9,15 +9,55 @@
 
 namespace stage {
 
-struct Stroke {
-    double halfWidth;
-    Cap cap;
-    Join join;
-    double tolerance;  // px that a round corner may be off
+// The outline of a line: rings that all turn the same way where they overlap.
+struct StrokeRings {
+    Polylines rings;
+    std::vector<bool>
+        goesOn;  // whether a ring begins inside the one before: what they share counts once
+
+    void clear() { rings.clear(), goesOn.clear(); }
 };
 
-// `before`: the point that the line came from, where it goes on from an earlier piece of itself.
-void addStroke(std::vector<Polyline>& areas, const Polyline& line, const Stroke&, const Point* before,
-               bool endsOpen);
+class Widener {
+public:
+    // `tolerance`: how far off a round corner may be. `overlap`: how long a ring runs along the one
+    // before that it goes on from, so that each pixel where they meet is covered wholly by one of
+    // them.
+    Widener(Cap, Join, double tolerance, double overlap, StrokeRings&);
+    // The line begins at the point `from`; what is before it was widened earlier, as a part of the
+    // same line. An end that isn't open is where such a part is still to come.
+    void widen(const Point* points, std::size_t count, std::size_t from, bool endsOpen);
+
+private:
+    struct Segment {
+        Point direction;
+        double length;
+    };
+
+    void takeLine(const Point* points, std::size_t count, std::size_t from);
+    bool turnsBack(std::size_t corner) const;
+    void closedLine();
+    void beginRing(std::size_t corner);
+    void endRing(std::size_t corner, Cap);
+    void addCorner(std::size_t corner, const Segment& in, const Segment& out);
+    void addCap(Point at, Point outward, Cap);
+    void addArc(std::vector<Point>& side, Point middle, Point arm, double angle);
+    void finish();
+
+    const Cap capStyle;
+    const Join joinStyle;
+    const double tolerance, overlap, arcStep;  // arcStep: radians
+    StrokeRings& out;
+
+    std::vector<Point> line;        // without points that coincide
+    std::vector<Segment> segments;  // on from each of them
+    std::size_t first = 0;          // the point where this part begins
+
+    std::vector<Point>& left;  // a ring's left side; its right one is kept for the way back
+    std::vector<Point> right;
+    bool goesOn = false;  // from another ring
+    std::size_t start = 0;
+    Cap startCap = Cap::round;
+};
 
 }  // namespace stage

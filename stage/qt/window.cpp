@@ -8,6 +8,8 @@
 #include <QScreen>
 #include <QTimer>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 #include "stage/app.h"
@@ -84,6 +86,11 @@ protected:
         if (size.isEmpty()) return;
         if (screen.width() != size.width() || screen.height() != size.height()) {
             screen = Pixels(size.width(), size.height());
+        }
+        if (stage.onPicture) {
+            const double part = 1 - (due - double(clock.nsecsElapsed()) / 1e6) * stage.framesPerSecond / 1000;
+            stage.run([&] { stage.onPicture(std::clamp(part, 0.0, 1.0)); });
+            requestUpdate();
         }
         painter.paint(stage.picture(devicePixelRatio()), screen, 0xFF000000 | stage.background);
         const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(),

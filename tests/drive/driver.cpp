@@ -184,16 +184,34 @@ void Driver::run(const std::string& line) {
     else if (command == "key") stage->key(keyOf(operand(1)));
     else if (command == "accel") world->device.accelerate(numberIn(words, 1), numberIn(words, 2), numberIn(words, 3));
     else if (command == "position") world->device.locate(numberIn(words, 1), numberIn(words, 2));
+    else if (command == "leave") world->stage.run([this] { world->stage.onPause(); });
+    else if (command == "hum") world->device.hum = numberIn(words, 1);
     else if (command == "expect") expect(words, line);
     else if (command == "print") std::cout << operand(1) << " " << value(operand(1)) << "\n";
     else if (command == "shot") shot(operand(1));
     else fail("no command " + command);
 }
 
+Storage::Storage() : folder((std::filesystem::temp_directory_path() / "kabinet-drive-XXXXXX").string()) {
+    if (!mkdtemp(folder.data())) throw std::runtime_error("no folder can be made in " + folder);
+    folder += "/";
+}
+
+Storage::~Storage() {
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+}
+
+void Storage::empty() const {
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry);
+}
+
 void Driver::open(const Words& words) {
     if (words.size() < 2) fail("open: which simulation?");
     Opening opening;
     opening.key = words[1];
+    opening.device.storageFolder = storage.folder;
+    std::string preferences;
     for (std::size_t i = 2; i < words.size(); ++i) {
         const std::size_t equals = words[i].find('=');
         const std::string name = words[i].substr(0, equals);
@@ -209,7 +227,8 @@ void Driver::open(const Words& words) {
         } else if (name == "seed") opening.device.seed = std::uint64_t(stage::number(value));
         else if (name == "time") opening.device.time = value;
         else if (name == "zone") opening.device.zone = value;
-        else if (name == "prefs") opening.preferences = value;
+        else if (name == "prefs") preferences = value;
+        else if (name == "microphone") opening.device.microphone = value == "1";
         else if (name == "accel") {
             const auto a = numbers(3);
             opening.device.acceleration = {a[0], a[1], a[2]};
@@ -219,6 +238,11 @@ void Driver::open(const Words& words) {
         } else fail("open: " + words[i]);
     }
     world.reset();
+    if (preferences != "kept") storage.empty();
+    if (!preferences.empty() && preferences != "kept") {
+        std::filesystem::create_directories(storage.folder + "preference");
+        std::filesystem::copy_file(preferences, storage.folder + "preference/preference.xml");
+    }
     world = std::make_unique<World>(opening);
 }
 

@@ -19,7 +19,6 @@ struct Opening {
     std::string key;  // of a simulation, or "host"
     std::string language = "en";
     int width = 1280, height = 800;
-    std::string preferences;  // of the host: its document; "": a new one
     stage::SimulatedDevice::Settings device;
 };
 
@@ -51,6 +50,15 @@ private:
     stage::Pixels screen;
 };
 
+// What the app stores while a script runs.
+struct Storage {
+    Storage();
+    ~Storage();
+    Storage(const Storage&) = delete;
+    void empty() const;
+    std::string folder;
+};
+
 class Driver {
 public:
     // Runs one line. What an `expect` does not find is told on the standard output and counted.
@@ -72,6 +80,7 @@ private:
     std::string value(const std::string& path);  // of an item's property, as text
     stage::Point toScreen(stage::Point scene) { return opened().scene().toScreen(scene); }
 
+    const Storage storage;
     std::unique_ptr<World> world;
 };
 

@@ -78,8 +78,9 @@ void atRest(benchmark::State& state) {
 
 // A drawing of 3,000 points that is drawn anew each time.
 void points(benchmark::State& state) {
+    Drawing points;
     paintFrames(state, [&](Picture& picture, int frame) {
-        Drawing points;
+        points.clear();
         for (int i = 0; i < 3000; ++i) {
             points.fill(0x204060).rect(std::fmod(i * 37.31 + frame, width), std::fmod(i * 17.77, height), 1.5, 1.5).endFill();
         }
@@ -109,7 +110,7 @@ void movingShadow(benchmark::State& state) {
     card.fill(0x607080).roundRect(0, 0, 300, 200, 12);
     const std::vector<Filter> shadow{{.kind = Filter::glowOutside, .blurX = 24, .blurY = 24, .alpha = 0.5}};
     paintFrames(state, [&](Picture& picture, int frame) {
-        const Transform place = at(100 + frame % 200, 100.5);
+        const Transform place = at(100 + frame % 200 * 1.3, 100);
         picture.open(1, Blend::normal, shadow, place);
         picture.draw(card, place, {});
         picture.close();

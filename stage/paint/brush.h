@@ -1,0 +1,47 @@
+// Paints what one tile shows.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "stage/paint/coverage.h"
+#include "stage/paint/tiles.h"
+
+namespace stage {
+
+class Brush {
+public:
+    // `list`: the numbers of the steps to paint, `index`: of the tile. Valid until the next call.
+    const TilePixels& paint(const std::vector<Step>& steps, const std::vector<int>& list,
+                            const Grid&, int index, std::uint32_t background);
+
+private:
+    void draw(const Step&, int index);
+    void drawSpread(const Step&, Spread::Tile&);
+    void keep(const Step&, Spread::Tile&);
+    void add(const Shapes&, std::size_t shape);
+    void finish();
+    void openGroup(const Step&);
+    void closeGroup(const Step& opening);
+    TilePixels& push();
+
+    Box place;           // of the tile
+    Point toTile;        // from the drawing's screen px
+    Box clip;            // in the tile
+    std::uint32_t fade;  // 0..255, of the drawing
+    TilePixels* target;
+
+    Coverage coverage;
+    TileCover cover;                 // of the shape that is being put together from its parts
+    const Shape* pending = nullptr;  // it
+
+    struct Group {
+        const Step* step;
+        Box clip;
+    };
+    std::vector<Group> groups;
+    std::vector<std::unique_ptr<TilePixels>> layers;  // of groups
+    std::size_t depth = 0;
+};
+
+}  // namespace stage

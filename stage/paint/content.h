@@ -1,0 +1,80 @@
+// What a drawing holds: one path, recorded once, and the marks that fills and lines make along it.
+// Pictures share it; a drawing that changes while somebody else holds it changes a copy.
+#pragma once
+
+#include <bit>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "stage/drawing.h"
+#include "stage/paint/path.h"
+
+namespace stage {
+
+// Numbers that stand for what they were mixed from.
+inline std::uint64_t mixed(std::uint64_t hash, std::uint64_t value) {
+    hash = (hash ^ value) * 0x9E3779B97F4A7C15u;
+    return hash ^ hash >> 32;
+}
+inline std::uint64_t mixed(std::uint64_t hash, double value) {
+    return mixed(hash, std::bit_cast<std::uint64_t>(value));
+}
+inline std::uint64_t mixed(std::uint64_t hash, Point p) { return mixed(mixed(hash, p.x), p.y); }
+inline std::uint64_t mixed(std::uint64_t hash, const Transform& t) {
+    for (const double v : t.m) hash = mixed(hash, v);
+    return hash;
+}
+
+// What fills an area that has more than one colour: a gradient or a picture.
+struct Paint {
+    std::optional<Gradient> gradient;
+    std::shared_ptr<const Pixels> pixels;
+    Matrix place;  // from the gradient's px, or the picture's pixels, to the drawing's px
+};
+
+struct Mark {
+    enum Kind : std::uint8_t { fill, line };
+    Kind kind = fill;
+    bool goesOn = false;    // this part of a line comes out of the part before
+    std::size_t whole = 0;  // what it is a part of: the number of its first mark
+    LineStyle style;        // a fill has its colour and opacity here
+    std::shared_ptr<const Paint> paint;
+    std::size_t verb = 0, verbs = 0, point = 0;  // where on the path
+    Bounds box;
+    std::uint64_t hash = 0;  // of all that it shows
+};
+
+struct Content {
+    std::uint64_t id = newId();  // while it has this, it only grows
+    Path path;
+    std::vector<Mark> marks;
+    std::size_t settled = 0;  // the marks before this one will never change again
+    Bounds box;
+
+    Stretch stretch(const Mark& m) const { return {&path, m.verb, m.verbs, m.point}; }
+    static std::uint64_t newId();
+};
+
+// A picture's outline, filled with it. `hash` stands for its pixels.
+std::shared_ptr<Content> contentOf(std::shared_ptr<const Pixels>, const Rect& place,
+                                   std::uint64_t hash);
+
+struct Drawing::Data {
+    std::shared_ptr<Content> content = std::make_shared<Content>();
+    Point pen;
+    bool moved = true;   // since the last thing that was recorded
+    bool whole = false;  // a figure is being drawn that stays in one part
+    bool hasFill = false, hasLine = false;
+    Mark fill{.kind = Mark::fill}, line{.kind = Mark::line};  // as the next ones begin
+    int openFill = -1, openLine = -1;                         // the marks that grow now
+
+    Content& own();  // to change it
+    void draw(Path::Verb, std::initializer_list<Point>);
+    int begin(const Mark&, Point from);
+    int grow(int mark, const Mark& style, Point from);
+    void add(const Content&, const Matrix&);
+};
+
+}  // namespace stage

@@ -1,0 +1,64 @@
+// A drawing as areas of the screen, ready to be painted, and painted again wherever it moves to.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "stage/paint/content.h"
+#include "stage/paint/shade.h"
+#include "stage/paint/stroke.h"
+
+namespace stage {
+
+// How a drawing's px come to the screen.
+struct View {
+    View(const Transform& toScreen, const Bounds& drawing, const Rect& screen);
+
+    // A flat drawing of a usual size is prepared as if at (0, 0), and painted at an offset.
+    bool plain;
+    Transform toScreen;  // less the offset
+    Point offset;
+    Rect screen;         // what can be seen; only that is prepared where the view isn't plain
+    std::uint64_t hash;  // of all but the offset
+};
+
+struct Shape {  // of a mark
+    Mark::Kind kind;
+    std::size_t whole;  // marks with the same number make one area
+    std::size_t ring = 0, rings = 0;
+    Bounds box;
+    std::uint64_t hash;
+    std::uint32_t colour;
+    std::shared_ptr<const Shade> shade;  // none: one colour
+};
+
+struct Ring {
+    std::size_t begin, end;  // its corners
+    bool goesOn;             // see StrokeRings
+    Bounds box;
+};
+
+class Shapes {
+public:
+    Shapes(const View& view, const ColourChange& change) : view(view), change(change) {}
+    void follow(const Content&);  // takes over what was added to the drawing
+
+    std::vector<Shape> all;   // one for each mark
+    std::size_t settled = 0;  // the shapes before this one will never change again
+    std::vector<Ring> rings;
+    std::vector<Point> corners;
+
+private:
+    void add(const Content&, std::size_t mark);
+    void outlineFill(const Content&, const Mark&);
+    void outlineLine(const Content&, const Mark&, bool endsOpen);
+    void takeRings(const Polylines&, const std::vector<bool>* goesOn, const Transform* toScreen);
+
+    const View view;
+    const ColourChange change;
+    std::size_t verbs = 0;  // of the drawing when it was last followed
+    Polylines lines;        // of one mark
+    StrokeRings widened;
+};
+
+}  // namespace stage

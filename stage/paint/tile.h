@@ -1,0 +1,50 @@
+// The screen is painted in tiles, small enough for a processor's nearest memory.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+namespace stage {
+
+constexpr int tileWidth = 64,
+              tileHeight = 32;  // px; a row of a tile has a bit for each px in 64 bits
+
+struct Box {  // whole pixels, right and bottom outside
+    int left = 0, top = 0, right = 0, bottom = 0;
+    int width() const { return right - left; }
+    int height() const { return bottom - top; }
+    bool empty() const { return left >= right || top >= bottom; }
+    friend Box operator&(const Box& a, const Box& b) {
+        return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
+                std::min(a.bottom, b.bottom)};
+    }
+    friend bool operator==(const Box&, const Box&) = default;
+};
+
+// Premultiplied 0xAARRGGBB.
+struct TilePixels {
+    std::uint32_t rows[tileHeight][tileWidth];
+};
+
+// How much of each pixel is covered, 0..255. Beside what lies between `first` and `last` a row is
+// 0.
+struct TileCover {
+    std::uint8_t rows[tileHeight][tileWidth] = {};
+    std::uint8_t first[tileHeight], last[tileHeight];
+
+    TileCover() { forget(); }
+    void clear() {
+        for (int y = 0; y < tileHeight; ++y) {
+            if (first[y] < last[y])
+                std::fill(rows[y] + first[y], rows[y] + last[y], std::uint8_t(0));
+        }
+        forget();
+    }
+
+private:
+    void forget() {
+        std::fill(first, first + tileHeight, tileWidth), std::fill(last, last + tileHeight, 0);
+    }
+};
+
+}  // namespace stage

@@ -1,0 +1,96 @@
+#include "stage/paint/tiles.h"
+
+namespace stage {
+
+Box pixelsOf(const Bounds& b, Point offset) {
+    static constexpr double farOff = 1 << 24;  // px: no screen is larger
+    const auto edge = [](double v) { return int(std::clamp(v, -farOff, farOff)); };
+    if (b.empty()) return {};
+    return {edge(std::floor(b.left + offset.x)), edge(std::floor(b.top + offset.y)),
+            edge(std::ceil(b.right + offset.x)), edge(std::ceil(b.bottom + offset.y))};
+}
+
+void Spread::follow(const Shapes& all) {
+    for (; shapes < all.settled; ++shapes) {
+        const Shape& shape = all.all[shapes];
+        grid.each(pixelsOf(shape.box, offset), [&](int i) {
+            Tile& tile = tiles[std::size_t(i)];
+            const int link = int(links.size());
+            links.push_back({int(shapes), -1});
+            (tile.last < 0 ? tile.first : links[std::size_t(tile.last)].next) = link;
+            tile.last = link;
+            ++tile.count;
+            tile.hash = mixed(tile.hash, shape.hash);
+        });
+    }
+}
+
+void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<TileList>& tiles) {
+    struct Group {
+        int step;
+        Box clip;
+        std::vector<int> tiles;
+        bool masked = false;  // what comes now shows only where the mask does
+    };
+    std::vector<Group> groups;
+    Box clip = grid.area;
+
+    const auto put = [&](TileList& tile, int step) {
+        tile.steps.push_back(step);
+        tile.hash = mixed(tile.hash, steps[std::size_t(step)].hash);
+    };
+    const auto show = [&](int index, int step, std::uint64_t hash) {
+        TileList& tile = tiles[std::size_t(index)];
+        while (tile.open < int(groups.size())) {
+            Group& group = groups[std::size_t(tile.open)];
+            if (group.masked) return;
+            group.tiles.push_back(index);
+            put(tile, group.step);
+            ++tile.open;
+        }
+        if (tile.steps.empty() || tile.steps.back() != step) put(tile, step);
+        tile.hash = mixed(tile.hash, hash);
+    };
+
+    for (int i = 0; i < int(steps.size()); ++i) {
+        const Step& step = steps[std::size_t(i)];
+        switch (step.kind) {
+            case Step::draw: {
+                std::size_t first = 0;
+                if (step.spread) {
+                    grid.each(clip, [&](int index) {
+                        const Spread::Tile& tile = step.spread->tiles[std::size_t(index)];
+                        if (tile.count > 0) show(index, i, tile.hash);
+                    });
+                    first = step.spread->shapes;
+                }
+                for (; first < step.shapes->all.size(); ++first) {
+                    const Shape& shape = step.shapes->all[first];
+                    grid.each(pixelsOf(shape.box, step.offset) & clip,
+                              [&](int index) { show(index, i, shape.hash); });
+                }
+                break;
+            }
+            case Step::group:
+            case Step::mask:
+            case Step::clip:
+                groups.push_back({.step = i, .clip = clip});
+                if (step.kind == Step::clip) clip = clip & step.box;
+                break;
+            case Step::masked:
+                for (const int index : groups.back().tiles) put(tiles[std::size_t(index)], i);
+                groups.back().masked = true;
+                break;
+            case Step::close:
+                for (const int index : groups.back().tiles) {
+                    put(tiles[std::size_t(index)], i);
+                    --tiles[std::size_t(index)].open;
+                }
+                clip = groups.back().clip;
+                groups.pop_back();
+                break;
+        }
+    }
+}
+
+}  // namespace stage

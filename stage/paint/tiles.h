@@ -1,0 +1,96 @@
+// A picture as steps, and which of them each tile of the screen shows.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "stage/paint/picture.h"
+#include "stage/paint/shapes.h"
+#include "stage/paint/tile.h"
+
+namespace stage {
+
+// Where the tiles lie: from the left top corner of an area on, in rows.
+struct Grid {
+    Box area;
+    int columns = (area.width() + tileWidth - 1) / tileWidth,
+        rows = (area.height() + tileHeight - 1) / tileHeight;
+
+    int count() const { return columns * rows; }
+    Box box(int tile) const {
+        const int left = area.left + tile % columns * tileWidth,
+                  top = area.top + tile / columns * tileHeight;
+        return Box{left, top, left + tileWidth, top + tileHeight};
+    }
+    // Does something with every tile that a box of pixels touches.
+    template <typename Work>
+    void each(const Box& pixels, const Work& work) const {
+        const Box b = pixels & area;
+        if (b.empty()) return;
+        for (int row = (b.top - area.top) / tileHeight;
+             row <= (b.bottom - 1 - area.top) / tileHeight; ++row) {
+            for (int column = (b.left - area.left) / tileWidth;
+                 column <= (b.right - 1 - area.left) / tileWidth; ++column) {
+                work(row * columns + column);
+            }
+        }
+    }
+};
+
+Box pixelsOf(const Bounds&, Point offset);
+
+// A drawing with many shapes, in one place: which of them each tile shows. Of a drawing that goes
+// on growing there, what is old is kept as it was painted.
+class Spread {
+public:
+    struct Old {
+        TilePixels pixels{};  // all but the last line
+        TileCover line;       // which may go on
+        int lineShape = -1;
+        int link = -1, count = 0;  // up to here
+    };
+    struct Tile {
+        int first = -1, last = -1, count = 0;  // links
+        std::uint64_t hash = 0;
+        bool seen = false;  // painted before
+        std::unique_ptr<Old> old;
+    };
+    struct Link {
+        int shape, next;
+    };
+
+    Spread(const Grid& grid, Point offset)
+        : grid(grid), offset(offset), tiles(std::size_t(grid.count())) {}
+    void follow(const Shapes&);  // takes over the shapes that are settled
+
+    const Grid grid;
+    const Point offset;
+    std::vector<Tile> tiles;
+    std::vector<Link> links;
+    std::size_t shapes = 0;
+};
+
+struct Step {
+    enum Kind { draw, group, mask, masked, clip, close };
+    Kind kind;
+    std::uint64_t hash = 0;  // of how it paints; shapes have their own
+    // A drawing
+    const Shapes* shapes = nullptr;
+    Spread* spread = nullptr;  // none: all shapes are looked through
+    Point offset;
+    // A group, or a drawing that is one by itself
+    double alpha = 1;
+    Blend blend = Blend::normal;
+    Box box;  // of a clip
+};
+
+struct TileList {
+    std::vector<int> steps;
+    std::uint64_t hash = 0;  // of all that it shows
+    int open = 0;            // groups, while it is made
+};
+
+// Groups are opened only in tiles where something in them shows.
+void listSteps(const std::vector<Step>&, const Grid&, std::vector<TileList>& tiles);
+
+}  // namespace stage
