@@ -206,6 +206,15 @@ void Storage::empty() const {
     for (const auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry);
 }
 
+Driver::~Driver() { close(); }
+
+void Driver::close() {
+    world.reset();
+    if (!document.empty() && std::filesystem::exists(storage.preferences())) {
+        std::filesystem::copy_file(storage.preferences(), document, std::filesystem::copy_options::overwrite_existing);
+    }
+}
+
 void Driver::open(const Words& words) {
     if (words.size() < 2) fail("open: which simulation?");
     Opening opening;
@@ -237,11 +246,14 @@ void Driver::open(const Words& words) {
             opening.device.position = {p[0], p[1]};
         } else fail("open: " + words[i]);
     }
-    world.reset();
-    if (preferences != "kept") storage.empty();
-    if (!preferences.empty() && preferences != "kept") {
+    close();
+    if (preferences != "kept") {
+        storage.empty();
+        document = preferences;
+    }
+    if (std::filesystem::exists(document)) {
         std::filesystem::create_directories(storage.folder + "preference");
-        std::filesystem::copy_file(preferences, storage.folder + "preference/preference.xml");
+        std::filesystem::copy_file(document, storage.preferences(), std::filesystem::copy_options::overwrite_existing);
     }
     world = std::make_unique<World>(opening);
 }

@@ -56,11 +56,13 @@ struct Storage {
     ~Storage();
     Storage(const Storage&) = delete;
     void empty() const;
+    std::string preferences() const { return folder + "preference/preference.xml"; }
     std::string folder;
 };
 
 class Driver {
 public:
+    ~Driver();
     // Runs one line. What an `expect` does not find is told on the standard output and counted.
     // Throws std::runtime_error for a line that can't be carried out.
     void run(const std::string& line);
@@ -69,6 +71,7 @@ public:
 private:
     using Words = std::vector<std::string>;
     void open(const Words&);
+    void close();
     void shot(const std::string& file);
     void pressOn(const Words&);
     void drag(const Words&);
@@ -81,6 +84,7 @@ private:
     stage::Point toScreen(stage::Point scene) { return opened().scene().toScreen(scene); }
 
     const Storage storage;
+    std::string document;  // the file that stands for the app's preferences, where one was named
     std::unique_ptr<World> world;
 };
 

@@ -1,0 +1,32 @@
+#include <gtest/gtest.h>
+
+#include "shell/preferences.h"
+#include "stage/files.h"
+#include "stage/simulated_device.h"
+#include "stage/stage.h"
+
+namespace {
+
+constexpr auto file = "preference/preference.xml";
+
+TEST(Preferences, ABrokenDocumentIsSetAsideForTheDefaults) {
+    stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
+    stage::writeStored(file, "<xml><done>1</done><posi");
+    const shell::Preferences preferences;
+    EXPECT_FALSE(preferences.done());
+    EXPECT_EQ(preferences.position(), 1);
+    EXPECT_EQ(stage::readStored(std::string(file) + ".broken"), "<xml><done>1</done><posi");
+}
+
+TEST(Preferences, ValuesThatMakeNoSenseCountAsTheDefaults) {
+    stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
+    stage::writeStored(file, "<xml><done>1</done><position>-4</position><language>xx</language><centerX>north</centerX><centerY>0.5</centerY></xml>");
+    const shell::Preferences preferences;
+    EXPECT_TRUE(preferences.done());
+    EXPECT_EQ(preferences.position(), 1);
+    EXPECT_EQ(preferences.language(), "en");
+    EXPECT_EQ(preferences.centerX(), 0);
+    EXPECT_EQ(preferences.centerY(), 0.5);
+}
+
+}  // namespace
