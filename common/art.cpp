@@ -26,6 +26,11 @@ void ball(Drawing& art, double x, double y, double radius, Colour colour) {
     art.line(std::min(edge, radius / 8), t.edge).fill(light).circle(x, y, radius).endFill().noLine();
 }
 
+void card(Drawing& art, const Rect& r) {
+    constexpr double corner = 10;  // px
+    art.line(1, palette::rule).fill(palette::card, 0.95).roundRect(r.x, r.y, r.width, r.height, corner).endFill().noLine();
+}
+
 void plate(Drawing& art, const Rect& r, double radius, Colour material) {
     const Tone t = tone(material);
     Gradient light{.stops = {{0, mix(t.lit, t.shine, 0.5)}, {0.25, t.lit}, {1, t.shaded}}, .box = r, .turn = 90};

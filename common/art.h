@@ -17,6 +17,8 @@ constexpr double thin = 0.75, edge = 1.25, strong = 2;  // the widths of outline
 
 // A ball with its highlight.
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
+// A white card, the ground of controls, readouts and graphs.
+void card(stage::Drawing&, const stage::Rect&);
 // A rounded plate, lit from above.
 void plate(stage::Drawing&, const stage::Rect&, double radius, stage::Colour material);
 // A rope or thread from one point to another.

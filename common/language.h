@@ -18,6 +18,8 @@ public:
     // The host's call. Without a host the start-up parameter `language` does the same.
     void vyberJazyk(const std::string& code);
 
+    const std::string& code() const { return language; }
+
     // "" for a key that the table lacks.
     std::string operator[](const std::string& key) const;
 

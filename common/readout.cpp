@@ -16,4 +16,12 @@ stage::Text& addReadout(stage::Item& parent, const std::string& name, const std:
     return value;
 }
 
+stage::Text& addValue(stage::Item& parent, const std::string& name, const std::string& symbol,
+                      const std::string& unit, double x, double y, const ReadoutStyle& style) {
+    stage::Text& value = addReadout(parent, name, symbol, "", x, y, style);
+    value.setFormat({.size = style.size, .colour = style.colour, .bold = true, .align = stage::TextFormat::right});
+    parent.child("popis_" + name)->art.add(stage::formula(unit, style.size), {1, 0, 0, 1, style.width + style.size * 0.3, 0});
+    return value;
+}
+
 }  // namespace kit

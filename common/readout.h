@@ -18,4 +18,8 @@ struct ReadoutStyle {
 stage::Text& addReadout(stage::Item& parent, const std::string& name, const std::string& symbol,
                         const std::string& exponent, double x, double y, const ReadoutStyle& = {});
 
+// A field that holds the number alone; its unit (a formula) stands behind it.
+stage::Text& addValue(stage::Item& parent, const std::string& name, const std::string& symbol,
+                      const std::string& unit, double x, double y, const ReadoutStyle& = {});
+
 }  // namespace kit

@@ -16,9 +16,26 @@ std::string fixed(double x, int places) {
     return (x < 0 ? "-" : "") + digits;
 }
 
+std::string cutTo(int places, double x) {
+    std::string digits = stage::text(x);
+    if (digits.find('.') == digits.npos) digits += '.';
+    digits.append(std::size_t(places), '0');
+    return digits.substr(0, digits.find('.') + 1 + std::size_t(places));
+}
+
 }  // namespace
 
 std::string dveDesetiny(double x) { return fixed(x, 2); }
 std::string jednaDesetina(double x) { return fixed(x, 1); }
+
+std::string desetiny1(double x) { return cutTo(1, x); }
+std::string desetiny2(double x) { return cutTo(2, x); }
+
+std::string tisice(double x) {
+    std::string digits = stage::text(x);
+    digits.resize(std::min(digits.find('.'), digits.size()));
+    for (int i = int(digits.size()) - 3; i > 0; i -= 3) digits.insert(std::size_t(i), " ");
+    return digits;
+}
 
 }  // namespace kit

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "stage/controls.h"
+#include "stage/time.h"
 
 namespace kit {
 
@@ -29,6 +30,23 @@ stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool 
 struct RunButtons {
     RunButtons(stage::Item& scene, stage::Point leftTop, double size = runButtonSize);
     stage::Button &tlacitkoG, &tlacitkoY, &tlacitkoR;
+};
+
+// The usual three at their work. Green runs the model, from its start unless it was only paused; yellow
+// halts it and goes one step on; red brings it back to its start and halts it.
+class ModelRun {
+public:
+    ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
+             std::function<void()> kresleni, double size = runButtonSize);
+    void nastav();  // back to the start, with the controls as they are now; what runs runs on
+
+    bool kreslit = true;  // it runs
+
+private:
+    const std::function<void()> nastaveni, kresleni;  // what the simulation does then
+    bool PAUZA = false;                               // paused
+    RunButtons buttons;
+    stage::EveryFrame akceKresleni;
 };
 
 }  // namespace kit

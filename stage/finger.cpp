@@ -23,9 +23,21 @@ bool surrounds(const Rect& outer, const Rect& inner) {
            outer.bottom() >= inner.bottom();
 }
 
-double distance(const Rect& box, Point p) {
-    return std::hypot(std::max({box.x - p.x, 0.0, p.x - box.right()}),
-                      std::max({box.y - p.y, 0.0, p.y - box.bottom()}));
+// How far a place on the screen lies from an item's box, which may be turned; infinite beyond the
+// room of a thumb. A box that is larger than a thumb gives it room in its middle alone: elsewhere the
+// item answers where it is drawn.
+double distanceInRoom(const Rect& own, const Transform& toScreen, Point finger) {
+    const Point middle{own.x + own.width / 2, own.y + own.height / 2}, at = toScreen.map(middle);
+    const double scaleX = distance(at, toScreen.map(middle + Point{1, 0}));
+    const double scaleY = distance(at, toScreen.map(middle + Point{0, 1}));
+    const Point off = toScreen.inverse().map(finger) - middle;
+    const double x = std::abs(off.x) * scaleX, y = std::abs(off.y) * scaleY;
+    const double halfWidth = own.width * scaleX / 2, halfHeight = own.height * scaleY / 2;
+    const bool large = std::min(halfWidth, halfHeight) >= thumb / 2;
+    const double roomX = large ? thumb / 2 : std::max(halfWidth, thumb / 2);
+    const double roomY = large ? thumb / 2 : std::max(halfHeight, thumb / 2);
+    if (!(x <= roomX && y <= roomY)) return INFINITY;
+    return std::hypot(std::max(x - halfWidth, 0.0), std::max(y - halfHeight, 0.0));
 }
 
 bool isHandle(const Item& item) {
@@ -68,7 +80,7 @@ private:
             met = &item;
             return true;
         }
-        if (isHandle(item)) consider(item, onScreen(item, toScreen));
+        if (isHandle(item)) consider(item, toScreen);
         return false;
     }
 
@@ -84,18 +96,22 @@ private:
         return false;
     }
 
-    void consider(Item& item, const Rect& box) {
-        const bool drawn = box.width > 0 || box.height > 0;
-        if (!drawn || !withRoom(box).contains(finger)) return;
-        if (near && distance(nearBox, finger) <= distance(box, finger)) return;
+    void consider(Item& item, const Transform& toScreen) {
+        const Rect own = item.ownBounds();
+        if (own.width <= 0 && own.height <= 0) return;
+        if (near && near->isInside(item)) return;  // its part is nearer
+        const double away = distanceInRoom(own, toScreen, finger);
+        if (away >= nearest) return;
         near = &item;
-        nearBox = box;
+        nearest = away;
+        nearBox = toScreen.mapBounds(own);
     }
 
     Point finger;
     Item* met = nullptr;
     Item* near = nullptr;  // a small thing above what was met, with the finger in the room around it
-    Rect nearBox;
+    double nearest = INFINITY;  // px
+    Rect nearBox;               // on the screen
 };
 
 }  // namespace

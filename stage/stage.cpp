@@ -14,6 +14,14 @@ Stage* current = nullptr;
 
 // A timer that fell further behind than this (the app was asleep) goes on from now.
 constexpr double longestDelay = 1000;  // ms
+
+// Whether one item is painted after another, neither being inside the other.
+bool liesOver(const Item& upper, const Item& lower) {
+    const Item *a = &upper, *b = &lower;
+    while (a->parent() && !lower.isInside(*a->parent())) a = a->parent();
+    while (b->parent() && !upper.isInside(*b->parent())) b = b->parent();
+    return a->parent() && a->parent()->indexOf(*a) > a->parent()->indexOf(*b);
+}
 }  // namespace
 
 Stage& Stage::now() { return *current; }
@@ -230,7 +238,8 @@ void Stage::placeDragged(bool toPress) {
     if (drag.rests && toPress) {
         // A new touch takes the resting item up, unless it lands on something that lies over it.
         Item* touched = under(fingerAt);
-        drag.waits = touched && !touched->isInside(*item) && !item->isInside(*touched);
+        drag.waits = touched && !touched->isInside(*item) && !item->isInside(*touched) &&
+                     liesOver(*touched, *item);
         drag.rests = false;
     }
     if (drag.waits) return;

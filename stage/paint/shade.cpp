@@ -125,6 +125,14 @@ void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const
             const float px = fromX + stepX * float(i), py = fromY + stepY * float(i);
             at[i] = std::sqrt(px * px + py * py);
         }
+    } else if (kind == radial && fromScreen.isFlat()) {
+        const auto away = float(focus), room = float(1 - focus * focus);
+        for (int i = 0; i < tileWidth; ++i) {  // as below
+            const float dx = fromX + stepX * float(i) - away, py = fromY + stepY * float(i);
+            const float length = dx * dx + py * py, along = away * dx;
+            const float rest = std::sqrt(along * along + length * room) - along;
+            at[i] = rest > 0 ? length / rest : 0;
+        }
     } else {
         for (int i = 0; i < count; ++i) {
             const Point p = fromScreen.map({x + i, y});

@@ -13,6 +13,12 @@ std::unique_ptr<stage::SimulatedDevice> deviceFor(const Opening& opening) {
     return std::make_unique<stage::SimulatedDevice>(opening.device);
 }
 
+// A portrait copy holds the scene that scripts mean, turned.
+stage::Module& sceneIn(stage::Module& module) {
+    auto* turned = module.count() == 1 ? dynamic_cast<stage::Module*>(&module.child(0)) : nullptr;
+    return turned ? *turned : module;
+}
+
 }  // namespace
 
 World::World(const Opening& opening) : World(deviceFor(opening), opening) {}
@@ -29,16 +35,16 @@ World::World(std::unique_ptr<stage::SimulatedDevice> simulated, const Opening& o
     if (!simulation->scene()) throw std::runtime_error(simulation->problem());
     simulation->start(opening.language);
     simulation->fit(stage.width, stage.height);
-    for (int i = 0; i < longestPassing && simulation->scene()->isPlaying(); ++i) frame();
+    for (int i = 0; i < longestPassing && sceneIn(*simulation->scene()).isPlaying(); ++i) frame();
 }
 
 World::~World() = default;
 
-stage::Item& World::scene() { return simulation ? static_cast<stage::Item&>(*simulation->scene()) : stage.root(); }
+stage::Item& World::scene() { return simulation ? static_cast<stage::Item&>(sceneIn(*simulation->scene())) : stage.root(); }
 
 stage::Item* World::find(const std::string& path) {
     if (stage::Item* found = scene().find(path)) return found;
-    return host && host->module() ? host->module()->find(path) : nullptr;
+    return host && host->module() ? sceneIn(*host->module()).find(path) : nullptr;
 }
 
 void World::frame() {

@@ -150,7 +150,7 @@ void Interference::postavOvladani() {
     tlacitko("MCtlacitkoObr", kresliVymenu, 488).onTap = [this](auto&) { tlacitkoKlikObr(); };
 
     // The light's wavelength and frequency.
-    kit::plate(art, {576, 8, 196, 66}, 8, palette::card);
+    kit::card(art, {576, 8, 196, 66});
     const auto udaj = [this](const char* holder, const char* name, const char* znak, const char* jednotka, double y) {
         Item& radek = add(holder);
         radek.moveTo(590, y);

@@ -65,7 +65,7 @@ Barvy::Barvy() : Module(scena, koule) {
     auto krabice = std::make_unique<Krabice>();
     michaniBarev = krabice.get();
     odlozene = std::move(krabice);
-    lista.art.line(0.75, palette::rule).fill(palette::card, 0.96).roundRect(8, 346, 624, 48, 10).endFill().noLine();
+    kit::card(lista.art, {8, 346, 624, 48});
     for (int i = 0; i < 3; ++i) postavDisk(filtry[i], i, true);
     for (int i = 0; i < 3; ++i) postavDisk(svetla[i], i, false);
 

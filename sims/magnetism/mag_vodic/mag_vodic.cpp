@@ -136,7 +136,7 @@ void Vodic::postavOvladani() {
 
     MCvzorec.moveTo(508, 268);
     MCvzorec.visible = false;
-    kit::plate(MCvzorec.art, {0, 0, 116, 66}, 8, palette::card);
+    kit::card(MCvzorec.art, {0, 0, 116, 66});
     MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 20, palette::ink), {1, 0, 0, 1, 14, 20});
 
     // The boards' tilt: a board seen from the side, and from above.

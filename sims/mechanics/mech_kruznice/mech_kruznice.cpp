@@ -101,7 +101,7 @@ void lupa(stage::Drawing& art, stage::ButtonState stav, bool plus) {
 }
 
 void karta(stage::Drawing& art, double x, double sirka) {
-    art.line(1, palette::rule).fill(palette::card).roundRect(x, 432, sirka, 156, 10).endFill().noLine();
+    kit::card(art, {x, 432, sirka, 156});
 }
 
 Kruznice::Kruznice() : Module(scena, 2) {

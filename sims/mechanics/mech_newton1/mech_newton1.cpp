@@ -142,7 +142,7 @@ Autobus::Autobus() : Module(scena) {
     MCkolo1.moveTo(art::kolo1, art::osaKol);
     MCkolo2.moveTo(art::kolo2, art::osaKol);
 
-    panel.art.line(1, palette::rule).fill(palette::card, 0.95).roundRect(16, 532, 540, 60, 10).endFill().noLine();
+    kit::card(panel.art, {16, 532, 540, 60});
     for (const double x : {112.0, 452.0}) {  // a snail's pace and a fast one: one chevron and three
         for (int i = 0; i < (x < 200 ? 1 : 3); ++i) {
             panel.art.line(3, palette::softInk).moveTo(x + 8 * i, 554).lineTo(x + 8 + 8 * i, 562).lineTo(x + 8 * i, 570).noLine();

@@ -98,10 +98,10 @@ Posuvka::Posuvka() : Module(scena) {
     MCposuvka.moveTo(140, 400);
 
     stage::Drawing ramecek;
-    ramecek.line(1, palette::rule).fill(palette::card, 0.94).roundRect(540, 20, 630, 80, 14).endFill();
+    kit::card(ramecek, {540, 20, 630, 80});
     ramecek.add(karta.art);
     karta.art = ramecek;
-    lupa.art.line(1, palette::rule).fill(palette::card, 0.94).roundRect(0, 0, 460, 90, 14).endFill();
+    kit::card(lupa.art, {0, 0, 460, 90});
     for (const double x : {26.0, 430.0}) {  // a small and a large magnifying glass
         const double r = x < 100 ? 9 : 14;
         lupa.art.line(r * 0.45, palette::accent).moveTo(x + r * 0.6, 45 + r * 0.6).lineTo(x + r * 1.5, 45 + r * 1.5);

@@ -103,7 +103,7 @@ Rovnobeznik::Rovnobeznik() : Module(scena) {
         const stage::Colour barva = i == 0 ? barvaF1 : i == 1 ? barvaF2 : barvaF3;
         MCz[i]->add<Text>("Z" + cislo + "TEXT", std::to_string(pocet(i)), TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre}).y = -17;
     }
-    panel.art.line(0.75, palette::rule).fill(palette::card, 0.95).roundRect(470, 10, 144, 56, 8).endFill().noLine();
+    kit::card(panel.art, {470, 10, 144, 56});
     uhelA.moveTo(480, 17);
     uhelB.moveTo(480, 40);
     tlacitkoRovnobeznik.moveTo(553, 16);

@@ -115,7 +115,7 @@ Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", hlukDavu()) {
 }
 
 void Vlneni::postavOvladani() {
-    kit::plate(panel.art, {136, 316, 498, 80}, 8, palette::card);
+    kit::card(panel.art, {136, 316, 498, 80});
     // Columns and rows, and how far apart they are.
     const auto znak = [this](double x, double y, bool sloupce, bool rozestup) {
         stage::Drawing z;
