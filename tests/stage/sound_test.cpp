@@ -127,11 +127,13 @@ TEST_F(SoundTest, TheMicrophoneHearsWhileItListens) {
     EXPECT_EQ(heard, std::vector<float>({0.375f, -0.75f, 1}));
     EXPECT_EQ(microphone.activity(), 100);
     device.advance(900);
-    device.speak({0.02f});
+    device.speak({0});  // between two crests
+    EXPECT_NEAR(microphone.activity(), 100, 0.1);
+    device.speak(Samples(44100, 0.02f));
     EXPECT_NEAR(microphone.activity(), 3, 1e-6);
     device.advance(100);
     EXPECT_EQ(microphone.activity(), 0);
     microphone.stop();
     device.speak({1});
-    EXPECT_EQ(heard.size(), 4u);
+    EXPECT_EQ(heard.size(), 3u + 1 + 44100);
 }

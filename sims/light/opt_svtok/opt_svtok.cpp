@@ -25,16 +25,16 @@ constexpr double rychlost = 150;        // px/s
 constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it
 
 struct Svitidlo {
-    Lampa druh;
+    kit::Lampa druh;
     const char *lampa, *svetlo, *spektrum;
     int tok;             // luminous flux, lm
     int skupina, pocet;  // rays, rings of photons
 };
 constexpr std::array<Svitidlo, 4> svitidla{{
-    {Lampa::zarovka, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
-    {Lampa::zarivka, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
-    {Lampa::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
-    {Lampa::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
+    {kit::Lampa::zarovka, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
+    {kit::Lampa::zarivka, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
+    {kit::Lampa::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
+    {kit::Lampa::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
 }};
 constexpr int prvniStav = 2, posledniStav = 5;
 
@@ -131,7 +131,7 @@ void SvetelnyTok::postavSvitidla() {
         const Svitidlo& s = svitidla[std::size_t(i)];
         Item& svetlo = zare.add(s.svetlo);
         kresliZari(svetlo.art, s.druh);
-        lampy.add<Film>(s.lampa, 2, [druh = s.druh](stage::Drawing& art, int stav) { kresliLampu(art, druh, stav == 2); }, false);
+        lampy.add<Film>(s.lampa, 2, [druh = s.druh](stage::Drawing& art, int stav) { kit::kresliLampu(art, druh, stav == 2); }, false);
         Item& spektrum = karta.add(s.spektrum);
         spektrum.moveTo(8, 8);
         spektrum.setScale(meritko);

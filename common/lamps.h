@@ -1,0 +1,15 @@
+// Sources of light that pupils know.
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+enum class Lampa { zarovka, zarivka, led, halogen };  // incandescent, fluorescent, LED, halogen
+
+// The lamp hangs from above; its light comes from (0, 0).
+void kresliLampu(stage::Drawing&, Lampa, bool sviti);
+// A candle `vyska` px high, its flame at (0, 0).
+void kresliSvicku(stage::Drawing&, double vyska, bool hori);
+
+}  // namespace kit

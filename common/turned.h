@@ -1,0 +1,26 @@
+// A scene for a device held upright. The app's screen lies on its long side, so the scene lies in
+// it turned, its top at the right.
+#pragma once
+
+#include "stage/module.h"
+
+namespace kit {
+
+template <class Scene>
+class Turned : public stage::Module {
+public:
+    Turned() : Turned(std::make_unique<Scene>()) {}
+    void vyberJazyk(const std::string& code) override { scene.vyberJazyk(code); }
+
+private:
+    explicit Turned(std::unique_ptr<Scene> upright)
+        : Module({upright->size.height, upright->size.width, upright->size.framesPerSecond}),
+          scene(static_cast<Scene&>(put(std::move(upright), "scene"))) {
+        scene.rotation = 90;
+        scene.x = size.width;
+    }
+
+    Scene& scene;
+};
+
+}  // namespace kit

@@ -1,0 +1,229 @@
+// The spectrum of a black body by Planck's law, with the laws of Rayleigh and Jeans and of Wien.
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/arrow.h"
+#include "common/colours.h"
+#include "common/lamps.h"
+#include "common/language.h"
+#include "common/pair.h"
+#include "stage/controls.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace opt_certeleso {
+namespace {
+
+using stage::Film;
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{960, 600};
+constexpr double h = 6.626176e-34, k = 1.380662e-23, c = 299792458;  // J s, J/K, m/s
+constexpr double nejvyssi = 1.16726319319818e57;                     // of Planck's curve at 6000 K, before its scale
+constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / nejvyssi / konstanta;
+constexpr double nejteplejsi = 10000;                                // K
+constexpr int bodu = 319;                                            // of a curve, every 10 nm
+constexpr double osa = 360, jednotka = 354;                          // px: the axis, and the height of 1
+constexpr stage::Colour barvaP = 0x009900, barvaRJ = 0xFF00FF, barvaW = 0xFF0000;
+
+double frekvence(int i) { return c / (i * 1e-8); }
+
+// The colour that a body glows with.
+stage::Colour barvaZareni(double T) {
+    struct Bod {
+        double T;
+        stage::Colour barva;
+    };
+    constexpr Bod body[] = {{2800, 0xFFA040}, {3500, 0xFFBE6E}, {4500, 0xFFDCA8}, {5800, 0xFFF3DC}, {6600, 0xFFFFFF}, {8000, 0xDDE6FF}, {10000, 0xBCD0FF}};
+    for (std::size_t i = 1; i < std::size(body); ++i) {
+        if (T <= body[i].T) return stage::mix(body[i - 1].barva, body[i].barva, (T - body[i - 1].T) / (body[i].T - body[i - 1].T));
+    }
+    return body[std::size(body) - 1].barva;
+}
+
+class CerneTeleso : public stage::Module {
+public:
+    CerneTeleso();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    void postavGraf();
+    void postavTeplomer();
+    void nastavS0();
+    void zmena();
+    void ukazatPlancka();
+    void ukazatRayleighJeans();
+    void ukazatWienPosunovaci();
+    void posunTeplomeru();
+
+    double T = 6000;  // K
+    bool RJvidet = false, WPvidet = false;
+
+    Item& okno = add("okno");  // the curves run off its top
+    Item &MCduha = okno.add("MCduha"), &MCgraf = okno.add("MCgraf"), &MCrayleighJeans = okno.add("MCrayleighJeans"), &MCwienPosunovaci = okno.add("MCwienPosunovaci");
+    Item& osy = add("osy");
+    Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
+    stage::Text& LPZ = add<stage::Text>("LPZ", "", stage::TextFormat{.size = 18, .colour = barvaP});
+    stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30), &CWp = add<stage::CheckBox>("CWp", "", 30);
+    Item &MCteplomer = add("MCteplomer"), &MClih = MCteplomer.add("MClih"), &MCvrsek = MCteplomer.add("MCvrsek");
+    Film& MCslunce = add<Film>("MCslunce", 45, [](stage::Drawing& art, int stav) {
+        const stage::Colour barva = barvaZareni(2800 + (stav - 0.5) * (nejteplejsi - 2800) / 45);
+        const stage::Gradient zare{.kind = stage::Gradient::radial, .stops = {{0, 0xFFFFFF}, {0.35, barva}, {0.5, stage::mix(barva, 0xE08A00, 0.25)}, {0.51, barva, 0.5}, {1, barva, 0}}, .box = {-58, -58, 116, 116}};
+        art.fill(zare).circle(0, 0, 58).endFill();
+    }, false);
+    Film &MCsvicka = add<Film>("MCsvicka", 2, [](stage::Drawing& art, int stav) { kit::kresliSvicku(art, 58, stav == 2); }, false);
+    Film &MCzarovka = add<Film>("MCzarovka", 2, [](stage::Drawing& art, int stav) { kit::kresliLampu(art, kit::Lampa::zarovka, stav == 2); }, false);
+    Film &MCzarivka = add<Film>("MCzarivka", 2, [](stage::Drawing& art, int stav) { kit::kresliLampu(art, kit::Lampa::zarivka, stav == 2); }, false);
+    kit::Pair teplota{*this, "1", {0, nejteplejsi, 6000, 1, 100}, {.x = 84, .y = 464, .length = 380, .stepper = 140}, [this] { zmena(); }};
+    kit::LanguageRoute jazyk{*this, {"plancks_law", "rayleigh_jeans_law", "wiens_displacement_law"}, "s0"};
+};
+
+CerneTeleso::CerneTeleso() : Module(scena, 2) {
+    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    // The sources stand on a dark wall: each shines where its light is as hot.
+    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {676, 84, 168, 506}, .turn = 90}).roundRect(676, 84, 168, 506, 14).endFill();
+    postavGraf();
+    postavTeplomer();
+    MCslunce.moveTo(760, 156);
+    MCzarivka.moveTo(760, 300), MCzarovka.moveTo(760, 410), MCsvicka.moveTo(760, 504);
+    for (Film* lampa : {&MCzarivka, &MCzarovka}) lampa->setScale(0.62);
+    label(2, "s0");
+    ruleOnce(2, [this] { nastavS0(); });
+}
+
+void CerneTeleso::postavGraf() {
+    art.fill(palette::card).rect(20, 8, 640, 372).endFill();
+    okno.clip = stage::Rect{20, 8, 640, 373};
+    for (Item* vrstva : {&MCgraf, &MCrayleighJeans, &MCwienPosunovaci}) vrstva->moveTo(20, 20);
+    MCduha.moveTo(20, 380);
+    for (int i = 0; i < 360; ++i) {  // every nanometre from 400 to 760
+        const double s = 40 + 0.1 * i;
+        MCduha.art.line(1, kit::HSB2RGB(stage::rounded((76 - s) * 320 / 36), 100, 100)).moveTo(2 * s, 0).lineTo(2 * s, -380);
+    }
+    MCduha.art.noLine();
+
+    stage::Drawing& o = osy.art;
+    kit::arrow(o, {20, 380}, {20, 6}, palette::softInk, 1.5);
+    kit::arrow(o, {20, 380}, {668, 380}, palette::softInk, 1.5);
+    for (int nm = 500; nm <= 3000; nm += 500) {
+        const double x = 20 + nm / 5.0;
+        o.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
+        o.add(stage::outlines(std::to_string(nm), {.size = 15, .colour = palette::softInk}), {1, 0, 0, 1, x - 16, 388});
+    }
+    o.add(stage::formula("lambda [(nm)]", 17, palette::ink), {1, 0, 0, 1, 596, 408});
+    o.add(stage::formula("M_lambda", 17, palette::ink), {1, 0, 0, 1, 30, 8});
+
+    LPZ.moveTo(84, 408);
+    art.add(stage::formula("T", 24, palette::ink), {1, 0, 0, 1, 40, 448});
+    art.add(stage::formula("[K]", 22, palette::softInk), {1, 0, 0, 1, 636, 449});
+    MCwpVzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), {1, 0, 0, 1, 14, -8});
+    MCwpVzorec.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
+    MCrjVzorec.moveTo(470, 120);
+    MCrjVzorec.art.add(stage::formula("M = {2 f^2 k T}/{c^2}", 20, barvaRJ));
+}
+
+void CerneTeleso::postavTeplomer() {
+    constexpr double dole = 540, delka = 440;
+    MCteplomer.moveTo(886, dole);
+    stage::Drawing& t = MCteplomer.art;
+    t.line(1.5, 0x8FA6B8).fill(0xF7FBFE).roundRect(-15, -delka - 26, 30, delka + 46, 15).endFill().noLine();
+    kit::ball(t, 0, 18, 24, barvaW);
+    for (int i = 0; i <= 10; ++i) {
+        const double y = -10 - 430 * i / 10.0;
+        t.line(1.25, palette::ink).moveTo(-15, y).lineTo(-7, y).noLine();
+        if (i % 2 == 0) t.add(stage::outlines(std::to_string(i * 1000), {.size = 13, .colour = palette::softInk}), {1, 0, 0, 1, 17, y - 8});
+    }
+    MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
+    MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, 8, 4).endFill();
+}
+
+void CerneTeleso::nastavS0() {
+    LPZ.setText(jazyk["plancks_law"]);
+    const struct {
+        stage::CheckBox& box;
+        const char* klic;
+        stage::Colour barva;
+        double y;
+        bool CerneTeleso::*videt;
+        void (CerneTeleso::*ukazat)();
+        Item& vzorec;
+    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 506, &CerneTeleso::RJvidet, &CerneTeleso::ukazatRayleighJeans, MCrjVzorec},
+                 {CWp, "wiens_displacement_law", barvaW, 548, &CerneTeleso::WPvidet, &CerneTeleso::ukazatWienPosunovaci, MCwpVzorec}};
+    for (const auto& v : volby) {
+        v.box.moveTo(84, v.y);
+        v.box.setFormat({.size = 15, .colour = v.barva});
+        v.box.setLabel(jazyk[v.klic]);
+        v.vzorec.visible = false;
+        v.box.onChange = [this, videt = v.videt, ukazat = v.ukazat, &vzorec = v.vzorec](bool on) {
+            this->*videt = on;
+            (this->*ukazat)();
+            vzorec.visible = on;
+        };
+    }
+    teplota.stepper.setFormat({.size = 18, .colour = barvaW});
+    zmena();
+}
+
+void CerneTeleso::zmena() {
+    ukazatPlancka();
+    ukazatRayleighJeans();
+    posunTeplomeru();
+}
+
+// M = f^4 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show under it.
+void CerneTeleso::ukazatPlancka() {
+    T = teplota.value();
+    stage::Drawing& pen = MCgraf.pen;
+    pen.clear();
+    pen.fill(0xFFFFFF).line(2, barvaP).moveTo(0, osa);
+    int vrchol = 0;
+    double nejvic = 0;
+    for (int i = 1; i <= bodu; ++i) {
+        const double f = frekvence(i), ro = T > 0 ? f * konstanta * pomer * f * f * f / (std::exp(h * f / (k * T)) - 1) : 0;
+        pen.lineTo(2 * i, osa - jednotka * ro);
+        if (ro > nejvic) nejvic = ro, vrchol = i;
+    }
+    pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
+    MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
+}
+
+void CerneTeleso::ukazatRayleighJeans() {
+    stage::Drawing& pen = MCrayleighJeans.pen;
+    pen.clear();
+    if (!RJvidet) return;
+    pen.line(2, barvaRJ).moveTo(0, -9999);
+    for (int i = 1; i <= bodu; ++i) {
+        const double f = frekvence(i);
+        pen.lineTo(2 * i, osa - jednotka * f * 2 * f * f * k * T / (c * c) * pomer);
+    }
+}
+
+// Near the peaks of Planck's curves for all temperatures.
+void CerneTeleso::ukazatWienPosunovaci() {
+    stage::Drawing& pen = MCwienPosunovaci.pen;
+    pen.clear();
+    if (!WPvidet) return;
+    pen.line(2, barvaW).moveTo(98, -9999);
+    for (int i = 1; i <= 269; ++i) pen.lineTo(98 + i, 395 - 9408.0 / i);
+}
+
+void CerneTeleso::posunTeplomeru() {
+    const struct {
+        Film& zdroj;
+        double T;
+    } zdroje[] = {{MCsvicka, 1000}, {MCzarovka, 2800}, {MCzarivka, 5500}};
+    for (const auto& z : zdroje) z.zdroj.goTo(std::abs(T - z.T) < 100 ? 2 : 1);
+    MClih.setHeight(430 * T / nejteplejsi + 10);
+    MCvrsek.y = MClih.y - MClih.height() - MCvrsek.height() / 2;
+    MCslunce.visible = T >= 2800;
+    if (MCslunce.visible) MCslunce.goTo(std::max(int((T - 2800) * 45 / (nejteplejsi - 2800)), 1));
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<CerneTeleso>("opt_certeleso");
+
+}  // namespace opt_certeleso

@@ -1,0 +1,90 @@
+// A hollow body with a small opening, and one ray at a time that enters it and fades on its walls.
+#pragma once
+
+#include <array>
+#include <cmath>
+
+#include "stage/film.h"
+#include "stage/time.h"
+
+namespace opt_model {
+
+struct Primka {  // y = k x + q
+    double k = 0, q = 0;
+    double uhel() const { return std::atan(k); }
+    static Primka skrz(stage::Point p, double k) { return {k, p.y - k * p.x}; }
+};
+
+// What sets one body apart from another.
+class Dutina {
+public:
+    struct Zasah {
+        stage::Point kde;
+        bool ven = false;  // the ray leaves through the opening there
+    };
+    virtual ~Dutina() = default;
+    virtual stage::Point vstup(Primka& paprsek) = 0;        // where the next ray starts, and its line
+    virtual Zasah vypocitejPrusecik(const Primka&) = 0;     // where it meets the wall next
+    virtual double najitNovouSmernici(const Primka&) = 0;   // its slope after the wall that it met last
+};
+
+class Kulata : public Dutina {  // a circle about (0, 0), its opening on the left
+public:
+    stage::Point vstup(Primka&) override;
+    Zasah vypocitejPrusecik(const Primka&) override;
+    double najitNovouSmernici(const Primka&) override;
+
+    static constexpr double polomer = 180, tloustka = 17, otvor = 24;  // px: the wall's inner radius, its thickness, half the opening
+
+private:
+    double Y0pred = 0;        // rays enter above the axis and below it in turn
+    stage::Point zasah;
+    bool prvni = true;        // this ray has hit nothing yet
+};
+
+class Klinova : public Dutina {  // a kite that narrows to a slot on the left, its far corner at (0, 0)
+public:
+    Klinova();
+    stage::Point vstup(Primka&) override;
+    Zasah vypocitejPrusecik(const Primka&) override;
+    double najitNovouSmernici(const Primka&) override;
+
+    static constexpr double xSterbiny = -600, xRohu = -500;
+    const stage::Point MCbod1, MCbod11;  // the upper ends of the slot and of the widest place; below is their mirror image
+
+private:
+    std::array<Primka, 4> steny;
+    int naraz = 0;
+    bool poprve = true;
+    double predchozi = 0;  // slope of the last ray that came in
+};
+
+// The body on the scene.
+class Teleso : public stage::Item {
+public:
+    Teleso(std::unique_ptr<Dutina>, stage::Drawing obrazek);
+    void tlacitkoKlik() { kreslit = !kreslit; }
+    bool bezi() const { return kreslit; }
+
+private:
+    void kresleni();
+    void novyPaprsek();
+    void zamir();
+    void let();
+    void nastavJas(double sila);
+
+    const std::unique_ptr<Dutina> dutina;
+    bool kreslit = true;
+    int pozice = 0;                            // 0: waiting or starting; then the piece that is drawn; 9: over
+    bool kreslim = false, cekat = false;       // a piece is in flight; the pause between two rays
+    double cas = 0;                            // px flown, or s waited
+    Primka paprsek;
+    stage::Point zacatek;
+    Dutina::Zasah konec;
+    double vzdalenost = 0, novaTloustka = 0;   // px: the piece's length, the line's width
+
+    Item &MCpaprsek1 = add("MCpaprsek1"), &MCfoton = add("MCfoton");
+    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+};
+
+}  // namespace opt_model

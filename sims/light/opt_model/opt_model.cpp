@@ -1,0 +1,80 @@
+// Why a small opening into a hollow body is black: a ray that enters seldom finds its way out.
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "sims/light/opt_model/cavity.h"
+#include "stage/controls.h"
+#include "stage/device.h"
+#include "stage/module.h"
+
+namespace opt_model {
+namespace {
+
+using stage::Film;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr int kulata = 2, klinova = 3;  // the screens
+
+stage::Drawing kresliKulatou() {
+    constexpr double r = Kulata::polomer, R = r + Kulata::tloustka;
+    const double uhel = stage::degrees(std::asin(Kulata::otvor / r));
+    stage::Drawing art;
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, 0x3A4552}, {1, 0x141A21}}, .box = {-r, -r, 2 * r, 2 * r}}).circle(0, 0, r + 1).endFill();
+    art.line({.width = Kulata::tloustka, .colour = 0x000000, .cap = stage::Cap::flat}).arc(0, 0, (r + R) / 2, 180 + uhel, 540 - uhel);
+    art.line(1.25, 0x7C8895).arc(0, 0, r, 180 + uhel, 540 - uhel).noLine();
+    return art;
+}
+
+stage::Drawing kresliKlinovou(const Klinova& k) {
+    stage::Drawing art;
+    art.fill(stage::Gradient{.stops = {{0, 0x3A4552}, {1, 0x141A21}}, .box = {-600, -200, 600, 400}}).rect(-600, -200, 600, 400).endFill();
+    for (double s : {1.0, -1.0}) {
+        art.line(1, 0).fill(0).polygon({{-600, -200 * s}, {0, -200 * s}, {0, 0}, {k.MCbod11.x, k.MCbod11.y * s}, {k.MCbod1.x, k.MCbod1.y * s}}).endFill();
+    }
+    art.line(1.25, 0x7C8895).moveTo(k.MCbod1.x, k.MCbod1.y).lineTo(k.MCbod11.x, k.MCbod11.y).lineTo(0, 0).lineTo(k.MCbod11.x, -k.MCbod11.y).lineTo(k.MCbod1.x, -k.MCbod1.y).noLine();
+    return art;
+}
+
+class Model : public stage::Module {
+public:
+    Model() : Module(scena, klinova) {
+        art.fill(stage::Gradient{.stops = {{0, 0x56636F}, {1, 0x343E49}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+        MCnext.onTap = MCprevious.onTap = [this](auto&) { goTo(frame() == kulata ? klinova : kulata); };  // there are but two
+        rule(1, [this] { goTo(stage::random() > 0.5 ? kulata : klinova); });
+        rule(kulata, [this] { ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {436, 200}, 1); });
+        rule(klinova, [this] {
+            auto dutina = std::make_unique<Klinova>();
+            stage::Drawing obrazek = kresliKlinovou(*dutina);
+            ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {622, 176}, 0.86);
+        });
+        tlacitko.moveTo(14, 346);
+        tlacitko.handCursor = true;
+        tlacitko.onTap = [this](auto&) {
+            teleso->tlacitkoKlik();
+            tlacitko.goTo(teleso->bezi() ? 1 : 2);
+        };
+    }
+
+private:
+    void ukaz(const char* name, std::unique_ptr<Dutina> dutina, stage::Drawing obrazek, stage::Point kde, double meritko) {
+        if (teleso) teleso->leave();
+        teleso = static_cast<Teleso*>(&putAt(0, std::make_unique<Teleso>(std::move(dutina), std::move(obrazek)), name));
+        teleso->moveTo(kde);
+        teleso->setScale(meritko);
+        tlacitko.goTo(1);
+    }
+
+    Teleso* teleso = nullptr;
+    Film& tlacitko = add<Film>("tlacitko", 2, [](stage::Drawing& look, int stav) {
+        look.fill(stav == 1 ? palette::step : palette::go).circle(22, 22, 21).endFill().fill(palette::card);
+        if (stav == 1) look.rect(14, 13, 6, 18).rect(24, 13, 6, 18).endFill();
+        else look.polygon({{16, 12}, {33, 22}, {16, 32}}).endFill();
+    }, false);
+    stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349), &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
+};
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Model>("opt_model");
+
+}  // namespace opt_model
