@@ -126,9 +126,9 @@ TEST_F(SoundTest, TheMicrophoneHearsWhileItListens) {
     device.speak({0.25f, -0.5f, 0.9f});
     EXPECT_EQ(heard, std::vector<float>({0.375f, -0.75f, 1}));
     EXPECT_EQ(microphone.activity(), 100);
-    device.advance(900);
     device.speak({0});  // between two crests
     EXPECT_NEAR(microphone.activity(), 100, 0.1);
+    device.advance(900);
     device.speak(Samples(44100, 0.02f));
     EXPECT_NEAR(microphone.activity(), 3, 1e-6);
     device.advance(100);
