@@ -1,8 +1,6 @@
 // A Ruhmkorff induction coil: its high voltage breaks through the air as a spark.
-#include <cmath>
-#include <random>
-
 #include "common/art.h"
+#include "common/bang.h"
 #include "common/spark.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -20,21 +18,6 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Spark jiskra{.length = 153, .spread = 38};  // px
 constexpr stage::Point spicka{244, 112};                   // the electrode that the spark leaves
-
-// A short bang: noise that dies away over a deep thump.
-std::vector<float> rana() {
-    constexpr double delka = 0.22, utlum = 34, hloubka = 85;  // s, 1/s, Hz
-    std::minstd_rand nahoda;
-    std::uniform_real_distribution<float> sum(-1, 1);
-    std::vector<float> zvuk;
-    float hladke = 0;
-    for (int i = 0; i < delka * stage::soundRate; ++i) {
-        const double t = i / stage::soundRate;
-        hladke += 0.55f * (sum(nahoda) - hladke);
-        zvuk.push_back(float(std::exp(-utlum * t) * (0.6 * hladke + 0.35 * std::sin(2 * stage::pi * hloubka * t))));
-    }
-    return zvuk;
-}
 
 void kresliCivku(Drawing& art) {
     // The table and the wooden base.
@@ -83,7 +66,7 @@ private:
     void tlacitkoKlik();
 
     bool hraje = true;
-    stage::Sound snd{"rana", rana()};
+    stage::Sound snd{"rana", kit::bangSound()};
     stage::Playback myChannel;
 
     Item& elektroda = add("elektroda");

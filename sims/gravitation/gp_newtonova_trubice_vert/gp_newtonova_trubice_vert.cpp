@@ -1,0 +1,14 @@
+// Newton's tube for a device held upright.
+#include "common/turned.h"
+#include "sims/gravitation/gp_newtonova_trubice/gp_newtonova_trubice.h"
+
+namespace gp_newtonova_trubice {
+
+class VERTgp_newtonova_trubice_1 : public Trubice {
+public:
+    VERTgp_newtonova_trubice_1() : Trubice({{420, 672}, 78, {250, 470}, {34, 592}}) {}
+};
+
+const stage::Registration upright = stage::simulation<kit::Turned<VERTgp_newtonova_trubice_1>>("gp_newtonova_trubice_vert");
+
+}  // namespace gp_newtonova_trubice

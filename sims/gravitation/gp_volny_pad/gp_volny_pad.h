@@ -1,0 +1,53 @@
+// Free fall: balls of any size fall 45 m in 3 s.
+#pragma once
+
+#include "common/run_buttons.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/sound.h"
+#include "stage/time.h"
+
+namespace gp_volny_pad {
+
+struct Rozvrzeni {
+    stage::SceneSize velikost{640, 400};
+    stage::Point stopky{452, 96}, tlacitka{496, 190};
+};
+
+// Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than others.
+class Ckoule : public stage::Film {
+public:
+    Ckoule();
+};
+
+class VolnyPad : public stage::Module {
+public:
+    explicit VolnyPad(const Rozvrzeni& = {});
+
+private:
+    void kresliKrajinu();
+    void postavZnacky();
+    void postavStopky(stage::Point);
+    void pust();
+    void vytvorit();
+    void smazat();
+    void nastaveni();
+    void kresleni();
+    void pad();
+    void ukazCas();
+
+    double cas = 0;                      // s since the ball was let go
+    bool akce = false, stopK = false;    // a ball falls; it has landed
+    std::vector<Ckoule*> poleObjektu;
+
+    std::array<stage::Item*, 3> MCstin;  // where the ball is after 1, 2 and 3 s
+    Ckoule& MCkoule = add<Ckoule>("MCkoule");
+    stage::Item& drzak = add("drzak");
+    stage::Item& MCTimer = add("MCTimer");
+    stage::Text *Tsekundy, *Tmilisekundy;
+    stage::Button &tlacitkoG, &tlacitkoR;
+    stage::Sound rana;
+    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+};
+
+}  // namespace gp_volny_pad

@@ -1,0 +1,14 @@
+// Free fall for a device held upright.
+#include "common/turned.h"
+#include "sims/gravitation/gp_volny_pad/gp_volny_pad.h"
+
+namespace gp_volny_pad {
+
+class VERTgp_volny_pad_1 : public VolnyPad {
+public:
+    VERTgp_volny_pad_1() : VolnyPad({{400, 640}, {114, 430}, {148, 540}}) {}
+};
+
+const stage::Registration upright = stage::simulation<kit::Turned<VERTgp_volny_pad_1>>("gp_volny_pad_vert");
+
+}  // namespace gp_volny_pad

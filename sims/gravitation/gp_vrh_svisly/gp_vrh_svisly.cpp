@@ -1,0 +1,188 @@
+#include "sims/gravitation/gp_vrh_svisly/gp_vrh_svisly.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "common/readout.h"
+#include "common/readouts.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+
+namespace gp_vrh_svisly {
+
+using stage::Item;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double delta = 0.08333333333333333;  // s
+constexpr unsigned g = 10;                     // m/s2
+constexpr double pruzina = 69.65;              // px: the released spring
+constexpr double vyska = 358.15;               // y of the throw's start
+constexpr double korba = vyska + pruzina - 6;  // y of the truck, just above its bed
+constexpr double cil = 110, metruCile = 125;   // y of the target and its height in m
+constexpr double pata = vyska + pruzina;       // y of the spring's foot, on the truck's bed
+constexpr double zem = 476;
+constexpr double sirkaBananu = 30;
+
+}  // namespace
+
+VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(rozvrzeni) {
+    MCcil.moveTo(kde.nakladak, cil);
+    MCcil.art.fill(0, 0).rect(-30, -60, 60, 60).endFill();
+    pomer = (vyska - MCcil.y) / metruCile;
+    kresliKrajinu();
+    MCgorila.moveTo(kde.nakladak + 56, cil - 35);
+    kresliAuto();
+    postavUdaje();
+    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    nastaveni();
+    akceKresleni.start();
+}
+
+void VrhSvisly::kresliKrajinu() {
+    const double w = size.width, h = size.height, x = kde.nakladak;
+    art.fill(stage::Gradient{.stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90}).rect(0, 0, w, zem).endFill();
+    kit::cloud(art, x - 150, 70, 90), kit::cloud(art, x + 190, 40, 70), kit::cloud(art, x + 250, 210, 60);
+    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90}).rect(0, zem, w, h - zem).endFill();
+    for (double t : {x - 190, x + 180, x + 226}) kit::tree(art, t, zem + 2, 90, int(t));
+
+    // The gorilla's platform on a tower, and the height beside the way.
+    const double vez = x + 72;
+    art.line(3, 0x8A97A5).moveTo(vez - 22, zem).lineTo(vez - 12, cil + 4).moveTo(vez + 22, zem).lineTo(vez + 12, cil + 4).line(1.5, 0x8A97A5);
+    for (double y = cil + 20; y < zem - 30; y += 44) {
+        const auto pul = [](double v) { return 12 + 10 * (v - cil) / (zem - cil); };
+        art.moveTo(vez - pul(y), y).lineTo(vez + pul(y + 44), y + 44).moveTo(vez + pul(y), y).lineTo(vez - pul(y + 44), y + 44);
+    }
+    art.noLine();
+    kit::plate(art, {vez - 42, cil, 78, 7}, 2, palette::wood);
+    art.line(1.25, palette::ink).moveTo(x - 66, vyska).lineTo(x - 66, 20).noLine();
+    for (int m = 0; m <= 150; m += 25) {
+        const double y = vyska - m * pomer;
+        art.line(1.25, palette::ink).moveTo(x - 72, y).lineTo(x - 60, y).noLine();
+        art.add(stage::outlines(std::to_string(m) + (m == 150 ? " m" : ""), {.size = 14, .colour = palette::ink, .align = stage::TextFormat::right}), {1, 0, 0, 1, x - 106, y - 9});
+    }
+}
+
+void VrhSvisly::kresliAuto() {
+    const double x = kde.nakladak;
+    MCtruck.moveTo(x, korba);
+    Item& karoserie = MCtruck.add("karoserie");
+    const auto lak = [](stage::Colour barva, const stage::Rect& r) { return stage::Gradient{.stops = {{0, stage::mix(barva, 0xFFFFFF, 0.3)}, {1, stage::mix(barva, palette::ink, 0.25)}}, .box = r, .turn = 90}; };
+    stage::Drawing& k = karoserie.art;
+    k.line(1.25, 0x5A1D1A).fill(lak(0xD64541, {38, -44, 60, 60})).path("M40 22V-40C40-43 42-45 45-45H72C76-45 78-43 80-40L92-14H98C101-14 103-12 103-9V22Z").endFill();
+    k.line(1, 0x5A1D1A).fill(0xD3EAF5).path("M54-38H70C72-38 73-37 74-35L83-14H54Z").endFill();
+    k.line(1.25, 0x4C3B2A).fill(lak(palette::wood, {-80, 0, 120, 22})).roundRect(-80, 0, 120, 20, 2).endFill().noLine();
+    k.fill(0x2F3944).rect(-74, 20, 176, 6).endFill().fill(0xFFE48A).circle(100, 0, 4).endFill();
+    for (double kolo : {-50.0, 74.0}) {
+        Item& item = MCtruck.add("");
+        item.moveTo(kolo, 38);
+        kit::wheel(item.art, 0, 0, 16, 6, 6);
+    }
+    // The throw presses the truck down for a moment; at a reset it rocks once more.
+    MCtruck.label(1, "s0"), MCtruck.label(2, "s1"), MCtruck.label(14, "s2");
+    for (int konec : {13, 24}) MCtruck.rule(konec, [this] { MCtruck.stop(); });
+    MCtruck.pose([&karoserie](int snimek) {
+        const double t = snimek < 2 ? 0 : snimek < 14 ? (snimek - 1) / 12.0 : (snimek - 13) / 11.0;
+        karoserie.y = 10 + (snimek < 2 ? 0 : (snimek < 14 ? 5 : -3) * std::exp(-3 * t) * std::sin(3 * stage::pi * t));
+    });
+
+    MCpodnos.moveTo(x, pata + 4);
+    kit::plate(MCpodnos.art, {-22, -4, 44, 5}, 2, palette::steel);
+    MCpruzina.moveTo(x, pata);
+    MCpruzina.rotation = 180;
+    MCcastPr.x = x;
+    kit::plate(MCcastPr.art, {-18, 0, 36, 4}, 1.5, palette::steel);
+    MCbanan.x = x;
+    kit::banana(MCbanan.art, -sirkaBananu / 2, -sirkaBananu / 3 - 1, sirkaBananu);
+}
+
+void VrhSvisly::postavUdaje() {
+    const auto [x, y] = kde.udaje;
+    kit::card(art, {x, y, 230, 272});
+    const struct {
+        stage::Text*& text;
+        const char *jmeno, *znak, *jednotka;
+    } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]"}, {textT, "textT", "t", "[s]"}, {textY, "textY", "y", "[m]"}, {textv, "textv", "v", "[m.s^-1]"}, {textHmax, "textHmax", "h_[max]", "[m]"}};
+    double radek = y + 14;
+    for (const auto& u : udaje) {
+        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 18, radek, {.width = 138, .size = 19});
+        radek += 32;
+    }
+    art.add(stage::formula("v_0", 19, palette::accent), {1, 0, 0, 1, kde.rychlost.x - 4, kde.rychlost.y - 44});
+}
+
+void VrhSvisly::nastaveni() {
+    PAUZA = akce = false;
+    MCtruck.goTo("s0");
+    cas = 0;
+    v0 = rychlost.slider.value();
+    textV0->setText(stage::text(stage::rounded(v0)));
+    textT->setText("0.0");
+    const double delka = -0.41 * v0 + 56;  // the faster, the more it is pressed
+    MCpruzina.setHeight(delka);
+    MCcastPr.y = MCpruzina.y - delka;
+    MCbanan.y = MCtruck.y - delka + 6;
+    textY->setText("0.0"), textv->setText("0");
+    textHmax->setText(kit::desetiny1(stage::rounded(0.5 * g * (v0 / g) * (v0 / g) * 10) / 10));
+    nastaveno = true;
+}
+
+void VrhSvisly::vystrel() {
+    nastaveni();
+    MCpruzina.setHeight(pruzina);
+    MCcastPr.y = MCpruzina.y - pruzina;
+    MCbanan.y = MCtruck.y - pruzina + 6;
+    MCtruck.goPlay("s1");
+    akce = true, nastaveno = false;
+}
+
+void VrhSvisly::kresleni() {
+    cas += delta;
+    banany();
+}
+
+void VrhSvisly::banany() {
+    const double y = vyska - (v0 * cas - 0.5 * g * cas * cas) * pomer;
+    MCbanan.y = y;
+    if (MCbanan.y >= MCcastPr.y) {
+        MCbanan.y = MCcastPr.y;
+        textT->setText(kit::desetiny1(stage::rounded(2 * v0 / g * 10) / 10));
+        textv->setText(stage::text(stage::rounded(-v0)));
+        textY->setText("0.0");
+        akce = false;
+    } else {
+        textT->setText(kit::desetiny1(stage::rounded(cas * 10) / 10));
+        textv->setText(stage::text(stage::rounded(v0 - g * cas)));
+        textY->setText(kit::desetiny1(stage::rounded((vyska - y) * 10 / pomer) / 10));
+    }
+    if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height()) MCgorila.play();
+}
+
+void VrhSvisly::tlacitkoKlikG() {
+    if (PAUZA) akce = true;
+    else if (nastaveno && !akce && v0 > 0) vystrel();
+}
+
+void VrhSvisly::tlacitkoKlikY() {
+    if (nastaveno) {
+        tlacitkoKlikG();
+        akce = false;
+    } else {
+        akce = false;
+        kresleni();
+    }
+    PAUZA = true;
+}
+
+void VrhSvisly::tlacitkoKlikR() {
+    if (nastaveno) return;
+    nastaveni();
+    MCtruck.goPlay("s2");
+}
+
+const stage::Registration here = stage::simulation<VrhSvisly>("gp_vrh_svisly");
+
+}  // namespace gp_vrh_svisly

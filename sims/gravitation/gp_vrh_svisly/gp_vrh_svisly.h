@@ -1,0 +1,56 @@
+// A vertical throw: a spring on a truck throws a banana up to a gorilla, 125 m high.
+#pragma once
+
+#include "common/gorilla.h"
+#include "common/pair.h"
+#include "common/run_buttons.h"
+#include "common/spring.h"
+#include "stage/module.h"
+#include "stage/time.h"
+
+namespace gp_vrh_svisly {
+
+// Where things stand; the throw itself is the same in every scene.
+struct Rozvrzeni {
+    stage::SceneSize velikost{800, 500, 12};
+    double nakladak = 262;                // x of the truck's spring
+    stage::Point udaje{556, 92};          // the card of the readouts
+    stage::Point tlacitka{600, 384};
+    kit::PairPlace rychlost{.x = 576, .y = 338, .length = 96, .stepper = 92, .thumb = 22, .letters = 13};
+};
+
+class VrhSvisly : public stage::Module {
+public:
+    explicit VrhSvisly(const Rozvrzeni& = {});
+
+private:
+    void kresliKrajinu();
+    void kresliAuto();
+    void postavUdaje();
+    void nastaveni();
+    void vystrel();
+    void kresleni();
+    void banany();
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void tlacitkoKlikR();
+
+    const Rozvrzeni kde;
+    double cas = 0, v0 = 50;                             // s, m/s
+    bool akce = false, PAUZA = false, nastaveno = true;  // it runs; paused; armed
+    double pomer = 0;                                    // px a metre
+
+    stage::Item& MCcil = add("MCcil");
+    kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
+    stage::Film& MCtruck = add<stage::Film>("MCtruck", 24, stage::Film::Draw{}, false);
+    stage::Item& MCpodnos = add("MCpodnos");
+    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 24.0, 8, 2.2);
+    stage::Item& MCcastPr = add("MCcastPr");
+    stage::Item& MCbanan = add("MCbanan");
+    stage::Text *textV0, *textT, *textY, *textv, *textHmax;
+    kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }};
+    kit::RunButtons beh{*this, kde.tlacitka, 40};
+    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+};
+
+}  // namespace gp_vrh_svisly
