@@ -1,0 +1,72 @@
+// Maxwell's pendulum in a room that the user turns: a wheel falls along its unwinding threads and
+// climbs up them again. A poster shows how its energy changes.
+#pragma once
+
+#include "common/language.h"
+#include "common/run_buttons.h"
+#include "sims/mechanics/mech_maxwell/apparatus.h"
+#include "sims/mechanics/mech_maxwell/room.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+#include "stage/palette.h"
+
+namespace mech_maxwell {
+
+// Its mark is a block that rubs along the ground, ticked or not.
+class Treni : public stage::CheckBox {
+public:
+    Treni() : CheckBox({}, 26) {}
+
+protected:
+    void drawMark(stage::Drawing&) const override;
+};
+
+class Maxwell : public stage::Module {
+public:
+    Maxwell();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+protected:
+    virtual void nastavS0();
+    virtual void tlacitkoKlikG();
+    virtual void tlacitkoKlikR();
+    virtual void ukazTreni();  // after a tap on the check box
+
+    Model model;
+    bool KONEC = false;  // friction has ended the run: only red goes on
+    Pohled pohled;
+    Mistnost mistnost{*this, pohled};
+    Pristroj pristroj{*this, model, pohled};
+    kit::RunButtons beh{*this, {10, 586}};
+    // Shows the energy panel as bars, as a pie, and not at all.
+    stage::Button& bZmena =
+        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 346, 586);
+    Treni& checkTreni = add<Treni>("checkTreni");
+    kit::LanguageRoute jazyk{*this, {"friction"}, "s0"};
+
+private:
+    static void znakGrafu(stage::Drawing&);
+
+    void kresleni();   // every frame
+    void kresleni2();  // a step of the model and its picture
+    void nakresliStav();
+    void tlacitkoKlikY();
+    void tlacitkoKlikZmena();
+    void ukazat();
+    void zmenaPohledu();
+    void mouseDOWNmaxwell();
+    void mouseMOVEmaxwell();
+    void mouseUPmaxwell();
+    void polozUkazovatko();
+
+    bool kreslit = true;                          // the model runs
+    bool poprve = true;                           // red has not been pressed yet
+    int zmena = 0;                                // the energy panel: 0 hidden, 1 bars, 2 a pie
+    bool tahnout = false;                         // the view is being turned
+    Point ukazovatkoStart;                        // the view's angles when that began
+    const Point podstavaStart = pohled.podstava;  // where the view handle rests
+    stage::Item& znakOtaceni = pristroj.MCukazovatko.add("znak");  // its look: arrows on the base
+    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
+};
+
+}  // namespace mech_maxwell

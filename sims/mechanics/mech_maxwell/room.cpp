@@ -1,0 +1,120 @@
+#include "sims/mechanics/mech_maxwell/room.h"
+
+#include <algorithm>
+
+#include "stage/palette.h"
+
+namespace mech_maxwell {
+
+using stage::Drawing;
+using stage::Item;
+
+namespace {
+
+constexpr Point3 bodS{160, -185, 15};  // the corner where the walls meet the floor
+constexpr Point ukazovatkoStart2{378, 240};
+constexpr stage::Rect drahaUkazovatka{20, 240, 360, -200};  // only its x counts
+
+// Two arrows in a circle: it slides to the left and to the right.
+void sipky(Drawing& art, double polomer) {
+    art.line(1.5, 0xFFFFFF).fill(stage::palette::accent).circle(0, 0, polomer).endFill();
+    const double hrot = polomer * 0.72;
+    art.line(polomer * 0.14, 0xFFFFFF).moveTo(-hrot * 0.6, 0).lineTo(hrot * 0.6, 0).noLine();
+    for (const int smer : {-1, 1}) {
+        art.fill(0xFFFFFF)
+            .polygon({{smer * hrot, 0},
+                      {smer * hrot * 0.4, -hrot * 0.45},
+                      {smer * hrot * 0.4, hrot * 0.45}})
+            .endFill();
+    }
+}
+
+}  // namespace
+
+Mistnost::Mistnost(Item& scene, const Pohled& pohled)
+    : MCstena(scene.add("MCstena")),
+      MCgraf(scene.add<MCgraf_2>("MCgraf")),
+      MCukazovatko2(scene.add<stage::Film>("MCukazovatko2", 2, stage::Film::Draw{}, false)),
+      pohled(pohled),
+      plocha(MCukazovatko2.add("plocha")),
+      znak(MCukazovatko2.add("znak")) {
+    plocha.art.fill(0, 0).rect(0, -MCgraf_2::vyska, MCgraf_2::sirka, MCgraf_2::vyska).endFill();
+    sipky(znak.art, 15);
+    MCukazovatko2.pose([this](int frame) { znak.alpha = frame == 1 ? 1 : 0.5; });
+    MCgraf.handCursor = MCukazovatko2.handCursor = true;
+    MCukazovatko2.moveTo(ukazovatkoStart2);
+
+    MCukazovatko2.onPress = [this](auto&) {  // mouseDOWNgraf
+        tahnout2 = true;
+        MCukazovatko2.startDrag(drahaUkazovatka);
+    };
+    MCukazovatko2.onMove = [this](auto&) {  // mouseMOVEgraf
+        if (tahnout2) nastaveniGrafu();
+    };
+    MCukazovatko2.onRelease = [this](auto&) {  // mouseUPgraf
+        if (!tahnout2) return;
+        MCukazovatko2.stopDrag();
+        tahnout2 = false;
+        MCukazovatko2.goTo(2);
+    };
+}
+
+void Mistnost::nakresliSteny() {
+    constexpr double zaOkrajem = 200;  // px
+    const Point roh = pohled.naScene(bodS), x = pohled.na({1, 0, 0}), y = pohled.na({0, 1, 0});
+    const double vlevo = -zaOkrajem, vpravo = sirkaSceny + zaOkrajem, nahore = -zaOkrajem;
+    Drawing& pen = MCstena.pen;
+    pen.clear();
+    pen.fill(0xD2E8FF).polygon(
+        {roh, {vlevo, roh.y + (vlevo - roh.x) * x.y / x.x}, {vlevo, nahore}, {roh.x, nahore}});
+    pen.fill(0xDDEDFD)
+        .polygon({roh,
+                  {vpravo, roh.y + (vpravo - roh.x) * y.y / y.x},
+                  {vpravo, nahore},
+                  {roh.x, nahore}})
+        .endFill();
+    pen.line(tloustkaCary, 0x91DDED).moveTo(roh.x, roh.y).lineTo(roh.x, nahore);
+}
+
+void Mistnost::nastaveniGrafu() {
+    constexpr double W = MCgraf_2::sirka, H = MCgraf_2::vyska, draha = drahaUkazovatka.width;
+    // Where the left wall's foot leaves the scene, and the panel's last place on the back wall.
+    const double Xc = pohled.naScene(bodS).x;
+    const Point3 bodL = bodS - Point3{Xc / pohled.na({1, 0, 0}).x, 0, 0};
+    const Point3 bodR = bodS + Point3{0, (sirkaSceny - Xc) / pohled.na({0, 1, 0}).x - W, 0};
+
+    const double u = MCukazovatko2.x - drahaUkazovatka.x;
+    Point3 P, Q;  // the ends of the panel's foot
+    if (u < Xc) {
+        P = {bodL.x + u * (bodS.x - bodL.x) / Xc, bodL.y, bodL.z};
+        const double kRohu = bodS.x - P.x;
+        // Near the corner it stands across it.
+        if (kRohu < W)
+            Q = {bodS.x, bodS.y + std::sqrt(W * W - kRohu * kRohu), bodS.z};
+        else
+            Q = P + Point3{W, 0, 0};
+    } else {
+        P = {bodS.x, bodS.y + (u - Xc) * (bodR.y - bodS.y) / (draha - Xc), bodS.z};
+        Q = P + Point3{0, W, 0};
+    }
+
+    const Point pata = pohled.na(P);
+    const Point smer = (pohled.na(Q) - pata) * (1 / W);
+    const Point dolu = (pata - pohled.na(P - Point3{0, 0, H})) * (1 / H);
+    // In flat views it stays up while the base sinks, so that the apparatus doesn't hide it.
+    const double y = pohled.podstava.y + std::min(0.0, 2.538461538 * pohled.otoceniX + 126.9230769);
+    const Point misto{pohled.podstava.x + pata.x, y + pata.y};
+    const stage::Matrix naStene{smer.x, smer.y, dolu.x, dolu.y, misto.x, misto.y};
+    MCgraf.setMatrix(naStene);
+
+    stage::Matrix odUkazovatka = naStene;
+    odUkazovatka.tx -= MCukazovatko2.x, odUkazovatka.ty -= MCukazovatko2.y;
+    plocha.setMatrix(odUkazovatka);
+    // The sign hangs above the panel, and stays in reach where the panel leaves the scene.
+    const Point nadPanelem = stage::Transform::of(naStene).map({W / 2, -H}) - Point{0, 20};
+    znak.moveTo(Point{std::clamp(nadPanelem.x, 22.0, sirkaSceny - 22),
+                      std::clamp(nadPanelem.y, 22.0, vyskaSceny - 80)} -
+                MCukazovatko2.place());
+}
+
+}  // namespace mech_maxwell

@@ -1,0 +1,43 @@
+// Maxwell's pendulum for a device held upright. The friction's name stands below its check box.
+#include "common/art.h"
+#include "common/turned.h"
+#include "sims/mechanics/mech_maxwell/mech_maxwell.h"
+
+namespace mech_maxwell {
+
+class VERTmech_maxwell_1 : public Maxwell {
+public:
+    VERTmech_maxwell_1() {
+        pristroj.MCmail.visible = false;
+        checkTreni.moveTo(8, 26);  // the app's own button lies at the scene's top here
+    }
+
+private:
+    void nastavS0() override {
+        Maxwell::nastavS0();
+        checkTreni.setLabel("");
+        textTreni.setText(jazyk["friction"] + " ");
+        kit::card(MCvertKontejner.art, {0, 0, textTreni.textSize().width + 12, 26});
+        MCvertKontejner.moveTo(8, 58);
+        textTreni.moveTo(8, (26 - textTreni.textSize().height) / 2);
+        MCvertKontejner.visible = false;
+    }
+    void ukazTreni() override { MCvertKontejner.visible = checkTreni.isOn(); }
+    void tlacitkoKlikR() override {
+        Maxwell::tlacitkoKlikR();
+        MCvertKontejner.visible = true;
+    }
+    void tlacitkoKlikG() override {
+        if (!KONEC) MCvertKontejner.visible = false;
+        Maxwell::tlacitkoKlikG();
+    }
+
+    stage::Item& MCvertKontejner = add("MCvertKontejner");
+    stage::Text& textTreni = MCvertKontejner.add<stage::Text>(
+        "textTreni", "", stage::TextFormat{.size = 14, .colour = 0x005500, .bold = true});
+};
+
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTmech_maxwell_1>>("mech_maxwell_vert");
+
+}  // namespace mech_maxwell
