@@ -59,6 +59,8 @@ int soundsPlaying() { return mixer().playing(); }
 
 // --- The microphone
 
+constexpr double fall = 0.05 * soundRate;  // samples in which the level sinks to a third
+
 bool Microphone::exists() { return Stage::now().device().hasMicrophone(); }
 
 void Microphone::start() {
@@ -73,7 +75,8 @@ void Microphone::hear(const Samples& heard) {
         sample = float(std::clamp(sample * factor, -1.0, 1.0));
         loudest = std::max(loudest, std::abs(double(sample)));
     }
-    level = 100 * loudest;
+    // It falls as a meter's needle does: a block may be too short to hold a crest.
+    level = std::max(100 * loudest, level * std::exp(-double(samples.size()) / fall));
     if (level >= silence) lastLoud = milliseconds();
     work(samples);
 }

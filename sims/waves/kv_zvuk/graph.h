@@ -1,0 +1,19 @@
+// Waveforms as pictures: the running trace on the canvas, and the small icons of the choices.
+#pragma once
+
+#include "sims/waves/kv_zvuk/tone.h"
+#include "stage/drawing.h"
+
+namespace kv_zvuk {
+
+constexpr unsigned sirkaPlatna = 500;  // px: the canvas
+constexpr unsigned A440 = 440;         // Hz: the tone whose one period fills the canvas
+
+// As far as the canvas reaches, from its left edge at mid-height. `faze`: rad at that edge; `A`:
+// px, a crest.
+void nakresliGraf(stage::Drawing&, Vlna, unsigned frekvence, double faze, double A);
+
+// 80 px wide, 20 px high, standing on y = 0.
+void nakresliIkonu(stage::Drawing&, Vlna, stage::Colour);
+
+}  // namespace kv_zvuk
