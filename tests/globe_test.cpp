@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "common/globe.h"
+#include "sims/gravitation/gp_sourad_geol/model.h"
+
+using kit::Globe;
+using kit::Place;
+
+TEST(Globe, ShowsAPlaceWhereATouchFindsIt) {
+    const Globe start{.polomer = 150, .otocenoX = 80, .otocenoZ = 100};
+    const kit::GlobePoint middle = start.dejSouradnice({10, 10}),
+                          pole = start.dejSouradnice({90, 0});
+    EXPECT_NEAR(middle.x, 0, 1e-9);
+    EXPECT_NEAR(middle.y, 0, 1e-9);
+    EXPECT_NEAR(middle.z, 150, 1e-9);
+    EXPECT_NEAR(pole.y, -150 * std::cos(stage::radians(10)), 1e-9);
+
+    for (const double tilt : {-200.0, 0.0, 80.0, 137.0}) {
+        for (const Place place : {Place{50, 14}, {-33, 151}, {-0.5, -179.5}, {89, -60}}) {
+            const Globe globe{.polomer = 90, .otocenoX = tilt, .otocenoZ = 211};
+            const kit::GlobePoint p = globe.dejSouradnice(place);
+            if (p.isHidden()) continue;
+            const Place found = globe.dejTransformaceGeo({p.x, p.y});
+            EXPECT_NEAR(found.sirka, place.sirka, 1e-6) << tilt;
+            EXPECT_NEAR(found.delka, place.delka, 1e-6) << tilt;
+        }
+    }
+}
+
+// However the globe is turned, the land is land and the sea is sea, also where its far side's
+// middle is land.
+TEST(Globe, TellsLandFromSeaFromEverySide) {
+    const struct {
+        Place place;
+        bool land;
+    } places[] = {{{50, 14}, true},   {{0, 25}, true},   {{-25, 134}, true}, {{40, -100}, true},
+                  {{-80, 40}, true},  {{72, -40}, true}, {{62, 100}, true},  {{-10, -55}, true},
+                  {{42, 51}, false},  {{35, 18}, false}, {{0, -30}, false},  {{0, -150}, false},
+                  {{-40, 80}, false}, {{88, 0}, false},  {{20, 65}, false},  {{-60, 179}, false}};
+    for (int tilt = -180; tilt < 180; tilt += 15) {
+        for (int turn = 0; turn < 360; turn += 8) {
+            const Globe globe{.polomer = 150, .otocenoX = double(tilt), .otocenoZ = double(turn)};
+            stage::Drawing land;
+            globe.vytvorPevninu(land);
+            for (const auto& [place, isLand] : places) {
+                const kit::GlobePoint p = globe.dejSouradnice(place);
+                if (p.z < 50) continue;
+                EXPECT_EQ(land.contains({p.x, p.y}), isLand)
+                    << place.sirka << " " << place.delka << ", " << tilt << " " << turn;
+            }
+        }
+    }
+}
+
+TEST(Coordinates, AreReadAndWrittenInMinutes) {
+    using namespace gp_sourad_geol;
+    const struct {
+        double value;
+        const char* text;
+    } cases[] = {{49.2, "49°12'"}, {17.7, "17°42'"},    {-0.5, "-0°30'"},       {-10.5, "-10°30'"},
+                 {0, "0°00'"},     {59.9999, "60°00'"}, {-179.999, "-180°00'"}, {0.15, "0°09'"}};
+    for (const auto& c : cases)
+        EXPECT_EQ(stupneText(rozdel(c.value)) + minutyText(rozdel(c.value)), c.text);
+
+    const struct {
+        const char* data;
+        Place place;
+        Souradnice text;
+    } cities[] = {{"50|5 14|26", {50 + 5 / 60.0, 14 + 26 / 60.0}, {"50° 05'", "14° 26'"}},
+                  {"-0|13 -78|32", {-13 / 60.0, -78 - 32 / 60.0}, {"-0° 13'", "-78° 32'"}},
+                  {"18|9 -15|60", {18.15, -16}, {"18° 09'", "-15° 60'"}}};
+    for (const auto& c : cities) {
+        EXPECT_DOUBLE_EQ(misto(c.data).sirka, c.place.sirka) << c.data;
+        EXPECT_DOUBLE_EQ(misto(c.data).delka, c.place.delka) << c.data;
+        EXPECT_EQ(texty(c.data).sirka, c.text.sirka);
+        EXPECT_EQ(texty(c.data).delka, c.text.delka);
+    }
+
+    const std::pair<double, const char*> numbers[] = {{0, "0"},
+                                                      {-5, "0"},
+                                                      {NAN, "0"},
+                                                      {999, "999"},
+                                                      {1000, "1 000"},
+                                                      {20037, "20 037"},
+                                                      {1234567.8, "1 234 567"}};
+    for (const auto& [number, text] : numbers) EXPECT_EQ(tisice(number), text);
+    EXPECT_EQ(vzdalenost({52, 13}, {52, 13}), 0);
+    EXPECT_EQ(vzdalenost({52, 13}, {-52, -167}), 20037);
+}
