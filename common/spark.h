@@ -10,6 +10,7 @@ struct Spark {
     double spread;                   // px: twice as far as it may stray at its end
     stage::Point along = {1, 0};     // its direction, a unit vector in the layers' px
     bool toTarget = false;           // ends exactly `length` away, else somewhat before
+    double frayed = 0;               // px before its end, where it strays by half as much whatever its spread
 };
 
 // A new spark from the layers' origin in place of the last one. The core lies above the glow, which is

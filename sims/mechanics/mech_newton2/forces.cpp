@@ -1,0 +1,95 @@
+#include "sims/mechanics/mech_newton2/forces.h"
+
+#include <algorithm>
+
+#include "common/arrow.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
+
+namespace mech_newton2 {
+
+using stage::Point;
+
+namespace {
+
+constexpr double newtonPixel = 0.5;                        // px for a tenth of a newton
+constexpr double tloustkaCary = 3;                         // px
+constexpr double xTihy = 590, xVlakna = 600, xTreni = 10;  // px
+
+// A straight piece of a shaft.
+stage::Rect usek(Point a, Point b, Point smer) {
+    const Point napric{std::abs(smer.y) * tloustkaCary, std::abs(smer.x) * tloustkaCary};
+    return {std::min(a.x, b.x) - napric.x / 2, std::min(a.y, b.y) - napric.y / 2,
+            std::abs(a.x - b.x) + napric.x, std::abs(a.y - b.y) + napric.y};
+}
+
+}  // namespace
+
+Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const char* napis,
+                 const char* znacka, stage::Colour barva, Point smer, bool odHrotu, Point odsazeni)
+    : cara(scene.add(cara)),
+      kota(scene.add(kota)),
+      napis(scene.add(napis)),
+      barva(barva),
+      smer(smer),
+      odHrotu(odHrotu) {
+    kit::arrowHead(this->kota.art, barva, stage::degrees(std::atan2(smer.y, smer.x)));
+    const stage::Drawing pismo = stage::formula(znacka, 17, barva);
+    const stage::Rect okraj = pismo.bounds();
+    const double sirka = okraj.width + 6, vyska = okraj.height + 4;
+    this->napis.art.fill(stage::palette::card, 0.8)
+        .roundRect(odsazeni.x, odsazeni.y, sirka, vyska, 4)
+        .endFill();
+    this->napis.art.add(pismo, {1, 0, 0, 1, odsazeni.x + 3 - okraj.x, odsazeni.y + 2 - okraj.y});
+}
+
+void Sily::Sila::nakresli(Point misto, double delka) {
+    const double zvetseni = std::clamp(delka / kit::delkaHrotu, 0.6, 1.0);
+    const double krk =
+        std::min(delka, 0.7 * kit::delkaHrotu * zvetseni);  // the head covers the rest
+    const Point pata = odHrotu ? smer * -delka : Point{}, hrot = odHrotu ? Point{} : smer * delka;
+    const stage::Rect cela = usek(pata, hrot, smer), videt = usek(pata, hrot - smer * krk, smer);
+    cara.moveTo(misto);
+    cara.pen.clear();
+    cara.pen.fill(barva, 0)
+        .rect(cela.x, cela.y, cela.width, cela.height)
+        .endFill();  // as long as the force
+    cara.pen.fill(barva).rect(videt.x, videt.y, videt.width, videt.height).endFill();
+    kota.moveTo(misto + hrot);
+    kota.setScale(zvetseni);
+}
+
+void Sily::Sila::ukaz(bool ano) const { cara.visible = kota.visible = napis.visible = ano; }
+
+Sily::Sily(stage::Item& scene)
+    : tiha(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true),
+      vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true),
+      vlakno2(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
+              {0, -5}),
+      treni(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 9}),
+      tlak(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false, {8, 0}) {}
+
+void Sily::zmenSily(const Model& model, const Mista& m) {
+    const double G = newtonPixel * model.tiha(), F = newtonPixel * model.tah();
+    tiha.nakresli({xTihy, m.spodek}, G);
+    tiha.napis.moveTo(xTihy - 1.2 * tiha.napis.width(), m.spodek - G / 2 - tiha.napis.height() / 2);
+    vlakno.nakresli({xVlakna, m.nosic + 10}, F);
+    vlakno.napis.moveTo(xVlakna - 1.2 * vlakno.napis.width(),
+                        m.nosic + 10 + F / 2 - vlakno.napis.height() / 2);
+    vlakno2.nakresli({m.vozik + 20, m.kladka - 30}, F);
+    vlakno2.napis.moveTo(m.vozik + 20 + F / 2, m.kladka - 30 - vlakno2.napis.height());
+    if (model.odpor == Odpor::zadny) return;
+
+    const double Ft = newtonPixel * model.treni(), Fn = newtonPixel * model.tlak();
+    treni.nakresli({xTreni, m.nosnik + 2}, Ft);
+    treni.napis.moveTo(xTreni + Ft / 2, m.nosnik - 2);
+    tlak.nakresli({m.vozik - 58, m.nosnik - 8}, Fn);
+    tlak.napis.moveTo(m.vozik - 58, m.nosnik - 8 + Fn / 2 - tlak.napis.height() / 4);
+}
+
+void Sily::ukaz(bool nakladu, bool odporu) {
+    for (const Sila* sila : {&tiha, &vlakno, &vlakno2}) sila->ukaz(nakladu);
+    for (const Sila* sila : {&treni, &tlak}) sila->ukaz(odporu);
+}
+
+}  // namespace mech_newton2

@@ -1,0 +1,15 @@
+// The hand that pushes the cart where nothing accelerates it. It takes two items: the arm lies
+// behind the cart's end wall, the fingers before it.
+#pragma once
+
+#include "stage/film.h"
+
+namespace mech_newton2 {
+
+class Ruka : public stage::Film {
+public:
+    enum Cast { paze, prsty };  // arm, fingers
+    explicit Ruka(Cast);        // its grip at (0, 0); frame 1 waits, from frame 2 on it pushes
+};
+
+}  // namespace mech_newton2

@@ -1,0 +1,50 @@
+// A cart that a hanging load draws along a table over exactly one metre. Masses are counted in
+// tenths of a kilogram, as the blocks are, so forces come in tenths of a newton.
+#pragma once
+
+namespace mech_newton2 {
+
+constexpr double fps = 24, prirustek = 1 / fps;  // frames a second; s of a step
+constexpr double pomer = 415;                    // px for a metre
+constexpr double R = 0.015;                      // m: the wheels' radius, for rolling resistance
+
+enum class Odpor { zadny, smykovy, valivy };  // frictionless, dry friction, rolling resistance
+enum class Velicina { draha, rychlost, zrychleni };  // what the graphs show
+
+class Model {
+public:
+    // --- What the user sets.
+    int pocetZ1 = 0, pocetZ2 = 0;  // blocks on the cart and on the carrier
+    Odpor odpor = Odpor::zadny;
+    double g = 9.81;         // m/s2
+    double f = 0.5;          // coefficient of dry friction
+    double rameno = 0.0015;  // m: arm of rolling resistance
+
+    // --- What follows from it.
+    int k1() const { return pocetZ1 + 1; }  // the bare cart and the bare carrier count as one block
+    int k2() const { return pocetZ2 + 1; }
+    double tiha() const { return g * k2(); }  // the load's weight
+    double tlak() const { return g * k1(); }  // the cart pressing on the table
+    double treni() const { return g * k1() * soucinitel(); }
+    double tah() const {
+        return g * (soucinitel() + 1) * k1() * k2() / (k1() + k2());
+    }  // of the string
+
+    double ZRYCHLENI = 0;  // m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed
+    double rychlost0 = 1;  // m/s: after the push
+    double casCelkem = 1, drahaCelkem = 1,
+           rychlostCelkem = 1;  // s, m, m/s: the whole run; below 0 m/s2 none
+    bool muzeJet() const { return ZRYCHLENI >= 0; }
+    void napisZrychleni();
+
+    // --- The run.
+    double cas = 0;    // s since its start
+    double draha = 0;  // px from the cart's start
+    void krok();
+    double hodnota(Velicina, double cas) const;  // m, m/s, m/s2
+
+private:
+    double soucinitel() const;  // the resistance for a unit of the cart's weight
+};
+
+}  // namespace mech_newton2
