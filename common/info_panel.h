@@ -17,12 +17,11 @@ public:
     bool isOpen() const { return MCpanel2.visible; }
     // Keeps the panel on a scene of this size.
     void settle(double sceneWidth, double sceneHeight);
+    void tlacitkoBstop();  // what a tap on the button does
 
     std::function<void(bool open)> onSwitch;  // companions that open and close with it
 
 private:
-    void tlacitkoBstop();
-
     stage::Item& MCpanel2;  // the open card
     stage::Item& inner;
     stage::Button& Bstop;   // opens and closes

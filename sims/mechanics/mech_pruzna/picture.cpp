@@ -1,0 +1,204 @@
+#include "sims/mechanics/mech_pruzna/picture.h"
+
+#include <random>
+#include <string>
+
+#include "common/art.h"
+#include "sims/mechanics/mech_pruzna/model.h"
+#include "stage/formula.h"
+#include "stage/item.h"
+#include "stage/text.h"
+
+namespace srazka {
+
+using stage::Colour;
+using stage::Drawing;
+using stage::mix;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+// A vein wanders across the slab: a fine line in a soft haze.
+void zila(Drawing& art, std::minstd_rand& los, Point bod, double smer, double kryti) {
+    const auto nahodne = [&los](double rozpeti) {
+        return rozpeti * (2.0 * los() / std::minstd_rand::max() - 1);
+    };
+    std::vector<Point> cesta{bod};
+    for (double uhel = smer; stage::Rect{-80, -80, sirka + 160, vyska + 160}.contains(bod);
+         cesta.push_back(bod)) {
+        uhel += nahodne(0.55) + (smer - uhel) * 0.35;
+        bod = bod + Point{std::cos(uhel), std::sin(uhel)} * (45 + nahodne(20));
+    }
+    constexpr int mlha = 6;
+    for (int vrstva = 0; vrstva <= mlha; ++vrstva) {
+        if (vrstva < mlha)
+            art.line(4 + 6 * vrstva, 0x8593A1, 0.03 * kryti);
+        else
+            art.line(1.2, 0x8593A1, 0.32 * kryti);
+        art.moveTo(cesta[0].x, cesta[0].y);
+        for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
+            const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
+            art.curveTo(cesta[i].x, cesta[i].y, stred.x, stred.y);
+        }
+    }
+    art.noLine();
+}
+
+void tvar(Drawing& art, const char* obrys, const kit::Tone& t, Colour barva) {
+    art.line(kit::edge, t.edge).fill(barva).path(obrys).endFill().noLine();
+}
+
+void ukazovak(Drawing& art, const kit::Tone& kuze) {
+    tvar(art, "M-13 46 L-14 -56 Q-14 -72 0 -72 Q14 -72 14 -56 L15 46 Q1 56 -13 46 Z", kuze,
+         kuze.lit);
+    art.fill(kuze.shaded, 0.55).path("M8 -66 Q14 -62 14 -54 L15 44 Q11 48 7 49 L7 -40 Z").endFill();
+    tvar(art, "M-8 -52 Q-9 -67 0 -67 Q9 -67 8 -52 Q0 -47 -8 -52 Z", kuze, kuze.shine);  // the nail
+    art.line(kit::thin, kuze.edge, 0.5)
+        .path("M-8 -22 Q0 -18 8 -22")
+        .path("M-8 12 Q0 16 8 12")
+        .noLine();
+}
+
+// The rest of the hand, in its cuff.
+void dlan(Drawing& art, const kit::Tone& kuze, const kit::Tone& manzeta) {
+    tvar(art, "M-13 20 Q-24 40 -24 70 Q-24 100 -18 128 L40 128 Q52 96 54 66 Q55 38 44 30 L14 24 Z",
+         kuze, kuze.lit);
+    art.fill(kuze.shaded, 0.45)
+        .path("M46 34 Q54 40 53 66 Q51 96 39 127 L26 127 Q42 90 42 60 Z")
+        .endFill();
+    for (int i = 2; i >= 0; --i) {  // the bent fingers
+        art.line(kit::edge, kuze.edge)
+            .fill(mix(kuze.lit, kuze.shaded, 0.15 * i))
+            .roundRect(12 + 14.5 * i, 14 + 4 * i, 17, 36, 8.5)
+            .endFill()
+            .noLine();
+    }
+    tvar(art, "M-22 78 Q-38 58 -32 40 Q-26 26 -12 30 L4 54 Q14 72 4 80 Q-8 84 -22 78 Z", kuze,
+         mix(kuze.lit, kuze.shine, 0.25));  // the thumb
+    art.line(kit::edge, manzeta.edge)
+        .fill(manzeta.lit)
+        .roundRect(-26, 120, 72, 20, 5)
+        .endFill()
+        .noLine();
+}
+
+// The speeds that a finger sets by its place.
+void stupnice(Drawing& art, int i) {
+    constexpr double horni = 488, carky = 522;  // px
+    const double leva = Model::klid(i, -100).x;
+    art.noLine()
+        .fill(palette::card, 0.6)
+        .roundRect(leva, horni, 400, carky - horni + 4, 6)
+        .endFill();
+    for (int v = -100; v <= 100; v += 5) {
+        const double x = Model::klid(i, v).x, delka = v % 50 == 0 ? 12 : v % 10 == 0 ? 8 : 4;
+        art.line(v % 50 == 0 ? 1.5 : kit::thin, barvy[i])
+            .moveTo(x, carky)
+            .lineTo(x, carky - delka)
+            .noLine();
+        if (v % 50 != 0) continue;
+        const std::string cislo = v < 0 ? "−" + std::to_string(-v) : std::to_string(v);
+        const stage::TextFormat format{.size = 15, .colour = barvy[i], .bold = true};
+        const double s = stage::measure(cislo, format).width;
+        art.add(stage::outlines(cislo, format),
+                {1, 0, 0, 1, std::clamp(x - s / 2, leva + 3, leva + 397 - s), horni + 2});
+    }
+    art.add(stage::formula("[mm.s^-1]", 13, barvy[i]), {1, 0, 0, 1, leva + 222, horni + 3});
+}
+
+void nakresliKamen(Drawing& art) {
+    stage::Gradient svetlo{
+        .stops = {{0, 0xF3F1EC}, {1, 0xD9DEE3}}, .box = {0, 0, sirka, vyska}, .turn = 35};
+    art.fill(svetlo).rect(0, 0, sirka, vyska).endFill();
+    const struct {
+        double x, y, r;
+        stage::Colour barva;
+    } oblaky[] = {{170, 230, 230, 0xFFFFFF},
+                  {430, 90, 190, 0xB9C4CE},
+                  {840, 150, 220, 0xFFFFFF},
+                  {790, 480, 200, 0xB4BFCA}};
+    for (const auto& o : oblaky) {
+        art.fill({.kind = stage::Gradient::radial,
+                  .stops = {{0, o.barva, 0.5}, {0.5, o.barva, 0.22}, {1, o.barva, 0}},
+                  .box = {o.x - o.r, o.y - 0.7 * o.r, 2 * o.r, 1.4 * o.r}});
+        art.ellipse(o.x, o.y, o.r, 0.7 * o.r).endFill();
+    }
+    std::minstd_rand los(11);
+    const struct {
+        Point odkud;
+        double smer, kryti;
+    } zily[] = {{{-20, 60}, 0.5, 1},
+                {{330, -20}, 0.65, 0.6},
+                {{720, -20}, 0.75, 0.9},
+                {{-20, 330}, 0.55, 0.7}};
+    for (const auto& z : zily) zila(art, los, z.odkud, z.smer, z.kryti);
+}
+
+}  // namespace
+
+void nakresliMramor(Drawing& art) {
+    nakresliKamen(art);
+    for (int i : {0, 1}) stupnice(art, i);
+}
+
+void nakresliPrst(Drawing& art) { ukazovak(art, kit::tone(palette::skin)); }
+
+void nakresliRuku(Drawing& art, Colour barvaRukavu, bool prava) {
+    // The arm reaches in from beyond the table, wherever the finger is.
+    const kit::Tone rukav = kit::tone(mix(mix(barvaRukavu, palette::ink, 0.35), 0xFFFFFF, 0.15));
+    Drawing ruka;
+    ruka.line(kit::edge, rukav.edge)
+        .fill(
+            {.stops = {{0, rukav.lit}, {0.3, mix(rukav.lit, rukav.shine, 0.25)}, {1, rukav.shaded}},
+             .box = {-40, 0, 100, 1}});
+    ruka.path("M-28 136 L48 136 Q60 420 92 1200 L-72 1200 Q-40 420 -28 136 Z").endFill().noLine();
+    dlan(ruka, kit::tone(palette::skin), kit::tone(palette::card));
+    art.add(ruka, {prava ? 1.0 : -1.0, 0, 0, 1, 0, 0});
+}
+
+void nakresliMys(Drawing& art, bool stisknuta) {
+    if (stisknuta)
+        art.line(4, palette::accent, 0.75)
+            .fill(palette::accent, 0.2)
+            .circle(0, 4, 20)
+            .endFill()
+            .noLine();
+    const kit::Tone rukavice = kit::tone(palette::card);
+    Drawing ruka;
+    dlan(ruka, rukavice, kit::tone(palette::accent));
+    ukazovak(ruka, rukavice);
+    const double velikost = stisknuta ? 0.56 : 0.62;
+    art.add(ruka, {velikost, 0, 0, velikost, 0, 72 * velikost});
+}
+
+void nakresliHrot(Drawing& art, Colour barva) {
+    const auto trojuhelnik = [&](double zmenseni) {
+        art.polygon({{-1.6 * zmenseni, 0},
+                     {-delkaKoty + 0.5 * zmenseni, -9 + zmenseni},
+                     {-delkaKoty + 0.5 * zmenseni, 9 - zmenseni}})
+            .endFill();
+    };
+    art.noLine().fill(0x000000), trojuhelnik(0);
+    art.fill(0xFFFFFF), trojuhelnik(1);
+    art.fill(barva), trojuhelnik(2.4);
+}
+
+void nakresliTelo(Drawing& art, Point from, Point to, Colour barva) {
+    const struct {
+        double posun, tloustka;
+        Colour barva;
+    } cary[] = {{0, 2, barva},
+                {-2, 0.5, 0xFFFFFF},
+                {2, 0.5, 0xFFFFFF},
+                {-3, 0.5, 0x000000},
+                {3, 0.5, 0x000000}};
+    for (const auto& c : cary) {
+        art.line({.width = c.tloustka, .colour = c.barva, .cap = stage::Cap::flat})
+            .moveTo(from.x, from.y + c.posun)
+            .lineTo(to.x, to.y + c.posun);
+    }
+    art.noLine();
+}
+
+}  // namespace srazka

@@ -1,0 +1,25 @@
+// The table and what lies on it besides the coins.
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace srazka {
+
+constexpr stage::Colour barvy[] = {0x0000FF, 0xFF0000};  // of coin 1 and coin 2
+constexpr stage::Colour barvaSouctu = 0xFF00FF;          // of both together
+constexpr double delkaKoty = 24;                         // px: an arrow's head
+
+// A marble slab with the fingers' scales along its lower edge.
+void nakresliMramor(stage::Drawing&);
+// The forefinger that is stretched upward, and the hand that it belongs to. (0, 0) lies on the
+// finger, 72 px below its tip.
+void nakresliPrst(stage::Drawing&);
+void nakresliRuku(stage::Drawing&, stage::Colour rukav, bool prava);
+void nakresliMys(stage::Drawing&,
+                 bool stisknuta);  // the hand that shows how, its fingertip at (0, 0)
+
+// An arrow's head, its tip at (0, 0), and its shaft with light and dark sides.
+void nakresliHrot(stage::Drawing&, stage::Colour);
+void nakresliTelo(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour);
+
+}  // namespace srazka
