@@ -31,6 +31,15 @@ std::string jednaDesetina(double x) { return fixed(x, 1); }
 std::string desetiny1(double x) { return cutTo(1, x); }
 std::string desetiny2(double x) { return cutTo(2, x); }
 
+std::string desetinyG(double x) {
+    std::string digits;
+    for (const char c : stage::text(x)) {
+        if (c == '.' || (c >= '0' && c <= '9')) digits += c;
+    }
+    digits += digits.find('.') != digits.npos ? "00" : ".00";
+    return digits.substr(0, 4);
+}
+
 std::string tisice(double x) {
     std::string digits = stage::text(x);
     digits.resize(std::min(digits.find('.'), digits.size()));

@@ -13,6 +13,8 @@ std::string jednaDesetina(double x);
 // One and two decimals, cut and not rounded: "12.3", "0.20".
 std::string desetiny1(double x);
 std::string desetiny2(double x);
+// At most four characters, without a sign: "0.50", "12.3", "114.".
+std::string desetinyG(double x);
 // The whole part in groups of three digits: "2 500 000". A minus sign counts as a digit: "- 123".
 std::string tisice(double x);
 
