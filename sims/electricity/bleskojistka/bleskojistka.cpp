@@ -4,6 +4,7 @@
 #include "common/art.h"
 #include "common/bang.h"
 #include "common/spark.h"
+#include "common/toggles.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -41,12 +42,7 @@ private:
     stage::Sound snd{"rana", kit::bangSound()};
 
     stage::Film& MCstart = add<stage::Film>("MCstart", 1 + 3 * snimkuDeje, [this](Drawing& art, int f) { kresliDej(art, f); }, false);
-    stage::Film& tlacitko = add<stage::Film>("tlacitko", 2, [](Drawing& art, int stav) {
-        art.fill(stav == 1 ? palette::accent : 0x55616E).roundRect(0, 0, 44, 34, 8).endFill().fill(palette::card).path("M9 13H15L22 7V27L15 21H9Z").endFill().line(2, palette::card);
-        if (stav == 1) art.arc(21, 17, 7, -45, 45).arc(21, 17, 13, -45, 45);
-        else art.moveTo(28, 13).lineTo(36, 21).moveTo(36, 13).lineTo(28, 21);
-        art.noLine();
-    }, false);
+    stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 474, 288, 0.85);
     Item &lightning = add("lightning"), &bila = add("bila");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
@@ -58,8 +54,6 @@ Bleskojistka::Bleskojistka() : Module(scena) {
         MCstart.label(2 + i * snimkuDeje, deje[i]);
         MCstart.rule(1 + (i + 1) * snimkuDeje, [this] { MCstart.stop(); });
     }
-    tlacitko.moveTo(474, 288);
-    tlacitko.handCursor = true;
     tlacitko.onTap = [this](auto&) { zvuk = !zvuk, tlacitko.goTo(zvuk ? 1 : 2); };
     akceKresleni.start();
 }

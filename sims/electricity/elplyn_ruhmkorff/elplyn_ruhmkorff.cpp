@@ -2,6 +2,7 @@
 #include "common/art.h"
 #include "common/bang.h"
 #include "common/spark.h"
+#include "common/toggles.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/sound.h"
@@ -70,13 +71,7 @@ private:
     stage::Playback myChannel;
 
     Item& elektroda = add("elektroda");
-    stage::Film& tlacitko = add<stage::Film>("tlacitko", 2, [](Drawing& art, int stav) {  // a loudspeaker, on and off
-        art.fill(stav == 1 ? palette::accent : 0x55616E).roundRect(0, 0, 56, 44, 10).endFill();
-        art.fill(palette::card).path("M12 17H19L28 9V35L19 27H12Z").endFill().line(2.5, palette::card);
-        if (stav == 1) art.arc(27, 22, 8, -45, 45).arc(27, 22, 15, -45, 45);
-        else art.moveTo(35, 17).lineTo(45, 27).moveTo(45, 17).lineTo(35, 27);
-        art.noLine();
-    }, false);
+    stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 572, 346);
     Item &lightning = add("lightning"), &bila = add("bila");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
@@ -85,8 +80,6 @@ Ruhmkorff::Ruhmkorff() : Module(scena) {
     kresliCivku(art);
     elektroda.moveTo(spicka);
     elektroda.art.line(0.75, 0x5F6B77).fill(palette::steel).polygon({{-26, -4}, {0, 0}, {-26, 4}}).endFill();
-    tlacitko.moveTo(568, 344);
-    tlacitko.handCursor = true;
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     lightning.moveTo(elektroda.place());
     bila.moveTo(elektroda.x, elektroda.y + 0.3);

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/toggles.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/time.h"
@@ -45,18 +46,12 @@ private:
     Item &MCstridavy33 = vrstva("MCstridavy33", dolni + Point{0, -1}, 45), &MCstridavy44 = vrstva("MCstridavy44", dolni + Point{0, -1}, 135);
     Item &MCstridavy55 = vrstva("MCstridavy55", dolni + Point{0, -1}, 45), &MCstridavy66 = vrstva("MCstridavy66", dolni + Point{0, -1}, 135);
     Item &MCpuls1 = vrstva("MCpuls1", {290, 118}, 0), &MCpuls2 = vrstva("MCpuls2", {290, 118}, 0);
-    stage::Film& tlacitko = add<stage::Film>("tlacitko", 2, [](Drawing& art, int stav) {
-        art.fill(stav == 1 ? palette::step : palette::go).circle(14, 14, 13.5).endFill().fill(palette::card);
-        if (stav == 1) art.rect(9, 8, 4, 12).rect(15, 8, 4, 12).endFill();
-        else art.polygon({{10, 7}, {21, 14}, {10, 21}}).endFill();
-    }, false);
+    stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 8, 214, 28);
     stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
 };
 
 Graetz::Graetz() : Module(scena) {
     kresliObvod();
-    tlacitko.moveTo(8, 214);
-    tlacitko.handCursor = true;
     tlacitko.onTap = [this](auto&) { kreslit = !kreslit, tlacitko.goTo(kreslit ? 1 : 2); };
     akceKresleni.start();
 }

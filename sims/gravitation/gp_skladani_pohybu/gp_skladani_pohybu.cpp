@@ -3,15 +3,14 @@
 
 #include "common/art.h"
 #include "common/gorilla.h"
+#include "common/launch.h"
 #include "common/pair.h"
 #include "common/readout.h"
 #include "common/readouts.h"
-#include "common/run_buttons.h"
 #include "common/spring.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/time.h"
 
 namespace gp_skladani_pohybu {
 namespace {
@@ -38,14 +37,11 @@ private:
     void natahni(double delkaPruziny);
     void kopie();
     void nastaveni();
-    void vystrel();
+    bool vystrel();
     void kresleni();
     void banany();
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
 
     double cas = 0, v0 = 60;                              // s, m/s
-    bool akce = false, PAUZA = false, nastaveno = true;   // it runs; paused; ready for a throw
     unsigned pocitadlo = 0;
     std::vector<Item*> poleObjektu;
     const Point start{pruzina - 2 + deska, vyskaStartu};
@@ -57,8 +53,7 @@ private:
     Item &MCbananD = novyBanan("MCbananD", 0.75, start), &MCbananR = novyBanan("MCbananR", 0.75, start), &MCbanan = novyBanan("MCbanan", 1, start);
     stage::Text *textV0, *textT, *textX, *textY;
     kit::Pair rychlost{*this, "1", {0, 100, 60}, {.x = 222, .y = 372, .length = 150, .thumb = 24, .letters = 15}, [this] { nastaveni(); }};
-    kit::RunButtons tlacitka{*this, {12, 352}, 40};
-    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+    kit::Launch let{*this, {12, 352}, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
 
 Skladani::Skladani() : Module(scena) {
@@ -77,11 +72,8 @@ Skladani::Skladani() : Module(scena) {
     art.add(stage::formula("v_0", 19, palette::ink), {1, 0, 0, 1, 182, 359});
     art.add(stage::formula("[m.s^-1]", 16, palette::ink), {1, 0, 0, 1, 496, 361});
 
-    tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
+    let.tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     nastaveni();
-    akceKresleni.start();
 }
 
 void Skladani::kresliKrajinu() {
@@ -117,8 +109,7 @@ void Skladani::kopie() {
 }
 
 void Skladani::nastaveni() {
-    PAUZA = akce = false;
-    nastaveno = true;
+    let.nastav();
     cas = 0, pocitadlo = 0;
     v0 = rychlost.slider.value();
     textV0->setText(stage::text(stage::rounded(v0)));
@@ -128,11 +119,12 @@ void Skladani::nastaveni() {
     poleObjektu.clear();
 }
 
-void Skladani::vystrel() {
+bool Skladani::vystrel() {
+    if (v0 <= 0) return false;
     nastaveni();
     natahni(pruzina);
     kopie();
-    akce = true, nastaveno = false;
+    return true;
 }
 
 void Skladani::kresleni() {
@@ -147,25 +139,9 @@ void Skladani::banany() {
     textT->setText(kit::desetiny2(stage::rounded(100 * t) / 100));
     textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
     textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * t * t)) / 10));
-    if (cas >= konecLetu) akce = false;
+    if (cas >= konecLetu) let.akce = false;
     else if (++pocitadlo % kopieKazdych == 0) kopie();
     if (v0 > 50 && v0 < 66 && kit::chytil(MCbanan, MCgorila)) MCgorila.play();
-}
-
-void Skladani::tlacitkoKlikG() {
-    if (PAUZA) akce = true;
-    else if (nastaveno && !akce && v0 > 0) vystrel();
-}
-
-void Skladani::tlacitkoKlikY() {
-    if (nastaveno) {
-        tlacitkoKlikG();
-        akce = false;
-    } else {
-        akce = false;
-        kresleni();
-    }
-    PAUZA = true;
 }
 
 }  // namespace

@@ -35,11 +35,8 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
     MCgorila.moveTo(kde.nakladak + 56, cil - 35);
     kresliAuto();
     postavUdaje();
-    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    let.tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     nastaveni();
-    akceKresleni.start();
 }
 
 void VrhSvisly::kresliKrajinu() {
@@ -115,7 +112,7 @@ void VrhSvisly::postavUdaje() {
 }
 
 void VrhSvisly::nastaveni() {
-    PAUZA = akce = false;
+    let.nastav();
     MCtruck.goTo("s0");
     cas = 0;
     v0 = rychlost.slider.value();
@@ -127,16 +124,16 @@ void VrhSvisly::nastaveni() {
     MCbanan.y = MCtruck.y - delka + 6;
     textY->setText("0.0"), textv->setText("0");
     textHmax->setText(kit::desetiny1(stage::rounded(0.5 * g * (v0 / g) * (v0 / g) * 10) / 10));
-    nastaveno = true;
 }
 
-void VrhSvisly::vystrel() {
+bool VrhSvisly::vystrel() {
+    if (v0 <= 0) return false;
     nastaveni();
     MCpruzina.setHeight(pruzina);
     MCcastPr.y = MCpruzina.y - pruzina;
     MCbanan.y = MCtruck.y - pruzina + 6;
     MCtruck.goPlay("s1");
-    akce = true, nastaveno = false;
+    return true;
 }
 
 void VrhSvisly::kresleni() {
@@ -152,7 +149,7 @@ void VrhSvisly::banany() {
         textT->setText(kit::desetiny1(stage::rounded(2 * v0 / g * 10) / 10));
         textv->setText(stage::text(stage::rounded(-v0)));
         textY->setText("0.0");
-        akce = false;
+        let.akce = false;
     } else {
         textT->setText(kit::desetiny1(stage::rounded(cas * 10) / 10));
         textv->setText(stage::text(stage::rounded(v0 - g * cas)));
@@ -161,24 +158,8 @@ void VrhSvisly::banany() {
     if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height()) MCgorila.play();
 }
 
-void VrhSvisly::tlacitkoKlikG() {
-    if (PAUZA) akce = true;
-    else if (nastaveno && !akce && v0 > 0) vystrel();
-}
-
-void VrhSvisly::tlacitkoKlikY() {
-    if (nastaveno) {
-        tlacitkoKlikG();
-        akce = false;
-    } else {
-        akce = false;
-        kresleni();
-    }
-    PAUZA = true;
-}
-
 void VrhSvisly::tlacitkoKlikR() {
-    if (nastaveno) return;
+    if (let.nastaveno) return;
     nastaveni();
     MCtruck.goPlay("s2");
 }

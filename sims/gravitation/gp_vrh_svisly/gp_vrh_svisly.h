@@ -2,11 +2,10 @@
 #pragma once
 
 #include "common/gorilla.h"
+#include "common/launch.h"
 #include "common/pair.h"
-#include "common/run_buttons.h"
 #include "common/spring.h"
 #include "stage/module.h"
-#include "stage/time.h"
 
 namespace gp_vrh_svisly {
 
@@ -28,17 +27,14 @@ private:
     void kresliAuto();
     void postavUdaje();
     void nastaveni();
-    void vystrel();
+    bool vystrel();
     void kresleni();
     void banany();
-    void tlacitkoKlikG();
-    void tlacitkoKlikY();
     void tlacitkoKlikR();
 
     const Rozvrzeni kde;
-    double cas = 0, v0 = 50;                             // s, m/s
-    bool akce = false, PAUZA = false, nastaveno = true;  // it runs; paused; armed
-    double pomer = 0;                                    // px a metre
+    double cas = 0, v0 = 50;  // s, m/s
+    double pomer = 0;         // px a metre
 
     stage::Item& MCcil = add("MCcil");
     kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
@@ -49,8 +45,7 @@ private:
     stage::Item& MCbanan = add("MCbanan");
     stage::Text *textV0, *textT, *textY, *textv, *textHmax;
     kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }};
-    kit::RunButtons beh{*this, kde.tlacitka, 40};
-    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+    kit::Launch let{*this, kde.tlacitka, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
 
 }  // namespace gp_vrh_svisly

@@ -40,7 +40,7 @@ private:
     void tlacitkoDalsi(bool dopredu);
 
     bool svetloR = false, svetloG = false, svetloB = false;
-    std::unique_ptr<Item> odlozene;  // the ball box, while another screen shows
+    stage::Owned odlozene;  // the ball box, while another screen shows
 
     Film& MCpozadi = add<Film>("MCpozadi", 2, [](stage::Drawing& art, int frame) {
         art.fill(frame == 1 ? 0xFFFFFF : 0x000000).rect(0, 0, scena.width, scena.height).endFill();

@@ -1,6 +1,7 @@
 // Why a small opening into a hollow body is black: a ray that enters seldom finds its way out.
 #include "common/art.h"
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "sims/light/opt_model/cavity.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -9,7 +10,6 @@
 namespace opt_model {
 namespace {
 
-using stage::Film;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
@@ -47,8 +47,6 @@ public:
             stage::Drawing obrazek = kresliKlinovou(*dutina);
             ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {622, 176}, 0.86);
         });
-        tlacitko.moveTo(14, 346);
-        tlacitko.handCursor = true;
         tlacitko.onTap = [this](auto&) {
             teleso->tlacitkoKlik();
             tlacitko.goTo(teleso->bezi() ? 1 : 2);
@@ -65,11 +63,7 @@ private:
     }
 
     Teleso* teleso = nullptr;
-    Film& tlacitko = add<Film>("tlacitko", 2, [](stage::Drawing& look, int stav) {
-        look.fill(stav == 1 ? palette::step : palette::go).circle(22, 22, 21).endFill().fill(palette::card);
-        if (stav == 1) look.rect(14, 13, 6, 18).rect(24, 13, 6, 18).endFill();
-        else look.polygon({{16, 12}, {33, 22}, {16, 32}}).endFill();
-    }, false);
+    stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 14, 346);
     stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349), &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
 };
 

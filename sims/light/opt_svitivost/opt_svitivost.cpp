@@ -6,6 +6,7 @@
 #include "common/lamps.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -63,11 +64,7 @@ private:
     Item &MCzbytekKoule2 = add("MCzbytekKoule2"), &MCpaprsek1 = add("MCpaprsek1"), &MCpaprsek2 = add("MCpaprsek2"), &MCvrchlik = add("MCvrchlik");
     Item &MCbod1 = add("MCbod1"), &MC1m1 = add("MC1m1"), &MC1m2 = add("MC1m2"), &MCsr = add("MCsr"), &MCplocha = add("MCplocha");
     stage::Text *srText, *plochaText, *steradianText, *svetelnyTokText;
-    Film& tlacitkoW = add<Film>("tlacitkoW", 2, [](stage::Drawing& art, int stav) {
-        art.fill(stav == 1 ? palette::step : palette::go).circle(22, 22, 21).endFill().fill(palette::card);
-        if (stav == 1) art.rect(14, 13, 6, 18).rect(24, 13, 6, 18).endFill();
-        else art.polygon({{16, 12}, {33, 22}, {16, 32}}).endFill();
-    }, false);
+    stage::Film& tlacitkoW = kit::addPauseToggle(*this, "tlacitkoW", 14, 346);
     stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349), &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
     stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
 };
@@ -76,8 +73,6 @@ Svitivost::Svitivost() : Module(scena, druhyStav) {
     art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
     postavKouli();
     postavPopisy();
-    tlacitkoW.moveTo(14, 346);
-    tlacitkoW.handCursor = true;
     tlacitkoW.onTap = [this](auto&) { kreslit = !kreslit, tlacitkoW.goTo(kreslit ? 1 : 2); };
     MCnext.onTap = [this](auto&) { jdi(frame() + 1); };
     MCprevious.onTap = [this](auto&) { jdi(frame() - 1); };

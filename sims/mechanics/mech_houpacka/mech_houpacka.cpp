@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/click.h"
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -66,12 +67,7 @@ private:
         for (const stage::Point p : {stage::Point{-0.2, -0.2}, {0.2, -0.2}, {0, 0}, {-0.2, 0.2}, {0.2, 0.2}}) bila.circle(p.x, p.y, 0.09);
         bila.endFill();
     }, 182, 346);
-    stage::Film& tlacitkoZvuk = add<stage::Film>("tlacitkoZvuk", 2, [](stage::Drawing& art, int stav) {
-        art.fill(stav == 1 ? palette::accent : 0x8895A2).roundRect(0, 0, 52, 40, 9).endFill().fill(palette::card).path("M11 15H18L26 8V32L18 25H11Z").endFill().line(2.5, palette::card);
-        if (stav == 1) art.arc(25, 20, 8, -45, 45).arc(25, 20, 15, -45, 45);
-        else art.moveTo(33, 15).lineTo(43, 25).moveTo(43, 15).lineTo(33, 25);
-        art.noLine();
-    }, false);
+    stage::Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 574, 348);
     stage::Sound snd{"CzvukNewton2", kit::clickSound()};
     stage::EveryFrame akceKresleni{*this, [this] {
         if (kreslit) kresleni();
@@ -88,8 +84,6 @@ Houpacka::Houpacka() : Module(scena) {
     for (const auto& [sirka, barva] : {std::pair{8.0, 0x8795A3u}, std::pair{2.5, 0xE6ECF2u}}) predniRam.art.line(sirka, barva).polyline({{134, 324}, {134, poziceY1}, {506, poziceY1}, {506, 324}}).noLine();
     tlacitkoG2.moveTo(tlacitka.tlacitkoG.place());
     tlacitkoG2.art.fill(palette::rule).circle(22, 21, 20).endFill().fill(palette::card).polygon({{16, 11}, {33, 21}, {16, 31}}).endFill();
-    tlacitkoZvuk.moveTo(574, 348);
-    tlacitkoZvuk.handCursor = true;
 
     tlacitka.tlacitkoG.onTap = [this](auto&) { rozjed(), kreslit = true, cas = perioda / 4; };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };

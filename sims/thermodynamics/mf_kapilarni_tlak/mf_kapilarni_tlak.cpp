@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/toggles.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
@@ -33,8 +34,6 @@ public:
     KapilarniTlak() : Module(scena, snimku) {
         art.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
         art.add(stage::formula("p = {2 sigma}/{R}", 24, palette::ink), {1, 0, 0, 1, 216, 342}).add(stage::formula("h = {2 sigma}/{R rho g}", 24, palette::accent), {1, 0, 0, 1, 350, 342});
-        tlacitko.moveTo(14, 342);
-        tlacitko.handCursor = true;
         rule(1, [this] {
             kreslit = true;
             tlacitko.onTap = [this](auto&) {  // tlacitkoKlik
@@ -80,11 +79,7 @@ private:
 
     bool kreslit = true;
     Item& obraz = add("obraz");
-    stage::Film& tlacitko = add<stage::Film>("tlacitko", 2, [](stage::Drawing& art, int stav) {
-        art.fill(stav == 1 ? palette::step : palette::go).circle(22, 22, 21).endFill().fill(palette::card);
-        if (stav == 1) art.rect(14, 13, 6, 18).rect(24, 13, 6, 18).endFill();
-        else art.polygon({{16, 12}, {33, 22}, {16, 32}}).endFill();
-    }, false);
+    stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 14, 342);
 };
 
 }  // namespace
