@@ -117,10 +117,10 @@ std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double w
 void CatalogueScreen::onClickCell(stage::GridCell cell) {
     constexpr int titleColumn = 2;
     if (cell.column == titleColumn || posunuto) return;
-    const Row& row = catalogue.rows[std::size_t(cell.row)];
-    if (row.kind == Row::simulation) spustitModul(cell.row);
-    if (row.kind == Row::languageSwitch) zmenitJazyk();
-    if (row.kind == Row::link) {
+    const Row::Kind kind = catalogue.rows[std::size_t(cell.row)].kind;  // a switch makes new rows
+    if (kind == Row::simulation) spustitModul(cell.row);
+    if (kind == Row::languageSwitch) zmenitJazyk();
+    if (kind == Row::link) {
         klik.play();
         stage::Stage::now().device().openAddress(catalogue.adresaOdkazu);
     }

@@ -11,8 +11,8 @@ namespace stage {
 
 namespace {
 
-constexpr std::size_t longestPart =
-    48;  // verbs of a line that grows: what is old stays as it was prepared
+// What grows is divided into parts of so many verbs: the old ones stay as they were prepared.
+constexpr std::size_t longestPart = 32;
 constexpr std::size_t keptForRedrawing = 1e5;  // points that a cleared drawing keeps the room for
 constexpr double contactTolerance = 0.1;       // px that a finger's outline may be off
 
@@ -51,6 +51,11 @@ std::uint64_t Content::newId() {
     return ++last;
 }
 
+void Content::clear() {
+    path.verbs.clear(), path.points.clear(), marks.clear();
+    *this = {.path = std::move(path), .marks = std::move(marks)};
+}
+
 // --- Growing
 
 Content& Drawing::Data::own() {
@@ -76,12 +81,11 @@ int Drawing::Data::begin(const Mark& style, Point from) {
 int Drawing::Data::grow(int open, const Mark& style, Point from) {
     if (open < 0) return begin(style, from);
     const Mark& old = content->marks[std::size_t(open)];
-    const bool isLast =
-        std::size_t(open) + 1 == content->marks.size();  // no lines lie over this fill yet
-    const bool mayPart =
-        isLast &&
-        (moved || (style.kind == Mark::line && style.style.join == Join::round && !whole));
-    if (old.verbs < longestPart || !mayPart) return open;
+    // Not in the middle of a fill's outline, or of a line with corners that only it can draw; and
+    // not where lines lie over a fill already.
+    const bool mayDivide = style.kind == Mark::line && style.style.join == Join::round && !whole;
+    const bool isLast = std::size_t(open) + 1 == content->marks.size();
+    if (old.verbs < longestPart || !isLast || !(moved || mayDivide)) return open;
     const std::size_t first = old.whole;
     const std::uint64_t before = old.hash;
     const int part = begin(style, from);
@@ -109,7 +113,8 @@ void Drawing::Data::draw(Path::Verb verb, std::initializer_list<Point> points) {
 
     if (moved) c.path.add(Path::move, {from});
     c.path.add(verb, points);
-    addBounds(c.box, verb, from, points.begin());
+    Bounds box;
+    addBounds(box, verb, from, points.begin());
     std::uint64_t hash = moved ? mixed(std::uint64_t(verb) + 8, from) : std::uint64_t(verb);
     for (const Point p : points) hash = mixed(hash, p);
     c.settled = c.marks.size();
@@ -118,7 +123,8 @@ void Drawing::Data::draw(Path::Verb verb, std::initializer_list<Point> points) {
         Mark& mark = c.marks[std::size_t(open)];
         mark.verbs += moved ? 2 : 1;
         mark.hash = mixed(mark.hash, hash);
-        addBounds(mark.box, verb, from, points.begin());
+        mark.box.add(box);
+        c.add(mark.box);
         c.settled = std::min(c.settled, std::size_t(open));
     }
     moved = false;
@@ -148,14 +154,10 @@ void Drawing::clear() {
     std::shared_ptr<Content> content = std::move(own->content);
     if (content.use_count() > 1 || content->path.points.capacity() > keptForRedrawing) {
         own.reset();
-        return;
+    } else {  // many drawings are drawn anew at every tick
+        content->clear();
+        *own = {.content = std::move(content)};
     }
-    // Many drawings are drawn anew at every tick: the room is kept.
-    Content empty;
-    std::swap(empty.path, content->path), std::swap(empty.marks, content->marks);
-    empty.path.verbs.clear(), empty.path.points.clear(), empty.marks.clear();
-    *content = std::move(empty);
-    *own = {.content = std::move(content)};
 }
 
 bool Drawing::empty() const { return data().content->marks.empty(); }
@@ -248,25 +250,24 @@ Drawing& Drawing::image(std::shared_ptr<const Pixels> pixels, const Rect& place)
 }
 
 Drawing& Drawing::add(const Drawing& other, const Matrix& place) {
-    const std::shared_ptr<const Content> held =
-        other.data().content;  // it may be this very drawing
-    if (!held->marks.empty()) change().add(*held, place);
+    const std::shared_ptr<const Content> added = other.data().content;  // maybe of this drawing
+    if (!added->marks.empty()) change().add(*added, place);
     return *this;
 }
 
-std::shared_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const Rect& r,
+std::unique_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const Rect& r,
                                    std::uint64_t hash) {
-    auto content = std::make_shared<Content>();
+    auto content = std::make_unique<Content>();
     const Point corners[] = {
         {r.x, r.y}, {r.right(), r.y}, {r.right(), r.bottom()}, {r.x, r.bottom()}};
-    for (const Point p : corners)
-        content->path.add(content->path.empty() ? Path::move : Path::line, {p}),
-            content->box.add(p);
+    Mark mark{.kind = Mark::fill, .verbs = std::size(corners)};
+    for (const Point p : corners) {
+        content->path.add(content->path.empty() ? Path::move : Path::line, {p});
+        mark.box.add(p);
+    }
+    content->add(mark.box);
     const Matrix place{r.width / pixels->width(), 0, 0, r.height / pixels->height(), r.x, r.y};
-    Mark mark{.kind = Mark::fill,
-              .verbs = std::size(corners),
-              .box = content->box,
-              .hash = hashOf(hash, place)};
+    mark.hash = hashOf(hash, place);
     mark.paint = std::make_shared<const Paint>(Paint{.pixels = std::move(pixels), .place = place});
     content->marks.push_back(std::move(mark));
     content->settled = 1;
@@ -274,12 +275,17 @@ std::shared_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const R
 }
 
 void Drawing::Data::add(const Content& added, const Matrix& place) {
+    std::vector<Point> placed = added.path.points;
+    for (Point& p : placed) p = through(place, p);
+    if (!std::all_of(placed.begin(), placed.end(), isFinite)) return;
+
     Content& c = own();
-    const std::size_t marks = c.marks.size(), verbs = c.path.verbs.size(),
-                      points = c.path.points.size();
+    Path& path = c.path;
+    const std::size_t marks = c.marks.size(), verbs = path.verbs.size(),
+                      points = path.points.size();
     const double scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
-    c.path.verbs.insert(c.path.verbs.end(), added.path.verbs.begin(), added.path.verbs.end());
-    for (const Point p : added.path.points) c.path.points.push_back(through(place, p));
+    path.verbs.insert(path.verbs.end(), added.path.verbs.begin(), added.path.verbs.end());
+    path.points.insert(path.points.end(), placed.begin(), placed.end());
     for (Mark mark : added.marks) {
         mark.whole += marks, mark.verb += verbs, mark.point += points;
         if (mark.style.scales) mark.style.width *= scale;
@@ -291,7 +297,7 @@ void Drawing::Data::add(const Content& added, const Matrix& place) {
         mark.hash = hashOf(mark.hash, place);
         mark.box = {};
         addBounds(mark.box, c.stretch(mark));
-        c.box.add(mark.box);
+        c.add(mark.box);
         c.marks.push_back(std::move(mark));
     }
     c.settled = c.marks.size();

@@ -1,13 +1,14 @@
 #include "stage/film.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "stage/stage.h"
 
 namespace stage {
 
-// A chain of rules that send films on ends here, should it run in a circle.
-constexpr int longestChain = 200;
+// A chain of rules that send a film on ends here, should it run in a circle.
+constexpr int deepestChain = 200, mostJumps = 10'000;
 
 Film::Film(int frames, Draw draw, bool plays)
     : last(std::max(frames, 1)), playing(plays), playsAtFirst(plays) {
@@ -33,26 +34,20 @@ void Film::pose(std::function<void(int)> pose) {
     if (poseFrame) poseFrame(current);
 }
 
-void Film::label(int frame, std::string name) { labels[frame] = std::move(name); }
+void Film::label(int frame, std::string name) { labels.emplace(frame, std::move(name)); }
 
-void Film::rule(int frame, std::function<void()> work) { rules[frame].push_back({std::move(work)}); }
+void Film::rule(int frame, std::function<void()> work) {
+    rules[frame].push_back({std::move(work)});
+}
 
 void Film::ruleOnce(int frame, std::function<void()> work) {
     rules[frame].push_back({std::move(work), true});
 }
 
-void Film::hold(Item& child, int first, int last) { spans.push_back({&child, first, last}); }
-
-bool Film::holds(const Item& child) const { return holdsAt(child, current); }
-
-bool Film::holdsAt(const Item& child, int frame) const {
-    bool bound = false;
-    for (const Span& span : spans) {
-        if (span.child != &child) continue;
-        if (frame >= span.first && frame <= span.last) return true;
-        bound = true;
-    }
-    return !bound;
+void Film::hold(Item& child, int first, int last) {
+    if (child.heldBy != this) child.spans.clear();
+    child.heldBy = this;
+    child.spans.push_back({first, last});
 }
 
 void Film::play() {
@@ -78,7 +73,7 @@ void Film::goPlay(std::string_view label) {
 }
 
 void Film::next() { jump(current == last ? 1 : current + 1, false); }
-void Film::previous() { jump(current - 1, false); }
+void Film::previous() { current == 1 ? stop() : jump(current - 1, false); }
 
 std::string_view Film::label() const {
     const auto after = labels.upper_bound(current);
@@ -99,42 +94,56 @@ void Film::jump(int frame, bool thenPlay) {
 }
 
 void Film::enter(int frame) {
-    const int before = current;
-    current = std::clamp(frame, 1, last);
     fresh = false;
+    // As one piece of work: what comes with the frame begins after the frame's own rule.
+    Stage::now().call([this, frame] {
+        show(frame);
+        runRule();
+    });
+}
+
+void Film::show(int frame) {
+    const int before = std::exchange(current, std::clamp(frame, 1, last));
     if (current != before) {
-        for (Span& span : spans) {
-            if (!holdsAt(*span.child, current) || holdsAt(*span.child, before)) continue;
-            // What comes back begins anew; what comes for the first time is as code prepared it.
-            if (span.wasShown) restart(*const_cast<Item*>(span.child));
+        for (int i = 0; i < count(); ++i) {
+            Item& child = this->child(i);
+            if (child.heldBy != this) continue;
+            const bool stays = child.isHeldAt(before);
+            child.wasShown |= stays;
+            if (!stays && child.isPresent()) begin(child, child.wasShown);
         }
-        for (Span& span : spans) span.wasShown |= current >= span.first && current <= span.last;
         if (drawFrame) {
             art.clear();
             drawFrame(art, current);
         }
     }
     if (poseFrame) poseFrame(current);
-    runRule();
 }
 
-void Film::restart(Item& item) {
+// What comes back begins anew; what comes for the first time is as code prepared it.
+void Film::begin(Item& item, bool anew) {
     if (auto* film = dynamic_cast<Film*>(&item)) {
-        film->playing = film->playsAtFirst;
-        film->touchedAt = Stage::now().ticks;
-        film->enter(1);
+        if (anew) {
+            film->playing = film->playsAtFirst;
+            film->touchedAt = Stage::now().ticks;
+            film->fresh = true;
+            film->show(1);
+        }
+        if (film->fresh) Stage::now().newFilms.push_back(film);
     }
-    for (const auto& child : item.inside) restart(*child);
+    for (const auto& child : item.inside) {
+        if (child->isPresent()) begin(*child, anew);
+    }
 }
 
 void Film::runRule() {
     const auto found = rules.find(current);
-    if (found == rules.end() || depth >= longestChain) return;
-    ++depth;
+    if (found == rules.end() || depth >= deepestChain || jumps >= mostJumps) return;
+    ++depth, ++jumps;
     const std::vector<Rule> now = found->second;  // a rule may add others
     std::erase_if(found->second, [](const Rule& rule) { return rule.once; });
-    for (const Rule& rule : now) Stage::now().run(rule.work);
-    --depth;
+    for (const Rule& rule : now) Stage::now().call(rule.work);
+    if (--depth == 0) jumps = 0;
 }
 
 }  // namespace stage

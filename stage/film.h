@@ -21,12 +21,14 @@ public:
     ~Film() override;
 
     // --- What the film is.
-    void draw(Draw);                                // redraws `art` for every frame shown
-    void pose(std::function<void(int frame)>);      // sets what the film animates, and only that
+    void draw(Draw);                            // redraws `art` for every frame shown
+    void pose(std::function<void(int frame)>);  // sets what the film animates, and only that
     void label(int frame, std::string name);
-    void rule(int frame, std::function<void()>);    // runs whenever the frame is entered
+    void rule(int frame, std::function<void()>);  // runs whenever the frame is entered
     void ruleOnce(int frame, std::function<void()>);
-    void hold(Item& child, int first, int last);    // elsewhere the child is absent; several spans add up
+    // On other frames the child is absent; several spans add up. When it comes back, the films in
+    // it begin anew.
+    void hold(Item& child, int first, int last);
 
     // --- Running it. A number out of range goes to the nearest frame, an unknown label nowhere.
     void play();
@@ -36,46 +38,37 @@ public:
     void goPlay(int frame);
     void goPlay(std::string_view label);
     void next();      // one frame on and stop; from the last to the first
-    void previous();  // one frame back and stop; stays on the first
+    void previous();  // one frame back and stop; on the first it only stops
     bool isPlaying() const { return playing; }
     int frame() const { return current; }
     int frames() const { return last; }
-    std::string_view label() const;       // the nearest label at or before the frame; none: ""
+    std::string_view label() const;  // the nearest label at or before the frame; none: ""
     int frameOf(std::string_view label) const;  // none: 0
-
-protected:
-    bool holds(const Item& child) const override;
 
 private:
     friend class Stage;
 
-    struct Span {
-        const Item* child;
-        int first, last;
-        bool wasShown = false;
-    };
     struct Rule {
         std::function<void()> work;
         bool once = false;
     };
 
-    bool holdsAt(const Item& child, int frame) const;
     void jump(int frame, bool thenPlay);
-    void enter(int frame);
+    void enter(int frame);  // shows it and runs its rule
+    void show(int frame);
     void runRule();
-    static void restart(Item&);
+    void begin(Item&, bool anew);
 
     int last;
     int current = 1;
     bool playing, playsAtFirst;
-    bool fresh = true;            // the first frame's rule has not run yet
+    bool fresh = true;            // the first frame's rule is still to run
     std::uint64_t touchedAt = 0;  // the tick in which code last made, sent, started or stopped it
-    int depth = 0;                // of rules that send the film on
+    int depth = 0, jumps = 0;     // of the present chain of rules that send the film on
     Draw drawFrame;
     std::function<void(int)> poseFrame;
-    std::map<int, std::string> labels;
+    std::multimap<int, std::string> labels;
     std::map<int, std::vector<Rule>> rules;
-    std::vector<Span> spans;
 };
 
 }  // namespace stage

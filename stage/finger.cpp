@@ -1,141 +1,181 @@
-// Which item a finger meets: the topmost drawn shape, with room for a thumb around small things.
+// What a finger's press, move and lift set off: drags, then the handlers of the items, in their
+// order.
 #include <algorithm>
+#include <utility>
 
 #include "stage/module.h"
-#include "stage/space.h"
 #include "stage/stage.h"
 
 namespace stage {
 
 namespace {
 
-constexpr double thumb = 44;  // px of the screen that every control and handle answers in, at least
+using Path = std::vector<Item*>;  // from an item outward
 
-Rect onScreen(const Item& item, const Transform& toScreen) { return toScreen.mapBounds(item.ownBounds()); }
-
-Rect withRoom(Rect box) {
-    const double more = std::max(thumb - box.width, 0.0), taller = std::max(thumb - box.height, 0.0);
-    return {box.x - more / 2, box.y - taller / 2, box.width + more, box.height + taller};
+Path pathOf(Item* item) {
+    Path path;
+    for (; item; item = item->parent()) path.push_back(item);
+    return path;
 }
 
-bool surrounds(const Rect& outer, const Rect& inner) {
-    return outer.x <= inner.x && outer.y <= inner.y && outer.right() >= inner.right() &&
-           outer.bottom() >= inner.bottom();
+bool holds(const Path& path, const Item* item) {
+    return std::find(path.begin(), path.end(), item) != path.end();
 }
 
-// How far a place on the screen lies from an item's box, which may be turned; infinite beyond the
-// room of a thumb. A box that is larger than a thumb gives it room in its middle alone: elsewhere the
-// item answers where it is drawn.
-double distanceInRoom(const Rect& own, const Transform& toScreen, Point finger) {
-    const Point middle{own.x + own.width / 2, own.y + own.height / 2}, at = toScreen.map(middle);
-    const double scaleX = distance(at, toScreen.map(middle + Point{1, 0}));
-    const double scaleY = distance(at, toScreen.map(middle + Point{0, 1}));
-    const Point off = toScreen.inverse().map(finger) - middle;
-    const double x = std::abs(off.x) * scaleX, y = std::abs(off.y) * scaleY;
-    const double halfWidth = own.width * scaleX / 2, halfHeight = own.height * scaleY / 2;
-    const bool large = std::min(halfWidth, halfHeight) >= thumb / 2;
-    const double roomX = large ? thumb / 2 : std::max(halfWidth, thumb / 2);
-    const double roomY = large ? thumb / 2 : std::max(halfHeight, thumb / 2);
-    if (!(x <= roomX && y <= roomY)) return INFINITY;
-    return std::hypot(std::max(x - halfWidth, 0.0), std::max(y - halfHeight, 0.0));
+Path without(const Path& others, Path path) {
+    std::erase_if(path, [&](const Item* item) { return holds(others, item); });
+    return path;
 }
 
-bool isHandle(const Item& item) {
-    return item.onPress || item.onRelease || (item.onTap && item.enabled);
+Path common(const Path& others, Path path) {
+    std::erase_if(path, [&](const Item* item) { return !holds(others, item); });
+    return path;
 }
 
-Item* heardBy(Item* item) {
-    while (item && !item->listens()) item = item->parent();
-    return item;
+// Whether `a` is drawn over `b` without being a part of it.
+bool liesOver(const Item& a, const Item& b) {
+    if (a.isInside(b) || b.isInside(a)) return false;
+    const Item *over = &a, *under = &b;  // until they are neighbours
+    while (over->parent() && !b.isInside(*over->parent())) over = over->parent();
+    while (under->parent() && !a.isInside(*under->parent())) under = under->parent();
+    return over->parent() && over->parent()->indexOf(*over) > over->parent()->indexOf(*under);
 }
-
-class Search {
-public:
-    explicit Search(Point finger) : finger(finger) {}
-
-    Item* in(Item& root, const Place& outside) {
-        meet(root, outside, false, false);
-        Item* hearer = heardBy(met);
-        // A background gives way to a small thing on it, another control does not.
-        if (!near || (hearer && !near->isInside(*hearer) &&
-                      !surrounds(onScreen(*hearer, hearer->toScreen()), nearBox))) {
-            return met;
-        }
-        return near;
-    }
-
-private:
-    bool meet(Item& item, const Place& outside, bool heard, bool blocked) {
-        if (!item.visible || item.isMask() || !item.isPresent() || item.finger == Finger::through) return false;
-        const Place place = outside.inside(item);
-        const Transform toScreen = place.toScreen();
-        const Point own = toScreen.inverse().map(finger);
-        if (!isFinite(own) || isCutOff(item, own)) return false;
-        heard |= item.listens();
-        blocked |= item.finger == Finger::blocked;
-        for (int i = item.count() - 1; i >= 0; --i) {
-            if (meet(item.child(i), place, heard, blocked)) return true;
-        }
-        if ((heard || blocked) && item.drawnAt(own)) {
-            met = &item;
-            return true;
-        }
-        if (isHandle(item)) consider(item, toScreen);
-        return false;
-    }
-
-    bool isCutOff(const Item& item, Point own) const {
-        return (item.clip && !item.clip->contains(own)) || (item.mask() && !covers(*item.mask()));
-    }
-
-    bool covers(const Item& shape) const {
-        if (shape.drawnAt(shape.fromScreen(finger))) return true;
-        for (int i = 0; i < shape.count(); ++i) {
-            if (shape.child(i).isPresent() && covers(shape.child(i))) return true;
-        }
-        return false;
-    }
-
-    void consider(Item& item, const Transform& toScreen) {
-        const Rect own = item.ownBounds();
-        if (own.width <= 0 && own.height <= 0) return;
-        if (near && near->isInside(item)) return;  // its part is nearer
-        const double away = distanceInRoom(own, toScreen, finger);
-        if (away >= nearest) return;
-        near = &item;
-        nearest = away;
-        nearBox = toScreen.mapBounds(own);
-    }
-
-    Point finger;
-    Item* met = nullptr;
-    Item* near = nullptr;  // a small thing above what was met, with the finger in the room around it
-    double nearest = INFINITY;  // px
-    Rect nearBox;               // on the screen
-};
 
 }  // namespace
 
-Item* Stage::under(Point p) const {
-    if (!isFinite(p)) return nullptr;
-    if (isHeldUnder(p)) return pressed.front();
-    Place outside;
-    outside.sceneWidth = width;
-    return Search(p).in(*top, outside);
+// --- Events
+
+void Stage::press(Point p) {
+    if (down) cancel();  // the last lift got lost
+    run([&] {
+        // A drag that was left on takes up the new touch, unless something lies over the item
+        // there.
+        const Item* touched = drag.item ? under(p) : nullptr;
+        drag.waits = touched && liesOver(*touched, *drag.item);
+        if (p != fingerAt)
+            moveTo(p);
+        else
+            setHover(pathOf(under(p)));  // what lies there may have changed
+        down = true;
+        pressed = hover;
+        for (Item** left : {&focus, &opened}) {
+            const bool stays = !*left || (!pressed.empty() && pressed.front()->isInside(**left));
+            if (!stays) std::exchange(*left, nullptr)->touchedElsewhere();
+        }
+        pressedSince = Handler<const Touch&>::attached;
+        tell(pressed, &Item::onPress, pressed);
+    });
 }
 
-// A held thing is left only when the finger leaves the room around it.
-bool Stage::isHeldUnder(Point p) const {
-    if (!down || pressed.empty()) return false;
-    const Item* held = heardBy(pressed.front());
-    if (!held || !isHandle(*held) || held->isRemoved() || !held->visible) return false;
-    const Rect box = onScreen(*held, held->toScreen());
-    return (box.width < thumb || box.height < thumb) && withRoom(box).contains(p);
+void Stage::move(Point p) {
+    run([&] { moveTo(p); });
+}
+
+void Stage::leave() {
+    run([&] { setHover({}); });
+}
+
+void Stage::moveTo(Point p) {
+    fingerAt = p;
+    placeDragged();
+    setHover(pathOf(under(p)));
+    Path hearing = hover;
+    if (Item* item = dragged()) {
+        std::erase(hearing, item);
+        hearing.insert(hearing.begin(), item);
+    }
+    tell(hearing, &Item::onMove, hover);
+}
+
+void Stage::release(Point p) {
+    run([&] {
+        if (p != fingerAt) moveTo(p);
+        const Path lifted = pathOf(under(p));
+        down = false;
+        // The dragged item hears the lift wherever the finger is; without a drag, the pressed one
+        // does.
+        Path hearing = dragged() ? pathOf(dragged()) : pressed;
+        const Item* const held = hearing.empty() ? nullptr : hearing.front();
+        std::erase_if(hearing,
+                      [&](const Item* item) { return item != held && holds(lifted, item); });
+        const Path others = without(hearing, lifted), tapped = common(lifted, pressed);
+        hearing.insert(hearing.end(), others.begin(), others.end());
+        tell(hearing, &Item::onRelease, lifted);
+        tell(tapped, &Item::onTap, tapped);
+        pressed.clear();
+        drag.waits = false;
+    });
+}
+
+void Stage::cancel() {
+    dropTap();
+    release(fingerAt);
+}
+
+void Stage::wheel(double px) {
+    const auto scrolls = std::find_if(hover.begin(), hover.end(),
+                                      [](const Item* item) { return bool(item->onWheel); });
+    if (scrolls != hover.end()) run([px, item = *scrolls] { item->onWheel(px); });
+}
+
+// --- Who hears them
+
+void Stage::setHover(Path now) {
+    const Path before = std::exchange(hover, now);
+    const Path left = without(now, before), entered = without(before, now);
+    tell(left, &Item::onLeave, left);
+    tell(entered, &Item::onEnter, entered);
+}
+
+// `under` is what the finger met, from the innermost item outward. What went absent meanwhile hears
+// only that the finger left it or was lifted.
+void Stage::tell(Path path, Handler<const Touch&> Item::*handler, const Path& under) {
+    const Point screen = fingerAt;
+    const bool ends = handler == &Item::onLeave || handler == &Item::onRelease,
+               tap = handler == &Item::onTap;
+    Item* const innermost = under.empty() ? nullptr : under.front();
+    for (Item* item : path) {
+        const auto& work = item->*handler;
+        if (!work || item->isRemoved() || (!ends && !item->isOnStage())) continue;
+        if (tap && (!item->enabled || work.attachedAt() > pressedSince)) continue;
+        const Module* scene = item->scene();
+        call([&] {
+            work({*item, innermost ? *innermost : *item, item->fromScreen(screen),
+                  scene ? scene->fromScreen(screen) : screen, down});
+        });
+    }
 }
 
 bool Stage::wantsHand() const {
     return std::any_of(hover.begin(), hover.end(),
                        [](const Item* item) { return item->handCursor && item->enabled; });
+}
+
+// --- Drags
+
+void Item::startDrag(std::optional<Rect> bounds, bool originOnFinger) {
+    Stage& stage = Stage::now();
+    const Point grip = place() - (above ? above->fromScreen(stage.finger()) : stage.finger());
+    stage.drag = {this, originOnFinger || !isFinite(grip) ? Point{} : grip, bounds};
+}
+
+void Item::stopDrag() {
+    if (isDragged()) Stage::now().drag = {};
+}
+
+bool Item::isDragged() const { return Stage::now().drag.item == this; }
+
+void Stage::placeDragged() {
+    Item* item = dragged();
+    if (!item) return;
+    Point at = (item->parent() ? item->parent()->fromScreen(fingerAt) : fingerAt) + drag.grip;
+    if (!isFinite(at)) return;
+    if (drag.bounds) {
+        const Rect& r = *drag.bounds;
+        at.x = std::clamp(at.x, std::min(r.x, r.right()), std::max(r.x, r.right()));
+        at.y = std::clamp(at.y, std::min(r.y, r.bottom()), std::max(r.y, r.bottom()));
+    }
+    item->moveTo(at);
 }
 
 }  // namespace stage

@@ -9,12 +9,6 @@ void Bounds::add(const Rect& r) {
     add(Point{r.right(), r.bottom()});
 }
 
-void Bounds::add(const Bounds& other) {
-    if (other.empty()) return;
-    add(Point{other.left, other.top});
-    add(Point{other.right, other.bottom});
-}
-
 Transform Transform::of(const Matrix& f) { return {{f.a, f.c, f.tx, f.b, f.d, f.ty, 0, 0, 1}}; }
 Transform Transform::translation(double x, double y) { return {{1, 0, x, 0, 1, y, 0, 0, 1}}; }
 Transform Transform::scaling(double x, double y) { return {{x, 0, 0, 0, y, 0, 0, 0, 1}}; }
@@ -39,18 +33,20 @@ Rect Transform::mapBounds(const Rect& r) const {
     return all.rect();
 }
 
+double Transform::determinant() const {
+    return m[0] * (m[4] * m[8] - m[5] * m[7]) + m[1] * (m[5] * m[6] - m[3] * m[8]) +
+           m[2] * (m[3] * m[7] - m[4] * m[6]);
+}
+
 Transform Transform::inverse() const {
-    const double c0 = m[4] * m[8] - m[5] * m[7], c1 = m[5] * m[6] - m[3] * m[8],
-                 c2 = m[3] * m[7] - m[4] * m[6];
-    const double det = m[0] * c0 + m[1] * c1 + m[2] * c2;
+    const double det = determinant();
     if (det == 0 || !std::isfinite(det)) return {{NAN, NAN, NAN, NAN, NAN, NAN, 0, 0, 1}};
-    Transform inverse{{c0, m[2] * m[7] - m[1] * m[8], m[1] * m[5] - m[2] * m[4], c1,
-                       m[0] * m[8] - m[2] * m[6], m[2] * m[3] - m[0] * m[5], c2,
-                       m[1] * m[6] - m[0] * m[7], m[0] * m[4] - m[1] * m[3]}};
-    // The last row is 0 0 1 again for a flat one, and its points keep a denominator above 0.
-    const double scale = isFlat() ? inverse.m[8] : det;
-    for (double& v : inverse.m) v /= scale;
-    if (isFlat()) inverse.m[6] = inverse.m[7] = 0, inverse.m[8] = 1;
+    Transform inverse{
+        {m[4] * m[8] - m[5] * m[7], m[2] * m[7] - m[1] * m[8], m[1] * m[5] - m[2] * m[4],
+         m[5] * m[6] - m[3] * m[8], m[0] * m[8] - m[2] * m[6], m[2] * m[3] - m[0] * m[5],
+         m[3] * m[7] - m[4] * m[6], m[1] * m[6] - m[0] * m[7], m[0] * m[4] - m[1] * m[3]}};
+    for (double& v : inverse.m) v /= det;
+    if (isFlat()) inverse.m[6] = inverse.m[7] = 0, inverse.m[8] = 1;  // exactly
     return inverse;
 }
 

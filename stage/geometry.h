@@ -39,7 +39,10 @@ struct Bounds {
         top = p.y < top ? p.y : top, bottom = p.y > bottom ? p.y : bottom;
     }
     void add(const Rect&);
-    void add(const Bounds&);
+    void add(const Bounds& b) {
+        left = b.left < left ? b.left : left, right = b.right > right ? b.right : right;
+        top = b.top < top ? b.top : top, bottom = b.bottom > bottom ? b.bottom : bottom;
+    }
     bool holds(Point p) const { return p.x >= left && p.x <= right && p.y >= top && p.y <= bottom; }
     bool empty() const { return left > right; }
     Rect rect() const { return empty() ? Rect{} : Rect{left, top, right - left, bottom - top}; }
@@ -64,7 +67,8 @@ struct Transform {
     bool isFinite() const;
     Point map(Point) const;  // not a number for a point behind the viewer
     Rect mapBounds(const Rect&) const;
-    Transform inverse() const;  // not a number where there is none
+    double determinant() const;  // 0: the plane is seen from its edge, or is a point
+    Transform inverse() const;   // not a number where there is none
     double scaleAt(
         Point) const;  // how much lengths grow around a point (root of the area's growth)
     friend Transform operator*(const Transform& outer, const Transform& inner);

@@ -12,6 +12,13 @@ class Handler {
 public:
     using Function = std::function<void(Event)>;
 
+    Handler() = default;
+    Handler(const Handler&) = default;
+    Handler& operator=(const Handler& other) {
+        run = other.run;
+        since = ++attached;
+        return *this;
+    }
     Handler& operator=(Function f) {
         run = f ? std::make_shared<Function>(std::move(f)) : nullptr;
         since = ++attached;

@@ -22,10 +22,20 @@ Angle& Angle::operator=(double degrees) {
 Item::Item() { ++Stage::now().itemCount; }
 
 Item::~Item() {
+    life.reset();
     unlinkMask();
-    while (!inside.empty()) inside.pop_back();
+    named.clear();
+    while (!inside.empty()) {
+        const std::unique_ptr<Item> last(inside.back().release());
+        inside.pop_back();
+    }
     --Stage::now().itemCount;
     Stage::now().forget(*this);
+}
+
+std::weak_ptr<const Item> Item::watched() const {
+    if (!life) life = {this, [](const Item*) {}};
+    return life;
 }
 
 // --- Place
@@ -33,8 +43,12 @@ Item::~Item() {
 // The x axis points along `rotation`, the y axis a quarter turn and `skew` further.
 Matrix Item::matrix() const {
     const double upright = rotation + skew;
-    return {cosine(rotation) * scaleX, sine(rotation) * scaleX, -sine(upright) * scaleY,
-            cosine(upright) * scaleY,  x,                       y};
+    return {cosine(rotation) * scaleX,
+            sine(rotation) * scaleX,
+            -sine(upright) * scaleY,
+            cosine(upright) * scaleY,
+            x,
+            y};
 }
 
 void Item::setMatrix(const Matrix& m) {
@@ -54,12 +68,13 @@ Space Item::space() const {
     return turned;
 }
 
-void Item::addBounds(Bounds& all, const Space& toOuter) const {
+void Item::addBounds(Bounds& all, const Space& toOuter, bool seenOnly) const {
     const Matrix plane = toOuter.parallel();
     if (const auto own = box()) {
         const Transform t = Transform::of(plane);
-        for (const Point corner : {Point{own->x, own->y}, Point{own->right(), own->y},
-                                   Point{own->x, own->bottom()}, Point{own->right(), own->bottom()}}) {
+        for (const Point corner :
+             {Point{own->x, own->y}, Point{own->right(), own->y}, Point{own->x, own->bottom()},
+              Point{own->right(), own->bottom()}}) {
             all.add(t.map(corner));
         }
         return;
@@ -68,7 +83,8 @@ void Item::addBounds(Bounds& all, const Space& toOuter) const {
         if (drawn->hasBounds()) all.add(drawn->boundsThrough(plane));
     }
     for (const auto& child : inside) {
-        if (holds(*child)) child->addBounds(all, toOuter * child->space());
+        if (!child->isPresent() || (seenOnly && (!child->visible || child->isMask()))) continue;
+        child->addBounds(all, toOuter * child->space(), seenOnly);
     }
 }
 
@@ -84,15 +100,19 @@ Rect Item::ownBounds() const {
     return all.rect();
 }
 
-double Item::width() const {
-    const bool upright = rotation == 0 && skew == 0 && turnX == 0 && turnY == 0;
-    return upright ? ownWidth() : bounds().width;
+Rect Item::seenBounds() const {
+    Bounds all;
+    addBounds(all, {}, true);
+    return all.rect();
 }
 
-double Item::height() const {
-    const bool upright = rotation == 0 && skew == 0 && turnX == 0 && turnY == 0;
-    return upright ? ownHeight() : bounds().height;
+// Half turns leave a box as it is.
+bool Item::isUpright() const {
+    return turnX == 0 && turnY == 0 && sine(rotation) == 0 && sine(rotation + skew) == 0;
 }
+
+double Item::width() const { return isUpright() ? ownWidth() : bounds().width; }
+double Item::height() const { return isUpright() ? ownHeight() : bounds().height; }
 
 double Item::ownWidth() const {
     const double natural = ownBounds().width;
@@ -132,36 +152,34 @@ void Item::unlinkMask() {
 
 // --- Children
 
-Item& Item::put(std::unique_ptr<Item> child, std::string name) {
+Item& Item::put(Owned child, std::string name) {
     return putAt(count(), std::move(child), std::move(name));
 }
 
-Item& Item::putAt(int index, std::unique_ptr<Item> child, std::string name) {
+Item& Item::putAt(int index, Owned child, std::string name) {
     Item& added = *child;
-    if (!name.empty()) {
-        if (Item* old = this->child(name)) old->ownName.clear();
-        added.ownName = std::move(name);
-    }
+    if (!name.empty()) added.ownName = std::move(name);
     added.above = this;
     inside.insert(inside.begin() + std::clamp(index, 0, count()), std::move(child));
+    if (!added.ownName.empty()) named.emplace(added.ownName, &added);
     return added;
 }
 
-std::unique_ptr<Item> Item::take(Item& child) {
+Owned Item::take(Item& child) {
     const int index = indexOf(child);
     if (index < 0) throw std::invalid_argument("take: not a child of " + ownName);
-    std::unique_ptr<Item> taken = std::move(inside[index]);
+    const auto [first, end] = named.equal_range(child.ownName);
+    const auto entry =
+        std::find_if(first, end, [&](const auto& one) { return one.second == &child; });
+    if (entry != end) named.erase(entry);
+    Owned taken = std::move(inside[index]);
     inside.erase(inside.begin() + index);
     taken->above = nullptr;
     return taken;
 }
 
 void Item::remove(Item& child) {
-    if (indexOf(child) < 0) return;
-    child.markRemoved();
-    Stage& stage = Stage::now();
-    stage.removed.push_back(take(child));
-    if (stage.running == 0) stage.freeRemoved();
+    if (indexOf(child) >= 0) take(child).reset();
 }
 
 void Item::removeAll() {
@@ -172,14 +190,18 @@ void Item::leave() {
     if (above) above->remove(*this);
 }
 
-void Item::markRemoved() {
-    removed = true;
-    for (const auto& child : inside) child->markRemoved();
+void Discard::operator()(Item* item) const {
+    Stage& stage = Stage::now();
+    std::unique_ptr<Item> gone(item);
+    if (stage.running == 0) return;
+    item->removed = true;
+    stage.removed.push_back(std::move(gone));
 }
 
 Item* Item::child(std::string_view name) const {
-    for (const auto& child : inside) {
-        if (child->ownName == name && holds(*child)) return child.get();
+    const auto [first, end] = named.equal_range(name);
+    for (auto one = end; one != first;) {
+        if ((--one)->second->isPresent()) return one->second;
     }
     return nullptr;
 }
@@ -188,6 +210,18 @@ Item* Item::find(std::string_view path) const {
     const std::size_t dot = path.find('.');
     Item* found = child(path.substr(0, dot));
     return found && dot != path.npos ? found->find(path.substr(dot + 1)) : found;
+}
+
+bool Item::isHeldAt(int frame) const {
+    return std::any_of(spans.begin(), spans.end(), [frame](const Span& span) {
+        return frame >= span.first && frame <= span.last;
+    });
+}
+
+bool Item::isPresent() const { return !above || heldBy != above || isHeldAt(heldBy->frame()); }
+
+bool Item::isOnStage() const {
+    return isPresent() && (above ? above->isOnStage() : this == &Stage::now().root());
 }
 
 int Item::indexOf(const Item& child) const {
@@ -212,7 +246,11 @@ void Item::swap(Item& a, Item& b) {
 }
 
 void Item::setOrder(const std::vector<Item*>& fromBottom) {
-    for (Item* child : fromBottom) setIndex(*child, count() - 1);
+    int rank = 0;
+    for (Item* child : fromBottom) child->rank = ++rank;
+    std::stable_sort(inside.begin(), inside.end(),
+                     [](const Owned& a, const Owned& b) { return a->rank < b->rank; });
+    for (Item* child : fromBottom) child->rank = 0;
 }
 
 bool Item::isInside(const Item& outer) const {
@@ -236,18 +274,5 @@ bool Item::drawnAt(Point own) const {
     if (const auto area = box()) return area->contains(own);
     return art.contains(own) || pen.contains(own);
 }
-
-void Item::startDrag(std::optional<Rect> bounds, bool originOnFinger) {
-    Stage& stage = Stage::now();
-    const Point finger = above ? above->fromScreen(stage.finger()) : stage.finger();
-    stage.drag = {this, originOnFinger ? Point{} : place() - finger, bounds};
-    stage.drag.rests = !stage.down;
-}
-
-void Item::stopDrag() {
-    if (isDragged()) Stage::now().drag = {};
-}
-
-bool Item::isDragged() const { return Stage::now().drag.item == this; }
 
 }  // namespace stage

@@ -2,8 +2,10 @@
 // Plain fields may be written at any time; the next picture shows them.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -15,6 +17,7 @@
 
 namespace stage {
 
+class Film;
 class Item;
 class Module;
 struct Space;
@@ -32,12 +35,14 @@ private:
     double value = 0;
 };
 
-// A factor that keeps its sign at 0, so that a mirrored item stays mirrored.
+// A factor that keeps its sign at 0, and as no number, so that a mirrored item stays mirrored.
 class Scale {
 public:
     Scale(double factor = 1) : value(factor) {}
+    Scale(const Scale&) = default;
+    Scale& operator=(const Scale& other) { return *this = other.value; }
     Scale& operator=(double factor) {
-        value = factor == 0 ? std::copysign(0.0, value) : factor;
+        value = factor == 0 || std::isnan(factor) ? std::copysign(factor, value) : factor;
         return *this;
     }
     Scale& operator*=(double factor) { return *this = value * factor; }
@@ -48,11 +53,11 @@ private:
 };
 
 struct Touch {
-    Item& here;      // the item that listens
-    Item& innermost; // the item under the finger
-    Point at;        // in the listening item's own px
-    Point scene;     // in px of the scene that the listening item stands in
-    bool down;       // the finger is on the screen, or the mouse button is held
+    Item& here;       // the item that listens
+    Item& innermost;  // the item under the finger
+    Point at;         // in the listening item's own px
+    Point scene;      // in px of the scene that the listening item stands in
+    bool down;        // the finger is on the screen, or the mouse button is held
 };
 
 // Perspective for what is inside an item. The eye is half the scene's width / tan(half the field of
@@ -63,7 +68,21 @@ struct Projection {
 };
 
 struct Key {
-    enum Code { character, back, enter, backspace, remove, left, right, up, down, home, end, tab, escape };
+    enum Code {
+        character,
+        back,
+        enter,
+        backspace,
+        remove,
+        left,
+        right,
+        up,
+        down,
+        home,
+        end,
+        tab,
+        escape
+    };
     Code code = character;
     std::string text;  // what it types, UTF-8
     bool pressed = true;
@@ -76,6 +95,16 @@ enum class Finger {
     blocked     // ends at the item even where nobody listens
 };
 
+// Owns an item outside the tree. An item that goes while a handler runs stays in memory, hearing
+// nothing more, until the event or the tick is over.
+struct Discard {
+    Discard() = default;
+    template <class T>
+    Discard(std::default_delete<T>) {}
+    void operator()(Item*) const;
+};
+using Owned = std::unique_ptr<Item, Discard>;
+
 class Item {
 public:
     Item();
@@ -85,11 +114,11 @@ public:
 
     // --- Place: in the parent's px.
     double x = 0, y = 0;
-    double z = 0;              // depth, growing away from the viewer
+    double z = 0;  // depth, growing away from the viewer
     Scale scaleX, scaleY;
-    Angle rotation;            // about z
-    Angle skew;                // turns the own y axis on from upright
-    Angle turnX, turnY;        // about the own x and y axes; applied x, then y, then rotation
+    Angle rotation;      // about z
+    Angle skew;          // turns the own y axis on from upright
+    Angle turnX, turnY;  // about the own x and y axes; applied x, then y, then rotation
     std::optional<Projection> projection;
 
     void moveTo(double newX, double newY) { x = newX, y = newY; }
@@ -108,8 +137,9 @@ public:
     void setSize(double width, double height) { setWidth(width), setHeight(height); }
     double ownWidth() const;  // lengths along the own axes, however the item is turned
     double ownHeight() const;
-    Rect bounds() const;              // the same box with its place
-    Rect ownBounds() const;           // around the contents, in own px
+    Rect bounds() const;      // the same box with its place
+    Rect ownBounds() const;   // around the contents, in own px
+    Rect seenBounds() const;  // the same without what is hidden
 
     // --- Look.
     bool visible = true;
@@ -117,46 +147,52 @@ public:
     ColourChange colour;
     Blend blend = Blend::normal;
     std::vector<Filter> filters;
-    Drawing pen;  // drawn by the simulation as it runs; lies under the art
-    Drawing art;  // what the item looks like
+    Drawing pen;               // drawn by the simulation as it runs; lies under the art
+    Drawing art;               // what the item looks like
     std::optional<Rect> clip;  // own px: what lies outside is not seen and takes no finger
     // Shows the item only inside another one's shape (which is itself not painted), or whole again.
     void setMask(Item*);
     Item* mask() const { return maskedBy; }
     bool isMask() const { return masks; }
-    // The item with all that is in it, its own (left, top) at pixel (0, 0); clear where nothing is.
+    // What is in the item, however it stands and fades itself: its own (left, top) at pixel (0, 0),
+    // clear where nothing is.
     Pixels snapshot(int width, int height, double left = 0, double top = 0, double scale = 1);
 
     // --- Children, from bottom to top.
     template <class T = Item, class... Args>
     T& add(std::string name, Args&&... args) {
-        return static_cast<T&>(put(std::make_unique<T>(std::forward<Args>(args)...), std::move(name)));
+        return static_cast<T&>(
+            put(std::make_unique<T>(std::forward<Args>(args)...), std::move(name)));
     }
-    // A second child of one name takes the name over.
-    Item& put(std::unique_ptr<Item>, std::string name = {});
-    Item& putAt(int index, std::unique_ptr<Item>, std::string name = {});
-    std::unique_ptr<Item> take(Item& child);  // to put it elsewhere: it keeps everything
-    void remove(Item& child);                 // for good: it hears nothing more and is freed after the tick
-    void removeAll();                         // from last to first
-    void leave();                             // has the parent remove this item
+    // A name belongs to the newest child of that name that is present.
+    Item& put(Owned, std::string name = {});
+    Item& putAt(int index, Owned, std::string name = {});
+    Owned take(Item& child);   // to put it elsewhere: it keeps everything
+    void remove(Item& child);  // for good
+    void removeAll();          // from last to first
+    void leave();              // has the parent remove this item
     int count() const { return int(inside.size()); }
     Item& child(int index) const { return *inside.at(index); }
     Item* child(std::string_view name) const;  // none: nullptr
     Item* find(std::string_view path) const;   // "MCpanel.Bstop"
     template <class T>
     T& get(std::string_view path) const {
-        return dynamic_cast<T&>(*find(path));
+        Item* found = find(path);
+        if (!found) throw std::invalid_argument("no item " + std::string(path));
+        return dynamic_cast<T&>(*found);
     }
     int indexOf(const Item& child) const;  // none: -1
     void setIndex(Item& child, int index);
     void raise(Item& child) { setIndex(child, count() - 1); }
     void swap(Item& a, Item& b);
-    void setOrder(const std::vector<Item*>& fromBottom);
+    void setOrder(const std::vector<Item*>& fromBottom);  // of these; others stay below them
     Item* parent() const { return above; }
-    bool isPresent() const { return !above || above->holds(*this); }  // false: its film does not hold it now
+    bool isPresent() const;  // false: its film does not hold it now
+    bool isOnStage() const;  // in the tree, and present with all that it stands in
     const std::string& name() const { return ownName; }
-    bool isInside(const Item& outer) const;  // an item is inside itself
-    bool isRemoved() const { return removed; }
+    bool isInside(const Item& outer) const;     // an item is inside itself
+    std::weak_ptr<const Item> watched() const;  // ends with the item
+    bool isRemoved() const { return removed || (above && above->isRemoved()); }
 
     // --- Places between items.
     Transform toScreen() const;
@@ -172,7 +208,7 @@ public:
     Finger finger = Finger::whenHeard;
     bool handCursor = false;
     bool enabled = true;  // false: no taps and no hand cursor; the handlers stay
-    // The item follows the finger, its grip kept, its origin held in a rectangle of the parent's px.
+    // The item follows the finger, its grip kept, its origin held in a rectangle of its parent.
     void startDrag(std::optional<Rect> bounds = {}, bool originOnFinger = false);
     void stopDrag();
     bool isDragged() const;
@@ -185,14 +221,13 @@ public:
 protected:
     // Items with a box of their own (texts, controls) are as large as that, whatever they hold.
     virtual std::optional<Rect> box() const { return {}; }
-    // A child that the item does not hold now is absent: no look, no size, no name, no finger.
-    virtual bool holds(const Item& /*child*/) const { return true; }
-    // It had the stage's focus or lay open, and a touch elsewhere has ended that, before it is heard.
+    // It had the stage's focus or lay open, and a touch elsewhere, still unheard, has ended that.
     virtual void touchedElsewhere() {}
 
 private:
-    friend class Stage;
     friend class Film;
+    friend class Stage;
+    friend struct Discard;
     friend struct Place;
 
     // A size that was set reads back as just that, as long as nothing changed.
@@ -202,19 +237,31 @@ private:
             return scale == nowScale && natural == nowNatural;
         }
     };
+    // Frames on which a film holds a child. On others it has no look, no size, no name, no finger.
+    struct Span {
+        int first, last;
+    };
+    bool isHeldAt(int frame) const;
+
+    bool isUpright() const;
     Space space() const;  // from own px to the parent's, depth included
-    void addBounds(Bounds&, const Space& toOuter) const;
+    void addBounds(Bounds&, const Space& toOuter, bool seenOnly = false) const;
     void stretch(Scale&, SetSize&, double size, double natural);
-    void markRemoved();
     void unlinkMask();
 
     std::string ownName;
     Item* above = nullptr;
-    std::vector<std::unique_ptr<Item>> inside;
+    std::vector<Owned> inside;
+    std::multimap<std::string_view, Item*> named;  // children with a name, older ones first
+    const Film* heldBy = nullptr;                  // whose frames the spans are, while the parent
+    std::vector<Span> spans;                       // none: every frame
+    bool wasShown = false;                         // on an earlier frame of the film
+    int rank = 0;                                  // while its parent orders its children
     Item* maskedBy = nullptr;
     Item* masks = nullptr;
     bool removed = false;
     SetSize widthSet, heightSet;
+    mutable std::shared_ptr<const Item> life;
 };
 
 }  // namespace stage

@@ -15,18 +15,22 @@ public:
     Look(Picture& picture, const Item& root, const Place& place)
         : picture(picture), root(root), rootPlace(place) {}
 
-    void paint(const Item& item, const Place& place, const ColourChange& colour, bool asMask = false) {
+    void paint(const Item& item, const Place& place, const ColourChange& colour,
+               bool asMask = false) {
         const Transform toPicture = place.toScreen();
-        const double alpha = std::isnan(item.alpha) ? 1 : std::clamp(item.alpha, 0.0, 1.0);
+        // Of a mask only the shapes count, and of the root what is in it.
+        const bool isPlain = asMask || &item == &root;
+        const double alpha =
+            isPlain || std::isnan(item.alpha) ? 1 : std::clamp(item.alpha, 0.0, 1.0);
         if (!toPicture.isFinite() || alpha == 0) return;
         int open = 0;
-        if (item.mask() && item.mask()->isInside(root)) {
+        if (!isPlain && item.mask() && item.mask()->isInside(root) && item.mask()->isPresent()) {
             picture.openMask(), ++open;
             paint(*item.mask(), Place::of(*item.mask(), root, rootPlace), {}, true);
             picture.masked();
         }
         if (item.clip) picture.openClip(*item.clip, toPicture), ++open;
-        if (alpha < 1 || item.blend != Blend::normal || !item.filters.empty()) {
+        if (!isPlain && (alpha < 1 || item.blend != Blend::normal || !item.filters.empty())) {
             picture.open(alpha, item.blend, item.filters, toPicture), ++open;
         }
         if (!item.pen.empty()) picture.draw(item.pen, toPicture, colour);
@@ -48,7 +52,7 @@ private:
 }  // namespace
 
 Picture Stage::picture(double sharpness) {
-    Picture picture;
+    Picture picture(sharpness);
     Place outside;
     outside.sceneToScreen = Transform::scaling(sharpness, sharpness);
     outside.sceneWidth = width;
@@ -58,9 +62,9 @@ Picture Stage::picture(double sharpness) {
 }
 
 Pixels Item::snapshot(int width, int height, double left, double top, double scale) {
-    Picture picture;
-    Place place;
-    place.sceneWidth = width;
+    Picture picture(scale);
+    Place place = Place::of(*this);  // for its eye
+    place.toScene = {};
     place.sceneToScreen = Transform::scaling(scale, scale) * Transform::translation(-left, -top);
     Look(picture, *this, place).paint(*this, place, {});
     Pixels pixels(width, height);

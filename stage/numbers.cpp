@@ -25,17 +25,22 @@ std::string text(double x) {
     if (x == 0) return "0";
     if (std::isnan(x)) return "NaN";
     if (std::isinf(x)) return x < 0 ? "-Infinity" : "Infinity";
-    char buffer[64];
+    constexpr double wholeFrom = 9007199254740992;  // 2^53: from here on there are no fractions
     const double size = std::abs(x);
     const bool plain = size >= 1e-6 && size < 1e21;
-    const auto end = plain ? std::to_chars(buffer, buffer + sizeof buffer, x, std::chars_format::fixed).ptr
-                           : std::to_chars(buffer, buffer + sizeof buffer, x, std::chars_format::scientific).ptr;
-    std::string written(buffer, end);
-    if (!plain) {
-        // 1e-07 is written 1e-7
-        const std::size_t digits = written.find('e') + 2;
-        while (digits + 1 < written.size() && written[digits] == '0') written.erase(digits, 1);
-    }
+    const auto format =
+        plain && size < wholeFrom ? std::chars_format::fixed : std::chars_format::scientific;
+    char buffer[64];
+    std::string written(buffer, std::to_chars(buffer, buffer + sizeof buffer, x, format).ptr);
+    if (format == std::chars_format::fixed) return written;
+
+    const std::size_t e = written.find('e');
+    const int exponent = std::atoi(written.c_str() + e + 1);
+    written.resize(e);
+    if (!plain) return written + (exponent < 0 ? "e-" : "e+") + std::to_string(std::abs(exponent));
+    // Digits that do not tell the number from its neighbours are zeros: 123456789012345680000.
+    std::erase(written, '.');
+    written.resize(std::size_t(exponent) + 1 + (x < 0), '0');
     return written;
 }
 
@@ -43,9 +48,10 @@ double number(std::string_view written) {
     const std::size_t first = written.find_first_not_of(" \t\r\n");
     if (first == written.npos) return 0;
     written = written.substr(first, written.find_last_not_of(" \t\r\n") - first + 1);
-    if (written.front() == '+') written.remove_prefix(1);
+    if (written.front() == '+' && !written.starts_with("+-")) written.remove_prefix(1);
     double value = 0;
-    const auto [end, error] = std::from_chars(written.data(), written.data() + written.size(), value);
+    const auto [end, error] =
+        std::from_chars(written.data(), written.data() + written.size(), value);
     return error == std::errc{} && end == written.data() + written.size() ? value : NAN;
 }
 

@@ -7,10 +7,10 @@
 
 namespace stage {
 
-double rounded(double);               // to a whole number, halves toward plus infinity
-std::int32_t cut(double);             // to 32 bits: the fraction dropped, wrapped, 0 for what is not finite
+double rounded(double);    // to a whole number, halves toward plus infinity
+std::int32_t cut(double);  // to 32 bits: the fraction dropped, wrapped, 0 for what is not finite
 std::uint32_t cutUnsigned(double);
-std::string text(double);             // the shortest decimal text that reads back as the same number
-double number(std::string_view);      // blank: 0; no number: not a number
+std::string text(double);         // the shortest decimal text that reads back as the same number
+double number(std::string_view);  // blank: 0; no number: not a number
 
 }  // namespace stage

@@ -26,14 +26,15 @@ public:
     Item& root() { return *top; }  // in px of the screen
     Device& device() { return *world; }
 
-    std::map<std::string, std::string> parameters;  // given to a simulation that starts without a host
+    // Given to a simulation that starts without a host.
+    std::map<std::string, std::string> parameters;
 
     // --- The screen, in device-independent px.
     double width = 1280, height = 800;
     double framesPerSecond = 24;
     Colour background = 0xFFFFFF;
     Picture picture(double sharpness = 1);  // pixels a px
-    bool wantsHand() const;  // a mouse pointer becomes a hand
+    bool wantsHand() const;                 // a mouse pointer becomes a hand
     bool pointerHidden = false;
 
     // --- One tick: what is due, films, per-frame work; then removed items are freed.
@@ -44,6 +45,7 @@ public:
     void move(Point);
     void release(Point);
     void cancel();  // the system took the finger away: a lift without a tap
+    void leave();   // the mouse left the window
     void wheel(double px);
     Point finger() const { return fingerAt; }
     bool isDown() const { return down; }
@@ -55,12 +57,12 @@ public:
     Item* opened = nullptr;           // lies open over others, until a touch elsewhere
     Handler<void> onResize, onPause;  // the screen's size changed; the app lost the focus
 
-    // While it is set, pictures are made as often as the screen can show them, and each asks first: 0..1 is
-    // the part of the time to the next tick that has passed.
+    // While it is set, pictures are made as often as the screen can show them, and each asks first:
+    // 0..1 is the part of the time to the next tick that has passed.
     Handler<double> onPicture;
 
-    // Runs work that came from outside (a control's change, a sensor's reading) as a handler runs: the
-    // first rules of items made by it follow it at once.
+    // Runs work that came from outside (a control's change, a sensor's reading) as a handler runs:
+    // the first rules of items made by it follow it at once.
     void run(const std::function<void()>& work);
 
     // What is left when nothing should be.
@@ -73,6 +75,7 @@ public:
 private:
     friend class Item;
     friend class Film;
+    friend struct Discard;
     friend class EveryFrame;
     friend class Timer;
 
@@ -81,16 +84,18 @@ private:
         Item* item = nullptr;
         Point grip;  // from the finger to the item's origin, in the parent's px
         std::optional<Rect> bounds;
-        bool rests = false;  // the finger was lifted with the drag left on
-        bool waits = false;  // this touch went to an item above it
+        bool waits = false;  // the present touch went to something above the item
     };
 
-    void moveTo(Point, bool toPress);
-    void placeDragged(bool toPress);
-    void setHover(Item* now);
+    void moveTo(Point);
+    void placeDragged();
+    void setHover(Path);
     Item* under(Point) const;
     bool isHeldUnder(Point) const;
-    void tell(const Path&, Handler<const Touch&> Item::*, Item& innermost);
+    void tell(Path, Handler<const Touch&> Item::*, const Path& under);
+
+    void call(const std::function<void()>& work);  // of a handler or a rule
+    void beginMade();
     void runDueTimers();
     void runFilms();
     void runEveryFrame(std::size_t registered);
@@ -102,7 +107,7 @@ private:
     std::unique_ptr<Item> top;
     std::vector<EveryFrame*> everyFrame;  // empty places while they run
     std::vector<Timer*> timers;
-    std::vector<Film*> newFilms;          // whose first rule has not run
+    std::vector<Film*> newFilms;  // whose first rule is still to run
     std::vector<std::unique_ptr<Item>> removed;
     std::uint64_t ticks = 0;
     int running = 0;  // handlers and rules on the way

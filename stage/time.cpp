@@ -1,48 +1,48 @@
 #include "stage/time.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "stage/stage.h"
 
 namespace stage {
 
-EveryFrame::EveryFrame(Item& owner, std::function<void()> work) : owner(owner), work(std::move(work)) {}
+constexpr double shortestInterval = 1;  // ms
+
+EveryFrame::EveryFrame(Item& owner, std::function<void()> work)
+    : owner(owner.watched()), work(std::move(work)) {}
 EveryFrame::~EveryFrame() { stop(); }
 
 void EveryFrame::start() {
-    if (!isRunning()) Stage::now().everyFrame.push_back(this);
+    if (!std::exchange(runs, true)) Stage::now().everyFrame.push_back(this);
 }
 
 void EveryFrame::stop() {
+    if (!std::exchange(runs, false)) return;
     auto& all = Stage::now().everyFrame;
-    std::replace(all.begin(), all.end(), this, static_cast<EveryFrame*>(nullptr));
-}
-
-bool EveryFrame::isRunning() const {
-    const auto& all = Stage::now().everyFrame;
-    return std::find(all.begin(), all.end(), this) != all.end();
+    *std::find(all.begin(), all.end(), this) = nullptr;
 }
 
 Timer::Timer(Item& owner, double milliseconds, std::function<void()> work, int times)
-    : owner(owner), interval(milliseconds), work(std::move(work)), times(times) {}
+    : owner(owner.watched()), interval(milliseconds), work(std::move(work)), times(times) {}
 Timer::~Timer() { stop(); }
 
 void Timer::start() {
-    if (isRunning() || (times > 0 && done >= times)) return;
-    due = stage::milliseconds() + interval;
+    if (ticking || (times > 0 && done >= times)) return;
+    ticking = true;
+    due = stage::milliseconds() + pause();
     Stage::now().timers.push_back(this);
 }
 
-void Timer::stop() { std::erase(Stage::now().timers, this); }
+double Timer::pause() const { return std::max(interval, shortestInterval); }
+
+void Timer::stop() {
+    if (std::exchange(ticking, false)) std::erase(Stage::now().timers, this);
+}
 
 void Timer::reset() {
     stop();
     done = 0;
-}
-
-bool Timer::isRunning() const {
-    const auto& all = Stage::now().timers;
-    return std::find(all.begin(), all.end(), this) != all.end();
 }
 
 }  // namespace stage

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 namespace stage {
 
@@ -16,12 +17,13 @@ public:
     EveryFrame(const EveryFrame&) = delete;
     void start();
     void stop();
-    bool isRunning() const;
+    bool isRunning() const { return runs; }
 
 private:
     friend class Stage;
-    Item& owner;
+    std::weak_ptr<const Item> owner;
     std::function<void()> work;
+    bool runs = false;
 };
 
 // Runs every `milliseconds`, `times` times (0: without end). Starting what runs changes nothing.
@@ -33,18 +35,21 @@ public:
     void start();
     void stop();
     void reset();  // stops and forgets the runs so far
-    bool isRunning() const;
+    bool isRunning() const { return ticking; }
     int runs() const { return done; }
     void setInterval(double milliseconds) { interval = milliseconds; }
 
 private:
     friend class Stage;
-    Item& owner;
+    double pause() const;  // ms to the next run
+
+    std::weak_ptr<const Item> owner;
     double interval;
     std::function<void()> work;
     int times;
     int done = 0;
-    double due = 0;
+    double due = 0;  // ms since the app's start
+    bool ticking = false;
 };
 
 }  // namespace stage

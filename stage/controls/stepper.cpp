@@ -26,7 +26,7 @@ Stepper::Stepper(double width, double height, Buttons buttons)
               repeat.setInterval(nextRepeats);
               repeat.start();
           }
-          change(now + direction * step);
+          change(stepped(direction));
       }) {
     field.framed = false;
     field.selectsAll = true;
@@ -69,6 +69,9 @@ void Stepper::setValue(double value) {
     redraw();
 }
 
+// A clean decimal also where values are not rounded to the step.
+double Stepper::stepped(int way) const { return snapped(now + way * step, 1e-9); }
+
 void Stepper::change(double value) {
     const double before = now;
     setValue(value);
@@ -84,7 +87,7 @@ void Stepper::hold(int way) {
     if (way) {
         repeat.setInterval(firstRepeat);
         repeat.start();
-        change(now + way * step);
+        change(stepped(way));
     }
     redraw();
 }

@@ -30,6 +30,7 @@ public:
     bool enter(const std::string& value) override;
 
 private:
+    double stepped(int way) const;
     void change(double value);  // as the user does
     void hold(int direction);
     void takeTyped(const std::string&);

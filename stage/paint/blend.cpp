@@ -9,26 +9,43 @@ namespace stage {
 
 namespace {
 
-// Goes through the pixels that are covered; those in the middle of an area, eight at once.
+constexpr int block = 8;  // pixels that are worked on at once, in the middle of an area
+
+// Goes through the pixels that are covered: whole blocks by their first one, others with the part
+// covered.
 template <typename Partly, typename Wholly>
 void paint(const std::uint8_t* cover, int count, const Partly& partly, const Wholly& wholly) {
-    constexpr int block = 8;
     int i = 0;
     while (i < count) {
         if (i + block <= count) {
             std::uint64_t covers;
             std::memcpy(&covers, cover + i, block);
             if (covers == 0 || covers == ~std::uint64_t(0)) {
-                if (covers) wholly(i, i + block);
+                if (covers) wholly(i);
                 i += block;
                 continue;
             }
         }
-        if (cover[i] == 255)
-            wholly(i, i + 1);
-        else if (cover[i])
-            partly(i, cover[i]);
+        if (cover[i]) partly(i, cover[i]);
         ++i;
+    }
+}
+
+std::uint32_t over(std::uint32_t below, std::uint32_t above) {
+    return above + faded(below, 255 - (above >> 24));
+}
+
+bool isOpaque(const std::uint32_t* colours) {
+    std::uint32_t all = ~0u;
+    for (int i = 0; i < block; ++i) all &= colours[i];
+    return all >> 24 == 255;
+}
+
+void blockOver(std::uint32_t* to, const std::uint32_t* colours, bool opaque) {
+    if (opaque) {
+        std::memcpy(to, colours, block * sizeof *to);
+    } else {
+        for (int i = 0; i < block; ++i) to[i] = over(to[i], colours[i]);
     }
 }
 
@@ -53,39 +70,25 @@ void mixEach(std::uint32_t* to, const std::uint32_t* from, int count, const Chan
 }  // namespace
 
 void paintOver(std::uint32_t* to, std::uint32_t colour, const std::uint8_t* cover, int count) {
-    const std::uint32_t through = 255 - (colour >> 24);
+    std::uint32_t colours[block];
+    std::fill(colours, colours + block, colour);
+    const bool opaque = colour >> 24 == 255;
     paint(
-        cover, count,
-        [&](int i, std::uint32_t part) {
-            const std::uint32_t over = faded(colour, part);
-            to[i] = over + faded(to[i], 255 - (over >> 24));
-        },
-        [&](int i, int end) {
-            if (through == 0)
-                std::fill(to + i, to + end, colour);
-            else
-                for (; i < end; ++i) to[i] = colour + faded(to[i], through);
-        });
+        cover, count, [&](int i, std::uint32_t part) { to[i] = over(to[i], faded(colour, part)); },
+        [&](int i) { blockOver(to + i, colours, opaque); });
 }
 
 void paintOver(std::uint32_t* to, const std::uint32_t* colours, const std::uint8_t* cover,
                int count) {
     paint(
         cover, count,
-        [&](int i, std::uint32_t part) {
-            const std::uint32_t over = faded(colours[i], part);
-            to[i] = over + faded(to[i], 255 - (over >> 24));
-        },
-        [&](int i, int end) { paintOver(to + i, colours + i, end - i); });
+        [&](int i, std::uint32_t part) { to[i] = over(to[i], faded(colours[i], part)); },
+        [&](int i) { blockOver(to + i, colours + i, isOpaque(colours + i)); });
 }
 
 void paintOver(std::uint32_t* to, const std::uint32_t* colours, int count) {
     for (int i = 0; i < count; ++i) {
-        const std::uint32_t over = colours[i];
-        if (over >> 24 == 255)
-            to[i] = over;
-        else if (over)
-            to[i] = over + faded(to[i], 255 - (over >> 24));
+        if (colours[i]) to[i] = over(to[i], colours[i]);
     }
 }
 

@@ -1,6 +1,5 @@
 #include "stage/paint/brush.h"
 
-#include <cstring>
 #include <utility>
 
 #include "stage/paint/blend.h"
@@ -10,8 +9,8 @@ namespace stage {
 namespace {
 
 constexpr Box wholeTile{0, 0, tileWidth, tileHeight};
-constexpr int manyShapes =
-    32;  // of one drawing in one tile: from here on the old ones are kept as pixels
+// So many of one drawing in one tile are painted anew each time; the older ones are kept as pixels.
+constexpr int fewShapes = 8;
 
 void fillTile(TilePixels& tile, std::uint32_t colour) {
     std::fill(&tile.rows[0][0], &tile.rows[0][0] + tileWidth * tileHeight, colour);
@@ -112,15 +111,16 @@ void Brush::draw(const Step& step, int index) {
 }
 
 void Brush::drawSpread(const Step& step, Spread::Tile& tile) {
-    if (tile.seen && tile.count - (tile.old ? tile.old->count : 0) > manyShapes) keep(step, tile);
+    if (tile.seen && tile.count - (tile.old ? tile.old->count : 0) > fewShapes) keep(step, tile);
     tile.seen = true;
     int next = tile.first;
     if (const Spread::Old* old = tile.old.get()) {
         for (int y = clip.top; y < clip.bottom; ++y) {
             paintOver(target->rows[y] + clip.left, old->pixels.rows[y] + clip.left, clip.width());
         }
-        if (old->lineShape >= 0)
+        if (old->lineShape >= 0) {
             cover = old->line, pending = &step.shapes->all[std::size_t(old->lineShape)];
+        }
         next = step.spread->links[std::size_t(old->link)].next;
     }
     for (; next >= 0; next = step.spread->links[std::size_t(next)].next) {
@@ -150,7 +150,7 @@ void Brush::keep(const Step& step, Spread::Tile& tile) {
     }
     if (pending && pending->kind == Mark::fill) finish();
     old.lineShape = pending ? int(pending - shapes.data()) : -1;
-    old.line = cover;
+    if (pending) old.line = cover;
     cover.clear();
     pending = nullptr;
     if (old.link < 0) tile.old = nullptr;
@@ -176,14 +176,28 @@ void Brush::add(const Shapes& shapes, std::size_t index) {
             coverage.moveTo(cover, rule);
             rule = ring.goesOn ? Coverage::goingOn : Coverage::any;
         }
-        Point from = shapes.corners[ring.end - 1] + toTile;
-        for (std::size_t k = ring.begin; k < ring.end; ++k) {
-            const Point to = shapes.corners[k] + toTile;
-            coverage.addEdge(from, to);
-            from = to;
+        for (std::size_t k = ring.begin, run = ring.run; k + 1 < ring.end; k += runLength, ++run) {
+            addRun(shapes.runs[run], &shapes.corners[k], std::min(runLength, ring.end - 1 - k));
         }
     }
     if (shape.kind == Mark::line) coverage.moveTo(cover, rule);
+}
+
+void Brush::addRun(const Bounds& box, const Point* corners, std::size_t edges) {
+    if (box.left + toTile.x >= tileWidth || box.bottom + toTile.y <= 0 ||
+        box.top + toTile.y >= tileHeight) {
+        return;
+    }
+    Point from = corners[0] + toTile;
+    if (box.right + toTile.x <= 0) {  // left of the tile only their height counts
+        coverage.addEdge({-1, from.y}, {-1, corners[edges].y + toTile.y});
+        return;
+    }
+    for (std::size_t i = 1; i <= edges; ++i) {
+        const Point to = corners[i] + toTile;
+        coverage.addEdge(from, to);
+        from = to;
+    }
 }
 
 void Brush::finish() {
@@ -192,7 +206,7 @@ void Brush::finish() {
     if (shape.kind == Mark::fill) coverage.moveTo(cover, Coverage::evenOdd);
     const std::uint32_t colour = faded(shape.colour, fade);
     std::uint32_t colours[tileWidth];
-    for (int y = clip.top; y < clip.bottom; ++y) {
+    for (int y = std::max(cover.top, clip.top); y < std::min(cover.bottom, clip.bottom); ++y) {
         const int first = std::max(int(cover.first[y]), clip.left),
                   last = std::min(int(cover.last[y]), clip.right);
         if (first >= last) continue;
@@ -203,11 +217,28 @@ void Brush::finish() {
             continue;
         }
         shape.shade->row(first + 0.5 - toTile.x, y + 0.5 - toTile.y, last - first, colours);
-        if (fade < 255)
-            for (int i = 0; i < last - first; ++i) colours[i] = faded(colours[i], fade);
+        for (int i = 0; fade < 255 && i < last - first; ++i) colours[i] = faded(colours[i], fade);
         paintOver(to, colours, part, last - first);
     }
     cover.clear();
+}
+
+// --- Side by side
+
+void Brushes::paint(const std::vector<Step>& steps, const Grid& grid,
+                    const std::vector<TileList>& lists, const std::vector<int>& which,
+                    Pixels& pixels, const Box& area, std::uint32_t background) {
+    workers.run(int(which.size()), [&](int i, int worker) {
+        const int tile = which[std::size_t(i)];
+        const TilePixels& painted = all[std::size_t(worker)].paint(
+            steps, lists[std::size_t(tile)].steps, grid, tile, background);
+        const Box place = grid.box(tile), shown = place & area;
+        for (int y = shown.top; y < shown.bottom; ++y) {
+            const std::uint32_t* row = painted.rows[y - place.top] + (shown.left - place.left);
+            std::copy(row, row + shown.width(),
+                      pixels.row(y - area.top) + (shown.left - area.left));
+        }
+    });
 }
 
 }  // namespace stage

@@ -1,4 +1,4 @@
-// Paints what one tile shows.
+// Painting steps into tiles.
 #pragma once
 
 #include <memory>
@@ -6,9 +6,11 @@
 
 #include "stage/paint/coverage.h"
 #include "stage/paint/tiles.h"
+#include "stage/paint/workers.h"
 
 namespace stage {
 
+// Paints one tile.
 class Brush {
 public:
     // `list`: the numbers of the steps to paint, `index`: of the tile. Valid until the next call.
@@ -20,6 +22,7 @@ private:
     void drawSpread(const Step&, Spread::Tile&);
     void keep(const Step&, Spread::Tile&);
     void add(const Shapes&, std::size_t shape);
+    void addRun(const Bounds&, const Point* corners, std::size_t edges);
     void finish();
     void openGroup(const Step&);
     void closeGroup(const Step& opening);
@@ -42,6 +45,20 @@ private:
     std::vector<Group> groups;
     std::vector<std::unique_ptr<TilePixels>> layers;  // of groups
     std::size_t depth = 0;
+};
+
+// Paint many side by side.
+class Brushes {
+public:
+    explicit Brushes(int threads) : workers(threads), all(std::size_t(workers.count())) {}
+    // `which`: the tiles. `area`: where the pixels lie on the grid.
+    void paint(const std::vector<Step>&, const Grid&, const std::vector<TileList>&,
+               const std::vector<int>& which, Pixels&, const Box& area, std::uint32_t background);
+
+    Workers workers;
+
+private:
+    std::vector<Brush> all;  // one for each worker
 };
 
 }  // namespace stage

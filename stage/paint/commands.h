@@ -22,7 +22,13 @@ struct Command {
 };
 
 struct Picture::Data {
+    double sharpness;
     std::vector<Command> commands;
+
+    std::uint64_t hash() const;  // of all that it shows
 };
+
+std::uint64_t mixed(std::uint64_t hash, const ColourChange&);
+std::uint64_t mixed(std::uint64_t hash, const std::vector<Filter>&);
 
 }  // namespace stage

@@ -2,6 +2,7 @@
 // Pictures share it; a drawing that changes while somebody else holds it changes a copy.
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <cstdint>
 #include <memory>
@@ -22,6 +23,9 @@ inline std::uint64_t mixed(std::uint64_t hash, double value) {
     return mixed(hash, std::bit_cast<std::uint64_t>(value));
 }
 inline std::uint64_t mixed(std::uint64_t hash, Point p) { return mixed(mixed(hash, p.x), p.y); }
+inline std::uint64_t mixed(std::uint64_t hash, const Rect& r) {
+    return mixed(mixed(hash, Point{r.x, r.y}), Point{r.width, r.height});
+}
 inline std::uint64_t mixed(std::uint64_t hash, const Transform& t) {
     for (const double v : t.m) hash = mixed(hash, v);
     return hash;
@@ -52,13 +56,19 @@ struct Content {
     std::vector<Mark> marks;
     std::size_t settled = 0;  // the marks before this one will never change again
     Bounds box;
+    double largest = 0;  // px that a mark is wide or high
 
+    void add(const Bounds& ofMark) {
+        box.add(ofMark);
+        largest = std::max({largest, ofMark.right - ofMark.left, ofMark.bottom - ofMark.top});
+    }
+    void clear();  // keeps the room
     Stretch stretch(const Mark& m) const { return {&path, m.verb, m.verbs, m.point}; }
     static std::uint64_t newId();
 };
 
 // A picture's outline, filled with it. `hash` stands for its pixels.
-std::shared_ptr<Content> contentOf(std::shared_ptr<const Pixels>, const Rect& place,
+std::unique_ptr<Content> contentOf(std::shared_ptr<const Pixels>, const Rect& place,
                                    std::uint64_t hash);
 
 struct Drawing::Data {

@@ -96,25 +96,27 @@ void Coverage::moveTo(TileCover& cover, Rule rule) {
         std::uint32_t sum = 0;
         std::uint8_t covered = 0;
         // Parts side by side add up. A line that runs over itself stays as it is, however often.
-        const auto put = [&](std::uint8_t& to) {
-            to =
-                rule == goingOn ? std::max(to, covered) : std::uint8_t(std::min(to + covered, 255));
+        const auto put = [&](int end) {
+            if (covered == 255) std::fill(row + x, row + end, covered), x = end;
+            for (; x < end; ++x) {
+                const int both = rule == goingOn ? std::max(row[x], covered) : row[x] + covered;
+                row[x] = std::uint8_t(std::min(both, 255));
+            }
         };
         while (cellsLeft) {
             const int next = std::countr_zero(cellsLeft);
-            if (covered)
-                for (; x < next; ++x) put(row[x]);
+            if (covered) put(next);
             x = next;
             sum += std::exchange(cell[x], 0);
             covered = part(sum, rule);
-            put(row[x++]);
+            put(x + 1);
             cellsLeft &= cellsLeft - 1;
         }
-        if (covered)
-            for (; x < tileWidth; ++x) put(row[x]);
+        if (covered) put(tileWidth);
         cover.first[y] = std::min(cover.first[y], std::uint8_t(first));
         cover.last[y] = std::max(cover.last[y], std::uint8_t(x));
     }
+    cover.top = std::min(cover.top, top), cover.bottom = std::max(cover.bottom, bottom);
     top = tileHeight, bottom = 0;
 }
 

@@ -77,7 +77,8 @@ Drawing& Drawing::ellipse(double x, double y, double radiusX, double radiusY) {
 }
 
 Drawing& Drawing::rect(double x, double y, double width, double height) {
-    return polygon({{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}});
+    moveTo(x, y).lineTo(x + width, y).lineTo(x + width, y + height);
+    return lineTo(x, y + height).lineTo(x, y);
 }
 
 Drawing& Drawing::roundRect(double x, double y, double width, double height, double radius) {

@@ -12,8 +12,8 @@ namespace {
 constexpr int passes = 3;  // boxes one after another come close to a bell curve
 constexpr double widest = 120;
 
-// Some lines of pixels side by side: so many numbers are worked on at once.
-constexpr int lines = 4, lanes = 4 * lines;
+// Bytes of several lines side by side: so many numbers are worked on at once.
+constexpr int lanes = 16;
 struct Lanes {
     float v[lanes];
 };
@@ -22,90 +22,96 @@ struct Lanes {
 void boxBlur(const std::vector<Lanes>& from, std::vector<Lanes>& to, int count, int margin,
              double width) {
     const double half = (width - 1) / 2;
-    const int whole =
-        int(half);  // pixels to each side that the window holds wholly, and a part of one more
+    const int whole = int(half);  // to each side, and a part of one more
     const auto rest = float((half - whole) / width), one = float(1 / width);
     Lanes sum{};
     const Lanes* middle = from.data() + margin;
     for (int i = -whole; i < whole; ++i) {
         for (int k = 0; k < lanes; ++k) sum.v[k] += middle[i].v[k];
     }
-    for (int i = 0; i < count; ++i) {
-        const Lanes &in = middle[i + whole], &out = middle[i - whole],
-                    &before = middle[i - whole - 1], &after = middle[i + whole + 1];
+    for (int i = 0; i < count; ++i, ++middle) {
+        const Lanes &in = middle[whole], &out = middle[-whole];
+        const Lanes &before = middle[-whole - 1], &after = middle[whole + 1];
         Lanes& mean = to[std::size_t(margin + i)];
         for (int k = 0; k < lanes; ++k) {
-            sum.v[k] += in.v[k];
-            mean.v[k] = sum.v[k] * one + (before.v[k] + after.v[k]) * rest;
-            sum.v[k] -= out.v[k];
+            const float inside = sum.v[k] + in.v[k];
+            mean.v[k] = inside * one + (before.v[k] + after.v[k]) * rest;
+            sum.v[k] = inside - out.v[k];
         }
     }
 }
 
-// `count` pixels a `step` apart; the lines begin `apart` from each other.
-void blurLines(std::uint32_t* first, int linesHere, std::ptrdiff_t apart, int count,
+// Pixels of 1 or 4 bytes, in rows.
+struct Bytes {
+    std::uint8_t* first;
+    int each, width, height;
+};
+
+// Blurs each line along `count` pixels that are `step` bytes apart; the next line begins `apart`
+// bytes on.
+void blurLines(std::uint8_t* first, int each, int lines, std::ptrdiff_t apart, int count,
                std::ptrdiff_t step, double width) {
-    thread_local std::vector<Lanes> a, b;
+    thread_local std::vector<Lanes> from, to;
     const int margin = int(width / 2) + 2;
-    a.assign(std::size_t(count + 2 * margin), Lanes{});
-    b.assign(a.size(), Lanes{});
+    from.assign(std::size_t(count + 2 * margin), Lanes{});
+    to.assign(from.size(), Lanes{});
+    std::ptrdiff_t lane[lanes];
+    const int used = lines * each;
+    for (int k = 0; k < used; ++k) lane[k] = k / each * apart + k % each;
     for (int i = 0; i < count; ++i) {
-        Lanes& to = a[std::size_t(margin + i)];
-        for (int line = 0; line < linesHere; ++line) {
-            const std::uint32_t p = first[line * apart + i * step];
-            for (int c = 0; c < 4; ++c) to.v[4 * line + c] = float(p >> 8 * c & 255);
-        }
+        float* v = from[std::size_t(margin + i)].v;
+        for (int k = 0; k < used; ++k) v[k] = float(first[lane[k] + i * step]);
     }
     for (int pass = 0; pass < passes; ++pass) {
-        boxBlur(a, b, count, margin, width);
-        a.swap(b);
+        boxBlur(from, to, count, margin, width);
+        from.swap(to);
     }
     for (int i = 0; i < count; ++i) {
-        const Lanes& from = a[std::size_t(margin + i)];
-        for (int line = 0; line < linesHere; ++line) {
-            std::uint32_t p = 0;
-            for (int c = 0; c < 4; ++c)
-                p |= std::uint32_t(std::clamp(from.v[4 * line + c] + 0.5f, 0.0f, 255.0f)) << 8 * c;
-            first[line * apart + i * step] = p;
-        }
+        const float* v = from[std::size_t(margin + i)].v;
+        for (int k = 0; k < used; ++k) first[lane[k] + i * step] = std::uint8_t(v[k] + 0.5f);
     }
 }
 
-void blur(Pixels& pixels, double across, double down, Workers& workers) {
-    const int width = pixels.width(), height = pixels.height();
+void blur(const Bytes& b, double across, double down, Workers& workers) {
+    const std::ptrdiff_t row = std::ptrdiff_t(b.width) * b.each;
+    const int lines = lanes / b.each;
     const auto all = [&](int count, const auto& work) {
         workers.run((count + lines - 1) / lines,
                     [&](int i, int) { work(i * lines, std::min(lines, count - i * lines)); });
     };
-    if (across > 1)
-        all(height, [&](int y, int n) { blurLines(pixels.row(y), n, width, width, 1, across); });
-    if (down > 1)
-        all(width, [&](int x, int n) { blurLines(pixels.row(0) + x, n, 1, height, width, down); });
+    if (across > 1) {
+        all(b.height, [&](int y, int n) {
+            blurLines(b.first + y * row, b.each, n, row, b.width, b.each, across);
+        });
+    }
+    if (down > 1) {
+        all(b.width, [&](int x, int n) {
+            blurLines(b.first + x * b.each, b.each, n, b.each, b.height, row, down);
+        });
+    }
 }
 
 void glow(Pixels& pixels, const Filter& filter, double across, double down, Workers& workers) {
     const bool inside = filter.kind == Filter::glowInside;
-    Pixels light(pixels.width(), pixels.height());
-    const auto each = [&](const auto& work) {
-        for (int y = 0; y < pixels.height(); ++y) {
-            for (int x = 0; x < pixels.width(); ++x) work(pixels.row(y)[x], light.row(y)[x]);
-        }
-    };
-    each([&](std::uint32_t own, std::uint32_t& lit) {
-        lit = (inside ? 255 - (own >> 24) : own >> 24) << 24;
-    });
-    blur(light, across, down, workers);
+    const std::size_t count = std::size_t(pixels.width()) * std::size_t(pixels.height());
+    std::uint32_t* const all = pixels.row(0);
+    std::vector<std::uint8_t> light(count);
+    for (std::size_t i = 0; i < count; ++i)
+        light[i] = std::uint8_t((inside ? ~all[i] : all[i]) >> 24);
+    blur({light.data(), 1, pixels.width(), pixels.height()}, across, down, workers);
+
     std::uint32_t colours[256];
-    for (int i = 0; i < 256; ++i)
+    for (int i = 0; i < 256; ++i) {
         colours[i] =
             pixel(filter.colour, std::min(i / 255.0 * filter.strength, 1.0) * filter.alpha);
-    each([&](std::uint32_t& own, std::uint32_t lit) {
-        const std::uint32_t colour = colours[lit >> 24];
+    }
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::uint32_t own = all[i], colour = colours[light[i]];
         if (inside)
-            own = faded(colour, own >> 24) + faded(own, 255 - (colour >> 24));
-        else
-            own = own + faded(colour, 255 - (own >> 24));
-    });
+            all[i] = faded(colour, own >> 24) + faded(own, 255 - (colour >> 24));
+        else if (own >> 24 < 255)
+            all[i] = own + faded(colour, 255 - (own >> 24));
+    }
 }
 
 void recolour(Pixels& pixels, const std::array<double, 20>& m) {
@@ -126,14 +132,18 @@ void recolour(Pixels& pixels, const std::array<double, 20>& m) {
     }
 }
 
-double wide(double blur, double scale) { return std::clamp(blur, 0.0, widest) * scale; }
+double wide(double blur, double scale) {
+    constexpr double largest = 16;  // scale; beyond it nobody sees where a blur ends
+    return std::min(std::max(0.0, blur), widest) * std::min(std::max(0.0, scale), largest);
+}
 
 }  // namespace
 
 void apply(Pixels& pixels, const Filter& filter, double scaleX, double scaleY, Workers& workers) {
     const double across = wide(filter.blurX, scaleX), down = wide(filter.blurY, scaleY);
     if (filter.kind == Filter::blur)
-        blur(pixels, across, down, workers);
+        blur({reinterpret_cast<std::uint8_t*>(pixels.row(0)), 4, pixels.width(), pixels.height()},
+             across, down, workers);
     else if (filter.kind == Filter::colourMatrix)
         recolour(pixels, filter.matrix);
     else

@@ -10,7 +10,7 @@ constexpr int mostPieces = 1000;  // of one curve
 constexpr int deepestSplit = 40;  // halvings of one curve
 
 int pieces(double squareRootOf) {
-    return std::clamp(int(std::ceil(std::sqrt(squareRootOf))), 1, mostPieces);
+    return int(std::min(std::max(1.0, std::ceil(std::sqrt(squareRootOf))), double(mostPieces)));
 }
 
 Point quadraticAt(Point a, Point b, Point c, double t) {
@@ -23,7 +23,10 @@ Point cubicAt(Point a, Point b, Point c, Point d, double t) {
     return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
 }
 
-// Halves a curve until it is straight enough for the screen; what is out of sight is not halved.
+double lengthOf(Point p) { return std::sqrt(p.x * p.x + p.y * p.y); }
+
+// Divides curves as finely as the screen needs where they are near to the viewer or far away; what
+// is out of sight stays as it is.
 class Splitter {
 public:
     Splitter(const Transform& toScreen, double tolerance, const Rect& view, std::vector<Point>& out)
@@ -34,7 +37,10 @@ public:
     }
 
     void curve(Point a, Point b, Point c, Point d, int depth = 0) {
-        if (depth == deepestSplit || isStraight(a, b, c, d)) {
+        const double wanted = piecesOf(a, b, c, d);
+        if (wanted <= mostAtOnce || depth == deepestSplit) {
+            const int n = int(std::min(wanted, mostAtOnce));
+            for (int i = 1; i < n; ++i) out.push_back(cubicAt(a, b, c, d, double(i) / n));
             out.push_back(d);
             return;
         }
@@ -45,8 +51,12 @@ public:
     }
 
 private:
-    bool isStraight(Point a, Point b, Point c, Point d) const {
-        const double bend = std::max(distance(a + c, b * 2), distance(b + d, c * 2)) * 0.75;
+    static constexpr double mostAtOnce = 16;
+
+    // Infinite where a part of the curve is behind the viewer.
+    double piecesOf(Point a, Point b, Point c, Point d) const {
+        const double bend = std::max(lengthOf(a + c - b * 2), lengthOf(b + d - c * 2)) * 0.75;
+        if (bend == 0) return 1;
         Bounds seen;
         double growth = 0;
         int behind = 0;
@@ -58,14 +68,12 @@ private:
                 continue;
             }
             seen.add(q);
-            growth = std::max(growth, (across + std::hypot(q.x, q.y) * tilt) / w);
+            growth = std::max(growth, (across + lengthOf(q) * tilt) / w);
         }
-        if (behind == 4) return true;
-        if (behind > 0) return bend == 0;
-        const Rect box = seen.rect();
-        const bool outside = box.right() < view.x || box.x > view.right() ||
-                             box.bottom() < view.y || box.y > view.bottom();
-        return outside || bend * growth <= tolerance;
+        if (behind > 0) return behind == 4 ? 1 : INFINITY;
+        const bool outside = seen.right < view.x || seen.left > view.right() ||
+                             seen.bottom < view.y || seen.top > view.bottom();
+        return outside ? 1 : std::max(1.0, std::ceil(std::sqrt(bend * growth / tolerance)));
     }
 
     const Transform& t;
@@ -83,7 +91,12 @@ void follow(const Stretch& s, Polylines& out, const Draw& draw) {
     for (std::size_t i = 0; i < s.verbs; ++i) {
         const Path::Verb verb = s.path->verbs[s.verb + i];
         if (verb == Path::move && out.points.size() > begin) out.ends.push_back(out.points.size());
+        const std::size_t before = out.points.size();
         draw(verb, next, i == 0);
+        if (out.points.size() > before + 1) {
+            out.inCurve.resize(before, false);
+            out.inCurve.resize(out.points.size() - 1, true);
+        }
         next += pointsOf(verb);
     }
     if (out.points.size() > begin) out.ends.push_back(out.points.size());
@@ -103,7 +116,7 @@ Matrix operator*(const Matrix& o, const Matrix& i) {
 
 void Path::add(Verb verb, std::initializer_list<Point> added) {
     verbs.push_back(verb);
-    points.insert(points.end(), added);
+    for (const Point p : added) points.push_back(p);
 }
 
 void flatten(const Stretch& stretch, const Matrix& m, double tolerance, Polylines& out) {

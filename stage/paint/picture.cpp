@@ -1,8 +1,10 @@
+#include <algorithm>
+
 #include "stage/paint/commands.h"
 
 namespace stage {
 
-Picture::Picture() : own(std::make_unique<Data>()) {}
+Picture::Picture(double sharpness) : own(std::make_unique<Data>(Data{sharpness, {}})) {}
 Picture::~Picture() = default;
 Picture::Picture(Picture&&) noexcept = default;
 Picture& Picture::operator=(Picture&&) noexcept = default;
@@ -19,7 +21,7 @@ void Picture::open(double alpha, Blend blend, const std::vector<Filter>& filters
                    const Transform& toScreen) {
     own->commands.push_back({.kind = Command::group,
                              .toScreen = toScreen,
-                             .alpha = alpha,
+                             .alpha = std::min(std::max(0.0, alpha), 1.0),
                              .blend = blend,
                              .filters = filters});
 }
@@ -32,5 +34,37 @@ void Picture::openClip(const Rect& rect, const Transform& toScreen) {
 }
 
 void Picture::close() { own->commands.push_back({.kind = Command::close}); }
+
+std::uint64_t mixed(std::uint64_t hash, const ColourChange& change) {
+    for (std::size_t i = 0; i < 3; ++i) {
+        hash = mixed(hash, Point{change.factor[i], change.offset[i]});
+    }
+    return hash;
+}
+
+std::uint64_t mixed(std::uint64_t hash, const std::vector<Filter>& filters) {
+    for (const Filter& f : filters) {
+        hash = mixed(mixed(hash, std::uint64_t(f.kind) << 32 | f.colour), Point{f.blurX, f.blurY});
+        hash = mixed(hash, Point{f.alpha, f.strength});
+        for (const double v : f.matrix) hash = mixed(hash, v);
+    }
+    return hash;
+}
+
+std::uint64_t Picture::Data::hash() const {
+    std::uint64_t hash = mixed(0, sharpness);
+    for (const Command& c : commands) {
+        hash = mixed(mixed(hash, std::uint64_t(c.kind)), c.toScreen);
+        if (c.kind == Command::draw) {
+            // A drawing only grows while it has this number.
+            hash = mixed(mixed(hash, c.content->id), std::uint64_t(c.content->path.verbs.size()));
+            hash = mixed(hash, c.change);
+        } else {
+            hash = mixed(mixed(mixed(hash, c.alpha), std::uint64_t(c.blend)), c.rect);
+            hash = mixed(hash, c.filters);
+        }
+    }
+    return hash;
+}
 
 }  // namespace stage

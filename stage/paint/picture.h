@@ -26,7 +26,8 @@ struct Filter {
 
 class Picture {
 public:
-    Picture();
+    // `sharpness`: pixels for each px of the widths that don't scale with their item.
+    explicit Picture(double sharpness = 1);
     ~Picture();
     Picture(Picture&&) noexcept;
     Picture& operator=(Picture&&) noexcept;

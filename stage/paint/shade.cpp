@@ -109,41 +109,34 @@ void Shade::row(double x, double y, int count, std::uint32_t* out) const {
 
 void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const {
     constexpr float last = std::tuple_size_v<Ramp> - 1;
-    float at[tileWidth];  // 0..1 along the gradient
-    const Point begin = fromScreen.map({x, y});
-    const auto fromX = float(begin.x), fromY = float(begin.y);
-    const auto stepX = float(fromScreen.m[0]), stepY = float(fromScreen.m[3]);
-    if (kind == linear && fromScreen.isFlat()) {
-        if (stepX == 0) {
-            std::fill(out, out + count,
-                      ramp[std::size_t(std::clamp((fromX + 1) / 2, 0.0f, 1.0f) * last + 0.5f)]);
-            return;
-        }
-        for (int i = 0; i < tileWidth; ++i) at[i] = (fromX + stepX * float(i) + 1) / 2;
-    } else if (focus == 0 && fromScreen.isFlat()) {
-        for (int i = 0; i < tileWidth; ++i) {
-            const float px = fromX + stepX * float(i), py = fromY + stepY * float(i);
-            at[i] = std::sqrt(px * px + py * py);
-        }
-    } else if (kind == radial && fromScreen.isFlat()) {
-        const auto away = float(focus), room = float(1 - focus * focus);
-        for (int i = 0; i < tileWidth; ++i) {  // as below
-            const float dx = fromX + stepX * float(i) - away, py = fromY + stepY * float(i);
-            const float length = dx * dx + py * py, along = away * dx;
-            const float rest = std::sqrt(along * along + length * room) - along;
-            at[i] = rest > 0 ? length / rest : 0;
-        }
-    } else {
-        for (int i = 0; i < count; ++i) {
-            const Point p = fromScreen.map({x + i, y});
+    const auto colour = [&](float at) {  // 0..1 along the gradient
+        return ramp[std::size_t(at > 0 ? std::min(at, 1.0f) * last + 0.5f : 0)];
+    };
+    // Each pixel is a step further; in perspective, all is divided by the depth.
+    const auto& m = fromScreen.m;
+    const auto from = [&](int row) { return float(m[row] * x + m[row + 1] * y + m[row + 2]); };
+    const float beginX = from(0), beginY = from(3), beginW = from(6);
+    const auto stepX = float(m[0]), stepY = float(m[3]), stepW = float(m[6]);
+    const bool isFlat = fromScreen.isFlat();
+    constexpr float unseen = 0.01f;  // steps of the ramp
+    if (kind == linear && isFlat && std::abs(stepX) * tileWidth * last < unseen) {
+        std::fill(out, out + tileWidth, colour((beginX + 1) / 2));
+        return;
+    }
+    const auto f = float(focus), rim = 1 - f * f;
+    for (int i = 0; i < count; ++i) {
+        const float near = isFlat ? 1 : 1 / (beginW + stepW * float(i));
+        const float px = (beginX + stepX * float(i)) * near,
+                    py = (beginY + stepY * float(i)) * near;
+        if (kind == linear) {
+            out[i] = colour((px + 1) / 2);
+        } else {
             // The part of the way from the focus through the point to the rim.
-            const double dx = p.x - focus, length = dx * dx + p.y * p.y, along = focus * dx;
-            const double rest = -along + std::sqrt(along * along + length * (1 - focus * focus));
-            at[i] = float(kind == linear ? (p.x + 1) / 2 : rest > 0 ? length / rest : 0);
+            const float dx = px - f, length = dx * dx + py * py, along = f * dx;
+            out[i] = colour(f == 0 ? std::sqrt(length)
+                                   : length / (std::sqrt(along * along + length * rim) - along));
         }
     }
-    for (int i = 0; i < count; ++i)
-        out[i] = ramp[std::size_t(at[i] > 0 ? std::min(at[i], 1.0f) * last + 0.5f : 0)];
 }
 
 // Between the four pixels around a point; beyond the edges as at the edge.

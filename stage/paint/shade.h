@@ -24,7 +24,8 @@ inline std::uint32_t faded(std::uint32_t p, std::uint32_t by) {
 class Shade {
 public:
     Shade(const Paint&, const Transform& toScreen, const ColourChange&);
-    // `count` pixels of a row, up to a tile's width; (x, y) is the middle of the first.
+    // `count` pixels of a row; (x, y) is the middle of the first. `out` has room for a tile's
+    // width.
     void row(double x, double y, int count, std::uint32_t* out) const;
 
 private:

@@ -15,19 +15,28 @@ constexpr double overlap = 2;     // px of the screen that the parts of a line s
 constexpr std::size_t mostOverlap = 48;  // verbs
 constexpr double beyond = 256;           // px around the screen that are kept of what is larger
 
-// A pen's tip is a circle of radius 1, which `fromPen` makes the ellipse that it is on the screen.
+// A pen's tip is a circle of radius 1, which `fromPen` makes what it is on the screen.
 struct Pen {
-    Matrix toPen, fromPen;
+    Matrix toPen;  // from the drawing's px
+    Transform fromPen;
     double widest, narrowest;  // px of the screen that a radius is
 };
 
-Pen penOf(const Matrix& m, const LineStyle& style) {
+// px of the drawing, or of the screen for a line that doesn't scale.
+double halfWidth(const LineStyle& style, double sharpness) {
     const double half = std::min(std::max(0.0, style.width / 2), widest);
+    return style.scales ? half : half * sharpness;
+}
+
+// On a flat item it is the ellipse that the item makes of a circle, but nowhere too thin.
+Pen flatPen(const View& view, const LineStyle& style) {
+    const auto& t = view.toScreen.m;
+    const Matrix m{t[0], t[3], t[1], t[4], 0, 0};
+    const double half = halfWidth(style, view.sharpness);
     double turn = 0, along = std::max(half, thinnest), across = along;
     if (style.scales) {
-        // The axes of the ellipse that the item makes of a circle.
-        const double xx = m.a * m.a + m.c * m.c, xy = m.a * m.b + m.c * m.d,
-                     yy = m.b * m.b + m.d * m.d;
+        const double xx = m.a * m.a + m.c * m.c, xy = m.a * m.b + m.c * m.d;
+        const double yy = m.b * m.b + m.d * m.d;
         const double mean = (xx + yy) / 2, apart = std::hypot((xx - yy) / 2, xy);
         turn = std::atan2(2 * xy, xx - yy) / 2;
         along = std::max(half * std::sqrt(mean + apart), thinnest);
@@ -35,9 +44,19 @@ Pen penOf(const Matrix& m, const LineStyle& style) {
     }
     const double c = std::cos(turn), s = std::sin(turn);
     return {Matrix{c / along, -s / across, s / along, c / across, 0, 0} * m,
-            {c * along, s * along, -s * across, c * across, 0, 0},
-            std::max(along, across),
-            std::min(along, across)};
+            Transform::of({c * along, s * along, -s * across, c * across, 0, 0}), along, across};
+}
+
+// Elsewhere it is a circle of the drawing's own px, and the middle of the line decides how large.
+Pen ownPen(const View& view, const LineStyle& style, const Rect& line) {
+    const double here = view.toScreen.scaleAt({line.x + line.width / 2, line.y + line.height / 2});
+    const double scale = std::isfinite(here) && here > 1e-3 ? here : 1;
+    const double width = halfWidth(style, view.sharpness);
+    const double half = std::max(style.scales ? width : width / scale, thinnest / scale);
+    return {{1 / half, 0, 0, 1 / half, 0, 0},
+            view.toScreen * Transform::scaling(half, half),
+            half * scale,
+            half * scale};
 }
 
 // As much as it takes of what was drawn before a part of a line, in the part that it comes out of.
@@ -57,39 +76,54 @@ Stretch endOfPartBefore(const Content& content, const Mark& mark, const Matrix& 
 
 // Cuts off what lies on the wrong side of a line.
 template <typename Side>
-void cut(std::vector<Point>& ring, std::vector<Point>& room, const Side& inside) {
-    room.clear();
+void cut(std::vector<Point>& ring, const Side& inside) {
+    std::vector<Point> kept;
     for (std::size_t i = 0; i < ring.size(); ++i) {
         const Point a = ring[i], b = ring[i + 1 < ring.size() ? i + 1 : 0];
         const double da = inside(a), db = inside(b);
-        if (da >= 0) room.push_back(a);
-        if ((da >= 0) != (db >= 0)) room.push_back(a + (b - a) * (da / (da - db)));
+        if (da >= 0) kept.push_back(a);
+        if ((da >= 0) != (db >= 0)) kept.push_back(a + (b - a) * (da / (da - db)));
     }
-    ring.swap(room);
+    ring = std::move(kept);
+}
+
+void cutToScreen(std::vector<Point>& ring, const Transform& toScreen, const Rect& screen) {
+    const auto& m = toScreen.m;
+    cut(ring, [&](Point p) { return m[6] * p.x + m[7] * p.y + m[8] - nearest; });
+    for (Point& p : ring) p = toScreen.map(p);
+    cut(ring, [&](Point p) { return p.x - screen.x + beyond; });
+    cut(ring, [&](Point p) { return screen.right() + beyond - p.x; });
+    cut(ring, [&](Point p) { return p.y - screen.y + beyond; });
+    cut(ring, [&](Point p) { return screen.bottom() + beyond - p.y; });
 }
 
 }  // namespace
 
-View::View(const Transform& all, const Bounds& drawing, const Rect& screen)
-    : toScreen(all), screen(screen) {
+View::View(const Transform& all, const Content& drawing, const Rect& screen, double sharpness)
+    : toScreen(all), sharpness(sharpness), screen(screen) {
     auto& m = toScreen.m;
     if (m[6] == 0 && m[7] == 0 && m[8] > 0) {  // without perspective, only nearer or further away
         for (double& v : m) v /= m[8];
         m[8] = 1;
     }
-    const Rect size = toScreen.mapBounds(drawing.rect());
-    plain = toScreen.isFlat() && std::max(size.width, size.height) < usualSize;
+    const double scale = std::max(std::abs(m[0]) + std::abs(m[1]), std::abs(m[3]) + std::abs(m[4]));
+    plain = toScreen.isFlat() && drawing.largest * scale < usualSize;
     if (plain) offset = {m[2], m[5]}, m[2] = m[5] = 0;
-    hash = mixed(0, toScreen);
-    if (!plain)
-        hash = mixed(mixed(hash, Point{screen.x, screen.y}), Point{screen.width, screen.height});
+    hash = mixed(mixed(0, toScreen), sharpness);
+    if (!plain) hash = mixed(hash, screen);
 }
 
 void Shapes::follow(const Content& content) {
     if (content.marks.size() == all.size() && content.path.verbs.size() == verbs) return;
     all.erase(all.begin() + std::ptrdiff_t(settled), all.end());
     rings.resize(all.empty() ? 0 : all.back().ring + all.back().rings);
+    const auto runsOf = [](const Ring& r) { return (r.end - r.begin - 2) / runLength + 1; };
+    runs.resize(rings.empty() ? 0 : rings.back().run + runsOf(rings.back()));
     corners.resize(rings.empty() ? 0 : rings.back().end);
+    if (all.empty()) {
+        all.reserve(content.marks.size());
+        corners.reserve(content.path.points.size());
+    }
     while (all.size() < content.marks.size()) add(content, all.size());
     settled = content.settled;
     verbs = content.path.verbs.size();
@@ -120,82 +154,71 @@ void Shapes::outlineFill(const Content& content, const Mark& mark) {
     if (view.plain) {
         const auto& m = view.toScreen.m;
         flatten(content.stretch(mark), Matrix{m[0], m[3], m[1], m[4], 0, 0}, tolerance, lines);
-        takeRings(lines, nullptr, nullptr);
+        takeRings(lines, {}, nullptr);
     } else {
         flatten(content.stretch(mark), view.toScreen, tolerance, view.screen, lines);
-        takeRings(lines, nullptr, &view.toScreen);
+        takeRings(lines, {}, &view.toScreen);
     }
 }
 
 void Shapes::outlineLine(const Content& content, const Mark& mark, bool endsOpen) {
-    const Stretch stretch = content.stretch(mark);
-    lines.clear(), widened.clear();
-    const auto widen = [&](std::size_t from, double widest, double narrowest) {
-        Widener widener(mark.style.cap, mark.style.join, tolerance / widest, overlap / narrowest,
-                        widened);
-        for (std::size_t i = 0; i < lines.count(); ++i) {
-            widener.widen(lines.line(i), lines.size(i), i == 0 ? from : 0,
-                          i + 1 < lines.count() || endsOpen);
+    const Pen pen =
+        view.plain ? flatPen(view, mark.style) : ownPen(view, mark.style, mark.box.rect());
+    // The sides of a wide line show its turns more than its middle does.
+    const double closer = tolerance / (1 + pen.widest / 2);
+    const auto take = [&](const Stretch& stretch) {
+        if (view.plain) return flatten(stretch, pen.toPen, closer / pen.widest, lines);
+        const std::size_t first = lines.points.size();
+        flatten(stretch, view.toScreen, closer, view.screen, lines);
+        for (std::size_t i = first; i < lines.points.size(); ++i) {
+            lines.points[i] = through(pen.toPen, lines.points[i]);
         }
     };
+    lines.clear(), widened.clear();
+    if (mark.goesOn) take(endOfPartBefore(content, mark, pen.toPen, overlap / pen.narrowest));
+    lines.ends.clear();  // it goes on in the same line
+    const std::size_t from = lines.points.size();
+    take(content.stretch(mark));
+
+    Widener widener(mark.style.cap, mark.style.join, tolerance / pen.widest,
+                    overlap / pen.narrowest, widened);
+    for (std::size_t i = 0; i < lines.count(); ++i) {
+        const bool isLast = i + 1 == lines.count();
+        widener.widen(lines, i, i == 0 ? from : 0, !isLast || endsOpen);
+    }
     if (view.plain) {
-        const auto& m = view.toScreen.m;
-        const Pen pen = penOf({m[0], m[3], m[1], m[4], 0, 0}, mark.style);
-        if (mark.goesOn)
-            flatten(endOfPartBefore(content, mark, pen.toPen, overlap / pen.narrowest), pen.toPen,
-                    tolerance / pen.widest, lines);
-        lines.ends.clear();  // it goes on in the same line
-        const std::size_t from = lines.points.size();
-        flatten(stretch, pen.toPen, tolerance / pen.widest, lines);
-        widen(from, pen.widest, pen.narrowest);
-        for (Point& p : widened.rings.points) p = through(pen.fromPen, p);
-        takeRings(widened.rings, &widened.goesOn, nullptr);
+        for (Point& p : widened.rings.points) p = pen.fromPen.map(p);
+        takeRings(widened.rings, widened.goesOn, nullptr);
     } else {
-        const Rect box = mark.box.rect();
-        const double scale = view.toScreen.scaleAt({box.x + box.width / 2, box.y + box.height / 2});
-        double half = std::min(std::max(0.0, mark.style.width / 2), widest);
-        if (std::isfinite(scale) && scale > 0) {
-            if (!mark.style.scales) half /= scale;
-            half = std::max(half, thinnest / scale);
-        }
-        if (half == 0) return;
-        flatten(stretch, view.toScreen, tolerance, view.screen, lines);
-        for (Point& p : lines.points) p = p * (1 / half);
-        const double onScreen = half * std::max(scale, 1e-3);
-        widen(0, onScreen, onScreen);
-        const Transform fromPen = view.toScreen * Transform::scaling(half, half);
-        takeRings(widened.rings, &widened.goesOn, &fromPen);
+        takeRings(widened.rings, widened.goesOn, &pen.fromPen);
     }
 }
 
 // `toScreen`: takes them to the screen, where what can't be seen is cut off.
-void Shapes::takeRings(const Polylines& from, const std::vector<bool>* goesOn,
+void Shapes::takeRings(const Polylines& from, const std::vector<bool>& goesOn,
                        const Transform* toScreen) {
-    std::vector<Point> ring, room;
+    std::vector<Point> seen;
     for (std::size_t i = 0; i < from.count(); ++i) {
-        const Point* points = from.line(i);
-        const std::size_t begin = corners.size();
+        const Point *begin = from.line(i), *end = begin + from.size(i);
         if (toScreen) {
-            const auto& t = *toScreen;
-            ring.assign(points, points + from.size(i));
-            if (!t.isFlat())
-                cut(ring, room,
-                    [&](Point p) { return t.m[6] * p.x + t.m[7] * p.y + t.m[8] - nearest; });
-            for (Point& p : ring) p = t.map(p);
-            const Rect& s = view.screen;
-            cut(ring, room, [&](Point p) { return p.x - s.x + beyond; });
-            cut(ring, room, [&](Point p) { return s.right() + beyond - p.x; });
-            cut(ring, room, [&](Point p) { return p.y - s.y + beyond; });
-            cut(ring, room, [&](Point p) { return s.bottom() + beyond - p.y; });
-            if (!std::all_of(ring.begin(), ring.end(), isFinite)) continue;
-            corners.insert(corners.end(), ring.begin(), ring.end());
-        } else {
-            corners.insert(corners.end(), points, points + from.size(i));
+            seen.assign(begin, end);
+            cutToScreen(seen, *toScreen, view.screen);
+            begin = seen.data(), end = begin + seen.size();
         }
-        if (corners.size() == begin) continue;
-        Ring added{.begin = begin, .end = corners.size(), .goesOn = goesOn && (*goesOn)[i]};
-        for (std::size_t k = begin; k < corners.size(); ++k) added.box.add(corners[k]);
-        rings.push_back(added);
+        if (begin == end || !std::all_of(begin, end, isFinite)) continue;
+
+        Ring ring{corners.size(), 0, runs.size(), i < goesOn.size() && goesOn[i], {}};
+        corners.insert(corners.end(), begin, end);
+        corners.push_back(*begin);
+        ring.end = corners.size();
+        for (std::size_t k = ring.begin; k + 1 < ring.end; k += runLength) {
+            Bounds run;
+            const std::size_t last = std::min(k + runLength, ring.end - 1);
+            for (std::size_t c = k; c <= last; ++c) run.add(corners[c]);
+            runs.push_back(run);
+            ring.box.add(run);
+        }
+        rings.push_back(ring);
     }
 }
 

@@ -12,12 +12,14 @@ namespace stage {
 
 // How a drawing's px come to the screen.
 struct View {
-    View(const Transform& toScreen, const Bounds& drawing, const Rect& screen);
+    View(const Transform& toScreen, const Content&, const Rect& screen, double sharpness);
 
-    // A flat drawing of a usual size is prepared as if at (0, 0), and painted at an offset.
+    // A flat drawing of shapes of a usual size is prepared as if at (0, 0), and painted at an
+    // offset.
     bool plain;
     Transform toScreen;  // less the offset
     Point offset;
+    double sharpness;    // see Picture
     Rect screen;         // what can be seen; only that is prepared where the view isn't plain
     std::uint64_t hash;  // of all but the offset
 };
@@ -33,10 +35,12 @@ struct Shape {  // of a mark
 };
 
 struct Ring {
-    std::size_t begin, end;  // its corners
+    std::size_t begin, end;  // its corners; the last one is the first again
+    std::size_t run;         // its first run
     bool goesOn;             // see StrokeRings
     Bounds box;
 };
+constexpr std::size_t runLength = 16;  // edges of a ring that share a box
 
 class Shapes {
 public:
@@ -46,13 +50,14 @@ public:
     std::vector<Shape> all;   // one for each mark
     std::size_t settled = 0;  // the shapes before this one will never change again
     std::vector<Ring> rings;
+    std::vector<Bounds> runs;
     std::vector<Point> corners;
 
 private:
     void add(const Content&, std::size_t mark);
     void outlineFill(const Content&, const Mark&);
     void outlineLine(const Content&, const Mark&, bool endsOpen);
-    void takeRings(const Polylines&, const std::vector<bool>* goesOn, const Transform* toScreen);
+    void takeRings(const Polylines&, const std::vector<bool>& goesOn, const Transform* toScreen);
 
     const View view;
     const ColourChange change;

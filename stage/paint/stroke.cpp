@@ -7,6 +7,7 @@ namespace stage {
 namespace {
 
 constexpr double longestMitre = 4;  // half widths; a sharper corner is cut off
+constexpr double mostArcSteps = 1000;
 
 Point leftOf(Point direction) { return {direction.y, -direction.x}; }
 Point turned(Point p, double c, double s) { return {p.x * c - p.y * s, p.x * s + p.y * c}; }
@@ -22,11 +23,11 @@ Widener::Widener(Cap cap, Join join, double tolerance, double overlap, StrokeRin
       out(out),
       left(out.rings.points) {}
 
-void Widener::widen(const Point* points, std::size_t count, std::size_t from, bool endsOpen) {
-    takeLine(points, count, from);
-    const Cap endCap = endsOpen ? capStyle : Cap::round;
+void Widener::widen(const Polylines& lines, std::size_t number, std::size_t from, bool endsOpen) {
+    takeLine(lines, number, from);
     const std::size_t last = line.size() - 1;
-    if (endsOpen && from == 0 && last > 1 && points[0] == points[count - 1]) {
+    const Point *points = lines.line(number), *end = points + lines.size(number) - 1;
+    if (endsOpen && from == 0 && last > 1 && *points == *end) {
         closedLine();
         return;
     }
@@ -35,30 +36,35 @@ void Widener::widen(const Point* points, std::size_t count, std::size_t from, bo
         const Point way = segments[i].direction, before = segments[start].direction;
         if (joinStyle == Join::round && way.x * before.x + way.y * before.y < 0) {
             // It turns back and may run over itself.
-            endRing(i, Cap::round);
+            endRing(i, turnsBack(i) ? Cap::round : Cap::flat);
             beginRing(i);
         } else {
             addCorner(i, segments[i - 1], segments[i]);
         }
     }
-    endRing(last, endCap);
+    endRing(last, endsOpen ? capStyle : Cap::flat);  // the next part covers the corner
 }
 
-void Widener::takeLine(const Point* points, std::size_t count, std::size_t from) {
+void Widener::takeLine(const Polylines& lines, std::size_t number, std::size_t from) {
     const double nearest = tolerance / 8;
-    line.clear(), segments.clear();
+    const Point* points = lines.line(number);
+    const auto inCurve = [&, begin = std::size_t(points - lines.points.data())](std::size_t i) {
+        return begin + i < lines.inCurve.size() && lines.inCurve[begin + i];
+    };
+    line.clear(), joins.clear(), segments.clear();
     first = 0;
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < lines.size(number); ++i) {
         const Point along = line.empty() ? Point{} : points[i] - line.back();
         const double length = std::hypot(along.x, along.y);
         if (line.empty() || length > nearest) {
             if (!line.empty()) segments.push_back({along * (1 / length), length});
             line.push_back(points[i]);
+            joins.push_back(inCurve(i) ? Join::round : joinStyle);
         }
         if (i == from) first = line.size() - 1;
     }
-    segments.push_back(segments.empty() ? Segment{{1, 0}, 0}
-                                        : segments.back());  // a dot looks to the right
+    // A dot looks to the right.
+    segments.push_back(segments.empty() ? Segment{{1, 0}, 0} : segments.back());
 }
 
 bool Widener::turnsBack(std::size_t i) const {
@@ -128,9 +134,9 @@ void Widener::addCorner(std::size_t corner, const Segment& before, const Segment
     std::vector<Point>& outer = cross > 0 ? left : right;
     std::vector<Point>& inner = cross > 0 ? right : left;
     outer.push_back(at + a * side);
-    if (joinStyle == Join::round) {
+    if (joins[corner] == Join::round) {
         addArc(outer, at, a * side, side * std::abs(std::atan2(cross, dot)));
-    } else if (joinStyle == Join::mitre && dot > -0.999) {
+    } else if (joins[corner] == Join::mitre && dot > -0.999) {
         const Point tip = (a + b) * (side / (1 + dot));
         if (std::hypot(tip.x, tip.y) <= longestMitre) outer.push_back(at + tip);
     }
@@ -155,7 +161,7 @@ void Widener::addCap(Point at, Point outward, Cap style) {
 
 // Points on the way from `arm`, turned by up to `angle`; its ends are left out.
 void Widener::addArc(std::vector<Point>& side, Point middle, Point arm, double angle) {
-    const int n = std::max(int(std::ceil(std::abs(angle) / arcStep)), 1);
+    const int n = int(std::min(std::max(1.0, std::ceil(std::abs(angle) / arcStep)), mostArcSteps));
     const double c = std::cos(angle / n), s = std::sin(angle / n);
     for (int i = 1; i < n; ++i) {
         arm = turned(arm, c, s);

@@ -24,9 +24,9 @@ public:
     // before that it goes on from, so that each pixel where they meet is covered wholly by one of
     // them.
     Widener(Cap, Join, double tolerance, double overlap, StrokeRings&);
-    // The line begins at the point `from`; what is before it was widened earlier, as a part of the
-    // same line. An end that isn't open is where such a part is still to come.
-    void widen(const Point* points, std::size_t count, std::size_t from, bool endsOpen);
+    // The line with this number. It begins at its point `from`; what is before that was widened
+    // earlier, as a part of the same line. An end that isn't open is where such a part is to come.
+    void widen(const Polylines&, std::size_t number, std::size_t from, bool endsOpen);
 
 private:
     struct Segment {
@@ -34,7 +34,7 @@ private:
         double length;
     };
 
-    void takeLine(const Point* points, std::size_t count, std::size_t from);
+    void takeLine(const Polylines&, std::size_t number, std::size_t from);
     bool turnsBack(std::size_t corner) const;
     void closedLine();
     void beginRing(std::size_t corner);
@@ -50,6 +50,7 @@ private:
     StrokeRings& out;
 
     std::vector<Point> line;        // without points that coincide
+    std::vector<Join> joins;        // at each of them
     std::vector<Segment> segments;  // on from each of them
     std::size_t first = 0;          // the point where this part begins
 

@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "stage/geometry.h"
+
 namespace stage {
 
 constexpr int tileWidth = 64,
@@ -21,29 +23,29 @@ struct Box {  // whole pixels, right and bottom outside
     friend bool operator==(const Box&, const Box&) = default;
 };
 
+inline Rect rectOf(const Box& b) {
+    return {double(b.left), double(b.top), double(b.width()), double(b.height())};
+}
+
 // Premultiplied 0xAARRGGBB.
 struct TilePixels {
     std::uint32_t rows[tileHeight][tileWidth];
 };
 
-// How much of each pixel is covered, 0..255. Beside what lies between `first` and `last` a row is
-// 0.
+// How much of each pixel is covered, 0..255. What lies outside `top` and `bottom`, and in a row
+// beside `first` and `last`, is 0.
 struct TileCover {
     std::uint8_t rows[tileHeight][tileWidth] = {};
-    std::uint8_t first[tileHeight], last[tileHeight];
+    std::uint8_t first[tileHeight], last[tileHeight] = {};
+    int top = tileHeight, bottom = 0;
 
-    TileCover() { forget(); }
+    TileCover() { std::fill(first, first + tileHeight, tileWidth); }
     void clear() {
-        for (int y = 0; y < tileHeight; ++y) {
-            if (first[y] < last[y])
-                std::fill(rows[y] + first[y], rows[y] + last[y], std::uint8_t(0));
+        for (int y = top; y < bottom; ++y) {
+            std::fill(rows[y], rows[y] + tileWidth, std::uint8_t(0));
+            first[y] = tileWidth, last[y] = 0;
         }
-        forget();
-    }
-
-private:
-    void forget() {
-        std::fill(first, first + tileHeight, tileWidth), std::fill(last, last + tileHeight, 0);
+        top = tileHeight, bottom = 0;
     }
 };
 

@@ -35,9 +35,10 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
     std::vector<Group> groups;
     Box clip = grid.area;
 
-    const auto put = [&](TileList& tile, int step) {
-        tile.steps.push_back(step);
-        tile.hash = mixed(tile.hash, steps[std::size_t(step)].hash);
+    const auto put = [&](TileList& tile, int number) {
+        const Step& step = steps[std::size_t(number)];
+        tile.steps.push_back(number);
+        tile.hash = mixed(mixed(tile.hash, std::uint64_t(step.kind)), step.hash);
     };
     const auto show = [&](int index, int step, std::uint64_t hash) {
         TileList& tile = tiles[std::size_t(index)];

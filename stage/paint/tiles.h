@@ -88,6 +88,10 @@ struct TileList {
     std::vector<int> steps;
     std::uint64_t hash = 0;  // of all that it shows
     int open = 0;            // groups, while it is made
+
+    void clear(std::uint32_t background) {
+        steps.clear(), hash = mixed(0, std::uint64_t(background)), open = 0;
+    }
 };
 
 // Groups are opened only in tiles where something in them shows.

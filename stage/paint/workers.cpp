@@ -1,5 +1,7 @@
 #include "stage/paint/workers.h"
 
+#include <algorithm>
+
 namespace stage {
 
 Workers::Workers(int threads) {
@@ -16,16 +18,19 @@ Workers::~Workers() {
 }
 
 void Workers::takeTurns(int worker) {
-    for (int i; (i = next.fetch_add(1)) < last;) (*work)(i, worker);
+    constexpr int atOnce = 4;
+    for (int i; (i = next.fetch_add(atOnce)) < last;) {
+        for (int end = std::min(i + atOnce, last); i < end; ++i) (*work)(i, worker);
+    }
 }
 
+// A thread that wakes up too late, on a busy machine, finds nothing left and is not waited for.
 void Workers::help(int worker) {
-    int seen = 0;
     std::unique_lock held(lock);
     for (;;) {
-        wake.wait(held, [&] { return ends || round != seen; });
+        wake.wait(held, [&] { return ends || next < last; });
         if (ends) return;
-        seen = round;
+        ++busy;
         held.unlock();
         takeTurns(worker);
         held.lock();
@@ -34,7 +39,9 @@ void Workers::help(int worker) {
 }
 
 void Workers::run(int count, const std::function<void(int, int)>& what) {
-    if (count <= 1 || others.empty()) {
+    constexpr int eachAtLeast = 6;  // for less, waking up another thread takes longer
+    const int wanted = std::min(count / eachAtLeast, this->count()) - 1;
+    if (wanted < 1) {
         for (int i = 0; i < count; ++i) what(i, 0);
         return;
     }
@@ -42,10 +49,8 @@ void Workers::run(int count, const std::function<void(int, int)>& what) {
         const std::lock_guard held(lock);
         work = &what;
         next = 0, last = count;
-        busy = int(others.size());
-        ++round;
     }
-    wake.notify_all();
+    for (int i = 0; i < wanted; ++i) wake.notify_one();
     takeTurns(0);
     std::unique_lock held(lock);
     done.wait(held, [&] { return busy == 0; });

@@ -28,7 +28,7 @@ private:
     const std::function<void(int, int)>* work = nullptr;
     std::atomic<int> next = 0;
     int last = 0;
-    int round = 0, busy = 0;
+    int busy = 0;  // others at work
     bool ends = false;
 };
 

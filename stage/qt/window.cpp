@@ -151,7 +151,7 @@ protected:
     bool event(QEvent* event) override {
         switch (event->type()) {
             case QEvent::Leave:
-                if (!stage.isDown()) stage.move({-1, -1});
+                if (!stage.isDown()) stage.leave();
                 break;
             case QEvent::FocusOut:
                 stage.run([this] { stage.onPause(); });

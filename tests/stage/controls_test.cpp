@@ -260,8 +260,13 @@ TEST_F(ControlsTest, StepperRoundsToTheStepInForce) {
     stepper.snaps = false;
     stepper.setValue(6371.25);
     EXPECT_EQ(stepper.value(), 6371.25);
+    stepper.setValue(0.7);
+    stepper.setStep(0.1);
+    tap(stepper, {105, 17});
+    EXPECT_EQ(heard(), "0.8");  // not 0.7999999999999999
     stepper.snaps = true;
     stepper.setStep(100);
+    stepper.setValue(6400);
     tap(stepper, {105, 17});
     EXPECT_EQ(heard(), "6500");
     stepper.setValue(30000);  // the end need not be a whole step

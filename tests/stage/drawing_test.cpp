@@ -46,13 +46,19 @@ TEST(Drawing, BoundsFollowCurvesExactly) {
         Rect box;
     } cases[] = {
         {"quadratic", Drawing().line(9).moveTo(0, 0).curveTo(50, 100, 100, 0), {0, 0, 100, 50}},
-        {"cubic", Drawing().line(1).moveTo(0, 0).cubicTo(0, 100, 100, 100, 100, 0), {0, 0, 100, 75}},
-        {"a cubic that is a line", Drawing().line(1).moveTo(0, 0).cubicTo(10, 10, 20, 20, 30, 30), {0, 0, 30, 30}},
+        {"cubic",
+         Drawing().line(1).moveTo(0, 0).cubicTo(0, 100, 100, 100, 100, 0),
+         {0, 0, 100, 75}},
+        {"a cubic that is a line",
+         Drawing().line(1).moveTo(0, 0).cubicTo(10, 10, 20, 20, 30, 30),
+         {0, 0, 30, 30}},
         {"circle", Drawing().fill(0, 0).circle(10, 20, 5), {5, 15, 10, 10}},
         {"star", Drawing().fill(0).star(0, 0, 4, 10, 4), {-10, -10, 20, 20}},
         {"gear", Drawing().fill(0).gear(0, 0, 8, 10, 7), {-10, -10, 20, 20}},
         {"upright line", Drawing().line(3).moveTo(7, 1).lineTo(7, 9), {7, 1, 0, 8}},
-        {"path", Drawing().line(1).path("m1 2h3v4H1zM10,10q5-10 10 0t10 0", 1, 1, 2), {3, 5, 58, 26}},
+        {"path",
+         Drawing().line(1).path("m1 2h3v4H1zM10,10q5-10 10 0t10 0", 1, 1, 2),
+         {3, 5, 58, 26}},
         {"arc in a path", Drawing().line(1).path("M0 0A10 10 0 0 1 20 0"), {0, -10, 20, 10}},
     };
     for (const auto& c : cases) {
@@ -78,8 +84,9 @@ TEST(Drawing, AFingerMeetsWhatIsDrawn) {
     const struct {
         Point at;
         bool met;
-    } cases[] = {{{10, 10}, true},  {{50, 50}, false}, {{50, 71}, true},    {{101, 50}, false}, {{250, 4.9}, true},
-                 {{250, 5.1}, false}, {{250, 100.3}, true}, {{250, 80}, false}, {{-3, -3}, false}};
+    } cases[] = {{{10, 10}, true},     {{50, 50}, false},  {{50, 71}, true},
+                 {{101, 50}, false},   {{250, 4.9}, true}, {{250, 5.1}, false},
+                 {{250, 100.3}, true}, {{250, 80}, false}, {{-3, -3}, false}};
     for (const auto& c : cases) EXPECT_EQ(d.contains(c.at), c.met) << c.at.x << " " << c.at.y;
 
     // So also where a fill has many outlines.
@@ -92,7 +99,14 @@ TEST(Drawing, AFingerMeetsWhatIsDrawn) {
 
 TEST(Drawing, NowhereIsNotDrawn) {
     Drawing d;
-    d.line(1).moveTo(0, 0).lineTo(10, 0).lineTo(NAN, 5).lineTo(20, 0).lineTo(30, INFINITY).curveTo(NAN, 0, 40, 0).lineTo(50, 10);
+    d.line(1)
+        .moveTo(0, 0)
+        .lineTo(10, 0)
+        .lineTo(NAN, 5)
+        .lineTo(20, 0)
+        .lineTo(30, INFINITY)
+        .curveTo(NAN, 0, 40, 0)
+        .lineTo(50, 10);
     expectRect(d.bounds(), {0, 0, 50, 10});
     EXPECT_FALSE(d.contains({15, 0}));
     EXPECT_TRUE(d.contains({45, 5}));
@@ -113,7 +127,8 @@ TEST(Drawing, CopiesGoTheirOwnWays) {
 
 TEST(Drawing, TakesOverOthersInTheirPlace) {
     Drawing leaf, tree;
-    leaf.fill(0x00FF00).circle(0, 0, 1).image(std::make_shared<Pixels>(2, 2, 0xFF000000), {1, 1, 2, 2});
+    leaf.fill(0x00FF00).circle(0, 0, 1).image(std::make_shared<Pixels>(2, 2, 0xFF000000),
+                                              {1, 1, 2, 2});
     tree.fill(0x00FF00).rect(0, 0, 5, 5);
     tree.add(leaf, {10, 0, 0, 10, 100, 100}).add(tree);
     tree.rect(200, 0, 5, 5);  // the fill goes on

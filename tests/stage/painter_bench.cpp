@@ -26,21 +26,28 @@ void paintFrames(benchmark::State& state, const Draw& draw) {
 
 Drawing sky() {
     Drawing sky;
-    sky.fill(Gradient{.stops = {{0, 0x4080C0}, {1, 0xF0F8FF}}, .box = {0, 0, width, height}, .turn = 90}).rect(0, 0, width, height);
+    sky.fill(Gradient{
+                 .stops = {{0, 0x4080C0}, {1, 0xF0F8FF}}, .box = {0, 0, width, height}, .turn = 90})
+        .rect(0, 0, width, height);
     return sky;
 }
 
 Drawing ball(double radius) {
     const Rect box{-radius, -radius, 2 * radius, 2 * radius};
     Drawing ball;
-    ball.fill(Gradient{.kind = Gradient::radial, .stops = {{0, 0xFFFFFF}, {1, 0xC03020}}, .box = box, .focus = -0.4}).circle(0, 0, radius);
+    ball.fill(Gradient{.kind = Gradient::radial,
+                       .stops = {{0, 0xFFFFFF}, {1, 0xC03020}},
+                       .box = box,
+                       .focus = -0.4})
+        .circle(0, 0, radius);
     return ball;
 }
 
 Drawing wave(int points, double length) {
     Drawing wave;
     wave.line(0.5, 0x102080).moveTo(0, 0);
-    for (int i = 1; i < points; ++i) wave.lineTo(i * length / points, 80 * std::sin(i * 0.05) * std::cos(i * 0.011));
+    for (int i = 1; i < points; ++i)
+        wave.lineTo(i * length / points, 80 * std::sin(i * 0.05) * std::cos(i * 0.011));
     return wave;
 }
 
@@ -51,7 +58,8 @@ void movingCurves(benchmark::State& state) {
     const Drawing ground = sky(), small = ball(10), curve = wave(980, 1100);
     paintFrames(state, [&](Picture& picture, int frame) {
         picture.draw(ground, {}, {});
-        for (int i = 0; i < 100; ++i) picture.draw(small, at(40 + i % 20 * 63, 60 + i / 20 * 170), {});
+        for (int i = 0; i < 100; ++i)
+            picture.draw(small, at(40 + i % 20 * 63, 60 + i / 20 * 170), {});
         picture.draw(curve, at(60 + frame % 100 * 0.7, 250), {});
         picture.draw(curve, at(160 - frame % 100 * 0.7, 550), {});
     });
@@ -62,7 +70,10 @@ void movingDiscs(benchmark::State& state) {
     paintFrames(state, [&](Picture& picture, int frame) {
         picture.draw(ground, {}, {});
         for (int i = 0; i < 400; ++i) {
-            picture.draw(disc, at(30 + i % 25 * 50 + 9 * std::sin(frame * 0.1 + i), 30 + i / 25 * 48 + 9 * std::cos(frame * 0.1 + i)), {});
+            picture.draw(disc,
+                         at(30 + i % 25 * 50 + 9 * std::sin(frame * 0.1 + i),
+                            30 + i / 25 * 48 + 9 * std::cos(frame * 0.1 + i)),
+                         {});
         }
     });
 }
@@ -71,7 +82,8 @@ void atRest(benchmark::State& state) {
     const Drawing ground = sky(), small = ball(10), curve = wave(980, 1100);
     paintFrames(state, [&](Picture& picture, int) {
         picture.draw(ground, {}, {});
-        for (int i = 0; i < 100; ++i) picture.draw(small, at(40 + i % 20 * 63, 60 + i / 20 * 170), {});
+        for (int i = 0; i < 100; ++i)
+            picture.draw(small, at(40 + i % 20 * 63, 60 + i / 20 * 170), {});
         picture.draw(curve, at(60, 250), {});
     });
 }
@@ -82,7 +94,9 @@ void points(benchmark::State& state) {
     paintFrames(state, [&](Picture& picture, int frame) {
         points.clear();
         for (int i = 0; i < 3000; ++i) {
-            points.fill(0x204060).rect(std::fmod(i * 37.31 + frame, width), std::fmod(i * 17.77, height), 1.5, 1.5).endFill();
+            points.fill(0x204060)
+                .rect(std::fmod(i * 37.31 + frame, width), std::fmod(i * 17.77, height), 1.5, 1.5)
+                .endFill();
         }
         picture.draw(points, {}, {});
     });
@@ -108,7 +122,8 @@ void grownTrace(benchmark::State& state) {
 void movingShadow(benchmark::State& state) {
     Drawing card;
     card.fill(0x607080).roundRect(0, 0, 300, 200, 12);
-    const std::vector<Filter> shadow{{.kind = Filter::glowOutside, .blurX = 24, .blurY = 24, .alpha = 0.5}};
+    const std::vector<Filter> shadow{
+        {.kind = Filter::glowOutside, .blurX = 24, .blurY = 24, .alpha = 0.5}};
     paintFrames(state, [&](Picture& picture, int frame) {
         const Transform place = at(100 + frame % 200 * 1.3, 100);
         picture.open(1, Blend::normal, shadow, place);

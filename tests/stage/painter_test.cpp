@@ -25,7 +25,8 @@ Pixels painted(int width, int height, std::uint32_t background, const Draw& draw
     return pixels;
 }
 
-Pixels painted(const Drawing& drawing, const Transform& place = {}, int width = 200, int height = 100) {
+Pixels painted(const Drawing& drawing, const Transform& place = {}, int width = 200,
+               int height = 100) {
     return painted(width, height, 0, [&](Picture& p) { p.draw(drawing, place, {}); });
 }
 
@@ -37,13 +38,18 @@ double area(const Pixels& pixels) {
     return sum;
 }
 
-int byte(const Pixels& pixels, int x, int y, int shift = 24) { return int(pixels.row(y)[x] >> shift & 255); }
+int byte(const Pixels& pixels, int x, int y, int shift = 24) {
+    return int(pixels.row(y)[x] >> shift & 255);
+}
 
-int mostDifference(const Pixels& a, const Pixels& b, int right = 0, int down = 0) {  // b is moved by so much
+int mostDifference(const Pixels& a, const Pixels& b, int right = 0,
+                   int down = 0) {  // b is moved by so much
     int most = 0;
     for (int y = 0; y + down < a.height(); ++y) {
         for (int x = 0; x + right < a.width(); ++x) {
-            for (const int shift : {0, 8, 16, 24}) most = std::max(most, std::abs(byte(a, x, y, shift) - byte(b, x + right, y + down, shift)));
+            for (const int shift : {0, 8, 16, 24})
+                most = std::max(
+                    most, std::abs(byte(a, x, y, shift) - byte(b, x + right, y + down, shift)));
         }
     }
     return most;
@@ -84,21 +90,39 @@ TEST(Painter, AreasAreTrueAndWithoutSeams) {
     } cases[] = {
         {"disc", Drawing().fill(0).circle(0, 0, 30.3), pi * 30.3 * 30.3},
         {"ring", Drawing().fill(0).circle(0, 0, 30).circle(0, 0, 20), pi * 500},
-        {"outlines in two fills", Drawing().fill(0).circle(0, -20, 10).fill(0).circle(0, 20, 10), pi * 200},
+        {"outlines in two fills", Drawing().fill(0).circle(0, -20, 10).fill(0).circle(0, 20, 10),
+         pi * 200},
         {"circle of 4 px", Drawing().line(4).circle(0, 0, 30), pi * (32 * 32 - 28 * 28)},
         {"open fill", Drawing().fill(0).moveTo(-30, 0).lineTo(0, 30).lineTo(30, 0), 900},
-        {"flat ends", Drawing().line({.width = 4, .cap = Cap::flat}).moveTo(-20, 0).lineTo(20, 0), 160},
-        {"square ends", Drawing().line({.width = 4, .cap = Cap::square}).moveTo(-20, 0).lineTo(20, 0), 176},
+        {"flat ends", Drawing().line({.width = 4, .cap = Cap::flat}).moveTo(-20, 0).lineTo(20, 0),
+         160},
+        {"square ends",
+         Drawing().line({.width = 4, .cap = Cap::square}).moveTo(-20, 0).lineTo(20, 0), 176},
         {"round ends", Drawing().line(4).moveTo(-20, 0).lineTo(20, 0), 160 + pi * 4},
         {"dot", Drawing().line(20).moveTo(0, 0).lineTo(0, 0), pi * 100},
-        {"bevel", Drawing().line({.width = 10, .cap = Cap::flat, .join = Join::bevel}).polyline({{-30, 0}, {0, 0}, {0, 30}}), 587.5},
-        {"mitre", Drawing().line({.width = 10, .cap = Cap::flat, .join = Join::mitre}).polyline({{-30, 0}, {0, 0}, {0, 30}}), 600},
-        {"closed", Drawing().line({.width = 10, .cap = Cap::flat, .join = Join::mitre}).rect(-25, -20, 50, 40), 1800},
-        {"back and forth", Drawing().line({.width = 4, .cap = Cap::flat}).moveTo(0, 0).lineTo(40, 0).lineTo(-10, 0), 200 + pi * 2},
+        {"bevel",
+         Drawing()
+             .line({.width = 10, .cap = Cap::flat, .join = Join::bevel})
+             .polyline({{-30, 0}, {0, 0}, {0, 30}}),
+         587.5},
+        {"mitre",
+         Drawing()
+             .line({.width = 10, .cap = Cap::flat, .join = Join::mitre})
+             .polyline({{-30, 0}, {0, 0}, {0, 30}}),
+         600},
+        {"closed",
+         Drawing()
+             .line({.width = 10, .cap = Cap::flat, .join = Join::mitre})
+             .rect(-25, -20, 50, 40),
+         1800},
+        {"back and forth",
+         Drawing().line({.width = 4, .cap = Cap::flat}).moveTo(0, 0).lineTo(40, 0).lineTo(-10, 0),
+         200 + pi * 2},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
-        const Pixels here = painted(c.drawing, at(60.3, 50.6)), there = painted(c.drawing, at(97.3, 53.6));
+        const Pixels here = painted(c.drawing, at(60.3, 50.6)),
+                     there = painted(c.drawing, at(97.3, 53.6));
         EXPECT_NEAR(area(here), c.area, c.area * 0.007 + 0.3);
         EXPECT_LE(mostDifference(here, there, 37, 3), 1);
         const Pixels aside = painted(c.drawing, at(60.3, 50.6) * turned(31));
@@ -111,22 +135,41 @@ TEST(Painter, LinesAreNeverThinnerThanAPixelAndScaleWithTheirItem) {
         double width, scaleX, scaleY, turn;
         bool scales;
         double thickness;  // of an upright line
-    } cases[] = {{0.1, 1, 1, 0, true, 1},  {0.1, 1, 1, 30, true, 1}, {0, 0.2, 0.2, 0, true, 1},  {2, 3, 1, 0, true, 6},
-                 {2, 0.1, 1, 0, true, 1}, {2, 3, 3, 0, false, 2},   {0.5, 1, 40, 0, true, 1}, {6, 0.5, 0.5, -20, true, 3}};
+    } cases[] = {{0.1, 1, 1, 0, true, 1},  {0.1, 1, 1, 30, true, 1},   {0, 0.2, 0.2, 0, true, 1},
+                 {2, 3, 1, 0, true, 6},    {2, 0.1, 1, 0, true, 1},    {2, 3, 3, 0, false, 2},
+                 {0.5, 1, 40, 0, true, 1}, {6, 0.5, 0.5, -20, true, 3}};
     for (const auto& c : cases) {
-        const Drawing line = Drawing().line({.width = c.width, .cap = Cap::flat, .scales = c.scales}).moveTo(0, 0).lineTo(0, 40 / c.scaleY);
-        const Pixels pixels = painted(line, at(100.4, 30) * turned(c.turn) * Transform::scaling(c.scaleX, c.scaleY));
-        EXPECT_NEAR(area(pixels), 40 * c.thickness, 0.4) << c.width << " " << c.scaleX << " " << c.scaleY << " " << c.turn;
+        const Drawing line = Drawing()
+                                 .line({.width = c.width, .cap = Cap::flat, .scales = c.scales})
+                                 .moveTo(0, 0)
+                                 .lineTo(0, 40 / c.scaleY);
+        const Pixels pixels =
+            painted(line, at(100.4, 30) * turned(c.turn) * Transform::scaling(c.scaleX, c.scaleY));
+        EXPECT_NEAR(area(pixels), 40 * c.thickness, 0.4)
+            << c.width << " " << c.scaleX << " " << c.scaleY << " " << c.turn;
     }
+}
+
+TEST(Painter, LinesThatDontScaleAreAsWideOnAFinerScreen) {
+    Picture picture(2);
+    picture.draw(Drawing().line({.width = 3, .cap = Cap::flat, .scales = false}).lineTo(10, 0),
+                 at(50, 50) * Transform::scaling(8, 8), {});
+    Pixels pixels(200, 100);
+    Painter(1).paint(picture, pixels, 0);
+    EXPECT_NEAR(area(pixels), 80 * 6, 0.5);
 }
 
 TEST(Painter, ALineIsOneEvenToneHoweverLong) {
     const LineStyle style{.width = 6, .colour = 0x204080, .alpha = 0.5, .cap = Cap::flat};
-    Drawing once, inBits, again;
+    Drawing once, again;
     once.line(style).moveTo(10.3, 20.2).lineTo(190.3, 80.7);
-    inBits.line(style).moveTo(10.3, 20.2);
-    for (int i = 1; i <= 1000; ++i) inBits.lineTo(10.3 + i * 0.18, 20.2 + i * 0.0605);
-    EXPECT_LE(mostDifference(painted(once), painted(inBits)), 1);
+    for (const int bits : {31, 32, 33, 100, 1000}) {
+        Drawing inBits;
+        inBits.line(style).moveTo(10.3, 20.2);
+        for (int i = 1; i <= bits; ++i)
+            inBits.lineTo(10.3 + i * 180.0 / bits, 20.2 + i * 60.5 / bits);
+        EXPECT_LE(mostDifference(painted(once), painted(inBits)), 1) << bits;
+    }
 
     // An orbit that was run through a hundred times looks as at first.
     Drawing first;
@@ -135,7 +178,8 @@ TEST(Painter, ALineIsOneEvenToneHoweverLong) {
     EXPECT_LE(mostDifference(painted(first), painted(again)), 40);
     EXPECT_NEAR(area(painted(again)), area(painted(first)), 3);
 
-    const Pixels crossing = painted(Drawing().line(10, 0, 0.5).polyline({{20, 20}, {100, 80}, {100, 20}, {20, 80}}));
+    const Pixels crossing =
+        painted(Drawing().line(10, 0, 0.5).polyline({{20, 20}, {100, 80}, {100, 20}, {20, 80}}));
     EXPECT_EQ(byte(crossing, 60, 50), 128);
     EXPECT_EQ(byte(crossing, 100, 50), 128);
 }
@@ -143,10 +187,12 @@ TEST(Painter, ALineIsOneEvenToneHoweverLong) {
 TEST(Painter, FarAwayPlacesDoNoHarm) {
     // From inside the screen outward, up to the edge and in its true direction.
     for (const double far : {1e5, 1e9, 1e15}) {
-        const Pixels pixels = painted(Drawing().line(2).moveTo(50, 50).lineTo(50 + 2 * far, 50 + far));
+        const Pixels pixels =
+            painted(Drawing().line(2).moveTo(50, 50).lineTo(50 + 2 * far, 50 + far));
         EXPECT_EQ(byte(pixels, 148, 99), 255) << far;
         EXPECT_NEAR(area(pixels), std::hypot(100, 50) * 2, 5) << far;
-        EXPECT_EQ(area(painted(Drawing().fill(0).rect(-far, -far, 2 * far, 2 * far))), 20000) << far;
+        EXPECT_EQ(area(painted(Drawing().fill(0).rect(-far, -far, 2 * far, 2 * far))), 20000)
+            << far;
     }
     // The rim of a huge disc is a straight line, without corners.
     const Pixels rim = painted(Drawing().fill(0).circle(0, 1e8, 1e8), at(100, 50.5));
@@ -156,10 +202,14 @@ TEST(Painter, FarAwayPlacesDoNoHarm) {
     EXPECT_NEAR(area(painted(box(0, 1e9, 1e9, 10, 10), at(-1e9 + 50, -1e9 + 50))), 100, 1e-3);
     for (const double v : {1e12, 1e300, -1e308, double(INFINITY), double(NAN)}) {
         EXPECT_EQ(area(painted(small, at(v, v))), 0) << v;
-        EXPECT_EQ(area(painted(Drawing().line(1).fill(0).moveTo(v, v).lineTo(v, 1).cubicTo(v, 0, 1, v, v, v))), 0) << v;
+        EXPECT_EQ(area(painted(Drawing().line(1).fill(0).moveTo(v, v).lineTo(v, 1).cubicTo(
+                      v, 0, 1, v, v, v))),
+                  0)
+            << v;
     }
     EXPECT_EQ(area(painted(small, Transform::scaling(1, 0))), 0);
-    painted(Drawing().line(1e300).lineTo(1e300, 5).curveTo(-1e300, 1e300, 5, 5), at(3, 3) * Transform::scaling(1e10, 1e-10));
+    painted(Drawing().line(1e300).lineTo(1e300, 5).curveTo(-1e300, 1e300, 5, 5),
+            at(3, 3) * Transform::scaling(1e10, 1e-10));
 }
 
 TEST(Painter, PlanesInPerspective) {
@@ -170,8 +220,10 @@ TEST(Painter, PlanesInPerspective) {
     EXPECT_NEAR(area(near), (100 + 50) / 2.0 * 25, 1);
     EXPECT_EQ(byte(near, 73, 24), 0);
     EXPECT_EQ(byte(near, 77, 24), 255);
-    // What lies behind the viewer is cut off: this strip reaches through the eye's plane and is seen up to the edge.
-    const Pixels behind = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000), floor * Transform::scaling(1, 1), 200, 100);
+    // What lies behind the viewer is cut off: this strip reaches through the eye's plane and is
+    // seen up to the edge.
+    const Pixels behind = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000),
+                                  floor * Transform::scaling(1, 1), 200, 100);
     EXPECT_EQ(area(behind), 0) << "it rises above the picture";
     const Transform ceiling = at(100, 50) * Transform{{1, 0, 0, 0, -0.5, 0, 0, 0.01, 1}};
     const Pixels overhead = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000), ceiling);
@@ -185,13 +237,17 @@ TEST(Painter, PlanesInPerspective) {
 // --- Colours
 
 TEST(Painter, GradientsFitTheirBox) {
-    const Gradient across{.stops = {{0.25, 0x000000}, {0.75, 0xFFFFFF, 0.5}}, .box = {0, 0, 100, 100}};
+    const Gradient across{.stops = {{0.25, 0x000000}, {0.75, 0xFFFFFF, 0.5}},
+                          .box = {0, 0, 100, 100}};
     Gradient down = across, radial = across;
     down.turn = 90;
     radial.kind = Gradient::radial;
     radial.focus = 0.5;
-    const auto paintedWith = [](const Gradient& g, const ColourChange& change = {}, const Transform& place = {}) {
-        return painted(200, 100, 0, [&](Picture& p) { p.draw(Drawing().fill(g).rect(0, 0, 200, 100), place, change); });
+    const auto paintedWith = [](const Gradient& g, const ColourChange& change = {},
+                                const Transform& place = {}) {
+        return painted(200, 100, 0, [&](Picture& p) {
+            p.draw(Drawing().fill(g).rect(0, 0, 200, 100), place, change);
+        });
     };
     const Pixels a = paintedWith(across), b = paintedWith(down), c = paintedWith(radial);
     EXPECT_EQ(a.row(50)[10], 0xFF000000);
@@ -219,7 +275,8 @@ TEST(Painter, PicturesKeepTheirPixels) {
     const Drawing art = Drawing().image(chess, {0, 0, 40, 40});
     const Pixels whole = painted(art, at(50, 20));
     for (int y = 0; y < 40; ++y) {
-        for (int x = 0; x < 40; ++x) ASSERT_EQ(whole.row(20 + y)[50 + x], chess->row(y)[x]) << x << " " << y;
+        for (int x = 0; x < 40; ++x)
+            ASSERT_EQ(whole.row(20 + y)[50 + x], chess->row(y)[x]) << x << " " << y;
     }
     EXPECT_EQ(area(painted(Drawing().image(nullptr, {0, 0, 9, 9}))), 0);
     // Shown small it is the mean of its pixels, to the edge.
@@ -227,7 +284,8 @@ TEST(Painter, PicturesKeepTheirPixels) {
     EXPECT_NEAR(byte(small, 50, 20), 192, 2);
     EXPECT_NEAR(byte(small, 59, 29, 16), 128, 2);
     EXPECT_EQ(byte(small, 60, 25), 0);
-    const Pixels tinted = painted(200, 100, 0, [&](Picture& p) { p.draw(art, {}, ColourChange::tint(0x00FF00)); });
+    const Pixels tinted =
+        painted(200, 100, 0, [&](Picture& p) { p.draw(art, {}, ColourChange::tint(0x00FF00)); });
     EXPECT_EQ(tinted.row(0)[0], 0x80008000);
     EXPECT_EQ(tinted.row(0)[1], 0xFF00FF00);
 }
@@ -250,8 +308,8 @@ TEST(Painter, BlendsWithAllThatLiesBeneath) {
     const struct {
         Blend blend;
         Colour expected;
-    } cases[] = {{Blend::normal, above},      {Blend::darken, 0x406040}, {Blend::multiply, 0x204828},
-                 {Blend::add, 0xC0FFE0},      {Blend::screen, 0xA0D8B8}, {Blend::subtract, 0x400000}};
+    } cases[] = {{Blend::normal, above}, {Blend::darken, 0x406040}, {Blend::multiply, 0x204828},
+                 {Blend::add, 0xC0FFE0}, {Blend::screen, 0xA0D8B8}, {Blend::subtract, 0x400000}};
     for (const auto& c : cases) {
         const Pixels pixels = painted(100, 100, 0xFF000000 | below, [&](Picture& p) {
             // Also out of groups that are themselves faded, masked or clipped.
@@ -266,7 +324,9 @@ TEST(Painter, BlendsWithAllThatLiesBeneath) {
             p.close();
             p.close();
         });
-        for (const int shift : {0, 8, 16}) EXPECT_NEAR(byte(pixels, 20, 20, shift), int(c.expected >> shift & 255), 1) << int(c.blend);
+        for (const int shift : {0, 8, 16})
+            EXPECT_NEAR(byte(pixels, 20, 20, shift), int(c.expected >> shift & 255), 1)
+                << int(c.blend);
         EXPECT_EQ(pixels.colour(90, 90), below);
     }
 }
@@ -281,7 +341,8 @@ TEST(Painter, MasksAndClipsNest) {
         p.openMask();
         p.draw(box(0, 0, 10, 200, 90), {}, {});
         p.masked();
-        p.openClip({0, 0, 70.710678, 70.710678}, at(100, 0) * turned(45));  // a square on its corner
+        p.openClip({0, 0, 70.710678, 70.710678},
+                   at(100, 0) * turned(45));  // a square on its corner
         p.draw(box(0, 0, 0, 200, 100), {}, {});
         for (int i = 0; i < 4; ++i) p.close();
     });
@@ -311,7 +372,8 @@ TEST(Painter, BlursAlongTheItemsOwnAxes) {
         });
     };
     const Transform middle = at(100, 100);
-    const Pixels both = blurred(20, 20, middle), across = blurred(20, 0, middle), none = blurred(0, 0, middle);
+    const Pixels both = blurred(20, 20, middle), across = blurred(20, 0, middle),
+                 none = blurred(0, 0, middle);
     for (const Pixels* p : {&both, &across, &none}) EXPECT_NEAR(area(*p), 1600, 8);
     EXPECT_NEAR(byte(both, 80, 100), 128, 8);  // half at an edge
     EXPECT_NEAR(byte(both, 80, 80), 64, 8);
@@ -340,7 +402,8 @@ TEST(Painter, GlowsAndColourMatrices) {
             p.close();
         });
     };
-    const Filter outside{.kind = Filter::glowOutside, .blurX = 10, .blurY = 10, .colour = 0x00FF00, .strength = 4};
+    const Filter outside{
+        .kind = Filter::glowOutside, .blurX = 10, .blurY = 10, .colour = 0x00FF00, .strength = 4};
     const Pixels lit = filtered({outside});
     EXPECT_EQ(lit.row(50)[50], 0xFF800000);
     EXPECT_EQ(lit.row(50)[28], 0xFF00FF00) << "strong, up to full opacity";
@@ -371,11 +434,12 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
     std::vector<Thing> things(40);
     for (Thing& thing : things) {
         const auto colour = Colour(chance() & 0xFFFFFF);
-        thing.drawing.fill(Gradient{.kind = Gradient::radial, .stops = {{0, colour}, {1, 0}}, .box = {-20, -20, 40, 40}});
+        thing.drawing.fill(Gradient{
+            .kind = Gradient::radial, .stops = {{0, colour}, {1, 0}}, .box = {-20, -20, 40, 40}});
         thing.drawing.line(1 + random(3), ~colour & 0xFFFFFF).circle(0, 0, 5 + random(15));
         thing.place = at(random(300), random(200));
     }
-    Drawing trace;
+    Drawing trace, dots;  // that grow
     trace.line(1.5, 0x2040A0, 0.5);
     Painter painter(3);
     Pixels screen(300, 200);
@@ -384,11 +448,19 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
             Thing& thing = things[chance() % things.size()];
             thing.place = at(random(300), random(200)) * turned(random(360));
             if (chance() % 4 == 0) thing.alpha = random(1);
-            if (chance() % 4 == 0) thing.drawing.clear(), thing.drawing.fill(0x808080).rect(0, 0, random(50), random(50));
+            if (chance() % 4 == 0)
+                thing.drawing.clear(),
+                    thing.drawing.fill(0x808080).rect(0, 0, random(50), random(50));
             for (int i = 0; i < 90; ++i) trace.lineTo(random(300), 100 + random(40));
+            for (int i = 0; i < 20; ++i) {
+                dots.fill(Colour(chance() & 0xFFFFFF), random(1)).circle(random(99), random(99), 3);
+                if (i % 5 == 0)
+                    dots.endFill().line(2, 0x804020, 0.7).lineTo(random(99), 50).noLine();
+            }
         }
         Picture picture;
         picture.draw(trace, {}, {});
+        picture.draw(dots, at(0.3, 0.6), {});
         picture.openClip({10, 10, 280, 180}, {});
         for (const Thing& thing : things) {
             if (thing.alpha < 1) picture.open(thing.alpha, Blend::normal, {}, thing.place);
@@ -399,7 +471,8 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
         painter.paint(picture, screen);
         Pixels afresh(300, 200);
         Painter(1).paint(picture, afresh);
-        ASSERT_LE(mostDifference(screen, afresh), 1) << "frame " << frame;
+        // Thousands of translucent dots, kept as one picture, are rounded in another order.
+        ASSERT_LE(mostDifference(screen, afresh), 4) << "frame " << frame;
     }
 }
 

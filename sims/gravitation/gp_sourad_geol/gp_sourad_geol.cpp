@@ -4,6 +4,7 @@
 #include <array>
 
 #include "common/language.h"
+#include "common/night.h"
 #include "common/run_buttons.h"
 #include "sims/gravitation/gp_sourad_geol/city_choice.h"
 #include "sims/gravitation/gp_sourad_geol/earth.h"
@@ -125,7 +126,8 @@ private:
 };
 
 Souradnicova::Souradnicova() : Module(scena, 2) {
-    nakresliNoc(art, stredZeme, polomer);
+    kit::nightSky(art, scena.height);
+    kit::airGlow(art, stredZeme, polomer);
     art.fill(palette::card).roundRect(12, 390, scena.width - 24, 100, 10).endFill();
     spojnice(art, mesta, 360, tlacitka[0].barva, tlacitka[1].barva, 0x7C97B8, bila);
     spojnice(art, mista, 644, tlacitka[2].barva, tlacitka[3].barva, palette::rule, palette::ink);

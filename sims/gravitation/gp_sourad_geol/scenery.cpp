@@ -7,21 +7,7 @@ namespace gp_sourad_geol {
 
 using stage::Colour;
 using stage::Drawing;
-using stage::Gradient;
 using stage::Point;
-
-void nakresliNoc(Drawing& art, Point stred, double polomer) {
-    constexpr double daleko = 2000;  // px
-    art.fill(
-        Gradient{.stops = {{0, 0x2A4870}, {1, 0x13223A}}, .box = {0, 0, 784, 500}, .turn = 90});
-    art.rect(-daleko, -daleko, 2 * daleko, 2 * daleko).endFill();
-
-    const double zare = 1.1 * polomer;
-    art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0.9, 0x9CCBF2, 0.45}, {0.94, 0x9CCBF2, 0.16}, {1, 0x9CCBF2, 0}},
-                      .box = {stred.x - zare, stred.y - zare, 2 * zare, 2 * zare}});
-    art.circle(stred.x, stred.y, zare).circle(stred.x, stred.y, polomer - 1).endFill();  // a ring
-}
 
 void spojnice(Drawing& art, Point stred, double delka, Colour prvni, Colour druhy, Colour cara,
               Colour pismo) {

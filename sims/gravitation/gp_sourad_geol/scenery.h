@@ -8,9 +8,6 @@ namespace gp_sourad_geol {
 constexpr stage::Colour bila = 0xFFFFFF;
 constexpr stage::Colour sklo = 0x223B5C, hranaSkla = 0x4A6A92;  // boxes on the night sky
 
-// The sky, far beyond the scene's edges too, with the light around a globe.
-void nakresliNoc(stage::Drawing&, stage::Point stred, double polomer);
-
 // From one pin's colour to another's, with room for a distance in km in the middle.
 void spojnice(stage::Drawing&, stage::Point stred, double delka, stage::Colour prvni,
               stage::Colour druhy, stage::Colour cara, stage::Colour pismo);

@@ -2,8 +2,6 @@
 // to 0 degrees while the crank turns twice.
 #pragma once
 
-#include "stage/geometry.h"
-
 namespace mf_ctyrtakt {
 
 // --- The cycle, as the cam angle `cas` [degrees] falls.
@@ -17,9 +15,6 @@ enum class Takt {
 Takt takt(int cas);
 int zacatekTaktu(int cas);  // the angle at which the stroke in progress began
 
-// Degrees a frame for a place of the speed slider. Each divides 90: no stroke's start is missed.
-int krok(double rychlost);
-
 // --- Wheels: 28 teeth on the cams', 14 on the crank's.
 constexpr double otacky1 = 90.0 / 7, otacky2 = 180.0 / 7;  // degrees from tooth to tooth
 
@@ -29,14 +24,5 @@ constexpr int startVacka1 = 270;       // where the intake's begins to open
 constexpr int startVacka2 = 360;       // and the exhaust's
 constexpr double natoceniVacky = 133;  // degrees: the cams on their wheels
 int ventil(int cas, int start);        // 1 closed .. 39 open
-double zdvih(double ventil);           // px that it has left its seat
-
-// --- Crank, rod and piston, places in px from the crank's centre.
-struct Klikovka {
-    stage::Point cep;  // the crank pin
-    double sklon;      // degrees: the rod's tilt
-    double pist;       // height of the piston's pin
-};
-Klikovka klikovka(double otoceni, double rameno, double ojnice);  // degrees, px, px
 
 }  // namespace mf_ctyrtakt

@@ -1,0 +1,12 @@
+// The picture of the Earth, and the patch of it that lies beneath the satellite.
+#pragma once
+
+#include "common/globe.h"
+
+namespace gp_geostacionarni {
+
+void nakresliZemi(stage::Drawing&, const kit::Globe&);
+// `uhel`: the satellite's on its orbit, rad.
+void nakresliStopu(stage::Drawing&, const kit::Globe&, double uhel);
+
+}  // namespace gp_geostacionarni

@@ -1,0 +1,148 @@
+// A satellite circles the turning Earth above the equator. On the geostationary orbit it keeps pace
+// with the ground beneath it; lower down it runs ahead, higher up it falls behind.
+#include "common/readouts.h"
+#include "common/run_buttons.h"
+#include "sims/gravitation/gp_geostacionarni/earth.h"
+#include "sims/gravitation/gp_geostacionarni/model.h"
+#include "sims/gravitation/gp_geostacionarni/satellite.h"
+#include "sims/gravitation/gp_geostacionarni/scenery.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace gp_geostacionarni {
+namespace {
+
+using stage::Item;
+using stage::Slider;
+using stage::Text;
+namespace palette = stage::palette;
+
+const stage::TextFormat cislo{.size = 22, .colour = palette::ink, .bold = true};
+
+class Geostacionarni : public stage::Module {
+public:
+    Geostacionarni();
+
+private:
+    void kresleni();  // a step
+    void zmenaZeme();
+    void zmenaVzdalenost();
+    void zmenaSputniku();
+    void nakresliPovrch();
+
+    Model globalniGeostac;
+    bool kreslit = true;  // it runs
+
+    // From the back to the front.
+    Item& MCplochaZa = add("MCplochaZa");
+    Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme);
+    Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");
+    Item& MCplochaPred = add("MCplochaPred");
+    CsputnikGeostac& MCsputnikZa = MCplochaZa.add<CsputnikGeostac>("MCsputnikZa", globalniGeostac);
+    CsputnikGeostac& MCsputnikPred =
+        MCplochaPred.add<CsputnikGeostac>("MCsputnikPred", globalniGeostac);
+
+    Text& vzdalenostT = add<Text>("vzdalenostT", "", cislo);
+    Text& rychlostT = add<Text>("rychlostT", "", cislo);
+    Text& sklonZeme = add<Text>("sklonZeme", "", cislo);
+    Slider& MCscrollVzdalenost = add<Slider>("MCscrollVzdalenost", nejdal - nejbliz);
+    Slider& MCscrollZeme = add<Slider>("MCscrollZeme", 2 * pohledZ, true);
+    Item& oko = add("oko");
+
+    Item& MCramecek = add("MCramecek");
+    stage::Button& bPriklad =
+        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1030, 626);
+    kit::RunButtons beh{*this, {20, 636}};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Geostacionarni::Geostacionarni() : Module(scena) {
+    nakresliOblohu(art);
+    nakresliKarty(art);
+    nakresliOko(oko.art);
+    nakresliPriklad(MCramecek.art);
+    for (Item* item : {&MCplochaZa, &MCglobe, &MCplochaPred}) item->moveTo(stredZeme);
+    oko.moveTo(pohledNa);
+    vzdalenostT.moveTo(756, 38);
+    rychlostT.moveTo(932, 38);
+    sklonZeme.setFormat(
+        {.size = 28, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right});
+    sklonZeme.moveTo(1034, pohledNa.y - 18);
+
+    MCramecek.moveTo(kartaPrikladu.x, kartaPrikladu.y);
+    MCramecek.visible = false;
+    bPriklad.onTap = [this](auto&) { MCramecek.visible = !MCramecek.visible; };
+
+    beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    beh.tlacitkoY.onTap = [this](auto&) { kreslit = false, kresleni(); };
+    beh.tlacitkoR.onTap = [this](auto&) { kreslit = false; };
+
+    MCscrollZeme.moveTo(936, pohledNa.y - pohledZ);
+    MCscrollZeme.setRange(90, -90, globalniGeostac.zeme.otocenoX - 90, 1);  // the north at the top
+    MCscrollZeme.onChange = [this](double) { zmenaZeme(); };
+    MCscrollVzdalenost.moveTo(drahaVzdalenosti);
+    MCscrollVzdalenost.setRange(nejbliz, nejdal, geoStred);
+    MCscrollVzdalenost.onChange = [this](double) { zmenaVzdalenost(); };
+    for (Slider* posuvnik : {&MCscrollZeme, &MCscrollVzdalenost}) posuvnik->setThumb(29);
+
+    zmenaZeme();
+    zmenaVzdalenost();
+    akceKresleni.start();
+}
+
+void Geostacionarni::kresleni() {
+    double& otocenoZ = globalniGeostac.zeme.otocenoZ;
+    otocenoZ = std::fmod(otocenoZ - tocit, 360);
+    nakresliPovrch();
+    MCsputnikPred.uhelVyska += stage::radians(globalniGeostac.pohyb);
+    MCsputnikZa.uhelVyska = MCsputnikPred.uhelVyska;
+    zmenaSputniku();
+}
+
+void Geostacionarni::nakresliPovrch() {
+    nakresliZemi(MCglobe.get<Item>("MCkresleni").pen, globalniGeostac.zeme);
+    nakresliStopu(MCkresleniStopa.pen, globalniGeostac.zeme, MCsputnikPred.uhelVyska);
+}
+
+void Geostacionarni::zmenaZeme() {
+    const double sklon = -MCscrollZeme.value();  // the viewer's height above the equator's plane
+    globalniGeostac.zeme.otocenoX = 90 - sklon;
+    sklonZeme.setText(stage::text(sklon));
+    oko.rotation = -sklon;
+    nakresliPovrch();
+    zmenaSputniku();
+}
+
+void Geostacionarni::zmenaVzdalenost() {
+    globalniGeostac.nastavVzdalenost(MCscrollVzdalenost.value());
+    MCscrollVzdalenost.setValue(globalniGeostac.vzdalenost);
+    zmenaSputniku();
+
+    vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.vyska()) + " km");
+    std::string rychlost = stage::text(globalniGeostac.rychlost());
+    if (rychlost.size() == 1) rychlost += ".0";
+    rychlostT.setMarkup("<i>v</i> = " + rychlost);
+}
+
+void Geostacionarni::zmenaSputniku() {
+    const stage::Point misto = MCsputnikPred.otoc();
+    MCsputnikZa.otoc();
+    MCsputnikPred.moveTo(misto);
+    MCsputnikZa.moveTo(misto);
+    MCsputnikPred.visible = MCsputnikPred.uhelVyska >= stage::pi;
+    MCsputnikZa.visible = !MCsputnikPred.visible;
+
+    const double splosteni = std::cos(stage::radians(180 - globalniGeostac.zeme.otocenoX));
+    const bool geo = globalniGeostac.jeGeostacionarni();
+    nakresliDrahu(MCplochaZa.pen, globalniGeostac.vzdalenost, splosteni, 0, geo);
+    nakresliDrahu(MCplochaPred.pen, globalniGeostac.vzdalenost, splosteni, 180, geo);
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Geostacionarni>("gp_geostacionarni");
+
+}  // namespace gp_geostacionarni

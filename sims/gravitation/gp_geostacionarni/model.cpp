@@ -1,0 +1,29 @@
+#include "sims/gravitation/gp_geostacionarni/model.h"
+
+#include <cmath>
+
+#include "stage/numbers.h"
+
+namespace gp_geostacionarni {
+
+void Model::nastavVzdalenost(double px) {
+    constexpr double blizko = 10;  // px
+    if (std::abs(px - geoStred) < blizko) {
+        vzdalenost = geoStred, pohyb = tocit;
+        return;
+    }
+    // Lower satellites are faster; the factor 2 makes the difference plain to see.
+    vzdalenost = px;
+    pohyb = 42 / std::sqrt(px) * (px < geoStred ? 2 : 0.5);
+}
+
+int Model::vyska() const { return stage::cut(275.7692308 * vzdalenost - 18200.76923); }
+
+double Model::rychlost() const {
+    constexpr double G = 6.67408e-11, M = 5.972e24;              // N m2/kg2, kg
+    constexpr double R = 6378;                                   // km
+    const double v = std::sqrt(G * M / ((vyska() + R) * 1000));  // m/s
+    return stage::rounded(v / 100) / 10;
+}
+
+}  // namespace gp_geostacionarni

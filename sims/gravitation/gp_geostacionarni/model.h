@@ -1,0 +1,24 @@
+// The turning Earth and the satellite's orbit in the plane of the equator.
+#pragma once
+
+#include "common/globe.h"
+
+namespace gp_geostacionarni {
+
+constexpr int polomerZeme = 60;  // px
+constexpr double tocit = 3;      // degrees: the Earth's turn in a step
+constexpr int geoStred = 196;    // px: the orbit's radius on which the satellite keeps pace with it
+constexpr double nejbliz = 66, nejdal = 326;  // px: the narrowest and the widest orbit
+
+struct Model {
+    kit::Globe zeme{.polomer = polomerZeme, .otocenoX = 80, .otocenoZ = 180};
+    double vzdalenost = geoStred;  // px: the orbit's radius
+    double pohyb = tocit;          // degrees: the satellite's way in a step
+
+    void nastavVzdalenost(double px);  // near the geostationary orbit: just there
+    bool jeGeostacionarni() const { return vzdalenost == geoStred; }
+    int vyska() const;        // km above the ground
+    double rychlost() const;  // km/s, to one decimal
+};
+
+}  // namespace gp_geostacionarni

@@ -1,0 +1,28 @@
+// The satellite: a ball with four antennas that trail behind it.
+#pragma once
+
+#include <array>
+
+#include "sims/gravitation/gp_geostacionarni/model.h"
+
+namespace gp_geostacionarni {
+
+class CsputnikGeostac : public stage::Item {
+public:
+    explicit CsputnikGeostac(const Model&);
+
+    // Where it is seen from the Earth's middle, px; turns the antennas along the orbit.
+    stage::Point otoc();
+
+    double uhelVyska = stage::pi;  // rad along the orbit; 0 to pi is the far half
+    double uhelSirka = 0;          // rad out of the plane of the equator
+
+private:
+    void nakresliTykadla();
+
+    const Model& model;
+    stage::Item& koule = add("koule");
+    std::array<stage::Item*, 4> antena;
+};
+
+}  // namespace gp_geostacionarni

@@ -1,0 +1,116 @@
+#include "sims/gravitation/gp_tihove_zrychleni/picture.h"
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/night.h"
+#include "stage/formula.h"
+
+namespace gp_tihove_zrychleni {
+
+using stage::Colour;
+using stage::Drawing;
+using stage::Gradient;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr Colour barva_obratnik = 0x009900, barva_seda = 0x999999, barva_site = 0x0099FF;
+constexpr double tlusta = 0.75;  // px: lines that have a meaning of their own
+
+// The axis that the Earth turns about, and its turn towards the east.
+void nakresliOsu(Drawing& art) {
+    constexpr double carka = 9, mezera = 4;  // px
+    art.line(0.75, palette::softInk);
+    for (double y = 2; y < scena.height; y += carka + mezera)
+        art.moveTo(stred.x, y).lineTo(stred.x, y + carka);
+
+    constexpr double y = 11, r = 15;  // px: above the head of a student on the pole
+    art.line(1.5, palette::softInk).moveTo(stred.x + 4, y - 4.8);
+    art.cubicTo(stred.x - r, y - 7, stred.x - 1.6 * r, y + 5, stred.x, y + 5);
+    art.curveTo(stred.x + 0.7 * r, y + 5, stred.x + r, y + 1).noLine();
+    Drawing hrot;
+    kit::arrowHead(hrot, palette::softInk, -42, 8);
+    art.add(hrot, {1, 0, 0, 1, stred.x + r + 3, y - 2});
+}
+
+// How long the forces are drawn: the centrifugal one 200 times as long as the other.
+void nakresliMeritko(Drawing& art) {
+    constexpr double delka = 40.7;  // px
+    const auto radek = [&art](double y, const char* sila, Colour barva) {
+        kit::arrow(art, {16, y}, {16 + delka, y}, barva, 1);
+        art.add(stage::formula(sila, 12, barva), {1, 0, 0, 1, 24 + delka, y - 8});
+    };
+    radek(322, "200 [N]", modra);
+    radek(340, "1 [N]", cervena);
+}
+
+}  // namespace
+
+void nakresliPozadi(Drawing& art) {
+    constexpr double R = 420;  // px
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, 0xFFFFFF}, {0.35, 0xF7FBFE}, {1, 0xD3E6F4}},
+                      .box = {stred.x - R, stred.y - R, 2 * R, 2 * R}});
+    art.rect(-R, -R, scena.width + 2 * R, scena.height + 2 * R).endFill();
+    nakresliOsu(art);
+    nakresliMeritko(art);
+    kit::airGlow(art, stred, polomer);
+}
+
+void nakresliZemi(Drawing& pen, const kit::Globe& zeme) {
+    pen.clear();
+    zeme.vytvorPevninu(pen);
+    for (const double sirka : {23.45, -23.45})
+        zeme.vytvorRovnobezku(sirka, pen, barva_obratnik, tlusta);
+    for (const double sirka : {66.55, -66.55})
+        zeme.vytvorRovnobezku(sirka, pen, barva_seda, tlusta);
+    for (const int sirka : {10, -10, 40, -40, 70, -70})
+        zeme.vytvorRovnobezku(sirka, pen, barva_site);
+    zeme.vytvorRovnobezku(0, pen, cervena, tlusta);
+    for (int delka = 30; delka <= 330; delka += 30) zeme.vytvorPolednik(delka, pen, barva_site);
+    zeme.vytvorPolednik(0, pen, cervena, tlusta);
+    zeme.vytvorPobrezi(pen);
+}
+
+void nakresliStudenta(Drawing& art) {
+    constexpr Colour svetr = 0xF2A33A, dziny = 0x3E5F8F, boty = 0x4A5563, vlasy = 0x6B4426;
+    const auto latka = [&art](Colour barva, const char* tvar) {
+        const kit::Tone t = kit::tone(barva);
+        art.line(0.6, t.edge)
+            .fill(Gradient{.stops = {{0, t.lit}, {1, t.shaded}}, .box = {-12, -52, 24, 50}})
+            .path(tvar)
+            .endFill()
+            .noLine();
+    };
+    latka(boty, "M-9 0Q-10-4-6-4L-1-4V0ZM9 0Q10-4 6-4L1-4V0Z");
+    latka(dziny, "M-7.5-30H7.5L7-3.5H1.2L0-22L-1.2-3.5H-7Z");
+    latka(palette::skin, "M-14.8-27A2.5 2.5 0 1 0-9.8-27ZM9.8-27A2.5 2.5 0 1 0 14.8-27Z");
+    latka(svetr,
+          "M-5-50Q-11-50-12-44L-14.5-28H-10.2L-8-40L-7.6-28.5H7.6L8-40L10.2-28H14.5L12-44Q11-50 "
+          "5-50Z");
+    latka(palette::skin, "M-2.5-53V-50Q0-47.5 2.5-50V-53Z");
+    latka(palette::skin, "M-7.5-58A7.5 7.8 0 1 1 7.5-58A7.5 7.8 0 1 1-7.5-58Z");
+    latka(vlasy, "M-8-57Q-10-67 0-67.5Q10-67 8-57Q6.5-61.5 3-62Q-3-61-5-62.5Q-7-60-8-57Z");
+    art.fill(palette::ink).circle(-2.7, -57.5, 0.9).circle(2.7, -57.5, 0.9).endFill();
+    art.line(0.8, 0x9A4B3C).moveTo(-2.4, -54.3).curveTo(0, -52.4, 2.4, -54.3).noLine();
+}
+
+void nakresliOvladac(Drawing& art) {
+    constexpr double R = polomer + 5, od = 12, po = 20;  // px, degrees: along the ground
+    constexpr Colour drzadlo = 0x8DB0DE;                 // paler than any force
+    const auto bod = [](double uhel, double r) {
+        const double a = stage::radians(uhel);
+        return stage::Point{r * std::sin(a), polomer - r * std::cos(a)};
+    };
+    Drawing hrot, vpravo;
+    kit::arrowHead(hrot, drzadlo, po + 3, 11);
+    const auto [x, y] = bod(od, R);
+    const auto [konecX, konecY] = bod(po + 3, R);
+    vpravo.line(3, drzadlo).moveTo(x, y).arc(0, polomer, R, od - 90, po - 90).noLine();
+    vpravo.add(hrot, {1, 0, 0, 1, konecX, konecY});
+
+    art.fill(0, 0).roundRect(-22, -70, 44, 76, 12).endFill();
+    art.add(vpravo).add(vpravo, {-1, 0, 0, 1, 0, 0});
+}
+
+}  // namespace gp_tihove_zrychleni

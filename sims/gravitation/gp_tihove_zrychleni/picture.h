@@ -1,0 +1,23 @@
+// What the scene shows: the Earth seen from the plane of the equator, and the student on it.
+#pragma once
+
+#include "common/globe.h"
+#include "stage/module.h"
+
+namespace gp_tihove_zrychleni {
+
+constexpr stage::SceneSize scena{.width = 640, .height = 360, .paintsBeyond = true};
+constexpr stage::Point stred{288, 180};  // px: the Earth's middle
+constexpr double polomer = 90;           // px: the Earth's radius
+constexpr double teziste = 36;           // px: the student's middle above the feet
+
+constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;  // of the forces
+
+void nakresliPozadi(stage::Drawing&);
+void nakresliZemi(stage::Drawing&, const kit::Globe&);
+// The student stands on (0, 0).
+void nakresliStudenta(stage::Drawing&);
+// Shows that the student can be moved to both sides; a finger takes hold anywhere on the figure.
+void nakresliOvladac(stage::Drawing&);
+
+}  // namespace gp_tihove_zrychleni

@@ -1,0 +1,246 @@
+// A race of four rolling bodies: the one whose mass lies nearest to its axle wins.
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/info_panel.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "sims/mechanics/mech_moment/board.h"
+#include "sims/mechanics/mech_moment/bodies.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+#include "stage/text.h"
+
+namespace mech_moment {
+namespace {
+
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr std::array<int, 8> polomery{5, 10, 15, 20, 25, 30, 35, 40};  // px
+constexpr double panelSirka = 140, panelVyska = 124;
+
+// An eye between arrows: from where the race is seen.
+void nakresliOko(Drawing& art) {
+    art.line(1, palette::rule).fill(palette::card, 0.95).circle(0, 0, 21).endFill();
+    art.line(1.5, palette::accent).path("M-9 0Q0 -9 9 0Q0 9 -9 0Z").noLine();
+    art.fill(palette::accent).circle(0, 0, 2.8);
+    for (int i = 0; i < 4; ++i) {
+        const double a = i * stage::pi / 2;
+        const Point ven{std::cos(a), std::sin(a)}, bok{-ven.y, ven.x};
+        art.polygon({ven * 18, ven * 13.5 + bok * 4, ven * 13.5 - bok * 4});
+    }
+    art.endFill();
+}
+
+class Moment : public stage::Module {
+public:
+    Moment();
+
+private:
+    void postavPanel();
+    void postavOvladani();
+
+    void kresleni();    // one step
+    void znovu();       // back to the start
+    void zmenaVysky();  // another tilt
+    void zmenaPolomeru(int krok);
+    void nakresliTelesa();
+    void ukazCas();
+
+    void mouseDOWNukazovatkoG();
+    void mouseMOVEukazovatkoG();
+    void mouseUPukazovatkoG();
+
+    globalniMoment zavod;
+    bool kreslit = false;  // it runs
+    int polomer = 6;       // among the radii
+
+    Deska deska{*this, zavod};
+    // In the order of the lanes, the fastest first.
+    std::array<Teleso*, 4> telesa{
+        &deska.MCteleso[0]->add<CkoulePlna>("teleso3", zavod, 0, polomery[polomer]),
+        &deska.MCteleso[1]->add<CvalecPlny>("teleso2", zavod, 1, polomery[polomer]),
+        &deska.MCteleso[2]->add<CkouleDuta>("teleso1", zavod, 2, polomery[polomer]),
+        &deska.MCteleso[3]->add<CvalecDuty>("teleso0", zavod, 3, polomery[polomer])};
+
+    stage::Button& bLOGO = kit::addLogoButton(*this, 8, 8);
+    Item& MCukazovatkoG = add("MCukazovatkoG");  // turns the view
+    const Point startUkazovatkoG{322, 373};
+    Point startToceni;  // the view's angles when a turn began: about z, about x
+    bool tahnoutG = false;
+
+    Item& ovladani = add("ovladani");  // what stands behind the slider
+    kit::RunButtons beh{*this, {8, 348}, 42};
+    stage::Slider& MCscrollH = add<stage::Slider>("MCscrollH", 76);
+    kit::InfoPanel& MCpanel = add<kit::InfoPanel>("MCpanel", panelSirka, panelVyska);
+    stage::Text *uhelText, *casText;
+    std::array<stage::Text*, 4> casyText;
+    std::array<Item*, 4> obrazky;  // of the bodies, on the panel
+    stage::Button *Bmensi, *Bvetsi;
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Moment::Moment() : Module({sirkaSceny, vyskaSceny, 24, true}) {
+    bLOGO.setScale(0.8);
+    postavOvladani();
+    postavPanel();
+    zmenaVysky();
+    akceKresleni.start();
+}
+
+void Moment::postavOvladani() {
+    beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
+    beh.tlacitkoY.onTap = [this](auto&) {
+        kreslit = false;
+        kresleni();
+    };
+    beh.tlacitkoR.onTap = [this](auto&) { znovu(); };
+
+    kit::card(ovladani.art, {168, 351, 122, 40});
+    ovladani.art.add(stage::formula("alpha", 17, palette::ink), {1, 0, 0, 1, 174, 360});
+    MCscrollH.moveTo(199, 371);
+    MCscrollH.setRange(1, 45, 20, 1);
+    MCscrollH.setThumb(29);
+    MCscrollH.onChange = [this](double) { zmenaVysky(); };
+
+    MCukazovatkoG.moveTo(startUkazovatkoG);
+    nakresliOko(MCukazovatkoG.art);
+    MCukazovatkoG.handCursor = true;
+    MCukazovatkoG.onPress = [this](auto&) { mouseDOWNukazovatkoG(); };
+    MCukazovatkoG.onMove = [this](auto&) { mouseMOVEukazovatkoG(); };
+    MCukazovatkoG.onRelease = [this](auto&) { mouseUPukazovatkoG(); };
+}
+
+void Moment::postavPanel() {
+    Item& vzorce = MCpanel.contents();
+    const auto text = [&](const char* name, double x, double y, stage::TextFormat format) {
+        stage::Text& pole = vzorce.add<stage::Text>(name, "", format);
+        pole.moveTo(x, y);
+        return &pole;
+    };
+    casText = text("casText", 10, 9, {.size = 20, .bold = true});
+    const auto popis = [&](const char* vzorec, double y, stage::Colour barva) {
+        vzorce.art.add(stage::formula(vzorec, 14, barva), {1, 0, 0, 1, 87, y});
+    };
+    popis("alpha=", 42, palette::ink);
+    popis("s = 1 [m]", 62, palette::softInk);
+    uhelText = text("uhelText", 110, 42, {.size = 14});
+
+    const char* jmena[] = {"MCplna", "MCplny", "MCduta", "MCduty"};
+    for (int i = 0; i < 4; ++i) {
+        constexpr double meritko = 0.27;
+        const double y = 46 + 22 * i;
+        Drawing teleso;
+        telesa[i]->nakresli(teleso);
+        const Point3 stred = telesa[i]->stred();
+        obrazky[i] = &vzorce.add(jmena[i]);
+        obrazky[i]->moveTo(18, y);
+        obrazky[i]->art.add(teleso,
+                            {meritko, 0, 0, meritko, -stred.x * meritko, -stred.y * meritko});
+        casyText[i] = text(("cas" + std::to_string(i) + "Text").c_str(), 33, y - 8, {.size = 14});
+    }
+
+    const auto tlacitko = [&](const char* name, double kulicka, double x, int krok) {
+        stage::Button& b = kit::addRoundButton(
+            vzorce, name, palette::accent,
+            [kulicka](Drawing& bily) { bily.fill(palette::card).circle(0, 0, kulicka).endFill(); },
+            x, 90, 26);
+        b.onTap = [this, krok](auto&) { zmenaPolomeru(krok); };
+        return &b;
+    };
+    Bmensi = tlacitko("Bmensi", 0.22, 84, -1);
+    Bvetsi = tlacitko("Bvetsi", 0.6, 112, 1);
+
+    MCpanel.moveTo(480, 4);
+    MCpanel.tlacitkoBstop();
+    MCpanel.settle(sirkaSceny, vyskaSceny);
+}
+
+// --- The race
+
+void Moment::kresleni() {
+    zavod.cas += zavod.prirustek;
+    ukazCas();
+    nakresliTelesa();
+    if (telesa[3]->pad > zavod.konec) kreslit = false;  // the slowest one has dropped out of sight
+}
+
+void Moment::znovu() {
+    kreslit = false;
+    zavod.cas = 0;
+    for (Teleso* teleso : telesa) teleso->pad = 0;
+    ukazCas();
+    nakresliTelesa();
+}
+
+void Moment::nakresliTelesa() {
+    for (Teleso* teleso : telesa) teleso->nakresliTeleso();
+    deska.barevnePasy({telesa[0]->draha, telesa[1]->draha, telesa[2]->draha, telesa[3]->draha});
+}
+
+// It stops with the slowest one's time for 1 m.
+void Moment::ukazCas() {
+    casText->setText(desetiny3(std::min(zavod.cas, zavod.casMetru(druhy[3].k))) + " s");
+}
+
+// --- The settings
+
+void Moment::zmenaVysky() {
+    zavod.nastavSklon(MCscrollH.value());
+    uhelText->setText(stage::text(MCscrollH.value()) + "°");
+    for (int i = 0; i < 4; ++i) {
+        casyText[i]->setText(desetiny3(zavod.casMetru(druhy[i].k)) + " s");
+    }
+    deska.zmenaPohledu();
+    znovu();
+}
+
+void Moment::zmenaPolomeru(int krok) {
+    polomer += krok;
+    const int posledni = int(polomery.size()) - 1;
+    Bmensi->visible = polomer > 0;
+    Bvetsi->visible = polomer < posledni;
+    for (Item* obrazek : obrazky) {
+        obrazek->setScale(polomer == posledni ? 1.1 : polomery[polomer] / 35.0);
+    }
+    for (Teleso* teleso : telesa) teleso->polomer = polomery[polomer];
+    nakresliTelesa();
+}
+
+// --- The view: one degree a px
+
+void Moment::mouseDOWNukazovatkoG() {
+    tahnoutG = true;
+    startToceni = {zavod.otoceniZ, zavod.otoceniX};
+    MCukazovatkoG.startDrag(stage::Rect{startUkazovatkoG.x - 40, startUkazovatkoG.y - 25, 80, 50});
+}
+
+void Moment::mouseMOVEukazovatkoG() {
+    if (!tahnoutG) return;
+    const Point uhly = startToceni + MCukazovatkoG.place() - startUkazovatkoG;
+    zavod.otoceniZ = std::clamp(uhly.x, zavod.otoceniZmin, zavod.otoceniZmax);
+    zavod.otoceniX = std::clamp(uhly.y, zavod.otoceniXmin, zavod.otoceniXmax);
+    deska.zmenaPohledu();
+    nakresliTelesa();
+}
+
+void Moment::mouseUPukazovatkoG() {
+    if (!tahnoutG) return;
+    MCukazovatkoG.stopDrag();
+    MCukazovatkoG.moveTo(startUkazovatkoG);
+    tahnoutG = false;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Moment>("mech_moment");
+
+}  // namespace mech_moment

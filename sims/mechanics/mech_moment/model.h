@@ -1,0 +1,61 @@
+// Four bodies of one radius roll down a board, from standstill and without slipping. How much of
+// the fall goes into the spin depends on where their mass lies: a = g sin(alpha) / (1 + k) with
+// k = I / (m r^2).
+//
+// The model stands on the floor z = 0, up is -z. The board turns about the line y = 0; from there
+// it runs up to y = -430 and down to y = 430, its right edge at x = 0, its left one at x = -340.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "common/view3d.h"
+#include "stage/colour.h"
+
+namespace mech_moment {
+
+using kit::Point3;
+
+struct Druh {
+    double k;                              // I / (m r^2)
+    stage::Colour obrys, svetla, stredni;  // of its outline and its two-coloured pattern
+};
+// In the order of the lanes, from the right edge on; the first one is the fastest.
+constexpr std::array<Druh, 4> druhy{{
+    {2.0 / 5, 0xF47378, 0xFBCFD0, 0xF8A1A4},  // solid sphere
+    {1.0 / 2, 0x309FCF, 0xC8EBFA, 0x60C5F1},  // solid cylinder
+    {2.0 / 3, 0xC785C8, 0xEDD3ED, 0xDAAADB},  // hollow sphere
+    {1.0, 0x8389E0, 0xD3D5F5, 0xAAAEEB},      // hollow cylinder
+}};
+
+// What the whole race shares.
+struct globalniMoment {
+    static constexpr double otoceniXmin = -88, otoceniXmax = -70;  // degrees
+    static constexpr double otoceniZmin = -89, otoceniZmax = -2;
+    static constexpr double prirustek = 1.0 / 24;                  // s: the step
+    static constexpr double g = 10;                                // m/s2
+    static constexpr double pomer = 420;                           // px a metre
+    static constexpr double delkaDeska = 430;                      // px: half the board's length
+    static constexpr double sirkaDeska = 340, tloustkaDeska = 10;  // px
+    static constexpr double pruh = sirkaDeska / druhy.size();      // px: the width of a lane
+    static constexpr double zacatek = 10;  // px from the upper end to the start
+    static constexpr double konec = 480;   // px: who has fallen so far is out of sight
+
+    double otoceniX = -80, otoceniZ = -30;  // degrees: the view
+    double cas = 0;                         // s
+    double sinVyska = 0;                    // sine of the tilt
+    double uhelVyska = 0;                   // radians: minus the tilt
+
+    void nastavSklon(double stupne);
+    double zrychleni(double k) const { return g * sinVyska / (1 + k); }  // m/s2
+    double casMetru(double k) const;                                     // s that 1 m takes
+
+    // As it is seen from the model's origin: a point of the room, and one of the untilted board.
+    Point3 vMistnosti(Point3) const;
+    Point3 naDesce(Point3) const;
+};
+
+// Seconds with three decimals, halves upward: "0.042".
+std::string desetiny3(double cas);
+
+}  // namespace mech_moment

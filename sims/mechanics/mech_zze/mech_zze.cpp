@@ -1,0 +1,266 @@
+// Conservation of energy: a skier on a track that the user shapes. m g h turns into m v^2 / 2 and
+// back, and with friction into heat.
+#include <algorithm>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "sims/mechanics/mech_zze/graph.h"
+#include "sims/mechanics/mech_zze/picture.h"
+#include "sims/mechanics/mech_zze/ride.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace mech_zze {
+namespace {
+
+using stage::Item;
+using stage::Rect;
+using stage::Touch;
+namespace palette = stage::palette;
+
+constexpr double pomerV = 4;   // px/s in 1 px of an arrow
+constexpr double pustit = 35;  // px: a finger that is farther off lets a handle go
+constexpr stage::Colour barvaRychlosti = 0xFF0000;
+constexpr Rect rozsahy[pocet] = {
+    {pozice[0], 80, 0, 300}, {pozice[1], 50, 0, 330}, {pozice[2], 50, 0, 290}};  // of the handles
+constexpr double smyckaOd = 240, smyckaPo = 510;  // px: the range of the loop's handle
+
+class Zze : public stage::Module {
+public:
+    Zze();
+
+private:
+    void postavOvladani();
+    void nastaveni();
+    void postavTrasu();
+    void pripravUkazovatko(Item&, std::function<Rect()> rozsah, std::function<void()> pusteno);
+    void skrytBody(bool shown);
+    void zamkni();
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void tlacitkoKlikR();
+    void ukaz();
+    void ukazatRychlosti();
+    Podily podily() const;
+
+    Trasa trasa;
+    Jizda jizda{trasa};
+
+    Item& MCtrajektorie = add("MCtrajektorie");
+    MClyzar_5& MClyzar = add<MClyzar_5>("MClyzar");
+    Item &MCoblouk = add("MCoblouk"), &MCvektory = add("MCvektory");
+    Item &MCsipkaX = add("MCsipkaX"), &MCsipkaY = add("MCsipkaY"), &MCsipka = add("MCsipka");
+    MCgraf_5& MCgraf = add<MCgraf_5>("MCgraf");
+    Item& spojnice = add("spojnice");  // from each handle to the rounded corner that it pulls
+    std::array<Item*, pocet> MCukazovatko{&add("MCukazovatko0"), &add("MCukazovatko1"),
+                                          &add("MCukazovatko2")};
+    Item& MCukazovatkoK = add("MCukazovatkoK");
+    stage::CheckBox &checkTreni = add<stage::CheckBox>("checkTreni", "μ"),
+                    &checkRychlost = add<stage::CheckBox>("checkRychlost", "v");
+    stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
+                  &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 8, 308, 40),
+                  &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
+    bool tahnout = false;  // a handle or the graph is held
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (jizda.snimek()) ukaz();
+                                   }};
+};
+
+Zze::Zze() : Module({sirka, vyska}) {
+    nakresliHory(art);
+    for (Item* sipka : {&MCsipkaX, &MCsipkaY, &MCsipka})
+        kit::arrowHead(sipka->art, barvaRychlosti, 0, 9);
+    postavOvladani();
+    nastaveni();
+    tlacitkoKlikG();  // the skier sets off at once
+    akceKresleni.start();
+}
+
+void Zze::postavOvladani() {
+    kit::addLogoButton(*this, 584, 350);
+    const struct {
+        stage::CheckBox& box;
+        stage::Colour barva;
+        double x;
+    } volby[] = {{checkTreni, barvaEt, 374}, {checkRychlost, barvaRychlosti, 484}};
+    for (const auto& [box, barva, x] : volby) {
+        box.setFormat({.size = 18, .colour = barva, .bold = true});
+        box.moveTo(x, 358);
+    }
+    Item& obrazky = add("");
+    nakresliTreni(obrazky.art, barvaEt);
+    kit::arrow(obrazky.art, {108, 13}, {138, 13}, barvaRychlosti, 2);
+    obrazky.moveTo(430, 358);
+    tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    checkRychlost.onChange = [this](bool ano) {
+        if (!ano) ukazatRychlosti();
+    };
+
+    for (int i = 0; i < pocet; ++i) {
+        Item& bod = *MCukazovatko[i];
+        nakresliUkazovatko(bod.art);
+        pripravUkazovatko(
+            bod, [i] { return rozsahy[i]; },
+            [this, i, &bod] { trasa.ukazovatka[i] = bod.y = stage::rounded(bod.y); });
+    }
+    stage::Drawing lezici;
+    nakresliUkazovatko(lezici);
+    MCukazovatkoK.art.add(lezici, {0, 1, -1, 0, 0, 0});
+    pripravUkazovatko(
+        MCukazovatkoK,
+        [this] {
+            return Rect{smyckaOd, trasa.rovina, smyckaPo - smyckaOd, 0};
+        },
+        [this] { trasa.nastavSmycku(MCukazovatkoK.x); });
+
+    MCgraf.handCursor = true;
+    MCgraf.moveTo(444, 2);
+    MCgraf.onPress = [this](auto&) {
+        tahnout = true;
+        MCgraf.startDrag(Rect{0, 0, sirka - MCgraf.width(), vyska - MCgraf.height()});
+    };
+    MCgraf.onRelease = [this](auto&) {
+        MCgraf.stopDrag();
+        tahnout = false;
+    };
+    MCgraf.onTap = [this](auto&) {
+        if (!tahnout) MCgraf.goTo(3 - MCgraf.frame());
+    };
+}
+
+// While one handle is held the others are out of the way; let go, it shapes the track anew.
+void Zze::pripravUkazovatko(Item& bod, std::function<Rect()> rozsah,
+                            std::function<void()> pusteno) {
+    bod.handCursor = true;
+    const auto pust = [this, &bod, pusteno] {
+        if (!tahnout) return;
+        tahnout = false;
+        bod.stopDrag();
+        pusteno();
+        postavTrasu();
+        skrytBody(true);
+    };
+    bod.onPress = [this, &bod, rozsah](auto&) {
+        tahnout = true;
+        skrytBody(false);
+        bod.visible = true;
+        bod.startDrag(rozsah());
+    };
+    bod.onMove = [&bod, pust](const Touch& t) {
+        const Point prst = t.scene - bod.place();
+        if (std::max(std::abs(prst.x), std::abs(prst.y)) > pustit) pust();
+    };
+    bod.onRelease = [pust](auto&) { pust(); };
+}
+
+// A first track by chance.
+void Zze::nastaveni() {
+    trasa.ukazovatka = {200, stage::rounded(250 - 100 * stage::random()), 340};
+    for (int i = 0; i < pocet; ++i) MCukazovatko[i]->moveTo(pozice[i], trasa.ukazovatka[i]);
+    MCukazovatkoK.x = 250 + 250 * stage::random();
+    trasa.nastavSmycku(MCukazovatkoK.x);
+    postavTrasu();
+}
+
+void Zze::postavTrasu() {
+    trasa.nastavTrasu();
+    MCukazovatkoK.y = trasa.rovina;
+    nakresliTrajektorii(trasa, MCtrajektorie.pen, MCoblouk.pen);
+    MCoblouk.clip = Rect{0, -vyska, sirka, vyska + trasa.rovina};  // it ends in the ground
+    spojnice.pen.clear();
+    spojnice.pen.line(1.25, palette::accent, 0.6);
+    for (int i = 0; i < pocet; ++i)
+        spojnice.pen.moveTo(pozice[i], trasa.ukazovatka[i])
+            .lineTo(pozice[i], trasa.dejVysku(pozice[i]));
+    jizda.znovuNastav();
+    ukaz();
+}
+
+void Zze::skrytBody(bool shown) {
+    spojnice.visible = shown;
+    for (Item* bod : MCukazovatko) bod->visible = shown;
+    MCukazovatkoK.visible = shown;
+}
+
+// From the first step on, track and friction stay as they are.
+void Zze::zamkni() {
+    skrytBody(false);
+    checkTreni.setEnabled(false);
+    jizda.treni = checkTreni.isOn();
+}
+
+void Zze::tlacitkoKlikG() {
+    zamkni();
+    jizda.kreslit = true;
+}
+
+void Zze::tlacitkoKlikY() {
+    zamkni();
+    jizda.kreslit = false;
+    jizda.nakresli();
+    ukaz();
+}
+
+void Zze::tlacitkoKlikR() {
+    jizda.kreslit = false;
+    jizda.znovuNastav();
+    skrytBody(true);
+    checkTreni.setEnabled(true);
+    ukaz();
+}
+
+void Zze::ukaz() {
+    const bool jede = jizda.muzeJet();
+    tlacitkoG.visible = tlacitkoY.visible = jede;
+    MClyzar.moveTo(jizda.misto);
+    MClyzar.rotation = jizda.uhelS;
+    MClyzar.goTo(jizda.vlevo ? 2 : 1);
+    MClyzar.get<stage::Film>("MClyze").goTo(jede && jizda.naSmycce() ? 2 : 1);
+    // Who falls sinks into the snow.
+    const bool pada = jizda.SPADL || jizda.pad != Pad::zadny;
+    setIndex(MClyzar, pada ? 0 : 1);
+    MCgraf.nastavGraf(podily());
+    ukazatRychlosti();
+}
+
+Podily Zze::podily() const {
+    const double Ep = std::clamp(100 * m * g * jizda.h / trasa.EnergieMax, 0.0, 100.0);
+    if (jizda.SPADL) {
+        const bool naRovine = jizda.misto.x > zacatek, rovinaNejniz = trasa.rovina >= trasa.zeme;
+        if (naRovine == rovinaNejniz) return {0, 0, 100};
+    }
+    if (jizda.SPADL || jizda.KONEC) return {Ep, 0, int(stage::rounded(100 - Ep))};
+    const int Et = std::min(int(stage::rounded(jizda.EnergieT * 100 / trasa.EnergieMax)), 100);
+    return {Ep, std::clamp(int(stage::rounded(100 - Ep - Et)), 0, 100), Et};
+}
+
+void Zze::ukazatRychlosti() {
+    MCvektory.pen.clear();
+    const bool ukazat =
+        checkRychlost.isOn() && jizda.v > 0 && jizda.pad == Pad::zadny && !jizda.SPADL;
+    const Point odkud = jizda.misto, v = Point{jizda.vx, jizda.vy} * (jizda.znamenko / pomerV);
+    const struct {
+        Item& hrot;
+        Point sipka;
+        double tloustka;
+    } slozky[] = {{MCsipkaX, {v.x, 0}, 1}, {MCsipkaY, {0, v.y}, 1}, {MCsipka, v, 2}};
+    for (const auto& [hrot, sipka, tloustka] : slozky) {
+        const Point kam = odkud + sipka;
+        hrot.visible = ukazat && distance(odkud, kam) * pomerV > 1;
+        hrot.moveTo(kam);
+        hrot.rotation = stage::degrees(std::atan2(sipka.y, sipka.x));
+        if (ukazat)
+            MCvektory.pen.line(tloustka, barvaRychlosti)
+                .moveTo(odkud.x, odkud.y)
+                .lineTo(kam.x, kam.y);
+    }
+}
+
+const stage::Registration here = stage::simulation<Zze>("mech_zze");
+
+}  // namespace
+}  // namespace mech_zze

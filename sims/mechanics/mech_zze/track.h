@@ -1,0 +1,66 @@
+// The ski track: a start platform, three slopes whose corners the user moves, a flat with a loop,
+// and a ramp. Lengths in px, y downward.
+#pragma once
+
+#include <array>
+
+#include "stage/geometry.h"
+
+namespace mech_zze {
+
+using stage::Point;
+
+constexpr double sirka = 640, vyska = 400;                 // the scene
+constexpr int pocet = 3;                                   // handles that set heights
+constexpr std::array<double, pocet> pozice{80, 140, 200};  // x of the handles
+constexpr double zacatek = 230, konec = 520;               // x where the flat begins and ends
+constexpr double stredKruznic = (zacatek + konec) / 2;     // x of the loop's axis
+constexpr double hMax = 400,
+                 rampa = 350;  // heights are counted up from hMax; rampa: that of the start
+constexpr double lyzarW = 26;  // width of the skier
+constexpr Point start{lyzarW / 2, hMax - rampa};
+constexpr double g = 130, m = 1;  // px/s2, kg
+
+struct Kruh {
+    Point stred;
+    double r = 1;
+};
+
+// A rounded corner: an arc from one leg to the next.
+struct Roh {
+    Point T1, T2;  // where the arc meets the incoming and the outgoing leg
+    Kruh kruh = {};
+    bool skok = false;     // a crest, not a dip
+    bool vPrimce = false;  // the legs lie in one line: no arc
+
+    double vyska(double x) const;  // y of the track at x
+};
+
+struct Trasa {
+    std::array<double, pocet> ukazovatka{200, 200, 340};  // y of the handles
+    int Rdole = 57, Rnahore = 39;  // radii of the loop's lower arcs and of its upper one
+
+    double rovina = 0;             // y of the flat
+    std::array<Roh, 4> rohy;       // at the three handles and at the foot of the ramp
+    std::array<double, 5> uhly{};  // rad: how the straight pieces slope, the flat fourth
+    std::array<Kruh, 3> smycka;    // the loop: its entry arc, upper arc and exit arc
+    double zeme = 0;               // y of the lowest point
+    Point lokMinimum,
+        lokMaximum;  // the first valley's bottom, the top of the hump after it (none: the same)
+    double EnergieMax = 0;  // the potential energy at the start
+
+    void nastavSmycku(double x);  // the radii, from the place of the loop's handle
+    void nastavTrasu();           // all the rest, from the heights and the radii
+
+    double zacatekKruhu1() const { return smycka[0].stred.x; }  // x where the loop is entered
+    double konecKruhu2() const { return smycka[2].stred.x; }    // and left
+    double dejVysku(double x) const;                            // y of the track, the loop left out
+    double dejPoziciNaSvahu(
+        Point) const;               // x where the track has the point's height, to the left of it
+    int dejPozici(double x) const;  // the zone between valley, hump, loop and ramp, from the left
+
+private:
+    void najdiMeze();
+};
+
+}  // namespace mech_zze

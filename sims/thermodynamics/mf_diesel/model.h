@@ -1,0 +1,35 @@
+// A diesel engine in numbers. All follows from one angle, that of the cams: it grows from 0 to 360
+// degrees while the crank turns twice.
+#pragma once
+
+namespace mf_diesel {
+
+// --- The cycle, as the cam angle `cas` [degrees] grows.
+enum class Takt {
+    vyfuk,      // 1 to 90: exhaust
+    sani,       // 91 to 180: intake
+    stlaceni,   // 181 to 269: compression
+    vstrik,     // 270: injection
+    rozpinani,  // 271 to 360: power
+};
+Takt takt(int cas);
+int zacatekTaktu(int cas);  // the last angle before the stroke in progress
+
+// --- Wheels: 28 teeth on the cams' and the pump's, 14 on the crank's.
+constexpr double otacky1 = 90.0 / 7, otacky2 = 180.0 / 7;  // degrees from tooth to tooth
+constexpr double otacky11 = 180.0 / 7;  // the pump's wheel is ahead by half of it
+
+// --- Valves.
+constexpr int vacka = 60;              // degrees that a valve takes to open, and to close
+constexpr int startVacka1 = 90;        // where the intake's begins to open
+constexpr int startVacka2 = 0;         // and the exhaust's
+constexpr double natoceniVacky = 300;  // degrees: the cams on their wheels
+int ventil(int cas, int start);        // 1 closed .. 61 open
+
+// --- The injection pump's rod, by its wheel's turn [degrees]: 1 at rest, to 120 as the cam passes.
+constexpr int delkaVstriku = 120;
+constexpr double vackaOd = 154, vackaDo = 24;  // degrees
+constexpr double vrcholVstriku = (vackaOd + vackaDo) / 2, bokVstriku = (vackaOd - vackaDo) / 2;
+int cerpadlo(double otoceni);
+
+}  // namespace mf_diesel

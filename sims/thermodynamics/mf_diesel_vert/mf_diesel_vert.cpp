@@ -1,0 +1,16 @@
+// The diesel engine for a device held upright.
+#include "common/turned.h"
+#include "sims/thermodynamics/mf_diesel/mf_diesel.h"
+
+namespace mf_diesel {
+
+class VERTmf_diesel_1 : public Diesel {
+public:
+    VERTmf_diesel_1()
+        : Diesel({{520, 832}, 524, {{24, 720, 206, 84}, {290, 720, 206, 84}, {444, 636}}}) {}
+};
+
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTmf_diesel_1>>("mf_diesel_vert");
+
+}  // namespace mf_diesel

@@ -1,0 +1,16 @@
+// The ways on which the gas comes and goes.
+#pragma once
+
+#include "common/engine_gas.h"
+
+namespace mf_dvoutakt {
+
+constexpr int delkaSani = 91, delkaVyfuku = 63;  // frames of the two flows
+
+// In px from the crank's centre. Fresh gas: out of the pipe into the crankcase (frames 1 to 31),
+// pressed there (to 61), through the channel into the cylinder (to 91).
+stage::Point drahaSani(int znacka, int frame);
+// Burnt gas: out of the cylinder into the silencer.
+stage::Point drahaVyfuku(int znacka, int frame);
+
+}  // namespace mf_dvoutakt

@@ -1,0 +1,152 @@
+// Conduction: a candle heats a rod of copper and one of iron, which lets the heat through more slowly.
+#include <array>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/lamps.h"
+#include "common/run_buttons.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/text.h"
+#include "stage/time.h"
+
+namespace mf_vedeni_energie {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400, 12};
+constexpr unsigned prirustek = 1, zelezo = 3;             // px a frame; how many times more slowly iron conducts
+constexpr double studeny = 154.9, patka = 192.1;          // y of the column's top at the start, and of its foot
+constexpr double spadne = 113;                            // y at which the wax comes off
+constexpr double yTyci = 252, stredTyci = 320;
+
+struct Misto {
+    const char *teplomer, *vosk;
+    double x, rychlost, konec;  // px; px a frame; y of the last reading
+};
+constexpr std::array<Misto, 5> mista{{{"teplomer0", "", stredTyci, prirustek, -7},
+                                      {"teplomer1l", "MCvosk1l", 206, 2.0 * prirustek / 3, 43},
+                                      {"teplomer1", "MCvosk1", 434, 2.0 * prirustek / 3 / zelezo, 43},
+                                      {"teplomer2l", "MCvosk2l", 92, prirustek / 3.0, 83},
+                                      {"teplomer2", "MCvosk2", 548, prirustek / 3.0 / zelezo, 83}}};
+
+struct Teplomer {
+    Item *vrsek, *spodek;  // the column's top and the column
+    void ukaz(double y) {
+        vrsek->y = y;
+        spodek->setHeight(spodek->y - vrsek->y - vrsek->height() + 2);
+    }
+};
+
+class Vedeni : public stage::Module {
+public:
+    Vedeni();
+
+private:
+    void postavTeplomer(std::size_t i);
+    Film& vosk(const char* name, double x);
+    void nastaveni();
+    void kresleni();
+
+    bool kreslit = true;
+    std::array<Teplomer, mista.size()> teplomery;
+    std::array<Film*, mista.size()> vosky{};
+    std::array<bool, mista.size()> drzi{};  // the wax is still on its rod
+    Film& MCsvicka = add<Film>("MCsvicka", 36, [](Drawing& art, int f) {
+        const bool hori = f <= 12;
+        Drawing svicka;
+        kit::kresliSvicku(svicka, 62, hori);
+        art.add(svicka, {1, 0, 0, hori ? 1 + 0.06 * std::sin(f * 2.1) : 1.0, 0, 0});
+        if (!hori) art.line(2, 0x9AA7B3, 0.7 * (36 - f) / 24.0).moveTo(0, 0).cubicTo(10, -18, -10, -34, 4 * std::sin(f * 0.6), -52).noLine();
+    }, false);
+    stage::Button& tlacitko = kit::addRunButton(*this, "tlacitko", kit::Run::go, 126, 322);
+    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+};
+
+Vedeni::Vedeni() : Module(scena) {
+    art.fill(stage::Gradient{.stops = {{0, 0xEEF4F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 370}, .turn = 90}).rect(0, 0, 640, 370).endFill();
+    art.fill(stage::Gradient{.stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90}).rect(0, 368, 640, 32).endFill();
+    for (double x : {40.0, 600.0}) kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel), kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
+    const auto tyc = [this](double od, stage::Colour kov, const char* znacka, double x) {
+        kit::plate(art, {od, yTyci, 286, 15}, 3, kov);
+        art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}), {1, 0, 0, 1, x, yTyci + 26});
+    };
+    tyc(26, palette::copper, "Cu", 138), tyc(328, 0x7E8A96, "Fe", 480);
+    for (std::size_t i = 0; i < mista.size(); ++i) {
+        if (*mista[i].vosk) vosky[i] = &vosk(mista[i].vosk, mista[i].x);
+        postavTeplomer(i);
+    }
+    MCsvicka.moveTo(stredTyci, 296);
+    MCsvicka.label(1, "s0"), MCsvicka.label(13, "s1");
+    MCsvicka.rule(12, [this] { MCsvicka.goPlay("s0"); });
+    MCsvicka.rule(36, [this] { MCsvicka.stop(); });
+    tlacitko.onTap = [this](auto&) { kreslit = true, nastaveni(); };
+    nastaveni();
+    akceKresleni.start();
+}
+
+void Vedeni::postavTeplomer(std::size_t i) {
+    Item& teplomer = add(mista[i].teplomer);
+    teplomer.moveTo(mista[i].x, yTyci - 214);
+    Drawing& t = teplomer.art;
+    t.line(1.25, 0x8FA6B8).fill(0xFFFFFF, 0.9).roundRect(-11, -24, 22, 226, 11).endFill().noLine();
+    for (int d = 0; d <= 20; ++d) t.line(1, palette::ink).moveTo(11, 172 - 9 * d).lineTo(d % 5 ? 6 : 3, 172 - 9 * d).noLine();
+    kit::ball(t, 0, 202, 12, 0xD8322B);
+    Item& MCcelsius = teplomer.add("MCcelsius");
+    teplomery[i] = {&MCcelsius.add("vrsek"), &MCcelsius.add("spodek")};
+    teplomery[i].vrsek->art.fill(0xD8322B).path("M-3 4V2C-3-1 3-1 3 2V4Z").endFill();
+    teplomery[i].spodek->y = patka + 3;
+    teplomery[i].spodek->art.fill(0xD8322B).rect(-3, -100, 6, 100).endFill();
+}
+
+Film& Vedeni::vosk(const char* name, double x) {
+    Film& film = add<Film>(name, 16, Film::Draw{}, false);
+    film.moveTo(x, yTyci + 15);
+    Item& kapka = film.add("kapka");
+    kapka.art.line(1, 0xA98F4E).fill(0xF6E7AE).path("M-12 0H12C12 8 5 9 4 14C3 20-3 20-4 14C-5 9-12 8-12 0Z").endFill();
+    film.label(1, "s0");
+    film.rule(16, [&film] { film.stop(); });
+    film.pose([&kapka](int f) {
+        const double t = (f - 1) / 15.0;
+        kapka.y = 84 * t * t;
+        kapka.scaleY = f == 16 ? 0.35 : 1 + 0.5 * t;
+    });
+    return film;
+}
+
+void Vedeni::nastaveni() {
+    for (std::size_t i = 0; i < mista.size(); ++i) {
+        teplomery[i].ukaz(studeny);
+        if (!vosky[i]) continue;
+        drzi[i] = true;
+        vosky[i]->goTo("s0");
+    }
+    MCsvicka.goPlay("s0");
+}
+
+void Vedeni::kresleni() {
+    bool pohnulSePosledni = false;  // the far one on the iron rod
+    for (std::size_t i = 0; i < mista.size(); ++i) {
+        const double y = teplomery[i].vrsek->y;
+        pohnulSePosledni = y > mista[i].konec;
+        if (pohnulSePosledni) teplomery[i].ukaz(y - mista[i].rychlost);
+    }
+    if (!pohnulSePosledni) {
+        kreslit = false;
+        nastaveni();
+        MCsvicka.goPlay("s1");
+    }
+    for (std::size_t i = 0; i < mista.size(); ++i) {
+        if (drzi[i] && teplomery[i].vrsek->y < spadne) vosky[i]->play(), drzi[i] = false;
+    }
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Vedeni>("mf_vedeni_energie");
+
+}  // namespace mf_vedeni_energie

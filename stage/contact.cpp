@@ -1,0 +1,154 @@
+// Which item a finger meets: the topmost drawn shape, with room for a thumb around small things.
+#include <algorithm>
+
+#include "stage/space.h"
+#include "stage/stage.h"
+
+namespace stage {
+
+namespace {
+
+constexpr double thumb = 44;  // px of the screen that every control and handle answers in, at least
+
+bool isHandle(const Item& item) {
+    return item.onPress || item.onRelease || (item.onTap && item.enabled);
+}
+
+const Item* heardBy(const Item* item) {
+    while (item && !item->listens()) item = item->parent();
+    return item;
+}
+
+bool isSeen(const Item& item) { return item.visible && (!item.parent() || isSeen(*item.parent())); }
+
+// The box around what is seen of an item, and how long its own px are on the screen.
+class Area {
+public:
+    Area(const Item& item, const Transform& toScreen) : box(item.seenBounds()), toScreen(toScreen) {
+        const Point at{box.x + box.width / 2, box.y + box.height / 2};
+        middle = toScreen.map(at);
+        const auto& m = toScreen.m;
+        const double w = m[6] * at.x + m[7] * at.y + m[8];
+        across = std::hypot(m[0] - middle.x * m[6], m[3] - middle.y * m[6]) / w;
+        down = std::hypot(m[1] - middle.x * m[7], m[4] - middle.y * m[7]) / w;
+    }
+
+    bool isSmall() const { return box.width * across < thumb || box.height * down < thumb; }
+    // A thumb has room around a small thing and in the middle of a large one, which may be hollow.
+    bool holdsInRoom(Point own) const {
+        const double width = isSmall() ? box.width * across : 0,
+                     height = isSmall() ? box.height * down : 0;
+        return (box.width > 0 || box.height > 0) &&
+               std::abs(own.x - box.x - box.width / 2) * across <= std::max(width, thumb) / 2 &&
+               std::abs(own.y - box.y - box.height / 2) * down <= std::max(height, thumb) / 2;
+    }
+    double distanceTo(Point own) const { return std::hypot(outside(own).x, outside(own).y); }
+
+    // Whether another thing lies on this one, which is large enough to be touched beside it.
+    bool isGroundOf(const Area& other) const {
+        const Point at = toScreen.inverse().map(other.middle);
+        return (box.width * across > thumb || box.height * down > thumb) && box.contains(at);
+    }
+
+private:
+    Point outside(Point own) const {  // px of the screen, along the item's axes
+        return {std::max({box.x - own.x, 0.0, own.x - box.right()}) * across,
+                std::max({box.y - own.y, 0.0, own.y - box.bottom()}) * down};
+    }
+
+    Rect box;
+    Transform toScreen;
+    Point middle;
+    double across, down;
+};
+
+class Search {
+public:
+    explicit Search(Point finger) : finger(finger) {}
+
+    Item* in(Item& root, const Place& outside) {
+        meet(root, outside, false, false);
+        return near && !yields() ? near : met;
+    }
+
+private:
+    bool meet(Item& item, const Place& outside, bool heard, bool blocked) {
+        if (!item.visible || item.isMask() || !item.isPresent() || item.finger == Finger::through)
+            return false;
+        const Place place = outside.inside(item);
+        const Transform toScreen = place.toScreen();
+        const Point own = toScreen.inverse().map(finger);
+        if (!isFinite(own) || isCutOff(item, own)) return false;
+        heard |= item.listens();
+        blocked |= item.finger == Finger::blocked;
+        for (int i = item.count() - 1; i >= 0; --i) {
+            if (meet(item.child(i), place, heard, blocked)) return true;
+        }
+        if ((heard || blocked) && item.drawnAt(own)) {
+            met = &item;
+            return true;
+        }
+        if (isHandle(item)) consider(item, Area(item, toScreen), own);
+        return false;
+    }
+
+    bool isCutOff(const Item& item, Point own) const {
+        if (item.clip && !item.clip->contains(own)) return true;
+        const Item* mask = item.mask();
+        return mask && mask->isOnStage() && !covers(*mask);
+    }
+
+    bool covers(const Item& shape) const {
+        if (shape.drawnAt(shape.fromScreen(finger))) return true;
+        for (int i = 0; i < shape.count(); ++i) {
+            const Item& child = shape.child(i);
+            if (child.visible && child.isPresent() && covers(child)) return true;
+        }
+        return false;
+    }
+
+    // Of several things with the finger in their room the nearest counts, and a part before the
+    // whole.
+    void consider(Item& item, const Area& area, Point own) {
+        if (!area.holdsInRoom(own) || (near && near->isInside(item))) return;
+        const double away = area.distanceTo(own);
+        if (near && nearest <= away) return;
+        near = &item;
+        nearest = away;
+    }
+
+    // The room yields to another handle that is met, but not to the ground that the small thing
+    // lies on.
+    bool yields() const {
+        const Item* other = heardBy(met);
+        return other && isHandle(*other) &&
+               !Area(*other, other->toScreen()).isGroundOf(Area(*near, near->toScreen()));
+    }
+
+    const Point finger;
+    Item* met = nullptr;
+    Item* near = nullptr;
+    double nearest = 0;  // px from the finger
+};
+
+}  // namespace
+
+Item* Stage::under(Point p) const {
+    if (!isFinite(p)) return nullptr;
+    if (isHeldUnder(p)) return pressed.front();
+    Place outside;
+    outside.sceneWidth = width;
+    return Search(p).in(*top, outside);
+}
+
+// A held thing is left only when the finger leaves the room around it.
+bool Stage::isHeldUnder(Point p) const {
+    if (!down || pressed.empty()) return false;
+    const Item* held = heardBy(pressed.front());
+    if (!held || !isHandle(*held) || !isSeen(*held) || !held->isOnStage()) return false;
+    const Transform toScreen = held->toScreen();
+    const Area area(*held, toScreen);
+    return area.isSmall() && area.holdsInRoom(toScreen.inverse().map(p));
+}
+
+}  // namespace stage

@@ -1,0 +1,208 @@
+#include "stage/paint/planner.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "stage/paint/filters.h"
+
+namespace stage {
+
+namespace {
+
+constexpr std::size_t fewShapes = 32;  // of a drawing: they are simply looked through in each tile
+constexpr int keptFor = 2;             // pictures, after which what isn't shown is forgotten
+constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
+
+Box moved(const Box& b, int x, int y) { return {b.left + x, b.top + y, b.right + x, b.bottom + y}; }
+Box grown(const Box& b, int margin) {
+    return {b.left - margin, b.top - margin, b.right + margin, b.bottom + margin};
+}
+
+Step groupStep(const Command& command) {
+    const std::uint64_t hash = mixed(mixed(0, command.alpha), std::uint64_t(command.blend));
+    return {.kind = Step::group, .hash = hash, .alpha = command.alpha, .blend = command.blend};
+}
+
+}  // namespace
+
+std::vector<Step> Planner::plan(const Picture::Data& wanted, const Grid& grid) {
+    forgetOld(spreads);
+    forgetOld(shapes);
+    forgetOld(pictures);
+    ++number;
+    picture = &wanted;
+    next = 0;
+    Target screen{grid, {}, {}};
+    addGroup(screen);
+    return std::move(screen.steps);
+}
+
+template <typename Kept, typename Make>
+Kept& Planner::cached(Cache<Kept>& cache, std::uint64_t key, const Make& make) {
+    auto& entry = cache.all[key];
+    if (!entry.kept) entry.kept = make();
+    entry.usedAt = number;
+    return *entry.kept;
+}
+
+template <typename Kept>
+void Planner::forgetOld(Cache<Kept>& cache) {
+    std::erase_if(cache.all, [&](const auto& e) { return e.second.usedAt + keptFor <= number; });
+}
+
+void Planner::addGroup(Target& target) {
+    std::vector<Step>& steps = target.steps;
+    while (next < picture->commands.size()) {
+        const Command& command = picture->commands[next++];
+        const std::size_t opening = steps.size();
+        switch (command.kind) {
+            case Command::draw:
+                addDrawing(target, *command.content, target.fromScreen * command.toScreen,
+                           command.change);
+                continue;
+            case Command::masked:
+                steps.push_back({.kind = Step::masked});
+                continue;
+            case Command::close:
+                return;
+            case Command::group:
+                if (!command.filters.empty()) {
+                    addFiltered(target, command);
+                    continue;
+                }
+                steps.push_back(groupStep(command));
+                break;
+            case Command::mask:
+                steps.push_back({.kind = Step::mask});
+                break;
+            case Command::clip:
+                addClip(target, command);
+                break;
+        }
+        addGroup(target);
+        const Step& group = steps[opening];
+        Step& last = steps.back();
+        if (group.kind == Step::group && group.blend == Blend::normal &&
+            steps.size() == opening + 2 && last.kind == Step::draw &&
+            last.shapes->all.size() == 1) {
+            // One shape alone fades as well by itself.
+            last.alpha = group.alpha;
+            last.hash = mixed(last.hash, group.alpha);
+            steps.erase(steps.end() - 2);
+        } else {
+            steps.push_back({.kind = Step::close});
+        }
+    }
+}
+
+void Planner::addDrawing(Target& target, const Content& content, const Transform& toTarget,
+                         const ColourChange& change) {
+    const double area = toTarget.determinant();
+    if (area == 0 || !std::isfinite(area)) return;  // seen from its edge, or nowhere
+    const View view(toTarget, content, rectOf(target.grid.area), picture->sharpness);
+    const std::uint64_t look = mixed(view.hash, change), key = mixed(look, content.id);
+    Shapes& prepared = cached(shapes, key, [&] { return std::make_unique<Shapes>(view, change); });
+    prepared.follow(content);
+
+    Step step{.kind = Step::draw, .hash = mixed(look, view.offset)};
+    step.shapes = &prepared;
+    step.offset = view.offset;
+    if (prepared.all.size() > fewShapes) {
+        const std::uint64_t place = mixed(mixed(key, view.offset), rectOf(target.grid.area));
+        step.spread = &cached(spreads, place,
+                              [&] { return std::make_unique<Spread>(target.grid, view.offset); });
+        step.spread->follow(prepared);
+    }
+    target.steps.push_back(step);
+}
+
+void Planner::addClip(Target& target, const Command& command) {
+    const Transform toTarget = target.fromScreen * command.toScreen;
+    const auto& m = toTarget.m;
+    const bool upright = (m[1] == 0 && m[3] == 0) || (m[0] == 0 && m[4] == 0);
+    if (toTarget.isFlat() && upright) {
+        const Rect r = toTarget.mapBounds(command.rect);
+        const Box box = pixelsOf(
+            {std::round(r.x), std::round(r.y), std::round(r.right()), std::round(r.bottom())}, {});
+        target.steps.push_back({.kind = Step::clip, .hash = mixed(0, rectOf(box)), .box = box});
+        return;
+    }
+    const Rect& r = command.rect;
+    target.steps.push_back({.kind = Step::mask});
+    addDrawing(target, *Drawing().fill(0).rect(r.x, r.y, r.width, r.height).data().content,
+               toTarget, {});
+    target.steps.push_back({.kind = Step::masked});
+}
+
+// What is filtered is painted on a picture of its own. That lies on the screen's pixels, and moves
+// with the item by whole ones, so that it stays as it is while the item does so; or it lies along
+// the item's own axes, where the item is turned and the filters do more along one of them.
+void Planner::addFiltered(Target& target, const Command& command) {
+    const Transform toTarget = target.fromScreen * command.toScreen;
+    const auto& m = toTarget.m;
+    Point scale{std::hypot(m[0], m[3]), std::hypot(m[1], m[4])};
+    if (!toTarget.isFlat()) scale.x = scale.y = toTarget.scaleAt({0, 0});
+    int margin = 0;
+    bool even = true;
+    for (const Filter& f : command.filters) {
+        margin += reach(f, std::max(scale.x, scale.y));
+        even = even && std::abs(f.blurX * scale.x - f.blurY * scale.y) < 0.1;
+    }
+
+    Transform fromPicture;
+    Grid room{};
+    if (even || (toTarget.isFlat() && m[1] == 0 && m[3] == 0)) {
+        const Point corner{std::floor(m[2]), std::floor(m[5])};
+        fromPicture = Transform::translation(corner.x, corner.y);
+        const Box shift = pixelsOf({-corner.x, -corner.y, -corner.x, -corner.y}, {});
+        room = {moved(grown(target.grid.area, margin), shift.left, shift.top)};
+    } else {
+        fromPicture = toTarget * Transform::scaling(scale.x, scale.y).inverse();
+        room = {{-mostTurned, -mostTurned, mostTurned, mostTurned}};
+    }
+    Target inside{room, fromPicture.inverse() * target.fromScreen, {}};
+    addGroup(inside);
+
+    Bounds extent;
+    std::uint64_t hash = mixed(mixed(0, command.filters), scale);
+    for (const Step& step : inside.steps) {
+        hash = mixed(mixed(hash, std::uint64_t(step.kind)), step.hash);
+        if (step.kind != Step::draw) continue;
+        for (const Shape& shape : step.shapes->all) {
+            if (shape.box.empty()) continue;
+            extent.add(Point{shape.box.left, shape.box.top} + step.offset);
+            extent.add(Point{shape.box.right, shape.box.bottom} + step.offset);
+            hash = mixed(hash, shape.hash);
+        }
+    }
+    const Box contents = pixelsOf(extent, {}) & room.area;
+    if (contents.empty()) return;
+    const Box box = grown(contents, margin);
+    hash = mixed(hash, rectOf(box));
+    const Content& result = cached(pictures, hash, [&] {
+        return contentOf(filtered(inside, command, box, scale), rectOf(box), hash);
+    });
+
+    const bool plain = command.alpha >= 1 && command.blend == Blend::normal;
+    if (!plain) target.steps.push_back(groupStep(command));
+    addDrawing(target, result, fromPicture, {});
+    if (!plain) target.steps.push_back({.kind = Step::close});
+}
+
+std::shared_ptr<const Pixels> Planner::filtered(const Target& inside, const Command& command,
+                                                const Box& box, Point scale) {
+    std::vector<TileList> tiles(std::size_t(inside.grid.count()));
+    listSteps(inside.steps, inside.grid, tiles);
+    std::vector<int> used;
+    for (int i = 0; i < inside.grid.count(); ++i) {
+        if (!tiles[std::size_t(i)].steps.empty()) used.push_back(i);
+    }
+    auto pixels = std::make_shared<Pixels>(box.width(), box.height());
+    brushes.paint(inside.steps, inside.grid, tiles, used, *pixels, box, 0);
+    for (const Filter& filter : command.filters) {
+        apply(*pixels, filter, scale.x, scale.y, brushes.workers);
+    }
+    return pixels;
+}
+
+}  // namespace stage

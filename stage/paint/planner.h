@@ -1,0 +1,56 @@
+// From a picture's commands to steps. What was prepared for them is kept while it is shown.
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "stage/paint/brush.h"
+#include "stage/paint/commands.h"
+#include "stage/paint/tiles.h"
+
+namespace stage {
+
+class Planner {
+public:
+    explicit Planner(Brushes& brushes) : brushes(brushes) {}
+    // The steps are good until the next plan.
+    std::vector<Step> plan(const Picture::Data&, const Grid&);
+
+private:
+    // Where steps are listed for: the screen, or the picture of something that is filtered.
+    struct Target {
+        Grid grid;
+        Transform fromScreen;
+        std::vector<Step> steps;
+    };
+    // What was prepared, by all that it depends on.
+    template <typename Kept>
+    struct Cache {
+        struct Entry {
+            std::unique_ptr<Kept> kept;
+            int usedAt = 0;
+        };
+        std::unordered_map<std::uint64_t, Entry> all;
+    };
+    template <typename Kept, typename Make>
+    Kept& cached(Cache<Kept>&, std::uint64_t key, const Make&);
+    template <typename Kept>
+    void forgetOld(Cache<Kept>&);
+
+    void addGroup(Target&);  // up to its end, or the picture's
+    void addDrawing(Target&, const Content&, const Transform& toTarget, const ColourChange&);
+    void addClip(Target&, const Command&);
+    void addFiltered(Target&, const Command&);
+    std::shared_ptr<const Pixels> filtered(const Target&, const Command&, const Box&, Point scale);
+
+    Brushes& brushes;
+    const Picture::Data* picture = nullptr;
+    std::size_t next = 0;  // command
+    int number = 0;        // of the picture
+    Cache<Shapes> shapes;
+    Cache<Spread> spreads;
+    Cache<Content> pictures;  // of what was filtered
+};
+
+}  // namespace stage
