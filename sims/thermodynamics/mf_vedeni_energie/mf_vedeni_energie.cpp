@@ -1,10 +1,12 @@
 // Conduction: a candle heats a rod of copper and one of iron, which lets the heat through more slowly.
 #include <array>
 #include <cmath>
+#include <vector>
 
 #include "common/art.h"
 #include "common/lamps.h"
 #include "common/run_buttons.h"
+#include "common/thermometer.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/text.h"
@@ -20,7 +22,6 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
 constexpr unsigned prirustek = 1, zelezo = 3;             // px a frame; how many times more slowly iron conducts
-constexpr double studeny = 154.9, patka = 192.1;          // y of the column's top at the start, and of its foot
 constexpr double spadne = 113;                            // y at which the wax comes off
 constexpr double yTyci = 252, stredTyci = 320;
 
@@ -34,26 +35,17 @@ constexpr std::array<Misto, 5> mista{{{"teplomer0", "", stredTyci, prirustek, -7
                                       {"teplomer2l", "MCvosk2l", 92, prirustek / 3.0, 83},
                                       {"teplomer2", "MCvosk2", 548, prirustek / 3.0 / zelezo, 83}}};
 
-struct Teplomer {
-    Item *vrsek, *spodek;  // the column's top and the column
-    void ukaz(double y) {
-        vrsek->y = y;
-        spodek->setHeight(spodek->y - vrsek->y - vrsek->height() + 2);
-    }
-};
-
 class Vedeni : public stage::Module {
 public:
     Vedeni();
 
 private:
-    void postavTeplomer(std::size_t i);
     Film& vosk(const char* name, double x);
     void nastaveni();
     void kresleni();
 
     bool kreslit = true;
-    std::array<Teplomer, mista.size()> teplomery;
+    std::vector<kit::Thermometer> teplomery;
     std::array<Film*, mista.size()> vosky{};
     std::array<bool, mista.size()> drzi{};  // the wax is still on its rod
     Film& MCsvicka = add<Film>("MCsvicka", 36, [](Drawing& art, int f) {
@@ -78,7 +70,7 @@ Vedeni::Vedeni() : Module(scena) {
     tyc(26, palette::copper, "Cu", 138), tyc(328, 0x7E8A96, "Fe", 480);
     for (std::size_t i = 0; i < mista.size(); ++i) {
         if (*mista[i].vosk) vosky[i] = &vosk(mista[i].vosk, mista[i].x);
-        postavTeplomer(i);
+        teplomery.emplace_back(*this, mista[i].teplomer, mista[i].x, yTyci - 214);
     }
     MCsvicka.moveTo(stredTyci, 296);
     MCsvicka.label(1, "s0"), MCsvicka.label(13, "s1");
@@ -87,20 +79,6 @@ Vedeni::Vedeni() : Module(scena) {
     tlacitko.onTap = [this](auto&) { kreslit = true, nastaveni(); };
     nastaveni();
     akceKresleni.start();
-}
-
-void Vedeni::postavTeplomer(std::size_t i) {
-    Item& teplomer = add(mista[i].teplomer);
-    teplomer.moveTo(mista[i].x, yTyci - 214);
-    Drawing& t = teplomer.art;
-    t.line(1.25, 0x8FA6B8).fill(0xFFFFFF, 0.9).roundRect(-11, -24, 22, 226, 11).endFill().noLine();
-    for (int d = 0; d <= 20; ++d) t.line(1, palette::ink).moveTo(11, 172 - 9 * d).lineTo(d % 5 ? 6 : 3, 172 - 9 * d).noLine();
-    kit::ball(t, 0, 202, 12, 0xD8322B);
-    Item& MCcelsius = teplomer.add("MCcelsius");
-    teplomery[i] = {&MCcelsius.add("vrsek"), &MCcelsius.add("spodek")};
-    teplomery[i].vrsek->art.fill(0xD8322B).path("M-3 4V2C-3-1 3-1 3 2V4Z").endFill();
-    teplomery[i].spodek->y = patka + 3;
-    teplomery[i].spodek->art.fill(0xD8322B).rect(-3, -100, 6, 100).endFill();
 }
 
 Film& Vedeni::vosk(const char* name, double x) {
@@ -120,7 +98,7 @@ Film& Vedeni::vosk(const char* name, double x) {
 
 void Vedeni::nastaveni() {
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        teplomery[i].ukaz(studeny);
+        teplomery[i].ukaz(kit::Thermometer::studeny);
         if (!vosky[i]) continue;
         drzi[i] = true;
         vosky[i]->goTo("s0");
@@ -131,7 +109,7 @@ void Vedeni::nastaveni() {
 void Vedeni::kresleni() {
     bool pohnulSePosledni = false;  // the far one on the iron rod
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        const double y = teplomery[i].vrsek->y;
+        const double y = teplomery[i].vyska();
         pohnulSePosledni = y > mista[i].konec;
         if (pohnulSePosledni) teplomery[i].ukaz(y - mista[i].rychlost);
     }
@@ -141,7 +119,7 @@ void Vedeni::kresleni() {
         MCsvicka.goPlay("s1");
     }
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        if (drzi[i] && teplomery[i].vrsek->y < spadne) vosky[i]->play(), drzi[i] = false;
+        if (drzi[i] && teplomery[i].vyska() < spadne) vosky[i]->play(), drzi[i] = false;
     }
 }
 

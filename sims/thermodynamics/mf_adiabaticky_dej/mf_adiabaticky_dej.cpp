@@ -1,0 +1,95 @@
+// Adiabatic compression: a falling weight presses the gas together so fast that no heat can leave. It gets
+// hot, and p V^kappa is constant.
+#include <cmath>
+
+#include "common/art.h"
+#include "common/gas_process.h"
+#include "common/readouts.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace mf_adiabaticky_dej {
+namespace {
+
+using stage::Film;
+
+constexpr unsigned fpsec = 12;               // steps in a second of the process
+constexpr double prirustek = 1.0 / fpsec;    // s
+constexpr double kappa = 1.6666666666666667; // of a gas of single atoms
+constexpr double vrsek = 110;                // y of the piston at its highest
+constexpr double objem = 25, tlak = 100000, nejvyssiTlak = 1460000;  // l, Pa
+constexpr double vyskaPistu = 16;
+
+class Adiabaticky : public stage::Module {
+public:
+    Adiabaticky();
+
+private:
+    void nastaveni();
+    void kresleni();
+
+    double cas = 0, maxRychlost = 0;  // s since the start; speed scale
+    bool nastaveno = false;           // at the start, nothing has run yet
+    kit::PlynovyDej dej{*this, vrsek, {596, 237.7}, {396, 70}, {"V [(l)]", "25", "5"}, {"p [(kPa)]", "100", "1460"}, {"V", "[l]"}, {"p", "[Pa]"}};
+    Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);
+    const double zavaziY = vrsek + vyskaPistu - 4;
+};
+
+Adiabaticky::Adiabaticky() : Module({640, 400}) {
+    kit::plate(dej.MCtop.art, {-90, -vyskaPistu, 180, vyskaPistu}, 3, stage::palette::brass);
+    // It hangs on its thread in s0, and falls onto the piston in s1.
+    MCzavazi.moveTo(dej.MCtop.x, zavaziY);
+    stage::Item &telo = MCzavazi.add("telo"), &nit = MCzavazi.add("nit");
+    nit.art.line(1.5, stage::palette::softInk).moveTo(0, -130).lineTo(0, -92).noLine();
+    kit::plate(telo.art, {-34, -68, 68, 40}, 5, 0x5F6B77);
+    telo.art.line(3, 0x3C4650).arc(0, -70, 6, 180, 360).noLine();
+    MCzavazi.label(1, "s0"), MCzavazi.label(2, "s1");
+    MCzavazi.rule(1, [this] { MCzavazi.stop(); });
+    MCzavazi.rule(11, [this] { MCzavazi.stop(); });
+    MCzavazi.pose([&telo, &nit](int f) {
+        const double t = (f - 1) / 10.0;
+        telo.y = -16 * (1 - t * t);
+        nit.visible = f == 1;
+    });
+    MCzavazi.goPlay("s1");
+
+    dej.tlacitkoKlikG = [this] {
+        if (nastaveno) MCzavazi.y = zavaziY, MCzavazi.goPlay("s1");
+        nastaveno = false;
+    };
+    dej.tlacitkoKlikR = [this] {
+        if (!nastaveno) MCzavazi.y = zavaziY, MCzavazi.goPlay("s0");
+        nastaveno = true;
+    };
+    dej.krokuje = [this] { return !nastaveno; };
+    dej.zacni([this] { nastaveni(); }, [this] { kresleni(); });
+}
+
+void Adiabaticky::nastaveni() {
+    cas = 0;
+    dej.presun(vrsek);
+    dej.nastavKrivku("25", "100 000");
+    maxRychlost = kit::PlynovyDej::pocRychlost;
+    for (kit::Molekula* molekula : dej.poleObjektu) molekula->rozmisti();
+    dej.nastavRychlost(maxRychlost);
+}
+
+void Adiabaticky::kresleni() {
+    maxRychlost += 250 * prirustek, cas += prirustek;
+    if (cas <= 10.0 / fpsec) return;  // the weight still falls
+    const double vyska = dej.nadoba.dole - vrsek;
+    if (dej.MCtop.y >= dej.nadoba.dole - vyska / 5) return dej.konec();
+    dej.nastavRychlost(maxRychlost);
+    dej.presun(dej.MCtop.y + 3 * fpsec * prirustek);
+    MCzavazi.y = dej.MCtop.y + vyskaPistu - 4;
+    const double V = objem * (dej.nadoba.dole - dej.MCtop.y) / vyska, p = tlak * std::pow(objem / V, kappa), V0 = stage::rounded(V);
+    dej.rovniceText1.setText(stage::text(V0));
+    dej.rovniceText2.setText(kit::tisice(stage::rounded(213.7 / std::pow(V0 * 0.001, kappa))));
+    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x), dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / (nejvyssiTlak - tlak)});
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Adiabaticky>("mf_adiabaticky_dej");
+
+}  // namespace mf_adiabaticky_dej

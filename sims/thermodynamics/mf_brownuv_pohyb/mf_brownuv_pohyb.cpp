@@ -1,0 +1,49 @@
+// Brownian motion: a large grain is pushed about by the molecules that strike it, and draws its path.
+#include "common/discs.h"
+#include "stage/device.h"
+
+namespace mf_brownuv_pohyb {
+namespace {
+
+constexpr double pyl = 60;  // radius and mass of the grain
+constexpr int pocet = 21;   // discs: the grain and the molecules
+
+class Brown : public stage::Module {
+public:
+    Brown() : Module({640, 400}) {
+        zahradka.pridej(0xE8B44C, pyl);
+        for (int i = 1; i < pocet; ++i) zahradka.pridej(0x4C8FD6);
+        zahradka.MCzahradka.raise(cara);
+        zahradka.zacni();
+    }
+
+private:
+    void nastavitKoule() {
+        kit::Disk& zrno = zahradka.poleKouli[0];
+        zrno.vec->moveTo(zahradka.rect.width / 2, zahradka.rect.height / 2);
+        zrno.rychlostX = zrno.rychlostY = 0;
+        cara.pen.clear();
+        cara.pen.line(1).moveTo(zrno.vec->x, zrno.vec->y);
+        const auto odchylka = [] { return 13 - 26 * stage::random(); };
+        std::size_t i = 1;
+        for (int radek = 1; radek <= 4; ++radek) {
+            for (int sloupec = 1; sloupec <= 6; ++sloupec) {
+                if ((radek == 2 || radek == 3) && (sloupec == 3 || sloupec == 4)) continue;  // the grain is there
+                const double x = sloupec * 500 / 7.0 + odchylka();
+                zahradka.vypust(zahradka.poleKouli[i++], {x, 72 * radek + odchylka()});
+            }
+        }
+    }
+
+    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); }, [this] {
+        const stage::Item& zrno = *zahradka.poleKouli[0].vec;
+        cara.pen.lineTo(zrno.x, zrno.y);
+    }};
+    stage::Item& cara = zahradka.MCzahradka.add("cara");
+};
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Brown>("mf_brownuv_pohyb");
+
+}  // namespace mf_brownuv_pohyb

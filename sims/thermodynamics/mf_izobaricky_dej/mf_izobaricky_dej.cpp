@@ -1,0 +1,71 @@
+// Isobaric expansion: a candle heats the gas under a free piston. V / T is constant.
+#include "common/art.h"
+#include "common/gas_process.h"
+#include "common/lamps.h"
+#include "common/readouts.h"
+#include "common/thermometer.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace mf_izobaricky_dej {
+namespace {
+
+constexpr double prirustek = 0.5;            // px a step
+constexpr double yL = 146;                   // y of the piston at its highest: there the gas is at 1,200 K
+constexpr double vrsek = 290 - (290 - yL) / 4;  // at its lowest
+
+class Izobaricky : public stage::Module {
+public:
+    Izobaricky();
+
+private:
+    void nastaveni();
+    void kresleni();
+
+    double maxRychlost = 0;  // speed scale
+    kit::PlynovyDej dej{*this, vrsek, {408.5, 205}, {596, 70}, {"T [(K)]", "300", "1200"}, {"V [(l)]", "60", "240"}, {"V", "[l]"}, {"T", "[K]"}};
+    stage::Item& MCsvicka = add("MCsvicka");
+    kit::Thermometer teplomer{*this, "teplomer", 30, 66};
+};
+
+Izobaricky::Izobaricky() : Module({640, 400}) {
+    kit::plate(dej.MCtop.art, {-90, -16, 180, 16}, 3, stage::palette::brass);
+    kit::plate(dej.MCtop.art, {-26, -34, 52, 18}, 4, 0x5F6B77);
+    art.line(5, stage::palette::steel).moveTo(30, 268).lineTo(56, 268).noLine();  // the bulb feels the gas
+    MCsvicka.moveTo(dej.MCtop.x, 330);
+    kit::kresliSvicku(MCsvicka.art, 62, true);
+    dej.tlacitkoKlikG = [this] { MCsvicka.visible = true; };
+    dej.tlacitkoKlikR = [this] { MCsvicka.visible = false; };
+    dej.zacni([this] { nastaveni(); }, [this] { kresleni(); });
+}
+
+void Izobaricky::nastaveni() {
+    dej.nastavKrivku("60", "300");
+    teplomer.ukaz(kit::Thermometer::studeny);
+    maxRychlost = kit::PlynovyDej::pocRychlost;
+    dej.nastavRychlost(maxRychlost);
+    dej.presun(vrsek);
+}
+
+void Izobaricky::kresleni() {
+    maxRychlost += 7 * prirustek;
+    if (dej.MCtop.y < yL) {
+        dej.konec();
+        dej.rovniceText1.setText("240"), dej.rovniceText2.setText("1200");
+        MCsvicka.visible = false;
+        return;
+    }
+    dej.presun(dej.MCtop.y - prirustek);
+    dej.nastavRychlost(maxRychlost);
+    teplomer.ukaz(teplomer.vyska() - 2 * prirustek);
+    const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760, T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
+    dej.rovniceText1.setText(stage::text(V0));
+    dej.rovniceText2.setText(kit::tisice(stage::rounded(V0 / 0.2)));
+    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x), dej.start.y - (V - 60) * (dej.start.y - dej.cil.y) / 180});
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Izobaricky>("mf_izobaricky_dej");
+
+}  // namespace mf_izobaricky_dej

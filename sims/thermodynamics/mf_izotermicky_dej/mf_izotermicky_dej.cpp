@@ -1,0 +1,95 @@
+// Isothermal compression: the gas is pressed to a fifth of its volume so slowly that its heat can leave.
+// p V is constant.
+#include <array>
+
+#include "common/art.h"
+#include "common/arrow.h"
+#include "common/gas_process.h"
+#include "common/readouts.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace mf_izotermicky_dej {
+namespace {
+
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr double vrsek = 110;       // y of the piston at its highest
+constexpr double prirustek = 0.5;   // px a step
+constexpr double maxRychlost = 500; // the molecules keep their speeds: the temperature does not change
+constexpr double objem = 25, tlak = 100000;  // l, Pa: at the start
+
+class Izotermicky : public stage::Module {
+public:
+    Izotermicky();
+
+private:
+    Item& sipka(const std::string& name, double x, double y, double dx, double dy);
+    void nastaveni();
+    void kresleni();
+    void ukazTeplo(bool proudi);
+
+    kit::PlynovyDej dej{*this, vrsek, {596, 214}, {396, 70}, {"V [(l)]", "25", "5"}, {"p [(kPa)]", "100", "500"}, {"V", "[l]"}, {"p", "[Pa]"}};
+    Item& MCzavazi = dej.MCtop.add("MCzavazi");
+    std::array<std::array<Item*, 2>, 5> boky;  // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one
+    std::vector<Item*> dno, nadPistem;
+    stage::EveryFrame klid{*this, [this] { if (!dej.kreslit) ukazTeplo(false); }};
+};
+
+Izotermicky::Izotermicky() : Module({640, 400}) {
+    kit::plate(dej.MCtop.art, {-90, -16, 180, 16}, 3, palette::brass);
+    MCzavazi.y = -16;
+    kit::plate(MCzavazi.art, {-20, -40, 40, 40}, 4, 0x5F6B77);
+    for (int i = 0; i < 5; ++i) {
+        const std::string n = std::to_string(i + 1);
+        const double y = 124 + 28 * i;
+        boky[std::size_t(i)] = {&sipka("teplo" + n, 52, y, -34, 0), &sipka("teplo" + n + n, 254, y, 32, 0)};
+    }
+    dno = {&sipka("teplo6", 52, 270, -34, 0), &sipka("teplo66", 254, 270, 32, 0), &sipka("teplo111", 94, 303, 0, 34), &sipka("teplo222", 154, 303, 0, 34), &sipka("teplo333", 214, 303, 0, 34)};
+    nadPistem = {&sipka("teplo1111", 78, 0, 0, -52), &sipka("teplo2222", 154, 0, 0, -52), &sipka("teplo3333", 230, 0, 0, -52)};
+    raise(dej.MCtop);
+    dej.zacni([this] { nastaveni(); }, [this] { kresleni(); }, maxRychlost);
+    klid.start();
+}
+
+Item& Izotermicky::sipka(const std::string& name, double x, double y, double dx, double dy) {
+    Item& teplo = add(name);
+    teplo.moveTo(x, y);
+    kit::arrow(teplo.art, {}, {dx, dy}, palette::flame, 5);
+    return teplo;
+}
+
+void Izotermicky::nastaveni() {
+    MCzavazi.setSize(20, 20);
+    dej.presun(vrsek);
+    dej.nastavKrivku("25", "100 000");
+    ukazTeplo(false);
+}
+
+void Izotermicky::ukazTeplo(bool proudi) {
+    const double y = dej.MCtop.y;
+    for (auto& dvojice : boky) {
+        for (Item* teplo : dvojice) teplo->visible = proudi && y <= dvojice[0]->y;
+    }
+    for (Item* teplo : dno) teplo->visible = proudi;
+    for (Item* teplo : nadPistem) teplo->visible = proudi, teplo->y = y + 3;
+}
+
+void Izotermicky::kresleni() {
+    const double vyska = dej.nadoba.dole - vrsek, yT = dej.MCtop.y + prirustek;
+    if (dej.MCtop.y >= dej.nadoba.dole - vyska / 5) return dej.konec(), ukazTeplo(false);
+    dej.presun(yT);
+    MCzavazi.setSize(MCzavazi.width() + 0.2, MCzavazi.height() + 0.2);
+    const double V = objem * (dej.nadoba.dole - yT) / vyska, p = tlak * objem / V, V0 = stage::rounded(V);
+    dej.rovniceText1.setText(stage::text(V0));
+    dej.rovniceText2.setText(kit::tisice(tlak * objem / V0));
+    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x), dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / 400000});
+    ukazTeplo(true);
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Izotermicky>("mf_izotermicky_dej");
+
+}  // namespace mf_izotermicky_dej

@@ -1,0 +1,92 @@
+// How many molecules of a gas fly how fast: the Maxwell distribution at several temperatures, and beside it
+// a box of particles in the colours of their speeds.
+#include <cmath>
+
+#include "common/art.h"
+#include "common/arrow.h"
+#include "common/colours.h"
+#include "common/molecule.h"
+#include "stage/controls/choice.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/palette.h"
+
+namespace mf_rozdeleni_rychlosti {
+namespace {
+
+namespace palette = stage::palette;
+
+constexpr double k = 1.38e-23, m = 10 * 1.67e-27;  // J/K: Boltzmann's constant; kg: of a molecule
+constexpr double meritko = 86000;                  // px of a density of 1 s/m
+constexpr int sloupcu = 549;                       // one for every 6 m/s
+constexpr double startX = 46, startY = 341;        // px: the graph's origin
+constexpr double strana = 190;                     // px: of the box
+constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
+constexpr int vybrany = 3;                         // the one shown first
+
+class Rozdeleni : public stage::Module {
+public:
+    Rozdeleni();
+
+private:
+    void krivka(unsigned T);
+    void tvorba(stage::Colour, double rychlost);
+
+    const kit::Nadoba nadoba{640 - strana - 12, 628, 56, 56 + strana};
+    std::vector<kit::Molekula*> poleObjektu;
+    stage::Item &MCcara = add("MCcara"), &popis = add("popis");
+    stage::ComboBox& MCteplota = add<stage::ComboBox>("MCteplota", 130.0, 36.0);
+};
+
+Rozdeleni::Rozdeleni() : Module({640, 400}) {
+    art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
+    kit::card(art, {8, 8, 624, 384});
+    art.line(2, palette::softInk).fill(0xEAF2F8).rect(nadoba.vlevo, nadoba.nahore, strana, strana).endFill().noLine();
+    stage::Drawing& osy = popis.art;
+    kit::arrow(osy, {startX, startY + 1}, {startX, 20}, palette::ink, 1.5), kit::arrow(osy, {startX - 4, startY + 1}, {622, startY + 1}, palette::ink, 1.5);
+    osy.line(1, palette::ink);
+    for (int v = 500; v <= 3000; v += 500) {
+        const std::string cislo = std::to_string(v);
+        const double x = startX + v / 6.0;
+        osy.moveTo(x, startY + 1).lineTo(x, startY + 6).add(stage::outlines(cislo, {.size = 13, .colour = palette::softInk}), {1, 0, 0, 1, x - stage::measure(cislo, {.size = 13}).width / 2, startY + 8});
+    }
+    osy.noLine().add(stage::formula("v [(m.s^-1)]", 15, palette::ink), {1, 0, 0, 1, 552, startY + 24}).add(stage::formula("n", 16, palette::ink), {1, 0, 0, 1, 24, 18});
+
+    std::vector<stage::Choice> radky;
+    for (int T : teploty) radky.push_back({"T = " + std::to_string(T) + " K", std::to_string(T)});
+    MCteplota.moveTo(628 - 130, 14);
+    MCteplota.setFormat({.size = 18});
+    MCteplota.setRowHeight(30);
+    MCteplota.setVisibleRows(int(radky.size()));
+    MCteplota.setRows(radky);
+    MCteplota.select(vybrany);
+    MCteplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };  // NastavT
+    krivka(teploty[vybrany]);
+}
+
+void Rozdeleni::krivka(unsigned T) {
+    for (kit::Molekula* castice : poleObjektu) castice->leave();
+    poleObjektu.clear();
+    const double a = std::sqrt(k * T / m), c = std::sqrt(2 / stage::pi);
+    std::vector<stage::Point> cara{{startX, startY}};
+    for (int i = 1; i <= sloupcu; ++i) {
+        const double v = 6 * i, f = meritko * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
+        const stage::Colour barva = kit::HSB2RGB(i * 320 / 550, 100, 100);
+        MCcara.pen.line({.width = 1, .colour = barva, .cap = stage::Cap::flat}).moveTo(startX + i, startY + 0.5).lineTo(startX + i, startY - f);
+        cara.push_back({startX + i, startY - f});
+        for (int j = 1; i % 10 == 0 && j < f; j += 10) tvorba(barva, i * 3 / 60.0);
+    }
+    // The curves of the temperatures before stay visible.
+    MCcara.pen.line(1).polyline(cara).noLine();
+}
+
+void Rozdeleni::tvorba(stage::Colour barva, double rychlost) {
+    const std::size_t i = poleObjektu.size();
+    poleObjektu.push_back(&add<kit::Molekula>("CbodRR" + std::to_string(i), nadoba, barva, rychlost, 0.6));
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Rozdeleni>("mf_rozdeleni_rychlosti");
+
+}  // namespace mf_rozdeleni_rychlosti

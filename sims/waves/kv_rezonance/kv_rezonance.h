@@ -1,0 +1,44 @@
+// Resonance of an air column: a tuning fork sounds over a tube whose water rises and falls with a
+// reservoir. At a quarter and at three quarters of the wavelength the tube answers loudly.
+#pragma once
+
+#include <array>
+
+#include "stage/module.h"
+#include "stage/sound.h"
+#include "stage/time.h"
+
+namespace kv_rezonance {
+
+struct Rozvrzeni {
+    stage::SceneSize velikost;
+    double trubice, nadoba;  // px: the left edges of the tube and of the reservoir
+    stage::Point popisek;    // of the column's length
+};
+
+class Rezonance : public stage::Module {
+public:
+    explicit Rezonance(const Rozvrzeni& = {{640, 400}, 200, 400, {92, 84}});
+
+private:
+    void kresliPozadi();
+    void postavMolekuly();
+    void postavPopisky(const Rozvrzeni&);
+    void kresleni();
+    void sinus(stage::Colour);
+
+    bool kreslit = false;   // the reservoir is being dragged
+    double hlasitost = 1;   // 0..1
+    stage::Sound zvuk;
+    stage::Playback myChannel;
+
+    stage::Item &MCnadoba2 = add("MCnadoba2"), &okno = add("okno");  // the tube, and what is seen of its air
+    stage::Item &MCcara1 = okno.add("MCcara1"), &MCvoda2 = MCnadoba2.add("MCvoda2");
+    stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"), &MCohyb = add("MCohyb");
+    stage::Item &MCnadoba1 = add("MCnadoba1"), &MCvoda1 = MCnadoba1.add("MCvoda1");
+    std::array<stage::Film*, 3> molekuly;  // loud, medium, faint
+    stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");
+    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+};
+
+}  // namespace kv_rezonance

@@ -1,0 +1,14 @@
+// The resonance of an air column for a device held upright.
+#include "common/turned.h"
+#include "sims/waves/kv_rezonance/kv_rezonance.h"
+
+namespace kv_rezonance {
+
+class VERTkv_rezonance_1 : public Rezonance {
+public:
+    VERTkv_rezonance_1() : Rezonance({{250, 400}, 78, 164, {10, 186}}) {}
+};
+
+const stage::Registration upright = stage::simulation<kit::Turned<VERTkv_rezonance_1>>("kv_rezonance_vert");
+
+}  // namespace kv_rezonance
