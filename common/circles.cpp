@@ -13,4 +13,14 @@ stage::Point prusecikKruznic(double x1, double y1, double x2, double y2, double 
     return {x1 - dx * a / d - turn * (dy / d) * h, y1 - dy * a / d + turn * (dx / d) * h};
 }
 
+stage::Point najdiPrusecik(stage::Point stred, double polomer, stage::Point bod, stage::Point smer, bool vlevo) {
+    // |bod + t smer - stred| = polomer
+    const stage::Point w = bod - stred;
+    const double a = smer.x * smer.x + smer.y * smer.y, b = w.x * smer.x + w.y * smer.y, c = w.x * w.x + w.y * w.y - polomer * polomer;
+    const double diskriminant = b * b - a * c;
+    if (diskriminant < 0) return bod;
+    const double odmocnina = (smer.x < 0) == vlevo ? std::sqrt(diskriminant) : -std::sqrt(diskriminant);
+    return bod + smer * ((odmocnina - b) / a);
+}
+
 }  // namespace kit

@@ -1,0 +1,92 @@
+// A converging lens, and an exercise: how to construct the image from any two of the three principal rays.
+#include "common/arrow.h"
+#include "common/lens.h"
+#include "common/run_buttons.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
+
+namespace opt_spojka {
+namespace {
+
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr double ohniskoOdv = 70, a1Odv = 4 * ohniskoOdv, vyskaOdv = 152.1;  // px: of the exercise
+constexpr double a2Odv = 1 / (1 / ohniskoOdv - 1 / a1Odv), ZOdv = -a2Odv / a1Odv;
+constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
+enum Stav { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, pocetStavu = reseni3 };
+
+class Spojka : public stage::Module {
+public:
+    Spojka();
+
+private:
+    void postavCviceni();
+    void kresliReseni(stage::Drawing&, int stav);
+
+    kit::Cocka cocka{*this, true, 5};
+};
+
+Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
+    kit::addArrowButton(*this, "MCnext", true, 590, 354).onTap = [this](auto&) { cocka.diagram.opust(), goTo("reseni"); };
+    cocka.diagram.patriNa(spojka);
+    postavCviceni();
+    label(spojka, "spojka"), label(reseni, "reseni"), label(reseni1, "reseni1"), label(reseni2, "reseni2"), label(reseni3, "reseni3");
+    rule(nastaveni, [this] { goTo("spojka"); });
+    rule(spojka, [this] { cocka.diagram.vrat(); });
+}
+
+void Spojka::postavCviceni() {
+    for (int stav = reseni; stav <= reseni3; ++stav) {
+        Item& obraz = add("obraz" + std::to_string(stav));
+        kresliReseni(obraz.art, stav);
+        hold(obraz, stav, stav);
+    }
+    auto& zpet = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
+    zpet.onTap = [this](auto&) { goTo("spojka"); };
+    hold(zpet, reseni, reseni3);
+    // One button for each screen, not shown on its own.
+    constexpr const char* tlacitka[] = {"Breseni", "Breseni1", "Breseni2", "Breseni3"};
+    for (int i = 0; i < 4; ++i) {
+        auto& tlacitko = add<stage::Button>(tlacitka[i], i ? std::to_string(i) : "?", 46.0, 38.0);
+        tlacitko.moveTo(14 + 54 * i, 354);
+        tlacitko.setFormat({.size = 20, .bold = true});
+        tlacitko.onTap = [this, i](auto&) { goTo(reseni + i); };
+        for (int stav = reseni; stav <= reseni3; ++stav) if (stav != reseni + i) hold(tlacitko, stav, stav);
+    }
+}
+
+// The task, or two rays that meet in the image's tip.
+void Spojka::kresliReseni(stage::Drawing& d, int stav) {
+    const Point T{osaX - a1Odv, osaY - vyskaOdv}, O{osaX, osaY}, I{osaX + a2Odv, osaY - ZOdv * vyskaOdv};
+    const auto figura = [&d](double x, double meritko) {
+        stage::Drawing predmet;
+        kit::kresliPredmet(predmet, 1);
+        d.add(predmet, {meritko, 0, 0, meritko, x, osaY});
+    };
+    for (const auto& [x, znak] : {std::pair{-2 * ohniskoOdv, "2F"}, std::pair{-ohniskoOdv, "F"}, std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}}) d.fill(palette::ink).circle(osaX + x, osaY, 3).endFill().add(stage::formula(znak, 15, palette::ink), {1, 0, 0, 1, osaX + x - 5, osaY + 5});
+    figura(T.x, vyskaOdv / 110);
+    if (stav == reseni) {
+        d.line(1.5, palette::softInk).roundRect(I.x - 22, osaY + 30, 44, 58, 8).noLine().add(stage::outlines("?", {.size = 44, .colour = palette::accent, .bold = true}), {1, 0, 0, 1, I.x - 13, osaY + 32});
+        return;
+    }
+    figura(I.x, ZOdv * vyskaOdv / 110);
+    const auto paprsek = [&](Point ohyb, stage::Colour barva) {
+        d.line(2, barva).polyline({T, ohyb, kit::naKraj(ohyb, I - ohyb)}).noLine();
+        const Point pul = (T + ohyb) * 0.5;
+        stage::Drawing sipka;
+        kit::arrowHead(sipka, barva, stage::degrees(std::atan2(ohyb.y - T.y, ohyb.x - T.x)), 14);
+        d.add(sipka, {1, 0, 0, 1, pul.x, pul.y});
+    };
+    if (stav != reseni3) paprsek(O, 0x009900);
+    if (stav != reseni2) paprsek({osaX, T.y}, 0xFF0000);
+    if (stav != reseni1) paprsek({osaX, I.y}, 0xFF00FF);
+    d.fill(palette::ink).circle(I.x, I.y, 4).endFill();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Spojka>("opt_spojka");
+
+}  // namespace opt_spojka
