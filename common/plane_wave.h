@@ -1,0 +1,43 @@
+// A plane wave that meets a boundary, and the new one that its secondary wavelets build there. What the two
+// simulations of refraction and reflection share.
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "common/pair.h"
+#include "stage/module.h"
+#include "stage/text.h"
+#include "stage/time.h"
+
+namespace kit {
+
+constexpr double rozhrani = 236;  // y of the boundary
+constexpr double delkaCela = 120; // px: of a wave front
+
+// A band of light: its front runs from (0, 0) upwards, or downwards in a mirror, and moves along +x. Three
+// arcs grow before it again and again, as the wavelets that carry it on.
+class VlnovyPas {
+public:
+    VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny);
+    void rust(double o);   // px: of the arcs
+    void vynuluj();
+    stage::Item& item;
+
+private:
+    const double nahoru;
+    double oblouk = 0;     // px: how far the arcs have come
+};
+
+// The five wavelets, with their middles.
+struct Vlnky {
+    Vlnky(stage::Item& scene, stage::Colour);
+    void skryj();
+    void ukaz(std::size_t i, stage::Point stred, double polomer);
+    std::array<stage::Item*, 5> MCvlnaTvorba, MCstred;
+};
+
+// The picture's ground, with its normal, and the cards below.
+void kresliRozhrani(stage::Drawing&, double x, stage::Colour nahore, stage::Colour dole);
+
+}  // namespace kit
