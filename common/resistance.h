@@ -1,0 +1,43 @@
+// A resistor whose value the user sets: with a slider that grows by powers of ten, a stepper, and a button for
+// the unit.
+#pragma once
+
+#include <functional>
+
+#include "common/meter.h"
+#include "stage/controls.h"
+
+namespace kit {
+
+class OvladaniOdporu {
+public:
+    // `nejmin`: ohms, the least value that can be set.
+    OvladaniOdporu(stage::Item& scene, double x, double y, double nejmin, std::function<void()> zmena);
+    double ODPOR() const { return MCciselnikOdpor.value() * nasobekOdpor; }  // ohms
+    std::string text() const;     // "500 Ω"
+    std::string displej() const;  // "5.00": three digits
+    int jednotka() const { return nasobekOdpor == 1 ? 1 : nasobekOdpor == 1000 ? 2 : 3; }
+
+private:
+    void nastavJednotku(double nasobek);
+
+    const double nejmin;
+    double nasobekOdpor = 1;
+    stage::Slider& MCscrollOdpor;
+    stage::Stepper& MCciselnikOdpor;
+    stage::Button& MCbuttonOdpor;
+};
+
+// A resistor with its bands, its value on a display and the unit beside it, 150 px wide.
+class OdporSDisplejem {
+public:
+    OdporSDisplejem(stage::Item& scene, const std::string& name, double x, double y);
+    void ukaz(const OvladaniOdporu&);
+
+private:
+    stage::Item& rezistor;
+    Displej displej;
+    stage::Film& MCohm;
+};
+
+}  // namespace kit
