@@ -17,7 +17,7 @@ namespace {
 int segmenty(char znak) {
     constexpr std::array<int, 10> cislice{0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F};
     if (znak >= '0' && znak <= '9') return cislice[std::size_t(znak - '0')];
-    return znak == 'E' ? 0x79 : znak == 'r' ? 0x50 : 0;
+    return znak == 'E' ? 0x79 : znak == 'r' ? 0x50 : znak == '-' ? 0x40 : 0;
 }
 
 void kresliZnak(stage::Drawing& d, int sviti, double x, double y, double h, stage::Colour barva) {
