@@ -50,9 +50,9 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
       Puhel3Text(scene.add<stage::Text>("Puhel3Text", "", stage::TextFormat{.size = 14, .colour = 0xFF00FF, .bold = true}, 62.0, 18.0)) {
     scene.setIndex(MCzrcadlo, 0), scene.setIndex(MCparabola, 0);
     stage::Item& karta3 = scene.add("karta3");
-    card(karta3.art, {500, 86, 134, 108});
+    card(karta3.art, {486, 86, 134, 108});
     for (stage::Item* text : std::initializer_list<stage::Item*>{&paraText, &chybaText, &Puhel2Text, &Puhel3Text, &Bparabola}) scene.raise(*text);
-    paraText.moveTo(506, 90), chybaText.moveTo(506, 122), Puhel2Text.moveTo(506, 140), Puhel3Text.moveTo(570, 140), Bparabola.moveTo(507, 160);
+    paraText.moveTo(492, 90), chybaText.moveTo(492, 122), Puhel2Text.moveTo(492, 140), Puhel3Text.moveTo(556, 140), Bparabola.moveTo(493, 160);
     Bparabola.setFormat({.size = 14});
     Bparabola.onTap = [this](auto&) {
         parabola = !parabola;

@@ -122,10 +122,10 @@ stage::Text& RayDiagram::udaj(Item& karta, const std::string& name, const char* 
 void RayDiagram::postavOvladani(const Optika& o) {
     const double x = o.ovladani;
     Item &karta = scene.add("karta"), &karta2 = scene.add("karta2");
-    card(karta.art, {x, kartaY, 300, 130}), card(karta2.art, {500, 6, 134, 76});
+    card(karta.art, {x, kartaY, 300, 130}), card(karta2.art, {486, 6, 134, 76});
     karta.art.add(stage::formula("f", 18, palette::ink), {1, 0, 0, 1, x + 10, kartaY + 9});
     aText = &udaj(karta, "aText", "a", x + 12, kartaY + 50, 84), yText = &udaj(karta, "yText", "y", x + 110, kartaY + 50, 80), rText = &udaj(karta, "rText", "r", x + 204, kartaY + 50, 84);
-    a2Text = &udaj(karta2, "a2Text", "a'", 512, 11, 112), ZText = &udaj(karta2, "ZText", "Z", 512, 34, 112), y2Text = &udaj(karta2, "y2Text", "y'", 512, 57, 112);
+    a2Text = &udaj(karta2, "a2Text", "a'", 498, 11, 112), ZText = &udaj(karta2, "ZText", "Z", 498, 34, 112), y2Text = &udaj(karta2, "y2Text", "y'", 498, 57, 112);
 
     // The rays' buttons, and those for the image, the figure and the rubber.
     double misto = x + 10;
@@ -167,7 +167,7 @@ void RayDiagram::postavPanel() {
     pole(vzorce.citatel2, "citatel2", 56, 65, 52, stage::TextFormat::centre), pole(vzorce.jmenovatel2, "jmenovatel2", 56, 88, 52, stage::TextFormat::centre);
     pole(vzorce.vysledek2, "vysledek2", 130, 76, 90, stage::TextFormat::left);
     pole(vzorce.vysledek3, "vysledek3", 62, 120, 172, stage::TextFormat::left);
-    MCpanel.moveTo(218, 6);
+    MCpanel.moveTo(204, 6);
     MCpanel.settle(maxX, maxY);
     MCpanel.onSwitch = [this](bool open) { if (open) vypocet(); };
     scene.raise(MCpanel);

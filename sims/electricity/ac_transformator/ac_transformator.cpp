@@ -103,7 +103,7 @@ Transformator::Transformator() : Module({640, 400}) {
     art.fill(stage::Gradient{.stops = {{0, 0xE8EFF5}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
     kit::plate(art, {-4, 364, 648, 40}, 0, palette::wood);
     postavJadro(), postavRegulator(), postavPapir(), postavNahradni();
-    kit::addLogoButton(*this, 594, 8);
+    kit::addLogoButton(*this, 572, 8);
     const double alfa = stage::radians(125 + 80 * stage::random());
     MCukazovatko.moveTo(stredStupnice.x + 100 * std::cos(alfa), stredStupnice.y - 20 + 60 * std::sin(alfa));
     nastavCivkuTrafo(true, civka1), nastavCivkuTrafo(false, civka2);

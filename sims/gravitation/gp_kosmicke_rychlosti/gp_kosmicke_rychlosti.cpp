@@ -78,11 +78,11 @@ Delo::Delo() : Module({800, 500}, 2) {
     rychlostText.moveTo(24, 454);
     for (int v = 1; v <= unikova; ++v) {
         auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v), 62.0, 44.0);
-        tlacitko.moveTo(656 + 68 * ((v - 1) % 2), 30 + 52 * ((v - 1) / 2));
+        tlacitko.moveTo(636 + 68 * ((v - 1) % 2), 30 + 52 * ((v - 1) / 2));
         tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
         tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
     }
-    art.add(stage::outlines("km/s", {.size = 18, .colour = 0xFFFFFF}), {1, 0, 0, 1, 734, 302});
+    art.add(stage::outlines("km/s", {.size = 18, .colour = 0xFFFFFF}), {1, 0, 0, 1, 712, 302});
     label(2, "s0");
     rule(2, [this] { rychlostText.setText(jazyk["initial_velocity"] + ": 0"); });
     vrat();

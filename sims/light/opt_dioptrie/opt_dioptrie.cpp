@@ -87,14 +87,14 @@ Dioptrie::Dioptrie()
         kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
         Mr[i]->art.add(stage::formula("r_" + n, 16, barvy[i]), {1, 0, 0, 1, -6, -16});
         kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
-        const double kraj = i ? 466 : 50;
+        const double kraj = i ? 452 : 50;
         art.add(stage::formula("r_" + n, 18, barvy[i]), {1, 0, 0, 1, kraj, 12});
         rtxt[i] = &pole(i ? "r2txt" : "r1txt", kraj + 20, 12, 100, {.size = 18, .colour = barvy[i]});
         MCnekonecno[i] = &kus(i ? "MCnekonecno2" : "MCnekonecno1", "= inf", kraj + 20, 12, 18);
         MCpolomer[i] = &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
         // A slider from a bulging surface to a hollow one, with a picture of each at its ends.
         MCscroll[i] = &add<stage::Slider>("MCscroll" + n, 216.0, true);
-        const double x = i ? 616 : 24;
+        const double x = i ? 604 : 24;
         MCscroll[i]->moveTo(x, 42);
         MCscroll[i]->setThumb(29);
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);

@@ -112,11 +112,11 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
     kit::kresliSvicku(MCsvicka.art, 34, true);
     MCsvicka.finger = stage::Finger::through;
 
-    MCciselnik.moveTo(500, 8);
+    MCciselnik.moveTo(484, 8);
     MCciselnik.setFormat({.size = 20, .colour = 0x0000FF, .align = stage::TextFormat::right, .rightMargin = 6});
     MCciselnik.setRange(40, 179, 1, 55);
     MCciselnik.onChange = [this](double) { nastaveniZrcadlo(), kolize(); };
-    add("stupen").art.add(stage::formula("[°]", 20, palette::ink), {1, 0, 0, 1, 616, 12});
+    add("stupen").art.add(stage::formula("[°]", 20, palette::ink), {1, 0, 0, 1, 600, 12});
     raise(MCciselnik);
     nastaveniZrcadlo(), nastaveniOko(), nastaveniSvicka();
 }

@@ -101,7 +101,7 @@ Lenz::Lenz() : Module({640, 400}, 3) {
     postavKyvadlo();
     for (int i = prvni; i < count(); ++i) hold(child(i), kyvadlo, kyvadlo);
     kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) { goTo(frame() == krouzek ? kyvadlo : krouzek); };
-    kit::addLogoButton(*this, 588, 12);
+    kit::addLogoButton(*this, 572, 10);
 
     rule(nacteni, [this] { goTo(krouzek); });
     rule(krouzek, [this] {

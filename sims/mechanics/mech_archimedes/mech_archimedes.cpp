@@ -169,8 +169,8 @@ void Archimedes::postavOvladani() {
         s.onChange = [this, reset, druhy_](double v) { if (v == celyPosuv && (!druhy_ || frame() == pocetPozic)) (this->*reset)(); };
         raise(s);
     };
-    posuvnik(MCscroll1, 24, &Archimedes::nastaveni1, false), posuvnik(MCscroll2, 616, &Archimedes::nastaveni2, true);
-    tlacitkoO1 = &kit::addRunButton(*this, "tlacitkoO1", kit::Run::reset, 6, 250, 36), tlacitkoO2 = &kit::addRunButton(*this, "tlacitkoO2", kit::Run::reset, 598, 250, 36);
+    posuvnik(MCscroll1, 24, &Archimedes::nastaveni1, false), posuvnik(MCscroll2, 604, &Archimedes::nastaveni2, true);
+    tlacitkoO1 = &kit::addRunButton(*this, "tlacitkoO1", kit::Run::reset, 6, 250, 36), tlacitkoO2 = &kit::addRunButton(*this, "tlacitkoO2", kit::Run::reset, 586, 250, 36);
     tlacitkoO1->onTap = [this](auto&) { nastaveni1(); };
     tlacitkoO2->onTap = [this](auto&) {
         if (frame() > pocetPozic) goTo(pocetPozic);

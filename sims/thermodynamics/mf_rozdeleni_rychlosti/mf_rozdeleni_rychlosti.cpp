@@ -54,7 +54,7 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
 
     std::vector<stage::Choice> radky;
     for (int T : teploty) radky.push_back({"T = " + std::to_string(T) + " K", std::to_string(T)});
-    MCteplota.moveTo(628 - 130, 14);
+    MCteplota.moveTo(486, 14);
     MCteplota.setFormat({.size = 18});
     MCteplota.setRowHeight(30);
     MCteplota.setVisibleRows(int(radky.size()));

@@ -47,8 +47,8 @@ private:
     Item& MCcelo0 = add("MCcelo0");  // the refracted front with its rays
     Item &zakryt = add("MCskryt"), &MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
-    kit::Pair uhel{*this, "1", {0, 90, 30, 1, 0.1}, {.x = 526, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
-    kit::Pair druha{*this, "2", {10, 100, 30, 10}, {.x = 526, .y = 162, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
+    kit::Pair uhel{*this, "1", {0, 90, 30, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
+    kit::Pair druha{*this, "2", {10, 100, 30, 10}, {.x = 516, .y = 162, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
     stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
 };
 

@@ -36,8 +36,8 @@ private:
     kit::VlnovyPas MCvlna1{*this, "MCvlna1", false}, MCvlna2{*this, "MCvlna2", true};
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
-    kit::Pair uhel{*this, "1", {0, 90, 60, 1, 0.1}, {.x = 526, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
-    kit::Pair rychlost{*this, "2", {10, 100, 80, 10}, {.x = 526, .y = 190, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
+    kit::Pair uhel{*this, "1", {0, 90, 60, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
+    kit::Pair rychlost{*this, "2", {10, 100, 80, 10}, {.x = 516, .y = 190, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
     stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
 };
 
