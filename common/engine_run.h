@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "stage/controls.h"
+#include "stage/module.h"
 #include "stage/time.h"
 
 namespace kit::engine {
@@ -13,6 +14,13 @@ namespace kit::engine {
 struct Ovladani {
     stage::Rect tlacitka, posuvnik;  // the cards of the buttons and of the speed, px
     stage::Point logo;
+};
+
+// Where things stand on a scene, in px.
+struct Usporadani {
+    stage::SceneSize scena;
+    stage::Point motor;  // the middle of its crank or shaft
+    Ovladani ovladani;
 };
 
 // What the engine does.

@@ -1,5 +1,7 @@
 #include "common/plane_wave.h"
 
+#include <cmath>
+
 #include "common/art.h"
 #include "stage/palette.h"
 
@@ -48,6 +50,23 @@ void Vlnky::ukaz(std::size_t i, stage::Point stred, double polomer) {
     MCvlnaTvorba[i]->visible = MCstred[i]->visible = true;
     MCvlnaTvorba[i]->moveTo(stred), MCstred[i]->moveTo(stred);
     MCvlnaTvorba[i]->setSize(2 * polomer, 2 * polomer);
+}
+
+double cestaKRozhrani(stage::Point P, stage::Point krok, double theta) {
+    return theta >= 45 ? std::floor(P.y / krok.y) + 1 : std::floor((P.x + delkaCela * std::sin(stage::radians(theta))) / krok.x) + 1;
+}
+
+stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P) {
+    stage::Item& osa = scene.add(name);
+    osa.moveTo(P);
+    osa.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -420).noLine();
+    osa.finger = stage::Finger::through;
+    return osa;
+}
+
+void umistiPar(stage::Item& scene, Pair& par) {
+    par.stepper.moveTo(518, par.slider.y + 20);
+    scene.raise(par.slider), scene.raise(par.stepper);
 }
 
 void kresliRozhrani(stage::Drawing& d, double x, stage::Colour nahore, stage::Colour dole) {

@@ -37,7 +37,15 @@ struct Vlnky {
     std::array<stage::Item*, 5> MCvlnaTvorba, MCstred;
 };
 
-// The picture's ground, with its normal, and the cards below.
+// How many ticks the front's foot needs from beyond the picture to a point of the boundary.
+double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
+
+// A ray through that point, turned by the simulation; upright at first.
+stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P);
+// A pair on the right side, its stepper below its slider.
+void umistiPar(stage::Item& scene, Pair&);
+
+// The picture's ground, with its normal.
 void kresliRozhrani(stage::Drawing&, double x, stage::Colour nahore, stage::Colour dole);
 
 }  // namespace kit

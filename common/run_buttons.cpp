@@ -78,10 +78,10 @@ RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size)
       tlacitkoY(addRunButton(scene, "tlacitkoY", Run::pause, at.x + size + gap, at.y, size)),
       tlacitkoR(addRunButton(scene, "tlacitkoR", Run::reset, at.x + 2 * (size + gap), at.y, size)) {}
 
-ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni, std::function<void()> kresleni, double size)
+ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni, std::function<void()> kresleni, double size, bool pokracuje)
     : nastaveni(std::move(nastaveni)), kresleni(std::move(kresleni)), buttons(scene, at, size), akceKresleni(scene, [this] { if (kreslit) this->kresleni(); }) {
-    buttons.tlacitkoG.onTap = [this](auto&) {
-        if (!PAUZA) nastav();
+    buttons.tlacitkoG.onTap = [this, pokracuje](auto&) {
+        if (!PAUZA && !pokracuje) nastav();
         kreslit = true;
     };
     buttons.tlacitkoY.onTap = [this](auto&) {

@@ -32,12 +32,14 @@ struct RunButtons {
     stage::Button &tlacitkoG, &tlacitkoY, &tlacitkoR;
 };
 
-// The usual three at their work. Green runs the model, from its start unless it was only paused; yellow
-// halts it and goes one step on; red brings it back to its start and halts it.
+// The usual three at their work. Green runs the model, from its start unless it was only paused (or, with
+// `pokracuje`, always from where it stands); yellow halts it and goes one step on; red brings it back to its
+// start and halts it.
 class ModelRun {
 public:
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
-             std::function<void()> kresleni, double size = runButtonSize);
+             std::function<void()> kresleni, double size = runButtonSize,
+             bool pokracuje = false);
     void nastav();  // back to the start, with the controls as they are now; what runs runs on
 
     bool kreslit = true;  // it runs

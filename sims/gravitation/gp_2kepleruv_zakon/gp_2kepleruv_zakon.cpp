@@ -54,14 +54,14 @@ private:
     double deltaAkt = 0, prirustek = zaklad;              // radians: the comet's parameter; its step
     unsigned pocitadlo = 0;                               // frames
     int poradi = 0;                                       // sectors and gaps so far
-    bool zmena = true, kreslit = true, akce = true;       // a sector grows; sectors are still drawn; it runs
+    bool zmena = true, kreslit = true;                    // a sector grows; sectors are still drawn
     double predDelta = 0, predDelta2 = 0;                 // radians: where the sector and the gap have come to
 
     Item &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"), &koty = add("koty"), &MCslunce = add("MCslunce");
     std::array<Item*, 4> MCs;
     Item &MCrychlost = add("MCrychlost"), &MCkometa = add("MCkometa");
     Par parA = pridejPar("a", 190, 40, 300, a), parE = pridejPar("e", 424, 0, a - 1, e);
-    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+    kit::ModelRun beh{*this, {10, 347}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize, true};
 };
 
 Kepler::Kepler() : Module({640, 400}) {
@@ -81,17 +81,12 @@ Kepler::Kepler() : Module({640, 400}) {
     for (Item* vrstva : std::initializer_list<Item*>{&MCplatno, &MCgraf, &koty}) vrstva->finger = stage::Finger::through;
     raise(MCrychlost), raise(MCkometa);
     kit::card(art, {176, 344, 458, 50});
-    const kit::RunButtons tlacitka{*this, {10, 347}};
-    tlacitka.tlacitkoG.onTap = [this](auto&) { akce = true; };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { akce = false, kresleni(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     parA.slider.onChange = [this](double v) { parA.stepper.setValue(stage::rounded(v)), parE.omez(v - rozdil), nastaveni(); };
     parA.stepper.onChange = [this](double v) { parA.slider.setValue(v), parE.omez(v - rozdil), nastaveni(); };
     parE.slider.onChange = [this](double v) { parE.stepper.setValue(stage::rounded(v)), nastaveni(); };
     parE.stepper.onChange = [this](double v) { parE.slider.setValue(v), nastaveni(); };
     nastaveni();
-    akce = true;
-    akceKresleni.start();
+    beh.kreslit = true;
 }
 
 Kepler::Par Kepler::pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic, double hodnota) {
@@ -106,7 +101,7 @@ Kepler::Par Kepler::pridejPar(const std::string& pismeno, double x, double nejmi
 
 void Kepler::nastaveni() {
     a = parA.stepper.value(), e = parE.stepper.value(), b = std::sqrt(a * a - e * e);
-    akce = false;
+    beh.kreslit = false;
     prirustek = zaklad, deltaAkt = predDelta = predDelta2 = 2 * stage::pi;
     pocitadlo = 0, poradi = 0, zmena = kreslit = true;
     for (Item* znacka : MCs) znacka->visible = false;

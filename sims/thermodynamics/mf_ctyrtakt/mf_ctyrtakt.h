@@ -11,13 +11,6 @@ namespace mf_ctyrtakt {
 
 using namespace kit::engine;
 
-// Where things stand on a scene, in px.
-struct Usporadani {
-    stage::SceneSize scena;
-    stage::Point motor;  // the crank's centre
-    Ovladani ovladani;
-};
-
 constexpr Usporadani nalezato{
     {800, 500}, {400, 406}, {{16, 400, 206, 84}, {578, 400, 206, 84}, {732, 344}}};
 

@@ -13,7 +13,6 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double motorX = 227;     // px
 constexpr double potrubiDo = 190;  // px: what is left of it is still in the intake pipe
 constexpr double rozptyl = 10;     // px that particles dance about their places
 constexpr double sirka = 66;       // px that the charge takes across
@@ -46,7 +45,7 @@ void kresliPrazdno(stage::Drawing& art) {
 
 Diesel::Diesel(const Usporadani& misto)
     : Module(misto.scena),
-      motor{motorX, misto.motorY},
+      motor(misto.motor),
       MCsani(add<Proud>("MCsani", delkaSani, drahaSani, motor)),
       zasoba(add<Zasoba>("zasoba", MCsani, stage::Rect{16, 0, 180, size.height}, vzduch)),
       MCvyfuk(add<Proud>("MCvyfuk", delkaVyfuku, drahaVyfuku, motor)),

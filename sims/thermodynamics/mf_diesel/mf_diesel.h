@@ -13,15 +13,8 @@ namespace mf_diesel {
 
 using namespace kit::engine;
 
-// Where things stand on a scene, in px.
-struct Usporadani {
-    stage::SceneSize scena;
-    double motorY;  // the crank's centre
-    Ovladani ovladani;
-};
-
 constexpr Usporadani nalezato{
-    {800, 500}, 406, {{578, 300, 206, 84}, {578, 400, 206, 84}, {732, 244}}};
+    {800, 500}, {227, 406}, {{578, 300, 206, 84}, {578, 400, 206, 84}, {732, 244}}};
 
 class Diesel : public stage::Module {
 public:

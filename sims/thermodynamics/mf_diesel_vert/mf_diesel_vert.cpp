@@ -7,7 +7,7 @@ namespace mf_diesel {
 class VERTmf_diesel_1 : public Diesel {
 public:
     VERTmf_diesel_1()
-        : Diesel({{520, 832}, 524, {{24, 720, 206, 84}, {290, 720, 206, 84}, {444, 636}}}) {}
+        : Diesel({{520, 832}, {227, 524}, {{24, 720, 206, 84}, {290, 720, 206, 84}, {444, 636}}}) {}
 };
 
 const stage::Registration upright =

@@ -12,7 +12,6 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double motorY = 380;     // px
 constexpr double rozptyl = 10;     // px that particles dance about their places
 constexpr double sirka = 82;       // px that the charge takes across
 constexpr double nadPistem = 230;  // px from the piston's pin up to its shadow's origin
@@ -24,16 +23,16 @@ const stage::Colour svezi = HSB2RGB(121, 15, 100), stlaceny = HSB2RGB(121, 45, 1
 
 Dvoutakt::Dvoutakt(const Usporadani& misto)
     : Module(misto.scena),
-      MCsani(add<Proud>("MCsani", delkaSani, drahaSani, Point{misto.motorX, motorY})),
-      MCvyfuk(add<Proud>("MCvyfuk", delkaVyfuku, drahaVyfuku, Point{misto.motorX, motorY})),
-      zasoba(add<Zasoba>("zasoba", MCsani, stage::Rect{misto.motorX - 330, 0, 218, size.height},
+      MCsani(add<Proud>("MCsani", delkaSani, drahaSani, misto.motor)),
+      MCvyfuk(add<Proud>("MCvyfuk", delkaVyfuku, drahaVyfuku, misto.motor)),
+      zasoba(add<Zasoba>("zasoba", MCsani, stage::Rect{misto.motor.x - 330, 0, 218, size.height},
                          stlaceny)),
       chod(*this, misto.ovladani, {1, 2, 3, 5, 6, 9, 10, 15, 18, 30, 45},
            {.kresleni = [this] { kresleni(); },
             .dvaKrokyZpet = [this] { cas += 360 - 2 * chod.krok(); },
             .zmenaRychlosti = [this] { cas -= cas % chod.krok(); }}) {
     art.fill(palette::paper).rect(0, 0, size.width, size.height).endFill();
-    postavMotor({misto.motorX, motorY});
+    postavMotor(misto.motor);
     nastaveni();
     kresleni();
 }

@@ -13,15 +13,8 @@ namespace mf_dvoutakt {
 
 using namespace kit::engine;
 
-// Where things stand on a scene, in px.
-struct Usporadani {
-    stage::SceneSize scena;
-    double motorX;  // the crank's centre
-    Ovladani ovladani;
-};
-
 constexpr Usporadani nalezato{
-    {880, 550}, 466, {{16, 452, 206, 84}, {658, 452, 206, 84}, {804, 388}}};
+    {880, 550}, {466, 380}, {{16, 452, 206, 84}, {658, 452, 206, 84}, {804, 388}}};
 
 class Dvoutakt : public stage::Module {
 public:

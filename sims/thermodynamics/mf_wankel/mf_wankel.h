@@ -13,13 +13,6 @@ namespace mf_wankel {
 
 using namespace kit::engine;
 
-// Where things stand on a scene, in px.
-struct Usporadani {
-    stage::SceneSize scena;
-    stage::Point motor;  // the shaft's axis
-    Ovladani ovladani;
-};
-
 constexpr Usporadani nalezato{
     {960, 600}, {488, 304}, {{16, 500, 206, 84}, {738, 500, 206, 84}, {892, 434}}};
 

@@ -34,13 +34,12 @@ private:
     void kresleni();
     void kresliLom(double r1);
 
-    bool kreslit = true;
     double alfa = 30, theta = 60, beta = 0, rychlost2 = 3;  // degrees; px a tick
     Point krok;              // px a tick: of the incident band
     int pocet1 = -1;         // ticks since the first wavelet started
     bool odesel = false;     // the refracted front has left the picture
 
-    Item &osa1 = add("MCosa1"), &osa2 = add("MCosa2");
+    Item &osa1 = kit::pridejOsu(*this, "MCosa1", P), &osa2 = kit::pridejOsu(*this, "MCosa2", P);
     kit::Vlnky vlnky{*this, 0xD64541};
     Item& nahore = add("nahore");  // the first medium: the incident wave ends with it
     kit::VlnovyPas MCvlna1{nahore, "MCvlna1", false};
@@ -49,7 +48,7 @@ private:
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
     kit::Pair uhel{*this, "1", {0, 90, 30, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
     kit::Pair druha{*this, "2", {10, 100, 30, 10}, {.x = 516, .y = 162, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
 };
 
 Lom::Lom()
@@ -58,11 +57,6 @@ Lom::Lom()
       textALFA2(add<stage::Text>("textALFA2", "", stage::TextFormat{.size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)),
       textV2(add<stage::Text>("textV2", "", stage::TextFormat{.size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)) {
     kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xD5E6F2);
-    for (Item* osa : {&osa1, &osa2}) {
-        osa->moveTo(P);
-        osa->art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -420).noLine();
-        osa->finger = stage::Finger::through;
-    }
     nahore.clip = stage::Rect{0, 0, 500, P.y};
     zakryt.art.fill(palette::paper).rect(500, 0, 140, 400).endFill();
     const auto popis = [this](const char* vzorec, double y, stage::Colour barva) { zakryt.art.add(stage::formula(vzorec, 18, barva), {1, 0, 0, 1, 510, y + 4}); };
@@ -72,16 +66,8 @@ Lom::Lom()
     MCAM.moveTo(510, 302);
     MCAM.art.add(stage::formula("alpha_m =", 18, 0xD64541)).add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 104, 0});
     textAM.x = 42;
-    for (kit::Pair* par : {&uhel, &druha}) {  // one below the other
-        par->stepper.moveTo(518, par->slider.y + 20);
-        raise(par->slider), raise(par->stepper);
-    }
-    const kit::RunButtons tlacitka{*this, {502, 350}, 36};
-    tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = false, kresleni(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { kreslit = false, nastaveni(); };
+    kit::umistiPar(*this, uhel), kit::umistiPar(*this, druha);
     nastaveni();
-    akceKresleni.start();
 }
 
 void Lom::nastaveni() {
@@ -102,8 +88,7 @@ void Lom::nastaveni() {
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * rychlost;
     // From beyond the picture, so that the front's foot meets the boundary after whole ticks.
-    const double n = theta >= 45 ? std::floor(P.y / krok.y) + 1 : std::floor((P.x + L * std::sin(t)) / krok.x) + 1;
-    MCvlna1.item.moveTo(P - krok * n);
+    MCvlna1.item.moveTo(P - krok * kit::cestaKRozhrani(P, krok, theta));
     MCvlna1.item.rotation = theta;
     vlnky.skryj();
     MCcelo0.pen.clear();

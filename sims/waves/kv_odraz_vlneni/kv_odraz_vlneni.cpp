@@ -27,29 +27,23 @@ private:
     void kresleni();
     void kresliVlnky();
 
-    bool kreslit = true;
     double theta = 30;  // degrees: between the wave's way and the boundary
     Point krok;         // px a tick
 
-    Item &MCosa1 = add("MCosa1"), &MCosa2 = add("MCosa2");
+    Item &MCosa1 = kit::pridejOsu(*this, "MCosa1", P), &MCosa2 = kit::pridejOsu(*this, "MCosa2", P);
     kit::Vlnky vlnky{*this, 0xD64541};
     kit::VlnovyPas MCvlna1{*this, "MCvlna1", false}, MCvlna2{*this, "MCvlna2", true};
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{*this, "1", {0, 90, 60, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
     kit::Pair rychlost{*this, "2", {10, 100, 80, 10}, {.x = 516, .y = 190, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
 };
 
 Odraz::Odraz()
     : Module({640, 400}), textALFA1(add<stage::Text>("textALFA1", "", stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)),
       textALFA2(add<stage::Text>("textALFA2", "", stage::TextFormat{.size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)) {
     kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xEFF6FC);
-    for (Item* osa : {&MCosa1, &MCosa2}) {
-        osa->moveTo(P);
-        osa->art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -420).noLine();
-        osa->finger = stage::Finger::through;
-    }
     // The wall hides what the mirrored band and the wavelets have below it.
     zakryt.art.fill(stage::Gradient{.stops = {{0, 0x8F9CA8}, {1, 0xC2CBD3}}, .box = {0, P.y, 500, 164}, .turn = 90}).rect(0, P.y, 500, 400 - P.y).endFill().fill(palette::paper).rect(500, 0, 140, 400).endFill();
     zakryt.art.line(1, 0x7B8894, 0.7);
@@ -59,16 +53,8 @@ Odraz::Odraz()
     zakryt.art.add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 106}).add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 132});
     textALFA1.moveTo(551, 106), textALFA2.moveTo(551, 132);
     for (Item* text : {&textALFA1, &textALFA2}) raise(*text);
-    for (kit::Pair* par : {&uhel, &rychlost}) {
-        par->stepper.moveTo(518, par->slider.y + 20);
-        raise(par->slider), raise(par->stepper);
-    }
-    const kit::RunButtons tlacitka{*this, {502, 350}, 36};
-    tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = false, kresleni(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { kreslit = false, nastaveni(); };
+    kit::umistiPar(*this, uhel), kit::umistiPar(*this, rychlost);
     nastaveni();
-    akceKresleni.start();
 }
 
 void Odraz::nastaveni() {
@@ -76,8 +62,7 @@ void Odraz::nastaveni() {
     theta = 90 - alfa;
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * v;
-    const double n = theta >= 45 ? std::floor(P.y / krok.y) + 1 : std::floor((P.x + L * std::sin(t)) / krok.x) + 1;
-    const Point S = P - krok * n;
+    const Point S = P - krok * kit::cestaKRozhrani(P, krok, theta);
     MCvlna1.item.moveTo(S), MCvlna2.item.moveTo(S.x, 2 * P.y - S.y);  // its mirror image
     MCvlna1.item.rotation = theta, MCvlna2.item.rotation = -theta;
     vlnky.skryj();

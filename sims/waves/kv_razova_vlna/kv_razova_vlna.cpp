@@ -46,7 +46,6 @@ private:
     double Ma = 1;
     unsigned pocitadlo = 0;
     std::size_t posledni_vlna = 0;   // the last ring sent out in the scene's left part
-    bool kreslit = true;
     std::vector<Item*> poleObjektu;  // the rings
     stage::Sound boom{"boom", kit::bangSound()}, leti;
     stage::Playback myChannel;
@@ -55,7 +54,7 @@ private:
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     kit::Pair rychlost{*this, "1", {20, 200, 100, 100, 0.1}, {.x = 214, .y = 364, .length = 120, .stepper = 90}, [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    kit::ModelRun beh{*this, {14, 340}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize, true};
 };
 
 // Noise of jet engines, a second of it, without a seam.
@@ -98,12 +97,7 @@ Vlna::Vlna()
     MCletadlo.moveTo(letadloX, letadloY);
     kresliLetadlo(MCletadlo.art);
     art.add(stage::formula("Ma", 18, palette::ink), {1, 0, 0, 1, 182, 353});
-    const kit::RunButtons tlacitka{*this, {14, 340}};
-    tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = false, kresleni(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { kreslit = false, nastaveni(); };
     vypis();
-    akceKresleni.start();
 }
 
 void Vlna::zmena() {
