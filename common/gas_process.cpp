@@ -2,6 +2,7 @@
 
 #include "common/art.h"
 #include "common/arrow.h"
+#include "common/lamps.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
@@ -97,5 +98,19 @@ void PlynovyDej::konec() {
 }
 
 void PlynovyDej::ukazatele(stage::Point p) { ukazovatkoX.x = p.x, ukazovatkoY.y = p.y; }
+
+Ohrivani::Ohrivani(stage::Module& scene, PlynovyDej& dej) : MCsvicka(scene.add("MCsvicka")), teplomer(scene, "teplomer", 30, 66), dej(dej) {
+    scene.art.line(5, palette::steel).moveTo(30, 268).lineTo(56, 268).noLine();
+    MCsvicka.moveTo(dej.MCtop.x, 330);
+    kresliSvicku(MCsvicka.art, 62, true);
+    dej.tlacitkoKlikG = [this] { MCsvicka.visible = true; };
+    dej.tlacitkoKlikR = [this] { MCsvicka.visible = false; };
+}
+
+void Ohrivani::konec(const std::string& prvni, const std::string& druha) {
+    dej.konec();
+    dej.rovniceText1.setText(prvni), dej.rovniceText2.setText(druha);
+    MCsvicka.visible = false;
+}
 
 }  // namespace kit

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/molecule.h"
+#include "common/thermometer.h"
 #include "stage/module.h"
 #include "stage/text.h"
 
@@ -53,6 +54,18 @@ private:
     stage::Item &ukazovatkoX, &ukazovatkoY, &MCcara;
     std::function<void()> kresleni;
     stage::EveryFrame akceKresleni;
+};
+
+// A candle below the vessel, which burns while the process runs, and a thermometer that feels the gas.
+class Ohrivani {
+public:
+    Ohrivani(stage::Module& scene, PlynovyDej&);
+    void konec(const std::string& prvni, const std::string& druha);  // with the last values
+    stage::Item& MCsvicka;
+    Thermometer teplomer;
+
+private:
+    PlynovyDej& dej;
 };
 
 }  // namespace kit

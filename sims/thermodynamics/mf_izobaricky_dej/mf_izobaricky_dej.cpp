@@ -1,9 +1,7 @@
 // Isobaric expansion: a candle heats the gas under a free piston. V / T is constant.
 #include "common/art.h"
 #include "common/gas_process.h"
-#include "common/lamps.h"
 #include "common/readouts.h"
-#include "common/thermometer.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -24,24 +22,18 @@ private:
 
     double maxRychlost = 0;  // speed scale
     kit::PlynovyDej dej{*this, vrsek, {408.5, 205}, {596, 70}, {"T [(K)]", "300", "1200"}, {"V [(l)]", "60", "240"}, {"V", "[l]"}, {"T", "[K]"}};
-    stage::Item& MCsvicka = add("MCsvicka");
-    kit::Thermometer teplomer{*this, "teplomer", 30, 66};
+    kit::Ohrivani ohrivani{*this, dej};
 };
 
 Izobaricky::Izobaricky() : Module({640, 400}) {
     kit::plate(dej.MCtop.art, {-90, -16, 180, 16}, 3, stage::palette::brass);
     kit::plate(dej.MCtop.art, {-26, -34, 52, 18}, 4, 0x5F6B77);
-    art.line(5, stage::palette::steel).moveTo(30, 268).lineTo(56, 268).noLine();  // the bulb feels the gas
-    MCsvicka.moveTo(dej.MCtop.x, 330);
-    kit::kresliSvicku(MCsvicka.art, 62, true);
-    dej.tlacitkoKlikG = [this] { MCsvicka.visible = true; };
-    dej.tlacitkoKlikR = [this] { MCsvicka.visible = false; };
     dej.zacni([this] { nastaveni(); }, [this] { kresleni(); });
 }
 
 void Izobaricky::nastaveni() {
     dej.nastavKrivku("60", "300");
-    teplomer.ukaz(kit::Thermometer::studeny);
+    ohrivani.teplomer.ukaz(kit::Thermometer::studeny);
     maxRychlost = kit::PlynovyDej::pocRychlost;
     dej.nastavRychlost(maxRychlost);
     dej.presun(vrsek);
@@ -49,15 +41,10 @@ void Izobaricky::nastaveni() {
 
 void Izobaricky::kresleni() {
     maxRychlost += 7 * prirustek;
-    if (dej.MCtop.y < yL) {
-        dej.konec();
-        dej.rovniceText1.setText("240"), dej.rovniceText2.setText("1200");
-        MCsvicka.visible = false;
-        return;
-    }
+    if (dej.MCtop.y < yL) return ohrivani.konec("240", "1200");
     dej.presun(dej.MCtop.y - prirustek);
     dej.nastavRychlost(maxRychlost);
-    teplomer.ukaz(teplomer.vyska() - 2 * prirustek);
+    ohrivani.teplomer.ukaz(ohrivani.teplomer.vyska() - 2 * prirustek);
     const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760, T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(V0 / 0.2)));
