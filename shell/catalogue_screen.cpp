@@ -51,7 +51,13 @@ CatalogueScreen::CatalogueScreen()
         tahlo.stopDrag();
         stopDragging(stage::Stage::now().finger().y);
     };
+    seznamModulu.onWheel = [this](double px) {
+        klouzej(false);
+        seznamModulu.setScrollPosition(seznamModulu.scrollPosition() + px);
+        vyberKapitolu();
+    };
     comboKapitol.setRowHeight(vyskaRadkuCB);
+    comboKapitol.setStripe(0xEEEEEE);
     comboKapitol.setFormat({.size = 32, .colour = palette::ink});
     comboKapitol.onChosen = [this](int kapitola) {
         klouzej(false);
@@ -70,6 +76,7 @@ void CatalogueScreen::layOut(double width, double height) {
 }
 
 void CatalogueScreen::populateGrid(const std::string& jazyk, int poziceScroll) {
+    klouzej(false);  // the lifted finger would move the new rows
     catalogue = Catalogue(readCatalogue(jazyk));
     seznamModulu.setRows(int(catalogue.rows.size()));
     fillPicker();
@@ -129,11 +136,11 @@ void CatalogueScreen::onClickCell(stage::GridCell cell) {
 // --- Drag and fling
 
 void CatalogueScreen::startDragging(double y) {
+    posunuto = odkud != kam;  // who stops the gliding list opens nothing
     klouzej(false);
     offsetY = GoffsetY = y;
     Gcas = stage::milliseconds();
     rolovani = true;
-    posunuto = false;
 }
 
 void CatalogueScreen::drag_klip(double y) {

@@ -45,7 +45,7 @@ private:
     stage::Sound klik;
 
     bool rolovani = false;    // the list is being dragged
-    bool posunuto = false;    // far enough that lifting the finger opens nothing
+    bool posunuto = false;    // the finger moved or stopped it: lifting it opens nothing
     double offsetY = 0;       // px: the finger's last height on the screen
     double GoffsetY = 0;      // px: where the drag began; after it, how far it went
     double Gcas = 0;          // ms: when it began; after it, how long it took

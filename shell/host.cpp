@@ -5,6 +5,7 @@
 
 #include "common/click.h"
 #include "common/store.h"
+#include "stage/files.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
 
@@ -15,6 +16,16 @@ using stage::Stage;
 
 constexpr double Gfps = 24;                // frames per second of the app itself
 constexpr double SIRKA = 400, VYSKA = 250;  // px: the screen on which the overlay strip has scale 1
+
+// The sentence that stands in place of a simulation that can't be opened.
+static std::string notInstalled(const std::string& jazyk) {
+    const auto table = stage::readInstalled("lang/" + jazyk + ".xml");
+    const stage::XmlDocument document = stage::parseXml(table.value_or(""));
+    for (const stage::Xml* entry : document.root.children("string")) {
+        if (entry->attribute("name") == "not_installed") return entry->text();
+    }
+    return "This simulation is not installed yet.";
+}
 
 Host::Host()
     : screen(Stage::now().root()),
@@ -128,7 +139,7 @@ void Host::spustitModul(int row) {
 
     _obsahModulu = std::make_unique<stage::Simulation>(key, running);
     const bool opened = _obsahModulu->scene();
-    notice.setText(opened ? "" : "This simulation is not installed yet.");
+    notice.setText(opened ? "" : notInstalled(jazyk));
     if (opened) _obsahModulu->start(jazyk, {preferences.centerX(), preferences.centerY()});
     tlacitkoOtevri.visible = true;  // the way back, on devices without a Back key too
     place();
@@ -138,7 +149,9 @@ void Host::place() {
     const double L = std::floor(Stage::now().width), S = std::floor(Stage::now().height);
     running.art.clear();
     running.art.fill(palette::paper).rect(0, 0, L, S).endFill();
-    notice.moveTo(L / 2, S / 2 - 10);
+    constexpr double edge = 24;  // px beside the sentence
+    notice.setWidth(L - 2 * edge);
+    notice.moveTo(edge, (S - notice.textSize().height) / 2);
     const stage::Module* scene = module();
     if (scene) _obsahModulu->fit(L, S);
     const bool upright = scene && scene->size.width <= scene->size.height;
@@ -147,16 +160,16 @@ void Host::place() {
         const double ox = scene->x, right = L - ox;
         const auto put = [&](stage::Item& panel, double x, double inset) {
             panel.moveTo(x + inset, inset);
-            panel.setSize(ox - 2 * inset, S - 2 * inset);
+            panel.setSize(std::max(ox - 2 * inset, 0.0), S - 2 * inset);
         };
         put(MCpanelL, 0, 0), put(MCpanelL2, 0, 1), put(MCpanelR, right, 0), put(MCpanelR2, right, 1);
     }
 
-    const double k = std::min(L / SIRKA, S / VYSKA);
+    // As large on a device held upright as on the same one held across.
+    const double k = std::min(std::max(L, S) / SIRKA, std::min(L, S) / VYSKA);
     tlacitkoOtevri.setScale(k);
     const bool atBottom = !upright && VERTIKALNI && !POPRVE;
     tlacitkoOtevri.moveTo(L, atBottom ? S - tlacitkoOtevri.height() : 0);
-    if (scene && !upright) POPRVE = false;
 }
 
 void Host::uvolnitModul() {
@@ -166,6 +179,7 @@ void Host::uvolnitModul() {
         preferences.set("centerY", scene->stredY());
         preferences.save();
     }
+    if (scene && scene->size.width > scene->size.height) POPRVE = false;  // only now: a new screen size moves no strip
     _obsahModulu.reset();
     for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2, &tlacitkoOtevri}) item->visible = false;
 }

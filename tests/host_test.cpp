@@ -49,6 +49,12 @@ TEST_F(App, HandsTheLanguageAndThenReadingsToASimulation) {
     EXPECT_EQ(stage.parameters["heard"].substr(0, 17), "state 1;en;right;");
 }
 
+TEST_F(App, ScrollsTheCatalogueByTheWheel) {
+    auto& list = *item("katalog").get<stage::Grid>("seznamModulu").rowItem(0);
+    stage.move({500, 300}), stage.wheel(30);
+    EXPECT_EQ(list.y, -30);
+}
+
 TEST_F(App, SaysSoWhereASimulationIsNotInstalled) {
     start(2);
     EXPECT_FALSE(host->module());

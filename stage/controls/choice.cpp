@@ -197,6 +197,11 @@ void List::setFormat(const TextFormat& wanted) {
     redraw();
 }
 
+void List::setStripe(Colour colour) {
+    stripe = colour;
+    redraw();
+}
+
 void List::redraw() {
     frame.art.clear();
     frame.art.line(1, palette::rule).fill(ground()).roundRect(0.5, 0.5, w - 1, h - 1, 6).endFill();
@@ -207,6 +212,8 @@ void List::redraw() {
     Item& content = pane.content();
     content.art.clear();
     content.art.fill(0, 0).rect(0, 0, w, rowHeight * rows).endFill();
+    for (int i = 1; stripe && i < rows; i += 2)
+        content.art.fill(*stripe).rect(1, i * rowHeight + 1, w - 2, rowHeight - 1).endFill();
     if (now >= 0) {
         content.art.fill(works ? palette::accentSoft : palette::rule)
             .roundRect(3, now * rowHeight + 1, w - 6, rowHeight - 2, 5)

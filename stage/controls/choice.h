@@ -1,6 +1,7 @@
 // Controls that choose: boxes to tick, radio buttons, lists and drop-downs.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "stage/controls/scroll_pane.h"
@@ -93,6 +94,7 @@ public:
     void select(int index);               // silent
     void setRowHeight(double);
     void setFormat(const TextFormat&);
+    void setStripe(Colour);  // ground of every second row
 
     Handler<int> onChosen;   // every row that is tapped
     Handler<int> onChanged;  // only another one
@@ -107,6 +109,7 @@ private:
     int now = -1;
     double rowHeight = 34;
     TextFormat format;
+    std::optional<Colour> stripe;
     Item& frame;
     ScrollPane& pane;
 };
@@ -124,6 +127,7 @@ public:
     void setFormat(const TextFormat&);
     void setRowHeight(double);
     void setVisibleRows(int rows) { visibleRows = rows; }
+    void setStripe(Colour colour) { list.setStripe(colour); }  // ground of every second row
     bool isOpen() const { return list.visible; }
     void open(bool);
 

@@ -18,7 +18,6 @@ Grid::Grid(double width, double height, double rowHeight, std::vector<double> co
         const GridCell cell = cellAt(touch.at);
         if (cell == pressed && cell.row >= 0) onCellTap(cell);
     };
-    window.onWheel = [this](double px) { setScrollPosition(scroll + px); };
     redraw();
 }
 
