@@ -66,7 +66,7 @@ Kladkostroje::Kladkostroje() : Module(scena) {
     MCscroll1->onChange = [this](double) { nastavitPozici(); };
     nastavitPozici();
     systemy[0]->onStisk();
-    MCpravitko3.moveTo(590, 220);
+    MCpravitko3.moveTo(8, 60);
 }
 
 void Kladkostroje::nastavitPozici() {

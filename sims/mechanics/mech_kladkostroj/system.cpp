@@ -134,7 +134,7 @@ void System::postavSilomer() {
     stupnice.line(0.6, palette::softInk).fill(0xFFFDF3).rect(-8, 24, 16, 92).endFill().noLine();
     for (int n = 0; n <= 10; ++n) {
         const double y = obalY + n * naNewton;
-        stupnice.line(0.7, palette::ink).moveTo(-8, y).lineTo(n % 5 ? -4 : -1, y).noLine();
+        stupnice.line(0.7, palette::ink).moveTo(-8, y).lineTo(n % 5 ? -5.5 : -3.5, y).noLine();
         if (n % 5) continue;
         const stage::TextFormat cislo{.size = 8.5, .colour = palette::ink, .bold = true};
         stupnice.add(stage::outlines(std::to_string(n), cislo), {1, 0, 0, 1, n == 10 ? -1.6 : 1.0, y - 4.9});

@@ -64,7 +64,7 @@ Kladky::Kladky() : Module(scena) {
         tlacitko.onTap = [&kladka, &tlacitko](auto&) { kladka.automat = !kladka.automat, tlacitko.redraw(); };
         kladka.onAutomat = [&tlacitko] { tlacitko.redraw(); };
     }
-    pravitko("MCpravitko1", {24, 260});
+    pravitko("MCpravitko1", {24, 135});
     pravitko("MCpravitko2", {222, 170});
 
     const int prvni = int(3 * stage::random());

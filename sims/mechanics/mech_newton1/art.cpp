@@ -50,8 +50,8 @@ void vnitrek(Drawing& art) {
     art.line(2.5, palette::steel).moveTo(-100, 10).lineTo(500, 10).noLine();  // the rail that the strap hangs from
     art.line(kit::edge, stena.edge).fill(0x8C939B).rect(-106, podlaha, 700, 12).endFill().noLine();
     // A post for the balloon
-    art.line(4, palette::steel).moveTo(-64, podlaha).lineTo(-64, 166).noLine();
-    art.fill(palette::steel).roundRect(-74, 160, 20, 7, 3).endFill();
+    art.line(4, palette::steel).moveTo(kotvaBalonu, podlaha).lineTo(kotvaBalonu, 166).noLine();
+    art.fill(palette::steel).roundRect(kotvaBalonu - 10, 160, 20, 7, 3).endFill();
 }
 
 void predek(Drawing& art) {

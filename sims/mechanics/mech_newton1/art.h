@@ -8,6 +8,7 @@
 namespace mech_newton1::art {
 
 constexpr double podlaha = 250;      // px: the floor below the ceiling
+constexpr double kotvaBalonu = 62;   // px: so far inside that the leaning balloon stays in the bus
 constexpr double osaKol = 276;       // px: height of the wheels' axles
 constexpr double kolo1 = 10, kolo2 = 470;  // px
 

@@ -127,9 +127,9 @@ Autobus::Autobus() : Module(scena) {
     MCautobus.moveTo(196, 182);
     art::vnitrek(vnitrek.art);
     art::balon(MCbalon.art, delkaBalonu);
-    MCbalon.moveTo(-64, 162);
+    MCbalon.moveTo(art::kotvaBalonu, 162);
     art::provaz(MCprovaz.art, delkaKyvadla);
-    MCprovaz.moveTo(184, 10);
+    MCprovaz.moveTo(306, 10);
     art::zidle(MCzidle.art);
     MCzidle.moveTo(0, art::podlaha);
     for (int i = 1; i <= 4; ++i) {

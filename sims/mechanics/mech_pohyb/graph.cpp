@@ -50,7 +50,7 @@ Graf::Graf(const Rozmer& r, const char* velicina)
         cislaX.push_back(cislo("osaCisloX" + std::to_string(i), TextFormat::centre));
         cislaY.push_back(cislo("osaCisloY" + std::to_string(i), TextFormat::right));
     }
-    osaCisloX.art.add(stage::formula("t [s]", pismo + 1, palette::ink), {1, 0, 0, 1, r.delka + 9, 2});
+    osaCisloX.art.add(stage::formula("t [(s)]", pismo + 1, palette::ink), {1, 0, 0, 1, r.delka + 9, 2});
     osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink), {1, 0, 0, 1, 8, -r.vyska - presah - 2});
     carkovana(MCcarkovanaX.art, 0, r.vyska);
     MCcarkovanaX.y = -r.vyska;
@@ -80,10 +80,11 @@ void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
     }
     dilky(hodnoty.popisku, {1, maly ? 4.0 : 5.0, 0.5}, true);
 
+    const int kazdy = rozmer.vyska / hodnoty.popisku < 8 ? 2 : 1;  // px: closer labels would touch
     for (int i = 0; i < nejvicePopisku; ++i) {
         cislaX[i].cisloText->setText(stage::text((i + 1) * casovyRozsah / 10));
         cislaX[i].item->moveTo((i + 1) * rozmer.delka / 10, 4);
-        cislaY[i].item->visible = i < hodnoty.popisku;
+        cislaY[i].item->visible = i < hodnoty.popisku && (i + 1) % kazdy == 0;
         cislaY[i].cisloText->setText(stage::text((i + 1) * hodnoty.krok));
         cislaY[i].item->moveTo(maly ? -5 : -6, -(i + 1) * rozmer.vyska / hodnoty.popisku);
     }

@@ -97,7 +97,8 @@ private:
     std::array<stage::Button*, 4> tlacitkaZalozek;
 
     kit::RunButtons beh{*this, {10, 354}, 38};
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 196);
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176);
+    Item& popisRychlosti = add("popisRychlosti");  // the slider's
     std::array<stage::Button*, 4> bZrychleni;
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 582, 354, 50);
     kit::LanguageRoute jazyk{*this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
@@ -122,7 +123,7 @@ Pohyb::Pohyb() : Module(scena, 5) {
     MCramecekA.art.line(1, palette::acceleration).roundRect(113, 196, 92, 25, 5).noLine();
 
     // Graphs on tabs
-    const char* velicina[] = {"s [m]", "v [m.s^-1]", "a [m.s^-2]"};
+    const char* velicina[] = {"s [(m)]", "v [(m.s^-1)]", "a [(m.s^-2)]"};
     const char* jmena[] = {"MCzalozkaS", "MCzalozkaV", "MCzalozkaA", "MCzalozkaAll"};
     const char* tlacitka[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
     const char* popisy[] = {"s", "v", "a", "s, v, a"};
@@ -150,7 +151,8 @@ Pohyb::Pohyb() : Module(scena, 5) {
     nazevText.moveTo(214, 9);
 
     // Controls on the lower edge
-    MCscroll1.moveTo(160, 370);
+    MCscroll1.moveTo(180, 370);
+    popisRychlosti.art.add(stage::formula("v", 16, palette::ink), {1, 0, 0, 1, 154, 363});
     const char* buttony[] = {"bAmene2", "bAmene1", "bAvice1", "bAvice2"};
     const char* napisy[] = {"−1", "−0.1", "+0.1", "+1"};
     for (int i = 0; i < 4; ++i) {
@@ -199,7 +201,7 @@ void Pohyb::vstup(int i) {
     const bool meniZrychleni = druh != Druh::rovnomerny;
     MCramecekA.visible = MCzrychleni.visible = meniZrychleni;
     for (stage::Button* tlacitko : bZrychleni) tlacitko->visible = meniZrychleni;
-    MCscroll1.visible = druh != Druh::zrychleny;
+    MCscroll1.visible = popisRychlosti.visible = druh != Druh::zrychleny;
     stage::fitText(nazevText, jazyk[obrazovka().nadpis], {.size = 14, .colour = palette::ink, .bold = true}, 212);
     double rychlost0 = 0;
     if (druh == Druh::zpomaleny) MCscroll1.setValue(rychlost0 = zPeti(20, 35));

@@ -46,7 +46,7 @@ Silnice::Silnice()
         rady[r].rozsah = r == 0 ? 0.5 : 0.4;
         for (int i = 0; i < pocetStromu; ++i) {
             stage::Item& strom = add((r == 0 ? "MCstrom1" : "MCstrom2") + std::to_string(i));
-            kit::tree(strom.art, 0, 0, r == 0 ? 44 : 62, i + r);
+            kit::tree(strom.art, 0, 0, r == 0 ? 44 : 54, i + r);
             strom.moveTo(i * roztec + (r == 0 ? 30 : 80), r == 0 ? 87 : 50);
             rady[r].stromy[i] = &strom;
         }
