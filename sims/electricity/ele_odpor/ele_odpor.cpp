@@ -23,6 +23,7 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr double scrollL = 100, scrollS = 1000;   // slider units for one of length, of cross-section
 constexpr double maxL = 1e10, maxS = 1e4;         // the largest decades
 constexpr double plochaY = 262;                   // px: the wire's first row
+const stage::Colour barvaStinu = stage::mix(palette::softInk, palette::card, 0.6);
 
 struct Kov {
     const char *znacka, *rezistivita;  // ohm mm2 / m
@@ -70,7 +71,12 @@ private:
     stage::Film *MCkotaL, *MCkotaR;
     Item &MCcaraL = add("MCcaraL"), &MCcaraR = add("MCcaraR");
     Item& karta = add("karta");
-    stage::Film& odporR = pismeno("odporR", "R", "R", 52, 104, 20, palette::halt);
+    // In place of letters that are too small to read
+    stage::Film& stinR = pismeno("stinR", "R", "R", 52, 104, 32, barvaStinu);
+    stage::Film& stinRO = pismeno("stinRO", "rho", "rho", 150, 66, 32, barvaStinu);
+    stage::Film& stinL = pismeno("stinL", "l", "L", 204, 66, 32, barvaStinu);
+    stage::Film& stinS = pismeno("stinS", "S", "A", 178, 146, 32, barvaStinu);
+    stage::Film& odporR = pismeno("odporR", "R", "R", 52, 104, 14, palette::halt);
     stage::Film& odporRO = pismeno("odporRO", "rho", "rho", 150, 66, 20, palette::acceleration);
     stage::Film& odporL = pismeno("odporL", "l", "L", 204, 66, 20, palette::accent);
     stage::Film& odporS = pismeno("odporS", "S", "A", 178, 146, 20, palette::position);
@@ -78,8 +84,8 @@ private:
     stage::Film& odporS2 = pismeno("odporS2", "S", "A", 0, 0, 20, 0xFF0000);
 
     Text &hodnotaL, &hodnotaS, &hodnotaR, &hodnotaD, &hodnotaOdpor;
-    stage::Slider& MCscrollL = add<stage::Slider>("MCscrollL", 120);
-    stage::Slider& MCscrollS = add<stage::Slider>("MCscrollS", 120);
+    stage::Slider& MCscrollL = add<stage::Slider>("MCscrollL", 112);
+    stage::Slider& MCscrollS = add<stage::Slider>("MCscrollS", 112);
     stage::Button &tlacitkoLmene = dekadove("tlacitkoLmene", 272, 66, -1), &tlacitkoLvice = dekadove("tlacitkoLvice", 456, 66, 1);
     stage::Button &tlacitkoSmene = dekadove("tlacitkoSmene", 272, 110, -1), &tlacitkoSvice = dekadove("tlacitkoSvice", 456, 110, 1);
     stage::Button& bZmena = add<stage::Button>("bZmena", "", 74, 30);
@@ -120,7 +126,6 @@ Odpor::Odpor()
     art.fill(stage::Gradient{.stops = {{0, 0xE9EFF5}, {1, 0xDCE5ED}}, .box = {0, 240, 640, 160}, .turn = 90}).rect(0, 244, 640, 156).endFill();
     karta.art.line(0.75, palette::rule).fill(palette::card).roundRect(264, 8, 354, 228, 8).roundRect(8, 8, 248, 228, 8).endFill().noLine();
     karta.art.fill(palette::ink).rect(128, 105, 100, 2).endFill();  // the fraction's bar
-    karta.art.add(stage::formula("rho", 34, palette::shade), {1, 0, 0, 1, 140, 42});  // where it stands when it is too small to see
     karta.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 98, 90});
     karta.art.add(stage::formula("rho", 18, palette::acceleration), {1, 0, 0, 1, 274, 19});
     karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), {1, 0, 0, 1, 510, 23});
@@ -152,10 +157,10 @@ Odpor::Odpor()
     tlacitkoSmene.onTap = [this](auto&) { tlacitkoKlikS(0.1); };
     tlacitkoSvice.onTap = [this](auto&) { tlacitkoKlikS(10); };
 
-    MCscrollS.moveTo(322, 122);
+    MCscrollS.moveTo(326, 122);
     MCscrollS.setRange(1000, 10000, 6000);
     MCscrollS.onChange = [this](double v) { obsah = int(stage::rounded(v / scrollS)), nastaveniS(), zmenaOdporu(true); };
-    MCscrollL.moveTo(322, 78);
+    MCscrollL.moveTo(326, 78);
     MCscrollL.setRange(100, 1000, 400);
     MCscrollL.onChange = [this](double v) { delka = int(stage::rounded(v / scrollL)), nastaveniL(), zmenaOdporu(true); };
     for (stage::Slider* slider : {&MCscrollL, &MCscrollS}) slider->setThumb(29);
@@ -239,6 +244,9 @@ void Odpor::zmenaOdporu(bool prekreslit) {
     odporS.setScale(MCscrollS.value() / scrollS * 0.27 - 0.17);
     odporRO.setScale(rezistivita * 8.28 + 0.02);
     odporR.setScale(2.5 + odporRO.scaleX + odporL.scaleX - odporS.scaleX);
+    constexpr double necitelne = 0.6;
+    for (const auto& [stin, pismeno] : {std::pair{&stinR, &odporR}, {&stinRO, &odporRO}, {&stinL, &odporL}, {&stinS, &odporS}})
+        stin->visible = pismeno->scaleX < necitelne;
     hodnotaOdpor.setMarkup(radek("R", kit::formatujVysledek(R) + "Ω"));
 
     const auto bands = kit::prouzky(R);
@@ -296,7 +304,7 @@ void Odpor::tlacitkoKlikS(double krat) {
 
 void Odpor::tlacitkoKlikZmena() {
     zmena = !zmena;
-    for (stage::Film* pismeno : {&odporL, &odporS, &odporL2, &odporS2}) pismeno->goTo(zmena ? 2 : 1);
+    for (stage::Film* pismeno : {&odporL, &odporS, &odporL2, &odporS2, &stinL, &stinS}) pismeno->goTo(zmena ? 2 : 1);
     bZmena.redraw();
     nastaveniL();
     nastaveniS();

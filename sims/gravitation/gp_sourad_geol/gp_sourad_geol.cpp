@@ -175,7 +175,7 @@ void Souradnicova::nastavS0() {
     }
     for (std::size_t i = 0; i < CB.size(); ++i) {
         CB[i]->setFormat({.size = 14, .colour = bila});
-        CB[i]->setWidth(172);
+        CB[i]->setWidth(166);
         CB[i]->setLabel(jazyk[zaskrtavaci[i].klic]);
         CB[i]->onChange = [this](bool) { nakresliZemi(); };
     }

@@ -68,9 +68,10 @@ Krabice::Krabice() : srazky(sirkaKrabice, vyskaKrabice, int(std::size(barvy))) {
     for (const stage::Colour barva : barvy) {
         stage::Item& ball = container.add("ball" + std::to_string(balls.size()));
         ball.art.line(0.1).fill(barva).circle(0, 0, polomer).endFill();
+        const Koule& k = srazky.koule[balls.size()];
+        ball.moveTo(k.x, k.y);
         balls.push_back(&ball);
     }
-    update();
     enable();
 }
 

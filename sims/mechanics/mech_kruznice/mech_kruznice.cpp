@@ -26,6 +26,7 @@ constexpr stage::SceneSize scena{960, 600, fps};
 constexpr stage::Rect rectV{440, 40, 0, 170};  // where the radius handle may go
 constexpr double osaGrafu = 220;               // px: height of the graph's time axis
 constexpr double delkaPosuvniku = 150;         // px
+constexpr double sirkaVolby = 154;             // px: a choice's label shrinks to stay on its card
 constexpr double klidna = 0.2;                 // opacity of the radius handle while the motion runs
 
 struct Udaj {  // a readout and its place in the table
@@ -164,6 +165,7 @@ void Kruznice::nastavS0() {
     for (int i = 0; i < 3; ++i) {
         RB[i]->setFormat({.size = 16, .colour = palette::ink, .bold = true});
         RB[i]->setLabel(jazyk[klice[i]] + "  ");
+        RB[i]->setWidth(sirkaVolby);
     }
     RB[0]->setOn(true);
     volba.onChange = [this](auto&) { rbChange(); };

@@ -147,6 +147,7 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
 }
 
 void Vodovaha::nakresliKalibraci() {
+    kalibracniKarta.finger = stage::Finger::blocked;  // the buttons beneath it rest
     Drawing& karta = kalibracniKarta.art;
     karta.fill(palette::ink, 0.25).rect(0, 0, scena.width, scena.height).endFill();
     karta.line(1, palette::rule).fill(palette::card).roundRect(130, 60, 380, 280, 18).endFill().noLine();
