@@ -50,6 +50,7 @@ public:
     Point finger() const { return fingerAt; }
     bool isDown() const { return down; }
     Item* dragged() const { return drag.waits ? nullptr : drag.item; }
+    Point grip() const { return drag.grip; }  // from the finger to the dragged item's origin
     void dropTap() { pressedSince = 0; }  // the present touch taps nothing: every handler is newer
 
     void key(const Key&);

@@ -1,5 +1,6 @@
 #include "tests/drive/driver.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <filesystem>
@@ -187,7 +188,7 @@ void Driver::run(const std::string& line) {
     else if (command == "leave") world->stage.run([this] { world->stage.onPause(); });
     else if (command == "hum") world->device.hum = numberIn(words, 1);
     else if (command == "expect") expect(words, line);
-    else if (command == "print") std::cout << operand(1) << " " << value(operand(1)) << "\n";
+    else if (command == "print") std::cout << operand(1) + " " + value(operand(1)) + "\n";
     else if (command == "shot") shot(operand(1));
     else fail("no command " + command);
 }
@@ -227,13 +228,16 @@ void Driver::open(const Words& words) {
         const std::string value = equals == words[i].npos ? "" : words[i].substr(equals + 1);
         const auto numbers = [&](std::size_t count) {
             const std::vector<double> all = numbersIn(value);
-            if (all.size() != count) fail("open: " + words[i]);
+            const bool known = std::none_of(all.begin(), all.end(), [](double x) { return std::isnan(x); });
+            if (all.size() != count || !known) fail("open: " + words[i]);
             return all;
         };
         if (name == "lang") opening.language = value;
         else if (name == "size") {
-            if (std::sscanf(value.c_str(), "%dx%d", &opening.width, &opening.height) != 2) fail("open: " + words[i]);
-        } else if (name == "seed") opening.device.seed = std::uint64_t(stage::number(value));
+            char rest;
+            const int read = std::sscanf(value.c_str(), "%dx%d%c", &opening.width, &opening.height, &rest);
+            if (read != 2 || opening.width < 1 || opening.height < 1) fail("open: " + words[i]);
+        } else if (name == "seed") opening.device.seed = std::uint64_t(numbers(1)[0]);
         else if (name == "time") opening.device.time = value;
         else if (name == "zone") opening.device.zone = value;
         else if (name == "prefs") preferences = value;
@@ -266,11 +270,14 @@ void Driver::pressOn(const Words& words) {
 }
 
 void Driver::drag(const Words& words) {
-    pressOn({words[0], words.at(1)});
+    if (words.size() < 4) fail("drag: what, and where to?");
+    pressOn({words[0], words[1]});
     stage::Stage& stage = world->stage;
     const Point origin = item(words[1]).toScreen(Point{});
     const Point target = toScreen({numberIn(words, 2), numberIn(words, 3)});
-    stage.move(stage.finger() + (target - origin));
+    // An item held by its origin comes to the finger; any other keeps its distance.
+    const bool byOrigin = stage.dragged() == &item(words[1]) && stage.grip() == Point{};
+    stage.move(byOrigin ? target : stage.finger() + (target - origin));
     stage.release(stage.finger());
 }
 
@@ -288,7 +295,8 @@ void Driver::expect(const Words& words, const std::string& line) {
     if (words.size() < 3) fail("expect: what, and which value?");
     const std::string found = value(words[1]);
     bool same = found == words[2];
-    if (!same && line.find('"') == line.npos) {
+    const bool quoted = line.find('"') < line.find('#');  // a comment's marks say nothing
+    if (!same && !quoted) {
         const double wanted = stage::number(words[2]), is = stage::number(found);
         const double tolerance = words.size() > 4 && words[3] == "within" ? numberIn(words, 4) : 0;
         same = !found.empty() && std::abs(wanted - is) <= tolerance;

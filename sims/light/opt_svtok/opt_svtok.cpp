@@ -120,7 +120,9 @@ void SvetelnyTok::postavSvitidla() {
     // The card of the spectrum, with its scale below.
     constexpr double meritko = 0.36, sirka = sirkaSpektra * meritko, vyska = vyskaSpektra * meritko;
     karta.moveTo(384, 246);
-    kit::card(karta.art, {0, 0, sirka + 16, vyska + 32});
+    const stage::Rect obrys{0, 0, sirka + 16, vyska + 32};
+    karta.art.fill(palette::card).roundRect(obrys.x, obrys.y, obrys.width, obrys.height, 10).endFill();  // no photon shines through
+    kit::card(karta.art, obrys);
     const stage::TextFormat cislo{.size = 10, .colour = palette::softInk, .align = stage::TextFormat::centre};
     for (int nm = 400; nm <= 700; nm += 100) {
         const double x = 8 + sirka * (nm - 380) / 380;
