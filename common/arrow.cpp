@@ -14,11 +14,16 @@ void arrowHead(stage::Drawing& art, stage::Colour colour, double degrees, double
     art.fill(colour).polygon(turned).endFill();
 }
 
-void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colour colour, double width) {
+void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colour colour,
+           double width) {
     const double whole = stage::distance(from, to), head = std::min(whole, 4 + 4 * width);
     if (whole == 0) return;
     const stage::Point along = (to - from) * (1 / whole), neck = to - along * (head * 0.8);
-    if (whole > head) art.line({.width = width, .colour = colour, .cap = stage::Cap::flat}).moveTo(from.x, from.y).lineTo(neck.x, neck.y).noLine();
+    if (whole > head)
+        art.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
+            .moveTo(from.x, from.y)
+            .lineTo(neck.x, neck.y)
+            .noLine();
     stage::Drawing tip;
     arrowHead(tip, colour, stage::degrees(std::atan2(along.y, along.x)), head);
     art.add(tip, {1, 0, 0, 1, to.x, to.y});

@@ -16,25 +16,43 @@ using stage::Rect;
 namespace palette = stage::palette;
 
 Tone tone(Colour material) {
-    return {material, mix(material, palette::ink, 0.2), mix(material, palette::ink, 0.6), mix(material, 0xFFFFFF, 0.55)};
+    return {material, mix(material, palette::ink, 0.2), mix(material, palette::ink, 0.6),
+            mix(material, 0xFFFFFF, 0.55)};
 }
 
 void ball(Drawing& art, double x, double y, double radius, Colour colour) {
     const Tone t = tone(colour);
-    Gradient light{.kind = Gradient::radial, .box = {x - radius, y - radius, 2 * radius, 2 * radius}, .turn = -130, .focus = 0.45};
+    Gradient light{.kind = Gradient::radial,
+                   .box = {x - radius, y - radius, 2 * radius, 2 * radius},
+                   .turn = -130,
+                   .focus = 0.45};
     light.stops = {{0, t.shine}, {0.45, t.lit}, {1, t.shaded}};
-    art.line(std::min(edge, radius / 8), t.edge).fill(light).circle(x, y, radius).endFill().noLine();
+    art.line(std::min(edge, radius / 8), t.edge)
+        .fill(light)
+        .circle(x, y, radius)
+        .endFill()
+        .noLine();
 }
 
 void card(Drawing& art, const Rect& r) {
     constexpr double corner = 10;  // px
-    art.line(1, palette::rule).fill(palette::card, 0.95).roundRect(r.x, r.y, r.width, r.height, corner).endFill().noLine();
+    art.line(1, palette::rule)
+        .fill(palette::card, 0.95)
+        .roundRect(r.x, r.y, r.width, r.height, corner)
+        .endFill()
+        .noLine();
 }
 
 void plate(Drawing& art, const Rect& r, double radius, Colour material) {
     const Tone t = tone(material);
-    Gradient light{.stops = {{0, mix(t.lit, t.shine, 0.5)}, {0.25, t.lit}, {1, t.shaded}}, .box = r, .turn = 90};
-    art.line(edge, t.edge).fill(light).roundRect(r.x, r.y, r.width, r.height, radius).endFill().noLine();
+    Gradient light{.stops = {{0, mix(t.lit, t.shine, 0.5)}, {0.25, t.lit}, {1, t.shaded}},
+                   .box = r,
+                   .turn = 90};
+    art.line(edge, t.edge)
+        .fill(light)
+        .roundRect(r.x, r.y, r.width, r.height, radius)
+        .endFill()
+        .noLine();
 }
 
 void rope(Drawing& art, Point from, Point to, double width) {
@@ -48,18 +66,29 @@ void pulley(Drawing& art, double x, double y, double radius) {
     art.line(thin, rim.edge, 0.5).fill(disc.lit).circle(x, y, radius * 0.84).endFill().noLine();
     for (int i = 0; i < 5; ++i) {  // holes that show how it turns
         const double a = stage::radians(72 * i - 90);
-        art.fill(rim.shaded).circle(x + radius * 0.5 * std::cos(a), y + radius * 0.5 * std::sin(a), radius * 0.17).endFill();
+        art.fill(rim.shaded)
+            .circle(x + radius * 0.5 * std::cos(a), y + radius * 0.5 * std::sin(a), radius * 0.17)
+            .endFill();
     }
     ball(art, x, y, std::max(radius * 0.16, 2.0), palette::brass);
 }
 
 void weight(Drawing& art, double x, double y, double size, Colour material) {
     const double hook = size * 0.28, neck = size * 0.18, height = size * 1.05;
-    art.line(std::max(size * 0.07, 1.5), tone(palette::steel).edge).arc(x, y + hook / 2, hook / 2, -200, 90).noLine();
+    art.line(std::max(size * 0.07, 1.5), tone(palette::steel).edge)
+        .arc(x, y + hook / 2, hook / 2, -200, 90)
+        .noLine();
     const Tone t = tone(material);
-    Gradient round{.stops = {{0, t.shaded}, {0.28, t.shine}, {0.5, t.lit}, {1, t.shaded}}, .box = {x - size / 2, y, size, height}};
-    art.line(edge, t.edge).fill(round).roundRect(x - neck / 2, y + hook, neck, size * 0.2, 1).endFill();
-    art.fill(round).roundRect(x - size / 2, y + hook + size * 0.14, size, height, size * 0.12).endFill().noLine();
+    Gradient round{.stops = {{0, t.shaded}, {0.28, t.shine}, {0.5, t.lit}, {1, t.shaded}},
+                   .box = {x - size / 2, y, size, height}};
+    art.line(edge, t.edge)
+        .fill(round)
+        .roundRect(x - neck / 2, y + hook, neck, size * 0.2, 1)
+        .endFill();
+    art.fill(round)
+        .roundRect(x - size / 2, y + hook + size * 0.14, size, height, size * 0.12)
+        .endFill()
+        .noLine();
 }
 
 void spring(Drawing& art, double length, double width, int turns, double wire) {
@@ -70,8 +99,14 @@ void spring(Drawing& art, double length, double width, int turns, double wire) {
         art.line(wire, near ? t.edge : mix(t.edge, t.lit, 0.55));
         for (int i = 0; i < turns; ++i) {
             const double y = end + i * step, middle = y + step / 2;
-            if (near) art.moveTo(-width / 2, y).cubicTo(-width / 2, y + step * 0.3, width / 2, middle - step * 0.3, width / 2, middle);
-            else art.moveTo(width / 2, middle).cubicTo(width / 2, middle + step * 0.3, -width / 2, y + step * 0.7, -width / 2, y + step);
+            if (near)
+                art.moveTo(-width / 2, y)
+                    .cubicTo(-width / 2, y + step * 0.3, width / 2, middle - step * 0.3, width / 2,
+                             middle);
+            else
+                art.moveTo(width / 2, middle)
+                    .cubicTo(width / 2, middle + step * 0.3, -width / 2, y + step * 0.7, -width / 2,
+                             y + step);
         }
     }
     art.line(wire, t.edge).moveTo(0, 0).lineTo(0, end * 0.6).lineTo(-width / 2, end);
@@ -99,7 +134,8 @@ void standingRuler(Drawing& art, double length, double width, double centimetre,
         const std::string number = std::to_string(i);
         const stage::TextFormat format{.size = width * 0.36, .colour = palette::ink};
         const double space = width * 0.55 + (upward ? stage::measure(number, format).width : 0);
-        art.add(stage::outlines(number, format), {1, 0, 0, 1, way * space, way * i * centimetre - width * 0.2});
+        art.add(stage::outlines(number, format),
+                {1, 0, 0, 1, way * space, way * i * centimetre - width * 0.2});
     }
 }
 
@@ -108,7 +144,8 @@ void wheel(Drawing& art, double x, double y, double radius, int spokes, double t
     art.line(thin, t.edge, 0.8);
     for (int i = 0; i < spokes; ++i) {
         const double a = 2 * stage::pi * i / spokes;
-        art.moveTo(x, y).lineTo(x + (radius - tyre) * std::cos(a), y + (radius - tyre) * std::sin(a));
+        art.moveTo(x, y).lineTo(x + (radius - tyre) * std::cos(a),
+                                y + (radius - tyre) * std::sin(a));
     }
     art.line(tyre, palette::rubber).circle(x, y, radius - tyre / 2);
     art.line(tyre * 0.3, t.lit).circle(x, y, radius - tyre * 1.1).noLine();
@@ -119,12 +156,26 @@ void tree(Drawing& art, double x, double ground, double height, int kind) {
     const Colour greens[] = {0x6FAE57, 0x4F9A5B, 0x8BB84F};
     const Tone leaves = tone(greens[kind % 3]), wood = tone(0x9A6B43);
     const double h = height;
-    art.line(edge, wood.edge).fill(wood.lit).polygon({{x - h * 0.045, ground}, {x - h * 0.025, ground - h * 0.5}, {x + h * 0.025, ground - h * 0.5}, {x + h * 0.045, ground}}).endFill();
+    art.line(edge, wood.edge)
+        .fill(wood.lit)
+        .polygon({{x - h * 0.045, ground},
+                  {x - h * 0.025, ground - h * 0.5},
+                  {x + h * 0.025, ground - h * 0.5},
+                  {x + h * 0.045, ground}})
+        .endFill();
     if (kind % 3 == 1) {  // a fir
         for (int i = 0; i < 3; ++i) {
             const double top = ground - h + i * h * 0.2, half = h * (0.15 + 0.065 * i);
-            art.line(edge, leaves.edge).fill(leaves.lit).polygon({{x, top}, {x + half, top + h * 0.36}, {x - half, top + h * 0.36}}).endFill();
-            art.noLine().fill(leaves.shaded, 0.7).polygon({{x, top + 2}, {x + half - 2, top + h * 0.36 - 1}, {x + half * 0.1, top + h * 0.36 - 1}}).endFill();
+            art.line(edge, leaves.edge)
+                .fill(leaves.lit)
+                .polygon({{x, top}, {x + half, top + h * 0.36}, {x - half, top + h * 0.36}})
+                .endFill();
+            art.noLine()
+                .fill(leaves.shaded, 0.7)
+                .polygon({{x, top + 2},
+                          {x + half - 2, top + h * 0.36 - 1},
+                          {x + half * 0.1, top + h * 0.36 - 1}})
+                .endFill();
         }
         return;
     }
@@ -132,8 +183,10 @@ void tree(Drawing& art, double x, double ground, double height, int kind) {
     const Point crown[] = {{-0.8, 0.35}, {0.85, 0.3}, {-0.45, -0.45}, {0.5, -0.5}, {0, 0.2}};
     for (const bool inside : {false, true}) {  // the outlines of all lie behind the leaves of all
         for (const Point c : crown) {
-            if (!inside) art.line(2 * edge, leaves.edge);
-            else art.noLine();
+            if (!inside)
+                art.line(2 * edge, leaves.edge);
+            else
+                art.noLine();
             art.fill(leaves.lit).circle(x + c.x * r, y + c.y * r, r).endFill();
         }
     }
@@ -144,11 +197,16 @@ void tree(Drawing& art, double x, double ground, double height, int kind) {
 void cloud(Drawing& art, double x, double y, double width) {
     const double r = width / 5;
     art.noLine();
-    const struct { double x, y, r; } puffs[] = {{-1.5, 0, 0.8}, {-0.5, -0.5, 1.1}, {0.7, -0.35, 0.95}, {1.6, 0.05, 0.7}};
+    const struct {
+        double x, y, r;
+    } puffs[] = {{-1.5, 0, 0.8}, {-0.5, -0.5, 1.1}, {0.7, -0.35, 0.95}, {1.6, 0.05, 0.7}};
     for (const double drop : {0.16, 0.0}) {
         const Colour colour = drop > 0 ? 0xC9D9E6 : 0xFFFFFF;
-        for (const auto& puff : puffs) art.fill(colour).circle(x + puff.x * r, y + (puff.y + drop) * r, puff.r * r).endFill();
-        art.fill(colour).roundRect(x - 2.2 * r, y + (drop - 0.1) * r, 4.4 * r, 0.9 * r, 0.45 * r).endFill();
+        for (const auto& puff : puffs)
+            art.fill(colour).circle(x + puff.x * r, y + (puff.y + drop) * r, puff.r * r).endFill();
+        art.fill(colour)
+            .roundRect(x - 2.2 * r, y + (drop - 0.1) * r, 4.4 * r, 0.9 * r, 0.45 * r)
+            .endFill();
     }
 }
 
@@ -158,13 +216,20 @@ void hand(Drawing& art, double size) {
     const auto shape = [&](const char* path, Colour colour, Colour outline) {
         art.line(edge, outline).fill(colour).path(path, 0, 0, s).endFill().noLine();
     };
-    shape("M38 -20 L92 -26 Q98 0 92 26 L38 20 Z", sleeve.lit, sleeve.edge);                        // the cuff
-    shape("M-14 -20 Q-8 -34 12 -32 Q34 -30 46 -16 L46 16 Q30 30 8 28 Q-12 28 -14 14 Z", skin.lit, skin.edge);  // the back
+    shape("M38 -20 L92 -26 Q98 0 92 26 L38 20 Z", sleeve.lit, sleeve.edge);  // the cuff
+    shape("M-14 -20 Q-8 -34 12 -32 Q34 -30 46 -16 L46 16 Q30 30 8 28 Q-12 28 -14 14 Z", skin.lit,
+          skin.edge);              // the back
     for (int i = 0; i < 4; ++i) {  // fingers, closed around the middle
         const double y = -15.5 + 10.4 * i;
-        art.line(edge, skin.edge).fill(i == 3 ? skin.shaded : skin.lit).roundRect((-21 + (i == 0 || i == 3 ? 3 : 0)) * s, (y - 5.2) * s, 29 * s, 10.4 * s, 5.2 * s).endFill().noLine();
+        art.line(edge, skin.edge)
+            .fill(i == 3 ? skin.shaded : skin.lit)
+            .roundRect((-21 + (i == 0 || i == 3 ? 3 : 0)) * s, (y - 5.2) * s, 29 * s, 10.4 * s,
+                       5.2 * s)
+            .endFill()
+            .noLine();
     }
-    shape("M22 -24 Q4 -38 -10 -31 Q-17 -26 -10 -21 Q2 -22 14 -12 Z", mix(skin.lit, skin.shine, 0.3), skin.edge);  // the thumb
+    shape("M22 -24 Q4 -38 -10 -31 Q-17 -26 -10 -21 Q2 -22 14 -12 Z", mix(skin.lit, skin.shine, 0.3),
+          skin.edge);  // the thumb
 }
 
 }  // namespace kit

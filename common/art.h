@@ -1,5 +1,5 @@
-// Things that come back in many simulations, drawn in one hand: a lit tone and a shaded one, and a thin
-// darker outline. Sizes in px.
+// Things that come back in many simulations, drawn in one hand: a lit tone and a shaded one, and a
+// thin darker outline. Sizes in px.
 #pragma once
 
 #include "stage/drawing.h"
@@ -29,11 +29,11 @@ void pulley(stage::Drawing&, double x, double y, double radius);
 void weight(stage::Drawing&, double x, double y, double size, stage::Colour material);
 // A helical spring from (0, 0) down, with straight ends.
 void spring(stage::Drawing&, double length, double width, int turns, double wire = 1.6);
-// A wooden ruler lying along x from 0 to `length`, `height` high, its scale on the upper edge: a long
-// mark every `step` px, `parts` parts between.
+// A wooden ruler lying along x from 0 to `length`, `height` high, its scale on the upper edge: a
+// long mark every `step` px, `parts` parts between.
 void ruler(stage::Drawing&, double length, double height, double step, int parts);
-// The same standing upright at x = 0, numbered every 5 cm: from (0, 0) down with its scale on the left
-// edge, or from (0, 0) up with its scale on the right one.
+// The same standing upright at x = 0, numbered every 5 cm: from (0, 0) down with its scale on the
+// left edge, or from (0, 0) up with its scale on the right one.
 void standingRuler(stage::Drawing&, double length, double width, double centimetre, bool upward);
 // A spoked wheel.
 void wheel(stage::Drawing&, double x, double y, double radius, int spokes, double tyre);

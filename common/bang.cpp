@@ -18,7 +18,8 @@ std::vector<float> bangSound() {
     for (int i = 0; i < length * stage::soundRate; ++i) {
         const double t = i / stage::soundRate;
         smooth += 0.55f * (noise(chance) - smooth);
-        sound.push_back(float(std::exp(-fading * t) * (0.6 * smooth + 0.35 * std::sin(2 * stage::pi * pitch * t))));
+        sound.push_back(float(std::exp(-fading * t) *
+                              (0.6 * smooth + 0.35 * std::sin(2 * stage::pi * pitch * t))));
     }
     return sound;
 }

@@ -23,11 +23,17 @@ stage::Colour HSB2RGB(double hue, double saturation, double brightness) {
 }
 
 HSB RGB2HSB(stage::Colour colour) {
-    const double r = stage::red(colour) / 256.0, g = stage::green(colour) / 256.0, b = stage::blue(colour) / 256.0;
+    const double r = stage::red(colour) / 256.0, g = stage::green(colour) / 256.0,
+                 b = stage::blue(colour) / 256.0;
     const double least = std::min({r, g, b}), most = std::max({r, g, b});
     const int brightness = int(most * 100);
     if (least == most) return {0, 0, brightness};
-    const double d = r == least ? g - b : g == least ? b - r : r - g, k = r == least ? 3 : g == least ? 5 : 1;
+    const double d = r == least   ? g - b
+                     : g == least ? b - r
+                                  : r - g,
+                 k = r == least   ? 3
+                     : g == least ? 5
+                                  : 1;
     const int hue = int(std::floor((k - d / (most - least)) * 60)) % 360;
     return {hue, int((most - least) / most * 100), brightness};
 }

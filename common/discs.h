@@ -1,5 +1,5 @@
-// Discs in a box that collide elastically: molecules seen from above. With them come the controls of the
-// simulations that use them: their speed, and the run buttons.
+// Discs in a box that collide elastically: molecules seen from above. With them come the controls
+// of the simulations that use them: their speed, and the run buttons.
 #pragma once
 
 #include <functional>
@@ -24,9 +24,11 @@ public:
     static constexpr double molekula = 20;  // radius and mass of a molecule
 
     // `nastavitKoule` puts the discs at their start; `predKrokem` may watch them before each step.
-    Zahradka(stage::Module& scene, std::function<void()> nastavitKoule, std::function<void()> predKrokem = [] {});
+    Zahradka(
+        stage::Module& scene, std::function<void()> nastavitKoule,
+        std::function<void()> predKrokem = [] {});
     Disk& pridej(stage::Colour, double polomer = molekula);  // in the order in which they move
-    void vypust(Disk&, stage::Point);  // from there, in a random direction
+    void vypust(Disk&, stage::Point);                        // from there, in a random direction
     void zacni();
 
     stage::Item& MCzahradka;

@@ -1,5 +1,5 @@
-// What the four processes of a gas share: a vessel with thirty molecules, a graph on which the process
-// draws its curve, two values, and the run buttons.
+// What the four processes of a gas share: a vessel with thirty molecules, a graph on which the
+// process draws its curve, two values, and the run buttons.
 #pragma once
 
 #include <functional>
@@ -12,9 +12,9 @@
 
 namespace kit {
 
-struct OsaDeje {                // an axis of the graph
-    const char* velicina;       // formula: its quantity with the unit
-    const char *start, *cil;    // the numbers where the process starts and ends
+struct OsaDeje {              // an axis of the graph
+    const char* velicina;     // formula: its quantity with the unit
+    const char *start, *cil;  // the numbers where the process starts and ends
 };
 
 struct Hodnota {  // formulas
@@ -26,14 +26,17 @@ public:
     static constexpr double pocRychlost = 100;  // the speed scale of a cold gas
 
     // `nahore`: y of what closes the vessel.
-    PlynovyDej(stage::Module& scene, double nahore, stage::Point start, stage::Point cil, const OsaDeje& x, const OsaDeje& y, const Hodnota& prvni, const Hodnota& druha);
+    PlynovyDej(stage::Module& scene, double nahore, stage::Point start, stage::Point cil,
+               const OsaDeje& x, const OsaDeje& y, const Hodnota& prvni, const Hodnota& druha);
     // Makes the molecules and the buttons, and lets the process run. A step calls bod() or konec().
-    void zacni(std::function<void()> nastaveni, std::function<void()> kresleni, double rychlost = pocRychlost);
+    void zacni(std::function<void()> nastaveni, std::function<void()> kresleni,
+               double rychlost = pocRychlost);
 
     void presun(double y);                // the piston
     void nastavRychlost(double meritko);  // new speeds by a speed scale
-    void nastavKrivku(const std::string& prvni, const std::string& druha);  // back to the start, with its values
-    void bod(stage::Point);               // the curve goes on
+    void nastavKrivku(const std::string& prvni,
+                      const std::string& druha);  // back to the start, with its values
+    void bod(stage::Point);                       // the curve goes on
     void konec();
 
     stage::Item& MCtop;  // the piston or the lid; its lower face at y = 0
@@ -56,7 +59,8 @@ private:
     stage::EveryFrame akceKresleni;
 };
 
-// A candle below the vessel, which burns while the process runs, and a thermometer that feels the gas.
+// A candle below the vessel, which burns while the process runs, and a thermometer that feels the
+// gas.
 class Ohrivani {
 public:
     Ohrivani(stage::Module& scene, PlynovyDej&);

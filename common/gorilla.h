@@ -8,17 +8,19 @@ namespace kit {
 // Lying, `sirka` px wide, its box from (x, y); a third as high as wide.
 void banana(stage::Drawing&, double x, double y, double sirka);
 
-// Stands still until it is told to play; then it catches the banana, cheers and stands again. Its middle
-// is at (0, 0), 56 px wide and 70 px high.
+// Stands still until it is told to play; then it catches the banana, cheers and stands again. Its
+// middle is at (0, 0), 56 px wide and 70 px high.
 class Gorila : public stage::Film {
 public:
     Gorila();
 
 private:
-    Item &levaRuka = add("levaRuka"), &pravaRuka = add("pravaRuka"), &telo = add("telo"), &hlava = add("hlava"), &banan = add("banan");
+    Item &levaRuka = add("levaRuka"), &pravaRuka = add("pravaRuka"), &telo = add("telo"),
+         &hlava = add("hlava"), &banan = add("banan");
 };
 
-// Whether a banana's box, at (x, y), meets the gorilla; both are taken a little smaller to the right.
+// Whether a banana's box, at (x, y), meets the gorilla; both are taken a little smaller to the
+// right.
 bool chytil(const stage::Item& banan, const stage::Item& gorila);
 
 }  // namespace kit

@@ -8,7 +8,8 @@
 
 namespace kit {
 
-LanguageRoute::LanguageRoute(stage::Film& module, std::vector<std::string> keys, std::string firstScreen)
+LanguageRoute::LanguageRoute(stage::Film& module, std::vector<std::string> keys,
+                             std::string firstScreen)
     : module(module), keys(std::move(keys)), firstScreen(std::move(firstScreen)) {
     module.rule(1, [this] {
         const auto& parameters = stage::Stage::now().parameters;

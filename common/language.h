@@ -1,5 +1,5 @@
-// How a simulation with translated labels learns its language: it waits on its first state until the
-// string table has been read, then goes to its first working screen.
+// How a simulation with translated labels learns its language: it waits on its first state until
+// the string table has been read, then goes to its first working screen.
 #pragma once
 
 #include <map>

@@ -10,11 +10,12 @@ namespace kit {
 class Launch {
 public:
     // `vystrel` starts the throw, where there is speed for one; `kresleni` is one step of it.
-    Launch(stage::Item& scene, stage::Point leftTop, double size, std::function<bool()> vystrel, std::function<void()> kresleni);
+    Launch(stage::Item& scene, stage::Point leftTop, double size, std::function<bool()> vystrel,
+           std::function<void()> kresleni);
     void nastav() { akce = PAUZA = false, nastaveno = true; }
 
-    bool akce = false;       // it runs
-    bool nastaveno = true;   // ready for a throw
+    bool akce = false;      // it runs
+    bool nastaveno = true;  // ready for a throw
     RunButtons tlacitka;
 
 private:

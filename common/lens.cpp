@@ -8,15 +8,30 @@ using stage::Point;
 
 namespace {
 
-const std::vector<PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900}, {"2", "bCerveny", "MCsipkaC", 0xFF0000}, {"3", "bFialovy", "MCsipkaF", 0xFF00FF}};
+const std::vector<PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900},
+                                       {"2", "bCerveny", "MCsipkaC", 0xFF0000},
+                                       {"3", "bFialovy", "MCsipkaF", 0xFF00FF}};
 constexpr double osaY = RayDiagram::osaY;
 
 }  // namespace
 
 Cocka::Cocka(stage::Module& scene, bool spojna, double okraj)
-    : diagram(scene, {.spojna = spojna, .zrcadlo = false, .ohnisko = 91, .a1 = 272, .vyska = 152.1, .paprsky = svazek},
-              {.znacky = [this] { znacky(); }, .cesty = [this] { return cesty(); }, .ukazovatko = [this](stage::Drawing& d, Point u) { ukazovatko(d, u); }}),
-      spojna(spojna), okraj(okraj), MC_F1(diagram.znacka("MC_F1", "F")), MC_F2(diagram.znacka("MC_F2", "F'")), MC_C1(diagram.znacka("MC_C1", "2F")), MC_C2(diagram.znacka("MC_C2", "2F'")) {
+    : diagram(scene,
+              {.spojna = spojna,
+               .zrcadlo = false,
+               .ohnisko = 91,
+               .a1 = 272,
+               .vyska = 152.1,
+               .paprsky = svazek},
+              {.znacky = [this] { znacky(); },
+               .cesty = [this] { return cesty(); },
+               .ukazovatko = [this](stage::Drawing& d, Point u) { ukazovatko(d, u); }}),
+      spojna(spojna),
+      okraj(okraj),
+      MC_F1(diagram.znacka("MC_F1", "F")),
+      MC_F2(diagram.znacka("MC_F2", "F'")),
+      MC_C1(diagram.znacka("MC_C1", "2F")),
+      MC_C2(diagram.znacka("MC_C2", "2F'")) {
     stage::Drawing cocka;
     kresliCocku(cocka, RayDiagram::maxY - 2 * okraj, spojna);
     scene.art.add(cocka, {1, 0, 0, 1, diagram.osaX, osaY});
@@ -41,15 +56,18 @@ std::vector<CestaPaprsku> Cocka::cesty() {
     const CestaPaprsku stredem{{naKraj(T, T - O), naKraj(T, O - T)}, {}, {}};
     const Point L2{O.x, T.y};
     const CestaPaprsku rovnobezny = zaCockou({0, T.y}, L2, spojna ? F2 - L2 : L2 - F2);
-    const Point smer = doprava(F1 - T), L3 = T + smer * ((O.x - T.x) / smer.x), vstup = naKraj(T, smer * -1);
+    const Point smer = doprava(F1 - T), L3 = T + smer * ((O.x - T.x) / smer.x),
+                vstup = naKraj(T, smer * -1);
     CestaPaprsku ohniskem = zaCockou(vstup, L3, {1, 0});
-    if (L3.y < okraj || L3.y > RayDiagram::maxY - okraj) ohniskem = {{vstup, naKraj(T, smer)}, {}, {}, false};  // past the lens
-    if (!spojna) ohniskem.normala = {L3, F1};                                                                   // where it was aimed at
+    if (L3.y < okraj || L3.y > RayDiagram::maxY - okraj)
+        ohniskem = {{vstup, naKraj(T, smer)}, {}, {}, false};  // past the lens
+    if (!spojna) ohniskem.normala = {L3, F1};                  // where it was aimed at
     return {stredem, rovnobezny, ohniskem};
 }
 
 void Cocka::ukazovatko(stage::Drawing& d, Point U) {
-    const Point T = diagram.vrchol(), smer = doprava(T - U), L = U + smer * ((diagram.osaX - U.x) / smer.x), vstup = naKraj(U, smer * -1);
+    const Point T = diagram.vrchol(), smer = doprava(T - U),
+                L = U + smer * ((diagram.osaX - U.x) / smer.x), vstup = naKraj(U, smer * -1);
     if (L.y < okraj || L.y > RayDiagram::maxY - okraj) {
         d.polyline({vstup, naKraj(U, smer)});
         return;
@@ -61,8 +79,18 @@ void Cocka::ukazovatko(stage::Drawing& d, Point U) {
 
 void kresliCocku(stage::Drawing& d, double vyska, bool spojna) {
     const double h = vyska / 2, kraj = spojna ? 0.5 : 9, stred = spojna ? 11 : 2;
-    const stage::Gradient sklo{.stops = {{0, 0x9CCBEA, 0.55}, {0.5, 0xE8F5FD, 0.55}, {1, 0x9CCBEA, 0.55}}, .box = {-11, -h, 22, vyska}};
-    d.line(1.25, 0x4E8DB8).fill(sklo).moveTo(-kraj, -h).curveTo(-2 * stred + kraj, 0, -kraj, h).lineTo(kraj, h).curveTo(2 * stred - kraj, 0, kraj, -h).lineTo(-kraj, -h).endFill().noLine();
+    const stage::Gradient sklo{
+        .stops = {{0, 0x9CCBEA, 0.55}, {0.5, 0xE8F5FD, 0.55}, {1, 0x9CCBEA, 0.55}},
+        .box = {-11, -h, 22, vyska}};
+    d.line(1.25, 0x4E8DB8)
+        .fill(sklo)
+        .moveTo(-kraj, -h)
+        .curveTo(-2 * stred + kraj, 0, -kraj, h)
+        .lineTo(kraj, h)
+        .curveTo(2 * stred - kraj, 0, kraj, -h)
+        .lineTo(-kraj, -h)
+        .endFill()
+        .noLine();
 }
 
 }  // namespace kit

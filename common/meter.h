@@ -11,7 +11,8 @@ namespace kit {
 // A display of seven-segment digits. A point takes no place of its own.
 class Displej {
 public:
-    Displej(stage::Item& parent, const std::string& name, double x, double y, int mist, double vyska = 24, stage::Colour = 0xFF5A4D);
+    Displej(stage::Item& parent, const std::string& name, double x, double y, int mist,
+            double vyska = 24, stage::Colour = 0xFF5A4D);
     void ukaz(const std::string& text);  // blanks leave dark places
 
 private:
@@ -25,7 +26,11 @@ private:
 // A hand-held meter, 104 px wide and 150 high with its switch, 60 without.
 class Merak {
 public:
-    enum Druh { ampermetr, ampermetr10A, voltmetr };  // ..10A: with a jack of its own for strong currents
+    enum Druh {
+        ampermetr,
+        ampermetr10A,
+        voltmetr
+    };  // ..10A: with a jack of its own for strong currents
     Merak(stage::Item& parent, const std::string& name, double x, double y, Druh);
 
     // Amperes. Returns the reading with its unit, as a formula shows it.

@@ -1,5 +1,5 @@
-// A spherical mirror in a ray diagram. It reflects every ray exactly, so that rays far from the axis miss the
-// image that the mirror equation gives.
+// A spherical mirror in a ray diagram. It reflects every ray exactly, so that rays far from the
+// axis miss the image that the mirror equation gives.
 #pragma once
 
 #include "common/ray_diagram.h"
@@ -9,7 +9,8 @@ namespace kit {
 class Zrcadlo {
 public:
     Zrcadlo(stage::Module& scene, const Optika&);
-    void nastavTexty(const std::string& parabola, const std::string& paraxial, const std::string& error);
+    void nastavTexty(const std::string& parabola, const std::string& paraxial,
+                     const std::string& error);
     void posun(double vrchol);  // its vertex
 
     RayDiagram diagram;
@@ -19,7 +20,8 @@ public:
 
 private:
     struct Odraz {
-        stage::Point vstup, bod, smer;  // where the ray comes in and is reflected, and its way from there
+        stage::Point vstup, bod,
+            smer;  // where the ray comes in and is reflected, and its way from there
         bool trefil;
     };
     Odraz odraz(stage::Point kudy, stage::Point smer) const;
@@ -36,7 +38,8 @@ private:
 };
 
 // The glass behind a mirror: a band along a circle between two angles, in degrees.
-void kresliSklo(stage::Drawing&, stage::Point stred, double polomer1, double polomer2, double od, double po);
+void kresliSklo(stage::Drawing&, stage::Point stred, double polomer1, double polomer2, double od,
+                double po);
 
 // Of a share of a right angle, in percent: the larger, the fewer decimals.
 std::string zaokrouhliChybu(double chyba);

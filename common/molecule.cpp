@@ -17,14 +17,17 @@ double nahodnaUhlopricka() { return pi / 4 + stage::rounded(4 * stage::random())
 
 }  // namespace
 
-Molekula::Molekula(const Nadoba& nadoba, stage::Colour barva, double rychlost, double otaci) : rychlost(rychlost), nadoba(nadoba), otaci(otaci) {
+Molekula::Molekula(const Nadoba& nadoba, stage::Colour barva, double rychlost, double otaci)
+    : rychlost(rychlost), nadoba(nadoba), otaci(otaci) {
     ball(art, 0, 0, prumer / 2, barva);
     rozmisti();
     akceKresleni.start();
 }
 
 void Molekula::rozmisti() {
-    const auto mezi = [](double od, double po) { return od + prumer / 2 + (po - od - prumer) * stage::random(); };
+    const auto mezi = [](double od, double po) {
+        return od + prumer / 2 + (po - od - prumer) * stage::random();
+    };
     x = mezi(nadoba.vlevo, nadoba.vpravo);
     y = mezi(nadoba.nahore, nadoba.dole);
     uhel = nahodnaUhlopricka();
@@ -41,9 +44,10 @@ void Molekula::kresleni() {
     if (y < T + m) y = T + r + 1, odVodorovne();
     if (y > B - m) y = B - r - 1, odVodorovne();
     const double q = std::min((R - L) / 4, (B - T) / 4);
-    if (x > L + q && x < R - q && y > T + q && y < B - q && (otaci == 1 || stage::random() < otaci)) uhel = nahodnaUhlopricka();
+    if (x > L + q && x < R - q && y > T + q && y < B - q && (otaci == 1 || stage::random() < otaci))
+        uhel = nahodnaUhlopricka();
     // Whatever met two walls at once is sent out of the corner.
-    const bool vlevo = x < L + m, vpravo = x > R - m, nahore = y < T + m, dole = y > B - m;
+    const bool vlevo = x<L + m, vpravo = x> R - m, nahore = y<T + m, dole = y> B - m;
     if ((vlevo || vpravo) && (nahore || dole)) {
         x += vlevo ? m : -m, y += nahore ? m : -m;
         uhel = (vlevo ? (nahore ? 1 : 7) : (nahore ? 3 : 5)) * pi / 4;

@@ -1,5 +1,5 @@
-// A molecule of a gas: it flies along the diagonals of its vessel, bounces off the walls, and turns at
-// random in the middle. It moves from the moment it exists, whatever the simulation does.
+// A molecule of a gas: it flies along the diagonals of its vessel, bounces off the walls, and turns
+// at random in the middle. It moves from the moment it exists, whatever the simulation does.
 #pragma once
 
 #include "stage/item.h"

@@ -2,7 +2,8 @@
 
 namespace kit {
 
-Pair::Pair(stage::Item& scene, const std::string& index, const PairRange& range, const PairPlace& place, std::function<void()> zmena)
+Pair::Pair(stage::Item& scene, const std::string& index, const PairRange& range,
+           const PairPlace& place, std::function<void()> zmena)
     : slider(scene.add<stage::Slider>("MCscroll" + index, place.length)),
       stepper(scene.add<stage::Stepper>("MCciselnik" + index, place.stepper, 34)),
       scale(range.scale) {

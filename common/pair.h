@@ -1,4 +1,5 @@
-// A number that is set with a slider and a stepper side by side: each shows what the other one does.
+// A number that is set with a slider and a stepper side by side: each shows what the other one
+// does.
 #pragma once
 
 #include <functional>
@@ -15,16 +16,17 @@ struct PairRange {
 };
 
 struct PairPlace {
-    double x, y;                 // the slider's left end, its middle line
+    double x, y;                        // the slider's left end, its middle line
     double length = 110, stepper = 96;  // px
     double thumb = 29;
-    double letters = 18;         // px
+    double letters = 18;  // px
 };
 
 class Pair {
 public:
     // `index`: what its names end in, after `MCscroll` and `MCciselnik`.
-    Pair(stage::Item& scene, const std::string& index, const PairRange&, const PairPlace&, std::function<void()> zmena);
+    Pair(stage::Item& scene, const std::string& index, const PairRange&, const PairPlace&,
+         std::function<void()> zmena);
 
     double value() const { return stepper.value(); }
     void set(double value);  // silently

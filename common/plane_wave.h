@@ -1,5 +1,5 @@
-// A plane wave that meets a boundary, and the new one that its secondary wavelets build there. What the two
-// simulations of refraction and reflection share.
+// A plane wave that meets a boundary, and the new one that its secondary wavelets build there. What
+// the two simulations of refraction and reflection share.
 #pragma once
 
 #include <array>
@@ -12,21 +12,21 @@
 
 namespace kit {
 
-constexpr double rozhrani = 236;  // y of the boundary
-constexpr double delkaCela = 120; // px: of a wave front
+constexpr double rozhrani = 236;   // y of the boundary
+constexpr double delkaCela = 120;  // px: of a wave front
 
-// A band of light: its front runs from (0, 0) upwards, or downwards in a mirror, and moves along +x. Three
-// arcs grow before it again and again, as the wavelets that carry it on.
+// A band of light: its front runs from (0, 0) upwards, or downwards in a mirror, and moves along
+// +x. Three arcs grow before it again and again, as the wavelets that carry it on.
 class VlnovyPas {
 public:
     VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny);
-    void rust(double o);   // px: of the arcs
+    void rust(double o);  // px: of the arcs
     void vynuluj();
     stage::Item& item;
 
 private:
     const double nahoru;
-    double oblouk = 0;     // px: how far the arcs have come
+    double oblouk = 0;  // px: how far the arcs have come
 };
 
 // The five wavelets, with their middles.

@@ -13,37 +13,70 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double rychlost = 150;         // px/s
-constexpr double prirustek = 1.0 / 24;   // s in a frame
-constexpr double velikost = 34;          // px: a button
-constexpr double tloustka = 1.25;        // px: a ray
+constexpr double rychlost = 150;        // px/s
+constexpr double prirustek = 1.0 / 24;  // s in a frame
+constexpr double velikost = 34;         // px: a button
+constexpr double tloustka = 1.25;       // px: a ray
 
 void kresliTlacitko(stage::Drawing& d, int vzhled, stage::Colour barva) {
     const bool vypnuty = vzhled == Paprsek::vypnuty;
     const stage::Colour znak = vypnuty ? barva : palette::card;
-    d.line(2.5, barva).fill(vypnuty ? palette::card : barva).circle(velikost / 2, velikost / 2, velikost / 2 - 2).endFill().noLine().fill(znak);
-    if (vzhled == Paprsek::bezi) d.rect(11, 10, 4.5, 14).rect(18.5, 10, 4.5, 14);
-    else d.polygon({{12.5, 9.5}, {25, 17}, {12.5, 24.5}});
+    d.line(2.5, barva)
+        .fill(vypnuty ? palette::card : barva)
+        .circle(velikost / 2, velikost / 2, velikost / 2 - 2)
+        .endFill()
+        .noLine()
+        .fill(znak);
+    if (vzhled == Paprsek::bezi)
+        d.rect(11, 10, 4.5, 14).rect(18.5, 10, 4.5, 14);
+    else
+        d.polygon({{12.5, 9.5}, {25, 17}, {12.5, 24.5}});
     d.endFill();
 }
 
 }  // namespace
 
-Paprsek::Paprsek(stage::Item& scene, const PopisPaprsku& popis, stage::Item& nahled, const bool& zastavPaprsky)
-    : tlacitko(scene.add<stage::Film>(popis.tlacitko, 4, [barva = popis.barva](stage::Drawing& d, int vzhled) { kresliTlacitko(d, vzhled, barva); }, false)),
-      plna(scene.add(std::string("MCpaprsek") + popis.cislo)), carkovana(scene.add(std::string("MCpaprsek") + popis.cislo + popis.cislo)),
-      sipka(scene.add(popis.sipka)), tlacitkoStop(scene.add(std::string(popis.tlacitko) + "Stop")), nahled(nahled), barva(popis.barva),
-      zastavPaprsky(zastavPaprsky), kresliPaprsek(tlacitko, [this] { tik(); }) {
+Paprsek::Paprsek(stage::Item& scene, const PopisPaprsku& popis, stage::Item& nahled,
+                 const bool& zastavPaprsky)
+    : tlacitko(scene.add<stage::Film>(
+          popis.tlacitko, 4,
+          [barva = popis.barva](stage::Drawing& d, int vzhled) {
+              kresliTlacitko(d, vzhled, barva);
+          },
+          false)),
+      plna(scene.add(std::string("MCpaprsek") + popis.cislo)),
+      carkovana(scene.add(std::string("MCpaprsek") + popis.cislo + popis.cislo)),
+      sipka(scene.add(popis.sipka)),
+      tlacitkoStop(scene.add(std::string(popis.tlacitko) + "Stop")),
+      nahled(nahled),
+      barva(popis.barva),
+      zastavPaprsky(zastavPaprsky),
+      kresliPaprsek(tlacitko, [this] { tik(); }) {
     arrowHead(sipka.art, barva, 0, 13);
     for (stage::Item* vrstva : {&plna, &carkovana, &sipka}) vrstva->finger = stage::Finger::through;
-    tlacitkoStop.art.fill(palette::halt).circle(10, 10, 9).endFill().line(2.5, palette::card).moveTo(6.5, 6.5).lineTo(13.5, 13.5).moveTo(13.5, 6.5).lineTo(6.5, 13.5).noLine();
+    tlacitkoStop.art.fill(palette::halt)
+        .circle(10, 10, 9)
+        .endFill()
+        .line(2.5, palette::card)
+        .moveTo(6.5, 6.5)
+        .lineTo(13.5, 13.5)
+        .moveTo(13.5, 6.5)
+        .lineTo(6.5, 13.5)
+        .noLine();
     tlacitko.handCursor = tlacitkoStop.handCursor = true;
     tlacitko.onTap = [this](auto&) {
         switch (tlacitko.frame()) {
-            case vypnuty: udelej(), nastavVzhled(bezi); break;
-            case bezi: nastavVzhled(keSmazani); break;
-            case keSmazani: nastavVzhled(stoji); break;
-            default: nastavVzhled(bezi);
+            case vypnuty:
+                udelej(), nastavVzhled(bezi);
+                break;
+            case bezi:
+                nastavVzhled(keSmazani);
+                break;
+            case keSmazani:
+                nastavVzhled(stoji);
+                break;
+            default:
+                nastavVzhled(bezi);
         }
     };
     tlacitkoStop.onTap = [this](auto&) { vypni(); };
@@ -98,12 +131,15 @@ void Paprsek::tik() {
         return;
     }
     const double draha = rychlost * cas, delka = distance(od, po);
-    const double carky = kresli && posledni && !cesta.carky.empty() ? distance(cesta.carky[0], cesta.carky[1]) : 0;
+    const double carky =
+        kresli && posledni && !cesta.carky.empty() ? distance(cesta.carky[0], cesta.carky[1]) : 0;
     const bool konec = draha >= delka && draha >= carky;
     const Point hrot = konec || delka == 0 ? po : od + (po - od) * (draha / delka);
     sipka.moveTo(hrot);
     if (kresli) {
-        const Point kam = draha < delka ? hrot : posledni ? po + po - od : po;  // on beyond the scene's edge
+        const Point kam = draha < delka ? hrot
+                          : posledni    ? po + po - od
+                                        : po;  // on beyond the scene's edge
         plna.pen.lineTo(kam.x, kam.y);
         if (carky > 0) carkuj(std::min(draha, carky + 2 * srafa));
     }
@@ -113,7 +149,8 @@ void Paprsek::tik() {
         ++usek;
         return;
     }
-    if (kresli && !cesta.normala.empty()) carkovana.pen.line(0.75, palette::softInk, 0.6).polyline(cesta.normala).noLine();
+    if (kresli && !cesta.normala.empty())
+        carkovana.pen.line(0.75, palette::softInk, 0.6).polyline(cesta.normala).noLine();
     if (!kresli && zastavPaprsky && cesta.zastavi) nastavVzhled(stoji);
     kresli = false;
     usek = 0;

@@ -1,5 +1,5 @@
-// A principal ray of an optical diagram. At first an arrow draws it as it runs, then it runs along it again
-// and again. A button starts the ray, halts it and offers to delete it.
+// A principal ray of an optical diagram. At first an arrow draws it as it runs, then it runs along
+// it again and again. A button starts the ray, halts it and offers to delete it.
 #pragma once
 
 #include <string>
@@ -11,14 +11,15 @@
 namespace kit {
 
 struct CestaPaprsku {
-    std::vector<stage::Point> body;     // where it enters the scene, where it is bent, where it leaves
+    std::vector<stage::Point> body;  // where it enters the scene, where it is bent, where it leaves
     std::vector<stage::Point> carky;    // its dashed continuation, two points or none
     std::vector<stage::Point> normala;  // of a mirror at the bend, two points or none
     bool zastavi = true;                // halts at its end while the user sends a ray of his own
 };
 
 struct PopisPaprsku {
-    const char *cislo, *tlacitko, *sipka;  // of its layers, of its button and its arrow: "1", "bZeleny", "MCsipkaZ"
+    const char *cislo, *tlacitko,
+        *sipka;  // of its layers, of its button and its arrow: "1", "bZeleny", "MCsipkaZ"
     stage::Colour barva;
 };
 
@@ -27,7 +28,8 @@ public:
     enum Vzhled { vypnuty = 1, bezi, keSmazani, stoji };  // what the button shows
 
     // `nahled`: the pale preview of all rays, which goes as soon as one of them runs.
-    Paprsek(stage::Item& scene, const PopisPaprsku&, stage::Item& nahled, const bool& zastavPaprsky);
+    Paprsek(stage::Item& scene, const PopisPaprsku&, stage::Item& nahled,
+            const bool& zastavPaprsky);
     void umistiTlacitko(double x, double y);
 
     void vypredu(stage::Item& scene);  // its buttons above all else
@@ -47,10 +49,10 @@ private:
     stage::Item &plna, &carkovana, &sipka, &tlacitkoStop, &nahled;
     const stage::Colour barva;
     const bool& zastavPaprsky;
-    double cas = 0;         // s, on the present leg of the way
-    std::size_t usek = 0;   // the leg
-    bool zacina = true;     // the arrow turns to a new leg
-    bool kresli = true;     // the first time round
+    double cas = 0;        // s, on the present leg of the way
+    std::size_t usek = 0;  // the leg
+    bool zacina = true;    // the arrow turns to a new leg
+    bool kresli = true;    // the first time round
     stage::EveryFrame kresliPaprsek;
 };
 

@@ -5,7 +5,8 @@
 
 namespace kit {
 
-// Two fixed decimals, halves upward: "0.50", "-3.14". The sign is that of the value before rounding.
+// Two fixed decimals, halves upward: "0.50", "-3.14". The sign is that of the value before
+// rounding.
 std::string dveDesetiny(double x);
 // One fixed decimal.
 std::string jednaDesetina(double x);

@@ -1,5 +1,5 @@
-// A resistor whose value the user sets: with a slider that grows by powers of ten, a stepper, and a button for
-// the unit.
+// A resistor whose value the user sets: with a slider that grows by powers of ten, a stepper, and a
+// button for the unit.
 #pragma once
 
 #include <functional>
@@ -12,10 +12,11 @@ namespace kit {
 class OvladaniOdporu {
 public:
     // `nejmin`: ohms, the least value that can be set.
-    OvladaniOdporu(stage::Item& scene, double x, double y, double nejmin, std::function<void()> zmena);
+    OvladaniOdporu(stage::Item& scene, double x, double y, double nejmin,
+                   std::function<void()> zmena);
     double ODPOR() const { return MCciselnikOdpor.value() * nasobekOdpor; }  // ohms
-    std::string text() const;     // "500 Ω"
-    std::string displej() const;  // "5.00": three digits
+    std::string text() const;                                                // "500 Ω"
+    std::string displej() const;                                             // "5.00": three digits
     int jednotka() const { return nasobekOdpor == 1 ? 1 : nasobekOdpor == 1000 ? 2 : 3; }
 
 private:

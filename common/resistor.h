@@ -11,10 +11,13 @@ namespace kit {
 
 // Colours of the bands by digit; 10 is gold, 11 silver. Two palettes are in use.
 using Barvy = std::array<stage::Colour, 12>;
-constexpr Barvy cislaBarva{0x000000, 0xB8860B, 0xFF0000, 0xFFA500, 0xFFFF00, 0x9ACD32, 0x6495ED, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
-constexpr Barvy cislaBarvaB{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x009900, 0x0099FF, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
+constexpr Barvy cislaBarva{0x000000, 0xB8860B, 0xFF0000, 0xFFA500, 0xFFFF00, 0x9ACD32,
+                           0x6495ED, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
+constexpr Barvy cislaBarvaB{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x009900,
+                            0x0099FF, 0xEE82EE, 0xA0A0A0, 0xFFFFFF, 0xFFD700, 0xC0C0C0};
 
-// Entries of the palette for bands 1 to 5: three digits, the multiplier, the tolerance. None below 1 ohm.
+// Entries of the palette for bands 1 to 5: three digits, the multiplier, the tolerance. None below
+// 1 ohm.
 std::optional<std::array<int, 5>> prouzky(double ohmy);
 
 // A resistor from (0, 0), its bands the items `MCprouzek1` to `MCprouzek5`.

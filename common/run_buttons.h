@@ -23,8 +23,8 @@ stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage
                               double size = runButtonSize);
 
 // On to the next screen, or back to the one before.
-stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x, double y,
-                              double width = 44, double height = 38);
+stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x,
+                              double y, double width = 44, double height = 38);
 
 // The usual three, side by side.
 struct RunButtons {
@@ -32,14 +32,13 @@ struct RunButtons {
     stage::Button &tlacitkoG, &tlacitkoY, &tlacitkoR;
 };
 
-// The usual three at their work. Green runs the model, from its start unless it was only paused (or, with
-// `pokracuje`, always from where it stands); yellow halts it and goes one step on; red brings it back to its
-// start and halts it.
+// The usual three at their work. Green runs the model, from its start unless it was only paused
+// (or, with `pokracuje`, always from where it stands); yellow halts it and goes one step on; red
+// brings it back to its start and halts it.
 class ModelRun {
 public:
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
-             std::function<void()> kresleni, double size = runButtonSize,
-             bool pokracuje = false);
+             std::function<void()> kresleni, double size = runButtonSize, bool pokracuje = false);
     void nastav();  // back to the start, with the controls as they are now; what runs runs on
 
     bool kreslit = true;  // it runs

@@ -1,5 +1,5 @@
-// Written by common/data/shoreline.mjs from the land of Natural Earth (naturalearthdata.com), which is in
-// the public domain. 91 outlines, 4013 places.
+// Written by common/data/shoreline.mjs from the land of Natural Earth (naturalearthdata.com), which
+// is in the public domain. 91 outlines, 4013 places.
 #include "common/shoreline.h"
 
 namespace kit {

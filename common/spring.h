@@ -7,11 +7,14 @@ namespace kit {
 
 class Spring : public stage::Item {
 public:
-    explicit Spring(double width = 30, int turns = 14, double wire = 1.8) : wide(width), turns(turns), wire(wire) {}
+    explicit Spring(double width = 30, int turns = 14, double wire = 1.8)
+        : wide(width), turns(turns), wire(wire) {}
     void setHeight(double) override;
 
 protected:
-    std::optional<stage::Rect> box() const override { return stage::Rect{-wide / 2, 0, wide, length}; }
+    std::optional<stage::Rect> box() const override {
+        return stage::Rect{-wide / 2, 0, wide, length};
+    }
 
 private:
     const double wide;  // px

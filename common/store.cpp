@@ -22,8 +22,15 @@ stage::Button& addLogoButton(stage::Item& scene, double x, double y) {
     auto& bLOGO = scene.add<stage::Button>("bLOGO", "", 52, 44);
     bLOGO.moveTo(x, y);
     bLOGO.setLook([](stage::Drawing& art, stage::ButtonState state) {
-        art.fill(state == stage::ButtonState::pressed ? palette::shade : palette::card, 0.95).roundRect(0, 0, 52, 44, 10).endFill();
-        art.fill(palette::step).path("M15 13 H37 L39 36 H13 Z").endFill().line(2, palette::card).path("M21 17 V19 A5 5 0 0 0 31 19 V17").noLine();
+        art.fill(state == stage::ButtonState::pressed ? palette::shade : palette::card, 0.95)
+            .roundRect(0, 0, 52, 44, 10)
+            .endFill();
+        art.fill(palette::step)
+            .path("M15 13 H37 L39 36 H13 Z")
+            .endFill()
+            .line(2, palette::card)
+            .path("M21 17 V19 A5 5 0 0 0 31 19 V17")
+            .noLine();
     });
     bLOGO.onTap = tlacitkoLOGO;
     return bLOGO;

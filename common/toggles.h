@@ -8,8 +8,10 @@
 namespace kit {
 
 // Halts what runs, and lets it run on. Round, `size` px wide.
-stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y, double size = 44);
+stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y,
+                            double size = 44);
 // The loudspeaker. 52 by 40 px at scale 1.
-stage::Film& addSoundToggle(stage::Item& scene, const std::string& name, double x, double y, double scale = 1);
+stage::Film& addSoundToggle(stage::Item& scene, const std::string& name, double x, double y,
+                            double scale = 1);
 
 }  // namespace kit

@@ -1,5 +1,5 @@
-// Points of a thing in space, and how they look from a side: without perspective, what lies deeper is
-// not smaller. In the model z points down.
+// Points of a thing in space, and how they look from a side: without perspective, what lies deeper
+// is not smaller. In the model z points down.
 #pragma once
 
 namespace kit {
@@ -11,8 +11,8 @@ struct Point3 {
     friend bool operator==(Point3, Point3) = default;
 };
 
-// The point in a view that is turned about the z axis, then about the x axis, by pohled.z and pohled.x
-// degrees: x and y are where to draw it, a smaller z is nearer.
+// The point in a view that is turned about the z axis, then about the x axis, by pohled.z and
+// pohled.x degrees: x and y are where to draw it, a smaller z is nearer.
 Point3 dejSouradnice(Point3 pohled, Point3);
 
 // The point turned by an angle in radians about a line through `stred` that runs along x.

@@ -28,7 +28,8 @@ Catalogue::Catalogue(const stage::Xml& document) {
         } else if (swf.empty()) {
             simulations = 0;
             if (i < closing) chapters.push_back({title, i});
-            rows.push_back({Row::chapter, title, i < closing ? romanize(int(chapters.size())) + "." : "", ""});
+            rows.push_back(
+                {Row::chapter, title, i < closing ? romanize(int(chapters.size())) + "." : "", ""});
         } else if (i < closing) {
             rows.push_back({Row::simulation, title, std::to_string(++simulations) + ".", swf});
         } else {

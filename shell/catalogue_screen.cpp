@@ -25,7 +25,8 @@ constexpr double braking = 0.04;     // px a ms, off the speed with each frame
 stage::Xml readCatalogue(const std::string& jazyk) {
     const std::string file = "lang/rura_" + jazyk + ".xml";
     const auto text = stage::readInstalled(file);
-    stage::XmlDocument document = text ? stage::parseXml(*text) : stage::XmlDocument{.problem = "missing"};
+    stage::XmlDocument document =
+        text ? stage::parseXml(*text) : stage::XmlDocument{.problem = "missing"};
     if (document) return std::move(document.root);
     std::fprintf(stderr, "%s: %s\n", file.c_str(), document.problem.c_str());
     return jazyk == "en" ? stage::Xml{} : readCatalogue("en");
@@ -34,9 +35,10 @@ stage::Xml readCatalogue(const std::string& jazyk) {
 }  // namespace
 
 CatalogueScreen::CatalogueScreen()
-    : seznamModulu(add<stage::Grid>("seznamModulu", 0, 0, vyskaRadku, std::vector<double>{iconColumn, numberColumn, 0},
-                                    [] { return std::make_unique<RowItem>(); },
-                                    [this](stage::Item& item, int row) { showRow(item, row); })),
+    : seznamModulu(add<stage::Grid>(
+          "seznamModulu", 0, 0, vyskaRadku, std::vector<double>{iconColumn, numberColumn, 0},
+          [] { return std::make_unique<RowItem>(); },
+          [this](stage::Item& item, int row) { showRow(item, row); })),
       comboKapitol(add<stage::ComboBox>("comboKapitol", 0, vyskaRadkuCB)),
       tahlo(add("tahlo")),
       klik("klik", kit::clickSound()) {
@@ -86,7 +88,9 @@ void CatalogueScreen::populateGrid(const std::string& jazyk, int poziceScroll) {
 void CatalogueScreen::fillPicker() {
     std::vector<stage::Choice> kapitoly;
     for (const Chapter& chapter : catalogue.chapters) {
-        kapitoly.push_back({dejKratkyRetezec(chapter.title, sirka - 60, titleFormat(Row::simulation)), std::to_string(chapter.row)});
+        kapitoly.push_back(
+            {dejKratkyRetezec(chapter.title, sirka - 60, titleFormat(Row::simulation)),
+             std::to_string(chapter.row)});
     }
     const int selected = comboKapitol.selected();
     comboKapitol.setRows(kapitoly);
@@ -104,11 +108,13 @@ void CatalogueScreen::showEnd() { seznamModulu.showRow(int(catalogue.rows.size()
 void CatalogueScreen::showRow(stage::Item& item, int index) {
     const Row& row = catalogue.rows[std::size_t(index)];
     const double room = sirka - 2 * iconColumn - numberColumn;
-    static_cast<RowItem&>(item).show(row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), sirka);
+    static_cast<RowItem&>(item).show(
+        row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), sirka);
 }
 
 // Cut letter by letter until it fits, with "…" behind what is left.
-std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double width, const stage::TextFormat& format) const {
+std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double width,
+                                              const stage::TextFormat& format) const {
     std::u32string rest = stage::characters(title);
     std::string text = title;
     bool cut = false;
@@ -165,7 +171,10 @@ void CatalogueScreen::klouzej(bool zacni) {
     odkud = kam = seznamModulu.scrollPosition();
     zacni ? klouzani.start() : klouzani.stop();
     stage::Stage::now().onPicture = nullptr;
-    if (zacni) stage::Stage::now().onPicture = [this](double cast) { seznamModulu.setScrollPosition(odkud + (kam - odkud) * cast); };
+    if (zacni)
+        stage::Stage::now().onPicture = [this](double cast) {
+            seznamModulu.setScrollPosition(odkud + (kam - odkud) * cast);
+        };
 }
 
 void CatalogueScreen::rolovaniSeznamu() {
@@ -184,7 +193,8 @@ void CatalogueScreen::rolovaniSeznamu() {
 
 void CatalogueScreen::vyberKapitolu() {
     const int row = seznamModulu.topRow();
-    if (row < int(catalogue.polePolozek.size())) comboKapitol.select(catalogue.polePolozek[std::size_t(row)]);
+    if (row < int(catalogue.polePolozek.size()))
+        comboKapitol.select(catalogue.polePolozek[std::size_t(row)]);
 }
 
 }  // namespace shell

@@ -1,4 +1,5 @@
-// The catalogue of the current language: a list that is dragged and flung, a chapter picker above it.
+// The catalogue of the current language: a list that is dragged and flung, a chapter picker above
+// it.
 #pragma once
 
 #include <functional>
@@ -17,7 +18,7 @@ public:
     // Reads the language's document anew. A missing or broken one gives way to the English one.
     void populateGrid(const std::string& jazyk, int poziceScroll);
     void layOut(double width, double height);
-    void show(int row);   // brings a row into view and its chapter into the picker
+    void show(int row);  // brings a row into view and its chapter into the picker
     void showEnd();
     const Catalogue& rows() const { return catalogue; }
 
@@ -27,7 +28,8 @@ public:
 private:
     void onClickCell(stage::GridCell);
     void showRow(stage::Item&, int index);
-    std::string dejKratkyRetezec(const std::string& title, double width, const stage::TextFormat&) const;
+    std::string dejKratkyRetezec(const std::string& title, double width,
+                                 const stage::TextFormat&) const;
     void fillPicker();
     void vyberKapitolu();  // the picker shows the chapter of the row at the top
 
@@ -44,13 +46,13 @@ private:
     stage::Item& tahlo;  // follows the finger while it drags the list
     stage::Sound klik;
 
-    bool rolovani = false;    // the list is being dragged
-    bool posunuto = false;    // the finger moved or stopped it: lifting it opens nothing
-    double offsetY = 0;       // px: the finger's last height on the screen
-    double GoffsetY = 0;      // px: where the drag began; after it, how far it went
-    double Gcas = 0;          // ms: when it began; after it, how long it took
-    double Grychlost = 0;     // px a ms: of the glide
-    void klouzej(bool);       // starts and ends it
+    bool rolovani = false;      // the list is being dragged
+    bool posunuto = false;      // the finger moved or stopped it: lifting it opens nothing
+    double offsetY = 0;         // px: the finger's last height on the screen
+    double GoffsetY = 0;        // px: where the drag began; after it, how far it went
+    double Gcas = 0;            // ms: when it began; after it, how long it took
+    double Grychlost = 0;       // px a ms: of the glide
+    void klouzej(bool);         // starts and ends it
     double odkud = 0, kam = 0;  // px: where the list glides between two ticks
     stage::EveryFrame klouzani{*this, [this] { rolovaniSeznamu(); }};
 };

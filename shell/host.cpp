@@ -14,7 +14,7 @@ namespace shell {
 namespace palette = stage::palette;
 using stage::Stage;
 
-constexpr double Gfps = 24;                // frames per second of the app itself
+constexpr double Gfps = 24;                 // frames per second of the app itself
 constexpr double SIRKA = 400, VYSKA = 250;  // px: the screen on which the overlay strip has scale 1
 
 // The sentence that stands in place of a simulation that can't be opened.
@@ -31,7 +31,10 @@ Host::Host()
     : screen(Stage::now().root()),
       katalog(screen.add<CatalogueScreen>("katalog")),
       running(screen.add("running")),
-      notice(running.add<stage::Text>("notice", "", stage::TextFormat{.size = 20, .colour = palette::softInk, .align = stage::TextFormat::centre})),
+      notice(running.add<stage::Text>(
+          "notice", "",
+          stage::TextFormat{
+              .size = 20, .colour = palette::softInk, .align = stage::TextFormat::centre})),
       MCpanelL(screen.add("MCpanelL")),
       MCpanelL2(screen.add("MCpanelL2")),
       MCpanelR(screen.add("MCpanelR")),
@@ -44,8 +47,10 @@ Host::Host()
     jazyk = preferences.language();
     poziceScroll = preferences.position();
 
-    for (stage::Item* panel : {&MCpanelL, &MCpanelR}) panel->art.fill(palette::rule).rect(0, 0, 1, 1).endFill();
-    for (stage::Item* panel : {&MCpanelL2, &MCpanelR2}) panel->art.fill(palette::shade).rect(0, 0, 1, 1).endFill();
+    for (stage::Item* panel : {&MCpanelL, &MCpanelR})
+        panel->art.fill(palette::rule).rect(0, 0, 1, 1).endFill();
+    for (stage::Item* panel : {&MCpanelL2, &MCpanelR2})
+        panel->art.fill(palette::shade).rect(0, 0, 1, 1).endFill();
     katalog.spustitModul = [this](int row) { spustitModul(row); };
     katalog.zmenitJazyk = [this] { zmenitJazyk(); };
     tlacitkoOtevri.onTap = [this](const stage::Touch& touch) { tlacitkoKlik(touch); };
@@ -54,12 +59,14 @@ Host::Host()
     stage.onPause = [this] { onExit(); };
 
     katalog.visible = running.visible = tlacitkoOtevri.visible = false;
-    for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2}) panel->visible = false;
+    for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2})
+        panel->visible = false;
     if (preferences.done()) {
         nastaveni();
         return;
     }
-    jazyky = &screen.add<LanguageScreen>("jazyky", [this](const std::string& code) { vyberJazyka(code); });
+    jazyky = &screen.add<LanguageScreen>("jazyky",
+                                         [this](const std::string& code) { vyberJazyka(code); });
     jazyky->layOut(stage.width, stage.height);
 }
 
@@ -99,7 +106,8 @@ void Host::nastaveni() {
     katalog.populateGrid(jazyk, poziceScroll);
     // A stored position that is no simulation of this catalogue counts as the first one.
     const auto& rows = katalog.rows().rows;
-    if (poziceScroll < int(rows.size()) && rows[std::size_t(poziceScroll)].kind == Row::simulation) return;
+    if (poziceScroll < int(rows.size()) && rows[std::size_t(poziceScroll)].kind == Row::simulation)
+        return;
     poziceScroll = 1;
     katalog.show(poziceScroll);
 }
@@ -155,14 +163,16 @@ void Host::place() {
     const stage::Module* scene = module();
     if (scene) _obsahModulu->fit(L, S);
     const bool upright = scene && scene->size.width <= scene->size.height;
-    for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2}) panel->visible = upright;
+    for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2})
+        panel->visible = upright;
     if (upright) {
         const double ox = scene->x, right = L - ox;
         const auto put = [&](stage::Item& panel, double x, double inset) {
             panel.moveTo(x + inset, inset);
             panel.setSize(std::max(ox - 2 * inset, 0.0), S - 2 * inset);
         };
-        put(MCpanelL, 0, 0), put(MCpanelL2, 0, 1), put(MCpanelR, right, 0), put(MCpanelR2, right, 1);
+        put(MCpanelL, 0, 0), put(MCpanelL2, 0, 1), put(MCpanelR, right, 0),
+            put(MCpanelR2, right, 1);
     }
 
     // As large on a device held upright as on the same one held across.
@@ -179,17 +189,28 @@ void Host::uvolnitModul() {
         preferences.set("centerY", scene->stredY());
         preferences.save();
     }
-    if (scene && scene->size.width > scene->size.height) POPRVE = false;  // only now: a new screen size moves no strip
+    if (scene && scene->size.width > scene->size.height)
+        POPRVE = false;  // only now: a new screen size moves no strip
     _obsahModulu.reset();
-    for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2, &tlacitkoOtevri}) item->visible = false;
+    for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR,
+                                                                 &MCpanelR2, &tlacitkoOtevri})
+        item->visible = false;
 }
 
 void Host::tlacitkoKlik(const stage::Touch& touch) {
     switch (dejPohyb(tlacitkoOtevri.along(touch.at))) {
-        case Move::back: tlacitkoKlikZpet(true); break;
-        case Move::next: goOn(1); break;
-        case Move::previous: goOn(-1); break;
-        case Move::store: kit::openStore(); break;
+        case Move::back:
+            tlacitkoKlikZpet(true);
+            break;
+        case Move::next:
+            goOn(1);
+            break;
+        case Move::previous:
+            goOn(-1);
+            break;
+        case Move::store:
+            kit::openStore();
+            break;
     }
 }
 

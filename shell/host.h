@@ -20,8 +20,8 @@ public:
     stage::Module* module() const { return _obsahModulu ? _obsahModulu->scene() : nullptr; }
 
 private:
-    void nastaveni();              // the catalogue, for the first time
-    void start();                  // the catalogue again, after a simulation
+    void nastaveni();  // the catalogue, for the first time
+    void start();      // the catalogue again, after a simulation
     void vyberJazyka(const std::string& code);
     void zmenitJazyk();
     void onResize();
@@ -38,18 +38,19 @@ private:
 
     Preferences preferences;
     std::string jazyk;
-    int poziceScroll = 1;       // row of the simulation started last
+    int poziceScroll = 1;  // row of the simulation started last
     bool jeSpustenModul = false;
-    int ukazatLOGO = 0;         // simulations started since the app began
-    bool VERTIKALNI = false;    // the running one is a portrait copy
-    bool POPRVE = true;         // no simulation wider than high has been shown yet
+    int ukazatLOGO = 0;       // simulations started since the app began
+    bool VERTIKALNI = false;  // the running one is a portrait copy
+    bool POPRVE = true;       // no simulation wider than high has been shown yet
 
     stage::Item& screen;
     LanguageScreen* jazyky = nullptr;
     CatalogueScreen& katalog;
-    stage::Item& running;       // the simulation's ground
-    stage::Text& notice;        // why there is none
-    stage::Item &MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2;  // beside a simulation that is no wider than high
+    stage::Item& running;  // the simulation's ground
+    stage::Text& notice;   // why there is none
+    stage::Item &MCpanelL, &MCpanelL2, &MCpanelR,
+        &MCpanelR2;  // beside a simulation that is no wider than high
     Overlay& tlacitkoOtevri;
     stage::Sound klik;
     std::unique_ptr<stage::Simulation> _obsahModulu;

@@ -5,7 +5,8 @@
 
 namespace shell {
 
-// A row's icon in a field of this size: of a simulation a small picture of itself, as the build took it.
+// A row's icon in a field of this size: of a simulation a small picture of itself, as the build
+// took it.
 void drawIcon(stage::Drawing&, const Row&, double width, double height);
 
 }  // namespace shell

@@ -7,28 +7,34 @@ namespace shell {
 
 namespace palette = stage::palette;
 
-constexpr int slots = 7;     // buttons that fill the screen's height
-constexpr int shown = 5;     // languages
+constexpr int slots = 7;      // buttons that fill the screen's height
+constexpr int shown = 5;      // languages
 constexpr double border = 2;  // px left and right of the buttons
 
 // A chevron in the middle of a wide button.
 static void arrow(stage::Button& button, int direction) {
     button.setLook([&button, direction](stage::Drawing& art, stage::ButtonState state) {
         const double w = button.ownWidth(), h = button.ownHeight(), arm = h * 0.17;
-        art.fill(state == stage::ButtonState::pressed ? palette::accent : palette::accentSoft).roundRect(0, 0, w, h, h / 5).endFill();
+        art.fill(state == stage::ButtonState::pressed ? palette::accent : palette::accentSoft)
+            .roundRect(0, 0, w, h, h / 5)
+            .endFill();
         art.line(h * 0.07, state == stage::ButtonState::pressed ? palette::card : palette::accent);
-        art.moveTo(w / 2 - 1.7 * arm, h / 2 - direction * arm / 2).lineTo(w / 2, h / 2 + direction * arm / 2).lineTo(w / 2 + 1.7 * arm, h / 2 - direction * arm / 2);
+        art.moveTo(w / 2 - 1.7 * arm, h / 2 - direction * arm / 2)
+            .lineTo(w / 2, h / 2 + direction * arm / 2)
+            .lineTo(w / 2 + 1.7 * arm, h / 2 - direction * arm / 2);
     });
 }
 
 LanguageScreen::LanguageScreen(std::function<void(const std::string&)> vyberJazyka)
-    : tlacitkoZpet(add<stage::Button>("tlacitkoZpet")), tlacitkoVpred(add<stage::Button>("tlacitkoVpred")) {
+    : tlacitkoZpet(add<stage::Button>("tlacitkoZpet")),
+      tlacitkoVpred(add<stage::Button>("tlacitkoVpred")) {
     tlacitkoZpet.onTap = [this](auto&) { posunJazyku(-1); };
     tlacitkoVpred.onTap = [this](auto&) { posunJazyku(1); };
     arrow(tlacitkoZpet, -1);
     arrow(tlacitkoVpred, 1);
     for (std::size_t n = 0; n < jazyky.size(); ++n) {
-        tlacitka[n] = &add<stage::Button>("tlacitko" + std::to_string(n), std::string(jazyky[n].name));
+        tlacitka[n] =
+            &add<stage::Button>("tlacitko" + std::to_string(n), std::string(jazyky[n].name));
         tlacitka[n]->onTap = [vyberJazyka, n](auto&) { vyberJazyka(std::string(jazyky[n].code)); };
     }
 }
@@ -37,7 +43,9 @@ void LanguageScreen::layOut(double width, double height) {
     vyskaTlacitka = stage::rounded(height / slots - 4);
     mezeraTlacitka = (height - slots * vyskaTlacitka) / (slots + 1);
     const stage::TextFormat jazykyTf{.size = stage::rounded(height / 12), .colour = palette::ink};
-    const auto size = [&](stage::Button& button) { button.setSize(stage::rounded(width) - 2 * border, vyskaTlacitka); };
+    const auto size = [&](stage::Button& button) {
+        button.setSize(stage::rounded(width) - 2 * border, vyskaTlacitka);
+    };
     size(tlacitkoZpet), size(tlacitkoVpred);
     for (stage::Button* button : tlacitka) size(*button), button->setFormat(jazykyTf);
     naplnJazyky();

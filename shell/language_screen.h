@@ -20,10 +20,10 @@ private:
     void naplnJazyky();
     void posunJazyku(int kam);
 
-    stage::Button &tlacitkoZpet, &tlacitkoVpred;  // to earlier and to later languages
+    stage::Button &tlacitkoZpet, &tlacitkoVpred;         // to earlier and to later languages
     std::array<stage::Button*, jazyky.size()> tlacitka;  // `tlacitko0` to `tlacitko24`
-    int poziceJazyku = 0;  // the language in the top slot
-    double vyskaTlacitka = 0, mezeraTlacitka = 0;  // px: height of a button, gap between two
+    int poziceJazyku = 0;                                // the language in the top slot
+    double vyskaTlacitka = 0, mezeraTlacitka = 0;        // px: height of a button, gap between two
 };
 
 }  // namespace shell

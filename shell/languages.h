@@ -11,11 +11,13 @@ struct Language {
 };
 
 constexpr std::array<Language, 25> jazyky{{
-    {"en", "english"},   {"de", "deutsch"},    {"es", "español"},    {"pt", "português"}, {"it", "italiano"},
-    {"fr", "français"},  {"cz", "česky"},      {"bg", "български"},  {"bs", "bosanski"},  {"dk", "dansk"},
-    {"gr", "ελληνικά"},  {"hr", "hrvatski"},   {"hu", "magyar"},     {"nl", "nederlands"}, {"no", "norsk"},
-    {"pl", "polski"},    {"ro", "română"},     {"ru", "pусский"},    {"sk", "slovensky"}, {"si", "slovenščina"},
-    {"sr", "српски"},    {"fi", "suomi"},      {"se", "svenska"},    {"tr", "türkçe"},    {"ua", "українська"},
+    {"en", "english"},    {"de", "deutsch"},    {"es", "español"},   {"pt", "português"},
+    {"it", "italiano"},   {"fr", "français"},   {"cz", "česky"},     {"bg", "български"},
+    {"bs", "bosanski"},   {"dk", "dansk"},      {"gr", "ελληνικά"},  {"hr", "hrvatski"},
+    {"hu", "magyar"},     {"nl", "nederlands"}, {"no", "norsk"},     {"pl", "polski"},
+    {"ro", "română"},     {"ru", "pусский"},    {"sk", "slovensky"}, {"si", "slovenščina"},
+    {"sr", "српски"},     {"fi", "suomi"},      {"se", "svenska"},   {"tr", "türkçe"},
+    {"ua", "українська"},
 }};
 
 // -1 for an unknown code.

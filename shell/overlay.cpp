@@ -19,13 +19,20 @@ void strip(stage::Drawing& art, bool store) {
     art.fill(palette::card, 0.16).rect(-sirka, 11.5, sirka, 12).endFill();
 
     const auto chevron = [&](double y, double way) {
-        art.line(1.3, palette::card).moveTo(x - 2.6, y + way * 1.3).lineTo(x, y - way * 1.3).lineTo(x + 2.6, y + way * 1.3).noLine();
+        art.line(1.3, palette::card)
+            .moveTo(x - 2.6, y + way * 1.3)
+            .lineTo(x, y - way * 1.3)
+            .lineTo(x + 2.6, y + way * 1.3)
+            .noLine();
     };
     chevron(6.2, 1);
     chevron(delkaProuzku - 6.2, -1);
     for (int i = 0; i < 3; ++i) {  // the catalogue: a list
         const double y = stred + (i - 1) * 2.7;
-        art.fill(palette::card).circle(x - 2.7, y, 0.8).roundRect(x - 1.2, y - 0.6, 4.6, 1.2, 0.6).endFill();
+        art.fill(palette::card)
+            .circle(x - 2.7, y, 0.8)
+            .roundRect(x - 1.2, y - 0.6, 4.6, 1.2, 0.6)
+            .endFill();
     }
     if (store) {  // a bag
         art.fill(palette::step).roundRect(x - 2.8, 38.6, 5.6, 4.9, 0.9).endFill();
@@ -43,19 +50,26 @@ Move dejPohyb(double p) {
 }
 
 Overlay::Overlay()
-    : Film(4, [](stage::Drawing& art, int frame) {
-          stage::Drawing upright;
-          strip(upright, frame == 2 || frame == 3);
-          if (frame <= 2) art = upright;
-          else art.add(upright, {0, 1, -1, 0, 0, sirka});  // for who holds the device upright
-      }, false) {
+    : Film(
+          4,
+          [](stage::Drawing& art, int frame) {
+              stage::Drawing upright;
+              strip(upright, frame == 2 || frame == 3);
+              if (frame <= 2)
+                  art = upright;
+              else
+                  art.add(upright, {0, 1, -1, 0, 0, sirka});  // for who holds the device upright
+          },
+          false) {
     handCursor = true;
 }
 
 void Overlay::chooseLook(int start, bool portrait) {
     constexpr int plainStarts = 5;
-    if (start < plainStarts) goTo(portrait ? 4 : 1);
-    else goTo(portrait ? 3 : start % 2 + 1);
+    if (start < plainStarts)
+        goTo(portrait ? 4 : 1);
+    else
+        goTo(portrait ? 3 : start % 2 + 1);
 }
 
 }  // namespace shell

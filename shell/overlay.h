@@ -1,5 +1,5 @@
-// The strip beside a running simulation: previous, back to the catalogue, next, and from the fifth start
-// on now and then the store. It is read by where along its length it is touched.
+// The strip beside a running simulation: previous, back to the catalogue, next, and from the fifth
+// start on now and then the store. It is read by where along its length it is touched.
 #pragma once
 
 #include "stage/film.h"
@@ -13,7 +13,8 @@ constexpr double delkaProuzku = 35;  // units: length of the strip; beyond it li
 // `p`: units along the strip from its start.
 Move dejPohyb(double p);
 
-// Four looks: 1 plain and 2 with the store, along y; 3 and 4 the same for portrait copies, along -x.
+// Four looks: 1 plain and 2 with the store, along y; 3 and 4 the same for portrait copies, along
+// -x.
 class Overlay : public stage::Film {
 public:
     Overlay();

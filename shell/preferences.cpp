@@ -14,7 +14,7 @@ namespace {
 constexpr auto file = "preference/preference.xml";
 
 constexpr std::pair<const char*, const char*> defaults[] = {
-    {"done", "0"},   {"position", "1"}, {"language", "en"}, {"phone", "0"},   {"width1", "0"},
+    {"done", "0"},    {"position", "1"}, {"language", "en"}, {"phone", "0"},   {"width1", "0"},
     {"height1", "0"}, {"width2", "0"},   {"height2", "0"},   {"centerX", "0"}, {"centerY", "0"}};
 
 stage::Xml newDocument() {
@@ -32,7 +32,8 @@ Preferences::Preferences() {
             document = std::move(read.root);
             return;
         } else {
-            std::fprintf(stderr, "%s: %s; starting with the defaults\n", file, read.problem.c_str());
+            std::fprintf(stderr, "%s: %s; starting with the defaults\n", file,
+                         read.problem.c_str());
             stage::writeStored(std::string(file) + ".broken", *text);
         }
     }
@@ -56,7 +57,9 @@ static double finite(double x) { return std::isfinite(x) ? x : 0; }
 double Preferences::centerX() const { return finite(stage::number(document.text("centerX"))); }
 double Preferences::centerY() const { return finite(stage::number(document.text("centerY"))); }
 
-void Preferences::set(const std::string& element, double value) { set(element, stage::text(value)); }
+void Preferences::set(const std::string& element, double value) {
+    set(element, stage::text(value));
+}
 
 void Preferences::save() const { stage::writeStored(file, stage::writeXml(document)); }
 

@@ -9,8 +9,8 @@ namespace shell {
 
 class Preferences {
 public:
-    // Reads the document; a missing one is made with the defaults, and one that can't be read is set
-    // aside under another name first.
+    // Reads the document; a missing one is made with the defaults, and one that can't be read is
+    // set aside under another name first.
     Preferences();
 
     bool done() const;             // a language has been chosen
@@ -20,7 +20,9 @@ public:
     double centerY() const;
 
     // Changes one value in the document kept here; `save` writes it whole.
-    void set(const std::string& element, const std::string& value) { document.setText(element, value); }
+    void set(const std::string& element, const std::string& value) {
+        document.setText(element, value);
+    }
     void set(const std::string& element, double value);
     void save() const;
 

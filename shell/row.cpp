@@ -9,7 +9,8 @@ namespace palette = stage::palette;
 using stage::TextFormat;
 
 const TextFormat& titleFormat(Row::Kind kind) {
-    static const TextFormat heading{.size = 24, .colour = palette::card, .bold = true}, plain{.size = 32, .colour = palette::ink};
+    static const TextFormat heading{.size = 24, .colour = palette::card, .bold = true},
+        plain{.size = 32, .colour = palette::ink};
     return kind == Row::chapter ? heading : plain;
 }
 
@@ -19,7 +20,11 @@ RowItem::RowItem()
 void RowItem::show(const Row& row, int index, const std::string& shown, double width) {
     const bool heading = row.kind == Row::chapter;
     art.clear();
-    art.fill(heading ? palette::accent : index % 2 ? palette::card : 0xEEF3F8).rect(0, 0, width, vyskaRadku).endFill();
+    art.fill(heading     ? palette::accent
+             : index % 2 ? palette::card
+                         : 0xEEF3F8)
+        .rect(0, 0, width, vyskaRadku)
+        .endFill();
     if (!heading) art.fill(palette::rule, 0.6).rect(0, vyskaRadku - 1, width, 1).endFill();
 
     TextFormat format = titleFormat(row.kind);

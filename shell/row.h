@@ -6,7 +6,7 @@
 
 namespace shell {
 
-constexpr double vyskaRadku = 80;             // px: height of a row
+constexpr double vyskaRadku = 80;                     // px: height of a row
 constexpr double iconColumn = 80, numberColumn = 60;  // px
 
 const stage::TextFormat& titleFormat(Row::Kind);

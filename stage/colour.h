@@ -21,8 +21,8 @@ struct ColourChange {
     std::array<double, 3> factor{1, 1, 1};
     std::array<double, 3> offset{0, 0, 0};  // 0..255
 
-    static ColourChange tint(Colour);            // one solid colour in place of all
-    static ColourChange brightness(double);      // -1 black .. 0 as it is .. 1 white
+    static ColourChange tint(Colour);        // one solid colour in place of all
+    static ColourChange brightness(double);  // -1 black .. 0 as it is .. 1 white
     bool none() const { return *this == ColourChange{}; }
     Colour of(Colour) const;
     friend ColourChange operator*(const ColourChange& outer, const ColourChange& inner);

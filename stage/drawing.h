@@ -22,7 +22,7 @@ struct Gradient {
     enum Kind { linear, radial };
     Kind kind = linear;
     std::vector<Stop> stops;
-    Rect box;          // a linear gradient runs from left to right, a radial one from the middle to the rim
+    Rect box;  // a linear gradient runs from left to right, a radial one from the middle to the rim
     double turn = 0;   // degrees; 90 runs from top to bottom
     double focus = 0;  // -1..1: where a radial gradient starts, along the turned x axis
 };
@@ -52,12 +52,13 @@ public:
     void clear();
     bool empty() const;
 
-    // Styles, for what is drawn from here on. The line style may change within one path and one fill.
+    // Styles, for what is drawn from here on. The line style may change within one path and one
+    // fill.
     Drawing& line(double width, Colour colour = 0, double alpha = 1);
     Drawing& line(const LineStyle&);
     Drawing& noLine();
-    // A fill takes in every outline until the next fill or endFill; where outlines overlap it leaves
-    // holes (even-odd), and it closes each by itself. Lines with alpha 0 still bound it.
+    // A fill takes in every outline until the next fill or endFill; where outlines overlap it
+    // leaves holes (even-odd), and it closes each by itself. Lines with alpha 0 still bound it.
     Drawing& fill(Colour, double alpha = 1);
     Drawing& fill(const Gradient&);
     Drawing& endFill();
@@ -70,7 +71,8 @@ public:
     Drawing& cubicTo(double x1, double y1, double x2, double y2, double x, double y);
 
     // Whole figures. Centres, radii and degrees.
-    Drawing& arc(double x, double y, double radius, double from, double to);  // from a move to its start
+    Drawing& arc(double x, double y, double radius, double from,
+                 double to);  // from a move to its start
     Drawing& circle(double x, double y, double radius);
     Drawing& ellipse(double x, double y, double radiusX, double radiusY);
     Drawing& rect(double x, double y, double width, double height);
@@ -82,7 +84,8 @@ public:
     // An outline in the SVG path notation (M L H V C S Q T A Z, small letters relative), moved and
     // scaled. A wrong letter ends it there.
     Drawing& path(std::string_view svg, double x = 0, double y = 0, double scale = 1);
-    // Pixels of std::make_shared: they may be painted once more when the simulation's file is closed.
+    // Pixels of std::make_shared: they may be painted once more when the simulation's file is
+    // closed.
     Drawing& image(std::shared_ptr<const Pixels>, const Rect&);
     // Everything another drawing holds, as it stands now, placed by a matrix.
     Drawing& add(const Drawing&, const Matrix& = {});

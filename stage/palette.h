@@ -1,4 +1,5 @@
-// The colours of the whole app. Where a simulation needs a colour that no rule gives it, it is one of these.
+// The colours of the whole app. Where a simulation needs a colour that no rule gives it, it is one
+// of these.
 #pragma once
 
 #include "stage/colour.h"
@@ -6,12 +7,12 @@
 namespace stage::palette {
 
 // Grounds and writing.
-constexpr Colour paper = 0xF5F7FA;       // behind a simulation
-constexpr Colour card = 0xFFFFFF;        // panels, graphs
-constexpr Colour ink = 0x1E2B3A;         // writing, outlines of things
-constexpr Colour softInk = 0x5C6B7B;     // second-rank writing, units
-constexpr Colour rule = 0xC8D2DC;        // grid lines, borders
-constexpr Colour shade = 0xE4E9EF;       // tracks, quiet fills
+constexpr Colour paper = 0xF5F7FA;    // behind a simulation
+constexpr Colour card = 0xFFFFFF;     // panels, graphs
+constexpr Colour ink = 0x1E2B3A;      // writing, outlines of things
+constexpr Colour softInk = 0x5C6B7B;  // second-rank writing, units
+constexpr Colour rule = 0xC8D2DC;     // grid lines, borders
+constexpr Colour shade = 0xE4E9EF;    // tracks, quiet fills
 
 // Controls.
 constexpr Colour accent = 0x2367C9;
@@ -31,7 +32,8 @@ constexpr Colour temperature = 0xC0392B;
 constexpr Colour current = 0xE0A100;
 constexpr Colour field = 0x3C6E9F;
 
-// Materials: the lit tone; the shaded one is mix(tone, ink, 0.18), the outline mix(tone, ink, 0.55).
+// Materials: the lit tone; the shaded one is mix(tone, ink, 0.18), the outline mix(tone, ink,
+// 0.55).
 constexpr Colour wood = 0xD7A368;
 constexpr Colour steel = 0xB4C0CB;
 constexpr Colour brass = 0xE0B04C;

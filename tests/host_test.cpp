@@ -18,7 +18,9 @@ protected:
     }
     App() {
         stage.width = 1000, stage.height = 500;
-        stage::writeStored("preference/preference.xml", "<xml><done>1</done><position>1</position><language>en</language></xml>");
+        stage::writeStored(
+            "preference/preference.xml",
+            "<xml><done>1</done><position>1</position><language>en</language></xml>");
         host = std::make_unique<shell::Host>();
     }
     void tap(stage::Point p) { stage.press(p), stage.release(p), stage.tick(); }

@@ -20,7 +20,9 @@ TEST(Preferences, ABrokenDocumentIsSetAsideForTheDefaults) {
 
 TEST(Preferences, ValuesThatMakeNoSenseCountAsTheDefaults) {
     stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
-    stage::writeStored(file, "<xml><done>1</done><position>-4</position><language>xx</language><centerX>north</centerX><centerY>0.5</centerY></xml>");
+    stage::writeStored(file,
+                       "<xml><done>1</done><position>-4</position><language>xx</"
+                       "language><centerX>north</centerX><centerY>0.5</centerY></xml>");
     const shell::Preferences preferences;
     EXPECT_TRUE(preferences.done());
     EXPECT_EQ(preferences.position(), 1);

@@ -1,5 +1,5 @@
-// Visits every simulation that is installed: opens it, lets a finger loose on it, closes it, and looks for
-// what it left behind. New simulations are found by themselves.
+// Visits every simulation that is installed: opens it, lets a finger loose on it, closes it, and
+// looks for what it left behind. New simulations are found by themselves.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -27,8 +27,10 @@ public:
     void act() {
         const int choice = int(chance() % 10);
         if (stage.isDown()) {
-            if (choice < 3) stage.release(somewhere());
-            else stage.move(somewhere());
+            if (choice < 3)
+                stage.release(somewhere());
+            else
+                stage.move(somewhere());
         } else if (choice < 6) {
             stage.press(onSomething());
             if (choice < 3) stage.release(stage.finger());
@@ -36,7 +38,10 @@ public:
     }
 
 private:
-    stage::Point somewhere() { return {double(chance() % unsigned(stage.width)), double(chance() % unsigned(stage.height))}; }
+    stage::Point somewhere() {
+        return {double(chance() % unsigned(stage.width)),
+                double(chance() % unsigned(stage.height))};
+    }
 
     stage::Point onSomething() {
         std::vector<const stage::Item*> heard;
@@ -84,6 +89,7 @@ TEST_P(Visit, LeavesNothingBehind) {
     EXPECT_EQ(world.device.mixer().playing(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Visit, testing::ValuesIn(installed()), [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(All, Visit, testing::ValuesIn(installed()),
+                         [](const auto& info) { return info.param; });
 
 }  // namespace

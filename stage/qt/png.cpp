@@ -6,13 +6,14 @@
 namespace stage {
 
 bool savePng(const Pixels& pixels, const std::string& file) {
-    const QImage image(reinterpret_cast<const uchar*>(pixels.row(0)), pixels.width(), pixels.height(),
-                       pixels.width() * 4, QImage::Format_ARGB32_Premultiplied);
+    const QImage image(reinterpret_cast<const uchar*>(pixels.row(0)), pixels.width(),
+                       pixels.height(), pixels.width() * 4, QImage::Format_ARGB32_Premultiplied);
     return image.save(QString::fromStdString(file), "PNG");
 }
 
 std::optional<Pixels> loadPng(const std::string& file) {
-    const QImage read = QImage(QString::fromStdString(file)).convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    const QImage read =
+        QImage(QString::fromStdString(file)).convertToFormat(QImage::Format_ARGB32_Premultiplied);
     if (read.isNull()) return {};
     Pixels pixels(read.width(), read.height());
     for (int y = 0; y < read.height(); ++y) {

@@ -88,7 +88,8 @@ protected:
             screen = Pixels(size.width(), size.height());
         }
         if (stage.onPicture) {
-            const double part = 1 - (due - double(clock.nsecsElapsed()) / 1e6) * stage.framesPerSecond / 1000;
+            const double part =
+                1 - (due - double(clock.nsecsElapsed()) / 1e6) * stage.framesPerSecond / 1000;
             stage.run([&] { stage.onPicture(std::clamp(part, 0.0, 1.0)); });
             requestUpdate();
         }

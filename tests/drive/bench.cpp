@@ -46,9 +46,9 @@ void measure(const std::string& key, int width, int height) {
     }
     rusage used{};
     getrusage(RUSAGE_SELF, &used);
-    std::printf("%-28s %4dx%-4d %7.1f %8.2f %6.2f %8.2f %6.2f %8.2f %6.2f %6ld\n", key.c_str(), width, height, opening,
-                at(ticks, 0.5), at(ticks, 0.95), at(pictures, 0.5), at(pictures, 0.95), at(both, 0.5), at(both, 0.95),
-                used.ru_maxrss / 1024);
+    std::printf("%-28s %4dx%-4d %7.1f %8.2f %6.2f %8.2f %6.2f %8.2f %6.2f %6ld\n", key.c_str(),
+                width, height, opening, at(ticks, 0.5), at(ticks, 0.95), at(pictures, 0.5),
+                at(pictures, 0.95), at(both, 0.5), at(both, 0.95), used.ru_maxrss / 1024);
     std::fflush(stdout);
 }
 
@@ -60,8 +60,9 @@ bool bench(std::vector<std::string> keys) {
         keys = stage::installedSimulations();
         keys.insert(keys.begin(), "host");
     }
-    std::printf("%-28s %9s %7s %15s %15s %15s %6s\n%-28s %9s %7s %15s %15s %15s %6s\n", "times in ms", "", "", "tick",
-                "picture", "together", "memory", "", "screen", "open", "median  95%", "median  95%", "median  95%", "MB");
+    std::printf("%-28s %9s %7s %15s %15s %15s %6s\n%-28s %9s %7s %15s %15s %15s %6s\n",
+                "times in ms", "", "", "tick", "picture", "together", "memory", "", "screen",
+                "open", "median  95%", "median  95%", "median  95%", "MB");
     std::fflush(stdout);
     bool all = true;
     for (const std::string& key : keys) {

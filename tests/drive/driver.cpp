@@ -35,10 +35,14 @@ std::vector<std::string> split(const std::string& line) {
         if (i == line.npos || line[i] == '#') return words;
         std::string word;
         bool quoted = false;
-        for (; i < line.size() && (quoted || !std::isspace(static_cast<unsigned char>(line[i]))); ++i) {
-            if (line[i] == '"') quoted = !quoted;
-            else if (quoted && line[i] == '\\' && i + 1 < line.size()) word += line[++i];
-            else word += line[i];
+        for (; i < line.size() && (quoted || !std::isspace(static_cast<unsigned char>(line[i])));
+             ++i) {
+            if (line[i] == '"')
+                quoted = !quoted;
+            else if (quoted && line[i] == '\\' && i + 1 < line.size())
+                word += line[++i];
+            else
+                word += line[i];
         }
         if (quoted) fail("a quotation mark is missing");
         words.push_back(word);
@@ -66,7 +70,9 @@ bool drawnDeep(const Item& item, Point own) {
     if (item.drawnAt(own)) return true;
     for (int i = item.count() - 1; i >= 0; --i) {
         const Item& child = item.child(i);
-        if (child.visible && child.isPresent() && drawnDeep(child, child.fromScreen(item.toScreen(own)))) return true;
+        if (child.visible && child.isPresent() &&
+            drawnDeep(child, child.fromScreen(item.toScreen(own))))
+            return true;
     }
     return false;
 }
@@ -74,14 +80,17 @@ bool drawnDeep(const Item& item, Point own) {
 stage::Key keyOf(const std::string& name) {
     using Code = stage::Key::Code;
     const std::map<std::string, Code> codes{
-        {"back", Code::back},   {"enter", Code::enter}, {"backspace", Code::backspace}, {"delete", Code::remove},
-        {"left", Code::left},   {"right", Code::right}, {"up", Code::up},               {"down", Code::down},
-        {"home", Code::home},   {"end", Code::end},     {"tab", Code::tab},             {"escape", Code::escape}};
+        {"back", Code::back},     {"enter", Code::enter}, {"backspace", Code::backspace},
+        {"delete", Code::remove}, {"left", Code::left},   {"right", Code::right},
+        {"up", Code::up},         {"down", Code::down},   {"home", Code::home},
+        {"end", Code::end},       {"tab", Code::tab},     {"escape", Code::escape}};
     const auto known = codes.find(name);
-    return known == codes.end() ? stage::Key{Code::character, name, true} : stage::Key{known->second, "", true};
+    return known == codes.end() ? stage::Key{Code::character, name, true}
+                                : stage::Key{known->second, "", true};
 }
 
-// Where a finger touches an item, in its own px: in the middle, or at the drawn point nearest to it.
+// Where a finger touches an item, in its own px: in the middle, or at the drawn point nearest to
+// it.
 Point middleOf(const Item& item) {
     constexpr int cells = 24;  // across and down
     const stage::Rect box = item.ownBounds();
@@ -90,8 +99,10 @@ Point middleOf(const Item& item) {
     Point nearest = middle;
     double best = INFINITY;
     for (int i = 0; i < cells * cells; ++i) {
-        const Point p{box.x + (i % cells + 0.5) * box.width / cells, box.y + (i / cells + 0.5) * box.height / cells};
-        if (distance(p, middle) < best && drawnDeep(item, p)) nearest = p, best = distance(p, middle);
+        const Point p{box.x + (i % cells + 0.5) * box.width / cells,
+                      box.y + (i / cells + 0.5) * box.height / cells};
+        if (distance(p, middle) < best && drawnDeep(item, p))
+            nearest = p, best = distance(p, middle);
     }
     return nearest;
 }
@@ -106,14 +117,16 @@ std::string tintOf(const Item& item) {
 
 // What an item says where no property is named.
 std::string shownBy(const Item& item) {
-    if (const auto* control = dynamic_cast<const stage::Control*>(&item)) return control->valueText();
+    if (const auto* control = dynamic_cast<const stage::Control*>(&item))
+        return control->valueText();
     if (const auto* text = dynamic_cast<const stage::Text*>(&item)) return text->text();
     fail(item.name() + " has neither a text nor a value; name a property");
 }
 
 using Property = std::string (*)(const Item&);
 const std::map<std::string, Property> properties{
-    {"text", [](const Item& i) {
+    {"text",
+     [](const Item& i) {
          const auto* box = dynamic_cast<const stage::CheckBox*>(&i);
          return box ? box->label() : shownBy(i);
      }},
@@ -127,12 +140,14 @@ const std::map<std::string, Property> properties{
     {"height", [](const Item& i) { return stage::text(i.height()); }},
     {"alpha", [](const Item& i) { return stage::text(i.alpha); }},
     {"visible", [](const Item& i) { return flag(i.visible); }},
-    {"enabled", [](const Item& i) {
+    {"enabled",
+     [](const Item& i) {
          const auto* control = dynamic_cast<const stage::Control*>(&i);
          return flag(control ? control->isEnabled() : i.enabled);
      }},
     {"tint", tintOf},
-    {"frame", [](const Item& i) {
+    {"frame",
+     [](const Item& i) {
          const auto* film = dynamic_cast<const stage::Film*>(&i);
          if (!film) fail(i.name() + " has no frames");
          return std::to_string(film->frame());
@@ -152,10 +167,12 @@ Item& Driver::item(const std::string& path) {
 }
 
 std::string Driver::value(const std::string& path) {
-    if (path.starts_with("sounds.")) return std::to_string(opened().device.mixer().started(path.substr(7)));
+    if (path.starts_with("sounds."))
+        return std::to_string(opened().device.mixer().started(path.substr(7)));
     if (const Item* whole = opened().find(path)) return shownBy(*whole);
     const std::size_t dot = path.rfind('.');
-    const auto property = dot == path.npos ? properties.end() : properties.find(path.substr(dot + 1));
+    const auto property =
+        dot == path.npos ? properties.end() : properties.find(path.substr(dot + 1));
     if (property == properties.end()) fail("no item " + path);
     return property->second(item(path.substr(0, dot)));
 }
@@ -170,30 +187,49 @@ void Driver::run(const std::string& line) {
     };
     stage::Stage* stage = world ? &world->stage : nullptr;
 
-    if (command == "open") open(words);
-    else if (!world) fail("nothing is open");
-    else if (command == "frames") for (int i = int(numberIn(words, 1)); i > 0; --i) world->frame();
-    else if (command == "press") pressOn(words);
-    else if (command == "release") stage->release(stage->finger());
-    else if (command == "tap") pressOn(words), stage->release(stage->finger());
-    else if (command == "move") stage->move(toScreen({numberIn(words, 1), numberIn(words, 2)}));
+    if (command == "open")
+        open(words);
+    else if (!world)
+        fail("nothing is open");
+    else if (command == "frames")
+        for (int i = int(numberIn(words, 1)); i > 0; --i) world->frame();
+    else if (command == "press")
+        pressOn(words);
+    else if (command == "release")
+        stage->release(stage->finger());
+    else if (command == "tap")
+        pressOn(words), stage->release(stage->finger());
+    else if (command == "move")
+        stage->move(toScreen({numberIn(words, 1), numberIn(words, 2)}));
     else if (command == "moveby") {
         const Point now = opened().scene().fromScreen(stage->finger());
         stage->move(toScreen(now + Point{numberIn(words, 1), numberIn(words, 2)}));
-    } else if (command == "drag") drag(words);
-    else if (command == "set") enter(words);
-    else if (command == "key") stage->key(keyOf(operand(1)));
-    else if (command == "accel") world->device.accelerate(numberIn(words, 1), numberIn(words, 2), numberIn(words, 3));
-    else if (command == "position") world->device.locate(numberIn(words, 1), numberIn(words, 2));
-    else if (command == "leave") world->stage.run([this] { world->stage.onPause(); });
-    else if (command == "hum") world->device.hum = numberIn(words, 1);
-    else if (command == "expect") expect(words, line);
-    else if (command == "print") std::cout << operand(1) + " " + value(operand(1)) + "\n";
-    else if (command == "shot") shot(operand(1));
-    else fail("no command " + command);
+    } else if (command == "drag")
+        drag(words);
+    else if (command == "set")
+        enter(words);
+    else if (command == "key")
+        stage->key(keyOf(operand(1)));
+    else if (command == "accel")
+        world->device.accelerate(numberIn(words, 1), numberIn(words, 2), numberIn(words, 3));
+    else if (command == "position")
+        world->device.locate(numberIn(words, 1), numberIn(words, 2));
+    else if (command == "leave")
+        world->stage.run([this] { world->stage.onPause(); });
+    else if (command == "hum")
+        world->device.hum = numberIn(words, 1);
+    else if (command == "expect")
+        expect(words, line);
+    else if (command == "print")
+        std::cout << operand(1) + " " + value(operand(1)) + "\n";
+    else if (command == "shot")
+        shot(operand(1));
+    else
+        fail("no command " + command);
 }
 
-Storage::Storage() : folder((std::filesystem::temp_directory_path() / "kabinet-drive-XXXXXX").string()) {
+Storage::Storage()
+    : folder((std::filesystem::temp_directory_path() / "kabinet-drive-XXXXXX").string()) {
     if (!mkdtemp(folder.data())) throw std::runtime_error("no folder can be made in " + folder);
     folder += "/";
 }
@@ -204,7 +240,8 @@ Storage::~Storage() {
 }
 
 void Storage::empty() const {
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry);
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        std::filesystem::remove_all(entry);
 }
 
 Driver::~Driver() { close(); }
@@ -212,7 +249,8 @@ Driver::~Driver() { close(); }
 void Driver::close() {
     world.reset();
     if (!document.empty() && std::filesystem::exists(storage.preferences())) {
-        std::filesystem::copy_file(storage.preferences(), document, std::filesystem::copy_options::overwrite_existing);
+        std::filesystem::copy_file(storage.preferences(), document,
+                                   std::filesystem::copy_options::overwrite_existing);
     }
 }
 
@@ -228,27 +266,36 @@ void Driver::open(const Words& words) {
         const std::string value = equals == words[i].npos ? "" : words[i].substr(equals + 1);
         const auto numbers = [&](std::size_t count) {
             const std::vector<double> all = numbersIn(value);
-            const bool known = std::none_of(all.begin(), all.end(), [](double x) { return std::isnan(x); });
+            const bool known =
+                std::none_of(all.begin(), all.end(), [](double x) { return std::isnan(x); });
             if (all.size() != count || !known) fail("open: " + words[i]);
             return all;
         };
-        if (name == "lang") opening.language = value;
+        if (name == "lang")
+            opening.language = value;
         else if (name == "size") {
             char rest;
-            const int read = std::sscanf(value.c_str(), "%dx%d%c", &opening.width, &opening.height, &rest);
+            const int read =
+                std::sscanf(value.c_str(), "%dx%d%c", &opening.width, &opening.height, &rest);
             if (read != 2 || opening.width < 1 || opening.height < 1) fail("open: " + words[i]);
-        } else if (name == "seed") opening.device.seed = std::uint64_t(numbers(1)[0]);
-        else if (name == "time") opening.device.time = value;
-        else if (name == "zone") opening.device.zone = value;
-        else if (name == "prefs") preferences = value;
-        else if (name == "microphone") opening.device.microphone = value == "1";
+        } else if (name == "seed")
+            opening.device.seed = std::uint64_t(numbers(1)[0]);
+        else if (name == "time")
+            opening.device.time = value;
+        else if (name == "zone")
+            opening.device.zone = value;
+        else if (name == "prefs")
+            preferences = value;
+        else if (name == "microphone")
+            opening.device.microphone = value == "1";
         else if (name == "accel") {
             const auto a = numbers(3);
             opening.device.acceleration = {a[0], a[1], a[2]};
         } else if (name == "position") {
             const auto p = numbers(2);
             opening.device.position = {p[0], p[1]};
-        } else fail("open: " + words[i]);
+        } else
+            fail("open: " + words[i]);
     }
     close();
     if (preferences != "kept") {
@@ -257,7 +304,8 @@ void Driver::open(const Words& words) {
     }
     if (std::filesystem::exists(document)) {
         std::filesystem::create_directories(storage.folder + "preference");
-        std::filesystem::copy_file(document, storage.preferences(), std::filesystem::copy_options::overwrite_existing);
+        std::filesystem::copy_file(document, storage.preferences(),
+                                   std::filesystem::copy_options::overwrite_existing);
     }
     world = std::make_unique<World>(opening);
 }
@@ -265,7 +313,8 @@ void Driver::open(const Words& words) {
 void Driver::pressOn(const Words& words) {
     if (words.size() < 2) fail(words[0] + ": on what?");
     Item& touched = item(words[1]);
-    const Point own = words.size() > 2 ? Point{numberIn(words, 2), numberIn(words, 3)} : middleOf(touched);
+    const Point own =
+        words.size() > 2 ? Point{numberIn(words, 2), numberIn(words, 3)} : middleOf(touched);
     world->stage.press(touched.toScreen(own));
 }
 

@@ -1,5 +1,5 @@
-// Plays a simulation or the whole app from a script, in exact frames and without a display, and does
-// what a finger does. The language stands in CONTRIBUTING.md.
+// Plays a simulation or the whole app from a script, in exact frames and without a display, and
+// does what a finger does. The language stands in CONTRIBUTING.md.
 #pragma once
 
 #include <memory>

@@ -14,7 +14,7 @@ namespace drive {
 namespace {
 
 constexpr int framesBefore = 48;
-constexpr int columns = 4;                        // of the sheet
+constexpr int columns = 4;                                                          // of the sheet
 constexpr double cellWidth = 480, cellHeight = 330, pictureHeight = 300, gap = 10;  // px
 
 std::vector<std::string> allKeys() {
@@ -24,16 +24,21 @@ std::vector<std::string> allKeys() {
 
 bool saveSheet(const std::string& folder, const std::vector<std::string>& keys) {
     const int rows = (int(keys.size()) + columns - 1) / columns;
-    World sheet({.key = "host", .width = int(columns * cellWidth), .height = int(rows * cellHeight)});
+    World sheet(
+        {.key = "host", .width = int(columns * cellWidth), .height = int(rows * cellHeight)});
     stage::Item& paper = sheet.stage.root().add("sheet");
-    paper.art.fill(stage::palette::shade).rect(0, 0, columns * cellWidth, rows * cellHeight).endFill();
+    paper.art.fill(stage::palette::shade)
+        .rect(0, 0, columns * cellWidth, rows * cellHeight)
+        .endFill();
     for (int i = 0; i < int(keys.size()); ++i) {
         auto picture = stage::loadPng(folder + "/" + keys[i] + ".png");
         if (!picture) continue;
         stage::Item& cell = paper.add(keys[i]);
         cell.moveTo(i % columns * cellWidth + gap / 2, i / columns * cellHeight + gap / 2);
-        cell.art.image(std::make_shared<stage::Pixels>(std::move(*picture)), {0, 0, cellWidth - gap, pictureHeight - gap});
-        cell.add<stage::Text>("key", keys[i], stage::TextFormat{.size = 16}).y = pictureHeight - gap + 4;
+        cell.art.image(std::make_shared<stage::Pixels>(std::move(*picture)),
+                       {0, 0, cellWidth - gap, pictureHeight - gap});
+        cell.add<stage::Text>("key", keys[i], stage::TextFormat{.size = 16}).y =
+            pictureHeight - gap + 4;
     }
     return stage::savePng(sheet.picture(), folder + "/sheet.png");
 }
@@ -49,7 +54,8 @@ stage::Pixels reduced(const stage::Pixels& large, int by) {
                 for (int c = 0; c < 3; ++c) sum[c] += int(p >> 8 * c & 255);
             }
             const int n = by * by;
-            small.row(y)[x] = 0xFF000000 | std::uint32_t(stage::rgb(sum[2] / n, sum[1] / n, sum[0] / n));
+            small.row(y)[x] =
+                0xFF000000 | std::uint32_t(stage::rgb(sum[2] / n, sum[1] / n, sum[0] / n));
         }
     }
     return small;
@@ -72,7 +78,8 @@ bool takeShots(const std::string& folder, std::vector<std::string> keys) {
         try {
             World world({.key = key});
             for (int i = 0; i < framesBefore; ++i) world.frame();
-            if (!stage::savePng(world.picture(), folder + "/" + key + ".png")) throw std::runtime_error("can't write");
+            if (!stage::savePng(world.picture(), folder + "/" + key + ".png"))
+                throw std::runtime_error("can't write");
             std::cout << folder << "/" << key << ".png\n";
         } catch (const std::exception& problem) {
             std::cout << key << ": " << problem.what() << "\n";

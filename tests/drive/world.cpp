@@ -40,7 +40,9 @@ World::World(std::unique_ptr<stage::SimulatedDevice> simulated, const Opening& o
 
 World::~World() = default;
 
-stage::Item& World::scene() { return simulation ? static_cast<stage::Item&>(sceneIn(*simulation->scene())) : stage.root(); }
+stage::Item& World::scene() {
+    return simulation ? static_cast<stage::Item&>(sceneIn(*simulation->scene())) : stage.root();
+}
 
 stage::Item* World::find(const std::string& path) {
     if (stage::Item* found = scene().find(path)) return found;

@@ -1,4 +1,5 @@
-// The page about the app: written out letter by letter, while a cabinet of instruments comes to light.
+// The page about the app: written out letter by letter, while a cabinet of instruments comes to
+// light.
 #include <array>
 
 #include "common/art.h"
@@ -17,13 +18,27 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 480};
 constexpr int pocetPismen = 180;
-constexpr std::array konce{17, 32, 33, 44, 57, 68, 69, 85, 100, 113, 114, 130, 150, 151, 171, 179};  // last letters of the lines
+constexpr std::array konce{17,  32,  33,  44,  57,  68,  69,  85,
+                           100, 113, 114, 130, 150, 151, 171, 179};  // last letters of the lines
 constexpr double radek = 25, krokMasky = 5;  // px: a line, and what the mask grows by with a frame
 constexpr double mimo = 600;                 // px: letters wait so far left of their places
 
-constexpr const char* radky[] = {"Physics is all around", "you: in the swing,", "•", "in a soap film", "and in the light", "of the stars.", "•",
-                                 "Touch the sliders,", "pull the ropes and", "see what comes.", "•", "Made with great joy", "by people who love to try", "•",
-                                 "Thank you for being here", "Kabinet."};
+constexpr const char* radky[] = {"Physics is all around",
+                                 "you: in the swing,",
+                                 "•",
+                                 "in a soap film",
+                                 "and in the light",
+                                 "of the stars.",
+                                 "•",
+                                 "Touch the sliders,",
+                                 "pull the ropes and",
+                                 "see what comes.",
+                                 "•",
+                                 "Made with great joy",
+                                 "by people who love to try",
+                                 "•",
+                                 "Thank you for being here",
+                                 "Kabinet."};
 
 class Kdo : public stage::Module {
 public:
@@ -43,7 +58,9 @@ private:
 };
 
 Kdo::Kdo() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xFFFDF8}, {1, 0xF3ECDD}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.fill(stage::Gradient{.stops = {{0, 0xFFFDF8}, {1, 0xF3ECDD}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90});
     art.rect(0, 0, scena.width, scena.height).endFill();
     nakresliSkrin();
     MCja.moveTo(352, 34);
@@ -56,7 +73,8 @@ Kdo::Kdo() : Module(scena) {
 }
 
 void Kdo::napisPismena() {
-    const stage::TextFormat pismo{.size = 22, .colour = palette::ink, .italic = true, .face = "Times New Roman"};
+    const stage::TextFormat pismo{
+        .size = 22, .colour = palette::ink, .italic = true, .face = "Times New Roman"};
     int i = 0;
     for (int r = 0; r < int(std::size(radky)); ++r) {
         std::string napsano;
@@ -81,13 +99,18 @@ void Kdo::nakresliSkrin() {
     kit::plate(art, {0, 0, 250, 400}, 8, 0xA8703F);
     art.line(1, drevo.edge).fill(0xFBF4E4).rect(14, 16, 222, 366).endFill().noLine();
     for (const double y : {130.0, 250.0}) kit::plate(art, {14, y, 222, 9}, 1, 0xA8703F);
-    const auto postav = [&art](double x, double y, const stage::Drawing& vec) { art.add(vec, {1, 0, 0, 1, x, y}); };
+    const auto postav = [&art](double x, double y, const stage::Drawing& vec) {
+        art.add(vec, {1, 0, 0, 1, x, y});
+    };
 
     // Above: a cradle of balls and a spring with its weight
     art.line(2, palette::steel).path("M34 130 L34 48 L128 48 L128 130").noLine();
     for (int i = 0; i < 4; ++i) {
         const Point koule = i == 0 ? Point{38, 88} : Point{64.0 + 15 * i, 98};
-        art.line(0.8, palette::softInk).moveTo(i == 0 ? 64 : koule.x, 48).lineTo(koule.x, koule.y - 7).noLine();
+        art.line(0.8, palette::softInk)
+            .moveTo(i == 0 ? 64 : koule.x, 48)
+            .lineTo(koule.x, koule.y - 7)
+            .noLine();
         kit::ball(art, koule.x, koule.y, 7.5, palette::steel);
     }
     stage::Drawing pruzina;
@@ -104,13 +127,17 @@ void Kdo::nakresliSkrin() {
     kit::wheel(art, 172, 203, 44, 16, 6);
 
     // Below: balls of all colours, and a ruler leaning at the wall
-    const stage::Colour barvy[] = {palette::halt, palette::step, palette::go, palette::accent, palette::acceleration};
+    const stage::Colour barvy[] = {palette::halt, palette::step, palette::go, palette::accent,
+                                   palette::acceleration};
     for (int i = 0; i < 5; ++i) kit::ball(art, 38 + 33 * i, 367 - 2 * i, 14 + 2 * i, barvy[i]);
     stage::Drawing pravitko;
     kit::ruler(pravitko, 150, 16, 25, 5);
     const double sklon = stage::radians(-34);
-    art.add(pravitko, {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 42, 344});
-    art.fill(0xFFFFFF, 0.16).polygon({{150, 16}, {206, 16}, {96, 382}, {40, 382}}).endFill();  // light on the pane
+    art.add(pravitko,
+            {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 42, 344});
+    art.fill(0xFFFFFF, 0.16)
+        .polygon({{150, 16}, {206, 16}, {96, 382}, {40, 382}})
+        .endFill();  // light on the pane
 }
 
 // A letter with every frame; at the end of a line the mask first grows to its foot.

@@ -1,5 +1,5 @@
-// A transformer, U2 / U1 = N2 / N1, fed from a dial. A primary coil that gets more than it is made for glows,
-// and at last burns out.
+// A transformer, U2 / U1 = N2 / N1, fed from a dial. A primary coil that gets more than it is made
+// for glows, and at last burns out.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -31,22 +31,32 @@ struct Civka {
     int zavity;
     double maxNapeti;  // V: as a primary
     stage::Colour barva;
-    double ohrev;      // how fast it heats up above that
+    double ohrev;  // how fast it heats up above that
 };
-constexpr std::array<Civka, 5> civky{{{60, 20, 0xFFAEC9, 10}, {300, 100, 0xEFE4B0, 5}, {600, 200, 0xB5E61D, 1}, {1200, 430, 0x99D9EA, 0}, {12000, 7000, 0xC8BFE7, 0}}};
-constexpr double prirustek = 1.0 / 24;      // s a frame
-constexpr double spaleno = 255;             // the heat at which a coil burns out
+constexpr std::array<Civka, 5> civky{{{60, 20, 0xFFAEC9, 10},
+                                      {300, 100, 0xEFE4B0, 5},
+                                      {600, 200, 0xB5E61D, 1},
+                                      {1200, 430, 0x99D9EA, 0},
+                                      {12000, 7000, 0xC8BFE7, 0}}};
+constexpr double prirustek = 1.0 / 24;                        // s a frame
+constexpr double spaleno = 255;                               // the heat at which a coil burns out
 constexpr double stupneNaVolt = 1 / 0.867924528, nula = 108;  // degrees: of the dial
-constexpr Point regulator{10, 196};         // left top of what the handle may reach, 200 by 100 px
+constexpr Point regulator{10, 196};  // left top of what the handle may reach, 200 by 100 px
 constexpr Point stredStupnice{regulator.x + 100, regulator.y + 50};
-constexpr double leva = 286, prava = 420, nahore = 88;  // px: middles of the core's legs; top of the coils
+constexpr double leva = 286, prava = 420,
+                 nahore = 88;  // px: middles of the core's legs; top of the coils
 constexpr double sirkaCivky = 88, vyskaCivky = 112;
 
 void kresliVinuti(Drawing& d, std::size_t typ) {  // around x = 0, from y = 0 down
     constexpr std::array<int, 5> pruhu{7, 12, 18, 28, 46};
-    const stage::Gradient med{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}}, .box = {-sirkaCivky / 2, 0, sirkaCivky, 1}};
-    kit::plate(d, {-sirkaCivky / 2 - 4, 0, sirkaCivky + 8, 7}, 2, 0x3A4653), kit::plate(d, {-sirkaCivky / 2 - 4, vyskaCivky - 7, sirkaCivky + 8, 7}, 2, 0x3A4653);
-    d.fill(med).rect(-sirkaCivky / 2, 7, sirkaCivky, vyskaCivky - 14).endFill().line(1, 0x6B3410, 0.8);
+    const stage::Gradient med{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}},
+                              .box = {-sirkaCivky / 2, 0, sirkaCivky, 1}};
+    kit::plate(d, {-sirkaCivky / 2 - 4, 0, sirkaCivky + 8, 7}, 2, 0x3A4653),
+        kit::plate(d, {-sirkaCivky / 2 - 4, vyskaCivky - 7, sirkaCivky + 8, 7}, 2, 0x3A4653);
+    d.fill(med)
+        .rect(-sirkaCivky / 2, 7, sirkaCivky, vyskaCivky - 14)
+        .endFill()
+        .line(1, 0x6B3410, 0.8);
     for (int i = 1; i < pruhu[typ]; ++i) {
         const double y = 7 + (vyskaCivky - 14) * i / pruhu[typ];
         d.moveTo(-sirkaCivky / 2, y + 1).lineTo(sirkaCivky / 2, y - 1);
@@ -59,7 +69,8 @@ void kresliStitek(Drawing& d, int typ) {  // the coil's label
     d.line(1, palette::ink).fill(civka.barva).roundRect(-31, -15, 62, 30, 5).endFill().noLine();
     const std::string text = kit::tisice(civka.zavity);
     const stage::TextFormat format{.size = 17, .colour = palette::ink, .bold = true};
-    d.add(stage::outlines(text, format), {1, 0, 0, 1, -stage::measure(text, format).width / 2, -11});
+    d.add(stage::outlines(text, format),
+          {1, 0, 0, 1, -stage::measure(text, format).width / 2, -11});
 }
 
 class Transformator : public stage::Module {
@@ -81,31 +92,36 @@ private:
     void zchladit();
     void akceKresleni();
 
-    int U1 = 0;                             // V: by the dial, also while it is off
+    int U1 = 0;  // V: by the dial, also while it is off
     std::size_t civka1 = 2, civka2 = 3;
     bool zapnuto = true, tocit = false;
-    double cas = 0;                         // the primary's heat
+    double cas = 0;  // the primary's heat
 
     std::array<Item*, 5> vinutiL, vinutiR;  // MCzavity60L .. MCzavity12000R
     Film *MCcivkaPredL, *MCcivkaPredR;
-    std::array<Film*, 4> nahradni;          // MCcivkaA1, A2: other primaries; B1, B2: other secondaries
-    Item &MCautotransformator = add("MCautotransformator"), *MCpaprsekJezdec = nullptr, *MCpaprsekJezdec2 = nullptr;
+    std::array<Film*, 4> nahradni;  // MCcivkaA1, A2: other primaries; B1, B2: other secondaries
+    Item &MCautotransformator = add("MCautotransformator"), *MCpaprsekJezdec = nullptr,
+         *MCpaprsekJezdec2 = nullptr;
     std::unique_ptr<kit::Displej> displejRegulatoru, displejMeraku;
     Film *MCvypinac = nullptr, *MCprepinac = nullptr;
     Item &MCukazovatko = add("MCukazovatko"), &MCpapir = add("MCpapir"), &MCmerak = add("MCmerak");
     stage::Text *textU1, *textU2, *textN1, *textN2;
-    std::vector<Film*> znackyNapeti;        // U in some countries, V in others
+    std::vector<Film*> znackyNapeti;  // U in some countries, V in others
     Kour kour{*this, {leva, nahore - 6}};
     stage::EveryFrame snimek{*this, [this] { akceKresleni(); }};
 };
 
 Transformator::Transformator() : Module({640, 400}) {
-    art.fill(stage::Gradient{.stops = {{0, 0xE8EFF5}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE8EFF5}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     kit::plate(art, {-4, 364, 648, 40}, 0, palette::wood);
     postavJadro(), postavRegulator(), postavPapir(), postavNahradni();
     kit::addLogoButton(*this, 572, 8);
     const double alfa = stage::radians(125 + 80 * stage::random());
-    MCukazovatko.moveTo(stredStupnice.x + 100 * std::cos(alfa), stredStupnice.y - 20 + 60 * std::sin(alfa));
+    MCukazovatko.moveTo(stredStupnice.x + 100 * std::cos(alfa),
+                        stredStupnice.y - 20 + 60 * std::sin(alfa));
     nastavCivkuTrafo(true, civka1), nastavCivkuTrafo(false, civka2);
     nastaveniCivek();
     otocitJezdce();
@@ -115,18 +131,31 @@ Transformator::Transformator() : Module({640, 400}) {
 
 void Transformator::postavJadro() {
     // Wires from the dial to the primary, and from the secondary to the meter.
-    art.line(3, 0x2F6FD0).path("M150 338H226V190H244M462 190H506V280H532").line(3, 0xD8322B).path("M178 338H214V112H244M462 112H518V268H532").noLine();
+    art.line(3, 0x2F6FD0)
+        .path("M150 338H226V190H244M462 190H506V280H532")
+        .line(3, 0xD8322B)
+        .path("M178 338H214V112H244M462 112H518V268H532")
+        .noLine();
     Item &MCvrch = add("MCvrch"), &MCvrch2 = MCvrch.add("MCvrch2");
     const auto jadro = [](Drawing& d, stage::Colour barva) {
-        for (const stage::Rect& r : {stage::Rect{leva - 22, 64, 44, 170}, stage::Rect{prava - 22, 64, 44, 170}, stage::Rect{leva - 36, 50, prava - leva + 72, 34}, stage::Rect{leva - 36, 204, prava - leva + 72, 38}}) kit::plate(d, r, 3, barva);
+        for (const stage::Rect& r :
+             {stage::Rect{leva - 22, 64, 44, 170}, stage::Rect{prava - 22, 64, 44, 170},
+              stage::Rect{leva - 36, 50, prava - leva + 72, 34},
+              stage::Rect{leva - 36, 204, prava - leva + 72, 38}})
+            kit::plate(d, r, 3, barva);
     };
     jadro(MCvrch.art, 0xA9B4BE);
     MCvrch.art.line(0.75, 0x6D7985);
-    for (int i = 1; i < 8; ++i) MCvrch.art.moveTo(leva - 36, 50 + 4.25 * i).lineTo(prava + 36, 50 + 4.25 * i).moveTo(leva - 36, 204 + 4.75 * i).lineTo(prava + 36, 204 + 4.75 * i);
+    for (int i = 1; i < 8; ++i)
+        MCvrch.art.moveTo(leva - 36, 50 + 4.25 * i)
+            .lineTo(prava + 36, 50 + 4.25 * i)
+            .moveTo(leva - 36, 204 + 4.75 * i)
+            .lineTo(prava + 36, 204 + 4.75 * i);
     MCvrch.art.noLine();
     jadro(MCvrch2.art, 0x3A4653);  // lacquered; without it the iron's sheets are seen
     for (std::size_t i = 0; i < civky.size(); ++i) {
-        for (const auto& [kam, x, strana] : {std::tuple{&vinutiL, leva, "L"}, std::tuple{&vinutiR, prava, "R"}}) {
+        for (const auto& [kam, x, strana] :
+             {std::tuple{&vinutiL, leva, "L"}, std::tuple{&vinutiR, prava, "R"}}) {
             Item& vinuti = add("MCzavity" + std::to_string(civky[i].zavity) + strana);
             vinuti.moveTo(x, nahore);
             kresliVinuti(vinuti.art, i);
@@ -134,43 +163,87 @@ void Transformator::postavJadro() {
             (*kam)[i] = &vinuti;
         }
     }
-    MCcivkaPredL = &add<Film>("MCcivkaPredL", 5, kresliStitek, false), MCcivkaPredR = &add<Film>("MCcivkaPredR", 5, kresliStitek, false);
-    MCcivkaPredL->moveTo(leva, nahore + vyskaCivky / 2), MCcivkaPredR->moveTo(prava, nahore + vyskaCivky / 2);
-    kit::addRoundButton(*this, "bCerny", 0x3A4653, [](Drawing& d) { d.line(0.14, palette::card).moveTo(-0.45, -0.3).lineTo(0.45, -0.3).moveTo(-0.45, 0).lineTo(0.45, 0).moveTo(-0.45, 0.3).lineTo(0.45, 0.3).noLine(); }, 335, 252, 36).onTap = [&MCvrch2](auto&) { MCvrch2.visible = !MCvrch2.visible; };
+    MCcivkaPredL = &add<Film>("MCcivkaPredL", 5, kresliStitek, false),
+    MCcivkaPredR = &add<Film>("MCcivkaPredR", 5, kresliStitek, false);
+    MCcivkaPredL->moveTo(leva, nahore + vyskaCivky / 2),
+        MCcivkaPredR->moveTo(prava, nahore + vyskaCivky / 2);
+    kit::addRoundButton(
+        *this, "bCerny", 0x3A4653,
+        [](Drawing& d) {
+            d.line(0.14, palette::card)
+                .moveTo(-0.45, -0.3)
+                .lineTo(0.45, -0.3)
+                .moveTo(-0.45, 0)
+                .lineTo(0.45, 0)
+                .moveTo(-0.45, 0.3)
+                .lineTo(0.45, 0.3)
+                .noLine();
+        },
+        335, 252, 36)
+        .onTap = [&MCvrch2](auto&) { MCvrch2.visible = !MCvrch2.visible; };
 }
 
 void Transformator::postavRegulator() {
     MCautotransformator.moveTo(regulator);
     Drawing& d = MCautotransformator.art;
-    const stage::Gradient plast{.stops = {{0, 0x3F5A78}, {0.35, 0x8FB0D0}, {1, 0x2C4159}}, .box = {16, 0, 168, 1}};
-    d.line(1, 0x22364F).fill(plast).path("M16 52V150C16 172 184 172 184 150V52Z").endFill().noLine();
+    const stage::Gradient plast{.stops = {{0, 0x3F5A78}, {0.35, 0x8FB0D0}, {1, 0x2C4159}},
+                                .box = {16, 0, 168, 1}};
+    d.line(1, 0x22364F)
+        .fill(plast)
+        .path("M16 52V150C16 172 184 172 184 150V52Z")
+        .endFill()
+        .noLine();
     constexpr double meritko = 1.7;
     Item& MCjezdec = MCautotransformator.add("MCjezdec");
     MCjezdec.moveTo(100 - 50 * meritko, 50 - 33 * meritko);
     MCjezdec.setScale(meritko);
-    MCjezdec.art.line(1, 0x22364F).fill(0xE9EEF3).ellipse(50, 33, 49, 26).endFill().fill(0xC9D2DA).ellipse(50, 33, 40, 19).endFill().noLine();
+    MCjezdec.art.line(1, 0x22364F)
+        .fill(0xE9EEF3)
+        .ellipse(50, 33, 49, 26)
+        .endFill()
+        .fill(0xC9D2DA)
+        .ellipse(50, 33, 40, 19)
+        .endFill()
+        .noLine();
     Item& MCpaprsekStupnice = MCjezdec.add("MCpaprsekStupnice");
-    MCpaprsekJezdec2 = &MCjezdec.add("MCpaprsekJezdec2"), MCpaprsekJezdec = &MCjezdec.add("MCpaprsekJezdec");
-    for (Item* vrstva : {&MCpaprsekStupnice, MCpaprsekJezdec, MCpaprsekJezdec2}) vrstva->moveTo(50, 33);
+    MCpaprsekJezdec2 = &MCjezdec.add("MCpaprsekJezdec2"),
+    MCpaprsekJezdec = &MCjezdec.add("MCpaprsekJezdec");
+    for (Item* vrstva : {&MCpaprsekStupnice, MCpaprsekJezdec, MCpaprsekJezdec2})
+        vrstva->moveTo(50, 33);
     for (int v = 0; v <= 230; v += 10) {
         if (v >= 100 && v < 190) continue;  // hidden behind the dial's own top
         const bool delsi = v % 30 == 0;
         const double a = stage::radians(nula + v * stupneNaVolt), r = delsi ? 1.05 : 1.03;
-        MCpaprsekStupnice.art.line(delsi ? 1 : 0.5).moveTo(49 * std::cos(a), 26 * std::sin(a)).lineTo(49 * r * std::cos(a), 26 * r * std::sin(a));
+        MCpaprsekStupnice.art.line(delsi ? 1 : 0.5)
+            .moveTo(49 * std::cos(a), 26 * std::sin(a))
+            .lineTo(49 * r * std::cos(a), 26 * r * std::sin(a));
     }
-    displejRegulatoru = std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 34, 112, 3, 18);
-    d.add(stage::outlines("V", {.size = 15, .colour = 0xFFFFFF, .bold = true}), {1, 0, 0, 1, 92, 120});
-    MCvypinac = &MCautotransformator.add<Film>("MCvypinac", 2, [](Drawing& v, int f) {
-        v.line(1, 0x11181F).fill(f == 1 ? palette::go : 0x55616E).roundRect(0, 0, 44, 24, 12).endFill().noLine();
-        kit::ball(v, f == 1 ? 32 : 12, 12, 10, 0xF4F6F8);
-    }, false);
+    displejRegulatoru =
+        std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 34, 112, 3, 18);
+    d.add(stage::outlines("V", {.size = 15, .colour = 0xFFFFFF, .bold = true}),
+          {1, 0, 0, 1, 92, 120});
+    MCvypinac = &MCautotransformator.add<Film>(
+        "MCvypinac", 2,
+        [](Drawing& v, int f) {
+            v.line(1, 0x11181F)
+                .fill(f == 1 ? palette::go : 0x55616E)
+                .roundRect(0, 0, 44, 24, 12)
+                .endFill()
+                .noLine();
+            kit::ball(v, f == 1 ? 32 : 12, 12, 10, 0xF4F6F8);
+        },
+        false);
     MCvypinac->moveTo(122, 116);
     MCvypinac->handCursor = true;
     MCvypinac->onTap = [this](auto&) { zchladit(), zapnout(!zapnuto); };
     kit::ball(MCukazovatko.art, 0, 0, 14, palette::halt);
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) { MCukazovatko.startDrag(stage::Rect{regulator.x, regulator.y, 200, 100}), tocit = true; };
-    MCukazovatko.onMove = [this](auto&) { if (tocit) otocitJezdce(); };
+    MCukazovatko.onPress = [this](auto&) {
+        MCukazovatko.startDrag(stage::Rect{regulator.x, regulator.y, 200, 100}), tocit = true;
+    };
+    MCukazovatko.onMove = [this](auto&) {
+        if (tocit) otocitJezdce();
+    };
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(), tocit = false; };
     raise(MCukazovatko);
 }
@@ -179,11 +252,15 @@ void Transformator::postavNahradni() {
     constexpr std::array<Point, 4> mista{{{160, 40}, {160, 118}, {556, 62}, {556, 140}}};
     constexpr const char* jmena[] = {"MCcivkaA1", "MCcivkaA2", "MCcivkaB1", "MCcivkaB2"};
     for (std::size_t i = 0; i < nahradni.size(); ++i) {
-        nahradni[i] = &add<Film>(jmena[i], 5, [](Drawing& d, int typ) {
-            Drawing vinuti, stitek;
-            kresliVinuti(vinuti, std::size_t(typ - 1)), kresliStitek(stitek, typ);
-            d.add(vinuti, {0.6, 0, 0, 0.6, 0, 0}).add(stitek, {0.8, 0, 0, 0.8, 0, 0.3 * vyskaCivky});
-        }, false);
+        nahradni[i] = &add<Film>(
+            jmena[i], 5,
+            [](Drawing& d, int typ) {
+                Drawing vinuti, stitek;
+                kresliVinuti(vinuti, std::size_t(typ - 1)), kresliStitek(stitek, typ);
+                d.add(vinuti, {0.6, 0, 0, 0.6, 0, 0})
+                    .add(stitek, {0.8, 0, 0, 0.8, 0, 0.3 * vyskaCivky});
+            },
+            false);
         nahradni[i]->moveTo(mista[i]);
         nahradni[i]->handCursor = true;
         nahradni[i]->onTap = [this, i](auto&) {
@@ -197,39 +274,76 @@ void Transformator::postavNahradni() {
 
 void Transformator::postavPapir() {
     MCpapir.moveTo(224, 296);
-    MCpapir.art.fill(0, 0.12).rect(3, 4, 268, 62).endFill().line(0.75, palette::rule).fill(0xFEFDF4).rect(0, 0, 268, 62).endFill().noLine();
+    MCpapir.art.fill(0, 0.12)
+        .rect(3, 4, 268, 62)
+        .endFill()
+        .line(0.75, palette::rule)
+        .fill(0xFEFDF4)
+        .rect(0, 0, 268, 62)
+        .endFill()
+        .noLine();
     const auto znacka = [this](const char* index, double x, double y, double velikost) {
-        Film& film = MCpapir.add<Film>("MCnapeti", 2, [index, velikost](Drawing& d, int f) { d.add(stage::formula((f == 1 ? "U_" : "V_") + std::string(index), velikost, 0xD64541)); }, false);
+        Film& film = MCpapir.add<Film>(
+            "MCnapeti", 2,
+            [index, velikost](Drawing& d, int f) {
+                d.add(stage::formula((f == 1 ? "U_" : "V_") + std::string(index), velikost,
+                                     0xD64541));
+            },
+            false);
         film.moveTo(x, y);
         znackyNapeti.push_back(&film);
     };
     const auto hodnota = [this](const char* name, double x, double y, stage::Colour barva) {
-        auto& text = MCpapir.add<stage::Text>(name, "", stage::TextFormat{.size = 17, .colour = barva, .bold = true}, 110.0, 23.0);
+        auto& text = MCpapir.add<stage::Text>(
+            name, "", stage::TextFormat{.size = 17, .colour = barva, .bold = true}, 110.0, 23.0);
         text.moveTo(x, y);
         return &text;
     };
     // U2 / U1 = N2 / N1, in letters and in numbers.
     znacka("2", 10, 7, 18), znacka("1", 10, 33, 18);
-    MCpapir.art.line(1.5, palette::ink).moveTo(8, 31).lineTo(34, 31).moveTo(52, 31).lineTo(80, 31).moveTo(104, 31).lineTo(184, 31).moveTo(204, 31).lineTo(260, 31).noLine();
-    MCpapir.art.add(stage::formula("N_2", 18, 0x2367C9), {1, 0, 0, 1, 54, 7}).add(stage::formula("N_1", 18, 0x2367C9), {1, 0, 0, 1, 54, 33});
-    for (double x : {38.0, 88.0, 189.0}) MCpapir.art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}), {1, 0, 0, 1, x, 20});
+    MCpapir.art.line(1.5, palette::ink)
+        .moveTo(8, 31)
+        .lineTo(34, 31)
+        .moveTo(52, 31)
+        .lineTo(80, 31)
+        .moveTo(104, 31)
+        .lineTo(184, 31)
+        .moveTo(204, 31)
+        .lineTo(260, 31)
+        .noLine();
+    MCpapir.art.add(stage::formula("N_2", 18, 0x2367C9), {1, 0, 0, 1, 54, 7})
+        .add(stage::formula("N_1", 18, 0x2367C9), {1, 0, 0, 1, 54, 33});
+    for (double x : {38.0, 88.0, 189.0})
+        MCpapir.art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}),
+                        {1, 0, 0, 1, x, 20});
     textU2 = hodnota("MCvysledek", 106, 7, 0xD64541), textU1 = hodnota("MCu1", 106, 34, 0xD64541);
-    textN2 = hodnota("MCcnCislo2", 206, 7, 0x2367C9), textN1 = hodnota("MCcnCislo1", 206, 34, 0x2367C9);
-    kit::addRoundButton(*this, "bZmena", palette::accent, [](Drawing& d) { d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}), {1, 0, 0, 1, -0.6, -0.45}); }, 226, 252, 36).onTap = [this](auto&) {
+    textN2 = hodnota("MCcnCislo2", 206, 7, 0x2367C9),
+    textN1 = hodnota("MCcnCislo1", 206, 34, 0x2367C9);
+    kit::addRoundButton(
+        *this, "bZmena", palette::accent,
+        [](Drawing& d) {
+            d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
+                  {1, 0, 0, 1, -0.6, -0.45});
+        },
+        226, 252, 36)
+        .onTap = [this](auto&) {
         for (Film* znak : znackyNapeti) znak->goTo(3 - znak->frame());
     };
 
     MCmerak.moveTo(528, 222);
     kit::plate(MCmerak.art, {0, 0, 104, 130}, 9, 0xD9A425);
     displejMeraku = std::make_unique<kit::Displej>(MCmerak, "MCdisplej", 8, 8, 4, 20);
-    MCmerak.art.add(stage::outlines("V~", {.size = 12, .colour = 0xFFFFFF, .bold = true}), {1, 0, 0, 1, 82, 18});
+    MCmerak.art.add(stage::outlines("V~", {.size = 12, .colour = 0xFFFFFF, .bold = true}),
+                    {1, 0, 0, 1, 82, 18});
     MCprepinac = &MCmerak.add<Film>("MCprepinac", 3, Film::Draw{}, false);
     MCprepinac->moveTo(56, 86);
     Item& knoflik = MCprepinac->add("knoflik");
     kit::ball(knoflik.art, 0, 0, 21, 0x3A4653);
     knoflik.art.line(4, 0xFFFFFF).moveTo(0, -8).lineTo(0, -19).noLine();
     MCprepinac->pose([&knoflik](int f) { knoflik.rotation = f == 1 ? 0 : f == 2 ? -60 : 60; });
-    MCmerak.art.add(stage::outlines("200", {.size = 10, .colour = palette::ink}), {1, 0, 0, 1, 12, 66}).add(stage::outlines("600", {.size = 10, .colour = palette::ink}), {1, 0, 0, 1, 82, 66});
+    MCmerak.art
+        .add(stage::outlines("200", {.size = 10, .colour = palette::ink}), {1, 0, 0, 1, 12, 66})
+        .add(stage::outlines("600", {.size = 10, .colour = palette::ink}), {1, 0, 0, 1, 82, 66});
 }
 
 // 245 degrees of travel, clockwise from below left; the rest of the circle belongs to either end.
@@ -249,18 +363,22 @@ void Transformator::nakresliJezdec(double m) {
 // A wedge on the dial's rim, its tip outwards.
 void Transformator::klin(Item& vrstva, double uhel, stage::Colour barva) {
     std::vector<Point> body;
-    for (int i = -5; i <= 5; ++i) body.push_back({40 * std::cos(stage::radians(uhel + i)), 19 * std::sin(stage::radians(uhel + i))});
+    for (int i = -5; i <= 5; ++i)
+        body.push_back(
+            {40 * std::cos(stage::radians(uhel + i)), 19 * std::sin(stage::radians(uhel + i))});
     body.push_back({49 * std::cos(stage::radians(uhel)), 26 * std::sin(stage::radians(uhel))});
     vrstva.pen.clear();
     vrstva.pen.fill(barva).polygon(body).endFill();
 }
 
 void Transformator::nastavCivkuTrafo(bool primarni, std::size_t typ) {
-    for (std::size_t i = 0; i < civky.size(); ++i) (primarni ? vinutiL : vinutiR)[i]->visible = i == typ;
+    for (std::size_t i = 0; i < civky.size(); ++i)
+        (primarni ? vinutiL : vinutiR)[i]->visible = i == typ;
     (primarni ? MCcivkaPredL : MCcivkaPredR)->goTo(int(typ) + 1);
     if (primarni) {  // how much it may get
         MCpaprsekJezdec2->pen.clear();
-        if (civky[typ].maxNapeti <= 230) klin(*MCpaprsekJezdec2, nula + civky[typ].maxNapeti * stupneNaVolt, 0xFF00FF);
+        if (civky[typ].maxNapeti <= 230)
+            klin(*MCpaprsekJezdec2, nula + civky[typ].maxNapeti * stupneNaVolt, 0xFF00FF);
         zchladit();
     }
     vypocty();
@@ -283,7 +401,8 @@ void Transformator::vypocty() {
     std::string na = std::to_string(U1);
     na.insert(0, 3 - na.size(), '0');
     displejRegulatoru->ukaz(zapnuto ? na : "");
-    textN1->setText(kit::tisice(civky[civka1].zavity)), textN2->setText(kit::tisice(civky[civka2].zavity));
+    textN1->setText(kit::tisice(civky[civka1].zavity)),
+        textN2->setText(kit::tisice(civky[civka2].zavity));
     textU1->setText(stage::text(u) + " V");
     std::string desetiny = stage::text(stage::rounded(U2 * 1000) / 1000);
     desetiny.erase(0, desetiny.find('.'));
@@ -314,7 +433,13 @@ void Transformator::akceKresleni() {
     }
     cas += 5 * r * civka.ohrev * prirustek;
     const double h = std::min(cas, spaleno);
-    if (h > 0) vinutiL[civka1]->filters = {{.kind = stage::Filter::glowInside, .blurX = 20, .blurY = 80, .colour = 0xFF0000, .alpha = h / spaleno, .strength = h}};
+    if (h > 0)
+        vinutiL[civka1]->filters = {{.kind = stage::Filter::glowInside,
+                                     .blurX = 20,
+                                     .blurY = 80,
+                                     .colour = 0xFF0000,
+                                     .alpha = h / spaleno,
+                                     .strength = h}};
     if (h < spaleno) return;
     // It has burnt out, and stays red until somebody touches the dial, the coil or the switch.
     cas = 0;

@@ -18,7 +18,14 @@ public:
         alpha = 0;
         rotation = randRange(0, 360);
         setScale(particleScale);
-        art.fill(0x55595E, 0.8).circle(0, 0, 26).circle(20, -14, 18).endFill().fill(0x6D7278, 0.8).circle(-20, -8, 17).circle(6, 18, 16).endFill();
+        art.fill(0x55595E, 0.8)
+            .circle(0, 0, 26)
+            .circle(20, -14, 18)
+            .endFill()
+            .fill(0x6D7278, 0.8)
+            .circle(-20, -8, 17)
+            .circle(6, 18, 16)
+            .endFill();
         update.start();
     }
 
@@ -42,7 +49,8 @@ private:
 
 }  // namespace
 
-Kour::Kour(stage::Item& scene, stage::Point odkud) : particleCanvas(scene.add("particleCanvas")), odkud(odkud) {
+Kour::Kour(stage::Item& scene, stage::Point odkud)
+    : particleCanvas(scene.add("particleCanvas")), odkud(odkud) {
     particleCanvas.filters = {{.kind = stage::Filter::blur, .blurX = 8, .blurY = 8}};
     particleCanvas.finger = stage::Finger::through;
 }

@@ -1,4 +1,5 @@
-// A lightning arrester: the surge of a bolt jumps its gap to earth, and the arc climbs the horns and dies.
+// A lightning arrester: the surge of a bolt jumps its gap to earth, and the arc climbs the horns
+// and dies.
 #include <cmath>
 
 #include "common/art.h"
@@ -19,11 +20,11 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{528, 330, 12};
-constexpr double prirusek = 1.0 / 12;                                          // s
-constexpr unsigned interval = 3;                                               // s between bolts
+constexpr double prirusek = 1.0 / 12;  // s
+constexpr unsigned interval = 3;       // s between bolts
 constexpr kit::Spark blesk{.length = 84, .spread = 38, .along = {0, 1}, .frayed = 15};
-constexpr double vedeni = 82, odkud = 174, rozsah = 180;                       // y of the power line; where bolts strike
-constexpr double xJiskriste = 96, yJiskriste = 190;                            // the horns' narrowest place
+constexpr double vedeni = 82, odkud = 174, rozsah = 180;  // y of the power line; where bolts strike
+constexpr double xJiskriste = 96, yJiskriste = 190;       // the horns' narrowest place
 constexpr int snimkuDeje = 22;
 
 class Bleskojistka : public stage::Module {
@@ -41,7 +42,8 @@ private:
     bool zvuk = true;
     stage::Sound snd{"rana", kit::bangSound()};
 
-    stage::Film& MCstart = add<stage::Film>("MCstart", 1 + 3 * snimkuDeje, [this](Drawing& art, int f) { kresliDej(art, f); }, false);
+    stage::Film& MCstart = add<stage::Film>(
+        "MCstart", 1 + 3 * snimkuDeje, [this](Drawing& art, int f) { kresliDej(art, f); }, false);
     stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 474, 288, 0.85);
     Item &lightning = add("lightning"), &bila = add("bila");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
@@ -59,12 +61,31 @@ Bleskojistka::Bleskojistka() : Module(scena) {
 }
 
 void Bleskojistka::kresliKrajinu() {
-    art.fill(stage::Gradient{.stops = {{0, 0x1A2230}, {0.6, 0x3B4A5F}, {1, 0x5E6F80}}, .box = {0, 0, 528, 290}, .turn = 90}).rect(0, 0, 528, 290).endFill();
+    art.fill(stage::Gradient{.stops = {{0, 0x1A2230}, {0.6, 0x3B4A5F}, {1, 0x5E6F80}},
+                             .box = {0, 0, 528, 290},
+                             .turn = 90})
+        .rect(0, 0, 528, 290)
+        .endFill();
     const auto mrak = [this](double x, double y, double s) {
-        art.fill(0x2A3444).circle(x, y, 26 * s).circle(x + 34 * s, y - 8 * s, 32 * s).endFill().fill(0x2A3444).circle(x + 74 * s, y, 26 * s).endFill().fill(0x323E50).ellipse(x + 36 * s, y + 6 * s, 62 * s, 16 * s).endFill();
+        art.fill(0x2A3444)
+            .circle(x, y, 26 * s)
+            .circle(x + 34 * s, y - 8 * s, 32 * s)
+            .endFill()
+            .fill(0x2A3444)
+            .circle(x + 74 * s, y, 26 * s)
+            .endFill()
+            .fill(0x323E50)
+            .ellipse(x + 36 * s, y + 6 * s, 62 * s, 16 * s)
+            .endFill();
     };
     mrak(150, -2, 1.1), mrak(270, -8, 1.3), mrak(20, -4, 1), mrak(420, -2, 1);
-    art.fill(0x2E4436).path("M0 290V262C90 240 180 262 280 250C380 238 460 258 528 246V290Z").endFill().fill(stage::Gradient{.stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, 528, 46}, .turn = 90}).rect(0, 284, 528, 46).endFill();
+    art.fill(0x2E4436)
+        .path("M0 290V262C90 240 180 262 280 250C380 238 460 258 528 246V290Z")
+        .endFill()
+        .fill(stage::Gradient{
+            .stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, 528, 46}, .turn = 90})
+        .rect(0, 284, 528, 46)
+        .endFill();
 
     // The power line on its poles.
     for (double x : {150.0, 400.0}) {
@@ -75,20 +96,45 @@ void Bleskojistka::kresliKrajinu() {
     art.line(2, 0xC9D2DB).moveTo(0, vedeni).lineTo(528, vedeni).noLine();
 
     // The arrester: a horn on the line, a horn to earth, each on its insulator.
-    art.line(2, 0xC9D2DB).moveTo(xJiskriste - 26, vedeni).lineTo(xJiskriste - 26, yJiskriste + 26).moveTo(xJiskriste + 24, yJiskriste + 26).lineTo(xJiskriste + 24, 300).noLine();
+    art.line(2, 0xC9D2DB)
+        .moveTo(xJiskriste - 26, vedeni)
+        .lineTo(xJiskriste - 26, yJiskriste + 26)
+        .moveTo(xJiskriste + 24, yJiskriste + 26)
+        .lineTo(xJiskriste + 24, 300)
+        .noLine();
     for (double s : {-1.0, 1.0}) {
         const double x = xJiskriste + 26 * s;
         kit::plate(art, {x - 7, yJiskriste + 30, 14, 26}, 4, 0xA3563E);
-        for (int i = 0; i < 3; ++i) kit::plate(art, {x - 11, yJiskriste + 33 + 8.0 * i, 22, 4}, 2, 0xC0674A);
-        art.line({.width = 4, .colour = palette::copper}).moveTo(x, yJiskriste + 28).lineTo(xJiskriste + 8 * s, yJiskriste + 6).curveTo(xJiskriste + 4 * s, yJiskriste - 8, xJiskriste + 30 * s, yJiskriste - 70).noLine();
+        for (int i = 0; i < 3; ++i)
+            kit::plate(art, {x - 11, yJiskriste + 33 + 8.0 * i, 22, 4}, 2, 0xC0674A);
+        art.line({.width = 4, .colour = palette::copper})
+            .moveTo(x, yJiskriste + 28)
+            .lineTo(xJiskriste + 8 * s, yJiskriste + 6)
+            .curveTo(xJiskriste + 4 * s, yJiskriste - 8, xJiskriste + 30 * s, yJiskriste - 70)
+            .noLine();
     }
     kit::plate(art, {xJiskriste - 44, yJiskriste + 56, 88, 7}, 2, palette::steel);
     art.line(2.5, 0xC9D2DB);
-    for (int i = 0; i < 3; ++i) art.moveTo(xJiskriste + 10 + 5 * i, 300 + 6 * i).lineTo(xJiskriste + 38 - 5 * i, 300 + 6 * i);
+    for (int i = 0; i < 3; ++i)
+        art.moveTo(xJiskriste + 10 + 5 * i, 300 + 6 * i)
+            .lineTo(xJiskriste + 38 - 5 * i, 300 + 6 * i);
     art.noLine();
     // What it protects.
-    art.line(1, 0x2B2019).fill(0xB8A184).rect(436, 214, 72, 74).endFill().fill(0x8E3A2E).polygon({{428, 216}, {472, 178}, {516, 216}}).endFill().noLine();
-    art.fill(0xFFDF8A).rect(448, 232, 18, 18).rect(478, 232, 18, 18).endFill().fill(0x5B3F2A).rect(462, 258, 18, 30).endFill();
+    art.line(1, 0x2B2019)
+        .fill(0xB8A184)
+        .rect(436, 214, 72, 74)
+        .endFill()
+        .fill(0x8E3A2E)
+        .polygon({{428, 216}, {472, 178}, {516, 216}})
+        .endFill()
+        .noLine();
+    art.fill(0xFFDF8A)
+        .rect(448, 232, 18, 18)
+        .rect(478, 232, 18, 18)
+        .endFill()
+        .fill(0x5B3F2A)
+        .rect(462, 258, 18, 30)
+        .endFill();
     art.line(1.5, 0xC9D2DB).moveTo(400, vedeni).lineTo(472, 182).noLine();
 }
 
@@ -99,21 +145,32 @@ void Bleskojistka::kresliDej(Drawing& d, int f) {
     constexpr int nabeh = 4, konec[] = {15, 18, 21};  // each bolt's arc climbs a little higher
     if (snimek < nabeh) {
         const double x = 260 - (260 - (xJiskriste - 26)) * (snimek + 1) / nabeh;
-        d.fill(0xC79BFF, 0.4).circle(x, vedeni, 13).endFill().fill(0xFFFFFF).circle(x, vedeni, 5).endFill();
+        d.fill(0xC79BFF, 0.4)
+            .circle(x, vedeni, 13)
+            .endFill()
+            .fill(0xFFFFFF)
+            .circle(x, vedeni, 5)
+            .endFill();
         return;
     }
     if (snimek >= konec[dej]) return;
-    const double t = double(snimek - nabeh) / (20 - nabeh), y = yJiskriste - 2 - 66 * t, pul = 6 + 22 * t * t;
-    for (const auto& [sirka, barva, sytost] : {std::tuple{9.0, 0xB28CE2u, 0.35}, std::tuple{4.0, 0xFF9CFFu, 0.8}, std::tuple{1.75, 0xFFFFFFu, 1.0}}) {
+    const double t = double(snimek - nabeh) / (20 - nabeh), y = yJiskriste - 2 - 66 * t,
+                 pul = 6 + 22 * t * t;
+    for (const auto& [sirka, barva, sytost] :
+         {std::tuple{9.0, 0xB28CE2u, 0.35}, std::tuple{4.0, 0xFF9CFFu, 0.8},
+          std::tuple{1.75, 0xFFFFFFu, 1.0}}) {
         d.line(sirka, barva, sytost * (1 - 0.5 * t)).moveTo(xJiskriste - pul, y);
         for (int i = 1; i <= 6; ++i) {
-            const double u = i / 6.0, vlna = i < 6 ? 5 * std::sin(i * 2.3 + f * 1.7) * (0.3 + t) : 0;
+            const double u = i / 6.0,
+                         vlna = i < 6 ? 5 * std::sin(i * 2.3 + f * 1.7) * (0.3 + t) : 0;
             d.lineTo(xJiskriste - pul + 2 * pul * u, y - 26 * t * std::sin(u * stage::pi) + vlna);
         }
         d.noLine();
     }
     // The current runs to earth.
-    d.fill(0xFFFFFF).circle(xJiskriste + 24, yJiskriste + 30 + std::fmod(snimek * 27.0, 76), 3.5).endFill();
+    d.fill(0xFFFFFF)
+        .circle(xJiskriste + 24, yJiskriste + 30 + std::fmod(snimek * 27.0, 76), 3.5)
+        .endFill();
 }
 
 void Bleskojistka::uder() {

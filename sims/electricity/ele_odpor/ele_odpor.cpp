@@ -1,4 +1,5 @@
-// The resistance of a wire: R = rho l / S. The user chooses the metal, the length and the cross-section.
+// The resistance of a wire: R = rho l / S. The user chooses the metal, the length and the
+// cross-section.
 #include <array>
 
 #include "common/art.h"
@@ -20,34 +21,41 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double scrollL = 100, scrollS = 1000;   // slider units for one of length, of cross-section
-constexpr double maxL = 1e10, maxS = 1e4;         // the largest decades
-constexpr double plochaY = 262;                   // px: the wire's first row
+constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of length, of cross-section
+constexpr double maxL = 1e10, maxS = 1e4;        // the largest decades
+constexpr double plochaY = 262;                  // px: the wire's first row
 const stage::Colour barvaStinu = stage::mix(palette::softInk, palette::card, 0.6);
 
 struct Kov {
     const char *znacka, *rezistivita;  // ohm mm2 / m
     stage::Colour barva;
 };
-constexpr Kov kovy[] = {{"Ag", "0.016", 0xEFEEED}, {"Cu", "0.017", 0xCA6321}, {"Au", "0.026", 0xFF9900}, {"Al", "0.027", 0xABAEB3},
-                        {"W", "0.056", 0x404549},  {"Zn", "0.059", 0x909994}, {"Ni", "0.070", 0x918B79}, {"Fe", "0.097", 0x968B7E},
-                        {"Pt", "0.106", 0xD9D8D7}, {"Sn", "0.115", 0xAEBBC1}, {"Ta", "0.124", 0xD1D1C5}, {"Pb", "0.220", 0x66665E}};
+constexpr Kov kovy[] = {
+    {"Ag", "0.016", 0xEFEEED}, {"Cu", "0.017", 0xCA6321}, {"Au", "0.026", 0xFF9900},
+    {"Al", "0.027", 0xABAEB3}, {"W", "0.056", 0x404549},  {"Zn", "0.059", 0x909994},
+    {"Ni", "0.070", 0x918B79}, {"Fe", "0.097", 0x968B7E}, {"Pt", "0.106", 0xD9D8D7},
+    {"Sn", "0.115", 0xAEBBC1}, {"Ta", "0.124", 0xD1D1C5}, {"Pb", "0.220", 0x66665E}};
 
 struct Dekada {  // the unit in which a decade is written, and what its digit is multiplied by
     const char* jednotka;
     double nasobit;
 };
-constexpr Dekada delky[] = {{"mm", 1}, {"cm", 1}, {"dm", 1}, {"m", 1}, {"m", 10}, {"m", 100}, {"km", 1}, {"km", 10}, {"km", 100}, {"km", 1000}, {"km", 10000}};
+constexpr Dekada delky[] = {{"mm", 1},   {"cm", 1},    {"dm", 1},    {"m", 1},
+                            {"m", 10},   {"m", 100},   {"km", 1},    {"km", 10},
+                            {"km", 100}, {"km", 1000}, {"km", 10000}};
 constexpr Dekada obsahy[] = {{"mm", 0.1}, {"mm", 1}, {"mm", 10}, {"cm", 1}, {"cm", 10}};
 
-const Dekada& dekada(const Dekada* tabulka, double nasobek) { return tabulka[int(stage::rounded(std::log10(nasobek)))]; }
+const Dekada& dekada(const Dekada* tabulka, double nasobek) {
+    return tabulka[int(stage::rounded(std::log10(nasobek)))];
+}
 
 class Odpor : public stage::Module {
 public:
     Odpor();
 
 private:
-    stage::Film& pismeno(const char* name, const char* prvni, const char* druhe, double x, double y, double velikost, stage::Colour barva);
+    stage::Film& pismeno(const char* name, const char* prvni, const char* druhe, double x, double y,
+                         double velikost, stage::Colour barva);
     stage::Button& dekadove(const char* name, double x, double y, int smer);
     void nastaveniL();
     void nastaveniS();
@@ -61,10 +69,12 @@ private:
 
     double rezistivita = 0.017;  // ohm mm2 / m
     int delka = 4, obsah = 6;    // digits, 1 to 10
-    double nasobekL = 100, nasobekS = 1000;  // the length is delka nasobekL mm, the cross-section obsah nasobekS / 10 mm2
-    bool zmena = false;          // written L and A in place of l and S
+    double nasobekL = 100,
+           nasobekS =
+               1000;  // the length is delka nasobekL mm, the cross-section obsah nasobekS / 10 mm2
+    bool zmena = false;  // written L and A in place of l and S
     stage::Colour barva = kovy[1].barva;
-    double posunX = 16;          // px: where the wire begins
+    double posunX = 16;  // px: where the wire begins
 
     Item& MCplocha = add("MCplocha");
     Item& MCpaprsekKota = add("MCpaprsekKota");
@@ -86,8 +96,10 @@ private:
     Text &hodnotaL, &hodnotaS, &hodnotaR, &hodnotaD, &hodnotaOdpor;
     stage::Slider& MCscrollL = add<stage::Slider>("MCscrollL", 112);
     stage::Slider& MCscrollS = add<stage::Slider>("MCscrollS", 112);
-    stage::Button &tlacitkoLmene = dekadove("tlacitkoLmene", 272, 66, -1), &tlacitkoLvice = dekadove("tlacitkoLvice", 456, 66, 1);
-    stage::Button &tlacitkoSmene = dekadove("tlacitkoSmene", 272, 110, -1), &tlacitkoSvice = dekadove("tlacitkoSvice", 456, 110, 1);
+    stage::Button &tlacitkoLmene = dekadove("tlacitkoLmene", 272, 66, -1),
+                  &tlacitkoLvice = dekadove("tlacitkoLvice", 456, 66, 1);
+    stage::Button &tlacitkoSmene = dekadove("tlacitkoSmene", 272, 110, -1),
+                  &tlacitkoSvice = dekadove("tlacitkoSvice", 456, 110, 1);
     stage::Button& bZmena = add<stage::Button>("bZmena", "", 74, 30);
     stage::Button& bLOGO = add<stage::Button>("bLOGO", "", 34, 30);
     Item& MCrezistor = add("MCrezistor");
@@ -98,12 +110,16 @@ private:
 };
 
 // A letter of the formula, its middle at the item's origin.
-stage::Film& Odpor::pismeno(const char* name, const char* prvni, const char* druhe, double x, double y, double velikost, stage::Colour barva) {
-    auto& film = add<stage::Film>(name, 2, [=](stage::Drawing& art, int frame) {
-        const stage::Drawing znak = stage::formula(frame == 1 ? prvni : druhe, velikost, barva);
-        const stage::Rect box = znak.bounds();
-        art.add(znak, {1, 0, 0, 1, -box.x - box.width / 2, -box.y - box.height / 2});
-    }, false);
+stage::Film& Odpor::pismeno(const char* name, const char* prvni, const char* druhe, double x,
+                            double y, double velikost, stage::Colour barva) {
+    auto& film = add<stage::Film>(
+        name, 2,
+        [=](stage::Drawing& art, int frame) {
+            const stage::Drawing znak = stage::formula(frame == 1 ? prvni : druhe, velikost, barva);
+            const stage::Rect box = znak.bounds();
+            art.add(znak, {1, 0, 0, 1, -box.x - box.width / 2, -box.y - box.height / 2});
+        },
+        false);
     film.moveTo(x, y);
     return film;
 }
@@ -123,33 +139,59 @@ Odpor::Odpor()
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 24, .colour = palette::halt})) {
     art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0xE9EFF5}, {1, 0xDCE5ED}}, .box = {0, 240, 640, 160}, .turn = 90}).rect(0, 244, 640, 156).endFill();
-    karta.art.line(0.75, palette::rule).fill(palette::card).roundRect(264, 8, 354, 228, 8).roundRect(8, 8, 248, 228, 8).endFill().noLine();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE9EFF5}, {1, 0xDCE5ED}}, .box = {0, 240, 640, 160}, .turn = 90})
+        .rect(0, 244, 640, 156)
+        .endFill();
+    karta.art.line(0.75, palette::rule)
+        .fill(palette::card)
+        .roundRect(264, 8, 354, 228, 8)
+        .roundRect(8, 8, 248, 228, 8)
+        .endFill()
+        .noLine();
     karta.art.fill(palette::ink).rect(128, 105, 100, 2).endFill();  // the fraction's bar
     karta.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 98, 90});
     karta.art.add(stage::formula("rho", 18, palette::acceleration), {1, 0, 0, 1, 274, 19});
     karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), {1, 0, 0, 1, 510, 23});
 
     MCplocha.moveTo(0, plochaY);
-    const auto kota = [this](const char* name, double smer) {  // its frame 2 points inward from outside
-        return &add<stage::Film>(name, 2, [smer](stage::Drawing& sipka, int frame) {
-            const double s = frame == 1 ? smer : -smer;
-            sipka.fill(0x009900).polygon({{0, 0}, {9 * s, -3.2}, {9 * s, 3.2}}).endFill();
-        }, false);
+    const auto kota = [this](const char* name,
+                             double smer) {  // its frame 2 points inward from outside
+        return &add<stage::Film>(
+            name, 2,
+            [smer](stage::Drawing& sipka, int frame) {
+                const double s = frame == 1 ? smer : -smer;
+                sipka.fill(0x009900).polygon({{0, 0}, {9 * s, -3.2}, {9 * s, 3.2}}).endFill();
+            },
+            false);
     };
     MCkotaL = kota("MCkotaL", 1), MCkotaR = kota("MCkotaR", -1);
-    for (Item* cara : {&MCcaraL, &MCcaraR}) cara->art.line(0.75, 0x009900, 0.7).moveTo(0, 2).lineTo(0, 46);
+    for (Item* cara : {&MCcaraL, &MCcaraR})
+        cara->art.line(0.75, 0x009900, 0.7).moveTo(0, 2).lineTo(0, 46);
 
-    const struct { Text& text; double x, y; } mista[] = {{hodnotaL, 502, 72}, {hodnotaS, 502, 116}, {hodnotaR, 300, 150}, {hodnotaD, 420, 150}, {hodnotaOdpor, 448, 185}};
+    const struct {
+        Text& text;
+        double x, y;
+    } mista[] = {{hodnotaL, 502, 72},
+                 {hodnotaS, 502, 116},
+                 {hodnotaR, 300, 150},
+                 {hodnotaD, 420, 150},
+                 {hodnotaOdpor, 448, 185}};
     for (const auto& m : mista) m.text.moveTo(m.x, m.y);
     kit::addResistor(MCrezistor, 150);
     MCrezistor.moveTo(280, 178);
 
     bZmena.moveTo(18, 196);
     bZmena.setLook([this](stage::Drawing& look, stage::ButtonState) {
-        look.line(0.75, palette::rule).fill(palette::accentSoft).roundRect(0.5, 0.5, 73, 29, 7).endFill().noLine();
-        look.add(stage::formula("l, S", 14, zmena ? palette::rule : palette::accent), {1, 0, 0, 1, 9, 6});
-        look.add(stage::formula("L, A", 14, zmena ? palette::accent : palette::rule), {1, 0, 0, 1, 41, 6});
+        look.line(0.75, palette::rule)
+            .fill(palette::accentSoft)
+            .roundRect(0.5, 0.5, 73, 29, 7)
+            .endFill()
+            .noLine();
+        look.add(stage::formula("l, S", 14, zmena ? palette::rule : palette::accent),
+                 {1, 0, 0, 1, 9, 6});
+        look.add(stage::formula("L, A", 14, zmena ? palette::accent : palette::rule),
+                 {1, 0, 0, 1, 41, 6});
     });
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     tlacitkoLmene.onTap = [this](auto&) { tlacitkoKlikL(0.1); };
@@ -159,13 +201,18 @@ Odpor::Odpor()
 
     MCscrollS.moveTo(326, 122);
     MCscrollS.setRange(1000, 10000, 6000);
-    MCscrollS.onChange = [this](double v) { obsah = int(stage::rounded(v / scrollS)), nastaveniS(), zmenaOdporu(true); };
+    MCscrollS.onChange = [this](double v) {
+        obsah = int(stage::rounded(v / scrollS)), nastaveniS(), zmenaOdporu(true);
+    };
     MCscrollL.moveTo(326, 78);
     MCscrollL.setRange(100, 1000, 400);
-    MCscrollL.onChange = [this](double v) { delka = int(stage::rounded(v / scrollL)), nastaveniL(), zmenaOdporu(true); };
+    MCscrollL.onChange = [this](double v) {
+        delka = int(stage::rounded(v / scrollL)), nastaveniL(), zmenaOdporu(true);
+    };
     for (stage::Slider* slider : {&MCscrollL, &MCscrollS}) slider->setThumb(29);
 
-    const TextFormat modry{.size = 18, .colour = 0x0000FF, .align = TextFormat::right, .rightMargin = 4};
+    const TextFormat modry{
+        .size = 18, .colour = 0x0000FF, .align = TextFormat::right, .rightMargin = 4};
     std::vector<stage::Choice> seznam;
     for (const Kov& kov : kovy) seznam.push_back({kov.znacka, kov.rezistivita});
     CBList.setFormat(modry);
@@ -192,7 +239,12 @@ Odpor::Odpor()
 
     bLOGO.moveTo(214, 196);
     bLOGO.setLook([](stage::Drawing& look, stage::ButtonState) {
-        look.fill(palette::step).roundRect(8, 11, 18, 14, 3).endFill().line(2, palette::step).arc(17, 11, 5, 180, 360).noLine();
+        look.fill(palette::step)
+            .roundRect(8, 11, 18, 14, 3)
+            .endFill()
+            .line(2, palette::step)
+            .arc(17, 11, 5, 180, 360)
+            .noLine();
     });
     bLOGO.onTap = kit::tlacitkoLOGO;
     nastaveniL();
@@ -202,7 +254,9 @@ Odpor::Odpor()
 
 // --- Texts
 
-static std::string radek(const char* pismeno, const std::string& hodnota) { return std::string("<b><i>") + pismeno + "</i></b> = <b>" + hodnota + "</b>"; }
+static std::string radek(const char* pismeno, const std::string& hodnota) {
+    return std::string("<b><i>") + pismeno + "</i></b> = <b>" + hodnota + "</b>";
+}
 
 void Odpor::nastaveniL() {
     const Dekada& d = dekada(delky, nasobekL);
@@ -214,7 +268,8 @@ void Odpor::nastaveniL() {
 void Odpor::nastaveniS() {
     const Dekada& d = dekada(obsahy, nasobekS);
     const double a = stage::rounded(10 * obsah * d.nasobit) / 10;
-    const std::string jednotka = std::string(" ") + d.jednotka, cislo = stage::text(a) + (nasobekS == 1 && obsah == 10 ? ".0" : "");
+    const std::string jednotka = std::string(" ") + d.jednotka,
+                      cislo = stage::text(a) + (nasobekS == 1 && obsah == 10 ? ".0" : "");
     hodnotaS.setMarkup(radek(zmena ? "A" : "S", cislo + jednotka));
     // The unit's square belongs to the scene.
     karta.find("ctverec") ? void() : void(karta.add("ctverec"));
@@ -237,7 +292,7 @@ void Odpor::nastaveniS() {
 
 void Odpor::zmenaOdporu(bool prekreslit) {
     const double l = delka * nasobekL / 1000, S = obsah * nasobekS / 10 / 1e6;  // m, m2
-    const double R = rezistivita * 1e-6 * (l / S);                               // ohm
+    const double R = rezistivita * 1e-6 * (l / S);                              // ohm
 
     // The letters are as large as what they stand for.
     odporL.setScale(MCscrollL.value() / scrollL * 0.27 - 0.17);
@@ -245,7 +300,8 @@ void Odpor::zmenaOdporu(bool prekreslit) {
     odporRO.setScale(rezistivita * 8.28 + 0.02);
     odporR.setScale(2.5 + odporRO.scaleX + odporL.scaleX - odporS.scaleX);
     constexpr double necitelne = 0.6;
-    for (const auto& [stin, pismeno] : {std::pair{&stinR, &odporR}, {&stinRO, &odporRO}, {&stinL, &odporL}, {&stinS, &odporS}})
+    for (const auto& [stin, pismeno] :
+         {std::pair{&stinR, &odporR}, {&stinRO, &odporRO}, {&stinL, &odporL}, {&stinS, &odporS}})
         stin->visible = pismeno->scaleX < necitelne;
     hodnotaOdpor.setMarkup(radek("R", kit::formatujVysledek(R) + "Ω"));
 
@@ -256,9 +312,11 @@ void Odpor::zmenaOdporu(bool prekreslit) {
 }
 
 void Odpor::nakresliOdpor() {
-    const Drat drat{std::sqrt(obsah * nasobekS / 10 / stage::pi) / milimetrPx, MCscrollL.value() / scrollL * nasobekL / milimetrPx, barva, posunX};
+    const Drat drat{std::sqrt(obsah * nasobekS / 10 / stage::pi) / milimetrPx,
+                    MCscrollL.value() / scrollL * nasobekL / milimetrPx, barva, posunX};
     MCplocha.pen.clear();
-    if (!nakresliDrat(MCplocha.pen, drat, scena.height - plochaY)) posunX = std::floor(16 + 4 * stage::random());
+    if (!nakresliDrat(MCplocha.pen, drat, scena.height - plochaY))
+        posunX = std::floor(16 + 4 * stage::random());
 
     odporS2.visible = !drat.tenky();
     if (odporS2.visible) {
@@ -272,10 +330,12 @@ void Odpor::nakresliOdpor() {
 
 void Odpor::nakresliKotu(const Drat& drat) {
     const bool vidi = drat.zalomeni() == 0;
-    for (Item* item : std::initializer_list<Item*>{MCkotaL, MCkotaR, &MCcaraL, &MCcaraR, &odporL2}) item->visible = vidi;
+    for (Item* item : std::initializer_list<Item*>{MCkotaL, MCkotaR, &MCcaraL, &MCcaraR, &odporL2})
+        item->visible = vidi;
     MCpaprsekKota.pen.clear();
     if (!vidi) return;
-    const double od = drat.zacatek, po = od + drat.delka, spodek = plochaY + 2 * drat.polomer, y = spodek + 40;
+    const double od = drat.zacatek, po = od + drat.delka, spodek = plochaY + 2 * drat.polomer,
+                 y = spodek + 40;
     constexpr double kratka = 40;  // px: its arrows stand outside
     for (stage::Film* sipka : {MCkotaL, MCkotaR}) sipka->goTo(drat.delka < kratka ? 2 : 1);
     MCkotaL->moveTo(od, y), MCkotaR->moveTo(po, y);
@@ -304,7 +364,8 @@ void Odpor::tlacitkoKlikS(double krat) {
 
 void Odpor::tlacitkoKlikZmena() {
     zmena = !zmena;
-    for (stage::Film* pismeno : {&odporL, &odporS, &odporL2, &odporS2, &stinL, &stinS}) pismeno->goTo(zmena ? 2 : 1);
+    for (stage::Film* pismeno : {&odporL, &odporS, &odporL2, &odporS2, &stinL, &stinS})
+        pismeno->goTo(zmena ? 2 : 1);
     bZmena.redraw();
     nastaveniL();
     nastaveniS();

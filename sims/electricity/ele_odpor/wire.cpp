@@ -14,8 +14,10 @@ public:
         const kit::HSB c = kit::RGB2HSB(drat.barva);
         tmava = kit::HSB2RGB(c.hue, c.saturation, 0.4 * c.brightness);
         svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, c.brightness);
-        if (drat.tenky() && drat.zalomeni() > 0) pen.line(2 * drat.polomer, drat.barva);
-        else pen.line(1, tmava);
+        if (drat.tenky() && drat.zalomeni() > 0)
+            pen.line(2 * drat.polomer, drat.barva);
+        else
+            pen.line(1, tmava);
     }
 
     // A piece of the row at height y; its end shows as a half ellipse where the wire ends.
@@ -25,7 +27,12 @@ public:
             pen.moveTo(od, y).lineTo(po, y);
             return;
         }
-        pen.fill({.stops = {{60 / 255.0, drat.barva}, {70 / 255.0, svetla}, {100 / 255.0, drat.barva}, {1, tmava}}, .box = {od, y, po - od, 2 * r}, .turn = 90});
+        pen.fill({.stops = {{60 / 255.0, drat.barva},
+                            {70 / 255.0, svetla},
+                            {100 / 255.0, drat.barva},
+                            {1, tmava}},
+                  .box = {od, y, po - od, 2 * r},
+                  .turn = 90});
         pen.moveTo(od, y).lineTo(po, y);
         for (int uhel = 270; konec && uhel <= 450; ++uhel) {
             const double a = stage::radians(uhel);
@@ -35,7 +42,10 @@ public:
     }
 
     void rez(double x, double y) {  // a cut face
-        if (!drat.tenky()) pen.fill(drat.barva).ellipse(x, y + drat.polomer, drat.polomer / 2, drat.polomer).endFill();
+        if (!drat.tenky())
+            pen.fill(drat.barva)
+                .ellipse(x, y + drat.polomer, drat.polomer / 2, drat.polomer)
+                .endFill();
     }
 
 private:
@@ -66,7 +76,8 @@ bool nakresliDrat(stage::Drawing& pen, const Drat& drat, double vyska) {
         pero.kus(levy, pravy, i * drat.radek(), false);
     }
     // It comes back: an even last row ends at the left.
-    const double zbytek = drat.delka - (pravy - drat.zacatek) - (zalomeni - 1) * (pravy - levy), y = zalomeni * drat.radek();
+    const double zbytek = drat.delka - (pravy - drat.zacatek) - (zalomeni - 1) * (pravy - levy),
+                 y = zalomeni * drat.radek();
     if (std::fmod(zalomeni, 2) == 0) {
         pero.kus(pravy - zbytek, pravy, y, false);
         pero.rez(pravy - zbytek, y);

@@ -1,10 +1,11 @@
-// Ohm's law, I = U / R: on a circuit, in a formula, and as a graph with a line for every resistance tried.
+// Ohm's law, I = U / R: on a circuit, in a formula, and as a graph with a line for every resistance
+// tried.
 #include <algorithm>
 #include <cmath>
 #include <vector>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/colours.h"
 #include "common/meter.h"
 #include "common/resistance.h"
@@ -29,7 +30,9 @@ struct Meze {
     double maxI, krok;  // A; of the numbers on the axis
     int jednotka;       // A, mA, uA
 };
-constexpr Meze rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"10 μA", 1e-5, 10, 3}, {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2}, {"0.1 A", 0.1, 0.1, 1}, {"1 A", 1, 1, 1}, {"10 A", 10, 10, 1}};
+constexpr Meze rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"10 μA", 1e-5, 10, 3},
+                            {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2},
+                            {"0.1 A", 0.1, 0.1, 1},   {"1 A", 1, 1, 1},     {"10 A", 10, 10, 1}};
 
 class Ohm : public stage::Module {
 public:
@@ -57,23 +60,47 @@ private:
     kit::OdporSDisplejem MCrezistor{*this, "MCrezistor", 122, 22};
     kit::Merak MCmerak{*this, "MCmerak", 262, 12, kit::Merak::ampermetr10A};
     Item& vzorec = add("MCvzorec");
-    Film &MCvzorecU = znackaU("MCvzorecU", vzorec, 18);
-    stage::Text &vzorecU = hodnota("vzorecU", 108, 212, 0xD64541), &vzorecR = hodnota("vzorecR", 108, 236, 0x2E9E5B), &vzorecI = hodnota("vzorecI", 232, 224, 0x2367C9);
+    Film& MCvzorecU = znackaU("MCvzorecU", vzorec, 18);
+    stage::Text &vzorecU = hodnota("vzorecU", 108, 212, 0xD64541),
+                &vzorecR = hodnota("vzorecR", 108, 236, 0x2E9E5B),
+                &vzorecI = hodnota("vzorecI", 232, 224, 0x2367C9);
 
     Item& MCgraf = add("MCgraf");
-    Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsek2 = MCgraf.add("MCpaprsek2"), &MCstopa = MCgraf.add("MCstopa"), &MCbarva = MCstopa.add("MCbarva");
-    Film &MCgrafU = znackaU("MCgrafU", MCgraf, 16), &MCgrafA = MCgraf.add<Film>("MCgrafA", 3, [](stage::Drawing& d, int f) {
-        constexpr const char* osy[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
-        d.add(stage::formula(osy[f - 1], 15, palette::ink));
-    }, false);
+    Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsek2 = MCgraf.add("MCpaprsek2"),
+         &MCstopa = MCgraf.add("MCstopa"), &MCbarva = MCstopa.add("MCbarva");
+    Film &MCgrafU = znackaU("MCgrafU", MCgraf, 16),
+         &MCgrafA = MCgraf.add<Film>(
+             "MCgrafA", 3,
+             [](stage::Drawing&d, int f) {
+                 constexpr const char* osy[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
+                 d.add(stage::formula(osy[f - 1], 15, palette::ink));
+             },
+             false);
     stage::Text* proudText[10];
-    stage::Button &BmeneA = add<stage::Button>("BmeneA", "", 58.0, 26.0), &BviceA = add<stage::Button>("BviceA", "", 58.0, 26.0);
-    stage::Text& BzvolenyA = add<stage::Text>("BzvolenyA", "", stage::TextFormat{.size = 14, .colour = 0x0000FF, .bold = true, .align = stage::TextFormat::centre}, 70.0, 20.0);
-    stage::Button& tlacitkoKos = kit::addRoundButton(*this, "tlacitkoKos", palette::softInk, [](stage::Drawing& d) { d.fill(palette::card).path("M-.3-.26H.3L.24.5H-.24Z").rect(-0.38, -0.42, 0.76, 0.1).rect(-0.12, -0.52, 0.24, 0.1).endFill(); }, 596, 262, 36);
+    stage::Button &BmeneA = add<stage::Button>("BmeneA", "", 58.0, 26.0),
+                  &BviceA = add<stage::Button>("BviceA", "", 58.0, 26.0);
+    stage::Text& BzvolenyA = add<stage::Text>(
+        "BzvolenyA", "",
+        stage::TextFormat{
+            .size = 14, .colour = 0x0000FF, .bold = true, .align = stage::TextFormat::centre},
+        70.0, 20.0);
+    stage::Button& tlacitkoKos = kit::addRoundButton(
+        *this, "tlacitkoKos", palette::softInk,
+        [](stage::Drawing& d) {
+            d.fill(palette::card)
+                .path("M-.3-.26H.3L.24.5H-.24Z")
+                .rect(-0.38, -0.42, 0.76, 0.1)
+                .rect(-0.12, -0.52, 0.24, 0.1)
+                .endFill();
+        },
+        596, 262, 36);
 
     stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 126.0);
     stage::Stepper& MCciselnikNapeti = add<stage::Stepper>("MCciselnikNapeti", 100.0, 34.0);
-    kit::OvladaniOdporu odpor{*this, 48, 368, 1, [this] { MCrezistor.ukaz(odpor), vzorecR.setText(odpor.text()), vypocitejProud(false); }};
+    kit::OvladaniOdporu odpor{*this, 48, 368, 1, [this] {
+                                  MCrezistor.ukaz(odpor), vzorecR.setText(odpor.text()),
+                                      vypocitejProud(false);
+                              }};
 };
 
 Ohm::Ohm() : Module({640, 400}) {
@@ -81,12 +108,21 @@ Ohm::Ohm() : Module({640, 400}) {
     postavGraf();
     kit::card(vzorec.art, {8, 210, 364, 50});
     // I = U / R = the values = the current.
-    vzorec.art.add(stage::formula("I =", 20, 0x2367C9), {1, 0, 0, 1, 20, 223}).add(stage::formula("R", 18, 0x2E9E5B), {1, 0, 0, 1, 58, 235});
-    vzorec.art.line(1.5, palette::ink).moveTo(52, 235.5).lineTo(78, 235.5).moveTo(104, 235.5).lineTo(200, 235.5).noLine();
-    for (double x : {85.0, 210.0}) vzorec.art.add(stage::outlines("=", {.size = 18, .colour = palette::ink}), {1, 0, 0, 1, x, 224});
+    vzorec.art.add(stage::formula("I =", 20, 0x2367C9), {1, 0, 0, 1, 20, 223})
+        .add(stage::formula("R", 18, 0x2E9E5B), {1, 0, 0, 1, 58, 235});
+    vzorec.art.line(1.5, palette::ink)
+        .moveTo(52, 235.5)
+        .lineTo(78, 235.5)
+        .moveTo(104, 235.5)
+        .lineTo(200, 235.5)
+        .noLine();
+    for (double x : {85.0, 210.0})
+        vzorec.art.add(stage::outlines("=", {.size = 18, .colour = palette::ink}),
+                       {1, 0, 0, 1, x, 224});
     MCvzorecU.moveTo(58, 211);
     kit::card(art, {8, 268, 364, 124});
-    art.add(stage::formula("R", 20, 0x2E9E5B), {1, 0, 0, 1, 18, 355}), art.add(stage::formula("[V]", 18, palette::ink), {1, 0, 0, 1, 300, 296});
+    art.add(stage::formula("R", 20, 0x2E9E5B), {1, 0, 0, 1, 18, 355}),
+        art.add(stage::formula("[V]", 18, palette::ink), {1, 0, 0, 1, 300, 296});
     Film& znacka = znackaU("MCovladaniU", *this, 20);
     znacka.moveTo(18, 295);
     MCscrollNapeti.moveTo(48, 308), MCciselnikNapeti.moveTo(192, 291);
@@ -96,14 +132,25 @@ Ohm::Ohm() : Module({640, 400}) {
     MCscrollNapeti.setRange(0, maxU, 30), MCciselnikNapeti.setRange(0, maxU, 0.1, 30);
     MCscrollNapeti.onChange = [this](double v) { MCciselnikNapeti.setValue(v), nastavNapeti(); };
     MCciselnikNapeti.onChange = [this](double v) { MCscrollNapeti.setValue(v), nastavNapeti(); };
-    kit::addRoundButton(*this, "bZmena", palette::accent, [](stage::Drawing& d) { d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}), {1, 0, 0, 1, -0.6, -0.45}); }, 544, 262, 36).onTap = [this, &znacka](auto&) {
+    kit::addRoundButton(
+        *this, "bZmena", palette::accent,
+        [](stage::Drawing& d) {
+            d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
+                  {1, 0, 0, 1, -0.6, -0.45});
+        },
+        544, 262, 36)
+        .onTap = [this, &znacka](auto&) {
         for (Film* u : {&MCvzorecU, &MCgrafU, &znacka}) u->goTo(3 - u->frame());
     };
     kit::addLogoButton(*this, 590, 352);
 
-    const auto posun = [this](int o) { return [this, o](auto&) { zvolenyA += o, nastavitGraf(); }; };
+    const auto posun = [this](int o) {
+        return [this, o](auto&) { zvolenyA += o, nastavitGraf(); };
+    };
     BmeneA.onTap = posun(-1), BviceA.onTap = posun(1);
-    tlacitkoKos.onTap = [this](auto&) { odpory.clear(), MCpaprsek.pen.clear(), tlacitkoKos.visible = false; };
+    tlacitkoKos.onTap = [this](auto&) {
+        odpory.clear(), MCpaprsek.pen.clear(), tlacitkoKos.visible = false;
+    };
     MCrezistor.ukaz(odpor), vzorecR.setText(odpor.text());
     nastavitGraf();
     nastavNapeti();
@@ -111,19 +158,32 @@ Ohm::Ohm() : Module({640, 400}) {
 
 // In some countries the voltage is written U, in others V.
 Film& Ohm::znackaU(const std::string& name, Item& kam, double velikost) {
-    return kam.add<Film>(name, 2, [velikost](stage::Drawing& d, int f) { d.add(stage::formula(f == 1 ? "U" : "V", velikost, 0xD64541)); }, false);
+    return kam.add<Film>(
+        name, 2,
+        [velikost](stage::Drawing& d, int f) {
+            d.add(stage::formula(f == 1 ? "U" : "V", velikost, 0xD64541));
+        },
+        false);
 }
 
 stage::Text& Ohm::hodnota(const char* name, double x, double y, stage::Colour barva) {
-    auto& text = vzorec.add<stage::Text>(name, "", stage::TextFormat{.size = 18, .colour = barva, .bold = true}, 104.0, 24.0);
+    auto& text = vzorec.add<stage::Text>(
+        name, "", stage::TextFormat{.size = 18, .colour = barva, .bold = true}, 104.0, 24.0);
     text.moveTo(x, y);
     return text;
 }
 
 void Ohm::kresliObvod() {
-    art.fill(stage::Gradient{.stops = {{0, 0xE9F0F6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE9F0F6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     // Source, resistor, ammeter, and back.
-    draty.art.line(3, 0xD8322B).path("M84 116V176H104V36H122M252 36H256V186H314V140").line(3, 0x2A333D).path("M34 116V198H284V140").noLine();
+    draty.art.line(3, 0xD8322B)
+        .path("M84 116V176H104V36H122M252 36H256V186H314V140")
+        .line(3, 0x2A333D)
+        .path("M34 116V198H284V140")
+        .noLine();
     MCzdroj.moveTo(10, 12);
     kit::plate(MCzdroj.art, {0, 0, 88, 110}, 8, 0x55616E);
     kit::ball(MCzdroj.art, 24, 96, 7, 0x2A333D), kit::ball(MCzdroj.art, 74, 96, 7, 0xD8322B);
@@ -136,15 +196,21 @@ void Ohm::kresliObvod() {
 void Ohm::postavGraf() {
     kit::card(art, {380, 6, 254, 248});
     MCgraf.moveTo(428, 232);
-    kit::arrow(MCgraf.art, {0, 4}, {0, -vyska - 14}, palette::ink, 1.5), kit::arrow(MCgraf.art, {-4, 0}, {sirka + 8, 0}, palette::ink, 1.5);
+    kit::arrow(MCgraf.art, {0, 4}, {0, -vyska - 14}, palette::ink, 1.5),
+        kit::arrow(MCgraf.art, {-4, 0}, {sirka + 8, 0}, palette::ink, 1.5);
     MCgraf.art.line(0.75, palette::rule);
     for (int i = 1; i <= 10; ++i) {
         const double d = i * sirka / 10;
         MCgraf.art.moveTo(0, -d).lineTo(sirka, -d).moveTo(d, 0).lineTo(d, -vyska);
-        proudText[i - 1] = &MCgraf.add<stage::Text>("proudText" + std::to_string(i), "", stage::TextFormat{.size = 11, .colour = palette::softInk, .align = stage::TextFormat::right});
+        proudText[i - 1] = &MCgraf.add<stage::Text>(
+            "proudText" + std::to_string(i), "",
+            stage::TextFormat{
+                .size = 11, .colour = palette::softInk, .align = stage::TextFormat::right});
         proudText[i - 1]->moveTo(-4, -d - 7);
         const std::string volty = std::to_string(10 * i);
-        if (i % 2 == 0) MCgraf.art.add(stage::outlines(volty, {.size = 11, .colour = palette::softInk}), {1, 0, 0, 1, d - 3.0 * double(volty.size()), 3});
+        if (i % 2 == 0)
+            MCgraf.art.add(stage::outlines(volty, {.size = 11, .colour = palette::softInk}),
+                           {1, 0, 0, 1, d - 3.0 * double(volty.size()), 3});
     }
     MCgraf.art.noLine();
     MCgrafA.moveTo(-44, -vyska - 28), MCgrafU.moveTo(sirka - 8, -24);
@@ -171,7 +237,11 @@ Point Ohm::konec(double R) const {
     return k > -1 ? Point{sirka, sirka * k} : Point{-vyska / k, -vyska};
 }
 
-stage::Colour Ohm::barva(Point konec) const { return kit::HSB2RGB(std::floor(stage::rounded(stage::degrees(std::atan2(-konec.y, konec.x))) * 320 / 90), 100, 100); }
+stage::Colour Ohm::barva(Point konec) const {
+    return kit::HSB2RGB(
+        std::floor(stage::rounded(stage::degrees(std::atan2(-konec.y, konec.x))) * 320 / 90), 100,
+        100);
+}
 
 void Ohm::vypocitejProud(bool pridat) {
     const double U = MCciselnikNapeti.value(), R = odpor.ODPOR(), I = U / R;
@@ -183,8 +253,10 @@ void Ohm::vypocitejProud(bool pridat) {
     MCbarva.colour = stage::ColourChange::tint(barva(kraj));
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(1, palette::ink);
-    for (double y = 2.5; uvnitr && y >= P.y; y -= 10) MCpaprsek2.pen.moveTo(P.x, y).lineTo(P.x, y - 5);
-    for (double x = -2.5; uvnitr && x <= P.x; x += 10) MCpaprsek2.pen.moveTo(x, P.y).lineTo(x + 5, P.y);
+    for (double y = 2.5; uvnitr && y >= P.y; y -= 10)
+        MCpaprsek2.pen.moveTo(P.x, y).lineTo(P.x, y - 5);
+    for (double x = -2.5; uvnitr && x <= P.x; x += 10)
+        MCpaprsek2.pen.moveTo(x, P.y).lineTo(x + 5, P.y);
     if (!pridat || std::find(odpory.begin(), odpory.end(), R) != odpory.end()) return;
     odpory.push_back(R);
     tlacitkoKos.visible = true;
@@ -198,11 +270,13 @@ void Ohm::nastavitGraf() {
     if (BmeneA.visible) BmeneA.setLabel(rozsahy[zvolenyA - 1].text);
     if (BviceA.visible) BviceA.setLabel(rozsahy[zvolenyA + 1].text);
     BzvolenyA.setText(r.text);
-    for (int i = 1; i < 10; ++i) proudText[i - 1]->setText(stage::text(stage::rounded(i * r.krok / 10 * 100) / 100));
+    for (int i = 1; i < 10; ++i)
+        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.krok / 10 * 100) / 100));
     proudText[9]->setText(r.krok < 1 ? "0.10" : r.krok == 1 ? "1.0" : "10");
     MCgrafA.goTo(r.jednotka);
     MCpaprsek.pen.clear();
-    for (double R : odpory) MCpaprsek.pen.line(2, barva(konec(R))).moveTo(0, 0).lineTo(konec(R).x, konec(R).y);
+    for (double R : odpory)
+        MCpaprsek.pen.line(2, barva(konec(R))).moveTo(0, 0).lineTo(konec(R).x, konec(R).y);
     vypocitejProud(false);
 }
 

@@ -31,9 +31,12 @@ private:
     void snimek(int);
     Point naDratu(double podil) const;
 
-    Item &nabijeni = cast("nabijeni", 1, konec1), &vybijeni = cast("vybijeni", start2, konec2);  // charger, lamp
-    Item &nabijeniAnoda = cast("nabijeniAnoda", 1, konec1), &nabijeniKatoda = cast("nabijeniKatoda", 1, konec1);
-    Item &vybijeniAnoda = cast("vybijeniAnoda", start2, konec2), &vybijeniKatoda = cast("vybijeniKatoda", start2, konec2);
+    Item &nabijeni = cast("nabijeni", 1, konec1),
+         &vybijeni = cast("vybijeni", start2, konec2);  // charger, lamp
+    Item &nabijeniAnoda = cast("nabijeniAnoda", 1, konec1),
+         &nabijeniKatoda = cast("nabijeniKatoda", 1, konec1);
+    Item &vybijeniAnoda = cast("vybijeniAnoda", start2, konec2),
+         &vybijeniKatoda = cast("vybijeniKatoda", start2, konec2);
     std::array<Item*, iontu> sirany, vodiky;  // SO4 2-, H+
     std::array<Item*, elektronu> elektrony;
     Item& kyselina = add("kyselina");
@@ -50,8 +53,12 @@ Akumulator::Akumulator() : Module(scena, konec2) {
         tlacitka.tlacitkoY.onTap = [this](auto&) { next(); };
     });
     // A film ends where another begins; a step by the yellow button holds there.
-    rule(konec1, [this] { if (!dokola && isPlaying()) goPlay("start1"); });
-    rule(konec2, [this] { if (isPlaying()) goPlay(dokola ? "start1" : "start2"); });
+    rule(konec1, [this] {
+        if (!dokola && isPlaying()) goPlay("start1");
+    });
+    rule(konec2, [this] {
+        if (isPlaying()) goPlay(dokola ? "start1" : "start2");
+    });
     pose([this](int f) { snimek(f); });
     play();
 }
@@ -63,29 +70,65 @@ Item& Akumulator::cast(const char* name, int od, int po) {
 }
 
 void Akumulator::kresliNadobu() {
-    art.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
-    art.line(4, 0x3A444F).polyline({{deska1, vrch}, {deska1, 60}, {286, 60}}).polyline({{354, 60}, {deska2, 60}, {deska2, vrch}}).noLine();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    art.line(4, 0x3A444F)
+        .polyline({{deska1, vrch}, {deska1, 60}, {286, 60}})
+        .polyline({{354, 60}, {deska2, 60}, {deska2, vrch}})
+        .noLine();
 
     // The charger, and the lamp that the accumulator feeds.
     kit::plate(nabijeni.art, {278, 32, 84, 56}, 8, 0x3F6FB5);
-    nabijeni.art.fill(0xFFFFFF).rect(288, 57, 16, 5).rect(336, 57, 16, 5).rect(341.5, 51.5, 5, 16).endFill().fill(palette::step).path("M324 40L312 62H321L317 80L331 56H322Z").endFill();
+    nabijeni.art.fill(0xFFFFFF)
+        .rect(288, 57, 16, 5)
+        .rect(336, 57, 16, 5)
+        .rect(341.5, 51.5, 5, 16)
+        .endFill()
+        .fill(palette::step)
+        .path("M324 40L312 62H321L317 80L331 56H322Z")
+        .endFill();
     stage::Drawing zarovka;
     kit::kresliLampu(zarovka, kit::Lampa::zarovka, true);
-    vybijeni.art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, 0xFFDF8A, 0.9}, {1, 0xFFD060, 0}}, .box = {260, 0, 120, 120}}).circle(320, 60, 60).endFill();
-    vybijeni.art.line(4, 0x3A444F).moveTo(286, 60).lineTo(354, 60).noLine().add(zarovka, {0.5, 0, 0, -0.5, 320, 34});
+    vybijeni.art
+        .fill(stage::Gradient{.kind = stage::Gradient::radial,
+                              .stops = {{0, 0xFFDF8A, 0.9}, {1, 0xFFD060, 0}},
+                              .box = {260, 0, 120, 120}})
+        .circle(320, 60, 60)
+        .endFill();
+    vybijeni.art.line(4, 0x3A444F)
+        .moveTo(286, 60)
+        .lineTo(354, 60)
+        .noLine()
+        .add(zarovka, {0.5, 0, 0, -0.5, 320, 34});
 
-    art.line(2, 0x7FA6BD).fill(palette::glass, 0.35).roundRect(nadoba.x, nadoba.y - 14, nadoba.width, nadoba.height + 14, 10).endFill().noLine();
-    kyselina.art.fill(0x8FC4E8).roundRect(nadoba.x + 4, nadoba.y + 6, nadoba.width - 8, nadoba.height - 10, 7).endFill();
+    art.line(2, 0x7FA6BD)
+        .fill(palette::glass, 0.35)
+        .roundRect(nadoba.x, nadoba.y - 14, nadoba.width, nadoba.height + 14, 10)
+        .endFill()
+        .noLine();
+    kyselina.art.fill(0x8FC4E8)
+        .roundRect(nadoba.x + 4, nadoba.y + 6, nadoba.width - 8, nadoba.height - 10, 7)
+        .endFill();
     kyselina.alpha = 0.35;
 
     // Lead at the left, lead dioxide at the right.
     Item& desky = add("desky");
     kit::plate(desky.art, {deska1 - 13, vrch, 26, spodek - vrch}, 3, 0x8E979F);
     kit::plate(desky.art, {deska2 - 13, vrch, 26, spodek - vrch}, 3, 0x7B4A35);
-    desky.art.add(stage::outlines("−", {.size = 26, .colour = palette::accent, .bold = true}), {1, 0, 0, 1, deska1 - 40, 120}).add(stage::outlines("+", {.size = 26, .colour = palette::halt, .bold = true}), {1, 0, 0, 1, deska2 + 24, 120});
-    const auto rovnice = [](Item& item, const char* zapis, double x, stage::Colour barva) { item.art.add(stage::formula(zapis, 15, barva), {1, 0, 0, 1, x, 206}); };
-    rovnice(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30, palette::ink), rovnice(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478, palette::ink);
-    rovnice(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink), rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
+    desky.art
+        .add(stage::outlines("−", {.size = 26, .colour = palette::accent, .bold = true}),
+             {1, 0, 0, 1, deska1 - 40, 120})
+        .add(stage::outlines("+", {.size = 26, .colour = palette::halt, .bold = true}),
+             {1, 0, 0, 1, deska2 + 24, 120});
+    const auto rovnice = [](Item& item, const char* zapis, double x, stage::Colour barva) {
+        item.art.add(stage::formula(zapis, 15, barva), {1, 0, 0, 1, x, 206});
+    };
+    rovnice(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30, palette::ink),
+        rovnice(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478, palette::ink);
+    rovnice(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink),
+        rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
 
     const auto castice = [this](Item*& item, stage::Colour barva, double r, const char* znak) {
         item = &add("");
@@ -111,15 +154,20 @@ void Akumulator::snimek(int f) {
     kyselina.alpha = 0.3 + 0.4 * (1 - naDeskach);
     for (int i = 0; i < iontu; ++i) {
         // Ions leave the plates, or come to them, one after another.
-        const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0), vlna = 5 * std::sin(f * 0.4 + i * 1.9);
+        const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0),
+                     vlna = 5 * std::sin(f * 0.4 + i * 1.9);
         const bool vlevo = i % 2 == 0;
-        const double y = 190 + 16.5 * (i / 2), uDesky = vlevo ? deska1 + 20 : deska2 - 20, vRoztoku = 262 + (i * 53) % 116;
-        sirany[std::size_t(i)]->moveTo(uDesky * podil + vRoztoku * (1 - podil), y + vlna * (1 - podil));
+        const double y = 190 + 16.5 * (i / 2), uDesky = vlevo ? deska1 + 20 : deska2 - 20,
+                     vRoztoku = 262 + (i * 53) % 116;
+        sirany[std::size_t(i)]->moveTo(uDesky * podil + vRoztoku * (1 - podil),
+                                       y + vlna * (1 - podil));
         vodiky[std::size_t(i)]->moveTo(256 + (i * 37) % 128 + vlna, 186 + (i * 29) % 132 - vlna);
         vodiky[std::size_t(i)]->alpha = 1 - 0.85 * podil;  // they turn into water
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);
-    for (int i = 0; i < elektronu; ++i) elektrony[std::size_t(i)]->moveTo(naDratu(std::fmod((i + posun + elektronu) / elektronu, 1.0)));
+    for (int i = 0; i < elektronu; ++i)
+        elektrony[std::size_t(i)]->moveTo(
+            naDratu(std::fmod((i + posun + elektronu) / elektronu, 1.0)));
 }
 
 }  // namespace

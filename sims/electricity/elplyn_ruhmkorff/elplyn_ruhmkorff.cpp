@@ -22,40 +22,90 @@ constexpr stage::Point spicka{244, 112};                   // the electrode that
 
 void kresliCivku(Drawing& art) {
     // The table and the wooden base.
-    art.fill(Gradient{.stops = {{0, 0x2A3340}, {1, 0x151B23}}, .box = {0, 0, 640, 330}, .turn = 90}).rect(0, 0, 640, 330).endFill();
-    art.fill(Gradient{.kind = Gradient::radial, .stops = {{0, 0xB28CE2, 0.34}, {1, 0xB28CE2, 0}}, .box = {170, -40, 300, 300}}).circle(320, 110, 150).endFill();
-    art.fill(Gradient{.stops = {{0, 0x6B4A2F}, {1, 0x3C2817}}, .box = {0, 330, 640, 70}, .turn = 90}).rect(0, 330, 640, 70).endFill();
+    art.fill(Gradient{.stops = {{0, 0x2A3340}, {1, 0x151B23}}, .box = {0, 0, 640, 330}, .turn = 90})
+        .rect(0, 0, 640, 330)
+        .endFill();
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, 0xB28CE2, 0.34}, {1, 0xB28CE2, 0}},
+                      .box = {170, -40, 300, 300}})
+        .circle(320, 110, 150)
+        .endFill();
+    art.fill(
+           Gradient{.stops = {{0, 0x6B4A2F}, {1, 0x3C2817}}, .box = {0, 330, 640, 70}, .turn = 90})
+        .rect(0, 330, 640, 70)
+        .endFill();
     art.fill(0, 0.35).ellipse(325, 344, 230, 12).endFill();
     kit::plate(art, {112, 314, 420, 28}, 5, 0xA8683A);
     kit::plate(art, {124, 302, 396, 14}, 3, 0xC27F49);
 
     // The iron core and the coil between its two end plates.
-    art.line(0.75, 0x3A444F).fill(Gradient{.stops = {{0, 0xC4CED8}, {1, 0x66727E}}, .box = {160, 238, 320, 22}, .turn = 90}).rect(168, 238, 310, 22).endFill();
-    art.fill(Gradient{.stops = {{0, 0x6E2B22}, {0.28, 0xE2866C}, {0.6, 0xA8432F}, {1, 0x4E1A13}}, .box = {204, 196, 232, 106}, .turn = 90}).rect(204, 196, 232, 106).endFill();
+    art.line(0.75, 0x3A444F)
+        .fill(Gradient{
+            .stops = {{0, 0xC4CED8}, {1, 0x66727E}}, .box = {160, 238, 320, 22}, .turn = 90})
+        .rect(168, 238, 310, 22)
+        .endFill();
+    art.fill(Gradient{.stops = {{0, 0x6E2B22}, {0.28, 0xE2866C}, {0.6, 0xA8432F}, {1, 0x4E1A13}},
+                      .box = {204, 196, 232, 106},
+                      .turn = 90})
+        .rect(204, 196, 232, 106)
+        .endFill();
     art.line(0.75, 0x4E1A13, 0.5);
     for (double x = 208; x < 436; x += 4) art.moveTo(x, 196).lineTo(x, 302);
     art.noLine();
-    for (double x : {190.0, 434.0}) art.line(1, 0x14181D).fill(Gradient{.stops = {{0, 0x59636E}, {0.35, 0x39424C}, {1, 0x1B2026}}, .box = {x, 182, 16, 122}, .turn = 90}).roundRect(x, 182, 16, 120, 4).endFill().noLine();
+    for (double x : {190.0, 434.0})
+        art.line(1, 0x14181D)
+            .fill(Gradient{.stops = {{0, 0x59636E}, {0.35, 0x39424C}, {1, 0x1B2026}},
+                           .box = {x, 182, 16, 122},
+                           .turn = 90})
+            .roundRect(x, 182, 16, 120, 4)
+            .endFill()
+            .noLine();
 
     // The hammer that breaks the current, and its screw.
     art.line(3.5, palette::brass).moveTo(146, 302).lineTo(150, 236).noLine();
     kit::plate(art, {148, 238, 16, 22}, 4, palette::steel);
-    art.line(5, stage::mix(palette::brass, palette::ink, 0.15)).moveTo(124, 302).lineTo(124, 250).noLine();
+    art.line(5, stage::mix(palette::brass, palette::ink, 0.15))
+        .moveTo(124, 302)
+        .lineTo(124, 250)
+        .noLine();
     art.line(3, palette::steel).moveTo(112, 250).lineTo(146, 250).noLine();
     kit::ball(art, 110, 250, 6, palette::brass);
 
     // Two pillars of brass carry the electrodes: a point and a disc.
     for (double x : {198.0, 442.0}) {
-        art.line(0.75, 0x7A5A1C).fill(Gradient{.stops = {{0, 0xF5DD9A}, {0.4, palette::brass}, {1, 0x9A7224}}, .box = {x - 5, 0, 10, 10}}).rect(x - 5, 118, 10, 66).endFill().noLine();
-        const double s = x < 320 ? 1 : -1, konec = x < 320 ? spicka.x - 22 : spicka.x + jiskra.length + 6;
+        art.line(0.75, 0x7A5A1C)
+            .fill(Gradient{.stops = {{0, 0xF5DD9A}, {0.4, palette::brass}, {1, 0x9A7224}},
+                           .box = {x - 5, 0, 10, 10}})
+            .rect(x - 5, 118, 10, 66)
+            .endFill()
+            .noLine();
+        const double s = x < 320 ? 1 : -1,
+                     konec = x < 320 ? spicka.x - 22 : spicka.x + jiskra.length + 6;
         art.line(5, 0xD9C07A).moveTo(x - 44 * s, spicka.y).lineTo(konec, spicka.y).noLine();
-        art.line(0.75, 0x14181D).fill(Gradient{.stops = {{0, 0x6A7683}, {1, 0x232A32}}, .box = {0, spicka.y - 8, 10, 16}, .turn = 90}).roundRect(std::min(x - 44 * s, x - 92 * s), spicka.y - 8, 48, 16, 7).endFill().noLine();
+        art.line(0.75, 0x14181D)
+            .fill(Gradient{.stops = {{0, 0x6A7683}, {1, 0x232A32}},
+                           .box = {0, spicka.y - 8, 10, 16},
+                           .turn = 90})
+            .roundRect(std::min(x - 44 * s, x - 92 * s), spicka.y - 8, 48, 16, 7)
+            .endFill()
+            .noLine();
         kit::ball(art, x, spicka.y, 12, palette::brass);
     }
-    art.line(0.75, 0x5F6B77).fill(Gradient{.stops = {{0, 0xF4F7FA}, {1, 0x8B97A3}}, .box = {0, spicka.y + jiskra.length - 20, 5, 40}, .turn = 90}).roundRect(spicka.x + jiskra.length + 1, spicka.y - 23, 6, 46, 3).endFill().noLine();
+    art.line(0.75, 0x5F6B77)
+        .fill(Gradient{.stops = {{0, 0xF4F7FA}, {1, 0x8B97A3}},
+                       .box = {0, spicka.y + jiskra.length - 20, 5, 40},
+                       .turn = 90})
+        .roundRect(spicka.x + jiskra.length + 1, spicka.y - 23, 6, 46, 3)
+        .endFill()
+        .noLine();
 
     // The wires of the coil's ends.
-    art.line(2, 0x14181D).moveTo(198, 184).curveTo(210, 190, 212, 198).moveTo(442, 184).curveTo(430, 190, 428, 198).noLine();
+    art.line(2, 0x14181D)
+        .moveTo(198, 184)
+        .curveTo(210, 190, 212, 198)
+        .moveTo(442, 184)
+        .curveTo(430, 190, 428, 198)
+        .noLine();
 }
 
 class Ruhmkorff : public stage::Module {
@@ -79,7 +129,10 @@ private:
 Ruhmkorff::Ruhmkorff() : Module(scena) {
     kresliCivku(art);
     elektroda.moveTo(spicka);
-    elektroda.art.line(0.75, 0x5F6B77).fill(palette::steel).polygon({{-26, -4}, {0, 0}, {-26, 4}}).endFill();
+    elektroda.art.line(0.75, 0x5F6B77)
+        .fill(palette::steel)
+        .polygon({{-26, -4}, {0, 0}, {-26, 4}})
+        .endFill();
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     lightning.moveTo(elektroda.place());
     bila.moveTo(elektroda.x, elektroda.y + 0.3);
@@ -88,8 +141,10 @@ Ruhmkorff::Ruhmkorff() : Module(scena) {
 }
 
 void Ruhmkorff::tlacitkoKlik() {
-    if (hraje) myChannel.stop();
-    else myChannel = snd.play(1, 999);
+    if (hraje)
+        myChannel.stop();
+    else
+        myChannel = snd.play(1, 999);
     hraje = !hraje;
     tlacitko.goTo(hraje ? 1 : 2);
 }

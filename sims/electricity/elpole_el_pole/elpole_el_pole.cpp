@@ -25,11 +25,12 @@ using stage::Text;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{660, 412};
-constexpr stage::Rect plocha{4, 4, 652, 292};           // the field area
-constexpr unsigned r0 = 100, strX = 330, strY = 150;    // px: an arrow's own size holds at r0; the charge
+constexpr stage::Rect plocha{4, 4, 652, 292};  // the field area
+constexpr unsigned r0 = 100, strX = 330,
+                   strY = 150;  // px: an arrow's own size holds at r0; the charge
 constexpr unsigned maxR = 60, MaxdoRohu = 40, MaxdoKola = 15, maxCekat = 5;  // the tour: px, frames
 constexpr Point stred{strX, strY};
-constexpr double polomer = 12, delkaSipky = 18;         // px: the smallest charge, an arrow's shaft
+constexpr double polomer = 12, delkaSipky = 18;  // px: the smallest charge, an arrow's shaft
 constexpr double posuvnikX = 12.65, posuvnikY = 326, posuvnikSirka = 150;
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
@@ -82,7 +83,9 @@ private:
     void tlacitkoKlikZpet();
     void odeberPosledni();
     double polomerNaboje() const { return NabojPlus.width() / 2; }
-    static double hodnota(const Stepper& Z, const Stepper& E) { return Z.value() * std::pow(10.0, E.value()); }
+    static double hodnota(const Stepper& Z, const Stepper& E) {
+        return Z.value() * std::pow(10.0, E.value());
+    }
 
     // The tour: a drawn pointer works each control in turn.
     void tlacitkoKlikHelp(Point odkud);
@@ -98,7 +101,8 @@ private:
     Point pred;                      // where the last one was stamped
     bool kreslit = false, Cekat = false;
     unsigned Napoveda = 1, Ccekat = 0, CdoRohu = 0, CdoKola = 0;
-    Point puv, roh;    // the ring's place at the tour's start, and the end of its way through the charge
+    Point puv,
+        roh;  // the ring's place at the tour's start, and the end of its way through the charge
     double Nuhel = 0;  // radians, clockwise
 
     Item &pozadim = add("pozadim"), &pozadic = add("pozadic"), &osy = add("osy");
@@ -109,14 +113,20 @@ private:
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
     Item& okraj = add("okraj");  // covers what reaches out of the field area
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
-    Stepper &nabojZ = krokovac("nabojZ", {214, 307}, 92), &nabojE = krokovac("nabojE", {336, 307}, 78);
-    Stepper &permitivitaZ = krokovac("permitivitaZ", {214, 341}, 92), &permitivitaE = krokovac("permitivitaE", {336, 341}, 78);
-    Stepper &vzdalenostZ = krokovac("vzdalenostZ", {214, 375}, 92), &vzdalenostE = krokovac("vzdalenostE", {336, 375}, 78);
+    Stepper &nabojZ = krokovac("nabojZ", {214, 307}, 92),
+            &nabojE = krokovac("nabojE", {336, 307}, 78);
+    Stepper &permitivitaZ = krokovac("permitivitaZ", {214, 341}, 92),
+            &permitivitaE = krokovac("permitivitaE", {336, 341}, 78);
+    Stepper &vzdalenostZ = krokovac("vzdalenostZ", {214, 375}, 92),
+            &vzdalenostE = krokovac("vzdalenostE", {336, 375}, 78);
     Cislo vzdx = cislo("vzdx", {550, 307}, 14, "[m]"), vzdy = cislo("vzdy", {550, 327}, 14, "[m]");
-    Cislo radius = cislo("radius", {550, 347}, 14, "[m]"), potencial = cislo("potencial", {550, 367}, 14, "[V]");
+    Cislo radius = cislo("radius", {550, 347}, 14, "[m]"),
+          potencial = cislo("potencial", {550, 367}, 14, "[V]");
     Cislo intenzita = cislo("intenzita", {550, 387}, 14, "[V.m^-1]");
-    Cislo xplus = cislo("xplus", {strX + r0 - 2, strY + 8}, 11, "[m]"), xminus = cislo("xminus", {strX - r0 - 8, strY + 8}, 11, "[m]");
-    Cislo yplus = cislo("yplus", {strX + 24, strY - r0 - 7}, 11, "[m]"), yminus = cislo("yminus", {strX + 24, strY + r0 - 7}, 11, "[m]");
+    Cislo xplus = cislo("xplus", {strX + r0 - 2, strY + 8}, 11, "[m]"),
+          xminus = cislo("xminus", {strX - r0 - 8, strY + 8}, 11, "[m]");
+    Cislo yplus = cislo("yplus", {strX + 24, strY - r0 - 7}, 11, "[m]"),
+          yminus = cislo("yminus", {strX + 24, strY + r0 - 7}, 11, "[m]");
     stage::Button *Bhelp, *Bzpet;
     stage::Film& mys = add<stage::Film>("mys", 1, stage::Film::Draw{}, false);
     stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
@@ -126,20 +136,29 @@ ElPole::ElPole() : Module(scena) {
     kresliPole();
     kresliOvladani();
     const auto dejMinus = [] { return stage::random() > 0.5 ? 1 : -1; };
-    const auto odstup = [&] { const int strana = dejMinus(); return strana * (50 * stage::random() + 25); };
+    const auto odstup = [&] {
+        const int strana = dejMinus();
+        return strana * (50 * stage::random() + 25);
+    };
     kolecko.x = strX + odstup(), kolecko.y = strY + odstup();
-    tahni(kolecko, {pozadim.x, pozadim.y, pozadim.width(), pozadim.height()}, [this] { pohybKolecka(true); });
+    tahni(kolecko, {pozadim.x, pozadim.y, pozadim.width(), pozadim.height()},
+          [this] { pohybKolecka(true); });
     tahni(knob, {MCposuvnik.x, MCposuvnik.y, MCposuvnik.width(), 0}, [this] { posunKnobu(); });
 
-    const struct { Stepper& s; double od, po, krok, ted; } meze[] = {
-        {nabojZ, 1, 100, 0.1, 1},       {nabojE, 0, 99, 1, 0},      {permitivitaZ, 1, 100, 0.1, 1},
-        {permitivitaE, 0, 5, 1, 0},     {vzdalenostZ, 1, 100, 0.1, 5}, {vzdalenostE, 0, 99, 1, 0}};
+    const struct {
+        Stepper& s;
+        double od, po, krok, ted;
+    } meze[] = {{nabojZ, 1, 100, 0.1, 1},       {nabojE, 0, 99, 1, 0},
+                {permitivitaZ, 1, 100, 0.1, 1}, {permitivitaE, 0, 5, 1, 0},
+                {vzdalenostZ, 1, 100, 0.1, 5},  {vzdalenostE, 0, 99, 1, 0}};
     for (const auto& m : meze) {
         m.s.setRange(m.od, m.po, m.krok, m.ted);
         m.s.onChange = [this](double) { pohybKolecka(false); };
     }
-    for (Stepper* s : {&vzdalenostZ, &vzdalenostE}) s->onChange = [this](double) { stepperChangedVzdalenost(); };
-    for (Item* naboj : {&NabojPlus, &NabojMinus}) naboj->handCursor = true, naboj->onTap = [this](auto&) { Naboje(); };
+    for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
+        s->onChange = [this](double) { stepperChangedVzdalenost(); };
+    for (Item* naboj : {&NabojPlus, &NabojMinus})
+        naboj->handCursor = true, naboj->onTap = [this](auto&) { Naboje(); };
     Bzpet->onTap = [this](auto&) { tlacitkoKlikZpet(); };
     Bhelp->onTap = [this](const stage::Touch& t) { tlacitkoKlikHelp(t.scene); };
     stepperChangedVzdalenost();
@@ -150,39 +169,88 @@ ElPole::ElPole() : Module(scena) {
 // --- The picture
 
 void ElPole::kresliPole() {
-    const struct { Item &pozadi, &naboj; stage::Colour barva; } znamenka[] = {{pozadim, NabojPlus, kladna}, {pozadic, NabojMinus, zaporna}};
+    const struct {
+        Item &pozadi, &naboj;
+        stage::Colour barva;
+    } znamenka[] = {{pozadim, NabojPlus, kladna}, {pozadic, NabojMinus, zaporna}};
     for (const auto& z : znamenka) {
-        const stage::Colour kraj = stage::mix(z.barva, 0xFFFFFF, 0.93), zare = stage::mix(z.barva, 0xFFFFFF, 0.66);
+        const stage::Colour kraj = stage::mix(z.barva, 0xFFFFFF, 0.93),
+                            zare = stage::mix(z.barva, 0xFFFFFF, 0.66);
         z.pozadi.moveTo(plocha.x, plocha.y);
-        z.pozadi.art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, zare}, {0.35, stage::mix(zare, kraj, 0.65)}, {1, kraj}}, .box = {26, -154, 600, 600}}).rect(0, 0, plocha.width, plocha.height).endFill();
+        z.pozadi.art
+            .fill(stage::Gradient{
+                .kind = stage::Gradient::radial,
+                .stops = {{0, zare}, {0.35, stage::mix(zare, kraj, 0.65)}, {1, kraj}},
+                .box = {26, -154, 600, 600}})
+            .rect(0, 0, plocha.width, plocha.height)
+            .endFill();
 
         const kit::Tone t = kit::tone(z.barva);
         z.naboj.moveTo(stred);
-        z.naboj.art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, t.shine}, {0.4, t.lit}, {1, t.shaded}}, .box = {-polomer * 1.1, -polomer * 1.1, polomer * 2.2, polomer * 2.2}, .turn = 225, .focus = 0.5}).circle(0, 0, polomer).endFill();
+        z.naboj.art
+            .fill(stage::Gradient{
+                .kind = stage::Gradient::radial,
+                .stops = {{0, t.shine}, {0.4, t.lit}, {1, t.shaded}},
+                .box = {-polomer * 1.1, -polomer * 1.1, polomer * 2.2, polomer * 2.2},
+                .turn = 225,
+                .focus = 0.5})
+            .circle(0, 0, polomer)
+            .endFill();
         z.naboj.art.fill(0xFFFFFF).rect(-6, -1.25, 12, 2.5).endFill();
     }
     NabojPlus.art.fill(0xFFFFFF).rect(-1.25, -6, 2.5, 12).endFill();
     NabojMinus.visible = pozadic.visible = false;
 
     // The axes, marked where the length scale's number stands.
-    osy.art.line(1, palette::softInk, 0.55).moveTo(strX - r0 - 20.0, strY).lineTo(strX + r0 + 20.0, strY).moveTo(strX, strY - r0 - 20.0).lineTo(strX, strY + r0 + 20.0);
-    for (const double d : {-100.0, 100.0}) osy.art.moveTo(strX + d, strY - 4).lineTo(strX + d, strY + 4).moveTo(strX - 4, strY + d).lineTo(strX + 4, strY + d);
+    osy.art.line(1, palette::softInk, 0.55)
+        .moveTo(strX - r0 - 20.0, strY)
+        .lineTo(strX + r0 + 20.0, strY)
+        .moveTo(strX, strY - r0 - 20.0)
+        .lineTo(strX, strY + r0 + 20.0);
+    for (const double d : {-100.0, 100.0})
+        osy.art.moveTo(strX + d, strY - 4)
+            .lineTo(strX + d, strY + 4)
+            .moveTo(strX - 4, strY + d)
+            .lineTo(strX + 4, strY + d);
     osy.art.noLine();
-    osax.art.line(0.75, palette::accent, 0.5).moveTo(plocha.x, 0).lineTo(plocha.right(), 0).noLine();
-    osay.art.line(0.75, palette::accent, 0.5).moveTo(0, plocha.y).lineTo(0, plocha.bottom()).noLine();
+    osax.art.line(0.75, palette::accent, 0.5)
+        .moveTo(plocha.x, 0)
+        .lineTo(plocha.right(), 0)
+        .noLine();
+    osay.art.line(0.75, palette::accent, 0.5)
+        .moveTo(0, plocha.y)
+        .lineTo(0, plocha.bottom())
+        .noLine();
 
-    kolecko.art.fill(0xFFFFFF, 0.6).line(5, 0xFFFFFF).circle(0, 0, 11).endFill().line(2.5, palette::accent).circle(0, 0, 11).noLine();
+    kolecko.art.fill(0xFFFFFF, 0.6)
+        .line(5, 0xFFFFFF)
+        .circle(0, 0, 11)
+        .endFill()
+        .line(2.5, palette::accent)
+        .circle(0, 0, 11)
+        .noLine();
     kolecko.art.fill(palette::accent).circle(0, 0, 2).endFill();
 }
 
 void ElPole::kresliOvladani() {
-    okraj.art.fill(palette::paper).rect(0, 0, scena.width, scena.height).roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10).endFill();
-    okraj.art.line(1, palette::rule).roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10).noLine();
-    for (const stage::Rect& r : {stage::Rect{4, 302, 172, 106}, {182, 302, 262, 106}, {450, 302, 206, 106}}) kit::card(okraj.art, r);
+    okraj.art.fill(palette::paper)
+        .rect(0, 0, scena.width, scena.height)
+        .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
+        .endFill();
+    okraj.art.line(1, palette::rule)
+        .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
+        .noLine();
+    for (const stage::Rect& r :
+         {stage::Rect{4, 302, 172, 106}, {182, 302, 262, 106}, {450, 302, 206, 106}})
+        kit::card(okraj.art, r);
 
-    const auto napis = [this](const char* vzorec, double x, double y, double velikost) { okraj.art.add(stage::formula(vzorec, velikost, palette::ink), {1, 0, 0, 1, x, y}); };
+    const auto napis = [this](const char* vzorec, double x, double y, double velikost) {
+        okraj.art.add(stage::formula(vzorec, velikost, palette::ink), {1, 0, 0, 1, x, y});
+    };
     napis("Q", 191, 313, 16), napis("epsilon_[r]", 191, 347, 16);
-    okraj.art.line(1.5, palette::ink).path("M190 390H208M190 385V395M208 385V395").noLine();  // the axes' unit
+    okraj.art.line(1.5, palette::ink)
+        .path("M190 390H208M190 385V395M208 385V395")
+        .noLine();  // the axes' unit
     for (const double y : {314.0, 348.0, 382.0}) napis("* 10", 309, y, 13);
     napis("[C]", 420, 314, 14), napis("[m]", 420, 382, 14);
     double y = 307;
@@ -190,29 +258,54 @@ void ElPole::kresliOvladani() {
 
     // The charge's size: a wedge that widens with it.
     MCposuvnik.moveTo(posuvnikX, posuvnikY);
-    MCposuvnik.art.fill(palette::rule).polygon({{0, -1}, {posuvnikSirka, -8}, {posuvnikSirka, 8}, {0, 1}}).endFill();
+    MCposuvnik.art.fill(palette::rule)
+        .polygon({{0, -1}, {posuvnikSirka, -8}, {posuvnikSirka, 8}, {0, 1}})
+        .endFill();
     knob.moveTo(posuvnikX, posuvnikY);
     kit::plate(knob.art, {-6, -14, 12, 28}, 5, palette::accent);
 
-    Bhelp = &kit::addRoundButton(*this, "Bhelp", palette::accent, [](stage::Drawing& d) { d.add(stage::outlines("?", {.size = 1.3, .colour = palette::card, .bold = true}), {1, 0, 0, 1, -0.38, -0.74}); }, 14, 352);
-    Bzpet = &kit::addRoundButton(*this, "Bzpet", palette::softInk, [](stage::Drawing& d) { d.fill(palette::card).path("M-.3-.26H.3L.24.5H-.24Z").rect(-0.38, -0.42, 0.76, 0.1).rect(-0.12, -0.52, 0.24, 0.1).endFill(); }, 66, 352);
+    Bhelp = &kit::addRoundButton(
+        *this, "Bhelp", palette::accent,
+        [](stage::Drawing& d) {
+            d.add(stage::outlines("?", {.size = 1.3, .colour = palette::card, .bold = true}),
+                  {1, 0, 0, 1, -0.38, -0.74});
+        },
+        14, 352);
+    Bzpet = &kit::addRoundButton(
+        *this, "Bzpet", palette::softInk,
+        [](stage::Drawing& d) {
+            d.fill(palette::card)
+                .path("M-.3-.26H.3L.24.5H-.24Z")
+                .rect(-0.38, -0.42, 0.76, 0.1)
+                .rect(-0.12, -0.52, 0.24, 0.1)
+                .endFill();
+        },
+        66, 352);
     kit::addLogoButton(*this, 117, 352);
 
     mys.label(1, "1");
-    mys.art.line(1.5, 0xFFFFFF).fill(palette::ink).path("M0 0V17L4 13.4L6.8 19.6L9.8 18.3L7.1 12.2H12.4Z", 0, 0, 1.3).endFill().noLine();
+    mys.art.line(1.5, 0xFFFFFF)
+        .fill(palette::ink)
+        .path("M0 0V17L4 13.4L6.8 19.6L9.8 18.3L7.1 12.2H12.4Z", 0, 0, 1.3)
+        .endFill()
+        .noLine();
     mys.visible = false;
     raise(mys);
 }
 
 Sipka ElPole::sipka(Item& kam, const char* telo, const char* hrot, stage::Colour barva) {
     const Sipka s{&kam.add(telo), &kam.add(hrot)};
-    s.telo->art.line({.width = 2, .colour = barva, .cap = stage::Cap::flat, .scales = false}).moveTo(0, 0).lineTo(delkaSipky, 0).noLine();
+    s.telo->art.line({.width = 2, .colour = barva, .cap = stage::Cap::flat, .scales = false})
+        .moveTo(0, 0)
+        .lineTo(delkaSipky, 0)
+        .noLine();
     s.hrot->art.fill(barva).polygon({{-1, -3.4}, {8, 0}, {-1, 3.4}}).endFill();
     return s;
 }
 
 Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka) {
-    stage::TextFormat format{.size = velikost, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right};
+    stage::TextFormat format{
+        .size = velikost, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right};
     Text& Z = add<Text>(jmeno + "Z", "", format);
     format.align = stage::TextFormat::left, format.size = velikost * 0.72;
     Text& E = add<Text>(jmeno + "E", "", format);
@@ -238,19 +331,25 @@ Stepper& ElPole::krokovac(const char* jmeno, Point kde, double sirka) {
 void ElPole::tahni(Item& co, const stage::Rect& meze, std::function<void()> posun) {
     co.handCursor = true;
     co.onPress = [&co, meze](auto&) { co.startDrag(meze); };
-    co.onMove = [&co, posun](auto&) { if (co.isDragged()) posun(); };
-    co.onRelease = co.onLeave = [&co](auto&) { if (co.isDragged()) co.stopDrag(); };
+    co.onMove = [&co, posun](auto&) {
+        if (co.isDragged()) posun();
+    };
+    co.onRelease = co.onLeave = [&co](auto&) {
+        if (co.isDragged()) co.stopDrag();
+    };
 }
 
 void ElPole::pohybKolecka(bool otisk) {
     const double dx = stage::rounded(kolecko.x) - strX, dy = strY - stage::rounded(kolecko.y);
-    const double r = Napoveda == 3 ? r0 : std::hypot(dx, dy), theta = stage::degrees(std::atan2(dy, dx));
+    const double r = Napoveda == 3 ? r0 : std::hypot(dx, dy),
+                 theta = stage::degrees(std::atan2(dy, dx));
     osax.y = kolecko.y, osay.x = kolecko.x;
 
     const double s = hodnota(vzdalenostZ, vzdalenostE), R = r * s / 100;
     vzdx.ukaz(dx * s / 100), vzdy.ukaz(dy * s / 100), radius.ukaz(R);
     const bool venku = r > polomerNaboje();
-    Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta, venku ? (r0 / r) * (r0 / r) : 1);
+    Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta,
+                  venku ? (r0 / r) * (r0 / r) : 1);
     Qvektor.ukaz(venku);
     if (venku) {
         const Pole p = pole(hodnota(nabojZ, nabojE), hodnota(permitivitaZ, permitivitaE), R);
@@ -259,7 +358,8 @@ void ElPole::pohybKolecka(bool otisk) {
         intenzita.ukaz(0);
     }
     const Point od = kolecko.place() - pred;
-    if (otisk && std::hypot(dx, dy) > polomerNaboje() && std::abs(od.x) > 5 && std::abs(od.y) > 5) otiskni();
+    if (otisk && std::hypot(dx, dy) > polomerNaboje() && std::abs(od.x) > 5 && std::abs(od.y) > 5)
+        otiskni();
 }
 
 void ElPole::otiskni() {
@@ -280,7 +380,9 @@ void ElPole::Naboje() {
 void ElPole::posunKnobu() {
     const double c = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();
     NabojPlus.setScale(c), NabojMinus.setScale(c);
-    const auto ukaz = [this](const Sipka& s) { s.ukaz(stage::distance(s.telo->place(), stred) >= polomerNaboje()); };
+    const auto ukaz = [this](const Sipka& s) {
+        s.ukaz(stage::distance(s.telo->place(), stred) >= polomerNaboje());
+    };
     ukaz(Qvektor);
     for (const Sipka& s : poleObjektu) ukaz(s);
 }
@@ -337,15 +439,24 @@ void ElPole::akceKresleni() {
 // One frame of the present leg; true when it has ended.
 bool ElPole::krokNapovedy() {
     switch (Napoveda) {
-        case 1: return MysK(kolecko.place(), 4);
-        case 2: return DoRohu();
-        case 3: return DoKolecka();
-        case 4: return MysK(stred, 6) && (Naboje(), cekej());
-        case 5: return Naboje(), cekej();
-        case 6: return MysK(knob.place(), 10) && cekej();
-        case 7: return MysKposun(160);
-        case 8: return MysKposun(20);
-        case 9: return MysK(Bzpet->place() + Point{22, 22}, 5);
+        case 1:
+            return MysK(kolecko.place(), 4);
+        case 2:
+            return DoRohu();
+        case 3:
+            return DoKolecka();
+        case 4:
+            return MysK(stred, 6) && (Naboje(), cekej());
+        case 5:
+            return Naboje(), cekej();
+        case 6:
+            return MysK(knob.place(), 10) && cekej();
+        case 7:
+            return MysKposun(160);
+        case 8:
+            return MysKposun(20);
+        case 9:
+            return MysK(Bzpet->place() + Point{22, 22}, 5);
     }
     if (!poleObjektu.empty()) return odeberPosledni(), false;
     stage::Stage::now().pointerHidden = mys.visible = kreslit = false;

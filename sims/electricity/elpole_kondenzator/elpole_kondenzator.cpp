@@ -1,5 +1,5 @@
-// A plate capacitor: its capacitance follows from the plates' area, their distance and what lies between
-// them; a source charges it.
+// A plate capacitor: its capacitance follows from the plates' area, their distance and what lies
+// between them; a source charges it.
 #include "common/art.h"
 #include "common/language.h"
 #include "common/meter.h"
@@ -25,14 +25,17 @@ struct Dielektrikum {
     Latka latka;
 };
 constexpr Dielektrikum dielektrika[] = {
-    {"air", "1.00054", {0xFFFFFF, 0.1}}, {"polystyrene", "2.6", {0xFFFFFF, 1}}, {"paper", "3.5", {0xFFFFFF, 1}},
-    {"porcelain", "6.5", {0xFFFFFF, 1}}, {"mica", "7.0", {0xAB8F78, 0.95}},     {"glass", "7.6", {0x0099FF, 0.1}},
+    {"air", "1.00054", {0xFFFFFF, 0.1}}, {"polystyrene", "2.6", {0xFFFFFF, 1}},
+    {"paper", "3.5", {0xFFFFFF, 1}},     {"porcelain", "6.5", {0xFFFFFF, 1}},
+    {"mica", "7.0", {0xAB8F78, 0.95}},   {"glass", "7.6", {0x0099FF, 0.1}},
     {"silicon", "12", {0xA7A8A3, 1}},    {"water", "80", {0x0099FF, 0.4}}};
 constexpr int sklo = 5;
 
 // The string tables write it as a heading.
 std::string malymPismenem(std::string slovo) {
-    const auto b = [&](std::size_t i) { return i < slovo.size() ? static_cast<unsigned char>(slovo[i]) : 0; };
+    const auto b = [&](std::size_t i) {
+        return i < slovo.size() ? static_cast<unsigned char>(slovo[i]) : 0;
+    };
     if (b(0) >= 'A' && b(0) <= 'Z') {
         slovo[0] = char(b(0) + 32);
     } else if (b(0) == 0xCE || b(0) == 0xD0) {  // Greek, Cyrillic
@@ -49,7 +52,8 @@ public:
 
 private:
     void kresliPozadi();
-    Film& symbol(Item& vzorec, const char* jmeno, const char* znak, double x, double y, const char* druhy = nullptr);
+    Film& symbol(Item& vzorec, const char* jmeno, const char* znak, double x, double y,
+                 const char* druhy = nullptr);
     Film& prepinac(const char* jmeno, double x, void (*znak)(stage::Drawing&));
     Film& proud(const char* jmeno, double x);
     Text& udaj(const char* jmeno, double x, double y);
@@ -82,42 +86,86 @@ private:
     Obraz obraz{*this, k, latka};
     Film &MCproud1 = proud("MCproud1", 35), &MCproud2 = proud("MCproud2", 339);
     kit::Displej MCdisplej{*this, "MCdisplej", 138, 241, 3, 26};
-    Film& MCminus = add<Film>("MCminus", 2, [](stage::Drawing& d, int f) { d.fill(f == 2 ? 0xFF5A4D : 0x35292D).rect(0, 0, 12, 3.4).endFill(); }, false);
-    stage::Button& bOn = kit::addRoundButton(*this, "bOn", palette::go, [](stage::Drawing& d) { d.line(0.17, palette::card).path("M-.3-.32A.45 .45 0 1 0 .3-.32M0-.56V-.06").noLine(); }, 62, 238);
+    Film& MCminus = add<Film>(
+        "MCminus", 2,
+        [](stage::Drawing& d, int f) {
+            d.fill(f == 2 ? 0xFF5A4D : 0x35292D).rect(0, 0, 12, 3.4).endFill();
+        },
+        false);
+    stage::Button& bOn = kit::addRoundButton(
+        *this, "bOn", palette::go,
+        [](stage::Drawing& d) {
+            d.line(0.17, palette::card).path("M-.3-.32A.45 .45 0 1 0 .3-.32M0-.56V-.06").noLine();
+        },
+        62, 238);
     Slider& MCscrollU = add<Slider>("MCscrollU", 212.0);
 
     Item &MCvzorec1 = add("MCvzorec1"), &MCvzorec2 = add("MCvzorec2");
-    Film &kondenzatorC = symbol(MCvzorec1, "kondenzatorC", "C", 48, 54), &kondenzatorE = symbol(MCvzorec1, "kondenzatorE", "epsilon", 152, 27);
-    Film &kondenzatorS = symbol(MCvzorec1, "kondenzatorS", "S", 206, 27, "A"), &kondenzatorD = symbol(MCvzorec1, "kondenzatorD", "d", 180, 80);
-    Film &nabojQ = symbol(MCvzorec2, "nabojQ", "Q", 48, 54), &nabojC = symbol(MCvzorec2, "nabojC", "C", 148, 54), &nabojU = symbol(MCvzorec2, "nabojU", "U", 212, 54, "V");
+    Film &kondenzatorC = symbol(MCvzorec1, "kondenzatorC", "C", 48, 54),
+         &kondenzatorE = symbol(MCvzorec1, "kondenzatorE", "epsilon", 152, 27);
+    Film &kondenzatorS = symbol(MCvzorec1, "kondenzatorS", "S", 206, 27, "A"),
+         &kondenzatorD = symbol(MCvzorec1, "kondenzatorD", "d", 180, 80);
+    Film &nabojQ = symbol(MCvzorec2, "nabojQ", "Q", 48, 54),
+         &nabojC = symbol(MCvzorec2, "nabojC", "C", 148, 54),
+         &nabojU = symbol(MCvzorec2, "nabojU", "U", 212, 54, "V");
     Item& MCrovnaSE = MCvzorec2.add("MCrovnaSE");
 
-    Text &hodnotaKondenzator = udaj("hodnotaKondenzator", 372, 128);
-    Text &hodnotaS = udaj("hodnotaS", 372, 160), &hodnotaA = udaj("hodnotaA", 516, 160), &hodnotaD = udaj("hodnotaD", 372, 218);
+    Text& hodnotaKondenzator = udaj("hodnotaKondenzator", 372, 128);
+    Text &hodnotaS = udaj("hodnotaS", 372, 160), &hodnotaA = udaj("hodnotaA", 516, 160),
+         &hodnotaD = udaj("hodnotaD", 372, 218);
     Item& ctverecni = add("");  // the exponent of the area's unit
-    Slider &MCscrollS = add<Slider>("MCscrollS", 226.0), &MCscrollD = add<Slider>("MCscrollD", 226.0);
+    Slider &MCscrollS = add<Slider>("MCscrollS", 226.0),
+           &MCscrollD = add<Slider>("MCscrollD", 226.0);
     stage::Stepper& MCciselnikE = add<stage::Stepper>("MCciselnikE", 96.0, 34.0);
-    Text& vzduch = add<Text>("vzduch", dielektrika[0].permitivita, stage::TextFormat{.size = 13, .colour = palette::softInk});
+    Text& vzduch = add<Text>("vzduch", dielektrika[0].permitivita,
+                             stage::TextFormat{.size = 13, .colour = palette::softInk});
     Film& bVazane = prepinac("bVazane", 422, [](stage::Drawing& d) {
         for (const int s : {-1, 1}) {
-            d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541).fill(palette::card).circle(10 * s, 0, 7.5).endFill().moveTo(10 * s - 4, 0).lineTo(10 * s + 4, 0);
+            d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541)
+                .fill(palette::card)
+                .circle(10 * s, 0, 7.5)
+                .endFill()
+                .moveTo(10 * s - 4, 0)
+                .lineTo(10 * s + 4, 0);
             if (s > 0) d.moveTo(10, -4).lineTo(10, 4);
         }
         d.noLine();
     });
     Film& bSilocary = prepinac("bSilocary", 480, [](stage::Drawing& d) {
-        for (const int y : {-9, 0, 9}) d.line(1.5, 0xB9770E).moveTo(-17, y).lineTo(17, y).noLine().fill(0xB9770E).polygon({{5, double(y)}, {-3, y - 3.5}, {-3, y + 3.5}}).endFill();
+        for (const int y : {-9, 0, 9})
+            d.line(1.5, 0xB9770E)
+                .moveTo(-17, y)
+                .lineTo(17, y)
+                .noLine()
+                .fill(0xB9770E)
+                .polygon({{5, double(y)}, {-3, y - 3.5}, {-3, y + 3.5}})
+                .endFill();
     });
     Film& bPolarizace = prepinac("bPolarizace", 364, [](stage::Drawing& d) {
-        for (const int y : {-7, 7}) d.fill(0x2367C9).path("M0-5H-10A5 5 0 0 0-10 5H0Z", 0, y).endFill().fill(0xD64541).path("M0-5H10A5 5 0 0 1 10 5H0Z", 0, y).endFill();
+        for (const int y : {-7, 7})
+            d.fill(0x2367C9)
+                .path("M0-5H-10A5 5 0 0 0-10 5H0Z", 0, y)
+                .endFill()
+                .fill(0xD64541)
+                .path("M0-5H10A5 5 0 0 1 10 5H0Z", 0, y)
+                .endFill();
     });
-    stage::Button& bZmena = kit::addRoundButton(*this, "bZmena", palette::accent, [](stage::Drawing& d) { d.add(stage::outlines("S/A", {.size = 0.8, .colour = palette::card, .bold = true}), {1, 0, 0, 1, -0.64, -0.46}); }, 536, 343, 40);
+    stage::Button& bZmena = kit::addRoundButton(
+        *this, "bZmena", palette::accent,
+        [](stage::Drawing& d) {
+            d.add(stage::outlines("S/A", {.size = 0.8, .colour = palette::card, .bold = true}),
+                  {1, 0, 0, 1, -0.64, -0.46});
+        },
+        536, 343, 40);
     stage::Button& bLOGO = kit::addLogoButton(*this, 580, 341);
 
     stage::Button& CBBox = add<stage::Button>("CBBox", "", 146.0, 34.0);
     Text& CBLabel = add<Text>("CBLabel");
     stage::List& CBList = add<stage::List>("CBList", 146.0, 248.0);
-    kit::LanguageRoute jazyk{*this, {"air", "polystyrene", "paper", "porcelain", "mica", "glass", "silicon", "water"}, "s0"};
+    kit::LanguageRoute jazyk{
+        *this,
+        {"air", "polystyrene", "paper", "porcelain", "mica", "glass", "silicon", "water"},
+        "s0"};
 };
 
 KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
@@ -135,7 +183,9 @@ void KondenzatorScena::kresliPozadi() {
     kit::card(d, {358, 4, 258, 112}), kit::card(d, {358, 120, 276, 276});
     kit::plate(d, {112, 234, 130, 52}, 7, 0x3C6E9F);
 
-    const auto napis = [&](const char* vzorec, double x, double y, double velikost) { d.add(stage::formula(vzorec, velikost, palette::ink), {1, 0, 0, 1, x, y}); };
+    const auto napis = [&](const char* vzorec, double x, double y, double velikost) {
+        d.add(stage::formula(vzorec, velikost, palette::ink), {1, 0, 0, 1, x, y});
+    };
     d.add(stage::formula("[V]", 18, palette::card), {1, 0, 0, 1, 222, 250});
     napis("U", 44, 302, 18), napis("epsilon_[r]", 517, 288, 18);
     ctverecni.art.add(stage::formula("{}^2", 16, palette::ink));
@@ -144,36 +194,53 @@ void KondenzatorScena::kresliPozadi() {
         const std::string text = U < 0 ? "−12 V" : std::to_string(U) + " V";
         const double x = 190 + U * 106 / 12.0;
         d.line(1, palette::softInk).moveTo(x, 326).lineTo(x, 331).noLine();
-        d.add(stage::outlines(text, format), {1, 0, 0, 1, x - stage::measure(text, format).width / 2, 332});
+        d.add(stage::outlines(text, format),
+              {1, 0, 0, 1, x - stage::measure(text, format).width / 2, 332});
     }
     MCminus.moveTo(120, 258);
     MCscrollU.moveTo(84, 312), MCscrollS.moveTo(384, 198), MCscrollD.moveTo(384, 256);
     CBBox.moveTo(366, 282), CBLabel.moveTo(376, 288), CBList.moveTo(366, 30);
     MCciselnikE.moveTo(536, 282), vzduch.moveTo(558, 319);
     for (Item* vzorec : {&MCvzorec1, &MCvzorec2}) vzorec->moveTo(358, 6);
-    MCvzorec1.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 92, 38}).line(1.75, palette::ink).moveTo(122, 54).lineTo(238, 54).noLine();
+    MCvzorec1.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 92, 38})
+        .line(1.75, palette::ink)
+        .moveTo(122, 54)
+        .lineTo(238, 54)
+        .noLine();
     MCrovnaSE.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 92, 38});
 }
 
 // A letter of a formula, which grows about its middle.
-Film& KondenzatorScena::symbol(Item& vzorec, const char* jmeno, const char* znak, double x, double y, const char* druhy) {
-    Film& film = vzorec.add<Film>(jmeno, 2, [znak, druhy](stage::Drawing& d, int f) {
-        const stage::Drawing pismeno = stage::formula(f == 2 && druhy ? druhy : znak, 14, palette::accent);
-        const stage::Rect r = pismeno.bounds();
-        d.add(pismeno, {1, 0, 0, 1, -r.x - r.width / 2, -r.y - r.height / 2});
-    }, false);
+Film& KondenzatorScena::symbol(Item& vzorec, const char* jmeno, const char* znak, double x,
+                               double y, const char* druhy) {
+    Film& film = vzorec.add<Film>(
+        jmeno, 2,
+        [znak, druhy](stage::Drawing& d, int f) {
+            const stage::Drawing pismeno =
+                stage::formula(f == 2 && druhy ? druhy : znak, 14, palette::accent);
+            const stage::Rect r = pismeno.bounds();
+            d.add(pismeno, {1, 0, 0, 1, -r.x - r.width / 2, -r.y - r.height / 2});
+        },
+        false);
     film.moveTo(x, y);
     return film;
 }
 
 // Its first state is "on", its second "off".
 Film& KondenzatorScena::prepinac(const char* jmeno, double x, void (*znak)(stage::Drawing&)) {
-    Film& film = add<Film>(jmeno, 2, [znak](stage::Drawing& d, int f) {
-        d.line(f == 1 ? 2 : 1, f == 1 ? palette::accent : palette::rule).fill(f == 1 ? palette::accentSoft : palette::card).roundRect(0, 0, 52, 44, 8).endFill().noLine();
-        stage::Drawing obrazek;
-        znak(obrazek);
-        d.add(obrazek, {1, 0, 0, 1, 26, 22});
-    }, false);
+    Film& film = add<Film>(
+        jmeno, 2,
+        [znak](stage::Drawing& d, int f) {
+            d.line(f == 1 ? 2 : 1, f == 1 ? palette::accent : palette::rule)
+                .fill(f == 1 ? palette::accentSoft : palette::card)
+                .roundRect(0, 0, 52, 44, 8)
+                .endFill()
+                .noLine();
+            stage::Drawing obrazek;
+            znak(obrazek);
+            d.add(obrazek, {1, 0, 0, 1, 26, 22});
+        },
+        false);
     film.moveTo(x, 341);
     film.handCursor = true;
     return film;
@@ -182,11 +249,18 @@ Film& KondenzatorScena::prepinac(const char* jmeno, double x, void (*znak)(stage
 // The charging current: an arrow that runs down the wire, farther for a stronger one.
 Film& KondenzatorScena::proud(const char* jmeno, double x) {
     constexpr int konec = 21;
-    Film& film = add<Film>(jmeno, konec, [](stage::Drawing& d, int f) {
-        if (f == konec) return;
-        const double y = -42 + 4.0 * f;
-        d.line(1, 0xFFFFFF).fill(palette::current).polygon({{0, y + 9}, {-8, y - 7}, {0, y - 3}, {8, y - 7}}).endFill().noLine();
-    }, false);
+    Film& film = add<Film>(
+        jmeno, konec,
+        [](stage::Drawing& d, int f) {
+            if (f == konec) return;
+            const double y = -42 + 4.0 * f;
+            d.line(1, 0xFFFFFF)
+                .fill(palette::current)
+                .polygon({{0, y + 9}, {-8, y - 7}, {0, y - 3}, {8, y - 7}})
+                .endFill()
+                .noLine();
+        },
+        false);
     film.moveTo(x, 208);
     film.label(konec, "konec");
     film.rule(konec, [&film] { film.stop(); });
@@ -203,7 +277,8 @@ Text& KondenzatorScena::udaj(const char* jmeno, double x, double y) {
 // --- The working screen
 
 void KondenzatorScena::nastavS0() {
-    MCscrollS.setRange(20, 200, 100), MCscrollD.setRange(100, 1000, 400), MCscrollU.setRange(-12 * scrollU, 12 * scrollU, 0);
+    MCscrollS.setRange(20, 200, 100), MCscrollD.setRange(100, 1000, 400),
+        MCscrollU.setRange(-12 * scrollU, 12 * scrollU, 0);
     for (Slider* s : {&MCscrollS, &MCscrollD, &MCscrollU}) s->setThumb(29);
     MCscrollS.onChange = MCscrollD.onChange = [this](double) { ctiSd(), zmenaSd(); };
     MCscrollU.onChange = [this](double) { sliderChangedU(); };
@@ -211,9 +286,15 @@ void KondenzatorScena::nastavS0() {
 
     bOn.onTap = [this](auto&) { tlacitkoKlikOn(); };
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
-    bVazane.onTap = [this](auto&) { prepni(bVazane, delatVazane, &Obraz::ukazatDielektrikum, &Obraz::zrusitNabojeD); };
-    bSilocary.onTap = [this](auto&) { prepni(bSilocary, delatSilocary, &Obraz::ukazatSilocary, &Obraz::zrusitSilocary); };
-    bPolarizace.onTap = [this](auto&) { prepni(bPolarizace, delatPolarizaci, &Obraz::ukazatPolarizace, &Obraz::zrusitPolarizace); };
+    bVazane.onTap = [this](auto&) {
+        prepni(bVazane, delatVazane, &Obraz::ukazatDielektrikum, &Obraz::zrusitNabojeD);
+    };
+    bSilocary.onTap = [this](auto&) {
+        prepni(bSilocary, delatSilocary, &Obraz::ukazatSilocary, &Obraz::zrusitSilocary);
+    };
+    bPolarizace.onTap = [this](auto&) {
+        prepni(bPolarizace, delatPolarizaci, &Obraz::ukazatPolarizace, &Obraz::zrusitPolarizace);
+    };
     bSilocary.goTo(2), bPolarizace.goTo(2);
     vypnoutDisplej();
     ctiSd();
@@ -226,13 +307,22 @@ void KondenzatorScena::nastavSeznam() {
     std::vector<stage::Choice> radky;
     for (const Dielektrikum& d : dielektrika) {
         const std::string nazev = jazyk[d.klic];
-        radky.push_back({d.klic == std::string("silicon") && jazyk.code() != "de" ? malymPismenem(nazev) : nazev, d.permitivita});
+        radky.push_back({d.klic == std::string("silicon") && jazyk.code() != "de"
+                             ? malymPismenem(nazev)
+                             : nazev,
+                         d.permitivita});
     }
     CBList.setFormat(modre), CBList.setRowHeight(31), CBList.setRows(radky), CBList.select(sklo);
     CBLabel.setFormat(modre), CBLabel.setText(radky[sklo].label);
     CBLabel.finger = stage::Finger::through;
     CBBox.setLook([](stage::Drawing& d, stage::ButtonState) {
-        d.line(1, palette::rule).fill(palette::card).roundRect(0, 0, 146, 34, 7).endFill().line(2, palette::accent).path("M128 15L133 20L138 15").noLine();
+        d.line(1, palette::rule)
+            .fill(palette::card)
+            .roundRect(0, 0, 146, 34, 7)
+            .endFill()
+            .line(2, palette::accent)
+            .path("M128 15L133 20L138 15")
+            .noLine();
     });
     CBBox.onTap = [this](auto&) { CBList.visible = true; };
     CBList.onChosen = [this](int index) { zmenaSeznamu(index); };
@@ -241,14 +331,17 @@ void KondenzatorScena::nastavSeznam() {
 }
 
 void KondenzatorScena::ctiSd() {
-    k.obsah = int(stage::rounded(MCscrollS.value())), k.delka = int(stage::rounded(MCscrollD.value() / scrollD));
+    k.obsah = int(stage::rounded(MCscrollS.value())),
+    k.delka = int(stage::rounded(MCscrollD.value() / scrollD));
     ukazS();
-    hodnotaA.setMarkup("<b><i>a</i> = " + stage::text(stage::rounded(std::sqrt(k.obsah) * 10) / 10) + " mm</b>");
+    hodnotaA.setMarkup(
+        "<b><i>a</i> = " + stage::text(stage::rounded(std::sqrt(k.obsah) * 10) / 10) + " mm</b>");
     hodnotaD.setMarkup("<b><i>d</i> = " + std::to_string(k.delka) + " mm</b>");
 }
 
 void KondenzatorScena::ukazS() {
-    hodnotaS.setMarkup(std::string("<b><i>") + (zmena ? "A" : "S") + "</i> = " + std::to_string(k.obsah) + " mm</b>");
+    hodnotaS.setMarkup(std::string("<b><i>") + (zmena ? "A" : "S") +
+                       "</i> = " + std::to_string(k.obsah) + " mm</b>");
     ctverecni.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y);
 }
 
@@ -269,23 +362,29 @@ void KondenzatorScena::vrstvy() {
 void KondenzatorScena::vypocitatKondenzator() {
     hodnotaKondenzator.setMarkup("<b><i>C</i> = " + kapacitaText(k.kapacita()) + " pF</b>");
     const Meritka m(k);
-    kondenzatorE.setScale(m.E), kondenzatorS.setScale(m.S), kondenzatorD.setScale(m.d), kondenzatorC.setScale(m.C);
+    kondenzatorE.setScale(m.E), kondenzatorS.setScale(m.S), kondenzatorD.setScale(m.d),
+        kondenzatorC.setScale(m.C);
     nabojC.setScale(m.C / 2), nabojQ.setScale(nabojU.scaleX + nabojC.scaleX);
 }
 
 void KondenzatorScena::vypocitatNaboj() {
     nabojU.setScale(std::abs(k.napeti) / 4.8 + 0.2);
     nabojQ.setScale(nabojU.scaleX + nabojC.scaleX);
-    for (Item* i : std::initializer_list<Item*>{&nabojU, &nabojQ, &MCrovnaSE}) i->visible = k.napeti != 0;
+    for (Item* i : std::initializer_list<Item*>{&nabojU, &nabojQ, &MCrovnaSE})
+        i->visible = k.napeti != 0;
 }
 
 void KondenzatorScena::ukazNapeti() {
     k.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
     const double U = std::abs(k.napeti);
-    if (napetiPred != k.napeti) MCproud1.rotation = napetiPred > k.napeti ? 180 : 0, MCproud2.rotation = napetiPred > k.napeti ? 0 : 180;
+    if (napetiPred != k.napeti)
+        MCproud1.rotation = napetiPred > k.napeti ? 180 : 0,
+        MCproud2.rotation = napetiPred > k.napeti ? 0 : 180;
     for (Film* proud : {&MCproud1, &MCproud2}) {
-        if (U != 0) proud->goPlay(int(stage::rounded(20.15966387 - 1.596638655 * U)));
-        else proud->goTo("konec");
+        if (U != 0)
+            proud->goPlay(int(stage::rounded(20.15966387 - 1.596638655 * U)));
+        else
+            proud->goTo("konec");
     }
     bVazane.visible = bSilocary.visible = U != 0;
     napetiPred = k.napeti;
@@ -343,7 +442,8 @@ void KondenzatorScena::tlacitkoKlikZmena() {
     ukazS();
 }
 
-void KondenzatorScena::prepni(Film& tlacitko, bool& stav, void (Obraz::*ukaz)(), void (Obraz::*zrus)()) {
+void KondenzatorScena::prepni(Film& tlacitko, bool& stav, void (Obraz::*ukaz)(),
+                              void (Obraz::*zrus)()) {
     stav = !stav;
     tlacitko.goTo(stav ? 1 : 2);
     (obraz.*(stav ? ukaz : zrus))();

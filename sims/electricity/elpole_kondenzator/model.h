@@ -9,19 +9,22 @@
 namespace elpole_kondenzator {
 
 struct Kondenzator {
-    int obsah = 100, delka = 4;           // mm2, mm: the plates' area and distance
+    int obsah = 100, delka = 4;            // mm2, mm: the plates' area and distance
     double napeti = 0, permitivita = 7.6;  // V, relative
-    bool ZAPNUTO = false;                 // the source is connected
+    bool ZAPNUTO = false;                  // the source is connected
 
     bool nabity() const { return ZAPNUTO && napeti != 0; }
-    double kapacita() const { return permitivita * 8.8541878176e-12 * (obsah * 0.001) / delka; }  // F
+    double kapacita() const {
+        return permitivita * 8.8541878176e-12 * (obsah * 0.001) / delka;
+    }  // F
 };
 
 // Farads as picofarads with three digits, and a blank after the third decimal: "1.68", "0.017 7".
 inline std::string kapacitaText(double C) {
     const int e = int(std::floor(std::log10(C)));
     const double m = stage::rounded(C * std::pow(10.0, 2 - e));
-    std::string text = stage::text(e < -10 ? m / std::pow(10.0, -10 - e) : m * std::pow(10.0, e + 10));
+    std::string text =
+        stage::text(e < -10 ? m / std::pow(10.0, -10 - e) : m * std::pow(10.0, e + 10));
     const auto tecka = text.find('.');
     if (tecka != std::string::npos && text.size() > tecka + 4) text.insert(tecka + 4, " ");
     return text;
@@ -31,11 +34,18 @@ inline std::string kapacitaText(double C) {
 struct Meritka {
     double E, S, d, C;
 
-    explicit Meritka(const Kondenzator& k) : E(permitivity(k.permitivita)), S(0.02 * k.obsah), d(0.4 * k.delka), C(0.5 * (4 + E + S - d)) {}
+    explicit Meritka(const Kondenzator& k)
+        : E(permitivity(k.permitivita)),
+          S(0.02 * k.obsah),
+          d(0.4 * k.delka),
+          C(0.5 * (4 + E + S - d)) {}
 
 private:
     static double permitivity(double e) {
-        return e <= 12 ? 0.1 * e + 0.4 : e <= 20 ? 0.05 * e + 1 : e <= 80 ? 0.01 * e + 1.8 : 0.001521739 * e + 2.47826087;
+        return e <= 12   ? 0.1 * e + 0.4
+               : e <= 20 ? 0.05 * e + 1
+               : e <= 80 ? 0.01 * e + 1.8
+                         : 0.001521739 * e + 2.47826087;
     }
 };
 

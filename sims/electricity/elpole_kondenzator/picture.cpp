@@ -21,7 +21,8 @@ namespace {
 constexpr Point O{187, 100};  // the capacitor's middle on the scene
 constexpr double t = 6;       // px: a plate's thickness
 constexpr int celkemNaboju = 81, celkemPolarizace = 49;
-constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD, kryt = 0xFFFFCC, kota = 0x009900;
+constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD, kryt = 0xFFFFCC,
+                 kota = 0x009900;
 constexpr Colour kladna = 0xD64541, zaporna = 0x2367C9;
 constexpr double vyvod = 152, baterieY = 276;  // px from the middle: the wires' loop
 
@@ -29,56 +30,127 @@ constexpr double vyvod = 152, baterieY = 276;  // px from the middle: the wires'
 Point bod(double x, double y, double z) { return {x + z / 2, y - z / 2}; }
 
 // A box's faces between two x, its sides `a` long.
-std::vector<Point> bocni(double x, double a) { return {bod(x, -a / 2, -a / 2), bod(x, a / 2, -a / 2), bod(x, a / 2, a / 2), bod(x, -a / 2, a / 2)}; }
-std::vector<Point> predni(double x1, double x2, double a) { return {bod(x1, -a / 2, -a / 2), bod(x2, -a / 2, -a / 2), bod(x2, a / 2, -a / 2), bod(x1, a / 2, -a / 2)}; }
-std::vector<Point> horni(double x1, double x2, double a) { return {bod(x1, -a / 2, -a / 2), bod(x2, -a / 2, -a / 2), bod(x2, -a / 2, a / 2), bod(x1, -a / 2, a / 2)}; }
+std::vector<Point> bocni(double x, double a) {
+    return {bod(x, -a / 2, -a / 2), bod(x, a / 2, -a / 2), bod(x, a / 2, a / 2),
+            bod(x, -a / 2, a / 2)};
+}
+std::vector<Point> predni(double x1, double x2, double a) {
+    return {bod(x1, -a / 2, -a / 2), bod(x2, -a / 2, -a / 2), bod(x2, a / 2, -a / 2),
+            bod(x1, a / 2, -a / 2)};
+}
+std::vector<Point> horni(double x1, double x2, double a) {
+    return {bod(x1, -a / 2, -a / 2), bod(x2, -a / 2, -a / 2), bod(x2, -a / 2, a / 2),
+            bod(x1, -a / 2, a / 2)};
+}
 
 void usecka(Drawing& d, Point a, Point b) { d.moveTo(a.x, a.y).lineTo(b.x, b.y); }
 
 // A free charge is full, a bound one is a ring.
 void kresliNaboj(Drawing& d, bool plus, bool volny) {
     const Colour barva = plus ? kladna : zaporna, znak = volny ? 0xFFFFFF : barva;
-    d.line(0.75, barva).fill(volny ? barva : 0xFFFFFF).circle(0, 0, 3).endFill().line(1, znak).moveTo(-1.7, 0).lineTo(1.7, 0);
+    d.line(0.75, barva)
+        .fill(volny ? barva : 0xFFFFFF)
+        .circle(0, 0, 3)
+        .endFill()
+        .line(1, znak)
+        .moveTo(-1.7, 0)
+        .lineTo(1.7, 0);
     if (plus) d.moveTo(0, -1.7).lineTo(0, 1.7);
     d.noLine();
 }
 
 // Its negative end lies above, its positive one below.
 void kresliDipol(Drawing& d) {
-    d.noLine().fill(zaporna).path("M-4.5 0V-6.5A4.5 4.5 0 0 1 4.5 -6.5V0Z").endFill().fill(kladna).path("M-4.5 0V6.5A4.5 4.5 0 0 0 4.5 6.5V0Z").endFill();
-    d.line(1.2, 0xFFFFFF).moveTo(-2.2, -5.5).lineTo(2.2, -5.5).moveTo(-2.2, 5.5).lineTo(2.2, 5.5).moveTo(0, 3.3).lineTo(0, 7.7).noLine();
+    d.noLine()
+        .fill(zaporna)
+        .path("M-4.5 0V-6.5A4.5 4.5 0 0 1 4.5 -6.5V0Z")
+        .endFill()
+        .fill(kladna)
+        .path("M-4.5 0V6.5A4.5 4.5 0 0 0 4.5 6.5V0Z")
+        .endFill();
+    d.line(1.2, 0xFFFFFF)
+        .moveTo(-2.2, -5.5)
+        .lineTo(2.2, -5.5)
+        .moveTo(-2.2, 5.5)
+        .lineTo(2.2, 5.5)
+        .moveTo(0, 3.3)
+        .lineTo(0, 7.7)
+        .noLine();
 }
 
-// An end of the dimension line: its arrow points left, from inside or, where it is too short, from outside.
+// An end of the dimension line: its arrow points left, from inside or, where it is too short, from
+// outside.
 void kresliKotu(Drawing& d, int f) {
-    if (f == 1) d.fill(kota).polygon({{0, 0}, {8, -3}, {8, 3}}).endFill();
-    else d.fill(kota).polygon({{0, 0}, {-8, -3}, {-8, 3}}).endFill().line(1, kota).moveTo(-8, 0).lineTo(-15, 0).noLine();
+    if (f == 1)
+        d.fill(kota).polygon({{0, 0}, {8, -3}, {8, 3}}).endFill();
+    else
+        d.fill(kota)
+            .polygon({{0, 0}, {-8, -3}, {-8, 3}})
+            .endFill()
+            .line(1, kota)
+            .moveTo(-8, 0)
+            .lineTo(-15, 0)
+            .noLine();
 }
 
 // A plate's outer face seen aslant, for a side of 100 px, with the area's symbol below.
 void kresliPlochu(Drawing& d, int f) {
     d.fill(kota, 0).rect(0, -50, 50, 175).endFill();
-    d.line({.width = 1, .colour = kota, .scales = false}).fill(kota, 0.1).polygon({{0, 0}, {50, -50}, {50, 50}, {0, 100}}).endFill().noLine();
+    d.line({.width = 1, .colour = kota, .scales = false})
+        .fill(kota, 0.1)
+        .polygon({{0, 0}, {50, -50}, {50, 50}, {0, 100}})
+        .endFill()
+        .noLine();
     d.add(stage::formula(f == 1 ? "S" : "A", 26, kota), {1, 0, 0, 1, 30, 84});
 }
 
 }  // namespace
 
 Obraz::Obraz(Item& scena, const Kondenzator& k, const Latka& latka)
-    : scena(scena), k(k), latka(latka), kondenzatorS2(scena.add<Film>("kondenzatorS2", 2, kresliPlochu, false)),
-      MCpaprsekKota(scena.add("MCpaprsekKota")), MCcaraL(scena.add("MCcaraL")), MCcaraR(scena.add("MCcaraR")), kondenzatorD2(scena.add("kondenzatorD2")),
-      MCkotaL(scena.add<Film>("MCkotaL", 2, kresliKotu, false)), MCkotaR(scena.add<Film>("MCkotaR", 2, kresliKotu, false)) {
+    : scena(scena),
+      k(k),
+      latka(latka),
+      kondenzatorS2(scena.add<Film>("kondenzatorS2", 2, kresliPlochu, false)),
+      MCpaprsekKota(scena.add("MCpaprsekKota")),
+      MCcaraL(scena.add("MCcaraL")),
+      MCcaraR(scena.add("MCcaraR")),
+      kondenzatorD2(scena.add("kondenzatorD2")),
+      MCkotaL(scena.add<Film>("MCkotaL", 2, kresliKotu, false)),
+      MCkotaR(scena.add<Film>("MCkotaR", 2, kresliKotu, false)) {
     MCskrytSilocary.alpha = 0.8;
     for (int& uhel : poleRotace) uhel = int(stage::rounded(stage::random() * 360));
-    for (Item* cara : {&MCcaraL, &MCcaraR}) cara->art.line(0.75, kota).moveTo(0, 1).lineTo(0, 12).noLine();
+    for (Item* cara : {&MCcaraL, &MCcaraR})
+        cara->art.line(0.75, kota).moveTo(0, 1).lineTo(0, 12).noLine();
     MCkotaR.scaleX = -1;
     kondenzatorD2.art.add(stage::formula("d", 18, kota));
 
     // A round cell; its cap is the positive end.
-    MCbaterie.art.line(1, 0x5B4310).fill(stage::Gradient{.stops = {{0, 0xF2D98D}, {0.35, 0xFFF0C0}, {1, 0xB58423}}, .box = {27, -6, 6, 12}, .turn = 90}).roundRect(26, -5, 8, 10, 2).endFill();
-    MCbaterie.art.line(1, 0x11161C).fill(stage::Gradient{.stops = {{0, 0x56626F}, {0.3, 0x8895A2}, {1, 0x1E262E}}, .box = {-30, -12, 58, 24}, .turn = 90}).roundRect(-30, -12, 58, 24, 4).endFill();
-    MCbaterie.art.noLine().fill(stage::Gradient{.stops = {{0, 0xE0A64A}, {0.3, 0xFFD58A}, {1, 0xA86A17}}, .box = {8, -12, 20, 24}, .turn = 90}).rect(8, -11.5, 16, 23).endFill();
-    MCbaterie.art.line(2, 0xFFFFFF).moveTo(-24, 0).lineTo(-16, 0).moveTo(12, 0).lineTo(20, 0).moveTo(16, -4).lineTo(16, 4).noLine();
+    MCbaterie.art.line(1, 0x5B4310)
+        .fill(stage::Gradient{.stops = {{0, 0xF2D98D}, {0.35, 0xFFF0C0}, {1, 0xB58423}},
+                              .box = {27, -6, 6, 12},
+                              .turn = 90})
+        .roundRect(26, -5, 8, 10, 2)
+        .endFill();
+    MCbaterie.art.line(1, 0x11161C)
+        .fill(stage::Gradient{.stops = {{0, 0x56626F}, {0.3, 0x8895A2}, {1, 0x1E262E}},
+                              .box = {-30, -12, 58, 24},
+                              .turn = 90})
+        .roundRect(-30, -12, 58, 24, 4)
+        .endFill();
+    MCbaterie.art.noLine()
+        .fill(stage::Gradient{.stops = {{0, 0xE0A64A}, {0.3, 0xFFD58A}, {1, 0xA86A17}},
+                              .box = {8, -12, 20, 24},
+                              .turn = 90})
+        .rect(8, -11.5, 16, 23)
+        .endFill();
+    MCbaterie.art.line(2, 0xFFFFFF)
+        .moveTo(-24, 0)
+        .lineTo(-16, 0)
+        .moveTo(12, 0)
+        .lineTo(20, 0)
+        .moveTo(16, -4)
+        .lineTo(16, 4)
+        .noLine();
     MCbaterie.visible = false;
 }
 
@@ -98,7 +170,10 @@ void Obraz::nakresliKondenzator(bool cely) {
 // Charged plates are drawn as frames, so that the charges on them are seen.
 void Obraz::kresliDesky() {
     const double D = vzdalenostC(), a = stranaC();
-    const struct { Item& vrstva; double x1, x2; } desky[] = {{MCpaprsekLC, -D / 2 - t, -D / 2}, {MCpaprsekRC, D / 2, D / 2 + t}};
+    const struct {
+        Item& vrstva;
+        double x1, x2;
+    } desky[] = {{MCpaprsekLC, -D / 2 - t, -D / 2}, {MCpaprsekRC, D / 2, D / 2 + t}};
     for (const auto& deska : desky) {
         Drawing& d = deska.vrstva.pen;
         d.clear();
@@ -118,11 +193,18 @@ void Obraz::kresliDesky() {
 void Obraz::kresliLatku() {
     const double D = vzdalenostC(), a = stranaC(), alfa = latka.pruhlednostED;
     const kit::HSB hsb = kit::RGB2HSB(latka.barvaED);
-    const Colour hrana = latka.vzduch() ? 0x99D9EA : latka.bila() ? 0xEEEEEE : kit::HSB2RGB(hsb.hue, hsb.saturation, int(hsb.brightness * 0.95));
+    const Colour hrana = latka.vzduch() ? 0x99D9EA
+                         : latka.bila()
+                             ? 0xEEEEEE
+                             : kit::HSB2RGB(hsb.hue, hsb.saturation, int(hsb.brightness * 0.95));
     const bool plna = alfa >= 0.9;  // thinner ones are one colour, clearer in the middle
     const Colour kraj = plna ? hrana : latka.barvaED;
     const double stred = plna ? alfa : 0.75 * alfa;
-    stage::Gradient vypln{.stops = {{0, kraj, alfa}, {64 / 255.0, latka.barvaED, stred}, {192 / 255.0, latka.barvaED, stred}, {1, kraj, alfa}}, .box = {-D / 2 - a / 4, -a / 4, D, a}};
+    stage::Gradient vypln{.stops = {{0, kraj, alfa},
+                                    {64 / 255.0, latka.barvaED, stred},
+                                    {192 / 255.0, latka.barvaED, stred},
+                                    {1, kraj, alfa}},
+                          .box = {-D / 2 - a / 4, -a / 4, D, a}};
 
     Drawing& d = MCpaprsekD.pen;
     d.clear();
@@ -133,20 +215,23 @@ void Obraz::kresliLatku() {
         d.noLine().fill(vypln).polygon(celo).endFill();
         // The same box, turned by 45 degrees about the capacitor's middle.
         if (!latka.bila()) vypln.box.width *= std::sqrt(0.5);
-        const double c = std::sqrt(0.5), x = vypln.box.x + vypln.box.width / 2, y = vypln.box.y + a / 2;
+        const double c = std::sqrt(0.5), x = vypln.box.x + vypln.box.width / 2,
+                     y = vypln.box.y + a / 2;
         vypln.box.x += c * (x - y) - x, vypln.box.y += c * (x + y) - y, vypln.turn = 45;
         d.fill(vypln).polygon(vrch).endFill();
     }
     d.line(1, hrana, alfa / 2), usecka(d, celo[0], celo[1]);
     d.line(1, hrana, alfa), usecka(d, celo[2], celo[3]), usecka(d, vrch[2], vrch[3]);
-    d.line(1, videt), usecka(d, celo[0], celo[3]), usecka(d, celo[1], celo[2]), usecka(d, vrch[1], vrch[2]), usecka(d, vrch[0], vrch[3]);
+    d.line(1, videt), usecka(d, celo[0], celo[3]), usecka(d, celo[1], celo[2]),
+        usecka(d, vrch[1], vrch[2]), usecka(d, vrch[0], vrch[3]);
     d.noLine();
 }
 
 void Obraz::kresliDraty() {
     const double D = vzdalenostC(), a = stranaC();
     const bool nabity = k.nabity(), obracene = k.napeti < 0;
-    const Colour barvy[] = {Colour(nabity ? 0x0000FF : 0), Colour(nabity ? 0xFF0000 : 0)};  // towards the battery's - and +
+    const Colour barvy[] = {Colour(nabity ? 0x0000FF : 0),
+                            Colour(nabity ? 0xFF0000 : 0)};  // towards the battery's - and +
     for (const int strana : {-1, 1}) {
         Drawing& d = (strana < 0 ? MCpaprsekL : MCpaprsekR).pen;
         const bool kPlusu = (strana > 0) != obracene;
@@ -170,7 +255,13 @@ void Obraz::kresliDraty() {
 void Obraz::kresliKryty() {
     const double D = vzdalenostC(), a = stranaC();
     MCskryt.pen.clear(), MCskrytSilocary.pen.clear();
-    if (k.nabity() && D < a / 2) MCskryt.pen.fill(kryt).polygon({{D / 2 - a / 4, -a / 4}, {D / 2 - a / 4, 3 * a / 4 - D}, {-D / 2 + a / 4, a / 4}, {-D / 2 + a / 4, D - 3 * a / 4}}).endFill();
+    if (k.nabity() && D < a / 2)
+        MCskryt.pen.fill(kryt)
+            .polygon({{D / 2 - a / 4, -a / 4},
+                      {D / 2 - a / 4, 3 * a / 4 - D},
+                      {-D / 2 + a / 4, a / 4},
+                      {-D / 2 + a / 4, D - 3 * a / 4}})
+            .endFill();
     MCskrytSilocary.pen.fill(kryt).polygon(bocni(D / 2, a)).endFill();
 }
 
@@ -207,7 +298,12 @@ void Obraz::naboje(Item& vlevo, Item& vpravo, double odstup, bool volne) {
     const double D = vzdalenostC(), predek = -m.a / 4;
     const bool vlevoPlus = (k.napeti < 0) == volne;  // a bound charge is opposite to its plate's
     for (int i = 0; i < m.k * m.k; ++i) {
-        const struct { Item& kam; bool plus; double X; } dvojice[] = {{vlevo, vlevoPlus, predek - D / 2 - odstup}, {vpravo, !vlevoPlus, predek + D / 2 + odstup}};
+        const struct {
+            Item& kam;
+            bool plus;
+            double X;
+        } dvojice[] = {{vlevo, vlevoPlus, predek - D / 2 - odstup},
+                       {vpravo, !vlevoPlus, predek + D / 2 + odstup}};
         for (const auto& n : dvojice) {
             Item& naboj = n.kam.add("");
             kresliNaboj(naboj.art, n.plus, volne);
@@ -228,10 +324,15 @@ void Obraz::ukazatSilocary() {
         Item& silocara = MCsilocary.add("");
         silocara.moveTo(m.misto(i % m.k, i / m.k, -m.a / 4));
         Item& MCsiloCara = silocara.add("MCsiloCara");
-        MCsiloCara.art.line({.width = 1, .colour = 0xB9770E, .scales = false}).moveTo(-50, 0).lineTo(50, 0).noLine();
+        MCsiloCara.art.line({.width = 1, .colour = 0xB9770E, .scales = false})
+            .moveTo(-50, 0)
+            .lineTo(50, 0)
+            .noLine();
         MCsiloCara.setWidth(delka);
         const double smer = k.napeti < 0 ? 1 : -1;  // from plus to minus
-        silocara.art.fill(0xB9770E).polygon({{4 * smer, 0}, {-3 * smer, -2.6}, {-3 * smer, 2.6}}).endFill();
+        silocara.art.fill(0xB9770E)
+            .polygon({{4 * smer, 0}, {-3 * smer, -2.6}, {-3 * smer, 2.6}})
+            .endFill();
     }
 }
 
@@ -239,11 +340,18 @@ void Obraz::ukazatSilocary() {
 void Obraz::ukazatPolarizace() {
     zrusitPolarizace();
     const double D = vzdalenostC(), a = stranaC();
-    const Mrizka m{int(std::sqrt(std::min<double>(stage::rounded(0.25 * k.obsah - 1), celkemPolarizace))), a};
+    const Mrizka m{
+        int(std::sqrt(std::min<double>(stage::rounded(0.25 * k.obsah - 1), celkemPolarizace))), a};
     const int vrstev = std::clamp(int((D - t) / (0.9 * 22)), 1, 3);
-    struct Vrstva { int j; double odstup; };
+    struct Vrstva {
+        int j;
+        double odstup;
+    };
     const double stred = (D - t) / 2, vpravo = D - t - 14;
-    const std::vector<Vrstva> vrstvy = vrstev == 1 ? std::vector<Vrstva>{{0, stred}} : vrstev == 2 ? std::vector<Vrstva>{{0, 14}, {1, vpravo}} : std::vector<Vrstva>{{0, 14}, {2, vpravo}, {1, stred}};
+    const std::vector<Vrstva> vrstvy = vrstev == 1 ? std::vector<Vrstva>{{0, stred}}
+                                       : vrstev == 2
+                                           ? std::vector<Vrstva>{{0, 14}, {1, vpravo}}
+                                           : std::vector<Vrstva>{{0, 14}, {2, vpravo}, {1, stred}};
     const double U = k.ZAPNUTO ? k.napeti : 0;
     for (int i = 0; i < m.k * m.k; ++i) {
         const int poradi = m.k * m.k - 1 - i;
@@ -252,7 +360,8 @@ void Obraz::ukazatPolarizace() {
             kresliDipol(dipol.art);
             dipol.moveTo(m.misto(i % m.k, i / m.k, -D / 2 - a / 4 + v.odstup));
             const double b = (poleRotace[std::size_t(poradi)] + 120 * v.j) % 360 - 180;
-            dipol.rotation = U == 0 ? b : stage::rounded(b + std::abs(U) * ((U > 0 ? 90 : -90) - b) / 12);
+            dipol.rotation =
+                U == 0 ? b : stage::rounded(b + std::abs(U) * ((U > 0 ? 90 : -90) - b) / 12);
         }
     }
 }

@@ -31,8 +31,10 @@ public:
     void prepniZnacku(bool zmena) { kondenzatorS2.goTo(zmena ? 2 : 1); }
 
 private:
-    double vzdalenostC() const { return k.delka * (0.5 * k.delka + 2); }            // px: between the plates
-    double stranaC() const { return (0.016 * k.obsah + 14) * std::sqrt(k.obsah) / 2; }  // px: a plate's side
+    double vzdalenostC() const { return k.delka * (0.5 * k.delka + 2); }  // px: between the plates
+    double stranaC() const {
+        return (0.016 * k.obsah + 14) * std::sqrt(k.obsah) / 2;
+    }  // px: a plate's side
     void kresliDesky();
     void kresliLatku();
     void kresliDraty();
@@ -54,12 +56,16 @@ private:
     std::array<int, 49> poleRotace;  // degrees: how the dipoles lie without a field
 
     // From back to front.
-    stage::Item &MCpaprsekL = vrstva("MCpaprsekL"), &MCpaprsekLC = vrstva("MCpaprsekLC"), &MCnabijeniL = vrstva("MCnabijeniL");
-    stage::Item &MCskryt = vrstva("MCskryt"), &MCpaprsekD = vrstva("MCpaprsekD"), &MCnabojDL = vrstva("MCnabojDL");
-    stage::Item &MCsilocary = vrstva("MCsilocary"), &MCpolarizace = vrstva("MCpolarizace"), &MCskrytSilocary = vrstva("MCskrytSilocary");
+    stage::Item &MCpaprsekL = vrstva("MCpaprsekL"), &MCpaprsekLC = vrstva("MCpaprsekLC"),
+                &MCnabijeniL = vrstva("MCnabijeniL");
+    stage::Item &MCskryt = vrstva("MCskryt"), &MCpaprsekD = vrstva("MCpaprsekD"),
+                &MCnabojDL = vrstva("MCnabojDL");
+    stage::Item &MCsilocary = vrstva("MCsilocary"), &MCpolarizace = vrstva("MCpolarizace"),
+                &MCskrytSilocary = vrstva("MCskrytSilocary");
     stage::Item &MCnabojDR = vrstva("MCnabojDR"), &MCpaprsekRC = vrstva("MCpaprsekRC");
     stage::Film& kondenzatorS2;
-    stage::Item &MCnabijeniR = vrstva("MCnabijeniR"), &MCpaprsekR = vrstva("MCpaprsekR"), &MCbaterie = vrstva("MCbaterie");
+    stage::Item &MCnabijeniR = vrstva("MCnabijeniR"), &MCpaprsekR = vrstva("MCpaprsekR"),
+                &MCbaterie = vrstva("MCbaterie");
     stage::Item &MCpaprsekKota, &MCcaraL, &MCcaraR, &kondenzatorD2;
     stage::Film &MCkotaL, &MCkotaR;
 };

@@ -2,8 +2,8 @@
 #include <array>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/night.h"
 #include "common/run_buttons.h"
 #include "stage/controls/slider.h"
@@ -21,11 +21,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point stred{320, 160};        // of the ellipse
-constexpr double zaklad = 0.05;         // radians a frame, at the mean distance
-constexpr double rozdil = 20;           // px: e stays so much below a
-constexpr double pomerS = 5.0 / 6;      // how far out a sector's label stands
-constexpr double delkaVektoru = 56;     // px: the arrow at the mean distance
+constexpr Point stred{320, 160};     // of the ellipse
+constexpr double zaklad = 0.05;      // radians a frame, at the mean distance
+constexpr double rozdil = 20;        // px: e stays so much below a
+constexpr double pomerS = 5.0 / 6;   // how far out a sector's label stands
+constexpr double delkaVektoru = 56;  // px: the arrow at the mean distance
 constexpr stage::Colour barvaPlochy = 0x0099FF;
 
 class Kepler : public stage::Module {
@@ -39,38 +39,47 @@ private:
         void nastav(double v) { slider.setValue(v), stepper.setValue(v); }
         void omez(double nejvic) {
             const double v = stepper.value();
-            slider.setRange(0, nejvic, std::min(v, nejvic)), stepper.setRange(0, nejvic, 1, std::min(v, nejvic));
+            slider.setRange(0, nejvic, std::min(v, nejvic)),
+                stepper.setRange(0, nejvic, 1, std::min(v, nejvic));
             if (v >= nejvic - rozdil) nastav(nejvic - rozdil);
         }
     };
-    Par pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic, double hodnota);
+    Par pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic,
+                  double hodnota);
     void nastaveni();
     void kresleni();
     void pohybKomety();
     void zmenaPlochy();
     Point bod(double t) const { return {stred.x + a * std::cos(t), stred.y + b * std::sin(t)}; }
 
-    double a = 150, e = 130, b = 0;                       // px: half the axes, and the foci's distance from the middle
-    double deltaAkt = 0, prirustek = zaklad;              // radians: the comet's parameter; its step
-    unsigned pocitadlo = 0;                               // frames
-    int poradi = 0;                                       // sectors and gaps so far
-    bool zmena = true, kreslit = true;                    // a sector grows; sectors are still drawn
-    double predDelta = 0, predDelta2 = 0;                 // radians: where the sector and the gap have come to
+    double a = 150, e = 130, b = 0;  // px: half the axes, and the foci's distance from the middle
+    double deltaAkt = 0, prirustek = zaklad;  // radians: the comet's parameter; its step
+    unsigned pocitadlo = 0;                   // frames
+    int poradi = 0;                           // sectors and gaps so far
+    bool zmena = true, kreslit = true;        // a sector grows; sectors are still drawn
+    double predDelta = 0, predDelta2 = 0;     // radians: where the sector and the gap have come to
 
-    Item &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"), &koty = add("koty"), &MCslunce = add("MCslunce");
+    Item &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"), &koty = add("koty"),
+         &MCslunce = add("MCslunce");
     std::array<Item*, 4> MCs;
     Item &MCrychlost = add("MCrychlost"), &MCkometa = add("MCkometa");
     Par parA = pridejPar("a", 190, 40, 300, a), parE = pridejPar("e", 424, 0, a - 1, e);
-    kit::ModelRun beh{*this, {10, 347}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize, true};
+    kit::ModelRun beh{
+        *this, {10, 347}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize,
+        true};
 };
 
 Kepler::Kepler() : Module({640, 400}) {
     kit::nightSky(art, 400);
-    const stage::Gradient zar{.kind = stage::Gradient::radial, .stops = {{0, 0xFFF6C2}, {0.3, 0xFFD34D}, {0.45, 0xFF9F2E, 0.5}, {1, 0xFF9F2E, 0}}, .box = {-30, -30, 60, 60}};
+    const stage::Gradient zar{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, 0xFFF6C2}, {0.3, 0xFFD34D}, {0.45, 0xFF9F2E, 0.5}, {1, 0xFF9F2E, 0}},
+        .box = {-30, -30, 60, 60}};
     MCslunce.art.fill(zar).circle(0, 0, 30).endFill();
     MCslunce.y = stred.y;
     // Its tail points away from the Sun.
-    const stage::Gradient ohon{.stops = {{0, 0xDFF2FF, 0.9}, {1, 0x9CCBFF, 0}}, .box = {0, -9, 66, 18}};
+    const stage::Gradient ohon{.stops = {{0, 0xDFF2FF, 0.9}, {1, 0x9CCBFF, 0}},
+                               .box = {0, -9, 66, 18}};
     MCkometa.art.fill(ohon).path("M0-4C20-8 44-9 66-9V9C44 9 20 8 0 4Z").endFill();
     kit::ball(MCkometa.art, 0, 0, 5.5, 0xE9F4FF);
     for (std::size_t i = 0; i < MCs.size(); ++i) {
@@ -78,20 +87,30 @@ Kepler::Kepler() : Module({640, 400}) {
         MCs[i] = &add("MCs" + std::to_string(i + 1));
         MCs[i]->art.add(stage::formula(znak, 18, 0xFFFFFF), {1, 0, 0, 1, -9, -12});
     }
-    for (Item* vrstva : std::initializer_list<Item*>{&MCplatno, &MCgraf, &koty}) vrstva->finger = stage::Finger::through;
+    for (Item* vrstva : std::initializer_list<Item*>{&MCplatno, &MCgraf, &koty})
+        vrstva->finger = stage::Finger::through;
     raise(MCrychlost), raise(MCkometa);
     kit::card(art, {176, 344, 458, 50});
-    parA.slider.onChange = [this](double v) { parA.stepper.setValue(stage::rounded(v)), parE.omez(v - rozdil), nastaveni(); };
-    parA.stepper.onChange = [this](double v) { parA.slider.setValue(v), parE.omez(v - rozdil), nastaveni(); };
-    parE.slider.onChange = [this](double v) { parE.stepper.setValue(stage::rounded(v)), nastaveni(); };
+    parA.slider.onChange = [this](double v) {
+        parA.stepper.setValue(stage::rounded(v)), parE.omez(v - rozdil), nastaveni();
+    };
+    parA.stepper.onChange = [this](double v) {
+        parA.slider.setValue(v), parE.omez(v - rozdil), nastaveni();
+    };
+    parE.slider.onChange = [this](double v) {
+        parE.stepper.setValue(stage::rounded(v)), nastaveni();
+    };
     parE.stepper.onChange = [this](double v) { parE.slider.setValue(v), nastaveni(); };
     nastaveni();
     beh.kreslit = true;
 }
 
-Kepler::Par Kepler::pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic, double hodnota) {
-    add("popis" + pismeno).art.add(stage::formula(pismeno, 20, palette::ink), {1, 0, 0, 1, x - 8, 355});
-    Par par{add<stage::Slider>("MCscroll2" + pismeno, 92.0), add<stage::Stepper>("MCciselnik2" + pismeno, 92.0, 34.0)};
+Kepler::Par Kepler::pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic,
+                              double hodnota) {
+    add("popis" + pismeno)
+        .art.add(stage::formula(pismeno, 20, palette::ink), {1, 0, 0, 1, x - 8, 355});
+    Par par{add<stage::Slider>("MCscroll2" + pismeno, 92.0),
+            add<stage::Stepper>("MCciselnik2" + pismeno, 92.0, 34.0)};
     par.slider.moveTo(x + 14, 369), par.stepper.moveTo(x + 116, 352);
     par.slider.setThumb(29);
     par.stepper.setFormat({.size = 18});
@@ -108,11 +127,24 @@ void Kepler::nastaveni() {
     MCplatno.pen.clear(), MCgraf.pen.clear(), koty.pen.clear();
     MCgraf.pen.line(2, 0xFFFFFF).ellipse(stred.x, stred.y, a, b).noLine();
     // The axes: a from a focus to the upper end of the short one, b, and e.
-    const Point slunce{stred.x - e, stred.y}, f2{stred.x + e, stred.y}, vrchol{stred.x, stred.y - b};
-    koty.pen.line(1, 0x9FB4CB, 0.8).polyline({slunce, vrchol, f2, slunce}).polyline({stred, vrchol}).noLine().fill(0x9FB4CB).circle(f2.x, f2.y, 3).circle(stred.x, stred.y, 2).endFill();
-    const auto znak = [this](const char* pismeno, double x, double y) { koty.pen.add(stage::formula(pismeno, 16, 0xFFFFFF), {1, 0, 0, 1, x, y}); };
-    znak("a", stred.x - e / 2 - 14, stred.y - b / 2 - 18), znak("a", stred.x + e / 2 + 6, stred.y - b / 2 - 18), znak("b", stred.x + 4, stred.y - b / 2 - 8);
-    if (e > 20) znak("e", stred.x - e / 2 - 4, stred.y + 2), znak("e", stred.x + e / 2 - 4, stred.y + 2);
+    const Point slunce{stred.x - e, stred.y}, f2{stred.x + e, stred.y},
+        vrchol{stred.x, stred.y - b};
+    koty.pen.line(1, 0x9FB4CB, 0.8)
+        .polyline({slunce, vrchol, f2, slunce})
+        .polyline({stred, vrchol})
+        .noLine()
+        .fill(0x9FB4CB)
+        .circle(f2.x, f2.y, 3)
+        .circle(stred.x, stred.y, 2)
+        .endFill();
+    const auto znak = [this](const char* pismeno, double x, double y) {
+        koty.pen.add(stage::formula(pismeno, 16, 0xFFFFFF), {1, 0, 0, 1, x, y});
+    };
+    znak("a", stred.x - e / 2 - 14, stred.y - b / 2 - 18),
+        znak("a", stred.x + e / 2 + 6, stred.y - b / 2 - 18),
+        znak("b", stred.x + 4, stred.y - b / 2 - 8);
+    if (e > 20)
+        znak("e", stred.x - e / 2 - 4, stred.y + 2), znak("e", stred.x + e / 2 - 4, stred.y + 2);
     MCslunce.x = slunce.x;
     pohybKomety();
 }
@@ -132,7 +164,8 @@ void Kepler::kresleni() {
         const Point slunce{stred.x - e, stred.y};
         std::vector<Point> vysec{slunce};
         constexpr int dilku = 12;
-        for (int i = 0; i <= dilku; ++i) vysec.push_back(bod(predDelta + (deltaAkt - predDelta) * i / dilku));
+        for (int i = 0; i <= dilku; ++i)
+            vysec.push_back(bod(predDelta + (deltaAkt - predDelta) * i / dilku));
         MCplatno.pen.line(0.75, barvaPlochy).fill(barvaPlochy).polygon(vysec).endFill();
     }
     predDelta = deltaAkt;
@@ -145,7 +178,8 @@ void Kepler::pohybKomety() {
     MCkometa.moveTo(P);
     MCkometa.rotation = stage::degrees(std::atan2(P.y - slunce.y, P.x - slunce.x));
     MCrychlost.moveTo(P);
-    MCrychlost.rotation = stage::degrees(std::atan2(-b * std::cos(deltaAkt), a * std::sin(deltaAkt)));
+    MCrychlost.rotation =
+        stage::degrees(std::atan2(-b * std::cos(deltaAkt), a * std::sin(deltaAkt)));
     MCrychlost.pen.clear();
     kit::arrow(MCrychlost.pen, {0, 0}, {delkaVektoru * k / 2 + 14, 0}, 0xFFD34D, 2.5);
     prirustek = zaklad * k;

@@ -16,8 +16,9 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double hakY = 44, zem = 352;              // px
-constexpr double natazeni = 50, delkaSilomeru = 96; // px: of the spring by the load; of the balance
+constexpr double hakY = 44, zem = 352;  // px
+constexpr double natazeni = 50,
+                 delkaSilomeru = 96;  // px: of the spring by the load; of the balance
 constexpr int snimkuPadu = 34;
 
 class Beztizny : public stage::Module {
@@ -31,9 +32,14 @@ private:
     Item &MCkrouzek1 = add("MCkrouzek1"), &MCkrouzek2 = add("MCkrouzek2");
     stage::Film& SILOMER = add<stage::Film>("SILOMER", 1 + snimkuPadu, stage::Film::Draw{}, false);
     kit::Spring& pruzina = SILOMER.add<kit::Spring>("pruzina", 18.0, 11, 1.8);
-    Item &MCzavazi1 = SILOMER.add("MCzavazi1"), &MCobal1 = SILOMER.add("MCobal1"), &MCsilomet1 = SILOMER.add("MCsilomet1");
-    stage::Text& textG = add<stage::Text>("textG", "5", stage::TextFormat{.size = 44, .colour = palette::force, .bold = true, .align = stage::TextFormat::right});
-    stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 14, 346), &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 70, 346);
+    Item &MCzavazi1 = SILOMER.add("MCzavazi1"), &MCobal1 = SILOMER.add("MCobal1"),
+         &MCsilomet1 = SILOMER.add("MCsilomet1");
+    stage::Text& textG = add<stage::Text>(
+        "textG", "5",
+        stage::TextFormat{
+            .size = 44, .colour = palette::force, .bold = true, .align = stage::TextFormat::right});
+    stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 14, 346),
+                  &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 70, 346);
 };
 
 Beztizny::Beztizny() : Module(scena) {
@@ -48,8 +54,14 @@ Beztizny::Beztizny() : Module(scena) {
 }
 
 void Beztizny::kresliMistnost() {
-    art.fill(stage::Gradient{.stops = {{0, 0xEAF1F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, zem}, .turn = 90}).rect(0, 0, 640, zem).endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, zem, 640, 48}, .turn = 90}).rect(0, zem, 640, 48).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xEAF1F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, zem}, .turn = 90})
+        .rect(0, 0, 640, zem)
+        .endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, zem, 640, 48}, .turn = 90})
+        .rect(0, zem, 640, 48)
+        .endFill();
     // The stand, and a cushion to fall on.
     art.fill(0, 0.12).ellipse(250, zem + 10, 130, 9).endFill();
     kit::plate(art, {130, zem - 10, 60, 14}, 4, palette::rubber);
@@ -58,8 +70,16 @@ void Beztizny::kresliMistnost() {
     MCkrouzek1.moveTo(256, 32);
     MCkrouzek1.art.line(3, 0x5F6B77).arc(0, 6, 6, -90, 150).noLine();
     MCkrouzek2.moveTo(256, zem - 4);
-    const stage::Gradient polstar{.stops = {{0, 0x6FA8E8}, {1, 0x2F62B0}}, .box = {-56, -24, 112, 30}, .turn = 90};
-    MCkrouzek2.art.line(1.25, 0x234A86).fill(polstar).path("M-54 4C-60-10-52-22-40-20C-14-24 14-24 40-20C52-22 60-10 54 4C40 8-40 8-54 4Z").endFill().line(1, 0x234A86, 0.5).moveTo(-44, -8).curveTo(0, -2, 44, -8).noLine();
+    const stage::Gradient polstar{
+        .stops = {{0, 0x6FA8E8}, {1, 0x2F62B0}}, .box = {-56, -24, 112, 30}, .turn = 90};
+    MCkrouzek2.art.line(1.25, 0x234A86)
+        .fill(polstar)
+        .path("M-54 4C-60-10-52-22-40-20C-14-24 14-24 40-20C52-22 60-10 54 4C40 8-40 8-54 4Z")
+        .endFill()
+        .line(1, 0x234A86, 0.5)
+        .moveTo(-44, -8)
+        .curveTo(0, -2, 44, -8)
+        .noLine();
 }
 
 void Beztizny::postavSilomer() {
@@ -67,13 +87,24 @@ void Beztizny::postavSilomer() {
     MCsilomet1.art.line(2.5, 0x5F6B77).circle(0, 2, 5).noLine();
     // The housing is clear, with a scale from 0 to 10 N beside the spring.
     stage::Drawing& obal = MCobal1.art;
-    obal.line(1.25, 0x6E97AF).fill(palette::glass, 0.35).roundRect(-17, 8, 34, delkaSilomeru + 22, 8).endFill();
+    obal.line(1.25, 0x6E97AF)
+        .fill(palette::glass, 0.35)
+        .roundRect(-17, 8, 34, delkaSilomeru + 22, 8)
+        .endFill();
     for (int n = 0; n <= 10; ++n) {
         const double y = 40 + n * natazeni / 5 * 0.7;
         obal.line(1, palette::ink).moveTo(17, y).lineTo(n % 5 ? 11 : 7, y).noLine();
-        if (n % 5 == 0) obal.add(stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}), {1, 0, 0, 1, 22, y - 8});
+        if (n % 5 == 0)
+            obal.add(stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
+                     {1, 0, 0, 1, 22, y - 8});
     }
-    MCzavazi1.art.line(2.5, 0x8A3B36).moveTo(-9, 0).lineTo(13, 0).line(2, 0x5F6B77).moveTo(0, 0).lineTo(0, 102).noLine();
+    MCzavazi1.art.line(2.5, 0x8A3B36)
+        .moveTo(-9, 0)
+        .lineTo(13, 0)
+        .line(2, 0x5F6B77)
+        .moveTo(0, 0)
+        .lineTo(0, 102)
+        .noLine();
     kit::weight(MCzavazi1.art, 0, 98, 46, palette::brass);
     pruzina.y = 8;
 

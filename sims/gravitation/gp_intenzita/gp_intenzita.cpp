@@ -1,9 +1,9 @@
-// How strong the Earth's field of gravity is, from its middle to far above it. Inside, in a body of one
-// density, g grows with r; outside it falls with 1 / r^2.
+// How strong the Earth's field of gravity is, from its middle to far above it. Inside, in a body of
+// one density, g grows with r; outside it falls with 1 / r^2.
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/language.h"
 #include "common/pair.h"
 #include "common/readouts.h"
@@ -20,13 +20,13 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr unsigned polomer = 6371000;         // m: the Earth's radius R
+constexpr unsigned polomer = 6371000;            // m: the Earth's radius R
 constexpr double kapa = 6.67e-11, Mz = 5.98e24;  // m^3 / (kg s^2); kg
-constexpr stage::Point C{132, 176};           // the Earth's middle
-constexpr double polomerPx = 118;             // px: R on the scene
-constexpr double pomer = polomer / polomerPx; // m in a px
-constexpr double meritkoG = 15;               // px of 1 m/s^2
-constexpr double delkaOsy = 484;              // px
+constexpr stage::Point C{132, 176};              // the Earth's middle
+constexpr double polomerPx = 118;                // px: R on the scene
+constexpr double pomer = polomer / polomerPx;    // m in a px
+constexpr double meritkoG = 15;                  // px of 1 m/s^2
+constexpr double delkaOsy = 484;                 // px
 constexpr unsigned nejdal = 4 * polomer / 1000;  // km
 constexpr stage::Colour uvnitr = 0x0000FF, venku = 0xFF0000;
 
@@ -46,11 +46,26 @@ private:
 
     kit::LanguageRoute jazyk{*this, {"earth"}, "s0"};
     Item &MCzeme = add("MCzeme"), &grafFunkce = add("grafFunkce"), &MCukazatel = add("MCukazatel");
-    stage::Film& MCpero = add<stage::Film>("MCpero", 2, [](stage::Drawing& d, int f) {  // a pencil, its tip at (0, 0)
-        const stage::Colour barva = f == 1 ? venku : uvnitr;
-        d.line(0.75, 0x5B4630).fill(0xF0D2A4).polygon({{0, 0}, {-4.5, -12}, {4.5, -12}}).endFill().fill(stage::mix(barva, 0xFFFFFF, 0.15)).rect(-4.5, -58, 9, 46).endFill().noLine();
-        d.fill(barva).polygon({{0, 0}, {-1.6, -4}, {1.6, -4}}).endFill().fill(0xFFFFFF, 0.4).rect(-2.6, -58, 2, 46).endFill();
-    }, false);
+    stage::Film& MCpero = add<stage::Film>(
+        "MCpero", 2,
+        [](stage::Drawing& d, int f) {  // a pencil, its tip at (0, 0)
+            const stage::Colour barva = f == 1 ? venku : uvnitr;
+            d.line(0.75, 0x5B4630)
+                .fill(0xF0D2A4)
+                .polygon({{0, 0}, {-4.5, -12}, {4.5, -12}})
+                .endFill()
+                .fill(stage::mix(barva, 0xFFFFFF, 0.15))
+                .rect(-4.5, -58, 9, 46)
+                .endFill()
+                .noLine();
+            d.fill(barva)
+                .polygon({{0, 0}, {-1.6, -4}, {1.6, -4}})
+                .endFill()
+                .fill(0xFFFFFF, 0.4)
+                .rect(-2.6, -58, 2, 46)
+                .endFill();
+        },
+        false);
     stage::Button& MCtlacitko = add<stage::Button>("MCtlacitko", "", 120.0, 38.0);
     stage::Text *textr, *texth, *textK0;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 250.0);
@@ -60,16 +75,27 @@ private:
 Intenzita::Intenzita() : Module({640, 400}, 2) {
     label(2, "s0");
     rule(2, [this] { MCtlacitko.setLabel(jazyk["earth"]); });
-    art.fill(stage::Gradient{.stops = {{0, 0xEAF1F8}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xEAF1F8}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     kresliZemi();
     nakresliGraf();
     kit::card(art, {430, 12, 198, 92});
     int radek = 0;
-    for (const auto& [text, name, velicina] : {std::tuple{&textr, "textr", "r"}, std::tuple{&texth, "texth", "h"}, std::tuple{&textK0, "textK0", "g"}}) {
+    for (const auto& [text, name, velicina] :
+         {std::tuple{&textr, "textr", "r"}, std::tuple{&texth, "texth", "h"},
+          std::tuple{&textK0, "textK0", "g"}}) {
         const double y = 20 + 27 * radek++;
-        art.add(stage::formula(std::string(velicina) + " =", 17, palette::ink), {1, 0, 0, 1, 444, y});
+        art.add(stage::formula(std::string(velicina) + " =", 17, palette::ink),
+                {1, 0, 0, 1, 444, y});
         const bool g = text == &textK0;
-        *text = &add<stage::Text>(name, "", stage::TextFormat{.size = 17, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right}, g ? 92.0 : 142.0, 24.0);
+        *text = &add<stage::Text>(name, "",
+                                  stage::TextFormat{.size = 17,
+                                                    .colour = palette::ink,
+                                                    .bold = true,
+                                                    .align = stage::TextFormat::right},
+                                  g ? 92.0 : 142.0, 24.0);
         (*text)->moveTo(474, y);
         if (g) art.add(stage::formula("[m.s^-2]", 16, palette::softInk), {1, 0, 0, 1, 572, y});
     }
@@ -101,7 +127,14 @@ void Intenzita::kresliZemi() {
     MCzeme.moveTo(C.x - polomerPx, C.y - polomerPx);
     stage::Drawing& z = MCzeme.art;
     const stage::Rect box{0, 0, 2 * polomerPx, 2 * polomerPx};
-    z.line(3, 0x3B8E5A).fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, 0xFFE2A0}, {0.45, 0xF0A45C}, {0.9, 0xC9774A}, {1, 0x8E5B3E}}, .box = box}).circle(polomerPx, polomerPx, polomerPx).endFill().noLine();
+    z.line(3, 0x3B8E5A)
+        .fill(stage::Gradient{
+            .kind = stage::Gradient::radial,
+            .stops = {{0, 0xFFE2A0}, {0.45, 0xF0A45C}, {0.9, 0xC9774A}, {1, 0x8E5B3E}},
+            .box = box})
+        .circle(polomerPx, polomerPx, polomerPx)
+        .endFill()
+        .noLine();
     z.fill(palette::ink).circle(polomerPx, polomerPx, 3).endFill();
 }
 
@@ -111,13 +144,19 @@ void Intenzita::nakresliGraf() {
     kit::arrow(MCosaX.art, {0, 0}, {delkaOsy + 14, 0}, palette::ink, 1.5);
     for (int i = 1; i <= 4; ++i) {
         const std::string popis = i == 1 ? "R" : std::to_string(i) + " R";
-        MCosaX.art.line(1.5, palette::ink).moveTo(i * polomerPx, -4).lineTo(i * polomerPx, 4).noLine().add(stage::formula(popis, 15, palette::ink), {1, 0, 0, 1, i * polomerPx - stage::formulaWidth(popis, 15) / 2, 18});
+        MCosaX.art.line(1.5, palette::ink)
+            .moveTo(i * polomerPx, -4)
+            .lineTo(i * polomerPx, 4)
+            .noLine()
+            .add(stage::formula(popis, 15, palette::ink),
+                 {1, 0, 0, 1, i * polomerPx - stage::formulaWidth(popis, 15) / 2, 18});
     }
     grafFunkce.moveTo(C);
     raise(grafFunkce), raise(MCukazatel), raise(MCpero);
     for (int i = 0; i <= delkaOsy; ++i) {
         const bool jeUvnitr = i < polomerPx;
-        grafFunkce.pen.line(3, jeUvnitr ? uvnitr : venku).lineTo(i, -meritkoG * (jeUvnitr ? vnitrni(i * pomer) : vnejsi(i * pomer)));
+        grafFunkce.pen.line(3, jeUvnitr ? uvnitr : venku)
+            .lineTo(i, -meritkoG * (jeUvnitr ? vnitrni(i * pomer) : vnejsi(i * pomer)));
     }
 }
 
@@ -129,7 +168,8 @@ void Intenzita::zmena(unsigned r) {
     MCpero.rotation = jeUvnitr ? 280 : 36 - 0.192 * metry / pomer;
     MCpero.moveTo(C.x + metry / pomer, C.y - meritkoG * intenzita);
     MCukazatel.moveTo(MCpero.x, C.y);
-    MCciselnik1.setFormat({.size = 18, .colour = jeUvnitr ? uvnitr : venku, .align = stage::TextFormat::right});
+    MCciselnik1.setFormat(
+        {.size = 18, .colour = jeUvnitr ? uvnitr : venku, .align = stage::TextFormat::right});
     textr->setText(kit::tisice(r) + " km");
     texth->setText(jeUvnitr ? "0 km" : kit::tisice(r - polomer / 1000) + " km");
     textK0->setText(kit::desetinyG(intenzita));

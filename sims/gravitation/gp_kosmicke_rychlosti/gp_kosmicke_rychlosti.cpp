@@ -1,5 +1,5 @@
-// Newton's cannon: the faster a ball is fired from a mountain top, the farther it falls round the Earth, until
-// it circles it, and at last leaves it.
+// Newton's cannon: the faster a ball is fired from a mountain top, the farther it falls round the
+// Earth, until it circles it, and at last leaves it.
 #include <cmath>
 #include <vector>
 
@@ -25,11 +25,12 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point zeme{330, 196};            // the Earth's middle
-constexpr double polomerZeme = 132;        // px
-constexpr double polomer = 164;            // px: R, from its middle to the cannon's muzzle
-constexpr int kruhova = 8, unikova = 11;   // km/s, shown as 7.9 and 11.2
-constexpr double g = 0.2, rustPadu = 1.2;  // px a frame: the fall's first step, and by what it grows
+constexpr Point zeme{330, 196};           // the Earth's middle
+constexpr double polomerZeme = 132;       // px
+constexpr double polomer = 164;           // px: R, from its middle to the cannon's muzzle
+constexpr int kruhova = 8, unikova = 11;  // km/s, shown as 7.9 and 11.2
+constexpr double g = 0.2,
+                 rustPadu = 1.2;  // px a frame: the fall's first step, and by what it grows
 enum Pohyb { pada, kruh, elipsa, parabola };
 
 class Delo : public stage::Module {
@@ -48,36 +49,73 @@ private:
     kit::LanguageRoute jazyk{*this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
     bool kreslit = false;
     Pohyb pohyb = kruh;
-    double uhelS = 180, pad = polomer, g2 = g, rychlostPad = 0;  // degrees; px; px a frame; degrees a frame
-    double e = 0, a = 0, b = 0, t = 0;                           // px: the ellipse; the parabola's parameter
+    double uhelS = 180, pad = polomer, g2 = g,
+           rychlostPad = 0;             // degrees; px; px a frame; degrees a frame
+    double e = 0, a = 0, b = 0, t = 0;  // px: the ellipse; the parabola's parameter
     stage::Sound rana{"rana", kit::bangSound()};
 
     Item &MCpaprsek = add("MCpaprsek"), &MCzeme = add("MCzeme");
-    Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false), &MCvybuch = add<Film>("MCvybuch", 10, [](Drawing& d, int f) {
-        const double cast = (f - 1) / 9.0;
-        if (f < 10) d.fill(0xFFE27A, 1 - cast).star(0, 0, 9, 8 + 22 * cast, 4 + 10 * cast, 12).endFill().fill(0xFF9F2E, 0.7 * (1 - cast)).circle(0, 0, 5 + 8 * cast).endFill();
-    }, false);
+    Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
+         &MCvybuch = add<Film>(
+             "MCvybuch", 10,
+             [](Drawing&d, int f) {
+                 const double cast = (f - 1) / 9.0;
+                 if (f < 10)
+                     d.fill(0xFFE27A, 1 - cast)
+                         .star(0, 0, 9, 8 + 22 * cast, 4 + 10 * cast, 12)
+                         .endFill()
+                         .fill(0xFF9F2E, 0.7 * (1 - cast))
+                         .circle(0, 0, 5 + 8 * cast)
+                         .endFill();
+             },
+             false);
     Item& MCkoule = add("MCkoule");
-    stage::Text& rychlostText = add<stage::Text>("rychlostText", "", stage::TextFormat{.size = 24, .colour = 0xFFFFFF, .bold = true}, 620.0, 34.0);
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::Text& rychlostText = add<stage::Text>(
+        "rychlostText", "", stage::TextFormat{.size = 24, .colour = 0xFFFFFF, .bold = true}, 620.0,
+        34.0);
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
-Point naKruhu(double uhel, double r) { return {zeme.x + r * std::sin(stage::radians(uhel)), zeme.y + r * std::cos(stage::radians(uhel))}; }
+Point naKruhu(double uhel, double r) {
+    return {zeme.x + r * std::sin(stage::radians(uhel)),
+            zeme.y + r * std::cos(stage::radians(uhel))};
+}
 
 Delo::Delo() : Module({800, 500}, 2) {
     kit::nightSky(art, 500);
     MCzeme.moveTo(zeme);
     kit::airGlow(MCzeme.art, {}, polomerZeme);
     // The mountain stands on the globe's top.
-    MCzeme.art.fill(0x6E7C72).polygon({{-46, -polomerZeme + 10}, {-16, -polomer + 8}, {10, -polomer + 8}, {40, -polomerZeme + 8}}).endFill().fill(0xF3F7FA).polygon({{-24, -polomer + 17}, {-16, -polomer + 8}, {10, -polomer + 8}, {18, -polomer + 17}, {8, -polomer + 14}, {-2, -polomer + 19}, {-12, -polomer + 14}}).endFill();
+    MCzeme.art.fill(0x6E7C72)
+        .polygon({{-46, -polomerZeme + 10},
+                  {-16, -polomer + 8},
+                  {10, -polomer + 8},
+                  {40, -polomerZeme + 8}})
+        .endFill()
+        .fill(0xF3F7FA)
+        .polygon({{-24, -polomer + 17},
+                  {-16, -polomer + 8},
+                  {10, -polomer + 8},
+                  {18, -polomer + 17},
+                  {8, -polomer + 14},
+                  {-2, -polomer + 19},
+                  {-12, -polomer + 14}})
+        .endFill();
     Item& koule = kit::addGlobe(MCzeme, "koule", polomerZeme);
-    kit::Globe{.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70}.vytvorPevninu(koule.child("MCkresleni")->art);
+    kit::Globe{.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70}.vytvorPevninu(
+        koule.child("MCkresleni")->art);
     kit::ball(MCkoule.art, 0, 0, 5, 0xD9DEE3);
     postavDelo();
     MCpaprsek.finger = MCzeme.finger = stage::Finger::through;
     rychlostText.moveTo(24, 454);
     for (int v = 1; v <= unikova; ++v) {
-        auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v), 62.0, 44.0);
+        auto& tlacitko = add<stage::Button>("Button" + std::to_string(v),
+                                            v == kruhova   ? "7.9"
+                                            : v == unikova ? "11.2"
+                                                           : std::to_string(v),
+                                            62.0, 44.0);
         tlacitko.moveTo(636 + 68 * ((v - 1) % 2), 30 + 52 * ((v - 1) / 2));
         tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
         tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
@@ -94,12 +132,19 @@ void Delo::postavDelo() {
     MCdelo.moveTo(zeme.x, zeme.y - polomer);
     Item& hlaven = MCdelo.add("hlaven");
     kit::wheel(MCdelo.art, -16, 6, 6, 6, 1.5);
-    hlaven.art.line(0.75, 0x2A333D).fill(stage::Gradient{.stops = {{0, 0xA9B4BE}, {1, 0x4A5560}}, .box = {-30, -5, 30, 10}, .turn = 90}).path("M-30-5H-4V-6H0V6H-4V5H-30C-34 4-34-4-30-5Z").endFill().noLine();
+    hlaven.art.line(0.75, 0x2A333D)
+        .fill(stage::Gradient{
+            .stops = {{0, 0xA9B4BE}, {1, 0x4A5560}}, .box = {-30, -5, 30, 10}, .turn = 90})
+        .path("M-30-5H-4V-6H0V6H-4V5H-30C-34 4-34-4-30-5Z")
+        .endFill()
+        .noLine();
     MCdelo.label(2, "s1"), MCdelo.label(16, "s2");
     MCdelo.rule(1, [this] { MCdelo.stop(); });
     MCdelo.rule(15, [this] { MCdelo.visible = false; });
     MCdelo.rule(24, [this] { MCdelo.stop(); });
-    MCdelo.pose([&hlaven](int f) { hlaven.x = f == 2 || f == 16 ? -5 : f == 3 || f == 17 ? -2.5 : 0; });  // the recoil
+    MCdelo.pose([&hlaven](int f) {
+        hlaven.x = f == 2 || f == 16 ? -5 : f == 3 || f == 17 ? -2.5 : 0;
+    });  // the recoil
     MCvybuch.moveTo(zeme.x + 4, zeme.y - polomer);
     MCvybuch.label(10, "konec");
     MCvybuch.rule(10, [this] { MCvybuch.stop(); });
@@ -125,7 +170,9 @@ void Delo::buttonKlik(int v) {
     pohyb = v < kruhova ? pada : v == kruhova ? kruh : v < unikova ? elipsa : parabola;
     rychlostPad = v / 8.0 * 10;
     e = (v == 9 ? 9 : 10.5) * polomer / 30, a = polomer + e, b = std::sqrt(a * a - e * e);
-    rychlostText.setText(v == kruhova ? jazyk["orbital_speed"] + ": 7.9" : v == unikova ? jazyk["escape_velocity"] + ": 11.2" : jazyk["initial_velocity"] + ": " + std::to_string(v));
+    rychlostText.setText(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
+                         : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
+                                        : jazyk["initial_velocity"] + ": " + std::to_string(v));
     MCdelo.goPlay(v < kruhova ? "s2" : "s1");
     kreslit = true;
 }
@@ -141,7 +188,9 @@ void Delo::stopa(double odUhlu, double doUhlu, double odPolomeru, double doPolom
     constexpr int dilku = 20;
     for (int i = 1; i <= dilku; ++i) {
         const double cast = double(i) / dilku, uhel = odUhlu + (doUhlu - odUhlu) * cast;
-        const Point p = odPolomeru > 0 ? naKruhu(uhel, odPolomeru + (doPolomeru - odPolomeru) * cast) : misto(uhel);
+        const Point p = odPolomeru > 0
+                            ? naKruhu(uhel, odPolomeru + (doPolomeru - odPolomeru) * cast)
+                            : misto(uhel);
         MCpaprsek.pen.lineTo(p.x, p.y);
     }
 }

@@ -15,31 +15,48 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr unsigned pocet_otacek = 3;
-constexpr double nahore = 58, dole = 300;                  // y: of what hangs, and of what has fallen
-constexpr double roztec = 132, polovinaTrubice = 48;       // px: from tube to tube
-constexpr int snimkuKladiva = 14;                          // of a fall with nothing in its way
-constexpr int snimkuPera[] = {398, 60, snimkuKladiva};     // in air, in thin air, in a vacuum
+constexpr double nahore = 58, dole = 300;               // y: of what hangs, and of what has fallen
+constexpr double roztec = 132, polovinaTrubice = 48;    // px: from tube to tube
+constexpr int snimkuKladiva = 14;                       // of a fall with nothing in its way
+constexpr int snimkuPera[] = {398, 60, snimkuKladiva};  // in air, in thin air, in a vacuum
 constexpr const char* tlaky[] = {"100 kPa", "1 kPa", "0 kPa"};
 
 void kresliKladivo(stage::Drawing& art) {
     art.line(1, 0x7E5A30).fill(palette::wood).roundRect(-3, 0, 6, 46, 2).endFill();
-    const stage::Gradient ocel{.stops = {{0, 0xE4EAF0}, {0.5, palette::steel}, {1, 0x6D7985}}, .box = {-16, -10, 32, 14}, .turn = 90};
+    const stage::Gradient ocel{.stops = {{0, 0xE4EAF0}, {0.5, palette::steel}, {1, 0x6D7985}},
+                               .box = {-16, -10, 32, 14},
+                               .turn = 90};
     art.line(1, 0x4C5763).fill(ocel).path("M-16-9H8L16-3L8 4H-16Z").endFill().noLine();
 }
 
 void kresliPero(stage::Drawing& art) {
-    art.line(0.75, 0x7C93A8).fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xC9DAE8}}, .box = {-8, -8, 16, 44}}).path("M0-10C11 0 11 22 2 34L0 30L-2 34C-11 22-11 0 0-10Z").endFill();
+    art.line(0.75, 0x7C93A8)
+        .fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xC9DAE8}}, .box = {-8, -8, 16, 44}})
+        .path("M0-10C11 0 11 22 2 34L0 30L-2 34C-11 22-11 0 0-10Z")
+        .endFill();
     art.line(1, 0x7C93A8).moveTo(0, -8).lineTo(0, 44).line(0.6, 0x9DB2C4);
-    for (int i = 0; i < 6; ++i) art.moveTo(0, 6 + 4.5 * i).lineTo(7, 1 + 4.5 * i).moveTo(0, 6 + 4.5 * i).lineTo(-7, 1 + 4.5 * i);
+    for (int i = 0; i < 6; ++i)
+        art.moveTo(0, 6 + 4.5 * i)
+            .lineTo(7, 1 + 4.5 * i)
+            .moveTo(0, 6 + 4.5 * i)
+            .lineTo(-7, 1 + 4.5 * i);
     art.noLine();
 }
 
 }  // namespace
 
 Trubice::Trubice(const Rozvrzeni& rozvrzeni)
-    : Module(rozvrzeni.velikost), kde(rozvrzeni), tlacitkoG(kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
-      tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 56, kde.tlacitka.y)) {
-    art.fill(stage::Gradient{.stops = {{0, 0xE6EEF5}, {1, 0xFFFFFF}}, .box = {0, 0, size.width, size.height}, .turn = 90}).rect(0, 0, size.width, size.height).endFill();
+    : Module(rozvrzeni.velikost),
+      kde(rozvrzeni),
+      tlacitkoG(
+          kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
+      tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 56,
+                                  kde.tlacitka.y)) {
+    art.fill(stage::Gradient{.stops = {{0, 0xE6EEF5}, {1, 0xFFFFFF}},
+                             .box = {0, 0, size.width, size.height},
+                             .turn = 90})
+        .rect(0, 0, size.width, size.height)
+        .endFill();
     postavTrubice();
     postavVyvevu();
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -55,17 +72,25 @@ void Trubice::postavTrubice() {
         MCpero[std::size_t(i)] = &predmet("MCpero" + cislo, x + 22, snimkuPera[i], true);
         // The less air, the darker the tube.
         const stage::Colour vzduch = stage::mix(0x8FC4E8, 0x16202B, i / 2.0);
-        art.line(1.5, 0x6E97AF).fill(vzduch, 0.3 + 0.3 * i).roundRect(x - polovinaTrubice, 20, 2 * polovinaTrubice, 312, 18).endFill().noLine();
+        art.line(1.5, 0x6E97AF)
+            .fill(vzduch, 0.3 + 0.3 * i)
+            .roundRect(x - polovinaTrubice, 20, 2 * polovinaTrubice, 312, 18)
+            .endFill()
+            .noLine();
         sklo.art.fill(0xFFFFFF, 0.45).roundRect(x - polovinaTrubice + 7, 34, 6, 280, 3).endFill();
-        for (double y : {12.0, 324.0}) kit::plate(sklo.art, {x - polovinaTrubice - 4, y, 2 * polovinaTrubice + 8, 16}, 5, palette::brass);
-        art.add(stage::outlines(tlaky[i], {.size = 15, .colour = palette::ink, .bold = true}), {1, 0, 0, 1, x - 28, 343});
+        for (double y : {12.0, 324.0})
+            kit::plate(sklo.art, {x - polovinaTrubice - 4, y, 2 * polovinaTrubice + 8, 16}, 5,
+                       palette::brass);
+        art.add(stage::outlines(tlaky[i], {.size = 15, .colour = palette::ink, .bold = true}),
+                {1, 0, 0, 1, x - 28, 343});
     }
     raise(sklo);
     sklo.finger = stage::Finger::through;
 }
 
 Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool pero) {
-    auto& film = add<Film>(jmeno, 1 + snimkuPadu + (pero && snimkuPadu > 100 ? 1 : 0), Film::Draw{}, false);
+    auto& film =
+        add<Film>(jmeno, 1 + snimkuPadu + (pero && snimkuPadu > 100 ? 1 : 0), Film::Draw{}, false);
     film.moveTo(x, nahore);
     film.label(1, "s0"), film.label(2, "s1");
     film.rule(film.frames(), [&film] { film.stop(); });
@@ -82,7 +107,9 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
     });
     if (pero && snimkuPadu > 100) MCpirko = &vec;
     film.pose([&film, &vec, snimkuPadu](int snimek) {
-        const double t = (snimek - 1.0) / snimkuPadu, konecna = snimkuPadu / double(snimkuKladiva);  // how long the air makes the fall
+        const double t = (snimek - 1.0) / snimkuPadu,
+                     konecna =
+                         snimkuPadu / double(snimkuKladiva);  // how long the air makes the fall
         // Without air s = t^2; with it the speed soon stays the same.
         const double cesta = konecna <= 1 ? t * t : std::min(t, 1.0);
         vec.y = (dole - nahore - 20) * std::min(cesta, 1.0);
@@ -99,8 +126,10 @@ void Trubice::postavVyvevu() {
     const bool podTrubici = y > dole + 40;
     for (const auto& [sirka, barva] : {std::pair{7.0, 0x8A97A5u}, std::pair{2.5, 0xD5DDE5u}}) {
         art.line(sirka, barva);
-        if (podTrubici) art.moveTo(trubice, 330).lineTo(trubice, y).lineTo(x, y);
-        else art.moveTo(trubice + polovinaTrubice, y).lineTo(x, y);
+        if (podTrubici)
+            art.moveTo(trubice, 330).lineTo(trubice, y).lineTo(x, y);
+        else
+            art.moveTo(trubice + polovinaTrubice, y).lineTo(x, y);
     }
     art.noLine();
     stage::Drawing& v = MCvyveva.art;
@@ -118,7 +147,9 @@ void Trubice::postavVyvevu() {
         cast->goTo("s1");
     }
     MCkolecko.rule(1, [this] { prace_vyveva ? otacka() : MCkolecko.stop(); });
-    MCmotor.rule(1, [this] { if (!prace_vyveva) MCmotor.stop(); });
+    MCmotor.rule(1, [this] {
+        if (!prace_vyveva) MCmotor.stop();
+    });
 }
 
 // After three turns the tubes are ready, and everything is let go at once.

@@ -11,7 +11,7 @@ namespace gp_newtonova_trubice {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
-    double prvniTrubice = 84;                     // px: its middle
+    double prvniTrubice = 84;  // px: its middle
     stage::Point vyveva{520, 250}, tlacitka{476, 338};
 };
 
@@ -32,9 +32,10 @@ private:
     unsigned otacky = 0;                          // of the pump
 
     std::array<stage::Film*, 3> MCkladivo, MCpero;
-    stage::Film* MCpirko;                         // flutters as it falls through air
+    stage::Film* MCpirko;  // flutters as it falls through air
     stage::Item& MCvyveva = add("MCvyveva");
-    stage::Film &MCmotor = MCvyveva.add<stage::Film>("MCmotor", 40, stage::Film::Draw{}, false), &MCkolecko = MCvyveva.add<stage::Film>("MCkolecko", 40, stage::Film::Draw{}, false);
+    stage::Film &MCmotor = MCvyveva.add<stage::Film>("MCmotor", 40, stage::Film::Draw{}, false),
+                &MCkolecko = MCvyveva.add<stage::Film>("MCkolecko", 40, stage::Film::Draw{}, false);
     stage::Button &tlacitkoG, &tlacitkoR;
 };
 

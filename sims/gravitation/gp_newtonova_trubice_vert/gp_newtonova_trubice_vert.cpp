@@ -9,6 +9,7 @@ public:
     VERTgp_newtonova_trubice_1() : Trubice({{420, 672}, 78, {250, 470}, {34, 592}}) {}
 };
 
-const stage::Registration upright = stage::simulation<kit::Turned<VERTgp_newtonova_trubice_1>>("gp_newtonova_trubice_vert");
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTgp_newtonova_trubice_1>>("gp_newtonova_trubice_vert");
 
 }  // namespace gp_newtonova_trubice

@@ -20,12 +20,12 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-constexpr unsigned g = 10, vyska = 245;                    // m/s2, m; a metre is a px
-constexpr double delta = 1.0 / 12, konecLetu = 7;          // s
-constexpr unsigned kopieKazdych = 18;                      // frames
-constexpr double pruzina = 56, naMetr = -0.41;             // px: the released spring, and how speed presses it
-constexpr double zem = 336, vyskaStartu = zem - vyska;     // y of the ground and of the start
-constexpr double sirkaBananu = 24, deska = 5;              // px: and the spring's end plate
+constexpr unsigned g = 10, vyska = 245;            // m/s2, m; a metre is a px
+constexpr double delta = 1.0 / 12, konecLetu = 7;  // s
+constexpr unsigned kopieKazdych = 18;              // frames
+constexpr double pruzina = 56, naMetr = -0.41;  // px: the released spring, and how speed presses it
+constexpr double zem = 336, vyskaStartu = zem - vyska;  // y of the ground and of the start
+constexpr double sirkaBananu = 24, deska = 5;           // px: and the spring's end plate
 
 class Skladani : public stage::Module {
 public:
@@ -41,7 +41,7 @@ private:
     void kresleni();
     void banany();
 
-    double cas = 0, v0 = 60;                              // s, m/s
+    double cas = 0, v0 = 60;  // s, m/s
     unsigned pocitadlo = 0;
     std::vector<Item*> poleObjektu;
     const Point start{pruzina - 2 + deska, vyskaStartu};
@@ -50,9 +50,14 @@ private:
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 20.0, 8, 2.0);
     Item& MCcastPr = add("MCcastPr");
     kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
-    Item &MCbananD = novyBanan("MCbananD", 0.75, start), &MCbananR = novyBanan("MCbananR", 0.75, start), &MCbanan = novyBanan("MCbanan", 1, start);
+    Item &MCbananD = novyBanan("MCbananD", 0.75, start),
+         &MCbananR = novyBanan("MCbananR", 0.75, start), &MCbanan = novyBanan("MCbanan", 1, start);
     stage::Text *textV0, *textT, *textX, *textY;
-    kit::Pair rychlost{*this, "1", {0, 100, 60}, {.x = 222, .y = 372, .length = 150, .thumb = 24, .letters = 15}, [this] { nastaveni(); }};
+    kit::Pair rychlost{*this,
+                       "1",
+                       {0, 100, 60},
+                       {.x = 222, .y = 372, .length = 150, .thumb = 24, .letters = 15},
+                       [this] { nastaveni(); }};
     kit::Launch let{*this, {12, 352}, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
 
@@ -68,7 +73,8 @@ Skladani::Skladani() : Module(scena) {
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
         return &kit::addValue(*this, name, znak, jednotka, 482, y, {.width = 88, .size = 16});
     };
-    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 120), textT = udaj("textT", "t", "[s]", 148), textX = udaj("textX", "x", "[m]", 176), textY = udaj("textY", "y", "[m]", 204);
+    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 120), textT = udaj("textT", "t", "[s]", 148),
+    textX = udaj("textX", "x", "[m]", 176), textY = udaj("textY", "y", "[m]", 204);
     art.add(stage::formula("v_0", 19, palette::ink), {1, 0, 0, 1, 182, 359});
     art.add(stage::formula("[m.s^-1]", 16, palette::ink), {1, 0, 0, 1, 496, 361});
 
@@ -77,12 +83,24 @@ Skladani::Skladani() : Module(scena) {
 }
 
 void Skladani::kresliKrajinu() {
-    art.fill(stage::Gradient{.stops = {{0, 0xBFE0F5}, {1, 0xF2F9FD}}, .box = {0, 0, 640, zem}, .turn = 90}).rect(0, 0, 640, zem).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xBFE0F5}, {1, 0xF2F9FD}}, .box = {0, 0, 640, zem}, .turn = 90})
+        .rect(0, 0, 640, zem)
+        .endFill();
     kit::cloud(art, 230, 44, 76), kit::cloud(art, 420, 30, 54);
-    art.fill(0xA9CFA0).path("M0 336C120 286 220 318 330 300C450 280 540 316 640 296V340H0Z").endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, 640, 64}, .turn = 90}).rect(0, zem, 640, 64).endFill();
+    art.fill(0xA9CFA0)
+        .path("M0 336C120 286 220 318 330 300C450 280 540 316 640 296V340H0Z")
+        .endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, 640, 64}, .turn = 90})
+        .rect(0, zem, 640, 64)
+        .endFill();
     // The cliff that the spring stands on, as high as the throw.
-    art.line(1, 0x7E6A55).fill(stage::Gradient{.stops = {{0, 0xC9B08F}, {1, 0x94795B}}, .box = {0, 100, 62, 240}}).path("M0 106H56L60 118L54 160L62 214L55 268L66 336H0Z").endFill().noLine();
+    art.line(1, 0x7E6A55)
+        .fill(stage::Gradient{.stops = {{0, 0xC9B08F}, {1, 0x94795B}}, .box = {0, 100, 62, 240}})
+        .path("M0 106H56L60 118L54 160L62 214L55 268L66 336H0Z")
+        .endFill()
+        .noLine();
     art.fill(0x8CBF6A).path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113Z").endFill();
     for (double x : {250.0, 566.0, 604.0}) kit::tree(art, x, zem + 3, 62, int(x));
     MCpodnos.moveTo(0, vyskaStartu + 16);
@@ -92,7 +110,9 @@ void Skladani::kresliKrajinu() {
 Item& Skladani::novyBanan(const char* name, double sytost, Point kde) {
     Item& banan = add(name);
     kit::banana(banan.art, 0, 0, sirkaBananu);
-    if (sytost < 1) banan.colour = {.factor = {0.75, 0.85, 1}, .offset = {10, 20, 60}};  // the projections are pale
+    if (sytost < 1)
+        banan.colour = {.factor = {0.75, 0.85, 1},
+                        .offset = {10, 20, 60}};  // the projections are pale
     banan.alpha = sytost;
     banan.moveTo(kde);
     return banan;
@@ -105,7 +125,8 @@ void Skladani::natahni(double delkaPruziny) {
 }
 
 void Skladani::kopie() {
-    for (const Item* banan : {&MCbananD, &MCbananR, &MCbanan}) poleObjektu.push_back(&novyBanan("", banan == &MCbanan ? 1 : 0.6, banan->place()));
+    for (const Item* banan : {&MCbananD, &MCbananR, &MCbanan})
+        poleObjektu.push_back(&novyBanan("", banan == &MCbanan ? 1 : 0.6, banan->place()));
 }
 
 void Skladani::nastaveni() {
@@ -139,8 +160,10 @@ void Skladani::banany() {
     textT->setText(kit::desetiny2(stage::rounded(100 * t) / 100));
     textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
     textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * t * t)) / 10));
-    if (cas >= konecLetu) let.akce = false;
-    else if (++pocitadlo % kopieKazdych == 0) kopie();
+    if (cas >= konecLetu)
+        let.akce = false;
+    else if (++pocitadlo % kopieKazdych == 0)
+        kopie();
     if (v0 > 50 && v0 < 66 && kit::chytil(MCbanan, MCgorila)) MCgorila.play();
 }
 

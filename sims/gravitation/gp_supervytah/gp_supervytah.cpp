@@ -1,5 +1,5 @@
-// A lift on the outside of a skyscraper: how heavy somebody feels depends on how the lift speeds up, not on how
-// fast it goes.
+// A lift on the outside of a skyscraper: how heavy somebody feels depends on how the lift speeds
+// up, not on how fast it goes.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -25,10 +25,16 @@ struct Jizda {
     const char* clovek;  // how the person feels
     int sipek;           // on the button, below 0 downwards
 };
-constexpr std::array<Jizda, 6> jizdy{{{1, -2, "s1", -3}, {1, -1, "s2", -2}, {1, -0.5, "s3", -1}, {0, 5, "s5", 0}, {1, 1, "s5", 1}, {2, 1, "s6", 2}}};
-constexpr double delta = 0.1, konec = 17;  // of the counter `cas`, a frame; where an acceleration ends
-constexpr int kroku = 20;                  // of the person in each state
-constexpr double vyskaDilu = 400;          // px: a tile of the facade
+constexpr std::array<Jizda, 6> jizdy{{{1, -2, "s1", -3},
+                                      {1, -1, "s2", -2},
+                                      {1, -0.5, "s3", -1},
+                                      {0, 5, "s5", 0},
+                                      {1, 1, "s5", 1},
+                                      {2, 1, "s6", 2}}};
+constexpr double delta = 0.1,
+                 konec = 17;       // of the counter `cas`, a frame; where an acceleration ends
+constexpr int kroku = 20;          // of the person in each state
+constexpr double vyskaDilu = 400;  // px: a tile of the facade
 constexpr double podlaha = 318, strop = 96;  // y: of the cabin
 
 void kresliFasadu(Drawing& d) {
@@ -38,24 +44,55 @@ void kresliFasadu(Drawing& d) {
         d.fill(0x6D8196).rect(0, y, 300, 7).endFill();
         for (int okno = 0; okno < 5; ++okno) {
             const bool sviti = (patro * 3 + okno * 2) % 7 == 1;
-            const stage::Gradient sklo{.stops = {{0, sviti ? 0xFFE9A8u : 0xCBE3F4u}, {1, sviti ? 0xF5C869u : 0x7FA5C2u}}, .box = {0, y + 18, 1, 48}, .turn = 90};
-            d.line(1.25, 0x4E6073).fill(sklo).rect(12 + 57 * okno, y + 18, 46, 48).endFill().noLine();
+            const stage::Gradient sklo{
+                .stops = {{0, sviti ? 0xFFE9A8u : 0xCBE3F4u}, {1, sviti ? 0xF5C869u : 0x7FA5C2u}},
+                .box = {0, y + 18, 1, 48},
+                .turn = 90};
+            d.line(1.25, 0x4E6073)
+                .fill(sklo)
+                .rect(12 + 57 * okno, y + 18, 46, 48)
+                .endFill()
+                .noLine();
         }
     }
 }
 
 // Standing on the floor at (0, 0), 130 px high.
 void kresliCloveka(Drawing& d, double ruce) {  // degrees: how far the arms are lifted
-    d.line(1, 0x22364F).fill(0x3E5F8A).path("M-20-66H20L17-4H4L0-50L-4-4H-17Z").endFill().fill(0x5B4030).roundRect(-21, -7, 20, 8, 3).roundRect(1, -7, 20, 8, 3).endFill();
+    d.line(1, 0x22364F)
+        .fill(0x3E5F8A)
+        .path("M-20-66H20L17-4H4L0-50L-4-4H-17Z")
+        .endFill()
+        .fill(0x5B4030)
+        .roundRect(-21, -7, 20, 8, 3)
+        .roundRect(1, -7, 20, 8, 3)
+        .endFill();
     for (double s : {-1.0, 1.0}) {
         const double a = stage::radians(90 - ruce);
         const double x = s * (22 + 34 * std::cos(a)), y = -98 + 34 * std::sin(a);
         d.line({.width = 11, .colour = 0x257F49}).moveTo(s * 20, -98).lineTo(x, y).noLine();
         kit::ball(d, x, y, 6.5, palette::skin);
     }
-    d.line(1, 0x1C6B3D).fill(0x2E9E5B).path("M-22-102C-26-90-22-72-21-62H21C22-72 26-90 22-102C10-108-10-108-22-102Z").endFill();
-    d.line(1, 0xB98A62).fill(palette::skin).circle(0, -118, 15).endFill().noLine().fill(0x4A3527).path("M-16-119C-19-142 19-142 16-119C10-128 0-130-6-129C-11-128-14-124-16-119Z").endFill();
-    d.fill(palette::ink).circle(-5, -117, 1.8).circle(5, -117, 1.8).endFill().line(1.5, 0x9C4A3C).moveTo(-4, -110).curveTo(0, -107, 4, -110).noLine();
+    d.line(1, 0x1C6B3D)
+        .fill(0x2E9E5B)
+        .path("M-22-102C-26-90-22-72-21-62H21C22-72 26-90 22-102C10-108-10-108-22-102Z")
+        .endFill();
+    d.line(1, 0xB98A62)
+        .fill(palette::skin)
+        .circle(0, -118, 15)
+        .endFill()
+        .noLine()
+        .fill(0x4A3527)
+        .path("M-16-119C-19-142 19-142 16-119C10-128 0-130-6-129C-11-128-14-124-16-119Z")
+        .endFill();
+    d.fill(palette::ink)
+        .circle(-5, -117, 1.8)
+        .circle(5, -117, 1.8)
+        .endFill()
+        .line(1.5, 0x9C4A3C)
+        .moveTo(-4, -110)
+        .curveTo(0, -107, 4, -110)
+        .noLine();
 }
 
 class Supervytah : public stage::Module {
@@ -72,26 +109,38 @@ private:
     int zrychleni = 0, pocitadlo = 0, prubezne = 0;
     double prirustek = 0, cas = 1;
     Item &mrakodrap = add("mrakodrap"), &clovek = add("vytah");
-    std::array<Item*, 3> dily;                              // MCmrakodrapT, MCmrakodrap, MCmrakodrapD, from above
+    std::array<Item*, 3> dily;  // MCmrakodrapT, MCmrakodrap, MCmrakodrapD, from above
     Film& clovek1 = clovek.add<Film>("clovek1", 5 * kroku, Film::Draw{}, false);
-    std::array<Item*, 6> znacky;                            // MC1 .. MC6
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    std::array<Item*, 6> znacky;  // MC1 .. MC6
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 Supervytah::Supervytah() : Module({640, 400}) {
-    art.fill(stage::Gradient{.stops = {{0, 0x8FC1E8}, {1, 0xEAF4FB}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x8FC1E8}, {1, 0xEAF4FB}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     kit::cloud(art, 560, 70, 110), kit::cloud(art, 470, 250, 80);
     mrakodrap.clip = stage::Rect{0, 0, 300, 400};
     mrakodrap.x = 130;
     constexpr const char* jmena[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
-    for (std::size_t i = 0; i < dily.size(); ++i) dily[i] = &mrakodrap.add(jmena[i]), kresliFasadu(dily[i]->art);
+    for (std::size_t i = 0; i < dily.size(); ++i)
+        dily[i] = &mrakodrap.add(jmena[i]), kresliFasadu(dily[i]->art);
     nastaveni();
     // A glass cabin on its rail.
     clovek.moveTo(360, 0);
     clovek.art.fill(0x55616E).rect(-5, 0, 10, 400).endFill();
-    const stage::Gradient sklo{.stops = {{0, 0xF4FAFE, 0.94}, {1, 0xCFE3F1, 0.94}}, .box = {-76, strop, 152, podlaha - strop}};
-    clovek.art.line(3, 0x55616E).fill(sklo).roundRect(-76, strop, 152, podlaha - strop, 8).endFill().noLine();
-    kit::plate(clovek.art, {-86, podlaha, 172, 16}, 4, 0xD9A425), kit::plate(clovek.art, {-86, strop - 14, 172, 16}, 4, 0xD9A425);
+    const stage::Gradient sklo{.stops = {{0, 0xF4FAFE, 0.94}, {1, 0xCFE3F1, 0.94}},
+                               .box = {-76, strop, 152, podlaha - strop}};
+    clovek.art.line(3, 0x55616E)
+        .fill(sklo)
+        .roundRect(-76, strop, 152, podlaha - strop, 8)
+        .endFill()
+        .noLine();
+    kit::plate(clovek.art, {-86, podlaha, 172, 16}, 4, 0xD9A425),
+        kit::plate(clovek.art, {-86, strop - 14, 172, 16}, 4, 0xD9A425);
     postavCloveka();
 
     for (std::size_t i = 0; i < jizdy.size(); ++i) {
@@ -104,10 +153,17 @@ Supervytah::Supervytah() : Module({640, 400}) {
         znacka.finger = stage::Finger::through;
         const int sipek = jizdy[i].sipek;
         znacka.art.fill(palette::ink);
-        if (sipek == 0) znacka.art.polygon({{0, -19}, {-9, -5}, {9, -5}}).polygon({{0, 19}, {-9, 5}, {9, 5}});
-        for (int k = 0; k < std::abs(sipek); ++k) {  // as many arrowheads as the acceleration is strong
+        if (sipek == 0)
+            znacka.art.polygon({{0, -19}, {-9, -5}, {9, -5}}).polygon({{0, 19}, {-9, 5}, {9, 5}});
+        for (int k = 0; k < std::abs(sipek);
+             ++k) {  // as many arrowheads as the acceleration is strong
             const double y = (k - (std::abs(sipek) - 1) / 2.0) * 13, s = sipek < 0 ? 1 : -1;
-            znacka.art.polygon({{0, y + 7 * s}, {-13, y - 5 * s}, {-13, y - 9 * s}, {0, y + 1 * s}, {13, y - 9 * s}, {13, y - 5 * s}});
+            znacka.art.polygon({{0, y + 7 * s},
+                                {-13, y - 5 * s},
+                                {-13, y - 9 * s},
+                                {0, y + 1 * s},
+                                {13, y - 9 * s},
+                                {13, y - 5 * s}});
         }
         znacka.art.endFill();
     }
@@ -126,7 +182,8 @@ void Supervytah::postavCloveka() {
     clovek1.pose([this](int f) {
         const int stav = (f - 1) / kroku;
         const double t = (f - 1) % kroku / (kroku - 1.0);
-        constexpr double zvednuti[] = {86, 44, 5, 0, 0}, vyska[] = {1, 1, 1.04, 0.9, 0.62}, sirka[] = {1, 1, 0.98, 1.04, 1.18}, naklon[] = {0, 14, 0, 0, 0};
+        constexpr double zvednuti[] = {86, 44, 5, 0, 0}, vyska[] = {1, 1, 1.04, 0.9, 0.62},
+                         sirka[] = {1, 1, 0.98, 1.04, 1.18}, naklon[] = {0, 14, 0, 0, 0};
         clovek1.y = podlaha - zvednuti[stav] * t;
         clovek1.scaleY = 1 + (vyska[stav] - 1) * t, clovek1.scaleX = 1 + (sirka[stav] - 1) * t;
         clovek1.rotation = naklon[stav] * t;
@@ -145,7 +202,8 @@ void Supervytah::tlacitkoKlik(std::size_t i) {
     prirustek = jizdy[i].prirustek;
     if (zrychleni == 0) prirustek *= nahoru ? -1 : 1, nahoru = !nahoru;
     pocitadlo = prubezne = 0, cas = 1;
-    for (Item* znacka : znacky) znacka->colour = stage::ColourChange::tint(znacka == znacky[i] ? 0xFF0000 : 0);
+    for (Item* znacka : znacky)
+        znacka->colour = stage::ColourChange::tint(znacka == znacky[i] ? 0xFF0000 : 0);
     clovek1.goTo(jizdy[i].clovek);
 }
 
@@ -159,7 +217,10 @@ void Supervytah::kresleni() {
     }
     if (zamlzeno != (std::abs(nasobek) > 14)) {
         zamlzeno = !zamlzeno;
-        for (Item* dil : dily) dil->filters = zamlzeno ? std::vector<stage::Filter>{{.kind = stage::Filter::blur, .blurY = 100}} : std::vector<stage::Filter>{};
+        for (Item* dil : dily)
+            dil->filters =
+                zamlzeno ? std::vector<stage::Filter>{{.kind = stage::Filter::blur, .blurY = 100}}
+                         : std::vector<stage::Filter>{};
     }
     for (Item* dil : dily) dil->y += nasobek * prirustek;
     if (std::abs(dily[1]->y) >= vyskaDilu) nastaveni();

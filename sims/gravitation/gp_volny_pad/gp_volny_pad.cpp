@@ -19,10 +19,10 @@ namespace {
 
 constexpr int dole = 389;                       // y of the ground
 constexpr double delta = 0.041666666666666664;  // s
-constexpr unsigned g = 10, nahoda = 97;         // m/s2; percent of the frames that a rolling ball goes on
-constexpr double vyska = 45;                    // m, from the ball's start to the ground
-constexpr stage::Point sablona{285, 125};       // the ball that waits; the others fall beside it
-constexpr double vedle = 15, polomer = 15;      // px
+constexpr unsigned g = 10, nahoda = 97;  // m/s2; percent of the frames that a rolling ball goes on
+constexpr double vyska = 45;             // m, from the ball's start to the ground
+constexpr stage::Point sablona{285, 125};   // the ball that waits; the others fall beside it
+constexpr double vedle = 15, polomer = 15;  // px
 constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
 
 void kresliKouli(stage::Drawing& art) {  // it stands on its origin
@@ -37,11 +37,15 @@ Ckoule::Ckoule() : Film(16, {}, false) {
     kresliKouli(telo.art);
     telo.y = 0;
     label(2, "s0");
-    for (int i = 2; i <= 15; ++i) rule(i, [this] { if (100 * random() > nahoda) stop(); });
+    for (int i = 2; i <= 15; ++i)
+        rule(i, [this] {
+            if (100 * random() > nahoda) stop();
+        });
     rule(16, [this] { stop(); });
     pose([&telo](int snimek) {
         constexpr double dojezd = 84;  // px, for a ball of the usual size
-        const double t = std::max(snimek - 1, 0) / 15.0, cesta = dojezd * (1 - (1 - t) * (1 - t)), uhel = cesta / polomer;
+        const double t = std::max(snimek - 1, 0) / 15.0, cesta = dojezd * (1 - (1 - t) * (1 - t)),
+                     uhel = cesta / polomer;
         // Turned about its middle, which stays at the same height.
         telo.rotation = stage::degrees(uhel);
         telo.moveTo(cesta - polomer * std::sin(uhel), -polomer + polomer * std::cos(uhel));
@@ -49,14 +53,20 @@ Ckoule::Ckoule() : Film(16, {}, false) {
 }
 
 VolnyPad::VolnyPad(const Rozvrzeni& kde)
-    : Module(kde.velikost), tlacitkoG(kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
-      tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 60, kde.tlacitka.y)), rana("rana", kit::bangSound()) {
+    : Module(kde.velikost),
+      tlacitkoG(
+          kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
+      tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 60,
+                                  kde.tlacitka.y)),
+      rana("rana", kit::bangSound()) {
     kresliKrajinu();
     postavZnacky();
     MCkoule.moveTo(sablona);
     drzak.moveTo(sablona);
     postavStopky(kde.stopky);
-    tlacitkoG.onTap = [this](auto&) { if (!akce) pust(); };
+    tlacitkoG.onTap = [this](auto&) {
+        if (!akce) pust();
+    };
     tlacitkoR.onTap = [this](auto&) { akce = false, smazat(), nastaveni(); };
     nastaveni();
     akceKresleni.start();
@@ -64,24 +74,46 @@ VolnyPad::VolnyPad(const Rozvrzeni& kde)
 
 void VolnyPad::kresliKrajinu() {
     const double w = size.width, h = size.height;
-    art.fill(stage::Gradient{.stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, dole}, .turn = 90}).rect(0, 0, w, dole).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, dole}, .turn = 90})
+        .rect(0, 0, w, dole)
+        .endFill();
     kit::cloud(art, 340, 52, 70);
-    art.fill(0xA9CFA0).path("M0 389V352C90 330 190 346 300 340C420 332 540 350 640 336V389Z").endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x5F9544}}, .box = {0, dole, w, std::max(h - dole, 40.0)}, .turn = 90}).rect(0, dole, w, h - dole).endFill();
+    art.fill(0xA9CFA0)
+        .path("M0 389V352C90 330 190 346 300 340C420 332 540 350 640 336V389Z")
+        .endFill();
+    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x5F9544}},
+                             .box = {0, dole, w, std::max(h - dole, 40.0)},
+                             .turn = 90})
+        .rect(0, dole, w, h - dole)
+        .endFill();
 
     // A tower with a beam that holds the ball, and its height in metres.
-    art.line(1, 0x7E6A55).fill(stage::Gradient{.stops = {{0, 0xE0C9A8}, {0.4, 0xCDB08A}, {1, 0x9A7E5C}}, .box = {14, 0, 86, 10}}).path("M18 389L24 62H90L96 389Z").endFill();
+    art.line(1, 0x7E6A55)
+        .fill(stage::Gradient{.stops = {{0, 0xE0C9A8}, {0.4, 0xCDB08A}, {1, 0x9A7E5C}},
+                              .box = {14, 0, 86, 10}})
+        .path("M18 389L24 62H90L96 389Z")
+        .endFill();
     art.fill(0x9A7E5C).rect(18, 54, 78, 10).endFill();
     for (int i = 0; i < 5; ++i) art.fill(0x9A7E5C).rect(18 + 16.5 * i, 42, 11, 12).endFill();
-    for (double y : {110.0, 196.0, 282.0}) art.fill(0x4C3E30).path("M49 0V-24C49-36 65-36 65-24V0Z", 0, y).endFill();
+    for (double y : {110.0, 196.0, 282.0})
+        art.fill(0x4C3E30).path("M49 0V-24C49-36 65-36 65-24V0Z", 0, y).endFill();
     kit::plate(art, {88, 78, sablona.x - 64, 9}, 2, palette::steel);
-    drzak.art.line(3, 0x5F6B77).moveTo(-10, -44).lineTo(-16, -20).moveTo(10, -44).lineTo(16, -20).noLine();
+    drzak.art.line(3, 0x5F6B77)
+        .moveTo(-10, -44)
+        .lineTo(-16, -20)
+        .moveTo(10, -44)
+        .lineTo(16, -20)
+        .noLine();
     kit::plate(drzak.art, {-14, -48, 28, 9}, 2, palette::rubber);
     const double metr = (dole - sablona.y) / vyska;
     for (int m = 0; m <= 45; m += 5) {
         const double y = dole - m * metr;
         art.line(1.25, palette::ink).moveTo(102, y).lineTo(m % 10 ? 107 : 111, y).noLine();
-        if (m % 10 == 0 || m == 45) art.add(stage::outlines(std::to_string(m) + (m == 45 ? " m" : ""), {.size = 12, .colour = palette::ink}), {1, 0, 0, 1, 114, y - (m ? 8 : 15)});
+        if (m % 10 == 0 || m == 45)
+            art.add(stage::outlines(std::to_string(m) + (m == 45 ? " m" : ""),
+                                    {.size = 12, .colour = palette::ink}),
+                    {1, 0, 0, 1, 114, y - (m ? 8 : 15)});
     }
     art.line(1.25, palette::ink).moveTo(102, dole).lineTo(102, sablona.y).noLine();
 }
@@ -94,17 +126,31 @@ void VolnyPad::postavZnacky() {
         kresliKouli(znacka.add("stin").art);
         znacka.child("stin")->alpha = 0.4;
         znacka.art.line(1, palette::softInk).moveTo(-26, 0).lineTo(130, 0).noLine();
-        znacka.add<stage::Text>("popis", std::to_string(i + 1) + " s", stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true}).moveTo(48, -20);
+        znacka
+            .add<stage::Text>("popis", std::to_string(i + 1) + " s",
+                              stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true})
+            .moveTo(48, -20);
     }
 }
 
 void VolnyPad::postavStopky(stage::Point kde) {
     MCTimer.moveTo(kde);
     kit::plate(MCTimer.art, {0, 0, 172, 72}, 12, palette::rubber);
-    MCTimer.art.fill(0xCFE0C3).roundRect(10, 10, 152, 52, 5).endFill().fill(0x1F2B1C).circle(84, 50, 3).endFill();
-    MCTimer.art.add(stage::outlines("s", {.size = 24, .colour = 0x1F2B1C, .bold = true}), {1, 0, 0, 1, 136, 26});
-    const stage::TextFormat cislo{.size = 42, .colour = 0x1F2B1C, .bold = true, .align = stage::TextFormat::right, .face = "Courier New"};
-    Tsekundy = &MCTimer.add<stage::Text>("Tsekundy", "", cislo), Tmilisekundy = &MCTimer.add<stage::Text>("Tmilisekundy", "", cislo);
+    MCTimer.art.fill(0xCFE0C3)
+        .roundRect(10, 10, 152, 52, 5)
+        .endFill()
+        .fill(0x1F2B1C)
+        .circle(84, 50, 3)
+        .endFill();
+    MCTimer.art.add(stage::outlines("s", {.size = 24, .colour = 0x1F2B1C, .bold = true}),
+                    {1, 0, 0, 1, 136, 26});
+    const stage::TextFormat cislo{.size = 42,
+                                  .colour = 0x1F2B1C,
+                                  .bold = true,
+                                  .align = stage::TextFormat::right,
+                                  .face = "Courier New"};
+    Tsekundy = &MCTimer.add<stage::Text>("Tsekundy", "", cislo),
+    Tmilisekundy = &MCTimer.add<stage::Text>("Tmilisekundy", "", cislo);
     Tsekundy->moveTo(76, 10), Tmilisekundy->moveTo(118, 10);
 }
 
@@ -160,7 +206,8 @@ void VolnyPad::pad() {
 }
 
 void VolnyPad::ukazCas() {
-    const double h = std::floor(cas / 3600), m = std::floor((cas / 3600 - h) * 60), s = std::floor(((cas / 3600 - h) * 60 - m) * 60);
+    const double h = std::floor(cas / 3600), m = std::floor((cas / 3600 - h) * 60),
+                 s = std::floor(((cas / 3600 - h) * 60 - m) * 60);
     const double setiny = std::floor((cas - (s + 60 * m + 3600 * h)) * 100);
     Tsekundy->setText(stage::text(s));
     Tmilisekundy->setText(stage::text(std::fmod(stage::rounded(setiny / 10), 10)));

@@ -14,7 +14,8 @@ struct Rozvrzeni {
     stage::Point stopky{452, 96}, tlacitka{496, 190};
 };
 
-// Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than others.
+// Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than
+// others.
 class Ckoule : public stage::Film {
 public:
     Ckoule();
@@ -36,8 +37,8 @@ private:
     void pad();
     void ukazCas();
 
-    double cas = 0;                      // s since the ball was let go
-    bool akce = false, stopK = false;    // a ball falls; it has landed
+    double cas = 0;                    // s since the ball was let go
+    bool akce = false, stopK = false;  // a ball falls; it has landed
     std::vector<Ckoule*> poleObjektu;
 
     std::array<stage::Item*, 3> MCstin;  // where the ball is after 1, 2 and 3 s
@@ -47,7 +48,9 @@ private:
     stage::Text *Tsekundy, *Tmilisekundy;
     stage::Button &tlacitkoG, &tlacitkoR;
     stage::Sound rana;
-    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (akce) kresleni();
+                                   }};
 };
 
 }  // namespace gp_volny_pad

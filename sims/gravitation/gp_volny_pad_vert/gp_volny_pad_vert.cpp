@@ -9,6 +9,7 @@ public:
     VERTgp_volny_pad_1() : VolnyPad({{400, 640}, {114, 430}, {148, 540}}) {}
 };
 
-const stage::Registration upright = stage::simulation<kit::Turned<VERTgp_volny_pad_1>>("gp_volny_pad_vert");
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTgp_volny_pad_1>>("gp_volny_pad_vert");
 
 }  // namespace gp_volny_pad

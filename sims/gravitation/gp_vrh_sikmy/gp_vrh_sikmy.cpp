@@ -16,12 +16,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double delta = 1.0 / 12;                      // s
-constexpr int g = 10;                                   // m/s2
-constexpr double pruzinaW = 52.8, pruzinaX = 51;        // px: the released spring; where the path begins
-constexpr double podnos = 81.05, podnos2 = 58.6;        // px: the tray before and after the throw
-constexpr double deska = 4;                             // px: the end plate
-constexpr unsigned kopieKazdych = 10;                   // steps
+constexpr double delta = 1.0 / 12;                // s
+constexpr int g = 10;                             // m/s2
+constexpr double pruzinaW = 52.8, pruzinaX = 51;  // px: the released spring; where the path begins
+constexpr double podnos = 81.05, podnos2 = 58.6;  // px: the tray before and after the throw
+constexpr double deska = 4;                       // px: the end plate
+constexpr unsigned kopieKazdych = 10;             // steps
 constexpr double sirkaBananu = 28;
 
 std::string d1(double x) { return kit::desetiny1(x); }
@@ -44,26 +44,41 @@ VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde
 
 void VrhSikmy::kresliKrajinu() {
     const double w = size.width, h = size.height, zem = kde.P.y + 24;
-    art.fill(stage::Gradient{.stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90}).rect(0, 0, w, zem).endFill();
-    kit::cloud(art, w * 0.2, 74, 100), kit::cloud(art, w * 0.48, 46, 70), kit::cloud(art, w * 0.62, 150, 84);
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90})
+        .rect(0, 0, w, zem)
+        .endFill();
+    kit::cloud(art, w * 0.2, 74, 100), kit::cloud(art, w * 0.48, 46, 70),
+        kit::cloud(art, w * 0.62, 150, 84);
     stage::Drawing kopce;
     kopce.fill(0xA9CFA0).path("M0 0C120-90 260-30 400-62C560-100 700-20 960-70V40H0Z").endFill();
     art.add(kopce, {w / 960, 0, 0, 1, 0, zem - 6});
-    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90}).rect(0, zem, w, h - zem).endFill();
-    for (double x = kde.P.x + 380; x < w; x += 118) kit::tree(art, x, zem + 4, 80 + std::fmod(x, 30), int(x));
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90})
+        .rect(0, zem, w, h - zem)
+        .endFill();
+    for (double x = kde.P.x + 380; x < w; x += 118)
+        kit::tree(art, x, zem + 4, 80 + std::fmod(x, 30), int(x));
     // Metres along the ground.
     art.line(1.25, palette::ink, 0.6).moveTo(kde.P.x + 55, zem + 5).lineTo(w, zem + 5);
     for (int m = 0; kde.P.x + 55 + m < w - 20; m += 50) {
         const double x = kde.P.x + 55 + m;
         art.moveTo(x, zem + 1).lineTo(x, zem + 9);
-        if (m % 100 == 0) art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"), {.size = 13, .colour = palette::ink}), {1, 0, 0, 1, x - 6, zem + 8});
+        if (m % 100 == 0)
+            art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
+                                    {.size = 13, .colour = palette::ink}),
+                    {1, 0, 0, 1, x - 6, zem + 8});
     }
     art.noLine();
 }
 
 void VrhSikmy::kresliPrak() {
     MCnaklon.moveTo(kde.P), MCpodnos.moveTo(kde.P), MCpruzina.moveTo(kde.P);
-    art.line(1, 0x4C5763).fill(0x8A97A5).polygon({kde.P + Point{-16, 26}, kde.P, kde.P + Point{16, 26}}).endFill().noLine();
+    art.line(1, 0x4C5763)
+        .fill(0x8A97A5)
+        .polygon({kde.P + Point{-16, 26}, kde.P, kde.P + Point{16, 26}})
+        .endFill()
+        .noLine();
     kit::plate(MCnaklon.art, {-14, -13, 14, 26}, 3, palette::steel);
     MCpodnos.art.line(0.75, 0x7E6A55).fill(palette::wood).rect(0, 11, 100, 4).endFill().noLine();
     kit::plate(MCcastPr.art, {0, -13, deska, 26}, 1.5, palette::steel);
@@ -77,12 +92,21 @@ void VrhSikmy::postavUdaje() {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;
         int sloupec, radek;
-    } udaje[] = {{textV0, "textV0", "v_0", "[m/s]", 0, 0}, {textV0X, "textV0X", "v_{0x}", "", 0, 1}, {textV0Y, "textV0Y", "v_{0y}", "", 1, 1}, {textALFA, "textALFA", "alpha", "°", 1, 0},
-                 {textT, "textT", "t", "[s]", 0, 2}, {textHmax, "textHmax", "h_[max]", "", 1, 2}, {textX, "textX", "x", "[m]", 0, 3}, {textY, "textY", "y", "[m]", 1, 3},
-                 {textV, "textV", "v", "", 0, 4}, {textVX, "textVX", "v_x", "", 0, 5}, {textVY, "textVY", "v_y", "", 1, 5}};
-    for (const auto& u : udaje) u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 12 + 134 * u.sloupec, y + 14 + 40 * u.radek, {.width = u.sloupec ? 92.0 : 82.0, .size = 15});
-    art.add(stage::formula("v_0", 20, palette::ink), {1, 0, 0, 1, kde.rychlost.x - 36, kde.rychlost.y - 14});
-    art.add(stage::formula("alpha", 20, palette::ink), {1, 0, 0, 1, kde.uhel.x - 32, kde.uhel.y - 14});
+    } udaje[] = {
+        {textV0, "textV0", "v_0", "[m/s]", 0, 0}, {textV0X, "textV0X", "v_{0x}", "", 0, 1},
+        {textV0Y, "textV0Y", "v_{0y}", "", 1, 1}, {textALFA, "textALFA", "alpha", "°", 1, 0},
+        {textT, "textT", "t", "[s]", 0, 2},       {textHmax, "textHmax", "h_[max]", "", 1, 2},
+        {textX, "textX", "x", "[m]", 0, 3},       {textY, "textY", "y", "[m]", 1, 3},
+        {textV, "textV", "v", "", 0, 4},          {textVX, "textVX", "v_x", "", 0, 5},
+        {textVY, "textVY", "v_y", "", 1, 5}};
+    for (const auto& u : udaje)
+        u.text =
+            &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 12 + 134 * u.sloupec,
+                           y + 14 + 40 * u.radek, {.width = u.sloupec ? 92.0 : 82.0, .size = 15});
+    art.add(stage::formula("v_0", 20, palette::ink),
+            {1, 0, 0, 1, kde.rychlost.x - 36, kde.rychlost.y - 14});
+    art.add(stage::formula("alpha", 20, palette::ink),
+            {1, 0, 0, 1, kde.uhel.x - 32, kde.uhel.y - 14});
 }
 
 Point VrhSikmy::podel(double delka) const {
@@ -145,7 +169,8 @@ void VrhSikmy::kresleni() {
 }
 
 void VrhSikmy::banany() {
-    const double vy = v0y - g * cas, y = pozice.y - v0y * cas + 0.5 * g * cas * cas, x = pozice.x + v0x * cas;
+    const double vy = v0y - g * cas, y = pozice.y - v0y * cas + 0.5 * g * cas * cas,
+                 x = pozice.x + v0x * cas;
     textV->setText(d1Zaokr(std::sqrt(v0x * v0x + vy * vy)));
     textVX->setText(textV0X->text());
     textVY->setText(d1Zaokr(vy));

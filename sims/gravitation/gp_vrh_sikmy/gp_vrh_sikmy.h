@@ -12,11 +12,12 @@ namespace gp_vrh_sikmy {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{960, 600, 12};
-    stage::Point P{68, 500};              // the launcher's pivot
-    double gorila = 216;                  // px: how far behind it the gorilla waits
-    stage::Point udaje{690, 92};          // the card of the readouts
+    stage::Point P{68, 500};      // the launcher's pivot
+    double gorila = 216;          // px: how far behind it the gorilla waits
+    stage::Point udaje{690, 92};  // the card of the readouts
     stage::Point tlacitka{16, 546};
-    kit::PairPlace rychlost{.x = 232, .y = 570, .length = 140, .stepper = 104}, uhel{.x = 616, .y = 570, .length = 140, .stepper = 104};
+    kit::PairPlace rychlost{.x = 232, .y = 570, .length = 140, .stepper = 104},
+        uhel{.x = 616, .y = 570, .length = 140, .stepper = 104};
 };
 
 class VrhSikmy : public stage::Module {
@@ -51,10 +52,14 @@ private:
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 22.0, 8, 2.2);
     stage::Item& MCcastPr = add("MCcastPr");
     stage::Item& MCbanan = add("MCbanan");
-    stage::Text *textT, *textX, *textY, *textV, *textVX, *textVY, *textV0, *textV0X, *textV0Y, *textALFA, *textHmax;
-    kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }}, sklon{*this, "2", {0, 90, 30}, kde.uhel, [this] { nastaveni(); }};
+    stage::Text *textT, *textX, *textY, *textV, *textVX, *textVY, *textV0, *textV0X, *textV0Y,
+        *textALFA, *textHmax;
+    kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }},
+        sklon{*this, "2", {0, 90, 30}, kde.uhel, [this] { nastaveni(); }};
     kit::RunButtons beh{*this, kde.tlacitka};
-    stage::EveryFrame akceKresleni{*this, [this] { if (akce) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (akce) kresleni();
+                                   }};
 };
 
 }  // namespace gp_vrh_sikmy

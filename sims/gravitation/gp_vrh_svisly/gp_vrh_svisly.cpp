@@ -41,17 +41,32 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
 
 void VrhSvisly::kresliKrajinu() {
     const double w = size.width, h = size.height, x = kde.nakladak;
-    art.fill(stage::Gradient{.stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90}).rect(0, 0, w, zem).endFill();
-    kit::cloud(art, x - 150, 70, 90), kit::cloud(art, x + 190, 40, 70), kit::cloud(art, x + 250, 210, 60);
-    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90}).rect(0, zem, w, h - zem).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90})
+        .rect(0, 0, w, zem)
+        .endFill();
+    kit::cloud(art, x - 150, 70, 90), kit::cloud(art, x + 190, 40, 70),
+        kit::cloud(art, x + 250, 210, 60);
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90})
+        .rect(0, zem, w, h - zem)
+        .endFill();
     for (double t : {x - 190, x + 180, x + 226}) kit::tree(art, t, zem + 2, 90, int(t));
 
     // The gorilla's platform on a tower, and the height beside the way.
     const double vez = x + 72;
-    art.line(3, 0x8A97A5).moveTo(vez - 22, zem).lineTo(vez - 12, cil + 4).moveTo(vez + 22, zem).lineTo(vez + 12, cil + 4).line(1.5, 0x8A97A5);
+    art.line(3, 0x8A97A5)
+        .moveTo(vez - 22, zem)
+        .lineTo(vez - 12, cil + 4)
+        .moveTo(vez + 22, zem)
+        .lineTo(vez + 12, cil + 4)
+        .line(1.5, 0x8A97A5);
     for (double y = cil + 20; y < zem - 30; y += 44) {
         const auto pul = [](double v) { return 12 + 10 * (v - cil) / (zem - cil); };
-        art.moveTo(vez - pul(y), y).lineTo(vez + pul(y + 44), y + 44).moveTo(vez + pul(y), y).lineTo(vez - pul(y + 44), y + 44);
+        art.moveTo(vez - pul(y), y)
+            .lineTo(vez + pul(y + 44), y + 44)
+            .moveTo(vez + pul(y), y)
+            .lineTo(vez - pul(y + 44), y + 44);
     }
     art.noLine();
     kit::plate(art, {vez - 42, cil, 78, 7}, 2, palette::wood);
@@ -59,7 +74,10 @@ void VrhSvisly::kresliKrajinu() {
     for (int m = 0; m <= 150; m += 25) {
         const double y = vyska - m * pomer;
         art.line(1.25, palette::ink).moveTo(x - 72, y).lineTo(x - 60, y).noLine();
-        art.add(stage::outlines(std::to_string(m) + (m == 150 ? " m" : ""), {.size = 14, .colour = palette::ink, .align = stage::TextFormat::right}), {1, 0, 0, 1, x - 106, y - 9});
+        art.add(stage::outlines(
+                    std::to_string(m) + (m == 150 ? " m" : ""),
+                    {.size = 14, .colour = palette::ink, .align = stage::TextFormat::right}),
+                {1, 0, 0, 1, x - 106, y - 9});
     }
 }
 
@@ -67,11 +85,23 @@ void VrhSvisly::kresliAuto() {
     const double x = kde.nakladak;
     MCtruck.moveTo(x, korba);
     Item& karoserie = MCtruck.add("karoserie");
-    const auto lak = [](stage::Colour barva, const stage::Rect& r) { return stage::Gradient{.stops = {{0, stage::mix(barva, 0xFFFFFF, 0.3)}, {1, stage::mix(barva, palette::ink, 0.25)}}, .box = r, .turn = 90}; };
+    const auto lak = [](stage::Colour barva, const stage::Rect& r) {
+        return stage::Gradient{.stops = {{0, stage::mix(barva, 0xFFFFFF, 0.3)},
+                                         {1, stage::mix(barva, palette::ink, 0.25)}},
+                               .box = r,
+                               .turn = 90};
+    };
     stage::Drawing& k = karoserie.art;
-    k.line(1.25, 0x5A1D1A).fill(lak(0xD64541, {38, -44, 60, 60})).path("M40 22V-40C40-43 42-45 45-45H72C76-45 78-43 80-40L92-14H98C101-14 103-12 103-9V22Z").endFill();
+    k.line(1.25, 0x5A1D1A)
+        .fill(lak(0xD64541, {38, -44, 60, 60}))
+        .path("M40 22V-40C40-43 42-45 45-45H72C76-45 78-43 80-40L92-14H98C101-14 103-12 103-9V22Z")
+        .endFill();
     k.line(1, 0x5A1D1A).fill(0xD3EAF5).path("M54-38H70C72-38 73-37 74-35L83-14H54Z").endFill();
-    k.line(1.25, 0x4C3B2A).fill(lak(palette::wood, {-80, 0, 120, 22})).roundRect(-80, 0, 120, 20, 2).endFill().noLine();
+    k.line(1.25, 0x4C3B2A)
+        .fill(lak(palette::wood, {-80, 0, 120, 22}))
+        .roundRect(-80, 0, 120, 20, 2)
+        .endFill()
+        .noLine();
     k.fill(0x2F3944).rect(-74, 20, 176, 6).endFill().fill(0xFFE48A).circle(100, 0, 4).endFill();
     for (double kolo : {-50.0, 74.0}) {
         Item& item = MCtruck.add("");
@@ -83,7 +113,9 @@ void VrhSvisly::kresliAuto() {
     for (int konec : {13, 24}) MCtruck.rule(konec, [this] { MCtruck.stop(); });
     MCtruck.pose([&karoserie](int snimek) {
         const double t = snimek < 2 ? 0 : snimek < 14 ? (snimek - 1) / 12.0 : (snimek - 13) / 11.0;
-        karoserie.y = 10 + (snimek < 2 ? 0 : (snimek < 14 ? 5 : -3) * std::exp(-3 * t) * std::sin(3 * stage::pi * t));
+        karoserie.y = 10 + (snimek < 2 ? 0
+                                       : (snimek < 14 ? 5 : -3) * std::exp(-3 * t) *
+                                             std::sin(3 * stage::pi * t));
     });
 
     MCpodnos.moveTo(x, pata + 4);
@@ -102,13 +134,19 @@ void VrhSvisly::postavUdaje() {
     const struct {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;
-    } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]"}, {textT, "textT", "t", "[s]"}, {textY, "textY", "y", "[m]"}, {textv, "textv", "v", "[m.s^-1]"}, {textHmax, "textHmax", "h_[max]", "[m]"}};
+    } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]"},
+                 {textT, "textT", "t", "[s]"},
+                 {textY, "textY", "y", "[m]"},
+                 {textv, "textv", "v", "[m.s^-1]"},
+                 {textHmax, "textHmax", "h_[max]", "[m]"}};
     double radek = y + 14;
     for (const auto& u : udaje) {
-        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 18, radek, {.width = 138, .size = 19});
+        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 18, radek,
+                                {.width = 138, .size = 19});
         radek += 32;
     }
-    art.add(stage::formula("v_0", 19, palette::accent), {1, 0, 0, 1, kde.rychlost.x - 4, kde.rychlost.y - 44});
+    art.add(stage::formula("v_0", 19, palette::accent),
+            {1, 0, 0, 1, kde.rychlost.x - 4, kde.rychlost.y - 44});
 }
 
 void VrhSvisly::nastaveni() {
@@ -155,7 +193,8 @@ void VrhSvisly::banany() {
         textv->setText(stage::text(stage::rounded(v0 - g * cas)));
         textY->setText(kit::desetiny1(stage::rounded((vyska - y) * 10 / pomer) / 10));
     }
-    if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height()) MCgorila.play();
+    if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height())
+        MCgorila.play();
 }
 
 void VrhSvisly::tlacitkoKlikR() {

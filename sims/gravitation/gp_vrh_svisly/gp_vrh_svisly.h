@@ -12,10 +12,11 @@ namespace gp_vrh_svisly {
 // Where things stand; the throw itself is the same in every scene.
 struct Rozvrzeni {
     stage::SceneSize velikost{800, 500, 12};
-    double nakladak = 262;                // x of the truck's spring
-    stage::Point udaje{556, 92};          // the card of the readouts
+    double nakladak = 262;        // x of the truck's spring
+    stage::Point udaje{556, 92};  // the card of the readouts
     stage::Point tlacitka{600, 384};
-    kit::PairPlace rychlost{.x = 576, .y = 338, .length = 96, .stepper = 92, .thumb = 22, .letters = 13};
+    kit::PairPlace rychlost{
+        .x = 576, .y = 338, .length = 96, .stepper = 92, .thumb = 22, .letters = 13};
 };
 
 class VrhSvisly : public stage::Module {

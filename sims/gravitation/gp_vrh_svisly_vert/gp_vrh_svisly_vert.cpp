@@ -6,9 +6,16 @@ namespace gp_vrh_svisly {
 
 class VERTgp_vrh_svisly_1 : public VrhSvisly {
 public:
-    VERTgp_vrh_svisly_1() : VrhSvisly({{500, 800, 12}, 200, {250, 506}, {16, 520}, {.x = 268, .y = 752, .length = 96, .stepper = 92, .thumb = 22, .letters = 13}}) {}
+    VERTgp_vrh_svisly_1()
+        : VrhSvisly(
+              {{500, 800, 12},
+               200,
+               {250, 506},
+               {16, 520},
+               {.x = 268, .y = 752, .length = 96, .stepper = 92, .thumb = 22, .letters = 13}}) {}
 };
 
-const stage::Registration upright = stage::simulation<kit::Turned<VERTgp_vrh_svisly_1>>("gp_vrh_svisly_vert");
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTgp_vrh_svisly_1>>("gp_vrh_svisly_vert");
 
 }  // namespace gp_vrh_svisly

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/colours.h"
 #include "common/lamps.h"
 #include "common/language.h"
@@ -22,11 +22,11 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{960, 600};
 constexpr double h = 6.626176e-34, k = 1.380662e-23, c = 299792458;  // J s, J/K, m/s
-constexpr double nejvyssi = 1.16726319319818e57;                     // of Planck's curve at 6000 K, before its scale
+constexpr double nejvyssi = 1.16726319319818e57;  // of Planck's curve at 6000 K, before its scale
 constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / nejvyssi / konstanta;
-constexpr double nejteplejsi = 10000;                                // K
-constexpr int bodu = 319;                                            // of a curve, every 10 nm
-constexpr double osa = 360, jednotka = 354;                          // px: the axis, and the height of 1
+constexpr double nejteplejsi = 10000;        // K
+constexpr int bodu = 319;                    // of a curve, every 10 nm
+constexpr double osa = 360, jednotka = 354;  // px: the axis, and the height of 1
 constexpr stage::Colour barvaP = 0x009900, barvaRJ = 0xFF00FF, barvaW = 0xFF0000;
 
 double frekvence(int i) { return c / (i * 1e-8); }
@@ -37,9 +37,12 @@ stage::Colour barvaZareni(double T) {
         double T;
         stage::Colour barva;
     };
-    constexpr Bod body[] = {{2800, 0xFFA040}, {3500, 0xFFBE6E}, {4500, 0xFFDCA8}, {5800, 0xFFF3DC}, {6600, 0xFFFFFF}, {8000, 0xDDE6FF}, {10000, 0xBCD0FF}};
+    constexpr Bod body[] = {{2800, 0xFFA040}, {3500, 0xFFBE6E}, {4500, 0xFFDCA8}, {5800, 0xFFF3DC},
+                            {6600, 0xFFFFFF}, {8000, 0xDDE6FF}, {10000, 0xBCD0FF}};
     for (std::size_t i = 1; i < std::size(body); ++i) {
-        if (T <= body[i].T) return stage::mix(body[i - 1].barva, body[i].barva, (T - body[i - 1].T) / (body[i].T - body[i - 1].T));
+        if (T <= body[i].T)
+            return stage::mix(body[i - 1].barva, body[i].barva,
+                              (T - body[i - 1].T) / (body[i].T - body[i - 1].T));
     }
     return body[std::size(body) - 1].barva;
 }
@@ -63,28 +66,62 @@ private:
     bool RJvidet = false, WPvidet = false;
 
     Item& okno = add("okno");  // the curves run off its top
-    Item &MCduha = okno.add("MCduha"), &MCgraf = okno.add("MCgraf"), &MCrayleighJeans = okno.add("MCrayleighJeans"), &MCwienPosunovaci = okno.add("MCwienPosunovaci");
+    Item &MCduha = okno.add("MCduha"), &MCgraf = okno.add("MCgraf"),
+         &MCrayleighJeans = okno.add("MCrayleighJeans"),
+         &MCwienPosunovaci = okno.add("MCwienPosunovaci");
     Item& osy = add("osy");
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
     stage::Text& LPZ = add<stage::Text>("LPZ", "", stage::TextFormat{.size = 18, .colour = barvaP});
-    stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30), &CWp = add<stage::CheckBox>("CWp", "", 30);
-    Item &MCteplomer = add("MCteplomer"), &MClih = MCteplomer.add("MClih"), &MCvrsek = MCteplomer.add("MCvrsek");
-    Film& MCslunce = add<Film>("MCslunce", 45, [](stage::Drawing& art, int stav) {
-        const stage::Colour barva = barvaZareni(2800 + (stav - 0.5) * (nejteplejsi - 2800) / 45);
-        const stage::Gradient zare{.kind = stage::Gradient::radial, .stops = {{0, 0xFFFFFF}, {0.35, barva}, {0.5, stage::mix(barva, 0xE08A00, 0.25)}, {0.51, barva, 0.5}, {1, barva, 0}}, .box = {-58, -58, 116, 116}};
-        art.fill(zare).circle(0, 0, 58).endFill();
-    }, false);
-    Film &MCsvicka = add<Film>("MCsvicka", 2, [](stage::Drawing& art, int stav) { kit::kresliSvicku(art, 58, stav == 2); }, false);
-    Film &MCzarovka = add<Film>("MCzarovka", 2, [](stage::Drawing& art, int stav) { kit::kresliLampu(art, kit::Lampa::zarovka, stav == 2); }, false);
-    Film &MCzarivka = add<Film>("MCzarivka", 2, [](stage::Drawing& art, int stav) { kit::kresliLampu(art, kit::Lampa::zarivka, stav == 2); }, false);
-    kit::Pair teplota{*this, "1", {0, nejteplejsi, 6000, 1, 100}, {.x = 84, .y = 464, .length = 380, .stepper = 140}, [this] { zmena(); }};
-    kit::LanguageRoute jazyk{*this, {"plancks_law", "rayleigh_jeans_law", "wiens_displacement_law"}, "s0"};
+    stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30),
+                    &CWp = add<stage::CheckBox>("CWp", "", 30);
+    Item &MCteplomer = add("MCteplomer"), &MClih = MCteplomer.add("MClih"),
+         &MCvrsek = MCteplomer.add("MCvrsek");
+    Film& MCslunce = add<Film>(
+        "MCslunce", 45,
+        [](stage::Drawing& art, int stav) {
+            const stage::Colour barva =
+                barvaZareni(2800 + (stav - 0.5) * (nejteplejsi - 2800) / 45);
+            const stage::Gradient zare{.kind = stage::Gradient::radial,
+                                       .stops = {{0, 0xFFFFFF},
+                                                 {0.35, barva},
+                                                 {0.5, stage::mix(barva, 0xE08A00, 0.25)},
+                                                 {0.51, barva, 0.5},
+                                                 {1, barva, 0}},
+                                       .box = {-58, -58, 116, 116}};
+            art.fill(zare).circle(0, 0, 58).endFill();
+        },
+        false);
+    Film& MCsvicka = add<Film>(
+        "MCsvicka", 2, [](stage::Drawing& art, int stav) { kit::kresliSvicku(art, 58, stav == 2); },
+        false);
+    Film& MCzarovka = add<Film>(
+        "MCzarovka", 2,
+        [](stage::Drawing& art, int stav) {
+            kit::kresliLampu(art, kit::Lampa::zarovka, stav == 2);
+        },
+        false);
+    Film& MCzarivka = add<Film>(
+        "MCzarivka", 2,
+        [](stage::Drawing& art, int stav) {
+            kit::kresliLampu(art, kit::Lampa::zarivka, stav == 2);
+        },
+        false);
+    kit::Pair teplota{*this,
+                      "1",
+                      {0, nejteplejsi, 6000, 1, 100},
+                      {.x = 84, .y = 464, .length = 380, .stepper = 140},
+                      [this] { zmena(); }};
+    kit::LanguageRoute jazyk{
+        *this, {"plancks_law", "rayleigh_jeans_law", "wiens_displacement_law"}, "s0"};
 };
 
 CerneTeleso::CerneTeleso() : Module(scena, 2) {
     art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
     // The sources stand on a dark wall: each shines where its light is as hot.
-    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {676, 84, 168, 506}, .turn = 90}).roundRect(676, 84, 168, 506, 14).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {676, 84, 168, 506}, .turn = 90})
+        .roundRect(676, 84, 168, 506, 14)
+        .endFill();
     postavGraf();
     postavTeplomer();
     MCslunce.moveTo(760, 156);
@@ -101,7 +138,9 @@ void CerneTeleso::postavGraf() {
     MCduha.moveTo(20, 380);
     for (int i = 0; i < 360; ++i) {  // every nanometre from 400 to 760
         const double s = 40 + 0.1 * i;
-        MCduha.art.line(1, kit::HSB2RGB(stage::rounded((76 - s) * 320 / 36), 100, 100)).moveTo(2 * s, 0).lineTo(2 * s, -380);
+        MCduha.art.line(1, kit::HSB2RGB(stage::rounded((76 - s) * 320 / 36), 100, 100))
+            .moveTo(2 * s, 0)
+            .lineTo(2 * s, -380);
     }
     MCduha.art.noLine();
 
@@ -111,7 +150,8 @@ void CerneTeleso::postavGraf() {
     for (int nm = 500; nm <= 3000; nm += 500) {
         const double x = 20 + nm / 5.0;
         o.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
-        o.add(stage::outlines(std::to_string(nm), {.size = 15, .colour = palette::softInk}), {1, 0, 0, 1, x - 16, 388});
+        o.add(stage::outlines(std::to_string(nm), {.size = 15, .colour = palette::softInk}),
+              {1, 0, 0, 1, x - 16, 388});
     }
     o.add(stage::formula("lambda [(nm)]", 17, palette::ink), {1, 0, 0, 1, 596, 408});
     o.add(stage::formula("M_lambda", 17, palette::ink), {1, 0, 0, 1, 30, 8});
@@ -129,12 +169,19 @@ void CerneTeleso::postavTeplomer() {
     constexpr double dole = 540, delka = 440;
     MCteplomer.moveTo(886, dole);
     stage::Drawing& t = MCteplomer.art;
-    t.line(1.5, 0x8FA6B8).fill(0xF7FBFE).roundRect(-15, -delka - 26, 30, delka + 46, 15).endFill().noLine();
+    t.line(1.5, 0x8FA6B8)
+        .fill(0xF7FBFE)
+        .roundRect(-15, -delka - 26, 30, delka + 46, 15)
+        .endFill()
+        .noLine();
     kit::ball(t, 0, 18, 24, barvaW);
     for (int i = 0; i <= 10; ++i) {
         const double y = -10 - 430 * i / 10.0;
         t.line(1.25, palette::ink).moveTo(-15, y).lineTo(-7, y).noLine();
-        if (i % 2 == 0) t.add(stage::outlines(std::to_string(i * 1000), {.size = 13, .colour = palette::softInk}), {1, 0, 0, 1, 17, y - 8});
+        if (i % 2 == 0)
+            t.add(
+                stage::outlines(std::to_string(i * 1000), {.size = 13, .colour = palette::softInk}),
+                {1, 0, 0, 1, 17, y - 8});
     }
     MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
     MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, 8, 4).endFill();
@@ -150,8 +197,10 @@ void CerneTeleso::nastavS0() {
         bool CerneTeleso::*videt;
         void (CerneTeleso::*ukazat)();
         Item& vzorec;
-    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 506, &CerneTeleso::RJvidet, &CerneTeleso::ukazatRayleighJeans, MCrjVzorec},
-                 {CWp, "wiens_displacement_law", barvaW, 548, &CerneTeleso::WPvidet, &CerneTeleso::ukazatWienPosunovaci, MCwpVzorec}};
+    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 506, &CerneTeleso::RJvidet,
+                  &CerneTeleso::ukazatRayleighJeans, MCrjVzorec},
+                 {CWp, "wiens_displacement_law", barvaW, 548, &CerneTeleso::WPvidet,
+                  &CerneTeleso::ukazatWienPosunovaci, MCwpVzorec}};
     for (const auto& v : volby) {
         v.box.moveTo(84, v.y);
         v.box.setFormat({.size = 15, .colour = v.barva});
@@ -173,7 +222,8 @@ void CerneTeleso::zmena() {
     posunTeplomeru();
 }
 
-// M = f^4 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show under it.
+// M = f^4 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show
+// under it.
 void CerneTeleso::ukazatPlancka() {
     T = teplota.value();
     stage::Drawing& pen = MCgraf.pen;
@@ -182,7 +232,9 @@ void CerneTeleso::ukazatPlancka() {
     int vrchol = 0;
     double nejvic = 0;
     for (int i = 1; i <= bodu; ++i) {
-        const double f = frekvence(i), ro = T > 0 ? f * konstanta * pomer * f * f * f / (std::exp(h * f / (k * T)) - 1) : 0;
+        const double f = frekvence(i), ro = T > 0 ? f * konstanta * pomer * f * f * f /
+                                                        (std::exp(h * f / (k * T)) - 1)
+                                                  : 0;
         pen.lineTo(2 * i, osa - jednotka * ro);
         if (ro > nejvic) nejvic = ro, vrchol = i;
     }

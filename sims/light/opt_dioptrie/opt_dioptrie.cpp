@@ -3,8 +3,8 @@
 #include <array>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/language.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
@@ -22,18 +22,21 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double osaX = 320, maxY = 150;      // px: the lens's middle plane; its axis and greatest half-height
-constexpr double tloustka = 5;                // px
-constexpr double rov1 = 395, rov2 = 405;      // slider: between them the surface is plane
+constexpr double osaX = 320,
+                 maxY = 150;    // px: the lens's middle plane; its axis and greatest half-height
+constexpr double tloustka = 5;  // px
+constexpr double rov1 = 395, rov2 = 405;  // slider: between them the surface is plane
 constexpr double pxNaCm = 10;
 enum Tvar { duta = -1, rovna, vypukla };
 constexpr stage::Colour barvy[] = {0x0000FF, 0x009900};  // of the radii
 
 struct Plocha {
     Tvar tvar = vypukla;
-    double hodnota = 100;                             // cm: the radius
+    double hodnota = 100;  // cm: the radius
     double R() const { return pxNaCm * hodnota; }
-    double polomer() const { return int(tvar) * hodnota; } // cm: above 0 for a convex surface, 0 for a plane one
+    double polomer() const {
+        return int(tvar) * hodnota;
+    }  // cm: above 0 for a convex surface, 0 for a plane one
 };
 
 // A surface as drawn: x of its middle of curvature, or of the plane itself.
@@ -41,7 +44,11 @@ struct Obrys {
     Plocha plocha;
     double stred, rovina;
     int strana;  // which half of the circle: -1 the left one
-    double x(double y) const { return plocha.tvar == rovna ? rovina : stred + strana * std::sqrt(std::max(plocha.R() * plocha.R() - y * y, 0.0)); }
+    double x(double y) const {
+        return plocha.tvar == rovna
+                   ? rovina
+                   : stred + strana * std::sqrt(std::max(plocha.R() * plocha.R() - y * y, 0.0));
+    }
 };
 
 class Dioptrie : public stage::Module {
@@ -58,40 +65,58 @@ private:
     Item& kus(const char* name, const char* vzorec, double x, double y, double velikost = 17);
     stage::Text& pole(const char* name, double x, double y, double width, const stage::TextFormat&);
 
-    kit::LanguageRoute jazyk{*this, {"air", "water", "biconvex", "planoconvex", "concavoconvex", "biconcave", "planoconcave", "convexoconcave"}, "s0"};
+    kit::LanguageRoute jazyk{*this,
+                             {"air", "water", "biconvex", "planoconvex", "concavoconvex",
+                              "biconcave", "planoconcave", "convexoconcave"},
+                             "s0"};
     std::array<Plocha, 2> plochy;
     Item& MCcocka = add("MCcocka");
     std::array<Item*, 2> MCr, MC, Mr, MCsipka, MCnekonecno, MCpolomer;
     std::array<stage::Slider*, 2> MCscroll;
     std::array<stage::Text*, 2> rtxt;
-    stage::Stepper &MCciselnik1 = add<stage::Stepper>("MCciselnik1", 92.0, 34.0), &MCciselnik2 = add<stage::Stepper>("MCciselnik2", 84.0, 34.0);
+    stage::Stepper &MCciselnik1 = add<stage::Stepper>("MCciselnik1", 92.0, 34.0),
+                   &MCciselnik2 = add<stage::Stepper>("MCciselnik2", 84.0, 34.0);
     stage::Button& TlacitkoProstredi = add<stage::Button>("TlacitkoProstredi", "", 40.0, 34.0);
     stage::Text &ProstrediTXT, &CockaText, &fitxt, &ftxt;
     Item &MCprvniZavorka, &MCkrat, &MCdruhaZavorka, &MCdioptrie, &MCnekonecnoF;
 };
 
 Dioptrie::Dioptrie()
-    : Module({640, 400}, 2), ProstrediTXT(pole("ProstrediTXT", 172, 363, 96, {.size = 16, .colour = 0x5FA9DC})), CockaText(pole("CockaText", 410, 363, 216, {.size = 16, .bold = true, .align = stage::TextFormat::right})),
-      fitxt(pole("fitxt", 214, 318, 110, {.size = 18, .colour = palette::accent, .bold = true})), ftxt(pole("ftxt", 372, 318, 110, {.size = 18, .colour = palette::accent, .bold = true})),
-      MCprvniZavorka(kus("MCprvniZavorka", "phi = ({n_2}/{n_1} - 1)", 14, 316)), MCkrat(kus("MCkrat", "*", 108, 316)), MCdruhaZavorka(kus("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
-      MCdioptrie(kus("MCdioptrie", "phi", 196, 316)), MCnekonecnoF(kus("MCnekonecnoF", "= inf", 372, 316)) {
-    art.fill(stage::Gradient{.stops = {{0, 0xEAF2F8}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 300}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    : Module({640, 400}, 2),
+      ProstrediTXT(pole("ProstrediTXT", 172, 363, 96, {.size = 16, .colour = 0x5FA9DC})),
+      CockaText(pole("CockaText", 410, 363, 216,
+                     {.size = 16, .bold = true, .align = stage::TextFormat::right})),
+      fitxt(pole("fitxt", 214, 318, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      ftxt(pole("ftxt", 372, 318, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      MCprvniZavorka(kus("MCprvniZavorka", "phi = ({n_2}/{n_1} - 1)", 14, 316)),
+      MCkrat(kus("MCkrat", "*", 108, 316)),
+      MCdruhaZavorka(kus("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
+      MCdioptrie(kus("MCdioptrie", "phi", 196, 316)),
+      MCnekonecnoF(kus("MCnekonecnoF", "= inf", 372, 316)) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xEAF2F8}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 300}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     art.line(1, palette::softInk, 0.7).moveTo(0, maxY).lineTo(640, maxY).noLine();
     kit::card(art, {6, 302, 628, 94});
     art.add(stage::formula("f", 18, palette::ink), {1, 0, 0, 1, 354, 316});
-    art.add(stage::formula("n_1", 17, palette::ink), {1, 0, 0, 1, 16, 362}).add(stage::formula("n_2", 17, palette::ink), {1, 0, 0, 1, 284, 362});
+    art.add(stage::formula("n_1", 17, palette::ink), {1, 0, 0, 1, 16, 362})
+        .add(stage::formula("n_2", 17, palette::ink), {1, 0, 0, 1, 284, 362});
     for (std::size_t i = 0; i < 2; ++i) {
         const std::string n = std::to_string(i + 1);
-        MCr[i] = &add("MCr" + n), MC[i] = &add("MC" + n), Mr[i] = &add("Mr" + n), MCsipka[i] = &add("MCsipka" + n);
+        MCr[i] = &add("MCr" + n), MC[i] = &add("MC" + n), Mr[i] = &add("Mr" + n),
+        MCsipka[i] = &add("MCsipka" + n);
         MC[i]->y = maxY;
         kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
         Mr[i]->art.add(stage::formula("r_" + n, 16, barvy[i]), {1, 0, 0, 1, -6, -16});
         kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
         const double kraj = i ? 452 : 50;
         art.add(stage::formula("r_" + n, 18, barvy[i]), {1, 0, 0, 1, kraj, 12});
-        rtxt[i] = &pole(i ? "r2txt" : "r1txt", kraj + 20, 12, 100, {.size = 18, .colour = barvy[i]});
+        rtxt[i] =
+            &pole(i ? "r2txt" : "r1txt", kraj + 20, 12, 100, {.size = 18, .colour = barvy[i]});
         MCnekonecno[i] = &kus(i ? "MCnekonecno2" : "MCnekonecno1", "= inf", kraj + 20, 12, 18);
-        MCpolomer[i] = &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
+        MCpolomer[i] =
+            &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
         // A slider from a bulging surface to a hollow one, with a picture of each at its ends.
         MCscroll[i] = &add<stage::Slider>("MCscroll" + n, 216.0, true);
         const double x = i ? 604 : 24;
@@ -100,22 +125,39 @@ Dioptrie::Dioptrie()
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);
         MCscroll[i]->onChange = [this, i](double) { zmena(i); };
         const double ven = i ? 1 : -1;
-        art.line(2, barvy[i]).moveTo(x, 12).curveTo(x - 14 * ven, 21, x, 30).moveTo(x, 272).curveTo(x + 14 * ven, 281, x, 290).noLine();
+        art.line(2, barvy[i])
+            .moveTo(x, 12)
+            .curveTo(x - 14 * ven, 21, x, 30)
+            .moveTo(x, 272)
+            .curveTo(x + 14 * ven, 281, x, 290)
+            .noLine();
     }
-    for (Item* nad : std::initializer_list<Item*>{&MCciselnik1, &MCciselnik2, &TlacitkoProstredi}) raise(*nad);
+    for (Item* nad : std::initializer_list<Item*>{&MCciselnik1, &MCciselnik2, &TlacitkoProstredi})
+        raise(*nad);
     MCciselnik1.moveTo(36, 355), MCciselnik2.moveTo(306, 355), TlacitkoProstredi.moveTo(132, 355);
     MCciselnik1.setFormat({.size = 16}), MCciselnik2.setFormat({.size = 16});
     MCciselnik1.setRange(1, 1.44, 0.01, 1), MCciselnik2.setRange(1.5, 1.9, 0.1, 1.6);
     MCciselnik1.onChange = MCciselnik2.onChange = [this](double) { stepperChanged(); };
     TlacitkoProstredi.setLook([](stage::Drawing& d, stage::ButtonState state) {  // a drop of water
-        d.line(1, palette::rule).fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card).roundRect(0, 0, 34, 34, 8).endFill().line(1, 0x3E86B8).fill(palette::water).path("M17 5C22 13 26 17 26 22C26 33 8 33 8 22C8 17 12 13 17 5Z").endFill().noLine();
+        d.line(1, palette::rule)
+            .fill(state == stage::ButtonState::pressed ? palette::accentSoft : palette::card)
+            .roundRect(0, 0, 34, 34, 8)
+            .endFill()
+            .line(1, 0x3E86B8)
+            .fill(palette::water)
+            .path("M17 5C22 13 26 17 26 22C26 33 8 33 8 22C8 17 12 13 17 5Z")
+            .endFill()
+            .noLine();
     });
-    TlacitkoProstredi.onTap = [this](auto&) { MCciselnik1.setValue(MCciselnik1.value() == 1 ? 1.33 : 1), stepperChanged(); };
+    TlacitkoProstredi.onTap = [this](auto&) {
+        MCciselnik1.setValue(MCciselnik1.value() == 1 ? 1.33 : 1), stepperChanged();
+    };
     label(2, "s0");
     rule(2, [this] { stepperChanged(), zmena(0), zmena(1); });
 }
 
-stage::Text& Dioptrie::pole(const char* name, double x, double y, double width, const stage::TextFormat& format) {
+stage::Text& Dioptrie::pole(const char* name, double x, double y, double width,
+                            const stage::TextFormat& format) {
     auto& text = add<stage::Text>(name, "", format, width, format.size * 1.35);
     text.moveTo(x, y);
     return text;
@@ -132,9 +174,12 @@ Item& Dioptrie::kus(const char* name, const char* vzorec, double x, double y, do
 void Dioptrie::zmena(std::size_t i) {
     const double s = MCscroll[i]->value();
     constexpr double rust = 0.011203712;
-    if (s < rov1) plochy[i] = {vypukla, stage::rounded(4.727607924 * std::exp(rust * s))};
-    else if (s > rov2) plochy[i] = {duta, stage::rounded(36915.59258 * std::exp(-rust * s))};
-    else plochy[i] = {rovna, s};
+    if (s < rov1)
+        plochy[i] = {vypukla, stage::rounded(4.727607924 * std::exp(rust * s))};
+    else if (s > rov2)
+        plochy[i] = {duta, stage::rounded(36915.59258 * std::exp(-rust * s))};
+    else
+        plochy[i] = {rovna, s};
     nastaveniOsyY();
 }
 
@@ -142,18 +187,26 @@ void Dioptrie::nastaveniOsyY() {
     const auto& [p1, p2] = plochy;
     const bool obeRovne = p1.tvar == rovna && p2.tvar == rovna;
     double h = obeRovne ? maxY - 1 : maxY;  // half the lens's height
-    for (const Plocha& p : plochy) if (p.tvar != rovna) h = std::min(h, p.R());
-    const auto naplno = [h](const Plocha& p) { return p.tvar == rovna ? 0 : std::sqrt(p.R() * p.R() - h * h); };  // from its middle to the edge's plane
+    for (const Plocha& p : plochy)
+        if (p.tvar != rovna) h = std::min(h, p.R());
+    const auto naplno = [h](const Plocha& p) {
+        return p.tvar == rovna ? 0 : std::sqrt(p.R() * p.R() - h * h);
+    };  // from its middle to the edge's plane
     const auto vyklenuti = [&](const Plocha& p) { return p.tvar == rovna ? 0 : p.R() - naplno(p); };
     // Bulging surfaces meet the middle plane at their edge; a hollow one keeps a little glass.
-    Obrys leva{p1, osaX + naplno(p1), osaX - (p2.tvar == duta ? 0 : tloustka), -1}, prava{p2, osaX - naplno(p2), osaX + (p1.tvar == duta ? 0 : tloustka), 1};
+    Obrys leva{p1, osaX + naplno(p1), osaX - (p2.tvar == duta ? 0 : tloustka), -1},
+        prava{p2, osaX - naplno(p2), osaX + (p1.tvar == duta ? 0 : tloustka), 1};
     if (p1.tvar == duta) {
         leva.strana = 1;
-        leva.stred = p2.tvar != vypukla ? osaX - p1.R() - tloustka : p1.hodnota < p2.hodnota ? osaX - tloustka + vyklenuti(p2) - p1.R() : osaX - 2 * tloustka + vyklenuti(p1) - p1.R();
+        leva.stred = p2.tvar != vypukla        ? osaX - p1.R() - tloustka
+                     : p1.hodnota < p2.hodnota ? osaX - tloustka + vyklenuti(p2) - p1.R()
+                                               : osaX - 2 * tloustka + vyklenuti(p1) - p1.R();
     }
     if (p2.tvar == duta) {
         prava.strana = -1;
-        prava.stred = p1.tvar != vypukla ? osaX + p2.R() + tloustka : p1.hodnota > p2.hodnota ? osaX + tloustka - vyklenuti(p1) + p2.R() : osaX + 2 * tloustka - vyklenuti(p2) + p2.R();
+        prava.stred = p1.tvar != vypukla        ? osaX + p2.R() + tloustka
+                      : p1.hodnota > p2.hodnota ? osaX + tloustka - vyklenuti(p1) + p2.R()
+                                                : osaX + 2 * tloustka - vyklenuti(p2) + p2.R();
     }
     if (obeRovne) leva.rovina = osaX - tloustka, prava.rovina = osaX + tloustka;
 
@@ -201,10 +254,15 @@ void Dioptrie::vypocet() {
         fitxt.setText("= 0 D"), ftxt.setText("");
     } else {
         const auto setina = [](double x) { return stage::text(stage::rounded(x * 100) / 100); };
-        const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) * ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
+        const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) *
+                          ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
         fitxt.setText("= " + setina(fi) + " D"), ftxt.setText("= " + setina(1 / fi) + " m");
     }
-    const char* druh = nulova ? "" : r1 >= 0 && r2 >= 0 ? (r1 * r2 > 0 ? "biconvex" : "planoconvex") : r1 <= 0 && r2 <= 0 ? (r1 * r2 > 0 ? "biconcave" : "planoconcave") : r1 > 0 ? "convexoconcave" : "concavoconvex";
+    const char* druh = nulova               ? ""
+                       : r1 >= 0 && r2 >= 0 ? (r1 * r2 > 0 ? "biconvex" : "planoconvex")
+                       : r1 <= 0 && r2 <= 0 ? (r1 * r2 > 0 ? "biconcave" : "planoconcave")
+                       : r1 > 0             ? "convexoconcave"
+                                            : "concavoconvex";
     CockaText.setText(jazyk[druh]);
 }
 

@@ -1,4 +1,5 @@
-// A concave mirror, whose vertex can be moved along the axis, and the three kinds of image that it forms.
+// A concave mirror, whose vertex can be moved along the axis, and the three kinds of image that it
+// forms.
 #include <array>
 #include <cmath>
 
@@ -19,10 +20,13 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double osaY = kit::RayDiagram::osaY;
-constexpr double w = 30;                       // px: a handle
+constexpr double w = 30;                            // px: a handle
 constexpr double maxUkazovatkoV = 200 - w / 2 - 4;  // px: the tallest object
 enum Stav { cekani = 1, s0, spojka, reseni1, reseni2, reseni3, pocetStavu = reseni3 };
-const std::vector<kit::PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900}, {"2", "bCerveny", "MCsipkaC", 0xFF0000}, {"3", "bFialovy", "MCsipkaF", 0xFF00FF}, {"4", "bSedy", "MCsipkaS", 0x8E99A5}};
+const std::vector<kit::PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900},
+                                            {"2", "bCerveny", "MCsipkaC", 0xFF0000},
+                                            {"3", "bFialovy", "MCsipkaF", 0xFF00FF},
+                                            {"4", "bSedy", "MCsipkaS", 0x8E99A5}};
 
 class Dute : public stage::Module {
 public:
@@ -35,7 +39,15 @@ private:
     void postavReseni();
 
     kit::LanguageRoute jazyk{*this, {"parabola", "paraxial_approximation", "error"}, "s0"};
-    kit::Zrcadlo zrcadlo{*this, {.spojna = true, .zrcadlo = true, .ohnisko = 122, .a1 = 306, .vyska = 31.1, .ovladani = 334, .paprsky = svazek, .omezVysku = [this] { zjistiMaxVelikost(); }}};
+    kit::Zrcadlo zrcadlo{*this,
+                         {.spojna = true,
+                          .zrcadlo = true,
+                          .ohnisko = 122,
+                          .a1 = 306,
+                          .vyska = 31.1,
+                          .ovladani = 334,
+                          .paprsky = svazek,
+                          .omezVysku = [this] { zjistiMaxVelikost(); }}};
     kit::RayDiagram& diagram = zrcadlo.diagram;
     Item& MCukazovatkoZ = add("MCukazovatkoZ");
 };
@@ -43,16 +55,26 @@ private:
 Dute::Dute() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
     MCukazovatkoZ.moveTo(diagram.osaX + 2 * w, osaY);
     kit::ball(MCukazovatkoZ.art, 0, 0, w / 2 - 2, 0x1F9AAE);
-    MCukazovatkoZ.art.fill(palette::card).polygon({{10, 0}, {4, -5}, {4, 5}}).polygon({{-10, 0}, {-4, -5}, {-4, 5}}).endFill();
+    MCukazovatkoZ.art.fill(palette::card)
+        .polygon({{10, 0}, {4, -5}, {4, 5}})
+        .polygon({{-10, 0}, {-4, -5}, {-4, 5}})
+        .endFill();
     MCukazovatkoZ.handCursor = true;
-    MCukazovatkoZ.onPress = [this](auto&) { MCukazovatkoZ.startDrag(stage::Rect{320 + 2 * w, osaY, 320 - 2.5 * w, 0}); };
-    MCukazovatkoZ.onMove = [this](auto&) { if (MCukazovatkoZ.isDragged()) posunZrcadlo(); };
+    MCukazovatkoZ.onPress = [this](auto&) {
+        MCukazovatkoZ.startDrag(stage::Rect{320 + 2 * w, osaY, 320 - 2.5 * w, 0});
+    };
+    MCukazovatkoZ.onMove = [this](auto&) {
+        if (MCukazovatkoZ.isDragged()) posunZrcadlo();
+    };
     MCukazovatkoZ.onRelease = [this](auto&) { MCukazovatkoZ.stopDrag(); };
-    kit::addArrowButton(*this, "MCnext", true, 590, 222).onTap = [this](auto&) { diagram.opust(), goTo("reseni1"); };
+    kit::addArrowButton(*this, "MCnext", true, 590, 222).onTap = [this](auto&) {
+        diagram.opust(), goTo("reseni1");
+    };
     diagram.patriNa(spojka);
     postavReseni();
 
-    label(s0, "s0"), label(spojka, "spojka"), label(reseni1, "reseni1"), label(reseni2, "reseni2"), label(reseni3, "reseni3");
+    label(s0, "s0"), label(spojka, "spojka"), label(reseni1, "reseni1"), label(reseni2, "reseni2"),
+        label(reseni3, "reseni3");
     rule(s0, [this] {
         zrcadlo.nastavTexty(jazyk["parabola"], jazyk["paraxial_approximation"], jazyk["error"]);
         goTo("spojka");
@@ -64,8 +86,10 @@ void Dute::posunZrcadlo() {
     zrcadlo.posun(MCukazovatkoZ.x - 2 * w);
     diagram.MCukazovatkoV.x = diagram.rectV.x = diagram.osaX + w / 2 + 4;
     diagram.rectH.width = MCukazovatkoZ.x - 3 * w;
-    diagram.MCukazovatkoH.x = std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);  // it pushes the object along
-    diagram.zmena_a1(), diagram.zmena_f(), zjistiMaxVelikost(), diagram.vypocet(), diagram.paprsky();
+    diagram.MCukazovatkoH.x =
+        std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);  // it pushes the object along
+    diagram.zmena_a1(), diagram.zmena_f(), zjistiMaxVelikost(), diagram.vypocet(),
+        diagram.paprsky();
 }
 
 // The object's tip stays inside the mirror.
@@ -73,7 +97,8 @@ void Dute::zjistiMaxVelikost() {
     const double R = diagram.polomer, x1 = diagram.vrchol().x, zaC = R - (diagram.osaX - x1);
     const bool predC = x1 < zrcadlo.C().x;  // the object stands beyond the middle of curvature
     const double zrcadloTam = predC ? R : std::sqrt(R * R - zaC * zaC);
-    const double nejvic = std::min(zrcadloTam, maxUkazovatkoV) - 4, draha = predC ? nejvic : zrcadloTam;
+    const double nejvic = std::min(zrcadloTam, maxUkazovatkoV) - 4,
+                 draha = predC ? nejvic : zrcadloTam;
     Item& uchop = diagram.MCukazovatkoV;
     uchop.y = std::max(uchop.y, osaY - nejvic);
     diagram.rectV = {uchop.x, osaY - draha, 0, draha - 4};
@@ -92,16 +117,25 @@ void Dute::postavReseni() {
         stage::Drawing& d = obraz.art;
         kit::kresliSklo(d, C, R + 1, R + 20, -58, 58);
         d.line(1.5, 0x0000FF).arc(C.x, osaY, R, -58, 58).noLine();
-        for (const auto& [x, znak] : {std::pair{C.x, "C"}, std::pair{F.x, "F"}, std::pair{V, "V"}}) d.fill(palette::ink).circle(x, osaY, 3).endFill().add(stage::formula(znak, 16, palette::ink), {1, 0, 0, 1, x - 5, osaY + 5});
+        for (const auto& [x, znak] : {std::pair{C.x, "C"}, std::pair{F.x, "F"}, std::pair{V, "V"}})
+            d.fill(palette::ink)
+                .circle(x, osaY, 3)
+                .endFill()
+                .add(stage::formula(znak, 16, palette::ink), {1, 0, 0, 1, x - 5, osaY + 5});
         const double a = vzdalenosti[i], a2 = 1 / (1 / f - 1 / a), Z = -a2 / a;
         const Point T{V - a, osaY - vyska}, I{V - a2, osaY - Z * vyska};
-        for (const auto& [x, meritko, sytost] : {std::tuple{T.x, vyska / 110, 1.0}, std::tuple{I.x, Z * vyska / 110, Z > 0 ? 0.5 : 1.0}}) {
+        for (const auto& [x, meritko, sytost] :
+             {std::tuple{T.x, vyska / 110, 1.0},
+              std::tuple{I.x, Z * vyska / 110, Z > 0 ? 0.5 : 1.0}}) {
             Item& figura = obraz.add(sytost < 1 ? "zdanlivy" : "figura");
             kit::kresliPredmet(figura.art, 1);
-            figura.moveTo(x, osaY), figura.scaleX = meritko, figura.scaleY = meritko, figura.alpha = sytost;
+            figura.moveTo(x, osaY), figura.scaleX = meritko, figura.scaleY = meritko,
+                                    figura.alpha = sytost;
         }
-        for (const auto& [smer, barva] : {std::pair{Point{1, 0}, 0xFF0000u}, std::pair{F - T, 0xFF00FFu}}) {
-            const Point P = kit::najdiPrusecik(C, R, T, kit::doprava(smer), false), zpet = I.x < P.x ? I - P : P - I;
+        for (const auto& [smer, barva] :
+             {std::pair{Point{1, 0}, 0xFF0000u}, std::pair{F - T, 0xFF00FFu}}) {
+            const Point P = kit::najdiPrusecik(C, R, T, kit::doprava(smer), false),
+                        zpet = I.x < P.x ? I - P : P - I;
             d.line(2, barva).polyline({T, P, kit::naKraj(P, zpet)});
             if (Z > 0) kit::carkovanaUsecka(d, P, I);
             d.noLine();
@@ -112,11 +146,13 @@ void Dute::postavReseni() {
         }
         d.fill(palette::ink).circle(I.x, I.y, 4).endFill();
 
-        auto& tlacitko = add<stage::Button>("Breseni" + std::to_string(i + 1), std::to_string(i + 1), 46.0, 38.0);
+        auto& tlacitko = add<stage::Button>("Breseni" + std::to_string(i + 1),
+                                            std::to_string(i + 1), 46.0, 38.0);
         tlacitko.moveTo(14 + 54 * double(i), 354);
         tlacitko.setFormat({.size = 20, .bold = true});
         tlacitko.onTap = [this, stav](auto&) { goTo(stav); };
-        for (int jiny = reseni1; jiny <= reseni3; ++jiny) if (jiny != stav) hold(tlacitko, jiny, jiny);
+        for (int jiny = reseni1; jiny <= reseni3; ++jiny)
+            if (jiny != stav) hold(tlacitko, jiny, jiny);
     }
     auto& zpet = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
     zpet.onTap = [this](auto&) { goTo("spojka"); };

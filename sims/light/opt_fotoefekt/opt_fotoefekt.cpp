@@ -1,5 +1,5 @@
-// The photoelectric effect: light knocks electrons out of a cathode only if its frequency is high enough for
-// the metal, h f = h f0 + e Ub; more light makes more of them, not faster ones.
+// The photoelectric effect: light knocks electrons out of a cathode only if its frequency is high
+// enough for the metal, h f = h f0 + e Ub; more light makes more of them, not faster ones.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -26,31 +26,41 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double prirustek = 1.0 / 24;                     // s a frame
-constexpr double amplituda = 4, rychlostY = 15, rychlostX = 5;  // px, radians/s, px a frame: of a photon's packet
-constexpr double uhelR = 0.8203047484373349;               // radians: of the light, from upright
+constexpr double prirustek = 1.0 / 24;  // s a frame
+constexpr double amplituda = 4, rychlostY = 15,
+                 rychlostX = 5;               // px, radians/s, px a frame: of a photon's packet
+constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
 constexpr int maxVln = 60, teckek = 10;
-constexpr int minVychylka = 31, maxVychylka = 62;          // of the galvanometer
-constexpr double katodaX = 210, zpet = 206, anodaX = 433;  // px: where photons land, electrons fall back and arrive
-constexpr double mezera = 230;                             // px: between the electrodes
-constexpr Point start{385, 12};                            // of the photons
-constexpr double svetlo = 380, zacatekPalety = 52, sirkaPosuvniku = 465;  // px: the visible band; the slider
+constexpr int minVychylka = 31, maxVychylka = 62;  // of the galvanometer
+constexpr double katodaX = 210, zpet = 206,
+                 anodaX = 433;   // px: where photons land, electrons fall back and arrive
+constexpr double mezera = 230;   // px: between the electrodes
+constexpr Point start{385, 12};  // of the photons
+constexpr double svetlo = 380, zacatekPalety = 52,
+                 sirkaPosuvniku = 465;  // px: the visible band; the slider
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
 
 struct Katoda {
     const char* label;
     int mez;  // nm: light with a longer wave frees no electron
 };
-constexpr std::array<Katoda, 36> seznamKatod{{{"Cs 642 nm", 642}, {"Rb 582 nm", 582}, {"K  554 nm", 554}, {"Na 544 nm", 544}, {"Li 525 nm", 525}, {"Ba 492 nm", 492}, {"Ce 437 nm", 437}, {"Ca 419 nm", 419}, {"Th 370 nm", 370}, {"Tl 337 nm", 337}, {"Mg 336 nm", 336}, {"Zr 323 nm", 323},
-                                              {"Mn 314 nm", 314}, {"Ti 314 nm", 314}, {"Nb 311 nm", 311}, {"Pb 308 nm", 308}, {"Sb 306 nm", 306}, {"Ga 301 nm", 301}, {"Ta 301 nm", 301}, {"Co 297 nm", 297}, {"Mo 292 nm", 292}, {"Sn 283 nm", 283}, {"Bi 279 nm", 279}, {"Cr 279 nm", 279},
-                                              {"Cu 277 nm", 277}, {"Hg 274 nm", 274}, {"W  273 nm", 273}, {"Ag 264 nm", 264}, {"Se 263 nm", 263}, {"Te 263 nm", 263}, {"Au 260 nm", 260}, {"Fe 260 nm", 260}, {"Pd 250 nm", 250}, {"Ni 248 nm", 248}, {"As 243 nm", 243}, {"Pt 231 nm", 231}}};
+constexpr std::array<Katoda, 36> seznamKatod{
+    {{"Cs 642 nm", 642}, {"Rb 582 nm", 582}, {"K  554 nm", 554}, {"Na 544 nm", 544},
+     {"Li 525 nm", 525}, {"Ba 492 nm", 492}, {"Ce 437 nm", 437}, {"Ca 419 nm", 419},
+     {"Th 370 nm", 370}, {"Tl 337 nm", 337}, {"Mg 336 nm", 336}, {"Zr 323 nm", 323},
+     {"Mn 314 nm", 314}, {"Ti 314 nm", 314}, {"Nb 311 nm", 311}, {"Pb 308 nm", 308},
+     {"Sb 306 nm", 306}, {"Ga 301 nm", 301}, {"Ta 301 nm", 301}, {"Co 297 nm", 297},
+     {"Mo 292 nm", 292}, {"Sn 283 nm", 283}, {"Bi 279 nm", 279}, {"Cr 279 nm", 279},
+     {"Cu 277 nm", 277}, {"Hg 274 nm", 274}, {"W  273 nm", 273}, {"Ag 264 nm", 264},
+     {"Se 263 nm", 263}, {"Te 263 nm", 263}, {"Au 260 nm", 260}, {"Fe 260 nm", 260},
+     {"Pd 250 nm", 250}, {"Ni 248 nm", 248}, {"As 243 nm", 243}, {"Pt 231 nm", 231}}};
 
 struct Vlna {  // a photon, its electron, and the mark of one that has no energy left
     Item *foton, *elektron, *nula;
     double delkaVlny = 2;  // px: from dot to dot
     stage::Colour barva = 0;
-    int cas = 0;           // frames since the electron left
-    double zacatek = 0;    // px
+    int cas = 0;         // frames since the electron left
+    double zacatek = 0;  // px
 };
 
 class Fotoefekt : public stage::Module {
@@ -68,30 +78,49 @@ private:
     void pohybElektronu(Vlna&, int cil);
     void zmenaNapeti();
 
-    double cas = 0, tvorit = 0, tvoritVlnu = 0;  // s: for the ripple; since the last photon; between photons
+    double cas = 0, tvorit = 0,
+           tvoritVlnu = 0;  // s: for the ripple; since the last photon; between photons
     std::size_t poradiVlny = 0;
     double delkaVlny = 2;
     stage::Colour BARVA = 0;
-    int vlnovaDELKA = 0, mezniVlnovaDELKA = 642;  // nm
+    int vlnovaDELKA = 0, mezniVlnovaDELKA = 642;                 // nm
     double brzdneNapeti = 0, napeti = -2.5, napetiPrubezne = 0;  // V
     double vychylka = minVychylka;
     int pocetVidElektronu = 0;
     std::array<Vlna, maxVln> poleVln;
 
-    Item &MCsvetlo = add("MCsvetlo"), &MCcepicka = add("MCcepicka"), &MCbarva = MCcepicka.add("MCbarva"), &MCfotony = add("MCfotony"), &banka = add("banka");
-    Film &MCgalvanometr = add<Film>("MCgalvanometr", maxVychylka, Film::Draw{}, false), &MCvodice = add<Film>("MCvodice", 2, [](Drawing& d, int f) {
-        // The wire from the negative pole is blue; a negative voltage draws the electrons across.
-        const stage::Colour levy = f == 1 ? 0x2F6FD0 : 0xD8322B, pravy = f == 1 ? 0xD8322B : 0x2F6FD0;
-        d.line(3, levy).path("M66 232V258H196V186H206").line(3, pravy).path("M112 232V270H580V224M436 186V258H520V224").noLine();
-    }, false);
+    Item &MCsvetlo = add("MCsvetlo"), &MCcepicka = add("MCcepicka"),
+         &MCbarva = MCcepicka.add("MCbarva"), &MCfotony = add("MCfotony"), &banka = add("banka");
+    Film &MCgalvanometr = add<Film>("MCgalvanometr", maxVychylka, Film::Draw{}, false),
+         &MCvodice = add<Film>(
+             "MCvodice", 2,
+             [](Drawing&d, int f) {
+                 // The wire from the negative pole is blue; a negative voltage draws the electrons
+                 // across.
+                 const stage::Colour levy = f == 1 ? 0x2F6FD0 : 0xD8322B,
+                                     pravy = f == 1 ? 0xD8322B : 0x2F6FD0;
+                 d.line(3, levy)
+                     .path("M66 232V258H196V186H206")
+                     .line(3, pravy)
+                     .path("M112 232V270H580V224M436 186V258H520V224")
+                     .noLine();
+             },
+             false);
     Film& MCzmenaNapeti = add<Film>("MCzmenaNapeti", 21, Film::Draw{}, false);
     Item& MCzdroj = add("MCzdroj");
     kit::Displej MCnapeti{MCzdroj, "MCnapeti", 16, 10, 3, 20};
     Item& MCbrzdneNapeti = add("MCbrzdneNapeti");
-    stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>("tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0, 24.0);
+    stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>(
+        "tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0,
+        24.0);
     Item &MCfrekvence = add("MCfrekvence"), &MCpaprsek = add("MCpaprsek");
-    stage::Text &tDelka = MCfrekvence.add<stage::Text>("tDelka", "", stage::TextFormat{.size = 16, .bold = true}, 100.0, 21.0), &tFrekvence = MCfrekvence.add<stage::Text>("tFrekvence", "", stage::TextFormat{.size = 16, .bold = true}, 110.0, 21.0);
-    stage::Slider &MCscroll_F = add<stage::Slider>("MCscroll_F", sirkaPosuvniku), &MCscroll_I = add<stage::Slider>("MCscroll_I", 110.0), &MCscroll_U = add<stage::Slider>("MCscroll_U", 130.0);
+    stage::Text &tDelka = MCfrekvence.add<stage::Text>(
+                    "tDelka", "", stage::TextFormat{.size = 16, .bold = true}, 100.0, 21.0),
+                &tFrekvence = MCfrekvence.add<stage::Text>(
+                    "tFrekvence", "", stage::TextFormat{.size = 16, .bold = true}, 110.0, 21.0);
+    stage::Slider &MCscroll_F = add<stage::Slider>("MCscroll_F", sirkaPosuvniku),
+                  &MCscroll_I = add<stage::Slider>("MCscroll_I", 110.0),
+                  &MCscroll_U = add<stage::Slider>("MCscroll_U", 130.0);
     stage::Stepper& MCciselnik_I = add<stage::Stepper>("MCciselnik_I", 92.0, 34.0);
     stage::ComboBox& CBkatoda = add<stage::ComboBox>("CBkatoda", 128.0, 34.0);
     stage::EveryFrame krok{*this, [this] { akceKresleni(); }};
@@ -100,7 +129,8 @@ private:
 Fotoefekt::Fotoefekt() : Module({640, 400}) {
     kresliPristroje();
     for (Vlna& vlna : poleVln) {
-        vlna.foton = &MCfotony.add("Cvlna"), vlna.elektron = &MCfotony.add("CelektronFotoefekt"), vlna.nula = &MCfotony.add("CelektronFotoefekt0");
+        vlna.foton = &MCfotony.add("Cvlna"), vlna.elektron = &MCfotony.add("CelektronFotoefekt"),
+        vlna.nula = &MCfotony.add("CelektronFotoefekt0");
         kit::ball(vlna.elektron->art, 0, 0, 4.5, 0x2F6FD0);
         vlna.nula->art.fill(0x2F6FD0, 0.5).circle(0, 0, 4.5).endFill();
         vlna.foton->rotation = -47;
@@ -115,21 +145,39 @@ Fotoefekt::Fotoefekt() : Module({640, 400}) {
 }
 
 void Fotoefekt::kresliPristroje() {
-    art.fill(stage::Gradient{.stops = {{0, 0xE4EBF2}, {1, 0xFBFCFD}}, .box = {0, 0, 640, 280}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE4EBF2}, {1, 0xFBFCFD}}, .box = {0, 0, 640, 280}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     // The cone of light falls on the cathode.
-    MCsvetlo.art.fill(0xFFFFFF, 0.55).polygon({{374, 18}, {404, 18}, {216, 226}, {216, 148}}).endFill();
+    MCsvetlo.art.fill(0xFFFFFF, 0.55)
+        .polygon({{374, 18}, {404, 18}, {216, 226}, {216, 148}})
+        .endFill();
     MCcepicka.moveTo(389, 12);
-    MCbarva.art.line(1, 0x55616E).fill(0xFFFFFF).polygon({{-18, 2}, {16, 2}, {12, 14}, {-22, 14}}).endFill().noLine();
+    MCbarva.art.line(1, 0x55616E)
+        .fill(0xFFFFFF)
+        .polygon({{-18, 2}, {16, 2}, {12, 14}, {-22, 14}})
+        .endFill()
+        .noLine();
     kit::plate(MCcepicka.art, {-10, -22, 30, 26}, 6, 0x3A4653);
     // The tube with its electrodes.
     stage::Drawing& b = banka.art;
-    b.line(2, 0x7FA6BD).fill(0xD6ECF8, 0.25).roundRect(180, 126, 278, 122, 46).endFill().line(4, 0xFFFFFF, 0.7).moveTo(226, 134).lineTo(410, 134).noLine();
-    kit::plate(b, {200, 142, 7, 90}, 2, 0xC9A24A), kit::plate(b, {433, 160, 6, 54}, 2, palette::steel);
+    b.line(2, 0x7FA6BD)
+        .fill(0xD6ECF8, 0.25)
+        .roundRect(180, 126, 278, 122, 46)
+        .endFill()
+        .line(4, 0xFFFFFF, 0.7)
+        .moveTo(226, 134)
+        .lineTo(410, 134)
+        .noLine();
+    kit::plate(b, {200, 142, 7, 90}, 2, 0xC9A24A),
+        kit::plate(b, {433, 160, 6, 54}, 2, palette::steel);
     setIndex(MCvodice, 0);
 
     MCzdroj.moveTo(16, 138);
     kit::plate(MCzdroj.art, {0, 0, 138, 96}, 9, 0x55616E);
-    MCzdroj.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}), {1, 0, 0, 1, 78, 16});
+    MCzdroj.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}),
+                    {1, 0, 0, 1, 78, 16});
     for (double x : {50.0, 96.0}) kit::ball(MCzdroj.art, x, 84, 6, 0x2A333D);
     MCzmenaNapeti.moveTo(126, 174);
     Item& knoflik = MCzmenaNapeti.add("knoflik");
@@ -146,7 +194,8 @@ void Fotoefekt::kresliPristroje() {
     skrin.art.fill(0xFDFCF6).roundRect(-70, -94, 140, 94, 6).endFill().line(1.25, palette::ink);
     for (int i = -10; i <= 10; ++i) {
         const double a = stage::radians(i * 4.8 - 90), r = i % 5 ? 74 : 68;
-        skrin.art.moveTo(r * std::cos(a), r * std::sin(a)).lineTo(80 * std::cos(a), 80 * std::sin(a));
+        skrin.art.moveTo(r * std::cos(a), r * std::sin(a))
+            .lineTo(80 * std::cos(a), 80 * std::sin(a));
     }
     skrin.art.noLine().add(stage::formula("I", 20, palette::ink), {1, 0, 0, 1, -4, -44});
     raise(MCgalvanometr);
@@ -165,17 +214,29 @@ void Fotoefekt::postavOvladani() {
     kit::card(art, {6, 276, 628, 120});
     MCpaprsek.moveTo(zacatekPalety, 286);
     MCpaprsek.art.line(1, 0x73B2DF).fill(0xE9EEF3).rect(-22, 0, sirkaPosuvniku, 16).endFill();
-    for (int i = 0; i < svetlo; ++i) MCpaprsek.art.line({.width = 2, .colour = kit::HSB2RGB(std::floor(i * 302 / svetlo), 100, 100), .cap = stage::Cap::flat}).moveTo(i, 1).lineTo(i, 15);
+    for (int i = 0; i < svetlo; ++i)
+        MCpaprsek.art
+            .line({.width = 2,
+                   .colour = kit::HSB2RGB(std::floor(i * 302 / svetlo), 100, 100),
+                   .cap = stage::Cap::flat})
+            .moveTo(i, 1)
+            .lineTo(i, 15);
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
     MCfrekvence.moveTo(506, 280);
-    MCfrekvence.art.add(stage::formula("lambda", 16), {1, 0, 0, 1, 0, 0}).add(stage::formula("f", 16), {1, 0, 0, 1, 0, 22});
+    MCfrekvence.art.add(stage::formula("lambda", 16), {1, 0, 0, 1, 0, 0})
+        .add(stage::formula("f", 16), {1, 0, 0, 1, 0, 22});
     tDelka.moveTo(14, 0), tFrekvence.moveTo(14, 22);
     raise(MCfrekvence);
 
-    art.add(stage::formula("I", 18, palette::ink), {1, 0, 0, 1, 18, 338}).add(stage::formula("[%]", 16, palette::ink), {1, 0, 0, 1, 252, 339}).add(stage::formula("U", 18, palette::ink), {1, 0, 0, 1, 462, 338});
-    MCscroll_F.moveTo(zacatekPalety - 22, 294), MCscroll_I.moveTo(36, 350), MCciselnik_I.moveTo(156, 333), CBkatoda.moveTo(300, 333), MCscroll_U.moveTo(488, 350);
-    for (Item* o : std::initializer_list<Item*>{&MCscroll_F, &MCscroll_I, &MCciselnik_I, &CBkatoda, &MCscroll_U}) raise(*o);
+    art.add(stage::formula("I", 18, palette::ink), {1, 0, 0, 1, 18, 338})
+        .add(stage::formula("[%]", 16, palette::ink), {1, 0, 0, 1, 252, 339})
+        .add(stage::formula("U", 18, palette::ink), {1, 0, 0, 1, 462, 338});
+    MCscroll_F.moveTo(zacatekPalety - 22, 294), MCscroll_I.moveTo(36, 350),
+        MCciselnik_I.moveTo(156, 333), CBkatoda.moveTo(300, 333), MCscroll_U.moveTo(488, 350);
+    for (Item* o : std::initializer_list<Item*>{&MCscroll_F, &MCscroll_I, &MCciselnik_I, &CBkatoda,
+                                                &MCscroll_U})
+        raise(*o);
     for (stage::Slider* s : {&MCscroll_F, &MCscroll_I, &MCscroll_U}) s->setThumb(29);
     MCscroll_F.setTrack([](Drawing&, double) {});  // the palette is its track
     MCscroll_F.setRange(-22, sirkaPosuvniku - 22, 221);
@@ -194,18 +255,24 @@ void Fotoefekt::postavOvladani() {
     std::vector<stage::Choice> radky;
     for (const Katoda& katoda : seznamKatod) radky.push_back({katoda.label});
     CBkatoda.setRows(radky);
-    CBkatoda.onChanged = [this](int i) { mezniVlnovaDELKA = seznamKatod[std::size_t(i)].mez, vypocitejBrzdneNapeti(); };
+    CBkatoda.onChanged = [this](int i) {
+        mezniVlnovaDELKA = seznamKatod[std::size_t(i)].mez, vypocitejBrzdneNapeti();
+    };
 }
 
 void Fotoefekt::barvaCepicky(double v) {
     const bool viditelne = v >= 0 && v <= svetlo;
     v = std::trunc(v);
-    vlnovaDELKA = int(v < 0 ? -2.666666667 * v + 760 : v <= svetlo ? -0.947368421 * v + 760 : -3.636363636 * v + 1781.818182);
-    const stage::Colour barva = viditelne ? kit::HSB2RGB(std::floor(v * 302 / svetlo), 100, 100) : 0;
+    vlnovaDELKA = int(v < 0         ? -2.666666667 * v + 760
+                      : v <= svetlo ? -0.947368421 * v + 760
+                                    : -3.636363636 * v + 1781.818182);
+    const stage::Colour barva =
+        viditelne ? kit::HSB2RGB(std::floor(v * 302 / svetlo), 100, 100) : 0;
     BARVA = viditelne ? barva : 0xA0C3DE;
     MCbarva.colour = stage::ColourChange::tint(barva);
     MCsvetlo.colour = stage::ColourChange::tint(BARVA);
-    MCfrekvence.colour = stage::ColourChange::tint(stage::mix(barva, palette::ink, 0.35));  // legible on white
+    MCfrekvence.colour =
+        stage::ColourChange::tint(stage::mix(barva, palette::ink, 0.35));  // legible on white
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
     std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));
     if (f.size() > 3) f.insert(1, " ");
@@ -213,7 +280,9 @@ void Fotoefekt::barvaCepicky(double v) {
 }
 
 void Fotoefekt::vypocitejBrzdneNapeti() {
-    brzdneNapeti = stage::rounded(h / e * (c / (vlnovaDELKA * 1e-9) - c / (mezniVlnovaDELKA * 1e-9)) * 100) / 100;
+    brzdneNapeti =
+        stage::rounded(h / e * (c / (vlnovaDELKA * 1e-9) - c / (mezniVlnovaDELKA * 1e-9)) * 100) /
+        100;
     MCbrzdneNapeti.visible = brzdneNapeti > 0;
     tNapeti.setText(brzdneNapeti > 0 ? " = " + stage::text(brzdneNapeti) + " V" : "");
 }
@@ -228,7 +297,8 @@ void Fotoefekt::nastavIntenzitu() {
 void Fotoefekt::startVlny() {
     Vlna& vlna = poleVln[poradiVlny];
     poradiVlny = (poradiVlny + 1) % maxVln;
-    vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR), start.y + 20 * stage::random() * std::sin(uhelR));
+    vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR),
+                       start.y + 20 * stage::random() * std::sin(uhelR));
     vlna.foton->visible = true;
     vlna.delkaVlny = delkaVlny, vlna.barva = BARVA;
 }
@@ -242,11 +312,15 @@ void Fotoefekt::akceKresleni() {
     for (Vlna& vlna : poleVln) {
         vlna.nula->visible = false;
         if (vlna.foton->visible) {
-            vlna.foton->moveTo(vlna.foton->x - rychlostX * std::sin(uhelR), vlna.foton->y + rychlostX * std::cos(uhelR));
+            vlna.foton->moveTo(vlna.foton->x - rychlostX * std::sin(uhelR),
+                               vlna.foton->y + rychlostX * std::cos(uhelR));
             // The packet ripples: each dot repeats the one before it a frame later.
             vlna.foton->pen.clear();
             vlna.foton->pen.fill(vlna.barva);
-            for (int i = 0; i < teckek; ++i) vlna.foton->pen.circle(i * vlna.delkaVlny, amplituda * std::sin(rychlostY * (cas - i * prirustek)), 1.7);
+            for (int i = 0; i < teckek; ++i)
+                vlna.foton->pen.circle(i * vlna.delkaVlny,
+                                       amplituda * std::sin(rychlostY * (cas - i * prirustek)),
+                                       1.7);
             vlna.foton->pen.endFill();
             if (vlna.foton->x < katodaX) {
                 vlna.foton->visible = false;
@@ -261,31 +335,39 @@ void Fotoefekt::akceKresleni() {
         }
         if (vlna.elektron->visible) pohybElektronu(vlna, cil);
     }
-    if (pocetVidElektronu == 0 && vychylka > cil) vychylka = std::floor(vychylka - 1), MCgalvanometr.goTo(int(vychylka));
+    if (pocetVidElektronu == 0 && vychylka > cil)
+        vychylka = std::floor(vychylka - 1), MCgalvanometr.goTo(int(vychylka));
     zmenaNapeti();
 }
 
 // Slowed down by the voltage so that at Ub an electron just comes across.
 void Fotoefekt::pohybElektronu(Vlna& vlna, int cil) {
-    const double n = ++vlna.cas, rychlost = std::sqrt(2 * mezera * 0.05 * std::max(brzdneNapeti, 0.0) / 0.5);
+    const double n = ++vlna.cas,
+                 rychlost = std::sqrt(2 * mezera * 0.05 * std::max(brzdneNapeti, 0.0) / 0.5);
     vlna.elektron->x = vlna.zacatek + rychlost * n - 0.05 * napeti * n * n;
     if (vlna.elektron->x > anodaX) {
         vlna.elektron->visible = false, --pocetVidElektronu;
-        if (vychylka < cil) vychylka = std::min(std::floor(vychylka + 2), double(cil));
-        else if (vychylka > cil) vychylka = std::floor(vychylka - 1);
+        if (vychylka < cil)
+            vychylka = std::min(std::floor(vychylka + 2), double(cil));
+        else if (vychylka > cil)
+            vychylka = std::floor(vychylka - 1);
         MCgalvanometr.goTo(int(vychylka));
     } else if (vlna.elektron->x < zpet || brzdneNapeti < 0) {
         vlna.elektron->visible = false, --pocetVidElektronu;
     }
-    if (napeti > brzdneNapeti && vychylka > cil) vychylka = std::max(vychylka - 0.1, double(cil)), MCgalvanometr.goTo(int(vychylka));
+    if (napeti > brzdneNapeti && vychylka > cil)
+        vychylka = std::max(vychylka - 0.1, double(cil)), MCgalvanometr.goTo(int(vychylka));
 }
 
 // The display counts towards the new voltage, a volt a frame.
 void Fotoefekt::zmenaNapeti() {
     if (napetiPrubezne == napeti) return;
-    napetiPrubezne = std::abs(napeti - napetiPrubezne) > 1 ? napetiPrubezne + (napeti > napetiPrubezne ? 1 : -1) : napeti;
+    napetiPrubezne = std::abs(napeti - napetiPrubezne) > 1
+                         ? napetiPrubezne + (napeti > napetiPrubezne ? 1 : -1)
+                         : napeti;
     const int desetin = int(std::floor(std::abs(napetiPrubezne) * 10 + 1e-9));
-    MCnapeti.ukaz((napetiPrubezne < 0 ? "-" : " ") + std::to_string(desetin / 10) + "." + std::to_string(desetin % 10));
+    MCnapeti.ukaz((napetiPrubezne < 0 ? "-" : " ") + std::to_string(desetin / 10) + "." +
+                  std::to_string(desetin % 10));
     MCzmenaNapeti.goTo(int(std::floor(2 * napeti + 11)));
     MCvodice.goTo(napetiPrubezne < 0 ? 1 : 2);
 }

@@ -8,8 +8,12 @@
 
 namespace opt_interference {
 
-double Sterbiny::UHELMIN1() const { return -stage::degrees(std::atan((vyskaKrajni() + MEZERA / 2) / vzdalenostStinitka)); }
-double Sterbiny::UHELMIN2() const { return stage::degrees(std::atan((stred / 2 + MEZERA / 2) / vzdalenostStinitka)); }
+double Sterbiny::UHELMIN1() const {
+    return -stage::degrees(std::atan((vyskaKrajni() + MEZERA / 2) / vzdalenostStinitka));
+}
+double Sterbiny::UHELMIN2() const {
+    return stage::degrees(std::atan((stred / 2 + MEZERA / 2) / vzdalenostStinitka));
+}
 
 int vlnovaDelka(double x) {
     constexpr double barvamax = 700, barvamin = 400;  // nm
@@ -22,10 +26,12 @@ int frekvence(int nanometry) {
 }
 
 Svetlo svetlo(double x) {
-    constexpr double pocetvlnek = 23, zmena = 1400, nejvetsi = 920;  // waves in the longest one's px
-    constexpr double odstin = 302;                                   // degrees of hue across the spectrum
+    constexpr double pocetvlnek = 23, zmena = 1400,
+                     nejvetsi = 920;  // waves in the longest one's px
+    constexpr double odstin = 302;    // degrees of hue across the spectrum
     const int nm = vlnovaDelka(x);
-    return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek, kit::HSB2RGB(std::floor(odstin * x / paleta), 100, 100)};
+    return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek,
+            kit::HSB2RGB(std::floor(odstin * x / paleta), 100, 100)};
 }
 
 std::optional<double> maximum(int rad, double vlna, double d) {

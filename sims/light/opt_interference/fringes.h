@@ -7,12 +7,12 @@
 
 namespace opt_interference {
 
-constexpr double xSterbin = 150, xStinitka = 410;              // the slits, the screen
+constexpr double xSterbin = 150, xStinitka = 410;  // the slits, the screen
 constexpr double vzdalenostStinitka = xStinitka - xSterbin;
-constexpr double horniOkraj = 21, dolniOkraj = 450;            // of the barrier
-constexpr double osa = (horniOkraj + dolniOkraj) / 2;          // halfway between the slits
-constexpr double MEZERA = 8;                                   // a slit's width
-constexpr double paleta = 560;                                 // the spectrum's length
+constexpr double horniOkraj = 21, dolniOkraj = 450;    // of the barrier
+constexpr double osa = (horniOkraj + dolniOkraj) / 2;  // halfway between the slits
+constexpr double MEZERA = 8;                           // a slit's width
+constexpr double paleta = 560;                         // the spectrum's length
 
 struct Sterbiny {
     double stred = 62.15;  // height of the barrier's piece between the slits
@@ -28,18 +28,18 @@ struct Sterbiny {
     double UHELMIN2() const;
 };
 
-struct Svetlo {  // one column of the spectrum, from red at the left
-    int LAMBDA;                // nm
-    int frekvence;             // THz
-    double vlna;               // the drawn wavelength, px
+struct Svetlo {     // one column of the spectrum, from red at the left
+    int LAMBDA;     // nm
+    int frekvence;  // THz
+    double vlna;    // the drawn wavelength, px
     stage::Colour BARVA;
 };
 Svetlo svetlo(double x);
 int vlnovaDelka(double x);     // nm
 int frekvence(int nanometry);  // THz
 
-// How far from the axis the light of both slits differs by `rad` wavelengths, to a tenth of a px; none
-// where no such place lies on the screen.
+// How far from the axis the light of both slits differs by `rad` wavelengths, to a tenth of a px;
+// none where no such place lies on the screen.
 std::optional<double> maximum(int rad, double vlna, double rozestup);
 
 }  // namespace opt_interference

@@ -22,10 +22,10 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{800, 500};
 constexpr int nejvyssiRad = 8, pocetRezimu = 4;
-constexpr double mimoScenu = 800;                              // y of the marks while they are not used
-constexpr stage::Rect fader{612, 230, 0, 201.64};              // where the knob goes
-constexpr double dosah = 720, rozkmit = 7.5;                   // a ray's length and its wave's height, px
-constexpr double krok = 0.5, shoda = 1;                        // degrees: a ray's turn a frame, a mark's reach
+constexpr double mimoScenu = 800;                  // y of the marks while they are not used
+constexpr stage::Rect fader{612, 230, 0, 201.64};  // where the knob goes
+constexpr double dosah = 720, rozkmit = 7.5;       // a ray's length and its wave's height, px
+constexpr double krok = 0.5, shoda = 1;            // degrees: a ray's turn a frame, a mark's reach
 enum Rezim { vlnoplochy = 1, paprsky, oboje, mereni };
 
 class Interference : public stage::Module {
@@ -59,8 +59,8 @@ private:
 
     Sterbiny sterbiny;
     Svetlo barva = svetlo(0);
-    std::array<int, 3> BILA{};              // red, green, blue of the middle band
-    std::array<double, 9> UHLY;             // degrees to the middle and to the upper maxima; -90: none
+    std::array<int, 3> BILA{};   // red, green, blue of the middle band
+    std::array<double, 9> UHLY;  // degrees to the middle and to the upper maxima; -90: none
     std::array<double, 9> yHorni{}, yDolni{};  // the maxima's strips
     int cislo_obrazku = 1;
     int CoUkazat = vlnoplochy;
@@ -69,9 +69,12 @@ private:
     std::vector<Item*> barevneCary;
 
     Item& vlny = add("vlny");
-    Item &MCrovnaPlocha = vrstva("MCrovnaPlocha"), &MCvlnoplocha1 = vrstva("MCvlnoplocha1"), &MCvlnoplocha2 = vrstva("MCvlnoplocha2");
-    Item &MCvlna1 = vrstva("MCvlna1"), &MCvlna11 = vrstva("MCvlna11"), &MCvlna2 = vrstva("MCvlna2"), &MCvlna22 = vrstva("MCvlna22");
-    Item &MCcara1 = vrstva("MCcara1"), &MCcara2 = vrstva("MCcara2"), &MCmereni1 = vrstva("MCmereni1"), &MCmereni2 = vrstva("MCmereni2");
+    Item &MCrovnaPlocha = vrstva("MCrovnaPlocha"), &MCvlnoplocha1 = vrstva("MCvlnoplocha1"),
+         &MCvlnoplocha2 = vrstva("MCvlnoplocha2");
+    Item &MCvlna1 = vrstva("MCvlna1"), &MCvlna11 = vrstva("MCvlna11"), &MCvlna2 = vrstva("MCvlna2"),
+         &MCvlna22 = vrstva("MCvlna22");
+    Item &MCcara1 = vrstva("MCcara1"), &MCcara2 = vrstva("MCcara2"),
+         &MCmereni1 = vrstva("MCmereni1"), &MCmereni2 = vrstva("MCmereni2");
     Item &MCcarka1 = vrstva("MCcarka1"), &MCcarka2 = vrstva("MCcarka2");
     Item &MCotvor1 = add("MCotvor1"), &MCotvor2 = add("MCotvor2"), &MCotvor3 = add("MCotvor3");
     Item& MCstinitko = add("MCstinitko");
@@ -84,17 +87,26 @@ private:
     stage::Text *textlambda, *textfrekvence;
     std::array<Film*, pocetRezimu> MCtlacitko;
     Item& vertFader = add("vertFader");
-    stage::EveryFrame akceKresleni{*this, [this] { if (!ZASTAVIT) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (!ZASTAVIT) kresleni();
+                                   }};
 };
 
 void kresliPruh(Item& pruh) { pruh.art.fill(0xFFFFFF).rect(0, -0.5, sirkaObrazku, 3).endFill(); }
 
 Interference::Interference() : Module(scena) {
     constexpr stage::Colour tma = 0x12171D;
-    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}}, .box = {0, 0, scena.width, scena.height}, .turn = 90}).rect(0, 0, scena.width, scena.height).endFill();
+    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90})
+        .rect(0, 0, scena.width, scena.height)
+        .endFill();
     art.fill(tma).rect(0, horniOkraj, xStinitka, dolniOkraj - horniOkraj).endFill();
     art.fill(0x05070A).rect(xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj).endFill();
-    art.line(1.5, palette::steel).moveTo(xStinitka, horniOkraj).lineTo(xStinitka, dolniOkraj).noLine();
+    art.line(1.5, palette::steel)
+        .moveTo(xStinitka, horniOkraj)
+        .lineTo(xStinitka, dolniOkraj)
+        .noLine();
     vlny.clip = stage::Rect{0, horniOkraj, xStinitka, dolniOkraj - horniOkraj};
 
     // The screen's picture shows only where light falls.
@@ -108,8 +120,18 @@ Interference::Interference() : Module(scena) {
     MCbila.art.fill(0xFFFFFF).rect(0, 0, sirkaObrazku, 5).endFill();
     for (Item* blik : {&MCblik1, &MCblik2}) {
         blik->moveTo(xStinitka, mimoScenu);
-        blik->art.fill(0xFFFFFF, 0.22).rect(0, -9, sirkaObrazku, 20).endFill().fill(0xFFFFFF, 0.35).rect(0, -5, sirkaObrazku, 12).endFill();
-        blik->art.fill(0xFFFFFF).rect(0, -1.5, sirkaObrazku, 5).endFill().fill(0xFFFFFF).circle(0, 1, 7).endFill();
+        blik->art.fill(0xFFFFFF, 0.22)
+            .rect(0, -9, sirkaObrazku, 20)
+            .endFill()
+            .fill(0xFFFFFF, 0.35)
+            .rect(0, -5, sirkaObrazku, 12)
+            .endFill();
+        blik->art.fill(0xFFFFFF)
+            .rect(0, -1.5, sirkaObrazku, 5)
+            .endFill()
+            .fill(0xFFFFFF)
+            .circle(0, 1, 7)
+            .endFill();
         blik->visible = false;
     }
     postavOvladani();
@@ -119,7 +141,8 @@ Interference::Interference() : Module(scena) {
     MCpaleta.handCursor = true;
     MCpaleta.onTap = [this](auto& prst) { tlacitkoKlikPaleta(prst.at); };
     MCpaleta.onMove = [this](auto& prst) {  // mouseMOVE_Paleta
-        const bool naPalete = prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
+        const bool naPalete =
+            prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
         ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);
     };
     kresliObrazek(MCobr1.art, cislo_obrazku), kresliObrazek(MCobr2.art, cislo_obrazku);
@@ -130,16 +153,23 @@ Interference::Interference() : Module(scena) {
 }
 
 void Interference::postavOvladani() {
-    const auto beh = [this](const char* name, kit::Run druh, double x) -> stage::Button& { return kit::addRunButton(*this, name, druh, x, 454, 42); };
+    const auto beh = [this](const char* name, kit::Run druh, double x) -> stage::Button& {
+        return kit::addRunButton(*this, name, druh, x, 454, 42);
+    };
     beh("MCtlacitkoPlay", kit::Run::go, 12).onTap = [this](auto&) { ZASTAVIT = false; };
-    beh("MCtlacitkoPause", kit::Run::pause, 66).onTap = [this](auto&) { ZASTAVIT = true, kresleni(); };
+    beh("MCtlacitkoPause", kit::Run::pause, 66).onTap = [this](auto&) {
+        ZASTAVIT = true, kresleni();
+    };
     beh("MCtlacitkoStop", kit::Run::reset, 120).onTap = [this](auto&) { ZASTAVIT = true; };
 
-    const auto tlacitko = [this](const char* name, void (*znak)(stage::Drawing&), double x) -> stage::Button& {
+    const auto tlacitko = [this](const char* name, void (*znak)(stage::Drawing&),
+                                 double x) -> stage::Button& {
         auto& b = add<stage::Button>(name, "", 66, 40);
         b.moveTo(x, 455);
         b.setLook([znak](stage::Drawing& look, stage::ButtonState stav) {
-            look.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::card).roundRect(0, 0, 66, 40, 9).endFill();
+            look.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::card)
+                .roundRect(0, 0, 66, 40, 9)
+                .endFill();
             stage::Drawing kresba;
             znak(kresba);
             look.add(kresba, {1, 0, 0, 1, 33, 20});
@@ -151,12 +181,20 @@ void Interference::postavOvladani() {
 
     // The light's wavelength and frequency.
     kit::card(art, {576, 8, 196, 66});
-    const auto udaj = [this](const char* holder, const char* name, const char* znak, const char* jednotka, double y) {
+    const auto udaj = [this](const char* holder, const char* name, const char* znak,
+                             const char* jednotka, double y) {
         Item& radek = add(holder);
         radek.moveTo(590, y);
         radek.art.add(stage::formula(znak, 19, palette::ink));
-        radek.add<stage::Text>("", jednotka, stage::TextFormat{.size = 17, .colour = palette::softInk}).moveTo(110, 0);
-        auto& text = radek.add<stage::Text>(name, "", stage::TextFormat{.size = 19, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right});
+        radek
+            .add<stage::Text>("", jednotka,
+                              stage::TextFormat{.size = 17, .colour = palette::softInk})
+            .moveTo(110, 0);
+        auto& text = radek.add<stage::Text>(name, "",
+                                            stage::TextFormat{.size = 19,
+                                                              .colour = palette::ink,
+                                                              .bold = true,
+                                                              .align = stage::TextFormat::right});
         text.moveTo(100, -2);
         return &text;
     };
@@ -164,12 +202,17 @@ void Interference::postavOvladani() {
     textfrekvence = udaj("MCfrekvence", "textfrekvence", "f =", "THz", 44);
 
     for (int rezim = 1; rezim <= pocetRezimu; ++rezim) {
-        Film& tl = *(MCtlacitko[std::size_t(rezim - 1)] = &add<Film>("MCtlacitko" + std::to_string(rezim), 2, [rezim](stage::Drawing& look, int stav) {
-            look.fill(stav == 2 ? palette::accent : 0x55616E).roundRect(0, 0, 94, 54, 9).endFill();
-            stage::Drawing kresba;
-            kresliRezim(kresba, rezim, palette::card);
-            look.add(kresba, {1, 0, 0, 1, 47, 27});
-        }, false));
+        Film& tl = *(MCtlacitko[std::size_t(rezim - 1)] = &add<Film>(
+                         "MCtlacitko" + std::to_string(rezim), 2,
+                         [rezim](stage::Drawing& look, int stav) {
+                             look.fill(stav == 2 ? palette::accent : 0x55616E)
+                                 .roundRect(0, 0, 94, 54, 9)
+                                 .endFill();
+                             stage::Drawing kresba;
+                             kresliRezim(kresba, rezim, palette::card);
+                             look.add(kresba, {1, 0, 0, 1, 47, 27});
+                         },
+                         false));
         tl.label(1, "off"), tl.label(2, "on");
         tl.moveTo(576 + 102 * ((rezim - 1) % 2), 84 + 62 * ((rezim - 1) / 2));
         tl.handCursor = true;
@@ -183,8 +226,21 @@ void Interference::postavOvladani() {
     MCfader.moveTo(fader.x, fader.y);
     MCfader.art.line(8, 0x0E1217).moveTo(0, 0).lineTo(0, fader.height).noLine();
     const auto priklad = [this](double y, double d) {
-        art.line(5, palette::steel).moveTo(690, y - 34).lineTo(690, y - d / 2 - 4).moveTo(690, y - d / 2 + 4).lineTo(690, y + d / 2 - 4).moveTo(690, y + d / 2 + 4).lineTo(690, y + 34);
-        art.line(1.25, palette::card).moveTo(708, y - d / 2).lineTo(720, y - d / 2).moveTo(708, y + d / 2).lineTo(720, y + d / 2).moveTo(714, y - d / 2).lineTo(714, y + d / 2).noLine();
+        art.line(5, palette::steel)
+            .moveTo(690, y - 34)
+            .lineTo(690, y - d / 2 - 4)
+            .moveTo(690, y - d / 2 + 4)
+            .lineTo(690, y + d / 2 - 4)
+            .moveTo(690, y + d / 2 + 4)
+            .lineTo(690, y + 34);
+        art.line(1.25, palette::card)
+            .moveTo(708, y - d / 2)
+            .lineTo(720, y - d / 2)
+            .moveTo(708, y + d / 2)
+            .lineTo(720, y + d / 2)
+            .moveTo(714, y - d / 2)
+            .lineTo(714, y + d / 2)
+            .noLine();
         art.add(stage::formula("d", 17, palette::card), {1, 0, 0, 1, 726, y - 10});
     };
     priklad(264, 46), priklad(398, 16);
@@ -198,10 +254,14 @@ void Interference::postavOvladani() {
 }
 
 void Interference::udelatPaletu() {
-    for (int x = 0; x < int(paleta); ++x) MCpaleta.art.line(2, svetlo(x).BARVA).moveTo(x, 0).lineTo(x, 19);
+    for (int x = 0; x < int(paleta); ++x)
+        MCpaleta.art.line(2, svetlo(x).BARVA).moveTo(x, 0).lineTo(x, 19);
     MCpaleta.art.line(1, 0xFFFFFF).moveTo(0, 20).lineTo(paleta, 20).noLine();
     Item& CrychlostC = MCpaleta.add("CrychlostC");
-    CrychlostC.add<stage::Text>("", "c = 299 792 458 m/s", stage::TextFormat{.size = 12, .colour = 0xFFFFFF, .bold = true}).moveTo(0, 8);
+    CrychlostC
+        .add<stage::Text>("", "c = 299 792 458 m/s",
+                          stage::TextFormat{.size = 12, .colour = 0xFFFFFF, .bold = true})
+        .moveTo(0, 8);
     CrychlostC.moveTo(paleta - CrychlostC.width() - 5, -6);
     raise(MCpaleta);
 }
@@ -223,7 +283,8 @@ void Interference::obarvit(stage::Point p) {
 
 // Where all colours meet, the brightest of each basic colour shows.
 void Interference::obarvit_bilou() {
-    const int slozky[] = {stage::red(barva.BARVA), stage::green(barva.BARVA), stage::blue(barva.BARVA)};
+    const int slozky[] = {stage::red(barva.BARVA), stage::green(barva.BARVA),
+                          stage::blue(barva.BARVA)};
     for (std::size_t i = 0; i < 3; ++i) BILA[i] = std::max(BILA[i], slozky[i]);
     MCbila.colour = stage::ColourChange::tint(stage::rgb(BILA[0], BILA[1], BILA[2]));
 }
@@ -236,13 +297,19 @@ void Interference::mezery() {
     const auto deska = [](Item& otvor, double y, double vyska) {
         otvor.moveTo(xSterbin, y);
         otvor.art.clear();
-        otvor.art.fill(stage::Gradient{.stops = {{0, 0xE4EAF0}, {0.5, 0xB4C0CB}, {1, 0x717D89}}, .box = {-8, 0, 8, vyska}}).rect(-8, 0, 8, vyska).endFill();
+        otvor.art
+            .fill(stage::Gradient{.stops = {{0, 0xE4EAF0}, {0.5, 0xB4C0CB}, {1, 0x717D89}},
+                                  .box = {-8, 0, 8, vyska}})
+            .rect(-8, 0, 8, vyska)
+            .endFill();
     };
     deska(MCotvor1, horniOkraj, sterbiny.vyskaKrajni());
     deska(MCotvor2, sterbiny.vrchStredni(), sterbiny.stred);
     deska(MCotvor3, sterbiny.vrchDolni(), sterbiny.vyskaKrajni());
-    for (Item* vrstva : {&MCvlnoplocha1, &MCvlna1, &MCvlna11, &MCcara1, &MCmereni1, &MCcarka1}) vrstva->moveTo(xSterbin, sterbiny.y1());
-    for (Item* vrstva : {&MCvlnoplocha2, &MCvlna2, &MCvlna22, &MCcara2, &MCmereni2, &MCcarka2}) vrstva->moveTo(xSterbin, sterbiny.y2());
+    for (Item* vrstva : {&MCvlnoplocha1, &MCvlna1, &MCvlna11, &MCcara1, &MCmereni1, &MCcarka1})
+        vrstva->moveTo(xSterbin, sterbiny.y1());
+    for (Item* vrstva : {&MCvlnoplocha2, &MCvlna2, &MCvlna22, &MCcara2, &MCmereni2, &MCcarka2})
+        vrstva->moveTo(xSterbin, sterbiny.y2());
     UHLY[0] = sterbiny.UHELMIN2();
 }
 
@@ -251,7 +318,9 @@ void Interference::maxima() {
     cary.finger = stage::Finger::through;
     barevneCary.push_back(&cary);
     cary.pen.line({.width = 3, .colour = barva.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
-    const auto cara = [&cary](double y) { cary.pen.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1); };
+    const auto cara = [&cary](double y) {
+        cary.pen.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1);
+    };
     cara(MCmaskat.y), cara(MCmaskad.y);
     for (int rad = 1; rad <= nejvyssiRad; ++rad) {
         const auto i = std::size_t(rad);
@@ -325,7 +394,9 @@ void Interference::kresliVlnoplochy() {
     for (int k = 0; k < 20; ++k) {
         const double r = k * barva.vlna + posunVlnoplochy;
         MCvlnoplocha1.pen.moveTo(0, -r);
-        for (int uhel = -89; uhel <= 90; ++uhel) MCvlnoplocha1.pen.lineTo(r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel)));
+        for (int uhel = -89; uhel <= 90; ++uhel)
+            MCvlnoplocha1.pen.lineTo(r * std::cos(stage::radians(uhel)),
+                                     r * std::sin(stage::radians(uhel)));
     }
     MCvlnoplocha2.pen = MCvlnoplocha1.pen;
 }
@@ -339,7 +410,8 @@ void Interference::kyvni(Item& paprsek) {
 
 void vlnka(stage::Drawing& pen, double vlna, double posun, double faze) {
     pen.moveTo(0, rozkmit * std::sin(-2 * stage::pi * posun / vlna + faze));
-    for (double x = 1; x < dosah; ++x) pen.lineTo(x, rozkmit * std::sin(2 * stage::pi * (x - posun) / vlna + faze));
+    for (double x = 1; x < dosah; ++x)
+        pen.lineTo(x, rozkmit * std::sin(2 * stage::pi * (x - posun) / vlna + faze));
 }
 
 void Interference::kresliVlny() {
@@ -349,7 +421,8 @@ void Interference::kresliVlny() {
     for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen = paprsek;
     kyvni(MCvlna1);
     // The other slit's ray meets it on the screen; the other two are their mirror image.
-    MCvlna2.rotation = stage::degrees(std::atan(std::tan(stage::radians(MCvlna1.rotation)) - sterbiny.rozestup() / vzdalenostStinitka));
+    MCvlna2.rotation = stage::degrees(std::atan(std::tan(stage::radians(MCvlna1.rotation)) -
+                                                sterbiny.rozestup() / vzdalenostStinitka));
     MCvlna11.rotation = -MCvlna2.rotation;
     MCvlna22.rotation = -MCvlna1.rotation;
 }
@@ -373,7 +446,8 @@ void Interference::nakresliMereni() {
 void Interference::kresliMereni() {
     kyvni(MCcara1);
     pohybvln(MCcara1.rotation);
-    // P: where the ray meets the screen. E: as far from P as the upper slit, on the lower slit's ray.
+    // P: where the ray meets the screen. E: as far from P as the upper slit, on the lower slit's
+    // ray.
     const double l = vzdalenostStinitka, d = sterbiny.rozestup();
     const double yP = l * std::tan(stage::radians(MCcara1.rotation)), yP2 = yP - d;
     const double r1 = std::hypot(l, yP), r2 = std::hypot(l, yP2), rozdil = (r2 - r1) / r2;
@@ -390,13 +464,17 @@ void Interference::kresliMereni() {
 
 void Interference::zvolRezim(int rezim) {
     if (rezim != CoUkazat) {
-        for (int i = 1; i <= pocetRezimu; ++i) MCtlacitko[std::size_t(i - 1)]->goTo(i == rezim ? "on" : "off");
+        for (int i = 1; i <= pocetRezimu; ++i)
+            MCtlacitko[std::size_t(i - 1)]->goTo(i == rezim ? "on" : "off");
     }
     CoUkazat = rezim;
-    const bool sVlnami = rezim == vlnoplochy || rezim == oboje, sPaprsky = rezim == paprsky || rezim == oboje;
+    const bool sVlnami = rezim == vlnoplochy || rezim == oboje,
+               sPaprsky = rezim == paprsky || rezim == oboje;
     if (!sVlnami) MCvlnoplocha1.pen.clear(), MCvlnoplocha2.pen.clear();
-    if (!sPaprsky) for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen.clear();
-    for (Item* vrstva : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2}) vrstva->pen.clear();
+    if (!sPaprsky)
+        for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen.clear();
+    for (Item* vrstva : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2})
+        vrstva->pen.clear();
     MCblik1.visible = MCblik2.visible = rezim != vlnoplochy;
     if (rezim == mereni) nakresliMereni();
 }

@@ -8,12 +8,15 @@ namespace opt_michanibarev {
 
 namespace {
 
-constexpr stage::Colour barvy[] = {0x0000FF, 0xFF0000, 0x00FF00, 0xFFFF00, 0xFF00FF, 0x00FFFF, 0x000000, 0xFFFFFF};
-constexpr double speed = 4;                      // px a frame
-constexpr double roztec = 2 * polomer + 20;      // px between balls at the start
+constexpr stage::Colour barvy[] = {0x0000FF, 0xFF0000, 0x00FF00, 0xFFFF00,
+                                   0xFF00FF, 0x00FFFF, 0x000000, 0xFFFFFF};
+constexpr double speed = 4;                               // px a frame
+constexpr double roztec = 2 * polomer + 20;               // px between balls at the start
 constexpr double sirkaKrabice = 640, vyskaKrabice = 340;  // px
 
-bool dotykajiSe(const Koule& a, const Koule& b) { return std::hypot(a.x - b.x, a.y - b.y) <= 2 * polomer; }
+bool dotykajiSe(const Koule& a, const Koule& b) {
+    return std::hypot(a.x - b.x, a.y - b.y) <= 2 * polomer;
+}
 
 void posun(Koule& k, double x, double y) { k.x += x, k.y += y; }
 
@@ -22,10 +25,12 @@ void posun(Koule& k, double x, double y) { k.x += x, k.y += y; }
 void collideBalls(Koule& a, Koule& b) {
     const double fi = std::atan2(a.y - b.y, a.x - b.x);
     const auto podel = [fi](const Koule& k) {
-        return std::hypot(k.velocityX, k.velocityY) * std::cos(std::atan2(k.velocityY, k.velocityX) - fi);
+        return std::hypot(k.velocityX, k.velocityY) *
+               std::cos(std::atan2(k.velocityY, k.velocityX) - fi);
     };
     const auto napric = [fi](const Koule& k) {
-        return std::hypot(k.velocityX, k.velocityY) * std::sin(std::atan2(k.velocityY, k.velocityX) - fi);
+        return std::hypot(k.velocityX, k.velocityY) *
+               std::sin(std::atan2(k.velocityY, k.velocityX) - fi);
     };
     const double podelA = podel(b), podelB = podel(a), napricA = napric(a), napricB = napric(b);
     const auto sloz = [fi](Koule& k, double n, double t) {
@@ -41,7 +46,9 @@ Srazky::Srazky(double sirka, double vyska, int pocet) : sirka(sirka), vyska(vysk
     const int sloupcu = int(sirka / roztec);
     for (int i = 0; i < pocet; ++i) {
         const double smer = stage::radians(std::floor(stage::random() * 360));
-        koule.push_back({polomer + 20 + roztec * (i % sloupcu), polomer + 20 + roztec * (i / sloupcu), speed * std::cos(smer), speed * std::sin(smer)});
+        koule.push_back({polomer + 20 + roztec * (i % sloupcu),
+                         polomer + 20 + roztec * (i / sloupcu), speed * std::cos(smer),
+                         speed * std::sin(smer)});
     }
 }
 
@@ -50,10 +57,12 @@ void Srazky::update() {
         for (Koule& b : koule) {
             if (&a == &b || !dotykajiSe(a, b)) continue;
             collideBalls(a, b);
-            if (dotykajiSe(a, b)) posun(a, a.velocityX, a.velocityY), posun(b, -a.velocityX, -a.velocityY);
+            if (dotykajiSe(a, b))
+                posun(a, a.velocityX, a.velocityY), posun(b, -a.velocityX, -a.velocityY);
         }
         const auto odraz = [](double misto, double konec, double& rychlost) {
-            if ((misto - polomer < 0 && rychlost < 0) || (misto + polomer > konec && rychlost > 0)) rychlost = -rychlost;
+            if ((misto - polomer < 0 && rychlost < 0) || (misto + polomer > konec && rychlost > 0))
+                rychlost = -rychlost;
         };
         odraz(a.x, sirka, a.velocityX);
         odraz(a.y, vyska, a.velocityY);
@@ -77,7 +86,8 @@ Krabice::Krabice() : srazky(sirkaKrabice, vyskaKrabice, int(std::size(barvy))) {
 
 void Krabice::update() {
     srazky.update();
-    for (std::size_t i = 0; i < balls.size(); ++i) balls[i]->moveTo(srazky.koule[i].x, srazky.koule[i].y);
+    for (std::size_t i = 0; i < balls.size(); ++i)
+        balls[i]->moveTo(srazky.koule[i].x, srazky.koule[i].y);
 }
 
 }  // namespace opt_michanibarev

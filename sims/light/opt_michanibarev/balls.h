@@ -11,8 +11,8 @@ namespace opt_michanibarev {
 constexpr double polomer = 60;  // px: of every ball
 
 struct Koule {
-    double x, y;                   // px
-    double velocityX, velocityY;   // px a frame
+    double x, y;                  // px
+    double velocityX, velocityY;  // px a frame
 };
 
 // Equal masses exchange what of their velocities lies along the line between them.

@@ -1,4 +1,5 @@
-// Mixing colours: filters take light away, lights add up, and a ball shows what of its colour the light holds.
+// Mixing colours: filters take light away, lights add up, and a ball shows what of its colour the
+// light holds.
 #include <array>
 
 #include "common/art.h"
@@ -24,8 +25,10 @@ struct Disk {
     stage::Colour barva;
     stage::Point misto;
 };
-constexpr Disk filtry[] = {{'C', 0x00FFFF, {270, 150}}, {'M', 0xFF00FF, {370, 150}}, {'Y', 0xFFFF00, {320, 232}}};
-constexpr Disk svetla[] = {{'R', 0xFF0000, {270, 150}}, {'G', 0x00FF00, {370, 150}}, {'B', 0x0000FF, {320, 232}}};
+constexpr Disk filtry[] = {
+    {'C', 0x00FFFF, {270, 150}}, {'M', 0xFF00FF, {370, 150}}, {'Y', 0xFFFF00, {320, 232}}};
+constexpr Disk svetla[] = {
+    {'R', 0xFF0000, {270, 150}}, {'G', 0x00FF00, {370, 150}}, {'B', 0x0000FF, {320, 232}}};
 enum Stav { filtrovani = 2, sviceni = 3, koule = 4 };
 
 class Barvy : public stage::Module {
@@ -42,21 +45,35 @@ private:
     bool svetloR = false, svetloG = false, svetloB = false;
     stage::Owned odlozene;  // the ball box, while another screen shows
 
-    Film& MCpozadi = add<Film>("MCpozadi", 2, [](stage::Drawing& art, int frame) {
-        art.fill(frame == 1 ? 0xFFFFFF : 0x000000).rect(0, 0, scena.width, scena.height).endFill();
-    }, false);
+    Film& MCpozadi = add<Film>(
+        "MCpozadi", 2,
+        [](stage::Drawing& art, int frame) {
+            art.fill(frame == 1 ? 0xFFFFFF : 0x000000)
+                .rect(0, 0, scena.width, scena.height)
+                .endFill();
+        },
+        false);
     Krabice* michaniBarev;
-    std::vector<Item*> disky, ovladani;  // filters first, then lights; the parts of the third screen
+    std::vector<Item*> disky,
+        ovladani;  // filters first, then lights; the parts of the third screen
     Item& MCsvetlo = add("MCsvetlo");
     Item& lista = add("lista");
     Film& tlacitkoR = vypinac("tlacitkoR", 0xFF0000, 200, &Barvy::svetloR);
     Film& tlacitkoG = vypinac("tlacitkoG", 0x00FF00, 262, &Barvy::svetloG);
     Film& tlacitkoB = vypinac("tlacitkoB", 0x0000FF, 324, &Barvy::svetloB);
-    Film& tlacitkoY = add<Film>("tlacitkoY", 2, [](stage::Drawing& art, int frame) {
-        art.fill(frame == 2 ? palette::step : palette::go).circle(0, 0, 19).endFill().fill(palette::card);
-        if (frame == 2) art.roundRect(-7, -8, 5, 16, 1).roundRect(2, -8, 5, 16, 1).endFill();
-        else art.polygon({{-5, -9}, {10, 0}, {-5, 9}}).endFill();
-    }, false);
+    Film& tlacitkoY = add<Film>(
+        "tlacitkoY", 2,
+        [](stage::Drawing& art, int frame) {
+            art.fill(frame == 2 ? palette::step : palette::go)
+                .circle(0, 0, 19)
+                .endFill()
+                .fill(palette::card);
+            if (frame == 2)
+                art.roundRect(-7, -8, 5, 16, 1).roundRect(2, -8, 5, 16, 1).endFill();
+            else
+                art.polygon({{-5, -9}, {10, 0}, {-5, 9}}).endFill();
+        },
+        false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 350, 52, 40);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 574, 350, 52, 40);
 };
@@ -111,11 +128,22 @@ void Barvy::postavDisk(const Disk& disk, int poradi, bool filtr) {
 }
 
 Film& Barvy::vypinac(const char* name, stage::Colour barva, double x, bool Barvy::*flag) {
-    Film& film = add<Film>(name, 2, [barva](stage::Drawing& art, int frame) {  // a lamp, off and on
-        if (frame == 2) art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, barva, 0.7}, {1, barva, 0}}, .box = {-27, -27, 54, 54}}).circle(0, 0, 27).endFill();
-        art.line(2, palette::ink).fill(frame == 2 ? barva : stage::mix(barva, palette::ink, 0.65)).circle(0, 0, 17).endFill();
-        art.fill(0xFFFFFF, frame == 2 ? 0.75 : 0.25).ellipse(-6, -7, 4.5, 3).endFill();
-    }, false);
+    Film& film = add<Film>(
+        name, 2,
+        [barva](stage::Drawing& art, int frame) {  // a lamp, off and on
+            if (frame == 2)
+                art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                         .stops = {{0, barva, 0.7}, {1, barva, 0}},
+                                         .box = {-27, -27, 54, 54}})
+                    .circle(0, 0, 27)
+                    .endFill();
+            art.line(2, palette::ink)
+                .fill(frame == 2 ? barva : stage::mix(barva, palette::ink, 0.65))
+                .circle(0, 0, 17)
+                .endFill();
+            art.fill(0xFFFFFF, frame == 2 ? 0.75 : 0.25).ellipse(-6, -7, 4.5, 3).endFill();
+        },
+        false);
     film.moveTo(x, 370);
     film.handCursor = true;
     film.onTap = [this, flag, &film](auto&) {
@@ -127,7 +155,8 @@ Film& Barvy::vypinac(const char* name, stage::Colour barva, double x, bool Barvy
 }
 
 void Barvy::svetlo() {
-    const stage::Colour barva = (svetloR ? 0xFF0000 : 0) + (svetloG ? 0x00FF00 : 0) + (svetloB ? 0x0000FF : 0);
+    const stage::Colour barva =
+        (svetloR ? 0xFF0000 : 0) + (svetloG ? 0x00FF00 : 0) + (svetloB ? 0x0000FF : 0);
     MCsvetlo.colour = stage::ColourChange::tint(barva);
 }
 
@@ -140,7 +169,8 @@ void Barvy::ukaz(int stav) {
     if (frame() == koule) odlozene = MCpozadi.take(*michaniBarev);
     goTo(stav);
     MCpozadi.goTo(stav == sviceni ? 2 : 1);
-    for (std::size_t i = 0; i < disky.size(); ++i) disky[i]->visible = stav == (i < disky.size() / 2 ? filtrovani : sviceni);
+    for (std::size_t i = 0; i < disky.size(); ++i)
+        disky[i]->visible = stav == (i < disky.size() / 2 ? filtrovani : sviceni);
     for (Item* item : ovladani) item->visible = stav == koule;
     if (stav == koule) {
         MCpozadi.put(std::move(odlozene), "michaniBarev");

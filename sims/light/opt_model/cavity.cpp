@@ -13,10 +13,10 @@ using stage::radians;
 namespace {
 
 constexpr double prirustek = 1.0 / 24, rychlost = 1000;  // s, px/s
-constexpr int kolikrat = 9, useku = 7;                   // a ray is over then; pieces that are drawn
-constexpr double ttt = 0.4, dobaCekani = 1;              // px of width lost at a wall; s
+constexpr int kolikrat = 9, useku = 7;       // a ray is over then; pieces that are drawn
+constexpr double ttt = 0.4, dobaCekani = 1;  // px of width lost at a wall; s
 constexpr stage::Colour barva = 0xCCCCCC;
-constexpr double nejstrmejsi = 100;                      // slope
+constexpr double nejstrmejsi = 100;  // slope
 
 double delka(Point p) { return std::hypot(p.x, p.y); }
 double omezena(double k) { return std::clamp(k, -nejstrmejsi, nejstrmejsi); }
@@ -30,10 +30,13 @@ Point Kulata::vstup(Primka& paprsek) {
     const double vyska = std::floor(180 * stage::random()) + 20;
     const Point odkud{-460, Y0pred > 0 ? vyska : -vyska};
     Y0pred = -odkud.y;
-    const double vnitrni = -std::sqrt(polomer * polomer - otvor * otvor), R = polomer + tloustka, vnejsi = -std::sqrt(R * R - otvor * otvor);
-    const double s = odkud.y > 0 ? 1 : -1;  // the outer corner on its own side, the inner one on the other
+    const double vnitrni = -std::sqrt(polomer * polomer - otvor * otvor), R = polomer + tloustka,
+                 vnejsi = -std::sqrt(R * R - otvor * otvor);
+    const double s =
+        odkud.y > 0 ? 1 : -1;  // the outer corner on its own side, the inner one on the other
     const auto smernice = [&](Point p) { return (p.y - odkud.y) / (p.x - odkud.x); };
-    const double a = smernice({vnejsi, s * (otvor - rezerva)}), b = smernice({vnitrni, -s * (otvor - rezerva)});
+    const double a = smernice({vnejsi, s * (otvor - rezerva)}),
+                 b = smernice({vnitrni, -s * (otvor - rezerva)});
     paprsek = Primka::skrz(odkud, std::min(a, b) + stage::random() * std::abs(a - b));
     zasah = {-250, 0};
     prvni = true;
@@ -42,7 +45,8 @@ Point Kulata::vstup(Primka& paprsek) {
 
 // Of the two places where the line meets the circle the one farther from where the ray comes from.
 Dutina::Zasah Kulata::vypocitejPrusecik(const Primka& p) {
-    const double a = p.k * p.k + 1, b = 2 * p.k * p.q, c = p.q * p.q - polomer * polomer, D = std::sqrt(std::max(b * b - 4 * a * c, 0.0));
+    const double a = p.k * p.k + 1, b = 2 * p.k * p.q, c = p.q * p.q - polomer * polomer,
+                 D = std::sqrt(std::max(b * b - 4 * a * c, 0.0));
     const auto bod = [&](double x) { return Point{x, p.k * x + p.q}; };
     const Point vpravo = bod((-b + D) / (2 * a)), vlevo = bod((-b - D) / (2 * a));
     zasah = delka(vlevo - zasah) > delka(vpravo - zasah) ? vlevo : vpravo;
@@ -58,12 +62,16 @@ double Kulata::najitNovouSmernici(const Primka& p) {
 
 // --- The wedge.
 
-constexpr double uhelSteny1 = 14, uhelSteny2 = 19;  // degrees: of the slot's corner, half the far corner
+constexpr double uhelSteny1 = 14,
+                 uhelSteny2 = 19;  // degrees: of the slot's corner, half the far corner
 
 Klinova::Klinova()
-    : MCbod1{xSterbiny, -100 * std::tan(radians(uhelSteny1))}, MCbod11{xRohu, xRohu * std::tan(radians(uhelSteny2))} {
-    const double k = std::tan(radians(uhelSteny2)), k2 = (MCbod11.y - MCbod1.y) / (MCbod11.x - MCbod1.x);
-    steny = {Primka{k, 0}, Primka{-k, 0}, Primka::skrz(MCbod1, k2), Primka::skrz({MCbod1.x, -MCbod1.y}, -k2)};
+    : MCbod1{xSterbiny, -100 * std::tan(radians(uhelSteny1))},
+      MCbod11{xRohu, xRohu * std::tan(radians(uhelSteny2))} {
+    const double k = std::tan(radians(uhelSteny2)),
+                 k2 = (MCbod11.y - MCbod1.y) / (MCbod11.x - MCbod1.x);
+    steny = {Primka{k, 0}, Primka{-k, 0}, Primka::skrz(MCbod1, k2),
+             Primka::skrz({MCbod1.x, -MCbod1.y}, -k2)};
 }
 
 Point Klinova::vstup(Primka& paprsek) {
@@ -83,8 +91,9 @@ Dutina::Zasah Klinova::vypocitejPrusecik(const Primka& p) {
     const auto naStene = [&](int i) {
         const Point b = prusecik(i);
         const double vyska = i % 2 ? b.y : -b.y;  // from the axis to the wall's own side
-        return i < 2 ? b.x >= xRohu && b.x <= 0 && vyska >= 0 && vyska <= -MCbod11.y
-                     : b.x >= xSterbiny && b.x <= xRohu && vyska >= -MCbod1.y && vyska <= -MCbod11.y;
+        return i < 2
+                   ? b.x >= xRohu && b.x <= 0 && vyska >= 0 && vyska <= -MCbod11.y
+                   : b.x >= xSterbiny && b.x <= xRohu && vyska >= -MCbod1.y && vyska <= -MCbod11.y;
     };
     if (poprve) {  // the far walls alone, and one of them it must be
         poprve = false;

@@ -23,9 +23,10 @@ public:
         bool ven = false;  // the ray leaves through the opening there
     };
     virtual ~Dutina() = default;
-    virtual stage::Point vstup(Primka& paprsek) = 0;        // where the next ray starts, and its line
-    virtual Zasah vypocitejPrusecik(const Primka&) = 0;     // where it meets the wall next
-    virtual double najitNovouSmernici(const Primka&) = 0;   // its slope after the wall that it met last
+    virtual stage::Point vstup(Primka& paprsek) = 0;     // where the next ray starts, and its line
+    virtual Zasah vypocitejPrusecik(const Primka&) = 0;  // where it meets the wall next
+    virtual double najitNovouSmernici(
+        const Primka&) = 0;  // its slope after the wall that it met last
 };
 
 class Kulata : public Dutina {  // a circle about (0, 0), its opening on the left
@@ -34,15 +35,18 @@ public:
     Zasah vypocitejPrusecik(const Primka&) override;
     double najitNovouSmernici(const Primka&) override;
 
-    static constexpr double polomer = 180, tloustka = 17, otvor = 24;  // px: the wall's inner radius, its thickness, half the opening
+    static constexpr double polomer = 180, tloustka = 17,
+                            otvor =
+                                24;  // px: the wall's inner radius, its thickness, half the opening
 
 private:
-    double Y0pred = 0;        // rays enter above the axis and below it in turn
+    double Y0pred = 0;  // rays enter above the axis and below it in turn
     stage::Point zasah;
-    bool prvni = true;        // this ray has hit nothing yet
+    bool prvni = true;  // this ray has hit nothing yet
 };
 
-class Klinova : public Dutina {  // a kite that narrows to a slot on the left, its far corner at (0, 0)
+class Klinova
+    : public Dutina {  // a kite that narrows to a slot on the left, its far corner at (0, 0)
 public:
     Klinova();
     stage::Point vstup(Primka&) override;
@@ -50,7 +54,8 @@ public:
     double najitNovouSmernici(const Primka&) override;
 
     static constexpr double xSterbiny = -600, xRohu = -500;
-    const stage::Point MCbod1, MCbod11;  // the upper ends of the slot and of the widest place; below is their mirror image
+    const stage::Point MCbod1,
+        MCbod11;  // the upper ends of the slot and of the widest place; below is their mirror image
 
 private:
     std::array<Primka, 4> steny;
@@ -75,16 +80,18 @@ private:
 
     const std::unique_ptr<Dutina> dutina;
     bool kreslit = true;
-    int pozice = 0;                            // 0: waiting or starting; then the piece that is drawn; 9: over
-    bool kreslim = false, cekat = false;       // a piece is in flight; the pause between two rays
-    double cas = 0;                            // px flown, or s waited
+    int pozice = 0;  // 0: waiting or starting; then the piece that is drawn; 9: over
+    bool kreslim = false, cekat = false;  // a piece is in flight; the pause between two rays
+    double cas = 0;                       // px flown, or s waited
     Primka paprsek;
     stage::Point zacatek;
     Dutina::Zasah konec;
-    double vzdalenost = 0, novaTloustka = 0;   // px: the piece's length, the line's width
+    double vzdalenost = 0, novaTloustka = 0;  // px: the piece's length, the line's width
 
     Item &MCpaprsek1 = add("MCpaprsek1"), &MCfoton = add("MCfoton");
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 }  // namespace opt_model

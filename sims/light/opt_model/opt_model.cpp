@@ -19,29 +19,57 @@ stage::Drawing kresliKulatou() {
     constexpr double r = Kulata::polomer, R = r + Kulata::tloustka;
     const double uhel = stage::degrees(std::asin(Kulata::otvor / r));
     stage::Drawing art;
-    art.fill(stage::Gradient{.kind = stage::Gradient::radial, .stops = {{0, 0x3A4552}, {1, 0x141A21}}, .box = {-r, -r, 2 * r, 2 * r}}).circle(0, 0, r + 1).endFill();
-    art.line({.width = Kulata::tloustka, .colour = 0x000000, .cap = stage::Cap::flat}).arc(0, 0, (r + R) / 2, 180 + uhel, 540 - uhel);
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0x3A4552}, {1, 0x141A21}},
+                             .box = {-r, -r, 2 * r, 2 * r}})
+        .circle(0, 0, r + 1)
+        .endFill();
+    art.line({.width = Kulata::tloustka, .colour = 0x000000, .cap = stage::Cap::flat})
+        .arc(0, 0, (r + R) / 2, 180 + uhel, 540 - uhel);
     art.line(1.25, 0x7C8895).arc(0, 0, r, 180 + uhel, 540 - uhel).noLine();
     return art;
 }
 
 stage::Drawing kresliKlinovou(const Klinova& k) {
     stage::Drawing art;
-    art.fill(stage::Gradient{.stops = {{0, 0x3A4552}, {1, 0x141A21}}, .box = {-600, -200, 600, 400}}).rect(-600, -200, 600, 400).endFill();
+    art.fill(
+           stage::Gradient{.stops = {{0, 0x3A4552}, {1, 0x141A21}}, .box = {-600, -200, 600, 400}})
+        .rect(-600, -200, 600, 400)
+        .endFill();
     for (double s : {1.0, -1.0}) {
-        art.line(1, 0).fill(0).polygon({{-600, -200 * s}, {0, -200 * s}, {0, 0}, {k.MCbod11.x, k.MCbod11.y * s}, {k.MCbod1.x, k.MCbod1.y * s}}).endFill();
+        art.line(1, 0)
+            .fill(0)
+            .polygon({{-600, -200 * s},
+                      {0, -200 * s},
+                      {0, 0},
+                      {k.MCbod11.x, k.MCbod11.y * s},
+                      {k.MCbod1.x, k.MCbod1.y * s}})
+            .endFill();
     }
-    art.line(1.25, 0x7C8895).moveTo(k.MCbod1.x, k.MCbod1.y).lineTo(k.MCbod11.x, k.MCbod11.y).lineTo(0, 0).lineTo(k.MCbod11.x, -k.MCbod11.y).lineTo(k.MCbod1.x, -k.MCbod1.y).noLine();
+    art.line(1.25, 0x7C8895)
+        .moveTo(k.MCbod1.x, k.MCbod1.y)
+        .lineTo(k.MCbod11.x, k.MCbod11.y)
+        .lineTo(0, 0)
+        .lineTo(k.MCbod11.x, -k.MCbod11.y)
+        .lineTo(k.MCbod1.x, -k.MCbod1.y)
+        .noLine();
     return art;
 }
 
 class Model : public stage::Module {
 public:
     Model() : Module(scena, klinova) {
-        art.fill(stage::Gradient{.stops = {{0, 0x56636F}, {1, 0x343E49}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
-        MCnext.onTap = MCprevious.onTap = [this](auto&) { goTo(frame() == kulata ? klinova : kulata); };  // there are but two
+        art.fill(stage::Gradient{
+                     .stops = {{0, 0x56636F}, {1, 0x343E49}}, .box = {0, 0, 640, 400}, .turn = 90})
+            .rect(0, 0, 640, 400)
+            .endFill();
+        MCnext.onTap = MCprevious.onTap = [this](auto&) {
+            goTo(frame() == kulata ? klinova : kulata);
+        };  // there are but two
         rule(1, [this] { goTo(stage::random() > 0.5 ? kulata : klinova); });
-        rule(kulata, [this] { ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {436, 200}, 1); });
+        rule(kulata, [this] {
+            ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {436, 200}, 1);
+        });
         rule(klinova, [this] {
             auto dutina = std::make_unique<Klinova>();
             stage::Drawing obrazek = kresliKlinovou(*dutina);
@@ -54,9 +82,11 @@ public:
     }
 
 private:
-    void ukaz(const char* name, std::unique_ptr<Dutina> dutina, stage::Drawing obrazek, stage::Point kde, double meritko) {
+    void ukaz(const char* name, std::unique_ptr<Dutina> dutina, stage::Drawing obrazek,
+              stage::Point kde, double meritko) {
         if (teleso) teleso->leave();
-        teleso = static_cast<Teleso*>(&putAt(0, std::make_unique<Teleso>(std::move(dutina), std::move(obrazek)), name));
+        teleso = static_cast<Teleso*>(
+            &putAt(0, std::make_unique<Teleso>(std::move(dutina), std::move(obrazek)), name));
         teleso->moveTo(kde);
         teleso->setScale(meritko);
         tlacitko.goTo(1);
@@ -64,7 +94,8 @@ private:
 
     Teleso* teleso = nullptr;
     stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 14, 346);
-    stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349), &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
+    stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349),
+                  &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
 };
 
 }  // namespace

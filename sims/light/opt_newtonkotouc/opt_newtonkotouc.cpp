@@ -17,8 +17,9 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr int pocetVyseci = 7, pocetTlacitek = 24;
-constexpr int nejvyssi = 23;            // degrees a frame
-constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A, 0x2AA7DF, 0x2C4BA0, 0x7B3F98};
+constexpr int nejvyssi = 23;  // degrees a frame
+constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A,
+                                              0x2AA7DF, 0x2C4BA0, 0x7B3F98};
 
 class Vysec : public stage::Item {  // a sector of the disc, its point at (0, 0)
 public:
@@ -27,12 +28,17 @@ public:
     // Smeared by so many degrees in the direction of turning.
     void kresliPohyb(double rozmazani, stage::Colour jak) {
         const double s = stage::radians(rozmazani), polovina = pi / pocetVyseci;
-        const auto bod = [](double r, double uhel) { return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)}; };
+        const auto bod = [](double r, double uhel) {
+            return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)};
+        };
         pen.clear();
         pen.line(2, jak).fill(jak);
-        const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s), zacatek = bod(polomer, -polovina + s), zpet = bod(polomer / 2.0, polovina + 2 * s);
+        const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s),
+                           zacatek = bod(polomer, -polovina + s),
+                           zpet = bod(polomer / 2.0, polovina + 2 * s);
         pen.curveTo(tam.x, tam.y, zacatek.x, zacatek.y);
-        for (double uhel = -polovina + s; uhel <= polovina + s; uhel += 0.01) pen.lineTo(bod(polomer, uhel).x, bod(polomer, uhel).y);
+        for (double uhel = -polovina + s; uhel <= polovina + s; uhel += 0.01)
+            pen.lineTo(bod(polomer, uhel).x, bod(polomer, uhel).y);
         pen.curveTo(zpet.x, zpet.y, 0, 0).endFill();
     }
 
@@ -63,8 +69,17 @@ private:
 };
 
 Kotouc::Kotouc() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}}, .box = {0, 0, scena.width, scena.height}, .turn = 90}).rect(0, 0, scena.width, scena.height).endFill();
-    art.fill(0, 0.35).circle(208, 206, 191).endFill().fill(0x14191E).circle(204, 200, 190).endFill();
+    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90})
+        .rect(0, 0, scena.width, scena.height)
+        .endFill();
+    art.fill(0, 0.35)
+        .circle(208, 206, 191)
+        .endFill()
+        .fill(0x14191E)
+        .circle(204, 200, 190)
+        .endFill();
     MCkruh.moveTo(204, 200);
     for (int k = 0; k < pocetVyseci; ++k) {
         MCvysec[k] = &MCkruh.add<Vysec>("MCvysec" + std::to_string(k + 1), barvy[k]);
@@ -85,12 +100,23 @@ Kotouc::Kotouc() : Module(scena) {
 void Kotouc::postavTlacitka() {
     constexpr int sloupcu = 4;
     for (int n = 1; n <= pocetTlacitek; ++n) {
-        auto& tlacitko = *(MCtlacitko[n - 1] = &add<stage::Film>("MCtlacitko" + std::to_string(n), 2, [](stage::Drawing& look, int frame) {
-            look.fill(frame == 2 ? palette::step : 0x4C5865).roundRect(0, 0, 38, 46, 8).endFill();
-        }, false));
+        auto& tlacitko = *(MCtlacitko[n - 1] = &add<stage::Film>(
+                               "MCtlacitko" + std::to_string(n), 2,
+                               [](stage::Drawing& look, int frame) {
+                                   look.fill(frame == 2 ? palette::step : 0x4C5865)
+                                       .roundRect(0, 0, 38, 46, 8)
+                                       .endFill();
+                               },
+                               false));
         tlacitko.moveTo(462 + 41 * ((n - 1) % sloupcu), 56 + 50 * ((n - 1) / sloupcu));
         Item& MCcislo = tlacitko.add("MCcislo");
-        MCcislo.add<stage::Text>("cislo", std::to_string(n), stage::TextFormat{.size = 17, .colour = palette::card, .bold = true, .align = stage::TextFormat::centre}).moveTo(19, 13);
+        MCcislo
+            .add<stage::Text>("cislo", std::to_string(n),
+                              stage::TextFormat{.size = 17,
+                                                .colour = palette::card,
+                                                .bold = true,
+                                                .align = stage::TextFormat::centre})
+            .moveTo(19, 13);
         tlacitko.handCursor = true;
         tlacitko.onTap = [this, n](auto&) {
             MCscroll1.setValue(pocetTlacitek - n);
@@ -109,22 +135,30 @@ void Kotouc::zmena(double hodnota) {
     // At the top speed nothing of the colours is left.
     const bool bily = p == nejvyssi;
     for (int k = 0; k < pocetVyseci; ++k) {
-        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p, bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
+        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p,
+                                bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
     }
-    if (bily) nastavitMatrix(10, 0);
-    else if (p >= 15) nastavitMatrix(3 * p, 2 * p);
-    else if (p >= 10) nastavitMatrix(unsigned(3.5 * p), p);
-    else nastavitMatrix(0, 0);
+    if (bily)
+        nastavitMatrix(10, 0);
+    else if (p >= 15)
+        nastavitMatrix(3 * p, 2 * p);
+    else if (p >= 10)
+        nastavitMatrix(unsigned(3.5 * p), p);
+    else
+        nastavitMatrix(0, 0);
 }
 
 // Blurred along the disc's own upright axis, and brighter and of more contrast.
 void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
     const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 1.6 * uroven;
     stage::Filter matice{.kind = stage::Filter::colourMatrix};
-    for (int i = 0; i < 3; ++i) matice.matrix[std::size_t(6 * i)] = kontrast, matice.matrix[std::size_t(5 * i + 4)] = posun;
+    for (int i = 0; i < 3; ++i)
+        matice.matrix[std::size_t(6 * i)] = kontrast, matice.matrix[std::size_t(5 * i + 4)] = posun;
     matice.matrix[18] = 1;
     MCkruh.filters.clear();
-    if (rozmazani > 0) MCkruh.filters.push_back({.kind = stage::Filter::blur, .blurX = 0, .blurY = double(rozmazani)});
+    if (rozmazani > 0)
+        MCkruh.filters.push_back(
+            {.kind = stage::Filter::blur, .blurX = 0, .blurY = double(rozmazani)});
     if (uroven > 0) MCkruh.filters.push_back(matice);
 }
 

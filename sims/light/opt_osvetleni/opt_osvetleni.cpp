@@ -20,14 +20,15 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double svitivost = 1;                       // cd
-constexpr double kolmice = 200;                       // y of the newspaper's normal
-constexpr Point osvetleny{50, kolmice};               // the lit point
+constexpr double svitivost = 1;                             // cd
+constexpr double kolmice = 200;                             // y of the newspaper's normal
+constexpr Point osvetleny{50, kolmice};                     // the lit point
 constexpr double pomerVzdalenost = osvetleny.x / 15 / 640;  // m a px
 constexpr Point noviny{16, kolmice};
 constexpr double sirkaNovin = 66;
 constexpr double odstup = noviny.x + 1.4 * sirkaNovin;
-constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400}, rectLock{odstup / 2, kolmice, 640 - odstup / 2, 0};  // where the handle goes
+constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
+    rectLock{odstup / 2, kolmice, 640 - odstup / 2, 0};  // where the handle goes
 enum Zamek { volny = 1, zamceny = 3 };
 
 class Osvetleni : public stage::Module {
@@ -52,14 +53,39 @@ private:
     Item& MCbod1 = add("MCbod1");
     Item& MCtabulka = add("MCtabulka");
     Film& tlacitko = add<Film>("tlacitko", 1, stage::Film::Draw{}, false);
-    Film &Bpravitko = zamek("Bpravitko", 70, [](stage::Drawing& d) { d.rect(-17, -5, 34, 10).endFill().line(1, palette::ink).moveTo(-11, -5).lineTo(-11, 0).moveTo(-5, -5).lineTo(-5, 0).moveTo(1, -5).lineTo(1, 0).moveTo(7, -5).lineTo(7, 0).noLine(); });
-    Film &Buhlomer = zamek("Buhlomer", 126, [](stage::Drawing& d) { d.moveTo(-15, 7).arc(0, 7, 15, 180, 360).lineTo(-15, 7).endFill().line(1, palette::ink).moveTo(0, 7).lineTo(0, -3).noLine(); });
+    Film& Bpravitko = zamek("Bpravitko", 70, [](stage::Drawing& d) {
+        d.rect(-17, -5, 34, 10)
+            .endFill()
+            .line(1, palette::ink)
+            .moveTo(-11, -5)
+            .lineTo(-11, 0)
+            .moveTo(-5, -5)
+            .lineTo(-5, 0)
+            .moveTo(1, -5)
+            .lineTo(1, 0)
+            .moveTo(7, -5)
+            .lineTo(7, 0)
+            .noLine();
+    });
+    Film& Buhlomer = zamek("Buhlomer", 126, [](stage::Drawing& d) {
+        d.moveTo(-15, 7)
+            .arc(0, 7, 15, 180, 360)
+            .lineTo(-15, 7)
+            .endFill()
+            .line(1, palette::ink)
+            .moveTo(0, 7)
+            .lineTo(0, -3)
+            .noLine();
+    });
     stage::Text *vzdalenostText, *uhelText, *osvetleniText;
     Item &MCsvicka = add("MCsvicka"), &MCukazovatko = add("MCukazovatko");
 };
 
 Osvetleni::Osvetleni() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     art.line(1, 0x6B7B8C);
     for (double x = osvetleny.x; x < 640; x += 14) art.moveTo(x, kolmice).lineTo(x + 8, kolmice);
     art.noLine();
@@ -69,14 +95,27 @@ Osvetleni::Osvetleni() : Module(scena) {
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
     kit::card(MCtabulka.art, {188, 326, 444, 66});
-    MCtabulka.art.add(stage::formula("E = {I cos alpha}/{r^2}", 18, palette::accent), {1, 0, 0, 1, 528, 345});
+    MCtabulka.art.add(stage::formula("E = {I cos alpha}/{r^2}", 18, palette::accent),
+                      {1, 0, 0, 1, 528, 345});
     const auto udaj = [this](const char* name, const char* znak, double x, double sirka) {
-        return &kit::addReadout(*this, name, znak, "", x, 348, {.width = sirka, .size = 18, .colour = palette::ink});
+        return &kit::addReadout(*this, name, znak, "", x, 348,
+                                {.width = sirka, .size = 18, .colour = palette::ink});
     };
-    vzdalenostText = udaj("vzdalenostText", "r", 202, 92), uhelText = udaj("uhelText", "alpha", 308, 88), osvetleniText = udaj("osvetleniText", "E", 412, 102);
+    vzdalenostText = udaj("vzdalenostText", "r", 202, 92),
+    uhelText = udaj("uhelText", "alpha", 308, 88),
+    osvetleniText = udaj("osvetleniText", "E", 412, 102);
 
     tlacitko.moveTo(14, 346);
-    tlacitko.art.fill(palette::accent).roundRect(0, 0, 48, 40, 9).endFill().fill(0xFFFFFF).moveTo(8, 24).arc(24, 24, 16, 180, 360).lineTo(8, 24).endFill().rect(8, 27, 32, 7).endFill();
+    tlacitko.art.fill(palette::accent)
+        .roundRect(0, 0, 48, 40, 9)
+        .endFill()
+        .fill(0xFFFFFF)
+        .moveTo(8, 24)
+        .arc(24, 24, 16, 180, 360)
+        .lineTo(8, 24)
+        .endFill()
+        .rect(8, 27, 32, 7)
+        .endFill();
     tlacitko.handCursor = true;
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     Bpravitko.onTap = [this](auto&) { pravitkoKlik(); };
@@ -84,7 +123,11 @@ Osvetleni::Osvetleni() : Module(scena) {
 
     kit::kresliSvicku(MCsvicka.art, 92, true);
     MCsvicka.finger = stage::Finger::through;
-    MCukazovatko.art.fill(0xFFFFFF, 0.12).circle(0, 0, 26).endFill().line(1.5, 0xFFFFFF, 0.55).circle(0, 0, 26);
+    MCukazovatko.art.fill(0xFFFFFF, 0.12)
+        .circle(0, 0, 26)
+        .endFill()
+        .line(1.5, 0xFFFFFF, 0.55)
+        .circle(0, 0, 26);
     for (int i = 0; i < 4; ++i) {
         const double a = stage::pi / 2 * i, c = std::cos(a), s = std::sin(a);
         const auto p = [&](double x, double y) { return Point{x * c - y * s, x * s + y * c}; };
@@ -109,12 +152,27 @@ Osvetleni::Osvetleni() : Module(scena) {
 void Osvetleni::kresliNoviny() {
     MCnoviny.moveTo(noviny);
     stage::Drawing list;
-    list.fill(0xF4F1E8).rect(0, -130, 100, 260).endFill().fill(0x2B2B2B).rect(8, -121, 84, 13).endFill().fill(0x8A8A8A).rect(8, -103, 84, 3).endFill();
-    list.fill(0xA9B7C2).rect(8, -94, 50, 50).endFill().fill(0x6E8291).path("M8-44V-58L22-76L36-58L46-68L58-52V-44Z").endFill();
+    list.fill(0xF4F1E8)
+        .rect(0, -130, 100, 260)
+        .endFill()
+        .fill(0x2B2B2B)
+        .rect(8, -121, 84, 13)
+        .endFill()
+        .fill(0x8A8A8A)
+        .rect(8, -103, 84, 3)
+        .endFill();
+    list.fill(0xA9B7C2)
+        .rect(8, -94, 50, 50)
+        .endFill()
+        .fill(0x6E8291)
+        .path("M8-44V-58L22-76L36-58L46-68L58-52V-44Z")
+        .endFill();
     list.fill(0x9B9B95);
     for (int sloupec = 0; sloupec < 2; ++sloupec) {
         for (double y = -94; y < 122; y += 7) {
-            if (sloupec || y > -40) list.rect(sloupec ? 64 : 8, y, (int(y) % 5 == 0 ? 0.7 : 1) * (sloupec ? 28 : 50), 3);
+            if (sloupec || y > -40)
+                list.rect(sloupec ? 64 : 8, y, (int(y) % 5 == 0 ? 0.7 : 1) * (sloupec ? 28 : 50),
+                          3);
         }
     }
     list.endFill();
@@ -122,31 +180,57 @@ void Osvetleni::kresliNoviny() {
 }
 
 void Osvetleni::kresliPomucky() {
-    for (Item* pomucka : {&MCpravitko, &MCuhlomer}) pomucka->moveTo(noviny.x + sirkaNovin / 2, noviny.y), pomucka->visible = false;
+    for (Item* pomucka : {&MCpravitko, &MCuhlomer})
+        pomucka->moveTo(noviny.x + sirkaNovin / 2, noviny.y), pomucka->visible = false;
     constexpr double metr = 1 / pomerVzdalenost, polomer = 168;
     stage::Drawing& p = MCpravitko.art;
     kit::ruler(p, 3 * metr, 24, metr / 2, 5);
-    for (int i = 1; i < 6; ++i) p.add(stage::outlines(i % 2 ? std::to_string(i / 2) + ".5" : std::to_string(i / 2) + " m", {.size = 11, .colour = palette::ink}), {1, 0, 0, 1, i * metr / 2 + 3, 10});
+    for (int i = 1; i < 6; ++i)
+        p.add(stage::outlines(i % 2 ? std::to_string(i / 2) + ".5" : std::to_string(i / 2) + " m",
+                              {.size = 11, .colour = palette::ink}),
+              {1, 0, 0, 1, i * metr / 2 + 3, 10});
 
     stage::Drawing& u = MCuhlomer.art;
-    u.line(1, 0xBFE3F5).fill(palette::glass, 0.28).moveTo(0, -polomer).arc(0, 0, polomer, -90, 90).lineTo(0, -polomer).endFill();
+    u.line(1, 0xBFE3F5)
+        .fill(palette::glass, 0.28)
+        .moveTo(0, -polomer)
+        .arc(0, 0, polomer, -90, 90)
+        .lineTo(0, -polomer)
+        .endFill();
     for (int stupen = -90; stupen <= 90; stupen += 5) {
         const double a = stage::radians(stupen), od = stupen % 10 ? 8 : 14;
-        u.line(1, 0xE8F5FC).moveTo((polomer - od) * std::cos(a), (polomer - od) * std::sin(a)).lineTo(polomer * std::cos(a), polomer * std::sin(a)).noLine();
-        if (stupen % 30 == 0 && std::abs(stupen) < 90) u.add(stage::outlines(std::to_string(std::abs(stupen)) + "°", {.size = 13, .colour = 0xFFFFFF, .align = stage::TextFormat::centre}), {1, 0, 0, 1, (polomer - 30) * std::cos(a) - 8, (polomer - 30) * std::sin(a) - 8});
+        u.line(1, 0xE8F5FC)
+            .moveTo((polomer - od) * std::cos(a), (polomer - od) * std::sin(a))
+            .lineTo(polomer * std::cos(a), polomer * std::sin(a))
+            .noLine();
+        if (stupen % 30 == 0 && std::abs(stupen) < 90)
+            u.add(stage::outlines(
+                      std::to_string(std::abs(stupen)) + "°",
+                      {.size = 13, .colour = 0xFFFFFF, .align = stage::TextFormat::centre}),
+                  {1, 0, 0, 1, (polomer - 30) * std::cos(a) - 8, (polomer - 30) * std::sin(a) - 8});
     }
 }
 
 Film& Osvetleni::zamek(const char* name, double x, void (*znak)(stage::Drawing&)) {
-    Film& film = add<Film>(name, 3, [znak](stage::Drawing& look, int stav) {
-        look.fill(stav == zamceny ? palette::step : 0x55616E).roundRect(0, 0, 50, 40, 9).endFill();
-        stage::Drawing obraz;
-        obraz.fill(0xFFFFFF);
-        znak(obraz);
-        look.add(obraz, {1, 0, 0, 1, 25, 26});
-        // A padlock, open or shut.
-        look.line(2, 0xFFFFFF).arc(25 + (stav == zamceny ? 0 : 5), 8, 4, 180, 360).noLine().fill(0xFFFFFF).rect(20, 8, 10, 7).endFill();
-    }, false);
+    Film& film = add<Film>(
+        name, 3,
+        [znak](stage::Drawing& look, int stav) {
+            look.fill(stav == zamceny ? palette::step : 0x55616E)
+                .roundRect(0, 0, 50, 40, 9)
+                .endFill();
+            stage::Drawing obraz;
+            obraz.fill(0xFFFFFF);
+            znak(obraz);
+            look.add(obraz, {1, 0, 0, 1, 25, 26});
+            // A padlock, open or shut.
+            look.line(2, 0xFFFFFF)
+                .arc(25 + (stav == zamceny ? 0 : 5), 8, 4, 180, 360)
+                .noLine()
+                .fill(0xFFFFFF)
+                .rect(20, 8, 10, 7)
+                .endFill();
+        },
+        false);
     film.moveTo(x, 346);
     film.visible = false;
     Item& MCneviditelny = film.add("MCneviditelny");
@@ -157,18 +241,27 @@ Film& Osvetleni::zamek(const char* name, double x, void (*znak)(stage::Drawing&)
 
 void Osvetleni::pohybMysi() {
     const double k = pomerVzdalenost;
-    const double theta = std::atan((k * (MCukazovatko.y - kolmice)) / (k * (MCukazovatko.x - osvetleny.x)));
-    if (zamcenoUhlomer) MCsvicka.moveTo(osvetleny.x + vzdalenostLock * std::cos(theta) / k, osvetleny.y + vzdalenostLock * std::sin(theta) / k);
-    else MCsvicka.moveTo(MCukazovatko.place());
+    const double theta =
+        std::atan((k * (MCukazovatko.y - kolmice)) / (k * (MCukazovatko.x - osvetleny.x)));
+    if (zamcenoUhlomer)
+        MCsvicka.moveTo(osvetleny.x + vzdalenostLock * std::cos(theta) / k,
+                        osvetleny.y + vzdalenostLock * std::sin(theta) / k);
+    else
+        MCsvicka.moveTo(MCukazovatko.place());
 
-    vzdalenost = stage::rounded(100 * k * std::hypot(MCsvicka.x - osvetleny.x, MCsvicka.y - kolmice)) / 100;
+    vzdalenost =
+        stage::rounded(100 * k * std::hypot(MCsvicka.x - osvetleny.x, MCsvicka.y - kolmice)) / 100;
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
     uhelS = stage::degrees(theta);
-    const double alfa = stage::rounded(10 * std::abs(uhelS)) / 10, kosinus = std::cos(stage::radians(alfa));
+    const double alfa = stage::rounded(10 * std::abs(uhelS)) / 10,
+                 kosinus = std::cos(stage::radians(alfa));
     uhelText->setText(stage::text(alfa) + "°");
-    const double E = kosinus * svitivost / (vzdalenost * vzdalenost), mista = E > 1000 ? 1 : E > 100 ? 10 : 100;
+    const double E = kosinus * svitivost / (vzdalenost * vzdalenost), mista = E > 1000  ? 1
+                                                                              : E > 100 ? 10
+                                                                                        : 100;
     osvetleniText->setText(stage::text(stage::rounded(mista * E) / mista) + " lx");
-    MCnoviny.colour = stage::ColourChange::brightness(std::clamp(0.191489362 * kosinus * svitivost / vzdalenost - 1.014893617, -1.0, 1.0));
+    MCnoviny.colour = stage::ColourChange::brightness(
+        std::clamp(0.191489362 * kosinus * svitivost / vzdalenost - 1.014893617, -1.0, 1.0));
     if (MCpravitko.visible) MCpravitko.rotation = uhelS;
 }
 

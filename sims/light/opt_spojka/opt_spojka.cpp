@@ -1,4 +1,5 @@
-// A converging lens, and an exercise: how to construct the image from any two of the three principal rays.
+// A converging lens, and an exercise: how to construct the image from any two of the three
+// principal rays.
 #include "common/arrow.h"
 #include "common/lens.h"
 #include "common/run_buttons.h"
@@ -29,10 +30,13 @@ private:
 };
 
 Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
-    kit::addArrowButton(*this, "MCnext", true, 590, 354).onTap = [this](auto&) { cocka.diagram.opust(), goTo("reseni"); };
+    kit::addArrowButton(*this, "MCnext", true, 590, 354).onTap = [this](auto&) {
+        cocka.diagram.opust(), goTo("reseni");
+    };
     cocka.diagram.patriNa(spojka);
     postavCviceni();
-    label(spojka, "spojka"), label(reseni, "reseni"), label(reseni1, "reseni1"), label(reseni2, "reseni2"), label(reseni3, "reseni3");
+    label(spojka, "spojka"), label(reseni, "reseni"), label(reseni1, "reseni1"),
+        label(reseni2, "reseni2"), label(reseni3, "reseni3");
     rule(nastaveni, [this] { goTo("spojka"); });
     rule(spojka, [this] { cocka.diagram.vrat(); });
 }
@@ -53,22 +57,33 @@ void Spojka::postavCviceni() {
         tlacitko.moveTo(14 + 54 * i, 354);
         tlacitko.setFormat({.size = 20, .bold = true});
         tlacitko.onTap = [this, i](auto&) { goTo(reseni + i); };
-        for (int stav = reseni; stav <= reseni3; ++stav) if (stav != reseni + i) hold(tlacitko, stav, stav);
+        for (int stav = reseni; stav <= reseni3; ++stav)
+            if (stav != reseni + i) hold(tlacitko, stav, stav);
     }
 }
 
 // The task, or two rays that meet in the image's tip.
 void Spojka::kresliReseni(stage::Drawing& d, int stav) {
-    const Point T{osaX - a1Odv, osaY - vyskaOdv}, O{osaX, osaY}, I{osaX + a2Odv, osaY - ZOdv * vyskaOdv};
+    const Point T{osaX - a1Odv, osaY - vyskaOdv}, O{osaX, osaY},
+        I{osaX + a2Odv, osaY - ZOdv * vyskaOdv};
     const auto figura = [&d](double x, double meritko) {
         stage::Drawing predmet;
         kit::kresliPredmet(predmet, 1);
         d.add(predmet, {meritko, 0, 0, meritko, x, osaY});
     };
-    for (const auto& [x, znak] : {std::pair{-2 * ohniskoOdv, "2F"}, std::pair{-ohniskoOdv, "F"}, std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}}) d.fill(palette::ink).circle(osaX + x, osaY, 3).endFill().add(stage::formula(znak, 15, palette::ink), {1, 0, 0, 1, osaX + x - 5, osaY + 5});
+    for (const auto& [x, znak] : {std::pair{-2 * ohniskoOdv, "2F"}, std::pair{-ohniskoOdv, "F"},
+                                  std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}})
+        d.fill(palette::ink)
+            .circle(osaX + x, osaY, 3)
+            .endFill()
+            .add(stage::formula(znak, 15, palette::ink), {1, 0, 0, 1, osaX + x - 5, osaY + 5});
     figura(T.x, vyskaOdv / 110);
     if (stav == reseni) {
-        d.line(1.5, palette::softInk).roundRect(I.x - 22, osaY + 30, 44, 58, 8).noLine().add(stage::outlines("?", {.size = 44, .colour = palette::accent, .bold = true}), {1, 0, 0, 1, I.x - 13, osaY + 32});
+        d.line(1.5, palette::softInk)
+            .roundRect(I.x - 22, osaY + 30, 44, 58, 8)
+            .noLine()
+            .add(stage::outlines("?", {.size = 44, .colour = palette::accent, .bold = true}),
+                 {1, 0, 0, 1, I.x - 13, osaY + 32});
         return;
     }
     figura(I.x, ZOdv * vyskaOdv / 110);

@@ -1,5 +1,5 @@
-// The solid angle, and the luminous flux that a source sends into it: a cap of 1 m2 on a sphere of 1 m is
-// 1 steradian.
+// The solid angle, and the luminous flux that a source sends into it: a cap of 1 m2 on a sphere of
+// 1 m is 1 steradian.
 #include <cmath>
 
 #include "common/art.h"
@@ -23,14 +23,17 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr double prirustek3 = 1.0 / 24;
-constexpr double maxB = 48, rychlost = 5, rychlost2 = 90;  // px: the largest cap; px/s: of its growth and its slide
+constexpr double maxB = 48, rychlost = 5,
+                 rychlost2 = 90;  // px: the largest cap; px/s: of its growth and its slide
 constexpr Point stredKoule{176, 172};
-constexpr double polomerKoule = 155, R = 107;              // px: of the sphere, and to the cap's middle, foreshortened
-constexpr double pomerVrchliku = 84.0 / 48;                // the cap's height for its width
-constexpr double vrchlikDoma = 204, vrchlikVenku = 374, vrchlikZpet = 200.25;  // x of the cap: at home, lifted out, back
-constexpr int stojiSnimku = 32;                            // five of its seconds count as one
+constexpr double polomerKoule = 155,
+                 R = 107;  // px: of the sphere, and to the cap's middle, foreshortened
+constexpr double pomerVrchliku = 84.0 / 48;  // the cap's height for its width
+constexpr double vrchlikDoma = 204, vrchlikVenku = 374,
+                 vrchlikZpet = 200.25;  // x of the cap: at home, lifted out, back
+constexpr int stojiSnimku = 32;         // five of its seconds count as one
 constexpr int prvniStav = 2, druhyStav = 3;
-constexpr int naSteradian[] = {1, 200};                    // lm: of the two sources
+constexpr int naSteradian[] = {1, 200};  // lm: of the two sources
 
 class Svitivost : public stage::Module {
 public:
@@ -48,29 +51,42 @@ private:
     void ukazHodnoty(double podil);
 
     bool kreslit = false, poprve = true;
-    int pozice = 0;                                  // 1: the cap is lifted out
-    double cas = 0.1 * maxB - prirustek3, cas2 = 0;  // half the cap's width, px; the lift's own time
+    int pozice = 0;  // 1: the cap is lifted out
+    double cas = 0.1 * maxB - prirustek3,
+           cas2 = 0;  // half the cap's width, px; the lift's own time
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
     Item &MCzbytekKoule = add("MCzbytekKoule"), &MCkoule = add("MCkoule");
-    Film& MCsvicka = add<Film>("MCsvicka", 2, [](stage::Drawing& art, int stav) {
-        if (stav == 1) kit::kresliSvicku(art, 58, true);
-        else {
-            stage::Drawing zarovka;
-            kit::kresliLampu(zarovka, kit::Lampa::zarovka, true);
-            art.add(zarovka, {0.42, 0, 0, -0.42, 0, 0});
-        }
-    }, false);
-    Item &MCzbytekKoule2 = add("MCzbytekKoule2"), &MCpaprsek1 = add("MCpaprsek1"), &MCpaprsek2 = add("MCpaprsek2"), &MCvrchlik = add("MCvrchlik");
-    Item &MCbod1 = add("MCbod1"), &MC1m1 = add("MC1m1"), &MC1m2 = add("MC1m2"), &MCsr = add("MCsr"), &MCplocha = add("MCplocha");
+    Film& MCsvicka = add<Film>(
+        "MCsvicka", 2,
+        [](stage::Drawing& art, int stav) {
+            if (stav == 1)
+                kit::kresliSvicku(art, 58, true);
+            else {
+                stage::Drawing zarovka;
+                kit::kresliLampu(zarovka, kit::Lampa::zarovka, true);
+                art.add(zarovka, {0.42, 0, 0, -0.42, 0, 0});
+            }
+        },
+        false);
+    Item &MCzbytekKoule2 = add("MCzbytekKoule2"), &MCpaprsek1 = add("MCpaprsek1"),
+         &MCpaprsek2 = add("MCpaprsek2"), &MCvrchlik = add("MCvrchlik");
+    Item &MCbod1 = add("MCbod1"), &MC1m1 = add("MC1m1"), &MC1m2 = add("MC1m2"), &MCsr = add("MCsr"),
+         &MCplocha = add("MCplocha");
     stage::Text *srText, *plochaText, *steradianText, *svetelnyTokText;
     stage::Film& tlacitkoW = kit::addPauseToggle(*this, "tlacitkoW", 14, 346);
-    stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349), &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349),
+                  &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 Svitivost::Svitivost() : Module(scena, druhyStav) {
-    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     postavKouli();
     postavPopisy();
     tlacitkoW.onTap = [this](auto&) { kreslit = !kreslit, tlacitkoW.goTo(kreslit ? 1 : 2); };
@@ -82,38 +98,72 @@ Svitivost::Svitivost() : Module(scena, druhyStav) {
 }
 
 void Svitivost::postavKouli() {
-    for (Item* item : std::initializer_list<Item*>{&MCkoule, &MCzbytekKoule, &MCzbytekKoule2, &MCsvicka, &MCpaprsek2}) item->moveTo(stredKoule);
+    for (Item* item : std::initializer_list<Item*>{&MCkoule, &MCzbytekKoule, &MCzbytekKoule2,
+                                                   &MCsvicka, &MCpaprsek2})
+        item->moveTo(stredKoule);
     MCbod1.moveTo(stredKoule.x + R, stredKoule.y);
     MCpaprsek1.moveTo(MCbod1.place());
-    const stage::Gradient sklo{.kind = stage::Gradient::radial, .stops = {{0, 0xE8F6FF, 0.3}, {0.7, 0x8CBAD6, 0.22}, {1, 0x4F86A8, 0.5}}, .box = {-polomerKoule, -polomerKoule, 2 * polomerKoule, 2 * polomerKoule}, .turn = -130, .focus = 0.5};
+    const stage::Gradient sklo{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, 0xE8F6FF, 0.3}, {0.7, 0x8CBAD6, 0.22}, {1, 0x4F86A8, 0.5}},
+        .box = {-polomerKoule, -polomerKoule, 2 * polomerKoule, 2 * polomerKoule},
+        .turn = -130,
+        .focus = 0.5};
     for (Item* koule : {&MCkoule, &MCzbytekKoule}) {
         stage::Drawing& k = koule->art;
-        k.line(1.25, 0x9CC7E0).fill(sklo).circle(0, 0, polomerKoule).endFill().line(0.75, 0xBFE0F2, 0.35);
+        k.line(1.25, 0x9CC7E0)
+            .fill(sklo)
+            .circle(0, 0, polomerKoule)
+            .endFill()
+            .line(0.75, 0xBFE0F2, 0.35);
         for (double s : {0.35, 0.72}) k.ellipse(0, 0, polomerKoule * s, polomerKoule);
-        for (double s : {-0.5, 0.0, 0.5}) k.ellipse(0, polomerKoule * s, polomerKoule * std::sqrt(1 - s * s), 14);
+        for (double s : {-0.5, 0.0, 0.5})
+            k.ellipse(0, polomerKoule * s, polomerKoule * std::sqrt(1 - s * s), 14);
         k.noLine();
     }
     // The hole that the cap leaves.
-    MCzbytekKoule2.art.line(1.5, 0xFF9900).fill(0x0B0F14, 0.75).ellipse(R, 0, maxB, maxB * pomerVrchliku).endFill().noLine();
+    MCzbytekKoule2.art.line(1.5, 0xFF9900)
+        .fill(0x0B0F14, 0.75)
+        .ellipse(R, 0, maxB, maxB * pomerVrchliku)
+        .endFill()
+        .noLine();
 
     // The cap with its cone.
     const double x0 = stredKoule.x - vrchlikDoma, xV = x0 + R, b = maxB * pomerVrchliku;
     MCvrchlik.moveTo(vrchlikDoma, stredKoule.y);
-    MCvrchlik.art.fill(0xFFD27A, 0.3).polygon({{x0, 0}, {xV - 12, -b * 0.97}, {xV - 12, b * 0.97}}).endFill();
-    MCvrchlik.art.line(1, 0xFF9900).moveTo(xV - 12, -b * 0.97).lineTo(x0, 0).lineTo(xV - 12, b * 0.97);
-    const stage::Gradient kopule{.kind = stage::Gradient::radial, .stops = {{0, 0xFFF4D6}, {0.6, 0xFFC65C}, {1, 0xD98A1E}}, .box = {xV - maxB, -b, 2 * maxB, 2 * b}, .turn = -130, .focus = 0.4};
+    MCvrchlik.art.fill(0xFFD27A, 0.3)
+        .polygon({{x0, 0}, {xV - 12, -b * 0.97}, {xV - 12, b * 0.97}})
+        .endFill();
+    MCvrchlik.art.line(1, 0xFF9900)
+        .moveTo(xV - 12, -b * 0.97)
+        .lineTo(x0, 0)
+        .lineTo(xV - 12, b * 0.97);
+    const stage::Gradient kopule{.kind = stage::Gradient::radial,
+                                 .stops = {{0, 0xFFF4D6}, {0.6, 0xFFC65C}, {1, 0xD98A1E}},
+                                 .box = {xV - maxB, -b, 2 * maxB, 2 * b},
+                                 .turn = -130,
+                                 .focus = 0.4};
     MCvrchlik.art.line(1.5, 0xFF9900).fill(kopule).ellipse(xV, 0, maxB, b).endFill().noLine();
     ukazKouli(true);
 }
 
 void Svitivost::postavPopisy() {
-    const auto popis = [](Item& item, const char* name, const char* za, double velikost, stage::Colour barva) {
-        auto& text = item.add<stage::Text>(name, "", stage::TextFormat{.size = velikost, .colour = barva, .bold = true, .align = stage::TextFormat::centre});
+    const auto popis = [](Item& item, const char* name, const char* za, double velikost,
+                          stage::Colour barva) {
+        auto& text = item.add<stage::Text>(name, "",
+                                           stage::TextFormat{.size = velikost,
+                                                             .colour = barva,
+                                                             .bold = true,
+                                                             .align = stage::TextFormat::centre});
         text.moveTo(0, -velikost * 0.6);
-        if (*za) item.art.add(stage::formula(za, velikost, barva), {1, 0, 0, 1, velikost * 0.9, -velikost * 0.6});
+        if (*za)
+            item.art.add(stage::formula(za, velikost, barva),
+                         {1, 0, 0, 1, velikost * 0.9, -velikost * 0.6});
         return &text;
     };
-    for (Item* metr : {&MC1m1, &MC1m2}) metr->art.add(stage::formula("1 [m]", 15, 0xFFFFFF), {1, 0, 0, 1, 20, metr == &MC1m1 ? -20.0 : 3.0});
+    for (Item* metr : {&MC1m1, &MC1m2})
+        metr->art.add(stage::formula("1 [m]", 15, 0xFFFFFF),
+                      {1, 0, 0, 1, 20, metr == &MC1m1 ? -20.0 : 3.0});
     srText = popis(MCsr, "srText", "", 20, 0x8FD0FF);
     MCsr.moveTo(stredKoule.x + 46, stredKoule.y + 100);
     plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, 0x4A2A00);
@@ -121,13 +171,16 @@ void Svitivost::postavPopisy() {
 
     kit::card(art, {372, 326, 260, 66});
     const auto udaj = [this](const char* name, const char* znak, double x) {
-        return &kit::addReadout(*this, name, znak, "", x, 348, {.width = 104, .size = 18, .colour = palette::ink});
+        return &kit::addReadout(*this, name, znak, "", x, 348,
+                                {.width = 104, .size = 18, .colour = palette::ink});
     };
-    steradianText = udaj("steradianText", "Omega", 386), svetelnyTokText = udaj("svetelnyTokText", "Phi", 512);
+    steradianText = udaj("steradianText", "Omega", 386),
+    svetelnyTokText = udaj("svetelnyTokText", "Phi", 512);
     art.add(stage::formula("I = {Phi}/{Omega}", 22, 0xFFFFFF), {1, 0, 0, 1, 204, 344});
     for (int i = 0; i < 2; ++i) {
         Item& I = add("");
-        I.art.add(stage::formula("= " + std::to_string(naSteradian[i]) + " [cd]", 22, 0xFFFFFF), {1, 0, 0, 1, 262, 344});
+        I.art.add(stage::formula("= " + std::to_string(naSteradian[i]) + " [cd]", 22, 0xFFFFFF),
+                  {1, 0, 0, 1, 262, 344});
         hold(I, prvniStav + i, prvniStav + i);
     }
 }
@@ -154,8 +207,10 @@ void Svitivost::rozsirKuzel() {
     const double a = cas, b = pomerVrchliku * a;
     MCpaprsek1.pen.clear();
     MCpaprsek1.pen.line(1, 0xFF9900).fill(0xFFB340, 0.7).ellipse(0, 0, a, b).endFill();
-    if (a > maxB) prirustek = -prirustek3;
-    else if (a < 0.1 * maxB + prirustek) prirustek = prirustek3;
+    if (a > maxB)
+        prirustek = -prirustek3;
+    else if (a < 0.1 * maxB + prirustek)
+        prirustek = prirustek3;
 
     // The cone's edges touch the cap's outline at xt.
     const double k = b / std::sqrt(R * R - a * a), xt = b * b * R / (a * k * a * k + b * b);
@@ -171,7 +226,8 @@ void Svitivost::rozsirKuzel() {
         ukazHodnoty(podil);
         MCpaprsek2.pen.moveTo(xt, k * xt).lineTo(0, 0).lineTo(xt, -k * xt);
     }
-    MC1m1.moveTo(stredKoule.x + 20, MCbod1.y - k * xt / 4), MC1m2.moveTo(stredKoule.x + 20, MCbod1.y + k * xt / 4);
+    MC1m1.moveTo(stredKoule.x + 20, MCbod1.y - k * xt / 4),
+        MC1m2.moveTo(stredKoule.x + 20, MCbod1.y + k * xt / 4);
     MC1m1.rotation = -stage::degrees(std::atan(k)), MC1m2.rotation = stage::degrees(std::atan(k));
     MCsr.setScale(0.4 + podil);
     MCplocha.x = stredKoule.x + xt;
@@ -185,13 +241,15 @@ void Svitivost::ukazHodnoty(double podil) {
     const std::string hodnota = cely ? "1.0" : stage::text(v);
     steradianText->setText(hodnota + " sr"), srText->setText(hodnota + " sr");
     plochaText->setText(hodnota);
-    svetelnyTokText->setText((lumeny == 1 ? hodnota : stage::text(stage::rounded(lumeny * v))) + " lm");
+    svetelnyTokText->setText((lumeny == 1 ? hodnota : stage::text(stage::rounded(lumeny * v))) +
+                             " lm");
 }
 
 void Svitivost::vysunVrchlik() {
     MCpaprsek1.pen.clear(), MCpaprsek2.pen.clear();
     cas2 += rychlost * prirustek3;
-    for (Item* item : {&MCvrchlik, &MC1m1, &MC1m2, &MCsr, &MCplocha}) item->x += rychlost2 * prirustek2;
+    for (Item* item : {&MCvrchlik, &MC1m1, &MC1m2, &MCsr, &MCplocha})
+        item->x += rychlost2 * prirustek2;
     if (MCvrchlik.x >= vrchlikVenku) {
         const bool dost = cas2 > stojiSnimku;
         prirustek2 = dost ? -prirustek3 : 0;

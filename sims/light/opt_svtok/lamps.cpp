@@ -4,9 +4,9 @@
 
 namespace opt_svtok {
 
+using kit::Lampa;
 using stage::Colour;
 using stage::Drawing;
-using kit::Lampa;
 using stage::Gradient;
 
 namespace {
@@ -17,31 +17,43 @@ Colour barvaVlny(double nm) {
         double nm;
         Colour barva;
     };
-    constexpr Bod body[] = {{380, 0x3A0063}, {420, 0x5A0FD0}, {450, 0x1F35FF}, {485, 0x00B4FF}, {505, 0x00D890}, {535, 0x38E000},
-                            {565, 0xC8EE00}, {582, 0xFFDF00}, {605, 0xFF8C00}, {640, 0xFF2A00}, {700, 0xD00000}, {760, 0x6E0000}};
+    constexpr Bod body[] = {{380, 0x3A0063}, {420, 0x5A0FD0}, {450, 0x1F35FF}, {485, 0x00B4FF},
+                            {505, 0x00D890}, {535, 0x38E000}, {565, 0xC8EE00}, {582, 0xFFDF00},
+                            {605, 0xFF8C00}, {640, 0xFF2A00}, {700, 0xD00000}, {760, 0x6E0000}};
     for (std::size_t i = 1; i < std::size(body); ++i) {
-        if (nm <= body[i].nm) return stage::mix(body[i - 1].barva, body[i].barva, (nm - body[i - 1].nm) / (body[i].nm - body[i - 1].nm));
+        if (nm <= body[i].nm)
+            return stage::mix(body[i - 1].barva, body[i].barva,
+                              (nm - body[i - 1].nm) / (body[i].nm - body[i - 1].nm));
     }
     return body[std::size(body) - 1].barva;
 }
 
-double vrchol(double nm, double stred, double sirka) { return std::exp(-std::pow((nm - stred) / sirka, 2)); }
+double vrchol(double nm, double stred, double sirka) {
+    return std::exp(-std::pow((nm - stred) / sirka, 2));
+}
 
 // Planck's law, 1 at 760 nm.
 double teplota(double nm, double kelvin) {
     constexpr double c2 = 1.4388e7;  // nm K
-    const auto zareni = [kelvin](double vlna) { return std::pow(vlna, -5) / (std::exp(c2 / (vlna * kelvin)) - 1); };
+    const auto zareni = [kelvin](double vlna) {
+        return std::pow(vlna, -5) / (std::exp(c2 / (vlna * kelvin)) - 1);
+    };
     return zareni(nm) / zareni(760);
 }
 
 double sila(Lampa lampa, double nm) {  // 0..1
     switch (lampa) {
-        case Lampa::zarovka: return 0.95 * teplota(nm, 2700);
-        case Lampa::halogen: return 0.95 * teplota(nm, 3100);
-        case Lampa::led: return 0.72 * vrchol(nm, 450, 14) + 0.9 * vrchol(nm, 590, 72);
+        case Lampa::zarovka:
+            return 0.95 * teplota(nm, 2700);
+        case Lampa::halogen:
+            return 0.95 * teplota(nm, 3100);
+        case Lampa::led:
+            return 0.72 * vrchol(nm, 450, 14) + 0.9 * vrchol(nm, 590, 72);
         case Lampa::zarivka:  // lines of mercury, and those of three phosphors
-            return 0.42 * vrchol(nm, 436, 5) + 0.28 * vrchol(nm, 488, 9) + 0.95 * vrchol(nm, 545, 6) + 0.24 * vrchol(nm, 584, 9) +
-                   0.9 * vrchol(nm, 611, 6) + 0.12 * vrchol(nm, 650, 20) + 0.05 * vrchol(nm, 540, 110);
+            return 0.42 * vrchol(nm, 436, 5) + 0.28 * vrchol(nm, 488, 9) +
+                   0.95 * vrchol(nm, 545, 6) + 0.24 * vrchol(nm, 584, 9) +
+                   0.9 * vrchol(nm, 611, 6) + 0.12 * vrchol(nm, 650, 20) +
+                   0.05 * vrchol(nm, 540, 110);
     }
     return 0;
 }
@@ -51,14 +63,23 @@ double sila(Lampa lampa, double nm) {  // 0..1
 void kresliZari(Drawing& art, Lampa lampa) {
     constexpr Colour barvy[] = {0xFFB347, 0xD8ECFF, 0xFFE9C2, 0xFFCB75};
     const Colour barva = barvy[int(lampa)];
-    art.fill(Gradient{.kind = Gradient::radial, .stops = {{0, barva, 0.75}, {0.3, barva, 0.32}, {0.65, barva, 0.09}, {1, barva, 0}}, .box = {-210, -210, 420, 420}}).circle(0, 0, 210).endFill();
+    art
+        .fill(Gradient{
+            .kind = Gradient::radial,
+            .stops = {{0, barva, 0.75}, {0.3, barva, 0.32}, {0.65, barva, 0.09}, {1, barva, 0}},
+            .box = {-210, -210, 420, 420}})
+        .circle(0, 0, 210)
+        .endFill();
 }
 
 void kresliSpektrum(Drawing& art, Lampa lampa) {
     constexpr double krok = 4;  // px
     for (double x = 0; x < sirkaSpektra; x += krok) {
-        const double nm = 380 + 380 * (x + krok / 2) / sirkaSpektra, vyska = vyskaSpektra * std::min(sila(lampa, nm), 1.0);
-        art.fill(barvaVlny(nm)).rect(x, vyskaSpektra - vyska, std::min(krok + 1, sirkaSpektra - x), vyska).endFill();
+        const double nm = 380 + 380 * (x + krok / 2) / sirkaSpektra,
+                     vyska = vyskaSpektra * std::min(sila(lampa, nm), 1.0);
+        art.fill(barvaVlny(nm))
+            .rect(x, vyskaSpektra - vyska, std::min(krok + 1, sirkaSpektra - x), vyska)
+            .endFill();
     }
 }
 

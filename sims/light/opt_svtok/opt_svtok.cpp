@@ -84,21 +84,33 @@ private:
     Item& MChodiny = add("MChodiny");
     Item* secondsObj;
     stage::Text *hodinyText, *svetelnyTok1, *svetelnyTok2;
-    Film& vypinac = add<Film>("vypinac", 2, [](stage::Drawing& art, int stav) {
-        const bool zapnuty = stav == 2;
-        const stage::Colour nahore = zapnuty ? 0xC9D2DB : 0xFFFFFF, dole = zapnuty ? 0xFFFFFF : 0xC9D2DB;
-        art.fill(0x0A0E12, 0.6).roundRect(1, 3, 46, 62, 8).endFill();
-        kit::plate(art, {0, 0, 46, 62}, 8, 0xF1F4F7);
-        art.line(0.75, 0x9AA6B2).fill(stage::Gradient{.stops = {{0, nahore}, {1, dole}}, .box = {11, 10, 24, 42}, .turn = 90}).roundRect(11, 10, 24, 42, 4).endFill().noLine();
-        art.fill(zapnuty ? palette::go : 0x8995A1).circle(23, zapnuty ? 43 : 19, 3).endFill();
-    }, false);
+    Film& vypinac = add<Film>(
+        "vypinac", 2,
+        [](stage::Drawing& art, int stav) {
+            const bool zapnuty = stav == 2;
+            const stage::Colour nahore = zapnuty ? 0xC9D2DB : 0xFFFFFF,
+                                dole = zapnuty ? 0xFFFFFF : 0xC9D2DB;
+            art.fill(0x0A0E12, 0.6).roundRect(1, 3, 46, 62, 8).endFill();
+            kit::plate(art, {0, 0, 46, 62}, 8, 0xF1F4F7);
+            art.line(0.75, 0x9AA6B2)
+                .fill(stage::Gradient{
+                    .stops = {{0, nahore}, {1, dole}}, .box = {11, 10, 24, 42}, .turn = 90})
+                .roundRect(11, 10, 24, 42, 4)
+                .endFill()
+                .noLine();
+            art.fill(zapnuty ? palette::go : 0x8995A1).circle(23, zapnuty ? 43 : 19, 3).endFill();
+        },
+        false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 342);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 66, 342);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
 SvetelnyTok::SvetelnyTok() : Module(scena, posledniStav) {
-    art.fill(stage::Gradient{.stops = {{0, 0x1B222B}, {1, 0x0B0F14}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x1B222B}, {1, 0x0B0F14}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     for (Item* item : {&zare, &MCbod1, &lampy}) item->moveTo(320, 165);
     MCfotony.add<Cfoton>("MCfoton").visible = false;
     postavSvitidla();
@@ -121,19 +133,28 @@ void SvetelnyTok::postavSvitidla() {
     constexpr double meritko = 0.36, sirka = sirkaSpektra * meritko, vyska = vyskaSpektra * meritko;
     karta.moveTo(384, 246);
     const stage::Rect obrys{0, 0, sirka + 16, vyska + 32};
-    karta.art.fill(palette::card).roundRect(obrys.x, obrys.y, obrys.width, obrys.height, 10).endFill();  // no photon shines through
+    karta.art.fill(palette::card)
+        .roundRect(obrys.x, obrys.y, obrys.width, obrys.height, 10)
+        .endFill();  // no photon shines through
     kit::card(karta.art, obrys);
-    const stage::TextFormat cislo{.size = 10, .colour = palette::softInk, .align = stage::TextFormat::centre};
+    const stage::TextFormat cislo{
+        .size = 10, .colour = palette::softInk, .align = stage::TextFormat::centre};
     for (int nm = 400; nm <= 700; nm += 100) {
         const double x = 8 + sirka * (nm - 380) / 380;
         karta.art.line(1, palette::softInk).moveTo(x, vyska + 9).lineTo(x, vyska + 13).noLine();
-        karta.add<stage::Text>("", std::to_string(nm) + (nm == 700 ? " nm" : ""), cislo).moveTo(x, vyska + 14);
+        karta.add<stage::Text>("", std::to_string(nm) + (nm == 700 ? " nm" : ""), cislo)
+            .moveTo(x, vyska + 14);
     }
     for (int i = 0; i < int(svitidla.size()); ++i) {
         const Svitidlo& s = svitidla[std::size_t(i)];
         Item& svetlo = zare.add(s.svetlo);
         kresliZari(svetlo.art, s.druh);
-        lampy.add<Film>(s.lampa, 2, [druh = s.druh](stage::Drawing& art, int stav) { kit::kresliLampu(art, druh, stav == 2); }, false);
+        lampy.add<Film>(
+            s.lampa, 2,
+            [druh = s.druh](stage::Drawing& art, int stav) {
+                kit::kresliLampu(art, druh, stav == 2);
+            },
+            false);
         Item& spektrum = karta.add(s.spektrum);
         spektrum.moveTo(8, 8);
         spektrum.setScale(meritko);
@@ -148,19 +169,35 @@ void SvetelnyTok::postavHodiny() {
     MChodiny.art.fill(palette::card).circle(0, 0, 26).endFill();
     for (int i = 0; i < 20; ++i) {
         const double uhel = stage::pi * i / 10, od = i % 5 ? 22.5 : 19;
-        MChodiny.art.line(i % 5 ? 0.75 : 1.5, palette::ink).moveTo(od * std::cos(uhel), od * std::sin(uhel)).lineTo(25 * std::cos(uhel), 25 * std::sin(uhel)).noLine();
+        MChodiny.art.line(i % 5 ? 0.75 : 1.5, palette::ink)
+            .moveTo(od * std::cos(uhel), od * std::sin(uhel))
+            .lineTo(25 * std::cos(uhel), 25 * std::sin(uhel))
+            .noLine();
     }
     secondsObj = &MChodiny.add("secondsObj");
-    secondsObj->art.line(2, palette::halt).moveTo(0, 6).lineTo(0, -21).noLine().fill(palette::halt).circle(0, 0, 3).endFill();
-    hodinyText = &MChodiny.add<stage::Text>("hodinyText", "0.0 s", stage::TextFormat{.size = 15, .colour = 0xDCE4EB, .align = stage::TextFormat::right});
+    secondsObj->art.line(2, palette::halt)
+        .moveTo(0, 6)
+        .lineTo(0, -21)
+        .noLine()
+        .fill(palette::halt)
+        .circle(0, 0, 3)
+        .endFill();
+    hodinyText = &MChodiny.add<stage::Text>(
+        "hodinyText", "0.0 s",
+        stage::TextFormat{.size = 15, .colour = 0xDCE4EB, .align = stage::TextFormat::right});
     hodinyText->moveTo(78, -9);
 
     deska.art.fill(0x11171E, 0.86).roundRect(8, 282, 286, 110, 10).endFill();
 
     // The reading and its shadow.
     const auto tok = [this](const char* name, stage::Colour barva, double posun) {
-        add<stage::Text>("", "Φ", stage::TextFormat{.size = 30, .colour = barva, .italic = true, .face = "Times New Roman"}).moveTo(20 + posun, 288 + posun);
-        auto& text = add<stage::Text>(name, "=0 lm", stage::TextFormat{.size = 30, .colour = barva, .bold = true});
+        add<stage::Text>(
+            "", "Φ",
+            stage::TextFormat{
+                .size = 30, .colour = barva, .italic = true, .face = "Times New Roman"})
+            .moveTo(20 + posun, 288 + posun);
+        auto& text = add<stage::Text>(name, "=0 lm",
+                                      stage::TextFormat{.size = 30, .colour = barva, .bold = true});
         text.moveTo(48 + posun, 288 + posun);
         return &text;
     };
@@ -172,7 +209,9 @@ void SvetelnyTok::nastaveni(const Svitidlo& s) {
     akceKresleni.start();
     svitidlo = &s;
     for (const Svitidlo& jine : svitidla) {
-        for (Item* item : {lampy.child(jine.lampa), zare.child(jine.svetlo), karta.child(jine.spektrum)}) item->visible = &jine == &s;
+        for (Item* item :
+             {lampy.child(jine.lampa), zare.child(jine.svetlo), karta.child(jine.spektrum)})
+            item->visible = &jine == &s;
     }
     lampa = &lampy.get<Film>(s.lampa);
     MCsvetlo = zare.child(s.svetlo);
@@ -220,7 +259,8 @@ void SvetelnyTok::ukazVypinac() {
 stage::Colour SvetelnyTok::dejBarvu() const {
     constexpr int nejvicPokusu = 1000;
     for (int i = 0; i < nejvicPokusu; ++i) {
-        const int x = int(stage::rounded(stage::random() * sirkaSpektra)), y = int(stage::rounded(stage::random() * vyskaSpektra));
+        const int x = int(stage::rounded(stage::random() * sirkaSpektra)),
+                  y = int(stage::rounded(stage::random() * vyskaSpektra));
         if (myBitmapData.alpha(x, y) < 1) continue;
         const stage::Colour barva = myBitmapData.colour(x, y);
         if (barva != 0x000000 && barva != 0xFFFFFF) return barva;
@@ -229,7 +269,8 @@ stage::Colour SvetelnyTok::dejBarvu() const {
 }
 
 void SvetelnyTok::posun(Cfoton& foton) {
-    foton.moveTo(MCbod1.x + foton.vzdalenost * std::cos(foton.uhel), MCbod1.y + foton.vzdalenost * std::sin(foton.uhel));
+    foton.moveTo(MCbod1.x + foton.vzdalenost * std::cos(foton.uhel),
+                 MCbod1.y + foton.vzdalenost * std::sin(foton.uhel));
 }
 
 void SvetelnyTok::kresleni() {
@@ -249,13 +290,15 @@ void SvetelnyTok::kresleni() {
         foton->obarvi(dejBarvu());
     }
     const double podil = double(pocetViditelnych) / (pocet * skupina);
-    if (pocetViditelnych != pocetViditelnychPred) MCsvetlo->colour = stage::ColourChange::brightness(podil * 1.8 - 1);
+    if (pocetViditelnych != pocetViditelnychPred)
+        MCsvetlo->colour = stage::ColourChange::brightness(podil * 1.8 - 1);
     ukazTok(zapnuto ? int(stage::rounded(svitidlo->tok * podil / 10)) * 10 : 0);
     pocetViditelnychPred = pocetViditelnych;
 }
 
 void SvetelnyTok::ukazTok(int lumeny) {
-    for (stage::Text* text : {svetelnyTok1, svetelnyTok2}) text->setText("=" + std::to_string(lumeny) + " lm");
+    for (stage::Text* text : {svetelnyTok1, svetelnyTok2})
+        text->setText("=" + std::to_string(lumeny) + " lm");
 }
 
 }  // namespace

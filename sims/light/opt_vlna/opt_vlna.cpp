@@ -3,8 +3,8 @@
 #include <array>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "stage/controls.h"
@@ -19,9 +19,10 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr int odkud = -260, kam = 600;           // px: the axis
-constexpr double amplituda = 100, frekvence = 1, rychlost = 4;  // px, waves in 360 px, degrees a frame
-constexpr double posunVlny = 0;                  // degrees: of the magnetic field behind the electric one
+constexpr int odkud = -260, kam = 600;  // px: the axis
+constexpr double amplituda = 100, frekvence = 1,
+                 rychlost = 4;   // px, waves in 360 px, degrees a frame
+constexpr double posunVlny = 0;  // degrees: of the magnetic field behind the electric one
 constexpr int pocetSipek = 18, odSipkyKSipce = 30;
 constexpr stage::Colour barvaE = 0xFF0000, barvaB = 0x0000FF;
 constexpr stage::Projection pohled{.fieldOfView = 20, .centre = {640, -400}};
@@ -54,7 +55,8 @@ public:
         for (Item* sipka : sipky) kit::arrowHead(sipka->art, barva, smer, 10);
     }
 
-    Item &MCpaprsek = add("MCpaprsek"), &MCpaprsek2 = add("MCpaprsek2");  // the curve, the field's arrows
+    Item &MCpaprsek = add("MCpaprsek"),
+         &MCpaprsek2 = add("MCpaprsek2");  // the curve, the field's arrows
 
 private:
     const stage::Colour barva;
@@ -77,18 +79,27 @@ private:
     bool kreslit = true;
 
     // The near halves lie above the far ones.
-    Plocha &MCplochaBnad = add<Plocha>("MCplochaBnad", barvaB), &MCplochaEnad = add<Plocha>("MCplochaEnad", barvaE);
-    Plocha &MCplochaEpod = add<Plocha>("MCplochaEpod", barvaE), &MCplochaBpod = add<Plocha>("MCplochaBpod", barvaB);
-    Item &MCpopisLambda = MCplochaEnad.add("MCpopisLambda"), &MCpopisB = MCplochaBnad.add("MCpopisB");
+    Plocha &MCplochaBnad = add<Plocha>("MCplochaBnad", barvaB),
+           &MCplochaEnad = add<Plocha>("MCplochaEnad", barvaE);
+    Plocha &MCplochaEpod = add<Plocha>("MCplochaEpod", barvaE),
+           &MCplochaBpod = add<Plocha>("MCplochaBpod", barvaB);
+    Item &MCpopisLambda = MCplochaEnad.add("MCpopisLambda"),
+         &MCpopisB = MCplochaBnad.add("MCpopisB");
     Item& panel = add("panel");
     stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 170);
-    stage::Button &bMinus = add<stage::Button>("bMinus", "−", 44, 38), &bPlus = add<stage::Button>("bPlus", "+", 44, 38);
+    stage::Button &bMinus = add<stage::Button>("bMinus", "−", 44, 38),
+                  &bPlus = add<stage::Button>("bPlus", "+", 44, 38);
     kit::RunButtons beh{*this, {12, 348}};
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) nakresli(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) nakresli();
+                                   }};
 };
 
 Vlna::Vlna() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     postavPlochy();
     postavOvladani();
     akceKresleni.start();
@@ -97,9 +108,14 @@ Vlna::Vlna() : Module(scena) {
 void Vlna::postavPlochy() {
     constexpr double okraj = 112;
     const auto rovina = [](Item& plocha, stage::Colour barva, double y) {
-        plocha.art.line(0.75, barva, 0.25).fill(barva, 0.05).rect(odkud, y, kam - odkud, okraj).endFill().noLine();
+        plocha.art.line(0.75, barva, 0.25)
+            .fill(barva, 0.05)
+            .rect(odkud, y, kam - odkud, okraj)
+            .endFill()
+            .noLine();
     };
-    rovina(MCplochaBnad, barvaB, 0), rovina(MCplochaBpod, barvaB, -okraj), rovina(MCplochaEnad, barvaE, 0), rovina(MCplochaEpod, barvaE, -okraj);
+    rovina(MCplochaBnad, barvaB, 0), rovina(MCplochaBpod, barvaB, -okraj),
+        rovina(MCplochaEnad, barvaE, 0), rovina(MCplochaEpod, barvaE, -okraj);
     kit::arrow(MCplochaEpod.art, {odkud - 20, 0}, {kam + 20, 0}, palette::ink, 1.5);
     MCplochaEpod.art.add(stage::formula("vec{E}", 30, barvaE), {1, 0, 0, 1, odkud + 6, -okraj - 4});
     for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod}) {
@@ -107,11 +123,17 @@ void Vlna::postavPlochy() {
         plocha->turnX = plocha == &MCplochaBnad || plocha == &MCplochaBpod ? 90 : 0;
         plocha->projection = pohled;
     }
-    MCplochaEpod.nakresliHroty(-90), MCplochaBpod.nakresliHroty(-90), MCplochaEnad.nakresliHroty(90), MCplochaBnad.nakresliHroty(90);
+    MCplochaEpod.nakresliHroty(-90), MCplochaBpod.nakresliHroty(-90),
+        MCplochaEnad.nakresliHroty(90), MCplochaBnad.nakresliHroty(90);
 
     kit::arrow(MCpopisLambda.art, {180, 122}, {0, 122}, palette::ink, 1.5);
     kit::arrow(MCpopisLambda.art, {180, 122}, {360, 122}, palette::ink, 1.5);
-    MCpopisLambda.art.line(1, palette::softInk).moveTo(0, 0).lineTo(0, 130).moveTo(360, 0).lineTo(360, 130).noLine();
+    MCpopisLambda.art.line(1, palette::softInk)
+        .moveTo(0, 0)
+        .lineTo(0, 130)
+        .moveTo(360, 0)
+        .lineTo(360, 130)
+        .noLine();
     MCpopisLambda.art.add(stage::formula("lambda", 28, palette::ink), {1, 0, 0, 1, 172, 126});
     MCpopisLambda.visible = false;
     MCpopisB.moveTo(odkud + 20, okraj + 6);
@@ -122,7 +144,14 @@ void Vlna::postavPlochy() {
 void Vlna::postavOvladani() {
     kit::card(panel.art, {192, 344, 384, 50});
     // The angle between the view and the wave.
-    panel.art.line(1.5, palette::ink).moveTo(232, 380).lineTo(206, 380).lineTo(226, 360).noLine().line(1.5, palette::accent).arc(206, 380, 16, -45, 0).noLine();
+    panel.art.line(1.5, palette::ink)
+        .moveTo(232, 380)
+        .lineTo(206, 380)
+        .lineTo(226, 360)
+        .noLine()
+        .line(1.5, palette::accent)
+        .arc(206, 380, 16, -45, 0)
+        .noLine();
     bMinus.moveTo(248, 350), MCscrollUhel.moveTo(322, 369), bPlus.moveTo(524, 350);
     MCscrollUhel.setRange(-45, 0, -30);
     MCscrollUhel.setThumb(29);
@@ -155,7 +184,8 @@ void Vlna::postavOvladani() {
 }
 
 void Vlna::sliderChangedPosun(double uhel) {
-    for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod}) plocha->turnY = uhel;
+    for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod})
+        plocha->turnY = uhel;
 }
 
 void Vlna::nakresli() {
@@ -168,7 +198,9 @@ void Vlna::nakresli() {
 // The curve and its arrows, each on the side of the axis where the field points.
 void Vlna::nakresliSinus(double faze, bool E) {
     Plocha &nad = E ? MCplochaEnad : MCplochaBnad, &pod = E ? MCplochaEpod : MCplochaBpod;
-    const auto y = [faze](int x) { return -amplituda * std::sin(stage::radians(frekvence * (x + faze))); };
+    const auto y = [faze](int x) {
+        return -amplituda * std::sin(stage::radians(frekvence * (x + faze)));
+    };
     nad.zacni(y(odkud)), pod.zacni(y(odkud));
     for (int x = odkud; x < kam; ++x) {
         Plocha &zde = y(x) < 0 ? pod : nad, &jinde = y(x) < 0 ? nad : pod;

@@ -5,7 +5,10 @@
 namespace opt_vypukle {
 namespace {
 
-const std::vector<kit::PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900}, {"2", "bCerveny", "MCsipkaC", 0xFF0000}, {"3", "bFialovy", "MCsipkaF", 0xFF00FF}, {"4", "bSedy", "MCsipkaS", 0x8E99A5}};
+const std::vector<kit::PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x009900},
+                                            {"2", "bCerveny", "MCsipkaC", 0xFF0000},
+                                            {"3", "bFialovy", "MCsipkaF", 0xFF00FF},
+                                            {"4", "bSedy", "MCsipkaS", 0x8E99A5}};
 
 class Vypukle : public stage::Module {
 public:
@@ -20,7 +23,13 @@ public:
 
 private:
     kit::LanguageRoute jazyk{*this, {"paraxial_approximation", "error", "parabola"}, "s0"};
-    kit::Zrcadlo zrcadlo{*this, {.spojna = false, .zrcadlo = true, .ohnisko = 122, .a1 = 123, .vyska = 62.1, .paprsky = svazek}};
+    kit::Zrcadlo zrcadlo{*this,
+                         {.spojna = false,
+                          .zrcadlo = true,
+                          .ohnisko = 122,
+                          .a1 = 123,
+                          .vyska = 62.1,
+                          .paprsky = svazek}};
 };
 
 }  // namespace

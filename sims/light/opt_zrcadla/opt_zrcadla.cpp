@@ -1,11 +1,11 @@
-// Two plane mirrors that meet at an angle, seen from above, a candle between them, and the images that an
-// eye sees of it.
+// Two plane mirrors that meet at an angle, seen from above, a candle between them, and the images
+// that an eye sees of it.
 #include <array>
 #include <cmath>
 #include <vector>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/lamps.h"
 #include "stage/controls/choice.h"
 #include "stage/controls/stepper.h"
@@ -22,9 +22,9 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point stred{220, 200};    // the mirrors' vertex
+constexpr Point stred{220, 200};  // the mirrors' vertex
 constexpr int nejvicObrazu = 8, nejvicOdrazu = 4;
-constexpr double sirkaOka = 40;     // px
+constexpr double sirkaOka = 40;  // px
 constexpr stage::Colour barvaObrazu = 0xFF9900, barvaPaprsku = 0xFF0000;
 
 struct Obraz {
@@ -35,14 +35,17 @@ struct Obraz {
 
 // Angles of a place as seen from the vertex: 0 below it, growing towards the right.
 double uhelBodu(Point p) { return std::atan2(p.x - stred.x, p.y - stred.y); }
-Point vUhlu(double uhel, double r) { return {stred.x + r * std::sin(uhel), stred.y + r * std::cos(uhel)}; }
+Point vUhlu(double uhel, double r) {
+    return {stred.x + r * std::sin(uhel), stred.y + r * std::cos(uhel)};
+}
 
 class Zrcadla : public stage::Module {
 public:
     Zrcadla();
 
 private:
-    Item& uchop(const std::string& name, Point kde, stage::Colour, const stage::Rect&, bool stredem, std::function<void()> posun);
+    Item& uchop(const std::string& name, Point kde, stage::Colour, const stage::Rect&, bool stredem,
+                std::function<void()> posun);
     void nastaveniZrcadlo();
     void nastaveniOko();
     void nastaveniSvicka();
@@ -54,9 +57,12 @@ private:
     void udelejObraz(std::size_t k);
     void kresli();
 
-    Point smer(int zrcadlo) const { return {std::sin(zrcadlo ? uhel_2 : 0), std::cos(zrcadlo ? uhel_2 : 0)}; }  // from the vertex along it
+    Point smer(int zrcadlo) const {
+        return {std::sin(zrcadlo ? uhel_2 : 0), std::cos(zrcadlo ? uhel_2 : 0)};
+    }  // from the vertex along it
     Point zrcadli(Point, int zrcadlo) const;
-    Point naZrcadlo(Point od, Point kam, int zrcadlo) const;  // where the line through two points meets its line
+    Point naZrcadlo(Point od, Point kam,
+                    int zrcadlo) const;  // where the line through two points meets its line
     bool lezi(Point p, int zrcadlo) const { return zrcadlo ? p.x >= stred.x : p.y >= stred.y; }
 
     double uhel_2 = 0;  // radians: between the mirrors
@@ -66,31 +72,43 @@ private:
     std::array<stage::Film*, nejvicObrazu> MCobraz;
     std::array<Item*, nejvicObrazu> MCpaprsekCB;
     std::array<stage::CheckBox*, nejvicObrazu> CB;
-    Item &MCpaprsekSvicka = add("MCpaprsekSvicka"), &MCzrcadlo1 = add("MCzrcadlo1"), &MCzrcadlo2 = add("MCzrcadlo2"), &MCoko = add("MCoko");
+    Item &MCpaprsekSvicka = add("MCpaprsekSvicka"), &MCzrcadlo1 = add("MCzrcadlo1"),
+         &MCzrcadlo2 = add("MCzrcadlo2"), &MCoko = add("MCoko");
     Item *MCukazovatko_S, *MCukazovatko_O, *MCukazovatko3;
     Item& MCsvicka = add("MCsvicka");
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 110.0, 38.0);
 };
 
 void kresliZrcadlo(stage::Drawing& d) {  // along +x, its back on the side of -y
-    const stage::Gradient sklo{.stops = {{0, 0x6B7B8B}, {1, 0xCFE6F5}}, .box = {0, -8, 10, 8}, .turn = 90};
-    d.fill(sklo).rect(0, -8, 900, 8).endFill().line(1.5, 0x2F6FB5).moveTo(0, 0).lineTo(900, 0).noLine();
+    const stage::Gradient sklo{
+        .stops = {{0, 0x6B7B8B}, {1, 0xCFE6F5}}, .box = {0, -8, 10, 8}, .turn = 90};
+    d.fill(sklo)
+        .rect(0, -8, 900, 8)
+        .endFill()
+        .line(1.5, 0x2F6FB5)
+        .moveTo(0, 0)
+        .lineTo(900, 0)
+        .noLine();
 }
 
 Zrcadla::Zrcadla() : Module({640, 400}) {
     art.fill(0xFFFFFF).rect(0, 0, 640, 400).endFill();
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
         const std::string cislo = std::to_string(i + 1);
-        MCobraz[i] = &add<stage::Film>("MCobraz" + std::to_string(i), 21, [](stage::Drawing& d, int f) {
-            stage::Drawing svicka;
-            kit::kresliSvicku(svicka, 60, true);
-            d.add(svicka, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * f / 10.5), 0, 0});
-        }, false);
+        MCobraz[i] = &add<stage::Film>(
+            "MCobraz" + std::to_string(i), 21,
+            [](stage::Drawing& d, int f) {
+                stage::Drawing svicka;
+                kit::kresliSvicku(svicka, 60, true);
+                d.add(svicka, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * f / 10.5), 0, 0});
+            },
+            false);
         MCobraz[i]->label(1, "s0");
         MCobraz[i]->rule(21, [film = MCobraz[i]] { film->goPlay("s0"); });
         MCobraz[i]->setScale(0.5);
         MCobraz[i]->visible = false;
-        auto& popis = MCobraz[i]->add<stage::Text>("cislo", cislo, stage::TextFormat{.size = 26, .colour = 0xFF0000, .bold = true});
+        auto& popis = MCobraz[i]->add<stage::Text>(
+            "cislo", cislo, stage::TextFormat{.size = 26, .colour = 0xFF0000, .bold = true});
         popis.moveTo(14, 6);
         MCpaprsekCB[i] = &add("MCpaprsekCB" + cislo);
         CB[i] = &add<stage::CheckBox>("CB" + cislo, cislo, 26.0);
@@ -101,19 +119,39 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
     MCzrcadlo1.moveTo(stred), MCzrcadlo2.moveTo(stred);
     kresliZrcadlo(MCzrcadlo1.art), kresliZrcadlo(MCzrcadlo2.art);
     MCzrcadlo1.rotation = 90, MCzrcadlo1.scaleY = -1;
-    MCoko.art.line(2, palette::ink).fill(0xFFFFFF).path("M-20 0C-10-14 10-14 20 0C10 14-10 14-20 0Z").endFill().noLine().fill(0x3E86B8).circle(-9, 0, 7).endFill().fill(palette::ink).circle(-11, 0, 3.4).endFill();
+    MCoko.art.line(2, palette::ink)
+        .fill(0xFFFFFF)
+        .path("M-20 0C-10-14 10-14 20 0C10 14-10 14-20 0Z")
+        .endFill()
+        .noLine()
+        .fill(0x3E86B8)
+        .circle(-9, 0, 7)
+        .endFill()
+        .fill(palette::ink)
+        .circle(-11, 0, 3.4)
+        .endFill();
 
-    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.66, 208), palette::accent, {230, 15, 395, 370}, true, [this] { nastaveniOko(), kolize(); });
-    MCukazovatko_S = &uchop("MCukazovatko_S", vUhlu(0.36, 128), palette::flame, {240, 15, 385, 370}, false, [this] { nastaveniSvicka(), kolize(); });
-    MCukazovatko3 = &uchop("MCukazovatko3", {400, 340}, barvaPaprsku, {15, 15, 610, 370}, true, [this] { if (drzi) kresli(); });
-    MCukazovatko3->onPress = [this](auto&) { MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true), drzi = true, kresli(); };
-    MCukazovatko3->onRelease = [this](auto&) { MCukazovatko3->stopDrag(), drzi = false, MCpaprsekSvicka.pen.clear(); };
+    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.66, 208), palette::accent,
+                            {230, 15, 395, 370}, true, [this] { nastaveniOko(), kolize(); });
+    MCukazovatko_S = &uchop("MCukazovatko_S", vUhlu(0.36, 128), palette::flame, {240, 15, 385, 370},
+                            false, [this] { nastaveniSvicka(), kolize(); });
+    MCukazovatko3 =
+        &uchop("MCukazovatko3", {400, 340}, barvaPaprsku, {15, 15, 610, 370}, true, [this] {
+            if (drzi) kresli();
+        });
+    MCukazovatko3->onPress = [this](auto&) {
+        MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true), drzi = true, kresli();
+    };
+    MCukazovatko3->onRelease = [this](auto&) {
+        MCukazovatko3->stopDrag(), drzi = false, MCpaprsekSvicka.pen.clear();
+    };
     raise(MCsvicka);
     kit::kresliSvicku(MCsvicka.art, 34, true);
     MCsvicka.finger = stage::Finger::through;
 
     MCciselnik.moveTo(484, 8);
-    MCciselnik.setFormat({.size = 20, .colour = 0x0000FF, .align = stage::TextFormat::right, .rightMargin = 6});
+    MCciselnik.setFormat(
+        {.size = 20, .colour = 0x0000FF, .align = stage::TextFormat::right, .rightMargin = 6});
     MCciselnik.setRange(40, 179, 1, 55);
     MCciselnik.onChange = [this](double) { nastaveniZrcadlo(), kolize(); };
     add("stupen").art.add(stage::formula("[°]", 20, palette::ink), {1, 0, 0, 1, 600, 12});
@@ -121,10 +159,19 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
     nastaveniZrcadlo(), nastaveniOko(), nastaveniSvicka();
 }
 
-Item& Zrcadla::uchop(const std::string& name, Point kde, stage::Colour barva, const stage::Rect& rect, bool stredem, std::function<void()> posun) {
+Item& Zrcadla::uchop(const std::string& name, Point kde, stage::Colour barva,
+                     const stage::Rect& rect, bool stredem, std::function<void()> posun) {
     Item& u = add(name);
     u.moveTo(kde);
-    u.art.line(2, barva).fill(stage::mix(barva, 0xFFFFFF, 0.8), 0.9).circle(0, 0, 13).endFill().moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
+    u.art.line(2, barva)
+        .fill(stage::mix(barva, 0xFFFFFF, 0.8), 0.9)
+        .circle(0, 0, 13)
+        .endFill()
+        .moveTo(-6, 0)
+        .lineTo(6, 0)
+        .moveTo(0, -6)
+        .lineTo(0, 6)
+        .noLine();
     u.handCursor = true;
     u.onPress = [&u, rect, stredem](auto&) { u.startDrag(rect, stredem); };
     u.onMove = [posun](auto&) { posun(); };
@@ -157,8 +204,10 @@ void Zrcadla::kolize() {
         const Point p = vUhlu(uhel, std::min(distance(u.place(), stred), 400.0));
         u.moveTo(std::clamp(p.x, nejminX, 625.0), std::clamp(p.y, 15.0, nejvicY));
     };
-    if (uhelBodu(MCoko.place()) > uhel_2) zpet(*MCukazovatko_O, 2 * uhel_2 / 3, 385, 230), nastaveniOko();
-    if (uhelBodu(MCukazovatko_S->place()) > uhel_2) zpet(*MCukazovatko_S, 3 * uhel_2 / 4, 390, 240), nastaveniSvicka();
+    if (uhelBodu(MCoko.place()) > uhel_2)
+        zpet(*MCukazovatko_O, 2 * uhel_2 / 3, 385, 230), nastaveniOko();
+    if (uhelBodu(MCukazovatko_S->place()) > uhel_2)
+        zpet(*MCukazovatko_S, 3 * uhel_2 / 4, 390, 240), nastaveniSvicka();
 }
 
 void Zrcadla::vytvorStin() {
@@ -183,13 +232,17 @@ Point Zrcadla::naZrcadlo(Point od, Point kam, int zrcadlo) const {
 bool Zrcadla::vidi(const Obraz& obraz, Point& kde) const {
     const Point oko = MCoko.place(), I = obraz.retez.front();
     kde = naZrcadlo(oko, I, obraz.zrcadlo);
-    const auto mezi = [](double x, double a, double b) { return x > std::min(a, b) && x < std::max(a, b); };
-    return lezi(kde, obraz.zrcadlo) && (obraz.retez.size() == 1 || (mezi(kde.x, I.x, oko.x) && mezi(kde.y, I.y, oko.y)));
+    const auto mezi = [](double x, double a, double b) {
+        return x > std::min(a, b) && x < std::max(a, b);
+    };
+    return lezi(kde, obraz.zrcadlo) &&
+           (obraz.retez.size() == 1 || (mezi(kde.x, I.x, oko.x) && mezi(kde.y, I.y, oko.y)));
 }
 
 // Each chain of images begins in one mirror and goes on in turn, as long as the eye sees them.
 void Zrcadla::vytvorObrazy() {
-    for (std::size_t i = 0; i < MCobraz.size(); ++i) CB[i]->visible = MCobraz[i]->visible = false, MCobraz[i]->stop();
+    for (std::size_t i = 0; i < MCobraz.size(); ++i)
+        CB[i]->visible = MCobraz[i]->visible = false, MCobraz[i]->stop();
     MCpaprsekObraz.pen.clear();
     MCpaprsekObraz.pen.line(1.25, barvaObrazu, 0.5);
     obrazy.clear();
@@ -201,11 +254,14 @@ void Zrcadla::vytvorObrazy() {
             const int zrcadlo = (zacatek + n + 1) % 2;
             retez.insert(retez.begin(), zrcadli(retez.front(), zrcadlo));
             Obraz obraz{{retez.begin(), retez.end() - 1}, zrcadlo, {}};
-            if (vidi(obraz, obraz.zrcadleni)) pridatSvicku(obraz);
-            else retez.clear();
+            if (vidi(obraz, obraz.zrcadleni))
+                pridatSvicku(obraz);
+            else
+                retez.clear();
         }
     }
-    for (std::size_t k = 0; k < MCobraz.size(); ++k) if (!CB[k]->visible || CB[k]->isOn()) udelejObraz(k);
+    for (std::size_t k = 0; k < MCobraz.size(); ++k)
+        if (!CB[k]->visible || CB[k]->isOn()) udelejObraz(k);
 }
 
 void Zrcadla::pridatSvicku(const Obraz& obraz) {
@@ -224,7 +280,8 @@ void Zrcadla::udelejObraz(std::size_t k) {
     if (k >= obrazy.size() || !CB[k]->isOn()) return;
     std::vector<Point> cesta{MCoko.place()};
     int zrcadlo = obrazy[k].zrcadlo;
-    for (Point obraz : obrazy[k].retez) cesta.push_back(naZrcadlo(cesta.back(), obraz, zrcadlo)), zrcadlo = 1 - zrcadlo;
+    for (Point obraz : obrazy[k].retez)
+        cesta.push_back(naZrcadlo(cesta.back(), obraz, zrcadlo)), zrcadlo = 1 - zrcadlo;
     cesta.push_back(MCsvicka.place());
     d.line(1.5, barvaPaprsku).polyline(cesta).noLine();
     for (std::size_t i = 1; i < cesta.size(); ++i) {  // towards the eye
@@ -247,7 +304,8 @@ void Zrcadla::kresli() {
         for (int zrcadlo : {0, 1}) {
             if (zrcadlo == posledni) continue;
             const Point P = naZrcadlo(od, od + v, zrcadlo);
-            if (isFinite(P) && lezi(P, zrcadlo) && (P.x - od.x) * v.x + (P.y - od.y) * v.y > 0) cesta.resize(std::size_t(i) + 1), cesta.push_back(P), dalsi = zrcadlo;
+            if (isFinite(P) && lezi(P, zrcadlo) && (P.x - od.x) * v.x + (P.y - od.y) * v.y > 0)
+                cesta.resize(std::size_t(i) + 1), cesta.push_back(P), dalsi = zrcadlo;
         }
         if (dalsi < 0) {
             cesta.push_back(od + v * (1000 / distance({}, v)));

@@ -1,5 +1,5 @@
-// Lenz's law on two screens: a ring jumps from a coil when its current is switched on, and a ring that hangs as
-// a pendulum flees from a moving magnet.
+// Lenz's law on two screens: a ring jumps from a coil when its current is switched on, and a ring
+// that hangs as a pendulum flees from a moving magnet.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -24,32 +24,40 @@ using stage::Point;
 namespace palette = stage::palette;
 
 enum Stav { nacteni = 1, krouzek, kyvadlo };
-enum Pozice { DOLU = -1, klid, NAHORU, NAHORU2, NAHORU3 };  // falling; hovering; the three legs of a jump
+enum Pozice {
+    DOLU = -1,
+    klid,
+    NAHORU,
+    NAHORU2,
+    NAHORU3
+};  // falling; hovering; the three legs of a jump
 
-constexpr double poziceYmin = 216;   // y of the ring on the coil
-constexpr double g = 8;              // px a frame^2
-constexpr double amplituda2 = 4;     // degrees: the hovering ring's tremble
-constexpr double minUhel = 20;       // of the knob: less current does not lift the ring
-constexpr Point MCstred{444, 140.7}; // the knob's middle
-constexpr double osaJadra = 190;     // x of the coil
+constexpr double poziceYmin = 216;    // y of the ring on the coil
+constexpr double g = 8;               // px a frame^2
+constexpr double amplituda2 = 4;      // degrees: the hovering ring's tremble
+constexpr double minUhel = 20;        // of the knob: less current does not lift the ring
+constexpr Point MCstred{444, 140.7};  // the knob's middle
+constexpr double osaJadra = 190;      // x of the coil
 
-constexpr double perioda = 0.6283185307179586;   // s: of the pendulum, 2 pi sqrt(l / g)
-constexpr double sklon = 0.11554079648202462;    // radians: of the magnet's way
-constexpr double pomer = 3;                      // px of the handle for one of the magnet
-constexpr Point MCstred2{300, 356};              // the middle of its track
-constexpr Point zaves{404, 34};                  // of the pendulum
+constexpr double perioda = 0.6283185307179586;  // s: of the pendulum, 2 pi sqrt(l / g)
+constexpr double sklon = 0.11554079648202462;   // radians: of the magnet's way
+constexpr double pomer = 3;                     // px of the handle for one of the magnet
+constexpr Point MCstred2{300, 356};             // the middle of its track
+constexpr Point zaves{404, 34};                 // of the pendulum
 
 // Half a ring around (0, 0), seen from above its side. `strih`: it is cut open.
 void pulKrouzku(Drawing& d, bool vpredu, bool strih, double posun = 0) {
     const double rx = 62, ry = 15, h = 15;
-    const stage::Gradient kov{.stops = {{0, 0x8B98A5}, {0.35, 0xF2F6F9}, {1, 0x7A8794}}, .box = {-rx, 0, 2 * rx, 1}};
+    const stage::Gradient kov{.stops = {{0, 0x8B98A5}, {0.35, 0xF2F6F9}, {1, 0x7A8794}},
+                              .box = {-rx, 0, 2 * rx, 1}};
     std::vector<Point> obrys;
     for (int i = 0; i <= 48; ++i) {
         const double a = stage::pi * (i <= 24 ? i : 48 - i) / 24 + (vpredu ? 0 : stage::pi);
         obrys.push_back({rx * std::cos(a), ry * std::sin(a) + (i <= 24 ? -h : 0) + posun});
     }
     d.line(1, 0x4E5A66).fill(kov).polygon(obrys).endFill();
-    if (strih && vpredu) d.line(5, 0x2A333D).moveTo(14, ry - h - 1 + posun).lineTo(12, ry + posun).noLine();
+    if (strih && vpredu)
+        d.line(5, 0x2A333D).moveTo(14, ry - h - 1 + posun).lineTo(12, ry + posun).noLine();
 }
 
 class Lenz : public stage::Module {
@@ -73,9 +81,10 @@ private:
     void zmenaMagnet();
     void akceKresleni2();
 
-    bool zapnuto = true, typKrouzku = false, kreslit = true;  // current on; the cut ring chosen; the ring moves
-    double uhelPred = 246;                                    // degrees: of the knob
-    int POZICE = klid, pozicePohyb = 0;                       // and frames in it
+    bool zapnuto = true, typKrouzku = false,
+         kreslit = true;                 // current on; the cut ring chosen; the ring moves
+    double uhelPred = 246;               // degrees: of the knob
+    int POZICE = klid, pozicePohyb = 0;  // and frames in it
     double pozicePred = 0, poziceY = poziceYmin, poziceNahore = 0, poziceDole = 0, rychlost0 = 0;
     double amplituda = 8, cas = 0;
 
@@ -87,20 +96,26 @@ private:
     Item *MCkrouzek2PRED, *MCkrouzek2ZA, *MCukazovatko, *MCukazovatko2, *MCmagnet1, *MCmagnet2;
     Film *MCkyvadloPRED, *MCkyvadloZA, *bMagnet;
     std::array<Film*, 2> MCmodry;
-    stage::EveryFrame kazdySnimek{*this, [this] { frame() == kyvadlo ? akceKresleni2() : akceKresleni(); }};
+    stage::EveryFrame kazdySnimek{
+        *this, [this] { frame() == kyvadlo ? akceKresleni2() : akceKresleni(); }};
 };
 
 double vypocitejPolohu(double uhel) { return -0.506849315 * uhel + poziceYmin; }
 double kmitani(double y) { return std::floor(-0.054054054 * y + 11.67567568); }
 
 Lenz::Lenz() : Module({640, 400}, 3) {
-    art.fill(stage::Gradient{.stops = {{0, 0xE8EFF6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE8EFF6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     postavCivku();
     for (int i = 0; i < count(); ++i) hold(child(i), krouzek, krouzek);
     const int prvni = count();
     postavKyvadlo();
     for (int i = prvni; i < count(); ++i) hold(child(i), kyvadlo, kyvadlo);
-    kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) { goTo(frame() == krouzek ? kyvadlo : krouzek); };
+    kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) {
+        goTo(frame() == krouzek ? kyvadlo : krouzek);
+    };
     kit::addLogoButton(*this, 572, 10);
 
     rule(nacteni, [this] { goTo(krouzek); });
@@ -120,88 +135,150 @@ void Lenz::postavCivku() {
     Item& stul = add("stul");
     kit::plate(stul.art, {40, 344, 300, 14}, 4, palette::wood);
     const auto kmitajici = [](bool vpredu) {
-        return [vpredu](Drawing& d, int obrazek) { pulKrouzku(d, vpredu, false, obrazek == 1 ? 0 : 0.45 * (obrazek - 10)); };
+        return [vpredu](Drawing& d, int obrazek) {
+            pulKrouzku(d, vpredu, false, obrazek == 1 ? 0 : 0.45 * (obrazek - 10));
+        };
     };
     MCkrouzekZa = &add<Film>("MCkrouzekZa", 19, kmitajici(false), false);
     MCkrouzek2ZA = &add("MCkrouzek2ZA");
     // The iron core stands in the coil.
     Item& jadro = add("jadro");
-    const stage::Gradient zelezo{.stops = {{0, 0x5D6873}, {0.35, 0xC9D2DA}, {1, 0x4A5560}}, .box = {osaJadra - 26, 0, 52, 1}};
-    jadro.art.line(1, 0x39434D).fill(zelezo).rect(osaJadra - 26, 14, 52, 220).endFill().fill(0xA9B4BE).ellipse(osaJadra, 14, 26, 7).endFill();
+    const stage::Gradient zelezo{.stops = {{0, 0x5D6873}, {0.35, 0xC9D2DA}, {1, 0x4A5560}},
+                                 .box = {osaJadra - 26, 0, 52, 1}};
+    jadro.art.line(1, 0x39434D)
+        .fill(zelezo)
+        .rect(osaJadra - 26, 14, 52, 220)
+        .endFill()
+        .fill(0xA9B4BE)
+        .ellipse(osaJadra, 14, 26, 7)
+        .endFill();
     MCkrouzekPred = &add<Film>("MCkrouzekPred", 19, kmitajici(true), false);
     MCkrouzek2PRED = &add("MCkrouzek2PRED");
     Item& civka = add("civka");
-    kit::plate(civka.art, {osaJadra - 84, 218, 168, 12}, 4, 0x3A4653), kit::plate(civka.art, {osaJadra - 84, 334, 168, 12}, 4, 0x3A4653);
-    for (int i = 0; i < 13; ++i) kit::plate(civka.art, {osaJadra - 74, 230 + 8.0 * i, 148, 8}, 4, palette::copper);
+    kit::plate(civka.art, {osaJadra - 84, 218, 168, 12}, 4, 0x3A4653),
+        kit::plate(civka.art, {osaJadra - 84, 334, 168, 12}, 4, 0x3A4653);
+    for (int i = 0; i < 13; ++i)
+        kit::plate(civka.art, {osaJadra - 74, 230 + 8.0 * i, 148, 8}, 4, palette::copper);
     pulKrouzku(MCkrouzek2ZA->art, false, true), pulKrouzku(MCkrouzek2PRED->art, true, true);
-    for (Item* pul : std::initializer_list<Item*>{MCkrouzekZa, MCkrouzekPred, MCkrouzek2ZA, MCkrouzek2PRED}) pul->moveTo(osaJadra, poziceYmin);
+    for (Item* pul :
+         std::initializer_list<Item*>{MCkrouzekZa, MCkrouzekPred, MCkrouzek2ZA, MCkrouzek2PRED})
+        pul->moveTo(osaJadra, poziceYmin);
 
     // The rheostat's knob, the switch, and the wires to the coil.
     Item& draty = add("draty");
-    draty.art.line(3, 0x2F6FD0).path("M264 330H330V300H400V262").line(3, 0xD8322B).path("M264 244H300V216H444V184").noLine();
+    draty.art.line(3, 0x2F6FD0)
+        .path("M264 330H330V300H400V262")
+        .line(3, 0xD8322B)
+        .path("M264 244H300V216H444V184")
+        .noLine();
     kit::card(draty.art, {372, 68, 144, 146});
-    MCjezdec = &add<Film>("MCjezdec", 32, [](Drawing& d, int obrazek) {
-        d.line(1, 0x4E5A66).fill(0xE4E9EF).circle(36, 36, 36).endFill();
-        d.line(7, palette::rule).arc(36, 36, 30, 112, 112 + 293).noLine();
-        const double uhel = 112 + (obrazek - 1) / 0.105802048;
-        d.line(7, palette::flame).arc(36, 36, 30, 112, uhel).noLine();
-        const double a = stage::radians(uhel);
-        d.line(5, palette::ink).moveTo(36, 36).lineTo(36 + 28 * std::cos(a), 36 + 28 * std::sin(a)).noLine();
-        kit::ball(d, 36, 36, 9, palette::steel);
-    }, false);
+    MCjezdec = &add<Film>(
+        "MCjezdec", 32,
+        [](Drawing& d, int obrazek) {
+            d.line(1, 0x4E5A66).fill(0xE4E9EF).circle(36, 36, 36).endFill();
+            d.line(7, palette::rule).arc(36, 36, 30, 112, 112 + 293).noLine();
+            const double uhel = 112 + (obrazek - 1) / 0.105802048;
+            d.line(7, palette::flame).arc(36, 36, 30, 112, uhel).noLine();
+            const double a = stage::radians(uhel);
+            d.line(5, palette::ink)
+                .moveTo(36, 36)
+                .lineTo(36 + 28 * std::cos(a), 36 + 28 * std::sin(a))
+                .noLine();
+            kit::ball(d, 36, 36, 9, palette::steel);
+        },
+        false);
     MCjezdec->moveTo(MCstred.x - 36, MCstred.y - 36);
     MCukazovatko = &add("MCukazovatko");
     MCukazovatko->moveTo(494, 139);
     kit::ball(MCukazovatko->art, 0, 0, 13, palette::accent);
     MCukazovatko->handCursor = true;
-    MCukazovatko->onPress = [this](auto&) { MCukazovatko->startDrag(stage::Rect{MCjezdec->x - 72, MCjezdec->y - 72, 216, 216}); };
-    MCukazovatko->onMove = [this](auto&) { if (MCukazovatko->isDragged()) POZICE = klid, otocitJezdce(); };
+    MCukazovatko->onPress = [this](auto&) {
+        MCukazovatko->startDrag(stage::Rect{MCjezdec->x - 72, MCjezdec->y - 72, 216, 216});
+    };
+    MCukazovatko->onMove = [this](auto&) {
+        if (MCukazovatko->isDragged()) POZICE = klid, otocitJezdce();
+    };
     MCukazovatko->onRelease = [this](auto&) { MCukazovatko->stopDrag(); };
 
-    MCvypinac = &add<Film>("MCvypinac", 2, [](Drawing& d, int obrazek) {
-        kit::plate(d, {0, 0, 74, 42}, 8, 0x3A4653);
-        const bool zapnuto = obrazek == 1;
-        d.fill(zapnuto ? palette::go : palette::softInk).roundRect(6, 6, 62, 30, 15).endFill();
-        kit::ball(d, zapnuto ? 53 : 21, 21, 13, 0xF4F6F8);
-    }, false);
+    MCvypinac = &add<Film>(
+        "MCvypinac", 2,
+        [](Drawing& d, int obrazek) {
+            kit::plate(d, {0, 0, 74, 42}, 8, 0x3A4653);
+            const bool zapnuto = obrazek == 1;
+            d.fill(zapnuto ? palette::go : palette::softInk).roundRect(6, 6, 62, 30, 15).endFill();
+            kit::ball(d, zapnuto ? 53 : 21, 21, 13, 0xF4F6F8);
+        },
+        false);
     MCvypinac->moveTo(372, 240);
     MCvypinac->handCursor = true;
     MCvypinac->onTap = [this](auto&) { zapnuto = !zapnuto, zapnout(); };
 
-    MCkrouzekKlik = &add<Film>("MCkrouzekKlik", 2, [](Drawing& d, int obrazek) {
-        kit::card(d, {0, 0, 92, 54});
-        Drawing prsten;
-        pulKrouzku(prsten, false, false), pulKrouzku(prsten, true, obrazek == 2);
-        d.add(prsten, {0.58, 0, 0, 0.58, 46, 32});
-    }, false);
+    MCkrouzekKlik = &add<Film>(
+        "MCkrouzekKlik", 2,
+        [](Drawing& d, int obrazek) {
+            kit::card(d, {0, 0, 92, 54});
+            Drawing prsten;
+            pulKrouzku(prsten, false, false), pulKrouzku(prsten, true, obrazek == 2);
+            d.add(prsten, {0.58, 0, 0, 0.58, 46, 32});
+        },
+        false);
     MCkrouzekKlik->moveTo(372, 300);
-    stage::Button& tlacitkoKrouzek = kit::addRoundButton(*this, "tlacitkoKrouzek", palette::accent, [](Drawing& d) {
-        d.line(0.16, palette::card).arc(0, 0, 0.46, 200, 340).arc(0, 0, 0.46, 20, 160).noLine().fill(palette::card).polygon({{0.62, -0.2}, {0.16, -0.14}, {0.5, 0.14}}).polygon({{-0.62, 0.2}, {-0.16, 0.14}, {-0.5, -0.14}}).endFill();
-    }, 474, 306);
+    stage::Button& tlacitkoKrouzek = kit::addRoundButton(
+        *this, "tlacitkoKrouzek", palette::accent,
+        [](Drawing& d) {
+            d.line(0.16, palette::card)
+                .arc(0, 0, 0.46, 200, 340)
+                .arc(0, 0, 0.46, 20, 160)
+                .noLine()
+                .fill(palette::card)
+                .polygon({{0.62, -0.2}, {0.16, -0.14}, {0.5, 0.14}})
+                .polygon({{-0.62, 0.2}, {-0.16, 0.14}, {-0.5, -0.14}})
+                .endFill();
+        },
+        474, 306);
     MCkrouzekKlik->handCursor = true;
-    MCkrouzekKlik->onTap = tlacitkoKrouzek.onTap = [this](auto&) { typKrouzku = !typKrouzku, zmenaKrouzku(); };
+    MCkrouzekKlik->onTap =
+        tlacitkoKrouzek.onTap = [this](auto&) { typKrouzku = !typKrouzku, zmenaKrouzku(); };
 }
 
 Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
-    return kam.add<Film>(name, 2, [vlevo](Drawing& d, int obrazek) {
-        const bool modry = vlevo == (obrazek == 1);
-        d.fill(modry ? 0x2F6FD0 : 0xD8322B).rect(0, 0, 64, 34).endFill().fill(0xFFFFFF, 0.25).rect(0, 3, 64, 7).endFill().fill(0, 0.18).rect(0, 26, 64, 8).endFill();
-        d.add(stage::outlines(modry ? "S" : "N", {.size = 22, .colour = 0xFFFFFF, .bold = true}), {1, 0, 0, 1, 24, 4});
-    }, false);
+    return kam.add<Film>(
+        name, 2,
+        [vlevo](Drawing& d, int obrazek) {
+            const bool modry = vlevo == (obrazek == 1);
+            d.fill(modry ? 0x2F6FD0 : 0xD8322B)
+                .rect(0, 0, 64, 34)
+                .endFill()
+                .fill(0xFFFFFF, 0.25)
+                .rect(0, 3, 64, 7)
+                .endFill()
+                .fill(0, 0.18)
+                .rect(0, 26, 64, 8)
+                .endFill();
+            d.add(
+                stage::outlines(modry ? "S" : "N", {.size = 22, .colour = 0xFFFFFF, .bold = true}),
+                {1, 0, 0, 1, 24, 4});
+        },
+        false);
 }
 
 void Lenz::postavKyvadlo() {
     Item& stojan = add("stojan");
-    kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel), kit::plate(stojan.art, {zaves.x + 118, 16, 12, 290}, 4, palette::steel), kit::plate(stojan.art, {zaves.x + 60, 300, 128, 12}, 4, 0x3A4653);
+    kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel),
+        kit::plate(stojan.art, {zaves.x + 118, 16, 12, 290}, 4, palette::steel),
+        kit::plate(stojan.art, {zaves.x + 60, 300, 128, 12}, 4, 0x3A4653);
     kit::ball(stojan.art, zaves.x, zaves.y - 4, 5, palette::brass);
     // The ring hangs upright; the magnet goes in between its halves.
     const auto pulka = [](bool vpredu) {
         return [vpredu](Drawing& d, int) {
             if (vpredu) d.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, 122).noLine();
-            const stage::Gradient kov{.stops = {{0, 0xF2F6F9}, {1, 0x7A8794}}, .box = {-20, 120, 40, 110}, .turn = 60};
+            const stage::Gradient kov{
+                .stops = {{0, 0xF2F6F9}, {1, 0x7A8794}}, .box = {-20, 120, 40, 110}, .turn = 60};
             std::vector<Point> obrys;
             for (int i = 0; i <= 48; ++i) {
-                const double a = stage::pi * (i <= 24 ? i : 48 - i) / 24 + (vpredu ? stage::pi / 2 : -stage::pi / 2), r = i <= 24 ? 1 : 0.8;
+                const double a = stage::pi * (i <= 24 ? i : 48 - i) / 24 +
+                                 (vpredu ? stage::pi / 2 : -stage::pi / 2),
+                             r = i <= 24 ? 1 : 0.8;
                 obrys.push_back({18 * r * std::cos(a), 174 + 52 * r * std::sin(a)});
             }
             d.line(1, 0x4E5A66).fill(kov).polygon(obrys).endFill().noLine();
@@ -220,19 +297,36 @@ void Lenz::postavKyvadlo() {
     MCmagnet1->rotation = MCmagnet2->rotation = stage::degrees(sklon);
 
     Item& draha = add("draha");
-    draha.art.fill(palette::shade).roundRect(MCstred2.x - 104, MCstred2.y - 5, 208, 10, 5).endFill();
+    draha.art.fill(palette::shade)
+        .roundRect(MCstred2.x - 104, MCstred2.y - 5, 208, 10, 5)
+        .endFill();
     MCukazovatko2 = &add("MCukazovatko2");
     kit::ball(MCukazovatko2->art, 0, 0, 16, palette::accent);
-    MCukazovatko2->art.fill(palette::card).polygon({{11, 0}, {5, -5}, {5, 5}}).polygon({{-11, 0}, {-5, -5}, {-5, 5}}).endFill();
+    MCukazovatko2->art.fill(palette::card)
+        .polygon({{11, 0}, {5, -5}, {5, 5}})
+        .polygon({{-11, 0}, {-5, -5}, {-5, 5}})
+        .endFill();
     MCukazovatko2->handCursor = true;
-    MCukazovatko2->onPress = [this](auto&) { MCukazovatko2->startDrag(stage::Rect{MCstred2.x - 90, MCstred2.y, 180, 0}, true); };
-    MCukazovatko2->onMove = [this](auto&) { if (MCukazovatko2->isDragged()) posunMagnet(); };
+    MCukazovatko2->onPress = [this](auto&) {
+        MCukazovatko2->startDrag(stage::Rect{MCstred2.x - 90, MCstred2.y, 180, 0}, true);
+    };
+    MCukazovatko2->onMove = [this](auto&) {
+        if (MCukazovatko2->isDragged()) posunMagnet();
+    };
     MCukazovatko2->onRelease = [this](auto&) { MCukazovatko2->stopDrag(); };
 
-    bMagnet = &add<Film>("bMagnet", 2, [](Drawing& d, int obrazek) {
-        kit::card(d, {0, 0, 84, 40});
-        d.fill(obrazek == 1 ? 0x2F6FD0 : 0xD8322B).rect(12, 12, 30, 16).endFill().fill(obrazek == 1 ? 0xD8322B : 0x2F6FD0).rect(42, 12, 30, 16).endFill();
-    }, false);
+    bMagnet = &add<Film>(
+        "bMagnet", 2,
+        [](Drawing& d, int obrazek) {
+            kit::card(d, {0, 0, 84, 40});
+            d.fill(obrazek == 1 ? 0x2F6FD0 : 0xD8322B)
+                .rect(12, 12, 30, 16)
+                .endFill()
+                .fill(obrazek == 1 ? 0xD8322B : 0x2F6FD0)
+                .rect(42, 12, 30, 16)
+                .endFill();
+        },
+        false);
     bMagnet->moveTo(24, 336);
     bMagnet->handCursor = true;
     bMagnet->onTap = [this](auto&) { magnetModry = !magnetModry, zmenaMagnet(); };
@@ -290,13 +384,18 @@ void Lenz::akceKresleni() {
     const double n = pozicePohyb;
     for (Film* pul : {MCkrouzekPred, MCkrouzekZa}) pul->goTo(obrazek);
     // At a turning point the ring begins to vibrate anew.
-    const auto obrat = [this](double y, Pozice dalsi) { cas = 0, amplituda = kmitani(y), umisti(y), POZICE = dalsi, pozicePohyb = 0; };
-    const auto vrh = [&](double odkud, double kam, Pozice dalsi) {  // thrown up, until it would turn
+    const auto obrat = [this](double y, Pozice dalsi) {
+        cas = 0, amplituda = kmitani(y), umisti(y), POZICE = dalsi, pozicePohyb = 0;
+    };
+    const auto vrh = [&](double odkud, double kam,
+                         Pozice dalsi) {  // thrown up, until it would turn
         const double y = odkud - rychlost0 * n + g / 2 * n * n;
         if (y > pozicePred) return obrat(kam, dalsi);
         umisti(pozicePred = y), ++pozicePohyb;
     };
-    const auto hod = [this](double odkud, double kam) { pozicePred = odkud, rychlost0 = std::sqrt(2 * (odkud - kam) * g); };
+    const auto hod = [this](double odkud, double kam) {
+        pozicePred = odkud, rychlost0 = std::sqrt(2 * (odkud - kam) * g);
+    };
     if (POZICE == klid) {
         const double naklon = std::trunc(amplituda2 * stage::random() - amplituda2);
         MCkrouzekPred->rotation = MCkrouzekZa->rotation = naklon;
@@ -318,14 +417,18 @@ void Lenz::akceKresleni() {
         vrh(poziceYmin, poziceNahore, NAHORU2);
     } else if (POZICE == NAHORU2) {
         const double y = poziceNahore + g / 2 * n * n;
-        if (y > poziceDole) obrat(poziceDole, NAHORU3);
-        else umisti(y), ++pozicePohyb;
+        if (y > poziceDole)
+            obrat(poziceDole, NAHORU3);
+        else
+            umisti(y), ++pozicePohyb;
     } else if (POZICE == NAHORU3) {
         vrh(poziceDole, poziceY, klid);
     } else {
         const double y = pozicePred + g / 2 * n * n;
-        if (y >= poziceYmin - 1) poloz();
-        else umisti(y), ++pozicePohyb;
+        if (y >= poziceYmin - 1)
+            poloz();
+        else
+            umisti(y), ++pozicePohyb;
     }
 }
 

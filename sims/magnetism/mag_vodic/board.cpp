@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "stage/formula.h"
 
 namespace mag_vodic {
@@ -22,22 +22,26 @@ constexpr Colour pole = 0x2E73B8, vektor = 0xC2362F, delka = 0x2E9E5B;
 constexpr struct {
     const char* jmeno;
     double z;
-} vysky[] = {{"MCsilocary22", -220}, {"MCsilocary11", -110}, {"MCsilocary0", 0}, {"MCsilocary1", 110}};
+} vysky[] = {
+    {"MCsilocary22", -220}, {"MCsilocary11", -110}, {"MCsilocary0", 0}, {"MCsilocary1", 110}};
 constexpr double kruznice[] = {48, 88};  // radii of the field lines, px
 
 void pulkruh(Drawing& art, double r, bool pred) {
-    art.line({.width = 1.75, .colour = pole, .scales = false}).arc(0, 0, r, pred ? 180 : 0, pred ? 360 : 180).noLine();
+    art.line({.width = 1.75, .colour = pole, .scales = false})
+        .arc(0, 0, r, pred ? 180 : 0, pred ? 360 : 180)
+        .noLine();
 }
 
 // An arrowhead at a bearing on a circle, along it or against it.
 void hrotNaKruhu(Drawing& art, double r, double smer, bool kladne) {
     Drawing hrot;
     kit::arrowHead(hrot, pole, smer + (kladne ? 90 : -90), 13);
-    art.add(hrot, {1, 0, 0, 1, r * std::cos(stage::radians(smer)), r * std::sin(stage::radians(smer))});
+    art.add(hrot,
+            {1, 0, 0, 1, r * std::cos(stage::radians(smer)), r * std::sin(stage::radians(smer))});
 }
 
-// A letter beside the item's place. It lies on the board and is read from the front however its item is turned: the viewer sees
-// the plane from behind, so it is drawn mirrored.
+// A letter beside the item's place. It lies on the board and is read from the front however its
+// item is turned: the viewer sees the plane from behind, so it is drawn mirrored.
 void pismeno(Item& item, const char* co, Colour barva, stage::Point vedle) {
     Drawing znak = stage::formula(co, 22, barva);
     const stage::Rect r = znak.bounds();
@@ -57,7 +61,9 @@ constexpr const char* kyvy[] = {"N1", "N2", "S1", "S2"};
 
 double kyv(int snimek) {
     const int faze = (snimek - 1) % snimkuKyvu, druh = (snimek - 1) / snimkuKyvu;
-    const double t = double(faze) / (snimkuKyvu - 1), zbytek = faze == snimkuKyvu - 1 ? 0 : 180 * std::exp(-4.5 * t) * std::cos(3.5 * pi * t);
+    const double t = double(faze) / (snimkuKyvu - 1),
+                 zbytek =
+                     faze == snimkuKyvu - 1 ? 0 : 180 * std::exp(-4.5 * t) * std::cos(3.5 * pi * t);
     return (druh < 2 ? 180 : 0) + (druh % 2 ? zbytek : -zbytek);
 }
 
@@ -75,12 +81,14 @@ Deska::Deska() {
     postavVodic("MCvodic1", stoji, horni);
     for (int i = 2; i < pocetVysek; ++i) strana(true).silocary[i] = &postavSilocary(i, true);
 
-    const auto sipkaProud = [this](const char* jmeno, const char* popis, double natoceni, double z, double zPopisu) {
+    const auto sipkaProud = [this](const char* jmeno, const char* popis, double natoceni, double z,
+                                   double zPopisu) {
         Item& sipka = add(jmeno);
         kit::arrow(sipka.art, {6, 0}, {6, -60}, palette::current, 4);
         sipka.x = 10, sipka.z = z, sipka.turnX = natoceni;
         Item& znak = add(popis);
-        znak.art.add(stage::formula("I", 26, stage::mix(palette::current, palette::ink, 0.35)), {1, 0, 0, 1, 6, -15});
+        znak.art.add(stage::formula("I", 26, stage::mix(palette::current, palette::ink, 0.35)),
+                     {1, 0, 0, 1, 6, -15});
         znak.x = 20, znak.z = zPopisu, znak.turnX = stoji;
         return std::pair{&sipka, &znak};
     };
@@ -102,7 +110,8 @@ Item& Deska::postavSilocary(int vyska, bool pred) {
     for (bool kladne : {true, false}) {  // along the bearings: the field of a current that flows up
         Item& sipky = silocary.add(kladne ? "MCsipky1" : "MCsipky2");
         for (double r : kruznice) {
-            for (double smer : {50.0, 130.0}) hrotNaKruhu(sipky.art, r, pred ? -smer : smer, kladne);
+            for (double smer : {50.0, 130.0})
+                hrotNaKruhu(sipky.art, r, pred ? -smer : smer, kladne);
         }
     }
     for (bool zrcadlo : {true, false}) {
@@ -113,14 +122,26 @@ Item& Deska::postavSilocary(int vyska, bool pred) {
     return silocary;
 }
 
-Item& Deska::postavVodic(const char* name, double natoceni, std::array<Item*, pocetElektronu>& elektrony) {
+Item& Deska::postavVodic(const char* name, double natoceni,
+                         std::array<Item*, pocetElektronu>& elektrony) {
     Item& vodic = add(name);
     vodic.turnX = natoceni;
-    const stage::Gradient med{.stops = {{0, 0xE9B083, 0.95}, {0.35, 0xFBE3CF, 0.9}, {1, 0xB0673A, 0.95}}, .box = {-7, -maxVzdElektronu, 14, maxVzdElektronu}};
-    vodic.art.line(0.75, 0x8A4C27).fill(med).rect(-7, -maxVzdElektronu, 14, maxVzdElektronu).endFill().noLine();
+    const stage::Gradient med{
+        .stops = {{0, 0xE9B083, 0.95}, {0.35, 0xFBE3CF, 0.9}, {1, 0xB0673A, 0.95}},
+        .box = {-7, -maxVzdElektronu, 14, maxVzdElektronu}};
+    vodic.art.line(0.75, 0x8A4C27)
+        .fill(med)
+        .rect(-7, -maxVzdElektronu, 14, maxVzdElektronu)
+        .endFill()
+        .noLine();
     for (Item*& elektron : elektrony) {
         elektron = &vodic.add("CelektronVodicIndukce");
-        elektron->art.fill(0x1E5FB4).circle(0, 0, 4.6).endFill().fill(0xFFFFFF).rect(-2.4, -0.6, 4.8, 1.2).endFill();
+        elektron->art.fill(0x1E5FB4)
+            .circle(0, 0, 4.6)
+            .endFill()
+            .fill(0xFFFFFF)
+            .rect(-2.4, -0.6, 4.8, 1.2)
+            .endFill();
     }
     return vodic;
 }
@@ -130,11 +151,15 @@ void Deska::postavSklo() {
     Item& sklo = add("sklo");
     sklo.art.line(1, 0x7FA6BD).fill(palette::glass, 0.62).rect(-a, -a, 2 * a, 2 * a).endFill();
     sklo.art.line(0.75, 0xFFFFFF, 0.7);
-    for (double k = -a + 11; k < a; k += 22) sklo.art.moveTo(k, -a).lineTo(k, a).moveTo(-a, k).lineTo(a, k);
+    for (double k = -a + 11; k < a; k += 22)
+        sklo.art.moveTo(k, -a).lineTo(k, a).moveTo(-a, k).lineTo(a, k);
     sklo.art.noLine().fill(palette::ink, 0.18).ellipse(3, 3, 12, 12).endFill();
     Item& hrana = add("hrana");
     hrana.y = -a, hrana.turnX = visi;
-    hrana.art.line(0.75, 0x6E97AF).fill(0x9CC4D8, 0.9).rect(-a, -tloustka, 2 * a, tloustka).endFill();
+    hrana.art.line(0.75, 0x6E97AF)
+        .fill(0x9CC4D8, 0.9)
+        .rect(-a, -tloustka, 2 * a, tloustka)
+        .endFill();
 }
 
 void Deska::postavKompas(bool pred) {
@@ -150,19 +175,34 @@ void Deska::postavKompas(bool pred) {
         return &item;
     };
     s.podstavec1 = dil("MCpodstavec1" + konec, 0, 0);
-    s.podstavec1->art.fill(palette::ink, 0.15).circle(4, -3, 17).endFill().line(0.75, 0x6D7985).fill(0x97A4B0).circle(0, 0, 15).endFill();
+    s.podstavec1->art.fill(palette::ink, 0.15)
+        .circle(4, -3, 17)
+        .endFill()
+        .line(0.75, 0x6D7985)
+        .fill(0x97A4B0)
+        .circle(0, 0, 15)
+        .endFill();
     s.podstavec0 = dil("MCpodstavec0" + konec, 0, stoji);
-    s.podstavec0->art.fill(stage::Gradient{.stops = {{0, 0xE4EAF0}, {0.4, 0xB4C0CB}, {1, 0x7B8794}}, .box = {-15, -8, 30, 8}}).rect(-15, -8, 30, 8).endFill();
+    s.podstavec0->art
+        .fill(stage::Gradient{.stops = {{0, 0xE4EAF0}, {0.4, 0xB4C0CB}, {1, 0x7B8794}},
+                              .box = {-15, -8, 30, 8}})
+        .rect(-15, -8, 30, 8)
+        .endFill();
     s.podstavec2 = dil("MCpodstavec2" + konec, 8, 0);
     s.podstavec2->art.line(0.75, 0x7B8794).fill(0xD5DDE5).circle(0, 0, 15).endFill();
     s.jehla = dil("MCjehla" + Konec, 0, stoji);
     s.jehla->art.line(2, 0x5C6B7B).moveTo(0, -8).lineTo(0, -vyskaStrelky).noLine();
 
-    s.strelka = &add<stage::Film>("MCstrelka" + Konec, snimkuKyvu * int(std::size(kyvy)), stage::Film::Draw{}, false);
+    s.strelka = &add<stage::Film>("MCstrelka" + Konec, snimkuKyvu * int(std::size(kyvy)),
+                                  stage::Film::Draw{}, false);
     s.strelka->z = vyskaStrelky;
     Item& magnet = s.strelka->add("magnet");  // its north pole red, pointing to the viewer
     magnet.art.line(0.75, 0x7A1F1B).fill(0xD8322B).polygon({{-7, 0}, {0, -31}, {7, 0}}).endFill();
-    magnet.art.line(0.75, 0x1E3F66).fill(0xDDE6EF).polygon({{-7, 0}, {0, 31}, {7, 0}}).endFill().noLine();
+    magnet.art.line(0.75, 0x1E3F66)
+        .fill(0xDDE6EF)
+        .polygon({{-7, 0}, {0, 31}, {7, 0}})
+        .endFill()
+        .noLine();
     magnet.art.fill(palette::brass).circle(0, 0, 3).endFill();
     for (int i = 0; i < int(std::size(kyvy)); ++i) {
         s.strelka->label(1 + i * snimkuKyvu, kyvy[i]);
@@ -176,7 +216,10 @@ void Deska::postavVektor(bool pred) {
     const std::string konec = pred ? "pred" : "za", Konec = pred ? "Pred" : "Za";
     const auto cara = [this](const std::string& jmeno, Colour barva, double sirka) {
         Item& item = add(jmeno);
-        item.art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat, .scales = false}).moveTo(0, 0).lineTo(0, -100).noLine();
+        item.art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat, .scales = false})
+            .moveTo(0, 0)
+            .lineTo(0, -100)
+            .noLine();
         return &item;
     };
     const auto hrot = [this](const std::string& jmeno, Colour barva, double smer, double velikost) {
@@ -213,7 +256,8 @@ void Deska::smerIndukce(Proud proud, double uhel) {
         for (Item* silocary : strana(pred).silocary) {
             for (bool dolu : {true, false}) {
                 Item& znacka = *silocary->child(dolu ? "MCindukce1" : "MCindukce2");
-                znacka.visible = pred == (uhel <= 180) && proud == (dolu ? Proud::dolu : Proud::nahoru);
+                znacka.visible =
+                    pred == (uhel <= 180) && proud == (dolu ? Proud::dolu : Proud::nahoru);
                 if (znacka.visible) znacka.rotation = uhel;
             }
         }
@@ -232,12 +276,14 @@ void Deska::viditelnostSilocar(bool videt) {
 }
 
 void Deska::viditelnostAktualniSilocary(bool videt) {
-    for (Item* item : {strany[0].silocara, strany[1].silocara, MCsipka1, MCsipka2}) item->visible = videt;
+    for (Item* item : {strany[0].silocara, strany[1].silocara, MCsipka1, MCsipka2})
+        item->visible = videt;
 }
 
 void Deska::pohybKompasu(const Kompas& k, Proud proud) {
     Strana &zde = strana(k.vpredu()), &jinde = strana(!k.vpredu());
-    const bool volne = k.r > odstupKompasu && k.r < nejdalKompas;  // the bearing alone counts at the bounds
+    const bool volne =
+        k.r > odstupKompasu && k.r < nejdalKompas;  // the bearing alone counts at the bounds
     zde.strelka->moveTo(volne ? k.cx : k.r * std::cos(k.fi), volne ? k.cy : k.r * std::sin(k.fi));
     zde.strelka->rotation = proud == Proud::zadny ? 180 : stage::degrees(k.fi);
     for (Strana* s : {&zde, &jinde}) {
@@ -267,7 +313,8 @@ void Deska::smerAktualniIndukce(const Kompas& k, Proud proud) {
     s.sipkazelena2->moveTo(jehla);
     s.d->moveTo(jehla.x / 2, jehla.y / 2);
 
-    // Along the field circle: to the left of the way out for a current that flows up, else to the right.
+    // Along the field circle: to the left of the way out for a current that flows up, else to the
+    // right.
     const bool dolu = proud == Proud::dolu;
     const double kam = k.fi + (dolu ? -pi / 2 : pi / 2), hrot = L + 9;
     s.cara->moveTo(jehla);

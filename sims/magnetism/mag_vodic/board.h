@@ -1,5 +1,6 @@
-// A glass board with an upright conductor through it, and what shows the field around it: field lines, a
-// compass, the field vector at the compass. Board axes: x right, y away from the viewer, z up.
+// A glass board with an upright conductor through it, and what shows the field around it: field
+// lines, a compass, the field vector at the compass. Board axes: x right, y away from the viewer, z
+// up.
 #pragma once
 
 #include <array>
@@ -48,7 +49,9 @@ private:
         Item *silocara, *podstavec1, *podstavec0, *podstavec2, *jehla;
         stage::Film* strelka;
         Item *caraD, *sipkazelena1, *sipkazelena2, *d, *cara, *sipka, *indukceB;
-        std::array<Item*, 7> vektor() const { return {caraD, sipkazelena1, sipkazelena2, d, cara, sipka, indukceB}; }
+        std::array<Item*, 7> vektor() const {
+            return {caraD, sipkazelena1, sipkazelena2, d, cara, sipka, indukceB};
+        }
     };
     Item& postavSilocary(int vyska, bool pred);
     void postavKompas(bool pred);

@@ -2,8 +2,8 @@
 #include <array>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/language.h"
 #include "common/readouts.h"
 #include "stage/controls.h"
@@ -22,20 +22,21 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{1040, 650};
 constexpr Point stred{250, 365};
-constexpr double R = 180;                      // px: the circle's radius, and one unit of the graph
-constexpr double osaY = 530, perioda = 400;    // x of the graph's origin; px of a full turn
+constexpr double R = 180;                    // px: the circle's radius, and one unit of the graph
+constexpr double osaY = 530, perioda = 400;  // x of the graph's origin; px of a full turn
 enum Funkce { sinus, cosinus, tangens, kotangens };
 
 struct Popis {
     const char *zkratka, *nazev;
     stage::Colour barva;
-    std::array<bool, 4> kladna;   // by quadrant
-    double nahoru, dolu;          // how its ruler is turned for each sign
+    std::array<bool, 4> kladna;  // by quadrant
+    double nahoru, dolu;         // how its ruler is turned for each sign
 };
-constexpr std::array<Popis, 4> funkce_{{{"sin", "sinus", 0x0000FF, {true, true, false, false}, 270, 90},
-                                        {"cos", "cosinus", 0xFF0000, {true, false, false, true}, 0, 180},
-                                        {"tg", "tangens", 0xFF00FF, {true, false, true, false}, 270, 90},
-                                        {"cotg", "cotangens", 0x00CC00, {true, false, true, false}, 0, 180}}};
+constexpr std::array<Popis, 4> funkce_{
+    {{"sin", "sinus", 0x0000FF, {true, true, false, false}, 270, 90},
+     {"cos", "cosinus", 0xFF0000, {true, false, false, true}, 0, 180},
+     {"tg", "tangens", 0xFF00FF, {true, false, true, false}, 270, 90},
+     {"cotg", "cotangens", 0x00CC00, {true, false, true, false}, 0, 180}}};
 
 class Kruznice : public stage::Module {
 public:
@@ -56,10 +57,13 @@ private:
     int funkce = sinus;
     bool mrizka = true;  // what the next tap gives the grid
 
-    Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &osy = add("osy"), &jednotka = add("jednotka");
+    Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &osy = add("osy"),
+         &jednotka = add("jednotka");
     std::array<Item*, 4> plus, minus, pravitko;
-    Item &vodorovnaX = add("vodorovnaX"), &grafFunkce = add("grafFunkce"), &vodorovna = add("vodorovna"), &svisla = add("svisla");
-    Item &provaz = add("provaz"), &provaz2 = add("provaz2"), &stopa = add("stopa"), &voditko = add("voditko");
+    Item &vodorovnaX = add("vodorovnaX"), &grafFunkce = add("grafFunkce"),
+         &vodorovna = add("vodorovna"), &svisla = add("svisla");
+    Item &provaz = add("provaz"), &provaz2 = add("provaz2"), &stopa = add("stopa"),
+         &voditko = add("voditko");
     Item& karta = add("karta");
     stage::Text *text_uhel_stupne, *text_uhel_rad;
     std::array<stage::Text*, 4> text, text_minus;
@@ -93,9 +97,20 @@ void Kruznice::kresliOsy() {
     for (int i = 1; i <= 4; ++i) {  // every quarter of a turn
         const char* uhly[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
         const double x = osaY + i * perioda / 4;
-        o.line(1.5, palette::softInk).moveTo(x, stred.y - 5).lineTo(x, stred.y + 5).noLine().add(stage::formula(uhly[i - 1], 16, palette::softInk), {1, 0, 0, 1, x + 5, stred.y + 7});
+        o.line(1.5, palette::softInk)
+            .moveTo(x, stred.y - 5)
+            .lineTo(x, stred.y + 5)
+            .noLine()
+            .add(stage::formula(uhly[i - 1], 16, palette::softInk),
+                 {1, 0, 0, 1, x + 5, stred.y + 7});
     }
-    for (double s : {-1.0, 1.0}) o.line(1.5, palette::softInk).moveTo(osaY - 5, stred.y - s * R).lineTo(osaY + 5, stred.y - s * R).noLine().add(stage::formula(s > 0 ? "1" : "-1", 16, palette::softInk), {1, 0, 0, 1, osaY - (s > 0 ? 18 : 26), stred.y - s * R - 10});
+    for (double s : {-1.0, 1.0})
+        o.line(1.5, palette::softInk)
+            .moveTo(osaY - 5, stred.y - s * R)
+            .lineTo(osaY + 5, stred.y - s * R)
+            .noLine()
+            .add(stage::formula(s > 0 ? "1" : "-1", 16, palette::softInk),
+                 {1, 0, 0, 1, osaY - (s > 0 ? 18 : 26), stred.y - s * R - 10});
     jednotka.moveTo(stred);
     jednotka.art.line(2, palette::ink).fill(palette::card, 0.4).circle(0, 0, R).endFill().noLine();
     mrizkaX.art.line(1, palette::rule), mrizkaY.art.line(1, palette::rule);
@@ -103,35 +118,52 @@ void Kruznice::kresliOsy() {
         const double y = stred.y + i * R / 10;
         mrizkaX.art.moveTo(20, y).lineTo(konec, y);
         const double x = stred.x + i * R / 10, xg = osaY + (i + 12) * perioda / 20;
-        mrizkaY.art.moveTo(x, stred.y - 1.2 * R).lineTo(x, stred.y + 1.2 * R).moveTo(xg, stred.y - 1.2 * R).lineTo(xg, stred.y + 1.2 * R);
+        mrizkaY.art.moveTo(x, stred.y - 1.2 * R)
+            .lineTo(x, stred.y + 1.2 * R)
+            .moveTo(xg, stred.y - 1.2 * R)
+            .lineTo(xg, stred.y + 1.2 * R);
     }
     mrizkaX.visible = mrizkaY.visible = false;
 }
 
 void Kruznice::kresliPomucky() {
     for (int i = 0; i < 4; ++i) {
-        const double x = stred.x + (i == 0 || i == 3 ? 0.45 : -0.45) * R, y = stred.y + (i < 2 ? -0.45 : 0.45) * R;
+        const double x = stred.x + (i == 0 || i == 3 ? 0.45 : -0.45) * R,
+                     y = stred.y + (i < 2 ? -0.45 : 0.45) * R;
         const auto znamenko = [&](const std::string& jmeno, bool kladne) {
             Item& item = add(jmeno + std::to_string(i + 1));
             item.moveTo(x, y);
-            item.art.fill(kladne ? palette::go : palette::halt, 0.16).circle(0, 0, 24).endFill().line(4, kladne ? palette::go : palette::halt).moveTo(-11, 0).lineTo(11, 0);
+            item.art.fill(kladne ? palette::go : palette::halt, 0.16)
+                .circle(0, 0, 24)
+                .endFill()
+                .line(4, kladne ? palette::go : palette::halt)
+                .moveTo(-11, 0)
+                .lineTo(11, 0);
             if (kladne) item.art.moveTo(0, -11).lineTo(0, 11);
             item.art.noLine();
             return &item;
         };
         const auto n = std::size_t(i);
         plus[n] = znamenko("plus", true), minus[n] = znamenko("minus", false);
-        // A ruler of one unit, pointing to the right; the tangent's and the cotangent's lie on the circle's tangents.
+        // A ruler of one unit, pointing to the right; the tangent's and the cotangent's lie on the
+        // circle's tangents.
         pravitko[n] = &add(std::string("pravitko_") + funkce_[n].zkratka);
-        pravitko[n]->moveTo(i == tangens ? Point{stred.x + R, stred.y} : i == kotangens ? Point{stred.x, stred.y - R} : stred);
+        pravitko[n]->moveTo(i == tangens     ? Point{stred.x + R, stred.y}
+                            : i == kotangens ? Point{stred.x, stred.y - R}
+                                             : stred);
         Drawing& p = pravitko[n]->art;
         p.fill(funkce_[n].barva, 0.12).rect(0, -5, R * 1.15, 10).endFill();
         kit::arrow(p, {0, 0}, {R * 1.15, 0}, funkce_[n].barva, 2);
-        for (int d = 1; d <= 10; ++d) p.line(1, funkce_[n].barva).moveTo(d * R / 10, d % 5 ? -4 : -7).lineTo(d * R / 10, d % 5 ? 4 : 7).noLine();
+        for (int d = 1; d <= 10; ++d)
+            p.line(1, funkce_[n].barva)
+                .moveTo(d * R / 10, d % 5 ? -4 : -7)
+                .lineTo(d * R / 10, d % 5 ? 4 : 7)
+                .noLine();
     }
     vodorovnaX.x = stred.x + R;
     vodorovnaX.art.line(1, 0x8A97A5);
-    for (double x = 0; x < scena.width - stred.x - R - 20; x += 12) vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
+    for (double x = 0; x < scena.width - stred.x - R - 20; x += 12)
+        vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
     vodorovna.art.line(2, funkce_[sinus].barva).moveTo(0, 0).lineTo(-2 * R, 0).noLine();
     svisla.art.line(2, funkce_[cosinus].barva).moveTo(0, 0).lineTo(0, 2 * R).noLine();
     provaz.moveTo(stred), provaz2.moveTo(stred);
@@ -141,7 +173,9 @@ void Kruznice::kresliPomucky() {
     grafFunkce.moveTo(osaY, stred.y);
     grafFunkce.clip = stage::Rect{-40, -1.35 * R, scena.width - osaY + 20, 2.7 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
-    for (Item* item : {&vodorovnaX, &grafFunkce, &vodorovna, &svisla, &provaz, &provaz2, &stopa, &voditko}) raise(*item);
+    for (Item* item :
+         {&vodorovnaX, &grafFunkce, &vodorovna, &svisla, &provaz, &provaz2, &stopa, &voditko})
+        raise(*item);
 
     voditko.art.fill(palette::accent, 0.2).circle(0, 0, 27).endFill();
     kit::ball(voditko.art, 0, 0, 15, palette::accent);
@@ -150,20 +184,28 @@ void Kruznice::kresliPomucky() {
 void Kruznice::postavUdaje() {
     raise(karta);
     kit::card(karta.art, {20, 12, 590, 98});
-    const auto pole = [this](const std::string& jmeno, double x, double y, stage::Colour barva, stage::TextFormat::Align zarovnani) {
-        auto& t = add<stage::Text>(jmeno, "", stage::TextFormat{.size = 22, .colour = barva, .bold = true, .align = zarovnani});
+    const auto pole = [this](const std::string& jmeno, double x, double y, stage::Colour barva,
+                             stage::TextFormat::Align zarovnani) {
+        auto& t = add<stage::Text>(
+            jmeno, "",
+            stage::TextFormat{.size = 22, .colour = barva, .bold = true, .align = zarovnani});
         t.moveTo(x, y);
         return &t;
     };
-    text_uhel_stupne = pole("text_uhel_stupne", 150, 24, palette::ink, stage::TextFormat::right), text_uhel_rad = pole("text_uhel_rad", 120, 64, palette::ink, stage::TextFormat::right);
-    karta.art.add(stage::formula("alpha =", 22, palette::ink), {1, 0, 0, 1, 36, 24}).add(stage::formula("[rad]", 18, palette::softInk), {1, 0, 0, 1, 126, 68});
+    text_uhel_stupne = pole("text_uhel_stupne", 150, 24, palette::ink, stage::TextFormat::right),
+    text_uhel_rad = pole("text_uhel_rad", 120, 64, palette::ink, stage::TextFormat::right);
+    karta.art.add(stage::formula("alpha =", 22, palette::ink), {1, 0, 0, 1, 36, 24})
+        .add(stage::formula("[rad]", 18, palette::softInk), {1, 0, 0, 1, 126, 68});
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
         const Popis& f = funkce_[n];
         const double x = 206 + 206 * (i / 2), y = 24 + 40 * (i % 2);
-        karta.art.add(stage::formula(std::string("[") + f.zkratka + "] alpha =", 20, f.barva), {1, 0, 0, 1, x, y + 1});
-        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 116, y, f.barva, stage::TextFormat::right);
-        text[n] = pole(std::string("text_") + f.zkratka, x + 118, y, f.barva, stage::TextFormat::left);
+        karta.art.add(stage::formula(std::string("[") + f.zkratka + "] alpha =", 20, f.barva),
+                      {1, 0, 0, 1, x, y + 1});
+        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 116, y, f.barva,
+                             stage::TextFormat::right);
+        text[n] =
+            pole(std::string("text_") + f.zkratka, x + 118, y, f.barva, stage::TextFormat::left);
         if (i >= tangens) {
             nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
             nekonecno[n]->moveTo(x + 120, y);
@@ -181,7 +223,9 @@ void Kruznice::nastavS0() {
     b_mrizka.moveTo(890, 594);
     b_mrizka.setLabel(jazyk["grid"]);
     b_mrizka.setFormat({.size = 20, .bold = true});
-    b_mrizka.onTap = [this](auto&) { mrizkaX.visible = mrizkaY.visible = mrizka, mrizka = !mrizka; };  // mrizkaKlik
+    b_mrizka.onTap = [this](auto&) {
+        mrizkaX.visible = mrizkaY.visible = mrizka, mrizka = !mrizka;
+    };  // mrizkaKlik
     voditko.moveTo(453, 183);
     klik_rb(sinus);
 }
@@ -207,7 +251,8 @@ void Kruznice::ukazHodnotu(std::size_t f, double hodnota, bool pol) {
 }
 
 void Kruznice::otaceni(double theta) {
-    const double d = std::floor(10 * std::fmod(360 - stage::degrees(theta), 360) + 0.5) / 10, a = stage::radians(d);
+    const double d = std::floor(10 * std::fmod(360 - stage::degrees(theta), 360) + 0.5) / 10,
+                 a = stage::radians(d);
     const double r = rounded(100 * a) / 100, tan = std::tan(a);
     const auto setiny = [](double x) { return rounded(100 * x) / 100; };
     stopa.x = osaY + d * perioda / 360;
@@ -219,7 +264,8 @@ void Kruznice::otaceni(double theta) {
     ukazHodnotu(kotangens, setiny(1 / tan), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
 
     const double hodnoty[] = {std::sin(a), std::cos(a), tan, 1 / tan};
-    const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270), d <= 90 || (d >= 180 && d <= 270)};
+    const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
+                           d <= 90 || (d >= 180 && d <= 270)};
     stopa.y = vodorovnaX.y = stred.y - R * hodnoty[funkce];
     vodorovna.y = stred.y - R * std::sin(a), svisla.x = stred.x + R * std::cos(a);
     provaz.rotation = provaz2.rotation = -d;
@@ -241,7 +287,8 @@ void Kruznice::gon_funkce() {
     const auto kotg = [](double x) { return 1 / std::tan(x); };
     if (funkce == sinus) vetev(-100, 800 + krok, [](double x) { return std::sin(x); });
     if (funkce == cosinus) vetev(-100, 800 + krok, [](double x) { return std::cos(x); });
-    for (int k = 0; funkce == tangens && k <= 8; k += 2) vetev((k - 1) * 100 + krok, (k + 1) * 100, [](double x) { return std::tan(x); });
+    for (int k = 0; funkce == tangens && k <= 8; k += 2)
+        vetev((k - 1) * 100 + krok, (k + 1) * 100, [](double x) { return std::tan(x); });
     if (funkce == kotangens) vetev(-100, 0, kotg);
     for (int k = 0; funkce == kotangens && k <= 8; ++k) vetev(200 * k + krok, 200 * k + 200, kotg);
 }

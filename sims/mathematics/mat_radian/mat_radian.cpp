@@ -25,7 +25,8 @@ constexpr stage::SceneSize scena{960, 600};
 constexpr Point stred{300, 300};
 constexpr double polomer = 270, prirustek = 1.0 / 24;  // px, s
 constexpr stage::Rect rect{30, 30, 540, 540};          // where the pointer goes
-constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, cervena = 0xFF0000, seda = 0x999999, vypln = 0x00DDFF;
+constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, cervena = 0xFF0000,
+                        seda = 0x999999, vypln = 0x00DDFF;
 constexpr int pocetRad = 5;
 
 Point naKruznici(double a, double r = polomer) { return {r * std::cos(a), -r * std::sin(a)}; }
@@ -58,20 +59,26 @@ private:
     double delka = 0;              // px, degrees, radians or s, as the step needs
     int ukazatPred = 0;            // px: how far below the middle the pointer last was
 
-    Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"), &MCradius = add("MCradius"), &MCradius2 = add("MCradius2"), &MCukaz = add("MCukaz");
+    Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"),
+         &MCradius = add("MCradius"), &MCradius2 = add("MCradius2"), &MCukaz = add("MCukaz");
     Item& MCbod = add("MCbod");
-    Item &MCr = popis("MCr", "r", modra), &MCr1 = popis("MCr1", "r", modra), &MCr2 = popis("MCr2", "r", modra), &MCrad = popis("MCrad", "1 [rad]");
-    Item &MCpi2 = popis("MCpi2", "{pi}/{2}"), &MCpi = popis("MCpi", "pi"), &MC3pi2 = popis("MC3pi2", "{3 pi}/{2}"), &MC2pi = popis("MC2pi", "2 pi");
+    Item &MCr = popis("MCr", "r", modra), &MCr1 = popis("MCr1", "r", modra),
+         &MCr2 = popis("MCr2", "r", modra), &MCrad = popis("MCrad", "1 [rad]");
+    Item &MCpi2 = popis("MCpi2", "{pi}/{2}"), &MCpi = popis("MCpi", "pi"),
+         &MC3pi2 = popis("MC3pi2", "{3 pi}/{2}"), &MC2pi = popis("MC2pi", "2 pi");
     std::array<Item*, pocetRad> MCradN;
     Item &MCuhly = add("MCuhly"), &MCuhly2 = add("MCuhly2"), &MCzlomek = MCuhly2.add("MCzlomek");
     Item& MCukazovatko = add("MCukazovatko");
     kit::RunButtons tlacitka{*this, {700, 532}, 52};
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 Radian::Radian() : Module(scena) {
     art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
-    for (Item* vrstva : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz}) vrstva->moveTo(stred);
+    for (Item* vrstva : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
+        vrstva->moveTo(stred);
     vytvorGraf();
     postavPopisy();
     kit::ball(MCbod.art, 0, 0, 8, palette::step);
@@ -84,7 +91,9 @@ Radian::Radian() : Module(scena) {
     kit::ball(MCukazovatko.art, 0, 0, 14, 0xE23B35);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) { tahnout = true, MCukazovatko.startDrag(rect); };
-    MCukazovatko.onMove = [this](auto&) { if (tahnout) presun(); };
+    MCukazovatko.onMove = [this](auto&) {
+        if (tahnout) presun();
+    };
     MCukazovatko.onRelease = [this](auto&) {
         if (!tahnout) return;
         tahnout = false;
@@ -96,7 +105,16 @@ Radian::Radian() : Module(scena) {
 }
 
 void Radian::vytvorGraf() {
-    MCgraf.art.line(1, seda).moveTo(-286, 0).lineTo(286, 0).moveTo(0, -286).lineTo(0, 278).noLine().fill(seda).polygon({{286, 0}, {275, -4}, {275, 4}}).polygon({{0, -286}, {-4, -275}, {4, -275}}).endFill();
+    MCgraf.art.line(1, seda)
+        .moveTo(-286, 0)
+        .lineTo(286, 0)
+        .moveTo(0, -286)
+        .lineTo(0, 278)
+        .noLine()
+        .fill(seda)
+        .polygon({{286, 0}, {275, -4}, {275, 4}})
+        .polygon({{0, -286}, {-4, -275}, {4, -275}})
+        .endFill();
 }
 
 Item& Radian::popis(const char* name, const char* zapis, stage::Colour barva) {
@@ -108,21 +126,25 @@ Item& Radian::popis(const char* name, const char* zapis, stage::Colour barva) {
 }
 
 void Radian::postavPopisy() {
-    const char* rady[pocetRad] = {"1 [rad] ~= 57.30 °", "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °", "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
+    const char* rady[pocetRad] = {"1 [rad] ~= 57.30 °", "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °",
+                                  "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
     for (int i = 0; i < pocetRad; ++i) {
         Item& rada = *(MCradN[std::size_t(i)] = &add("MCrad" + std::to_string(i + 1)));
         rada.moveTo(640, 96 + 58 * i);
         kit::card(rada.art, {0, 0, 290, 50});
         rada.art.add(stage::formula(rady[i], 21, palette::ink), {1, 0, 0, 1, 20, 13});
     }
-    const stage::TextFormat velke{.size = 30, .colour = palette::accent, .bold = true}, male{.size = 24, .colour = palette::ink};
+    const stage::TextFormat velke{.size = 30, .colour = palette::accent, .bold = true},
+        male{.size = 24, .colour = palette::ink};
     for (Item* uhly : {&MCuhly, &MCuhly2}) {
         uhly->moveTo(640, 400);
         kit::card(uhly->art, {0, 0, 290, 116});
     }
-    const auto text = [](Item& kam, const char* name, const stage::TextFormat& format, double x, double y) { kam.add<stage::Text>(name, "", format).moveTo(x, y); };
+    const auto text = [](Item& kam, const char* name, const stage::TextFormat& format, double x,
+                         double y) { kam.add<stage::Text>(name, "", format).moveTo(x, y); };
     text(MCuhly, "radText1", velke, 24, 16), text(MCuhly, "radText2", male, 24, 66);
-    text(MCuhly2, "radText1", velke, 96, 14), text(MCuhly2, "radText2", male, 24, 74), text(MCuhly2, "radText3", male, 130, 74);
+    text(MCuhly2, "radText1", velke, 96, 14), text(MCuhly2, "radText2", male, 24, 74),
+        text(MCuhly2, "radText3", male, 130, 74);
     stage::TextFormat zlomek = velke;
     zlomek.size = 24, zlomek.align = stage::TextFormat::centre;
     text(MCzlomek, "radText1a", zlomek, 54, 4), text(MCzlomek, "radText1b", zlomek, 54, 36);
@@ -130,10 +152,13 @@ void Radian::postavPopisy() {
 }
 
 void Radian::nastaveni() {
-    for (Item* vrstva : {&MCradius, &MCradius2, &MCradian, &MCkruznice, &MCukaz}) vrstva->pen.clear();
+    for (Item* vrstva : {&MCradius, &MCradius2, &MCradian, &MCkruznice, &MCukaz})
+        vrstva->pen.clear();
     MCkruznice.pen.line(1, fialova);
     MCbod.moveTo(stred);
-    for (Item* item : {&MCbod, &MCr, &MCr1, &MCr2, &MCrad, &MCpi, &MC2pi, &MC3pi2, &MCpi2, &MCuhly, &MCuhly2, &MCukazovatko}) item->visible = false;
+    for (Item* item : {&MCbod, &MCr, &MCr1, &MCr2, &MCrad, &MCpi, &MC2pi, &MC3pi2, &MCpi2, &MCuhly,
+                       &MCuhly2, &MCukazovatko})
+        item->visible = false;
     for (Item* rada : MCradN) rada->visible = false;
     delka = 0, kolikrat = 1, POZICE = 0;
 }
@@ -148,13 +173,15 @@ void Radian::vysec(double uhel) {
     constexpr double r = polomer * 2 / 5;
     MCradian.pen.clear();
     MCradian.pen.fill(vypln).moveTo(0, 0);
-    for (double t = 0; t <= uhel; t += 0.001) MCradian.pen.lineTo(naKruznici(t, r).x, naKruznici(t, r).y);
+    for (double t = 0; t <= uhel; t += 0.001)
+        MCradian.pen.lineTo(naKruznici(t, r).x, naKruznici(t, r).y);
     MCradian.pen.lineTo(0, 0).endFill();
 }
 
 void Radian::kresleni() {
     constexpr Point vpravo{polomer, 0};
-    const auto zrychli = [this](int o, auto krok) {  // more and more sub-steps, until one ends the turn
+    const auto zrychli = [this](int o,
+                                auto krok) {  // more and more sub-steps, until one ends the turn
         kolikrat += o;
         for (int i = 0; i < kolikrat; ++i) {
             if (krok()) return true;
@@ -215,10 +242,13 @@ void Radian::kresleni() {
             break;
         case 7: {  // and bends on to it
             delka = std::max(0.95 * delka, polomer);
-            const auto oblouk = [this](double t) { return Point{polomer - delka + delka * std::cos(t), -delka * std::sin(t)}; };
+            const auto oblouk = [this](double t) {
+                return Point{polomer - delka + delka * std::cos(t), -delka * std::sin(t)};
+            };
             MCradius.pen.clear();
             MCradius.pen.line(2, modra).moveTo(polomer, 0);
-            for (double t = 0; t < polomer / delka; t += 0.001) MCradius.pen.lineTo(oblouk(t).x, oblouk(t).y);
+            for (double t = 0; t < polomer / delka; t += 0.001)
+                MCradius.pen.lineTo(oblouk(t).x, oblouk(t).y);
             MCr1.moveTo(stred + oblouk(polomer / 2 / delka) + Point{10, 0});
             if (delka == polomer) dalsi();
             break;
@@ -250,14 +280,30 @@ void Radian::kresleni() {
             cara(MCradius, modra, 2, {}, naKruznici(1), false);
             dalsi(1);
             break;
-        case 12: dalsiUhel(pi / 2, 0.01); break;
-        case 13: if (pauza(1)) dalsi(pi / 2); break;
-        case 14: dalsiUhel(pi, 0.02); break;
-        case 15: if (pauza(1)) dalsi(pi); break;
-        case 16: dalsiUhel(3 * pi / 2, 0.04); break;
-        case 17: if (pauza(1)) dalsi(3 * pi / 2); break;
-        case 18: dalsiUhel(2 * pi, 0.08); break;
-        case 19: if (pauza(1)) dalsi(); break;
+        case 12:
+            dalsiUhel(pi / 2, 0.01);
+            break;
+        case 13:
+            if (pauza(1)) dalsi(pi / 2);
+            break;
+        case 14:
+            dalsiUhel(pi, 0.02);
+            break;
+        case 15:
+            if (pauza(1)) dalsi(pi);
+            break;
+        case 16:
+            dalsiUhel(3 * pi / 2, 0.04);
+            break;
+        case 17:
+            if (pauza(1)) dalsi(3 * pi / 2);
+            break;
+        case 18:
+            dalsiUhel(2 * pi, 0.08);
+            break;
+        case 19:
+            if (pauza(1)) dalsi();
+            break;
         case 20:  // now the pointer can be turned
             MCradian.pen.clear(), MCradius.pen.clear();
             MC2pi.visible = false;
@@ -266,7 +312,8 @@ void Radian::kresleni() {
             ++POZICE;
             kreslit = false;
             break;
-        default: kreslit = false;
+        default:
+            kreslit = false;
     }
 }
 
@@ -306,14 +353,19 @@ void Radian::presun() {
     const int g = std::gcd(180, a), citatel = a / g, jmenovatel = 180 / g;
     MCuhly.visible = false, MCuhly2.visible = true;
     MCzlomek.visible = a != 0 && jmenovatel != 1;
-    const auto napis = [this](const char* pole, const std::string& text) { MCuhly2.get<stage::Text>(pole).setText(text); };
+    const auto napis = [this](const char* pole, const std::string& text) {
+        MCuhly2.get<stage::Text>(pole).setText(text);
+    };
     if (a == 0) {  // from above it is no angle, from below a full one
         const bool nula = ukazatPred < 0;
-        napis("radText1", nula ? "0 rad" : "2π rad"), napis("radText2", nula ? "0˚" : "360˚"), napis("radText3", nula ? "0 rad" : "6.28 rad");
+        napis("radText1", nula ? "0 rad" : "2π rad"), napis("radText2", nula ? "0˚" : "360˚"),
+            napis("radText3", nula ? "0 rad" : "6.28 rad");
     } else {
         napis("radText1", jmenovatel == 1 ? "π rad" : "rad");
-        napis("radText2", std::to_string(a) + "˚"), napis("radText3", setiny(stage::radians(a)) + " rad");
-        MCzlomek.get<stage::Text>("radText1a").setText((citatel == 1 ? "" : std::to_string(citatel)) + "π");
+        napis("radText2", std::to_string(a) + "˚"),
+            napis("radText3", setiny(stage::radians(a)) + " rad");
+        MCzlomek.get<stage::Text>("radText1a")
+            .setText((citatel == 1 ? "" : std::to_string(citatel)) + "π");
         MCzlomek.get<stage::Text>("radText1b").setText(std::to_string(jmenovatel));
     }
     MCuhly2.child("radText1")->x = MCzlomek.visible ? 96 : 24;

@@ -21,14 +21,15 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr int pocetKouli = 6, zadna = -1;
-constexpr double polomer = 29;                                             // px
+constexpr double polomer = 29;                                                // px
 constexpr std::array<int, pocetKouli> poziceX{172, 231, 290, 349, 408, 467};  // the balls at rest
-constexpr std::array<int, pocetKouli> poziceX1{157, 222, 288, 352, 418, 483}, poziceX2{184, 238, 293, 347, 402, 456};  // where they hang in front and behind
+constexpr std::array<int, pocetKouli> poziceX1{157, 222, 288, 352, 418, 483},
+    poziceX2{184, 238, 293, 347, 402, 456};  // where they hang in front and behind
 constexpr double poziceY = 254, poziceY1 = 34, poziceY2 = 53, stinY = 318;
-constexpr double delkaP = 210.5, plnyRozkyv = 100, minAmplituda = 20;      // px
-constexpr double prirustek = 1.0 / 24, perioda = 2;                        // s
-enum Stav { klid, jednaSkupina, pripraveno };                              // nothing raised, one group, both or running
-enum class Kam { obe, vlevo, vpravo };                                     // where a group may swing
+constexpr double delkaP = 210.5, plnyRozkyv = 100, minAmplituda = 20;  // px
+constexpr double prirustek = 1.0 / 24, perioda = 2;                    // s
+enum Stav { klid, jednaSkupina, pripraveno };  // nothing raised, one group, both or running
+enum class Kam { obe, vlevo, vpravo };         // where a group may swing
 
 struct Koule {
     Item *koule, *stin, *ukazovatko, *paprsek;
@@ -62,18 +63,29 @@ private:
 
     kit::RunButtons tlacitka{*this, {14, 346}};
     Item& tlacitkoG2 = add("tlacitkoG2");
-    stage::Button& tlacitkoNahoda = kit::addRoundButton(*this, "tlacitkoNahoda", palette::blueButton, [](stage::Drawing& bila) {  // a die
-        bila.fill(palette::card).roundRect(-0.42, -0.42, 0.84, 0.84, 0.16).endFill().fill(palette::blueButton);
-        for (const stage::Point p : {stage::Point{-0.2, -0.2}, {0.2, -0.2}, {0, 0}, {-0.2, 0.2}, {0.2, 0.2}}) bila.circle(p.x, p.y, 0.09);
-        bila.endFill();
-    }, 182, 346);
+    stage::Button& tlacitkoNahoda = kit::addRoundButton(
+        *this, "tlacitkoNahoda", palette::blueButton,
+        [](stage::Drawing& bila) {  // a die
+            bila.fill(palette::card)
+                .roundRect(-0.42, -0.42, 0.84, 0.84, 0.16)
+                .endFill()
+                .fill(palette::blueButton);
+            for (const stage::Point p :
+                 {stage::Point{-0.2, -0.2}, {0.2, -0.2}, {0, 0}, {-0.2, 0.2}, {0.2, 0.2}})
+                bila.circle(p.x, p.y, 0.09);
+            bila.endFill();
+        },
+        182, 346);
     stage::Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 574, 348);
     stage::Sound snd{"CzvukNewton2", kit::clickSound()};
-    stage::EveryFrame akceKresleni{*this, [this] {
-        if (kreslit) kresleni();
-        const stage::Point prst = fromScreen(stage::Stage::now().finger());
-        if (nastavovani && std::abs(prst.x - koule[std::size_t(aktualniKoule)].ukazovatko->x) > polomer) konecNastaveni();
-    }};
+    stage::EveryFrame akceKresleni{
+        *this, [this] {
+            if (kreslit) kresleni();
+            const stage::Point prst = fromScreen(stage::Stage::now().finger());
+            if (nastavovani &&
+                std::abs(prst.x - koule[std::size_t(aktualniKoule)].ukazovatko->x) > polomer)
+                konecNastaveni();
+        }};
 };
 
 Houpacka::Houpacka() : Module(scena) {
@@ -81,9 +93,17 @@ Houpacka::Houpacka() : Module(scena) {
     for (int i = 0; i < pocetKouli; ++i) postavKouli(i);
     Item& predniRam = add("predniRam");
     predniRam.finger = stage::Finger::through;
-    for (const auto& [sirka, barva] : {std::pair{8.0, 0x8795A3u}, std::pair{2.5, 0xE6ECF2u}}) predniRam.art.line(sirka, barva).polyline({{134, 324}, {134, poziceY1}, {506, poziceY1}, {506, 324}}).noLine();
+    for (const auto& [sirka, barva] : {std::pair{8.0, 0x8795A3u}, std::pair{2.5, 0xE6ECF2u}})
+        predniRam.art.line(sirka, barva)
+            .polyline({{134, 324}, {134, poziceY1}, {506, poziceY1}, {506, 324}})
+            .noLine();
     tlacitkoG2.moveTo(tlacitka.tlacitkoG.place());
-    tlacitkoG2.art.fill(palette::rule).circle(22, 21, 20).endFill().fill(palette::card).polygon({{16, 11}, {33, 21}, {16, 31}}).endFill();
+    tlacitkoG2.art.fill(palette::rule)
+        .circle(22, 21, 20)
+        .endFill()
+        .fill(palette::card)
+        .polygon({{16, 11}, {33, 21}, {16, 31}})
+        .endFill();
 
     tlacitka.tlacitkoG.onTap = [this](auto&) { rozjed(), kreslit = true, cas = perioda / 4; };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -96,13 +116,27 @@ Houpacka::Houpacka() : Module(scena) {
 }
 
 void Houpacka::postavStojan() {
-    art.fill(stage::Gradient{.stops = {{0, 0xF3F7FB}, {1, 0xD5DFE8}}, .box = {0, 0, 640, 300}, .turn = 90}).rect(0, 0, 640, 300).endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0xC3CFDA}, {1, 0xE8EEF3}}, .box = {0, 296, 640, 104}, .turn = 90}).rect(0, 296, 640, 104).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xF3F7FB}, {1, 0xD5DFE8}}, .box = {0, 0, 640, 300}, .turn = 90})
+        .rect(0, 0, 640, 300)
+        .endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xC3CFDA}, {1, 0xE8EEF3}}, .box = {0, 296, 640, 104}, .turn = 90})
+        .rect(0, 296, 640, 104)
+        .endFill();
     // Two frames of steel, the farther one smaller, on a wooden base.
     art.fill(0, 0.12).ellipse(320, 336, 232, 14).endFill();
-    art.line(1, 0x7E5A30).fill(stage::Gradient{.stops = {{0, 0xC9945B}, {1, 0xA8713C}}, .box = {100, 296, 440, 36}, .turn = 90}).polygon({{146, 298}, {494, 298}, {534, 328}, {106, 328}}).endFill();
+    art.line(1, 0x7E5A30)
+        .fill(stage::Gradient{
+            .stops = {{0, 0xC9945B}, {1, 0xA8713C}}, .box = {100, 296, 440, 36}, .turn = 90})
+        .polygon({{146, 298}, {494, 298}, {534, 328}, {106, 328}})
+        .endFill();
     art.fill(0x8E5D2E).rect(106, 328, 428, 8).endFill().noLine();
-    art.line(7, 0x9AA7B3).polyline({{164, 302}, {164, 53}, {476, 53}, {476, 302}}).line(2, 0xDDE5EC).polyline({{163, 302}, {163, 52}, {475, 52}}).noLine();
+    art.line(7, 0x9AA7B3)
+        .polyline({{164, 302}, {164, 53}, {476, 53}, {476, 302}})
+        .line(2, 0xDDE5EC)
+        .polyline({{163, 302}, {163, 52}, {475, 52}})
+        .noLine();
 }
 
 void Houpacka::postavKouli(int i) {
@@ -112,20 +146,43 @@ void Houpacka::postavKouli(int i) {
     k.stin->art.fill(0, 0.2).ellipse(0, 0, 25, 6).endFill();
     k.paprsek = &add("MCpaprsek" + n);
     k.koule = &add("MCkoule" + n);
-    const stage::Gradient ocel{.kind = stage::Gradient::radial, .stops = {{0, 0xFFFFFF}, {0.3, 0xD3DCE5}, {0.75, 0x8391A0}, {1, 0x4C5966}}, .box = {-polomer, -polomer, 2 * polomer, 2 * polomer}, .turn = -125, .focus = 0.55};
-    k.koule->art.fill(ocel).circle(0, 0, polomer).endFill().fill(0xFFFFFF, 0.25).ellipse(0, 17, 15, 6).endFill();
+    const stage::Gradient ocel{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, 0xFFFFFF}, {0.3, 0xD3DCE5}, {0.75, 0x8391A0}, {1, 0x4C5966}},
+        .box = {-polomer, -polomer, 2 * polomer, 2 * polomer},
+        .turn = -125,
+        .focus = 0.55};
+    k.koule->art.fill(ocel)
+        .circle(0, 0, polomer)
+        .endFill()
+        .fill(0xFFFFFF, 0.25)
+        .ellipse(0, 17, 15, 6)
+        .endFill();
     k.koule->art.line(3, 0x5F6B77).moveTo(0, -polomer - 3).lineTo(0, -polomer + 2).noLine();
     k.ukazovatko = &add("MCukazovatko" + n);
     k.ukazovatko->y = poziceY + polomer;
-    k.ukazovatko->art.line(1.5, 0xFFFFFF).fill(palette::accent, 0.9).circle(0, 12, 13).endFill().fill(0xFFFFFF).polygon({{-9, 12}, {-3, 7}, {-3, 17}}).polygon({{9, 12}, {3, 7}, {3, 17}}).endFill().noLine();
+    k.ukazovatko->art.line(1.5, 0xFFFFFF)
+        .fill(palette::accent, 0.9)
+        .circle(0, 12, 13)
+        .endFill()
+        .fill(0xFFFFFF)
+        .polygon({{-9, 12}, {-3, 7}, {-3, 17}})
+        .polygon({{9, 12}, {3, 7}, {3, 17}})
+        .endFill()
+        .noLine();
     k.ukazovatko->handCursor = true;
     k.ukazovatko->onPress = [this, i](auto&) { mouseDOWN(i); };
     k.ukazovatko->onMove = [this](auto&) { mouseMOVE(); };
-    k.ukazovatko->onRelease = [this](auto&) { if (nastavovani) konecNastaveni(); };
+    k.ukazovatko->onRelease = [this](auto&) {
+        if (nastavovani) konecNastaveni();
+    };
 }
 
 void Houpacka::pohybKouli(bool leva, int i, double t, Kam kam) {
-    const double vychylka = amplituda * std::sin(stage::pi * t), d = kam == Kam::obe ? vychylka : kam == Kam::vlevo ? -std::abs(vychylka) : std::abs(vychylka);
+    const double vychylka = amplituda * std::sin(stage::pi * t), d = kam == Kam::obe ? vychylka
+                                                                     : kam == Kam::vlevo
+                                                                         ? -std::abs(vychylka)
+                                                                         : std::abs(vychylka);
     const double nahoru = std::sqrt(delkaP * delkaP - d * d) - delkaP;
     for (int j = leva ? 0 : i; j <= (leva ? i : pocetKouli - 1); ++j) {
         const auto n = std::size_t(j);
@@ -134,15 +191,22 @@ void Houpacka::pohybKouli(bool leva, int i, double t, Kam kam) {
         k.stin->moveTo(poziceX[n] + 1.2 * d, stinY);
         k.koule->rotation = -stage::degrees(std::atan(d / delkaP));
         k.paprsek->pen.clear();
-        k.paprsek->pen.line(1, 0xAAAAAA).moveTo(poziceX1[n], poziceY1).lineTo(k.koule->x, k.koule->y).line(1, 0xBBBBBB).lineTo(poziceX2[n], poziceY2);
+        k.paprsek->pen.line(1, 0xAAAAAA)
+            .moveTo(poziceX1[n], poziceY1)
+            .lineTo(k.koule->x, k.koule->y)
+            .line(1, 0xBBBBBB)
+            .lineTo(poziceX2[n], poziceY2);
     }
 }
 
 void Houpacka::ukazUkazovatka(int od, int po, bool videt) {
-    for (int i = std::max(od, 0); i <= std::min(po, pocetKouli - 1); ++i) koule[std::size_t(i)].ukazovatko->visible = videt;
+    for (int i = std::max(od, 0); i <= std::min(po, pocetKouli - 1); ++i)
+        koule[std::size_t(i)].ukazovatko->visible = videt;
 }
 
-void Houpacka::pripravTlacitko(bool zelene) { tlacitka.tlacitkoG.visible = zelene, tlacitkoG2.visible = !zelene; }
+void Houpacka::pripravTlacitko(bool zelene) {
+    tlacitka.tlacitkoG.visible = zelene, tlacitkoG2.visible = !zelene;
+}
 
 void Houpacka::nastaveni(bool sUkazovatky) {
     amplituda = plnyRozkyv, cas = 0;
@@ -151,7 +215,8 @@ void Houpacka::nastaveni(bool sUkazovatky) {
     LEVA = PRAVA = zadna;
     pripravTlacitko(false);
     ukazUkazovatka(0, pocetKouli, sUkazovatky);
-    for (int i = 0; i < pocetKouli; ++i) koule[std::size_t(i)].ukazovatko->x = poziceX[std::size_t(i)];
+    for (int i = 0; i < pocetKouli; ++i)
+        koule[std::size_t(i)].ukazovatko->x = poziceX[std::size_t(i)];
     pohybKouli(true, pocetKouli - 1, 0, Kam::obe);
 }
 
@@ -204,10 +269,12 @@ void Houpacka::mouseDOWN(int i) {
     if (NASTAVENO == klid) {
         aktualniKoule = i;
         nastavovani = true;
-        const double x = poziceX[std::size_t(i)], vlevo = i == pocetKouli - 1 ? 0 : plnyRozkyv, vpravo = i == 0 ? 0 : plnyRozkyv;
+        const double x = poziceX[std::size_t(i)], vlevo = i == pocetKouli - 1 ? 0 : plnyRozkyv,
+                     vpravo = i == 0 ? 0 : plnyRozkyv;
         ukazUkazovatka(0, pocetKouli, false);
         ukazUkazovatka(i, i, true);
-        koule[std::size_t(i)].ukazovatko->startDrag(stage::Rect{x - vlevo, poziceY + polomer, vlevo + vpravo, 0}, true);
+        koule[std::size_t(i)].ukazovatko->startDrag(
+            stage::Rect{x - vlevo, poziceY + polomer, vlevo + vpravo, 0}, true);
     } else if (NASTAVENO == jednaSkupina) {  // the other side, as high as the first
         (VLEVO ? PRAVA : LEVA) = i;
         pohybKouli(!VLEVO, i, VLEVO ? 0.5 : -0.5, Kam::obe);
@@ -219,7 +286,8 @@ void Houpacka::mouseDOWN(int i) {
 void Houpacka::mouseMOVE() {
     if (!nastavovani) return;
     const int i = aktualniKoule;
-    const double u = (koule[std::size_t(i)].ukazovatko->x - poziceX[std::size_t(i)]) / plnyRozkyv, t = std::asin(u) / stage::pi;
+    const double u = (koule[std::size_t(i)].ukazovatko->x - poziceX[std::size_t(i)]) / plnyRozkyv,
+                 t = std::asin(u) / stage::pi;
     if (i > 0) pohybKouli(true, i - 1, u > 0 ? 0 : t, Kam::obe);
     if (i < pocetKouli - 1) pohybKouli(false, i + 1, u > 0 ? t : 0, Kam::obe);
     const Koule& k = koule[std::size_t(i)];  // the held one itself follows either way

@@ -1,5 +1,5 @@
-// Fourteen pulley systems on a long strip: the user pulls their spring balances and compares how far the
-// balance goes and how far the load rises.
+// Fourteen pulley systems on a long strip: the user pulls their spring balances and compares how
+// far the balance goes and how far the load rises.
 #include "common/art.h"
 #include "sims/mechanics/mech_kladkostroj/system.h"
 #include "stage/controls.h"
@@ -13,8 +13,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where the rulers may go
-constexpr double zacatekPasu = 50, mezeraSkupin = 50;  // px
-constexpr int skupina = 5;                             // systems in a group
+constexpr double zacatekPasu = 50, mezeraSkupin = 50;                  // px
+constexpr int skupina = 5;                                             // systems in a group
 
 class Kladkostroje : public stage::Module {
 public:
@@ -43,7 +43,9 @@ Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSp
 }
 
 Kladkostroje::Kladkostroje() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90});
     art.rect(0, 0, scena.width, scena.height).endFill();
     for (const Kladkostroj& clen : kladkostroje()) {
         auto& system = add<System>(clen.jmeno, clen);
@@ -57,8 +59,18 @@ Kladkostroje::Kladkostroje() : Module(scena) {
     MCscroll1->moveTo(70, 8);
     MCscroll1->setRange(0, 2360, 5);
     MCscroll1->setThumb(40, [](stage::Drawing& thumb, bool) {
-        thumb.line(1, palette::accent).fill(palette::card, 0.95).roundRect(-20, -9, 40, 18, 9).endFill();
-        thumb.line(2, palette::accent).moveTo(-8, -4).lineTo(-12, 0).lineTo(-8, 4).moveTo(8, -4).lineTo(12, 0).lineTo(8, 4).noLine();
+        thumb.line(1, palette::accent)
+            .fill(palette::card, 0.95)
+            .roundRect(-20, -9, 40, 18, 9)
+            .endFill();
+        thumb.line(2, palette::accent)
+            .moveTo(-8, -4)
+            .lineTo(-12, 0)
+            .lineTo(-8, 4)
+            .moveTo(8, -4)
+            .lineTo(12, 0)
+            .lineTo(8, 4)
+            .noLine();
     });
     MCscroll1->setTrack([](stage::Drawing& track, double delka) {
         track.fill(palette::rule).roundRect(0, 1, delka, 4, 2).endFill();

@@ -16,14 +16,15 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double min1 = 90, max1 = 252;   // px: the balance's home and its lowest place
-constexpr double hakH = 16;               // px from a hook's top to the rope in it
-constexpr double obalY = 34.3;            // px from the rope's end to the pointer at rest
+constexpr double min1 = 90, max1 = 252;           // px: the balance's home and its lowest place
+constexpr double hakH = 16;                       // px from a hook's top to the rope in it
+constexpr double obalY = 34.3;                    // px from the rope's end to the pointer at rest
 constexpr double zavaziX = 23, ukazovatkoH = 20;  // px that the rulers stand aside
-constexpr double pataZavazi = 340;        // px: the load's foot at the start
-constexpr double vyskaTela = 34, hrot = 10;  // px: the load's body; an arrowhead
-constexpr double nosnik = 30;             // px: the frame's beam
-constexpr stage::Colour barvaLana = 0xFF9900, barvaTahu = 0xE00000, barvaPramenu = 0x9B30D9, barvaTihy = 0x1F5FD0;
+constexpr double pataZavazi = 340;                // px: the load's foot at the start
+constexpr double vyskaTela = 34, hrot = 10;       // px: the load's body; an arrowhead
+constexpr double nosnik = 30;                     // px: the frame's beam
+constexpr stage::Colour barvaLana = 0xFF9900, barvaTahu = 0xE00000, barvaPramenu = 0x9B30D9,
+                        barvaTihy = 0x1F5FD0;
 
 bool jeNaZavazi(const std::string& b) { return b[0] == 'L' || b == "U"; }
 bool jeVolna(const std::string& b) { return b[0] == 'F'; }
@@ -74,15 +75,19 @@ System::System(const Kladkostroj& clen)
         Item& item = (naZavazi ? MCzavazi : *this).add(jmeno(z.bod));
         item.moveTo(naZavazi ? z.x : clen.k1 + z.x, z.y);
         body[z.bod] = &item;
-        if (std::string(z.bod) == "LH") item.add("hak").rotation = 180, hak(item.find("hak")->art);
-        else if (z.bod[0] == 'H') hak(item.art);
-        else kit::ball(item.art, 0, 0, 3.5, palette::brass);
+        if (std::string(z.bod) == "LH")
+            item.add("hak").rotation = 180, hak(item.find("hak")->art);
+        else if (z.bod[0] == 'H')
+            hak(item.art);
+        else
+            kit::ball(item.art, 0, 0, 3.5, palette::brass);
     }
     postavRam();
     postavZavazi();
     postavSilomer();
     for (std::size_t i = 0; i < clen.sipky.size(); ++i) {
-        MCvektorPurple.push_back(sipka("MCvektorPurple" + std::to_string(i + 1), barvaPramenu, true));
+        MCvektorPurple.push_back(
+            sipka("MCvektorPurple" + std::to_string(i + 1), barvaPramenu, true));
     }
     kit::arrow(MCvektorBlue.art, {0, -45}, {0, 55}, barvaTihy, 2.5);
     art.fill(0, 0).rect(0, 0, clen.sirka, 400).endFill();
@@ -97,10 +102,18 @@ void System::postavRam() {
     for (const Kladka& k : clen.kladky) {  // straps from the beam to the axles
         if (k.bod[0] != 'K') continue;
         const double x = clen.k1 + k.x;
-        art.line(0.75, ocel.edge).fill(ocel.lit).roundRect(x - 3, nosnik, 6, k.y - nosnik + 4, 2).endFill().noLine();
+        art.line(0.75, ocel.edge)
+            .fill(ocel.lit)
+            .roundRect(x - 3, nosnik, 6, k.y - nosnik + 4, 2)
+            .endFill()
+            .noLine();
     }
     for (const Zaves& z : clen.zavesy) {
-        if (z.bod[0] == 'H' && z.y > 60) art.line(2, ocel.edge).moveTo(clen.k1 + z.x, nosnik).lineTo(clen.k1 + z.x, z.y).noLine();
+        if (z.bod[0] == 'H' && z.y > 60)
+            art.line(2, ocel.edge)
+                .moveTo(clen.k1 + z.x, nosnik)
+                .lineTo(clen.k1 + z.x, z.y)
+                .noLine();
     }
     kit::plate(art, {4, nosnik - 7, clen.sirka - 8, 12}, 3, 0x8E9BA8);
 }
@@ -114,14 +127,25 @@ void System::postavZavazi() {
     } else {
         for (const auto& [nazev, item] : body) {
             if (!jeNaZavazi(nazev)) continue;
-            art.line(3, ocel).moveTo(item->x, item->y).lineTo(item->x, tyc).lineTo(telo, tyc).lineTo(telo, horniHrana).noLine();
+            art.line(3, ocel)
+                .moveTo(item->x, item->y)
+                .lineTo(item->x, tyc)
+                .lineTo(telo, tyc)
+                .lineTo(telo, horniHrana)
+                .noLine();
         }
     }
     const kit::Tone litina = kit::tone(0x55708C);
-    art.line(kit::edge, litina.edge).fill(stage::Gradient{.stops = {{0, litina.shaded}, {0.3, litina.shine}, {0.55, litina.lit}, {1, litina.shaded}}, .box = {telo - zavaziX, 0, 2 * zavaziX, 1}});
+    art.line(kit::edge, litina.edge)
+        .fill(stage::Gradient{.stops = {{0, litina.shaded},
+                                        {0.3, litina.shine},
+                                        {0.55, litina.lit},
+                                        {1, litina.shaded}},
+                              .box = {telo - zavaziX, 0, 2 * zavaziX, 1}});
     art.roundRect(telo - zavaziX, horniHrana, 2 * zavaziX, vyskaTela, 4).endFill().noLine();
     const stage::TextFormat napis{.size = 13, .colour = palette::card, .bold = true};
-    art.add(stage::outlines("10 N", napis), {1, 0, 0, 1, telo - stage::measure("10 N", napis).width / 2, horniHrana + 9});
+    art.add(stage::outlines("10 N", napis),
+            {1, 0, 0, 1, telo - stage::measure("10 N", napis).width / 2, horniHrana + 9});
     MCzavazi.art = art;
 }
 
@@ -137,12 +161,15 @@ void System::postavSilomer() {
         stupnice.line(0.7, palette::ink).moveTo(-8, y).lineTo(n % 5 ? -5.5 : -3.5, y).noLine();
         if (n % 5) continue;
         const stage::TextFormat cislo{.size = 8.5, .colour = palette::ink, .bold = true};
-        stupnice.add(stage::outlines(std::to_string(n), cislo), {1, 0, 0, 1, n == 10 ? -1.6 : 1.0, y - 4.9});
+        stupnice.add(stage::outlines(std::to_string(n), cislo),
+                     {1, 0, 0, 1, n == 10 ? -1.6 : 1.0, y - 4.9});
     }
     // The casing: a frame around a window. Behind it what of the scale is hidden.
     Item& obal = MCsilomer.add("obal");
     const kit::Tone t = kit::tone(0x3E8E74);
-    obal.art.line(1, t.edge).fill(stage::Gradient{.stops = {{0, t.shaded}, {0.35, t.shine}, {0.6, t.lit}, {1, t.shaded}}, .box = {-14, 0, 28, 1}});
+    obal.art.line(1, t.edge).fill(
+        stage::Gradient{.stops = {{0, t.shaded}, {0.35, t.shine}, {0.6, t.lit}, {1, t.shaded}},
+                        .box = {-14, 0, 28, 1}});
     obal.art.roundRect(-14, 12, 28, 122, 7).roundRect(-9, 20, 18, 98, 3).endFill();
     obal.art.line(2.4, t.edge).circle(0, 141, 6).noLine();
 
@@ -152,7 +179,12 @@ void System::postavSilomer() {
     ukazovatko.fill(0, 0).rect(-16, -24, 32, 132).endFill();  // the whole casing can be taken
     ukazovatko.line(1.4, barvaTahu).moveTo(-9, 0).lineTo(9, 0).noLine();
     for (const double s : {-1.0, 1.0}) {
-        ukazovatko.line(0.8, 0x8C0000).fill(barvaTahu).path(s < 0 ? "M-10 0 L-15 -5 L-21 -5 L-21 5 L-15 5 Z" : "M10 0 L15 -5 L21 -5 L21 5 L15 5 Z").endFill().noLine();
+        ukazovatko.line(0.8, 0x8C0000)
+            .fill(barvaTahu)
+            .path(s < 0 ? "M-10 0 L-15 -5 L-21 -5 L-21 5 L-15 5 Z"
+                        : "M10 0 L15 -5 L21 -5 L21 5 L15 5 Z")
+            .endFill()
+            .noLine();
     }
     MCukazovatko.handCursor = true;
     MCsilomer.moveTo(clen.k1 + sirky["K1"] / 2, min1);
@@ -178,7 +210,9 @@ System::Vektor System::sipka(const std::string& name, stage::Colour barva, bool 
 void System::prodluz(Vektor& vektor, double delka, stage::Colour barva, bool nahoru) {
     const double cara = std::max(delka, 0.0);
     vektor.cara->pen.clear();
-    vektor.cara->pen.line({.width = 2.4, .colour = barva, .cap = stage::Cap::flat}).moveTo(0, nahoru ? hrot - 2 : 0).lineTo(0, nahoru ? hrot + cara : cara + 2);
+    vektor.cara->pen.line({.width = 2.4, .colour = barva, .cap = stage::Cap::flat})
+        .moveTo(0, nahoru ? hrot - 2 : 0)
+        .lineTo(0, nahoru ? hrot + cara : cara + 2);
     vektor.item->find("hrot")->y = nahoru ? 0 : cara + hrot;
 }
 
@@ -190,17 +224,23 @@ Point System::bod(const std::string& nazev) const {
     const char strana = nazev.size() > 2 ? nazev[2] : ' ';
     const Item& item = *body.at(nazev.size() > 2 ? zaklad : nazev);
     Point p = jeNaZavazi(nazev) ? MCzavazi.place() + item.place() : item.place();
-    if (nazev == "LH") p.y -= hakH;
-    else if (nazev[0] == 'H') p.y += hakH;
-    else if (strana == '.') p.y += item.find("MChak")->y + hakH;
-    else if (strana != ' ') p.x += (strana == '<' ? -0.5 : 0.5) * sirky.at(zaklad);
+    if (nazev == "LH")
+        p.y -= hakH;
+    else if (nazev[0] == 'H')
+        p.y += hakH;
+    else if (strana == '.')
+        p.y += item.find("MChak")->y + hakH;
+    else if (strana != ' ')
+        p.x += (strana == '<' ? -0.5 : 0.5) * sirky.at(zaklad);
     return p;
 }
 
 double System::zaTahem() const { return std::max(0.0, MCsilomer.y - (min1 + clen.zdvihSily)); }
 
 Point System::uZavazi() const { return {x + MCzavazi.x + clen.telo - zavaziX, 400}; }
-Point System::uSilomeru() const { return {x + MCsilomer.x + ukazovatkoH, y + min1 + obalY + clen.zdvihSily}; }
+Point System::uSilomeru() const {
+    return {x + MCsilomer.x + ukazovatkoH, y + min1 + obalY + clen.zdvihSily};
+}
 
 void System::mouseMOVEsilomer() {
     if (!kliknuto1) return;
@@ -221,7 +261,8 @@ void System::mouseUPsilomer() {
     if (!kliknuto1) return;
     mouseMOVEsilomer();  // the finger may have left by the very move that pulled
     kliknuto1 = false;
-    if (MCsilomer.y < min1 + clen.zdvihSily) MCsilomer.y = min1, MCstupnice.y = 0;  // it springs back
+    if (MCsilomer.y < min1 + clen.zdvihSily)
+        MCsilomer.y = min1, MCstupnice.y = 0;  // it springs back
     MCsilomer.stopDrag();
     nakresliKladkostroj();
 }
@@ -239,7 +280,9 @@ void System::nakresliKladkostroj() {
     const Point k1 = bod("K1>");
     pen.moveTo(k1.x, k1.y).lineTo(MCsilomer.x, MCsilomer.y - protazeni);
 
-    const auto delkaSily = [&](double nasobek) { return (100 * nasobek / clen.pomer - hrot) * protazeni / clen.zdvihSily; };
+    const auto delkaSily = [&](double nasobek) {
+        return (100 * nasobek / clen.pomer - hrot) * protazeni / clen.zdvihSily;
+    };
     const bool tahne = MCsilomer.y > min1;
     prodluz(MCvektorRed, delkaSily(1), barvaTahu, false);
     MCvektorRed.item->moveTo(MCsilomer.x + clen.cervena, MCsilomer.y + MCukazovatko.y + 20);
@@ -249,7 +292,8 @@ void System::nakresliKladkostroj() {
         const Sipka& s = clen.sipky[i];
         const double delka = delkaSily(s.nasobek);
         prodluz(MCvektorPurple[i], delka, barvaPramenu, true);
-        MCvektorPurple[i].item->moveTo(bod(s.misto).x + s.posun, bod(s.skupina).y - (delka + hrot) - s.nad);
+        MCvektorPurple[i].item->moveTo(bod(s.misto).x + s.posun,
+                                       bod(s.skupina).y - (delka + hrot) - s.nad);
         MCvektorPurple[i].item->visible = tahne;
     }
 }

@@ -15,7 +15,8 @@ public:
     explicit System(const Kladkostroj&);
 
     double sirka() const { return clen.sirka; }
-    // Where a ruler stands beside the load, and one at the balance's pointer as the load begins to rise.
+    // Where a ruler stands beside the load, and one at the balance's pointer as the load begins to
+    // rise.
     stage::Point uZavazi() const;
     stage::Point uSilomeru() const;
 
@@ -40,7 +41,7 @@ private:
     double zaTahem() const;  // px that the balance is past the lift point
 
     const Kladkostroj& clen;
-    bool kliknuto1 = false;  // the handle is held
+    bool kliknuto1 = false;                    // the handle is held
     std::map<std::string, stage::Item*> body;  // pulleys and hooks by their short names
     std::map<std::string, double> sirky;       // px: of the pulleys
     std::map<std::string, double> zacatkyY;    // px: where what rises hangs at the start

@@ -44,7 +44,9 @@ Item& Kladky::pravitko(const char* name, stage::Point misto) {
 }
 
 Kladky::Kladky() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90});
     art.rect(0, 0, scena.width, scena.height).endFill();
     for (int i = 0; i < 3; ++i) {
         const double x = 208.0 * i;
@@ -54,14 +56,22 @@ Kladky::Kladky() : Module(scena) {
     }
     for (int i = 0; i < 3; ++i) {
         Kladka& kladka = *MCkladka[i];
-        auto& tlacitko = *(stop[i] = &add<stage::Button>("stop" + std::to_string(i + 1), "", 34, 34));
+        auto& tlacitko =
+            *(stop[i] = &add<stage::Button>("stop" + std::to_string(i + 1), "", 34, 34));
         tlacitko.moveTo(208 * i + 162, 358);
         tlacitko.setLook([&kladka](stage::Drawing& art, stage::ButtonState) {
-            art.fill(kladka.automat ? palette::step : palette::go).circle(17, 17, 16).endFill().fill(palette::card);
-            if (kladka.automat) art.roundRect(11, 10, 4.4, 14, 1).roundRect(18.6, 10, 4.4, 14, 1).endFill();
-            else art.polygon({{13, 9.5}, {25, 17}, {13, 24.5}}).endFill();
+            art.fill(kladka.automat ? palette::step : palette::go)
+                .circle(17, 17, 16)
+                .endFill()
+                .fill(palette::card);
+            if (kladka.automat)
+                art.roundRect(11, 10, 4.4, 14, 1).roundRect(18.6, 10, 4.4, 14, 1).endFill();
+            else
+                art.polygon({{13, 9.5}, {25, 17}, {13, 24.5}}).endFill();
         });
-        tlacitko.onTap = [&kladka, &tlacitko](auto&) { kladka.automat = !kladka.automat, tlacitko.redraw(); };
+        tlacitko.onTap = [&kladka, &tlacitko](auto&) {
+            kladka.automat = !kladka.automat, tlacitko.redraw();
+        };
         kladka.onAutomat = [&tlacitko] { tlacitko.redraw(); };
     }
     pravitko("MCpravitko1", {24, 135});

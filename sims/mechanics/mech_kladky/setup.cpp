@@ -13,8 +13,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double nosnik = 16;       // px: the beam's lower edge
-constexpr double zaves = 38;        // px from a free wheel's axle to the hook below it
+constexpr double nosnik = 16;  // px: the beam's lower edge
+constexpr double zaves = 38;   // px from a free wheel's axle to the hook below it
 constexpr double velikostZavazi = 38, silaZavazi = 62;  // px: the load; the arrow of its weight
 constexpr stage::Colour barvaTihy = palette::accent, barvaTahu = palette::force;
 
@@ -22,15 +22,50 @@ constexpr stage::Colour barvaTihy = palette::accent, barvaTahu = palette::force;
 
 const std::vector<Sestava>& sestavy() {
     static const std::vector<Sestava> vse{
-        {"MCkladka1", "ruka1", {130, 128}, 1, 190, 1, {{"MCcivka", 100, 66, 0, 1}},
+        {"MCkladka1",
+         "ruka1",
+         {130, 128},
+         1,
+         190,
+         1,
+         {{"MCcivka", 100, 66, 0, 1}},
          {{"provaz1", 70, 66, 0, 290, -1}, {"provaz2", 130, 66, 0, 128, 1}},
-         {70, 290}, -1, 0, {}, "ukazatel1", "ukazatel2"},
-        {"MCkladka2", "ruka2", {130, 210}, -1, 160, -1, {{"MCcivka", 100, 262, -0.5, -1}},
+         {70, 290},
+         -1,
+         0,
+         {},
+         "ukazatel1",
+         "ukazatel2"},
+        {"MCkladka2",
+         "ruka2",
+         {130, 210},
+         -1,
+         160,
+         -1,
+         {{"MCcivka", 100, 262, -0.5, -1}},
          {{"provaz1", 70, nosnik, 0, 262, -0.5}, {"provaz2", 130, 210, -1, 262, -0.5}},
-         {100, 262 + zaves}, -0.5, 70, {{"FK1", 70}, {"F11", 130}}, "ukazatel1", "ukazatel2"},
-        {"MCkladka3", "ruka3", {176, 306}, -1, 306 - 140, 1, {{"kladka1", 86, 140, 0.5, 1}, {"kladka2", 146, 66, 0, -1}},
-         {{"provaz1", 56, nosnik, 0, 140, 0.5}, {"provaz2", 116, 66, 0, 140, 0.5}, {"provaz3", 176, 66, 0, 306, -1}},
-         {86, 140 + zaves}, 0.5, 56, {{"FK1", 56}, {"F11", 116}}, "ukazatel2", "ukazatel1"}};
+         {100, 262 + zaves},
+         -0.5,
+         70,
+         {{"FK1", 70}, {"F11", 130}},
+         "ukazatel1",
+         "ukazatel2"},
+        {"MCkladka3",
+         "ruka3",
+         {176, 306},
+         -1,
+         306 - 140,
+         1,
+         {{"kladka1", 86, 140, 0.5, 1}, {"kladka2", 146, 66, 0, -1}},
+         {{"provaz1", 56, nosnik, 0, 140, 0.5},
+          {"provaz2", 116, 66, 0, 140, 0.5},
+          {"provaz3", 176, 66, 0, 306, -1}},
+         {86, 140 + zaves},
+         0.5,
+         56,
+         {{"FK1", 56}, {"F11", 116}},
+         "ukazatel2",
+         "ukazatel1"}};
     return vse;
 }
 
@@ -48,10 +83,18 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
             Item& drzak = add("drzak1");
             drzak.moveTo(k.x, k.y);
             drzak.art.line(2, 0x6B5B45).arc(0, 0, polomer, 0, 180).noLine();
-            drzak.art.line(1, ocel.edge).fill(ocel.lit).roundRect(-3.5, -5, 7, zaves + 3, 3).endFill().noLine();
+            drzak.art.line(1, ocel.edge)
+                .fill(ocel.lit)
+                .roundRect(-3.5, -5, 7, zaves + 3, 3)
+                .endFill()
+                .noLine();
             pohybuje(drzak, k.podil);
         } else {
-            strop.art.line(1, ocel.edge).fill(ocel.lit).roundRect(k.x - 3.5, nosnik - 4, 7, k.y - nosnik + 8, 3).endFill().noLine();
+            strop.art.line(1, ocel.edge)
+                .fill(ocel.lit)
+                .roundRect(k.x - 3.5, nosnik - 4, 7, k.y - nosnik + 8, 3)
+                .endFill()
+                .noLine();
         }
         Item& kolo = add(k.jmeno);
         kit::pulley(kolo.art, 0, 0, polomer - 0.5);
@@ -86,7 +129,8 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
         if (onAutomat) onAutomat();
     };
     ruka.onPress = [this, zastavit](const stage::Touch& touch) {
-        ruka.startDrag(stage::Rect{sestava.rukaStart.x, sestava.rukaStart.y, 0, sestava.smer * sestava.rozsah});
+        ruka.startDrag(stage::Rect{sestava.rukaStart.x, sestava.rukaStart.y, 0,
+                                   sestava.smer * sestava.rozsah});
         zastavit(touch);
     };
     ruka.onRelease = [this](auto&) { ruka.stopDrag(); };
@@ -95,13 +139,16 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
     akceKresleni.start();
 }
 
-// The pull is as long as the rope's force: as the weight on a fixed pulley, half of it on a free one.
+// The pull is as long as the rope's force: as the weight on a fixed pulley, half of it on a free
+// one.
 void Kladka::postavSily() {
     const bool volna = !sestava.sily.empty();
     const double tah = volna ? silaZavazi / 2 : silaZavazi;
-    const auto vektor = [](Drawing& art, Point od, Point po, stage::Colour barva, const char* popis, double posun) {
+    const auto vektor = [](Drawing& art, Point od, Point po, stage::Colour barva, const char* popis,
+                           double posun) {
         kit::arrow(art, od, po, barva, 2.5);
-        art.add(stage::formula(popis, 13, barva), {1, 0, 0, 1, po.x + posun, (od.y + po.y) / 2 - 8});
+        art.add(stage::formula(popis, 13, barva),
+                {1, 0, 0, 1, po.x + posun, (od.y + po.y) / 2 - 8});
     };
     Item& tiha = add("FG1");
     vektor(tiha.art, {0, 30}, {0, 30 + silaZavazi}, barvaTihy, "F_G", 6);
@@ -116,7 +163,8 @@ void Kladka::postavSily() {
     }
     if (sestava.kola.size() > 1) {  // both strands together carry the load
         Item& soucet = add("F1");
-        kit::arrow(soucet.art, {0, -2}, {0, -2 - silaZavazi}, stage::mix(barvaTahu, 0xFFFFFF, 0.35), 2.5);
+        kit::arrow(soucet.art, {0, -2}, {0, -2 - silaZavazi}, stage::mix(barvaTahu, 0xFFFFFF, 0.35),
+                   2.5);
         soucet.moveTo(sestava.zavazi.x, sestava.zavazi.y - zaves);
         pohybuje(soucet, sestava.podilZavazi);
     }
@@ -136,11 +184,13 @@ void Kladka::posunRuka() {
     const double d = travel();
     posunPred = ruka.y;
     for (const Cast& cast : casti) cast.item->y = cast.zacatek + cast.podil * d;
-    for (std::size_t i = 0; i < kola.size(); ++i) kola[i]->rotation = stage::degrees(sestava.kola[i].otaceni * d / polomer);
+    for (std::size_t i = 0; i < kola.size(); ++i)
+        kola[i]->rotation = stage::degrees(sestava.kola[i].otaceni * d / polomer);
     for (std::size_t i = 0; i < provazy.size(); ++i) {
         const Provaz& p = sestava.provazy[i];
         provazy[i]->pen.clear();
-        kit::rope(provazy[i]->pen, {p.x, p.horni + p.horniPodil * d}, {p.x, p.dolni + p.dolniPodil * d});
+        kit::rope(provazy[i]->pen, {p.x, p.horni + p.horniPodil * d},
+                  {p.x, p.dolni + p.dolniPodil * d});
     }
 }
 

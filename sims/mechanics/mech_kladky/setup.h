@@ -1,4 +1,5 @@
-// One set-up of pulleys with the hand that pulls its rope. All that moves does so in step with the hand.
+// One set-up of pulleys with the hand that pulls its rope. All that moves does so in step with the
+// hand.
 #pragma once
 
 #include <string>
@@ -31,14 +32,14 @@ struct Sestava {
     const char* jmeno;
     const char* ruka;
     stage::Point rukaStart;
-    double smer;      // 1: the hand travels down from its start, -1 up
-    double rozsah;    // px that it may travel
-    double tah;       // 1: it pulls the rope down, -1 up
+    double smer;    // 1: the hand travels down from its start, -1 up
+    double rozsah;  // px that it may travel
+    double tah;     // 1: it pulls the rope down, -1 up
     std::vector<Kolo> kola;
     std::vector<Provaz> provazy;
-    stage::Point zavazi;     // the load's hook
-    double podilZavazi;      // px down for each px of travel
-    double stropniHak;       // px: where the rope is tied to the ceiling; 0: nowhere
+    stage::Point zavazi;  // the load's hook
+    double podilZavazi;   // px down for each px of travel
+    double stropniHak;    // px: where the rope is tied to the ceiling; 0: nowhere
     std::vector<Sila> sily;
     const char *znackaZavazi, *znackaRuky;  // pointer marks
 };
@@ -49,7 +50,7 @@ class Kladka : public stage::Item {
 public:
     explicit Kladka(const Sestava&);
 
-    bool automat = false;  // the hand moves by itself
+    bool automat = false;             // the hand moves by itself
     std::function<void()> onAutomat;  // its hand was taken
 
 private:
@@ -61,7 +62,7 @@ private:
     const Sestava& sestava;
     double posunPred = 0;  // px: the hand's height at the last placement
     bool nahoru = true;    // the hand moves away from its start
-    struct Cast {  // what moves: its height at the start, and px down for each px of travel
+    struct Cast {          // what moves: its height at the start, and px down for each px of travel
         stage::Item* item;
         double zacatek, podil;
     };

@@ -1,5 +1,5 @@
-// Uniform circular motion. The user sets the period and the radius, chooses the quantity shown, runs,
-// steps and resets the motion; the picture and the readouts follow.
+// Uniform circular motion. The user sets the period and the radius, chooses the quantity shown,
+// runs, steps and resets the motion; the picture and the readouts follow.
 #include <map>
 
 #include "common/art.h"
@@ -35,17 +35,25 @@ struct Udaj {  // a readout and its place in the table
     stage::Colour barva = palette::ink;
 };
 constexpr stage::Colour barvaX = 0x0000FF, barvaY = 0xE00000, barvaVektoru = 0xC000C0;
-constexpr Udaj udaje[] = {
-    {"casText", "t", "", 0, 0},          {"periodaText", "T", "", 0, 1},
-    {"frekvenceText", "f", "", 0, 2},    {"omegaText", "omega", "-1", 0, 3},
-    {"fiText", "phi", "", 1, 0},         {"sText", "s", "", 1, 1},
-    {"rText", "r", "", 1, 2},            {"xText", "x", "", 2, 0, barvaX},
-    {"vxText", "v_x", "-1", 2, 1, barvaX}, {"axText", "a_x", "-2", 2, 2, barvaX},
-    {"vText", "v", "-1", 2, 3, barvaVektoru}, {"yText", "y", "", 3, 0, barvaY},
-    {"vyText", "v_y", "-1", 3, 1, barvaY}, {"ayText", "a_y", "-2", 3, 2, barvaY},
-    {"aText", "a", "-2", 3, 3, barvaVektoru}};
+constexpr Udaj udaje[] = {{"casText", "t", "", 0, 0},
+                          {"periodaText", "T", "", 0, 1},
+                          {"frekvenceText", "f", "", 0, 2},
+                          {"omegaText", "omega", "-1", 0, 3},
+                          {"fiText", "phi", "", 1, 0},
+                          {"sText", "s", "", 1, 1},
+                          {"rText", "r", "", 1, 2},
+                          {"xText", "x", "", 2, 0, barvaX},
+                          {"vxText", "v_x", "-1", 2, 1, barvaX},
+                          {"axText", "a_x", "-2", 2, 2, barvaX},
+                          {"vText", "v", "-1", 2, 3, barvaVektoru},
+                          {"yText", "y", "", 3, 0, barvaY},
+                          {"vyText", "v_y", "-1", 3, 1, barvaY},
+                          {"ayText", "a_y", "-2", 3, 2, barvaY},
+                          {"aText", "a", "-2", 3, 3, barvaVektoru}};
 
-constexpr struct { double x, sirka; } sloupce[] = {{428, 84}, {540, 98}, {666, 114}, {808, 114}};  // px
+constexpr struct {
+    double x, sirka;
+} sloupce[] = {{428, 84}, {540, 98}, {666, 114}, {808, 114}};  // px
 
 class Kruznice : public stage::Module {
 public:
@@ -94,16 +102,15 @@ private:
 
 // A magnifying glass with a plus or a minus in it.
 void lupa(stage::Drawing& art, stage::ButtonState stav, bool plus) {
-    const stage::Colour barva = stav == stage::ButtonState::pressed ? palette::ink : palette::accent;
+    const stage::Colour barva =
+        stav == stage::ButtonState::pressed ? palette::ink : palette::accent;
     art.line(4, barva).moveTo(19, 19).lineTo(27, 27);
     art.line(2, barva).fill(palette::card).circle(12, 12, 10).endFill();
     art.moveTo(7, 12).lineTo(17, 12);
     if (plus) art.moveTo(12, 7).lineTo(12, 17);
 }
 
-void karta(stage::Drawing& art, double x, double sirka) {
-    kit::card(art, {x, 432, sirka, 156});
-}
+void karta(stage::Drawing& art, double x, double sirka) { kit::card(art, {x, 432, sirka, 156}); }
 
 Kruznice::Kruznice() : Module(scena, 2) {
     art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
@@ -114,39 +121,50 @@ Kruznice::Kruznice() : Module(scena, 2) {
     for (int i = 0; i < 3; ++i) {
         const std::string cislo = std::to_string(i);
         const double y = 476 + 36 * i;
-        MCram[i] = &add<stage::Film>("MCram" + std::to_string(i + 1), 2, [](stage::Drawing& ram, int frame) {
-            if (frame == 1) ram.fill(palette::accentSoft).roundRect(0, 0, 150, 32, 8).endFill();
-        }, false);
+        MCram[i] = &add<stage::Film>(
+            "MCram" + std::to_string(i + 1), 2,
+            [](stage::Drawing& ram, int frame) {
+                if (frame == 1) ram.fill(palette::accentSoft).roundRect(0, 0, 150, 32, 8).endFill();
+            },
+            false);
         MCram[i]->moveTo(246, y - 3);
         RB[i] = &add<stage::RadioButton>("RB" + cislo, volba);
         RB[i]->moveTo(250, y);
     }
     for (const Udaj& u : udaje) {
-        texty[u.name] = &kit::addReadout(*this, u.name, u.symbol, u.exponent, sloupce[u.sloupec].x, 446 + 34 * u.radek,
-                                         {.width = sloupce[u.sloupec].sirka, .size = 14, .colour = u.barva});
+        texty[u.name] = &kit::addReadout(
+            *this, u.name, u.symbol, u.exponent, sloupce[u.sloupec].x, 446 + 34 * u.radek,
+            {.width = sloupce[u.sloupec].sirka, .size = 14, .colour = u.barva});
     }
 
     // The handle's tip stands at the height of the largest value.
     MCukazovatkoV.art.line(kit::edge, kit::tone(palette::position).edge).fill(palette::position);
-    MCukazovatkoV.art.path("M0 0 L-9 -9 L-24 -9 Q-28 -9 -28 -5 L-28 5 Q-28 9 -24 9 L-9 9 Z").endFill();
+    MCukazovatkoV.art.path("M0 0 L-9 -9 L-24 -9 Q-28 -9 -28 -5 L-28 5 Q-28 9 -24 9 L-9 9 Z")
+        .endFill();
     MCukazovatkoV.art.add(stage::formula("r", 15, palette::card), {1, 0, 0, 1, -20, -9});
 
     for (int s = 1; s <= 5; ++s) {
         const double x = delkaPosuvniku * (s - 1) / 4;
         MCstupnice.art.line(1, palette::softInk).moveTo(x, 0).lineTo(x, 5).noLine();
-        MCstupnice.art.add(stage::outlines(std::to_string(s), {.size = 13, .colour = palette::softInk}), {1, 0, 0, 1, x - 3.5, 6});
+        MCstupnice.art.add(
+            stage::outlines(std::to_string(s), {.size = 13, .colour = palette::softInk}),
+            {1, 0, 0, 1, x - 3.5, 6});
     }
-    MCstupnice.art.add(stage::formula("T [s]", 15, palette::ink), {1, 0, 0, 1, delkaPosuvniku + 16, 0});
+    MCstupnice.art.add(stage::formula("T [s]", 15, palette::ink),
+                       {1, 0, 0, 1, delkaPosuvniku + 16, 0});
 
     stage::Drawing& vzorce = MCpanel.contents().art;
-    const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"}, {"v = omega r = {2 pi r}/{T}", "s = phi r"}, {"a_d = {v^2}/{r} = omega^2 r", ""}};
+    const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"},
+                              {"v = omega r = {2 pi r}/{T}", "s = phi r"},
+                              {"a_d = {v^2}/{r} = omega^2 r", ""}};
     for (int i = 0; i < 3; ++i) {
         vzorce.add(stage::formula(radky[i][0], 18, palette::ink), {1, 0, 0, 1, 20, 22.0 + 54 * i});
         vzorce.add(stage::formula(radky[i][1], 18, palette::ink), {1, 0, 0, 1, 196, 22.0 + 54 * i});
     }
     MCpanel.moveTo(600, 8);
     BlupaPlus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, true); });
-    BlupaMinus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, false); });
+    BlupaMinus.setLook(
+        [](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, false); });
 
     label(2, "s0");
     rule(2, [this] { nastavS0(); });
@@ -229,7 +247,8 @@ void Kruznice::vypis(const std::string& udaj, double hodnota, const char* jednot
 void Kruznice::vynulovat() {
     for (const char* udaj : {"casText", "fiText", "sText", "yText", "vxText", "ayText"}) {
         const std::string jednotka = texty[udaj]->text();
-        texty[udaj]->setText("0.00" + jednotka.substr(std::min(jednotka.find(' '), jednotka.size())));
+        texty[udaj]->setText("0.00" +
+                             jednotka.substr(std::min(jednotka.find(' '), jednotka.size())));
     }
     texty["xText"]->setText(texty["rText"]->text());
     texty["vyText"]->setText(texty["vText"]->text());

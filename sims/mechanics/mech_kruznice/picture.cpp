@@ -21,17 +21,17 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Point stred{210, 220};    // of the circle
-constexpr Point pocatek{470, 220};  // of the graph
-constexpr double konecOsyX = 958;   // px: the scene's right edge less 2
-constexpr double osa = 1.1 * R;     // px that an axis reaches from its origin
-constexpr double presahKoty = 2;    // px that a vector's line stops short of its tip
+constexpr Point stred{210, 220};        // of the circle
+constexpr Point pocatek{470, 220};      // of the graph
+constexpr double konecOsyX = 958;       // px: the scene's right edge less 2
+constexpr double osa = 1.1 * R;         // px that an axis reaches from its origin
+constexpr double presahKoty = 2;        // px that a vector's line stops short of its tip
 constexpr double nejvyssiPopisek = 32;  // px: labels of the value axis stay below its arrowhead
 constexpr int pocetMeritkoX = 30, pocetMeritkoY = 12;  // labels of the axes
 
-constexpr double maxV = 63, maxA = 395;  // m/s, m/s2 that reach R px at magnification 1
-constexpr double pxRychlosti = 2.461538462;   // px of a vector for 1 m/s
-constexpr double pxZrychleni = 0.405063291;   // px of a vector for 1 m/s2
+constexpr double maxV = 63, maxA = 395;      // m/s, m/s2 that reach R px at magnification 1
+constexpr double pxRychlosti = 2.461538462;  // px of a vector for 1 m/s
+constexpr double pxZrychleni = 0.405063291;  // px of a vector for 1 m/s2
 
 // By magnification level: the step of the value labels, and the parts that small ticks cut it into.
 struct Dilky {
@@ -69,13 +69,13 @@ Picture::Picture(Item& scene, const Model& model)
       MCkotaXsinus(hrot("MCkotaXsinus", 0)),
       MCkotaYsinus(hrot("MCkotaYsinus", 0, -90)),
       MCsekunda(scene.add("MCsekunda")),
-      MCjednotka(scene.add<stage::Film>("MCjednotka", 3,
-                                        [](stage::Drawing& art, int frame) {
-                                            const char* jednotky[] = {"[m]", "[m.s^-1]", "[m.s^-2]"};
-                                            art.add(stage::formula(jednotky[frame - 1], 15, palette::ink),
-                                                    {1, 0, 0, 1, 10, -10});
-                                        },
-                                        false)),
+      MCjednotka(scene.add<stage::Film>(
+          "MCjednotka", 3,
+          [](stage::Drawing& art, int frame) {
+              const char* jednotky[] = {"[m]", "[m.s^-1]", "[m.s^-2]"};
+              art.add(stage::formula(jednotky[frame - 1], 15, palette::ink), {1, 0, 0, 1, 10, -10});
+          },
+          false)),
       MCcas00(popisek("MCcas00", "cas", TextFormat::centre)),
       MCbod(scene.add("MCbod")),
       MCgrafVektory(scene.add("MCgrafVektory")),
@@ -102,7 +102,10 @@ Picture::Picture(Item& scene, const Model& model)
     for (Item* cara : {&MCcaraX, &MCcaraY}) {
         cara->art.line(0.5, palette::softInk, 0.6).moveTo(0, 0).lineTo(perioda, 0);
     }
-    const struct { Item& item; const char* text; } popisky[] = {{MCrychlost, "10 [m.s^-1]"}, {MCzrychleni, "10 [m.s^-2]"}};
+    const struct {
+        Item& item;
+        const char* text;
+    } popisky[] = {{MCrychlost, "10 [m.s^-1]"}, {MCzrychleni, "10 [m.s^-2]"}};
     for (const auto& [item, text] : popisky) {
         const stage::Drawing napis = stage::formula(text, 14, barvaVektoru);
         item.art.add(napis, {1, 0, 0, 1, -napis.bounds().width / 2, -18});
@@ -113,7 +116,8 @@ Picture::Picture(Item& scene, const Model& model)
 
 std::vector<Picture::Popisek> Picture::casy() {
     std::vector<Popisek> popisky;
-    for (int k = 0; k < pocetMeritkoX; ++k) popisky.push_back(popisek("MCcas" + std::to_string(k), "cas", TextFormat::centre));
+    for (int k = 0; k < pocetMeritkoX; ++k)
+        popisky.push_back(popisek("MCcas" + std::to_string(k), "cas", TextFormat::centre));
     return popisky;
 }
 
@@ -123,9 +127,11 @@ Item& Picture::hrot(const std::string& name, Colour barva, double degrees) {
     return item;
 }
 
-Picture::Popisek Picture::popisek(const std::string& name, const std::string& child, TextFormat::Align align) {
+Picture::Popisek Picture::popisek(const std::string& name, const std::string& child,
+                                  TextFormat::Align align) {
     Item& item = scene.add(name);
-    Text& text = item.add<Text>(child, "0", TextFormat{.size = 14, .colour = palette::ink, .align = align});
+    Text& text =
+        item.add<Text>(child, "0", TextFormat{.size = 14, .colour = palette::ink, .align = align});
     text.moveTo(align == TextFormat::right ? Point{-7, -8} : Point{0, 6});
     return {&item, &text};
 }
@@ -134,17 +140,23 @@ double Picture::meritkoUsek() const { return perioda * model.nasobek / (2 * pi);
 
 double Picture::r_sinus() const {
     switch (velicina) {
-        case Velicina::rychlost: return 2 * pi * model.polomer / model.T * R / maxV;
-        case Velicina::zrychleni: return model.polomer * std::pow(2 * pi / model.T, 2) * R / maxA;
-        default: return model.r_kruznice;
+        case Velicina::rychlost:
+            return 2 * pi * model.polomer / model.T * R / maxV;
+        case Velicina::zrychleni:
+            return model.polomer * std::pow(2 * pi / model.T, 2) * R / maxA;
+        default:
+            return model.r_kruznice;
     }
 }
 
 double Picture::lupa() const {
     switch (velicina) {
-        case Velicina::rychlost: return lupa1;
-        case Velicina::zrychleni: return lupa1 * lupa1;
-        default: return 1;
+        case Velicina::rychlost:
+            return lupa1;
+        case Velicina::zrychleni:
+            return lupa1 * lupa1;
+        default:
+            return 1;
     }
 }
 
@@ -164,7 +176,11 @@ void Picture::nastaveniNakresli() {
     MCkruznice.pen.line(1, barvaVektoru, 0.5).circle(0, 0, model.r_kruznice);
 
     MCgrafSinus.pen.clear();
-    MCgrafSinus.pen.line(1).moveTo(-30, 0).lineTo(konecOsyX - pocatek.x, 0).moveTo(0, osa).lineTo(0, -osa);
+    MCgrafSinus.pen.line(1)
+        .moveTo(-30, 0)
+        .lineTo(konecOsyX - pocatek.x, 0)
+        .moveTo(0, osa)
+        .lineTo(0, -osa);
     MCkotaXsinus.moveTo(948, pocatek.y);
     MCsekunda.moveTo(948, pocatek.y);
     MCkotaYsinus.moveTo(pocatek.x, 22);
@@ -177,7 +193,8 @@ void Picture::nastaveniNakresli() {
     const double vyska = lupa() * r_sinus();
     for (int x = 0; x < 4 * perioda; ++x) {
         const double uhel = 2 * pi * x / perioda;
-        const Point cosinus{double(x), -vyska * std::cos(uhel)}, sinus{double(x), -vyska * std::sin(uhel)};
+        const Point cosinus{double(x), -vyska * std::cos(uhel)},
+            sinus{double(x), -vyska * std::sin(uhel)};
         if (x == 0) {
             MCsinus1.pen.moveTo(cosinus.x, cosinus.y);
             MCsinus2.pen.moveTo(sinus.x, sinus.y);
@@ -188,7 +205,8 @@ void Picture::nastaveniNakresli() {
 }
 
 void Picture::kresli(bool krok) {
-    const Point bod{model.r_kruznice * std::cos(-model.cas), model.r_kruznice * std::sin(-model.cas)};
+    const Point bod{model.r_kruznice * std::cos(-model.cas),
+                    model.r_kruznice * std::sin(-model.cas)};
     MCbod.moveTo(stred + bod);
     nakresliVektor(bod);
 
@@ -210,7 +228,9 @@ void Picture::kresli(bool krok) {
         if (zacatek >= meritkoUsek()) zacatek -= meritkoUsek(), ++meritkoCislo;
     }
     // Letters grow as a second takes more room.
-    const TextFormat tfX{.size = stage::rounded(22 - 2 * pi / model.nasobek), .colour = palette::ink, .align = TextFormat::centre};
+    const TextFormat tfX{.size = stage::rounded(22 - 2 * pi / model.nasobek),
+                         .colour = palette::ink,
+                         .align = TextFormat::centre};
     for (int k = 0; k < pocetMeritkoX; ++k) {
         MCcas[k].item->moveTo(pocatek.x + k * meritkoUsek() - zacatek, pocatek.y);
         MCcas[k].text->setFormat(tfX);
@@ -227,10 +247,12 @@ void Picture::nakresliVektor(Point bod) {
     double presah = 0;
     if (velicina == Velicina::rychlost) {
         const double V = lupa() * pxRychlosti * model.rychlost;
-        zacatekVektoru = bod, vektor = {-V * std::sin(model.cas), -V * std::cos(model.cas)}, presah = presahKoty;
+        zacatekVektoru = bod, vektor = {-V * std::sin(model.cas), -V * std::cos(model.cas)},
+        presah = presahKoty;
     } else if (velicina == Velicina::zrychleni) {
         const double A = lupa() * pxZrychleni * model.zrychleni;
-        zacatekVektoru = bod, vektor = {-A * std::cos(model.cas), A * std::sin(model.cas)}, presah = presahKoty;
+        zacatekVektoru = bod, vektor = {-A * std::cos(model.cas), A * std::sin(model.cas)},
+        presah = presahKoty;
     }
     const Point naX{vektor.x, 0}, naY{0, vektor.y};
 
@@ -241,14 +263,19 @@ void Picture::nakresliVektor(Point bod) {
     usecka(zacatekVektoru + naX, zacatekVektoru + vektor);
     usecka(zacatekVektoru + vektor, zacatekVektoru + naY);
 
-    const struct { Point slozka; Colour barva; Item& hrot; double uhel; } cary[] = {
-        {naX, barvaX, MCkotaB, vektor.x > 0 ? 0.0 : 180.0},
-        {naY, barvaY, MCkotaR, vektor.y < 0 ? 0.0 : 180.0},
-        {vektor, barvaVektoru, MCkota, stage::degrees(std::atan2(vektor.y, vektor.x))}};
+    const struct {
+        Point slozka;
+        Colour barva;
+        Item& hrot;
+        double uhel;
+    } cary[] = {{naX, barvaX, MCkotaB, vektor.x > 0 ? 0.0 : 180.0},
+                {naY, barvaY, MCkotaR, vektor.y < 0 ? 0.0 : 180.0},
+                {vektor, barvaVektoru, MCkota, stage::degrees(std::atan2(vektor.y, vektor.x))}};
     for (const auto& [slozka, barva, hrot, uhel] : cary) {
         const double delka = std::hypot(slozka.x, slozka.y);
         pen.line(2, barva);
-        if (delka > presah) usecka(zacatekVektoru, zacatekVektoru + slozka * ((delka - presah) / delka));
+        if (delka > presah)
+            usecka(zacatekVektoru, zacatekVektoru + slozka * ((delka - presah) / delka));
         hrot.moveTo(stred + zacatekVektoru + slozka);
         hrot.rotation = uhel;
         if (&hrot != &MCkota) hrot.setScale(std::min(delka / kit::delkaHrotu, 1.0));
@@ -267,8 +294,10 @@ void Picture::nastavOsuY() {
     };
     Dilky dilky{1, 2};
     double usek = R / 10;  // px between labels
-    if (velicina == Velicina::rychlost) dilky = dilkyV[lupa1 - 1], usek = dilky.krok * R / maxV * lupa();
-    if (velicina == Velicina::zrychleni) dilky = dilkyA[lupa1 - 1], usek = dilky.krok * R / maxA * lupa();
+    if (velicina == Velicina::rychlost)
+        dilky = dilkyV[lupa1 - 1], usek = dilky.krok * R / maxV * lupa();
+    if (velicina == Velicina::zrychleni)
+        dilky = dilkyA[lupa1 - 1], usek = dilky.krok * R / maxA * lupa();
 
     for (int k = 0; k < pocetMeritkoY; ++k) {
         for (int j = 1; j < dilky.casti; ++j) dilek((k + double(j) / dilky.casti) * usek);
@@ -284,7 +313,8 @@ void Picture::nastavOsuY() {
 
 // The drawn length of 10 m/s or 10 m/s2.
 void Picture::nastavVelikostRychlostZrychleni(Point rb0) {
-    const bool jeRychlost = velicina == Velicina::rychlost, jeZrychleni = velicina == Velicina::zrychleni;
+    const bool jeRychlost = velicina == Velicina::rychlost,
+               jeZrychleni = velicina == Velicina::zrychleni;
     MCvelikost.moveTo(rb0 + Point{20, -20});
     MCvelikost.pen.clear();
     MCrychlost.visible = jeRychlost;

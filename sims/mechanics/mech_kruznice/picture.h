@@ -17,10 +17,10 @@ public:
 
     Velicina velicina = Velicina::poloha;
 
-    void nakresliSouradnice();   // the circle's axes, once
-    void nastaveniNakresli();    // what stands still during a run, and the start positions
-    void kresli(bool krok);      // one picture; `krok`: a time step was taken since the last one
-    void nastavOsuY();           // ticks and labels of the value axis
+    void nakresliSouradnice();  // the circle's axes, once
+    void nastaveniNakresli();   // what stands still during a run, and the start positions
+    void kresli(bool krok);     // one picture; `krok`: a time step was taken since the last one
+    void nastavOsuY();          // ticks and labels of the value axis
     void nastavVelikostRychlostZrychleni(stage::Point rb0);  // the scale bar above the first choice
     void zacniOdNuly() { zacatek = 0, meritkoCislo = 0; }
 
@@ -60,7 +60,7 @@ private:
     stage::Item &MCkruznice, &MCgrafKruznice, &MCgrafSinus, &MCgrafDilky, &MCvelikost;
     stage::Item &MCcara, &MCcaraX, &MCcaraY;  // through the current points of the curves
     stage::Item &MCkotaXkruznice, &MCkotaYkruznice, &MCkotaXsinus, &MCkotaYsinus;
-    stage::Item &MCsekunda;
+    stage::Item& MCsekunda;
     stage::Film& MCjednotka;
     std::vector<Popisek> MCy, MCym;
     Popisek MCcas00;

@@ -1,5 +1,5 @@
-// A micrometer with a range of 25 mm: the user turns its thimble, sets its opening or lets it measure a
-// nut, and reads it to a hundredth of a millimetre.
+// A micrometer with a range of 25 mm: the user turns its thimble, sets its opening or lets it
+// measure a nut, and reads it to a hundredth of a millimetre.
 #include <array>
 
 #include "common/art.h"
@@ -20,12 +20,13 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double osa = 100;                // px: height of the spindle's axis
+constexpr double osa = 100;  // px: height of the spindle's axis
 constexpr double pxMilimetr = 5;
-constexpr double stupneMilimetr = 720;     // degrees of the thimble for one millimetre
-constexpr double nulaStupnice = 12;        // px on the sleeve's scale
-constexpr double plnyRozsah = 25;          // mm
-constexpr std::array<double, 7> MATKY{2.87, 5.46, 8.78, 11.43, 14.3, 18, 20.01};  // mm: widths of the nuts
+constexpr double stupneMilimetr = 720;  // degrees of the thimble for one millimetre
+constexpr double nulaStupnice = 12;     // px on the sleeve's scale
+constexpr double plnyRozsah = 25;       // mm
+constexpr std::array<double, 7> MATKY{2.87, 5.46, 8.78, 11.43,
+                                      14.3, 18,   20.01};  // mm: widths of the nuts
 
 struct Pohled {  // where the instrument stands, and how large
     Point misto;
@@ -40,7 +41,7 @@ public:
     Mikrometr();
 
 private:
-    void posunMikro();   // the parts stand as the slider says
+    void posunMikro();  // the parts stand as the slider says
     void tocitDrzak(double uhel);
     void vryt(Item& drzak, double od, double po, double uhel);  // a grip's knurling
     void vysledky();
@@ -54,13 +55,13 @@ private:
     Text& scitanec(const char* name, const char* pred, double x, stage::Colour);
 
     enum Faze { otevira, svira, dokoncuje };
-    double DELKA = 0;            // mm: the opening
-    double UHEL = 0;             // degrees that the thimble is turned
-    int MATKA = -1;              // the nut that is being brought in; none: -1
+    double DELKA = 0;  // mm: the opening
+    double UHEL = 0;   // degrees that the thimble is turned
+    int MATKA = -1;    // the nut that is being brought in; none: -1
     bool animaceMATKA = false;
     Faze poziceMATKA = otevira;
-    double MINIMUM = 0;          // the slider's lowest value with a nut in the jaws
-    bool ZVETSIT = false;        // magnified, or on the way to it
+    double MINIMUM = 0;    // the slider's lowest value with a nut in the jaws
+    bool ZVETSIT = false;  // magnified, or on the way to it
     bool animaceLUPA = false;
 
     Item& MCmikrometr = add("MCmikrometr");
@@ -71,7 +72,7 @@ private:
     Item& MCdilekVelky = dilek("MCdilekVelky", -7.5);
     Item& MCdilekMaly = dilek("MCdilekMaly", -5);
     Item& MCdilekMalyDolu = dilek("MCdilekMalyDolu", 5);
-    Item& MCtelo = MCmikrometr.add("MCtelo");    // the thimble with its grips
+    Item& MCtelo = MCmikrometr.add("MCtelo");  // the thimble with its grips
     Item& MCdrzak1 = MCtelo.add("MCdrzak1");
     Item& MCdrzak2 = MCtelo.add("MCdrzak2");
     Item& MCjezdec = MCtelo.add("MCjezdec");
@@ -83,7 +84,9 @@ private:
     Text& vysledek1 = scitanec("vysledek1", "", 356, barvaStupnice);
     Text& vysledek2 = scitanec("vysledek2", "+ ", 398, barvaStupnice);
     Text& vysledek3 = scitanec("vysledek3", "+ 0.", 454, barvaBubinku);
-    Text& vysledek = add<Text>("vysledek", "", TextFormat{.size = 21, .colour = palette::ink, .bold = true, .align = TextFormat::right});
+    Text& vysledek = add<Text>(
+        "vysledek", "",
+        TextFormat{.size = 21, .colour = palette::ink, .bold = true, .align = TextFormat::right});
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 240);
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 126, 36);
     Item& MClupa = add("MClupa");
@@ -100,15 +103,18 @@ Item& Mikrometr::dilek(const char* name, double delka) {
 }
 
 Text& Mikrometr::scitanec(const char* name, const char* pred, double x, stage::Colour barva) {
-    Text& text = add<Text>(name, "", TextFormat{.size = 17, .colour = barva, .align = TextFormat::left});
+    Text& text =
+        add<Text>(name, "", TextFormat{.size = 17, .colour = barva, .align = TextFormat::left});
     text.moveTo(x, 250);
     const TextFormat format{.size = 17, .colour = palette::softInk};
-    karty.art.add(stage::outlines(pred, format), {1, 0, 0, 1, x - stage::measure(pred, format).width, 250});
+    karty.art.add(stage::outlines(pred, format),
+                  {1, 0, 0, 1, x - stage::measure(pred, format).width, 250});
     return text;
 }
 
 Mikrometr::Mikrometr() : Module(scena) {
-    stage::Gradient pozadi{.stops = {{0, 0xFFFFFF}, {1, 0xE6EDF4}}, .box = {0, 0, scena.width, 240}, .turn = 90};
+    stage::Gradient pozadi{
+        .stops = {{0, 0xFFFFFF}, {1, 0xE6EDF4}}, .box = {0, 0, scena.width, 240}, .turn = 90};
     Module::art.fill(pozadi).rect(0, 0, scena.width, scena.height).endFill();
 
     // The instrument
@@ -125,7 +131,8 @@ Mikrometr::Mikrometr() : Module(scena) {
         if (mm < plnyRozsah) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
         if (mm % 5 == 0) {
             const TextFormat cislo{.size = 9.5, .align = TextFormat::centre};
-            MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), cislo).moveTo(x, -19);
+            MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), cislo)
+                .moveTo(x, -19);
         }
     }
     art::bubinek(MCjezdec.art);
@@ -145,7 +152,11 @@ Mikrometr::Mikrometr() : Module(scena) {
     stage::Drawing podklad;
     podklad.fill(palette::paper).rect(0, 228, scena.width, 172).endFill();
     for (const stage::Rect& r : {stage::Rect{8, 236, 322, 156}, stage::Rect{338, 236, 294, 156}}) {
-        podklad.line(0.75, palette::rule).fill(palette::card).roundRect(r.x, r.y, r.width, r.height, 7).endFill().noLine();
+        podklad.line(0.75, palette::rule)
+            .fill(palette::card)
+            .roundRect(r.x, r.y, r.width, r.height, 7)
+            .endFill()
+            .noLine();
     }
     podklad.add(karty.art);
     karty.art = podklad;
@@ -173,12 +184,19 @@ Mikrometr::Mikrometr() : Module(scena) {
     stage::Drawing maticka;
     art::matice(maticka, 17);
     ne.add(maticka, {1, 0, 0, 1, 22, 17});
-    ne.line(2, palette::accent).moveTo(42, 17).lineTo(64, 17).moveTo(58, 11).lineTo(64, 17).lineTo(58, 23).noLine();
+    ne.line(2, palette::accent)
+        .moveTo(42, 17)
+        .lineTo(64, 17)
+        .moveTo(58, 11)
+        .lineTo(64, 17)
+        .lineTo(58, 23)
+        .noLine();
     MCMatkaNE.moveTo(130, 346);
     MCMatkaNE.handCursor = true;
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
     vysledek.moveTo(620, 247);
-    karty.art.add(stage::outlines("=", {.size = 17, .colour = palette::softInk}), {1, 0, 0, 1, 482, 250});
+    karty.art.add(stage::outlines("=", {.size = 17, .colour = palette::softInk}),
+                  {1, 0, 0, 1, 482, 250});
 
     MCciselnik.moveTo(354, 338);
     MCciselnik.setFormat({.size = 18});
@@ -191,7 +209,14 @@ Mikrometr::Mikrometr() : Module(scena) {
 
     stage::Drawing& lupa = MClupa.art;
     lupa.fill(palette::accentSoft).roundRect(0, 0, 78, 36, 8).endFill();
-    lupa.line(4, palette::accent).moveTo(43, 22).lineTo(51, 29).line(2, palette::accent).fill(palette::card).circle(37, 16, 9).endFill().noLine();
+    lupa.line(4, palette::accent)
+        .moveTo(43, 22)
+        .lineTo(51, 29)
+        .line(2, palette::accent)
+        .fill(palette::card)
+        .circle(37, 16, 9)
+        .endFill()
+        .noLine();
     MClupa.moveTo(538, 338);
     MClupa.handCursor = true;
     MClupa.onTap = [this](auto&) { ZVETSIT = !ZVETSIT, animaceLUPA = true; };
@@ -218,7 +243,12 @@ void Mikrometr::vryt(Item& drzak, double od, double po, double uhel) {
     pen.clear();
     for (int k = 0; k <= 180; k += 20) {
         const double t = stage::radians(std::fmod(k + 18000 - uhel, 180));
-        pen.line({.width = 6 * std::sin(t), .colour = 0x444444, .alpha = 0.75, .cap = stage::Cap::flat}).moveTo(od, polomer * std::cos(t)).lineTo(po, polomer * std::cos(t));
+        pen.line({.width = 6 * std::sin(t),
+                  .colour = 0x444444,
+                  .alpha = 0.75,
+                  .cap = stage::Cap::flat})
+            .moveTo(od, polomer * std::cos(t))
+            .lineTo(po, polomer * std::cos(t));
     }
 }
 
@@ -237,7 +267,8 @@ void Mikrometr::tocitDrzak(double uhel) {
     stage::Drawing& pen = MCjezdec.find("MCpaprsek")->pen;
     pen.clear();
     for (int i = 0; i < 26; ++i) {
-        const double t = std::fmod(7.2 * i + 18000 - uhel - 3.5, 180), c = std::cos(stage::radians(t));
+        const double t = std::fmod(7.2 * i + 18000 - uhel - 3.5, 180),
+                     c = std::cos(stage::radians(t));
         const bool uCary = t > 86.4 && t <= 93.6, dlouha = (i + 2) % 5 == 0;
         pen.line(1, uCary ? barvaBubinku : 0x999999).moveTo(1, art::polomerHrany * c);
         dlouha ? pen.lineTo(26, art::polomerBubinku * c) : pen.lineTo(13, 35.5 * c);
@@ -257,9 +288,13 @@ void Mikrometr::vysledky() {
     MCdilekMalyDolu.visible = pul;
     MCdilekMalyDolu.x = nulaStupnice + pxMilimetr * nejblizsi - 2.5;
 
-    const auto obarvit = [](Item& cislo, bool cte, stage::Colour barva) { cislo.colour = stage::ColourChange::tint(cte ? barva : 0); };
-    for (int k = 0; k <= 25; k += 5) obarvit(*MCstupnice.find("MCcislo_" + std::to_string(k)), k == cele, barvaStupnice);
-    for (int k = 0; k < 50; k += 5) obarvit(*MCjezdec.find("MCcislo_" + std::to_string(k)), k == setiny, barvaBubinku);
+    const auto obarvit = [](Item& cislo, bool cte, stage::Colour barva) {
+        cislo.colour = stage::ColourChange::tint(cte ? barva : 0);
+    };
+    for (int k = 0; k <= 25; k += 5)
+        obarvit(*MCstupnice.find("MCcislo_" + std::to_string(k)), k == cele, barvaStupnice);
+    for (int k = 0; k < 50; k += 5)
+        obarvit(*MCjezdec.find("MCcislo_" + std::to_string(k)), k == setiny, barvaBubinku);
 
     vysledek1.setText(std::to_string(cele));
     vysledek2.setText(pul ? "0.5" : "0.0");
@@ -318,10 +353,14 @@ void Mikrometr::krokMatky() {
             }
             break;
         case svira:
-            if (v > N + 1) v -= 1;
-            else if (v > N + 0.2) v -= 0.1;
-            else if (v > N) v -= 0.01;
-            else poziceMATKA = dokoncuje;
+            if (v > N + 1)
+                v -= 1;
+            else if (v > N + 0.2)
+                v -= 0.1;
+            else if (v > N)
+                v -= 0.01;
+            else
+                poziceMATKA = dokoncuje;
             break;
         case dokoncuje:
             v = N;

@@ -23,7 +23,10 @@ constexpr double horeOken = 24, vyskaOken = 112;
 }  // namespace
 
 void pozadi(Drawing& art, double width, double height) {
-    art.fill(Gradient{.stops = {{0, 0x9CCBF0}, {1, 0xE9F5FD}}, .box = {0, 0, width, 440}, .turn = 90}).rect(0, 0, width, height).endFill();
+    art.fill(
+           Gradient{.stops = {{0, 0x9CCBF0}, {1, 0xE9F5FD}}, .box = {0, 0, width, 440}, .turn = 90})
+        .rect(0, 0, width, height)
+        .endFill();
     kit::cloud(art, 190, 70, 130);
     kit::cloud(art, 560, 46, 90);
     kit::cloud(art, 800, 104, 110);
@@ -32,22 +35,44 @@ void pozadi(Drawing& art, double width, double height) {
 void silnice(Drawing& art, double width, double height) {
     art.fill(0xC9CDD2).rect(0, 438, width, 24).endFill();
     art.fill(0x9AA1A9).rect(0, 462, width, 6).endFill();
-    art.fill(Gradient{.stops = {{0, 0x5D666F}, {1, 0x747D87}}, .box = {0, 468, width, 60}, .turn = 90}).rect(0, 468, width, height - 468).endFill();
+    art.fill(Gradient{
+                 .stops = {{0, 0x5D666F}, {1, 0x747D87}}, .box = {0, 468, width, 60}, .turn = 90})
+        .rect(0, 468, width, height - 468)
+        .endFill();
 }
 
 void vnitrek(Drawing& art) {
     art.fill(palette::ink, 0.28).ellipse(250, 338, 390, 14).endFill();  // its shadow on the road
-    art.line(kit::edge, stena.edge).fill(Gradient{.stops = {{0, stena.lit}, {1, stena.shaded}}, .box = {0, 0, 1, podlaha}, .turn = 90});
+    art.line(kit::edge, stena.edge)
+        .fill(Gradient{
+            .stops = {{0, stena.lit}, {1, stena.shaded}}, .box = {0, 0, 1, podlaha}, .turn = 90});
     art.roundRect(-106, 0, 700, podlaha, 14);
     for (const Okno& okno : okna) art.roundRect(okno.x, horeOken, okno.sirka, vyskaOken, 8);
     art.endFill().noLine();
-    for (const Okno& okno : okna) art.fill(0xCFEAF8, 0.28).roundRect(okno.x, horeOken, okno.sirka, vyskaOken, 8).endFill();
+    for (const Okno& okno : okna)
+        art.fill(0xCFEAF8, 0.28).roundRect(okno.x, horeOken, okno.sirka, vyskaOken, 8).endFill();
     // The windscreen, and the driver's place
-    art.line(kit::edge, stena.edge).fill(0xCFEAF8, 0.55).path("M504 24 L570 24 Q584 26 587 48 L592 150 L504 150 Z").endFill();
+    art.line(kit::edge, stena.edge)
+        .fill(0xCFEAF8, 0.55)
+        .path("M504 24 L570 24 Q584 26 587 48 L592 150 L504 150 Z")
+        .endFill();
     const kit::Tone sedadlo = kit::tone(0x3E6FA8);
-    art.line(kit::edge, sedadlo.edge).fill(sedadlo.lit).path("M508 250 L508 176 Q508 166 516 166 Q524 166 526 176 L530 214 L560 214 Q568 214 568 222 L568 250 Z").endFill();
-    art.line(3, palette::rubber).moveTo(588, 208).lineTo(568, 186).moveTo(560, 196).lineTo(578, 176).noLine();
-    art.line(2.5, palette::steel).moveTo(-100, 10).lineTo(500, 10).noLine();  // the rail that the strap hangs from
+    art.line(kit::edge, sedadlo.edge)
+        .fill(sedadlo.lit)
+        .path(
+            "M508 250 L508 176 Q508 166 516 166 Q524 166 526 176 L530 214 L560 214 Q568 214 568 "
+            "222 L568 250 Z")
+        .endFill();
+    art.line(3, palette::rubber)
+        .moveTo(588, 208)
+        .lineTo(568, 186)
+        .moveTo(560, 196)
+        .lineTo(578, 176)
+        .noLine();
+    art.line(2.5, palette::steel)
+        .moveTo(-100, 10)
+        .lineTo(500, 10)
+        .noLine();  // the rail that the strap hangs from
     art.line(kit::edge, stena.edge).fill(0x8C939B).rect(-106, podlaha, 700, 12).endFill().noLine();
     // A post for the balloon
     art.line(4, palette::steel).moveTo(kotvaBalonu, podlaha).lineTo(kotvaBalonu, 166).noLine();
@@ -55,21 +80,42 @@ void vnitrek(Drawing& art) {
 }
 
 void predek(Drawing& art) {
-    const Gradient plech{.stops = {{0, lak.shine}, {0.12, lak.lit}, {0.7, lak.lit}, {1, lak.shaded}}, .box = {0, -22, 1, 318}, .turn = 90};
+    const Gradient plech{
+        .stops = {{0, lak.shine}, {0.12, lak.lit}, {0.7, lak.lit}, {1, lak.shaded}},
+        .box = {0, -22, 1, 318},
+        .turn = 90};
     art.line(1.6, lak.edge).fill(plech);
-    art.path("M-92 -22 L560 -22 Q596 -20 604 20 L616 190 Q620 214 620 240 L620 284 Q620 296 608 296 L-100 296 Q-116 296 -116 280 L-116 2 Q-116 -22 -92 -22 Z");
+    art.path(
+        "M-92 -22 L560 -22 Q596 -20 604 20 L616 190 Q620 214 620 240 L620 284 Q620 296 608 296 "
+        "L-100 296 Q-116 296 -116 280 L-116 2 Q-116 -22 -92 -22 Z");
     for (const Okno& okno : okna) art.roundRect(okno.x, horeOken, okno.sirka, vyskaOken, 10);
     art.path("M488 24 L560 24 Q576 26 580 50 L592 168 L488 168 Z");
     art.endFill().noLine();
     for (const Okno& okno : okna) {
-        art.fill(0xFFFFFF, 0.22).polygon({{okno.x + 14, horeOken}, {okno.x + 40, horeOken}, {okno.x + 12, horeOken + vyskaOken}, {okno.x, horeOken + vyskaOken}, {okno.x, horeOken + 52}}).endFill();
+        art.fill(0xFFFFFF, 0.22)
+            .polygon({{okno.x + 14, horeOken},
+                      {okno.x + 40, horeOken},
+                      {okno.x + 12, horeOken + vyskaOken},
+                      {okno.x, horeOken + vyskaOken},
+                      {okno.x, horeOken + 52}})
+            .endFill();
     }
     art.fill(palette::accent).rect(-116, 176, 734, 12).endFill();
     art.fill(palette::card, 0.9).rect(-116, 192, 735, 4).endFill();
-    art.line(1.2, lak.edge).moveTo(480, 14).lineTo(480, 292).moveTo(370, 14).lineTo(370, 14).noLine();
-    art.line(1.2, lak.edge).fill(0xFFF6CF).roundRect(600, 238, 18, 26, 8).endFill().noLine();   // headlight
-    art.fill(palette::halt).roundRect(-116, 214, 8, 34, 3).endFill();                              // tail light
-    for (const double x : {kolo1, kolo2}) art.fill(mix(lak.shaded, palette::ink, 0.65)).arc(x, osaKol, 74, 164, 376).endFill();
+    art.line(1.2, lak.edge)
+        .moveTo(480, 14)
+        .lineTo(480, 292)
+        .moveTo(370, 14)
+        .lineTo(370, 14)
+        .noLine();
+    art.line(1.2, lak.edge)
+        .fill(0xFFF6CF)
+        .roundRect(600, 238, 18, 26, 8)
+        .endFill()
+        .noLine();                                                     // headlight
+    art.fill(palette::halt).roundRect(-116, 214, 8, 34, 3).endFill();  // tail light
+    for (const double x : {kolo1, kolo2})
+        art.fill(mix(lak.shaded, palette::ink, 0.65)).arc(x, osaKol, 74, 164, 376).endFill();
 }
 
 void kolo(Drawing& art) {
@@ -88,9 +134,15 @@ void zidle(Drawing& art) {
     const kit::Tone latka = kit::tone(0x3C8D6E), kov = kit::tone(palette::steel);
     art.line(4, kov.edge).moveTo(8, -14).lineTo(74, -14).moveTo(41, -14).lineTo(41, -52).noLine();
     art.line(3, kov.edge).moveTo(12, -58).curveTo(2, -70, 8, -108).noLine();
-    art.line(kit::edge, latka.edge).fill(Gradient{.stops = {{0, latka.shine}, {0.4, latka.lit}, {1, latka.shaded}}, .box = {0, -66, 1, 16}, .turn = 90});
+    art.line(kit::edge, latka.edge)
+        .fill(Gradient{.stops = {{0, latka.shine}, {0.4, latka.lit}, {1, latka.shaded}},
+                       .box = {0, -66, 1, 16},
+                       .turn = 90});
     art.roundRect(6, -66, 70, 15, 7).endFill();
-    art.fill(Gradient{.stops = {{0, latka.lit}, {1, latka.shaded}}, .box = {2, 0, 14, 1}}).path("M3 -122 Q3 -130 10 -130 Q17 -130 17 -122 L21 -80 Q21 -74 14 -74 Q7 -74 6 -80 Z").endFill().noLine();
+    art.fill(Gradient{.stops = {{0, latka.lit}, {1, latka.shaded}}, .box = {2, 0, 14, 1}})
+        .path("M3 -122 Q3 -130 10 -130 Q17 -130 17 -122 L21 -80 Q21 -74 14 -74 Q7 -74 6 -80 Z")
+        .endFill()
+        .noLine();
 }
 
 void kolecko(Drawing& art) {
@@ -101,16 +153,34 @@ void kolecko(Drawing& art) {
 
 void provaz(Drawing& art, double delka) {
     const kit::Tone kuze = kit::tone(0x8B5E3C);
-    art.line(5, kuze.edge).moveTo(0, 0).lineTo(0, delka - 30).line(3, kuze.lit).moveTo(0, 0).lineTo(0, delka - 30).noLine();
-    art.line({.width = 6, .colour = kuze.edge, .join = stage::Join::round}).polygon({{0, delka - 30}, {13, delka - 3}, {-13, delka - 3}});
-    art.line({.width = 3.4, .colour = kuze.shine}).polygon({{0, delka - 30}, {13, delka - 3}, {-13, delka - 3}}).noLine();
+    art.line(5, kuze.edge)
+        .moveTo(0, 0)
+        .lineTo(0, delka - 30)
+        .line(3, kuze.lit)
+        .moveTo(0, 0)
+        .lineTo(0, delka - 30)
+        .noLine();
+    art.line({.width = 6, .colour = kuze.edge, .join = stage::Join::round})
+        .polygon({{0, delka - 30}, {13, delka - 3}, {-13, delka - 3}});
+    art.line({.width = 3.4, .colour = kuze.shine})
+        .polygon({{0, delka - 30}, {13, delka - 3}, {-13, delka - 3}})
+        .noLine();
 }
 
 void balon(Drawing& art, double delka) {
     art.line(1, palette::softInk).moveTo(0, 0).lineTo(0, -delka + 26).noLine();
     const kit::Tone guma = kit::tone(palette::halt);
-    const Gradient lesk{.kind = Gradient::radial, .stops = {{0, guma.shine}, {0.5, guma.lit}, {1, guma.shaded}}, .box = {-26, -delka - 34, 52, 62}, .turn = -125, .focus = 0.5};
-    art.line(kit::edge, guma.edge).fill(lesk).path("M0 30 Q-26 8 -26 -8 Q-26 -32 0 -32 Q26 -32 26 -8 Q26 8 0 30 Z M0 30 L-4 36 L4 36 Z", 0, -delka).endFill().noLine();
+    const Gradient lesk{.kind = Gradient::radial,
+                        .stops = {{0, guma.shine}, {0.5, guma.lit}, {1, guma.shaded}},
+                        .box = {-26, -delka - 34, 52, 62},
+                        .turn = -125,
+                        .focus = 0.5};
+    art.line(kit::edge, guma.edge)
+        .fill(lesk)
+        .path("M0 30 Q-26 8 -26 -8 Q-26 -32 0 -32 Q26 -32 26 -8 Q26 8 0 30 Z M0 30 L-4 36 L4 36 Z",
+              0, -delka)
+        .endFill()
+        .noLine();
 }
 
 void semafor(Drawing& art) {
@@ -124,8 +194,16 @@ void lampa(Drawing& art, stage::Colour barva, bool sviti) {
         art.fill(mix(barva, 0x1B2127, 0.78)).circle(0, 0, 13).endFill();
         return;
     }
-    art.fill(Gradient{.kind = Gradient::radial, .stops = {{0, barva, 0.55}, {1, barva, 0}}, .box = {-34, -34, 68, 68}}).circle(0, 0, 34).endFill();
-    art.fill(Gradient{.kind = Gradient::radial, .stops = {{0, mix(barva, 0xFFFFFF, 0.7)}, {0.7, barva}, {1, barva}}, .box = {-13, -13, 26, 26}}).circle(0, 0, 13).endFill();
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, barva, 0.55}, {1, barva, 0}},
+                      .box = {-34, -34, 68, 68}})
+        .circle(0, 0, 34)
+        .endFill();
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, mix(barva, 0xFFFFFF, 0.7)}, {0.7, barva}, {1, barva}},
+                      .box = {-13, -13, 26, 26}})
+        .circle(0, 0, 13)
+        .endFill();
 }
 
 std::vector<float> motor() {
@@ -134,7 +212,8 @@ std::vector<float> motor() {
     for (std::size_t i = 0; i < zvuk.size(); ++i) {
         const double t = double(i) / stage::soundRate;
         double vychylka = 0;
-        for (int k = 1; k <= 14; ++k) vychylka += std::sin(2 * stage::pi * otacky * k * t + k * k) / (k < 3 ? 3.0 : k);
+        for (int k = 1; k <= 14; ++k)
+            vychylka += std::sin(2 * stage::pi * otacky * k * t + k * k) / (k < 3 ? 3.0 : k);
         zvuk[i] = float(0.22 * vychylka * (1 + 0.25 * std::sin(2 * stage::pi * 13 * t)));
     }
     return zvuk;

@@ -7,18 +7,18 @@
 
 namespace mech_newton1::art {
 
-constexpr double podlaha = 250;      // px: the floor below the ceiling
-constexpr double kotvaBalonu = 62;   // px: so far inside that the leaning balloon stays in the bus
-constexpr double osaKol = 276;       // px: height of the wheels' axles
+constexpr double podlaha = 250;     // px: the floor below the ceiling
+constexpr double kotvaBalonu = 62;  // px: so far inside that the leaning balloon stays in the bus
+constexpr double osaKol = 276;      // px: height of the wheels' axles
 constexpr double kolo1 = 10, kolo2 = 470;  // px
 
 void pozadi(stage::Drawing&, double width, double height);
 void silnice(stage::Drawing&, double width, double height);
-void vnitrek(stage::Drawing&);   // the far wall with its windows, seat, floor
-void predek(stage::Drawing&);    // the near wall, which is taken off to look inside
+void vnitrek(stage::Drawing&);  // the far wall with its windows, seat, floor
+void predek(stage::Drawing&);   // the near wall, which is taken off to look inside
 void kolo(stage::Drawing&);
-void zidle(stage::Drawing&);     // a chair without its casters, its feet at y = 0
-void kolecko(stage::Drawing&);   // a caster, trailing to the left
+void zidle(stage::Drawing&);                 // a chair without its casters, its feet at y = 0
+void kolecko(stage::Drawing&);               // a caster, trailing to the left
 void provaz(stage::Drawing&, double delka);  // a strap hanging from (0, 0)
 void balon(stage::Drawing&, double delka);   // a balloon standing over (0, 0)
 void semafor(stage::Drawing&);

@@ -1,5 +1,5 @@
-// Inertia in a bus: when it stops, the chair slides on, the strap swings forward and the balloon leans
-// back; when it starts, each does the opposite.
+// Inertia in a bus: when it stops, the chair slides on, the strap swings forward and the balloon
+// leans back; when it starts, each does the opposite.
 #include <array>
 #include <cmath>
 
@@ -22,29 +22,40 @@ using stage::rounded;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{960, 600};
-constexpr double prirustek = 1 / 24.0;   // s
+constexpr double prirustek = 1 / 24.0;  // s
 constexpr int pocetDomu = 8;
-constexpr double maxZidle = 398;         // px: the chair's way
-constexpr double cekatZidle = 0.5;       // s that the chair stands before the next button may come
-constexpr double cekat = 0.5;            // s of yellow light
-constexpr double pomerRychlost = 30;     // px for a metre
-constexpr double delkaKyvadla = 90, delkaBalonu = 80;  // px: of the strap and of the balloon's string
-constexpr double tlumeniKyvadla = 3;     // s
-constexpr double minAmplituda = 10;      // px: below it the strap hangs still
+constexpr double maxZidle = 398;      // px: the chair's way
+constexpr double cekatZidle = 0.5;    // s that the chair stands before the next button may come
+constexpr double cekat = 0.5;         // s of yellow light
+constexpr double pomerRychlost = 30;  // px for a metre
+constexpr double delkaKyvadla = 90,
+                 delkaBalonu = 80;    // px: of the strap and of the balloon's string
+constexpr double tlumeniKyvadla = 3;  // s
+constexpr double minAmplituda = 10;   // px: below it the strap hangs still
 const double perioda = 2 * stage::pi * std::sqrt(1.5 / 10);  // s: of a pendulum 1.5 m long
-constexpr double polomerKola = 72;       // px
-constexpr double ulice = 438;            // px: the line that the houses stand on
-constexpr double konecUlice = -100;      // px: houses that have passed it come again
+constexpr double polomerKola = 72;                           // px
+constexpr double ulice = 438;        // px: the line that the houses stand on
+constexpr double konecUlice = -100;  // px: houses that have passed it come again
 
 // How far something on a string of this length leans when its end is x px aside.
-double naklon(double x, double delka) { return stage::degrees(std::asin(std::min(x / delka, 1.0))); }
+double naklon(double x, double delka) {
+    return stage::degrees(std::asin(std::min(x / delka, 1.0)));
+}
 
 class Autobus : public stage::Module {
 public:
     Autobus();
 
 private:
-    enum Barva { stoji = -4, brzdi = -3, zlutaPredStopem = -2, jedeOdZacatku = 1, zlutaPredJizdou = 2, rozjizdi = 3, jede = 4 };
+    enum Barva {
+        stoji = -4,
+        brzdi = -3,
+        zlutaPredStopem = -2,
+        jedeOdZacatku = 1,
+        zlutaPredJizdou = 2,
+        rozjizdi = 3,
+        jede = 4
+    };
     enum Pohyb { klid, vychyluje, vraci };
 
     void krok();
@@ -70,13 +81,13 @@ private:
     double casZidle = 0;    // s that the chair has stood at its stop
 
     Pohyb kyvadloPohyb = klid;
-    double casKyvadla = 0;             // s
-    double vyska = 0;                  // px: the rise at which strap and balloon turn back
-    double amplitudaKyvadla = 0;       // px
-    double tlumena_amplituda = 0;      // px, as it is now
-    int smer = 0;                      // 1 after a stop, -1 after a start
+    double casKyvadla = 0;         // s
+    double vyska = 0;              // px: the rise at which strap and balloon turn back
+    double amplitudaKyvadla = 0;   // px
+    double tlumena_amplituda = 0;  // px, as it is now
+    int smer = 0;                  // 1 after a stop, -1 after a start
     Pohyb balonPohyb = klid;
-    double casBalonu = 0;              // s
+    double casBalonu = 0;  // s
 
     std::array<Item*, pocetDomu> MCdum;
     Item& silnice = add("silnice");
@@ -115,7 +126,9 @@ Autobus::Autobus() : Module(scena) {
     art::semafor(MCsemafor.art);
     MCsemafor.moveTo(900, 236);
     const auto lampa = [&](const char* name, double y, stage::Colour barva, bool sviti) {
-        auto& film = MCsemafor.add<stage::Film>(name, 2, [barva](stage::Drawing& art, int frame) { art::lampa(art, barva, frame == 1); }, false);
+        auto& film = MCsemafor.add<stage::Film>(
+            name, 2,
+            [barva](stage::Drawing& art, int frame) { art::lampa(art, barva, frame == 1); }, false);
         film.moveTo(0, y);
         film.goTo(sviti ? 1 : 2);
         return &film;
@@ -145,7 +158,11 @@ Autobus::Autobus() : Module(scena) {
     kit::card(panel.art, {16, 532, 540, 60});
     for (const double x : {112.0, 452.0}) {  // a snail's pace and a fast one: one chevron and three
         for (int i = 0; i < (x < 200 ? 1 : 3); ++i) {
-            panel.art.line(3, palette::softInk).moveTo(x + 8 * i, 554).lineTo(x + 8 + 8 * i, 562).lineTo(x + 8 * i, 570).noLine();
+            panel.art.line(3, palette::softInk)
+                .moveTo(x + 8 * i, 554)
+                .lineTo(x + 8 + 8 * i, 562)
+                .lineTo(x + 8 * i, 570)
+                .noLine();
         }
     }
 
@@ -161,14 +178,29 @@ Autobus::Autobus() : Module(scena) {
     tlacitkoZvuk.setLook([this](stage::Drawing& art, stage::ButtonState) {
         art.fill(palette::accentSoft).roundRect(0, 0, 52, 44, 10).endFill();
         art.fill(palette::accent).path("M12 18 L19 18 L28 10 L28 34 L19 26 L12 26 Z").endFill();
-        if (hraje) art.line(2.5, palette::accent).arc(28, 22, 7, -50, 50).arc(28, 22, 13, -50, 50).noLine();
-        else art.line(2.5, palette::accent).moveTo(34, 17).lineTo(43, 27).moveTo(43, 17).lineTo(34, 27).noLine();
+        if (hraje)
+            art.line(2.5, palette::accent)
+                .arc(28, 22, 7, -50, 50)
+                .arc(28, 22, 13, -50, 50)
+                .noLine();
+        else
+            art.line(2.5, palette::accent)
+                .moveTo(34, 17)
+                .lineTo(43, 27)
+                .moveTo(43, 17)
+                .lineTo(34, 27)
+                .noLine();
     });
     tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
     bLOGO.moveTo(892, 540);
     bLOGO.setLook([](stage::Drawing& art, stage::ButtonState) {
         art.fill(palette::card, 0.95).roundRect(0, 0, 52, 44, 10).endFill();
-        art.fill(palette::step).roundRect(16, 18, 20, 16, 3).endFill().line(2.5, palette::step).arc(26, 18, 6, 180, 360).noLine();
+        art.fill(palette::step)
+            .roundRect(16, 18, 20, 16, 3)
+            .endFill()
+            .line(2.5, palette::step)
+            .arc(26, 18, 6, 180, 360)
+            .noLine();
     });
     bLOGO.onTap = kit::tlacitkoLOGO;
     nastaveniDomu();
@@ -189,15 +221,25 @@ void Autobus::krokSemaforu() {
         case zlutaPredJizdou: {
             const bool zastavi = barva == zlutaPredStopem;
             casSemafor += prirustek;
-            if (hraje) zvuk.setVolume(zastavi ? 1 - casSemafor / (1.3 * cekat) : casSemafor / cekat);
+            if (hraje)
+                zvuk.setVolume(zastavi ? 1 - casSemafor / (1.3 * cekat) : casSemafor / cekat);
             if (casSemafor > cekat) zmenaPohybu(zastavi ? 1 : -1);
             break;
         }
-        case brzdi: posunZidle(MCzidle.x + rychlost * prirustek); break;
-        case rozjizdi: posunZidle(MCzidle.x - rychlost * prirustek); break;
-        case stoji: ustaleno(tlacitkoG); break;
-        case jede: ustaleno(tlacitkoR); break;
-        case jedeOdZacatku: break;
+        case brzdi:
+            posunZidle(MCzidle.x + rychlost * prirustek);
+            break;
+        case rozjizdi:
+            posunZidle(MCzidle.x - rychlost * prirustek);
+            break;
+        case stoji:
+            ustaleno(tlacitkoG);
+            break;
+        case jede:
+            ustaleno(tlacitkoR);
+            break;
+        case jedeOdZacatku:
+            break;
     }
 }
 
@@ -208,7 +250,8 @@ void Autobus::zmenaPohybu(int novySmer) {
     svetla(zastavil, false, !zastavil);
     kreslit = !zastavil;
     MCpredek.visible = tlacitkoG.visible = tlacitkoR.visible = false;
-    for (int i = 1; i <= 4; ++i) MCzidle.find("MCkolecko" + std::to_string(i))->scaleX = zastavil ? -1 : 1;
+    for (int i = 1; i <= 4; ++i)
+        MCzidle.find("MCkolecko" + std::to_string(i))->scaleX = zastavil ? -1 : 1;
 
     smer = novySmer;
     vyska = std::pow(rychlost / pomerRychlost, 2) / (2 * 10);  // as a body thrown up at that speed
@@ -300,7 +343,8 @@ void Autobus::vytvoritDum(int i) {
     pen.line(1).fill(barvaDomu).rect(0, -vyskaDomu, sirka, vyskaDomu).endFill();
     for (int k = 0; k < oken; ++k) {
         for (int l = 0; l < pater; ++l) {
-            const double x = mezera + k * (mezera + sirkaOkna), y = -(mezera + l * (mezera + vyskaOkna) + prizemi);
+            const double x = mezera + k * (mezera + sirkaOkna),
+                         y = -(mezera + l * (mezera + vyskaOkna) + prizemi);
             pen.fill(0x95D4FF).rect(x, y - vyskaOkna, sirkaOkna, vyskaOkna).endFill();
         }
     }

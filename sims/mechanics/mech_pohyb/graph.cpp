@@ -42,7 +42,8 @@ Graf::Graf(const Rozmer& r, const char* velicina)
     const double pismo = r.drobny ? 8.5 : 10;
     const auto cislo = [&](const std::string& name, TextFormat::Align align) {
         stage::Item& item = add(name);
-        auto& text = item.add<stage::Text>("cisloText", "", TextFormat{.size = pismo, .colour = palette::ink, .align = align});
+        auto& text = item.add<stage::Text>(
+            "cisloText", "", TextFormat{.size = pismo, .colour = palette::ink, .align = align});
         if (align == TextFormat::right) text.y = -pismo * 0.58;
         return Popisek{&item, &text};
     };
@@ -50,8 +51,10 @@ Graf::Graf(const Rozmer& r, const char* velicina)
         cislaX.push_back(cislo("osaCisloX" + std::to_string(i), TextFormat::centre));
         cislaY.push_back(cislo("osaCisloY" + std::to_string(i), TextFormat::right));
     }
-    osaCisloX.art.add(stage::formula("t [(s)]", pismo + 1, palette::ink), {1, 0, 0, 1, r.delka + 9, 2});
-    osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink), {1, 0, 0, 1, 8, -r.vyska - presah - 2});
+    osaCisloX.art.add(stage::formula("t [(s)]", pismo + 1, palette::ink),
+                      {1, 0, 0, 1, r.delka + 9, 2});
+    osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink),
+                 {1, 0, 0, 1, 8, -r.vyska - presah - 2});
     carkovana(MCcarkovanaX.art, 0, r.vyska);
     MCcarkovanaX.y = -r.vyska;
     carkovana(MCcarkovanaY.art, r.delka, 0);
@@ -67,8 +70,10 @@ void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
         pen.line(d.sirka);
         for (int i = 1; i <= pocet * d.casti; ++i) {
             const double misto = delka * i / (pocet * d.casti);
-            if (svisla) pen.moveTo(-d.delka, -misto).lineTo(d.delka, -misto);
-            else pen.moveTo(misto, -d.delka).lineTo(misto, d.delka);
+            if (svisla)
+                pen.moveTo(-d.delka, -misto).lineTo(d.delka, -misto);
+            else
+                pen.moveTo(misto, -d.delka).lineTo(misto, d.delka);
         }
     };
     const bool m = rozmer.drobny, maly = rozmer.delka < 360;

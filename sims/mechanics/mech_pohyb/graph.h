@@ -1,4 +1,5 @@
-// A graph of one quantity against time: axes, the traces of all runs, and cursors at the latest value.
+// A graph of one quantity against time: axes, the traces of all runs, and cursors at the latest
+// value.
 #pragma once
 
 #include <string>
@@ -13,14 +14,14 @@ struct Rozmer {
     bool drobny = false;  // one of the two smallest graphs
 };
 
-struct Delitko {  // marks between the labels of an axis
-    int casti;    // of a division; every one but the label's own gets a mark
+struct Delitko {          // marks between the labels of an axis
+    int casti;            // of a division; every one but the label's own gets a mark
     double delka, sirka;  // px: half the mark's length, its line
 };
 
 struct OsaHodnot {
     int popisku;
-    double krok;        // from label to label
+    double krok;         // from label to label
     Delitko delitka[2];  // the finer ones first
 };
 

@@ -23,16 +23,22 @@ Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
     auto dalsi = cisla.rbegin();
     for (const char* znak = tvar; *znak; ++znak) {
         if (*znak != '0') {
-            art.add(stage::outlines(std::string(1, *znak), {.size = velikost, .colour = svitici, .bold = true}), {1, 0, 0, 1, x - 0.5, 1});
+            art.add(stage::outlines(std::string(1, *znak),
+                                    {.size = velikost, .colour = svitici, .bold = true}),
+                    {1, 0, 0, 1, x - 0.5, 1});
             x += sirka * 0.45;
             continue;
         }
         const stage::Colour barva = tecka && znak > tecka ? desetiny : svitici;
         const std::string jmeno = "cislo" + std::to_string(cisla.rend() - dalsi - 1);
-        stage::Film& cislo = add<stage::Film>(jmeno, 10, [=](stage::Drawing& art, int frame) {
-            const std::string cislice(1, char('0' + frame - 1));
-            art.add(stage::outlines(cislice, {.size = velikost, .colour = barva, .bold = true}), {1, 0, 0, 1, 0, 1});
-        }, false);
+        stage::Film& cislo = add<stage::Film>(
+            jmeno, 10,
+            [=](stage::Drawing& art, int frame) {
+                const std::string cislice(1, char('0' + frame - 1));
+                art.add(stage::outlines(cislice, {.size = velikost, .colour = barva, .bold = true}),
+                        {1, 0, 0, 1, 0, 1});
+            },
+            false);
         cislo.x = x;
         *dalsi++ = &cislo;
         x += sirka;
@@ -41,7 +47,8 @@ Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
     art.clear();
     art.fill(okenko).roundRect(0, 0, x + 3, vyska, 3).endFill();
     art.add(popis);
-    art.add(stage::formula(jednotka, velikost * 0.8, palette::ink), {1, 0, 0, 1, x + 7, vyska * 0.1});
+    art.add(stage::formula(jednotka, velikost * 0.8, palette::ink),
+            {1, 0, 0, 1, x + 7, vyska * 0.1});
 }
 
 void Cislice::ukaz(int misto, int cislice) { cisla[std::size_t(misto)]->goTo(cislice + 1); }
@@ -53,18 +60,34 @@ void Cislice::ukaz(long hodnota) {
 // --- The dial: 0 to 120 km/h over 240 degrees
 
 Tachometr::Tachometr()
-    : MCvzdalenost(add<Cislice>("MCvzdalenost", "0000.000", 12.0, "[km]")), MCrucicka(add("MCrucicka")) {
+    : MCvzdalenost(add<Cislice>("MCvzdalenost", "0000.000", 12.0, "[km]")),
+      MCrucicka(add("MCrucicka")) {
     const kit::Tone ocel = kit::tone(palette::steel);
-    art.line(1.5, ocel.edge).fill(stage::Gradient{.stops = {{0, ocel.shine}, {1, ocel.shaded}}, .box = {-97, -97, 194, 194}, .turn = 60}).circle(0, 0, 96).endFill();
+    art.line(1.5, ocel.edge)
+        .fill(stage::Gradient{
+            .stops = {{0, ocel.shine}, {1, ocel.shaded}}, .box = {-97, -97, 194, 194}, .turn = 60})
+        .circle(0, 0, 96)
+        .endFill();
     art.line(1, ocel.edge).fill(palette::card).circle(0, 0, 91).endFill().noLine();
     for (int i = 0; i <= 12; ++i) {
-        const double smer = 150 + 20 * i, c = std::cos(stage::radians(smer)), s = std::sin(stage::radians(smer));
+        const double smer = 150 + 20 * i, c = std::cos(stage::radians(smer)),
+                     s = std::sin(stage::radians(smer));
         stage::Item& dilek = add("MCdilek" + std::to_string(i));
-        dilek.art.line({.width = i % 2 ? 1.2 : 2.2, .colour = i > 9 ? palette::halt : palette::ink, .cap = stage::Cap::flat}).moveTo(0, 0).lineTo(i % 2 ? -7 : -11, 0);
+        dilek.art
+            .line({.width = i % 2 ? 1.2 : 2.2,
+                   .colour = i > 9 ? palette::halt : palette::ink,
+                   .cap = stage::Cap::flat})
+            .moveTo(0, 0)
+            .lineTo(i % 2 ? -7 : -11, 0);
         dilek.moveTo(90 * c, 90 * s);
         dilek.rotation = smer;
         stage::Item& cislo = add("MC" + std::to_string(i));
-        cislo.add<stage::Text>("cislo", std::to_string(10 * i), TextFormat{.size = 14, .colour = palette::ink, .bold = true, .align = TextFormat::centre}).y = -8;
+        cislo
+            .add<stage::Text>(
+                "cislo", std::to_string(10 * i),
+                TextFormat{
+                    .size = 14, .colour = palette::ink, .bold = true, .align = TextFormat::centre})
+            .y = -8;
         cislo.moveTo(64 * c, 64 * s);
         if (i % 2) cislo.setScale(0.6);
     }
@@ -72,7 +95,10 @@ Tachometr::Tachometr()
     MCvzdalenost.moveTo(-36, 44);
     raise(MCvzdalenost), raise(MCrucicka);
     // At 0 degrees it points to the left.
-    MCrucicka.art.line(0.75, 0x8C0000).fill(palette::halt).polygon({{-80, 0}, {8, -3.6}, {16, 0}, {8, 3.6}}).endFill();
+    MCrucicka.art.line(0.75, 0x8C0000)
+        .fill(palette::halt)
+        .polygon({{-80, 0}, {8, -3.6}, {16, 0}, {8, 3.6}})
+        .endFill();
     kit::ball(MCrucicka.art, 0, 0, 7, 0x47535F);
     nastavRychlost(0);
 }

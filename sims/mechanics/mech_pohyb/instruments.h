@@ -11,10 +11,11 @@ namespace mech_pohyb {
 // Digits `cislo0`, `cislo1`, ... from right to left, each with its sign's place before it.
 class Cislice : public stage::Item {
 public:
-    // `tvar`: "0" a digit, anything else stands as it is: "00:00.0". Digits behind the last point are red.
+    // `tvar`: "0" a digit, anything else stands as it is: "00:00.0". Digits behind the last point
+    // are red.
     Cislice(const char* tvar, double velikost, const char* jednotka = "");
-    void ukaz(long hodnota);             // over all digits
-    void ukaz(int misto, int cislice);   // one digit; places from the right
+    void ukaz(long hodnota);            // over all digits
+    void ukaz(int misto, int cislice);  // one digit; places from the right
 
 private:
     std::vector<stage::Film*> cisla;
@@ -23,7 +24,7 @@ private:
 class Tachometr : public stage::Item {
 public:
     Tachometr();
-    void nastavRychlost(double v);    // m/s
+    void nastavRychlost(double v);  // m/s
     void nastavVzdalenost(double km);
 
 private:

@@ -1,5 +1,5 @@
-// The motion lab: a car drives evenly, speeds up or brakes, run after run, and each run leaves its traces
-// on the graphs of distance, speed and acceleration.
+// The motion lab: a car drives evenly, speeds up or brakes, run after run, and each run leaves its
+// traces on the graphs of distance, speed and acceleration.
 #include <array>
 
 #include "common/art.h"
@@ -34,13 +34,36 @@ struct Obrazovka {
     OsaHodnot osaS;
     std::array<double, 10> zrychleni;
 };
-const Obrazovka obrazovky[] = {
-    {"POHYB1", "linear_motion", Druh::rovnomerny, 18, 20, 100, {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}}, {}},
-    {"POHYB2", "motion_acceleration", Druh::zrychleny, 36, 10, 50, {10, 5, {{5, 2, 0.2}, {1}}}, {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
-    {"POHYB3", "motion_negative_acceleration", Druh::zpomaleny, 18, 20, 100, {10, 10, {{5, 2, 0.2}, {1}}}, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
-const OsaHodnot osaV{7, 5, {{5, 3, 0.3}, {1}}}, osaA{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}}, osaAdrobna{10, 1, {{2, 3, 0.3}, {1}}};
+const Obrazovka obrazovky[] = {{"POHYB1",
+                                "linear_motion",
+                                Druh::rovnomerny,
+                                18,
+                                20,
+                                100,
+                                {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}},
+                                {}},
+                               {"POHYB2",
+                                "motion_acceleration",
+                                Druh::zrychleny,
+                                36,
+                                10,
+                                50,
+                                {10, 5, {{5, 2, 0.2}, {1}}},
+                                {0.1, 0.2, 0.5, 1, 1.5, 3, 5, 7, 9, 10}},
+                               {"POHYB3",
+                                "motion_negative_acceleration",
+                                Druh::zpomaleny,
+                                18,
+                                20,
+                                100,
+                                {10, 10, {{5, 2, 0.2}, {1}}},
+                                {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}}};
+const OsaHodnot osaV{7, 5, {{5, 3, 0.3}, {1}}}, osaA{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}},
+    osaAdrobna{10, 1, {{2, 3, 0.3}, {1}}};
 
-double zPeti(double od, double po) { return od + 5 * std::floor(((po - od) / 5 + 1) * stage::random()); }  // one of od, od + 5, ... po
+double zPeti(double od, double po) {
+    return od + 5 * std::floor(((po - od) / 5 + 1) * stage::random());
+}  // one of od, od + 5, ... po
 
 class Pohyb : public stage::Module {
 public:
@@ -53,10 +76,10 @@ private:
     void nastaveni(double rychlost0);
     void nastaveniGrafu();
     void kresleni();
-    void dalsi(bool sam);       // the next run; `sam`: with a value that the simulation chooses
+    void dalsi(bool sam);  // the next run; `sam`: with a value that the simulation chooses
     double dalsiRychlost();
     double dalsiZrychleni();
-    void zacniJizdu();          // its colour and its traces
+    void zacniJizdu();  // its colour and its traces
     void vynulovat();
     void zastavit();
     void ukazCas();
@@ -70,16 +93,18 @@ private:
     void tlacitkoKlik_Zalozka(int zalozka);
     void sliderRelease();
     void zmenZrychleni(double kam);
-    double novaRychlost0() const { return obrazovka().druh == Druh::zpomaleny ? MCscroll1.value() : 0; }
+    double novaRychlost0() const {
+        return obrazovka().druh == Druh::zpomaleny ? MCscroll1.value() : 0;
+    }
     const Obrazovka& obrazovka() const { return obrazovky[cislo]; }
 
-    int cislo = 0;             // of the screen
+    int cislo = 0;  // of the screen
     Jizda jizda;
-    double cas = 0;            // s of this run
-    double vzdalenost = 0;     // m
+    double cas = 0;                          // s of this run
+    double vzdalenost = 0;                   // m
     bool kreslit = true, kreslilose = true;  // the car drives; it did before the thumb was held
-    bool znovu = false;        // the next start sets the screen up first
-    double scrollHodnotaPred = 0;  // m/s: the slider's value applied last
+    bool znovu = false;                      // the next start sets the screen up first
+    double scrollHodnotaPred = 0;            // m/s: the slider's value applied last
     Vyber poleRychlosti{33}, poleZrychleni{10};
     int pocetRychlosti = 0, pocetZrychleni = 0;  // changes since the last reset
 
@@ -101,7 +126,8 @@ private:
     Item& popisRychlosti = add("popisRychlosti");  // the slider's
     std::array<stage::Button*, 4> bZrychleni;
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 582, 354, 50);
-    kit::LanguageRoute jazyk{*this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
+    kit::LanguageRoute jazyk{
+        *this, {"linear_motion", "motion_acceleration", "motion_negative_acceleration"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -128,15 +154,23 @@ Pohyb::Pohyb() : Module(scena, 5) {
     const char* tlacitka[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
     const char* popisy[] = {"s", "v", "a", "s, v, a"};
     for (int i = 0; i < 4; ++i) {
-        if (i < 3) zalozky[i] = grafy[i] = &add<Graf>(jmena[i], Rozmer{delkaX, delkaY}, velicina[i]);
-        else zalozky[i] = &add(jmena[i]);
-        stage::Button& tlacitko = *(tlacitkaZalozek[i] = &add<stage::Button>(tlacitka[i], "", i < 3 ? 36.0 : 62.0, 24.0));
+        if (i < 3)
+            zalozky[i] = grafy[i] = &add<Graf>(jmena[i], Rozmer{delkaX, delkaY}, velicina[i]);
+        else
+            zalozky[i] = &add(jmena[i]);
+        stage::Button& tlacitko =
+            *(tlacitkaZalozek[i] = &add<stage::Button>(tlacitka[i], "", i < 3 ? 36.0 : 62.0, 24.0));
         tlacitko.moveTo(432 + 40 * i, 6);
         tlacitko.setLook([popis = popisy[i]](stage::Drawing& art, stage::ButtonState stav) {
             const bool vybrana = stav == stage::ButtonState::disabled;
             const double sirka = std::string(popis).size() > 1 ? 62 : 36;
-            art.line(0.75, vybrana ? palette::accent : palette::rule).fill(vybrana ? palette::accent : palette::card).roundRect(0.5, 0.5, sirka - 1, 23, 6).endFill().noLine();
-            art.add(stage::formula(popis, 15, vybrana ? palette::card : palette::ink), {1, 0, 0, 1, (sirka - stage::formulaWidth(popis, 15)) / 2, 2});
+            art.line(0.75, vybrana ? palette::accent : palette::rule)
+                .fill(vybrana ? palette::accent : palette::card)
+                .roundRect(0.5, 0.5, sirka - 1, 23, 6)
+                .endFill()
+                .noLine();
+            art.add(stage::formula(popis, 15, vybrana ? palette::card : palette::ink),
+                    {1, 0, 0, 1, (sirka - stage::formulaWidth(popis, 15)) / 2, 2});
         });
         tlacitko.onTap = [this, i](auto&) { tlacitkoKlik_Zalozka(i); };
     }
@@ -202,7 +236,8 @@ void Pohyb::vstup(int i) {
     MCramecekA.visible = MCzrychleni.visible = meniZrychleni;
     for (stage::Button* tlacitko : bZrychleni) tlacitko->visible = meniZrychleni;
     MCscroll1.visible = popisRychlosti.visible = druh != Druh::zrychleny;
-    stage::fitText(nazevText, jazyk[obrazovka().nadpis], {.size = 14, .colour = palette::ink, .bold = true}, 212);
+    stage::fitText(nazevText, jazyk[obrazovka().nadpis],
+                   {.size = 14, .colour = palette::ink, .bold = true}, 212);
     double rychlost0 = 0;
     if (druh == Druh::zpomaleny) MCscroll1.setValue(rychlost0 = zPeti(20, 35));
     nastaveni(rychlost0);
@@ -214,15 +249,18 @@ void Pohyb::nastaveni(double rychlost0) {
     if (o.druh == Druh::rovnomerny) MCscroll1.setValue(rychlost0 = zPeti(5, 30));
     scrollHodnotaPred = MCscroll1.value();
     const int zrychleni0 = int(std::floor(7 * stage::random() + 3));
-    jizda = {o.druh, rychlost0, o.druh == Druh::rovnomerny ? 0 : o.zrychleni[std::size_t(zrychleni0)]};
+    jizda = {o.druh, rychlost0,
+             o.druh == Druh::rovnomerny ? 0 : o.zrychleni[std::size_t(zrychleni0)]};
     cas = vzdalenost = 0;
     pocetRychlosti = pocetZrychleni = 0;
     if (o.druh != Druh::zrychleny) ukazRychlost(rychlost0);
     silnice.nastavitStromy();
     ukazZrychleni();
     nastaveniGrafu();
-    if (o.druh == Druh::rovnomerny) poleRychlosti.vymaz(), poleRychlosti.oznac(int(rychlost0) - 1);
-    else poleZrychleni.vymaz(), poleZrychleni.oznac(zrychleni0);
+    if (o.druh == Druh::rovnomerny)
+        poleRychlosti.vymaz(), poleRychlosti.oznac(int(rychlost0) - 1);
+    else
+        poleZrychleni.vymaz(), poleZrychleni.oznac(zrychleni0);
     zacniJizdu();
 }
 
@@ -236,11 +274,13 @@ void Pohyb::nastaveniGrafu() {
 
 void Pohyb::zacniJizdu() {
     const bool rovnomerny = jizda.druh == Druh::rovnomerny;
-    const stage::Colour barva = rovnomerny ? barvaRychlosti(MCscroll1.value()) : barvaZrychleni(jizda.zrychleni);
+    const stage::Colour barva =
+        rovnomerny ? barvaRychlosti(MCscroll1.value()) : barvaZrychleni(jizda.zrychleni);
     silnice.obarvi(barva);
     const double zacatky[] = {0, jizda.rychlost0 / nejvicV, jizda.zrychleni / nejvicA};
     for (int i = 0; i < 3; ++i) {
-        for (Graf* graf : {grafy[i], male[i]}) graf->zacniStopu(barva, rovnomerny && i == 2 ? 2 : 1, zacatky[i]);
+        for (Graf* graf : {grafy[i], male[i]})
+            graf->zacniStopu(barva, rovnomerny && i == 2 ? 2 : 1, zacatky[i]);
     }
 }
 
@@ -250,18 +290,25 @@ void Pohyb::kresleni() {
     const Obrazovka& o = obrazovka();
     cas += prirustek;
     vzdalenost = jizda.draha(cas);
-    const double v = jizda.rychlost(cas), x = o.pxSekunda * cas, vyskaS = delkaY * vzdalenost / o.rozsahS;
+    const double v = jizda.rychlost(cas), x = o.pxSekunda * cas,
+                 vyskaS = delkaY * vzdalenost / o.rozsahS;
     MCtachometr.nastavVzdalenost(jizda.draha(rounded(cas * 10) / 10) / 1000);
     if (o.druh != Druh::rovnomerny) ukazRychlost(v);
     ukazCas();
 
     const bool zastavilo = o.druh == Druh::zpomaleny && v < 0;
-    const double casBodu = x / delkaX, casZastaveni = zastavilo ? o.pxSekunda * jizda.rychlost0 / jizda.zrychleni / delkaX : casBodu;
+    const double casBodu = x / delkaX,
+                 casZastaveni =
+                     zastavilo ? o.pxSekunda * jizda.rychlost0 / jizda.zrychleni / delkaX : casBodu;
     for (int i = 0; i < 3; ++i) {
-        const double hodnota = i == 0 ? vyskaS / delkaY : i == 1 ? v / nejvicV : jizda.zrychleni / nejvicA;
+        const double hodnota = i == 0   ? vyskaS / delkaY
+                               : i == 1 ? v / nejvicV
+                                        : jizda.zrychleni / nejvicA;
         for (Graf* graf : {grafy[i], male[i]}) {
-            if (i == 1) graf->pokracuj(casZastaveni, std::max(hodnota, 0.0), casBodu, hodnota);
-            else graf->pokracuj(casBodu, hodnota, casBodu, hodnota);
+            if (i == 1)
+                graf->pokracuj(casZastaveni, std::max(hodnota, 0.0), casBodu, hodnota);
+            else
+                graf->pokracuj(casBodu, hodnota, casBodu, hodnota);
         }
     }
 
@@ -292,7 +339,8 @@ void Pohyb::dalsi(bool sam) {
 // 5 m/s more at first, then any; none twice while there are new ones.
 double Pohyb::dalsiRychlost() {
     constexpr int celkem = 33, poporade = 6;
-    int k = pocetRychlosti <= poporade ? (int(std::floor(MCscroll1.value())) + 4) % celkem : int(celkem * stage::random());
+    int k = pocetRychlosti <= poporade ? (int(std::floor(MCscroll1.value())) + 4) % celkem
+                                       : int(celkem * stage::random());
     if (pocetRychlosti <= celkem) k = poleRychlosti.najdiVolnou(k);
     return k + 1;
 }
@@ -300,7 +348,8 @@ double Pohyb::dalsiRychlost() {
 double Pohyb::dalsiZrychleni() {
     constexpr int celkem = 10;
     const int i = int(celkem * stage::random());
-    if (pocetZrychleni <= celkem) return obrazovka().zrychleni[std::size_t(poleZrychleni.najdiVolnou(i))];
+    if (pocetZrychleni <= celkem)
+        return obrazovka().zrychleni[std::size_t(poleZrychleni.najdiVolnou(i))];
     const double a = std::floor(100 * stage::random()) / 10;
     return a == 0 ? 10 : a;
 }
@@ -316,7 +365,8 @@ void Pohyb::ukazCas() {
     const long n = long(rounded(cas * 10));  // tenths
     const long casti[] = {n % 10, n / 10 % 60, n / 600 % 60, n / 36000};
     MChodiny.ukaz(0, int(casti[0]));
-    for (int i = 1; i < 4; ++i) MChodiny.ukaz(2 * i - 1, int(casti[i] % 10)), MChodiny.ukaz(2 * i, int(casti[i] / 10 % 10));
+    for (int i = 1; i < 4; ++i)
+        MChodiny.ukaz(2 * i - 1, int(casti[i] % 10)), MChodiny.ukaz(2 * i, int(casti[i] / 10 % 10));
 }
 
 void Pohyb::ukazRychlost(double v) {

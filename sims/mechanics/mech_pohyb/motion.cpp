@@ -10,17 +10,23 @@ namespace mech_pohyb {
 
 double Jizda::draha(double t) const {
     switch (druh) {
-        case Druh::zrychleny: return zrychleni * t * t / 2;
-        case Druh::zpomaleny: return rychlost0 * t - zrychleni * t * t / 2;
-        default: return rychlost0 * t;
+        case Druh::zrychleny:
+            return zrychleni * t * t / 2;
+        case Druh::zpomaleny:
+            return rychlost0 * t - zrychleni * t * t / 2;
+        default:
+            return rychlost0 * t;
     }
 }
 
 double Jizda::rychlost(double t) const {
     switch (druh) {
-        case Druh::zrychleny: return zrychleni * t;
-        case Druh::zpomaleny: return rychlost0 - zrychleni * t;
-        default: return rychlost0;
+        case Druh::zrychleny:
+            return zrychleni * t;
+        case Druh::zpomaleny:
+            return rychlost0 - zrychleni * t;
+        default:
+            return rychlost0;
     }
 }
 
@@ -52,12 +58,15 @@ struct Pasmo {  // values whose colours are darkened, most in the middle
 stage::Colour barva(double odstin, double x, const Pasmo& p) {
     const stage::Colour cista = kit::HSB2RGB(std::floor(odstin), 100, 100);
     const bool uvnitr = x > p.od && x < p.po;
-    return uvnitr ? darkenColor(cista, 60 * (p.polovina - std::abs(p.stred - x)) / p.polovina) : cista;
+    return uvnitr ? darkenColor(cista, 60 * (p.polovina - std::abs(p.stred - x)) / p.polovina)
+                  : cista;
 }
 
 }  // namespace
 
-stage::Colour barvaRychlosti(double v) { return barva(v * 302 / nejvyssiRychlost, v, {2, 23, 12, 10}); }
+stage::Colour barvaRychlosti(double v) {
+    return barva(v * 302 / nejvyssiRychlost, v, {2, 23, 12, 10});
+}
 stage::Colour barvaZrychleni(double a) { return barva(30.2 * a, a, {2, 7, 4, 2}); }
 
 }  // namespace mech_pohyb

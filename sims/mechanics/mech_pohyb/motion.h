@@ -7,7 +7,7 @@
 
 namespace mech_pohyb {
 
-constexpr double prirustek = 1 / 24.0;               // s: a frame
+constexpr double prirustek = 1 / 24.0;                // s: a frame
 constexpr double nejvyssiRychlost = 120 / 3.6 + 0.2;  // m/s: the slider's end
 
 enum class Druh { rovnomerny, zrychleny, zpomaleny };
@@ -33,7 +33,8 @@ private:
     std::vector<bool> pole;
 };
 
-// A run's colour: its hue says how large the value is, and mid-range colours are darker, to tell them apart.
+// A run's colour: its hue says how large the value is, and mid-range colours are darker, to tell
+// them apart.
 stage::Colour barvaRychlosti(double v);
 stage::Colour barvaZrychleni(double a);
 

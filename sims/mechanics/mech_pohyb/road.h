@@ -11,10 +11,10 @@ class Silnice : public stage::Item {
 public:
     Silnice();
 
-    void nastavitStromy();          // new random sizes
-    void obarvi(stage::Colour);     // the car
-    void otocKola(double draha);    // m since the run began
-    void posun(double rychlost);    // the trees, by one frame at so many m/s
+    void nastavitStromy();        // new random sizes
+    void obarvi(stage::Colour);   // the car
+    void otocKola(double draha);  // m since the run began
+    void posun(double rychlost);  // the trees, by one frame at so many m/s
 
 private:
     static constexpr int pocetStromu = 8;

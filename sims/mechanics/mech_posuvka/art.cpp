@@ -12,12 +12,17 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int nejdelsiCara = 200;  // mm: the main scale goes on beyond the last number, for the vernier
+constexpr int nejdelsiCara =
+    200;  // mm: the main scale goes on beyond the last number, for the vernier
 const kit::Tone ocel = kit::tone(0xC6D0D9);
 
 // Brushed steel, lighter in the middle.
 Gradient lesk(double top, double bottom) {
-    return {.stops = {{0, ocel.shaded}, {0.12, ocel.lit}, {0.45, ocel.shine}, {0.8, ocel.lit}, {1, ocel.shaded}},
+    return {.stops = {{0, ocel.shaded},
+                      {0.12, ocel.lit},
+                      {0.45, ocel.shine},
+                      {0.8, ocel.lit},
+                      {1, ocel.shaded}},
             .box = {0, top, 1, bottom - top},
             .turn = 90};
 }
@@ -29,7 +34,8 @@ void dil(Drawing& art, const char* path, double top, double bottom) {
 }  // namespace
 
 void telo(Drawing& art) {
-    dil(art, "M-128 -196 L2990 -196 L2990 62 L0 62 L0 430 Q0 452 -10 452 L-34 452 L-128 190 Z", -196, 452);
+    dil(art, "M-128 -196 L2990 -196 L2990 62 L0 62 L0 430 Q0 452 -10 452 L-34 452 L-128 190 Z",
+        -196, 452);
     dil(art, "M0 -196 L0 -372 L12 -384 L22 -372 Q40 -240 96 -196 Z", -384, -196);
     art.line(2, palette::ink);
     for (int mm = 0; mm <= nejdelsiCara; ++mm) {
@@ -40,18 +46,26 @@ void telo(Drawing& art) {
 }
 
 void noniusNad(Drawing& art) {
-    dil(art, "M0 -206 L0 -384 L-12 -396 L-22 -384 Q-40 -250 -96 -206 L-96 -168 L786 -168 L786 -206 Q780 -218 766 -218 L20 -218 Z", -396, -168);
+    dil(art,
+        "M0 -206 L0 -384 L-12 -396 L-22 -384 Q-40 -250 -96 -206 L-96 -168 L786 -168 L786 -206 Q780 "
+        "-218 766 -218 L20 -218 Z",
+        -396, -168);
 }
 
 void noniusPod(Drawing& art) {
-    dil(art, "M0 0 L786 0 L786 116 Q786 136 766 136 L172 136 Q138 140 124 184 L34 452 L10 452 Q0 452 0 430 Z", 0, 452);
+    dil(art,
+        "M0 0 L786 0 L786 116 Q786 136 766 136 L172 136 Q138 140 124 184 L34 452 L10 452 Q0 452 0 "
+        "430 Z",
+        0, 452);
     for (int k = 0; k < 20; ++k) {
         const double x = nula + pomer * dilekNonia * k;
         art.line(2, palette::ink).moveTo(x, 0).lineTo(x, k % 2 ? 40 : 58).noLine();
         if (k % 2) continue;
-        const stage::TextFormat cislo{.size = 34, .colour = palette::ink, .align = stage::TextFormat::centre};
+        const stage::TextFormat cislo{
+            .size = 34, .colour = palette::ink, .align = stage::TextFormat::centre};
         const std::string napis = std::to_string(k / 2);
-        art.add(stage::outlines(napis, cislo), {1, 0, 0, 1, x - stage::measure(napis, cislo).width / 2, 58});
+        art.add(stage::outlines(napis, cislo),
+                {1, 0, 0, 1, x - stage::measure(napis, cislo).width / 2, 58});
     }
     const stage::TextFormat drobne{.size = 22, .colour = palette::softInk};
     art.add(stage::outlines("0.05 mm", drobne), {1, 0, 0, 1, 686, 104});
@@ -62,13 +76,22 @@ void voditko(Drawing& art) {
     art.fill(palette::ink, 0.2).circle(0, 0.8, 12).endFill();
     art.line(0.7, t.edge).fill(t.lit).circle(0, 0, 11.6).endFill();
     art.line(1.5, palette::card).moveTo(-3, 0).lineTo(-7.6, 0).moveTo(3, 0).lineTo(7.6, 0);
-    art.moveTo(-5.4, -2.4).lineTo(-7.8, 0).lineTo(-5.4, 2.4).moveTo(5.4, -2.4).lineTo(7.8, 0).lineTo(5.4, 2.4).noLine();
+    art.moveTo(-5.4, -2.4)
+        .lineTo(-7.8, 0)
+        .lineTo(-5.4, 2.4)
+        .moveTo(5.4, -2.4)
+        .lineTo(7.8, 0)
+        .lineTo(5.4, 2.4)
+        .noLine();
 }
 
 void ukazovatko(Drawing& art, bool nahoru) {
     const double smer = nahoru ? 1 : -1, stopka = 92 * smer;
     art.line(3, palette::halt).moveTo(0, 0).lineTo(0, stopka);
-    art.fill(palette::card).roundRect(-46, nahoru ? stopka : stopka - 52, 92, 52, 14).endFill().noLine();
+    art.fill(palette::card)
+        .roundRect(-46, nahoru ? stopka : stopka - 52, 92, 52, 14)
+        .endFill()
+        .noLine();
 }
 
 }  // namespace mech_posuvka::art

@@ -20,7 +20,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{1280, 800};
 constexpr int cisel = 16;  // on the main scale: 0, 10, ... 150
 const TextFormat formatFalse{.size = 42, .colour = 0, .align = TextFormat::centre};
-const TextFormat formatTrue{.size = 42, .colour = 0xFF0000, .bold = true, .align = TextFormat::centre};
+const TextFormat formatTrue{
+    .size = 42, .colour = 0xFF0000, .bold = true, .align = TextFormat::centre};
 
 class Posuvka : public stage::Module {
 public:
@@ -70,28 +71,39 @@ Item& Posuvka::cara(const char* name, double delka) {
 Item& Posuvka::ukazovatko(const char* name, bool nahoru) {
     Item& item = MCposuvka.add(name);
     art::ukazovatko(item.art, nahoru);
-    item.add<Text>("vysledek", "", TextFormat{.size = 38, .colour = palette::halt, .bold = true, .align = TextFormat::centre}).y = nahoru ? 96 : -140;
+    item.add<Text>(
+            "vysledek", "",
+            TextFormat{
+                .size = 38, .colour = palette::halt, .bold = true, .align = TextFormat::centre})
+        .y = nahoru ? 96 : -140;
     return item;
 }
 
 Text& Posuvka::scitanec(const char* name, double x, const char* popis) {
     const bool celkem = popis[0] == 'm';
-    const TextFormat format{.size = celkem ? 44.0 : 36.0, .colour = celkem ? palette::ink : palette::halt, .bold = celkem, .align = TextFormat::centre};
+    const TextFormat format{.size = celkem ? 44.0 : 36.0,
+                            .colour = celkem ? palette::ink : palette::halt,
+                            .bold = celkem,
+                            .align = TextFormat::centre};
     Text& text = add<Text>(name, "0", format);
     text.moveTo(x, celkem ? 32 : 37);
-    karta.art.add(stage::outlines(popis, {.size = 32, .colour = palette::softInk}), {1, 0, 0, 1, x + (celkem ? 78.0 : 52.0), 40});
+    karta.art.add(stage::outlines(popis, {.size = 32, .colour = palette::softInk}),
+                  {1, 0, 0, 1, x + (celkem ? 78.0 : 52.0), 40});
     return text;
 }
 
 Posuvka::Posuvka() : Module(scena) {
-    stage::Gradient pozadi{.stops = {{0, 0xFFFFFF}, {1, 0xE6EDF4}}, .box = {0, 0, scena.width, scena.height}, .turn = 90};
+    stage::Gradient pozadi{.stops = {{0, 0xFFFFFF}, {1, 0xE6EDF4}},
+                           .box = {0, 0, scena.width, scena.height},
+                           .turn = 90};
     Module::art.fill(pozadi).rect(0, 0, scena.width, scena.height).endFill();
     art::telo(telo.art);
     art::noniusNad(MCnonius_nad.art);
     art::noniusPod(MCnonius_pod.art);
     art::voditko(MCvoditko.art);
     for (int i = 0; i < cisel; ++i) {
-        stupnice[i] = &MCposuvka.add<Text>("stupnice_" + std::to_string(10 * i), std::to_string(10 * i), formatFalse);
+        stupnice[i] = &MCposuvka.add<Text>("stupnice_" + std::to_string(10 * i),
+                                           std::to_string(10 * i), formatFalse);
         stupnice[i]->moveTo(art::nula + 10 * i * pomer, -136);
     }
     for (Text* cislo : stupnice) MCposuvka.setIndex(*cislo, 1);  // under the slide
@@ -104,8 +116,13 @@ Posuvka::Posuvka() : Module(scena) {
     kit::card(lupa.art, {0, 0, 460, 90});
     for (const double x : {26.0, 430.0}) {  // a small and a large magnifying glass
         const double r = x < 100 ? 9 : 14;
-        lupa.art.line(r * 0.45, palette::accent).moveTo(x + r * 0.6, 45 + r * 0.6).lineTo(x + r * 1.5, 45 + r * 1.5);
-        lupa.art.line(r * 0.22, palette::accent).fill(palette::accentSoft).circle(x, 45, r).endFill();
+        lupa.art.line(r * 0.45, palette::accent)
+            .moveTo(x + r * 0.6, 45 + r * 0.6)
+            .lineTo(x + r * 1.5, 45 + r * 1.5);
+        lupa.art.line(r * 0.22, palette::accent)
+            .fill(palette::accentSoft)
+            .circle(x, 45, r)
+            .endFill();
     }
     lupa.moveTo(780, 690);
 
@@ -150,12 +167,16 @@ void Posuvka::zmena() {
     MC_velky_nonius.visible = f % 10 == 0;
     MC_maly_nonius.visible = f % 10 != 0;
 
-    const double naStupnici = art::nula + pomer * m, naNoniu = art::nula + POSUNUTO + pomer * dilekNonia * f / 5;
-    for (Item* item : {&MC_velky_dilek_red, &MC_stredni_dilek_red, &MC_maly_dilek_red, &MCukazovatko1}) item->x = naStupnici;
+    const double naStupnici = art::nula + pomer * m,
+                 naNoniu = art::nula + POSUNUTO + pomer * dilekNonia * f / 5;
+    for (Item* item :
+         {&MC_velky_dilek_red, &MC_stredni_dilek_red, &MC_maly_dilek_red, &MCukazovatko1})
+        item->x = naStupnici;
     for (Item* item : {&MC_velky_nonius, &MC_maly_nonius, &MCukazovatko2}) item->x = naNoniu;
     MCukazovatko1.y = -84, MCukazovatko2.y = 62;
 
-    const std::string zlomek = kit::dveDesetiny(f / 100.0), jednotky = std::to_string(cteni.jednotky());
+    const std::string zlomek = kit::dveDesetiny(f / 100.0),
+                      jednotky = std::to_string(cteni.jednotky());
     MCukazovatko1.get<Text>("vysledek").setText(jednotky);
     MCukazovatko2.get<Text>("vysledek").setText(zlomek);
     vysledek1.setText(std::to_string(cteni.desitky()));

@@ -21,11 +21,14 @@ Rovnovaha najdiRovnovahu(const Zavazi& zavazi, const Stojany& s) {
     const Point bod1{s.x1 + r * std::cos(alfa), pata + s.h1 - r * std::sin(alfa)};
     const Point bod2{s.x2 - r * std::cos(beta), pata + s.h2 - r * std::sin(beta)};
     const double sklon1 = std::tan(pi / 2 - alfa), sklon2 = std::tan(pi / 2 + beta);
-    double x = std::trunc((bod2.y - bod1.y + sklon1 * bod1.x - sklon2 * bod2.x) / (sklon1 - sklon2));
+    double x =
+        std::trunc((bod2.y - bod1.y + sklon1 * bod1.x - sklon2 * bod2.x) / (sklon1 - sklon2));
     double y = std::trunc(bod1.y + sklon1 * (x - bod1.x));
 
     // At the limit the pulleys move, so that the strings keep their angles.
-    const double pres = x < s.x1 + odstup ? x - (s.x1 + odstup) : x > s.x2 - odstup ? x - (s.x2 - odstup) : 0;
+    const double pres = x < s.x1 + odstup   ? x - (s.x1 + odstup)
+                        : x > s.x2 - odstup ? x - (s.x2 - odstup)
+                                            : 0;
     double h1 = s.h1, h2 = s.h2;
     if (pres != 0) x -= pres, h1 += pres / std::tan(alfa), h2 -= pres / std::tan(beta);
     const double dolu = kladka2 - std::min(h1, h2);

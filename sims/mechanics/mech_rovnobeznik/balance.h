@@ -1,15 +1,16 @@
-// A knot pulled by three stacks of unit weights: over a pulley at the left, straight down, and over a
-// pulley at the right.
+// A knot pulled by three stacks of unit weights: over a pulley at the left, straight down, and over
+// a pulley at the right.
 #pragma once
 
 #include "stage/geometry.h"
 
 namespace mech_rovnobeznik {
 
-constexpr double r = 33.5;          // px: a pulley's radius
-constexpr double odstup = 50;       // px: the knot stays so far from the stands
-constexpr double pata = 400;        // px: the stands' feet
-constexpr double kladka0 = -40, kladka2 = -360;  // px from the foot: a pulley's lowest and highest place
+constexpr double r = 33.5;     // px: a pulley's radius
+constexpr double odstup = 50;  // px: the knot stays so far from the stands
+constexpr double pata = 400;   // px: the stands' feet
+constexpr double kladka0 = -40,
+                 kladka2 = -360;  // px from the foot: a pulley's lowest and highest place
 
 struct Zavazi {
     int z1, z2, z3;  // weights at the left, on the knot, at the right
@@ -26,14 +27,15 @@ struct Stojany {
 };
 
 struct Rovnovaha {
-    stage::Point uzel;   // in whole px
-    double h1, h2;       // the pulleys' heights, which may have to give way
-    bool naMezi;         // the knot would have come too close to a stand
+    stage::Point uzel;  // in whole px
+    double h1, h2;      // the pulleys' heights, which may have to give way
+    bool naMezi;        // the knot would have come too close to a stand
 };
 
 Rovnovaha najdiRovnovahu(const Zavazi&, const Stojany&);
 
-// Where the string from the knot leaves a pulley, on its upper side; `smer` is 1 for the left pulley.
+// Where the string from the knot leaves a pulley, on its upper side; `smer` is 1 for the left
+// pulley.
 stage::Point tecna(stage::Point uzel, stage::Point kladka, double smer);
 
 }  // namespace mech_rovnobeznik

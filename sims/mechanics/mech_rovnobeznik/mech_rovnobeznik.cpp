@@ -1,5 +1,5 @@
-// The parallelogram of forces: the user hangs weights on a knot, moves the pulleys that their strings run
-// over, and sees the forces add up.
+// The parallelogram of forces: the user hangs weights on a knot, moves the pulleys that their
+// strings run over, and sees the forces add up.
 #include <array>
 #include <vector>
 
@@ -23,7 +23,7 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr int celkPocetZavazi = 55;      // in each stack
+constexpr int celkPocetZavazi = 55;                                    // in each stack
 constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;  // px
 constexpr double nejvetsiSila = 150, hrot = 10;  // px: the longest arrow, and a head
 constexpr stage::Colour barvaF1 = 0x0000FF, barvaF2 = 0xFF00FF, barvaF3 = 0xFF0000;
@@ -36,7 +36,7 @@ constexpr Hromada hromady[] = {{'m', 5}, {'f', 3}, {'c', 1}};
 
 struct Stojan {
     Item *item, *kladka;
-    stage::Rect meze;        // of its foot
+    stage::Rect meze;                     // of its foot
     bool posunS = false, posunK = false;  // the stand or its pulley is being dragged
 };
 
@@ -60,13 +60,13 @@ private:
     Point kladka(int i) const { return S[i].item->place() + S[i].kladka->place(); }
 
     Zavazi Z{3, 5, 4};
-    int kreslitRovnobeznik = 2;  // 0 nothing, 1 the forces, 2 with the parallelograms
-    Rovnovaha cil{};             // where the knot belongs
-    Rovnovaha start{};           // where a glide began
-    bool kreslit = false;        // the knot glides
+    int kreslitRovnobeznik = 2;     // 0 nothing, 1 the forces, 2 with the parallelograms
+    Rovnovaha cil{};                // where the knot belongs
+    Rovnovaha start{};              // where a glide began
+    bool kreslit = false;           // the knot glides
     int pozice = 0, kolikrat = 12;  // steps of the glide
     stage::Rect rectKladka;
-    Point bod[2];                // where the strings leave the pulleys
+    Point bod[2];  // where the strings leave the pulleys
 
     std::array<Stojan, 2> S;
     Item& MCuhel = add("MCuhel");
@@ -74,10 +74,12 @@ private:
     Item& MCsklad = add("MCsklad");
     std::array<std::vector<CzavaziSkladani*>, 3> poleZavazi;
     Item& MCkota = add("MCkota");
-    Item &MCkotaM2 = sipka("MCkotaM2", barvaF1, 0), &MCkotaF2 = sipka("MCkotaF2", barvaF2, -90), &MCkotaC2 = sipka("MCkotaC2", barvaF3, 0);
-    Item &MCkotaM = sipka("MCkotaM", barvaF1, 0), &MCkotaF = sipka("MCkotaF", barvaF2, 90), &MCkotaC = sipka("MCkotaC", barvaF3, 0);
+    Item &MCkotaM2 = sipka("MCkotaM2", barvaF1, 0), &MCkotaF2 = sipka("MCkotaF2", barvaF2, -90),
+         &MCkotaC2 = sipka("MCkotaC2", barvaF3, 0);
+    Item &MCkotaM = sipka("MCkotaM", barvaF1, 0), &MCkotaF = sipka("MCkotaF", barvaF2, 90),
+         &MCkotaC = sipka("MCkotaC", barvaF3, 0);
     Item& MCuzel = add("MCuzel");
-    std::array<Item*, 3> MCz;    // count labels
+    std::array<Item*, 3> MCz;  // count labels
     Item& panel = add("panel");
     Text& uhelA = add<Text>("uhelA", "", TextFormat{.size = 15, .colour = 0x0077AA, .bold = true});
     Text& uhelB = add<Text>("uhelB", "", TextFormat{.size = 15, .colour = 0xB0309A, .bold = true});
@@ -88,7 +90,9 @@ private:
 };
 
 Rovnobeznik::Rovnobeznik() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90});
     art.rect(0, 0, scena.width, scena.height).endFill();
     art.fill(0xD5DEE7).roundRect(472, 146, 172, 264, 8).endFill();
     for (int i = 0; i < 2; ++i) postavStojan(i);
@@ -101,15 +105,22 @@ Rovnobeznik::Rovnobeznik() : Module(scena) {
         const std::string cislo = std::to_string(i + 1);
         MCz[i] = &add("MCz" + cislo);
         const stage::Colour barva = i == 0 ? barvaF1 : i == 1 ? barvaF2 : barvaF3;
-        MCz[i]->add<Text>("Z" + cislo + "TEXT", std::to_string(pocet(i)), TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre}).y = -17;
+        MCz[i]
+            ->add<Text>(
+                "Z" + cislo + "TEXT", std::to_string(pocet(i)),
+                TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre})
+            .y = -17;
     }
     kit::card(panel.art, {470, 10, 144, 56});
     uhelA.moveTo(480, 17);
     uhelB.moveTo(480, 40);
     tlacitkoRovnobeznik.moveTo(553, 16);
     tlacitkoRovnobeznik.setLook([this](stage::Drawing& ikona, stage::ButtonState stav) {
-        ikona.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::accentSoft).roundRect(0, 0, 56, 44, 8).endFill();
-        const double cary = kreslitRovnobeznik == 2 ? 1 : 0.25, sily = kreslitRovnobeznik > 0 ? 1 : 0.25;
+        ikona.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::accentSoft)
+            .roundRect(0, 0, 56, 44, 8)
+            .endFill();
+        const double cary = kreslitRovnobeznik == 2 ? 1 : 0.25,
+                     sily = kreslitRovnobeznik > 0 ? 1 : 0.25;
         ikona.line(1, palette::softInk, cary).moveTo(10, 18).lineTo(29, 6).lineTo(46, 22).noLine();
         stage::Drawing vektory;
         kit::arrow(vektory, {27, 36}, {10, 18}, stage::mix(palette::card, barvaF1, sily), 2);
@@ -138,9 +149,15 @@ void Rovnobeznik::postavStojan(int i) {
 
     const kit::Tone ocel = kit::tone(palette::steel), drevo = kit::tone(palette::wood);
     stage::Drawing& art = s.item->art;
-    art.line(1, ocel.edge).fill(stage::Gradient{.stops = {{0, ocel.shaded}, {0.35, ocel.shine}, {1, ocel.shaded}}, .box = {-5, 0, 10, 1}});
+    art.line(1, ocel.edge)
+        .fill(stage::Gradient{.stops = {{0, ocel.shaded}, {0.35, ocel.shine}, {1, ocel.shaded}},
+                              .box = {-5, 0, 10, 1}});
     art.roundRect(-4.5, -398, 9, 392, 3).endFill();
-    art.line(1, drevo.edge).fill(drevo.lit).path("M-17 0 L-17 -7 Q-17 -12 -11 -12 L11 -12 Q17 -12 17 -7 L17 0 Z").endFill().noLine();
+    art.line(1, drevo.edge)
+        .fill(drevo.lit)
+        .path("M-17 0 L-17 -7 Q-17 -12 -11 -12 L11 -12 Q17 -12 17 -7 L17 0 Z")
+        .endFill()
+        .noLine();
     art.fill(0, 0).rect(-17, -398, 34, 398).endFill();
     s.item->handCursor = true;
     s.kladka = &s.item->add("MCkladka");
@@ -268,7 +285,8 @@ void Rovnobeznik::nakresli(bool hned) {
         pustVse();
         start = {MCuzel.place(), S[0].kladka->y, S[1].kladka->y, false};
         pozice = 0;
-        kolikrat = int(std::max(stage::rounded(distance(cil.uzel, start.uzel) / krok), nejmeneKroku));
+        kolikrat =
+            int(std::max(stage::rounded(distance(cil.uzel, start.uzel) / krok), nejmeneKroku));
         kreslit = true;
     }
 }
@@ -298,7 +316,8 @@ void Rovnobeznik::presunoutNaPozici() {
         const double smer = i == 0 ? 1 : -1;
         const Point stred = kladka(i);
         bod[i] = tecna(K, stred, smer);
-        const double volne = distance(bod[i], K), venku = volne > delkaProvazu - r ? r : delkaProvazu - volne;
+        const double volne = distance(bod[i], K),
+                     venku = volne > delkaProvazu - r ? r : delkaProvazu - volne;
         pen.moveTo(K.x, K.y).lineTo(bod[i].x, bod[i].y);
         const double otacky = (delkaProvazu + volne) / (2 * pi * r);
         S[i].kladka->rotation = smer * (otacky - std::floor(otacky)) * 360;
@@ -326,7 +345,8 @@ void Rovnobeznik::presunoutNaPozici() {
 
 void Rovnobeznik::rovnobeznik(bool hned) {
     const auto uhel = [](const char* pismeno, double radiany) {
-        return std::string(pismeno) + " = " + stage::text(stage::rounded(1800 * radiany / pi) / 10) + "°";
+        return std::string(pismeno) + " = " +
+               stage::text(stage::rounded(1800 * radiany / pi) / 10) + "°";
     };
     uhelA.setText(uhel("α", Z.alfa()));
     uhelB.setText(uhel("β", Z.beta()));
@@ -343,7 +363,8 @@ void Rovnobeznik::rovnobeznik(bool hned) {
     const double M = std::max({Z.z1, Z.z2, Z.z3});
     const auto delka = [M](int z) { return nejvetsiSila * z / M - hrot; };
     const double a = delka(Z.z1), b = delka(Z.z2), c = delka(Z.z3);
-    const double fi1 = std::atan2(K.y - bod[0].y, K.x - bod[0].x), fi2 = std::atan2(K.y - bod[1].y, K.x - bod[1].x);
+    const double fi1 = std::atan2(K.y - bod[0].y, K.x - bod[0].x),
+                 fi2 = std::atan2(K.y - bod[1].y, K.x - bod[1].x);
     const Point u1{std::cos(fi1), std::sin(fi1)}, u2{std::cos(fi2), std::sin(fi2)}, dolu{0, 1};
     const auto usecka = [&pen](Point od, Point po) { pen.moveTo(od.x, od.y).lineTo(po.x, po.y); };
     const auto postav = [](Item& spicka, Point misto, double natoceni) {
@@ -352,10 +373,13 @@ void Rovnobeznik::rovnobeznik(bool hned) {
     };
 
     if (konstrukce) {
-        const Point horni = K - dolu * (b + hrot), dolni = K + dolu * (b + hrot);  // tips of both diagonals
+        const Point horni = K - dolu * (b + hrot),
+                    dolni = K + dolu * (b + hrot);  // tips of both diagonals
         pen.line(0.5, barvaF2, 0.3), usecka(K, K - dolu * b);
-        pen.line(0.5, barvaF1, 0.3), usecka(K - u2 * (c + hrot), horni), usecka(K, K + u1 * a), usecka(K + u2 * (c + hrot), dolni);
-        pen.line(0.5, barvaF3, 0.3), usecka(K - u1 * (a + hrot), horni), usecka(K, K + u2 * c), usecka(K + u1 * (a + hrot), dolni);
+        pen.line(0.5, barvaF1, 0.3), usecka(K - u2 * (c + hrot), horni), usecka(K, K + u1 * a),
+            usecka(K + u2 * (c + hrot), dolni);
+        pen.line(0.5, barvaF3, 0.3), usecka(K - u1 * (a + hrot), horni), usecka(K, K + u2 * c),
+            usecka(K + u1 * (a + hrot), dolni);
         postav(MCkotaF2, K - dolu * b, 0);
         postav(MCkotaM2, K + u1 * a, stage::degrees(fi1));
         postav(MCkotaC2, K + u2 * c, stage::degrees(fi2));
@@ -363,7 +387,8 @@ void Rovnobeznik::rovnobeznik(bool hned) {
         const double ro = std::max(nejvetsiSila * std::min({Z.z1, Z.z2, Z.z3}) / M - 11, 10.0);
         const auto vysec = [&](double od, double po, stage::Colour barva) {
             vysece.fill(barva).moveTo(K.x, K.y);
-            for (double t = od; t <= po; t += 0.1) vysece.lineTo(K.x - ro * std::cos(t), K.y - ro * std::sin(t));
+            for (double t = od; t <= po; t += 0.1)
+                vysece.lineTo(K.x - ro * std::cos(t), K.y - ro * std::sin(t));
             vysece.lineTo(K.x - ro * std::cos(po), K.y - ro * std::sin(po)).endFill();
         };
         vysec(fi1, pi / 2, 0x00CCFF);

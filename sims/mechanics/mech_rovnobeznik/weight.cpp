@@ -11,9 +11,14 @@ constexpr stage::Colour barvy[] = {0x3F7BE0, 0xC63FD0, 0xE0483F, 0xAEB7C0};
 
 void kotouc(stage::Drawing& art, int frame) {
     const kit::Tone t = kit::tone(barvy[(frame - 1) / 2]);
-    const stage::Gradient valec{.stops = {{0, t.shaded}, {0.25, t.shine}, {0.55, t.lit}, {1, t.shaded}}, .box = {-12.5, 0, 25, 1}};
+    const stage::Gradient valec{
+        .stops = {{0, t.shaded}, {0.25, t.shine}, {0.55, t.lit}, {1, t.shaded}},
+        .box = {-12.5, 0, 25, 1}};
     // The rim of a flat cylinder, then its upper face with the slot for the string.
-    art.line(0.6, t.edge).fill(valec).path("M-12.5 3.5 L-12.5 9.5 Q0 15.5 12.5 9.5 L12.5 3.5 Z").endFill();
+    art.line(0.6, t.edge)
+        .fill(valec)
+        .path("M-12.5 3.5 L-12.5 9.5 Q0 15.5 12.5 9.5 L12.5 3.5 Z")
+        .endFill();
     art.fill(stage::mix(t.lit, t.shine, 0.55)).ellipse(0, 3.5, 12.5, 3.4).endFill();
     art.line(0.8, t.edge).moveTo(0, 3.5).lineTo(0, 6.8).noLine();
 }

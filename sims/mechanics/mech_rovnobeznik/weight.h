@@ -5,8 +5,8 @@
 
 namespace mech_rovnobeznik {
 
-// Frames: "m1" "m2" blue, "f1" "f2" violet, "c1" "c2" red, "s1" "s2" one that may not be moved; 1 in the
-// store, 2 hanging.
+// Frames: "m1" "m2" blue, "f1" "f2" violet, "c1" "c2" red, "s1" "s2" one that may not be moved; 1
+// in the store, 2 hanging.
 class CzavaziSkladani : public stage::Film {
 public:
     CzavaziSkladani();

@@ -32,17 +32,20 @@ private:
 
     Item& svah = add("svah");
     Item& bedna = add("bedna");
-    Item& vykres = add("vykres");   // what the pencil has drawn
-    Item& MCf1 = add("MCf1");       // the force along the slope, carried to the tip of the other one
+    Item& vykres = add("vykres");  // what the pencil has drawn
+    Item& MCf1 = add("MCf1");      // the force along the slope, carried to the tip of the other one
     Item& MCpravitko = add("MCpravitko");
     Item& MCtrojuhelnik = add("MCtrojuhelnik");
     Item& MCtuzka = add("MCtuzka");
-    stage::Text& cislovani = add<stage::Text>("cislovani", " ", stage::TextFormat{.size = 54, .colour = palette::accent, .bold = true});
+    stage::Text& cislovani = add<stage::Text>(
+        "cislovani", " ", stage::TextFormat{.size = 54, .colour = palette::accent, .bold = true});
     std::array<stage::Button*, pocetKroku + 1> tlacitka;
 };
 
 Sily::Sily() : Module(scena, konce[pocetKroku]) {
-    art.fill(stage::Gradient{.stops = {{0, 0xFDFDFB}, {1, 0xF0F2EE}}, .box = {0, 0, scena.width, scena.height}, .turn = 90});
+    art.fill(stage::Gradient{.stops = {{0, 0xFDFDFB}, {1, 0xF0F2EE}},
+                             .box = {0, 0, scena.width, scena.height},
+                             .turn = 90});
     art.rect(0, 0, scena.width, scena.height).endFill();
     art.line(0.5, 0xD5E3EE);  // squared paper
     for (int x = 20; x < scena.width; x += 20) art.moveTo(x, 0).lineTo(x, 345);
@@ -52,7 +55,11 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
 
     // The triangle: its right angle at (0, 0), its sides along x and up.
     Drawing& t = MCtrojuhelnik.art;
-    t.line(1, 0x2F7F9E).fill(0x9FD8EC, 0.5).polygon({{0, 0}, {205, 0}, {0, -133}}).polygon({{28, -18}, {118, -18}, {28, -77}}).endFill();
+    t.line(1, 0x2F7F9E)
+        .fill(0x9FD8EC, 0.5)
+        .polygon({{0, 0}, {205, 0}, {0, -133}})
+        .polygon({{28, -18}, {118, -18}, {28, -77}})
+        .endFill();
     t.line(0.6, 0x2F7F9E);
     for (int i = 1; i < 40; ++i) t.moveTo(5 * i, 0).lineTo(5 * i, i % 2 ? -4 : -7);
     t.noLine();
@@ -61,28 +68,45 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
     Drawing tuzka;  // lying along x, its tip at (0, 0)
     tuzka.line(0.75, 0x7A5A2A).fill(0xF3D9AE).polygon({{0, 0}, {17, -5}, {17, 5}}).endFill();
     tuzka.noLine().fill(palette::ink).polygon({{0, 0}, {6, -1.8}, {6, 1.8}}).endFill();
-    tuzka.line(0.75, 0x9A7411).fill(stage::Gradient{.stops = {{0, 0xFFE08A}, {0.4, 0xF4B82E}, {1, 0xC98F12}}, .box = {17, -5, 80, 10}, .turn = 90}).rect(17, -5, 78, 10).endFill();
+    tuzka.line(0.75, 0x9A7411)
+        .fill(stage::Gradient{.stops = {{0, 0xFFE08A}, {0.4, 0xF4B82E}, {1, 0xC98F12}},
+                              .box = {17, -5, 80, 10},
+                              .turn = 90})
+        .rect(17, -5, 78, 10)
+        .endFill();
     tuzka.line(0.75, 0x9A4A4A).fill(0xE58C8C).roundRect(95, -5, 11, 10, 3).endFill();
     const double sklon = stage::radians(-52);
-    MCtuzka.art.add(tuzka, {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 0, 0});
+    MCtuzka.art.add(tuzka,
+                    {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 0, 0});
 
     cislovani.moveTo(24, 12);
     for (int krok = 0; krok <= pocetKroku; ++krok) {
-        stage::Button& tlacitko = *(tlacitka[krok] = &add<stage::Button>("tlacitko" + std::to_string(krok), "", 44, 40));
+        stage::Button& tlacitko =
+            *(tlacitka[krok] = &add<stage::Button>("tlacitko" + std::to_string(krok), "", 44, 40));
         tlacitko.moveTo(95 + 50 * krok, 353);
         tlacitko.setLook([this, krok](Drawing& look, stage::ButtonState stav) {
-            const bool tento = krok > 0 && cislovani.text() == std::to_string(krok), stisk = stav == stage::ButtonState::pressed;
-            look.line(1, palette::rule).fill(tento || stisk ? palette::accent : palette::card).roundRect(0.5, 0.5, 43, 39, 10).endFill().noLine();
+            const bool tento = krok > 0 && cislovani.text() == std::to_string(krok),
+                       stisk = stav == stage::ButtonState::pressed;
+            look.line(1, palette::rule)
+                .fill(tento || stisk ? palette::accent : palette::card)
+                .roundRect(0.5, 0.5, 43, 39, 10)
+                .endFill()
+                .noLine();
             const stage::Colour barva = tento || stisk ? palette::card : palette::ink;
-            if (krok == 0) look.line(2.5, barva).path("M15 14 L29 26 M29 14 L15 26").noLine();
-            else look.add(stage::outlines(std::to_string(krok), {.size = 20, .colour = barva, .bold = true}), {1, 0, 0, 1, 16.5, 8});
+            if (krok == 0)
+                look.line(2.5, barva).path("M15 14 L29 26 M29 14 L15 26").noLine();
+            else
+                look.add(stage::outlines(std::to_string(krok),
+                                         {.size = 20, .colour = barva, .bold = true}),
+                         {1, 0, 0, 1, 16.5, 8});
         });
         tlacitko.onTap = [this, krok](auto&) { tlacitkoKlik(krok); };
         label(krok == 0 ? 1 : zacatky[krok], "poz" + std::to_string(krok));
     }
     for (int krok = 1; krok <= pocetKroku; ++krok) {
         rule(konce[krok], [this] { stop(); });
-        if (krok > 1) rule(zacatky[krok], [this, krok] { cislovani.setText(std::to_string(krok)); });
+        if (krok > 1)
+            rule(zacatky[krok], [this, krok] { cislovani.setText(std::to_string(krok)); });
     }
     pose([this](int snimek) { poza(snimek); });
 }
@@ -91,7 +115,10 @@ void Sily::nakresliSvah() {
     const double vyska = zakladna * std::tan(stage::radians(uhel));
     const Point pata = pataSvahu, vrchol{pata.x + zakladna, pata.y - vyska};
     const kit::Tone drevo = kit::tone(palette::wood);
-    svah.art.line(1.5, drevo.edge).fill(stage::Gradient{.stops = {{0, drevo.lit, 0.55}, {1, drevo.shine, 0.35}}, .box = {pata.x, vrchol.y, zakladna, vyska}, .turn = 90});
+    svah.art.line(1.5, drevo.edge)
+        .fill(stage::Gradient{.stops = {{0, drevo.lit, 0.55}, {1, drevo.shine, 0.35}},
+                              .box = {pata.x, vrchol.y, zakladna, vyska},
+                              .turn = 90});
     svah.art.polygon({pata, {vrchol.x, pata.y}, vrchol}).endFill();
     svah.art.line(1.2, palette::ink).arc(pata.x, pata.y, 58, -uhel, 0).noLine();
     svah.art.add(stage::formula("alpha", 18, palette::ink), {1, 0, 0, 1, pata.x + 36, pata.y - 23});
@@ -99,8 +126,18 @@ void Sily::nakresliSvah() {
     // The crate stands on the slope, its middle at (0, 0).
     Drawing stojici;
     kit::plate(stojici, {-44, -30, 88, 60}, 3, 0xC89258);
-    stojici.line(1, kit::tone(palette::wood).edge, 0.6).moveTo(-44, -10).lineTo(44, -10).moveTo(-44, 10).lineTo(44, 10).noLine();
-    stojici.line(1, kit::tone(palette::wood).edge).fill(0xB57F47).rect(-40, -30, 9, 60).rect(31, -30, 9, 60).endFill().noLine();
+    stojici.line(1, kit::tone(palette::wood).edge, 0.6)
+        .moveTo(-44, -10)
+        .lineTo(44, -10)
+        .moveTo(-44, 10)
+        .lineTo(44, 10)
+        .noLine();
+    stojici.line(1, kit::tone(palette::wood).edge)
+        .fill(0xB57F47)
+        .rect(-40, -30, 9, 60)
+        .rect(31, -30, 9, 60)
+        .endFill()
+        .noLine();
     const double a = stage::radians(-uhel);
     bedna.art.add(stojici, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), 0, 0});
     bedna.moveTo(teziste);
@@ -125,9 +162,10 @@ void Sily::poza(int snimek) {
     poloz(MCpravitko, vSnimku(pravitko(), snimek));
     rysuj(snimek);
 
-    // In the last step the force along the slope joins the tip of the other one: together they are the
-    // weight. Then the crate slides.
-    const double posun = cast(snimek, 130, 144), jizda = snimek <= 148 ? 0 : std::pow(snimek - 148, 2) * 0.3;
+    // In the last step the force along the slope joins the tip of the other one: together they are
+    // the weight. Then the crate slides.
+    const double posun = cast(snimek, 130, 144),
+                 jizda = snimek <= 148 ? 0 : std::pow(snimek - 148, 2) * 0.3;
     MCf1.art.clear();
     if (snimek >= zacatky[pocetKroku]) {
         const Point zacatek = teziste + kolmo * (slozka2 * posun);
@@ -148,8 +186,13 @@ void Sily::rysuj(int snimek) {
         if (snimek < c.prvni) continue;
         if (c.sirka > 0) {
             kit::arrow(pen, c.od, konec, c.barva, c.sirka);
-            const Point bokem{c.popis[2] == '2' ? 10.0 : c.popis[2] == '1' ? -30.0 : -34.0, c.popis[2] == '1' ? -20.0 : -22.0};
-            if (t == 1) pen.add(stage::formula(c.popis, 19, c.barva), {1, 0, 0, 1, c.po.x + bokem.x, c.po.y + bokem.y});
+            const Point bokem{c.popis[2] == '2'   ? 10.0
+                              : c.popis[2] == '1' ? -30.0
+                                                  : -34.0,
+                              c.popis[2] == '1' ? -20.0 : -22.0};
+            if (t == 1)
+                pen.add(stage::formula(c.popis, 19, c.barva),
+                        {1, 0, 0, 1, c.po.x + bokem.x, c.po.y + bokem.y});
         } else {
             constexpr double carka = 7, mezera = 4;  // px
             const double delka = distance(c.od, konec);
@@ -161,7 +204,8 @@ void Sily::rysuj(int snimek) {
             }
         }
     }
-    if (snimek >= cary().front().prvni) pen.noLine().fill(palette::ink).circle(teziste.x, teziste.y, 3.5).endFill();
+    if (snimek >= cary().front().prvni)
+        pen.noLine().fill(palette::ink).circle(teziste.x, teziste.y, 3.5).endFill();
     MCtuzka.moveTo(hrot);
     MCtuzka.alpha = viditelna;
 }

@@ -1,5 +1,5 @@
-// A spirit level: two tubes and a round one show the tilt that the accelerometer measures. The user can
-// take the present tilt for level; the host keeps that centre between runs.
+// A spirit level: two tubes and a round one show the tilt that the accelerometer measures. The user
+// can take the present tilt for level; the host keeps that centre between runs.
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/store.h"
@@ -17,16 +17,24 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double maxVychylkaMala = 50, maxVychylkaVelka = 132;  // px: a bubble's way in a tube, and in the round level
-constexpr double pxSetina = 50 / 20.0;                          // px for a hundredth of g
-constexpr double tolerance = 0.5;                               // hundredths of g that still count as level
-constexpr int urovne = 2, otevirani = 3, kalibrace = 35;        // states: the levels, and the calibration coming up
+constexpr double maxVychylkaMala = 50,
+                 maxVychylkaVelka = 132;  // px: a bubble's way in a tube, and in the round level
+constexpr double pxSetina = 50 / 20.0;    // px for a hundredth of g
+constexpr double tolerance = 0.5;         // hundredths of g that still count as level
+constexpr int urovne = 2, otevirani = 3,
+              kalibrace = 35;  // states: the levels, and the calibration coming up
 
 const kit::Tone kapalina = kit::tone(0xB9DC3F);
 
 void bublina(Drawing& art, int frame, double rx, double ry) {
     const stage::Colour okraj = frame == 2 ? 0x1E8A4C : 0x6F8A1B;
-    const Gradient lesk{.kind = Gradient::radial, .stops = {{0, 0xFFFFFF, 0.95}, {0.6, 0xF4FBD8, 0.75}, {1, stage::Colour(frame == 2 ? 0x7FE0A2 : 0xDDF08E), 0.9}}, .box = {-rx, -ry, 2 * rx, 2 * ry}, .turn = -120, .focus = 0.5};
+    const Gradient lesk{.kind = Gradient::radial,
+                        .stops = {{0, 0xFFFFFF, 0.95},
+                                  {0.6, 0xF4FBD8, 0.75},
+                                  {1, stage::Colour(frame == 2 ? 0x7FE0A2 : 0xDDF08E), 0.9}},
+                        .box = {-rx, -ry, 2 * rx, 2 * ry},
+                        .turn = -120,
+                        .focus = 0.5};
     art.line(frame == 2 ? 2.5 : 1.5, okraj).fill(lesk).ellipse(0, 0, rx, ry).endFill();
 }
 
@@ -66,13 +74,28 @@ Film& Vodovaha::trubice(const char* name, double x, double y, double natoceni) {
     Item& vaha = add(name);
     vaha.moveTo(x, y);
     vaha.rotation = natoceni;
-    kit::plate(vaha.art, {-delka - 14, -polomer - 5, 2 * delka + 28, 2 * polomer + 10}, 9, 0x3F4B57);
-    vaha.art.line(1.5, kapalina.edge).fill(Gradient{.stops = {{0, kapalina.shaded}, {0.35, kapalina.shine}, {0.7, kapalina.lit}, {1, kapalina.shaded}}, .box = {0, -polomer, 1, 2 * polomer}, .turn = 90});
+    kit::plate(vaha.art, {-delka - 14, -polomer - 5, 2 * delka + 28, 2 * polomer + 10}, 9,
+               0x3F4B57);
+    vaha.art.line(1.5, kapalina.edge)
+        .fill(Gradient{.stops = {{0, kapalina.shaded},
+                                 {0.35, kapalina.shine},
+                                 {0.7, kapalina.lit},
+                                 {1, kapalina.shaded}},
+                       .box = {0, -polomer, 1, 2 * polomer},
+                       .turn = 90});
     vaha.art.roundRect(-delka, -polomer, 2 * delka, 2 * polomer, polomer).endFill().noLine();
-    Film& film = vaha.add<Film>("MCbublina", 2, [](Drawing& art, int frame) { bublina(art, frame, 27, 14); }, false);
+    Film& film = vaha.add<Film>(
+        "MCbublina", 2, [](Drawing& art, int frame) { bublina(art, frame, 27, 14); }, false);
     Item& rysky = vaha.add("rysky");
-    rysky.art.line(1.6, palette::ink).moveTo(-29, -polomer).lineTo(-29, polomer).moveTo(29, -polomer).lineTo(29, polomer).noLine();
-    rysky.art.fill(0xFFFFFF, 0.4).roundRect(-delka + 16, -polomer + 4, 2 * delka - 32, 4, 2).endFill();
+    rysky.art.line(1.6, palette::ink)
+        .moveTo(-29, -polomer)
+        .lineTo(-29, polomer)
+        .moveTo(29, -polomer)
+        .lineTo(29, polomer)
+        .noLine();
+    rysky.art.fill(0xFFFFFF, 0.4)
+        .roundRect(-delka + 16, -polomer + 4, 2 * delka - 32, 4, 2)
+        .endFill();
     return film;
 }
 
@@ -81,24 +104,51 @@ Film& Vodovaha::kruhova() {
     Item& vaha = add("MCvaha");
     vaha.moveTo(226, 227);
     const kit::Tone ram = kit::tone(0x3F4B57);
-    vaha.art.line(1.5, ram.edge).fill(Gradient{.stops = {{0, ram.shine}, {0.4, ram.lit}, {1, ram.shaded}}, .box = {-170, -170, 340, 340}, .turn = 60}).circle(0, 0, polomer + 12).endFill();
-    vaha.art.line(2, kapalina.edge).fill(Gradient{.kind = Gradient::radial, .stops = {{0, kapalina.shine}, {0.6, kapalina.lit}, {1, kapalina.shaded}}, .box = {-158, -158, 316, 316}, .turn = -120, .focus = 0.35});
+    vaha.art.line(1.5, ram.edge)
+        .fill(Gradient{.stops = {{0, ram.shine}, {0.4, ram.lit}, {1, ram.shaded}},
+                       .box = {-170, -170, 340, 340},
+                       .turn = 60})
+        .circle(0, 0, polomer + 12)
+        .endFill();
+    vaha.art.line(2, kapalina.edge)
+        .fill(Gradient{.kind = Gradient::radial,
+                       .stops = {{0, kapalina.shine}, {0.6, kapalina.lit}, {1, kapalina.shaded}},
+                       .box = {-158, -158, 316, 316},
+                       .turn = -120,
+                       .focus = 0.35});
     vaha.art.circle(0, 0, polomer).endFill().noLine();
-    Film& film = vaha.add<Film>("MCbublina", 2, [](Drawing& art, int frame) { bublina(art, frame, 24, 24); }, false);
+    Film& film = vaha.add<Film>(
+        "MCbublina", 2, [](Drawing& art, int frame) { bublina(art, frame, 24, 24); }, false);
     Item& kruhy = vaha.add("kruhy");
-    for (const double r : {27.0, 70.0, 114.0}) kruhy.art.line(r < 30 ? 2 : 1.1, palette::ink, r < 30 ? 1 : 0.45).circle(0, 0, r);
-    kruhy.art.line(0.8, palette::ink, 0.35).moveTo(-polomer, 0).lineTo(polomer, 0).moveTo(0, -polomer).lineTo(0, polomer).noLine();
-    kruhy.art.fill(0xFFFFFF, 0.22).path("M-128 -62 Q-96 -128 -18 -143 Q-84 -112 -104 -50 Q-116 -46 -128 -62 Z").endFill();
+    for (const double r : {27.0, 70.0, 114.0})
+        kruhy.art.line(r < 30 ? 2 : 1.1, palette::ink, r < 30 ? 1 : 0.45).circle(0, 0, r);
+    kruhy.art.line(0.8, palette::ink, 0.35)
+        .moveTo(-polomer, 0)
+        .lineTo(polomer, 0)
+        .moveTo(0, -polomer)
+        .lineTo(0, polomer)
+        .noLine();
+    kruhy.art.fill(0xFFFFFF, 0.22)
+        .path("M-128 -62 Q-96 -128 -18 -143 Q-84 -112 -104 -50 Q-116 -46 -128 -62 Z")
+        .endFill();
     return film;
 }
 
 Vodovaha::Vodovaha() : Module(scena, kalibrace) {
-    art.fill(Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xDDE6EE}}, .box = {0, 0, scena.width, scena.height}, .turn = 90}).rect(0, 0, scena.width, scena.height).endFill();
+    art.fill(Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xDDE6EE}},
+                      .box = {0, 0, scena.width, scena.height},
+                      .turn = 90})
+        .rect(0, 0, scena.width, scena.height)
+        .endFill();
 
     // The device on a table, tilted a little
     Drawing& kresba = MCkresba.art;
     kresba.line(2, palette::softInk).moveTo(-46, 26).lineTo(46, 26).noLine();
-    kresba.line(1.2, palette::ink).fill(palette::accentSoft).path("M-34 14 L32 -4 L35 6 L-31 24 Z").endFill().noLine();
+    kresba.line(1.2, palette::ink)
+        .fill(palette::accentSoft)
+        .path("M-34 14 L32 -4 L35 6 L-31 24 Z")
+        .endFill()
+        .noLine();
     kit::arrow(kresba, {48, -14}, {48, 12}, palette::accent, 2.5);
     kit::arrow(kresba, {-48, 30}, {-48, 4}, palette::accent, 2.5);
     MCkresba.moveTo(554, 208);
@@ -107,18 +157,37 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
         button.moveTo(x, y);
         button.setLook([&button, kresli](Drawing& look, stage::ButtonState stav) {
             const double w = button.ownWidth(), h = button.ownHeight();
-            look.line(1, palette::rule).fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card).roundRect(0.5, 0.5, w - 1, h - 1, 10).endFill().noLine();
+            look.line(1, palette::rule)
+                .fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card)
+                .roundRect(0.5, 0.5, w - 1, h - 1, 10)
+                .endFill()
+                .noLine();
             kresli(look, w / 2, h / 2);
         });
     };
     const auto taska = [](Drawing& look, double x, double y) {  // a shopping bag
-        look.fill(palette::step).roundRect(x - 11, y - 5, 22, 17, 3).endFill().line(2.5, palette::step).arc(x, y - 5, 6, 180, 360).noLine();
+        look.fill(palette::step)
+            .roundRect(x - 11, y - 5, 22, 17, 3)
+            .endFill()
+            .line(2.5, palette::step)
+            .arc(x, y - 5, 6, 180, 360)
+            .noLine();
     };
     tlacitko(MCobchod1, 484, 80, taska);
     tlacitko(MCobchod2, 556, 80, taska);
     tlacitko(bLOGO, 556, 338, taska);
     tlacitko(bOption, 522, 268, [](Drawing& look, double x, double y) {  // cross hairs to be set
-        look.line(2.5, palette::accent).circle(x, y, 12).moveTo(x - 18, y).lineTo(x - 6, y).moveTo(x + 6, y).lineTo(x + 18, y).moveTo(x, y - 18).lineTo(x, y - 6).moveTo(x, y + 6).lineTo(x, y + 18).noLine();
+        look.line(2.5, palette::accent)
+            .circle(x, y, 12)
+            .moveTo(x - 18, y)
+            .lineTo(x - 6, y)
+            .moveTo(x + 6, y)
+            .lineTo(x + 18, y)
+            .moveTo(x, y - 18)
+            .lineTo(x, y - 6)
+            .moveTo(x, y + 6)
+            .lineTo(x, y + 18)
+            .noLine();
     });
     nakresliKalibraci();
 
@@ -140,7 +209,8 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
         stop();
     });
     pose([this](int frame) {  // the card rises from below
-        const double zbyva = double(kalibrace - std::max(frame, otevirani)) / (kalibrace - otevirani);
+        const double zbyva =
+            double(kalibrace - std::max(frame, otevirani)) / (kalibrace - otevirani);
         kalibracniKarta.visible = frame >= otevirani;
         kalibracniKarta.y = 400 * zbyva * zbyva;
     });
@@ -150,19 +220,39 @@ void Vodovaha::nakresliKalibraci() {
     kalibracniKarta.finger = stage::Finger::blocked;  // the buttons beneath it rest
     Drawing& karta = kalibracniKarta.art;
     karta.fill(palette::ink, 0.25).rect(0, 0, scena.width, scena.height).endFill();
-    karta.line(1, palette::rule).fill(palette::card).roundRect(130, 60, 380, 280, 18).endFill().noLine();
+    karta.line(1, palette::rule)
+        .fill(palette::card)
+        .roundRect(130, 60, 380, 280, 18)
+        .endFill()
+        .noLine();
     // The device lies flat on a table: this is level from now on.
     kit::plate(karta, {190, 176, 260, 16}, 4, palette::wood);
-    karta.line(4, kit::tone(palette::wood).edge).moveTo(214, 194).lineTo(206, 236).moveTo(426, 194).lineTo(434, 236).noLine();
+    karta.line(4, kit::tone(palette::wood).edge)
+        .moveTo(214, 194)
+        .lineTo(206, 236)
+        .moveTo(426, 194)
+        .lineTo(434, 236)
+        .noLine();
     karta.line(1.5, palette::ink).fill(0x3F4B57).roundRect(254, 160, 132, 15, 4).endFill().noLine();
-    karta.line(1.5, kapalina.edge).fill(kapalina.lit).roundRect(262, 104, 116, 34, 17).endFill().noLine();
+    karta.line(1.5, kapalina.edge)
+        .fill(kapalina.lit)
+        .roundRect(262, 104, 116, 34, 17)
+        .endFill()
+        .noLine();
     Drawing koule;
     bublina(koule, 2, 22, 12);
     karta.add(koule, {1, 0, 0, 1, 320, 121});
-    karta.line(1.6, palette::ink).moveTo(296, 104).lineTo(296, 138).moveTo(344, 104).lineTo(344, 138).noLine();
+    karta.line(1.6, palette::ink)
+        .moveTo(296, 104)
+        .lineTo(296, 138)
+        .moveTo(344, 104)
+        .lineTo(344, 138)
+        .noLine();
     MCano.moveTo(272, 258);
     MCano.setLook([](Drawing& look, stage::ButtonState stav) {
-        look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::go).roundRect(0, 0, 96, 60, 14).endFill();
+        look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::go)
+            .roundRect(0, 0, 96, 60, 14)
+            .endFill();
         look.line(6, palette::card).moveTo(32, 31).lineTo(44, 43).lineTo(66, 18).noLine();
     });
 }
@@ -179,7 +269,8 @@ void Vodovaha::priprav() {
 void Vodovaha::akcelerator(double x, double y, double, double) {
     UHELX = x, UHELY = y;
     if (frame() != urovne) return;
-    const double dx = (x - centerX) * 100, dy = (y - centerY) * 100, r = std::hypot(dx, dy);  // hundredths of g
+    const double dx = (x - centerX) * 100, dy = (y - centerY) * 100,
+                 r = std::hypot(dx, dy);  // hundredths of g
     MCvahaH.goTo(std::abs(dx) < tolerance ? 2 : 1);
     MCvahaV.goTo(std::abs(dy) < tolerance ? 2 : 1);
     MCvaha.goTo(r < tolerance ? 2 : 1);

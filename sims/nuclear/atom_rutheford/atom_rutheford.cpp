@@ -1,5 +1,5 @@
-// Rutherford's experiment: alpha particles pass through an atom of gold almost undisturbed, but for those that
-// come near its tiny nucleus. One screen shows the atom, the other one the experiment.
+// Rutherford's experiment: alpha particles pass through an atom of gold almost undisturbed, but for
+// those that come near its tiny nucleus. One screen shows the atom, the other one the experiment.
 #include <array>
 #include <cmath>
 #include <vector>
@@ -32,14 +32,20 @@ struct Slupka {
     int elektronu;
     double r, sirka, odstup, rozptyl;  // px, px, degrees, degrees
 };
-constexpr std::array<Slupka, 6> slupky{{{2, 40, 10, 180, 90}, {8, 70, 5, 45, 22.5}, {18, 100, 10, 20, 10}, {32, 130, 10, 11.25, 5.625}, {18, 160, 10, 20, 11.25}, {1, 190, 3, 1, 360}}};
+constexpr std::array<Slupka, 6> slupky{{{2, 40, 10, 180, 90},
+                                        {8, 70, 5, 45, 22.5},
+                                        {18, 100, 10, 20, 10},
+                                        {32, 130, 10, 11.25, 5.625},
+                                        {18, 160, 10, 20, 11.25},
+                                        {1, 190, 3, 1, 360}}};
 
 // The experiment, computed in a plane and seen from above its side.
 constexpr Point START{50, 340};
-constexpr double vzdalenostJadra = 400, polomer = 240;  // px: from the source to the foil; of the screen
+constexpr double vzdalenostJadra = 400,
+                 polomer = 240;  // px: from the source to the foil; of the screen
 constexpr Point jadro{vzdalenostJadra, 202};
-constexpr double rotaceX = 45, rotaceZ = 330;           // degrees
-constexpr double dilek = 22.5;                          // degrees: a panel of the screen
+constexpr double rotaceX = 45, rotaceZ = 330;  // degrees
+constexpr double dilek = 22.5;                 // degrees: a panel of the screen
 
 Point pohled(double x, double y, double z = 0) {
     const double Z = stage::radians(rotaceZ), X = stage::radians(rotaceX);
@@ -57,7 +63,10 @@ struct Castice {
 };
 
 void kresliAlfu(Drawing& d) {  // two protons and two neutrons
-    for (const auto& [x, y, barva] : {std::tuple{-2.6, -2.6, 0xE0483Eu}, std::tuple{2.6, 2.6, 0xE0483Eu}, std::tuple{2.6, -2.6, 0x7FA5D6u}, std::tuple{-2.6, 2.6, 0x7FA5D6u}}) kit::ball(d, x, y, 3.4, barva);
+    for (const auto& [x, y, barva] :
+         {std::tuple{-2.6, -2.6, 0xE0483Eu}, std::tuple{2.6, 2.6, 0xE0483Eu},
+          std::tuple{2.6, -2.6, 0x7FA5D6u}, std::tuple{-2.6, 2.6, 0x7FA5D6u}})
+        kit::ball(d, x, y, 3.4, barva);
 }
 
 class Rutherford : public stage::Module {
@@ -75,20 +84,24 @@ private:
     void zablesk();
 
     bool kreslit = true, PAUZA = false, kreslit2 = true;
-    bool pohyb = false, poprve = true, smer = false;  // the source is dragged; drifts by itself; upwards
+    bool pohyb = false, poprve = true,
+         smer = false;  // the source is dragged; drifts by itself; upwards
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
     Item *MCzaric, *MCalfa1, *MCpaprsek1, *MCelektrony, *MCalfa2;
     std::array<Film*, 15> MCzablesk;
     stage::EveryFrame akceKresleni{*this, [this] {
-        if (frame() == ATOM && kreslit) kresleni();
-        if (frame() == EXPERIMENT && kreslit2) kresleni2();
-    }};
+                                       if (frame() == ATOM && kreslit) kresleni();
+                                       if (frame() == EXPERIMENT && kreslit2) kresleni2();
+                                   }};
 };
 
 Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
-    art.fill(stage::Gradient{.stops = {{0, 0x14202E}, {1, 0x223448}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x14202E}, {1, 0x223448}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     postavAtom();
     for (int i = 0; i < count(); ++i) hold(child(i), ATOM, ATOM);
     const int prvni = count();
@@ -110,7 +123,9 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
         nastaveni();
         kreslit = false;
     };
-    kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) { goTo(frame() == ATOM ? EXPERIMENT : priprava); };
+    kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) {
+        goTo(frame() == ATOM ? EXPERIMENT : priprava);
+    };
     label(priprava, "ATOM"), label(EXPERIMENT, "EXPERIMENT");
     rule(priprava, [this] {
         kreslit = kreslit2 = poprve = true, pohyb = smer = false;
@@ -132,21 +147,33 @@ void Rutherford::postavAtom() {
     MCpaprsek1 = &add("MCpaprsek1");
     Item& MCjadro = add("MCjadro");
     MCjadro.moveTo(jadroAtomu);
-    const stage::Gradient zar{.kind = stage::Gradient::radial, .stops = {{0, 0xFFD34D, 0.6}, {1, 0xFFD34D, 0}}, .box = {-22, -22, 44, 44}};
+    const stage::Gradient zar{.kind = stage::Gradient::radial,
+                              .stops = {{0, 0xFFD34D, 0.6}, {1, 0xFFD34D, 0}},
+                              .box = {-22, -22, 44, 44}};
     MCjadro.art.fill(zar).circle(0, 0, 22).endFill();
     for (int i = 0; i < 19; ++i) {
         const double a = 2.4 * i, r = 1.9 * std::sqrt(i);
-        kit::ball(MCjadro.art, r * std::cos(a), r * std::sin(a), 2.6, i % 5 < 2 ? 0xE0483E : 0x7FA5D6);
+        kit::ball(MCjadro.art, r * std::cos(a), r * std::sin(a), 2.6,
+                  i % 5 < 2 ? 0xE0483E : 0x7FA5D6);
     }
-    MCjadro.art.add(stage::outlines("Au", {.size = 14, .colour = 0xFFE9A8, .bold = true}), {1, 0, 0, 1, 12, -24});
+    MCjadro.art.add(stage::outlines("Au", {.size = 14, .colour = 0xFFE9A8, .bold = true}),
+                    {1, 0, 0, 1, 12, -24});
     MCalfa1 = &add("MCalfa1");
     kresliAlfu(MCalfa1->art);
     MCzaric = &add("MCzaric");
     MCzaric->x = xZarice;
     kit::plate(MCzaric->art, {-24, -17, 44, 34}, 6, 0x6F7D8B);
-    MCzaric->art.fill(0x1A2129).rect(16, -4, 6, 8).endFill().fill(0xFFD34D).circle(-4, 0, 9).endFill().add(stage::formula("alpha", 15, palette::ink), {1, 0, 0, 1, -9, -10});
+    MCzaric->art.fill(0x1A2129)
+        .rect(16, -4, 6, 8)
+        .endFill()
+        .fill(0xFFD34D)
+        .circle(-4, 0, 9)
+        .endFill()
+        .add(stage::formula("alpha", 15, palette::ink), {1, 0, 0, 1, -9, -10});
     MCzaric->handCursor = true;
-    MCzaric->onPress = [this](auto&) { MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370}), pohyb = true; };
+    MCzaric->onPress = [this](auto&) {
+        MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370}), pohyb = true;
+    };
     MCzaric->onRelease = [this](auto&) { MCzaric->stopDrag(), pohyb = poprve = false; };
 }
 
@@ -156,11 +183,16 @@ void Rutherford::vstup() {
     poleElektronu.clear();
     for (const Slupka& slupka : slupky) {
         for (int k = 0; k < slupka.elektronu; ++k) {
-            const double i = double(poleElektronu.size()), r = slupka.r + slupka.sirka * stage::random(), a = stage::radians(slupka.odstup * i + slupka.rozptyl * stage::random());
-            Film& elektron = MCelektrony->add<Film>("CelektronRutheford" + std::to_string(poleElektronu.size()), 20, Film::Draw{});
+            const double i = double(poleElektronu.size()),
+                         r = slupka.r + slupka.sirka * stage::random(),
+                         a = stage::radians(slupka.odstup * i + slupka.rozptyl * stage::random());
+            Film& elektron = MCelektrony->add<Film>(
+                "CelektronRutheford" + std::to_string(poleElektronu.size()), 20, Film::Draw{});
             Item& tecka = elektron.add("tecka");
             kit::ball(tecka.art, 0, 0, 2.8, 0x6FB7FF);
-            elektron.pose([&tecka](int f) { tecka.moveTo(3 * std::cos(stage::pi * f / 10), 1.5 * std::sin(stage::pi * f / 10)); });
+            elektron.pose([&tecka](int f) {
+                tecka.moveTo(3 * std::cos(stage::pi * f / 10), 1.5 * std::sin(stage::pi * f / 10));
+            });
             elektron.moveTo(jadroAtomu + Point{std::cos(a), std::sin(a)} * r);
             elektron.rotation = 360 * stage::random();
             elektron.goPlay(std::max(int(stage::rounded(10 * stage::random())), 1));
@@ -196,7 +228,8 @@ void Rutherford::kresleni() {
         MCpaprsek1->pen.lineTo(alfa1.kde.x, alfa1.kde.y);
         MCalfa1->moveTo(alfa1.kde), MCalfa1->visible = true;
     }
-    if (alfa1.kde.x > 640 || alfa1.kde.x < MCzaric->x || alfa1.kde.y > 400 || alfa1.kde.y < 0) vypust();
+    if (alfa1.kde.x > 640 || alfa1.kde.x < MCzaric->x || alfa1.kde.y > 400 || alfa1.kde.y < 0)
+        vypust();
     alfa1.kde = alfa1.kde + alfa1.prirustek;
     alfa1.odtlac(jadroAtomu, distance(alfa1.kde, jadroAtomu));
 }
@@ -206,27 +239,50 @@ void Rutherford::kresleni() {
 void Rutherford::postavExperiment() {
     // A ring of panels stands around the foil, open towards the source.
     Item& stena = add("stena");
-    const auto bod = [](double uhel, double z) { return pohled(vzdalenostJadra + polomer * std::cos(stage::radians(uhel)), polomer * std::sin(stage::radians(uhel)), z); };
+    const auto bod = [](double uhel, double z) {
+        return pohled(vzdalenostJadra + polomer * std::cos(stage::radians(uhel)),
+                      polomer * std::sin(stage::radians(uhel)), z);
+    };
     constexpr double vyska = 26;
     for (int s = 1; s <= 15; ++s) {
         const double b1 = dilek * (7.5 - s), b2 = dilek * (8.5 - s);
         const bool vpredu = bod((b1 + b2) / 2, 0).y > pohled(vzdalenostJadra, 0).y;
-        stena.art.line(1, 0x7FA08C, 0.9).fill(vpredu ? 0x3F6B54 : 0x2C4D3D, vpredu ? 0.45 : 0.9).polygon({bod(b1, -vyska), bod(b2, -vyska), bod(b2, vyska), bod(b1, vyska)}).endFill();
+        stena.art.line(1, 0x7FA08C, 0.9)
+            .fill(vpredu ? 0x3F6B54 : 0x2C4D3D, vpredu ? 0.45 : 0.9)
+            .polygon({bod(b1, -vyska), bod(b2, -vyska), bod(b2, vyska), bod(b1, vyska)})
+            .endFill();
     }
     const Point F = pohled(vzdalenostJadra, 0);
-    stena.art.line(1, 0x8A6A1C).fill(0xF2C64A, 0.85).polygon({pohled(vzdalenostJadra, -26, -30), pohled(vzdalenostJadra, 26, -30), pohled(vzdalenostJadra, 26, 30), pohled(vzdalenostJadra, -26, 30)}).endFill();
-    stena.art.noLine().add(stage::outlines("Au", {.size = 15, .colour = 0xFFE9A8, .bold = true}), {1, 0, 0, 1, F.x - 8, F.y + 34});
+    stena.art.line(1, 0x8A6A1C)
+        .fill(0xF2C64A, 0.85)
+        .polygon({pohled(vzdalenostJadra, -26, -30), pohled(vzdalenostJadra, 26, -30),
+                  pohled(vzdalenostJadra, 26, 30), pohled(vzdalenostJadra, -26, 30)})
+        .endFill();
+    stena.art.noLine().add(stage::outlines("Au", {.size = 15, .colour = 0xFFE9A8, .bold = true}),
+                           {1, 0, 0, 1, F.x - 8, F.y + 34});
     MCalfa2 = &add("MCalfa2");
     kresliAlfu(MCalfa2->art);
     Item& zdroj = add("zdroj");
     zdroj.moveTo(START);
     kit::plate(zdroj.art, {-40, -20, 46, 40}, 7, 0x6F7D8B);
-    zdroj.art.fill(0xFFD34D).circle(-17, 0, 10).endFill().add(stage::formula("alpha", 16, palette::ink), {1, 0, 0, 1, -22, -11});
+    zdroj.art.fill(0xFFD34D)
+        .circle(-17, 0, 10)
+        .endFill()
+        .add(stage::formula("alpha", 16, palette::ink), {1, 0, 0, 1, -22, -11});
     for (std::size_t i = 0; i < MCzablesk.size(); ++i) {
-        MCzablesk[i] = &add<Film>("MCzablesk" + std::to_string(i + 1), 12, [](Drawing& d, int f) {
-            const double sila = 1 - (f - 1) / 11.0;
-            if (sila > 0) d.fill(0xB9FFCB, 0.5 * sila).circle(0, 0, 4 + 12 * sila).endFill().fill(0xFFFFFF, sila).star(0, 0, 6, 3 + 8 * sila, 1.6).endFill();
-        }, false);
+        MCzablesk[i] = &add<Film>(
+            "MCzablesk" + std::to_string(i + 1), 12,
+            [](Drawing& d, int f) {
+                const double sila = 1 - (f - 1) / 11.0;
+                if (sila > 0)
+                    d.fill(0xB9FFCB, 0.5 * sila)
+                        .circle(0, 0, 4 + 12 * sila)
+                        .endFill()
+                        .fill(0xFFFFFF, sila)
+                        .star(0, 0, 6, 3 + 8 * sila, 1.6)
+                        .endFill();
+            },
+            false);
         MCzablesk[i]->rule(12, [film = MCzablesk[i]] { film->stop(); });
     }
 }
@@ -255,7 +311,8 @@ void Rutherford::zablesk() {
     if (s < 1 || s > 15) return;
     // A flat panel is nearer in its middle than at its edges.
     const double odStredu = s == 8 ? 0 : stage::radians(stupne - dilek * (8 - s));
-    const double r = s == 8 ? polomer : polomer * std::cos(stage::radians(dilek / 2)) / std::cos(odStredu);
+    const double r =
+        s == 8 ? polomer : polomer * std::cos(stage::radians(dilek / 2)) / std::cos(odStredu);
     Film& film = *MCzablesk[std::size_t(s - 1)];
     film.moveTo(pohled(vzdalenostJadra + r * std::cos(theta), r * std::sin(theta)));
     film.goPlay(1);

@@ -23,12 +23,16 @@ constexpr stage::SceneSize scena{640, 400};
 enum Obrazovka { ZARENI1 = 2, ZARENI2 = 3 };  // the magnet, the matter
 constexpr Point zdroj{330, 46};               // of the rays on the magnet's screen
 constexpr stage::Colour fialova = 0xFF00FF;
-constexpr double vedle = 300;                 // px between the two columns of kinds
+constexpr double vedle = 300;  // px between the two columns of kinds
 
 void proton(Drawing& art, double x, double y, double r) { kit::ball(art, x, y, r, 0xE23B35); }
 void neutron(Drawing& art, double x, double y, double r) { kit::ball(art, x, y, r, 0x8E9AA6); }
-void alfa(Drawing& art) { proton(art, -4, -4, 5), neutron(art, 4, -4, 5), neutron(art, -4, 4, 5), proton(art, 4, 4, 5); }
-void elektron(Drawing& art) { kit::ball(art, 0, 0, 4.5, 0x2F62E8), art.fill(0xFFFFFF).rect(-2.5, -0.6, 5, 1.2).endFill(); }
+void alfa(Drawing& art) {
+    proton(art, -4, -4, 5), neutron(art, 4, -4, 5), neutron(art, -4, 4, 5), proton(art, 4, 4, 5);
+}
+void elektron(Drawing& art) {
+    kit::ball(art, 0, 0, 4.5, 0x2F62E8), art.fill(0xFFFFFF).rect(-2.5, -0.6, 5, 1.2).endFill();
+}
 void samNeutron(Drawing& art) { neutron(art, 0, 0, 6); }
 
 class Zareni : public stage::Module {
@@ -39,15 +43,16 @@ public:
 private:
     struct Druh {  // a kind of radiation
         const char *box, *klic, *popis;
-        void (*castice)(Drawing&);           // gamma has none
-        std::vector<Film*> magnet;           // its particles there, one behind the other
-        std::vector<int> odkud;              // the frame that each starts from
+        void (*castice)(Drawing&);  // gamma has none
+        std::vector<Film*> magnet;  // its particles there, one behind the other
+        std::vector<int> odkud;     // the frame that each starts from
         Film* hmota = nullptr;
         stage::CheckBox* volba = nullptr;
         Item* legenda = nullptr;
     };
     void kresliPozadi();
-    Film& letici(const std::string& jmeno, const Druh&, int snimku, std::function<Point(double)> draha);
+    Film& letici(const std::string& jmeno, const Druh&, int snimku,
+                 std::function<Point(double)> draha);
     void postavDruhy();
     void nastavZareni1();
     void nastavZareni2();
@@ -56,25 +61,47 @@ private:
     void nastavGama(bool on);
 
     bool magnetModry = true;  // which of the magnet's looks is shown
-    std::array<Druh, 4> druhy{{{"CBalfa", "alpha_particle", "MCalfaLabel", alfa}, {"CBbeta", "beta_particle", "MCelektronLabel", elektron}, {"CBgama", "gamma_ray", "MCpaprsek2", nullptr}, {"CBneutron", "neutron_radiation", "MCneutronLabel", samNeutron}}};
+    std::array<Druh, 4> druhy{{{"CBalfa", "alpha_particle", "MCalfaLabel", alfa},
+                               {"CBbeta", "beta_particle", "MCelektronLabel", elektron},
+                               {"CBgama", "gamma_ray", "MCpaprsek2", nullptr},
+                               {"CBneutron", "neutron_radiation", "MCneutronLabel", samNeutron}}};
 
     Item &pozadi1 = add("pozadi1"), &pozadi2 = add("pozadi2");
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, Film::Draw{}, false);
     Item &MCpaprsek = add("MCpaprsek"), &MCpaprsek0 = add("MCpaprsek0");
-    Film &MCmaska = add<Film>("MCmaska", 30, Film::Draw{}, false), &MCmaska0 = add<Film>("MCmaska0", 30, Film::Draw{}, false);
-    stage::Text& textPapir = add<stage::Text>("textPapir", "", stage::TextFormat{.size = 15, .colour = palette::ink, .align = stage::TextFormat::centre});
+    Film &MCmaska = add<Film>("MCmaska", 30, Film::Draw{}, false),
+         &MCmaska0 = add<Film>("MCmaska0", 30, Film::Draw{}, false);
+    stage::Text& textPapir = add<stage::Text>(
+        "textPapir", "",
+        stage::TextFormat{.size = 15, .colour = palette::ink, .align = stage::TextFormat::centre});
     Film& bMagnet = add<Film>("bMagnet", 2, Film::Draw{}, false);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 584, 350);
-    kit::LanguageRoute jazyk{*this, {"alpha_particle", "beta_particle", "gamma_ray", "neutron_radiation", "paper"}, "ZARENI2"};
+    kit::LanguageRoute jazyk{
+        *this,
+        {"alpha_particle", "beta_particle", "gamma_ray", "neutron_radiation", "paper"},
+        "ZARENI2"};
 };
 
 // One pole behind the rays, the other one, clear, before them.
 void kresliPodkovu(Drawing& art, int look, double s) {
-    const stage::Colour vzadu = look == 1 ? 0xD8322B : 0x2F6FD0, vpredu = look == 1 ? 0x2F6FD0 : 0xD8322B;
+    const stage::Colour vzadu = look == 1 ? 0xD8322B : 0x2F6FD0,
+                        vpredu = look == 1 ? 0x2F6FD0 : 0xD8322B;
     Drawing m;
-    m.line(1.5, stage::mix(vzadu, palette::ink, 0.5)).fill(stage::Gradient{.stops = {{0, stage::mix(vzadu, 0xFFFFFF, 0.25)}, {1, stage::mix(vzadu, palette::ink, 0.2)}}, .box = {-80, -62, 210, 124}}).path("M-80-62H104C136-62 136 62 104 62H-80Z").endFill();
-    m.line(1.5, stage::mix(vpredu, 0xFFFFFF, 0.3)).fill(vpredu, 0.22).path("M-96-44H88C120-44 120 80 88 80H-96Z").endFill().noLine();
-    m.add(stage::outlines(look == 1 ? "N" : "S", {.size = 26, .colour = 0xFFFFFF, .bold = true}), {1, 0, 0, 1, 78, -58}).add(stage::outlines(look == 1 ? "S" : "N", {.size = 26, .colour = 0xFFFFFF, .bold = true}), {1, 0, 0, 1, -88, 46});
+    m.line(1.5, stage::mix(vzadu, palette::ink, 0.5))
+        .fill(stage::Gradient{.stops = {{0, stage::mix(vzadu, 0xFFFFFF, 0.25)},
+                                        {1, stage::mix(vzadu, palette::ink, 0.2)}},
+                              .box = {-80, -62, 210, 124}})
+        .path("M-80-62H104C136-62 136 62 104 62H-80Z")
+        .endFill();
+    m.line(1.5, stage::mix(vpredu, 0xFFFFFF, 0.3))
+        .fill(vpredu, 0.22)
+        .path("M-96-44H88C120-44 120 80 88 80H-96Z")
+        .endFill()
+        .noLine();
+    m.add(stage::outlines(look == 1 ? "N" : "S", {.size = 26, .colour = 0xFFFFFF, .bold = true}),
+          {1, 0, 0, 1, 78, -58})
+        .add(stage::outlines(look == 1 ? "S" : "N", {.size = 26, .colour = 0xFFFFFF, .bold = true}),
+             {1, 0, 0, 1, -88, 46});
     art.add(m, {s, 0, 0, s, 0, 0});
 }
 
@@ -101,7 +128,8 @@ Zareni::Zareni() : Module(scena, 3) {
         constexpr double krok = 90, pruh = 62;
         maska.draw([dolu](Drawing& art, int f) {
             art.fill(0xFFFFFF);
-            for (double s = -krok + krok * (f - 1) / 30.0; s < 500; s += krok) dolu ? art.rect(-10, s, 20, pruh) : art.rect(s, -10, pruh, 20);
+            for (double s = -krok + krok * (f - 1) / 30.0; s < 500; s += krok)
+                dolu ? art.rect(-10, s, 20, pruh) : art.rect(s, -10, pruh, 20);
             art.endFill();
         });
         paprsek.setMask(&maska);
@@ -113,29 +141,50 @@ Zareni::Zareni() : Module(scena, 3) {
     label(ZARENI1, "ZARENI1"), label(ZARENI2, "ZARENI2");
     rule(ZARENI1, [this] { nastavZareni1(); });
     rule(ZARENI2, [this] { nastavZareni2(); });
-    for (Item* item : std::initializer_list<Item*>{&pozadi1, &MCpodkovaBarva, &MCpaprsek, &MCmaska, &bMagnet}) hold(*item, ZARENI1, ZARENI1);
-    for (Item* item : std::initializer_list<Item*>{&pozadi2, &MCpaprsek0, &MCmaska0, &textPapir}) hold(*item, ZARENI2, ZARENI2);
+    for (Item* item :
+         std::initializer_list<Item*>{&pozadi1, &MCpodkovaBarva, &MCpaprsek, &MCmaska, &bMagnet})
+        hold(*item, ZARENI1, ZARENI1);
+    for (Item* item : std::initializer_list<Item*>{&pozadi2, &MCpaprsek0, &MCmaska0, &textPapir})
+        hold(*item, ZARENI2, ZARENI2);
 }
 
 void Zareni::kresliPozadi() {
     Drawing& a = pozadi1.art;
-    a.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    a.fill(stage::Gradient{
+               .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     kit::plate(a, {zdroj.x - 44, 4, 88, 42}, 5, 0x6B7783);
-    a.fill(0x10161D).rect(zdroj.x - 7, 22, 14, 25).endFill().fill(0x8BE04E).circle(zdroj.x, 20, 7).endFill();
+    a.fill(0x10161D)
+        .rect(zdroj.x - 7, 22, 14, 25)
+        .endFill()
+        .fill(0x8BE04E)
+        .circle(zdroj.x, 20, 7)
+        .endFill();
 
     Drawing& b = pozadi2.art;
     b.fill(palette::paper).rect(0, 0, 640, 400).endFill();
     kit::plate(b, {18, 24, 62, 236}, 6, 0x6B7783);
-    for (double y : {56.0, 116.0, 176.0, 236.0}) b.fill(0x2B3542).rect(56, y - 7, 25, 14).endFill().fill(0x8BE04E).circle(52, y, 6).endFill();
+    for (double y : {56.0, 116.0, 176.0, 236.0})
+        b.fill(0x2B3542)
+            .rect(56, y - 7, 25, 14)
+            .endFill()
+            .fill(0x8BE04E)
+            .circle(52, y, 6)
+            .endFill();
     const auto stena = [&b](double x, double sirka, stage::Colour barva, const char* znak) {
         kit::plate(b, {x, 24, sirka, 236}, 2, barva);
-        if (*znak) b.add(stage::outlines(znak, {.size = 15, .colour = palette::ink}), {1, 0, 0, 1, x + sirka / 2 - 8, 266});
+        if (*znak)
+            b.add(stage::outlines(znak, {.size = 15, .colour = palette::ink}),
+                  {1, 0, 0, 1, x + sirka / 2 - 8, 266});
     };
-    stena(204, 4, 0xFFFFFF, ""), stena(300, 14, 0xD5DDE5, "Al"), stena(404, 44, 0x7C8894, "Pb"), stena(524, 78, 0x8FC4E8, "H₂O");
+    stena(204, 4, 0xFFFFFF, ""), stena(300, 14, 0xD5DDE5, "Al"), stena(404, 44, 0x7C8894, "Pb"),
+        stena(524, 78, 0x8FC4E8, "H₂O");
 }
 
 // A particle that flies on and on along its way.
-Film& Zareni::letici(const std::string& jmeno, const Druh& druh, int snimku, std::function<Point(double)> draha) {
+Film& Zareni::letici(const std::string& jmeno, const Druh& druh, int snimku,
+                     std::function<Point(double)> draha) {
     Film& film = add<Film>(jmeno, snimku, Film::Draw{}, false);
     Item& castice = film.add("castice");
     druh.castice(castice.art);
@@ -149,7 +198,8 @@ Film& Zareni::letici(const std::string& jmeno, const Druh& druh, int snimku, std
 
 void Zareni::postavDruhy() {
     constexpr double doPole = 62;  // px before the field bends a way
-    const auto zatacka = [](double r, double smer, double delka) {  // a circle of radius r from the field's edge on
+    const auto zatacka = [](double r, double smer,
+                            double delka) {  // a circle of radius r from the field's edge on
         return [=](double t) {
             const double s = t * delka;
             if (s < doPole) return Point{0, s};
@@ -157,7 +207,9 @@ void Zareni::postavDruhy() {
             return Point{smer * r * (1 - std::cos(a)), doPole + r * std::sin(a)};
         };
     };
-    const auto rovne = [](double x, double delka) { return [=](double t) { return Point{x, t * delka}; }; };
+    const auto rovne = [](double x, double delka) {
+        return [=](double t) { return Point{x, t * delka}; };
+    };
     const auto skrz = [](double delka) { return [=](double t) { return Point{t * delka, 0}; }; };
     druhy[0].odkud = {1, 40, 80}, druhy[1].odkud = {1, 7, 14, 21}, druhy[3].odkud = {15, 35, 55};
     const char* stopy[] = {"MCalfa", "MCelektron", "", "MCneutron"};
@@ -170,7 +222,9 @@ void Zareni::postavDruhy() {
         if (d.castice) d.castice(d.legenda->art);
         for (std::size_t n = 0; n < d.odkud.size(); ++n) {
             const std::string jmeno = stopy[i] + std::to_string(n + 1);
-            Film& film = i == 0 ? letici(jmeno, d, 120, zatacka(420, -1, 400)) : i == 1 ? letici(jmeno, d, 28, zatacka(74, 1, 230)) : letici(jmeno, d, 60, rovne(5, 380));
+            Film& film = i == 0   ? letici(jmeno, d, 120, zatacka(420, -1, 400))
+                         : i == 1 ? letici(jmeno, d, 28, zatacka(74, 1, 230))
+                                  : letici(jmeno, d, 60, rovne(5, 380));
             film.moveTo(zdroj);
             hold(film, ZARENI1, ZARENI1);
             d.magnet.push_back(&film);
@@ -192,7 +246,8 @@ void Zareni::rozmisti(bool vedleSebe, stage::Colour pismo) {
     for (int i = 0; i < 4; ++i) {
         Druh& d = druhy[std::size_t(i)];
         const bool druhySloupec = i >= 2;  // gamma and neutrons
-        const Point p{vedleSebe && druhySloupec ? 30 + vedle : 30, vedleSebe || !druhySloupec ? 318 + 40.0 * (i % 2) : 238 + 40.0 * (i % 2)};
+        const Point p{vedleSebe && druhySloupec ? 30 + vedle : 30,
+                      vedleSebe || !druhySloupec ? 318 + 40.0 * (i % 2) : 238 + 40.0 * (i % 2)};
         d.legenda->moveTo(p);
         d.volba->moveTo(p.x + 20, p.y - 14);
         d.volba->setFormat({.size = 15, .colour = pismo, .bold = true});

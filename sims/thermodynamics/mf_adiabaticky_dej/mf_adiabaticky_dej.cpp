@@ -1,5 +1,5 @@
-// Adiabatic compression: a falling weight presses the gas together so fast that no heat can leave. It gets
-// hot, and p V^kappa is constant.
+// Adiabatic compression: a falling weight presses the gas together so fast that no heat can leave.
+// It gets hot, and p V^kappa is constant.
 #include <cmath>
 
 #include "common/art.h"
@@ -13,10 +13,10 @@ namespace {
 
 using stage::Film;
 
-constexpr unsigned fpsec = 12;               // steps in a second of the process
-constexpr double prirustek = 1.0 / fpsec;    // s
-constexpr double kappa = 1.6666666666666667; // of a gas of single atoms
-constexpr double vrsek = 110;                // y of the piston at its highest
+constexpr unsigned fpsec = 12;                // steps in a second of the process
+constexpr double prirustek = 1.0 / fpsec;     // s
+constexpr double kappa = 1.6666666666666667;  // of a gas of single atoms
+constexpr double vrsek = 110;                 // y of the piston at its highest
 constexpr double objem = 25, tlak = 100000, nejvyssiTlak = 1460000;  // l, Pa
 constexpr double vyskaPistu = 16;
 
@@ -30,7 +30,14 @@ private:
 
     double cas = 0, maxRychlost = 0;  // s since the start; speed scale
     bool nastaveno = false;           // at the start, nothing has run yet
-    kit::PlynovyDej dej{*this, vrsek, {596, 237.7}, {396, 70}, {"V [(l)]", "25", "5"}, {"p [(kPa)]", "100", "1460"}, {"V", "[l]"}, {"p", "[Pa]"}};
+    kit::PlynovyDej dej{*this,
+                        vrsek,
+                        {596, 237.7},
+                        {396, 70},
+                        {"V [(l)]", "25", "5"},
+                        {"p [(kPa)]", "100", "1460"},
+                        {"V", "[l]"},
+                        {"p", "[Pa]"}};
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);
     const double zavaziY = vrsek + vyskaPistu - 4;
 };
@@ -82,10 +89,12 @@ void Adiabaticky::kresleni() {
     dej.nastavRychlost(maxRychlost);
     dej.presun(dej.MCtop.y + 3 * fpsec * prirustek);
     MCzavazi.y = dej.MCtop.y + vyskaPistu - 4;
-    const double V = objem * (dej.nadoba.dole - dej.MCtop.y) / vyska, p = tlak * std::pow(objem / V, kappa), V0 = stage::rounded(V);
+    const double V = objem * (dej.nadoba.dole - dej.MCtop.y) / vyska,
+                 p = tlak * std::pow(objem / V, kappa), V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(213.7 / std::pow(V0 * 0.001, kappa))));
-    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x), dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / (nejvyssiTlak - tlak)});
+    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x),
+             dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / (nejvyssiTlak - tlak)});
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// Brownian motion: a large grain is pushed about by the molecules that strike it, and draws its path.
+// Brownian motion: a large grain is pushed about by the molecules that strike it, and draws its
+// path.
 #include "common/discs.h"
 #include "stage/device.h"
 
@@ -28,17 +29,19 @@ private:
         std::size_t i = 1;
         for (int radek = 1; radek <= 4; ++radek) {
             for (int sloupec = 1; sloupec <= 6; ++sloupec) {
-                if ((radek == 2 || radek == 3) && (sloupec == 3 || sloupec == 4)) continue;  // the grain is there
+                if ((radek == 2 || radek == 3) && (sloupec == 3 || sloupec == 4))
+                    continue;  // the grain is there
                 const double x = sloupec * 500 / 7.0 + odchylka();
                 zahradka.vypust(zahradka.poleKouli[i++], {x, 72 * radek + odchylka()});
             }
         }
     }
 
-    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); }, [this] {
-        const stage::Item& zrno = *zahradka.poleKouli[0].vec;
-        cara.pen.lineTo(zrno.x, zrno.y);
-    }};
+    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); },
+                           [this] {
+                               const stage::Item& zrno = *zahradka.poleKouli[0].vec;
+                               cara.pen.lineTo(zrno.x, zrno.y);
+                           }};
     stage::Item& cara = zahradka.MCzahradka.add("cara");
 };
 

@@ -23,8 +23,10 @@ private:
         const auto [x0, y0, sirka, vyska] = zahradka.rect;
         for (int k = 0; k < pocet; ++k) {
             const int a = k % 5 + 1, b = k / 5 + 1;
-            const double x = sirka - stage::rounded((radky ? a * sirka / 6 : b * sirka / 5) + odchylka());
-            const double y = vyska - stage::rounded((radky ? b * vyska / 5 : a * vyska / 6) + odchylka());
+            const double x =
+                sirka - stage::rounded((radky ? a * sirka / 6 : b * sirka / 5) + odchylka());
+            const double y =
+                vyska - stage::rounded((radky ? b * vyska / 5 : a * vyska / 6) + odchylka());
             zahradka.vypust(zahradka.poleKouli[std::size_t(pozpatku ? pocet - 1 - k : k)], {x, y});
         }
     }

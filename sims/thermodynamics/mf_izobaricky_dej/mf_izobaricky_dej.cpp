@@ -8,8 +8,8 @@
 namespace mf_izobaricky_dej {
 namespace {
 
-constexpr double prirustek = 0.5;            // px a step
-constexpr double yL = 146;                   // y of the piston at its highest: there the gas is at 1,200 K
+constexpr double prirustek = 0.5;  // px a step
+constexpr double yL = 146;         // y of the piston at its highest: there the gas is at 1,200 K
 constexpr double vrsek = 290 - (290 - yL) / 4;  // at its lowest
 
 class Izobaricky : public stage::Module {
@@ -21,7 +21,14 @@ private:
     void kresleni();
 
     double maxRychlost = 0;  // speed scale
-    kit::PlynovyDej dej{*this, vrsek, {408.5, 205}, {596, 70}, {"T [(K)]", "300", "1200"}, {"V [(l)]", "60", "240"}, {"V", "[l]"}, {"T", "[K]"}};
+    kit::PlynovyDej dej{*this,
+                        vrsek,
+                        {408.5, 205},
+                        {596, 70},
+                        {"T [(K)]", "300", "1200"},
+                        {"V [(l)]", "60", "240"},
+                        {"V", "[l]"},
+                        {"T", "[K]"}};
     kit::Ohrivani ohrivani{*this, dej};
 };
 
@@ -45,10 +52,12 @@ void Izobaricky::kresleni() {
     dej.presun(dej.MCtop.y - prirustek);
     dej.nastavRychlost(maxRychlost);
     ohrivani.teplomer.ukaz(ohrivani.teplomer.vyska() - 2 * prirustek);
-    const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760, T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
+    const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760,
+                 T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(V0 / 0.2)));
-    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x), dej.start.y - (V - 60) * (dej.start.y - dej.cil.y) / 180});
+    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x),
+             dej.start.y - (V - 60) * (dej.start.y - dej.cil.y) / 180});
 }
 
 }  // namespace

@@ -8,7 +8,8 @@
 namespace mf_izochoricky_dej {
 namespace {
 
-constexpr unsigned prirustek = 2, nejvic = 1000;  // of the speed scale: a step; where the heating ends
+constexpr unsigned prirustek = 2,
+                   nejvic = 1000;  // of the speed scale: a step; where the heating ends
 
 class Izochoricky : public stage::Module {
 public:
@@ -19,13 +20,21 @@ private:
     void kresleni();
 
     unsigned maxRychlost = 0;  // speed scale
-    kit::PlynovyDej dej{*this, 120, {396, 214}, {596, 70}, {"T [(K)]", "300", "350"}, {"p [(kPa)]", "240", "280"}, {"p", "[Pa]"}, {"T", "[K]"}};
+    kit::PlynovyDej dej{*this,
+                        120,
+                        {396, 214},
+                        {596, 70},
+                        {"T [(K)]", "300", "350"},
+                        {"p [(kPa)]", "240", "280"},
+                        {"p", "[Pa]"},
+                        {"T", "[K]"}};
     kit::Ohrivani ohrivani{*this, dej};
 };
 
 Izochoricky::Izochoricky() : Module({640, 400}) {
     kit::plate(dej.MCtop.art, {-98, -14, 196, 14}, 4, stage::palette::steel);
-    for (double x : {-92.0, 92.0}) kit::ball(dej.MCtop.art, x, -7, 4, stage::palette::brass);  // screwed down
+    for (double x : {-92.0, 92.0})
+        kit::ball(dej.MCtop.art, x, -7, 4, stage::palette::brass);  // screwed down
     dej.zacni([this] { nastaveni(); }, [this] { kresleni(); });
 }
 
@@ -40,11 +49,14 @@ void Izochoricky::kresleni() {
     maxRychlost += prirustek;
     if (maxRychlost >= nejvic) return ohrivani.konec("280 000", "350");
     dej.nastavRychlost(maxRychlost);
-    ohrivani.teplomer.ukaz(ohrivani.teplomer.vyska() - prirustek * (kit::Thermometer::studeny - kit::Thermometer::plny) / 900);
-    const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 900, T = 300 + 50 * ohrati, p = 240000 * T / 300, p0 = stage::rounded(p);
+    ohrivani.teplomer.ukaz(ohrivani.teplomer.vyska() -
+                           prirustek * (kit::Thermometer::studeny - kit::Thermometer::plny) / 900);
+    const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 900, T = 300 + 50 * ohrati,
+                 p = 240000 * T / 300, p0 = stage::rounded(p);
     dej.rovniceText1.setText(kit::tisice(p0));
     dej.rovniceText2.setText(stage::text(stage::rounded(p0 / 800)));
-    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x), dej.start.y - (p - 240000) * (dej.start.y - dej.cil.y) / 40000});
+    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x),
+             dej.start.y - (p - 240000) * (dej.start.y - dej.cil.y) / 40000});
 }
 
 }  // namespace

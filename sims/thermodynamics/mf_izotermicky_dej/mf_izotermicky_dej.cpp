@@ -1,9 +1,9 @@
-// Isothermal compression: the gas is pressed to a fifth of its volume so slowly that its heat can leave.
-// p V is constant.
+// Isothermal compression: the gas is pressed to a fifth of its volume so slowly that its heat can
+// leave. p V is constant.
 #include <array>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/gas_process.h"
 #include "common/readouts.h"
 #include "stage/numbers.h"
@@ -15,9 +15,10 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double vrsek = 110;       // y of the piston at its highest
-constexpr double prirustek = 0.5;   // px a step
-constexpr double maxRychlost = 500; // the molecules keep their speeds: the temperature does not change
+constexpr double vrsek = 110;      // y of the piston at its highest
+constexpr double prirustek = 0.5;  // px a step
+constexpr double maxRychlost =
+    500;  // the molecules keep their speeds: the temperature does not change
 constexpr double objem = 25, tlak = 100000;  // l, Pa: at the start
 
 class Izotermicky : public stage::Module {
@@ -30,11 +31,21 @@ private:
     void kresleni();
     void ukazTeplo(bool proudi);
 
-    kit::PlynovyDej dej{*this, vrsek, {596, 214}, {396, 70}, {"V [(l)]", "25", "5"}, {"p [(kPa)]", "100", "500"}, {"V", "[l]"}, {"p", "[Pa]"}};
+    kit::PlynovyDej dej{*this,
+                        vrsek,
+                        {596, 214},
+                        {396, 70},
+                        {"V [(l)]", "25", "5"},
+                        {"p [(kPa)]", "100", "500"},
+                        {"V", "[l]"},
+                        {"p", "[Pa]"}};
     Item& MCzavazi = dej.MCtop.add("MCzavazi");
-    std::array<std::array<Item*, 2>, 5> boky;  // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one
+    std::array<std::array<Item*, 2>, 5>
+        boky;  // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one
     std::vector<Item*> dno, nadPistem;
-    stage::EveryFrame klid{*this, [this] { if (!dej.kreslit) ukazTeplo(false); }};
+    stage::EveryFrame klid{*this, [this] {
+                               if (!dej.kreslit) ukazTeplo(false);
+                           }};
 };
 
 Izotermicky::Izotermicky() : Module({640, 400}) {
@@ -44,10 +55,14 @@ Izotermicky::Izotermicky() : Module({640, 400}) {
     for (int i = 0; i < 5; ++i) {
         const std::string n = std::to_string(i + 1);
         const double y = 124 + 28 * i;
-        boky[std::size_t(i)] = {&sipka("teplo" + n, 52, y, -34, 0), &sipka("teplo" + n + n, 254, y, 32, 0)};
+        boky[std::size_t(i)] = {&sipka("teplo" + n, 52, y, -34, 0),
+                                &sipka("teplo" + n + n, 254, y, 32, 0)};
     }
-    dno = {&sipka("teplo6", 52, 270, -34, 0), &sipka("teplo66", 254, 270, 32, 0), &sipka("teplo111", 94, 303, 0, 34), &sipka("teplo222", 154, 303, 0, 34), &sipka("teplo333", 214, 303, 0, 34)};
-    nadPistem = {&sipka("teplo1111", 78, 0, 0, -52), &sipka("teplo2222", 154, 0, 0, -52), &sipka("teplo3333", 230, 0, 0, -52)};
+    dno = {&sipka("teplo6", 52, 270, -34, 0), &sipka("teplo66", 254, 270, 32, 0),
+           &sipka("teplo111", 94, 303, 0, 34), &sipka("teplo222", 154, 303, 0, 34),
+           &sipka("teplo333", 214, 303, 0, 34)};
+    nadPistem = {&sipka("teplo1111", 78, 0, 0, -52), &sipka("teplo2222", 154, 0, 0, -52),
+                 &sipka("teplo3333", 230, 0, 0, -52)};
     raise(dej.MCtop);
     dej.zacni([this] { nastaveni(); }, [this] { kresleni(); }, maxRychlost);
     klid.start();
@@ -81,10 +96,12 @@ void Izotermicky::kresleni() {
     if (dej.MCtop.y >= dej.nadoba.dole - vyska / 5) return dej.konec(), ukazTeplo(false);
     dej.presun(yT);
     MCzavazi.setSize(MCzavazi.width() + 0.2, MCzavazi.height() + 0.2);
-    const double V = objem * (dej.nadoba.dole - yT) / vyska, p = tlak * objem / V, V0 = stage::rounded(V);
+    const double V = objem * (dej.nadoba.dole - yT) / vyska, p = tlak * objem / V,
+                 V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(tlak * objem / V0));
-    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x), dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / 400000});
+    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x),
+             dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / 400000});
     ukazTeplo(true);
 }
 

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/run_buttons.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -15,8 +15,8 @@ using stage::Drawing;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr int rozbeh = 120, obeh = 160;      // frames: until the water flows evenly; of one round then
-constexpr int castic = 66;                   // a side
+constexpr int rozbeh = 120, obeh = 160;  // frames: until the water flows evenly; of one round then
+constexpr int castic = 66;               // a side
 constexpr double stred = 320, hladina = 92, dno = 286, polovina = 132;  // px: the vessel
 constexpr stage::Colour studena = 0x3F7FD6, tepla = 0xE5483A;
 
@@ -30,12 +30,20 @@ void kresliZmenu(Drawing& d, int f) {
     const double teplo = std::min((f - 1.0) / rozbeh, 1.0), otoceno = kolo(f);
     for (double strana : {-1.0, 1.0}) {
         for (int i = 0; i < castic; ++i) {
-            // Each particle goes round its own loop: up in the middle, outward at the top, down at the side.
-            const double drah = 0.28 + 0.62 * ((i * 7) % castic) / castic, a = 2 * stage::pi * (i * 0.381966 + otoceno);
-            const double sx = std::cos(a), sy = std::sin(a), hranatost = std::pow(std::pow(std::abs(sx), 4) + std::pow(std::abs(sy), 4), -0.25);
-            const double x = stred + strana * (polovina / 2 - drah * hranatost * sx * (polovina / 2 - 6)), y = (hladina + dno) / 2 - drah * hranatost * sy * ((dno - hladina) / 2 - 8);
+            // Each particle goes round its own loop: up in the middle, outward at the top, down at
+            // the side.
+            const double drah = 0.28 + 0.62 * ((i * 7) % castic) / castic,
+                         a = 2 * stage::pi * (i * 0.381966 + otoceno);
+            const double sx = std::cos(a), sy = std::sin(a),
+                         hranatost =
+                             std::pow(std::pow(std::abs(sx), 4) + std::pow(std::abs(sy), 4), -0.25);
+            const double x = stred +
+                             strana * (polovina / 2 - drah * hranatost * sx * (polovina / 2 - 6)),
+                         y = (hladina + dno) / 2 -
+                             drah * hranatost * sy * ((dno - hladina) / 2 - 8);
             // It is warmest just above the flame and cools on its way.
-            const double faze = std::fmod(a / (2 * stage::pi) + 0.2, 1.0), ohrati = teplo * std::max(0.0, 1 - 1.25 * faze);
+            const double faze = std::fmod(a / (2 * stage::pi) + 0.2, 1.0),
+                         ohrati = teplo * std::max(0.0, 1 - 1.25 * faze);
             d.fill(stage::mix(studena, tepla, ohrati), 0.85).circle(x, y, 4.2).endFill();
         }
     }
@@ -43,31 +51,61 @@ void kresliZmenu(Drawing& d, int f) {
     // The flame, and the ways of the water.
     for (int i = -1; i <= 1; ++i) {
         const double v = 26 + 4 * std::sin(f * 0.9 + i * 2);
-        d.fill(0x2F8CFF, 0.75).moveTo(stred + 17 * i - 8, 332).curveTo(stred + 17 * i - 7, 332 - v * 0.6, stred + 17 * i, 332 - v).curveTo(stred + 17 * i + 7, 332 - v * 0.6, stred + 17 * i + 8, 332).endFill();
+        d.fill(0x2F8CFF, 0.75)
+            .moveTo(stred + 17 * i - 8, 332)
+            .curveTo(stred + 17 * i - 7, 332 - v * 0.6, stred + 17 * i, 332 - v)
+            .curveTo(stred + 17 * i + 7, 332 - v * 0.6, stred + 17 * i + 8, 332)
+            .endFill();
     }
     if (teplo < 1) return;
     kit::arrow(d, {stred, 268}, {stred, 128}, tepla, 4);
-    for (double s : {-1.0, 1.0}) kit::arrow(d, {stred + s * 118, 122}, {stred + s * 118, 262}, studena, 4);
+    for (double s : {-1.0, 1.0})
+        kit::arrow(d, {stred + s * 118, 122}, {stred + s * 118, 262}, studena, 4);
 }
 
 class Proudeni : public stage::Module {
 public:
     Proudeni() : Module(scena) {
-        art.fill(stage::Gradient{.stops = {{0, 0xF3F7FB}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 372}, .turn = 90}).rect(0, 0, 640, 372).endFill();
-        art.fill(stage::Gradient{.stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90}).rect(0, 368, 640, 32).endFill();
+        art.fill(stage::Gradient{
+                     .stops = {{0, 0xF3F7FB}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 372}, .turn = 90})
+            .rect(0, 0, 640, 372)
+            .endFill();
+        art.fill(stage::Gradient{
+                     .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90})
+            .rect(0, 368, 640, 32)
+            .endFill();
         // A burner under a tripod, and the beaker on it.
         kit::plate(art, {stred - 40, 354, 80, 16}, 5, palette::rubber);
         kit::plate(art, {stred - 28, 332, 56, 24}, 4, palette::steel);
-        art.line(6, 0x5F6B77).moveTo(stred - 150, 369).lineTo(stred - 128, 300).moveTo(stred + 150, 369).lineTo(stred + 128, 300).noLine();
+        art.line(6, 0x5F6B77)
+            .moveTo(stred - 150, 369)
+            .lineTo(stred - 128, 300)
+            .moveTo(stred + 150, 369)
+            .lineTo(stred + 128, 300)
+            .noLine();
         kit::plate(art, {stred - 146, 295, 292, 7}, 2, palette::steel);
-        art.fill(0xBFE0F5, 0.7).roundRect(stred - polovina, hladina, 2 * polovina, dno - hladina, 10).endFill();
+        art.fill(0xBFE0F5, 0.7)
+            .roundRect(stred - polovina, hladina, 2 * polovina, dno - hladina, 10)
+            .endFill();
 
         stage::Item& sklo = add("sklo");
-        sklo.art.line(3, 0x7FA6BD).path("M-138-28L-134-20V194C-134 201-129 204-122 204H122C129 204 134 201 134 194V-20L138-28", stred, hladina - 10).line(4, 0xFFFFFF, 0.7).moveTo(stred - 122, 88).lineTo(stred - 122, 262).noLine();
+        sklo.art.line(3, 0x7FA6BD)
+            .path(
+                "M-138-28L-134-20V194C-134 201-129 204-122 204H122C129 204 134 201 134 "
+                "194V-20L138-28",
+                stred, hladina - 10)
+            .line(4, 0xFFFFFF, 0.7)
+            .moveTo(stred - 122, 88)
+            .lineTo(stred - 122, 262)
+            .noLine();
         MCzmena.label(1, "s0");
         MCzmena.rule(MCzmena.frames(), [this] { MCzmena.goPlay(rozbeh + 1); });
-        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 14, 344).onTap = [this](auto&) { MCzmena.goPlay("s0"); };
-        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 70, 344).onTap = [this](auto&) { MCzmena.goTo("s0"); };
+        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 14, 344).onTap = [this](auto&) {
+            MCzmena.goPlay("s0");
+        };
+        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 70, 344).onTap = [this](auto&) {
+            MCzmena.goTo("s0");
+        };
     }
 
 private:

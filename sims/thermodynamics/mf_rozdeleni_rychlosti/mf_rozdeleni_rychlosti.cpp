@@ -1,9 +1,9 @@
-// How many molecules of a gas fly how fast: the Maxwell distribution at several temperatures, and beside it
-// a box of particles in the colours of their speeds.
+// How many molecules of a gas fly how fast: the Maxwell distribution at several temperatures, and
+// beside it a box of particles in the colours of their speeds.
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/colours.h"
 #include "common/molecule.h"
 #include "stage/controls/choice.h"
@@ -22,7 +22,7 @@ constexpr int sloupcu = 549;                       // one for every 6 m/s
 constexpr double startX = 46, startY = 341;        // px: the graph's origin
 constexpr double strana = 190;                     // px: of the box
 constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
-constexpr int vybrany = 3;                         // the one shown first
+constexpr int vybrany = 3;                                       // the one shown first
 
 class Rozdeleni : public stage::Module {
 public:
@@ -41,16 +41,26 @@ private:
 Rozdeleni::Rozdeleni() : Module({640, 400}) {
     art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
     kit::card(art, {8, 8, 624, 384});
-    art.line(2, palette::softInk).fill(0xEAF2F8).rect(nadoba.vlevo, nadoba.nahore, strana, strana).endFill().noLine();
+    art.line(2, palette::softInk)
+        .fill(0xEAF2F8)
+        .rect(nadoba.vlevo, nadoba.nahore, strana, strana)
+        .endFill()
+        .noLine();
     stage::Drawing& osy = popis.art;
-    kit::arrow(osy, {startX, startY + 1}, {startX, 20}, palette::ink, 1.5), kit::arrow(osy, {startX - 4, startY + 1}, {622, startY + 1}, palette::ink, 1.5);
+    kit::arrow(osy, {startX, startY + 1}, {startX, 20}, palette::ink, 1.5),
+        kit::arrow(osy, {startX - 4, startY + 1}, {622, startY + 1}, palette::ink, 1.5);
     osy.line(1, palette::ink);
     for (int v = 500; v <= 3000; v += 500) {
         const std::string cislo = std::to_string(v);
         const double x = startX + v / 6.0;
-        osy.moveTo(x, startY + 1).lineTo(x, startY + 6).add(stage::outlines(cislo, {.size = 13, .colour = palette::softInk}), {1, 0, 0, 1, x - stage::measure(cislo, {.size = 13}).width / 2, startY + 8});
+        osy.moveTo(x, startY + 1)
+            .lineTo(x, startY + 6)
+            .add(stage::outlines(cislo, {.size = 13, .colour = palette::softInk}),
+                 {1, 0, 0, 1, x - stage::measure(cislo, {.size = 13}).width / 2, startY + 8});
     }
-    osy.noLine().add(stage::formula("v [(m.s^-1)]", 15, palette::ink), {1, 0, 0, 1, 552, startY + 24}).add(stage::formula("n", 16, palette::ink), {1, 0, 0, 1, 24, 18});
+    osy.noLine()
+        .add(stage::formula("v [(m.s^-1)]", 15, palette::ink), {1, 0, 0, 1, 552, startY + 24})
+        .add(stage::formula("n", 16, palette::ink), {1, 0, 0, 1, 24, 18});
 
     std::vector<stage::Choice> radky;
     for (int T : teploty) radky.push_back({"T = " + std::to_string(T) + " K", std::to_string(T)});
@@ -70,9 +80,12 @@ void Rozdeleni::krivka(unsigned T) {
     const double a = std::sqrt(k * T / m), c = std::sqrt(2 / stage::pi);
     std::vector<stage::Point> cara{{startX, startY}};
     for (int i = 1; i <= sloupcu; ++i) {
-        const double v = 6 * i, f = meritko * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
+        const double v = 6 * i,
+                     f = meritko * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
         const stage::Colour barva = kit::HSB2RGB(i * 320 / 550, 100, 100);
-        MCcara.pen.line({.width = 1, .colour = barva, .cap = stage::Cap::flat}).moveTo(startX + i, startY + 0.5).lineTo(startX + i, startY - f);
+        MCcara.pen.line({.width = 1, .colour = barva, .cap = stage::Cap::flat})
+            .moveTo(startX + i, startY + 0.5)
+            .lineTo(startX + i, startY - f);
         cara.push_back({startX + i, startY - f});
         for (int j = 1; i % 10 == 0 && j < f; j += 10) tvorba(barva, i * 3 / 60.0);
     }
@@ -82,7 +95,8 @@ void Rozdeleni::krivka(unsigned T) {
 
 void Rozdeleni::tvorba(stage::Colour barva, double rychlost) {
     const std::size_t i = poleObjektu.size();
-    poleObjektu.push_back(&add<kit::Molekula>("CbodRR" + std::to_string(i), nadoba, barva, rychlost, 0.6));
+    poleObjektu.push_back(
+        &add<kit::Molekula>("CbodRR" + std::to_string(i), nadoba, barva, rychlost, 0.6));
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// The scales of Celsius, Kelvin and Fahrenheit side by side. All show the same 50 degrees Celsius, which a
-// coarse handle picks; a fine handle sets the temperature in them.
+// The scales of Celsius, Kelvin and Fahrenheit side by side. All show the same 50 degrees Celsius,
+// which a coarse handle picks; a fine handle sets the temperature in them.
 #include <array>
 #include <cmath>
 
@@ -21,16 +21,19 @@ constexpr double nejmin = -300, rozsah = 1250;       // of the coarse scale, deg
 constexpr double nula = -273.15;                     // absolute zero
 constexpr double horni = 89.9, delkaStupnice = 191;  // px: y of the upper tick; 50 degrees Celsius
 constexpr double posunStupnice = 7.2;                // px: a label stands above its tick
-constexpr double yNuly = horni + (nejmin + okno - nula) * delkaStupnice / okno;  // absolute zero in the lowest window
+constexpr double yNuly =
+    horni + (nejmin + okno - nula) * delkaStupnice / okno;  // absolute zero in the lowest window
 constexpr stage::Rect hrubaStupnice{60, 340, 520, 0}, jemnaStupnice{600, horni, 0, delkaStupnice};
-constexpr double uchop = 34;                         // px: a handle
+constexpr double uchop = 34;  // px: a handle
 constexpr stage::Colour tepla = 0xFF0000, studena = 0x0000FF;
 
 struct Stupnice {
     const char *item, *teplota, *dilek, *popis;
     double x;  // px
 };
-constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek", "MCC", 130}, {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 310}, {"MCfaren", "MCteplotaF", "MCdilekF", "MCF", 490}}};
+constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek", "MCC", 130},
+                                            {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 310},
+                                            {"MCfaren", "MCteplotaF", "MCdilekF", "MCF", 490}}};
 
 class Teploty : public stage::Module {
 public:
@@ -53,7 +56,7 @@ private:
     void hladina(double y);
     void dilky(const char* name, std::initializer_list<const char*>, bool vidi);
 
-    double teplota = 0;  // the window's lower end B, degrees Celsius
+    double teplota = 0;                          // the window's lower end B, degrees Celsius
     std::array<std::array<Popis, 6>, 3> popisy;  // MCC0 .. MCC5, MCK0 .. MCK5, MCF0 .. MCF5
     std::array<Popis, 3> udaje;
     std::array<Item*, 3> urovne;
@@ -67,24 +70,40 @@ std::string kelviny(double t) { return kit::desetiny2(tisicina(t - nula, 100)) +
 std::string stupneF(double t) { return kit::desetiny1(tisicina(9 * t / 5 + 32, 10)) + " °F"; }
 
 Teploty::Teploty() : Module({640, 400}) {
-    art.fill(stage::Gradient{.stops = {{0, 0xE8F0F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE8F0F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     for (std::size_t i = 0; i < stupnice.size(); ++i) postavStupnici(i);
     // It runs from glass to glass and leaves the labels free.
     MCukazovatko.art.line(1.5, palette::accent, 0.7);
     for (const Stupnice& s : stupnice) MCukazovatko.art.moveTo(s.x + 30, 0).lineTo(s.x + 100, 0);
     MCukazovatko.art.noLine();
     // The coarse scale, from blue to red, numbered.
-    stage::Gradient duha{.stops = {{0, 0x2F55D0}, {0.22, 0x9CC3F2}, {0.26, 0xF7C9B2}, {1, 0xD8322B}}, .box = {hrubaStupnice.x, 0, hrubaStupnice.width, 1}};
-    art.line(1, palette::rule).fill(duha).roundRect(hrubaStupnice.x - 6, hrubaStupnice.y - 5, hrubaStupnice.width + 12, 10, 5).endFill();
+    stage::Gradient duha{
+        .stops = {{0, 0x2F55D0}, {0.22, 0x9CC3F2}, {0.26, 0xF7C9B2}, {1, 0xD8322B}},
+        .box = {hrubaStupnice.x, 0, hrubaStupnice.width, 1}};
+    art.line(1, palette::rule)
+        .fill(duha)
+        .roundRect(hrubaStupnice.x - 6, hrubaStupnice.y - 5, hrubaStupnice.width + 12, 10, 5)
+        .endFill();
     art.line(1, palette::ink);
     for (int t = -200; t <= 800; t += 200) {
         const double x = hrubaStupnice.x + (t - nejmin) * hrubaStupnice.width / rozsah;
         const std::string text = std::to_string(t) + " °C";
-        art.moveTo(x, hrubaStupnice.y + 6).lineTo(x, hrubaStupnice.y + 18).add(stage::outlines(text, {.size = 13, .colour = palette::softInk}), {1, 0, 0, 1, x - stage::measure(text, {.size = 13}).width / 2, hrubaStupnice.y + 22});
+        art.moveTo(x, hrubaStupnice.y + 6)
+            .lineTo(x, hrubaStupnice.y + 18)
+            .add(stage::outlines(text, {.size = 13, .colour = palette::softInk}),
+                 {1, 0, 0, 1, x - stage::measure(text, {.size = 13}).width / 2,
+                  hrubaStupnice.y + 22});
     }
-    art.noLine().fill(palette::shade).roundRect(jemnaStupnice.x - 4, horni - 4, 8, delkaStupnice + 8, 4).endFill();
+    art.noLine()
+        .fill(palette::shade)
+        .roundRect(jemnaStupnice.x - 4, horni - 4, 8, delkaStupnice + 8, 4)
+        .endFill();
     Item &MChrubeStupnice = add("MChrubeStupnice"), &MCjemneStupnice = add("MCjemneStupnice");
-    MChrubeStupnice.moveTo(hrubaStupnice.x, hrubaStupnice.y), MCjemneStupnice.moveTo(jemnaStupnice.x, jemnaStupnice.y);
+    MChrubeStupnice.moveTo(hrubaStupnice.x, hrubaStupnice.y),
+        MCjemneStupnice.moveTo(jemnaStupnice.x, jemnaStupnice.y);
     MChrube = &uchopDo("MChrube", hrubaStupnice, [this] { kresleniHrube(); });
     MCjemne = &uchopDo("MCjemne", jemnaStupnice, [this] { kresleniJemne(); });
     MChrube->moveTo(hrubaStupnice.x - nejmin * hrubaStupnice.width / rozsah, hrubaStupnice.y);
@@ -93,10 +112,15 @@ Teploty::Teploty() : Module({640, 400}) {
     kresleniJemne();
 }
 
-Teploty::Popis Teploty::napis(const std::string& name, const char* text, double x, double y, double velikost) {
+Teploty::Popis Teploty::napis(const std::string& name, const char* text, double x, double y,
+                              double velikost) {
     Item& item = add(name);
     item.moveTo(x, y);
-    auto& pole = item.add<stage::Text>(text, "", stage::TextFormat{.size = velikost, .bold = velikost > 16, .align = stage::TextFormat::right}, 112.0, velikost * 1.3);
+    auto& pole = item.add<stage::Text>(
+        text, "",
+        stage::TextFormat{
+            .size = velikost, .bold = velikost > 16, .align = stage::TextFormat::right},
+        112.0, velikost * 1.3);
     return {&item, &pole};
 }
 
@@ -124,23 +148,29 @@ void Teploty::postavStupnici(std::size_t i) {
         if (i == 2 && n < 5) dilek(cislo, 0, true);
         if (i == 2 && n < 4) dilek(cislo + "1", 0, false);
         popisy[i][std::size_t(n)] = napis(s.popis + cislo, "textC", s.x - 92, 0, 14);
-        if (i < 2 && n < 6 - int(i)) popisy[i][std::size_t(n)].item->y = child(s.dilek + cislo)->y - posunStupnice;
+        if (i < 2 && n < 6 - int(i))
+            popisy[i][std::size_t(n)].item->y = child(s.dilek + cislo)->y - posunStupnice;
     }
     if (i == 1) dilek("00", yTeploty(275 + nula, 0), false);
     if (i > 0) popisy[i][5].item->visible = false;
 }
 
-Item& Teploty::uchopDo(const std::string& name, const stage::Rect& kde, std::function<void()> kresleni) {
+Item& Teploty::uchopDo(const std::string& name, const stage::Rect& kde,
+                       std::function<void()> kresleni) {
     Item& uchopeni = add(name);
     kit::ball(uchopeni.art, 0, 0, uchop / 2, palette::accent);
     const bool svisle = kde.width == 0;
     for (double s : {-1.0, 1.0}) {
-        const auto p = [&](double podel, double napric) { return svisle ? stage::Point{napric, s * podel} : stage::Point{s * podel, napric}; };
+        const auto p = [&](double podel, double napric) {
+            return svisle ? stage::Point{napric, s * podel} : stage::Point{s * podel, napric};
+        };
         uchopeni.art.fill(0xFFFFFF).polygon({p(11, 0), p(5, -5), p(5, 5)}).endFill();
     }
     uchopeni.handCursor = true;
     uchopeni.onPress = [&uchopeni, kde](auto&) { uchopeni.startDrag(kde); };
-    uchopeni.onMove = [&uchopeni, kresleni](auto&) { if (uchopeni.isDragged()) kresleni(); };
+    uchopeni.onMove = [&uchopeni, kresleni](auto&) {
+        if (uchopeni.isDragged()) kresleni();
+    };
     uchopeni.onRelease = [&uchopeni, kresleni](auto&) { kresleni(), uchopeni.stopDrag(); };
     return uchopeni;
 }
@@ -156,9 +186,12 @@ void Teploty::kresleniHrube() {
     dilky("MCdilek", {"0", "1", "2", "01", "11"}, !nejniz);
     dilky("MCdilekK", {"0", "1", "00", "01", "11"}, !nejniz);
     dilky("MCdilekF", {"0", "01", "1", "2"}, !nejniz);
-    for (std::size_t i = 0; i < 2; ++i) popisy[i][0].item->visible = popisy[i][1].item->visible = !nejniz;
+    for (std::size_t i = 0; i < 2; ++i)
+        popisy[i][0].item->visible = popisy[i][1].item->visible = !nejniz;
     nejniz ? nejnizsiOkno() : obycejneOkno();
-    const auto barvi = [](const Popis& popis, stage::Colour barva) { popis.item->colour = stage::ColourChange::tint(barva); };
+    const auto barvi = [](const Popis& popis, stage::Colour barva) {
+        popis.item->colour = stage::ColourChange::tint(barva);
+    };
     for (std::size_t i = 0; i < stupnice.size(); ++i) {
         for (const Popis& popis : popisy[i]) barvi(popis, teplota < 0 ? studena : tepla);
         barvi(udaje[i], teplota < 0 ? studena : tepla);
@@ -171,7 +204,8 @@ void Teploty::obycejneOkno() {
     const auto nasobekNad = [](double x) { return (std::floor(x / 10) + 1) * 10; };
     child("MCdilek21")->y = 185.4;
     popisy[0][2].item->y = yTeploty(20, 0) - posunStupnice;
-    const double k0 = nasobekNad(B - nula), f0 = nasobekNad(9 * B / 5 + 32), f4 = std::floor((9 * (B + okno) / 5 + 32) / 10) * 10;
+    const double k0 = nasobekNad(B - nula), f0 = nasobekNad(9 * B / 5 + 32),
+                 f4 = std::floor((9 * (B + okno) / 5 + 32) / 10) * 10;
     for (std::size_t n = 0; n < 6; ++n) {
         popisy[0][n].textC->setText(stage::text(B + 10.0 * double(n)) + " °C");
         if (n == 5) break;
@@ -193,11 +227,15 @@ void Teploty::obycejneOkno() {
 void Teploty::nejnizsiOkno() {
     child("MCdilek21")->y = yNuly;
     popisy[0][2].item->y = yNuly;
-    constexpr const char* texty[3][6] = {{"", "", "-273.15 °C", "-270 °C", "-260 °C", "-250 °C"}, {"", "", "0 K", "10 K", "20 K", "30 K"}, {"", "", "-459.67 °F", "-440 °F", "-420 °F", ""}};
+    constexpr const char* texty[3][6] = {{"", "", "-273.15 °C", "-270 °C", "-260 °C", "-250 °C"},
+                                         {"", "", "0 K", "10 K", "20 K", "30 K"},
+                                         {"", "", "-459.67 °F", "-440 °F", "-420 °F", ""}};
     for (std::size_t i = 0; i < stupnice.size(); ++i) {
         for (std::size_t n = 0; n < 6; ++n) popisy[i][n].textC->setText(texty[i][n]);
     }
-    constexpr std::pair<const char*, double> dilkyF[] = {{"0", 263.9}, {"01", 242.7}, {"1", 221.45}, {"11", 178.3}, {"2", 179}, {"21", 157.8}, {"3", 136.55}, {"31", 115.35}, {"4", 94.1}};
+    constexpr std::pair<const char*, double> dilkyF[] = {
+        {"0", 263.9},  {"01", 242.7}, {"1", 221.45},  {"11", 178.3}, {"2", 179},
+        {"21", 157.8}, {"3", 136.55}, {"31", 115.35}, {"4", 94.1}};
     for (const auto& [cislo, y] : dilkyF) {
         child(std::string("MCdilekF") + cislo)->y = y;
         if (!cislo[1]) popisy[2][std::size_t(cislo[0] - '0')].item->y = y - posunStupnice;
@@ -211,7 +249,8 @@ void Teploty::kresleniJemne() {
     const bool nejniz = teplota == nejmin;
     const double cast = (MCjemne->y - horni) / delkaStupnice;  // from above
     const double y = horni + cast * (nejniz ? yNuly - horni : delkaStupnice);
-    const double t = nejniz ? nejmin + okno - cast * (nejmin + okno - nula) : teplota + okno * (1 - cast);
+    const double t =
+        nejniz ? nejmin + okno - cast * (nejmin + okno - nula) : teplota + okno * (1 - cast);
     // Shown in halves of a degree.
     vypis(stage::rounded(2 * tisicina(t, 10)) / 2);
     if (nejniz && y >= 178.3) vypisNulu();
@@ -219,11 +258,13 @@ void Teploty::kresleniJemne() {
 }
 
 void Teploty::vypis(double t) {
-    udaje[0].textC->setText(stupneC(t)), udaje[1].textC->setText(kelviny(t)), udaje[2].textC->setText(stupneF(t));
+    udaje[0].textC->setText(stupneC(t)), udaje[1].textC->setText(kelviny(t)),
+        udaje[2].textC->setText(stupneF(t));
 }
 
 void Teploty::vypisNulu() {
-    udaje[0].textC->setText("-273.15 °C"), udaje[1].textC->setText("0 K"), udaje[2].textC->setText("-459.67 °F");
+    udaje[0].textC->setText("-273.15 °C"), udaje[1].textC->setText("0 K"),
+        udaje[2].textC->setText("-459.67 °F");
 }
 
 void Teploty::hladina(double y) {

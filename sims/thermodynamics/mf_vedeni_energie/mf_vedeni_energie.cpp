@@ -1,4 +1,5 @@
-// Conduction: a candle heats a rod of copper and one of iron, which lets the heat through more slowly.
+// Conduction: a candle heats a rod of copper and one of iron, which lets the heat through more
+// slowly.
 #include <array>
 #include <cmath>
 #include <vector>
@@ -21,19 +22,21 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-constexpr unsigned prirustek = 1, zelezo = 3;             // px a frame; how many times more slowly iron conducts
-constexpr double spadne = 113;                            // y at which the wax comes off
+constexpr unsigned prirustek = 1,
+                   zelezo = 3;  // px a frame; how many times more slowly iron conducts
+constexpr double spadne = 113;  // y at which the wax comes off
 constexpr double yTyci = 252, stredTyci = 320;
 
 struct Misto {
     const char *teplomer, *vosk;
     double x, rychlost, konec;  // px; px a frame; y of the last reading
 };
-constexpr std::array<Misto, 5> mista{{{"teplomer0", "", stredTyci, prirustek, -7},
-                                      {"teplomer1l", "MCvosk1l", 206, 2.0 * prirustek / 3, 43},
-                                      {"teplomer1", "MCvosk1", 434, 2.0 * prirustek / 3 / zelezo, 43},
-                                      {"teplomer2l", "MCvosk2l", 92, prirustek / 3.0, 83},
-                                      {"teplomer2", "MCvosk2", 548, prirustek / 3.0 / zelezo, 83}}};
+constexpr std::array<Misto, 5> mista{
+    {{"teplomer0", "", stredTyci, prirustek, -7},
+     {"teplomer1l", "MCvosk1l", 206, 2.0 * prirustek / 3, 43},
+     {"teplomer1", "MCvosk1", 434, 2.0 * prirustek / 3 / zelezo, 43},
+     {"teplomer2l", "MCvosk2l", 92, prirustek / 3.0, 83},
+     {"teplomer2", "MCvosk2", 548, prirustek / 3.0 / zelezo, 83}}};
 
 class Vedeni : public stage::Module {
 public:
@@ -48,24 +51,42 @@ private:
     std::vector<kit::Thermometer> teplomery;
     std::array<Film*, mista.size()> vosky{};
     std::array<bool, mista.size()> drzi{};  // the wax is still on its rod
-    Film& MCsvicka = add<Film>("MCsvicka", 36, [](Drawing& art, int f) {
-        const bool hori = f <= 12;
-        Drawing svicka;
-        kit::kresliSvicku(svicka, 62, hori);
-        art.add(svicka, {1, 0, 0, hori ? 1 + 0.06 * std::sin(f * 2.1) : 1.0, 0, 0});
-        if (!hori) art.line(2, 0x9AA7B3, 0.7 * (36 - f) / 24.0).moveTo(0, 0).cubicTo(10, -18, -10, -34, 4 * std::sin(f * 0.6), -52).noLine();
-    }, false);
+    Film& MCsvicka = add<Film>(
+        "MCsvicka", 36,
+        [](Drawing& art, int f) {
+            const bool hori = f <= 12;
+            Drawing svicka;
+            kit::kresliSvicku(svicka, 62, hori);
+            art.add(svicka, {1, 0, 0, hori ? 1 + 0.06 * std::sin(f * 2.1) : 1.0, 0, 0});
+            if (!hori)
+                art.line(2, 0x9AA7B3, 0.7 * (36 - f) / 24.0)
+                    .moveTo(0, 0)
+                    .cubicTo(10, -18, -10, -34, 4 * std::sin(f * 0.6), -52)
+                    .noLine();
+        },
+        false);
     stage::Button& tlacitko = kit::addRunButton(*this, "tlacitko", kit::Run::go, 126, 322);
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 Vedeni::Vedeni() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xEEF4F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 370}, .turn = 90}).rect(0, 0, 640, 370).endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90}).rect(0, 368, 640, 32).endFill();
-    for (double x : {40.0, 600.0}) kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel), kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xEEF4F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 370}, .turn = 90})
+        .rect(0, 0, 640, 370)
+        .endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90})
+        .rect(0, 368, 640, 32)
+        .endFill();
+    for (double x : {40.0, 600.0})
+        kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel),
+            kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
     const auto tyc = [this](double od, stage::Colour kov, const char* znacka, double x) {
         kit::plate(art, {od, yTyci, 286, 15}, 3, kov);
-        art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}), {1, 0, 0, 1, x, yTyci + 26});
+        art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
+                {1, 0, 0, 1, x, yTyci + 26});
     };
     tyc(26, palette::copper, "Cu", 138), tyc(328, 0x7E8A96, "Fe", 480);
     for (std::size_t i = 0; i < mista.size(); ++i) {
@@ -85,7 +106,10 @@ Film& Vedeni::vosk(const char* name, double x) {
     Film& film = add<Film>(name, 16, Film::Draw{}, false);
     film.moveTo(x, yTyci + 15);
     Item& kapka = film.add("kapka");
-    kapka.art.line(1, 0xA98F4E).fill(0xF6E7AE).path("M-12 0H12C12 8 5 9 4 14C3 20-3 20-4 14C-5 9-12 8-12 0Z").endFill();
+    kapka.art.line(1, 0xA98F4E)
+        .fill(0xF6E7AE)
+        .path("M-12 0H12C12 8 5 9 4 14C3 20-3 20-4 14C-5 9-12 8-12 0Z")
+        .endFill();
     film.label(1, "s0");
     film.rule(16, [&film] { film.stop(); });
     film.pose([&kapka](int f) {

@@ -2,8 +2,8 @@
 // T = 2 pi sqrt(l / g).
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/pair.h"
 #include "common/readout.h"
 #include "common/readouts.h"
@@ -19,13 +19,13 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-constexpr double prirustek = 1.0 / 12;       // s
+constexpr double prirustek = 1.0 / 12;         // s
 constexpr unsigned pomer = 100, maxUhel = 12;  // px a metre, degrees
-constexpr double g = 10;                     // m/s2
-constexpr unsigned sinus_pomer = 40;         // px a second in the graphs
-constexpr double amplituda_pomer = 0.8;      // px of the graphs for one of the scene
-constexpr double kouleX = 132, zavesY = 20;  // the pivot
-constexpr double tiha = 62;                  // px: length of the weight's arrow
+constexpr double g = 10;                       // m/s2
+constexpr unsigned sinus_pomer = 40;           // px a second in the graphs
+constexpr double amplituda_pomer = 0.8;        // px of the graphs for one of the scene
+constexpr double kouleX = 132, zavesY = 20;    // the pivot
+constexpr double tiha = 62;                    // px: length of the weight's arrow
 constexpr stage::Colour barvaG = 0x2F3B48, barvaN = 0x2E9E5B, barvaT = 0xD64541;
 
 struct Graf {
@@ -33,7 +33,9 @@ struct Graf {
     stage::Colour barva;
     double y;
 };
-constexpr Graf grafy[] = {{"MCgrafY", "MCcara1", "y", 0xFF8000, 64}, {"MCgrafV", "MCcara2", "v", 0xFF00FF, 156}, {"MCgrafA", "MCcara3", "a", 0xFF0000, 248}};
+constexpr Graf grafy[] = {{"MCgrafY", "MCcara1", "y", 0xFF8000, 64},
+                          {"MCgrafV", "MCcara2", "v", 0xFF00FF, 156},
+                          {"MCgrafA", "MCcara3", "a", 0xFF0000, 248}};
 constexpr double grafX = 262;
 
 // A force: its shaft stretches from the bob, its head stands at the end.
@@ -60,31 +62,39 @@ private:
     void nastaveni();
     void kresleni();
 
-    double cas = 0;                      // s
-    double delka = 100;                  // px
-    double amplituda = 0, perioda = 0;   // m, s
-    double kouleY = 0;                   // px: the bob at its lowest
+    double cas = 0;                     // s
+    double delka = 100;                 // px
+    double amplituda = 0, perioda = 0;  // m, s
+    double kouleY = 0;                  // px: the bob at its lowest
 
     Item& MCzed = add("MCzed");
     Item& MClano = add("MClano");
     Item& MCkoule = add("MCkoule");
-    Sila G = sila("MCkotaG", "MCsipkaG", barvaG), N = sila("MCkotaN", "MCsipkaN", barvaN), T = sila("MCkotaT", "MCsipkaT", barvaT);
+    Sila G = sila("MCkotaG", "MCsipkaG", barvaG), N = sila("MCkotaN", "MCsipkaN", barvaN),
+         T = sila("MCkotaT", "MCsipkaT", barvaT);
     stage::Text *textL, *textT, *textCAS;
     std::array<Item*, 3> MCcara;
-    kit::Pair delkaPar{*this, "1", {20, 230, 100}, {.x = 222, .y = 364, .length = 130}, [this] { beh.nastav(); }};
+    kit::Pair delkaPar{
+        *this, "1", {20, 230, 100}, {.x = 222, .y = 364, .length = 130}, [this] { beh.nastav(); }};
     kit::ModelRun beh{*this, {16, 342}, [this] { nastaveni(); }, [this] { kresleni(); }};
 };
 
 Kyvadlo::Kyvadlo() : Module(scena) {
     art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
-    art.line({.width = 1, .colour = palette::rule}).moveTo(kouleX, zavesY).lineTo(kouleX, 322).noLine();
+    art.line({.width = 1, .colour = palette::rule})
+        .moveTo(kouleX, zavesY)
+        .lineTo(kouleX, 322)
+        .noLine();
     MCzed.moveTo(kouleX, zavesY);
     MCzed.art.fill(0x8A97A5).roundRect(-70, -10, 140, 8, 2).endFill().line(1, 0x8A97A5);
     for (int x = -66; x < 70; x += 10) MCzed.art.moveTo(x, -10).lineTo(x + 7, -17);
     MCzed.art.noLine();
     kit::ball(MCzed.art, 0, 0, 4, palette::steel);
     MClano.moveTo(MCzed.place());
-    MClano.art.line({.width = 1.5, .colour = 0x5C4A33, .scales = false}).moveTo(0, 0).lineTo(0, 100).noLine();
+    MClano.art.line({.width = 1.5, .colour = 0x5C4A33, .scales = false})
+        .moveTo(0, 0)
+        .lineTo(0, 100)
+        .noLine();
     kit::ball(MCkoule.art, 0, 0, 13, palette::brass);
 
     postavGrafy();
@@ -92,7 +102,8 @@ Kyvadlo::Kyvadlo() : Module(scena) {
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
         return &kit::addValue(*this, name, znak, jednotka, 518, y, {.width = 78, .size = 18});
     };
-    textL = udaj("textL", "l", "[m]", 104), textT = udaj("textT", "T", "[s]", 134), textCAS = udaj("textCAS", "t", "[s]", 164);
+    textL = udaj("textL", "l", "[m]", 104), textT = udaj("textT", "T", "[s]", 134),
+    textCAS = udaj("textCAS", "t", "[s]", 164);
     art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 18, palette::accent), {1, 0, 0, 1, 518, 198});
     art.add(stage::formula("l", 20, palette::ink), {1, 0, 0, 1, 198, 351});
     art.add(stage::formula("[cm]", 18, palette::softInk), {1, 0, 0, 1, 474, 352});
@@ -105,11 +116,17 @@ void Kyvadlo::postavGrafy() {
     for (std::size_t i = 0; i < MCcara.size(); ++i) {
         const Graf& graf = grafy[i];
         add(graf.jmeno).moveTo(grafX, graf.y);
-        for (int s = 1; s * sinus_pomer < sirka; ++s) art.line(0.75, palette::shade).moveTo(grafX + s * sinus_pomer, graf.y - vyska + 6).lineTo(grafX + s * sinus_pomer, graf.y + vyska - 4).noLine();
+        for (int s = 1; s * sinus_pomer < sirka; ++s)
+            art.line(0.75, palette::shade)
+                .moveTo(grafX + s * sinus_pomer, graf.y - vyska + 6)
+                .lineTo(grafX + s * sinus_pomer, graf.y + vyska - 4)
+                .noLine();
         kit::arrow(art, {grafX, graf.y + vyska - 4}, {grafX, graf.y - vyska}, palette::softInk, 1);
         kit::arrow(art, {grafX, graf.y}, {grafX + sirka, graf.y}, palette::softInk, 1);
-        art.add(stage::formula(graf.velicina, 16, graf.barva), {1, 0, 0, 1, grafX - 15, graf.y - vyska - 3});
-        art.add(stage::formula("t", 14, palette::softInk), {1, 0, 0, 1, grafX + sirka - 2, graf.y + 3});
+        art.add(stage::formula(graf.velicina, 16, graf.barva),
+                {1, 0, 0, 1, grafX - 15, graf.y - vyska - 3});
+        art.add(stage::formula("t", 14, palette::softInk),
+                {1, 0, 0, 1, grafX + sirka - 2, graf.y + 3});
         Item& okno = add("");  // the written curve travels out of sight
         okno.clip = stage::Rect{grafX, graf.y - vyska, sirka - 8, 2 * vyska};
         MCcara[i] = &okno.add(graf.cara);
@@ -147,9 +164,11 @@ void Kyvadlo::nastaveni() {
 void Kyvadlo::kresleni() {
     const bool prvni = cas == 0;
     cas += prirustek;
-    textCAS->setText(kit::desetiny1(stage::rounded(10 * (cas - std::floor(cas / perioda) * perioda)) / 10));
+    textCAS->setText(
+        kit::desetiny1(stage::rounded(10 * (cas - std::floor(cas / perioda) * perioda)) / 10));
 
-    const double fi = 2 * stage::pi * cas / perioda, A = amplituda * pomer, x = A * std::sin(fi), v = A * std::cos(fi);
+    const double fi = 2 * stage::pi * cas / perioda, A = amplituda * pomer, x = A * std::sin(fi),
+                 v = A * std::cos(fi);
     const double theta = std::asin(x / delka);
     MCkoule.moveTo(kouleX + x, kouleY - delka * (1 - std::cos(theta)));
     MClano.rotation = -stage::degrees(theta);

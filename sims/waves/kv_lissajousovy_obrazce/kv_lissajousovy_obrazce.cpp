@@ -1,8 +1,8 @@
 // A point that oscillates across and up and down at once draws a Lissajous figure.
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/readout.h"
 #include "common/readouts.h"
 #include "stage/controls.h"
@@ -19,16 +19,19 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-constexpr double amplituda = 124, mezera = 30;  // px: of both oscillations; from the figure to its guides
-constexpr Point posunStred{220, 170};           // the figure's middle
-constexpr double prirustek = 1.0 / 12;          // s
-constexpr double frekvence1 = 0.2;              // Hz, across
+constexpr double amplituda = 124,
+                 mezera = 30;           // px: of both oscillations; from the figure to its guides
+constexpr Point posunStred{220, 170};   // the figure's middle
+constexpr double prirustek = 1.0 / 12;  // s
+constexpr double frekvence1 = 0.2;      // Hz, across
 
 struct Pomer {
     const char* popis;
     double f2;  // for one of f1
 };
-constexpr Pomer pomery[] = {{"1 : 1", 1}, {"2 : 1", 2}, {"3 : 1", 3}, {"3 : 2", 3.0 / 2}, {"4 : 3", 4.0 / 3}, {"4 : 5", 4.0 / 5}, {"5 : 6", 5.0 / 6}, {"8 : 9", 8.0 / 9}};
+constexpr Pomer pomery[] = {{"1 : 1", 1},       {"2 : 1", 2},       {"3 : 1", 3},
+                            {"3 : 2", 3.0 / 2}, {"4 : 3", 4.0 / 3}, {"4 : 5", 4.0 / 5},
+                            {"5 : 6", 5.0 / 6}, {"8 : 9", 8.0 / 9}};
 constexpr int stupne[] = {0, 45, 90, 135, 180};
 constexpr int naZacatku = 4;  // of both lists
 
@@ -38,8 +41,12 @@ public:
 
 private:
     void postavOvladani();
-    double x(double t) const { return posunStred.x + amplituda * std::sin(2 * stage::pi * frekvence1 * t); }
-    double y(double t) const { return posunStred.y + amplituda * std::sin(2 * stage::pi * frekvence2 * t + posun); }
+    double x(double t) const {
+        return posunStred.x + amplituda * std::sin(2 * stage::pi * frekvence1 * t);
+    }
+    double y(double t) const {
+        return posunStred.y + amplituda * std::sin(2 * stage::pi * frekvence2 * t + posun);
+    }
     void NastavF(int volba);
     void NastavP(int volba);
     void nakresli();
@@ -49,11 +56,13 @@ private:
     double posun = stage::pi;                               // rad: its phase
     double cas = 0;                                         // s since the figure was drawn
 
-    Item &MCkrivka = add("MCkrivka"), &MCcara1 = add("MCcara1"), &MCcara2 = add("MCcara2"), &MCkrivkaKreslit = add("MCkrivkaKreslit");
+    Item &MCkrivka = add("MCkrivka"), &MCcara1 = add("MCcara1"), &MCcara2 = add("MCcara2"),
+         &MCkrivkaKreslit = add("MCkrivkaKreslit");
     Item &MCkmit1 = add("MCkmit1"), &MCkmit2 = add("MCkmit2"), &MCkmit = add("MCkmit");
     std::array<Item*, std::size(stupne)> MCfi;
     stage::Text* textF2;
-    stage::ComboBox &MCposun = add<stage::ComboBox>("MCposun", 116, 38), &MCfrekvence = add<stage::ComboBox>("MCfrekvence", 116, 38);
+    stage::ComboBox &MCposun = add<stage::ComboBox>("MCposun", 116, 38),
+                    &MCfrekvence = add<stage::ComboBox>("MCfrekvence", 116, 38);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
@@ -61,12 +70,19 @@ Lissajous::Lissajous() : Module(scena) {
     art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
     kit::card(art, {36, 4, 330, 314});
     constexpr double nahore = posunStred.y - amplituda, vlevo = posunStred.x - amplituda;
-    MCcara1.art.line(1, 0x0000FF).moveTo(vlevo, nahore - mezera).lineTo(vlevo + 2 * amplituda, nahore - mezera).noLine();
-    MCcara2.art.line(1, 0xFF0000).moveTo(vlevo - mezera, nahore).lineTo(vlevo - mezera, nahore + 2 * amplituda).noLine();
+    MCcara1.art.line(1, 0x0000FF)
+        .moveTo(vlevo, nahore - mezera)
+        .lineTo(vlevo + 2 * amplituda, nahore - mezera)
+        .noLine();
+    MCcara2.art.line(1, 0xFF0000)
+        .moveTo(vlevo - mezera, nahore)
+        .lineTo(vlevo - mezera, nahore + 2 * amplituda)
+        .noLine();
     kit::ball(MCkmit1.art, 0, 0, 8, 0x2F62E8);
     kit::ball(MCkmit2.art, 0, 0, 8, 0xE23B35);
     kit::ball(MCkmit.art, 0, 0, 9, 0xD63BD6);
-    MCkmit1.moveTo(posunStred.x, nahore - mezera), MCkmit2.moveTo(vlevo - mezera, posunStred.y), MCkmit.moveTo(posunStred);
+    MCkmit1.moveTo(posunStred.x, nahore - mezera), MCkmit2.moveTo(vlevo - mezera, posunStred.y),
+        MCkmit.moveTo(posunStred);
     postavOvladani();
     nakresli();
     akceKresleni.start();
@@ -75,7 +91,8 @@ Lissajous::Lissajous() : Module(scena) {
 void Lissajous::postavOvladani() {
     kit::card(art, {380, 84, 248, 234});
     const stage::TextFormat pismo{.size = 18};
-    const auto seznam = [&](stage::ComboBox& box, double y, auto volby, void (Lissajous::*nastav)(int)) {
+    const auto seznam = [&](stage::ComboBox& box, double y, auto volby,
+                            void (Lissajous::*nastav)(int)) {
         box.moveTo(498, y);
         box.setFormat(pismo);
         box.setRowHeight(30);
@@ -92,8 +109,11 @@ void Lissajous::postavOvladani() {
     seznam(MCposun, 196, uhly, &Lissajous::NastavP);
     art.add(stage::formula("f_2 : f_1", 20, palette::ink), {1, 0, 0, 1, 396, 102});
     art.add(stage::formula("phi", 20, palette::ink), {1, 0, 0, 1, 396, 202});
-    kit::addValue(*this, "textF1", "f_1", "[Hz]", 396, 150, {.width = 74, .size = 17, .colour = 0x0000C8}).setText(kit::desetiny2(frekvence1));
-    textF2 = &kit::addValue(*this, "textF2", "f_2", "[Hz]", 508, 150, {.width = 74, .size = 17, .colour = 0xC80000});
+    kit::addValue(*this, "textF1", "f_1", "[Hz]", 396, 150,
+                  {.width = 74, .size = 17, .colour = 0x0000C8})
+        .setText(kit::desetiny2(frekvence1));
+    textF2 = &kit::addValue(*this, "textF2", "f_2", "[Hz]", 508, 150,
+                            {.width = 74, .size = 17, .colour = 0xC80000});
     textF2->setText(kit::desetiny2(stage::rounded(100 * frekvence2) / 100));
 
     // The phase as an angle.
@@ -103,7 +123,13 @@ void Lissajous::postavOvladani() {
         MCfi[i]->moveTo(500, 276);
         stage::Drawing& obraz = MCfi[i]->art;
         obraz.line(1, palette::rule).circle(0, 0, r).moveTo(-r - 6, 0).lineTo(r + 6, 0).noLine();
-        if (stupne[i]) obraz.fill(0xFF0000, 0.18).moveTo(0, 0).lineTo(r * 0.55, 0).arc(0, 0, r * 0.55, 0, -stupne[i]).lineTo(0, 0).endFill();
+        if (stupne[i])
+            obraz.fill(0xFF0000, 0.18)
+                .moveTo(0, 0)
+                .lineTo(r * 0.55, 0)
+                .arc(0, 0, r * 0.55, 0, -stupne[i])
+                .lineTo(0, 0)
+                .endFill();
         kit::arrow(obraz, {0, 0}, {r * std::cos(uhel), r * std::sin(uhel)}, 0xE23B35, 2.5);
         MCfi[i]->visible = i == naZacatku;
     }

@@ -1,10 +1,10 @@
-// Refraction of a plane wave by Huygens: wherever its front meets the boundary a wavelet starts, and grows at
-// the speed of the second medium. The refracted front touches them all.
+// Refraction of a plane wave by Huygens: wherever its front meets the boundary a wavelet starts,
+// and grows at the speed of the second medium. The refracted front touches them all.
 #include <algorithm>
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/plane_wave.h"
 #include "common/readouts.h"
 #include "common/run_buttons.h"
@@ -35,9 +35,9 @@ private:
     void kresliLom(double r1);
 
     double alfa = 30, theta = 60, beta = 0, rychlost2 = 3;  // degrees; px a tick
-    Point krok;              // px a tick: of the incident band
-    int pocet1 = -1;         // ticks since the first wavelet started
-    bool odesel = false;     // the refracted front has left the picture
+    Point krok;                                             // px a tick: of the incident band
+    int pocet1 = -1;                                        // ticks since the first wavelet started
+    bool odesel = false;  // the refracted front has left the picture
 
     Item &osa1 = kit::pridejOsu(*this, "MCosa1", P), &osa2 = kit::pridejOsu(*this, "MCosa2", P);
     kit::Vlnky vlnky{*this, 0xD64541};
@@ -46,25 +46,53 @@ private:
     Item& MCcelo0 = add("MCcelo0");  // the refracted front with its rays
     Item &zakryt = add("MCskryt"), &MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
-    kit::Pair uhel{*this, "1", {0, 90, 30, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
-    kit::Pair druha{*this, "2", {10, 100, 30, 10}, {.x = 516, .y = 162, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
+    kit::Pair uhel{
+        *this, "1", {0, 90, 30, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] {
+            nastaveni();
+        }};
+    kit::Pair druha{
+        *this, "2", {10, 100, 30, 10}, {.x = 516, .y = 162, .length = 90, .stepper = 104}, [this] {
+            nastaveni();
+        }};
     kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
 };
 
 Lom::Lom()
-    : Module({640, 400}), textAM(MCAM.add<stage::Text>("textAM", "", stage::TextFormat{.size = 16, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 60.0, 22.0)),
-      textALFA1(add<stage::Text>("textALFA1", "", stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)),
-      textALFA2(add<stage::Text>("textALFA2", "", stage::TextFormat{.size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)),
-      textV2(add<stage::Text>("textV2", "", stage::TextFormat{.size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)) {
+    : Module({640, 400}),
+      textAM(MCAM.add<stage::Text>(
+          "textAM", "",
+          stage::TextFormat{
+              .size = 16, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
+          60.0, 22.0)),
+      textALFA1(add<stage::Text>(
+          "textALFA1", "",
+          stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0,
+          22.0)),
+      textALFA2(add<stage::Text>(
+          "textALFA2", "",
+          stage::TextFormat{
+              .size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
+          62.0, 22.0)),
+      textV2(add<stage::Text>(
+          "textV2", "",
+          stage::TextFormat{
+              .size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
+          62.0, 22.0)) {
     kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xD5E6F2);
     nahore.clip = stage::Rect{0, 0, 500, P.y};
     zakryt.art.fill(palette::paper).rect(500, 0, 140, 400).endFill();
-    const auto popis = [this](const char* vzorec, double y, stage::Colour barva) { zakryt.art.add(stage::formula(vzorec, 18, barva), {1, 0, 0, 1, 510, y + 4}); };
-    popis("alpha =", 100, palette::ink), popis("beta =", 270, 0xD64541), popis("v_1 = 340 [m.s^-1]", 222, palette::ink), popis("v_2 =", 246, 0xD64541);
-    zakryt.art.add(stage::formula("[m.s^-1]", 13, 0xD64541), {1, 0, 0, 1, 604, 254}).add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 104}).add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 274});
+    const auto popis = [this](const char* vzorec, double y, stage::Colour barva) {
+        zakryt.art.add(stage::formula(vzorec, 18, barva), {1, 0, 0, 1, 510, y + 4});
+    };
+    popis("alpha =", 100, palette::ink), popis("beta =", 270, 0xD64541),
+        popis("v_1 = 340 [m.s^-1]", 222, palette::ink), popis("v_2 =", 246, 0xD64541);
+    zakryt.art.add(stage::formula("[m.s^-1]", 13, 0xD64541), {1, 0, 0, 1, 604, 254})
+        .add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 104})
+        .add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 274});
     textALFA1.moveTo(551, 104), textV2.moveTo(541, 250), textALFA2.moveTo(551, 274);
     MCAM.moveTo(510, 302);
-    MCAM.art.add(stage::formula("alpha_m =", 18, 0xD64541)).add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 104, 0});
+    MCAM.art.add(stage::formula("alpha_m =", 18, 0xD64541))
+        .add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 104, 0});
     textAM.x = 42;
     kit::umistiPar(*this, uhel), kit::umistiPar(*this, druha);
     nastaveni();
@@ -72,17 +100,21 @@ Lom::Lom()
 
 void Lom::nastaveni() {
     alfa = uhel.value(), rychlost2 = druha.value();
-    const double mez = stage::degrees(std::asin(std::min(rychlost / rychlost2, 1.0)));  // the critical angle
+    const double mez =
+        stage::degrees(std::asin(std::min(rychlost / rychlost2, 1.0)));  // the critical angle
     MCAM.visible = rychlost2 > rychlost;
     if (MCAM.visible) {
         alfa = std::min(alfa, mez);
         textAM.setText(kit::desetiny1(stage::rounded(mez * 10) / 10));
     }
-    uhel.slider.setRange(0, MCAM.visible ? stage::rounded(mez * 10) / 10 + 1 : 90, uhel.slider.value());
+    uhel.slider.setRange(0, MCAM.visible ? stage::rounded(mez * 10) / 10 + 1 : 90,
+                         uhel.slider.value());
     theta = 90 - alfa;
-    beta = stage::degrees(std::asin(std::min(std::sin(stage::radians(alfa)) * rychlost2 / rychlost, 1.0)));  // sin alpha / sin beta = v1 / v2
+    beta = stage::degrees(std::asin(std::min(std::sin(stage::radians(alfa)) * rychlost2 / rychlost,
+                                             1.0)));  // sin alpha / sin beta = v1 / v2
     textV2.setText(stage::text(rychlost2 * rychlostZvuku / rychlost));
-    textALFA1.setText(kit::desetiny1(stage::rounded(alfa * 10) / 10)), textALFA2.setText(kit::desetiny1(stage::rounded(beta * 10) / 10));
+    textALFA1.setText(kit::desetiny1(stage::rounded(alfa * 10) / 10)),
+        textALFA2.setText(kit::desetiny1(stage::rounded(beta * 10) / 10));
     osa1.rotation = -alfa, osa2.rotation = 180 - beta;
 
     const double t = stage::radians(theta);
@@ -115,10 +147,14 @@ void Lom::kresliLom(double r1) {
         const double r = std::max(r1 - (stred.x - P.x) * std::sin(b), 0.0);
         vlnky.ukaz(std::size_t(k), stred, r);
         dotyky.push_back(stred + smer * r);
-        if (k > 0 && k < 4 && r > 0) kit::arrow(d, dotyky.back() - smer * std::min(r, kotaW), dotyky.back(), 0xD64541, 1.5);
+        if (k > 0 && k < 4 && r > 0)
+            kit::arrow(d, dotyky.back() - smer * std::min(r, kotaW), dotyky.back(), 0xD64541, 1.5);
     }
     if (dotyky.size() > 2) d.line(2.5, 0xD64541).polyline({dotyky.front(), dotyky.back()}).noLine();
-    const auto pryc = [&](std::size_t k) { return dotyky.size() > k && (dotyky[k].y - kotaW * smer.y > 400 || dotyky[k].x - kotaW * smer.x > 500); };
+    const auto pryc = [&](std::size_t k) {
+        return dotyky.size() > k &&
+               (dotyky[k].y - kotaW * smer.y > 400 || dotyky[k].x - kotaW * smer.x > 500);
+    };
     odesel = pryc(1) && pryc(3);
 }
 

@@ -1,8 +1,8 @@
 // A weight on a spring, its motion and its energies in graphs: T = 2 pi sqrt(m / k).
 #include <cmath>
 
-#include "common/art.h"
 #include "common/arrow.h"
+#include "common/art.h"
 #include "common/colours.h"
 #include "common/pair.h"
 #include "common/readout.h"
@@ -20,12 +20,12 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double prirustek = 1.0 / 24;      // s
-constexpr unsigned sinus_pomer = 40;        // px a second in the graphs
-constexpr double amplituda_pomer = 0.8;     // px for one of the scene
+constexpr double prirustek = 1.0 / 24;        // s
+constexpr unsigned sinus_pomer = 40;          // px a second in the graphs
+constexpr double amplituda_pomer = 0.8;       // px for one of the scene
 constexpr double amplituda_pomer2 = 0.00025;  // px for one unit of energy
 constexpr stage::Point grafYV{206, 88}, grafE{206, 318};
-constexpr double sirkaGrafu = 284;          // px
+constexpr double sirkaGrafu = 284;  // px
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
 
 struct Cara {
@@ -33,7 +33,10 @@ struct Cara {
     stage::Colour barva;
     stage::Point pocatek;
 };
-constexpr Cara cary[] = {{"MCcara1", modra, grafYV}, {"MCcara2", cervena, grafYV}, {"MCcara11", modra, grafE}, {"MCcara22", cervena, grafE}};
+constexpr Cara cary[] = {{"MCcara1", modra, grafYV},
+                         {"MCcara2", cervena, grafYV},
+                         {"MCcara11", modra, grafE},
+                         {"MCcara22", cervena, grafE}};
 
 class Oscilator : public stage::Module {
 public:
@@ -45,10 +48,10 @@ private:
     void kresleni();
     void kresliCary(double y, double v, bool zacatek);
 
-    double cas = 0, perioda = 0;              // s
+    double cas = 0, perioda = 0;  // s
     double hmotnost = 100;
-    int tuhost = 200;                         // stiffness
-    double amplituda = 0, r_poloha = 0;       // px: and where the weight is at rest
+    int tuhost = 200;                    // stiffness
+    double amplituda = 0, r_poloha = 0;  // px: and where the weight is at rest
 
     Item& MCpoloha = add("MCpoloha");
     Item& MCzed = add("MCzed");
@@ -57,9 +60,15 @@ private:
     Item& MCsipka = add("MCsipka");
     std::array<Item*, 4> MCcara;
     stage::Text *textM, *textK, *textT, *textCAS;
-    kit::Pair hmotnostPar{*this, "1", {30, 150, 100}, {.x = 192, .y = 364, .length = 84, .stepper = 92}, [this] { beh.nastav(); }};
-    kit::Pair tuhostPar{*this, "2", {10, 500, 200}, {.x = 434, .y = 364, .length = 84, .stepper = 92}, [this] { beh.nastav(); }};
-    double pomer_hmotnost = 0;                // the weight's height for its width
+    kit::Pair hmotnostPar{
+        *this, "1", {30, 150, 100}, {.x = 192, .y = 364, .length = 84, .stepper = 92}, [this] {
+            beh.nastav();
+        }};
+    kit::Pair tuhostPar{
+        *this, "2", {10, 500, 200}, {.x = 434, .y = 364, .length = 84, .stepper = 92}, [this] {
+            beh.nastav();
+        }};
+    double pomer_hmotnost = 0;  // the weight's height for its width
     kit::ModelRun beh{*this, {10, 344}, [this] { nastaveni(); }, [this] { kresleni(); }, 40};
 };
 
@@ -73,7 +82,9 @@ Oscilator::Oscilator() : Module(scena) {
     for (int x = 0; x < 150; x += 12) MCpoloha.art.moveTo(x, 0).lineTo(x + 7, 0);
     MCpruzina.moveTo(zavesX, 18);
     MCzavazi.x = zavesX;
-    const stage::Gradient kov{.stops = {{0, 0x6E7B88}, {0.3, 0xF2F5F8}, {0.6, palette::steel}, {1, 0x66727E}}, .box = {-27, -20, 54, 40}};
+    const stage::Gradient kov{
+        .stops = {{0, 0x6E7B88}, {0.3, 0xF2F5F8}, {0.6, palette::steel}, {1, 0x66727E}},
+        .box = {-27, -20, 54, 40}};
     MCzavazi.art.line(1, 0x46515C).fill(kov).roundRect(-26.5, -20, 53, 40, 4).endFill();
     MCsipka.x = 160;
     MCsipka.art.fill(palette::position).polygon({{0, 0}, {14, -7}, {14, 7}}).endFill();
@@ -84,7 +95,8 @@ Oscilator::Oscilator() : Module(scena) {
         return &kit::addValue(*this, name, znak, jednotka, 526, y, {.width = 70, .size = 17});
     };
     kit::card(art, {518, 72, 112, 240});
-    textM = udaj("textM", "m", "", 86), textK = udaj("textK", "k", "", 116), textT = udaj("textT", "T", "[s]", 146), textCAS = udaj("textCAS", "t", "[s]", 176);
+    textM = udaj("textM", "m", "", 86), textK = udaj("textK", "k", "", 116),
+    textT = udaj("textT", "T", "[s]", 146), textCAS = udaj("textCAS", "t", "[s]", 176);
     art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", 17, palette::accent), {1, 0, 0, 1, 528, 218});
     art.add(stage::formula("E_k = {1}/{2} m v^2", 15, cervena), {1, 0, 0, 1, 528, 268});
     art.add(stage::formula("m", 20, palette::ink), {1, 0, 0, 1, 163, 351});
@@ -93,14 +105,20 @@ Oscilator::Oscilator() : Module(scena) {
 }
 
 void Oscilator::postavGrafy() {
-    const auto osy = [this](const char* jmeno, stage::Point p, double nahoru, double dolu, const char* prvni, const char* druha) {
+    const auto osy = [this](const char* jmeno, stage::Point p, double nahoru, double dolu,
+                            const char* prvni, const char* druha) {
         add(jmeno).moveTo(p);
-        for (int s = 1; s * sinus_pomer < sirkaGrafu; ++s) art.line(0.75, palette::shade).moveTo(p.x + s * sinus_pomer, p.y - nahoru + 8).lineTo(p.x + s * sinus_pomer, p.y + dolu).noLine();
+        for (int s = 1; s * sinus_pomer < sirkaGrafu; ++s)
+            art.line(0.75, palette::shade)
+                .moveTo(p.x + s * sinus_pomer, p.y - nahoru + 8)
+                .lineTo(p.x + s * sinus_pomer, p.y + dolu)
+                .noLine();
         kit::arrow(art, {p.x, p.y + dolu}, {p.x, p.y - nahoru}, palette::softInk, 1);
         kit::arrow(art, p, {p.x + sirkaGrafu, p.y}, palette::softInk, 1);
         art.add(stage::formula(prvni, 16, modra), {1, 0, 0, 1, p.x - 18, p.y - nahoru - 4});
         art.add(stage::formula(druha, 16, cervena), {1, 0, 0, 1, p.x - 18, p.y - nahoru + 16});
-        art.add(stage::formula("t", 14, palette::softInk), {1, 0, 0, 1, p.x + sirkaGrafu - 3, p.y - 20});
+        art.add(stage::formula("t", 14, palette::softInk),
+                {1, 0, 0, 1, p.x + sirkaGrafu - 3, p.y - 20});
     };
     kit::card(art, {180, 6, 328, 162});
     kit::card(art, {180, 172, 328, 156});
@@ -108,7 +126,8 @@ void Oscilator::postavGrafy() {
     osy("MCgrafE", grafE, 142, 0, "E_p", "E_k");
     for (std::size_t i = 0; i < MCcara.size(); ++i) {
         Item& okno = add("");
-        okno.clip = stage::Rect{grafYV.x, i < 2 ? 8.0 : 174.0, sirkaGrafu - 8, i < 2 ? 158.0 : 146.0};
+        okno.clip =
+            stage::Rect{grafYV.x, i < 2 ? 8.0 : 174.0, sirkaGrafu - 8, i < 2 ? 158.0 : 146.0};
         MCcara[i] = &okno.add(cary[i].jmeno);
     }
 }
@@ -124,7 +143,8 @@ void Oscilator::nastaveni() {
     tuhost = int(tuhostPar.value());
     textK->setText(std::to_string(tuhost));
     // A stiffer spring is lighter.
-    MCpruzina.colour = stage::ColourChange::tint(kit::HSB2RGB(0, 0, stage::rounded(0.163265306 * tuhost - 1.632653061)));
+    MCpruzina.colour = stage::ColourChange::tint(
+        kit::HSB2RGB(0, 0, stage::rounded(0.163265306 * tuhost - 1.632653061)));
     MCpruzina.setHeight(r_poloha - MCpruzina.y);
     MCzavazi.y = MCsipka.y = r_poloha;
     cas = 0;
@@ -141,8 +161,10 @@ void Oscilator::nastaveni() {
 void Oscilator::kresleni() {
     if (cas == 0) kresliCary(0, amplituda, true);
     cas += prirustek;
-    textCAS->setText(kit::desetiny1(stage::rounded(10 * (cas - std::floor(cas / perioda) * perioda)) / 10));
-    const double fi = 2 * stage::pi * cas / perioda, y = amplituda * std::sin(fi), v = amplituda * std::cos(fi);
+    textCAS->setText(
+        kit::desetiny1(stage::rounded(10 * (cas - std::floor(cas / perioda) * perioda)) / 10));
+    const double fi = 2 * stage::pi * cas / perioda, y = amplituda * std::sin(fi),
+                 v = amplituda * std::cos(fi);
     MCzavazi.y = MCsipka.y = r_poloha + y;
     MCpruzina.setHeight(MCzavazi.y - MCpruzina.y);
     kresliCary(y, v, false);
@@ -150,7 +172,8 @@ void Oscilator::kresleni() {
 
 void Oscilator::kresliCary(double y, double v, bool zacatek) {
     const double Ek = hmotnost * v * v / 2, Ep = hmotnost * amplituda * amplituda / 2 - Ek;
-    const double vysky[] = {amplituda_pomer * y, amplituda_pomer * v, -amplituda_pomer2 * Ep, -amplituda_pomer2 * Ek};
+    const double vysky[] = {amplituda_pomer * y, amplituda_pomer * v, -amplituda_pomer2 * Ep,
+                            -amplituda_pomer2 * Ek};
     for (std::size_t i = 0; i < MCcara.size(); ++i) {
         const stage::Point bod{cary[i].pocatek.x - sinus_pomer * cas, cary[i].pocatek.y + vysky[i]};
         zacatek ? MCcara[i]->pen.moveTo(bod.x, bod.y) : MCcara[i]->pen.lineTo(bod.x, bod.y);

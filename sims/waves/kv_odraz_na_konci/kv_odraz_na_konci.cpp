@@ -21,7 +21,8 @@ constexpr double delka = 446, sirkaPulsu = 34, vyska = 44;  // px: of the rope; 
 constexpr double krok = 8;                                  // px a frame
 constexpr double xRuky = 134, kroky[] = {92, 268};          // where the hands hold the ropes
 
-// How far a place of the rope is up, at a frame. The reflected pulse comes as if from behind the end.
+// How far a place of the rope is up, at a frame. The reflected pulse comes as if from behind the
+// end.
 double vychylka(double x, double snimek, double odraz) {
     const double stred = krok * (snimek - 1) - 2.2 * sirkaPulsu;
     const auto puls = [](double d) { return vyska * std::exp(-d * d / (sirkaPulsu * sirkaPulsu)); };
@@ -41,14 +42,41 @@ private:
 
 void kresliCloveka(Drawing& d, stage::Colour triko) {  // his hand's end of the rope lies at (0, 0)
     d.fill(0, 0.14).ellipse(-56, 122, 34, 6).endFill();
-    d.line(1, 0x22364F).fill(0x3E5F8A).path("M-72 44H-42L-40 116H-53L-57 66L-61 116H-74Z").endFill().fill(0x5B4030).roundRect(-76, 114, 24, 8, 4).roundRect(-54, 114, 24, 8, 4).endFill();
-    d.line(1, stage::mix(triko, palette::ink, 0.5)).fill(triko).path("M-70-18C-80-14-80 10-74 48H-40C-36 10-38-14-46-18Z").endFill();
-    d.line(1, 0xB98A62).fill(palette::skin).rect(-62, -28, 9, 12).circle(-57, -38, 15).endFill().noLine();
-    d.fill(0x4A3527).path("M-73-38C-75-60-40-60-42-42C-48-50-60-50-66-48C-70-46-70-42-73-38Z").endFill().fill(palette::ink).circle(-49, -38, 1.6).endFill().line(1.2, 0x9C4A3C).moveTo(-52, -30).curveTo(-48, -28, -45, -31).noLine();
+    d.line(1, 0x22364F)
+        .fill(0x3E5F8A)
+        .path("M-72 44H-42L-40 116H-53L-57 66L-61 116H-74Z")
+        .endFill()
+        .fill(0x5B4030)
+        .roundRect(-76, 114, 24, 8, 4)
+        .roundRect(-54, 114, 24, 8, 4)
+        .endFill();
+    d.line(1, stage::mix(triko, palette::ink, 0.5))
+        .fill(triko)
+        .path("M-70-18C-80-14-80 10-74 48H-40C-36 10-38-14-46-18Z")
+        .endFill();
+    d.line(1, 0xB98A62)
+        .fill(palette::skin)
+        .rect(-62, -28, 9, 12)
+        .circle(-57, -38, 15)
+        .endFill()
+        .noLine();
+    d.fill(0x4A3527)
+        .path("M-73-38C-75-60-40-60-42-42C-48-50-60-50-66-48C-70-46-70-42-73-38Z")
+        .endFill()
+        .fill(palette::ink)
+        .circle(-49, -38, 1.6)
+        .endFill()
+        .line(1.2, 0x9C4A3C)
+        .moveTo(-52, -30)
+        .curveTo(-48, -28, -45, -31)
+        .noLine();
 }
 
 Odraz::Odraz() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xE6F1F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90}).rect(0, 0, 640, 400).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xE6F1F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
     for (double y : kroky) art.fill(palette::grass).roundRect(10, y + 118, 620, 8, 4).endFill();
     // The wall, and a ring that slides on a pole.
     const double konec = xRuky + delka;
@@ -78,14 +106,20 @@ void Odraz::postavLano(int i, bool pevny) {
         }
         if (!pevny) d.line(3.5, palette::step).ellipse(delka, y(delka), 8, 4);
         // The arm follows the rope's end.
-        d.line({.width = 10, .colour = stage::mix(triko, palette::ink, 0.15)}).moveTo(-48, -8).curveTo(-30, 14 + y(0) / 2, -12, y(0)).noLine();
+        d.line({.width = 10, .colour = stage::mix(triko, palette::ink, 0.15)})
+            .moveTo(-48, -8)
+            .curveTo(-30, 14 + y(0) / 2, -12, y(0))
+            .noLine();
         kit::ball(d, -5, y(0), 7, palette::skin);
     });
     bool& akce = i ? akce2 : akce1;
     const double x = 190, yTlacitek = kroky[i] - 84;
-    kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, yTlacitek, 36).onTap = [&akce, &MCruka](auto&) { akce = true, MCruka.play(); };
-    kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + 42, yTlacitek, 36).onTap = [&akce, &MCruka](auto&) { (akce = !akce) ? MCruka.play() : MCruka.stop(); };
-    kit::addRunButton(*this, "tlacitkoR" + n, kit::Run::reset, x + 84, yTlacitek, 36).onTap = [&akce, &MCruka](auto&) { akce = false, MCruka.goTo(1); };
+    kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, yTlacitek, 36).onTap =
+        [&akce, &MCruka](auto&) { akce = true, MCruka.play(); };
+    kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + 42, yTlacitek, 36).onTap =
+        [&akce, &MCruka](auto&) { (akce = !akce) ? MCruka.play() : MCruka.stop(); };
+    kit::addRunButton(*this, "tlacitkoR" + n, kit::Run::reset, x + 84, yTlacitek, 36).onTap =
+        [&akce, &MCruka](auto&) { akce = false, MCruka.goTo(1); };
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Reflection of a plane wave by Huygens: the wavelets that its front leaves on the boundary build a front that
-// leaves at the same angle.
+// Reflection of a plane wave by Huygens: the wavelets that its front leaves on the boundary build a
+// front that leaves at the same angle.
 #include <cmath>
 
 #include "common/plane_wave.h"
@@ -15,7 +15,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point P{272, kit::rozhrani};  // where the front's foot meets the boundary
+constexpr Point P{272, kit::rozhrani};        // where the front's foot meets the boundary
 constexpr double L = kit::delkaCela, W = 90;  // px: the band's front and its length
 
 class Odraz : public stage::Module {
@@ -35,22 +35,48 @@ private:
     kit::VlnovyPas MCvlna1{*this, "MCvlna1", false}, MCvlna2{*this, "MCvlna2", true};
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
-    kit::Pair uhel{*this, "1", {0, 90, 60, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
-    kit::Pair rychlost{*this, "2", {10, 100, 80, 10}, {.x = 516, .y = 190, .length = 90, .stepper = 104}, [this] { nastaveni(); }};
+    kit::Pair uhel{
+        *this, "1", {0, 90, 60, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] {
+            nastaveni();
+        }};
+    kit::Pair rychlost{
+        *this, "2", {10, 100, 80, 10}, {.x = 516, .y = 190, .length = 90, .stepper = 104}, [this] {
+            nastaveni();
+        }};
     kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
 };
 
 Odraz::Odraz()
-    : Module({640, 400}), textALFA1(add<stage::Text>("textALFA1", "", stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)),
-      textALFA2(add<stage::Text>("textALFA2", "", stage::TextFormat{.size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right}, 62.0, 22.0)) {
+    : Module({640, 400}),
+      textALFA1(add<stage::Text>(
+          "textALFA1", "",
+          stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0,
+          22.0)),
+      textALFA2(add<stage::Text>(
+          "textALFA2", "",
+          stage::TextFormat{
+              .size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
+          62.0, 22.0)) {
     kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xEFF6FC);
     // The wall hides what the mirrored band and the wavelets have below it.
-    zakryt.art.fill(stage::Gradient{.stops = {{0, 0x8F9CA8}, {1, 0xC2CBD3}}, .box = {0, P.y, 500, 164}, .turn = 90}).rect(0, P.y, 500, 400 - P.y).endFill().fill(palette::paper).rect(500, 0, 140, 400).endFill();
+    zakryt.art
+        .fill(stage::Gradient{
+            .stops = {{0, 0x8F9CA8}, {1, 0xC2CBD3}}, .box = {0, P.y, 500, 164}, .turn = 90})
+        .rect(0, P.y, 500, 400 - P.y)
+        .endFill()
+        .fill(palette::paper)
+        .rect(500, 0, 140, 400)
+        .endFill();
     zakryt.art.line(1, 0x7B8894, 0.7);
-    for (double x = -150; x < 500; x += 22) zakryt.art.moveTo(std::max(x, 0.0), x < 0 ? P.y + 2 - x : P.y + 2).lineTo(std::min(x + 162, 500.0), P.y + 2 + std::min(162.0, 500 - x));
+    for (double x = -150; x < 500; x += 22)
+        zakryt.art.moveTo(std::max(x, 0.0), x < 0 ? P.y + 2 - x : P.y + 2)
+            .lineTo(std::min(x + 162, 500.0), P.y + 2 + std::min(162.0, 500 - x));
     zakryt.art.noLine().line(2.5, palette::ink).moveTo(0, P.y).lineTo(500, P.y).noLine();
-    zakryt.art.add(stage::formula("alpha =", 18, palette::ink), {1, 0, 0, 1, 510, 106}).add(stage::formula("alpha' =", 18, 0xD64541), {1, 0, 0, 1, 510, 132}).add(stage::formula("v", 18, palette::ink), {1, 0, 0, 1, 508, 180});
-    zakryt.art.add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 106}).add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 132});
+    zakryt.art.add(stage::formula("alpha =", 18, palette::ink), {1, 0, 0, 1, 510, 106})
+        .add(stage::formula("alpha' =", 18, 0xD64541), {1, 0, 0, 1, 510, 132})
+        .add(stage::formula("v", 18, palette::ink), {1, 0, 0, 1, 508, 180});
+    zakryt.art.add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 106})
+        .add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 132});
     textALFA1.moveTo(551, 106), textALFA2.moveTo(551, 132);
     for (Item* text : {&textALFA1, &textALFA2}) raise(*text);
     kit::umistiPar(*this, uhel), kit::umistiPar(*this, rychlost);

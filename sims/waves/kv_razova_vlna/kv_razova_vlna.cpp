@@ -23,11 +23,11 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double prirustek_vlna = 5;          // px a frame: the speed of sound
+constexpr double prirustek_vlna = 5;  // px a frame: the speed of sound
 constexpr double letadloX = 4, letadloY = 140;
-constexpr unsigned mezera = 10;               // every tenth ring is black
-constexpr double zeme = 322;                  // y
-constexpr double rychlostZvuku = 340;         // m/s
+constexpr unsigned mezera = 10;        // every tenth ring is black
+constexpr double zeme = 322;           // y
+constexpr double rychlostZvuku = 340;  // m/s
 // x of the plane at which the boom reaches the man, for Ma = 1.0, 1.1 ... 2.0.
 constexpr std::array<double, 11> rana{224, 270, 305, 340, 366, 397, 439, 466, 490, 545, 600};
 
@@ -52,9 +52,15 @@ private:
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
-    kit::Pair rychlost{*this, "1", {20, 200, 100, 100, 0.1}, {.x = 214, .y = 364, .length = 120, .stepper = 90}, [this] { zmena(); }};
+    kit::Pair rychlost{*this,
+                       "1",
+                       {20, 200, 100, 100, 0.1},
+                       {.x = 214, .y = 364, .length = 120, .stepper = 90},
+                       [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    kit::ModelRun beh{*this, {14, 340}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize, true};
+    kit::ModelRun beh{
+        *this, {14, 340}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize,
+        true};
 };
 
 // Noise of jet engines, a second of it, without a seam.
@@ -72,28 +78,57 @@ std::vector<float> hukot() {
 }
 
 void kresliLetadlo(stage::Drawing& d) {  // its nose at (0, 0)
-    const stage::Gradient trup{.stops = {{0, 0xFFFFFF}, {1, 0x9FB1C2}}, .box = {-60, -7, 60, 14}, .turn = 90};
+    const stage::Gradient trup{
+        .stops = {{0, 0xFFFFFF}, {1, 0x9FB1C2}}, .box = {-60, -7, 60, 14}, .turn = 90};
     d.line(1, 0x55677A).fill(0x8FA3B6).path("M-52-3L-62-20H-55L-42-4Z").endFill();
     d.fill(trup).path("M0 0C-8-5-18-6-28-6L-54-5C-60-4-60 2-54 4L-26 6C-14 6-6 3 0 0Z").endFill();
-    d.fill(0xD64541).path("M-22 2L-46 14H-54L-42 2Z").endFill().noLine().fill(0x2E6FB5).path("M-10-3C-14-5-18-5.5-21-5.2L-20-2.4Z").endFill();
+    d.fill(0xD64541)
+        .path("M-22 2L-46 14H-54L-42 2Z")
+        .endFill()
+        .noLine()
+        .fill(0x2E6FB5)
+        .path("M-10-3C-14-5-18-5.5-21-5.2L-20-2.4Z")
+        .endFill();
 }
 
 void kresliVolka(stage::Drawing& d) {  // his ear at (0, 0)
     d.line(1, 0x22364F).fill(0x3E5F8A).path("M-9 48H9L7 82H1L0 58L-2 82H-8Z").endFill();
-    d.line(1, 0x1C6B3D).fill(0x2E9E5B).path("M-11 17C-13 30-12 40-10 52H10C12 40 13 30 11 17C5 12-5 12-11 17Z").endFill();
-    d.line(1, 0xB98A62).fill(palette::skin).circle(0, 0, 11).endFill().circle(0, 1, 2.4).noLine().fill(0x4A3527).path("M-12-1C-14-18 13-18 12-2C8-8 3-10 0-9C-5-9-9-7-12-1Z").endFill();
+    d.line(1, 0x1C6B3D)
+        .fill(0x2E9E5B)
+        .path("M-11 17C-13 30-12 40-10 52H10C12 40 13 30 11 17C5 12-5 12-11 17Z")
+        .endFill();
+    d.line(1, 0xB98A62)
+        .fill(palette::skin)
+        .circle(0, 0, 11)
+        .endFill()
+        .circle(0, 1, 2.4)
+        .noLine()
+        .fill(0x4A3527)
+        .path("M-12-1C-14-18 13-18 12-2C8-8 3-10 0-9C-5-9-9-7-12-1Z")
+        .endFill();
 }
 
 Vlna::Vlna()
-    : Module({640, 400}), leti("leti", hukot()), textMa(kit::addValue(*this, "textMa", "Ma", "", 520, 330, {.width = 74})),
-      textV(kit::addValue(*this, "textV", "v", "[m.s^-1]", 470, 352, {.width = 96})), textV2(kit::addValue(*this, "textV2", "v", "[km.h^-1]", 470, 374, {.width = 96})) {
-    art.fill(stage::Gradient{.stops = {{0, 0x9CCBEE}, {1, 0xEDF6FC}}, .box = {0, 0, 640, zeme}, .turn = 90}).rect(0, 0, 640, zeme).endFill();
+    : Module({640, 400}),
+      leti("leti", hukot()),
+      textMa(kit::addValue(*this, "textMa", "Ma", "", 520, 330, {.width = 74})),
+      textV(kit::addValue(*this, "textV", "v", "[m.s^-1]", 470, 352, {.width = 96})),
+      textV2(kit::addValue(*this, "textV2", "v", "[km.h^-1]", 470, 374, {.width = 96})) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x9CCBEE}, {1, 0xEDF6FC}}, .box = {0, 0, 640, zeme}, .turn = 90})
+        .rect(0, 0, 640, zeme)
+        .endFill();
     kit::cloud(art, 120, 60, 90), kit::cloud(art, 420, 46, 120);
     MCvolek.moveTo(200, letadloY + 100);
     kresliVolka(MCvolek.art);
     vlny.finger = stage::Finger::through;
     vlny.clip = stage::Rect{0, 0, 640, zeme};
-    art.fill(palette::grass).rect(0, zeme - 6, 640, 6).endFill().fill(palette::paper).rect(0, zeme, 640, 78).endFill();
+    art.fill(palette::grass)
+        .rect(0, zeme - 6, 640, 6)
+        .endFill()
+        .fill(palette::paper)
+        .rect(0, zeme, 640, 78)
+        .endFill();
     MCletadlo.moveTo(letadloX, letadloY);
     kresliLetadlo(MCletadlo.art);
     art.add(stage::formula("Ma", 18, palette::ink), {1, 0, 0, 1, 182, 353});
@@ -114,13 +149,21 @@ void Vlna::vypis() {
 
 void Vlna::kresleni() {
     MCletadlo.x += Ma * prirustek_vlna * Ma;
-    if (!poleObjektu.empty() && Ma < 1 && poleObjektu[0]->x + poleObjektu[0]->width() / 2 > distance(MCvolek.place(), {letadloX, letadloY})) akce_leti();
+    if (!poleObjektu.empty() && Ma < 1 &&
+        poleObjektu[0]->x + poleObjektu[0]->width() / 2 >
+            distance(MCvolek.place(), {letadloX, letadloY}))
+        akce_leti();
     if (Ma >= 1 && MCletadlo.x > rana[std::size_t(stage::rounded(10 * Ma)) - 10]) akce_boom();
 
     Item& vlna = vlny.add("Cvlna" + std::to_string(poleObjektu.size()));
     vlna.moveTo(MCletadlo.place());
     if (pocitadlo % mezera == 0) pocitadlo = 0;
-    vlna.art.line({.width = pocitadlo ? 1.25 : 2.0, .colour = pocitadlo ? 0x2F6FB5u : 0u, .scales = false}).circle(0, 0, 50).noLine();
+    vlna.art
+        .line({.width = pocitadlo ? 1.25 : 2.0,
+               .colour = pocitadlo ? 0x2F6FB5u : 0u,
+               .scales = false})
+        .circle(0, 0, 50)
+        .noLine();
     vlna.setSize(0, 0);
     if (MCletadlo.x < 400) posledni_vlna = poleObjektu.size();
     poleObjektu.push_back(&vlna);

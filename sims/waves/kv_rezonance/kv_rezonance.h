@@ -27,18 +27,22 @@ private:
     void kresleni();
     void sinus(stage::Colour);
 
-    bool kreslit = false;   // the reservoir is being dragged
-    double hlasitost = 1;   // 0..1
+    bool kreslit = false;  // the reservoir is being dragged
+    double hlasitost = 1;  // 0..1
     stage::Sound zvuk;
     stage::Playback myChannel;
 
-    stage::Item &MCnadoba2 = add("MCnadoba2"), &okno = add("okno");  // the tube, and what is seen of its air
+    stage::Item &MCnadoba2 = add("MCnadoba2"),
+                &okno = add("okno");  // the tube, and what is seen of its air
     stage::Item &MCcara1 = okno.add("MCcara1"), &MCvoda2 = MCnadoba2.add("MCvoda2");
-    stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"), &MCohyb = add("MCohyb");
+    stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"),
+                &MCohyb = add("MCohyb");
     stage::Item &MCnadoba1 = add("MCnadoba1"), &MCvoda1 = MCnadoba1.add("MCvoda1");
     std::array<stage::Film*, 3> molekuly;  // loud, medium, faint
     stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");
-    stage::EveryFrame akceKresleni{*this, [this] { if (kreslit) kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
 };
 
 }  // namespace kv_rezonance

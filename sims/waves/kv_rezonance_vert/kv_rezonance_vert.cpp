@@ -9,6 +9,7 @@ public:
     VERTkv_rezonance_1() : Rezonance({{250, 400}, 78, 164, {10, 186}}) {}
 };
 
-const stage::Registration upright = stage::simulation<kit::Turned<VERTkv_rezonance_1>>("kv_rezonance_vert");
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTkv_rezonance_1>>("kv_rezonance_vert");
 
 }  // namespace kv_rezonance

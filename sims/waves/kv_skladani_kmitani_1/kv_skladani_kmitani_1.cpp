@@ -32,9 +32,14 @@ private:
     double perioda = 5;  // s
     double fi2 = 0;      // rad: by which the second one is ahead
 
-    kit::Superposition graf{*this, 80, 200, [this](double t) { return std::sin(2 * stage::pi * t / perioda); }, [this](double t) { return std::sin(fi2 + 2 * stage::pi * t / perioda); }};
-    stage::Text &textT = kit::addRowValue(*this, 0, 3, "textT", "T", "[s]"), &textF = kit::addRowValue(*this, 1, 3, "textF", "f", "[Hz]"), &textFI = kit::addRowValue(*this, 2, 3, "textFI", "Delta phi", "°");
-    kit::Pair periodaPar{*this, "1", {10, 100, 50, 10, 0.1}, kit::superpositionRow(0, 2), [this] { kresli(); }};
+    kit::Superposition graf{
+        *this, 80, 200, [this](double t) { return std::sin(2 * stage::pi * t / perioda); },
+        [this](double t) { return std::sin(fi2 + 2 * stage::pi * t / perioda); }};
+    stage::Text &textT = kit::addRowValue(*this, 0, 3, "textT", "T", "[s]"),
+                &textF = kit::addRowValue(*this, 1, 3, "textF", "f", "[Hz]"),
+                &textFI = kit::addRowValue(*this, 2, 3, "textFI", "Delta phi", "°");
+    kit::Pair periodaPar{
+        *this, "1", {10, 100, 50, 10, 0.1}, kit::superpositionRow(0, 2), [this] { kresli(); }};
     kit::Pair fazePar{*this, "2", {0, 360, 90}, kit::superpositionRow(1, 2), [this] { kresli(); }};
 };
 

@@ -21,15 +21,18 @@ using stage::pi;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double prirustek = 1.0 / 24, perioda = 0.5;      // s; of the time factor
+constexpr double prirustek = 1.0 / 24, perioda = 0.5;  // s; of the time factor
 constexpr int ZAKLAD = 6, modu = 6, znacek = 12, nejmeneDilku = 48;
-constexpr double x1 = 46, x2 = 594, y0 = 66, yBodu = 146;  // px: the string's ends and its height, the points' row
+constexpr double x1 = 46, x2 = 594, y0 = 66,
+                 yBodu = 146;  // px: the string's ends and its height, the points' row
 constexpr stage::Colour barvy[modu] = {0xFF0000, 0xFF6600, 0xFFCC00, 0x009900, 0x0000FF, 0xFF00FF};
 enum Konce { dva, jeden, volne };
 
 class Cbod : public stage::Item {  // a point of the string that swings along it
 public:
-    Cbod(double poloha, double amp, stage::Colour barva) : poloha(poloha), amp(amp) { art.fill(barva).circle(0, 0, barva == 0x8A97A5 ? 2.6 : 4).endFill(); }
+    Cbod(double poloha, double amp, stage::Colour barva) : poloha(poloha), amp(amp) {
+        art.fill(barva).circle(0, 0, barva == 0x8A97A5 ? 2.6 : 4).endFill();
+    }
     void kmitat(double cas) { x = poloha - amp * std::sin(2 * pi * cas / perioda); }
 
 private:
@@ -46,9 +49,11 @@ private:
     void postavVzorce();
     void nastavS0();
     int konce() const { return vyber.selected(); }
-    int ctvrtVln() const { return konce() == dva ? 2 * delit : konce() == jeden ? 2 * delit - 1 : 4 * delit - 2; }
-    double U() const { return ctvrtVln() * pi / 2; }              // rad: the phase from end to end
-    double fi() const { return konce() == volne ? pi / 2 : 0; }   // rad: at the left end
+    int ctvrtVln() const {
+        return konce() == dva ? 2 * delit : konce() == jeden ? 2 * delit - 1 : 4 * delit - 2;
+    }
+    double U() const { return ctvrtVln() * pi / 2; }             // rad: the phase from end to end
+    double fi() const { return konce() == volne ? pi / 2 : 0; }  // rad: at the left end
     void nastaveni();
     void klik();
     void vytvorit_body();
@@ -56,35 +61,51 @@ private:
     void kresleni();
 
     bool kreslit = true;
-    double cas = 0, novyCas = 0;             // s; scaled for the mode
-    int delit = 1, UZLY = 0;                 // the mode, its button
-    double amplituda = 15;                   // px
+    double cas = 0, novyCas = 0;  // s; scaled for the mode
+    int delit = 1, UZLY = 0;      // the mode, its button
+    double amplituda = 15;        // px
     std::vector<Cbod*> poleObjektu;
 
     std::array<Item*, znacek> MCuzel, MCkmitna;
-    Item &MCkonec1 = add("MCkonec1"), &MCkonec2 = add("MCkonec2"), &MCkonec11 = add("MCkonec11"), &MCkonec22 = add("MCkonec22"), &MCkonec0 = add("MCkonec0");
+    Item &MCkonec1 = add("MCkonec1"), &MCkonec2 = add("MCkonec2"), &MCkonec11 = add("MCkonec11"),
+         &MCkonec22 = add("MCkonec22"), &MCkonec0 = add("MCkonec0");
     Item& MCcara = add("MCcara");
     Item& body = add("body");
-    std::array<Item*, 3> vzorce;             // MCkonce2, MCkonce1, MCkonce0
+    std::array<Item*, 3> vzorce;  // MCkonce2, MCkonce1, MCkonce0
     std::array<Film*, modu> bTlacitko;
     stage::Button& tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 14, 348, 42);
-    kit::Pair rozkmit{*this, "2", {0, 30, 15}, {.x = 112, .y = 370, .length = 118, .stepper = 100, .thumb = 26, .letters = 16}, [this] { amplituda = rozkmit.value(), nastaveni(); }};
+    kit::Pair rozkmit{
+        *this,
+        "2",
+        {0, 30, 15},
+        {.x = 112, .y = 370, .length = 118, .stepper = 100, .thumb = 26, .letters = 16},
+        [this] { amplituda = rozkmit.value(), nastaveni(); }};
     stage::ComboBox& vyber = add<stage::ComboBox>("vyber", 214, 38);
     kit::LanguageRoute jazyk{*this, {"1_end", "2_ends", "free_ends"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
-        if (kreslit) kresleni();
-        for (Cbod* bod : poleObjektu) bod->kmitat(novyCas);
-    }};
+                                       if (kreslit) kresleni();
+                                       for (Cbod* bod : poleObjektu) bod->kmitat(novyCas);
+                                   }};
 };
 
 StojateVlneni::StojateVlneni() : Module(scena, 2) {
     art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
     kit::card(art, {10, 10, 620, 166});
-    art.line(0.75, palette::rule).moveTo(x1, y0).lineTo(x2, y0).moveTo(x1, yBodu).lineTo(x2, yBodu).noLine();
+    art.line(0.75, palette::rule)
+        .moveTo(x1, y0)
+        .lineTo(x2, y0)
+        .moveTo(x1, yBodu)
+        .lineTo(x2, yBodu)
+        .noLine();
     for (int i = 0; i < znacek; ++i) {
         const auto n = std::size_t(i);
-        MCkmitna[n] = &add("MCkmitna" + std::to_string(i)), MCuzel[n] = &add("MCuzel" + std::to_string(i));
-        MCkmitna[n]->art.line({.width = 1.25, .colour = 0x2F62E8, .alpha = 0.7, .scales = false}).moveTo(0, -15).lineTo(0, 15).noLine();
+        MCkmitna[n] = &add("MCkmitna" + std::to_string(i)),
+        MCuzel[n] = &add("MCuzel" + std::to_string(i));
+        MCkmitna[n]
+            ->art.line({.width = 1.25, .colour = 0x2F62E8, .alpha = 0.7, .scales = false})
+            .moveTo(0, -15)
+            .lineTo(0, 15)
+            .noLine();
         MCuzel[n]->art.line(1.5, 0x0090A8).fill(0x00FFFF).circle(0, 0, 4.5).endFill().noLine();
     }
     postavKonce();
@@ -103,7 +124,8 @@ void StojateVlneni::postavKonce() {
         item.moveTo(x, y);
         kit::plate(item.art, {smer < 0 ? -16.0 : 0.0, -14, 16, 28}, 3, palette::steel);
     };
-    svorka(MCkonec1, x1, y0, -1), svorka(MCkonec2, x2, y0, 1), svorka(MCkonec11, x1, yBodu, -1), svorka(MCkonec22, x2, yBodu, 1);
+    svorka(MCkonec1, x1, y0, -1), svorka(MCkonec2, x2, y0, 1), svorka(MCkonec11, x1, yBodu, -1),
+        svorka(MCkonec22, x2, yBodu, 1);
     MCkonec0.art.line(1.5, palette::softInk);
     for (double x : {x1, x2}) {
         for (double y = y0 - 34; y < y0 + 34; y += 8) MCkonec0.art.moveTo(x, y).lineTo(x, y + 4);
@@ -120,21 +142,35 @@ void StojateVlneni::postavVzorce() {
         kit::card(panel.art, {0, 0, 620, 154});
         for (int k = 0; k < modu; ++k) {
             const int n = k + 1, lichy = 2 * n - 1, m = e == dva ? n : lichy;
-            const std::string l = e == jeden ? "4 l" : "2 l", krat = m == 1 ? "" : std::to_string(m) + " ";
+            const std::string l = e == jeden ? "4 l" : "2 l",
+                              krat = m == 1 ? "" : std::to_string(m) + " ";
             const auto rada = [&](const std::string& jmeno, const std::string& zapis, double y) {
                 Item& item = panel.add(jmeno + std::to_string(k));
                 item.moveTo(14 + sloupec * k, y);
                 item.art.add(stage::formula(zapis, 17, palette::ink));
             };
-            rada("MClambda", m == 1 ? "lambda = " + l : "lambda = {" + l + "}/{" + std::to_string(m) + "}", 62);
+            rada("MClambda",
+                 m == 1 ? "lambda = " + l : "lambda = {" + l + "}/{" + std::to_string(m) + "}", 62);
             rada("MCfrekvence", "f = {" + krat + "v}/{" + l + "}", 110);
         }
     }
     for (int k = 0; k < modu; ++k) {
-        Film& tl = *(bTlacitko[std::size_t(k)] = &add<Film>("bTlacitko" + std::to_string(k), 2, [k](stage::Drawing& look, int stav) {
-            look.line(2, barvy[k]).fill(stav == 1 ? barvy[k] : palette::card).roundRect(0, 0, 74, 32, 8).endFill().noLine();
-            look.add(stage::outlines(std::to_string(k + 1), {.size = 19, .colour = stav == 1 ? 0xFFFFFF : palette::ink, .bold = true}), {1, 0, 0, 1, 31, 5});
-        }, false));
+        Film& tl =
+            *(bTlacitko[std::size_t(k)] = &add<Film>(
+                  "bTlacitko" + std::to_string(k), 2,
+                  [k](stage::Drawing& look, int stav) {
+                      look.line(2, barvy[k])
+                          .fill(stav == 1 ? barvy[k] : palette::card)
+                          .roundRect(0, 0, 74, 32, 8)
+                          .endFill()
+                          .noLine();
+                      look.add(stage::outlines(std::to_string(k + 1),
+                                               {.size = 19,
+                                                .colour = stav == 1 ? 0xFFFFFF : palette::ink,
+                                                .bold = true}),
+                               {1, 0, 0, 1, 31, 5});
+                  },
+                  false));
         tl.moveTo(22 + sloupec * k, 192);
         tl.handCursor = true;
         tl.onTap = [this, k](auto&) { UZLY = k, klik(); };  // nastavLambda
@@ -171,7 +207,8 @@ void StojateVlneni::klik() {
     for (int k = 0; k < modu; ++k) {
         bTlacitko[std::size_t(k)]->goTo(k == UZLY ? 1 : 2);
         for (const char* rada : {"MClambda", "MCfrekvence"}) {
-            vzorce[std::size_t(konce())]->child(rada + std::to_string(k))->colour = stage::ColourChange::tint(k == UZLY ? 0x000000 : 0x888888);
+            vzorce[std::size_t(konce())]->child(rada + std::to_string(k))->colour =
+                stage::ColourChange::tint(k == UZLY ? 0x000000 : 0x888888);
         }
     }
     uzly_kmitny();
@@ -188,14 +225,16 @@ void StojateVlneni::vytvorit_body() {
         const bool uzel = (i / K % 2 == 0) != (konce() == volne);
         const stage::Colour barva = i % K ? 0x8A97A5 : uzel ? 0x00FFFF : 0x0000FF;
         const double x = x1 + i * (x2 - x1) / N;
-        poleObjektu.push_back(&body.add<Cbod>("", x, -(amplituda / 5) * std::sin(U() * i / N + fi()), barva));
+        poleObjektu.push_back(
+            &body.add<Cbod>("", x, -(amplituda / 5) * std::sin(U() * i / N + fi()), barva));
         poleObjektu.back()->y = yBodu;
         poleObjektu.back()->kmitat(novyCas);
     }
 }
 
 void StojateVlneni::uzly_kmitny() {
-    for (int i = 0; i < znacek; ++i) MCuzel[std::size_t(i)]->visible = MCkmitna[std::size_t(i)]->visible = false;
+    for (int i = 0; i < znacek; ++i)
+        MCuzel[std::size_t(i)]->visible = MCkmitna[std::size_t(i)]->visible = false;
     const int Q = ctvrtVln();
     for (int p = 0; p <= Q; ++p) {
         const bool uzel = (p % 2 == 0) != (konce() == volne);
@@ -212,7 +251,8 @@ void StojateVlneni::kresleni() {
     stage::Drawing& pen = MCcara.pen;
     pen.clear();
     pen.line(1, barvy[delit - 1]).moveTo(x1, y0 - a * std::sin(fi()));
-    for (double u = 0; u <= celkem; u += 0.01) pen.lineTo(x1 + std::floor(u * (x2 - x1) / celkem), y0 - a * std::sin(u + fi()));
+    for (double u = 0; u <= celkem; u += 0.01)
+        pen.lineTo(x1 + std::floor(u * (x2 - x1) / celkem), y0 - a * std::sin(u + fi()));
 }
 
 }  // namespace

@@ -27,13 +27,23 @@ CFan::CFan(const Stadion& stadion, int start) : Film(snimku, {}, false), start(s
     constexpr const char* pricne[] = {"pr2", "pr3", "pr4"};
     constexpr const char* podelna[] = {"po4", "po5", "po6"};
     label(1, "pr1"), label(podelne + 1, "po1");
-    for (int i = 0; i < 3; ++i) label(postoje + 1 + i, pricne[i]), label(podelne + postoje + 1 + i, podelna[i]);
+    for (int i = 0; i < 3; ++i)
+        label(postoje + 1 + i, pricne[i]), label(podelne + postoje + 1 + i, podelna[i]);
 
-    for (int klid : {1, podelne + 1}) rule(klid, [this] { if (!fandit) stop(); });
-    rule(konecSmycky, [this, &stadion] { if (stadion.Gstav) goPlay("pr1"); });
+    for (int klid : {1, podelne + 1})
+        rule(klid, [this] {
+            if (!fandit) stop();
+        });
+    rule(konecSmycky, [this, &stadion] {
+        if (stadion.Gstav) goPlay("pr1");
+    });
     rule(konecSmycky + 1, [this] { goTo("pr1"); });
-    rule(podelne + konecSmycky, [this, &stadion] { if (!stadion.stojate && stadion.Gstav) goPlay("po1"); });
-    rule(podelne + konecSmycky + 1, [this, &stadion] { if (!stadion.stojate) goTo("po1"); });
+    rule(podelne + konecSmycky, [this, &stadion] {
+        if (!stadion.stojate && stadion.Gstav) goPlay("po1");
+    });
+    rule(podelne + konecSmycky + 1, [this, &stadion] {
+        if (!stadion.stojate) goTo("po1");
+    });
     postav();
     pose([this](int snimek) { postoj(snimek); });
 }
@@ -51,11 +61,19 @@ void CFan::postav() {
 
     // The head looks out behind the shirt; the hands lie under their sleeves.
     stage::Drawing& hlava = Fan_telo.art;
-    hlava.line(0.75, 0xB98A62).fill(palette::skin).rect(-3, -24, 6, 8).circle(0, -31, 9).endFill().noLine();
-    hlava.fill(0x5B4030).path("M-9.5-31C-11-45 11-45 9.5-31C7-37 2-37-2-36C-5-35-8-35-9.5-31Z").endFill();
+    hlava.line(0.75, 0xB98A62)
+        .fill(palette::skin)
+        .rect(-3, -24, 6, 8)
+        .circle(0, -31, 9)
+        .endFill()
+        .noLine();
+    hlava.fill(0x5B4030)
+        .path("M-9.5-31C-11-45 11-45 9.5-31C7-37 2-37-2-36C-5-35-8-35-9.5-31Z")
+        .endFill();
     hlava.fill(palette::ink).circle(-3.2, -31, 1.1).circle(3.2, -31, 1.1).endFill();
     hlava.line(1.1, 0x9C4A3C).moveTo(-3.4, -27.4).curveTo(0, -24.6, 3.4, -27.4).noLine();
-    dil(Fan_telo_barva, Fan_telo_barva, "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z", 1);
+    dil(Fan_telo_barva, Fan_telo_barva,
+        "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z", 1);
     for (Item* ruka : {&levaRuka, &pravaRuka}) {
         ruka->moveTo(ruka == &levaRuka ? -9.5 : 9.5, -17);
         ruka->art.line(0.75, 0xB98A62).fill(palette::skin).circle(0, 20, 3.4).endFill().noLine();
@@ -77,7 +95,9 @@ void CFan::postoj(int snimek) {
 }
 
 void CFan::obarvi(stage::Colour barva) {
-    for (Item* dil : {&Fan_nohy_barva, &Fan_boty_barva, &Fan_telo_barva, levaRuka.child("rukav"), pravaRuka.child("rukav")}) dil->colour = stage::ColourChange::tint(barva);
+    for (Item* dil : {&Fan_nohy_barva, &Fan_boty_barva, &Fan_telo_barva, levaRuka.child("rukav"),
+                      pravaRuka.child("rukav")})
+        dil->colour = stage::ColourChange::tint(barva);
 }
 
 }  // namespace kv_vlneni

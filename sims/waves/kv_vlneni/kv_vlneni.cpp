@@ -28,9 +28,10 @@ struct Hodiny : stage::Item {
     int cas = 0;
 };
 
-// What a spectator does in a standing wave on each tick, by the start of its column: middle pose, the
-// one before, the one after, a frame back or on, nothing.
-constexpr const char* krokyStojate[perioda] = {"mmmmm", "..b.a", ".<<>>", ".>><<", "mmmmm", "..a.b", ".>><<", ".<<>>"};
+// What a spectator does in a standing wave on each tick, by the start of its column: middle pose,
+// the one before, the one after, a frame back or on, nothing.
+constexpr const char* krokyStojate[perioda] = {"mmmmm", "..b.a", ".<<>>", ".>><<",
+                                               "mmmmm", "..a.b", ".>><<", ".<<>>"};
 constexpr int startSloupce[perioda] = {4, 1, 2, 3, 2, 1, 4, 5};  // by the column's number modulo 8
 
 class Vlneni : public stage::Module {
@@ -59,23 +60,29 @@ private:
     const char* klid() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
 
     Stadion stadion;
-    unsigned Gpocetx = 0, Gpocety = 0;              // columns and rows
-    double Grozestupx = 60, Grozestupy = 60;        // px
-    double pGx = 0, pGy = 0;                        // the upper left spectator
-    std::vector<CFan*> poleObjektu;                 // column by column
+    unsigned Gpocetx = 0, Gpocety = 0;        // columns and rows
+    double Grozestupx = 60, Grozestupy = 60;  // px
+    double pGx = 0, pGy = 0;                  // the upper left spectator
+    std::vector<CFan*> poleObjektu;           // column by column
 
     Hodiny &Hodiny_ = add<Hodiny>("Hodiny"), &HodinyS = add<Hodiny>("HodinyS");
     Item& panel = add("panel");
-    stage::Stepper &PocetX = add<stage::Stepper>("PocetX", 100, 32), &PocetY = add<stage::Stepper>("PocetY", 100, 32);
-    stage::Slider &faderH = add<stage::Slider>("faderH", 78), &faderV = add<stage::Slider>("faderV", 78);
-    stage::CheckBox &Cstojate = add<stage::CheckBox>("Cstojate"), &Czvuk = add<stage::CheckBox>("Czvuk");
+    stage::Stepper &PocetX = add<stage::Stepper>("PocetX", 100, 32),
+                   &PocetY = add<stage::Stepper>("PocetY", 100, 32);
+    stage::Slider &faderH = add<stage::Slider>("faderH", 78),
+                  &faderV = add<stage::Slider>("faderV", 78);
+    stage::CheckBox &Cstojate = add<stage::CheckBox>("Cstojate"),
+                    &Czvuk = add<stage::CheckBox>("Czvuk");
     stage::ComboBox& Typ_vlneni = add<stage::ComboBox>("Typ_vlneni", 224, 32);
-    stage::Button &Bplay = kit::addRunButton(*this, "Bplay", kit::Run::go, 8, 338, 38);
-    stage::Button &Bpause = kit::addRunButton(*this, "Bpause", kit::Run::pause, 50, 338, 38);
-    stage::Button &Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, 92, 338, 38);
+    stage::Button& Bplay = kit::addRunButton(*this, "Bplay", kit::Run::go, 8, 338, 38);
+    stage::Button& Bpause = kit::addRunButton(*this, "Bpause", kit::Run::pause, 50, 338, 38);
+    stage::Button& Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, 92, 338, 38);
     stage::Sound zvuk;
-    kit::LanguageRoute jazyk{*this, {"sound", "standing_waves", "longitudinal_wave", "transverse_wave"}, "s0"};
-    stage::EveryFrame akceKresleni{*this, [this] { if (stadion.Gstav) kresleni(); }};
+    kit::LanguageRoute jazyk{
+        *this, {"sound", "standing_waves", "longitudinal_wave", "transverse_wave"}, "s0"};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (stadion.Gstav) kresleni();
+                                   }};
 };
 
 // A roaring crowd: noise around 500 Hz that swells and fades, its end led over into its beginning.
@@ -88,11 +95,13 @@ std::vector<float> hlukDavu() {
     for (int i = 0; i < delka + prechod; ++i) {
         hladke += 0.12f * (sum(nahoda) - hladke);
         hluboke += 0.03f * (hladke - hluboke);
-        vse[std::size_t(i)] = (hladke - hluboke) * (1.6f + 0.5f * float(std::sin(2 * stage::pi * i / (delka / 3.0))));
+        vse[std::size_t(i)] =
+            (hladke - hluboke) * (1.6f + 0.5f * float(std::sin(2 * stage::pi * i / (delka / 3.0))));
     }
     for (int i = 0; i < prechod; ++i) {
         const float podil = float(i) / prechod;
-        vse[std::size_t(i)] = vse[std::size_t(i)] * podil + vse[std::size_t(delka + i)] * (1 - podil);
+        vse[std::size_t(i)] =
+            vse[std::size_t(i)] * podil + vse[std::size_t(delka + i)] * (1 - podil);
     }
     vse.resize(delka);
     return vse;
@@ -107,7 +116,10 @@ Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", hlukDavu()) {
         art.fill(stage::mix(0xDDE3E9, 0xC2CCD6, i / 13.0)).rect(0, y, 640, schod).endFill();
         art.fill(0x8896A5, 0.35).rect(0, y + schod - 4, 640, 4).endFill();
     }
-    art.fill(stage::Gradient{.stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, 306, 640, 94}, .turn = 90}).rect(0, 306, 640, 94).endFill();
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, 306, 640, 94}, .turn = 90})
+        .rect(0, 306, 640, 94)
+        .endFill();
     art.line(2, 0xFFFFFF, 0.8).moveTo(0, 311).lineTo(640, 311).noLine();
     postavOvladani();
     label(2, "s0");
@@ -120,7 +132,8 @@ void Vlneni::postavOvladani() {
     const auto znak = [this](double x, double y, bool sloupce, bool rozestup) {
         stage::Drawing z;
         z.fill(palette::softInk);
-        for (double k : rozestup ? std::vector<double>{-9, 6} : std::vector<double>{-8, -1.5, 5}) sloupce ? z.roundRect(k, -8, 3, 16, 1) : z.roundRect(-8, k, 16, 3, 1);
+        for (double k : rozestup ? std::vector<double>{-9, 6} : std::vector<double>{-8, -1.5, 5})
+            sloupce ? z.roundRect(k, -8, 3, 16, 1) : z.roundRect(-8, k, 16, 3, 1);
         z.endFill();
         if (rozestup) {
             z.line(1.5, palette::accent);
@@ -128,7 +141,8 @@ void Vlneni::postavOvladani() {
         }
         panel.art.add(z, {1, 0, 0, 1, x, y});
     };
-    znak(152, 337, true, false), znak(152, 375, false, false), znak(280, 337, true, true), znak(280, 375, false, true);
+    znak(152, 337, true, false), znak(152, 375, false, false), znak(280, 337, true, true),
+        znak(280, 375, false, true);
     PocetX.moveTo(166, 321), PocetY.moveTo(166, 359);
     faderH.moveTo(306, 337), faderV.moveTo(306, 375);
     Typ_vlneni.moveTo(402, 321);
@@ -151,7 +165,8 @@ void Vlneni::nastavS0() {
         zrus();
         Nastaveni();
     };
-    for (stage::Slider* fader : {&faderH, &faderV}) fader->setRange(1, 100, 60), fader->setThumb(24);
+    for (stage::Slider* fader : {&faderH, &faderV})
+        fader->setRange(1, 100, 60), fader->setThumb(24);
     faderH.onChange = [this](double v) { Grozestupx = v, rozestupy_x(), rozestupy(); };
     faderV.onChange = [this](double v) { Grozestupy = v, rozestupy_y(), rozestupy(); };
 
@@ -186,7 +201,8 @@ void Vlneni::Nastaveni() {
 void Vlneni::vytvor() {
     for (unsigned i = 1; i <= Gpocetx; ++i) {
         for (unsigned j = 1; j <= Gpocety; ++j) {
-            poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j), stadion, startSloupce[i % perioda]));
+            poleObjektu.push_back(&add<CFan>("fan_" + std::to_string(i) + "_" + std::to_string(j),
+                                             stadion, startSloupce[i % perioda]));
             poleObjektu.back()->goTo(klid());
         }
     }
@@ -199,7 +215,9 @@ void Vlneni::zrus() {
 
 void Vlneni::barva() {
     constexpr double posledniOdstin = 320;  // degrees
-    for (std::size_t k = 0; k < poleObjektu.size(); ++k) poleObjektu[k]->obarvi(kit::HSB2RGB(posledniOdstin * double(k / Gpocety) / Gpocetx, 100, 100));
+    for (std::size_t k = 0; k < poleObjektu.size(); ++k)
+        poleObjektu[k]->obarvi(
+            kit::HSB2RGB(posledniOdstin * double(k / Gpocety) / Gpocetx, 100, 100));
 }
 
 void Vlneni::rozestupy_x() {
@@ -225,7 +243,9 @@ void Vlneni::rozestupy_y() {
 }
 
 void Vlneni::rozestupy() {
-    for (std::size_t k = 0; k < poleObjektu.size(); ++k) poleObjektu[k]->moveTo(pGx + double(k / Gpocety) * Grozestupx, pGy + double(k % Gpocety) * Grozestupy);
+    for (std::size_t k = 0; k < poleObjektu.size(); ++k)
+        poleObjektu[k]->moveTo(pGx + double(k / Gpocety) * Grozestupx,
+                               pGy + double(k % Gpocety) * Grozestupy);
 }
 
 // --- The wave.
@@ -233,8 +253,10 @@ void Vlneni::rozestupy() {
 void Vlneni::kresleni() {
     if (Cstojate.isOn()) return dalsiStojate();
     ++Hodiny_.cas;
-    if (Hodiny_.cas <= int(Gpocetx)) fandeni(unsigned(Hodiny_.cas));
-    else if (Hodiny_.cas < dobehlo) Hodiny_.cas = dobehlo;
+    if (Hodiny_.cas <= int(Gpocetx))
+        fandeni(unsigned(Hodiny_.cas));
+    else if (Hodiny_.cas < dobehlo)
+        Hodiny_.cas = dobehlo;
 }
 
 void Vlneni::fandeni(unsigned sloupec) {
@@ -254,11 +276,21 @@ void Vlneni::stojate(int krok) {
     const bool podelne = Typ_vlneni.selected() == 1;
     for (CFan* fan : poleObjektu) {
         switch (krokyStojate[krok - 1][fan->start - 1]) {
-            case 'm': fan->goTo(podelne ? "po5" : "pr3"); break;
-            case 'b': fan->goTo(podelne ? "po4" : "pr2"); break;
-            case 'a': fan->goTo(podelne ? "po6" : "pr4"); break;
-            case '<': fan->previous(); break;
-            case '>': fan->next(); break;
+            case 'm':
+                fan->goTo(podelne ? "po5" : "pr3");
+                break;
+            case 'b':
+                fan->goTo(podelne ? "po4" : "pr2");
+                break;
+            case 'a':
+                fan->goTo(podelne ? "po6" : "pr4");
+                break;
+            case '<':
+                fan->previous();
+                break;
+            case '>':
+                fan->next();
+                break;
         }
     }
 }
@@ -279,8 +311,10 @@ void Vlneni::tlacitkoKlikPause() {
 }
 
 void Vlneni::ZapniZvuk() {
-    if (Czvuk.isOn()) zvuk.play(double(Gpocetx + Gpocety) / (PocetX.maximum() + PocetY.maximum()), 999);
-    else zvuk.stop();
+    if (Czvuk.isOn())
+        zvuk.play(double(Gpocetx + Gpocety) / (PocetX.maximum() + PocetY.maximum()), 999);
+    else
+        zvuk.stop();
 }
 
 }  // namespace
