@@ -92,9 +92,9 @@ void Stage::release(Point p) {
         if (p != fingerAt) moveTo(p);
         const Path lifted = pathOf(under(p));
         down = false;
-        // The dragged item hears the lift wherever the finger is; without a drag, the pressed one
-        // does.
-        Path hearing = dragged() ? pathOf(dragged()) : pressed;
+        // The dragged item hears the lift wherever the finger is; without a drag, or when it is a
+        // part of the dragged one, the pressed one does.
+        Path hearing = dragged() && !holds(pressed, dragged()) ? pathOf(dragged()) : pressed;
         const Item* const held = hearing.empty() ? nullptr : hearing.front();
         std::erase_if(hearing,
                       [&](const Item* item) { return item != held && holds(lifted, item); });

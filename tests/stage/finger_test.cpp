@@ -225,6 +225,12 @@ TEST_F(FingerTest, ADraggedItemHearsEveryMoveAndTheLift) {
     EXPECT_EQ(knob.place(), (Point{100, 0}));
     lift();
     EXPECT_EQ(heard(), "k.release p.release o.release");
+
+    // So does the part by which it is dragged.
+    knob.onPress = [&](const Touch&) { panel.startDrag(Rect{0, 0, 100, 0}); };
+    world.press({110, 10}), world.move({450, 50}), heard();
+    lift();
+    EXPECT_EQ(heard(), "k.release p.release o.release");
 }
 
 TEST_F(FingerTest, HandlersMayChangeEverything) {

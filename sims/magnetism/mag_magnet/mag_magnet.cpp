@@ -1,0 +1,331 @@
+// A bar magnet with its field lines, among compasses that turn to its field.
+#include <array>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "stage/controls.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/text.h"
+
+namespace mag_magnet {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+using stage::Rect;
+namespace palette = stage::palette;
+
+constexpr double pulDelky = 50, pulSirky = 10;  // px: of the magnet's body
+constexpr double delka = 60;                    // px between its poles
+constexpr int podvod = 1;                       // a pole's field falls with this power of distance
+constexpr int pocet_i = 10, pocet_j = 6;        // compasses in a row, rows
+constexpr double silocary[] = {50, 75, 103, 150, 250, 370, 560, 1000};  // px: their sizes
+constexpr int pocetKot = 6;                                             // arrows on each
+constexpr stage::Colour sever = 0xE2534C, jih = 0x3F84DD, deska = 0x22303F, cara = 0xCCCCCC;
+
+constexpr Rect rect{45, 45, 550, 310};           // where the compass goes
+constexpr Rect rect_Magnet_C{15, 15, 610, 370};  // and the magnet's centre
+constexpr Rect rect_Magnet_LR = rect_Magnet_C;   // and its end handles
+
+Point smer(double uhel) { return {std::cos(uhel), std::sin(uhel)}; }
+
+// A needle that points north straight up.
+void kresliStrelku(Drawing& art, double r, double sirka) {
+    art.fill(sever)
+        .polygon({{-sirka, 0}, {0, -r}, {sirka, 0}})
+        .endFill()
+        .fill(0xDCE4EC)
+        .polygon({{-sirka, 0}, {0, r}, {sirka, 0}})
+        .endFill();
+    kit::ball(art, 0, 0, sirka * 0.6, palette::brass);
+}
+
+// Until its first press a handle shows what it is for.
+Film::Draw uchop(bool otaceni) {
+    return [otaceni](Drawing& art, int obrazek) {
+        const double alfa = obrazek == 1 ? 1 : 0.45;
+        art.fill(0, 0).circle(0, 0, 20).endFill();
+        art.line(1.25, 0xFFFFFF, alfa).fill(palette::accent, alfa).circle(0, 0, 11).endFill();
+        art.line(1.75, 0xFFFFFF, alfa);
+        if (otaceni) {
+            art.arc(0, 0, 5.5, -60, 200).noLine();
+            art.fill(0xFFFFFF, alfa).polygon({{-0.5, -8.5}, {6, -5.5}, {0.5, -1.5}}).endFill();
+        } else {
+            art.moveTo(-7, 0).lineTo(7, 0).moveTo(0, -7).lineTo(0, 7).noLine();
+        }
+    };
+}
+
+class Magnet : public stage::Module {
+public:
+    Magnet();
+
+private:
+    void postavMagnet();
+    void postavKompas();
+    void uchopKonec(Film&, double pootoceni);
+    void stisk(Item& tazeny, const Rect& kde, bool stredem = false);
+
+    void vypocetMagnetky(Item& strelka, Point kde);
+    void nastaveniMagnetek();
+    void prepocti();
+    void nastavUkazovatka(double uhel);
+    void silocara(int n, double p);
+    void ukazatSilocary(bool ukaz);
+    void klikStrelka();
+
+    double rotaceMagnetu = 0;  // radians, clockwise
+    int ukazatStrelka = 0;     // 0: all compasses, 1: the one, 2: the grid, 3: none
+    bool ukazatMagnet = true;  // the field lines
+
+    // From bottom to top.
+    Item& MCmagnet = add("MCmagnet");
+    Item& MCmagnetky = add("MCmagnetky");
+    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, uchop(true), false),
+         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, uchop(true), false);
+    Item& MCstrelka = add("MCstrelka");
+    stage::Button &tlacitkoMagnet = add<stage::Button>("tlacitkoMagnet", "", 48, 44),
+                  &tlacitkoStrelka = add<stage::Button>("tlacitkoStrelka", "", 48, 44);
+    Item &MCkota1 = MCmagnet.add("MCkota1"), &MCkota2 = MCmagnet.add("MCkota2");
+    std::array<Item*, pocetKot * std::size(silocary)> poleKot;
+    std::array<Item*, pocet_i * pocet_j> poleMagnetek;
+    Film* MCukazovatkoC;
+};
+
+Magnet::Magnet() : Module({640, 400}) {
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, stage::mix(deska, 0xFFFFFF, 0.12)}, {1, deska}},
+                             .box = {-80, -150, 800, 700}})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    postavMagnet();
+    ukazatSilocary(true);
+    postavKompas();
+
+    tlacitkoMagnet.moveTo(522, 346);
+    tlacitkoMagnet.setLook([](Drawing& d, stage::ButtonState) {
+        kit::card(d, {0, 0, 48, 44});
+        d.line(1.75, palette::softInk).ellipse(24, 13, 14, 6).ellipse(24, 31, 14, 6).noLine();
+        d.fill(sever).rect(11, 18, 13, 8).fill(jih).rect(24, 18, 13, 8).endFill();
+    });
+    tlacitkoMagnet.onTap = [this](auto&) { ukazatSilocary(ukazatMagnet = !ukazatMagnet); };
+    tlacitkoStrelka.moveTo(578, 346);
+    tlacitkoStrelka.setLook([](Drawing& d, stage::ButtonState) {
+        kit::card(d, {0, 0, 48, 44});
+        Drawing strelka;
+        kresliStrelku(strelka, 15, 4.5);
+        d.line(1.75, palette::softInk).circle(24, 22, 17).noLine();
+        d.add(strelka, {0.8, 0.6, -0.6, 0.8, 24, 22});
+    });
+    tlacitkoStrelka.onTap = [this](auto&) { klikStrelka(); };
+    nastavUkazovatka(0);
+}
+
+void Magnet::postavMagnet() {
+    MCmagnet.moveTo(320, 200);
+    for (Item*& kota : poleKot) kota = &MCmagnet.add("");
+    for (Item* kota : {&MCkota1, &MCkota2}) {  // on the axis the field points to the left
+        kota->x = kota == &MCkota1 ? -110 : 110;
+        kota->rotation = 180;
+    }
+    const auto hrot = [](Item& kota) {
+        kota.art.fill(0xF2F6FA).polygon({{5, 0}, {-4, -3.5}, {-2, 0}, {-4, 3.5}}).endFill();
+        kota.finger = stage::Finger::through;
+    };
+    for (Item* kota : poleKot) hrot(*kota);
+    hrot(MCkota1), hrot(MCkota2);
+
+    Item& telo = MCmagnet.add("telo");
+    telo.finger = stage::Finger::through;
+    const struct {
+        double x;
+        stage::Colour barva;
+        const char* pol;
+    } poly[] = {{-pulDelky, sever, "N"}, {0, jih, "S"}};
+    for (const auto& p : poly) {
+        kit::plate(telo.art, {p.x, -pulSirky, pulDelky, 2 * pulSirky}, 2, p.barva);
+        const stage::TextFormat pismo{.size = 15, .colour = 0xFFFFFF, .bold = true};
+        const stage::TextSize s = stage::measure(p.pol, pismo);
+        telo.art.add(stage::outlines(p.pol, pismo),
+                     {1, 0, 0, 1, p.x + pulDelky / 2 - s.width / 2, -s.height / 2});
+    }
+
+    MCukazovatkoC = &MCmagnet.add<Film>("MCukazovatkoC", 2, uchop(false), false);
+    MCukazovatkoC->handCursor = true;
+    MCukazovatkoC->onPress = [this](auto&) {
+        stisk(MCmagnet, rect_Magnet_C);
+        for (Item* konec : {&MCukazovatkoL, &MCukazovatkoR}) konec->moveTo(-100, -100);
+    };
+    MCukazovatkoC->onMove = [this](auto&) { prepocti(); };
+    MCukazovatkoC->onRelease = [this](auto&) {
+        MCmagnet.stopDrag();
+        nastavUkazovatka(rotaceMagnetu);
+    };
+    uchopKonec(MCukazovatkoL, 180);
+    uchopKonec(MCukazovatkoR, 0);
+}
+
+// The magnet's end points at the handle that is led about.
+void Magnet::uchopKonec(Film& konec, double pootoceni) {
+    const auto otoc = [this, &konec, pootoceni] {
+        const Point d = konec.place() - MCmagnet.place();
+        rotaceMagnetu = std::atan2(d.y, d.x) - stage::radians(pootoceni);
+        MCmagnet.rotation = stage::degrees(rotaceMagnetu);
+    };
+    konec.handCursor = true;
+    konec.onPress = [this, &konec](auto&) { stisk(konec, rect_Magnet_LR); };
+    konec.onMove = [this, otoc](auto&) { otoc(), prepocti(); };
+    konec.onRelease = [this, otoc, &konec](auto&) {
+        konec.stopDrag();
+        otoc();
+        nastavUkazovatka(rotaceMagnetu);
+    };
+}
+
+void Magnet::stisk(Item& tazeny, const Rect& kde, bool stredem) {
+    if (&tazeny != &MCstrelka)
+        for (Film* uchop : {MCukazovatkoC, &MCukazovatkoL, &MCukazovatkoR}) uchop->goTo(2);
+    tazeny.startDrag(kde, stredem);
+    tlacitkoMagnet.visible = tlacitkoStrelka.visible = false;
+}
+
+void Magnet::postavKompas() {
+    for (int k = 0; k < int(poleMagnetek.size()); ++k) {
+        Item& kompas = MCmagnetky.add("");
+        poleMagnetek[k] = &kompas;
+        kompas.moveTo(30 + 64 * (k % pocet_i), 30 + 68 * (k / pocet_i));
+        kompas.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill().noLine();
+        kresliStrelku(kompas.art, 16, 4);
+    }
+    MCmagnetky.finger = stage::Finger::through;
+
+    MCstrelka.moveTo(180, 300);
+    kit::ball(MCstrelka.art, 0, 0, 34, palette::brass);
+    MCstrelka.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
+    for (int dilek = 0; dilek < 12; ++dilek) {
+        const Point s = smer(stage::radians(30 * dilek));
+        MCstrelka.art.moveTo(25 * s.x, 25 * s.y).lineTo(28 * s.x, 28 * s.y);
+    }
+    MCstrelka.art.noLine();
+    Film& MCukazovatko = MCstrelka.add<Film>(
+        "MCukazovatko", 2,
+        [](Drawing& d, int obrazek) {
+            if (obrazek == 1)
+                for (int i = 0; i < 4; ++i) {
+                    const Point s = smer(stage::pi / 2 * i), k{-s.y, s.x};
+                    d.fill(0xFFFFFF).polygon({s * 45, s * 38 + k * 5, s * 38 - k * 5}).endFill();
+                }
+            Drawing strelka;
+            kresliStrelku(strelka, 24, 6);
+            d.add(strelka);
+        },
+        false);
+    MCstrelka.handCursor = true;
+    MCstrelka.onPress = [this, &MCukazovatko](auto&) {
+        MCukazovatko.goTo(2);
+        stisk(MCstrelka, rect, true);
+    };
+    MCstrelka.onMove = [this](auto&) { prepocti(); };
+    MCstrelka.onRelease = [this](auto&) {
+        MCstrelka.stopDrag();
+        tlacitkoMagnet.visible = tlacitkoStrelka.visible = true;
+        prepocti();
+    };
+}
+
+// --- The field
+
+// Each pole draws or pushes with 100 / r. On the magnet itself a needle lies along it.
+void Magnet::vypocetMagnetky(Item& strelka, Point kde) {
+    const Point e = smer(rotaceMagnetu), d = kde - MCmagnet.place();
+    const double podel = d.x * e.x + d.y * e.y, napric = d.y * e.x - d.x * e.y;
+    if (std::abs(podel) < pulDelky && std::abs(napric) < pulSirky) {
+        strelka.rotation = stage::degrees(rotaceMagnetu) + 90;
+        return;
+    }
+    const auto odPolu = [](Point r) {
+        const double vzdalenost = std::hypot(r.x, r.y);
+        return r * (100 / std::pow(vzdalenost, podvod + 1));
+    };
+    const Point F = odPolu(d + e * (delka / 2)) - odPolu(d - e * (delka / 2));
+    strelka.rotation = stage::degrees(std::atan2(F.x, -F.y));
+}
+
+void Magnet::nastaveniMagnetek() {
+    if (!MCmagnetky.visible) return;
+    for (Item* magnetka : poleMagnetek) vypocetMagnetky(*magnetka, magnetka->place());
+}
+
+void Magnet::prepocti() {
+    vypocetMagnetky(MCstrelka, MCstrelka.place());
+    nastaveniMagnetek();
+}
+
+// The end handles stand at the magnet's ends.
+void Magnet::nastavUkazovatka(double uhel) {
+    const Point konec = smer(uhel) * pulDelky;
+    MCukazovatkoL.moveTo(MCmagnet.place() - konec);
+    MCukazovatkoR.moveTo(MCmagnet.place() + konec);
+    tlacitkoMagnet.visible = tlacitkoStrelka.visible = true;
+    prepocti();
+}
+
+// Two loops, one the mirror image of the other: half an ellipse near the axis, half a lower one
+// beyond.
+void Magnet::silocara(int n, double p) {
+    const double a = 96 * p / 102,
+                 vnitrni = p < 51   ? p + 9
+                           : p < 76 ? p + 2
+                                    : p,
+                 vnejsi = 90 * p / 102;
+    MCmagnet.art.line(0.5, cara);
+    for (const double strana : {-1.0, 1.0}) {
+        MCmagnet.art.moveTo(-a, strana * p);
+        for (double t = -stage::pi; t <= 0; t += 0.01)
+            MCmagnet.art.lineTo(a * std::cos(t), strana * (p + vnitrni * std::sin(t)));
+        for (double t = 0; t <= stage::pi; t += 0.1)
+            MCmagnet.art.lineTo(a * std::cos(t), strana * (p + vnejsi * std::sin(t)));
+        MCmagnet.art.lineTo(-a, strana * p);
+    }
+    if (n == 0) MCmagnet.art.moveTo(-1600, 0).lineTo(1600, 0);
+    MCmagnet.art.noLine();
+
+    // Arrows at both far points, and where the lines leave the magnet and come back.
+    Item** koty = &poleKot[std::size_t(pocetKot * n)];
+    koty[0]->moveTo(0, -p - vnejsi), koty[1]->moveTo(0, p + vnejsi);
+    const auto naElipse = [&](double y) { return a * std::cos(std::asin((y - p) / vnitrni)); };
+    const Point vpravo{naElipse(50), -50}, vlevo{-naElipse(60), -60};
+    const Point sPravo = Point{naElipse(49), -49} - vpravo,
+                sLevo = vlevo - Point{-naElipse(59), -59};
+    for (const double strana : {1.0, -1.0}) {
+        Item &R = *koty[strana > 0 ? 2 : 4], &L = *koty[strana > 0 ? 3 : 5];
+        R.moveTo(vpravo.x, strana * vpravo.y), L.moveTo(vlevo.x, strana * vlevo.y);
+        R.rotation = strana * stage::degrees(std::atan2(sPravo.y, sPravo.x));
+        L.rotation = strana * stage::degrees(std::atan2(sLevo.y, sLevo.x));
+    }
+}
+
+void Magnet::ukazatSilocary(bool ukaz) {
+    MCmagnet.art.clear();
+    for (int n = 0; ukaz && n < int(std::size(silocary)); ++n) silocara(n, silocary[n]);
+    for (Item* kota : poleKot) kota->visible = ukaz;
+    MCkota1.visible = MCkota2.visible = ukaz;
+}
+
+void Magnet::klikStrelka() {
+    ukazatStrelka = (ukazatStrelka + 1) % 4;
+    MCstrelka.visible = ukazatStrelka < 2;
+    MCmagnetky.visible = ukazatStrelka % 2 == 0;
+    prepocti();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Magnet>("mag_magnet");
+
+}  // namespace mag_magnet
