@@ -1,0 +1,279 @@
+// Induction: a magnet runs through two coils, and a galvanometer shows what it drives in them. A
+// device that feels its tilt lets the magnet slide; on others a handle leads and flings it.
+#include <array>
+#include <cmath>
+#include <string>
+
+#include "common/art.h"
+#include "stage/controls.h"
+#include "stage/device.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/stage.h"
+#include "stage/text.h"
+#include "stage/time.h"
+
+namespace mag_indukce_accel {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr double stred = 320, osaY = 236;        // px: the middle of the magnet's way
+constexpr double sirkaUkazovatko = 41.6;         // px
+constexpr double fps = 12, prirustek = 1 / fps;  // steps a second; s
+constexpr double zrychleni = 1000;               // px/s^2 at 1 g
+constexpr double zmenaRychlosti = -0.5, zmenaRychlosti2 = -0.8;  // at a bound: led, by tilt
+constexpr double nejmensiRychlost = 50;              // px/s: slower than that a bounce ends
+constexpr double koefRychlosti = 0.35;               // of a fling
+constexpr int maxElektronu = 60, bezElektronu = 61;  // a turn's pictures
+constexpr int zavitu = 8;                            // of each coil
+constexpr double zavitW = 13, zavitH = 76;           // px: a turn's half-axes
+constexpr stage::Colour sever = 0xE2534C, jih = 0x3F84DD;
+
+constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
+constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
+                 magnetMax = magnetFromUkazovatko(640 - sirkaUkazovatko);
+
+// Half of a turn; the one nearer to us bends to the left. Its three electrons run on until each
+// stands where the next one was.
+Film::Draw pulZavitu(bool vpredu) {
+    return [vpredu](Drawing& d, int obrazek) {
+        const double strana = vpredu ? -1 : 1;
+        const kit::Tone t = kit::tone(palette::copper);
+        for (const auto& [sirka, barva] :
+             {std::pair{5.5, t.edge}, {3.5, vpredu ? t.lit : t.shaded}}) {
+            d.line(sirka, barva).moveTo(0, -zavitH);
+            for (int i = 1; i <= 18; ++i) {
+                const double u = stage::pi * i / 18;
+                d.lineTo(strana * zavitW * std::sin(u), -zavitH * std::cos(u));
+            }
+        }
+        d.noLine();
+        if (obrazek == bezElektronu) return;
+        for (int i = 0; i < 3; ++i) {
+            const double u = 2 * stage::pi * (i + double(obrazek - 1) / maxElektronu) / 3;
+            if ((std::sin(u) > 0) != vpredu) continue;
+            kit::ball(d, -zavitW * std::sin(u), -zavitH * std::cos(u), 5, 0x2F6FD0);
+        }
+    };
+}
+
+void kresliMagnet(Drawing& d, int obrazek) {
+    for (const double strana : {-1.0, 1.0}) {
+        const bool N = (strana < 0) == (obrazek == 1);
+        kit::plate(d, {strana < 0 ? -95.0 : 0.0, -24, 95, 48}, 3, N ? sever : jih);
+        const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
+        const std::string pol = N ? "N" : "S";
+        const stage::TextSize s = stage::measure(pol, pismo);
+        d.add(stage::outlines(pol, pismo), {1, 0, 0, 1, strana * 70 - s.width / 2, -s.height / 2});
+    }
+}
+
+class Indukce : public stage::Module {
+public:
+    Indukce();
+    void akcelerator(double x, double, double, double) override { uhel = x; }
+
+private:
+    void kresliScenu();
+    void postavOvladani();
+    void ukazElektrony();
+    void akceKresleni1();
+    void akceKresleni2();
+    void ukazIndukci(double d, double x);
+
+    const bool citiNaklon = stage::Stage::now().device().hasAccelerometer();
+    double rychlost = 0;        // px/s: to the right when led, to the left by tilt
+    double uhel = 0;            // g: the tilt
+    double pozice = stred;      // of the magnet at the start of the frame, or at the press
+    double rozdilPred = stred;  // and after the frame before
+    bool kreslit = false;       // the handle has let it go
+    bool magnetB = false;       // reversed
+    bool videtElektrony = false;
+    int poziceElektronu = 1;
+
+    // From back to front: the far halves of the turns, the magnet, the near halves.
+    std::array<Film*, 2 * zavitu> vzadu, zavity;
+    Film* MCmagnet;
+    Item &MCgalvanometr = add("MCgalvanometr"), &MCrucicka = MCgalvanometr.add("MCrucicka");
+    Item &MCcara = add("MCcara"), &MCukazovatko = add("MCukazovatko");
+    stage::EveryFrame akceKresleni;
+};
+
+Indukce::Indukce()
+    : Module({640, 400}),
+      akceKresleni(*this, [this] { citiNaklon ? akceKresleni2() : akceKresleni1(); }) {
+    kresliScenu();
+    const auto postav = [this](auto& civky, const char* jmeno, bool vpredu) {
+        for (int i = 0; i < 2 * zavitu; ++i) {
+            const int civka = i / zavitu;
+            civky[i] =
+                &add<Film>(jmeno + std::to_string(civka + 1) + "_" + std::to_string(i % zavitu),
+                           bezElektronu, pulZavitu(vpredu), false);
+            civky[i]->moveTo(stred + (civka ? 34 : -34 - 15 * (zavitu - 1)) + 15 * (i % zavitu),
+                             osaY);
+            civky[i]->finger = stage::Finger::through;
+        }
+    };
+    postav(vzadu, "vzadu", false);
+    MCmagnet = &add<Film>("MCmagnet", 2, kresliMagnet, false);
+    MCmagnet->moveTo(stred, osaY);
+    postav(zavity, "MCzavit", true);
+    postavOvladani();
+    ukazElektrony();
+    akceKresleni.start();
+}
+
+void Indukce::kresliScenu() {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    // The coils' outer ends lead to the meter, their inner ones to each other.
+    const double kraj = 34 + 15 * (zavitu - 1), nahore = osaY - zavitH;
+    art.line(3.5, kit::tone(palette::copper).shaded)
+        .moveTo(stred - kraj, nahore)
+        .lineTo(stred - kraj, 96)
+        .lineTo(stred, 96)
+        .moveTo(stred + kraj, nahore)
+        .lineTo(stred + kraj, 96)
+        .lineTo(stred, 96)
+        .moveTo(stred - 34, nahore)
+        .lineTo(stred + 34, nahore)
+        .noLine();
+
+    MCgalvanometr.moveTo(stred, 104);
+    Drawing& d = MCgalvanometr.art;
+    kit::plate(d, {-104, -98, 208, 122}, 12, 0x4A5A6B);
+    d.fill(0xFDFDFB).roundRect(-96, -90, 192, 94, 8).endFill().line(1.5, palette::ink);
+    for (int dilek = -10; dilek <= 10; ++dilek) {
+        const double u = stage::radians(8 * dilek), od = dilek % 5 == 0 ? 64 : 70;
+        d.moveTo(od * std::sin(u), -od * std::cos(u)).lineTo(77 * std::sin(u), -77 * std::cos(u));
+    }
+    d.noLine();
+    MCrucicka.art.fill(palette::force).polygon({{-2.5, 0}, {0, 74}, {2.5, 0}}).endFill();
+    kit::ball(MCrucicka.art, 0, 0, 7, palette::steel);
+    MCrucicka.rotation = 180;
+}
+
+void Indukce::postavOvladani() {
+    const auto tlacitko = [this](const char* jmeno, double y, auto znak, auto prace) {
+        auto& b = add<stage::Button>(jmeno, "", 64, 48);
+        b.moveTo(16, y);
+        b.setLook([znak](Drawing& d, stage::ButtonState) {
+            kit::card(d, {0, 0, 64, 48});
+            znak(d);
+        });
+        b.onTap = [prace](auto&) { prace(); };
+    };
+    const auto poly = [](bool obraceny) {
+        return [obraceny](Drawing& d) {
+            d.fill(obraceny ? jih : sever).rect(12, 16, 20, 16);
+            d.fill(obraceny ? sever : jih).rect(32, 16, 20, 16).endFill();
+        };
+    };
+    const auto klikMagnet = [this] {
+        magnetB = !magnetB;
+        MCmagnet->goTo(magnetB ? 2 : 1);
+        child("tlacitkoMagnet")->visible = !magnetB;
+        child("tlacitkoMagnet2")->visible = magnetB;
+    };
+    tlacitko("tlacitkoMagnet", 16, poly(false), klikMagnet);
+    tlacitko("tlacitkoMagnet2", 16, poly(true), klikMagnet);
+    child("tlacitkoMagnet2")->visible = false;
+    tlacitko(
+        "tlacitkoElektron", 72,
+        [](Drawing& d) {
+            d.line(3.5, palette::copper).moveTo(8, 24).lineTo(56, 24).noLine();
+            for (const double x : {18, 32, 46}) kit::ball(d, x, 24, 6, 0x2F6FD0);
+        },
+        [this] { videtElektrony = !videtElektrony, ukazElektrony(); });
+
+    MCcara.art.fill(palette::rule)
+        .roundRect(sirkaUkazovatko / 2, 364, 640 - sirkaUkazovatko, 8, 4)
+        .endFill();
+    MCukazovatko.moveTo(stred, 368);
+    kit::plate(MCukazovatko.art, {-sirkaUkazovatko / 2, -18, sirkaUkazovatko, 36}, 18,
+               palette::accent);
+    MCukazovatko.art.fill(0xFFFFFF)
+        .polygon({{-13, 0}, {-5, -7}, {-5, 7}})
+        .polygon({{13, 0}, {5, -7}, {5, 7}})
+        .endFill();
+    MCukazovatko.handCursor = true;
+    MCcara.visible = MCukazovatko.visible = !citiNaklon;
+    const auto ved = [this] { MCmagnet->x = magnetFromUkazovatko(MCukazovatko.x); };
+    MCukazovatko.onPress = [this, ved](auto&) {
+        kreslit = false;
+        ved();
+        pozice = MCmagnet->x;
+        MCukazovatko.startDrag(
+            stage::Rect{sirkaUkazovatko / 2, MCukazovatko.y, 640 - sirkaUkazovatko, 0});
+    };
+    MCukazovatko.onMove = [this, ved](auto&) {
+        if (!kreslit && MCukazovatko.isDragged()) ved();
+    };
+    MCukazovatko.onRelease = [this, ved](auto&) {
+        ved();
+        MCukazovatko.stopDrag();
+        const double draha = MCmagnet->x - pozice;  // since the last frame
+        rychlost = std::abs(draha) > 2 ? draha / prirustek / koefRychlosti : 0;
+        kreslit = true;
+    };
+}
+
+void Indukce::ukazElektrony() {
+    for (int i = 0; i < 2 * zavitu; ++i)
+        for (Film* pul : {vzadu[i], zavity[i]})
+            pul->goTo(videtElektrony ? poziceElektronu : bezElektronu);
+}
+
+// Led by the handle, then free: it glides, and bounces until it is slow.
+void Indukce::akceKresleni1() {
+    double x = pozice = MCmagnet->x;
+    if (kreslit) {
+        x += rychlost * prirustek;
+        if (x < magnetMin || x > magnetMax) {
+            x = std::clamp(x, magnetMin, magnetMax);
+            rychlost *= zmenaRychlosti;
+            if (std::abs(rychlost) < nejmensiRychlost) rychlost = 0;
+        }
+        MCmagnet->x = x;
+    }
+    ukazIndukci(x - rozdilPred, x);
+}
+
+// Driven by the tilt: x = x0 - v t - a t^2 / 2.
+void Indukce::akceKresleni2() {
+    const double x =
+        MCmagnet->x - rychlost * prirustek - zrychleni * uhel * prirustek * prirustek / 2;
+    const double naDraze = std::clamp(x, magnetMin, magnetMax);
+    rychlost = x == naDraze ? -(x - rozdilPred) / prirustek : rychlost * zmenaRychlosti2;
+    MCmagnet->x = naDraze;
+    ukazIndukci(naDraze == rozdilPred ? 0 : 10 * (x - rozdilPred), x);
+}
+
+// The needle and the electrons follow the magnet's speed, most of all in the middle.
+void Indukce::ukazIndukci(double d, double x) {
+    d = std::clamp(d, -320.0, 320.0);
+    const double k = 2 - 0.004090909 * std::abs(x - stred), strana = magnetB ? -1 : 1;
+    rozdilPred = MCmagnet->x;
+    const double krok = d == 0 ? 0 : std::abs(0.0375 * d) < 1 ? std::copysign(1, d) : 0.01875 * d;
+    if (videtElektrony) {
+        poziceElektronu += int(strana * stage::rounded(krok));
+        if (poziceElektronu > maxElektronu) poziceElektronu = 1;
+        if (poziceElektronu < 1) poziceElektronu = maxElektronu;
+        ukazElektrony();
+    }
+    MCrucicka.rotation = 180 - strana * k * 0.140625 * d;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Indukce>("mag_indukce_accel");
+
+}  // namespace mag_indukce_accel
