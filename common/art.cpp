@@ -55,6 +55,24 @@ void plate(Drawing& art, const Rect& r, double radius, Colour material) {
         .noLine();
 }
 
+void box(Drawing& art, const stage::Rect& front, stage::Point depth, stage::Colour material) {
+    const Tone t = tone(material);
+    const stage::Point a{front.x, front.y}, b{front.right(), front.y},
+        c{front.right(), front.bottom()};
+    art.line(edge, t.edge)
+        .fill(stage::mix(t.lit, 0xFFFFFF, 0.35))
+        .polygon({a, b, b + depth, a + depth})
+        .endFill()
+        .fill(t.shaded)
+        .polygon({b, c, c + depth, b + depth})
+        .endFill()
+        .fill(stage::Gradient{
+            .stops = {{0, t.lit}, {1, stage::mix(t.lit, t.shaded, 0.6)}}, .box = front, .turn = 90})
+        .rect(front.x, front.y, front.width, front.height)
+        .endFill()
+        .noLine();
+}
+
 void rope(Drawing& art, Point from, Point to, double width) {
     art.line(width, 0x6B5B45).moveTo(from.x, from.y).lineTo(to.x, to.y);
     art.line(width * 0.4, 0xB9A583).moveTo(from.x, from.y).lineTo(to.x, to.y).noLine();

@@ -21,6 +21,8 @@ void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
 void card(stage::Drawing&, const stage::Rect&);
 // A rounded plate, lit from above.
 void plate(stage::Drawing&, const stage::Rect&, double radius, stage::Colour material);
+// A block, its front face here and its back one moved by `depth`, up and to the right.
+void box(stage::Drawing&, const stage::Rect& front, stage::Point depth, stage::Colour material);
 // A rope or thread from one point to another.
 void rope(stage::Drawing&, stage::Point from, stage::Point to, double width = 2);
 // A grooved wheel that a rope runs over, without what holds it; the axle lies at (x, y).

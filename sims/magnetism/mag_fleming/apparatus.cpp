@@ -32,25 +32,6 @@ Point konecZavesu(int obrazek) {
     return {delkaZavesu * std::sin(uhel(obrazek)), delkaZavesu * std::cos(uhel(obrazek))};
 }
 
-// A box of the magnet from its front's corner (x, y): the front, the top and the right end.
-void kvadr(Drawing& art, double x, double y, double w, double h, stage::Colour barva) {
-    const kit::Tone t = kit::tone(barva);
-    const Point a{x, y}, b{x + w, y}, c{x + w, y + h};
-    art.line(kit::edge, t.edge)
-        .fill(stage::mix(t.lit, 0xFFFFFF, 0.35))
-        .polygon({a, b, b + dozadu, a + dozadu})
-        .endFill()
-        .fill(t.shaded)
-        .polygon({b, c, c + dozadu, b + dozadu})
-        .endFill()
-        .fill(stage::Gradient{.stops = {{0, t.lit}, {1, stage::mix(t.lit, t.shaded, 0.6)}},
-                              .box = {x, y, w, h},
-                              .turn = 90})
-        .rect(x, y, w, h)
-        .endFill()
-        .noLine();
-}
-
 void pismeno(Drawing& art, const char* text, double x, double y) {
     const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
     const stage::TextSize s = stage::measure(text, pismo);
@@ -103,15 +84,15 @@ void kresliStojan(Drawing& art) {
 void kresliPodkovu(Drawing& art, int barva) {
     // The gap's floor and the yoke's inner side lie behind the conductor.
     const stage::Colour b = barva == 1 ? 0x5877A8 : 0x6B7A88;
-    kvadr(art, x0, y0, x1 - x0, y3 - y0, b);
+    kit::box(art, {x0, y0, x1 - x0, y3 - y0}, dozadu, b);
 }
 
 void kresliPoly(Drawing& art, int obrazek) {
     const bool otoceny = obrazek % 2 == 0;  // the north pole is the upper one
     const stage::Colour jih = jizni[obrazek > 2];
     const double w = x2 - x1;
-    kvadr(art, x1, y2, w, y3 - y2, otoceny ? jih : severni);
-    kvadr(art, x1, y0, w, y1 - y0, otoceny ? severni : jih);
+    kit::box(art, {x1, y2, w, y3 - y2}, dozadu, otoceny ? jih : severni);
+    kit::box(art, {x1, y0, w, y1 - y0}, dozadu, otoceny ? severni : jih);
     pismeno(art, otoceny ? "N" : "S", x2 - 34, (y0 + y1) / 2);
     pismeno(art, otoceny ? "S" : "N", x2 - 34, (y2 + y3) / 2);
 }

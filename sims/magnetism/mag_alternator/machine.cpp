@@ -1,0 +1,128 @@
+#include "sims/magnetism/mag_alternator/machine.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "stage/numbers.h"
+#include "stage/text.h"
+
+namespace mag_alternator {
+
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr stage::Colour sever = 0xE2534C, jih[] = {0x3F84DD, 0x3DA765};
+constexpr double hloubka = 60;  // px: half the depth of the magnet
+constexpr double r = 52;        // px: half the coil's width
+constexpr double krouzek = 15;  // px: the radius of a ring
+constexpr double prvniKrouzek = -104, druhyKrouzek = -160, komutator = -124;  // px of depth
+
+constexpr Point vHloubce(double z) { return {0.42 * z, -0.30 * z}; }
+Point bok(double uhel) { return {r * std::cos(uhel), r * std::sin(uhel)}; }
+
+stage::Film::Draw pol(bool levy) {
+    return [levy](Drawing& d, int barva) {
+        const Point predek = vHloubce(-hloubka);
+        const stage::Rect celo{predek.x + (levy ? -122 : 76), predek.y - 52, 46, 104};
+        kit::box(d, celo, vHloubce(2 * hloubka), levy ? sever : jih[barva - 1]);
+        const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
+        const char* text = levy ? "N" : "S";
+        const stage::TextSize s = stage::measure(text, pismo);
+        d.add(stage::outlines(text, pismo), {1, 0, 0, 1, celo.x + (celo.width - s.width) / 2,
+                                             celo.y + (celo.height - s.height) / 2});
+    };
+}
+
+void drat(Drawing& d, std::initializer_list<Point> body, stage::Colour barva) {
+    for (const auto& [sirka, odstin] : {std::pair{6.5, kit::tone(barva).edge}, {4.0, barva}}) {
+        d.line(sirka, odstin).moveTo(body.begin()->x, body.begin()->y);
+        for (const Point& p : body) d.lineTo(p.x, p.y);
+    }
+    d.noLine();
+}
+
+void prstenec(Drawing& d, double z) {
+    for (const double posun : {12.0, 8.0, 4.0, 0.0}) {
+        const Point p = vHloubce(z + posun);
+        d.line(kit::edge, kit::tone(palette::brass).edge)
+            .fill(posun == 0 ? palette::brass : kit::tone(palette::brass).shaded)
+            .circle(p.x, p.y, krouzek)
+            .endFill()
+            .noLine();
+    }
+}
+
+// The flux is largest at first, with the coil upright.
+stage::Film::Draw rotor(bool dynamo) {
+    return [dynamo](Drawing& d, int obrazek) {
+        const double uhel = stage::pi / 2 + 2 * stage::pi * (obrazek - 1) / POCET;
+        const Point a = bok(uhel), b = bok(uhel + stage::pi), predek = vHloubce(-hloubka - 8),
+                    zadek = vHloubce(hloubka + 8);
+        // One side is red, to be followed by the eye.
+        const auto strana = [&](const Point& p, stage::Colour barva) {
+            drat(d, {zadek, zadek + p, predek + p, predek + p * 0.2}, barva);
+        };
+        const bool aVpredu = a.y > 0;
+        strana(aVpredu ? b : a, aVpredu ? palette::copper : 0xE8453C);
+        strana(aVpredu ? a : b, aVpredu ? 0xE8453C : palette::copper);
+        drat(d, {predek, vHloubce(dynamo ? komutator : druhyKrouzek)}, palette::steel);
+        if (!dynamo) {
+            prstenec(d, prvniKrouzek), prstenec(d, druhyKrouzek);
+            return;
+        }
+        prstenec(d, komutator);
+        const Point p = vHloubce(komutator), rez = bok(uhel + stage::pi / 2) * (krouzek / r);
+        d.line(4, palette::ink).moveTo(p.x - rez.x, p.y - rez.y).lineTo(p.x + rez.x, p.y + rez.y);
+        d.noLine();
+        kit::ball(d, p.x, p.y, 4, palette::steel);
+    };
+}
+
+}  // namespace
+
+Stroj::Stroj(bool dynamo)
+    : Film(POCET, {}, false),
+      MCmodre1(add<Film>("MCmodre1", 2, pol(true), false)),
+      civka(add<Film>("civka", POCET, rotor(dynamo), false)),
+      MCmodre2(add<Film>("MCmodre2", 2, pol(false), false)),
+      MCindukce(add("MCindukce")) {
+    pose([this](int obrazek) { civka.goTo(obrazek); });
+    MCindukce.art.line(2, palette::field);
+    for (const double y : {-34.0, 0.0, 34.0}) {
+        MCindukce.art.moveTo(-70, y).lineTo(70, y);
+        MCindukce.art.moveTo(10, y - 5).lineTo(18, y).lineTo(10, y + 5);
+    }
+    MCindukce.art.noLine();
+}
+
+void kresliPodkovu(Drawing& d, int barva) {
+    const Point predek = vHloubce(-hloubka);
+    kit::box(d, {predek.x - 122, predek.y + 52, 244, 34}, vHloubce(2 * hloubka),
+             barva == 1 ? 0x5877A8 : 0x6B7A88);
+}
+
+Point kartacek(bool dynamo, bool prvni) {
+    const double z = dynamo ? komutator : prvni ? prvniKrouzek : druhyKrouzek;
+    return vHloubce(z) + Point{prvni ? krouzek : -krouzek, 0};
+}
+
+void kresliKartacek(Drawing& d, bool zleva) {
+    kit::plate(d, {zleva ? -20.0 : 0.0, -5, 20, 10}, 2, 0x3B4652);
+}
+
+void kresliGalvanometr(Drawing& d, int obrazek) {
+    kit::plate(d, {-70, -62, 140, 80}, 10, 0x4A5A6B);
+    d.fill(0xFDFDFB).roundRect(-63, -56, 126, 60, 6).endFill().line(1.25, palette::ink);
+    for (int dilek = -6; dilek <= 6; ++dilek) {
+        const double u = stage::radians(10 * dilek), od = dilek % 3 == 0 ? 41 : 45;
+        d.moveTo(od * std::sin(u), -od * std::cos(u)).lineTo(50 * std::sin(u), -50 * std::cos(u));
+    }
+    const double u = stage::radians(60.0 * (obrazek - nula) / (nula - 1));
+    d.line(2.5, palette::force).moveTo(0, 0).lineTo(48 * std::sin(u), -48 * std::cos(u)).noLine();
+    kit::ball(d, 0, 0, 5, palette::steel);
+}
+
+}  // namespace mag_alternator

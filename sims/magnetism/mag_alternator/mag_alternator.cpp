@@ -1,0 +1,277 @@
+// An alternator and a dynamo: the magnetic flux through a turning coil and the voltage that its
+// change induces.
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "sims/magnetism/mag_alternator/machine.h"
+#include "stage/controls.h"
+#include "stage/device.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace mag_alternator {
+namespace {
+
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+enum Stav { nacteni = 1, alternator, dynamo };
+
+constexpr double fps = 24;
+constexpr double minRychlost = 3, plnaRychlost = 80;  // the slider's units
+constexpr double pomerOtacek = 20;                    // of them turn the coil one picture a step
+constexpr double maxX = 200;                          // px: the graphs' width
+constexpr double maxYFi1 = 30, maxYFi2 = 50;          // px: amplitudes of the flux and the voltage
+constexpr Point stred{172, 132};                      // the machine's middle
+
+class Graf {
+public:
+    Graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
+         stage::Colour barva);
+    void zacni(double y);
+    void bod(double x, double y, bool kreslit);
+
+    Item &item, &MCpaprsek, &MCstopa;
+
+private:
+    const stage::Colour barva;
+};
+
+class Alternator : public stage::Module {
+public:
+    Alternator();
+
+private:
+    void postavOvladani();
+    void zobraz();  // the screen that was entered
+    void nastaveni();
+    void kresleni();
+    void obarvi();
+    double rychlost() const { return MCscroll1.value(); }
+    Stroj& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
+
+    bool kreslit = true, kresliloSe = true;  // it runs; a new speed or screen runs on
+    bool magnetModry = true, ukazatIndukce = false;
+    bool PODRUHE = false;                  // the curves are drawn; only their markers run on
+    double otocka = 0;                     // pictures
+    int otacky = 0, pocetOtacek = 0;       // revolutions: done, that fit into the graphs
+    double LAMBDA = 0;                     // px: a revolution on the graphs
+    double xFi = 0, faze1 = 0, faze2 = 0;  // px
+
+    Film& MCpodkovaModra = add<Film>("MCpodkovaModra", 2, kresliPodkovu, false);
+    Stroj &MCalternator = add<Stroj>("MCalternator", false),
+          &MCdynamo = add<Stroj>("MCdynamo", true);
+    Item &MCkartacekA1 = add("MCkartacekA1"), &MCkartacekA2 = add("MCkartacekA2"),
+         &MCkartacekD1 = MCdynamo.add("MCkartacekD1"), &MCkartacekD2 = add("MCkartacekD2");
+    Film& MCgalvanometr = add<Film>("MCgalvanometr", dilku, kresliGalvanometr, false);
+    Graf MCgraf1{*this, "MCgraf1", {408, 62}, 36, "Phi", 0xFF0000},
+        MCgraf2{*this, "MCgraf2", {408, 182}, 56, "U", 0x0000FF};
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176.0);
+    Film& bMagnet = add<Film>(
+        "bMagnet", 2,
+        [](stage::Drawing& d, int barva) {
+            kit::card(d, {0, 0, 48, 44});
+            d.fill(0xE2534C).rect(8, 15, 16, 14).endFill();
+            d.fill(barva == 1 ? 0x3F84DD : 0x3DA765).rect(24, 15, 16, 14).endFill();
+        },
+        false);
+    stage::Button &tlacitkoI = add<stage::Button>("tlacitkoI", "", 48, 44),
+                  &MCtamzpet = add<stage::Button>("MCtamzpet", "", 48, 44);
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Graf::Graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
+           stage::Colour barva)
+    : item(scena.add(jmeno)),
+      MCpaprsek(item.add("MCpaprsek")),
+      MCstopa(item.add("MCstopa")),
+      barva(barva) {
+    item.moveTo(pocatek);
+    kit::card(item.art, {-42, -vyska - 12, 264, 2 * vyska + 20});
+    kit::arrow(item.art, {0, vyska}, {0, -vyska - 4}, palette::ink, 1.25);
+    kit::arrow(item.art, {-4, 0}, {maxX + 16, 0}, palette::ink, 1.25);
+    item.art.add(stage::formula(velicina, 18, barva), {1, 0, 0, 1, -26, -vyska - 4});
+    item.art.add(stage::formula("t", 16, palette::ink), {1, 0, 0, 1, maxX + 8, 4});
+    kit::ball(MCstopa.art, 0, 0, 5, barva);
+}
+
+void Graf::zacni(double y) {
+    MCpaprsek.art.clear();
+    MCpaprsek.art.line(1, barva).moveTo(0, y);
+    MCstopa.moveTo(0, y);
+}
+
+void Graf::bod(double x, double y, bool kreslit) {
+    if (kreslit) MCpaprsek.art.lineTo(x, y);
+    MCstopa.moveTo(x, y);
+    MCstopa.visible = true;
+}
+
+Alternator::Alternator() : Module({640, 400}, dynamo) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    for (Item* dil : {(Item*)&MCpodkovaModra, (Item*)&MCalternator, (Item*)&MCdynamo})
+        dil->moveTo(stred);
+    MCgalvanometr.moveTo(202, 366);
+    const struct {
+        Item& kartacek;
+        bool dynamo, prvni;
+    } kartacky[] = {{MCkartacekA1, false, true},
+                    {MCkartacekA2, false, false},
+                    {MCkartacekD1, true, true},
+                    {MCkartacekD2, true, false}};
+    for (const auto& k : kartacky) {
+        kresliKartacek(k.kartacek.art, !k.prvni);
+        k.kartacek.moveTo(kartacek(k.dynamo, k.prvni) +
+                          (&k.kartacek == &MCkartacekD1 ? Point{} : stred));
+        // Its lead to the meter, behind the other one's.
+        const Point od{k.prvni ? 18.0 : -18.0, 0},
+            doma = Point{k.prvni ? 226.0 : 178.0, 310} - stred - kartacek(k.dynamo, k.prvni);
+        k.kartacek.art.line(3, palette::ink)
+            .moveTo(od.x, od.y)
+            .lineTo(od.x, doma.y - (k.prvni ? 22 : 10))
+            .lineTo(doma.x, doma.y - (k.prvni ? 22 : 10))
+            .lineTo(doma.x, doma.y)
+            .noLine();
+    }
+    postavOvladani();
+    akceKresleni.start();
+    for (const int stav : {alternator, dynamo}) rule(stav, [this] { zobraz(); });
+    goTo(alternator);
+}
+
+void Alternator::postavOvladani() {
+    MCscroll1.moveTo(434, 300);
+    MCscroll1.setRange(0, plnaRychlost, 20);
+    MCscroll1.setThumb(29);
+    MCscroll1.onPress = [this](auto&) {
+        MCgraf1.MCstopa.visible = MCgraf2.MCstopa.visible = false;
+        kreslit = false;
+    };
+    MCscroll1.onRelease = [this](auto&) {
+        nastaveni();
+        if (kresliloSe) kreslit = true;
+    };
+    // How fast it turns.
+    stage::Drawing hrot;
+    kit::arrowHead(hrot, palette::softInk, 60, 9);
+    art.line(2.5, palette::softInk).arc(400, 300, 10, 20, 320).noLine();
+    art.add(hrot, {1, 0, 0, 1, 410, 297});
+
+    const auto stoj = [this] { kreslit = kresliloSe = false; };
+    const struct {
+        const char* jmeno;
+        kit::Run druh;
+        std::function<void()> prace;
+    } tlacitka[] = {
+        {"tlacitkoG", kit::Run::go, [this] { nastaveni(), kreslit = kresliloSe = true; }},
+        {"tlacitkoY", kit::Run::pause,
+         [this, stoj] {
+             kreslit = !kreslit;
+             if (rychlost() < minRychlost) stoj();
+         }},
+        {"tlacitkoB", kit::Run::extra, [this, stoj] { stoj(), kresleni(); }},
+        {"tlacitkoR", kit::Run::reset, [this, stoj] { nastaveni(), stoj(); }}};
+    double x = 420;
+    for (const auto& t : tlacitka) {
+        kit::addRunButton(*this, t.jmeno, t.druh, x, 342).onTap = [prace = t.prace](auto&) {
+            prace();
+        };
+        x += 52;
+    }
+
+    tlacitkoI.moveTo(16, 290);
+    tlacitkoI.setLook([](stage::Drawing& d, stage::ButtonState) {
+        kit::card(d, {0, 0, 48, 44});
+        for (const double y : {12.0, 22.0, 32.0}) kit::arrow(d, {7, y}, {41, y}, palette::field, 2);
+    });
+    tlacitkoI.onTap = [this](auto&) {
+        MCrotor().MCindukce.visible = ukazatIndukce = !ukazatIndukce;
+    };
+    bMagnet.moveTo(16, 342);
+    bMagnet.handCursor = true;
+    bMagnet.onTap = [this](auto&) { magnetModry = !magnetModry, obarvi(); };
+    MCtamzpet.moveTo(300, 342);
+    MCtamzpet.onTap = [this](auto&) { goTo(frame() == alternator ? dynamo : alternator); };
+}
+
+void Alternator::zobraz() {
+    const bool stridavy = frame() == alternator;
+    MCalternator.visible = MCkartacekA1.visible = MCkartacekA2.visible = stridavy;
+    MCdynamo.visible = MCkartacekD2.visible = !stridavy;
+    MCrotor().MCindukce.visible = ukazatIndukce;
+    // The button shows the voltage that the other machine gives.
+    MCtamzpet.setLook([stridavy](stage::Drawing& d, stage::ButtonState) {
+        kit::card(d, {0, 0, 48, 44});
+        d.line(1, palette::softInk).moveTo(7, 22).lineTo(41, 22).line(2.5, 0x0000FF).moveTo(7, 22);
+        for (int i = 1; i <= 34; ++i) {
+            const double y = 12 * std::sin(2 * stage::pi * i / 34);
+            d.lineTo(7 + i, 22 - (stridavy ? std::abs(y) : y));
+        }
+        d.noLine();
+    });
+    obarvi();
+    nastaveni();
+    if (kresliloSe) kreslit = true;
+}
+
+void Alternator::obarvi() {
+    for (Film* film : {&MCpodkovaModra, &MCrotor().MCmodre1, &MCrotor().MCmodre2, &bMagnet})
+        film->goTo(magnetModry ? 1 : 2);
+}
+
+void Alternator::nastaveni() {
+    xFi = otocka = 0, otacky = 0, PODRUHE = false;
+    MCrotor().goTo(1);
+    // A revolution takes 36 pictures at 20 units a picture. A speed that turns nothing has none.
+    LAMBDA = POCET * pomerOtacek / std::max(rychlost(), minRychlost);
+    pocetOtacek = std::max(1, int(maxX / LAMBDA));
+    faze1 = 3 * LAMBDA / 4, faze2 = LAMBDA / 4;
+    MCgraf1.zacni(-maxYFi1), MCgraf2.zacni(0);
+    MCgalvanometr.goTo(nula);
+    if (rychlost() < minRychlost)
+        kreslit = false;
+    else if (kresliloSe)
+        kreslit = true;
+}
+
+void Alternator::kresleni() {
+    const double v = rychlost();
+    if (v < minRychlost) return;
+    otocka += v / pomerOtacek;
+    if (otocka > POCET - 1) otocka = 0, ++otacky;
+    const bool OTOCIT = otacky == pocetOtacek;  // the graphs are full
+    MCrotor().goTo(int(stage::rounded(otocka)) + 1);
+
+    Item* const kartacky[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
+    for (Item* k : kartacky[frame() == dynamo])
+        if (stage::random() > 0.8) k->rotation = k->rotation == 0 ? 0.3 : 0;
+
+    ++xFi, ++faze1, ++faze2;
+    if (OTOCIT) {
+        otacky = 0, PODRUHE = true;
+        xFi = otocka = 0, faze1 = 3 * LAMBDA / 4, faze2 = LAMBDA / 4;
+    }
+    MCgraf1.bod(xFi, std::sin(2 * stage::pi * faze1 / LAMBDA) * maxYFi1, !PODRUHE);
+    double y = std::cos(2 * stage::pi * faze2 / LAMBDA) * maxYFi2 * v / plnaRychlost;
+    // The commutator turns the voltage over at every zero.
+    if (frame() == dynamo) y = std::fmod(xFi, LAMBDA / 2) < 1 ? 0 : -std::abs(y);
+    MCgraf2.bod(xFi, y, !PODRUHE);
+    MCgalvanometr.goTo(int(nula - (nula - 1) * y / maxYFi2));
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Alternator>("mag_alternator");
+
+}  // namespace mag_alternator
