@@ -4,14 +4,13 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/run_buttons.h"
+#include "common/generator_run.h"
 #include "sims/magnetism/mag_alternator/machine.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/time.h"
 
 namespace mag_alternator {
 namespace {
@@ -30,18 +29,18 @@ constexpr double maxX = 200;                          // px: the graphs' width
 constexpr double maxYFi1 = 30, maxYFi2 = 50;          // px: amplitudes of the flux and the voltage
 constexpr Point stred{172, 132};                      // the machine's middle
 
-class Graf {
-public:
-    Graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
-         stage::Colour barva);
-    void zacni(double y);
-    void bod(double x, double y, bool kreslit);
-
-    Item &item, &MCpaprsek, &MCstopa;
-
-private:
-    const stage::Colour barva;
-};
+// A graph's ground with its axes, `vyska` px up and down.
+Item& graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
+           stage::Colour barva) {
+    Item& item = scena.add(jmeno);
+    item.moveTo(pocatek);
+    kit::card(item.art, {-42, -vyska - 12, 264, 2 * vyska + 20});
+    kit::arrow(item.art, {0, vyska}, {0, -vyska - 4}, palette::ink, 1.25);
+    kit::arrow(item.art, {-4, 0}, {maxX + 16, 0}, palette::ink, 1.25);
+    item.art.add(stage::formula(velicina, 18, barva), {1, 0, 0, 1, -26, -vyska - 4});
+    item.art.add(stage::formula("t", 16, palette::ink), {1, 0, 0, 1, maxX + 8, 4});
+    return item;
+}
 
 class Alternator : public stage::Module {
 public:
@@ -56,7 +55,6 @@ private:
     double rychlost() const { return MCscroll1.value(); }
     Stroj& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
 
-    bool kreslit = true, kresliloSe = true;  // it runs; a new speed or screen runs on
     bool magnetModry = true, ukazatIndukce = false;
     bool PODRUHE = false;                  // the curves are drawn; only their markers run on
     double otocka = 0;                     // pictures
@@ -70,8 +68,8 @@ private:
     Item &MCkartacekA1 = add("MCkartacekA1"), &MCkartacekA2 = add("MCkartacekA2"),
          &MCkartacekD1 = MCdynamo.add("MCkartacekD1"), &MCkartacekD2 = add("MCkartacekD2");
     Film& MCgalvanometr = add<Film>("MCgalvanometr", dilku, kresliGalvanometr, false);
-    Graf MCgraf1{*this, "MCgraf1", {408, 62}, 36, "Phi", 0xFF0000},
-        MCgraf2{*this, "MCgraf2", {408, 182}, 56, "U", 0x0000FF};
+    kit::Krivka tok{graf(*this, "MCgraf1", {408, 62}, 36, "Phi", 0xFF0000), "", 0xFF0000},
+        napeti{graf(*this, "MCgraf2", {408, 182}, 56, "U", 0x0000FF), "", 0x0000FF};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176.0);
     Film& bMagnet = add<Film>(
         "bMagnet", 2,
@@ -83,37 +81,16 @@ private:
         false);
     stage::Button &tlacitkoI = add<stage::Button>("tlacitkoI", "", 48, 44),
                   &MCtamzpet = add<stage::Button>("MCtamzpet", "", 48, 44);
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
-                                   }};
+    kit::GeneratorRun beh{
+        *this,
+        MCscroll1,
+        420,
+        342,
+        {.nastaveni = [this] { nastaveni(); },
+         .kresleni = [this] { kresleni(); },
+         .tociSe = [this] { return rychlost() >= minRychlost; },
+         .skryjStopy = [this] { tok.MCstopa.visible = napeti.MCstopa.visible = false; }}};
 };
-
-Graf::Graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
-           stage::Colour barva)
-    : item(scena.add(jmeno)),
-      MCpaprsek(item.add("MCpaprsek")),
-      MCstopa(item.add("MCstopa")),
-      barva(barva) {
-    item.moveTo(pocatek);
-    kit::card(item.art, {-42, -vyska - 12, 264, 2 * vyska + 20});
-    kit::arrow(item.art, {0, vyska}, {0, -vyska - 4}, palette::ink, 1.25);
-    kit::arrow(item.art, {-4, 0}, {maxX + 16, 0}, palette::ink, 1.25);
-    item.art.add(stage::formula(velicina, 18, barva), {1, 0, 0, 1, -26, -vyska - 4});
-    item.art.add(stage::formula("t", 16, palette::ink), {1, 0, 0, 1, maxX + 8, 4});
-    kit::ball(MCstopa.art, 0, 0, 5, barva);
-}
-
-void Graf::zacni(double y) {
-    MCpaprsek.art.clear();
-    MCpaprsek.art.line(1, barva).moveTo(0, y);
-    MCstopa.moveTo(0, y);
-}
-
-void Graf::bod(double x, double y, bool kreslit) {
-    if (kreslit) MCpaprsek.art.lineTo(x, y);
-    MCstopa.moveTo(x, y);
-    MCstopa.visible = true;
-}
 
 Alternator::Alternator() : Module({640, 400}, dynamo) {
     art.fill(stage::Gradient{
@@ -145,7 +122,6 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
             .noLine();
     }
     postavOvladani();
-    akceKresleni.start();
     for (const int stav : {alternator, dynamo}) rule(stav, [this] { zobraz(); });
     goTo(alternator);
 }
@@ -153,42 +129,16 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
 void Alternator::postavOvladani() {
     MCscroll1.moveTo(434, 300);
     MCscroll1.setRange(0, plnaRychlost, 20);
-    MCscroll1.setThumb(29);
-    MCscroll1.onPress = [this](auto&) {
-        MCgraf1.MCstopa.visible = MCgraf2.MCstopa.visible = false;
-        kreslit = false;
-    };
-    MCscroll1.onRelease = [this](auto&) {
-        nastaveni();
-        if (kresliloSe) kreslit = true;
-    };
     // How fast it turns.
     stage::Drawing hrot;
     kit::arrowHead(hrot, palette::softInk, 60, 9);
     art.line(2.5, palette::softInk).arc(400, 300, 10, 20, 320).noLine();
     art.add(hrot, {1, 0, 0, 1, 410, 297});
 
-    const auto stoj = [this] { kreslit = kresliloSe = false; };
-    const struct {
-        const char* jmeno;
-        kit::Run druh;
-        std::function<void()> prace;
-    } tlacitka[] = {
-        {"tlacitkoG", kit::Run::go, [this] { nastaveni(), kreslit = kresliloSe = true; }},
-        {"tlacitkoY", kit::Run::pause,
-         [this, stoj] {
-             kreslit = !kreslit;
-             if (rychlost() < minRychlost) stoj();
-         }},
-        {"tlacitkoB", kit::Run::extra, [this, stoj] { stoj(), kresleni(); }},
-        {"tlacitkoR", kit::Run::reset, [this, stoj] { nastaveni(), stoj(); }}};
-    double x = 420;
-    for (const auto& t : tlacitka) {
-        kit::addRunButton(*this, t.jmeno, t.druh, x, 342).onTap = [prace = t.prace](auto&) {
-            prace();
-        };
-        x += 52;
-    }
+    beh.tlacitkoY->onTap = [this](auto&) {
+        beh.kreslit = !beh.kreslit;
+        if (rychlost() < minRychlost) beh.zastav();
+    };
 
     tlacitkoI.moveTo(16, 290);
     tlacitkoI.setLook([](stage::Drawing& d, stage::ButtonState) {
@@ -222,7 +172,6 @@ void Alternator::zobraz() {
     });
     obarvi();
     nastaveni();
-    if (kresliloSe) kreslit = true;
 }
 
 void Alternator::obarvi() {
@@ -237,12 +186,9 @@ void Alternator::nastaveni() {
     LAMBDA = POCET * pomerOtacek / std::max(rychlost(), minRychlost);
     pocetOtacek = std::max(1, int(maxX / LAMBDA));
     faze1 = 3 * LAMBDA / 4, faze2 = LAMBDA / 4;
-    MCgraf1.zacni(-maxYFi1), MCgraf2.zacni(0);
+    tok.zacni(-maxYFi1), napeti.zacni(0);
     MCgalvanometr.goTo(nula);
-    if (rychlost() < minRychlost)
-        kreslit = false;
-    else if (kresliloSe)
-        kreslit = true;
+    beh.pokracuj();
 }
 
 void Alternator::kresleni() {
@@ -262,11 +208,11 @@ void Alternator::kresleni() {
         otacky = 0, PODRUHE = true;
         xFi = otocka = 0, faze1 = 3 * LAMBDA / 4, faze2 = LAMBDA / 4;
     }
-    MCgraf1.bod(xFi, std::sin(2 * stage::pi * faze1 / LAMBDA) * maxYFi1, !PODRUHE);
+    tok.bod(xFi, std::sin(2 * stage::pi * faze1 / LAMBDA) * maxYFi1, !PODRUHE);
     double y = std::cos(2 * stage::pi * faze2 / LAMBDA) * maxYFi2 * v / plnaRychlost;
     // The commutator turns the voltage over at every zero.
     if (frame() == dynamo) y = std::fmod(xFi, LAMBDA / 2) < 1 ? 0 : -std::abs(y);
-    MCgraf2.bod(xFi, y, !PODRUHE);
+    napeti.bod(xFi, y, !PODRUHE);
     MCgalvanometr.goTo(int(nula - (nula - 1) * y / maxYFi2));
 }
 

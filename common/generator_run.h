@@ -1,0 +1,47 @@
+// What turning machines share: a curve that is traced once while its marker runs on, and the
+// controls of a run that a new speed takes up again.
+#pragma once
+
+#include <functional>
+
+#include "stage/controls.h"
+#include "stage/time.h"
+
+namespace kit {
+
+// Drawn from the graph's origin; the marker hides while the speed is changed.
+class Krivka {
+public:
+    Krivka(stage::Item& graf, const std::string& cislo, stage::Colour);
+    void zacni(double y);
+    void bod(double x, double y, bool kreslit);
+
+    stage::Item &MCpaprsek, &MCstopa;
+
+private:
+    const stage::Colour barva;
+};
+
+class GeneratorRun {
+public:
+    struct Prace {
+        std::function<void()> nastaveni, kresleni;  // back to the start; one step
+        std::function<bool()> tociSe;               // the speed is enough to run
+        std::function<void()> skryjStopy;
+    };
+    // The speed slider and green, yellow, blue and red in a row from (x, y).
+    GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x, double y, Prace);
+
+    void zastav() { kreslit = kresliloSe = false; }
+    void pokracuj();  // after a change: what ran runs on, at a speed that is enough
+
+    stage::Button* tlacitkoY;
+    bool kreslit = true;     // it runs
+    bool kresliloSe = true;  // it runs on after a change
+
+private:
+    const Prace prace;
+    stage::EveryFrame akceKresleni;
+};
+
+}  // namespace kit

@@ -1,0 +1,250 @@
+// A three-phase generator: a magnet turns among three coils, whose voltages follow each other by a
+// third of a revolution.
+#include <array>
+#include <cmath>
+#include <string>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/generator_run.h"
+#include "common/meter.h"
+#include "stage/film.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/text.h"
+
+namespace mag_generator {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr int POCET = 36;             // the magnet's positions in a revolution
+constexpr int POCETgalvanometr = 60;  // a needle's pictures on either side of zero
+constexpr int nula = POCETgalvanometr + 1, dilku = 2 * POCETgalvanometr + 1;
+constexpr double minRychlost = 10, plnaRychlost = 80;  // the slider's units; it stands at the first
+constexpr double pomerOtacek = 60;  // of them turn the magnet one position a step
+constexpr double maxX = 280;        // px: the graph's width
+constexpr double maxyU1 = 60;       // px: the voltage's amplitude at full speed
+constexpr double plneNapeti = 230;  // V: the same
+constexpr Point stred{158, 176};    // px: the magnet's axis
+constexpr stage::Colour barvyFazi[] = {0x0000FF, 0xFF0000, 0x009900};
+constexpr stage::Colour sever = 0xE2534C, jih[] = {0x3F84DD, 0x3DA765};
+
+// Pictures of a coil stand for its voltage, from -1 to 1.
+double napeti(int obrazek) { return double(obrazek - nula) / POCETgalvanometr; }
+
+void kresliMagnet(Drawing& d, int obrazek) {
+    const double uhel = 2 * stage::pi * ((obrazek - 1) % POCET) / POCET;
+    Drawing tyc;
+    for (const double strana : {-1.0, 1.0}) {
+        kit::plate(tyc, {strana < 0 ? -50.0 : 0.0, -17, 50, 34}, 4,
+                   strana > 0 ? sever : jih[obrazek > POCET]);
+        const stage::TextFormat pismo{.size = 24, .colour = 0xFFFFFF, .bold = true};
+        const char* pol = strana > 0 ? "N" : "S";
+        const stage::TextSize s = stage::measure(pol, pismo);
+        tyc.add(stage::outlines(pol, pismo),
+                {1, 0, 0, 1, strana * 31 - s.width / 2, -s.height / 2});
+    }
+    kit::ball(tyc, 0, 0, 7, palette::steel);
+    const double c = std::cos(uhel), s = -std::sin(uhel);  // against the clock
+    d.add(tyc, {c, s, -s, c, 0, 0});
+}
+
+void kresliJadro(Drawing& d, int barva) {
+    kit::plate(d, {-17, -126, 34, 68}, 3, barva == 1 ? 0x7D93B2 : 0x8A979F);
+}
+
+// The wire's current is seen in its glow.
+Film::Draw zavity(stage::Colour barva) {
+    return [barva](Drawing& d, int obrazek) {
+        const double U = napeti(obrazek);
+        const stage::Colour drat = stage::mix(palette::copper, barva, 0.8 * std::abs(U));
+        for (double y = -114; y <= -72; y += 8.4) kit::plate(d, {-25, y - 4, 50, 7}, 3.5, drat);
+        // An arrow beside the coil has the way of its current.
+        if (std::abs(U) < 0.04) return;
+        const double delka = 34 * std::abs(U), smer = U > 0 ? 1 : -1;
+        kit::arrow(d, {36, -93 + smer * delka / 2}, {36, -93 - smer * delka / 2}, barva, 3);
+    };
+}
+
+// A lamp's filament glows with the voltage either way.
+void kresliSpiralu(Drawing& d, int obrazek) {
+    const double jas = std::abs(napeti(obrazek));
+    if (jas > 0) d.fill(palette::step, 0.55 * jas).circle(0, 0, 13 + 5 * jas).endFill();
+    d.line(1.25, palette::softInk)
+        .fill(stage::mix(0xF4F7FA, 0xFFE680, jas))
+        .circle(0, 0, 12)
+        .endFill();
+    d.line(2, stage::mix(palette::softInk, 0xE8590C, jas)).moveTo(-7, 4);
+    for (int i = 0; i < 5; ++i) d.lineTo(-5.5 + 2.75 * i, i % 2 ? 4 : -4);
+    d.lineTo(7, 4).noLine();
+}
+
+void kresliRucicku(Drawing& d, int obrazek) {
+    const double u = stage::radians(55 * napeti(obrazek));
+    d.line(2.5, palette::ink).moveTo(0, 0).lineTo(40 * std::sin(u), -40 * std::cos(u)).noLine();
+    kit::ball(d, 0, 0, 4, palette::steel);
+}
+
+class Generator : public stage::Module {
+public:
+    Generator();
+
+private:
+    struct Faze {
+        Faze(Generator&, int k);
+        void ukaz(int obrazek) {
+            MCrucicka.goTo(obrazek), MCspirala.goTo(obrazek), MCzavity.goTo(obrazek);
+        }
+        Film &MCpodkovaBarva, &MCzavity, &MCspirala;
+        Item& panel;
+        Film& MCrucicka;
+        kit::Displej MCnapeti;
+        kit::Krivka krivka;
+        double faze = 0, pocFAZE = 0;  // px
+    };
+
+    void nastaveni();
+    void kresleni();
+    void otocMagnet() { MCmagnet.goTo(pozice + (magnetModry ? 0 : POCET)); }
+    void zmenaNapeti(int hodnota, kit::Displej&);
+
+    bool magnetModry = true;
+    bool PODRUHE = false;             // the curves are drawn; only their markers run on
+    double otocka = 0;                // positions
+    int pozice = 1;                   // of the magnet
+    int otacky = 0, pocetOtacek = 0;  // revolutions: done, that fit into the graph
+    double LAMBDA = 0, xU = 0;        // px: a revolution on the graph; where it is
+
+    Film& MCmagnet = add<Film>("MCmagnet", 2 * POCET, kresliMagnet, false);
+    Item& MCgraf = add("MCgraf");
+    std::array<Faze, 3> faze3{Faze(*this, 0), Faze(*this, 1), Faze(*this, 2)};
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 200.0);
+    Film& bMagnet = add<Film>(
+        "bMagnet", 2,
+        [](Drawing& d, int barva) {
+            kit::card(d, {0, 0, 48, 44});
+            d.fill(jih[barva - 1]).rect(8, 15, 16, 14).fill(sever).rect(24, 15, 16, 14).endFill();
+        },
+        false);
+    kit::GeneratorRun beh{*this,
+                          MCscroll1,
+                          420,
+                          342,
+                          {.nastaveni = [this] { nastaveni(); },
+                           .kresleni = [this] { kresleni(); },
+                           .tociSe = [this] { return MCscroll1.value() > minRychlost; },
+                           .skryjStopy =
+                               [this] {
+                                   for (Faze& f : faze3) f.krivka.MCstopa.visible = false;
+                               }}};
+};
+
+Generator::Faze::Faze(Generator& scena, int k)
+    : MCpodkovaBarva(
+          scena.add<Film>("MCpodkovaBarva" + std::to_string(k + 1), 2, kresliJadro, false)),
+      MCzavity(
+          scena.add<Film>("MCzavity" + std::to_string(k + 1), dilku, zavity(barvyFazi[k]), false)),
+      MCspirala(scena.add<Film>("MCspirala" + std::to_string(k + 1), dilku, kresliSpiralu, false)),
+      panel(scena.add("panel" + std::to_string(k + 1))),
+      MCrucicka(panel.add<Film>("MCrucicka" + std::to_string(k + 1), dilku, kresliRucicku, false)),
+      MCnapeti(panel, "MCnapeti" + std::to_string(k + 1), -36, 16, 4, 20),
+      krivka(scena.MCgraf, std::to_string(k + 1), barvyFazi[k]) {
+    // The second coil lies a third of a revolution on in the magnet's way.
+    const double otoceni = -120.0 * k, u = stage::radians(otoceni);
+    for (Item* dil : {&MCpodkovaBarva, &MCzavity}) dil->moveTo(stred), dil->rotation = otoceni;
+    MCspirala.moveTo(stred + Point{std::sin(u), -std::cos(u)} * 142);
+
+    panel.moveTo(376 + 104 * k, 242);
+    kit::card(panel.art, {-48, -54, 96, 110});
+    panel.art.line(3, barvyFazi[k]).moveTo(-40, -48).lineTo(40, -48).line(1.25, palette::ink);
+    for (int dilek = -4; dilek <= 4; ++dilek) {
+        const double s = stage::radians(55.0 / 4 * dilek), od = dilek % 4 == 0 ? 34 : 38;
+        panel.art.moveTo(od * std::sin(s), -od * std::cos(s))
+            .lineTo(42 * std::sin(s), -42 * std::cos(s));
+    }
+    panel.art.noLine();
+}
+
+Generator::Generator() : Module({640, 400}) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    art.line(12, kit::tone(0x7D93B2).shaded).circle(stred.x, stred.y, 122).noLine();
+    MCmagnet.moveTo(stred);
+
+    MCgraf.moveTo(338, 92);
+    kit::card(MCgraf.art, {-14, -80, 308, 156});
+    kit::arrow(MCgraf.art, {0, 68}, {0, -74}, palette::ink, 1.25);
+    kit::arrow(MCgraf.art, {-4, 0}, {maxX + 8, 0}, palette::ink, 1.25);
+    MCgraf.art.add(stage::formula("U", 16, palette::ink), {1, 0, 0, 1, 8, -78});
+    MCgraf.art.add(stage::formula("t", 16, palette::ink), {1, 0, 0, 1, maxX, 4});
+
+    MCscroll1.moveTo(128, 364);
+    MCscroll1.setRange(minRychlost, plnaRychlost, 30);
+    bMagnet.moveTo(16, 342);
+    bMagnet.handCursor = true;
+    bMagnet.onTap = [this](auto&) {
+        magnetModry = !magnetModry;
+        for (Faze& f : faze3) f.MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
+        bMagnet.goTo(magnetModry ? 1 : 2);
+        otocMagnet();
+    };
+    nastaveni();
+}
+
+void Generator::nastaveni() {
+    const double v = MCscroll1.value();
+    xU = otocka = 0, pozice = 1, otacky = 0, PODRUHE = false;
+    otocMagnet();
+    LAMBDA = POCET * pomerOtacek / v;  // 36 positions at 60 units a position
+    pocetOtacek = int(maxX / LAMBDA);
+    for (int k = 0; k < 3; ++k) {
+        Faze& f = faze3[k];
+        f.faze = f.pocFAZE = LAMBDA * std::array{3 / 4.0, 5 / 12.0, 1 / 12.0}[k];
+        f.krivka.zacni(std::sin(2 * stage::pi * f.faze / LAMBDA) * maxyU1 * v / plnaRychlost);
+        f.ukaz(nula);
+        zmenaNapeti(0, f.MCnapeti);
+    }
+    beh.pokracuj();
+}
+
+void Generator::kresleni() {
+    const double v = MCscroll1.value();
+    otocka += v / pomerOtacek;
+    if (otocka > POCET - 1) otocka = 0, ++otacky;
+    const bool OTOCIT = otacky == pocetOtacek;  // the graph is full
+    pozice = int(stage::rounded(otocka)) + 1;
+    otocMagnet();
+    ++xU;
+    if (OTOCIT) xU = otocka = 0, otacky = 0, PODRUHE = true;
+
+    int soucet = 0;  // the three voltages make 0
+    for (int k = 0; k < 3; ++k) {
+        Faze& f = faze3[k];
+        f.faze = OTOCIT ? f.pocFAZE : f.faze + 1;
+        const double y = std::sin(2 * stage::pi * f.faze / LAMBDA) * maxyU1 * v / plnaRychlost;
+        f.krivka.bod(xU, y, !PODRUHE);
+        f.ukaz(int(nula - POCETgalvanometr * y / maxyU1));
+        const int U = k == 2 ? -soucet : -int(stage::rounded(y * plneNapeti / maxyU1));
+        soucet += U;
+        zmenaNapeti(U, f.MCnapeti);
+    }
+}
+
+void Generator::zmenaNapeti(int hodnota, kit::Displej& displej) {
+    const std::string cislice = std::to_string(std::abs(hodnota));
+    displej.ukaz((hodnota < 0 ? "-" : " ") + std::string(3 - cislice.size(), ' ') + cislice);
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Generator>("mag_generator");
+
+}  // namespace mag_generator
