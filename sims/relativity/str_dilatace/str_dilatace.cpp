@@ -1,0 +1,391 @@
+// Time dilation: a truck carries a light clock past one that stands. From there on both count how
+// often their light goes up and down, and the moving one counts less.
+#include <cmath>
+#include <string>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/bang.h"
+#include "sims/relativity/str_dilatace/speed_handle.h"
+#include "stage/controls.h"
+#include "stage/device.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/sound.h"
+#include "stage/text.h"
+#include "stage/time.h"
+
+namespace str_dilatace {
+namespace {
+
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+using stage::Text;
+namespace palette = stage::palette;
+
+constexpr double SVETLO = 50;                                   // px a frame: the speed of light
+constexpr double nejvyssi = 299'000'000;                        // m/s: that the handle gives
+constexpr double UP = 224, DOWN = 424;                          // y of the clocks' mirrors
+constexpr double delkaTrucku = 316, konec = 800 - delkaTrucku;  // px
+constexpr stage::Colour stojici = palette::velocity, jedouci = palette::force;
+enum Zapnuto { ceka, sviti, pocita, dojel };
+constexpr stage::Rect okno{584, 10, 206, 204};
+
+// Its tip is where the light is; the tail lies behind it.
+void kresliSvetlo(Drawing& d, double smer) {
+    d.fill(stage::Gradient{.stops = {{0, 0xFFD21F}, {1, 0xFFD21F, 0}},
+                           .box = {-5, smer < 0 ? 0.0 : -46.0, 10, 46},
+                           .turn = smer < 0 ? 90.0 : -90.0})
+        .polygon({{-5, 0}, {5, 0}, {2, -46 * smer}, {-2, -46 * smer}})
+        .endFill();
+    kit::ball(d, 0, 0, 7, 0xFFB000);
+}
+
+struct Hodiny {
+    Hodiny(Item& scena, const std::string& cislo, stage::Colour barva);
+    void odNuly(double x);  // light waits at the lower mirror
+    void zapni(bool ano);
+
+    Item& MCaparatura;
+    Text& pocitadlo;
+    Item &MCbaterka, &MCon, &MCblik;
+    Item &nahoru, &dolu;  // the pulse that rises, and the one that falls
+    bool NAHORU = true;
+    double NASKOK = 0;  // px that it is past the mirror
+    unsigned POCET = 0;
+};
+
+Hodiny::Hodiny(Item& scena, const std::string& cislo, stage::Colour barva)
+    : MCaparatura(scena.add("MCaparatura" + cislo)),
+      pocitadlo(MCaparatura.add<Text>(
+          "pocitadlo", "0",
+          stage::TextFormat{
+              .size = 22, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
+          52.0, 28.0)),
+      MCbaterka(MCaparatura.add("MCbaterka")),
+      MCon(MCbaterka.add("MCon")),
+      MCblik(MCbaterka.add("MCblik")),
+      nahoru(scena.add("MCsvetlo" + cislo)),
+      dolu(scena.add("MCsvetlo" + cislo + cislo)) {
+    // The light runs at x = 0, a mirror at either end.
+    Drawing& d = MCaparatura.art;
+    kit::plate(d, {25, UP - 12, 5, DOWN - UP + 24}, 2, palette::steel);
+    for (const double y : {UP - 10, DOWN + 3}) kit::plate(d, {-18, y, 48, 7}, 2, palette::glass);
+    d.line(2, barva).fill(0xFFFFFF).roundRect(-22, UP - 48, 54, 32, 7).endFill().noLine();
+    pocitadlo.moveTo(-21, UP - 46);
+
+    MCbaterka.y = DOWN + 12;
+    kit::plate(MCbaterka.art, {-7, 0, 14, 22}, 3, palette::rubber);
+    kit::plate(MCon.art, {8, 10, 6, 10}, 2, palette::halt);
+    MCblik.art.fill(0xFFFFFF).ellipse(0, 0, 8, 3.5).endFill();
+    zapni(false);
+    kresliSvetlo(nahoru.art, -1), kresliSvetlo(dolu.art, 1);
+    nahoru.finger = dolu.finger = MCaparatura.finger = stage::Finger::through;
+}
+
+void Hodiny::odNuly(double x) {
+    POCET = 0, NAHORU = true, NASKOK = 0;
+    pocitadlo.setText("0");
+    nahoru.moveTo(x, DOWN), dolu.moveTo(x, UP);
+    nahoru.rotation = dolu.rotation = 0;
+    dolu.visible = false;
+}
+
+void Hodiny::zapni(bool ano) {
+    MCon.y = ano ? -10 : 0;
+    MCblik.colour = stage::ColourChange::tint(ano ? 0xFF00FF : 0xFFFFFF);
+}
+
+// Three decimals that never claim 1 for what is less.
+double tisiciny(double x) {
+    const double r = stage::rounded(x * 1000) / 1000;
+    return r == 1 ? 0.999 : r;
+}
+std::string petZnaku(double x) { return x == 0 ? "0.000" : (stage::text(x) + "000").substr(0, 5); }
+
+class Dilatace : public stage::Module {
+public:
+    Dilatace();
+
+private:
+    void postavTruck();
+    void postavOkno();
+    void mrak(Item&, double y, double rozsah);
+
+    void krok();
+    void jizda();
+    void houpani();
+    void odrazy();
+    void odrazy2();
+    bool odraz(Hodiny&, double krok, double x, double naklon);  // whether a round trip ended
+    void pocty();
+    void umisti(double truck, double hodiny, double pruziny);
+    void vynulovat();
+    void restart();
+    double koren() const { return std::sqrt(1 - std::pow(rychlost.rychlostv / rychlostSvetla, 2)); }
+    double naTrucku() const { return jede.MCaparatura.x + jede.MCbaterka.x; }
+
+    bool JED = false, MRAKY = false, PAUZA = false;  // it drives; the clouds do instead of it
+    int ZAPNUTO = ceka;
+    int KDY = 0;  // phase of the bounce
+
+    // From back to front.
+    Item* MCmrak[4];
+    Hodiny stoji{*this, "1", stojici};
+    Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");
+    Item* MCkolo[5];
+    Item& MCbezkol = MCtruck.add("MCbezkol");
+    Hodiny jede{*this, "2", jedouci};
+    RychlostniTahlo rychlost{*this, 340, nejvyssi, SVETLO};
+    Item &MCokno = add("MCokno"), &MCtelo2 = MCokno.add("MCtelo2"),
+         &MCteorie = MCokno.add("MCteorie"), &MCpohyb = MCokno.add("MCpohyb");
+    Text *podil, *beta, *t0, *t1, *rozdil;
+    stage::Sound rana{"rana", kit::bangSound()};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (!PAUZA) krok();
+                                   }};
+};
+
+Dilatace::Dilatace() : Module({800, 500}) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xB9DCF5}, {1, 0xF3FAFF}}, .box = {0, 0, 800, 440}, .turn = 90})
+        .rect(0, 0, 800, 440)
+        .endFill()
+        .fill(palette::grass)
+        .rect(0, 436, 800, 64)
+        .endFill()
+        .fill(0x77828D)
+        .rect(0, 462, 800, 38)
+        .endFill();
+    art.line(3, 0xFFFFFF, 0.8);
+    for (double x = 10; x < 800; x += 60) art.moveTo(x, 488).lineTo(x + 32, 488);
+    art.noLine();
+
+    for (int i = 0; i < 4; ++i) {
+        MCmrak[i] = &add("MCmrak" + std::to_string(i + 1));
+        setIndex(*MCmrak[i], i);
+        MCmrak[i]->finger = stage::Finger::through;
+        kit::cloud(MCmrak[i]->art, 0, 0, 100);
+        MCmrak[i]->x = 120 + 190 * i;
+        i == 0 ? mrak(*MCmrak[i], 200, 150) : mrak(*MCmrak[i], 20, 230);
+    }
+    stoji.MCaparatura.x = 250;
+    postavTruck();
+    postavOkno();
+    rychlost.poPusteni = [this] { vynulovat(); };
+    restart();
+    akceKresleni.start();
+}
+
+void Dilatace::postavTruck() {
+    Drawing& d = MCbezkol.art;
+    kit::plate(d, {-16, 446, 246, 12}, 3, 0x5C6B7B);
+    d.line(kit::edge, kit::tone(jedouci).edge)
+        .fill(stage::Gradient{
+            .stops = {{0, 0xEE6A62}, {1, 0xB93430}}, .box = {226, 352, 90, 106}, .turn = 90})
+        .path(
+            "M226 458V360C226 354 230 350 236 350H276C284 350 288 354 291 361L304 398L312 404C315 "
+            "406 316 410 316 414V458Z")
+        .endFill();
+    d.fill(palette::glass)
+        .path("M250 362H274C279 362 281 364 283 369L293 396H250Z")
+        .endFill()
+        .noLine();
+    kit::plate(d, {306, 424, 10, 10}, 3, palette::step);
+    kit::plate(d, {218, 340, 6, 112}, 2, palette::steel);
+    for (int i = 0; i < 5; ++i) {
+        MCkolo[i] = &MCtruck.add("MCkolo" + std::to_string(i + 1));
+        MCkolo[i]->moveTo(std::array{14.0, 52.0, 90.0, 196.0, 272.0}[i], 470);
+        kit::ball(MCkolo[i]->art, 0, 0, 17, palette::rubber);
+        kit::ball(MCkolo[i]->art, 0, 0, 8, palette::steel);
+    }
+    MCpruziny.y = 456;
+    MCpruziny.art.line(2.5, palette::ink);
+    for (const double x : {-4.0, 34.0, 72.0, 178.0, 254.0}) {
+        MCpruziny.art.moveTo(x - 6, 0);
+        for (int i = 1; i <= 4; ++i) MCpruziny.art.lineTo(x + (i % 2 ? 6 : -6), 3 * i);
+    }
+    MCpruziny.art.noLine();
+    MCtruck.handCursor = true;
+    MCtruck.onTap = [this](auto&) {
+        if (ZAPNUTO == ceka) JED = true;
+        if (ZAPNUTO == dojel) restart();
+    };
+}
+
+// What the clocks measured beside what theory says.
+void Dilatace::postavOkno() {
+    MCokno.moveTo(okno.x, okno.y);
+    MCokno.handCursor = true;
+    MCokno.onPress = [this](auto&) {
+        MCokno.startDrag(stage::Rect{0, 0, 800 - okno.width, 500 - okno.height});
+    };
+    MCokno.onRelease = [this](auto&) { MCokno.stopDrag(); };
+    kit::card(MCtelo2.art, {0, 0, okno.width, okno.height});
+
+    const auto tlacitko = [](Item& kde, const char* jmeno, double x, auto znak, auto prace) {
+        auto& b = kde.add<stage::Button>(jmeno, "", 40, 36);
+        b.moveTo(x, 6);
+        b.setLook([znak](Drawing& d, stage::ButtonState) {
+            d.fill(palette::accentSoft).roundRect(0, 0, 40, 36, 7).endFill().fill(palette::accent);
+            znak(d);
+            d.endFill();
+        });
+        b.onTap = [prace](auto&) { prace(); };
+    };
+    tlacitko(
+        MCokno, "Bshow", okno.width - 46,
+        [](Drawing& d) { d.rect(10, 10, 20, 4).rect(10, 17, 20, 4).rect(10, 24, 20, 4); },
+        [this] {
+            const bool ukaz = !MCtelo2.visible;
+            MCpohyb.visible = MCtelo2.visible = MCteorie.visible = ukaz;
+        });
+    tlacitko(
+        MCpohyb, "Bstop", 6, [](Drawing& d) { d.rect(12, 9, 6, 18).rect(22, 9, 6, 18); },
+        [this] { PAUZA = !PAUZA; });
+
+    const struct {
+        const char* jmeno;
+        Text*& text;
+        const char* vzorec;
+        Point kde;
+        double hodnota;  // x of its value
+        stage::Colour barva;
+    } radky[] = {{"t0", t0, "t_0 =", {10, 50}, 48, jedouci},
+                 {"t1", t1, "t =", {112, 50}, 140, stojici},
+                 {"podil", podil, "{t_0}/{t} =", {10, 86}, 120, palette::ink},
+                 {"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {10, 128}, 120, palette::ink},
+                 {"rozdil", rozdil, "Delta =", {10, 175}, 48, palette::softInk}};
+    for (const auto& r : radky) {
+        const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
+        const stage::Rect b = vzorec.bounds();
+        MCteorie.art.add(vzorec, {1, 0, 0, 1, r.kde.x, r.kde.y});
+        r.text = &MCteorie.add<Text>(r.jmeno, "",
+                                     stage::TextFormat{.size = 17, .colour = r.barva, .bold = true},
+                                     okno.width - r.hodnota - 4, 24.0);
+        r.text->moveTo(r.hodnota, r.kde.y + b.y + b.height / 2 - 11);
+    }
+}
+
+void Dilatace::mrak(Item& m, double y, double rozsah) {
+    m.rotation = 0;
+    m.setSize(80 + 80 * stage::random(), 50 + 50 * stage::random());
+    m.rotation = -15 + 30 * stage::random();
+    m.y = y + rozsah * stage::random();
+}
+
+// --- One frame
+
+void Dilatace::krok() {
+    if (JED) jizda();
+    houpani();
+}
+
+void Dilatace::jizda() {
+    const double POSUN = rychlost.POSUN;
+    if (MCtruck.x < konec - POSUN) {
+        umisti(MCtruck.x + POSUN, jede.MCaparatura.x + POSUN, MCpruziny.x + POSUN);
+        if (jede.MCaparatura.x < stoji.MCaparatura.x) return;
+        if (ZAPNUTO == ceka) {  // side by side: both clocks start
+            rana.play();
+            stoji.zapni(true), jede.zapni(true);
+            stoji.nahoru.visible = jede.nahoru.visible = true;
+            jede.nahoru.moveTo(stoji.nahoru.place()), jede.dolu.moveTo(stoji.dolu.place());
+            ZAPNUTO = sviti;
+            return;
+        }
+        odrazy(), odrazy2();
+        return;
+    }
+    umisti(konec, konec + 5.8, konec + 18);
+    MRAKY = true;
+    odrazy(), odrazy2();
+    for (int i = 1; i < 4; ++i) {
+        MCmrak[i]->x -= POSUN;
+        if (MCmrak[i]->x < 160) MCmrak[i]->x = 800, mrak(*MCmrak[i], 20, 230);
+    }
+}
+
+void Dilatace::umisti(double truck, double hodiny, double pruziny) {
+    MCtruck.x = truck, jede.MCaparatura.x = hodiny, MCpruziny.x = pruziny;
+}
+
+void Dilatace::houpani() {
+    const double dolu = KDY == 0 ? 1 : KDY == 3 ? -1 : 0;  // px
+    if (dolu != 0) {
+        MCbezkol.y += dolu;
+        MCpruziny.setHeight(MCpruziny.height() + dolu);
+        for (Item* kolo : MCkolo) kolo->y -= dolu;
+    }
+    KDY = (KDY + 1) % 6;
+}
+
+void Dilatace::odrazy() {
+    if (odraz(stoji, SVETLO, stoji.MCaparatura.x, 0)) pocty();
+    if (stoji.POCET == 0) return;
+    if (ZAPNUTO == sviti) stoji.zapni(false), jede.zapni(false), ZAPNUTO = pocita;
+    if (MRAKY && ZAPNUTO == pocita)
+        stoji.MCbaterka.visible = jede.MCbaterka.visible = false, ZAPNUTO = dojel;
+}
+
+// Its light also has to keep up with the truck: up and down only sqrt(c^2 - v^2) is left.
+void Dilatace::odrazy2() {
+    const double a = std::acos(rychlost.POSUN / SVETLO);
+    odraz(jede, SVETLO * std::sin(a), naTrucku(), 90 - stage::rounded(stage::degrees(a)));
+}
+
+bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
+    bool dokola = false;
+    const auto obrat = [&](Item& skryj, double kam, Item& ukaz, double odkud) {
+        skryj.visible = false, skryj.y = kam;
+        ukaz.visible = true, ukaz.y = odkud;
+        h.NAHORU = !h.NAHORU;
+    };
+    if (h.nahoru.y < UP) {
+        obrat(h.nahoru, DOWN, h.dolu, UP + h.NASKOK);
+    } else if (h.dolu.y > DOWN) {
+        if (ZAPNUTO != ceka) h.pocitadlo.setText(std::to_string(++h.POCET)), dokola = true;
+        obrat(h.dolu, UP, h.nahoru, DOWN - h.NASKOK);
+    }
+    Item& svetlo = h.NAHORU ? h.nahoru : h.dolu;
+    svetlo.x = x;
+    svetlo.rotation = h.NAHORU ? naklon : -naklon;
+    svetlo.y += h.NAHORU ? -krok : krok;
+    h.NASKOK = std::max({0.0, h.NAHORU ? UP - svetlo.y : svetlo.y - DOWN});
+    if (h.NASKOK > 0) svetlo.y = h.NAHORU ? UP - 1 : DOWN + 1;
+    return dokola;
+}
+
+void Dilatace::pocty() {
+    if (!MCtelo2.visible) return;
+    const double namereno = double(jede.POCET) / stoji.POCET;
+    podil->setText(petZnaku(jede.POCET == stoji.POCET ? 1 : tisiciny(namereno)));
+    t0->setText(std::to_string(jede.POCET)), t1->setText(std::to_string(stoji.POCET));
+    if (jede.POCET < stoji.POCET)
+        rozdil->setText(stage::text(stage::rounded((koren() - namereno) * 1e12) / 1e12));
+    beta->setText(petZnaku(tisiciny(koren())));
+}
+
+// --- Back to the start
+
+void Dilatace::vynulovat() {
+    stoji.odNuly(stoji.MCaparatura.x), jede.odNuly(naTrucku());
+    stoji.nahoru.visible = jede.nahoru.visible = ZAPNUTO != ceka;
+    for (Text* text : {podil, t0, t1, rozdil}) text->setText("");
+    beta->setText(stage::text(tisiciny(koren())));
+}
+
+void Dilatace::restart() {
+    JED = MRAKY = false, ZAPNUTO = ceka;
+    umisti(-246.8, -241.4, -228.8);
+    vynulovat();
+    stoji.MCbaterka.visible = jede.MCbaterka.visible = true;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Dilatace>("str_dilatace");
+
+}  // namespace str_dilatace
