@@ -235,6 +235,8 @@ void Picture::kresli(bool krok) {
         MCcas[k].item->moveTo(pocatek.x + k * meritkoUsek() - zacatek, pocatek.y);
         MCcas[k].text->setFormat(tfX);
         MCcas[k].text->setText(std::to_string(k + meritkoCislo));
+        // One that would be cut at the scene's edge is not shown yet.
+        MCcas[k].item->visible = MCcas[k].item->x + MCcas[k].text->width() / 2 < konecOsyX;
     }
     MCcas00.item->moveTo(pocatek);
     MCcas00.text->setFormat(tfX);

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/readouts.h"
+#include "common/store.h"
 #include "sims/mechanics/mech_mikrometr/art.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -220,6 +221,8 @@ Mikrometr::Mikrometr() : Module(scena) {
     MClupa.moveTo(538, 338);
     MClupa.handCursor = true;
     MClupa.onTap = [this](auto&) { ZVETSIT = !ZVETSIT, animaceLUPA = true; };
+
+    kit::addLogoButton(*this, 584, 8);
 
     MCtelo.x = startX;
     MCmatice.visible = false;
