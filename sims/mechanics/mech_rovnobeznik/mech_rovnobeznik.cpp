@@ -54,7 +54,8 @@ private:
     void rovnobeznik(bool hned);  // forces and angles
     void zavaziKlik(int stack, const CzavaziSkladani&);
     void pustVse();
-    Item& sipka(const char* name, stage::Colour, double stupne);
+    // An arrowhead with its back at (0, 0), where a force's shaft ends, or with its tip there.
+    Item& sipka(const char* name, stage::Colour, double stupne, bool spickou = false);
     Stojany stojany() const { return {S[0].item->x, S[1].item->x, S[0].kladka->y, S[1].kladka->y}; }
     int& pocet(int stack) { return stack == 0 ? Z.z1 : stack == 1 ? Z.z2 : Z.z3; }
     Point kladka(int i) const { return S[i].item->place() + S[i].kladka->place(); }
@@ -74,8 +75,9 @@ private:
     Item& MCsklad = add("MCsklad");
     std::array<std::vector<CzavaziSkladani*>, 3> poleZavazi;
     Item& MCkota = add("MCkota");
-    Item &MCkotaM2 = sipka("MCkotaM2", barvaF1, 0), &MCkotaF2 = sipka("MCkotaF2", barvaF2, -90),
-         &MCkotaC2 = sipka("MCkotaC2", barvaF3, 0);
+    Item &MCkotaM2 = sipka("MCkotaM2", barvaF1, 0, true),
+         &MCkotaF2 = sipka("MCkotaF2", barvaF2, -90, true),
+         &MCkotaC2 = sipka("MCkotaC2", barvaF3, 0, true);
     Item &MCkotaM = sipka("MCkotaM", barvaF1, 0), &MCkotaF = sipka("MCkotaF", barvaF2, 90),
          &MCkotaC = sipka("MCkotaC", barvaF3, 0);
     Item& MCuzel = add("MCuzel");
@@ -201,13 +203,12 @@ void Rovnobeznik::pustVse() {
     }
 }
 
-Item& Rovnobeznik::sipka(const char* name, stage::Colour barva, double stupne) {
+Item& Rovnobeznik::sipka(const char* name, stage::Colour barva, double stupne, bool spickou) {
     Item& item = add(name);
-    // Its back is at (0, 0), where the shaft ends.
     stage::Drawing spicka;
     kit::arrowHead(spicka, barva, stupne, hrot);
-    const double uhel = stage::radians(stupne);
-    item.art.add(spicka, {1, 0, 0, 1, hrot * std::cos(uhel), hrot * std::sin(uhel)});
+    const double uhel = stage::radians(stupne), dopredu = spickou ? 0 : hrot;
+    item.art.add(spicka, {1, 0, 0, 1, dopredu * std::cos(uhel), dopredu * std::sin(uhel)});
     return item;
 }
 
@@ -380,9 +381,9 @@ void Rovnobeznik::rovnobeznik(bool hned) {
             usecka(K + u2 * (c + hrot), dolni);
         pen.line(0.5, barvaF3, 0.3), usecka(K - u1 * (a + hrot), horni), usecka(K, K + u2 * c),
             usecka(K + u1 * (a + hrot), dolni);
-        postav(MCkotaF2, K - dolu * b, 0);
-        postav(MCkotaM2, K + u1 * a, stage::degrees(fi1));
-        postav(MCkotaC2, K + u2 * c, stage::degrees(fi2));
+        postav(MCkotaF2, horni, 0);
+        postav(MCkotaM2, K + u1 * (a + hrot), stage::degrees(fi1));
+        postav(MCkotaC2, K + u2 * (c + hrot), stage::degrees(fi2));
 
         const double ro = std::max(nejvetsiSila * std::min({Z.z1, Z.z2, Z.z3}) / M - 11, 10.0);
         const auto vysec = [&](double od, double po, stage::Colour barva) {
