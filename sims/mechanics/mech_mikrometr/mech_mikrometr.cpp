@@ -222,7 +222,7 @@ Mikrometr::Mikrometr() : Module(scena) {
     MClupa.handCursor = true;
     MClupa.onTap = [this](auto&) { ZVETSIT = !ZVETSIT, animaceLUPA = true; };
 
-    kit::addLogoButton(*this, 584, 8);
+    kit::addLogoButton(*this, 570, 8);
 
     MCtelo.x = startX;
     MCmatice.visible = false;

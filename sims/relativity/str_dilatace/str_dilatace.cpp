@@ -31,7 +31,7 @@ constexpr double UP = 224, DOWN = 424;                          // y of the cloc
 constexpr double delkaTrucku = 316, konec = 800 - delkaTrucku;  // px
 constexpr stage::Colour stojici = palette::velocity, jedouci = palette::force;
 enum Zapnuto { ceka, sviti, pocita, dojel };
-constexpr stage::Rect okno{584, 10, 206, 204};
+constexpr stage::Rect okno{566, 10, 206, 204};
 
 // Its tip is where the light is; the tail lies behind it.
 void kresliSvetlo(Drawing& d, double smer) {
