@@ -1,0 +1,238 @@
+#include "sims/light/opt_rentgen/atom.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "stage/device.h"
+#include "stage/numbers.h"
+
+namespace opt_rentgen {
+
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr Point C{125, 176};  // the nucleus
+constexpr double startY = 401;
+constexpr double pritahovani = 1000;                      // of the nucleus, px^3 a frame^2
+constexpr double vlnaRychlost = 15, srazkaRychlost = 20;  // px a frame
+constexpr int vyrazeny = 2;                               // the electron that is knocked out
+constexpr struct {
+    int prvni, pocet;
+    double r, rozestup;  // px; degrees between its electrons
+} slupky[] = {{0, 2, 10, 180}, {2, 8, 40, 45}, {10, 14, 90, 20}, {24, 2, 160, 180}};
+const stage::TextFormat tf1{.size = 14, .colour = 0x666666},
+    tf2{.size = 14, .colour = 0xFFFFFF, .bold = true};
+
+double omega(int slupka) { return 2 * std::sqrt(1 / slupky[slupka].r); }  // rad/s
+double uhelOd(Point p) { return std::atan2(p.y - C.y, p.x - C.x); }
+Point naKruhu(double uhel, double r) { return C + Point{r * std::cos(uhel), r * std::sin(uhel)}; }
+
+Item& elektron(Item& scena, const std::string& jmeno, double r, stage::Colour barva) {
+    Item& item = scena.add(jmeno);
+    kit::ball(item.art, 0, 0, r, barva);
+    item.finger = stage::Finger::through;
+    return item;
+}
+
+}  // namespace
+
+Atom::Atom(Item& scena)
+    : scena(scena),
+      MCpaprsek1(scena.add("MCpaprsek1")),
+      MCpaprsek2(scena.add("MCpaprsek2")),
+      MCatom(scena.add("MCatom")),
+      MCelektron2([&scena] {
+          std::array<Item*, 26> elektrony;
+          for (std::size_t i = 0; i < elektrony.size(); ++i)
+              elektrony[i] = &elektron(scena, "MCelektron2_" + std::to_string(i), 3.5, 0x4C9BE8);
+          return elektrony;
+      }()),
+      MCelektron(elektron(scena, "MCelektron", 4.5, 0xFFD84D)),
+      MCelektronSrazka(elektron(scena, "MCelektronSrazka", 3.5, 0xFF7A59)),
+      MCelektronPresun(elektron(scena, "MCelektronPresun", 3.5, 0x7BE0A4)),
+      MCvlna(scena, "MCvlna"),
+      akceKresleni2(scena, [this] {
+          if (kreslit2) kresleni2();
+      }) {
+    for (int k = 0; k < 4; ++k) {
+        Item& kruznice = scena.add("MCkruznice" + std::to_string(k + 1));
+        scena.setIndex(kruznice, 0);
+        kruznice.art.line(0.75, 0x7F93A8, 0.45).circle(0, 0, slupky[k].r).noLine();
+        kruznice.moveTo(C);
+    }
+    MCatom.moveTo(C);
+    kit::ball(MCatom.art, 0, 0, 6, 0xE2534C);
+
+    const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde, auto prace) {
+        kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36).onTap = [prace](auto&) { prace(); };
+    };
+    tlacitko("tlacitkoY2", kit::Run::pause, {8, 316}, [this] { tlacitkoKlikY2(); });
+    tlacitko("tlacitkoR2", kit::Run::reset, {8, 358}, [this] { tlacitkoKlikR2(); });
+    tlacitko("tlacitkoGbrzdne", kit::Run::go, {180, 316}, [this] { spust(true); });
+    tlacitko("tlacitkoGchar", kit::Run::go, {180, 358}, [this] { spust(false); });
+    const auto popis = [&scena](const char* jmeno, const char* text, double y) {
+        auto& t = scena.add<stage::Text>(jmeno, text, tf1);
+        t.moveTo(222, y);
+        return &t;
+    };
+    textBrzdne = popis("textBrzdne", "braking radiation", 325);
+    textCharakteristicke = popis("textCharakteristicke", "characteristic radiation", 367);
+
+    zobrazitElektrony();
+    umistiSlupky(7);
+    nahodnaPozice();
+    akceKresleni2.start();
+}
+
+void Atom::zobrazitElektrony() {
+    for (Item* e : MCelektron2) e->visible = true;
+    MCelektronSrazka.visible = MCelektronPresun.visible = false;
+}
+
+void Atom::nahodnaPozice() {
+    startX = C.x + (strana ? 1 : -1) * (20 + 17 * stage::random());
+    MCelektron.moveTo(startX, startY);
+    minVzdalenost = distance(MCelektron.place(), C);
+    vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
+    for (Item* stopa : {&MCpaprsek1, &MCpaprsek2}) stopa->pen.clear();
+    MCpaprsek1.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(startX, startY);
+}
+
+// The third shell's electrons leave a gap; as the atom is set up it lies elsewhere.
+void Atom::umistiSlupky(double posun3) {
+    for (int k = 0; k < 4; ++k)
+        for (int j = 0; j < slupky[k].pocet; ++j) {
+            const double poradi = k == 2 ? j - 7 + posun3 : j;
+            MCelektron2[slupky[k].prvni + j]->moveTo(
+                naKruhu(uhel[k] + stage::radians(poradi * slupky[k].rozestup), slupky[k].r));
+        }
+}
+
+bool Atom::jeVenku() const {
+    return MCelektron.x < -20 || MCelektron.x > 270 || MCelektron.y < -20;
+}
+
+// --- Controls
+
+void Atom::tlacitkoKlikR2() {
+    kreslit2 = false, spustitVlna = true, poSrazce = 0;
+    MCvlna.cas = 0, MCvlna.item.visible = false;
+    zobrazitElektrony();
+    v = {0, -10};
+    nahodnaPozice();
+}
+
+void Atom::tlacitkoKlikY2() {
+    if (jeVenku()) {
+        tlacitkoKlikR2();
+    } else if (MCelektron.y < startY) {
+        kresleni2();
+    } else {
+        spust(brzdne);
+        MCelektron.y = startY - 0.1;
+    }
+    kreslit2 = false;
+}
+
+// The shells are turned so that the electron passes between theirs, or hits one.
+void Atom::spust(bool brzdit) {
+    strana = !strana;
+    tlacitkoKlikR2();
+    brzdne = brzdit;
+    textBrzdne->setFormat(brzdne ? tf2 : tf1);
+    textCharakteristicke->setFormat(brzdne ? tf1 : tf2);
+    const double krok = brzdne ? 10 : 20,
+                 odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // px; degrees
+    for (int k = 3; k > 0; --k) {
+        const double dx = startX - C.x, y = C.y + std::sqrt(slupky[k].r * slupky[k].r - dx * dx),
+                     snimku = (startY - y) / krok;
+        uhel[k] = uhelOd({startX, y}) - snimku * omega(k) * prirustek + stage::radians(odstup[k]);
+    }
+    kreslit2 = true;
+}
+
+// --- One frame
+
+void Atom::kresleni2() {
+    for (int k = 0; k < 4; ++k) {
+        uhel[k] += omega(k) * prirustek;
+        if (uhel[k] > 2 * stage::pi) uhel[k] -= 2 * stage::pi;
+    }
+    umistiSlupky(0);
+
+    const double m = brzdne ? 1 : 2;
+    const double d = distance(MCelektron.place() + v * m, C);
+    const bool narazi = !brzdne && poSrazce == 0 && d <= slupky[1].r;
+    if (poSrazce > 0) {
+        poSrazceKrok();
+    } else {
+        MCelektron.moveTo(narazi ? MCelektron2[vyrazeny]->place() + Point{1, 1}
+                                 : MCelektron.place() + v * m);
+        if (narazi) srazka();
+    }
+    MCpaprsek1.pen.lineTo(MCelektron.x, MCelektron.y);
+    if (brzdne) {
+        if (spustitVlna && d < minVzdalenost)
+            minVzdalenost = d, vlnaStart = MCelektron.place();
+        else
+            brzdi();
+    }
+    if (d < 40)
+        v = v +
+            (C - MCelektron.place()) * (pritahovani / (d * d) / distance(C, MCelektron.place()));
+    if (jeVenku()) kreslit2 = false;
+}
+
+// Past the closest approach the photon leaves across the electron's way.
+void Atom::brzdi() {
+    if (!spustitVlna) {
+        MCvlna.vlnit();
+        MCvlna.leti(vlnaRychlost);
+        return;
+    }
+    const Point konec = MCelektron.place(), krok = konec - vlnaStart;
+    const double kam = stage::degrees(std::atan2(krok.y, krok.x)) + (strana ? 0 : 180) + 90;
+    MCvlna.vypust(konec + smer(kam) * 6, kam);
+    MCvlna.zmenaVlny(80 - 2 * vlnaBarva, 0.5 + 0.03 * vlnaBarva);
+    spustitVlna = false;
+}
+
+void Atom::srazka() {
+    MCelektron2[vyrazeny]->visible = false;
+    MCelektronSrazka.moveTo(MCelektron2[vyrazeny]->place());
+    MCelektronSrazka.visible = true;
+    MCpaprsek2.pen.clear();
+    MCpaprsek2.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(MCelektronSrazka.x, MCelektronSrazka.y);
+    spustitVlna = false, poSrazce = 1;
+}
+
+void Atom::poSrazceKrok() {
+    MCelektronSrazka.moveTo(MCelektronSrazka.place() + smer(strana ? 300 : 240) * srazkaRychlost);
+    MCpaprsek2.pen.lineTo(MCelektronSrazka.x, MCelektronSrazka.y);
+
+    // In three frames an electron of the third shell comes down to the vacancy.
+    Item &padajici = *MCelektron2[strana ? 15 : 18], &misto = *MCelektron2[vyrazeny];
+    if (poSrazce < 4) {
+        padajici.visible = false, MCelektronPresun.visible = true;
+        const double f = 1 - poSrazce / 4.0, b2 = uhelOd(misto.place());
+        const double rozdil = std::remainder(uhelOd(padajici.place()) - b2, 2 * stage::pi);
+        MCelektronPresun.moveTo(
+            naKruhu(b2 + f * rozdil, slupky[1].r + f * (slupky[2].r - slupky[1].r)));
+    } else if (poSrazce == 4) {
+        MCelektronPresun.visible = false, misto.visible = true;
+        const double kam = stage::degrees(uhelOd(misto.place()));
+        MCvlna.vypust(misto.place() + smer(kam) * 6, kam);
+        MCvlna.zmenaVlny(80, 0.5);
+    } else {
+        MCvlna.vlnit();
+        MCvlna.leti(vlnaRychlost);
+    }
+    ++poSrazce;
+    MCelektron.moveTo(MCelektron.place() + v);
+}
+
+}  // namespace opt_rentgen

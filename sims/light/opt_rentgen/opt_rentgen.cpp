@@ -1,0 +1,227 @@
+// Where X-rays come from: a tube whose electrons strike the anode, and beside it what happens there
+// at one atom.
+#include <cmath>
+
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "sims/light/opt_rentgen/atom.h"
+#include "stage/device.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace opt_rentgen {
+namespace {
+
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr int pocetElektronu = 17;
+constexpr double uhelS = 202;                               // degrees: the electrons' way
+constexpr double rychlostElektron = 10, rychlostVlna = 60;  // px/s
+constexpr int kdy = 4, kdy2 = 30;                           // frames: between glows, releases
+constexpr Point MCcil1{388, 150}, MCcil2{444, 94};          // the anode's face
+constexpr Point katoda{500, 156};
+
+struct Primka {  // y = k x + q
+    double k, q;
+};
+Primka parametryPrimky(Point a, Point b) {
+    const double k = (b.y - a.y) / (b.x - a.x);
+    return {k, a.y - k * a.x};
+}
+Point prusecikPrimek(Primka a, Primka b) {
+    const double x = (b.q - a.q) / (a.k - b.k);
+    return {x, a.k * x + a.q};
+}
+
+// The hammer of the coil that feeds the tube.
+void kresliKladivko(stage::Drawing& d, int vzhled) {
+    const double x = vzhled == 1 ? 0 : -4;
+    d.line(2.5, palette::steel).moveTo(0, 26).lineTo(x, 0).noLine();
+    kit::plate(d, {x - 8, -6, 10, 12}, 2, palette::steel);
+}
+
+class Rentgen : public stage::Module {
+public:
+    Rentgen();
+
+private:
+    struct Draha {
+        Item* MCelektron;
+        Point zacatek, cil;  // at the cathode; on the anode's face
+        std::unique_ptr<Vlna> MCvlna;
+        double uhel;  // degrees: its packet's way
+    };
+    void kresliTrubici();
+    void nastaveni();
+    void dalsiElektron();
+    void kresleni();
+    void dopad(Draha&);
+    void tlacitkoKlikR();
+
+    bool kreslit = true;
+    int dalsi = 0;                      // electrons asked for
+    int pocetViditelnych = 3;           // to be kept in flight
+    bool dopadl = false;                // one has reached the anode
+    int pocitadlo = 0, pocitadlo2 = 0;  // frames: of the glow, of the releases
+
+    Atom atom{*this};
+    Item &trubice = add("trubice"), &MCzelena = add("MCzelena"), &MCbila = add("MCbila");
+    stage::Film& MCkladivko = add<stage::Film>("MCkladivko", 2, kresliKladivko, false);
+    std::array<Draha, pocetElektronu> drahy;
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Rentgen::Rentgen() : Module({640, 400}) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x1B2530}, {1, 0x0C1117}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    kresliTrubici();
+    nastaveni();
+    akceKresleni.start();
+
+    const auto spust = [this] {
+        if (dalsi == 0) dalsiElektron();
+    };
+    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 452, 350).onTap = [this, spust](auto&) {
+        spust(), kreslit = true;
+    };
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 502, 350).onTap = [this, spust](auto&) {
+        kreslit = false;
+        spust(), kresleni();
+    };
+    kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 552, 350).onTap = [this](auto&) {
+        tlacitkoKlikR();
+    };
+    kit::addLogoButton(*this, 572, 8);
+}
+
+void Rentgen::kresliTrubici() {
+    stage::Drawing& d = trubice.art;
+    const auto banka = [](stage::Drawing& art) {
+        art.path(
+            "M330 104H366C378 60 420 44 452 44C500 44 530 76 538 130L608 156V212L522 180C508 "
+            "204 484 214 452 214C414 214 380 190 368 148H330Z");
+    };
+    // Leads from the coil below.
+    d.line(2, palette::copper).moveTo(592, 296).lineTo(592, 240).lineTo(618, 240).lineTo(618, 196);
+    d.lineTo(596, 196).moveTo(520, 296).lineTo(520, 262).lineTo(316, 262).lineTo(316, 126);
+    d.lineTo(334, 126).noLine();
+    d.line(1.5, 0xA9C7DC, 0.8).fill(0xBFE3FF, 0.08);
+    banka(d);
+    d.endFill().noLine();
+    // The anode with its slanted face, and the cathode's cup.
+    const kit::Tone med = kit::tone(palette::copper);
+    d.line(kit::edge, med.edge)
+        .fill(stage::Gradient{
+            .stops = {{0, med.shine}, {1, med.shaded}}, .box = {320, 94, 124, 56}, .turn = 90})
+        .polygon({{334, 112}, {386, 112}, {400, 94}, MCcil2, MCcil1, {376, 140}, {334, 140}})
+        .endFill()
+        .line(3.5, palette::steel)
+        .moveTo(MCcil1.x, MCcil1.y)
+        .lineTo(MCcil2.x, MCcil2.y)
+        .noLine();
+    stage::Drawing miska;
+    kit::plate(miska, {6, -22, 12, 44}, 3, palette::steel);
+    kit::plate(miska, {18, -4, 84, 8}, 3, palette::steel);
+    const Point osa = smer(uhelS - 180);
+    d.add(miska, {osa.x, osa.y, -osa.y, osa.x, katoda.x, katoda.y});
+
+    MCzelena.art.fill(0x64F08C, 0.13);
+    MCbila.art.fill(0xFFFFFF, 0.06);
+    for (Item* zare : {&MCzelena, &MCbila}) banka(zare->art), zare->art.endFill();
+    MCzelena.visible = false;
+
+    kit::plate(d, {488, 296, 138, 40}, 5, palette::wood);
+    for (double x = 510; x < 606; x += 6) kit::plate(d, {x, 288, 6, 36}, 3, palette::copper);
+    MCkladivko.moveTo(500, 296);
+}
+
+void Rentgen::nastaveni() {
+    const Primka plocha = parametryPrimky(MCcil1, MCcil2);
+    const Point s = smer(uhelS), napric{-s.y, s.x};
+    for (int i = 0; i < pocetElektronu; ++i) {
+        Draha& dr = drahy[i];
+        dr.MCelektron = &add("MCelektron" + std::to_string(i));
+        kit::ball(dr.MCelektron->art, 0, 0, 3, 0x4C9BE8);
+        dr.zacatek = katoda + napric * (2.2 * (i - pocetElektronu / 2));
+        dr.cil = prusecikPrimek(plocha, parametryPrimky(dr.zacatek, dr.zacatek + s));
+        dr.MCvlna = std::make_unique<Vlna>(*this, "MCvlna" + std::to_string(i));
+        dr.uhel = 75 + 30.0 * i / pocetElektronu;
+    }
+    tlacitkoKlikR();
+    kreslit = true;
+    dalsiElektron();
+}
+
+void Rentgen::tlacitkoKlikR() {
+    kreslit = dopadl = false;
+    dalsi = pocitadlo = pocitadlo2 = 0, pocetViditelnych = 3;
+    MCbila.visible = true, MCzelena.visible = false;
+    MCkladivko.goTo(1);
+    for (Draha& dr : drahy) {
+        dr.MCelektron->moveTo(dr.zacatek);
+        dr.MCelektron->visible = dr.MCvlna->item.visible = false;
+    }
+}
+
+// One that is not in flight, from a random place on.
+void Rentgen::dalsiElektron() {
+    const int s = int(pocetElektronu * stage::random());
+    ++dalsi;
+    for (int i = 0; i < pocetElektronu; ++i) {
+        Item& elektron = *drahy[(s + i) % pocetElektronu].MCelektron;
+        if (elektron.visible) continue;
+        elektron.visible = true;
+        return;
+    }
+}
+
+void Rentgen::kresleni() {
+    for (Draha& dr : drahy) {
+        Item& e = *dr.MCelektron;
+        if (e.visible) {
+            e.moveTo(e.place() + smer(uhelS) * (rychlostElektron * prirustek));
+            if (e.x < dr.cil.x) dopad(dr);
+        }
+        if (!dr.MCvlna->item.visible) continue;
+        dr.MCvlna->leti(rychlostVlna * prirustek);
+        dr.MCvlna->vlnit();
+        if (dr.MCvlna->item.y > 360) dr.MCvlna->item.visible = false;
+    }
+    MCkladivko.goTo(MCkladivko.frame() == 1 ? 2 : 1);
+    if (dopadl && ++pocitadlo == kdy) {
+        pocitadlo = 0;
+        MCbila.visible = !MCbila.visible;
+        MCzelena.visible = true;
+    }
+    if (++pocitadlo2 == kdy2) {
+        if (dalsi < pocetViditelnych) dalsiElektron();
+        pocitadlo2 = 0;
+    } else if (pocitadlo2 == 1 && dopadl && pocetViditelnych < pocetElektronu) {
+        dalsiElektron();
+        ++pocetViditelnych;
+    }
+}
+
+void Rentgen::dopad(Draha& dr) {
+    dopadl = true;
+    const int j = int(pocetElektronu * stage::random());
+    dr.MCvlna->vypust(dr.cil, dr.uhel);
+    dr.MCvlna->zmenaVlny(80 - 40.0 * j / pocetElektronu, 0.5 + 0.6 * j / pocetElektronu);
+    dr.MCelektron->moveTo(dr.zacatek);
+    dr.MCelektron->visible = false;
+    dalsiElektron();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Rentgen>("opt_rentgen");
+
+}  // namespace opt_rentgen

@@ -1,0 +1,33 @@
+// A photon as a packet of twenty dots that ripple across its way.
+#pragma once
+
+#include <array>
+
+#include "stage/item.h"
+
+namespace opt_rentgen {
+
+constexpr double prirustek = 1.0 / 24;  // s: a frame
+constexpr int pocetFotonu = 20;         // dots
+
+class Vlna {
+public:
+    Vlna(stage::Item& parent, const std::string& name);
+    // Colour and spacing go together: the shortest waves are yellow-green.
+    void zmenaVlny(double hue, double rozestup);
+    void vlnit();
+    // Flies on along its own way, `krok` px.
+    void leti(double krok);
+    void vypust(stage::Point odkud, double smer);  // degrees
+
+    stage::Item& item;
+    double cas = 0;   // s since it left
+    double uhel = 0;  // degrees: its way
+
+private:
+    std::array<stage::Item*, pocetFotonu> MCfoton;
+};
+
+stage::Point smer(double stupne);  // the unit vector; y points down
+
+}  // namespace opt_rentgen
