@@ -1,0 +1,136 @@
+// St. Elmo's fire: before a storm the masts of a ship end in flames of a quiet discharge.
+#include <cmath>
+
+#include "common/art.h"
+#include "stage/device.h"
+#include "stage/module.h"
+#include "stage/time.h"
+
+namespace elplyn_elias {
+namespace {
+
+using stage::Item;
+namespace palette = stage::palette;
+
+// Ten strands from its foot to its tip, new in every frame.
+struct Ohen : Item {
+    explicit Ohen(double vyska);
+    void akceKresleni();
+
+    Item &MCstart = add("MCstart"), &MCcil = add("MCcil");  // its foot, its tip
+    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+};
+
+Ohen::Ohen(double vyska) {
+    MCcil.y = -vyska;
+    MCcil.visible = false;
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0x9CC8FF, 0.5}, {1, 0x6FA8FF, 0}},
+                             .box = {-vyska, -1.4 * vyska, 2 * vyska, 2 * vyska}})
+        .rect(-vyska, -1.4 * vyska, 2 * vyska, 2 * vyska)
+        .endFill();
+    kazdySnimek.start();
+}
+
+void Ohen::akceKresleni() {
+    constexpr double tloustka = 0.4, krok = 3, rozsireni = 0.8;  // px
+    const double d = MCcil.y - MCstart.y;
+    stage::Drawing& pen = MCstart.pen;
+    pen.clear();
+    pen.moveTo(0, 0);
+    for (int pramen = 0; pramen < 10; ++pramen) {
+        double j = 0.1;
+        for (double i = 0; i > d + 5 - 10 * stage::random(); i -= krok) {
+            pen.line(tloustka, stage::random() > 0.5 ? 0xFFFFFF : 0x69A8EF);
+            j += rozsireni;
+            pen.lineTo(j * stage::random() - j / 2, i);
+        }
+    }
+    pen.noLine();
+}
+
+class Elias : public stage::Module {
+public:
+    Elias();
+
+private:
+    void kresliMore();
+    void kresliLod();
+
+    Item& lod = add("lod");
+};
+
+constexpr struct {
+    double x, vrchol, rahno;  // px: a mast, its top, half its lowest yard
+} stozary[] = {{218, 92, 52}, {322, 56, 66}, {420, 104, 46}};
+constexpr double paluba = 292;  // px
+
+Elias::Elias() : Module({640, 400}) {
+    kresliMore();
+    kresliLod();
+    int cislo = 0;
+    const auto ohen = [&](double x, double y, double vyska) {
+        lod.add<Ohen>("ohen" + std::to_string(++cislo), vyska).moveTo(x, y);
+    };
+    for (const auto& s : stozary) {
+        ohen(s.x, s.vrchol, 40);
+        for (const double strana : {-1.0, 1.0}) ohen(s.x + strana * s.rahno, s.vrchol + 96, 24);
+    }
+    ohen(546, 236, 30);
+}
+
+void Elias::kresliMore() {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x0D1524}, {1, 0x34465E}}, .box = {0, 0, 640, 320}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    for (const auto& [x, y, r] :
+         {std::array{90.0, 40.0, 90.0}, {230, 18, 110}, {420, 30, 120}, {580, 46, 96}})
+        art.fill(0x1A2536, 0.75).ellipse(x, y, r, r * 0.36).endFill();
+    for (int vlna = 0; vlna < 4; ++vlna) {
+        const double y = 322 + 20 * vlna;
+        art.fill(stage::mix(0x2B4A66, 0x0E1B2A, vlna / 4.0)).moveTo(0, 400).lineTo(0, y);
+        for (double x = 0; x <= 640; x += 8)
+            art.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * vlna) + 2 * vlna));
+        art.lineTo(640, 400).endFill();
+    }
+}
+
+void Elias::kresliLod() {
+    stage::Drawing& d = lod.art;
+    const kit::Tone drevo = kit::tone(0x7A5534);
+    // The bowsprit and the rigging, the masts with furled sails, the hull.
+    d.line(6, drevo.shaded).moveTo(470, 284).lineTo(546, 238);
+    d.line(0.75, 0xA9B7C6, 0.45);
+    for (const auto& s : stozary)
+        for (const double dx : {-64.0, -44.0, 44.0, 64.0})
+            d.moveTo(s.x, s.vrchol + 20).lineTo(s.x + dx, paluba);
+    d.moveTo(stozary[2].x, stozary[2].vrchol + 8).lineTo(546, 238).noLine();
+    for (const auto& s : stozary) {
+        kit::plate(d, {s.x - 3.5, s.vrchol, 7, paluba - s.vrchol + 8}, 3, 0x8A6340);
+        for (const auto& [dolu, cast] : {std::pair{44.0, 0.66}, {96.0, 1.0}}) {
+            const double y = s.vrchol + dolu, w = s.rahno * cast;
+            kit::plate(d, {s.x - w, y, 2 * w, 4.5}, 2, 0x8A6340);
+            for (double x = -w + 4; x < w - 8; x += 11)
+                kit::plate(d, {s.x + x, y + 4, 11, 7}, 3.5, 0xC9CED2);
+        }
+    }
+    d.line(kit::edge, drevo.edge)
+        .fill(stage::Gradient{
+            .stops = {{0, 0x8A6340}, {1, 0x3E2A1A}}, .box = {130, 270, 360, 74}, .turn = 90})
+        .path(
+            "M128 262L176 268V288C270 300 400 300 492 276C482 306 464 330 446 344H182C152 330 136 "
+            "296 128 262Z")
+        .endFill()
+        .line(2, 0xD9A860, 0.8)
+        .moveTo(140, 296)
+        .curveTo(300, 326, 478, 304)
+        .noLine();
+    for (double x = 190; x < 440; x += 34) d.fill(0xFFD98A).rect(x, 318, 9, 7).endFill();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Elias>("elplyn_elias");
+
+}  // namespace elplyn_elias

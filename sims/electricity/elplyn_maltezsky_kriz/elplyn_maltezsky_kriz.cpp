@@ -1,0 +1,174 @@
+// A cathode-ray tube with a Maltese cross: standing in the beam it throws a sharp shadow, for the
+// rays go straight.
+#include <cmath>
+
+#include "common/art.h"
+#include "stage/controls.h"
+#include "stage/device.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace elplyn_maltezsky_kriz {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr int pul = 9;               // frames that the cross folds, and as many that it rises
+constexpr Point katoda{25.5, 8.15};  // px in the tube
+constexpr double zvetseni = 4;       // of the tube's drawing
+constexpr Point kloub{74, 29};       // where the cross is hinged
+
+// Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
+void maltezskyKriz(Drawing& d, double sirka, double vyska) {
+    constexpr Point rameno[] = {{0.07, 0.07}, {0.28, 0.5}, {0, 0.4}, {-0.28, 0.5}, {-0.07, 0.07}};
+    std::vector<Point> body;
+    for (int i = 0; i < 4; ++i) {
+        const double c = std::cos(stage::pi / 2 * i), s = std::sin(stage::pi / 2 * i);
+        for (const Point& p : rameno)
+            body.push_back({(p.x * c - p.y * s) * sirka, -(0.5 + p.x * s + p.y * c) * vyska});
+    }
+    d.polygon(body);
+}
+
+// Folds in its first half, rises in the second.
+void kresliKriz(Drawing& d, int obrazek) {
+    const double lezi = obrazek <= pul ? double(obrazek - 1) / (pul - 1)
+                                       : 1 - double(obrazek - pul - 1) / (pul - 1);
+    const double u = stage::radians(86 * lezi);
+    Drawing kriz;
+    kriz.line(0.3, kit::tone(palette::steel).edge)
+        .fill(stage::Gradient{
+            .stops = {{0, 0xE9F0F5}, {1, 0x8796A4}}, .box = {-4, -19, 8, 19}, .turn = 90});
+    maltezskyKriz(kriz, 9, 19);
+    kriz.endFill().noLine();
+    d.add(kriz, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
+    kit::ball(d, 0, 0, 1.2, palette::brass);
+}
+
+// The beam, with the cross in it or free.
+void kresliSvazek(Drawing& d, int obrazek) {
+    d.fill(stage::Gradient{.stops = {{0, 0x7FF0A8, 0.34}, {1, 0x7FF0A8, 0.1}},
+                           .box = {28, 0, 100, 1}})
+        .polygon({{28, 16}, {28, 22}, {125, 41}, {125, -3}})
+        .endFill();
+    if (obrazek == 1)
+        d.fill(0x0F1A1C, 0.5).polygon({{75, 10.5}, {75, 28.5}, {125, 35}, {125, 4}}).endFill();
+}
+
+void kresliObrazovku(Drawing& d, int obrazek) {
+    d.line(0.4, 0xBFD9EA)
+        .fill(stage::Gradient{.kind = stage::Gradient::radial,
+                              .stops = {{0, 0xC9FFD9}, {1, 0x3FBF6E}},
+                              .box = {115, -5, 20, 48}})
+        .ellipse(125, 19, 9, 23)
+        .endFill()
+        .noLine();
+    if (obrazek > 4) return;  // no shadow
+    Drawing stin;
+    stin.fill(0x10301C, 0.22 * obrazek);
+    maltezskyKriz(stin, 15, 34);
+    stin.endFill();
+    d.add(stin, {1, 0, 0, 1, 125, 36});
+}
+
+class MaltezskyKriz : public stage::Module {
+public:
+    MaltezskyKriz();
+
+private:
+    void kresliTrubku();
+    void tlacitkoKlik();
+    void akceKresleni();
+
+    bool dole = false;  // the cross is folded
+    Item& MCtrubka = add("MCtrubka");
+    Film& kriz = MCtrubka.add<Film>("kriz", 2, kresliSvazek, false);
+    Item& MCkatoda = MCtrubka.add("MCkatoda");
+    Film& MCkriz = MCtrubka.add<Film>("MCkriz", 2 * pul, kresliKriz, false);
+    Film& MCobrazovka = MCtrubka.add<Film>("MCobrazovka", 5, kresliObrazovku, false);
+    stage::Button& tlacitko = add<stage::Button>("tlacitko", "", 64, 56);
+    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+};
+
+MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0x24303C}, {1, 0x11181F}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    kresliTrubku();
+    MCkriz.moveTo(kloub);
+    MCkriz.label(1, "a1"), MCkriz.label(pul + 1, "a2");
+    for (const int konec : {pul, 2 * pul}) MCkriz.rule(konec, [this] { MCkriz.stop(); });
+    MCkriz.goTo(2 * pul);
+    kriz.label(1, "b1"), kriz.label(2, "b2");
+    MCobrazovka.label(1, "c1"), MCobrazovka.label(5, "c3");
+    MCobrazovka.rule(4, [this] { MCobrazovka.stop(); });
+    MCobrazovka.goTo(4);
+
+    tlacitko.moveTo(288, 326);
+    tlacitko.setLook([](Drawing& d, stage::ButtonState) {
+        kit::card(d, {0, 0, 64, 56});
+        d.fill(palette::softInk);
+        Drawing znak;
+        znak.fill(palette::accent);
+        maltezskyKriz(znak, 26, 30);
+        znak.endFill();
+        d.endFill().add(znak, {1, 0, 0, 1, 22, 44});
+        d.line(2.5, palette::accent).arc(24, 44, 28, -70, -12).noLine();
+        d.fill(palette::accent).polygon({{57, 42}, {46, 39}, {54, 32}}).endFill();
+    });
+    tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
+    kazdySnimek.start();
+}
+
+void MaltezskyKriz::kresliTrubku() {
+    kit::plate(art, {116, 284, 416, 20}, 5, palette::wood);
+    kit::plate(art, {172, 188, 12, 98}, 3, palette::wood);
+    kit::plate(art, {452, 230, 12, 56}, 3, palette::wood);
+    MCtrubka.moveTo(28, 76);
+    MCtrubka.setScale(zvetseni);
+    Drawing& d = MCtrubka.art;
+    d.line(0.6, 0xBFD9EA, 0.85)
+        .fill(0xDDF1FF, 0.08)
+        .path("M14 11H38C70 8 96-4 125-4V42C96 42 70 30 38 27H14C9 27 9 11 14 11Z")
+        .endFill()
+        .line(1, 0xFFFFFF, 0.25)
+        .moveTo(44, 12)
+        .curveTo(76, 8, 112, 1)
+        .noLine();
+    d.line(1, palette::copper)
+        .moveTo(2, 19)
+        .lineTo(20, 19)
+        .moveTo(kloub.x, kloub.y)
+        .lineTo(kloub.x, 46);
+    d.noLine();
+    // The cathode's middle lies where the beam starts.
+    MCkatoda.art.line(3, palette::steel).moveTo(-1.5, 4).lineTo(-1.5, 18).noLine();
+    MCkatoda.moveTo(katoda);
+}
+
+void MaltezskyKriz::tlacitkoKlik() {
+    dole = !dole;
+    MCkriz.goPlay(dole ? "a1" : "a2");
+    kriz.goTo(dole ? "b2" : "b1");
+    dole ? MCobrazovka.goTo("c3") : MCobrazovka.goPlay("c1");
+}
+
+// The cathode trembles along one axis at a time.
+void MaltezskyKriz::akceKresleni() {
+    double u = stage::random() - 0.5, v = stage::random() - 0.5;
+    (stage::random() > 0.5 ? u : v) = 0;
+    MCkatoda.moveTo(katoda + Point{u / 2, v / 2});
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<MaltezskyKriz>("elplyn_maltezsky_kriz");
+
+}  // namespace elplyn_maltezsky_kriz
