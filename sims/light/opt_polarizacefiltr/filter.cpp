@@ -1,0 +1,101 @@
+#include "sims/light/opt_polarizacefiltr/filter.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "stage/numbers.h"
+
+namespace opt_polarizacefiltr {
+
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double posunUkazovatkaX = 122, posunUkazovatkaY = 78;  // px from the filter's centre
+constexpr stage::Rect rect{20, 20, 600, 360};                    // where handles go
+
+void kresliFiltr(stage::Drawing& d) {
+    constexpr double r = prumer / 2;
+    d.fill(0x7A8794, 0.2).circle(0, 0, r).endFill().line(1, 0x35414D, 0.45);
+    for (double y = -r + 11; y < r; y += 10) {  // along its axis
+        const double x = std::sqrt(r * r - y * y);
+        d.moveTo(-x, y).lineTo(x, y);
+    }
+    d.line(6, 0x3C4854).circle(0, 0, r - 3).line(1.5, 0x93A1AE).circle(0, 0, r - 5).noLine();
+}
+
+void kresliUchop(stage::Drawing& d, bool otaci) {
+    kit::ball(d, 0, 0, 17, palette::accent);
+    d.line(2.5, 0xFFFFFF);
+    if (otaci) {
+        d.arc(0, 0, 8, -50, 210)
+            .noLine()
+            .fill(0xFFFFFF)
+            .polygon({{0, -13}, {9, -8}, {1, -2}})
+            .endFill();
+    } else {
+        d.moveTo(-10, 0).lineTo(10, 0).moveTo(0, -10).lineTo(0, 10).noLine();
+    }
+}
+
+}  // namespace
+
+Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double uhel)
+    : MCfiltr(scena.add("MCfiltr" + cislo)),
+      MCukazovatkoT(scena.add("MCukazovatkoT" + cislo)),
+      MCukazovatkoR(scena.add("MCukazovatkoR" + cislo)),
+      posun(misto),
+      stred(misto),
+      uhel(uhel) {
+    kresliFiltr(MCfiltr.art);
+    MCfiltr.finger = stage::Finger::through;
+    kresliUchop(MCukazovatkoT.art, false), kresliUchop(MCukazovatkoR.art, true);
+    MCfiltr.moveTo(misto);
+    postav();
+
+    MCukazovatkoT.handCursor = MCukazovatkoR.handCursor = true;
+    MCukazovatkoT.onPress = [this](auto&) { MCukazovatkoT.startDrag(rect), pohybT = true; };
+    MCukazovatkoT.onMove = [this](auto&) {
+        if (!pohybT) return;
+        MCfiltr.moveTo(MCukazovatkoT.place() - osa(0, posunUkazovatkaY));
+        MCukazovatkoR.moveTo(MCfiltr.place() + osa(posunUkazovatkaX, 0));
+        poPosunu();
+    };
+    MCukazovatkoT.onRelease = [this](auto&) {
+        MCukazovatkoT.stopDrag(), pohybT = false;
+        postav();
+        posun = MCfiltr.place();
+        poPosunu();
+    };
+    MCukazovatkoR.onPress = [this](auto&) {
+        MCukazovatkoR.startDrag(rect), pohybR = true;
+        stred = MCfiltr.place();
+    };
+    MCukazovatkoR.onMove = [this](auto&) {
+        if (!pohybR) return;
+        const Point d = MCukazovatkoR.place() - stred;
+        this->uhel = std::atan2(d.y, d.x);
+        MCfiltr.rotation = stage::degrees(this->uhel);
+        MCukazovatkoT.moveTo(MCfiltr.place() + osa(0, posunUkazovatkaY));
+        poOtoceni();
+    };
+    MCukazovatkoR.onRelease = [this](auto&) {
+        MCukazovatkoR.stopDrag(), pohybR = false;
+        postav();
+        poOtoceni();
+    };
+}
+
+Point Filtr::osa(double podel, double napric) const {
+    const double c = std::cos(uhel), s = std::sin(uhel);
+    return {podel * c - napric * s, podel * s + napric * c};
+}
+
+void Filtr::postav() {
+    MCfiltr.rotation = stage::degrees(uhel);
+    MCukazovatkoT.moveTo(MCfiltr.place() + osa(0, posunUkazovatkaY));
+    MCukazovatkoR.moveTo(MCfiltr.place() + osa(posunUkazovatkaX, 0));
+}
+
+}  // namespace opt_polarizacefiltr

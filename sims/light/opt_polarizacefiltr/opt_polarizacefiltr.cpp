@@ -1,0 +1,276 @@
+// Polarising filters: one over a liquid-crystal clock, whose light is polarised, and two over a
+// text, which they darken by the angle between them.
+#include <array>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "sims/light/opt_polarizacefiltr/filter.h"
+#include "stage/device.h"
+#include "stage/film.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/stage.h"
+#include "stage/text.h"
+#include "stage/time.h"
+
+namespace opt_polarizacefiltr {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+using stage::Text;
+namespace palette = stage::palette;
+
+enum Stav { nacteni = 1, hodiny, zarizeni };
+
+constexpr double ztmaveni = 0.010888889;      // opacity for a degree
+constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
+constexpr stage::Colour krystal = 0x1E2A22, podklad = 0xC3D2B8;
+constexpr const char* dny[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
+                               "Thursday", "Friday", "Saturday"};
+
+// Segments: above, upper left, upper right, middle, lower left, lower right, below.
+constexpr int vzory[] = {0x77, 0x24, 0x5D, 0x6D, 0x2E, 0x6B, 0x7B, 0x25, 0x7F, 0x6F};
+constexpr int zadna = -1;  // a blank
+
+// A part of the display: dark crystal, or a faint trace of it.
+Film::Draw znak(std::function<void(Drawing&)> tvar) {
+    return [tvar](Drawing& d, int stav) {
+        d.fill(krystal, stav == 1 ? 0.95 : 0.05);
+        tvar(d);
+        d.endFill();
+    };
+}
+
+Film& segment(Item& misto, int i, double h) {
+    const double w = h / 2, t = h * 0.065;
+    const struct {
+        Point od;
+        bool lezi;
+    } segmenty[] = {{{0, 0}, true},      {{0, 0}, false},     {{w, 0}, false}, {{0, h / 2}, true},
+                    {{0, h / 2}, false}, {{w, h / 2}, false}, {{0, h}, true}};
+    const auto [od, lezi] = segmenty[i];
+    const double delka = lezi ? w : h / 2;
+    return misto.add<Film>(
+        "MCs" + std::to_string(i + 1), 2, znak([=](Drawing& d) {
+            const double a = t * 0.2, b = delka - a;
+            const auto p = [&](double podel, double napric) {
+                return lezi ? Point{od.x + podel, od.y + napric}
+                            : Point{od.x + napric, od.y + podel};
+            };
+            d.polygon({p(a, 0), p(a + t, -t), p(b - t, -t), p(b, 0), p(b - t, t), p(a + t, t)});
+        }),
+        false);
+}
+
+class Polarizace : public stage::Module {
+public:
+    Polarizace();
+
+private:
+    void postavHodiny();
+    void postavZarizeni();
+    Item& displej(const char* jmeno, Point kde, double vyska, double mezera);
+    void nastavSegment(Item& displej, int misto, int cislice);
+    void nastavDvojici(Item& displej, int misto, int cislo, bool nula);
+    void dejCas();
+    void nastavDatum();
+    void nastavViditelnost();
+    void nastavViditelnost2();
+    void kreslitPrunik();
+
+    int cas = 0;             // frames since the last refresh
+    double viditelnost = 0;  // opacity of the overlap
+
+    Item &obraz1 = add("obraz1"), &obraz2 = add("obraz2");
+    Item &okno = obraz1.add("okno"), &MCdatum = displej("MCdatum", {74, 56}, 44, 26),
+         &MCcas = displej("MCcas", {66, 134}, 108, 40);
+    Film *MCampm, *MCden;
+    Item& MCpolarizator = okno.add("MCpolarizator");  // what the filter holds back
+    Filtr filtr{obraz1, "", {352, 176}, -stage::pi / 4};
+
+    std::array<Text*, 8> texty;
+    Item& MCpaprsek = obraz2.add("MCpaprsek");  // where the filters overlap
+    Filtr filtr1{obraz2, "1", {336, 160}, stage::pi / 4}, filtr2{obraz2, "2", {451.5, 160}, 0};
+
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (++cas < 24) return;
+                                       cas = 0;
+                                       frame() == hodiny ? dejCas() : nastavDatum();
+                                   }};
+};
+
+Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xDCE4EC}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    postavHodiny();
+    postavZarizeni();
+    hold(obraz1, hodiny, hodiny), hold(obraz2, zarizeni, zarizeni);
+
+    filtr.poPosunu = filtr.poOtoceni = [this] { nastavViditelnost(); };
+    for (Filtr* f : {&filtr1, &filtr2}) {
+        f->poPosunu = [this] { kreslitPrunik(); };
+        f->poOtoceni = [this] { nastavViditelnost2(); };
+    }
+    kit::addArrowButton(*this, "MCnext", true, 580, 350).onTap = [this](auto&) {
+        goTo(frame() == hodiny ? zarizeni : hodiny);
+    };
+    kit::addLogoButton(*this, 16, 346);
+    rule(hodiny, [this] {
+        cas = 0;
+        filtr.MCfiltr.moveTo(filtr.stred);
+        filtr.postav();
+        nastavViditelnost();
+        dejCas();
+    });
+    rule(zarizeni, [this] {
+        cas = 0;
+        for (Filtr* f : {&filtr1, &filtr2}) f->MCfiltr.moveTo(f->posun), f->postav();
+        nastavViditelnost2();
+        nastavDatum();
+    });
+    akceKresleni.start();
+    goTo(hodiny);
+}
+
+// --- The clock
+
+void Polarizace::postavHodiny() {
+    kit::plate(obraz1.art, {lcd.x - 16, lcd.y - 14, lcd.width + 32, lcd.height + 28}, 18, 0x3C4854);
+    obraz1.art.fill(podklad).roundRect(lcd.x, lcd.y, lcd.width, lcd.height, 8).endFill();
+    okno.clip = lcd;
+    const auto napis = [](const std::string& text, double velikost) {
+        return stage::outlines(text, {.size = velikost, .colour = krystal, .bold = true});
+    };
+    MCampm = &okno.add<Film>(
+        "MCampm", 2, [napis](Drawing& d, int stav) { d.add(napis(stav == 1 ? "AM" : "PM", 26)); },
+        false);
+    MCampm->moveTo(552, 220);
+    MCden = &okno.add<Film>(
+        "MCden", 7,
+        [napis](Drawing& d, int stav) {
+            d.add(napis(std::string(dny[stav - 1]).substr(0, 3), 44));
+        },
+        false);
+    MCden->moveTo(460, 50);
+    okno.art.fill(krystal, 0.95);
+    for (const double x : {209.0, 377.0}) okno.art.rect(x, 166, 8, 8).rect(x, 202, 8, 8);
+    for (const double x : {132.0, 210.0}) okno.art.rect(x, 76, 14, 5);
+    okno.art.endFill();
+    okno.raise(MCpolarizator);
+    MCpolarizator.art.fill(0x0B0F0C).circle(0, 0, prumer / 2).endFill();
+}
+
+Item& Polarizace::displej(const char* jmeno, Point kde, double vyska, double mezera) {
+    Item& item = okno.add(jmeno);
+    item.moveTo(kde);
+    for (int i = 0; i < 6; ++i) {
+        Item& misto = item.add("MCs" + std::to_string(i + 1));
+        misto.x = i * vyska * 0.68 + (i / 2) * (mezera - vyska * 0.18);
+        misto.art.fill(0, 0).rect(0, 0, vyska / 2, vyska).endFill();
+        for (int s = 0; s < 7; ++s) segment(misto, s, vyska);
+    }
+    return item;
+}
+
+void Polarizace::nastavSegment(Item& displej, int misto, int cislice) {
+    Item& znak = *displej.child("MCs" + std::to_string(misto));
+    const int vzor = cislice == zadna ? 0 : vzory[cislice];
+    for (int s = 0; s < 7; ++s) dynamic_cast<Film&>(znak.child(s)).goTo(vzor >> s & 1 ? 1 : 2);
+}
+
+void Polarizace::nastavDvojici(Item& displej, int misto, int cislo, bool nula) {
+    nastavSegment(displej, misto, cislo < 10 && !nula ? zadna : cislo / 10);
+    nastavSegment(displej, misto + 1, cislo % 10);
+}
+
+void Polarizace::dejCas() {
+    const stage::Moment ted = stage::Stage::now().device().now();
+    nastavDvojici(MCdatum, 1, ted.year % 100, false);
+    nastavDvojici(MCdatum, 3, ted.month, false);
+    nastavDvojici(MCdatum, 5, ted.day, false);
+    nastavDvojici(MCcas, 1, ted.hour > 12 ? ted.hour - 12 : ted.hour, false);
+    nastavDvojici(MCcas, 3, ted.minute, true);
+    nastavDvojici(MCcas, 5, ted.second, true);
+    MCampm->goTo(ted.hour > 12 ? 2 : 1);
+    MCden->goTo(ted.weekday + 1);
+}
+
+// The display's light swings upright: a filter that lies holds it back.
+void Polarizace::nastavViditelnost() {
+    double a = stage::rounded(std::abs(stage::degrees(filtr.uhel)));
+    if (a > 90) a = 180 - a;
+    MCpolarizator.alpha = std::max(0.0, 0.98 - ztmaveni * a);
+    MCpolarizator.moveTo(filtr.MCfiltr.place());
+}
+
+// --- The device
+
+void Polarizace::postavZarizeni() {
+    kit::plate(obraz2.art, {18, 12, 604, 318}, 18, 0x3C4854);
+    obraz2.art.fill(0xFBFDFF).roundRect(34, 26, 572, 290, 6).endFill();
+    constexpr const char* jmena[] = {"datumText", "osText",  "cpuText", "languageText",
+                                     "verzeText", "dpiText", "srText",  "manufacturerText"};
+    for (std::size_t i = 0; i < texty.size(); ++i) {
+        texty[i] =
+            &obraz2.add<Text>(jmena[i], "", stage::TextFormat{.size = 19, .colour = palette::ink});
+        texty[i]->moveTo(52, 36 + 33 * double(i));
+        obraz2.setIndex(*texty[i], int(i));
+    }
+}
+
+void Polarizace::nastavDatum() {
+    stage::Device& pristroj = stage::Stage::now().device();
+    const stage::Moment t = pristroj.now();
+    const stage::Facts f = pristroj.facts();
+    const auto cislo = [](int n) { return std::to_string(n); };
+    const auto dveMista = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
+    const std::string radky[] = {
+        std::string(dny[t.weekday]) + " " + cislo(t.year) + "-" + cislo(t.month) + "-" +
+            cislo(t.day) + " " + cislo(t.hour) + ":" + dveMista(t.minute) + ":" +
+            dveMista(t.second),
+        "OS: " + f.system,
+        "Architecture: " + f.processor,
+        "Language: " + f.language,
+        "Runtime: " + f.runtime,
+        "Screen DPI: " + stage::text(f.density),
+        "Screen resolution: " + stage::text(f.width) + "x" + stage::text(f.height),
+        "Manufacturer: " + f.manufacturer};
+    for (std::size_t i = 0; i < texty.size(); ++i) texty[i]->setText(radky[i]);
+}
+
+void Polarizace::nastavViditelnost2() {
+    double delta = std::fmod(std::abs(filtr1.MCfiltr.rotation - filtr2.MCfiltr.rotation), 180);
+    if (delta > 90) delta = 180 - delta;
+    viditelnost = ztmaveni * delta;
+    kreslitPrunik();
+}
+
+// The lens that two discs have in common.
+void Polarizace::kreslitPrunik() {
+    const Point a = filtr1.MCfiltr.place(), b = filtr2.MCfiltr.place(), d = b - a;
+    const double D = distance(a, b), r = prumer / 2;
+    MCpaprsek.pen.clear();
+    if (D >= prumer) return;
+    MCpaprsek.moveTo((a + b) * 0.5);
+    MCpaprsek.rotation = 90 + stage::degrees(std::atan2(d.y, d.x));
+    const double fi = std::acos(D / prumer);
+    MCpaprsek.pen.fill(0x000000, viditelnost).moveTo(-r * std::sin(fi), 0);
+    for (double t = -fi; t < fi; t += 0.05)
+        MCpaprsek.pen.lineTo(r * std::sin(t), r * std::cos(t) - D / 2);
+    for (double t = fi; t > -fi; t -= 0.05)
+        MCpaprsek.pen.lineTo(r * std::sin(t), D / 2 - r * std::cos(t));
+    MCpaprsek.pen.endFill();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Polarizace>("opt_polarizacefiltr");
+
+}  // namespace opt_polarizacefiltr
