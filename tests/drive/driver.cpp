@@ -278,7 +278,9 @@ void Driver::open(const Words& words) {
             const int read =
                 std::sscanf(value.c_str(), "%dx%d%c", &opening.width, &opening.height, &rest);
             if (read != 2 || opening.width < 1 || opening.height < 1) fail("open: " + words[i]);
-        } else if (name == "seed")
+        } else if (name == "film")
+            opening.film = numbers(1)[0] != 0;
+        else if (name == "seed")
             opening.device.seed = std::uint64_t(numbers(1)[0]);
         else if (name == "time")
             opening.device.time = value;

@@ -19,6 +19,7 @@ struct Opening {
     std::string key;  // of a simulation, or "host"
     std::string language = "en";
     int width = 1280, height = 800;
+    bool film = false;  // watched from its first frame; else from its first state that lasts
     stage::SimulatedDevice::Settings device;
 };
 

@@ -35,6 +35,7 @@ World::World(std::unique_ptr<stage::SimulatedDevice> simulated, const Opening& o
     if (!simulation->scene()) throw std::runtime_error(simulation->problem());
     simulation->start(opening.language);
     simulation->fit(stage.width, stage.height);
+    if (opening.film) return;
     for (int i = 0; i < longestPassing && sceneIn(*simulation->scene()).isPlaying(); ++i) frame();
 }
 

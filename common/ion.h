@@ -1,0 +1,12 @@
+// A molecule of a gas and the parts that it breaks into, as discharges show them.
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+void gasMolecule(stage::Drawing&, double x, double y);  // neutral: two atoms
+void ion(stage::Drawing&, double x, double y);          // positive
+void freeElectron(stage::Drawing&, double x, double y);
+
+}  // namespace kit

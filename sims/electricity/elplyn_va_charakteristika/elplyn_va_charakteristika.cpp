@@ -1,0 +1,167 @@
+// Current and voltage in a gas: at first all ions reach the plates, then there are no more of them,
+// and at last they knock out others.
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/ion.h"
+#include "common/run_buttons.h"
+#include "stage/device.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace elplyn_va_charakteristika {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr int konec = 91;        // the film's last state
+constexpr Point graf{352, 262};  // px: the graph's origin
+constexpr double sirka = 250, vyska = 190;
+
+// A molecule trembles, and now and then it breaks apart. Numbers of states; 0: never.
+struct Druh {
+    int vstupOd, vstupPo;  // where a pass begins
+    int chveni;            // from here on it trembles
+    int kontrola, mez;     // here it goes back when a draw from 0 to 9 is below the limit
+    int posledni;
+};
+constexpr Druh molekula_12{3, 6, 5, 9, 8, 11}, molekula1_13{3, 6, 4, 7, 6, 9},
+    molekula2_14{3, 4, 3, 5, 4, 7}, molekula3_15{3, 3, 0, 4, 4, 6},
+    molekulastabilni_7{3, 3, 3, 0, 0, 4};
+
+int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
+
+class Molekula : public Film {
+public:
+    explicit Molekula(const Druh&);
+
+private:
+    double xx = 0, yy = 0;  // its home
+    stage::EveryFrame akceKresleni{*this,
+                                   [this] { moveTo(xx + 3 - los(0, 5), yy + 3 - los(0, 5)); }};
+};
+
+Molekula::Molekula(const Druh& druh)
+    : Film(druh.posledni, [druh](Drawing& d, int stav) {
+          const int rozpad = druh.kontrola ? stav - druh.kontrola : 0;
+          if (rozpad <= 0) return kit::gasMolecule(d, 0, 0);
+          kit::ion(d, -5 - 4 * rozpad, 0), kit::freeElectron(d, 7 + 7 * rozpad, 0);
+      }) {
+    rule(1, [this] { xx = x, yy = y; });
+    rule(2, [this, druh] { goPlay(los(druh.vstupOd, druh.vstupPo)); });
+    if (druh.chveni) rule(druh.chveni, [this] { akceKresleni.start(); });
+    if (druh.kontrola)
+        rule(druh.kontrola, [this, druh] {
+            if (los(0, 9) < druh.mez) goPlay(2);
+        });
+    rule(druh.posledni, [this] { goPlay(2); });
+}
+
+// The current for a voltage, both from 0 to 1.
+double proud(double u) {
+    const double nasyceny = 0.34;
+    return nasyceny * std::tanh(u / 0.16) + (u > 0.68 ? 6.4 * std::pow(u - 0.68, 2) : 0);
+}
+
+class Charakteristika : public stage::Module {
+public:
+    Charakteristika();
+
+private:
+    void kresliPristroje();
+
+    bool kreslit = true;  // the film runs
+    Item& krivka = add("krivka");
+    Item& Vrucka = add("Vrucka");  // the voltmeter's needle
+};
+
+Charakteristika::Charakteristika() : Module({640, 400}, konec) {
+    kresliPristroje();
+    // The higher the voltage, the more readily they break.
+    const struct {
+        int od, po;
+        Druh druhy[3];
+    } useky[] = {{1, 30, {molekulastabilni_7, molekulastabilni_7, molekula_12}},
+                 {31, 62, {molekulastabilni_7, molekula_12, molekula1_13}},
+                 {63, konec, {molekula1_13, molekula2_14, molekula3_15}}};
+    for (const auto& usek : useky)
+        for (int i = 0; i < 24; ++i) {
+            Item& m = add<Molekula>("", usek.druhy[i % 3]);
+            m.moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 64 + 34 * (i / 4));
+            hold(m, usek.od, usek.po);
+        }
+    pose([this](int stav) {
+        const double u = double(stav - 1) / (konec - 1);
+        Vrucka.rotation = -50 + 100 * u;
+        Drawing& d = krivka.art;
+        d.clear();
+        d.line(3, palette::halt).moveTo(0, 0);
+        for (double s = 0; s < u; s += 0.01) d.lineTo(sirka * s, -vyska * proud(s));
+        const Point bod{sirka * u, -vyska * proud(u)};
+        d.lineTo(bod.x, bod.y).noLine();
+        kit::ball(d, bod.x, bod.y, 6, palette::halt);
+    });
+    kit::addRunButton(*this, "tlacitkoB", kit::Run::extra, 500, 344).onTap = [this](auto&) {
+        goPlay(2);
+        kreslit = true;
+    };
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 552, 344).onTap = [this](auto&) {
+        kreslit = !kreslit;
+        kreslit ? play() : stop();
+    };
+    rule(1, [this] { kreslit = true; });
+    rule(konec, [this] { stop(); });
+    play();
+}
+
+void Charakteristika::kresliPristroje() {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    art.line(3, palette::ink)
+        .moveTo(50, 150)
+        .lineTo(26, 150)
+        .lineTo(26, 330)
+        .lineTo(120, 330)
+        .moveTo(266, 150)
+        .lineTo(290, 150)
+        .lineTo(290, 330)
+        .lineTo(196, 330)
+        .noLine();
+    art.fill(palette::glass, 0.45).roundRect(58, 36, 200, 228, 10).endFill();
+    kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD),
+        kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
+    kit::plate(art, {104, 286, 108, 88}, 9, 0x4A5A6B);
+    art.fill(0xFDFDFB).roundRect(111, 293, 94, 62, 5).endFill().line(1.25, palette::ink);
+    for (int dilek = -5; dilek <= 5; ++dilek) {
+        const double u = stage::radians(10 * dilek);
+        art.moveTo(158 + 42 * std::sin(u), 350 - 42 * std::cos(u))
+            .lineTo(158 + 48 * std::sin(u), 350 - 48 * std::cos(u));
+    }
+    art.noLine();
+    Vrucka.moveTo(158, 350);
+    Vrucka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -45).noLine();
+    kit::ball(Vrucka.art, 0, 0, 5, palette::steel);
+    art.add(stage::formula("V", 15, palette::ink), {1, 0, 0, 1, 190, 334});
+
+    krivka.moveTo(graf);
+    kit::card(art, {graf.x - 34, graf.y - vyska - 40, sirka + 62, vyska + 70});
+    kit::arrow(art, {graf.x, graf.y + 4}, {graf.x, graf.y - vyska - 24}, palette::ink, 1.5);
+    kit::arrow(art, {graf.x - 4, graf.y}, {graf.x + sirka + 16, graf.y}, palette::ink, 1.5);
+    art.add(stage::formula("I", 18, palette::halt), {1, 0, 0, 1, graf.x - 18, graf.y - vyska - 26});
+    art.add(stage::formula("U", 18, palette::ink), {1, 0, 0, 1, graf.x + sirka, graf.y + 4});
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Charakteristika>("elplyn_va_charakteristika");
+
+}  // namespace elplyn_va_charakteristika

@@ -1,0 +1,173 @@
+// A discharge that does not keep itself going: a candle between the plates breaks the molecules of
+// the air apart, and as long as it burns a current flows.
+#include <cmath>
+
+#include "common/art.h"
+#include "common/ion.h"
+#include "common/run_buttons.h"
+#include "stage/device.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace elplyn_vyboj_nesam {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr int delka = 151, prvniRozpad = 11, poRozpadu = 114;  // states of the film
+constexpr double vlevo = 170, vpravo = 470;                    // px: the plates
+
+int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
+
+// Ions stream to the plates, each from a place of its own.
+struct m_ionty2_12 : Film {
+    m_ionty2_12()
+        : Film(29, [](Drawing& d, int stav) {
+              const double cesta = 4.6 * (stav - 1);
+              kit::ion(d, -cesta, 0), kit::freeElectron(d, cesta, 4);
+          }) {
+        rule(1, [this] { goPlay(los(2, 10)); });
+        rule(29, [this] { goPlay(1); });
+    }
+};
+
+// A molecule trembles in the heat and breaks.
+struct m_rozpadajici_10 : Film {
+    m_rozpadajici_10()
+        : Film(26, [](Drawing& d, int stav) {
+              const double chveni = 2 * std::sin(2.4 * stav), rozpad = std::max(0, stav - 18);
+              if (rozpad == 0) return kit::gasMolecule(d, chveni, -chveni / 2);
+              kit::ion(d, -4 - 2 * rozpad, 0), kit::freeElectron(d, 6 + 3 * rozpad, 0);
+          }) {
+        rule(5, [this] { goPlay(los(6, 25)); });
+        rule(26, [this] { goPlay(los(1, 9)); });
+    }
+};
+
+// A neutral molecule that only drifts about.
+struct Klidna : Film {
+    Klidna()
+        : Film(24, [](Drawing& d, int stav) {
+              const double t = 2 * stage::pi * stav / 24;
+              kit::gasMolecule(d, 3 * std::sin(t), 2 * std::cos(t));
+          }) {}
+};
+
+class Vyboj : public stage::Module {
+public:
+    Vyboj();
+
+private:
+    void kresliPristroje();
+    void tlacitkoKlik();
+
+    bool kreslit = false;  // paused
+    bool rozpad = false;   // molecules break
+    Item& svicka = add("svicka");
+    Item& plamen = svicka.add("plamen");
+    Item& rucicka = add("rucicka");  // of the ammeter
+    Item& a0 = add("a0");
+    Film *a[15], *b[12], *c[12];
+};
+
+Vyboj::Vyboj() : Module({640, 400}, delka) {
+    kresliPristroje();
+    for (int i = 0; i < 15; ++i) {
+        a[i] = &a0.add<Klidna>("a" + std::to_string(i + 1));
+        a[i]->moveTo(206 + 56 * (i % 5) + (i / 5 % 2 ? 20 : 0), 66 + 44 * (i / 5));
+    }
+    hold(a0, 1, prvniRozpad - 1), hold(a0, poRozpadu, delka);
+    for (int i = 0; i < 12; ++i) {
+        const std::string cislo = std::to_string(i + 1);
+        b[i] = &add<m_ionty2_12>("b" + cislo), c[i] = &add<m_rozpadajici_10>("c" + cislo);
+        b[i]->moveTo(320 + 5 * (i % 3 - 1), 54 + 11 * i);
+        c[i]->moveTo(274 + 32 * (i % 4), 62 + 42 * (i / 4));
+        for (Film* f : {b[i], c[i]}) hold(*f, prvniRozpad, poRozpadu - 1);
+    }
+    label(2, "start");
+    for (const int stav : {1, 2, 9, poRozpadu}) rule(stav, [this] { rozpad = false; });
+    rule(prvniRozpad, [this] { rozpad = true; });
+    rule(delka, [this] { goPlay("start"); });
+    // The candle comes between the plates, and goes again.
+    pose([this](int stav) {
+        const double sem = std::clamp((stav - 1) / 9.0, 0.0, 1.0),
+                     pryc = std::clamp((stav - poRozpadu) / 12.0, 0.0, 1.0), tady = sem - pryc;
+        svicka.y = 392 - 130 * tady;
+        plamen.scaleY = 1 + 0.07 * std::sin(1.7 * stav);
+        const double proud = std::clamp((stav - 12) / 14.0, 0.0, 1.0) -
+                             std::clamp((stav - poRozpadu) / 10.0, 0.0, 1.0);
+        rucicka.rotation = -45 + 70 * proud + 2 * proud * std::sin(0.9 * stav);
+    });
+    kit::addRunButton(*this, "tlacitko", kit::Run::pause, 16, 340).onTap = [this](auto&) {
+        tlacitkoKlik();
+    };
+    play();
+}
+
+void Vyboj::tlacitkoKlik() {
+    kreslit = !kreslit;
+    const auto prepni = [this](Film& film) { kreslit ? film.stop() : film.play(); };
+    if (rozpad) {
+        for (Film* film : b) prepni(*film);
+        for (Film* film : c) prepni(*film);
+    } else {
+        for (Film* film : a) prepni(*film);
+    }
+    prepni(*this);
+}
+
+void Vyboj::kresliPristroje() {
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    art.line(3, palette::ink)
+        .moveTo(vlevo - 6, 110)
+        .lineTo(96, 110)
+        .lineTo(96, 250)
+        .moveTo(vpravo + 6, 110)
+        .lineTo(548, 110)
+        .lineTo(548, 220)
+        .moveTo(96, 300)
+        .lineTo(96, 322)
+        .lineTo(548, 322)
+        .lineTo(548, 300)
+        .noLine();
+    kit::plate(art, {vlevo - 12, 30, 12, 168}, 3, 0x3F84DD);
+    kit::plate(art, {vpravo, 30, 12, 168}, 3, 0xE2534C);
+    kit::plate(art, {62, 250, 68, 50}, 7, 0x5C6B7B);
+    art.line(3, 0xFFFFFF).moveTo(72, 275).lineTo(84, 275).moveTo(108, 275).lineTo(120, 275);
+    art.moveTo(114, 269).lineTo(114, 281).noLine();
+    kit::plate(art, {490, 214, 116, 90}, 9, 0x4A5A6B);
+    art.fill(0xFDFDFB).roundRect(497, 221, 102, 64, 5).endFill().line(1.25, palette::ink);
+    for (int dilek = -5; dilek <= 5; ++dilek) {
+        const double u = stage::radians(9 * dilek);
+        art.moveTo(548 + 44 * std::sin(u), 280 - 44 * std::cos(u))
+            .lineTo(548 + 50 * std::sin(u), 280 - 50 * std::cos(u));
+    }
+    art.noLine();
+    rucicka.moveTo(548, 280);
+    rucicka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -47).noLine();
+    kit::ball(rucicka.art, 0, 0, 5, palette::steel);
+
+    svicka.x = 320;
+    kit::plate(svicka.art, {-15, 0, 30, 150}, 4, 0xF3E6C4);
+    svicka.art.line(2.5, palette::ink).moveTo(0, 0).lineTo(0, -9).noLine();
+    plamen.y = -6;
+    plamen.art
+        .fill(stage::Gradient{.kind = stage::Gradient::radial,
+                              .stops = {{0, 0xFFFBD0}, {0.5, 0xFFC93C}, {1, 0xF07E1B}},
+                              .box = {-13, -52, 26, 56}})
+        .path("M0-54C12-34 13-20 10-9C7 3-7 3-10-9C-13-20-12-34 0-54Z")
+        .endFill();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Vyboj>("elplyn_vyboj_nesam");
+
+}  // namespace elplyn_vyboj_nesam
