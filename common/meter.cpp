@@ -56,6 +56,23 @@ constexpr const char* jednotky[] = {"A", "mA", "μA", "", "V"};
 
 }  // namespace
 
+void kresliStupnici(stage::Drawing& d, double polomer, int krajni) {
+    const double r = polomer;
+    plate(d, {-1.36 * r, -1.26 * r, 2.72 * r, 1.68 * r}, 0.18 * r, 0x4A5A6B);
+    d.fill(0xFDFDFB).roundRect(-1.24 * r, -1.14 * r, 2.48 * r, 1.22 * r, 0.1 * r).endFill();
+    d.line(1.25, palette::ink);
+    for (int uhel = -krajni; uhel <= krajni; uhel += 10) {
+        const double u = stage::radians(uhel), od = r * (uhel % 30 == 0 ? 0.82 : 0.9);
+        d.moveTo(od * std::sin(u), -od * std::cos(u)).lineTo(r * std::sin(u), -r * std::cos(u));
+    }
+    d.noLine();
+}
+
+void kresliRucicku(stage::Drawing& d, double polomer) {
+    d.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -0.95 * polomer).noLine();
+    ball(d, 0, 0, 0.1 * polomer, palette::steel);
+}
+
 Displej::Displej(stage::Item& parent, const std::string& name, double x, double y, int mist,
                  double vyska, stage::Colour barva)
     : item(parent.add(name)),

@@ -1,4 +1,5 @@
-// Electric meters with lit digits, and the ammeter that chooses its range by itself.
+// Electric meters: with a needle, with lit digits, and the ammeter that chooses its range by
+// itself.
 #pragma once
 
 #include <string>
@@ -7,6 +8,11 @@
 #include "stage/text.h"
 
 namespace kit {
+
+// A meter whose needle turns about (0, 0): its case and a scale of this radius, with marks up to
+// `krajni` degrees either way; and the needle, upright.
+void kresliStupnici(stage::Drawing&, double polomer, int krajni = 60);
+void kresliRucicku(stage::Drawing&, double polomer);
 
 // A display of seven-segment digits. A point takes no place of its own.
 class Displej {

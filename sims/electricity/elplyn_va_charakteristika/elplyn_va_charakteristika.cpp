@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/ion.h"
+#include "common/meter.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -139,18 +140,12 @@ void Charakteristika::kresliPristroje() {
     art.fill(palette::glass, 0.45).roundRect(58, 36, 200, 228, 10).endFill();
     kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD),
         kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
-    kit::plate(art, {104, 286, 108, 88}, 9, 0x4A5A6B);
-    art.fill(0xFDFDFB).roundRect(111, 293, 94, 62, 5).endFill().line(1.25, palette::ink);
-    for (int dilek = -5; dilek <= 5; ++dilek) {
-        const double u = stage::radians(10 * dilek);
-        art.moveTo(158 + 42 * std::sin(u), 350 - 42 * std::cos(u))
-            .lineTo(158 + 48 * std::sin(u), 350 - 48 * std::cos(u));
-    }
-    art.noLine();
+    stage::Drawing voltmetr;
+    kit::kresliStupnici(voltmetr, 46);
+    art.add(voltmetr, {1, 0, 0, 1, 158, 350});
     Vrucka.moveTo(158, 350);
-    Vrucka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -45).noLine();
-    kit::ball(Vrucka.art, 0, 0, 5, palette::steel);
-    art.add(stage::formula("V", 15, palette::ink), {1, 0, 0, 1, 190, 334});
+    kit::kresliRucicku(Vrucka.art, 46);
+    art.add(stage::formula("V", 15, palette::ink), {1, 0, 0, 1, 199, 335});
 
     krivka.moveTo(graf);
     kit::card(art, {graf.x - 34, graf.y - vyska - 40, sirka + 62, vyska + 70});

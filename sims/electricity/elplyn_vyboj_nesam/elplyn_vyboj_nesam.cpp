@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/ion.h"
+#include "common/meter.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/module.h"
@@ -142,17 +143,11 @@ void Vyboj::kresliPristroje() {
     kit::plate(art, {62, 250, 68, 50}, 7, 0x5C6B7B);
     art.line(3, 0xFFFFFF).moveTo(72, 275).lineTo(84, 275).moveTo(108, 275).lineTo(120, 275);
     art.moveTo(114, 269).lineTo(114, 281).noLine();
-    kit::plate(art, {490, 214, 116, 90}, 9, 0x4A5A6B);
-    art.fill(0xFDFDFB).roundRect(497, 221, 102, 64, 5).endFill().line(1.25, palette::ink);
-    for (int dilek = -5; dilek <= 5; ++dilek) {
-        const double u = stage::radians(9 * dilek);
-        art.moveTo(548 + 44 * std::sin(u), 280 - 44 * std::cos(u))
-            .lineTo(548 + 50 * std::sin(u), 280 - 50 * std::cos(u));
-    }
-    art.noLine();
+    stage::Drawing ampermetr;
+    kit::kresliStupnici(ampermetr, 48);
+    art.add(ampermetr, {1, 0, 0, 1, 548, 280});
     rucicka.moveTo(548, 280);
-    rucicka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -47).noLine();
-    kit::ball(rucicka.art, 0, 0, 5, palette::steel);
+    kit::kresliRucicku(rucicka.art, 48);
 
     svicka.x = 320;
     kit::plate(svicka.art, {-15, 0, 30, 150}, 4, 0xF3E6C4);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/meter.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
 
@@ -114,15 +115,11 @@ void kresliKartacek(Drawing& d, bool zleva) {
 }
 
 void kresliGalvanometr(Drawing& d, int obrazek) {
-    kit::plate(d, {-70, -62, 140, 80}, 10, 0x4A5A6B);
-    d.fill(0xFDFDFB).roundRect(-63, -56, 126, 60, 6).endFill().line(1.25, palette::ink);
-    for (int dilek = -6; dilek <= 6; ++dilek) {
-        const double u = stage::radians(10 * dilek), od = dilek % 3 == 0 ? 41 : 45;
-        d.moveTo(od * std::sin(u), -od * std::cos(u)).lineTo(50 * std::sin(u), -50 * std::cos(u));
-    }
+    kit::kresliStupnici(d, 50);
+    Drawing rucicka;
+    kit::kresliRucicku(rucicka, 50);
     const double u = stage::radians(60.0 * (obrazek - nula) / (nula - 1));
-    d.line(2.5, palette::force).moveTo(0, 0).lineTo(48 * std::sin(u), -48 * std::cos(u)).noLine();
-    kit::ball(d, 0, 0, 5, palette::steel);
+    d.add(rucicka, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
 }
 
 }  // namespace mag_alternator

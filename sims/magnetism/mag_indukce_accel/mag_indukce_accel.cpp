@@ -5,6 +5,7 @@
 #include <string>
 
 #include "common/art.h"
+#include "common/meter.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -148,16 +149,10 @@ void Indukce::kresliScenu() {
         .noLine();
 
     MCgalvanometr.moveTo(stred, 104);
-    Drawing& d = MCgalvanometr.art;
-    kit::plate(d, {-104, -98, 208, 122}, 12, 0x4A5A6B);
-    d.fill(0xFDFDFB).roundRect(-96, -90, 192, 94, 8).endFill().line(1.5, palette::ink);
-    for (int dilek = -10; dilek <= 10; ++dilek) {
-        const double u = stage::radians(8 * dilek), od = dilek % 5 == 0 ? 64 : 70;
-        d.moveTo(od * std::sin(u), -od * std::cos(u)).lineTo(77 * std::sin(u), -77 * std::cos(u));
-    }
-    d.noLine();
-    MCrucicka.art.fill(palette::force).polygon({{-2.5, 0}, {0, 74}, {2.5, 0}}).endFill();
-    kit::ball(MCrucicka.art, 0, 0, 7, palette::steel);
+    kit::kresliStupnici(MCgalvanometr.art, 76, 80);
+    Drawing rucicka;
+    kit::kresliRucicku(rucicka, 76);
+    MCrucicka.art.add(rucicka, {-1, 0, 0, -1, 0, 0});  // it rests at 180 degrees
     MCrucicka.rotation = 180;
 }
 
