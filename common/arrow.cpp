@@ -26,7 +26,7 @@ void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colou
             .noLine();
     stage::Drawing tip;
     arrowHead(tip, colour, stage::degrees(std::atan2(along.y, along.x)), head);
-    art.add(tip, {1, 0, 0, 1, to.x, to.y});
+    art.add(tip, stage::at(to.x, to.y));
 }
 
 }  // namespace kit

@@ -153,7 +153,7 @@ void standingRuler(Drawing& art, double length, double width, double centimetre,
         const stage::TextFormat format{.size = width * 0.36, .colour = palette::ink};
         const double space = width * 0.55 + (upward ? stage::measure(number, format).width : 0);
         art.add(stage::outlines(number, format),
-                {1, 0, 0, 1, way * space, way * i * centimetre - width * 0.2});
+                stage::at(way * space, way * i * centimetre - width * 0.2));
     }
 }
 

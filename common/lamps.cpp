@@ -83,7 +83,7 @@ void kresliLampu(Drawing& art, Lampa lampa, bool sviti) {
                     kus.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat})
                         .path(trubice)
                         .noLine();
-                    art.add(kus, {1, 0, 0, 1, x, 0});
+                    art.add(kus, stage::at(x, 0));
                 }
             }
             break;

@@ -95,10 +95,10 @@ void Displej::ukaz(const std::string& text) {
     for (std::size_t i = 0; misto < mist; ++misto) {
         kresliZnak(item.art, i < text.size() ? segmenty(text[i]) : 0, x(misto), 6, vyska, barva);
         if (i < text.size()) ++i;
-        if (i < text.size() && text[i] == '.')
-            ++i, item.art.fill(barva)
-                     .circle(x(misto) + vyska * 0.62, 6 + vyska, vyska * 0.07)
-                     .endFill();
+        if (i < text.size() && text[i] == '.') {
+            ++i;
+            item.art.fill(barva).circle(x(misto) + vyska * 0.62, 6 + vyska, vyska * 0.07).endFill();
+        }
     }
 }
 
@@ -138,17 +138,20 @@ Merak::Merak(stage::Item& parent, const std::string& name, double x, double y, D
         ball(item.art, 22 + 30 * i, 122, 7, i ? 0xD8322B : 0x2A333D);
     if (druh == ampermetr10A)
         item.art.add(stage::outlines("10 A", {.size = 8, .colour = palette::ink, .bold = true}),
-                     {1, 0, 0, 1, 74, 104});
+                     stage::at(74, 104));
 }
 
 std::string Merak::ukazProud(double I) {
     if (I > 10) {
-        MCprepinac.goTo(6), MCjednotka.goTo(4), displej.ukaz("Err ");
+        MCprepinac.goTo(6);
+        MCjednotka.goTo(4);
+        displej.ukaz("Err ");
         return stage::text(stage::rounded(I * 10) / 10) + " A";
     }
     const Rozsah* r = rozsahy.begin() + (druh == ampermetr10A ? 0 : 1);
     while (I <= r->nad) ++r;
-    MCprepinac.goTo(r->prepinac), MCjednotka.goTo(r->jednotka);
+    MCprepinac.goTo(r->prepinac);
+    MCjednotka.goTo(r->jednotka);
     // Four digits, cut and not rounded; the point stands where the value needs it.
     const double v = stage::rounded(I * r->nasobek) / 1000;
     std::string cislice = stage::text(stage::rounded(v * 1000));

@@ -13,8 +13,14 @@ Pair::Pair(stage::Item& scene, const std::string& index, const PairRange& range,
     stepper.moveTo(place.x + place.length + 20, place.y - 17);
     stepper.setFormat({.size = place.letters});
     stepper.setRange(range.minimum / scale, range.maximum / scale, range.step, range.value / scale);
-    slider.onChange = [this, zmena](double v) { stepper.setValue(v / scale), zmena(); };
-    stepper.onChange = [this, zmena](double v) { slider.setValue(v * scale), zmena(); };
+    slider.onChange = [this, zmena](double v) {
+        stepper.setValue(v / scale);
+        zmena();
+    };
+    stepper.onChange = [this, zmena](double v) {
+        slider.setValue(v * scale);
+        zmena();
+    };
 }
 
 void Pair::set(double value) {

@@ -11,7 +11,7 @@ stage::Text& addReadout(stage::Item& parent, const std::string& name, const std:
     art.moveTo(x, y);
     art.art.add(stage::formula(symbol + " =", style.size, style.colour));
     art.art.add(stage::formula("{}^{" + exponent + "}", style.size, style.colour),
-                {1, 0, 0, 1, style.width + 1, 0});
+                stage::at(style.width + 1, 0));
     const stage::TextFormat format{
         .size = style.size, .colour = style.colour, .align = stage::TextFormat::right};
     stage::Text& value = parent.add<stage::Text>(name, "", format, style.width, style.size * 1.3);
@@ -27,8 +27,7 @@ stage::Text& addValue(stage::Item& parent, const std::string& name, const std::s
                      .bold = true,
                      .align = stage::TextFormat::right});
     parent.child("popis_" + name)
-        ->art.add(stage::formula(unit, style.size),
-                  {1, 0, 0, 1, style.width + style.size * 0.3, 0});
+        ->art.add(stage::formula(unit, style.size), stage::at(style.width + style.size * 0.3, 0));
     return value;
 }
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "common/click.h"
+#include "common/language_route.h"
 #include "common/store.h"
-#include "stage/files.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
 
@@ -19,12 +19,9 @@ constexpr double SIRKA = 400, VYSKA = 250;  // px: the screen on which the overl
 
 // The sentence that stands in place of a simulation that can't be opened.
 static std::string notInstalled(const std::string& jazyk) {
-    const auto table = stage::readInstalled("lang/" + jazyk + ".xml");
-    const stage::XmlDocument document = stage::parseXml(table.value_or(""));
-    for (const stage::Xml* entry : document.root.children("string")) {
-        if (entry->attribute("name") == "not_installed") return entry->text();
-    }
-    return "This simulation is not installed yet.";
+    const kit::Texts texts = kit::readTexts(jazyk).value_or(kit::Texts{});
+    const auto found = texts.find("not_installed");
+    return found != texts.end() ? found->second : "This simulation is not installed yet.";
 }
 
 Host::Host()
@@ -171,8 +168,11 @@ void Host::place() {
             panel.moveTo(x + inset, inset);
             panel.setSize(std::max(ox - 2 * inset, 0.0), S - 2 * inset);
         };
-        put(MCpanelL, 0, 0), put(MCpanelL2, 0, 1), put(MCpanelR, right, 0),
-            put(MCpanelR2, right, 1);
+        put(MCpanelL, 0, 0);
+        put(MCpanelL2, 0, 1);
+        put(MCpanelR, right, 0);
+
+        put(MCpanelR2, right, 1);
     }
 
     // As large on a device held upright as on the same one held across.

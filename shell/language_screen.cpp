@@ -46,8 +46,12 @@ void LanguageScreen::layOut(double width, double height) {
     const auto size = [&](stage::Button& button) {
         button.setSize(stage::rounded(width) - 2 * border, vyskaTlacitka);
     };
-    size(tlacitkoZpet), size(tlacitkoVpred);
-    for (stage::Button* button : tlacitka) size(*button), button->setFormat(jazykyTf);
+    size(tlacitkoZpet);
+    size(tlacitkoVpred);
+    for (stage::Button* button : tlacitka) {
+        size(*button);
+        button->setFormat(jazykyTf);
+    }
     naplnJazyky();
 }
 

@@ -31,7 +31,10 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
     title.setFormat(format);
     title.setText(shown);
     title.moveTo(iconColumn + numberColumn, (vyskaRadku - title.textSize().height) / 2);
-    if (!heading) format.size = 24, format.colour = palette::softInk;
+    if (!heading) {
+        format.size = 24;
+        format.colour = palette::softInk;
+    }
     format.align = TextFormat::right;
     number.setFormat(format);
     number.setText(row.number);

@@ -4,7 +4,6 @@
 #include "stage/controls/button.h"
 #include "stage/controls/choice.h"
 #include "stage/controls/grid.h"
-#include "stage/controls/progress_bar.h"
 #include "stage/controls/scroll_pane.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"

@@ -44,8 +44,12 @@ Moment Device::moment(double sinceEpoch) {
 
 double Device::instant(int year, int month, int day, int hour, int minute, int second) {
     std::tm local{};
-    local.tm_year = year - 1900, local.tm_mon = month - 1, local.tm_mday = day;
-    local.tm_hour = hour, local.tm_min = minute, local.tm_sec = second;
+    local.tm_year = year - 1900;
+    local.tm_mon = month - 1;
+    local.tm_mday = day;
+    local.tm_hour = hour;
+    local.tm_min = minute;
+    local.tm_sec = second;
     local.tm_isdst = -1;  // as the calendar has it on that day
     return double(std::mktime(&local)) * 1000;
 }

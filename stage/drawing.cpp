@@ -52,7 +52,9 @@ std::uint64_t Content::newId() {
 }
 
 void Content::clear() {
-    path.verbs.clear(), path.points.clear(), marks.clear();
+    path.verbs.clear();
+    path.points.clear();
+    marks.clear();
     *this = {.path = std::move(path), .marks = std::move(marks)};
 }
 
@@ -287,7 +289,9 @@ void Drawing::Data::add(const Content& added, const Matrix& place) {
     path.verbs.insert(path.verbs.end(), added.path.verbs.begin(), added.path.verbs.end());
     path.points.insert(path.points.end(), placed.begin(), placed.end());
     for (Mark mark : added.marks) {
-        mark.whole += marks, mark.verb += verbs, mark.point += points;
+        mark.whole += marks;
+        mark.verb += verbs;
+        mark.point += points;
         if (mark.style.scales) mark.style.width *= scale;
         if (mark.paint) {
             auto moved = std::make_shared<Paint>(*mark.paint);
@@ -301,7 +305,8 @@ void Drawing::Data::add(const Content& added, const Matrix& place) {
         c.marks.push_back(std::move(mark));
     }
     c.settled = c.marks.size();
-    openFill = openLine = -1, moved = true;
+    openFill = openLine = -1;
+    moved = true;
 }
 
 // --- Size and contact

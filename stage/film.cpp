@@ -139,7 +139,8 @@ void Film::begin(Item& item, bool anew) {
 void Film::runRule() {
     const auto found = rules.find(current);
     if (found == rules.end() || depth >= deepestChain || jumps >= mostJumps) return;
-    ++depth, ++jumps;
+    ++depth;
+    ++jumps;
     const std::vector<Rule> now = found->second;  // a rule may add others
     std::erase_if(found->second, [](const Rule& rule) { return rule.once; });
     for (const Rule& rule : now) Stage::now().call(rule.work);

@@ -123,7 +123,8 @@ Font::Letter Font::find(char32_t c) const {
         const std::size_t i = (raised ? raisedSigns : loweredSigns).find(c);
         if (i == plainSigns.npos) continue;
         Letter script = letter(plainSigns[i]);
-        script.advance *= scriptSize, script.size = scriptSize;
+        script.advance *= scriptSize;
+        script.size = scriptSize;
         script.rise = raised ? superRise : -subDrop;
         return script;
     }
@@ -132,7 +133,10 @@ Font::Letter Font::find(char32_t c) const {
     if (glyph == 0) glyph = file.glyph(nearest(c));
     if (glyph == 0) {
         static const Font more("DejaVuSans");
-        if (const int other = more.file.glyph(c)) font = &more, glyph = other;
+        if (const int other = more.file.glyph(c)) {
+            font = &more;
+            glyph = other;
+        }
     }
     return {font, glyph, font->file.advance(glyph)};
 }
@@ -197,11 +201,17 @@ void append(std::string& utf8, char32_t c) {
     if (c < 0x80) {
         utf8 += char(c);
     } else if (c < 0x800) {
-        utf8 += char(0xC0 | c >> 6), more(0);
+        utf8 += char(0xC0 | c >> 6);
+        more(0);
     } else if (c < 0x10000) {
-        utf8 += char(0xE0 | c >> 12), more(6), more(0);
+        utf8 += char(0xE0 | c >> 12);
+        more(6);
+        more(0);
     } else {
-        utf8 += char(0xF0 | c >> 18), more(12), more(6), more(0);
+        utf8 += char(0xF0 | c >> 18);
+        more(12);
+        more(6);
+        more(0);
     }
 }
 

@@ -16,7 +16,9 @@ FontFile::FontFile(std::string read) : data(std::move(read)) {
     descent = -signedAt(hhea + 6) / unitsPerSize;
     metrics = std::max(int(number(hhea + 34, 2)), 1);
     glyphs = int(number(table("maxp") + 4, 2));
-    glyf = table("glyf"), loca = table("loca"), hmtx = table("hmtx");
+    glyf = table("glyf");
+    loca = table("loca");
+    hmtx = table("hmtx");
     for (std::size_t i = 0; i < number(cmap + 2, 2); ++i) {
         const std::size_t entry = cmap + 4 + 8 * i, place = cmap + number(entry + 4, 4);
         const bool isUnicode = number(entry, 2) == 3 && number(entry + 2, 2) == 1;
@@ -127,10 +129,15 @@ void FontFile::addParts(Path& path, std::size_t at, const Matrix& m, int depth) 
         const auto factor = [&] { return at += 2, signedAt(at - 2) / 16384.0; };
         if (flags & scaled)
             own.a = own.d = factor();
-        else if (flags & scaledBoth)
-            own.a = factor(), own.d = factor();
-        else if (flags & turned)
-            own.a = factor(), own.b = factor(), own.c = factor(), own.d = factor();
+        else if (flags & scaledBoth) {
+            own.a = factor();
+            own.d = factor();
+        } else if (flags & turned) {
+            own.a = factor();
+            own.b = factor();
+            own.c = factor();
+            own.d = factor();
+        }
         addGlyph(path, part, m * own, depth + 1);
     } while (flags & more && at < data.size());
 }
@@ -153,10 +160,13 @@ void FontFile::addOutlines(Path& path, std::size_t at, int outlines, const Matri
     const auto read = [&](double Point::*axis, std::uint32_t isShort, std::uint32_t same) {
         int value = 0;
         for (std::size_t i = 0; i < points.size(); ++i) {
-            if (flags[i] & isShort)
-                value += flags[i] & same ? int(number(at, 1)) : -int(number(at, 1)), ++at;
-            else if (!(flags[i] & same))
-                value += signedAt(at), at += 2;
+            if (flags[i] & isShort) {
+                value += flags[i] & same ? int(number(at, 1)) : -int(number(at, 1));
+                ++at;
+            } else if (!(flags[i] & same)) {
+                value += signedAt(at);
+                at += 2;
+            }
             points[i].*axis = value;
         }
     };

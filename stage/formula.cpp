@@ -28,7 +28,7 @@ struct Piece {
     double notch = 0;  // room at the right foot (of a T, a V) that a subscript moves into
 
     void add(const Piece& other, double x, double y) {
-        art.add(other.art, {1, 0, 0, 1, x, y});
+        art.add(other.art, at(x, y));
         width = std::max(width, x + other.width);
         ascent = std::max(ascent, other.ascent - y);
         descent = std::max(descent, other.descent + y);
@@ -266,7 +266,7 @@ private:
 Drawing formula(std::string_view notation, double size, Colour colour) {
     const double baseLine = Font::of("Arial", false, false).ascent() * size;
     Drawing placed;
-    placed.add(Setter(notation, colour).line(size).art, {1, 0, 0, 1, 0, baseLine});
+    placed.add(Setter(notation, colour).line(size).art, at(0, baseLine));
     return placed;
 }
 

@@ -46,7 +46,10 @@ Transform Transform::inverse() const {
          m[5] * m[6] - m[3] * m[8], m[0] * m[8] - m[2] * m[6], m[2] * m[3] - m[0] * m[5],
          m[3] * m[7] - m[4] * m[6], m[1] * m[6] - m[0] * m[7], m[0] * m[4] - m[1] * m[3]}};
     for (double& v : inverse.m) v /= det;
-    if (isFlat()) inverse.m[6] = inverse.m[7] = 0, inverse.m[8] = 1;  // exactly
+    if (isFlat()) {
+        inverse.m[6] = inverse.m[7] = 0;
+        inverse.m[8] = 1;  // exactly
+    }
     return inverse;
 }
 

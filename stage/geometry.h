@@ -54,6 +54,8 @@ struct Matrix {
     friend bool operator==(const Matrix&, const Matrix&) = default;
 };
 
+constexpr Matrix at(double x, double y) { return {1, 0, 0, 1, x, y}; }
+
 // What takes an item's flat plane to the screen, perspective included:
 // (x', y') = (m0 x + m1 y + m2, m3 x + m4 y + m5) / (m6 x + m7 y + m8).
 // Points with a denominator of 0 or less lie behind the viewer.

@@ -64,7 +64,9 @@ Space Item::space() const {
     const Matrix stretched{scaleX, 0, -sine(skew) * scaleY, cosine(skew) * scaleY, 0, 0};
     Space turned = Space::turnedZ(rotation) * Space::turnedY(turnY) * Space::turnedX(turnX) *
                    Space::flat(stretched);
-    turned.m[0][3] = x, turned.m[1][3] = y, turned.m[2][3] = z;
+    turned.m[0][3] = x;
+    turned.m[1][3] = y;
+    turned.m[2][3] = z;
     return turned;
 }
 

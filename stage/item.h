@@ -134,7 +134,10 @@ public:
     // Stretches along the own axes; below 0 counts as 0.
     virtual void setWidth(double);
     virtual void setHeight(double);
-    void setSize(double width, double height) { setWidth(width), setHeight(height); }
+    void setSize(double width, double height) {
+        setWidth(width);
+        setHeight(height);
+    }
     double ownWidth() const;  // lengths along the own axes, however the item is turned
     double ownHeight() const;
     Rect bounds() const;      // the same box with its place

@@ -25,13 +25,18 @@ public:
         if (!toPicture.isFinite() || alpha == 0) return;
         int open = 0;
         if (!isPlain && item.mask() && item.mask()->isInside(root) && item.mask()->isPresent()) {
-            picture.openMask(), ++open;
+            picture.openMask();
+            ++open;
             paint(*item.mask(), Place::of(*item.mask(), root, rootPlace), {}, true);
             picture.masked();
         }
-        if (item.clip) picture.openClip(*item.clip, toPicture), ++open;
+        if (item.clip) {
+            picture.openClip(*item.clip, toPicture);
+            ++open;
+        }
         if (!isPlain && (alpha < 1 || item.blend != Blend::normal || !item.filters.empty())) {
-            picture.open(alpha, item.blend, item.filters, toPicture), ++open;
+            picture.open(alpha, item.blend, item.filters, toPicture);
+            ++open;
         }
         if (!item.pen.empty()) picture.draw(item.pen, toPicture, colour);
         if (!item.art.empty()) picture.draw(item.art, toPicture, colour);

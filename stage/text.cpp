@@ -62,7 +62,8 @@ Line lineFrom(std::size_t first, std::vector<Sign>& signs, double room) {
         signs[end].x = x;
         x = endOf(signs, end);
         if (isBlank(signs[end].character)) {
-            lastBreak = end + 1, seenAtBreak = seen;
+            lastBreak = end + 1;
+            seenAtBreak = seen;
         } else if (x > room + 1e-6 && end > first) {
             if (lastBreak > first) return {first, lastBreak, seenAtBreak, true};
             return {first, end, seen, true};

@@ -94,7 +94,10 @@ int TextInput::characterAt(Point inField) const {
         const auto& p = places[std::size_t(i)];
         const double off = std::max({p.top - inField.y, inField.y - p.top - p.height, 0.0});
         const double away = std::abs(inField.x - p.x) + farther * off;
-        if (away < best) best = away, nearest = i;
+        if (away < best) {
+            best = away;
+            nearest = i;
+        }
     }
     return nearest;
 }
@@ -185,7 +188,8 @@ void TextInput::replace(int from, int to, const std::u32string& typed) {
 
 void TextInput::select(int from, int to) {
     const int last = int(field.lines().places.size()) - 1;
-    anchor = std::clamp(from, 0, last), at = std::clamp(to, 0, last);
+    anchor = std::clamp(from, 0, last);
+    at = std::clamp(to, 0, last);
     showCaret();
 }
 

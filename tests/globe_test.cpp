@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 #include "sims/gravitation/gp_sourad_geol/model.h"
 
 using kit::Globe;

@@ -23,7 +23,11 @@ protected:
             "<xml><done>1</done><position>1</position><language>en</language></xml>");
         host = std::make_unique<shell::Host>();
     }
-    void tap(stage::Point p) { stage.press(p), stage.release(p), stage.tick(); }
+    void tap(stage::Point p) {
+        stage.press(p);
+        stage.release(p);
+        stage.tick();
+    }
     stage::Item& item(const char* name) { return *stage.root().child(name); }
     void start(int row) { tap({40, 50 + 80 * (row + 0.5)}); }
 
@@ -53,7 +57,8 @@ TEST_F(App, HandsTheLanguageAndThenReadingsToASimulation) {
 
 TEST_F(App, ScrollsTheCatalogueByTheWheel) {
     auto& list = *item("katalog").get<stage::Grid>("seznamModulu").rowItem(0);
-    stage.move({500, 300}), stage.wheel(30);
+    stage.move({500, 300});
+    stage.wheel(30);
     EXPECT_EQ(list.y, -30);
 }
 

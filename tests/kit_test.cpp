@@ -4,7 +4,7 @@
 
 #include "common/circles.h"
 #include "common/colours.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "shell/catalogue.h"
 #include "shell/overlay.h"
 

@@ -36,7 +36,10 @@ TEST(Tone, SoundsOnlyOnceItWasAllowedTo) {
     device.advance(100);
     EXPECT_EQ(stage::soundsPlaying(), 0);
 
-    tone.zastavit(), tone.spust(), tone.play(), tone.play();
+    tone.zastavit();
+    tone.spust();
+    tone.play();
+    tone.play();
     EXPECT_TRUE(tone.hraje());
     EXPECT_EQ(stage::soundsPlaying(), 1);
     device.advance(1000);

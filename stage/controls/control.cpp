@@ -27,7 +27,8 @@ void Control::setHeight(double height) {
 
 void Control::feelFinger(Item& face) {
     const auto feel = [this](bool nowHeld, bool nowOver) {
-        held = nowHeld, over = nowOver;
+        held = nowHeld;
+        over = nowOver;
         redraw();
     };
     face.onPress = [feel](const Touch&) { feel(true, true); };

@@ -33,7 +33,10 @@ GridCell Grid::cellAt(Point own) const {
 
 void Grid::setRows(int rows) {
     count = std::max(rows, 0);
-    for (const auto& [row, item] : seen) item->visible = false, spare.push_back(item);
+    for (const auto& [row, item] : seen) {
+        item->visible = false;
+        spare.push_back(item);
+    }
     seen.clear();
     setScrollPosition(scroll);
 }

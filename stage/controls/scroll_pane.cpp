@@ -37,7 +37,9 @@ void ScrollPane::press(Point finger) {
     Stage& stage = Stage::now();
     if (stage.dragged() || longestScroll() == 0) return;
     if (std::abs(speed) > slowest) stage.dropTap();  // it only stops the fling
-    held = true, scrolls = false, speed = 0;
+    held = true;
+    scrolls = false;
+    speed = 0;
     before = scrollPosition();
     grip.moveTo(finger);
     gripAt = grip.y;
@@ -49,7 +51,8 @@ void ScrollPane::drag() {
     if (!scrolls) {
         if (std::abs(grip.y - gripAt) * toScreen().scaleAt({}) <= slip) return;
         scrolls = true;
-        gripAt = grip.y, startedAt = scrollPosition();
+        gripAt = grip.y;
+        startedAt = scrollPosition();
         Stage::now().dropTap();
     }
     setScrollPosition(startedAt - (grip.y - gripAt));

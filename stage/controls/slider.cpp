@@ -31,7 +31,9 @@ Slider::Slider(double length, bool upright)
 // --- Value
 
 void Slider::setRange(double minimum, double maximum, double value, double interval) {
-    least = minimum, most = maximum, snap = interval;
+    least = minimum;
+    most = maximum;
+    snap = interval;
     setValue(value);
 }
 

@@ -46,7 +46,9 @@ Stepper::Stepper(double width, double height, Buttons buttons)
 // --- Value
 
 void Stepper::setRange(double minimum, double maximum, double newStep, double value) {
-    least = minimum, most = maximum, step = newStep;
+    least = minimum;
+    most = maximum;
+    step = newStep;
     setValue(value);
 }
 

@@ -119,7 +119,8 @@ void Brush::drawSpread(const Step& step, Spread::Tile& tile) {
             paintOver(target->rows[y] + clip.left, old->pixels.rows[y] + clip.left, clip.width());
         }
         if (old->lineShape >= 0) {
-            cover = old->line, pending = &step.shapes->all[std::size_t(old->lineShape)];
+            cover = old->line;
+            pending = &step.shapes->all[std::size_t(old->lineShape)];
         }
         next = step.spread->links[std::size_t(old->link)].next;
     }
@@ -140,13 +141,17 @@ void Brush::keep(const Step& step, Spread::Tile& tile) {
     if (!tile.old) tile.old = std::make_unique<Spread::Old>();
     Spread::Old& old = *tile.old;
     target = &old.pixels;
-    if (old.lineShape >= 0) cover = old.line, pending = &shapes[std::size_t(old.lineShape)];
+    if (old.lineShape >= 0) {
+        cover = old.line;
+        pending = &shapes[std::size_t(old.lineShape)];
+    }
     for (int next = old.link < 0 ? tile.first : links[std::size_t(old.link)].next; next >= 0;
          next = links[std::size_t(next)].next) {
         const auto shape = std::size_t(links[std::size_t(next)].shape);
         if (last.kind == Mark::fill && shapes[shape].whole == last.whole) break;
         add(*step.shapes, shape);
-        old.link = next, ++old.count;
+        old.link = next;
+        ++old.count;
     }
     if (pending && pending->kind == Mark::fill) finish();
     old.lineShape = pending ? int(pending - shapes.data()) : -1;
@@ -155,7 +160,8 @@ void Brush::keep(const Step& step, Spread::Tile& tile) {
     pending = nullptr;
     if (old.link < 0) tile.old = nullptr;
 
-    clip = clipNow, target = targetNow;
+    clip = clipNow;
+    target = targetNow;
 }
 
 // Shapes that are parts of one are put together before they are painted.

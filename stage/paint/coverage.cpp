@@ -43,7 +43,9 @@ void Coverage::addEdge(Point from, Point to) {
         const double nextY = std::min(double(row + 1), end), nextX = a.x + (nextY - a.y) * slope;
         const int height = int((nextY - y) * whole);
         addToRow(row, x, nextX, down ? height : -height);
-        x = nextX, y = nextY, ++row;
+        x = nextX;
+        y = nextY;
+        ++row;
     }
     bottom = std::max(bottom, row);
 }
@@ -76,7 +78,8 @@ void Coverage::addToRow(int y, double fromX, double toX, int height) {
             const double after = under(x + 1);
             const int covered = int(height * (after - before));
             row[x] += std::uint32_t(covered - sum);
-            before = after, sum = covered;
+            before = after;
+            sum = covered;
         }
     }
     row[last + 1] += std::uint32_t(height - sum);
@@ -97,7 +100,10 @@ void Coverage::moveTo(TileCover& cover, Rule rule) {
         std::uint8_t covered = 0;
         // Parts side by side add up. A line that runs over itself stays as it is, however often.
         const auto put = [&](int end) {
-            if (covered == 255) std::fill(row + x, row + end, covered), x = end;
+            if (covered == 255) {
+                std::fill(row + x, row + end, covered);
+                x = end;
+            }
             for (; x < end; ++x) {
                 const int both = rule == goingOn ? std::max(row[x], covered) : row[x] + covered;
                 row[x] = std::uint8_t(std::min(both, 255));
@@ -116,7 +122,8 @@ void Coverage::moveTo(TileCover& cover, Rule rule) {
         cover.first[y] = std::min(cover.first[y], std::uint8_t(first));
         cover.last[y] = std::max(cover.last[y], std::uint8_t(x));
     }
-    cover.top = std::min(cover.top, top), cover.bottom = std::max(cover.bottom, bottom);
+    cover.top = std::min(cover.top, top);
+    cover.bottom = std::max(cover.bottom, bottom);
     top = tileHeight, bottom = 0;
 }
 

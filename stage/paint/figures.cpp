@@ -186,13 +186,15 @@ private:
     void curve(Point a, Point b, Point to) {
         const Point p = onDrawing(a), q = onDrawing(b), end = onDrawing(to);
         drawing.cubicTo(p.x, p.y, q.x, q.y, end.x, end.y);
-        control = b, pen = to;
+        control = b;
+        pen = to;
     }
 
     void quadratic(Point a, Point to) {
         const Point p = onDrawing(a), end = onDrawing(to);
         drawing.curveTo(p.x, p.y, end.x, end.y);
-        control = a, pen = to;
+        control = a;
+        pen = to;
     }
 
     Point mirrored(std::string_view after) const {

@@ -51,7 +51,9 @@ void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t backgr
         if (!known || d.tiles[i].hash != d.before[i].hash) changed.push_back(int(i));
     }
     d.brushes.paint(steps, grid, d.tiles, changed, screen, grid.area, background);
-    d.screen = screen.row(0), d.width = screen.width(), d.height = screen.height();
+    d.screen = screen.row(0);
+    d.width = screen.width();
+    d.height = screen.height();
     d.shown = hash;
 }
 

@@ -181,7 +181,10 @@ void addBounds(Bounds& all, Path::Verb verb, Point a, const Point* p) {
             if (t > 0 && t < 1) all.add(cubicAt(a, p[0], p[1], p[2], t));
         }
     };
-    if (verb != Path::line) turns(&Point::x), turns(&Point::y);
+    if (verb != Path::line) {
+        turns(&Point::x);
+        turns(&Point::y);
+    }
 }
 
 void addBounds(Bounds& all, const Stretch& s, const Matrix& m) {

@@ -34,7 +34,11 @@ struct Polylines {
     std::vector<bool> inCurve;      // for each point up to the last that is; others may be corners
     std::vector<std::size_t> ends;  // of each line
 
-    void clear() { points.clear(), inCurve.clear(), ends.clear(); }
+    void clear() {
+        points.clear();
+        inCurve.clear();
+        ends.clear();
+    }
     std::size_t count() const { return ends.size(); }
     const Point* line(std::size_t i) const { return points.data() + (i ? ends[i - 1] : 0); }
     std::size_t size(std::size_t i) const { return ends[i] - (i ? ends[i - 1] : 0); }

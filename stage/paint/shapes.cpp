@@ -68,7 +68,9 @@ Stretch endOfPartBefore(const Content& content, const Mark& mark, const Matrix& 
         const Path::Verb verb = content.path.verbs[end.verb - 1];
         if (verb == Path::move) break;
         const Point to = through(toPen, points[end.point - 1]);
-        --end.verb, ++end.verbs, end.point -= pointsOf(verb);
+        --end.verb;
+        ++end.verbs;
+        end.point -= pointsOf(verb);
         sum += distance(to, through(toPen, points[end.point - 1]));
     }
     return end;
@@ -108,7 +110,10 @@ View::View(const Transform& all, const Content& drawing, const Rect& screen, dou
     }
     const double scale = std::max(std::abs(m[0]) + std::abs(m[1]), std::abs(m[3]) + std::abs(m[4]));
     plain = toScreen.isFlat() && drawing.largest * scale < usualSize;
-    if (plain) offset = {m[2], m[5]}, m[2] = m[5] = 0;
+    if (plain) {
+        offset = {m[2], m[5]};
+        m[2] = m[5] = 0;
+    }
     hash = mixed(mixed(0, toScreen), sharpness);
     if (!plain) hash = mixed(hash, screen);
 }
@@ -174,7 +179,8 @@ void Shapes::outlineLine(const Content& content, const Mark& mark, bool endsOpen
             lines.points[i] = through(pen.toPen, lines.points[i]);
         }
     };
-    lines.clear(), widened.clear();
+    lines.clear();
+    widened.clear();
     if (mark.goesOn) take(endOfPartBefore(content, mark, pen.toPen, overlap / pen.narrowest));
     lines.ends.clear();  // it goes on in the same line
     const std::size_t from = lines.points.size();
@@ -203,7 +209,8 @@ void Shapes::takeRings(const Polylines& from, const std::vector<bool>& goesOn,
         if (toScreen) {
             seen.assign(begin, end);
             cutToScreen(seen, *toScreen, view.screen);
-            begin = seen.data(), end = begin + seen.size();
+            begin = seen.data();
+            end = begin + seen.size();
         }
         if (begin == end || !std::all_of(begin, end, isFinite)) continue;
 

@@ -51,7 +51,9 @@ void Widener::takeLine(const Polylines& lines, std::size_t number, std::size_t f
     const auto inCurve = [&, begin = std::size_t(points - lines.points.data())](std::size_t i) {
         return begin + i < lines.inCurve.size() && lines.inCurve[begin + i];
     };
-    line.clear(), joins.clear(), segments.clear();
+    line.clear();
+    joins.clear();
+    segments.clear();
     first = 0;
     for (std::size_t i = 0; i < lines.size(number); ++i) {
         const Point along = line.empty() ? Point{} : points[i] - line.back();
@@ -125,7 +127,8 @@ void Widener::addCorner(std::size_t corner, const Segment& before, const Segment
         const double shorter = std::min(before.length, after.length);
         if (std::hypot(tip.x, tip.y) - 1 <= tolerance &&
             std::abs(cross) <= (1 + dot) * shorter / 2) {
-            left.push_back(at + tip), right.push_back(at - tip);
+            left.push_back(at + tip);
+            right.push_back(at - tip);
             return;
         }
     }

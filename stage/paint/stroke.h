@@ -15,7 +15,10 @@ struct StrokeRings {
     std::vector<bool>
         goesOn;  // whether a ring begins inside the one before: what they share counts once
 
-    void clear() { rings.clear(), goesOn.clear(); }
+    void clear() {
+        rings.clear();
+        goesOn.clear();
+    }
 };
 
 class Widener {

@@ -43,7 +43,8 @@ struct TileCover {
     void clear() {
         for (int y = top; y < bottom; ++y) {
             std::fill(rows[y], rows[y] + tileWidth, std::uint8_t(0));
-            first[y] = tileWidth, last[y] = 0;
+            first[y] = tileWidth;
+            last[y] = 0;
         }
         top = tileHeight, bottom = 0;
     }

@@ -90,7 +90,9 @@ struct TileList {
     int open = 0;            // groups, while it is made
 
     void clear(std::uint32_t background) {
-        steps.clear(), hash = mixed(0, std::uint64_t(background)), open = 0;
+        steps.clear();
+        hash = mixed(0, std::uint64_t(background));
+        open = 0;
     }
 };
 

@@ -48,7 +48,8 @@ void Workers::run(int count, const std::function<void(int, int)>& what) {
     {
         const std::lock_guard held(lock);
         work = &what;
-        next = 0, last = count;
+        next = 0;
+        last = count;
     }
     for (int i = 0; i < wanted; ++i) wake.notify_one();
     takeTurns(0);

@@ -115,7 +115,10 @@ protected:
             const Point at = pointOf(point.position());
             if (point.state() == QEventPoint::Pressed) stage.press(at);
             if (point.state() == QEventPoint::Updated) stage.move(at);
-            if (point.state() == QEventPoint::Released) stage.release(at), finger = -1;
+            if (point.state() == QEventPoint::Released) {
+                stage.release(at);
+                finger = -1;
+            }
         }
         afterInput();
     }

@@ -101,8 +101,10 @@ Point middleOf(const Item& item) {
     for (int i = 0; i < cells * cells; ++i) {
         const Point p{box.x + (i % cells + 0.5) * box.width / cells,
                       box.y + (i / cells + 0.5) * box.height / cells};
-        if (distance(p, middle) < best && drawnDeep(item, p))
-            nearest = p, best = distance(p, middle);
+        if (distance(p, middle) < best && drawnDeep(item, p)) {
+            nearest = p;
+            best = distance(p, middle);
+        }
     }
     return nearest;
 }
@@ -197,9 +199,10 @@ void Driver::run(const std::string& line) {
         pressOn(words);
     else if (command == "release")
         stage->release(stage->finger());
-    else if (command == "tap")
-        pressOn(words), stage->release(stage->finger());
-    else if (command == "move")
+    else if (command == "tap") {
+        pressOn(words);
+        stage->release(stage->finger());
+    } else if (command == "move")
         stage->move(toScreen({numberIn(words, 1), numberIn(words, 2)}));
     else if (command == "moveby") {
         const Point now = opened().scene().fromScreen(stage->finger());

@@ -76,7 +76,8 @@ TEST(Snapped, WholeStepsInCleanDecimals) {
 TEST_F(ControlsTest, WhatCodeWritesIsSilentAndHeldInTheRange) {
     auto& slider = root.add<Slider>("slider");
     auto& stepper = root.add<Stepper>("stepper");
-    listen(slider), listen(stepper);
+    listen(slider);
+    listen(stepper);
     slider.setRange(0, 100, 40);
     stepper.setRange(0, 100, 1, 40);
     const struct {
@@ -106,10 +107,12 @@ TEST_F(ControlsTest, WhatCodeWritesIsSilentAndHeldInTheRange) {
     box.setOn(true);
     one.setOn(true);
     two.setOn(true);
-    list.setRows(metals), combo.setRows(metals);
+    list.setRows(metals);
+    combo.setRows(metals);
     EXPECT_EQ(list.selected(), -1);
     EXPECT_EQ(combo.selected(), 0);
-    list.select(2), combo.select(2);
+    list.select(2);
+    combo.select(2);
     EXPECT_EQ(group.index(), 1);
     EXPECT_FALSE(one.isOn());
     EXPECT_EQ(list.valueText(), "Gold");
@@ -221,7 +224,9 @@ TEST_F(ControlsTest, StepperStepsOnceAndRepeatsWhileItIsHeld) {
     const Point minus{15, 17}, plus{105, 17};
     stepper.setRange(0, 15, 0.1, 14.1);
     listen(stepper);
-    tap(stepper, plus), tap(stepper, plus), tap(stepper, minus);
+    tap(stepper, plus);
+    tap(stepper, plus);
+    tap(stepper, minus);
     EXPECT_EQ(heard(), "14.2 14.3 14.2");
 
     stepper.setRange(0, 100, 1, 50);
@@ -243,7 +248,9 @@ TEST_F(ControlsTest, StepperStepsOnceAndRepeatsWhileItIsHeld) {
         if (value == 56) stepper.setEnabled(false);
     };
     press(stepper, plus);
-    pass(410), pass(60), pass(60);
+    pass(410);
+    pass(60);
+    pass(60);
     EXPECT_EQ(heard(), "55 56");
     lift();
 }
@@ -392,12 +399,15 @@ TEST_F(ControlsTest, BoxesHaveChangedBeforeTheirHandlersRun) {
     RadioGroup group;
     auto& one = root.add<RadioButton>("one", group, "one");
     auto& two = root.add<RadioButton>("two", group, "two");
-    one.moveTo(0, 100), two.moveTo(0, 200);
+    one.moveTo(0, 100);
+    two.moveTo(0, 200);
     group.onChange = [&](RadioButton& chosen) {
         note(chosen.label() + text(group.index()) + text(one.isOn() + two.isOn()));
     };
     EXPECT_EQ(group.index(), -1);
-    tap(one, {10, 10}), tap(two, {10, 10}), tap(two, {10, 10});
+    tap(one, {10, 10});
+    tap(two, {10, 10});
+    tap(two, {10, 10});
     EXPECT_EQ(heard(), "one01 two11");
     root.remove(two);
     EXPECT_EQ(group.chosen(), nullptr);
@@ -410,7 +420,8 @@ TEST_F(ControlsTest, ListTellsEveryTapAndEveryOtherChoice) {
     list.setRows(metals);
     list.onChosen = [this](int row) { note("chosen" + text(row)); };
     list.onChanged = [this](int row) { note("changed" + text(row)); };
-    tap(list, {50, 50}), tap(list, {50, 50});
+    tap(list, {50, 50});
+    tap(list, {50, 50});
     EXPECT_EQ(heard(), "chosen1 changed1 chosen1");
     press(list, {50, 60});  // scrolling chooses nothing
     for (int y = 50; y >= -10; y -= 10) move(list, {50, double(y)});
@@ -450,7 +461,8 @@ TEST_F(ControlsTest, ComboBoxOpensWhereThereIsRoomAndClosesOnATouchElsewhere) {
     combo.open(true);
     EXPECT_EQ(list.y + list.height(), -3);
     combo.moveTo(0, 0);
-    combo.open(false), combo.open(true);
+    combo.open(false);
+    combo.open(true);
     EXPECT_EQ(list.y, 34 + 3);
     combo.setEnabled(false);
     EXPECT_FALSE(combo.isOpen());
@@ -491,8 +503,13 @@ TEST_F(ControlsTest, GridScrollsByBeingTold) {
     EXPECT_LE(made, 5);  // as many as are seen at once
 
     tap(grid, {60, 10});
-    press(grid, {60, 10}), move(grid, {60, 40}), lift();  // ends on another cell
-    press(grid, {10, 10}), move(grid, {200, 40}), move(grid, {20, 12}), lift();
+    press(grid, {60, 10});
+    move(grid, {60, 40});
+    lift();  // ends on another cell
+    press(grid, {10, 10});
+    move(grid, {200, 40});
+    move(grid, {20, 12});
+    lift();
     EXPECT_EQ(heard(), "2/1 2/0");
     grid.setRows(1);
     EXPECT_EQ(grid.scrollPosition(), 0);
@@ -517,21 +534,32 @@ TEST_F(ControlsTest, ScrollPaneLeavesTapsAndDragsToWhatIsInside) {
         }
     };
 
-    press(button, {20, 10}), drag(2, -4), lift();
+    press(button, {20, 10});
+    drag(2, -4);
+    lift();
     EXPECT_EQ(heard(), "tap");
     EXPECT_EQ(pane.scrollPosition(), 0);
-    press(slider, {0, 3}), move(slider, {50, 3}), drag(3, -20), lift();
+    press(slider, {0, 3});
+    move(slider, {50, 3});
+    drag(3, -20);
+    lift();
     EXPECT_EQ(heard(), "press 5 release");
     EXPECT_EQ(pane.scrollPosition(), 0);
 
-    press(button, {20, 10}), drag(4, -20);
+    press(button, {20, 10});
+    drag(4, -20);
     const double scrolled = pane.scrollPosition();
     EXPECT_EQ(scrolled, 60);  // from where it was no tap any more
-    drag(10, 0), lift(), pass(40);
+    drag(10, 0);
+    lift();
+    pass(40);
     EXPECT_EQ(pane.scrollPosition(), scrolled);  // a finger that rested flings nothing
     EXPECT_EQ(heard(), "");
 
-    press(root, {20, 190}), drag(4, -30), lift(), pass(40);
+    press(root, {20, 190});
+    drag(4, -30);
+    lift();
+    pass(40);
     const double flung = pane.scrollPosition();
     pass(40);
     EXPECT_GT(pane.scrollPosition(), flung);
@@ -555,7 +583,8 @@ TEST_F(ControlsTest, EnteringAValueDoesWhatAUserDoes) {
     auto& radio = root.add<RadioButton>("radio", group);
     auto& combo = root.add<ComboBox>("combo");
     combo.setRows(metals);
-    listen(slider), listen(stepper);
+    listen(slider);
+    listen(stepper);
     box.onChange = radio.onChange = [this](bool on) { note(text(on)); };
     combo.onChosen = [this](int row) { note(text(row)); };
     const struct {

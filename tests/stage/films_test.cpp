@@ -47,14 +47,27 @@ TEST_F(FilmsTest, Jumps) {
         {"the first of two labels of a frame", [](Film& f) { f.goTo("start"); }, 2, false, "f2"},
         {"an unknown label", [](Film& f) { f.goTo("none"); }, 3, true, ""},
         {"on", [](Film& f) { f.next(); }, 4, false, "f4"},
-        {"on from the last", [](Film& f) { f.goTo(6), f.next(); }, 1, false, "f6 f1"},
+        {"on from the last",
+         [](Film& f) {
+             f.goTo(6);
+             f.next();
+         },
+         1, false, "f6 f1"},
         {"back", [](Film& f) { f.previous(); }, 2, false, "f2"},
-        {"back from the first", [](Film& f) { f.goPlay(1), f.previous(); }, 1, false, "f1"},
+        {"back from the first",
+         [](Film& f) {
+             f.goPlay(1);
+             f.previous();
+         },
+         1, false, "f1"},
     };
     for (const auto& c : cases) {
         Film& film = told(root, "f", 6);
-        film.label(2, "start"), film.label(2, "second"), film.label(5, "end");
-        film.goPlay(3), heard();
+        film.label(2, "start");
+        film.label(2, "second");
+        film.label(5, "end");
+        film.goPlay(3);
+        heard();
         c.act(film);
         EXPECT_EQ(film.frame(), c.frame) << c.what;
         EXPECT_EQ(film.isPlaying(), c.plays) << c.what;
@@ -95,7 +108,8 @@ TEST_F(FilmsTest, AJumpPosesTheFrameBeforeItsRule) {
         EXPECT_EQ(film.width(), 30);
         EXPECT_TRUE(film.child("late"));
     });
-    marker.y = 5, mine.x = 7;
+    marker.y = 5;
+    mine.x = 7;
     film.goPlay(3);
     EXPECT_FALSE(film.isPlaying());
     EXPECT_EQ(marker.place(), (Point{30, 5}));
@@ -117,7 +131,10 @@ TEST_F(FilmsTest, RulesSendFilmsOn) {
         film.goTo(3);
         note("after " + std::to_string(film.frame()));
     });
-    film.rule(3, [&] { note("3"), film.goPlay(4); });
+    film.rule(3, [&] {
+        note("3");
+        film.goPlay(4);
+    });
     film.rule(4, notes("4"));
     tick();
     EXPECT_EQ(heard(), "2 3 4 after 4");
@@ -127,15 +144,24 @@ TEST_F(FilmsTest, RulesSendFilmsOn) {
 
     film.ruleOnce(1, notes("once"));
     film.rule(1, notes("always"));
-    film.goTo(1), film.goTo(1);
+    film.goTo(1);
+    film.goTo(1);
     EXPECT_EQ(heard(), "once always always");
 }
 
 TEST_F(FilmsTest, RulesInACircleEnd) {
     Film& film = root.add<Film>("film", 2);
     int runs = 0;
-    film.rule(1, [&] { ++runs, film.goTo(2), film.goTo(2); });
-    film.rule(2, [&] { ++runs, film.goTo(1), film.goTo(1); });
+    film.rule(1, [&] {
+        ++runs;
+        film.goTo(2);
+        film.goTo(2);
+    });
+    film.rule(2, [&] {
+        ++runs;
+        film.goTo(1);
+        film.goTo(1);
+    });
     film.goTo(1);
     EXPECT_GT(runs, 100);
     runs = 0;
@@ -154,7 +180,8 @@ TEST_F(FilmsTest, ANewFilmBeginsWhenItsMakerHasReturned) {
              auto inner = std::make_unique<Film>(2);
              Film &child = *inner, &parent = root.add<Film>("p", 2);
              parent.put(std::move(inner), "c");
-             tell(child), tell(parent);
+             tell(child);
+             tell(parent);
              note("made");
          },
          "made p1 c1"},
@@ -165,13 +192,21 @@ TEST_F(FilmsTest, ANewFilmBeginsWhenItsMakerHasReturned) {
              film.x = 7;
          },
          "at 7"},
-        {"sent elsewhere", [&] { told(root, "f", 2).goTo(2), note("made"); }, "f2 made"},
+        {"sent elsewhere",
+         [&] {
+             told(root, "f", 2).goTo(2);
+             note("made");
+         },
+         "f2 made"},
         {"stopped", [&] { told(root, "f", 2).stop(); }, "f1"},
         {"removed", [&] { root.remove(told(root, "f", 2)); }, ""},
         {"made by a rule",
          [&] {
              Film& film = root.add<Film>("f", 2);
-             film.rule(2, [this] { told(root, "g", 2), note("made"); });
+             film.rule(2, [this] {
+                 told(root, "g", 2);
+                 note("made");
+             });
              film.goTo(2);
              note("back");
          },
@@ -187,7 +222,8 @@ TEST_F(FilmsTest, ANewFilmBeginsWhenItsMakerHasReturned) {
         world.run([&] { c.make(); });
         EXPECT_EQ(heard(), c.rules) << c.what;
         root.removeAll();
-        c.make(), heard();
+        c.make();
+        heard();
         root.removeAll();
         tick();
         EXPECT_EQ(heard(), "") << c.what;
@@ -209,16 +245,23 @@ TEST_F(FilmsTest, AbsentChildren) {
     Item& child = box(film.add("child"), 0, 0, 10, 10);
     Film& inner = told(child, "i", 9);
     child.onPress = notes("press");
-    film.hold(child, 1, 1), film.hold(child, 3, 3);
-    const auto touch = [&] { world.press({5, 5}), world.release({5, 5}); };
-    film.stop(), tick(), touch();
+    film.hold(child, 1, 1);
+    film.hold(child, 3, 3);
+    const auto touch = [&] {
+        world.press({5, 5});
+        world.release({5, 5});
+    };
+    film.stop();
+    tick();
+    touch();
     EXPECT_EQ(heard(), "i1 i2 press");
     film.goTo(2);
     EXPECT_FALSE(child.isPresent());
     EXPECT_TRUE(inner.isPresent());
     EXPECT_FALSE(inner.isOnStage());
     EXPECT_EQ(film.width(), 0);
-    tick(), touch();
+    tick();
+    touch();
     EXPECT_EQ(heard(), "");
     EXPECT_EQ(inner.frame(), 2);
     child.x = 1;
@@ -226,7 +269,9 @@ TEST_F(FilmsTest, AbsentChildren) {
     EXPECT_EQ(heard(), "i1");  // it comes back at its start, and where code has put it
     EXPECT_EQ(child.x, 1);
     film.remove(child);
-    film.goTo(2), film.goTo(1), tick();
+    film.goTo(2);
+    film.goTo(1);
+    tick();
     EXPECT_EQ(heard(), "");
 }
 
@@ -239,7 +284,8 @@ TEST_F(FilmsTest, WhatComesWithAFrameBeginsAfterItsRule) {
     film.hold(first, 1, 1);
     for (Film* child : {&later, &prepared}) film.hold(*child, 2, 2);
     prepared.goTo(3);
-    tick(), heard();
+    tick();
+    heard();
     film.goTo(2);
     EXPECT_EQ(heard(), "f2 b1 d1");
     EXPECT_EQ(prepared.frame(), 3);
@@ -257,8 +303,11 @@ TEST_F(FilmsTest, AModulesStates) {
     struct Scene : Module {
         explicit Scene(const std::function<std::function<void()>(const char*)>& notes)
             : Module({100, 100}, 3) {
-            label(1, "wait"), label(2, "pass"), label(3, "work");
-            hold(add("a"), 1, 1), hold(add("b"), 3, 3);
+            label(1, "wait");
+            label(2, "pass");
+            label(3, "work");
+            hold(add("a"), 1, 1);
+            hold(add("b"), 3, 3);
             ruleOnce(1, notes("once"));
             rule(1, notes("wait"));
             rule(2, [this] { goTo("work"); });
@@ -288,9 +337,12 @@ TEST_F(FilmsTest, OuterFilmsAdvanceBeforeInnerOnesAndNewcomersWait) {
     Film& started = told(root, "p", 9, false);
     Film& removed = told(root, "r", 9);
     Film& stopped = told(root, "t", 9);
-    tick(), heard();
+    tick();
+    heard();
     outer.rule(3, [&] {
-        sent.goPlay(7), started.play(), stopped.stop();
+        sent.goPlay(7);
+        started.play();
+        stopped.stop();
         removed.leave();
         told(root, "n", 9);
     });
@@ -301,7 +353,8 @@ TEST_F(FilmsTest, OuterFilmsAdvanceBeforeInnerOnesAndNewcomersWait) {
     EXPECT_EQ(heard(), "o4 i4 s8 p2 t3 n2");
 
     // Stopping a film does not stop those inside it.
-    outer.stop(), tick();
+    outer.stop();
+    tick();
     EXPECT_EQ(heard(), "i5 s9 p3 t4 n3");
     EXPECT_EQ(inner.frame(), 5);
 }
@@ -314,23 +367,34 @@ TEST_F(FilmsTest, WorkOfEveryFrame) {
     EveryFrame late(item, notes("late"));
     EveryFrame a(item, notes("a")), b(item, [&] {
         note("b");
-        b.stop(), c.reset(), late.start();
+        b.stop();
+        c.reset();
+        late.start();
     });
     c = std::make_unique<EveryFrame>(item, notes("c"));
-    EveryFrame d(item, [&] { note("d"), a.stop(), a.start(), b.start(), b.start(); });
+    EveryFrame d(item, [&] {
+        note("d");
+        a.stop();
+        a.start();
+        b.start();
+        b.start();
+    });
     for (EveryFrame* work : {&d, &a, &b, c.get(), &a}) work->start();
-    a.stop(), a.start();  // now the last one
+    a.stop();
+    a.start();  // now the last one
     item.visible = false;
     tick();
     EXPECT_EQ(heard(), "film d b");  // `c` and `a` went before their turn, and `a` came anew
     tick();
     EXPECT_EQ(heard(), "d late");  // what starts during a tick waits for the next one
-    d.stop(), b.stop();
+    d.stop();
+    b.stop();
     kept = root.take(item);
     tick();
     EXPECT_EQ(heard(), "film late a") << "off the scene it goes on";
     kept.reset();
-    a.stop(), a.start();  // its item is gone, and with it the work
+    a.stop();
+    a.start();  // its item is gone, and with it the work
     tick(2);
     EXPECT_EQ(heard(), "film");
     EXPECT_EQ(world.count().frames, 0);
@@ -345,28 +409,43 @@ TEST_F(FilmsTest, Timers) {
     };
     Timer often(item, 10, notes("o")), thrice(item, 25, notes("t"), 3),
         once(item, 30, notes("x"), 1);
-    often.start(), once.start();
+    often.start();
+    once.start();
     EXPECT_EQ(pass(5), "");
-    thrice.start(), often.start();  // starting what runs changes nothing
+    thrice.start();
+    often.start();  // starting what runs changes nothing
     EXPECT_EQ(pass(5), "o");
     EXPECT_EQ(pass(40), "o o x t o o");
     EXPECT_FALSE(once.isRunning());
-    often.stop(), once.start();
+    often.stop();
+    once.start();
     EXPECT_EQ(pass(100), "t t");
     EXPECT_EQ(thrice.runs(), 3);
-    thrice.reset(), thrice.start(), once.reset(), once.start();
+    thrice.reset();
+    thrice.start();
+    once.reset();
+    once.start();
     EXPECT_EQ(pass(30), "t x");
 
     // In their own runs.
     thrice.reset();
     Timer restarts(
-        item, 0, [&] { note("r"), restarts.reset(), restarts.start(); }, 1);
+        item, 0,
+        [&] {
+            note("r");
+            restarts.reset();
+            restarts.start();
+        },
+        1);
     restarts.start();
     EXPECT_EQ(pass(10), "r");
     EXPECT_EQ(pass(10), "r");
     restarts.stop();
     std::unique_ptr<Timer> goes;
-    goes = std::make_unique<Timer>(item, 10, [&] { goes.reset(), note("g"); });
+    goes = std::make_unique<Timer>(item, 10, [&] {
+        goes.reset();
+        note("g");
+    });
     goes->start();
     EXPECT_EQ(pass(50), "g");
     // After a long sleep they go on from now.
@@ -376,7 +455,8 @@ TEST_F(FilmsTest, Timers) {
 
     // They end with their item.
     root.remove(item);
-    often.stop(), often.start();
+    often.stop();
+    often.start();
     EXPECT_EQ(pass(100), "");
     EXPECT_EQ(world.count().timers, 0);
 }

@@ -28,7 +28,10 @@ protected:
         return item;
     }
     void lift() { world.release(world.finger()); }
-    void tap(Point p) { world.press(p), world.release(p); }
+    void tap(Point p) {
+        world.press(p);
+        world.release(p);
+    }
 
     // The item that a press at a place reaches first.
     std::string pressedAt(Point p) {
@@ -63,19 +66,39 @@ TEST_F(FingerTest, TheTopmostDrawnShapeIsMet) {
     } cases[] = {
         {"as it is", [](Item&) {}, "top"},
         {"nearly clear", [](Item& i) { i.alpha = 0.1; }, "top"},
-        {"a clear shape", [](Item& i) { i.art.clear(), i.art.fill(0, 0).rect(0, 0, 100, 100); },
+        {"a clear shape",
+         [](Item& i) {
+             i.art.clear();
+             i.art.fill(0, 0).rect(0, 0, 100, 100);
+         },
          "top"},
         {"hidden", [](Item& i) { i.visible = false; }, "below"},
         {"a hole",
-         [](Item& i) { i.art.clear(), i.art.fill(0).rect(0, 0, 300, 100).rect(10, 10, 80, 80); },
+         [](Item& i) {
+             i.art.clear();
+             i.art.fill(0).rect(0, 0, 300, 100).rect(10, 10, 80, 80);
+         },
          "below"},
-        {"in a child", [](Item& i) { i.art.clear(), box(i.add("a").add("b"), 0, 0, 100, 100); },
+        {"in a child",
+         [](Item& i) {
+             i.art.clear();
+             box(i.add("a").add("b"), 0, 0, 100, 100);
+         },
          "top"},
         {"unheard", [](Item& i) { i.onPress = nullptr; }, "below"},
         {"heard by its parent",
-         [](Item& i) { i.onPress = nullptr, i.parent()->onMove = [](const Touch&) {}; }, ""},
+         [](Item& i) {
+             i.onPress = nullptr;
+             i.parent()->onMove = [](const Touch&) {};
+         },
+         ""},
         {"let through", [](Item& i) { i.finger = Finger::through; }, "below"},
-        {"blocking", [](Item& i) { i.onPress = nullptr, i.finger = Finger::blocked; }, ""},
+        {"blocking",
+         [](Item& i) {
+             i.onPress = nullptr;
+             i.finger = Finger::blocked;
+         },
+         ""},
         {"cut off",
          [](Item& i) {
              i.clip = Rect{0, 0, 40, 100};
@@ -104,11 +127,14 @@ TEST_F(FingerTest, TheTopmostDrawnShapeIsMet) {
 TEST_F(FingerTest, AHandlerLearnsThePlace) {
     // A scene inside a scene, turned by 90 degrees as a portrait copy is.
     Module& outer = root.add<Module>("outer", SceneSize{400, 800});
-    outer.moveTo(100, 0), outer.setScale(0.5);
+    outer.moveTo(100, 0);
+    outer.setScale(0.5);
     Module& inner = outer.add<Module>("inner", SceneSize{800, 400});
-    inner.moveTo(400, 0), inner.rotation = 90;
+    inner.moveTo(400, 0);
+    inner.rotation = 90;
     Item& ball = inner.add("ball");
-    ball.moveTo(200, 300), ball.setScale(2);
+    ball.moveTo(200, 300);
+    ball.setScale(2);
     Item& skin = box(ball.add("skin"), -10, -10, 20, 20);
     for (Item* item :
          {&skin, &ball, static_cast<Item*>(&inner), static_cast<Item*>(&outer), &root}) {
@@ -132,7 +158,8 @@ TEST_F(FingerTest, AHandlerLearnsThePlace) {
 
 TEST_F(FingerTest, OneEventInItsOrder) {
     Item& panel = heardBox(root, "p", 0, 0, 300, 100);
-    heardBox(panel, "a", 0, 0, 100, 100), heardBox(panel, "b", 200, 0, 100, 100);
+    heardBox(panel, "a", 0, 0, 100, 100);
+    heardBox(panel, "b", 200, 0, 100, 100);
     const struct {
         const char* what;
         std::function<void()> act;
@@ -162,31 +189,47 @@ TEST_F(FingerTest, OneEventInItsOrder) {
          "b.press p.press"},
         {"away and back",
          [&] {
-             world.move({150, 500}), heard(), world.move({250, 50});
+             world.move({150, 500});
+             heard();
+             world.move({250, 50});
          },
          "b.enter p.enter b.move p.move"},
         {"and up: a tap", [&] { lift(); }, "b.release p.release b.tap p.tap"},
         {"a lift at a new place moves first",
          [&] {
-             world.press({50, 50}), heard(), world.release({250, 50});
+             world.press({50, 50});
+             heard();
+             world.release({250, 50});
          },
          "a.leave b.enter b.move p.move a.release b.release p.release p.tap"},
         {"off everything",
          [&] {
-             world.press({50, 50}), heard(), world.release({50, 500});
+             world.press({50, 50});
+             heard();
+             world.release({50, 500});
          },
          "a.leave p.leave a.release p.release"},
         {"taken away",
          [&] {
-             world.press({50, 50}), heard(), world.cancel();
+             world.press({50, 50});
+             heard();
+             world.cancel();
          },
          "a.release p.release"},
         {"a lift that got lost",
          [&] {
-             world.press({50, 50}), heard(), world.press({50, 50});
+             world.press({50, 50});
+             heard();
+             world.press({50, 50});
          },
          "a.release p.release a.press p.press"},
-        {"a lift without a press", [&] { world.cancel(), heard(), lift(); }, "a.release p.release"},
+        {"a lift without a press",
+         [&] {
+             world.cancel();
+             heard();
+             lift();
+         },
+         "a.release p.release"},
         {"a mouse that leaves the window", [&] { world.leave(); }, "a.leave p.leave"},
     };
     for (const auto& c : cases) {
@@ -199,15 +242,21 @@ TEST_F(FingerTest, OneEventInItsOrder) {
 TEST_F(FingerTest, WhatLiesUnderAFingerThatRests) {
     Item& a = heardBox(root, "a", 0, 0, 100, 100);
     Item& b = heardBox(root, "b", 0, 0, 100, 100);
-    b.onPress = [&](const Touch&) { note("b.press"), b.x = 500; };
-    world.press({50, 50}), lift();
+    b.onPress = [&](const Touch&) {
+        note("b.press");
+        b.x = 500;
+    };
+    world.press({50, 50});
+    lift();
     EXPECT_EQ(
         heard(),
         "b.enter b.move b.press b.release a.release");  // no tap: it was lifted from another one
-    world.press({50, 50}), lift();
+    world.press({50, 50});
+    lift();
     EXPECT_EQ(heard(), "b.leave a.enter a.press a.release a.tap");
     a.visible = false;
-    world.press({50, 50}), lift();
+    world.press({50, 50});
+    lift();
     EXPECT_EQ(heard(), "a.leave");
 }
 
@@ -217,7 +266,8 @@ TEST_F(FingerTest, ADraggedItemHearsEveryMoveAndTheLift) {
     box(knob.add("skin"), 0, 0, 50, 50);
     heardBox(root, "o", 400, 0, 100, 100);
     knob.onPress = [&](const Touch&) { knob.startDrag(Rect{0, 0, 100, 0}); };
-    world.press({10, 10}), heard();
+    world.press({10, 10});
+    heard();
     world.move({20, 20});
     EXPECT_EQ(heard(), "k.move p.move");
     world.move({450, 50});
@@ -228,7 +278,9 @@ TEST_F(FingerTest, ADraggedItemHearsEveryMoveAndTheLift) {
 
     // So does the part by which it is dragged.
     knob.onPress = [&](const Touch&) { panel.startDrag(Rect{0, 0, 100, 0}); };
-    world.press({110, 10}), world.move({450, 50}), heard();
+    world.press({110, 10});
+    world.move({450, 50});
+    heard();
     lift();
     EXPECT_EQ(heard(), "k.release p.release o.release");
 }
@@ -258,7 +310,10 @@ TEST_F(FingerTest, HandlersMayChangeEverything) {
          "p.press a.release p.release a.tap"},
         {"other handlers",
          {},
-         [this](Item&, Item& a) { a.onTap = notes("new"), a.onRelease = nullptr; },
+         [this](Item&, Item& a) {
+             a.onTap = notes("new");
+             a.onRelease = nullptr;
+         },
          "p.press p.release p.tap"},
         {"a handler since the press",
          [this](Item& p, Item& a) { a.onTap = p.onTap = notes("new"); },
@@ -308,7 +363,8 @@ TEST_F(FingerTest, HandlersMayChangeEverything) {
         kept.reset();
         root.removeAll();
         EXPECT_EQ(world.count(), empty) << c.what;
-        world.move({-1, -1}), heard();
+        world.move({-1, -1});
+        heard();
     }
 }
 
@@ -319,7 +375,8 @@ TEST_F(FingerTest, TheHandAndTheSwitchOfAButton) {
     EXPECT_TRUE(world.wantsHand());
     button.enabled = false;
     EXPECT_FALSE(world.wantsHand());
-    heard(), tap({50, 50});
+    heard();
+    tap({50, 50});
     EXPECT_EQ(heard(), "b.press b.release");
     button.enabled = true;
     tap({50, 50});
@@ -330,14 +387,26 @@ TEST_F(FingerTest, KeysAndTheWheel) {
     Item& outer = box(root.add("outer"), 0, 0, 100, 100);
     Item& inner = box(outer.add("inner"), 0, 0, 50, 50);
     outer.onPress = [](const Touch&) {};
-    inner.onKey = [&](const Key& key) { note("inner " + key.text), inner.leave(); };
+    inner.onKey = [&](const Key& key) {
+        note("inner " + key.text);
+        inner.leave();
+    };
     inner.add("gone").onKey = notes("gone");
-    root.onKey = [&](const Key& key) { note("root"), key.taken = key.code == Key::back; };
-    world.key({Key::character, "x"}), world.key({Key::back});
+    root.onKey = [&](const Key& key) {
+        note("root");
+        key.taken = key.code == Key::back;
+    };
+    world.key({Key::character, "x"});
+    world.key({Key::back});
     EXPECT_EQ(heard(), "root inner x root");
     for (Item* item : {&outer, &root})
-        item->onWheel = [&, item](double px) { note(item->name() + text(px)), item->leave(); };
-    world.move({10, 10}), world.wheel(3), world.wheel(4);
+        item->onWheel = [&, item](double px) {
+            note(item->name() + text(px));
+            item->leave();
+        };
+    world.move({10, 10});
+    world.wheel(3);
+    world.wheel(4);
     EXPECT_EQ(heard(), "outer3 4");
 }
 
@@ -378,7 +447,9 @@ TEST_F(FingerTest, ADraggedItemIsFingerPlusGripWithinItsRectangle) {
         EXPECT_EQ(item.place(), (Point{10, 20})) << "starting moves nothing";
         world.move(c.to);
         EXPECT_EQ(written(item.place()), written(c.expected)) << c.what;
-        item.stopDrag(), lift(), world.move({0, 0});
+        item.stopDrag();
+        lift();
+        world.move({0, 0});
         EXPECT_EQ(written(item.place()), written(c.expected)) << c.what;
     }
 }
@@ -388,9 +459,13 @@ TEST_F(FingerTest, DragsOnABoardInPerspective) {
     scene.setScale(1.5);
     Item& board = scene.add("board");
     board.projection = Projection{40, {300, 100}};
-    board.moveTo(300, 200), board.turnX = 55;
+    board.moveTo(300, 200);
+    board.turnX = 55;
     Item& stone = heardBox(board, "s", 0, 0, 60, 60);
-    stone.onPress = [&](const Touch& t) { note(written(t.at)), stone.startDrag(); };
+    stone.onPress = [&](const Touch& t) {
+        note(written(t.at));
+        stone.startDrag();
+    };
     world.press(stone.toScreen({20, 30}));
     EXPECT_EQ(heard(), "s.enter s.move 20,30");
     world.move(board.toScreen({120, -70}));
@@ -405,19 +480,25 @@ TEST_F(FingerTest, ADragThatIsLeftOn) {
     Item& ball = heardBox(root, "ball", 0, 0, 50, 50);
     heardBox(root, "above", 500, 0, 100, 100);
     ball.onPress = [&](const Touch&) { ball.startDrag(); };
-    world.press({10, 10}), world.move({110, 10}), lift();
+    world.press({10, 10});
+    world.move({110, 10});
+    lift();
     EXPECT_EQ(ball.x, 100);
     EXPECT_TRUE(ball.isDragged());
 
-    heard(), world.press({310, 10});  // the next touch takes it up, though it meets the ground
+    heard();
+    world.press({310, 10});  // the next touch takes it up, though it meets the ground
     EXPECT_EQ(ball.x, 300);
     EXPECT_EQ(heard(), "ball.move");
-    world.move({320, 10}), lift(), heard();
+    world.move({320, 10});
+    lift();
+    heard();
 
     world.press({550, 50});  // this one is for the thing above it
     EXPECT_EQ(heard(), "ball.leave above.enter above.move above.press");
     EXPECT_EQ(world.dragged(), nullptr);
-    world.move({560, 50}), lift();
+    world.move({560, 50});
+    lift();
     EXPECT_EQ(ball.x, 310);
     EXPECT_EQ(heard(), "above.move above.release above.tap");
 
@@ -444,7 +525,10 @@ TEST_F(FingerTest, SmallThingsHaveRoomForAThumb) {
         Rect place;  // the first is the lowest; none of them lies inside another one in the tree
         std::function<void(Item&)> change = {};
     };
-    const auto hearsMoves = [](Item& i) { i.onPress = nullptr, i.onMove = [](const Touch&) {}; };
+    const auto hearsMoves = [](Item& i) {
+        i.onPress = nullptr;
+        i.onMove = [](const Touch&) {};
+    };
     const struct {
         const char* what;
         std::vector<Thing> things;
@@ -505,7 +589,10 @@ TEST_F(FingerTest, SmallThingsHaveRoomForAThumb) {
         {"switched off",
          {{"h",
            {100, 100, 10, 10},
-           [](Item& i) { i.enabled = false, i.onTap = std::exchange(i.onPress, {}); }}},
+           [](Item& i) {
+               i.enabled = false;
+               i.onTap = std::exchange(i.onPress, {});
+           }}},
          {{{120, 105}, ""}}},
     };
     for (const double scale : {0.5, 1.0, 2.0}) {
@@ -514,7 +601,8 @@ TEST_F(FingerTest, SmallThingsHaveRoomForAThumb) {
             scene.setScale(scale);
             for (const Thing& thing : c.things) {
                 Item& item = scene.add(thing.name);
-                item.moveTo(thing.place.x / scale, thing.place.y / scale), item.setScale(1 / scale);
+                item.moveTo(thing.place.x / scale, thing.place.y / scale);
+                item.setScale(1 / scale);
                 if (thing.place.width > 0) box(item, 0, 0, thing.place.width, thing.place.height);
                 item.onPress = notes("");
                 if (thing.change) thing.change(item);
@@ -533,7 +621,8 @@ TEST_F(FingerTest, AHeldThingIsLeftOutsideItsRoom) {
     panel.onMove = [](const Touch&) {};
     heardBox(panel, "h", 100, 100, 10, 10);
     heardBox(panel, "b", 115, 0, 200, 200);
-    world.press({105, 105}), heard();
+    world.press({105, 105});
+    heard();
     world.move({120, 105});  // over `b`, which can't take a held thing's room
     EXPECT_EQ(heard(), "h.move");
     world.move({130, 105});

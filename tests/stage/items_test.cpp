@@ -100,7 +100,8 @@ TEST_F(ItemsTest, AMatrixKeepsItsDirections) {
 
 TEST_F(ItemsTest, AScaleOfZeroLosesNeitherAngleNorSign) {
     Item& item = box(root.add("item"), 0, 0, 10, 20);
-    item.rotation = 30, item.skew = 10;
+    item.rotation = 30;
+    item.skew = 10;
     const Scale none = 0;
     const double nothing = 0;
     const struct {
@@ -138,12 +139,20 @@ TEST_F(ItemsTest, ASizeIsTheBoxOfTheGeometry) {
     } cases[] = {
         {"nothing", [](Item&) {}, 0, 0},
         {"lines have no width", [](Item& i) { i.art.line(20).moveTo(0, 0).lineTo(30, 0); }, 30, 0},
-        {"drawn twice", [](Item& i) { box(i, 0, 0, 10, 10), i.pen.fill(0).rect(20, 5, 10, 10); },
+        {"drawn twice",
+         [](Item& i) {
+             box(i, 0, 0, 10, 10);
+             i.pen.fill(0).rect(20, 5, 10, 10);
+         },
          30, 15},
         {"an unseen fill", [](Item& i) { i.art.fill(0, 0).rect(0, 0, 40, 10); }, 40, 10},
         {"a hidden child", [](Item& i) { box(i.add("a"), 50, 0, 10, 10).visible = false; }, 10, 10},
         {"empty layers",
-         [](Item& i) { box(i, 0, 0, 10, 10), i.add("a").moveTo(500, 500), i.add("b").add("c"); },
+         [](Item& i) {
+             box(i, 0, 0, 10, 10);
+             i.add("a").moveTo(500, 500);
+             i.add("b").add("c");
+         },
          10, 10},
         {"an absent child",
          [](Item& i) {
@@ -158,22 +167,43 @@ TEST_F(ItemsTest, ASizeIsTheBoxOfTheGeometry) {
         {"a moved, scaled, turned child",
          [](Item& i) {
              Item& child = box(i.add("a"), 0, 0, 10, 20);
-             child.moveTo(1000, 7), child.rotation = 90, child.scaleX = -3;
+             child.moveTo(1000, 7);
+             child.rotation = 90;
+             child.scaleX = -3;
          },
          20, 30},
         {"a child nowhere",
          [](Item& i) {
-             box(i, 0, 0, 10, 10),
-                 box(i.add("a"), 0, 0, 10, 10).x = NAN, box(i.add("b"), 0, 0, 10, 10).y = INFINITY;
+             box(i, 0, 0, 10, 10);
+             box(i.add("a"), 0, 0, 10, 10).x = NAN;
+             box(i.add("b"), 0, 0, 10, 10).y = INFINITY;
          },
          10, 10},
-        {"stretched", [](Item& i) { box(i, -5, -5, 10, 10), i.scaleX = -2, i.scaleY = 0.5; }, 20,
-         5},
-        {"turned by 45 degrees", [](Item& i) { box(i, 0, 0, 10, 10), i.rotation = 45; },
+        {"stretched",
+         [](Item& i) {
+             box(i, -5, -5, 10, 10);
+             i.scaleX = -2;
+             i.scaleY = 0.5;
+         },
+         20, 5},
+        {"turned by 45 degrees",
+         [](Item& i) {
+             box(i, 0, 0, 10, 10);
+             i.rotation = 45;
+         },
          10 * std::sqrt(2), 10 * std::sqrt(2)},
-        {"a turned circle", [](Item& i) { i.art.fill(0).circle(3, 4, 10), i.rotation = 33; }, 20,
-         20},
-        {"turned out of the plane", [](Item& i) { box(i, 0, 0, 10, 10), i.turnY = 60; }, 5, 10},
+        {"a turned circle",
+         [](Item& i) {
+             i.art.fill(0).circle(3, 4, 10);
+             i.rotation = 33;
+         },
+         20, 20},
+        {"turned out of the plane",
+         [](Item& i) {
+             box(i, 0, 0, 10, 10);
+             i.turnY = 60;
+         },
+         5, 10},
     };
     for (const auto& c : cases) {
         Item& item = root.add("item");
@@ -223,17 +253,23 @@ TEST_F(ItemsTest, PlacesThatAreNoneDoNoHarm) {
             if (place == &item.z && std::isfinite(nowhere)) continue;
             *place = nowhere;
             EXPECT_EQ(seen({50, 50}), 0xFFFFFFu) << nowhere;
-            world.press({50, 50}), world.release({50, 50});
+            world.press({50, 50});
+            world.release({50, 50});
             EXPECT_EQ(heard(), "") << nowhere;
             *place = 0;
             EXPECT_EQ(seen({50, 50}), 0xFF0000u) << nowhere;
         }
-        item.rotation = nowhere, item.scaleX = nowhere;
+        item.rotation = nowhere;
+        item.scaleX = nowhere;
         seen({50, 50});
-        world.press({50, 50}), world.release({50, 50}), heard();
-        item.rotation = 0, item.scaleX = 1;
+        world.press({50, 50});
+        world.release({50, 50});
+        heard();
+        item.rotation = 0;
+        item.scaleX = 1;
     }
-    world.press({50, 50}), world.release({50, 50});
+    world.press({50, 50});
+    world.release({50, 50});
     EXPECT_EQ(heard(), "tap");
 }
 
@@ -274,7 +310,11 @@ TEST_F(ItemsTest, ChildrenAreOrderedFromBottomToTop) {
         {"up", [](Item& i) { i.setIndex(*i.child("b"), 3); }, "acdbe"},
         {"down", [](Item& i) { i.setIndex(*i.child("d"), 1); }, "adbce"},
         {"beyond the ends",
-         [](Item& i) { i.setIndex(*i.child("b"), 99), i.setIndex(*i.child("e"), -1); }, "eacdb"},
+         [](Item& i) {
+             i.setIndex(*i.child("b"), 99);
+             i.setIndex(*i.child("e"), -1);
+         },
+         "eacdb"},
         {"swapped", [](Item& i) { i.swap(*i.child("a"), *i.child("d")); }, "dbcae"},
         {"all",
          [](Item& i) {
@@ -289,7 +329,12 @@ TEST_F(ItemsTest, ChildrenAreOrderedFromBottomToTop) {
         {"put back", [](Item& i) { i.put(i.take(*i.child("c"))); }, "abdec"},
         {"at another's place",
          [](Item& i) { i.putAt(i.indexOf(*i.child("b")), i.take(*i.child("e"))); }, "aebcd"},
-        {"removed", [](Item& i) { i.remove(*i.child("c")), i.child("a")->leave(); }, "bde"},
+        {"removed",
+         [](Item& i) {
+             i.remove(*i.child("c"));
+             i.child("a")->leave();
+         },
+         "bde"},
     };
     for (const auto& c : cases) {
         Item& parent = root.add("parent");
@@ -345,30 +390,38 @@ TEST_F(ItemsTest, WhatIsSeen) {
         {"a tint, for later children too",
          [&](Item& i) {
              i.colour = ColourChange::tint(0x123456);
-             red(i), box(i.add("a"), 100, 0, 100, 100, 0x00FF00);
+             red(i);
+             box(i.add("a"), 100, 0, 100, 100, 0x00FF00);
          },
          0x123456, 0x123456},
         {"darker, within a lighter one",
          [&](Item& i) {
              i.colour = ColourChange::brightness(1);
-             red(i),
-                 box(i.add("a"), 100, 0, 100, 100, 0x00FF00).colour = ColourChange::brightness(-1);
+             red(i);
+             box(i.add("a"), 100, 0, 100, 100, 0x00FF00).colour = ColourChange::brightness(-1);
          },
          0xFFFFFF, 0xFFFFFF},
         {"a group fades as a whole",
          [&](Item& i) {
              i.alpha = 0.5;
-             box(i, 0, 0, 200, 100, 0), red(i.add("a")), red(i.add("b"));
+             box(i, 0, 0, 200, 100, 0);
+             red(i.add("a"));
+             red(i.add("b"));
          },
          0xFF7F7F, 0x7F7F7F},
         {"alpha out of its range",
-         [&](Item& i) { red(i).alpha = 7, box(i.add("a"), 100, 0, 100, 100).alpha = -1; }, 0xFF0000,
-         0xFFFFFF},
+         [&](Item& i) {
+             red(i).alpha = 7;
+             box(i.add("a"), 100, 0, 100, 100).alpha = -1;
+         },
+         0xFF0000, 0xFFFFFF},
         {"a mask that moves and turns, itself unseen",
          [&](Item& i) {
              Item& mask = box(i.add("mask"), 0, 0, 100, 100);
              box(i.add("a"), 0, 0, 200, 100, 0xFF0000).setMask(&mask);
-             mask.alpha = 0, mask.moveTo(200, 100), mask.rotation = 180;
+             mask.alpha = 0;
+             mask.moveTo(200, 100);
+             mask.rotation = 180;
          },
          0xFFFFFF, 0xFF0000},
         {"a mask that is gone",
@@ -386,25 +439,33 @@ TEST_F(ItemsTest, WhatIsSeen) {
          },
          0xFF0000, 0xFFFFFF},
         {"masks in a circle",
-         [&](Item& i) { red(i).setMask(&red(i.add("a"))), i.child("a")->setMask(&i); }, 0xFFFFFF,
-         0xFFFFFF},
+         [&](Item& i) {
+             red(i).setMask(&red(i.add("a")));
+             i.child("a")->setMask(&i);
+         },
+         0xFFFFFF, 0xFFFFFF},
         {"a clip",
          [&](Item& i) {
              box(i, 0, 0, 200, 100, 0xFF0000).clip = Rect{100, 0, 100, 100};
          },
          0xFFFFFF, 0xFF0000},
-        {"hidden", [&](Item& i) { red(i), box(i.add("a"), 100, 0, 100, 100).visible = false; },
+        {"hidden",
+         [&](Item& i) {
+             red(i);
+             box(i.add("a"), 100, 0, 100, 100).visible = false;
+         },
          0xFF0000, 0xFFFFFF},
         {"absent",
          [&](Item& i) {
              Film& film = i.add<Film>("film", 2);
-             film.hold(red(film.add("a")), 1, 1),
-                 film.hold(box(film.add("b"), 100, 0, 100, 100), 2, 2);
+             film.hold(red(film.add("a")), 1, 1);
+             film.hold(box(film.add("b"), 100, 0, 100, 100), 2, 2);
          },
          0xFF0000, 0xFFFFFF},
         {"darkened by all beneath",
          [&](Item& i) {
-             red(i), box(i.add("a").add("b"), 0, 0, 200, 100, 0x00FFFF);
+             red(i);
+             box(i.add("a").add("b"), 0, 0, 200, 100, 0x00FFFF);
              i.child("a")->blend = Blend::darken;
          },
          0x000000, 0x00FFFF},
@@ -430,7 +491,9 @@ TEST_F(ItemsTest, ASceneIsCutAtItsEdgesUnlessItPaintsBeyond) {
 
 TEST_F(ItemsTest, ASnapshotHasPixelsToRead) {
     Item& item = box(root.add("item"), -10, 0, 20, 10, 0x112233);
-    item.moveTo(500, 500), item.rotation = 45, item.alpha = 0;
+    item.moveTo(500, 500);
+    item.rotation = 45;
+    item.alpha = 0;
     box(item.add("a"), 0, 0, 5, 5, 0x445566);
     const Pixels pixels = item.snapshot(40, 20, -10, 0, 2);
     EXPECT_EQ(pixels.colour(5, 5), 0x112233u);
@@ -472,8 +535,11 @@ TEST_F(ItemsTest, PlacesInDepth) {
         Item& room = scene.add("room");
         if (c.eye) room.projection = Projection{90, {200, 100}};
         Item& item = room.add("item");
-        item.moveTo(c.x, c.y), item.z = c.z;
-        item.turnX = c.turnX, item.turnY = c.turnY, item.rotation = c.rotation;
+        item.moveTo(c.x, c.y);
+        item.z = c.z;
+        item.turnX = c.turnX;
+        item.turnY = c.turnY;
+        item.rotation = c.rotation;
         const Point p = item.toScreen(c.own);
         if (std::isnan(c.onScreen.x)) {
             EXPECT_FALSE(isFinite(p)) << c.what;
@@ -488,9 +554,11 @@ TEST_F(ItemsTest, TurnsNest) {
     Module& scene = root.add<Module>("scene", SceneSize{400, 200});
     scene.projection = Projection{90, {200, 100}};
     Item& board = scene.add("board");
-    board.moveTo(200, 100), board.turnX = 60;
+    board.moveTo(200, 100);
+    board.turnX = 60;
     Item& figure = board.add("figure");  // stands upright on the board
-    figure.y = 100, figure.turnX = -60;
+    figure.y = 100;
+    figure.turnX = -60;
     // The foot is 100 px down the board: 50 px lower and 86.6 px to the back.
     const double part = 200 / (200 + 100 * std::sqrt(0.75));
     expectNear(figure.toScreen({0, 0}), {200, 100 + 50 * part});

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::uint32_t white = 0xFFFFFFFF;
 
-Transform at(double x, double y) { return Transform::translation(x, y); }
+Transform moved(double x, double y) { return Transform::translation(x, y); }
 Transform turned(double degrees) {
     const double c = std::cos(radians(degrees)), s = std::sin(radians(degrees));
     return Transform::of({c, s, -s, c, 0, 0});
@@ -121,11 +121,11 @@ TEST(Painter, AreasAreTrueAndWithoutSeams) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
-        const Pixels here = painted(c.drawing, at(60.3, 50.6)),
-                     there = painted(c.drawing, at(97.3, 53.6));
+        const Pixels here = painted(c.drawing, moved(60.3, 50.6)),
+                     there = painted(c.drawing, moved(97.3, 53.6));
         EXPECT_NEAR(area(here), c.area, c.area * 0.007 + 0.3);
         EXPECT_LE(mostDifference(here, there, 37, 3), 1);
-        const Pixels aside = painted(c.drawing, at(60.3, 50.6) * turned(31));
+        const Pixels aside = painted(c.drawing, moved(60.3, 50.6) * turned(31));
         EXPECT_NEAR(area(aside), c.area, c.area * 0.007 + 0.3);
     }
 }
@@ -143,8 +143,8 @@ TEST(Painter, LinesAreNeverThinnerThanAPixelAndScaleWithTheirItem) {
                                  .line({.width = c.width, .cap = Cap::flat, .scales = c.scales})
                                  .moveTo(0, 0)
                                  .lineTo(0, 40 / c.scaleY);
-        const Pixels pixels =
-            painted(line, at(100.4, 30) * turned(c.turn) * Transform::scaling(c.scaleX, c.scaleY));
+        const Pixels pixels = painted(
+            line, moved(100.4, 30) * turned(c.turn) * Transform::scaling(c.scaleX, c.scaleY));
         EXPECT_NEAR(area(pixels), 40 * c.thickness, 0.4)
             << c.width << " " << c.scaleX << " " << c.scaleY << " " << c.turn;
     }
@@ -153,7 +153,7 @@ TEST(Painter, LinesAreNeverThinnerThanAPixelAndScaleWithTheirItem) {
 TEST(Painter, LinesThatDontScaleAreAsWideOnAFinerScreen) {
     Picture picture(2);
     picture.draw(Drawing().line({.width = 3, .cap = Cap::flat, .scales = false}).lineTo(10, 0),
-                 at(50, 50) * Transform::scaling(8, 8), {});
+                 moved(50, 50) * Transform::scaling(8, 8), {});
     Pixels pixels(200, 100);
     Painter(1).paint(picture, pixels, 0);
     EXPECT_NEAR(area(pixels), 80 * 6, 0.5);
@@ -195,13 +195,13 @@ TEST(Painter, FarAwayPlacesDoNoHarm) {
             << far;
     }
     // The rim of a huge disc is a straight line, without corners.
-    const Pixels rim = painted(Drawing().fill(0).circle(0, 1e8, 1e8), at(100, 50.5));
+    const Pixels rim = painted(Drawing().fill(0).circle(0, 1e8, 1e8), moved(100, 50.5));
     for (int x = 0; x < 200; ++x) EXPECT_NEAR(byte(rim, x, 50), 128, 2) << x;
     // Items far off, and what can't be drawn at all.
     const Drawing small = box(0, -5, -5, 10, 10);
-    EXPECT_NEAR(area(painted(box(0, 1e9, 1e9, 10, 10), at(-1e9 + 50, -1e9 + 50))), 100, 1e-3);
+    EXPECT_NEAR(area(painted(box(0, 1e9, 1e9, 10, 10), moved(-1e9 + 50, -1e9 + 50))), 100, 1e-3);
     for (const double v : {1e12, 1e300, -1e308, double(INFINITY), double(NAN)}) {
-        EXPECT_EQ(area(painted(small, at(v, v))), 0) << v;
+        EXPECT_EQ(area(painted(small, moved(v, v))), 0) << v;
         EXPECT_EQ(area(painted(Drawing().line(1).fill(0).moveTo(v, v).lineTo(v, 1).cubicTo(
                       v, 0, 1, v, v, v))),
                   0)
@@ -209,12 +209,12 @@ TEST(Painter, FarAwayPlacesDoNoHarm) {
     }
     EXPECT_EQ(area(painted(small, Transform::scaling(1, 0))), 0);
     painted(Drawing().line(1e300).lineTo(1e300, 5).curveTo(-1e300, 1e300, 5, 5),
-            at(3, 3) * Transform::scaling(1e10, 1e-10));
+            moved(3, 3) * Transform::scaling(1e10, 1e-10));
 }
 
 TEST(Painter, PlanesInPerspective) {
     // A floor that goes away from the viewer: w = 1 + y / 100; the eye looks at (100, 50).
-    const Transform floor = at(100, 0) * Transform{{1, 0, 0, 0, 0.5, 0, 0, 0.01, 1}};
+    const Transform floor = moved(100, 0) * Transform{{1, 0, 0, 0, 0.5, 0, 0, 0.01, 1}};
     const Pixels near = painted(Drawing().fill(0).rect(-50, 0, 100, 100), floor);
     // Its far edge is half as wide, at y = 50 / 2.
     EXPECT_NEAR(area(near), (100 + 50) / 2.0 * 25, 1);
@@ -225,7 +225,7 @@ TEST(Painter, PlanesInPerspective) {
     const Pixels behind = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000),
                                   floor * Transform::scaling(1, 1), 200, 100);
     EXPECT_EQ(area(behind), 0) << "it rises above the picture";
-    const Transform ceiling = at(100, 50) * Transform{{1, 0, 0, 0, -0.5, 0, 0, 0.01, 1}};
+    const Transform ceiling = moved(100, 50) * Transform{{1, 0, 0, 0, -0.5, 0, 0, 0.01, 1}};
     const Pixels overhead = painted(Drawing().fill(0).rect(-10, -1000, 20, 1000), ceiling);
     EXPECT_GT(area(overhead), 20 * 50);
     EXPECT_EQ(byte(overhead, 100, 99), 255);
@@ -262,7 +262,7 @@ TEST(Painter, GradientsFitTheirBox) {
     // Recoloured like all else, and moved with the item.
     EXPECT_EQ(paintedWith(across, ColourChange::tint(0xFF0000)).row(50)[150], 0x80800000);
     EXPECT_EQ(paintedWith(across, ColourChange::brightness(1)).row(50)[10], 0xFFFFFFFF);
-    EXPECT_LE(mostDifference(a, paintedWith(across, {}, at(30, 0)), 30), 1);
+    EXPECT_LE(mostDifference(a, paintedWith(across, {}, moved(30, 0)), 30), 1);
     // A box without extent does no harm.
     EXPECT_EQ(byte(paintedWith({.stops = {{0, 0}, {1, 0}}, .box = {5, 5, 0, 0}}), 50, 50), 255);
 }
@@ -273,14 +273,14 @@ TEST(Painter, PicturesKeepTheirPixels) {
         for (int x = 0; x < 40; ++x) chess->row(y)[x] = (x + y) % 2 ? 0xFFFF0000 : 0x80000080;
     }
     const Drawing art = Drawing().image(chess, {0, 0, 40, 40});
-    const Pixels whole = painted(art, at(50, 20));
+    const Pixels whole = painted(art, moved(50, 20));
     for (int y = 0; y < 40; ++y) {
         for (int x = 0; x < 40; ++x)
             ASSERT_EQ(whole.row(20 + y)[50 + x], chess->row(y)[x]) << x << " " << y;
     }
     EXPECT_EQ(area(painted(Drawing().image(nullptr, {0, 0, 9, 9}))), 0);
     // Shown small it is the mean of its pixels, to the edge.
-    const Pixels small = painted(art, at(50, 20) * Transform::scaling(0.25, 0.25));
+    const Pixels small = painted(art, moved(50, 20) * Transform::scaling(0.25, 0.25));
     EXPECT_NEAR(byte(small, 50, 20), 192, 2);
     EXPECT_NEAR(byte(small, 59, 29, 16), 128, 2);
     EXPECT_EQ(byte(small, 60, 25), 0);
@@ -342,7 +342,7 @@ TEST(Painter, MasksAndClipsNest) {
         p.draw(box(0, 0, 10, 200, 90), {}, {});
         p.masked();
         p.openClip({0, 0, 70.710678, 70.710678},
-                   at(100, 0) * turned(45));  // a square on its corner
+                   moved(100, 0) * turned(45));  // a square on its corner
         p.draw(box(0, 0, 0, 200, 100), {}, {});
         for (int i = 0; i < 4; ++i) p.close();
     });
@@ -371,7 +371,7 @@ TEST(Painter, BlursAlongTheItemsOwnAxes) {
             p.close();
         });
     };
-    const Transform middle = at(100, 100);
+    const Transform middle = moved(100, 100);
     const Pixels both = blurred(20, 20, middle), across = blurred(20, 0, middle),
                  none = blurred(0, 0, middle);
     for (const Pixels* p : {&both, &across, &none}) EXPECT_NEAR(area(*p), 1600, 8);
@@ -437,7 +437,7 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
         thing.drawing.fill(Gradient{
             .kind = Gradient::radial, .stops = {{0, colour}, {1, 0}}, .box = {-20, -20, 40, 40}});
         thing.drawing.line(1 + random(3), ~colour & 0xFFFFFF).circle(0, 0, 5 + random(15));
-        thing.place = at(random(300), random(200));
+        thing.place = moved(random(300), random(200));
     }
     Drawing trace, dots;  // that grow
     trace.line(1.5, 0x2040A0, 0.5);
@@ -446,11 +446,13 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
     for (int frame = 0; frame < 60; ++frame) {
         if (frame % 5 > 0) {  // at times all rests
             Thing& thing = things[chance() % things.size()];
-            thing.place = at(random(300), random(200)) * turned(random(360));
+            thing.place = moved(random(300), random(200)) * turned(random(360));
             if (chance() % 4 == 0) thing.alpha = random(1);
-            if (chance() % 4 == 0)
-                thing.drawing.clear(),
-                    thing.drawing.fill(0x808080).rect(0, 0, random(50), random(50));
+            if (chance() % 4 == 0) {
+                thing.drawing.clear();
+
+                thing.drawing.fill(0x808080).rect(0, 0, random(50), random(50));
+            }
             for (int i = 0; i < 90; ++i) trace.lineTo(random(300), 100 + random(40));
             for (int i = 0; i < 20; ++i) {
                 dots.fill(Colour(chance() & 0xFFFFFF), random(1)).circle(random(99), random(99), 3);
@@ -460,7 +462,7 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
         }
         Picture picture;
         picture.draw(trace, {}, {});
-        picture.draw(dots, at(0.3, 0.6), {});
+        picture.draw(dots, moved(0.3, 0.6), {});
         picture.openClip({10, 10, 280, 180}, {});
         for (const Thing& thing : things) {
             if (thing.alpha < 1) picture.open(thing.alpha, Blend::normal, {}, thing.place);

@@ -120,7 +120,9 @@ TEST_F(SoundTest, TheMicrophoneHearsWhileItListens) {
     Microphone microphone(
         [&](const Samples& samples) { heard.insert(heard.end(), samples.begin(), samples.end()); });
     EXPECT_TRUE(Microphone::exists());
-    microphone.gain = 75, microphone.silence = 5, microphone.silenceTimeout = 1000;
+    microphone.gain = 75;
+    microphone.silence = 5;
+    microphone.silenceTimeout = 1000;
     device.speak({0.5f});
     microphone.start();
     device.speak({0.25f, -0.5f, 0.9f});

@@ -362,7 +362,8 @@ TEST_F(EntryTest, TheFingerPutsTheCaretAndSelects) {
     input.moveTo(50, 50);
     input.setText("one two three");
     const Point just{0, 26};  // below the field, but within a thumb's room
-    world.press(placeOf(input, 3) + just * 0.8), world.release(placeOf(input, 3) + just * 0.8);
+    world.press(placeOf(input, 3) + just * 0.8);
+    world.release(placeOf(input, 3) + just * 0.8);
     EXPECT_TRUE(input.hasFocus());
     type(",");
     EXPECT_EQ(input.text(), "one, two three");
@@ -375,7 +376,10 @@ TEST_F(EntryTest, TheFingerPutsTheCaretAndSelects) {
     // The caret blinks while the field has the focus.
     const Item& caret = *input.find("window.caret");
     int seen = 0;
-    for (int i = 0; i < 48; ++i) world.tick(), seen += caret.visible;
+    for (int i = 0; i < 48; ++i) {
+        world.tick();
+        seen += caret.visible;
+    }
     EXPECT_EQ(seen, 24);
     input.leaveFocus();
     world.tick();
@@ -429,7 +433,8 @@ TEST_F(EntryTest, Areas) {
     EXPECT_GT(pane.scrollPosition(), 0);
     EXPECT_FALSE(area.hasFocus());
     for (int i = 0; i < 100; ++i) world.tick();
-    world.press({50, 50}), world.release({50, 50});
+    world.press({50, 50});
+    world.release({50, 50});
     EXPECT_TRUE(area.hasFocus());
     const double before = pane.scrollPosition();
     drag({5, 50}, {60, 50});
@@ -442,7 +447,8 @@ TEST_F(EntryTest, Areas) {
     log2.moveTo(300, 0);
     log2.editable = false;
     log2.setMarkup("<b>I</b><font size='6'>1</font> = 5 A");
-    world.press({350, 20}), world.release({350, 20});
+    world.press({350, 20});
+    world.release({350, 20});
     EXPECT_FALSE(log2.hasFocus());
     EXPECT_FALSE(log2.enter("x"));
     EXPECT_EQ(log2.text(), "I1 = 5 A");

@@ -38,7 +38,7 @@ TEST(Xml, KeepsWhatItDoesNotKnowWhenWrittenBack) {
         "  <done>1</done>\n"
         "  <!--ours-->\n"
         "  <later a=\"&quot;&lt;\"><x/>y</later>\n"
-        "  <language>&lt;cz&gt; &amp; \"co\"</language>\n"
+        "  <language>&lt;cz&gt; &amp; &quot;co&quot;</language>\n"
         "  <centerX>-0.25</centerX>\n"
         "</xml>\n";
     EXPECT_EQ(writeXml(document.root), written);

@@ -100,7 +100,7 @@ void Kdo::nakresliSkrin() {
     art.line(1, drevo.edge).fill(0xFBF4E4).rect(14, 16, 222, 366).endFill().noLine();
     for (const double y : {130.0, 250.0}) kit::plate(art, {14, y, 222, 9}, 1, 0xA8703F);
     const auto postav = [&art](double x, double y, const stage::Drawing& vec) {
-        art.add(vec, {1, 0, 0, 1, x, y});
+        art.add(vec, stage::at(x, y));
     };
 
     // Above: a cradle of balls and a spring with its weight

@@ -7,7 +7,7 @@
 
 #include "common/art.h"
 #include "common/meter.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/electricity/ac_transformator/smoke.h"
@@ -51,8 +51,8 @@ void kresliVinuti(Drawing& d, std::size_t typ) {  // around x = 0, from y = 0 do
     constexpr std::array<int, 5> pruhu{7, 12, 18, 28, 46};
     const stage::Gradient med{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}},
                               .box = {-sirkaCivky / 2, 0, sirkaCivky, 1}};
-    kit::plate(d, {-sirkaCivky / 2 - 4, 0, sirkaCivky + 8, 7}, 2, 0x3A4653),
-        kit::plate(d, {-sirkaCivky / 2 - 4, vyskaCivky - 7, sirkaCivky + 8, 7}, 2, 0x3A4653);
+    kit::plate(d, {-sirkaCivky / 2 - 4, 0, sirkaCivky + 8, 7}, 2, 0x3A4653);
+    kit::plate(d, {-sirkaCivky / 2 - 4, vyskaCivky - 7, sirkaCivky + 8, 7}, 2, 0x3A4653);
     d.fill(med)
         .rect(-sirkaCivky / 2, 7, sirkaCivky, vyskaCivky - 14)
         .endFill()
@@ -69,8 +69,7 @@ void kresliStitek(Drawing& d, int typ) {  // the coil's label
     d.line(1, palette::ink).fill(civka.barva).roundRect(-31, -15, 62, 30, 5).endFill().noLine();
     const std::string text = kit::tisice(civka.zavity);
     const stage::TextFormat format{.size = 17, .colour = palette::ink, .bold = true};
-    d.add(stage::outlines(text, format),
-          {1, 0, 0, 1, -stage::measure(text, format).width / 2, -11});
+    d.add(stage::outlines(text, format), stage::at(-stage::measure(text, format).width / 2, -11));
 }
 
 class Transformator : public stage::Module {
@@ -117,12 +116,16 @@ Transformator::Transformator() : Module({640, 400}) {
         .rect(0, 0, 640, 400)
         .endFill();
     kit::plate(art, {-4, 364, 648, 40}, 0, palette::wood);
-    postavJadro(), postavRegulator(), postavPapir(), postavNahradni();
+    postavJadro();
+    postavRegulator();
+    postavPapir();
+    postavNahradni();
     kit::addLogoButton(*this, 572, 8);
     const double alfa = stage::radians(125 + 80 * stage::random());
     MCukazovatko.moveTo(stredStupnice.x + 100 * std::cos(alfa),
                         stredStupnice.y - 20 + 60 * std::sin(alfa));
-    nastavCivkuTrafo(true, civka1), nastavCivkuTrafo(false, civka2);
+    nastavCivkuTrafo(true, civka1);
+    nastavCivkuTrafo(false, civka2);
     nastaveniCivek();
     otocitJezdce();
     raise(kour.particleCanvas);
@@ -163,10 +166,10 @@ void Transformator::postavJadro() {
             (*kam)[i] = &vinuti;
         }
     }
-    MCcivkaPredL = &add<Film>("MCcivkaPredL", 5, kresliStitek, false),
+    MCcivkaPredL = &add<Film>("MCcivkaPredL", 5, kresliStitek, false);
     MCcivkaPredR = &add<Film>("MCcivkaPredR", 5, kresliStitek, false);
-    MCcivkaPredL->moveTo(leva, nahore + vyskaCivky / 2),
-        MCcivkaPredR->moveTo(prava, nahore + vyskaCivky / 2);
+    MCcivkaPredL->moveTo(leva, nahore + vyskaCivky / 2);
+    MCcivkaPredR->moveTo(prava, nahore + vyskaCivky / 2);
     kit::addRoundButton(
         *this, "bCerny", 0x3A4653,
         [](Drawing& d) {
@@ -206,7 +209,7 @@ void Transformator::postavRegulator() {
         .endFill()
         .noLine();
     Item& MCpaprsekStupnice = MCjezdec.add("MCpaprsekStupnice");
-    MCpaprsekJezdec2 = &MCjezdec.add("MCpaprsekJezdec2"),
+    MCpaprsekJezdec2 = &MCjezdec.add("MCpaprsekJezdec2");
     MCpaprsekJezdec = &MCjezdec.add("MCpaprsekJezdec");
     for (Item* vrstva : {&MCpaprsekStupnice, MCpaprsekJezdec, MCpaprsekJezdec2})
         vrstva->moveTo(50, 33);
@@ -220,8 +223,7 @@ void Transformator::postavRegulator() {
     }
     displejRegulatoru =
         std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 34, 112, 3, 18);
-    d.add(stage::outlines("V", {.size = 15, .colour = 0xFFFFFF, .bold = true}),
-          {1, 0, 0, 1, 92, 120});
+    d.add(stage::outlines("V", {.size = 15, .colour = 0xFFFFFF, .bold = true}), stage::at(92, 120));
     MCvypinac = &MCautotransformator.add<Film>(
         "MCvypinac", 2,
         [](Drawing& v, int f) {
@@ -235,16 +237,23 @@ void Transformator::postavRegulator() {
         false);
     MCvypinac->moveTo(122, 116);
     MCvypinac->handCursor = true;
-    MCvypinac->onTap = [this](auto&) { zchladit(), zapnout(!zapnuto); };
+    MCvypinac->onTap = [this](auto&) {
+        zchladit();
+        zapnout(!zapnuto);
+    };
     kit::ball(MCukazovatko.art, 0, 0, 14, palette::halt);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
-        MCukazovatko.startDrag(stage::Rect{regulator.x, regulator.y, 200, 100}), tocit = true;
+        MCukazovatko.startDrag(stage::Rect{regulator.x, regulator.y, 200, 100});
+        tocit = true;
     };
     MCukazovatko.onMove = [this](auto&) {
         if (tocit) otocitJezdce();
     };
-    MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(), tocit = false; };
+    MCukazovatko.onRelease = [this](auto&) {
+        MCukazovatko.stopDrag();
+        tocit = false;
+    };
     raise(MCukazovatko);
 }
 
@@ -256,7 +265,8 @@ void Transformator::postavNahradni() {
             jmena[i], 5,
             [](Drawing& d, int typ) {
                 Drawing vinuti, stitek;
-                kresliVinuti(vinuti, std::size_t(typ - 1)), kresliStitek(stitek, typ);
+                kresliVinuti(vinuti, std::size_t(typ - 1));
+                kresliStitek(stitek, typ);
                 d.add(vinuti, {0.6, 0, 0, 0.6, 0, 0})
                     .add(stitek, {0.8, 0, 0, 0.8, 0, 0.3 * vyskaCivky});
             },
@@ -300,7 +310,8 @@ void Transformator::postavPapir() {
         return &text;
     };
     // U2 / U1 = N2 / N1, in letters and in numbers.
-    znacka("2", 10, 7, 18), znacka("1", 10, 33, 18);
+    znacka("2", 10, 7, 18);
+    znacka("1", 10, 33, 18);
     MCpapir.art.line(1.5, palette::ink)
         .moveTo(8, 31)
         .lineTo(34, 31)
@@ -311,19 +322,20 @@ void Transformator::postavPapir() {
         .moveTo(204, 31)
         .lineTo(260, 31)
         .noLine();
-    MCpapir.art.add(stage::formula("N_2", 18, 0x2367C9), {1, 0, 0, 1, 54, 7})
-        .add(stage::formula("N_1", 18, 0x2367C9), {1, 0, 0, 1, 54, 33});
+    MCpapir.art.add(stage::formula("N_2", 18, 0x2367C9), stage::at(54, 7))
+        .add(stage::formula("N_1", 18, 0x2367C9), stage::at(54, 33));
     for (double x : {38.0, 88.0, 189.0})
         MCpapir.art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}),
-                        {1, 0, 0, 1, x, 20});
-    textU2 = hodnota("MCvysledek", 106, 7, 0xD64541), textU1 = hodnota("MCu1", 106, 34, 0xD64541);
-    textN2 = hodnota("MCcnCislo2", 206, 7, 0x2367C9),
+                        stage::at(x, 20));
+    textU2 = hodnota("MCvysledek", 106, 7, 0xD64541);
+    textU1 = hodnota("MCu1", 106, 34, 0xD64541);
+    textN2 = hodnota("MCcnCislo2", 206, 7, 0x2367C9);
     textN1 = hodnota("MCcnCislo1", 206, 34, 0x2367C9);
     kit::addRoundButton(
         *this, "bZmena", palette::accent,
         [](Drawing& d) {
             d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
-                  {1, 0, 0, 1, -0.6, -0.45});
+                  stage::at(-0.6, -0.45));
         },
         226, 252, 36)
         .onTap = [this](auto&) {
@@ -334,16 +346,15 @@ void Transformator::postavPapir() {
     kit::plate(MCmerak.art, {0, 0, 104, 130}, 9, 0xD9A425);
     displejMeraku = std::make_unique<kit::Displej>(MCmerak, "MCdisplej", 8, 8, 4, 20);
     MCmerak.art.add(stage::outlines("V~", {.size = 12, .colour = 0xFFFFFF, .bold = true}),
-                    {1, 0, 0, 1, 82, 18});
+                    stage::at(82, 18));
     MCprepinac = &MCmerak.add<Film>("MCprepinac", 3, Film::Draw{}, false);
     MCprepinac->moveTo(56, 86);
     Item& knoflik = MCprepinac->add("knoflik");
     kit::ball(knoflik.art, 0, 0, 21, 0x3A4653);
     knoflik.art.line(4, 0xFFFFFF).moveTo(0, -8).lineTo(0, -19).noLine();
     MCprepinac->pose([&knoflik](int f) { knoflik.rotation = f == 1 ? 0 : f == 2 ? -60 : 60; });
-    MCmerak.art
-        .add(stage::outlines("200", {.size = 10, .colour = palette::ink}), {1, 0, 0, 1, 12, 66})
-        .add(stage::outlines("600", {.size = 10, .colour = palette::ink}), {1, 0, 0, 1, 82, 66});
+    MCmerak.art.add(stage::outlines("200", {.size = 10, .colour = palette::ink}), stage::at(12, 66))
+        .add(stage::outlines("600", {.size = 10, .colour = palette::ink}), stage::at(82, 66));
 }
 
 // 245 degrees of travel, clockwise from below left; the rest of the circle belongs to either end.
@@ -386,8 +397,10 @@ void Transformator::nastavCivkuTrafo(bool primarni, std::size_t typ) {
 
 void Transformator::nastaveniCivek() {
     const std::size_t n = civky.size();
-    nahradni[0]->goTo(int((civka1 + n - 1) % n) + 1), nahradni[1]->goTo(int((civka1 + 1) % n) + 1);
-    nahradni[2]->goTo(int((civka2 + n - 1) % n) + 1), nahradni[3]->goTo(int((civka2 + 1) % n) + 1);
+    nahradni[0]->goTo(int((civka1 + n - 1) % n) + 1);
+    nahradni[1]->goTo(int((civka1 + 1) % n) + 1);
+    nahradni[2]->goTo(int((civka2 + n - 1) % n) + 1);
+    nahradni[3]->goTo(int((civka2 + 1) % n) + 1);
 }
 
 void Transformator::zapnout(bool ano) {
@@ -401,8 +414,8 @@ void Transformator::vypocty() {
     std::string na = std::to_string(U1);
     na.insert(0, 3 - na.size(), '0');
     displejRegulatoru->ukaz(zapnuto ? na : "");
-    textN1->setText(kit::tisice(civky[civka1].zavity)),
-        textN2->setText(kit::tisice(civky[civka2].zavity));
+    textN1->setText(kit::tisice(civky[civka1].zavity));
+    textN2->setText(kit::tisice(civky[civka2].zavity));
     textU1->setText(stage::text(u) + " V");
     std::string desetiny = stage::text(stage::rounded(U2 * 1000) / 1000);
     desetiny.erase(0, desetiny.find('.'));

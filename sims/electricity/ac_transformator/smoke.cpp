@@ -35,7 +35,10 @@ private:
         alpha -= alphaDecay;
         setScale(particleScale += particleExpansionRate);
         rotation += rotationRate;
-        if (fadeIn) alpha += fadeInRate, fadeIn = alpha < particleTargetAlpha;
+        if (fadeIn) {
+            alpha += fadeInRate;
+            fadeIn = alpha < particleTargetAlpha;
+        }
         if (alpha <= 0 || y < -height() / 2) leave();
     }
 

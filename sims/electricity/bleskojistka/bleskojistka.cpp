@@ -4,8 +4,8 @@
 
 #include "common/art.h"
 #include "common/bang.h"
-#include "common/spark.h"
 #include "common/toggles.h"
+#include "sims/electricity/common/spark.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -56,7 +56,10 @@ Bleskojistka::Bleskojistka() : Module(scena) {
         MCstart.label(2 + i * snimkuDeje, deje[i]);
         MCstart.rule(1 + (i + 1) * snimkuDeje, [this] { MCstart.stop(); });
     }
-    tlacitko.onTap = [this](auto&) { zvuk = !zvuk, tlacitko.goTo(zvuk ? 1 : 2); };
+    tlacitko.onTap = [this](auto&) {
+        zvuk = !zvuk;
+        tlacitko.goTo(zvuk ? 1 : 2);
+    };
     akceKresleni.start();
 }
 
@@ -78,7 +81,10 @@ void Bleskojistka::kresliKrajinu() {
             .ellipse(x + 36 * s, y + 6 * s, 62 * s, 16 * s)
             .endFill();
     };
-    mrak(150, -2, 1.1), mrak(270, -8, 1.3), mrak(20, -4, 1), mrak(420, -2, 1);
+    mrak(150, -2, 1.1);
+    mrak(270, -8, 1.3);
+    mrak(20, -4, 1);
+    mrak(420, -2, 1);
     art.fill(0x2E4436)
         .path("M0 290V262C90 240 180 262 280 250C380 238 460 258 528 246V290Z")
         .endFill()
@@ -175,7 +181,8 @@ void Bleskojistka::kresliDej(Drawing& d, int f) {
 
 void Bleskojistka::uder() {
     const double x = odkud + rozsah * stage::random();
-    bila.moveTo(x, 0), lightning.moveTo(x + 0.3, 0);
+    bila.moveTo(x, 0);
+    lightning.moveTo(x + 0.3, 0);
     kit::drawSpark(lightning, bila, blesk, true);
 }
 
@@ -189,7 +196,8 @@ void Bleskojistka::kresleni() {
         MCstart.goPlay(deje[efekt]);
         efekt = (efekt + 1) % 3;
     } else if (cas < 4 * prirusek) {
-        lightning.pen.clear(), bila.pen.clear();
+        lightning.pen.clear();
+        bila.pen.clear();
     }
 }
 

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "common/art.h"
-#include "common/resistor.h"
 #include "common/store.h"
+#include "sims/electricity/common/resistor.h"
 #include "sims/electricity/ele_odpor/wire.h"
 #include "stage/controls.h"
 #include "stage/film.h"
@@ -117,7 +117,7 @@ stage::Film& Odpor::pismeno(const char* name, const char* prvni, const char* dru
         [=](stage::Drawing& art, int frame) {
             const stage::Drawing znak = stage::formula(frame == 1 ? prvni : druhe, velikost, barva);
             const stage::Rect box = znak.bounds();
-            art.add(znak, {1, 0, 0, 1, -box.x - box.width / 2, -box.y - box.height / 2});
+            art.add(znak, stage::at(-box.x - box.width / 2, -box.y - box.height / 2));
         },
         false);
     film.moveTo(x, y);
@@ -150,9 +150,9 @@ Odpor::Odpor()
         .endFill()
         .noLine();
     karta.art.fill(palette::ink).rect(128, 105, 100, 2).endFill();  // the fraction's bar
-    karta.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 98, 90});
-    karta.art.add(stage::formula("rho", 18, palette::acceleration), {1, 0, 0, 1, 274, 19});
-    karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), {1, 0, 0, 1, 510, 23});
+    karta.art.add(stage::formula("=", 26, palette::ink), stage::at(98, 90));
+    karta.art.add(stage::formula("rho", 18, palette::acceleration), stage::at(274, 19));
+    karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), stage::at(510, 23));
 
     MCplocha.moveTo(0, plochaY);
     const auto kota = [this](const char* name,
@@ -165,7 +165,8 @@ Odpor::Odpor()
             },
             false);
     };
-    MCkotaL = kota("MCkotaL", 1), MCkotaR = kota("MCkotaR", -1);
+    MCkotaL = kota("MCkotaL", 1);
+    MCkotaR = kota("MCkotaR", -1);
     for (Item* cara : {&MCcaraL, &MCcaraR})
         cara->art.line(0.75, 0x009900, 0.7).moveTo(0, 2).lineTo(0, 46);
 
@@ -189,9 +190,9 @@ Odpor::Odpor()
             .endFill()
             .noLine();
         look.add(stage::formula("l, S", 14, zmena ? palette::rule : palette::accent),
-                 {1, 0, 0, 1, 9, 6});
+                 stage::at(9, 6));
         look.add(stage::formula("L, A", 14, zmena ? palette::accent : palette::rule),
-                 {1, 0, 0, 1, 41, 6});
+                 stage::at(41, 6));
     });
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     tlacitkoLmene.onTap = [this](auto&) { tlacitkoKlikL(0.1); };
@@ -202,12 +203,16 @@ Odpor::Odpor()
     MCscrollS.moveTo(326, 122);
     MCscrollS.setRange(1000, 10000, 6000);
     MCscrollS.onChange = [this](double v) {
-        obsah = int(stage::rounded(v / scrollS)), nastaveniS(), zmenaOdporu(true);
+        obsah = int(stage::rounded(v / scrollS));
+        nastaveniS();
+        zmenaOdporu(true);
     };
     MCscrollL.moveTo(326, 78);
     MCscrollL.setRange(100, 1000, 400);
     MCscrollL.onChange = [this](double v) {
-        delka = int(stage::rounded(v / scrollL)), nastaveniL(), zmenaOdporu(true);
+        delka = int(stage::rounded(v / scrollL));
+        nastaveniL();
+        zmenaOdporu(true);
     };
     for (stage::Slider* slider : {&MCscrollL, &MCscrollS}) slider->setThumb(29);
 
@@ -235,7 +240,10 @@ Odpor::Odpor()
     MCciselnikRO.moveTo(380, 16);
     MCciselnikRO.setFormat({.size = 18, .colour = 0x0000FF});
     MCciselnikRO.setRange(0.01, 0.3, 0.001, 0.017);
-    MCciselnikRO.onChange = [this](double v) { rezistivita = v, zmenaOdporu(false); };
+    MCciselnikRO.onChange = [this](double v) {
+        rezistivita = v;
+        zmenaOdporu(false);
+    };
 
     bLOGO.moveTo(214, 196);
     bLOGO.setLook([](stage::Drawing& look, stage::ButtonState) {
@@ -338,8 +346,10 @@ void Odpor::nakresliKotu(const Drat& drat) {
                  y = spodek + 40;
     constexpr double kratka = 40;  // px: its arrows stand outside
     for (stage::Film* sipka : {MCkotaL, MCkotaR}) sipka->goTo(drat.delka < kratka ? 2 : 1);
-    MCkotaL->moveTo(od, y), MCkotaR->moveTo(po, y);
-    MCcaraL.moveTo(od, spodek), MCcaraR.moveTo(po, spodek);
+    MCkotaL->moveTo(od, y);
+    MCkotaR->moveTo(po, y);
+    MCcaraL.moveTo(od, spodek);
+    MCcaraR.moveTo(po, spodek);
     MCpaprsekKota.pen.line(1, 0x009900).moveTo(od, y).lineTo(po, y);
     odporL2.moveTo((od + po) / 2, y - 10);
 }

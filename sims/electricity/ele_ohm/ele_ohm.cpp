@@ -8,9 +8,9 @@
 #include "common/art.h"
 #include "common/colours.h"
 #include "common/meter.h"
-#include "common/resistance.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "sims/electricity/common/resistance.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -98,8 +98,9 @@ private:
     stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 126.0);
     stage::Stepper& MCciselnikNapeti = add<stage::Stepper>("MCciselnikNapeti", 100.0, 34.0);
     kit::OvladaniOdporu odpor{*this, 48, 368, 1, [this] {
-                                  MCrezistor.ukaz(odpor), vzorecR.setText(odpor.text()),
-                                      vypocitejProud(false);
+                                  MCrezistor.ukaz(odpor);
+                                  vzorecR.setText(odpor.text());
+                                  vypocitejProud(false);
                               }};
 };
 
@@ -108,8 +109,8 @@ Ohm::Ohm() : Module({640, 400}) {
     postavGraf();
     kit::card(vzorec.art, {8, 210, 364, 50});
     // I = U / R = the values = the current.
-    vzorec.art.add(stage::formula("I =", 20, 0x2367C9), {1, 0, 0, 1, 20, 223})
-        .add(stage::formula("R", 18, 0x2E9E5B), {1, 0, 0, 1, 58, 235});
+    vzorec.art.add(stage::formula("I =", 20, 0x2367C9), stage::at(20, 223))
+        .add(stage::formula("R", 18, 0x2E9E5B), stage::at(58, 235));
     vzorec.art.line(1.5, palette::ink)
         .moveTo(52, 235.5)
         .lineTo(78, 235.5)
@@ -118,25 +119,33 @@ Ohm::Ohm() : Module({640, 400}) {
         .noLine();
     for (double x : {85.0, 210.0})
         vzorec.art.add(stage::outlines("=", {.size = 18, .colour = palette::ink}),
-                       {1, 0, 0, 1, x, 224});
+                       stage::at(x, 224));
     MCvzorecU.moveTo(58, 211);
     kit::card(art, {8, 268, 364, 124});
-    art.add(stage::formula("R", 20, 0x2E9E5B), {1, 0, 0, 1, 18, 355}),
-        art.add(stage::formula("[V]", 18, palette::ink), {1, 0, 0, 1, 300, 296});
+    art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(18, 355));
+    art.add(stage::formula("[V]", 18, palette::ink), stage::at(300, 296));
     Film& znacka = znackaU("MCovladaniU", *this, 20);
     znacka.moveTo(18, 295);
-    MCscrollNapeti.moveTo(48, 308), MCciselnikNapeti.moveTo(192, 291);
+    MCscrollNapeti.moveTo(48, 308);
+    MCciselnikNapeti.moveTo(192, 291);
     for (Item* o : std::initializer_list<Item*>{&MCscrollNapeti, &MCciselnikNapeti}) raise(*o);
     MCscrollNapeti.setThumb(29);
     MCciselnikNapeti.setFormat({.size = 18});
-    MCscrollNapeti.setRange(0, maxU, 30), MCciselnikNapeti.setRange(0, maxU, 0.1, 30);
-    MCscrollNapeti.onChange = [this](double v) { MCciselnikNapeti.setValue(v), nastavNapeti(); };
-    MCciselnikNapeti.onChange = [this](double v) { MCscrollNapeti.setValue(v), nastavNapeti(); };
+    MCscrollNapeti.setRange(0, maxU, 30);
+    MCciselnikNapeti.setRange(0, maxU, 0.1, 30);
+    MCscrollNapeti.onChange = [this](double v) {
+        MCciselnikNapeti.setValue(v);
+        nastavNapeti();
+    };
+    MCciselnikNapeti.onChange = [this](double v) {
+        MCscrollNapeti.setValue(v);
+        nastavNapeti();
+    };
     kit::addRoundButton(
         *this, "bZmena", palette::accent,
         [](stage::Drawing& d) {
             d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
-                  {1, 0, 0, 1, -0.6, -0.45});
+                  stage::at(-0.6, -0.45));
         },
         544, 262, 36)
         .onTap = [this, &znacka](auto&) {
@@ -145,13 +154,20 @@ Ohm::Ohm() : Module({640, 400}) {
     kit::addLogoButton(*this, 590, 352);
 
     const auto posun = [this](int o) {
-        return [this, o](auto&) { zvolenyA += o, nastavitGraf(); };
+        return [this, o](auto&) {
+            zvolenyA += o;
+            nastavitGraf();
+        };
     };
-    BmeneA.onTap = posun(-1), BviceA.onTap = posun(1);
+    BmeneA.onTap = posun(-1);
+    BviceA.onTap = posun(1);
     tlacitkoKos.onTap = [this](auto&) {
-        odpory.clear(), MCpaprsek.pen.clear(), tlacitkoKos.visible = false;
+        odpory.clear();
+        MCpaprsek.pen.clear();
+        tlacitkoKos.visible = false;
     };
-    MCrezistor.ukaz(odpor), vzorecR.setText(odpor.text());
+    MCrezistor.ukaz(odpor);
+    vzorecR.setText(odpor.text());
     nastavitGraf();
     nastavNapeti();
 }
@@ -186,7 +202,8 @@ void Ohm::kresliObvod() {
         .noLine();
     MCzdroj.moveTo(10, 12);
     kit::plate(MCzdroj.art, {0, 0, 88, 110}, 8, 0x55616E);
-    kit::ball(MCzdroj.art, 24, 96, 7, 0x2A333D), kit::ball(MCzdroj.art, 74, 96, 7, 0xD8322B);
+    kit::ball(MCzdroj.art, 24, 96, 7, 0x2A333D);
+    kit::ball(MCzdroj.art, 74, 96, 7, 0xD8322B);
     Item& MCvolume = *MCzdroj.child("MCvolume");
     MCvolume.moveTo(48, 68);
     kit::ball(MCvolume.art, 0, 0, 15, 0xC9D2DA);
@@ -196,8 +213,8 @@ void Ohm::kresliObvod() {
 void Ohm::postavGraf() {
     kit::card(art, {380, 6, 254, 248});
     MCgraf.moveTo(428, 232);
-    kit::arrow(MCgraf.art, {0, 4}, {0, -vyska - 14}, palette::ink, 1.5),
-        kit::arrow(MCgraf.art, {-4, 0}, {sirka + 8, 0}, palette::ink, 1.5);
+    kit::arrow(MCgraf.art, {0, 4}, {0, -vyska - 14}, palette::ink, 1.5);
+    kit::arrow(MCgraf.art, {-4, 0}, {sirka + 8, 0}, palette::ink, 1.5);
     MCgraf.art.line(0.75, palette::rule);
     for (int i = 1; i <= 10; ++i) {
         const double d = i * sirka / 10;
@@ -210,14 +227,20 @@ void Ohm::postavGraf() {
         const std::string volty = std::to_string(10 * i);
         if (i % 2 == 0)
             MCgraf.art.add(stage::outlines(volty, {.size = 11, .colour = palette::softInk}),
-                           {1, 0, 0, 1, d - 3.0 * double(volty.size()), 3});
+                           stage::at(d - 3.0 * double(volty.size()), 3));
     }
     MCgraf.art.noLine();
-    MCgrafA.moveTo(-44, -vyska - 28), MCgrafU.moveTo(sirka - 8, -24);
+    MCgrafA.moveTo(-44, -vyska - 28);
+    MCgrafU.moveTo(sirka - 8, -24);
     kit::ball(MCbarva.art, 0, 0, 6, 0xFFFFFF);
     MCstopa.art.line(2, palette::ink).circle(0, 0, 6.5).noLine();
-    BmeneA.moveTo(440, 10), BzvolenyA.moveTo(499, 14), BviceA.moveTo(570, 10);
-    for (stage::Button* b : {&BmeneA, &BviceA}) b->setFormat({.size = 12}), raise(*b);
+    BmeneA.moveTo(440, 10);
+    BzvolenyA.moveTo(499, 14);
+    BviceA.moveTo(570, 10);
+    for (stage::Button* b : {&BmeneA, &BviceA}) {
+        b->setFormat({.size = 12});
+        raise(*b);
+    }
     raise(BzvolenyA);
 }
 
@@ -266,7 +289,8 @@ void Ohm::vypocitejProud(bool pridat) {
 void Ohm::nastavitGraf() {
     const Meze& r = rozsahy[zvolenyA];
     constexpr int posledni = 8;
-    BmeneA.visible = zvolenyA > 0, BviceA.visible = zvolenyA < posledni;
+    BmeneA.visible = zvolenyA > 0;
+    BviceA.visible = zvolenyA < posledni;
     if (BmeneA.visible) BmeneA.setLabel(rozsahy[zvolenyA - 1].text);
     if (BviceA.visible) BviceA.setLabel(rozsahy[zvolenyA + 1].text);
     BzvolenyA.setText(r.text);

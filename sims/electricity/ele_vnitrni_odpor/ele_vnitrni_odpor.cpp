@@ -6,10 +6,10 @@
 
 #include "common/art.h"
 #include "common/meter.h"
-#include "common/readouts.h"
-#include "common/resistance.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "sims/electricity/common/resistance.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -85,17 +85,32 @@ void kresliClanek(stage::Drawing& d) {  // 72 px long, its plus on the right
         .endFill()
         .noLine();
     d.add(stage::outlines("1.5 V", {.size = 12, .colour = palette::ink, .bold = true}),
-          {1, 0, 0, 1, 8, -8});
+          stage::at(8, -8));
 }
 
 VnitrniOdpor::VnitrniOdpor()
     : Module({640, 400}),
-      tlacitko15(volba("tlacitko15", "1.5 V", 352, [this] { NAPETI = 3, ukazClanky(); })),
+      tlacitko15(volba("tlacitko15", "1.5 V", 352,
+                       [this] {
+                           NAPETI = 3;
+                           ukazClanky();
+                       })),
       tlacitko3(volba("tlacitko3", "3 V", 352,
-                      [this] { NAPETI = 1.5, vedleSebe = POCET == 2, ukazClanky(); })),
-      tlacitko1(
-          volba("tlacitko1", "1 ×", 428, [this] { POCET = 2, vedleSebe = true, ukazClanky(); })),
-      tlacitko2(volba("tlacitko2", "2 ×", 428, [this] { POCET = 1, ukazClanky(); })) {
+                      [this] {
+                          NAPETI = 1.5;
+                          vedleSebe = POCET == 2;
+                          ukazClanky();
+                      })),
+      tlacitko1(volba("tlacitko1", "1 ×", 428,
+                      [this] {
+                          POCET = 2;
+                          vedleSebe = true;
+                          ukazClanky();
+                      })),
+      tlacitko2(volba("tlacitko2", "2 ×", 428, [this] {
+          POCET = 1;
+          ukazClanky();
+      })) {
     kresliObvody();
     postavNastenku();
     kit::addLogoButton(*this, 590, 350);
@@ -112,7 +127,8 @@ VnitrniOdpor::VnitrniOdpor()
         MCnastenka.visible = !MCnastenka.visible;
         child("bZmenaV")->visible = MCnastenka.visible;
     };
-    raise(MCnastenka), raise(*child("bZmenaV"));
+    raise(MCnastenka);
+    raise(*child("bZmenaV"));
     ukazClanky();
 }
 
@@ -132,7 +148,7 @@ void VnitrniOdpor::kresliObvody() {
         .endFill();
     art.line(1, palette::rule).moveTo(320, 10).lineTo(320, 332).noLine();
     kit::card(art, {6, 340, 628, 56});
-    art.add(stage::formula("R", 20, 0x2E9E5B), {1, 0, 0, 1, 16, 357});
+    art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(16, 357));
     // Source, ammeter, resistor, and back; the voltmeter beside the source.
     for (double x : {0.0, 320.0}) {
         art.line(3, zaporny)
@@ -144,9 +160,10 @@ void VnitrniOdpor::kresliObvody() {
     art.line(3, zaporny).path("M40 220H111").line(3, kladny).path("M199 220H274").noLine();
     MCzdroj.moveTo(111, 186);
     kit::plate(MCzdroj.art, {0, 0, 88, 68}, 8, 0x55616E);
-    kit::ball(MCzdroj.art, 5, 34, 5, 0x2A333D), kit::ball(MCzdroj.art, 83, 34, 5, 0xD8322B);
+    kit::ball(MCzdroj.art, 5, 34, 5, 0x2A333D);
+    kit::ball(MCzdroj.art, 83, 34, 5, 0xD8322B);
     MCzdroj.art.add(stage::outlines("V", {.size = 16, .colour = 0xFFFFFF, .bold = true}),
-                    {1, 0, 0, 1, 57, 24});
+                    stage::at(57, 24));
     constexpr const char* jmena[] = {"MCclanekS1", "MCclanekS2", "MCclanekP1", "MCclanekP2"};
     constexpr stage::Point mista[] = {{402, 220}, {486, 220}, {440, 203}, {440, 239}};
     for (std::size_t i = 0; i < clanky.size(); ++i) {
@@ -214,13 +231,14 @@ void VnitrniOdpor::postavNastenku() {
         };
         return tlacitko;
     };
-    strana("Bprepinac1", false), strana("Bprepinac2", true).visible = false;
+    strana("Bprepinac1", false);
+    strana("Bprepinac2", true).visible = false;
     MCnastenka.visible = false;
     auto& bZmenaV = kit::addRoundButton(
         *this, "bZmenaV", palette::accent,
         [](stage::Drawing& d) {
             d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
-                  {1, 0, 0, 1, -0.6, -0.45});
+                  stage::at(-0.6, -0.45));
         },
         444, 126, 36);
     bZmenaV.onTap = [this](auto&) {
@@ -231,11 +249,15 @@ void VnitrniOdpor::postavNastenku() {
 
 void VnitrniOdpor::ukazClanky() {
     const bool seriove = NAPETI == 3, dva = POCET == 2, vRade = seriove || !vedleSebe;
-    clanky[0]->visible = vRade, clanky[1]->visible = seriove;
-    clanky[2]->visible = !vRade, clanky[3]->visible = !vRade && dva;
+    clanky[0]->visible = vRade;
+    clanky[1]->visible = seriove;
+    clanky[2]->visible = !vRade;
+    clanky[3]->visible = !vRade && dva;
     MCvodice.goTo(seriove ? 1 : vRade ? 2 : 3);
-    tlacitko15.visible = !seriove, tlacitko3.visible = seriove;
-    tlacitko1.visible = !seriove && !dva, tlacitko2.visible = !seriove && dva;
+    tlacitko15.visible = !seriove;
+    tlacitko3.visible = seriove;
+    tlacitko1.visible = !seriove && !dva;
+    tlacitko2.visible = !seriove && dva;
     MCnapeti.ukaz(seriove ? "3.0" : "1.5");
     vypocitejMeraky();
 }
@@ -246,13 +268,17 @@ void VnitrniOdpor::vypocitejMeraky() {
     for (Strana* strana : {&idealni, &realna}) strana->rezistor.ukaz(odpor);
     std::string U = stage::text(svorkove);  // thousandths of a volt
     U.insert(1, ".");
-    idealni.voltmetr.ukazNapeti(NAPETI == 3 ? "3.000" : "1.500"), realna.voltmetr.ukazNapeti(U);
+    idealni.voltmetr.ukazNapeti(NAPETI == 3 ? "3.000" : "1.500");
+    realna.voltmetr.ukazNapeti(U);
     const std::string Ue = NAPETI == 3 ? "3.0 V" : "1.5 V";
-    vlevo[0]->setText(Ue), vlevo[1]->setText(odpor.text()),
-        vlevo[2]->setText(idealni.ampermetr.ukazProud(I1));
-    vpravo[0]->setText(Ue), vpravo[1]->setText(U + " V"),
-        vpravo[2]->setText(stage::text(Ri()) + " Ω"), vpravo[3]->setText(odpor.text()),
-        vpravo[4]->setText(realna.ampermetr.ukazProud(I2));
+    vlevo[0]->setText(Ue);
+    vlevo[1]->setText(odpor.text());
+    vlevo[2]->setText(idealni.ampermetr.ukazProud(I1));
+    vpravo[0]->setText(Ue);
+    vpravo[1]->setText(U + " V");
+    vpravo[2]->setText(stage::text(Ri()) + " Ω");
+    vpravo[3]->setText(odpor.text());
+    vpravo[4]->setText(realna.ampermetr.ukazProud(I2));
 }
 
 }  // namespace

@@ -46,10 +46,17 @@ private:
 
 Akumulator::Akumulator() : Module(scena, konec2) {
     kresliNadobu();
-    label(start1, "start1"), label(start2, "start2");
+    label(start1, "start1");
+    label(start2, "start2");
     ruleOnce(1, [this] {
-        tlacitka.tlacitkoG.onTap = [this](auto&) { dokola = false, goPlay("start1"); };
-        tlacitka.tlacitkoR.onTap = [this](auto&) { dokola = false, goPlay("start2"); };
+        tlacitka.tlacitkoG.onTap = [this](auto&) {
+            dokola = false;
+            goPlay("start1");
+        };
+        tlacitka.tlacitkoR.onTap = [this](auto&) {
+            dokola = false;
+            goPlay("start2");
+        };
         tlacitka.tlacitkoY.onTap = [this](auto&) { next(); };
     });
     // A film ends where another begins; a step by the yellow button holds there.
@@ -119,21 +126,21 @@ void Akumulator::kresliNadobu() {
     kit::plate(desky.art, {deska2 - 13, vrch, 26, spodek - vrch}, 3, 0x7B4A35);
     desky.art
         .add(stage::outlines("−", {.size = 26, .colour = palette::accent, .bold = true}),
-             {1, 0, 0, 1, deska1 - 40, 120})
+             stage::at(deska1 - 40, 120))
         .add(stage::outlines("+", {.size = 26, .colour = palette::halt, .bold = true}),
-             {1, 0, 0, 1, deska2 + 24, 120});
+             stage::at(deska2 + 24, 120));
     const auto rovnice = [](Item& item, const char* zapis, double x, stage::Colour barva) {
-        item.art.add(stage::formula(zapis, 15, barva), {1, 0, 0, 1, x, 206});
+        item.art.add(stage::formula(zapis, 15, barva), stage::at(x, 206));
     };
-    rovnice(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30, palette::ink),
-        rovnice(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478, palette::ink);
-    rovnice(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink),
-        rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
+    rovnice(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30, palette::ink);
+    rovnice(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478, palette::ink);
+    rovnice(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink);
+    rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
 
     const auto castice = [this](Item*& item, stage::Colour barva, double r, const char* znak) {
         item = &add("");
         kit::ball(item->art, 0, 0, r, barva);
-        item->art.add(stage::formula(znak, r * 1.05, 0xFFFFFF), {1, 0, 0, 1, -r * 0.72, -r * 0.66});
+        item->art.add(stage::formula(znak, r * 1.05, 0xFFFFFF), stage::at(-r * 0.72, -r * 0.66));
     };
     for (Item*& iont : sirany) castice(iont, 0xC9A227, 11, "[SO_4]");
     for (Item*& iont : vodiky) castice(iont, 0xD64541, 7, "[H]");

@@ -38,7 +38,10 @@ private:
     stage::Film& vypinac = add<stage::Film>("vypinac", 2, kresliVypinac, false);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        cas += prirustek;
-                                       if (cas > (videt ? doba1 : doba2)) cas = 0, ukazat(!videt);
+                                       if (cas > (videt ? doba1 : doba2)) {
+                                           cas = 0;
+                                           ukazat(!videt);
+                                       }
                                    }};
 };
 

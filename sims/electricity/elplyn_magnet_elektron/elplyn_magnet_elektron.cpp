@@ -35,7 +35,7 @@ void kresliMagnet(Drawing& art, int look, double sirka, double vyska) {
                                    .box = {-w, y, 2 * w, h}};
         art.fill(lesk).rect(-w, y, 2 * w, h).endFill();
         art.add(stage::outlines(znak, {.size = sirka * 0.6, .colour = 0xFFFFFF, .bold = true}),
-                {1, 0, 0, 1, -sirka * 0.21, y + h / 2 - sirka * 0.36});
+                stage::at(-sirka * 0.21, y + h / 2 - sirka * 0.36));
     }
 }
 
@@ -62,7 +62,7 @@ private:
             art.fill(0x55616E).roundRect(0, 0, 50, 40, 9).endFill();
             Drawing magnet;
             kresliMagnet(magnet, f, 13, 30);
-            art.add(magnet, {1, 0, 0, 1, 17, 20})
+            art.add(magnet, stage::at(17, 20))
                 .line(2, 0xFFFFFF)
                 .arc(32, 20, 9, -70, 70)
                 .noLine()
@@ -88,13 +88,15 @@ Paprsek::Paprsek() : Module(scena) {
     MCmagnet.onPress = [this](auto&) { MCmagnet.startDrag(rect, true); };
     MCmagnet.onRelease = [this](auto&) { MCmagnet.stopDrag(); };
     MCmagnet.onTap = [this](auto&) {
-        orientace = !orientace, MCmagnet.rotation = orientace ? 210 : 0;
+        orientace = !orientace;
+        MCmagnet.rotation = orientace ? 210 : 0;
     };
     bMagnet.moveTo(14, 278);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) {  // tlacitkoKlikMagnet
         magnetModry = !magnetModry;
-        MCmagnet.goTo(magnetModry ? 1 : 2), bMagnet.goTo(magnetModry ? 1 : 2);
+        MCmagnet.goTo(magnetModry ? 1 : 2);
+        bMagnet.goTo(magnetModry ? 1 : 2);
     };
     akceKresleni.start();
 }
@@ -113,13 +115,12 @@ void Paprsek::kresliTrubici() {
     for (int i = 1; i < 8; ++i) art.moveTo(84 + 19 * i, obdelnikY1).lineTo(84 + 19 * i, obdelnikY2);
     art.moveTo(84, obdelnikS).lineTo(obdelnikX, obdelnikS).noLine();
     kit::plate(art, {34, 40, 6, 32}, 2, palette::steel);
-    kit::plate(art, {62, 36, 5, 17}, 1, palette::brass),
-        kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
+    kit::plate(art, {62, 36, 5, 17}, 1, palette::brass);
+    kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
     art.line(2.5, 0x9FB0BF).moveTo(34, 56).lineTo(8, 56).moveTo(64, 75).lineTo(64, 112).noLine();
-    art.add(stage::outlines("−", {.size = 16, .colour = 0xFFFFFF, .bold = true}),
-            {1, 0, 0, 1, 6, 34})
+    art.add(stage::outlines("−", {.size = 16, .colour = 0xFFFFFF, .bold = true}), stage::at(6, 34))
         .add(stage::outlines("+", {.size = 16, .colour = 0xFFFFFF, .bold = true}),
-             {1, 0, 0, 1, 70, 96});
+             stage::at(70, 96));
     sklo.art.line(1.5, 0x9CC7E0, 0.8)
         .fill(0xBFE0F2, 0.1)
         .path(

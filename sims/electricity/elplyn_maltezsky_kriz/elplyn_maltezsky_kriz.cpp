@@ -74,7 +74,7 @@ void kresliObrazovku(Drawing& d, int obrazek) {
     stin.fill(0x10301C, 0.22 * obrazek);
     maltezskyKriz(stin, 15, 34);
     stin.endFill();
-    d.add(stin, {1, 0, 0, 1, 125, 36});
+    d.add(stin, stage::at(125, 36));
 }
 
 class MaltezskyKriz : public stage::Module {
@@ -103,11 +103,14 @@ MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
         .endFill();
     kresliTrubku();
     MCkriz.moveTo(kloub);
-    MCkriz.label(1, "a1"), MCkriz.label(pul + 1, "a2");
+    MCkriz.label(1, "a1");
+    MCkriz.label(pul + 1, "a2");
     for (const int konec : {pul, 2 * pul}) MCkriz.rule(konec, [this] { MCkriz.stop(); });
     MCkriz.goTo(2 * pul);
-    kriz.label(1, "b1"), kriz.label(2, "b2");
-    MCobrazovka.label(1, "c1"), MCobrazovka.label(5, "c3");
+    kriz.label(1, "b1");
+    kriz.label(2, "b2");
+    MCobrazovka.label(1, "c1");
+    MCobrazovka.label(5, "c3");
     MCobrazovka.rule(4, [this] { MCobrazovka.stop(); });
     MCobrazovka.goTo(4);
 
@@ -119,7 +122,7 @@ MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
         znak.fill(palette::accent);
         maltezskyKriz(znak, 26, 30);
         znak.endFill();
-        d.endFill().add(znak, {1, 0, 0, 1, 22, 44});
+        d.endFill().add(znak, stage::at(22, 44));
         d.line(2.5, palette::accent).arc(24, 44, 28, -70, -12).noLine();
         d.fill(palette::accent).polygon({{57, 42}, {46, 39}, {54, 32}}).endFill();
     });

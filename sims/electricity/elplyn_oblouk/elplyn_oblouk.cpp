@@ -47,7 +47,8 @@ void kresli(stage::Drawing& d, int snimek) {
         .rect(stred - zar, y - 20 - zar, 2 * zar, 2 * zar)
         .endFill();
     kit::plate(d, {60, 334, 520, 22}, 5, palette::wood);
-    kresliUhlik(d, od, 1), kresliUhlik(d, po, -1);
+    kresliUhlik(d, od, 1);
+    kresliUhlik(d, po, -1);
 
     // Hot gas rises: the arc bends upward and flickers.
     for (const auto& [sirka, barva, alfa] :

@@ -1,8 +1,8 @@
 // A Ruhmkorff induction coil: its high voltage breaks through the air as a spark.
 #include "common/art.h"
 #include "common/bang.h"
-#include "common/spark.h"
 #include "common/toggles.h"
+#include "sims/electricity/common/spark.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/sound.h"

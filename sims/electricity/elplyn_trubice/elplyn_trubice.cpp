@@ -87,7 +87,8 @@ Trubice::Trubice() : Module({640, 400, fpsec}) {
                     kit::plate(art, {-2, y, 4, 26}, 1.5, palette::steel);
             },
             false);
-        d[i]->moveTo(x, nahore), p[i]->moveTo(x, nahore);
+        d[i]->moveTo(x, nahore);
+        p[i]->moveTo(x, nahore);
     }
     for (int n = 1; n <= vsechny; ++n) {
         const bool vse = n == vsechny;
@@ -105,7 +106,7 @@ Trubice::Trubice() : Module({640, 400, fpsec}) {
             const char* plyn = trubice[n - 1].plyn;
             const stage::TextSize velikost = stage::measure(plyn, pismo);
             look.add(stage::outlines(plyn, pismo),
-                     {1, 0, 0, 1, 28 - velikost.width / 2, 22 - velikost.height / 2});
+                     stage::at(28 - velikost.width / 2, 22 - velikost.height / 2));
         });
         b.onTap = [this, n](auto&) { tlacitkoKlik(n); };
     }
@@ -124,7 +125,10 @@ void Trubice::vyboj(int n) {
 void Trubice::kresleni() {
     if (!kreslit) {
         cas2 += prirustek;
-        if (cas2 > doba2) kreslit = true, cas2 = 0;
+        if (cas2 > doba2) {
+            kreslit = true;
+            cas2 = 0;
+        }
         return;
     }
     cas += prirustek;

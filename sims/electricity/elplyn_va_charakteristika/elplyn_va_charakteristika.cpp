@@ -4,9 +4,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/ion.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
+#include "sims/electricity/common/ion.h"
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -53,9 +53,13 @@ Molekula::Molekula(const Druh& druh)
     : Film(druh.posledni, [druh](Drawing& d, int stav) {
           const int rozpad = druh.kontrola ? stav - druh.kontrola : 0;
           if (rozpad <= 0) return kit::gasMolecule(d, 0, 0);
-          kit::ion(d, -5 - 4 * rozpad, 0), kit::freeElectron(d, 7 + 7 * rozpad, 0);
+          kit::ion(d, -5 - 4 * rozpad, 0);
+          kit::freeElectron(d, 7 + 7 * rozpad, 0);
       }) {
-    rule(1, [this] { xx = x, yy = y; });
+    rule(1, [this] {
+        xx = x;
+        yy = y;
+    });
     rule(2, [this, druh] { goPlay(los(druh.vstupOd, druh.vstupPo)); });
     if (druh.chveni) rule(druh.chveni, [this] { akceKresleni.start(); });
     if (druh.kontrola)
@@ -138,21 +142,21 @@ void Charakteristika::kresliPristroje() {
         .lineTo(196, 330)
         .noLine();
     art.fill(palette::glass, 0.45).roundRect(58, 36, 200, 228, 10).endFill();
-    kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD),
-        kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
+    kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD);
+    kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
     stage::Drawing voltmetr;
     kit::kresliStupnici(voltmetr, 46);
-    art.add(voltmetr, {1, 0, 0, 1, 158, 350});
+    art.add(voltmetr, stage::at(158, 350));
     Vrucka.moveTo(158, 350);
     kit::kresliRucicku(Vrucka.art, 46);
-    art.add(stage::formula("V", 15, palette::ink), {1, 0, 0, 1, 199, 335});
+    art.add(stage::formula("V", 15, palette::ink), stage::at(199, 335));
 
     krivka.moveTo(graf);
     kit::card(art, {graf.x - 34, graf.y - vyska - 40, sirka + 62, vyska + 70});
     kit::arrow(art, {graf.x, graf.y + 4}, {graf.x, graf.y - vyska - 24}, palette::ink, 1.5);
     kit::arrow(art, {graf.x - 4, graf.y}, {graf.x + sirka + 16, graf.y}, palette::ink, 1.5);
-    art.add(stage::formula("I", 18, palette::halt), {1, 0, 0, 1, graf.x - 18, graf.y - vyska - 26});
-    art.add(stage::formula("U", 18, palette::ink), {1, 0, 0, 1, graf.x + sirka, graf.y + 4});
+    art.add(stage::formula("I", 18, palette::halt), stage::at(graf.x - 18, graf.y - vyska - 26));
+    art.add(stage::formula("U", 18, palette::ink), stage::at(graf.x + sirka, graf.y + 4));
 }
 
 }  // namespace

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/ion.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
+#include "sims/electricity/common/ion.h"
 #include "stage/device.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -29,7 +29,8 @@ struct m_ionty2_12 : Film {
     m_ionty2_12()
         : Film(29, [](Drawing& d, int stav) {
               const double cesta = 4.6 * (stav - 1);
-              kit::ion(d, -cesta, 0), kit::freeElectron(d, cesta, 4);
+              kit::ion(d, -cesta, 0);
+              kit::freeElectron(d, cesta, 4);
           }) {
         rule(1, [this] { goPlay(los(2, 10)); });
         rule(29, [this] { goPlay(1); });
@@ -42,7 +43,8 @@ struct m_rozpadajici_10 : Film {
         : Film(26, [](Drawing& d, int stav) {
               const double chveni = 2 * std::sin(2.4 * stav), rozpad = std::max(0, stav - 18);
               if (rozpad == 0) return kit::gasMolecule(d, chveni, -chveni / 2);
-              kit::ion(d, -4 - 2 * rozpad, 0), kit::freeElectron(d, 6 + 3 * rozpad, 0);
+              kit::ion(d, -4 - 2 * rozpad, 0);
+              kit::freeElectron(d, 6 + 3 * rozpad, 0);
           }) {
         rule(5, [this] { goPlay(los(6, 25)); });
         rule(26, [this] { goPlay(los(1, 9)); });
@@ -81,10 +83,12 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
         a[i] = &a0.add<Klidna>("a" + std::to_string(i + 1));
         a[i]->moveTo(206 + 56 * (i % 5) + (i / 5 % 2 ? 20 : 0), 66 + 44 * (i / 5));
     }
-    hold(a0, 1, prvniRozpad - 1), hold(a0, poRozpadu, delka);
+    hold(a0, 1, prvniRozpad - 1);
+    hold(a0, poRozpadu, delka);
     for (int i = 0; i < 12; ++i) {
         const std::string cislo = std::to_string(i + 1);
-        b[i] = &add<m_ionty2_12>("b" + cislo), c[i] = &add<m_rozpadajici_10>("c" + cislo);
+        b[i] = &add<m_ionty2_12>("b" + cislo);
+        c[i] = &add<m_rozpadajici_10>("c" + cislo);
         b[i]->moveTo(320 + 5 * (i % 3 - 1), 54 + 11 * i);
         c[i]->moveTo(274 + 32 * (i % 4), 62 + 42 * (i / 4));
         for (Film* f : {b[i], c[i]}) hold(*f, prvniRozpad, poRozpadu - 1);
@@ -145,7 +149,7 @@ void Vyboj::kresliPristroje() {
     art.moveTo(114, 269).lineTo(114, 281).noLine();
     stage::Drawing ampermetr;
     kit::kresliStupnici(ampermetr, 48);
-    art.add(ampermetr, {1, 0, 0, 1, 548, 280});
+    art.add(ampermetr, stage::at(548, 280));
     rucicka.moveTo(548, 280);
     kit::kresliRucicku(rucicka.art, 48);
 

@@ -40,8 +40,10 @@ struct Sipka {
 
     void poloz(Point odkud, double natoceni, double meritko) const {
         const double a = stage::radians(natoceni), delka = delkaSipky * meritko;
-        telo->moveTo(odkud), telo->setScale(meritko);
-        hrot->moveTo(odkud + Point{std::cos(a), std::sin(a)} * delka), hrot->setScale(1);
+        telo->moveTo(odkud);
+        telo->setScale(meritko);
+        hrot->moveTo(odkud + Point{std::cos(a), std::sin(a)} * delka);
+        hrot->setScale(1);
         telo->rotation = hrot->rotation = natoceni;
     }
     void otoc() const {  // half a turn about the shaft's start
@@ -157,8 +159,10 @@ ElPole::ElPole() : Module(scena) {
     }
     for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
         s->onChange = [this](double) { stepperChangedVzdalenost(); };
-    for (Item* naboj : {&NabojPlus, &NabojMinus})
-        naboj->handCursor = true, naboj->onTap = [this](auto&) { Naboje(); };
+    for (Item* naboj : {&NabojPlus, &NabojMinus}) {
+        naboj->handCursor = true;
+        naboj->onTap = [this](auto&) { Naboje(); };
+    }
     Bzpet->onTap = [this](auto&) { tlacitkoKlikZpet(); };
     Bhelp->onTap = [this](const stage::Touch& t) { tlacitkoKlikHelp(t.scene); };
     stepperChangedVzdalenost();
@@ -245,16 +249,21 @@ void ElPole::kresliOvladani() {
         kit::card(okraj.art, r);
 
     const auto napis = [this](const char* vzorec, double x, double y, double velikost) {
-        okraj.art.add(stage::formula(vzorec, velikost, palette::ink), {1, 0, 0, 1, x, y});
+        okraj.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(x, y));
     };
-    napis("Q", 191, 313, 16), napis("epsilon_[r]", 191, 347, 16);
+    napis("Q", 191, 313, 16);
+    napis("epsilon_[r]", 191, 347, 16);
     okraj.art.line(1.5, palette::ink)
         .path("M190 390H208M190 385V395M208 385V395")
         .noLine();  // the axes' unit
     for (const double y : {314.0, 348.0, 382.0}) napis("* 10", 309, y, 13);
-    napis("[C]", 420, 314, 14), napis("[m]", 420, 382, 14);
+    napis("[C]", 420, 314, 14);
+    napis("[m]", 420, 382, 14);
     double y = 307;
-    for (const char* znak : {"x =", "y =", "r =", "phi =", "E ="}) napis(znak, 462, y, 14), y += 20;
+    for (const char* znak : {"x =", "y =", "r =", "phi =", "E ="}) {
+        napis(znak, 462, y, 14);
+        y += 20;
+    }
 
     // The charge's size: a wedge that widens with it.
     MCposuvnik.moveTo(posuvnikX, posuvnikY);
@@ -268,7 +277,7 @@ void ElPole::kresliOvladani() {
         *this, "Bhelp", palette::accent,
         [](stage::Drawing& d) {
             d.add(stage::outlines("?", {.size = 1.3, .colour = palette::card, .bold = true}),
-                  {1, 0, 0, 1, -0.38, -0.74});
+                  stage::at(-0.38, -0.74));
         },
         14, 352);
     Bzpet = &kit::addRoundButton(
@@ -307,12 +316,13 @@ Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const 
     stage::TextFormat format{
         .size = velikost, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right};
     Text& Z = add<Text>(jmeno + "Z", "", format);
-    format.align = stage::TextFormat::left, format.size = velikost * 0.72;
+    format.align = stage::TextFormat::left;
+    format.size = velikost * 0.72;
     Text& E = add<Text>(jmeno + "E", "", format);
     Z.moveTo(kde);
     const double deset = stage::formulaWidth("* 10", velikost);
     E.moveTo(kde.x + 3 + deset, kde.y - velikost * 0.12);
-    add("").art.add(stage::formula("* 10", velikost, palette::ink), {1, 0, 0, 1, kde.x + 2, kde.y});
+    add("").art.add(stage::formula("* 10", velikost, palette::ink), stage::at(kde.x + 2, kde.y));
     Item& zaCislem = add("");
     zaCislem.moveTo(E.x + velikost * 1.4, kde.y);
     zaCislem.art.add(stage::formula(jednotka, velikost, palette::softInk));
@@ -343,17 +353,21 @@ void ElPole::pohybKolecka(bool otisk) {
     const double dx = stage::rounded(kolecko.x) - strX, dy = strY - stage::rounded(kolecko.y);
     const double r = Napoveda == 3 ? r0 : std::hypot(dx, dy),
                  theta = stage::degrees(std::atan2(dy, dx));
-    osax.y = kolecko.y, osay.x = kolecko.x;
+    osax.y = kolecko.y;
+    osay.x = kolecko.x;
 
     const double s = hodnota(vzdalenostZ, vzdalenostE), R = r * s / 100;
-    vzdx.ukaz(dx * s / 100), vzdy.ukaz(dy * s / 100), radius.ukaz(R);
+    vzdx.ukaz(dx * s / 100);
+    vzdy.ukaz(dy * s / 100);
+    radius.ukaz(R);
     const bool venku = r > polomerNaboje();
     Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta,
                   venku ? (r0 / r) * (r0 / r) : 1);
     Qvektor.ukaz(venku);
     if (venku) {
         const Pole p = pole(hodnota(nabojZ, nabojE), hodnota(permitivitaZ, permitivitaE), R);
-        potencial.ukaz(p.potencial), intenzita.ukaz(p.intenzita);
+        potencial.ukaz(p.potencial);
+        intenzita.ukaz(p.intenzita);
     } else {
         intenzita.ukaz(0);
     }
@@ -379,7 +393,8 @@ void ElPole::Naboje() {
 
 void ElPole::posunKnobu() {
     const double c = 1 + 5 * (knob.x - MCposuvnik.x) / MCposuvnik.width();
-    NabojPlus.setScale(c), NabojMinus.setScale(c);
+    NabojPlus.setScale(c);
+    NabojMinus.setScale(c);
     const auto ukaz = [this](const Sipka& s) {
         s.ukaz(stage::distance(s.telo->place(), stred) >= polomerNaboje());
     };
@@ -430,7 +445,10 @@ void ElPole::tlacitkoKlikHelp(Point odkud) {
 void ElPole::akceKresleni() {
     if (!kreslit) return;
     if (Cekat) {
-        if (++Ccekat > maxCekat) Cekat = false, Ccekat = 0;
+        if (++Ccekat > maxCekat) {
+            Cekat = false;
+            Ccekat = 0;
+        }
         return;
     }
     while (kreslit && !Cekat && krokNapovedy()) ++Napoveda;

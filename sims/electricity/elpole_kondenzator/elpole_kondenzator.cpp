@@ -1,7 +1,7 @@
 // A plate capacitor: its capacitance follows from the plates' area, their distance and what lies
 // between them; a source charges it.
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
@@ -40,7 +40,8 @@ std::string malymPismenem(std::string slovo) {
         slovo[0] = char(b(0) + 32);
     } else if (b(0) == 0xCE || b(0) == 0xD0) {  // Greek, Cyrillic
         const int znak = ((b(0) & 31) << 6 | (b(1) & 63)) + 32;
-        slovo[0] = char(0xC0 | znak >> 6), slovo[1] = char(0x80 | (znak & 63));
+        slovo[0] = char(0xC0 | znak >> 6);
+        slovo[1] = char(0x80 | (znak & 63));
     }
     return slovo;
 }
@@ -68,8 +69,14 @@ private:
     void vypocitatKondenzator();
     void vypocitatNaboj();
     void ukazNapeti();
-    void vypnoutDisplej() { MCdisplej.ukaz(""), MCminus.goTo(1); }
-    void vyberVzorec() { MCvzorec1.visible = !k.ZAPNUTO, MCvzorec2.visible = k.ZAPNUTO; }
+    void vypnoutDisplej() {
+        MCdisplej.ukaz("");
+        MCminus.goTo(1);
+    }
+    void vyberVzorec() {
+        MCvzorec1.visible = !k.ZAPNUTO;
+        MCvzorec2.visible = k.ZAPNUTO;
+    }
     void tlacitkoKlikOn();
     void sliderChangedU();
     void zmenaSeznamu(int index);
@@ -154,7 +161,7 @@ private:
         *this, "bZmena", palette::accent,
         [](stage::Drawing& d) {
             d.add(stage::outlines("S/A", {.size = 0.8, .colour = palette::card, .bold = true}),
-                  {1, 0, 0, 1, -0.64, -0.46});
+                  stage::at(-0.64, -0.46));
         },
         536, 343, 40);
     stage::Button& bLOGO = kit::addLogoButton(*this, 580, 341);
@@ -180,14 +187,16 @@ void KondenzatorScena::kresliPozadi() {
     stage::Drawing& d = pozadi.art;
     d.fill(palette::paper).rect(0, 0, 640, 400).endFill();
     d.line(1, palette::rule).fill(0xFFFFCC).roundRect(6, 4, 346, 392, 10).endFill().noLine();
-    kit::card(d, {358, 4, 258, 112}), kit::card(d, {358, 120, 276, 276});
+    kit::card(d, {358, 4, 258, 112});
+    kit::card(d, {358, 120, 276, 276});
     kit::plate(d, {112, 234, 130, 52}, 7, 0x3C6E9F);
 
     const auto napis = [&](const char* vzorec, double x, double y, double velikost) {
-        d.add(stage::formula(vzorec, velikost, palette::ink), {1, 0, 0, 1, x, y});
+        d.add(stage::formula(vzorec, velikost, palette::ink), stage::at(x, y));
     };
-    d.add(stage::formula("[V]", 18, palette::card), {1, 0, 0, 1, 222, 250});
-    napis("U", 44, 302, 18), napis("epsilon_[r]", 517, 288, 18);
+    d.add(stage::formula("[V]", 18, palette::card), stage::at(222, 250));
+    napis("U", 44, 302, 18);
+    napis("epsilon_[r]", 517, 288, 18);
     ctverecni.art.add(stage::formula("{}^2", 16, palette::ink));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
         const stage::TextFormat format{.size = 12, .colour = palette::softInk};
@@ -195,19 +204,24 @@ void KondenzatorScena::kresliPozadi() {
         const double x = 190 + U * 106 / 12.0;
         d.line(1, palette::softInk).moveTo(x, 326).lineTo(x, 331).noLine();
         d.add(stage::outlines(text, format),
-              {1, 0, 0, 1, x - stage::measure(text, format).width / 2, 332});
+              stage::at(x - stage::measure(text, format).width / 2, 332));
     }
     MCminus.moveTo(120, 258);
-    MCscrollU.moveTo(84, 312), MCscrollS.moveTo(384, 198), MCscrollD.moveTo(384, 256);
-    CBBox.moveTo(366, 282), CBLabel.moveTo(376, 288), CBList.moveTo(366, 30);
-    MCciselnikE.moveTo(536, 282), vzduch.moveTo(558, 319);
+    MCscrollU.moveTo(84, 312);
+    MCscrollS.moveTo(384, 198);
+    MCscrollD.moveTo(384, 256);
+    CBBox.moveTo(366, 282);
+    CBLabel.moveTo(376, 288);
+    CBList.moveTo(366, 30);
+    MCciselnikE.moveTo(536, 282);
+    vzduch.moveTo(558, 319);
     for (Item* vzorec : {&MCvzorec1, &MCvzorec2}) vzorec->moveTo(358, 6);
-    MCvzorec1.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 92, 38})
+    MCvzorec1.art.add(stage::formula("=", 26, palette::ink), stage::at(92, 38))
         .line(1.75, palette::ink)
         .moveTo(122, 54)
         .lineTo(238, 54)
         .noLine();
-    MCrovnaSE.art.add(stage::formula("=", 26, palette::ink), {1, 0, 0, 1, 92, 38});
+    MCrovnaSE.art.add(stage::formula("=", 26, palette::ink), stage::at(92, 38));
 }
 
 // A letter of a formula, which grows about its middle.
@@ -219,7 +233,7 @@ Film& KondenzatorScena::symbol(Item& vzorec, const char* jmeno, const char* znak
             const stage::Drawing pismeno =
                 stage::formula(f == 2 && druhy ? druhy : znak, 14, palette::accent);
             const stage::Rect r = pismeno.bounds();
-            d.add(pismeno, {1, 0, 0, 1, -r.x - r.width / 2, -r.y - r.height / 2});
+            d.add(pismeno, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
         },
         false);
     film.moveTo(x, y);
@@ -238,7 +252,7 @@ Film& KondenzatorScena::prepinac(const char* jmeno, double x, void (*znak)(stage
                 .noLine();
             stage::Drawing obrazek;
             znak(obrazek);
-            d.add(obrazek, {1, 0, 0, 1, 26, 22});
+            d.add(obrazek, stage::at(26, 22));
         },
         false);
     film.moveTo(x, 341);
@@ -277,10 +291,14 @@ Text& KondenzatorScena::udaj(const char* jmeno, double x, double y) {
 // --- The working screen
 
 void KondenzatorScena::nastavS0() {
-    MCscrollS.setRange(20, 200, 100), MCscrollD.setRange(100, 1000, 400),
-        MCscrollU.setRange(-12 * scrollU, 12 * scrollU, 0);
+    MCscrollS.setRange(20, 200, 100);
+    MCscrollD.setRange(100, 1000, 400);
+    MCscrollU.setRange(-12 * scrollU, 12 * scrollU, 0);
     for (Slider* s : {&MCscrollS, &MCscrollD, &MCscrollU}) s->setThumb(29);
-    MCscrollS.onChange = MCscrollD.onChange = [this](double) { ctiSd(), zmenaSd(); };
+    MCscrollS.onChange = MCscrollD.onChange = [this](double) {
+        ctiSd();
+        zmenaSd();
+    };
     MCscrollU.onChange = [this](double) { sliderChangedU(); };
     nastavSeznam();
 
@@ -295,7 +313,8 @@ void KondenzatorScena::nastavS0() {
     bPolarizace.onTap = [this](auto&) {
         prepni(bPolarizace, delatPolarizaci, &Obraz::ukazatPolarizace, &Obraz::zrusitPolarizace);
     };
-    bSilocary.goTo(2), bPolarizace.goTo(2);
+    bSilocary.goTo(2);
+    bPolarizace.goTo(2);
     vypnoutDisplej();
     ctiSd();
     zmenaSd();
@@ -312,8 +331,12 @@ void KondenzatorScena::nastavSeznam() {
                              : nazev,
                          d.permitivita});
     }
-    CBList.setFormat(modre), CBList.setRowHeight(31), CBList.setRows(radky), CBList.select(sklo);
-    CBLabel.setFormat(modre), CBLabel.setText(radky[sklo].label);
+    CBList.setFormat(modre);
+    CBList.setRowHeight(31);
+    CBList.setRows(radky);
+    CBList.select(sklo);
+    CBLabel.setFormat(modre);
+    CBLabel.setText(radky[sklo].label);
     CBLabel.finger = stage::Finger::through;
     CBBox.setLook([](stage::Drawing& d, stage::ButtonState) {
         d.line(1, palette::rule)
@@ -326,12 +349,16 @@ void KondenzatorScena::nastavSeznam() {
     });
     CBBox.onTap = [this](auto&) { CBList.visible = true; };
     CBList.onChosen = [this](int index) { zmenaSeznamu(index); };
-    MCciselnikE.setFormat(modre), MCciselnikE.setRange(1, 1000, 0.1, 7.6);
-    MCciselnikE.onChange = [this](double v) { k.permitivita = v, vrstvy(); };
+    MCciselnikE.setFormat(modre);
+    MCciselnikE.setRange(1, 1000, 0.1, 7.6);
+    MCciselnikE.onChange = [this](double v) {
+        k.permitivita = v;
+        vrstvy();
+    };
 }
 
 void KondenzatorScena::ctiSd() {
-    k.obsah = int(stage::rounded(MCscrollS.value())),
+    k.obsah = int(stage::rounded(MCscrollS.value()));
     k.delka = int(stage::rounded(MCscrollD.value() / scrollD));
     ukazS();
     hodnotaA.setMarkup(
@@ -362,9 +389,12 @@ void KondenzatorScena::vrstvy() {
 void KondenzatorScena::vypocitatKondenzator() {
     hodnotaKondenzator.setMarkup("<b><i>C</i> = " + kapacitaText(k.kapacita()) + " pF</b>");
     const Meritka m(k);
-    kondenzatorE.setScale(m.E), kondenzatorS.setScale(m.S), kondenzatorD.setScale(m.d),
-        kondenzatorC.setScale(m.C);
-    nabojC.setScale(m.C / 2), nabojQ.setScale(nabojU.scaleX + nabojC.scaleX);
+    kondenzatorE.setScale(m.E);
+    kondenzatorS.setScale(m.S);
+    kondenzatorD.setScale(m.d);
+    kondenzatorC.setScale(m.C);
+    nabojC.setScale(m.C / 2);
+    nabojQ.setScale(nabojU.scaleX + nabojC.scaleX);
 }
 
 void KondenzatorScena::vypocitatNaboj() {
@@ -377,9 +407,10 @@ void KondenzatorScena::vypocitatNaboj() {
 void KondenzatorScena::ukazNapeti() {
     k.napeti = stage::rounded(MCscrollU.value() / 100) / 10;
     const double U = std::abs(k.napeti);
-    if (napetiPred != k.napeti)
-        MCproud1.rotation = napetiPred > k.napeti ? 180 : 0,
+    if (napetiPred != k.napeti) {
+        MCproud1.rotation = napetiPred > k.napeti ? 180 : 0;
         MCproud2.rotation = napetiPred > k.napeti ? 0 : 180;
+    }
     for (Film* proud : {&MCproud1, &MCproud2}) {
         if (U != 0)
             proud->goPlay(int(stage::rounded(20.15966387 - 1.596638655 * U)));
@@ -409,7 +440,8 @@ void KondenzatorScena::tlacitkoKlikOn() {
         ukazNapeti();
     } else {
         vypnoutDisplej();
-        MCproud1.goTo("konec"), MCproud2.goTo("konec");
+        MCproud1.goTo("konec");
+        MCproud2.goTo("konec");
         bVazane.visible = bSilocary.visible = false;
         obraz.nakresliKondenzator(false);
     }
@@ -437,7 +469,8 @@ void KondenzatorScena::zmenaSeznamu(int index) {
 
 void KondenzatorScena::tlacitkoKlikZmena() {
     zmena = !zmena;
-    kondenzatorS.goTo(zmena ? 2 : 1), nabojU.goTo(zmena ? 2 : 1);
+    kondenzatorS.goTo(zmena ? 2 : 1);
+    nabojU.goTo(zmena ? 2 : 1);
     obraz.prepniZnacku(zmena);
     ukazS();
 }

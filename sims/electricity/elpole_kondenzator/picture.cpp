@@ -101,7 +101,7 @@ void kresliPlochu(Drawing& d, int f) {
         .polygon({{0, 0}, {50, -50}, {50, 50}, {0, 100}})
         .endFill()
         .noLine();
-    d.add(stage::formula(f == 1 ? "S" : "A", 26, kota), {1, 0, 0, 1, 30, 84});
+    d.add(stage::formula(f == 1 ? "S" : "A", 26, kota), stage::at(30, 84));
 }
 
 }  // namespace
@@ -161,7 +161,10 @@ Item& Obraz::vrstva(const char* jmeno) {
 }
 
 void Obraz::nakresliKondenzator(bool cely) {
-    if (cely) kresliDesky(), kresliLatku();
+    if (cely) {
+        kresliDesky();
+        kresliLatku();
+    }
     kresliDraty();
     kresliKryty();
     kresliKoty();
@@ -217,13 +220,21 @@ void Obraz::kresliLatku() {
         if (!latka.bila()) vypln.box.width *= std::sqrt(0.5);
         const double c = std::sqrt(0.5), x = vypln.box.x + vypln.box.width / 2,
                      y = vypln.box.y + a / 2;
-        vypln.box.x += c * (x - y) - x, vypln.box.y += c * (x + y) - y, vypln.turn = 45;
+        vypln.box.x += c * (x - y) - x;
+        vypln.box.y += c * (x + y) - y;
+        vypln.turn = 45;
         d.fill(vypln).polygon(vrch).endFill();
     }
-    d.line(1, hrana, alfa / 2), usecka(d, celo[0], celo[1]);
-    d.line(1, hrana, alfa), usecka(d, celo[2], celo[3]), usecka(d, vrch[2], vrch[3]);
-    d.line(1, videt), usecka(d, celo[0], celo[3]), usecka(d, celo[1], celo[2]),
-        usecka(d, vrch[1], vrch[2]), usecka(d, vrch[0], vrch[3]);
+    d.line(1, hrana, alfa / 2);
+    usecka(d, celo[0], celo[1]);
+    d.line(1, hrana, alfa);
+    usecka(d, celo[2], celo[3]);
+    usecka(d, vrch[2], vrch[3]);
+    d.line(1, videt);
+    usecka(d, celo[0], celo[3]);
+    usecka(d, celo[1], celo[2]);
+    usecka(d, vrch[1], vrch[2]);
+    usecka(d, vrch[0], vrch[3]);
     d.noLine();
 }
 
@@ -254,7 +265,8 @@ void Obraz::kresliDraty() {
 
 void Obraz::kresliKryty() {
     const double D = vzdalenostC(), a = stranaC();
-    MCskryt.pen.clear(), MCskrytSilocary.pen.clear();
+    MCskryt.pen.clear();
+    MCskrytSilocary.pen.clear();
     if (k.nabity() && D < a / 2)
         MCskryt.pen.fill(kryt)
             .polygon({{D / 2 - a / 4, -a / 4},
@@ -268,8 +280,10 @@ void Obraz::kresliKryty() {
 void Obraz::kresliKoty() {
     const double D = vzdalenostC(), a = stranaC(), y = O.y + 3 * a / 4;
     const double xL = O.x - D / 2 - a / 4, xR = O.x + D / 2 - a / 4;
-    MCcaraL.moveTo(xL, y), MCcaraR.moveTo(xR, y);
-    MCkotaL.moveTo(xL, y + 8), MCkotaR.moveTo(xR, y + 8);
+    MCcaraL.moveTo(xL, y);
+    MCcaraR.moveTo(xR, y);
+    MCkotaL.moveTo(xL, y + 8);
+    MCkotaR.moveTo(xR, y + 8);
     for (Film* konec : {&MCkotaL, &MCkotaR}) konec->goTo(D < 40 ? 2 : 1);
     MCpaprsekKota.pen.clear();
     MCpaprsekKota.pen.line(1, kota).moveTo(xL, y + 8).lineTo(xR, y + 8).noLine();
@@ -292,7 +306,8 @@ Obraz::Mrizka Obraz::mrizkaNaboju() const {
 
 // `odstup`: from the dielectric's faces outward.
 void Obraz::naboje(Item& vlevo, Item& vpravo, double odstup, bool volne) {
-    vlevo.removeAll(), vpravo.removeAll();
+    vlevo.removeAll();
+    vpravo.removeAll();
     if (!k.nabity()) return;
     const Mrizka m = mrizkaNaboju();
     const double D = vzdalenostC(), predek = -m.a / 4;

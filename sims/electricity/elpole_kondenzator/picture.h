@@ -25,7 +25,10 @@ public:
     void ukazatDielektrikum();
     void ukazatSilocary();
     void ukazatPolarizace();
-    void zrusitNabojeD() { MCnabojDL.removeAll(), MCnabojDR.removeAll(); }
+    void zrusitNabojeD() {
+        MCnabojDL.removeAll();
+        MCnabojDR.removeAll();
+    }
     void zrusitSilocary() { MCsilocary.removeAll(); }
     void zrusitPolarizace() { MCpolarizace.removeAll(); }
     void prepniZnacku(bool zmena) { kondenzatorS2.goTo(zmena ? 2 : 1); }

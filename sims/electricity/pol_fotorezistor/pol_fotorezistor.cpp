@@ -76,9 +76,9 @@ void Fotorezistor::kresliObvod() {
     kit::plate(art, {328, 304, 34, 44}, 6, palette::copper);
     kit::plate(art, {362, 317, 8, 18}, 2, palette::steel);
     art.add(stage::outlines("−", {.size = 24, .colour = 0xFFFFFF, .bold = true}),
-            {1, 0, 0, 1, 272, 310})
+            stage::at(272, 310))
         .add(stage::outlines("+", {.size = 24, .colour = 0xFFFFFF, .bold = true}),
-             {1, 0, 0, 1, 338, 310});
+             stage::at(338, 310));
 
     // The ammeter.
     meridlo.moveTo(obvod.x, 212);
@@ -91,7 +91,7 @@ void Fotorezistor::kresliObvod() {
     }
     meridlo.art.noLine().add(
         stage::outlines("mA", {.size = 20, .colour = palette::ink, .bold = true}),
-        {1, 0, 0, 1, -15, 28});
+        stage::at(-15, 28));
     rucicka.y = 26;
     rucicka.art.line(2, palette::halt)
         .moveTo(0, 0)

@@ -62,7 +62,10 @@ private:
 
 Graetz::Graetz() : Module(scena) {
     kresliObvod();
-    tlacitko.onTap = [this](auto&) { kreslit = !kreslit, tlacitko.goTo(kreslit ? 1 : 2); };
+    tlacitko.onTap = [this](auto&) {
+        kreslit = !kreslit;
+        tlacitko.goTo(kreslit ? 1 : 2);
+    };
     akceKresleni.start();
 }
 
@@ -123,7 +126,10 @@ void Graetz::kresliObvod() {
             .noLine();
         art.add(znak, {c, s, -s, c, od.x + (po.x - od.x) * 0.5, od.y + (po.y - od.y) * 0.5});
     };
-    dioda(horni, R), dioda(dolni, R), dioda(L, horni), dioda(L, dolni);
+    dioda(horni, R);
+    dioda(dolni, R);
+    dioda(L, horni);
+    dioda(L, dolni);
 }
 
 Item& Graetz::vrstva(const char* name, Point kde, double natoceni) {
@@ -140,15 +146,21 @@ double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& 
     for (i = 0; i < vyska; i += krok) hrana.pen.lineTo(-smer * w(i), smer * i);
     s = i - krok;
     strana.pen.moveTo(0, w(s));
-    for (i = 0; i < sirka; i += krok) s += krok, strana.pen.lineTo(i, w(s));
+    for (i = 0; i < sirka; i += krok) {
+        s += krok;
+        strana.pen.lineTo(i, w(s));
+    }
     s = i - krok;  // the wire's own length alone
-    vlevo.pen.moveTo(0, w(s)), vpravo.pen.moveTo(0, -w(s));
+    vlevo.pen.moveTo(0, w(s));
+    vpravo.pen.moveTo(0, -w(s));
     for (i = 0; i < gratz; i += krok) {
         s += krok;
-        vlevo.pen.lineTo(-i, w(s)), vpravo.pen.lineTo(-i, -w(s));
+        vlevo.pen.lineTo(-i, w(s));
+        vpravo.pen.lineTo(-i, -w(s));
     }
     // Behind the diodes only half of the wave is left.
-    zaVlevo.pen.moveTo(-i, w(s)), zaVpravo.pen.moveTo(-i, -w(s));
+    zaVlevo.pen.moveTo(-i, w(s));
+    zaVpravo.pen.moveTo(-i, -w(s));
     for (i = gratz; i < gratz2; i += krok) {
         s += krok;
         const double v = w(s);
@@ -161,7 +173,10 @@ double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& 
 void Graetz::kresleni() {
     posun += 0.1;
     const auto vycisti = [](std::initializer_list<Item*> vrstvy, stage::Colour barva) {
-        for (Item* vrstva : vrstvy) vrstva->pen.clear(), vrstva->pen.line(1, barva);
+        for (Item* vrstva : vrstvy) {
+            vrstva->pen.clear();
+            vrstva->pen.line(1, barva);
+        }
     };
     vycisti({&MCstridavy1, &MCstridavy2, &MCstridavy3, &MCstridavy4, &MCstridavy11, &MCstridavy22,
              &MCstridavy33, &MCstridavy44},
@@ -174,7 +189,8 @@ void Graetz::kresleni() {
                perioda / 8;
 
     constexpr double delkaVystupu = 76;
-    MCpuls1.pen.moveTo(0, -w(s)), MCpuls2.pen.moveTo(0, w(s));
+    MCpuls1.pen.moveTo(0, -w(s));
+    MCpuls2.pen.moveTo(0, w(s));
     for (double i = 0; i < delkaVystupu; i += krok) {
         s += krok;
         const double v = w(s);

@@ -36,11 +36,14 @@ private:
     struct Par {
         stage::Slider& slider;
         stage::Stepper& stepper;
-        void nastav(double v) { slider.setValue(v), stepper.setValue(v); }
+        void nastav(double v) {
+            slider.setValue(v);
+            stepper.setValue(v);
+        }
         void omez(double nejvic) {
             const double v = stepper.value();
-            slider.setRange(0, nejvic, std::min(v, nejvic)),
-                stepper.setRange(0, nejvic, 1, std::min(v, nejvic));
+            slider.setRange(0, nejvic, std::min(v, nejvic));
+            stepper.setRange(0, nejvic, 1, std::min(v, nejvic));
             if (v >= nejvic - rozdil) nastav(nejvic - rozdil);
         }
     };
@@ -85,22 +88,31 @@ Kepler::Kepler() : Module({640, 400}) {
     for (std::size_t i = 0; i < MCs.size(); ++i) {
         const std::string znak = "S_" + std::to_string(i + 1);
         MCs[i] = &add("MCs" + std::to_string(i + 1));
-        MCs[i]->art.add(stage::formula(znak, 18, 0xFFFFFF), {1, 0, 0, 1, -9, -12});
+        MCs[i]->art.add(stage::formula(znak, 18, 0xFFFFFF), stage::at(-9, -12));
     }
     for (Item* vrstva : std::initializer_list<Item*>{&MCplatno, &MCgraf, &koty})
         vrstva->finger = stage::Finger::through;
-    raise(MCrychlost), raise(MCkometa);
+    raise(MCrychlost);
+    raise(MCkometa);
     kit::card(art, {176, 344, 458, 50});
     parA.slider.onChange = [this](double v) {
-        parA.stepper.setValue(stage::rounded(v)), parE.omez(v - rozdil), nastaveni();
+        parA.stepper.setValue(stage::rounded(v));
+        parE.omez(v - rozdil);
+        nastaveni();
     };
     parA.stepper.onChange = [this](double v) {
-        parA.slider.setValue(v), parE.omez(v - rozdil), nastaveni();
+        parA.slider.setValue(v);
+        parE.omez(v - rozdil);
+        nastaveni();
     };
     parE.slider.onChange = [this](double v) {
-        parE.stepper.setValue(stage::rounded(v)), nastaveni();
+        parE.stepper.setValue(stage::rounded(v));
+        nastaveni();
     };
-    parE.stepper.onChange = [this](double v) { parE.slider.setValue(v), nastaveni(); };
+    parE.stepper.onChange = [this](double v) {
+        parE.slider.setValue(v);
+        nastaveni();
+    };
     nastaveni();
     beh.kreslit = true;
 }
@@ -108,23 +120,32 @@ Kepler::Kepler() : Module({640, 400}) {
 Kepler::Par Kepler::pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic,
                               double hodnota) {
     add("popis" + pismeno)
-        .art.add(stage::formula(pismeno, 20, palette::ink), {1, 0, 0, 1, x - 8, 355});
+        .art.add(stage::formula(pismeno, 20, palette::ink), stage::at(x - 8, 355));
     Par par{add<stage::Slider>("MCscroll2" + pismeno, 92.0),
             add<stage::Stepper>("MCciselnik2" + pismeno, 92.0, 34.0)};
-    par.slider.moveTo(x + 14, 369), par.stepper.moveTo(x + 116, 352);
+    par.slider.moveTo(x + 14, 369);
+    par.stepper.moveTo(x + 116, 352);
     par.slider.setThumb(29);
     par.stepper.setFormat({.size = 18});
-    par.slider.setRange(nejmin, nejvic, hodnota), par.stepper.setRange(nejmin, nejvic, 1, hodnota);
+    par.slider.setRange(nejmin, nejvic, hodnota);
+    par.stepper.setRange(nejmin, nejvic, 1, hodnota);
     return par;
 }
 
 void Kepler::nastaveni() {
-    a = parA.stepper.value(), e = parE.stepper.value(), b = std::sqrt(a * a - e * e);
+    a = parA.stepper.value();
+    e = parE.stepper.value();
+    b = std::sqrt(a * a - e * e);
     beh.kreslit = false;
-    prirustek = zaklad, deltaAkt = predDelta = predDelta2 = 2 * stage::pi;
-    pocitadlo = 0, poradi = 0, zmena = kreslit = true;
+    prirustek = zaklad;
+    deltaAkt = predDelta = predDelta2 = 2 * stage::pi;
+    pocitadlo = 0;
+    poradi = 0;
+    zmena = kreslit = true;
     for (Item* znacka : MCs) znacka->visible = false;
-    MCplatno.pen.clear(), MCgraf.pen.clear(), koty.pen.clear();
+    MCplatno.pen.clear();
+    MCgraf.pen.clear();
+    koty.pen.clear();
     MCgraf.pen.line(2, 0xFFFFFF).ellipse(stred.x, stred.y, a, b).noLine();
     // The axes: a from a focus to the upper end of the short one, b, and e.
     const Point slunce{stred.x - e, stred.y}, f2{stred.x + e, stred.y},
@@ -138,13 +159,15 @@ void Kepler::nastaveni() {
         .circle(stred.x, stred.y, 2)
         .endFill();
     const auto znak = [this](const char* pismeno, double x, double y) {
-        koty.pen.add(stage::formula(pismeno, 16, 0xFFFFFF), {1, 0, 0, 1, x, y});
+        koty.pen.add(stage::formula(pismeno, 16, 0xFFFFFF), stage::at(x, y));
     };
-    znak("a", stred.x - e / 2 - 14, stred.y - b / 2 - 18),
-        znak("a", stred.x + e / 2 + 6, stred.y - b / 2 - 18),
-        znak("b", stred.x + 4, stred.y - b / 2 - 8);
-    if (e > 20)
-        znak("e", stred.x - e / 2 - 4, stred.y + 2), znak("e", stred.x + e / 2 - 4, stred.y + 2);
+    znak("a", stred.x - e / 2 - 14, stred.y - b / 2 - 18);
+    znak("a", stred.x + e / 2 + 6, stred.y - b / 2 - 18);
+    znak("b", stred.x + 4, stred.y - b / 2 - 8);
+    if (e > 20) {
+        znak("e", stred.x - e / 2 - 4, stred.y + 2);
+        znak("e", stred.x + e / 2 - 4, stred.y + 2);
+    }
     MCslunce.x = slunce.x;
     pohybKomety();
 }

@@ -46,11 +46,17 @@ Beztizny::Beztizny() : Module(scena) {
     kresliMistnost();
     postavSilomer();
     kit::card(art, {410, 120, 200, 84});
-    art.add(stage::formula("G =", 36, palette::force), {1, 0, 0, 1, 430, 138});
-    art.add(stage::formula("[N]", 36, palette::force), {1, 0, 0, 1, 564, 138});
+    art.add(stage::formula("G =", 36, palette::force), stage::at(430, 138));
+    art.add(stage::formula("[N]", 36, palette::force), stage::at(564, 138));
     textG.moveTo(552, 134);
-    tlacitkoG.onTap = [this](auto&) { SILOMER.goPlay("s1"), textG.setText("0"); };
-    tlacitkoR.onTap = [this](auto&) { SILOMER.goTo("s0"), textG.setText("5"); };
+    tlacitkoG.onTap = [this](auto&) {
+        SILOMER.goPlay("s1");
+        textG.setText("0");
+    };
+    tlacitkoR.onTap = [this](auto&) {
+        SILOMER.goTo("s0");
+        textG.setText("5");
+    };
 }
 
 void Beztizny::kresliMistnost() {
@@ -96,7 +102,7 @@ void Beztizny::postavSilomer() {
         obal.line(1, palette::ink).moveTo(17, y).lineTo(n % 5 ? 11 : 7, y).noLine();
         if (n % 5 == 0)
             obal.add(stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
-                     {1, 0, 0, 1, 22, y - 8});
+                     stage::at(22, y - 8));
     }
     MCzavazi1.art.line(2.5, 0x8A3B36)
         .moveTo(-9, 0)
@@ -108,7 +114,8 @@ void Beztizny::postavSilomer() {
     kit::weight(MCzavazi1.art, 0, 98, 46, palette::brass);
     pruzina.y = 8;
 
-    SILOMER.label(1, "s0"), SILOMER.label(2, "s1");
+    SILOMER.label(1, "s0");
+    SILOMER.label(2, "s1");
     SILOMER.rule(1 + snimkuPadu, [this] { SILOMER.stop(); });
     SILOMER.pose([this](int snimek) {
         // Let go, the spring draws the load up at once, and both fall: y = g t^2 / 2.

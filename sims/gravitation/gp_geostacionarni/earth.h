@@ -1,7 +1,7 @@
 // The picture of the Earth, and the patch of it that lies beneath the satellite.
 #pragma once
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 
 namespace gp_geostacionarni {
 

@@ -1,6 +1,6 @@
 // A satellite circles the turning Earth above the equator. On the geostationary orbit it keeps pace
 // with the ground beneath it; lower down it runs ahead, higher up it falls behind.
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "sims/gravitation/gp_geostacionarni/earth.h"
 #include "sims/gravitation/gp_geostacionarni/model.h"
@@ -77,7 +77,10 @@ Geostacionarni::Geostacionarni() : Module(scena) {
     bPriklad.onTap = [this](auto&) { MCramecek.visible = !MCramecek.visible; };
 
     beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    beh.tlacitkoY.onTap = [this](auto&) { kreslit = false, kresleni(); };
+    beh.tlacitkoY.onTap = [this](auto&) {
+        kreslit = false;
+        kresleni();
+    };
     beh.tlacitkoR.onTap = [this](auto&) { kreslit = false; };
 
     MCscrollZeme.moveTo(936, pohledNa.y - pohledZ);

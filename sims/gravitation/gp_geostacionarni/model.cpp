@@ -9,7 +9,8 @@ namespace gp_geostacionarni {
 void Model::nastavVzdalenost(double px) {
     constexpr double blizko = 10;  // px
     if (std::abs(px - geoStred) < blizko) {
-        vzdalenost = geoStred, pohyb = tocit;
+        vzdalenost = geoStred;
+        pohyb = tocit;
         return;
     }
     // Lower satellites are faster; the factor 2 makes the difference plain to see.

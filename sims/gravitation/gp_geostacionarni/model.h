@@ -1,7 +1,7 @@
 // The turning Earth and the satellite's orbit in the plane of the equator.
 #pragma once
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 
 namespace gp_geostacionarni {
 

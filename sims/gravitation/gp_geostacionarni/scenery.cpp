@@ -42,7 +42,7 @@ void nakresliOblohu(Drawing& art) {
 void nakresliKarty(Drawing& art) {
     kit::card(art, kartaVzdalenosti);
     kit::card(art, kartaSklonu);
-    art.add(stage::formula("[km]/[s]", 22, palette::ink), {1, 0, 0, 1, 1006, 38});
+    art.add(stage::formula("[km]/[s]", 22, palette::ink), stage::at(1006, 38));
 
     // From the ground to far out, and the orbit that takes a day.
     const auto [x, y] = drahaVzdalenosti;
@@ -50,14 +50,14 @@ void nakresliKarty(Drawing& art) {
     malaZeme(art, x - 26, y + 3, 12);
     art.line(2.5, barvaGeo).moveTo(geo, y + 22).lineTo(geo, y + 31).noLine();
     art.add(stage::outlines("24 h", {.size = 18, .colour = palette::ink}),
-            {1, 0, 0, 1, geo - 17, y + 33});
+            stage::at(geo - 17, y + 33));
 
     // Where the viewer's eye can be.
     art.line(1.5, palette::rule).moveTo(pohledNa.x, pohledNa.y - pohledZ);
     art.arc(pohledNa.x, pohledNa.y, pohledZ, -90, 90).noLine();
     malaZeme(art, pohledNa.x, pohledNa.y, 28);
     art.add(stage::outlines("°", {.size = 28, .colour = palette::ink}),
-            {1, 0, 0, 1, 1036, pohledNa.y - 18});
+            stage::at(1036, pohledNa.y - 18));
 }
 
 void nakresliOko(Drawing& art) {
@@ -65,7 +65,7 @@ void nakresliOko(Drawing& art) {
     oko.line(1.5, palette::ink).fill(palette::card).path("M-14 0Q0 -15 14 0Q0 15 -14 0Z").endFill();
     oko.noLine().fill(palette::accent).circle(-3, 0, 5.5).endFill();
     oko.fill(palette::ink).circle(-4.5, 0, 2.5).endFill();
-    art.add(oko, {1, 0, 0, 1, pohledZ, 0});
+    art.add(oko, stage::at(pohledZ, 0));
 }
 
 void nakresliPriklad(Drawing& art) {
@@ -80,7 +80,7 @@ void nakresliPriklad(Drawing& art) {
                        {"h = r - R ~= [36 000 km]", 160, palette::accent},
                        {"v = {2 pi r}/{T} ~= 3.1 [km]/[s]", 206, palette::accent}};
     for (const auto& [vzorec, y, barva] : radky)
-        art.add(stage::formula(vzorec, 20, barva), {1, 0, 0, 1, 22, y});
+        art.add(stage::formula(vzorec, 20, barva), stage::at(22, y));
 }
 
 void znakPrikladu(Drawing& art) {

@@ -4,9 +4,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
+#include "common/number_text.h"
 #include "common/pair.h"
-#include "common/readouts.h"
 #include "stage/controls/button.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -87,8 +87,7 @@ Intenzita::Intenzita() : Module({640, 400}, 2) {
          {std::tuple{&textr, "textr", "r"}, std::tuple{&texth, "texth", "h"},
           std::tuple{&textK0, "textK0", "g"}}) {
         const double y = 20 + 27 * radek++;
-        art.add(stage::formula(std::string(velicina) + " =", 17, palette::ink),
-                {1, 0, 0, 1, 444, y});
+        art.add(stage::formula(std::string(velicina) + " =", 17, palette::ink), stage::at(444, y));
         const bool g = text == &textK0;
         *text = &add<stage::Text>(name, "",
                                   stage::TextFormat{.size = 17,
@@ -97,10 +96,10 @@ Intenzita::Intenzita() : Module({640, 400}, 2) {
                                                     .align = stage::TextFormat::right},
                                   g ? 92.0 : 142.0, 24.0);
         (*text)->moveTo(474, y);
-        if (g) art.add(stage::formula("[m.s^-2]", 16, palette::softInk), {1, 0, 0, 1, 572, y});
+        if (g) art.add(stage::formula("[m.s^-2]", 16, palette::softInk), stage::at(572, y));
     }
     MCukazatel.art.fill(palette::accent).polygon({{0, 3}, {-7, 15}, {7, 15}}).endFill();
-    art.add(stage::formula("r", 20, palette::ink), {1, 0, 0, 1, 24, 346});
+    art.add(stage::formula("r", 20, palette::ink), stage::at(24, 346));
 
     MCtlacitko.moveTo(506, 342);
     MCscroll1.moveTo(48, 361);
@@ -149,10 +148,12 @@ void Intenzita::nakresliGraf() {
             .lineTo(i * polomerPx, 4)
             .noLine()
             .add(stage::formula(popis, 15, palette::ink),
-                 {1, 0, 0, 1, i * polomerPx - stage::formulaWidth(popis, 15) / 2, 18});
+                 stage::at(i * polomerPx - stage::formulaWidth(popis, 15) / 2, 18));
     }
     grafFunkce.moveTo(C);
-    raise(grafFunkce), raise(MCukazatel), raise(MCpero);
+    raise(grafFunkce);
+    raise(MCukazatel);
+    raise(MCpero);
     for (int i = 0; i <= delkaOsy; ++i) {
         const bool jeUvnitr = i < polomerPx;
         grafFunkce.pen.line(3, jeUvnitr ? uvnitr : venku)
@@ -178,12 +179,15 @@ void Intenzita::zmena(unsigned r) {
 // Back to the surface, where g is 9.83 by the schoolbooks.
 void Intenzita::nastaveni() {
     MCciselnik1.setStep(1);
-    MCscroll1.setValue(polomer / 1000), MCciselnik1.setValue(polomer / 1000);
+    MCscroll1.setValue(polomer / 1000);
+    MCciselnik1.setValue(polomer / 1000);
     MCpero.moveTo(C.x + polomerPx, C.y - meritkoG * vnitrni(polomer));
     MCpero.rotation = 280;
     MCukazatel.moveTo(MCpero.x, C.y);
     MCciselnik1.setFormat({.size = 18, .colour = uvnitr, .align = stage::TextFormat::right});
-    textr->setText("6 371 km"), texth->setText("0 km"), textK0->setText("9.83");
+    textr->setText("6 371 km");
+    texth->setText("0 km");
+    textK0->setText("9.83");
 }
 
 }  // namespace

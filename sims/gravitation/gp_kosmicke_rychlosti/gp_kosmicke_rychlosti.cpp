@@ -5,9 +5,9 @@
 
 #include "common/art.h"
 #include "common/bang.h"
-#include "common/globe.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/night.h"
+#include "sims/gravitation/common/globe.h"
 #include "stage/controls/button.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -120,7 +120,7 @@ Delo::Delo() : Module({800, 500}, 2) {
         tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
         tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
     }
-    art.add(stage::outlines("km/s", {.size = 18, .colour = 0xFFFFFF}), {1, 0, 0, 1, 712, 302});
+    art.add(stage::outlines("km/s", {.size = 18, .colour = 0xFFFFFF}), stage::at(712, 302));
     label(2, "s0");
     rule(2, [this] { rychlostText.setText(jazyk["initial_velocity"] + ": 0"); });
     vrat();
@@ -138,7 +138,8 @@ void Delo::postavDelo() {
         .path("M-30-5H-4V-6H0V6H-4V5H-30C-34 4-34-4-30-5Z")
         .endFill()
         .noLine();
-    MCdelo.label(2, "s1"), MCdelo.label(16, "s2");
+    MCdelo.label(2, "s1");
+    MCdelo.label(16, "s2");
     MCdelo.rule(1, [this] { MCdelo.stop(); });
     MCdelo.rule(15, [this] { MCdelo.visible = false; });
     MCdelo.rule(24, [this] { MCdelo.stop(); });
@@ -151,7 +152,10 @@ void Delo::postavDelo() {
 }
 
 void Delo::vrat() {
-    uhelS = 180, pad = polomer, g2 = g, t = 0;
+    uhelS = 180;
+    pad = polomer;
+    g2 = g;
+    t = 0;
     MCkoule.moveTo(zeme.x, zeme.y - polomer);
     MCpaprsek.pen.clear();
     MCpaprsek.pen.line(1.25, 0xCCCCCC).moveTo(MCkoule.x, MCkoule.y);
@@ -169,7 +173,9 @@ void Delo::buttonKlik(int v) {
     rana.play();
     pohyb = v < kruhova ? pada : v == kruhova ? kruh : v < unikova ? elipsa : parabola;
     rychlostPad = v / 8.0 * 10;
-    e = (v == 9 ? 9 : 10.5) * polomer / 30, a = polomer + e, b = std::sqrt(a * a - e * e);
+    e = (v == 9 ? 9 : 10.5) * polomer / 30;
+    a = polomer + e;
+    b = std::sqrt(a * a - e * e);
     rychlostText.setText(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
                          : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
                                         : jazyk["initial_velocity"] + ": " + std::to_string(v));
@@ -204,11 +210,16 @@ void Delo::kresleni() {
             MCkoule.moveTo(zeme.x + p * t, zeme.y - polomer + p / 2 * t * t);
             MCpaprsek.pen.lineTo(MCkoule.x, MCkoule.y);
         }
-        if (MCkoule.x > 800) MCdelo.goTo(1), MCdelo.visible = true, kreslit = false;
+        if (MCkoule.x > 800) {
+            MCdelo.goTo(1);
+            MCdelo.visible = true;
+            kreslit = false;
+        }
         return;
     }
     if (pohyb == pada) {
-        uhelS -= rychlostPad, g2 *= rustPadu;
+        uhelS -= rychlostPad;
+        g2 *= rustPadu;
         stopa(odUhlu, uhelS, pad, pad - g2);
         pad -= g2;
         MCkoule.moveTo(naKruhu(uhelS, pad));

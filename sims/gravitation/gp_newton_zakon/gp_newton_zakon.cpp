@@ -4,9 +4,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/globe.h"
 #include "common/night.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
+#include "sims/gravitation/common/globe.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -105,7 +105,7 @@ Gravitace::Gravitace()
 stage::Text& Gravitace::udaj(const std::string& name, const char* velicina, stage::Colour barva,
                              double x, double y) {
     add("popis_" + name)
-        .art.add(stage::formula(std::string(velicina) + " =", 17, barva), {1, 0, 0, 1, x, y});
+        .art.add(stage::formula(std::string(velicina) + " =", 17, barva), stage::at(x, y));
     auto& text = add<stage::Text>(
         name, "",
         stage::TextFormat{
@@ -132,8 +132,11 @@ void Gravitace::kresleni() {
     const auto newtony = [](double F) {
         return kit::desetiny2(stage::rounded(F * 1000) / 1000) + " N";
     };
-    textr1.setText(km(r1)), textr2.setText(km(r2));
-    textFz.setText(newtony(Fz)), textFm.setText(newtony(Fm)), textRozdil.setText(newtony(Fz - Fm));
+    textr1.setText(km(r1));
+    textr2.setText(km(r2));
+    textFz.setText(newtony(Fz));
+    textFm.setText(newtony(Fm));
+    textRozdil.setText(newtony(Fz - Fm));
     kresliKoty();
 }
 
@@ -153,11 +156,12 @@ void Gravitace::kresliKoty() {
     const auto kota = [this](double od, double po, double y, stage::Colour barva,
                              const char* znak) {
         const double pul = (od + po) / 2;
-        kit::arrow(koty.pen, {pul, y}, {od, y}, barva, 1.5),
-            kit::arrow(koty.pen, {pul, y}, {po, y}, barva, 1.5);
-        koty.pen.add(stage::formula(znak, 15, barva), {1, 0, 0, 1, pul - 7, y - 18});
+        kit::arrow(koty.pen, {pul, y}, {od, y}, barva, 1.5);
+        kit::arrow(koty.pen, {pul, y}, {po, y}, barva, 1.5);
+        koty.pen.add(stage::formula(znak, 15, barva), stage::at(pul - 7, y - 18));
     };
-    kota(zeme, x, y1, barvaZeme, "r_1"), kota(x, mesic, y2, barvaMesice, "r_2");
+    kota(zeme, x, y1, barvaZeme, "r_1");
+    kota(x, mesic, y2, barvaMesice, "r_2");
 }
 
 }  // namespace

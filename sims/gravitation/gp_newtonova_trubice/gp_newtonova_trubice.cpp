@@ -82,7 +82,7 @@ void Trubice::postavTrubice() {
             kit::plate(sklo.art, {x - polovinaTrubice - 4, y, 2 * polovinaTrubice + 8, 16}, 5,
                        palette::brass);
         art.add(stage::outlines(tlaky[i], {.size = 15, .colour = palette::ink, .bold = true}),
-                {1, 0, 0, 1, x - 28, 343});
+                stage::at(x - 28, 343));
     }
     raise(sklo);
     sklo.finger = stage::Finger::through;
@@ -92,12 +92,14 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
     auto& film =
         add<Film>(jmeno, 1 + snimkuPadu + (pero && snimkuPadu > 100 ? 1 : 0), Film::Draw{}, false);
     film.moveTo(x, nahore);
-    film.label(1, "s0"), film.label(2, "s1");
+    film.label(1, "s0");
+    film.label(2, "s1");
     film.rule(film.frames(), [&film] { film.stop(); });
     Film& vec = film.add<Film>("MCpirko", 48, Film::Draw{}, false);
     Item& obraz = vec.add("obraz");
     pero ? kresliPero(obraz.art) : kresliKladivo(obraz.art);
-    vec.label(1, "s0"), vec.label(2, "s1");
+    vec.label(1, "s0");
+    vec.label(2, "s1");
     vec.rule(48, [&vec] { vec.goPlay(3); });
     // It sways once in two seconds.
     vec.pose([&obraz](int snimek) {
@@ -136,12 +138,14 @@ void Trubice::postavVyvevu() {
     kit::plate(v, {-58, 20, 128, 12}, 4, palette::rubber);
     kit::plate(v, {-48, -34, 60, 56}, 10, 0x5E8FC9);
     kit::plate(v, {12, -18, 46, 38}, 6, palette::steel);
-    MCkolecko.moveTo(-18, -6), MCmotor.moveTo(36, 1);
+    MCkolecko.moveTo(-18, -6);
+    MCmotor.moveTo(36, 1);
     kit::wheel(MCkolecko.art, 0, 0, 20, 5, 5);
     kit::ball(MCmotor.art, 0, 0, 13, palette::brass);
     MCmotor.art.line(2.5, 0x6B4E17).moveTo(-9, 0).lineTo(9, 0).noLine();
     for (Film* cast : {&MCkolecko, &MCmotor}) {
-        cast->label(1, "s0"), cast->label(2, "s1");
+        cast->label(1, "s0");
+        cast->label(2, "s1");
         cast->rule(40, [cast] { cast->goPlay("s0"); });
         cast->pose([cast](int snimek) { cast->rotation = 9 * (snimek - 1); });
         cast->goTo("s1");
@@ -155,7 +159,8 @@ void Trubice::postavVyvevu() {
 // After three turns the tubes are ready, and everything is let go at once.
 void Trubice::otacka() {
     if (++otacky < pocet_otacek) return;
-    MCkolecko.stop(), MCmotor.stop();
+    MCkolecko.stop();
+    MCmotor.stop();
     otacky = 0;
     prace_vyveva = false;
     for (Film* vec : MCkladivo) vec->goPlay("s1");
@@ -165,7 +170,8 @@ void Trubice::otacka() {
 
 void Trubice::tlacitkoKlikG() {
     if (!nastaveno) return;
-    MCkolecko.goPlay("s1"), MCmotor.goPlay("s1");
+    MCkolecko.goPlay("s1");
+    MCmotor.goPlay("s1");
     prace_vyveva = true;
     nastaveno = false;
 }
@@ -174,10 +180,17 @@ void Trubice::tlacitkoKlikR() {
     otacky = 0;
     nastaveno = true;
     prace_vyveva = false;
-    for (Film* vec : MCkladivo) vec->y = nahore, vec->goTo("s0");
-    for (Film* vec : MCpero) vec->y = nahore, vec->goTo("s0");
+    for (Film* vec : MCkladivo) {
+        vec->y = nahore;
+        vec->goTo("s0");
+    }
+    for (Film* vec : MCpero) {
+        vec->y = nahore;
+        vec->goTo("s0");
+    }
     MCpirko->goTo("s0");
-    MCkolecko.goTo("s1"), MCmotor.goTo("s1");
+    MCkolecko.goTo("s1");
+    MCmotor.goTo("s1");
 }
 
 const stage::Registration here = stage::simulation<Trubice>("gp_newtonova_trubice");

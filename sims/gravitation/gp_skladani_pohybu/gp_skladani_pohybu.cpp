@@ -2,12 +2,12 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/gorilla.h"
-#include "common/launch.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "common/spring.h"
+#include "sims/gravitation/common/gorilla.h"
+#include "sims/gravitation/common/launch.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -73,10 +73,12 @@ Skladani::Skladani() : Module(scena) {
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
         return &kit::addValue(*this, name, znak, jednotka, 482, y, {.width = 88, .size = 16});
     };
-    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 120), textT = udaj("textT", "t", "[s]", 148),
-    textX = udaj("textX", "x", "[m]", 176), textY = udaj("textY", "y", "[m]", 204);
-    art.add(stage::formula("v_0", 19, palette::ink), {1, 0, 0, 1, 182, 359});
-    art.add(stage::formula("[m.s^-1]", 16, palette::ink), {1, 0, 0, 1, 496, 361});
+    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 120);
+    textT = udaj("textT", "t", "[s]", 148);
+    textX = udaj("textX", "x", "[m]", 176);
+    textY = udaj("textY", "y", "[m]", 204);
+    art.add(stage::formula("v_0", 19, palette::ink), stage::at(182, 359));
+    art.add(stage::formula("[m.s^-1]", 16, palette::ink), stage::at(496, 361));
 
     let.tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     nastaveni();
@@ -87,7 +89,8 @@ void Skladani::kresliKrajinu() {
                  .stops = {{0, 0xBFE0F5}, {1, 0xF2F9FD}}, .box = {0, 0, 640, zem}, .turn = 90})
         .rect(0, 0, 640, zem)
         .endFill();
-    kit::cloud(art, 230, 44, 76), kit::cloud(art, 420, 30, 54);
+    kit::cloud(art, 230, 44, 76);
+    kit::cloud(art, 420, 30, 54);
     art.fill(0xA9CFA0)
         .path("M0 336C120 286 220 318 330 300C450 280 540 316 640 296V340H0Z")
         .endFill();
@@ -131,10 +134,13 @@ void Skladani::kopie() {
 
 void Skladani::nastaveni() {
     let.nastav();
-    cas = 0, pocitadlo = 0;
+    cas = 0;
+    pocitadlo = 0;
     v0 = rychlost.slider.value();
     textV0->setText(stage::text(stage::rounded(v0)));
-    textT->setText("0.0"), textX->setText("0.0"), textY->setText("245.0");
+    textT->setText("0.0");
+    textX->setText("0.0");
+    textY->setText("245.0");
     natahni(naMetr * v0 + pruzina);
     for (Item* banan : poleObjektu) remove(*banan);
     poleObjektu.clear();
@@ -156,7 +162,8 @@ void Skladani::kresleni() {
 void Skladani::banany() {
     const double t = std::min(cas, konecLetu);
     MCbanan.moveTo(start.x + v0 * t, start.y + 0.5 * g * t * t);
-    MCbananD.y = MCbanan.y, MCbananR.x = MCbanan.x;
+    MCbananD.y = MCbanan.y;
+    MCbananR.x = MCbanan.x;
     textT->setText(kit::desetiny2(stage::rounded(100 * t) / 100));
     textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
     textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * t * t)) / 10));

@@ -54,7 +54,10 @@ VyberMesta::VyberMesta(stage::Item& scene, int n, stage::Point misto, stage::Poi
     seznam.setRows(std::move(radky));
     seznam.moveTo(misto + stage::Point{0, vyskaBoxu + 3});
     seznam.onChosen = [this](int) { zavri(); };
-    seznam.onChanged = [this](int mesto) { nastav(mesto), onChange(); };
+    seznam.onChanged = [this](int mesto) {
+        nastav(mesto);
+        onChange();
+    };
     zavri();
 }
 

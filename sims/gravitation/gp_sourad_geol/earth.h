@@ -2,7 +2,7 @@
 // coordinates.
 #pragma once
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 
 namespace gp_sourad_geol {
 

@@ -3,7 +3,7 @@
 // and longitude.
 #include <array>
 
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/night.h"
 #include "common/run_buttons.h"
 #include "sims/gravitation/gp_sourad_geol/city_choice.h"
@@ -117,12 +117,14 @@ private:
         {"latitude", "longitude", "circle_latitude", "meridian", "tropic_cancer",
          "tropic_capricorn", "arctic_circle", "antarctic_circle"},
         "s0"};
-    stage::EveryFrame akceKresleni{
-        *this, [this] {
-            if (hledatMesto.probiha)
-                hledatMesto.krok(spendlik(aktualni_spendlik).misto, zeme), nakresliZemi();
-            if (tocitZemekouli) tocimeZemekouli();
-        }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (hledatMesto.probiha) {
+                                           hledatMesto.krok(spendlik(aktualni_spendlik).misto,
+                                                            zeme);
+                                           nakresliZemi();
+                                       }
+                                       if (tocitZemekouli) tocimeZemekouli();
+                                   }};
 };
 
 Souradnicova::Souradnicova() : Module(scena, 2) {
@@ -195,15 +197,22 @@ void Souradnicova::nastavS0() {
 
     MCscrollX.setRange(-nejrychleji, nejrychleji, 0);
     MCscrollZ.setRange(nejrychleji, -nejrychleji, 0);  // the globe's face goes with the thumb
-    MCscrollX.onChange = [this](double) { MCscrollZ.setValue(0), tocitZemekouli = true; };
-    MCscrollZ.onChange = [this](double) { MCscrollX.setValue(0), tocitZemekouli = true; };
+    MCscrollX.onChange = [this](double) {
+        MCscrollZ.setValue(0);
+        tocitZemekouli = true;
+    };
+    MCscrollZ.onChange = [this](double) {
+        MCscrollX.setValue(0);
+        tocitZemekouli = true;
+    };
     for (stage::Slider* slider : {&MCscrollX, &MCscrollZ}) {
         slider->setThumb(29);
         slider->onThumbRelease = [this] { zastavit(); };
     }
 
     // The start.
-    zeme.otocenoX = 80, zeme.otocenoZ = 100;
+    zeme.otocenoX = 80;
+    zeme.otocenoZ = 100;
     spendlik_3 = true;
     kliknutoSpendlik = tocitZemekouli = false;
     hledatMesto = {};
@@ -211,7 +220,8 @@ void Souradnicova::nastavS0() {
     mesto2.nastav(rioDeJaneiro);
     nastavMesto(1, false);
     nastavMesto(2, false);
-    cisla3.ukaz({}), cisla4.ukaz({});
+    cisla3.ukaz({});
+    cisla4.ukaz({});
     spendlik(3).misto = spendlik(4).misto = {};
     vzdalenostSpendliku();
     aktualni_spendlik = 4;

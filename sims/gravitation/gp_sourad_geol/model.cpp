@@ -88,8 +88,10 @@ void Hledani::krok(Place& spendlik, kit::Globe& globe) {
     if (probiha) stred = spendlik;
 
     const double dX = 90 - stred.sirka - globe.otocenoX, dZ = stred.delka + 90 - globe.otocenoZ;
-    if (std::abs(dX) > celem || std::abs(dZ) > celem)
-        globe.otocenoX += dX / 12, globe.otocenoZ += dZ / 12;
+    if (std::abs(dX) > celem || std::abs(dZ) > celem) {
+        globe.otocenoX += dX / 12;
+        globe.otocenoZ += dZ / 12;
+    }
 }
 
 }  // namespace gp_sourad_geol

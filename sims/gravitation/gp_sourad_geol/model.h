@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 
 namespace gp_sourad_geol {
 

@@ -1,7 +1,7 @@
 // A pin that stands straight out of the globe.
 #pragma once
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 
 namespace gp_sourad_geol {
 

@@ -38,8 +38,10 @@ void Poloha::vyprazdni() {
 
 void Poloha::ukaz(kit::Place place) {
     const Stupne sirka = rozdel(place.sirka), delka = rozdel(place.delka);
-    zem[0]->setText(stupneText(sirka)), zem[1]->setText(minutyText(sirka));
-    zem[2]->setText(stupneText(delka)), zem[3]->setText(minutyText(delka));
+    zem[0]->setText(stupneText(sirka));
+    zem[1]->setText(minutyText(sirka));
+    zem[2]->setText(stupneText(delka));
+    zem[3]->setText(minutyText(delka));
     karta.visible = true;
 }
 

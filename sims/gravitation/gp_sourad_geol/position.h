@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "common/shoreline.h"
+#include "sims/gravitation/common/shoreline.h"
 #include "stage/text.h"
 
 namespace gp_sourad_geol {

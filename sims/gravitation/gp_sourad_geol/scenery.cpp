@@ -21,7 +21,7 @@ void spojnice(Drawing& art, Point stred, double delka, Colour prvni, Colour druh
         kit::ball(art, konec, stred.y, kulicka, strana < 0 ? prvni : druhy);
     }
     art.add(stage::outlines("km", {.size = 15, .colour = pismo}),
-            {1, 0, 0, 1, stred.x + 20, stred.y - 9});
+            stage::at(stred.x + 20, stred.y - 9));
 }
 
 void draha(Drawing& art, double delka) {

@@ -14,8 +14,15 @@ Ciselniky::Ciselniky(stage::Item& scene, int n, stage::Point leftTop)
     : Z(pridej(scene, "Z", n, 90, barva_modra, leftTop)),
       X(pridej(scene, "X", n, 180, barva_cervena, leftTop + stage::Point{0, roztecY})) {
     for (Souradnice* s : {&Z, &X}) {
-        s->stupne.onChange = [this, s](double) { s->podNulou = false, s->precti(), onChange(); };
-        s->minuty.onChange = [this, s](double) { s->precti(), onChange(); };
+        s->stupne.onChange = [this, s](double) {
+            s->podNulou = false;
+            s->precti();
+            onChange();
+        };
+        s->minuty.onChange = [this, s](double) {
+            s->precti();
+            onChange();
+        };
     }
 }
 
@@ -29,7 +36,7 @@ Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& o
         stepper.setFormat(
             {.size = 16, .colour = barva, .align = stage::TextFormat::right, .rightMargin = 6});
         stepper.pen.add(stage::outlines(jednotka, {.size = 18, .colour = stage::palette::softInk}),
-                        {1, 0, 0, 1, sirka + 3, 4});
+                        stage::at(sirka + 3, 4));
         return stepper;
     };
     stage::Stepper& stupne = ciselnik("MCciselnik" + osa, -nejvic, nejvic, 0, "°");
@@ -37,7 +44,10 @@ Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& o
             ciselnik("MCciselnik" + osa + "M", -1, 60, roztecX, "'")};  // the ends turn over
 }
 
-void Ciselniky::ukaz(kit::Place place) { Z.ukaz(place.sirka), X.ukaz(place.delka); }
+void Ciselniky::ukaz(kit::Place place) {
+    Z.ukaz(place.sirka);
+    X.ukaz(place.delka);
+}
 
 void Ciselniky::Souradnice::ukaz(double nova) {
     hodnota = nova;

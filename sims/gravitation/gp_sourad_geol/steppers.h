@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "common/shoreline.h"
+#include "sims/gravitation/common/shoreline.h"
 #include "stage/controls.h"
 
 namespace gp_sourad_geol {

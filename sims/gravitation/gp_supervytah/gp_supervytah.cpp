@@ -122,12 +122,15 @@ Supervytah::Supervytah() : Module({640, 400}) {
                  .stops = {{0, 0x8FC1E8}, {1, 0xEAF4FB}}, .box = {0, 0, 640, 400}, .turn = 90})
         .rect(0, 0, 640, 400)
         .endFill();
-    kit::cloud(art, 560, 70, 110), kit::cloud(art, 470, 250, 80);
+    kit::cloud(art, 560, 70, 110);
+    kit::cloud(art, 470, 250, 80);
     mrakodrap.clip = stage::Rect{0, 0, 300, 400};
     mrakodrap.x = 130;
     constexpr const char* jmena[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
-    for (std::size_t i = 0; i < dily.size(); ++i)
-        dily[i] = &mrakodrap.add(jmena[i]), kresliFasadu(dily[i]->art);
+    for (std::size_t i = 0; i < dily.size(); ++i) {
+        dily[i] = &mrakodrap.add(jmena[i]);
+        kresliFasadu(dily[i]->art);
+    }
     nastaveni();
     // A glass cabin on its rail.
     clovek.moveTo(360, 0);
@@ -139,8 +142,8 @@ Supervytah::Supervytah() : Module({640, 400}) {
         .roundRect(-76, strop, 152, podlaha - strop, 8)
         .endFill()
         .noLine();
-    kit::plate(clovek.art, {-86, podlaha, 172, 16}, 4, 0xD9A425),
-        kit::plate(clovek.art, {-86, strop - 14, 172, 16}, 4, 0xD9A425);
+    kit::plate(clovek.art, {-86, podlaha, 172, 16}, 4, 0xD9A425);
+    kit::plate(clovek.art, {-86, strop - 14, 172, 16}, 4, 0xD9A425);
     postavCloveka();
 
     for (std::size_t i = 0; i < jizdy.size(); ++i) {
@@ -185,7 +188,8 @@ void Supervytah::postavCloveka() {
         constexpr double zvednuti[] = {86, 44, 5, 0, 0}, vyska[] = {1, 1, 1.04, 0.9, 0.62},
                          sirka[] = {1, 1, 0.98, 1.04, 1.18}, naklon[] = {0, 14, 0, 0, 0};
         clovek1.y = podlaha - zvednuti[stav] * t;
-        clovek1.scaleY = 1 + (vyska[stav] - 1) * t, clovek1.scaleX = 1 + (sirka[stav] - 1) * t;
+        clovek1.scaleY = 1 + (vyska[stav] - 1) * t;
+        clovek1.scaleX = 1 + (sirka[stav] - 1) * t;
         clovek1.rotation = naklon[stav] * t;
     });
     clovek1.goTo("s5");
@@ -200,8 +204,12 @@ void Supervytah::tlacitkoKlik(std::size_t i) {
     nastaveni();
     kreslit = true;
     prirustek = jizdy[i].prirustek;
-    if (zrychleni == 0) prirustek *= nahoru ? -1 : 1, nahoru = !nahoru;
-    pocitadlo = prubezne = 0, cas = 1;
+    if (zrychleni == 0) {
+        prirustek *= nahoru ? -1 : 1;
+        nahoru = !nahoru;
+    }
+    pocitadlo = prubezne = 0;
+    cas = 1;
     for (Item* znacka : znacky)
         znacka->colour = stage::ColourChange::tint(znacka == znacky[i] ? 0xFF0000 : 0);
     clovek1.goTo(jizdy[i].clovek);

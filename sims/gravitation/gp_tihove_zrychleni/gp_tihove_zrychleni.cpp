@@ -2,9 +2,9 @@
 // weight, most on the equator and nothing on the poles.
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
+#include "common/number_text.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "sims/gravitation/gp_tihove_zrychleni/model.h"
 #include "sims/gravitation/gp_tihove_zrychleni/picture.h"
 #include "stage/numbers.h"
@@ -80,7 +80,7 @@ TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
         radek += 47;
     }
     const stage::TextFormat stupen{.size = 15, .colour = palette::ink};
-    art.add(stage::outlines("°", stupen), {1, 0, 0, 1, karta.x + 58, karta.y + 16});
+    art.add(stage::outlines("°", stupen), stage::at(karta.x + 58, karta.y + 16));
     MCglobe.moveTo(stred);
     nakresliStudenta(MCstudent.art);
     nakresliOvladac(MCovladac.art);
@@ -108,11 +108,17 @@ void TihoveZrychleni::nastavS0() {
     ukaz("textFg", desetiny(gravitacni));
 
     MCovladac.handCursor = true;
-    MCovladac.onPress = [this](auto&) { MCovladac.startDrag(rect), kreslit = true; };
+    MCovladac.onPress = [this](auto&) {
+        MCovladac.startDrag(rect);
+        kreslit = true;
+    };
     MCovladac.onMove = [this](auto&) {
         if (kreslit) kresleni();
     };
-    MCovladac.onRelease = [this](auto&) { MCovladac.stopDrag(), kreslit = false; };
+    MCovladac.onRelease = [this](auto&) {
+        MCovladac.stopDrag();
+        kreslit = false;
+    };
     nastaveni();
 }
 

@@ -30,7 +30,7 @@ void nakresliOsu(Drawing& art) {
     art.curveTo(stred.x + 0.7 * r, y + 5, stred.x + r, y + 1).noLine();
     Drawing hrot;
     kit::arrowHead(hrot, palette::softInk, -42, 8);
-    art.add(hrot, {1, 0, 0, 1, stred.x + r + 3, y - 2});
+    art.add(hrot, stage::at(stred.x + r + 3, y - 2));
 }
 
 // How long the forces are drawn: the centrifugal one 200 times as long as the other.
@@ -38,7 +38,7 @@ void nakresliMeritko(Drawing& art) {
     constexpr double delka = 40.7;  // px
     const auto radek = [&art](double y, const char* sila, Colour barva) {
         kit::arrow(art, {16, y}, {16 + delka, y}, barva, 1);
-        art.add(stage::formula(sila, 12, barva), {1, 0, 0, 1, 24 + delka, y - 8});
+        art.add(stage::formula(sila, 12, barva), stage::at(24 + delka, y - 8));
     };
     radek(322, "200 [N]", modra);
     radek(340, "1 [N]", cervena);
@@ -107,7 +107,7 @@ void nakresliOvladac(Drawing& art) {
     const auto [x, y] = bod(od, R);
     const auto [konecX, konecY] = bod(po + 3, R);
     vpravo.line(3, drzadlo).moveTo(x, y).arc(0, polomer, R, od - 90, po - 90).noLine();
-    vpravo.add(hrot, {1, 0, 0, 1, konecX, konecY});
+    vpravo.add(hrot, stage::at(konecX, konecY));
 
     art.fill(0, 0).roundRect(-22, -70, 44, 76, 12).endFill();
     art.add(vpravo).add(vpravo, {-1, 0, 0, 1, 0, 0});

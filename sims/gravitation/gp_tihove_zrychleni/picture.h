@@ -1,7 +1,7 @@
 // What the scene shows: the Earth seen from the plane of the equator, and the student on it.
 #pragma once
 
-#include "common/globe.h"
+#include "sims/gravitation/common/globe.h"
 #include "stage/module.h"
 
 namespace gp_tihove_zrychleni {

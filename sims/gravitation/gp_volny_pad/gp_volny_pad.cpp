@@ -67,7 +67,11 @@ VolnyPad::VolnyPad(const Rozvrzeni& kde)
     tlacitkoG.onTap = [this](auto&) {
         if (!akce) pust();
     };
-    tlacitkoR.onTap = [this](auto&) { akce = false, smazat(), nastaveni(); };
+    tlacitkoR.onTap = [this](auto&) {
+        akce = false;
+        smazat();
+        nastaveni();
+    };
     nastaveni();
     akceKresleni.start();
 }
@@ -113,7 +117,7 @@ void VolnyPad::kresliKrajinu() {
         if (m % 10 == 0 || m == 45)
             art.add(stage::outlines(std::to_string(m) + (m == 45 ? " m" : ""),
                                     {.size = 12, .colour = palette::ink}),
-                    {1, 0, 0, 1, 114, y - (m ? 8 : 15)});
+                    stage::at(114, y - (m ? 8 : 15)));
     }
     art.line(1.25, palette::ink).moveTo(102, dole).lineTo(102, sablona.y).noLine();
 }
@@ -143,15 +147,16 @@ void VolnyPad::postavStopky(stage::Point kde) {
         .circle(84, 50, 3)
         .endFill();
     MCTimer.art.add(stage::outlines("s", {.size = 24, .colour = 0x1F2B1C, .bold = true}),
-                    {1, 0, 0, 1, 136, 26});
+                    stage::at(136, 26));
     const stage::TextFormat cislo{.size = 42,
                                   .colour = 0x1F2B1C,
                                   .bold = true,
                                   .align = stage::TextFormat::right,
                                   .face = "Courier New"};
-    Tsekundy = &MCTimer.add<stage::Text>("Tsekundy", "", cislo),
+    Tsekundy = &MCTimer.add<stage::Text>("Tsekundy", "", cislo);
     Tmilisekundy = &MCTimer.add<stage::Text>("Tmilisekundy", "", cislo);
-    Tsekundy->moveTo(76, 10), Tmilisekundy->moveTo(118, 10);
+    Tsekundy->moveTo(76, 10);
+    Tmilisekundy->moveTo(118, 10);
 }
 
 void VolnyPad::pust() {
@@ -180,7 +185,8 @@ void VolnyPad::smazat() {
 void VolnyPad::nastaveni() {
     cas = 0;
     stopK = false;
-    Tsekundy->setText("0"), Tmilisekundy->setText("0");
+    Tsekundy->setText("0");
+    Tmilisekundy->setText("0");
 }
 
 void VolnyPad::kresleni() {
@@ -196,7 +202,8 @@ void VolnyPad::pad() {
         koule.goPlay("s0");
         stopK = true;
         rana.play();
-        Tsekundy->setText("3"), Tmilisekundy->setText("0");
+        Tsekundy->setText("3");
+        Tmilisekundy->setText("0");
         akce = false;
         return;
     }

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/number_text.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -48,8 +48,9 @@ void VrhSikmy::kresliKrajinu() {
                  .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90})
         .rect(0, 0, w, zem)
         .endFill();
-    kit::cloud(art, w * 0.2, 74, 100), kit::cloud(art, w * 0.48, 46, 70),
-        kit::cloud(art, w * 0.62, 150, 84);
+    kit::cloud(art, w * 0.2, 74, 100);
+    kit::cloud(art, w * 0.48, 46, 70);
+    kit::cloud(art, w * 0.62, 150, 84);
     stage::Drawing kopce;
     kopce.fill(0xA9CFA0).path("M0 0C120-90 260-30 400-62C560-100 700-20 960-70V40H0Z").endFill();
     art.add(kopce, {w / 960, 0, 0, 1, 0, zem - 6});
@@ -67,13 +68,15 @@ void VrhSikmy::kresliKrajinu() {
         if (m % 100 == 0)
             art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
                                     {.size = 13, .colour = palette::ink}),
-                    {1, 0, 0, 1, x - 6, zem + 8});
+                    stage::at(x - 6, zem + 8));
     }
     art.noLine();
 }
 
 void VrhSikmy::kresliPrak() {
-    MCnaklon.moveTo(kde.P), MCpodnos.moveTo(kde.P), MCpruzina.moveTo(kde.P);
+    MCnaklon.moveTo(kde.P);
+    MCpodnos.moveTo(kde.P);
+    MCpruzina.moveTo(kde.P);
     art.line(1, 0x4C5763)
         .fill(0x8A97A5)
         .polygon({kde.P + Point{-16, 26}, kde.P, kde.P + Point{16, 26}})
@@ -104,9 +107,8 @@ void VrhSikmy::postavUdaje() {
             &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 12 + 134 * u.sloupec,
                            y + 14 + 40 * u.radek, {.width = u.sloupec ? 92.0 : 82.0, .size = 15});
     art.add(stage::formula("v_0", 20, palette::ink),
-            {1, 0, 0, 1, kde.rychlost.x - 36, kde.rychlost.y - 14});
-    art.add(stage::formula("alpha", 20, palette::ink),
-            {1, 0, 0, 1, kde.uhel.x - 32, kde.uhel.y - 14});
+            stage::at(kde.rychlost.x - 36, kde.rychlost.y - 14));
+    art.add(stage::formula("alpha", 20, palette::ink), stage::at(kde.uhel.x - 32, kde.uhel.y - 14));
 }
 
 Point VrhSikmy::podel(double delka) const {
@@ -115,7 +117,8 @@ Point VrhSikmy::podel(double delka) const {
 }
 
 void VrhSikmy::nastaveni() {
-    cas = 0, pocitadlo = 0;
+    cas = 0;
+    pocitadlo = 0;
     akce = false;
     uhel = -sklon.slider.value();
     v0 = stage::rounded(rychlost.slider.value());
@@ -133,7 +136,9 @@ void VrhSikmy::nastaveni() {
     for (Item* dil : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) dil->rotation = uhel;
 
     for (stage::Text* text : {textT, textX, textY, textV, textVX, textVY}) text->setText("0.0");
-    textV0->setText(d1(v0)), textV0X->setText(d1(v0x)), textV0Y->setText(d1(v0y));
+    textV0->setText(d1(v0));
+    textV0X->setText(d1(v0x));
+    textV0Y->setText(d1(v0y));
     textALFA->setText(stage::text(stage::rounded(-uhel)));
     textHmax->setText(d1(stage::rounded(10 * 0.5 * v0y * v0y / g) / 10));
     for (Item* banan : poleObjektu) remove(*banan);
@@ -176,7 +181,8 @@ void VrhSikmy::banany() {
     textVY->setText(d1Zaokr(vy));
     MCbanan.moveTo(x, y);
     textT->setText(d2Zaokr(cas));
-    textX->setText(d1Zaokr(x - pozice.x)), textY->setText(d1Zaokr(pozice.y - y));
+    textX->setText(d1Zaokr(x - pozice.x));
+    textY->setText(d1Zaokr(pozice.y - y));
     if (++pocitadlo % kopieKazdych == 0) kopie();
     if (y >= pozice.y) {  // the last readings are exact
         MCbanan.y = pozice.y;

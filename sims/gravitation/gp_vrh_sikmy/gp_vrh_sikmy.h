@@ -1,10 +1,10 @@
 // The oblique throw: a tilted spring throws a banana to a gorilla. A metre is a px.
 #pragma once
 
-#include "common/gorilla.h"
 #include "common/pair.h"
 #include "common/run_buttons.h"
 #include "common/spring.h"
+#include "sims/gravitation/common/gorilla.h"
 #include "stage/module.h"
 #include "stage/time.h"
 

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/number_text.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -45,8 +45,9 @@ void VrhSvisly::kresliKrajinu() {
                  .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90})
         .rect(0, 0, w, zem)
         .endFill();
-    kit::cloud(art, x - 150, 70, 90), kit::cloud(art, x + 190, 40, 70),
-        kit::cloud(art, x + 250, 210, 60);
+    kit::cloud(art, x - 150, 70, 90);
+    kit::cloud(art, x + 190, 40, 70);
+    kit::cloud(art, x + 250, 210, 60);
     art.fill(stage::Gradient{
                  .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90})
         .rect(0, zem, w, h - zem)
@@ -77,7 +78,7 @@ void VrhSvisly::kresliKrajinu() {
         art.add(stage::outlines(
                     std::to_string(m) + (m == 150 ? " m" : ""),
                     {.size = 14, .colour = palette::ink, .align = stage::TextFormat::right}),
-                {1, 0, 0, 1, x - 106, y - 9});
+                stage::at(x - 106, y - 9));
     }
 }
 
@@ -109,7 +110,9 @@ void VrhSvisly::kresliAuto() {
         kit::wheel(item.art, 0, 0, 16, 6, 6);
     }
     // The throw presses the truck down for a moment; at a reset it rocks once more.
-    MCtruck.label(1, "s0"), MCtruck.label(2, "s1"), MCtruck.label(14, "s2");
+    MCtruck.label(1, "s0");
+    MCtruck.label(2, "s1");
+    MCtruck.label(14, "s2");
     for (int konec : {13, 24}) MCtruck.rule(konec, [this] { MCtruck.stop(); });
     MCtruck.pose([&karoserie](int snimek) {
         const double t = snimek < 2 ? 0 : snimek < 14 ? (snimek - 1) / 12.0 : (snimek - 13) / 11.0;
@@ -146,7 +149,7 @@ void VrhSvisly::postavUdaje() {
         radek += 32;
     }
     art.add(stage::formula("v_0", 19, palette::accent),
-            {1, 0, 0, 1, kde.rychlost.x - 4, kde.rychlost.y - 44});
+            stage::at(kde.rychlost.x - 4, kde.rychlost.y - 44));
 }
 
 void VrhSvisly::nastaveni() {
@@ -160,7 +163,8 @@ void VrhSvisly::nastaveni() {
     MCpruzina.setHeight(delka);
     MCcastPr.y = MCpruzina.y - delka;
     MCbanan.y = MCtruck.y - delka + 6;
-    textY->setText("0.0"), textv->setText("0");
+    textY->setText("0.0");
+    textv->setText("0");
     textHmax->setText(kit::desetiny1(stage::rounded(0.5 * g * (v0 / g) * (v0 / g) * 10) / 10));
 }
 

@@ -1,10 +1,10 @@
 // A vertical throw: a spring on a truck throws a banana up to a gorilla, 125 m high.
 #pragma once
 
-#include "common/gorilla.h"
-#include "common/launch.h"
 #include "common/pair.h"
 #include "common/spring.h"
+#include "sims/gravitation/common/gorilla.h"
+#include "sims/gravitation/common/launch.h"
 #include "stage/module.h"
 
 namespace gp_vrh_svisly {

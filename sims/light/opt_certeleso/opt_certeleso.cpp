@@ -6,7 +6,7 @@
 #include "common/art.h"
 #include "common/colours.h"
 #include "common/lamps.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/pair.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
@@ -125,7 +125,9 @@ CerneTeleso::CerneTeleso() : Module(scena, 2) {
     postavGraf();
     postavTeplomer();
     MCslunce.moveTo(760, 156);
-    MCzarivka.moveTo(760, 300), MCzarovka.moveTo(760, 410), MCsvicka.moveTo(760, 504);
+    MCzarivka.moveTo(760, 300);
+    MCzarovka.moveTo(760, 410);
+    MCsvicka.moveTo(760, 504);
     for (Film* lampa : {&MCzarivka, &MCzarovka}) lampa->setScale(0.62);
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
@@ -151,15 +153,15 @@ void CerneTeleso::postavGraf() {
         const double x = 20 + nm / 5.0;
         o.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
         o.add(stage::outlines(std::to_string(nm), {.size = 15, .colour = palette::softInk}),
-              {1, 0, 0, 1, x - 16, 388});
+              stage::at(x - 16, 388));
     }
-    o.add(stage::formula("lambda [(nm)]", 17, palette::ink), {1, 0, 0, 1, 596, 408});
-    o.add(stage::formula("M_lambda", 17, palette::ink), {1, 0, 0, 1, 30, 8});
+    o.add(stage::formula("lambda [(nm)]", 17, palette::ink), stage::at(596, 408));
+    o.add(stage::formula("M_lambda", 17, palette::ink), stage::at(30, 8));
 
     LPZ.moveTo(84, 408);
-    art.add(stage::formula("T", 24, palette::ink), {1, 0, 0, 1, 40, 448});
-    art.add(stage::formula("[K]", 22, palette::softInk), {1, 0, 0, 1, 636, 449});
-    MCwpVzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), {1, 0, 0, 1, 14, -8});
+    art.add(stage::formula("T", 24, palette::ink), stage::at(40, 448));
+    art.add(stage::formula("[K]", 22, palette::softInk), stage::at(636, 449));
+    MCwpVzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(14, -8));
     MCwpVzorec.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
     MCrjVzorec.moveTo(470, 120);
     MCrjVzorec.art.add(stage::formula("M = {2 f^2 k T}/{c^2}", 20, barvaRJ));
@@ -181,7 +183,7 @@ void CerneTeleso::postavTeplomer() {
         if (i % 2 == 0)
             t.add(
                 stage::outlines(std::to_string(i * 1000), {.size = 13, .colour = palette::softInk}),
-                {1, 0, 0, 1, 17, y - 8});
+                stage::at(17, y - 8));
     }
     MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
     MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, 8, 4).endFill();
@@ -236,7 +238,10 @@ void CerneTeleso::ukazatPlancka() {
                                                         (std::exp(h * f / (k * T)) - 1)
                                                   : 0;
         pen.lineTo(2 * i, osa - jednotka * ro);
-        if (ro > nejvic) nejvic = ro, vrchol = i;
+        if (ro > nejvic) {
+            nejvic = ro;
+            vrchol = i;
+        }
     }
     pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);

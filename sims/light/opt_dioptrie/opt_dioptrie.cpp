@@ -5,7 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
@@ -99,19 +99,21 @@ Dioptrie::Dioptrie()
         .endFill();
     art.line(1, palette::softInk, 0.7).moveTo(0, maxY).lineTo(640, maxY).noLine();
     kit::card(art, {6, 302, 628, 94});
-    art.add(stage::formula("f", 18, palette::ink), {1, 0, 0, 1, 354, 316});
-    art.add(stage::formula("n_1", 17, palette::ink), {1, 0, 0, 1, 16, 362})
-        .add(stage::formula("n_2", 17, palette::ink), {1, 0, 0, 1, 284, 362});
+    art.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
+    art.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
+        .add(stage::formula("n_2", 17, palette::ink), stage::at(284, 362));
     for (std::size_t i = 0; i < 2; ++i) {
         const std::string n = std::to_string(i + 1);
-        MCr[i] = &add("MCr" + n), MC[i] = &add("MC" + n), Mr[i] = &add("Mr" + n),
+        MCr[i] = &add("MCr" + n);
+        MC[i] = &add("MC" + n);
+        Mr[i] = &add("Mr" + n);
         MCsipka[i] = &add("MCsipka" + n);
         MC[i]->y = maxY;
         kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
-        Mr[i]->art.add(stage::formula("r_" + n, 16, barvy[i]), {1, 0, 0, 1, -6, -16});
+        Mr[i]->art.add(stage::formula("r_" + n, 16, barvy[i]), stage::at(-6, -16));
         kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
         const double kraj = i ? 452 : 50;
-        art.add(stage::formula("r_" + n, 18, barvy[i]), {1, 0, 0, 1, kraj, 12});
+        art.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(kraj, 12));
         rtxt[i] =
             &pole(i ? "r2txt" : "r1txt", kraj + 20, 12, 100, {.size = 18, .colour = barvy[i]});
         MCnekonecno[i] = &kus(i ? "MCnekonecno2" : "MCnekonecno1", "= inf", kraj + 20, 12, 18);
@@ -134,9 +136,13 @@ Dioptrie::Dioptrie()
     }
     for (Item* nad : std::initializer_list<Item*>{&MCciselnik1, &MCciselnik2, &TlacitkoProstredi})
         raise(*nad);
-    MCciselnik1.moveTo(36, 355), MCciselnik2.moveTo(306, 355), TlacitkoProstredi.moveTo(132, 355);
-    MCciselnik1.setFormat({.size = 16}), MCciselnik2.setFormat({.size = 16});
-    MCciselnik1.setRange(1, 1.44, 0.01, 1), MCciselnik2.setRange(1.5, 1.9, 0.1, 1.6);
+    MCciselnik1.moveTo(36, 355);
+    MCciselnik2.moveTo(306, 355);
+    TlacitkoProstredi.moveTo(132, 355);
+    MCciselnik1.setFormat({.size = 16});
+    MCciselnik2.setFormat({.size = 16});
+    MCciselnik1.setRange(1, 1.44, 0.01, 1);
+    MCciselnik2.setRange(1.5, 1.9, 0.1, 1.6);
     MCciselnik1.onChange = MCciselnik2.onChange = [this](double) { stepperChanged(); };
     TlacitkoProstredi.setLook([](stage::Drawing& d, stage::ButtonState state) {  // a drop of water
         d.line(1, palette::rule)
@@ -150,10 +156,15 @@ Dioptrie::Dioptrie()
             .noLine();
     });
     TlacitkoProstredi.onTap = [this](auto&) {
-        MCciselnik1.setValue(MCciselnik1.value() == 1 ? 1.33 : 1), stepperChanged();
+        MCciselnik1.setValue(MCciselnik1.value() == 1 ? 1.33 : 1);
+        stepperChanged();
     };
     label(2, "s0");
-    rule(2, [this] { stepperChanged(), zmena(0), zmena(1); });
+    rule(2, [this] {
+        stepperChanged();
+        zmena(0);
+        zmena(1);
+    });
 }
 
 stage::Text& Dioptrie::pole(const char* name, double x, double y, double width,
@@ -208,7 +219,10 @@ void Dioptrie::nastaveniOsyY() {
                       : p1.hodnota > p2.hodnota ? osaX + tloustka - vyklenuti(p1) + p2.R()
                                                 : osaX + 2 * tloustka - vyklenuti(p2) + p2.R();
     }
-    if (obeRovne) leva.rovina = osaX - tloustka, prava.rovina = osaX + tloustka;
+    if (obeRovne) {
+        leva.rovina = osaX - tloustka;
+        prava.rovina = osaX + tloustka;
+    }
 
     constexpr int dilku = 60;
     std::vector<Point> obrys;
@@ -220,7 +234,8 @@ void Dioptrie::nastaveniOsyY() {
     }
     MCcocka.pen.clear();
     MCcocka.pen.line(1, 0x99CCFF).fill(0x00FFFF, 0.5).polygon(obrys).endFill();
-    kresliPolomer(0, leva, h), kresliPolomer(1, prava, h);
+    kresliPolomer(0, leva, h);
+    kresliPolomer(1, prava, h);
     vypocet();
 }
 
@@ -248,15 +263,18 @@ void Dioptrie::vypocet() {
     const bool nulova = r1 == -r2;
     MCprvniZavorka.visible = MCkrat.visible = !nulova;
     MCdruhaZavorka.visible = !nulova && r1 != 0 && r2 != 0;
-    MCpolomer[0]->visible = !nulova && r2 == 0, MCpolomer[1]->visible = !nulova && r1 == 0;
+    MCpolomer[0]->visible = !nulova && r2 == 0;
+    MCpolomer[1]->visible = !nulova && r1 == 0;
     MCdioptrie.visible = MCnekonecnoF.visible = nulova;
     if (nulova) {
-        fitxt.setText("= 0 D"), ftxt.setText("");
+        fitxt.setText("= 0 D");
+        ftxt.setText("");
     } else {
         const auto setina = [](double x) { return stage::text(stage::rounded(x * 100) / 100); };
         const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) *
                           ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
-        fitxt.setText("= " + setina(fi) + " D"), ftxt.setText("= " + setina(1 / fi) + " m");
+        fitxt.setText("= " + setina(fi) + " D");
+        ftxt.setText("= " + setina(1 / fi) + " m");
     }
     const char* druh = nulova               ? ""
                        : r1 >= 0 && r2 >= 0 ? (r1 * r2 > 0 ? "biconvex" : "planoconvex")

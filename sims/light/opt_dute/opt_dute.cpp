@@ -6,9 +6,9 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/circles.h"
-#include "common/language.h"
-#include "common/mirror.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "sims/light/common/mirror.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
@@ -68,13 +68,17 @@ Dute::Dute() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu
     };
     MCukazovatkoZ.onRelease = [this](auto&) { MCukazovatkoZ.stopDrag(); };
     kit::addArrowButton(*this, "MCnext", true, 590, 222).onTap = [this](auto&) {
-        diagram.opust(), goTo("reseni1");
+        diagram.opust();
+        goTo("reseni1");
     };
     diagram.patriNa(spojka);
     postavReseni();
 
-    label(s0, "s0"), label(spojka, "spojka"), label(reseni1, "reseni1"), label(reseni2, "reseni2"),
-        label(reseni3, "reseni3");
+    label(s0, "s0");
+    label(spojka, "spojka");
+    label(reseni1, "reseni1");
+    label(reseni2, "reseni2");
+    label(reseni3, "reseni3");
     rule(s0, [this] {
         zrcadlo.nastavTexty(jazyk["parabola"], jazyk["paraxial_approximation"], jazyk["error"]);
         goTo("spojka");
@@ -88,8 +92,11 @@ void Dute::posunZrcadlo() {
     diagram.rectH.width = MCukazovatkoZ.x - 3 * w;
     diagram.MCukazovatkoH.x =
         std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);  // it pushes the object along
-    diagram.zmena_a1(), diagram.zmena_f(), zjistiMaxVelikost(), diagram.vypocet(),
-        diagram.paprsky();
+    diagram.zmena_a1();
+    diagram.zmena_f();
+    zjistiMaxVelikost();
+    diagram.vypocet();
+    diagram.paprsky();
 }
 
 // The object's tip stays inside the mirror.
@@ -121,7 +128,7 @@ void Dute::postavReseni() {
             d.fill(palette::ink)
                 .circle(x, osaY, 3)
                 .endFill()
-                .add(stage::formula(znak, 16, palette::ink), {1, 0, 0, 1, x - 5, osaY + 5});
+                .add(stage::formula(znak, 16, palette::ink), stage::at(x - 5, osaY + 5));
         const double a = vzdalenosti[i], a2 = 1 / (1 / f - 1 / a), Z = -a2 / a;
         const Point T{V - a, osaY - vyska}, I{V - a2, osaY - Z * vyska};
         for (const auto& [x, meritko, sytost] :
@@ -129,8 +136,10 @@ void Dute::postavReseni() {
               std::tuple{I.x, Z * vyska / 110, Z > 0 ? 0.5 : 1.0}}) {
             Item& figura = obraz.add(sytost < 1 ? "zdanlivy" : "figura");
             kit::kresliPredmet(figura.art, 1);
-            figura.moveTo(x, osaY), figura.scaleX = meritko, figura.scaleY = meritko,
-                                    figura.alpha = sytost;
+            figura.moveTo(x, osaY);
+            figura.scaleX = meritko;
+            figura.scaleY = meritko;
+            figura.alpha = sytost;
         }
         for (const auto& [smer, barva] :
              {std::pair{Point{1, 0}, 0xFF0000u}, std::pair{F - T, 0xFF00FFu}}) {
@@ -142,7 +151,7 @@ void Dute::postavReseni() {
             stage::Drawing sipka;
             kit::arrowHead(sipka, barva, stage::degrees(std::atan2(P.y - T.y, P.x - T.x)), 14);
             const Point pul = (T + P) * 0.5;
-            d.add(sipka, {1, 0, 0, 1, pul.x, pul.y});
+            d.add(sipka, stage::at(pul.x, pul.y));
         }
         d.fill(palette::ink).circle(I.x, I.y, 4).endFill();
 

@@ -129,7 +129,8 @@ private:
 Fotoefekt::Fotoefekt() : Module({640, 400}) {
     kresliPristroje();
     for (Vlna& vlna : poleVln) {
-        vlna.foton = &MCfotony.add("Cvlna"), vlna.elektron = &MCfotony.add("CelektronFotoefekt"),
+        vlna.foton = &MCfotony.add("Cvlna");
+        vlna.elektron = &MCfotony.add("CelektronFotoefekt");
         vlna.nula = &MCfotony.add("CelektronFotoefekt0");
         kit::ball(vlna.elektron->art, 0, 0, 4.5, 0x2F6FD0);
         vlna.nula->art.fill(0x2F6FD0, 0.5).circle(0, 0, 4.5).endFill();
@@ -170,14 +171,14 @@ void Fotoefekt::kresliPristroje() {
         .moveTo(226, 134)
         .lineTo(410, 134)
         .noLine();
-    kit::plate(b, {200, 142, 7, 90}, 2, 0xC9A24A),
-        kit::plate(b, {433, 160, 6, 54}, 2, palette::steel);
+    kit::plate(b, {200, 142, 7, 90}, 2, 0xC9A24A);
+    kit::plate(b, {433, 160, 6, 54}, 2, palette::steel);
     setIndex(MCvodice, 0);
 
     MCzdroj.moveTo(16, 138);
     kit::plate(MCzdroj.art, {0, 0, 138, 96}, 9, 0x55616E);
     MCzdroj.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}),
-                    {1, 0, 0, 1, 78, 16});
+                    stage::at(78, 16));
     for (double x : {50.0, 96.0}) kit::ball(MCzdroj.art, x, 84, 6, 0x2A333D);
     MCzmenaNapeti.moveTo(126, 174);
     Item& knoflik = MCzmenaNapeti.add("knoflik");
@@ -197,7 +198,7 @@ void Fotoefekt::kresliPristroje() {
         skrin.art.moveTo(r * std::cos(a), r * std::sin(a))
             .lineTo(80 * std::cos(a), 80 * std::sin(a));
     }
-    skrin.art.noLine().add(stage::formula("I", 20, palette::ink), {1, 0, 0, 1, -4, -44});
+    skrin.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-4, -44));
     raise(MCgalvanometr);
     Item& rucicka = MCgalvanometr.add("rucicka");
     rucicka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -76).noLine();
@@ -206,7 +207,7 @@ void Fotoefekt::kresliPristroje() {
     MCgalvanometr.goTo(minVychylka);
 
     MCbrzdneNapeti.moveTo(440, 58);
-    MCbrzdneNapeti.art.add(stage::formula("U_b", 18, palette::halt), {1, 0, 0, 1, 0, 0});
+    MCbrzdneNapeti.art.add(stage::formula("U_b", 18, palette::halt), stage::at(0, 0));
     tNapeti.x = 20;
 }
 
@@ -224,16 +225,20 @@ void Fotoefekt::postavOvladani() {
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
     MCfrekvence.moveTo(506, 280);
-    MCfrekvence.art.add(stage::formula("lambda", 16), {1, 0, 0, 1, 0, 0})
-        .add(stage::formula("f", 16), {1, 0, 0, 1, 0, 22});
-    tDelka.moveTo(14, 0), tFrekvence.moveTo(14, 22);
+    MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
+        .add(stage::formula("f", 16), stage::at(0, 22));
+    tDelka.moveTo(14, 0);
+    tFrekvence.moveTo(14, 22);
     raise(MCfrekvence);
 
-    art.add(stage::formula("I", 18, palette::ink), {1, 0, 0, 1, 18, 338})
-        .add(stage::formula("[%]", 16, palette::ink), {1, 0, 0, 1, 252, 339})
-        .add(stage::formula("U", 18, palette::ink), {1, 0, 0, 1, 462, 338});
-    MCscroll_F.moveTo(zacatekPalety - 22, 294), MCscroll_I.moveTo(36, 350),
-        MCciselnik_I.moveTo(156, 333), CBkatoda.moveTo(300, 333), MCscroll_U.moveTo(488, 350);
+    art.add(stage::formula("I", 18, palette::ink), stage::at(18, 338))
+        .add(stage::formula("[%]", 16, palette::ink), stage::at(252, 339))
+        .add(stage::formula("U", 18, palette::ink), stage::at(462, 338));
+    MCscroll_F.moveTo(zacatekPalety - 22, 294);
+    MCscroll_I.moveTo(36, 350);
+    MCciselnik_I.moveTo(156, 333);
+    CBkatoda.moveTo(300, 333);
+    MCscroll_U.moveTo(488, 350);
     for (Item* o : std::initializer_list<Item*>{&MCscroll_F, &MCscroll_I, &MCciselnik_I, &CBkatoda,
                                                 &MCscroll_U})
         raise(*o);
@@ -246,17 +251,25 @@ void Fotoefekt::postavOvladani() {
         vypocitejBrzdneNapeti();
     };
     MCciselnik_I.setFormat({.size = 18, .align = stage::TextFormat::right, .rightMargin = 18});
-    MCscroll_I.setRange(0, 100, 80), MCciselnik_I.setRange(0, 100, 1, 80);
+    MCscroll_I.setRange(0, 100, 80);
+    MCciselnik_I.setRange(0, 100, 1, 80);
     MCscroll_I.live = false;
-    MCscroll_I.onChange = [this](double v) { MCciselnik_I.setValue(v), nastavIntenzitu(); };
-    MCciselnik_I.onChange = [this](double v) { MCscroll_I.setValue(v), nastavIntenzitu(); };
+    MCscroll_I.onChange = [this](double v) {
+        MCciselnik_I.setValue(v);
+        nastavIntenzitu();
+    };
+    MCciselnik_I.onChange = [this](double v) {
+        MCscroll_I.setValue(v);
+        nastavIntenzitu();
+    };
     MCscroll_U.setRange(-50, 50, napeti * 10);
     MCscroll_U.onChange = [this](double v) { napeti = stage::rounded(v) / 10; };
     std::vector<stage::Choice> radky;
     for (const Katoda& katoda : seznamKatod) radky.push_back({katoda.label});
     CBkatoda.setRows(radky);
     CBkatoda.onChanged = [this](int i) {
-        mezniVlnovaDELKA = seznamKatod[std::size_t(i)].mez, vypocitejBrzdneNapeti();
+        mezniVlnovaDELKA = seznamKatod[std::size_t(i)].mez;
+        vypocitejBrzdneNapeti();
     };
 }
 
@@ -300,13 +313,18 @@ void Fotoefekt::startVlny() {
     vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR),
                        start.y + 20 * stage::random() * std::sin(uhelR));
     vlna.foton->visible = true;
-    vlna.delkaVlny = delkaVlny, vlna.barva = BARVA;
+    vlna.delkaVlny = delkaVlny;
+    vlna.barva = BARVA;
 }
 
 void Fotoefekt::akceKresleni() {
-    cas += prirustek, tvorit += prirustek;
+    cas += prirustek;
+    tvorit += prirustek;
     const double I = MCciselnik_I.value();
-    if (I > 0 && tvorit > tvoritVlnu) tvorit = 0, startVlny();
+    if (I > 0 && tvorit > tvoritVlnu) {
+        tvorit = 0;
+        startVlny();
+    }
     const bool proud = vlnovaDELKA < mezniVlnovaDELKA && napeti <= brzdneNapeti;
     const int cil = minVychylka + (proud ? int(I * (maxVychylka - minVychylka) / 100) : 0);
     for (Vlna& vlna : poleVln) {
@@ -326,17 +344,22 @@ void Fotoefekt::akceKresleni() {
                 vlna.foton->visible = false;
                 if (vlnovaDELKA < mezniVlnovaDELKA) {
                     if (!vlna.elektron->visible) ++pocetVidElektronu;
-                    vlna.cas = 0, vlna.zacatek = vlna.foton->x;
-                    vlna.elektron->moveTo(vlna.foton->place()), vlna.elektron->visible = true;
+                    vlna.cas = 0;
+                    vlna.zacatek = vlna.foton->x;
+                    vlna.elektron->moveTo(vlna.foton->place());
+                    vlna.elektron->visible = true;
                 } else if (vlnovaDELKA == mezniVlnovaDELKA) {
-                    vlna.nula->moveTo(vlna.foton->place()), vlna.nula->visible = true;
+                    vlna.nula->moveTo(vlna.foton->place());
+                    vlna.nula->visible = true;
                 }
             }
         }
         if (vlna.elektron->visible) pohybElektronu(vlna, cil);
     }
-    if (pocetVidElektronu == 0 && vychylka > cil)
-        vychylka = std::floor(vychylka - 1), MCgalvanometr.goTo(int(vychylka));
+    if (pocetVidElektronu == 0 && vychylka > cil) {
+        vychylka = std::floor(vychylka - 1);
+        MCgalvanometr.goTo(int(vychylka));
+    }
     zmenaNapeti();
 }
 
@@ -346,17 +369,21 @@ void Fotoefekt::pohybElektronu(Vlna& vlna, int cil) {
                  rychlost = std::sqrt(2 * mezera * 0.05 * std::max(brzdneNapeti, 0.0) / 0.5);
     vlna.elektron->x = vlna.zacatek + rychlost * n - 0.05 * napeti * n * n;
     if (vlna.elektron->x > anodaX) {
-        vlna.elektron->visible = false, --pocetVidElektronu;
+        vlna.elektron->visible = false;
+        --pocetVidElektronu;
         if (vychylka < cil)
             vychylka = std::min(std::floor(vychylka + 2), double(cil));
         else if (vychylka > cil)
             vychylka = std::floor(vychylka - 1);
         MCgalvanometr.goTo(int(vychylka));
     } else if (vlna.elektron->x < zpet || brzdneNapeti < 0) {
-        vlna.elektron->visible = false, --pocetVidElektronu;
+        vlna.elektron->visible = false;
+        --pocetVidElektronu;
     }
-    if (napeti > brzdneNapeti && vychylka > cil)
-        vychylka = std::max(vychylka - 0.1, double(cil)), MCgalvanometr.goTo(int(vychylka));
+    if (napeti > brzdneNapeti && vychylka > cil) {
+        vychylka = std::max(vychylka - 0.1, double(cil));
+        MCgalvanometr.goTo(int(vychylka));
+    }
 }
 
 // The display counts towards the new voltage, a volt a frame.

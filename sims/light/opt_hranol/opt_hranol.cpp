@@ -82,21 +82,34 @@ Hranol::Hranol() : Module({640, 400}) {
     MCovladac.onPress = [this](auto&) { MCovladac.startDrag(rect); };
     MCovladac.onMove = [this](auto&) { pohyb(); };
     MCovladac.onRelease = [this](auto&) {
-        MCovladac.stopDrag(), MCovladac.moveTo(MCbaterka.place());
+        MCovladac.stopDrag();
+        MCovladac.moveTo(MCbaterka.place());
     };
 
-    MCscroll1.moveTo(40, 362), MCciselnik1.moveTo(182, 345), MCciselnikC.moveTo(352, 345),
-        MCciselnikF.moveTo(520, 345);
+    MCscroll1.moveTo(40, 362);
+    MCciselnik1.moveTo(182, 345);
+    MCciselnikC.moveTo(352, 345);
+    MCciselnikF.moveTo(520, 345);
     MCscroll1.setThumb(29);
     MCscroll1.setRange(-90, 90, -60);
-    MCciselnik1.setRange(-90, 90, 0.5, 60), MCciselnikC.setRange(1.45, 1.52, 0.01, nC),
-        MCciselnikF.setRange(1.53, 1.6, 0.01, nF);
-    MCciselnik1.setFormat({.size = 16}), MCciselnikC.setFormat({.size = 16, .colour = cervena}),
-        MCciselnikF.setFormat({.size = 16, .colour = fialova});
-    MCscroll1.onChange = [this](double s) { MCciselnik1.setValue(-s), zmena(); };
-    MCciselnik1.onChange = [this](double v) { MCscroll1.setValue(-v), zmena(); };
+    MCciselnik1.setRange(-90, 90, 0.5, 60);
+    MCciselnikC.setRange(1.45, 1.52, 0.01, nC);
+    MCciselnikF.setRange(1.53, 1.6, 0.01, nF);
+    MCciselnik1.setFormat({.size = 16});
+    MCciselnikC.setFormat({.size = 16, .colour = cervena});
+    MCciselnikF.setFormat({.size = 16, .colour = fialova});
+    MCscroll1.onChange = [this](double s) {
+        MCciselnik1.setValue(-s);
+        zmena();
+    };
+    MCciselnik1.onChange = [this](double v) {
+        MCscroll1.setValue(-v);
+        zmena();
+    };
     MCciselnikC.onChange = MCciselnikF.onChange = [this](double) {
-        nC = MCciselnikC.value(), nF = MCciselnikF.value(), zmena();
+        nC = MCciselnikC.value();
+        nF = MCciselnikF.value();
+        zmena();
     };
     zmena();
     pohyb();
@@ -146,17 +159,17 @@ void Hranol::kresliScenu() {
     Item& popis = add("popis");
     const std::array<const char*, 4> radky{"alpha_1", "beta_1", "beta_2", "alpha_2"};
     for (std::size_t i = 0; i < radky.size(); ++i)
-        popis.art.add(stage::formula(radky[i], 15, 0xFFFFFF),
-                      {1, 0, 0, 1, 462, 13 + 26 * double(i)});
+        popis.art.add(stage::formula(radky[i], 15, 0xFFFFFF), stage::at(462, 13 + 26 * double(i)));
     uhelA1 = &uhel("uhelA1", 492, 13, 0xFFFFFF);
     C_ = {&uhel("uhelB1C", 492, 39, 0xFF6A6A), &uhel("uhelB2C", 492, 65, 0xFF6A6A),
           &uhel("uhelA2C", 492, 91, 0xFF6A6A)};
     F_ = {&uhel("uhelB1F", 562, 39, 0xFF8CFF), &uhel("uhelB2F", 562, 65, 0xFF8CFF),
           &uhel("uhelA2F", 562, 91, 0xFF8CFF)};
-    kit::card(popis.art, {8, 336, 274, 54}), kit::card(popis.art, {294, 336, 338, 54});
-    popis.art.add(stage::formula("alpha", 18, palette::ink), {1, 0, 0, 1, 18, 350})
-        .add(stage::formula("n_1", 18, cervena), {1, 0, 0, 1, 322, 350})
-        .add(stage::formula("n_2", 18, fialova), {1, 0, 0, 1, 490, 350});
+    kit::card(popis.art, {8, 336, 274, 54});
+    kit::card(popis.art, {294, 336, 338, 54});
+    popis.art.add(stage::formula("alpha", 18, palette::ink), stage::at(18, 350))
+        .add(stage::formula("n_1", 18, cervena), stage::at(322, 350))
+        .add(stage::formula("n_2", 18, fialova), stage::at(490, 350));
     for (Item* ovladac :
          std::initializer_list<Item*>{&MCscroll1, &MCciselnik1, &MCciselnikC, &MCciselnikF})
         raise(*ovladac);
@@ -197,7 +210,8 @@ void Hranol::vypisUhly(const Uhly& kam, double alfa1, double n) {
     };
     const double beta1 = stage::degrees(std::asin(std::sin(stage::radians(alfa1)) / n)),
                  beta2 = 60 + beta1, s = n * std::sin(stage::radians(beta2));
-    pis(kam.uhelB1, beta1), pis(kam.uhelB2, beta2);
+    pis(kam.uhelB1, beta1);
+    pis(kam.uhelB2, beta2);
     pis(kam.uhelA2, s <= 1 ? stage::degrees(std::asin(s)) : beta2 > 90 ? 180 - beta2 : beta2);
 }
 
@@ -216,15 +230,18 @@ void Hranol::lomHranolem() {
         return;
     }
     d.polyline({T, P1});
-    MCosa1.moveTo(P1), MCosa1.visible = true;
+    MCosa1.moveTo(P1);
+    MCosa1.visible = true;
     const Paprsek c = lom(P1, alfa1, nC), f = lom(P1, alfa1, nF);
-    vypisUhly(C_, alfa1, nC), vypisUhly(F_, alfa1, nF);
+    vypisUhly(C_, alfa1, nC);
+    vypisUhly(F_, alfa1, nF);
     const bool bila = std::abs(v) <= 0.5;
     vejir(P1, c, f, bila);
     if (!c.zakladna || !f.zakladna)
         c.odrazen == f.odrazen ? vejir({}, c, f, bila && c.odrazen) : rozpadlyVejir(c, f, alfa1);
     d.line(1, cervena).polyline({P1, c.P2, c.P3}).line(1, fialova).polyline({P1, f.P2, f.P3});
-    MCosa2.moveTo(c.P2), MCosa2.visible = !c.zakladna;
+    MCosa2.moveTo(c.P2);
+    MCosa2.visible = !c.zakladna;
 }
 
 // The colours between red and violet: inside the prism from one point, and beyond it.

@@ -62,7 +62,10 @@ void kresliRezim(Drawing& art, int rezim, Colour barva) {
             for (double r : {9.0, 19.0, 29.0}) art.arc(x0, y, r, -500 / r, 500 / r);
         }
     }
-    if (rezim == 2 || rezim == 3) vlna(y1, cil), vlna(y2, cil);
+    if (rezim == 2 || rezim == 3) {
+        vlna(y1, cil);
+        vlna(y2, cil);
+    }
     if (rezim == 4) {
         art.moveTo(x0, y1).lineTo(konec, cil).moveTo(x0, y2).lineTo(konec, cil);
         art.line(3, barva).moveTo(x0, y2).lineTo(x0 + 12, y2 - 5.75);

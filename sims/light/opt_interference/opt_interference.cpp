@@ -111,10 +111,13 @@ Interference::Interference() : Module(scena) {
 
     // The screen's picture shows only where light falls.
     MCstinitko.moveTo(xStinitka, 0);
-    MCobr1.y = horniOkraj, MCobr2.y = osa;
+    MCobr1.y = horniOkraj;
+    MCobr2.y = osa;
     MCmaska.moveTo(xStinitka, 0);
-    MCmaskat.y = osa - 6.5, MCmaskad.y = osa + 4.5;
-    kresliPruh(MCmaskat), kresliPruh(MCmaskad);
+    MCmaskat.y = osa - 6.5;
+    MCmaskad.y = osa + 4.5;
+    kresliPruh(MCmaskat);
+    kresliPruh(MCmaskad);
     MCstinitko.setMask(&MCmaska);
     MCbila.moveTo(xStinitka, osa - 2.5);
     MCbila.art.fill(0xFFFFFF).rect(0, 0, sirkaObrazku, 5).endFill();
@@ -145,7 +148,8 @@ Interference::Interference() : Module(scena) {
             prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
         ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);
     };
-    kresliObrazek(MCobr1.art, cislo_obrazku), kresliObrazek(MCobr2.art, cislo_obrazku);
+    kresliObrazek(MCobr1.art, cislo_obrazku);
+    kresliObrazek(MCobr2.art, cislo_obrazku);
     obarvit({0, 10});
     mezery();
     maxima();
@@ -158,7 +162,8 @@ void Interference::postavOvladani() {
     };
     beh("MCtlacitkoPlay", kit::Run::go, 12).onTap = [this](auto&) { ZASTAVIT = false; };
     beh("MCtlacitkoPause", kit::Run::pause, 66).onTap = [this](auto&) {
-        ZASTAVIT = true, kresleni();
+        ZASTAVIT = true;
+        kresleni();
     };
     beh("MCtlacitkoStop", kit::Run::reset, 120).onTap = [this](auto&) { ZASTAVIT = true; };
 
@@ -172,7 +177,7 @@ void Interference::postavOvladani() {
                 .endFill();
             stage::Drawing kresba;
             znak(kresba);
-            look.add(kresba, {1, 0, 0, 1, 33, 20});
+            look.add(kresba, stage::at(33, 20));
         });
         return b;
     };
@@ -210,10 +215,11 @@ void Interference::postavOvladani() {
                                  .endFill();
                              stage::Drawing kresba;
                              kresliRezim(kresba, rezim, palette::card);
-                             look.add(kresba, {1, 0, 0, 1, 47, 27});
+                             look.add(kresba, stage::at(47, 27));
                          },
                          false));
-        tl.label(1, "off"), tl.label(2, "on");
+        tl.label(1, "off");
+        tl.label(2, "on");
         tl.moveTo(576 + 102 * ((rezim - 1) % 2), 84 + 62 * ((rezim - 1) / 2));
         tl.handCursor = true;
         tl.onTap = [this, rezim](auto&) { zvolRezim(rezim); };
@@ -241,14 +247,18 @@ void Interference::postavOvladani() {
             .moveTo(714, y - d / 2)
             .lineTo(714, y + d / 2)
             .noLine();
-        art.add(stage::formula("d", 17, palette::card), {1, 0, 0, 1, 726, y - 10});
+        art.add(stage::formula("d", 17, palette::card), stage::at(726, y - 10));
     };
-    priklad(264, 46), priklad(398, 16);
+    priklad(264, 46);
+    priklad(398, 16);
     vertFader.moveTo(fader.x, 393.3);
     kit::plate(vertFader.art, {-22, -11, 44, 22}, 6, palette::card);
     vertFader.art.line(2, palette::accent).moveTo(-14, 0).lineTo(14, 0).noLine();
     vertFader.handCursor = true;
-    vertFader.onPress = [this](auto&) { tazeno = true, vertFader.startDrag(fader); };
+    vertFader.onPress = [this](auto&) {
+        tazeno = true;
+        vertFader.startDrag(fader);
+    };
     vertFader.onRelease = vertFader.onLeave = [this](auto&) { mouseUP_Fader(); };
     raise(vertFader);
 }
@@ -321,13 +331,15 @@ void Interference::maxima() {
     const auto cara = [&cary](double y) {
         cary.pen.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1);
     };
-    cara(MCmaskat.y), cara(MCmaskad.y);
+    cara(MCmaskat.y);
+    cara(MCmaskad.y);
     for (int rad = 1; rad <= nejvyssiRad; ++rad) {
         const auto i = std::size_t(rad);
         UHLY[i] = -90;
         const auto s = maximum(rad, barva.vlna, sterbiny.rozestup());
         if (!s) continue;
-        yHorni[i] = osa - *s, yDolni[i] = osa + *s;
+        yHorni[i] = osa - *s;
+        yDolni[i] = osa + *s;
         for (double y : {yHorni[i], yDolni[i]}) {
             Item& pruh = MCmaska.add("CmaskaBarva");
             pruh.y = y;
@@ -356,7 +368,10 @@ void Interference::tlacitkoKlikPaleta(stage::Point p) {
 void Interference::tlacitkoKlikObr() {
     zapomenBarvy();
     cislo_obrazku = cislo_obrazku % pocetObrazku + 1;
-    for (Item* obr : {&MCobr1, &MCobr2}) obr->art.clear(), kresliObrazek(obr->art, cislo_obrazku);
+    for (Item* obr : {&MCobr1, &MCobr2}) {
+        obr->art.clear();
+        kresliObrazek(obr->art, cislo_obrazku);
+    }
 }
 
 void Interference::mouseUP_Fader() {
@@ -374,7 +389,10 @@ void Interference::kresleni() {
     kresliRovneCary();
     posunVlnoplochy = std::fmod(posunVlnoplochy + 3, barva.vlna);
     if (CoUkazat == vlnoplochy || CoUkazat == oboje) kresliVlnoplochy();
-    if (CoUkazat == paprsky || CoUkazat == oboje) kresliVlny(), pohybvln(MCvlna1.rotation);
+    if (CoUkazat == paprsky || CoUkazat == oboje) {
+        kresliVlny();
+        pohybvln(MCvlna1.rotation);
+    }
     if (CoUkazat == mereni) kresliMereni();
 }
 
@@ -431,7 +449,10 @@ void Interference::kresliVlny() {
 void Interference::pohybvln(double uhel) {
     MCblik1.y = MCblik2.y = std::abs(uhel - UHLY[0]) <= shoda ? MCbila.y + 2.5 : mimoScenu;
     for (std::size_t i = 1; i < UHLY.size(); ++i) {
-        if (std::abs(uhel - UHLY[i]) <= shoda) MCblik1.y = yHorni[i], MCblik2.y = yDolni[i];
+        if (std::abs(uhel - UHLY[i]) <= shoda) {
+            MCblik1.y = yHorni[i];
+            MCblik2.y = yDolni[i];
+        }
     }
 }
 
@@ -470,7 +491,10 @@ void Interference::zvolRezim(int rezim) {
     CoUkazat = rezim;
     const bool sVlnami = rezim == vlnoplochy || rezim == oboje,
                sPaprsky = rezim == paprsky || rezim == oboje;
-    if (!sVlnami) MCvlnoplocha1.pen.clear(), MCvlnoplocha2.pen.clear();
+    if (!sVlnami) {
+        MCvlnoplocha1.pen.clear();
+        MCvlnoplocha2.pen.clear();
+    }
     if (!sPaprsky)
         for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen.clear();
     for (Item* vrstva : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2})

@@ -57,8 +57,10 @@ void Srazky::update() {
         for (Koule& b : koule) {
             if (&a == &b || !dotykajiSe(a, b)) continue;
             collideBalls(a, b);
-            if (dotykajiSe(a, b))
-                posun(a, a.velocityX, a.velocityY), posun(b, -a.velocityX, -a.velocityY);
+            if (dotykajiSe(a, b)) {
+                posun(a, a.velocityX, a.velocityY);
+                posun(b, -a.velocityX, -a.velocityY);
+            }
         }
         const auto odraz = [](double misto, double konec, double& rychlost) {
             if ((misto - polomer < 0 && rychlost < 0) || (misto + polomer > konec && rychlost > 0))

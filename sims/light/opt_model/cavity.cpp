@@ -124,7 +124,10 @@ Teleso::Teleso(std::unique_ptr<Dutina> d, stage::Drawing obrazek) : dutina(std::
 void Teleso::kresleni() {
     if (pozice == 0 && cekat) {
         cas += prirustek;
-        if (cas > dobaCekani) cas = 0, cekat = false;
+        if (cas > dobaCekani) {
+            cas = 0;
+            cekat = false;
+        }
     } else if (pozice == 0) {
         novyPaprsek();
     } else if (pozice == 1 || kreslim) {
@@ -135,7 +138,10 @@ void Teleso::kresleni() {
         zamir();
         kreslim = true;
     } else {
-        pozice = 0, cas = 0, cekat = true, kreslim = false;
+        pozice = 0;
+        cas = 0;
+        cekat = true;
+        kreslim = false;
     }
 }
 
@@ -170,7 +176,8 @@ void Teleso::let() {
         nastavJas(1 - 1.0 / useku);
     } else if (konec.ven) {
         MCfoton.visible = false;
-        pozice = 0, cekat = true;
+        pozice = 0;
+        cekat = true;
     } else {
         if (pozice == kolikrat - 1) MCfoton.visible = false;  // spent
         nastavJas(1 - (pozice - 1.0) / useku);

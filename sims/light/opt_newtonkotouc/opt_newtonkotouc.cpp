@@ -152,8 +152,10 @@ void Kotouc::zmena(double hodnota) {
 void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
     const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 1.6 * uroven;
     stage::Filter matice{.kind = stage::Filter::colourMatrix};
-    for (int i = 0; i < 3; ++i)
-        matice.matrix[std::size_t(6 * i)] = kontrast, matice.matrix[std::size_t(5 * i + 4)] = posun;
+    for (int i = 0; i < 3; ++i) {
+        matice.matrix[std::size_t(6 * i)] = kontrast;
+        matice.matrix[std::size_t(5 * i + 4)] = posun;
+    }
     matice.matrix[18] = 1;
     MCkruh.filters.clear();
     if (rozmazani > 0)

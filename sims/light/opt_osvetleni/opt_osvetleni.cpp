@@ -96,13 +96,13 @@ Osvetleni::Osvetleni() : Module(scena) {
 
     kit::card(MCtabulka.art, {188, 326, 444, 66});
     MCtabulka.art.add(stage::formula("E = {I cos alpha}/{r^2}", 18, palette::accent),
-                      {1, 0, 0, 1, 528, 345});
+                      stage::at(528, 345));
     const auto udaj = [this](const char* name, const char* znak, double x, double sirka) {
         return &kit::addReadout(*this, name, znak, "", x, 348,
                                 {.width = sirka, .size = 18, .colour = palette::ink});
     };
-    vzdalenostText = udaj("vzdalenostText", "r", 202, 92),
-    uhelText = udaj("uhelText", "alpha", 308, 88),
+    vzdalenostText = udaj("vzdalenostText", "r", 202, 92);
+    uhelText = udaj("uhelText", "alpha", 308, 88);
     osvetleniText = udaj("osvetleniText", "E", 412, 102);
 
     tlacitko.moveTo(14, 346);
@@ -180,15 +180,17 @@ void Osvetleni::kresliNoviny() {
 }
 
 void Osvetleni::kresliPomucky() {
-    for (Item* pomucka : {&MCpravitko, &MCuhlomer})
-        pomucka->moveTo(noviny.x + sirkaNovin / 2, noviny.y), pomucka->visible = false;
+    for (Item* pomucka : {&MCpravitko, &MCuhlomer}) {
+        pomucka->moveTo(noviny.x + sirkaNovin / 2, noviny.y);
+        pomucka->visible = false;
+    }
     constexpr double metr = 1 / pomerVzdalenost, polomer = 168;
     stage::Drawing& p = MCpravitko.art;
     kit::ruler(p, 3 * metr, 24, metr / 2, 5);
     for (int i = 1; i < 6; ++i)
         p.add(stage::outlines(i % 2 ? std::to_string(i / 2) + ".5" : std::to_string(i / 2) + " m",
                               {.size = 11, .colour = palette::ink}),
-              {1, 0, 0, 1, i * metr / 2 + 3, 10});
+              stage::at(i * metr / 2 + 3, 10));
 
     stage::Drawing& u = MCuhlomer.art;
     u.line(1, 0xBFE3F5)
@@ -207,7 +209,7 @@ void Osvetleni::kresliPomucky() {
             u.add(stage::outlines(
                       std::to_string(std::abs(stupen)) + "°",
                       {.size = 13, .colour = 0xFFFFFF, .align = stage::TextFormat::centre}),
-                  {1, 0, 0, 1, (polomer - 30) * std::cos(a) - 8, (polomer - 30) * std::sin(a) - 8});
+                  stage::at((polomer - 30) * std::cos(a) - 8, (polomer - 30) * std::sin(a) - 8));
     }
 }
 
@@ -221,7 +223,7 @@ Film& Osvetleni::zamek(const char* name, double x, void (*znak)(stage::Drawing&)
             stage::Drawing obraz;
             obraz.fill(0xFFFFFF);
             znak(obraz);
-            look.add(obraz, {1, 0, 0, 1, 25, 26});
+            look.add(obraz, stage::at(25, 26));
             // A padlock, open or shut.
             look.line(2, 0xFFFFFF)
                 .arc(25 + (stav == zamceny ? 0 : 5), 8, 4, 180, 360)

@@ -50,12 +50,16 @@ Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double u
       uhel(uhel) {
     kresliFiltr(MCfiltr.art);
     MCfiltr.finger = stage::Finger::through;
-    kresliUchop(MCukazovatkoT.art, false), kresliUchop(MCukazovatkoR.art, true);
+    kresliUchop(MCukazovatkoT.art, false);
+    kresliUchop(MCukazovatkoR.art, true);
     MCfiltr.moveTo(misto);
     postav();
 
     MCukazovatkoT.handCursor = MCukazovatkoR.handCursor = true;
-    MCukazovatkoT.onPress = [this](auto&) { MCukazovatkoT.startDrag(rect), pohybT = true; };
+    MCukazovatkoT.onPress = [this](auto&) {
+        MCukazovatkoT.startDrag(rect);
+        pohybT = true;
+    };
     MCukazovatkoT.onMove = [this](auto&) {
         if (!pohybT) return;
         MCfiltr.moveTo(MCukazovatkoT.place() - osa(0, posunUkazovatkaY));
@@ -63,13 +67,15 @@ Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double u
         poPosunu();
     };
     MCukazovatkoT.onRelease = [this](auto&) {
-        MCukazovatkoT.stopDrag(), pohybT = false;
+        MCukazovatkoT.stopDrag();
+        pohybT = false;
         postav();
         posun = MCfiltr.place();
         poPosunu();
     };
     MCukazovatkoR.onPress = [this](auto&) {
-        MCukazovatkoR.startDrag(rect), pohybR = true;
+        MCukazovatkoR.startDrag(rect);
+        pohybR = true;
         stred = MCfiltr.place();
     };
     MCukazovatkoR.onMove = [this](auto&) {
@@ -81,7 +87,8 @@ Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double u
         poOtoceni();
     };
     MCukazovatkoR.onRelease = [this](auto&) {
-        MCukazovatkoR.stopDrag(), pohybR = false;
+        MCukazovatkoR.stopDrag();
+        pohybR = false;
         postav();
         poOtoceni();
     };

@@ -111,7 +111,8 @@ Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
         .endFill();
     postavHodiny();
     postavZarizeni();
-    hold(obraz1, hodiny, hodiny), hold(obraz2, zarizeni, zarizeni);
+    hold(obraz1, hodiny, hodiny);
+    hold(obraz2, zarizeni, zarizeni);
 
     filtr.poPosunu = filtr.poOtoceni = [this] { nastavViditelnost(); };
     for (Filtr* f : {&filtr1, &filtr2}) {
@@ -131,7 +132,10 @@ Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
     });
     rule(zarizeni, [this] {
         cas = 0;
-        for (Filtr* f : {&filtr1, &filtr2}) f->MCfiltr.moveTo(f->posun), f->postav();
+        for (Filtr* f : {&filtr1, &filtr2}) {
+            f->MCfiltr.moveTo(f->posun);
+            f->postav();
+        }
         nastavViditelnost2();
         nastavDatum();
     });

@@ -119,8 +119,11 @@ bool Atom::jeVenku() const {
 // --- Controls
 
 void Atom::tlacitkoKlikR2() {
-    kreslit2 = false, spustitVlna = true, poSrazce = 0;
-    MCvlna.cas = 0, MCvlna.item.visible = false;
+    kreslit2 = false;
+    spustitVlna = true;
+    poSrazce = 0;
+    MCvlna.cas = 0;
+    MCvlna.item.visible = false;
     zobrazitElektrony();
     v = {0, -10};
     nahodnaPozice();
@@ -176,9 +179,10 @@ void Atom::kresleni2() {
     }
     MCpaprsek1.pen.lineTo(MCelektron.x, MCelektron.y);
     if (brzdne) {
-        if (spustitVlna && d < minVzdalenost)
-            minVzdalenost = d, vlnaStart = MCelektron.place();
-        else
+        if (spustitVlna && d < minVzdalenost) {
+            minVzdalenost = d;
+            vlnaStart = MCelektron.place();
+        } else
             brzdi();
     }
     if (d < 40)
@@ -207,7 +211,8 @@ void Atom::srazka() {
     MCelektronSrazka.visible = true;
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(MCelektronSrazka.x, MCelektronSrazka.y);
-    spustitVlna = false, poSrazce = 1;
+    spustitVlna = false;
+    poSrazce = 1;
 }
 
 void Atom::poSrazceKrok() {
@@ -217,13 +222,15 @@ void Atom::poSrazceKrok() {
     // In three frames an electron of the third shell comes down to the vacancy.
     Item &padajici = *MCelektron2[strana ? 15 : 18], &misto = *MCelektron2[vyrazeny];
     if (poSrazce < 4) {
-        padajici.visible = false, MCelektronPresun.visible = true;
+        padajici.visible = false;
+        MCelektronPresun.visible = true;
         const double f = 1 - poSrazce / 4.0, b2 = uhelOd(misto.place());
         const double rozdil = std::remainder(uhelOd(padajici.place()) - b2, 2 * stage::pi);
         MCelektronPresun.moveTo(
             naKruhu(b2 + f * rozdil, slupky[1].r + f * (slupky[2].r - slupky[1].r)));
     } else if (poSrazce == 4) {
-        MCelektronPresun.visible = false, misto.visible = true;
+        MCelektronPresun.visible = false;
+        misto.visible = true;
         const double kam = stage::degrees(uhelOd(misto.place()));
         MCvlna.vypust(misto.place() + smer(kam) * 6, kam);
         MCvlna.zmenaVlny(80, 0.5);

@@ -90,11 +90,13 @@ Rentgen::Rentgen() : Module({640, 400}) {
         if (dalsi == 0) dalsiElektron();
     };
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 452, 350).onTap = [this, spust](auto&) {
-        spust(), kreslit = true;
+        spust();
+        kreslit = true;
     };
     kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 502, 350).onTap = [this, spust](auto&) {
         kreslit = false;
-        spust(), kresleni();
+        spust();
+        kresleni();
     };
     kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 552, 350).onTap = [this](auto&) {
         tlacitkoKlikR();
@@ -135,7 +137,10 @@ void Rentgen::kresliTrubici() {
 
     MCzelena.art.fill(0x64F08C, 0.13);
     MCbila.art.fill(0xFFFFFF, 0.06);
-    for (Item* zare : {&MCzelena, &MCbila}) banka(zare->art), zare->art.endFill();
+    for (Item* zare : {&MCzelena, &MCbila}) {
+        banka(zare->art);
+        zare->art.endFill();
+    }
     MCzelena.visible = false;
 
     kit::plate(d, {488, 296, 138, 40}, 5, palette::wood);
@@ -162,8 +167,10 @@ void Rentgen::nastaveni() {
 
 void Rentgen::tlacitkoKlikR() {
     kreslit = dopadl = false;
-    dalsi = pocitadlo = pocitadlo2 = 0, pocetViditelnych = 3;
-    MCbila.visible = true, MCzelena.visible = false;
+    dalsi = pocitadlo = pocitadlo2 = 0;
+    pocetViditelnych = 3;
+    MCbila.visible = true;
+    MCzelena.visible = false;
     MCkladivko.goTo(1);
     for (Draha& dr : drahy) {
         dr.MCelektron->moveTo(dr.zacatek);

@@ -46,7 +46,8 @@ void Vlna::leti(double krok) { item.moveTo(item.place() + smer(uhel) * krok); }
 
 void Vlna::vypust(stage::Point odkud, double kam) {
     item.moveTo(odkud);
-    uhel = kam, item.rotation = kam - 90;
+    uhel = kam;
+    item.rotation = kam - 90;
     cas = 0;
     item.visible = true;
 }

@@ -1,5 +1,5 @@
 // A diverging lens: its image is always upright, smaller, and on the object's side.
-#include "common/lens.h"
+#include "sims/light/common/lens.h"
 
 namespace opt_rozptylka {
 namespace {

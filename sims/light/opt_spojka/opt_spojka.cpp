@@ -1,8 +1,8 @@
 // A converging lens, and an exercise: how to construct the image from any two of the three
 // principal rays.
 #include "common/arrow.h"
-#include "common/lens.h"
 #include "common/run_buttons.h"
+#include "sims/light/common/lens.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
@@ -31,12 +31,16 @@ private:
 
 Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
     kit::addArrowButton(*this, "MCnext", true, 590, 354).onTap = [this](auto&) {
-        cocka.diagram.opust(), goTo("reseni");
+        cocka.diagram.opust();
+        goTo("reseni");
     };
     cocka.diagram.patriNa(spojka);
     postavCviceni();
-    label(spojka, "spojka"), label(reseni, "reseni"), label(reseni1, "reseni1"),
-        label(reseni2, "reseni2"), label(reseni3, "reseni3");
+    label(spojka, "spojka");
+    label(reseni, "reseni");
+    label(reseni1, "reseni1");
+    label(reseni2, "reseni2");
+    label(reseni3, "reseni3");
     rule(nastaveni, [this] { goTo("spojka"); });
     rule(spojka, [this] { cocka.diagram.vrat(); });
 }
@@ -76,14 +80,14 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
         d.fill(palette::ink)
             .circle(osaX + x, osaY, 3)
             .endFill()
-            .add(stage::formula(znak, 15, palette::ink), {1, 0, 0, 1, osaX + x - 5, osaY + 5});
+            .add(stage::formula(znak, 15, palette::ink), stage::at(osaX + x - 5, osaY + 5));
     figura(T.x, vyskaOdv / 110);
     if (stav == reseni) {
         d.line(1.5, palette::softInk)
             .roundRect(I.x - 22, osaY + 30, 44, 58, 8)
             .noLine()
             .add(stage::outlines("?", {.size = 44, .colour = palette::accent, .bold = true}),
-                 {1, 0, 0, 1, I.x - 13, osaY + 32});
+                 stage::at(I.x - 13, osaY + 32));
         return;
     }
     figura(I.x, ZOdv * vyskaOdv / 110);
@@ -92,7 +96,7 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
         const Point pul = (T + ohyb) * 0.5;
         stage::Drawing sipka;
         kit::arrowHead(sipka, barva, stage::degrees(std::atan2(ohyb.y - T.y, ohyb.x - T.x)), 14);
-        d.add(sipka, {1, 0, 0, 1, pul.x, pul.y});
+        d.add(sipka, stage::at(pul.x, pul.y));
     };
     if (stav != reseni3) paprsek(O, 0x009900);
     if (stav != reseni2) paprsek({osaX, T.y}, 0xFF0000);

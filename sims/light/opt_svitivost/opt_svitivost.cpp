@@ -89,11 +89,17 @@ Svitivost::Svitivost() : Module(scena, druhyStav) {
         .endFill();
     postavKouli();
     postavPopisy();
-    tlacitkoW.onTap = [this](auto&) { kreslit = !kreslit, tlacitkoW.goTo(kreslit ? 1 : 2); };
+    tlacitkoW.onTap = [this](auto&) {
+        kreslit = !kreslit;
+        tlacitkoW.goTo(kreslit ? 1 : 2);
+    };
     MCnext.onTap = [this](auto&) { jdi(frame() + 1); };
     MCprevious.onTap = [this](auto&) { jdi(frame() - 1); };
     rule(1, [this] { goTo(prvniStav); });
-    ruleOnce(prvniStav, [this] { kreslit = true, poprve = false; });
+    ruleOnce(prvniStav, [this] {
+        kreslit = true;
+        poprve = false;
+    });
     akceKresleni.start();
 }
 
@@ -158,12 +164,12 @@ void Svitivost::postavPopisy() {
         text.moveTo(0, -velikost * 0.6);
         if (*za)
             item.art.add(stage::formula(za, velikost, barva),
-                         {1, 0, 0, 1, velikost * 0.9, -velikost * 0.6});
+                         stage::at(velikost * 0.9, -velikost * 0.6));
         return &text;
     };
     for (Item* metr : {&MC1m1, &MC1m2})
         metr->art.add(stage::formula("1 [m]", 15, 0xFFFFFF),
-                      {1, 0, 0, 1, 20, metr == &MC1m1 ? -20.0 : 3.0});
+                      stage::at(20, metr == &MC1m1 ? -20.0 : 3.0));
     srText = popis(MCsr, "srText", "", 20, 0x8FD0FF);
     MCsr.moveTo(stredKoule.x + 46, stredKoule.y + 100);
     plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, 0x4A2A00);
@@ -174,13 +180,13 @@ void Svitivost::postavPopisy() {
         return &kit::addReadout(*this, name, znak, "", x, 348,
                                 {.width = 104, .size = 18, .colour = palette::ink});
     };
-    steradianText = udaj("steradianText", "Omega", 386),
+    steradianText = udaj("steradianText", "Omega", 386);
     svetelnyTokText = udaj("svetelnyTokText", "Phi", 512);
-    art.add(stage::formula("I = {Phi}/{Omega}", 22, 0xFFFFFF), {1, 0, 0, 1, 204, 344});
+    art.add(stage::formula("I = {Phi}/{Omega}", 22, 0xFFFFFF), stage::at(204, 344));
     for (int i = 0; i < 2; ++i) {
         Item& I = add("");
         I.art.add(stage::formula("= " + std::to_string(naSteradian[i]) + " [cd]", 22, 0xFFFFFF),
-                  {1, 0, 0, 1, 262, 344});
+                  stage::at(262, 344));
         hold(I, prvniStav + i, prvniStav + i);
     }
 }
@@ -221,14 +227,16 @@ void Svitivost::rozsirKuzel() {
         ukazKouli(false);
         ukazPopisy(false);
         MCpaprsek1.pen.clear();
-        pozice = 1, cas2 = 0;
+        pozice = 1;
+        cas2 = 0;
     } else {
         ukazHodnoty(podil);
         MCpaprsek2.pen.moveTo(xt, k * xt).lineTo(0, 0).lineTo(xt, -k * xt);
     }
-    MC1m1.moveTo(stredKoule.x + 20, MCbod1.y - k * xt / 4),
-        MC1m2.moveTo(stredKoule.x + 20, MCbod1.y + k * xt / 4);
-    MC1m1.rotation = -stage::degrees(std::atan(k)), MC1m2.rotation = stage::degrees(std::atan(k));
+    MC1m1.moveTo(stredKoule.x + 20, MCbod1.y - k * xt / 4);
+    MC1m2.moveTo(stredKoule.x + 20, MCbod1.y + k * xt / 4);
+    MC1m1.rotation = -stage::degrees(std::atan(k));
+    MC1m2.rotation = stage::degrees(std::atan(k));
     MCsr.setScale(0.4 + podil);
     MCplocha.x = stredKoule.x + xt;
     MCplocha.setScale(1 + podil);
@@ -239,14 +247,16 @@ void Svitivost::ukazHodnoty(double podil) {
     const bool cely = podil == 1;
     const double v = stage::rounded(10 * podil) / 10;
     const std::string hodnota = cely ? "1.0" : stage::text(v);
-    steradianText->setText(hodnota + " sr"), srText->setText(hodnota + " sr");
+    steradianText->setText(hodnota + " sr");
+    srText->setText(hodnota + " sr");
     plochaText->setText(hodnota);
     svetelnyTokText->setText((lumeny == 1 ? hodnota : stage::text(stage::rounded(lumeny * v))) +
                              " lm");
 }
 
 void Svitivost::vysunVrchlik() {
-    MCpaprsek1.pen.clear(), MCpaprsek2.pen.clear();
+    MCpaprsek1.pen.clear();
+    MCpaprsek2.pen.clear();
     cas2 += rychlost * prirustek3;
     for (Item* item : {&MCvrchlik, &MC1m1, &MC1m2, &MCsr, &MCplocha})
         item->x += rychlost2 * prirustek2;
@@ -258,7 +268,8 @@ void Svitivost::vysunVrchlik() {
         ukazKouli(true);
         ukazPopisy(true);
         prirustek2 = prirustek3;
-        pozice = 0, cas2 = 0;
+        pozice = 0;
+        cas2 = 0;
     }
 }
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "sims/light/opt_svtok/lamps.h"
 #include "stage/controls.h"
@@ -118,7 +118,10 @@ SvetelnyTok::SvetelnyTok() : Module(scena, posledniStav) {
 
     vypinac.moveTo(20, 20);
     vypinac.handCursor = true;
-    vypinac.onTap = [this](auto&) { zapnuto = !zapnuto, ukazVypinac(); };  // tlacitkoVypinac
+    vypinac.onTap = [this](auto&) {
+        zapnuto = !zapnuto;
+        ukazVypinac();
+    };  // tlacitkoVypinac
     const auto dalsi = [this](int stav) {
         novySnimek();
         goTo(stav > posledniStav ? prvniStav : stav < prvniStav ? posledniStav : stav);
@@ -216,7 +219,8 @@ void SvetelnyTok::nastaveni(const Svitidlo& s) {
     lampa = &lampy.get<Film>(s.lampa);
     MCsvetlo = zare.child(s.svetlo);
     myBitmapData = karta.child(s.spektrum)->snapshot(int(sirkaSpektra), int(vyskaSpektra));
-    skupina = s.skupina, pocet = s.pocet;
+    skupina = s.skupina;
+    pocet = s.pocet;
     MCsvetlo->colour = stage::ColourChange::brightness(-1);
     for (int k = 0; k < pocet; ++k) tvorba((k + 1) * polomer / pocet);
     ukazVypinac();

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
 #include "stage/film.h"
@@ -35,7 +35,7 @@ void kresliTabulku(Drawing& d) {
     for (const auto& [text, velikost] : radky) {
         const stage::TextFormat format{.size = velikost, .colour = palette::ink, .bold = true};
         d.add(stage::outlines(text, format),
-              {1, 0, 0, 1, 79 - stage::measure(text, format).width / 2, y});
+              stage::at(79 - stage::measure(text, format).width / 2, y));
         y += velikost * 1.22;
     }
 }
@@ -143,12 +143,15 @@ Vady::Vady() : Module({640, 400}, 4) {
             .noLine();
     }
     MCpaprsky.y = MCpaprsky2.y = osa;
-    MCcocka.moveTo(xCocky, osa), MCastigmaticka.moveTo(xCocky, osa);
+    MCcocka.moveTo(xCocky, osa);
+    MCastigmaticka.moveTo(xCocky, osa);
     for (Item* vrstva :
          std::initializer_list<Item*>{&MCpaprsky, &MCpaprsky2, &MCcocka, &MCastigmaticka})
         vrstva->finger = stage::Finger::through;
     VadaText.moveTo(14, 12);
-    MCscroll1.moveTo(170, 366), tlacitkoPred.moveTo(12, 348), tlacitkoNext.moveTo(498, 348);
+    MCscroll1.moveTo(170, 366);
+    tlacitkoPred.moveTo(12, 348);
+    tlacitkoNext.moveTo(498, 348);
     MCscroll1.setThumb(29);
     MCscroll1.setRange(0, 800, 0);
     MCscroll1.onChange = [this](double s) { zmena(kk * s + qq); };
@@ -158,13 +161,16 @@ Vady::Vady() : Module({640, 400}, 4) {
     tlacitkoPred.onTap = [this](auto&) {
         if (frame() > cekani) goTo(frame() == hyperopia ? astigmatism : frame() - 1);
     };
-    label(hyperopia, "hyperopia"), label(myopia, "myopia"), label(astigmatism, "astigmatism");
+    label(hyperopia, "hyperopia");
+    label(myopia, "myopia");
+    label(astigmatism, "astigmatism");
     for (int stav = hyperopia; stav <= astigmatism; ++stav)
         rule(stav, [this, stav] { vstup(stav); });
 }
 
 void Vady::vstup(int stav) {
-    tlacitkoNext.setLabel(jazyk["next"]), tlacitkoPred.setLabel(jazyk["previous"]);
+    tlacitkoNext.setLabel(jazyk["next"]);
+    tlacitkoPred.setLabel(jazyk["previous"]);
     VadaText.setText(jazyk[std::string(label())]);
     MCtabulka22.visible = stav == astigmatism;
     MCastigmaticka.visible = false;
@@ -205,9 +211,11 @@ void Vady::paprsky(double R) {
     const double xH = 0.103857567 * R + 555.9139466, xM = -0.103857567 * R + 652.0860534;
     const double a = 0.019402985 * R + 7.47761194, c = 0.013432836 * R + 12.25373134, pul = 23;
     const bool bez = R >= qq;
-    MCtabulka2.x = frame() == myopia ? xM : xH, MCtabulka22.x = xM;
+    MCtabulka2.x = frame() == myopia ? xM : xH;
+    MCtabulka22.x = xM;
     const double xI = MCtabulka2.x - MCtabulka2.width() / 2, xI2 = xM - MCtabulka22.width() / 2;
-    MCpaprsky.pen.clear(), MCpaprsky2.pen.clear();
+    MCpaprsky.pen.clear();
+    MCpaprsky2.pen.clear();
     const auto svazek = [](Item& vrstva, const std::vector<Point>& body, stage::Colour barva,
                            double sytost = 0.5) {
         vrstva.pen.noLine()

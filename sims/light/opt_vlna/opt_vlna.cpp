@@ -36,7 +36,8 @@ public:
         }
     }
     void zacni(double y) {
-        MCpaprsek.pen.clear(), MCpaprsek2.pen.clear();
+        MCpaprsek.pen.clear();
+        MCpaprsek2.pen.clear();
         MCpaprsek.pen.line(2, barva).moveTo(odkud, y);
         MCpaprsek2.pen.line(1, barva);
         pouzito = 0;
@@ -114,17 +115,21 @@ void Vlna::postavPlochy() {
             .endFill()
             .noLine();
     };
-    rovina(MCplochaBnad, barvaB, 0), rovina(MCplochaBpod, barvaB, -okraj),
-        rovina(MCplochaEnad, barvaE, 0), rovina(MCplochaEpod, barvaE, -okraj);
+    rovina(MCplochaBnad, barvaB, 0);
+    rovina(MCplochaBpod, barvaB, -okraj);
+    rovina(MCplochaEnad, barvaE, 0);
+    rovina(MCplochaEpod, barvaE, -okraj);
     kit::arrow(MCplochaEpod.art, {odkud - 20, 0}, {kam + 20, 0}, palette::ink, 1.5);
-    MCplochaEpod.art.add(stage::formula("vec{E}", 30, barvaE), {1, 0, 0, 1, odkud + 6, -okraj - 4});
+    MCplochaEpod.art.add(stage::formula("vec{E}", 30, barvaE), stage::at(odkud + 6, -okraj - 4));
     for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod}) {
         plocha->moveTo(320, 160);
         plocha->turnX = plocha == &MCplochaBnad || plocha == &MCplochaBpod ? 90 : 0;
         plocha->projection = pohled;
     }
-    MCplochaEpod.nakresliHroty(-90), MCplochaBpod.nakresliHroty(-90),
-        MCplochaEnad.nakresliHroty(90), MCplochaBnad.nakresliHroty(90);
+    MCplochaEpod.nakresliHroty(-90);
+    MCplochaBpod.nakresliHroty(-90);
+    MCplochaEnad.nakresliHroty(90);
+    MCplochaBnad.nakresliHroty(90);
 
     kit::arrow(MCpopisLambda.art, {180, 122}, {0, 122}, palette::ink, 1.5);
     kit::arrow(MCpopisLambda.art, {180, 122}, {360, 122}, palette::ink, 1.5);
@@ -134,11 +139,11 @@ void Vlna::postavPlochy() {
         .moveTo(360, 0)
         .lineTo(360, 130)
         .noLine();
-    MCpopisLambda.art.add(stage::formula("lambda", 28, palette::ink), {1, 0, 0, 1, 172, 126});
+    MCpopisLambda.art.add(stage::formula("lambda", 28, palette::ink), stage::at(172, 126));
     MCpopisLambda.visible = false;
     MCpopisB.moveTo(odkud + 20, okraj + 6);
     MCpopisB.turnX = 210;
-    MCpopisB.art.add(stage::formula("vec{B}", 30, barvaB), {1, 0, 0, 1, 0, -34});
+    MCpopisB.art.add(stage::formula("vec{B}", 30, barvaB), stage::at(0, -34));
 }
 
 void Vlna::postavOvladani() {
@@ -152,7 +157,9 @@ void Vlna::postavOvladani() {
         .line(1.5, palette::accent)
         .arc(206, 380, 16, -45, 0)
         .noLine();
-    bMinus.moveTo(248, 350), MCscrollUhel.moveTo(322, 369), bPlus.moveTo(524, 350);
+    bMinus.moveTo(248, 350);
+    MCscrollUhel.moveTo(322, 369);
+    bPlus.moveTo(524, 350);
     MCscrollUhel.setRange(-45, 0, -30);
     MCscrollUhel.setThumb(29);
     MCscrollUhel.onChange = [this](double uhel) { sliderChangedPosun(uhel); };
@@ -163,10 +170,14 @@ void Vlna::postavOvladani() {
             sliderChangedPosun(MCscrollUhel.value());
         };
     };
-    bPlus.onTap = krok(5), bMinus.onTap = krok(-5);
+    bPlus.onTap = krok(5);
+    bMinus.onTap = krok(-5);
     kit::addLogoButton(*this, 586, 350);
 
-    beh.tlacitkoG.onTap = [this](auto&) { MCpopisLambda.visible = false, kreslit = true; };
+    beh.tlacitkoG.onTap = [this](auto&) {
+        MCpopisLambda.visible = false;
+        kreslit = true;
+    };
     beh.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
         nakresli();
@@ -177,7 +188,8 @@ void Vlna::postavOvladani() {
     beh.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
         poziceVlny = -odkud;
-        nakresliSinus(poziceVlny, true), nakresliSinus(poziceVlny, false);
+        nakresliSinus(poziceVlny, true);
+        nakresliSinus(poziceVlny, false);
         MCpopisLambda.visible = true;
         MCpopisLambda.x = -80;
     };
@@ -201,14 +213,16 @@ void Vlna::nakresliSinus(double faze, bool E) {
     const auto y = [faze](int x) {
         return -amplituda * std::sin(stage::radians(frekvence * (x + faze)));
     };
-    nad.zacni(y(odkud)), pod.zacni(y(odkud));
+    nad.zacni(y(odkud));
+    pod.zacni(y(odkud));
     for (int x = odkud; x < kam; ++x) {
         Plocha &zde = y(x) < 0 ? pod : nad, &jinde = y(x) < 0 ? nad : pod;
         zde.MCpaprsek.pen.lineTo(x, y(x));
         jinde.MCpaprsek.pen.moveTo(x, y(x));
         if (x % odSipkyKSipce == 0) zde.silocara(x, y(x));
     }
-    nad.dokonci(), pod.dokonci();
+    nad.dokonci();
+    pod.dokonci();
 }
 
 }  // namespace

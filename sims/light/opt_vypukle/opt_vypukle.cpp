@@ -1,6 +1,6 @@
 // A convex mirror: its image is always upright, smaller, and behind the mirror.
-#include "common/language.h"
-#include "common/mirror.h"
+#include "common/language_route.h"
+#include "sims/light/common/mirror.h"
 
 namespace opt_vypukle {
 namespace {

@@ -116,9 +116,12 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
         CB[i]->setFormat({.size = 20, .colour = barvaObrazu, .bold = true});
         CB[i]->onChange = [this, i](bool) { udelejObraz(i); };  // klikCB
     }
-    MCzrcadlo1.moveTo(stred), MCzrcadlo2.moveTo(stred);
-    kresliZrcadlo(MCzrcadlo1.art), kresliZrcadlo(MCzrcadlo2.art);
-    MCzrcadlo1.rotation = 90, MCzrcadlo1.scaleY = -1;
+    MCzrcadlo1.moveTo(stred);
+    MCzrcadlo2.moveTo(stred);
+    kresliZrcadlo(MCzrcadlo1.art);
+    kresliZrcadlo(MCzrcadlo2.art);
+    MCzrcadlo1.rotation = 90;
+    MCzrcadlo1.scaleY = -1;
     MCoko.art.line(2, palette::ink)
         .fill(0xFFFFFF)
         .path("M-20 0C-10-14 10-14 20 0C10 14-10 14-20 0Z")
@@ -132,18 +135,28 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
         .endFill();
 
     MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.66, 208), palette::accent,
-                            {230, 15, 395, 370}, true, [this] { nastaveniOko(), kolize(); });
+                            {230, 15, 395, 370}, true, [this] {
+                                nastaveniOko();
+                                kolize();
+                            });
     MCukazovatko_S = &uchop("MCukazovatko_S", vUhlu(0.36, 128), palette::flame, {240, 15, 385, 370},
-                            false, [this] { nastaveniSvicka(), kolize(); });
+                            false, [this] {
+                                nastaveniSvicka();
+                                kolize();
+                            });
     MCukazovatko3 =
         &uchop("MCukazovatko3", {400, 340}, barvaPaprsku, {15, 15, 610, 370}, true, [this] {
             if (drzi) kresli();
         });
     MCukazovatko3->onPress = [this](auto&) {
-        MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true), drzi = true, kresli();
+        MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true);
+        drzi = true;
+        kresli();
     };
     MCukazovatko3->onRelease = [this](auto&) {
-        MCukazovatko3->stopDrag(), drzi = false, MCpaprsekSvicka.pen.clear();
+        MCukazovatko3->stopDrag();
+        drzi = false;
+        MCpaprsekSvicka.pen.clear();
     };
     raise(MCsvicka);
     kit::kresliSvicku(MCsvicka.art, 34, true);
@@ -153,10 +166,15 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
     MCciselnik.setFormat(
         {.size = 20, .colour = 0x0000FF, .align = stage::TextFormat::right, .rightMargin = 6});
     MCciselnik.setRange(40, 179, 1, 55);
-    MCciselnik.onChange = [this](double) { nastaveniZrcadlo(), kolize(); };
-    add("stupen").art.add(stage::formula("[°]", 20, palette::ink), {1, 0, 0, 1, 600, 12});
+    MCciselnik.onChange = [this](double) {
+        nastaveniZrcadlo();
+        kolize();
+    };
+    add("stupen").art.add(stage::formula("[°]", 20, palette::ink), stage::at(600, 12));
     raise(MCciselnik);
-    nastaveniZrcadlo(), nastaveniOko(), nastaveniSvicka();
+    nastaveniZrcadlo();
+    nastaveniOko();
+    nastaveniSvicka();
 }
 
 Item& Zrcadla::uchop(const std::string& name, Point kde, stage::Colour barva,
@@ -204,10 +222,14 @@ void Zrcadla::kolize() {
         const Point p = vUhlu(uhel, std::min(distance(u.place(), stred), 400.0));
         u.moveTo(std::clamp(p.x, nejminX, 625.0), std::clamp(p.y, 15.0, nejvicY));
     };
-    if (uhelBodu(MCoko.place()) > uhel_2)
-        zpet(*MCukazovatko_O, 2 * uhel_2 / 3, 385, 230), nastaveniOko();
-    if (uhelBodu(MCukazovatko_S->place()) > uhel_2)
-        zpet(*MCukazovatko_S, 3 * uhel_2 / 4, 390, 240), nastaveniSvicka();
+    if (uhelBodu(MCoko.place()) > uhel_2) {
+        zpet(*MCukazovatko_O, 2 * uhel_2 / 3, 385, 230);
+        nastaveniOko();
+    }
+    if (uhelBodu(MCukazovatko_S->place()) > uhel_2) {
+        zpet(*MCukazovatko_S, 3 * uhel_2 / 4, 390, 240);
+        nastaveniSvicka();
+    }
 }
 
 void Zrcadla::vytvorStin() {
@@ -241,8 +263,10 @@ bool Zrcadla::vidi(const Obraz& obraz, Point& kde) const {
 
 // Each chain of images begins in one mirror and goes on in turn, as long as the eye sees them.
 void Zrcadla::vytvorObrazy() {
-    for (std::size_t i = 0; i < MCobraz.size(); ++i)
-        CB[i]->visible = MCobraz[i]->visible = false, MCobraz[i]->stop();
+    for (std::size_t i = 0; i < MCobraz.size(); ++i) {
+        CB[i]->visible = MCobraz[i]->visible = false;
+        MCobraz[i]->stop();
+    }
     MCpaprsekObraz.pen.clear();
     MCpaprsekObraz.pen.line(1.25, barvaObrazu, 0.5);
     obrazy.clear();
@@ -280,15 +304,17 @@ void Zrcadla::udelejObraz(std::size_t k) {
     if (k >= obrazy.size() || !CB[k]->isOn()) return;
     std::vector<Point> cesta{MCoko.place()};
     int zrcadlo = obrazy[k].zrcadlo;
-    for (Point obraz : obrazy[k].retez)
-        cesta.push_back(naZrcadlo(cesta.back(), obraz, zrcadlo)), zrcadlo = 1 - zrcadlo;
+    for (Point obraz : obrazy[k].retez) {
+        cesta.push_back(naZrcadlo(cesta.back(), obraz, zrcadlo));
+        zrcadlo = 1 - zrcadlo;
+    }
     cesta.push_back(MCsvicka.place());
     d.line(1.5, barvaPaprsku).polyline(cesta).noLine();
     for (std::size_t i = 1; i < cesta.size(); ++i) {  // towards the eye
         const Point pul = (cesta[i] + cesta[i - 1]) * 0.5, v = cesta[i - 1] - cesta[i];
         stage::Drawing sipka;
         kit::arrowHead(sipka, barvaPaprsku, stage::degrees(std::atan2(v.y, v.x)), 10);
-        d.add(sipka, {1, 0, 0, 1, pul.x, pul.y});
+        d.add(sipka, stage::at(pul.x, pul.y));
     }
 }
 
@@ -304,8 +330,11 @@ void Zrcadla::kresli() {
         for (int zrcadlo : {0, 1}) {
             if (zrcadlo == posledni) continue;
             const Point P = naZrcadlo(od, od + v, zrcadlo);
-            if (isFinite(P) && lezi(P, zrcadlo) && (P.x - od.x) * v.x + (P.y - od.y) * v.y > 0)
-                cesta.resize(std::size_t(i) + 1), cesta.push_back(P), dalsi = zrcadlo;
+            if (isFinite(P) && lezi(P, zrcadlo) && (P.x - od.x) * v.x + (P.y - od.y) * v.y > 0) {
+                cesta.resize(std::size_t(i) + 1);
+                cesta.push_back(P);
+                dalsi = zrcadlo;
+            }
         }
         if (dalsi < 0) {
             cesta.push_back(od + v * (1000 / distance({}, v)));

@@ -32,8 +32,8 @@ stage::Film::Draw pol(bool levy) {
         const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
         const char* text = levy ? "N" : "S";
         const stage::TextSize s = stage::measure(text, pismo);
-        d.add(stage::outlines(text, pismo), {1, 0, 0, 1, celo.x + (celo.width - s.width) / 2,
-                                             celo.y + (celo.height - s.height) / 2});
+        d.add(stage::outlines(text, pismo), stage::at(celo.x + (celo.width - s.width) / 2,
+                                                      celo.y + (celo.height - s.height) / 2));
     };
 }
 
@@ -71,7 +71,8 @@ stage::Film::Draw rotor(bool dynamo) {
         strana(aVpredu ? a : b, aVpredu ? 0xE8453C : palette::copper);
         drat(d, {predek, vHloubce(dynamo ? komutator : druhyKrouzek)}, palette::steel);
         if (!dynamo) {
-            prstenec(d, prvniKrouzek), prstenec(d, druhyKrouzek);
+            prstenec(d, prvniKrouzek);
+            prstenec(d, druhyKrouzek);
             return;
         }
         prstenec(d, komutator);

@@ -4,7 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/generator_run.h"
+#include "sims/magnetism/common/generator_run.h"
 #include "sims/magnetism/mag_alternator/machine.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -37,8 +37,8 @@ Item& graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const ch
     kit::card(item.art, {-42, -vyska - 12, 264, 2 * vyska + 20});
     kit::arrow(item.art, {0, vyska}, {0, -vyska - 4}, palette::ink, 1.25);
     kit::arrow(item.art, {-4, 0}, {maxX + 16, 0}, palette::ink, 1.25);
-    item.art.add(stage::formula(velicina, 18, barva), {1, 0, 0, 1, -26, -vyska - 4});
-    item.art.add(stage::formula("t", 16, palette::ink), {1, 0, 0, 1, maxX + 8, 4});
+    item.art.add(stage::formula(velicina, 18, barva), stage::at(-26, -vyska - 4));
+    item.art.add(stage::formula("t", 16, palette::ink), stage::at(maxX + 8, 4));
     return item;
 }
 
@@ -133,7 +133,7 @@ void Alternator::postavOvladani() {
     stage::Drawing hrot;
     kit::arrowHead(hrot, palette::softInk, 60, 9);
     art.line(2.5, palette::softInk).arc(400, 300, 10, 20, 320).noLine();
-    art.add(hrot, {1, 0, 0, 1, 410, 297});
+    art.add(hrot, stage::at(410, 297));
 
     beh.tlacitkoY->onTap = [this](auto&) {
         beh.kreslit = !beh.kreslit;
@@ -150,7 +150,10 @@ void Alternator::postavOvladani() {
     };
     bMagnet.moveTo(16, 342);
     bMagnet.handCursor = true;
-    bMagnet.onTap = [this](auto&) { magnetModry = !magnetModry, obarvi(); };
+    bMagnet.onTap = [this](auto&) {
+        magnetModry = !magnetModry;
+        obarvi();
+    };
     MCtamzpet.moveTo(300, 342);
     MCtamzpet.onTap = [this](auto&) { goTo(frame() == alternator ? dynamo : alternator); };
 }
@@ -180,13 +183,17 @@ void Alternator::obarvi() {
 }
 
 void Alternator::nastaveni() {
-    xFi = otocka = 0, otacky = 0, PODRUHE = false;
+    xFi = otocka = 0;
+    otacky = 0;
+    PODRUHE = false;
     MCrotor().goTo(1);
     // A revolution takes 36 pictures at 20 units a picture. A speed that turns nothing has none.
     LAMBDA = POCET * pomerOtacek / std::max(rychlost(), minRychlost);
     pocetOtacek = std::max(1, int(maxX / LAMBDA));
-    faze1 = 3 * LAMBDA / 4, faze2 = LAMBDA / 4;
-    tok.zacni(-maxYFi1), napeti.zacni(0);
+    faze1 = 3 * LAMBDA / 4;
+    faze2 = LAMBDA / 4;
+    tok.zacni(-maxYFi1);
+    napeti.zacni(0);
     MCgalvanometr.goTo(nula);
     beh.pokracuj();
 }
@@ -195,7 +202,10 @@ void Alternator::kresleni() {
     const double v = rychlost();
     if (v < minRychlost) return;
     otocka += v / pomerOtacek;
-    if (otocka > POCET - 1) otocka = 0, ++otacky;
+    if (otocka > POCET - 1) {
+        otocka = 0;
+        ++otacky;
+    }
     const bool OTOCIT = otacky == pocetOtacek;  // the graphs are full
     MCrotor().goTo(int(stage::rounded(otocka)) + 1);
 
@@ -203,10 +213,15 @@ void Alternator::kresleni() {
     for (Item* k : kartacky[frame() == dynamo])
         if (stage::random() > 0.8) k->rotation = k->rotation == 0 ? 0.3 : 0;
 
-    ++xFi, ++faze1, ++faze2;
+    ++xFi;
+    ++faze1;
+    ++faze2;
     if (OTOCIT) {
-        otacky = 0, PODRUHE = true;
-        xFi = otocka = 0, faze1 = 3 * LAMBDA / 4, faze2 = LAMBDA / 4;
+        otacky = 0;
+        PODRUHE = true;
+        xFi = otocka = 0;
+        faze1 = 3 * LAMBDA / 4;
+        faze2 = LAMBDA / 4;
     }
     tok.bod(xFi, std::sin(2 * stage::pi * faze1 / LAMBDA) * maxYFi1, !PODRUHE);
     double y = std::cos(2 * stage::pi * faze2 / LAMBDA) * maxYFi2 * v / plnaRychlost;

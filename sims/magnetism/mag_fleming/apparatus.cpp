@@ -35,7 +35,7 @@ Point konecZavesu(int obrazek) {
 void pismeno(Drawing& art, const char* text, double x, double y) {
     const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
     const stage::TextSize s = stage::measure(text, pismo);
-    art.add(stage::outlines(text, pismo), {1, 0, 0, 1, x - s.width / 2, y - s.height / 2});
+    art.add(stage::outlines(text, pismo), stage::at(x - s.width / 2, y - s.height / 2));
 }
 
 }  // namespace

@@ -140,21 +140,25 @@ void Fleming::vychylovani() {
 void Fleming::ukazHoupacku(int obrazek) {
     for (Film* dil : {&MCrucicka, &MCcivkaPred, &MCcivkaZa, &MCspirala}) dil->goTo(obrazek);
     if (obrazek > krouzkyDo) return;
-    MCkrouzekPred.goTo(obrazek), MCkrouzekZa.goTo(obrazek);
+    MCkrouzekPred.goTo(obrazek);
+    MCkrouzekZa.goTo(obrazek);
 }
 
 // --- What the user turns
 
 void Fleming::otocMagnet() {
     MCprst1.visible = false;
-    DOPRAVA = !DOPRAVA, MAGNET = !MAGNET;
+    DOPRAVA = !DOPRAVA;
+    MAGNET = !MAGNET;
     MCmagnet.goTo(1 + MAGNET + 2 * !magnetModry);
-    nastavMagnet(), nastavSilu();
+    nastavMagnet();
+    nastavSilu();
 }
 
 void Fleming::zmenBarvu() {
     magnetModry = !magnetModry;
-    MCpodkovaBarva.goTo(magnetModry ? 1 : 2), bMagnet.goTo(magnetModry ? 1 : 2);
+    MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
+    bMagnet.goTo(magnetModry ? 1 : 2);
     MCmagnet.goTo(1 + MAGNET + 2 * !magnetModry);
 }
 
@@ -162,27 +166,34 @@ void Fleming::otocProud() {
     MCprst2.visible = false;
     goTo(frame() == smer1 ? smer2 : smer1);
     DOPRAVA = !DOPRAVA;
-    nastavProud(), nastavSilu();
+    nastavProud();
+    nastavSilu();
 }
 
 void Fleming::nastavMagnet() {
-    MCindukceT.visible = UKAZAT && MAGNET, MCindukceD.visible = UKAZAT && !MAGNET;
+    MCindukceT.visible = UKAZAT && MAGNET;
+    MCindukceD.visible = UKAZAT && !MAGNET;
 }
 
 void Fleming::nastavProud() {
-    MCproudB.visible = UKAZAT && frame() == smer1, MCproudF.visible = UKAZAT && frame() == smer2;
+    MCproudB.visible = UKAZAT && frame() == smer1;
+    MCproudF.visible = UKAZAT && frame() == smer2;
 }
 
 void Fleming::nastavSilu() {
-    MCsilaR.visible = UKAZAT && DOPRAVA, MCsilaL.visible = UKAZAT && !DOPRAVA;
+    MCsilaR.visible = UKAZAT && DOPRAVA;
+    MCsilaL.visible = UKAZAT && !DOPRAVA;
 }
 
 // 0: none, 1: English, 2: Czech. The button that is seen leads on.
 void Fleming::napoveda(int jazyk) {
     UKAZAT = jazyk != 0;
-    MChelp_en.visible = jazyk == 1, MChelp_cz.visible = jazyk == 2;
+    MChelp_en.visible = jazyk == 1;
+    MChelp_cz.visible = jazyk == 2;
     for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == jazyk;
-    nastavMagnet(), nastavProud(), nastavSilu();
+    nastavMagnet();
+    nastavProud();
+    nastavSilu();
 }
 
 // --- Arrows and controls
@@ -210,7 +221,7 @@ void Fleming::postavSipky() {
         const stage::Drawing znacka = stage::formula(s.znacka, 20, s.barva);
         const stage::Rect r = znacka.bounds();
         s.sipka.art.add(znacka,
-                        {1, 0, 0, 1, s.kde.x - r.x - r.width / 2, s.kde.y - r.y - r.height / 2});
+                        stage::at(s.kde.x - r.x - r.width / 2, s.kde.y - r.y - r.height / 2));
         s.sipka.finger = stage::Finger::through;
     }
 }
@@ -236,14 +247,19 @@ void Fleming::postavOvladani() {
     MCprst2.moveTo(levyPol - Point{2, 0});
     MCprst2.rotation = 90;
     MCprst2.onTap = [this](auto&) { otocProud(); };
-    for (Item* prst : {&MCprst1, &MCprst2}) kresliPrst(prst->art), prst->handCursor = true;
+    for (Item* prst : {&MCprst1, &MCprst2}) {
+        kresliPrst(prst->art);
+        prst->handCursor = true;
+    }
 
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346).onTap = [this](auto&) {
-        ZAPNUTO = VYPNUTO = true, SMER = 0;
+        ZAPNUTO = VYPNUTO = true;
+        SMER = 0;
         MCprst1.visible = MCprst2.visible = false;
     };
     kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 480, 346).onTap = [this](auto&) {
-        ZAPNUTO = VYPNUTO = false, SMER = 0;
+        ZAPNUTO = VYPNUTO = false;
+        SMER = 0;
     };
     bMagnet.moveTo(532, 346);
     bMagnet.handCursor = true;

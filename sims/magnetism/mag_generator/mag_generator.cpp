@@ -6,8 +6,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/generator_run.h"
 #include "common/meter.h"
+#include "sims/magnetism/common/generator_run.h"
 #include "stage/film.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -47,8 +47,7 @@ void kresliMagnet(Drawing& d, int obrazek) {
         const stage::TextFormat pismo{.size = 24, .colour = 0xFFFFFF, .bold = true};
         const char* pol = strana > 0 ? "N" : "S";
         const stage::TextSize s = stage::measure(pol, pismo);
-        tyc.add(stage::outlines(pol, pismo),
-                {1, 0, 0, 1, strana * 31 - s.width / 2, -s.height / 2});
+        tyc.add(stage::outlines(pol, pismo), stage::at(strana * 31 - s.width / 2, -s.height / 2));
     }
     kit::ball(tyc, 0, 0, 7, palette::steel);
     const double c = std::cos(uhel), s = -std::sin(uhel);  // against the clock
@@ -99,7 +98,9 @@ private:
     struct Faze {
         Faze(Generator&, int k);
         void ukaz(int obrazek) {
-            MCrucicka.goTo(obrazek), MCspirala.goTo(obrazek), MCzavity.goTo(obrazek);
+            MCrucicka.goTo(obrazek);
+            MCspirala.goTo(obrazek);
+            MCzavity.goTo(obrazek);
         }
         Film &MCpodkovaBarva, &MCzavity, &MCspirala;
         Item& panel;
@@ -157,7 +158,10 @@ Generator::Faze::Faze(Generator& scena, int k)
       krivka(scena.MCgraf, std::to_string(k + 1), barvyFazi[k]) {
     // The second coil lies a third of a revolution on in the magnet's way.
     const double otoceni = -120.0 * k, u = stage::radians(otoceni);
-    for (Item* dil : {&MCpodkovaBarva, &MCzavity}) dil->moveTo(stred), dil->rotation = otoceni;
+    for (Item* dil : {&MCpodkovaBarva, &MCzavity}) {
+        dil->moveTo(stred);
+        dil->rotation = otoceni;
+    }
     MCspirala.moveTo(stred + Point{std::sin(u), -std::cos(u)} * 142);
 
     panel.moveTo(376 + 104 * k, 242);
@@ -183,8 +187,8 @@ Generator::Generator() : Module({640, 400}) {
     kit::card(MCgraf.art, {-14, -80, 308, 156});
     kit::arrow(MCgraf.art, {0, 68}, {0, -74}, palette::ink, 1.25);
     kit::arrow(MCgraf.art, {-4, 0}, {maxX + 8, 0}, palette::ink, 1.25);
-    MCgraf.art.add(stage::formula("U", 16, palette::ink), {1, 0, 0, 1, 8, -78});
-    MCgraf.art.add(stage::formula("t", 16, palette::ink), {1, 0, 0, 1, maxX, 4});
+    MCgraf.art.add(stage::formula("U", 16, palette::ink), stage::at(8, -78));
+    MCgraf.art.add(stage::formula("t", 16, palette::ink), stage::at(maxX, 4));
 
     MCscroll1.moveTo(128, 364);
     MCscroll1.setRange(minRychlost, plnaRychlost, 30);
@@ -201,7 +205,10 @@ Generator::Generator() : Module({640, 400}) {
 
 void Generator::nastaveni() {
     const double v = MCscroll1.value();
-    xU = otocka = 0, pozice = 1, otacky = 0, PODRUHE = false;
+    xU = otocka = 0;
+    pozice = 1;
+    otacky = 0;
+    PODRUHE = false;
     otocMagnet();
     LAMBDA = POCET * pomerOtacek / v;  // 36 positions at 60 units a position
     pocetOtacek = int(maxX / LAMBDA);
@@ -218,12 +225,19 @@ void Generator::nastaveni() {
 void Generator::kresleni() {
     const double v = MCscroll1.value();
     otocka += v / pomerOtacek;
-    if (otocka > POCET - 1) otocka = 0, ++otacky;
+    if (otocka > POCET - 1) {
+        otocka = 0;
+        ++otacky;
+    }
     const bool OTOCIT = otacky == pocetOtacek;  // the graph is full
     pozice = int(stage::rounded(otocka)) + 1;
     otocMagnet();
     ++xU;
-    if (OTOCIT) xU = otocka = 0, otacky = 0, PODRUHE = true;
+    if (OTOCIT) {
+        xU = otocka = 0;
+        otacky = 0;
+        PODRUHE = true;
+    }
 
     int soucet = 0;  // the three voltages make 0
     for (int k = 0; k < 3; ++k) {

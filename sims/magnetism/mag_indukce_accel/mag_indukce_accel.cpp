@@ -71,7 +71,7 @@ void kresliMagnet(Drawing& d, int obrazek) {
         const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
         const std::string pol = N ? "N" : "S";
         const stage::TextSize s = stage::measure(pol, pismo);
-        d.add(stage::outlines(pol, pismo), {1, 0, 0, 1, strana * 70 - s.width / 2, -s.height / 2});
+        d.add(stage::outlines(pol, pismo), stage::at(strana * 70 - s.width / 2, -s.height / 2));
     }
 }
 
@@ -187,7 +187,10 @@ void Indukce::postavOvladani() {
             d.line(3.5, palette::copper).moveTo(8, 24).lineTo(56, 24).noLine();
             for (const double x : {18, 32, 46}) kit::ball(d, x, 24, 6, 0x2F6FD0);
         },
-        [this] { videtElektrony = !videtElektrony, ukazElektrony(); });
+        [this] {
+            videtElektrony = !videtElektrony;
+            ukazElektrony();
+        });
 
     MCcara.art.fill(palette::rule)
         .roundRect(sirkaUkazovatko / 2, 364, 640 - sirkaUkazovatko, 8, 4)

@@ -120,13 +120,19 @@ Lenz::Lenz() : Module({640, 400}, 3) {
 
     rule(nacteni, [this] { goTo(krouzek); });
     rule(krouzek, [this] {
-        kreslit = true, amplituda = 8, cas = 0;
-        zmenaKrouzku(), otocitJezdce(), zapnout();
+        kreslit = true;
+        amplituda = 8;
+        cas = 0;
+        zmenaKrouzku();
+        otocitJezdce();
+        zapnout();
     });
     rule(kyvadlo, [this] {
-        amplituda = 0, cas = 0;
+        amplituda = 0;
+        cas = 0;
         MCukazovatko2->moveTo(MCstred2.x + magnetPred, MCstred2.y);
-        zmenaMagnet(), posunMagnet();
+        zmenaMagnet();
+        posunMagnet();
     });
     kazdySnimek.start();
 }
@@ -155,11 +161,12 @@ void Lenz::postavCivku() {
     MCkrouzekPred = &add<Film>("MCkrouzekPred", 19, kmitajici(true), false);
     MCkrouzek2PRED = &add("MCkrouzek2PRED");
     Item& civka = add("civka");
-    kit::plate(civka.art, {osaJadra - 84, 218, 168, 12}, 4, 0x3A4653),
-        kit::plate(civka.art, {osaJadra - 84, 334, 168, 12}, 4, 0x3A4653);
+    kit::plate(civka.art, {osaJadra - 84, 218, 168, 12}, 4, 0x3A4653);
+    kit::plate(civka.art, {osaJadra - 84, 334, 168, 12}, 4, 0x3A4653);
     for (int i = 0; i < 13; ++i)
         kit::plate(civka.art, {osaJadra - 74, 230 + 8.0 * i, 148, 8}, 4, palette::copper);
-    pulKrouzku(MCkrouzek2ZA->art, false, true), pulKrouzku(MCkrouzek2PRED->art, true, true);
+    pulKrouzku(MCkrouzek2ZA->art, false, true);
+    pulKrouzku(MCkrouzek2PRED->art, true, true);
     for (Item* pul :
          std::initializer_list<Item*>{MCkrouzekZa, MCkrouzekPred, MCkrouzek2ZA, MCkrouzek2PRED})
         pul->moveTo(osaJadra, poziceYmin);
@@ -196,7 +203,10 @@ void Lenz::postavCivku() {
         MCukazovatko->startDrag(stage::Rect{MCjezdec->x - 72, MCjezdec->y - 72, 216, 216});
     };
     MCukazovatko->onMove = [this](auto&) {
-        if (MCukazovatko->isDragged()) POZICE = klid, otocitJezdce();
+        if (MCukazovatko->isDragged()) {
+            POZICE = klid;
+            otocitJezdce();
+        }
     };
     MCukazovatko->onRelease = [this](auto&) { MCukazovatko->stopDrag(); };
 
@@ -211,14 +221,18 @@ void Lenz::postavCivku() {
         false);
     MCvypinac->moveTo(372, 240);
     MCvypinac->handCursor = true;
-    MCvypinac->onTap = [this](auto&) { zapnuto = !zapnuto, zapnout(); };
+    MCvypinac->onTap = [this](auto&) {
+        zapnuto = !zapnuto;
+        zapnout();
+    };
 
     MCkrouzekKlik = &add<Film>(
         "MCkrouzekKlik", 2,
         [](Drawing& d, int obrazek) {
             kit::card(d, {0, 0, 92, 54});
             Drawing prsten;
-            pulKrouzku(prsten, false, false), pulKrouzku(prsten, true, obrazek == 2);
+            pulKrouzku(prsten, false, false);
+            pulKrouzku(prsten, true, obrazek == 2);
             d.add(prsten, {0.58, 0, 0, 0.58, 46, 32});
         },
         false);
@@ -237,8 +251,10 @@ void Lenz::postavCivku() {
         },
         474, 306);
     MCkrouzekKlik->handCursor = true;
-    MCkrouzekKlik->onTap =
-        tlacitkoKrouzek.onTap = [this](auto&) { typKrouzku = !typKrouzku, zmenaKrouzku(); };
+    MCkrouzekKlik->onTap = tlacitkoKrouzek.onTap = [this](auto&) {
+        typKrouzku = !typKrouzku;
+        zmenaKrouzku();
+    };
 }
 
 Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
@@ -257,16 +273,16 @@ Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
                 .endFill();
             d.add(
                 stage::outlines(modry ? "S" : "N", {.size = 22, .colour = 0xFFFFFF, .bold = true}),
-                {1, 0, 0, 1, 24, 4});
+                stage::at(24, 4));
         },
         false);
 }
 
 void Lenz::postavKyvadlo() {
     Item& stojan = add("stojan");
-    kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel),
-        kit::plate(stojan.art, {zaves.x + 118, 16, 12, 290}, 4, palette::steel),
-        kit::plate(stojan.art, {zaves.x + 60, 300, 128, 12}, 4, 0x3A4653);
+    kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel);
+    kit::plate(stojan.art, {zaves.x + 118, 16, 12, 290}, 4, palette::steel);
+    kit::plate(stojan.art, {zaves.x + 60, 300, 128, 12}, 4, 0x3A4653);
     kit::ball(stojan.art, zaves.x, zaves.y - 4, 5, palette::brass);
     // The ring hangs upright; the magnet goes in between its halves.
     const auto pulka = [](bool vpredu) {
@@ -290,9 +306,11 @@ void Lenz::postavKyvadlo() {
         film.goTo(21);
     };
     MCkyvadloZA = &add<Film>("MCkyvadloZA", 41, pulka(false), false);
-    MCmagnet2 = &add("MCmagnet2"), MCmagnet1 = &add("MCmagnet1");
+    MCmagnet2 = &add("MCmagnet2");
+    MCmagnet1 = &add("MCmagnet1");
     MCkyvadloPRED = &add<Film>("MCkyvadloPRED", 41, pulka(true), false);
-    houpej(*MCkyvadloZA), houpej(*MCkyvadloPRED);
+    houpej(*MCkyvadloZA);
+    houpej(*MCkyvadloPRED);
     MCmodry = {&poly("MCmodry", *MCmagnet1, true), &poly("MCmodry", *MCmagnet2, false)};
     MCmagnet1->rotation = MCmagnet2->rotation = stage::degrees(sklon);
 
@@ -329,7 +347,10 @@ void Lenz::postavKyvadlo() {
         false);
     bMagnet->moveTo(24, 336);
     bMagnet->handCursor = true;
-    bMagnet->onTap = [this](auto&) { magnetModry = !magnetModry, zmenaMagnet(); };
+    bMagnet->onTap = [this](auto&) {
+        magnetModry = !magnetModry;
+        zmenaMagnet();
+    };
 }
 
 // --- The jumping ring.
@@ -345,8 +366,14 @@ double Lenz::osetriUhel() {
 void Lenz::umisti(double y) { MCkrouzekPred->y = MCkrouzekZa->y = y; }
 
 void Lenz::poloz() {
-    cas = 0, pozicePohyb = 0, POZICE = klid, kreslit = false;
-    for (Film* pul : {MCkrouzekPred, MCkrouzekZa}) pul->goTo(1), pul->rotation = 0;
+    cas = 0;
+    pozicePohyb = 0;
+    POZICE = klid;
+    kreslit = false;
+    for (Film* pul : {MCkrouzekPred, MCkrouzekZa}) {
+        pul->goTo(1);
+        pul->rotation = 0;
+    }
     umisti(poziceYmin);
 }
 
@@ -355,7 +382,10 @@ void Lenz::otocitJezdce() {
     MCjezdec->goTo(int(stage::rounded(0.105802048 * uhel)) + 1);
     if (uhel < minUhel) return poloz();
     amplituda = kmitani(y);
-    if (zapnuto) umisti(y), kreslit = true;
+    if (zapnuto) {
+        umisti(y);
+        kreslit = true;
+    }
 }
 
 void Lenz::zapnout() {
@@ -372,7 +402,10 @@ void Lenz::zapnout() {
 
 void Lenz::zmenaKrouzku() {
     MCkrouzekKlik->goTo(typKrouzku ? 2 : 1);
-    if (!typKrouzku) zapnuto ? void(kreslit = true) : poloz(), POZICE = klid;
+    if (!typKrouzku) {
+        zapnuto ? void(kreslit = true) : poloz();
+        POZICE = klid;
+    }
     MCkrouzekPred->visible = MCkrouzekZa->visible = !typKrouzku;
     MCkrouzek2PRED->visible = MCkrouzek2ZA->visible = typKrouzku;
 }
@@ -385,16 +418,22 @@ void Lenz::akceKresleni() {
     for (Film* pul : {MCkrouzekPred, MCkrouzekZa}) pul->goTo(obrazek);
     // At a turning point the ring begins to vibrate anew.
     const auto obrat = [this](double y, Pozice dalsi) {
-        cas = 0, amplituda = kmitani(y), umisti(y), POZICE = dalsi, pozicePohyb = 0;
+        cas = 0;
+        amplituda = kmitani(y);
+        umisti(y);
+        POZICE = dalsi;
+        pozicePohyb = 0;
     };
     const auto vrh = [&](double odkud, double kam,
                          Pozice dalsi) {  // thrown up, until it would turn
         const double y = odkud - rychlost0 * n + g / 2 * n * n;
         if (y > pozicePred) return obrat(kam, dalsi);
-        umisti(pozicePred = y), ++pozicePohyb;
+        umisti(pozicePred = y);
+        ++pozicePohyb;
     };
     const auto hod = [this](double odkud, double kam) {
-        pozicePred = odkud, rychlost0 = std::sqrt(2 * (odkud - kam) * g);
+        pozicePred = odkud;
+        rychlost0 = std::sqrt(2 * (odkud - kam) * g);
     };
     if (POZICE == klid) {
         const double naklon = std::trunc(amplituda2 * stage::random() - amplituda2);
@@ -419,16 +458,20 @@ void Lenz::akceKresleni() {
         const double y = poziceNahore + g / 2 * n * n;
         if (y > poziceDole)
             obrat(poziceDole, NAHORU3);
-        else
-            umisti(y), ++pozicePohyb;
+        else {
+            umisti(y);
+            ++pozicePohyb;
+        }
     } else if (POZICE == NAHORU3) {
         vrh(poziceDole, poziceY, klid);
     } else {
         const double y = pozicePred + g / 2 * n * n;
         if (y >= poziceYmin - 1)
             poloz();
-        else
-            umisti(y), ++pozicePohyb;
+        else {
+            umisti(y);
+            ++pozicePohyb;
+        }
     }
 }
 
@@ -437,7 +480,8 @@ void Lenz::akceKresleni() {
 void Lenz::posunMagnet() {
     const double o = (MCukazovatko2->x - MCstred2.x) / pomer;
     const Point posun{o * std::cos(sklon), o * std::sin(sklon)};
-    MCmagnet1->moveTo(magnet1 + posun), MCmagnet2->moveTo(magnet2 + posun);
+    MCmagnet1->moveTo(magnet1 + posun);
+    MCmagnet2->moveTo(magnet2 + posun);
 }
 
 void Lenz::zmenaMagnet() {
@@ -457,7 +501,8 @@ void Lenz::akceKresleni2() {
         amplituda = maxAmplituda;
     }
     magnetPred = o;
-    MCkyvadloPRED->goTo(obrazek), MCkyvadloZA->goTo(obrazek);
+    MCkyvadloPRED->goTo(obrazek);
+    MCkyvadloZA->goTo(obrazek);
 }
 
 }  // namespace

@@ -138,7 +138,8 @@ void Magnet::postavMagnet() {
         kota.finger = stage::Finger::through;
     };
     for (Item* kota : poleKot) hrot(*kota);
-    hrot(MCkota1), hrot(MCkota2);
+    hrot(MCkota1);
+    hrot(MCkota2);
 
     Item& telo = MCmagnet.add("telo");
     telo.finger = stage::Finger::through;
@@ -152,7 +153,7 @@ void Magnet::postavMagnet() {
         const stage::TextFormat pismo{.size = 15, .colour = 0xFFFFFF, .bold = true};
         const stage::TextSize s = stage::measure(p.pol, pismo);
         telo.art.add(stage::outlines(p.pol, pismo),
-                     {1, 0, 0, 1, p.x + pulDelky / 2 - s.width / 2, -s.height / 2});
+                     stage::at(p.x + pulDelky / 2 - s.width / 2, -s.height / 2));
     }
 
     MCukazovatkoC = &MCmagnet.add<Film>("MCukazovatkoC", 2, uchop(false), false);
@@ -179,7 +180,10 @@ void Magnet::uchopKonec(Film& konec, double pootoceni) {
     };
     konec.handCursor = true;
     konec.onPress = [this, &konec](auto&) { stisk(konec, rect_Magnet_LR); };
-    konec.onMove = [this, otoc](auto&) { otoc(), prepocti(); };
+    konec.onMove = [this, otoc](auto&) {
+        otoc();
+        prepocti();
+    };
     konec.onRelease = [this, otoc, &konec](auto&) {
         konec.stopDrag();
         otoc();
@@ -297,14 +301,16 @@ void Magnet::silocara(int n, double p) {
 
     // Arrows at both far points, and where the lines leave the magnet and come back.
     Item** koty = &poleKot[std::size_t(pocetKot * n)];
-    koty[0]->moveTo(0, -p - vnejsi), koty[1]->moveTo(0, p + vnejsi);
+    koty[0]->moveTo(0, -p - vnejsi);
+    koty[1]->moveTo(0, p + vnejsi);
     const auto naElipse = [&](double y) { return a * std::cos(std::asin((y - p) / vnitrni)); };
     const Point vpravo{naElipse(50), -50}, vlevo{-naElipse(60), -60};
     const Point sPravo = Point{naElipse(49), -49} - vpravo,
                 sLevo = vlevo - Point{-naElipse(59), -59};
     for (const double strana : {1.0, -1.0}) {
         Item &R = *koty[strana > 0 ? 2 : 4], &L = *koty[strana > 0 ? 3 : 5];
-        R.moveTo(vpravo.x, strana * vpravo.y), L.moveTo(vlevo.x, strana * vlevo.y);
+        R.moveTo(vpravo.x, strana * vpravo.y);
+        L.moveTo(vlevo.x, strana * vlevo.y);
         R.rotation = strana * stage::degrees(std::atan2(sPravo.y, sPravo.x));
         L.rotation = strana * stage::degrees(std::atan2(sLevo.y, sLevo.x));
     }

@@ -37,7 +37,7 @@ void hrotNaKruhu(Drawing& art, double r, double smer, bool kladne) {
     Drawing hrot;
     kit::arrowHead(hrot, pole, smer + (kladne ? 90 : -90), 13);
     art.add(hrot,
-            {1, 0, 0, 1, r * std::cos(stage::radians(smer)), r * std::sin(stage::radians(smer))});
+            stage::at(r * std::cos(stage::radians(smer)), r * std::sin(stage::radians(smer))));
 }
 
 // A letter beside the item's place. It lies on the board and is read from the front however its
@@ -85,11 +85,15 @@ Deska::Deska() {
                                    double zPopisu) {
         Item& sipka = add(jmeno);
         kit::arrow(sipka.art, {6, 0}, {6, -60}, palette::current, 4);
-        sipka.x = 10, sipka.z = z, sipka.turnX = natoceni;
+        sipka.x = 10;
+        sipka.z = z;
+        sipka.turnX = natoceni;
         Item& znak = add(popis);
         znak.art.add(stage::formula("I", 26, stage::mix(palette::current, palette::ink, 0.35)),
-                     {1, 0, 0, 1, 6, -15});
-        znak.x = 20, znak.z = zPopisu, znak.turnX = stoji;
+                     stage::at(6, -15));
+        znak.x = 20;
+        znak.z = zPopisu;
+        znak.turnX = stoji;
         return std::pair{&sipka, &znak};
     };
     std::tie(MCsipkaProud1, MCproud1) = sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 150);
@@ -155,7 +159,8 @@ void Deska::postavSklo() {
         sklo.art.moveTo(k, -a).lineTo(k, a).moveTo(-a, k).lineTo(a, k);
     sklo.art.noLine().fill(palette::ink, 0.18).ellipse(3, 3, 12, 12).endFill();
     Item& hrana = add("hrana");
-    hrana.y = -a, hrana.turnX = visi;
+    hrana.y = -a;
+    hrana.turnX = visi;
     hrana.art.line(0.75, 0x6E97AF)
         .fill(0x9CC4D8, 0.9)
         .rect(-a, -tloustka, 2 * a, tloustka)
@@ -171,7 +176,8 @@ void Deska::postavKompas(bool pred) {
 
     const auto dil = [&](const std::string& jmeno, double z, double natoceni) {
         Item& item = add(jmeno);
-        item.z = z, item.turnX = natoceni;
+        item.z = z;
+        item.turnX = natoceni;
         return &item;
     };
     s.podstavec1 = dil("MCpodstavec1" + konec, 0, 0);
@@ -247,8 +253,14 @@ void Deska::smerSipek(Proud proud, double r) {
     }
     MCsipka1->visible = MCsipka2->visible = proud != Proud::zadny;
     const double sklon = stage::degrees(std::atan2(10, r * pomer));
-    if (proud == Proud::dolu) MCsipka1->rotation = sklon, MCsipka2->rotation = 180 + sklon;
-    if (proud == Proud::nahoru) MCsipka1->rotation = 180 - sklon, MCsipka2->rotation = -sklon;
+    if (proud == Proud::dolu) {
+        MCsipka1->rotation = sklon;
+        MCsipka2->rotation = 180 + sklon;
+    }
+    if (proud == Proud::nahoru) {
+        MCsipka1->rotation = 180 - sklon;
+        MCsipka2->rotation = -sklon;
+    }
 }
 
 void Deska::smerIndukce(Proud proud, double uhel) {
@@ -295,7 +307,8 @@ void Deska::pohybKompasu(const Kompas& k, Proud proud) {
     }
     if (proud == Proud::zadny) return;
     for (Strana& s : strany) s.silocara->setSize(2 * k.r, k.r);
-    MCsipka1->x = k.r, MCsipka2->x = -k.r;
+    MCsipka1->x = k.r;
+    MCsipka2->x = -k.r;
     smerSipek(proud, k.r);
 }
 

@@ -70,7 +70,7 @@ void kresliRuku(stage::Drawing& art) {
     art.add(ruka, {-1, 0, 0, -1, 0, 0});
     kit::arrow(art, {26, -138}, {26, -90}, palette::current, 5);
     art.add(stage::formula("I", 26, stage::mix(palette::current, palette::ink, 0.35)),
-            {1, 0, 0, 1, 36, -130});
+            stage::at(36, -130));
 }
 
 class Vodic : public stage::Module {
@@ -182,15 +182,14 @@ void Vodic::postavOvladani() {
             .fill(0xFFFFFF)
             .circle(28, 24, 3)
             .endFill();
-        look.add(stage::formula("vec{B}", 22, 0xFFFFFF), {1, 0, 0, 1, 52, 9});
+        look.add(stage::formula("vec{B}", 22, 0xFFFFFF), stage::at(52, 9));
     });
     tlacitkoIndukce.onTap = [this](auto&) { prepinacKlikIndukce(); };
 
     MCvzorec.moveTo(508, 268);
     MCvzorec.visible = false;
     kit::card(MCvzorec.art, {0, 0, 116, 66});
-    MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 20, palette::ink),
-                     {1, 0, 0, 1, 14, 20});
+    MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 20, palette::ink), stage::at(14, 20));
 
     // The boards' tilt: a board seen from the side, and from above.
     MCscroll1.moveTo(320, 52);
@@ -230,11 +229,17 @@ void Vodic::postavOvladani() {
         .endFill();
     MCukazovatko.moveTo(stredUkazovatkoX - startKompasuX, stredUkazovatkoY + startKompasuY);
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) { kliknuto = true, MCukazovatko.startDrag(rect, true); };
+    MCukazovatko.onPress = [this](auto&) {
+        kliknuto = true;
+        MCukazovatko.startDrag(rect, true);
+    };
     MCukazovatko.onMove = [this](auto&) {
         if (kliknuto) pohybKompasu();
     };
-    MCukazovatko.onRelease = [this](auto&) { kliknuto = false, MCukazovatko.stopDrag(); };
+    MCukazovatko.onRelease = [this](auto&) {
+        kliknuto = false;
+        MCukazovatko.stopDrag();
+    };
 }
 
 Proud Vodic::proud(const Deska& deska) const {
@@ -264,13 +269,17 @@ void Vodic::prepinacKlik(double x) {
     };
     if (smer == 0) {
         const bool prvni = stage::random() < 0.5;
-        MCdeska1.strelky(prvni ? "S1" : "S2", true), MCdeska2.strelky(prvni ? "S2" : "S1", true);
+        MCdeska1.strelky(prvni ? "S1" : "S2", true);
+        MCdeska2.strelky(prvni ? "S2" : "S1", true);
     } else {
         for (Deska* deska : {&MCdeska1, &MCdeska2})
             deska->strelky(proud(*deska) == Proud::dolu ? losem("S1", "S2") : losem("N1", "N2"),
                            true);
     }
-    if (smer == 0) MCdeska1.neViditelnostAktualniCary(), MCdeska2.neViditelnostAktualniCary();
+    if (smer == 0) {
+        MCdeska1.neViditelnostAktualniCary();
+        MCdeska2.neViditelnostAktualniCary();
+    }
 
     pohybKompasu();
     for (Deska* deska : {&MCdeska1, &MCdeska2}) {
@@ -288,8 +297,10 @@ void Vodic::prepinacKlikIndukce() {
     MCvzorec.visible = ukazatIndukce == pravidloRuky || ukazatIndukce == vektorPole;
     if (MCvzorec.visible)
         pohybKompasu();
-    else
-        MCdeska1.neViditelnostAktualniCary(), MCdeska2.neViditelnostAktualniCary();
+    else {
+        MCdeska1.neViditelnostAktualniCary();
+        MCdeska2.neViditelnostAktualniCary();
+    }
     smerIndukce(ukazatIndukce > 0 ? 180 + smerKompasu() : uhelIndukce);
     viditelnost();
 }
@@ -336,7 +347,10 @@ void Vodic::kresleni() {
     for (std::size_t i = 0; i < pocetElektronu; ++i) {
         Item &h1 = *MCdeska1.horni[i], &d1 = *MCdeska1.dolni[i], &h2 = *MCdeska2.horni[i],
              &d2 = *MCdeska2.dolni[i];
-        h1.y += krok, d1.y -= krok, h2.y -= krok, d2.y += krok;
+        h1.y += krok;
+        d1.y -= krok;
+        h2.y -= krok;
+        d2.y += krok;
         const bool dole = krok < 0;
         if ((dole ? d1 : h1).y < 0) continue;
         (dole ? d1 : h1).y = (dole ? h2 : d2).y = -maxVzdElektronu;

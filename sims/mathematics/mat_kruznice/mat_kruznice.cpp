@@ -4,8 +4,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/language.h"
-#include "common/readouts.h"
+#include "common/language_route.h"
+#include "common/number_text.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -101,8 +101,7 @@ void Kruznice::kresliOsy() {
             .moveTo(x, stred.y - 5)
             .lineTo(x, stred.y + 5)
             .noLine()
-            .add(stage::formula(uhly[i - 1], 16, palette::softInk),
-                 {1, 0, 0, 1, x + 5, stred.y + 7});
+            .add(stage::formula(uhly[i - 1], 16, palette::softInk), stage::at(x + 5, stred.y + 7));
     }
     for (double s : {-1.0, 1.0})
         o.line(1.5, palette::softInk)
@@ -110,10 +109,11 @@ void Kruznice::kresliOsy() {
             .lineTo(osaY + 5, stred.y - s * R)
             .noLine()
             .add(stage::formula(s > 0 ? "1" : "-1", 16, palette::softInk),
-                 {1, 0, 0, 1, osaY - (s > 0 ? 18 : 26), stred.y - s * R - 10});
+                 stage::at(osaY - (s > 0 ? 18 : 26), stred.y - s * R - 10));
     jednotka.moveTo(stred);
     jednotka.art.line(2, palette::ink).fill(palette::card, 0.4).circle(0, 0, R).endFill().noLine();
-    mrizkaX.art.line(1, palette::rule), mrizkaY.art.line(1, palette::rule);
+    mrizkaX.art.line(1, palette::rule);
+    mrizkaY.art.line(1, palette::rule);
     for (int i = -12; i <= 12; ++i) {
         const double y = stred.y + i * R / 10;
         mrizkaX.art.moveTo(20, y).lineTo(konec, y);
@@ -144,7 +144,8 @@ void Kruznice::kresliPomucky() {
             return &item;
         };
         const auto n = std::size_t(i);
-        plus[n] = znamenko("plus", true), minus[n] = znamenko("minus", false);
+        plus[n] = znamenko("plus", true);
+        minus[n] = znamenko("minus", false);
         // A ruler of one unit, pointing to the right; the tangent's and the cotangent's lie on the
         // circle's tangents.
         pravitko[n] = &add(std::string("pravitko_") + funkce_[n].zkratka);
@@ -166,10 +167,12 @@ void Kruznice::kresliPomucky() {
         vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
     vodorovna.art.line(2, funkce_[sinus].barva).moveTo(0, 0).lineTo(-2 * R, 0).noLine();
     svisla.art.line(2, funkce_[cosinus].barva).moveTo(0, 0).lineTo(0, 2 * R).noLine();
-    provaz.moveTo(stred), provaz2.moveTo(stred);
+    provaz.moveTo(stred);
+    provaz2.moveTo(stred);
     provaz.art.line(3, palette::ink).moveTo(0, 0).lineTo(R, 0).noLine();
     provaz2.art.line(2, palette::ink).moveTo(-2 * R, 0).lineTo(2.6 * R, 0).noLine();
-    vodorovna.x = stred.x + R, svisla.y = stred.y - R;
+    vodorovna.x = stred.x + R;
+    svisla.y = stred.y - R;
     grafFunkce.moveTo(osaY, stred.y);
     grafFunkce.clip = stage::Rect{-40, -1.35 * R, scena.width - osaY + 20, 2.7 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
@@ -192,16 +195,16 @@ void Kruznice::postavUdaje() {
         t.moveTo(x, y);
         return &t;
     };
-    text_uhel_stupne = pole("text_uhel_stupne", 150, 24, palette::ink, stage::TextFormat::right),
+    text_uhel_stupne = pole("text_uhel_stupne", 150, 24, palette::ink, stage::TextFormat::right);
     text_uhel_rad = pole("text_uhel_rad", 120, 64, palette::ink, stage::TextFormat::right);
-    karta.art.add(stage::formula("alpha =", 22, palette::ink), {1, 0, 0, 1, 36, 24})
-        .add(stage::formula("[rad]", 18, palette::softInk), {1, 0, 0, 1, 126, 68});
+    karta.art.add(stage::formula("alpha =", 22, palette::ink), stage::at(36, 24))
+        .add(stage::formula("[rad]", 18, palette::softInk), stage::at(126, 68));
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
         const Popis& f = funkce_[n];
         const double x = 206 + 206 * (i / 2), y = 24 + 40 * (i % 2);
         karta.art.add(stage::formula(std::string("[") + f.zkratka + "] alpha =", 20, f.barva),
-                      {1, 0, 0, 1, x, y + 1});
+                      stage::at(x, y + 1));
         text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 116, y, f.barva,
                              stage::TextFormat::right);
         text[n] =
@@ -224,7 +227,8 @@ void Kruznice::nastavS0() {
     b_mrizka.setLabel(jazyk["grid"]);
     b_mrizka.setFormat({.size = 20, .bold = true});
     b_mrizka.onTap = [this](auto&) {
-        mrizkaX.visible = mrizkaY.visible = mrizka, mrizka = !mrizka;
+        mrizkaX.visible = mrizkaY.visible = mrizka;
+        mrizka = !mrizka;
     };  // mrizkaKlik
     voditko.moveTo(453, 183);
     klik_rb(sinus);
@@ -236,10 +240,13 @@ void Kruznice::klik_rb(int zvolena) {
         const auto n = std::size_t(i);
         const bool kladna = funkce_[std::size_t(funkce)].kladna[n];
         pravitko[n]->visible = i == funkce;
-        plus[n]->visible = kladna, minus[n]->visible = !kladna;
+        plus[n]->visible = kladna;
+        minus[n]->visible = !kladna;
     }
-    vodorovna.visible = funkce == sinus, svisla.visible = funkce == cosinus;
-    provaz.visible = funkce == sinus || funkce == cosinus, provaz2.visible = !provaz.visible;
+    vodorovna.visible = funkce == sinus;
+    svisla.visible = funkce == cosinus;
+    provaz.visible = funkce == sinus || funkce == cosinus;
+    provaz2.visible = !provaz.visible;
     gon_funkce();
     otaceni(smer());
 }
@@ -267,7 +274,8 @@ void Kruznice::otaceni(double theta) {
     const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
                            d <= 90 || (d >= 180 && d <= 270)};
     stopa.y = vodorovnaX.y = stred.y - R * hodnoty[funkce];
-    vodorovna.y = stred.y - R * std::sin(a), svisla.x = stred.x + R * std::cos(a);
+    vodorovna.y = stred.y - R * std::sin(a);
+    svisla.x = stred.x + R * std::cos(a);
     provaz.rotation = provaz2.rotation = -d;
     const Popis& f = funkce_[std::size_t(funkce)];
     pravitko[std::size_t(funkce)]->rotation = kladna[funkce] ? f.nahoru : f.dolu;

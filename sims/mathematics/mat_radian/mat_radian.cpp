@@ -46,7 +46,11 @@ private:
     Item& popis(const char* name, const char* zapis, stage::Colour barva = palette::ink);
     void nastaveni();
     bool pauza(double s) { return (delka += prirustek) > s; }
-    void dalsi(double odDelky = 0) { ++POZICE, delka = odDelky, kolikrat = 1; }
+    void dalsi(double odDelky = 0) {
+        ++POZICE;
+        delka = odDelky;
+        kolikrat = 1;
+    }
     void cara(Item& vrstva, stage::Colour, double sirka, Point od, Point po, bool znovu = true);
     void vysec(double uhel);
     void kresleni();
@@ -84,13 +88,19 @@ Radian::Radian() : Module(scena) {
     kit::ball(MCbod.art, 0, 0, 8, palette::step);
     tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = !kreslit; };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { kreslit = false, nastaveni(); };
+    tlacitka.tlacitkoR.onTap = [this](auto&) {
+        kreslit = false;
+        nastaveni();
+    };
 
     MCukazovatko.moveTo(400, 200);
     MCukazovatko.art.fill(cervena, 0.18).circle(0, 0, 28).endFill();
     kit::ball(MCukazovatko.art, 0, 0, 14, 0xE23B35);
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) { tahnout = true, MCukazovatko.startDrag(rect); };
+    MCukazovatko.onPress = [this](auto&) {
+        tahnout = true;
+        MCukazovatko.startDrag(rect);
+    };
     MCukazovatko.onMove = [this](auto&) {
         if (tahnout) presun();
     };
@@ -121,7 +131,7 @@ Item& Radian::popis(const char* name, const char* zapis, stage::Colour barva) {
     Item& item = add(name);
     const Drawing vzorec = stage::formula(zapis, 26, barva);
     const stage::Rect r = vzorec.bounds();
-    item.art.add(vzorec, {1, 0, 0, 1, -r.x - r.width / 2, -r.y - r.height / 2});
+    item.art.add(vzorec, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
     return item;
 }
 
@@ -132,7 +142,7 @@ void Radian::postavPopisy() {
         Item& rada = *(MCradN[std::size_t(i)] = &add("MCrad" + std::to_string(i + 1)));
         rada.moveTo(640, 96 + 58 * i);
         kit::card(rada.art, {0, 0, 290, 50});
-        rada.art.add(stage::formula(rady[i], 21, palette::ink), {1, 0, 0, 1, 20, 13});
+        rada.art.add(stage::formula(rady[i], 21, palette::ink), stage::at(20, 13));
     }
     const stage::TextFormat velke{.size = 30, .colour = palette::accent, .bold = true},
         male{.size = 24, .colour = palette::ink};
@@ -142,12 +152,16 @@ void Radian::postavPopisy() {
     }
     const auto text = [](Item& kam, const char* name, const stage::TextFormat& format, double x,
                          double y) { kam.add<stage::Text>(name, "", format).moveTo(x, y); };
-    text(MCuhly, "radText1", velke, 24, 16), text(MCuhly, "radText2", male, 24, 66);
-    text(MCuhly2, "radText1", velke, 96, 14), text(MCuhly2, "radText2", male, 24, 74),
-        text(MCuhly2, "radText3", male, 130, 74);
+    text(MCuhly, "radText1", velke, 24, 16);
+    text(MCuhly, "radText2", male, 24, 66);
+    text(MCuhly2, "radText1", velke, 96, 14);
+    text(MCuhly2, "radText2", male, 24, 74);
+    text(MCuhly2, "radText3", male, 130, 74);
     stage::TextFormat zlomek = velke;
-    zlomek.size = 24, zlomek.align = stage::TextFormat::centre;
-    text(MCzlomek, "radText1a", zlomek, 54, 4), text(MCzlomek, "radText1b", zlomek, 54, 36);
+    zlomek.size = 24;
+    zlomek.align = stage::TextFormat::centre;
+    text(MCzlomek, "radText1a", zlomek, 54, 4);
+    text(MCzlomek, "radText1b", zlomek, 54, 36);
     MCzlomek.art.fill(palette::accent).rect(22, 34, 64, 2).endFill();
 }
 
@@ -160,7 +174,9 @@ void Radian::nastaveni() {
                        &MCuhly2, &MCukazovatko})
         item->visible = false;
     for (Item* rada : MCradN) rada->visible = false;
-    delka = 0, kolikrat = 1, POZICE = 0;
+    delka = 0;
+    kolikrat = 1;
+    POZICE = 0;
 }
 
 void Radian::cara(Item& vrstva, stage::Colour barva, double sirka, Point od, Point po, bool znovu) {
@@ -190,7 +206,10 @@ void Radian::kresleni() {
     };
     switch (POZICE) {
         case 0:  // the middle
-            if (pauza(0.5)) dalsi(), MCbod.visible = true;
+            if (pauza(0.5)) {
+                dalsi();
+                MCbod.visible = true;
+            }
             break;
         case 1:  // the radius grows
             delka = std::min(1.1 * delka + 1, polomer);
@@ -205,7 +224,8 @@ void Radian::kresleni() {
             if (pauza(1)) return dalsi();
             if (delka > 0.5 && delka < 0.6) {
                 MCr.visible = MCr1.visible = true;
-                MCr.moveTo(stred + Point{145, 16}), MCr1.moveTo(MCr.place());
+                MCr.moveTo(stred + Point{145, 16});
+                MCr1.moveTo(MCr.place());
                 cara(MCradius, modra, 2, {}, vpravo);
             }
             break;
@@ -218,7 +238,8 @@ void Radian::kresleni() {
             });
             const Point p = naKruznici(stage::radians(std::min(delka, 360.0)));
             MCbod.moveTo(stred + p);
-            cara(MCradius, cerna, 1, {}, p), cara(MCradius, modra, 2, {}, vpravo, false);
+            cara(MCradius, cerna, 1, {}, p);
+            cara(MCradius, modra, 2, {}, vpravo, false);
             if (hotovo) {
                 MCradius.pen.clear();
                 cara(MCkruznice, modra, 2, {}, vpravo, false);
@@ -305,7 +326,8 @@ void Radian::kresleni() {
             if (pauza(1)) dalsi();
             break;
         case 20:  // now the pointer can be turned
-            MCradian.pen.clear(), MCradius.pen.clear();
+            MCradian.pen.clear();
+            MCradius.pen.clear();
             MC2pi.visible = false;
             MCukazovatko.visible = true;
             cara(MCukaz, cervena, 2, {}, MCukazovatko.place() - stred);
@@ -351,19 +373,21 @@ void Radian::presun() {
     int a = int(stage::rounded(-stage::degrees(std::atan2(p.y, p.x))));
     if (a < 0) a += 360;
     const int g = std::gcd(180, a), citatel = a / g, jmenovatel = 180 / g;
-    MCuhly.visible = false, MCuhly2.visible = true;
+    MCuhly.visible = false;
+    MCuhly2.visible = true;
     MCzlomek.visible = a != 0 && jmenovatel != 1;
     const auto napis = [this](const char* pole, const std::string& text) {
         MCuhly2.get<stage::Text>(pole).setText(text);
     };
     if (a == 0) {  // from above it is no angle, from below a full one
         const bool nula = ukazatPred < 0;
-        napis("radText1", nula ? "0 rad" : "2π rad"), napis("radText2", nula ? "0˚" : "360˚"),
-            napis("radText3", nula ? "0 rad" : "6.28 rad");
+        napis("radText1", nula ? "0 rad" : "2π rad");
+        napis("radText2", nula ? "0˚" : "360˚");
+        napis("radText3", nula ? "0 rad" : "6.28 rad");
     } else {
         napis("radText1", jmenovatel == 1 ? "π rad" : "rad");
-        napis("radText2", std::to_string(a) + "˚"),
-            napis("radText3", setiny(stage::radians(a)) + " rad");
+        napis("radText2", std::to_string(a) + "˚");
+        napis("radText3", setiny(stage::radians(a)) + " rad");
         MCzlomek.get<stage::Text>("radText1a")
             .setText((citatel == 1 ? "" : std::to_string(citatel)) + "π");
         MCzlomek.get<stage::Text>("radText1b").setText(std::to_string(jmenovatel));

@@ -41,13 +41,12 @@ void nakresliOsu(Drawing& art, bool svisla) {
             const Point stred = misto(k * jednotka, 0);
             const Point roh = svisla ? Point{-rozmer.width - 6, stred.y - rozmer.height / 2}
                                      : Point{stred.x - rozmer.width / 2, 5};
-            art.add(stage::outlines(cislo, tf), {1, 0, 0, 1, roh.x, roh.y});
+            art.add(stage::outlines(cislo, tf), stage::at(roh.x, roh.y));
         }
     }
     kit::arrow(art, misto(-pul, 0), misto(pul, 0), palette::softInk, 1);
     const Point jmeno = svisla ? Point{8, -pul - 5} : Point{pul - 9, -20};
-    art.add(stage::formula(svisla ? "y" : "x", 14, palette::softInk),
-            {1, 0, 0, 1, jmeno.x, jmeno.y});
+    art.add(stage::formula(svisla ? "y" : "x", 14, palette::softInk), stage::at(jmeno.x, jmeno.y));
 }
 
 // --- Buttons
@@ -68,7 +67,7 @@ void nakresliTlacitko(Drawing& art, stage::Rect r, Stav stav, Znak znak) {
         .noLine();
     Drawing obraz;
     znak(obraz, vzhled.znak);
-    art.add(obraz, {1, 0, 0, 1, r.x + r.width / 2, r.y + r.height / 2});
+    art.add(obraz, stage::at(r.x + r.width / 2, r.y + r.height / 2));
 }
 
 namespace {

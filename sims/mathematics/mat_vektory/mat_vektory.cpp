@@ -49,7 +49,7 @@ Item& Vektory::pismeno(const std::string& name, const std::string& vektor) {
     Item& item = add(name);
     const std::string vzorec = "vec{" + vektor + "}";
     item.art.add(stage::formula(vzorec, vyska),
-                 {1, 0, 0, 1, -stage::formulaWidth(vzorec, vyska) / 2, -vyska - 7});
+                 stage::at(-stage::formulaWidth(vzorec, vyska) / 2, -vyska - 7));
     item.visible = false;
     return item;
 }

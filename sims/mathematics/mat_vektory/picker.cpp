@@ -72,7 +72,10 @@ void CvyberBarvu::pohybMysi(Point p) {
 void CvyberBarvu::najitPolicko(Colour hledana) {
     for (int i = 0; i < sloupce; ++i) {
         for (int j = 0; j < radky; ++j) {
-            if (najitBarvu(i, j) == hledana) barva = hledana, oznac(i, j);
+            if (najitBarvu(i, j) == hledana) {
+                barva = hledana;
+                oznac(i, j);
+            }
         }
     }
 }

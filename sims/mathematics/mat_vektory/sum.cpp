@@ -25,7 +25,10 @@ void Vektory::nastavPoziciSouctu() {
     Point stred;
     int pocet = 0;
     for (const CvektorVektory* v : poleVektoru) {
-        if (v->visible) stred = stred + v->place(), ++pocet;
+        if (v->visible) {
+            stred = stred + v->place();
+            ++pocet;
+        }
     }
     stred = stred * (1.0 / pocet);
     const Point posun = pocet == 1 ? pocatek : Point{20, 20};

@@ -43,8 +43,7 @@ Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
 
     // Captions: a_x, a_y, |a| and the angle.
     const auto znacka = [this](const char* vzorec, double velikost, Point misto) {
-        radky.art.add(stage::formula(vzorec, velikost, palette::ink),
-                      {1, 0, 0, 1, misto.x, misto.y});
+        radky.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(misto.x, misto.y));
     };
     const double konecPismena = x - 14;
     znacka("x", 12, {konecPismena + 1, y + 9});

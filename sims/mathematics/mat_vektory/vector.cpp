@@ -35,7 +35,8 @@ void CvektorVektory::nastav(Point hrot) {
     const auto cista = [](double slozka) {
         return std::abs(slozka) < 1e-9 ? 0 : slozka;
     };  // what a cosine leaves of 0
-    xx = cista(hrot.x), yy = cista(hrot.y);
+    xx = cista(hrot.x);
+    yy = cista(hrot.y);
     velikost = std::hypot(xx, yy);
     uhel = stage::degrees(std::atan2(yy, xx));
 }

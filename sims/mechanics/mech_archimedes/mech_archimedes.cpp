@@ -102,7 +102,10 @@ private:
     stage::Button *tlacitkoG, *tlacitkoY, *tlacitkoO1, *tlacitkoO2, *bTeorie;
     Item &MCteorie = add("MCteorie"), &MCnext = add("MCnext1");
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) pokus1(), pokus2();
+                                       if (kreslit) {
+                                           pokus1();
+                                           pokus2();
+                                       }
                                    }};
 };
 
@@ -112,7 +115,10 @@ Archimedes::Archimedes() : Module({640, 400}, konec) {
         .rect(0, 0, 640, 400)
         .endFill();
     kit::plate(art, {-4, 376, 648, 30}, 0, palette::wood);
-    postavPrvni(), postavDruhy(), postavOvladani(), nastavStavy();
+    postavPrvni();
+    postavDruhy();
+    postavOvladani();
+    nastavStavy();
     akceKresleni.start();
     play();
 }
@@ -161,8 +167,8 @@ void Archimedes::postavPrvni() {
     MCvoda1 = &voda("MCvoda1", 176, 342);
     Item& MCvaha = add("MCvaha");
     kresliNadobu(MCvaha.art, 176, prumer2, 306, 342);
-    kit::plate(MCvaha.art, {168, 344, 106, 5}, 2, palette::steel),
-        kit::plate(MCvaha.art, {174, 349, 94, 27}, 5, 0x3C6E9F);
+    kit::plate(MCvaha.art, {168, 344, 106, 5}, 2, palette::steel);
+    kit::plate(MCvaha.art, {174, 349, 94, 27}, 5, 0x3C6E9F);
     cteniVaha = std::make_unique<kit::Displej>(MCvaha, "MCtiha", 196, 351, 3, 12);
     MCproud1 = &add("MCproud1");
     MCproud1->art.fill(palette::water, 0.9)
@@ -175,7 +181,9 @@ void Archimedes::postavPrvni() {
 void Archimedes::postavDruhy() {
     MCzavazi2 = &add("MCzavazi2");
     kresliValec(MCzavazi2->art);
-    MCsilomer = &add("MCsilomer"), MCobal = &add("MCobal"), MCvedro = &add("MCvedro");
+    MCsilomer = &add("MCsilomer");
+    MCobal = &add("MCobal");
+    MCvedro = &add("MCvedro");
     // A tube with a scale; the rod that carries the bucket comes out of it.
     MCsilomer->art.fill(0xE0483E).rect(-5, -60, 10, 86).endFill().line(0.75, 0xFFFFFF);
     for (int i = 0; i < 12; ++i)
@@ -204,8 +212,10 @@ void Archimedes::postavDruhy() {
         .moveTo(0, 34)
         .lineTo(0, 46)
         .noLine();
-    MCobal->moveTo(x2, 102), MCsilomer->moveTo(x2, 102), MCvedro->moveTo(x2, 172),
-        MCzavazi2->moveTo(x2, yZavazi2);
+    MCobal->moveTo(x2, 102);
+    MCsilomer->moveTo(x2, 102);
+    MCvedro->moveTo(x2, 172);
+    MCzavazi2->moveTo(x2, yZavazi2);
 
     Item& sklo = add("sklo2");
     kresliPokus(sklo, x2);
@@ -258,9 +268,9 @@ void Archimedes::postavOvladani() {
         };
         raise(s);
     };
-    posuvnik(MCscroll1, 24, &Archimedes::nastaveni1, false),
-        posuvnik(MCscroll2, 604, &Archimedes::nastaveni2, true);
-    tlacitkoO1 = &kit::addRunButton(*this, "tlacitkoO1", kit::Run::reset, 6, 250, 36),
+    posuvnik(MCscroll1, 24, &Archimedes::nastaveni1, false);
+    posuvnik(MCscroll2, 604, &Archimedes::nastaveni2, true);
+    tlacitkoO1 = &kit::addRunButton(*this, "tlacitkoO1", kit::Run::reset, 6, 250, 36);
     tlacitkoO2 = &kit::addRunButton(*this, "tlacitkoO2", kit::Run::reset, 586, 250, 36);
     tlacitkoO1->onTap = [this](auto&) { nastaveni1(); };
     tlacitkoO2->onTap = [this](auto&) {
@@ -268,7 +278,8 @@ void Archimedes::postavOvladani() {
         nastaveni2();
     };
     const kit::RunButtons tlacitka{*this, {206, 10}, 40};
-    tlacitkoG = &tlacitka.tlacitkoG, tlacitkoY = &tlacitka.tlacitkoY;
+    tlacitkoG = &tlacitka.tlacitkoG;
+    tlacitkoY = &tlacitka.tlacitkoY;
     const auto smi = [this] { return frame() != pocetPozic && frame() < konec; };
     tlacitka.tlacitkoG.onTap = [this, smi](auto&) {
         if (smi()) play();
@@ -290,9 +301,9 @@ void Archimedes::postavOvladani() {
     // Weight, what holds the cylinder up, and what is left to the scale.
     MCteorie.moveTo(196, 106);
     kit::card(MCteorie.art, {0, 0, 172, 132});
-    MCteorie.art.add(stage::formula("F_[v] = V rho g", 22, 0x2367C9), {1, 0, 0, 1, 16, 14})
-        .add(stage::formula("F = F_G - F_[v]", 22, palette::ink), {1, 0, 0, 1, 16, 52})
-        .add(stage::formula("200 - 74 = 126", 20, palette::softInk), {1, 0, 0, 1, 16, 92});
+    MCteorie.art.add(stage::formula("F_[v] = V rho g", 22, 0x2367C9), stage::at(16, 14))
+        .add(stage::formula("F = F_G - F_[v]", 22, palette::ink), stage::at(16, 52))
+        .add(stage::formula("200 - 74 = 126", 20, palette::softInk), stage::at(16, 92));
     raise(MCteorie);
     MCnext.art.fill(palette::accent)
         .polygon({{0, 0}, {-9, 16}, {-3, 16}, {-3, 34}, {3, 34}, {3, 16}, {9, 16}})
@@ -308,10 +319,12 @@ void Archimedes::nastavStavy() {
             item->visible = false;
     });
     rule(zacatek, [this] {
-        poprve = true, hmotnost1 = 0;
+        poprve = true;
+        hmotnost1 = 0;
         for (Item* item : std::initializer_list<Item*>{bTeorie, &MCteorie, MCkadinka})
             item->visible = false;
-        nastaveni1(), nastaveni2();
+        nastaveni1();
+        nastaveni2();
         vaha(0, 0);
     });
     for (int stav = vazeni; stav < zvazeno; ++stav)
@@ -319,17 +332,22 @@ void Archimedes::nastavStavy() {
     rule(zvazeno, [this] { vaha(tiha, 0); });
     rule(pocetPozic, [this] {
         if (poprve) {
-            nastaveni1(), nastaveni2();
+            nastaveni1();
+            nastaveni2();
             for (Item* item :
                  std::initializer_list<Item*>{&MCscroll1, &MCscroll2, tlacitkoO1, tlacitkoO2})
                 item->visible = true;
             kreslit = true;
         }
-        tlacitkoG->visible = tlacitkoY->visible = false, bTeorie->visible = true;
+        tlacitkoG->visible = tlacitkoY->visible = false;
+        bTeorie->visible = true;
         stop();
     });
     hold(MCnext, hotovo, hotovo);
-    rule(hotovo, [this] { MCnext.visible = poprveTlacitka, poprveTlacitka = false; });
+    rule(hotovo, [this] {
+        MCnext.visible = poprveTlacitka;
+        poprveTlacitka = false;
+    });
     rule(nalevani, [this] { MCkadinka->goTo(1); });
     for (int stav = nalevani + 1; stav <= konec; ++stav) {
         rule(stav, [this, stav] {
@@ -341,14 +359,18 @@ void Archimedes::nastavStavy() {
             vyska(*nalito, 2.9 * (stav - nalevani - 1));
         });
     }
-    rule(konec, [this] { tlacitkoG->visible = tlacitkoY->visible = false, stop(); });
+    rule(konec, [this] {
+        tlacitkoG->visible = tlacitkoY->visible = false;
+        stop();
+    });
     // The cylinder comes to the scale; then the vessels appear.
     pose([this](int f) {
         const auto prubeh = [f](int od, int po) {
             return std::clamp(double(f - od) / (po - od), 0.0, 1.0);
         };
-        prvni.alpha = prubeh(30, 60), druhy.alpha = MCobal->alpha = MCsilomer->alpha =
-                                          MCvedro->alpha = MCzavazi2->alpha = prubeh(70, 110);
+        prvni.alpha = prubeh(30, 60);
+        druhy.alpha = MCobal->alpha = MCsilomer->alpha = MCvedro->alpha = MCzavazi2->alpha =
+            prubeh(70, 110);
         if (f <= vazeni) MCzavazi->y = yZavazi + 105 * (1 - prubeh(zacatek, vazeni));
     });
 }
@@ -357,11 +379,13 @@ void Archimedes::vaha(int na, int pod) {
     const auto tri = [](int n) {
         return std::string(n < 10 ? "00" : n < 100 ? "0" : "") + std::to_string(n);
     };
-    cteniScale->ukaz(tri(na)), cteniVaha->ukaz(tri(pod));
+    cteniScale->ukaz(tri(na));
+    cteniVaha->ukaz(tri(pod));
 }
 
 void Archimedes::nastaveni1() {
-    kreslit1 = true, maxPosun1 = 0;
+    kreslit1 = true;
+    maxPosun1 = 0;
     vaha(tiha, 0);
     vyska(*MCvoda1, 0.5);
     MCscale->y = 96;
@@ -371,11 +395,14 @@ void Archimedes::nastaveni1() {
 }
 
 void Archimedes::posunTihu2(double o) {
-    MCsilomer->y = 102 + o, MCvedro->y = 172 + o, MCzavazi2->y = yZavazi2 + o;
+    MCsilomer->y = 102 + o;
+    MCvedro->y = 172 + o;
+    MCzavazi2->y = yZavazi2 + o;
 }
 
 void Archimedes::nastaveni2() {
-    kreslit2 = true, maxPosun2 = 0;
+    kreslit2 = true;
+    maxPosun2 = 0;
     MCkadinka->visible = nalito->visible = false;
     posunTihu2(0);
     vyska(*MCvoda2, 0.5);
@@ -391,7 +418,8 @@ void Archimedes::pokus1() {
     MCproud1->visible = false;
     if (!kreslit1 || t <= maxPosun1) return;
     maxPosun1 = t;
-    MCscale->y = 96 + t, MCzavazi->y = yZavazi + t;
+    MCscale->y = 96 + t;
+    MCzavazi->y = yZavazi + t;
     const double ponor =
         t == maxPonor ? vyskaValce : std::clamp(MCzavazi->y - hladina, 0.0, vyskaValce);
     const int F = int(stage::rounded(ponor * vztlak / vyskaValce));
@@ -413,7 +441,10 @@ void Archimedes::pokus2() {
                    ? t
                    : posunHladinaSilomer + (t - posunHladinaSilomer) * pruzina + (cely ? 1 : 0));
     const double ponor = cely ? vyskaValce : std::clamp(MCzavazi2->y - hladina, 0.0, vyskaValce);
-    if (ponor > 0) vyska(*MCvoda2, ponor * prumerValce / prumer2), MCproud2->visible = !cely;
+    if (ponor > 0) {
+        vyska(*MCvoda2, ponor * prumerValce / prumer2);
+        MCproud2->visible = !cely;
+    }
     if (!cely) return;
     kreslit2 = poprve = false;
     MCkadinka->visible = tlacitkoG->visible = tlacitkoY->visible = true;

@@ -105,11 +105,25 @@ Houpacka::Houpacka() : Module(scena) {
         .polygon({{16, 11}, {33, 21}, {16, 31}})
         .endFill();
 
-    tlacitka.tlacitkoG.onTap = [this](auto&) { rozjed(), kreslit = true, cas = perioda / 4; };
+    tlacitka.tlacitkoG.onTap = [this](auto&) {
+        rozjed();
+        kreslit = true;
+        cas = perioda / 4;
+    };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { tlumeni = true, nastaveni(true); };
-    tlacitkoNahoda.onTap = [this](auto&) { tlumeni = false, nastaveni(true), nahodaKoule(); };
-    tlacitkoZvuk.onTap = [this](auto&) { zvuk = !zvuk, tlacitkoZvuk.goTo(zvuk ? 1 : 2); };
+    tlacitka.tlacitkoR.onTap = [this](auto&) {
+        tlumeni = true;
+        nastaveni(true);
+    };
+    tlacitkoNahoda.onTap = [this](auto&) {
+        tlumeni = false;
+        nastaveni(true);
+        nahodaKoule();
+    };
+    tlacitkoZvuk.onTap = [this](auto&) {
+        zvuk = !zvuk;
+        tlacitkoZvuk.goTo(zvuk ? 1 : 2);
+    };
     nastaveni(true);
     nahodaKoule();
     akceKresleni.start();
@@ -205,13 +219,16 @@ void Houpacka::ukazUkazovatka(int od, int po, bool videt) {
 }
 
 void Houpacka::pripravTlacitko(bool zelene) {
-    tlacitka.tlacitkoG.visible = zelene, tlacitkoG2.visible = !zelene;
+    tlacitka.tlacitkoG.visible = zelene;
+    tlacitkoG2.visible = !zelene;
 }
 
 void Houpacka::nastaveni(bool sUkazovatky) {
-    amplituda = plnyRozkyv, cas = 0;
+    amplituda = plnyRozkyv;
+    cas = 0;
     kreslit = nastavovani = false;
-    NASTAVENO = klid, pocetKliku = 0;
+    NASTAVENO = klid;
+    pocetKliku = 0;
     LEVA = PRAVA = zadna;
     pripravTlacitko(false);
     ukazUkazovatka(0, pocetKouli, sUkazovatky);

@@ -75,9 +75,10 @@ System::System(const Kladkostroj& clen)
         Item& item = (naZavazi ? MCzavazi : *this).add(jmeno(z.bod));
         item.moveTo(naZavazi ? z.x : clen.k1 + z.x, z.y);
         body[z.bod] = &item;
-        if (std::string(z.bod) == "LH")
-            item.add("hak").rotation = 180, hak(item.find("hak")->art);
-        else if (z.bod[0] == 'H')
+        if (std::string(z.bod) == "LH") {
+            item.add("hak").rotation = 180;
+            hak(item.find("hak")->art);
+        } else if (z.bod[0] == 'H')
             hak(item.art);
         else
             kit::ball(item.art, 0, 0, 3.5, palette::brass);
@@ -145,7 +146,7 @@ void System::postavZavazi() {
     art.roundRect(telo - zavaziX, horniHrana, 2 * zavaziX, vyskaTela, 4).endFill().noLine();
     const stage::TextFormat napis{.size = 13, .colour = palette::card, .bold = true};
     art.add(stage::outlines("10 N", napis),
-            {1, 0, 0, 1, telo - stage::measure("10 N", napis).width / 2, horniHrana + 9});
+            stage::at(telo - stage::measure("10 N", napis).width / 2, horniHrana + 9));
     MCzavazi.art = art;
 }
 
@@ -162,7 +163,7 @@ void System::postavSilomer() {
         if (n % 5) continue;
         const stage::TextFormat cislo{.size = 8.5, .colour = palette::ink, .bold = true};
         stupnice.add(stage::outlines(std::to_string(n), cislo),
-                     {1, 0, 0, 1, n == 10 ? -1.6 : 1.0, y - 4.9});
+                     stage::at(n == 10 ? -1.6 : 1.0, y - 4.9));
     }
     // The casing: a frame around a window. Behind it what of the scale is hidden.
     Item& obal = MCsilomer.add("obal");
@@ -250,7 +251,10 @@ void System::mouseMOVEsilomer() {
     double podil = 2;  // each free pulley rises half as far as the one before it
     for (const Kladka& k : clen.kladky) {
         Item& item = *body[k.bod];
-        if (jeVolna(k.bod)) item.y = zacatkyY[k.bod] - d / podil, podil *= 2;
+        if (jeVolna(k.bod)) {
+            item.y = zacatkyY[k.bod] - d / podil;
+            podil *= 2;
+        }
         Item& kolo = jeVolna(k.bod) ? *item.find("MCkladka") : item;
         kolo.rotation = stage::degrees(k.otaceni * d / k.sirka);
     }
@@ -261,8 +265,10 @@ void System::mouseUPsilomer() {
     if (!kliknuto1) return;
     mouseMOVEsilomer();  // the finger may have left by the very move that pulled
     kliknuto1 = false;
-    if (MCsilomer.y < min1 + clen.zdvihSily)
-        MCsilomer.y = min1, MCstupnice.y = 0;  // it springs back
+    if (MCsilomer.y < min1 + clen.zdvihSily) {
+        MCsilomer.y = min1;
+        MCstupnice.y = 0;  // it springs back
+    }
     MCsilomer.stopDrag();
     nakresliKladkostroj();
 }

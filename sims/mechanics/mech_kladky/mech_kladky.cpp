@@ -33,12 +33,18 @@ Item& Kladky::pravitko(const char* name, stage::Point misto) {
     Item& item = add(name);
     stage::Drawing art;
     kit::standingRuler(art, delka, sirka, centimetr, false);
-    item.art.add(art, {1, 0, 0, 1, -sirka / 2, -delka / 2});
+    item.art.add(art, stage::at(-sirka / 2, -delka / 2));
     item.moveTo(misto);
     item.handCursor = true;
     const auto otocit = [&item] { item.rotation += 180; };
-    item.onPress = [&item, otocit](auto&) { item.startDrag(mezePravitek), otocit(); };
-    item.onRelease = [&item, otocit](auto&) { item.stopDrag(), otocit(); };
+    item.onPress = [&item, otocit](auto&) {
+        item.startDrag(mezePravitek);
+        otocit();
+    };
+    item.onRelease = [&item, otocit](auto&) {
+        item.stopDrag();
+        otocit();
+    };
     item.onTap = [otocit](auto&) { otocit(); };
     return item;
 }
@@ -70,7 +76,8 @@ Kladky::Kladky() : Module(scena) {
                 art.polygon({{13, 9.5}, {25, 17}, {13, 24.5}}).endFill();
         });
         tlacitko.onTap = [&kladka, &tlacitko](auto&) {
-            kladka.automat = !kladka.automat, tlacitko.redraw();
+            kladka.automat = !kladka.automat;
+            tlacitko.redraw();
         };
         kladka.onAutomat = [&tlacitko] { tlacitko.redraw(); };
     }

@@ -147,8 +147,7 @@ void Kladka::postavSily() {
     const auto vektor = [](Drawing& art, Point od, Point po, stage::Colour barva, const char* popis,
                            double posun) {
         kit::arrow(art, od, po, barva, 2.5);
-        art.add(stage::formula(popis, 13, barva),
-                {1, 0, 0, 1, po.x + posun, (od.y + po.y) / 2 - 8});
+        art.add(stage::formula(popis, 13, barva), stage::at(po.x + posun, (od.y + po.y) / 2 - 8));
     };
     Item& tiha = add("FG1");
     vektor(tiha.art, {0, 30}, {0, 30 + silaZavazi}, barvaTihy, "F_G", 6);

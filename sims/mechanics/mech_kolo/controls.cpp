@@ -108,7 +108,7 @@ Sipky::Sipky(double meritko) {
         sipky.art.line(3, barvaStopy).moveTo(misto.x, misto.y).lineTo(cil.x, cil.y).noLine();
         Drawing hrot;
         kit::arrowHead(hrot, barvaStopy, stage::degrees(std::atan2(smer.y, smer.x)), 18);
-        sipky.art.add(hrot, {1, 0, 0, 1, cil.x, cil.y});
+        sipky.art.add(hrot, stage::at(cil.x, cil.y));
         constexpr double size = 60;  // px
         tlacitkoOrange[std::size_t(bod)] =
             &kit::addRoundButton(*this, "tlacitkoOrange" + std::to_string(int(bod)), barvaStopy,

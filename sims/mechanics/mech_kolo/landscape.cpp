@@ -212,7 +212,7 @@ void dalky(Drawing& art, double sirka, double vyska) {
     Drawing hory;
     Kopce{150, 26, 118, 40, 0xB4CFE4, 0xCADFEC}.kresli(hory, 0, sirka, -90);
     Kopce{118, 17, 90, 700, 0xA3C7D6, 0xBBD7E0}.kresli(hory, 0, sirka, -75);
-    art.add(hory, {1, 0, 0, 1, 0, vyska});
+    art.add(hory, stage::at(0, vyska));
 }
 
 void krajina(Drawing& art, double od, double po, double dole) {

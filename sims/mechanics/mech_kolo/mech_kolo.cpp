@@ -240,12 +240,18 @@ void Kolo::kresliCary() {
 }
 
 void Kolo::smazCary() {
-    for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) paprsek->pen.clear(), paprsek->art.clear();
+    for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) {
+        paprsek->pen.clear();
+        paprsek->art.clear();
+    }
 }
 
 void Kolo::tlacitkoKlikOrange(Bod bod) {
     coKreslit = bod;
-    if (bod == koleno && !kolo1.jeVidet()) kolo1.ukaz(2), kolo2.ukaz(2);
+    if (bod == koleno && !kolo1.jeVidet()) {
+        kolo1.ukaz(2);
+        kolo2.ukaz(2);
+    }
     smazCary();
     for (Item* paprsek : {&MCpaprsek1, &MCpaprsek2}) {
         paprsek->pen.line(5, palette::card, 0.7);  // a rim that sets it off from the picture
@@ -259,13 +265,19 @@ void Kolo::tlacitkoKlikOrange(Bod bod) {
 
 void Kolo::tlacitkoKlikG() {
     if (STOP) return tlacitkoKlikR();
-    if (model.cas <= 0) zapomenBod(), MCsipky.visible = false;
+    if (model.cas <= 0) {
+        zapomenBod();
+        MCsipky.visible = false;
+    }
     kreslit = !kreslit;
 }
 
 void Kolo::tlacitkoKlikY() {
     if (STOP) return tlacitkoKlikR();
-    if (model.cas <= 0) zapomenBod(), MCsipky.visible = false;
+    if (model.cas <= 0) {
+        zapomenBod();
+        MCsipky.visible = false;
+    }
     kreslit = false;
     kresleni();
 }

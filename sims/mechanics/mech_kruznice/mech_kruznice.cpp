@@ -4,9 +4,9 @@
 
 #include "common/art.h"
 #include "common/info_panel.h"
-#include "common/language.h"
+#include "common/language_route.h"
+#include "common/number_text.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_kruznice/model.h"
 #include "sims/mechanics/mech_kruznice/picture.h"
@@ -141,25 +141,25 @@ Kruznice::Kruznice() : Module(scena, 2) {
     MCukazovatkoV.art.line(kit::edge, kit::tone(palette::position).edge).fill(palette::position);
     MCukazovatkoV.art.path("M0 0 L-9 -9 L-24 -9 Q-28 -9 -28 -5 L-28 5 Q-28 9 -24 9 L-9 9 Z")
         .endFill();
-    MCukazovatkoV.art.add(stage::formula("r", 15, palette::card), {1, 0, 0, 1, -20, -9});
+    MCukazovatkoV.art.add(stage::formula("r", 15, palette::card), stage::at(-20, -9));
 
     for (int s = 1; s <= 5; ++s) {
         const double x = delkaPosuvniku * (s - 1) / 4;
         MCstupnice.art.line(1, palette::softInk).moveTo(x, 0).lineTo(x, 5).noLine();
         MCstupnice.art.add(
             stage::outlines(std::to_string(s), {.size = 13, .colour = palette::softInk}),
-            {1, 0, 0, 1, x - 3.5, 6});
+            stage::at(x - 3.5, 6));
     }
     MCstupnice.art.add(stage::formula("T [s]", 15, palette::ink),
-                       {1, 0, 0, 1, delkaPosuvniku + 16, 0});
+                       stage::at(delkaPosuvniku + 16, 0));
 
     stage::Drawing& vzorce = MCpanel.contents().art;
     const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"},
                               {"v = omega r = {2 pi r}/{T}", "s = phi r"},
                               {"a_d = {v^2}/{r} = omega^2 r", ""}};
     for (int i = 0; i < 3; ++i) {
-        vzorce.add(stage::formula(radky[i][0], 18, palette::ink), {1, 0, 0, 1, 20, 22.0 + 54 * i});
-        vzorce.add(stage::formula(radky[i][1], 18, palette::ink), {1, 0, 0, 1, 196, 22.0 + 54 * i});
+        vzorce.add(stage::formula(radky[i][0], 18, palette::ink), stage::at(20, 22.0 + 54 * i));
+        vzorce.add(stage::formula(radky[i][1], 18, palette::ink), stage::at(196, 22.0 + 54 * i));
     }
     MCpanel.moveTo(600, 8);
     BlupaPlus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, true); });
@@ -173,7 +173,10 @@ Kruznice::Kruznice() : Module(scena, 2) {
 void Kruznice::nastavS0() {
     akceKresleni.start();
 
-    beh.tlacitkoG.onTap = [this](auto&) { MCukazovatkoV.alpha = klidna, kreslit = true; };
+    beh.tlacitkoG.onTap = [this](auto&) {
+        MCukazovatkoV.alpha = klidna;
+        kreslit = true;
+    };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     BlupaPlus.onTap = [this](auto&) { tlacitkoKlikLupa(1); };
@@ -195,17 +198,26 @@ void Kruznice::nastavS0() {
     MCstupnice.moveTo(30, 488);
     MCscroll1.onThumbPress = [this] { podrz(); };
     MCscroll1.onChange = [this](double) { prepocitat(); };
-    MCscroll1.onThumbRelease = [this] { prepocitat(), pust(); };
+    MCscroll1.onThumbRelease = [this] {
+        prepocitat();
+        pust();
+    };
 
     MCukazovatkoV.handCursor = true;
     MCukazovatkoV.alpha = klidna;
     MCukazovatkoV.moveTo(rectV.x, rectV.y);
-    MCukazovatkoV.onPress = [this](auto&) { MCukazovatkoV.startDrag(rectV), podrz(); };
+    MCukazovatkoV.onPress = [this](auto&) {
+        MCukazovatkoV.startDrag(rectV);
+        podrz();
+    };
     MCukazovatkoV.onMove = [this](auto&) {
         if (MCukazovatkoV.isDragged()) mouseMOVEukazovatkoV();
     };
     MCukazovatkoV.onRelease = [this](auto&) {
-        if (MCukazovatkoV.isDragged()) MCukazovatkoV.stopDrag(), pust();
+        if (MCukazovatkoV.isDragged()) {
+            MCukazovatkoV.stopDrag();
+            pust();
+        }
     };
     BlupaPlus.moveTo(408, 268);
     BlupaMinus.moveTo(408, 310);
@@ -224,7 +236,8 @@ void Kruznice::kresleni(bool krok) {
         kreslit = beh.tlacitkoG.visible = beh.tlacitkoY.visible = false;
         model.zastavNaKonci();
     } else if (kreslit) {
-        model.krok(), krok = true;
+        model.krok();
+        krok = true;
     }
     const double fi = model.fi(), c = std::cos(fi), s = std::sin(fi);
     model.draha = fi * model.polomer;

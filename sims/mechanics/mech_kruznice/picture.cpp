@@ -73,7 +73,7 @@ Picture::Picture(Item& scene, const Model& model)
           "MCjednotka", 3,
           [](stage::Drawing& art, int frame) {
               const char* jednotky[] = {"[m]", "[m.s^-1]", "[m.s^-2]"};
-              art.add(stage::formula(jednotky[frame - 1], 15, palette::ink), {1, 0, 0, 1, 10, -10});
+              art.add(stage::formula(jednotky[frame - 1], 15, palette::ink), stage::at(10, -10));
           },
           false)),
       MCcas00(popisek("MCcas00", "cas", TextFormat::centre)),
@@ -94,7 +94,7 @@ Picture::Picture(Item& scene, const Model& model)
     }
     MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 430).endFill();
     MCskryt.moveTo(pocatek.x, 0);
-    MCsekunda.art.add(stage::formula("[s]", 15, palette::ink), {1, 0, 0, 1, -8, 24});
+    MCsekunda.art.add(stage::formula("[s]", 15, palette::ink), stage::at(-8, 24));
     kruh(MCbod, barvaVektoru, 8);
     kruh(MCbod1, barvaX, 5.5);
     kruh(MCbod2, barvaY, 5.5);
@@ -108,7 +108,7 @@ Picture::Picture(Item& scene, const Model& model)
     } popisky[] = {{MCrychlost, "10 [m.s^-1]"}, {MCzrychleni, "10 [m.s^-2]"}};
     for (const auto& [item, text] : popisky) {
         const stage::Drawing napis = stage::formula(text, 14, barvaVektoru);
-        item.art.add(napis, {1, 0, 0, 1, -napis.bounds().width / 2, -18});
+        item.art.add(napis, stage::at(-napis.bounds().width / 2, -18));
     }
     for (Item* vrstva : {&MCkruznice, &MCgrafKruznice, &MCgrafVektory}) vrstva->moveTo(stred);
     for (Item* vrstva : {&MCgrafSinus, &MCgrafDilky, &MCsinus1, &MCsinus2}) vrstva->moveTo(pocatek);
@@ -225,7 +225,10 @@ void Picture::kresli(bool krok) {
 
     if (posouva && krok) {
         zacatek += meritkoUsek() / fps;
-        if (zacatek >= meritkoUsek()) zacatek -= meritkoUsek(), ++meritkoCislo;
+        if (zacatek >= meritkoUsek()) {
+            zacatek -= meritkoUsek();
+            ++meritkoCislo;
+        }
     }
     // Letters grow as a second takes more room.
     const TextFormat tfX{.size = stage::rounded(22 - 2 * pi / model.nasobek),
@@ -249,11 +252,13 @@ void Picture::nakresliVektor(Point bod) {
     double presah = 0;
     if (velicina == Velicina::rychlost) {
         const double V = lupa() * pxRychlosti * model.rychlost;
-        zacatekVektoru = bod, vektor = {-V * std::sin(model.cas), -V * std::cos(model.cas)},
+        zacatekVektoru = bod;
+        vektor = {-V * std::sin(model.cas), -V * std::cos(model.cas)};
         presah = presahKoty;
     } else if (velicina == Velicina::zrychleni) {
         const double A = lupa() * pxZrychleni * model.zrychleni;
-        zacatekVektoru = bod, vektor = {-A * std::cos(model.cas), A * std::sin(model.cas)},
+        zacatekVektoru = bod;
+        vektor = {-A * std::cos(model.cas), A * std::sin(model.cas)};
         presah = presahKoty;
     }
     const Point naX{vektor.x, 0}, naY{0, vektor.y};
@@ -296,10 +301,14 @@ void Picture::nastavOsuY() {
     };
     Dilky dilky{1, 2};
     double usek = R / 10;  // px between labels
-    if (velicina == Velicina::rychlost)
-        dilky = dilkyV[lupa1 - 1], usek = dilky.krok * R / maxV * lupa();
-    if (velicina == Velicina::zrychleni)
-        dilky = dilkyA[lupa1 - 1], usek = dilky.krok * R / maxA * lupa();
+    if (velicina == Velicina::rychlost) {
+        dilky = dilkyV[lupa1 - 1];
+        usek = dilky.krok * R / maxV * lupa();
+    }
+    if (velicina == Velicina::zrychleni) {
+        dilky = dilkyA[lupa1 - 1];
+        usek = dilky.krok * R / maxA * lupa();
+    }
 
     for (int k = 0; k < pocetMeritkoY; ++k) {
         for (int j = 1; j < dilky.casti; ++j) dilek((k + double(j) / dilky.casti) * usek);

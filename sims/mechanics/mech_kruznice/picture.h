@@ -22,7 +22,10 @@ public:
     void kresli(bool krok);     // one picture; `krok`: a time step was taken since the last one
     void nastavOsuY();          // ticks and labels of the value axis
     void nastavVelikostRychlostZrychleni(stage::Point rb0);  // the scale bar above the first choice
-    void zacniOdNuly() { zacatek = 0, meritkoCislo = 0; }
+    void zacniOdNuly() {
+        zacatek = 0;
+        meritkoCislo = 0;
+    }
 
     // --- The magnifier: position 1x, velocity up to 6x, acceleration up to 36x.
     void ukazatLupu();

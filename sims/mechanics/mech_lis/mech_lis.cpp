@@ -133,7 +133,8 @@ Film& Lis::klapka(const char* name, double x) {  // a flap that opens and closes
     constexpr int snimku = 8;
     Film& film = add<Film>(name, 2 * snimku, Film::Draw{}, false);
     film.moveTo(x, kanal - 6);
-    film.label(1, "start1"), film.label(snimku + 1, "start2");
+    film.label(1, "start1");
+    film.label(snimku + 1, "start2");
     Item& deska = film.add("");
     deska.art.line({.width = 2, .colour = 0x4C5763})
         .moveTo(0, 0)
@@ -190,10 +191,13 @@ void Lis::kresliZvedak() {
 
     // The lever hangs on its own y axis, its arm to the pump pointing up that axis.
     kit::plate(art, {xCep0 - 4, 104, 8, 44}, 2, 0x7C8A97);
-    MCpaka.moveTo(xCep0, yPaky), MCcep0.moveTo(xCep0, yPaky), MCcep.moveTo(xMaly, yPaky);
+    MCpaka.moveTo(xCep0, yPaky);
+    MCcep0.moveTo(xCep0, yPaky);
+    MCcep.moveTo(xMaly, yPaky);
     kit::plate(MCpaka.art, {-3, -30, 6, 92}, 2.5, 0xD64541);
     kit::plate(MCpaka.art, {-4.5, 40, 9, 26}, 4, palette::rubber);
-    kit::ball(MCcep0.art, 0, 0, 3.5, palette::steel), kit::ball(MCcep.art, 0, 0, 3, palette::steel);
+    kit::ball(MCcep0.art, 0, 0, 3.5, palette::steel);
+    kit::ball(MCcep.art, 0, 0, 3, palette::steel);
     for (Item* item : {&MCpaka, &MCcep0, &MCcep}) raise(*item);
 }
 
@@ -224,8 +228,10 @@ void Lis::kresliAuto() {
         .ellipse(-54, -16, 2, 3)
         .endFill();
     a.fill(0x000000, 0.2).path("M-55-9H55L54-5H-54Z").endFill();
-    for (double x : {-33.0, 33.0})
-        a.fill(0x1B232C).circle(x, -5, 10).endFill(), kit::wheel(a, x, -5, 8.5, 5, 3.5);
+    for (double x : {-33.0, 33.0}) {
+        a.fill(0x1B232C).circle(x, -5, 10).endFill();
+        kit::wheel(a, x, -5, 8.5, 5, 3.5);
+    }
 }
 
 // Two pistons of different widths on one liquid.
@@ -235,7 +241,8 @@ void Lis::kresliUkazku() {
     const auto nadoba = [this](double x, double sirka) {
         art.fill(palette::water).rect(x - sirka / 2, 34, sirka, dno - 34).endFill();
     };
-    nadoba(x1, sirka11), nadoba(x2, sirka22);
+    nadoba(x1, sirka11);
+    nadoba(x2, sirka22);
     art.fill(palette::water)
         .rect(x1 - sirka11 / 2, dno - 10, x2 - x1 + sirka22 / 2 + sirka11 / 2, 10)
         .endFill();
@@ -256,9 +263,12 @@ void Lis::kresliUkazku() {
             .endFill();  // nothing stands above a piston
         kit::plate(item.art, {-sirka / 2, -5, sirka, 5}, 1, palette::steel);
     };
-    pist(MCpist11, x1, 36, sirka11), pist(MCpist22, x2, 60, sirka22);
-    MCpist11.clip = stage::Rect{-20, -14, 40, 30}, MCpist22.clip = stage::Rect{-20, -38, 40, 60};
-    raise(MCpist11), raise(MCpist22);
+    pist(MCpist11, x1, 36, sirka11);
+    pist(MCpist22, x2, 60, sirka22);
+    MCpist11.clip = stage::Rect{-20, -14, 40, 30};
+    MCpist22.clip = stage::Rect{-20, -38, 40, 60};
+    raise(MCpist11);
+    raise(MCpist22);
 }
 
 void Lis::postavOvladani() {
@@ -287,39 +297,50 @@ void Lis::postavOvladani() {
         look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent)
             .roundRect(0, 0, 30, 24, 6)
             .endFill()
-            .add(stage::formula("p", 16, palette::card), {1, 0, 0, 1, 11, 1});
+            .add(stage::formula("p", 16, palette::card), stage::at(11, 1));
     });
     bTeorie.onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };  // tlacitkoKlikTeorie
     MCteorie.moveTo(268, 8);
     MCteorie.visible = false;
     kit::card(MCteorie.art, {0, 0, 122, 62});
     MCteorie.art.add(stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 15, palette::ink),
-                     {1, 0, 0, 1, 12, 20});
+                     stage::at(12, 20));
     raise(MCteorie);
 
     jack.tlacitkoG.onTap = [this](auto&) {
         if (!kreslitOlej) kreslit = true;
     };
     jack.tlacitkoY.onTap = [this](auto&) {
-        if (!kreslitOlej) kreslit = false, pohybPaky();
+        if (!kreslitOlej) {
+            kreslit = false;
+            pohybPaky();
+        }
     };
     jack.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoG2.onTap = [this](auto&) { kreslit2 = true; };
-    tlacitkoY2.onTap = [this](auto&) { kreslit2 = false, pohybPistu12(); };
+    tlacitkoY2.onTap = [this](auto&) {
+        kreslit2 = false;
+        pohybPistu12();
+    };
     tlacitkoR2.onTap = [this, y1 = MCpist11.y, y2 = MCpist22.y](auto&) {
-        kreslit2 = false, MCpist11.y = y1, MCpist22.y = y2;
+        kreslit2 = false;
+        MCpist11.y = y1;
+        MCpist22.y = y2;
     };
 }
 
 void Lis::nastaveni() {
     smer = 1;
-    MCvzduch1.setHeight(0), MCvzduch2.setHeight(0);
+    MCvzduch1.setHeight(0);
+    MCvzduch2.setHeight(0);
     posun = -amplituda;
     MCpist2.y = yVelky;
     vzduch1 = false;
-    poziceSroub = MCsroub.x, poziceOlej = 0;
+    poziceSroub = MCsroub.x;
+    poziceOlej = 0;
     umistiPumpu(yPaky + posun);
-    MCklapka1.goTo("start1"), MCklapka2.goTo("start2");
+    MCklapka1.goTo("start1");
+    MCklapka2.goTo("start2");
     pist1Pred = MCpist1.y;
     pocetZdvihu = 0;
     for (Item* proud : {&MColej1, &MColej2, &MColej3}) proud->setHeight(vyskaOlejeTece);
@@ -329,8 +350,10 @@ void Lis::nastaveni() {
 }
 
 void Lis::srovnejOlej() {
-    olejVelky.y = MCpist2.y + 10, olejMaly.y = MCpist1.y + 30;
-    olejVelky.setHeight(kanal + 6 - olejVelky.y), olejMaly.setHeight(kanal + 6 - olejMaly.y);
+    olejVelky.y = MCpist2.y + 10;
+    olejMaly.y = MCpist1.y + 30;
+    olejVelky.setHeight(kanal + 6 - olejVelky.y);
+    olejMaly.setHeight(kanal + 6 - olejMaly.y);
 }
 
 void Lis::umistiPumpu(double y) {
@@ -346,7 +369,8 @@ void Lis::pohybPaky() {
         posun = dole ? amplituda : -amplituda;
         smer = dole ? -1 : 1;
         ++pocetZdvihu;
-        MCklapka1.goPlay(dole ? "start1" : "start2"), MCklapka2.goPlay(dole ? "start2" : "start1");
+        MCklapka1.goPlay(dole ? "start1" : "start2");
+        MCklapka2.goPlay(dole ? "start2" : "start1");
     }
     umistiPumpu(yPaky + posun);
 
@@ -359,7 +383,8 @@ void Lis::pohybPaky() {
             MCvzduch1.setHeight(n * POMER2);
         } else {
             vzduch1 = true;
-            MCvzduch1.setHeight(maxVzduch1), MCvzduch2.setHeight(n * POMER3);
+            MCvzduch1.setHeight(maxVzduch1);
+            MCvzduch2.setHeight(n * POMER3);
         }
     } else if (smer > 0 && y > pist1Pred) {
         MCpist2.y = yVelky - (cyklu + podil) * POMER1;
@@ -379,7 +404,10 @@ bool Lis::ubyvaVzduch(double o) {
 
 void Lis::vratitOlej() {
     constexpr double otevreny = 24, tece = 18, klapky = 23;  // px that the screw is open
-    const auto otocSroub = [this](double o) { MCsroub.x += o, MCsroub.goTo(3 - MCsroub.frame()); };
+    const auto otocSroub = [this](double o) {
+        MCsroub.x += o;
+        MCsroub.goTo(3 - MCsroub.frame());
+    };
     const auto proud = [](Item& oleje, double o) {
         return oleje.height() < vyskaOlejeTeceMax ? (oleje.setHeight(oleje.height() + o), false)
                                                   : true;
@@ -393,7 +421,8 @@ void Lis::vratitOlej() {
                 if (MCpist2.y < yVelky - 0.2) MCpist2.y += 0.2;
             }
             if (o > klapky) {
-                MCklapka1.goTo("start2"), MCklapka2.goTo("start1");
+                MCklapka1.goTo("start2");
+                MCklapka2.goTo("start1");
                 rozdilPistu2 = MCpist2.y - pozicePistu2;
             }
             if (o >= otevreny) poziceOlej = 1;
@@ -419,7 +448,10 @@ void Lis::vratitOlej() {
         case 4:
             MColej3.setHeight(MColej1.height());
             otocSroub(-1);
-            if (MCsroub.x <= poziceSroub) MCsroub.x = poziceSroub, poziceOlej = 5;
+            if (MCsroub.x <= poziceSroub) {
+                MCsroub.x = poziceSroub;
+                poziceOlej = 5;
+            }
             break;
         case 5:
             nastaveni();
@@ -438,7 +470,9 @@ void Lis::vratitPisty(double h) {
 
 void Lis::tlacitkoKlikR() {
     if (MCvzduch1.height() <= 0) return;
-    pozicePistu1 = MCpist1.y, pozicePistu2 = MCpist2.y, velikostVzduchu2 = MCvzduch2.height();
+    pozicePistu1 = MCpist1.y;
+    pozicePistu2 = MCpist2.y;
+    velikostVzduchu2 = MCvzduch2.height();
     kreslit = false;
     poziceOlej = 0;
     kreslitOlej = true;

@@ -25,7 +25,7 @@ double xSloupce(int i) { return 8 + roztec * i; }
 
 void naStred(Drawing& art, const char* vzorec, double velikost, stage::Colour barva, Point stred) {
     const Drawing napis = stage::formula(vzorec, velikost, barva);
-    art.add(napis, {1, 0, 0, 1, stred.x - napis.bounds().width / 2, stred.y});
+    art.add(napis, stage::at(stred.x - napis.bounds().width / 2, stred.y));
 }
 
 void nakresliPanel(Drawing& art, int frame) {
@@ -45,8 +45,8 @@ void nakresliPanel(Drawing& art, int frame) {
         } else {
             const double y = -226 + 54 * i;
             art.fill(podil.barva).roundRect(8, y, 14, 14, 3).endFill();
-            art.add(stage::formula(podil.symbol, 16, palette::ink), {1, 0, 0, 1, 28, y - 2});
-            art.add(stage::formula(podil.vzorec, 16, palette::softInk), {1, 0, 0, 1, 54, y - 2});
+            art.add(stage::formula(podil.symbol, 16, palette::ink), stage::at(28, y - 2));
+            art.add(stage::formula(podil.vzorec, 16, palette::softInk), stage::at(54, y - 2));
         }
         ++i;
     }

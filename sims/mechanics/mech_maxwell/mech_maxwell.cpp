@@ -167,7 +167,8 @@ void Maxwell::zmenaPohledu() {
 // The arrows stay on the base, wherever the finger takes the handle.
 void Maxwell::polozUkazovatko() {
     stage::Matrix naPodstave = pohled.podlaha({});
-    naPodstave.tx -= pristroj.MCukazovatko.x, naPodstave.ty -= pristroj.MCukazovatko.y;
+    naPodstave.tx -= pristroj.MCukazovatko.x;
+    naPodstave.ty -= pristroj.MCukazovatko.y;
     znakOtaceni.setMatrix(naPodstave);
 }
 

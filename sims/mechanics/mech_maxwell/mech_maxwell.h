@@ -2,7 +2,7 @@
 // climbs up them again. A poster shows how its energy changes.
 #pragma once
 
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_maxwell/apparatus.h"
 #include "sims/mechanics/mech_maxwell/room.h"

@@ -65,12 +65,11 @@ void vytiskniVzorec(Drawing& art) {
     double x = 0;
     for (const Podil& podil : podily) {
         if (!*podil.vzorec) continue;
-        if (x > 0)
-            soucet.add(stage::formula("+", velikost), {1, 0, 0, 1, x - (mezera + 10) / 2, y});
-        soucet.add(stage::formula(podil.vzorec, velikost, podil.barva), {1, 0, 0, 1, x, y});
+        if (x > 0) soucet.add(stage::formula("+", velikost), stage::at(x - (mezera + 10) / 2, y));
+        soucet.add(stage::formula(podil.vzorec, velikost, podil.barva), stage::at(x, y));
         x += stage::formulaWidth(podil.vzorec, velikost) + mezera;
     }
-    art.add(soucet, {1, 0, 0, 1, stitek.x + (stitek.width - x + mezera) / 2, 0});
+    art.add(soucet, stage::at(stitek.x + (stitek.width - x + mezera) / 2, 0));
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "common/art.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_mikrometr/art.h"
 #include "stage/controls.h"
@@ -109,7 +109,7 @@ Text& Mikrometr::scitanec(const char* name, const char* pred, double x, stage::C
     text.moveTo(x, 250);
     const TextFormat format{.size = 17, .colour = palette::softInk};
     karty.art.add(stage::outlines(pred, format),
-                  {1, 0, 0, 1, x - stage::measure(pred, format).width, 250});
+                  stage::at(x - stage::measure(pred, format).width, 250));
     return text;
 }
 
@@ -139,7 +139,8 @@ Mikrometr::Mikrometr() : Module(scena) {
     art::bubinek(MCjezdec.art);
     art::drzak(MCdrzak1.art, 91, 34);
     art::drzak(MCdrzak2.art, 34, 22);
-    MCdrzak1.x = 72, MCdrzak2.x = 163;
+    MCdrzak1.x = 72;
+    MCdrzak2.x = 163;
     for (Item* dil : {&MCjezdec, &MCdrzak1, &MCdrzak2}) dil->add("MCpaprsek");
     for (int k = 0; k < 50; k += 5) {
         const TextFormat cislo{.size = 11, .align = TextFormat::centre};
@@ -184,7 +185,7 @@ Mikrometr::Mikrometr() : Module(scena) {
     ne.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, 78, 34, 8).endFill();
     stage::Drawing maticka;
     art::matice(maticka, 17);
-    ne.add(maticka, {1, 0, 0, 1, 22, 17});
+    ne.add(maticka, stage::at(22, 17));
     ne.line(2, palette::accent)
         .moveTo(42, 17)
         .lineTo(64, 17)
@@ -197,7 +198,7 @@ Mikrometr::Mikrometr() : Module(scena) {
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
     vysledek.moveTo(620, 247);
     karty.art.add(stage::outlines("=", {.size = 17, .colour = palette::softInk}),
-                  {1, 0, 0, 1, 482, 250});
+                  stage::at(482, 250));
 
     MCciselnik.moveTo(354, 338);
     MCciselnik.setFormat({.size = 18});
@@ -220,7 +221,10 @@ Mikrometr::Mikrometr() : Module(scena) {
         .noLine();
     MClupa.moveTo(538, 338);
     MClupa.handCursor = true;
-    MClupa.onTap = [this](auto&) { ZVETSIT = !ZVETSIT, animaceLUPA = true; };
+    MClupa.onTap = [this](auto&) {
+        ZVETSIT = !ZVETSIT;
+        animaceLUPA = true;
+    };
 
     kit::addLogoButton(*this, 570, 8);
 

@@ -105,7 +105,7 @@ void Moment::postavOvladani() {
     beh.tlacitkoR.onTap = [this](auto&) { znovu(); };
 
     kit::card(ovladani.art, {168, 351, 122, 40});
-    ovladani.art.add(stage::formula("alpha", 17, palette::ink), {1, 0, 0, 1, 174, 360});
+    ovladani.art.add(stage::formula("alpha", 17, palette::ink), stage::at(174, 360));
     MCscrollH.moveTo(199, 371);
     MCscrollH.setRange(1, 45, 20, 1);
     MCscrollH.setThumb(29);
@@ -128,7 +128,7 @@ void Moment::postavPanel() {
     };
     casText = text("casText", 10, 9, {.size = 20, .bold = true});
     const auto popis = [&](const char* vzorec, double y, stage::Colour barva) {
-        vzorce.art.add(stage::formula(vzorec, 14, barva), {1, 0, 0, 1, 87, y});
+        vzorce.art.add(stage::formula(vzorec, 14, barva), stage::at(87, y));
     };
     popis("alpha=", 42, palette::ink);
     popis("s = 1 [m]", 62, palette::softInk);

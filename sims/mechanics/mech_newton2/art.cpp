@@ -134,7 +134,7 @@ void laborator(Drawing& art) {
     } cisla[] = {{start, "0 [m]"}, {start + metr / 2, "0.5 [m]"}, {konec - 6, "1 [m]"}};
     for (const auto& [x, text] : cisla)
         art.add(stage::formula(text, 15, palette::ink),
-                {1, 0, 0, 1, x - stage::formulaWidth(text, 15) / 2, mericiPas + 13});
+                stage::at(x - stage::formulaWidth(text, 15) / 2, mericiPas + 13));
 
     // The hole in the floor
     art.line(kit::edge, 0x8793A0)
@@ -262,7 +262,7 @@ void stopka(Drawing& art) {
     art.fill(palette::halt).polygon(vnitrni).endFill();
     const stage::TextFormat pismo{.size = 19, .colour = palette::card, .bold = true};
     const stage::TextSize napis = stage::measure("STOP", pismo);
-    art.add(stage::outlines("STOP", pismo), {1, 0, 0, 1, -napis.width / 2, -napis.height / 2});
+    art.add(stage::outlines("STOP", pismo), stage::at(-napis.width / 2, -napis.height / 2));
 }
 
 }  // namespace mech_newton2::art

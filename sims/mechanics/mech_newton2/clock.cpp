@@ -39,7 +39,7 @@ void cislice(Drawing& art, int frame) {
 Hodiny::Hodiny() {
     art.line(1.5, 0x0F161D).fill(displej).roundRect(0, 0, 300, 112, 12).endFill().noLine();
     art.fill(svetlo).circle(138, 90, 4).endFill();
-    art.add(stage::outlines("s", {.size = 28, .colour = svetlo}), {1, 0, 0, 1, 264, 64});
+    art.add(stage::outlines("s", {.size = 28, .colour = svetlo}), stage::at(264, 64));
     constexpr double mista[] = {210, 154, 84, 28};  // px
     for (int i = 0; i < 4; ++i) {
         cislo[i] = &add<stage::Film>("cislo" + std::to_string(i), 10, cislice, false);
@@ -49,7 +49,10 @@ Hodiny::Hodiny() {
 
 void Hodiny::napisCas(double s) {
     int setiny = int(stage::rounded(100 * s));
-    for (stage::Film* cislice : cislo) cislice->goTo(setiny % 10 + 1), setiny /= 10;
+    for (stage::Film* cislice : cislo) {
+        cislice->goTo(setiny % 10 + 1);
+        setiny /= 10;
+    }
 }
 
 }  // namespace mech_newton2

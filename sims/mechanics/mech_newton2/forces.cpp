@@ -40,7 +40,7 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
     this->napis.art.fill(stage::palette::card, 0.8)
         .roundRect(odsazeni.x, odsazeni.y, sirka, vyska, 4)
         .endFill();
-    this->napis.art.add(pismo, {1, 0, 0, 1, odsazeni.x + 3 - okraj.x, odsazeni.y + 2 - okraj.y});
+    this->napis.art.add(pismo, stage::at(odsazeni.x + 3 - okraj.x, odsazeni.y + 2 - okraj.y));
 }
 
 void Sily::Sila::nakresli(Point misto, double delka) {

@@ -46,9 +46,8 @@ void znakTlacitka(stage::Drawing& art, int pohled, bool vybrane) {
     const int prvni = pohled == 5 ? 0 : pohled - 2, posledni = pohled == 5 ? 2 : prvni;
     for (int i = prvni; i <= posledni; ++i) {
         const double x = 36 + (pohled == 5 ? 18 * (i - 1) : 0), size = pohled == 5 ? 21 : 24;
-        art.add(
-            stage::formula(veliciny[i].znacka, size, veliciny[i].barva),
-            {1, 0, 0, 1, x - stage::formulaWidth(veliciny[i].znacka, size) / 2, 22 - size * 0.62});
+        art.add(stage::formula(veliciny[i].znacka, size, veliciny[i].barva),
+                stage::at(x - stage::formulaWidth(veliciny[i].znacka, size) / 2, 22 - size * 0.62));
     }
 }
 
@@ -58,15 +57,15 @@ void popisGrafu(stage::Drawing& art, int pohled) {
     if (pohled < 5) {
         const auto& v = veliciny[pohled - 2];
         art.add(stage::formula(std::string(v.znacka) + " [(" + v.jednotka + ")]", 16, v.barva),
-                {1, 0, 0, 1, 12, nad});
+                stage::at(12, nad));
     } else {
         for (int i = 0; i < 3; ++i)
             art.add(stage::formula(veliciny[i].znacka, 16, veliciny[i].barva),
-                    {1, 0, 0, 1, 16.0 + 30 * i, nad});
+                    stage::at(16.0 + 30 * i, nad));
     }
     const double sirka = stage::formulaWidth("t [(s)]", 16), x = graf.width - 24 - sirka;
     art.fill(palette::card).rect(x - 3, -47, sirka + 6, 21).endFill();
-    art.add(stage::formula("t [(s)]", 16, palette::ink), {1, 0, 0, 1, x, -47});
+    art.add(stage::formula("t [(s)]", 16, palette::ink), stage::at(x, -47));
 }
 
 }  // namespace
@@ -121,8 +120,10 @@ Grafy::Grafy(stage::Item& scene, stage::Item& panel, const Model& model)
     for (int i = 0; i < 3; ++i)
         data[i] = udaj(jmena[i], veliciny[i].znacka, veliciny[i].jednotka, veliciny[i].barva, 30);
     for (int i = 0; i < 3; ++i) {
-        for (stage::Item* item : {static_cast<stage::Item*>(data[i].text), data[i].popis})
-            MCdata.hold(*item, i + 1, i + 1), MCdata.hold(*item, 4, 4);
+        for (stage::Item* item : {static_cast<stage::Item*>(data[i].text), data[i].popis}) {
+            MCdata.hold(*item, i + 1, i + 1);
+            MCdata.hold(*item, 4, 4);
+        }
     }
     MCdata.pose([this](int stav) {
         constexpr double vedleSebe[] = {0, 118, 258};  // px

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_newton2/art.h"
 #include "sims/mechanics/mech_newton2/clock.h"
@@ -166,8 +166,14 @@ void Newton2::nastavS0() {
     panel.RB[0]->setOn(true);
     panel.RBG.onChange = [this](auto&) { RBchange(); };
     panel.MCciselnikG.onChange = [this](double) { napisZrychleni(); };
-    panel.onF = [this] { napisZrychleni(), zmenSmyk(); };
-    panel.onRameno = [this] { napisZrychleni(), zmenRameno(); };
+    panel.onF = [this] {
+        napisZrychleni();
+        zmenSmyk();
+    };
+    panel.onRameno = [this] {
+        napisZrychleni();
+        zmenRameno();
+    };
     panel.MCzavazi1.onTap = [this](auto&) { tlacitkoKlikZavazi1(); };
     panel.MCzavazi2.onTap = [this](auto&) { tlacitkoKlikZavazi2(); };
 
@@ -199,7 +205,10 @@ void Newton2::nastaveni() {
 void Newton2::tlacitkoKlikG() {
     if (STAV == vCili || !model.muzeJet()) return;
     if (STAV == vKlidu) {
-        if (model.ZRYCHLENI == 0) MCruka.goPlay(2), MCruka2.goPlay(2);
+        if (model.ZRYCHLENI == 0) {
+            MCruka.goPlay(2);
+            MCruka2.goPlay(2);
+        }
         byloVidetB = MCvzorecB.visible;
         MCvzorecB.visible = false;
     }

@@ -43,7 +43,7 @@ constexpr const char* vzorceA[3][3] = {
     {"F_G = m_2 g", "F_t = xi {F_n}/{R} = xi {m_1 g}/{R}", "a = {F_G - F_t}/{m_1 + m_2}"}};
 
 void napis(Drawing& art, const char* vzorec, double size, Colour barva, stage::Point misto) {
-    art.add(stage::formula(vzorec, size, barva), {1, 0, 0, 1, misto.x, misto.y});
+    art.add(stage::formula(vzorec, size, barva), stage::at(misto.x, misto.y));
 }
 
 // The note on the wheel's radius.
@@ -104,7 +104,7 @@ stage::Button& addTeorie(stage::Item& parent, const std::string& name, const cha
             .roundRect(0, 0, sirkaTlacitka, vyskaTlacitka, 9)
             .endFill();
         art.add(stage::formula(vzorec, 18, drzi ? palette::card : palette::accent),
-                {1, 0, 0, 1, (sirkaTlacitka - stage::formulaWidth(vzorec, 18)) / 2, 9});
+                stage::at((sirkaTlacitka - stage::formulaWidth(vzorec, 18)) / 2, 9));
     });
     return tlacitko;
 }
@@ -184,8 +184,10 @@ void Panel::vyber(Odpor odpor) {
 void Panel::zamkni(bool ano) {
     for (stage::RadioButton* rb : RB) rb->setEnabled(!ano);
     MCciselnikG.setEnabled(!ano);
-    for (const kit::Pair* par : {&treni, &rameno})
-        par->slider.setEnabled(!ano), par->stepper.setEnabled(!ano);
+    for (const kit::Pair* par : {&treni, &rameno}) {
+        par->slider.setEnabled(!ano);
+        par->stepper.setEnabled(!ano);
+    }
 }
 
 void Panel::vypis(const Model& m) {

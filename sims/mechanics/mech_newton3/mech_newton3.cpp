@@ -50,7 +50,7 @@ void nakresliStupnici(Drawing& art) {
             if (n % 2 || n == 10) continue;  // the rim would cut the last number in two
             const std::string cislo = std::to_string(n);
             const double sirka = stage::measure(cislo, pismo).width;
-            art.add(stage::outlines(cislo, pismo), {1, 0, 0, 1, x - sirka / 2, -2});
+            art.add(stage::outlines(cislo, pismo), stage::at(x - sirka / 2, -2));
         }
         art.line(2.5, ocel.edge).ellipse(strana * 4.5, 0, 6.5, strana > 0 ? 6 : 4).noLine();
     }
@@ -93,7 +93,7 @@ Newton3::Strana Newton3::strana(int n) {
     const stage::TextFormat pismo{.size = 16, .colour = palette::ink, .bold = true};
     const stage::TextSize jednotka = stage::measure("N", pismo);
     balance.art.add(stage::outlines("N", pismo),
-                    {1, 0, 0, 1, -ven * trubka / 2 - jednotka.width / 2, -jednotka.height / 2});
+                    stage::at(-ven * trubka / 2 - jednotka.width / 2, -jednotka.height / 2));
     const Point misto{n == 1 ? ukazovatkoX : scena.width - ukazovatkoX, scena.height / 2};
     const double kSilomeru = scena.width / 2 + balance.x - misto.x;
     Film& handle = add<Film>(

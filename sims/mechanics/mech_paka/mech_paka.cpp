@@ -199,9 +199,12 @@ void Paka::prepocet() {
     for (int i = 0; i < pocetHacku; ++i) delkyZavazi[i] = stage::cut(delky[i]);
 
     const Moment vlevo = moment(hmotnosti, -1), vpravo = moment(hmotnosti, 1);
-    naklon.m1 = vlevo.hodnota, naklon.m2 = vpravo.hodnota;
-    ukazSoucet(MCmoment1, vlevo.soucet), ukazSoucet(MCmoment2, vpravo.soucet);
-    moment1.setText(std::to_string(naklon.m1)), moment2.setText(std::to_string(naklon.m2));
+    naklon.m1 = vlevo.hodnota;
+    naklon.m2 = vpravo.hodnota;
+    ukazSoucet(MCmoment1, vlevo.soucet);
+    ukazSoucet(MCmoment2, vpravo.soucet);
+    moment1.setText(std::to_string(naklon.m1));
+    moment2.setText(std::to_string(naklon.m2));
     relace.setText(naklon.m1 < naklon.m2 ? "<" : naklon.m1 > naklon.m2 ? ">" : "=");
 }
 

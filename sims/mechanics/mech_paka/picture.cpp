@@ -16,7 +16,7 @@ namespace {
 void napis(Drawing& art, int cislo, double x, double y, const stage::TextFormat& pismo) {
     const std::string text = std::to_string(cislo);
     const stage::TextSize size = stage::measure(text, pismo);
-    art.add(stage::outlines(text, pismo), {1, 0, 0, 1, x - size.width / 2, y - size.height / 2});
+    art.add(stage::outlines(text, pismo), stage::at(x - size.width / 2, y - size.height / 2));
 }
 
 stage::Colour material(int hmotnost) {

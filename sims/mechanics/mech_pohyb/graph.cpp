@@ -52,9 +52,9 @@ Graf::Graf(const Rozmer& r, const char* velicina)
         cislaY.push_back(cislo("osaCisloY" + std::to_string(i), TextFormat::right));
     }
     osaCisloX.art.add(stage::formula("t [(s)]", pismo + 1, palette::ink),
-                      {1, 0, 0, 1, r.delka + 9, 2});
+                      stage::at(r.delka + 9, 2));
     osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink),
-                 {1, 0, 0, 1, 8, -r.vyska - presah - 2});
+                 stage::at(8, -r.vyska - presah - 2));
     carkovana(MCcarkovanaX.art, 0, r.vyska);
     MCcarkovanaX.y = -r.vyska;
     carkovana(MCcarkovanaY.art, r.delka, 0);

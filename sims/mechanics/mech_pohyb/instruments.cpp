@@ -25,7 +25,7 @@ Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
         if (*znak != '0') {
             art.add(stage::outlines(std::string(1, *znak),
                                     {.size = velikost, .colour = svitici, .bold = true}),
-                    {1, 0, 0, 1, x - 0.5, 1});
+                    stage::at(x - 0.5, 1));
             x += sirka * 0.45;
             continue;
         }
@@ -36,7 +36,7 @@ Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
             [=](stage::Drawing& art, int frame) {
                 const std::string cislice(1, char('0' + frame - 1));
                 art.add(stage::outlines(cislice, {.size = velikost, .colour = barva, .bold = true}),
-                        {1, 0, 0, 1, 0, 1});
+                        stage::at(0, 1));
             },
             false);
         cislo.x = x;
@@ -47,8 +47,7 @@ Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
     art.clear();
     art.fill(okenko).roundRect(0, 0, x + 3, vyska, 3).endFill();
     art.add(popis);
-    art.add(stage::formula(jednotka, velikost * 0.8, palette::ink),
-            {1, 0, 0, 1, x + 7, vyska * 0.1});
+    art.add(stage::formula(jednotka, velikost * 0.8, palette::ink), stage::at(x + 7, vyska * 0.1));
 }
 
 void Cislice::ukaz(int misto, int cislice) { cisla[std::size_t(misto)]->goTo(cislice + 1); }
@@ -91,9 +90,10 @@ Tachometr::Tachometr()
         cislo.moveTo(64 * c, 64 * s);
         if (i % 2) cislo.setScale(0.6);
     }
-    art.add(stage::formula("[km/h]", 11, palette::softInk), {1, 0, 0, 1, -15, -34});
+    art.add(stage::formula("[km/h]", 11, palette::softInk), stage::at(-15, -34));
     MCvzdalenost.moveTo(-36, 44);
-    raise(MCvzdalenost), raise(MCrucicka);
+    raise(MCvzdalenost);
+    raise(MCrucicka);
     // At 0 degrees it points to the left.
     MCrucicka.art.line(0.75, 0x8C0000)
         .fill(palette::halt)

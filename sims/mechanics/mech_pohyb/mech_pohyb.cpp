@@ -3,7 +3,7 @@
 #include <array>
 
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_pohyb/graph.h"
 #include "sims/mechanics/mech_pohyb/instruments.h"
@@ -143,7 +143,8 @@ Pohyb::Pohyb() : Module(scena, 5) {
         cislice.x = x;
         return cislice;
     };
-    rychlomer("00.0", 0, "[m.s^-1]"), rychlomer("000.0", 94, "[km/h]");
+    rychlomer("00.0", 0, "[m.s^-1]");
+    rychlomer("000.0", 94, "[km/h]");
     MCrychlost.moveTo(8, 223);
     MCzrychleni.moveTo(116, 199);
     MCramecekA.art.line(1, palette::acceleration).roundRect(113, 196, 92, 25, 5).noLine();
@@ -170,7 +171,7 @@ Pohyb::Pohyb() : Module(scena, 5) {
                 .endFill()
                 .noLine();
             art.add(stage::formula(popis, 15, vybrana ? palette::card : palette::ink),
-                    {1, 0, 0, 1, (sirka - stage::formulaWidth(popis, 15)) / 2, 2});
+                    stage::at((sirka - stage::formulaWidth(popis, 15)) / 2, 2));
         });
         tlacitko.onTap = [this, i](auto&) { tlacitkoKlik_Zalozka(i); };
     }
@@ -186,7 +187,7 @@ Pohyb::Pohyb() : Module(scena, 5) {
 
     // Controls on the lower edge
     MCscroll1.moveTo(180, 370);
-    popisRychlosti.art.add(stage::formula("v", 16, palette::ink), {1, 0, 0, 1, 154, 363});
+    popisRychlosti.art.add(stage::formula("v", 16, palette::ink), stage::at(154, 363));
     const char* buttony[] = {"bAmene2", "bAmene1", "bAvice1", "bAvice2"};
     const char* napisy[] = {"−1", "−0.1", "+0.1", "+1"};
     for (int i = 0; i < 4; ++i) {
@@ -257,10 +258,13 @@ void Pohyb::nastaveni(double rychlost0) {
     silnice.nastavitStromy();
     ukazZrychleni();
     nastaveniGrafu();
-    if (o.druh == Druh::rovnomerny)
-        poleRychlosti.vymaz(), poleRychlosti.oznac(int(rychlost0) - 1);
-    else
-        poleZrychleni.vymaz(), poleZrychleni.oznac(zrychleni0);
+    if (o.druh == Druh::rovnomerny) {
+        poleRychlosti.vymaz();
+        poleRychlosti.oznac(int(rychlost0) - 1);
+    } else {
+        poleZrychleni.vymaz();
+        poleZrychleni.oznac(zrychleni0);
+    }
     zacniJizdu();
 }
 
@@ -365,8 +369,10 @@ void Pohyb::ukazCas() {
     const long n = long(rounded(cas * 10));  // tenths
     const long casti[] = {n % 10, n / 10 % 60, n / 600 % 60, n / 36000};
     MChodiny.ukaz(0, int(casti[0]));
-    for (int i = 1; i < 4; ++i)
-        MChodiny.ukaz(2 * i - 1, int(casti[i] % 10)), MChodiny.ukaz(2 * i, int(casti[i] / 10 % 10));
+    for (int i = 1; i < 4; ++i) {
+        MChodiny.ukaz(2 * i - 1, int(casti[i] % 10));
+        MChodiny.ukaz(2 * i, int(casti[i] / 10 % 10));
+    }
 }
 
 void Pohyb::ukazRychlost(double v) {
@@ -386,8 +392,12 @@ void Pohyb::vynulovat() {
 
 void Pohyb::zastavit() {
     pocetRychlosti = pocetZrychleni = 0;
-    poleRychlosti.vymaz(), poleZrychleni.vymaz();
-    for (int i = 0; i < 3; ++i) grafy[i]->smaz(), male[i]->smaz();
+    poleRychlosti.vymaz();
+    poleZrychleni.vymaz();
+    for (int i = 0; i < 3; ++i) {
+        grafy[i]->smaz();
+        male[i]->smaz();
+    }
     kreslit = false;
 }
 

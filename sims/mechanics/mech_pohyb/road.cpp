@@ -112,7 +112,8 @@ Silnice::Silnice()
         MCauto.raise(*k);
         k->y = -polomerKola;
     }
-    MCkolo1.x = -44, MCkolo2.x = 44;
+    MCkolo1.x = -44;
+    MCkolo2.x = 44;
 }
 
 void Silnice::zmenStrom(const Rada& rada, int i) {

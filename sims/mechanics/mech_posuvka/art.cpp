@@ -65,10 +65,10 @@ void noniusPod(Drawing& art) {
             .size = 34, .colour = palette::ink, .align = stage::TextFormat::centre};
         const std::string napis = std::to_string(k / 2);
         art.add(stage::outlines(napis, cislo),
-                {1, 0, 0, 1, x - stage::measure(napis, cislo).width / 2, 58});
+                stage::at(x - stage::measure(napis, cislo).width / 2, 58));
     }
     const stage::TextFormat drobne{.size = 22, .colour = palette::softInk};
-    art.add(stage::outlines("0.05 mm", drobne), {1, 0, 0, 1, 686, 104});
+    art.add(stage::outlines("0.05 mm", drobne), stage::at(686, 104));
 }
 
 void voditko(Drawing& art) {

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "common/art.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "sims/mechanics/mech_posuvka/art.h"
 #include "sims/mechanics/mech_posuvka/reading.h"
 #include "stage/controls.h"
@@ -88,7 +88,7 @@ Text& Posuvka::scitanec(const char* name, double x, const char* popis) {
     Text& text = add<Text>(name, "0", format);
     text.moveTo(x, celkem ? 32 : 37);
     karta.art.add(stage::outlines(popis, {.size = 32, .colour = palette::softInk}),
-                  {1, 0, 0, 1, x + (celkem ? 78.0 : 52.0), 40});
+                  stage::at(x + (celkem ? 78.0 : 52.0), 40));
     return text;
 }
 
@@ -173,7 +173,8 @@ void Posuvka::zmena() {
          {&MC_velky_dilek_red, &MC_stredni_dilek_red, &MC_maly_dilek_red, &MCukazovatko1})
         item->x = naStupnici;
     for (Item* item : {&MC_velky_nonius, &MC_maly_nonius, &MCukazovatko2}) item->x = naNoniu;
-    MCukazovatko1.y = -84, MCukazovatko2.y = 62;
+    MCukazovatko1.y = -84;
+    MCukazovatko2.y = 62;
 
     const std::string zlomek = kit::dveDesetiny(f / 100.0),
                       jednotky = std::to_string(cteni.jednotky());

@@ -62,7 +62,7 @@ void razba(Drawing& art, const std::string& napis, double vyska, Colour kov) {
                   {0, mix(t.shaded, t.edge, 0.2)}};
     for (const auto& [posun, barva] : vrstvy) {
         art.add(stage::outlines(napis, {.size = vyska, .colour = barva, .bold = true}),
-                {1, 0, 0, 1, posun - velikost.width / 2, posun - velikost.height / 2});
+                stage::at(posun - velikost.width / 2, posun - velikost.height / 2));
     }
 }
 
@@ -109,7 +109,7 @@ void nakresliTabulku(Drawing& art, Sada sada) {
         const std::string hmotnost = stage::text(sada[i].hmotnost) + " g";
         const stage::TextFormat format{.size = 15, .colour = palette::ink, .bold = true};
         art.add(stage::outlines(hmotnost, format),
-                {1, 0, 0, 1, x - stage::measure(hmotnost, format).width / 2, y + 30});
+                stage::at(x - stage::measure(hmotnost, format).width / 2, y + 30));
     }
 }
 

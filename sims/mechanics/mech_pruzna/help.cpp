@@ -39,7 +39,10 @@ void Napoveda::pripravKroky() {
     const auto hned = [krok](auto prace) { krok([prace] { return prace(), true; }); };
     const auto nic = [] {};
     const auto vzhled = [this, hned](Vzhled v, auto prace) {
-        hned([this, v, prace] { MCmys.goTo(v), prace(); });
+        hned([this, v, prace] {
+            MCmys.goTo(v);
+            prace();
+        });
     };
     const auto pauza = [this, krok](int snimky) { krok([=, this] { return cekej(snimky); }); };
     // Glides to the middle of an item and presses it.

@@ -102,9 +102,9 @@ void stupnice(Drawing& art, int i) {
         const stage::TextFormat format{.size = 15, .colour = barvy[i], .bold = true};
         const double s = stage::measure(cislo, format).width;
         art.add(stage::outlines(cislo, format),
-                {1, 0, 0, 1, std::clamp(x - s / 2, leva + 3, leva + 397 - s), horni + 2});
+                stage::at(std::clamp(x - s / 2, leva + 3, leva + 397 - s), horni + 2));
     }
-    art.add(stage::formula("[mm.s^-1]", 13, barvy[i]), {1, 0, 0, 1, leva + 222, horni + 3});
+    art.add(stage::formula("[mm.s^-1]", 13, barvy[i]), stage::at(leva + 222, horni + 3));
 }
 
 void nakresliKamen(Drawing& art) {
@@ -179,9 +179,12 @@ void nakresliHrot(Drawing& art, Colour barva) {
                      {-delkaKoty + 0.5 * zmenseni, 9 - zmenseni}})
             .endFill();
     };
-    art.noLine().fill(0x000000), trojuhelnik(0);
-    art.fill(0xFFFFFF), trojuhelnik(1);
-    art.fill(barva), trojuhelnik(2.4);
+    art.noLine().fill(0x000000);
+    trojuhelnik(0);
+    art.fill(0xFFFFFF);
+    trojuhelnik(1);
+    art.fill(barva);
+    trojuhelnik(2.4);
 }
 
 void nakresliTelo(Drawing& art, Point from, Point to, Colour barva) {

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "common/art.h"
-#include "common/grouped.h"
+#include "common/number_text.h"
 #include "sims/mechanics/mech_pruzna/picture.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -126,7 +126,7 @@ void Vysledky::postavKartu() {
 }
 
 void Vysledky::pisVzorec(const char* vzorec, stage::Point kam, double velikost, Colour barva) {
-    MCvysledek.art.add(stage::formula(vzorec, velikost, barva), {1, 0, 0, 1, kam.x, kam.y});
+    MCvysledek.art.add(stage::formula(vzorec, velikost, barva), stage::at(kam.x, kam.y));
 }
 
 void Vysledky::postavUdaje() {
@@ -187,7 +187,7 @@ void Vysledky::postavUcho() {
         const double spicka = MCvysledek.visible ? -4 : 4;
         art.line(1, palette::rule).fill(stisknuto ? palette::accent : palette::accentSoft);
         art.roundRect(0, 0, sirkaUcha, ucho, 10).endFill();
-        art.add(stage::formula("p, E", 20, barva), {1, 0, 0, 1, 16, 7});
+        art.add(stage::formula("p, E", 20, barva), stage::at(16, 7));
         art.line(3, barva).polyline({{66, 19 - spicka}, {73, 19 + spicka}, {80, 19 - spicka}});
     });
     Bvysledek.onTap = [this](auto&) {
@@ -213,8 +213,10 @@ void Vysledky::vynuluj() {
     for (const char* pole : {"MCv1", "MCv2"}) pisRychlost(pole, 0);
     if (druh == Druh::nepruzna)
         pisRychlost("MCv", 0);
-    else
-        pisRychlost("MCv11", 0), pisRychlost("MCv22", 0);
+    else {
+        pisRychlost("MCv11", 0);
+        pisRychlost("MCv22", 0);
+    }
 }
 
 void Vysledky::vytvorTabulku(const std::array<Mince, 2>& mince, double v1, double v2) {
@@ -226,8 +228,10 @@ void Vysledky::vytvorTabulku(const std::array<Mince, 2>& mince, double v1, doubl
     MCvysledek.pen.clear();
     nakresliZnak(MCvysledek.pen, 92, v1, barvy[0]);
     nakresliZnak(MCvysledek.pen, 222, v2, barvy[1]);
-    pisRychlost("MCv1", v1), pisRychlost("MCv2", v2);
-    pis("MCE1", jednaDesetinaSkupiny(E[0])), pis("MCE2", jednaDesetinaSkupiny(E[1]));
+    pisRychlost("MCv1", v1);
+    pisRychlost("MCv2", v2);
+    pis("MCE1", jednaDesetinaSkupiny(E[0]));
+    pis("MCE2", jednaDesetinaSkupiny(E[1]));
     nakresliEnergie("MCgraf_E1", E[0] / Ecelkem, barvy[0], barvy[1]);
     if (druh == Druh::pruzna) {
         const Dvojice pPo{m1 * po1, m2 * po2}, EPo{kineticka(m1, po1), kineticka(m2, po2)};
@@ -235,8 +239,10 @@ void Vysledky::vytvorTabulku(const std::array<Mince, 2>& mince, double v1, doubl
         pisHybnosti("MCp11", "MCplusMinus2", "MCp22", pPo);
         nakresliZnak(MCvysledek.pen, poPruzne + 78, po1, barvy[0]);
         nakresliZnak(MCvysledek.pen, poPruzne + 208, po2, barvy[1]);
-        pisRychlost("MCv11", po1), pisRychlost("MCv22", po2);
-        pis("MCE11", jednaDesetinaSkupiny(EPo[0])), pis("MCE22", jednaDesetinaSkupiny(EPo[1]));
+        pisRychlost("MCv11", po1);
+        pisRychlost("MCv22", po2);
+        pis("MCE11", jednaDesetinaSkupiny(EPo[0]));
+        pis("MCE22", jednaDesetinaSkupiny(EPo[1]));
 
         const double naPx = std::max(rozpeti(p), rozpeti(pPo)) / delkaKot();
         const double konec = nakresliHybnosti({"MCgraf_p1", "MCgraf_p2"}, p, naPx, {200, 191, 209});
@@ -249,7 +255,8 @@ void Vysledky::vytvorTabulku(const std::array<Mince, 2>& mince, double v1, doubl
         nakresliZnak(MCvysledek.pen, poNepruzne + 88, po1, barvaSouctu);
         pisRychlost("MCv", po1);
         pis("MCp", jednaDesetinaSkupiny((m1 + m2) * po1));
-        pis("MCE12", jednaDesetinaSkupiny(Ecelkem)), pis("MCE", jednaDesetinaSkupiny(EPo));
+        pis("MCE12", jednaDesetinaSkupiny(Ecelkem));
+        pis("MCE", jednaDesetinaSkupiny(EPo));
 
         const double naPx = rozpeti(p) / delkaKot();
         const double konec = nakresliHybnosti({"MCgraf_p1", "MCgraf_p2"}, p, naPx, {184, 184, 212});

@@ -1,6 +1,6 @@
 #include "sims/mechanics/mech_pruzna/scene.h"
 
-#include "common/grouped.h"
+#include "common/number_text.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_pruzna/picture.h"
 #include "stage/device.h"
@@ -23,8 +23,7 @@ constexpr stage::Rect rect[] = {{0, 500, 400, 100}, {560, 500, 400, 100}};
 
 void znakOtaznik(stage::Drawing& art) {
     const stage::TextFormat format{.size = 1.5, .colour = palette::card, .bold = true};
-    art.add(stage::outlines("?", format),
-            {1, 0, 0, 1, -stage::measure("?", format).width / 2, -0.86});
+    art.add(stage::outlines("?", format), stage::at(-stage::measure("?", format).width / 2, -0.86));
 }
 
 // Coins from a purse and a disc, with arrows from one to the other.

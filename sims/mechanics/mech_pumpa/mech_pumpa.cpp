@@ -72,8 +72,8 @@ void kresliSpolecne(Drawing& d, const Chod& c, bool dira) {
     d.line(4, palette::steel).moveTo(0, c.pist - 14).lineTo(0, c.pist - 148).noLine();
     kit::plate(d, {-22, c.pist - 154, 44, 9}, 4, palette::wood);
     if (dira) {
-        kit::plate(d, {-w, c.pist - 14, w - 10, 14}, 2, 0x3E5F8A),
-            kit::plate(d, {10, c.pist - 14, w - 10, 14}, 2, 0x3E5F8A);
+        kit::plate(d, {-w, c.pist - 14, w - 10, 14}, 2, 0x3E5F8A);
+        kit::plate(d, {10, c.pist - 14, w - 10, 14}, 2, 0x3E5F8A);
     } else {
         kit::plate(d, {-w, c.pist - 14, 2 * w, 14}, 2, 0x3E5F8A);
     }
@@ -148,10 +148,11 @@ void kresliSipky(Drawing& d, int stav, bool zdviz) {
     const Chod c = chod(stav);
     kit::arrow(d, {-w - 20, c.nahoru ? 204.0 : 164.0}, {-w - 20, c.nahoru ? 164.0 : 204.0},
                palette::halt, 4);
-    if (c.nahoru)
-        kit::arrow(d, {0, hladina - 6}, {0, hladina - 50}, palette::accent, 4),
-            kit::arrow(d, {-58, hladina - 36}, {-58, hladina - 4}, palette::position, 3),
-            kit::arrow(d, {58, hladina - 36}, {58, hladina - 4}, palette::position, 3);
+    if (c.nahoru) {
+        kit::arrow(d, {0, hladina - 6}, {0, hladina - 50}, palette::accent, 4);
+        kit::arrow(d, {-58, hladina - 36}, {-58, hladina - 4}, palette::position, 3);
+        kit::arrow(d, {58, hladina - 36}, {58, hladina - 4}, palette::position, 3);
+    }
     if (!c.nahoru && !zdviz) kit::arrow(d, {72, 206}, {72, 160}, palette::accent, 4);
 }
 
@@ -189,7 +190,8 @@ Pumpy::Pumpy() : Module({640, 400}) {
         .fill(palette::grass)
         .rect(0, 318, 640, 7)
         .endFill();
-    postav(0, "MCpumpaTlak", 162, false), postav(1, "MCpumpaZdviz", 478, true);
+    postav(0, "MCpumpaTlak", 162, false);
+    postav(1, "MCpumpaZdviz", 478, true);
     kit::addLogoButton(*this, 574, 8);
     akceKresleni.start();
 }
@@ -207,17 +209,23 @@ void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz)
     pumpa.vnitrek = &add<Film>(name, konec, zdviz ? kresliZdviz : kresliTlak, false);
     pumpa.vrstva = &add<Film>(
         name + "2", konec, [zdviz](Drawing& d, int f) { kresliSipky(d, f, zdviz); }, false);
-    for (Film* film : {pumpa.vnitrek, pumpa.vrstva}) film->x = x, film->goTo(zacatek);
+    for (Film* film : {pumpa.vnitrek, pumpa.vrstva}) {
+        film->x = x;
+        film->goTo(zacatek);
+    }
     const double xTlacitek = x - 154;
     const auto tlacitko = [&](const char* jmeno, kit::Run druh, int poradi) -> stage::Button& {
         return kit::addRunButton(*this, jmeno + n, druh, xTlacitek, 20 + 46 * poradi, 38);
     };
     tlacitko("tlacitkoG", kit::Run::go, 0).onTap = [&pumpa](auto&) { pumpa.kreslit = true; };
     tlacitko("tlacitkoY", kit::Run::pause, 1).onTap = [&pumpa](auto&) {
-        pumpa.kreslit = false, pumpa.kresleni();
+        pumpa.kreslit = false;
+        pumpa.kresleni();
     };
     tlacitko("tlacitkoR", kit::Run::reset, 2).onTap = [&pumpa](auto&) {
-        pumpa.vnitrek->goTo(1), pumpa.vrstva->goTo(1), pumpa.kreslit = false;
+        pumpa.vnitrek->goTo(1);
+        pumpa.vrstva->goTo(1);
+        pumpa.kreslit = false;
     };
     kit::addRoundButton(
         *this, "bViditelnost" + n, palette::accent,

@@ -30,9 +30,17 @@ Rovnovaha najdiRovnovahu(const Zavazi& zavazi, const Stojany& s) {
                         : x > s.x2 - odstup ? x - (s.x2 - odstup)
                                             : 0;
     double h1 = s.h1, h2 = s.h2;
-    if (pres != 0) x -= pres, h1 += pres / std::tan(alfa), h2 -= pres / std::tan(beta);
+    if (pres != 0) {
+        x -= pres;
+        h1 += pres / std::tan(alfa);
+        h2 -= pres / std::tan(beta);
+    }
     const double dolu = kladka2 - std::min(h1, h2);
-    if (dolu > 0) h1 += dolu, h2 += dolu, y = std::trunc(y + dolu);
+    if (dolu > 0) {
+        h1 += dolu;
+        h2 += dolu;
+        y = std::trunc(y + dolu);
+    }
     return {{x, y}, h1, h2, pres != 0};
 }
 

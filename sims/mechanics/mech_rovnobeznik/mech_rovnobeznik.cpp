@@ -100,7 +100,8 @@ Rovnobeznik::Rovnobeznik() : Module(scena) {
     for (int i = 0; i < 2; ++i) postavStojan(i);
     S[0].item->x = 80 + 50 * stage::random();
     S[1].item->x = 350 + 50 * stage::random();
-    S[0].kladka->y = -290, S[1].kladka->y = -350;
+    S[0].kladka->y = -290;
+    S[1].kladka->y = -350;
 
     kit::ball(MCuzel.art, 0, 0, 4.5, palette::brass);
     for (int i = 0; i < 3; ++i) {
@@ -180,13 +181,19 @@ void Rovnobeznik::postavStojan(int i) {
     s.kladka->onMove = [this, &s](const stage::Touch& touch) {
         if (kreslit || !s.posunK) return;
         const Point od = touch.scene - (s.item->place() + s.kladka->place());
-        if (std::max(std::abs(od.x), std::abs(od.y)) > r) s.kladka->stopDrag(), s.posunK = false;
+        if (std::max(std::abs(od.x), std::abs(od.y)) > r) {
+            s.kladka->stopDrag();
+            s.posunK = false;
+        }
         nakresli(true);
     };
     s.item->onMove = [this, &s](const stage::Touch& touch) {
         constexpr double polovina = 17;  // px: of the stand's foot
         if (kreslit || !s.posunS) return;
-        if (std::abs(touch.scene.x - s.item->x) > polovina) s.item->stopDrag(), s.posunS = false;
+        if (std::abs(touch.scene.x - s.item->x) > polovina) {
+            s.item->stopDrag();
+            s.posunS = false;
+        }
         nakresli(true);
     };
     s.kladka->onRelease = s.item->onRelease = [this, &s](auto&) {
@@ -198,7 +205,8 @@ void Rovnobeznik::postavStojan(int i) {
 
 void Rovnobeznik::pustVse() {
     for (Stojan& s : S) {
-        s.item->stopDrag(), s.kladka->stopDrag();
+        s.item->stopDrag();
+        s.kladka->stopDrag();
         s.posunS = s.posunK = false;
     }
 }
@@ -208,7 +216,7 @@ Item& Rovnobeznik::sipka(const char* name, stage::Colour barva, double stupne, b
     stage::Drawing spicka;
     kit::arrowHead(spicka, barva, stupne, hrot);
     const double uhel = stage::radians(stupne), dopredu = spickou ? 0 : hrot;
-    item.art.add(spicka, {1, 0, 0, 1, dopredu * std::cos(uhel), dopredu * std::sin(uhel)});
+    item.art.add(spicka, stage::at(dopredu * std::cos(uhel), dopredu * std::sin(uhel)));
     return item;
 }
 
@@ -273,7 +281,8 @@ void Rovnobeznik::nakresli(bool hned) {
     const double dolniMez = nejniz > kladka0 ? std::trunc(nejniz) : kladka0;
     rectKladka = {0, dolniMez, 0, kladka2 - dolniMez};
     if (hned) {
-        S[0].kladka->y = cil.h1, S[1].kladka->y = cil.h2;
+        S[0].kladka->y = cil.h1;
+        S[1].kladka->y = cil.h2;
         MCuzel.moveTo(cil.uzel);
         presunoutNaPozici();
         start = cil;
@@ -376,11 +385,16 @@ void Rovnobeznik::rovnobeznik(bool hned) {
     if (konstrukce) {
         const Point horni = K - dolu * (b + hrot),
                     dolni = K + dolu * (b + hrot);  // tips of both diagonals
-        pen.line(0.5, barvaF2, 0.3), usecka(K, K - dolu * b);
-        pen.line(0.5, barvaF1, 0.3), usecka(K - u2 * (c + hrot), horni), usecka(K, K + u1 * a),
-            usecka(K + u2 * (c + hrot), dolni);
-        pen.line(0.5, barvaF3, 0.3), usecka(K - u1 * (a + hrot), horni), usecka(K, K + u2 * c),
-            usecka(K + u1 * (a + hrot), dolni);
+        pen.line(0.5, barvaF2, 0.3);
+        usecka(K, K - dolu * b);
+        pen.line(0.5, barvaF1, 0.3);
+        usecka(K - u2 * (c + hrot), horni);
+        usecka(K, K + u1 * a);
+        usecka(K + u2 * (c + hrot), dolni);
+        pen.line(0.5, barvaF3, 0.3);
+        usecka(K - u1 * (a + hrot), horni);
+        usecka(K, K + u2 * c);
+        usecka(K + u1 * (a + hrot), dolni);
         postav(MCkotaF2, horni, 0);
         postav(MCkotaM2, K + u1 * (a + hrot), stage::degrees(fi1));
         postav(MCkotaC2, K + u2 * (c + hrot), stage::degrees(fi2));
@@ -395,9 +409,12 @@ void Rovnobeznik::rovnobeznik(bool hned) {
         vysec(fi1, pi / 2, 0x00CCFF);
         vysec(pi / 2, fi2, 0xFFCCFF);
     }
-    pen.line(2, barvaF2), usecka(K, K + dolu * b);
-    pen.line(2, barvaF1), usecka(K, K - u1 * a);
-    pen.line(2, barvaF3), usecka(K, K - u2 * c);
+    pen.line(2, barvaF2);
+    usecka(K, K + dolu * b);
+    pen.line(2, barvaF1);
+    usecka(K, K - u1 * a);
+    pen.line(2, barvaF3);
+    usecka(K, K - u2 * c);
     postav(MCkotaF, K + dolu * b, 0);
     postav(MCkotaM, K - u1 * a, 180 + stage::degrees(fi1));
     postav(MCkotaC, K - u2 * c, 180 + stage::degrees(fi2));

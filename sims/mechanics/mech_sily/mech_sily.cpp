@@ -98,7 +98,7 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
             else
                 look.add(stage::outlines(std::to_string(krok),
                                          {.size = 20, .colour = barva, .bold = true}),
-                         {1, 0, 0, 1, 16.5, 8});
+                         stage::at(16.5, 8));
         });
         tlacitko.onTap = [this, krok](auto&) { tlacitkoKlik(krok); };
         label(krok == 0 ? 1 : zacatky[krok], "poz" + std::to_string(krok));
@@ -121,7 +121,7 @@ void Sily::nakresliSvah() {
                               .turn = 90});
     svah.art.polygon({pata, {vrchol.x, pata.y}, vrchol}).endFill();
     svah.art.line(1.2, palette::ink).arc(pata.x, pata.y, 58, -uhel, 0).noLine();
-    svah.art.add(stage::formula("alpha", 18, palette::ink), {1, 0, 0, 1, pata.x + 36, pata.y - 23});
+    svah.art.add(stage::formula("alpha", 18, palette::ink), stage::at(pata.x + 36, pata.y - 23));
 
     // The crate stands on the slope, its middle at (0, 0).
     Drawing stojici;
@@ -182,7 +182,10 @@ void Sily::rysuj(int snimek) {
     for (const Cara& c : cary()) {
         const double t = cast(snimek, c.prvni, c.posledni);
         const Point konec = c.od + (c.po - c.od) * t;
-        if (snimek >= c.prvni - 2 && snimek <= c.posledni + 1) hrot = konec, viditelna = 1;
+        if (snimek >= c.prvni - 2 && snimek <= c.posledni + 1) {
+            hrot = konec;
+            viditelna = 1;
+        }
         if (snimek < c.prvni) continue;
         if (c.sirka > 0) {
             kit::arrow(pen, c.od, konec, c.barva, c.sirka);
@@ -192,7 +195,7 @@ void Sily::rysuj(int snimek) {
                               c.popis[2] == '1' ? -20.0 : -22.0};
             if (t == 1)
                 pen.add(stage::formula(c.popis, 19, c.barva),
-                        {1, 0, 0, 1, c.po.x + bokem.x, c.po.y + bokem.y});
+                        stage::at(c.po.x + bokem.x, c.po.y + bokem.y));
         } else {
             constexpr double carka = 7, mezera = 4;  // px
             const double delka = distance(c.od, konec);

@@ -191,7 +191,10 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
     });
     nakresliKalibraci();
 
-    rule(1, [this] { priprav(), play(); });
+    rule(1, [this] {
+        priprav();
+        play();
+    });
     rule(urovne, [this] {
         bOption.onTap = [this](auto&) {
             bOption.onTap = nullptr;
@@ -241,7 +244,7 @@ void Vodovaha::nakresliKalibraci() {
         .noLine();
     Drawing koule;
     bublina(koule, 2, 22, 12);
-    karta.add(koule, {1, 0, 0, 1, 320, 121});
+    karta.add(koule, stage::at(320, 121));
     karta.line(1.6, palette::ink)
         .moveTo(296, 104)
         .lineTo(296, 138)

@@ -37,7 +37,7 @@ void nakresliPodklad(Drawing& art, int snimek) {
                 .rect(x - sirkaSloupce / 2, zakladna - 100, sirkaSloupce, 100)
                 .endFill();
         const Drawing znak = stage::formula(energie[i].znak, 16, energie[i].barva);
-        art.add(znak, {1, 0, 0, 1, x - znak.bounds().width / 2, zakladna + 1});
+        art.add(znak, stage::at(x - znak.bounds().width / 2, zakladna + 1));
     }
     if (snimek == 1)
         art.line(1, palette::softInk)

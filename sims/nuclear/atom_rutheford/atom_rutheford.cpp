@@ -116,7 +116,8 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) return kreslit2 = false, kresleni2();
         PAUZA ? kresleni() : nastaveni();
-        kreslit = false, PAUZA = true;
+        kreslit = false;
+        PAUZA = true;
     };
     tlacitka.tlacitkoR.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) return void(kreslit2 = false);
@@ -126,15 +127,19 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) {
         goTo(frame() == ATOM ? EXPERIMENT : priprava);
     };
-    label(priprava, "ATOM"), label(EXPERIMENT, "EXPERIMENT");
+    label(priprava, "ATOM");
+    label(EXPERIMENT, "EXPERIMENT");
     rule(priprava, [this] {
-        kreslit = kreslit2 = poprve = true, pohyb = smer = false;
+        kreslit = kreslit2 = poprve = true;
+        pohyb = smer = false;
         MCzaric->y = stage::rounded(6 * stage::random());
         goTo(ATOM);
     });
     rule(ATOM, [this] { vstup(); });
     rule(EXPERIMENT, [this] {
-        y_s = 200, alfa2 = {{0, y_s}}, polomerPred = uhelPred = 0;
+        y_s = 200;
+        alfa2 = {{0, y_s}};
+        polomerPred = uhelPred = 0;
         for (Film* film : MCzablesk) film->goTo(film->frames());
     });
     akceKresleni.start();
@@ -157,7 +162,7 @@ void Rutherford::postavAtom() {
                   i % 5 < 2 ? 0xE0483E : 0x7FA5D6);
     }
     MCjadro.art.add(stage::outlines("Au", {.size = 14, .colour = 0xFFE9A8, .bold = true}),
-                    {1, 0, 0, 1, 12, -24});
+                    stage::at(12, -24));
     MCalfa1 = &add("MCalfa1");
     kresliAlfu(MCalfa1->art);
     MCzaric = &add("MCzaric");
@@ -169,12 +174,16 @@ void Rutherford::postavAtom() {
         .fill(0xFFD34D)
         .circle(-4, 0, 9)
         .endFill()
-        .add(stage::formula("alpha", 15, palette::ink), {1, 0, 0, 1, -9, -10});
+        .add(stage::formula("alpha", 15, palette::ink), stage::at(-9, -10));
     MCzaric->handCursor = true;
     MCzaric->onPress = [this](auto&) {
-        MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370}), pohyb = true;
+        MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370});
+        pohyb = true;
     };
-    MCzaric->onRelease = [this](auto&) { MCzaric->stopDrag(), pohyb = poprve = false; };
+    MCzaric->onRelease = [this](auto&) {
+        MCzaric->stopDrag();
+        pohyb = poprve = false;
+    };
 }
 
 void Rutherford::vstup() {
@@ -213,7 +222,8 @@ void Rutherford::nastaveni() {
     MCpaprsek1->pen.clear();
     MCpaprsek1->pen.line(1, 0xFFFFFF, 0.6);
     vypust();
-    MCalfa1->moveTo(alfa1.kde), MCalfa1->visible = false;
+    MCalfa1->moveTo(alfa1.kde);
+    MCalfa1->visible = false;
 }
 
 void Rutherford::kresleni() {
@@ -221,12 +231,19 @@ void Rutherford::kresleni() {
     if (poprve && !pohyb) {
         const double krok = 0.3 + 0.3 * stage::random();
         MCzaric->y += smer ? -krok : krok;
-        if (MCzaric->y >= 400) MCzaric->y -= 3 + 3 * stage::random(), smer = true;
-        if (MCzaric->y <= 0) MCzaric->y += 3 + 3 * stage::random(), smer = false;
+        if (MCzaric->y >= 400) {
+            MCzaric->y -= 3 + 3 * stage::random();
+            smer = true;
+        }
+        if (MCzaric->y <= 0) {
+            MCzaric->y += 3 + 3 * stage::random();
+            smer = false;
+        }
     }
     if (alfa1.kde.x > MCzaric->x) {
         MCpaprsek1->pen.lineTo(alfa1.kde.x, alfa1.kde.y);
-        MCalfa1->moveTo(alfa1.kde), MCalfa1->visible = true;
+        MCalfa1->moveTo(alfa1.kde);
+        MCalfa1->visible = true;
     }
     if (alfa1.kde.x > 640 || alfa1.kde.x < MCzaric->x || alfa1.kde.y > 400 || alfa1.kde.y < 0)
         vypust();
@@ -259,7 +276,7 @@ void Rutherford::postavExperiment() {
                   pohled(vzdalenostJadra, 26, 30), pohled(vzdalenostJadra, -26, 30)})
         .endFill();
     stena.art.noLine().add(stage::outlines("Au", {.size = 15, .colour = 0xFFE9A8, .bold = true}),
-                           {1, 0, 0, 1, F.x - 8, F.y + 34});
+                           stage::at(F.x - 8, F.y + 34));
     MCalfa2 = &add("MCalfa2");
     kresliAlfu(MCalfa2->art);
     Item& zdroj = add("zdroj");
@@ -268,7 +285,7 @@ void Rutherford::postavExperiment() {
     zdroj.art.fill(0xFFD34D)
         .circle(-17, 0, 10)
         .endFill()
-        .add(stage::formula("alpha", 16, palette::ink), {1, 0, 0, 1, -22, -11});
+        .add(stage::formula("alpha", 16, palette::ink), stage::at(-22, -11));
     for (std::size_t i = 0; i < MCzablesk.size(); ++i) {
         MCzablesk[i] = &add<Film>(
             "MCzablesk" + std::to_string(i + 1), 12,

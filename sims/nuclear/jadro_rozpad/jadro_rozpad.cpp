@@ -132,11 +132,11 @@ Rozpad::Rozpad()
             popis("MCcislaProcenta", stage::text(procent), 0, -procent * vyskaKrivky / 100,
                   stage::TextFormat::right);
     }
-    MCgraf.art.add(stage::formula("{t}/{T}", 12, palette::ink), {1, 0, 0, 1, 184, -28})
-        .add(stage::formula("N [(%)]", 13, palette::ink), {1, 0, 0, 1, 8, -166});
+    MCgraf.art.add(stage::formula("{t}/{T}", 12, palette::ink), stage::at(184, -28))
+        .add(stage::formula("N [(%)]", 13, palette::ink), stage::at(8, -166));
     postavHodiny();
 
-    art.add(stage::formula("N_0", 15, palette::ink), {1, 0, 0, 1, 410, 334});
+    art.add(stage::formula("N_0", 15, palette::ink), stage::at(410, 334));
     MCscroll1.moveTo(442, 343);
     MCscroll1.live = false;
     MCscroll1.setThumb(29);
@@ -144,15 +144,16 @@ Rozpad::Rozpad()
     MCscroll1.onChange = [this](double v) {
         if (!zastaveno) zastavit();
         vytvoritJadra(int(stage::rounded(v / 10)));
-        textPocetRozpadlych.setText("0"),
-            textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
+        textPocetRozpadlych.setText("0");
+        textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
         vypocitejPolocasRozpadu();
     };
     const kit::RunButtons tlacitka{*this, {514, 358}, 32};
     const auto spust = [this](bool bezi) {
         if (pocetRozpadu == int(poleJader.size())) return;
         if (zastaveno) nakresliGraf();
-        zastaveno = false, kreslit = bezi;
+        zastaveno = false;
+        kreslit = bezi;
         if (!bezi) kresleni();
     };
     tlacitka.tlacitkoG.onTap = [spust](auto&) { spust(true); };
@@ -163,14 +164,15 @@ Rozpad::Rozpad()
     zapisPolocasRozpadu();
     vypocitejPolocasRozpadu();
     zastavit();
-    kreslit = true, zastaveno = false;
+    kreslit = true;
+    zastaveno = false;
     akceKresleni.start();
 }
 
 stage::Text& Rozpad::udaj(const char* name, const char* velicina, double x, double y) {
     if (*velicina)
         add(std::string("popis_") + name)
-            .art.add(stage::formula(velicina, 15, palette::ink), {1, 0, 0, 1, x, y});
+            .art.add(stage::formula(velicina, 15, palette::ink), stage::at(x, y));
     auto& text = add<stage::Text>(
         name, "", stage::TextFormat{.size = 15, .colour = palette::ink, .bold = true}, 92.0, 20.0);
     text.moveTo(x + 20, y);
@@ -242,7 +244,10 @@ void Rozpad::zapisPolocasRozpadu() {
 void Rozpad::vypocitejPolocasRozpadu() {
     polocasRozpadu = 0;
     for (std::size_t i = 0; i < 6; ++i) polocasRozpadu += (cislo[i]->frame() - 1) * vahy[i];
-    if (polocasRozpadu == 0) polocasRozpadu = 1, zapisPolocasRozpadu();
+    if (polocasRozpadu == 0) {
+        polocasRozpadu = 1;
+        zapisPolocasRozpadu();
+    }
     lambda = std::log(2) / polocasRozpadu;
     textPolocasRozpadu.setText("= " + stage::text(polocasRozpadu) + " s");
     nakresliGraf();
@@ -263,14 +268,15 @@ void Rozpad::vytvoritJadra(int strana) {
         jadro.rotation = std::floor(360 * stage::random());
         poleJader.push_back({&jadro});
     }
-    textN0.setText("= " + std::to_string(poleJader.size())), textNt.setText("= 0");
+    textN0.setText("= " + std::to_string(poleJader.size()));
+    textNt.setText("= 0");
 }
 
 void Rozpad::nakresliGraf() {
     stage::Drawing& d = MCpaprsek.pen;
     d.clear();
-    kit::arrow(d, {-10, 0}, {sirkaGrafu, 0}, palette::ink, 1),
-        kit::arrow(d, {0, 10}, {0, -vyskaGrafu}, palette::ink, 1);
+    kit::arrow(d, {-10, 0}, {sirkaGrafu, 0}, palette::ink, 1);
+    kit::arrow(d, {0, 10}, {0, -vyskaGrafu}, palette::ink, 1);
     d.line(0.75, 0xB9C2CB);
     for (int k = 1; k < 7; ++k) {  // halved after every half-life
         const double x = k * sirkaGrafu / rozsah, y = -vyskaKrivky / std::pow(2, k);
@@ -289,7 +295,8 @@ void Rozpad::kresleni() {
                  E = N0 * std::exp(-lambda * cas);  // still there, as expected
     const stage::Point bod{cas * sirkaGrafu / (rozsah * polocasRozpadu), -E * vyskaKrivky / N0};
     const auto desetina = [](double x) { return stage::text(stage::rounded(10 * x) / 10); };
-    textCas.setText("= " + desetina(cas) + " s"), textNt.setText("= " + desetina(E));
+    textCas.setText("= " + desetina(cas) + " s");
+    textNt.setText("= " + desetina(E));
     MCpaprsekKrivka.pen.lineTo(bod.x, bod.y);
     const int D = int(stage::rounded(N0 - E));
     // The fewer are left, the longer they keep one waiting.
@@ -302,17 +309,24 @@ void Rozpad::kresleni() {
         if (++pocetRozpadu == int(poleJader.size())) kreslit = false;
         MCpaprsekBod.pen.fill(0x0000FF).circle(bod.x, bod.y, 1.4).endFill();
     }
-    textPocetRozpadlych.setText(std::to_string(D)),
-        textPocetNeRozpadlych.setText(stage::text(N0 - D));
+    textPocetRozpadlych.setText(std::to_string(D));
+    textPocetNeRozpadlych.setText(stage::text(N0 - D));
 }
 
 void Rozpad::zastavit() {
-    zastaveno = true, kreslit = false;
-    for (Jadro& jadro : poleJader) jadro.film->goTo(1), jadro.rozpad = false;
-    cas = 0, pocetRozpadu = pocetRozpadlychPred = 0;
-    MCpaprsekKrivka.pen.clear(), MCpaprsekBod.pen.clear();
+    zastaveno = true;
+    kreslit = false;
+    for (Jadro& jadro : poleJader) {
+        jadro.film->goTo(1);
+        jadro.rozpad = false;
+    }
+    cas = 0;
+    pocetRozpadu = pocetRozpadlychPred = 0;
+    MCpaprsekKrivka.pen.clear();
+    MCpaprsekBod.pen.clear();
     MCpaprsekKrivka.pen.line(1.5, 0x0000FF).moveTo(0, -vyskaKrivky);
-    textCas.setText("= 0 s"), textNt.setText("= 0");
+    textCas.setText("= 0 s");
+    textNt.setText("= 0");
 }
 
 }  // namespace

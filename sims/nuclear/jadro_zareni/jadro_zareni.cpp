@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -28,10 +28,14 @@ constexpr double vedle = 300;  // px between the two columns of kinds
 void proton(Drawing& art, double x, double y, double r) { kit::ball(art, x, y, r, 0xE23B35); }
 void neutron(Drawing& art, double x, double y, double r) { kit::ball(art, x, y, r, 0x8E9AA6); }
 void alfa(Drawing& art) {
-    proton(art, -4, -4, 5), neutron(art, 4, -4, 5), neutron(art, -4, 4, 5), proton(art, 4, 4, 5);
+    proton(art, -4, -4, 5);
+    neutron(art, 4, -4, 5);
+    neutron(art, -4, 4, 5);
+    proton(art, 4, 4, 5);
 }
 void elektron(Drawing& art) {
-    kit::ball(art, 0, 0, 4.5, 0x2F62E8), art.fill(0xFFFFFF).rect(-2.5, -0.6, 5, 1.2).endFill();
+    kit::ball(art, 0, 0, 4.5, 0x2F62E8);
+    art.fill(0xFFFFFF).rect(-2.5, -0.6, 5, 1.2).endFill();
 }
 void samNeutron(Drawing& art) { neutron(art, 0, 0, 6); }
 
@@ -99,9 +103,9 @@ void kresliPodkovu(Drawing& art, int look, double s) {
         .endFill()
         .noLine();
     m.add(stage::outlines(look == 1 ? "N" : "S", {.size = 26, .colour = 0xFFFFFF, .bold = true}),
-          {1, 0, 0, 1, 78, -58})
+          stage::at(78, -58))
         .add(stage::outlines(look == 1 ? "S" : "N", {.size = 26, .colour = 0xFFFFFF, .bold = true}),
-             {1, 0, 0, 1, -88, 46});
+             stage::at(-88, 46));
     art.add(m, {s, 0, 0, s, 0, 0});
 }
 
@@ -114,12 +118,13 @@ Zareni::Zareni() : Module(scena, 3) {
         art.fill(0x55616E).roundRect(0, 0, 44, 38, 9).endFill();
         Drawing maly;
         kresliPodkovu(maly, look, 0.14);
-        art.add(maly, {1, 0, 0, 1, 20, 17});
+        art.add(maly, stage::at(20, 17));
     });
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) {  // tlacitkoKlikMagnet
         magnetModry = !magnetModry;
-        MCpodkovaBarva.goTo(magnetModry ? 1 : 2), bMagnet.goTo(magnetModry ? 1 : 2);
+        MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
+        bMagnet.goTo(magnetModry ? 1 : 2);
     };
     MCnext.onTap = [this](auto&) { goTo(frame() == ZARENI1 ? ZARENI2 : ZARENI1); };
 
@@ -134,11 +139,14 @@ Zareni::Zareni() : Module(scena, 3) {
         });
         paprsek.setMask(&maska);
     };
-    pruhy(MCmaska, MCpaprsek, true), pruhy(MCmaska0, MCpaprsek0, false);
-    MCpaprsek0.moveTo(92, 176), MCmaska0.moveTo(92, 176);
+    pruhy(MCmaska, MCpaprsek, true);
+    pruhy(MCmaska0, MCpaprsek0, false);
+    MCpaprsek0.moveTo(92, 176);
+    MCmaska0.moveTo(92, 176);
     textPapir.moveTo(206, 270);
     postavDruhy();
-    label(ZARENI1, "ZARENI1"), label(ZARENI2, "ZARENI2");
+    label(ZARENI1, "ZARENI1");
+    label(ZARENI2, "ZARENI2");
     rule(ZARENI1, [this] { nastavZareni1(); });
     rule(ZARENI2, [this] { nastavZareni2(); });
     for (Item* item :
@@ -176,10 +184,12 @@ void Zareni::kresliPozadi() {
         kit::plate(b, {x, 24, sirka, 236}, 2, barva);
         if (*znak)
             b.add(stage::outlines(znak, {.size = 15, .colour = palette::ink}),
-                  {1, 0, 0, 1, x + sirka / 2 - 8, 266});
+                  stage::at(x + sirka / 2 - 8, 266));
     };
-    stena(204, 4, 0xFFFFFF, ""), stena(300, 14, 0xD5DDE5, "Al"), stena(404, 44, 0x7C8894, "Pb"),
-        stena(524, 78, 0x8FC4E8, "H₂O");
+    stena(204, 4, 0xFFFFFF, "");
+    stena(300, 14, 0xD5DDE5, "Al");
+    stena(404, 44, 0x7C8894, "Pb");
+    stena(524, 78, 0x8FC4E8, "H₂O");
 }
 
 // A particle that flies on and on along its way.
@@ -211,7 +221,9 @@ void Zareni::postavDruhy() {
         return [=](double t) { return Point{x, t * delka}; };
     };
     const auto skrz = [](double delka) { return [=](double t) { return Point{t * delka, 0}; }; };
-    druhy[0].odkud = {1, 40, 80}, druhy[1].odkud = {1, 7, 14, 21}, druhy[3].odkud = {15, 35, 55};
+    druhy[0].odkud = {1, 40, 80};
+    druhy[1].odkud = {1, 7, 14, 21};
+    druhy[3].odkud = {15, 35, 55};
     const char* stopy[] = {"MCalfa", "MCelektron", "", "MCneutron"};
     for (std::size_t i = 0; i < druhy.size(); ++i) {
         Druh& d = druhy[i];
@@ -257,7 +269,8 @@ void Zareni::rozmisti(bool vedleSebe, stage::Colour pismo) {
 }
 
 void Zareni::nastavZareni1() {
-    MCpaprsek.moveTo(zdroj), MCmaska.moveTo(zdroj);
+    MCpaprsek.moveTo(zdroj);
+    MCmaska.moveTo(zdroj);
     MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
     rozmisti(false, 0xFFFFFF);
 }

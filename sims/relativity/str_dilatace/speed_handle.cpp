@@ -30,11 +30,11 @@ RychlostniTahlo::RychlostniTahlo(stage::Item& scena, double delka, double nejvys
     MCdelkac.art.fill(barvaC).rect(0, -vyska / 2, delka - 10, vyska).endFill();
     stage::Drawing hrot;
     kit::arrowHead(hrot, barvaC, 0, 18);
-    MCdelkac.art.add(hrot, {1, 0, 0, 1, delka, 0});
-    MCdelkac.art.add(stage::formula("c", 18, barvaC), {1, 0, 0, 1, -22, -12});
-    MCdelkac.art.add(stage::formula("v", 18, barvaV), {1, 0, 0, 1, -22, yv - yc - 12});
+    MCdelkac.art.add(hrot, stage::at(delka, 0));
+    MCdelkac.art.add(stage::formula("c", 18, barvaC), stage::at(-22, -12));
+    MCdelkac.art.add(stage::formula("v", 18, barvaV), stage::at(-22, yv - yc - 12));
     const stage::TextFormat cislo{.size = 16, .colour = barvaC, .bold = true};
-    MCdelkac.art.add(stage::outlines("299 792 458 m/s", cislo), {1, 0, 0, 1, delka + 14, -11});
+    MCdelkac.art.add(stage::outlines("299 792 458 m/s", cislo), stage::at(delka + 14, -11));
     MCdelkac.moveTo(pocatek, yc);
 
     MCdelkav.art.fill(barvaV).rect(0, -vyska / 2, 100, vyska).endFill();
@@ -52,10 +52,11 @@ RychlostniTahlo::RychlostniTahlo(stage::Item& scena, double delka, double nejvys
         return &text;
     };
     const double x = pocatek + delka + 1;
-    rychlostv1 = pole("rychlostv1", x), rychlostv2 = pole("rychlostv2", x + 31);
+    rychlostv1 = pole("rychlostv1", x);
+    rychlostv2 = pole("rychlostv2", x + 31);
     rychlostv3 = pole("rychlostv3", x + 62);
     MCdelkac.art.add(stage::outlines("m/s", {.size = 16, .colour = barvaV, .bold = true}),
-                     {1, 0, 0, 1, delka + 112, yv - yc - 11});
+                     stage::at(delka + 112, yv - yc - 11));
 
     voditko.moveTo(pocatek + 0.8 * delka, yv + 20);
     kit::ball(voditko.art, 0, 0, 14, palette::accent);
@@ -87,7 +88,8 @@ void RychlostniTahlo::nastaveniRychlosti() {
         const double rad = std::pow(10, k - 2);
         v = rad * stage::rounded(v / rad);
     }
-    rychlostv = v, POSUN = svetlo * v / rychlostSvetla;
+    rychlostv = v;
+    POSUN = svetlo * v / rychlostSvetla;
 
     const long cele = long(v), miliony = k < 6 ? 0 : cele / 1'000'000,
                tisice = cele / 1000 - 1000 * miliony;

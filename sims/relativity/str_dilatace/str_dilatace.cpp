@@ -81,14 +81,18 @@ Hodiny::Hodiny(Item& scena, const std::string& cislo, stage::Colour barva)
     kit::plate(MCon.art, {8, 10, 6, 10}, 2, palette::halt);
     MCblik.art.fill(0xFFFFFF).ellipse(0, 0, 8, 3.5).endFill();
     zapni(false);
-    kresliSvetlo(nahoru.art, -1), kresliSvetlo(dolu.art, 1);
+    kresliSvetlo(nahoru.art, -1);
+    kresliSvetlo(dolu.art, 1);
     nahoru.finger = dolu.finger = MCaparatura.finger = stage::Finger::through;
 }
 
 void Hodiny::odNuly(double x) {
-    POCET = 0, NAHORU = true, NASKOK = 0;
+    POCET = 0;
+    NAHORU = true;
+    NASKOK = 0;
     pocitadlo.setText("0");
-    nahoru.moveTo(x, DOWN), dolu.moveTo(x, UP);
+    nahoru.moveTo(x, DOWN);
+    dolu.moveTo(x, UP);
     nahoru.rotation = dolu.rotation = 0;
     dolu.visible = false;
 }
@@ -261,7 +265,7 @@ void Dilatace::postavOkno() {
     for (const auto& r : radky) {
         const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
         const stage::Rect b = vzorec.bounds();
-        MCteorie.art.add(vzorec, {1, 0, 0, 1, r.kde.x, r.kde.y});
+        MCteorie.art.add(vzorec, stage::at(r.kde.x, r.kde.y));
         r.text = &MCteorie.add<Text>(r.jmeno, "",
                                      stage::TextFormat{.size = 17, .colour = r.barva, .bold = true},
                                      okno.width - r.hodnota - 4, 24.0);
@@ -290,26 +294,35 @@ void Dilatace::jizda() {
         if (jede.MCaparatura.x < stoji.MCaparatura.x) return;
         if (ZAPNUTO == ceka) {  // side by side: both clocks start
             rana.play();
-            stoji.zapni(true), jede.zapni(true);
+            stoji.zapni(true);
+            jede.zapni(true);
             stoji.nahoru.visible = jede.nahoru.visible = true;
-            jede.nahoru.moveTo(stoji.nahoru.place()), jede.dolu.moveTo(stoji.dolu.place());
+            jede.nahoru.moveTo(stoji.nahoru.place());
+            jede.dolu.moveTo(stoji.dolu.place());
             ZAPNUTO = sviti;
             return;
         }
-        odrazy(), odrazy2();
+        odrazy();
+        odrazy2();
         return;
     }
     umisti(konec, konec + 5.8, konec + 18);
     MRAKY = true;
-    odrazy(), odrazy2();
+    odrazy();
+    odrazy2();
     for (int i = 1; i < 4; ++i) {
         MCmrak[i]->x -= POSUN;
-        if (MCmrak[i]->x < 160) MCmrak[i]->x = 800, mrak(*MCmrak[i], 20, 230);
+        if (MCmrak[i]->x < 160) {
+            MCmrak[i]->x = 800;
+            mrak(*MCmrak[i], 20, 230);
+        }
     }
 }
 
 void Dilatace::umisti(double truck, double hodiny, double pruziny) {
-    MCtruck.x = truck, jede.MCaparatura.x = hodiny, MCpruziny.x = pruziny;
+    MCtruck.x = truck;
+    jede.MCaparatura.x = hodiny;
+    MCpruziny.x = pruziny;
 }
 
 void Dilatace::houpani() {
@@ -325,9 +338,15 @@ void Dilatace::houpani() {
 void Dilatace::odrazy() {
     if (odraz(stoji, SVETLO, stoji.MCaparatura.x, 0)) pocty();
     if (stoji.POCET == 0) return;
-    if (ZAPNUTO == sviti) stoji.zapni(false), jede.zapni(false), ZAPNUTO = pocita;
-    if (MRAKY && ZAPNUTO == pocita)
-        stoji.MCbaterka.visible = jede.MCbaterka.visible = false, ZAPNUTO = dojel;
+    if (ZAPNUTO == sviti) {
+        stoji.zapni(false);
+        jede.zapni(false);
+        ZAPNUTO = pocita;
+    }
+    if (MRAKY && ZAPNUTO == pocita) {
+        stoji.MCbaterka.visible = jede.MCbaterka.visible = false;
+        ZAPNUTO = dojel;
+    }
 }
 
 // Its light also has to keep up with the truck: up and down only sqrt(c^2 - v^2) is left.
@@ -339,14 +358,19 @@ void Dilatace::odrazy2() {
 bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
     bool dokola = false;
     const auto obrat = [&](Item& skryj, double kam, Item& ukaz, double odkud) {
-        skryj.visible = false, skryj.y = kam;
-        ukaz.visible = true, ukaz.y = odkud;
+        skryj.visible = false;
+        skryj.y = kam;
+        ukaz.visible = true;
+        ukaz.y = odkud;
         h.NAHORU = !h.NAHORU;
     };
     if (h.nahoru.y < UP) {
         obrat(h.nahoru, DOWN, h.dolu, UP + h.NASKOK);
     } else if (h.dolu.y > DOWN) {
-        if (ZAPNUTO != ceka) h.pocitadlo.setText(std::to_string(++h.POCET)), dokola = true;
+        if (ZAPNUTO != ceka) {
+            h.pocitadlo.setText(std::to_string(++h.POCET));
+            dokola = true;
+        }
         obrat(h.dolu, UP, h.nahoru, DOWN - h.NASKOK);
     }
     Item& svetlo = h.NAHORU ? h.nahoru : h.dolu;
@@ -362,7 +386,8 @@ void Dilatace::pocty() {
     if (!MCtelo2.visible) return;
     const double namereno = double(jede.POCET) / stoji.POCET;
     podil->setText(petZnaku(jede.POCET == stoji.POCET ? 1 : tisiciny(namereno)));
-    t0->setText(std::to_string(jede.POCET)), t1->setText(std::to_string(stoji.POCET));
+    t0->setText(std::to_string(jede.POCET));
+    t1->setText(std::to_string(stoji.POCET));
     if (jede.POCET < stoji.POCET)
         rozdil->setText(stage::text(stage::rounded((koren() - namereno) * 1e12) / 1e12));
     beta->setText(petZnaku(tisiciny(koren())));
@@ -371,14 +396,16 @@ void Dilatace::pocty() {
 // --- Back to the start
 
 void Dilatace::vynulovat() {
-    stoji.odNuly(stoji.MCaparatura.x), jede.odNuly(naTrucku());
+    stoji.odNuly(stoji.MCaparatura.x);
+    jede.odNuly(naTrucku());
     stoji.nahoru.visible = jede.nahoru.visible = ZAPNUTO != ceka;
     for (Text* text : {podil, t0, t1, rozdil}) text->setText("");
     beta->setText(stage::text(tisiciny(koren())));
 }
 
 void Dilatace::restart() {
-    JED = MRAKY = false, ZAPNUTO = ceka;
+    JED = MRAKY = false;
+    ZAPNUTO = ceka;
     umisti(-246.8, -241.4, -228.8);
     vynulovat();
     stoji.MCbaterka.visible = jede.MCbaterka.visible = true;

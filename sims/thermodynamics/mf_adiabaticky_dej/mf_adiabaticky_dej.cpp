@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/gas_process.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
+#include "sims/thermodynamics/common/gas_process.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -50,7 +50,8 @@ Adiabaticky::Adiabaticky() : Module({640, 400}) {
     nit.art.line(1.5, stage::palette::softInk).moveTo(0, -130).lineTo(0, -92).noLine();
     kit::plate(telo.art, {-34, -68, 68, 40}, 5, 0x5F6B77);
     telo.art.line(3, 0x3C4650).arc(0, -70, 6, 180, 360).noLine();
-    MCzavazi.label(1, "s0"), MCzavazi.label(2, "s1");
+    MCzavazi.label(1, "s0");
+    MCzavazi.label(2, "s1");
     MCzavazi.rule(1, [this] { MCzavazi.stop(); });
     MCzavazi.rule(11, [this] { MCzavazi.stop(); });
     MCzavazi.pose([&telo, &nit](int f) {
@@ -61,11 +62,17 @@ Adiabaticky::Adiabaticky() : Module({640, 400}) {
     MCzavazi.goPlay("s1");
 
     dej.tlacitkoKlikG = [this] {
-        if (nastaveno) MCzavazi.y = zavaziY, MCzavazi.goPlay("s1");
+        if (nastaveno) {
+            MCzavazi.y = zavaziY;
+            MCzavazi.goPlay("s1");
+        }
         nastaveno = false;
     };
     dej.tlacitkoKlikR = [this] {
-        if (!nastaveno) MCzavazi.y = zavaziY, MCzavazi.goPlay("s0");
+        if (!nastaveno) {
+            MCzavazi.y = zavaziY;
+            MCzavazi.goPlay("s0");
+        }
         nastaveno = true;
     };
     dej.krokuje = [this] { return !nastaveno; };
@@ -82,7 +89,8 @@ void Adiabaticky::nastaveni() {
 }
 
 void Adiabaticky::kresleni() {
-    maxRychlost += 250 * prirustek, cas += prirustek;
+    maxRychlost += 250 * prirustek;
+    cas += prirustek;
     if (cas <= 10.0 / fpsec) return;  // the weight still falls
     const double vyska = dej.nadoba.dole - vrsek;
     if (dej.MCtop.y >= dej.nadoba.dole - vyska / 5) return dej.konec();

@@ -1,6 +1,6 @@
 // Brownian motion: a large grain is pushed about by the molecules that strike it, and draws its
 // path.
-#include "common/discs.h"
+#include "sims/thermodynamics/common/discs.h"
 #include "stage/device.h"
 
 namespace mf_brownuv_pohyb {

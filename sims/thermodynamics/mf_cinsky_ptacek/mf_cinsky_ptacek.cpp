@@ -79,12 +79,15 @@ void Ptacek::postoj(int f) {
         uhel = -6 + 24 * hladina + 5 * std::sin(t * 0.35) * (1 - hladina);
     } else if (t < piti) {
         const double u = hladka((t - naklon) / (piti - naklon));
-        hladina = 1, uhel = 18 + 66 * u;
+        hladina = 1;
+        uhel = 18 + 66 * u;
     } else if (t < zpet) {  // lying, the liquid runs back
-        hladina = 1 - hladka((t - piti) / (zpet - piti)), uhel = 84;
+        hladina = 1 - hladka((t - piti) / (zpet - piti));
+        uhel = 84;
     } else {
         const double u = (t - zpet) / (snimku - zpet);
-        hladina = 0, uhel = -6 + 90 * std::exp(-5 * u) * std::cos(u * 5 * stage::pi);
+        hladina = 0;
+        uhel = -6 + 90 * std::exp(-5 * u) * std::cos(u * 5 * stage::pi);
     }
     rotation = uhel;
     kapalina.art.clear();

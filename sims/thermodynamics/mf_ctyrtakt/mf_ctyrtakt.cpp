@@ -60,7 +60,7 @@ Ctyrtakt::Ctyrtakt(const Usporadani& misto)
 void Ctyrtakt::postavMotor() {
     stage::Drawing dutiny;
     kresliDutiny(dutiny, {});
-    art.add(dutiny, {1, 0, 0, 1, motor.x, motor.y});
+    art.add(dutiny, stage::at(motor.x, motor.y));
 
     // Places from the crank's centre.
     const Point svicka{0, strop + rozptyl + 1};
@@ -76,7 +76,10 @@ void Ctyrtakt::postavMotor() {
                 {MCbila, kresliPodPistem},
                 {MCplocha, kresliStin},
                 {MCsvicka, kresliSvicku, svicka}};
-    for (const auto& d : dily) d.kresli(d.dil.art), d.dil.moveTo(motor + d.kde);
+    for (const auto& d : dily) {
+        d.kresli(d.dil.art);
+        d.dil.moveTo(motor + d.kde);
+    }
     MCklika.add("MCbod").y = rameno;
     MCojnice.add("MCbod").y = -ojnice;
     MCpist.add("MCbod").y = -dno - 2 * rozptyl;

@@ -1,9 +1,9 @@
 // A four-stroke petrol engine at work, cut open: intake, compression, power, exhaust.
 #pragma once
 
-#include "common/engine_art.h"
-#include "common/engine_head.h"
-#include "common/engine_run.h"
+#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_head.h"
+#include "sims/thermodynamics/common/engine_run.h"
 #include "sims/thermodynamics/mf_ctyrtakt/model.h"
 #include "stage/module.h"
 

@@ -63,7 +63,7 @@ Diesel::Diesel(const Usporadani& misto)
 void Diesel::postavMotor() {
     stage::Drawing dutiny;
     kresliDutiny(dutiny, telo);
-    art.add(dutiny, {1, 0, 0, 1, motor.x, motor.y});
+    art.add(dutiny, stage::at(motor.x, motor.y));
 
     // Places from the crank's centre.
     const Point tryska{0, strop + rozptyl + 1};
@@ -77,7 +77,10 @@ void Diesel::postavMotor() {
                 {MCpist, [](auto& art) { kresliPist(art, 20); }, {0, -rameno - ojnice}},
                 {MCbila, kresliPodPistem},
                 {MCplocha, kresliStin}};
-    for (const auto& d : dily) d.kresli(d.dil.art), d.dil.moveTo(motor + d.kde);
+    for (const auto& d : dily) {
+        d.kresli(d.dil.art);
+        d.dil.moveTo(motor + d.kde);
+    }
     kresliKliku(MCklika.art);
     MCklika.add("MCbod").y = rameno;
     MCojnice.add("MCbod").y = -ojnice;

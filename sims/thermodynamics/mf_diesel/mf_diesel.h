@@ -2,9 +2,9 @@
 // fuel sprayed into it burns by itself.
 #pragma once
 
-#include "common/engine_art.h"
-#include "common/engine_head.h"
-#include "common/engine_run.h"
+#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_head.h"
+#include "sims/thermodynamics/common/engine_run.h"
 #include "sims/thermodynamics/mf_diesel/model.h"
 #include "sims/thermodynamics/mf_diesel/pump.h"
 #include "stage/module.h"

@@ -1,7 +1,7 @@
 #include "sims/thermodynamics/mf_diesel/pump.h"
 
 #include "common/art.h"
-#include "common/engine_art.h"
+#include "sims/thermodynamics/common/engine_art.h"
 #include "sims/thermodynamics/mf_diesel/model.h"
 
 namespace mf_diesel {

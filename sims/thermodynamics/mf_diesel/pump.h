@@ -2,7 +2,7 @@
 // roof.
 #pragma once
 
-#include "common/engine_head.h"
+#include "sims/thermodynamics/common/engine_head.h"
 
 namespace mf_diesel {
 

@@ -1,5 +1,5 @@
 // Diffusion: two gases, each in its half of a box, mix by the motion of their molecules alone.
-#include "common/discs.h"
+#include "sims/thermodynamics/common/discs.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
 

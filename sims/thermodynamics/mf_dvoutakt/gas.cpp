@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/engine_art.h"
+#include "sims/thermodynamics/common/engine_art.h"
 #include "sims/thermodynamics/mf_dvoutakt/engine.h"
 
 namespace mf_dvoutakt {

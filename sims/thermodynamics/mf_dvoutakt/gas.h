@@ -1,7 +1,7 @@
 // The ways on which the gas comes and goes.
 #pragma once
 
-#include "common/engine_gas.h"
+#include "sims/thermodynamics/common/engine_gas.h"
 
 namespace mf_dvoutakt {
 

@@ -40,7 +40,7 @@ Dvoutakt::Dvoutakt(const Usporadani& misto)
 void Dvoutakt::postavMotor(Point motor) {
     stage::Drawing dutiny;
     kresliDutiny(dutiny);
-    art.add(dutiny, {1, 0, 0, 1, motor.x, motor.y});
+    art.add(dutiny, stage::at(motor.x, motor.y));
 
     kresliBlok(MCblok.art);
     kresliKliku(MCsetrvacnik.art);

@@ -3,8 +3,8 @@
 // the burnt one.
 #pragma once
 
-#include "common/engine_art.h"
-#include "common/engine_run.h"
+#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_run.h"
 #include "sims/thermodynamics/mf_dvoutakt/engine.h"
 #include "sims/thermodynamics/mf_dvoutakt/gas.h"
 #include "stage/module.h"

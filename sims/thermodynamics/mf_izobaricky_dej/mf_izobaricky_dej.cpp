@@ -1,7 +1,7 @@
 // Isobaric expansion: a candle heats the gas under a free piston. V / T is constant.
 #include "common/art.h"
-#include "common/gas_process.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
+#include "sims/thermodynamics/common/gas_process.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 

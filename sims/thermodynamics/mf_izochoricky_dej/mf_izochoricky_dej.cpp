@@ -1,7 +1,7 @@
 // Isochoric heating: a candle heats the gas in a closed vessel. p / T is constant.
 #include "common/art.h"
-#include "common/gas_process.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
+#include "sims/thermodynamics/common/gas_process.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 

@@ -4,8 +4,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/gas_process.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
+#include "sims/thermodynamics/common/gas_process.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -88,7 +88,10 @@ void Izotermicky::ukazTeplo(bool proudi) {
         for (Item* teplo : dvojice) teplo->visible = proudi && y <= dvojice[0]->y;
     }
     for (Item* teplo : dno) teplo->visible = proudi;
-    for (Item* teplo : nadPistem) teplo->visible = proudi, teplo->y = y + 3;
+    for (Item* teplo : nadPistem) {
+        teplo->visible = proudi;
+        teplo->y = y + 3;
+    }
 }
 
 void Izotermicky::kresleni() {

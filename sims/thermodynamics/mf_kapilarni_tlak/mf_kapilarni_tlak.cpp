@@ -37,9 +37,9 @@ public:
                      .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
             .rect(0, 0, 640, 400)
             .endFill();
-        art.add(stage::formula("p = {2 sigma}/{R}", 24, palette::ink), {1, 0, 0, 1, 216, 342})
+        art.add(stage::formula("p = {2 sigma}/{R}", 24, palette::ink), stage::at(216, 342))
             .add(stage::formula("h = {2 sigma}/{R rho g}", 24, palette::accent),
-                 {1, 0, 0, 1, 350, 342});
+                 stage::at(350, 342));
         rule(1, [this] {
             kreslit = true;
             tlacitko.onTap = [this](auto&) {  // tlacitkoKlik
@@ -105,7 +105,7 @@ private:
         d.line(2.5, 0x7FA6BD)
             .path("M2-34V68C2 75 6 78 12 78H272C278 78 282 75 282 68V-34", k.x, hladina)
             .noLine();
-        d.add(stage::formula(k.uhel, 16, palette::softInk), {1, 0, 0, 1, k.x + 196, hladina + 50});
+        d.add(stage::formula(k.uhel, 16, palette::softInk), stage::at(k.x + 196, hladina + 50));
     }
 
     bool kreslit = true;

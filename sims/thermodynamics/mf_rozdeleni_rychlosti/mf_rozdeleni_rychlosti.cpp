@@ -5,7 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/colours.h"
-#include "common/molecule.h"
+#include "sims/thermodynamics/common/molecule.h"
 #include "stage/controls/choice.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -47,8 +47,8 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
         .endFill()
         .noLine();
     stage::Drawing& osy = popis.art;
-    kit::arrow(osy, {startX, startY + 1}, {startX, 20}, palette::ink, 1.5),
-        kit::arrow(osy, {startX - 4, startY + 1}, {622, startY + 1}, palette::ink, 1.5);
+    kit::arrow(osy, {startX, startY + 1}, {startX, 20}, palette::ink, 1.5);
+    kit::arrow(osy, {startX - 4, startY + 1}, {622, startY + 1}, palette::ink, 1.5);
     osy.line(1, palette::ink);
     for (int v = 500; v <= 3000; v += 500) {
         const std::string cislo = std::to_string(v);
@@ -56,11 +56,11 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
         osy.moveTo(x, startY + 1)
             .lineTo(x, startY + 6)
             .add(stage::outlines(cislo, {.size = 13, .colour = palette::softInk}),
-                 {1, 0, 0, 1, x - stage::measure(cislo, {.size = 13}).width / 2, startY + 8});
+                 stage::at(x - stage::measure(cislo, {.size = 13}).width / 2, startY + 8));
     }
     osy.noLine()
-        .add(stage::formula("v [(m.s^-1)]", 15, palette::ink), {1, 0, 0, 1, 552, startY + 24})
-        .add(stage::formula("n", 16, palette::ink), {1, 0, 0, 1, 24, 18});
+        .add(stage::formula("v [(m.s^-1)]", 15, palette::ink), stage::at(552, startY + 24))
+        .add(stage::formula("n", 16, palette::ink), stage::at(24, 18));
 
     std::vector<stage::Choice> radky;
     for (int T : teploty) radky.push_back({"T = " + std::to_string(T) + " K", std::to_string(T)});

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -94,16 +94,15 @@ Teploty::Teploty() : Module({640, 400}) {
         art.moveTo(x, hrubaStupnice.y + 6)
             .lineTo(x, hrubaStupnice.y + 18)
             .add(stage::outlines(text, {.size = 13, .colour = palette::softInk}),
-                 {1, 0, 0, 1, x - stage::measure(text, {.size = 13}).width / 2,
-                  hrubaStupnice.y + 22});
+                 stage::at(x - stage::measure(text, {.size = 13}).width / 2, hrubaStupnice.y + 22));
     }
     art.noLine()
         .fill(palette::shade)
         .roundRect(jemnaStupnice.x - 4, horni - 4, 8, delkaStupnice + 8, 4)
         .endFill();
     Item &MChrubeStupnice = add("MChrubeStupnice"), &MCjemneStupnice = add("MCjemneStupnice");
-    MChrubeStupnice.moveTo(hrubaStupnice.x, hrubaStupnice.y),
-        MCjemneStupnice.moveTo(jemnaStupnice.x, jemnaStupnice.y);
+    MChrubeStupnice.moveTo(hrubaStupnice.x, hrubaStupnice.y);
+    MCjemneStupnice.moveTo(jemnaStupnice.x, jemnaStupnice.y);
     MChrube = &uchopDo("MChrube", hrubaStupnice, [this] { kresleniHrube(); });
     MCjemne = &uchopDo("MCjemne", jemnaStupnice, [this] { kresleniJemne(); });
     MChrube->moveTo(hrubaStupnice.x - nejmin * hrubaStupnice.width / rozsah, hrubaStupnice.y);
@@ -171,7 +170,10 @@ Item& Teploty::uchopDo(const std::string& name, const stage::Rect& kde,
     uchopeni.onMove = [&uchopeni, kresleni](auto&) {
         if (uchopeni.isDragged()) kresleni();
     };
-    uchopeni.onRelease = [&uchopeni, kresleni](auto&) { kresleni(), uchopeni.stopDrag(); };
+    uchopeni.onRelease = [&uchopeni, kresleni](auto&) {
+        kresleni();
+        uchopeni.stopDrag();
+    };
     return uchopeni;
 }
 
@@ -258,19 +260,24 @@ void Teploty::kresleniJemne() {
 }
 
 void Teploty::vypis(double t) {
-    udaje[0].textC->setText(stupneC(t)), udaje[1].textC->setText(kelviny(t)),
-        udaje[2].textC->setText(stupneF(t));
+    udaje[0].textC->setText(stupneC(t));
+    udaje[1].textC->setText(kelviny(t));
+    udaje[2].textC->setText(stupneF(t));
 }
 
 void Teploty::vypisNulu() {
-    udaje[0].textC->setText("-273.15 °C"), udaje[1].textC->setText("0 K"),
-        udaje[2].textC->setText("-459.67 °F");
+    udaje[0].textC->setText("-273.15 °C");
+    udaje[1].textC->setText("0 K");
+    udaje[2].textC->setText("-459.67 °F");
 }
 
 void Teploty::hladina(double y) {
     MCukazovatko.y = y;
     const double dno = teplota == nejmin ? yNuly : 284;  // there is nothing below absolute zero
-    for (Item* uroven : urovne) uroven->y = y, uroven->clip = stage::Rect{-5, 0, 10, dno - y};
+    for (Item* uroven : urovne) {
+        uroven->y = y;
+        uroven->clip = stage::Rect{-5, 0, 10, dno - y};
+    }
 }
 
 }  // namespace

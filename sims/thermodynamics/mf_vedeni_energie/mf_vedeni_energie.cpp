@@ -7,7 +7,7 @@
 #include "common/art.h"
 #include "common/lamps.h"
 #include "common/run_buttons.h"
-#include "common/thermometer.h"
+#include "sims/thermodynamics/common/thermometer.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/text.h"
@@ -80,24 +80,30 @@ Vedeni::Vedeni() : Module(scena) {
                  .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90})
         .rect(0, 368, 640, 32)
         .endFill();
-    for (double x : {40.0, 600.0})
-        kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel),
-            kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
+    for (double x : {40.0, 600.0}) {
+        kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
+        kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
+    }
     const auto tyc = [this](double od, stage::Colour kov, const char* znacka, double x) {
         kit::plate(art, {od, yTyci, 286, 15}, 3, kov);
         art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
-                {1, 0, 0, 1, x, yTyci + 26});
+                stage::at(x, yTyci + 26));
     };
-    tyc(26, palette::copper, "Cu", 138), tyc(328, 0x7E8A96, "Fe", 480);
+    tyc(26, palette::copper, "Cu", 138);
+    tyc(328, 0x7E8A96, "Fe", 480);
     for (std::size_t i = 0; i < mista.size(); ++i) {
         if (*mista[i].vosk) vosky[i] = &vosk(mista[i].vosk, mista[i].x);
         teplomery.emplace_back(*this, mista[i].teplomer, mista[i].x, yTyci - 214);
     }
     MCsvicka.moveTo(stredTyci, 296);
-    MCsvicka.label(1, "s0"), MCsvicka.label(13, "s1");
+    MCsvicka.label(1, "s0");
+    MCsvicka.label(13, "s1");
     MCsvicka.rule(12, [this] { MCsvicka.goPlay("s0"); });
     MCsvicka.rule(36, [this] { MCsvicka.stop(); });
-    tlacitko.onTap = [this](auto&) { kreslit = true, nastaveni(); };
+    tlacitko.onTap = [this](auto&) {
+        kreslit = true;
+        nastaveni();
+    };
     nastaveni();
     akceKresleni.start();
 }
@@ -143,7 +149,10 @@ void Vedeni::kresleni() {
         MCsvicka.goPlay("s1");
     }
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        if (drzi[i] && teplomery[i].vyska() < spadne) vosky[i]->play(), drzi[i] = false;
+        if (drzi[i] && teplomery[i].vyska() < spadne) {
+            vosky[i]->play();
+            drzi[i] = false;
+        }
     }
 }
 

@@ -1,7 +1,7 @@
 #include "sims/thermodynamics/mf_wankel/engine.h"
 
 #include "common/art.h"
-#include "common/engine_art.h"
+#include "sims/thermodynamics/common/engine_art.h"
 #include "sims/thermodynamics/mf_wankel/model.h"
 
 namespace mf_wankel {

@@ -56,7 +56,7 @@ void Wankel::postavMotor() {
     stage::Drawing vnitrek;
     kresliVnitrek(vnitrek);
     art.fill(palette::paper).rect(0, 0, size.width, size.height).endFill();
-    art.add(vnitrek, {1, 0, 0, 1, motor.x, motor.y});
+    art.add(vnitrek, stage::at(motor.x, motor.y));
 
     const struct {
         Item& dil;
@@ -71,14 +71,17 @@ void Wankel::postavMotor() {
                 {MCvyfuk, kresliPotrubi, {stena(90).x - delkaPotrubi, vyfukY}},
                 {prislusenstvi, kresliPrislusenstvi},
                 {MCsvicka, kresliSvicku, stena(270) + Point{1, 0}}};
-    for (const auto& d : dily) d.kresli(d.dil.art), d.dil.moveTo(motor + d.kde);
+    for (const auto& d : dily) {
+        d.kresli(d.dil.art);
+        d.dil.moveTo(motor + d.kde);
+    }
     MCsvicka.rotation = 90;
     for (Item* potrubi : {&MCsani, &MCvyfuk})
         potrubi->clip = stage::Rect{-20, -25, delkaPotrubi + 20, 50};
 
     stage::Drawing poloviny;  // the item's own y says where on the scene the border is
     kresliPoloviny(poloviny, barvaVyfuk, barvaSani, zaclona);
-    MCpoloviny.art.add(poloviny, {1, 0, 0, 1, motor.x, motor.y - 304});
+    MCpoloviny.art.add(poloviny, stage::at(motor.x, motor.y - 304));
 
     MCvybuch.moveTo(MCsvicka.place());
     MCvybuch.rule(konecVybuchu, [this] { MCvybuch.stop(); });

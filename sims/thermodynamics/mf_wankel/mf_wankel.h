@@ -4,9 +4,9 @@
 
 #include <array>
 
-#include "common/engine_art.h"
-#include "common/engine_gas.h"
-#include "common/engine_run.h"
+#include "sims/thermodynamics/common/engine_art.h"
+#include "sims/thermodynamics/common/engine_gas.h"
+#include "sims/thermodynamics/common/engine_run.h"
 #include "stage/module.h"
 
 namespace mf_wankel {

@@ -3,10 +3,10 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -76,8 +76,7 @@ Fazory::Fazory() : Module(scena, 2) {
     kit::arrow(art, {C.x, C.y + 84}, {C.x, C.y - 86}, palette::softInk, 1);
     kit::arrow(art, {C.x - 66, C.y}, {posun + delka + 14, C.y}, palette::softInk, 1);
     art.line(1, palette::softInk).moveTo(posun, C.y - 80).lineTo(posun, C.y + 80).noLine();
-    art.add(stage::formula("omega t", 14, palette::softInk),
-            {1, 0, 0, 1, posun + delka - 8, C.y + 4});
+    art.add(stage::formula("omega t", 14, palette::softInk), stage::at(posun + delka - 8, C.y + 4));
 
     MCkota0.art.fill(fialova).rect(0, -1.25, 100, 2.5).endFill();
     kit::arrowHead(MCsipka0.art, fialova, 0, 12);
@@ -85,24 +84,24 @@ Fazory::Fazory() : Module(scena, 2) {
     for (Item* vrstva : {&MCsinusoida1, &MCsinusoida2, &MCsinusoida}) vrstva->moveTo(posun, C.y);
 
     obecne.moveTo(22, 212);
-    art.add(stage::formula("y_1 = y_m sin(omega t + phi_1)", 15, 0x0000C8), {1, 0, 0, 1, 22, 232});
-    art.add(stage::formula("y_2 = y_m sin(omega t + phi_2)", 15, 0xC80000), {1, 0, 0, 1, 192, 232});
+    art.add(stage::formula("y_1 = y_m sin(omega t + phi_1)", 15, 0x0000C8), stage::at(22, 232));
+    art.add(stage::formula("y_2 = y_m sin(omega t + phi_2)", 15, 0xC80000), stage::at(192, 232));
     art.add(stage::formula(
                 "y = y_1 + y_2 = 2 y_m cos {phi_2 - phi_1}/{2} sin(omega t + {phi_1 + phi_2}/{2})",
                 15, 0xB000B0),
-            {1, 0, 0, 1, 22, 278});
+            stage::at(22, 278));
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double x,
                              double y, stage::Colour barva) {
         return &kit::addValue(*this, name, znak, jednotka, x, y,
                               {.width = 84, .size = 18, .colour = barva});
     };
-    textFI1 = udaj("textFI1", "phi_1", "°", 398, 220, 0x0000C8),
+    textFI1 = udaj("textFI1", "phi_1", "°", 398, 220, 0x0000C8);
     textFI2 = udaj("textFI2", "phi_2", "°", 514, 220, 0xC80000);
-    textFI = udaj("textFI", "phi", "°", 398, 260, 0xB000B0),
+    textFI = udaj("textFI", "phi", "°", 398, 260, 0xB000B0);
     textYM = udaj("textYM", "y'_m", "", 398, 296, 0xB000B0);
-    art.add(stage::formula("y_m", 18, 0xB000B0), {1, 0, 0, 1, 488, 296});
-    art.add(stage::formula("phi_1", 20, 0x0000C8), {1, 0, 0, 1, 14, 352});
-    art.add(stage::formula("phi_2", 20, 0xC80000), {1, 0, 0, 1, 330, 352});
+    art.add(stage::formula("y_m", 18, 0xB000B0), stage::at(488, 296));
+    art.add(stage::formula("phi_1", 20, 0x0000C8), stage::at(14, 352));
+    art.add(stage::formula("phi_2", 20, 0xC80000), stage::at(330, 352));
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
 }
@@ -141,13 +140,17 @@ Film& Fazory::prepinac(const char* name, stage::Colour barva, double y) {
         false);
     film.moveTo(570, y);
     film.handCursor = true;
-    film.onTap = [this, &film](auto&) { film.goTo(3 - film.frame()), kresli(); };
+    film.onTap = [this, &film](auto&) {
+        film.goTo(3 - film.frame());
+        kresli();
+    };
     return film;
 }
 
 void Fazory::nastavS0() {
     obecne.setText(jazyk["general_solutions"] + ":");
-    bCerveny.goTo(2), bModry.goTo(2);
+    bCerveny.goTo(2);
+    bModry.goTo(2);
     kresli();
 }
 
@@ -175,7 +178,8 @@ void Fazory::sinusoida() {
 }
 
 void Fazory::kresli() {
-    fi1 = -int(prvni.value()), fi2 = -int(druhy.value());
+    fi1 = -int(prvni.value());
+    fi2 = -int(druhy.value());
     sinusoida();
     const auto hrot = [](double uhel, double r) {
         return C + Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))};
@@ -183,7 +187,8 @@ void Fazory::kresli() {
     const Point P1 = hrot(fi1, amplituda), P2 = hrot(fi2, amplituda);
     MCkota1.rotation = MCkota02.rotation = fi1;
     MCkota2.rotation = MCkota01.rotation = fi2;
-    MCkota01.moveTo(P1), MCkota02.moveTo(P2);
+    MCkota01.moveTo(P1);
+    MCkota02.moveTo(P2);
 
     nova_amplituda =
         amplituda * std::sqrt(std::max(2 + 2 * std::cos(stage::radians(fi1 - fi2)), 0.0));
@@ -202,7 +207,8 @@ void Fazory::kresli() {
         cara->moveTo(misto);
         cara->setWidth(posun - misto.x);
     }
-    textFI1->setText(std::to_string(-fi1)), textFI2->setText(std::to_string(-fi2));
+    textFI1->setText(std::to_string(-fi1));
+    textFI2->setText(std::to_string(-fi2));
     textFI->setText(kit::desetiny1(stage::rounded(10 * std::fmod(-m, 360)) / 10));
     textYM->setText(kit::desetiny2(stage::rounded(100 * nova_amplituda / amplituda) / 100));
 }

@@ -2,9 +2,9 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "common/run_buttons.h"
 #include "common/spring.h"
 #include "stage/formula.h"
@@ -91,7 +91,8 @@ Kmitani::Kmitani() : Module(scena) {
         text.moveTo(x, 11);
         return &text;
     };
-    Tminuty = cislice("Tminuty", 56), Tsekundy = cislice("Tsekundy", 104),
+    Tminuty = cislice("Tminuty", 56);
+    Tsekundy = cislice("Tsekundy", 104);
     Tmilisekundy = cislice("Tmilisekundy", 136);
     MCTimer.art.fill(0x1F2B1C)
         .circle(62, 23, 2.2)
@@ -108,10 +109,9 @@ Kmitani::Kmitani() : Module(scena) {
     textCAS = udaj("textCAS", "t", "[s]", 206, 284);
     textCAS_PERIODA = udaj("textCAS_PERIODA", "N", "", 348, 244);
     textY = udaj("textY", "{y}/{y_m}", "", 348, 278);
-    art.add(stage::formula("y = y_m sin {2 pi t}/{T}", 20, palette::accent),
-            {1, 0, 0, 1, 474, 256});
-    art.add(stage::formula("T", 20, palette::ink), {1, 0, 0, 1, 234, 351});
-    art.add(stage::formula("[s]", 18, palette::softInk), {1, 0, 0, 1, 516, 352});
+    art.add(stage::formula("y = y_m sin {2 pi t}/{T}", 20, palette::accent), stage::at(474, 256));
+    art.add(stage::formula("T", 20, palette::ink), stage::at(234, 351));
+    art.add(stage::formula("[s]", 18, palette::softInk), stage::at(516, 352));
     beh.nastav();
 }
 
@@ -151,8 +151,12 @@ void Kmitani::nastaveni() {
     MCpruzina.setHeight(MCpero.y - 22 - MCpruzina.y);
     MCpapir.x = papir;
     pocetPeriod = 0;
-    Tminuty->setText("00"), Tsekundy->setText("00"), Tmilisekundy->setText("0");
-    textCAS_PERIODA->setText("0"), textCAS->setText("0.0"), textY->setText("0.0");
+    Tminuty->setText("00");
+    Tsekundy->setText("00");
+    Tmilisekundy->setText("0");
+    textCAS_PERIODA->setText("0");
+    textCAS->setText("0.0");
+    textY->setText("0.0");
 }
 
 void Kmitani::kresleni() {
@@ -175,8 +179,9 @@ void Kmitani::kresleni() {
     textCAS_PERIODA->setText(std::to_string(pocetPeriod));
     textCAS->setText(kit::desetiny1((D - 10 * pocetPeriod * perioda) / 10));
     const auto dve = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
-    Tminuty->setText(dve(D / 600 % 60)), Tsekundy->setText(dve(S % 60)),
-        Tmilisekundy->setText(std::to_string(D % 10));
+    Tminuty->setText(dve(D / 600 % 60));
+    Tsekundy->setText(dve(S % 60));
+    Tmilisekundy->setText(std::to_string(D % 10));
 }
 
 }  // namespace

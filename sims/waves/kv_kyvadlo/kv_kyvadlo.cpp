@@ -4,9 +4,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "common/run_buttons.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -102,11 +102,12 @@ Kyvadlo::Kyvadlo() : Module(scena) {
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
         return &kit::addValue(*this, name, znak, jednotka, 518, y, {.width = 78, .size = 18});
     };
-    textL = udaj("textL", "l", "[m]", 104), textT = udaj("textT", "T", "[s]", 134),
+    textL = udaj("textL", "l", "[m]", 104);
+    textT = udaj("textT", "T", "[s]", 134);
     textCAS = udaj("textCAS", "t", "[s]", 164);
-    art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 18, palette::accent), {1, 0, 0, 1, 518, 198});
-    art.add(stage::formula("l", 20, palette::ink), {1, 0, 0, 1, 198, 351});
-    art.add(stage::formula("[cm]", 18, palette::softInk), {1, 0, 0, 1, 474, 352});
+    art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 18, palette::accent), stage::at(518, 198));
+    art.add(stage::formula("l", 20, palette::ink), stage::at(198, 351));
+    art.add(stage::formula("[cm]", 18, palette::softInk), stage::at(474, 352));
     beh.nastav();
 }
 
@@ -124,9 +125,9 @@ void Kyvadlo::postavGrafy() {
         kit::arrow(art, {grafX, graf.y + vyska - 4}, {grafX, graf.y - vyska}, palette::softInk, 1);
         kit::arrow(art, {grafX, graf.y}, {grafX + sirka, graf.y}, palette::softInk, 1);
         art.add(stage::formula(graf.velicina, 16, graf.barva),
-                {1, 0, 0, 1, grafX - 15, graf.y - vyska - 3});
+                stage::at(grafX - 15, graf.y - vyska - 3));
         art.add(stage::formula("t", 14, palette::softInk),
-                {1, 0, 0, 1, grafX + sirka - 2, graf.y + 3});
+                stage::at(grafX + sirka - 2, graf.y + 3));
         Item& okno = add("");  // the written curve travels out of sight
         okno.clip = stage::Rect{grafX, graf.y - vyska, sirka - 8, 2 * vyska};
         MCcara[i] = &okno.add(graf.cara);

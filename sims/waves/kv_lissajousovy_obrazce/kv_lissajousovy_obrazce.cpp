@@ -3,8 +3,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/number_text.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -81,8 +81,9 @@ Lissajous::Lissajous() : Module(scena) {
     kit::ball(MCkmit1.art, 0, 0, 8, 0x2F62E8);
     kit::ball(MCkmit2.art, 0, 0, 8, 0xE23B35);
     kit::ball(MCkmit.art, 0, 0, 9, 0xD63BD6);
-    MCkmit1.moveTo(posunStred.x, nahore - mezera), MCkmit2.moveTo(vlevo - mezera, posunStred.y),
-        MCkmit.moveTo(posunStred);
+    MCkmit1.moveTo(posunStred.x, nahore - mezera);
+    MCkmit2.moveTo(vlevo - mezera, posunStred.y);
+    MCkmit.moveTo(posunStred);
     postavOvladani();
     nakresli();
     akceKresleni.start();
@@ -107,8 +108,8 @@ void Lissajous::postavOvladani() {
     for (int s : stupne) uhly.push_back(std::to_string(s) + "°");
     seznam(MCfrekvence, 96, popisy, &Lissajous::NastavF);
     seznam(MCposun, 196, uhly, &Lissajous::NastavP);
-    art.add(stage::formula("f_2 : f_1", 20, palette::ink), {1, 0, 0, 1, 396, 102});
-    art.add(stage::formula("phi", 20, palette::ink), {1, 0, 0, 1, 396, 202});
+    art.add(stage::formula("f_2 : f_1", 20, palette::ink), stage::at(396, 102));
+    art.add(stage::formula("phi", 20, palette::ink), stage::at(396, 202));
     kit::addValue(*this, "textF1", "f_1", "[Hz]", 396, 150,
                   {.width = 74, .size = 17, .colour = 0x0000C8})
         .setText(kit::desetiny2(frekvence1));
@@ -133,8 +134,8 @@ void Lissajous::postavOvladani() {
         kit::arrow(obraz, {0, 0}, {r * std::cos(uhel), r * std::sin(uhel)}, 0xE23B35, 2.5);
         MCfi[i]->visible = i == naZacatku;
     }
-    art.add(stage::formula("x = x_m sin 2 pi f_1 t", 19, 0x0000C8), {1, 0, 0, 1, 48, 338});
-    art.add(stage::formula("y = y_m sin(2 pi f_2 t + phi)", 19, 0xC80000), {1, 0, 0, 1, 320, 338});
+    art.add(stage::formula("x = x_m sin 2 pi f_1 t", 19, 0x0000C8), stage::at(48, 338));
+    art.add(stage::formula("y = y_m sin(2 pi f_2 t + phi)", 19, 0xC80000), stage::at(320, 338));
 }
 
 void Lissajous::NastavF(int volba) {

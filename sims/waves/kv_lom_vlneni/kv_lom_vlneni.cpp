@@ -5,9 +5,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/plane_wave.h"
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
+#include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -82,24 +82,30 @@ Lom::Lom()
     nahore.clip = stage::Rect{0, 0, 500, P.y};
     zakryt.art.fill(palette::paper).rect(500, 0, 140, 400).endFill();
     const auto popis = [this](const char* vzorec, double y, stage::Colour barva) {
-        zakryt.art.add(stage::formula(vzorec, 18, barva), {1, 0, 0, 1, 510, y + 4});
+        zakryt.art.add(stage::formula(vzorec, 18, barva), stage::at(510, y + 4));
     };
-    popis("alpha =", 100, palette::ink), popis("beta =", 270, 0xD64541),
-        popis("v_1 = 340 [m.s^-1]", 222, palette::ink), popis("v_2 =", 246, 0xD64541);
-    zakryt.art.add(stage::formula("[m.s^-1]", 13, 0xD64541), {1, 0, 0, 1, 604, 254})
-        .add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 104})
-        .add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 274});
-    textALFA1.moveTo(551, 104), textV2.moveTo(541, 250), textALFA2.moveTo(551, 274);
+    popis("alpha =", 100, palette::ink);
+    popis("beta =", 270, 0xD64541);
+    popis("v_1 = 340 [m.s^-1]", 222, palette::ink);
+    popis("v_2 =", 246, 0xD64541);
+    zakryt.art.add(stage::formula("[m.s^-1]", 13, 0xD64541), stage::at(604, 254))
+        .add(stage::formula("[°]", 17, palette::ink), stage::at(614, 104))
+        .add(stage::formula("[°]", 17, 0xD64541), stage::at(614, 274));
+    textALFA1.moveTo(551, 104);
+    textV2.moveTo(541, 250);
+    textALFA2.moveTo(551, 274);
     MCAM.moveTo(510, 302);
     MCAM.art.add(stage::formula("alpha_m =", 18, 0xD64541))
-        .add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 104, 0});
+        .add(stage::formula("[°]", 17, 0xD64541), stage::at(104, 0));
     textAM.x = 42;
-    kit::umistiPar(*this, uhel), kit::umistiPar(*this, druha);
+    kit::umistiPar(*this, uhel);
+    kit::umistiPar(*this, druha);
     nastaveni();
 }
 
 void Lom::nastaveni() {
-    alfa = uhel.value(), rychlost2 = druha.value();
+    alfa = uhel.value();
+    rychlost2 = druha.value();
     const double mez =
         stage::degrees(std::asin(std::min(rychlost / rychlost2, 1.0)));  // the critical angle
     MCAM.visible = rychlost2 > rychlost;
@@ -113,9 +119,10 @@ void Lom::nastaveni() {
     beta = stage::degrees(std::asin(std::min(std::sin(stage::radians(alfa)) * rychlost2 / rychlost,
                                              1.0)));  // sin alpha / sin beta = v1 / v2
     textV2.setText(stage::text(rychlost2 * rychlostZvuku / rychlost));
-    textALFA1.setText(kit::desetiny1(stage::rounded(alfa * 10) / 10)),
-        textALFA2.setText(kit::desetiny1(stage::rounded(beta * 10) / 10));
-    osa1.rotation = -alfa, osa2.rotation = 180 - beta;
+    textALFA1.setText(kit::desetiny1(stage::rounded(alfa * 10) / 10));
+    textALFA2.setText(kit::desetiny1(stage::rounded(beta * 10) / 10));
+    osa1.rotation = -alfa;
+    osa2.rotation = 180 - beta;
 
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * rychlost;
@@ -124,7 +131,8 @@ void Lom::nastaveni() {
     MCvlna1.item.rotation = theta;
     vlnky.skryj();
     MCcelo0.pen.clear();
-    pocet1 = -1, odesel = false;
+    pocet1 = -1;
+    odesel = false;
 }
 
 void Lom::kresleni() {

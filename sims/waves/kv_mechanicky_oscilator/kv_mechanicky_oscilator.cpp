@@ -4,9 +4,9 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/colours.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "common/run_buttons.h"
 #include "common/spring.h"
 #include "stage/formula.h"
@@ -95,12 +95,14 @@ Oscilator::Oscilator() : Module(scena) {
         return &kit::addValue(*this, name, znak, jednotka, 526, y, {.width = 70, .size = 17});
     };
     kit::card(art, {518, 72, 112, 240});
-    textM = udaj("textM", "m", "", 86), textK = udaj("textK", "k", "", 116),
-    textT = udaj("textT", "T", "[s]", 146), textCAS = udaj("textCAS", "t", "[s]", 176);
-    art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", 17, palette::accent), {1, 0, 0, 1, 528, 218});
-    art.add(stage::formula("E_k = {1}/{2} m v^2", 15, cervena), {1, 0, 0, 1, 528, 268});
-    art.add(stage::formula("m", 20, palette::ink), {1, 0, 0, 1, 163, 351});
-    art.add(stage::formula("k", 20, palette::ink), {1, 0, 0, 1, 412, 351});
+    textM = udaj("textM", "m", "", 86);
+    textK = udaj("textK", "k", "", 116);
+    textT = udaj("textT", "T", "[s]", 146);
+    textCAS = udaj("textCAS", "t", "[s]", 176);
+    art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", 17, palette::accent), stage::at(528, 218));
+    art.add(stage::formula("E_k = {1}/{2} m v^2", 15, cervena), stage::at(528, 268));
+    art.add(stage::formula("m", 20, palette::ink), stage::at(163, 351));
+    art.add(stage::formula("k", 20, palette::ink), stage::at(412, 351));
     beh.nastav();
 }
 
@@ -115,10 +117,10 @@ void Oscilator::postavGrafy() {
                 .noLine();
         kit::arrow(art, {p.x, p.y + dolu}, {p.x, p.y - nahoru}, palette::softInk, 1);
         kit::arrow(art, p, {p.x + sirkaGrafu, p.y}, palette::softInk, 1);
-        art.add(stage::formula(prvni, 16, modra), {1, 0, 0, 1, p.x - 18, p.y - nahoru - 4});
-        art.add(stage::formula(druha, 16, cervena), {1, 0, 0, 1, p.x - 18, p.y - nahoru + 16});
+        art.add(stage::formula(prvni, 16, modra), stage::at(p.x - 18, p.y - nahoru - 4));
+        art.add(stage::formula(druha, 16, cervena), stage::at(p.x - 18, p.y - nahoru + 16));
         art.add(stage::formula("t", 14, palette::softInk),
-                {1, 0, 0, 1, p.x + sirkaGrafu - 3, p.y - 20});
+                stage::at(p.x + sirkaGrafu - 3, p.y - 20));
     };
     kit::card(art, {180, 6, 328, 162});
     kit::card(art, {180, 172, 328, 156});

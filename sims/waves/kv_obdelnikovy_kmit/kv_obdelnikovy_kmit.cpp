@@ -55,10 +55,10 @@ Obdelnik::Obdelnik() : Module(scena) {
     osy.noLine();
     kit::arrow(osy, {0, 146}, {0, -150}, palette::softInk, 1);
     kit::arrow(osy, {0, 0}, {perioda + 8, 0}, palette::softInk, 1);
-    osy.add(stage::formula("1", 14, palette::softInk), {1, 0, 0, 1, -14, -109});
-    osy.add(stage::formula("-1", 14, palette::softInk), {1, 0, 0, 1, -20, 91});
-    osy.add(stage::formula("pi", 14, palette::softInk), {1, 0, 0, 1, perioda / 2 + 5, 122});
-    osy.add(stage::formula("2 pi", 14, palette::softInk), {1, 0, 0, 1, perioda - 20, 122});
+    osy.add(stage::formula("1", 14, palette::softInk), stage::at(-14, -109));
+    osy.add(stage::formula("-1", 14, palette::softInk), stage::at(-20, 91));
+    osy.add(stage::formula("pi", 14, palette::softInk), stage::at(perioda / 2 + 5, 122));
+    osy.add(stage::formula("2 pi", 14, palette::softInk), stage::at(perioda - 20, 122));
     postavVzorec();
 
     const stage::TextFormat pismo{.size = 18};
@@ -84,28 +84,32 @@ void Obdelnik::postavVzorec() {
         item.visible = false;
     };
     kus(MC0, "y = {4}/{pi}", 20);
-    MC0.art.add(stage::outlines("(", {.size = 20, .colour = palette::ink}), {1, 0, 0, 1, 47, -4});
+    MC0.art.add(stage::outlines("(", {.size = 20, .colour = palette::ink}), stage::at(47, -4));
     for (int i = 0; i < clenu; ++i) {
         const std::string m = std::to_string(2 * i + 1);
         MC[std::size_t(i)] = &add("MC" + std::to_string(i + 1));
         kus(*MC[std::size_t(i)], i ? "+{1}/{" + m + "}sin " + m + "x" : "sin x",
             prvni + (i ? 34 + (clen + 6) * (i - 1) : 0));
     }
-    kus(MCtecky, "+ ...", 356), kus(MC10, "+", 386), kus(MCkonec1, ")", 0), kus(MCkonec2, ")", 466);
+    kus(MCtecky, "+ ...", 356);
+    kus(MC10, "+", 386);
+    kus(MCkonec1, ")", 0);
+    kus(MCkonec2, ")", 466);
     // The last term, whose number changes.
     stage::Drawing& posledni = MC10.art;
-    posledni.add(stage::formula("1", 13), {1, 0, 0, 1, 18, -7})
+    posledni.add(stage::formula("1", 13), stage::at(18, -7))
         .line(1)
         .moveTo(13, 9.5)
         .lineTo(31, 9.5)
         .noLine()
-        .add(stage::formula("sin", velikost), {1, 0, 0, 1, 34, 0})
-        .add(stage::formula("x", velikost), {1, 0, 0, 1, 71, 0});
+        .add(stage::formula("sin", velikost), stage::at(34, 0))
+        .add(stage::formula("x", velikost), stage::at(71, 0));
     textCislo1 = &MC10.add<stage::Text>(
         "textCislo1", "", stage::TextFormat{.size = 13, .align = stage::TextFormat::centre});
     textCislo2 = &MC10.add<stage::Text>(
         "textCislo2", "", stage::TextFormat{.size = velikost, .align = stage::TextFormat::right});
-    textCislo1->moveTo(22, 9), textCislo2->moveTo(71, 0);
+    textCislo1->moveTo(22, 9);
+    textCislo2->moveTo(71, 0);
 }
 
 void Obdelnik::obdelnik() {

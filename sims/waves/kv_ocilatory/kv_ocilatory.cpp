@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "stage/controls/button.h"
 #include "stage/module.h"
@@ -46,7 +46,10 @@ public:
 
 private:
     void postavObrazovky();
-    void spust(double t) { cas = t, kreslit = true; }
+    void spust(double t) {
+        cas = t;
+        kreslit = true;
+    }
     void prejdi(int o);
     void kresleni();
     void ukaz(std::size_t i, double v);
@@ -69,7 +72,8 @@ Oscilatory::Oscilatory() : Module({640, 400}, 8) {
         .rect(0, 0, 640, 400)
         .endFill();
     postavObrazovky();
-    tlacitkoPred.moveTo(14, 350), tlacitkoPo.moveTo(476, 350);
+    tlacitkoPred.moveTo(14, 350);
+    tlacitkoPo.moveTo(476, 350);
     tlacitkoPred.onTap = [this](auto&) { prejdi(-1); };
     tlacitkoPo.onTap = [this](auto&) { prejdi(1); };
     kit::addRoundButton(
@@ -84,17 +88,20 @@ Oscilatory::Oscilatory() : Module({640, 400}, 8) {
         },
         180, 347, 46)
         .onTap = [this](auto&) { spust(0); };
-    raise(tlacitkoPred), raise(tlacitkoPo);
+    raise(tlacitkoPred);
+    raise(tlacitkoPo);
     label(nastaveni, "nastaveni");
     rule(nastaveni, [this] {
-        tlacitkoPo.setLabel(jazyk["next"]), tlacitkoPred.setLabel(jazyk["previous"]);
+        tlacitkoPo.setLabel(jazyk["next"]);
+        tlacitkoPred.setLabel(jazyk["previous"]);
         goTo(s1);
     });
     for (std::size_t i = 0; i < oscilatory.size(); ++i) {
         label(s1 + int(i), "s" + std::to_string(i + 1));
         rule(s1 + int(i), [this, i] {
-            MCpaprsek.pen.clear(), spust(oscilatory[i].start),
-                ukaz(i, oscilatory[i].A0 * std::sin(cas));
+            MCpaprsek.pen.clear();
+            spust(oscilatory[i].start);
+            ukaz(i, oscilatory[i].A0 * std::sin(cas));
         });
     }
     akceKresleni.start();
@@ -123,13 +130,14 @@ void Oscilatory::postavObrazovky() {
     kit::ball(MCkoule->art, 0, 0, 19, 0xD64541);
 
     Drawing& sverak = predmet(1, "sverak").art;
-    kit::plate(sverak, {96, 132, 96, 46}, 5, palette::steel),
-        kit::plate(sverak, {96, 190, 96, 46}, 5, palette::steel),
-        kit::plate(sverak, {70, 120, 32, 150}, 5, 0x3E5F8A),
-        kit::plate(sverak, {136, 108, 12, 26}, 2, 0x3A4653);
+    kit::plate(sverak, {96, 132, 96, 46}, 5, palette::steel);
+    kit::plate(sverak, {96, 190, 96, 46}, 5, palette::steel);
+    kit::plate(sverak, {70, 120, 32, 150}, 5, 0x3E5F8A);
+    kit::plate(sverak, {136, 108, 12, 26}, 2, 0x3A4653);
 
     Drawing& trubice = predmet(2, "trubice").art;
-    MCvoda1 = &predmet(2, "MCvoda1"), MCvoda2 = &predmet(2, "MCvoda2");
+    MCvoda1 = &predmet(2, "MCvoda1");
+    MCvoda2 = &predmet(2, "MCvoda2");
     constexpr double dno = 262;
     trubice.line({.width = 46, .colour = palette::water, .cap = stage::Cap::flat})
         .moveTo(250, dno - 1)
@@ -144,8 +152,10 @@ void Oscilatory::postavObrazovky() {
         .path("M226 40V262C226 374 414 374 414 262V40M274 40V262C274 310 366 310 366 262V40")
         .noLine();
 
-    MCterc = &predmet(3, "MCterc"), MCspirala = &predmet(3, "MCspirala");
-    MCterc->moveTo(320, 176), MCspirala->moveTo(320, 176);
+    MCterc = &predmet(3, "MCterc");
+    MCspirala = &predmet(3, "MCspirala");
+    MCterc->moveTo(320, 176);
+    MCspirala->moveTo(320, 176);
     kit::wheel(MCterc->art, 0, 0, 132, 3, 16);
     MCterc->art.fill(0xD64541).circle(0, -118, 6).endFill();
     MCspirala->art.line(2, 0x2F6FD0).moveTo(4, 0);
@@ -161,7 +171,8 @@ void Oscilatory::postavObrazovky() {
 
     Item& drzak = predmet(5, "drzak");
     kit::plate(drzak.art, {240, 0, 160, 15}, 3, palette::wood);
-    MCpruzina = &predmet(5, "MCpruzina"), MCzavazi = &predmet(5, "MCzavazi");
+    MCpruzina = &predmet(5, "MCpruzina");
+    MCzavazi = &predmet(5, "MCzavazi");
     MCpruzina->moveTo(320, 15);
     kit::spring(MCpruzina->art, 200, 34, 14, 2.4);
     MCzavazi->x = 320;
@@ -200,9 +211,15 @@ void Oscilatory::ukaz(std::size_t i, double v) {
             .moveTo(zacatek2.x, zacatek2.y - 1)
             .curveTo(387, zacatek2.y - 1, konec2, zacatek2.y + v - 1)
             .noLine();
-    if (i == 2) MCvoda1->setHeight(vyska + v), MCvoda2->setHeight(vyska - v);
-    if (i == 3)
-        MCterc->rotation = v, MCspirala->setScale(0.8 - 0.2 / 90 * v), MCspirala->rotation = v / 2;
+    if (i == 2) {
+        MCvoda1->setHeight(vyska + v);
+        MCvoda2->setHeight(vyska - v);
+    }
+    if (i == 3) {
+        MCterc->rotation = v;
+        MCspirala->setScale(0.8 - 0.2 / 90 * v);
+        MCspirala->rotation = v / 2;
+    }
     if (i == 4) {
         MCkoule5->moveTo(naKruznici(MCzed, delka));
         d.line(2, palette::softInk)
@@ -210,7 +227,10 @@ void Oscilatory::ukaz(std::size_t i, double v) {
             .lineTo(MCkoule5->x, MCkoule5->y)
             .noLine();
     }
-    if (i == 5) MCzavazi->y = uprostred + v, MCpruzina->setHeight(MCzavazi->y - MCpruzina->y + 4);
+    if (i == 5) {
+        MCzavazi->y = uprostred + v;
+        MCpruzina->setHeight(MCzavazi->y - MCpruzina->y + 4);
+    }
 }
 
 }  // namespace

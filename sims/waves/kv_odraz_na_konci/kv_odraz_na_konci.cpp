@@ -87,7 +87,8 @@ Odraz::Odraz() : Module(scena) {
     MCkotva1.art.noLine();
     kit::ball(MCkotva1.art, 0, 0, 6, palette::steel);
     kit::plate(art, {konec - 3, kroky[1] - 52, 6, 172}, 3, palette::steel);
-    postavLano(0, true), postavLano(1, false);
+    postavLano(0, true);
+    postavLano(1, false);
 }
 
 void Odraz::postavLano(int i, bool pevny) {
@@ -115,11 +116,17 @@ void Odraz::postavLano(int i, bool pevny) {
     bool& akce = i ? akce2 : akce1;
     const double x = 190, yTlacitek = kroky[i] - 84;
     kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, yTlacitek, 36).onTap =
-        [&akce, &MCruka](auto&) { akce = true, MCruka.play(); };
+        [&akce, &MCruka](auto&) {
+            akce = true;
+            MCruka.play();
+        };
     kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + 42, yTlacitek, 36).onTap =
         [&akce, &MCruka](auto&) { (akce = !akce) ? MCruka.play() : MCruka.stop(); };
     kit::addRunButton(*this, "tlacitkoR" + n, kit::Run::reset, x + 84, yTlacitek, 36).onTap =
-        [&akce, &MCruka](auto&) { akce = false, MCruka.goTo(1); };
+        [&akce, &MCruka](auto&) {
+            akce = false;
+            MCruka.goTo(1);
+        };
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 // front that leaves at the same angle.
 #include <cmath>
 
-#include "common/plane_wave.h"
 #include "common/run_buttons.h"
+#include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -72,14 +72,16 @@ Odraz::Odraz()
         zakryt.art.moveTo(std::max(x, 0.0), x < 0 ? P.y + 2 - x : P.y + 2)
             .lineTo(std::min(x + 162, 500.0), P.y + 2 + std::min(162.0, 500 - x));
     zakryt.art.noLine().line(2.5, palette::ink).moveTo(0, P.y).lineTo(500, P.y).noLine();
-    zakryt.art.add(stage::formula("alpha =", 18, palette::ink), {1, 0, 0, 1, 510, 106})
-        .add(stage::formula("alpha' =", 18, 0xD64541), {1, 0, 0, 1, 510, 132})
-        .add(stage::formula("v", 18, palette::ink), {1, 0, 0, 1, 508, 180});
-    zakryt.art.add(stage::formula("[°]", 17, palette::ink), {1, 0, 0, 1, 614, 106})
-        .add(stage::formula("[°]", 17, 0xD64541), {1, 0, 0, 1, 614, 132});
-    textALFA1.moveTo(551, 106), textALFA2.moveTo(551, 132);
+    zakryt.art.add(stage::formula("alpha =", 18, palette::ink), stage::at(510, 106))
+        .add(stage::formula("alpha' =", 18, 0xD64541), stage::at(510, 132))
+        .add(stage::formula("v", 18, palette::ink), stage::at(508, 180));
+    zakryt.art.add(stage::formula("[°]", 17, palette::ink), stage::at(614, 106))
+        .add(stage::formula("[°]", 17, 0xD64541), stage::at(614, 132));
+    textALFA1.moveTo(551, 106);
+    textALFA2.moveTo(551, 132);
     for (Item* text : {&textALFA1, &textALFA2}) raise(*text);
-    kit::umistiPar(*this, uhel), kit::umistiPar(*this, rychlost);
+    kit::umistiPar(*this, uhel);
+    kit::umistiPar(*this, rychlost);
     nastaveni();
 }
 
@@ -89,19 +91,24 @@ void Odraz::nastaveni() {
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * v;
     const Point S = P - krok * kit::cestaKRozhrani(P, krok, theta);
-    MCvlna1.item.moveTo(S), MCvlna2.item.moveTo(S.x, 2 * P.y - S.y);  // its mirror image
-    MCvlna1.item.rotation = theta, MCvlna2.item.rotation = -theta;
+    MCvlna1.item.moveTo(S);
+    MCvlna2.item.moveTo(S.x, 2 * P.y - S.y);  // its mirror image
+    MCvlna1.item.rotation = theta;
+    MCvlna2.item.rotation = -theta;
     vlnky.skryj();
-    MCosa1.rotation = -alfa, MCosa2.rotation = alfa;
+    MCosa1.rotation = -alfa;
+    MCosa2.rotation = alfa;
     const std::string text = stage::text(stage::rounded(alfa * 10) / 10);
-    textALFA1.setText(text), textALFA2.setText(text);
+    textALFA1.setText(text);
+    textALFA2.setText(text);
 }
 
 void Odraz::kresleni() {
     const Item& odrazena = MCvlna2.item;
     if (odrazena.x > 151 && (odrazena.y + L < 0 || odrazena.x - W > 500)) nastaveni();
     const double o = std::sqrt(krok.x * krok.x + krok.y * krok.y / 4);
-    MCvlna1.rust(o), MCvlna2.rust(o);
+    MCvlna1.rust(o);
+    MCvlna2.rust(o);
     MCvlna1.item.moveTo(MCvlna1.item.place() + krok);
     MCvlna2.item.moveTo(MCvlna2.item.place() + Point{krok.x, -krok.y});
     kresliVlnky();

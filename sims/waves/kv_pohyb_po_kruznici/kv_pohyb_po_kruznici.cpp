@@ -58,7 +58,10 @@ private:
                   &MCscrollTma = add<stage::Slider>("MCscrollTma", 88);
     kit::RunButtons tlacitka{*this, {12, 350}, 42};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) otoc(), kresleni();
+                                       if (kreslit) {
+                                           otoc();
+                                           kresleni();
+                                       }
                                    }};
 };
 
@@ -145,8 +148,16 @@ void Kruhovy::postavOvladani() {
     MCscrollTma.onChange = [this](double v) { MCtma.alpha = -v / 100; };
 
     tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
-    tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = false, otoc(), kresleni(); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { cas = 0, kreslit = false, kresleni(); };
+    tlacitka.tlacitkoY.onTap = [this](auto&) {
+        kreslit = false;
+        otoc();
+        kresleni();
+    };
+    tlacitka.tlacitkoR.onTap = [this](auto&) {
+        cas = 0;
+        kreslit = false;
+        kresleni();
+    };
 }
 
 void Kruhovy::kresleni() {
@@ -163,15 +174,20 @@ void Kruhovy::kresleni() {
     if (cas > plny) cas -= plny;
 
     const double posun = -TLOUSTKA * std::sin(UHEL), R = POLOMER;
-    for (Item* kolo : {&MCkolo1, &MCkolo2}) kolo->pen.clear(), kolo->pen.line(1, 0);
-    if (MCscrollUhel.value() < 90)
-        kresliVysec(cas + 45 * stupen), kresliVysec(cas + 225 * stupen);
-    else
+    for (Item* kolo : {&MCkolo1, &MCkolo2}) {
+        kolo->pen.clear();
+        kolo->pen.line(1, 0);
+    }
+    if (MCscrollUhel.value() < 90) {
+        kresliVysec(cas + 45 * stupen);
+        kresliVysec(cas + 225 * stupen);
+    } else
         MCkolo2.pen.moveTo(0, -R).lineTo(0, R).moveTo(-TLOUSTKA, -R).lineTo(-TLOUSTKA, R);
     if (MCscrollUhel.value() <= 0) return;
     for (double y : {-R, R}) MCkolo2.pen.moveTo(0, y).lineTo(posun, y);
     MCkolo1.pen.noLine().fill(0xFFFFFF).rect(posun, -R, -posun, 2 * R).endFill().line(1, 0);
-    kresliObvod(cas + 45 * stupen), kresliObvod(cas + 225 * stupen);
+    kresliObvod(cas + 45 * stupen);
+    kresliObvod(cas + 225 * stupen);
 }
 
 // A red quarter of the disc's face.

@@ -6,9 +6,9 @@
 
 #include "common/art.h"
 #include "common/bang.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "common/readouts.h"
 #include "common/run_buttons.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -72,7 +72,10 @@ std::vector<float> hukot() {
     float smooth = 0;
     for (int pass = 0; pass < 2; ++pass) {
         chance.seed(7);
-        for (float& s : sound) smooth += 0.12f * (noise(chance) - smooth), s = 0.8f * smooth;
+        for (float& s : sound) {
+            smooth += 0.12f * (noise(chance) - smooth);
+            s = 0.8f * smooth;
+        }
     }
     return sound;
 }
@@ -118,7 +121,8 @@ Vlna::Vlna()
                  .stops = {{0, 0x9CCBEE}, {1, 0xEDF6FC}}, .box = {0, 0, 640, zeme}, .turn = 90})
         .rect(0, 0, 640, zeme)
         .endFill();
-    kit::cloud(art, 120, 60, 90), kit::cloud(art, 420, 46, 120);
+    kit::cloud(art, 120, 60, 90);
+    kit::cloud(art, 420, 46, 120);
     MCvolek.moveTo(200, letadloY + 100);
     kresliVolka(MCvolek.art);
     vlny.finger = stage::Finger::through;
@@ -131,7 +135,7 @@ Vlna::Vlna()
         .endFill();
     MCletadlo.moveTo(letadloX, letadloY);
     kresliLetadlo(MCletadlo.art);
-    art.add(stage::formula("Ma", 18, palette::ink), {1, 0, 0, 1, 182, 353});
+    art.add(stage::formula("Ma", 18, palette::ink), stage::at(182, 353));
     vypis();
 }
 

@@ -65,7 +65,7 @@ Rezonance::Rezonance(const Rozvrzeni& kde) : Module(kde.velikost), zvuk("A440", 
     MCnadoba1.art.fill(0xFFFFFF, 0.3)
         .rect(0, -voda1H - 10, sirka, voda1H + 10)
         .endFill()
-        .add(sklo, {1, 0, 0, 1, 0, -voda1H - 10});
+        .add(sklo, stage::at(0, -voda1H - 10));
     // It can be pulled up and down.
     MCnadoba1.art.fill(palette::accent)
         .polygon({{sirka + 9, -74}, {sirka + 19, -74}, {sirka + 14, -84}})
@@ -74,7 +74,9 @@ Rezonance::Rezonance(const Rozvrzeni& kde) : Module(kde.velikost), zvuk("A440", 
 
     // The hose hangs from both: its ends are stretched, its bend goes up and down.
     const double x1 = kde.nadoba + sirka / 2, x2 = kde.trubice + sirka / 2;
-    MChadice1.moveTo(x1, ohybY), MChadice2.moveTo(x2, dnoTrubice), MCohyb.moveTo(x2, ohybY);
+    MChadice1.moveTo(x1, ohybY);
+    MChadice2.moveTo(x2, dnoTrubice);
+    MCohyb.moveTo(x2, ohybY);
     MChadice1.art.fill(guma).rect(-5, -hadice1H, 10, hadice1H).endFill();
     MChadice2.art.fill(guma).rect(-5, 0, 10, hadice2H).endFill();
     MCohyb.art.line({.width = 10, .colour = guma, .cap = stage::Cap::flat})
@@ -106,9 +108,14 @@ Rezonance::Rezonance(const Rozvrzeni& kde) : Module(kde.velikost), zvuk("A440", 
 
     MCnadoba1.handCursor = true;
     MCnadoba1.onPress = [this](auto&) {
-        MCnadoba1.startDrag(stage::Rect{MCnadoba1.x, vrch, 0, nadoba1Y - vrch}), kreslit = true;
+        MCnadoba1.startDrag(stage::Rect{MCnadoba1.x, vrch, 0, nadoba1Y - vrch});
+        kreslit = true;
     };
-    MCnadoba1.onRelease = [this](auto&) { MCnadoba1.stopDrag(), kreslit = false, kresleni(); };
+    MCnadoba1.onRelease = [this](auto&) {
+        MCnadoba1.stopDrag();
+        kreslit = false;
+        kresleni();
+    };
     MCnadoba1.onMove = [this](auto&) { myChannel.setVolume(hlasitost); };
     kresleni();
     myChannel = zvuk.play(hlasitost, 999);
@@ -150,8 +157,8 @@ void Rezonance::postavMolekuly() {
 void Rezonance::postavPopisky(const Rozvrzeni& kde) {
     const auto popis = [&](Item& popisek, double delka, const char* vzorec) {
         popisek.moveTo(MCnadoba2.x - 16, usti);
-        kit::arrow(popisek.art, {0, delka / 2}, {0, 0}, palette::ink, 1.5),
-            kit::arrow(popisek.art, {0, delka / 2}, {0, delka}, palette::ink, 1.5);
+        kit::arrow(popisek.art, {0, delka / 2}, {0, 0}, palette::ink, 1.5);
+        kit::arrow(popisek.art, {0, delka / 2}, {0, delka}, palette::ink, 1.5);
         popisek.art.line(1, palette::softInk)
             .moveTo(-6, 0)
             .lineTo(14, 0)
@@ -159,23 +166,28 @@ void Rezonance::postavPopisky(const Rozvrzeni& kde) {
             .lineTo(14, delka)
             .noLine();
         popisek.art.add(stage::formula(vzorec, 20, palette::ink),
-                        {1, 0, 0, 1, kde.popisek.x - popisek.x, kde.popisek.y - popisek.y});
+                        stage::at(kde.popisek.x - popisek.x, kde.popisek.y - popisek.y));
     };
-    popis(MCL1, sloupec / 3, "l = {lambda}/{4}"), popis(MCL2, sloupec, "l = {3 lambda}/{4}");
+    popis(MCL1, sloupec / 3, "l = {lambda}/{4}");
+    popis(MCL2, sloupec, "l = {3 lambda}/{4}");
 }
 
 void Rezonance::kresleni() {
     const double d = nadoba1Y - MCnadoba1.y;  // how far it is lifted
-    MChadice1.setHeight(hadice1H + d / 2), MChadice1.y = ohybY - d / 2;
+    MChadice1.setHeight(hadice1H + d / 2);
+    MChadice1.y = ohybY - d / 2;
     MChadice2.setHeight(hadice2H - d / 2);
     MCohyb.y = ohybY - d / 2;
-    MCvoda2.setHeight(voda2H + 2 * d / 3), MCvoda1.setHeight(voda1H - d / 3);
+    MCvoda2.setHeight(voda2H + 2 * d / 3);
+    MCvoda1.setHeight(voda1H - d / 3);
     MCcara1.y = -2 * d / 3;
     const double h = 10 * std::abs(MCnadoba1.y - stred) / (nadoba1Y - stred);
     hlasitost = std::min(0.000454055 * (std::exp(h) + std::exp(1)) / 10, 1.0);
     const std::size_t trida = hlasitost < 0.4 ? 2 : hlasitost < 0.87 ? 1 : 0;
-    for (std::size_t i = 0; i < molekuly.size(); ++i)
-        molekuly[i]->visible = i == trida, molekuly[i]->y = MCcara1.y;
+    for (std::size_t i = 0; i < molekuly.size(); ++i) {
+        molekuly[i]->visible = i == trida;
+        molekuly[i]->y = MCcara1.y;
+    }
     MCL2.visible = trida == 0 && MCnadoba1.y > stred;
     MCL1.visible = trida == 0 && !MCL2.visible;
     constexpr stage::Colour barvy[] = {0x0000FF, 0x6565FF, 0xE0E0FF};

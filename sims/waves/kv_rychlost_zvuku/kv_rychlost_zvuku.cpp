@@ -91,17 +91,17 @@ Hrom::Hrom()
     kresliKrajinu();
     vlny.clip = stage::Rect{0, 0, 400, zeme};
     vlny.finger = stage::Finger::through;
-    kit::arrow(MCkota.art, {50, 0}, {0, 0}, palette::ink, 1),
-        kit::arrow(MCkota.art, {50, 0}, {100, 0}, palette::ink, 1);
+    kit::arrow(MCkota.art, {50, 0}, {0, 0}, palette::ink, 1);
+    kit::arrow(MCkota.art, {50, 0}, {100, 0}, palette::ink, 1);
     MCkota.y = 198;
     MCdraha.y = 200;
-    MCdraha.art.add(stage::outlines("m", {.size = 11, .colour = palette::ink}),
-                    {1, 0, 0, 1, 37, 0});
+    MCdraha.art.add(stage::outlines("m", {.size = 11, .colour = palette::ink}), stage::at(37, 0));
     MCsipka.y = 193;
     MCsipka.art.line(1, palette::ink).moveTo(0, 0).lineTo(0, 9).noLine();
 
     MCvolek.y = MCvolek2.y = yVolka;
-    kresliVolka(MCvolek2.art), kresliVolka(MCvolek.art);
+    kresliVolka(MCvolek2.art);
+    kresliVolka(MCvolek.art);
     MCvolek.art.fill(palette::accent)
         .polygon({{-11, -2}, {-16, 2}, {-11, 6}})
         .polygon({{11, -2}, {16, 2}, {11, 6}})
@@ -129,12 +129,14 @@ Hrom::Hrom()
         .fill(0xFF5A4D)
         .circle(26, 19, 1.6)
         .endFill();
-    Tsekundy.moveTo(2, 2), Tmilisekundy.moveTo(30, 2);
-    art.add(stage::formula("t =", 15, palette::ink), {1, 0, 0, 1, 76, 222})
-        .add(stage::formula("[s]", 15, palette::ink), {1, 0, 0, 1, 164, 222});
-    art.add(stage::formula("s =", 15, palette::ink), {1, 0, 0, 1, 198, 222})
-        .add(stage::formula("[m]", 15, palette::ink), {1, 0, 0, 1, 286, 222});
-    textCAS.moveTo(100, 222), textDRAHA.moveTo(222, 222);
+    Tsekundy.moveTo(2, 2);
+    Tmilisekundy.moveTo(30, 2);
+    art.add(stage::formula("t =", 15, palette::ink), stage::at(76, 222))
+        .add(stage::formula("[s]", 15, palette::ink), stage::at(164, 222));
+    art.add(stage::formula("s =", 15, palette::ink), stage::at(198, 222))
+        .add(stage::formula("[m]", 15, palette::ink), stage::at(286, 222));
+    textCAS.moveTo(100, 222);
+    textDRAHA.moveTo(222, 222);
     kit::addRoundButton(
         *this, "tlacitkoF", 0x6B4BC0,
         [](stage::Drawing& d) {
@@ -200,14 +202,19 @@ void Hrom::posun_volka(bool nahodne) {
     MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + j * delka / 5);
     MCkota.setWidth(dum - MCvolek.x);
     const std::string metry = stage::text(doba * rychlostZvuku);
-    textS.setText(metry), textDRAHA.setText(metry), textCAS.setText(std::to_string(doba));
+    textS.setText(metry);
+    textDRAHA.setText(metry);
+    textCAS.setText(std::to_string(doba));
     MCdraha.x = MCsipka.x + (dum - MCvolek.x) / 2 - MCdraha.width() / 2;
-    Tsekundy.setText("0"), Tmilisekundy.setText("0");
+    Tsekundy.setText("0");
+    Tmilisekundy.setText("0");
 }
 
 void Hrom::tlacitkoKlikF() {
     if (!muzeme) return;
-    muzeme = false, kreslit = true, cas = 0;
+    muzeme = false;
+    kreslit = true;
+    cas = 0;
     MCvolek.visible = false;
     // From the cloud down to the rod, straying more and more.
     constexpr double vyska = 185, konec = 15, rozptyl = 38;  // px
@@ -226,9 +233,11 @@ void Hrom::tlacitkoKlikF() {
 
 void Hrom::kresleni() {
     if (cas == 4) lightning.pen.clear();
-    Tsekundy.setText(std::to_string(cas / 10)), Tmilisekundy.setText(std::to_string(cas % 10));
+    Tsekundy.setText(std::to_string(cas / 10));
+    Tmilisekundy.setText(std::to_string(cas % 10));
     if (cas == 10 * doba) {
-        muzeme = true, kreslit = false;
+        muzeme = true;
+        kreslit = false;
         rana.play();
         for (Item* kruh : poleObjektu) kruh->leave();
         poleObjektu.clear();

@@ -1,8 +1,8 @@
 // The sum of two oscillations of one period that differ in phase.
 #include <cmath>
 
-#include "common/readouts.h"
-#include "common/superposition.h"
+#include "common/number_text.h"
+#include "sims/waves/common/superposition.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -14,7 +14,8 @@ class Skladani : public stage::Module {
 public:
     Skladani() : Module({640, 400}) {
         art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        kit::labelRow(art, 0, 2, "T", "[s]"), kit::labelRow(art, 1, 2, "Delta phi", "°");
+        kit::labelRow(art, 0, 2, "T", "[s]");
+        kit::labelRow(art, 1, 2, "Delta phi", "°");
         raise(*child("MCukazatel"));
         kresli();
     }

@@ -1,8 +1,8 @@
 // Beats: the sum of two oscillations whose frequencies lie close together.
 #include <cmath>
 
-#include "common/readouts.h"
-#include "common/superposition.h"
+#include "common/number_text.h"
+#include "sims/waves/common/superposition.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -14,8 +14,9 @@ class Razy : public stage::Module {
 public:
     Razy() : Module({640, 400}) {
         art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        kit::labelRow(art, 0, 3, "f_1", "[Hz]"), kit::labelRow(art, 1, 3, "phi", "°"),
-            kit::labelRow(art, 2, 3, "Delta f", "[Hz]");
+        kit::labelRow(art, 0, 3, "f_1", "[Hz]");
+        kit::labelRow(art, 1, 3, "phi", "°");
+        kit::labelRow(art, 2, 3, "Delta f", "[Hz]");
         raise(*child("MCukazatel"));
         kresli();
     }

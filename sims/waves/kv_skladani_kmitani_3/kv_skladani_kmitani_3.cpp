@@ -1,9 +1,9 @@
 // The sum of two oscillations whose frequencies are chosen freely.
 #include <cmath>
 
-#include "common/readouts.h"
+#include "common/number_text.h"
 #include "common/store.h"
-#include "common/superposition.h"
+#include "sims/waves/common/superposition.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -15,8 +15,9 @@ class Skladani : public stage::Module {
 public:
     Skladani() : Module({640, 400}) {
         art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        kit::labelRow(art, 0, 3, "f_1", "[Hz]"), kit::labelRow(art, 1, 3, "f_2", "[Hz]"),
-            kit::labelRow(art, 2, 3, "phi", "°");
+        kit::labelRow(art, 0, 3, "f_1", "[Hz]");
+        kit::labelRow(art, 1, 3, "f_2", "[Hz]");
+        kit::labelRow(art, 2, 3, "phi", "°");
         kit::addLogoButton(*this, 594, 257).setScale(0.8);
         raise(*child("MCukazatel"));
         kresli();
@@ -27,7 +28,8 @@ private:
         f1 = stage::rounded(100 * prvni.value()) / 100;
         f2 = stage::rounded(100 * druha.value()) / 100;
         fi = stage::radians(faze.value());
-        textF1.setText(kit::desetiny2(f1)), textF2.setText(kit::desetiny2(f2));
+        textF1.setText(kit::desetiny2(f1));
+        textF2.setText(kit::desetiny2(f2));
         textFI.setText(stage::text(faze.value()));
         graf.kresli();
     }

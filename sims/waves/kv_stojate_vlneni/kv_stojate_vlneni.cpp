@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/pair.h"
 #include "common/run_buttons.h"
 #include "stage/controls.h"
@@ -79,7 +79,10 @@ private:
         "2",
         {0, 30, 15},
         {.x = 112, .y = 370, .length = 118, .stepper = 100, .thumb = 26, .letters = 16},
-        [this] { amplituda = rozkmit.value(), nastaveni(); }};
+        [this] {
+            amplituda = rozkmit.value();
+            nastaveni();
+        }};
     stage::ComboBox& vyber = add<stage::ComboBox>("vyber", 214, 38);
     kit::LanguageRoute jazyk{*this, {"1_end", "2_ends", "free_ends"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -99,7 +102,7 @@ StojateVlneni::StojateVlneni() : Module(scena, 2) {
         .noLine();
     for (int i = 0; i < znacek; ++i) {
         const auto n = std::size_t(i);
-        MCkmitna[n] = &add("MCkmitna" + std::to_string(i)),
+        MCkmitna[n] = &add("MCkmitna" + std::to_string(i));
         MCuzel[n] = &add("MCuzel" + std::to_string(i));
         MCkmitna[n]
             ->art.line({.width = 1.25, .colour = 0x2F62E8, .alpha = 0.7, .scales = false})
@@ -113,7 +116,7 @@ StojateVlneni::StojateVlneni() : Module(scena, 2) {
     for (Item* item : {&MCcara, &body}) raise(*item);
     for (Item* uzel : MCuzel) raise(*uzel);
     raise(vyber);
-    art.add(stage::formula("y_m", 19, palette::ink), {1, 0, 0, 1, 76, 357});
+    art.add(stage::formula("y_m", 19, palette::ink), stage::at(76, 357));
     vyber.moveTo(410, 351);
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
@@ -124,8 +127,10 @@ void StojateVlneni::postavKonce() {
         item.moveTo(x, y);
         kit::plate(item.art, {smer < 0 ? -16.0 : 0.0, -14, 16, 28}, 3, palette::steel);
     };
-    svorka(MCkonec1, x1, y0, -1), svorka(MCkonec2, x2, y0, 1), svorka(MCkonec11, x1, yBodu, -1),
-        svorka(MCkonec22, x2, yBodu, 1);
+    svorka(MCkonec1, x1, y0, -1);
+    svorka(MCkonec2, x2, y0, 1);
+    svorka(MCkonec11, x1, yBodu, -1);
+    svorka(MCkonec22, x2, yBodu, 1);
     MCkonec0.art.line(1.5, palette::softInk);
     for (double x : {x1, x2}) {
         for (double y = y0 - 34; y < y0 + 34; y += 8) MCkonec0.art.moveTo(x, y).lineTo(x, y + 4);
@@ -168,12 +173,15 @@ void StojateVlneni::postavVzorce() {
                                                {.size = 19,
                                                 .colour = stav == 1 ? 0xFFFFFF : palette::ink,
                                                 .bold = true}),
-                               {1, 0, 0, 1, 31, 5});
+                               stage::at(31, 5));
                   },
                   false));
         tl.moveTo(22 + sloupec * k, 192);
         tl.handCursor = true;
-        tl.onTap = [this, k](auto&) { UZLY = k, klik(); };  // nastavLambda
+        tl.onTap = [this, k](auto&) {
+            UZLY = k;
+            klik();
+        };  // nastavLambda
     }
 }
 
@@ -192,7 +200,10 @@ void StojateVlneni::nastavS0() {
 }
 
 void StojateVlneni::nastaveni() {
-    for (Item* kmitna : MCkmitna) kmitna->setHeight(2 * amplituda), kmitna->y = y0;
+    for (Item* kmitna : MCkmitna) {
+        kmitna->setHeight(2 * amplituda);
+        kmitna->y = y0;
+    }
     for (Item* uzel : MCuzel) uzel->y = y0;
     const int e = konce();
     MCkonec1.visible = MCkonec11.visible = e != volne;
@@ -212,7 +223,10 @@ void StojateVlneni::klik() {
         }
     }
     uzly_kmitny();
-    if (!kreslit) cas = -prirustek, kresleni();
+    if (!kreslit) {
+        cas = -prirustek;
+        kresleni();
+    }
     vytvorit_body();
 }
 

@@ -26,9 +26,12 @@ double vychylka(int snimek) {
 CFan::CFan(const Stadion& stadion, int start) : Film(snimku, {}, false), start(start) {
     constexpr const char* pricne[] = {"pr2", "pr3", "pr4"};
     constexpr const char* podelna[] = {"po4", "po5", "po6"};
-    label(1, "pr1"), label(podelne + 1, "po1");
-    for (int i = 0; i < 3; ++i)
-        label(postoje + 1 + i, pricne[i]), label(podelne + postoje + 1 + i, podelna[i]);
+    label(1, "pr1");
+    label(podelne + 1, "po1");
+    for (int i = 0; i < 3; ++i) {
+        label(postoje + 1 + i, pricne[i]);
+        label(podelne + postoje + 1 + i, podelna[i]);
+    }
 
     for (int klid : {1, podelne + 1})
         rule(klid, [this] {
@@ -91,7 +94,8 @@ void CFan::postoj(int snimek) {
     Fan_nohy.skew = stage::degrees(std::atan(stranou / delkaNohou));
     // The arms go up with the body: degrees from hanging down.
     const double ruce = 28 + (naStranu ? 0 : d > 0 ? 125 * d : 12 * d);
-    levaRuka.rotation = ruce, pravaRuka.rotation = -ruce;
+    levaRuka.rotation = ruce;
+    pravaRuka.rotation = -ruce;
 }
 
 void CFan::obarvi(stage::Colour barva) {

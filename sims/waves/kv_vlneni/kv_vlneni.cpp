@@ -4,7 +4,7 @@
 
 #include "common/art.h"
 #include "common/colours.h"
-#include "common/language.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "sims/waves/kv_vlneni/fan.h"
 #include "stage/controls.h"
@@ -54,7 +54,10 @@ private:
     void dalsiStojate();
     void stojate(int krok);
     void spustit(bool);
-    void Zastav() { spustit(false), spustit(true); }
+    void Zastav() {
+        spustit(false);
+        spustit(true);
+    }
     void tlacitkoKlikPause();
     void ZapniZvuk();
     const char* klid() const { return Typ_vlneni.selected() == 1 ? "po1" : "pr1"; }
@@ -139,12 +142,16 @@ void Vlneni::postavOvladani() {
             z.line(1.5, palette::accent);
             sloupce ? z.moveTo(-4, 0).lineTo(4, 0) : z.moveTo(0, -4).lineTo(0, 4);
         }
-        panel.art.add(z, {1, 0, 0, 1, x, y});
+        panel.art.add(z, stage::at(x, y));
     };
-    znak(152, 337, true, false), znak(152, 375, false, false), znak(280, 337, true, true),
-        znak(280, 375, false, true);
-    PocetX.moveTo(166, 321), PocetY.moveTo(166, 359);
-    faderH.moveTo(306, 337), faderV.moveTo(306, 375);
+    znak(152, 337, true, false);
+    znak(152, 375, false, false);
+    znak(280, 337, true, true);
+    znak(280, 375, false, true);
+    PocetX.moveTo(166, 321);
+    PocetY.moveTo(166, 359);
+    faderH.moveTo(306, 337);
+    faderV.moveTo(306, 375);
     Typ_vlneni.moveTo(402, 321);
     Cstojate.moveTo(402, 362);
     panel.art.fill(0x3D4A58).roundRect(544, 358, 82, 34, 7).endFill();
@@ -159,16 +166,27 @@ void Vlneni::nastavS0() {
 
     stage::TextFormat pismo{.size = 15};
     for (stage::Stepper* pocet : {&PocetX, &PocetY}) pocet->setFormat(pismo);
-    PocetX.setRange(1, nejvicSloupcu, 1, 10), PocetY.setRange(1, nejvicRad, 1, 4);
+    PocetX.setRange(1, nejvicSloupcu, 1, 10);
+    PocetY.setRange(1, nejvicRad, 1, 4);
     PocetX.onChange = PocetY.onChange = [this](double) {  // stepperChanged
         spustit(false);
         zrus();
         Nastaveni();
     };
-    for (stage::Slider* fader : {&faderH, &faderV})
-        fader->setRange(1, 100, 60), fader->setThumb(24);
-    faderH.onChange = [this](double v) { Grozestupx = v, rozestupy_x(), rozestupy(); };
-    faderV.onChange = [this](double v) { Grozestupy = v, rozestupy_y(), rozestupy(); };
+    for (stage::Slider* fader : {&faderH, &faderV}) {
+        fader->setRange(1, 100, 60);
+        fader->setThumb(24);
+    }
+    faderH.onChange = [this](double v) {
+        Grozestupx = v;
+        rozestupy_x();
+        rozestupy();
+    };
+    faderV.onChange = [this](double v) {
+        Grozestupy = v;
+        rozestupy_y();
+        rozestupy();
+    };
 
     Typ_vlneni.setFormat(pismo);
     Typ_vlneni.setRowHeight(24);
@@ -177,7 +195,10 @@ void Vlneni::nastavS0() {
     Cstojate.setFormat(pismo);
     Cstojate.setLabel(jazyk["standing_waves"]);
     Cstojate.setWidth(138);
-    Cstojate.onChange = [this](bool on) { stadion.stojate = on, Zastav(); };
+    Cstojate.onChange = [this](bool on) {
+        stadion.stojate = on;
+        Zastav();
+    };
     pismo.colour = 0xFFFFFF;
     Czvuk.setFormat(pismo);
     Czvuk.setLabel(jazyk["sound"]);
@@ -210,7 +231,10 @@ void Vlneni::vytvor() {
 }
 
 void Vlneni::zrus() {
-    while (!poleObjektu.empty()) remove(*poleObjektu.back()), poleObjektu.pop_back();
+    while (!poleObjektu.empty()) {
+        remove(*poleObjektu.back());
+        poleObjektu.pop_back();
+    }
 }
 
 void Vlneni::barva() {
@@ -307,7 +331,10 @@ void Vlneni::spustit(bool bezi) {
 void Vlneni::tlacitkoKlikPause() {
     stadion.Gstav = false;
     if (Cstojate.isOn()) return dalsiStojate();
-    for (CFan* fan : poleObjektu) fan->next(), fan->fandit = false;
+    for (CFan* fan : poleObjektu) {
+        fan->next();
+        fan->fandit = false;
+    }
 }
 
 void Vlneni::ZapniZvuk() {

@@ -24,9 +24,12 @@ void nakresliOsciloskop(Drawing& art, const Rect& pouzdro, const Rect& platno) {
         art.roundRect(r.x, r.y, r.width, r.height, roh);
         art.noLine().rect(platno.x, platno.y, platno.width, platno.height).endFill();
     };
-    art.noLine().fill(palette::ink, 0.12), deska(stin, 16);
-    art.line(kit::edge, plast.edge).fill(svetlo), deska(pouzdro, 16);
-    art.fill(mix(plast.lit, palette::ink, 0.7)), deska(ram, 9);
+    art.noLine().fill(palette::ink, 0.12);
+    deska(stin, 16);
+    art.line(kit::edge, plast.edge).fill(svetlo);
+    deska(pouzdro, 16);
+    art.fill(mix(plast.lit, palette::ink, 0.7));
+    deska(ram, 9);
 }
 
 void nakresliPlatno(Drawing& art, double sirka, double vyska) {
@@ -54,7 +57,7 @@ void nakresliCasy(Drawing& art, double vyska, bool ton) {
         const std::string cislo = cisla[ton][i], jednotka = i < 4 ? "" : ton ? " [ms]" : " [s]";
         const double vlevo = x - stage::formulaWidth(cislo, pismo) / 2;
         art.add(stage::formula(cislo + jednotka, pismo, palette::card),
-                {1, 0, 0, 1, vlevo, vyska + 9});
+                stage::at(vlevo, vyska + 9));
     }
 }
 

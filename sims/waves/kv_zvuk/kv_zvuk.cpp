@@ -170,13 +170,13 @@ void Zvuk::postavFrekvenci() {
     };
 
     stage::Drawing& popisky = MCpopisky.art;
-    popisky.add(stage::formula("f =", 18, palette::ink), {1, 0, 0, 1, 178, 346});
-    popisky.add(stage::formula("[Hz]", 18, palette::ink), {1, 0, 0, 1, 370, 346});
+    popisky.add(stage::formula("f =", 18, palette::ink), stage::at(178, 346));
+    popisky.add(stage::formula("[Hz]", 18, palette::ink), stage::at(370, 346));
     for (int kHz = 0; kHz <= 20; kHz += 5) {
         const double x = 50 + 472 * (kHz * 1000.0 - nejnizsi) / (nejvyssi - nejnizsi);
         const stage::Drawing napis = stage::formula(
             kHz == 0 ? "20 [Hz]" : std::to_string(kHz) + " [kHz]", 12, palette::softInk);
-        popisky.add(napis, {1, 0, 0, 1, x - napis.bounds().width / 2, 414});
+        popisky.add(napis, stage::at(x - napis.bounds().width / 2, 414));
     }
 }
 
@@ -252,7 +252,8 @@ void Zvuk::klik_nahravani() {
     myTimer.start();
     volby[mikrofon].ikona->visible = true;
     MCrepro->visible = MCplay.visible = false;
-    spustitNahravani = true, prehravani = false;
+    spustitNahravani = true;
+    prehravani = false;
     cas = 0;
     zacniKrivku();
 }
@@ -282,7 +283,8 @@ void Zvuk::timerHandler() {
 void Zvuk::klik_play() {
     volby[mikrofon].ikona->visible = volby[mikrofon].radio->visible = false;
     MCrepro->visible = true;
-    prehravani = true, spustitNahravani = false;
+    prehravani = true;
+    spustitNahravani = false;
     cas = 0;
     zaznam.play();
 }

@@ -4,7 +4,11 @@
 
 namespace kv_zvuk {
 
-Recording::Recording() { mic.gain = 60, mic.silence = 5, mic.silenceTimeout = 1000; }
+Recording::Recording() {
+    mic.gain = 60;
+    mic.silence = 5;
+    mic.silenceTimeout = 1000;
+}
 
 void Recording::start() {
     recordedData.clear();

@@ -23,7 +23,10 @@ public:
     void play();  // from the period's start; nothing while it plays
     void spust() { _numSamples = _maxSamples; }
     // It ends once what was computed has sounded.
-    void zastavit() { _numSamples = 0, _isPlaying = false; }
+    void zastavit() {
+        _numSamples = 0;
+        _isPlaying = false;
+    }
     bool hraje() const { return _isPlaying; }
 
     double frequency() const { return _frequency; }

@@ -1,0 +1,57 @@
+#include "common/number_text.h"
+
+#include <cmath>
+
+#include "stage/numbers.h"
+
+namespace kit {
+
+namespace {
+
+std::string fixed(double x, int places) {
+    const double scaled = std::abs(x) * std::pow(10, places);
+    std::string digits = std::to_string(stage::cut(stage::rounded(scaled)));
+    if (int(digits.size()) <= places) digits.insert(0, places + 1 - digits.size(), '0');
+    digits.insert(digits.size() - places, ".");
+    return (x < 0 ? "-" : "") + digits;
+}
+
+std::string cutTo(int places, double x) {
+    std::string digits = stage::text(x);
+    if (digits.find('.') == digits.npos) digits += '.';
+    digits.append(std::size_t(places), '0');
+    return digits.substr(0, digits.find('.') + 1 + std::size_t(places));
+}
+
+}  // namespace
+
+std::string dveDesetiny(double x) { return fixed(x, 2); }
+std::string jednaDesetina(double x) { return fixed(x, 1); }
+
+std::string jednaDesetinaSkupiny(double x) {
+    std::string number = jednaDesetina(x);
+    const int first = number.starts_with('-') ? 1 : 0;
+    for (int i = int(number.find('.')) - 3; i > first; i -= 3) number.insert(std::size_t(i), " ");
+    return number;
+}
+
+std::string desetiny1(double x) { return cutTo(1, x); }
+std::string desetiny2(double x) { return cutTo(2, x); }
+
+std::string desetinyG(double x) {
+    std::string digits;
+    for (const char c : stage::text(x)) {
+        if (c == '.' || (c >= '0' && c <= '9')) digits += c;
+    }
+    digits += digits.find('.') != digits.npos ? "00" : ".00";
+    return digits.substr(0, 4);
+}
+
+std::string tisice(double x) {
+    std::string digits = stage::text(x);
+    digits.resize(std::min(digits.find('.'), digits.size()));
+    for (int i = int(digits.size()) - 3; i > 0; i -= 3) digits.insert(std::size_t(i), " ");
+    return digits;
+}
+
+}  // namespace kit

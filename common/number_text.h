@@ -1,0 +1,24 @@
+// Numbers as the readouts show them. Always a point, never a comma.
+#pragma once
+
+#include <string>
+
+namespace kit {
+
+// Two fixed decimals, halves upward: "0.50", "-3.14". The sign is that of the value before
+// rounding.
+std::string dveDesetiny(double x);
+// One fixed decimal.
+std::string jednaDesetina(double x);
+// The same, the whole part in groups of three digits: "150 000.0".
+std::string jednaDesetinaSkupiny(double x);
+
+// One and two decimals, cut and not rounded: "12.3", "0.20".
+std::string desetiny1(double x);
+std::string desetiny2(double x);
+// At most four characters, without a sign: "0.50", "12.3", "114.".
+std::string desetinyG(double x);
+// The whole part in groups of three digits: "2 500 000". A minus sign counts as a digit: "- 123".
+std::string tisice(double x);
+
+}  // namespace kit

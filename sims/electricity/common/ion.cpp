@@ -1,0 +1,32 @@
+#include "sims/electricity/common/ion.h"
+
+#include "common/art.h"
+
+namespace kit {
+
+namespace {
+
+void sign(stage::Drawing& d, double x, double y, double r, bool plus) {
+    d.line(1.4, 0xFFFFFF).moveTo(x - r, y).lineTo(x + r, y);
+    if (plus) d.moveTo(x, y - r).lineTo(x, y + r);
+    d.noLine();
+}
+
+}  // namespace
+
+void gasMolecule(stage::Drawing& d, double x, double y) {
+    ball(d, x - 3.5, y, 5.5, 0x8FA3B5);
+    ball(d, x + 3.5, y, 5.5, 0xA9BAC9);
+}
+
+void ion(stage::Drawing& d, double x, double y) {
+    ball(d, x, y, 7, stage::palette::halt);
+    sign(d, x, y, 3.5, true);
+}
+
+void freeElectron(stage::Drawing& d, double x, double y) {
+    ball(d, x, y, 4.5, stage::palette::accent);
+    sign(d, x, y, 2.2, false);
+}
+
+}  // namespace kit

@@ -1,0 +1,92 @@
+#include "sims/electricity/common/resistor.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "stage/numbers.h"
+
+namespace kit {
+
+namespace {
+
+constexpr const char* nasobky[] = {"y", "z", "a", "f", "p", "n", "µ", "m", "",
+                                   "k", "M", "G", "T", "P", "E", "Z", "Y"};
+constexpr int bezNasobku = 8;
+
+// The whole e with 10^e <= x < 10^(e + 1), exact at powers of ten.
+int exponent(double x) {
+    int e = int(std::floor(std::log10(x)));
+    if (std::pow(10, e + 1) <= x) ++e;
+    if (std::pow(10, e) > x) --e;
+    return e;
+}
+
+}  // namespace
+
+std::optional<std::array<int, 5>> prouzky(double ohmy) {
+    constexpr int zlata = 10, stribrna = 11, tolerance = 5;
+    int e = exponent(ohmy), n = int(stage::rounded(ohmy / std::pow(10, e) * 1000));
+    if (n == 10000) {
+        n = 1000;
+        ++e;
+    }
+    const int nasobitel = e - 2;
+    if (nasobitel < -2) return {};
+    return std::array{n / 1000, n / 100 % 10, n / 10 % 10,
+                      nasobitel == -1   ? zlata
+                      : nasobitel == -2 ? stribrna
+                                        : nasobitel,
+                      tolerance};
+}
+
+void addResistor(stage::Item& item, double width) {
+    const double h = width * 0.3, lead = width * 0.14, w = width - 2 * lead;
+    const Tone telo = tone(0xE3CFA4);
+    item.art.line(h * 0.1, tone(stage::palette::steel).edge)
+        .moveTo(0, h / 2)
+        .lineTo(width, h / 2)
+        .noLine();
+    item.art.line(edge, telo.edge)
+        .fill(stage::Gradient{
+            .stops = {{0, telo.shaded}, {0.3, telo.shine}, {0.6, telo.lit}, {1, telo.shaded}},
+            .box = {0, 0, 1, h},
+            .turn = 90});
+    item.art.roundRect(lead, 0, w, h, h * 0.32).endFill().noLine();
+    for (int i = 0; i < 5; ++i) {
+        stage::Item& band = item.add("MCprouzek" + std::to_string(i + 1));
+        band.art.fill(0).rect(0, 0, w * 0.075, h - edge).endFill();
+        band.moveTo(lead + w * (i < 4 ? 0.16 + 0.135 * i : 0.8), edge / 2);
+    }
+    item.add("lesk")
+        .art.fill(0xFFFFFF, 0.35)
+        .roundRect(lead + w * 0.06, h * 0.16, w * 0.88, h * 0.14, h * 0.07)
+        .endFill();
+}
+
+void obarviRezistor(stage::Item& resistor, const std::array<int, 5>& bands, const Barvy& barvy) {
+    for (int i = 0; i < 5; ++i) {
+        resistor.find("MCprouzek" + std::to_string(i + 1))->colour =
+            stage::ColourChange::tint(barvy[std::size_t(bands[std::size_t(i)])]);
+    }
+}
+
+std::string dveDesetiny3(double mantissa) {
+    const std::string text = stage::text(mantissa);
+    if (text.find('.') == text.npos)
+        return text + (text.size() == 1 ? ".00" : text.size() == 2 ? ".0" : "");
+    return text.size() == 3 ? text + "0" : text;
+}
+
+// The exponent comes from a division of logarithms, which falls short at 10^3, 10^6, ...: 1000
+// stays "1000 " and does not become "1.00 k".
+std::string formatujVysledek(double value) {
+    const double x = std::abs(value);
+    const int e = stage::cut(std::floor(std::log(x) / std::log(10.0))), k = 2 - e,
+              r = (k % 3 + 3) % 3;
+    const double m = stage::rounded(x * std::pow(10, k)) / std::pow(10, r);
+    const int skupina = bezNasobku + (r - k) / 3;
+    const bool znamy = skupina >= 0 && skupina < int(std::size(nasobky));
+    return (value < 0 ? "-" : "") + dveDesetiny3(m) + " " + (znamy ? nasobky[skupina] : "");
+}
+
+}  // namespace kit

@@ -1,0 +1,44 @@
+#include "sims/electricity/common/spark.h"
+
+#include "stage/device.h"
+
+namespace kit {
+
+void drawSpark(stage::Item& glow, stage::Item& core, const Spark& spark, bool upright) {
+    constexpr double shortest = 5, more = 2;  // px of a step
+    constexpr double jagged = 0.8;            // of the way to a target
+    constexpr double blur = 4;                // px
+    glow.filters = {{.kind = stage::Filter::glowOutside,
+                     .blurX = upright ? blur : 0,
+                     .blurY = upright ? 0 : blur,
+                     .colour = 0xB28CE2}};
+    glow.pen.clear();
+    core.pen.clear();
+    glow.pen.line(1.6, 0xFF00FF);
+    core.pen.line(1, 0xFFFFFF);
+    const auto lineTo = [&](double t, double aside) {
+        const double x = t * spark.along.x - aside * spark.along.y,
+                     y = t * spark.along.y + aside * spark.along.x;
+        glow.pen.lineTo(x, y);
+        core.pen.lineTo(x, y);
+    };
+    const auto point = [&](double t) {
+        if (t > spark.length - spark.frayed)
+            return lineTo(t, spark.frayed * (stage::random() - 0.5));
+        const double reach = t * spark.spread / spark.length / 2;
+        const bool positive = 10 * stage::random() > 5;
+        lineTo(t, (positive ? reach : -reach) * stage::random());
+    };
+    const auto step = [&] { return shortest + more * stage::random(); };
+    if (!spark.toTarget) {
+        for (double t = 0; t < spark.length; t += step()) point(t);
+        return;
+    }
+    for (double t = 0; t < jagged * spark.length;) {
+        t += step();
+        point(t);
+    }
+    lineTo(spark.length, 0);
+}
+
+}  // namespace kit

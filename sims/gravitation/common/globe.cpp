@@ -1,0 +1,188 @@
+#include "sims/gravitation/common/globe.h"
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+namespace kit {
+
+using stage::Colour;
+using stage::Drawing;
+using stage::Gradient;
+using stage::Point;
+
+namespace {
+
+constexpr Colour sea = 0xBFE0F2, land = 0xF0E6C2, coast = 0x000000, night = 0x0B2A4A;
+
+using Points = std::vector<GlobePoint>;
+using Flat = std::vector<Point>;
+
+// A globe's turn about the poles' axis, then about the screen's horizontal one, worked out once for
+// many places.
+class Turn {
+public:
+    explicit Turn(const Globe& globe) : R(globe.polomer) {
+        const double a = stage::radians(globe.otocenoX), c = stage::radians(globe.otocenoZ);
+        sinA = std::sin(a);
+        cosA = std::cos(a);
+        sinC = std::sin(c);
+        cosC = std::cos(c);
+    }
+
+    GlobePoint of(Place place) const {
+        const double fi = stage::radians(place.sirka), lambda = stage::radians(place.delka);
+        const double r = R * std::cos(fi);
+        const double x = r * std::cos(lambda), y = -r * std::sin(lambda), z = R * std::sin(fi);
+        const double deep = x * sinC + y * cosC;
+        return {x * cosC - y * sinC, deep * cosA - z * sinA, deep * sinA + z * cosA};
+    }
+
+    Place back(GlobePoint p) const {
+        const double deep = p.y * cosA + p.z * sinA, z = -p.y * sinA + p.z * cosA;
+        const double x = p.x * cosC + deep * sinC, y = -p.x * sinC + deep * cosC;
+        return {stage::degrees(std::asin(std::clamp(z / R, -1.0, 1.0))),
+                -stage::degrees(std::atan2(y, x))};
+    }
+
+private:
+    double R, sinA, cosA, sinC, cosC;
+};
+
+// The outlines of which something is on the near side.
+std::vector<Points> seen(const Globe& globe) {
+    const Turn turn(globe);
+    std::vector<Points> outlines;
+    for (const Outline& outline : shoreline) {
+        Points points;
+        for (const Place& place : outline) points.push_back(turn.of(place));
+        if (!std::all_of(points.begin(), points.end(), std::mem_fn(&GlobePoint::isHidden)))
+            outlines.push_back(std::move(points));
+    }
+    return outlines;
+}
+
+// From point to point; a stretch that ends on the far side is not seen.
+void drawLine(const Points& points, Drawing& pen) {
+    for (std::size_t i = 1; i < points.size(); ++i) {
+        const GlobePoint &from = points[i - 1], &to = points[i];
+        if (to.isHidden()) continue;
+        if (i == 1 || from.isHidden()) pen.moveTo(from.x, from.y);
+        pen.lineTo(to.x, to.y);
+    }
+}
+
+// An outline on the disc; what lies on the far side runs along the rim.
+Flat flattened(const Points& points, double R) {
+    constexpr double longest = 0.15;  // rad that one chord of the rim may span
+    Flat outline;
+    double before = 0;  // rad: where the last point lies on the rim
+    bool onRim = false;
+    for (const GlobePoint& p : points) {
+        if (!p.isHidden()) {
+            outline.push_back({p.x, p.y});
+            onRim = false;
+            continue;
+        }
+        const double angle = std::atan2(p.y, p.x);
+        const double way = onRim ? std::remainder(angle - before, 2 * stage::pi) : 0;
+        const int chords = 1 + int(std::abs(way) / longest);
+        for (int rest = chords - 1; rest >= 0; --rest) {
+            const double a = angle - way * rest / chords;
+            outline.push_back({R * std::cos(a), R * std::sin(a)});
+        }
+        before = angle;
+        onRim = true;
+    }
+    return outline;
+}
+
+// Whether a point lies inside an odd number of outlines.
+bool isInside(const std::vector<Flat>& outlines, Point p) {
+    bool inside = false;
+    for (const Flat& outline : outlines) {
+        Point a = outline.back();
+        for (const Point b : outline) {
+            if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
+                inside = !inside;
+            a = b;
+        }
+    }
+    return inside;
+}
+
+}  // namespace
+
+GlobePoint Globe::dejSouradnice(Place place) const { return Turn(*this).of(place); }
+
+Place Globe::dejTransformaceGeo(Point p) const {
+    return Turn(*this).back({p.x, p.y, std::sqrt(polomer * polomer - p.x * p.x - p.y * p.y)});
+}
+
+void Globe::vytvorRovnobezku(double sirka, Drawing& pen, Colour barva, double tloustka) const {
+    const Turn turn(*this);
+    Points points;
+    for (int delka = -180; delka <= 180; ++delka) points.push_back(turn.of({sirka, double(delka)}));
+    pen.line(tloustka, barva);
+    drawLine(points, pen);
+}
+
+void Globe::vytvorPolednik(double delka, Drawing& pen, Colour barva, double tloustka) const {
+    const Turn turn(*this);
+    Points points;
+    for (int sirka = -90; sirka <= 90; ++sirka) points.push_back(turn.of({double(sirka), delka}));
+    pen.line(tloustka, barva);
+    drawLine(points, pen);
+}
+
+void Globe::vytvorPevninu(Drawing& pen) const {
+    std::vector<Flat> outlines;
+    for (const Points& points : seen(*this)) outlines.push_back(flattened(points, polomer));
+
+    // Flattened, the outlines enclose the land; or the sea, where the middle of the far side is
+    // land. A known place tells which: the one that faces the viewer most, well inside the disc.
+    struct Known {
+        Place place;
+        bool isLand;
+    };
+    constexpr Known known[] = {{{90, 0}, false}, {{-90, 0}, true},  {{0, 0}, false},
+                               {{0, 90}, false}, {{0, 180}, false}, {{0, -90}, false}};
+    GlobePoint nearest{0, 0, -polomer};
+    bool isLand = false;
+    for (const Known& k : known) {
+        const GlobePoint p = dejSouradnice(k.place);
+        if (p.z > nearest.z) {
+            nearest = p;
+            isLand = k.isLand;
+        }
+    }
+
+    pen.noLine().fill(land);
+    for (const Flat& outline : outlines) pen.polygon(outline);
+    if (isInside(outlines, {nearest.x, nearest.y}) != isLand) pen.circle(0, 0, polomer);
+    pen.endFill();
+}
+
+void Globe::vytvorPobrezi(Drawing& pen) const {
+    pen.line(1, coast);
+    for (const Points& points : seen(*this)) drawLine(points, pen);
+}
+
+stage::Item& addGlobe(stage::Item& scene, const std::string& name, double R) {
+    stage::Item& globe = scene.add(name);
+    globe.art.fill(sea).circle(0, 0, R).endFill();
+    globe.add("MCkresleni");
+
+    // The light comes from the upper left; the rim turns away from it.
+    Gradient light{
+        .kind = Gradient::radial, .box = {-R, -R, 2 * R, 2 * R}, .turn = -135, .focus = 0.5};
+    light.stops = {{0, 0xFFFFFF, 0.3},
+                   {0.35, 0xFFFFFF, 0},
+                   {0.6, night, 0.04},
+                   {0.88, night, 0.26},
+                   {1, night, 0.5}};
+    globe.add("svetlo").art.fill(light).circle(0, 0, R).endFill();
+    return globe;
+}
+
+}  // namespace kit

@@ -1,0 +1,42 @@
+// A turnable globe of the Earth as it is seen from far away.
+#pragma once
+
+#include <string>
+
+#include "sims/gravitation/common/shoreline.h"
+#include "stage/item.h"
+
+namespace kit {
+
+// A place on the globe, from its middle: px to the right, down, and towards the viewer.
+struct GlobePoint {
+    double x, y, z;
+    bool isHidden() const { return z < 0; }  // on the far side
+};
+
+constexpr double vlasova = 0.1;  // px: a line as thin as the screen allows
+
+struct Globe {
+    double polomer;  // px
+
+    // Degrees: the tilt about the screen's horizontal axis, at 90 with the poles on the rim, and
+    // the turn about the poles' axis, at 90 with the prime meridian in the middle.
+    double otocenoX = 90, otocenoZ = 90;
+
+    GlobePoint dejSouradnice(Place) const;
+    Place dejTransformaceGeo(stage::Point) const;  // what is seen at a point of the disc
+
+    // What is seen of a parallel, a meridian, the land and the coastline. Widths of lines in px.
+    void vytvorRovnobezku(double sirka, stage::Drawing&, stage::Colour,
+                          double tloustka = vlasova) const;
+    void vytvorPolednik(double delka, stage::Drawing&, stage::Colour,
+                        double tloustka = vlasova) const;
+    void vytvorPevninu(stage::Drawing&) const;
+    void vytvorPobrezi(stage::Drawing&) const;
+};
+
+// The globe's item, its origin in the middle of the disc: the sea, the layer `MCkresleni` to draw
+// the globe on, and light and shade over both.
+stage::Item& addGlobe(stage::Item& scene, const std::string& name, double polomer);
+
+}  // namespace kit

@@ -1,0 +1,242 @@
+#include "sims/light/common/mirror.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "common/circles.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double osaY = RayDiagram::osaY, tloustka = 19;  // px: of the glass behind the surface
+
+// Of a line, 0 .. pi.
+double uhelPrimky(Point smer) {
+    const double a = std::atan(smer.y / smer.x);
+    return a < 0 ? a + stage::pi : a;
+}
+
+}  // namespace
+
+std::string zaokrouhliChybu(double chyba) {
+    const double p = 100 * chyba, kolik = p < 1 ? 1000 : p < 10 ? 100 : 10;
+    return stage::text(stage::rounded(p * kolik) / kolik);
+}
+
+void kresliSklo(stage::Drawing& d, Point stred, double polomer1, double polomer2, double od,
+                double po) {
+    constexpr int dilku = 90;
+    std::vector<Point> pas;
+    for (int i = 0; i <= 2 * dilku + 1; ++i) {
+        const bool tam = i <= dilku;
+        const double a = stage::radians(od + (po - od) * (tam ? i : 2 * dilku + 1 - i) / dilku),
+                     r = tam ? polomer1 : polomer2;
+        pas.push_back({stred.x + r * std::cos(a), stred.y + r * std::sin(a)});
+    }
+    d.fill(0x9FDDE8).polygon(pas).endFill();
+}
+
+Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
+    : diagram(scene, optika,
+              {.znacky = [this] { znacky(); },
+               .cesty = [this] { return cesty(); },
+               .ukazovatko = [this](stage::Drawing& d, Point u) { ukazovatko(d, u); },
+               .omezVysku = optika.omezVysku}),
+      Bparabola(scene.add<stage::Button>("Bparabola", "", 120.0, 30.0)),
+      duty(optika.spojna),
+      strana(duty ? -1 : 1),
+      MCparabola(scene.add("MCparabola")),
+      MCzrcadlo(scene.add("MCzrcadlo")),
+      MC_V(diagram.znacka("MC_V", "V")),
+      MC_F1(diagram.znacka("MC_F1", "F")),
+      MC_C1(diagram.znacka("MC_C1", "C")),
+      paraText(scene.add<stage::Text>(
+          "paraText", "", stage::TextFormat{.size = 12, .colour = palette::softInk}, 128.0, 32.0)),
+      chybaText(scene.add<stage::Text>(
+          "chybaText", "", stage::TextFormat{.size = 13, .colour = palette::ink}, 128.0, 17.0)),
+      Puhel2Text(scene.add<stage::Text>(
+          "Puhel2Text", "", stage::TextFormat{.size = 14, .colour = 0xFF0000, .bold = true}, 62.0,
+          18.0)),
+      Puhel3Text(scene.add<stage::Text>(
+          "Puhel3Text", "", stage::TextFormat{.size = 14, .colour = 0xFF00FF, .bold = true}, 62.0,
+          18.0)) {
+    scene.setIndex(MCzrcadlo, 0);
+    scene.setIndex(MCparabola, 0);
+    stage::Item& karta3 = scene.add("karta3");
+    card(karta3.art, {486, 86, 134, 108});
+    for (stage::Item* text : std::initializer_list<stage::Item*>{&paraText, &chybaText, &Puhel2Text,
+                                                                 &Puhel3Text, &Bparabola})
+        scene.raise(*text);
+    paraText.moveTo(492, 90);
+    chybaText.moveTo(492, 122);
+    Puhel2Text.moveTo(492, 140);
+    Puhel3Text.moveTo(556, 140);
+    Bparabola.moveTo(493, 160);
+    Bparabola.setFormat({.size = 14});
+    Bparabola.onTap = [this](auto&) {
+        parabola = !parabola;
+        parabola ? vytvorit_parabolu() : MCparabola.pen.clear();
+    };
+}
+
+void Zrcadlo::nastavTexty(const std::string& napis, const std::string& paraxial,
+                          const std::string& error) {
+    Bparabola.setLabel(napis + " ");
+    paraText.setText(paraxial + ":");
+    chybaText.setText(error + ":");
+}
+
+void Zrcadlo::posun(double vrchol) { diagram.osaX = std::floor(vrchol); }
+
+void Zrcadlo::znacky() {
+    MC_V.x = diagram.osaX;
+    MC_F1.x = diagram.osaX + strana * diagram.ohnisko;
+    MC_C1.x = diagram.osaX + strana * diagram.polomer;
+    vytvorit_zrcadlo();
+    if (parabola) vytvorit_parabolu();
+}
+
+void Zrcadlo::vytvorit_zrcadlo() {
+    const double R = diagram.polomer;
+    stage::Drawing& d = MCzrcadlo.pen;
+    d.clear();
+    // Half a circle; its back lies on the side that light does not reach.
+    const double od = duty ? -90 : 90,
+                 zada = duty ? R + tloustka + 1 : std::max(R - tloustka - 1, 1.0),
+                 predek = duty ? R + 1 : R - 1;
+    kresliSklo(d, C(), predek, zada, od, od + 180);
+    d.line(1.5, 0x0000FF).arc(C().x, osaY, R, od, od + 180).noLine();
+}
+
+// x = d^2 / 2R from the vertex
+void Zrcadlo::vytvorit_parabolu() {
+    const double R = diagram.polomer;
+    const auto krivka = [&](double parametr, double posun) {
+        std::vector<Point> body;
+        const double vyska = std::sqrt(2 * parametr * parametr);
+        for (int i = -60; i <= 60; ++i) {
+            const double y = vyska * i / 60;
+            body.push_back({diagram.osaX + posun + strana * y * y / (2 * parametr), osaY + y});
+        }
+        return body;
+    };
+    stage::Drawing& d = MCparabola.pen;
+    d.clear();
+    std::vector<Point> pas = krivka(duty ? R + 1 : R - 1, 1),
+                       zada = krivka(duty ? R + 20 : std::max(R - 20, 1.0), 20);
+    pas.insert(pas.end(), zada.rbegin(), zada.rend());
+    d.fill(0xFFCCFF).polygon(pas).endFill().line(1.5, 0xFF0000).polyline(krivka(R, 0)).noLine();
+}
+
+// What light does that comes from the left through a point.
+Zrcadlo::Odraz Zrcadlo::odraz(Point kudy, Point smer) const {
+    smer = doprava(smer);
+    const Point vstup = naKraj(kudy, smer * -1),
+                bod = najdiPrusecik(C(), diagram.polomer, kudy, smer, !duty);
+    const bool trefil = !(bod == kudy) && (duty ? bod.x >= C().x : bod.x <= C().x);
+    // The normal points to C; the part of the way along it turns round.
+    const Point n = (C() - bod) * (1.0 / diagram.polomer);
+    const double podel = smer.x * n.x + smer.y * n.y;
+    return {vstup, bod, smer - n * (2 * podel), trefil};
+}
+
+std::vector<CestaPaprsku> Zrcadlo::cesty() {
+    const Point T = diagram.vrchol(), stred = C(), F = MC_F1.place(), V = MC_V.place();
+    const double R = diagram.polomer;
+    const bool zdanlivy = !duty || T.x > F.x;  // the image lies behind the mirror
+    const auto normala = [&](Point bod) {
+        return std::vector<Point>{stred, stred + (bod - stred) * ((R + 20) / R)};
+    };
+    const auto carky = [&](const Odraz& o, bool jsou) {
+        return jsou ? std::vector<Point>{o.bod, naKraj(o.bod, o.smer * -1)} : std::vector<Point>{};
+    };
+
+    // Through C: it comes back on itself.
+    const Odraz zelena = odraz(T, stred - T);
+    const Point zpet = (zelena.vstup - zelena.bod) * (1 / distance(zelena.vstup, zelena.bod));
+    CestaPaprsku stredem{{zelena.vstup, zelena.bod, zelena.vstup + zpet * 50}, {}, {}};
+    if (!duty)
+        stredem.carky = {zelena.bod, stred};
+    else if (diagram.vrcholObrazu().x > V.x)
+        stredem.carky = carky(zelena, true);
+
+    // Parallel to the axis.
+    const Odraz cervena = odraz(T, {1, 0});
+    CestaPaprsku rovnobezny{{cervena.vstup, {RayDiagram::maxX, T.y}}, {}, {}, false};
+    if (cervena.trefil && T.y > osaY - R) {
+        Point konec = naKraj(cervena.bod, cervena.smer);
+        if (duty) {  // it may meet the mirror again
+            const Point znovu = najdiPrusecik(stred, R, konec, cervena.smer, cervena.smer.x > 0);
+            const Point druhy =
+                distance(znovu, cervena.bod) < 2
+                    ? najdiPrusecik(stred, R, konec, cervena.smer, cervena.smer.x <= 0)
+                    : znovu;
+            if (druhy.x > stred.x && druhy.y < RayDiagram::maxY &&
+                distance(druhy, cervena.bod) < distance(konec, cervena.bod))
+                konec = druhy;
+        }
+        rovnobezny = {{cervena.vstup, cervena.bod, konec},
+                      carky(cervena, duty && zdanlivy),
+                      normala(cervena.bod)};
+        if (!duty)
+            rovnobezny.carky = {cervena.bod,
+                                cervena.bod - cervena.smer * ((cervena.bod.y - osaY) /
+                                                              cervena.smer.y)};  // to the axis
+        Puhel2Text.setText(
+            zaokrouhliChybu(std::abs(uhelPrimky(cervena.smer) - uhelPrimky(cervena.bod - F)) /
+                            (stage::pi / 2)) +
+            "%");
+    }
+
+    // Through F: back almost parallel to the axis.
+    const Odraz fialova = odraz(T, F - T);
+    const CestaPaprsku ohniskem{
+        {fialova.vstup, fialova.bod,
+         fialova.bod + fialova.smer * (fialova.bod.x / std::max(-fialova.smer.x, 1e-3))},
+        carky(fialova, zdanlivy),
+        normala(fialova.bod)};
+    Puhel3Text.setText(
+        zaokrouhliChybu(std::abs(std::atan(fialova.smer.y / fialova.smer.x)) / (stage::pi / 2)) +
+        "%");
+
+    // To the vertex, where the axis is the normal.
+    const Point naV = doprava(V - T), vstup = naKraj(T, naV * -1), zV{-naV.x, naV.y};
+    CestaPaprsku vrcholem{{vstup, V, {vstup.x, 2 * osaY - vstup.y}}, {}, {}};
+    if (zdanlivy) vrcholem.carky = {V, naKraj(V, zV * -1)};
+    return {stredem, rovnobezny, ohniskem, vrcholem};
+}
+
+void Zrcadlo::ukazovatko(stage::Drawing& d, Point U) {
+    const Point T = diagram.vrchol();
+    if (distance(U, T) < 1) return;
+    const Odraz o = odraz(T, T - U);
+    if (!o.trefil) {
+        d.polyline({o.vstup, naKraj(o.vstup, doprava(T - U))});
+        return;
+    }
+    // It ends where it meets a hollow mirror again; behind a bulging one it seems to come from
+    // within.
+    const double R = diagram.polomer;
+    Point znovu = najdiPrusecik(C(), R, o.bod, o.smer, true);
+    if (distance(znovu, o.bod) < 2) znovu = najdiPrusecik(C(), R, o.bod, o.smer, false);
+    const Point konec = naKraj(o.bod, o.smer), dozadu = naKraj(o.bod, o.smer * -1);
+    d.polyline({o.vstup, o.bod,
+                duty && znovu.x > C().x && distance(znovu, o.bod) < distance(konec, o.bod)
+                    ? znovu
+                    : konec});
+    if (!duty)
+        carkovanaUsecka(d, o.bod,
+                        distance(znovu, o.bod) < distance(dozadu, o.bod) && znovu.x < C().x + R
+                            ? znovu
+                            : dozadu);
+    else if (T.x > MC_F1.x)
+        carkovanaUsecka(d, o.bod, dozadu);
+}
+
+}  // namespace kit

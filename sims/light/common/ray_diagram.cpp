@@ -1,0 +1,520 @@
+#include "sims/light/common/ray_diagram.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "stage/device.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double uchop = 30;  // px: a handle
+constexpr double nejmensi = 15, nejvetsi = 305,
+                 krok = 30.5;            // px of the focal length; px in a unit
+constexpr double puvW = 40, puvH = 110;  // px: the object as drawn
+constexpr double kartaY = 266, tlacitkaY = 358;
+
+double prevod(double slider) { return (nejmensi + nejvetsi - slider) / krok; }
+double desetina(double x) { return stage::rounded(10 * x) / 10; }
+std::string cislo(double x) { return stage::text(x); }
+
+void kresliUchop(stage::Drawing& d, double smer) {  // degrees: the way it can go
+    ball(d, 0, 0, uchop / 2 - 2, palette::accent);
+    const double c = std::cos(stage::radians(smer)), s = std::sin(stage::radians(smer));
+    const auto p = [c, s](double x, double y) { return Point{x * c - y * s, x * s + y * c}; };
+    d.fill(palette::card)
+        .polygon({p(10, 0), p(4, -5), p(4, 5)})
+        .polygon({p(-10, 0), p(-4, -5), p(-4, 5)})
+        .endFill();
+}
+
+Film& prepinac(stage::Module& scene, const char* name, double x,
+               void (*znak)(stage::Drawing&, int)) {
+    Film& film = scene.add<Film>(
+        name, 2,
+        [znak](stage::Drawing& d, int vzhled) {
+            d.line(1.25, palette::accent)
+                .fill(palette::accentSoft)
+                .circle(17, 17, 15)
+                .endFill()
+                .noLine();
+            znak(d, vzhled);
+        },
+        false);
+    film.moveTo(x, tlacitkaY);
+    film.handCursor = true;
+    return film;
+}
+
+void oko(stage::Drawing& d, int vzhled) {
+    d.line(2, palette::accent)
+        .path("M7 17C11 10 23 10 27 17C23 24 11 24 7 17Z")
+        .noLine()
+        .fill(palette::accent)
+        .circle(17, 17, 3.6)
+        .endFill();
+    if (vzhled == 2) d.line(2.5, palette::halt).moveTo(8, 26).lineTo(26, 8).noLine();
+}
+
+void vymena(stage::Drawing& d, int vzhled) {  // shows the figure that stands there
+    stage::Drawing figura;
+    kresliPredmet(figura, vzhled);
+    d.add(figura, {0.21, 0, 0, 0.21, 17, 29});
+}
+
+}  // namespace
+
+void kresliPredmet(stage::Drawing& d, int druh) {
+    d.fill(0, 0).rect(-puvW / 2, -puvH, puvW, puvH).endFill();
+    if (druh == 1) {  // a candle
+        d.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                               .stops = {{0, 0xFFFBD0}, {0.5, 0xFFC93C}, {1, 0xF07E1B}},
+                               .box = {-9, -110, 18, 36}})
+            .path("M0-110C9-96 9-90 8-85C6-76-6-76-8-85C-9-90-7-96 0-110Z")
+            .endFill();
+        d.line(1.5, palette::ink).moveTo(0, -80).lineTo(0, -74).noLine();
+        plate(d, {-8, -75, 16, 60}, 2, 0xF3E6C4);
+        plate(d, {-19, -16, 38, 8}, 3, palette::brass);
+        plate(d, {-13, -8, 26, 8}, 2, palette::brass);
+        d.line(2.5, 0xA67C24).arc(17, -5, 4, -90, 120).noLine();
+    } else {  // a tulip
+        d.line(4, 0x3E8E41)
+            .moveTo(0, 0)
+            .curveTo(-3, -40, 0, -76)
+            .noLine()
+            .fill(0x54A857)
+            .path("M0-4C-20-16-20-40-17-54C-8-42-1-28 0-4Z")
+            .path("M0-2C16-12 20-30 17-46C7-36 1-24 0-2Z")
+            .endFill();
+        d.fill(0xC9303E)
+            .path(
+                "M0-110C9-102 19-106 17-94C16-78 9-72 0-72C-9-72-16-78-17-94C-19-106-9-102 0-110Z")
+            .endFill()
+            .fill(0xEE5B66)
+            .path("M0-110C8-98 8-80 0-72C-8-80-8-98 0-110Z")
+            .endFill();
+    }
+}
+
+Point naKraj(Point od, Point smer) {
+    double t = INFINITY;
+    const auto stena = [&t](double x, double v, double konec) {
+        const double kdy = ((v > 0 ? konec : 0) - x) / v;
+        if (v != 0 && kdy > 1e-9) t = std::min(t, kdy);
+    };
+    stena(od.x, smer.x, RayDiagram::maxX);
+    stena(od.y, smer.y, RayDiagram::maxY);
+    return std::isfinite(t) ? od + smer * t : od;
+}
+
+Point doprava(Point smer) {
+    if (std::abs(smer.x) < std::abs(smer.y) / 999) return {1, -999};
+    return smer.x < 0 ? smer * -1 : smer;
+}
+
+RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
+    : ohnisko(o.ohnisko),
+      a1(o.a1),
+      y1(o.vyska),
+      MCukazovatkoH(scene.add("MCukazovatkoH")),
+      MCukazovatkoV(scene.add("MCukazovatkoV")),
+      MCukazovatko(scene.add("MCukazovatko")),
+      MCpanel(scene.add<InfoPanel>("MCpanel", 276.0, 152.0)),
+      scene(scene),
+      spojna(o.spojna),
+      zrcadlo(o.zrcadlo),
+      prace(std::move(prace)),
+      MCdole1(scene.add("MCdole1")),
+      MCdole2(scene.add("MCdole2")),
+      MCkota1(scene.add("MCkota1")),
+      MCkrizek1(scene.add("MCkrizek1")),
+      MCkota2(scene.add("MCkota2")),
+      MCkrizek2(scene.add("MCkrizek2")),
+      MCpaprsekSedy(scene.add("MCpaprsekSedy")),
+      MCpaprsekU(scene.add("MCpaprsekU")),
+      bObraz(prepinac(scene, "bObraz", 0, oko)),
+      bZmena(prepinac(scene, "bZmena", 0, vymena)),
+      MCscroll1(scene.add<stage::Slider>("MCscroll1", 104.0)),
+      MCciselnik1(scene.add<stage::Stepper>("MCciselnik1", 84.0, 30.0)),
+      ComboBox1(scene.add<stage::ComboBox>("ComboBox1", 60.0, 30.0)) {
+    scene.art.fill(0xFFFFFF)
+        .rect(0, 0, maxX, maxY)
+        .endFill()
+        .line(1, palette::softInk)
+        .moveTo(0, osaY)
+        .lineTo(maxX, osaY)
+        .noLine();
+    for (Item* vrstva : {&MCpaprsekSedy, &MCpaprsekU, &MCdole1, &MCdole2, &MCkota1, &MCkrizek1,
+                         &MCkota2, &MCkrizek2})
+        vrstva->finger = stage::Finger::through;
+    for (Item* kota : {&MCkota1, &MCkota2})
+        kota->art.line(2, palette::ink).moveTo(0, -5).lineTo(0, 5).noLine();
+    for (Item* krizek : {&MCkrizek1, &MCkrizek2})
+        krizek->art.line(2, palette::ink)
+            .moveTo(-4, -4)
+            .lineTo(4, 4)
+            .moveTo(4, -4)
+            .lineTo(-4, 4)
+            .noLine();
+    for (const PopisPaprsku& popis : o.paprsky)
+        poleSvazku.push_back(std::make_unique<Paprsek>(scene, popis, MCpaprsekSedy, zastavPaprsky));
+    vyberPredmet(stage::random() < 0.5 ? 1 : 2);
+    postavOvladani(o);
+    postavPanel();
+    postavUchopy();
+}
+
+Item& RayDiagram::znacka(const std::string& name, const char* pismeno) {
+    Item& bod = scene.add(name);
+    bod.y = osaY;
+    bod.art.fill(palette::ink)
+        .circle(0, 0, 3)
+        .endFill()
+        .add(stage::formula(pismeno, 15, palette::ink), stage::at(-5, 5));
+    bod.finger = stage::Finger::through;
+    return bod;
+}
+
+stage::Text& RayDiagram::udaj(Item& karta, const std::string& name, const char* velicina, double x,
+                              double y, double width) {
+    karta.art.add(stage::formula(std::string(velicina) + " =", 15, palette::ink), stage::at(x, y));
+    auto& text = scene.add<stage::Text>(
+        name, "",
+        stage::TextFormat{
+            .size = 15, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right},
+        width, 20.0);
+    text.moveTo(x, y);
+    return text;
+}
+
+void RayDiagram::postavOvladani(const Optika& o) {
+    const double x = o.ovladani;
+    Item &karta = scene.add("karta"), &karta2 = scene.add("karta2");
+    card(karta.art, {x, kartaY, 300, 130});
+    card(karta2.art, {486, 6, 134, 76});
+    karta.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 10, kartaY + 9));
+    aText = &udaj(karta, "aText", "a", x + 12, kartaY + 50, 84);
+    yText = &udaj(karta, "yText", "y", x + 110, kartaY + 50, 80);
+    rText = &udaj(karta, "rText", "r", x + 204, kartaY + 50, 84);
+    a2Text = &udaj(karta2, "a2Text", "a'", 498, 11, 112);
+    ZText = &udaj(karta2, "ZText", "Z", 498, 34, 112);
+    y2Text = &udaj(karta2, "y2Text", "y'", 498, 57, 112);
+
+    // The rays' buttons, and those for the image, the figure and the rubber.
+    double misto = x + 10;
+    for (auto& paprsek : poleSvazku) {
+        paprsek->umistiTlacitko(misto, tlacitkaY);
+        misto += 42;
+    }
+    bObraz.moveTo(misto, tlacitkaY);
+    bZmena.moveTo(misto + 42, tlacitkaY);
+    for (Item* ovladac :
+         std::initializer_list<Item*>{&MCscroll1, &MCciselnik1, &ComboBox1, &bObraz, &bZmena})
+        scene.raise(*ovladac);
+    for (auto& paprsek : poleSvazku) paprsek->vypredu(scene);
+    addRoundButton(
+        scene, "bVymazat", palette::softInk,
+        [](stage::Drawing& d) {
+            d.fill(palette::card)
+                .path("M-.3-.26H.3L.24.5H-.24Z")
+                .rect(-0.38, -0.42, 0.76, 0.1)
+                .rect(-0.12, -0.52, 0.24, 0.1)
+                .endFill();
+        },
+        misto + 84, tlacitkaY, 34)
+        .onTap = [this](auto&) { vymazat(); };
+    bObraz.onTap = [this](auto&) { ukazObraz(bObraz.frame() == 2); };
+    bZmena.onTap = [this](auto&) { vyberPredmet(3 - nahoda); };
+
+    MCscroll1.moveTo(x + 32, kartaY + 24);
+    MCciselnik1.moveTo(x + 148, kartaY + 9);
+    ComboBox1.moveTo(x + 236, kartaY + 9);
+    const double slider = nejmensi + nejvetsi - ohnisko;
+    MCscroll1.setThumb(29);
+    MCscroll1.setRange(nejmensi, nejvetsi, slider);
+    MCciselnik1.setFormat({.size = 16, .colour = 0x0000FF});
+    MCciselnik1.setRange(desetina(prevod(nejvetsi)), 10, 0.1, desetina(prevod(slider)));
+    const auto zmenaOhniska = [this] {
+        zmena_f();
+        prace.omezVysku();
+        vypocet();
+        paprsky();
+    };
+    MCscroll1.onChange = [this, zmenaOhniska](double v) {
+        MCciselnik1.setValue(desetina(prevod(v)));
+        zmenaOhniska();
+    };
+    MCciselnik1.onChange = [this, zmenaOhniska](double v) {
+        MCscroll1.setValue(nejmensi + nejvetsi - krok * v);
+        zmenaOhniska();
+    };
+    ComboBox1.setFormat({.size = 14, .colour = 0x0000FF});
+    ComboBox1.setRows({{"mm"}, {"cm"}, {"dm"}, {"m"}});
+    ComboBox1.select(1);
+    ComboBox1.onChosen = [this](int) {
+        zmena_f();
+        zmena_y();
+        zmena_a1();
+        vypocet();
+    };  // nastavMiru
+}
+
+void RayDiagram::postavPanel() {
+    Item& v = MCpanel.contents();
+    const auto pole = [&v](stage::Text*& text, const char* name, double x, double y, double width,
+                           stage::TextFormat::Align align) {
+        text = &v.add<stage::Text>(
+            name, "", stage::TextFormat{.size = 15, .colour = palette::ink, .align = align}, width,
+            20.0);
+        text->moveTo(x, y);
+    };
+    const auto znak = [&v](const char* vzorec, double x, double y) {
+        v.art.add(stage::formula(vzorec, 17, palette::ink), stage::at(x, y));
+    };
+    znak("a' =", 12, 22);
+    znak("Z = -", 12, 74);
+    znak("|y'| =", 12, 118);
+    v.art.line(1.25, palette::ink)
+        .moveTo(50, 34)
+        .lineTo(124, 34)
+        .moveTo(60, 86)
+        .lineTo(104, 86)
+        .noLine();
+    znak("=", 112, 74);
+    pole(vzorce.citatel1, "citatel1", 46, 13, 82, stage::TextFormat::centre);
+    pole(vzorce.jmenovatel1, "jmenovatel1", 46, 36, 82, stage::TextFormat::centre);
+    pole(vzorce.vysledek1, "vysledek1", 130, 24, 106, stage::TextFormat::left);
+    pole(vzorce.citatel2, "citatel2", 56, 65, 52, stage::TextFormat::centre);
+    pole(vzorce.jmenovatel2, "jmenovatel2", 56, 88, 52, stage::TextFormat::centre);
+    pole(vzorce.vysledek2, "vysledek2", 130, 76, 90, stage::TextFormat::left);
+    pole(vzorce.vysledek3, "vysledek3", 62, 120, 172, stage::TextFormat::left);
+    MCpanel.moveTo(204, 6);
+    MCpanel.settle(maxX, maxY);
+    MCpanel.onSwitch = [this](bool open) {
+        if (open) vypocet();
+    };
+    scene.raise(MCpanel);
+}
+
+void RayDiagram::postavUchopy() {
+    kresliUchop(MCukazovatkoH.art, 0);
+    kresliUchop(MCukazovatkoV.art, 90);
+    MCukazovatko.art.line(2, 0xFF9900)
+        .fill(0xFFFFFF, 0.85)
+        .circle(0, 0, uchop / 2 - 2)
+        .endFill()
+        .moveTo(-8, 0)
+        .lineTo(8, 0)
+        .moveTo(0, -8)
+        .lineTo(0, 8)
+        .noLine();
+    constexpr double yH = maxY / 2 + uchop + 4;
+    MCukazovatkoH.moveTo(osaX - a1, yH);
+    rectH = {uchop / 2, yH, maxX / 2 - uchop, 0};
+    MCukazovatkoV.moveTo(osaX + (zrcadlo && !spojna ? -uchop - 4 : uchop / 2 + 4), osaY - y1);
+    rectV = {MCukazovatkoV.x, uchop / 2, 0, maxY / 2 - uchop};
+    MCukazovatko.moveTo(150, 36);
+    for (Item* u : {&MCukazovatkoH, &MCukazovatkoV, &MCukazovatko}) {
+        scene.raise(*u);
+        u->handCursor = true;
+    }
+    MCukazovatkoH.onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
+    MCukazovatkoV.onPress = [this](auto&) { MCukazovatkoV.startDrag(rectV); };
+    MCukazovatkoH.onMove = [this](auto&) {
+        if (MCukazovatkoH.isDragged()) {
+            zmena_a1();
+            prace.omezVysku();
+            vypocet();
+            paprsky();
+        }
+    };
+    MCukazovatkoV.onMove = [this](auto&) {
+        if (MCukazovatkoV.isDragged()) {
+            prace.omezVysku();
+            zmena_y();
+            vypocet();
+            paprsky();
+        }
+    };
+    MCukazovatkoH.onRelease = [this](auto&) { MCukazovatkoH.stopDrag(); };
+    MCukazovatkoV.onRelease = [this](auto&) { MCukazovatkoV.stopDrag(); };
+    // While the user sends a ray, the others come to rest.
+    MCukazovatko.onPress = [this](auto&) {
+        MCukazovatko.startDrag(stage::Rect{uchop / 2, uchop / 2, maxX / 2 - uchop, maxY - uchop});
+        zastavPaprsky = true;
+        for (auto& paprsek : poleSvazku)
+            if (paprsek->tlacitko.frame() == Paprsek::keSmazani)
+                paprsek->nastavVzhled(Paprsek::stoji);
+        MCukazovatkoH.visible = MCukazovatkoV.visible = false;
+    };
+    MCukazovatko.onMove = [this](auto&) {
+        if (!MCukazovatko.isDragged()) return;
+        MCpaprsekU.pen.clear();
+        MCpaprsekU.pen.line(1.25, 0xFF9900);
+        prace.ukazovatko(MCpaprsekU.pen, MCukazovatko.place());
+    };
+    MCukazovatko.onRelease = [this](auto&) {
+        MCukazovatkoH.visible = MCukazovatkoV.visible = true;
+        zastavPaprsky = false;
+        MCukazovatko.stopDrag();
+    };
+}
+
+void RayDiagram::vyberPredmet(int druh) {
+    const auto postav = [druh](Item& vrstva, Film*& figura, const char* name) {
+        const stage::Rect drive =
+            figura ? stage::Rect{figura->x, figura->y, figura->width(), figura->height()}
+                   : stage::Rect{0, osaY, puvW, puvH};
+        const double otoceni = figura ? double(figura->rotation) : 0;
+        const int vzhled = figura ? figura->frame() : 1;
+        const bool vidi = !figura || figura->visible;
+        vrstva.removeAll();
+        figura = &vrstva.add<Film>(
+            name, 2, [druh](stage::Drawing& d, int) { kresliPredmet(d, druh); }, false);
+        figura->pose([film = figura](int vzhled) {
+            film->alpha = vzhled == 2 ? 0.5 : 1;
+        });  // a virtual image is only seen
+        figura->moveTo(drive.x, drive.y);
+        figura->setSize(drive.width, drive.height);
+        figura->rotation = otoceni;
+        figura->goTo(vzhled);
+        figura->visible = vidi;
+    };
+    nahoda = druh;
+    bZmena.goTo(druh);
+    postav(MCdole1, MCpredmet, "MCpredmet");
+    postav(MCdole2, MCobraz, "MCobraz");
+}
+
+void RayDiagram::patriNa(int stav) {
+    for (int i = 0; i < scene.count(); ++i) scene.hold(scene.child(i), stav, stav);
+}
+
+std::string RayDiagram::delka(double x) const { return cislo(x) + " " + ComboBox1.valueText(); }
+
+void RayDiagram::zmena_a1() {
+    a1 = int(osaX - MCukazovatkoH.x);
+    a1_vypocet = desetina(MCciselnik1.value() * a1 / ohnisko);
+    aText->setText(delka(a1_vypocet));
+}
+
+void RayDiagram::zmena_f() {
+    ohnisko = int(nejmensi + nejvetsi - MCscroll1.value());
+    polomer = 2 * ohnisko;
+    rText->setText(delka(2 * MCciselnik1.value()));
+    prace.znacky();
+}
+
+void RayDiagram::zmena_y() {
+    y1 = osaY - MCukazovatkoV.y;
+    MCpredmet->setSize(puvW * y1 / puvH, y1);
+    y1_vypocet = desetina(MCciselnik1.value() * y1 / ohnisko);
+    yText->setText(delka(y1_vypocet));
+    MCkota1.y = osaY;
+    MCkrizek1.y = osaY - y1;
+}
+
+void RayDiagram::vypocet() {
+    MCpredmet->x = MCkota1.x = MCkrizek1.x = osaX - a1;
+    // 1/a + 1/a' = 1/f, with f below 0 where the light is scattered
+    const double f = spojna ? MCciselnik1.value() : -MCciselnik1.value(),
+                 obrazovaVzdalenost = f * a1_vypocet / (a1_vypocet - f);
+    const bool konecny = std::isfinite(obrazovaVzdalenost);
+    if (konecny) {
+        a2_vypocet = desetina(obrazovaVzdalenost);
+        Z_vypocet = stage::rounded(-10 * a2_vypocet / a1_vypocet) / 10;
+        y2_vypocet = desetina(std::abs(Z_vypocet) * y1_vypocet);
+        a2 = 1 / (1.0 / (spojna ? ohnisko : -ohnisko) - 1.0 / a1);
+        Z = -a2 / a1;
+        if (std::isfinite(a2)) umistiObraz();
+    }
+    a2Text->setText(konecny ? delka(a2_vypocet) : "∞");
+    ZText->setText(konecny ? cislo(Z_vypocet) : "-∞");
+    y2Text->setText(konecny ? delka(y2_vypocet) : "∞");
+    if (MCpanel.isOpen()) vypisVzorce(konecny);
+}
+
+void RayDiagram::umistiObraz() {
+    const double x = zrcadlo ? osaX - a2 : osaX + a2;
+    MCkrizek2.moveTo(x, osaY - Z * y1);
+    MCkota2.moveTo(x, osaY);
+    MCobraz->moveTo(x, osaY);
+    MCobraz->rotation = 0;
+    MCobraz->setSize(puvW * y1 / puvH * std::abs(Z), y1 * std::abs(Z));
+    MCobraz->rotation = Z < 0 ? 180 : 0;  // a real image stands on its head
+    MCobraz->goTo(Z < 0 ? 1 : 2);
+}
+
+void RayDiagram::vypisVzorce(bool konecny) {
+    const std::string a = cislo(a1_vypocet), v = cislo(MCciselnik1.value()),
+                      f = spojna ? v : "(-" + v + ")";
+    vzorce.citatel1->setText(a + " · " + f);
+    vzorce.jmenovatel1->setText(a + " - " + f);
+    vzorce.jmenovatel2->setText(a);
+    vzorce.vysledek1->setText(konecny ? ComboBox1.valueText() + " = " + a2Text->text() : "= ∞");
+    vzorce.citatel2->setText(konecny ? cislo(a2_vypocet) : "∞");
+    vzorce.vysledek2->setText(ZText->text());
+    vzorce.vysledek3->setText((konecny ? cislo(std::abs(Z_vypocet)) : "∞") + " · " + yText->text() +
+                              " = " + (konecny ? y2Text->text() : "∞"));
+}
+
+void RayDiagram::paprsky() {
+    const std::vector<CestaPaprsku> cesty = prace.cesty();
+    MCpaprsekU.pen.clear();
+    MCpaprsekSedy.pen.clear();
+    MCpaprsekSedy.pen.line(0.75, palette::rule);
+    for (std::size_t i = 0; i < poleSvazku.size(); ++i) {
+        Paprsek& paprsek = *poleSvazku[i];
+        paprsek.cesta = cesty[i];
+        MCpaprsekSedy.pen.polyline(cesty[i].body);
+        // What runs begins anew; what was halted is gone.
+        if (POPRVE || paprsek.tlacitko.frame() == Paprsek::bezi) {
+            paprsek.udelej();
+            paprsek.nastavVzhled(Paprsek::bezi);
+        } else
+            paprsek.vypni();
+    }
+    POPRVE = false;
+}
+
+void RayDiagram::ukazObraz(bool vidi) {
+    bObraz.goTo(vidi ? 1 : 2);
+    MCobraz->visible = MCkrizek2.visible = MCkota2.visible = vidi;
+}
+
+void RayDiagram::vymazat() {
+    for (auto& paprsek : poleSvazku) paprsek->vypni();
+    MCpaprsekSedy.pen.clear();
+    MCpaprsekU.pen.clear();
+    ukazObraz(false);
+    MCukazovatkoH.visible = MCukazovatkoV.visible = true;
+    zastavPaprsky = false;
+}
+
+void RayDiagram::opust() {
+    vymazat();
+    ukazObraz(true);
+}
+
+void RayDiagram::vrat() {
+    bZmena.goTo(nahoda);
+    zmena_a1();
+    zmena_f();
+    zmena_y();
+    prace.omezVysku();
+    vypocet();
+    paprsky();
+}
+
+}  // namespace kit

@@ -1,0 +1,105 @@
+#include "sims/thermodynamics/common/engine_run.h"
+
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace kit::engine {
+
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+// A pause sign while the engine runs, else a start sign.
+void znak(stage::Drawing& art, bool bezi) {
+    art.fill(palette::card);
+    if (bezi)
+        art.rect(-0.34, -0.4, 0.24, 0.8).rect(0.1, -0.4, 0.24, 0.8);
+    else
+        art.polygon({{-0.28, -0.45}, {0.5, 0}, {-0.28, 0.45}});
+    art.endFill();
+}
+
+// One arrowhead for slow, three for fast.
+void sipky(stage::Drawing& art, double x, double y, int kolik) {
+    art.line(2, palette::softInk);
+    for (int i = 0; i < kolik; ++i)
+        art.moveTo(x + 6 * i, y - 5).lineTo(x + 6 * i + 5, y).lineTo(x + 6 * i, y + 5);
+    art.noLine();
+}
+
+}  // namespace
+
+Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky, Prace prace)
+    : prirustky(std::move(prirustky)),
+      prace(std::move(prace)),
+      karty(scene.add("ovladani")),
+      bZpet(scene.add<stage::Button>("bZpet", "◄", 44, 44)),
+      tlacitkoO(addRoundButton(
+          scene, "tlacitkoO", palette::go, [this](stage::Drawing& art) { znak(art, kreslit); }, 0,
+          0, 56)),
+      bVpred(scene.add<stage::Button>("bVpred", "►", 44, 44)),
+      MCscrollRychlost(scene.add<stage::Slider>("MCscrollRychlost", misto.posuvnik.width - 60)),
+      akceKresleni(scene, [this] {
+          if (kreslit) this->prace.kresleni();
+      }) {
+    const stage::Rect &t = misto.tlacitka, &p = misto.posuvnik;
+    card(karty.art, t);
+    card(karty.art, p);
+    addLogoButton(scene, misto.logo.x, misto.logo.y);
+
+    const Point stred{t.x + t.width / 2, t.y + t.height / 2};
+    tlacitkoO.moveTo(stred + Point{-28, -28});
+    bZpet.moveTo(stred + Point{-84, -22});
+    bVpred.moveTo(stred + Point{40, -22});
+    bZpet.setFormat({.size = 20, .colour = 0xFF0000, .bold = true});
+    bVpred.setFormat({.size = 20, .colour = 0x009900, .bold = true});
+    tlacitkoO.onTap = [this](auto&) { tlacitkoKlikO(); };
+    bVpred.onTap = [this](auto&) { tlacitkoKlikVpred(); };
+    bZpet.onTap = [this](auto&) { tlacitkoKlikZpet(); };
+
+    MCscrollRychlost.moveTo(p.x + 30, p.y + 32);
+    MCscrollRychlost.setRange(1, 10.0 * double(this->prirustky.size() - 1), 40);
+    MCscrollRychlost.setThumb(29);
+    MCscrollRychlost.onChange = [this](double) { this->prace.zmenaRychlosti(); };
+    sipky(karty.art, p.x + 28, p.y + 62, 1);
+    sipky(karty.art, p.right() - 45, p.y + 62, 3);
+    akceKresleni.start();
+}
+
+int Chod::krok() const {
+    return prirustky[std::size_t(stage::rounded(MCscrollRychlost.value() / 10))];
+}
+
+void Chod::bez(bool ano) {
+    kreslit = ano;
+    tlacitkoO.redraw();  // it shows what a tap does
+}
+
+void Chod::tlacitkoKlikO() {
+    bez(!kreslit);
+    if (prace.prepnuti) prace.prepnuti();
+}
+
+void Chod::tlacitkoKlikVpred() {
+    bez(false);
+    prace.kresleni();
+}
+
+void Chod::tlacitkoKlikZpet() {
+    prace.dvaKrokyZpet();
+    bez(false);
+    prace.kresleni();
+}
+
+Klikovka klikovka(double otoceni, double rameno, double ojnice) {
+    const double theta = stage::radians(otoceni), stranou = rameno * std::sin(theta),
+                 dolu = rameno * std::cos(theta);
+    const double fi = std::asin(stranou / ojnice);
+    return {{-stranou, dolu}, stage::degrees(fi), dolu - ojnice * std::cos(fi)};
+}
+
+}  // namespace kit::engine

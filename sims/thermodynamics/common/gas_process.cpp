@@ -1,0 +1,161 @@
+#include "sims/thermodynamics/common/gas_process.h"
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/lamps.h"
+#include "common/readout.h"
+#include "common/run_buttons.h"
+#include "stage/device.h"
+#include "stage/formula.h"
+
+namespace kit {
+
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr unsigned pocet = 30;                          // molecules
+constexpr double vlevo = 64, vpravo = 244, dole = 290;  // px: the vessel
+constexpr stage::Point pocatek{346, 250};               // where the graph's axes meet
+constexpr stage::Colour barvy[] = {0x2F6FD0, 0xD06F2F};
+constexpr ReadoutStyle pismo{.width = 104, .size = 16};
+
+// px a frame
+double nahodnaRychlost(double meritko) {
+    return meritko / 150 + (meritko / 50 - meritko / 150) * stage::random();
+}
+
+}  // namespace
+
+PlynovyDej::PlynovyDej(stage::Module& scene, double nahore, stage::Point start, stage::Point cil,
+                       const OsaDeje& x, const OsaDeje& y, const Hodnota& prvni,
+                       const Hodnota& druha)
+    : MCtop(scene.add("MCtop")),
+      start(start),
+      cil(cil),
+      nadoba{vlevo, vpravo, nahore, dole},
+      rovniceText1(
+          addValue(scene, "rovniceText1", prvni.velicina, prvni.jednotka, 316, 304, pismo)),
+      rovniceText2(
+          addValue(scene, "rovniceText2", druha.velicina, druha.jednotka, 486, 304, pismo)),
+      scene(scene),
+      ukazovatkoX(scene.add("ukazovatkoX")),
+      ukazovatkoY(scene.add("ukazovatkoY")),
+      MCcara(scene.add("MCcara")),
+      akceKresleni(scene, [this] {
+          if (kreslit) kresleni();
+      }) {
+    stage::Drawing& art = scene.art;
+    art.fill(stage::Gradient{
+                 .stops = {{0, 0xEEF4F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
+        .rect(0, 0, 640, 400)
+        .endFill();
+    art.fill(0xDCEBF5, 0.8).rect(vlevo, 40, vpravo - vlevo, dole - 40).endFill();
+    for (double stena : {vlevo - 8, vpravo})
+        plate(art, {stena, 36, 8, dole - 36}, 2, palette::steel);
+    plate(art, {vlevo - 8, dole, vpravo - vlevo + 16, 9}, 3, palette::steel);
+    postavGraf(x, y);
+    presun(nahore);
+}
+
+void PlynovyDej::postavGraf(const OsaDeje& x, const OsaDeje& y) {
+    stage::Drawing& art = scene.art;
+    card(art, {290, 14, 340, 276});
+    const auto [ox, oy] = pocatek;
+    // Thin lines lead from the numbers to the ends of the curve.
+    art.line(0.75, palette::rule);
+    for (stage::Point p : {start, cil}) art.moveTo(ox, p.y).lineTo(p.x, p.y).lineTo(p.x, oy);
+    art.noLine();
+    arrow(art, {ox, oy + 6}, {ox, 26}, palette::ink, 1.5);
+    arrow(art, {ox - 6, oy}, {622, oy}, palette::ink, 1.5);
+    const auto cislo = [&art](const char* text, stage::Point stred) {
+        const stage::TextFormat format{.size = 13, .colour = palette::softInk};
+        const stage::TextSize velikost = stage::measure(text, format);
+        art.add(stage::outlines(text, format),
+                stage::at(stred.x - velikost.width / 2, stred.y - velikost.height / 2));
+    };
+    cislo(x.start, {start.x, oy + 16});
+    cislo(x.cil, {cil.x, oy + 16});
+    cislo(y.start, {ox - 28, start.y});
+    cislo(y.cil, {ox - 28, cil.y});
+    art.add(stage::formula(x.velicina, 15, palette::ink),
+            stage::at(626 - stage::formulaWidth(x.velicina, 15), oy - 28));
+    art.add(stage::formula(y.velicina, 15, palette::ink), stage::at(ox + 12, 20));
+    ukazovatkoX.y = oy;
+    ukazovatkoY.x = ox;
+    ukazovatkoX.art.fill(palette::accent).polygon({{0, 0}, {-6, -11}, {6, -11}}).endFill();
+    ukazovatkoY.art.fill(palette::accent).polygon({{0, 0}, {11, -6}, {11, 6}}).endFill();
+}
+
+void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> krok,
+                       double rychlost) {
+    kresleni = std::move(krok);
+    for (unsigned i = 0; i < pocet; ++i)
+        poleObjektu.push_back(&scene.add<Molekula>("Cbod" + std::to_string(i), nadoba, barvy[i % 2],
+                                                   nahodnaRychlost(rychlost)));
+    nastaveni();
+    const RunButtons tlacitka{scene, {454, 346}};
+    tlacitka.tlacitkoG.onTap = [this](auto&) {
+        tlacitkoKlikG();
+        kreslit = true;
+    };
+    tlacitka.tlacitkoY.onTap = [this](auto&) {
+        if (krokuje()) {
+            kreslit = false;
+            kresleni();
+        }
+    };
+    tlacitka.tlacitkoR.onTap = [this, nastaveni](auto&) {
+        nastaveni();
+        kreslit = false;
+        tlacitkoKlikR();
+    };
+    akceKresleni.start();
+}
+
+void PlynovyDej::presun(double y) { MCtop.moveTo((vlevo + vpravo) / 2, nadoba.nahore = y); }
+
+void PlynovyDej::nastavRychlost(double meritko) {
+    for (Molekula* molekula : poleObjektu) molekula->rychlost = nahodnaRychlost(meritko);
+}
+
+void PlynovyDej::nastavKrivku(const std::string& prvni, const std::string& druha) {
+    MCcara.pen.clear();
+    MCcara.pen.line(2, 0x0000FF).moveTo(start.x, start.y);
+    rovniceText1.setText(prvni);
+    rovniceText2.setText(druha);
+    ukazatele(start);
+}
+
+void PlynovyDej::bod(stage::Point p) {
+    MCcara.pen.lineTo(p.x, p.y);
+    ukazatele(p);
+}
+
+void PlynovyDej::konec() {
+    kreslit = false;
+    ukazatele(cil);
+}
+
+void PlynovyDej::ukazatele(stage::Point p) {
+    ukazovatkoX.x = p.x;
+    ukazovatkoY.y = p.y;
+}
+
+Ohrivani::Ohrivani(stage::Module& scene, PlynovyDej& dej)
+    : MCsvicka(scene.add("MCsvicka")), teplomer(scene, "teplomer", 30, 66), dej(dej) {
+    scene.art.line(5, palette::steel).moveTo(30, 268).lineTo(56, 268).noLine();
+    MCsvicka.moveTo(dej.MCtop.x, 330);
+    kresliSvicku(MCsvicka.art, 62, true);
+    dej.tlacitkoKlikG = [this] { MCsvicka.visible = true; };
+    dej.tlacitkoKlikR = [this] { MCsvicka.visible = false; };
+}
+
+void Ohrivani::konec(const std::string& prvni, const std::string& druha) {
+    dej.konec();
+    dej.rovniceText1.setText(prvni);
+    dej.rovniceText2.setText(druha);
+    MCsvicka.visible = false;
+}
+
+}  // namespace kit

@@ -1,0 +1,13 @@
+#include "common/number_text.h"
+
+#include <gtest/gtest.h>
+
+TEST(Readouts, GroupTheWholePart) {
+    const struct {
+        double x;
+        const char* text;
+    } cases[] = {{0, "0.0"},          {0.05, "0.1"},         {-0.04, "-0.0"},
+                 {-7.25, "-7.3"},     {999.95, "1 000.0"},   {-123, "-123.0"},
+                 {-1234, "-1 234.0"}, {150000, "150 000.0"}, {1234567.8, "1 234 567.8"}};
+    for (const auto& c : cases) EXPECT_EQ(kit::jednaDesetinaSkupiny(c.x), c.text) << c.x;
+}
