@@ -18,7 +18,7 @@ void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colou
            double width) {
     const double whole = stage::distance(from, to), head = std::min(whole, 4 + 4 * width);
     if (whole == 0) return;
-    const stage::Point along = (to - from) * (1 / whole), neck = to - along * (head * 0.8);
+    const stage::Point along = (to - from) * (1 / whole), neck = to - along * (head * 0.7);
     if (whole > head)
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
             .moveTo(from.x, from.y)

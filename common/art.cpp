@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "common/sizes.h"
 #include "stage/text.h"
 
 namespace kit {
@@ -34,8 +35,9 @@ void ball(Drawing& art, double x, double y, double radius, Colour colour) {
         .noLine();
 }
 
-void card(Drawing& art, const Rect& r) {
-    constexpr double corner = 10;  // px
+void card(Drawing& art, const Rect& r) { card(art, r, 10); }
+
+void card(Drawing& art, const Rect& r, double corner) {
     art.line(1, palette::rule)
         .fill(palette::card, 0.95)
         .roundRect(r.x, r.y, r.width, r.height, corner)
@@ -112,9 +114,10 @@ void weight(Drawing& art, double x, double y, double size, Colour material) {
 void spring(Drawing& art, double length, double width, int turns, double wire) {
     const double end = std::min(width * 0.7, length / 6), step = (length - 2 * end) / turns;
     const Tone t = tone(palette::steel);
-    // The far halves of the turns lie behind the near ones.
-    for (const bool near : {false, true}) {
-        art.line(wire, near ? t.edge : mix(t.edge, t.lit, 0.55));
+    // Pressed together it still shows its turns: the wire gets thinner, its far halves paler.
+    const double thick = std::min(wire, step * 0.55), open = std::clamp(step / wire / 4, 0.0, 1.0);
+    for (const bool near : {false, true}) {  // the far halves of the turns lie behind the near ones
+        art.line(thick, near ? t.edge : mix(t.lit, mix(t.edge, t.lit, 0.5), open));
         for (int i = 0; i < turns; ++i) {
             const double y = end + i * step, middle = y + step / 2;
             if (near)

@@ -16,13 +16,6 @@ std::string fixed(double x, int places) {
     return (x < 0 ? "-" : "") + digits;
 }
 
-std::string cutTo(int places, double x) {
-    std::string digits = stage::text(x);
-    if (digits.find('.') == digits.npos) digits += '.';
-    digits.append(std::size_t(places), '0');
-    return digits.substr(0, digits.find('.') + 1 + std::size_t(places));
-}
-
 }  // namespace
 
 std::string dveDesetiny(double x) { return fixed(x, 2); }
@@ -33,6 +26,13 @@ std::string jednaDesetinaSkupiny(double x) {
     const int first = number.starts_with('-') ? 1 : 0;
     for (int i = int(number.find('.')) - 3; i > first; i -= 3) number.insert(std::size_t(i), " ");
     return number;
+}
+
+std::string cutTo(int places, double x) {
+    std::string digits = stage::text(x);
+    if (digits.find('.') == digits.npos) digits += '.';
+    digits.append(std::size_t(places), '0');
+    return digits.substr(0, digits.find('.') + 1 + std::size_t(places));
 }
 
 std::string desetiny1(double x) { return cutTo(1, x); }

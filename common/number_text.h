@@ -13,7 +13,8 @@ std::string jednaDesetina(double x);
 // The same, the whole part in groups of three digits: "150 000.0".
 std::string jednaDesetinaSkupiny(double x);
 
-// One and two decimals, cut and not rounded: "12.3", "0.20".
+// Decimals cut and not rounded: "98.474"; one and two of them: "12.3", "0.20".
+std::string cutTo(int places, double x);
 std::string desetiny1(double x);
 std::string desetiny2(double x);
 // At most four characters, without a sign: "0.50", "12.3", "114.".

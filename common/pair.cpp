@@ -1,31 +1,104 @@
 #include "common/pair.h"
 
+#include <algorithm>
+
+#include "common/sizes.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+
 namespace kit {
 
-Pair::Pair(stage::Item& scene, const std::string& index, const PairRange& range,
+namespace {
+
+// Parts of the stepper's height.
+constexpr double letters = 0.53, thumb = 0.85, gap = 0.2;
+
+// Room for the longest number between two buttons that a finger hits.
+double stepperWidth(const PairRange& range, double height) {
+    const double least = range.minimum / range.scale, most = range.maximum / range.scale;
+    double number = 0;
+    for (const double value : {least, least + range.step, most - range.step, most}) {
+        const std::string digits = stage::text(stage::snapped(value, range.step));
+        number = std::max(number, stage::measure(digits, {.size = letters * height}).width);
+    }
+    return std::max(2.6 * height, number + 2.2 * height);
+}
+
+}  // namespace
+
+Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
            const PairPlace& place, std::function<void()> zmena)
-    : slider(scene.add<stage::Slider>("MCscroll" + index, place.length)),
-      stepper(scene.add<stage::Stepper>("MCciselnik" + index, place.stepper, 34)),
+    : label(scene.add("popis_" + names.stepper)),
+      slider(scene.add<stage::Slider>(names.slider)),
+      stepper(scene.add<stage::Stepper>(names.stepper)),
       scale(range.scale) {
-    slider.moveTo(place.x, place.y);
-    slider.setRange(range.minimum, range.maximum, range.value);
-    slider.setThumb(place.thumb);
-    stepper.moveTo(place.x + place.length + 20, place.y - 17);
-    stepper.setFormat({.size = place.letters});
-    stepper.setRange(range.minimum / scale, range.maximum / scale, range.step, range.value / scale);
+    slider.setRange(range.minimum, range.maximum, range.value,
+                    range.steps ? range.step * range.scale : 0);
+    const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
+    stepper.setRange(least, most, range.step, range.value / scale);
     slider.onChange = [this, zmena](double v) {
         stepper.setValue(v / scale);
+        writeNumber();
         zmena();
     };
     stepper.onChange = [this, zmena](double v) {
         slider.setValue(v * scale);
+        writeNumber();
         zmena();
     };
+
+    // From both ends inward: what is left between is the track, with room for the thumb beyond it.
+    const double height = place.height > 0 ? place.height : Sizes::of(scene).button;
+    const double size = letters * height, between = gap * height;
+    double left = place.x, right = place.x + place.width;
+    label.moveTo(place.x, place.y - 0.62 * size);
+    if (!place.symbol.empty() || place.symbolWidth > 0) {
+        label.art.add(stage::formula(place.symbol, size, place.colour));
+        left += std::max(stage::formulaWidth(place.symbol, size), place.symbolWidth) + between;
+    }
+    if (!place.unit.empty() || place.unitWidth > 0) {
+        right -= std::max(stage::formulaWidth(place.unit, size), place.unitWidth);
+        label.art.add(stage::formula(place.unit, size, place.colour),
+                      stage::at(right - place.x, place.twoLines ? 1.05 * height : 0));
+        right -= between;
+    }
+    stepper.setFormat({.size = size, .colour = stage::palette::ink});
+    stepper.setSize(place.stepper > 0 ? place.stepper : stepperWidth(range, height), height);
+    right -= stepper.width();
+    stepper.moveTo(right, place.y + (place.twoLines ? 0.55 : -0.5) * height);
+    right = place.twoLines ? place.x + place.width : right - between;
+
+    const double half = thumb * height / 2, scale = height / 34;  // at 34 px it has its own size
+    slider.setScale(scale);
+    slider.setThumb(2 * half / scale);
+    slider.setLength((right - left - 2 * half) / scale);
+    slider.moveTo(left + half, place.y - 3 * scale);
 }
+
+void Pair::writeOn(CvertikalniText& letters) {
+    row = &letters;
+    row->setScale(stepper.height() / 46);
+    row->finger = stage::Finger::through;
+    stepper.setFormat({.size = 18, .colour = stage::palette::card});
+    stepper.find("field")->finger = stage::Finger::blocked;  // what is typed there can't be read
+    writeNumber();
+}
+
+void Pair::writeNumber() {
+    if (!row) return;
+    row->ukazCislo(stepper.value());
+    const stage::Rect letters = row->seenBounds();
+    const double k = row->scaleX;
+    row->moveTo(stepper.x + stepper.width() / 2 - k * (letters.x + letters.width / 2),
+                stepper.y + stepper.height() / 2 - k * (letters.y + letters.height / 2));
+}
+
+void Pair::show(bool wanted) { label.visible = slider.visible = stepper.visible = wanted; }
 
 void Pair::set(double value) {
     stepper.setValue(value);
     slider.setValue(value * scale);
+    writeNumber();
 }
 
 }  // namespace kit

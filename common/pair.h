@@ -1,11 +1,13 @@
 // A number that is set with a slider and a stepper side by side: each shows what the other one
-// does.
+// does. One row: symbol, slider, stepper, unit.
 #pragma once
 
 #include <functional>
 #include <string>
 
+#include "common/glyph_row.h"
 #include "stage/controls.h"
+#include "stage/palette.h"
 
 namespace kit {
 
@@ -13,28 +15,48 @@ struct PairRange {
     double minimum, maximum, value;  // of the slider
     double scale = 1;                // the slider's units in one of the stepper's
     double step = 1;                 // of the stepper
+    bool steps = false;              // the slider too stands only on the stepper's steps
 };
 
 struct PairPlace {
-    double x, y;                        // the slider's left end, its middle line
-    double length = 110, stepper = 96;  // px
-    double thumb = 29;
-    double letters = 18;  // px
+    double x, y, width;       // px: the row's left end, its middle line, its length
+    std::string symbol = {};  // a formula, as is the unit
+    std::string unit = {};
+    stage::Colour colour = stage::palette::ink;  // of the symbol
+    bool twoLines = false;                       // the stepper stands below the slider
+    double height = 0;  // px of the stepper, thumb and letters in proportion; 0: by the scene's
+
+    // Rows one below the other line up when these are the same; 0: as much as is needed.
+    double symbolWidth = 0, stepper = 0, unitWidth = 0;  // px
+};
+
+struct PairNames {
+    PairNames(const char* index) : PairNames(std::string(index)) {}
+    PairNames(const std::string& index) : PairNames("MCscroll" + index, "MCciselnik" + index) {}
+    PairNames(std::string slider, std::string stepper)
+        : slider(std::move(slider)), stepper(std::move(stepper)) {}
+    std::string slider, stepper;
 };
 
 class Pair {
 public:
-    // `index`: what its names end in, after `MCscroll` and `MCciselnik`.
-    Pair(stage::Item& scene, const std::string& index, const PairRange&, const PairPlace&,
+    // `zmena` runs after every change by the user.
+    Pair(stage::Item& scene, const PairNames&, const PairRange&, const PairPlace&,
          std::function<void()> zmena);
 
     double value() const { return stepper.value(); }
     void set(double value);  // silently
+    void show(bool);
+    // Its number stands there as drawn letters, in the place of the stepper's own.
+    void writeOn(CvertikalniText&);
 
+    stage::Item& label;  // symbol and unit
     stage::Slider& slider;
     stage::Stepper& stepper;
 
 private:
+    void writeNumber();
+    CvertikalniText* row = nullptr;
     const double scale;
 };
 

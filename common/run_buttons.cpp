@@ -1,5 +1,8 @@
 #include "common/run_buttons.h"
 
+#include <algorithm>
+
+#include "common/sizes.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -8,12 +11,17 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double gap = 12;  // px between the buttons
+constexpr double pitch = 14.0 / 11;  // from one button to the next, in widths
+
+double orByScene(double size, const stage::Item& scene) {
+    return size > 0 ? size : Sizes::of(scene).runButton;
+}
 
 stage::Colour colourOf(Run run) {
     switch (run) {
         case Run::go:
             return palette::go;
+        case Run::step:
         case Run::pause:
             return palette::step;
         case Run::reset:
@@ -30,67 +38,86 @@ void sign(stage::Drawing& art, Run run) {
         case Run::go:
             art.polygon({{-0.28, -0.45}, {0.5, 0}, {-0.28, 0.45}});
             break;
-        case Run::pause:  // a bar and an arrow: stop here, then step on
+        case Run::step:
+        case Run::oneStep:  // a bar and an arrow: stop here, then step on
             art.rect(-0.42, -0.4, 0.2, 0.8).polygon({{-0.08, -0.4}, {0.48, 0}, {-0.08, 0.4}});
+            break;
+        case Run::pause:
+            art.rect(-0.36, -0.42, 0.24, 0.84).rect(0.12, -0.42, 0.24, 0.84);
             break;
         case Run::reset:
             art.roundRect(-0.36, -0.36, 0.72, 0.72, 0.1);
             break;
-        default:
-            art.circle(0, 0, 0.34);
+        case Run::again:  // an arrow that comes round
+            art.endFill().line(0.17, palette::card).arc(0, 0.02, 0.4, -40, 230).noLine();
+            art.fill(palette::card).polygon({{0.02, -0.62}, {0.6, -0.56}, {0.36, -0.04}});
     }
+    art.endFill();
 }
 
 }  // namespace
 
 stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour itsColour,
                               std::function<void(stage::Drawing&)> sign, double x, double y,
-                              double size) {
+                              double wanted) {
+    const double size = orByScene(wanted, scene);
     auto& button = scene.add<stage::Button>(name, "", size, size);
     button.moveTo(x, y);
     button.setLook([itsColour, sign, size](stage::Drawing& art, stage::ButtonState state) {
         const stage::Colour colour =
             state == stage::ButtonState::disabled ? palette::rule : itsColour;
-        const double r = size / 2, sunk = state == stage::ButtonState::pressed ? 1.5 : 0;
+        const double r = size / 2, rim = size / 30;
+        const double sunk = state == stage::ButtonState::pressed ? rim : 0;
         // A rim below gives the button its height; pressed, it sinks into it.
-        art.fill(stage::mix(colour, palette::ink, 0.35)).circle(r, r + 1, r - 1).endFill();
-        art.fill(colour).circle(r, r - 1.5 + sunk, r - 1.5).endFill();
+        art.fill(stage::mix(colour, palette::ink, 0.35)).circle(r, r + rim / 2, r - rim / 2);
+        art.endFill();
+        art.fill(colour).circle(r, r - rim + sunk, r - rim).endFill();
         stage::Drawing white;
         sign(white);
-        art.add(white, {r, 0, 0, r, r, r - 1.5 + sunk});
+        art.add(white, {r, 0, 0, r, r, r - rim + sunk});
     });
     return button;
 }
 
 stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run run, double x,
                             double y, double size) {
-    return addRoundButton(
-        scene, name, colourOf(run), [run](stage::Drawing& white) { sign(white, run); }, x, y, size);
+    const auto itsSign = [run](stage::Drawing& white) { sign(white, run); };
+    return addRoundButton(scene, name, colourOf(run), itsSign, x, y, size);
 }
 
 stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x,
-                              double y, double width, double height) {
+                              double y, double wantedWidth, double wantedHeight) {
+    const double width = orByScene(wantedWidth, scene);
+    const double height = wantedHeight > 0 ? wantedHeight : 0.86 * width;
     auto& button = scene.add<stage::Button>(name, "", width, height);
     button.moveTo(x, y);
     button.setLook([forward, width, height](stage::Drawing& art, stage::ButtonState state) {
-        const double tip = forward ? 5 : -5, middle = width / 2, half = height / 2;
+        const double arm = 0.24 * std::min(width, height), tip = forward ? 0.55 * arm : -0.55 * arm;
+        const double middle = width / 2, half = height / 2;
         art.fill(state == stage::ButtonState::pressed ? palette::ink : palette::accent)
-            .roundRect(0, 0, width, height, 9)
+            .roundRect(0, 0, width, height, arm)
             .endFill();
-        art.line(3, palette::card)
-            .moveTo(middle - tip, half - 9)
+        art.line(arm / 3, palette::card)
+            .moveTo(middle - tip, half - arm)
             .lineTo(middle + tip, half)
-            .lineTo(middle - tip, half + 9)
+            .lineTo(middle - tip, half + arm)
             .noLine();
     });
     return button;
 }
 
-RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size)
-    : tlacitkoG(addRunButton(scene, "tlacitkoG", Run::go, at.x, at.y, size)),
-      tlacitkoY(addRunButton(scene, "tlacitkoY", Run::pause, at.x + size + gap, at.y, size)),
-      tlacitkoR(addRunButton(scene, "tlacitkoR", Run::reset, at.x + 2 * (size + gap), at.y, size)) {
+stage::Point lowerLeft(const stage::Item& item) {
+    const stage::SceneSize& scene = item.scene()->size;
+    const Sizes sizes(scene);
+    return {0.02 * scene.width, scene.height - 0.075 * sizes.scene - sizes.runButton / 2};
 }
+
+RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size, Run yellow)
+    : tlacitkoG(addRunButton(scene, "tlacitkoG", Run::go, at.x, at.y, size)),
+      tlacitkoY(
+          addRunButton(scene, "tlacitkoY", yellow, at.x + pitch * tlacitkoG.width(), at.y, size)),
+      tlacitkoR(addRunButton(scene, "tlacitkoR", Run::reset, at.x + 2 * pitch * tlacitkoG.width(),
+                             at.y, size)) {}
 
 ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni,
                    std::function<void()> kresleni, double size, bool pokracuje)

@@ -1,4 +1,5 @@
-// The buttons that run a simulation: round, in the colours that pupils know.
+// The buttons that run a simulation: round, in the colours that pupils know. A size of 0 is that
+// which a finger needs in the scene.
 #pragma once
 
 #include <functional>
@@ -9,26 +10,36 @@
 
 namespace kit {
 
-enum class Run { go, pause, reset, extra };  // green, yellow (pause and single step), red, blue
+constexpr double runButtonSize = 44;  // px, in a scene 400 px high
 
-constexpr double runButtonSize = 44;  // px
+enum class Run {
+    go,       // green
+    step,     // yellow: halts what runs and goes one step on
+    pause,    // yellow: halts what runs, and lets it run on
+    reset,    // red
+    oneStep,  // blue
+    again     // blue: from the start
+};
 
 // Its left top corner at (x, y).
 stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run, double x, double y,
-                            double size = runButtonSize);
+                            double size = 0);
 
 // The same button with a sign of the simulation's own, drawn around (0, 0) in a circle of radius 1.
 stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour,
                               std::function<void(stage::Drawing&)> sign, double x, double y,
-                              double size = runButtonSize);
+                              double size = 0);
 
 // On to the next screen, or back to the one before.
 stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x,
-                              double y, double width = 44, double height = 38);
+                              double y, double width = 0, double height = 0);
+
+// Where the run buttons of a scene begin: at the left of its lower edge.
+stage::Point lowerLeft(const stage::Item& scene);
 
 // The usual three, side by side.
 struct RunButtons {
-    RunButtons(stage::Item& scene, stage::Point leftTop, double size = runButtonSize);
+    RunButtons(stage::Item& scene, stage::Point leftTop, double size = 0, Run yellow = Run::step);
     stage::Button &tlacitkoG, &tlacitkoY, &tlacitkoR;
 };
 
@@ -38,7 +49,7 @@ struct RunButtons {
 class ModelRun {
 public:
     ModelRun(stage::Item& scene, stage::Point leftTop, std::function<void()> nastaveni,
-             std::function<void()> kresleni, double size = runButtonSize, bool pokracuje = false);
+             std::function<void()> kresleni, double size = 0, bool pokracuje = false);
     void nastav();  // back to the start, with the controls as they are now; what runs runs on
 
     bool kreslit = true;  // it runs

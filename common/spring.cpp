@@ -6,10 +6,22 @@
 
 namespace kit {
 
-void Spring::setHeight(double height) {
-    length = std::max(height, 0.0);
+void Spring::setHeight(double height) { pose == hangs ? stretch(height) : Item::setHeight(height); }
+
+void Spring::setWidth(double width) { pose == lies ? stretch(width) : Item::setWidth(width); }
+
+std::optional<stage::Rect> Spring::box() const {
+    if (pose == lies) return stage::Rect{0, -wide / 2, length, wide};
+    return stage::Rect{-wide / 2, 0, wide, length};
+}
+
+void Spring::stretch(double to) {
+    length = std::max(to, 0.0);
     art.clear();
-    spring(art, length, wide, turns, wire);
+    if (pose == hangs) return spring(art, length, wide, turns, wire);
+    stage::Drawing hanging;
+    spring(hanging, length, wide, turns, wire);
+    art.add(hanging, {0, 1, 1, 0, 0, 0});
 }
 
 }  // namespace kit

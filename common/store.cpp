@@ -1,5 +1,6 @@
 #include "common/store.h"
 
+#include "common/sizes.h"
 #include "stage/device.h"
 #include "stage/files.h"
 #include "stage/palette.h"
@@ -7,6 +8,8 @@
 #include "stage/xml.h"
 
 namespace kit {
+
+namespace palette = stage::palette;
 
 std::string setting(const std::string& name) {
     const auto file = stage::readInstalled("settings.xml");
@@ -17,20 +20,22 @@ void openStore() { stage::Stage::now().device().openAddress(setting("store")); }
 
 void tlacitkoLOGO(const stage::Touch&) { openStore(); }
 
-stage::Button& addLogoButton(stage::Item& scene, double x, double y) {
-    namespace palette = stage::palette;
-    auto& bLOGO = scene.add<stage::Button>("bLOGO", "", 52, 44);
+// The handle hangs before the bag: above it, it would make a padlock.
+void drawBag(stage::Drawing& art, double x, double y, double height) {
+    const double s = height / 24;
+    const stage::Colour dark = stage::mix(palette::step, palette::ink, 0.45);
+    art.line(1.2 * s, dark).fill(palette::step).path("M-9 -12 H9 L11 12 H-11 Z", x, y, s).endFill();
+    art.line(2.2 * s, palette::card).path("M-5 -7 V-4.5 A5 5 0 0 0 5 -4.5 V-7", x, y, s).noLine();
+}
+
+stage::Button& addLogoButton(stage::Item& scene, double x, double y, double wanted) {
+    const double height = wanted > 0 ? wanted : Sizes::of(scene).runButton;
+    auto& bLOGO = scene.add<stage::Button>("bLOGO", "", 1.2 * height, height);
     bLOGO.moveTo(x, y);
-    bLOGO.setLook([](stage::Drawing& art, stage::ButtonState state) {
-        art.fill(state == stage::ButtonState::pressed ? palette::shade : palette::card, 0.95)
-            .roundRect(0, 0, 52, 44, 10)
-            .endFill();
-        art.fill(palette::step)
-            .path("M15 13 H37 L39 36 H13 Z")
-            .endFill()
-            .line(2, palette::card)
-            .path("M21 17 V19 A5 5 0 0 0 31 19 V17")
-            .noLine();
+    bLOGO.setLook([height](stage::Drawing& art, stage::ButtonState state) {
+        const double sunk = state == stage::ButtonState::pressed ? height / 30 : 0;
+        art.fill(0, 0).rect(0, 0, 1.2 * height, height).endFill();  // takes the finger
+        drawBag(art, 0.6 * height, height / 2 + sunk, 0.62 * height);
     });
     bLOGO.onTap = tlacitkoLOGO;
     return bLOGO;

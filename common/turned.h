@@ -14,7 +14,10 @@ public:
 
 private:
     explicit Turned(std::unique_ptr<Scene> upright)
-        : Module({upright->size.height, upright->size.width, upright->size.framesPerSecond}),
+        : Module({.width = upright->size.height,
+                  .height = upright->size.width,
+                  .framesPerSecond = upright->size.framesPerSecond,
+                  .paintsBeyond = true}),  // the scene inside is cut at the same edges
           scene(static_cast<Scene&>(put(std::move(upright), "scene"))) {
         scene.rotation = 90;
         scene.x = size.width;

@@ -2,22 +2,94 @@
 
 #include <cmath>
 
-#include "stage/geometry.h"
-
 namespace kit {
 
-Point3 dejSouradnice(Point3 pohled, Point3 p) {
-    const double gama = stage::radians(pohled.z), beta = stage::radians(pohled.x);
-    const double x = p.x * std::cos(gama) - p.y * std::sin(gama);
-    const double y = p.x * std::sin(gama) + p.y * std::cos(gama);
-    return {x, y * std::cos(beta) - p.z * std::sin(beta),
-            y * std::sin(beta) + p.z * std::cos(beta)};
+using stage::Point;
+
+// --- Turns
+
+Point3 turnedX(Point3 p, double degrees) {
+    const double a = stage::radians(degrees), c = std::cos(a), s = std::sin(a);
+    return {p.x, p.y * c - p.z * s, p.y * s + p.z * c};
+}
+
+Point3 turnedY(Point3 p, double degrees) {
+    const double a = stage::radians(degrees), c = std::cos(a), s = std::sin(a);
+    return {p.x * c + p.z * s, p.y, -p.x * s + p.z * c};
+}
+
+Point3 turnedZ(Point3 p, double degrees) {
+    const double a = stage::radians(degrees), c = std::cos(a), s = std::sin(a);
+    return {p.x * c - p.y * s, p.x * s + p.y * c, p.z};
+}
+
+Point3 dejSouradnice(Point3 pohled, Point3 p) { return turnedX(turnedZ(p, pohled.z), pohled.x); }
+
+Point3 dejSouradniceZpet(Point3 pohled, Point3 p) {
+    return turnedZ(turnedX(p, -pohled.x), -pohled.z);
+}
+
+Point3 dejSouradniceZYX(Point3 pohled, Point3 p) {
+    return turnedX(turnedY(turnedZ(p, pohled.z), pohled.y), pohled.x);
 }
 
 Point3 dejOtoceni(double uhel, Point3 p, Point3 stred) {
     const double dy = p.y - stred.y, dz = p.z - stred.z;
     return {p.x, stred.y + dz * std::sin(uhel) + dy * std::cos(uhel),
             stred.z + dz * std::cos(uhel) - dy * std::sin(uhel)};
+}
+
+Point3 dejOtoceniXY(double uhel, Point3 p, Point3 stred) {
+    const double dx = p.x - stred.x, dy = p.y - stred.y;
+    return {stred.x + dx * std::cos(uhel) - dy * std::sin(uhel),
+            stred.y + dx * std::sin(uhel) + dy * std::cos(uhel), p.z};
+}
+
+// --- Solid things
+
+Point View::image(Point3 p) const {
+    const Point3 seen = turned(p);
+    return {seen.x, seen.y};
+}
+
+stage::Matrix View::plane(Point3 at, Point3 alongX, Point3 alongY) const {
+    const Point u = image(alongX), v = image(alongY), place = onScene(at);
+    return {u.x, u.y, v.x, v.y, place.x, place.y};
+}
+
+Point View::across(Point3 axis) const {
+    const Point u = image(axis);
+    const double length = std::hypot(u.x, u.y);
+    if (length == 0) return {0, -1};  // seen from its end
+    const Point n = Point{u.y, -u.x} * (1 / length);
+    return n.y > 0 || (n.y == 0 && n.x > 0) ? n * -1 : n;
+}
+
+void View::face(stage::Drawing& art, const std::vector<Point3>& corners) const {
+    std::vector<Point> points;
+    for (const Point3& corner : corners) points.push_back(image(corner));
+    art.polygon(points);
+}
+
+stage::Gradient shine(const View& view, Point3 axis, Point middle, double radius,
+                      const std::vector<stage::Stop>& tones) {
+    const Point n = view.across(axis);
+    return {.stops = tones,
+            .box = {middle.x - radius, middle.y - radius, 2 * radius, 2 * radius},
+            .turn = stage::degrees(std::atan2(-n.y, -n.x))};
+}
+
+void cylinder(stage::Item& item, const View& view, Point3 from, Point3 to, double radius,
+              const std::vector<stage::Stop>& tones, const stage::LineStyle& outline) {
+    const Point3 axis = to - from;
+    const Point n = view.across(axis) * radius, across = n * -2, along = view.image(axis);
+    item.moveTo(view.onScene(from) + n);
+    item.pen.clear();
+    item.pen.fill(shine(view, axis, n * -1, radius, tones))
+        .polygon({{}, across, across + along, along})
+        .endFill();
+    item.pen.line(outline).moveTo(0, 0).lineTo(along.x, along.y);
+    item.pen.moveTo(across.x, across.y).lineTo(across.x + along.x, across.y + along.y);
 }
 
 }  // namespace kit

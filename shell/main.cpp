@@ -6,11 +6,13 @@
 #include "shell/host.h"
 #include "stage/app.h"
 #include "stage/loader.h"
+#include "stage/palette.h"
 
 namespace {
 
 int runAlone(stage::App& app, const std::string& key, const std::string& language) {
     stage::Stage& stage = stage::Stage::now();
+    stage.background = stage::palette::paper;
     stage::Simulation simulation(key, stage.root());
     if (!simulation.scene()) {
         std::fprintf(stderr, "%s\n", simulation.problem().c_str());

@@ -1,5 +1,6 @@
 #include "shell/overlay.h"
 
+#include "common/store.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -34,10 +35,7 @@ void strip(stage::Drawing& art, bool store) {
             .roundRect(x - 1.2, y - 0.6, 4.6, 1.2, 0.6)
             .endFill();
     }
-    if (store) {  // a bag
-        art.fill(palette::step).roundRect(x - 2.8, 38.6, 5.6, 4.9, 0.9).endFill();
-        art.line(0.8, palette::step).arc(x, 38.8, 1.5, 180, 360).noLine();
-    }
+    if (store) kit::drawBag(art, x, 40.6, 6.6);
 }
 
 }  // namespace

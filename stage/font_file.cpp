@@ -36,8 +36,9 @@ std::uint32_t FontFile::number(std::size_t at, int bytes) const {
 }
 
 std::size_t FontFile::table(std::string_view name) const {
-    for (std::size_t i = 0; i < number(4, 2); ++i) {
-        if (data.compare(12 + 16 * i, 4, name) == 0) return number(12 + 16 * i + 8, 4);
+    constexpr std::size_t header = 12, entry = 16;
+    for (std::size_t i = 0, at = header; i < number(4, 2) && at < data.size(); ++i, at += entry) {
+        if (data.compare(at, 4, name) == 0) return number(at + 8, 4);
     }
     return 0;
 }
@@ -144,7 +145,11 @@ void FontFile::addParts(Path& path, std::size_t at, const Matrix& m, int depth) 
 
 void FontFile::addOutlines(Path& path, std::size_t at, int outlines, const Matrix& m) const {
     std::vector<int> ends;
-    for (int i = 0; i < outlines; ++i, at += 2) ends.push_back(int(number(at, 2)));
+    for (int i = 0; i < outlines; ++i, at += 2) {
+        const int end = int(number(at, 2));
+        if (!ends.empty() && end < ends.back()) return;  // a damaged file
+        ends.push_back(end);
+    }
     const int count = ends.empty() ? 0 : ends.back() + 1;
     at += 2 + number(at, 2);  // past the hints
 

@@ -250,8 +250,17 @@ void Item::swap(Item& a, Item& b) {
 void Item::setOrder(const std::vector<Item*>& fromBottom) {
     int rank = 0;
     for (Item* child : fromBottom) child->rank = ++rank;
-    std::stable_sort(inside.begin(), inside.end(),
-                     [](const Owned& a, const Owned& b) { return a->rank < b->rank; });
+    std::vector<Owned*> places;  // that they hold
+    std::vector<Owned> children(fromBottom.size());
+    for (Owned& child : inside) {
+        if (child->rank == 0) continue;
+        places.push_back(&child);
+        children[child->rank - 1] = std::move(child);
+    }
+    auto place = places.begin();
+    for (Owned& child : children) {
+        if (child) **place++ = std::move(child);
+    }
     for (Item* child : fromBottom) child->rank = 0;
 }
 

@@ -188,7 +188,7 @@ public:
     void setIndex(Item& child, int index);
     void raise(Item& child) { setIndex(child, count() - 1); }
     void swap(Item& a, Item& b);
-    void setOrder(const std::vector<Item*>& fromBottom);  // of these; others stay below them
+    void setOrder(const std::vector<Item*>& fromBottom);  // of these, in the places that they hold
     Item* parent() const { return above; }
     bool isPresent() const;  // false: its film does not hold it now
     bool isOnStage() const;  // in the tree, and present with all that it stands in

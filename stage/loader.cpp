@@ -82,7 +82,8 @@ bool isInstalled(const std::string& key) {
     return isKey(key) && (hasFile(key) || Registration::find(key));
 }
 
-Simulation::Simulation(std::string given, Item& parent) : key(std::move(given)), parent(parent) {
+Simulation::Simulation(std::string given, Item& parent)
+    : key(std::move(given)), parent(parent), before(Stage::now()) {
     Stage::now().run([&] {
         auto& holder = parent.add<ModuleFile>("");
         file = &holder;
@@ -99,6 +100,7 @@ Simulation::Simulation(std::string given, Item& parent) : key(std::move(given)),
 
 Simulation::~Simulation() {
     if (file) parent.remove(*file);
+    static_cast<StageSettings&>(Stage::now()) = before;
 }
 
 void Simulation::start(const std::string& language, Point centre) {

@@ -8,6 +8,7 @@
 
 #include "stage/device.h"
 #include "stage/module.h"
+#include "stage/stage.h"
 
 namespace stage {
 
@@ -41,6 +42,7 @@ private:
     Module* module = nullptr;
     std::string why;
     std::optional<Readings> tilt, place;
+    const StageSettings before;
 };
 
 }  // namespace stage

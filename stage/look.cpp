@@ -30,6 +30,9 @@ public:
             paint(*item.mask(), Place::of(*item.mask(), root, rootPlace), {}, true);
             picture.masked();
         }
+        if (const auto* scene = dynamic_cast<const Module*>(&item); scene && !asMask) {
+            picture.draw(scene->backdrop, toPicture, colour);
+        }
         if (item.clip) {
             picture.openClip(*item.clip, toPicture);
             ++open;

@@ -20,7 +20,7 @@ bool add(Voice& voice, SoundFrame* to, int count) {
     const float volume = voice.ended ? 0 : voice.volume.load();
     for (int i = 0; i < count; ++i) {
         if (voice.next >= frames.size()) {
-            if (voice.more) return true;  // the next block is late
+            if (voice.more) return !voice.ended;  // the next block is late, or comes no more
             if (--voice.times <= 0 || voice.first >= frames.size()) return false;
             voice.next = voice.first;
         }
@@ -121,6 +121,11 @@ int Mixer::playing() const {
     const std::lock_guard lock(mutex);
     return int(std::count_if(voices.begin(), voices.end(),
                              [](const auto& voice) { return !voice->ended; }));
+}
+
+int Mixer::voicesHeld() const {
+    const std::lock_guard lock(mutex);
+    return int(voices.size());
 }
 
 int Mixer::started(const std::string& name) const {

@@ -43,6 +43,7 @@ public:
     void mix(SoundFrame* to, int count);
 
     int playing() const;
+    int voicesHeld() const;                      // those that still fade out, too
     int started(const std::string& name) const;  // how often since the start
 
 private:

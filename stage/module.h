@@ -23,6 +23,11 @@ public:
     }
 
     const SceneSize size;
+    // The ground that the scene stands on, to the edges of the screen, whatever its shape; all else
+    // is cut at the scene's own edges.
+    Drawing backdrop;
+
+    bool drawnAt(Point own) const override { return Film::drawnAt(own) || backdrop.contains(own); }
 
     virtual void vyberJazyk(const std::string& /*code*/) {}  // the language, once, first of all
     // Acceleration in g along the device's axes, time in ms since the app's start.

@@ -34,8 +34,8 @@ void setZone(const std::string& zone) {
 
 }  // namespace
 
-SimulatedDevice::SimulatedDevice(Settings given)
-    : settings(std::move(given)), chance(settings.seed) {
+SimulatedDevice::SimulatedDevice(Settings wanted)
+    : settings(std::move(wanted)), chance(settings.seed) {
     setZone(settings.zone);
     int year, month, day, hour, minute, second, end = 0;
     const std::string& time = settings.time;
@@ -43,6 +43,7 @@ SimulatedDevice::SimulatedDevice(Settings given)
                                  &hour, &minute, &second, &end);
     if (read != 6 || end != int(time.size())) throw std::invalid_argument("no time: " + time);
     start = instant(year, month, day, hour, minute, second);
+    given.system = settings.system;
 
     if (settings.installFolder.empty()) settings.installFolder = libraryFolder();
     if (settings.storageFolder.empty()) {

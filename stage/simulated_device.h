@@ -20,6 +20,7 @@ public:
         std::uint64_t seed = 1;
         std::string time = "2026-03-14T15:09:00";  // by the clock of the zone
         std::string zone = "UTC";                  // a name of the time zone database
+        std::string system = "Linux";
         // The first reading of each sensor; without one the device has no such sensor.
         std::optional<std::array<double, 3>> acceleration;  // x, y, z in g
         std::optional<std::array<double, 2>> position;      // latitude, longitude in degrees

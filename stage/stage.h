@@ -17,7 +17,14 @@ class EveryFrame;
 class Film;
 class Timer;
 
-class Stage {
+// What a simulation may change on its stage. Afterwards the stage is as it was.
+struct StageSettings {
+    double framesPerSecond = 24;
+    Colour background = 0xFFFFFF;
+    bool pointerHidden = false;
+};
+
+class Stage : public StageSettings {
 public:
     explicit Stage(std::unique_ptr<Device>);
     ~Stage();
@@ -31,11 +38,8 @@ public:
 
     // --- The screen, in device-independent px.
     double width = 1280, height = 800;
-    double framesPerSecond = 24;
-    Colour background = 0xFFFFFF;
     Picture picture(double sharpness = 1);  // pixels a px
     bool wantsHand() const;                 // a mouse pointer becomes a hand
-    bool pointerHidden = false;
 
     // --- One tick: what is due, films, per-frame work; then removed items are freed.
     void tick();

@@ -10,6 +10,7 @@ namespace {
 
 constexpr double lineGap = 0.033;  // of a line's height, between two lines
 constexpr double tabStop = 4;      // blanks
+constexpr double smallest = 0.65;  // of its size, that a text shrinks to before a word is broken
 
 struct Sign {
     char32_t character;
@@ -72,6 +73,26 @@ Line lineFrom(std::size_t first, std::vector<Sign>& signs, double room) {
         }
     }
     return {first, end, x, false};
+}
+
+double longestWord(const std::vector<TextRun>& runs) {
+    std::vector<Sign> signs = signsOf(runs);
+    double longest = 0, x = 0;
+    for (std::size_t i = 0; i < signs.size(); ++i) {
+        signs[i].x = x;
+        const bool between = isBlank(signs[i].character) || signs[i].character == '\n';
+        x = between ? 0 : endOf(signs, i);
+        longest = std::max(longest, x);
+    }
+    return longest;
+}
+
+std::vector<TextRun> shrunk(std::vector<TextRun> runs, double size) {
+    for (TextRun& run : runs) {
+        run.format.size *= size;
+        run.rise *= size;
+    }
+    return runs;
 }
 
 }  // namespace
@@ -205,9 +226,13 @@ double Text::left() const {
 void Text::redraw() {
     const double room =
         fieldWidth > 0 ? std::max(fieldWidth - standard.leftMargin - standard.rightMargin, 1.0) : 0;
-    set = layout(runs, room, standard.align, standard.leading);
+    const double word = room > 0 ? longestWord(runs) : 0;
+    const double size = word > room ? std::max(room / word, smallest) : 1;
+    set = layout(size < 1 ? shrunk(runs, size) : runs, room, standard.align, standard.leading);
     art.clear();
     set.draw(art, {left(), 0});
+    // What is written behind the letters keeps to their end.
+    if (Item* behind = child("behind")) behind->x = left() + set.size.width;
 }
 
 std::optional<Rect> Text::box() const {

@@ -4,6 +4,7 @@
 
 #include "stage/module.h"
 #include "stage/stage.h"
+#include "stage/text.h"
 
 namespace {
 
@@ -25,6 +26,18 @@ TEST(Driver, MarksInACommentMakeNoTextOfANumber) {
     driver.run("open mech_kruznice");
     driver.run("expect MCscroll1 400.4 within 0.5  # the \"period\"");
     EXPECT_EQ(driver.failures, 0);
+}
+
+TEST(Driver, FindsWordsInATextOfSeveralLines) {
+    drive::Driver driver;
+    driver.run("open mech_kruznice");
+    stage::Stage::now().root().child(0).child(0).add<stage::Text>("law", "F = m\n  g, always");
+    driver.run("expect law has \"m g\"");
+    EXPECT_EQ(driver.failures, 0);
+    testing::internal::CaptureStdout();
+    driver.run("expect law has \"5\"");
+    EXPECT_FALSE(testing::internal::GetCapturedStdout().empty());
+    EXPECT_EQ(driver.failures, 1);
 }
 
 TEST(Driver, RefusesWhatItCannotRead) {

@@ -52,6 +52,20 @@ TEST(Globe, TellsLandFromSeaFromEverySide) {
     }
 }
 
+// A parallel in front of the pole's rim goes on behind it: each half has what the other lacks.
+TEST(Globe, DrawsEachHalfOfItsLines) {
+    const Globe globe{.polomer = 100, .otocenoX = 90, .otocenoZ = 90};
+    for (const auto& [half, middle] : {std::pair{kit::Half::near, 1.0}, {kit::Half::far, -1.0}}) {
+        stage::Drawing equator, tilted;
+        globe.vytvorRovnobezku(0, equator, 0, 1, half);
+        EXPECT_NEAR(equator.bounds().width, 200, 5);
+        Globe{.polomer = 100, .otocenoX = 60, .otocenoZ = 90}.vytvorRovnobezku(0, tilted, 0, 1,
+                                                                               half);
+        EXPECT_GT(tilted.bounds().height, 45);
+        EXPECT_GT((tilted.bounds().y + tilted.bounds().height / 2) * middle, 20);
+    }
+}
+
 TEST(Coordinates, AreReadAndWrittenInMinutes) {
     using namespace gp_sourad_geol;
     const struct {

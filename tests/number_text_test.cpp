@@ -11,3 +11,13 @@ TEST(Readouts, GroupTheWholePart) {
                  {-1234, "-1 234.0"}, {150000, "150 000.0"}, {1234567.8, "1 234 567.8"}};
     for (const auto& c : cases) EXPECT_EQ(kit::jednaDesetinaSkupiny(c.x), c.text) << c.x;
 }
+
+TEST(Readouts, CutDecimalsWithoutRounding) {
+    const struct {
+        int places;
+        double x;
+        const char* text;
+    } cases[] = {{3, 98.4749, "98.474"}, {3, 0.007, "0.007"}, {3, 101.325, "101.325"},
+                 {3, 4.35, "4.350"},     {1, 12.99, "12.9"},  {2, 7, "7.00"}};
+    for (const auto& c : cases) EXPECT_EQ(kit::cutTo(c.places, c.x), c.text) << c.x;
+}

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "common/view3d.h"
+#include "common/room.h"
 #include "stage/geometry.h"
 
 using kit::Point3;
@@ -21,9 +21,37 @@ TEST(View3d, TurnsTheModelAboutItsUprightThenTipsIt) {
     for (const auto& [pohled, bod, obraz] : cases) expectNear(dejSouradnice(pohled, bod), obraz);
 }
 
+TEST(View3d, TurnsAboutThreeAxes) {
+    expectNear(kit::dejSouradniceZYX({90, 0, 0}, {0, 1, 0}), {0, 0, 1});
+    expectNear(kit::dejSouradniceZYX({0, 90, 0}, {1, 0, 0}), {0, 0, -1});
+    // About z first: x goes to y, and only then to z.
+    expectNear(kit::dejSouradniceZYX({90, 90, 90}, {1, 0, 0}), {0, 0, 1});
+    const Point3 pohled{-50, 7, -52}, bod{1, 2, 3};
+    expectNear(kit::dejSouradniceZpet(pohled, kit::dejSouradnice(pohled, bod)), bod);
+}
+
 TEST(View3d, TurnsAboutALineAlongX) {
     expectNear(kit::dejOtoceni(stage::pi / 2, {5, 0, 10}, {}), {5, 10, 0});
     expectNear(kit::dejOtoceni(stage::pi / 2, {5, 20, 10}, {9, 20, 0}), {5, 30, 0});
     expectNear(kit::dejOtoceni(-0.7, kit::dejOtoceni(0.7, {1, 2, 3}, {4, 5, 6}), {4, 5, 6}),
                {1, 2, 3});
+    expectNear(kit::dejOtoceniXY(stage::pi / 2, {15, 20, 3}, {10, 20, 7}), {10, 25, 3});
+}
+
+// Also where a wall's foot runs straight down on the picture.
+TEST(View3d, TheWallsOfARoomStandAboveTheFloor) {
+    const struct {
+        double otoceniX, otoceniZ;
+        stage::Point na;  // of a wall, from the corner
+        bool stena;
+    } cases[] = {{-60, -45, {-50, 20}, true},  {-60, -45, {-50, 30}, false},
+                 {-60, -45, {50, 20}, true},   {-60, -45, {50, 30}, false},
+                 {-60, -90, {-50, 90}, true},  {-60, -90, {50, 5}, false},
+                 {-60, 0, {50, 90}, true},     {-60, 0, {-50, 5}, false},
+                 {-60, -45, {-150, 5}, false}, {-60, -45, {90, -90}, true}};
+    for (const auto& c : cases) {
+        stage::Drawing steny;
+        kit::drawRoom(steny, {c.otoceniX, c.otoceniZ}, {}, {-100, -100, 200, 200});
+        EXPECT_EQ(steny.contains(c.na), c.stena) << c.otoceniZ << ": " << c.na.x << ", " << c.na.y;
+    }
 }

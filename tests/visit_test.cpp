@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <random>
 
 #include "stage/loader.h"
 #include "stage/mixer.h"
 #include "tests/drive/driver.h"
+#include "tests/drive/finger.h"
 
 namespace {
 
@@ -18,50 +18,6 @@ std::vector<std::string> installed() {
     drive::World empty({.key = "host"});
     return stage::installedSimulations();
 }
-
-// Taps, drags and holds at random, mostly on things that listen.
-class Finger {
-public:
-    explicit Finger(stage::Stage& stage) : stage(stage) {}
-
-    void act() {
-        const int choice = int(chance() % 10);
-        if (stage.isDown()) {
-            if (choice < 3)
-                stage.release(somewhere());
-            else
-                stage.move(somewhere());
-        } else if (choice < 6) {
-            stage.press(onSomething());
-            if (choice < 3) stage.release(stage.finger());
-        }
-    }
-
-private:
-    stage::Point somewhere() {
-        return {double(chance() % unsigned(stage.width)),
-                double(chance() % unsigned(stage.height))};
-    }
-
-    stage::Point onSomething() {
-        std::vector<const stage::Item*> heard;
-        collect(stage.root(), heard);
-        if (heard.empty() || chance() % 4 == 0) return somewhere();
-        const stage::Item& item = *heard[chance() % heard.size()];
-        const stage::Rect box = item.ownBounds();
-        const stage::Point p = item.toScreen({box.x + box.width / 2, box.y + box.height / 2});
-        return isFinite(p) ? p : somewhere();
-    }
-
-    static void collect(const stage::Item& item, std::vector<const stage::Item*>& heard) {
-        if (!item.visible || !item.isPresent()) return;
-        if (item.listens()) heard.push_back(&item);
-        for (int i = 0; i < item.count(); ++i) collect(item.child(i), heard);
-    }
-
-    stage::Stage& stage;
-    std::mt19937 chance{1};
-};
 
 class Visit : public testing::TestWithParam<std::string> {};
 
@@ -75,7 +31,7 @@ TEST_P(Visit, LeavesNothingBehind) {
         ASSERT_TRUE(simulation.scene()) << simulation.problem();
         simulation.start("en");
         simulation.fit(world.stage.width, world.stage.height);
-        Finger finger(world.stage);
+        drive::Finger finger(world.stage);
         for (int i = 0; i < visitFrames; ++i) {
             finger.act();
             world.frame();

@@ -10,15 +10,23 @@ namespace stage {
 constexpr double margin = 6;       // px between a label and the control's edge
 constexpr double smallest = 0.65;  // of a label's size, before it is cut
 
-void fitText(Text& text, const std::string& whole, const TextFormat& format, double width) {
-    const double natural = measure(whole, format).width;
-    TextFormat fitting = format;
-    if (natural > width) fitting.size *= std::max(width / natural, smallest);
-    text.setFormat(fitting);
-    text.setText(whole);
-    if (natural * smallest <= width) return;
+TextFormat fitting(const std::vector<std::string>& texts, TextFormat format, double width) {
+    double widest = 0;
+    for (const std::string& text : texts) widest = std::max(widest, measure(text, format).width);
+    if (widest > width) format.size *= std::max(width / widest, smallest);
+    return format;
+}
 
-    const double room = width - measure("…", fitting).width;
+void fitText(Text& text, const std::string& whole, const TextFormat& format, double width) {
+    cutText(text, whole, fitting({whole}, format, width), width);
+}
+
+void cutText(Text& text, const std::string& whole, const TextFormat& format, double width) {
+    text.setFormat(format);
+    text.setText(whole);
+    if (measure(whole, format).width <= width + 1e-6) return;
+
+    const double room = width - measure("…", format).width;
     const auto& places = text.lines().places;
     std::size_t kept = 1;
     while (kept + 1 < places.size() && places[kept + 1].x - places[0].x <= room) ++kept;

@@ -31,5 +31,9 @@ private:
 
 // Makes a text fit a width: first a little smaller, then cut, with "…" at its end.
 void fitText(Text&, const std::string& whole, const TextFormat&, double width);
+// For texts that stand side by side, or take turns in one place: the format in which each of them
+// fits, as large as the longest allows. What is then still too long is for cutText.
+TextFormat fitting(const std::vector<std::string>& texts, TextFormat, double width);
+void cutText(Text&, const std::string& whole, const TextFormat&, double width);
 
 }  // namespace stage

@@ -10,7 +10,7 @@
 
 namespace stage {
 
-constexpr double gap = 8;      // px between a mark and its label
+constexpr double gap = 0.22;   // of a mark's height, between it and its label
 constexpr double margin = 10;  // px between an edge and a text
 
 // --- Check box
@@ -56,6 +56,10 @@ void CheckBox::setWidth(double width) {
     redraw();
 }
 
+double CheckBox::room() const { return widest - h - gap * h; }
+
+double CheckBox::labelSize() const { return fitting({written}, format, room()).size; }
+
 Colour CheckBox::rim() const {
     return on || state() == ButtonState::pressed ? accent() : shown(palette::softInk);
 }
@@ -76,10 +80,11 @@ void CheckBox::redraw() {
     w = h;
     if (labelled) {
         TextFormat own = format;
+        own.size = labelSize();
         own.colour = shown(format.colour);
-        fitText(caption, written, own, widest - h - gap);
-        caption.moveTo(h + gap, (h - caption.textSize().height) / 2);
-        w += gap + caption.textSize().width;
+        cutText(caption, written, own, room());
+        caption.moveTo(h + gap * h, (h - caption.textSize().height) / 2);
+        w += gap * h + caption.textSize().width;
     }
     face.art.clear();
     face.art.fill(0, 0)
@@ -141,6 +146,23 @@ void RadioButton::tapped() {
         if (group) group->onChange(*this);
     }
     if (group) group->onChosen(*this);
+}
+
+double RadioButton::labelSize() const {
+    double size = CheckBox::labelSize();
+    for (const RadioButton* other : group ? group->buttons : std::vector<RadioButton*>{})
+        size = std::min(size, other->CheckBox::labelSize());
+    return size;
+}
+
+void RadioButton::redraw() {
+    CheckBox::redraw();
+    const double size = labelSize();
+    if (!group || group->labelSize == size) return;
+    group->labelSize = size;
+    for (RadioButton* other : group->buttons) {
+        if (other != this) other->CheckBox::redraw();
+    }
 }
 
 bool RadioButton::enter(const std::string& value) {

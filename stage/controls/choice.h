@@ -32,6 +32,7 @@ public:
 protected:
     virtual void tapped();
     virtual void drawMark(Drawing&) const;  // as high as the control
+    virtual double labelSize() const;       // px, so that it fits
     Colour rim() const;
     bool on = false;
 
@@ -40,13 +41,15 @@ private:
     Text& caption;
     std::string written;
     TextFormat format;
+    double room() const;  // px for the label
+
     double widest = INFINITY;
     std::function<void(Drawing&, ButtonState, bool)> look;
 };
 
 class RadioButton;
 
-// Of its buttons one is chosen at most.
+// Of its buttons one is chosen at most. Their labels are as large as the longest one allows.
 class RadioGroup {
 public:
     RadioGroup() = default;
@@ -60,6 +63,7 @@ public:
 private:
     friend class RadioButton;
     std::vector<RadioButton*> buttons;
+    double labelSize = 0;  // px
 };
 
 class RadioButton : public CheckBox {
@@ -67,11 +71,13 @@ public:
     explicit RadioButton(RadioGroup&, std::string label = {}, double size = 26);
     ~RadioButton() override;
     void setOn(bool) override;
+    void redraw() override;
     bool enter(const std::string& value) override;  // only another choice turns it off
 
 protected:
     void tapped() override;
     void drawMark(Drawing&) const override;
+    double labelSize() const override;
 
 private:
     friend class RadioGroup;

@@ -9,43 +9,47 @@ namespace stage {
 
 namespace {
 
-constexpr int block = 8;  // pixels that are worked on at once, in the middle of an area
+// Four pixels, or the 16-bit halves of them. Compilers make single instructions of what is done
+// with such a vector.
+using Four = std::uint32_t __attribute__((vector_size(16)));
+using Halves = std::uint16_t __attribute__((vector_size(16)));
+static_assert(sizeof(Four) == atOnce * sizeof(std::uint32_t));
 
-// Goes through the pixels that are covered: whole blocks by their first one, others with the part
-// covered.
-template <typename Partly, typename Wholly>
-void paint(const std::uint8_t* cover, int count, const Partly& partly, const Wholly& wholly) {
-    int i = 0;
-    while (i < count) {
-        if (i + block <= count) {
-            std::uint64_t covers;
-            std::memcpy(&covers, cover + i, block);
-            if (covers == 0 || covers == ~std::uint64_t(0)) {
-                if (covers) wholly(i);
-                i += block;
-                continue;
-            }
-        }
-        if (cover[i]) partly(i, cover[i]);
-        ++i;
-    }
+Four all(std::uint32_t value) { return Four{value, value, value, value}; }
+
+Four load(const std::uint32_t* from) {
+    Four pixels;
+    std::memcpy(&pixels, from, sizeof pixels);
+    return pixels;
 }
 
-std::uint32_t over(std::uint32_t below, std::uint32_t above) {
-    return above + faded(below, 255 - (above >> 24));
+void store(std::uint32_t* to, Four pixels) { std::memcpy(to, &pixels, sizeof pixels); }
+
+// As for a single pixel. Each byte has room to grow in 16 bits.
+Four faded(Four pixels, Four by) {
+    const auto part = Halves(by | by << 16);
+    Halves rb = Halves(pixels & 0xFF00FF) * part + 128,
+           ag = Halves(pixels >> 8 & 0xFF00FF) * part + 128;
+    rb = (rb + (rb >> 8)) >> 8;
+    ag = (ag + (ag >> 8)) & 0xFF00;
+    return Four(rb) | Four(ag);
 }
 
-bool isOpaque(const std::uint32_t* colours) {
-    std::uint32_t all = ~0u;
-    for (int i = 0; i < block; ++i) all &= colours[i];
-    return all >> 24 == 255;
+// `count`: of the four, and maybe of more behind them.
+void layOver(std::uint32_t* to, Four above, int count) {
+    if (count < atOnce) above &= Four(Four{0, 1, 2, 3} < std::uint32_t(count));
+    store(to, above + faded(load(to), 255 - (above >> 24)));
 }
 
-void blockOver(std::uint32_t* to, const std::uint32_t* colours, bool opaque) {
-    if (opaque) {
-        std::memcpy(to, colours, block * sizeof *to);
-    } else {
-        for (int i = 0; i < block; ++i) to[i] = over(to[i], colours[i]);
+// `colours(i)`: of four pixels from this one on.
+template <typename Colours>
+void layOver(std::uint32_t* to, const std::uint8_t* cover, int count, const Colours& colours) {
+    for (int i = 0; i < count; i += atOnce) {
+        std::uint32_t covers;
+        std::memcpy(&covers, cover + i, sizeof covers);
+        if (covers == 0) continue;
+        const Four parts{cover[i], cover[i + 1], cover[i + 2], cover[i + 3]};
+        layOver(to + i, faded(colours(i), parts), count - i);
     }
 }
 
@@ -70,26 +74,27 @@ void mixEach(std::uint32_t* to, const std::uint32_t* from, int count, const Chan
 }  // namespace
 
 void paintOver(std::uint32_t* to, std::uint32_t colour, const std::uint8_t* cover, int count) {
-    std::uint32_t colours[block];
-    std::fill(colours, colours + block, colour);
-    const bool opaque = colour >> 24 == 255;
-    paint(
-        cover, count, [&](int i, std::uint32_t part) { to[i] = over(to[i], faded(colour, part)); },
-        [&](int i) { blockOver(to + i, colours, opaque); });
+    layOver(to, cover, count, [colours = all(colour)](int) { return colours; });
 }
 
 void paintOver(std::uint32_t* to, const std::uint32_t* colours, const std::uint8_t* cover,
                int count) {
-    paint(
-        cover, count,
-        [&](int i, std::uint32_t part) { to[i] = over(to[i], faded(colours[i], part)); },
-        [&](int i) { blockOver(to + i, colours + i, isOpaque(colours + i)); });
+    layOver(to, cover, count, [colours](int i) { return load(colours + i); });
+}
+
+void paintOver(std::uint32_t* to, std::uint32_t colour, int count) {
+    const Four colours = all(colour);
+    if (colour >> 24 < 255) {
+        for (int i = 0; i < count; i += atOnce) layOver(to + i, colours, count - i);
+        return;
+    }
+    int i = 0;
+    for (; i + atOnce <= count; i += atOnce) store(to + i, colours);
+    for (; i < count; ++i) to[i] = colour;
 }
 
 void paintOver(std::uint32_t* to, const std::uint32_t* colours, int count) {
-    for (int i = 0; i < count; ++i) {
-        if (colours[i]) to[i] = over(to[i], colours[i]);
-    }
+    for (int i = 0; i < count; i += atOnce) layOver(to + i, load(colours + i), count - i);
 }
 
 void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend blend) {

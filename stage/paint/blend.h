@@ -1,14 +1,17 @@
-// How rows of pixels come to lie over others. All premultiplied.
+// How rows of pixels come to lie over others. All premultiplied. So many are worked on `atOnce`
+// that there must be room behind the last one; what is there stays as it is.
 #pragma once
 
 #include <cstdint>
 
 #include "stage/paint/picture.h"
+#include "stage/paint/tile.h"
 
 namespace stage {
 
-// `cover` 0..255 for every pixel.
+// `cover` 0..255 for every pixel; without it they are wholly covered.
 void paintOver(std::uint32_t* to, std::uint32_t colour, const std::uint8_t* cover, int count);
+void paintOver(std::uint32_t* to, std::uint32_t colour, int count);
 void paintOver(std::uint32_t* to, const std::uint32_t* colours, const std::uint8_t* cover,
                int count);
 void paintOver(std::uint32_t* to, const std::uint32_t* colours, int count);

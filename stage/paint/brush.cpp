@@ -1,5 +1,6 @@
 #include "stage/paint/brush.h"
 
+#include <bit>
 #include <utility>
 
 #include "stage/paint/blend.h"
@@ -16,37 +17,87 @@ void fillTile(TilePixels& tile, std::uint32_t colour) {
     std::fill(&tile.rows[0][0], &tile.rows[0][0] + tileWidth * tileHeight, colour);
 }
 
+std::uint32_t alphaOf(const Step& step) { return std::uint32_t(step.alpha * 255 + 0.5); }
+
+std::uint32_t colourOf(const Shape& shape, const Step& step) {
+    return faded(pixel(step.change.of(shape.colour), shape.alpha), alphaOf(step));
+}
+
+// Of the pixels of a tile that become one.
+std::uint32_t meanOf(const std::uint32_t* first, Reduction reduced) {
+    const auto count = std::uint32_t(reduced.x * reduced.y);  // 256 at most: 16 bits hold the sums
+    std::uint32_t redBlue = count / 2 * 0x10001, alphaGreen = redBlue;
+    for (int y = 0; y < reduced.y; ++y, first += tileWidth) {
+        for (int x = 0; x < reduced.x; ++x) {
+            redBlue += first[x] & 0xFF00FF;
+            alphaGreen += first[x] >> 8 & 0xFF00FF;
+        }
+    }
+    const int shift = std::countr_zero(count);
+    return (redBlue >> shift & 0xFF00FF) | (alphaGreen >> shift & 0xFF00FF) << 8;
+}
+
 }  // namespace
 
-const TilePixels& Brush::paint(const std::vector<Step>& steps, const std::vector<int>& list,
-                               const Grid& grid, int index, std::uint32_t background) {
+const TilePixels& Brush::paint(const std::vector<Step>& steps, TileList& list, const Grid& grid,
+                               int index, std::uint32_t background) {
     place = grid.box(index);
     clip = wholeTile;
     depth = 0;
     groups.clear();
-    fillTile(push(), background);
-    for (const int i : list) {
-        const Step& step = steps[std::size_t(i)];
-        switch (step.kind) {
-            case Step::draw:
-                draw(step, index);
-                break;
-            case Step::clip:
-            case Step::group:
-            case Step::mask:
-                openGroup(step);
-                break;
-            case Step::masked: {  // the shape is complete; now what shows inside it
-                const TilePixels& ground = *layers[depth - 2];
-                push() = ground;
-                break;
-            }
-            case Step::close:
-                closeGroup(*groups.back().step);
-                break;
+    push();
+    const std::size_t begin = beginOnGround(steps, list);
+    if (begin == 0) fillTile(*target, background);
+    for (std::size_t i = begin; i < list.steps.size(); ++i) {
+        const TileList::Entry& entry = list.steps[i];
+        if (int(i) == list.same && i > begin && list.ground) {
+            list.ground->hash = entry.beneath;
+            list.ground->steps = list.same;
+            list.ground->pixels = *target;
         }
+        take(steps[std::size_t(entry.step)], index);
     }
     return *layers[0];
+}
+
+// Takes over what the tile showed before the first step that changed, and opens anew the clips that
+// were open there. Returns how many steps are done with that.
+std::size_t Brush::beginOnGround(const std::vector<Step>& steps, const TileList& list) {
+    if (!list.ground) return 0;
+    const auto begin = std::size_t(list.ground->steps);
+    if (begin >= list.steps.size() || list.steps[begin].beneath != list.ground->hash) return 0;
+    *target = list.ground->pixels;
+    for (std::size_t i = 0; i < begin; ++i) {
+        const Step& step = steps[std::size_t(list.steps[i].step)];
+        if (step.kind == Step::close) {
+            clip = groups.back().clip;
+            groups.pop_back();
+        } else if (step.kind != Step::draw && step.kind != Step::masked) {
+            enter(step);
+        }
+    }
+    return begin;
+}
+
+void Brush::take(const Step& step, int index) {
+    switch (step.kind) {
+        case Step::draw:
+            draw(step, index);
+            break;
+        case Step::clip:
+        case Step::group:
+        case Step::mask:
+            openGroup(step);
+            break;
+        case Step::masked: {  // the shape is complete; now what shows inside it
+            const TilePixels& ground = *layers[depth - 2];
+            push() = ground;
+            break;
+        }
+        case Step::close:
+            closeGroup(*groups.back().step);
+            break;
+    }
 }
 
 TilePixels& Brush::push() {
@@ -57,14 +108,17 @@ TilePixels& Brush::push() {
 
 // --- Groups
 
+void Brush::enter(const Step& group) {
+    groups.push_back({&group, clip});
+    if (group.kind == Step::clip) clip = clip & group.box.moved(-place.left, -place.top);
+}
+
 // A group is painted on a copy of what lies beneath, so that everything in it can blend with that.
 // Only a group that is itself blended in another way begins empty.
 void Brush::openGroup(const Step& step) {
-    groups.push_back({&step, clip});
-    if (step.kind == Step::clip) {
-        clip = clip & Box{step.box.left - place.left, step.box.top - place.top,
-                          step.box.right - place.left, step.box.bottom - place.top};
-    } else if (step.kind == Step::group && step.blend == Blend::normal) {
+    enter(step);
+    if (step.kind == Step::clip) return;
+    if (step.kind == Step::group && step.blend == Blend::normal) {
         const TilePixels& ground = *target;
         push() = ground;
     } else {
@@ -79,12 +133,12 @@ void Brush::closeGroup(const Step& step) {
     const TilePixels& painted = *layers[--depth];
     const TilePixels* shape = step.kind == Step::mask ? layers[--depth].get() : nullptr;
     target = layers[depth - 1].get();
-    const auto alpha = std::uint32_t(step.alpha * 255 + 0.5);
+    const std::uint32_t alpha = alphaOf(step);
     for (int y = clip.top; y < clip.bottom; ++y) {
         std::uint32_t* to = target->rows[y];
         const std::uint32_t* from = painted.rows[y];
         if (step.blend != Blend::normal) {
-            std::uint32_t row[tileWidth];
+            std::uint32_t row[tileWidth + atOnce];
             for (int x = 0; x < tileWidth; ++x) row[x] = faded(from[x], alpha);
             blendOver(to + clip.left, row + clip.left, clip.width(), step.blend);
             continue;
@@ -99,8 +153,9 @@ void Brush::closeGroup(const Step& step) {
 // --- Drawings
 
 void Brush::draw(const Step& step, int index) {
+    drawing = &step;
     toTile = step.offset - Point{double(place.left), double(place.top)};
-    fade = std::uint32_t(step.alpha * 255 + 0.5);
+    if (step.stencil) return drawStencil(step);
     std::size_t first = 0;
     if (step.spread) {
         drawSpread(step, step.spread->tiles[std::size_t(index)]);
@@ -108,6 +163,43 @@ void Brush::draw(const Step& step, int index) {
     }
     for (; first < step.shapes->all.size(); ++first) add(*step.shapes, first);
     finish();
+}
+
+void Brush::drawStencil(const Step& step) {
+    Stencil& stencil = *step.stencil;
+    const int x = int(std::floor(step.offset.x)) - place.left,
+              y = int(std::floor(step.offset.y)) - place.top;
+    stencil.grid.each(clip.moved(-x, -y), [&](int number) {
+        const Box box = stencil.grid.box(number), inTile = box.moved(x, y);
+        const Stencil::Block& made =
+            stencil.block(number, [&](Stencil::Block& b) { cut(b, inTile, step); });
+        const Shape* shape = nullptr;
+        std::uint32_t colour = 0;
+        made.read(
+            [&](std::size_t area) {
+                shape = &step.shapes->all[area];
+                colour = colourOf(*shape, step);
+            },
+            [&](const Stencil::Run& run) {
+                const int row = inTile.top + run.row;
+                if (row < clip.top || row >= clip.bottom) return;
+                const int first = std::max(inTile.left + run.first, clip.left),
+                          last = std::min(inTile.left + run.last, clip.right);
+                if (first >= last) return;
+                paintRun(*shape, colour, row, first, last,
+                         run.parts ? run.parts + (first - inTile.left - run.first) : nullptr);
+            });
+    });
+}
+
+// Makes a block that lies in this place in the tile.
+void Brush::cut(Stencil::Block& to, const Box& box, const Step& step) {
+    const Point tile = std::exchange(toTile, toTile - Point{double(box.left), double(box.top)});
+    block = &to;
+    for (std::size_t i = 0; i < step.shapes->all.size(); ++i) add(*step.shapes, i);
+    finish();
+    block = nullptr;
+    toTile = tile;
 }
 
 void Brush::drawSpread(const Step& step, Spread::Tile& tile) {
@@ -174,19 +266,22 @@ void Brush::add(const Shapes& shapes, std::size_t index) {
     if (shape.rings == 0 || misses(shape.box)) return;
     if (pending && pending->whole != shape.whole) finish();
     pending = &shape;
-    Coverage::Rule rule = Coverage::any;
+    const Joint* joint = nullptr;  // of the ring that was added last
+    const auto take = [&] {
+        joint ? coverage.joinTo(cover, *joint, toTile) : coverage.moveTo(cover, Coverage::any);
+    };
     for (std::size_t i = shape.ring; i < shape.ring + shape.rings; ++i) {
         const Ring& ring = shapes.rings[i];
         if (misses(ring.box)) continue;
-        if (ring.goesOn || rule == Coverage::goingOn) {
-            coverage.moveTo(cover, rule);
-            rule = ring.goesOn ? Coverage::goingOn : Coverage::any;
+        if (ring.goesOn || joint) {
+            take();
+            joint = ring.goesOn ? &shapes.joints[ring.joint] : nullptr;
         }
         for (std::size_t k = ring.begin, run = ring.run; k + 1 < ring.end; k += runLength, ++run) {
             addRun(shapes.runs[run], &shapes.corners[k], std::min(runLength, ring.end - 1 - k));
         }
     }
-    if (shape.kind == Mark::line) coverage.moveTo(cover, rule);
+    if (shape.kind == Mark::line) take();
 }
 
 void Brush::addRun(const Bounds& box, const Point* corners, std::size_t edges) {
@@ -210,39 +305,55 @@ void Brush::finish() {
     if (!pending) return;
     const Shape& shape = *std::exchange(pending, nullptr);
     if (shape.kind == Mark::fill) coverage.moveTo(cover, Coverage::evenOdd);
-    const std::uint32_t colour = faded(shape.colour, fade);
-    std::uint32_t colours[tileWidth];
+    if (block) {
+        block->add(shape.whole, cover);
+        cover.clear();
+        return;
+    }
+    const std::uint32_t colour = colourOf(shape, *drawing);
     for (int y = std::max(cover.top, clip.top); y < std::min(cover.bottom, clip.bottom); ++y) {
         const int first = std::max(int(cover.first[y]), clip.left),
                   last = std::min(int(cover.last[y]), clip.right);
-        if (first >= last) continue;
-        std::uint32_t* to = target->rows[y] + first;
-        const std::uint8_t* part = cover.rows[y] + first;
-        if (!shape.shade) {
-            paintOver(to, colour, part, last - first);
-            continue;
-        }
-        shape.shade->row(first + 0.5 - toTile.x, y + 0.5 - toTile.y, last - first, colours);
-        for (int i = 0; fade < 255 && i < last - first; ++i) colours[i] = faded(colours[i], fade);
-        paintOver(to, colours, part, last - first);
+        if (first < last) paintRun(shape, colour, y, first, last, cover.rows[y] + first);
     }
     cover.clear();
 }
 
+// `cover`: see paintOver().
+void Brush::paintRun(const Shape& shape, std::uint32_t colour, int row, int first, int last,
+                     const std::uint8_t* cover) {
+    std::uint32_t* to = target->rows[row] + first;
+    const int count = last - first;
+    if (!shape.shade) {
+        cover ? paintOver(to, colour, cover, count) : paintOver(to, colour, count);
+        return;
+    }
+    std::uint32_t colours[tileWidth + atOnce];
+    shape.shade->row(first + 0.5 - toTile.x, row + 0.5 - toTile.y, count, colours);
+    const std::uint32_t alpha = alphaOf(*drawing);
+    for (int i = 0; alpha < 255 && i < count; ++i) colours[i] = faded(colours[i], alpha);
+    cover ? paintOver(to, colours, cover, count) : paintOver(to, colours, count);
+}
+
 // --- Side by side
 
-void Brushes::paint(const std::vector<Step>& steps, const Grid& grid,
-                    const std::vector<TileList>& lists, const std::vector<int>& which,
-                    Pixels& pixels, const Box& area, std::uint32_t background) {
+void Brushes::paint(const std::vector<Step>& steps, const Grid& grid, std::vector<TileList>& lists,
+                    const std::vector<int>& which, Pixels& pixels, const Box& area,
+                    std::uint32_t background, Reduction reduced) {
     workers.run(int(which.size()), [&](int i, int worker) {
         const int tile = which[std::size_t(i)];
-        const TilePixels& painted = all[std::size_t(worker)].paint(
-            steps, lists[std::size_t(tile)].steps, grid, tile, background);
+        const TilePixels& painted =
+            all[std::size_t(worker)].paint(steps, lists[std::size_t(tile)], grid, tile, background);
         const Box place = grid.box(tile), shown = place & area;
-        for (int y = shown.top; y < shown.bottom; ++y) {
+        for (int y = shown.top; y < shown.bottom; y += reduced.y) {
             const std::uint32_t* row = painted.rows[y - place.top] + (shown.left - place.left);
-            std::copy(row, row + shown.width(),
-                      pixels.row(y - area.top) + (shown.left - area.left));
+            std::uint32_t* to =
+                pixels.row((y - area.top) / reduced.y) + (shown.left - area.left) / reduced.x;
+            if (reduced.x == 1 && reduced.y == 1) {
+                std::copy(row, row + shown.width(), to);
+            } else {
+                for (int x = 0; x < shown.width(); x += reduced.x) *to++ = meanOf(row + x, reduced);
+            }
         }
     });
 }

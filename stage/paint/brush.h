@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "stage/paint/coverage.h"
+#include "stage/paint/stencil.h"
 #include "stage/paint/tiles.h"
 #include "stage/paint/workers.h"
 
@@ -13,30 +14,38 @@ namespace stage {
 // Paints one tile.
 class Brush {
 public:
-    // `list`: the numbers of the steps to paint, `index`: of the tile. Valid until the next call.
-    const TilePixels& paint(const std::vector<Step>& steps, const std::vector<int>& list,
-                            const Grid&, int index, std::uint32_t background);
+    // `index`: of the tile. Valid until the next call.
+    const TilePixels& paint(const std::vector<Step>&, TileList&, const Grid&, int index,
+                            std::uint32_t background);
 
 private:
+    std::size_t beginOnGround(const std::vector<Step>&, const TileList&);
+    void take(const Step&, int index);
     void draw(const Step&, int index);
+    void drawStencil(const Step&);
+    void cut(Stencil::Block&, const Box& place, const Step&);
     void drawSpread(const Step&, Spread::Tile&);
     void keep(const Step&, Spread::Tile&);
     void add(const Shapes&, std::size_t shape);
     void addRun(const Bounds&, const Point* corners, std::size_t edges);
     void finish();
+    void paintRun(const Shape&, std::uint32_t colour, int row, int first, int last,
+                  const std::uint8_t* cover);
+    void enter(const Step& group);
     void openGroup(const Step&);
     void closeGroup(const Step& opening);
     TilePixels& push();
 
-    Box place;           // of the tile
-    Point toTile;        // from the drawing's screen px
-    Box clip;            // in the tile
-    std::uint32_t fade;  // 0..255, of the drawing
+    Box place;     // of the tile
+    Point toTile;  // from the drawing's screen px
+    Box clip;      // in the tile
+    const Step* drawing;
     TilePixels* target;
 
     Coverage coverage;
-    TileCover cover;                 // of the shape that is being put together from its parts
-    const Shape* pending = nullptr;  // it
+    TileCover cover;                  // of the shape that is being put together from its parts
+    const Shape* pending = nullptr;   // it
+    Stencil::Block* block = nullptr;  // that it goes to; none: it is painted
 
     struct Group {
         const Step* step;
@@ -51,9 +60,10 @@ private:
 class Brushes {
 public:
     explicit Brushes(int threads) : workers(threads), all(std::size_t(workers.count())) {}
-    // `which`: the tiles. `area`: where the pixels lie on the grid.
-    void paint(const std::vector<Step>&, const Grid&, const std::vector<TileList>&,
-               const std::vector<int>& which, Pixels&, const Box& area, std::uint32_t background);
+    // `which`: the tiles. `area`: where the pixels lie on the grid, on whole steps of `reduced`.
+    void paint(const std::vector<Step>&, const Grid&, std::vector<TileList>&,
+               const std::vector<int>& which, Pixels&, const Box& area, std::uint32_t background,
+               Reduction reduced = {});
 
     Workers workers;
 

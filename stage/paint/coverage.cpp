@@ -25,6 +25,14 @@ std::uint8_t part(std::uint32_t sum, Coverage::Rule rule) {
     return std::uint8_t((std::min(covered, whole) * 255 + whole / 2) / whole);
 }
 
+// Where in a pixel its covered part lies: towards the neighbours that are covered more.
+Point side(const TileCover& cover, int x, int y) {
+    const auto at = [&](int x, int y) {
+        return int(cover.rows[std::clamp(y, 0, tileHeight - 1)][std::clamp(x, 0, tileWidth - 1)]);
+    };
+    return {double(at(x + 1, y) - at(x - 1, y)), double(at(x, y + 1) - at(x, y - 1))};
+}
+
 }  // namespace
 
 void Coverage::addEdge(Point from, Point to) {
@@ -98,16 +106,12 @@ void Coverage::moveTo(TileCover& cover, Rule rule) {
         int x = first;
         std::uint32_t sum = 0;
         std::uint8_t covered = 0;
-        // Parts side by side add up. A line that runs over itself stays as it is, however often.
         const auto put = [&](int end) {
             if (covered == 255) {
                 std::fill(row + x, row + end, covered);
                 x = end;
             }
-            for (; x < end; ++x) {
-                const int both = rule == goingOn ? std::max(row[x], covered) : row[x] + covered;
-                row[x] = std::uint8_t(std::min(both, 255));
-            }
+            for (; x < end; ++x) row[x] = std::uint8_t(std::min(row[x] + covered, 255));
         };
         while (cellsLeft) {
             const int next = std::countr_zero(cellsLeft);
@@ -125,6 +129,41 @@ void Coverage::moveTo(TileCover& cover, Rule rule) {
     cover.top = std::min(cover.top, top);
     cover.bottom = std::max(cover.bottom, bottom);
     top = tileHeight, bottom = 0;
+}
+
+// Two parts of a pixel add up where they lie on opposite sides of it, as windings do that are
+// closer than a pixel; on the same side the larger one holds the other. At the ends of a ring,
+// which lie across the line, it is always so.
+void Coverage::joinTo(TileCover& cover, const Joint& joint, Point toTile) {
+    moveTo(added, any);
+    before = cover;
+    const Point shared = joint.endBefore - joint.begin;
+    const double length = shared.x * shared.x + shared.y * shared.y, reach = joint.halfWidth + 0.5;
+    const auto isAtJoint = [&](Point p) {
+        const Point way = p - joint.begin;
+        const double part = length > 0 ? (way.x * shared.x + way.y * shared.y) / length : 0;
+        return distance(way, shared * std::clamp(part, 0.0, 1.0)) <= reach ||
+               distance(p, joint.end) <= reach;
+    };
+    for (int y = added.top; y < added.bottom; ++y) {
+        for (int x = added.first[y]; x < added.last[y]; ++x) {
+            const int a = before.rows[y][x], b = added.rows[y][x];
+            int both = std::max(a, b);
+            if (std::min(a, b) > 0 && both < 255) {
+                const Point p = side(before, x, y), q = side(added, x, y);
+                const bool opposite = p.x * q.x + p.y * q.y < 0;
+                if (opposite && !isAtJoint(Point{x + 0.5, y + 0.5} - toTile)) {
+                    both = std::min(a + b, 255);
+                }
+            }
+            cover.rows[y][x] = std::uint8_t(both);
+        }
+        cover.first[y] = std::min(cover.first[y], added.first[y]);
+        cover.last[y] = std::max(cover.last[y], added.last[y]);
+    }
+    cover.top = std::min(cover.top, added.top);
+    cover.bottom = std::max(cover.bottom, added.bottom);
+    added.clear();
 }
 
 }  // namespace stage

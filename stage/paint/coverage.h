@@ -3,6 +3,7 @@
 #pragma once
 
 #include "stage/geometry.h"
+#include "stage/paint/stroke.h"
 #include "stage/paint/tile.h"
 
 namespace stage {
@@ -16,10 +17,11 @@ public:
     enum Rule {
         evenOdd,  // where rings overlap is a hole
         any,      // what is inside any of them is covered
-        goingOn   // so too, but what was covered already counts once: a line goes on from there
     };
     // Adds all this to what is covered already, and starts afresh.
     void moveTo(TileCover&, Rule);
+    // The same for a line that goes on: however often it runs over itself, that counts once.
+    void joinTo(TileCover&, const Joint&, Point toTile);
 
 private:
     void addToRow(int y, double fromX, double toX, int height);
@@ -28,6 +30,7 @@ private:
     std::uint32_t cells[tileHeight][tileWidth + 1] = {};
     std::uint64_t touched[tileHeight] = {};  // the cells that may not be 0, a bit each
     int top = tileHeight, bottom = 0;        // rows that were touched
+    TileCover added, before;                 // by what goes on, and to what
 };
 
 }  // namespace stage

@@ -114,22 +114,26 @@ void glow(Pixels& pixels, const Filter& filter, double across, double down, Work
     }
 }
 
-void recolour(Pixels& pixels, const std::array<double, 20>& m) {
-    for (int y = 0; y < pixels.height(); ++y) {
+void recolour(Pixels& pixels, const std::array<double, 20>& m, Workers& workers) {
+    using Channels = float __attribute__((vector_size(16)));  // red, green, blue, alpha, at once
+    const auto column = [&](std::size_t i) {
+        return Channels{float(m[i]), float(m[5 + i]), float(m[10 + i]), float(m[15 + i])};
+    };
+    const Channels ofRed = column(0), ofGreen = column(1), ofBlue = column(2), ofAlpha = column(3),
+                   offset = column(4) + 0.5f;
+    workers.run(pixels.height(), [&](int y, int) {
+        std::uint32_t* row = pixels.row(y);
         for (int x = 0; x < pixels.width(); ++x) {
-            const Colour c = pixels.colour(x, y);
-            const double in[4] = {double(red(c)), double(green(c)), double(blue(c)),
-                                  pixels.alpha(x, y) * 255};
-            int out[4];
-            for (int i = 0; i < 4; ++i) {
-                const double* row = m.data() + 5 * i;
-                out[i] = int(std::clamp(row[0] * in[0] + row[1] * in[1] + row[2] * in[2] +
-                                            row[3] * in[3] + row[4] + 0.5,
-                                        0.0, 255.0));
-            }
-            pixels.row(y)[x] = pixel(rgb(out[0], out[1], out[2]), out[3] / 255.0);
+            const std::uint32_t p = row[x];
+            const float alpha = float(p >> 24), full = alpha > 0 ? 255 / alpha : 0;
+            Channels c = ofRed * (float(p >> 16 & 255) * full) +
+                         ofGreen * (float(p >> 8 & 255) * full) + ofBlue * (float(p & 255) * full) +
+                         ofAlpha * alpha + offset;
+            c = c > 0 ? c : Channels{};
+            c = c < 255 ? c : Channels{} + 255;
+            row[x] = faded(0xFF000000 | rgb(int(c[0]), int(c[1]), int(c[2])), std::uint32_t(c[3]));
         }
-    }
+    });
 }
 
 double wide(double blur, double scale) {
@@ -139,15 +143,33 @@ double wide(double blur, double scale) {
 
 }  // namespace
 
-void apply(Pixels& pixels, const Filter& filter, double scaleX, double scaleY, Workers& workers) {
-    const double across = wide(filter.blurX, scaleX), down = wide(filter.blurY, scaleY);
+void apply(Pixels& pixels, const Filter& filter, Point scale, Reduction reduced, Workers& workers) {
+    const double across = wide(filter.blurX, scale.x) / reduced.x,
+                 down = wide(filter.blurY, scale.y) / reduced.y;
     if (filter.kind == Filter::blur)
         blur({reinterpret_cast<std::uint8_t*>(pixels.row(0)), 4, pixels.width(), pixels.height()},
              across, down, workers);
     else if (filter.kind == Filter::colourMatrix)
-        recolour(pixels, filter.matrix);
+        recolour(pixels, filter.matrix, workers);
     else
         glow(pixels, filter, across, down, workers);
+}
+
+Reduction reductionFor(const std::vector<Filter>& filters, Point scale) {
+    constexpr double stillWide = 8;  // pixels of the reduced picture
+    const auto by = [](double width) {
+        int reduced = 1;
+        while (reduced < mostReduced && width / (2 * reduced) >= stillWide) reduced *= 2;
+        return reduced;
+    };
+    Reduction all;
+    int blurs = 0;
+    for (const Filter& f : filters) {
+        if (f.kind == Filter::colourMatrix) continue;
+        if (f.kind != Filter::blur || ++blurs > 1) return {};  // a glow lies around sharp edges
+        all = {by(wide(f.blurX, scale.x)), by(wide(f.blurY, scale.y))};
+    }
+    return all;
 }
 
 int reach(const Filter& filter, double scale) {

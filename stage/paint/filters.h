@@ -2,13 +2,19 @@
 #pragma once
 
 #include "stage/paint/picture.h"
+#include "stage/paint/tile.h"
 #include "stage/paint/workers.h"
 
 namespace stage {
 
-// `scaleX`, `scaleY`: how many of the picture's pixels one px of the filter's widths takes.
-void apply(Pixels&, const Filter&, double scaleX, double scaleY, Workers&);
+constexpr int mostReduced = 16;
+
+// `scale`: how many pixels one px of the filter's widths takes, across and down, in the full size
+// of a picture that may have been reduced.
+void apply(Pixels&, const Filter&, Point scale, Reduction, Workers&);
 // Pixels that the filter spreads beyond the contents.
 int reach(const Filter&, double scale);
+// How far a picture can be reduced without being seen: as wide as it is blurred.
+Reduction reductionFor(const std::vector<Filter>&, Point scale);
 
 }  // namespace stage

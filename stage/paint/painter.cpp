@@ -1,17 +1,30 @@
 // A picture's way to the screen:
-//   planner    its commands become steps; drawings are prepared as areas of the screen (shapes,
-//   stroke,
-//              path), and what is filtered is painted on a picture of its own (filters)
+//   planner    its commands become steps; drawings are prepared as areas of the screen
+//              (shapes, stroke, path), and what is filtered becomes a picture (filters)
 //   tiles      which steps each tile of the screen shows
-//   brush      paints a tile: how much of each pixel is covered (coverage), by which colours
-//   (shade),
-//              over what lies beneath (blend)
-// A tile that shows the same as in the last picture keeps its pixels.
+//   brush      paints a tile: how much of each pixel is covered (coverage, stencil),
+//              by which colours (shade), over what lies beneath (blend)
+//
+// What is kept from picture to picture, by which key, and when it goes:
+//   tile       its pixels on the screen, by all that it shows; until that changes
+//   Ground     a tile's pixels before the first step that changes, by all that is in them;
+//              until the screen has another size
+//   Shapes     a drawing's outlines, by its marks (of a large one: by its number), scale and
+//              turn; 2 pictures longer than it is shown, or as long as a stencil of it
+//   Stencil    how much of each pixel a drawing covers, by the same and its place within a
+//              pixel; from the second picture that shows it to the 128th without it
+//   Spread     which shapes of a large drawing each tile shows, and its old ones as pixels,
+//              by the same and its place on the screen; 2 pictures
+//   Content    what was filtered, by all that is in it and the filters; 2 pictures
 #include <algorithm>
 
 #include "stage/paint/planner.h"
 
 namespace stage {
+
+namespace {
+constexpr int mostNewGrounds = 32;  // in one picture: memory that is new takes long to write to
+}
 
 struct Painter::Data {
     explicit Data(int threads) : brushes(threads), planner(brushes) {}
@@ -40,15 +53,22 @@ void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t backgr
     if (known && hash == d.shown) return;
 
     const Grid grid{{0, 0, screen.width(), screen.height()}};
-    const std::vector<Step> steps = d.planner.plan(picture.data(), grid);
+    const std::vector<Step>& steps = d.planner.plan(picture.data(), grid);
     std::swap(d.tiles, d.before);
     d.tiles.resize(std::size_t(grid.count()));
     for (TileList& tile : d.tiles) tile.clear(background);
     listSteps(steps, grid, d.tiles);
 
     std::vector<int> changed;
+    int newGrounds = 0;
     for (std::size_t i = 0; i < d.tiles.size(); ++i) {
-        if (!known || d.tiles[i].hash != d.before[i].hash) changed.push_back(int(i));
+        TileList& tile = d.tiles[i];
+        if (known) tile.follow(d.before[i]);
+        if (known && tile.hash == d.before[i].hash) continue;
+        changed.push_back(int(i));
+        if (tile.same > 0 && !tile.ground && ++newGrounds <= mostNewGrounds) {
+            tile.ground = std::make_unique<Ground>();
+        }
     }
     d.brushes.paint(steps, grid, d.tiles, changed, screen, grid.area, background);
     d.screen = screen.row(0);

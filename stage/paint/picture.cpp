@@ -1,11 +1,25 @@
 #include <algorithm>
+#include <utility>
 
 #include "stage/paint/commands.h"
 
 namespace stage {
 
-Picture::Picture(double sharpness) : own(std::make_unique<Data>(Data{sharpness, {}})) {}
-Picture::~Picture() = default;
+namespace {
+// Of the last picture's commands: the next one is about as long. Giving back a megabyte and asking
+// for it again takes longer than to fill it.
+thread_local std::vector<Command> room;
+}  // namespace
+
+Picture::Picture(double sharpness)
+    : own(std::make_unique<Data>(Data{sharpness, std::exchange(room, {})})) {}
+
+Picture::~Picture() {
+    if (!own) return;
+    own->commands.clear();
+    if (own->commands.capacity() > room.capacity()) room.swap(own->commands);
+}
+
 Picture::Picture(Picture&&) noexcept = default;
 Picture& Picture::operator=(Picture&&) noexcept = default;
 

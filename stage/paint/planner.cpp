@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "stage/paint/filters.h"
 
@@ -11,11 +12,24 @@ namespace {
 
 constexpr std::size_t fewShapes = 32;  // of a drawing: they are simply looked through in each tile
 constexpr int keptFor = 2;             // pictures, after which what isn't shown is forgotten
+
+// Poses come again: after some pictures those of a crowd, after a hundred those of an engine.
+constexpr int stencilsKeptFor = 128;            // pictures
+constexpr int oldStencilsEvery = 16;            // pictures they are looked for: there are thousands
+constexpr std::size_t mostStencils = 16 << 20;  // bytes; beyond them no new ones are made
+constexpr double farthestStencil = 4096;         // px from the screen's corner and the drawing's own
+
 constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
 
-Box moved(const Box& b, int x, int y) { return {b.left + x, b.top + y, b.right + x, b.bottom + y}; }
 Box grown(const Box& b, int margin) {
     return {b.left - margin, b.top - margin, b.right + margin, b.bottom + margin};
+}
+
+// The smallest box around it with its edges on whole steps from (0, 0).
+Box onSteps(const Box& b, Reduction step) {
+    const auto down = [](int v, int step) { return v & -step; };  // steps are powers of two
+    return {down(b.left, step.x), down(b.top, step.y), down(b.right + step.x - 1, step.x),
+            down(b.bottom + step.y - 1, step.y)};
 }
 
 Step groupStep(const Command& command) {
@@ -23,31 +37,86 @@ Step groupStep(const Command& command) {
     return {.kind = Step::group, .hash = hash, .alpha = command.alpha, .blend = command.blend};
 }
 
+// What a drawing is prepared by: its marks, so that all that look like it share what is prepared,
+// or its number where there are many. The change of its colours counts only for gradients and
+// pictures.
+std::uint64_t lookOf(const Content& content, const ColourChange& change) {
+    constexpr std::size_t fewVerbs = 256;
+    if (content.marks.size() > fewShapes || content.path.verbs.size() > fewVerbs) {
+        return mixed(mixed(0, change), content.id);
+    }
+    std::uint64_t hash = 0;
+    bool shaded = false;
+    for (const Mark& mark : content.marks) {
+        hash = mixed(hash, mark.hash);
+        shaded = shaded || mark.paint;
+    }
+    return shaded ? mixed(hash, change) : hash;
+}
+
+// Where the blocks of a stencil begin: one holds all that is small enough; those of something
+// larger lie on the tiles, which as a rule it stays on. `at`: where it stands among them.
+int firstBlock(int begin, int end, int at, int size) {
+    return end - begin <= size ? begin : begin - ((begin + at) & (size - 1));
+}
+
+bool hasPicture(const Content& content) {
+    return std::any_of(content.marks.begin(), content.marks.end(),
+                       [](const Mark& mark) { return mark.paint && mark.paint->pixels; });
+}
+
 }  // namespace
 
-std::vector<Step> Planner::plan(const Picture::Data& wanted, const Grid& grid) {
-    forgetOld(spreads);
-    forgetOld(shapes);
-    forgetOld(pictures);
+const std::vector<Step>& Planner::plan(const Picture::Data& wanted, const Grid& grid) {
     ++number;
+    if (number % oldStencilsEvery == 0) forgetOld(stencils, stencilsKeptFor);
+    forgetOld(spreads, keptFor);
+    forgetOld(shapes, keptFor);
+    forgetOld(pictures, keptFor);
     picture = &wanted;
     next = 0;
-    Target screen{grid, {}, {}};
+    steps.clear();
+    Target screen{grid, {}, std::move(steps)};  // their room is kept from picture to picture
     addGroup(screen);
-    return std::move(screen.steps);
+    steps = std::move(screen.steps);
+    return steps;
 }
 
 template <typename Kept, typename Make>
-Kept& Planner::cached(Cache<Kept>& cache, std::uint64_t key, const Make& make) {
+const std::shared_ptr<Kept>& Planner::cached(Cache<Kept>& cache, std::uint64_t key,
+                                             const Make& make) {
     auto& entry = cache.all[key];
     if (!entry.kept) entry.kept = make();
     entry.usedAt = number;
-    return *entry.kept;
+    return entry.kept;
 }
 
 template <typename Kept>
-void Planner::forgetOld(Cache<Kept>& cache) {
-    std::erase_if(cache.all, [&](const auto& e) { return e.second.usedAt + keptFor <= number; });
+void Planner::forgetOld(Cache<Kept>& cache, int keptFor) {
+    std::erase_if(cache.all, [&](const auto& e) {
+        return e.second.usedAt + keptFor < number && e.second.kept.use_count() <= 1;
+    });
+}
+
+// What a drawing covers is kept from the second time on that it is shown: much never comes again.
+Stencil* Planner::stencilOf(const std::shared_ptr<Shapes>& of, std::uint64_t look, Point offset,
+                            const Grid& grid) {
+    const Point whole{std::floor(offset.x), std::floor(offset.y)}, place = offset - whole;
+    auto& entry = stencils.all[mixed(look, place)];
+    const bool again = std::exchange(entry.usedAt, number) > 0;
+    if (!entry.kept && again && stencilBytes < mostStencils) {
+        Bounds all;
+        for (const Shape& shape : of->all) all.add(shape.box);
+        const auto isNear = [](double v) { return std::abs(v) < farthestStencil; };
+        if (isNear(offset.x) && isNear(offset.y) && isNear(all.left) && isNear(all.top) &&
+            isNear(all.right) && isNear(all.bottom)) {
+            Box box = pixelsOf(all, place);
+            box.left = firstBlock(box.left, box.right, int(whole.x) - grid.area.left, tileWidth);
+            box.top = firstBlock(box.top, box.bottom, int(whole.y) - grid.area.top, tileHeight);
+            entry.kept = std::make_shared<Stencil>(of, box, stencilBytes);
+        }
+    }
+    return entry.kept.get();
 }
 
 void Planner::addGroup(Target& target) {
@@ -100,18 +169,24 @@ void Planner::addDrawing(Target& target, const Content& content, const Transform
     const double area = toTarget.determinant();
     if (area == 0 || !std::isfinite(area)) return;  // seen from its edge, or nowhere
     const View view(toTarget, content, rectOf(target.grid.area), picture->sharpness);
-    const std::uint64_t look = mixed(view.hash, change), key = mixed(look, content.id);
-    Shapes& prepared = cached(shapes, key, [&] { return std::make_unique<Shapes>(view, change); });
-    prepared.follow(content);
+    const std::uint64_t look = mixed(view.hash, lookOf(content, change));
+    const std::shared_ptr<Shapes>& prepared =
+        cached(shapes, look, [&] { return std::make_shared<Shapes>(view, change); });
+    prepared->follow(content);
 
-    Step step{.kind = Step::draw, .hash = mixed(look, view.offset)};
-    step.shapes = &prepared;
+    Step step{.kind = Step::draw, .hash = mixed(mixed(view.hash, change), view.offset)};
+    step.shapes = prepared.get();
     step.offset = view.offset;
-    if (prepared.all.size() > fewShapes) {
-        const std::uint64_t place = mixed(mixed(key, view.offset), rectOf(target.grid.area));
-        step.spread = &cached(spreads, place,
-                              [&] { return std::make_unique<Spread>(target.grid, view.offset); });
-        step.spread->follow(prepared);
+    step.change = change;
+    if (prepared->all.size() > fewShapes) {
+        const std::uint64_t place = mixed(mixed(look, view.offset), rectOf(target.grid.area));
+        const std::shared_ptr<Spread>& spread = cached(
+            spreads, place, [&] { return std::make_shared<Spread>(target.grid, view.offset); });
+        spread->follow(*prepared);
+        step.spread = spread.get();
+    } else if (view.plain && !hasPicture(content)) {
+        step.stencil = stencilOf(prepared, mixed(look, std::uint64_t(content.path.verbs.size())),
+                                 view.offset, target.grid);
     }
     target.steps.push_back(step);
 }
@@ -155,7 +230,8 @@ void Planner::addFiltered(Target& target, const Command& command) {
         const Point corner{std::floor(m[2]), std::floor(m[5])};
         fromPicture = Transform::translation(corner.x, corner.y);
         const Box shift = pixelsOf({-corner.x, -corner.y, -corner.x, -corner.y}, {});
-        room = {moved(grown(target.grid.area, margin), shift.left, shift.top)};
+        room = {onSteps(grown(target.grid.area, margin).moved(shift.left, shift.top),
+                        {mostReduced, mostReduced})};
     } else {
         fromPicture = toTarget * Transform::scaling(scale.x, scale.y).inverse();
         room = {{-mostTurned, -mostTurned, mostTurned, mostTurned}};
@@ -177,10 +253,11 @@ void Planner::addFiltered(Target& target, const Command& command) {
     }
     const Box contents = pixelsOf(extent, {}) & room.area;
     if (contents.empty()) return;
-    const Box box = grown(contents, margin);
+    const Reduction reduced = reductionFor(command.filters, scale);
+    const Box box = onSteps(grown(contents, margin), reduced);
     hash = mixed(hash, rectOf(box));
-    const Content& result = cached(pictures, hash, [&] {
-        return contentOf(filtered(inside, command, box, scale), rectOf(box), hash);
+    const Content& result = *cached(pictures, hash, [&] {
+        return contentOf(filtered(inside, command, box, scale, reduced), rectOf(box), hash);
     });
 
     const bool plain = command.alpha >= 1 && command.blend == Blend::normal;
@@ -190,17 +267,17 @@ void Planner::addFiltered(Target& target, const Command& command) {
 }
 
 std::shared_ptr<const Pixels> Planner::filtered(const Target& inside, const Command& command,
-                                                const Box& box, Point scale) {
+                                                const Box& box, Point scale, Reduction reduced) {
     std::vector<TileList> tiles(std::size_t(inside.grid.count()));
     listSteps(inside.steps, inside.grid, tiles);
     std::vector<int> used;
     for (int i = 0; i < inside.grid.count(); ++i) {
         if (!tiles[std::size_t(i)].steps.empty()) used.push_back(i);
     }
-    auto pixels = std::make_shared<Pixels>(box.width(), box.height());
-    brushes.paint(inside.steps, inside.grid, tiles, used, *pixels, box, 0);
+    auto pixels = std::make_shared<Pixels>(box.width() / reduced.x, box.height() / reduced.y);
+    brushes.paint(inside.steps, inside.grid, tiles, used, *pixels, box, 0, reduced);
     for (const Filter& filter : command.filters) {
-        apply(*pixels, filter, scale.x, scale.y, brushes.workers);
+        apply(*pixels, filter, scale, reduced, brushes.workers);
     }
     return pixels;
 }

@@ -1,12 +1,15 @@
 // From a picture's commands to steps. What was prepared for them is kept while it is shown.
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <unordered_map>
 #include <vector>
 
 #include "stage/paint/brush.h"
 #include "stage/paint/commands.h"
+#include "stage/paint/filters.h"
+#include "stage/paint/stencil.h"
 #include "stage/paint/tiles.h"
 
 namespace stage {
@@ -15,7 +18,7 @@ class Planner {
 public:
     explicit Planner(Brushes& brushes) : brushes(brushes) {}
     // The steps are good until the next plan.
-    std::vector<Step> plan(const Picture::Data&, const Grid&);
+    const std::vector<Step>& plan(const Picture::Data&, const Grid&);
 
 private:
     // Where steps are listed for: the screen, or the picture of something that is filtered.
@@ -28,28 +31,34 @@ private:
     template <typename Kept>
     struct Cache {
         struct Entry {
-            std::unique_ptr<Kept> kept;
+            std::shared_ptr<Kept> kept;
             int usedAt = 0;
         };
         std::unordered_map<std::uint64_t, Entry> all;
     };
     template <typename Kept, typename Make>
-    Kept& cached(Cache<Kept>&, std::uint64_t key, const Make&);
+    const std::shared_ptr<Kept>& cached(Cache<Kept>&, std::uint64_t key, const Make&);
     template <typename Kept>
-    void forgetOld(Cache<Kept>&);
+    void forgetOld(Cache<Kept>&, int keptFor);
+    Stencil* stencilOf(const std::shared_ptr<Shapes>&, std::uint64_t look, Point offset,
+                       const Grid&);  // maybe none
 
     void addGroup(Target&);  // up to its end, or the picture's
     void addDrawing(Target&, const Content&, const Transform& toTarget, const ColourChange&);
     void addClip(Target&, const Command&);
     void addFiltered(Target&, const Command&);
-    std::shared_ptr<const Pixels> filtered(const Target&, const Command&, const Box&, Point scale);
+    std::shared_ptr<const Pixels> filtered(const Target&, const Command&, const Box&, Point scale,
+                                           Reduction);
 
     Brushes& brushes;
     const Picture::Data* picture = nullptr;
     std::size_t next = 0;  // command
     int number = 0;        // of the picture
+    std::vector<Step> steps;
     Cache<Shapes> shapes;
     Cache<Spread> spreads;
+    std::atomic<std::size_t> stencilBytes = 0;
+    Cache<Stencil> stencils;  // none yet of what was shown only once
     Cache<Content> pictures;  // of what was filtered
 };
 

@@ -39,6 +39,16 @@ std::shared_ptr<const Pixels> halved(const Pixels& from) {
     return half;
 }
 
+// The four bytes of a pixel, with room between them.
+constexpr std::uint64_t bytes = 0x00FF00FF00FF00FF;
+std::uint64_t apart(std::uint32_t p) { return (std::uint64_t(p) << 24 | p) & bytes; }
+std::uint32_t together(std::uint64_t p) { return std::uint32_t(p >> 24 | p); }
+// a at 0, b at 256
+std::uint64_t blended(std::uint64_t a, std::uint64_t b, std::uint64_t part) {
+    constexpr std::uint64_t half = 0x0080008000800080;
+    return (a * (256 - part) + b * part + half) >> 8 & bytes;
+}
+
 }  // namespace
 
 std::uint32_t pixel(Colour colour, double alpha) {
@@ -161,6 +171,27 @@ void Shade::pictureRow(double x, double y, int count, std::uint32_t* out) const 
         const std::uint32_t* row = pixels->row(int(std::clamp(line, 0.0, pixels->height() - 1.0)));
         for (int i = 0; i < count; ++i)
             out[i] = row[std::clamp(int(column) + i, 0, pixels->width() - 1)];
+        return;
+    }
+    const Point end = fromScreen.map({x + count - 1, y});
+    const auto isInside = [&](Point p) {
+        constexpr double edge = 0.51;
+        return p.x > edge && p.y > edge && p.x < pixels->width() - edge &&
+               p.y < pixels->height() - edge;
+    };
+    if (fromScreen.isFlat() && isInside(begin) && isInside(end)) {
+        constexpr double steps = 1 << 16;  // of a pixel
+        std::int64_t px = std::int64_t((begin.x - 0.5) * steps),
+                     py = std::int64_t((begin.y - 0.5) * steps);
+        const auto nextX = std::int64_t(fromScreen.m[0] * steps),
+                   nextY = std::int64_t(fromScreen.m[3] * steps);
+        for (int i = 0; i < count; ++i, px += nextX, py += nextY) {
+            const std::uint32_t *above = pixels->row(int(py >> 16)) + (px >> 16),
+                                *below = above + pixels->width();
+            const std::uint64_t u = px >> 8 & 255, v = py >> 8 & 255;
+            out[i] = together(blended(blended(apart(above[0]), apart(above[1]), u),
+                                      blended(apart(below[0]), apart(below[1]), u), v));
+        }
         return;
     }
     for (int i = 0; i < count; ++i) {

@@ -10,10 +10,15 @@ constexpr double tolerance = 0.05;     // px of the screen that an outline may b
 constexpr double thinnest = 0.5;       // half the width of the thinnest line, px of the screen
 constexpr double widest = 1e5;         // half the width of the widest
 constexpr double usualSize = 1 << 14;  // px of the screen
+constexpr double places = 32;          // across a pixel, and down, that a flat drawing can stand in
 constexpr double nearest = 1e-6;  // of the eye's distance: what lies closer to the eye is cut off
 constexpr double overlap = 2;     // px of the screen that the parts of a line share where they meet
 constexpr std::size_t mostOverlap = 48;  // verbs
 constexpr double beyond = 256;           // px around the screen that are kept of what is larger
+
+// Of the mark that is being prepared.
+thread_local Polylines lines;
+thread_local StrokeRings widened;
 
 // A pen's tip is a circle of radius 1, which `fromPen` makes what it is on the screen.
 struct Pen {
@@ -111,7 +116,7 @@ View::View(const Transform& all, const Content& drawing, const Rect& screen, dou
     const double scale = std::max(std::abs(m[0]) + std::abs(m[1]), std::abs(m[3]) + std::abs(m[4]));
     plain = toScreen.isFlat() && drawing.largest * scale < usualSize;
     if (plain) {
-        offset = {m[2], m[5]};
+        offset = {std::round(m[2] * places) / places, std::round(m[5] * places) / places};
         m[2] = m[5] = 0;
     }
     hash = mixed(mixed(0, toScreen), sharpness);
@@ -125,6 +130,7 @@ void Shapes::follow(const Content& content) {
     const auto runsOf = [](const Ring& r) { return (r.end - r.begin - 2) / runLength + 1; };
     runs.resize(rings.empty() ? 0 : rings.back().run + runsOf(rings.back()));
     corners.resize(rings.empty() ? 0 : rings.back().end);
+    joints.resize(rings.empty() ? 0 : rings.back().joint + rings.back().goesOn);
     if (all.empty()) {
         all.reserve(content.marks.size());
         corners.reserve(content.path.points.size());
@@ -140,10 +146,11 @@ void Shapes::add(const Content& content, std::size_t index) {
     Shape shape{.kind = mark.kind,
                 .whole = mark.whole,
                 .ring = rings.size(),
-                .hash = mixed(mark.hash, std::uint64_t(goesOn))};
-    shape.colour = pixel(change.of(mark.style.colour), mark.style.alpha);
+                .hash = mixed(mark.hash, std::uint64_t(goesOn)),
+                .colour = mark.style.colour,
+                .alpha = mark.style.alpha};
     if (mark.paint) shape.shade = std::make_shared<const Shade>(*mark.paint, view.toScreen, change);
-    if (mark.paint || shape.colour) {
+    if (mark.paint || pixel(shape.colour, shape.alpha)) {
         if (mark.kind == Mark::fill)
             outlineFill(content, mark);
         else
@@ -192,16 +199,21 @@ void Shapes::outlineLine(const Content& content, const Mark& mark, bool endsOpen
         const bool isLast = i + 1 == lines.count();
         widener.widen(lines, i, i == 0 ? from : 0, !isLast || endsOpen);
     }
+    for (std::optional<Joint>& joint : widened.joints) {
+        if (!joint) continue;
+        for (Point* p : {&joint->begin, &joint->endBefore, &joint->end}) *p = pen.fromPen.map(*p);
+        joint->halfWidth = pen.widest;
+    }
     if (view.plain) {
         for (Point& p : widened.rings.points) p = pen.fromPen.map(p);
-        takeRings(widened.rings, widened.goesOn, nullptr);
+        takeRings(widened.rings, widened.joints, nullptr);
     } else {
-        takeRings(widened.rings, widened.goesOn, &pen.fromPen);
+        takeRings(widened.rings, widened.joints, &pen.fromPen);
     }
 }
 
 // `toScreen`: takes them to the screen, where what can't be seen is cut off.
-void Shapes::takeRings(const Polylines& from, const std::vector<bool>& goesOn,
+void Shapes::takeRings(const Polylines& from, const std::vector<std::optional<Joint>>& jointOf,
                        const Transform* toScreen) {
     std::vector<Point> seen;
     for (std::size_t i = 0; i < from.count(); ++i) {
@@ -214,7 +226,9 @@ void Shapes::takeRings(const Polylines& from, const std::vector<bool>& goesOn,
         }
         if (begin == end || !std::all_of(begin, end, isFinite)) continue;
 
-        Ring ring{corners.size(), 0, runs.size(), i < goesOn.size() && goesOn[i], {}};
+        const bool goesOn = i < jointOf.size() && jointOf[i];
+        Ring ring{corners.size(), 0, runs.size(), joints.size(), goesOn, {}};
+        if (goesOn) joints.push_back(*jointOf[i]);
         corners.insert(corners.end(), begin, end);
         corners.push_back(*begin);
         ring.end = corners.size();

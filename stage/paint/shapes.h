@@ -30,20 +30,23 @@ struct Shape {  // of a mark
     std::size_t ring = 0, rings = 0;
     Bounds box;
     std::uint64_t hash;
-    std::uint32_t colour;
+    Colour colour;  // as drawn; the item's change comes when it is painted
+    double alpha;
     std::shared_ptr<const Shade> shade;  // none: one colour
 };
 
 struct Ring {
     std::size_t begin, end;  // its corners; the last one is the first again
     std::size_t run;         // its first run
-    bool goesOn;             // see StrokeRings
+    std::size_t joint;       // where it has one
+    bool goesOn;             // it has
     Bounds box;
 };
 constexpr std::size_t runLength = 16;  // edges of a ring that share a box
 
 class Shapes {
 public:
+    // `change`: of the colours in shades.
     Shapes(const View& view, const ColourChange& change) : view(view), change(change) {}
     void follow(const Content&);  // takes over what was added to the drawing
 
@@ -52,18 +55,18 @@ public:
     std::vector<Ring> rings;
     std::vector<Bounds> runs;
     std::vector<Point> corners;
+    std::vector<Joint> joints;
 
 private:
     void add(const Content&, std::size_t mark);
     void outlineFill(const Content&, const Mark&);
     void outlineLine(const Content&, const Mark&, bool endsOpen);
-    void takeRings(const Polylines&, const std::vector<bool>& goesOn, const Transform* toScreen);
+    void takeRings(const Polylines&, const std::vector<std::optional<Joint>>&,
+                   const Transform* toScreen);
 
     const View view;
     const ColourChange change;
     std::size_t verbs = 0;  // of the drawing when it was last followed
-    Polylines lines;        // of one mark
-    StrokeRings widened;
 };
 
 }  // namespace stage

@@ -75,7 +75,7 @@ bool Widener::turnsBack(std::size_t i) const {
 }
 
 void Widener::closedLine() {
-    goesOn = false;
+    joint.reset();
     segments.pop_back();
     line.pop_back();
     for (std::size_t i = 0; i < line.size(); ++i)
@@ -88,13 +88,14 @@ void Widener::closedLine() {
 
 void Widener::beginRing(std::size_t corner) {
     start = corner;
-    goesOn = corner > 0;
     startCap = corner == 0 ? capStyle : Cap::round;
     double before = 0;
     while (start > 0 && before < overlap && !turnsBack(start)) {
         before += segments[--start].length;
         startCap = start == 0 ? capStyle : Cap::flat;
     }
+    joint.reset();
+    if (corner > 0) joint = Joint{line[start], line[corner], {}};
     const Point side = leftOf(segments[start].direction);
     left.push_back(line[start] + side);
     right.push_back(line[start] - side);
@@ -109,12 +110,13 @@ void Widener::endRing(std::size_t corner, Cap cap) {
     left.insert(left.end(), right.rbegin(), right.rend());
     right.clear();
     addCap(line[start], segments[start].direction * -1, startCap);
+    if (joint) joint->end = line[corner];
     finish();
 }
 
 void Widener::finish() {
     out.rings.ends.push_back(left.size());
-    out.goesOn.push_back(goesOn);
+    out.joints.push_back(joint);
 }
 
 void Widener::addCorner(std::size_t corner, const Segment& before, const Segment& after) {

@@ -2,6 +2,7 @@
 // is half its width.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "stage/drawing.h"
@@ -9,15 +10,21 @@
 
 namespace stage {
 
+// Where a ring goes on from the one before: it begins inside that one, which ends a little further
+// on. What they share counts once.
+struct Joint {
+    Point begin, endBefore, end;  // the last is the ring's own
+    double halfWidth = 1;
+};
+
 // The outline of a line: rings that all turn the same way where they overlap.
 struct StrokeRings {
     Polylines rings;
-    std::vector<bool>
-        goesOn;  // whether a ring begins inside the one before: what they share counts once
+    std::vector<std::optional<Joint>> joints;  // of each ring; none: it begins by itself
 
     void clear() {
         rings.clear();
-        goesOn.clear();
+        joints.clear();
     }
 };
 
@@ -59,7 +66,7 @@ private:
 
     std::vector<Point>& left;  // a ring's left side; its right one is kept for the way back
     std::vector<Point> right;
-    bool goesOn = false;  // from another ring
+    std::optional<Joint> joint;  // of the ring
     std::size_t start = 0;
     Cap startCap = Cap::round;
 };

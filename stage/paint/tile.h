@@ -11,11 +11,14 @@ namespace stage {
 constexpr int tileWidth = 64,
               tileHeight = 32;  // px; a row of a tile has a bit for each px in 64 bits
 
+constexpr int atOnce = 4;  // pixels that are worked on together
+
 struct Box {  // whole pixels, right and bottom outside
     int left = 0, top = 0, right = 0, bottom = 0;
     int width() const { return right - left; }
     int height() const { return bottom - top; }
     bool empty() const { return left >= right || top >= bottom; }
+    Box moved(int x, int y) const { return {left + x, top + y, right + x, bottom + y}; }
     friend Box operator&(const Box& a, const Box& b) {
         return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right),
                 std::min(a.bottom, b.bottom)};
@@ -27,15 +30,22 @@ inline Rect rectOf(const Box& b) {
     return {double(b.left), double(b.top), double(b.width()), double(b.height())};
 }
 
+// How many pixels across and down become one: powers of two.
+struct Reduction {
+    int x = 1, y = 1;
+};
+
 // Premultiplied 0xAARRGGBB.
 struct TilePixels {
     std::uint32_t rows[tileHeight][tileWidth];
+    std::uint32_t room[atOnce];
 };
 
 // How much of each pixel is covered, 0..255. What lies outside `top` and `bottom`, and in a row
 // beside `first` and `last`, is 0.
 struct TileCover {
     std::uint8_t rows[tileHeight][tileWidth] = {};
+    std::uint8_t room[atOnce] = {};
     std::uint8_t first[tileHeight], last[tileHeight] = {};
     int top = tileHeight, bottom = 0;
 

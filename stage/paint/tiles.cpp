@@ -25,6 +25,20 @@ void Spread::follow(const Shapes& all) {
     }
 }
 
+void TileList::clear(std::uint32_t background) {
+    steps.clear();
+    hash = mixed(0, std::uint64_t(background));
+    same = 0;
+}
+
+void TileList::follow(TileList& before) {
+    ground = std::move(before.ground);
+    const std::size_t most = std::min(steps.size(), before.steps.size());
+    for (std::size_t i = 0; i < most && steps[i].beneath == before.steps[i].beneath; ++i) {
+        if (!steps[i].inGroup) same = int(i);
+    }
+}
+
 void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<TileList>& tiles) {
     struct Group {
         int step;
@@ -35,9 +49,10 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
     std::vector<Group> groups;
     Box clip = grid.area;
 
+    const auto hasPixels = [](const Step& group) { return group.kind != Step::clip; };
     const auto put = [&](TileList& tile, int number) {
         const Step& step = steps[std::size_t(number)];
-        tile.steps.push_back(number);
+        tile.steps.push_back({number, tile.hash, tile.groups > 0});
         tile.hash = mixed(mixed(tile.hash, std::uint64_t(step.kind)), step.hash);
     };
     const auto show = [&](int index, int step, std::uint64_t hash) {
@@ -48,8 +63,9 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
             group.tiles.push_back(index);
             put(tile, group.step);
             ++tile.open;
+            tile.groups += hasPixels(steps[std::size_t(group.step)]);
         }
-        if (tile.steps.empty() || tile.steps.back() != step) put(tile, step);
+        if (tile.steps.empty() || tile.steps.back().step != step) put(tile, step);
         tile.hash = mixed(tile.hash, hash);
     };
 
@@ -84,8 +100,10 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
                 break;
             case Step::close:
                 for (const int index : groups.back().tiles) {
-                    put(tiles[std::size_t(index)], i);
-                    --tiles[std::size_t(index)].open;
+                    TileList& tile = tiles[std::size_t(index)];
+                    put(tile, i);
+                    --tile.open;
+                    tile.groups -= hasPixels(steps[std::size_t(groups.back().step)]);
                 }
                 clip = groups.back().clip;
                 groups.pop_back();

@@ -10,6 +10,8 @@
 
 namespace stage {
 
+class Stencil;
+
 // Where the tiles lie: from the left top corner of an area on, in rows.
 struct Grid {
     Box area;
@@ -76,24 +78,37 @@ struct Step {
     std::uint64_t hash = 0;  // of how it paints; shapes have their own
     // A drawing
     const Shapes* shapes = nullptr;
-    Spread* spread = nullptr;  // none: all shapes are looked through
+    Spread* spread = nullptr;    // none: all shapes are looked through
+    Stencil* stencil = nullptr;  // none: it is painted from its outlines
     Point offset;
+    ColourChange change;
     // A group, or a drawing that is one by itself
     double alpha = 1;
     Blend blend = Blend::normal;
     Box box;  // of a clip
 };
 
-struct TileList {
-    std::vector<int> steps;
-    std::uint64_t hash = 0;  // of all that it shows
-    int open = 0;            // groups, while it is made
+// What a tile showed before the first step that changes from picture to picture.
+struct Ground {
+    std::uint64_t hash = 0;  // of all that is in it
+    int steps = 0;           // of the tile's list; 0: nothing is kept yet
+    TilePixels pixels;
+};
 
-    void clear(std::uint32_t background) {
-        steps.clear();
-        hash = mixed(0, std::uint64_t(background));
-        open = 0;
-    }
+struct TileList {
+    struct Entry {
+        int step;
+        std::uint64_t beneath;  // hash of all that comes before
+        bool inGroup;           // with pixels of its own; a clip has none
+    };
+    std::vector<Entry> steps;
+    std::uint64_t hash = 0;          // of all that it shows
+    int same = 0;                    // steps as in the last picture, up to where no group is open
+    std::unique_ptr<Ground> ground;  // kept for the next picture
+    int open = 0, groups = 0;        // while it is made: all, and those with pixels of their own
+
+    void clear(std::uint32_t background);
+    void follow(TileList& before);
 };
 
 // Groups are opened only in tiles where something in them shows.

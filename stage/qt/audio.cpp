@@ -9,6 +9,8 @@
 #include <QMediaDevices>
 
 #include <algorithm>
+#include <chrono>
+#include <memory>
 
 #include "stage/mixer.h"
 
@@ -16,11 +18,13 @@ namespace stage {
 
 namespace {
 
-constexpr int requestInterval = 20;  // ms
-constexpr int patience = 3000;       // ms of silence after which the loudspeaker rests
-constexpr int feedInterval = 10;     // ms
-constexpr double block = 25;         // ms that the microphone gathers; with more it starts late
-constexpr double delay = 60;         // ms that the loudspeaker's own buffer holds
+constexpr int requestInterval = 20;    // ms
+constexpr int patience = 3000;         // ms of silence after which the loudspeaker rests
+constexpr int feedInterval = 10;       // ms
+constexpr double block = 25;           // ms that the microphone gathers; with more it starts late
+constexpr double delay = 60;           // ms that the loudspeaker's own buffer holds
+constexpr int restartInterval = 1000;  // ms between two tries to get a loudspeaker
+constexpr std::chrono::seconds longestAnswer{1};  // a sound server that hangs takes half a minute
 
 // Floats, or 16-bit numbers where the device takes nothing else.
 QAudioFormat format(const QAudioDevice& device, int channels) {
@@ -43,7 +47,7 @@ public:
 
     void play() {
         if (feeding.isActive()) return;
-        if (sink)
+        if (isSounding())
             sink->resume();
         else
             startSink();
@@ -78,7 +82,10 @@ public:
     }
 
 private:
+    bool isSounding() const { return sink && sink->state() != QAudio::StoppedState; }
+
     void startSink() {
+        sinceStart.start();
         const QAudioDevice speaker = QMediaDevices::defaultAudioOutput();
         if (speaker.isNull()) return;
         sink = std::make_unique<QAudioSink>(speaker, format(speaker, 2));
@@ -87,9 +94,11 @@ private:
         if (!output) sink.reset();
     }
 
-    // The loudspeaker takes what it has room for. Without one, sounds pass all the same.
+    // The loudspeaker takes what it has room for. Without one, sounds pass all the same, and it is
+    // looked for again: the sound server may be back, or headphones plugged in.
     void feed() {
-        const bool heard = sink && sink->state() != QAudio::StoppedState;
+        if (!isSounding() && sinceStart.hasExpired(restartInterval)) startSink();
+        const bool heard = isSounding();
         const double passed = double(sinceFeed.restart()) / 1000 * soundRate;
         frames.resize(
             std::size_t(heard ? sink->format().framesForBytes(int(sink->bytesFree())) : passed));
@@ -114,7 +123,7 @@ private:
     QIODevice* output = nullptr;  // of the sink
     std::unique_ptr<QAudioSource> microphone;
     QTimer feeding;
-    QElapsedTimer sinceFeed;
+    QElapsedTimer sinceFeed, sinceStart;
 };
 
 Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear)
@@ -129,6 +138,7 @@ Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear)
     });
     QObject::connect(qGuiApp, &QGuiApplication::applicationStateChanged, &requests,
                      [this](Qt::ApplicationState state) { follow(state); });
+    findMicrophone();  // so that the answer is there when a simulation opens
 }
 
 // A phone's app that lies in the background is silent.
@@ -147,7 +157,7 @@ Audio::~Audio() {
     thread.wait();
 }
 
-void Audio::inThread(std::function<void(Devices&)> work, bool waiting) {
+void Audio::inThread(std::function<void(Devices&)> work) {
     if (!devices) {
         devices = new Devices(mixer);
         devices->moveToThread(&thread);
@@ -155,7 +165,7 @@ void Audio::inThread(std::function<void(Devices&)> work, bool waiting) {
     }
     QMetaObject::invokeMethod(
         devices, [devices = devices, work = std::move(work)] { work(*devices); },
-        waiting ? Qt::BlockingQueuedConnection : Qt::QueuedConnection);
+        Qt::QueuedConnection);
 }
 
 void Audio::play() {
@@ -165,10 +175,19 @@ void Audio::play() {
     inThread([](Devices& devices) { devices.play(); });
 }
 
+void Audio::findMicrophone() {
+    const auto answer = std::make_shared<std::promise<bool>>();
+    hasInput = answer->get_future();
+    answerDue = std::chrono::steady_clock::now() + longestAnswer;
+    inThread([answer](Devices&) { answer->set_value(Devices::hasMicrophone()); });
+}
+
 bool Audio::hasMicrophone() {
-    bool has = false;
-    inThread([&has](Devices&) { has = Devices::hasMicrophone(); }, true);
-    return has;
+    const auto isAnswered = [this] {
+        return hasInput.wait_until(answerDue) == std::future_status::ready;
+    };
+    if (isAnswered()) findMicrophone();  // one may have been plugged in
+    return isAnswered() && hasInput.get();
 }
 
 void Audio::listen(bool on) {

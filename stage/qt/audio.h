@@ -1,11 +1,13 @@
-// The loudspeaker and the microphone. Both live in a thread of their own, which starts with the
-// first sound: finding and opening a sound device can take longer than a frame.
+// The loudspeaker and the microphone. Both live in a thread of their own: finding and opening a
+// sound device can take longer than a frame.
 #pragma once
 
 #include <QThread>
 #include <QTimer>
 
+#include <chrono>
 #include <functional>
+#include <future>
 
 #include "stage/device.h"
 
@@ -17,21 +19,24 @@ public:
     Audio(Mixer&, std::function<void(const Samples&)> hear);
     ~Audio();
 
-    void play();  // something begins to sound
-    bool hasMicrophone();
+    void play();           // something begins to sound
+    bool hasMicrophone();  // false, too, where the sound server doesn't answer
     void listen(bool on);
 
 private:
     class Devices;
+    void findMicrophone();
     void follow(Qt::ApplicationState);
-    void inThread(std::function<void(Devices&)> work, bool waiting = false);
+    void inThread(std::function<void(Devices&)> work);
 
     Mixer& mixer;
     const std::function<void(const Samples&)> hear;
     QThread thread;
-    Devices* devices = nullptr;  // lives in the thread
-    QTimer requests;             // keeps computed sounds ahead of the loudspeaker
-    int quiet = 0;               // requests since something sounded
+    Devices* devices = nullptr;         // lives in the thread
+    std::shared_future<bool> hasInput;  // there is a microphone, as soon as that is known
+    std::chrono::steady_clock::time_point answerDue;
+    QTimer requests;  // keeps computed sounds ahead of the loudspeaker
+    int quiet = 0;    // requests since something sounded
 };
 
 }  // namespace stage

@@ -13,6 +13,8 @@
 #include <cstdio>
 
 #include "stage/app.h"
+#include "stage/files.h"
+#include "stage/paint/commands.h"
 #include "stage/png.h"
 
 namespace stage {
@@ -93,7 +95,9 @@ protected:
             stage.run([&] { stage.onPicture(std::clamp(part, 0.0, 1.0)); });
             requestUpdate();
         }
-        painter.paint(stage.picture(devicePixelRatio()), screen, 0xFF000000 | stage.background);
+        const Picture picture = stage.picture(devicePixelRatio());
+        painter.paint(picture, screen, 0xFF000000 | stage.background);
+        shown = hash(picture);
         const QImage image(reinterpret_cast<const uchar*>(screen.row(0)), size.width(),
                            size.height(), QImage::Format_RGB32);
         QPainter onWindow(this);
@@ -104,6 +108,7 @@ protected:
     // --- The finger: the first one only. A mouse counts as one.
     void touchEvent(QTouchEvent* event) override {
         event->accept();
+        if (event->type() == QEvent::TouchBegin) finger = -1;  // the last lift may have got lost
         if (event->type() == QEvent::TouchCancel) {
             if (stage.isDown()) stage.cancel();
             finger = -1;
@@ -129,6 +134,9 @@ protected:
         afterInput();
     }
     void mouseMoveEvent(QMouseEvent* event) override {
+        // While the window was minimised, the button was let go unheard.
+        const bool held = finger >= 0 || (event->buttons() & Qt::LeftButton);
+        if (stage.isDown() && !held) stage.cancel();
         stage.move(pointOf(event->position()));
         afterInput();
     }
@@ -180,10 +188,16 @@ private:
         if (now >= due) {
             stage.tick();
             due = std::max(due + interval, now - mostBehind * interval);
-            update();
+            // A scene at rest costs the window nothing.
+            if (stage.onPicture || hash(stage.picture(devicePixelRatio())) != shown) update();
             followStage();
         }
         ticks.start(std::max(int(std::ceil(due - double(clock.nsecsElapsed()) / 1e6)), 0));
+    }
+
+    // Of all that a picture shows.
+    std::uint64_t hash(const Picture& picture) const {
+        return mixed(picture.data().hash(), std::uint64_t(stage.background));
     }
 
     // What the finger holds is shown at once, all else with the next tick.
@@ -236,6 +250,7 @@ private:
     Stage& stage;
     Painter painter;
     Pixels screen;
+    std::uint64_t shown = 0;  // the hash of what it holds
     QTimer ticks;
     QElapsedTimer clock;
     double due = 0;  // ms
@@ -250,27 +265,31 @@ struct App::Own {
         const QSize size = isHandheld ? app.primaryScreen()->size() : desktopSize;
         stage.width = size.width();
         stage.height = size.height();
+        removeUnfinished();
     }
 
     QGuiApplication app;
     Stage stage;
+    bool seen = true;  // there is a display
 };
 
 App::App(int& count, char** words) {
     QCoreApplication::setApplicationName("kabinet");
-    if (!hasDisplay()) {
+    const bool seen = hasDisplay();
+    if (!seen) {
         qputenv("QT_QPA_PLATFORM", "offscreen");
         qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {
         });  // of what a session lacks
     }
     own = std::make_unique<Own>(count, words);
+    own->seen = seen;
 }
 
 App::~App() = default;
 
 int App::run() {
     Stage& stage = own->stage;
-    if (QGuiApplication::platformName() != "offscreen") {
+    if (own->seen) {
         Window window(stage);
         if (isHandheld) {
             window.showFullScreen();

@@ -1,26 +1,38 @@
 #include "tests/drive/bench.h"
 
+#include <malloc.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
+#include <array>
 #include <cstdio>
+#include <ctime>
+#include <functional>
+#include <thread>
 
 #include "stage/loader.h"
 #include "tests/drive/driver.h"
+#include "tests/drive/finger.h"
 
 namespace drive {
 
 namespace {
 
-constexpr int frames = 240;  // measured, 10 s of a simulation
-constexpr struct { int width, height; } sizes[] = {{1280, 800}, {1920, 1200}};
+constexpr int frames = 600;      // measured: 25 s of a simulation
+constexpr int startEvery = 120;  // frames: the finger may have stopped the run
 
-using Clock = std::chrono::steady_clock;
-double since(Clock::time_point start) {
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+// On one core, at 1280x800.
+constexpr double longestOpening = 60, longest95 = 8, longestFrame = 25;  // ms
+constexpr double mostMemory = 60;                                        // MB
+
+// By one thread's own clock, so that what else runs on the machine counts
+// little.
+double milliseconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
 double at(std::vector<double> times, double part) {
@@ -28,63 +40,180 @@ double at(std::vector<double> times, double part) {
     return times[std::size_t(part * double(times.size() - 1))];
 }
 
-void measure(const std::string& key, int width, int height) {
-    const auto start = Clock::now();
-    World world({.key = key, .width = width, .height = height});
-    world.picture();
-    const double opening = since(start);
-
-    std::vector<double> ticks, pictures, both;
-    for (int i = 0; i < frames; ++i) {
-        const auto tick = Clock::now();
-        world.frame();
-        ticks.push_back(since(tick));
-        const auto picture = Clock::now();
-        world.picture();
-        pictures.push_back(since(picture));
-        both.push_back(ticks.back() + pictures.back());
+// The middles of all green buttons: a scene may have several experiments.
+void findRun(const stage::Item& item, std::vector<stage::Point>& found) {
+    if (!item.visible || !item.isPresent()) return;
+    if (item.name().starts_with("tlacitkoG")) {
+        const stage::Rect box = item.ownBounds();
+        found.push_back(item.toScreen({box.x + box.width / 2, box.y + box.height / 2}));
     }
+    for (int i = 0; i < item.count(); ++i) findRun(item.child(i), found);
+}
+
+// A simulation at work. The app's catalogue only stands there.
+class Player {
+public:
+    Player(World& world, const std::string& key)
+        : world(world), finger(world.stage), plays(key != "host") {}
+
+    void frame() {
+        if (plays && passed++ % startEvery == 0) pressRun();
+        if (plays) finger.act();
+        world.frame();
+    }
+
+private:
+    void pressRun() {
+        std::vector<stage::Point> buttons;
+        findRun(world.scene(), buttons);
+        for (const stage::Point button : buttons) {
+            world.stage.press(button);
+            world.stage.release(button);
+        }
+    }
+
+    World& world;
+    Finger finger;
+    const bool plays;
+    int passed = 0;  // frames
+};
+
+struct Times {
+    double opening;              // ms
+    std::vector<double> frames;  // ms each
+};
+
+Times play(const std::string& key, int threads, clockid_t clock) {
+    const Opening opening{.key = key, .film = true, .threads = threads};
+    World(opening).picture();  // the system's own work, on new memory and files, is no concern here
+    Times times;
+    double start = milliseconds(clock);
+    const auto lap = [&] {
+        const double now = milliseconds(clock);
+        return now - std::exchange(start, now);
+    };
+    World world(opening);
+    world.picture();
+    times.opening = lap();
+    Player player(world, key);
+    for (int i = 0; i < frames; ++i) {
+        player.frame();
+        world.picture();
+        times.frames.push_back(lap());
+    }
+    return times;
+}
+
+std::string starred(double value, int decimals, double most) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.*f%s", decimals, value, value > most ? "*" : " ");
+    return text;
+}
+
+void measure(const std::string& key) {
+    const Times one = play(key, 1, CLOCK_THREAD_CPUTIME_ID);
     rusage used{};
     getrusage(RUSAGE_SELF, &used);
-    std::printf("%-28s %4dx%-4d %7.1f %8.2f %6.2f %8.2f %6.2f %8.2f %6.2f %6ld\n", key.c_str(),
-                width, height, opening, at(ticks, 0.5), at(ticks, 0.95), at(pictures, 0.5),
-                at(pictures, 0.95), at(both, 0.5), at(both, 0.95), used.ru_maxrss / 1024);
-    std::fflush(stdout);
+    const double memory = double(used.ru_maxrss) / 1024;
+    const Times all = play(key, 0, CLOCK_MONOTONIC);
+    std::printf("%-28s %7s %7.2f %8s %8s %8.2f %7.2f %7.2f %7s\n", key.c_str(),
+                starred(one.opening, 0, longestOpening).c_str(), at(one.frames, 0.5),
+                starred(at(one.frames, 0.95), 2, longest95).c_str(),
+                starred(at(one.frames, 1), 2, longestFrame).c_str(), at(all.frames, 0.5),
+                at(all.frames, 0.95), at(all.frames, 1), starred(memory, 0, mostMemory).c_str());
+}
+
+// --- The long run
+
+constexpr int longRun = 60'000;    // frames
+constexpr int picturesEvery = 20;  // frames
+constexpr std::size_t parts = 5;   // of the run, that are compared
+constexpr double moreMemory = 1;   // MB, that count as growth
+constexpr double moreTime = 1.3;   // times as long a tick
+
+template <typename Values>
+bool rises(const Values& values) {  // from the second one on: at first a scene fills
+    return std::is_sorted(values.begin() + 1, values.end());
+}
+
+void measureLong(const std::string& key) {
+    World world({.key = key, .threads = 1});
+    Player player(world, key);
+    std::array<double, parts> memory{}, ticks{};  // MB in use, ms
+    for (std::size_t part = 0; part < parts; ++part) {
+        std::vector<double> times;
+        for (int i = 0; i < longRun / int(parts); ++i) {
+            const double start = milliseconds(CLOCK_THREAD_CPUTIME_ID);
+            player.frame();
+            times.push_back(milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
+            if (i % picturesEvery == 0) world.picture();
+        }
+        memory[part] = double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
+        ticks[part] = at(times, 0.5);
+    }
+    const bool fuller = rises(memory) && memory.back() > memory[1] + moreMemory;
+    const bool slower = rises(ticks) && ticks.back() > ticks[1] * moreTime;
+    std::printf("%-28s %7.1f %7.1f%s %8.3f %7.3f%s\n", key.c_str(), memory[1], memory.back(),
+                fuller ? "*" : " ", ticks[1], ticks.back(), slower ? "*" : " ");
+}
+
+// --- Each in a process of its own, so that the memory is that of one
+// simulation
+
+std::vector<std::string> orAll(std::vector<std::string> keys) {
+    World app({.key = "host"});
+    app.picture();  // what the app has loaded when a simulation opens, fonts for
+                    // example
+    if (!keys.empty()) return keys;
+    keys = stage::installedSimulations();
+    keys.insert(keys.begin(), "host");
+    return keys;
+}
+
+bool inProcesses(const std::vector<std::string>& keys, unsigned atOnce,
+                 const std::function<void(const std::string&)>& work) {
+    bool all = true;
+    unsigned running = 0;
+    const auto await = [&] {
+        int status = 1;
+        wait(&status);
+        all = all && status == 0;
+        --running;
+    };
+    for (const std::string& key : keys) {
+        if (running == atOnce) await();
+        std::fflush(stdout);
+        ++running;
+        if (fork() != 0) continue;
+        int result = 0;
+        try {
+            work(key);
+        } catch (const std::exception& problem) {
+            std::printf("%s: %s\n", key.c_str(), problem.what());
+            result = 1;
+        }
+        std::fflush(stdout);
+        std::_Exit(result);
+    }
+    while (running > 0) await();
+    return all;
 }
 
 }  // namespace
 
 bool bench(std::vector<std::string> keys) {
-    if (keys.empty()) {
-        World empty({.key = "host"});
-        keys = stage::installedSimulations();
-        keys.insert(keys.begin(), "host");
-    }
-    std::printf("%-28s %9s %7s %15s %15s %15s %6s\n%-28s %9s %7s %15s %15s %15s %6s\n",
-                "times in ms", "", "", "tick", "picture", "together", "memory", "", "screen",
-                "open", "median  95%", "median  95%", "median  95%", "MB");
-    std::fflush(stdout);
-    bool all = true;
-    for (const std::string& key : keys) {
-        for (const auto [width, height] : sizes) {
-            // A process of its own, so that the peak memory is that of one simulation.
-            const pid_t child = fork();
-            if (child == 0) {
-                try {
-                    measure(key, width, height);
-                    std::_Exit(0);
-                } catch (const std::exception& problem) {
-                    std::printf("%s: %s\n", key.c_str(), problem.what());
-                    std::fflush(stdout);
-                    std::_Exit(1);
-                }
-            }
-            int status = 1;
-            waitpid(child, &status, 0);
-            all = all && status == 0;
-        }
-    }
-    return all;
+    keys = orAll(std::move(keys));
+    std::printf("%-28s %7s %24s  %23s %8s\n%-28s %7s %7s %8s %8s %8s %7s %7s %7s\n", "ms", "",
+                "frame on one core", "on all", "", "", "open ", "median", "95% ", "worst ",
+                "median", "95%", "worst", "MB ");
+    return inProcesses(keys, 1, measure);
+}
+
+bool benchLong(std::vector<std::string> keys) {
+    keys = orAll(std::move(keys));
+    std::printf("%-28s %15s  %16s\n%-28s %7s %7s  %8s %7s\n", "", "MB in use", "ms a tick", "",
+                "soon", "at last", "soon", "at last");
+    return inProcesses(keys, std::max(std::thread::hardware_concurrency(), 1u), measureLong);
 }
 
 }  // namespace drive

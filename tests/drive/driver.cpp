@@ -109,6 +109,19 @@ Point middleOf(const Item& item) {
     return nearest;
 }
 
+// As it is read, wherever its lines end.
+std::string inOneLine(const std::string& text) {
+    std::string line;
+    for (const char c : text) {
+        const bool blank = std::isspace(static_cast<unsigned char>(c));
+        if (!blank)
+            line += c;
+        else if (!line.empty() && line.back() != ' ')
+            line += ' ';
+    }
+    return line;
+}
+
 std::string flag(bool on) { return on ? "1" : "0"; }
 
 std::string tintOf(const Item& item) {
@@ -289,6 +302,8 @@ void Driver::open(const Words& words) {
             opening.device.time = value;
         else if (name == "zone")
             opening.device.zone = value;
+        else if (name == "system")
+            opening.device.system = value;
         else if (name == "prefs")
             preferences = value;
         else if (name == "microphone")
@@ -348,9 +363,10 @@ void Driver::enter(const Words& words) {
 void Driver::expect(const Words& words, const std::string& line) {
     if (words.size() < 3) fail("expect: what, and which value?");
     const std::string found = value(words[1]);
-    bool same = found == words[2];
+    const bool part = words[2] == "has" && words.size() > 3;
+    bool same = part ? inOneLine(found).find(inOneLine(words[3])) != found.npos : found == words[2];
     const bool quoted = line.find('"') < line.find('#');  // a comment's marks say nothing
-    if (!same && !quoted) {
+    if (!same && !quoted && !part) {
         const double wanted = stage::number(words[2]), is = stage::number(found);
         const double tolerance = words.size() > 4 && words[3] == "within" ? numberIn(words, 4) : 0;
         same = !found.empty() && std::abs(wanted - is) <= tolerance;

@@ -1,7 +1,8 @@
 // drive FILE...                  plays scripts ("-": from the standard input)
-// drive --shots FOLDER [KEY...]  one picture of every simulation, and a sheet of them all
-// drive --icon KEY FILE          the catalogue's small picture of one
-// drive --bench [KEY...]         how long things take
+// drive --shots FOLDER [KEY...]  one picture of every simulation, and a sheet
+// of them all drive --icon KEY FILE          the catalogue's small picture of
+// one drive --bench [--long] [KEY...]  how long things take; whether anything
+// grows in a long run
 #include <iostream>
 
 #include "stage/loader.h"
@@ -12,7 +13,8 @@
 int main(int count, char** words) {
     std::vector<std::string> arguments(words + 1, words + count);
     if (arguments.empty()) {
-        std::cerr << "drive FILE... | drive --shots FOLDER [KEY...] | drive --bench [KEY...]\n";
+        std::cerr << "drive FILE... | drive --shots FOLDER [KEY...] | drive "
+                     "--bench [KEY...]\n";
         return 2;
     }
     const std::string first = arguments.front();
@@ -27,7 +29,11 @@ int main(int count, char** words) {
             return 0;
         }
     }
-    if (first == "--bench") return drive::bench({arguments.begin() + 1, arguments.end()}) ? 0 : 1;
+    if (first == "--bench") {
+        const bool isLong = arguments.size() > 1 && arguments[1] == "--long";
+        const std::vector<std::string> keys(arguments.begin() + 1 + isLong, arguments.end());
+        return (isLong ? drive::benchLong(keys) : drive::bench(keys)) ? 0 : 1;
+    }
 
     int failures = 0;
     for (const std::string& file : arguments) failures += drive::runScript(file);

@@ -1,6 +1,7 @@
 #include <stdexcept>
 
 #include "stage/module.h"
+#include "stage/palette.h"
 #include "tests/drive/driver.h"
 
 namespace drive {
@@ -24,9 +25,10 @@ stage::Module& sceneIn(stage::Module& module) {
 World::World(const Opening& opening) : World(deviceFor(opening), opening) {}
 
 World::World(std::unique_ptr<stage::SimulatedDevice> simulated, const Opening& opening)
-    : device(*simulated), stage(std::move(simulated)) {
+    : device(*simulated), stage(std::move(simulated)), painter(opening.threads) {
     stage.width = opening.width;
     stage.height = opening.height;
+    stage.background = stage::palette::paper;  // as in the app
     if (opening.key == "host") {
         host = std::make_unique<shell::Host>();
         return;

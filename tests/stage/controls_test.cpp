@@ -388,6 +388,33 @@ TEST_F(ControlsTest, LabelsStayInTheirControl) {
     EXPECT_TRUE(text.text().ends_with("…"));
 }
 
+TEST_F(ControlsTest, LabelsOfAGroupHaveOneSize) {
+    RadioGroup group;
+    std::vector<RadioButton*> buttons;
+    const auto sizes = [&] {
+        std::vector<double> all;
+        for (const RadioButton* button : buttons)
+            all.push_back(button->get<Text>("face.caption").format().size);
+        return all;
+    };
+    for (const char* label : {"Position", "Velocity"}) {
+        buttons.push_back(&root.add<RadioButton>(label, group, label));
+        buttons.back()->setWidth(100);
+    }
+    const double large = sizes()[0];
+    EXPECT_EQ(sizes()[1], large);
+    buttons[1]->setLabel("Geschwindigkeit");
+    EXPECT_LT(sizes()[0], large);
+    EXPECT_EQ(sizes()[1], sizes()[0]);
+    buttons[1]->setLabel("v");
+    EXPECT_EQ(sizes()[0], large);
+
+    const std::vector<std::string> titles{"Uniform motion", "Uniformly accelerated motion"};
+    const double room = measure(titles[1], {.size = 20}).width * 0.8;
+    EXPECT_NEAR(fitting(titles, {.size = 20}, room).size, 16, 1e-9);
+    EXPECT_EQ(fitting(titles, {.size = 20}, 2 * room).size, 20);
+}
+
 TEST_F(ControlsTest, BoxesHaveChangedBeforeTheirHandlersRun) {
     auto& box = root.add<CheckBox>("box", "Friction");
     box.onTap = [this](const Touch&) { note("own"); };  // the control's own handlers are free

@@ -1,7 +1,9 @@
 #include "stage/files.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -28,6 +30,35 @@ TEST(Files, AStoredFileIsReplacedWholeOrNotAtAll) {
     EXPECT_FALSE(writeStored("preference/taken", "x"));
     EXPECT_FALSE(writeStored(path + "/below", "x"));
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2);
+}
+
+TEST(Files, AFullDiskLeavesTheOldFile) {
+    Stage stage(std::make_unique<SimulatedDevice>());
+    const std::string path = "preference/preference.xml";
+    ASSERT_TRUE(writeStored(path, "old"));
+    // No file may grow: as on a full disk, the write fails and not the opening.
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit none{0, before.rlim_max};
+    const auto signal = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &none);
+    const bool written = writeStored(path, "new");
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, signal);
+    EXPECT_FALSE(written);
+    EXPECT_EQ(readStored(path), "old");
+}
+
+TEST(Files, WhatACutOffWriteLeftIsRemoved) {
+    Stage stage(std::make_unique<SimulatedDevice>());
+    const fs::path folder = stage.device().storageFolder() + "preference";
+    fs::create_directory(folder);
+    for (const char* name : {"preference.xml", "preference.xml.QwErTy", "preference.xml.backup"})
+        std::ofstream(folder / name) << "x";
+    removeUnfinished();
+    EXPECT_TRUE(fs::exists(folder / "preference.xml"));
+    EXPECT_TRUE(fs::exists(folder / "preference.xml.backup"));
+    EXPECT_FALSE(fs::exists(folder / "preference.xml.QwErTy"));
 }
 
 TEST(Files, PathsStayInTheirFolder) {

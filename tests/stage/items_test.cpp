@@ -325,7 +325,7 @@ TEST_F(ItemsTest, ChildrenAreOrderedFromBottomToTop) {
          [](Item& i) {
              i.setOrder({i.child("d"), i.child("a")});
          },
-         "bceda"},
+         "dbcae"},
         {"put back", [](Item& i) { i.put(i.take(*i.child("c"))); }, "abdec"},
         {"at another's place",
          [](Item& i) { i.putAt(i.indexOf(*i.child("b")), i.take(*i.child("e"))); }, "aebcd"},
@@ -485,6 +485,9 @@ TEST_F(ItemsTest, ASceneIsCutAtItsEdgesUnlessItPaintsBeyond) {
         Module& scene = root.add<Module>("scene", SceneSize{100, 100, 24, beyond});
         box(scene, 0, 0, 200, 100, 0xFF0000);
         EXPECT_EQ(seen({150, 50}), beyond ? 0xFF0000u : 0xFFFFFFu);
+        scene.backdrop.fill(0x0000FF).rect(-500, -500, 1000, 1000).endFill();
+        EXPECT_EQ(seen({150, 150}), 0x0000FFu);
+        EXPECT_EQ(seen({50, 50}), 0xFF0000u);
         root.remove(scene);
     }
 }

@@ -79,6 +79,19 @@ TEST_F(LoaderTest, ASimulationRunsAndLeavesNothingBehind) {
     }
 }
 
+TEST_F(LoaderTest, TheStageIsAsItWasBefore) {
+    stage.framesPerSecond = 30;
+    {
+        Simulation simulation(key, stage.root());
+        simulation.start("en");
+        stage.pointerHidden = true;
+        stage.background = 0;
+    }
+    EXPECT_FALSE(stage.pointerHidden);
+    EXPECT_EQ(stage.background, 0xFFFFFFu);
+    EXPECT_EQ(stage.framesPerSecond, 30);
+}
+
 TEST_F(LoaderTest, AHandlerMayEndOneSimulationAndOpenTheNext) {
     auto simulation = std::make_unique<Simulation>(key, stage.root());
     Item& button = stage.root().add("next");

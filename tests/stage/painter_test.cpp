@@ -184,6 +184,22 @@ TEST(Painter, ALineIsOneEvenToneHoweverLong) {
     EXPECT_EQ(byte(crossing, 100, 50), 128);
 }
 
+TEST(Painter, WindingsCloserThanAPixelLeaveNoSeams) {
+    // Up and down so closely that no ground shows between, but at the turns.
+    const auto wave = [](double period) {
+        Drawing d;
+        d.line(1).moveTo(20, 50);
+        for (int i = 1; i * period / 24 < 150; ++i)
+            d.lineTo(20 + i * period / 24, 50 + 45 * std::sin(2 * pi * i / 24));
+        return d;
+    };
+    const Pixels dense = painted(wave(1.2));
+    for (int x = 25; x < 165; ++x) EXPECT_GT(byte(dense, x, 50), 200) << x;
+    // Further apart, they are as dark as in a picture eight times finer.
+    const Pixels fine = painted(wave(3.1), Transform::scaling(8, 8), 1600, 800);
+    EXPECT_NEAR(area(painted(wave(3.1))), area(fine) / 64, area(fine) / 64 * 0.01);
+}
+
 TEST(Painter, FarAwayPlacesDoNoHarm) {
     // From inside the screen outward, up to the edge and in its true direction.
     for (const double far : {1e5, 1e9, 1e15}) {
@@ -387,6 +403,12 @@ TEST(Painter, BlursAlongTheItemsOwnAxes) {
     EXPECT_NEAR(byte(turnedHalf, 100, 90), 128, 12);
     EXPECT_NEAR(byte(turnedHalf, 91, 100), 255, 12);
     EXPECT_NEAR(byte(turnedHalf, 88, 100), 0, 12);
+    // So wide that it is made of a smaller picture, and the same wherever it stands.
+    const Pixels wide = blurred(0, 60, middle), aside = blurred(0, 60, moved(107, 105));
+    EXPECT_NEAR(area(wide), 1600, 8);
+    EXPECT_NEAR(byte(wide, 100, 100), 121, 2);
+    EXPECT_EQ(byte(wide, 79, 100), 0);
+    EXPECT_EQ(mostDifference(wide, aside, 7, 5), 0);
     // Turned, it stays sharp along one side.
     const Pixels slanted = blurred(30, 0, middle * turned(45));
     EXPECT_NEAR(byte(slanted, 100 + 12, 100 - 12), byte(slanted, 100, 100), 3);
@@ -475,6 +497,44 @@ TEST(Painter, RepaintsWhatChangedAndNothingElse) {
         Painter(1).paint(picture, afresh);
         // Thousands of translucent dots, kept as one picture, are rounded in another order.
         ASSERT_LE(mostDifference(screen, afresh), 4) << "frame " << frame;
+    }
+}
+
+TEST(Painter, WhatComesAgainLooksAsItDidAtFirst) {
+    const auto figure = [](double lean) {
+        Drawing d;
+        d.fill(0xFFFFFF).polygon({{-8, 0}, {8, 0}, {6 + lean, -25}, {-6 + lean, -25}}).endFill();
+        d.line(2, 0x303030).circle(lean, -32, 7);
+        return d;
+    };
+    Drawing large, shaded;  // than a tile, and in colours that can't change afterwards
+    large.line(3, 0x2060A0, 0.5).circle(0, 0, 70).fill(0xE0A040, 0.7).circle(0, 0, 40);
+    shaded.fill(Gradient{.stops = {{0, 0xFFFFFF}, {1, 0x404040}}, .box = {-9, -9, 18, 18}})
+        .circle(0, 0, 9);
+    const Drawing farOff = box(0x208040, 1e9, 1e9, 12, 12);
+    const Drawing ground = box(0xFFFFFF, 0, 0, 900, 600);
+    Painter painter(3);  // on a screen large enough for all of them
+    Pixels screen(900, 600);
+    for (int frame = 0; frame < 24; ++frame) {
+        const int pose = frame % 5;
+        Picture picture;
+        picture.draw(ground, {}, ColourChange::brightness(-0.1 * pose));
+        picture.draw(large, moved(130 + 7 * pose, 90.4), {});
+        picture.openClip({20, 15, 820, 530}, {});
+        for (int i = 0; i < 30; ++i) {
+            const Transform place = moved(20 + i % 10 * 91.37, 60 + i / 10 * 250.21);
+            const ColourChange colour = ColourChange::tint(Colour(i * 0x081020 + pose));
+            if (i % 7 == 0) picture.open(0.6, Blend::normal, {}, place);
+            picture.draw(figure((i + pose) % 5), place, colour);
+            if (i % 3 == 0) picture.draw(shaded, place, colour);
+            if (i % 7 == 0) picture.close();
+        }
+        picture.close();
+        picture.draw(farOff, moved(-1e9 + 50 + pose, -1e9 + 50), {});
+        painter.paint(picture, screen);
+        Pixels afresh(900, 600);
+        Painter(1).paint(picture, afresh);
+        ASSERT_LE(mostDifference(screen, afresh), 1) << "frame " << frame;
     }
 }
 

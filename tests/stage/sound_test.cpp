@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "stage/mixer.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
 
@@ -113,6 +114,16 @@ TEST_F(SoundTest, ASoundEndsWithItsOwner) {
     EXPECT_EQ(soundsPlaying(), 0);
     EXPECT_EQ(hear(44100).back(), 0);
     EXPECT_EQ(asked, 1);
+}
+
+TEST_F(SoundTest, AComputedSoundMayBeStoppedBeforeItsFirstBlock) {
+    Sound hum("hum", [] { return std::vector<SoundFrame>(8192, {1, 1}); });
+    for (int i = 0; i < 100; ++i) {
+        hum.play();
+        hum.stop();
+    }
+    hear(10);
+    EXPECT_EQ(device.mixer().voicesHeld(), 0);
 }
 
 TEST_F(SoundTest, TheMicrophoneHearsWhileItListens) {

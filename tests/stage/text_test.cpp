@@ -1,7 +1,9 @@
 #include "stage/text.h"
+#include "stage/upper_case.h"
 
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <random>
 
 #include "stage/font.h"
@@ -182,6 +184,18 @@ TEST_F(TextTest, FieldsAlignTheirLinesAndHaveTheSizeOfTheText) {
     }
 }
 
+TEST_F(TextTest, AFieldShrinksItsLettersBeforeItBreaksAWord) {
+    const TextFormat format{.size = 20};
+    const double word = measure("approximation", format).width;
+    const auto fits = [&](double width) {
+        const auto& field = root.add<Text>("field", "paraxial approximation", format, width, 80.0);
+        return linesOf(field.text(), field.lines());
+    };
+    EXPECT_EQ(fits(word), "paraxial |approximation");
+    EXPECT_EQ(fits(0.7 * word), "paraxial |approximation");
+    EXPECT_NE(fits(0.3 * word), "paraxial |approximation");
+}
+
 TEST_F(TextTest, ATextThatStaysTheSameIsNotDrawnAnew) {
     auto& text = root.add<Text>("text", "12.34 s");
     const auto drawn = [&] { return text.art.data().content->id; };
@@ -194,6 +208,30 @@ TEST_F(TextTest, ATextThatStaysTheSameIsNotDrawnAnew) {
     text.setText("12.38 s");
     EXPECT_NE(drawn(), first);
     EXPECT_EQ(kept.data().content->id, first);
+}
+
+// --- Damaged fonts
+
+TEST(FontFile, ADamagedOneLacksLettersAndNothingWorse) {
+    std::ifstream read(libraryFolder() + "fonts/LiberationSans-Regular.ttf", std::ios::binary);
+    const std::string whole(std::istreambuf_iterator<char>(read), {});
+    ASSERT_GT(whole.size(), 100'000u);
+    const auto use = [](const std::string& data) {
+        const FontFile font(data);
+        for (const char32_t c : {U'A', U'i', U'é', U'Ж'}) {
+            const int glyph = font.glyph(c);
+            font.kerning(glyph, glyph);
+            font.outline(glyph);
+        }
+    };
+    for (std::size_t size = 0; size < 400; ++size) use(whole.substr(0, size));
+    std::mt19937 chance(1);
+    for (int i = 0; i < 100; ++i) {
+        use(whole.substr(0, chance() % whole.size()));
+        std::string spoilt = whole;
+        for (int k = 0; k < 2000; ++k) spoilt[chance() % spoilt.size()] = char(chance());
+        use(spoilt);
+    }
 }
 
 // --- Markup
@@ -452,4 +490,14 @@ TEST_F(EntryTest, Areas) {
     EXPECT_FALSE(log2.hasFocus());
     EXPECT_FALSE(log2.enter("x"));
     EXPECT_EQ(log2.text(), "I1 = 5 A");
+}
+
+TEST(UpperCase, FollowsTheLanguage) {
+    const struct {
+        const char *text, *language, *capitals;
+    } cases[] = {{"úterý", "cz", "ÚTERÝ"},         {"воскресенье", "ru", "ВОСКРЕСЕНЬЕ"},
+                 {"marți", "ro", "MARȚI"},         {"Κυριακή", "gr", "ΚΥΡΙΑΚΗ"},
+                 {"Pazartesi", "tr", "PAZARTESİ"}, {"Salı", "tr", "SALI"},
+                 {"Dienstag", "de", "DIENSTAG"}};
+    for (const auto& c : cases) EXPECT_EQ(stage::upperCase(c.text, c.language), c.capitals);
 }

@@ -6,11 +6,13 @@
 #include <string>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/meter.h"
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/electricity/ac_transformator/smoke.h"
+#include "sims/electricity/common/instrument.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/formula.h"
@@ -45,23 +47,32 @@ constexpr Point regulator{10, 196};  // left top of what the handle may reach, 2
 constexpr Point stredStupnice{regulator.x + 100, regulator.y + 50};
 constexpr double leva = 286, prava = 420,
                  nahore = 88;  // px: middles of the core's legs; top of the coils
-constexpr double sirkaCivky = 88, vyskaCivky = 112;
+constexpr double sirkaCivky = 88, vyskaCivky = 118;
+constexpr double vyskaCela = 16, zdirkaCivky = 40;  // px: of a coil's cheek, to its sockets
+constexpr stage::Colour horni = 0xD8322B, dolni = 0x2F6FD0;  // the leads to a coil's two ends
 
-void kresliVinuti(Drawing& d, std::size_t typ) {  // around x = 0, from y = 0 down
+// A coil around x = 0, from y = 0 down: its wire, and the cheeks on either side with their sockets.
+void kresliVinuti(Drawing& d, std::size_t typ) {
     constexpr std::array<int, 5> pruhu{7, 12, 18, 28, 46};
+    const double vinuti = vyskaCivky - 2 * vyskaCela;
     const stage::Gradient med{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}},
                               .box = {-sirkaCivky / 2, 0, sirkaCivky, 1}};
-    kit::plate(d, {-sirkaCivky / 2 - 4, 0, sirkaCivky + 8, 7}, 2, 0x3A4653);
-    kit::plate(d, {-sirkaCivky / 2 - 4, vyskaCivky - 7, sirkaCivky + 8, 7}, 2, 0x3A4653);
-    d.fill(med)
-        .rect(-sirkaCivky / 2, 7, sirkaCivky, vyskaCivky - 14)
-        .endFill()
-        .line(1, 0x6B3410, 0.8);
+    d.fill(med).rect(-sirkaCivky / 2, vyskaCela, sirkaCivky, vinuti).endFill();
+    d.line(1, 0x6B3410, 0.8);
     for (int i = 1; i < pruhu[typ]; ++i) {
-        const double y = 7 + (vyskaCivky - 14) * i / pruhu[typ];
+        const double y = vyskaCela + vinuti * i / pruhu[typ];
         d.moveTo(-sirkaCivky / 2, y + 1).lineTo(sirkaCivky / 2, y - 1);
     }
     d.noLine();
+}
+
+void kresliCela(Drawing& d) {
+    for (const double y : {0.0, vyskaCivky - vyskaCela}) {
+        kit::plate(d, {-sirkaCivky / 2 - 6, y, sirkaCivky + 12, vyskaCela}, 4, 0x3A4653);
+        for (const double x : {-zdirkaCivky, zdirkaCivky}) {
+            kit::socket(d, {x, y + vyskaCela / 2}, y == 0 ? horni : dolni);
+        }
+    }
 }
 
 void kresliStitek(Drawing& d, int typ) {  // the coil's label
@@ -81,6 +92,7 @@ private:
     void postavRegulator();
     void postavNahradni();
     void postavPapir();
+    void zapojVodice();
     void otocitJezdce();
     void nakresliJezdec(double uhel);
     void klin(Item& vrstva, double uhel, stage::Colour);
@@ -96,14 +108,24 @@ private:
     bool zapnuto = true, tocit = false;
     double cas = 0;  // the primary's heat
 
+    Item& vodice = add("vodice");
     std::array<Item*, 5> vinutiL, vinutiR;  // MCzavity60L .. MCzavity12000R
     Film *MCcivkaPredL, *MCcivkaPredR;
     std::array<Film*, 4> nahradni;  // MCcivkaA1, A2: other primaries; B1, B2: other secondaries
     Item &MCautotransformator = add("MCautotransformator"), *MCpaprsekJezdec = nullptr,
          *MCpaprsekJezdec2 = nullptr;
-    std::unique_ptr<kit::Displej> displejRegulatoru, displejMeraku;
-    Film *MCvypinac = nullptr, *MCprepinac = nullptr;
-    Item &MCukazovatko = add("MCukazovatko"), &MCpapir = add("MCpapir"), &MCmerak = add("MCmerak");
+    std::unique_ptr<kit::Displej> displejRegulatoru;
+    Film* MCvypinac = nullptr;
+    Item &MCukazovatko = add("MCukazovatko"), &MCpapir = add("MCpapir");
+    kit::Instrument MCmerak{*this,
+                            "MCmerak",
+                            {520, 206},
+                            {.material = 0xD9A425,
+                             .display = "MCdisplej",
+                             .digits = 4,
+                             .units = {"", "", "V~"},
+                             .sockets = {{"V", horni}, {"COM", dolni}},
+                             .ranges = {"OFF", "200", "600"}}};
     stage::Text *textU1, *textU2, *textN1, *textN2;
     std::vector<Film*> znackyNapeti;  // U in some countries, V in others
     Kour kour{*this, {leva, nahore - 6}};
@@ -111,15 +133,12 @@ private:
 };
 
 Transformator::Transformator() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE8EFF5}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    kit::plate(art, {-4, 364, 648, 40}, 0, palette::wood);
+    kit::room(*this, 364);
     postavJadro();
     postavRegulator();
     postavPapir();
     postavNahradni();
+    zapojVodice();
     kit::addLogoButton(*this, 572, 8);
     const double alfa = stage::radians(125 + 80 * stage::random());
     MCukazovatko.moveTo(stredStupnice.x + 100 * std::cos(alfa),
@@ -133,12 +152,6 @@ Transformator::Transformator() : Module({640, 400}) {
 }
 
 void Transformator::postavJadro() {
-    // Wires from the dial to the primary, and from the secondary to the meter.
-    art.line(3, 0x2F6FD0)
-        .path("M150 338H226V190H244M462 190H506V280H532")
-        .line(3, 0xD8322B)
-        .path("M178 338H214V112H244M462 112H518V268H532")
-        .noLine();
     Item &MCvrch = add("MCvrch"), &MCvrch2 = MCvrch.add("MCvrch2");
     const auto jadro = [](Drawing& d, stage::Colour barva) {
         for (const stage::Rect& r :
@@ -156,6 +169,11 @@ void Transformator::postavJadro() {
             .lineTo(prava + 36, 204 + 4.75 * i);
     MCvrch.art.noLine();
     jadro(MCvrch2.art, 0x3A4653);  // lacquered; without it the iron's sheets are seen
+    for (const double x : {leva, prava}) {
+        Item& cela = add("cela");
+        cela.moveTo(x, nahore);
+        kresliCela(cela.art);
+    }
     for (std::size_t i = 0; i < civky.size(); ++i) {
         for (const auto& [kam, x, strana] :
              {std::tuple{&vinutiL, leva, "L"}, std::tuple{&vinutiR, prava, "R"}}) {
@@ -221,9 +239,11 @@ void Transformator::postavRegulator() {
             .moveTo(49 * std::cos(a), 26 * std::sin(a))
             .lineTo(49 * r * std::cos(a), 26 * r * std::sin(a));
     }
-    displejRegulatoru =
-        std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 34, 112, 3, 18);
-    d.add(stage::outlines("V", {.size = 15, .colour = 0xFFFFFF, .bold = true}), stage::at(92, 120));
+    displejRegulatoru = std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 26, 108, 3,
+                                                       18, kit::litRed, 18);
+    Item& volt = MCautotransformator.add("volt");
+    volt.art.add(stage::outlines("V", {.size = 13, .colour = kit::litRed, .bold = true}),
+                 stage::at(79, 116));
     MCvypinac = &MCautotransformator.add<Film>(
         "MCvypinac", 2,
         [](Drawing& v, int f) {
@@ -235,7 +255,7 @@ void Transformator::postavRegulator() {
             kit::ball(v, f == 1 ? 32 : 12, 12, 10, 0xF4F6F8);
         },
         false);
-    MCvypinac->moveTo(122, 116);
+    MCvypinac->moveTo(102, 112);
     MCvypinac->handCursor = true;
     MCvypinac->onTap = [this](auto&) {
         zchladit();
@@ -258,7 +278,7 @@ void Transformator::postavRegulator() {
 }
 
 void Transformator::postavNahradni() {
-    constexpr std::array<Point, 4> mista{{{160, 40}, {160, 118}, {556, 62}, {556, 140}}};
+    constexpr std::array<Point, 4> mista{{{160, 40}, {160, 118}, {556, 54}, {556, 131}}};
     constexpr const char* jmena[] = {"MCcivkaA1", "MCcivkaA2", "MCcivkaB1", "MCcivkaB2"};
     for (std::size_t i = 0; i < nahradni.size(); ++i) {
         nahradni[i] = &add<Film>(
@@ -266,6 +286,7 @@ void Transformator::postavNahradni() {
             [](Drawing& d, int typ) {
                 Drawing vinuti, stitek;
                 kresliVinuti(vinuti, std::size_t(typ - 1));
+                kresliCela(vinuti);
                 kresliStitek(stitek, typ);
                 d.add(vinuti, {0.6, 0, 0, 0.6, 0, 0})
                     .add(stitek, {0.8, 0, 0, 0.8, 0, 0.3 * vyskaCivky});
@@ -341,20 +362,30 @@ void Transformator::postavPapir() {
         .onTap = [this](auto&) {
         for (Film* znak : znackyNapeti) znak->goTo(3 - znak->frame());
     };
+}
 
-    MCmerak.moveTo(528, 222);
-    kit::plate(MCmerak.art, {0, 0, 104, 130}, 9, 0xD9A425);
-    displejMeraku = std::make_unique<kit::Displej>(MCmerak, "MCdisplej", 8, 8, 4, 20);
-    MCmerak.art.add(stage::outlines("V~", {.size = 12, .colour = 0xFFFFFF, .bold = true}),
-                    stage::at(82, 18));
-    MCprepinac = &MCmerak.add<Film>("MCprepinac", 3, Film::Draw{}, false);
-    MCprepinac->moveTo(56, 86);
-    Item& knoflik = MCprepinac->add("knoflik");
-    kit::ball(knoflik.art, 0, 0, 21, 0x3A4653);
-    knoflik.art.line(4, 0xFFFFFF).moveTo(0, -8).lineTo(0, -19).noLine();
-    MCprepinac->pose([&knoflik](int f) { knoflik.rotation = f == 1 ? 0 : f == 2 ? -60 : 60; });
-    MCmerak.art.add(stage::outlines("200", {.size = 10, .colour = palette::ink}), stage::at(12, 66))
-        .add(stage::outlines("600", {.size = 10, .colour = palette::ink}), stage::at(82, 66));
+// From the dial to the primary, and from the secondary to the meter.
+void Transformator::zapojVodice() {
+    const auto zdirka = [this](const char* name, double x, double y, double ven,
+                               stage::Colour barva) {
+        Item& kolik = add(name);
+        return kit::plug(kolik.art, {x, y}, {ven, 0}, barva);
+    };
+    const double nahoru = nahore + vyskaCela / 2, dolu = nahore + vyskaCivky - vyskaCela / 2;
+    const kit::Terminal L1 = zdirka("MCzdirkaL1", leva - zdirkaCivky, nahoru, -1, horni);
+    const kit::Terminal L2 = zdirka("MCzdirkaL2", leva - zdirkaCivky, dolu, -1, dolni);
+    const kit::Terminal R1 = zdirka("MCzdirkaR1", prava + zdirkaCivky, nahoru, 1, horni);
+    const kit::Terminal R2 = zdirka("MCzdirkaR2", prava + zdirkaCivky, dolu, 1, dolni);
+
+    Drawing& koliky = MCautotransformator.art;
+    const auto zRegulatoru = [&](double y, stage::Colour barva) {
+        kit::socket(koliky, {160, y}, barva);
+        return kit::outside(MCautotransformator, kit::plug(koliky, {160, y}, {1, 0}, barva));
+    };
+    kit::Lead(zRegulatoru(96, horni), {203}, L1).draw(vodice.art, horni);
+    kit::Lead(zRegulatoru(138, dolni), {211}, L2).draw(vodice.art, dolni);
+    kit::Lead(R1, {512, 384}, MCmerak.terminal(0)).draw(vodice.art, horni);
+    kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(vodice.art, dolni);
 }
 
 // 245 degrees of travel, clockwise from below left; the rest of the circle belongs to either end.
@@ -420,12 +451,13 @@ void Transformator::vypocty() {
     std::string desetiny = stage::text(stage::rounded(U2 * 1000) / 1000);
     desetiny.erase(0, desetiny.find('.'));
     textU2->setText(kit::tisice(std::floor(U2)) + (desetiny.find('.') == 0 ? desetiny : "") + " V");
-    MCprepinac->goTo(U2 <= 200 ? 2 : U2 <= 600 ? 3 : 1);
+    MCmerak.rangeSwitch.goTo(U2 <= 200 ? 2 : U2 <= 600 ? 3 : 1);
     const double t = stage::rounded(10 * U2);
     std::string cteni = stage::text(t);
     if (t < 10) cteni = "0" + cteni;
     cteni.insert(cteni.size() - 1, ".");
-    displejMeraku->ukaz(t > 6000 ? "Err " : std::string(5 - cteni.size(), ' ') + cteni);
+    MCmerak.unit.goTo(t > 6000 ? 1 : 3);
+    MCmerak.display.ukaz(t > 6000 ? "Err " : std::string(5 - cteni.size(), ' ') + cteni);
 }
 
 void Transformator::zchladit() {
@@ -458,7 +490,7 @@ void Transformator::akceKresleni() {
     cas = 0;
     kour.delatKour();
     zapnout(false);
-    MCprepinac->goTo(1);
+    MCmerak.rangeSwitch.goTo(1);
 }
 
 }  // namespace

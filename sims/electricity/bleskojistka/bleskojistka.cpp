@@ -72,6 +72,8 @@ void Bleskojistka::kresliKrajinu() {
     const auto mrak = [this](double x, double y, double s) {
         art.fill(0x2A3444)
             .circle(x, y, 26 * s)
+            .endFill()
+            .fill(0x2A3444)
             .circle(x + 34 * s, y - 8 * s, 32 * s)
             .endFill()
             .fill(0x2A3444)

@@ -12,6 +12,7 @@ namespace kit {
 namespace {
 
 constexpr const char* jednotky[] = {"Ω", "kΩ", "MΩ"};
+constexpr stage::Colour svitici = 0x7CFC8A;
 double naSlider(double ohmy) { return 100 * std::log10(ohmy + 1); }
 
 }  // namespace
@@ -63,17 +64,17 @@ std::string OvladaniOdporu::displej() const { return dveDesetiny3(MCciselnikOdpo
 
 OdporSDisplejem::OdporSDisplejem(stage::Item& scene, const std::string& name, double x, double y)
     : rezistor(scene.add(name)),
-      displej(rezistor, "MCodpor", 18, 38, 3, 18, 0x7CFC8A),
+      legs(addResistor(rezistor, 130)),
+      displej(rezistor, "MCodpor", 22, 45, 3, 18, svitici, 30),
       MCohm(rezistor.add<stage::Film>(
           "MCohm", 3,
           [](stage::Drawing& d, int f) {
-              d.add(stage::outlines(jednotky[f - 1],
-                                    {.size = 17, .colour = stage::palette::ink, .bold = true}));
+              d.add(
+                  stage::outlines(jednotky[f - 1], {.size = 14, .colour = svitici, .bold = true}));
           },
           false)) {
     rezistor.moveTo(x, y);
-    addResistor(rezistor, 130);
-    MCohm.moveTo(82, 42);
+    MCohm.moveTo(76, 54);
 }
 
 void OdporSDisplejem::ukaz(const OvladaniOdporu& odpor) {

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "common/circuit.h"
 #include "common/meter.h"
 #include "stage/controls.h"
 
@@ -29,14 +30,17 @@ private:
     stage::Button& MCbuttonOdpor;
 };
 
-// A resistor with its bands, its value on a display and the unit beside it, 150 px wide.
+// A resistor with its bands, 130 px from leg to leg, and below it a display with its value.
 class OdporSDisplejem {
 public:
     OdporSDisplejem(stage::Item& scene, const std::string& name, double x, double y);
     void ukaz(const OvladaniOdporu&);
+    Terminal left() const { return outside(rezistor, legs.left); }
+    Terminal right() const { return outside(rezistor, legs.right); }
 
 private:
     stage::Item& rezistor;
+    const Ends legs;
     Displej displej;
     stage::Film& MCohm;
 };

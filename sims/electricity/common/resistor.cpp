@@ -39,7 +39,7 @@ std::optional<std::array<int, 5>> prouzky(double ohmy) {
                       tolerance};
 }
 
-void addResistor(stage::Item& item, double width) {
+Ends addResistor(stage::Item& item, double width) {
     const double h = width * 0.3, lead = width * 0.14, w = width - 2 * lead;
     const Tone telo = tone(0xE3CFA4);
     item.art.line(h * 0.1, tone(stage::palette::steel).edge)
@@ -61,6 +61,7 @@ void addResistor(stage::Item& item, double width) {
         .art.fill(0xFFFFFF, 0.35)
         .roundRect(lead + w * 0.06, h * 0.16, w * 0.88, h * 0.14, h * 0.07)
         .endFill();
+    return endsOf({0, 0, width, h});
 }
 
 void obarviRezistor(stage::Item& resistor, const std::array<int, 5>& bands, const Barvy& barvy) {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "stage/item.h"
+#include "common/circuit.h"
 
 namespace kit {
 
@@ -20,8 +20,8 @@ constexpr Barvy cislaBarvaB{0x000000, 0xB97034, 0xFF0000, 0xF79646, 0xFFFF00, 0x
 // 1 ohm.
 std::optional<std::array<int, 5>> prouzky(double ohmy);
 
-// A resistor from (0, 0), its bands the items `MCprouzek1` to `MCprouzek5`.
-void addResistor(stage::Item&, double width);
+// A resistor from (0, 0), its bands the items `MCprouzek1` to `MCprouzek5`. Returns its legs.
+Ends addResistor(stage::Item&, double width);
 void obarviRezistor(stage::Item& resistor, const std::array<int, 5>&, const Barvy&);
 
 // A mantissa between 1 and 1000 with three digits at least: "5.00", "50.0", "500".

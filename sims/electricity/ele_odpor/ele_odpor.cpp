@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/drop_down.h"
 #include "common/store.h"
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/ele_odpor/wire.h"
@@ -101,12 +102,11 @@ private:
     stage::Button &tlacitkoSmene = dekadove("tlacitkoSmene", 272, 110, -1),
                   &tlacitkoSvice = dekadove("tlacitkoSvice", 456, 110, 1);
     stage::Button& bZmena = add<stage::Button>("bZmena", "", 74, 30);
-    stage::Button& bLOGO = add<stage::Button>("bLOGO", "", 34, 30);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 212, 194, 34);
     Item& MCrezistor = add("MCrezistor");
     stage::Stepper& MCciselnikRO = add<stage::Stepper>("MCciselnikRO", 124, 34);
-    stage::Button& CBBox = add<stage::Button>("CBBox", "", 78, 34);
-    Text& CBLabel = add<Text>("CBLabel");
-    stage::List& CBList = add<stage::List>("CBList", 78, 216);
+    kit::DropDown vyber{
+        *this, {"CBBox", "CBLabel", "CBList"}, {296, 16, 78, 34}, {.size = 18, .colour = 0x0000FF}};
 };
 
 // A letter of the formula, its middle at the item's origin.
@@ -216,27 +216,10 @@ Odpor::Odpor()
     };
     for (stage::Slider* slider : {&MCscrollL, &MCscrollS}) slider->setThumb(29);
 
-    const TextFormat modry{
-        .size = 18, .colour = 0x0000FF, .align = TextFormat::right, .rightMargin = 4};
     std::vector<stage::Choice> seznam;
     for (const Kov& kov : kovy) seznam.push_back({kov.znacka, kov.rezistivita});
-    CBList.setFormat(modry);
-    CBList.setRowHeight(36);
-    CBList.setRows(seznam);
-    CBList.select(1);
-    CBBox.moveTo(296, 16);
-    CBLabel.moveTo(306, 22);
-    CBList.moveTo(296, 52);
-    CBLabel.setFormat({.size = 18, .colour = 0x0000FF});
-    CBLabel.setText("Cu");
-    CBLabel.finger = stage::Finger::through;
-    CBList.visible = false;
-    CBBox.setLook([](stage::Drawing& look, stage::ButtonState) {
-        look.line(1, palette::rule).fill(palette::card).roundRect(0.5, 0.5, 77, 33, 7).endFill();
-        look.line(2, palette::accent).moveTo(56, 14).lineTo(62, 20).lineTo(68, 14).noLine();
-    });
-    CBBox.onTap = [this](auto&) { CBList.visible = true; };
-    CBList.onChosen = [this](int kov) { zmenaSeznamu(kov); };
+    vyber.setRows(seznam, 1);
+    vyber.onChosen = [this](int kov) { zmenaSeznamu(kov); };
     MCciselnikRO.moveTo(380, 16);
     MCciselnikRO.setFormat({.size = 18, .colour = 0x0000FF});
     MCciselnikRO.setRange(0.01, 0.3, 0.001, 0.017);
@@ -245,16 +228,6 @@ Odpor::Odpor()
         zmenaOdporu(false);
     };
 
-    bLOGO.moveTo(214, 196);
-    bLOGO.setLook([](stage::Drawing& look, stage::ButtonState) {
-        look.fill(palette::step)
-            .roundRect(8, 11, 18, 14, 3)
-            .endFill()
-            .line(2, palette::step)
-            .arc(17, 11, 5, 180, 360)
-            .noLine();
-    });
-    bLOGO.onTap = kit::tlacitkoLOGO;
     nastaveniL();
     nastaveniS();
     zmenaOdporu(true);
@@ -328,7 +301,7 @@ void Odpor::nakresliOdpor() {
 
     odporS2.visible = !drat.tenky();
     if (odporS2.visible) {
-        const bool teply = CBLabel.text() == "Cu" || CBLabel.text() == "Au";
+        const bool teply = vyber.label.text() == "Cu" || vyber.label.text() == "Au";
         odporS2.colour = stage::ColourChange::tint(teply ? 0xFFEEEE : 0xFF0000);
         odporS2.setSize(0.6 * drat.polomer, 1.4 * drat.polomer);
         odporS2.moveTo(drat.zacatek, plochaY + drat.polomer);
@@ -384,8 +357,6 @@ void Odpor::tlacitkoKlikZmena() {
 void Odpor::zmenaSeznamu(int kov) {
     rezistivita = stage::number(kovy[kov].rezistivita);
     MCciselnikRO.setValue(rezistivita);
-    CBList.visible = false;
-    CBLabel.setText(kovy[kov].znacka);
     barva = kovy[kov].barva;
     zmenaOdporu(true);
 }

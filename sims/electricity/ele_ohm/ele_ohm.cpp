@@ -6,10 +6,11 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
-#include "common/meter.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "sims/electricity/common/instrument.h"
 #include "sims/electricity/common/resistance.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -34,6 +35,20 @@ constexpr Meze rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"
                             {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2},
                             {"0.1 A", 0.1, 0.1, 1},   {"1 A", 1, 1, 1},     {"10 A", 10, 10, 1}};
 
+// The source's knob. Its grooves move on from picture to picture.
+void kresliKnoflik(stage::Drawing& art, int snimek) {
+    constexpr int drazek = 16;
+    constexpr double r = 16;  // px
+    kit::ball(art, 0, 0, r, 0xC9D2DA);
+    art.line(1, 0x6D7985);
+    for (int i = 0; i < drazek; ++i) {
+        const double a = 2 * stage::pi * (i + 0.5 * snimek) / drazek;
+        art.moveTo(r * std::cos(a), r * std::sin(a));
+        art.lineTo(0.82 * r * std::cos(a), 0.82 * r * std::sin(a));
+    }
+    art.noLine();
+}
+
 class Ohm : public stage::Module {
 public:
     Ohm();
@@ -53,12 +68,23 @@ private:
     std::vector<double> odpory{500};  // ohms: those with a line on the graph
     double maxI() const { return rozsahy[zvolenyA].maxI; }
 
-    Item& draty = add("draty");
-    Item& MCzdroj = add("MCzdroj");
-    kit::Displej MCnapeti{MCzdroj, "MCnapeti", 12, 10, 3, 22};
-    Item& MCpuntik = MCzdroj.add("MCvolume").add("MCpuntik");
-    kit::OdporSDisplejem MCrezistor{*this, "MCrezistor", 122, 22};
-    kit::Merak MCmerak{*this, "MCmerak", 262, 12, kit::Merak::ampermetr10A};
+    // From bottom to top: the leads (those to the ammeter's two sockets by themselves), the things.
+    Item &draty = add("draty"), &MCvodic10 = add("MCvodic10"), &MCvodic1 = add("MCvodic1");
+    kit::Instrument MCzdroj{*this,
+                            "MCzdroj",
+                            {10, 10},
+                            {.material = 0x55616E,
+                             .display = "MCnapeti",
+                             .digits = 3,
+                             .units = {"V"},
+                             .sockets = {{"−", kit::toMinus}, {"+", kit::toPlus}},
+                             .room = 36,
+                             .letters = palette::card}};
+    Item& MCvolume = MCzdroj.item.add("MCvolume");
+    Film& MCovladani = MCvolume.add<Film>("MCovladani", 2, kresliKnoflik, false);
+    Item& MCpuntik = MCvolume.add("MCpuntik");
+    kit::OdporSDisplejem MCrezistor{*this, "MCrezistor", 114, 18};
+    kit::Ammeter MCmerak{*this, "MCmerak", {260, 10}, kit::Ammeter::withStrong};
     Item& vzorec = add("MCvzorec");
     Film& MCvzorecU = znackaU("MCvzorecU", vzorec, 18);
     stage::Text &vzorecU = hodnota("vzorecU", 108, 212, 0xD64541),
@@ -134,6 +160,7 @@ Ohm::Ohm() : Module({640, 400}) {
     MCscrollNapeti.setRange(0, maxU, 30);
     MCciselnikNapeti.setRange(0, maxU, 0.1, 30);
     MCscrollNapeti.onChange = [this](double v) {
+        MCovladani.goTo(3 - MCovladani.frame());
         MCciselnikNapeti.setValue(v);
         nastavNapeti();
     };
@@ -190,24 +217,19 @@ stage::Text& Ohm::hodnota(const char* name, double x, double y, stage::Colour ba
 }
 
 void Ohm::kresliObvod() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE9F0F6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    // Source, resistor, ammeter, and back.
-    draty.art.line(3, 0xD8322B)
-        .path("M84 116V176H104V36H122M252 36H256V186H314V140")
-        .line(3, 0x2A333D)
-        .path("M34 116V198H284V140")
-        .noLine();
-    MCzdroj.moveTo(10, 12);
-    kit::plate(MCzdroj.art, {0, 0, 88, 110}, 8, 0x55616E);
-    kit::ball(MCzdroj.art, 24, 96, 7, 0x2A333D);
-    kit::ball(MCzdroj.art, 74, 96, 7, 0xD8322B);
-    Item& MCvolume = *MCzdroj.child("MCvolume");
-    MCvolume.moveTo(48, 68);
-    kit::ball(MCvolume.art, 0, 0, 15, 0xC9D2DA);
-    MCpuntik.art.fill(0xD8322B).circle(0, 0, 2.8).endFill();
+    kit::room(*this);
+    MCvolume.moveTo(MCzdroj.width / 2, 62);
+    MCpuntik.art.fill(palette::halt).circle(0, 0, 2.8).endFill();
+
+    // Source, resistor, one of the ammeter's two sockets, and back.
+    const double predOdporem = 107, zaOdporem = 252, dole = 188, nejniz = 200;  // px
+    kit::Lead(MCzdroj.terminal(1), {160, predOdporem}, MCrezistor.left())
+        .draw(draty.art, kit::toPlus);
+    kit::Lead(MCmerak.minus(), {nejniz}, MCzdroj.terminal(0)).draw(draty.art, kit::toMinus);
+    for (const auto& [vodic, zdirka] : {std::pair{&MCvodic10, 0}, std::pair{&MCvodic1, 1}}) {
+        kit::Lead(MCrezistor.right(), {zaOdporem, dole}, MCmerak.terminal(zdirka))
+            .draw(vodic->art, kit::toPlus);
+    }
 }
 
 void Ohm::postavGraf() {
@@ -249,7 +271,7 @@ void Ohm::nastavNapeti() {
     MCpuntik.moveTo(9 * std::cos(a), 9 * std::sin(a));
     std::string volty = u == 1000 ? "100" : stage::text(u / 10);
     if (u < 1000 && volty.find('.') == std::string::npos) volty += ".0";
-    MCnapeti.ukaz(u >= 100 ? volty : " " + volty);
+    MCzdroj.display.ukaz(u >= 100 ? volty : " " + volty);
     vzorecU.setText(volty + " V");
     vypocitejProud(true);
 }
@@ -268,7 +290,9 @@ stage::Colour Ohm::barva(Point konec) const {
 
 void Ohm::vypocitejProud(bool pridat) {
     const double U = MCciselnikNapeti.value(), R = odpor.ODPOR(), I = U / R;
-    vzorecI.setText(MCmerak.ukazProud(I));
+    vzorecI.setText(MCmerak.show(I));
+    MCvodic10.visible = MCmerak.isStrong();
+    MCvodic1.visible = !MCmerak.isStrong();
     const Point P{U * sirka / maxU, -I * vyska / maxI()}, kraj = konec(R);
     const bool uvnitr = P.y >= -vyska;
     MCstopa.moveTo(uvnitr ? P : kraj * ((vyska + 10) / vyska));

@@ -5,10 +5,11 @@
 #include <vector>
 
 #include "common/art.h"
-#include "common/meter.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "sims/electricity/common/instrument.h"
 #include "sims/electricity/common/resistance.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -22,7 +23,21 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::Colour kladny = 0xD8322B, zaporny = 0x2A333D;  // wires
+constexpr double polovina = 320;          // px: where the real source's half begins
+constexpr double minus = 10, plus = 310;  // px: the upright leads on either side of a half
+
+// Between two sockets; the voltmeters and the ideal source.
+kit::Instrument::Look pristroj(stage::Colour barva, const char* displej, int mist) {
+    return {.material = barva,
+            .display = displej,
+            .digits = mist,
+            .unit = "MCjednotkaV",
+            .units = {"V"},
+            .sockets = {{"−", kit::toMinus}, {"+", kit::toPlus}},
+            .atItsEnds = true,
+            .letters = palette::card};
+}
+const kit::Instrument::Look voltmetr = pristroj(0x3C6E9F, "MCdisplay", 4);
 
 class VnitrniOdpor : public stage::Module {
 public:
@@ -30,11 +45,13 @@ public:
 
 private:
     struct Strana {  // a circuit: ideal on the left, real on the right
-        kit::Merak ampermetr, voltmetr;
+        kit::Ammeter ampermetr;
+        kit::Instrument voltmetr;
         kit::OdporSDisplejem rezistor;
     };
     stage::Button& volba(const char* name, const char* napis, double x, std::function<void()> work);
     void kresliObvody();
+    void postavClanky();
     void postavNastenku();
     void vzorec(Item& strana, std::string zapis, double velikost, double x, double y,
                 stage::Colour);
@@ -48,15 +65,19 @@ private:
     int POCET = 1;           // cells at 1.5 V, side by side
     bool vedleSebe = false;  // the cells stand in the places for that
 
-    Strana idealni{{*this, "MCdisplayA1", 196, 10, kit::Merak::ampermetr},
-                   {*this, "MCdisplayV1", 103, 266, kit::Merak::voltmetr},
-                   {*this, "MCrezistorL", 20, 46}};
-    Strana realna{{*this, "MCdisplayA2", 516, 10, kit::Merak::ampermetr},
-                  {*this, "MCdisplayV2", 423, 266, kit::Merak::voltmetr},
-                  {*this, "MCrezistorR", 340, 46}};
-    Item& MCzdroj = add("MCzdroj");
-    kit::Displej MCnapeti{MCzdroj, "MCnapeti", 13, 18, 2, 18};
-    Film& MCvodice = add<Film>("MCvodice", 3, Film::Draw{}, false);
+    // From bottom to top: the leads, the things. Of the leads to the cells some are seen with a
+    // pair in a row, some with one cell there, some with one or both in the places side by side.
+    Item& draty = add("draty");
+    Item &MCvodiceSer = add("MCvodiceSer"), &MCvodiceSer3 = add("MCvodiceSer3"),
+         &MCvodiceSer15 = add("MCvodiceSer15"), &MCvodicePar = add("MCvodicePar"),
+         &MCvodicePar15 = add("MCvodicePar15"), &MCvodicePar2x15 = add("MCvodicePar2x15");
+    Strana idealni{{*this, "MCdisplayA1", {190, 8}, kit::Ammeter::plain},
+                   {*this, "MCdisplayV1", {92, 282}, voltmetr},
+                   {*this, "MCrezistorL", 24, 30}};
+    Strana realna{{*this, "MCdisplayA2", {polovina + 190, 8}, kit::Ammeter::plain},
+                  {*this, "MCdisplayV2", {polovina + 92, 282}, voltmetr},
+                  {*this, "MCrezistorR", polovina + 24, 30}};
+    kit::Instrument MCzdroj{*this, "MCzdroj", {108, 208}, pristroj(0x55616E, "MCnapeti", 2)};
     std::array<Item*, 4> clanky;  // MCclanekS1, S2, P1, P2
     stage::Button &tlacitko15, &tlacitko3, &tlacitko1, &tlacitko2;
     kit::OvladaniOdporu odpor{*this, 44, 370, 10, [this] { vypocitejMeraky(); }};
@@ -68,25 +89,6 @@ private:
     std::array<stage::Text*, 3> vlevo;   // textU, textR, textI
     std::array<stage::Text*, 5> vpravo;  // textUe, textU, textRi, textR, textI
 };
-
-void kresliClanek(stage::Drawing& d) {  // 72 px long, its plus on the right
-    const stage::Gradient obal{.stops = {{0, 0x6FA8DC}, {0.35, 0xD6EAF8}, {1, 0x2E5E8C}},
-                               .box = {0, -11, 64, 22},
-                               .turn = 90};
-    d.line(1, 0x22364F)
-        .fill(obal)
-        .roundRect(0, -11, 48, 22, 3)
-        .endFill()
-        .fill(0xD9A425)
-        .roundRect(46, -11, 20, 22, 3)
-        .endFill()
-        .fill(palette::steel)
-        .rect(66, -4, 5, 8)
-        .endFill()
-        .noLine();
-    d.add(stage::outlines("1.5 V", {.size = 12, .colour = palette::ink, .bold = true}),
-          stage::at(8, -8));
-}
 
 VnitrniOdpor::VnitrniOdpor()
     : Module({640, 400}),
@@ -142,44 +144,45 @@ stage::Button& VnitrniOdpor::volba(const char* name, const char* napis, double x
 }
 
 void VnitrniOdpor::kresliObvody() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE9F0F6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this);
     art.line(1, palette::rule).moveTo(320, 10).lineTo(320, 332).noLine();
     kit::card(art, {6, 340, 628, 56});
     art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(16, 357));
-    // Source, ammeter, resistor, and back; the voltmeter beside the source.
-    for (double x : {0.0, 320.0}) {
-        art.line(3, zaporny)
-            .path("M218 140V164H172V62H150M20 62H10V299H103M10 220H40", x)
-            .line(3, kladny)
-            .path("M248 140V164H304V299H207M304 220H274", x)
-            .noLine();
+    // Ammeter, resistor, and back to the source; the voltmeter beside the source.
+    for (Strana* strana : {&idealni, &realna}) {
+        const double x = strana == &idealni ? 0 : polovina, pod = 188;  // px
+        kit::Lead(strana->rezistor.right(), {x + 172, pod}, strana->ampermetr.minus())
+            .draw(draty.art, kit::toMinus);
+        kit::Lead(strana->rezistor.left(), {x + minus}, strana->voltmetr.terminal(0))
+            .draw(draty.art, kit::toMinus);
+        kit::Lead(strana->ampermetr.plus(), {pod, x + plus}, strana->voltmetr.terminal(1))
+            .draw(draty.art, kit::toPlus);
     }
-    art.line(3, zaporny).path("M40 220H111").line(3, kladny).path("M199 220H274").noLine();
-    MCzdroj.moveTo(111, 186);
-    kit::plate(MCzdroj.art, {0, 0, 88, 68}, 8, 0x55616E);
-    kit::ball(MCzdroj.art, 5, 34, 5, 0x2A333D);
-    kit::ball(MCzdroj.art, 83, 34, 5, 0xD8322B);
-    MCzdroj.art.add(stage::outlines("V", {.size = 16, .colour = 0xFFFFFF, .bold = true}),
-                    stage::at(57, 24));
+    kit::branch(draty.art, MCzdroj.terminal(0), minus, kit::toMinus);
+    kit::branch(draty.art, MCzdroj.terminal(1), plus, kit::toPlus);
+    postavClanky();
+}
+
+void VnitrniOdpor::postavClanky() {
     constexpr const char* jmena[] = {"MCclanekS1", "MCclanekS2", "MCclanekP1", "MCclanekP2"};
-    constexpr stage::Point mista[] = {{402, 220}, {486, 220}, {440, 203}, {440, 239}};
+    constexpr stage::Point mista[] = {{374, 218}, {496, 218}, {435, 202}, {435, 238}};
+    std::array<kit::Ends, 4> poly;
     for (std::size_t i = 0; i < clanky.size(); ++i) {
         clanky[i] = &add(jmena[i]);
         clanky[i]->moveTo(mista[i]);
-        kresliClanek(clanky[i]->art);
+        const kit::Ends konce = kit::battery(clanky[i]->art, {0, 0, 90, 26}, "1.5 V");
+        poly[i] = {kit::outside(*clanky[i], konce.left), kit::outside(*clanky[i], konce.right)};
     }
-    // From the corners of the circuit to the cells: in a row, one alone, side by side.
-    setIndex(MCvodice, 0);
-    MCvodice.draw([](stage::Drawing& d, int f) {
-        const char* minus[] = {"M360 220H402", "M360 220H402",
-                               "M360 220H400M400 203V239M400 203H440M400 239H440"};
-        const char* plus[] = {"M473 220H486M557 220H594", "M473 220H594",
-                              "M511 203H548V239H511M548 220H594"};
-        d.line(3, zaporny).path(minus[f - 1]).line(3, kladny).path(plus[f - 1]).noLine();
-    });
+    const auto& [S1, S2, P1, P2] = poly;
+    const double vlevo = polovina + minus, vpravo = polovina + plus;
+    kit::branch(MCvodiceSer.art, S1.left, vlevo, kit::toMinus);
+    kit::branch(MCvodiceSer15.art, S1.right, vpravo, kit::toPlus);
+    kit::Lead(S1.right, S2.left).draw(MCvodiceSer3.art, kit::toPlus);
+    kit::branch(MCvodiceSer3.art, S2.right, vpravo, kit::toPlus);
+    kit::branch(MCvodicePar.art, P1.left, vlevo, kit::toMinus);
+    kit::branch(MCvodicePar15.art, P1.right, vpravo, kit::toPlus);
+    kit::branch(MCvodicePar2x15.art, P2.left, vlevo, kit::toMinus);
+    kit::branch(MCvodicePar2x15.art, P2.right, vpravo, kit::toPlus);
 }
 
 // In some countries the voltage is written U, in others V.
@@ -253,12 +256,16 @@ void VnitrniOdpor::ukazClanky() {
     clanky[1]->visible = seriove;
     clanky[2]->visible = !vRade;
     clanky[3]->visible = !vRade && dva;
-    MCvodice.goTo(seriove ? 1 : vRade ? 2 : 3);
+    MCvodiceSer.visible = vRade;
+    MCvodiceSer3.visible = seriove;
+    MCvodiceSer15.visible = vRade && !seriove;
+    MCvodicePar.visible = MCvodicePar15.visible = !vRade;
+    MCvodicePar2x15.visible = !vRade && dva;
     tlacitko15.visible = !seriove;
     tlacitko3.visible = seriove;
     tlacitko1.visible = !seriove && !dva;
     tlacitko2.visible = !seriove && dva;
-    MCnapeti.ukaz(seriove ? "3.0" : "1.5");
+    MCzdroj.display.ukaz(seriove ? "3.0" : "1.5");
     vypocitejMeraky();
 }
 
@@ -268,17 +275,17 @@ void VnitrniOdpor::vypocitejMeraky() {
     for (Strana* strana : {&idealni, &realna}) strana->rezistor.ukaz(odpor);
     std::string U = stage::text(svorkove);  // thousandths of a volt
     U.insert(1, ".");
-    idealni.voltmetr.ukazNapeti(NAPETI == 3 ? "3.000" : "1.500");
-    realna.voltmetr.ukazNapeti(U);
+    idealni.voltmetr.display.ukaz(NAPETI == 3 ? "3.000" : "1.500");
+    realna.voltmetr.display.ukaz(U);
     const std::string Ue = NAPETI == 3 ? "3.0 V" : "1.5 V";
     vlevo[0]->setText(Ue);
     vlevo[1]->setText(odpor.text());
-    vlevo[2]->setText(idealni.ampermetr.ukazProud(I1));
+    vlevo[2]->setText(idealni.ampermetr.show(I1));
     vpravo[0]->setText(Ue);
     vpravo[1]->setText(U + " V");
     vpravo[2]->setText(stage::text(Ri()) + " Ω");
     vpravo[3]->setText(odpor.text());
-    vpravo[4]->setText(realna.ampermetr.ukazProud(I2));
+    vpravo[4]->setText(realna.ampermetr.show(I2));
 }
 
 }  // namespace

@@ -91,6 +91,8 @@ void Akumulator::kresliNadobu() {
     nabijeni.art.fill(0xFFFFFF)
         .rect(288, 57, 16, 5)
         .rect(336, 57, 16, 5)
+        .endFill()
+        .fill(0xFFFFFF)
         .rect(341.5, 51.5, 5, 16)
         .endFill()
         .fill(palette::step)

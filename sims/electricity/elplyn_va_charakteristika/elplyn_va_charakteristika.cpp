@@ -4,6 +4,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "sims/electricity/common/ion.h"
@@ -56,7 +58,7 @@ Molekula::Molekula(const Druh& druh)
           kit::ion(d, -5 - 4 * rozpad, 0);
           kit::freeElectron(d, 7 + 7 * rozpad, 0);
       }) {
-    rule(1, [this] {
+    ruleOnce(1, [this] {
         xx = x;
         yy = y;
     });
@@ -81,10 +83,12 @@ public:
 
 private:
     void kresliPristroje();
+    void zapojObvod();
 
     bool kreslit = true;  // the film runs
     Item& krivka = add("krivka");
-    Item& Vrucka = add("Vrucka");  // the voltmeter's needle
+    Item& knoflik = add("knoflik");                         // of the source
+    Item &Vrucka = add("Vrucka"), &Arucka = add("Arucka");  // the needles: voltage, current
 };
 
 Charakteristika::Charakteristika() : Module({640, 400}, konec) {
@@ -104,7 +108,9 @@ Charakteristika::Charakteristika() : Module({640, 400}, konec) {
         }
     pose([this](int stav) {
         const double u = double(stav - 1) / (konec - 1);
+        knoflik.rotation = -140 + 280 * u;
         Vrucka.rotation = -50 + 100 * u;
+        Arucka.rotation = -50 + 100 * proud(u) / proud(1);
         Drawing& d = krivka.art;
         d.clear();
         d.line(3, palette::halt).moveTo(0, 0);
@@ -113,7 +119,7 @@ Charakteristika::Charakteristika() : Module({640, 400}, konec) {
         d.lineTo(bod.x, bod.y).noLine();
         kit::ball(d, bod.x, bod.y, 6, palette::halt);
     });
-    kit::addRunButton(*this, "tlacitkoB", kit::Run::extra, 500, 344).onTap = [this](auto&) {
+    kit::addRunButton(*this, "tlacitkoB", kit::Run::again, 500, 344).onTap = [this](auto&) {
         goPlay(2);
         kreslit = true;
     };
@@ -127,29 +133,8 @@ Charakteristika::Charakteristika() : Module({640, 400}, konec) {
 }
 
 void Charakteristika::kresliPristroje() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    art.line(3, palette::ink)
-        .moveTo(50, 150)
-        .lineTo(26, 150)
-        .lineTo(26, 330)
-        .lineTo(120, 330)
-        .moveTo(266, 150)
-        .lineTo(290, 150)
-        .lineTo(290, 330)
-        .lineTo(196, 330)
-        .noLine();
-    art.fill(palette::glass, 0.45).roundRect(58, 36, 200, 228, 10).endFill();
-    kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD);
-    kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
-    stage::Drawing voltmetr;
-    kit::kresliStupnici(voltmetr, 46);
-    art.add(voltmetr, stage::at(158, 350));
-    Vrucka.moveTo(158, 350);
-    kit::kresliRucicku(Vrucka.art, 46);
-    art.add(stage::formula("V", 15, palette::ink), stage::at(199, 335));
+    kit::room(*this, 386);
+    zapojObvod();
 
     krivka.moveTo(graf);
     kit::card(art, {graf.x - 34, graf.y - vyska - 40, sirka + 62, vyska + 70});
@@ -157,6 +142,40 @@ void Charakteristika::kresliPristroje() {
     kit::arrow(art, {graf.x - 4, graf.y}, {graf.x + sirka + 16, graf.y}, palette::ink, 1.5);
     art.add(stage::formula("I", 18, palette::halt), stage::at(graf.x - 18, graf.y - vyska - 26));
     art.add(stage::formula("U", 18, palette::ink), stage::at(graf.x + sirka, graf.y + 4));
+}
+
+// The source drives a current through the ammeter and the gas; the voltmeter lies across the gas.
+void Charakteristika::zapojObvod() {
+    constexpr double polomer = 30, vlevo = 24, vpravo = 292;  // px: of the scales; upright leads
+    constexpr Point naNapeti{158, 312}, naProud{222, 373.6};  // the needles' axles
+    art.fill(palette::glass, 0.45).roundRect(58, 36, 200, 228, 10).endFill();
+    kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD);
+    kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
+    const kit::Terminal katoda{{48, 150}, {-1, 0}}, anoda{{268, 150}, {1, 0}};
+
+    const kit::Ends zdroj = kit::source(art, {46, 336, 106, 50});
+    kit::ball(knoflik.art, 0, 0, 15, 0xC9D2DA);
+    knoflik.art.line(3, palette::halt).moveTo(0, -5).lineTo(0, -12).noLine();
+    knoflik.moveTo(99, 361);
+
+    const auto pristroj = [&](Item& rucka, Point osa, const char* jednotka) {
+        stage::Drawing stupnice;
+        const kit::Ends boky = kit::kresliStupnici(stupnice, polomer);
+        stupnice.add(stage::outlines(jednotka, {.size = 13, .colour = palette::ink, .bold = true}),
+                     stage::at(-5, -22));
+        art.add(stupnice, stage::at(osa.x, osa.y));
+        kit::kresliRucicku(rucka.art, polomer);
+        rucka.moveTo(osa);
+        return kit::Ends{kit::outside(rucka, boky.left), kit::outside(rucka, boky.right)};
+    };
+    const kit::Ends voltmetr = pristroj(Vrucka, naNapeti, "V");
+    const kit::Ends ampermetr = pristroj(Arucka, naProud, "A");
+
+    kit::Lead(katoda, {vlevo}, zdroj.left).draw(art, kit::toMinus);
+    kit::Lead(anoda, {vpravo}, ampermetr.right).draw(art, kit::toPlus);
+    kit::Lead(zdroj.right, ampermetr.left).draw(art, kit::toPlus);
+    kit::branch(art, voltmetr.left, vlevo, kit::toMinus);
+    kit::branch(art, voltmetr.right, vpravo, kit::toPlus);
 }
 
 }  // namespace

@@ -67,7 +67,6 @@ struct Cislo {
 class ElPole : public stage::Module {
 public:
     ElPole();
-    ~ElPole() override { stage::Stage::now().pointerHidden = false; }
 
 private:
     void kresliPole();

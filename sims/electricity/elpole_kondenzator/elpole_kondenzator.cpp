@@ -1,6 +1,7 @@
 // A plate capacitor: its capacitance follows from the plates' area, their distance and what lies
 // between them; a source charges it.
 #include "common/art.h"
+#include "common/drop_down.h"
 #include "common/language_route.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
@@ -166,9 +167,10 @@ private:
         536, 343, 40);
     stage::Button& bLOGO = kit::addLogoButton(*this, 580, 341);
 
-    stage::Button& CBBox = add<stage::Button>("CBBox", "", 146.0, 34.0);
-    Text& CBLabel = add<Text>("CBLabel");
-    stage::List& CBList = add<stage::List>("CBList", 146.0, 248.0);
+    kit::DropDown vyber{*this,
+                        {"CBBox", "CBLabel", "CBList"},
+                        {366, 282, 146, 34},
+                        {.size = 18, .colour = 0x0000FF}};
     kit::LanguageRoute jazyk{
         *this,
         {"air", "polystyrene", "paper", "porcelain", "mica", "glass", "silicon", "water"},
@@ -177,7 +179,7 @@ private:
 
 KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
     kresliPozadi();
-    for (Item* i : {static_cast<Item*>(&CBList), static_cast<Item*>(&vzduch)}) i->visible = false;
+    vzduch.visible = false;
     bVazane.visible = bSilocary.visible = MCvzorec2.visible = false;
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
@@ -210,9 +212,6 @@ void KondenzatorScena::kresliPozadi() {
     MCscrollU.moveTo(84, 312);
     MCscrollS.moveTo(384, 198);
     MCscrollD.moveTo(384, 256);
-    CBBox.moveTo(366, 282);
-    CBLabel.moveTo(376, 288);
-    CBList.moveTo(366, 30);
     MCciselnikE.moveTo(536, 282);
     vzduch.moveTo(558, 319);
     for (Item* vzorec : {&MCvzorec1, &MCvzorec2}) vzorec->moveTo(358, 6);
@@ -331,24 +330,9 @@ void KondenzatorScena::nastavSeznam() {
                              : nazev,
                          d.permitivita});
     }
-    CBList.setFormat(modre);
-    CBList.setRowHeight(31);
-    CBList.setRows(radky);
-    CBList.select(sklo);
-    CBLabel.setFormat(modre);
-    CBLabel.setText(radky[sklo].label);
-    CBLabel.finger = stage::Finger::through;
-    CBBox.setLook([](stage::Drawing& d, stage::ButtonState) {
-        d.line(1, palette::rule)
-            .fill(palette::card)
-            .roundRect(0, 0, 146, 34, 7)
-            .endFill()
-            .line(2, palette::accent)
-            .path("M128 15L133 20L138 15")
-            .noLine();
-    });
-    CBBox.onTap = [this](auto&) { CBList.visible = true; };
-    CBList.onChosen = [this](int index) { zmenaSeznamu(index); };
+    vyber.setRowHeight(31);
+    vyber.setRows(radky, sklo);
+    vyber.onChosen = [this](int index) { zmenaSeznamu(index); };
     MCciselnikE.setFormat(modre);
     MCciselnikE.setRange(1, 1000, 0.1, 7.6);
     MCciselnikE.onChange = [this](double v) {
@@ -460,8 +444,6 @@ void KondenzatorScena::zmenaSeznamu(int index) {
     const Dielektrikum& d = dielektrika[index];
     k.permitivita = stage::number(d.permitivita);
     MCciselnikE.setValue(k.permitivita);
-    CBList.visible = false;
-    CBLabel.setText(CBList.rows()[std::size_t(index)].label);
     latka = d.latka;
     vzduch.visible = index == 0;
     zmenaSd();

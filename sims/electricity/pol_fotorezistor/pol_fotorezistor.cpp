@@ -3,8 +3,11 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/lamps.h"
 #include "stage/module.h"
+#include "stage/text.h"
 
 namespace pol_fotorezistor {
 namespace {
@@ -16,19 +19,10 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr int snimku = 192;  // the lamp comes close and goes away again
 constexpr int pocetElektronu = 30;
-constexpr stage::Rect obvod{90, 96, 460, 230};  // the wire
+constexpr stage::Rect obvod{84, 84, 330, 236};  // px: the wire
+constexpr stage::Point naDrate{414, 202};       // the photoresistor's middle
 
 double osvetleni(double snimek) { return 0.5 - 0.5 * std::cos(2 * stage::pi * snimek / snimku); }
-
-// A point of the wire, by its way round it from the left top corner.
-Point naObvodu(double cesta) {
-    const double o = 2 * (obvod.width + obvod.height);
-    double s = std::fmod(cesta, o);
-    if (s < obvod.width) return {obvod.x + s, obvod.y};
-    if ((s -= obvod.width) < obvod.height) return {obvod.right(), obvod.y + s};
-    if ((s -= obvod.height) < obvod.width) return {obvod.right() - s, obvod.bottom()};
-    return {obvod.x, obvod.bottom() - (s - obvod.width)};
-}
 
 class Fotorezistor : public stage::Module {
 public:
@@ -38,7 +32,10 @@ private:
     void kresliObvod();
     void snimek(int);
 
+    const kit::Lead drat = kit::Lead::ring(obvod);
+    Item& proud = add("proud");  // the electrons flow under what the wire is joined to
     std::array<Item*, pocetElektronu> elektrony;
+    Item& baterie = add("baterie");
     Item& paprsky = add("paprsky");
     Item& fotorezistor = add("fotorezistor");
     Item& zare = fotorezistor.add("zare");
@@ -49,39 +46,24 @@ private:
 
 Fotorezistor::Fotorezistor() : Module(scena, snimku) {
     kresliObvod();
-    Item& proud = add("proud");
     for (Item*& elektron : elektrony) {
         elektron = &proud.add("");
         kit::ball(elektron->art, 0, 0, 6, palette::accent);
         elektron->art.fill(0xFFFFFF).rect(-3, -0.8, 6, 1.6).endFill();
     }
-    setIndex(proud, 0);
     pose([this](int f) { snimek(f); });
     play();
 }
 
 void Fotorezistor::kresliObvod() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    art.line(9, 0x6B4326)
-        .rect(obvod.x, obvod.y, obvod.width, obvod.height)
-        .line(6, palette::copper)
-        .rect(obvod.x, obvod.y, obvod.width, obvod.height)
-        .noLine();
-
-    // The battery.
-    kit::plate(art, {262, 304, 100, 44}, 6, 0x3F4B58);
-    kit::plate(art, {328, 304, 34, 44}, 6, palette::copper);
-    kit::plate(art, {362, 317, 8, 18}, 2, palette::steel);
-    art.add(stage::outlines("−", {.size = 24, .colour = 0xFFFFFF, .bold = true}),
-            stage::at(272, 310))
-        .add(stage::outlines("+", {.size = 24, .colour = 0xFFFFFF, .bold = true}),
-             stage::at(338, 310));
+    kit::darkRoom(*this, 342);
+    drat.draw(art, 0x6B4326, 10);
+    drat.draw(art, palette::copper, 7);
+    constexpr double delka = 130, vyska = 44;  // px
+    kit::battery(baterie.art, {249 - delka / 2, obvod.bottom() - vyska / 2, delka, vyska});
 
     // The ammeter.
-    meridlo.moveTo(obvod.x, 212);
+    meridlo.moveTo(obvod.x, naDrate.y);
     kit::plate(meridlo.art, {-62, -52, 124, 104}, 12, palette::card);
     meridlo.art.line(1.5, palette::ink).arc(0, 26, 56, 225, 315);
     for (int i = 0; i <= 10; ++i) {
@@ -102,7 +84,8 @@ void Fotorezistor::kresliObvod() {
         .endFill();
 
     // The photoresistor: a comb of cadmium sulphide on a white disc.
-    fotorezistor.moveTo(obvod.right(), 212);
+    fotorezistor.moveTo(naDrate);
+    fotorezistor.setScale(1.25);
     kit::ball(fotorezistor.art, 0, 0, 50, 0xE8E2D4);
     fotorezistor.art.fill(0xF6F2E8)
         .circle(0, 0, 44)
@@ -121,32 +104,32 @@ void Fotorezistor::kresliObvod() {
         .circle(0, 0, 80)
         .endFill();
     kit::kresliLampu(lampa.art, kit::Lampa::zarovka, true);
-    lampa.setScale(0.8);
+    constexpr double zdaleka = -1000;  // px: its cord comes from far above
+    lampa.art.line(4, 0x8796A4).moveTo(0, zdaleka).lineTo(0, -110).noLine();
+    lampa.setScale(0.9);
 }
 
 void Fotorezistor::snimek(int f) {
     const double svetlo = osvetleni(f - 1);
-    lampa.moveTo(300 + 130 * svetlo, 196);
+    lampa.moveTo(594 - 64 * svetlo, naDrate.y);
     rucicka.rotation = -45 + 84 * svetlo;
     zare.alpha = svetlo;
     paprsky.art.clear();
     for (int i = -3; i <= 3; ++i) {
         paprsky.art.line(1.5 + 2 * svetlo, 0xFFDB6A, 0.25 + 0.6 * svetlo)
-            .moveTo(lampa.x + 42, lampa.y + 5 * i)
-            .lineTo(obvod.right() - 46, 212 + 11 * i);
+            .moveTo(lampa.x - 42, lampa.y + 8 * i)
+            .lineTo(naDrate.x + 55, naDrate.y + 10 * i);
     }
     paprsky.art.noLine();
 
     // Electrons drift as fast as the current is strong; a whole cycle brings each to another one's
     // place.
-    const double o = 2 * (obvod.width + obvod.height), odstup = o / pocetElektronu;
     constexpr double klid = 0.15;
-    const double t = (f - 1.0) / snimku,
-                 cesta =
-                     9 * odstup *
-                     (klid * t + (1 - klid) * (t - std::sin(2 * stage::pi * t) / (2 * stage::pi)));
-    for (int i = 0; i < pocetElektronu; ++i)
-        elektrony[std::size_t(i)]->moveTo(naObvodu(o + i * odstup - cesta));
+    const double odstup = drat.length() / pocetElektronu, t = (f - 1.0) / snimku;
+    const double dal = klid * t + (1 - klid) * (t - std::sin(2 * stage::pi * t) / (2 * stage::pi));
+    for (int i = 0; i < pocetElektronu; ++i) {
+        elektrony[i]->moveTo(drat.at((i + 9 * dal) * odstup));
+    }
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/toggles.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -23,6 +25,8 @@ constexpr stage::Colour stridavy = 0xBBBBBB, cervena = 0xFF0000, modra = 0x0000F
 constexpr Point horni{226, 62},
     dolni{226, 62 + 112};                  // the bridge's corners that the input leads to
 constexpr double sirka = 166, vyska = 40;  // px: of the input's wires
+constexpr Point vystup{290, 118};          // where the output's trace begins
+constexpr double delkaVystupu = 76;        // px
 
 class Graetz : public stage::Module {
 public:
@@ -53,7 +57,7 @@ private:
          &MCstridavy44 = vrstva("MCstridavy44", dolni + Point{0, -1}, 135);
     Item &MCstridavy55 = vrstva("MCstridavy55", dolni + Point{0, -1}, 45),
          &MCstridavy66 = vrstva("MCstridavy66", dolni + Point{0, -1}, 135);
-    Item &MCpuls1 = vrstva("MCpuls1", {290, 118}, 0), &MCpuls2 = vrstva("MCpuls2", {290, 118}, 0);
+    Item &MCpuls1 = vrstva("MCpuls1", vystup, 0), &MCpuls2 = vrstva("MCpuls2", vystup, 0);
     stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 8, 214, 28);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -69,67 +73,65 @@ Graetz::Graetz() : Module(scena) {
     akceKresleni.start();
 }
 
+// A diode seen along its arm: current passes from -x to x.
+void kresliDiodu(Drawing& art) {
+    art.line(1.25, palette::ink).fill(palette::step).polygon({{-8, -8}, {7, 0}, {-8, 8}}).endFill();
+    art.line({.width = 2.5, .colour = palette::ink, .cap = stage::Cap::flat});
+    art.moveTo(7, -8).lineTo(7, 8).noLine();
+}
+
+// The source: a sine wave in a ring.
+void kresliZdroj(Drawing& art, Point p) {
+    art.line(2, palette::ink).fill(palette::card).circle(p.x, p.y, 18).endFill();
+    art.moveTo(p.x - 10, p.y).cubicTo(p.x - 4, p.y - 14, p.x + 4, p.y + 14, p.x + 10, p.y).noLine();
+}
+
+void kresliLampu(Drawing& art, Point p) {
+    const stage::Gradient zare{.kind = stage::Gradient::radial,
+                               .stops = {{0, 0xFFD75A, 1}, {0.45, 0xFFD060, 0.6}, {1, 0xFFC040, 0}},
+                               .box = {p.x - 34, p.y - 34, 68, 68}};
+    art.fill(zare).circle(p.x, p.y, 34).endFill();
+    art.line(2, palette::ink).fill(0xFFF3B8).circle(p.x, p.y, 16).endFill();
+    constexpr double r = 11.3;
+    art.moveTo(p.x - r, p.y - r).lineTo(p.x + r, p.y + r);
+    art.moveTo(p.x + r, p.y - r).lineTo(p.x - r, p.y + r).noLine();
+}
+
 void Graetz::kresliObvod() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x27313C}, {1, 0x10161D}}, .box = {0, 0, 400, 250}, .turn = 90})
-        .rect(0, 0, 400, 250)
-        .endFill();
-    constexpr stage::Colour drat = 0x53616F;
+    kit::room(*this);
+    constexpr stage::Colour drat = 0xD3DBE2;  // pale: the waves run on it
     const double x0 = horni.x - sirka, stred = (horni.y + dolni.y) / 2, pul = gratz2 / std::sqrt(2);
-    const Point L{horni.x - pul, stred}, R{horni.x + pul, stred};
-    MCvstup1.art.line(3, drat).polyline({{x0, horni.y + vyska}, {x0, horni.y}, horni}).noLine();
-    MCvstup11.art.line(3, drat).polyline({{x0, dolni.y - vyska}, {x0, dolni.y}, dolni}).noLine();
+    const Point L{horni.x - pul, stred}, R{horni.x + pul, stred}, zdroj{x0, stred};
+    const Point lampa{vystup.x + delkaVystupu, 168};
+
+    // From the source to the bridge.
+    const Point nahoru{0, -1}, dolu{0, 1}, vlevo{-1, 0};
+    kit::Lead({zdroj, nahoru}, {horni, vlevo}).draw(MCvstup1.art, drat);
+    kit::Lead({zdroj, dolu}, {dolni, vlevo}).draw(MCvstup11.art, drat);
     art.line(3, drat).polygon({horni, R, dolni, L});
-    // The output: through the lamp and back, over the input's lower wire.
-    MCvystup.art.line(3, drat)
-        .polyline({R, {372, stred}, {372, 136}})
-        .polyline({{372, 168}, {372, 226}, {L.x, 226}, {L.x, dolni.y + 6}})
-        .arc(L.x, dolni.y, 6, 90, -90)
-        .moveTo(L.x, dolni.y - 6)
-        .lineTo(L.x, L.y)
-        .noLine();
-    for (const Point p : {horni, dolni, L, R}) art.fill(0x9FB0BF).circle(p.x, p.y, 3).endFill();
+    // To the lamp, and back over the input's lower wire.
+    constexpr double most = 6;  // px: the radius of the bow over it
+    MCvystup.moveTo(vystup);
+    MCvystup.art.line(3, drat).moveTo(0, 0).lineTo(delkaVystupu, 0).noLine();
+    art.polyline({R, vystup}).polyline({{lampa.x, vystup.y}, lampa}).noLine();
+    kit::Lead({lampa, dolu}, {226}, {{L.x, dolni.y + most}, dolu}).draw(art, drat);
+    art.line(3, drat).arc(L.x, dolni.y, most, 90, -90);
+    art.moveTo(L.x, dolni.y - most).lineTo(L.x, L.y).noLine();
+    for (const Point p : {horni, dolni, L, R}) art.fill(0x7A8793).circle(p.x, p.y, 3).endFill();
 
-    // The source and the lamp.
-    art.line(1.5, 0x9FB0BF)
-        .fill(0x1B232C)
-        .circle(x0, stred, 17)
-        .endFill()
-        .line(2, palette::step)
-        .moveTo(x0 - 9, stred)
-        .cubicTo(x0 - 4, stred - 12, x0 + 4, stred + 12, x0 + 9, stred)
-        .noLine();
-    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, 0xFFE9A8, 0.9}, {0.4, 0xFFD060, 0.4}, {1, 0xFFC040, 0}},
-                             .box = {336, 116, 72, 72}})
-        .circle(372, 152, 36)
-        .endFill();
-    art.line(1.5, 0xFFF3CC)
-        .circle(372, 152, 15)
-        .moveTo(361, 141)
-        .lineTo(383, 163)
-        .moveTo(383, 141)
-        .lineTo(361, 163)
-        .noLine();
-
-    // The diodes let current pass towards the right corner and away from the left one.
-    const auto dioda = [this](Point od, Point po) {
-        const double a = std::atan2(po.y - od.y, po.x - od.x), c = std::cos(a), s = std::sin(a);
-        Drawing znak;
-        znak.line(1.25, 0xE8EEF3)
-            .fill(0x53616F)
-            .polygon({{-7, -7}, {6, 0}, {-7, 7}})
-            .endFill()
-            .line(2, 0xE8EEF3)
-            .moveTo(6, -7)
-            .lineTo(6, 7)
-            .noLine();
-        art.add(znak, {c, s, -s, c, od.x + (po.x - od.x) * 0.5, od.y + (po.y - od.y) * 0.5});
-    };
-    dioda(horni, R);
-    dioda(dolni, R);
-    dioda(L, horni);
-    dioda(L, dolni);
+    Item& soucastky = add("soucastky");
+    kresliZdroj(soucastky.art, zdroj);
+    kresliLampu(soucastky.art, lampa);
+    // A diode stands where only half of the wave goes on. All let current pass to the right.
+    Drawing dioda;
+    kresliDiodu(dioda);
+    for (const Point roh : {horni, dolni}) {
+        for (const Point kam : {L, R}) {
+            const Point ven = (kam - roh) * (1 / gratz2), misto = roh + ven * (gratz + 7);
+            const Point podel = kam == R ? ven : ven * -1;
+            soucastky.art.add(dioda, {podel.x, podel.y, -podel.y, podel.x, misto.x, misto.y});
+        }
+    }
 }
 
 Item& Graetz::vrstva(const char* name, Point kde, double natoceni) {
@@ -188,7 +190,6 @@ void Graetz::kresleni() {
                      MCstridavy66) +
                perioda / 8;
 
-    constexpr double delkaVystupu = 76;
     MCpuls1.pen.moveTo(0, -w(s));
     MCpuls2.pen.moveTo(0, w(s));
     for (double i = 0; i < delkaVystupu; i += krok) {

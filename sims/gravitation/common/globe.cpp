@@ -13,7 +13,7 @@ using stage::Point;
 
 namespace {
 
-constexpr Colour sea = 0xBFE0F2, land = 0xF0E6C2, coast = 0x000000, night = 0x0B2A4A;
+constexpr Colour sea = 0xBFE0F2, night = 0x0B2A4A;
 
 using Points = std::vector<GlobePoint>;
 using Flat = std::vector<Point>;
@@ -62,12 +62,13 @@ std::vector<Points> seen(const Globe& globe) {
     return outlines;
 }
 
-// From point to point; a stretch that ends on the far side is not seen.
-void drawLine(const Points& points, Drawing& pen) {
+// From point to point; a stretch that ends on the other half is left out.
+void drawLine(const Points& points, Drawing& pen, Half half = Half::near) {
+    const auto isOut = [half](const GlobePoint& p) { return p.isHidden() != (half == Half::far); };
     for (std::size_t i = 1; i < points.size(); ++i) {
         const GlobePoint &from = points[i - 1], &to = points[i];
-        if (to.isHidden()) continue;
-        if (i == 1 || from.isHidden()) pen.moveTo(from.x, from.y);
+        if (isOut(to)) continue;
+        if (i == 1 || isOut(from)) pen.moveTo(from.x, from.y);
         pen.lineTo(to.x, to.y);
     }
 }
@@ -119,23 +120,27 @@ Place Globe::dejTransformaceGeo(Point p) const {
     return Turn(*this).back({p.x, p.y, std::sqrt(polomer * polomer - p.x * p.x - p.y * p.y)});
 }
 
-void Globe::vytvorRovnobezku(double sirka, Drawing& pen, Colour barva, double tloustka) const {
+void Globe::vytvorRovnobezku(double sirka, Drawing& pen, Colour barva, double tloustka,
+                             Half half) const {
     const Turn turn(*this);
     Points points;
-    for (int delka = -180; delka <= 180; ++delka) points.push_back(turn.of({sirka, double(delka)}));
+    for (int delka = -180; delka <= 180; delka += dilek)
+        points.push_back(turn.of({sirka, double(delka)}));
     pen.line(tloustka, barva);
-    drawLine(points, pen);
+    drawLine(points, pen, half);
 }
 
-void Globe::vytvorPolednik(double delka, Drawing& pen, Colour barva, double tloustka) const {
+void Globe::vytvorPolednik(double delka, Drawing& pen, Colour barva, double tloustka,
+                           Half half) const {
     const Turn turn(*this);
     Points points;
-    for (int sirka = -90; sirka <= 90; ++sirka) points.push_back(turn.of({double(sirka), delka}));
+    for (int sirka = -90; sirka <= 90; sirka += dilek)
+        points.push_back(turn.of({double(sirka), delka}));
     pen.line(tloustka, barva);
-    drawLine(points, pen);
+    drawLine(points, pen, half);
 }
 
-void Globe::vytvorPevninu(Drawing& pen) const {
+void Globe::vytvorPevninu(Drawing& pen, Colour land) const {
     std::vector<Flat> outlines;
     for (const Points& points : seen(*this)) outlines.push_back(flattened(points, polomer));
 
@@ -163,7 +168,7 @@ void Globe::vytvorPevninu(Drawing& pen) const {
     pen.endFill();
 }
 
-void Globe::vytvorPobrezi(Drawing& pen) const {
+void Globe::vytvorPobrezi(Drawing& pen, Colour coast) const {
     pen.line(1, coast);
     for (const Points& points : seen(*this)) drawLine(points, pen);
 }

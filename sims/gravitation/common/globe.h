@@ -15,6 +15,7 @@ struct GlobePoint {
 };
 
 constexpr double vlasova = 0.1;  // px: a line as thin as the screen allows
+enum class Half { near, far };   // of the globe, as the viewer sees it
 
 struct Globe {
     double polomer;  // px
@@ -23,16 +24,18 @@ struct Globe {
     // the turn about the poles' axis, at 90 with the prime meridian in the middle.
     double otocenoX = 90, otocenoZ = 90;
 
+    int dilek = 1;  // degrees from one point of a circle to the next; a small globe needs fewer
+
     GlobePoint dejSouradnice(Place) const;
     Place dejTransformaceGeo(stage::Point) const;  // what is seen at a point of the disc
 
     // What is seen of a parallel, a meridian, the land and the coastline. Widths of lines in px.
-    void vytvorRovnobezku(double sirka, stage::Drawing&, stage::Colour,
-                          double tloustka = vlasova) const;
-    void vytvorPolednik(double delka, stage::Drawing&, stage::Colour,
-                        double tloustka = vlasova) const;
-    void vytvorPevninu(stage::Drawing&) const;
-    void vytvorPobrezi(stage::Drawing&) const;
+    void vytvorRovnobezku(double sirka, stage::Drawing&, stage::Colour, double tloustka = vlasova,
+                          Half = Half::near) const;
+    void vytvorPolednik(double delka, stage::Drawing&, stage::Colour, double tloustka = vlasova,
+                        Half = Half::near) const;
+    void vytvorPevninu(stage::Drawing&, stage::Colour = 0xF0E6C2) const;
+    void vytvorPobrezi(stage::Drawing&, stage::Colour = 0x000000) const;
 };
 
 // The globe's item, its origin in the middle of the disc: the sea, the layer `MCkresleni` to draw

@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/night.h"
+#include "common/pair.h"
 #include "common/run_buttons.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
@@ -33,22 +34,7 @@ public:
     Kepler();
 
 private:
-    struct Par {
-        stage::Slider& slider;
-        stage::Stepper& stepper;
-        void nastav(double v) {
-            slider.setValue(v);
-            stepper.setValue(v);
-        }
-        void omez(double nejvic) {
-            const double v = stepper.value();
-            slider.setRange(0, nejvic, std::min(v, nejvic));
-            stepper.setRange(0, nejvic, 1, std::min(v, nejvic));
-            if (v >= nejvic - rozdil) nastav(nejvic - rozdil);
-        }
-    };
-    Par pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic,
-                  double hodnota);
+    void omezE(double nejvic);  // the foci stay inside the ellipse
     void nastaveni();
     void kresleni();
     void pohybKomety();
@@ -66,10 +52,16 @@ private:
          &MCslunce = add("MCslunce");
     std::array<Item*, 4> MCs;
     Item &MCrychlost = add("MCrychlost"), &MCkometa = add("MCkometa");
-    Par parA = pridejPar("a", 190, 40, 300, a), parE = pridejPar("e", 424, 0, a - 1, e);
-    kit::ModelRun beh{
-        *this, {10, 347}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize,
-        true};
+    kit::Pair parA{
+        *this, "2a", {40, 300, a}, {.x = 186, .y = 369, .width = 214, .symbol = "a"}, [this] {
+            omezE(parA.slider.value() - rozdil);
+            nastaveni();
+        }};
+    kit::Pair parE{
+        *this, "2e", {0, a - 1, e}, {.x = 412, .y = 369, .width = 214, .symbol = "e"}, [this] {
+            nastaveni();
+        }};
+    kit::ModelRun beh{*this, {10, 347}, [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Kepler::Kepler() : Module({640, 400}) {
@@ -95,41 +87,15 @@ Kepler::Kepler() : Module({640, 400}) {
     raise(MCrychlost);
     raise(MCkometa);
     kit::card(art, {176, 344, 458, 50});
-    parA.slider.onChange = [this](double v) {
-        parA.stepper.setValue(stage::rounded(v));
-        parE.omez(v - rozdil);
-        nastaveni();
-    };
-    parA.stepper.onChange = [this](double v) {
-        parA.slider.setValue(v);
-        parE.omez(v - rozdil);
-        nastaveni();
-    };
-    parE.slider.onChange = [this](double v) {
-        parE.stepper.setValue(stage::rounded(v));
-        nastaveni();
-    };
-    parE.stepper.onChange = [this](double v) {
-        parE.slider.setValue(v);
-        nastaveni();
-    };
     nastaveni();
     beh.kreslit = true;
 }
 
-Kepler::Par Kepler::pridejPar(const std::string& pismeno, double x, double nejmin, double nejvic,
-                              double hodnota) {
-    add("popis" + pismeno)
-        .art.add(stage::formula(pismeno, 20, palette::ink), stage::at(x - 8, 355));
-    Par par{add<stage::Slider>("MCscroll2" + pismeno, 92.0),
-            add<stage::Stepper>("MCciselnik2" + pismeno, 92.0, 34.0)};
-    par.slider.moveTo(x + 14, 369);
-    par.stepper.moveTo(x + 116, 352);
-    par.slider.setThumb(29);
-    par.stepper.setFormat({.size = 18});
-    par.slider.setRange(nejmin, nejvic, hodnota);
-    par.stepper.setRange(nejmin, nejvic, 1, hodnota);
-    return par;
+void Kepler::omezE(double nejvic) {
+    const double v = parE.stepper.value(), nova = std::min(v, nejvic);
+    parE.slider.setRange(0, nejvic, nova);
+    parE.stepper.setRange(0, nejvic, 1, nova);
+    if (v >= nejvic - rozdil) parE.set(nejvic - rozdil);
 }
 
 void Kepler::nastaveni() {

@@ -52,8 +52,8 @@ private:
 
     Item& MCramecek = add("MCramecek");
     stage::Button& bPriklad =
-        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1030, 626);
-    kit::RunButtons beh{*this, {20, 636}};
+        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1030, 626, 44);
+    kit::RunButtons beh{*this, {20, 636}, 44};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};

@@ -56,7 +56,7 @@ private:
     kit::Pair rychlost{*this,
                        "1",
                        {0, 100, 60},
-                       {.x = 222, .y = 372, .length = 150, .thumb = 24, .letters = 15},
+                       {.x = 190, .y = 372, .width = 372, .symbol = "v_0", .unit = "[m.s^-1]"},
                        [this] { nastaveni(); }};
     kit::Launch let{*this, {12, 352}, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
@@ -71,14 +71,12 @@ Skladani::Skladani() : Module(scena) {
 
     kit::card(art, {470, 112, 160, 122});
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
-        return &kit::addValue(*this, name, znak, jednotka, 482, y, {.width = 88, .size = 16});
+        return &kit::addValue(*this, name, znak, jednotka, 482, y, {.size = 16});
     };
     textV0 = udaj("textV0", "v_0", "[m.s^-1]", 120);
     textT = udaj("textT", "t", "[s]", 148);
     textX = udaj("textX", "x", "[m]", 176);
     textY = udaj("textY", "y", "[m]", 204);
-    art.add(stage::formula("v_0", 19, palette::ink), stage::at(182, 359));
-    art.add(stage::formula("[m.s^-1]", 16, palette::ink), stage::at(496, 361));
 
     let.tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     nastaveni();

@@ -9,7 +9,7 @@ namespace gp_sourad_geol {
 using stage::Text;
 using stage::TextFormat;
 
-constexpr double sirkaBoxu = 140, vyskaBoxu = 34, vyskaSeznamu = 288, vyskaRadku = 24;  // px
+constexpr double sirkaBoxu = 140, vyskaBoxu = 34, vyskaRadku = 24;  // px
 
 // A white field with a coordinate.
 static Text& pole(stage::Item& scene, const std::string& name, stage::Colour barva,
@@ -24,17 +24,17 @@ static Text& pole(stage::Item& scene, const std::string& name, stage::Colour bar
     return text;
 }
 
+static kit::DropDown::Names jmena(const std::string& box) {
+    return {box, box + "Label", box + "List"};
+}
+
 VyberMesta::VyberMesta(stage::Item& scene, int n, stage::Point misto, stage::Point souradnice)
-    : scene(scene),
-      box(scene.add<stage::Button>("CBhlavniMesta" + std::to_string(n), "", sirkaBoxu, vyskaBoxu)),
-      label(scene.add<Text>("CBhlavniMesta" + std::to_string(n) + "Label")),
-      seznam(scene.add<stage::List>("CBhlavniMesta" + std::to_string(n) + "List", sirkaBoxu,
-                                    vyskaSeznamu)),
+    : vyber(scene, jmena("CBhlavniMesta" + std::to_string(n)),
+            {misto.x, misto.y, sirkaBoxu, vyskaBoxu}, {.size = 14, .colour = 0xFFFFFF}),
       editSirka(pole(scene, "editSirka" + std::to_string(n), barva_modra, souradnice)),
       editDelka(pole(scene, "editDelka" + std::to_string(n), barva_cervena,
                      souradnice + stage::Point{0, 34})) {
-    box.moveTo(misto);
-    box.setLook([](stage::Drawing& art, stage::ButtonState stav) {
+    vyber.box.setLook([](stage::Drawing& art, stage::ButtonState stav) {
         art.line(1, hranaSkla).fill(stav == stage::ButtonState::pressed ? hranaSkla : sklo);
         art.roundRect(0.5, 0.5, sirkaBoxu - 1, vyskaBoxu - 1, 8).endFill();
         art.line(2, 0xFFFFFF)
@@ -43,32 +43,20 @@ VyberMesta::VyberMesta(stage::Item& scene, int n, stage::Point misto, stage::Poi
             .lineTo(sirkaBoxu - 10, 14)
             .noLine();
     });
-    box.onTap = [this](auto&) { ukazList(); };
-    label.moveTo(misto + stage::Point{10, 9});
-    label.finger = stage::Finger::through;
 
     std::vector<stage::Choice> radky;
     for (const Mesto& mesto : itemsVyber) radky.push_back({mesto.label, mesto.data});
-    seznam.setRowHeight(vyskaRadku);
-    seznam.setFormat({.size = 14});
-    seznam.setRows(std::move(radky));
-    seznam.moveTo(misto + stage::Point{0, vyskaBoxu + 3});
-    seznam.onChosen = [this](int) { zavri(); };
-    seznam.onChanged = [this](int mesto) {
+    vyber.setRowHeight(vyskaRadku);
+    vyber.list.setFormat({.size = 14});
+    vyber.setRows(std::move(radky));
+    vyber.onChanged = [this](int mesto) {
         nastav(mesto);
         onChange();
     };
-    zavri();
-}
-
-void VyberMesta::ukazList() {
-    seznam.visible = true;
-    scene.raise(seznam);
 }
 
 void VyberMesta::nastav(int mesto) {
-    seznam.select(mesto);
-    stage::fitText(label, seznam.valueText(), {.size = 14, .colour = 0xFFFFFF}, sirkaBoxu - 38);
+    vyber.select(mesto);
     const Souradnice texty = gp_sourad_geol::texty(data());
     editSirka.setText(texty.sirka);
     editDelka.setText(texty.delka);

@@ -3,8 +3,8 @@
 
 #include <functional>
 
+#include "common/drop_down.h"
 #include "sims/gravitation/gp_sourad_geol/cities.h"
-#include "stage/controls.h"
 
 namespace gp_sourad_geol {
 
@@ -15,17 +15,12 @@ public:
     VyberMesta(stage::Item& scene, int n, stage::Point box, stage::Point souradnice);
 
     void nastav(int mesto);  // silent
-    void zavri() { seznam.visible = false; }
-    const char* data() const { return itemsVyber[std::size_t(seznam.selected())].data; }
+    void zavri() { vyber.list.visible = false; }
+    const char* data() const { return itemsVyber[std::size_t(vyber.selected())].data; }
     std::function<void()> onChange;
 
 private:
-    void ukazList();
-
-    stage::Item& scene;
-    stage::Button& box;
-    stage::Text& label;
-    stage::List& seznam;
+    kit::DropDown vyber;
     stage::Text &editSirka, &editDelka;
 };
 

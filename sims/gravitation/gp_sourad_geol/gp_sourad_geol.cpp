@@ -170,14 +170,24 @@ Souradnicova::Souradnicova() : Module(scena, 2) {
 void Souradnicova::nastavS0() {
     akceKresleni.start();
 
+    // Labels side by side are set in one size.
+    const auto pismo = [this](const auto& popisy, double sirka) {
+        std::vector<std::string> texty;
+        for (const auto& popis : popisy) texty.push_back(jazyk[popis.klic]);
+        return stage::fitting(texty, {.size = 14}, sirka);
+    };
+    constexpr double sirkaPopisku = 106, sirkaVolby = 166, ctverecek = 30;  // px
+    TextFormat format = pismo(popisky, sirkaPopisku);
+    format.align = TextFormat::centre;
     for (std::size_t i = 0; i < Label.size(); ++i) {
-        const TextFormat format{
-            .size = 14, .colour = popisky[i].barva, .align = TextFormat::centre};
-        stage::fitText(*Label[i], jazyk[popisky[i].klic], format, 106);
+        format.colour = popisky[i].barva;
+        stage::cutText(*Label[i], jazyk[popisky[i].klic], format, sirkaPopisku);
     }
+    format = pismo(zaskrtavaci, sirkaVolby - ctverecek);
+    format.colour = bila;
     for (std::size_t i = 0; i < CB.size(); ++i) {
-        CB[i]->setFormat({.size = 14, .colour = bila});
-        CB[i]->setWidth(166);
+        CB[i]->setFormat(format);
+        CB[i]->setWidth(sirkaVolby);
         CB[i]->setLabel(jazyk[zaskrtavaci[i].klic]);
         CB[i]->onChange = [this](bool) { nakresliZemi(); };
     }

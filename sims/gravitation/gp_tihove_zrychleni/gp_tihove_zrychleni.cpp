@@ -76,7 +76,7 @@ TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
     double radek = karta.y + 16;
     for (const Udaj& u : udaje) {
         kit::addValue(*this, u.name, u.znak, u.jednotka, karta.x + 12, radek,
-                      {.width = u.konec - 12, .size = 15, .colour = u.barva});
+                      {.size = 15, .colour = u.barva});
         radek += 47;
     }
     const stage::TextFormat stupen{.size = 15, .colour = palette::ink};

@@ -23,6 +23,7 @@ constexpr unsigned g = 10, nahoda = 97;  // m/s2; percent of the frames that a r
 constexpr double vyska = 45;             // m, from the ball's start to the ground
 constexpr stage::Point sablona{285, 125};   // the ball that waits; the others fall beside it
 constexpr double vedle = 15, polomer = 15;  // px
+constexpr double vyskaStopek = 80;          // px
 constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
 
 void kresliKouli(stage::Drawing& art) {  // it stands on its origin
@@ -54,6 +55,7 @@ Ckoule::Ckoule() : Film(16, {}, false) {
 
 VolnyPad::VolnyPad(const Rozvrzeni& kde)
     : Module(kde.velikost),
+      MCTimer(*this, "MCTimer", kde.stopky, vyskaStopek),
       tlacitkoG(
           kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
       tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 60,
@@ -63,7 +65,6 @@ VolnyPad::VolnyPad(const Rozvrzeni& kde)
     postavZnacky();
     MCkoule.moveTo(sablona);
     drzak.moveTo(sablona);
-    postavStopky(kde.stopky);
     tlacitkoG.onTap = [this](auto&) {
         if (!akce) pust();
     };
@@ -137,28 +138,6 @@ void VolnyPad::postavZnacky() {
     }
 }
 
-void VolnyPad::postavStopky(stage::Point kde) {
-    MCTimer.moveTo(kde);
-    kit::plate(MCTimer.art, {0, 0, 172, 72}, 12, palette::rubber);
-    MCTimer.art.fill(0xCFE0C3)
-        .roundRect(10, 10, 152, 52, 5)
-        .endFill()
-        .fill(0x1F2B1C)
-        .circle(84, 50, 3)
-        .endFill();
-    MCTimer.art.add(stage::outlines("s", {.size = 24, .colour = 0x1F2B1C, .bold = true}),
-                    stage::at(136, 26));
-    const stage::TextFormat cislo{.size = 42,
-                                  .colour = 0x1F2B1C,
-                                  .bold = true,
-                                  .align = stage::TextFormat::right,
-                                  .face = "Courier New"};
-    Tsekundy = &MCTimer.add<stage::Text>("Tsekundy", "", cislo);
-    Tmilisekundy = &MCTimer.add<stage::Text>("Tmilisekundy", "", cislo);
-    Tsekundy->moveTo(76, 10);
-    Tmilisekundy->moveTo(118, 10);
-}
-
 void VolnyPad::pust() {
     akce = true;
     nastaveni();
@@ -185,8 +164,7 @@ void VolnyPad::smazat() {
 void VolnyPad::nastaveni() {
     cas = 0;
     stopK = false;
-    Tsekundy->setText("0");
-    Tmilisekundy->setText("0");
+    MCTimer.show({0, 0, 0});
 }
 
 void VolnyPad::kresleni() {
@@ -202,8 +180,7 @@ void VolnyPad::pad() {
         koule.goPlay("s0");
         stopK = true;
         rana.play();
-        Tsekundy->setText("3");
-        Tmilisekundy->setText("0");
+        MCTimer.show({0, 3, 0});
         akce = false;
         return;
     }
@@ -213,13 +190,10 @@ void VolnyPad::pad() {
 }
 
 void VolnyPad::ukazCas() {
-    const double h = std::floor(cas / 3600), m = std::floor((cas / 3600 - h) * 60),
-                 s = std::floor(((cas / 3600 - h) * 60 - m) * 60);
-    const double setiny = std::floor((cas - (s + 60 * m + 3600 * h)) * 100);
-    Tsekundy->setText(stage::text(s));
-    Tmilisekundy->setText(stage::text(std::fmod(stage::rounded(setiny / 10), 10)));
+    const kit::ClockTime ukaz = kit::cutTime(cas);
+    MCTimer.show(ukaz);
     for (int i = 0; i < 3; ++i) {
-        if (s >= i + 1) MCstin[std::size_t(i)]->visible = true;
+        if (ukaz.seconds >= i + 1) MCstin[std::size_t(i)]->visible = true;
     }
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/run_buttons.h"
+#include "common/stopwatch.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/sound.h"
@@ -28,7 +29,6 @@ public:
 private:
     void kresliKrajinu();
     void postavZnacky();
-    void postavStopky(stage::Point);
     void pust();
     void vytvorit();
     void smazat();
@@ -44,8 +44,7 @@ private:
     std::array<stage::Item*, 3> MCstin;  // where the ball is after 1, 2 and 3 s
     Ckoule& MCkoule = add<Ckoule>("MCkoule");
     stage::Item& drzak = add("drzak");
-    stage::Item& MCTimer = add("MCTimer");
-    stage::Text *Tsekundy, *Tmilisekundy;
+    kit::Stopwatch MCTimer;
     stage::Button &tlacitkoG, &tlacitkoR;
     stage::Sound rana;
     stage::EveryFrame akceKresleni{*this, [this] {

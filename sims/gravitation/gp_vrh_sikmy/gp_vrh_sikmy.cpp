@@ -103,12 +103,8 @@ void VrhSikmy::postavUdaje() {
         {textV, "textV", "v", "", 0, 4},          {textVX, "textVX", "v_x", "", 0, 5},
         {textVY, "textVY", "v_y", "", 1, 5}};
     for (const auto& u : udaje)
-        u.text =
-            &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 12 + 134 * u.sloupec,
-                           y + 14 + 40 * u.radek, {.width = u.sloupec ? 92.0 : 82.0, .size = 15});
-    art.add(stage::formula("v_0", 20, palette::ink),
-            stage::at(kde.rychlost.x - 36, kde.rychlost.y - 14));
-    art.add(stage::formula("alpha", 20, palette::ink), stage::at(kde.uhel.x - 32, kde.uhel.y - 14));
+        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 12 + 134 * u.sloupec,
+                                y + 14 + 40 * u.radek, {.size = 17});
 }
 
 Point VrhSikmy::podel(double delka) const {

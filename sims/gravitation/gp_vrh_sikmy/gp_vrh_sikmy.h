@@ -15,9 +15,9 @@ struct Rozvrzeni {
     stage::Point P{68, 500};      // the launcher's pivot
     double gorila = 216;          // px: how far behind it the gorilla waits
     stage::Point udaje{690, 92};  // the card of the readouts
-    stage::Point tlacitka{16, 546};
-    kit::PairPlace rychlost{.x = 232, .y = 570, .length = 140, .stepper = 104},
-        uhel{.x = 616, .y = 570, .length = 140, .stepper = 104};
+    stage::Point tlacitka{16, 541};
+    kit::PairPlace rychlost{.x = 232, .y = 570, .width = 330, .symbol = "v_0", .height = 44},
+        uhel{.x = 600, .y = 570, .width = 330, .symbol = "alpha", .unit = "°", .height = 44};
 };
 
 class VrhSikmy : public stage::Module {
@@ -54,9 +54,13 @@ private:
     stage::Item& MCbanan = add("MCbanan");
     stage::Text *textT, *textX, *textY, *textV, *textVX, *textVY, *textV0, *textV0X, *textV0Y,
         *textALFA, *textHmax;
+
+protected:
     kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }},
         sklon{*this, "2", {0, 90, 30}, kde.uhel, [this] { nastaveni(); }};
-    kit::RunButtons beh{*this, kde.tlacitka};
+
+private:
+    kit::RunButtons beh{*this, kde.tlacitka, 52};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();
                                    }};

@@ -7,13 +7,23 @@ namespace gp_vrh_sikmy {
 class VERTgp_vrh_sikmy_1 : public VrhSikmy {
 public:
     VERTgp_vrh_sikmy_1()
-        : VrhSikmy({{480, 768, 12},
-                    {56, 420},
-                    216,
-                    {214, 486},
-                    {16, 500},
-                    {.x = 50, .y = 590, .length = 60, .stepper = 92},
-                    {.x = 50, .y = 660, .length = 60, .stepper = 92}}) {}
+        : VrhSikmy(
+              {{480, 768, 12},
+               {56, 420},
+               216,
+               {214, 486},
+               {16, 500},
+               {.x = 16, .y = 582, .width = 184, .symbol = "v_0", .twoLines = true, .height = 36},
+               {.x = 16,
+                .y = 676,
+                .width = 184,
+                .symbol = "alpha",
+                .unit = "°",
+                .twoLines = true,
+                .height = 36}}) {
+        rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
+        sklon.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
+    }
 };
 
 const stage::Registration upright =

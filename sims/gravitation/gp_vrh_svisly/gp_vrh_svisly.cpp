@@ -144,12 +144,9 @@ void VrhSvisly::postavUdaje() {
                  {textHmax, "textHmax", "h_[max]", "[m]"}};
     double radek = y + 14;
     for (const auto& u : udaje) {
-        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 18, radek,
-                                {.width = 138, .size = 19});
+        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 18, radek, {.size = 19});
         radek += 32;
     }
-    art.add(stage::formula("v_0", 19, palette::accent),
-            stage::at(kde.rychlost.x - 4, kde.rychlost.y - 44));
 }
 
 void VrhSvisly::nastaveni() {

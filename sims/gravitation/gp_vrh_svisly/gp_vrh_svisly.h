@@ -16,7 +16,7 @@ struct Rozvrzeni {
     stage::Point udaje{556, 92};  // the card of the readouts
     stage::Point tlacitka{600, 384};
     kit::PairPlace rychlost{
-        .x = 576, .y = 338, .length = 96, .stepper = 92, .thumb = 22, .letters = 13};
+        .x = 574, .y = 300, .width = 194, .symbol = "v_0", .twoLines = true, .height = 36};
 };
 
 class VrhSvisly : public stage::Module {
@@ -45,7 +45,11 @@ private:
     stage::Item& MCcastPr = add("MCcastPr");
     stage::Item& MCbanan = add("MCbanan");
     stage::Text *textV0, *textT, *textY, *textv, *textHmax;
+
+protected:
     kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }};
+
+private:
     kit::Launch let{*this, kde.tlacitka, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
 

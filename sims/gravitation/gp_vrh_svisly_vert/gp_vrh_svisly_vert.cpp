@@ -7,12 +7,18 @@ namespace gp_vrh_svisly {
 class VERTgp_vrh_svisly_1 : public VrhSvisly {
 public:
     VERTgp_vrh_svisly_1()
-        : VrhSvisly(
-              {{500, 800, 12},
-               200,
-               {250, 506},
-               {16, 520},
-               {.x = 268, .y = 752, .length = 96, .stepper = 92, .thumb = 22, .letters = 13}}) {}
+        : VrhSvisly({{500, 800, 12},
+                     200,
+                     {250, 506},
+                     {16, 520},
+                     {.x = 268,
+                      .y = 714,
+                      .width = 194,
+                      .symbol = "v_0",
+                      .twoLines = true,
+                      .height = 36}}) {
+        rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText"));
+    }
 };
 
 const stage::Registration upright =

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -148,13 +149,8 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
       MCscroll1(scene.add<stage::Slider>("MCscroll1", 104.0)),
       MCciselnik1(scene.add<stage::Stepper>("MCciselnik1", 84.0, 30.0)),
       ComboBox1(scene.add<stage::ComboBox>("ComboBox1", 60.0, 30.0)) {
-    scene.art.fill(0xFFFFFF)
-        .rect(0, 0, maxX, maxY)
-        .endFill()
-        .line(1, palette::softInk)
-        .moveTo(0, osaY)
-        .lineTo(maxX, osaY)
-        .noLine();
+    paper(scene);
+    scene.backdrop.line(1, palette::softInk).moveTo(-beyond, osaY).lineTo(beyond, osaY).noLine();
     for (Item* vrstva : {&MCpaprsekSedy, &MCpaprsekU, &MCdole1, &MCdole2, &MCkota1, &MCkrizek1,
                          &MCkota2, &MCkrizek2})
         vrstva->finger = stage::Finger::through;

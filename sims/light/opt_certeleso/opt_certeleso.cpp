@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/lamps.h"
 #include "common/language_route.h"
@@ -109,14 +110,14 @@ private:
     kit::Pair teplota{*this,
                       "1",
                       {0, nejteplejsi, 6000, 1, 100},
-                      {.x = 84, .y = 464, .length = 380, .stepper = 140},
+                      {.x = 40, .y = 464, .width = 622, .symbol = "T", .unit = "[K]"},
                       [this] { zmena(); }};
     kit::LanguageRoute jazyk{
         *this, {"plancks_law", "rayleigh_jeans_law", "wiens_displacement_law"}, "s0"};
 };
 
 CerneTeleso::CerneTeleso() : Module(scena, 2) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this);
     // The sources stand on a dark wall: each shines where its light is as hot.
     art.fill(stage::Gradient{
                  .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {676, 84, 168, 506}, .turn = 90})
@@ -159,12 +160,11 @@ void CerneTeleso::postavGraf() {
     o.add(stage::formula("M_lambda", 17, palette::ink), stage::at(30, 8));
 
     LPZ.moveTo(84, 408);
-    art.add(stage::formula("T", 24, palette::ink), stage::at(40, 448));
-    art.add(stage::formula("[K]", 22, palette::softInk), stage::at(636, 449));
+    MCwpVzorec.art.fill(0xFFFFFF, 0.85).roundRect(8, -16, 112, 46, 8).endFill();
     MCwpVzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(14, -8));
     MCwpVzorec.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
     MCrjVzorec.moveTo(470, 120);
-    MCrjVzorec.art.add(stage::formula("M = {2 f^2 k T}/{c^2}", 20, barvaRJ));
+    MCrjVzorec.art.add(stage::formula("L = {2 f^2 k T}/{c^2}", 20, barvaRJ));
 }
 
 void CerneTeleso::postavTeplomer() {
@@ -185,6 +185,8 @@ void CerneTeleso::postavTeplomer() {
                 stage::outlines(std::to_string(i * 1000), {.size = 13, .colour = palette::softInk}),
                 stage::at(17, y - 8));
     }
+    t.add(stage::outlines("K", {.size = 18, .colour = palette::ink, .bold = true}),
+          stage::at(20, -delka - 24));
     MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
     MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, 8, 4).endFill();
 }
@@ -250,7 +252,7 @@ void CerneTeleso::ukazatPlancka() {
 void CerneTeleso::ukazatRayleighJeans() {
     stage::Drawing& pen = MCrayleighJeans.pen;
     pen.clear();
-    if (!RJvidet) return;
+    if (!RJvidet || T == 0) return;  // without heat there is nothing to draw
     pen.line(2, barvaRJ).moveTo(0, -9999);
     for (int i = 1; i <= bodu; ++i) {
         const double f = frekvence(i);

@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
@@ -93,11 +94,8 @@ Dioptrie::Dioptrie()
       MCdruhaZavorka(kus("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
       MCdioptrie(kus("MCdioptrie", "phi", 196, 316)),
       MCnekonecnoF(kus("MCnekonecnoF", "= inf", 372, 316)) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xEAF2F8}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 300}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    art.line(1, palette::softInk, 0.7).moveTo(0, maxY).lineTo(640, maxY).noLine();
+    kit::paper(*this);
+    backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, maxY).lineTo(kit::beyond, maxY);
     kit::card(art, {6, 302, 628, 94});
     art.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
     art.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))

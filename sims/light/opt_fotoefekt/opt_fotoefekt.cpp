@@ -3,10 +3,15 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <string>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/digits.h"
 #include "common/meter.h"
+#include "common/pair.h"
+#include "common/photon.h"
 #include "common/run_buttons.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -27,15 +32,15 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double prirustek = 1.0 / 24;  // s a frame
-constexpr double amplituda = 4, rychlostY = 15,
-                 rychlostX = 5;               // px, radians/s, px a frame: of a photon's packet
+constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15, .radius = 1.7};
+constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
-constexpr int maxVln = 60, teckek = 10;
+constexpr int maxVln = 60;
 constexpr int minVychylka = 31, maxVychylka = 62;  // of the galvanometer
 constexpr double katodaX = 210, zpet = 206,
                  anodaX = 433;   // px: where photons land, electrons fall back and arrive
 constexpr double mezera = 230;   // px: between the electrodes
-constexpr Point start{385, 12};  // of the photons
+constexpr Point start{345, 49};  // of the photons, before the lamp
 constexpr double svetlo = 380, zacatekPalety = 52,
                  sirkaPosuvniku = 465;  // px: the visible band; the slider
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
@@ -56,12 +61,43 @@ constexpr std::array<Katoda, 36> seznamKatod{
      {"Pd 250 nm", 250}, {"Ni 248 nm", 248}, {"As 243 nm", 243}, {"Pt 231 nm", 231}}};
 
 struct Vlna {  // a photon, its electron, and the mark of one that has no energy left
-    Item *foton, *elektron, *nula;
-    double delkaVlny = 2;  // px: from dot to dot
-    stage::Colour barva = 0;
+    kit::Photon* foton;
+    Item *elektron, *nula;
     int cas = 0;         // frames since the electron left
     double zacatek = 0;  // px
 };
+
+// Its mark goes round by 30 degrees from state to state.
+void kresliKnoflik(Drawing& art, int stav) {
+    const double a = stage::radians(30.0 * (stav - 5) - 90);
+    kit::ball(art, 0, 0, 15, 0xC9D2DA);
+    art.line(3, palette::halt).moveTo(5 * std::cos(a), 5 * std::sin(a));
+    art.lineTo(13 * std::cos(a), 13 * std::sin(a)).noLine();
+}
+
+// Its two poles, one in each colour; the second look has them exchanged.
+void kresliPodkovu(Drawing& art, int stav) {
+    constexpr double r = 22, sirka = 11;  // px
+    for (const bool vlevo : {true, false}) {
+        const stage::Colour barva = vlevo == (stav == 1) ? 0x2F6FD0 : 0xD8322B;
+        art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});
+        art.arc(0, 0, r, vlevo ? 180 : 270, vlevo ? 270 : 360);
+        art.moveTo(vlevo ? -r : r, 0).lineTo(vlevo ? -r : r, 12);
+    }
+    art.noLine();
+}
+
+void kresliTlacitkoMagnetu(Drawing& art, int stav) {
+    art.line(1, palette::rule).fill(palette::card).roundRect(0, 0, 38, 34, 8).endFill().noLine();
+    Drawing podkova;
+    kresliPodkovu(podkova, stav);
+    art.add(podkova, {0.5, 0, 0, 0.5, 19, 17});
+}
+
+void kresliBananek(Drawing& art, stage::Colour barva) {
+    kit::plate(art, {-5, 0, 10, 15}, 3, barva);
+    art.fill(0xFFFFFF, 0.4).rect(-3, 2, 2, 10).endFill();
+}
 
 class Fotoefekt : public stage::Module {
 public:
@@ -69,6 +105,9 @@ public:
 
 private:
     void kresliPristroje();
+    void postavLampu();
+    void postavBananky();
+    void postavMagnet();
     void postavOvladani();
     void barvaCepicky(double v);
     void vypocitejBrzdneNapeti();
@@ -99,13 +138,11 @@ private:
                  // across.
                  const stage::Colour levy = f == 1 ? 0x2F6FD0 : 0xD8322B,
                                      pravy = f == 1 ? 0xD8322B : 0x2F6FD0;
-                 d.line(3, levy)
-                     .path("M66 232V258H196V186H206")
-                     .line(3, pravy)
-                     .path("M112 232V270H580V224M436 186V258H520V224")
-                     .noLine();
+                 d.line(3, levy).path("M66 238V263H203V256");
+                 d.line(3, pravy).path("M112 238V271H580V236M436 214V258H520V236").noLine();
              },
              false);
+    std::array<Film*, 5> MCbananek;  // the plugs have the colours of their wires
     Film& MCzmenaNapeti = add<Film>("MCzmenaNapeti", 21, Film::Draw{}, false);
     Item& MCzdroj = add("MCzdroj");
     kit::Displej MCnapeti{MCzdroj, "MCnapeti", 16, 10, 3, 20};
@@ -113,15 +150,25 @@ private:
     stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>(
         "tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0,
         24.0);
+    // The lamp's own source, and the magnet in the galvanometer.
+    Item &lampa = add("lampa"), &MCproud = add("MCproud");
+    Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, kresliKnoflik, false);
+    Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, kresliPodkovu, false);
+    Film& bMagnet = add<Film>("bMagnet", 2, kresliTlacitkoMagnetu, false);
+    bool magnetModry = true;
+    Item& podkladFrekvence = add("podkladFrekvence");
     Item &MCfrekvence = add("MCfrekvence"), &MCpaprsek = add("MCpaprsek");
     stage::Text &tDelka = MCfrekvence.add<stage::Text>(
                     "tDelka", "", stage::TextFormat{.size = 16, .bold = true}, 100.0, 21.0),
                 &tFrekvence = MCfrekvence.add<stage::Text>(
                     "tFrekvence", "", stage::TextFormat{.size = 16, .bold = true}, 110.0, 21.0);
     stage::Slider &MCscroll_F = add<stage::Slider>("MCscroll_F", sirkaPosuvniku),
-                  &MCscroll_I = add<stage::Slider>("MCscroll_I", 110.0),
                   &MCscroll_U = add<stage::Slider>("MCscroll_U", 130.0);
-    stage::Stepper& MCciselnik_I = add<stage::Stepper>("MCciselnik_I", 92.0, 34.0);
+    kit::Pair intenzita{*this,
+                        {"MCscroll_I", "MCciselnik_I"},
+                        {0, 100, 80},
+                        {.x = 18, .y = 360, .width = 264, .symbol = "I", .unit = "[%]"},
+                        [this] { nastavIntenzitu(); }};
     stage::ComboBox& CBkatoda = add<stage::ComboBox>("CBkatoda", 128.0, 34.0);
     stage::EveryFrame krok{*this, [this] { akceKresleni(); }};
 };
@@ -129,7 +176,7 @@ private:
 Fotoefekt::Fotoefekt() : Module({640, 400}) {
     kresliPristroje();
     for (Vlna& vlna : poleVln) {
-        vlna.foton = &MCfotony.add("Cvlna");
+        vlna.foton = &MCfotony.add<kit::Photon>("Cvlna", packet);
         vlna.elektron = &MCfotony.add("CelektronFotoefekt");
         vlna.nula = &MCfotony.add("CelektronFotoefekt0");
         kit::ball(vlna.elektron->art, 0, 0, 4.5, 0x2F6FD0);
@@ -146,21 +193,11 @@ Fotoefekt::Fotoefekt() : Module({640, 400}) {
 }
 
 void Fotoefekt::kresliPristroje() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE4EBF2}, {1, 0xFBFCFD}}, .box = {0, 0, 640, 280}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this);
     // The cone of light falls on the cathode.
-    MCsvetlo.art.fill(0xFFFFFF, 0.55)
-        .polygon({{374, 18}, {404, 18}, {216, 226}, {216, 148}})
-        .endFill();
-    MCcepicka.moveTo(389, 12);
-    MCbarva.art.line(1, 0x55616E)
-        .fill(0xFFFFFF)
-        .polygon({{-18, 2}, {16, 2}, {12, 14}, {-22, 14}})
-        .endFill()
-        .noLine();
-    kit::plate(MCcepicka.art, {-10, -22, 30, 26}, 6, 0x3A4653);
+    MCsvetlo.art.fill(0xFFFFFF, 0.55);
+    MCsvetlo.art.polygon({{338, 35}, {366, 65}, {207, 214}, {207, 158}}).endFill();
+    postavLampu();
     // The tube with its electrodes.
     stage::Drawing& b = banka.art;
     b.line(2, 0x7FA6BD)
@@ -171,6 +208,8 @@ void Fotoefekt::kresliPristroje() {
         .moveTo(226, 134)
         .lineTo(410, 134)
         .noLine();
+    b.line(3, palette::steel).moveTo(203, 230).lineTo(203, 248);
+    b.moveTo(436, 212).lineTo(436, 248).noLine();
     kit::plate(b, {200, 142, 7, 90}, 2, 0xC9A24A);
     kit::plate(b, {433, 160, 6, 54}, 2, palette::steel);
     setIndex(MCvodice, 0);
@@ -198,8 +237,10 @@ void Fotoefekt::kresliPristroje() {
         skrin.art.moveTo(r * std::cos(a), r * std::sin(a))
             .lineTo(80 * std::cos(a), 80 * std::sin(a));
     }
-    skrin.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-4, -44));
+    skrin.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-62, -92));
+    postavMagnet();
     raise(MCgalvanometr);
+    postavBananky();
     Item& rucicka = MCgalvanometr.add("rucicka");
     rucicka.art.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -76).noLine();
     kit::ball(rucicka.art, 0, 0, 7, 0x3A4653);
@@ -209,6 +250,58 @@ void Fotoefekt::kresliPristroje() {
     MCbrzdneNapeti.moveTo(440, 58);
     MCbrzdneNapeti.art.add(stage::formula("U_b", 18, palette::halt), stage::at(0, 0));
     tNapeti.x = 20;
+}
+
+// The lamp looks down at the cathode. Its source always gives the same current.
+void Fotoefekt::postavLampu() {
+    MCcepicka.moveTo(352, 50);
+    MCcepicka.rotation = stage::degrees(uhelR);
+    kit::plate(MCcepicka.art, {-12, -48, 24, 18}, 4, 0x2A333D);
+    kit::plate(MCcepicka.art, {-21, -34, 42, 30}, 8, 0x55616E);
+    MCbarva.art.line(1, 0x55616E).fill(0xFFFFFF).roundRect(-21, -7, 42, 8, 3).endFill().noLine();
+
+    lampa.moveTo(16, 22);
+    lampa.art.line(3, palette::rubber).path("M138 30H220C300 30 330 -8 364 -6").noLine();
+    kit::plate(lampa.art, {0, 0, 138, 60}, 9, 0x55616E);
+    lampa.art.fill(kit::displayBlack).roundRect(14, 13, 58, 34, 4).endFill();
+    lampa.art.add(stage::outlines("mA", {.size = 15, .colour = 0xFFFFFF, .bold = true}),
+                  stage::at(76, 21));
+    MCproud.moveTo(36, 42);
+    const kit::SegmentDigit::Frames tmavaASvitici{{0x352A2F, kit::litRed}, 1};
+    const std::string proud = "200";
+    for (std::size_t i = 0; i < proud.size(); ++i) {
+        auto& segment = MCproud.add<kit::SegmentDigit>("MCsegment_" + std::to_string(i + 1), 20.0,
+                                                       tmavaASvitici);
+        segment.x = 17.0 * double(i);
+        segment.show(proud[i], 2);
+    }
+    MCzmenaProudu.moveTo(132, 52);
+    MCzmenaProudu.goTo(5);
+}
+
+void Fotoefekt::postavBananky() {
+    constexpr std::array<Point, 5> kde{{{66, 224}, {112, 224}, {520, 222}, {580, 222}, {203, 245}}};
+    for (std::size_t i = 0; i < kde.size(); ++i) {
+        const bool levy = i == 0 || i == 4;  // on the wire to the cathode
+        MCbananek[i] = &add<Film>(
+            "MCbananek" + std::to_string(i + 1), 2,
+            [levy](Drawing& art, int stav) {
+                kresliBananek(art, levy == (stav == 1) ? 0x2F6FD0 : 0xD8322B);
+            },
+            false);
+        MCbananek[i]->moveTo(kde[i]);
+    }
+}
+
+void Fotoefekt::postavMagnet() {
+    MCpodkovaBarva.moveTo(550, 188);
+    raise(MCpodkovaBarva);
+    bMagnet.moveTo(578, 56);
+    bMagnet.handCursor = true;
+    bMagnet.onTap = [this](auto&) {
+        magnetModry = !magnetModry;
+        for (Film* film : {&MCpodkovaBarva, &bMagnet}) film->goTo(magnetModry ? 1 : 2);
+    };
 }
 
 void Fotoefekt::postavOvladani() {
@@ -224,6 +317,8 @@ void Fotoefekt::postavOvladani() {
             .lineTo(i, 15);
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
+    podkladFrekvence.art.fill(0xFFFFFF).roundRect(498, 278, 134, 46, 8).endFill();
+    raise(podkladFrekvence);
     MCfrekvence.moveTo(506, 280);
     MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
         .add(stage::formula("f", 16), stage::at(0, 22));
@@ -231,18 +326,14 @@ void Fotoefekt::postavOvladani() {
     tFrekvence.moveTo(14, 22);
     raise(MCfrekvence);
 
-    art.add(stage::formula("I", 18, palette::ink), stage::at(18, 338))
-        .add(stage::formula("[%]", 16, palette::ink), stage::at(252, 339))
-        .add(stage::formula("U", 18, palette::ink), stage::at(462, 338));
+    art.add(stage::formula("U", 18, palette::ink), stage::at(446, 348));
     MCscroll_F.moveTo(zacatekPalety - 22, 294);
-    MCscroll_I.moveTo(36, 350);
-    MCciselnik_I.moveTo(156, 333);
-    CBkatoda.moveTo(300, 333);
-    MCscroll_U.moveTo(488, 350);
-    for (Item* o : std::initializer_list<Item*>{&MCscroll_F, &MCscroll_I, &MCciselnik_I, &CBkatoda,
-                                                &MCscroll_U})
+    CBkatoda.moveTo(298, 343);
+    MCscroll_U.moveTo(482, 357);
+    for (Item* o : std::initializer_list<Item*>{&MCscroll_F, &intenzita.label, &intenzita.slider,
+                                                &intenzita.stepper, &CBkatoda, &MCscroll_U})
         raise(*o);
-    for (stage::Slider* s : {&MCscroll_F, &MCscroll_I, &MCscroll_U}) s->setThumb(29);
+    for (stage::Slider* s : {&MCscroll_F, &MCscroll_U}) s->setThumb(29);
     MCscroll_F.setTrack([](Drawing&, double) {});  // the palette is its track
     MCscroll_F.setRange(-22, sirkaPosuvniku - 22, 221);
     MCscroll_F.onChange = [this](double v) {
@@ -250,18 +341,7 @@ void Fotoefekt::postavOvladani() {
         delkaVlny = -0.012888889 * v + 5.806666667;
         vypocitejBrzdneNapeti();
     };
-    MCciselnik_I.setFormat({.size = 18, .align = stage::TextFormat::right, .rightMargin = 18});
-    MCscroll_I.setRange(0, 100, 80);
-    MCciselnik_I.setRange(0, 100, 1, 80);
-    MCscroll_I.live = false;
-    MCscroll_I.onChange = [this](double v) {
-        MCciselnik_I.setValue(v);
-        nastavIntenzitu();
-    };
-    MCciselnik_I.onChange = [this](double v) {
-        MCscroll_I.setValue(v);
-        nastavIntenzitu();
-    };
+    intenzita.slider.live = false;
     MCscroll_U.setRange(-50, 50, napeti * 10);
     MCscroll_U.onChange = [this](double v) { napeti = stage::rounded(v) / 10; };
     std::vector<stage::Choice> radky;
@@ -284,8 +364,17 @@ void Fotoefekt::barvaCepicky(double v) {
     BARVA = viditelne ? barva : 0xA0C3DE;
     MCbarva.colour = stage::ColourChange::tint(barva);
     MCsvetlo.colour = stage::ColourChange::tint(BARVA);
-    MCfrekvence.colour =
-        stage::ColourChange::tint(stage::mix(barva, palette::ink, 0.35));  // legible on white
+    // The reading has the light's own colour, but for one that it would be mistaken in; it stands
+    // on whichever ground shows it.
+    constexpr int vynechana = 0x00C8FF, okoli = 1000;
+    const int odstup = int(barva) - vynechana;
+    const stage::Colour cteni = std::abs(odstup) >= okoli
+                                    ? barva
+                                    : stage::Colour(vynechana + (odstup > 0 ? okoli : -okoli));
+    MCfrekvence.colour = stage::ColourChange::tint(cteni);
+    const double svetlost =
+        0.3 * stage::red(cteni) + 0.59 * stage::green(cteni) + 0.11 * stage::blue(cteni);
+    podkladFrekvence.colour = stage::ColourChange::tint(svetlost > 100 ? 0x1A2129 : 0xFFFFFF);
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
     std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));
     if (f.size() > 3) f.insert(1, " ");
@@ -301,7 +390,7 @@ void Fotoefekt::vypocitejBrzdneNapeti() {
 }
 
 void Fotoefekt::nastavIntenzitu() {
-    const double I = MCciselnik_I.value();
+    const double I = intenzita.value();
     MCsvetlo.alpha = 0.0095 * I + 0.05;
     tvoritVlnu = -0.009583333 * I + 1;
     cas = 0;
@@ -313,14 +402,13 @@ void Fotoefekt::startVlny() {
     vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR),
                        start.y + 20 * stage::random() * std::sin(uhelR));
     vlna.foton->visible = true;
-    vlna.delkaVlny = delkaVlny;
-    vlna.barva = BARVA;
+    vlna.foton->zmenaVlny(BARVA, delkaVlny);
 }
 
 void Fotoefekt::akceKresleni() {
     cas += prirustek;
     tvorit += prirustek;
-    const double I = MCciselnik_I.value();
+    const double I = intenzita.value();
     if (I > 0 && tvorit > tvoritVlnu) {
         tvorit = 0;
         startVlny();
@@ -332,14 +420,7 @@ void Fotoefekt::akceKresleni() {
         if (vlna.foton->visible) {
             vlna.foton->moveTo(vlna.foton->x - rychlostX * std::sin(uhelR),
                                vlna.foton->y + rychlostX * std::cos(uhelR));
-            // The packet ripples: each dot repeats the one before it a frame later.
-            vlna.foton->pen.clear();
-            vlna.foton->pen.fill(vlna.barva);
-            for (int i = 0; i < teckek; ++i)
-                vlna.foton->pen.circle(i * vlna.delkaVlny,
-                                       amplituda * std::sin(rychlostY * (cas - i * prirustek)),
-                                       1.7);
-            vlna.foton->pen.endFill();
+            vlna.foton->vlnit(cas);
             if (vlna.foton->x < katodaX) {
                 vlna.foton->visible = false;
                 if (vlnovaDELKA < mezniVlnovaDELKA) {
@@ -397,6 +478,7 @@ void Fotoefekt::zmenaNapeti() {
                   std::to_string(desetin % 10));
     MCzmenaNapeti.goTo(int(std::floor(2 * napeti + 11)));
     MCvodice.goTo(napetiPrubezne < 0 ? 1 : 2);
+    for (Film* bananek : MCbananek) bananek->goTo(napetiPrubezne < 0 ? 1 : 2);
 }
 
 }  // namespace

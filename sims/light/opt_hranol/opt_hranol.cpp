@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/pair.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
 #include "stage/formula.h"
@@ -55,9 +57,12 @@ private:
     Item &MCpaprsek = add("MCpaprsek"), &MChranol = add("MChranol"), &MCosa1 = add("MCosa1"),
          &MCosa2 = add("MCosa2");
     Item &MCbaterka = add("MCbaterka"), &MCovladac = add("MCovladac");
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 130.0);
-    stage::Stepper &MCciselnik1 = add<stage::Stepper>("MCciselnik1", 92.0, 34.0),
-                   &MCciselnikC = add<stage::Stepper>("MCciselnikC", 96.0, 34.0),
+    kit::Pair dopad{*this,
+                    "1",
+                    {-90, 90, -60, -1, 0.5},
+                    {.x = 18, .y = 363, .width = 256, .symbol = "alpha", .unit = "°"},
+                    [this] { zmena(); }};
+    stage::Stepper &MCciselnikC = add<stage::Stepper>("MCciselnikC", 96.0, 34.0),
                    &MCciselnikF = add<stage::Stepper>("MCciselnikF", 96.0, 34.0);
     stage::Text* uhelA1 = nullptr;
     Uhly C_{}, F_{};
@@ -86,26 +91,12 @@ Hranol::Hranol() : Module({640, 400}) {
         MCovladac.moveTo(MCbaterka.place());
     };
 
-    MCscroll1.moveTo(40, 362);
-    MCciselnik1.moveTo(182, 345);
     MCciselnikC.moveTo(352, 345);
     MCciselnikF.moveTo(520, 345);
-    MCscroll1.setThumb(29);
-    MCscroll1.setRange(-90, 90, -60);
-    MCciselnik1.setRange(-90, 90, 0.5, 60);
     MCciselnikC.setRange(1.45, 1.52, 0.01, nC);
     MCciselnikF.setRange(1.53, 1.6, 0.01, nF);
-    MCciselnik1.setFormat({.size = 16});
     MCciselnikC.setFormat({.size = 16, .colour = cervena});
     MCciselnikF.setFormat({.size = 16, .colour = fialova});
-    MCscroll1.onChange = [this](double s) {
-        MCciselnik1.setValue(-s);
-        zmena();
-    };
-    MCciselnik1.onChange = [this](double v) {
-        MCscroll1.setValue(-v);
-        zmena();
-    };
     MCciselnikC.onChange = MCciselnikF.onChange = [this](double) {
         nC = MCciselnikC.value();
         nF = MCciselnikF.value();
@@ -116,13 +107,7 @@ Hranol::Hranol() : Module({640, 400}) {
 }
 
 void Hranol::kresliScenu() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x0E141B}, {1, 0x222C38}}, .box = {0, 0, 640, deska}, .turn = 90})
-        .rect(0, 0, 640, deska)
-        .endFill();
-    Item& MCdeska = add("MCdeska");
-    MCdeska.y = deska;
-    kit::plate(MCdeska.art, {-4, 0, 648, 90}, 0, 0x6F5138);
+    kit::darkRoom(*this, deska);
     const stage::Gradient sklo{.stops = {{0, 0xCFE9FA, 0.34}, {1, 0x6FA6CC, 0.16}},
                                .box = {A.x, C.y, strana, vyska},
                                .turn = 60};
@@ -167,11 +152,10 @@ void Hranol::kresliScenu() {
           &uhel("uhelA2F", 562, 91, 0xFF8CFF)};
     kit::card(popis.art, {8, 336, 274, 54});
     kit::card(popis.art, {294, 336, 338, 54});
-    popis.art.add(stage::formula("alpha", 18, palette::ink), stage::at(18, 350))
-        .add(stage::formula("n_1", 18, cervena), stage::at(322, 350))
+    popis.art.add(stage::formula("n_1", 18, cervena), stage::at(322, 350))
         .add(stage::formula("n_2", 18, fialova), stage::at(490, 350));
-    for (Item* ovladac :
-         std::initializer_list<Item*>{&MCscroll1, &MCciselnik1, &MCciselnikC, &MCciselnikF})
+    for (Item* ovladac : std::initializer_list<Item*>{&dopad.label, &dopad.slider, &dopad.stepper,
+                                                      &MCciselnikC, &MCciselnikF})
         raise(*ovladac);
 }
 
@@ -183,7 +167,7 @@ stage::Text& Hranol::uhel(const char* name, double x, double y, stage::Colour ba
 }
 
 void Hranol::zmena() {
-    MCbaterka.rotation = MCovladac.rotation = 30 - MCciselnik1.value();
+    MCbaterka.rotation = MCovladac.rotation = 30 - dopad.value();
     lomHranolem();
 }
 
@@ -216,7 +200,7 @@ void Hranol::vypisUhly(const Uhly& kam, double alfa1, double n) {
 }
 
 void Hranol::lomHranolem() {
-    const double v = MCciselnik1.value(), alfa1 = -v;
+    const double v = dopad.value(), alfa1 = -v;
     const Point T = MCbaterka.place(), smer = smerPod(30 - v);
     uhelA1->setText("= " + stage::text(std::abs(v)) + "°");
     stage::Drawing& d = MCpaprsek.pen;

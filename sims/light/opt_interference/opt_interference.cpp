@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "sims/light/opt_interference/art.h"
 #include "sims/light/opt_interference/fringes.h"
@@ -96,11 +97,7 @@ void kresliPruh(Item& pruh) { pruh.art.fill(0xFFFFFF).rect(0, -0.5, sirkaObrazku
 
 Interference::Interference() : Module(scena) {
     constexpr stage::Colour tma = 0x12171D;
-    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90})
-        .rect(0, 0, scena.width, scena.height)
-        .endFill();
+    kit::darkRoom(*this);
     art.fill(tma).rect(0, horniOkraj, xStinitka, dolniOkraj - horniOkraj).endFill();
     art.fill(0x05070A).rect(xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj).endFill();
     art.line(1.5, palette::steel)
@@ -161,7 +158,7 @@ void Interference::postavOvladani() {
         return kit::addRunButton(*this, name, druh, x, 454, 42);
     };
     beh("MCtlacitkoPlay", kit::Run::go, 12).onTap = [this](auto&) { ZASTAVIT = false; };
-    beh("MCtlacitkoPause", kit::Run::pause, 66).onTap = [this](auto&) {
+    beh("MCtlacitkoPause", kit::Run::step, 66).onTap = [this](auto&) {
         ZASTAVIT = true;
         kresleni();
     };

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "sims/light/opt_michanibarev/balls.h"
 #include "stage/controls.h"
@@ -47,11 +48,7 @@ private:
 
     Film& MCpozadi = add<Film>(
         "MCpozadi", 2,
-        [](stage::Drawing& art, int frame) {
-            art.fill(frame == 1 ? 0xFFFFFF : 0x000000)
-                .rect(0, 0, scena.width, scena.height)
-                .endFill();
-        },
+        [this](stage::Drawing&, int frame) { kit::paper(*this, frame == 1 ? 0xFFFFFF : 0x000000); },
         false);
     Krabice* michaniBarev;
     std::vector<Item*> disky,

@@ -130,18 +130,18 @@ void Teleso::kresleni() {
         }
     } else if (pozice == 0) {
         novyPaprsek();
-    } else if (pozice == 1 || kreslim) {
-        let();
-    } else if (pozice < kolikrat) {
-        ++pozice;
-        paprsek = Primka::skrz(konec.kde, dutina->najitNovouSmernici(paprsek));
-        zamir();
-        kreslim = true;
-    } else {
+    } else if (pozice == kolikrat) {  // spent: this piece is no longer drawn
         pozice = 0;
         cas = 0;
         cekat = true;
         kreslim = false;
+    } else if (pozice == 1 || kreslim) {
+        let();
+    } else {
+        ++pozice;
+        paprsek = Primka::skrz(konec.kde, dutina->najitNovouSmernici(paprsek));
+        zamir();
+        kreslim = true;
     }
 }
 

@@ -1,5 +1,6 @@
 // Why a small opening into a hollow body is black: a ray that enters seldom finds its way out.
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "sims/light/opt_model/cavity.h"
@@ -46,6 +47,9 @@ stage::Drawing kresliKlinovou(const Klinova& k) {
                       {k.MCbod1.x, k.MCbod1.y * s}})
             .endFill();
     }
+    // The block's outside, lit from the upper left.
+    art.line(3, 0x8C98A5).moveTo(-600, k.MCbod1.y).lineTo(-600, -200).lineTo(0, -200);
+    art.line(3, 0x3C4651).lineTo(0, 200).lineTo(-600, 200).lineTo(-600, -k.MCbod1.y);
     art.line(1.25, 0x7C8895)
         .moveTo(k.MCbod1.x, k.MCbod1.y)
         .lineTo(k.MCbod11.x, k.MCbod11.y)
@@ -59,10 +63,7 @@ stage::Drawing kresliKlinovou(const Klinova& k) {
 class Model : public stage::Module {
 public:
     Model() : Module(scena, klinova) {
-        art.fill(stage::Gradient{
-                     .stops = {{0, 0x56636F}, {1, 0x343E49}}, .box = {0, 0, 640, 400}, .turn = 90})
-            .rect(0, 0, 640, 400)
-            .endFill();
+        kit::darkRoom(*this);
         MCnext.onTap = MCprevious.onTap = [this](auto&) {
             goTo(frame() == kulata ? klinova : kulata);
         };  // there are but two
@@ -73,7 +74,7 @@ public:
         rule(klinova, [this] {
             auto dutina = std::make_unique<Klinova>();
             stage::Drawing obrazek = kresliKlinovou(*dutina);
-            ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {622, 176}, 0.86);
+            ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {616, 174}, 0.8);
         });
         tlacitko.onTap = [this](auto&) {
             teleso->tlacitkoKlik();

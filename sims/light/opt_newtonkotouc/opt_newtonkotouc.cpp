@@ -2,6 +2,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -16,6 +17,7 @@ using stage::pi;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
+constexpr stage::Point stred{204, 200};  // px: of the disc
 constexpr int pocetVyseci = 7, pocetTlacitek = 24;
 constexpr int nejvyssi = 23;  // degrees a frame
 constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36A94A,
@@ -54,10 +56,14 @@ private:
     void postavTlacitka();
     void zmena(double hodnota);
     void nastavitMatrix(unsigned rozmazani, unsigned uroven);
+    void kresliOkraj(double rozmazani, bool bily);
 
     int prirustek = 1;  // degrees that the disc turns with each frame
 
-    Item& MCkruh = add("MCkruh");
+    // What is blurred stands still and is cut to the disc's round: the disc turns inside.
+    Item &vyrez = add("vyrez"), &rozmazany = add("rozmazany");
+    Item& MCkruh = rozmazany.add("MCkruh");
+    Item& okraj = MCkruh.add("okraj");  // the colours go on beyond the rim, for the blur there
     std::array<Vysec*, pocetVyseci> MCvysec;
     Item& MCsroub = add("MCsroub");
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 300, true);
@@ -69,26 +75,25 @@ private:
 };
 
 Kotouc::Kotouc() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0x39424D}, {1, 0x232A32}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90})
-        .rect(0, 0, scena.width, scena.height)
-        .endFill();
+    kit::darkRoom(*this);
     art.fill(0, 0.35)
         .circle(208, 206, 191)
         .endFill()
         .fill(0x14191E)
         .circle(204, 200, 190)
         .endFill();
-    MCkruh.moveTo(204, 200);
+    for (Item* item : {&vyrez, &rozmazany}) item->moveTo(stred);
+    vyrez.art.fill(0).circle(0, 0, Vysec::polomer).endFill();
+    rozmazany.setMask(&vyrez);
     for (int k = 0; k < pocetVyseci; ++k) {
         MCvysec[k] = &MCkruh.add<Vysec>("MCvysec" + std::to_string(k + 1), barvy[k]);
         MCvysec[k]->rotation = k * 360.0 / pocetVyseci;
     }
     kit::ball(MCsroub.art, 0, 0, 13, palette::steel);
     MCsroub.art.line(2.5, palette::ink).moveTo(-7, 0).lineTo(7, 0).noLine();
-    MCsroub.moveTo(MCkruh.place());
+    MCsroub.moveTo(stred);
 
+    okraj.visible = false;
     postavTlacitka();
     MCscroll1.moveTo(428, 50);
     MCscroll1.setRange(0, nejvyssi, nejvyssi - prirustek);
@@ -138,6 +143,7 @@ void Kotouc::zmena(double hodnota) {
         MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p,
                                 bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
     }
+    kresliOkraj(p < 15 ? 0 : 3 * p, bily);
     if (bily)
         nastavitMatrix(10, 0);
     else if (p >= 15)
@@ -148,20 +154,26 @@ void Kotouc::zmena(double hodnota) {
         nastavitMatrix(0, 0);
 }
 
-// Blurred along the disc's own upright axis, and brighter and of more contrast.
+void Kotouc::kresliOkraj(double rozmazani, bool bily) {
+    constexpr double vne = 36;  // px
+    okraj.pen.clear();
+    for (int k = 0; k < pocetVyseci; ++k) {
+        const double od = 360.0 / pocetVyseci * (k - 0.5) + rozmazani - 90, r = Vysec::polomer;
+        okraj.pen.line(
+            {.width = vne, .colour = bily ? 0xEEEEEE : barvy[k], .cap = stage::Cap::flat});
+        okraj.pen.arc(0, 0, r + vne / 2 - 2, od, od + 360.0 / pocetVyseci + 0.5);
+    }
+}
+
+// Blurred up and down, and brighter and of more contrast.
 void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
     const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 1.6 * uroven;
-    stage::Filter matice{.kind = stage::Filter::colourMatrix};
-    for (int i = 0; i < 3; ++i) {
-        matice.matrix[std::size_t(6 * i)] = kontrast;
-        matice.matrix[std::size_t(5 * i + 4)] = posun;
-    }
-    matice.matrix[18] = 1;
-    MCkruh.filters.clear();
+    MCkruh.colour = {.factor = {kontrast, kontrast, kontrast}, .offset = {posun, posun, posun}};
+    okraj.visible = rozmazani > 0;
+    rozmazany.filters.clear();
     if (rozmazani > 0)
-        MCkruh.filters.push_back(
+        rozmazany.filters.push_back(
             {.kind = stage::Filter::blur, .blurX = 0, .blurY = double(rozmazani)});
-    if (uroven > 0) MCkruh.filters.push_back(matice);
 }
 
 }  // namespace

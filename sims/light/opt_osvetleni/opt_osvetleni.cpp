@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/lamps.h"
 #include "common/readout.h"
 #include "stage/film.h"
@@ -82,10 +83,7 @@ private:
 };
 
 Osvetleni::Osvetleni() : Module(scena) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::darkRoom(*this);
     art.line(1, 0x6B7B8C);
     for (double x = osvetleny.x; x < 640; x += 14) art.moveTo(x, kolmice).lineTo(x + 8, kolmice);
     art.noLine();
@@ -98,8 +96,7 @@ Osvetleni::Osvetleni() : Module(scena) {
     MCtabulka.art.add(stage::formula("E = {I cos alpha}/{r^2}", 18, palette::accent),
                       stage::at(528, 345));
     const auto udaj = [this](const char* name, const char* znak, double x, double sirka) {
-        return &kit::addReadout(*this, name, znak, "", x, 348,
-                                {.width = sirka, .size = 18, .colour = palette::ink});
+        return &kit::addReadout(*this, name, znak, "", x, 348, {.size = 18});
     };
     vzdalenostText = udaj("vzdalenostText", "r", 202, 92);
     uhelText = udaj("uhelText", "alpha", 308, 88);
@@ -116,6 +113,12 @@ Osvetleni::Osvetleni() : Module(scena) {
         .endFill()
         .rect(8, 27, 32, 7)
         .endFill();
+    tlacitko.art.line(1.25, palette::accent);  // the marks of its scale
+    for (int uhel = 200; uhel <= 340; uhel += 20) {
+        const double c = std::cos(stage::radians(uhel)), s = std::sin(stage::radians(uhel));
+        tlacitko.art.moveTo(24 + 10 * c, 24 + 10 * s).lineTo(24 + 15 * c, 24 + 15 * s);
+    }
+    tlacitko.art.noLine();
     tlacitko.handCursor = true;
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     Bpravitko.onTap = [this](auto&) { pravitkoKlik(); };
@@ -145,6 +148,8 @@ Osvetleni::Osvetleni() : Module(scena) {
         MCukazovatko.stopDrag();
         if (!zamcenoUhlomer) MCsvicka.moveTo(MCukazovatko.place());
     };
+    // Candle and handle pass below the card and the buttons.
+    for (Item* item : {&MCsvicka, &MCukazovatko}) setIndex(*item, indexOf(MCtabulka));
     pohybMysi();
 }
 

@@ -35,7 +35,13 @@ void kresliUchop(stage::Drawing& d, bool otaci) {
             .polygon({{0, -13}, {9, -8}, {1, -2}})
             .endFill();
     } else {
-        d.moveTo(-10, 0).lineTo(10, 0).moveTo(0, -10).lineTo(0, 10).noLine();
+        d.noLine().fill(0xFFFFFF);  // four arrows: it goes everywhere
+        for (int i = 0; i < 4; ++i) {
+            const double c = std::cos(i * stage::pi / 2), s = std::sin(i * stage::pi / 2);
+            d.polygon(
+                {{13 * c, 13 * s}, {6 * c - 5 * s, 6 * s + 5 * c}, {6 * c + 5 * s, 6 * s - 5 * c}});
+        }
+        d.endFill();
     }
 }
 

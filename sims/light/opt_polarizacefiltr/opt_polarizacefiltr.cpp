@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/light/opt_polarizacefiltr/filter.h"
@@ -105,10 +106,7 @@ private:
 };
 
 Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xDCE4EC}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this);
     postavHodiny();
     postavZarizeni();
     hold(obraz1, hodiny, hodiny);
@@ -223,8 +221,8 @@ void Polarizace::postavZarizeni() {
                                      "verzeText", "dpiText", "srText",  "manufacturerText"};
     for (std::size_t i = 0; i < texty.size(); ++i) {
         texty[i] =
-            &obraz2.add<Text>(jmena[i], "", stage::TextFormat{.size = 19, .colour = palette::ink});
-        texty[i]->moveTo(52, 36 + 33 * double(i));
+            &obraz2.add<Text>(jmena[i], "", stage::TextFormat{.size = 26, .colour = palette::ink});
+        texty[i]->moveTo(50, 32 + 35 * double(i));
         obraz2.setIndex(*texty[i], int(i));
     }
 }

@@ -6,6 +6,7 @@
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
+#include "stage/palette.h"
 
 namespace opt_rentgen {
 
@@ -38,6 +39,12 @@ Item& elektron(Item& scena, const std::string& jmeno, double r, stage::Colour ba
     return item;
 }
 
+// The kind that runs is written in white, the other one in grey: each has the ground that shows it.
+void podlozPopis(stage::Text& text, bool bezi) {
+    text.pen.clear();
+    text.pen.fill(bezi ? palette::accent : palette::shade).roundRect(-5, -4, 166, 25, 6).endFill();
+}
+
 }  // namespace
 
 Atom::Atom(Item& scena)
@@ -67,20 +74,25 @@ Atom::Atom(Item& scena)
     MCatom.moveTo(C);
     kit::ball(MCatom.art, 0, 0, 6, 0xE2534C);
 
+    // All that works the atom lies on one card, beside the way of the electron that comes from
+    // below.
+    Item& karta = scena.add("karta");
+    karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(166, 311, 256, 86, 10).endFill().noLine();
     const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde, auto prace) {
         kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36).onTap = [prace](auto&) { prace(); };
     };
-    tlacitko("tlacitkoY2", kit::Run::pause, {8, 316}, [this] { tlacitkoKlikY2(); });
-    tlacitko("tlacitkoR2", kit::Run::reset, {8, 358}, [this] { tlacitkoKlikR2(); });
-    tlacitko("tlacitkoGbrzdne", kit::Run::go, {180, 316}, [this] { spust(true); });
-    tlacitko("tlacitkoGchar", kit::Run::go, {180, 358}, [this] { spust(false); });
+    tlacitko("tlacitkoY2", kit::Run::step, {380, 316}, [this] { tlacitkoKlikY2(); });
+    tlacitko("tlacitkoR2", kit::Run::reset, {380, 356}, [this] { tlacitkoKlikR2(); });
+    tlacitko("tlacitkoGbrzdne", kit::Run::go, {172, 316}, [this] { spust(true); });
+    tlacitko("tlacitkoGchar", kit::Run::go, {172, 356}, [this] { spust(false); });
     const auto popis = [&scena](const char* jmeno, const char* text, double y) {
         auto& t = scena.add<stage::Text>(jmeno, text, tf1);
-        t.moveTo(222, y);
+        t.moveTo(216, y);
+        podlozPopis(t, false);
         return &t;
     };
-    textBrzdne = popis("textBrzdne", "braking radiation", 325);
-    textCharakteristicke = popis("textCharakteristicke", "characteristic radiation", 367);
+    textBrzdne = popis("textBrzdne", "braking radiation", 326);
+    textCharakteristicke = popis("textCharakteristicke", "characteristic radiation", 366);
 
     zobrazitElektrony();
     umistiSlupky(7);
@@ -148,6 +160,8 @@ void Atom::spust(bool brzdit) {
     brzdne = brzdit;
     textBrzdne->setFormat(brzdne ? tf2 : tf1);
     textCharakteristicke->setFormat(brzdne ? tf1 : tf2);
+    podlozPopis(*textBrzdne, brzdne);
+    podlozPopis(*textCharakteristicke, !brzdne);
     const double krok = brzdne ? 10 : 20,
                  odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // px; degrees
     for (int k = 3; k > 0; --k) {

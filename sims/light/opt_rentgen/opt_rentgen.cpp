@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/light/opt_rentgen/atom.h"
@@ -78,10 +79,7 @@ private:
 };
 
 Rentgen::Rentgen() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x1B2530}, {1, 0x0C1117}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::darkRoom(*this);
     kresliTrubici();
     nastaveni();
     akceKresleni.start();
@@ -93,7 +91,7 @@ Rentgen::Rentgen() : Module({640, 400}) {
         spust();
         kreslit = true;
     };
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 502, 350).onTap = [this, spust](auto&) {
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 502, 350).onTap = [this, spust](auto&) {
         kreslit = false;
         spust();
         kresleni();

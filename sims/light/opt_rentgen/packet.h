@@ -1,14 +1,11 @@
-// A photon as a packet of twenty dots that ripple across its way.
+// A photon as the tube and the atom send it out: twenty dots, the first one ahead.
 #pragma once
 
-#include <array>
-
-#include "stage/item.h"
+#include "common/photon.h"
 
 namespace opt_rentgen {
 
 constexpr double prirustek = 1.0 / 24;  // s: a frame
-constexpr int pocetFotonu = 20;         // dots
 
 class Vlna {
 public:
@@ -20,12 +17,9 @@ public:
     void leti(double krok);
     void vypust(stage::Point odkud, double smer);  // degrees
 
-    stage::Item& item;
+    kit::Photon& item;
     double cas = 0;   // s since it left
     double uhel = 0;  // degrees: its way
-
-private:
-    std::array<stage::Item*, pocetFotonu> MCfoton;
 };
 
 stage::Point smer(double stupne);  // the unit vector; y points down

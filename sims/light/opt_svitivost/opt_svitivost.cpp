@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/lamps.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
@@ -83,10 +84,7 @@ private:
 };
 
 Svitivost::Svitivost() : Module(scena, druhyStav) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::darkRoom(*this, 332);
     postavKouli();
     postavPopisy();
     tlacitkoW.onTap = [this](auto&) {
@@ -172,13 +170,14 @@ void Svitivost::postavPopisy() {
                       stage::at(20, metr == &MC1m1 ? -20.0 : 3.0));
     srText = popis(MCsr, "srText", "", 20, 0x8FD0FF);
     MCsr.moveTo(stredKoule.x + 46, stredKoule.y + 100);
-    plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, 0x4A2A00);
+    // It lies over the lit cap and runs out onto the dark sphere.
+    MCplocha.art.fill(0x10161D, 0.8).roundRect(-14, -9, 49, 18, 5).endFill();
+    plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, 0xFFD27A);
     MCplocha.y = stredKoule.y;
 
     kit::card(art, {372, 326, 260, 66});
     const auto udaj = [this](const char* name, const char* znak, double x) {
-        return &kit::addReadout(*this, name, znak, "", x, 348,
-                                {.width = 104, .size = 18, .colour = palette::ink});
+        return &kit::addReadout(*this, name, znak, "", x, 348, {.size = 18});
     };
     steradianText = udaj("steradianText", "Omega", 386);
     svetelnyTokText = udaj("svetelnyTokText", "Phi", 512);

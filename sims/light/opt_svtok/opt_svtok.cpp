@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "sims/light/opt_svtok/lamps.h"
@@ -107,10 +108,7 @@ private:
 };
 
 SvetelnyTok::SvetelnyTok() : Module(scena, posledniStav) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x1B222B}, {1, 0x0B0F14}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::darkRoom(*this);
     for (Item* item : {&zare, &MCbod1, &lampy}) item->moveTo(320, 165);
     MCfotony.add<Cfoton>("MCfoton").visible = false;
     postavSvitidla();

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
@@ -118,14 +119,8 @@ private:
 };
 
 Vady::Vady() : Module({640, 400}, 4) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE9F1F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill()
-        .line(1, palette::softInk, 0.5)
-        .moveTo(210, osa)
-        .lineTo(640, osa)
-        .noLine();
+    kit::room(*this);
+    backdrop.line(1, palette::softInk, 0.5).moveTo(210, osa).lineTo(kit::beyond, osa).noLine();
     kresliTabulku(MCtabulka1.art);
     MCtabulka1.moveTo(24, 84);
     MCoko.moveTo(oko, osa);

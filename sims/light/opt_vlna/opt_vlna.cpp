@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "stage/controls.h"
@@ -97,10 +98,7 @@ private:
 };
 
 Vlna::Vlna() : Module(scena) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this);
     postavPlochy();
     postavOvladani();
     akceKresleni.start();
@@ -120,7 +118,7 @@ void Vlna::postavPlochy() {
     rovina(MCplochaEnad, barvaE, 0);
     rovina(MCplochaEpod, barvaE, -okraj);
     kit::arrow(MCplochaEpod.art, {odkud - 20, 0}, {kam + 20, 0}, palette::ink, 1.5);
-    MCplochaEpod.art.add(stage::formula("vec{E}", 30, barvaE), stage::at(odkud + 6, -okraj - 4));
+    MCplochaEpod.art.add(stage::formula("vec{E}", 30, barvaE), stage::at(odkud + 6, -okraj - 38));
     for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod}) {
         plocha->moveTo(320, 160);
         plocha->turnX = plocha == &MCplochaBnad || plocha == &MCplochaBpod ? 90 : 0;
@@ -131,15 +129,16 @@ void Vlna::postavPlochy() {
     MCplochaEnad.nakresliHroty(90);
     MCplochaBnad.nakresliHroty(90);
 
-    kit::arrow(MCpopisLambda.art, {180, 122}, {0, 122}, palette::ink, 1.5);
-    kit::arrow(MCpopisLambda.art, {180, 122}, {360, 122}, palette::ink, 1.5);
-    MCpopisLambda.art.line(1, palette::softInk)
-        .moveTo(0, 0)
-        .lineTo(0, 130)
-        .moveTo(360, 0)
-        .lineTo(360, 130)
-        .noLine();
-    MCpopisLambda.art.add(stage::formula("lambda", 28, palette::ink), stage::at(172, 126));
+    // Half a wave to either side of the place where the curve crosses the axis.
+    constexpr double pul = 180, y = 122;
+    stage::Drawing& mira = MCpopisLambda.art;
+    mira.line(1, palette::softInk);
+    for (const double strana : {-1.0, 1.0})
+        mira.moveTo(strana * pul, 0).lineTo(strana * pul, y + 8);
+    mira.noLine();
+    for (const double strana : {-1.0, 1.0})
+        kit::arrow(mira, {0, y}, {strana * pul, y}, palette::ink, 1.5);
+    mira.add(stage::formula("lambda", 28, palette::ink), stage::at(-8, y + 4));
     MCpopisLambda.visible = false;
     MCpopisB.moveTo(odkud + 20, okraj + 6);
     MCpopisB.turnX = 210;

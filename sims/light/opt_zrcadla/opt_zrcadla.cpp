@@ -6,6 +6,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/lamps.h"
 #include "stage/controls/choice.h"
 #include "stage/controls/stepper.h"
@@ -24,7 +25,8 @@ namespace palette = stage::palette;
 
 constexpr Point stred{220, 200};  // the mirrors' vertex
 constexpr int nejvicObrazu = 8, nejvicOdrazu = 4;
-constexpr double sirkaOka = 40;  // px
+constexpr double sirkaOka = 40;        // px
+constexpr double delkaZrcadla = 3000;  // px: past the edges of every screen
 constexpr stage::Colour barvaObrazu = 0xFF9900, barvaPaprsku = 0xFF0000;
 
 struct Obraz {
@@ -83,16 +85,16 @@ void kresliZrcadlo(stage::Drawing& d) {  // along +x, its back on the side of -y
     const stage::Gradient sklo{
         .stops = {{0, 0x6B7B8B}, {1, 0xCFE6F5}}, .box = {0, -8, 10, 8}, .turn = 90};
     d.fill(sklo)
-        .rect(0, -8, 900, 8)
+        .rect(0, -8, delkaZrcadla, 8)
         .endFill()
         .line(1.5, 0x2F6FB5)
         .moveTo(0, 0)
-        .lineTo(900, 0)
+        .lineTo(delkaZrcadla, 0)
         .noLine();
 }
 
-Zrcadla::Zrcadla() : Module({640, 400}) {
-    art.fill(0xFFFFFF).rect(0, 0, 640, 400).endFill();
+Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
+    kit::paper(*this);
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
         const std::string cislo = std::to_string(i + 1);
         MCobraz[i] = &add<stage::Film>(
@@ -112,7 +114,7 @@ Zrcadla::Zrcadla() : Module({640, 400}) {
         popis.moveTo(14, 6);
         MCpaprsekCB[i] = &add("MCpaprsekCB" + cislo);
         CB[i] = &add<stage::CheckBox>("CB" + cislo, cislo, 26.0);
-        CB[i]->moveTo(10 + 52 * double(i), 8);
+        CB[i]->moveTo(10 + 58 * double(i), 8);
         CB[i]->setFormat({.size = 20, .colour = barvaObrazu, .bold = true});
         CB[i]->onChange = [this, i](bool) { udelejObraz(i); };  // klikCB
     }
@@ -233,9 +235,11 @@ void Zrcadla::kolize() {
 }
 
 void Zrcadla::vytvorStin() {
-    const Point konec = stred + smer(1) * 900;
-    std::vector<Point> stin{stred, {stred.x, 600}, {-200, 600}, {-200, -200}};
-    if (uhel_2 <= stage::pi / 2) stin.push_back({1100, -200});
+    const Point konec = stred + smer(1) * delkaZrcadla;
+    const double r = delkaZrcadla;
+    std::vector<Point> stin{
+        stred, {stred.x, stred.y + r}, {stred.x - r, stred.y + r}, {stred.x - r, stred.y - r}};
+    if (uhel_2 <= stage::pi / 2) stin.push_back({stred.x + r, stred.y - r});
     stin.push_back(konec);
     MCpaprsekStin.pen.clear();
     MCpaprsekStin.pen.fill(0xE3F1F6).polygon(stin).endFill();

@@ -46,7 +46,7 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x
         kreslit = kresliloSe = true;
     });
     tlacitkoY = tlacitko("tlacitkoY", Run::pause, [this] { kreslit = !kreslit; });
-    tlacitko("tlacitkoB", Run::extra, [this] {
+    tlacitko("tlacitkoB", Run::oneStep, [this] {
         zastav();
         prace.kresleni();
     });

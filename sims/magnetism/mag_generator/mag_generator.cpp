@@ -6,6 +6,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/meter.h"
 #include "sims/magnetism/common/generator_run.h"
 #include "stage/film.h"
@@ -32,6 +34,9 @@ constexpr double maxX = 280;        // px: the graph's width
 constexpr double maxyU1 = 60;       // px: the voltage's amplitude at full speed
 constexpr double plneNapeti = 230;  // V: the same
 constexpr Point stred{158, 176};    // px: the magnet's axis
+constexpr int zavitu = 5;           // of a coil
+constexpr double prvniZavit = -114, posledniZavit = prvniZavit + 8.4 * (zavitu - 1);  // px
+constexpr double vzdalenostLampy = 142;  // px from the axis
 constexpr stage::Colour barvyFazi[] = {0x0000FF, 0xFF0000, 0x009900};
 constexpr stage::Colour sever = 0xE2534C, jih[] = {0x3F84DD, 0x3DA765};
 
@@ -63,11 +68,13 @@ Film::Draw zavity(stage::Colour barva) {
     return [barva](Drawing& d, int obrazek) {
         const double U = napeti(obrazek);
         const stage::Colour drat = stage::mix(palette::copper, barva, 0.8 * std::abs(U));
-        for (double y = -114; y <= -72; y += 8.4) kit::plate(d, {-25, y - 4, 50, 7}, 3.5, drat);
+        for (int i = 0; i < zavitu; ++i) {
+            kit::plate(d, {-25, prvniZavit + 8.4 * i - 4, 50, 7}, 3.5, drat);
+        }
         // An arrow beside the coil has the way of its current.
         if (std::abs(U) < 0.04) return;
         const double delka = 34 * std::abs(U), smer = U > 0 ? 1 : -1;
-        kit::arrow(d, {36, -93 + smer * delka / 2}, {36, -93 - smer * delka / 2}, barva, 3);
+        kit::arrow(d, {46, -93 + smer * delka / 2}, {46, -93 - smer * delka / 2}, barva, 3);
     };
 }
 
@@ -102,6 +109,7 @@ private:
             MCspirala.goTo(obrazek);
             MCzavity.goTo(obrazek);
         }
+        Item& vodice;  // from the coil to its lamp
         Film &MCpodkovaBarva, &MCzavity, &MCspirala;
         Item& panel;
         Film& MCrucicka;
@@ -147,22 +155,29 @@ private:
 };
 
 Generator::Faze::Faze(Generator& scena, int k)
-    : MCpodkovaBarva(
+    : vodice(scena.add("vodice" + std::to_string(k + 1))),
+      MCpodkovaBarva(
           scena.add<Film>("MCpodkovaBarva" + std::to_string(k + 1), 2, kresliJadro, false)),
       MCzavity(
           scena.add<Film>("MCzavity" + std::to_string(k + 1), dilku, zavity(barvyFazi[k]), false)),
       MCspirala(scena.add<Film>("MCspirala" + std::to_string(k + 1), dilku, kresliSpiralu, false)),
       panel(scena.add("panel" + std::to_string(k + 1))),
       MCrucicka(panel.add<Film>("MCrucicka" + std::to_string(k + 1), dilku, kresliRucicku, false)),
-      MCnapeti(panel, "MCnapeti" + std::to_string(k + 1), -36, 16, 4, 20),
+      MCnapeti(panel, "MCnapeti" + std::to_string(k + 1), -43, 16, 4, 20, kit::litRed, 14),
       krivka(scena.MCgraf, std::to_string(k + 1), barvyFazi[k]) {
     // The second coil lies a third of a revolution on in the magnet's way.
     const double otoceni = -120.0 * k, u = stage::radians(otoceni);
-    for (Item* dil : {&MCpodkovaBarva, &MCzavity}) {
+    for (Item* dil : std::initializer_list<Item*>{&vodice, &MCpodkovaBarva, &MCzavity}) {
         dil->moveTo(stred);
         dil->rotation = otoceni;
     }
-    MCspirala.moveTo(stred + Point{std::sin(u), -std::cos(u)} * 142);
+    MCspirala.moveTo(stred + Point{std::sin(u), -std::cos(u)} * vzdalenostLampy);
+    for (const int strana : {-1, 1}) {
+        const kit::Terminal civka{{25.0 * strana, strana < 0 ? prvniZavit : posledniZavit},
+                                  {1.0 * strana, 0}};
+        const kit::Terminal lampa{{12.0 * strana, -vzdalenostLampy}, {1.0 * strana, 0}};
+        kit::Lead(civka, {34.0 * strana}, lampa).draw(vodice.art, barvyFazi[k], 2.5);
+    }
 
     panel.moveTo(376 + 104 * k, 242);
     kit::card(panel.art, {-48, -54, 96, 110});
@@ -173,13 +188,16 @@ Generator::Faze::Faze(Generator& scena, int k)
             .lineTo(42 * std::sin(s), -42 * std::cos(s));
     }
     panel.art.noLine();
+    const stage::TextFormat pismo{.size = 11, .colour = palette::softInk};
+    const std::string krajni = stage::text(plneNapeti);
+    panel.art.add(stage::outlines(krajni, pismo), stage::at(-45, -17));
+    panel.art.add(stage::outlines(krajni, pismo), stage::at(27, -17));
+    panel.add("volt").art.add(
+        stage::outlines("V", {.size = 13, .colour = kit::litRed, .bold = true}), stage::at(30, 26));
 }
 
 Generator::Generator() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this);
     art.line(12, kit::tone(0x7D93B2).shaded).circle(stred.x, stred.y, 122).noLine();
     MCmagnet.moveTo(stred);
 

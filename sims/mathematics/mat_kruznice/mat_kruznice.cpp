@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
 #include "stage/controls.h"
@@ -27,16 +28,16 @@ constexpr double osaY = 530, perioda = 400;  // x of the graph's origin; px of a
 enum Funkce { sinus, cosinus, tangens, kotangens };
 
 struct Popis {
-    const char *zkratka, *nazev;
+    const char *zkratka, *zapis, *nazev;  // in the items' names, in formulas, on the radio button
     stage::Colour barva;
     std::array<bool, 4> kladna;  // by quadrant
     double nahoru, dolu;         // how its ruler is turned for each sign
 };
 constexpr std::array<Popis, 4> funkce_{
-    {{"sin", "sinus", 0x0000FF, {true, true, false, false}, 270, 90},
-     {"cos", "cosinus", 0xFF0000, {true, false, false, true}, 0, 180},
-     {"tg", "tangens", 0xFF00FF, {true, false, true, false}, 270, 90},
-     {"cotg", "cotangens", 0x00CC00, {true, false, true, false}, 0, 180}}};
+    {{"sin", "sin", "sinus", 0x0000FF, {true, true, false, false}, 270, 90},
+     {"cos", "cos", "cosinus", 0xFF0000, {true, false, false, true}, 0, 180},
+     {"tg", "tan", "tangens", 0xFF00FF, {true, false, true, false}, 270, 90},
+     {"cotg", "cot", "cotangens", 0x00CC00, {true, false, true, false}, 0, 180}}};
 
 class Kruznice : public stage::Module {
 public:
@@ -58,7 +59,7 @@ private:
     bool mrizka = true;  // what the next tap gives the grid
 
     Item &mrizkaX = add("mrizkaX"), &mrizkaY = add("mrizkaY"), &osy = add("osy"),
-         &jednotka = add("jednotka");
+         &jednotka = add("jednotka"), &cisla = add("cisla");
     std::array<Item*, 4> plus, minus, pravitko;
     Item &vodorovnaX = add("vodorovnaX"), &grafFunkce = add("grafFunkce"),
          &vodorovna = add("vodorovna"), &svisla = add("svisla");
@@ -75,7 +76,7 @@ private:
 };
 
 Kruznice::Kruznice() : Module(scena, 2) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this);
     kresliOsy();
     kresliPomucky();
     postavUdaje();
@@ -97,11 +98,13 @@ void Kruznice::kresliOsy() {
     for (int i = 1; i <= 4; ++i) {  // every quarter of a turn
         const char* uhly[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
         const double x = osaY + i * perioda / 4;
-        o.line(1.5, palette::softInk)
-            .moveTo(x, stred.y - 5)
-            .lineTo(x, stred.y + 5)
-            .noLine()
-            .add(stage::formula(uhly[i - 1], 16, palette::softInk), stage::at(x + 5, stred.y + 7));
+        o.line(1.5, palette::softInk).moveTo(x, stred.y - 5).lineTo(x, stred.y + 5).noLine();
+        const Drawing uhel = stage::formula(uhly[i - 1], 20, palette::softInk);
+        const stage::Rect r = uhel.bounds();
+        const Point misto{x + 6, stred.y + 8 - r.y};  // on a white ground, over the curve
+        cisla.art.fill(palette::card, 0.85);
+        cisla.art.roundRect(misto.x + r.x - 3, misto.y + r.y - 2, r.width + 6, r.height + 4, 4);
+        cisla.art.endFill().add(uhel, stage::at(misto.x, misto.y));
     }
     for (double s : {-1.0, 1.0})
         o.line(1.5, palette::softInk)
@@ -174,11 +177,16 @@ void Kruznice::kresliPomucky() {
     vodorovna.x = stred.x + R;
     svisla.y = stred.y - R;
     grafFunkce.moveTo(osaY, stred.y);
-    grafFunkce.clip = stage::Rect{-40, -1.35 * R, scena.width - osaY + 20, 2.7 * R};
+    grafFunkce.clip = stage::Rect{-40, -1.25 * R, scena.width - osaY + 20, 2.5 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
     for (Item* item :
-         {&vodorovnaX, &grafFunkce, &vodorovna, &svisla, &provaz, &provaz2, &stopa, &voditko})
+         {&vodorovnaX, &grafFunkce, &cisla, &vodorovna, &svisla, &provaz, &provaz2, &stopa})
         raise(*item);
+
+    // The line of tangent and cotangent ends with the circle's field.
+    Item& pole = add("pole");
+    pole.art.fill(0xFFFFFF).rect(16, 118, osaY - 46, 474).endFill();
+    provaz2.setMask(&pole);
 
     voditko.art.fill(palette::accent, 0.2).circle(0, 0, 27).endFill();
     kit::ball(voditko.art, 0, 0, 15, palette::accent);
@@ -186,33 +194,33 @@ void Kruznice::kresliPomucky() {
 
 void Kruznice::postavUdaje() {
     raise(karta);
-    kit::card(karta.art, {20, 12, 590, 98});
+    kit::card(karta.art, {20, 10, 680, 102});
     const auto pole = [this](const std::string& jmeno, double x, double y, stage::Colour barva,
                              stage::TextFormat::Align zarovnani) {
         auto& t = add<stage::Text>(
             jmeno, "",
-            stage::TextFormat{.size = 22, .colour = barva, .bold = true, .align = zarovnani});
+            stage::TextFormat{.size = 28, .colour = barva, .bold = true, .align = zarovnani});
         t.moveTo(x, y);
         return &t;
     };
-    text_uhel_stupne = pole("text_uhel_stupne", 150, 24, palette::ink, stage::TextFormat::right);
-    text_uhel_rad = pole("text_uhel_rad", 120, 64, palette::ink, stage::TextFormat::right);
-    karta.art.add(stage::formula("alpha =", 22, palette::ink), stage::at(36, 24))
-        .add(stage::formula("[rad]", 18, palette::softInk), stage::at(126, 68));
+    text_uhel_stupne = pole("text_uhel_stupne", 180, 19, palette::ink, stage::TextFormat::right);
+    text_uhel_rad = pole("text_uhel_rad", 136, 62, palette::ink, stage::TextFormat::right);
+    karta.art.add(stage::formula("alpha =", 28, palette::ink), stage::at(36, 19))
+        .add(stage::formula("[rad]", 24, palette::softInk), stage::at(142, 65));
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
         const Popis& f = funkce_[n];
-        const double x = 206 + 206 * (i / 2), y = 24 + 40 * (i % 2);
-        karta.art.add(stage::formula(std::string("[") + f.zkratka + "] alpha =", 20, f.barva),
+        const double x = 236 + 236 * (i / 2), y = 19 + 43 * (i % 2);
+        karta.art.add(stage::formula(std::string("[") + f.zapis + "] alpha =", 27, f.barva),
                       stage::at(x, y + 1));
-        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 116, y, f.barva,
+        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 144, y, f.barva,
                              stage::TextFormat::right);
         text[n] =
-            pole(std::string("text_") + f.zkratka, x + 118, y, f.barva, stage::TextFormat::left);
+            pole(std::string("text_") + f.zkratka, x + 146, y, f.barva, stage::TextFormat::left);
         if (i >= tangens) {
             nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
-            nekonecno[n]->moveTo(x + 120, y);
-            nekonecno[n]->art.add(stage::formula("inf", 26, f.barva));
+            nekonecno[n]->moveTo(x + 148, y);
+            nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
         }
         rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
         rb[n]->setFormat({.size = 20, .colour = f.barva, .bold = true});
@@ -220,6 +228,7 @@ void Kruznice::postavUdaje() {
     }
     rb[0]->setOn(true);
     skupina.onChosen = [this](stage::RadioButton&) { klik_rb(skupina.index()); };
+    raise(voditko);  // over the card, where a finger may take it
 }
 
 void Kruznice::nastavS0() {

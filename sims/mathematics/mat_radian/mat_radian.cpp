@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -73,14 +74,14 @@ private:
     std::array<Item*, pocetRad> MCradN;
     Item &MCuhly = add("MCuhly"), &MCuhly2 = add("MCuhly2"), &MCzlomek = MCuhly2.add("MCzlomek");
     Item& MCukazovatko = add("MCukazovatko");
-    kit::RunButtons tlacitka{*this, {700, 532}, 52};
+    kit::RunButtons tlacitka{*this, {700, 532}, 52, kit::Run::pause};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
 Radian::Radian() : Module(scena) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this);
     for (Item* vrstva : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
         vrstva->moveTo(stred);
     vytvorGraf();

@@ -34,8 +34,6 @@ Vektory::Vektory() : Module(scena) {
     kazdySnimek.start();
 }
 
-Vektory::~Vektory() { stage::Stage::now().pointerHidden = false; }
-
 std::array<Item*, maxPocetVektoru> Vektory::pismena() {
     std::array<Item*, maxPocetVektoru> vsechna;
     for (int i = 0; i < maxPocetVektoru; ++i)

@@ -29,7 +29,6 @@ using Tlacitko = stage::Film;  // a button with the looks of `Stav` as its frame
 class Vektory : public stage::Module {
 public:
     Vektory();
-    ~Vektory() override;
 
 private:
     using Item = stage::Item;

@@ -207,14 +207,18 @@ System::Vektor System::sipka(const std::string& name, stage::Colour barva, bool 
     return {&item, &cara};
 }
 
-// Upward its tip is at (0, 0), downward its back.
+// Upward its tip is at (0, 0), downward its back. A short one grows from its back, head and all.
 void System::prodluz(Vektor& vektor, double delka, stage::Colour barva, bool nahoru) {
-    const double cara = std::max(delka, 0.0);
+    const double cara = std::max(delka, 0.0), zvetseni = std::min(cara / hrot, 1.0);
+    const double pata = nahoru ? cara + hrot : 0, smer = nahoru ? -1 : 1;
+    const double spicka = pata + smer * (cara + hrot) * zvetseni;
     vektor.cara->pen.clear();
     vektor.cara->pen.line({.width = 2.4, .colour = barva, .cap = stage::Cap::flat})
-        .moveTo(0, nahoru ? hrot - 2 : 0)
-        .lineTo(0, nahoru ? hrot + cara : cara + 2);
-    vektor.item->find("hrot")->y = nahoru ? 0 : cara + hrot;
+        .moveTo(0, pata)
+        .lineTo(0, spicka - smer * (hrot - 2) * zvetseni);
+    Item& hlava = *vektor.item->find("hrot");
+    hlava.y = spicka;
+    hlava.setScale(zvetseni);
 }
 
 // --- The rope

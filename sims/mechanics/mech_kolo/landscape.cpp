@@ -82,9 +82,10 @@ void smrk(const Vec& v, Colour zelen) {
                               "M0 -100 L14 -62 Q7 -58 0 -61 Q-7 -58 -14 -62 Z"}) {
         v.tvar(patro, zelen);
     }
-    v.tvar(
-        "M4 -53 L24 -10 Q12 -5 4 -8 Z M4 -72 L19 -36 Q9 -31 4 -34 Z M3 -92 L14 -62 Q7 -58 3 -60 Z",
-        vStinu(zelen));
+    for (const char* stin : {"M4 -53 L24 -10 Q12 -5 4 -8 Z", "M4 -72 L19 -36 Q9 -31 4 -34 Z",
+                             "M3 -92 L14 -62 Q7 -58 3 -60 Z"}) {
+        v.tvar(stin, vStinu(zelen));
+    }
 }
 
 void ker(const Vec& v, Colour zelen) {

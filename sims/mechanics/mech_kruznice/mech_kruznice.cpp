@@ -3,11 +3,13 @@
 #include <map>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/info_panel.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "sims/mechanics/mech_kruznice/model.h"
 #include "sims/mechanics/mech_kruznice/picture.h"
 #include "stage/controls.h"
@@ -23,10 +25,11 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{960, 600, fps};
+constexpr kit::Sizes velikosti{scena};
 constexpr stage::Rect rectV{440, 40, 0, 170};  // where the radius handle may go
 constexpr double osaGrafu = 220;               // px: height of the graph's time axis
-constexpr double delkaPosuvniku = 150;         // px
-constexpr double sirkaVolby = 154;             // px: a choice's label shrinks to stay on its card
+constexpr double delkaPosuvniku = 124;         // px
+constexpr double sirkaVolby = 152;             // px: a choice's label shrinks to stay on its card
 constexpr double klidna = 0.2;                 // opacity of the radius handle while the motion runs
 
 struct Udaj {  // a readout and its place in the table
@@ -51,9 +54,7 @@ constexpr Udaj udaje[] = {{"casText", "t", "", 0, 0},
                           {"ayText", "a_y", "-2", 3, 2, barvaY},
                           {"aText", "a", "-2", 3, 3, barvaVektoru}};
 
-constexpr struct {
-    double x, sirka;
-} sloupce[] = {{428, 84}, {540, 98}, {666, 114}, {808, 114}};  // px
+constexpr double sloupce[] = {418, 518, 654, 800};  // px: where the readouts' columns begin
 
 class Kruznice : public stage::Module {
 public:
@@ -84,11 +85,11 @@ private:
 
     Picture obraz{*this, model};
     Item& MCukazovatkoV = add("MCukazovatkoV");  // the radius handle
-    stage::Button& BlupaPlus = add<stage::Button>("BlupaPlus", "", 30, 30);
-    stage::Button& BlupaMinus = add<stage::Button>("BlupaMinus", "", 30, 30);
+    stage::Button& BlupaPlus = add<stage::Button>("BlupaPlus", "", 40, 40);
+    stage::Button& BlupaMinus = add<stage::Button>("BlupaMinus", "", 40, 40);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
     Item& MCstupnice = add("MCstupnice");  // the slider's scale
-    kit::RunButtons beh{*this, {42, 530}};
+    kit::RunButtons beh{*this, {18, 524}, 58};
     stage::RadioGroup volba;
     std::array<stage::Film*, 3> MCram;  // the choices' frames: 1 chosen, 2 not
     std::array<stage::RadioButton*, 3> RB;
@@ -104,54 +105,58 @@ private:
 void lupa(stage::Drawing& art, stage::ButtonState stav, bool plus) {
     const stage::Colour barva =
         stav == stage::ButtonState::pressed ? palette::ink : palette::accent;
-    art.line(4, barva).moveTo(19, 19).lineTo(27, 27);
-    art.line(2, barva).fill(palette::card).circle(12, 12, 10).endFill();
-    art.moveTo(7, 12).lineTo(17, 12);
-    if (plus) art.moveTo(12, 7).lineTo(12, 17);
+    art.line(5, barva).moveTo(26, 26).lineTo(36, 36);
+    art.line(2.5, barva).fill(palette::card).circle(17, 17, 13).endFill();
+    art.moveTo(10, 17).lineTo(24, 17);
+    if (plus) art.moveTo(17, 10).lineTo(17, 24);
 }
 
-void karta(stage::Drawing& art, double x, double sirka) { kit::card(art, {x, 432, sirka, 156}); }
+void karta(stage::Drawing& art, double x, double sirka) {
+    kit::card(art, {x, 426, sirka, 166}, velikosti.corner);
+}
 
 Kruznice::Kruznice() : Module(scena, 2) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
-    karta(art, 16, 212);
-    karta(art, 238, 166);
-    karta(art, 414, 530);
+    kit::paper(*this);
+    karta(art, 8, 224);
+    karta(art, 240, 164);
+    karta(art, 412, 540);
 
     for (int i = 0; i < 3; ++i) {
         const std::string cislo = std::to_string(i);
-        const double y = 476 + 36 * i;
+        const double y = 474 + 38 * i;
         MCram[i] = &add<stage::Film>(
             "MCram" + std::to_string(i + 1), 2,
             [](stage::Drawing& ram, int frame) {
-                if (frame == 1) ram.fill(palette::accentSoft).roundRect(0, 0, 150, 32, 8).endFill();
+                if (frame == 1) ram.fill(palette::accentSoft).roundRect(0, 0, 156, 32, 8).endFill();
             },
             false);
-        MCram[i]->moveTo(246, y - 3);
+        MCram[i]->moveTo(244, y - 3);
         RB[i] = &add<stage::RadioButton>("RB" + cislo, volba);
-        RB[i]->moveTo(250, y);
+        RB[i]->moveTo(248, y);
     }
     for (const Udaj& u : udaje) {
-        texty[u.name] = &kit::addReadout(
-            *this, u.name, u.symbol, u.exponent, sloupce[u.sloupec].x, 446 + 34 * u.radek,
-            {.width = sloupce[u.sloupec].sirka, .size = 14, .colour = u.barva});
+        texty[u.name] = &kit::addReadout(*this, u.name, u.symbol, u.exponent, sloupce[u.sloupec],
+                                         440 + 36 * u.radek,
+                                         {.size = velikosti.smallest,
+                                          .colour = u.barva,
+                                          .symbolWidth = u.sloupec < 2 ? 32.0 : 38.0});
     }
 
     // The handle's tip stands at the height of the largest value.
     MCukazovatkoV.art.line(kit::edge, kit::tone(palette::position).edge).fill(palette::position);
-    MCukazovatkoV.art.path("M0 0 L-9 -9 L-24 -9 Q-28 -9 -28 -5 L-28 5 Q-28 9 -24 9 L-9 9 Z")
+    MCukazovatkoV.art.path("M0 0 L-13 -13 L-32 -13 Q-38 -13 -38 -7 L-38 7 Q-38 13 -32 13 L-13 13 Z")
         .endFill();
-    MCukazovatkoV.art.add(stage::formula("r", 15, palette::card), stage::at(-20, -9));
+    MCukazovatkoV.art.add(stage::formula("r", velikosti.label, palette::card), stage::at(-27, -13));
 
     for (int s = 1; s <= 5; ++s) {
         const double x = delkaPosuvniku * (s - 1) / 4;
         MCstupnice.art.line(1, palette::softInk).moveTo(x, 0).lineTo(x, 5).noLine();
-        MCstupnice.art.add(
-            stage::outlines(std::to_string(s), {.size = 13, .colour = palette::softInk}),
-            stage::at(x - 3.5, 6));
+        MCstupnice.art.add(stage::outlines(std::to_string(s), {.size = velikosti.smallest,
+                                                               .colour = palette::softInk}),
+                           stage::at(x - 4.6, 6));
     }
-    MCstupnice.art.add(stage::formula("T [s]", 15, palette::ink),
-                       stage::at(delkaPosuvniku + 16, 0));
+    MCstupnice.art.add(stage::formula("T [(s)]", velikosti.label, palette::ink),
+                       stage::at(delkaPosuvniku + 27, -32));
 
     stage::Drawing& vzorce = MCpanel.contents().art;
     const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"},
@@ -193,9 +198,9 @@ void Kruznice::nastavS0() {
 
     // Snapped to tenths of a second, so that the drawing turns with the period shown.
     MCscroll1.setRange(100, 500, 400, 10);
-    MCscroll1.setThumb(43.5);
-    MCscroll1.moveTo(30, 461);
-    MCstupnice.moveTo(30, 488);
+    MCscroll1.setThumb(velikosti.thumb);
+    MCscroll1.moveTo(35, 453);
+    MCstupnice.moveTo(35, 480);
     MCscroll1.onThumbPress = [this] { podrz(); };
     MCscroll1.onChange = [this](double) { prepocitat(); };
     MCscroll1.onThumbRelease = [this] {
@@ -219,8 +224,8 @@ void Kruznice::nastavS0() {
             pust();
         }
     };
-    BlupaPlus.moveTo(408, 268);
-    BlupaMinus.moveTo(408, 310);
+    BlupaPlus.moveTo(392, 292);
+    BlupaMinus.moveTo(392, 340);
     MCpanel.settle(scena.width, scena.height);
 
     kreslit = kreslilose = true;
@@ -254,6 +259,7 @@ void Kruznice::kresleni(bool krok) {
 }
 
 void Kruznice::vypis(const std::string& udaj, double hodnota, const char* jednotka) {
+    if (std::abs(hodnota) < 0.005) hodnota = 0;  // no "-0.00"
     texty.at(udaj)->setText(dveDesetiny(hodnota) + jednotka);
 }
 

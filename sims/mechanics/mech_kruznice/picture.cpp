@@ -24,6 +24,8 @@ namespace {
 constexpr Point stred{210, 220};        // of the circle
 constexpr Point pocatek{470, 220};      // of the graph
 constexpr double konecOsyX = 958;       // px: the scene's right edge less 2
+constexpr double pismo = 19;            // px: of the axes' names
+constexpr double tloustka = 3;          // px: of the curves and the vector
 constexpr double osa = 1.1 * R;         // px that an axis reaches from its origin
 constexpr double presahKoty = 2;        // px that a vector's line stops short of its tip
 constexpr double nejvyssiPopisek = 32;  // px: labels of the value axis stay below its arrowhead
@@ -72,8 +74,8 @@ Picture::Picture(Item& scene, const Model& model)
       MCjednotka(scene.add<stage::Film>(
           "MCjednotka", 3,
           [](stage::Drawing& art, int frame) {
-              const char* jednotky[] = {"[m]", "[m.s^-1]", "[m.s^-2]"};
-              art.add(stage::formula(jednotky[frame - 1], 15, palette::ink), stage::at(10, -10));
+              const char* veliciny[] = {"x, y [(m)]", "v_x, v_y [(m.s^-1)]", "a_x, a_y [(m.s^-2)]"};
+              art.add(stage::formula(veliciny[frame - 1], pismo, palette::ink), stage::at(12, -16));
           },
           false)),
       MCcas00(popisek("MCcas00", "cas", TextFormat::centre)),
@@ -92,22 +94,22 @@ Picture::Picture(Item& scene, const Model& model)
         MCy.push_back(popisek(name, "hodnota", TextFormat::right));
         MCym.push_back(popisek(name + "m", "hodnota", TextFormat::right));
     }
-    MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 430).endFill();
+    MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 422).endFill();
     MCskryt.moveTo(pocatek.x, 0);
-    MCsekunda.art.add(stage::formula("[s]", 15, palette::ink), stage::at(-8, 24));
-    kruh(MCbod, barvaVektoru, 8);
-    kruh(MCbod1, barvaX, 5.5);
-    kruh(MCbod2, barvaY, 5.5);
-    MCcara.art.line(0.5, palette::softInk, 0.6).moveTo(0, -R).lineTo(0, R);
+    MCsekunda.art.add(stage::formula("t [(s)]", pismo, palette::ink), stage::at(-34, 26));
+    kruh(MCbod, barvaVektoru, 9);
+    kruh(MCbod1, barvaX, 8);
+    kruh(MCbod2, barvaY, 8);
+    MCcara.art.line(1, palette::softInk).moveTo(0, -R).lineTo(0, R);
     for (Item* cara : {&MCcaraX, &MCcaraY}) {
-        cara->art.line(0.5, palette::softInk, 0.6).moveTo(0, 0).lineTo(perioda, 0);
+        cara->art.line(1, palette::softInk).moveTo(0, 0).lineTo(perioda, 0);
     }
     const struct {
         Item& item;
         const char* text;
     } popisky[] = {{MCrychlost, "10 [m.s^-1]"}, {MCzrychleni, "10 [m.s^-2]"}};
     for (const auto& [item, text] : popisky) {
-        const stage::Drawing napis = stage::formula(text, 14, barvaVektoru);
+        const stage::Drawing napis = stage::formula(text, 16, barvaVektoru);
         item.art.add(napis, stage::at(-napis.bounds().width / 2, -18));
     }
     for (Item* vrstva : {&MCkruznice, &MCgrafKruznice, &MCgrafVektory}) vrstva->moveTo(stred);
@@ -130,9 +132,9 @@ Item& Picture::hrot(const std::string& name, Colour barva, double degrees) {
 Picture::Popisek Picture::popisek(const std::string& name, const std::string& child,
                                   TextFormat::Align align) {
     Item& item = scene.add(name);
-    Text& text =
-        item.add<Text>(child, "0", TextFormat{.size = 14, .colour = palette::ink, .align = align});
-    text.moveTo(align == TextFormat::right ? Point{-7, -8} : Point{0, 6});
+    Text& text = item.add<Text>(child, "0",
+                                TextFormat{.size = 16.5, .colour = palette::ink, .align = align});
+    text.moveTo(align == TextFormat::right ? Point{-7, -9.5} : Point{0, 6});
     return {&item, &text};
 }
 
@@ -165,15 +167,15 @@ double Picture::posunSinus() const { return int(velicina) * perioda / 4; }
 
 void Picture::nakresliSouradnice() {
     MCgrafKruznice.pen.clear();
-    MCgrafKruznice.pen.line(1).moveTo(-osa, 0).lineTo(osa, 0).moveTo(0, osa).lineTo(0, -osa);
+    MCgrafKruznice.pen.line(1.5).moveTo(-osa, 0).lineTo(osa, 0).moveTo(0, osa).lineTo(0, -osa);
     MCkotaXkruznice.moveTo(stred + Point{osa, 0});
     MCkotaYkruznice.moveTo(stred - Point{0, osa});
 }
 
 void Picture::nastaveniNakresli() {
     MCkruznice.pen.clear();
-    MCkruznice.pen.line(1, 0x999999, 0.5).circle(0, 0, R);
-    MCkruznice.pen.line(1, barvaVektoru, 0.5).circle(0, 0, model.r_kruznice);
+    MCkruznice.pen.line(1.5, 0x999999, 0.7).circle(0, 0, R);
+    MCkruznice.pen.line(tloustka, barvaVektoru, 0.7).circle(0, 0, model.r_kruznice);
 
     MCgrafSinus.pen.clear();
     MCgrafSinus.pen.line(1)
@@ -188,8 +190,8 @@ void Picture::nastaveniNakresli() {
 
     MCsinus1.pen.clear();
     MCsinus2.pen.clear();
-    MCsinus1.pen.line(0.5, barvaX, 0.5);
-    MCsinus2.pen.line(0.5, barvaY, 0.5);
+    MCsinus1.pen.line(tloustka, barvaX, 0.7);
+    MCsinus2.pen.line(tloustka, barvaY, 0.7);
     const double vyska = lupa() * r_sinus();
     for (int x = 0; x < 4 * perioda; ++x) {
         const double uhel = 2 * pi * x / perioda;
@@ -280,7 +282,7 @@ void Picture::nakresliVektor(Point bod) {
                 {vektor, barvaVektoru, MCkota, stage::degrees(std::atan2(vektor.y, vektor.x))}};
     for (const auto& [slozka, barva, hrot, uhel] : cary) {
         const double delka = std::hypot(slozka.x, slozka.y);
-        pen.line(2, barva);
+        pen.line(tloustka, barva);
         if (delka > presah)
             usecka(zacatekVektoru, zacatekVektoru + slozka * ((delka - presah) / delka));
         hrot.moveTo(stred + zacatekVektoru + slozka);

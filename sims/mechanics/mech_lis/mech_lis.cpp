@@ -2,9 +2,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/run_buttons.h"
+#include "common/vessel.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -21,40 +24,50 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{400, 250};
+constexpr stage::SceneSize scena{460, 288};
 constexpr double prirustek = 1.0 / 24, amplituda = 15;  // s, px
 constexpr int pocetZdvihuMax = 68;
-constexpr double maxVzduch1 = 52, maxVzduch2 = 32.7, maxPist2 = -39.3,
-                 vyskaOlejeTeceMax = 115;  // px
-constexpr double prumer1 = 12, prumer2 = 61, prumerHrdla = 7,
-                 prumerNadrze = 67;  // px: pistons, the tank's neck and body
+constexpr double maxVzduch1 = 52, maxVzduch2 = 32.7, maxPist2 = -39.3;  // px
+constexpr double vyskaOlejeTeceMax = 115;                               // px
+constexpr double prumer1 = 12, prumer2 = 61;                            // px: the pistons
+constexpr double prumerHrdla = 7, prumerNadrze = 67;  // px: the tank's neck and its body
 constexpr double zdvih(double prumer) {
     return 2 * amplituda * (prumer1 / prumer) * (prumer1 / prumer);
 }  // px a cycle
 constexpr double POMER1 = zdvih(prumer2), POMER2 = zdvih(prumerHrdla), POMER3 = zdvih(prumerNadrze);
 
-// Where the jack stands, in px.
-constexpr double xVelky = 142, yVelky = 148, dnoValcu = 188;  // the large piston
-constexpr double xNadrz = 238, hrdlo = 84,
-                 nadrz = hrdlo + maxVzduch1;             // the tank: its neck, its body
-constexpr double xMaly = 306, xCep0 = 330, yPaky = 142;  // the pump, the lever's fixed pin
-constexpr double dnoNadrze = 184, kanal = 200;
-constexpr stage::Colour olej = 0xE0A030;
-constexpr double rychlost2 = 20, maxPist11Y = 62, sirka11 = 14,
-                 sirka22 = 34;  // the demonstration's, px/s and px
+// The way of the oil, cut open: from the tank through the first valve to the pump, through the
+// second one and the channel below to the large cylinder, up the drain, past its screw, and down
+// into the tank again. Px.
+constexpr double stul = 246;
+constexpr double xVelky = 166, yVelky = 190, vrchVelkeho = 140;
+constexpr double kanal = 220, dno = 230;  // the channel's ceiling and floor
+constexpr double xNadrz = 274, hrdlo = 115, nadrz = hrdlo + maxVzduch1, dnoNadrze = 214;
+constexpr double sani = 206;  // the ceiling of the way to the pump
+constexpr double xMaly = 350, xCep0 = 376, yPaky = 160, vrchPumpy = 162;
+constexpr double xOdtok = 208, yOdtok = 85, sroub = 130;  // the drain, its upper end, its screw
+constexpr double pulOdtoku = 2.5;
+constexpr stage::Colour olej = 0xE0A030, vnitrek = 0xE4EBF1;
+
+// The demonstration: two pistons on one liquid.
+constexpr double rychlost2 = 20, maxPist11Y = 62, sirka11 = 16, sirka22 = 36;  // px/s, px
+constexpr double x11 = 26, x22 = 72, y11 = 28, y22 = 74, dnoUkazky = 130;
 
 class Lis : public stage::Module {
 public:
     Lis();
 
 private:
-    void kresliZvedak();
+    void kresliVnitrek();
+    void kresliSteny();
+    void kresliPisty();
     void kresliAuto();
     void kresliUkazku();
     void postavOvladani();
-    Film& klapka(const char* name, double x);
+    Film& klapka(const char* name, double x, double y, double vyska, double otevrena);
     Item& sloupec(const char* name, double x, double y, double sirka, stage::Colour);
-    void srovnejOlej();  // under both pistons
+    void srovnejOlej();  // under both pistons, and in the open drain
+    void srovnejUkazku();
     void nastaveni();
     void umistiPumpu(double y);
     void pohybPaky();
@@ -64,46 +77,50 @@ private:
     void pohybPistu12();
     void tlacitkoKlikR();
 
-    bool kreslit = false, kreslitOlej = false,
-         kreslit2 = false;  // the lever works; the oil drains; the demonstration runs
-    double posun = 0;       // px: the pin from the middle of its way, down
+    bool kreslit = false;      // the lever works
+    bool kreslitOlej = false;  // the oil drains
+    bool kreslit2 = false;     // the demonstration runs
+    double posun = 0;          // px: the pin from the middle of its way, down
     int smer = 1, rychlost = 100, pocetZdvihu = 0, poziceOlej = 0;
-    double pist1Pred = 0, poziceSroub = 0, vyskaOlejeTece = 3;
-    bool vzduch1 = false;  // the neck is empty
+    double pist1Pred = 0, poziceSroub = 0;
+    double vyskaOlejeTece = 3;  // px: of the idle streams, which are not seen
+    bool vzduch1 = false;       // the neck is empty
     double pozicePistu1 = 0, pozicePistu2 = 0, velikostVzduchu2 = 0, rozdilPistu2 = 0;
 
-    Item &MColej1 = sloupec("MColej1", xNadrz, hrdlo - 4, 3, olej),
-         &MColej2 = sloupec("MColej2", xNadrz - 2, hrdlo - 4, 2, olej),
-         &MColej3 = sloupec("MColej3", xNadrz + 2, hrdlo - 4, 2, olej);
-    Item &MCvzduch1 = sloupec("MCvzduch1", xNadrz, hrdlo, prumerHrdla, 0xF4F9FC),
-         &MCvzduch2 = sloupec("MCvzduch2", xNadrz, nadrz, prumerNadrze, 0xF4F9FC);
-    Item &olejVelky = sloupec("olejVelky", xVelky, dnoValcu + 18, prumer2, olej),
-         &olejMaly = sloupec("olejMaly", xMaly, kanal + 6, prumer1, olej);
+    // From back to front: what is in the steel, the steel, what works on it.
+    Item &MCvzduch1 = sloupec("MCvzduch1", xNadrz, hrdlo, prumerHrdla, vnitrek),
+         &MCvzduch2 = sloupec("MCvzduch2", xNadrz, nadrz, prumerNadrze, vnitrek);
+    Item &MColej1 = sloupec("MColej1", xNadrz, yOdtok, 3, olej),
+         &MColej2 = sloupec("MColej2", xNadrz - 1.8, yOdtok, 2, olej),
+         &MColej3 = sloupec("MColej3", xNadrz + 1.8, yOdtok, 2, olej);
+    Item &olejVelky = sloupec("olejVelky", xVelky, dno, prumer2, olej),
+         &olejMaly = sloupec("olejMaly", xMaly, dno, prumer1, olej);
+    Item& olejOdtoku = add("olejOdtoku");  // behind the open screw
     Item &MCpist2 = add("MCpist2"), &MCauto = MCpist2.add("MCauto"),
          &MCkapota = MCauto.add("MCkapota");
     Item& MCpist1 = add("MCpist1");
-    Film &MCklapka1 = klapka("MCklapka1", 280), &MCklapka2 = klapka("MCklapka2", 190);
+    Film &MCklapka1 = klapka("MCklapka1", 326, sani, dnoNadrze - sani, -64),
+         &MCklapka2 = klapka("MCklapka2", 322, kanal, dno - kanal, 64);
     Film& MCsroub = add<Film>(
         "MCsroub", 2,
-        [](Drawing& art, int stav) {
-            kit::plate(art, {0, -3, 22, 6}, 1, palette::steel);
-            kit::plate(art, {-7, -8, 9, 16}, 2, palette::brass);
-            art.line(1, 0x6B4E17)
-                .moveTo(-6, stav == 1 ? -3 : 3)
-                .lineTo(1, stav == 1 ? -3 : 3)
-                .noLine();
+        [](Drawing& art, int stav) {  // its tip at (0, 0), its head to the right
+            kit::plate(art, {0, -2.5, 31, 5}, 1, palette::steel);
+            kit::plate(art, {30, -8, 7, 16}, 2, palette::brass);
+            const double drazka = stav == 1 ? -3 : 3;
+            art.line(1.25, 0x6B4E17).moveTo(31, drazka).lineTo(36, drazka).noLine();
         },
         false);
-    Item &MCpaka = add("MCpaka"), &MCcep0 = add("MCcep0"), &MCcep = add("MCcep");
-    Item &MCpist11 = add("MCpist11"), &MCpist22 = add("MCpist22");
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 92);
-    kit::RunButtons jack{*this, {6, 220}, 26};
-    stage::Button &tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 6, 118, 20),
-                  &tlacitkoY2 =
-                      kit::addRunButton(*this, "tlacitkoY2", kit::Run::pause, 29, 118, 20),
+    Item &steny = add("steny"), &MCpaka = add("MCpaka"), &MCcep0 = add("MCcep0"),
+         &MCcep = add("MCcep");
+    Item &vodaUkazky = add("vodaUkazky"), &MCpist11 = add("MCpist11"), &MCpist22 = add("MCpist22"),
+         &stenyUkazky = add("stenyUkazky");
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 110);
+    kit::RunButtons jack{*this, {8, 251}, 32};
+    stage::Button &tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 9, 146, 28),
+                  &tlacitkoY2 = kit::addRunButton(*this, "tlacitkoY2", kit::Run::step, 41, 146, 28),
                   &tlacitkoR2 =
-                      kit::addRunButton(*this, "tlacitkoR2", kit::Run::reset, 52, 118, 20);
-    stage::Button& bTeorie = add<stage::Button>("bTeorie", "", 30, 24);
+                      kit::addRunButton(*this, "tlacitkoR2", kit::Run::reset, 73, 146, 28);
+    stage::Button& bTeorie = add<stage::Button>("bTeorie", "", 36, 30);
     Item& MCteorie = add("MCteorie");
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) pohybPaky();
@@ -114,7 +131,10 @@ private:
 };
 
 Lis::Lis() : Module(scena) {
-    kresliZvedak();
+    kit::room(*this, stul);
+    kresliVnitrek();
+    kresliSteny();
+    kresliPisty();
     kresliAuto();
     kresliUkazku();
     postavOvladani();
@@ -126,83 +146,124 @@ Item& Lis::sloupec(const char* name, double x, double y, double sirka, stage::Co
     Item& item = add(name);
     item.moveTo(x, y);
     item.art.fill(barva).rect(-sirka / 2, 0, sirka, 100).endFill();
+    item.setHeight(0);
     return item;
 }
 
-Film& Lis::klapka(const char* name, double x) {  // a flap that opens and closes the channel
+// A flap that hangs from the ceiling of a channel and lets the oil push it open.
+Film& Lis::klapka(const char* name, double x, double y, double vyska, double otevrena) {
     constexpr int snimku = 8;
     Film& film = add<Film>(name, 2 * snimku, Film::Draw{}, false);
-    film.moveTo(x, kanal - 6);
+    film.moveTo(x, y);
     film.label(1, "start1");
     film.label(snimku + 1, "start2");
     Item& deska = film.add("");
-    deska.art.line({.width = 2, .colour = 0x4C5763})
-        .moveTo(0, 0)
-        .lineTo(0, 11)
-        .noLine()
-        .fill(0x4C5763)
-        .circle(0, 0, 1.6)
-        .endFill();
+    deska.art.line(3, 0xB5322B).moveTo(0, 1).lineTo(0, vyska - 1).noLine();
+    deska.art.fill(0xB5322B).circle(0, 0, 2).endFill();
     for (int konec : {snimku, 2 * snimku}) film.rule(konec, [&film] { film.stop(); });
-    film.pose([&deska](int f) {
+    film.pose([&deska, otevrena](int f) {
         const double t = (f - 1) % snimku / double(snimku - 1);
-        deska.rotation = 62 * (f <= snimku ? t : 1 - t);
+        deska.rotation = otevrena * (f <= snimku ? t : 1 - t);
     });
     return film;
 }
 
-void Lis::kresliZvedak() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xF4F8FB}, {1, 0xDFE7EE}}, .box = {0, 0, 400, 216}, .turn = 90})
-        .rect(0, 0, 400, 216)
+// The bores behind all, and the oil that always fills them.
+void Lis::kresliVnitrek() {
+    const double vlevo = xVelky - prumer2 / 2, vpravo = xMaly + prumer1 / 2,
+                 nadrzVlevo = xNadrz - prumerNadrze / 2;
+    kit::plate(art, {vlevo - 16, dno + 3, vpravo - vlevo + 60, stul - dno - 3}, 3, 0x5F6B77);
+    art.fill(vnitrek)
+        .rect(vlevo, vrchVelkeho, prumer2, dno - vrchVelkeho)
+        .rect(xMaly - prumer1 / 2, vrchPumpy, prumer1, dno - vrchPumpy)
         .endFill();
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xA9B4BF}, {1, 0xC8D1DA}}, .box = {0, 212, 400, 38}, .turn = 90})
-        .rect(0, 212, 400, 38)
+    art.fill(vnitrek)
+        .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
+        .endFill()
+        .fill(vnitrek)
+        .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku - xOdtok, 5)
         .endFill();
-    // The block of steel with its bores, and the oil in them.
-    kit::plate(art, {96, 108, 250, 104}, 6, 0x9AA7B4);
-    kit::plate(art, {xNadrz - 8, hrdlo - 12, 16, 50}, 3, 0x9AA7B4);
-    art.fill(0xF4F9FC)
-        .rect(xVelky - prumer2 / 2, 110, prumer2, dnoValcu - 110 + 18)
-        .rect(xMaly - prumer1 / 2, 112, prumer1, 94)
+    const stage::Rect plne[] = {{vlevo, kanal, vpravo - vlevo, dno - kanal},
+                                {xOdtok - pulOdtoku, sroub, 2 * pulOdtoku, kanal - sroub},
+                                {xNadrz - prumerHrdla / 2, hrdlo, prumerHrdla, nadrz - hrdlo},
+                                {nadrzVlevo, nadrz, prumerNadrze, dnoNadrze - nadrz},
+                                {nadrzVlevo, sani, vpravo - nadrzVlevo, dnoNadrze - sani}};
+    for (const stage::Rect& r : plne) art.fill(olej).rect(r.x, r.y, r.width, r.height).endFill();
+    olejOdtoku.art.fill(olej)
+        .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
         .endFill();
-    art.fill(olej).rect(xVelky, kanal - 6, xMaly - xVelky, 12).endFill();
-    art.fill(olej)
-        .rect(xNadrz - prumerNadrze / 2, nadrz, prumerNadrze, dnoNadrze - nadrz)
-        .endFill();
-    art.fill(olej).rect(xNadrz - prumerHrdla / 2, hrdlo, prumerHrdla, nadrz - hrdlo).endFill();
-    art.fill(olej).rect(260, dnoNadrze - 2, 6, 14).endFill();
-    // The way back, which the screw shuts.
-    art.line(3, olej).polyline({{xVelky - 24, 150}, {104, 150}, {104, 100}}).noLine();
-    for (Item* item : {&MCvzduch1, &MCvzduch2, &MColej1, &MColej2, &MColej3}) item->setHeight(0);
-    raise(MCpist2);
+    olejOdtoku.art.fill(olej).rect(xOdtok, yOdtok - 5, xNadrz + 2 - xOdtok, 5).endFill();
+}
 
+// Each face has the oil at its left hand.
+void Lis::kresliSteny() {
+    const double vlevo = xVelky - prumer2 / 2, vpravo = xVelky + prumer2 / 2;
+    const double pumpaVlevo = xMaly - prumer1 / 2, pumpaVpravo = xMaly + prumer1 / 2;
+    const double nadrzVlevo = xNadrz - prumerNadrze / 2, nadrzVpravo = xNadrz + prumerNadrze / 2;
+    const double hrdloVlevo = xNadrz - prumerHrdla / 2, hrdloVpravo = xNadrz + prumerHrdla / 2;
+    const double odtokVlevo = xOdtok - pulOdtoku, odtokVpravo = xOdtok + pulOdtoku;
+    const double ustiVlevo = xNadrz - pulOdtoku - 1, ustiVpravo = xNadrz + pulOdtoku + 1;
+    Drawing& d = steny.art;
+    const auto stena = [&d](const kit::Face& lic, double tloustka) {
+        kit::metalWall(d, lic, tloustka, 0x9AA7B4);
+    };
+    stena({{vlevo, vrchVelkeho}, {vlevo, dno}, {pumpaVpravo, dno}, {pumpaVpravo, vrchPumpy}}, 5);
+    stena({{vpravo, kanal}, {vpravo, vrchVelkeho}}, 5);
+    stena({{ustiVpravo, yOdtok + 5},
+           {ustiVpravo, yOdtok - 5},
+           {odtokVlevo, yOdtok - 5},
+           {odtokVlevo, dnoNadrze}},
+          3);
+    stena({{odtokVpravo, dnoNadrze},
+           {odtokVpravo, yOdtok},
+           {ustiVlevo, yOdtok},
+           {ustiVlevo, yOdtok + 5}},
+          3);
+    stena({{hrdloVlevo, hrdlo}, {hrdloVlevo, nadrz}, {nadrzVlevo, nadrz}, {nadrzVlevo, dnoNadrze}},
+          4);
+    stena({{pumpaVlevo, sani},
+           {nadrzVpravo, sani},
+           {nadrzVpravo, nadrz},
+           {hrdloVpravo, nadrz},
+           {hrdloVpravo, hrdlo}},
+          4);
+    stena({{pumpaVlevo, vrchPumpy}, {pumpaVlevo, sani}}, 4);
+    // What parts the tank and the way to the pump from the channel below.
+    for (const auto& [od, po] :
+         {std::pair{vpravo - 1, odtokVlevo}, std::pair{odtokVpravo, pumpaVlevo}})
+        kit::plate(d, {od, dnoNadrze, po - od, kanal - dnoNadrze}, 1, 0x9AA7B4);
+    kit::plate(d, {odtokVpravo + 1, sroub - 7, 20, 14}, 2, 0x7C8A97);  // the screw's thread
+    kit::plate(d, {xCep0 - 5, yPaky - 4, 10, dno + 8 - yPaky}, 2, 0x7C8A97);
+}
+
+void Lis::kresliPisty() {
+    constexpr double plosina = 79;  // y of the platform at first
     MCpist2.moveTo(xVelky, yVelky);
+    kit::plate(MCpist2.art, {-8, plosina - yVelky, 16, yVelky - plosina + 2}, 2, palette::steel);
     kit::plate(MCpist2.art, {-prumer2 / 2, 0, prumer2, 12}, 1.5, palette::steel);
-    kit::plate(MCpist2.art, {-7, -42, 14, 42}, 1.5, palette::steel);
-    kit::plate(MCpist2.art, {-34, -48, 68, 7}, 2, palette::rubber);
+    kit::plate(MCpist2.art, {-32, plosina - yVelky, 64, 7}, 2, palette::rubber);
+    MCauto.y = plosina - yVelky;
+    MCauto.setScale(0.85);
     MCpist1.moveTo(xMaly, yPaky);
-    kit::plate(MCpist1.art, {-prumer1 / 2, 24, prumer1, 8}, 1, palette::steel);
-    kit::plate(MCpist1.art, {-2, 0, 4, 25}, 1, palette::steel);
-    for (Item* item : std::initializer_list<Item*>{&MCklapka1, &MCklapka2, &MCsroub}) raise(*item);
-    MCsroub.moveTo(100, 172);
+    kit::plate(MCpist1.art, {-2, 0, 4, 24}, 1, palette::steel);
+    kit::plate(MCpist1.art, {-prumer1 / 2, 22, prumer1, 8}, 1, palette::steel);
+    MCsroub.moveTo(xOdtok - pulOdtoku, sroub);
     poziceSroub = MCsroub.x;
 
     // The lever hangs on its own y axis, its arm to the pump pointing up that axis.
-    kit::plate(art, {xCep0 - 4, 104, 8, 44}, 2, 0x7C8A97);
     MCpaka.moveTo(xCep0, yPaky);
     MCcep0.moveTo(xCep0, yPaky);
     MCcep.moveTo(xMaly, yPaky);
     kit::plate(MCpaka.art, {-3, -30, 6, 92}, 2.5, 0xD64541);
-    kit::plate(MCpaka.art, {-4.5, 40, 9, 26}, 4, palette::rubber);
+    kit::plate(MCpaka.art, {-4.5, 40, 9, 30}, 4, palette::rubber);
+    Drawing ruka;
+    kit::hand(ruka, 26);
+    MCpaka.art.add(ruka, stage::at(0, 56));
     kit::ball(MCcep0.art, 0, 0, 3.5, palette::steel);
     kit::ball(MCcep.art, 0, 0, 3, palette::steel);
-    for (Item* item : {&MCpaka, &MCcep0, &MCcep}) raise(*item);
 }
 
 void Lis::kresliAuto() {
-    MCauto.y = -48;
     MCkapota.art.fill(0xFFFFFF)
         .path(
             "M-56-9C-57-18-50-20-40-22L-27-38C-24-42-20-43-14-43H12C18-43 22-41 26-37L37-23C50-21 "
@@ -236,74 +297,67 @@ void Lis::kresliAuto() {
 
 // Two pistons of different widths on one liquid.
 void Lis::kresliUkazku() {
-    kit::card(art, {4, 6, 84, 138});
-    constexpr double x1 = 24, x2 = 62, dno = 104, vrch = 22;
-    const auto nadoba = [this](double x, double sirka) {
-        art.fill(palette::water).rect(x - sirka / 2, 34, sirka, dno - 34).endFill();
-    };
-    nadoba(x1, sirka11);
-    nadoba(x2, sirka22);
-    art.fill(palette::water)
-        .rect(x1 - sirka11 / 2, dno - 10, x2 - x1 + sirka22 / 2 + sirka11 / 2, 10)
-        .endFill();
-    art.line(1.25, 0x4F7F9F)
-        .polyline({{x1 - sirka11 / 2, vrch},
-                   {x1 - sirka11 / 2, dno},
-                   {x2 + sirka22 / 2, dno},
-                   {x2 + sirka22 / 2, vrch}})
-        .polyline({{x1 + sirka11 / 2, vrch},
-                   {x1 + sirka11 / 2, dno - 10},
-                   {x2 - sirka22 / 2, dno - 10},
-                   {x2 - sirka22 / 2, vrch}})
-        .noLine();
+    kit::card(art, {4, 6, 100, 174});
+    constexpr double vrch = 18, strop = dnoUkazky - 10, p1 = sirka11 / 2, p2 = sirka22 / 2;
+    kit::glassWall(
+        stenyUkazky.art,
+        {{x11 - p1, vrch}, {x11 - p1, dnoUkazky}, {x22 + p2, dnoUkazky}, {x22 + p2, vrch}}, 4);
+    kit::glassWall(stenyUkazky.art,
+                   {{x22 - p2, vrch}, {x22 - p2, strop}, {x11 + p1, strop}, {x11 + p1, vrch}}, 4);
     const auto pist = [](Item& item, double x, double y, double sirka) {
         item.moveTo(x, y);
-        item.art.fill(palette::card)
-            .rect(-sirka / 2 + 0.7, -70, sirka - 1.4, 70)
-            .endFill();  // nothing stands above a piston
-        kit::plate(item.art, {-sirka / 2, -5, sirka, 5}, 1, palette::steel);
+        kit::plate(item.art, {-sirka / 2, -7, sirka, 7}, 1, palette::steel);
     };
-    pist(MCpist11, x1, 36, sirka11);
-    pist(MCpist22, x2, 60, sirka22);
-    MCpist11.clip = stage::Rect{-20, -14, 40, 30};
-    MCpist22.clip = stage::Rect{-20, -38, 40, 60};
-    raise(MCpist11);
-    raise(MCpist22);
+    pist(MCpist11, x11, y11, sirka11);
+    pist(MCpist22, x22, y22, sirka22);
+    // The forces stand to each other as the pistons' areas do.
+    constexpr double sila = 10, pomer = (sirka22 * sirka22) / (sirka11 * sirka11);  // px
+    kit::arrow(MCpist11.art, {0, -8 - sila}, {0, -8}, palette::force, 1.5);
+    kit::arrow(MCpist22.art, {0, -8}, {0, -8 - sila * pomer}, palette::force, 3);
+    srovnejUkazku();
+}
+
+void Lis::srovnejUkazku() {
+    Drawing& d = vodaUkazky.art;
+    d.clear();
+    d.fill(palette::water);
+    const double vlevo = x11 - sirka11 / 2, vpravo = x22 + sirka22 / 2, strop = dnoUkazky - 10;
+    d.polygon({{vlevo, MCpist11.y},
+               {vlevo, dnoUkazky},
+               {vpravo, dnoUkazky},
+               {vpravo, MCpist22.y},
+               {x22 - sirka22 / 2, MCpist22.y},
+               {x22 - sirka22 / 2, strop},
+               {x11 + sirka11 / 2, strop},
+               {x11 + sirka11 / 2, MCpist11.y}});
+    d.endFill();
 }
 
 void Lis::postavOvladani() {
-    kit::card(art, {118, 218, 166, 28});
-    art.line(1.5, palette::softInk)
-        .moveTo(127, 228)
-        .lineTo(131, 232)
-        .lineTo(127, 236)
-        .moveTo(260, 228)
-        .lineTo(264, 232)
-        .lineTo(260, 236)
-        .moveTo(266, 228)
-        .lineTo(270, 232)
-        .lineTo(266, 236)
-        .moveTo(272, 228)
-        .lineTo(276, 232)
-        .lineTo(272, 236)
-        .noLine();
-    MCscroll1.moveTo(148, 232);
+    constexpr double y = 267;  // the middle of the bench
+    kit::card(art, {136, y - 16, 204, 32});
+    // Slow at the left, fast at the right.
+    art.line(2, palette::softInk);
+    for (const double x : {150.0, 304.0, 312.0, 320.0})
+        art.polyline({{x, y - 5}, {x + 5, y}, {x, y + 5}});
+    art.noLine();
+    MCscroll1.moveTo(174, y);
     MCscroll1.setRange(0, 200, 100);
-    MCscroll1.setThumb(18);
+    MCscroll1.setThumb(20);
     MCscroll1.onChange = [this](double v) { rychlost = stage::cut(v); };
 
-    bTeorie.moveTo(364, 220);
+    bTeorie.moveTo(416, y - 15);
     bTeorie.setLook([](Drawing& look, stage::ButtonState stav) {
         look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent)
-            .roundRect(0, 0, 30, 24, 6)
+            .roundRect(0, 0, 36, 30, 8)
             .endFill()
-            .add(stage::formula("p", 16, palette::card), stage::at(11, 1));
+            .add(stage::formula("p", 20, palette::card), stage::at(13, 2));
     });
     bTeorie.onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };  // tlacitkoKlikTeorie
-    MCteorie.moveTo(268, 8);
+    MCteorie.moveTo(294, 10);
     MCteorie.visible = false;
-    kit::card(MCteorie.art, {0, 0, 122, 62});
-    MCteorie.art.add(stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 15, palette::ink),
+    kit::card(MCteorie.art, {0, 0, 140, 66});
+    MCteorie.art.add(stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 17, palette::ink),
                      stage::at(12, 20));
     raise(MCteorie);
 
@@ -326,6 +380,7 @@ void Lis::postavOvladani() {
         kreslit2 = false;
         MCpist11.y = y1;
         MCpist22.y = y2;
+        srovnejUkazku();
     };
 }
 
@@ -351,9 +406,12 @@ void Lis::nastaveni() {
 
 void Lis::srovnejOlej() {
     olejVelky.y = MCpist2.y + 10;
-    olejMaly.y = MCpist1.y + 30;
-    olejVelky.setHeight(kanal + 6 - olejVelky.y);
-    olejMaly.setHeight(kanal + 6 - olejMaly.y);
+    olejMaly.y = MCpist1.y + 28;
+    olejVelky.setHeight(kanal + 1 - olejVelky.y);
+    olejMaly.setHeight(kanal + 1 - olejMaly.y);
+    for (Item* proud : {&MColej1, &MColej2, &MColej3})
+        proud->visible = proud->height() > vyskaOlejeTece;
+    olejOdtoku.visible = MColej1.visible;
 }
 
 void Lis::umistiPumpu(double y) {
@@ -486,6 +544,7 @@ void Lis::pohybPistu12() {
     }
     MCpist11.y += d;
     MCpist22.y -= d * (sirka11 * sirka11) / (sirka22 * sirka22);
+    srovnejUkazku();
 }
 
 }  // namespace

@@ -19,6 +19,7 @@ constexpr double stupen2 = 0.5;     // step along a wound thread
 constexpr double posunVinuti = 1 / (2 * stage::pi * setrvacnikRsmall);
 constexpr double posunProvaz = 12 / (maxVyskaStart - minVyska);
 constexpr Colour obrys = 0x666666;
+constexpr Point3 podelNapravy{0, 1, 0};
 
 const std::vector<stage::Stop> leskSetrvacniku{
     {0, 0xCCCCCC}, {50 / 255., 0xDDDDDD}, {205 / 255., 0xCCCCCC}, {1, 0x999999}};
@@ -29,12 +30,12 @@ void kruh(Item& item, const Pohled& pohled, Point3 stred, double y, double polom
     const int krok = polomer > 10 ? 2 : 10;  // degrees
     for (int t = 0; t < 360; t += krok) {
         const double uhel = stage::radians(t);
-        body.push_back(pohled.na({polomer * std::cos(uhel), y, polomer * std::sin(uhel)}));
+        body.push_back(pohled.image({polomer * std::cos(uhel), y, polomer * std::sin(uhel)}));
     }
-    item.moveTo(pohled.naScene(stred));
+    item.moveTo(pohled.onScene(stred));
     item.pen.clear();
     item.pen.line(tloustkaCary, obrys)
-        .fill(lesk(pohled, {}, polomer, leskSetrvacniku))
+        .fill(kit::shine(pohled, podelNapravy, {}, polomer, leskSetrvacniku))
         .polygon(body)
         .endFill();
 }
@@ -89,20 +90,21 @@ void Pristroj::udelejSetrvacnik() {
     MCstin.setMatrix(pohled.podlaha({stred.x, 0, 0}));
     MCstin.alpha = 1 - 0.8 * model.poloha / maxVyskaStart;
 
-    valec(MCsetrvacnikC, pohled, stred - pulDisku, stred + pulDisku, setrvacnikRbig,
-          leskSetrvacniku, obrys);
+    kit::cylinder(MCsetrvacnikC, pohled, stred - pulDisku, stred + pulDisku, setrvacnikRbig,
+                  leskSetrvacniku, {.width = tloustkaCary, .colour = obrys});
     kruh(MCsetrvacnikL, pohled, stred, -pulTloustky, setrvacnikRbig);
     // Seen from this side, so that the pattern turns as the axle does.
-    MCsetrvacnikR2.setMatrix(pohled.rovina(stred + pulDisku, {0, 0, 1}, {1, 0, 0}));
+    MCsetrvacnikR2.setMatrix(pohled.plane(stred + pulDisku, {0, 0, 1}, {1, 0, 0}));
     MCbarvy.rotation = model.polohaUhel;
     // The faster it spins, the more its colours run together.
     MCrozmazani.alpha = 0.65 * std::sqrt(model.energie(false).otaciva / EnergieCelkem);
 
     for (const int strana : {-1, 1}) {
         const bool vpravo = strana > 0;
-        valec(vpravo ? MCosickaR : MCosickaL, pohled, stred + Point3{0, strana * pulTloustky, 0},
-              stred + Point3{0, strana * pulOsicky, 0}, setrvacnikRsmall, leskSetrvacniku,
-              hrazdaBarva);
+        kit::cylinder(vpravo ? MCosickaR : MCosickaL, pohled,
+                      stred + Point3{0, strana * pulTloustky, 0},
+                      stred + Point3{0, strana * pulOsicky, 0}, setrvacnikRsmall, leskSetrvacniku,
+                      {.width = tloustkaCary, .colour = hrazdaBarva});
     }
     kruh(MCosickaR1, pohled, stred, pulTloustky, setrvacnikRsmall);
     kruh(MCosickaL1, pohled, stred, -pulOsicky, setrvacnikRsmall);
@@ -127,23 +129,24 @@ void Pristroj::nakresliProvaz(int strana, Item& MCsmycka, Item& MCprovaz) {
         return Point3{double(model.posunKyvadla()), strana * y, -model.poloha};
     };
 
-    const Point upevneni = pohled.na(osa(kraj) + odOsy(theta));
+    const Point upevneni = pohled.image(osa(kraj) + odOsy(theta));
     Drawing& smycka = MCsmycka.pen;
     smycka.clear();
-    if (pohled.jePredOsou(odOsy(theta)))
+    if (pohled.inFront(odOsy(theta)))
         smycka.fill(provazBarva).circle(upevneni.x, upevneni.y, 0.75).endFill();
     smycka.line(1, provazBarva).moveTo(upevneni.x, upevneni.y);
     for (double d = 0; d <= navinuto; d += stupen2) {
         const Point3 vinuti = odOsy(theta + smysl * d / setrvacnikRsmall);
-        const Point bod = pohled.na(osa(kraj - d * posunVinuti) + vinuti);
-        if (pohled.jePredOsou(vinuti))
+        const Point bod = pohled.image(osa(kraj - d * posunVinuti) + vinuti);
+        if (pohled.inFront(vinuti))
             smycka.lineTo(bod.x, bod.y);
         else
             smycka.moveTo(bod.x, bod.y);  // behind the axle
     }
 
-    const Point dole = navinuto > 0 ? pohled.na(osa(odchod) + odOsy(model.uhelUchytu())) : upevneni;
-    const Point nahore = pohled.na({0, strana * provazNahore, -vyskaUvazu});
+    const Point dole =
+        navinuto > 0 ? pohled.image(osa(odchod) + odOsy(model.uhelUchytu())) : upevneni;
+    const Point nahore = pohled.image({0, strana * provazNahore, -vyskaUvazu});
     MCprovaz.pen.line(1, provazBarva).moveTo(dole.x, dole.y).lineTo(nahore.x, nahore.y);
 }
 

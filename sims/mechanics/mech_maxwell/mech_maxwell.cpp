@@ -56,11 +56,10 @@ Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
 
     stage::Film& MCukazovatko = pristroj.MCukazovatko;
     MCukazovatko.pose([this](int frame) { znakOtaceni.alpha = frame == 1 ? 1 : 0.35; });
-    MCukazovatko.handCursor = true;
-    MCukazovatko.moveTo(podstavaStart);
-    MCukazovatko.onPress = [this](auto&) { mouseDOWNmaxwell(); };
-    MCukazovatko.onMove = [this](auto&) { mouseMOVEmaxwell(); };
-    MCukazovatko.onRelease = [this](auto&) { mouseUPmaxwell(); };
+    otaceni.onLetGo = [this] {
+        pristroj.MCukazovatko.goTo(2);
+        polozUkazovatko();
+    };
 
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -170,35 +169,6 @@ void Maxwell::polozUkazovatko() {
     naPodstave.tx -= pristroj.MCukazovatko.x;
     naPodstave.ty -= pristroj.MCukazovatko.y;
     znakOtaceni.setMatrix(naPodstave);
-}
-
-void Maxwell::mouseDOWNmaxwell() {
-    tahnout = true;
-    pristroj.MCukazovatko.startDrag(
-        stage::Rect{podstavaStart.x - 100, podstavaStart.y - 100, 200, 200});
-    ukazovatkoStart = {pohled.otoceniX, pohled.otoceniZ};
-}
-
-void Maxwell::mouseMOVEmaxwell() {
-    if (!tahnout) return;
-    // 100 px to the right or down turn the view to -89 degrees, 100 px to the left or up to -1.
-    const auto otoc = [](double start, double tah) {
-        return start + tah * (tah > 0 ? -89 - start : start + 1) / 100;
-    };
-    const Point tah = pristroj.MCukazovatko.place() - podstavaStart;
-    pohled.otoceniX = otoc(ukazovatkoStart.x, tah.y);
-    pohled.otoceniZ = otoc(ukazovatkoStart.y, tah.x);
-    zmenaPohledu();
-    pristroj.udelejSetrvacnik();
-}
-
-void Maxwell::mouseUPmaxwell() {
-    if (!tahnout) return;
-    tahnout = false;
-    pristroj.MCukazovatko.stopDrag();
-    pristroj.MCukazovatko.moveTo(podstavaStart);
-    pristroj.MCukazovatko.goTo(2);
-    polozUkazovatko();
 }
 
 const stage::Registration here = stage::simulation<Maxwell>("mech_maxwell");

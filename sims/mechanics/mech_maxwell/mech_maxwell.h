@@ -3,6 +3,7 @@
 #pragma once
 
 #include "common/language_route.h"
+#include "common/room.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_maxwell/apparatus.h"
 #include "sims/mechanics/mech_maxwell/room.h"
@@ -37,10 +38,10 @@ protected:
     Pohled pohled;
     Mistnost mistnost{*this, pohled};
     Pristroj pristroj{*this, model, pohled};
-    kit::RunButtons beh{*this, {10, 586}};
+    kit::RunButtons beh{*this, {10, 586}, 44};
     // Shows the energy panel as bars, as a pie, and not at all.
     stage::Button& bZmena =
-        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 346, 586);
+        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 346, 586, 44);
     Treni& checkTreni = add<Treni>("checkTreni");
     kit::LanguageRoute jazyk{*this, {"friction"}, "s0"};
 
@@ -54,17 +55,24 @@ private:
     void tlacitkoKlikZmena();
     void ukazat();
     void zmenaPohledu();
-    void mouseDOWNmaxwell();
-    void mouseMOVEmaxwell();
-    void mouseUPmaxwell();
     void polozUkazovatko();
 
-    bool kreslit = true;                          // the model runs
-    bool poprve = true;                           // red has not been pressed yet
-    int zmena = 0;                                // the energy panel: 0 hidden, 1 bars, 2 a pie
-    bool tahnout = false;                         // the view is being turned
-    Point ukazovatkoStart;                        // the view's angles when that began
-    const Point podstavaStart = pohled.podstava;  // where the view handle rests
+    bool kreslit = true;  // the model runs
+    bool poprve = true;   // red has not been pressed yet
+    int zmena = 0;        // the energy panel: 0 hidden, 1 bars, 2 a pie
+    // A whole way right or down turns the view to -89 degrees, left or up to -1.
+    kit::ViewHandle otaceni{pristroj.MCukazovatko,
+                            pohled.otoceniX,
+                            pohled.otoceniZ,
+                            {.home = pohled.origin,
+                             .reach = {100, 100},
+                             .z = {-89, -1},
+                             .x = {-89, -1},
+                             .toLimits = true},
+                            [this] {
+                                zmenaPohledu();
+                                pristroj.udelejSetrvacnik();
+                            }};
     stage::Item& znakOtaceni = pristroj.MCukazovatko.add("znak");  // its look: arrows on the base
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/room.h"
 #include "stage/palette.h"
 
 namespace mech_maxwell {
@@ -61,27 +62,23 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
 
 void Mistnost::nakresliSteny() {
     constexpr double zaOkrajem = 200;  // px
-    const Point roh = pohled.naScene(bodS), x = pohled.na({1, 0, 0}), y = pohled.na({0, 1, 0});
-    const double vlevo = -zaOkrajem, vpravo = sirkaSceny + zaOkrajem, nahore = -zaOkrajem;
-    Drawing& pen = MCstena.pen;
-    pen.clear();
-    pen.fill(0xD2E8FF).polygon(
-        {roh, {vlevo, roh.y + (vlevo - roh.x) * x.y / x.x}, {vlevo, nahore}, {roh.x, nahore}});
-    pen.fill(0xDDEDFD)
-        .polygon({roh,
-                  {vpravo, roh.y + (vpravo - roh.x) * y.y / y.x},
-                  {vpravo, nahore},
-                  {roh.x, nahore}})
-        .endFill();
-    pen.line(tloustkaCary, 0x91DDED).moveTo(roh.x, roh.y).lineTo(roh.x, nahore);
+    const kit::Room mistnost{.corner = bodS,
+                             .alongX = 0xD2E8FF,
+                             .alongY = 0xDDEDFD,
+                             .edge = {.width = tloustkaCary, .colour = 0x91DDED}};
+    MCstena.moveTo(pohled.origin);
+    MCstena.pen.clear();
+    kit::drawRoom(MCstena.pen, pohled, mistnost,
+                  {-pohled.origin.x - zaOkrajem, -pohled.origin.y - zaOkrajem,
+                   sirkaSceny + 2 * zaOkrajem, vyskaSceny + 2 * zaOkrajem});
 }
 
 void Mistnost::nastaveniGrafu() {
     constexpr double W = MCgraf_2::sirka, H = MCgraf_2::vyska, draha = drahaUkazovatka.width;
     // Where the left wall's foot leaves the scene, and the panel's last place on the back wall.
-    const double Xc = pohled.naScene(bodS).x;
-    const Point3 bodL = bodS - Point3{Xc / pohled.na({1, 0, 0}).x, 0, 0};
-    const Point3 bodR = bodS + Point3{0, (sirkaSceny - Xc) / pohled.na({0, 1, 0}).x - W, 0};
+    const double Xc = pohled.onScene(bodS).x;
+    const Point3 bodL = bodS - Point3{Xc / pohled.image({1, 0, 0}).x, 0, 0};
+    const Point3 bodR = bodS + Point3{0, (sirkaSceny - Xc) / pohled.image({0, 1, 0}).x - W, 0};
 
     const double u = MCukazovatko2.x - drahaUkazovatka.x;
     Point3 P, Q;  // the ends of the panel's foot
@@ -98,12 +95,12 @@ void Mistnost::nastaveniGrafu() {
         Q = P + Point3{0, W, 0};
     }
 
-    const Point pata = pohled.na(P);
-    const Point smer = (pohled.na(Q) - pata) * (1 / W);
-    const Point dolu = (pata - pohled.na(P - Point3{0, 0, H})) * (1 / H);
+    const Point pata = pohled.image(P);
+    const Point smer = (pohled.image(Q) - pata) * (1 / W);
+    const Point dolu = (pata - pohled.image(P - Point3{0, 0, H})) * (1 / H);
     // In flat views it stays up while the base sinks, so that the apparatus doesn't hide it.
-    const double y = pohled.podstava.y + std::min(0.0, 2.538461538 * pohled.otoceniX + 126.9230769);
-    const Point misto{pohled.podstava.x + pata.x, y + pata.y};
+    const double y = pohled.origin.y + std::min(0.0, 2.538461538 * pohled.otoceniX + 126.9230769);
+    const Point misto{pohled.origin.x + pata.x, y + pata.y};
     const stage::Matrix naStene{smer.x, smer.y, dolu.x, dolu.y, misto.x, misto.y};
     MCgraf.setMatrix(naStene);
 

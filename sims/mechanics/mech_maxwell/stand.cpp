@@ -36,8 +36,8 @@ const std::vector<stage::Stop> leskHrazdy{
 // An upright strip from one point of the floor plan to another, between two heights.
 void svislaPlocha(Drawing& pen, const Pohled& pohled, Point a, Point b, double dole,
                   double nahore) {
-    pohled.plocha(pen,
-                  {{a.x, a.y, -dole}, {b.x, b.y, -dole}, {b.x, b.y, -nahore}, {a.x, a.y, -nahore}});
+    pohled.face(pen,
+                {{a.x, a.y, -dole}, {b.x, b.y, -dole}, {b.x, b.y, -nahore}, {a.x, a.y, -nahore}});
 }
 
 // A sleeve's end; its flat side looks to the stand's middle.
@@ -105,7 +105,7 @@ void Pristroj::nakresliStojan() {
     for (Item* item : {&MCpodstava, &MCmatkyL, &MCmatkyR, &MCtyceL, &MCtyceR, &MCobdelnikPodL,
                        &MCobdelnikPodR, &MCkonecL, &MCzakryt, &MCkonecR, &MCsmyckaL, &MCsmyckaR,
                        &MCprovazL, &MCprovazR, &MCprovazLza, &MCprovazRza}) {
-        item->moveTo(pohled.podstava);
+        item->moveTo(pohled.origin);
     }
     nakresliPodstavu();
     nakresliTyc(MCtyceL, MCobdelnikPodL, -tycY);
@@ -138,19 +138,19 @@ void Pristroj::nakresliPodstavu() {
     for (const double okraj : {2, 6, 10}) {  // its shadow on the floor, soft at the edge
         const double X = x + okraj, Y = y + okraj;
         pen.fill(stage::palette::ink, 0.05);
-        pohled.plocha(pen, {{-X, -Y, z}, {X, -Y, z}, {X, Y, z}, {-X, Y, z}});
+        pohled.face(pen, {{-X, -Y, z}, {X, -Y, z}, {X, Y, z}, {-X, Y, z}});
     }
     pen.line(tloustkaCary, drevoHrana).fill(drevo);
-    pohled.plocha(pen, {{-x, -y, 0}, {x, -y, 0}, {x, y, 0}, {-x, y, 0}});
+    pohled.face(pen, {{-x, -y, 0}, {x, -y, 0}, {x, y, 0}, {-x, y, 0}});
     pen.fill(drevoBok);
-    pohled.plocha(pen, {{-x, y, 0}, {x, y, 0}, {x, y, z}, {-x, y, z}});
+    pohled.face(pen, {{-x, y, 0}, {x, y, 0}, {x, y, z}, {-x, y, z}});
     pen.fill(drevoBok);
-    pohled.plocha(pen, {{-x, -y, 0}, {-x, y, 0}, {-x, y, z}, {-x, -y, z}});
+    pohled.face(pen, {{-x, -y, 0}, {-x, y, 0}, {-x, y, z}, {-x, -y, z}});
     pen.endFill();
 }
 
 void Pristroj::nakresliTyc(Item& MCtyce, Item& MCobdelnikPod, double y) {
-    const Point pata = pohled.na({0, y, -vyskaMatky}), vrch = pohled.na({0, y, -konec});
+    const Point pata = pohled.image({0, y, -vyskaMatky}), vrch = pohled.image({0, y, -konec});
     const double r = tyckaR;
     const stage::Gradient kulata{.stops = leskTyce,
                                  .box = {pata.x - r, vrch.y, 2 * r, pata.y - vrch.y}};
@@ -194,8 +194,8 @@ void Pristroj::nakresliObjimky() {
         svislaPlocha(item.pen, pohled, a, b, vyska, konec);
         item.pen.endFill().line(tloustkaCary, 0);
         for (const Point& hrana : {a, b}) {
-            const Point dole = pohled.na({hrana.x, hrana.y, -vyska}),
-                        nahore = pohled.na({hrana.x, hrana.y, -konec});
+            const Point dole = pohled.image({hrana.x, hrana.y, -vyska}),
+                        nahore = pohled.image({hrana.x, hrana.y, -konec});
             item.pen.moveTo(dole.x, dole.y).lineTo(nahore.x, nahore.y);
         }
     };
@@ -211,13 +211,13 @@ void Pristroj::nakresliObjimky() {
 
 void Pristroj::nakresliHrazdu() {
     const double kraj = tycY - ploska;
-    valec(MChrazdicka, pohled, {0, -kraj, -hrazda}, {0, kraj, -hrazda}, tyckaR, leskHrazdy,
-          hrazdaBarva);
+    kit::cylinder(MChrazdicka, pohled, {0, -kraj, -hrazda}, {0, kraj, -hrazda}, tyckaR, leskHrazdy,
+                  {.width = tloustkaCary, .colour = hrazdaBarva});
     // The knots of the threads, on top of the bar.
     Drawing& pen = MChrazdicka.pen;
     for (const int strana : {-1, 1}) {
         const auto bod = [&](double x, double y, double z) {
-            return pohled.naScene({x, strana * (provazNahore + y), -(hrazda + tyckaR + z)}) -
+            return pohled.onScene({x, strana * (provazNahore + y), -(hrazda + tyckaR + z)}) -
                    MChrazdicka.place();
         };
         const Point uzel = bod(0, 0, 0), konce[] = {bod(-3, 1, 5), bod(3, 1, 5)};

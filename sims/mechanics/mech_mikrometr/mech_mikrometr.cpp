@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/number_text.h"
+#include "common/readout.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_mikrometr/art.h"
 #include "stage/controls.h"
@@ -53,7 +54,7 @@ private:
     void krokMatky();
     void krokLupy();
     Item& dilek(const char* name, double delka);
-    Text& scitanec(const char* name, const char* pred, double x, stage::Colour);
+    Text& scitanec(const char* name, std::initializer_list<const char*> pred, stage::Colour);
 
     enum Faze { otevira, svira, dokoncuje };
     double DELKA = 0;  // mm: the opening
@@ -82,12 +83,11 @@ private:
     Item& karty = add("karty");
     std::array<Item*, MATKY.size()> MCmatka;
     Item& MCMatkaNE = add("MCMatkaNE");
-    Text& vysledek1 = scitanec("vysledek1", "", 356, barvaStupnice);
-    Text& vysledek2 = scitanec("vysledek2", "+ ", 398, barvaStupnice);
-    Text& vysledek3 = scitanec("vysledek3", "+ 0.", 454, barvaBubinku);
-    Text& vysledek = add<Text>(
-        "vysledek", "",
-        TextFormat{.size = 21, .colour = palette::ink, .bold = true, .align = TextFormat::right});
+    kit::Equation soucet{*this, 354, 248, {.size = 19}};
+    Text& vysledek1 = scitanec("vysledek1", {}, barvaStupnice);
+    Text& vysledek2 = scitanec("vysledek2", {"+"}, barvaStupnice);
+    Text& vysledek3 = scitanec("vysledek3", {"+", "0."}, barvaBubinku);
+    Text& vysledek = scitanec("vysledek", {"="}, palette::ink);
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 240);
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 126, 36);
     Item& MClupa = add("MClupa");
@@ -103,14 +103,12 @@ Item& Mikrometr::dilek(const char* name, double delka) {
     return item;
 }
 
-Text& Mikrometr::scitanec(const char* name, const char* pred, double x, stage::Colour barva) {
-    Text& text =
-        add<Text>(name, "", TextFormat{.size = 17, .colour = barva, .align = TextFormat::left});
-    text.moveTo(x, 250);
-    const TextFormat format{.size = 17, .colour = palette::softInk};
-    karty.art.add(stage::outlines(pred, format),
-                  stage::at(x - stage::measure(pred, format).width, 250));
-    return text;
+Text& Mikrometr::scitanec(const char* name, std::initializer_list<const char*> pred,
+                          stage::Colour barva) {
+    soucet.style.colour = palette::softInk;
+    for (const char* znak : pred) soucet.write(znak);
+    soucet.style.colour = barva;
+    return soucet.field(name);
 }
 
 Mikrometr::Mikrometr() : Module(scena) {
@@ -196,9 +194,6 @@ Mikrometr::Mikrometr() : Module(scena) {
     MCMatkaNE.moveTo(130, 346);
     MCMatkaNE.handCursor = true;
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
-    vysledek.moveTo(620, 247);
-    karty.art.add(stage::outlines("=", {.size = 17, .colour = palette::softInk}),
-                  stage::at(482, 250));
 
     MCciselnik.moveTo(354, 338);
     MCciselnik.setFormat({.size = 18});
@@ -307,6 +302,7 @@ void Mikrometr::vysledky() {
     vysledek2.setText(pul ? "0.5" : "0.0");
     vysledek3.setText((setiny < 10 ? "0" : "") + std::to_string(setiny));
     vysledek.setText(kit::dveDesetiny(v) + " mm");
+    soucet.lineUp();
 }
 
 // --- Controls

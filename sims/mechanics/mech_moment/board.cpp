@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "common/art.h"
+#include "common/room.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
@@ -93,22 +94,17 @@ void Deska::polozVrstvy() {
 }
 
 void Deska::nakresliSteny() {
-    const Point C = plocha(zavod, mistnost, {roh})[0];
-    const std::vector<Point> smery = plocha(zavod, mistnost, {{-1, 0, 0}, {0, 1, 0}});
-    const double nahore = -daleko;
+    const kit::View pohled{zavod.otoceniX, zavod.otoceniZ};
+    const stage::Rect vse{-daleko, -daleko, 2 * daleko, 2 * daleko};
     Drawing& pen = MCstena.pen;
     pen.clear();
-    pen.fill(trava).rect(-daleko, -daleko, 2 * daleko, 2 * daleko);
-    const Colour barvy[] = {0xDDEDFD, 0xD2E8FF};  // the back wall, the side wall
-    for (int i : {0, 1}) {
-        const Point pata = C + smery[i] * (daleko / std::abs(smery[i].x));
-        pen.fill(barvy[i]).polygon({C, pata, {pata.x, nahore}, {C.x, nahore}});
-    }
-    pen.endFill().line(1, 0x91DDED).moveTo(C.x, C.y).lineTo(C.x, nahore);
+    pen.fill(trava).rect(vse.x, vse.y, vse.width, vse.height).endFill();
+    kit::drawRoom(pen, pohled, {.corner = roh}, vse);
 
     // The sign hangs on the side wall and turns with it.
-    const Point misto = C + smery[1] * 285;
-    MCznak.setMatrix({smery[1].x, smery[1].y, 0, 1, misto.x, misto.y - 126});
+    const Point podelSteny = pohled.image({0, 1, 0});
+    const Point misto = pohled.image(roh) + podelSteny * 285;
+    MCznak.setMatrix({podelSteny.x, podelSteny.y, 0, 1, misto.x, misto.y - 126});
 }
 
 void Deska::zvedaniDesky() {

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/info_panel.h"
+#include "common/room.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/mechanics/mech_moment/board.h"
@@ -25,19 +26,6 @@ namespace palette = stage::palette;
 constexpr std::array<int, 8> polomery{5, 10, 15, 20, 25, 30, 35, 40};  // px
 constexpr double panelSirka = 140, panelVyska = 124;
 
-// An eye between arrows: from where the race is seen.
-void nakresliOko(Drawing& art) {
-    art.line(1, palette::rule).fill(palette::card, 0.95).circle(0, 0, 21).endFill();
-    art.line(1.5, palette::accent).path("M-9 0Q0 -9 9 0Q0 9 -9 0Z").noLine();
-    art.fill(palette::accent).circle(0, 0, 2.8);
-    for (int i = 0; i < 4; ++i) {
-        const double a = i * stage::pi / 2;
-        const Point ven{std::cos(a), std::sin(a)}, bok{-ven.y, ven.x};
-        art.polygon({ven * 18, ven * 13.5 + bok * 4, ven * 13.5 - bok * 4});
-    }
-    art.endFill();
-}
-
 class Moment : public stage::Module {
 public:
     Moment();
@@ -53,10 +41,6 @@ private:
     void nakresliTelesa();
     void ukazCas();
 
-    void mouseDOWNukazovatkoG();
-    void mouseMOVEukazovatkoG();
-    void mouseUPukazovatkoG();
-
     globalniMoment zavod;
     bool kreslit = false;  // it runs
     int polomer = 6;       // among the radii
@@ -71,9 +55,16 @@ private:
 
     stage::Button& bLOGO = kit::addLogoButton(*this, 8, 8);
     Item& MCukazovatkoG = add("MCukazovatkoG");  // turns the view
-    const Point startUkazovatkoG{322, 373};
-    Point startToceni;  // the view's angles when a turn began: about z, about x
-    bool tahnoutG = false;
+    kit::ViewHandle otaceni{MCukazovatkoG,
+                            zavod.otoceniX,
+                            zavod.otoceniZ,
+                            {.home = {322, 373},
+                             .z = {zavod.otoceniZmin, zavod.otoceniZmax},
+                             .x = {zavod.otoceniXmin, zavod.otoceniXmax}},
+                            [this] {
+                                deska.zmenaPohledu();
+                                nakresliTelesa();
+                            }};
 
     Item& ovladani = add("ovladani");  // what stands behind the slider
     kit::RunButtons beh{*this, {8, 348}, 42};
@@ -111,12 +102,7 @@ void Moment::postavOvladani() {
     MCscrollH.setThumb(29);
     MCscrollH.onChange = [this](double) { zmenaVysky(); };
 
-    MCukazovatkoG.moveTo(startUkazovatkoG);
-    nakresliOko(MCukazovatkoG.art);
-    MCukazovatkoG.handCursor = true;
-    MCukazovatkoG.onPress = [this](auto&) { mouseDOWNukazovatkoG(); };
-    MCukazovatkoG.onMove = [this](auto&) { mouseMOVEukazovatkoG(); };
-    MCukazovatkoG.onRelease = [this](auto&) { mouseUPukazovatkoG(); };
+    kit::drawViewSign(MCukazovatkoG.art, 21);
 }
 
 void Moment::postavPanel() {
@@ -213,30 +199,6 @@ void Moment::zmenaPolomeru(int krok) {
     }
     for (Teleso* teleso : telesa) teleso->polomer = polomery[polomer];
     nakresliTelesa();
-}
-
-// --- The view: one degree a px
-
-void Moment::mouseDOWNukazovatkoG() {
-    tahnoutG = true;
-    startToceni = {zavod.otoceniZ, zavod.otoceniX};
-    MCukazovatkoG.startDrag(stage::Rect{startUkazovatkoG.x - 40, startUkazovatkoG.y - 25, 80, 50});
-}
-
-void Moment::mouseMOVEukazovatkoG() {
-    if (!tahnoutG) return;
-    const Point uhly = startToceni + MCukazovatkoG.place() - startUkazovatkoG;
-    zavod.otoceniZ = std::clamp(uhly.x, zavod.otoceniZmin, zavod.otoceniZmax);
-    zavod.otoceniX = std::clamp(uhly.y, zavod.otoceniXmin, zavod.otoceniXmax);
-    deska.zmenaPohledu();
-    nakresliTelesa();
-}
-
-void Moment::mouseUPukazovatkoG() {
-    if (!tahnoutG) return;
-    MCukazovatkoG.stopDrag();
-    MCukazovatkoG.moveTo(startUkazovatkoG);
-    tahnoutG = false;
 }
 
 }  // namespace

@@ -103,11 +103,11 @@ private:
     Item& MCkolo2 = MCautobus.add("MCkolo2");
 
     Item& panel = add("panel");
-    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 32, 540);
-    stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 32, 540);
+    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 32, 540, 44);
+    stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 32, 540, 44);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 260);
     stage::Button& tlacitkoZvuk = add<stage::Button>("tlacitkoZvuk", "", 52, 44);
-    stage::Button& bLOGO = add<stage::Button>("bLOGO", "", 52, 44);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 880, 532, 56);
 
     stage::Sound zvukAutobus{"zvukAutobus", art::motor()};
     stage::Playback zvuk;
@@ -192,17 +192,6 @@ Autobus::Autobus() : Module(scena) {
                 .noLine();
     });
     tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
-    bLOGO.moveTo(892, 540);
-    bLOGO.setLook([](stage::Drawing& art, stage::ButtonState) {
-        art.fill(palette::card, 0.95).roundRect(0, 0, 52, 44, 10).endFill();
-        art.fill(palette::step)
-            .roundRect(16, 18, 20, 16, 3)
-            .endFill()
-            .line(2.5, palette::step)
-            .arc(26, 18, 6, 180, 360)
-            .noLine();
-    });
-    bLOGO.onTap = kit::tlacitkoLOGO;
     nastaveniDomu();
 }
 

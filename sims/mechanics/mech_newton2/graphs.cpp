@@ -112,23 +112,21 @@ Grafy::Grafy(stage::Item& scene, stage::Item& panel, const Model& model)
     const auto udaj = [&](const std::string& name, const char* znacka, const std::string& jednotka,
                           stage::Colour barva, double y) {
         stage::Text& text = kit::addValue(MCdata, name, znacka, "[" + jednotka + "]", 0, y,
-                                          {.width = 74, .size = 17, .colour = barva});
-        return Udaj{&text, MCdata.child("popis_" + name)};
+                                          {.size = 17, .colour = barva});
+        return Udaj{&text, text.x};
     };
     dataCas = udaj("dataCas", "t", "s", palette::ink, 0);
     constexpr const char* jmena[] = {"dataDraha", "dataRychlost", "dataZrychleni"};
     for (int i = 0; i < 3; ++i)
         data[i] = udaj(jmena[i], veliciny[i].znacka, veliciny[i].jednotka, veliciny[i].barva, 30);
     for (int i = 0; i < 3; ++i) {
-        for (stage::Item* item : {static_cast<stage::Item*>(data[i].text), data[i].popis}) {
-            MCdata.hold(*item, i + 1, i + 1);
-            MCdata.hold(*item, 4, 4);
-        }
+        MCdata.hold(*data[i].text, i + 1, i + 1);
+        MCdata.hold(*data[i].text, 4, 4);
     }
     MCdata.pose([this](int stav) {
         constexpr double vedleSebe[] = {0, 118, 258};  // px
         for (int i = 0; i < 3; ++i)
-            data[i].text->x = data[i].popis->x = stav == 4 ? vedleSebe[i] : 0;
+            data[i].text->x = data[i].odsazeni + (stav == 4 ? vedleSebe[i] : 0);
     });
 
     for (int k = 1; k <= 5; ++k) MCtlacitko[k - 1]->onTap = [this, k](auto&) { prepniGraf(k); };

@@ -49,7 +49,7 @@ private:
     stage::Film& MCdata;                        // its readout
     struct Udaj {
         stage::Text* text;
-        stage::Item* popis;  // its symbol and unit
+        double odsazeni;  // px: behind its symbol
     };
     Udaj dataCas;
     std::array<Udaj, 3> data;  // by quantity: dataDraha, dataRychlost, dataZrychleni

@@ -20,17 +20,16 @@ namespace {
 constexpr Colour vozik = 0xFF0000, naklad = 0x0000FF, zrychleni = 0xFF00FF, vlakno = 0;
 constexpr double velikost = 16;  // px of the values
 
-constexpr kit::PairPlace mistoPosuvniku{
-    .x = 84, .y = 138, .length = 150, .stepper = 122, .thumb = 29};
-
-TextFormat tucne(Colour barva) {
-    return {.size = velikost, .colour = barva, .bold = true, .align = TextFormat::right};
+kit::PairPlace mistoPosuvniku(const char* znacka) {
+    return {.x = 14, .y = 138, .width = 372, .symbol = znacka, .colour = vozik, .height = 34};
 }
 
+TextFormat tucne(Colour barva) { return {.size = velikost, .colour = barva, .bold = true}; }
+
 stage::Text& udaj(stage::Item& parent, const char* name, const char* znacka, stage::Point misto,
-                  Colour barva, double width = 160) {
+                  Colour barva) {
     stage::Text& pole = kit::addReadout(parent, name, znacka, "", misto.x, misto.y,
-                                        {.width = width, .size = velikost, .colour = barva});
+                                        {.size = velikost, .colour = barva});
     pole.setFormat(tucne(barva));
     return pole;
 }
@@ -114,7 +113,7 @@ Panel::Panel()
           "podkladA", 2,
           [](Drawing& art, int frame) {
               art.fill(frame == 2 ? palette::halt : 0xFDEBFD);
-              art.roundRect(252, 338, 78, 28, 8).endFill();
+              art.roundRect(240, 338, 88, 28, 8).endFill();
           },
           false)),
       m1Text(udaj(*this, "m1Text", "m_1", {22, 236}, vozik)),
@@ -123,10 +122,11 @@ Panel::Panel()
       FtText(udaj(MCsmykTreni, "FtText", "F_t", {22, 264}, vozik)),
       FnText(udaj(MCnormalovaSila, "FnText", "F_n", {22, 292}, vozik)),
       FText(udaj(*this, "FText", "F", {22, 342}, vlakno)),
-      aText(udaj(*this, "aText", "a", {220, 342}, zrychleni, 102)),
+      aText(udaj(*this, "aText", "a", {220, 342}, zrychleni)),
       MCvzorecA(addVzorec(*this, "MCvzorecA", {10, 384}, 386, 206, vzorceA)),
-      treni(*this, "1", {1, 100, 50, 100, 0.1}, mistoPosuvniku, [this] { onF(); }),
-      rameno(*this, "2", {10, 1000, 150, 100000, 0.0001}, mistoPosuvniku, [this] { onRameno(); }) {
+      treni(*this, "1", {1, 100, 50, 100, 0.1}, mistoPosuvniku("f"), [this] { onF(); }),
+      rameno(*this, "2", {10, 1000, 150, 100000, 0.0001}, mistoPosuvniku("xi [(m)]"),
+             [this] { onRameno(); }) {
     for (int i = 0; i < 3; ++i) {
         RB[i] = &add<stage::RadioButton>("RB" + std::to_string(i), RBG);
         RB[i]->moveTo(14, 10 + 33 * i);
@@ -140,8 +140,6 @@ Panel::Panel()
     MCciselnikG.snaps = false;
     MCciselnikG.setRange(1, 12, 0.1, 9.81);
 
-    napis(popisF.art, "f", 18, vozik, {18, 126});
-    napis(popisRamene.art, "xi [(m)]", 18, vozik, {14, 126});
     polomer(MCpolomer.art);
     MCpolomer.moveTo(262, 78);
     // Sliders move in the steps that their numbers show.
@@ -174,9 +172,9 @@ Panel::Panel()
 
 void Panel::vyber(Odpor odpor) {
     const bool smykovy = odpor == Odpor::smykovy, valivy = odpor == Odpor::valivy;
-    popisF.visible = treni.slider.visible = treni.stepper.visible = smykovy;
-    popisRamene.visible = rameno.slider.visible = rameno.stepper.visible = MCpolomer.visible =
-        valivy;
+    treni.show(smykovy);
+    rameno.show(valivy);
+    MCpolomer.visible = valivy;
     MCsmykTreni.visible = MCnormalovaSila.visible = smykovy || valivy;
     MCvzorecA.goTo(int(odpor) + 1);
 }

@@ -42,8 +42,6 @@ private:
     // From bottom to top.
     stage::Item& popis = add("popis");
     stage::Film& podkladA;  // under the acceleration; 2: the cart can't move
-    stage::Item& popisF = add("popisF");
-    stage::Item& popisRamene = add("popisRamene");
     stage::Item& MCpolomer = add("MCpolomer");
     stage::Item& MCsmykTreni = add("MCsmykTreni");
     stage::Item& MCnormalovaSila = add("MCnormalovaSila");

@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_pohyb/graph.h"
 
 #include "common/arrow.h"
+#include "common/dashes.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -16,13 +17,8 @@ constexpr double presah = 20;  // px that an axis is longer than its scale
 constexpr int nejvicePopisku = 10;
 
 void carkovana(stage::Drawing& art, double dx, double dy) {
-    constexpr double carka = 4, mezera = 3;
-    const double delka = std::hypot(dx, dy);
-    art.line(0.75, palette::softInk, 0.8);
-    for (double t = 0; t < delka; t += carka + mezera) {
-        const double a = t / delka, b = std::min(t + carka, delka) / delka;
-        art.moveTo(dx * a, dy * a).lineTo(dx * b, dy * b);
-    }
+    kit::dashed(art, {}, {dx, dy}, {.width = 0.75, .colour = palette::softInk, .alpha = 0.8},
+                {.dash = 4, .gap = 3});
 }
 
 }  // namespace

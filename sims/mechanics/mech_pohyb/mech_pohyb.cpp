@@ -73,6 +73,7 @@ public:
 private:
     void nastavS0();
     void vstup(int obrazovka);  // a screen is entered
+    void ukazNadpis();          // in the same letters on every screen
     void nastaveni(double rychlost0);
     void nastaveniGrafu();
     void kresleni();
@@ -237,12 +238,20 @@ void Pohyb::vstup(int i) {
     MCramecekA.visible = MCzrychleni.visible = meniZrychleni;
     for (stage::Button* tlacitko : bZrychleni) tlacitko->visible = meniZrychleni;
     MCscroll1.visible = popisRychlosti.visible = druh != Druh::zrychleny;
-    stage::fitText(nazevText, jazyk[obrazovka().nadpis],
-                   {.size = 14, .colour = palette::ink, .bold = true}, 212);
+    ukazNadpis();
     double rychlost0 = 0;
     if (druh == Druh::zpomaleny) MCscroll1.setValue(rychlost0 = zPeti(20, 35));
     nastaveni(rychlost0);
     kreslit = true;
+}
+
+void Pohyb::ukazNadpis() {
+    constexpr double sirka = 212;  // px
+    std::vector<std::string> nadpisy;
+    for (const Obrazovka& o : obrazovky) nadpisy.push_back(jazyk[o.nadpis]);
+    const stage::TextFormat pismo =
+        stage::fitting(nadpisy, {.size = 14, .colour = palette::ink, .bold = true}, sirka);
+    stage::cutText(nazevText, jazyk[obrazovka().nadpis], pismo, sirka);
 }
 
 void Pohyb::nastaveni(double rychlost0) {

@@ -3,6 +3,7 @@
 
 #include "common/art.h"
 #include "common/number_text.h"
+#include "common/readout.h"
 #include "sims/mechanics/mech_posuvka/art.h"
 #include "sims/mechanics/mech_posuvka/reading.h"
 #include "stage/controls.h"
@@ -30,7 +31,7 @@ public:
 private:
     Item& cara(const char* name, double delka);
     Item& ukazovatko(const char* name, bool nahoru);
-    Text& scitanec(const char* name, double x, const char* popis);
+    Text& scitanec(const char* name, const char* pred, stage::Colour);
     void zmena();  // the readout
     void sliderChanged1();
 
@@ -52,10 +53,11 @@ private:
     Item& MCvoditko = MCposuvka.add("MCvoditko");
 
     Item& karta = add("karta");
-    Text& vysledek1 = scitanec("vysledek1", 610, "+");
-    Text& vysledek2 = scitanec("vysledek2", 730, "+");
-    Text& vysledek3 = scitanec("vysledek3", 850, "=");
-    Text& vysledek = scitanec("vysledek", 1010, "mm");
+    kit::Equation soucet{*this, 566, 36, {.size = 40}};
+    Text& vysledek1 = scitanec("vysledek1", "", palette::halt);
+    Text& vysledek2 = scitanec("vysledek2", "+", palette::halt);
+    Text& vysledek3 = scitanec("vysledek3", "+", palette::halt);
+    Text& vysledek = scitanec("vysledek", "=", palette::ink);
     Item& lupa = add("lupa");
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 250);
 };
@@ -79,17 +81,11 @@ Item& Posuvka::ukazovatko(const char* name, bool nahoru) {
     return item;
 }
 
-Text& Posuvka::scitanec(const char* name, double x, const char* popis) {
-    const bool celkem = popis[0] == 'm';
-    const TextFormat format{.size = celkem ? 44.0 : 36.0,
-                            .colour = celkem ? palette::ink : palette::halt,
-                            .bold = celkem,
-                            .align = TextFormat::centre};
-    Text& text = add<Text>(name, "0", format);
-    text.moveTo(x, celkem ? 32 : 37);
-    karta.art.add(stage::outlines(popis, {.size = 32, .colour = palette::softInk}),
-                  stage::at(x + (celkem ? 78.0 : 52.0), 40));
-    return text;
+Text& Posuvka::scitanec(const char* name, const char* pred, stage::Colour barva) {
+    soucet.style.colour = palette::softInk;
+    if (*pred) soucet.write(pred);
+    soucet.style.colour = barva;
+    return soucet.field(name);
 }
 
 Posuvka::Posuvka() : Module(scena) {
@@ -109,10 +105,8 @@ Posuvka::Posuvka() : Module(scena) {
     for (Text* cislo : stupnice) MCposuvka.setIndex(*cislo, 1);  // under the slide
     MCposuvka.moveTo(140, 400);
 
-    stage::Drawing ramecek;
-    kit::card(ramecek, {540, 20, 630, 80});
-    ramecek.add(karta.art);
-    karta.art = ramecek;
+    kit::card(karta.art, {540, 20, 630, 80});
+    soucet.write("[mm]");
     kit::card(lupa.art, {0, 0, 460, 90});
     for (const double x : {26.0, 430.0}) {  // a small and a large magnifying glass
         const double r = x < 100 ? 9 : 14;
@@ -184,6 +178,7 @@ void Posuvka::zmena() {
     vysledek2.setText(jednotky);
     vysledek3.setText(zlomek);
     vysledek.setText(kit::dveDesetiny((100 * m + f) / 100.0));
+    soucet.lineUp();
 }
 
 void Posuvka::sliderChanged1() {

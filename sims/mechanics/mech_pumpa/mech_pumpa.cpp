@@ -6,8 +6,10 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/vessel.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/palette.h"
@@ -21,139 +23,185 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr int cyklus = 59, prvniPracovni = 178,
-              konec = 237;  // states: a stroke up and down; the cycle that repeats
-constexpr double dno = 250, nahore = 138, zdvih = 88,
-                 hladina = 352;  // y: the cylinder's floor, its top; px; the well
-constexpr double w = 34;         // px: half the cylinder's width
+constexpr int cyklus = 59;          // states: a stroke up and down
+constexpr int prvniPracovni = 178;  // the cycle that repeats, up to the one before `konec`
+constexpr int konec = 237;
+
+// Both pumps are cut open. x from the cylinder's axis, y of the scene, px.
+constexpr double trava = 300, hladina = 346, dnoStudny = 388;
+constexpr double pulValce = 30, pulRoury = 10, pulStudny = 56;
+constexpr double nahore = 118, dno = 256;  // the cylinder
+constexpr double zdvih = 64, vyskaPistu = 14;
+constexpr double pistDole = dno - 18;  // there the foot valve can still open
+constexpr double delkaTyce = 118;
+constexpr double sani = 372;  // where the pipe ends, in the well
+constexpr double stena = 6;
+constexpr stage::Colour voda = 0x7DBFE7, vnitrek = 0xD3DDE6;
 
 struct Chod {     // of a pump in one of its states
     double pist;  // y of the piston's lower face
-    double cast;  // of the stroke, 0..1
+    double cast;  // of this way up or down, 0..1
     bool nahoru;
     int kolikaty;  // stroke since the pump was dry
 };
 
 Chod chod(int stav) {
     const double t = (stav - 1) % cyklus / double(cyklus);
-    return {dno - 14 - zdvih * (1 - std::cos(2 * stage::pi * t)) / 2, t < 0.5 ? 2 * t : 2 * t - 1,
+    return {pistDole - zdvih * (1 - std::cos(2 * stage::pi * t)) / 2, t < 0.5 ? 2 * t : 2 * t - 1,
             t < 0.5, (stav - 1) / cyklus};
 }
 
-void voda(Drawing& d, double x, double y, double sirka, double vyska) {
-    if (vyska > 0) d.fill(palette::water).rect(x, y, sirka, vyska).endFill();
+void napln(Drawing& d, double vlevo, double odshora, double vpravo, double dolu,
+           stage::Colour barva = voda) {
+    if (dolu > odshora)
+        d.fill(barva).rect(vlevo, odshora, vpravo - vlevo, dolu - odshora).endFill();
 }
 
 // A flap over a hole, hinged at its left end.
 void ventil(Drawing& d, double x, double y, double sirka, bool otevren) {
-    const double a = otevren ? stage::radians(-42) : 0;
-    d.line(4, 0xD8322B)
-        .moveTo(x, y)
-        .lineTo(x + sirka * std::cos(a), y + sirka * std::sin(a))
-        .noLine();
+    const double a = otevren ? stage::radians(-38) : 0;
+    d.line(5, 0x8E2A25).moveTo(x, y).lineTo(x + sirka * std::cos(a), y + sirka * std::sin(a));
+    d.line(3, 0xE0483E).moveTo(x, y).lineTo(x + sirka * std::cos(a), y + sirka * std::sin(a));
+    d.noLine();
 }
 
-// What both have: the well, the pipe, the cylinder, the piston with its rod.
-void kresliSpolecne(Drawing& d, const Chod& c, bool dira) {
-    const double sani =
-        c.kolikaty == 0 ? (c.nahoru ? c.cast : 1) : 1;  // the water's way up the pipe
-    voda(d, -80, hladina, 160, 40);
-    voda(d, -11, hladina - (hladina - dno) * sani, 22, (hladina - dno) * sani + 14);
-    if (c.kolikaty > 0) voda(d, -w, c.pist, 2 * w, dno - c.pist);
-    d.line(3, 0x5F6B77)
-        .moveTo(-12, hladina + 16)
-        .lineTo(-12, dno)
-        .lineTo(-w - 2, dno)
-        .lineTo(-w - 2, nahore - 16)
-        .moveTo(12, hladina + 16)
-        .lineTo(12, dno)
-        .lineTo(w + 2, dno)
-        .noLine();
-    d.line(4, palette::steel).moveTo(0, c.pist - 14).lineTo(0, c.pist - 148).noLine();
-    kit::plate(d, {-22, c.pist - 154, 44, 9}, 4, palette::wood);
-    if (dira) {
-        kit::plate(d, {-w, c.pist - 14, w - 10, 14}, 2, 0x3E5F8A);
-        kit::plate(d, {10, c.pist - 14, w - 10, 14}, 2, 0x3E5F8A);
-    } else {
-        kit::plate(d, {-w, c.pist - 14, 2 * w, 14}, 2, 0x3E5F8A);
+// The well, and the water that the air presses up the pipe and after the piston.
+void kresliSani(Drawing& d, const Chod& c) {
+    kit::liquid(
+        d,
+        {{-pulStudny, trava}, {-pulStudny, dnoStudny}, {pulStudny, dnoStudny}, {pulStudny, trava}},
+        hladina, voda);
+    napln(d, -pulRoury, dno, pulRoury, sani, vnitrek);
+    napln(d, -pulValce, nahore, pulValce, dno, vnitrek);
+    const double vystoupala = c.kolikaty > 0 || !c.nahoru ? 1 : c.cast;
+    napln(d, -pulRoury, hladina - (hladina - dno) * vystoupala, pulRoury, sani);
+    if (c.kolikaty > 0) napln(d, -pulValce, c.pist, pulValce, dno + 1);
+}
+
+void kresliPist(Drawing& d, const Chod& c, bool dira) {
+    const double y = c.pist - vyskaPistu, madlo = y - delkaTyce;
+    kit::plate(d, {-3.5, madlo, 7, delkaTyce + 2}, 2, palette::steel);
+    for (const double od : {-pulValce + 1, dira ? 11.0 : 0.0}) {
+        const double sirka = dira ? pulValce - 12 : pulValce - 1;
+        kit::plate(d, {od, y, sirka, vyskaPistu}, 2, 0x3E5F8A);
     }
-    ventil(d, -12, dno, 24, c.nahoru);
+    if (dira) ventil(d, -11, y, 22, !c.nahoru);
+    kit::plate(d, {-34, madlo - 5, 68, 10}, 5, palette::wood);
+    Drawing ruka;
+    kit::hand(ruka, 40);
+    d.add(ruka, stage::at(22, madlo));
 }
 
-void kresliVedro(Drawing& d, double x) {
-    d.line(1.25, 0x4E5A66)
-        .fill(palette::steel)
-        .polygon({{x - 20, 286}, {x + 20, 286}, {x + 15, 319}, {x - 15, 319}})
-        .endFill()
-        .noLine()
-        .fill(palette::water)
-        .ellipse(x, 287, 19, 3)
-        .endFill();
+// A bucket that fills during the first strokes; then it runs over.
+void kresliVedro(Drawing& d, double x, double usti, double plno, bool tece) {
+    constexpr double okraj = 258, dnoVedra = trava - 4;
+    const kit::Face vedro{{x - 25, okraj}, {x - 19, dnoVedra}, {x + 19, dnoVedra}, {x + 25, okraj}};
+    const double y = dnoVedra - (dnoVedra - okraj - 2) * plno;
+    if (plno > 0) kit::liquid(d, vedro, y, voda);
+    kit::metalWall(d, vedro, 4);
+    if (!tece) return;
+    kit::stream(d, {x, usti}, {x, y}, 12, voda);
+    if (plno == 1) {
+        for (const double strana : {-1.0, 1.0})
+            kit::stream(d, {x + strana * 27, okraj - 2}, {x + strana * 31, trava}, 4, voda);
+    }
+}
+
+// Down to the well, and up the right side of the cylinder.
+kit::Face pravaStena() {
+    return {{pulRoury, sani}, {pulRoury, dno}, {pulValce, dno}, {pulValce, nahore}};
 }
 
 void kresliTlak(Drawing& d, int stav) {
     const Chod c = chod(stav);
-    // The pipe to the side fills a little with every stroke; then water runs out at its end.
-    constexpr double vyusteni = 118;
-    const double plno =
-        c.kolikaty == 0 ? 0 : std::min(c.kolikaty - 1 + (c.nahoru ? 0 : c.cast), 2.0) / 2;
-    voda(d, 62, 236 - (236 - vyusteni) * plno, 20, (236 - vyusteni) * plno + 10);
-    if (c.kolikaty > 0) voda(d, w, 226, 48, 20);
-    if (c.kolikaty > 2 && !c.nahoru)
-        d.fill(palette::water)
-            .path("M62 118H104C122 118 124 132 124 150V306H112V150C112 138 110 132 100 132H62Z")
-            .endFill();
-    kresliVedro(d, 118);
-    kresliSpolecne(d, c, false);
-    d.line(3, 0x5F6B77)
-        .moveTo(w + 2, dno)
-        .lineTo(84, dno - 2)
-        .lineTo(84, 134)
-        .lineTo(104, 134)
-        .moveTo(104, 114)
-        .lineTo(60, 114)
-        .lineTo(60, 224)
-        .lineTo(w + 2, 224)
-        .lineTo(w + 2, nahore - 16)
-        .noLine();
-    ventil(d, 62, 220, 21, !c.nahoru);
+    constexpr double strop = dno - 20, ventilY = strop - 4;   // of the way out at the floor
+    constexpr double vlevo = -80, vpravo = -60;               // the pipe that goes up
+    constexpr double horni = 178, spodni = 196, usti = -126;  // its spout
+    const double stlaceno = c.kolikaty - 1 + (c.nahoru ? 0 : c.cast);  // strokes pressed out
+    constexpr double naRouru = 0.25;                                   // of a stroke fills the pipe
+    const double plno = std::clamp(stlaceno / naRouru, 0.0, 1.0);
+    const bool tece = stlaceno > naRouru && !c.nahoru;
+
+    kresliSani(d, c);
+    napln(d, vlevo, strop, -pulValce + 1, dno, vnitrek);
+    napln(d, vlevo, horni, vpravo, dno, vnitrek);
+    napln(d, usti, horni, vpravo, spodni, vnitrek);
+    if (c.kolikaty > 0) {
+        napln(d, vlevo, strop, -pulValce + 1, dno);
+        napln(d, vlevo, ventilY - (ventilY - spodni) * plno, vpravo, strop + 1);
+    }
+    if (tece) {
+        napln(d, usti, spodni - 10, vpravo, spodni);
+        napln(d, usti, spodni - 10, usti + 14, spodni + 10);
+    }
+    kresliVedro(d, usti + 7, spodni + 8, std::clamp((stlaceno - naRouru) / (2 - naRouru), 0.0, 1.0),
+                tece);
+    kresliPist(d, c, false);
+    kit::metalWall(d, pravaStena(), stena);
+    kit::metalWall(d,
+                   {{-pulValce, nahore},
+                    {-pulValce, strop},
+                    {vpravo, strop},
+                    {vpravo, horni},
+                    {usti, horni},
+                    {usti, spodni + 8}},
+                   stena);
+    kit::metalWall(d,
+                   {{usti + 14, spodni + 8},
+                    {usti + 14, spodni},
+                    {vlevo, spodni},
+                    {vlevo, dno},
+                    {-pulRoury, dno},
+                    {-pulRoury, sani}},
+                   stena);
+    ventil(d, -pulRoury - 1, dno, 2 * pulRoury + 2, c.nahoru);
+    ventil(d, vlevo, ventilY, vpravo - vlevo, !c.nahoru);
 }
 
 void kresliZdviz(Drawing& d, int stav) {
     const Chod c = chod(stav);
-    constexpr double vyusteni = 156;
-    // What has come through the piston on its way down is lifted on its way up.
-    const double nad = c.kolikaty == 0 ? 0 : c.kolikaty == 1 ? (c.nahoru ? 0 : c.cast * 60) : 60;
-    voda(d, -w, std::max(c.pist - 14 - nad, vyusteni), 2 * w,
-         std::min(nad, c.pist - 14 - vyusteni));
-    if (c.kolikaty > 1 && c.nahoru && c.pist - 14 - nad < vyusteni)
-        d.fill(palette::water)
-            .path("M30 156H96C112 156 114 168 114 182V306H102V182C102 174 100 170 92 170H30Z")
-            .endFill();
-    kresliVedro(d, 108);
-    kresliSpolecne(d, c, true);
-    d.line(3, 0x5F6B77)
-        .moveTo(w + 2, dno)
-        .lineTo(w + 2, 172)
-        .lineTo(94, 172)
-        .moveTo(94, 152)
-        .lineTo(w + 2, 152)
-        .lineTo(w + 2, nahore - 16)
-        .noLine();
-    ventil(d, -11, c.pist - 15, 22, !c.nahoru);
+    constexpr double horni = 140, spodni = 158, usti = -92;  // the spout
+    // What came through the piston on its way down is lifted on its way up.
+    const bool nadPistem = c.kolikaty > 1 || (c.kolikaty == 1 && !c.nahoru);
+    const bool tece = c.kolikaty > 1 && c.nahoru;
+    const double nabrano = c.kolikaty - 2 + (c.nahoru ? c.cast : 1);  // strokes lifted out
+
+    kresliSani(d, c);
+    napln(d, usti, horni, -pulValce + 1, spodni, vnitrek);
+    if (c.kolikaty > 0) napln(d, -12, c.pist - vyskaPistu, 12, c.pist + 1);  // through the piston
+    if (nadPistem) napln(d, -pulValce, spodni + 2, pulValce, c.pist - vyskaPistu + 1);
+    if (tece) {
+        napln(d, usti, spodni - 8, pulValce, c.pist - vyskaPistu < spodni ? spodni : spodni + 3);
+        napln(d, usti, spodni - 8, usti + 14, spodni + 10);
+    }
+    kresliVedro(d, usti + 7, spodni + 8, std::clamp(nabrano, 0.0, 1.0), tece);
+    kresliPist(d, c, true);
+    kit::metalWall(d, pravaStena(), stena);
+    kit::metalWall(d, {{-pulValce, nahore}, {-pulValce, horni}, {usti, horni}, {usti, spodni + 8}},
+                   stena);
+    kit::metalWall(d,
+                   {{usti + 14, spodni + 8},
+                    {usti + 14, spodni},
+                    {-pulValce, spodni},
+                    {-pulValce, dno},
+                    {-pulRoury, dno},
+                    {-pulRoury, sani}},
+                   stena);
+    ventil(d, -pulRoury - 1, dno, 2 * pulRoury + 2, c.nahoru);
 }
 
 // The second layer: what moves, and what drives it.
 void kresliSipky(Drawing& d, int stav, bool zdviz) {
     const Chod c = chod(stav);
-    kit::arrow(d, {-w - 20, c.nahoru ? 204.0 : 164.0}, {-w - 20, c.nahoru ? 164.0 : 204.0},
-               palette::halt, 4);
+    const double x = pulValce + 22;
+    kit::arrow(d, {x, c.nahoru ? 220.0 : 170.0}, {x, c.nahoru ? 170.0 : 220.0}, palette::halt, 5);
     if (c.nahoru) {
-        kit::arrow(d, {0, hladina - 6}, {0, hladina - 50}, palette::accent, 4);
-        kit::arrow(d, {-58, hladina - 36}, {-58, hladina - 4}, palette::position, 3);
-        kit::arrow(d, {58, hladina - 36}, {58, hladina - 4}, palette::position, 3);
+        kit::arrow(d, {0, sani - 8}, {0, sani - 62}, palette::accent, 4);
+        for (const double strana : {-34.0, 34.0})  // the air presses on the well
+            kit::arrow(d, {strana, hladina - 38}, {strana, hladina - 3}, palette::position, 4);
+    } else if (!zdviz) {
+        kit::arrow(d, {-70, 228}, {-70, 186}, palette::accent, 4);
     }
-    if (!c.nahoru && !zdviz) kit::arrow(d, {72, 206}, {72, 160}, palette::accent, 4);
 }
 
 class Pumpy : public stage::Module {
@@ -180,31 +228,24 @@ private:
 };
 
 Pumpy::Pumpy() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE3EEF7}, {1, 0xFBFDFE}}, .box = {0, 0, 640, 320}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill()
-        .fill(0xB79A74)
-        .rect(0, 322, 640, 78)
-        .endFill()
-        .fill(palette::grass)
-        .rect(0, 318, 640, 7)
+    // The ground is cut open too: grass on top, earth below.
+    kit::outdoors(*this, trava);
+    backdrop.fill(0xA98458)
+        .rect(-kit::beyond, trava + 9, 640 + 2 * kit::beyond, 100 + kit::beyond)
         .endFill();
-    postav(0, "MCpumpaTlak", 162, false);
-    postav(1, "MCpumpaZdviz", 478, true);
-    kit::addLogoButton(*this, 574, 8);
+    postav(0, "MCpumpaTlak", 248, false);
+    postav(1, "MCpumpaZdviz", 568, true);
+    kit::addLogoButton(*this, 322, 10);
     akceKresleni.start();
 }
 
 void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz) {
     constexpr int zacatek = 30;
     const std::string n = std::to_string(i + 1);
-    art.fill(0x8E7350)
-        .roundRect(x - 86, 316, 172, 84, 4)
-        .endFill()
-        .fill(0xE3EEF7)
-        .rect(x - 80, 314, 160, 78)
+    art.fill(0x7C5C3A)
+        .rect(x - pulStudny - 6, trava, 2 * pulStudny + 12, dnoStudny + 6 - trava)
         .endFill();
+    art.fill(0xDCE8F0).rect(x - pulStudny, trava, 2 * pulStudny, dnoStudny - trava).endFill();
     Pumpa& pumpa = pumpy[i];
     pumpa.vnitrek = &add<Film>(name, konec, zdviz ? kresliZdviz : kresliTlak, false);
     pumpa.vrstva = &add<Film>(
@@ -213,12 +254,13 @@ void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz)
         film->x = x;
         film->goTo(zacatek);
     }
-    const double xTlacitek = x - 154;
+    constexpr double prumer = 38, yTlacitek = 340;
+    const auto misto = [x](int poradi) { return x - 240 + 43 * poradi; };
     const auto tlacitko = [&](const char* jmeno, kit::Run druh, int poradi) -> stage::Button& {
-        return kit::addRunButton(*this, jmeno + n, druh, xTlacitek, 20 + 46 * poradi, 38);
+        return kit::addRunButton(*this, jmeno + n, druh, misto(poradi), yTlacitek, prumer);
     };
     tlacitko("tlacitkoG", kit::Run::go, 0).onTap = [&pumpa](auto&) { pumpa.kreslit = true; };
-    tlacitko("tlacitkoY", kit::Run::pause, 1).onTap = [&pumpa](auto&) {
+    tlacitko("tlacitkoY", kit::Run::step, 1).onTap = [&pumpa](auto&) {
         pumpa.kreslit = false;
         pumpa.kresleni();
     };
@@ -241,7 +283,7 @@ void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz)
                 .polygon({{0.25, 0.55}, {0.5, 0.12}, {0, 0.12}})
                 .endFill();
         },
-        xTlacitek, 158, 38)
+        misto(3), yTlacitek, prumer)
         .onTap = [&pumpa](auto&) { pumpa.vrstva->visible = !pumpa.vrstva->visible; };
 }
 

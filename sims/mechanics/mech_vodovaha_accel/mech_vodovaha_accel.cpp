@@ -165,14 +165,7 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
             kresli(look, w / 2, h / 2);
         });
     };
-    const auto taska = [](Drawing& look, double x, double y) {  // a shopping bag
-        look.fill(palette::step)
-            .roundRect(x - 11, y - 5, 22, 17, 3)
-            .endFill()
-            .line(2.5, palette::step)
-            .arc(x, y - 5, 6, 180, 360)
-            .noLine();
-    };
+    const auto taska = [](Drawing& look, double x, double y) { kit::drawBag(look, x, y, 27); };
     tlacitko(MCobchod1, 484, 80, taska);
     tlacitko(MCobchod2, 556, 80, taska);
     tlacitko(bLOGO, 556, 338, taska);

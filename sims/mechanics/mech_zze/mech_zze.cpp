@@ -60,7 +60,7 @@ private:
     stage::CheckBox &checkTreni = add<stage::CheckBox>("checkTreni", "μ"),
                     &checkRychlost = add<stage::CheckBox>("checkRychlost", "v");
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
-                  &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 8, 308, 40),
+                  &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
     bool tahnout = false;  // a handle or the graph is held
     stage::EveryFrame akceKresleni{*this, [this] {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -27,6 +28,7 @@ enum Stav { priprava = 1, ATOM, EXPERIMENT };
 constexpr double startPrirustek = 14, odpuzovani = 2200;  // px a frame; of the nucleus: 2200 / d^2
 constexpr Point jadroAtomu{330, 200};
 constexpr double xZarice = 28;
+constexpr int nejvicDrah = 100;  // older ones are forgotten
 
 struct Slupka {
     int elektronu;
@@ -89,7 +91,7 @@ private:
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
-    Item *MCzaric, *MCalfa1, *MCpaprsek1, *MCelektrony, *MCalfa2;
+    Item *MCzaric, *MCalfa1, *MCpaprsek1, *draha, *MCelektrony, *MCalfa2;
     std::array<Film*, 15> MCzablesk;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (frame() == ATOM && kreslit) kresleni();
@@ -98,10 +100,7 @@ private:
 };
 
 Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x14202E}, {1, 0x223448}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::space(*this);
     postavAtom();
     for (int i = 0; i < count(); ++i) hold(child(i), ATOM, ATOM);
     const int prvni = count();
@@ -214,13 +213,14 @@ void Rutherford::vstup() {
 void Rutherford::vypust() {
     alfa1 = {MCzaric->place()};
     MCalfa1->rotation = 360 * stage::random();
-    MCpaprsek1->pen.moveTo(alfa1.kde.x, alfa1.kde.y);
+    if (MCpaprsek1->count() == nejvicDrah) MCpaprsek1->remove(MCpaprsek1->child(0));
+    draha = &MCpaprsek1->add("draha");
+    draha->pen.line(1, 0xFFFFFF, 0.6).moveTo(alfa1.kde.x, alfa1.kde.y);
 }
 
 void Rutherford::nastaveni() {
     PAUZA = false;
-    MCpaprsek1->pen.clear();
-    MCpaprsek1->pen.line(1, 0xFFFFFF, 0.6);
+    MCpaprsek1->removeAll();
     vypust();
     MCalfa1->moveTo(alfa1.kde);
     MCalfa1->visible = false;
@@ -241,13 +241,13 @@ void Rutherford::kresleni() {
         }
     }
     if (alfa1.kde.x > MCzaric->x) {
-        MCpaprsek1->pen.lineTo(alfa1.kde.x, alfa1.kde.y);
-        MCalfa1->moveTo(alfa1.kde);
+        draha->pen.lineTo(alfa1.kde.x, alfa1.kde.y);
         MCalfa1->visible = true;
     }
     if (alfa1.kde.x > 640 || alfa1.kde.x < MCzaric->x || alfa1.kde.y > 400 || alfa1.kde.y < 0)
         vypust();
     alfa1.kde = alfa1.kde + alfa1.prirustek;
+    MCalfa1->moveTo(alfa1.kde);
     alfa1.odtlac(jadroAtomu, distance(alfa1.kde, jadroAtomu));
 }
 

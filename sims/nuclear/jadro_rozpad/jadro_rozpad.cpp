@@ -1,11 +1,13 @@
-// The law of radioactive decay, N(t) = N0 e^(-lambda t): which nucleus decays next is chance, how
-// many do is not.
+// The law of radioactive decay: which nucleus decays next is chance, how many do is not.
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <string>
 #include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "stage/controls/slider.h"
 #include "stage/device.h"
@@ -22,34 +24,55 @@ namespace {
 
 using stage::Film;
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
 
-constexpr int sirkaGrafu = 196, vyskaGrafu = 156;  // px
-constexpr double vyskaKrivky = vyskaGrafu - 10;    // px of all nuclei
-constexpr double rozsah = 7.1;                     // half-lives on the graph
-constexpr double prirustek = 1.0 / 24;             // s
-constexpr int snimkuRozpadu = 10;
-constexpr std::array<int, 6> vahy{1,   10,   60,
-                                  600, 3600, 36000};  // s: of the clock's digits, from the right
+constexpr double prirustek = 1.0 / 24;  // s
 
-// Protons and neutrons, in a circle of radius 15; when it decays, a particle flies off and leaves a
-// paler one.
-void kresliJadro(stage::Drawing& d, int snimek) {
+// What is expected of N0 nuclei with the half-life T: N = N0 e^(-lambda t), lambda = ln 2 / T.
+struct Model {
+    double N0 = 100;
+    double polocasRozpadu = 5;  // s: T
+    double cas = 0;             // s: t
+
+    double lambda() const { return std::log(2) / polocasRozpadu; }  // 1/s
+    double N() const { return N0 * std::exp(-lambda() * cas); }
+    void krok() { cas += prirustek; }
+};
+
+// The chance that due decays wait for another frame: 0 with 400 nuclei left, 0.9 with the last one.
+double sanceCekani(double zbyva) { return 0.902255639 - 0.002255639 * zbyva; }
+
+// The graph.
+constexpr int sirkaGrafu = 176, vyskaGrafu = 150;  // px
+constexpr double vyskaKrivky = vyskaGrafu - 10;    // px of all nuclei
+constexpr double rozsah = 7.1;                     // half-lives that it spans
+constexpr Point pocatek{446, 166};
+
+// The clock's digits from the right: what each is worth in s, and how many signs it runs through.
+struct Cislice {
+    int vaha, znaku;
+};
+constexpr std::array<Cislice, 6> cislice{
+    {{1, 10}, {10, 6}, {60, 10}, {600, 6}, {3600, 10}, {36000, 10}}};
+
+constexpr int snimkuRozpadu = 10;
+
+// Three protons and three neutrons around a fourth, in a circle of radius 15. When it decays, a
+// particle flies off and leaves a paler one. Small ones have no outlines.
+void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
     const double cast = (snimek - 1.0) / (snimkuRozpadu - 1);
     const bool cele = snimek == 1;
-    constexpr std::array<stage::Point, 7> mista{
-        {{0, 0}, {9, 0}, {4.5, 7.8}, {-4.5, 7.8}, {-9, 0}, {-4.5, -7.8}, {4.5, -7.8}}};
+    constexpr double r = 5.4;
     d.fill(0, 0).rect(-15, -15, 30, 30).endFill();
     if (!cele && cast < 1)
         d.fill(0xFFD34D, 0.8 * (1 - cast)).circle(0, 0, 10 + 14 * cast).endFill();
-    for (std::size_t i = 0; i < mista.size(); ++i) {
-        const bool proton = i % 2;
-        d.line(0.75, cele ? 0x5B2A2A : 0x8A96A2)
-            .fill(cele ? (proton ? 0xE0483E : 0x4C7FC4) : (proton ? 0xD9DEE3 : 0xBAC4CE))
-            .circle(mista[i].x, mista[i].y, 5.4)
-            .endFill();
-    }
-    d.noLine();
+    if (obrys) d.line(0.75, cele ? 0x5B2A2A : 0x8A96A2);
+    d.fill(cele ? 0xE0483E : 0xD9DEE3);
+    d.circle(9, 0, r).circle(-4.5, 7.8, r).circle(-4.5, -7.8, r).endFill();
+    d.fill(cele ? 0x4C7FC4 : 0xBAC4CE);
+    d.circle(-9, 0, r).circle(4.5, 7.8, r).circle(4.5, -7.8, r).endFill();
+    d.fill(cele ? 0x4C7FC4 : 0xBAC4CE).circle(0, 0, r).endFill().noLine();
     if (!cele && cast < 1)
         d.fill(0xE0483E, 1 - cast).circle(12 + 34 * cast, -12 - 34 * cast, 4).endFill();
 }
@@ -63,103 +86,58 @@ private:
         Film* film;
         bool rozpad = false;
     };
-    stage::Text& udaj(const char* name, const char* velicina, double x, double y);
+    void nakresliKarty();
+    void postavPopisyGrafu();
     void postavHodiny();
+    void postavOvladani();
+    stage::Text& udaj(const char* name, double x, double y);
+
     void zapisPolocasRozpadu();
     void vypocitejPolocasRozpadu();
     void vytvoritJadra(int strana);
     void nakresliGraf();
     void kresleni();
+    void rozpadniJadro(Point bod);
     void zastavit();
+    void pokracuj(bool bezi);
+    void sliderChanged1(double);
     void tlacitkoKlikZmena();
 
-    bool kreslit = true, zastaveno = false;
+    Model model;
+    bool kreslit = true;
+    bool zastaveno = false;  // it stands at its start
     std::vector<Jadro> poleJader;
-    int pocetRozpadu = 0, pocetRozpadlychPred = 0;  // shown; owed to the grid and released
-    double polocasRozpadu = 5 * std::floor(6 * stage::random()) + 5, lambda = 0,
-           cas = 0;  // s, 1/s, s
-    std::size_t volba = 0;
+    int pocetRozpadu = 0;         // nuclei that have decayed
+    int pocetRozpadlychPred = 0;  // as many as were due when some were released last
+    std::size_t volba = 0;        // the digit that is being set
 
     Item &jadra = add("jadra"), &MCgraf = add("MCgraf");
-    Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsekKrivka = MCgraf.add("MCpaprsekKrivka"),
-         &MCpaprsekBod = MCgraf.add("MCpaprsekBod");
-    std::array<Film*, 6> cislo;
+    Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsekKrivka = MCgraf.add("MCpaprsekKrivka");
+    Item& MCpaprsekBod = MCgraf.add("MCpaprsekBod");
+    Item& MChodiny = add("MChodiny");
+    std::array<Film*, cislice.size()> cislo;
     Film* MCukazovatko;
-    stage::Text &textPolocasRozpadu, &textN0, &textNt, &textCas, &textPocetRozpadlych,
-        &textPocetNeRozpadlych;
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 70.0);
+    stage::Text& textPolocasRozpadu = udaj("textPolocasRozpadu", 434, 242);
+    stage::Text& textCas = udaj("textCas", 546, 242);
+    stage::Text& textN0 = udaj("textN0", 434, 264);
+    stage::Text& textNt = udaj("textNt", 546, 264);
+    stage::Text& textPocetNeRozpadlych = udaj("textPocetNeRozpadlych", 434, 286);
+    stage::Text& textPocetRozpadlych = udaj("textPocetRozpadlych", 546, 286);
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 150.0);
+    kit::RunButtons tlacitka{*this, {406, 351}, 44};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-Rozpad::Rozpad()
-    : Module({640, 400}),
-      textPolocasRozpadu(udaj("textPolocasRozpadu", "T", 410, 262)),
-      textN0(udaj("textN0", "N_0", 410, 284)),
-      textNt(udaj("textNt", "N", 524, 284)),
-      textCas(udaj("textCas", "t", 524, 262)),
-      textPocetRozpadlych(udaj("textPocetRozpadlych", "", 524, 306)),
-      textPocetNeRozpadlych(udaj("textPocetNeRozpadlych", "", 410, 306)) {
-    art.fill(palette::paper)
-        .rect(0, 0, 640, 400)
-        .endFill()
-        .fill(0xE6EDF4)
-        .rect(0, 0, 404, 400)
-        .endFill();
-    // The pictures of an intact and of a decayed nucleus stand before their counts.
-    for (const auto& [x, snimek] : {std::pair{417.0, 1}, std::pair{531.0, snimkuRozpadu}}) {
-        stage::Drawing jadro;
-        kresliJadro(jadro, snimek);
-        art.add(jadro, {0.55, 0, 0, 0.55, x, 316});
-    }
-    MCgraf.moveTo(434, 178);
-    for (int k = 0; k < 7; ++k) {
-        const double procent = stage::rounded(1000 / std::pow(2, k)) / 10;
-        const auto popis = [this, k](const char* name, const std::string& text, double x, double y,
-                                     stage::TextFormat::Align align) {
-            Item& item = MCgraf.add(name + std::to_string(k));
-            item.moveTo(x, y);
-            item.add<stage::Text>(
-                    "pocet", text,
-                    stage::TextFormat{.size = 11, .colour = palette::softInk, .align = align})
-                .moveTo(align == stage::TextFormat::right ? -5 : 0,
-                        align == stage::TextFormat::right ? -7 : 4);
-        };
-        popis("MCcislaPoocas", std::to_string(k + 1), (k + 1) * sirkaGrafu / rozsah, 0,
-              stage::TextFormat::centre);
-        if (k < 4)
-            popis("MCcislaProcenta", stage::text(procent), 0, -procent * vyskaKrivky / 100,
-                  stage::TextFormat::right);
-    }
-    MCgraf.art.add(stage::formula("{t}/{T}", 12, palette::ink), stage::at(184, -28))
-        .add(stage::formula("N [(%)]", 13, palette::ink), stage::at(8, -166));
+Rozpad::Rozpad() : Module({640, 400}) {
+    kit::paper(*this);
+    nakresliKarty();
+    postavPopisyGrafu();
     postavHodiny();
+    postavOvladani();
 
-    art.add(stage::formula("N_0", 15, palette::ink), stage::at(410, 334));
-    MCscroll1.moveTo(442, 343);
-    MCscroll1.live = false;
-    MCscroll1.setThumb(29);
-    MCscroll1.setRange(20, 200, 100);
-    MCscroll1.onChange = [this](double v) {
-        if (!zastaveno) zastavit();
-        vytvoritJadra(int(stage::rounded(v / 10)));
-        textPocetRozpadlych.setText("0");
-        textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
-        vypocitejPolocasRozpadu();
-    };
-    const kit::RunButtons tlacitka{*this, {514, 358}, 32};
-    const auto spust = [this](bool bezi) {
-        if (pocetRozpadu == int(poleJader.size())) return;
-        if (zastaveno) nakresliGraf();
-        zastaveno = false;
-        kreslit = bezi;
-        if (!bezi) kresleni();
-    };
-    tlacitka.tlacitkoG.onTap = [spust](auto&) { spust(true); };
-    tlacitka.tlacitkoY.onTap = [spust](auto&) { spust(false); };
-    tlacitka.tlacitkoR.onTap = [this](auto&) { zastavit(); };
-
+    model.polocasRozpadu = 5 * std::floor(6 * stage::random()) + 5;
     vytvoritJadra(10);
     zapisPolocasRozpadu();
     vypocitejPolocasRozpadu();
@@ -169,97 +147,157 @@ Rozpad::Rozpad()
     akceKresleni.start();
 }
 
-stage::Text& Rozpad::udaj(const char* name, const char* velicina, double x, double y) {
-    if (*velicina)
-        add(std::string("popis_") + name)
-            .art.add(stage::formula(velicina, 15, palette::ink), stage::at(x, y));
-    auto& text = add<stage::Text>(
-        name, "", stage::TextFormat{.size = 15, .colour = palette::ink, .bold = true}, 92.0, 20.0);
-    text.moveTo(x + 20, y);
-    return text;
+void Rozpad::nakresliKarty() {
+    art.fill(0xE6EDF4).rect(0, 0, 400, 400).endFill();
+    kit::card(art, {404, 4, 232, 188});
+    kit::card(art, {404, 238, 232, 108});
+    const auto vzorec = [this](const char* zapis, double x, double y) {
+        art.add(stage::formula(zapis, 16, palette::ink), stage::at(x, y));
+    };
+    vzorec("T", 414, 242);
+    vzorec("t", 530, 242);
+    vzorec("N_0", 410, 264);
+    vzorec("N", 526, 264);
+    // The pictures of an intact and of a decayed nucleus stand before their counts.
+    for (const auto& [x, snimek] : {std::pair{419.0, 1}, std::pair{532.0, snimkuRozpadu}}) {
+        stage::Drawing jadro;
+        kresliJadro(jadro, snimek);
+        art.add(jadro, {0.6, 0, 0, 0.6, x, 296});
+    }
+    vzorec("N_0", 412, 316);
+}
+
+void Rozpad::postavPopisyGrafu() {
+    const stage::TextFormat pismo{.size = 11, .colour = palette::softInk};
+    MCgraf.moveTo(pocatek);
+    for (int k = 0; k < 7; ++k) {
+        const std::string cisloPopisu = std::to_string(k);
+        stage::TextFormat doprostred = pismo;
+        doprostred.align = stage::TextFormat::centre;
+        Item& poloc = MCgraf.add("MCcislaPoocas" + cisloPopisu);
+        poloc.x = (k + 1) * sirkaGrafu / rozsah;
+        poloc.add<stage::Text>("pocet", std::to_string(k + 1), doprostred).y = 4;
+
+        // The low ones lie closer together than letters are high: their texts stand one below the
+        // other, each with a line to its place.
+        constexpr double nejniz = 16, krok = 11.5;  // px below the axis; between two texts
+        const double procent = stage::rounded(1000 / std::pow(2, k)) / 10;
+        const double y = -procent * vyskaKrivky / 100;
+        const double posun = k < 3 ? 0 : nejniz - krok * (6 - k) - y;
+        stage::TextFormat doprava = pismo;
+        doprava.align = stage::TextFormat::right;
+        Item& podil = MCgraf.add("MCcislaProcenta" + cisloPopisu);
+        podil.y = y;
+        podil.add<stage::Text>("pocet", stage::text(procent), doprava).moveTo(-9, posun - 7);
+        podil.art.line(kit::thin, palette::softInk).moveTo(-1, 0).lineTo(-7, posun).noLine();
+    }
+    MCgraf.art.add(stage::formula("{t}/{T}", 13, palette::ink), stage::at(sirkaGrafu - 12, -30));
+    MCgraf.art.add(stage::formula("N [(%)]", 14, palette::ink), stage::at(8, -vyskaGrafu - 6));
 }
 
 void Rozpad::postavHodiny() {
-    Item& MChodiny = add("MChodiny");
-    MChodiny.moveTo(412, 206);
-    MChodiny.art.line(1.5, 0x11181F)
-        .fill(0x2A333D)
-        .roundRect(0, 0, 138, 40, 6)
-        .endFill()
-        .noLine()
-        .fill(0xFF5A4D);
+    MChodiny.moveTo(406, 195);
+    MChodiny.art.line(1.5, 0x11181F).fill(0x2A333D).roundRect(0, 0, 138, 40, 6).endFill().noLine();
+    MChodiny.art.fill(0xFF5A4D);
     for (double x : {47.0, 91.0}) MChodiny.art.circle(x, 14, 1.8).circle(x, 23, 1.8);
     MChodiny.art.endFill();
+    const auto kresliCislici = [](stage::Drawing& d, int snimek) {
+        const stage::TextFormat pismo{
+            .size = 25, .colour = 0xFF5A4D, .bold = true, .face = "Courier New"};
+        d.add(stage::outlines(std::to_string(snimek - 1), pismo));
+    };
     for (std::size_t i = 0; i < cislo.size(); ++i) {
-        cislo[i] = &MChodiny.add<Film>(
-            "cislo" + std::to_string(i), 10,
-            [](stage::Drawing& d, int f) {
-                d.add(stage::outlines(
-                    std::to_string(f - 1),
-                    {.size = 25, .colour = 0xFF5A4D, .bold = true, .face = "Courier New"}));
-            },
-            false);
+        cislo[i] = &MChodiny.add<Film>("cislo" + std::to_string(i), 10, kresliCislici, false);
         const std::size_t zleva = 5 - i;
         cislo[i]->moveTo(8 + 18 * double(zleva) + 8 * double(zleva / 2), 5);
     }
     // A line under the digit that is being set.
-    MCukazovatko = &MChodiny.add<Film>(
-        "MCukazovatko", 6,
-        [this](stage::Drawing& d, int f) {
-            d.fill(0xFFC93C).rect(cislo[std::size_t(f - 1)]->x, 33, 15, 3).endFill();
-        },
-        false);
+    const auto podtrhni = [this](stage::Drawing& d, int snimek) {
+        d.fill(0xFFC93C).rect(cislo[std::size_t(snimek - 1)]->x, 33, 15, 3).endFill();
+    };
+    MCukazovatko = &MChodiny.add<Film>("MCukazovatko", 6, podtrhni, false);
+
     const auto tlacitko = [this](const char* name, double x,
                                  void (*znak)(stage::Drawing&)) -> stage::Button& {
-        return kit::addRoundButton(*this, name, palette::accent, znak, x, 208, 36);
+        return kit::addRoundButton(*this, name, palette::accent, znak, x, 195, 40);
     };
-    tlacitko("bVolba", 556, [](stage::Drawing& d) {
+    const auto doleva = [](stage::Drawing& d) {
         d.fill(palette::card).polygon({{-0.5, 0}, {0.2, -0.4}, {0.2, 0.4}}).endFill();
-    }).onTap = [this](auto&) {
-        volba = (volba + 1) % 6;
+    };
+    const auto plus = [](stage::Drawing& d) {
+        d.fill(palette::card).rect(-0.45, -0.1, 0.9, 0.2);
+        d.rect(-0.1, -0.45, 0.2, 0.35).rect(-0.1, 0.1, 0.2, 0.35).endFill();
+    };
+    tlacitko("bVolba", 550, doleva).onTap = [this](auto&) {
+        volba = (volba + 1) % cislice.size();
         MCukazovatko->goTo(int(volba) + 1);
     };
-    tlacitko("bZmena", 598, [](stage::Drawing& d) {
-        d.fill(palette::card)
-            .rect(-0.45, -0.1, 0.9, 0.2)
-            .rect(-0.1, -0.45, 0.2, 0.35)
-            .rect(-0.1, 0.1, 0.2, 0.35)
-            .endFill();
-    }).onTap = [this](auto&) { tlacitkoKlikZmena(); };
+    tlacitko("bZmena", 595, plus).onTap = [this](auto&) { tlacitkoKlikZmena(); };
+}
+
+void Rozpad::postavOvladani() {
+    MCscroll1.moveTo(456, 326);
+    MCscroll1.live = false;
+    MCscroll1.handCursor = false;
+    MCscroll1.setThumb(29);
+    MCscroll1.setRange(20, 200, 100);
+    MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
+    tlacitka.tlacitkoG.onTap = [this](auto&) { pokracuj(true); };
+    tlacitka.tlacitkoY.onTap = [this](auto&) { pokracuj(false); };
+    tlacitka.tlacitkoR.onTap = [this](auto&) { zastavit(); };
+}
+
+stage::Text& Rozpad::udaj(const char* name, double x, double y) {
+    auto& text = add<stage::Text>(
+        name, "", stage::TextFormat{.size = 16, .colour = palette::ink, .bold = true}, 96.0, 21.0);
+    text.moveTo(x, y);
+    return text;
+}
+
+// --- The half-life on the clock
+
+void Rozpad::zapisPolocasRozpadu() {
+    const int s = int(model.polocasRozpadu);
+    const int hodnoty[] = {s % 60, s / 60 % 60, s / 3600};
+    for (std::size_t i = 0; i < cislo.size(); ++i) {
+        const int hodnota = hodnoty[i / 2];
+        cislo[i]->goTo((i % 2 ? hodnota / 10 : hodnota % 10) + 1);
+    }
+}
+
+void Rozpad::vypocitejPolocasRozpadu() {
+    double T = 0;
+    for (std::size_t i = 0; i < cislo.size(); ++i) T += (cislo[i]->frame() - 1) * cislice[i].vaha;
+    model.polocasRozpadu = std::max(T, 1.0);
+    if (T == 0) zapisPolocasRozpadu();
+    textPolocasRozpadu.setText("= " + stage::text(model.polocasRozpadu) + " s");
+    nakresliGraf();
 }
 
 void Rozpad::tlacitkoKlikZmena() {
-    const int nejvic = volba == 1 || volba == 3 ? 6 : 10;
-    cislo[volba]->goTo(cislo[volba]->frame() % nejvic + 1);
+    cislo[volba]->goTo(cislo[volba]->frame() % cislice[volba].znaku + 1);
     vypocitejPolocasRozpadu();
     if (!zastaveno) zastavit();
 }
 
-void Rozpad::zapisPolocasRozpadu() {
-    const int s = int(polocasRozpadu), hodnoty[] = {s % 60, s / 60 % 60, s / 3600};
-    for (std::size_t i = 0; i < 6; ++i)
-        cislo[i]->goTo((i % 2 ? hodnoty[i / 2] / 10 : hodnoty[i / 2] % 10) + 1);
-}
+// --- Nuclei and graph
 
-void Rozpad::vypocitejPolocasRozpadu() {
-    polocasRozpadu = 0;
-    for (std::size_t i = 0; i < 6; ++i) polocasRozpadu += (cislo[i]->frame() - 1) * vahy[i];
-    if (polocasRozpadu == 0) {
-        polocasRozpadu = 1;
-        zapisPolocasRozpadu();
-    }
-    lambda = std::log(2) / polocasRozpadu;
-    textPolocasRozpadu.setText("= " + stage::text(polocasRozpadu) + " s");
-    nakresliGraf();
+void Rozpad::sliderChanged1(double v) {
+    if (!zastaveno) zastavit();
+    vytvoritJadra(int(stage::rounded(v / 10)));
+    textPocetRozpadlych.setText("0");
+    textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
+    vypocitejPolocasRozpadu();
 }
 
 void Rozpad::vytvoritJadra(int strana) {
     jadra.removeAll();
     poleJader.clear();
     const double w = std::trunc(395.0 / strana - 10);
+    const auto obrazek = [w](stage::Drawing& d, int snimek) { kresliJadro(d, snimek, w > 20); };
     for (int i = 0; i < strana * strana; ++i) {
         Film& jadro =
-            jadra.add<Film>("CjadroRozpad" + std::to_string(i), snimkuRozpadu, kresliJadro, false);
+            jadra.add<Film>("CjadroRozpad" + std::to_string(i), snimkuRozpadu, obrazek, false);
         jadro.rule(snimkuRozpadu, [&jadro] { jadro.stop(); });
         jadro.moveTo(10 + w / 2 + i % strana * (w + 10), 10 + w / 2 + i / strana * (w + 10));
         jadro.setSize(w, w);
@@ -268,6 +306,7 @@ void Rozpad::vytvoritJadra(int strana) {
         jadro.rotation = std::floor(360 * stage::random());
         poleJader.push_back({&jadro});
     }
+    model.N0 = double(poleJader.size());
     textN0.setText("= " + std::to_string(poleJader.size()));
     textNt.setText("= 0");
 }
@@ -284,33 +323,47 @@ void Rozpad::nakresliGraf() {
         for (double s = 0; s <= x; s += 10) d.moveTo(s, y).lineTo(std::min(s + 5, x), y);
     }
     constexpr int dilku = 240;
-    d.line(1, 0xA9B3BD).moveTo(0, -vyskaKrivky);
+    d.line(1.25, 0xA9B3BD).moveTo(0, -vyskaKrivky);
     for (int i = 1; i < dilku; ++i)
         d.lineTo(double(sirkaGrafu) * i / dilku, -std::exp2(-rozsah * i / dilku) * vyskaKrivky);
 }
 
+// --- The run
+
 void Rozpad::kresleni() {
-    cas += prirustek;
-    const double N0 = double(poleJader.size()),
-                 E = N0 * std::exp(-lambda * cas);  // still there, as expected
-    const stage::Point bod{cas * sirkaGrafu / (rozsah * polocasRozpadu), -E * vyskaKrivky / N0};
+    model.krok();
+    const double E = model.N();
+    const Point bod{model.cas * sirkaGrafu / (rozsah * model.polocasRozpadu),
+                    -E * vyskaKrivky / model.N0};
     const auto desetina = [](double x) { return stage::text(stage::rounded(10 * x) / 10); };
-    textCas.setText("= " + desetina(cas) + " s");
+    textCas.setText("= " + desetina(model.cas) + " s");
     textNt.setText("= " + desetina(E));
     MCpaprsekKrivka.pen.lineTo(bod.x, bod.y);
-    const int D = int(stage::rounded(N0 - E));
-    // The fewer are left, the longer they keep one waiting.
-    if (stage::random() <= -0.002255639 * (N0 - D) + 0.902255639) return;
-    for (; pocetRozpadlychPred < D; ++pocetRozpadlychPred) {
-        std::size_t i = std::size_t(stage::random() * N0);
-        while (poleJader[i].rozpad) i = (i + 1) % poleJader.size();
-        poleJader[i].rozpad = true;
-        poleJader[i].film->play();
-        if (++pocetRozpadu == int(poleJader.size())) kreslit = false;
-        MCpaprsekBod.pen.fill(0x0000FF).circle(bod.x, bod.y, 1.4).endFill();
-    }
+
+    const int D = int(stage::rounded(model.N0 - E));  // as many should have decayed
+    if (stage::random() <= sanceCekani(model.N0 - D)) return;
+    for (; pocetRozpadlychPred < D; ++pocetRozpadlychPred) rozpadniJadro(bod);
     textPocetRozpadlych.setText(std::to_string(D));
-    textPocetNeRozpadlych.setText(stage::text(N0 - D));
+    textPocetNeRozpadlych.setText(stage::text(model.N0 - D));
+}
+
+// Any one that is left; it leaves a dot on the curve.
+void Rozpad::rozpadniJadro(Point bod) {
+    std::size_t i = std::size_t(stage::random() * model.N0);
+    while (poleJader[i].rozpad) i = (i + 1) % poleJader.size();
+    poleJader[i].rozpad = true;
+    poleJader[i].film->play();
+    if (++pocetRozpadu == int(poleJader.size())) kreslit = false;
+    MCpaprsekBod.pen.fill(0x0000FF).circle(bod.x, bod.y, 1.4).endFill();
+}
+
+// Green lets it run on, yellow halts it and goes one step on; with all nuclei decayed neither does.
+void Rozpad::pokracuj(bool bezi) {
+    if (pocetRozpadu == int(poleJader.size())) return;
+    if (zastaveno) nakresliGraf();
+    zastaveno = false;
+    kreslit = bezi;
+    if (!bezi) kresleni();
 }
 
 void Rozpad::zastavit() {
@@ -320,11 +373,11 @@ void Rozpad::zastavit() {
         jadro.film->goTo(1);
         jadro.rozpad = false;
     }
-    cas = 0;
+    model.cas = 0;
     pocetRozpadu = pocetRozpadlychPred = 0;
-    MCpaprsekKrivka.pen.clear();
     MCpaprsekBod.pen.clear();
-    MCpaprsekKrivka.pen.line(1.5, 0x0000FF).moveTo(0, -vyskaKrivky);
+    MCpaprsekKrivka.pen.clear();
+    MCpaprsekKrivka.pen.line(2, 0x0000FF).moveTo(0, -vyskaKrivky);
     textCas.setText("= 0 s");
     textNt.setText("= 0");
 }

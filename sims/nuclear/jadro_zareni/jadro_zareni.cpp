@@ -3,10 +3,14 @@
 #include <array>
 #include <cmath>
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "sims/nuclear/common/nucleus.h"
 #include "stage/controls.h"
 #include "stage/module.h"
 
@@ -21,23 +25,38 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 enum Obrazovka { ZARENI1 = 2, ZARENI2 = 3 };  // the magnet, the matter
-constexpr Point zdroj{330, 46};               // of the rays on the magnet's screen
 constexpr stage::Colour fialova = 0xFF00FF;
-constexpr double vedle = 300;  // px between the two columns of kinds
 
-void proton(Drawing& art, double x, double y, double r) { kit::ball(art, x, y, r, 0xE23B35); }
-void neutron(Drawing& art, double x, double y, double r) { kit::ball(art, x, y, r, 0x8E9AA6); }
-void alfa(Drawing& art) {
-    proton(art, -4, -4, 5);
-    neutron(art, 4, -4, 5);
-    neutron(art, -4, 4, 5);
-    proton(art, 4, 4, 5);
-}
-void elektron(Drawing& art) {
-    kit::ball(art, 0, 0, 4.5, 0x2F62E8);
-    art.fill(0xFFFFFF).rect(-2.5, -0.6, 5, 1.2).endFill();
-}
-void samNeutron(Drawing& art) { neutron(art, 0, 0, 6); }
+// The magnet's screen: the rays come from above.
+constexpr Point zdroj{394, 46}, magnet{404, 182};
+constexpr double doPole = 62;  // px from the source to the field
+
+// The matter's screen: they come from the left, each kind in a row of its own.
+constexpr double odZdroje = 88, prvniRada = 64, krokRad = 56;  // px
+constexpr double deska = 278;                                  // px: where everything stands
+
+struct Latka {
+    const char* znacka;  // none: its name comes from the table of texts
+    double x, sirka;     // px
+};
+constexpr std::array<Latka, 4> latky{
+    {{"", 204, 4}, {"Al", 292, 16}, {"H₂O", 372, 84}, {"Pb", 510, 80}}};
+// What stops them: paper, aluminium, water; gamma rays get as far as into the lead.
+constexpr std::array dosah{204 - odZdroje - 10, 300 - odZdroje, 0.0, 430 - odZdroje};  // px
+
+void alfa(Drawing& art) { kit::alphaParticle(art, 6); }
+void elektron(Drawing& art) { kit::electron(art, 6.5); }
+void samNeutron(Drawing& art) { kit::neutron(art, {}, 7.5); }
+
+struct Druh {  // a kind of radiation
+    const char *box, *klic, *popis;
+    void (*castice)(Drawing&);  // gamma has none
+    std::vector<Film*> magnet;  // its particles there, one behind the other
+    std::vector<int> odkud;     // the frame that each starts from
+    Film* hmota = nullptr;
+    stage::CheckBox* volba = nullptr;
+    Item* legenda = nullptr;
+};
 
 class Zareni : public stage::Module {
 public:
@@ -45,19 +64,11 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
-    struct Druh {  // a kind of radiation
-        const char *box, *klic, *popis;
-        void (*castice)(Drawing&);  // gamma has none
-        std::vector<Film*> magnet;  // its particles there, one behind the other
-        std::vector<int> odkud;     // the frame that each starts from
-        Film* hmota = nullptr;
-        stage::CheckBox* volba = nullptr;
-        Item* legenda = nullptr;
-    };
-    void kresliPozadi();
+    void postavMagnet();
+    void postavGama();
+    void postavDruhy();
     Film& letici(const std::string& jmeno, const Druh&, int snimku,
                  std::function<Point(double)> draha);
-    void postavDruhy();
     void nastavZareni1();
     void nastavZareni2();
     void rozmisti(bool vedleSebe, stage::Colour pismo);
@@ -73,8 +84,8 @@ private:
     Item &pozadi1 = add("pozadi1"), &pozadi2 = add("pozadi2");
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, Film::Draw{}, false);
     Item &MCpaprsek = add("MCpaprsek"), &MCpaprsek0 = add("MCpaprsek0");
-    Film &MCmaska = add<Film>("MCmaska", 30, Film::Draw{}, false),
-         &MCmaska0 = add<Film>("MCmaska0", 30, Film::Draw{}, false);
+    Film& MCmaska = add<Film>("MCmaska", 30, Film::Draw{}, false);
+    Film& MCmaska0 = add<Film>("MCmaska0", 30, Film::Draw{}, false);
     stage::Text& textPapir = add<stage::Text>(
         "textPapir", "",
         stage::TextFormat{.size = 15, .colour = palette::ink, .align = stage::TextFormat::centre});
@@ -86,51 +97,139 @@ private:
         "ZARENI2"};
 };
 
-// One pole behind the rays, the other one, clear, before them.
-void kresliPodkovu(Drawing& art, int look, double s) {
-    const stage::Colour vzadu = look == 1 ? 0xD8322B : 0x2F6FD0,
-                        vpredu = look == 1 ? 0x2F6FD0 : 0xD8322B;
-    Drawing m;
-    m.line(1.5, stage::mix(vzadu, palette::ink, 0.5))
-        .fill(stage::Gradient{.stops = {{0, stage::mix(vzadu, 0xFFFFFF, 0.25)},
-                                        {1, stage::mix(vzadu, palette::ink, 0.2)}},
-                              .box = {-80, -62, 210, 124}})
-        .path("M-80-62H104C136-62 136 62 104 62H-80Z")
-        .endFill();
-    m.line(1.5, stage::mix(vpredu, 0xFFFFFF, 0.3))
-        .fill(vpredu, 0.22)
-        .path("M-96-44H88C120-44 120 80 88 80H-96Z")
-        .endFill()
-        .noLine();
-    m.add(stage::outlines(look == 1 ? "N" : "S", {.size = 26, .colour = 0xFFFFFF, .bold = true}),
-          stage::at(78, -58))
-        .add(stage::outlines(look == 1 ? "S" : "N", {.size = 26, .colour = 0xFFFFFF, .bold = true}),
-             stage::at(-88, 46));
-    art.add(m, {s, 0, 0, s, 0, 0});
+// --- Pictures
+
+void nazev(Drawing& art, const char* text, double x, double y, double pismo, stage::Colour barva) {
+    const stage::TextFormat format{.size = pismo, .colour = barva, .bold = barva == 0xFFFFFF};
+    const stage::TextSize s = stage::measure(text, format);
+    art.add(stage::outlines(text, format), stage::at(x - s.width / 2, y));
 }
 
+// A horseshoe magnet, open to the right: its north pole stands behind the rays, its south pole
+// before them, so that one sees through it. Its looks differ in the south pole's colour.
+constexpr Point predni{-34, 34};  // px from one pole to the other
+
+void kresliSeverniPol(Drawing& art, int vzhled) {
+    const stage::Colour barva = 0xD8322B, jizni = vzhled == 1 ? 0x2F6FD0 : 0x2E9E5B;
+    const Point a{-100, -76}, b{-100, 56};
+    art.line(1.5, stage::mix(jizni, 0xFFFFFF, 0.35));
+    art.fill(stage::mix(jizni, palette::ink, 0.25))
+        .polygon({a, a + predni, b + predni, b})
+        .endFill();
+    art.line(1.5, stage::mix(barva, 0xFFFFFF, 0.35));
+    art.fill(stage::Gradient{.stops = {{0, stage::mix(barva, 0xFFFFFF, 0.2)},
+                                       {1, stage::mix(barva, palette::ink, 0.25)}},
+                             .box = {-100, -76, 200, 132},
+                             .turn = 40});
+    art.path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
+    nazev(art, "N", 78, -72, 28, 0xFFFFFF);
+}
+
+void kresliJizniPol(Drawing& art, int vzhled) {
+    const stage::Colour barva = vzhled == 1 ? 0x2F6FD0 : 0x2E9E5B;
+    Drawing pol;
+    pol.line(1.5, stage::mix(barva, 0xFFFFFF, 0.5));
+    pol.fill(barva, 0.3).path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
+    nazev(pol, "S", -82, 18, 28, 0xFFFFFF);
+    art.add(pol, stage::at(predni.x, predni.y));
+}
+
+void kresliZdroj(Drawing& art) {
+    kit::plate(art, {zdroj.x - 48, 2, 96, 44}, 5, 0x6B7783);
+    art.fill(0x10161D).rect(zdroj.x - 8, 22, 16, 25).endFill();
+    art.fill(0x8BE04E).circle(zdroj.x, 20, 8).endFill();
+}
+
+void kresliLatky(Drawing& art) {
+    constexpr double shora = 34, hloubka = 9;  // px
+    const auto kvadr = [&](const Latka& l, stage::Colour barva) {
+        kit::box(art, {l.x, shora, l.sirka, deska - shora}, {hloubka, -hloubka}, barva);
+    };
+    const auto& [papir, hlinik, voda, olovo] = latky;
+    // The paper is held by a wooden foot.
+    art.line(1, 0x9AA5B0).fill(0xFFFFFF);
+    art.rect(papir.x, shora, papir.sirka, deska - shora - 6).endFill().noLine();
+    kit::plate(art, {papir.x - 12, deska - 14, 28, 14}, 2, palette::wood);
+    kvadr(hlinik, 0xD5DDE5);
+    kvadr(olovo, 0x717D89);
+
+    const double hladina = shora + 12, sklo = 4;
+    art.fill(0x8CC8EC).rect(voda.x, hladina, voda.sirka, deska - hladina).endFill();
+    art.fill(0xC4E4F6).rect(voda.x, hladina, voda.sirka, 4).endFill();
+    art.line(sklo, 0xB9D3E0);
+    art.moveTo(voda.x, shora).lineTo(voda.x, deska - 2).lineTo(voda.x + voda.sirka, deska - 2);
+    art.lineTo(voda.x + voda.sirka, shora).noLine();
+    art.fill(0xFFFFFF, 0.55).rect(voda.x + 7, hladina + 12, 4, 150).endFill();
+    for (const Latka& l : latky) nazev(art, l.znacka, l.x + l.sirka / 2, 6, 15, palette::ink);
+}
+
+void kresliZdrojeALatky(Drawing& art) {
+    kit::plate(art, {14, 30, 66, deska - 30}, 6, 0x6B7783);
+    for (int i = 0; i < 4; ++i) {
+        const double y = prvniRada + krokRad * i;
+        art.fill(0x2B3542).rect(56, y - 9, 26, 18).endFill();
+        art.fill(0x8BE04E).circle(50, y, 8).endFill();
+    }
+    kresliLatky(art);
+    kit::card(art, {12, 294, 556, 98});
+}
+
+// --- The scene
+
 Zareni::Zareni() : Module(scena, 3) {
-    kresliPozadi();
-    MCpodkovaBarva.moveTo(zdroj.x, 170);
-    MCpodkovaBarva.draw([](Drawing& art, int look) { kresliPodkovu(art, look, 1); });
-    bMagnet.moveTo(584, 300);
-    bMagnet.draw([](Drawing& art, int look) {
-        art.fill(0x55616E).roundRect(0, 0, 44, 38, 9).endFill();
+    kresliZdroj(pozadi1.art);
+    kresliZdrojeALatky(pozadi2.art);
+    textPapir.moveTo(latky[0].x + latky[0].sirka / 2, 6);
+    postavGama();
+    postavDruhy();
+    postavMagnet();
+    MCnext.onTap = [this](auto&) { goTo(frame() == ZARENI1 ? ZARENI2 : ZARENI1); };
+    raise(MCnext);
+
+    label(ZARENI1, "ZARENI1");
+    label(ZARENI2, "ZARENI2");
+    rule(ZARENI1, [this] { nastavZareni1(); });
+    rule(ZARENI2, [this] { nastavZareni2(); });
+    for (Item* item : {&pozadi1, &MCpaprsek, static_cast<Item*>(&MCmaska)})
+        hold(*item, ZARENI1, ZARENI1);
+    for (Item* item :
+         {&pozadi2, &MCpaprsek0, static_cast<Item*>(&MCmaska0), static_cast<Item*>(&textPapir)})
+        hold(*item, ZARENI2, ZARENI2);
+}
+
+void Zareni::postavMagnet() {
+    MCpodkovaBarva.moveTo(magnet);
+    MCpodkovaBarva.draw(kresliSeverniPol);
+    Film& jizniPol = add<Film>("jizniPol", 2, kresliJizniPol, false);  // over the particles
+    jizniPol.moveTo(magnet);
+    jizniPol.finger = stage::Finger::through;
+    for (int vzhled : {1, 2})
+        MCpodkovaBarva.rule(vzhled, [&jizniPol, vzhled] { jizniPol.goTo(vzhled); });
+    hold(MCpodkovaBarva, ZARENI1, ZARENI1);
+    hold(jizniPol, ZARENI1, ZARENI1);
+
+    bMagnet.moveTo(584, 298);
+    bMagnet.draw([](Drawing& art, int vzhled) {
+        art.fill(0x55616E).roundRect(0, 0, 44, 40, 9).endFill();
         Drawing maly;
-        kresliPodkovu(maly, look, 0.14);
-        art.add(maly, stage::at(20, 17));
+        kresliSeverniPol(maly, vzhled);
+        kresliJizniPol(maly, vzhled);
+        art.add(maly, {0.15, 0, 0, 0.15, 24, 18});
     });
     bMagnet.handCursor = true;
+    bMagnet.visible = false;
     bMagnet.onTap = [this](auto&) {  // tlacitkoKlikMagnet
         magnetModry = !magnetModry;
         MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
         bMagnet.goTo(magnetModry ? 1 : 2);
     };
-    MCnext.onTap = [this](auto&) { goTo(frame() == ZARENI1 ? ZARENI2 : ZARENI1); };
+    raise(bMagnet);
+}
 
-    // A gamma ray shows where stripes of its mask run along it.
+// A gamma ray shows where stripes of its mask run along it.
+void Zareni::postavGama() {
     const auto pruhy = [](Film& maska, Item& paprsek, bool dolu) {
-        constexpr double krok = 90, pruh = 62;
+        constexpr double krok = 90, pruh = 62;  // px
         maska.draw([dolu](Drawing& art, int f) {
             art.fill(0xFFFFFF);
             for (double s = -krok + krok * (f - 1) / 30.0; s < 500; s += krok)
@@ -141,55 +240,8 @@ Zareni::Zareni() : Module(scena, 3) {
     };
     pruhy(MCmaska, MCpaprsek, true);
     pruhy(MCmaska0, MCpaprsek0, false);
-    MCpaprsek0.moveTo(92, 176);
-    MCmaska0.moveTo(92, 176);
-    textPapir.moveTo(206, 270);
-    postavDruhy();
-    label(ZARENI1, "ZARENI1");
-    label(ZARENI2, "ZARENI2");
-    rule(ZARENI1, [this] { nastavZareni1(); });
-    rule(ZARENI2, [this] { nastavZareni2(); });
-    for (Item* item :
-         std::initializer_list<Item*>{&pozadi1, &MCpodkovaBarva, &MCpaprsek, &MCmaska, &bMagnet})
-        hold(*item, ZARENI1, ZARENI1);
-    for (Item* item : std::initializer_list<Item*>{&pozadi2, &MCpaprsek0, &MCmaska0, &textPapir})
-        hold(*item, ZARENI2, ZARENI2);
-}
-
-void Zareni::kresliPozadi() {
-    Drawing& a = pozadi1.art;
-    a.fill(stage::Gradient{
-               .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    kit::plate(a, {zdroj.x - 44, 4, 88, 42}, 5, 0x6B7783);
-    a.fill(0x10161D)
-        .rect(zdroj.x - 7, 22, 14, 25)
-        .endFill()
-        .fill(0x8BE04E)
-        .circle(zdroj.x, 20, 7)
-        .endFill();
-
-    Drawing& b = pozadi2.art;
-    b.fill(palette::paper).rect(0, 0, 640, 400).endFill();
-    kit::plate(b, {18, 24, 62, 236}, 6, 0x6B7783);
-    for (double y : {56.0, 116.0, 176.0, 236.0})
-        b.fill(0x2B3542)
-            .rect(56, y - 7, 25, 14)
-            .endFill()
-            .fill(0x8BE04E)
-            .circle(52, y, 6)
-            .endFill();
-    const auto stena = [&b](double x, double sirka, stage::Colour barva, const char* znak) {
-        kit::plate(b, {x, 24, sirka, 236}, 2, barva);
-        if (*znak)
-            b.add(stage::outlines(znak, {.size = 15, .colour = palette::ink}),
-                  stage::at(x + sirka / 2 - 8, 266));
-    };
-    stena(204, 4, 0xFFFFFF, "");
-    stena(300, 14, 0xD5DDE5, "Al");
-    stena(404, 44, 0x7C8894, "Pb");
-    stena(524, 78, 0x8FC4E8, "H₂O");
+    MCpaprsek0.moveTo(odZdroje, prvniRada + 2 * krokRad);
+    MCmaska0.moveTo(MCpaprsek0.place());
 }
 
 // A particle that flies on and on along its way.
@@ -207,9 +259,8 @@ Film& Zareni::letici(const std::string& jmeno, const Druh& druh, int snimku,
 }
 
 void Zareni::postavDruhy() {
-    constexpr double doPole = 62;  // px before the field bends a way
     const auto zatacka = [](double r, double smer,
-                            double delka) {  // a circle of radius r from the field's edge on
+                            double delka) {  // a circle from the field's edge on
         return [=](double t) {
             const double s = t * delka;
             if (s < doPole) return Point{0, s};
@@ -227,7 +278,7 @@ void Zareni::postavDruhy() {
     const char* stopy[] = {"MCalfa", "MCelektron", "", "MCneutron"};
     for (std::size_t i = 0; i < druhy.size(); ++i) {
         Druh& d = druhy[i];
-        d.volba = &add<stage::CheckBox>(d.box, "", 28);
+        d.volba = &add<stage::CheckBox>(d.box, "", 34);
         d.volba->setOn(true);
         d.volba->onChange = [this, &d](bool) { nastav(d); };
         d.legenda = &add(d.popis);
@@ -242,40 +293,44 @@ void Zareni::postavDruhy() {
             d.magnet.push_back(&film);
         }
         if (!d.castice) continue;
-        constexpr double dosah[] = {112, 210, 0, 478};  // px: paper, aluminium, water stop them
         d.hmota = &letici(std::string(stopy[i]) + "0", d, 48, skrz(dosah[i]));
-        d.hmota->moveTo(84, 56 + 60.0 * double(i));
+        d.hmota->moveTo(odZdroje, prvniRada + krokRad * double(i));
         hold(*d.hmota, ZARENI2, ZARENI2);
     }
     // The gamma rays' sign is a short wave.
     Drawing& vlnka = druhy[2].legenda->pen;
     vlnka.line(1, fialova).moveTo(-13, 0);
     for (int i = 0; i <= 25; ++i) vlnka.lineTo(i - 13, -6 * std::sin(stage::radians(30 * i)));
-    raise(MCnext);
 }
 
 void Zareni::rozmisti(bool vedleSebe, stage::Colour pismo) {
+    constexpr double vedle = 300, krok = 44;  // px between the two columns, and the rows
     for (int i = 0; i < 4; ++i) {
         Druh& d = druhy[std::size_t(i)];
         const bool druhySloupec = i >= 2;  // gamma and neutrons
-        const Point p{vedleSebe && druhySloupec ? 30 + vedle : 30,
-                      vedleSebe || !druhySloupec ? 318 + 40.0 * (i % 2) : 238 + 40.0 * (i % 2)};
+        const double nahoru = druhySloupec && !vedleSebe ? 2 * krok : 0;
+        const Point p{druhySloupec && vedleSebe ? 34 + vedle : 34, 321 + krok * (i % 2) - nahoru};
         d.legenda->moveTo(p);
-        d.volba->moveTo(p.x + 20, p.y - 14);
+        d.volba->moveTo(p.x + 20, p.y - 17);
         d.volba->setFormat({.size = 15, .colour = pismo, .bold = true});
         d.volba->setLabel(jazyk[d.klic]);
+        d.volba->setWidth(208);
         nastav(d);
     }
 }
 
 void Zareni::nastavZareni1() {
+    kit::darkRoom(*this);
     MCpaprsek.moveTo(zdroj);
     MCmaska.moveTo(zdroj);
+    bMagnet.visible = true;
     MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
     rozmisti(false, 0xFFFFFF);
 }
 
 void Zareni::nastavZareni2() {
+    kit::room(*this, deska - 8);
+    bMagnet.visible = false;
     rozmisti(true, 0x000000);
     textPapir.setText(jazyk["paper"]);
 }

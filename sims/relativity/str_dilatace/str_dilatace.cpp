@@ -5,8 +5,10 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
-#include "sims/relativity/str_dilatace/speed_handle.h"
+#include "sims/relativity/common/speed_handle.h"
+#include "sims/relativity/common/undercarriage.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -120,7 +122,6 @@ private:
 
     void krok();
     void jizda();
-    void houpani();
     void odrazy();
     void odrazy2();
     bool odraz(Hodiny&, double krok, double x, double naklon);  // whether a round trip ended
@@ -128,21 +129,32 @@ private:
     void umisti(double truck, double hodiny, double pruziny);
     void vynulovat();
     void restart();
-    double koren() const { return std::sqrt(1 - std::pow(rychlost.rychlostv / rychlostSvetla, 2)); }
+    double koren() const {
+        return std::sqrt(1 - std::pow(rychlost.rychlostv / kit::speedOfLight, 2));
+    }
     double naTrucku() const { return jede.MCaparatura.x + jede.MCbaterka.x; }
 
     bool JED = false, MRAKY = false, PAUZA = false;  // it drives; the clouds do instead of it
     int ZAPNUTO = ceka;
-    int KDY = 0;  // phase of the bounce
 
     // From back to front.
     Item* MCmrak[4];
     Hodiny stoji{*this, "1", stojici};
     Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");
-    Item* MCkolo[5];
-    Item& MCbezkol = MCtruck.add("MCbezkol");
+    Item &MCbezkol = MCtruck.add("MCbezkol"), &start = MCbezkol.add("start");
+    kit::Undercarriage podvozek{
+        MCtruck,
+        MCpruziny,
+        MCbezkol,
+        {.axles = {14, 52, 90, 196, 272}, .axleHeight = 470, .wheelRadius = 17, .springsFrom = 18}};
     Hodiny jede{*this, "2", jedouci};
-    RychlostniTahlo rychlost{*this, 340, nejvyssi, SVETLO};
+    kit::SpeedHandle rychlost{*this,
+                              {.length = 340,
+                               .fastest = nejvyssi,
+                               .light = SVETLO,
+                               .c = {394, 15},
+                               .v = {394, 45},
+                               .card = {8, 8, 530, 84}}};
     Item &MCokno = add("MCokno"), &MCtelo2 = MCokno.add("MCtelo2"),
          &MCteorie = MCokno.add("MCteorie"), &MCpohyb = MCokno.add("MCpohyb");
     Text *podil, *beta, *t0, *t1, *rozdil;
@@ -153,19 +165,12 @@ private:
 };
 
 Dilatace::Dilatace() : Module({800, 500}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xB9DCF5}, {1, 0xF3FAFF}}, .box = {0, 0, 800, 440}, .turn = 90})
-        .rect(0, 0, 800, 440)
-        .endFill()
-        .fill(palette::grass)
-        .rect(0, 436, 800, 64)
-        .endFill()
-        .fill(0x77828D)
-        .rect(0, 462, 800, 38)
-        .endFill();
-    art.line(3, 0xFFFFFF, 0.8);
-    for (double x = 10; x < 800; x += 60) art.moveTo(x, 488).lineTo(x + 32, 488);
-    art.noLine();
+    kit::outdoors(*this, 436);
+    const double sirka = 2 * kit::beyond + 800;
+    backdrop.fill(0x77828D).rect(-kit::beyond, 462, sirka, 38 + kit::beyond).endFill();
+    backdrop.fill(0xFFFFFF, 0.8);
+    for (double x = 10 - 60 * 50; x < kit::beyond; x += 60) backdrop.rect(x, 486, 32, 3);
+    backdrop.endFill();
 
     for (int i = 0; i < 4; ++i) {
         MCmrak[i] = &add("MCmrak" + std::to_string(i + 1));
@@ -178,7 +183,7 @@ Dilatace::Dilatace() : Module({800, 500}) {
     stoji.MCaparatura.x = 250;
     postavTruck();
     postavOkno();
-    rychlost.poPusteni = [this] { vynulovat(); };
+    rychlost.onLetGo = [this] { vynulovat(); };
     restart();
     akceKresleni.start();
 }
@@ -199,22 +204,18 @@ void Dilatace::postavTruck() {
         .noLine();
     kit::plate(d, {306, 424, 10, 10}, 3, palette::step);
     kit::plate(d, {218, 340, 6, 112}, 2, palette::steel);
-    for (int i = 0; i < 5; ++i) {
-        MCkolo[i] = &MCtruck.add("MCkolo" + std::to_string(i + 1));
-        MCkolo[i]->moveTo(std::array{14.0, 52.0, 90.0, 196.0, 272.0}[i], 470);
-        kit::ball(MCkolo[i]->art, 0, 0, 17, palette::rubber);
-        kit::ball(MCkolo[i]->art, 0, 0, 8, palette::steel);
-    }
     MCpruziny.y = 456;
-    MCpruziny.art.line(2.5, palette::ink);
-    for (const double x : {-4.0, 34.0, 72.0, 178.0, 254.0}) {
-        MCpruziny.art.moveTo(x - 6, 0);
-        for (int i = 1; i <= 4; ++i) MCpruziny.art.lineTo(x + (i % 2 ? 6 : -6), 3 * i);
-    }
-    MCpruziny.art.noLine();
+    // A tap starts it.
+    start.moveTo(272, 432);
+    start.finger = stage::Finger::through;
+    start.art.line(2, 0xFFFFFF).fill(palette::go).circle(0, 0, 15).endFill().noLine();
+    start.art.fill(0xFFFFFF).polygon({{-5, -8}, {9, 0}, {-5, 8}}).endFill();
     MCtruck.handCursor = true;
     MCtruck.onTap = [this](auto&) {
-        if (ZAPNUTO == ceka) JED = true;
+        if (ZAPNUTO == ceka) {
+            JED = true;
+            start.visible = false;
+        }
         if (ZAPNUTO == dojel) restart();
     };
 }
@@ -284,7 +285,7 @@ void Dilatace::mrak(Item& m, double y, double rozsah) {
 
 void Dilatace::krok() {
     if (JED) jizda();
-    houpani();
+    podvozek.houpani();
 }
 
 void Dilatace::jizda() {
@@ -323,16 +324,6 @@ void Dilatace::umisti(double truck, double hodiny, double pruziny) {
     MCtruck.x = truck;
     jede.MCaparatura.x = hodiny;
     MCpruziny.x = pruziny;
-}
-
-void Dilatace::houpani() {
-    const double dolu = KDY == 0 ? 1 : KDY == 3 ? -1 : 0;  // px
-    if (dolu != 0) {
-        MCbezkol.y += dolu;
-        MCpruziny.setHeight(MCpruziny.height() + dolu);
-        for (Item* kolo : MCkolo) kolo->y -= dolu;
-    }
-    KDY = (KDY + 1) % 6;
 }
 
 void Dilatace::odrazy() {
@@ -405,6 +396,7 @@ void Dilatace::vynulovat() {
 
 void Dilatace::restart() {
     JED = MRAKY = false;
+    start.visible = true;
     ZAPNUTO = ceka;
     umisti(-246.8, -241.4, -228.8);
     vynulovat();

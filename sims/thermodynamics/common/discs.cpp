@@ -46,7 +46,7 @@ Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
     : MCzahradka(scene.add("MCzahradka")),
       nastavitKoule(std::move(nastavitKoule)),
       predKrokem(std::move(predKrokem)),
-      rychlost(scene, "1", {0, 100, 20, 10}, {.x = 300, .y = 366, .length = 130},
+      rychlost(scene, "1", {0, 100, 20, 10}, {.x = 270, .y = 366, .width = 290, .symbol = "v"},
                [this] {
                    akce = rychlost.value() > 0;
                    nastavRychlost(rychlost.value());
@@ -68,7 +68,6 @@ Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
         .fill(stage::Gradient{.stops = {{0, 0xF4F9FD}, {1, 0xDDEAF4}}, .box = rect, .turn = 60})
         .rect(0, 0, rect.width, rect.height)
         .endFill();
-    scene.art.add(stage::formula("v", 20, palette::ink), stage::at(270, 354));
     rychlost.slider.live = false;
     const RunButtons tlacitka{scene, {14, 346}};
     tlacitka.tlacitkoG.onTap = [this](auto&) { akce = true; };

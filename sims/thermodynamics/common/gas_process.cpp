@@ -18,7 +18,7 @@ constexpr unsigned pocet = 30;                          // molecules
 constexpr double vlevo = 64, vpravo = 244, dole = 290;  // px: the vessel
 constexpr stage::Point pocatek{346, 250};               // where the graph's axes meet
 constexpr stage::Colour barvy[] = {0x2F6FD0, 0xD06F2F};
-constexpr ReadoutStyle pismo{.width = 104, .size = 16};
+constexpr ReadoutStyle pismo{.size = 18};
 
 // px a frame
 double nahodnaRychlost(double meritko) {
@@ -142,9 +142,10 @@ void PlynovyDej::ukazatele(stage::Point p) {
     ukazovatkoY.y = p.y;
 }
 
-Ohrivani::Ohrivani(stage::Module& scene, PlynovyDej& dej)
-    : MCsvicka(scene.add("MCsvicka")), teplomer(scene, "teplomer", 30, 66), dej(dej) {
-    scene.art.line(5, palette::steel).moveTo(30, 268).lineTo(56, 268).noLine();
+Ohrivani::Ohrivani(stage::Module& scene, PlynovyDej& dej, const ThermometerScale& stupnice)
+    : MCsvicka(scene.add("MCsvicka")), teplomer(scene, "teplomer", 30, 84, stupnice), dej(dej) {
+    const double yBanky = teplomer.item.y + stupnice.bulb;
+    scene.art.line(5, palette::steel).moveTo(30, yBanky).lineTo(56, yBanky).noLine();
     MCsvicka.moveTo(dej.MCtop.x, 330);
     kresliSvicku(MCsvicka.art, 62, true);
     dej.tlacitkoKlikG = [this] { MCsvicka.visible = true; };

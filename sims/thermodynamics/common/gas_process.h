@@ -63,7 +63,7 @@ private:
 // gas.
 class Ohrivani {
 public:
-    Ohrivani(stage::Module& scene, PlynovyDej&);
+    Ohrivani(stage::Module& scene, PlynovyDej&, const ThermometerScale&);
     void konec(const std::string& prvni, const std::string& druha);  // with the last values
     stage::Item& MCsvicka;
     Thermometer teplomer;

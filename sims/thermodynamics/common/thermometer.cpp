@@ -1,34 +1,64 @@
 #include "sims/thermodynamics/common/thermometer.h"
 
+#include <cmath>
+
 #include "common/art.h"
+#include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/text.h"
 
 namespace kit {
 
-constexpr stage::Colour lih = 0xD8322B;  // the coloured spirit
-constexpr double patka = 192.1;          // y of the column's foot
+namespace {
 
-Thermometer::Thermometer(stage::Item& scene, const std::string& name, double x, double y) {
-    stage::Item& teplomer = scene.add(name);
-    teplomer.moveTo(x, y);
-    stage::Drawing& t = teplomer.art;
-    t.line(1.25, 0x8FA6B8).fill(0xFFFFFF, 0.9).roundRect(-11, -24, 22, 226, 11).endFill();
-    t.line(1, stage::palette::ink);
-    for (int d = 0; d <= 20; ++d) t.moveTo(11, 172 - 9 * d).lineTo(d % 5 ? 6 : 3, 172 - 9 * d);
-    t.noLine();
-    ball(t, 0, 202, 12, lih);
-    stage::Item& MCcelsius = teplomer.add("MCcelsius");
-    vrsek = &MCcelsius.add("vrsek");
-    spodek = &MCcelsius.add("spodek");
-    vrsek->art.fill(lih).path("M-3 4V2.4C-3-.8 3-.8 3 2.4V4Z").endFill();
-    spodek->art.fill(lih).rect(-3, -100, 6, 100).endFill();
-    spodek->y = patka;
-    ukaz(studeny);
+constexpr stage::Colour spirit = 0xD8322B;
+constexpr double half = 11;  // px: of the glass's width
+
+void drawGlass(stage::Drawing& art, const ThermometerScale& scale) {
+    const double top = scale.y(scale.to) - 12;
+    art.line(edge, 0x7FA0B8)
+        .fill(0xFFFFFF, 0.92)
+        .roundRect(-half, top, 2 * half, scale.bulb - top, half)
+        .endFill();
+    art.fill(0xE3EDF4).roundRect(-4.5, top + 7, 9, scale.bulb - top - 7, 4.5).endFill();
+
+    const int marks = int(std::floor((scale.to - scale.from) / scale.mark + 1e-6));
+    for (int i = 0; i <= marks; ++i) {
+        const double degrees = scale.from + i * scale.mark, y = scale.y(degrees);
+        const double apart = scale.number > 0 ? scale.number : 5 * scale.mark;
+        const bool longer = std::abs(std::remainder(degrees, apart)) < scale.mark / 2;
+        art.line(longer ? edge : thin, stage::palette::ink)
+            .moveTo(half, y)
+            .lineTo(longer ? 5 : 7.5, y)
+            .noLine();
+        if (!longer || scale.number <= 0) continue;
+        const std::string number = stage::text(degrees);
+        const stage::TextFormat letters{.size = scale.letters, .colour = stage::palette::ink};
+        art.add(stage::outlines(number, letters),
+                stage::at(half + 4, y - stage::measure(number, letters).height / 2));
+    }
+    ball(art, 0, scale.bulb, 12, spirit);
 }
 
-void Thermometer::ukaz(double y) {
+}  // namespace
+
+Thermometer::Thermometer(stage::Item& scene, const std::string& name, double x, double y,
+                         const ThermometerScale& scale, const std::string& column)
+    : item(scene.add(name)), scale(scale) {
+    item.moveTo(x, y);
+    drawGlass(item.art, scale);
+    stage::Item& holder = column.empty() ? item : item.add(column);
+    vrsek = &holder.add("vrsek");
+    spodek = &holder.add("spodek");
+    vrsek->art.fill(spirit).path("M-3 4V2.4C-3-.8 3-.8 3 2.4V4Z").endFill();
+    spodek->art.fill(spirit).rect(-3, -100, 6, 100).endFill();
+    spodek->y = scale.bulb - 9.9;
+    showDegrees(scale.from);
+}
+
+void Thermometer::show(double y) {
     vrsek->y = y;
-    spodek->setHeight(patka - y - vrsek->height() + 2);
+    spodek->setHeight(spodek->y - y - vrsek->height() + 2);
 }
 
 }  // namespace kit

@@ -1,21 +1,39 @@
-// A thermometer whose column stands as high as the simulation says.
+// A thermometer whose column stands as high as the simulation says. Places are its own px, growing
+// downward from (0, 0).
 #pragma once
+
+#include <string>
 
 #include "stage/item.h"
 
 namespace kit {
 
+// What its glass is marked with, in degrees of any scale.
+struct ThermometerScale {
+    double from = 0, to = 20;  // the first mark, the last one
+    double first = 172;        // y of the first mark
+    double degree = 9;         // px
+    double mark = 1;           // degrees from mark to mark
+    double number = 0;         // degrees from number to number, 0: none
+    double letters = 11;       // px
+    double bulb = 202;         // y of the bulb's middle
+
+    double y(double degrees) const { return first - degree * (degrees - from); }
+};
+
 class Thermometer {
 public:
-    static constexpr double studeny = 154.9;  // y of the column's top at room temperature
-    static constexpr double plny = -7;        // and at the top of the scale
+    // The glass ends 12 px above the last mark. `column`: the item that holds `vrsek` and `spodek`.
+    Thermometer(stage::Item& scene, const std::string& name, double x, double y,
+                const ThermometerScale& = {}, const std::string& column = "MCcelsius");
+    double top() const { return vrsek->y; }  // y of the column's top
+    void show(double y);
+    void showDegrees(double degrees) { show(scale.y(degrees)); }
 
-    // The bulb's middle lies 202 px below (x, y), the glass's top 24 px above.
-    Thermometer(stage::Item& scene, const std::string& name, double x, double y);
-    double vyska() const { return vrsek->y; }  // y of the column's top
-    void ukaz(double y);
+    stage::Item& item;
 
 private:
+    const ThermometerScale scale;
     stage::Item *vrsek, *spodek;  // the column's top piece, and the column
 };
 

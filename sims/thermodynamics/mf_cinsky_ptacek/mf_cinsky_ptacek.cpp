@@ -113,7 +113,7 @@ public:
                      .stops = {{0, 0xB98A5A}, {1, 0x8A6038}}, .box = {0, 336, 640, 64}, .turn = 90})
             .rect(0, 336, 640, 64)
             .endFill();
-        art.fill(0, 0.15).ellipse(310, 358, 120, 10).ellipse(404, 357, 52, 8).endFill();
+        art.fill(0, 0.15).ellipse(302, 356, 60, 8).ellipse(406, 356, 40, 7).endFill();
         kit::plate(art, {252, 340, 100, 14}, 5, 0x2E9E5B);
         art.line(7, 0x257A48).moveTo(osa.x - 26, 342).lineTo(osa.x - 9, osa.y + 2).noLine();
         MCptacek.moveTo(osa);

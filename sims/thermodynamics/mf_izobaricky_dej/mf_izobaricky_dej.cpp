@@ -10,6 +10,9 @@ namespace {
 
 constexpr double prirustek = 0.5;  // px a step
 constexpr double yL = 146;         // y of the piston at its highest: there the gas is at 1,200 K
+// The column rises by 1 px a step, 217 steps long. Marked every 100 K.
+constexpr kit::ThermometerScale stupnice{
+    .from = 300, .to = 1200, .first = 154.9, .degree = 217.0 / 900, .mark = 100};
 constexpr double vrsek = 290 - (290 - yL) / 4;  // at its lowest
 
 class Izobaricky : public stage::Module {
@@ -29,7 +32,7 @@ private:
                         {"V [(l)]", "60", "240"},
                         {"V", "[l]"},
                         {"T", "[K]"}};
-    kit::Ohrivani ohrivani{*this, dej};
+    kit::Ohrivani ohrivani{*this, dej, stupnice};
 };
 
 Izobaricky::Izobaricky() : Module({640, 400}) {
@@ -40,7 +43,7 @@ Izobaricky::Izobaricky() : Module({640, 400}) {
 
 void Izobaricky::nastaveni() {
     dej.nastavKrivku("60", "300");
-    ohrivani.teplomer.ukaz(kit::Thermometer::studeny);
+    ohrivani.teplomer.showDegrees(300);
     maxRychlost = kit::PlynovyDej::pocRychlost;
     dej.nastavRychlost(maxRychlost);
     dej.presun(vrsek);
@@ -51,7 +54,7 @@ void Izobaricky::kresleni() {
     if (dej.MCtop.y < yL) return ohrivani.konec("240", "1200");
     dej.presun(dej.MCtop.y - prirustek);
     dej.nastavRychlost(maxRychlost);
-    ohrivani.teplomer.ukaz(ohrivani.teplomer.vyska() - 2 * prirustek);
+    ohrivani.teplomer.show(ohrivani.teplomer.top() - 2 * prirustek);
     const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760,
                  T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));

@@ -11,6 +11,9 @@ namespace {
 constexpr unsigned prirustek = 2,
                    nejvic = 1000;  // of the speed scale: a step; where the heating ends
 
+constexpr kit::ThermometerScale stupnice{
+    .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5};
+
 class Izochoricky : public stage::Module {
 public:
     Izochoricky();
@@ -28,7 +31,7 @@ private:
                         {"p [(kPa)]", "240", "280"},
                         {"p", "[Pa]"},
                         {"T", "[K]"}};
-    kit::Ohrivani ohrivani{*this, dej};
+    kit::Ohrivani ohrivani{*this, dej, stupnice};
 };
 
 Izochoricky::Izochoricky() : Module({640, 400}) {
@@ -41,7 +44,7 @@ Izochoricky::Izochoricky() : Module({640, 400}) {
 void Izochoricky::nastaveni() {
     dej.nastavKrivku("240 000", "300");
     maxRychlost = unsigned(kit::PlynovyDej::pocRychlost);
-    ohrivani.teplomer.ukaz(kit::Thermometer::studeny);
+    ohrivani.teplomer.showDegrees(300);
     dej.nastavRychlost(maxRychlost);
 }
 
@@ -49,8 +52,8 @@ void Izochoricky::kresleni() {
     maxRychlost += prirustek;
     if (maxRychlost >= nejvic) return ohrivani.konec("280 000", "350");
     dej.nastavRychlost(maxRychlost);
-    ohrivani.teplomer.ukaz(ohrivani.teplomer.vyska() -
-                           prirustek * (kit::Thermometer::studeny - kit::Thermometer::plny) / 900);
+    ohrivani.teplomer.show(ohrivani.teplomer.top() -
+                           prirustek * (stupnice.y(300) - stupnice.y(350)) / 900);
     const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 900, T = 300 + 50 * ohrati,
                  p = 240000 * T / 300, p0 = stage::rounded(p);
     dej.rovniceText1.setText(kit::tisice(p0));

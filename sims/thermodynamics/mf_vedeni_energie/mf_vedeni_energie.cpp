@@ -23,8 +23,9 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
 constexpr unsigned prirustek = 1,
-                   zelezo = 3;  // px a frame; how many times more slowly iron conducts
-constexpr double spadne = 113;  // y at which the wax comes off
+                   zelezo = 3;     // px a frame; how many times more slowly iron conducts
+constexpr double studeny = 154.9;  // y of a cold column's top
+constexpr double spadne = 113;     // y at which the wax comes off
 constexpr double yTyci = 252, stredTyci = 320;
 
 struct Misto {
@@ -128,7 +129,7 @@ Film& Vedeni::vosk(const char* name, double x) {
 
 void Vedeni::nastaveni() {
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        teplomery[i].ukaz(kit::Thermometer::studeny);
+        teplomery[i].show(studeny);
         if (!vosky[i]) continue;
         drzi[i] = true;
         vosky[i]->goTo("s0");
@@ -139,9 +140,9 @@ void Vedeni::nastaveni() {
 void Vedeni::kresleni() {
     bool pohnulSePosledni = false;  // the far one on the iron rod
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        const double y = teplomery[i].vyska();
+        const double y = teplomery[i].top();
         pohnulSePosledni = y > mista[i].konec;
-        if (pohnulSePosledni) teplomery[i].ukaz(y - mista[i].rychlost);
+        if (pohnulSePosledni) teplomery[i].show(y - mista[i].rychlost);
     }
     if (!pohnulSePosledni) {
         kreslit = false;
@@ -149,7 +150,7 @@ void Vedeni::kresleni() {
         MCsvicka.goPlay("s1");
     }
     for (std::size_t i = 0; i < mista.size(); ++i) {
-        if (drzi[i] && teplomery[i].vyska() < spadne) {
+        if (drzi[i] && teplomery[i].top() < spadne) {
             vosky[i]->play();
             drzi[i] = false;
         }

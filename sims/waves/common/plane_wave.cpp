@@ -80,10 +80,8 @@ stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point
     return osa;
 }
 
-void umistiPar(stage::Item& scene, Pair& par) {
-    par.stepper.moveTo(518, par.slider.y + 20);
-    scene.raise(par.slider);
-    scene.raise(par.stepper);
+PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka) {
+    return {.x = 508, .y = y, .width = 124, .symbol = znacka, .unit = jednotka, .twoLines = true};
 }
 
 void kresliRozhrani(stage::Drawing& d, double x, stage::Colour nahore, stage::Colour dole) {

@@ -43,7 +43,7 @@ double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
 // A ray through that point, turned by the simulation; upright at first.
 stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P);
 // A pair on the right side, its stepper below its slider.
-void umistiPar(stage::Item& scene, Pair&);
+PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka);
 
 // The picture's ground, with its normal.
 void kresliRozhrani(stage::Drawing&, double x, stage::Colour nahore, stage::Colour dole);

@@ -91,7 +91,7 @@ void Superposition::postavUkazatel() {
         .noLine();
     const auto radek = [this](const char* name, const char* znak, stage::Colour barva, int i) {
         return &addReadout(*MCdata, name, znak, "", 7, 5 + 20 * i - vyska,
-                           {.width = sirka - 14, .size = 14, .colour = barva});
+                           {.size = 14, .colour = barva, .symbolWidth = 28});
     };
     textT = radek("textT", "t", palette::ink, 0);
     textY1 = radek("textY1", "y_1", modra, 1);
@@ -147,20 +147,21 @@ void Superposition::kresleni() {
 
 static double rowMiddle(int row, int rows) { return 400 - 20 - 36.0 * (rows - 1 - row); }
 
-PairPlace superpositionRow(int row, int rows) {
-    return {.x = 62, .y = rowMiddle(row, rows), .length = 190, .stepper = 108};
-}
-
-void labelRow(stage::Drawing& art, int row, int rows, const std::string& symbol,
-              const std::string& unit) {
-    art.add(stage::formula(symbol, 19, palette::ink), stage::at(16, rowMiddle(row, rows) - 13));
-    art.add(stage::formula(unit, 17, palette::softInk), stage::at(386, rowMiddle(row, rows) - 11));
+PairPlace superpositionRow(int row, int rows, const std::string& symbol, const std::string& unit) {
+    return {.x = 16,
+            .y = rowMiddle(row, rows),
+            .width = 410,
+            .symbol = symbol,
+            .unit = unit,
+            .symbolWidth = 30,
+            .stepper = 112,
+            .unitWidth = 22};
 }
 
 stage::Text& addRowValue(stage::Item& scene, int row, int rows, const std::string& name,
                          const std::string& symbol, const std::string& unit) {
-    return addValue(scene, name, symbol, unit, 458, rowMiddle(row, rows) - 13,
-                    {.width = 116, .size = 18});
+    return addValue(scene, name, symbol, unit, 450, rowMiddle(row, rows) - 13,
+                    {.size = 18, .symbolWidth = 50});
 }
 
 }  // namespace kit

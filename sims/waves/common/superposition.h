@@ -30,10 +30,8 @@ private:
     stage::EveryFrame akceKresleni;
 };
 
-// The controls below the chart stand in rows, a symbol before each and its unit behind.
-PairPlace superpositionRow(int row, int rows);
-void labelRow(stage::Drawing&, int row, int rows, const std::string& symbol,
-              const std::string& unit);
+// The controls below the chart stand in rows.
+PairPlace superpositionRow(int row, int rows, const std::string& symbol, const std::string& unit);
 stage::Text& addRowValue(stage::Item& scene, int row, int rows, const std::string& name,
                          const std::string& symbol, const std::string& unit);
 

@@ -54,16 +54,18 @@ private:
     stage::Text& obecne = add<stage::Text>(
         "obecne", "", stage::TextFormat{.size = 12, .colour = fialova, .face = "Times New Roman"});
     stage::Text *textFI1, *textFI2, *textFI, *textYM;
-    kit::Pair prvni{*this,
-                    "1",
-                    {0, 360, 15},
-                    {.x = 52, .y = 366, .length = 128, .thumb = 25, .letters = 15},
-                    [this] { kresli(); }};
-    kit::Pair druhy{*this,
-                    "2",
-                    {0, 360, 75},
-                    {.x = 368, .y = 366, .length = 128, .thumb = 25, .letters = 15},
-                    [this] { kresli(); }};
+    kit::Pair prvni{
+        *this,
+        "1",
+        {0, 360, 15},
+        {.x = 16, .y = 366, .width = 292, .symbol = "phi_1", .unit = "°", .colour = 0x0000C8},
+        [this] { kresli(); }};
+    kit::Pair druhy{
+        *this,
+        "2",
+        {0, 360, 75},
+        {.x = 332, .y = 366, .width = 292, .symbol = "phi_2", .unit = "°", .colour = 0xC80000},
+        [this] { kresli(); }};
     kit::LanguageRoute jazyk{*this, {"general_solutions"}, "s0"};
 };
 
@@ -92,16 +94,13 @@ Fazory::Fazory() : Module(scena, 2) {
             stage::at(22, 278));
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double x,
                              double y, stage::Colour barva) {
-        return &kit::addValue(*this, name, znak, jednotka, x, y,
-                              {.width = 84, .size = 18, .colour = barva});
+        return &kit::addValue(*this, name, znak, jednotka, x, y, {.size = 18, .colour = barva});
     };
     textFI1 = udaj("textFI1", "phi_1", "°", 398, 220, 0x0000C8);
     textFI2 = udaj("textFI2", "phi_2", "°", 514, 220, 0xC80000);
     textFI = udaj("textFI", "phi", "°", 398, 260, 0xB000B0);
     textYM = udaj("textYM", "y'_m", "", 398, 296, 0xB000B0);
     art.add(stage::formula("y_m", 18, 0xB000B0), stage::at(488, 296));
-    art.add(stage::formula("phi_1", 20, 0x0000C8), stage::at(14, 352));
-    art.add(stage::formula("phi_2", 20, 0xC80000), stage::at(330, 352));
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
 }

@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/axis.h"
 #include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
@@ -74,8 +75,11 @@ private:
          T = sila("MCkotaT", "MCsipkaT", barvaT);
     stage::Text *textL, *textT, *textCAS;
     std::array<Item*, 3> MCcara;
-    kit::Pair delkaPar{
-        *this, "1", {20, 230, 100}, {.x = 222, .y = 364, .length = 130}, [this] { beh.nastav(); }};
+    kit::Pair delkaPar{*this,
+                       "1",
+                       {20, 230, 100},
+                       {.x = 200, .y = 364, .width = 320, .symbol = "l", .unit = "[cm]"},
+                       [this] { beh.nastav(); }};
     kit::ModelRun beh{*this, {16, 342}, [this] { nastaveni(); }, [this] { kresleni(); }};
 };
 
@@ -100,14 +104,12 @@ Kyvadlo::Kyvadlo() : Module(scena) {
     postavGrafy();
     kit::card(art, {506, 92, 126, 150});
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
-        return &kit::addValue(*this, name, znak, jednotka, 518, y, {.width = 78, .size = 18});
+        return &kit::addValue(*this, name, znak, jednotka, 518, y, {.size = 18});
     };
     textL = udaj("textL", "l", "[m]", 104);
     textT = udaj("textT", "T", "[s]", 134);
     textCAS = udaj("textCAS", "t", "[s]", 164);
     art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 18, palette::accent), stage::at(518, 198));
-    art.add(stage::formula("l", 20, palette::ink), stage::at(198, 351));
-    art.add(stage::formula("[cm]", 18, palette::softInk), stage::at(474, 352));
     beh.nastav();
 }
 
@@ -123,11 +125,11 @@ void Kyvadlo::postavGrafy() {
                 .lineTo(grafX + s * sinus_pomer, graf.y + vyska - 4)
                 .noLine();
         kit::arrow(art, {grafX, graf.y + vyska - 4}, {grafX, graf.y - vyska}, palette::softInk, 1);
-        kit::arrow(art, {grafX, graf.y}, {grafX + sirka, graf.y}, palette::softInk, 1);
+        // The newest point stands at the axis of the quantity: time runs to the left.
+        kit::axis(art, {grafX + sirka, graf.y}, {grafX - 18, graf.y}, "t", 14);
         art.add(stage::formula(graf.velicina, 16, graf.barva),
                 stage::at(grafX - 15, graf.y - vyska - 3));
-        art.add(stage::formula("t", 14, palette::softInk),
-                stage::at(grafX + sirka - 2, graf.y + 3));
+
         Item& okno = add("");  // the written curve travels out of sight
         okno.clip = stage::Rect{grafX, graf.y - vyska, sirka - 8, 2 * vyska};
         MCcara[i] = &okno.add(graf.cara);

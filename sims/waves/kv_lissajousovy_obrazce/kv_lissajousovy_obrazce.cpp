@@ -110,11 +110,10 @@ void Lissajous::postavOvladani() {
     seznam(MCposun, 196, uhly, &Lissajous::NastavP);
     art.add(stage::formula("f_2 : f_1", 20, palette::ink), stage::at(396, 102));
     art.add(stage::formula("phi", 20, palette::ink), stage::at(396, 202));
-    kit::addValue(*this, "textF1", "f_1", "[Hz]", 396, 150,
-                  {.width = 74, .size = 17, .colour = 0x0000C8})
+    kit::addValue(*this, "textF1", "f_1", "[Hz]", 396, 150, {.size = 17, .colour = 0x0000C8})
         .setText(kit::desetiny2(frekvence1));
-    textF2 = &kit::addValue(*this, "textF2", "f_2", "[Hz]", 508, 150,
-                            {.width = 74, .size = 17, .colour = 0xC80000});
+    textF2 =
+        &kit::addValue(*this, "textF2", "f_2", "[Hz]", 508, 150, {.size = 17, .colour = 0xC80000});
     textF2->setText(kit::desetiny2(stage::rounded(100 * frekvence2) / 100));
 
     // The phase as an angle.

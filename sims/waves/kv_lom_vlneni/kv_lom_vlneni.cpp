@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/number_text.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
@@ -47,59 +48,25 @@ private:
     Item &zakryt = add("MCskryt"), &MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 30, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] {
-            nastaveni();
-        }};
+        *this, "1", {0, 90, 30, 1, 0.1}, kit::vSloupci(32, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair druha{
-        *this, "2", {10, 100, 30, 10}, {.x = 516, .y = 162, .length = 90, .stepper = 104}, [this] {
-            nastaveni();
-        }};
+        *this, "2", {10, 100, 30, 10}, kit::vSloupci(150, "v_2", ""), [this] { nastaveni(); }};
     kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
 };
 
 Lom::Lom()
     : Module({640, 400}),
-      textAM(MCAM.add<stage::Text>(
-          "textAM", "",
-          stage::TextFormat{
-              .size = 16, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
-          60.0, 22.0)),
-      textALFA1(add<stage::Text>(
-          "textALFA1", "",
-          stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0,
-          22.0)),
-      textALFA2(add<stage::Text>(
-          "textALFA2", "",
-          stage::TextFormat{
-              .size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
-          62.0, 22.0)),
-      textV2(add<stage::Text>(
-          "textV2", "",
-          stage::TextFormat{
-              .size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
-          62.0, 22.0)) {
+      textAM(kit::addValue(MCAM, "textAM", "alpha_m", "°", 0, 0, {.size = 17, .colour = 0xD64541})),
+      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 510, 104, {.size = 18})),
+      textALFA2(kit::addValue(*this, "textALFA2", "beta", "°", 510, 272,
+                              {.size = 18, .colour = 0xD64541})),
+      textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 510, 246,
+                           {.size = 16, .colour = 0xD64541})) {
     kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xD5E6F2);
     nahore.clip = stage::Rect{0, 0, 500, P.y};
     zakryt.art.fill(palette::paper).rect(500, 0, 140, 400).endFill();
-    const auto popis = [this](const char* vzorec, double y, stage::Colour barva) {
-        zakryt.art.add(stage::formula(vzorec, 18, barva), stage::at(510, y + 4));
-    };
-    popis("alpha =", 100, palette::ink);
-    popis("beta =", 270, 0xD64541);
-    popis("v_1 = 340 [m.s^-1]", 222, palette::ink);
-    popis("v_2 =", 246, 0xD64541);
-    zakryt.art.add(stage::formula("[m.s^-1]", 13, 0xD64541), stage::at(604, 254))
-        .add(stage::formula("[°]", 17, palette::ink), stage::at(614, 104))
-        .add(stage::formula("[°]", 17, 0xD64541), stage::at(614, 274));
-    textALFA1.moveTo(551, 104);
-    textV2.moveTo(541, 250);
-    textALFA2.moveTo(551, 274);
+    zakryt.art.add(stage::formula("v_1 = 340 [m.s^-1]", 16, palette::ink), stage::at(510, 222));
     MCAM.moveTo(510, 302);
-    MCAM.art.add(stage::formula("alpha_m =", 18, 0xD64541))
-        .add(stage::formula("[°]", 17, 0xD64541), stage::at(104, 0));
-    textAM.x = 42;
-    kit::umistiPar(*this, uhel);
-    kit::umistiPar(*this, druha);
     nastaveni();
 }
 

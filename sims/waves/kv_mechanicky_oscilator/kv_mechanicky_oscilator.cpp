@@ -3,6 +3,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+
 #include "common/colours.h"
 #include "common/number_text.h"
 #include "common/pair.h"
@@ -61,11 +62,11 @@ private:
     std::array<Item*, 4> MCcara;
     stage::Text *textM, *textK, *textT, *textCAS;
     kit::Pair hmotnostPar{
-        *this, "1", {30, 150, 100}, {.x = 192, .y = 364, .length = 84, .stepper = 92}, [this] {
+        *this, "1", {30, 150, 100}, {.x = 170, .y = 364, .width = 222, .symbol = "m"}, [this] {
             beh.nastav();
         }};
     kit::Pair tuhostPar{
-        *this, "2", {10, 500, 200}, {.x = 434, .y = 364, .length = 84, .stepper = 92}, [this] {
+        *this, "2", {10, 500, 200}, {.x = 410, .y = 364, .width = 220, .symbol = "k"}, [this] {
             beh.nastav();
         }};
     double pomer_hmotnost = 0;  // the weight's height for its width
@@ -92,7 +93,7 @@ Oscilator::Oscilator() : Module(scena) {
 
     postavGrafy();
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
-        return &kit::addValue(*this, name, znak, jednotka, 526, y, {.width = 70, .size = 17});
+        return &kit::addValue(*this, name, znak, jednotka, 526, y, {.size = 17});
     };
     kit::card(art, {518, 72, 112, 240});
     textM = udaj("textM", "m", "", 86);
@@ -101,8 +102,6 @@ Oscilator::Oscilator() : Module(scena) {
     textCAS = udaj("textCAS", "t", "[s]", 176);
     art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", 17, palette::accent), stage::at(528, 218));
     art.add(stage::formula("E_k = {1}/{2} m v^2", 15, cervena), stage::at(528, 268));
-    art.add(stage::formula("m", 20, palette::ink), stage::at(163, 351));
-    art.add(stage::formula("k", 20, palette::ink), stage::at(412, 351));
     beh.nastav();
 }
 
@@ -116,11 +115,13 @@ void Oscilator::postavGrafy() {
                 .lineTo(p.x + s * sinus_pomer, p.y + dolu)
                 .noLine();
         kit::arrow(art, {p.x, p.y + dolu}, {p.x, p.y - nahoru}, palette::softInk, 1);
-        kit::arrow(art, p, {p.x + sirkaGrafu, p.y}, palette::softInk, 1);
+        // The newest points stand at the upright axis: time runs to the left.
+        const stage::Point konec{p.x - 20, p.y};
+        kit::arrow(art, {p.x + sirkaGrafu, p.y}, konec, palette::softInk, 1.25);
+        art.add(stage::formula("t", 14, palette::softInk),
+                stage::at(konec.x, konec.y + (dolu > 0 ? 5 : -22)));
         art.add(stage::formula(prvni, 16, modra), stage::at(p.x - 18, p.y - nahoru - 4));
         art.add(stage::formula(druha, 16, cervena), stage::at(p.x - 18, p.y - nahoru + 16));
-        art.add(stage::formula("t", 14, palette::softInk),
-                stage::at(p.x + sirkaGrafu - 3, p.y - 20));
     };
     kit::card(art, {180, 6, 328, 162});
     kit::card(art, {180, 172, 328, 156});

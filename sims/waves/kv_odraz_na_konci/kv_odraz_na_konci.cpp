@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/person.h"
 #include "common/run_buttons.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -40,36 +41,17 @@ private:
     Item& MCkotva1 = add("MCkotva1");
 };
 
-void kresliCloveka(Drawing& d, stage::Colour triko) {  // his hand's end of the rope lies at (0, 0)
-    d.fill(0, 0.14).ellipse(-56, 122, 34, 6).endFill();
-    d.line(1, 0x22364F)
-        .fill(0x3E5F8A)
-        .path("M-72 44H-42L-40 116H-53L-57 66L-61 116H-74Z")
-        .endFill()
-        .fill(0x5B4030)
-        .roundRect(-76, 114, 24, 8, 4)
-        .roundRect(-54, 114, 24, 8, 4)
-        .endFill();
-    d.line(1, stage::mix(triko, palette::ink, 0.5))
-        .fill(triko)
-        .path("M-70-18C-80-14-80 10-74 48H-40C-36 10-38-14-46-18Z")
-        .endFill();
-    d.line(1, 0xB98A62)
-        .fill(palette::skin)
-        .rect(-62, -28, 9, 12)
-        .circle(-57, -38, 15)
-        .endFill()
-        .noLine();
-    d.fill(0x4A3527)
-        .path("M-73-38C-75-60-40-60-42-42C-48-50-60-50-66-48C-70-46-70-42-73-38Z")
-        .endFill()
-        .fill(palette::ink)
-        .circle(-49, -38, 1.6)
-        .endFill()
-        .line(1.2, 0x9C4A3C)
-        .moveTo(-52, -30)
-        .curveTo(-48, -28, -45, -31)
-        .noLine();
+// He holds the rope's end, which lies y px below (0, 0).
+void kresliCloveka(Drawing& d, stage::Colour triko, double y) {
+    constexpr stage::Point chodidla{-48, 120};
+    d.fill(0, 0.14).ellipse(chodidla.x, chodidla.y + 1, 34, 5).endFill();
+    Drawing clovek;
+    kit::person(clovek, {.height = 168,
+                         .faces = kit::Faces::right,
+                         .shirt = triko,
+                         .right = stage::Point{0, y} - chodidla,
+                         .stride = 0.16});
+    d.add(clovek, stage::at(chodidla.x, chodidla.y));
 }
 
 Odraz::Odraz() : Module(scena) {
@@ -96,22 +78,17 @@ void Odraz::postavLano(int i, bool pevny) {
     Item& clovek = add(i ? "MCclovek2" : "MCclovek");
     clovek.moveTo(xRuky, kroky[i]);
     const stage::Colour triko = i ? 0x2E9E5B : 0xD64541;
-    kresliCloveka(clovek.art, triko);
     Film& MCruka = clovek.add<Film>("MCruka", snimku, [pevny, triko](Drawing& d, int f) {
         const double odraz = pevny ? -1 : 1;
         const auto y = [&](double x) { return -vychylka(x, f, odraz); };
+        kresliCloveka(d, triko, y(0));
         for (const auto& [sirka, barva] : {std::pair{4.5, 0x8A6A3Fu}, std::pair{1.75, 0xD9BC8Au}}) {
             d.line(sirka, barva).moveTo(0, y(0));
             for (double x = 4; x <= delka; x += 4) d.lineTo(x, y(x));
             d.lineTo(delka, y(delka));
         }
         if (!pevny) d.line(3.5, palette::step).ellipse(delka, y(delka), 8, 4);
-        // The arm follows the rope's end.
-        d.line({.width = 10, .colour = stage::mix(triko, palette::ink, 0.15)})
-            .moveTo(-48, -8)
-            .curveTo(-30, 14 + y(0) / 2, -12, y(0))
-            .noLine();
-        kit::ball(d, -5, y(0), 7, palette::skin);
+        kit::fist(d, {0, y(0)}, 12);
     });
     bool& akce = i ? akce2 : akce1;
     const double x = 190, yTlacitek = kroky[i] - 84;

@@ -2,6 +2,7 @@
 // front that leaves at the same angle.
 #include <cmath>
 
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
@@ -36,27 +37,17 @@ private:
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 60, 1, 0.1}, {.x = 516, .y = 46, .length = 90, .stepper = 104}, [this] {
-            nastaveni();
-        }};
+        *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(32, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair rychlost{
-        *this, "2", {10, 100, 80, 10}, {.x = 516, .y = 190, .length = 90, .stepper = 104}, [this] {
-            nastaveni();
-        }};
+        *this, "2", {10, 100, 80, 10}, kit::vSloupci(190, "v", ""), [this] { nastaveni(); }};
     kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
 };
 
 Odraz::Odraz()
     : Module({640, 400}),
-      textALFA1(add<stage::Text>(
-          "textALFA1", "",
-          stage::TextFormat{.size = 17, .bold = true, .align = stage::TextFormat::right}, 62.0,
-          22.0)),
-      textALFA2(add<stage::Text>(
-          "textALFA2", "",
-          stage::TextFormat{
-              .size = 17, .colour = 0xD64541, .bold = true, .align = stage::TextFormat::right},
-          62.0, 22.0)) {
+      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 510, 106, {.size = 18})),
+      textALFA2(kit::addValue(*this, "textALFA2", "alpha'", "°", 510, 132,
+                              {.size = 18, .colour = 0xD64541})) {
     kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xEFF6FC);
     // The wall hides what the mirrored band and the wavelets have below it.
     zakryt.art
@@ -72,16 +63,6 @@ Odraz::Odraz()
         zakryt.art.moveTo(std::max(x, 0.0), x < 0 ? P.y + 2 - x : P.y + 2)
             .lineTo(std::min(x + 162, 500.0), P.y + 2 + std::min(162.0, 500 - x));
     zakryt.art.noLine().line(2.5, palette::ink).moveTo(0, P.y).lineTo(500, P.y).noLine();
-    zakryt.art.add(stage::formula("alpha =", 18, palette::ink), stage::at(510, 106))
-        .add(stage::formula("alpha' =", 18, 0xD64541), stage::at(510, 132))
-        .add(stage::formula("v", 18, palette::ink), stage::at(508, 180));
-    zakryt.art.add(stage::formula("[°]", 17, palette::ink), stage::at(614, 106))
-        .add(stage::formula("[°]", 17, 0xD64541), stage::at(614, 132));
-    textALFA1.moveTo(551, 106);
-    textALFA2.moveTo(551, 132);
-    for (Item* text : {&textALFA1, &textALFA2}) raise(*text);
-    kit::umistiPar(*this, uhel);
-    kit::umistiPar(*this, rychlost);
     nastaveni();
 }
 

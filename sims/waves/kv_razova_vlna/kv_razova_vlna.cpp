@@ -55,12 +55,10 @@ private:
     kit::Pair rychlost{*this,
                        "1",
                        {20, 200, 100, 100, 0.1},
-                       {.x = 214, .y = 364, .length = 120, .stepper = 90},
+                       {.x = 190, .y = 364, .width = 260, .symbol = "Ma"},
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    kit::ModelRun beh{
-        *this, {14, 340}, [this] { nastaveni(); }, [this] { kresleni(); }, kit::runButtonSize,
-        true};
+    kit::ModelRun beh{*this, {14, 340}, [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 // Noise of jet engines, a second of it, without a seam.
@@ -114,9 +112,11 @@ void kresliVolka(stage::Drawing& d) {  // his ear at (0, 0)
 Vlna::Vlna()
     : Module({640, 400}),
       leti("leti", hukot()),
-      textMa(kit::addValue(*this, "textMa", "Ma", "", 520, 330, {.width = 74})),
-      textV(kit::addValue(*this, "textV", "v", "[m.s^-1]", 470, 352, {.width = 96})),
-      textV2(kit::addValue(*this, "textV2", "v", "[km.h^-1]", 470, 374, {.width = 96})) {
+      textMa(kit::addValue(*this, "textMa", "Ma", "", 470, 330, {.size = 15, .symbolWidth = 40})),
+      textV(kit::addValue(*this, "textV", "v", "[m.s^-1]", 470, 352,
+                          {.size = 15, .symbolWidth = 40})),
+      textV2(kit::addValue(*this, "textV2", "v", "[km.h^-1]", 470, 374,
+                           {.size = 15, .symbolWidth = 40})) {
     art.fill(stage::Gradient{
                  .stops = {{0, 0x9CCBEE}, {1, 0xEDF6FC}}, .box = {0, 0, 640, zeme}, .turn = 90})
         .rect(0, 0, 640, zeme)
@@ -135,7 +135,6 @@ Vlna::Vlna()
         .endFill();
     MCletadlo.moveTo(letadloX, letadloY);
     kresliLetadlo(MCletadlo.art);
-    art.add(stage::formula("Ma", 18, palette::ink), stage::at(182, 353));
     vypis();
 }
 

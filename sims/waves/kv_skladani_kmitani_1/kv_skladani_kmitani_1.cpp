@@ -14,8 +14,6 @@ class Skladani : public stage::Module {
 public:
     Skladani() : Module({640, 400}) {
         art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        kit::labelRow(art, 0, 2, "T", "[s]");
-        kit::labelRow(art, 1, 2, "Delta phi", "°");
         raise(*child("MCukazatel"));
         kresli();
     }
@@ -40,8 +38,13 @@ private:
                 &textF = kit::addRowValue(*this, 1, 3, "textF", "f", "[Hz]"),
                 &textFI = kit::addRowValue(*this, 2, 3, "textFI", "Delta phi", "°");
     kit::Pair periodaPar{
-        *this, "1", {10, 100, 50, 10, 0.1}, kit::superpositionRow(0, 2), [this] { kresli(); }};
-    kit::Pair fazePar{*this, "2", {0, 360, 90}, kit::superpositionRow(1, 2), [this] { kresli(); }};
+        *this, "1", {10, 100, 50, 10, 0.1}, kit::superpositionRow(0, 2, "T", "[s]"), [this] {
+            kresli();
+        }};
+    kit::Pair fazePar{
+        *this, "2", {0, 360, 90}, kit::superpositionRow(1, 2, "Delta phi", "°"), [this] {
+            kresli();
+        }};
 };
 
 }  // namespace

@@ -14,9 +14,6 @@ class Razy : public stage::Module {
 public:
     Razy() : Module({640, 400}) {
         art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        kit::labelRow(art, 0, 3, "f_1", "[Hz]");
-        kit::labelRow(art, 1, 3, "phi", "°");
-        kit::labelRow(art, 2, 3, "Delta f", "[Hz]");
         raise(*child("MCukazatel"));
         kresli();
     }
@@ -45,13 +42,18 @@ private:
                 &textF2 = kit::addRowValue(*this, 1, 4, "textF2", "f_2", "[Hz]");
     stage::Text &textD = kit::addRowValue(*this, 2, 4, "textD", "Delta f", "[Hz]"),
                 &textFI = kit::addRowValue(*this, 3, 4, "textFI", "phi", "°");
-    kit::Pair frekvencePar{
-        *this, "1", {100, 1000, 600, 1000, 0.1}, kit::superpositionRow(0, 3), [this] { kresli(); }};
-    kit::Pair fazePar{*this, "2", {0, 360, 0}, kit::superpositionRow(1, 3), [this] { kresli(); }};
-    kit::Pair rozdilPar{
-        *this, "3", {-1000, 1000, 600, 10000, 0.01}, kit::superpositionRow(2, 3), [this] {
-            kresli();
-        }};
+    kit::Pair frekvencePar{*this,
+                           "1",
+                           {100, 1000, 600, 1000, 0.1},
+                           kit::superpositionRow(0, 3, "f_1", "[Hz]"),
+                           [this] { kresli(); }};
+    kit::Pair fazePar{
+        *this, "2", {0, 360, 0}, kit::superpositionRow(1, 3, "phi", "°"), [this] { kresli(); }};
+    kit::Pair rozdilPar{*this,
+                        "3",
+                        {-1000, 1000, 600, 10000, 0.01},
+                        kit::superpositionRow(2, 3, "Delta f", "[Hz]"),
+                        [this] { kresli(); }};
 };
 
 }  // namespace

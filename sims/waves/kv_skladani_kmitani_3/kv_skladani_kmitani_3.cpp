@@ -15,9 +15,6 @@ class Skladani : public stage::Module {
 public:
     Skladani() : Module({640, 400}) {
         art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        kit::labelRow(art, 0, 3, "f_1", "[Hz]");
-        kit::labelRow(art, 1, 3, "f_2", "[Hz]");
-        kit::labelRow(art, 2, 3, "phi", "°");
         kit::addLogoButton(*this, 594, 257).setScale(0.8);
         raise(*child("MCukazatel"));
         kresli();
@@ -43,13 +40,18 @@ private:
     stage::Text &textF1 = kit::addRowValue(*this, 0, 3, "textF1", "f_1", "[Hz]"),
                 &textF2 = kit::addRowValue(*this, 1, 3, "textF2", "f_2", "[Hz]"),
                 &textFI = kit::addRowValue(*this, 2, 3, "textFI", "phi", "°");
-    kit::Pair prvni{*this, "1", {100, 1000, 600, 1000, 0.01}, kit::superpositionRow(0, 3), [this] {
-                        kresli();
-                    }};
-    kit::Pair druha{*this, "2", {100, 1000, 400, 1000, 0.01}, kit::superpositionRow(1, 3), [this] {
-                        kresli();
-                    }};
-    kit::Pair faze{*this, "3", {0, 360, 0}, kit::superpositionRow(2, 3), [this] { kresli(); }};
+    kit::Pair prvni{*this,
+                    "1",
+                    {100, 1000, 600, 1000, 0.01},
+                    kit::superpositionRow(0, 3, "f_1", "[Hz]"),
+                    [this] { kresli(); }};
+    kit::Pair druha{*this,
+                    "2",
+                    {100, 1000, 400, 1000, 0.01},
+                    kit::superpositionRow(1, 3, "f_2", "[Hz]"),
+                    [this] { kresli(); }};
+    kit::Pair faze{
+        *this, "3", {0, 360, 0}, kit::superpositionRow(2, 3, "phi", "°"), [this] { kresli(); }};
 };
 
 }  // namespace

@@ -75,11 +75,7 @@ private:
     std::array<Film*, modu> bTlacitko;
     stage::Button& tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 14, 348, 42);
     kit::Pair rozkmit{
-        *this,
-        "2",
-        {0, 30, 15},
-        {.x = 112, .y = 370, .length = 118, .stepper = 100, .thumb = 26, .letters = 16},
-        [this] {
+        *this, "2", {0, 30, 15}, {.x = 76, .y = 370, .width = 300, .symbol = "y_m"}, [this] {
             amplituda = rozkmit.value();
             nastaveni();
         }};
@@ -116,7 +112,6 @@ StojateVlneni::StojateVlneni() : Module(scena, 2) {
     for (Item* item : {&MCcara, &body}) raise(*item);
     for (Item* uzel : MCuzel) raise(*uzel);
     raise(vyber);
-    art.add(stage::formula("y_m", 19, palette::ink), stage::at(76, 357));
     vyber.moveTo(410, 351);
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });

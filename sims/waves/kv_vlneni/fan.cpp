@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/person.h"
 #include "stage/palette.h"
 
 namespace kv_vlneni {
@@ -63,18 +64,7 @@ void CFan::postav() {
     dil(Fan_boty, Fan_boty_barva, "M-1 3V-1C-5-3-11-1-11 3ZM1 3V-1C5-3 11-1 11 3Z", 0.5);
 
     // The head looks out behind the shirt; the hands lie under their sleeves.
-    stage::Drawing& hlava = Fan_telo.art;
-    hlava.line(0.75, 0xB98A62)
-        .fill(palette::skin)
-        .rect(-3, -24, 6, 8)
-        .circle(0, -31, 9)
-        .endFill()
-        .noLine();
-    hlava.fill(0x5B4030)
-        .path("M-9.5-31C-11-45 11-45 9.5-31C7-37 2-37-2-36C-5-35-8-35-9.5-31Z")
-        .endFill();
-    hlava.fill(palette::ink).circle(-3.2, -31, 1.1).circle(3.2, -31, 1.1).endFill();
-    hlava.line(1.1, 0x9C4A3C).moveTo(-3.4, -27.4).curveTo(0, -24.6, 3.4, -27.4).noLine();
+    kit::head(Fan_telo.art, {0, -18}, 23);
     dil(Fan_telo_barva, Fan_telo_barva,
         "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z", 1);
     for (Item* ruka : {&levaRuka, &pravaRuka}) {

@@ -1,10 +1,10 @@
 // A wave in the stands: each column of spectators does what its neighbour did a moment before.
 #include <cmath>
-#include <random>
 
 #include "common/art.h"
 #include "common/colours.h"
 #include "common/language_route.h"
+#include "common/noise.h"
 #include "common/run_buttons.h"
 #include "sims/waves/kv_vlneni/fan.h"
 #include "stage/controls.h"
@@ -78,7 +78,7 @@ private:
                     &Czvuk = add<stage::CheckBox>("Czvuk");
     stage::ComboBox& Typ_vlneni = add<stage::ComboBox>("Typ_vlneni", 224, 32);
     stage::Button& Bplay = kit::addRunButton(*this, "Bplay", kit::Run::go, 8, 338, 38);
-    stage::Button& Bpause = kit::addRunButton(*this, "Bpause", kit::Run::pause, 50, 338, 38);
+    stage::Button& Bpause = kit::addRunButton(*this, "Bpause", kit::Run::step, 50, 338, 38);
     stage::Button& Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, 92, 338, 38);
     stage::Sound zvuk;
     kit::LanguageRoute jazyk{
@@ -88,29 +88,7 @@ private:
                                    }};
 };
 
-// A roaring crowd: noise around 500 Hz that swells and fades, its end led over into its beginning.
-std::vector<float> hlukDavu() {
-    constexpr int delka = int(2 * stage::soundRate), prechod = int(0.2 * stage::soundRate);
-    std::minstd_rand nahoda;
-    std::uniform_real_distribution<float> sum(-1, 1);
-    std::vector<float> vse(delka + prechod);
-    float hluboke = 0, hladke = 0;
-    for (int i = 0; i < delka + prechod; ++i) {
-        hladke += 0.12f * (sum(nahoda) - hladke);
-        hluboke += 0.03f * (hladke - hluboke);
-        vse[std::size_t(i)] =
-            (hladke - hluboke) * (1.6f + 0.5f * float(std::sin(2 * stage::pi * i / (delka / 3.0))));
-    }
-    for (int i = 0; i < prechod; ++i) {
-        const float podil = float(i) / prechod;
-        vse[std::size_t(i)] =
-            vse[std::size_t(i)] * podil + vse[std::size_t(delka + i)] * (1 - podil);
-    }
-    vse.resize(delka);
-    return vse;
-}
-
-Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", hlukDavu()) {
+Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", kit::noiseSound(kit::crowd)) {
     // The stands: a wall, tiers, and the pitch in front.
     art.fill(palette::sky).rect(0, 0, 640, 24).endFill();
     constexpr double schod = 22;

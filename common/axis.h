@@ -1,0 +1,17 @@
+// An axis of a graph, with its quantity at its end.
+#pragma once
+
+#include <string>
+
+#include "stage/drawing.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+// It points from one place to the other. A curve that is written at its left end and travels to the
+// right has its time running to the left: from the right end to the left one. `quantity` is a
+// formula ("t [(s)]"); it stands below a lying axis, to the right of an upright one.
+void axis(stage::Drawing&, stage::Point from, stage::Point to, const std::string& quantity,
+          double letters = 16, stage::Colour = stage::palette::softInk, double width = 1.25);
+
+}  // namespace kit

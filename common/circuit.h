@@ -1,0 +1,69 @@
+// Circuits that close: each part says where a lead is joined to it, and leads run from there to
+// there. Draw the leads first or on an item below, then what flows in them, then the parts.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "stage/item.h"
+
+namespace kit {
+
+// A pole, a leg or a socket: where a lead ends, and the way that it leaves the part.
+struct Terminal {
+    stage::Point at;
+    stage::Point out;  // {-1, 0}: to the left; {0, 1}: downwards
+    bool isLevel() const { return out.y == 0; }
+};
+// A terminal of a part that is drawn on an item, for a lead that is drawn around it.
+Terminal outside(const stage::Item& part, const Terminal&);
+
+// The way of a lead, in right angles with round corners.
+class Lead {
+public:
+    // It leaves the one terminal, turns at these places (an x where it runs level, a y where it
+    // runs upright) and comes to the other one. Corners that it needs besides, it finds.
+    Lead(const Terminal& from, std::vector<double> turns, const Terminal& to);
+    Lead(const Terminal& from, const Terminal& to) : Lead(from, {}, to) {}
+    // All around, clockwise from the left upper corner.
+    static Lead ring(const stage::Rect&);
+
+    void draw(stage::Drawing&, stage::Colour, double width = 3) const;
+    // px along it; on a ring it goes on for ever.
+    double length() const { return ends.back(); }
+    stage::Point at(double way) const;
+
+private:
+    Lead(const std::vector<stage::Point>& corners, bool closed);
+    std::vector<stage::Point> points;  // the corners' bends among them
+    std::vector<double> ends;          // px from the beginning to each point
+    bool closed;
+};
+
+// A level lead to an upright one at this x, with a dot where they are joined.
+void branch(stage::Drawing&, const Terminal&, double x, stage::Colour, double width = 3);
+
+constexpr stage::Colour toPlus = 0xD8322B, toMinus = 0x2A333D;  // leads
+
+// --- Parts. They lie in their rectangle, as far as their terminals at the ends.
+
+struct Ends {
+    Terminal left, right;
+};
+Ends endsOf(const stage::Rect&);
+
+// A round cell, its plus on the right.
+Ends battery(stage::Drawing&, const stage::Rect&, const std::string& volts = "");
+// A source in a case, its sockets at the ends: the plus on the right, or an alternating one. Its
+// middle is free.
+Ends source(stage::Drawing&, const stage::Rect&, bool alternating = false);
+// A lever between two posts.
+Ends leverSwitch(stage::Drawing&, const stage::Rect&, bool closed);
+// A bulb in its socket; it glows from 0 to 1.
+Ends bulb(stage::Drawing&, const stage::Rect&, double glow);
+
+// A hole that a plug goes into, and a plug that stands in it, its lead leaving this way.
+void socket(stage::Drawing&, stage::Point, stage::Colour);
+Terminal plug(stage::Drawing&, stage::Point socket, stage::Point out, stage::Colour);
+
+}  // namespace kit

@@ -1,0 +1,27 @@
+// A number or a short text as a row of drawn letters, one item for each.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "stage/film.h"
+
+namespace kit {
+
+class CvertikalniText : public stage::Film {
+public:
+    CvertikalniText();
+
+    int typPisma = 0;  // 0 Arial, 1 Times; this and the colour count for letters made later
+    stage::Colour barva = 0;
+    int zarovnani = 0;  // 0 from `odkud` on, 1 up to it, 2 around it; else nothing is written
+    int odkud = 0;      // px
+
+    void ukazCislo(double value);              // in its shortest decimal form
+    void ukazString(const std::string& text);  // signs that the letters lack stay blank
+
+private:
+    std::vector<Film*> cifry;  // as many as the longest text had
+};
+
+}  // namespace kit

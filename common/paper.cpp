@@ -1,0 +1,59 @@
+#include "common/paper.h"
+
+#include "common/art.h"
+
+namespace kit {
+
+namespace palette = stage::palette;
+
+void ruledPaper(stage::Drawing& art, const stage::Rect& r, double axis, double amplitude,
+                double repeat) {
+    const double edge = 14;  // px: of the perforated edges
+    const double top = r.y + edge, bottom = r.bottom() - edge;
+    art.noLine().fill(0xFFFFFF).rect(r.x, r.y, r.width, r.height).endFill();
+    for (double x = r.x + repeat / 4; x < r.right(); x += repeat) {
+        art.line(1, 0xAFC6DB).moveTo(x, top).lineTo(x, bottom);
+        art.line(thin, 0xD3E0EC);
+        if (x + repeat / 2 < r.right())
+            art.moveTo(x + repeat / 2, top).lineTo(x + repeat / 2, bottom);
+        art.noLine().fill(palette::rule);
+        for (const double hole : {x, x + repeat / 2}) {
+            if (hole + 3 > r.right()) continue;
+            art.circle(hole, r.y + edge / 2, 3).circle(hole, r.bottom() - edge / 2, 3);
+        }
+        art.endFill();
+    }
+    for (const double part : {-1.0, -0.5, 0.0, 0.5, 1.0}) {
+        const double y = axis + part * amplitude;
+        art.line(part == 0 ? 1.25 : thin, part == 0 ? 0x7FA0BF : 0xC3D4E3);
+        art.moveTo(r.x, y).lineTo(r.right(), y);
+    }
+    art.line(1, palette::rule).moveTo(r.x, r.y).lineTo(r.right(), r.y);
+    art.moveTo(r.x, r.bottom()).lineTo(r.right(), r.bottom()).noLine();
+}
+
+Trace::Trace(const stage::LineStyle& style, double length) : style(style), length(length) {
+    start();
+}
+
+void Trace::start(stage::Point from) {
+    points = {from};
+    draw();
+}
+
+void Trace::lineTo(double x, double y) {
+    const stage::Point newest{x, y};
+    points.push_back(newest);
+    pen.lineTo(x, y);
+    if (distance(points.front(), newest) < 2 * length) return;
+    while (distance(points.front(), newest) > length) points.pop_front();
+    draw();
+}
+
+void Trace::draw() {
+    pen.clear();
+    pen.line(style).moveTo(points.front().x, points.front().y);
+    for (const stage::Point p : points) pen.lineTo(p.x, p.y);
+}
+
+}  // namespace kit

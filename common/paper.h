@@ -1,0 +1,30 @@
+// Paper that moves past a pen, and the line that the pen leaves on it.
+#pragma once
+
+#include <deque>
+
+#include "stage/item.h"
+
+namespace kit {
+
+// A strip that lies along x, perforated at its edges, ruled around the line y = axis. Its ruling
+// repeats every `repeat` px: moved back by that much, it looks as before.
+void ruledPaper(stage::Drawing&, const stage::Rect&, double axis, double amplitude,
+                double repeat = 32);
+
+// A written line. It keeps what lies within `length` px of its newest point, and forgets the rest.
+class Trace : public stage::Item {
+public:
+    Trace(const stage::LineStyle&, double length);
+    void start(stage::Point from = {});  // a new line
+    void lineTo(double x, double y);
+
+private:
+    void draw();
+
+    const stage::LineStyle style;
+    const double length;
+    std::deque<stage::Point> points;
+};
+
+}  // namespace kit

@@ -1,0 +1,101 @@
+#include "common/room.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "stage/palette.h"
+
+namespace kit {
+
+using stage::Point;
+namespace palette = stage::palette;
+
+// --- The room
+
+namespace {
+
+// A wall: from the corner along its foot to the border, and up on its side.
+void drawWall(stage::Drawing& art, Point corner, Point foot, double side, const stage::Rect& border,
+              stage::Colour colour) {
+    const double toSide = foot.x == 0 ? INFINITY : (side - corner.x) / foot.x;
+    const double toBottom = foot.y > 0 ? (border.bottom() - corner.y) / foot.y : INFINITY;
+
+    std::vector<Point> outline{corner, corner + foot * std::min(toSide, toBottom)};
+    if (toBottom < toSide) outline.push_back({side, border.bottom()});
+    outline.push_back({side, border.y});
+    outline.push_back({corner.x, border.y});
+    art.fill(colour).polygon(outline).endFill();
+}
+
+}  // namespace
+
+void drawRoom(stage::Drawing& art, const View& view, const Room& room, const stage::Rect& reach) {
+    const Point corner = view.image(room.corner);
+    stage::Bounds border;
+    border.add(reach);
+    border.add(corner);
+    art.noLine();
+    drawWall(art, corner, view.image({-1, 0, 0}), border.left, border.rect(), room.alongX);
+    drawWall(art, corner, view.image({0, 1, 0}), border.right, border.rect(), room.alongY);
+    art.line(room.edge).moveTo(corner.x, corner.y).lineTo(corner.x, border.top).noLine();
+}
+
+// --- The handle
+
+ViewHandle::ViewHandle(stage::Item& handle, double& otoceniX, double& otoceniZ,
+                       const Settings& settings, std::function<void()> turned)
+    : handle(handle),
+      otoceniX(otoceniX),
+      otoceniZ(otoceniZ),
+      settings(settings),
+      turned(std::move(turned)) {
+    handle.moveTo(settings.home);
+    handle.handCursor = true;
+    handle.onPress = [this](auto&) { mouseDOWN(); };
+    handle.onMove = [this](auto&) { mouseMOVE(); };
+    handle.onRelease = [this](auto&) { mouseUP(); };
+}
+
+void ViewHandle::mouseDOWN() {
+    tahnout = true;
+    startToceni = {otoceniZ, otoceniX};
+    const auto [x, y] = settings.reach;
+    handle.startDrag(stage::Rect{settings.home.x - x, settings.home.y - y, 2 * x, 2 * y});
+    if (onGrab) onGrab();
+}
+
+void ViewHandle::mouseMOVE() {
+    if (!tahnout) return;
+    const Point way = handle.place() - settings.home;
+    const auto angle = [this](double start, double px, double reach, double degrees,
+                              Limits limits) {
+        if (!settings.toLimits) return std::clamp(start + px * degrees, limits.least, limits.most);
+        return start + std::abs(px) / reach * ((px > 0 ? limits.least : limits.most) - start);
+    };
+    otoceniZ = angle(startToceni.x, way.x, settings.reach.x, settings.degrees.x, settings.z);
+    otoceniX = angle(startToceni.y, way.y, settings.reach.y, settings.degrees.y, settings.x);
+    turned();
+}
+
+void ViewHandle::mouseUP() {
+    if (!tahnout) return;
+    tahnout = false;
+    handle.stopDrag();
+    handle.moveTo(settings.home);
+    if (onLetGo) onLetGo();
+}
+
+void drawViewSign(stage::Drawing& art, double radius) {
+    const double k = radius / 21;
+    art.line(1, palette::rule).fill(palette::card, 0.95).circle(0, 0, radius).endFill();
+    art.line(1.5 * k, palette::accent).path("M-9 0Q0 -9 9 0Q0 9 -9 0Z", 0, 0, k).noLine();
+    art.fill(palette::accent).circle(0, 0, 2.8 * k);
+    for (int i = 0; i < 4; ++i) {
+        const double a = i * stage::pi / 2;
+        const Point out{k * std::cos(a), k * std::sin(a)}, side{-out.y, out.x};
+        art.polygon({out * 18, out * 13.5 + side * 4, out * 13.5 - side * 4});
+    }
+    art.endFill();
+}
+
+}  // namespace kit

@@ -1,0 +1,25 @@
+// The Sun and what circles it, as seen from above the planets' orbits.
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+// The colours that planets and their paths have in all pictures of the sky.
+namespace planet {
+constexpr stage::Colour mercury = 0xFFFF00, venus = 0xFF9900, earth = 0x4D9BE6, mars = 0xFF0000;
+constexpr stage::Colour jupiter = 0xA47B40, saturn = 0xFFCC00, uranus = 0x00FFFF,
+                        neptune = 0x00CCFF;
+constexpr stage::Colour moon = 0xCCCCCC, sun = 0xFFD34D;
+}  // namespace planet
+
+// A globe around (0, 0) of which one half is lit: the one towards `light`, in degrees. Turned by
+// its direction from the Sun, an item has the Sun at 180.
+void litGlobe(stage::Drawing&, double radius, stage::Colour, double light = 180);
+// The Sun around (0, 0), shining or at rest; and spots that show how it turns.
+void sunDisc(stage::Drawing&, double radius, bool shines = true);
+void sunSpots(stage::Drawing&, double radius);
+// A hand that points up, its fingertip at (0, 0).
+void pointingHand(stage::Drawing&, double height);
+
+}  // namespace kit

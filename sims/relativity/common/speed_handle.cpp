@@ -1,0 +1,123 @@
+#include "sims/relativity/common/speed_handle.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+
+namespace kit {
+
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double start = 40, yc = 26, yv = 56, thickness = 8;  // px: the bars
+constexpr stage::Colour colourOfC = palette::energy, colourOfV = palette::velocity;
+constexpr double headLength = 18;  // px: of the arrows
+constexpr double group = 31;       // px: three digits
+
+}  // namespace
+
+SpeedHandle::SpeedHandle(stage::Item& scene, const Settings& settings)
+    : settings(settings),
+      MCdelkac(scene.add("MCdelkac")),
+      MCdelkav(scene.add("MCdelkav")),
+      MCsipkav(scene.add("MCsipkav")),
+      voditko(scene.add("voditko")) {
+    buildBars(settings.card);
+    buildNumbers(scene);
+    buildHandle();
+    nastaveniRychlosti();
+}
+
+void SpeedHandle::buildBars(const stage::Rect& r) {
+    MCdelkac.moveTo(start, yc);
+    stage::Drawing& art = MCdelkac.art;
+    card(art, {r.x - start, r.y - yc, r.width, r.height});
+    art.fill(colourOfC).rect(0, -thickness / 2, settings.length - 10, thickness).endFill();
+    stage::Drawing tip;
+    arrowHead(tip, colourOfC, 0, headLength);
+    art.add(tip, stage::at(settings.length, 0));
+    art.add(stage::formula("c", 18, colourOfC), stage::at(-22, -12));
+    art.add(stage::formula("v", 18, colourOfV), stage::at(-22, yv - yc - 12));
+
+    MCdelkav.art.fill(colourOfV).rect(0, -thickness / 2, 100, thickness).endFill();
+    MCdelkav.moveTo(start, yv);
+    arrowHead(MCsipkav.art, colourOfV, 0, headLength);
+    MCsipkav.y = yv;
+}
+
+void SpeedHandle::buildNumbers(stage::Item& scene) {
+    const auto write = [this](const char* text, stage::Colour colour, stage::Point at) {
+        MCdelkac.art.add(stage::outlines(text, {.size = 16, .colour = colour, .bold = true}),
+                         stage::at(at.x - start, at.y - yc));
+    };
+    write("299 792 458 m/s", colourOfC, settings.c);
+    write("m/s", colourOfV, settings.v + stage::Point{3 * group + 5, 0});
+
+    const auto field = [&](const char* name, int place) {
+        auto& text = scene.add<stage::Text>(
+            name, "",
+            stage::TextFormat{
+                .size = 16, .colour = colourOfV, .bold = true, .align = stage::TextFormat::right},
+            44.0, 24.0);
+        text.moveTo(settings.v + stage::Point{group * (place + 1) - 44, 0});
+        return &text;
+    };
+    rychlostv1 = field("rychlostv1", 0);
+    rychlostv2 = field("rychlostv2", 1);
+    rychlostv3 = field("rychlostv3", 2);
+}
+
+void SpeedHandle::buildHandle() {
+    voditko.moveTo(start + settings.atFirst * settings.length, yv + 20);
+    ball(voditko.art, 0, 0, 14, palette::accent);
+    voditko.art.fill(0xFFFFFF);
+    voditko.art.polygon({{-10, 0}, {-4, -5}, {-4, 5}})
+        .polygon({{10, 0}, {4, -5}, {4, 5}})
+        .endFill();
+    voditko.handCursor = true;
+    voditko.onPress = [this](auto&) {
+        if (mayMove()) voditko.startDrag(stage::Rect{20, voditko.y, 30 + settings.length, 0});
+    };
+    voditko.onMove = [this](auto&) {
+        if (!mayMove()) return;
+        nastaveniRychlosti();
+        if (onMove) onMove();
+    };
+    voditko.onRelease = [this](auto&) {
+        voditko.stopDrag();
+        nastaveniRychlosti();
+        if (onLetGo) onLetGo();
+    };
+}
+
+void SpeedHandle::nastaveniRychlosti() {
+    const double w =
+        std::clamp(voditko.x - start, 0.0, settings.length * settings.fastest / speedOfLight);
+    MCdelkav.setWidth(std::max(0.0, w - 10));
+    MCsipkav.x = start + w;
+    MCsipkav.scaleX = std::min(w / headLength, 1.0);  // a short arrow is all head
+
+    double v = stage::rounded(w * speedOfLight / settings.length);
+    const int k = v == 0 ? 0 : int(std::floor(std::log10(v)));
+    if (k > 2) {
+        const double unit = std::pow(10, k - 2);
+        v = unit * stage::rounded(v / unit);
+    }
+    rychlostv = v;
+    POSUN = settings.light * v / speedOfLight;
+
+    const long whole = long(v);
+    const long millions = k < 6 ? 0 : whole / 1'000'000;
+    const long thousands = whole / 1000 - 1000 * millions;
+    const auto threeDigits = [](long n) { return std::to_string(1000 + n).substr(1); };
+    rychlostv1->setText(k < 6 ? "" : std::to_string(millions));
+    rychlostv2->setText(k < 3 ? "" : k < 6 ? std::to_string(thousands) : threeDigits(thousands));
+    rychlostv3->setText(k < 3 ? std::to_string(whole) : threeDigits(whole % 1000));
+}
+
+}  // namespace kit

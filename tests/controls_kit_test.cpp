@@ -1,0 +1,117 @@
+// Pairs, readouts and drop-downs of the kit, as the finger and the eye meet them.
+#include "common/drop_down.h"
+#include "common/pair.h"
+#include "common/readout.h"
+#include "common/sizes.h"
+#include "stage/module.h"
+#include "tests/stage/world.h"
+
+class ControlsKit : public WorldTest {
+protected:
+    stage::Module& scene = root.add<stage::Module>("scene", stage::SceneSize{640, 400});
+};
+
+TEST_F(ControlsKit, SizesFollowTheShorterSide) {
+    EXPECT_DOUBLE_EQ(kit::Sizes({640, 400}).runButton, 44);
+    EXPECT_DOUBLE_EQ(kit::Sizes({500, 800}).runButton, 55);  // held upright
+    EXPECT_DOUBLE_EQ(kit::Sizes::of(scene).readout, 18);
+}
+
+TEST_F(ControlsKit, PairsMirrorEachOther) {
+    const struct {
+        kit::PairRange range;
+        const char *slider, *stepper;  // a number entered in one, and what the other shows
+        const char *entered, *mirrored;
+    } cases[] = {{{0, 100, 50}, "slider", "stepper", "12.4", "12"},
+                 {{100, 1000, 600, 1000, 0.01}, "slider", "stepper", "257", "0.26"},
+                 {{-90, 90, -60, -1, 0.5}, "slider", "stepper", "-30", "30"},
+                 {{100, 1000, 600, 1000, 0.01}, "stepper", "slider", "0.3", "300"},
+                 {{-90, 90, -60, -1, 0.5}, "stepper", "slider", "45", "-45"}};
+    for (const auto& c : cases) {
+        int changes = 0;
+        stage::Item& row = scene.add("row");
+        kit::Pair pair(row, {"slider", "stepper"}, c.range, {.x = 10, .y = 50, .width = 300},
+                       [&] { ++changes; });
+        EXPECT_TRUE(row.get<stage::Control>(c.slider).enter(c.entered));
+        EXPECT_EQ(row.get<stage::Control>(c.stepper).valueText(), c.mirrored);
+        EXPECT_EQ(changes, 1);
+        scene.remove(row);
+    }
+    kit::Pair steps(scene, "1", {0, 100, 50, 10, 0.5, true}, {.x = 10, .y = 50, .width = 300},
+                    [] {});
+    steps.slider.enter("37");
+    EXPECT_EQ(steps.slider.value(), 35);
+}
+
+TEST_F(ControlsKit, PairsCanWriteInDrawnLetters) {
+    kit::Pair pair(scene, "1", {0, 100, 50}, {.x = 10, .y = 50, .width = 300}, [] {});
+    auto& row = scene.add<kit::CvertikalniText>("MCvertikalniText");
+    pair.writeOn(row);
+    pair.slider.enter("7.4");
+    const auto& first = dynamic_cast<const stage::Film&>(row.child(0));
+    EXPECT_EQ(first.label(), "s7");
+    const stage::Rect stepper = pair.stepper.bounds();
+    const double middle = row.x + row.scaleX * (first.x + first.width() / 2);
+    EXPECT_NEAR(middle, stepper.x + stepper.width / 2, 1);  // in the stepper's middle
+}
+
+TEST_F(ControlsKit, ThumbsStayBetweenSymbolAndStepper) {
+    for (const double height : {28.0, 34.0, 72.0}) {
+        kit::Pair pair(scene, "1", {0, 1000, 0},
+                       {.x = 10,
+                        .y = 200,
+                        .width = 600,
+                        .symbol = "phi_0",
+                        .unit = "[m.s^-1]",
+                        .height = height},
+                       [] {});
+        const stage::Item& thumb = *pair.slider.find("thumb");
+        const double half = thumb.width() * pair.slider.scaleX / 2;
+        EXPECT_GT(pair.slider.x - half, 10 + 0.53 * height) << height;
+        pair.set(1000);
+        EXPECT_LT(pair.slider.x + thumb.x * pair.slider.scaleX + half, pair.stepper.x) << height;
+        EXPECT_LE(pair.label.bounds().right(), 612) << height;
+    }
+}
+
+TEST_F(ControlsKit, UnitsFollowTheirValue) {
+    stage::Text& value = kit::addValue(scene, "textT", "T", "[s]", 20, 40, {.size = 18});
+    const stage::Item& unit = *value.child("behind");
+    for (const char* text : {"1.5", "-1234.5", ""}) {
+        value.setText(text);
+        EXPECT_DOUBLE_EQ(unit.x, value.textSize().width) << text;
+    }
+    kit::Equation sum(scene, 20, 80, {.size = 18});
+    stage::Text &a = sum.field("a"), &b = sum.write("+").field("b");
+    a.setText("12345");
+    sum.lineUp();
+    EXPECT_GT(b.x, a.x + a.textSize().width + 10);
+    EXPECT_LT(b.x, a.x + a.textSize().width + 30);
+}
+
+TEST_F(ControlsKit, DropDownsShowTheirChoice) {
+    kit::DropDown choice(scene, {"CBR", "CBRlabel", "CBRlist"}, {20, 360, 58, 28},
+                         {.size = 13, .bold = true});
+    choice.setRows({{"Ω"}, {"kΩ"}, {"MΩ"}}, 1);
+    choice.onChosen = [this](int row) { note("chosen " + std::to_string(row)); };
+    choice.onChanged = [this](int row) { note("changed " + std::to_string(row)); };
+    const auto tap = [&] { choice.box.onTap({choice.box, choice.box, {}, {}, false}); };
+    EXPECT_EQ(choice.label.text(), "kΩ");
+    EXPECT_FALSE(choice.list.visible);
+
+    tap();
+    EXPECT_TRUE(choice.list.visible);
+    EXPECT_LT(choice.list.y + choice.list.height(), 360);  // above, where there is room
+    choice.list.choose(1);
+    EXPECT_FALSE(choice.list.visible);
+    EXPECT_EQ(heard(), "chosen 1");
+
+    choice.anyRowCloses = false;
+    tap();
+    choice.list.choose(1);
+    EXPECT_TRUE(choice.list.visible);
+    choice.list.choose(2);
+    EXPECT_FALSE(choice.list.visible);
+    EXPECT_EQ(choice.label.text(), "MΩ");
+    EXPECT_EQ(heard(), "chosen 1 chosen 2 changed 2");
+}

@@ -1,0 +1,110 @@
+// The app's window, worked as a window system does it, on a screen that nobody
+// sees.
+#include <gtest/gtest.h>
+
+#include <QGuiApplication>
+#include <QMouseEvent>
+#include <QPointingDevice>
+#include <QTimer>
+#include <QTouchEvent>
+#include <QWindow>
+
+#include <functional>
+
+#include "stage/app.h"
+
+namespace {
+
+constexpr int whileAtRest = 400;  // ms: some ten ticks
+
+class WindowTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        qputenv("QT_QPA_PLATFORM", "offscreen");
+        // Of what such a screen lacks.
+        qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});
+        static int count = 1;
+        static char name[] = "window_tests";
+        static char* words[] = {name, nullptr};
+        app = new stage::App(count, words);
+    }
+    static void TearDownTestSuite() { delete std::exchange(app, nullptr); }
+
+    WindowTest() {
+        stage::Item& root = stage::Stage::now().root();
+        root.removeAll();
+        ground = &root.add("ground");
+        ground->art.fill(0).rect(0, 0, 2000, 2000).endFill();
+        ground->onPress = [this](auto&) { ++presses; };
+        ground->onRelease = [this](auto&) { ++releases; };
+    }
+
+    // Runs the app until the work has been done, after so many ms.
+    void run(int after, const std::function<void(QWindow&)>& work) {
+        QTimer::singleShot(after, [&] {
+            work(*QGuiApplication::topLevelWindows().first());
+            QCoreApplication::quit();
+        });
+        app->run();
+    }
+
+    static void touch(QWindow& window, QEvent::Type type, int finger, QEventPoint::State state) {
+        static const QPointingDevice screen;
+        QTouchEvent event(type, &screen, {}, {QEventPoint(finger, state, {50, 50}, {50, 50})});
+        QCoreApplication::sendEvent(&window, &event);
+    }
+    static void mouse(QWindow& window, QEvent::Type type, QPointF at, Qt::MouseButton button,
+                      Qt::MouseButtons held) {
+        QMouseEvent event(type, at, at, button, held, {});
+        QCoreApplication::sendEvent(&window, &event);
+    }
+
+    static inline stage::App* app = nullptr;
+    stage::Item* ground;
+    int presses = 0, releases = 0;
+};
+
+TEST_F(WindowTest, ANewTouchCountsThoughTheLastLiftGotLost) {
+    run(0, [](QWindow& window) {
+        touch(window, QEvent::TouchBegin, 1, QEventPoint::Pressed);
+        touch(window, QEvent::TouchBegin, 2, QEventPoint::Pressed);
+        touch(window, QEvent::TouchEnd, 2, QEventPoint::Released);
+    });
+    EXPECT_EQ(presses, 2);
+    EXPECT_EQ(releases, 2);
+}
+
+TEST_F(WindowTest, AButtonLetGoOutsideOfTheWindowHoldsNothing) {
+    run(0, [this](QWindow& window) {
+        mouse(window, QEvent::MouseButtonPress, {100, 100}, Qt::LeftButton, Qt::LeftButton);
+        ground->startDrag();
+        ground->onRelease = [this](auto&) { ground->stopDrag(); };
+        mouse(window, QEvent::MouseMove, {120, 100}, Qt::NoButton, Qt::LeftButton);
+        EXPECT_EQ(ground->x, 20);
+        mouse(window, QEvent::MouseMove, {300, 100}, Qt::NoButton, Qt::NoButton);
+    });
+    EXPECT_EQ(ground->x, 20);
+}
+
+TEST_F(WindowTest, PaintsOnlyWhatHasChanged) {
+    struct Requests : QObject {
+        int count = 0;
+        bool eventFilter(QObject*, QEvent* event) override {
+            count += event->type() == QEvent::UpdateRequest;
+            return false;
+        }
+    } requests;
+    int atRest = 0;
+    QTimer::singleShot(whileAtRest, [&] {
+        QGuiApplication::topLevelWindows().first()->installEventFilter(&requests);
+    });
+    QTimer::singleShot(2 * whileAtRest, [&] {
+        atRest = requests.count;
+        ground->x = 5;
+    });
+    run(3 * whileAtRest, [](QWindow&) {});
+    EXPECT_EQ(atRest, 0);
+    EXPECT_EQ(requests.count, 1);
+}
+
+}  // namespace
