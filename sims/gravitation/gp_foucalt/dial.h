@@ -1,0 +1,25 @@
+// The small pendulum at the chosen place of the globe, over a dial that lies on the ground there.
+#pragma once
+
+#include "common/view3d.h"
+#include "sims/gravitation/common/shoreline.h"
+#include "sims/gravitation/gp_foucalt/model.h"
+#include "stage/item.h"
+
+namespace gp_foucalt {
+
+class CdialFoucalt : public stage::Item {
+public:
+    CdialFoucalt();
+
+    kit::Place misto{48.85, 2};
+    // Draws it as it stands now. Returns how near the place is to the viewer: above 0 on the near
+    // half.
+    double tocime(globalniFoucalt&);
+    void nastavPoradi(bool vpredu);  // what of it covers what, on the near and on the far half
+
+private:
+    stage::Item &dial, &snuraKoule, &koule, &snura;
+};
+
+}  // namespace gp_foucalt

@@ -1,0 +1,347 @@
+// Foucault's pendulum on a turnable globe, small at its place and large beside it.
+#include <algorithm>
+#include <cmath>
+
+#include "common/backdrop.h"
+#include "common/night.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "sims/gravitation/common/bodies.h"
+#include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/gp_foucalt/clock.h"
+#include "sims/gravitation/gp_foucalt/dial.h"
+#include "sims/gravitation/gp_foucalt/side_view.h"
+#include "sims/gravitation/gp_foucalt/stars.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/palette.h"
+
+namespace gp_foucalt {
+namespace {
+
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr Point stredZeme{200, 200};
+constexpr Point cilPrstu{234, 164};  // the first place
+constexpr double xKyvadla = 520, xPohledu = 410;
+constexpr double radaTlacitek = 346;  // px
+
+class Foucault : public stage::Module {
+public:
+    Foucault();
+
+private:
+    void postavOvladace();
+    void postavTlacitka();
+    void postavPrst();
+    void ukazOvladace(bool);  // and the pendulum on the globe: none of it before a place is chosen
+
+    // The opening: a finger shows how the place is chosen.
+    void nastaveni();
+    void akceParis();
+    void paris();
+
+    void kresleni();
+    void novyStart();
+    void cekat() { kreslit = kreslilose; }
+    void nakresliZemi();
+    void nastavViditelnost(double z);
+    void spust(bool beh) { kreslit = kreslilose = beh; }
+
+    void nastavMisto(kit::Place);
+    void dejPeriodu();
+    void zmenaZeme();
+    void zmenaDial();
+    void nastavZmenu(bool otaciSeObloha);
+
+    globalniFoucalt stav;
+    bool kreslit = false, kreslilose = false;  // it runs; what the buttons chose last
+    int casZeme = 0;                           // frames since the last start
+    double staceni = 0;                        // rad that the plane turns in a frame
+    kit::Globe zeme{.polomer = polomerZeme};
+
+    Item &MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme),
+         &MCplochaKyvadlo = add("MCplochaKyvadlo"), &MCplochaHvezdy = add("MCplochaHvezdy");
+    CdialFoucalt& MCdial = MCplochaKyvadlo.add<CdialFoucalt>("MCdial");
+    Hvezdy hvezdy{MCplochaHvezdy};
+    SideView MCkyvadlo{*this, xKyvadla, stredZeme.y};
+    Hodinky MChodinky{*this, {440, 42}};
+
+    stage::Slider &MCscrollZeme = add<stage::Slider>("MCscrollZeme", 90, true),
+                  &MCscrollDial = add<stage::Slider>("MCscrollDial", 170, true);
+    stage::Text& sklonZeme = add<stage::Text>(
+        "sklonZeme", "",
+        stage::TextFormat{.size = 18, .colour = 0xFFFFFF, .align = stage::TextFormat::right});
+    stage::Stepper& MCciselnikSirka = add<stage::Stepper>("MCciselnikSirka", 100, 34);
+    kit::RunButtons tlacitka{*this, {306, radaTlacitek}};
+    stage::Button *tlacitkoHvezda, *tlacitkoKytka, *tlacitkoZeme, *tlacitkoHvezdy;
+    Item& popisky = add("popisky");  // of the controls that the opening hides
+    stage::Film& MCprst = add<stage::Film>("MCprst", 20, stage::Film::Draw{}, false);
+
+    stage::Timer timer{*this, 600, [this] { cekat(); }, 1};
+    stage::EveryFrame prstJede{*this, [this] { akceParis(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Foucault::Foucault() : Module(scena) {
+    kit::space(*this);
+    kit::airGlow(art, stredZeme, polomerZeme);
+    for (Item* vrstva : {&MCglobe, &MCplochaKyvadlo, &MCplochaHvezdy}) vrstva->moveTo(stredZeme);
+    for (Item* vrstva : {&MCplochaKyvadlo, &MCplochaHvezdy})
+        vrstva->finger = stage::Finger::through;
+    MCglobe.handCursor = true;
+    postavOvladace();
+    postavTlacitka();
+    postavPrst();
+    kit::addLogoButton(*this, 8, 8);
+    nastaveni();
+}
+
+// --- What the scene is made of
+
+void Foucault::postavPrst() {
+    kit::pointingHand(MCprst.art, 60);
+    MCprst.moveTo(408, 236);
+    MCprst.finger = stage::Finger::through;
+    MCprst.pose([this](int snimek) {  // it taps
+        MCprst.setScale(1 - 0.18 * std::sin(stage::pi * std::clamp(snimek - 4, 0, 12) / 12));
+    });
+    MCprst.rule(20, [this] { paris(); });
+}
+
+void Foucault::postavOvladace() {
+    MCscrollZeme.moveTo(18, 290);
+    MCscrollZeme.setRange(-90, 90, stav.otocenoX - 90);
+    MCscrollDial.moveTo(xPohledu - 3, 124);
+    MCscrollDial.setRange(0, 90, 60);
+    for (stage::Slider* slider : {&MCscrollZeme, &MCscrollDial}) slider->setThumb(29);
+    sklonZeme.moveTo(68, 366);
+    sklonZeme.setText("30");
+    MCciselnikSirka.setFormat({.size = 18});
+    MCciselnikSirka.setRange(-90, 90, 0.1, 48.9);
+    MCciselnikSirka.moveTo(302, 6);
+
+    Drawing& art = popisky.art;
+    art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(286, 12));
+    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(69, 366));
+    // The Earth with its tilted axis.
+    art.line(1.5, 0xFFFFFF).moveTo(40, 352);
+    art.lineTo(54, 330).circle(47, 341, 7).noLine();
+    // The pendulum from the side and from above.
+    art.line(1.5, 0xFFFFFF).moveTo(xPohledu, 90);
+    art.lineTo(xPohledu, 100).moveTo(xPohledu - 9, 107);
+    art.lineTo(xPohledu + 9, 107).circle(xPohledu, 324, 8).noLine();
+    art.fill(0xFFFFFF).circle(xPohledu, 102, 3).circle(xPohledu, 324, 2.5).endFill();
+
+    ukazOvladace(false);
+}
+
+void Foucault::ukazOvladace(bool ano) {
+    for (Item* ovladac : std::initializer_list<Item*>{&MCscrollZeme, &MCscrollDial, &sklonZeme,
+                                                      &MCciselnikSirka, &popisky, &MCdial})
+        ovladac->visible = ano;
+}
+
+void Foucault::postavTlacitka() {
+    constexpr double krok = kit::runButtonSize + 12;
+    const auto tlacitko = [this](const char* jmeno, int poradi, stage::Colour barva, auto znak) {
+        return &kit::addRoundButton(*this, jmeno, barva, znak, 306 + krok * poradi, radaTlacitek);
+    };
+    tlacitkoHvezda = tlacitko("tlacitkoHvezda", 3, palette::accent, [](Drawing& art) {
+        art.line(0.11, 0xFFFFFF);
+        for (int i = 0; i < 5; ++i) {  // swings between the ends of a star
+            const double u = stage::pi * i / 5;
+            art.moveTo(0.62 * std::cos(u), 0.62 * std::sin(u));
+            art.lineTo(-0.62 * std::cos(u), -0.62 * std::sin(u));
+        }
+        art.noLine();
+    });
+    tlacitkoKytka = tlacitko("tlacitkoKytka", 4, palette::accent, [](Drawing& art) {
+        art.line(0.1, 0xFFFFFF);
+        for (int i = 0; i < 5; ++i) {  // petals that begin in the middle
+            const double u = 2 * stage::pi * i / 5 - stage::pi / 2;
+            const auto bod = [u](double r, double bokem) {
+                return Point{r * std::cos(u + bokem), r * std::sin(u + bokem)};
+            };
+            const Point a = bod(0.75, -0.55), b = bod(0.75, 0.55);
+            art.moveTo(0, 0).cubicTo(a.x, a.y, b.x, b.y, 0, 0);
+        }
+        art.noLine();
+    });
+    const auto sipka = [](Drawing& art) {  // around what turns
+        art.line(0.1, 0xFFFFFF).arc(0, 0, 0.68, 150, 30 + 360).noLine();
+        art.fill(0xFFFFFF).polygon({{0.78, 0.06}, {0.36, 0.22}, {0.74, 0.56}}).endFill();
+    };
+    tlacitkoZeme = tlacitko("tlacitkoZeme", 5, 0x1F8A70, [sipka](Drawing& art) {
+        art.fill(0xFFFFFF).circle(0, 0, 0.36).endFill();
+        sipka(art);
+    });
+    tlacitkoHvezdy = tlacitko("tlacitkoHvezdy", 5, 0x3B4F7A, [sipka](Drawing& art) {
+        art.fill(0xFFFFFF).star(0, 0, 5, 0.42, 0.17, -90).endFill();
+        sipka(art);
+    });
+    tlacitkoHvezdy->visible = false;
+}
+
+// --- The opening
+
+// The first picture; the finger sets out.
+void Foucault::nastaveni() {
+    MChodinky.nastavHodinky(0);
+    nakresliZemi();
+    hvezdy.otocitHvezdy(0, stav.otocenoX);
+    dejPeriodu();
+    zmenaDial();
+    prstJede.start();
+}
+
+void Foucault::akceParis() {
+    MCprst.moveTo(MCprst.place() + (cilPrstu - MCprst.place()) * 0.1);
+    if (std::abs(MCprst.x - cilPrstu.x) > 5) return;
+    MCprst.moveTo(cilPrstu);
+    MCprst.goPlay(2);
+    prstJede.stop();
+}
+
+void Foucault::paris() {
+    MCprst.stop();
+    MCprst.moveTo(-100, -100);
+    MCprst.visible = false;
+    ukazOvladace(true);
+    akceKresleni.start();
+
+    tlacitka.tlacitkoG.onTap = [this](auto&) { spust(true); };
+    tlacitka.tlacitkoY.onTap = [this](auto&) {
+        spust(false);
+        kresleni();
+    };
+    tlacitka.tlacitkoR.onTap = [this](auto&) { spust(false); };
+    for (const bool hvezda : {true, false}) {
+        (hvezda ? tlacitkoHvezda : tlacitkoKytka)->onTap = [this, hvezda](auto&) {
+            MCkyvadlo.KYVANI = hvezda;
+            novyStart();
+        };
+    }
+    tlacitkoZeme->onTap = [this](auto&) { nastavZmenu(false); };
+    tlacitkoHvezdy->onTap = [this](auto&) { nastavZmenu(true); };
+    MCglobe.onTap = [this](const stage::Touch& touch) {
+        if (std::hypot(touch.at.x, touch.at.y) > polomerZeme) return;  // beside the globe
+        nastavMisto(zeme.dejTransformaceGeo(touch.at));
+        MCciselnikSirka.setValue(MCdial.misto.sirka);
+    };
+    MCciselnikSirka.onChange = [this](double sirka) { nastavMisto({sirka, MCdial.misto.delka}); };
+    MCscrollZeme.onChange = [this](double) { zmenaZeme(); };
+    MCscrollDial.onChange = [this](double) { zmenaDial(); };
+    MCscrollDial.onThumbPress = [this] { kreslit = false; };
+    MCscrollDial.onThumbRelease = [this] { kreslit = kreslilose; };
+
+    spust(true);
+    nastavViditelnost(MCdial.tocime(stav));
+    novyStart();
+}
+
+// --- The run
+
+void Foucault::kresleni() {
+    ++casZeme;
+    stav.cas += rychlost * prirustek;
+    stav.STOCENI += staceni;
+    if (stav.ZMENA) {
+        hvezdy.otocitHvezdy(pohyb, stav.otocenoX);
+        MCdial.tocime(stav);
+    } else {
+        stav.otocenoZ = std::fmod(stav.otocenoZ - pohyb, 360);
+        nakresliZemi();
+        nastavViditelnost(MCdial.tocime(stav));
+    }
+    MCkyvadlo.kyvame(stav);
+    MChodinky.nastavHodinky(casZeme);
+}
+
+// The pendulum is held at its start for a moment before it swings.
+void Foucault::novyStart() {
+    kreslit = false;
+    casZeme = 0;
+    stav.cas = stav.STOCENI = 0;
+    stav.faze = MCkyvadlo.KYVANI ? -stage::pi / 2 : 0;
+    MCkyvadlo.novaStopa();
+    MChodinky.nastavHodinky(casZeme);
+    MCdial.tocime(stav);
+    MCkyvadlo.kyvame(stav);
+    if (!kreslilose || timer.isRunning()) return;
+    timer.reset();
+    timer.start();
+}
+
+void Foucault::nakresliZemi() {
+    zeme.otocenoX = stav.otocenoX;
+    zeme.otocenoZ = stav.otocenoZ;
+    Drawing& pen = MCglobe.get<Item>("MCkresleni").pen;
+    pen.clear();
+    zeme.vytvorPevninu(pen);
+    constexpr stage::Colour sit = 0xCCCCCC, cervena = 0xFF0000;
+    for (const double sirka : {-60.0, -30.0, 30.0, 60.0}) zeme.vytvorRovnobezku(sirka, pen, sit);
+    for (int delka = 30; delka <= 330; delka += 30) zeme.vytvorPolednik(delka, pen, sit);
+    zeme.vytvorRovnobezku(0, pen, cervena);
+    zeme.vytvorPolednik(0, pen, cervena);
+    zeme.vytvorPobrezi(pen);
+}
+
+// On the far half the pendulum stands behind the globe.
+void Foucault::nastavViditelnost(double z) {
+    const bool vpredu = z > 0;
+    if (vpredu == (indexOf(MCplochaKyvadlo) > indexOf(MCglobe))) return;
+    swap(MCglobe, MCplochaKyvadlo);
+    MCdial.nastavPoradi(vpredu);
+}
+
+// --- The controls
+
+void Foucault::nastavMisto(kit::Place misto) {
+    // Half a tenth of a degree goes to the south.
+    MCdial.misto = {0 - stage::rounded(-10 * misto.sirka) / 10, misto.delka};
+    stav.nakresleno = false;
+    nastavViditelnost(MCdial.tocime(stav));
+    dejPeriodu();
+    novyStart();
+}
+
+void Foucault::dejPeriodu() {
+    const Stoceni stoceni(MCdial.misto.sirka);
+    MChodinky.dejPeriodu(stoceni);
+    staceni = stoceni.naSnimek();
+}
+
+void Foucault::zmenaZeme() {
+    const double sklon = MCscrollZeme.value();
+    stav.otocenoX = 90 + stage::rounded(sklon);
+    sklonZeme.setText(stage::text(0 - stage::rounded(sklon)));
+    nakresliZemi();
+    stav.nakresleno = false;
+    hvezdy.otocitHvezdy(0, stav.otocenoX);
+    nastavViditelnost(MCdial.tocime(stav));
+}
+
+void Foucault::zmenaDial() {
+    const double D = stage::rounded(MCscrollDial.value());
+    MCscrollDial.setValue(D);
+    MCkyvadlo.zmenaDial(stav, D);
+}
+
+void Foucault::nastavZmenu(bool otaciSeObloha) {
+    stav.ZMENA = otaciSeObloha;
+    tlacitkoZeme->visible = otaciSeObloha;
+    tlacitkoHvezdy->visible = !otaciSeObloha;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Foucault>("gp_foucalt");
+
+}  // namespace gp_foucalt

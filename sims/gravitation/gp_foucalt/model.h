@@ -1,0 +1,56 @@
+// Foucault's pendulum: it keeps its plane while the Earth turns away below it. On the ground the
+// plane turns once in T = 23 h 56 min / |sin latitude|; on the equator never.
+#pragma once
+
+#include <cmath>
+#include <string>
+
+#include "common/view3d.h"
+#include "stage/geometry.h"
+#include "stage/numbers.h"
+
+namespace gp_foucalt {
+
+constexpr double prirustek = 1.0 / 24;  // s that a frame takes
+constexpr int rychlost = 2;             // how much faster the pendulum swings
+constexpr double pohyb = 1.5;           // degrees that the Earth or the sky turns in a frame
+constexpr double pomerPohyb = 240;      // frames in a day
+constexpr double Thvezdny = 86164;      // s: the sidereal day
+
+constexpr double polomerZeme = 100;  // px
+
+// The pendulum on the globe; the large one beside it is twice that size.
+constexpr double delkaKyvadla = 100, polomerKoule = 6, polomerDial = 44;    // px
+constexpr double konecSnury = 0.84, stredKoule = 0.9, zacatekHrotu = 0.96;  // of its length
+
+struct globalniFoucalt {
+    bool ZMENA = true;        // the sky turns round the Earth, else the Earth below the sky
+    bool nakresleno = false;  // the small dial is drawn for this place and view
+    double otocenoX = 60;     // degrees: the tilt of the view
+    double otocenoZ = 60;     // degrees: the Earth's turn about its axis
+    double cas = 0;           // s since the pendulum was let go
+    double STOCENI = 0;       // rad that its plane has turned on the ground, from east to south
+    double faze = -stage::pi / 2;
+
+    static constexpr double perioda = 0.5;  // s: a swing takes 2 pi of these
+    // From -1 to 1: how far it swings, against the plane's direction.
+    double vychylka() const { return std::sin(cas / perioda + faze); }
+};
+
+// What follows from the latitude, in degrees, north positive.
+struct Stoceni {
+    explicit Stoceni(double sirka) : sinus(std::sin(stage::radians(sirka))) {}
+
+    bool zadne() const { return sinus == 0; }
+    double perioda() const { return std::abs(Thvezdny / sinus); }      // s
+    double naSnimek() const { return stage::radians(pohyb) * sinus; }  // rad
+    std::string text() const {                                         // hours and minutes
+        const int minut = int(stage::rounded(perioda() / 60));
+        return std::to_string(minut / 60) + ":" + std::to_string(minut % 60);
+    }
+
+private:
+    double sinus;
+};
+
+}  // namespace gp_foucalt

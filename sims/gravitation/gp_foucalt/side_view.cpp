@@ -1,0 +1,143 @@
+#include "sims/gravitation/gp_foucalt/side_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+
+namespace gp_foucalt {
+
+using kit::Point3;
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double POMER = 2;  // to the pendulum on the globe
+constexpr double delka = POMER * delkaKyvadla, amplituda = POMER * polomerDial;  // px
+constexpr double startKyvadlo = 290;  // px: the dial's height on the scene, seen from the side
+constexpr double naKonci = 0.05;      // px from the end of a swing that count as there
+constexpr double tloustka = 5;        // px: of the dial
+
+enum { rovne = 1, normalne };  // the dial's pictures: from its edge, and else
+
+void kresliDial(Drawing& art, int snimek) {
+    art.fill(0xB7C1CB).circle(0, 0, amplituda).endFill();
+    if (snimek == rovne) return;
+    art.line(1, 0x8996A3);
+    for (int stupen = 0; stupen < 360; stupen += 10) {
+        const double c = std::cos(stage::radians(stupen)), s = std::sin(stage::radians(stupen));
+        const double od = stupen % 90 == 0 ? 0 : amplituda * (stupen % 30 == 0 ? 0.9 : 0.95);
+        art.moveTo(od * c, od * s);
+        art.lineTo(amplituda * c, amplituda * s);
+    }
+    art.noLine();
+}
+
+}  // namespace
+
+SideView::SideView(stage::Item& scene, double x, double stredZeme)
+    : stredZeme(stredZeme),
+      MCkyvadlo(scene.add("MCkyvadlo")),
+      MCprekryt(MCkyvadlo.add("MCprekryt")),
+      MCdial(MCkyvadlo.add<stage::Film>("MCdial", 2, kresliDial, false)),
+      MCpaprsekStopa(MCdial.add("MCpaprsekStopa")),
+      MCpaprsekRovinaPod(MCkyvadlo.add("MCpaprsekRovinaPod")),
+      MCpaprsek(MCkyvadlo.add("MCpaprsek")),
+      MCkoule(MCkyvadlo.add("MCkoule")),
+      MCpaprsek2(MCkyvadlo.add("MCpaprsek2")),
+      MCpaprsekRovinaNad(MCkyvadlo.add("MCpaprsekRovinaNad")),
+      MChak(scene.add("MChak")) {
+    MCkyvadlo.x = MChak.x = x;
+    MCdial.label(rovne, "rovne");
+    MCdial.label(normalne, "normalne");
+    MCprekryt.art.fill(0x5E6C7A).circle(0, 0, amplituda).endFill();
+    MCprekryt.y = tloustka;
+    kit::ball(MCkoule.art, 0, 0, POMER * polomerKoule, palette::brass);
+    // A hook in a short beam.
+    kit::plate(MChak.art, {-22, -14, 44, 8}, 3, palette::steel);
+    MChak.art.line(2, palette::steel).moveTo(0, -6);
+    MChak.art.lineTo(0, -3).circle(0, 0, 3).noLine();
+}
+
+// A point above the floor, x to the east, y to the south, as it is seen.
+Point3 SideView::otocimeKolemX2(Point podlaha, double vyska) const {
+    return kit::turnedX({podlaha.x, podlaha.y, vyska}, D);
+}
+
+void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
+    D = uhel;
+    const double sinus = std::sin(stage::radians(D)), cosinus = std::cos(stage::radians(D));
+    MCpaprsek.y = MCpaprsek2.y = -delka * sinus;
+    MCkyvadlo.y = startKyvadlo - (startKyvadlo - stredZeme - 50) * cosinus;
+    MChak.y = MCkyvadlo.y + MCpaprsek.y;
+    kyvame(stav);
+    MCdial.goTo(D == 90 ? rovne : normalne);
+    MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosinus;
+}
+
+void SideView::novaStopa() {
+    MCpaprsekStopa.pen.clear();
+    MCpaprsekStopa.pen.line(1, 0xFF0000);
+    MCpaprsekStopa.pen.moveTo(KYVANI ? amplituda : 0, 0);
+}
+
+void SideView::kyvame(globalniFoucalt& stav) {
+    const double s = amplituda * stav.vychylka();
+    const double q = std::sqrt(1 - (s / delka) * (s / delka));  // of its length, how far down it is
+    double& S = stav.STOCENI;
+    if (S < 0) S += 2 * stage::pi;
+    S = std::fmod(S, 2 * stage::pi);
+    nakresliRovinu(S);
+
+    const Point p = KYVANI ? posunStopy(s, S) : Point{-s * std::cos(S), -s * std::sin(S)};
+    MCpaprsekStopa.pen.lineTo(p.x, p.y);
+
+    // A point of the pendulum, from where it hangs.
+    const auto naKyvadle = [&](double dil) {
+        const Point3 b = otocimeKolemX2(p * dil, -delka * dil * q);
+        return Point{b.x, b.y};
+    };
+    MCpaprsek.pen.clear();
+    MCpaprsek.pen.line(2, 0xFFFFFF).polyline({{0, 0}, naKyvadle(konecSnury)});
+    MCkoule.moveTo(naKyvadle(stredKoule) + Point{0, MCpaprsek.y});
+    MCpaprsek2.pen.clear();
+    MCpaprsek2.pen.line(2, 0xFF0000).polyline({naKyvadle(zacatekHrotu), naKyvadle(1)});
+}
+
+// A star's stylus goes on by what the swing has changed along the plane as it stands now; at the
+// ends of a swing it stands at the plane's ends.
+Point SideView::posunStopy(double s, double S) {
+    const Point smer{std::cos(S), std::sin(S)};
+    if (amplituda - s <= naKonci) {
+        stopa = smer * -amplituda;
+    } else if (amplituda + s <= naKonci) {
+        stopa = smer * amplituda;
+    } else {
+        stopa = stopa + smer * (vychylkaPred - s);
+    }
+    vychylkaPred = s;
+    return stopa;
+}
+
+void SideView::nakresliRovinu(double S) {
+    const Point konec{amplituda * std::cos(S), amplituda * std::sin(S)};
+    const auto hrana = [this](stage::Item& vrstva, Point a, double vyskaA, Point b, double vyskaB) {
+        const Point3 od = otocimeKolemX2(a, vyskaA), po = otocimeKolemX2(b, vyskaB);
+        vrstva.pen.moveTo(od.x, od.y);
+        vrstva.pen.lineTo(po.x, po.y);
+    };
+    for (stage::Item* vrstva : {&MCpaprsekRovinaPod, &MCpaprsekRovinaNad}) {
+        vrstva->pen.clear();
+        vrstva->pen.line(1, 0xFFFFFF);
+    }
+    hrana(MCpaprsekRovinaNad, konec, delka, konec * -1, delka);
+    hrana(MCpaprsekRovinaPod, konec, 0, konec * -1, 0);
+    // The upright edge that is nearer to the viewer lies above the thread and the bob.
+    const Point blizsi = S < stage::pi ? konec : konec * -1;
+    hrana(MCpaprsekRovinaNad, blizsi, delka, blizsi, 0);
+    hrana(MCpaprsekRovinaPod, blizsi * -1, delka, blizsi * -1, 0);
+}
+
+}  // namespace gp_foucalt

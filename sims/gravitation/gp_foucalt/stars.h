@@ -1,0 +1,30 @@
+// The brightest stars on a sphere around the globe, seen from outside.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "stage/item.h"
+
+namespace gp_foucalt {
+
+struct Hvezda {
+    double rektascenze, deklinace;  // degrees, equinox of 2000
+};
+extern const std::array<Hvezda, 200> tabulkaHvezd;
+
+class Hvezdy {
+public:
+    explicit Hvezdy(stage::Item& plocha);  // a layer whose origin is the globe's middle
+
+    // The sky turns by `krok` degrees; seen under the tilt of the view.
+    void otocitHvezdy(double krok, double otocenoX);
+
+private:
+    struct ChvezdaFoucaltExterni : stage::Item {
+        double uhelSirka = 0, uhelVyska = 0;  // rad: declination and right ascension, as turned
+    };
+    std::vector<ChvezdaFoucaltExterni*> hvezdy;
+};
+
+}  // namespace gp_foucalt

@@ -1,0 +1,22 @@
+// The Moon as it is seen from the Earth, lit from the side. k is the lit part of its disc, negative
+// while it wanes.
+#pragma once
+
+#include "stage/film.h"
+
+namespace gp_mesic_geol {
+
+constexpr double polomerMesic = 202;  // px
+constexpr int obrazku = 30;           // small pictures of its phases, from new Moon to new Moon
+
+// The shadow on a disc: up to half of it lit the terminator bulges into the lit side, then into
+// the dark one.
+void draw_arc(stage::Drawing&, double R, double k);
+// Which of the small pictures shows it best.
+int obrazek(double k);
+
+void kresliMesic(stage::Drawing&, double R);      // with its seas and craters
+void kresliNov(stage::Drawing&, double R);        // new: a dark disc
+void kresliObrazek(stage::Drawing&, int snimek);  // one of the small pictures
+
+}  // namespace gp_mesic_geol

@@ -1,0 +1,54 @@
+// Kepler's third law on the four outer planets: a^3 / T^2 is the same for all.
+#include "common/backdrop.h"
+#include "sims/gravitation/common/bodies.h"
+#include "sims/gravitation/common/third_law.h"
+#include "stage/module.h"
+
+namespace gp_vnejsi_planety {
+namespace {
+
+namespace planet = kit::planet;
+
+// Their distances are to no common scale with the inner planets', but among each other.
+// Names, colour, radii of the picture and of the orbit; the period, the first one being 1; the days
+// that complete it; days, years and au as books give them.
+// clang-format off
+constexpr std::array<kit::OrbitingPlanet, 4> planety{{
+    {"Jupiter", "jupiter", planet::jupiter, 10, 30, 1, 4335, "4 335", "11.9", "5.20"},
+    {"Saturn", "saturn", planet::saturn, 7, 55, 2.4816609, 10758, "10 758", "29.4", "9.54",
+     {.prstenec = true}},
+    {"Uran", "uranus", planet::uranus, 9, 111, 7.083737024, 30708, "30 708", "84.0", "19.2"},
+    {"Neptun", "neptune", planet::neptune, 9, 175, 13.88465975, 60191, "60 190", "164.8", "30.1"},
+}};
+// clang-format on
+constexpr kit::OrbitingSystem soustava{.planety = planety,
+                                       .slunce = 13,
+                                       .dnuNaRadian = 689.8567335,
+                                       .konec = 60190,
+                                       .mista = 1,
+                                       .klidneSlunce = true,
+                                       .odvozeniJenJednou = true};
+
+class VnejsiPlanety : public stage::Module {
+public:
+    VnejsiPlanety() : Module({.width = 640, .height = 400}, 2) {
+        kit::space(*this);
+        label(2, "s0");
+        rule(2, [this] {
+            zakon.popisPlanety(jazyk);
+            zakon.zacni(jazyk);
+        });
+    }
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    kit::ThirdLaw zakon{*this, soustava, 2};
+    kit::LanguageRoute jazyk{
+        *this, {"au", "days", "years", "jupiter", "saturn", "uranus", "neptune"}, "s0"};
+};
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<VnejsiPlanety>("gp_vnejsi_planety");
+
+}  // namespace gp_vnejsi_planety

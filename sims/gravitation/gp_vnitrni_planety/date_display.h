@@ -1,0 +1,28 @@
+// A lit display of the date, the time and the weekday, with the planets' colours below it.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "common/digits.h"
+#include "common/language_route.h"
+#include "stage/film.h"
+#include "stage/text.h"
+
+namespace gp_vnitrni_planety {
+
+class DateDisplay {
+public:
+    DateDisplay(stage::Film& scene, int stav);  // seen in this state of the scene
+    void nastavJazyk(const kit::LanguageRoute&);
+    void napisCas(double casRazitko);  // s since 1970, universal time; shown by the local clock
+
+private:
+    static constexpr std::size_t bunek = 13;  // characters that a weekday may have
+    std::array<kit::SegmentDigit*, 12> MCsegment;
+    std::array<stage::Text*, bunek> DenTydne;
+    std::array<std::vector<std::string>, 7> dnyTydne;  // the letters of each name, Sunday first
+};
+
+}  // namespace gp_vnitrni_planety
