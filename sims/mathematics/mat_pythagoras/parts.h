@@ -1,0 +1,75 @@
+// What several of the proofs are made of.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "stage/controls.h"
+#include "stage/item.h"
+
+namespace mat_pythagoras {
+
+constexpr stage::Colour zelena = 0x91ECAC;   // triangles
+constexpr stage::Colour zelenaT = 0x006600;  // and their outlines
+constexpr stage::Colour modra = 0x0000FF;    // a^2
+constexpr stage::Colour cervena = 0xFF0000;  // b^2
+constexpr stage::Colour fialova = 0xFF00FF;  // c^2
+constexpr stage::Colour cerna = 0x000000, bila = 0xFFFFFF;
+
+constexpr stage::Point vlevoDole{19, 522};       // px: where the run buttons begin
+constexpr double behoveTlacitko = 66;            // px
+constexpr stage::Point vedleTlacitek{276, 522};  // px: where the speed control stands
+
+// A closed polygon in one colour, its outline 1 px wide.
+void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln,
+                  stage::Colour obrys);
+std::vector<stage::Point> ctverec(double strana, double vpravo = 1,
+                                  double dolu = 1);  // from (0, 0)
+
+// A formula whose middle lies at (0, 0).
+stage::Drawing vzorec(const std::string& zapis, double pismo, stage::Colour);
+stage::Item& pridejPopis(stage::Item& kam, const std::string& jmeno, const std::string& zapis,
+                         double pismo = 24, stage::Colour = cerna);
+// Where the letters a, b and c stand along the sides of a triangle, inside it; a lies opposite A. c
+// stands `odC` px from its side.
+std::array<stage::Point, 3> mistaPismen(stage::Point A, stage::Point B, stage::Point C,
+                                        double odC = 16);
+// The letters themselves, unless the triangle is too flat for them.
+void popisStrany(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C);
+
+// A handle for a thumb. Its arrows say where it goes.
+enum class Kudy { vodorovne, svisle, vsude };
+stage::Item& pridejUchyt(stage::Item& kam, const std::string& jmeno, Kudy);
+
+// The apex over a hypotenuse of the length c that runs from A = (0, 0) to B = (c, 0): it lies on
+// the circle over AB, in the direction in which a handle lies from the circle's middle.
+struct Vrchol {
+    Vrchol(double c, stage::Point uchyt);
+
+    double fi;                // degrees: from the handle to the middle
+    stage::Point C;           // always above AB
+    double a, b;              // px: the legs opposite A and B
+    double alfa, beta;        // rad: the angles at A and B
+    stage::Point venA, venB;  // across the squares on a and b, out of the triangle
+};
+
+// How fast a proof runs: two buttons, and a figure that walks or runs.
+class Rychlost {
+public:
+    Rychlost(stage::Item& dukaz, stage::Point leftTop);
+
+    double pomer = 20;         // the larger, the slower
+    double pomerRychlost = 1;  // how many times as fast as at first
+
+private:
+    void nastaveniRychlost();
+    void tlacitkoKlikRychlost(const stage::Item& tlacitko);
+
+    stage::Item& karta;
+    stage::Button &bInterval1, &bInterval2;  // slower, faster
+    stage::Item &MCchodec, &MCbezec;
+    double k = 0, q = 0;  // px: where the figure stands is k pomer + q
+};
+
+}  // namespace mat_pythagoras

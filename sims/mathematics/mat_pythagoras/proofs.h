@@ -1,0 +1,30 @@
+// Seven proofs of Pythagoras' theorem: a^2 + b^2 = c^2. Each is an item as large as the scene, made
+// when its state is entered and gone when it is left.
+#pragma once
+
+#include <cmath>
+
+#include "stage/module.h"
+
+namespace mat_pythagoras {
+
+constexpr stage::SceneSize scena{960, 600, 24};
+
+// The triangle of the tree: its hypotenuse c from A to B, its legs a opposite A and b opposite B.
+// The shape that the user gives it lasts as long as the simulation.
+struct globalniPythagoras {
+    static constexpr double pomer = 30;                       // px: of a unit in the triangle 3-4-5
+    static constexpr double c = 5 * pomer;                    // px
+    double a = 3 * pomer, b = 4 * pomer;                      // px
+    double alfa = std::asin(a / c), beta = std::asin(b / c);  // rad: the angles at A and B
+};
+
+stage::Owned dukaz1();                     // two squares of the side a + b
+stage::Owned dukaz2();                     // two triangles turn
+stage::Owned dukaz3();                     // four triangles around the square on c
+stage::Owned dukaz4();                     // the squares on a and b are sheared into the one on c
+stage::Owned dukaz5();                     // they are cut into strips
+stage::Owned dukaz6();                     // the water from one tank fills the other two
+stage::Owned dukaz7(globalniPythagoras&);  // the tree
+
+}  // namespace mat_pythagoras

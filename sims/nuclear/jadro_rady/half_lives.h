@@ -1,0 +1,18 @@
+// The list of a series' members with their half-lives.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "sims/nuclear/jadro_rady/series.h"
+#include "stage/item.h"
+
+namespace jadro_rady {
+
+// Its units are texts of their own: r1, r2, ... for years, d1, h1, min1 and s1 for the shorter
+// ones. `jednotka` gives what they say, by the key in the table of texts. Returns the list's height
+// in px.
+double vytvoritPolocasy(stage::Item& seznam, const Serie&, double sirka,
+                        const std::function<std::string(const std::string& klic)>& jednotka);
+
+}  // namespace jadro_rady

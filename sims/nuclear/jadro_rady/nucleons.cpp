@@ -1,0 +1,133 @@
+#include "sims/nuclear/jadro_rady/nucleons.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <string>
+#include <utility>
+
+#include "sims/nuclear/jadro_rady/series.h"
+#include "stage/device.h"
+#include "stage/numbers.h"
+
+namespace jadro_rady {
+namespace {
+
+using stage::Item;
+using stage::Point;
+
+constexpr int pocetNeutronu = pocetNukleonu - pocetProtonu + 1;
+
+void kresliNukleon(stage::Drawing& art, int snimek) {
+    snimek == CnukleonRady::proton ? kit::proton(art, {}, kit::ringNucleon)
+                                   : kit::neutron(art, {}, kit::ringNucleon);
+}
+
+void kresliMaly(stage::Drawing& art, int snimek) {
+    art.fill(snimek == CnukleonRady::proton ? 0xD8453B : 0x4673B3);
+    art.circle(0, 0, kit::ringNucleon).endFill();
+}
+
+// Nucleons of the first ring change places in the drawing order, so that it looks less regular.
+void promichejPoradi(Item& drzak, int prstenec, int j) {
+    const bool lichy = prstenec % 2 == 0;  // the first one and the third
+    if (lichy && j > 2) drzak.swap(drzak.child(j), drzak.child(j - 1));
+    if (!lichy && j > 3) drzak.swap(drzak.child(j - 1), drzak.child(j - 2));
+}
+
+}  // namespace
+
+CnukleonRady::CnukleonRady(Point klid, bool maly)
+    : Film(2, maly ? kresliMaly : kresliNukleon, false), xx(klid.x), yy(klid.y) {
+    label(neutron, "neutron");
+    label(proton, "proton");
+    vrat();
+}
+
+void CnukleonRady::odstrc(double oKolik) {
+    const double smer = std::atan2(y, x);
+    moveTo(x + oKolik * std::cos(smer), y + oKolik * std::sin(smer));
+}
+
+void vytvoritIzotop(Item& drzak, int A, int Z, const std::vector<int>& neutrony) {
+    double P = stage::rounded(Z * double(kit::ringNucleons) / A);  // protons still to be drawn
+    double N = kit::ringNucleons;
+    const std::vector<Point> mista = kit::nucleusPlaces();
+    int index = 0;
+    for (int prstenec = 0; prstenec < int(kit::nucleusRings.size()); ++prstenec) {
+        for (int j = 0; j < kit::nucleusRings[std::size_t(prstenec)].nucleons; ++j, ++index) {
+            auto& novy =
+                drzak.add<CnukleonRady>("n" + std::to_string(index), mista[std::size_t(index)]);
+            const bool vzdyNeutron = std::ranges::count(neutrony, index) > 0;
+            if (vzdyNeutron || stage::random() * N > P) {
+                --N;
+            } else {
+                novy.zmen(CnukleonRady::proton);
+                --P;
+            }
+            promichejPoradi(drzak, prstenec, j);
+        }
+    }
+}
+
+CnukleonRady& nukleon(Item& drzak, int index) {
+    return drzak.get<CnukleonRady>("n" + std::to_string(index));
+}
+
+std::vector<int>& shuffleArray(std::vector<int>& pole) {
+    const auto n = double(pole.size());
+    for (std::size_t i = pole.size(); i-- > 0;)
+        std::swap(pole[i], pole[std::size_t(stage::random() * n)]);
+    return pole;
+}
+
+void pretvoritIzotop(Item& drzak, bool alfa) {
+    int protonu = alfa ? 2 : 1;   // that neutrons turn into
+    int neutronu = alfa ? 1 : 0;  // that protons turn into
+    std::vector<int> poradi(kit::ringNucleons);
+    std::iota(poradi.begin(), poradi.end(), 0);
+    for (int i : shuffleArray(poradi)) {
+        CnukleonRady& n = nukleon(drzak, i);
+        if (n.jeNeutron() && protonu > 0) {
+            n.zmen(CnukleonRady::proton);
+            --protonu;
+        } else if (!n.jeNeutron() && neutronu > 0) {
+            n.zmen(CnukleonRady::neutron);
+            --neutronu;
+        }
+        if (protonu + neutronu == 0) return;
+    }
+}
+
+Nukleony::Nukleony(Item& scena, Point neutrony, Point protony)
+    : MCplochaNeutron(scena.add("MCplochaNeutron")), MCplochaProton(scena.add("MCplochaProton")) {
+    MCplochaNeutron.moveTo(neutrony);
+    MCplochaProton.moveTo(protony);
+}
+
+void Nukleony::vytvoritNukleony() {
+    constexpr int vRade = 50, veSkupine = 10;
+    constexpr double velikost = 5, krok = 6, mezera = 2;  // px
+    const auto napln = [&](Item& plocha, auto& pole, int pocet, CnukleonRady::Druh druh) {
+        plocha.removeAll();
+        pole.clear();
+        for (int i = 0; i < pocet; ++i) {
+            const int sloupec = i % vRade;
+            const Point misto{5 + krok * sloupec + mezera * (sloupec / veSkupine),
+                              krok * (i / vRade + 1)};
+            auto& n = plocha.add<CnukleonRady>("", misto, true);
+            n.zmen(druh);
+            n.setSize(velikost, velikost);
+            pole.push_back(&n);
+        }
+    };
+    napln(MCplochaNeutron, poleNeutronu, pocetNeutronu, CnukleonRady::neutron);
+    napln(MCplochaProton, poleProtonu, pocetProtonu, CnukleonRady::proton);
+}
+
+void Nukleony::nastavitNukleony(int A, int Z) {
+    for (std::size_t i = 0; i < poleNeutronu.size(); ++i) poleNeutronu[i]->visible = int(i) < A - Z;
+    for (std::size_t i = 0; i < poleProtonu.size(); ++i) poleProtonu[i]->visible = int(i) < Z;
+}
+
+}  // namespace jadro_rady

@@ -1,0 +1,86 @@
+#include "sims/nuclear/jadro_reakce/splitting.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sims/nuclear/common/nucleus.h"
+#include "stage/numbers.h"
+
+namespace jadro_reakce {
+
+using stage::Point;
+
+std::vector<Castice> uran(double meritko) {
+    constexpr int protonu = 17;  // of 43, as 92 of 235
+    std::vector<Castice> nukleony;
+    for (Point p : kit::nucleusPlaces()) {
+        const int i = int(nukleony.size());
+        const bool proton =
+            (i + 1) * protonu / kit::ringNucleons != i * protonu / kit::ringNucleons;
+        nukleony.push_back(
+            {proton, {stage::rounded(p.x * meritko), stage::rounded(p.y * meritko)}});
+    }
+    return nukleony;
+}
+
+namespace {
+
+using Indexy = std::vector<std::size_t>;  // of nucleons, the lowest first
+
+struct Rozdeleni {
+    Indexy volne, leva, prava;
+};
+
+// The free neutrons are those on top. The others go to the nearer fragment, as long as it still
+// wants protons, or neutrons.
+Rozdeleni rozdel(const Stepeni& s) {
+    Rozdeleni kam;
+    Indexy odLeva;
+    for (std::size_t i = s.nukleony.size(); i-- > 0;) {
+        const bool odleti = !s.nukleony[i].proton && kam.volne.size() < s.neutrony.size();
+        (odleti ? kam.volne : odLeva).push_back(i);
+    }
+    const Point osa = s.prava.kam - s.leva.kam;
+    std::ranges::stable_sort(odLeva, {}, [&](std::size_t i) {
+        const Point p = s.nukleony[i].misto;
+        return p.x * osa.x + p.y * osa.y;
+    });
+    int protonu = s.leva.protonu;
+    int neutronu = s.leva.nukleonu - s.leva.protonu;
+    for (std::size_t i : odLeva) {
+        int& chybi = s.nukleony[i].proton ? protonu : neutronu;
+        (chybi > 0 ? kam.leva : kam.prava).push_back(i);
+        --chybi;
+    }
+    std::ranges::sort(kam.leva);
+    std::ranges::sort(kam.prava);
+    return kam;
+}
+
+}  // namespace
+
+std::vector<Cesta> cestyStepeni(const Stepeni& s) {
+    std::vector<Cesta> cesty(s.nukleony.size());
+    const Rozdeleni kam = rozdel(s);
+    const auto odstepek = [&](const Odstepek& o, const Indexy& cleny) {
+        constexpr double tesne = 0.56;
+        const std::vector<Point> mista =
+            kit::heap(int(cleny.size()), kit::ringNucleon * s.meritko, tesne);
+        // The two still touch when they break.
+        const Point dotyk = o.kam * (distance({}, mista.front()) / distance({}, o.kam));
+        for (std::size_t k = 0; k < cleny.size(); ++k)
+            cesty[cleny[k]] = {{s.roztazeni, s.nukleony[cleny[k]].misto},
+                               {s.odtrzeni, dotyk + mista[k]},
+                               {s.konec, o.kam + mista[k], Jizda::rovnomerne}};
+    };
+    odstepek(s.leva, kam.leva);
+    odstepek(s.prava, kam.prava);
+    for (std::size_t k = 0; k < kam.volne.size(); ++k) {
+        const Point doma = s.nukleony[kam.volne[k]].misto;
+        cesty[kam.volne[k]] = {
+            {s.roztazeni, doma}, {s.odtrzeni, doma}, {s.konec, s.neutrony[k], Jizda::rovnomerne}};
+    }
+    return cesty;
+}
+
+}  // namespace jadro_reakce

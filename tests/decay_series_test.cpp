@@ -1,0 +1,29 @@
+#include "sims/nuclear/jadro_rady/series.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace jadro_rady;
+
+// Alpha takes two protons and two neutrons away, beta turns a neutron into a proton.
+TEST(DecaySeries, EveryMemberDecaysIntoTheNext) {
+    for (const Serie& series : serie()) {
+        const std::vector<rada>& rows = series.tabulka;
+        for (int i = 0; i < series.konec(); ++i) {
+            const bool endOfAlphaWay = std::ranges::count(series.vetveni, i - 2) > 0;
+            if (endOfAlphaWay) continue;
+            const rada &now = rows[std::size_t(i)], &next = rows[std::size_t(i) + 1];
+            EXPECT_EQ(next.A, now.zareni ? now.A - 4 : now.A) << series.stav << " row " << i;
+            EXPECT_EQ(next.Z, now.zareni ? now.Z - 2 : now.Z + 1) << series.stav << " row " << i;
+        }
+        for (int b : series.vetveni) {
+            const rada &alpha = rows[std::size_t(b)], &beta = rows[std::size_t(b) + 3];
+            EXPECT_TRUE(alpha.zareni && !beta.zareni);
+            EXPECT_EQ(alpha.A, beta.A);
+            EXPECT_EQ(alpha.Z, beta.Z);
+            EXPECT_EQ(rows[std::size_t(b) + 2].Z, rows[std::size_t(b) + 5].Z);
+        }
+        EXPECT_EQ(rows.back().T, 0);
+    }
+}
