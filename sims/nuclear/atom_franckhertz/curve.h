@@ -1,0 +1,24 @@
+// The current through the tube against the voltage.
+#pragma once
+
+#include <array>
+
+namespace atom_franckhertz {
+
+constexpr double nejvyssiVrchol = 172;  // px
+
+// px at so many volts. It falls each time the electrons have 4.9 eV to lose, and each peak is
+// higher than the last one.
+constexpr double proud(double U) {
+    struct Bod {
+        double U, I;
+    };
+    constexpr std::array<Bod, 7> body{
+        {{0, 0}, {4.8, 66}, {6, 26}, {9.7, 120}, {11.2, 58}, {14.6, nejvyssiVrchol}, {16.1, 100}}};
+    std::size_t i = 1;
+    while (i + 1 < body.size() && U > body[i].U) ++i;
+    const double t = (U - body[i - 1].U) / (body[i].U - body[i - 1].U);
+    return body[i - 1].I + (body[i].I - body[i - 1].I) * t * t * (3 - 2 * t);
+}
+
+}  // namespace atom_franckhertz

@@ -1,0 +1,67 @@
+// The electrons in the tube: from the cathode they are accelerated towards the grid, lose what they
+// have gained whenever it is 4.9 eV, and are braked on their way on to the anode.
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <vector>
+
+#include "stage/film.h"
+
+namespace atom_franckhertz {
+
+// Where the discs of the tube stand.
+constexpr stage::Point bod1{70, 172}, bodM{323, 104}, bod2{381, 89};  // cathode, grid, anode
+constexpr double polomer = 48;                                        // px: of the discs
+
+// A point of the discs' space, turned about x, then about z; degrees.
+stage::Point dejTransformace(double x, double y, double z, double naklon, double otoceni);
+
+class Trubice {
+public:
+    explicit Trubice(stage::Item& scena);  // draws the tube too
+
+    void zmena(double U);  // V
+    void nakresli();       // one frame
+
+private:
+    struct Elektron {
+        // Its looks before the grid and after it.
+        stage::Film *pred, *za;
+        double xx, yy;      // px: where it starts
+        double uhel;        // rad: its way to the anode
+        double vzdalenost;  // px to the anode
+        double mrizka;      // px to the grid
+
+        int zpozdeni = 0;  // frames that it still waits
+        bool zaMrizkou = false;
+        int cas = 0;          // frames of the present stretch of its way
+        double draha = 0;     // hundredths of the way to the anode
+        double urazeno = 0;   // the same where the present stretch began
+        double rychlost = 0;  // hundredths a frame, at the grid
+        bool naraz = false;   // it has just hit an atom
+        std::array<bool, 3> delatNaraz{true, true, true};  // what it can still lose its energy in
+
+        double s() const { return draha * 0.01 * vzdalenost; }  // px from the start
+    };
+    void postavDisky(stage::Item& scena);
+    void postavElektron(int poradi, double a, double b);
+    void predMrizkou(Elektron&);
+    void zaMrizkou(Elektron&);
+    void srazky(Elektron&);
+    void naStart(Elektron&, int zpozdeni);
+    void umisti(Elektron&);
+
+    std::vector<Elektron> elektrony;
+    std::vector<std::size_t> zamichane;  // nearest the middle of the cathode first: so they set out
+    stage::Item *MCelektrony1, *MCelektrony2;
+
+    double U = 0;                          // V
+    int pocetPovolenych = 0;               // so many may set out
+    int pocetPozic = 0;                    // zones of collisions
+    std::array<double, 3> poziceNarazu{};  // as parts of the way to the grid
+    double zrychleni = 1;                  // hundredths a frame squared
+    double zpomaleni = 0.27;               // the same, between grid and anode
+};
+
+}  // namespace atom_franckhertz
