@@ -1,5 +1,5 @@
-// How rows of pixels come to lie over others. All premultiplied. So many are worked on `atOnce`
-// that there must be room behind the last one; what is there stays as it is.
+// How rows of pixels come to lie over others. All premultiplied. They are worked on `atOnce`, some
+// together: so there must be room behind the last one. What is there stays as it is.
 #pragma once
 
 #include <cstdint>

@@ -17,7 +17,7 @@ constexpr int keptFor = 2;             // pictures, after which what isn't shown
 constexpr int stencilsKeptFor = 128;            // pictures
 constexpr int oldStencilsEvery = 16;            // pictures they are looked for: there are thousands
 constexpr std::size_t mostStencils = 16 << 20;  // bytes; beyond them no new ones are made
-constexpr double farthestStencil = 4096;         // px from the screen's corner and the drawing's own
+constexpr double farthestStencil = 4096;        // px from the screen's corner, and from (0, 0)
 
 constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
 

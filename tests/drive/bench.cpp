@@ -129,7 +129,7 @@ constexpr int longRun = 60'000;    // frames
 constexpr int picturesEvery = 20;  // frames
 constexpr std::size_t parts = 5;   // of the run, that are compared
 constexpr double moreMemory = 1;   // MB, that count as growth
-constexpr double moreTime = 1.3;   // times as long a tick
+constexpr double moreTime = 0.05;  // ms a tick
 
 template <typename Values>
 bool rises(const Values& values) {  // from the second one on: at first a scene fills
@@ -152,7 +152,7 @@ void measureLong(const std::string& key) {
         ticks[part] = at(times, 0.5);
     }
     const bool fuller = rises(memory) && memory.back() > memory[1] + moreMemory;
-    const bool slower = rises(ticks) && ticks.back() > ticks[1] * moreTime;
+    const bool slower = rises(ticks) && ticks.back() > ticks[1] + moreTime;
     std::printf("%-28s %7.1f %7.1f%s %8.3f %7.3f%s\n", key.c_str(), memory[1], memory.back(),
                 fuller ? "*" : " ", ticks[1], ticks.back(), slower ? "*" : " ");
 }

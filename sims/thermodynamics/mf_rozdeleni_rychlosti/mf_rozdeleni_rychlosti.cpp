@@ -30,10 +30,12 @@ public:
 
 private:
     void krivka(unsigned T);
+    void kresliKrivku(unsigned T);
     void tvorba(stage::Colour, double rychlost);
 
     const kit::Nadoba nadoba{640 - strana - 12, 628, 56, 56 + strana};
     std::vector<kit::Molekula*> poleObjektu;
+    std::vector<unsigned> kreslene;  // K: whose curves are seen, the newest one last
     stage::Item &MCcara = add("MCcara"), &popis = add("popis");
     stage::ComboBox& MCteplota = add<stage::ComboBox>("MCteplota", 130.0, 36.0);
 };
@@ -74,22 +76,37 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
     krivka(teploty[vybrany]);
 }
 
+// Molecules at a temperature, of T in K, with a speed of v in m/s: px of the graph.
+double vyska(double v, unsigned T) {
+    const double a = std::sqrt(k * T / m), c = std::sqrt(2 / stage::pi);
+    return meritko * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
+}
+
+stage::Colour barvaSloupce(int i) { return kit::HSB2RGB(i * 320 / 550, 100, 100); }
+
 void Rozdeleni::krivka(unsigned T) {
     for (kit::Molekula* castice : poleObjektu) castice->leave();
     poleObjektu.clear();
-    const double a = std::sqrt(k * T / m), c = std::sqrt(2 / stage::pi);
+    for (int i = 10; i <= sloupcu; i += 10) {
+        for (int j = 1; j < vyska(6 * i, T); j += 10) tvorba(barvaSloupce(i), i * 3 / 60.0);
+    }
+    // The curves of the temperatures before stay visible.
+    std::erase(kreslene, T);
+    kreslene.push_back(T);
+    MCcara.pen.clear();
+    for (const unsigned kreslena : kreslene) kresliKrivku(kreslena);
+}
+
+void Rozdeleni::kresliKrivku(unsigned T) {
     std::vector<stage::Point> cara{{startX, startY}};
     for (int i = 1; i <= sloupcu; ++i) {
-        const double v = 6 * i,
-                     f = meritko * c * v * v * std::exp(-v * v / (2 * a * a)) / (a * a * a);
-        const stage::Colour barva = kit::HSB2RGB(i * 320 / 550, 100, 100);
+        const double f = vyska(6 * i, T);
+        const stage::Colour barva = barvaSloupce(i);
         MCcara.pen.line({.width = 1, .colour = barva, .cap = stage::Cap::flat})
             .moveTo(startX + i, startY + 0.5)
             .lineTo(startX + i, startY - f);
         cara.push_back({startX + i, startY - f});
-        for (int j = 1; i % 10 == 0 && j < f; j += 10) tvorba(barva, i * 3 / 60.0);
     }
-    // The curves of the temperatures before stay visible.
     MCcara.pen.line(1).polyline(cara).noLine();
 }
 
