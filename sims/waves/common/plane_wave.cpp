@@ -1,8 +1,12 @@
 #include "sims/waves/common/plane_wave.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
+#include "common/dashes.h"
+#include "stage/formula.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -31,9 +35,13 @@ void VlnovyPas::vynuluj() {
     item.pen.clear();
 }
 
-void VlnovyPas::rust(double o) {
-    oblouk += o / 2;
-    if (oblouk >= nejvetsiOblouk) oblouk = 0;
+double VlnovyPas::dalsiOblouk(double oblouk, stage::Point krok) {
+    const double dalsi = oblouk + std::sqrt(krok.x * krok.x + krok.y * krok.y / 4) / 2;
+    return dalsi >= nejvetsiOblouk ? 0 : dalsi;
+}
+
+void VlnovyPas::rust(stage::Point krok) {
+    oblouk = dalsiOblouk(oblouk, krok);
     item.pen.clear();
     item.pen.line(1.25, barvaVlny, 0.8);
     for (double kde : {0.25, 0.5, 0.75}) item.pen.arc(0, nahoru * kde * delkaCela, oblouk, -90, 90);
@@ -72,28 +80,58 @@ double cestaKRozhrani(stage::Point P, stage::Point krok, double theta) {
                : std::floor((P.x + delkaCela * std::sin(stage::radians(theta))) / krok.x) + 1;
 }
 
-stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P) {
+stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi) {
+    constexpr double hrot = 128;  // px from P
     stage::Item& osa = scene.add(name);
     osa.moveTo(P);
-    osa.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -420).noLine();
+    osa.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, -620).noLine();
+    stage::Drawing sipka;
+    arrowHead(sipka, palette::softInk, prichazi ? 90 : -90, 13);
+    osa.art.add(sipka, stage::at(0, prichazi ? -hrot : -hrot - 13));
     osa.finger = stage::Finger::through;
     return osa;
 }
 
-PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka) {
-    return {.x = 508, .y = y, .width = 124, .symbol = znacka, .unit = jednotka, .twoLines = true};
+void kresliUhel(stage::Item& item, double normala, double paprsek, const std::string& znacka,
+                stage::Colour barva) {
+    constexpr double polomer = 52, pismo = 20;
+    item.pen.clear();
+    if (normala == paprsek) return;
+    const double od = std::min(normala, paprsek), az = std::max(normala, paprsek);
+    const double stred = stage::radians((od + az) / 2);
+    // Where the angle is too narrow for its letter, this stands beyond the arc.
+    const double kde = az - od < 26 ? polomer + 14 : polomer * 0.66;
+    item.pen.line(2, barva).arc(0, 0, polomer, od, az).noLine();
+    item.pen.add(stage::formula(znacka, pismo, barva),
+                 stage::at(kde * std::cos(stred) - stage::formulaWidth(znacka, pismo) / 2,
+                           kde * std::sin(stred) - 0.6 * pismo));
 }
 
-void kresliRozhrani(stage::Drawing& d, double x, stage::Colour nahore, stage::Colour dole) {
-    d.fill(nahore)
-        .rect(0, 0, 500, rozhrani)
-        .endFill()
-        .fill(dole)
-        .rect(0, rozhrani, 500, 400 - rozhrani)
-        .endFill();
-    d.line(1.5, palette::ink).moveTo(0, rozhrani).lineTo(500, rozhrani).line(1, palette::softInk);
-    for (double y = 30; y < 390; y += 12) d.moveTo(x, y).lineTo(x, y + 7);
-    d.noLine().fill(palette::paper).rect(500, 0, 140, 400).endFill();
+PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka) {
+    return {.x = 514,
+            .y = y,
+            .width = 114,
+            .symbol = znacka,
+            .unit = jednotka,
+            .twoLines = true,
+            .height = 32};
+}
+
+void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
+                    stage::Colour dole) {
+    constexpr double dal = 3000;
+    stage::Drawing& art = scene.backdrop;
+    art.fill(nahore).rect(-dal, -dal, dal + sirkaObrazu, dal + P.y).endFill();
+    art.fill(dole).rect(-dal, P.y, dal + sirkaObrazu, dal).endFill();
+    art.fill(palette::paper).rect(sirkaObrazu, -dal, dal, 2 * dal).endFill();
+    art.line(2, palette::ink).moveTo(-dal, P.y).lineTo(sirkaObrazu, P.y).noLine();
+    dashed(art, {P.x, 14}, {P.x, scene.size.height - 14},
+           {.width = 1.25, .colour = palette::softInk}, {.dash = 8, .gap = 5});
+}
+
+void kresliSloupec(stage::Drawing& art) {
+    art.fill(palette::paper).rect(sirkaObrazu, 0, 640 - sirkaObrazu, 400).endFill();
+    card(art, {sirkaObrazu + 7, 64, 127, 326});
 }
 
 }  // namespace kit

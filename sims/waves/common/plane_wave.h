@@ -12,15 +12,16 @@
 
 namespace kit {
 
-constexpr double rozhrani = 236;   // y of the boundary
-constexpr double delkaCela = 120;  // px: of a wave front
+constexpr double delkaCela = 120;    // px: of a wave front
+constexpr double sirkaObrazu = 500;  // px: the controls stand to the right of it
 
 // A band of light: its front runs from (0, 0) upwards, or downwards in a mirror, and moves along
 // +x. Three arcs grow before it again and again, as the wavelets that carry it on.
 class VlnovyPas {
 public:
     VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny);
-    void rust(double o);  // px: of the arcs
+    void rust(stage::Point krok);  // the arcs, as the wave goes on by that
+    static double dalsiOblouk(double oblouk, stage::Point krok);  // px: their radius then
     void vynuluj();
     stage::Item& item;
 
@@ -40,12 +41,18 @@ struct Vlnky {
 // How many ticks the front's foot needs from beyond the picture to a point of the boundary.
 double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
 
-// A ray through that point, turned by the simulation; upright at first.
-stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P);
+// A ray through that point, turned by the simulation; upright at first. Its arrow points to the
+// boundary or away from it.
+stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi);
+// The angle between the normal, which points to -90 or 90 degrees, and a ray.
+void kresliUhel(stage::Item&, double normala, double paprsek, const std::string& znacka,
+                stage::Colour);
 // A pair on the right side, its stepper below its slider.
 PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka);
 
-// The picture's ground, with its normal.
-void kresliRozhrani(stage::Drawing&, double x, stage::Colour nahore, stage::Colour dole);
+// The ground: two media that meet at P's height, with their normal there.
+void kresliRozhrani(stage::Module&, stage::Point P, stage::Colour nahore, stage::Colour dole);
+// Covers what runs out of the picture, under a card for the controls.
+void kresliSloupec(stage::Drawing&);
 
 }  // namespace kit

@@ -20,54 +20,88 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double rychlost = 5;          // px a tick: in the first medium
-constexpr double rychlostZvuku = 340;   // m/s: the same
-constexpr Point P{270, kit::rozhrani};  // where the front's foot meets the boundary
-constexpr double kotaW = 54;            // px: the longest arrow
+constexpr double rychlost = 5;         // px a tick: in the first medium
+constexpr double rychlostZvuku = 340;  // m/s: the same
+constexpr Point P{270, 236};           // where the front's foot meets the boundary
+constexpr double kotaW = 54;           // px: the longest arrow
 constexpr double L = kit::delkaCela;
+
+constexpr stage::Colour lomena = 0xD64541;  // the refracted wave
 
 class Lom : public stage::Module {
 public:
     Lom();
 
 private:
+    struct Paprsek {
+        Item &MCvlnoplocha, &MCkota, &MCsipka;
+    };
+    std::vector<Paprsek> postavPaprsky();
     void nastaveni();
     void kresleni();
     void kresliLom(double r1);
+    void kresliCelo(Point od, Point az);
+    void ukazLom(bool);
 
     double alfa = 30, theta = 60, beta = 0, rychlost2 = 3;  // degrees; px a tick
     Point krok;                                             // px a tick: of the incident band
     int pocet1 = -1;                                        // ticks since the first wavelet started
     bool odesel = false;  // the refracted front has left the picture
 
-    Item &osa1 = kit::pridejOsu(*this, "MCosa1", P), &osa2 = kit::pridejOsu(*this, "MCosa2", P);
-    kit::Vlnky vlnky{*this, 0xD64541};
+    Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
+    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false);
+    Item& MCuhel1 = add("MCuhel1");
+    Item& MCuhel2 = add("MCuhel2");
+    kit::Vlnky vlnky{*this, lomena};
     Item& nahore = add("nahore");  // the first medium: the incident wave ends with it
     kit::VlnovyPas MCvlna1{nahore, "MCvlna1", false};
-    Item& MCcelo0 = add("MCcelo0");  // the refracted front with its rays
-    Item &zakryt = add("MCskryt"), &MCAM = add("MCAM");
+
+    // The refracted wave: its front with the strip behind it, arcs that carry it on, and three
+    // rays.
+    Item& MCcelo2 = add("MCcelo2");
+    Item& MCcelo0 = add("MCcelo0");
+    std::vector<Paprsek> paprsky = postavPaprsky();
+    double oblouk = 0;  // px: how far the arcs have come
+
+    Item& MCskryt = add("MCskryt");
+    Item& MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 30, 1, 0.1}, kit::vSloupci(32, "alpha", "°"), [this] { nastaveni(); }};
+        *this, "1", {0, 90, 30, 1, 0.1}, kit::vSloupci(90, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair druha{
-        *this, "2", {10, 100, 30, 10}, kit::vSloupci(150, "v_2", ""), [this] { nastaveni(); }};
-    kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
+        *this, "2", {10, 100, 30, 10}, kit::vSloupci(240, "v_2", ""), [this] { nastaveni(); }};
+    kit::ModelRun beh{
+        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Lom::Lom()
     : Module({640, 400}),
-      textAM(kit::addValue(MCAM, "textAM", "alpha_m", "°", 0, 0, {.size = 17, .colour = 0xD64541})),
-      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 510, 104, {.size = 18})),
-      textALFA2(kit::addValue(*this, "textALFA2", "beta", "°", 510, 272,
-                              {.size = 18, .colour = 0xD64541})),
-      textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 510, 246,
-                           {.size = 16, .colour = 0xD64541})) {
-    kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xD5E6F2);
-    nahore.clip = stage::Rect{0, 0, 500, P.y};
-    zakryt.art.fill(palette::paper).rect(500, 0, 140, 400).endFill();
-    zakryt.art.add(stage::formula("v_1 = 340 [m.s^-1]", 16, palette::ink), stage::at(510, 222));
-    MCAM.moveTo(510, 302);
+      textAM(kit::addValue(MCAM, "textAM", "alpha_m", "°", 0, 0, {.size = 18, .colour = lomena})),
+      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 518, 148, {.size = 18})),
+      textALFA2(
+          kit::addValue(*this, "textALFA2", "beta", "°", 518, 176, {.size = 18, .colour = lomena})),
+      textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 14, P.y + 8,
+                           {.size = 18, .colour = lomena})) {
+    kit::kresliRozhrani(*this, P, 0xEFF6FC, 0xCFE2F0);
+    nahore.clip = stage::Rect{0, 0, kit::sirkaObrazu, P.y};
+    MCuhel1.moveTo(P);
+    MCuhel2.moveTo(P);
+    // Wavelets of the second medium: there is nothing of them in the first one.
+    for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
+    kit::kresliSloupec(MCskryt.art);
+    MCskryt.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink),
+                    stage::at(14, P.y - 32));
+    MCAM.moveTo(518, 318);
     nastaveni();
+}
+
+std::vector<Lom::Paprsek> Lom::postavPaprsky() {
+    std::vector<Paprsek> vse;
+    for (const std::string i : {"1", "2", "3"}) {
+        vse.push_back({add("MCvlnoplocha" + i), add("MCkota" + i), add("MCsipka" + i)});
+        kit::arrowHead(vse.back().MCsipka.art, lomena);
+    }
+    return vse;
 }
 
 void Lom::nastaveni() {
@@ -88,8 +122,10 @@ void Lom::nastaveni() {
     textV2.setText(stage::text(rychlost2 * rychlostZvuku / rychlost));
     textALFA1.setText(kit::desetiny1(stage::rounded(alfa * 10) / 10));
     textALFA2.setText(kit::desetiny1(stage::rounded(beta * 10) / 10));
-    osa1.rotation = -alfa;
-    osa2.rotation = 180 - beta;
+    MCosa1.rotation = -alfa;
+    MCosa2.rotation = 180 - beta;
+    kit::kresliUhel(MCuhel1, -90, -90 - alfa, "alpha", palette::ink);
+    kit::kresliUhel(MCuhel2, 90, 90 - beta, "beta", lomena);
 
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * rychlost;
@@ -97,14 +133,15 @@ void Lom::nastaveni() {
     MCvlna1.item.moveTo(P - krok * kit::cestaKRozhrani(P, krok, theta));
     MCvlna1.item.rotation = theta;
     vlnky.skryj();
-    MCcelo0.pen.clear();
+    ukazLom(false);
+    oblouk = 0;
     pocet1 = -1;
     odesel = false;
 }
 
 void Lom::kresleni() {
     if (odesel) nastaveni();
-    MCvlna1.rust(std::sqrt(krok.x * krok.x + krok.y * krok.y / 4));
+    MCvlna1.rust(krok);
     MCvlna1.item.moveTo(MCvlna1.item.place() + krok);
     if (theta > 0 && MCvlna1.item.y >= P.y - 1e-9) kresliLom(rychlost2 * ++pocet1);
 }
@@ -113,8 +150,7 @@ void Lom::kresleni() {
 void Lom::kresliLom(double r1) {
     const double b = stage::radians(beta), posunY = L * std::cos(stage::radians(theta));
     const Point smer{std::sin(b), std::cos(b)};  // of the refracted rays
-    stage::Drawing& d = MCcelo0.pen;
-    d.clear();
+    oblouk = kit::VlnovyPas::dalsiOblouk(oblouk, krok);
     std::vector<Point> dotyky;  // where the refracted front touches the wavelets
     for (int k = 0; k < 5; ++k) {
         if (k > 0 && MCvlna1.item.y - k * posunY / 4 <= P.y) break;
@@ -122,15 +158,44 @@ void Lom::kresliLom(double r1) {
         const double r = std::max(r1 - (stred.x - P.x) * std::sin(b), 0.0);
         vlnky.ukaz(std::size_t(k), stred, r);
         dotyky.push_back(stred + smer * r);
-        if (k > 0 && k < 4 && r > 0)
-            kit::arrow(d, dotyky.back() - smer * std::min(r, kotaW), dotyky.back(), 0xD64541, 1.5);
+        if (k == 0 || k == 4 || r == 0) continue;
+
+        const Paprsek& p = paprsky[std::size_t(k - 1)];
+        for (Item* cast : {&p.MCvlnoplocha, &p.MCkota, &p.MCsipka}) {
+            cast->visible = true;
+            cast->moveTo(dotyky.back());
+            cast->rotation = 90 - beta;
+        }
+        p.MCkota.pen.clear();
+        p.MCkota.pen.line(1.75, lomena).moveTo(-std::min(r, kotaW), 0).lineTo(-6, 0).noLine();
+        p.MCvlnoplocha.pen.clear();
+        p.MCvlnoplocha.pen.line(1.25, lomena, 0.8).arc(0, 0, oblouk, -90, 90).noLine();
     }
-    if (dotyky.size() > 2) d.line(2.5, 0xD64541).polyline({dotyky.front(), dotyky.back()}).noLine();
+    if (dotyky.size() > 2) kresliCelo(dotyky.front(), dotyky.back());
     const auto pryc = [&](std::size_t k) {
-        return dotyky.size() > k &&
-               (dotyky[k].y - kotaW * smer.y > 400 || dotyky[k].x - kotaW * smer.x > 500);
+        return dotyky.size() > k && (dotyky[k].y - kotaW * smer.y > size.height ||
+                                     dotyky[k].x - kotaW * smer.x > kit::sirkaObrazu);
     };
     odesel = pryc(1) && pryc(3);
+}
+
+void Lom::kresliCelo(Point od, Point az) {
+    const double delka = distance(od, az);
+    for (Item* cast : {&MCcelo0, &MCcelo2}) {
+        cast->visible = true;
+        cast->moveTo(od);
+        cast->rotation = 90 - beta;
+        cast->pen.clear();
+    }
+    MCcelo0.pen.line(2.5, lomena).moveTo(0, 0).lineTo(0, -delka).noLine();
+    const stage::Gradient pas{.stops = {{0, lomena, 0}, {1, lomena, 0.3}}, .box = {-50, 0, 50, 1}};
+    MCcelo2.pen.fill(pas).rect(-50, -delka, 50, delka).endFill();
+}
+
+void Lom::ukazLom(bool ano) {
+    MCcelo0.visible = MCcelo2.visible = ano;
+    for (const Paprsek& p : paprsky)
+        p.MCvlnoplocha.visible = p.MCkota.visible = p.MCsipka.visible = ano;
 }
 
 }  // namespace

@@ -2,14 +2,14 @@
 // water in a tube, a balance wheel, a pendulum and a weight on a spring.
 #include <array>
 #include <cmath>
-#include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "common/spring.h"
 #include "stage/controls/button.h"
 #include "stage/module.h"
-#include "stage/palette.h"
 #include "stage/time.h"
 
 namespace kv_ocilatory {
@@ -20,23 +20,40 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double R = 136.675;  // px: the bowl
-constexpr Point stredMisky{182.55 + R, 59.85 + R};
-constexpr Point zacatek2{190, 184};             // the blade's clamp
-constexpr double konec2 = 487, vyska = 100;     // x of its free end; px: water at rest
-constexpr double delka = 313, uprostred = 216;  // px: of the pendulum; y of the weight at rest
-constexpr Point MCzed{320, 14};                 // the pendulum hangs there
+// --- The law
 
-struct Oscilator {
-    double krok, tlumeni, A0, prah,
-        start;  // of t a frame; tau; amplitude; it stops below this; t at first
+struct Oscilator {   // v = A0 e^(-t / tau) sin t
+    double krok;     // rad that t grows by in a frame
+    double tlumeni;  // rad: tau
+    double A0;       // px, of the balance wheel degrees
+    double prah;     // the amplitude below which it comes to rest
+    double start;    // rad: t when its screen opens
 };
-constexpr std::array<Oscilator, 6> oscilatory{{{0.1, 30, 4 * R, 10, -stage::pi / 2},
-                                               {0.3, 20, 34, 2, 0},
-                                               {0.2, 15, 100, 1, 0},
-                                               {0.1, 30, 90, 5, 0},
-                                               {0.1, 50, delka / 2, 10, 0},
-                                               {0.1, 50, 70, 6, 0}}};
+
+// --- Places, px
+
+constexpr double stul = 346;
+constexpr double R = 136.675;  // of the bowl, along the ball's middle
+constexpr Point stredMisky{182.55 + R, 59.85 + R};
+constexpr double koule = 19;                            // the ball
+constexpr Point zacatek2{190, 184};                     // where the blade leaves its clamp
+constexpr double konec2 = 487;                          // x of its free end
+constexpr double vyska = 100, dno = 262;                // of the water at rest; its columns' foot
+constexpr Point osa{320, 176};                          // the balance wheel's
+constexpr double pruzinka = 88, kolicek = osa.y + 102;  // the hairspring; what holds it
+constexpr stage::Colour modra = 0x2F5FC0;               // its steel
+constexpr double delka = 313;                           // the pendulum
+constexpr Point zaves{320, 14};                         // where it hangs
+constexpr double uprostred = 216;                       // the weight at rest
+
+constexpr std::array<Oscilator, 6> oscilatory{{
+    {.krok = 0.1, .tlumeni = 30, .A0 = 4 * R, .prah = 10, .start = -stage::pi / 2},
+    {.krok = 0.3, .tlumeni = 20, .A0 = 34, .prah = 2, .start = 0},
+    {.krok = 0.2, .tlumeni = 15, .A0 = 100, .prah = 1, .start = 0},
+    {.krok = 0.1, .tlumeni = 30, .A0 = 90, .prah = 5, .start = 0},
+    {.krok = 0.1, .tlumeni = 50, .A0 = delka / 2, .prah = 10, .start = 0},
+    {.krok = 0.1, .tlumeni = 50, .A0 = 70, .prah = 6, .start = 0},
+}};
 enum Stav { cekani = 1, nastaveni, s1 };  // the six screens follow from s1 on
 
 class Oscilatory : public stage::Module {
@@ -45,146 +62,232 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
-    void postavObrazovky();
-    void spust(double t) {
-        cas = t;
-        kreslit = true;
-    }
+    Item& predmet(int obrazovka, const char* name);  // is there on that screen only
+    void postavMisku();
+    void postavCepel();
+    void postavTrubici();
+    void postavNepokoj();
+    void postavKyvadlo();
+    void postavPruzinu();
+    void postavTlacitka();
+    void postavStavy();
+
+    void spust(double t);
     void prejdi(int o);
     void kresleni();
     void ukaz(std::size_t i, double v);
+    void ukazCepel(double v);
+    void ukazNepokoj(double v);
 
     kit::LanguageRoute jazyk{*this, {"next", "previous"}, "nastaveni"};
     bool kreslit = false;
-    double cas = 0;
-    Item& MCpaprsek = add("MCpaprsek");
-    Item *MCkoule, *MCvoda1, *MCvoda2, *MCterc, *MCspirala, *MCkoule5, *MCzavazi, *MCpruzina;
-    stage::Button &tlacitkoPred = add<stage::Button>("tlacitkoPred", "", 150.0, 40.0),
-                  &tlacitkoPo = add<stage::Button>("tlacitkoPo", "", 150.0, 40.0);
+    double cas = 0;  // rad: t
+
+    Item *MCkoule, *MCvoda1, *MCvoda2, *MCterc, *MCspirala, *MCoblouk, *kyvadlo, *MCzavazi;
+    kit::Spring* MCpruzina;
+    Item* MCpaprsek;  // the blade, the pendulum's thread
+    stage::Button *tlacitkoPred, *tlacitkoPo;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit && frame() >= s1) kresleni();
                                    }};
 };
 
 Oscilatory::Oscilatory() : Module({640, 400}, 8) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE6EFF7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    postavObrazovky();
-    tlacitkoPred.moveTo(14, 350);
-    tlacitkoPo.moveTo(476, 350);
-    tlacitkoPred.onTap = [this](auto&) { prejdi(-1); };
-    tlacitkoPo.onTap = [this](auto&) { prejdi(1); };
-    kit::addRoundButton(
-        *this, "bReset", palette::go,
-        [](Drawing& d) {
-            d.line(0.17, palette::card)
-                .arc(0, 0, 0.42, -40, 250)
-                .noLine()
-                .fill(palette::card)
-                .polygon({{0.14, -0.5}, {0.62, -0.42}, {0.34, -0.04}})
-                .endFill();
-        },
-        180, 347, 46)
-        .onTap = [this](auto&) { spust(0); };
-    raise(tlacitkoPred);
-    raise(tlacitkoPo);
+    kit::room(*this, stul);
+    postavMisku();
+    MCpaprsek = &add("MCpaprsek");
+    postavCepel();
+    postavTrubici();
+    postavNepokoj();
+    postavKyvadlo();
+    postavPruzinu();
+    postavTlacitka();
+    postavStavy();
+    akceKresleni.start();
+}
+
+Item& Oscilatory::predmet(int obrazovka, const char* name) {
+    Item& item = add(name);
+    hold(item, s1 + obrazovka, s1 + obrazovka);
+    return item;
+}
+
+// --- The six things
+
+// A glass bowl; the ball rolls on its inner side.
+void Oscilatory::postavMisku() {
+    const auto [cx, cy] = stredMisky;
+    Drawing& miska = predmet(0, "miska").art;
+    kit::plate(miska, {cx - 62, cy + R + 28, 124, 12}, 5, 0x7FA6BD);
+    const stage::Gradient sklo{.stops = {{0, 0xE3F1F9}, {0.5, 0xA9CADD}, {1, 0x6F9CBC}},
+                               .box = {cx - R, cy, 2 * R, R + 32},
+                               .turn = 70};
+    miska.line(kit::edge, 0x5C7C94).fill(sklo);
+    miska.path(
+        "M-155.675 0 A155.675 155.675 0 0 0 155.675 0 H167.675 A167.675 167.675 0 0 1"
+        " -167.675 0 Z",
+        cx, cy);
+    miska.endFill();
+    miska.line(3, 0xFFFFFF, 0.75).arc(cx, cy, R + 25, 120, 160).noLine();
+    MCkoule = &predmet(0, "MCkoule");
+    kit::ball(MCkoule->art, 0, 0, koule, 0xD64541);
+}
+
+// The blade goes on between the jaws of a vice.
+void Oscilatory::postavCepel() {
+    Drawing& sverak = predmet(1, "sverak").art;
+    const auto [x, y] = zacatek2;
+    sverak.line(6, 0x7B8894).moveTo(x - 92, y).lineTo(x + 1, y).noLine();
+    kit::plate(sverak, {x - 62, y + 36, 34, stul - y - 40}, 3, 0x3E5F8A);
+    kit::plate(sverak, {x - 100, stul - 11, 110, 12}, 4, 0x3E5F8A);
+    kit::plate(sverak, {x - 80, y + 3, 80, 38}, 4, 0x4E78AC);
+    kit::plate(sverak, {x - 80, y - 35, 80, 32}, 4, 0x4E78AC);
+    kit::plate(sverak, {x - 48, y - 62, 12, 28}, 2, palette::steel);
+    kit::plate(sverak, {x - 70, y - 68, 56, 8}, 4, palette::steel);
+}
+
+void Oscilatory::postavTrubici() {
+    Drawing& podstavec = predmet(2, "podstavec").art;
+    kit::plate(podstavec, {250, 326, 140, 34}, 5, palette::wood);
+    kit::plate(podstavec, {306, 120, 28, 212}, 4, palette::wood);
+    kit::plate(podstavec, {218, 140, 204, 16}, 5, 0xA9B7C4);  // clamps both limbs
+    podstavec.noLine();
+
+    Drawing& trubice = predmet(2, "trubice").art;
+    trubice.fill(0xFFFFFF, 0.6).rect(226, 40, 48, dno - 40).rect(366, 40, 48, dno - 40).endFill();
+    trubice.fill(palette::water);
+    trubice.path(
+        "M226 261 V262 C226 374 414 374 414 262 V261 H366 V262 C366 310 274 310 274 262"
+        " V261 Z");
+    trubice.endFill();
+    MCvoda1 = &predmet(2, "MCvoda1");
+    MCvoda2 = &predmet(2, "MCvoda2");
+    for (Item* voda : {MCvoda1, MCvoda2}) {
+        voda->moveTo(voda == MCvoda1 ? 250 : 390, dno);
+        voda->art.fill(palette::water).rect(-24, -vyska, 48, vyska).endFill();
+    }
+    Drawing& sklo = predmet(2, "sklo").art;
+    sklo.line(3, 0x7FA6BD);
+    sklo.path("M226 40V262C226 374 414 374 414 262V40M274 40V262C274 310 366 310 366 262V40");
+    sklo.line(3, 0xFFFFFF, 0.7).moveTo(233, 52).lineTo(233, 250).moveTo(373, 52).lineTo(373, 250);
+    sklo.noLine();
+}
+
+// Of a clock: a brass wheel on its axle, and a hairspring that a pin on the bridge holds.
+void Oscilatory::postavNepokoj() {
+    Item& deska = predmet(3, "deska");
+    kit::plate(deska.art, {osa.x - 60, stul - 14, 120, 22}, 5, palette::wood);
+    deska.art.line(kit::edge, 0x77838F).fill(0xDCE3EA).circle(osa.x, osa.y, 164).endFill();
+    deska.art.line(kit::thin, 0xB5C0CA).circle(osa.x, osa.y, 156).noLine();
+    deska.art.fill(0x8A97A5);
+    for (const double a : {45.0, 135.0, 225.0, 315.0}) {
+        const double uhel = stage::radians(a);
+        deska.art.circle(osa.x + 149 * std::cos(uhel), osa.y + 149 * std::sin(uhel), 4);
+    }
+    deska.art.endFill();
+
+    MCterc = &predmet(3, "MCterc");
+    MCterc->moveTo(osa);
+    Drawing& kolo = MCterc->art;
+    constexpr stage::Colour obrys = 0x7C5A17;
+    kolo.line(kit::edge, obrys).fill(0xCF9E3E);
+    kolo.path("M-122 -7 L-14 -10 H14 L122 -7 V7 L14 10 H-14 L-122 7 Z").endFill();
+    kolo.line(kit::edge, obrys).fill(palette::brass).circle(0, 0, 134).circle(0, 0, 114).endFill();
+    kolo.line(3, 0xF6DFA0).circle(0, 0, 128).noLine();
+    for (int i = 0; i < 12; ++i) {  // its screws
+        const double a = (i + 0.5) * stage::pi / 6;
+        kit::ball(kolo, 124 * std::cos(a), 124 * std::sin(a), 5, 0xC9D3DD);
+    }
+    kolo.fill(0xD64541).circle(0, -124, 6).endFill();
+
+    MCspirala = &predmet(3, "MCspirala");
+    MCspirala->moveTo(osa);
+    Drawing& spirala = MCspirala->art;
+    spirala.line(2, modra);
+    constexpr int dilku = 300;
+    for (int i = 0; i <= dilku; ++i) {  // its outer end is on top
+        const double a = (i - dilku) * 0.105 - stage::pi / 2, r = 10 + (pruzinka - 10) * i / dilku;
+        const Point bod{r * std::cos(a), r * std::sin(a)};
+        i == 0 ? spirala.moveTo(bod.x, bod.y) : spirala.lineTo(bod.x, bod.y);
+    }
+    spirala.noLine();
+    MCoblouk = &predmet(3, "MCoblouk");  // leads that end round to the pin
+    MCoblouk->x = osa.x;
+
+    Drawing& most = predmet(3, "most").art;
+    kit::plate(most, {osa.x - 13, osa.y - 13, 26, 166}, 12, palette::steel);
+    kit::ball(most, osa.x, osa.y, 6, 0xC2185B);
+    most.fill(0x6B7785).circle(osa.x, osa.y + 140, 5).endFill();
+    Item& MCdrat = predmet(3, "MCdrat");
+    MCdrat.moveTo(osa.x, kolicek);
+    kit::ball(MCdrat.art, 0, 0, 4.5, palette::brass);
+}
+
+void Oscilatory::postavKyvadlo() {
+    Item& MCzed = predmet(4, "MCzed");
+    MCzed.moveTo(zaves);
+    kit::plate(MCzed.art, {-70, -14, 140, 14}, 4, palette::wood);
+    MCzed.art.fill(0x5C6B7B).circle(0, 0, 3.5).endFill();
+    kyvadlo = &predmet(4, "MCkoule");
+    kit::ball(kyvadlo->art, 0, 0, 17, palette::brass);
+}
+
+void Oscilatory::postavPruzinu() {
+    kit::plate(predmet(5, "drzak").art, {250, 0, 140, 14}, 4, palette::wood);
+    MCpruzina = &add<kit::Spring>("MCpruzina", 36.0, 12, 2.6);
+    hold(*MCpruzina, s1 + 5, s1 + 5);
+    MCpruzina->moveTo(320, 14);
+    MCzavazi = &predmet(5, "MCzavazi");
+    MCzavazi->x = 320;
+    kit::weight(MCzavazi->art, 0, 0, 46, 0x4E7BB0);
+}
+
+// --- Buttons and screens
+
+void Oscilatory::postavTlacitka() {
+    const Point vlevo = kit::lowerLeft(*this);
+    kit::addRunButton(*this, "bReset", kit::Run::again, vlevo.x, vlevo.y).onTap = [this](auto&) {
+        spust(0);
+    };
+    constexpr double sirka = 140, vyskaTlacitka = 38;
+    tlacitkoPred = &add<stage::Button>("tlacitkoPred", "", sirka, vyskaTlacitka);
+    tlacitkoPo = &add<stage::Button>("tlacitkoPo", "", sirka, vyskaTlacitka);
+    tlacitkoPred->moveTo(vlevo.x + 58, vlevo.y + 3);
+    tlacitkoPo->moveTo(size.width - vlevo.x - sirka, vlevo.y + 3);
+    tlacitkoPred->onTap = [this](auto&) { prejdi(-1); };
+    tlacitkoPo->onTap = [this](auto&) { prejdi(1); };
+}
+
+void Oscilatory::postavStavy() {
     label(nastaveni, "nastaveni");
     rule(nastaveni, [this] {
-        tlacitkoPo.setLabel(jazyk["next"]);
-        tlacitkoPred.setLabel(jazyk["previous"]);
+        tlacitkoPo->setLabel(jazyk["next"]);
+        tlacitkoPred->setLabel(jazyk["previous"]);
         goTo(s1);
     });
     for (std::size_t i = 0; i < oscilatory.size(); ++i) {
         label(s1 + int(i), "s" + std::to_string(i + 1));
         rule(s1 + int(i), [this, i] {
-            MCpaprsek.pen.clear();
+            MCpaprsek->pen.clear();
             spust(oscilatory[i].start);
             ukaz(i, oscilatory[i].A0 * std::sin(cas));
         });
     }
-    akceKresleni.start();
 }
 
-void Oscilatory::postavObrazovky() {
-    const auto predmet = [this](int obrazovka, const char* name) -> Item& {
-        Item& item = add(name);
-        hold(item, s1 + obrazovka, s1 + obrazovka);
-        return item;
-    };
-    const auto [cx, cy] = stredMisky;
-    Drawing& miska = predmet(0, "miska").art;
-    std::vector<Point> obrys;
-    for (int i = 0; i <= 61; ++i) {
-        const double a = stage::pi * (i <= 30 ? i : 61 - i) / 30, r = i <= 30 ? R + 20 : R + 32;
-        obrys.push_back({cx + r * std::cos(a), cy + r * std::sin(a)});
-    }
-    miska.line(1.5, 0x5C7C94)
-        .fill(stage::Gradient{
-            .stops = {{0, 0xD6E8F4}, {1, 0x6F9CBC}}, .box = {cx - 180, cy, 360, 180}, .turn = 90})
-        .polygon(obrys)
-        .endFill()
-        .noLine();
-    MCkoule = &predmet(0, "MCkoule");
-    kit::ball(MCkoule->art, 0, 0, 19, 0xD64541);
-
-    Drawing& sverak = predmet(1, "sverak").art;
-    kit::plate(sverak, {96, 132, 96, 46}, 5, palette::steel);
-    kit::plate(sverak, {96, 190, 96, 46}, 5, palette::steel);
-    kit::plate(sverak, {70, 120, 32, 150}, 5, 0x3E5F8A);
-    kit::plate(sverak, {136, 108, 12, 26}, 2, 0x3A4653);
-
-    Drawing& trubice = predmet(2, "trubice").art;
-    MCvoda1 = &predmet(2, "MCvoda1");
-    MCvoda2 = &predmet(2, "MCvoda2");
-    constexpr double dno = 262;
-    trubice.line({.width = 46, .colour = palette::water, .cap = stage::Cap::flat})
-        .moveTo(250, dno - 1)
-        .cubicTo(250, 340, 390, 340, 390, dno - 1)
-        .noLine();
-    for (const auto& [voda, x] : {std::pair{MCvoda1, 250.0}, std::pair{MCvoda2, 390.0}}) {
-        voda->moveTo(x, dno);
-        voda->art.fill(palette::water).rect(-23, -vyska, 46, vyska).endFill();
-    }
-    Drawing& sklo = predmet(2, "sklo").art;
-    sklo.line(3, 0x7FA6BD)
-        .path("M226 40V262C226 374 414 374 414 262V40M274 40V262C274 310 366 310 366 262V40")
-        .noLine();
-
-    MCterc = &predmet(3, "MCterc");
-    MCspirala = &predmet(3, "MCspirala");
-    MCterc->moveTo(320, 176);
-    MCspirala->moveTo(320, 176);
-    kit::wheel(MCterc->art, 0, 0, 132, 3, 16);
-    MCterc->art.fill(0xD64541).circle(0, -118, 6).endFill();
-    MCspirala->art.line(2, 0x2F6FD0).moveTo(4, 0);
-    for (int i = 1; i <= 300; ++i)
-        MCspirala->art.lineTo((4 + 0.28 * i) * std::cos(i * 0.105),
-                              (4 + 0.28 * i) * std::sin(i * 0.105));
-    MCspirala->art.noLine();
-
-    Item& strop = predmet(4, "MCzed");
-    kit::plate(strop.art, {220, 0, 200, 15}, 3, palette::wood);
-    MCkoule5 = &predmet(4, "MCkoule5");
-    kit::ball(MCkoule5->art, 0, 0, 19, 0xE0B04C);
-
-    Item& drzak = predmet(5, "drzak");
-    kit::plate(drzak.art, {240, 0, 160, 15}, 3, palette::wood);
-    MCpruzina = &predmet(5, "MCpruzina");
-    MCzavazi = &predmet(5, "MCzavazi");
-    MCpruzina->moveTo(320, 15);
-    kit::spring(MCpruzina->art, 200, 34, 14, 2.4);
-    MCzavazi->x = 320;
-    kit::weight(MCzavazi->art, 0, 0, 62, 0x4E7BB0);
+void Oscilatory::spust(double t) {
+    cas = t;
+    kreslit = true;
 }
 
 void Oscilatory::prejdi(int o) {
     if (frame() < s1) return;
     kreslit = false;
-    MCpaprsek.pen.clear();
+    MCpaprsek->pen.clear();
     goTo(s1 + (frame() - s1 + o + 6) % 6);
 }
+
+// --- The swing
 
 void Oscilatory::kresleni() {
     const std::size_t i = std::size_t(frame() - s1);
@@ -200,41 +303,65 @@ void Oscilatory::ukaz(std::size_t i, double v) {
         const double a = std::atan2(r, v);
         return stred + Point{std::cos(a), std::sin(a)} * r;
     };
-    Drawing& d = MCpaprsek.pen;
-    d.clear();
-    if (i == 0) MCkoule->moveTo(naKruznici(stredMisky, R));
-    if (i == 1)
-        d.line(5, 0x8A97A5)
-            .moveTo(zacatek2.x, zacatek2.y)
-            .curveTo(387, zacatek2.y, konec2, zacatek2.y + v)
-            .line(1.5, 0xE9EEF3)
-            .moveTo(zacatek2.x, zacatek2.y - 1)
-            .curveTo(387, zacatek2.y - 1, konec2, zacatek2.y + v - 1)
-            .noLine();
-    if (i == 2) {
-        MCvoda1->setHeight(vyska + v);
-        MCvoda2->setHeight(vyska - v);
-    }
-    if (i == 3) {
-        MCterc->rotation = v;
-        MCspirala->setScale(0.8 - 0.2 / 90 * v);
-        MCspirala->rotation = v / 2;
-    }
-    if (i == 4) {
-        MCkoule5->moveTo(naKruznici(MCzed, delka));
-        d.line(2, palette::softInk)
-            .moveTo(MCzed.x, MCzed.y)
-            .lineTo(MCkoule5->x, MCkoule5->y)
-            .noLine();
-    }
-    if (i == 5) {
-        MCzavazi->y = uprostred + v;
-        MCpruzina->setHeight(MCzavazi->y - MCpruzina->y + 4);
+    switch (i) {
+        case 0:
+            MCkoule->moveTo(naKruznici(stredMisky, R));
+            break;
+        case 1:
+            ukazCepel(v);
+            break;
+        case 2:
+            MCvoda1->setHeight(vyska + v);
+            MCvoda2->setHeight(vyska - v);
+            break;
+        case 3:
+            ukazNepokoj(v);
+            break;
+        case 4:
+            kyvadlo->moveTo(naKruznici(zaves, delka));
+            MCpaprsek->pen.clear();
+            MCpaprsek->pen.line(2, palette::softInk).moveTo(zaves.x, zaves.y);
+            MCpaprsek->pen.lineTo(kyvadlo->x, kyvadlo->y).noLine();
+            break;
+        case 5:
+            MCzavazi->y = uprostred + v;
+            MCpruzina->setHeight(MCzavazi->y - MCpruzina->y + 4);
     }
 }
 
-}  // namespace
+void Oscilatory::ukazCepel(double v) {
+    Drawing& cepel = MCpaprsek->pen;
+    cepel.clear();
+    const struct {
+        double sirka;
+        stage::Colour barva;
+        double posun;  // px up
+    } tahy[] = {{6, 0x7B8894, 0}, {1.5, 0xEEF3F7, 1.25}};
+    for (const auto& tah : tahy) {
+        cepel.line(tah.sirka, tah.barva).moveTo(zacatek2.x, zacatek2.y - tah.posun);
+        cepel.curveTo(387, zacatek2.y - tah.posun, konec2, zacatek2.y + v - tah.posun);
+    }
+    cepel.noLine();
+}
+
+// The wheel winds the hairspring up and unwinds it.
+void Oscilatory::ukazNepokoj(double v) {
+    MCterc->rotation = v;
+    const double zvetseni = 0.8 - 0.2 / 90 * v;
+    MCspirala->setScale(zvetseni);
+    MCoblouk->y = osa.y - zvetseni * pruzinka;
+
+    // Half an ellipse.
+    constexpr double kruh = 0.5523;  // of a quarter, as a cubic curve
+    const double sirka = zvetseni * (pruzinka + 12), pul = (kolicek - MCoblouk->y) / 2;
+    Drawing& oblouk = MCoblouk->pen;
+    oblouk.clear();
+    oblouk.line(2 * zvetseni, modra).moveTo(0, 0);
+    oblouk.cubicTo(kruh * sirka, 0, sirka, pul * (1 - kruh), sirka, pul);
+    oblouk.cubicTo(sirka, pul * (1 + kruh), kruh * sirka, 2 * pul, 0, 2 * pul).noLine();
+}
 
 const stage::Registration here = stage::simulation<Oscilatory>("kv_ocilatory");
 
+}  // namespace
 }  // namespace kv_ocilatory

@@ -18,9 +18,13 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr int snimku = 130;
-constexpr double delka = 446, sirkaPulsu = 34, vyska = 44;  // px: of the rope; of the pulse
+constexpr double delka = 446, sirkaPulsu = 34, vyska = 34;  // px: of the rope; of the pulse
 constexpr double krok = 8;                                  // px a frame
-constexpr double xRuky = 134, kroky[] = {92, 268};          // where the hands hold the ropes
+
+// Two lanes, one below the other, each with its buttons on the grass. Their px:
+constexpr double pas = 200, trava = 148;
+constexpr double xRuky = 134, yLana = 90;  // where the hand holds the rope
+constexpr double konec = xRuky + delka;
 
 // How far a place of the rope is up, at a frame. The reflected pulse comes as if from behind the
 // end.
@@ -35,6 +39,7 @@ public:
     Odraz();
 
 private:
+    void kresliKrajinu();
     void postavLano(int i, bool pevny);
 
     bool akce1 = true, akce2 = true;  // each animation runs
@@ -43,10 +48,10 @@ private:
 
 // He holds the rope's end, which lies y px below (0, 0).
 void kresliCloveka(Drawing& d, stage::Colour triko, double y) {
-    constexpr stage::Point chodidla{-48, 120};
-    d.fill(0, 0.14).ellipse(chodidla.x, chodidla.y + 1, 34, 5).endFill();
+    constexpr stage::Point chodidla{-34, trava + 1 - yLana};
+    d.fill(0, 0.16).ellipse(chodidla.x, chodidla.y, 26, 4).endFill();
     Drawing clovek;
-    kit::person(clovek, {.height = 168,
+    kit::person(clovek, {.height = 124,
                          .faces = kit::Faces::right,
                          .shirt = triko,
                          .right = stage::Point{0, y} - chodidla,
@@ -55,28 +60,42 @@ void kresliCloveka(Drawing& d, stage::Colour triko, double y) {
 }
 
 Odraz::Odraz() : Module(scena) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE6F1F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    for (double y : kroky) art.fill(palette::grass).roundRect(10, y + 118, 620, 8, 4).endFill();
-    // The wall, and a ring that slides on a pole.
-    const double konec = xRuky + delka;
-    MCkotva1.moveTo(konec, kroky[0]);
-    kit::plate(MCkotva1.art, {0, -76, 34, 196}, 2, 0xC67C5A);
+    kresliKrajinu();
+    // The wall, and a pole as high as the ring on it can rise.
+    MCkotva1.moveTo(konec, yLana);
+    const double nahore = 8 - yLana, dole = trava + 2 - yLana;
+    kit::plate(MCkotva1.art, {0, nahore, 36, dole - nahore}, 2, 0xC67C5A);
     MCkotva1.art.line(1, 0x8E4F33);
-    for (int i = 1; i < 10; ++i) MCkotva1.art.moveTo(0, -76 + 19.6 * i).lineTo(34, -76 + 19.6 * i);
+    for (int i = 1; i < 9; ++i) {
+        const double y = nahore + i * (dole - nahore) / 9, spara = i % 2 ? 12 : 24;
+        MCkotva1.art.moveTo(0, y).lineTo(36, y);
+        MCkotva1.art.moveTo(spara, y).lineTo(spara, y - (dole - nahore) / 9);
+    }
     MCkotva1.art.noLine();
     kit::ball(MCkotva1.art, 0, 0, 6, palette::steel);
-    kit::plate(art, {konec - 3, kroky[1] - 52, 6, 172}, 3, palette::steel);
+    kit::plate(art, {konec - 3, pas + 8, 6, trava - 6}, 3, palette::steel);
     postavLano(0, true);
     postavLano(1, false);
+}
+
+void Odraz::kresliKrajinu() {
+    constexpr double dal = 3000;
+    const auto pruh = [this](double od, double az, stage::Colour nahore, stage::Colour dole,
+                             double y) {
+        const stage::Gradient barva{
+            .stops = {{0, nahore}, {1, dole}}, .box = {0, y, scena.width, pas - trava}, .turn = 90};
+        backdrop.fill(barva).rect(-dal, od, 2 * dal, az - od).endFill();
+    };
+    for (const double y : {0.0, pas}) {
+        pruh(y > 0 ? y : -dal, y + trava, 0xBFE0F4, 0xEEF7FC, y + 40);
+        pruh(y + trava, y > 0 ? dal : pas, 0x8CBF6A, 0x6FA34F, y + trava);
+    }
 }
 
 void Odraz::postavLano(int i, bool pevny) {
     const std::string n = i ? "2" : "1";
     Item& clovek = add(i ? "MCclovek2" : "MCclovek");
-    clovek.moveTo(xRuky, kroky[i]);
+    clovek.moveTo(xRuky, yLana + i * pas);
     const stage::Colour triko = i ? 0x2E9E5B : 0xD64541;
     Film& MCruka = clovek.add<Film>("MCruka", snimku, [pevny, triko](Drawing& d, int f) {
         const double odraz = pevny ? -1 : 1;
@@ -91,15 +110,19 @@ void Odraz::postavLano(int i, bool pevny) {
         kit::fist(d, {0, y(0)}, 12);
     });
     bool& akce = i ? akce2 : akce1;
-    const double x = 190, yTlacitek = kroky[i] - 84;
-    kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, yTlacitek, 36).onTap =
+    constexpr double velikost = 42, roztec = 52;
+    const double x = kit::lowerLeft(*this).x, y = i * pas + trava + 7;
+    kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, y, velikost).onTap =
         [&akce, &MCruka](auto&) {
             akce = true;
             MCruka.play();
         };
-    kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + 42, yTlacitek, 36).onTap =
-        [&akce, &MCruka](auto&) { (akce = !akce) ? MCruka.play() : MCruka.stop(); };
-    kit::addRunButton(*this, "tlacitkoR" + n, kit::Run::reset, x + 84, yTlacitek, 36).onTap =
+    kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + roztec, y, velikost).onTap =
+        [&akce, &MCruka](auto&) {
+            akce = !akce;
+            akce ? MCruka.play() : MCruka.stop();
+        };
+    kit::addRunButton(*this, "tlacitkoR" + n, kit::Run::reset, x + 2 * roztec, y, velikost).onTap =
         [&akce, &MCruka](auto&) {
             akce = false;
             MCruka.goTo(1);

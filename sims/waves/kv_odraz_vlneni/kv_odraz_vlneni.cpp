@@ -16,8 +16,10 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point P{272, kit::rozhrani};        // where the front's foot meets the boundary
+constexpr Point P{272, 332};                  // where the front's foot meets the boundary
 constexpr double L = kit::delkaCela, W = 90;  // px: the band's front and its length
+
+constexpr stage::Colour zed = 0x9AA6B1;
 
 class Odraz : public stage::Module {
 public:
@@ -31,38 +33,34 @@ private:
     double theta = 30;  // degrees: between the wave's way and the boundary
     Point krok;         // px a tick
 
-    Item &MCosa1 = kit::pridejOsu(*this, "MCosa1", P), &MCosa2 = kit::pridejOsu(*this, "MCosa2", P);
+    Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
+    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false);
+    Item& uhel1 = add("uhel1");
+    Item& uhel2 = add("uhel2");
     kit::Vlnky vlnky{*this, 0xD64541};
     kit::VlnovyPas MCvlna1{*this, "MCvlna1", false}, MCvlna2{*this, "MCvlna2", true};
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(32, "alpha", "°"), [this] { nastaveni(); }};
+        *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(90, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair rychlost{
-        *this, "2", {10, 100, 80, 10}, kit::vSloupci(190, "v", ""), [this] { nastaveni(); }};
-    kit::ModelRun beh{*this, {502, 350}, [this] { nastaveni(); }, [this] { kresleni(); }, 36, true};
+        *this, "2", {10, 100, 80, 10}, kit::vSloupci(250, "v", ""), [this] { nastaveni(); }};
+    kit::ModelRun beh{
+        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Odraz::Odraz()
     : Module({640, 400}),
-      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 510, 106, {.size = 18})),
-      textALFA2(kit::addValue(*this, "textALFA2", "alpha'", "°", 510, 132,
+      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 518, 148, {.size = 18})),
+      textALFA2(kit::addValue(*this, "textALFA2", "alpha'", "°", 518, 176,
                               {.size = 18, .colour = 0xD64541})) {
-    kit::kresliRozhrani(art, P.x, 0xEFF6FC, 0xEFF6FC);
+    kit::kresliRozhrani(*this, P, 0xEFF6FC, zed);
+    uhel1.moveTo(P);
+    uhel2.moveTo(P);
     // The wall hides what the mirrored band and the wavelets have below it.
-    zakryt.art
-        .fill(stage::Gradient{
-            .stops = {{0, 0x8F9CA8}, {1, 0xC2CBD3}}, .box = {0, P.y, 500, 164}, .turn = 90})
-        .rect(0, P.y, 500, 400 - P.y)
-        .endFill()
-        .fill(palette::paper)
-        .rect(500, 0, 140, 400)
-        .endFill();
-    zakryt.art.line(1, 0x7B8894, 0.7);
-    for (double x = -150; x < 500; x += 22)
-        zakryt.art.moveTo(std::max(x, 0.0), x < 0 ? P.y + 2 - x : P.y + 2)
-            .lineTo(std::min(x + 162, 500.0), P.y + 2 + std::min(162.0, 500 - x));
-    zakryt.art.noLine().line(2.5, palette::ink).moveTo(0, P.y).lineTo(500, P.y).noLine();
+    zakryt.art.fill(zed).rect(0, P.y, kit::sirkaObrazu, size.height - P.y).endFill();
+    zakryt.art.line(2, palette::ink).moveTo(0, P.y).lineTo(kit::sirkaObrazu, P.y).noLine();
+    kit::kresliSloupec(zakryt.art);
     nastaveni();
 }
 
@@ -79,6 +77,8 @@ void Odraz::nastaveni() {
     vlnky.skryj();
     MCosa1.rotation = -alfa;
     MCosa2.rotation = alfa;
+    kit::kresliUhel(uhel1, -90, -90 - alfa, "alpha", palette::ink);
+    kit::kresliUhel(uhel2, -90, -90 + alfa, "alpha'", 0xD64541);
     const std::string text = stage::text(stage::rounded(alfa * 10) / 10);
     textALFA1.setText(text);
     textALFA2.setText(text);
@@ -87,9 +87,8 @@ void Odraz::nastaveni() {
 void Odraz::kresleni() {
     const Item& odrazena = MCvlna2.item;
     if (odrazena.x > 151 && (odrazena.y + L < 0 || odrazena.x - W > 500)) nastaveni();
-    const double o = std::sqrt(krok.x * krok.x + krok.y * krok.y / 4);
-    MCvlna1.rust(o);
-    MCvlna2.rust(o);
+    MCvlna1.rust(krok);
+    MCvlna2.rust(krok);
     MCvlna1.item.moveTo(MCvlna1.item.place() + krok);
     MCvlna2.item.moveTo(MCvlna2.item.place() + Point{krok.x, -krok.y});
     kresliVlnky();

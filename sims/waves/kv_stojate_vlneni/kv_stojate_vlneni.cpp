@@ -2,7 +2,9 @@
 #include <array>
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/run_buttons.h"
@@ -45,6 +47,7 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
+    void kresliDelku();
     void postavKonce();
     void postavVzorce();
     void nastavS0();
@@ -88,8 +91,9 @@ private:
 };
 
 StojateVlneni::StojateVlneni() : Module(scena, 2) {
-    art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
+    kit::paper(*this);
     kit::card(art, {10, 10, 620, 166});
+    kresliDelku();
     art.line(0.75, palette::rule)
         .moveTo(x1, y0)
         .lineTo(x2, y0)
@@ -115,6 +119,15 @@ StojateVlneni::StojateVlneni() : Module(scena, 2) {
     vyber.moveTo(410, 351);
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
+}
+
+// Between the strings: the length that all formulas are about.
+void StojateVlneni::kresliDelku() {
+    constexpr double y = 117, mezera = 12;
+    const double stred = (x1 + x2) / 2;
+    kit::arrow(art, {stred - mezera, y}, {x1, y}, palette::softInk, 1.25);
+    kit::arrow(art, {stred + mezera, y}, {x2, y}, palette::softInk, 1.25);
+    art.add(stage::formula("l", 18, palette::ink), stage::at(stred - 3, y - 12));
 }
 
 void StojateVlneni::postavKonce() {

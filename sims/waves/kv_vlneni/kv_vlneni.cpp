@@ -20,7 +20,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
-constexpr int nejvicSloupcu = 40, nejvicRad = 10;
+constexpr int nejvicSloupcu = 20, nejvicRad = 6;              // more would be a heap without a wave
 constexpr int dobehlo = 101;  // the counter, once every column cheers
 constexpr int perioda = 8;    // ticks of a standing wave
 
@@ -41,6 +41,7 @@ public:
 
 private:
     void nastavS0();
+    void kresliTribunu();
     void postavOvladani();
     void Nastaveni();
     void vytvor();
@@ -89,22 +90,32 @@ private:
 };
 
 Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", kit::noiseSound(kit::crowd)) {
-    // The stands: a wall, tiers, and the pitch in front.
-    art.fill(palette::sky).rect(0, 0, 640, 24).endFill();
-    constexpr double schod = 22;
-    for (int i = 0; i < 14; ++i) {
-        const double y = 2 + i * schod;
-        art.fill(stage::mix(0xDDE3E9, 0xC2CCD6, i / 13.0)).rect(0, y, 640, schod).endFill();
-        art.fill(0x8896A5, 0.35).rect(0, y + schod - 4, 640, 4).endFill();
-    }
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, 306, 640, 94}, .turn = 90})
-        .rect(0, 306, 640, 94)
-        .endFill();
-    art.line(2, 0xFFFFFF, 0.8).moveTo(0, 311).lineTo(640, 311).noLine();
+    kresliTribunu();
     postavOvladani();
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
+}
+
+// Tiers up to the sky, and the pitch in front.
+void Vlneni::kresliTribunu() {
+    constexpr double dal = 3000, schod = 22, travnik = 306;
+    const auto pruh = [&](double y, double vyska) {
+        backdrop.rect(-dal, y, 2 * dal, vyska).endFill();
+    };
+    backdrop.fill(palette::sky);
+    pruh(-dal, dal + 24);
+    for (int i = 0; i < 14; ++i) {
+        const double y = 2 + i * schod;
+        backdrop.fill(stage::mix(0xDDE3E9, 0xC2CCD6, i / 13.0));
+        pruh(y, schod);
+        backdrop.fill(0x8896A5, 0.35);
+        pruh(y + schod - 4, 4);
+    }
+    backdrop.fill(stage::Gradient{
+        .stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, travnik, 640, 94}, .turn = 90});
+    pruh(travnik, dal);
+    backdrop.fill(0xFFFFFF, 0.8);
+    pruh(310, 2);
 }
 
 void Vlneni::postavOvladani() {
@@ -132,8 +143,8 @@ void Vlneni::postavOvladani() {
     faderV.moveTo(306, 375);
     Typ_vlneni.moveTo(402, 321);
     Cstojate.moveTo(402, 362);
-    panel.art.fill(0x3D4A58).roundRect(544, 358, 82, 34, 7).endFill();
-    Czvuk.moveTo(549, 362);
+    panel.art.fill(0x3D4A58).roundRect(550, 358, 77, 34, 7).endFill();
+    Czvuk.moveTo(554, 362);
 }
 
 void Vlneni::nastavS0() {
@@ -172,7 +183,7 @@ void Vlneni::nastavS0() {
     Typ_vlneni.onChosen = [this](int) { Zastav(); };
     Cstojate.setFormat(pismo);
     Cstojate.setLabel(jazyk["standing_waves"]);
-    Cstojate.setWidth(138);
+    Cstojate.setWidth(136);
     Cstojate.onChange = [this](bool on) {
         stadion.stojate = on;
         Zastav();
@@ -180,7 +191,7 @@ void Vlneni::nastavS0() {
     pismo.colour = 0xFFFFFF;
     Czvuk.setFormat(pismo);
     Czvuk.setLabel(jazyk["sound"]);
-    Czvuk.setWidth(74);
+    Czvuk.setWidth(70);
     Czvuk.onChange = [this](bool) { ZapniZvuk(); };
     Nastaveni();
 }

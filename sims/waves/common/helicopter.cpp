@@ -1,0 +1,395 @@
+#include "sims/waves/common/helicopter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/dashes.h"
+#include "common/noise.h"
+#include "common/run_buttons.h"
+#include "common/toggles.h"
+#include "stage/formula.h"
+#include "stage/stage.h"
+
+namespace kit {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr std::size_t puffs = 121;
+constexpr double margin = 150;  // px that a cloud goes past the scene's edge
+constexpr double cloudWidth = 130, cloudHeight = 58;
+
+// --- Pictures, px
+
+// From the side, its nose to the left. (0, 0) is the hook below it.
+void drawFuselage(Drawing& art) {
+    const Tone body = tone(0xE9573F);
+    const stage::Gradient paint{.stops = {{0, body.shine}, {0.35, 0xE9573F}, {1, body.shaded}},
+                                .box = {-100, -70, 250, 66},
+                                .turn = 90};
+    art.line(edge, 0x37424E).moveTo(-58, -8).lineTo(-64, 4).moveTo(18, -8).lineTo(24, 4);
+    art.line(3.5, 0x37424E).path("M-88 -2 Q-84 4 -76 4 H44").noLine();  // the skids
+    art.line(edge, body.edge).fill(paint);
+    art.path("M128 -44 L150 -86 L164 -86 L158 -34 Z").endFill();
+    art.fill(paint).path(
+        "M-98 -26 C-96 -52 -66 -66 -34 -66 L22 -66 C40 -66 46 -52 60 -50 L150 -46 L152 -36"
+        " L62 -26 C48 -12 38 -6 20 -6 L-66 -6 C-88 -6 -99 -14 -98 -26 Z");
+    art.endFill().noLine();
+    art.fill(0xFFFFFF, 0.9).path("M-97 -22 L62 -29 L150 -39 V-42 L60 -36 L-98 -29 Z").endFill();
+    const stage::Gradient glass{
+        .stops = {{0, 0xEAF7FF}, {1, 0x8FC3E0}}, .box = {-90, -60, 80, 30}, .turn = 60};
+    art.line(edge, 0x37424E).fill(glass);
+    art.path("M-90 -33 C-84 -50 -66 -59 -46 -60 V-33 Z").endFill();
+    art.fill(glass).roundRect(-38, -59, 26, 24, 4).endFill();
+    art.fill(glass).roundRect(-4, -59, 22, 22, 4).endFill().noLine();
+    plate(art, {-20, -78, 18, 13}, 3, 0x6B7785);
+    art.line(2, 0x37424E).moveTo(0, -6).lineTo(0, 1).noLine();
+}
+
+// The blades turn under the eye: long, short, long.
+void drawMainRotor(Drawing& art, int frame) {
+    const double reach = frame % 2 == 1 ? 132 : 78;
+    art.fill(0x37424E, 0.12).ellipse(0, 0, 132, 6).endFill();
+    art.fill(0x37424E, 0.85).roundRect(-reach, -1.75, 2 * reach, 3.5, 1.75).endFill();
+    art.fill(0x37424E).circle(0, 0, 4).endFill();
+}
+
+void drawTailRotor(Drawing& art, int frame) {
+    art.fill(0x37424E, 0.12).circle(0, 0, 21).endFill();
+    const double a = stage::radians(frame * 40);
+    const Point tip{20 * std::cos(a), 20 * std::sin(a)};
+    art.line(3.5, 0x37424E).moveTo(-tip.x, -tip.y).lineTo(tip.x, tip.y).noLine();
+}
+
+// Its light flashes once a second.
+void drawBeacon(Drawing& art, int frame) {
+    if (frame > 3) return;
+    art.fill(0xFF4030, 0.3).circle(4, -8, 9).endFill();
+    art.fill(0xFF4030).circle(4, -8, 3.5).endFill();
+}
+
+void drawCloudButton(Drawing& art, int frame) {
+    art.fill(frame == 1 ? palette::accent : 0x7A8794).roundRect(0, 0, 52, 40, 9).endFill();
+    art.fill(palette::card);
+    art.path("M14 29 A7 7 0 0 1 15 15 A10 10 0 0 1 34 14 A7.5 7.5 0 0 1 38 29 Z").endFill();
+    if (frame == 2) art.line(3, palette::halt).moveTo(10, 32).lineTo(42, 8).noLine();
+}
+
+void detailsSign(Drawing& white) {
+    white.fill(palette::card);
+    for (const double y : {-0.4, -0.08, 0.24}) {
+        white.roundRect(-0.45, y, 0.16, 0.16, 0.06).roundRect(-0.18, y, 0.64, 0.16, 0.06);
+    }
+    white.endFill();
+}
+
+// Smoke spreads and grows paler, but the oldest puff still belongs to the curve.
+Film& addPuff(Item& scene) {
+    constexpr int life = 60;  // frames
+    auto& puff = scene.add<Film>("ctecka", life);
+    puff.finger = stage::Finger::blocked;
+    Item& smoke = puff.add("");
+    smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();
+    smoke.art.fill(0xE8452E).circle(0, 0, 3.8).endFill();
+    puff.pose([&smoke](int frame) {
+        const double age = double(frame - 1) / (life - 1);
+        smoke.alpha = 1 - 0.5 * age;
+        smoke.setScale(1 + 0.25 * age);
+    });
+    puff.rule(life, [&puff] { puff.stop(); });
+    return puff;
+}
+
+}  // namespace
+
+// --- The frame
+
+void TraceFrame::setFrame(double width, double height) {
+    w = width;
+    h = height;
+    constexpr stage::Colour ink = 0x24425F;
+    constexpr double letters = 22;
+    pen.clear();
+    const stage::LineStyle thinLine{.width = 1.5, .colour = ink, .alpha = 0.7};
+    if (sideways) {
+        arrow(pen, {w, h / 2}, {0, h / 2}, ink, 2);
+        arrow(pen, {w, h / 2}, {w, -h / 2}, ink, 2);
+        dashed(pen, {0, 0}, {w, 0}, thinLine);
+        dashed(pen, {0, -h / 2}, {0, h / 2}, thinLine);
+        pen.add(stage::formula("t", letters, ink), stage::at(2, h / 2 + 2));
+        pen.add(stage::formula("y", letters, ink), stage::at(w + 7, -h / 2 - 10));
+    } else {
+        arrow(pen, {-w / 2, h}, {-w / 2, 0}, ink, 2);
+        arrow(pen, {-w / 2, h}, {w / 2, h}, ink, 2);
+        dashed(pen, {0, 0}, {0, h}, thinLine);
+        dashed(pen, {-w / 2, 0}, {w / 2, 0}, thinLine);
+        pen.add(stage::formula("t", letters, ink), stage::at(-w / 2 - 14, -6));
+        pen.add(stage::formula("y", letters, ink), stage::at(w / 2 - 12, h - 34));
+    }
+}
+
+std::optional<stage::Rect> TraceFrame::box() const {
+    return sideways ? stage::Rect{0, -h / 2, w, h} : stage::Rect{-w / 2, 0, w, h};
+}
+
+// --- The scene
+
+HelicopterScene::HelicopterScene(const FlightPlan& plan)
+    : Film(2, {}, false),
+      plan(plan),
+      MCosaxy(add<TraceFrame>("MCosaxy", plan.sideways)),
+      MChelikoptera(add<Film>("MChelikoptera", int(flightFrames), drawBeacon)),
+      MC1(*this, "MC1", "MC11", false, plan.track1, [this] { mouseUP_MC1(); }),
+      MC2(*this, "MC2", "MC22", true, plan.track2, [this] { mouseUP_MC2(); }),
+      Bzvuk(addSoundToggle(*this, "Bzvuk", plan.Bzvuk.x, plan.Bzvuk.y, plan.button / 52)),
+      Bmrak(add<Film>("Bmrak", 2, drawCloudButton, false)),
+      MCokno(add("MCokno")),
+      snd("rotor", noiseSound(rotor)),
+      akceKresleni(*this, [this] {
+          if (Gakce) krok();
+          if (Gmraky) driftClouds();
+      }) {
+    drawSky();
+    add("MCtecka").visible = false;
+
+    MChelikoptera.moveTo(plan.hook);
+    MChelikoptera.setScale(0.85);
+    MChelikoptera.finger = stage::Finger::blocked;
+    Item& body = MChelikoptera.add("MChelikoptera");
+    auto& MCvrtule1 = body.add<Film>("MCvrtule1", 4, drawMainRotor);
+    MCvrtule1.moveTo(-11, -81);
+    drawFuselage(body.add("trup").art);
+    auto& MCvrtule2 = body.add<Film>("MCvrtule2", 9, drawTailRotor);
+    MCvrtule2.moveTo(156, -62);
+    moving = {&MChelikoptera, &MCvrtule1, &MCvrtule2};
+
+    Bzvuk.goTo(2);
+    Bzvuk.onTap = [this](auto&) { tlacitkoKlikBzvuk(); };
+    Bmrak.moveTo(plan.Bmrak);
+    Bmrak.setScale(plan.button / 52);
+    Bmrak.handCursor = true;
+    Bmrak.onTap = [this](auto&) { tlacitkoKlikBmrak(); };
+    addWindow();
+    scatterClouds();
+    akceKresleni.start();
+}
+
+// Far below lies the sea, so that nothing stands still that should move.
+void HelicopterScene::drawSky() {
+    constexpr double far = 3000;
+    const double horizon = plan.height - (plan.sideways ? 60 : 90);
+    const stage::Gradient sky{.stops = {{0, 0x5FA8DC}, {0.6, 0xA9D4F1}, {1, 0xEAF5FC}},
+                              .box = {0, 0, plan.width, horizon},
+                              .turn = 90};
+    MCpozadi.art.fill(sky).rect(-far, -far, plan.width + 2 * far, far + horizon).endFill();
+    const stage::Gradient sea{
+        .stops = {{0, 0x9CC9DE}, {1, 0x3F86AE}}, .box = {0, horizon, plan.width, 160}, .turn = 90};
+    MCpozadi.art.fill(sea).rect(-far, horizon, plan.width + 2 * far, far).endFill();
+}
+
+void HelicopterScene::addWindow() {
+    MCokno.moveTo(plan.MCokno.x, plan.MCokno.y);
+    card(MCtelo2.art, {0, 0, plan.MCokno.width, plan.MCokno.height});
+    MCpohyb.moveTo(plan.MCpohyb);
+    MCpohyb.art.fill(palette::accent).circle(0, 0, 17).endFill().fill(palette::card);
+    for (int i = 0; i < 4; ++i) {
+        const double a = i * stage::pi / 2;
+        const Point out{std::cos(a), std::sin(a)}, side{-out.y, out.x};
+        MCpohyb.art.polygon({out * 14, out * 8 + side * 5, out * 8 - side * 5});
+    }
+    MCpohyb.art.endFill();
+    MCpohyb.handCursor = true;
+    MCpohyb.onPress = [this](auto&) {
+        zmenaOkno = true;
+        MCokno.startDrag(plan.rectOkno);
+    };
+    const auto letGo = [this](auto&) {
+        if (zmenaOkno) MCokno.stopDrag();
+        zmenaOkno = false;
+    };
+    MCpohyb.onRelease = letGo;
+    MCpohyb.onLeave = letGo;
+
+    const auto [x, y] = plan.Bstop;
+    addRoundButton(MCokno, "Bstop", palette::accent, detailsSign, x, y, plan.button).onTap =
+        [this](auto&) { tlacitkoKlikBstop(); };
+    Bstop2 = &addPauseToggle(MCokno, "Bstop2", x + 1.15 * plan.button, y, plan.button);
+    Bstop2->onTap = [this](auto&) { tlacitkoKlikBstop2(); };
+}
+
+Item& HelicopterScene::putLoad(stage::Owned load, const std::string& name) {
+    return putAt(indexOf(MChelikoptera), std::move(load), name);
+}
+
+void HelicopterScene::ukazDetaily(bool wanted) {
+    for (Item* part : {&MCpohyb, &MCtelo2, &MCvychylka, &MCperioda, static_cast<Item*>(&MCosaxy)})
+        part->visible = wanted;
+    MC1.show(wanted);
+    MC2.show(wanted);
+}
+
+// --- Clouds
+
+std::vector<Item*> HelicopterScene::addClouds() {
+    std::vector<Item*> clouds;
+    for (int k = 1; k <= 10; ++k) {
+        clouds.push_back(&add(k < 10 ? "MCMrak" + std::to_string(k) : "MCMrakB"));
+        cloud(clouds.back()->art, 0, 0, cloudWidth);
+        clouds.back()->finger = stage::Finger::blocked;
+    }
+    return clouds;
+}
+
+// Two groups, each spread over the whole height, tilted one way and the other.
+void HelicopterScene::scatterClouds() {
+    const double top = plan.sideways ? cloudHeight / 2 : 0;
+    for (int k = 0; k < 9; ++k) {
+        Item& mrak = *MCMrak[k];
+        const bool first = k < 5;
+        mrak.x = cloudWidth / 2 + (plan.width - cloudWidth) * stage::random();
+        mrak.y = top + (first ? k * plan.height / 5 : (k - 5) * plan.height / 4);
+        mrak.rotation = (first ? 10 : -10) * stage::random();
+        mrak.setScale(0.75 + 0.25 * stage::random());
+        mrak.alpha = 0.4 + 0.6 * stage::random();
+    }
+    MCMrak.back()->moveTo(plan.width * 0.2, plan.height * 0.55);
+}
+
+void HelicopterScene::driftClouds() {
+    const double end = plan.sideways ? plan.width : plan.height;
+    for (Item* mrak : MCMrak) {
+        double &along = plan.sideways ? mrak->x : mrak->y,
+               &across = plan.sideways ? mrak->y : mrak->x;
+        along += flightStep;
+        if (along - margin <= end) continue;
+        along = -margin;
+        if (mrak == MCMrak.back()) continue;
+        const double size = plan.sideways ? cloudHeight : cloudWidth,
+                     room = plan.sideways ? plan.height : plan.width;
+        across = size / 2 + (room - size) * stage::random();
+        mrak->alpha = 0.4 + 0.6 * stage::random();
+    }
+}
+
+// --- Smoke
+
+void HelicopterScene::lay(Point place) {
+    if (Gtecky == puffs) {
+        GpridatTecky = false;
+        Gtecky = 0;
+    }
+    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) += flightStep;
+    if (GpridatTecky) {
+        poleTecky.push_back(&addPuff(*this));
+        if (poleTecky.size() == puffs) swap(MCokno, *poleTecky.back());
+    }
+    Film& puff = *poleTecky[Gtecky++];
+    puff.moveTo(place);
+    puff.goPlay(1);
+}
+
+void HelicopterScene::parkSmoke() {
+    const double away = (plan.sideways ? plan.width : plan.height) + 20;
+    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) = away;
+}
+
+// --- Buttons
+
+void HelicopterScene::fly(bool wanted) {
+    for (Film* film : moving) wanted ? film->play() : film->stop();
+}
+
+void HelicopterScene::tlacitkoKlikBstop() {
+    const bool wanted = !detaily();
+    ukazDetaily(wanted);
+    goTo(wanted ? 1 : 2);
+}
+
+void HelicopterScene::tlacitkoKlikBstop2() {
+    Gakce = !Gakce;
+    fly(Gakce);
+    Bstop2->goTo(Gakce ? 1 : 2);
+    zmenaBehu(Gakce);
+}
+
+void HelicopterScene::tlacitkoKlikBzvuk() {
+    GZvuk = !GZvuk;
+    if (GZvuk)
+        myChannel = snd.play(1, 999);
+    else
+        myChannel.stop();
+    Bzvuk.goTo(GZvuk ? 1 : 2);
+}
+
+void HelicopterScene::tlacitkoKlikBmrak() {
+    Gmraky = !Gmraky;
+    for (Item* mrak : MCMrak) mrak->visible = Gmraky;
+    Bmrak.goTo(Gmraky ? 1 : 2);
+}
+
+// --- The root
+
+PannedRoot::PannedRoot(stage::SceneSize size, const Pan& pan, stage::Owned panel)
+    : Module(size), Panel(put(std::move(panel), "Panel")), pan(pan) {
+    Item& MCpozadi = Panel.get<Item>("MCpozadi");
+    MCpozadi.handCursor = true;
+    MCpozadi.onPress = [this](auto&) { startDragging(); };
+    MCpozadi.onMove = [this](const stage::Touch& touch) {
+        if (touch.down) drag_klip();
+    };
+    MCpozadi.onRelease = [this](auto&) { stopDragging(); };
+}
+
+double PannedRoot::pointer() const {
+    const Point finger = stage::Stage::now().finger();
+    return pan.alongX ? finger.x : finger.y;
+}
+
+bool PannedRoot::hold() {
+    const double wanted = position();
+    position() = std::clamp(wanted, pan.least, pan.most);
+    return position() != wanted;
+}
+
+void PannedRoot::startDragging() {
+    offset = Goffset = pointer();
+    Gcas = stage::Stage::now().device().milliseconds();
+    rolovani = true;
+}
+
+void PannedRoot::drag_klip() {
+    if (!rolovani) return;
+    position() += pointer() - offset;
+    if (!hold()) offset = pointer();
+}
+
+void PannedRoot::stopDragging() {
+    if (rolovani) {
+        Goffset = pointer() - Goffset;
+        Gcas = stage::Stage::now().device().milliseconds() - Gcas;
+        Grychlost = Gcas > 0 ? Goffset / Gcas : 0;
+        glide.start();
+    }
+    rolovani = false;
+}
+
+void PannedRoot::rolovaniSeznamu() {
+    constexpr double step = 100, friction = 0.04;  // ms of way a frame; px/ms lost in each
+    const bool forward = Goffset > 0;
+    if (forward ? Grychlost > 0 : Grychlost < 0) {
+        position() += Grychlost * step;
+        Grychlost += forward ? -friction : friction;
+    } else {
+        glide.stop();
+    }
+    if (hold()) Grychlost = 0;
+}
+
+}  // namespace kit

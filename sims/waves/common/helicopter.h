@@ -1,0 +1,154 @@
+// A helicopter that carries something swinging through the air. The scene is larger than the screen
+// and goes along with it: clouds, and the smoke that the load leaves, drift past.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "sims/waves/common/track_knob.h"
+#include "stage/controls/button.h"
+#include "stage/module.h"
+#include "stage/sound.h"
+#include "stage/time.h"
+
+namespace kit {
+
+constexpr double flightFrames = 15;  // a second
+constexpr double flightStep = 10;    // px that the air moves past in a frame
+
+struct FlightPlan {
+    double width, height;  // px of the whole scene
+    bool sideways;         // it flies to the left; else it climbs
+    stage::Point hook;     // where the load hangs
+    stage::Rect MCokno;    // the window with the readouts
+    stage::Rect rectOkno;  // where its corner may be dragged
+    stage::Point Bstop;    // its two buttons, side by side, from its corner
+    stage::Point MCpohyb;  // its handle
+    stage::Point Bzvuk, Bmrak;
+    double button;  // px: how large they are
+
+    KnobTrack track1, track2;  // a lying one, an upright one
+};
+
+// The frame of one period of the smoke. (0, 0) is where the smoke begins; time runs back to there.
+class TraceFrame : public stage::Item {
+public:
+    explicit TraceFrame(bool sideways) : sideways(sideways) {}
+    void setFrame(double width, double height);
+
+protected:
+    std::optional<stage::Rect> box() const override;
+
+private:
+    const bool sideways;
+    double w = 0, h = 0;
+};
+
+// Of two states; the second one is that without the details.
+class HelicopterScene : public stage::Film {
+public:
+    explicit HelicopterScene(const FlightPlan&);
+
+protected:
+    virtual void krok() = 0;         // a frame of the flight
+    virtual void mouseUP_MC1() = 0;  // the first knob has been let go
+    virtual void mouseUP_MC2() = 0;  // the second one
+    virtual void ukazDetaily(bool);  // readouts, knobs and frame
+    virtual void zmenaBehu(bool) {}  // it was halted, or runs on
+    bool detaily() const { return MCtelo2.visible; }
+
+    stage::Item& addLoad(const std::string& name) {
+        return putLoad(std::make_unique<stage::Item>(), name);
+    }
+    stage::Item& putLoad(stage::Owned,
+                         const std::string& name);  // before the sky, behind the helicopter
+    void lay(stage::Point);                         // a puff of smoke
+    void parkSmoke();                               // out of the picture, until it is laid anew
+
+    const FlightPlan plan;
+    bool Gakce = true;  // it runs
+    double Gcas = 0;    // frames since the last change
+
+private:
+    std::vector<stage::Item*> addClouds();
+    void scatterClouds();
+    void driftClouds();
+    void drawSky();
+    void addWindow();
+    void fly(bool);
+
+    void tlacitkoKlikBstop();
+    void tlacitkoKlikBstop2();
+    void tlacitkoKlikBzvuk();
+    void tlacitkoKlikBmrak();
+
+    stage::Item& MCpozadi = add("MCpozadi");
+    std::vector<stage::Item*> MCMrak = addClouds();  // the last one is `MCMrakB`
+
+protected:
+    TraceFrame& MCosaxy;
+
+private:
+    stage::Film& MChelikoptera;
+    std::vector<stage::Film*> moving;  // with its rotors
+
+protected:
+    TrackKnob MC1, MC2;
+
+private:
+    stage::Film &Bzvuk, &Bmrak;
+
+protected:
+    stage::Item& MCokno;
+    stage::Item& MCtelo2 = MCokno.add("MCtelo2");
+    stage::Item& MCvychylka = MCokno.add("MCvychylka");
+    stage::Item& MCperioda = MCokno.add("MCperioda");
+
+private:
+    stage::Item& MCpohyb = MCokno.add("MCpohyb");
+    stage::Film* Bstop2 = nullptr;
+    bool zmenaOkno = false;
+
+    std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
+    std::size_t Gtecky = 0;
+    bool GpridatTecky = true;
+
+    bool Gmraky = true, GZvuk = false;
+    stage::Sound snd;
+    stage::Playback myChannel;
+    stage::EveryFrame akceKresleni;
+};
+
+// --- The root that the finger moves it in
+
+struct Pan {
+    bool alongX;         // of the root
+    double least, most;  // px: where the scene may stand
+};
+
+class PannedRoot : public stage::Module {
+protected:
+    PannedRoot(stage::SceneSize, const Pan&, stage::Owned panel);
+    stage::Item& Panel;
+
+private:
+    void startDragging();
+    void drag_klip();
+    void stopDragging();
+    void rolovaniSeznamu();  // it glides on
+
+    double pointer() const;  // px of the screen
+    double& position() { return pan.alongX ? Panel.x : Panel.y; }
+    bool hold();  // at the bounds
+
+    const Pan pan;
+    double offset = 0;     // px: the finger, when the scene last stood where it wanted
+    double Goffset = 0;    // px: the finger at the press; from the release on, its way
+    double Gcas = 0;       // ms
+    double Grychlost = 0;  // px a ms
+    bool rolovani = false;
+    stage::EveryFrame glide{*this, [this] { rolovaniSeznamu(); }};
+};
+
+}  // namespace kit

@@ -1,0 +1,61 @@
+#include "sims/waves/common/track_knob.h"
+
+#include "stage/palette.h"
+
+namespace kit {
+
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string& trackName,
+                     bool upright, const KnobTrack& where, std::function<void()> onRelease)
+    : where(where),
+      upright(upright),
+      track(scene.add(trackName)),
+      knob(scene.add(knobName)),
+      released(std::move(onRelease)) {
+    track.moveTo(where.start);
+    track.art.fill(palette::card, 0.9);
+    const double l = where.length;
+    upright ? track.art.roundRect(-3, 0, 6, l, 3) : track.art.roundRect(0, -3, l, 6, 3);
+    track.art.endFill();
+
+    const double radius = where.radius;
+    knob.moveTo(where.start);
+    knob.art.fill(0, 0).circle(0, 0, 1.5 * radius).endFill();  // a finger is broad
+    knob.art.line(2.5, palette::card).fill(palette::accent).circle(0, 0, radius).endFill();
+    Drawing sign;
+    where.sign(sign);
+    knob.art.add(sign, {radius, 0, 0, radius, 0, 0});
+
+    knob.handCursor = true;
+    knob.onPress = [this](auto&) {
+        zmena = true;
+        const double l = this->where.length, from = this->where.from * l;
+        const Point start = this->where.start;
+        knob.startDrag(this->upright ? stage::Rect{start.x, start.y + from, 0, l - from}
+                                     : stage::Rect{start.x + from, start.y, l - from, 0});
+    };
+    const auto letGo = [this](auto&) {
+        if (!zmena) return;
+        zmena = false;
+        knob.stopDrag();
+        released();
+    };
+    knob.onRelease = letGo;
+    knob.onLeave = letGo;
+}
+
+double TrackKnob::part() const {
+    return (upright ? knob.y - where.start.y : knob.x - where.start.x) / where.length;
+}
+
+void TrackKnob::setPart(double part) {
+    (upright ? knob.y : knob.x) = (upright ? where.start.y : where.start.x) + part * where.length;
+}
+
+void TrackKnob::show(bool wanted) { track.visible = knob.visible = wanted; }
+
+}  // namespace kit

@@ -1,0 +1,182 @@
+#include "sims/waves/common/wave_machine.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "common/art.h"
+#include "stage/controls/button.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+// --- Scenery
+
+void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& tones,
+             const MachineAlphas& shown) {
+    const auto [a, b] = box;
+    const struct {
+        stage::Colour colour;
+        std::vector<Point3> corners;
+    } faces[] = {
+        {tones.top, {{a.x, a.y, a.z}, {b.x, a.y, a.z}, {b.x, b.y, a.z}, {a.x, b.y, a.z}}},
+        {tones.left, {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {a.x, b.y, b.z}, {a.x, a.y, b.z}}},
+        {tones.front, {{a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, b.y, b.z}, {a.x, b.y, b.z}}},
+    };
+    art.line(0.1, tones.edge, shown.viditelnost2);
+    for (const auto& face : faces) {
+        if (shown.viditelnost1 > 0) art.fill(face.colour, shown.viditelnost1);
+        view.face(art, face.corners);
+        art.endFill();
+    }
+    art.noLine();
+}
+
+void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
+    constexpr double size = 2000;  // px: of the floor and of the walls
+    const Point3 left{-size, 0, 0}, front{0, size, 0}, up{0, 0, -size};
+    const struct {
+        stage::Colour colour;
+        Point3 u, v;
+    } faces[] = {{machineFloor, left, front}, {0xBDDEFF, left, up}, {0xFFCCCC, front, up}};
+    art.line(1, 0x006600);
+    for (const auto& [colour, u, v] : faces) {
+        art.fill(colour);
+        view.face(art, {corner, corner + u, corner + u + v, corner + v});
+        art.endFill();
+    }
+    const Point foot = view.image(corner), top = view.image(corner + up);
+    art.line(1, 0x91DDED).moveTo(foot.x, foot.y).lineTo(top.x, top.y).noLine();
+}
+
+stage::Matrix onBoard(const View& view, double length, double width, Point at, double scale) {
+    const Point p3 = view.image({-length / 2, width / 2, 0});  // the left end of the front edge
+    const Point alongX = view.image({length / 2, width / 2, 0}) - p3;
+    const Point alongY = p3 - view.image({-length / 2, -width / 2, 0});
+    const double theta = std::atan2(alongX.y, alongX.x), phi = std::atan2(alongY.y, alongY.x);
+    const double upright = theta + stage::pi / 2 - std::atan(stage::pi / 2 - phi + theta);
+    const double kx = scale * std::hypot(alongX.x, alongX.y) / length,
+                 ky = scale * std::hypot(alongY.x, alongY.y) / width;
+    return {kx * std::cos(theta),
+            kx * std::sin(theta),
+            ky * std::cos(upright),
+            ky * std::sin(upright),
+            at.x,
+            at.y};
+}
+
+// --- Camera
+
+CameraFlight::CameraFlight(View& view, Presets presets) : view(view), presets(std::move(presets)) {}
+
+void CameraFlight::choose(int button) {
+    const int second = 11 * button;
+    PRELET = predPRELET == button && presets.count(second) ? second : button;
+    predPRELET = PRELET;
+}
+
+bool CameraFlight::prelet() {
+    if (PRELET < 0) return false;
+    constexpr double near = 1.5;  // degrees, px
+    const CameraPreset& target = presets.at(PRELET);
+    bool arrived = true;
+    const auto approach = [&arrived](double& value, double end) {
+        value += (end - value) / 20;
+        arrived = arrived && std::abs(end - value) < near;
+    };
+    approach(view.otoceniX, target.rotX);
+    approach(view.otoceniZ, target.rotZ);
+    approach(view.origin.x, target.kamX);
+    approach(view.origin.y, target.kamY);
+    ZOOM += (target.zooom - ZOOM) / 20;
+    if (arrived) {
+        take(target);
+        PRELET = -1;
+    }
+    return true;
+}
+
+void CameraFlight::jump(int preset) { take(presets.at(preset)); }
+
+void CameraFlight::take(const CameraPreset& preset) {
+    view = {preset.rotX, preset.rotZ, {preset.kamX, preset.kamY}};
+    ZOOM = preset.zooom;
+}
+
+// --- Its buttons
+
+namespace {
+
+// A small machine seen from there: a board, and balls in two rows above it.
+void drawMachineSign(Drawing& art, View view, double size) {
+    constexpr double length = 200, width = 100, height = 56;  // px of the small model
+    // Seen from its end it would hide in itself.
+    const double k = size * (view.otoceniZ < -60 ? 0.5 : 0.34) / 100;
+    Drawing model;
+    model.line(3, 0x8A5F30).fill(palette::wood);
+    const double z = -4;  // a board seen from its edge stays a line
+    view.face(model, {{-length / 2, -width / 2, z},
+                      {length / 2, -width / 2, z},
+                      {length / 2, width / 2, z},
+                      {-length / 2, width / 2, z}});
+    model.endFill();
+    for (int i = 4; i >= 0; --i) {
+        const double x = -80 + 40 * i, lift = 16 * std::sin(i * stage::pi / 2);
+        const Point back = view.image({x, -46, -height - lift}),
+                    front = view.image({x, 46, -height + lift});
+        model.line(5, palette::ink).moveTo(back.x, back.y).lineTo(front.x, front.y).noLine();
+        model.fill(palette::halt).circle(back.x, back.y, 12).endFill();
+        model.fill(palette::accent).circle(front.x, front.y, 12).endFill();
+    }
+    const stage::Rect box = model.bounds();
+    const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+    art.add(model, {k, 0, 0, k, size / 2 - k * middle.x, size / 2 - k * middle.y});
+}
+
+// A solid box before its own wire frame.
+void drawVisibilitySign(Drawing& art, double size) {
+    const double k = size / 36;
+    art.line(1.25 * k, palette::ink).rect(14 * k, 8 * k, 14 * k, 14 * k);
+    art.line(1.25 * k, palette::ink).fill(palette::wood);
+    art.rect(8 * k, 14 * k, 14 * k, 14 * k).endFill().noLine();
+}
+
+void plainFace(Drawing& art, double size, stage::ButtonState state) {
+    const bool pressed = state == stage::ButtonState::pressed;
+    art.line(1, pressed ? palette::accent : palette::rule)
+        .fill(pressed ? palette::accentSoft : palette::card)
+        .roundRect(0.5, 0.5, size - 1, size - 1, size / 5)
+        .endFill()
+        .noLine();
+}
+
+}  // namespace
+
+void addCameraButtons(stage::Item& scene, Point leftTop, double size, double pitch,
+                      const CameraFlight::Presets& presets, std::function<void(int)> chosen,
+                      std::function<void()> viditelnost) {
+    const auto button = [&](const std::string& name, int place,
+                            std::function<void(Drawing&)> sign) {
+        auto& added = scene.add<stage::Button>(name, "", size, size);
+        added.moveTo(leftTop.x + place * pitch, leftTop.y);
+        added.setLook([size, sign](Drawing& art, stage::ButtonState state) {
+            plainFace(art, size, state);
+            sign(art);
+        });
+        return &added;
+    };
+    for (int i = 0; i <= 3; ++i) {
+        const CameraPreset& preset = presets.at(i);
+        const View view{preset.rotX, preset.rotZ, {}};
+        const auto sign = [view, size](Drawing& art) { drawMachineSign(art, view, size); };
+        button("bPrelet" + std::to_string(i), i, sign)->onTap = [chosen, i](auto&) { chosen(i); };
+    }
+    const auto sign = [size](Drawing& art) { drawVisibilitySign(art, size); };
+    button("bViditelnost", 4, sign)->onTap = [viditelnost](auto&) { viditelnost(); };
+}
+
+}  // namespace kit

@@ -1,0 +1,15 @@
+// The pendulum's scene, higher than the screen.
+#include "sims/waves/kv_kyvadlo2/panel.h"
+
+namespace kv_kyvadlo2 {
+
+class Kyvadlo2 : public kit::PannedRoot {
+public:
+    Kyvadlo2()
+        : PannedRoot({450, 720, kit::flightFrames, true},
+                     {.alongX = false, .least = -480, .most = 0}, std::make_unique<Cpanel>()) {}
+};
+
+const stage::Registration here = stage::simulation<Kyvadlo2>("kv_kyvadlo2");
+
+}  // namespace kv_kyvadlo2

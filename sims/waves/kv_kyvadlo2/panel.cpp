@@ -1,0 +1,214 @@
+#include "sims/waves/kv_kyvadlo2/panel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/readout.h"
+#include "sims/waves/common/doll.h"
+#include "stage/numbers.h"
+
+namespace kv_kyvadlo2 {
+
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double tihove = 10;            // m/s^2
+constexpr double metr = 100;             // px
+constexpr Point zaves{240, 112};         // where the rope begins
+constexpr double pod = 140, vlevo = 37;  // px: the flare from the rope's end
+constexpr double nejvetsi = 160;         // px: the widest amplitude
+constexpr double nejdelsi = 4;           // s: the longest period
+
+double zaokrouhli(double x, double dilku) { return stage::rounded(x * dilku) / dilku; }
+
+// At least so many decimals.
+std::string desetinna(double x, int mist) {
+    std::string text = stage::text(x);
+    if (text.find('.') == std::string::npos) text += '.';
+    while (int(text.size() - text.find('.')) <= mist) text += '0';
+    return text;
+}
+
+void znakAmplitudy(Drawing& bily) {
+    bily.fill(palette::card).rect(-0.3, -0.09, 0.6, 0.18);
+    for (const double s : {-1, 1})
+        bily.polygon({{s * 0.72, 0}, {s * 0.28, -0.36}, {s * 0.28, 0.36}});
+    bily.endFill();
+}
+
+void znakDelky(Drawing& bily) {  // a rope that grows longer
+    bily.line(0.13, palette::card).moveTo(-0.35, -0.62).lineTo(0.35, -0.62);
+    bily.moveTo(0, -0.62).lineTo(0, 0.1).noLine();
+    bily.fill(palette::card).polygon({{0, 0.7}, {-0.36, 0.1}, {0.36, 0.1}}).endFill();
+}
+
+const kit::FlightPlan let{
+    .width = 450,
+    .height = 1200,
+    .sideways = false,
+    .hook = zaves,
+    .MCokno = {272, 424, 172, 284},
+    .rectOkno = {0, 0, 450 - 172, 1200 - 284},
+    .Bstop = {14, 212},
+    .MCpohyb = {150, 22},
+    .Bzvuk = {8, 8},
+    .Bmrak = {8, 60},
+    .button = 62,
+    .track1 = {.start = {54, 686}, .length = 180, .sign = znakAmplitudy},
+    .track2 = {.start = {30, 130}, .length = 480, .from = 0.25, .sign = znakDelky},
+};
+
+// A button that shows how the smoke lies; its dots move while it is chosen.
+void kresliStopu(Drawing& art, int snimek, bool oblouk) {
+    constexpr double w = 54;
+    const bool vybrana = snimek < 13;
+    art.line(1.5, vybrana ? palette::accent : palette::rule)
+        .fill(vybrana ? palette::accentSoft : palette::card)
+        .roundRect(0.5, 0.5, w - 1, w - 1, 10)
+        .endFill();
+    art.line(1.5, palette::softInk).moveTo(w / 2, 6).lineTo(w / 2, 14).noLine();
+    art.fill(0xE8452E);
+    for (int i = -2; i <= 2; ++i) {
+        const double posun = vybrana ? (snimek - 1) / 12.0 : 0.5;
+        const double x = (i + posun - 0.5) * 9;
+        art.circle(w / 2 + x, oblouk ? 42 - x * x / 24 : 36, 3);
+    }
+    art.endFill();
+}
+
+}  // namespace
+
+stage::Film& Cpanel::pridejStopu(const char* jmeno, double y, bool oblouk) {
+    const auto vzhled = [oblouk](Drawing& art, int snimek) { kresliStopu(art, snimek, oblouk); };
+    auto& b = add<stage::Film>(jmeno, 13, vzhled, false);
+    b.label(1, "start1");
+    b.label(13, "stop");
+    b.rule(12, [&b] { b.goPlay("start1"); });
+    b.moveTo(388, y);
+    b.handCursor = true;
+    b.onTap = [this, oblouk](auto&) { stopa(!oblouk); };
+    return b;
+}
+
+Cpanel::Cpanel()
+    : HelicopterScene(let),
+      MCcheat1(pridejStopu("MCcheat1", 8, true)),
+      MCcheat2(pridejStopu("MCcheat2", 68, false)) {
+    MCLano.moveTo(zaves);
+    MCLano.art.fill(0x5B4630).rect(-1.25, 0, 2.5, 100).endFill();
+    kit::doll(MCKyv.art, {.head = {1, 30},
+                          .neck = {0, 42},
+                          .hips = {0, 84},
+                          .farArm = {{15, 62}, {27, 50}},
+                          .farLeg = {{12, 104}, {5, 126}},
+                          .nearLeg = {{-17, 104}, {-33, 128}},
+                          .nearArm = {{-14, 62}, {-26, 52}},
+                          .flare = {-vlevo, pod}});
+    postavOkno();
+    raise(MCokno);
+
+    ukazDetaily(false);
+    nastavAmplitudu(32);
+    MC1.setPart(Gamplituda / nejvetsi);
+    nastavPeriodu(2);
+    MC2.setPart(Gperioda / nejdelsi);
+    natoc(0);
+    ukazOkno();
+}
+
+void Cpanel::postavOkno() {
+    const auto udaj = [](stage::Item& kam, const char* jmeno, const char* znak,
+                         const char* jednotka, double y) {
+        return &kit::addValue(kam, jmeno, znak, jednotka, 14, y, {.size = 22, .symbolWidth = 44});
+    };
+    textYm = udaj(MCvychylka, "ym", "y_m", "", 8);
+    textTp = udaj(MCvychylka, "Tp", "T", "[s]", 38);
+    textT = udaj(MCvychylka, "t", "t", "[s]", 68);
+    textYy = udaj(MCvychylka, "yy", "y", "", 98);
+    MCperioda.art.line(1, palette::rule).moveTo(10, 132).lineTo(162, 132).noLine();
+    textTp2 = udaj(MCperioda, "Tp", "T", "[s]", 140);
+    textL = udaj(MCperioda, "l", "l", "[m]", 170);
+}
+
+// --- The flight
+
+void Cpanel::krok() {
+    ++Gcas;
+    const double vterin = Gcas / kit::flightFrames;
+    if (detaily()) {
+        const double t = zaokrouhli(vterin, 10);
+        textT->setText(stage::text(t));
+        textYy->setText(stage::text(
+            zaokrouhli(ym() * std::sin(2 * stage::pi * t / zaokrouhli(Gperioda, 10)), 100)));
+    }
+    if (vterin > 998) Gcas = std::fmod(vterin, Gperioda) * kit::flightFrames;
+
+    const double delka = pod + GLanoH;  // px: from the hook to the flare's height
+    const double s =
+        Gamplituda / delka * std::sin(2 * stage::pi * Gcas / (kit::flightFrames * Gperioda));
+    const double rho = -std::asin(std::clamp(s, -1.0, 1.0));
+    natoc(rho);
+    lay({zaves.x - (delka * std::sin(rho) + vlevo * std::cos(rho)),
+         zaves.y + delka * (Gcheat ? 1 : std::cos(rho))});
+}
+
+void Cpanel::natoc(double rho) {
+    MCLano.rotation = MCKyv.rotation = stage::degrees(rho);
+    MCKyv.moveTo(zaves.x - GLanoH * std::sin(rho), zaves.y - 2 + GLanoH * std::cos(rho));
+}
+
+// --- What is set
+
+double Cpanel::ym() const { return zaokrouhli(Gamplituda / 80, 10); }
+
+void Cpanel::nastavAmplitudu(double px) {
+    Gamplituda = px;
+    MCosaxy.setFrame(40 + 2 * Gamplituda, kit::flightStep * kit::flightFrames * Gperioda);
+}
+
+void Cpanel::nastavPeriodu(double T) {
+    Gperioda = T;
+    const double omega = 2 * stage::pi / T;
+    GLanoH = stage::rounded(metr * tihove / (omega * omega));
+    MCLano.setHeight(GLanoH);
+    MCosaxy.moveTo(zaves.x - vlevo, zaves.y + GLanoH + pod);
+    nastavAmplitudu(Gamplituda);  // the frame holds one period
+}
+
+void Cpanel::ukazOkno() {
+    textYm->setText(desetinna(ym(), 1));
+    textTp->setText(desetinna(zaokrouhli(Gperioda, 10), 1));
+    textTp2->setText(desetinna(Gperioda, 2));
+    textL->setText(desetinna(GLanoH / metr, 2));
+}
+
+void Cpanel::mouseUP_MC1() {
+    Gcas = 0;
+    nastavAmplitudu(nejvetsi * MC1.part());
+    ukazOkno();
+    Gakce = true;
+}
+
+void Cpanel::mouseUP_MC2() {
+    Gcas = 0;
+    nastavPeriodu(zaokrouhli(nejdelsi * MC2.part(), 100));
+    natoc(0);
+    ukazOkno();
+    parkSmoke();
+    Gakce = true;
+}
+
+void Cpanel::stopa(bool plocha) {
+    Gcheat = plocha;
+    (plocha ? MCcheat2 : MCcheat1).goPlay("start1");
+    (plocha ? MCcheat1 : MCcheat2).goTo("stop");
+}
+
+void Cpanel::zmenaBehu(bool bezi) { MCcheat1.visible = MCcheat2.visible = bezi; }
+
+}  // namespace kv_kyvadlo2

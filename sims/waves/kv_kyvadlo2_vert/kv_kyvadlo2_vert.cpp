@@ -1,0 +1,18 @@
+// The same scene for a device held upright: it lies on its side, its top at the right.
+#include "sims/waves/kv_kyvadlo2/panel.h"
+
+namespace kv_kyvadlo2 {
+
+class VERTkyvadlo2 : public kit::PannedRoot {
+public:
+    VERTkyvadlo2()
+        : PannedRoot({720, 450, kit::flightFrames, true},
+                     {.alongX = true, .least = 720, .most = 1180}, std::make_unique<Cpanel>()) {
+        Panel.rotation = 90;
+        Panel.x = 720;
+    }
+};
+
+const stage::Registration upright = stage::simulation<VERTkyvadlo2>("kv_kyvadlo2_vert");
+
+}  // namespace kv_kyvadlo2

@@ -1,0 +1,108 @@
+// Forced oscillation: a wheel lifts and lowers the spring that a weight hangs from. The nearer its
+// frequency comes to the weight's own one, the wider the weight swings.
+#pragma once
+
+#include <cmath>
+
+#include "common/language_route.h"
+#include "common/pair.h"
+#include "common/spring.h"
+#include "stage/module.h"
+#include "stage/time.h"
+
+namespace kv_nucene_kmitani {
+
+constexpr double frekvence0 = 0.5;     // Hz: the weight's own frequency
+constexpr double tlumeniPera = 0.059;  // b of the oscillator that is shown
+
+struct Model {
+    double r = 1.2;  // driving frequency, in parts of its own one
+    double cas = 0;  // s since r was set
+
+    double frekvenceN() const { return frekvence0 * r; }  // Hz
+    // px: the amplitude in the graph, with the damping b.
+    static double krivka(double b, double r) {
+        const double f = frekvence0 * r, rozdil = frekvence0 * frekvence0 - f * f;
+        return 7 / std::sqrt(rozdil * rozdil + 4 * b * b * f * f);
+    }
+    double amplituda() const;  // px: of the weight
+    double faze() const { return 2 * stage::pi * frekvenceN() * cas + stage::pi / 2; }
+    double buzeni() const;    // px that the wheel lifts its slider
+    double natazeni() const;  // px that the spring is longer than at rest
+};
+
+// Where things stand, px. The graph has its place in every scene.
+struct Rozvrzeni {
+    stage::SceneSize velikost{832, 520, 12};
+    stage::Rect panel{432, 6, 388, 510};  // what the machine is mounted on
+    double kolo = 530, polomer = 62;      // the wheel
+    double pruzina = 716, zavazi = 60;    // the spring, the weight's width
+    stage::Rect ovladani{12, 12, 408, 108};
+    kit::PairPlace frekvence{.x = 24, .y = 40, .width = 384, .symbol = "f / f_0"};
+    stage::Point udaje[3]{{24, 80}, {152, 80}, {288, 80}};  // f0, f, the relative amplitude
+    double pismo = 20;
+    stage::Rect graf{12, 128, 408, 388};
+    stage::Rect mensi{20, 186, 122, 60}, vetsi{20, 436, 122, 60};  // the names of the outer curves
+    stage::TextFormat::Align popisky = stage::TextFormat::right;
+};
+
+class NuceneKmitani : public stage::Module {
+public:
+    explicit NuceneKmitani(const Rozvrzeni& = {});
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+protected:
+    virtual void popisGraf();  // names its outer curves
+
+    const Rozvrzeni kde;
+    kit::LanguageRoute jazyk{*this, {"less_damping", "greater_damping"}, "s0"};
+
+private:
+    void postavPristroj();
+    void postavKolo();
+    void postavGraf();
+    void zadani();  // the axes' numbers and the curves
+    void postavUdaje();
+    void nastavS0();
+
+    void nastaveni();
+    void kresleni();
+    void ukazPristroj();
+
+    Model model;
+    bool kreslit = false;
+
+    stage::Item& pozadi = add("pozadi");
+    stage::Item& MCkresleni = add("MCkresleni");
+    stage::Item& MCosa = MCkresleni.add("MCosa");
+    stage::Item& MCkrivka = MCkresleni.add("MCkrivka");
+    stage::Item& MCukazatel = add("MCukazatel");
+    stage::Item& MCcara1 = add("MCcara1");  // the rope, on the wheel's side
+    stage::Item& MCcara2 = add("MCcara2");  // and on the spring's
+    stage::Item& kladka = add("kladka");
+    stage::Item& MCkruh2 = add("MCkruh2");
+    stage::Item& MCkruh1 = add("MCkruh1");
+    stage::Item& MCzarazka = add("MCzarazka");
+    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 30.0, 9, 2.2);
+    stage::Item& MCzavazi = add("MCzavazi");
+    stage::Text *textF0, *textFN, *textYM;
+
+protected:
+    stage::Text& mensiText =
+        add<stage::Text>("mensiText", "", stage::TextFormat{}, kde.mensi.width, kde.mensi.height);
+    stage::Text& vetsiText =
+        add<stage::Text>("vetsiText", "", stage::TextFormat{}, kde.vetsi.width, kde.vetsi.height);
+    kit::Pair frekvence{*this,
+                        "1",
+                        {.minimum = 0, .maximum = 200, .value = 120, .scale = 100, .step = 0.01},
+                        kde.frekvence,
+                        [this] { zmena1(); }};
+
+private:
+    void zmena1();
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+}  // namespace kv_nucene_kmitani

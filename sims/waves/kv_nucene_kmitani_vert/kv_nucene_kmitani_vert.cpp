@@ -1,0 +1,57 @@
+// Forced oscillation for a device held upright.
+#include "common/turned.h"
+#include "sims/waves/kv_nucene_kmitani/kv_nucene_kmitani.h"
+
+namespace kv_nucene_kmitani {
+
+class VERTkv_nucene_kmitani_1 : public NuceneKmitani {
+public:
+    VERTkv_nucene_kmitani_1()
+        : NuceneKmitani({.velikost = {400, 640, 12},
+                         .panel = {6, 10, 144, 514},
+                         .kolo = 44,
+                         .polomer = 32,
+                         .pruzina = 114,
+                         .zavazi = 46,
+                         .ovladani = {6, 532, 388, 102},
+                         .frekvence = {.x = 16, .y = 558, .width = 368, .symbol = "f / f_0"},
+                         .udaje = {{16, 594}, {128, 594}, {246, 594}},
+                         .pismo = 18,
+                         .graf = {156, 10, 238, 514},
+                         .mensi = {190, 60, 190, 50},
+                         .vetsi = {190, 88, 190, 50},
+                         .popisky = stage::TextFormat::left}) {
+        frekvence.writeOn(MCvertikalniText);
+    }
+
+private:
+    // As pictures of the fields' texts, the fields themselves being hidden.
+    void popisGraf() override {
+        constexpr double zmenseni = 0.3;
+        const struct {
+            stage::Text& pole;
+            const char *klic, *jmeno;
+            stage::Colour barva;
+        } popisky[] = {{vetsiText, "greater_damping", "MCvertKontejner", 0xD00000},
+                       {mensiText, "less_damping", "MCvertKontejner2", 0xD000D0}};
+        for (const auto& p : popisky) {
+            const stage::Rect& misto = &p.pole == &mensiText ? kde.mensi : kde.vetsi;
+            const stage::TextFormat pismo =
+                stage::fitting({jazyk[p.klic]}, {.size = 16 / zmenseni, .colour = p.barva},
+                               misto.width / zmenseni);
+            p.pole.setText(jazyk[p.klic]);
+            p.pole.visible = false;
+            stage::Item& kontejner = add(p.jmeno);
+            kontejner.moveTo(misto.x, misto.y);
+            kontejner.setScale(zmenseni);
+            kontejner.art.add(stage::outlines(p.pole.text(), pismo));
+        }
+    }
+
+    kit::CvertikalniText& MCvertikalniText = add<kit::CvertikalniText>("MCvertikalniText");
+};
+
+const stage::Registration upright =
+    stage::simulation<kit::Turned<VERTkv_nucene_kmitani_1>>("kv_nucene_kmitani_vert");
+
+}  // namespace kv_nucene_kmitani

@@ -1,0 +1,17 @@
+// The spring's scene, wider than the screen.
+#include "sims/waves/kv_pruzina/panel.h"
+
+namespace kv_pruzina {
+
+class Pruzina : public kit::PannedRoot {
+public:
+    Pruzina()
+        : PannedRoot({700, 500, kit::flightFrames, true},
+                     {.alongX = true, .least = -500, .most = -100}, std::make_unique<Cpanel>()) {
+        Panel.x = -100;
+    }
+};
+
+const stage::Registration here = stage::simulation<Pruzina>("kv_pruzina");
+
+}  // namespace kv_pruzina
