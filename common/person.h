@@ -15,6 +15,8 @@ void head(stage::Drawing&, stage::Point neck, double size, Faces = Faces::viewer
           stage::Colour hair = 0x4A3527);
 // A closed hand around a place, before what it holds.
 void fist(stage::Drawing&, stage::Point, double size);
+// A hand that points up, its fingertip at (0, 0).
+void pointingHand(stage::Drawing&, double height);
 
 struct Person {
     double height = 160;  // from the soles, which stand at (0, 0), to the crown

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/toggles.h"
 #include "sims/electricity/common/spark.h"
@@ -39,12 +40,13 @@ private:
 
     double cas = interval - 1;  // s since the last bolt
     unsigned efekt = 0;
+    double zasah = 0;  // px: where the last bolt struck the line
     bool zvuk = true;
     stage::Sound snd{"rana", kit::bangSound()};
 
     stage::Film& MCstart = add<stage::Film>(
         "MCstart", 1 + 3 * snimkuDeje, [this](Drawing& art, int f) { kresliDej(art, f); }, false);
-    stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 474, 288, 0.85);
+    stage::Film& tlacitko = kit::addSoundToggle(*this, "tlacitko", 12, 284, 0.9);
     Item &lightning = add("lightning"), &bila = add("bila");
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
@@ -64,36 +66,26 @@ Bleskojistka::Bleskojistka() : Module(scena) {
 }
 
 void Bleskojistka::kresliKrajinu() {
-    art.fill(stage::Gradient{.stops = {{0, 0x1A2230}, {0.6, 0x3B4A5F}, {1, 0x5E6F80}},
-                             .box = {0, 0, 528, 290},
-                             .turn = 90})
-        .rect(0, 0, 528, 290)
-        .endFill();
+    constexpr double daleko = kit::beyond;
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x1A2230}, {0.6, 0x3B4A5F}, {1, 0x5E6F80}},
+                                  .box = {0, 0, 528, 290},
+                                  .turn = 90});
+    backdrop.rect(-daleko, -daleko, 528 + 2 * daleko, 290 + daleko).endFill();
     const auto mrak = [this](double x, double y, double s) {
-        art.fill(0x2A3444)
-            .circle(x, y, 26 * s)
-            .endFill()
-            .fill(0x2A3444)
-            .circle(x + 34 * s, y - 8 * s, 32 * s)
-            .endFill()
-            .fill(0x2A3444)
-            .circle(x + 74 * s, y, 26 * s)
-            .endFill()
-            .fill(0x323E50)
-            .ellipse(x + 36 * s, y + 6 * s, 62 * s, 16 * s)
-            .endFill();
+        backdrop.fill(0x2A3444).circle(x, y, 26 * s).endFill();
+        backdrop.fill(0x2A3444).circle(x + 34 * s, y - 8 * s, 32 * s).endFill();
+        backdrop.fill(0x2A3444).circle(x + 74 * s, y, 26 * s).endFill();
+        backdrop.fill(0x323E50).ellipse(x + 36 * s, y + 6 * s, 62 * s, 16 * s).endFill();
     };
-    mrak(150, -2, 1.1);
-    mrak(270, -8, 1.3);
-    mrak(20, -4, 1);
-    mrak(420, -2, 1);
-    art.fill(0x2E4436)
-        .path("M0 290V262C90 240 180 262 280 250C380 238 460 258 528 246V290Z")
-        .endFill()
-        .fill(stage::Gradient{
-            .stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, 528, 46}, .turn = 90})
-        .rect(0, 284, 528, 46)
-        .endFill();
+    for (int i = -4; i <= 6; ++i) mrak(20 + 130 * i, i % 2 ? -2 : -8, i % 2 ? 1.1 : 1.3);
+    // Hills and a meadow, on to the edges of the screen.
+    backdrop.fill(0x2E4436).moveTo(-800, 300);
+    for (int x = -800; x <= 1400; x += 10)
+        backdrop.lineTo(x, 252 + 7 * std::sin(x / 43.0) + 5 * std::sin(x / 71.0));
+    backdrop.lineTo(1400, 300).endFill();
+    backdrop.fill(stage::Gradient{
+        .stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, 528, 46}, .turn = 90});
+    backdrop.rect(-daleko, 284, 528 + 2 * daleko, 46 + daleko).endFill();
 
     // The power line on its poles.
     for (double x : {150.0, 400.0}) {
@@ -101,7 +93,7 @@ void Bleskojistka::kresliKrajinu() {
         kit::plate(art, {x - 30, 96, 60, 6}, 1, 0x6B5238);
         kit::plate(art, {x - 5, 82, 10, 14}, 3, 0xA3563E);
     }
-    art.line(2, 0xC9D2DB).moveTo(0, vedeni).lineTo(528, vedeni).noLine();
+    backdrop.line(2, 0xC9D2DB).moveTo(-daleko, vedeni).lineTo(528 + daleko, vedeni).noLine();
 
     // The arrester: a horn on the line, a horn to earth, each on its insulator.
     art.line(2, 0xC9D2DB)
@@ -152,7 +144,7 @@ void Bleskojistka::kresliDej(Drawing& d, int f) {
     const int dej = (f - 2) / snimkuDeje, snimek = (f - 2) % snimkuDeje;
     constexpr int nabeh = 4, konec[] = {15, 18, 21};  // each bolt's arc climbs a little higher
     if (snimek < nabeh) {
-        const double x = 260 - (260 - (xJiskriste - 26)) * (snimek + 1) / nabeh;
+        const double x = zasah + (xJiskriste - 26 - zasah) * snimek / (nabeh - 1);
         d.fill(0xC79BFF, 0.4)
             .circle(x, vedeni, 13)
             .endFill()
@@ -183,6 +175,7 @@ void Bleskojistka::kresliDej(Drawing& d, int f) {
 
 void Bleskojistka::uder() {
     const double x = odkud + rozsah * stage::random();
+    zasah = x;
     bila.moveTo(x, 0);
     lightning.moveTo(x + 0.3, 0);
     kit::drawSpark(lightning, bila, blesk, true);

@@ -3,14 +3,17 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/lamps.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/run_buttons.h"
+#include "sims/electricity/common/ion.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
 namespace elkap_akumulator {
 namespace {
 
+using stage::Drawing;
 using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
@@ -19,7 +22,9 @@ constexpr stage::SceneSize scena{640, 400, 12};
 constexpr int start1 = 2, konec1 = 60, start2 = 61, konec2 = 160;  // charging, discharging
 constexpr stage::Rect nadoba{180, 170, 280, 170};
 constexpr double deska1 = 224, deska2 = 416, vrch = 150, spodek = 326;  // the plates
-constexpr int iontu = 16, elektronu = 14;
+constexpr double drat = 84;  // y of the wire between them
+constexpr double lavice = 340;
+constexpr int iontu = 12, elektronu = 14;
 
 class Akumulator : public stage::Module {
 public:
@@ -27,10 +32,12 @@ public:
 
 private:
     void kresliNadobu();
+    std::array<Item*, elektronu> postavElektrony();
     Item& cast(const char* name, int od, int po);
     void snimek(int);
     Point naDratu(double podil) const;
 
+    std::array<Item*, elektronu> elektrony = postavElektrony();  // behind what they flow through
     Item &nabijeni = cast("nabijeni", 1, konec1),
          &vybijeni = cast("vybijeni", start2, konec2);  // charger, lamp
     Item &nabijeniAnoda = cast("nabijeniAnoda", 1, konec1),
@@ -38,10 +45,9 @@ private:
     Item &vybijeniAnoda = cast("vybijeniAnoda", start2, konec2),
          &vybijeniKatoda = cast("vybijeniKatoda", start2, konec2);
     std::array<Item*, iontu> sirany, vodiky;  // SO4 2-, H+
-    std::array<Item*, elektronu> elektrony;
     Item& kyselina = add("kyselina");
     bool dokola = true;  // both films in turn
-    kit::RunButtons tlacitka{*this, {14, 346}};
+    kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
 };
 
 Akumulator::Akumulator() : Module(scena, konec2) {
@@ -77,40 +83,14 @@ Item& Akumulator::cast(const char* name, int od, int po) {
 }
 
 void Akumulator::kresliNadobu() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    art.line(4, 0x3A444F)
-        .polyline({{deska1, vrch}, {deska1, 60}, {286, 60}})
-        .polyline({{354, 60}, {deska2, 60}, {deska2, vrch}})
-        .noLine();
+    kit::room(*this, lavice);
 
-    // The charger, and the lamp that the accumulator feeds.
-    kit::plate(nabijeni.art, {278, 32, 84, 56}, 8, 0x3F6FB5);
-    nabijeni.art.fill(0xFFFFFF)
-        .rect(288, 57, 16, 5)
-        .rect(336, 57, 16, 5)
-        .endFill()
-        .fill(0xFFFFFF)
-        .rect(341.5, 51.5, 5, 16)
-        .endFill()
-        .fill(palette::step)
-        .path("M324 40L312 62H321L317 80L331 56H322Z")
-        .endFill();
-    stage::Drawing zarovka;
-    kit::kresliLampu(zarovka, kit::Lampa::zarovka, true);
-    vybijeni.art
-        .fill(stage::Gradient{.kind = stage::Gradient::radial,
-                              .stops = {{0, 0xFFDF8A, 0.9}, {1, 0xFFD060, 0}},
-                              .box = {260, 0, 120, 120}})
-        .circle(320, 60, 60)
-        .endFill();
-    vybijeni.art.line(4, 0x3A444F)
-        .moveTo(286, 60)
-        .lineTo(354, 60)
-        .noLine()
-        .add(zarovka, {0.5, 0, 0, -0.5, 320, 34});
+    // Both stand in the same wire, the charger and the lamp that the accumulator feeds.
+    constexpr Point nahoru{0, -1}, stredDratu{(deska1 + deska2) / 2, drat};
+    kit::Lead({{deska1, vrch}, nahoru}, {stredDratu, {-1, 0}}).draw(art, kit::toMinus, 4);
+    kit::Lead({{deska2, vrch}, nahoru}, {stredDratu, {1, 0}}).draw(art, kit::toPlus, 4);
+    kit::source(nabijeni.art, {stredDratu.x - 50, drat - 26, 100, 52});
+    kit::bulb(vybijeni.art, {stredDratu.x - 35, drat - 71, 70, 78}, 1);
 
     art.line(2, 0x7FA6BD)
         .fill(palette::glass, 0.35)
@@ -132,7 +112,7 @@ void Akumulator::kresliNadobu() {
         .add(stage::outlines("+", {.size = 26, .colour = palette::halt, .bold = true}),
              stage::at(deska2 + 24, 120));
     const auto rovnice = [](Item& item, const char* zapis, double x, stage::Colour barva) {
-        item.art.add(stage::formula(zapis, 15, barva), stage::at(x, 206));
+        item.art.add(stage::formula(zapis, 18, barva), stage::at(x, 206));
     };
     rovnice(nabijeniKatoda, "[PbSO_4] -> [Pb]", 30, palette::ink);
     rovnice(nabijeniAnoda, "[PbSO_4] -> [PbO_2]", 478, palette::ink);
@@ -140,20 +120,32 @@ void Akumulator::kresliNadobu() {
     rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
 
     const auto castice = [this](Item*& item, stage::Colour barva, double r, const char* znak) {
+        constexpr double pismo = 11;  // px
         item = &add("");
         kit::ball(item->art, 0, 0, r, barva);
-        item->art.add(stage::formula(znak, r * 1.05, 0xFFFFFF), stage::at(-r * 0.72, -r * 0.66));
+        const double sirka = stage::formulaWidth(znak, pismo);
+        item->art.add(stage::formula(znak, pismo, 0xFFFFFF), stage::at(-sirka / 2, -0.62 * pismo));
     };
-    for (Item*& iont : sirany) castice(iont, 0xC9A227, 11, "[SO_4]");
-    for (Item*& iont : vodiky) castice(iont, 0xD64541, 7, "[H]");
-    for (Item*& elektron : elektrony) castice(elektron, palette::accent, 6, "");
+    for (Item*& iont : sirany) castice(iont, 0xA8821A, 16, "[SO_4^{2-}]");
+    for (Item*& iont : vodiky) castice(iont, 0xD64541, 9.5, "[H^+]");
+}
+
+std::array<Item*, elektronu> Akumulator::postavElektrony() {
+    std::array<Item*, elektronu> vsechny;
+    for (Item*& elektron : vsechny) {
+        elektron = &add("");
+        Drawing maly;
+        kit::freeElectron(maly, 0, 0);
+        elektron->art.add(maly, {1.3, 0, 0, 1.3, 0, 0});
+    }
+    return vsechny;
 }
 
 Point Akumulator::naDratu(double podil) const {  // from the left plate to the right one
-    const double nahoru = vrch - 60, celkem = 2 * nahoru + deska2 - deska1, s = podil * celkem;
+    const double nahoru = vrch - drat, celkem = 2 * nahoru + deska2 - deska1, s = podil * celkem;
     if (s < nahoru) return {deska1, vrch - s};
-    if (s < nahoru + deska2 - deska1) return {deska1 + s - nahoru, 60};
-    return {deska2, 60 + s - nahoru - (deska2 - deska1)};
+    if (s < nahoru + deska2 - deska1) return {deska1 + s - nahoru, drat};
+    return {deska2, drat + s - nahoru - (deska2 - deska1)};
 }
 
 void Akumulator::snimek(int f) {
@@ -166,7 +158,7 @@ void Akumulator::snimek(int f) {
         const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0),
                      vlna = 5 * std::sin(f * 0.4 + i * 1.9);
         const bool vlevo = i % 2 == 0;
-        const double y = 190 + 16.5 * (i / 2), uDesky = vlevo ? deska1 + 20 : deska2 - 20,
+        const double y = 194 + 25.0 * (i / 2), uDesky = vlevo ? deska1 + 27 : deska2 - 27,
                      vRoztoku = 262 + (i * 53) % 116;
         sirany[std::size_t(i)]->moveTo(uDesky * podil + vRoztoku * (1 - podil),
                                        y + vlna * (1 - podil));

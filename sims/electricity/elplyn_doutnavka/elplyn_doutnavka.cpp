@@ -1,5 +1,6 @@
 // A glow lamp: the thin neon in it shines around its cathode while the switch is closed.
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/time.h"
@@ -71,10 +72,7 @@ Doutnavka::Doutnavka() : Module({640, 400, fpsec}) {
 }
 
 void Doutnavka::kresliObvod() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x24303C}, {1, 0x11181F}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::darkRoom(*this, 352);
     art.line(4, palette::copper)
         .moveTo(305, 240)
         .lineTo(305, 262)
@@ -89,9 +87,10 @@ void Doutnavka::kresliObvod() {
         .lineTo(335, 262)
         .lineTo(335, 240)
         .noLine();
+    // On an alternating current each electrode is the cathode in turn: both glow.
     kit::plate(art, {396, 304, 108, 52}, 8, 0x5C6B7B);
-    art.line(4, 0xFFFFFF).moveTo(414, 330).lineTo(430, 330);
-    art.moveTo(470, 330).lineTo(486, 330).moveTo(478, 322).lineTo(478, 338).noLine();
+    art.line(4, 0xFFFFFF).moveTo(428, 330).curveTo(439, 302, 450, 330);
+    art.curveTo(461, 358, 472, 330).noLine();
 
     lampa.moveTo(stred);
     stage::Drawing& d = lampa.art;

@@ -80,19 +80,22 @@ Elias::Elias() : Module({640, 400}) {
 }
 
 void Elias::kresliMore() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x0D1524}, {1, 0x34465E}}, .box = {0, 0, 640, 320}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    for (const auto& [x, y, r] :
-         {std::array{90.0, 40.0, 90.0}, {230, 18, 110}, {420, 30, 120}, {580, 46, 96}})
-        art.fill(0x1A2536, 0.75).ellipse(x, y, r, r * 0.36).endFill();
+    constexpr double daleko = 1000;  // px beyond the scene's edges
+    backdrop.fill(stage::Gradient{
+        .stops = {{0, 0x0D1524}, {1, 0x34465E}}, .box = {0, 0, 640, 320}, .turn = 90});
+    backdrop.rect(-daleko, -daleko, 640 + 2 * daleko, 400 + daleko).endFill();
+    for (int i = -5; i <= 9; ++i) {
+        const double r = 100 + 18 * std::sin(i * 2.1);
+        backdrop.fill(0x1A2536, 0.75)
+            .ellipse(90 + 150 * i, 30 + 12 * std::sin(i * 1.7), r, r * 0.36);
+        backdrop.endFill();
+    }
     for (int vlna = 0; vlna < 4; ++vlna) {
         const double y = 322 + 20 * vlna;
-        art.fill(stage::mix(0x2B4A66, 0x0E1B2A, vlna / 4.0)).moveTo(0, 400).lineTo(0, y);
-        for (double x = 0; x <= 640; x += 8)
-            art.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * vlna) + 2 * vlna));
-        art.lineTo(640, 400).endFill();
+        backdrop.fill(stage::mix(0x2B4A66, 0x0E1B2A, vlna / 4.0)).moveTo(-daleko, 400 + daleko);
+        for (double x = -daleko; x <= 640 + daleko; x += 8)
+            backdrop.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * vlna) + 2 * vlna));
+        backdrop.lineTo(640 + daleko, 400 + daleko).endFill();
     }
 }
 

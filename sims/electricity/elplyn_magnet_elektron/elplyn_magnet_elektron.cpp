@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/sizes.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -17,26 +19,28 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{528, 330};
-constexpr double obdelnikX = 236, obdelnikY1 = 38, obdelnikS = 56,
-                 obdelnikY2 = 74;  // the screen's end, top, middle, bottom
+constexpr stage::SceneSize scena{340, 330, 24, true};
+constexpr double lavice = 280;
+constexpr double obdelnikX = 236;                   // px: the end of the screen
+constexpr double obdelnikY1 = 38, obdelnikY2 = 74;  // its upper and its lower edge
+constexpr double obdelnikS = 56;                    // its middle
 constexpr double startX = 52, startY = 55.25, ridiciY = 56;
-constexpr double sirkaMagnetu = 24, vyskaMagnetu = 68;
+constexpr stage::Rect magnet{-14, -8, 26, 18};  // its front face
+constexpr Point hloubkaMagnetu{4, -4};
+constexpr double vyskaMagnetu = 22;
+constexpr Point zaMagnetem{6, 14};  // the hand that holds it
 
-void kresliMagnet(Drawing& art, int look, double sirka, double vyska) {
-    const stage::Colour severni = 0xD8322B, jizni = 0x2F6FD0, nahore = look == 1 ? jizni : severni,
-                        dole = look == 1 ? severni : jizni;
-    const double w = sirka / 2, h = vyska / 2;
-    for (const auto& [barva, y, znak] : {std::tuple{nahore, -h, look == 1 ? "S" : "N"},
-                                         std::tuple{dole, 0.0, look == 1 ? "N" : "S"}}) {
-        const stage::Gradient lesk{.stops = {{0, stage::mix(barva, 0xFFFFFF, 0.15)},
-                                             {0.35, stage::mix(barva, 0xFFFFFF, 0.35)},
-                                             {1, stage::mix(barva, palette::ink, 0.35)}},
-                                   .box = {-w, y, 2 * w, h}};
-        art.fill(lesk).rect(-w, y, 2 * w, h).endFill();
-        art.add(stage::outlines(znak, {.size = sirka * 0.6, .colour = 0xFFFFFF, .bold = true}),
-                stage::at(-sirka * 0.21, y + h / 2 - sirka * 0.36));
-    }
+// One pole faces the viewer: beside the magnet its field runs from the north pole to the south one,
+// into the picture or out of it, and so across the beam. The second look is bare steel.
+void kresliMagnet(Drawing& art, int look, bool severVpredu) {
+    const stage::Colour pol = severVpredu ? 0xD8322B : 0x2F6FD0;
+    kit::box(art, magnet, hloubkaMagnetu, look == 1 ? pol : palette::steel);
+    const stage::TextFormat pismo{.size = 15, .colour = look == 1 ? 0xFFFFFF : pol, .bold = true};
+    const char* const znak = severVpredu ? "N" : "S";
+    const stage::TextSize velikost = stage::measure(znak, pismo);
+    art.add(stage::outlines(znak, pismo),
+            stage::at(magnet.x + (magnet.width - velikost.width) / 2,
+                      magnet.y + (magnet.height - velikost.height) / 2));
 }
 
 class Paprsek : public stage::Module {
@@ -45,37 +49,37 @@ public:
 
 private:
     void kresliTrubici();
+    void tlacitkoKlik();
+    void tlacitkoKlikMagnet();
+    void ukazMagnet();
+    void ukazPole();
     void kresleni();
 
-    bool magnetModry = true, orientace = false;  // its look; turned over
+    bool magnetModry = true;  // its look
+    bool orientace = false;   // turned over
     const stage::Rect rect{140, 100, 180, 230 - vyskaMagnetu / 2};
 
+    Item& pole = add("pole");
     Item& MCstart = add("MCstart");
-    Item &MCridici = add("MCridici"), &MCcil = add("MCcil");
+    Item& MCridici = add("MCridici");
+    Item& MCcil = add("MCcil");
     Item& sklo = add("sklo");
-    Film& MCmagnet = add<Film>(
-        "MCmagnet", 2,
-        [](Drawing& art, int f) { kresliMagnet(art, f, sirkaMagnetu, vyskaMagnetu); }, false);
+    Item& ruka = add("ruka");
+    Film& MCmagnet = add<Film>("MCmagnet", 2, Film::Draw{}, false);
     Film& bMagnet = add<Film>(
         "bMagnet", 2,
-        [](Drawing& art, int f) {
-            art.fill(0x55616E).roundRect(0, 0, 50, 40, 9).endFill();
-            Drawing magnet;
-            kresliMagnet(magnet, f, 13, 30);
-            art.add(magnet, stage::at(17, 20))
-                .line(2, 0xFFFFFF)
-                .arc(32, 20, 9, -70, 70)
-                .noLine()
-                .fill(0xFFFFFF)
-                .polygon({{31, 8}, {39, 11}, {33, 16}})
-                .polygon({{31, 32}, {39, 29}, {33, 24}})
-                .endFill();
+        [](Drawing& art, int look) {
+            kit::card(art, {0, 0, 46, 36}, 8);
+            Drawing maly;
+            kresliMagnet(maly, look, true);
+            art.add(maly, stage::at(22, 18.5));
         },
         false);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
 Paprsek::Paprsek() : Module(scena) {
+    kit::darkRoom(*this, lavice);
     kresliTrubici();
     MCstart.moveTo(startX, startY);
     MCridici.y = ridiciY;
@@ -83,75 +87,103 @@ Paprsek::Paprsek() : Module(scena) {
     MCridici.visible = MCcil.visible = false;
     MCstart.pen.line(1, 0x00FF00).moveTo(0, 0).lineTo(MCcil.x - startX, 0);
 
-    MCmagnet.moveTo(300, 250);
+    kit::hand(ruka.art, 44);
+    ruka.finger = stage::Finger::through;
+    ukazMagnet();
+    MCmagnet.moveTo(215, 112);
+    ruka.moveTo(MCmagnet.place() + zaMagnetem);
     MCmagnet.handCursor = true;
+    // Once taken, it goes on with the finger.
     MCmagnet.onPress = [this](auto&) { MCmagnet.startDrag(rect, true); };
-    MCmagnet.onRelease = [this](auto&) { MCmagnet.stopDrag(); };
-    MCmagnet.onTap = [this](auto&) {
-        orientace = !orientace;
-        MCmagnet.rotation = orientace ? 210 : 0;
-    };
-    bMagnet.moveTo(14, 278);
+    MCmagnet.onTap = [this](auto&) { tlacitkoKlik(); };
+    bMagnet.moveTo(10, 287);
     bMagnet.handCursor = true;
-    bMagnet.onTap = [this](auto&) {  // tlacitkoKlikMagnet
-        magnetModry = !magnetModry;
-        MCmagnet.goTo(magnetModry ? 1 : 2);
-        bMagnet.goTo(magnetModry ? 1 : 2);
-    };
+    bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
     akceKresleni.start();
 }
 
+void Paprsek::tlacitkoKlik() {
+    orientace = !orientace;
+    MCmagnet.rotation = orientace ? 210 : 0;
+    ukazMagnet();
+}
+
+void Paprsek::tlacitkoKlikMagnet() {
+    magnetModry = !magnetModry;
+    MCmagnet.goTo(magnetModry ? 1 : 2);
+    bMagnet.goTo(magnetModry ? 1 : 2);
+}
+
+// Turned over it shows its other pole, which is drawn so that its letter can be read.
+void Paprsek::ukazMagnet() {
+    MCmagnet.draw([otoceny = orientace](Drawing& art, int look) {
+        Drawing kus;
+        kresliMagnet(kus, look, !otoceny);
+        const double smer = otoceny ? -1 : 1;
+        art.add(kus, {smer, 0, 0, smer, 0, 0});
+    });
+}
+
 void Paprsek::kresliTrubici() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x27313C}, {1, 0x0D1218}}, .box = {0, 0, 528, 330}, .turn = 90})
-        .rect(0, 0, 528, 330)
-        .endFill();
+    // It stands on two posts.
+    for (const double x : {26.0, 262.0})
+        kit::plate(art, {x - 5, 80, 10, lavice - 78}, 3, palette::wood);
+    kit::plate(art, {6, lavice - 8, 276, 10}, 3, palette::wood);
+
     // The glowing screen along the beam, the cathode before its slit, the anode behind.
-    art.fill(0x0E2A1C)
-        .rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1)
-        .endFill()
-        .line(0.75, 0x2F6B4A)
-        .rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1);
+    art.fill(0x0E2A1C).rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1).endFill();
+    art.line(0.75, 0x2F6B4A).rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1);
     for (int i = 1; i < 8; ++i) art.moveTo(84 + 19 * i, obdelnikY1).lineTo(84 + 19 * i, obdelnikY2);
     art.moveTo(84, obdelnikS).lineTo(obdelnikX, obdelnikS).noLine();
     kit::plate(art, {34, 40, 6, 32}, 2, palette::steel);
     kit::plate(art, {62, 36, 5, 17}, 1, palette::brass);
     kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
-    art.line(2.5, 0x9FB0BF).moveTo(34, 56).lineTo(8, 56).moveTo(64, 75).lineTo(64, 112).noLine();
-    art.add(stage::outlines("−", {.size = 16, .colour = 0xFFFFFF, .bold = true}), stage::at(6, 34))
-        .add(stage::outlines("+", {.size = 16, .colour = 0xFFFFFF, .bold = true}),
-             stage::at(70, 96));
-    sklo.art.line(1.5, 0x9CC7E0, 0.8)
-        .fill(0xBFE0F2, 0.1)
-        .path(
-            "M18 56C18 34 30 26 48 26H232C262 26 282 38 282 56C282 74 262 86 232 86H48C30 86 18 78 "
-            "18 56Z")
-        .endFill()
-        .line(3, 0xFFFFFF, 0.25)
-        .moveTo(52, 32)
-        .lineTo(226, 32)
-        .noLine();
+    art.line(2.5, 0x9FB0BF).moveTo(34, 56).lineTo(-1, 56).moveTo(64, 75).lineTo(64, 104).noLine();
+    const stage::TextFormat znamenko{.size = 18, .colour = 0xFFFFFF, .bold = true};
+    art.add(stage::outlines("−", znamenko), stage::at(3, 32));
+    art.add(stage::outlines("+", znamenko), stage::at(70, 90));
+
+    sklo.art.line(1.5, 0x9CC7E0, 0.8).fill(0xBFE0F2, 0.1);
+    sklo.art.path(
+        "M18 56C18 34 30 26 48 26H232C262 26 282 38 282 56C282 74 262 86 232 86H48C30 86 18 78 18 "
+        "56Z");
+    sklo.art.endFill();
+    sklo.art.line(3, 0xFFFFFF, 0.25).moveTo(52, 32).lineTo(226, 32).noLine();
     sklo.finger = stage::Finger::through;
-    // Where the magnet may go.
-    art.line(1, 0x55616E, 0.8)
-        .fill(0xFFFFFF, 0.04)
-        .roundRect(rect.x - 26, rect.y - 4, rect.width + 52, 224, 12)
-        .endFill()
-        .line(2, 0xFFFFFF, 0.22);
-    for (int i = 0; i < 4; ++i) {
-        const double c = std::cos(stage::pi / 2 * i), s = std::sin(stage::pi / 2 * i);
-        const auto p = [&](double x, double y) {
-            return Point{230 + x * c - y * s, 212 + x * s + y * c};
-        };
-        art.polyline({p(14, 0), p(48, 0)}).polyline({p(39, -8), p(48, 0), p(39, 8)});
+}
+
+// Where the magnet's field crosses the beam: crosses run into the picture, dots come out of it.
+void Paprsek::ukazPole() {
+    constexpr double dosah = 60;  // px below its highest place the magnet is too weak to be felt
+    const double sila = std::clamp(1 - (MCmagnet.y - rect.y) / dosah, 0.0, 1.0);
+    pole.pen.clear();
+    if (sila == 0) return;
+    for (int i = -2; i <= 2; ++i) {
+        for (const double y : {46.0, 66.0}) {
+            const double x = MCmagnet.x + 17 * i, r = 4.5;
+            if (x < 92 || x > obdelnikX - 6) continue;
+            pole.pen.line(1, 0x8FD0FF, sila * (1 - 0.25 * std::abs(i))).circle(x, y, r);
+            if (orientace) {
+                pole.pen.circle(x, y, 0.8);
+            } else {
+                pole.pen.moveTo(x - 3, y - 3)
+                    .lineTo(x + 3, y + 3)
+                    .moveTo(x - 3, y + 3)
+                    .lineTo(x + 3, y - 3);
+            }
+        }
     }
-    art.noLine();
+    pole.pen.noLine();
 }
 
 void Paprsek::kresleni() {
     const double mx = MCmagnet.x, my = MCmagnet.y;
+    ruka.moveTo(MCmagnet.place() + zaMagnetem);
+    ukazPole();
     MCridici.x = mx - (0.27 * mx - 6.54);
-    const double cx = MCridici.x, cy = MCridici.y, xm = mx - MCmagnet.width() / 2;
+    const double cx = MCridici.x, cy = MCridici.y;
+    const double xm = mx - MCmagnet.width() / 2;
+    if (xm == cx) return;  // no line through one point
     // How high the beam passes the magnet's left edge.
     const double h = orientace ? std::min(-483572.1 / (my * my) + 83.58, obdelnikS)
                                : std::max(334543.74 / (my * my) + 32.93, obdelnikS);

@@ -2,7 +2,9 @@
 // rays go straight.
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -22,7 +24,8 @@ namespace palette = stage::palette;
 constexpr int pul = 9;               // frames that the cross folds, and as many that it rises
 constexpr Point katoda{25.5, 8.15};  // px in the tube
 constexpr double zvetseni = 4;       // of the tube's drawing
-constexpr Point kloub{74, 29};       // where the cross is hinged
+constexpr Point kloub{74, 38};       // where the cross is hinged, below the beam
+constexpr double stopka = 9;         // px from there to its foot
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
 void maltezskyKriz(Drawing& d, double sirka, double vyska) {
@@ -42,12 +45,15 @@ void kresliKriz(Drawing& d, int obrazek) {
                                        : 1 - double(obrazek - pul - 1) / (pul - 1);
     const double u = stage::radians(86 * lezi);
     Drawing kriz;
-    kriz.line(0.3, kit::tone(palette::steel).edge)
-        .fill(stage::Gradient{
-            .stops = {{0, 0xE9F0F5}, {1, 0x8796A4}}, .box = {-4, -19, 8, 19}, .turn = 90});
-    maltezskyKriz(kriz, 9, 19);
+    kriz.line(0.3, kit::tone(palette::steel).edge);
+    kriz.fill(stage::Gradient{
+        .stops = {{0, 0xE9F0F5}, {1, 0x8796A4}}, .box = {-4, -19, 8, 19}, .turn = 90});
+    maltezskyKriz(kriz, 9 - 6 * lezi, 19);  // lying it is seen from its edge
     kriz.endFill().noLine();
-    d.add(kriz, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
+    Drawing sklopny;
+    sklopny.line(0.9, palette::steel).moveTo(0, 0).lineTo(0, -stopka - 1).noLine();
+    sklopny.add(kriz, stage::at(0, -stopka));
+    d.add(sklopny, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
     kit::ball(d, 0, 0, 1.2, palette::brass);
 }
 
@@ -97,10 +103,7 @@ private:
 };
 
 MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x24303C}, {1, 0x11181F}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::darkRoom(*this, 304);
     kresliTrubku();
     MCkriz.moveTo(kloub);
     MCkriz.label(1, "a1");
@@ -114,17 +117,19 @@ MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
     MCobrazovka.rule(4, [this] { MCobrazovka.stop(); });
     MCobrazovka.goTo(4);
 
-    tlacitko.moveTo(288, 326);
-    tlacitko.setLook([](Drawing& d, stage::ButtonState) {
+    // The arrow says where the cross will go.
+    tlacitko.moveTo(13, 326);
+    tlacitko.setLook([this](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 64, 56});
-        d.fill(palette::softInk);
         Drawing znak;
         znak.fill(palette::accent);
         maltezskyKriz(znak, 26, 30);
         znak.endFill();
-        d.endFill().add(znak, stage::at(22, 44));
-        d.line(2.5, palette::accent).arc(24, 44, 28, -70, -12).noLine();
-        d.fill(palette::accent).polygon({{57, 42}, {46, 39}, {54, 32}}).endFill();
+        d.add(znak, stage::at(22, 44));
+        d.line(2.5, palette::accent).arc(24, 44, 28, -66, dole ? -2 : -16).noLine();
+        Drawing hrot;
+        kit::arrowHead(hrot, palette::accent, dole ? 207 : 93, 12);
+        d.add(hrot, dole ? stage::at(31, 16) : stage::at(51, 46));
     });
     tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
     kazdySnimek.start();
@@ -133,23 +138,26 @@ MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
 void MaltezskyKriz::kresliTrubku() {
     kit::plate(art, {116, 284, 416, 20}, 5, palette::wood);
     kit::plate(art, {172, 188, 12, 98}, 3, palette::wood);
-    kit::plate(art, {452, 230, 12, 56}, 3, palette::wood);
+    kit::plate(art, {452, 252, 12, 34}, 3, palette::wood);
     MCtrubka.moveTo(28, 76);
     MCtrubka.setScale(zvetseni);
     Drawing& d = MCtrubka.art;
     d.line(0.6, 0xBFD9EA, 0.85)
         .fill(0xDDF1FF, 0.08)
-        .path("M14 11H38C70 8 96-4 125-4V42C96 42 70 30 38 27H14C9 27 9 11 14 11Z")
+        .path(
+            "M14 11H38C48 10 50 4 62-2C80-9 105-8 125-4V42C105 46 80 47 62 40C50 34 48 28 38 "
+            "27H14C9 27 9 11 "
+            "14 11Z")
         .endFill()
         .line(1, 0xFFFFFF, 0.25)
-        .moveTo(44, 12)
-        .curveTo(76, 8, 112, 1)
+        .moveTo(60, 3)
+        .curveTo(80, -4, 112, -3)
         .noLine();
     d.line(1, palette::copper)
         .moveTo(2, 19)
         .lineTo(20, 19)
         .moveTo(kloub.x, kloub.y)
-        .lineTo(kloub.x, 46);
+        .lineTo(kloub.x, 52);
     d.noLine();
     // The cathode's middle lies where the beam starts.
     MCkatoda.art.line(3, palette::steel).moveTo(-1.5, 4).lineTo(-1.5, 18).noLine();
@@ -158,6 +166,7 @@ void MaltezskyKriz::kresliTrubku() {
 
 void MaltezskyKriz::tlacitkoKlik() {
     dole = !dole;
+    tlacitko.redraw();
     MCkriz.goPlay(dole ? "a1" : "a2");
     kriz.goTo(dole ? "b2" : "b1");
     dole ? MCobrazovka.goTo("c3") : MCobrazovka.goPlay("c1");

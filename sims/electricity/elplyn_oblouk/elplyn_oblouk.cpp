@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 
@@ -36,10 +37,6 @@ void kresliUhlik(stage::Drawing& d, double hrot, double smer) {
 }
 
 void kresli(stage::Drawing& d, int snimek) {
-    d.fill(stage::Gradient{
-               .stops = {{0, 0x1D2733}, {1, 0x0C1117}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
     const double zar = 210 + 14 * vlna(snimek, 7), stred = (od + po) / 2;
     d.fill(stage::Gradient{.kind = stage::Gradient::radial,
                            .stops = {{0, 0xCFE0FF, 0.95}, {0.25, 0x9FB8FF, 0.4}, {1, 0x6F8CFF, 0}},
@@ -65,7 +62,8 @@ void kresli(stage::Drawing& d, int snimek) {
 }
 
 struct Oblouk : stage::Module {
-    Oblouk() : Module({640, 400}, delka) {
+    Oblouk() : Module({640, 400, 24, true}, delka) {
+        kit::darkRoom(*this, 355);
         draw(kresli);
         play();
     }

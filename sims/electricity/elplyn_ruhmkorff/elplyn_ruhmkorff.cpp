@@ -1,5 +1,6 @@
 // A Ruhmkorff induction coil: its high voltage breaks through the air as a spark.
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/toggles.h"
 #include "sims/electricity/common/spark.h"
@@ -21,18 +22,11 @@ constexpr kit::Spark jiskra{.length = 153, .spread = 38};  // px
 constexpr stage::Point spicka{244, 112};                   // the electrode that the spark leaves
 
 void kresliCivku(Drawing& art) {
-    // The table and the wooden base.
-    art.fill(Gradient{.stops = {{0, 0x2A3340}, {1, 0x151B23}}, .box = {0, 0, 640, 330}, .turn = 90})
-        .rect(0, 0, 640, 330)
-        .endFill();
+    // The spark's light, and the wooden base.
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xB28CE2, 0.34}, {1, 0xB28CE2, 0}},
                       .box = {170, -40, 300, 300}})
         .circle(320, 110, 150)
-        .endFill();
-    art.fill(
-           Gradient{.stops = {{0, 0x6B4A2F}, {1, 0x3C2817}}, .box = {0, 330, 640, 70}, .turn = 90})
-        .rect(0, 330, 640, 70)
         .endFill();
     art.fill(0, 0.35).ellipse(325, 344, 230, 12).endFill();
     kit::plate(art, {112, 314, 420, 28}, 5, 0xA8683A);
@@ -127,6 +121,7 @@ private:
 };
 
 Ruhmkorff::Ruhmkorff() : Module(scena) {
+    kit::darkRoom(*this, 330);
     kresliCivku(art);
     elektroda.moveTo(spicka);
     elektroda.art.line(0.75, 0x5F6B77)

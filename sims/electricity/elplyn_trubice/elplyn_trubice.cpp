@@ -2,6 +2,7 @@
 #include <string>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -53,11 +54,8 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
-Trubice::Trubice() : Module({640, 400, fpsec}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x1D2733}, {1, 0x0C1117}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+Trubice::Trubice() : Module({640, 400, fpsec, true}) {
+    kit::darkRoom(*this, nahore + vyska + 6);
     for (int i = 0; i < pocet; ++i) {
         const std::string cislo = std::to_string(i + 1);
         const double x = 60 + roztec * i;

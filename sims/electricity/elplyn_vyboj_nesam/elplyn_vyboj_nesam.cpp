@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "sims/electricity/common/ion.h"
@@ -20,7 +22,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr int delka = 151, prvniRozpad = 11, poRozpadu = 114;  // states of the film
-constexpr double vlevo = 170, vpravo = 470;                    // px: the plates
+constexpr double vlevo = 170, vpravoDeska = 470;               // px: the plates
 
 int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
 
@@ -77,7 +79,7 @@ private:
     Film *a[15], *b[12], *c[12];
 };
 
-Vyboj::Vyboj() : Module({640, 400}, delka) {
+Vyboj::Vyboj() : Module({640, 400, 24, true}, delka) {
     kresliPristroje();
     for (int i = 0; i < 15; ++i) {
         a[i] = &a0.add<Klidna>("a" + std::to_string(i + 1));
@@ -107,7 +109,8 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
                              std::clamp((stav - poRozpadu) / 10.0, 0.0, 1.0);
         rucicka.rotation = -45 + 70 * proud + 2 * proud * std::sin(0.9 * stav);
     });
-    kit::addRunButton(*this, "tlacitko", kit::Run::pause, 16, 340).onTap = [this](auto&) {
+    const Point kde = kit::lowerLeft(*this);
+    kit::addRunButton(*this, "tlacitko", kit::Run::pause, kde.x, kde.y).onTap = [this](auto&) {
         tlacitkoKlik();
     };
     play();
@@ -126,36 +129,37 @@ void Vyboj::tlacitkoKlik() {
 }
 
 void Vyboj::kresliPristroje() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
-    art.line(3, palette::ink)
-        .moveTo(vlevo - 6, 110)
-        .lineTo(96, 110)
-        .lineTo(96, 250)
-        .moveTo(vpravo + 6, 110)
-        .lineTo(548, 110)
-        .lineTo(548, 220)
-        .moveTo(96, 300)
-        .lineTo(96, 322)
-        .lineTo(548, 322)
-        .lineTo(548, 300)
-        .noLine();
+    kit::room(*this);
+    constexpr double vyska = 114;  // y: the plates' middle
+    constexpr Point clanek{104, 240}, ampermetr{540, 262};
+    constexpr double polomer = 48;
+
+    // The cell stands upright, its minus at the left plate; the ring closes above the plates, so
+    // that the candle has free way from below.
+    const kit::Terminal minus{clanek - Point{0, 40}, {0, -1}}, plus{clanek + Point{0, 40}, {0, 1}};
+    stage::Drawing merak;
+    const kit::Ends svorky = kit::kresliStupnici(merak, polomer);
+    const kit::Terminal vpravo{ampermetr + svorky.right.at, {1, 0}};
+    const kit::Terminal nahore{{ampermetr.x, ampermetr.y - 1.2 * polomer}, {0, -1}};
+    kit::Lead({{vlevo - 12, vyska}, {-1, 0}}, minus).draw(art, kit::toMinus);
+    kit::Lead(plus, {298, 46, 12, 616}, vpravo).draw(art, kit::toPlus);
+    kit::Lead({{vpravoDeska + 12, vyska}, {1, 0}}, nahore).draw(art, kit::toPlus);
+
     kit::plate(art, {vlevo - 12, 30, 12, 168}, 3, 0x3F84DD);
-    kit::plate(art, {vpravo, 30, 12, 168}, 3, 0xE2534C);
-    kit::plate(art, {62, 250, 68, 50}, 7, 0x5C6B7B);
-    art.line(3, 0xFFFFFF).moveTo(72, 275).lineTo(84, 275).moveTo(108, 275).lineTo(120, 275);
-    art.moveTo(114, 269).lineTo(114, 281).noLine();
-    stage::Drawing ampermetr;
-    kit::kresliStupnici(ampermetr, 48);
-    art.add(ampermetr, stage::at(548, 280));
-    rucicka.moveTo(548, 280);
-    kit::kresliRucicku(rucicka.art, 48);
+    kit::plate(art, {vpravoDeska, 30, 12, 168}, 3, 0xE2534C);
+    stage::Drawing lezici;
+    kit::battery(lezici, {-40, -17, 80, 34});
+    art.add(lezici, {0, 1, -1, 0, clanek.x, clanek.y});
+    art.add(merak, stage::at(ampermetr.x, ampermetr.y));
+    rucicka.moveTo(ampermetr);
+    kit::kresliRucicku(rucicka.art, polomer);
 
     svicka.x = 320;
     kit::plate(svicka.art, {-15, 0, 30, 150}, 4, 0xF3E6C4);
     svicka.art.line(2.5, palette::ink).moveTo(0, 0).lineTo(0, -9).noLine();
+    stage::Drawing ruka;
+    kit::hand(ruka, 66);
+    svicka.art.add(ruka, stage::at(2, 86));
     plamen.y = -6;
     plamen.art
         .fill(stage::Gradient{.kind = stage::Gradient::radial,

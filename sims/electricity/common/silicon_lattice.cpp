@@ -1,0 +1,137 @@
+#include "sims/electricity/common/silicon_lattice.h"
+
+#include <cmath>
+#include <string>
+
+#include "common/art.h"
+#include "sims/electricity/common/ion.h"
+#include "stage/formula.h"
+
+namespace kit {
+
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double amplituda = 2;         // px along each axis of the lattice
+constexpr double krokCasu = 1.0 / 240;  // rad: what the clock gains with every atom
+constexpr double posunVazbyX0 = 9;      // px from a bond's middle line to each strand
+constexpr stage::Colour vazba = 0xFF9900;
+
+void drawAtom(stage::Drawing& art) {
+    ball(art, 0, 0, SiliconLattice::polomerAtom, 0xA9B7C4);
+    const double width = stage::formulaWidth("[Si]", 14);
+    art.add(stage::formula("[Si]", 14, palette::ink), stage::at(-width / 2, -8.5));
+}
+
+}  // namespace
+
+void drawHole(stage::Drawing& art) {
+    constexpr double r = 6.75;
+    art.line(1.8, 0xFF8A7A).fill(0x10161D, 0.85).circle(0, 0, r).endFill();
+    art.moveTo(-3, 0).lineTo(3, 0).moveTo(0, -3).lineTo(0, 3).noLine();
+}
+
+BondElectron::BondElectron(int poradi)
+    : poradi(poradi), MCdira(add("MCdira")), MCelektron(add("MCelektron")) {
+    drawHole(MCdira.art);
+    MCdira.visible = false;
+    stage::Drawing electron;
+    freeElectron(electron, 0, 0);
+    MCelektron.art.add(electron, {1.5, 0, 0, 1.5, 0, 0});
+}
+
+LatticeAtom::LatticeAtom(int poradi, const MakeElectron& makeElectron)
+    : poradi(poradi), MCpod(add("MCpod")), MCatom(add("MCatom")), MCnad(add("MCnad")) {
+    drawAtom(MCatom.art);
+    for (int e = 0; e < 4; ++e) {
+        auto made = makeElectron ? makeElectron(4 * poradi + e)
+                                 : std::make_unique<BondElectron>(4 * poradi + e);
+        elektrony[std::size_t(e)] = made.get();
+        (e < 2 ? MCnad : MCpod).put(std::move(made), "MCelektron" + std::to_string(e));
+    }
+}
+
+SiliconLattice::SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron makeElectron)
+    : MCatomy(MCatomy), makeElectron(std::move(makeElectron)) {
+    vypocitejodstupy();
+}
+
+LatticeAtom& SiliconLattice::addAtom() {
+    const int k = int(atomy.size());
+    atomy.push_back(&MCatomy.add<LatticeAtom>("atomy" + std::to_string(k), k, makeElectron));
+    return *atomy.back();
+}
+
+ViewHandle::Settings SiliconLattice::handle() const {
+    return {.home = {45, 355},
+            .reach = {40, 25},
+            .degrees = {-9.0 / 8, 9.0 / 5},
+            .z = {0, 90},
+            .x = {-90, 0}};
+}
+
+void SiliconLattice::vypocitejodstupy() {
+    const View view{.otoceniX = otoceniX, .otoceniZ = otoceniZ};
+    vzdalenistiX = view.image({2 * mrizkaKonstanta, 0, 0});
+    vzdalenistiY = view.image({0, 2 * mrizkaKonstanta, 0});
+    const double s = std::sqrt(polomerAtom * polomerAtom - posunVazbyX0 * posunVazbyX0);
+    posunVazby = {view.image({-posunVazbyX0, s, 0}), view.image({posunVazbyX0, s, 0}),
+                  view.image({s, -posunVazbyX0, 0}), view.image({s, posunVazbyX0, 0})};
+}
+
+void SiliconLattice::otoc() {
+    const Point amplitudyX = vzdalenistiX * (amplituda / (2 * mrizkaKonstanta));
+    const Point amplitudyY = vzdalenistiY * (amplituda / (2 * mrizkaKonstanta));
+    for (LatticeAtom* atom : atomy) {
+        cas += krokCasu;
+        const int k = atom->poradi;
+        const double phase = k % 2 ? 0 : stage::pi;
+        const double swingX = std::sin((3 * cas / 4 + phase) * atom->frekvence);
+        const double swingY = std::sin((cas + phase) * atom->frekvence);
+        const Point home = vzdalenistiX * (k / radky - 2) + vzdalenistiY * (k % radky - 2);
+        atom->moveTo(home + (amplitudyX * swingX + amplitudyY * swingY) * atom->amplituda);
+    }
+    for (LatticeAtom* atom : atomy) nakresli(*atom);
+}
+
+// An atom draws one strand of each bond, with its electron a third of the way along it. A bond that
+// leaves the lattice mirrors the one on the atom's other side, and the atom draws both its strands.
+void SiliconLattice::nakresli(LatticeAtom& atom) {
+    const struct {
+        int electron;
+        bool missing;      // no neighbour on this side
+        int neighbour;     // its index, from this atom's
+        Point own, other;  // where the strand leaves the atom, and comes to the neighbour
+    } sides[] = {
+        {0, atom.poradi % radky == radky - 1, 1, posunVazby[1], posunVazby[0] * -1},
+        {1, atom.poradi / radky == sloupce - 1, radky, posunVazby[2], posunVazby[3] * -1},
+        {2, atom.poradi % radky == 0, -1, posunVazby[1] * -1, posunVazby[0]},
+        {3, atom.poradi / radky == 0, -radky, posunVazby[2] * -1, posunVazby[3]},
+    };
+    for (stage::Item* layer : {&atom.MCpod, &atom.MCnad}) {
+        layer->pen.clear();
+        layer->pen.line(1, vazba);
+    }
+    for (const auto& side : sides) {
+        stage::Drawing& pen = (side.electron < 2 ? atom.MCnad : atom.MCpod).pen;
+        const auto& nearby =
+            *atomy[std::size_t(atom.poradi + (side.missing ? -1 : 1) * side.neighbour)];
+        const Point way =
+            side.missing ? atom.place() - nearby.place() : nearby.place() - atom.place();
+
+        const Point end = way + side.other;
+        pen.moveTo(side.own.x, side.own.y).lineTo(end.x, end.y);
+        atom.elektrony[std::size_t(side.electron)]->moveTo(side.own + (end - side.own) * (1.0 / 3));
+        if (!side.missing) continue;
+        const Point second = side.other * -1, secondEnd = way - side.own;
+        pen.moveTo(second.x, second.y).lineTo(secondEnd.x, secondEnd.y);
+    }
+}
+
+Point SiliconLattice::place(const BondElectron& electron) const {
+    return atomy[std::size_t(electron.poradi / 4)]->place() + electron.place();
+}
+
+}  // namespace kit

@@ -1,0 +1,68 @@
+// A square piece of a silicon crystal, seen from a side: each atom is bound to its four neighbours
+// by two strands, and each strand carries an electron that one of the two gave. The atoms tremble,
+// neighbours against each other.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "common/room.h"
+#include "stage/item.h"
+
+namespace kit {
+
+void drawHole(stage::Drawing&);  // where an electron is missing
+
+// An electron at its place on a strand. Its two pictures, of which `MCdira` is hidden at first, may
+// be moved.
+class BondElectron : public stage::Item {
+public:
+    explicit BondElectron(int poradi);
+    const int poradi;  // 4 * its atom + 0 to 3: towards the next row, column, the previous ones
+    stage::Item &MCdira, &MCelektron;
+};
+
+class LatticeAtom : public stage::Item {
+public:
+    using MakeElectron = std::function<std::unique_ptr<BondElectron>(int poradi)>;
+    LatticeAtom(int poradi, const MakeElectron&);
+
+    const int poradi;                        // 5 * column + row
+    double amplituda = 1;                    // how far it swings, in parts of the usual
+    double frekvence = 1;                    // how fast; odd, so that neighbours stay opposed
+    stage::Item &MCpod, &MCatom, &MCnad;     // strands below the atom, its picture, strands above
+    std::array<BondElectron*, 4> elektrony;  // `MCelektron0` to `MCelektron3`
+};
+
+class SiliconLattice {
+public:
+    static constexpr int radky = 5, sloupce = 5;
+    static constexpr int pocetAtomu = radky * sloupce;
+    static constexpr double polomerAtom = 16;      // px
+    static constexpr double mrizkaKonstanta = 90;  // px: half the way to a neighbour
+
+    // On an item whose origin is the lattice's middle.
+    explicit SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron = {});
+    LatticeAtom& addAtom();  // the next one, above all that is there; 25 in all
+
+    void vypocitejodstupy();                        // after every change of the view
+    void otoc();                                    // the atoms move on, and the strands with them
+    stage::Point place(const BondElectron&) const;  // from the lattice's middle
+    ViewHandle::Settings handle() const;            // how its view is turned, at the lower left
+
+    double otoceniX = -65, otoceniZ = 20;  // degrees: the view
+    double cas = 0;                        // rad: the clock of the swings
+    std::vector<LatticeAtom*> atomy;
+
+private:
+    void nakresli(LatticeAtom&);
+
+    stage::Item& MCatomy;
+    LatticeAtom::MakeElectron makeElectron;
+    stage::Point vzdalenistiX, vzdalenistiY;  // px: to the next column, to the next row
+    std::array<stage::Point, 4> posunVazby;   // px: where strands begin on an atom's rim
+};
+
+}  // namespace kit

@@ -1,0 +1,78 @@
+// The magnified view: water takes a crystal of salt apart, ion by ion. Four molecules gather around
+// one ion, their oxygen towards sodium, their hydrogen towards chlorine, and pull it out.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "common/view3d.h"
+#include "stage/item.h"
+
+namespace elkap_disociace {
+
+// px
+constexpr double rNa = 24, rCl = 34, rO = 14, rH = 5;
+
+void kresliIont(stage::Drawing&, bool sodik, double polomer);
+
+// An ion at its place in the crystal, which is drawn once.
+struct CmolekulaDisociace : stage::Item {
+    CmolekulaDisociace(int poradi);
+
+    const int poradi;
+    const kit::Point3 misto;  // ii, jj, kk: from the crystal's middle, in steps
+    const bool sodik;         // NaCl: sodium, not chlorine
+    double viditelnost = 0;   // px: the depth
+};
+
+// A free molecule of water: it circles its place and turns about itself.
+class CvodaDisociace : public stage::Item {
+public:
+    explicit CvodaDisociace(kit::Point3 misto);
+    void kresleni();  // a step
+
+    double viditelnost = 0;
+
+private:
+    void nastav();
+
+    const kit::Point3 misto;
+    const double rychlost;      // degrees a step about itself
+    const double smerX, smerY;  // 1 or -1: how it circles
+    double poloha;              // rad on its circle
+    double uhelVodik;           // rad: where its first hydrogen lies
+};
+
+// A molecule that pulls at the ion.
+struct CiontDisociace : stage::Item {
+    void nakresliVodiky(double uhelVodik);  // rad
+
+    double vzdalenost = 0;  // px to go until it touches the ion
+    double uhelIont = 0;    // rad: where it stands, seen from the ion
+};
+
+class Krystal {
+public:
+    explicit Krystal(stage::Item& MCmolekuly);
+    void kresleni();          // a step of the ion on its way out
+    void pohybVody(bool on);  // the free water moves, beginning with a step at once
+    void vodaKresli();        // its step in each frame
+
+private:
+    void znovuNastav();
+    void dalsiIont(int n);
+    void sortArrays();
+    void tahni(int j);
+
+    stage::Item& MCmolekuly;
+    std::vector<CmolekulaDisociace*> ionty;  // by `poradi`
+    std::vector<CvodaDisociace*> voda;
+    std::array<CiontDisociace*, 4> obal{};
+    bool vodaTece = false;
+    int poradi = 1;                             // of the one that is being taken, from 1
+    CmolekulaDisociace* vybranyIont = nullptr;  // this one
+    double odstupIont = 0;                      // px from its middle to the oxygen that pulls
+    double zacatekIontu = 0;                    // rad: where it goes
+};
+
+}  // namespace elkap_disociace

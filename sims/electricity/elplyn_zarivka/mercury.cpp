@@ -1,0 +1,123 @@
+#include "sims/electricity/elplyn_zarivka/mercury.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "common/art.h"
+#include "sims/electricity/common/ion.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
+#include "stage/text.h"
+
+namespace elplyn_zarivka {
+
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr Point atom{150, 47};            // px of the view
+constexpr double drahy[] = {17, 27, 41};  // px: of its shells; the last one is free as a rule
+
+double cast(int stav, double od, double po) {
+    return std::clamp((stav - od) / (po - od), 0.0, 1.0);
+}
+
+Point naDraze(double polomer, double uhel) {
+    return atom + Point{polomer * std::cos(uhel), polomer * std::sin(uhel)};
+}
+
+void elektron(Drawing& art, Point p) {
+    Drawing e;
+    kit::freeElectron(e, 0, 0);
+    art.add(e, {1.2, 0, 0, 1.2, p.x, p.y});
+}
+
+void foton(Drawing& art, Point odkud, double stav) {
+    art.line(2.5, 0xB884FF);
+    for (int i = 0; i <= 36; ++i) {
+        const double x = -i;
+        const double y = 7 * std::sin(i * stage::pi / 36) * std::sin((i + stav) * 0.7);
+        i ? art.lineTo(odkud.x + x, odkud.y + y) : art.moveTo(odkud.x, odkud.y);
+    }
+    art.noLine();
+    art.fill(0xB884FF).polygon(
+        {{odkud.x + 9, odkud.y}, {odkud.x - 2, odkud.y - 5}, {odkud.x - 2, odkud.y + 5}});
+    art.endFill();
+}
+
+}  // namespace
+
+void kresliAtom(Drawing& art, const Srazka& s, int stav) {
+    const bool vKlidu = stav > s.predani;
+    art.line(1, 0x6F8598, 0.8);
+    for (const double r : drahy) art.circle(atom.x, atom.y, r);
+    art.noLine();
+    kit::ball(art, atom.x, atom.y, 11, 0xE2604F);
+    const double sirka = stage::formulaWidth("[Hg]", 12);
+    art.add(stage::formula("[Hg]", 12, 0xFFFFFF), stage::at(atom.x - sirka / 2, atom.y - 7.5));
+    for (int i = 0; i < 4; ++i) elektron(art, naDraze(drahy[0], 0.09 * stav + i * stage::pi / 2));
+
+    // The outer electron waits where the other one will strike.
+    const double uhel = s.shora ? -stage::pi * 0.75 : stage::pi;
+    const double nahoru =
+        vKlidu ? 0 : cast(stav, s.naraz, s.naraz + 6) - cast(stav, s.pad, s.pad + 5);
+    const double polomer = drahy[1] + (drahy[2] - drahy[1]) * nahoru;
+    elektron(art, naDraze(polomer, uhel + 0.02 * (stav > s.naraz && !vKlidu ? stav - s.naraz : 0)));
+    if (vKlidu) return;
+
+    const Point misto = naDraze(drahy[1] + 11, uhel), odkud{-10, s.shora ? -8.0 : atom.y};
+    const double let = cast(stav, 1, s.naraz), odraz = cast(stav, s.naraz, s.naraz + 34);
+    if (let < 1)
+        elektron(art, odkud + (misto - odkud) * let);
+    else if (odraz < 1)
+        elektron(art, misto + Point{-70, s.shora ? 90.0 : 70.0} * odraz);
+    if (stav > s.pad + 2) foton(art, atom + Point{30 + 6.5 * (stav - s.pad - 2), 0}, stav);
+}
+
+// The lines of mercury on the glow of what coats the tube.
+void kresliSpektrum(Drawing& art, const stage::Rect& r) {
+    kit::card(art, r);
+    const stage::Rect pas{r.x + 14, r.y + 14, r.width - 28, r.height - 46};
+    constexpr double od = 390, po = 710;  // nm
+    const auto x = [&](double nm) { return pas.x + pas.width * (nm - od) / (po - od); };
+    art.fill(0x0B0F14).rect(pas.x, pas.y, pas.width, pas.height).endFill();
+    art.fill(stage::Gradient{.stops = {{0, 0x2A0845, 0.7},
+                                       {0.15, 0x2B2BFF, 0.55},
+                                       {0.32, 0x00B7D8, 0.45},
+                                       {0.5, 0x2FD84A, 0.55},
+                                       {0.62, 0xF4E12E, 0.6},
+                                       {0.72, 0xFF8A1E, 0.6},
+                                       {0.85, 0xE0261B, 0.45},
+                                       {1, 0x4A0505, 0.4}},
+                             .box = pas});
+    art.rect(pas.x, pas.y, pas.width, pas.height).endFill();
+    const struct {
+        double nm, sirka;
+        stage::Colour barva;
+    } cary[] = {{404.7, 2, 0x9A5CFF},
+                {435.8, 4, 0x5A6BFF},
+                {546.1, 5, 0x6BFF5A},
+                {578, 3, 0xFFE94A},
+                {611, 4, 0xFF7A2E}};
+    for (const auto& c : cary) {
+        art.line({.width = c.sirka, .colour = c.barva, .cap = stage::Cap::flat});
+        art.moveTo(x(c.nm), pas.y).lineTo(x(c.nm), pas.bottom()).noLine();
+    }
+    for (int nm = 400; nm <= 700; nm += 100) {
+        const std::string cislo = std::to_string(nm);
+        const double sirka = stage::formulaWidth(cislo, 13);
+        art.line(1, palette::ink)
+            .moveTo(x(nm), pas.bottom())
+            .lineTo(x(nm), pas.bottom() + 5)
+            .noLine();
+        art.add(stage::formula(cislo, 13, palette::ink),
+                stage::at(x(nm) - sirka / 2, pas.bottom() + 7));
+    }
+    art.add(stage::formula("lambda [(nm)]", 12, palette::softInk),
+            stage::at(x(621), pas.bottom() + 8));
+}
+
+}  // namespace elplyn_zarivka
