@@ -52,25 +52,12 @@ void sunSpots(Drawing& art, double radius) {
     }
 }
 
-void pointingHand(Drawing& art, double height) {
-    constexpr double drawn = 64;  // px: the height of these outlines
-    const double k = height / drawn;
-    const Tone skin = tone(stage::palette::skin);
-    const Tone cuff = tone(stage::palette::accent);
-    art.line(edge, cuff.edge).fill(cuff.lit);
-    art.path("M-5 52H25V61Q25 64 22 64H-2Q-5 64-5 61Z", 0, 0, k).endFill();
-    art.line(edge, skin.edge).fill(skin.lit);
-    art.path(
-           "M-5 5Q-5 0 0 0Q5 0 5 5V24Q7 20 11 21Q14 22 14 25Q16 22 20 23.5Q23 25 23 28Q28 26 29 32"
-           "V42Q29 50 25 54H-3Q-6 50-9 44L-17 34Q-18 29-13 30Q-9 32-5 38Z",
-           0, 0, k)
-        .endFill();
-    art.line(thin, skin.edge);
-    for (const double x : {5.0, 14.0, 23.0}) {  // between the bent fingers
-        art.moveTo(x * k, 26 * k);
-        art.lineTo(x * k, 35 * k);
-    }
-    art.noLine();
+void comet(Drawing& art, Colour tail) {
+    constexpr double length = 66, radius = 5.5;
+    const Colour nearHead = stage::mix(tail, 0xFFFFFF, 0.5);
+    art.fill(Gradient{.stops = {{0, nearHead, 0.9}, {1, tail, 0}}, .box = {0, -9, length, 18}});
+    art.path("M0-4C20-8 44-9 66-9V9C44 9 20 8 0 4Z").endFill();
+    ball(art, 0, 0, radius, 0xE9F4FF);
 }
 
 }  // namespace kit

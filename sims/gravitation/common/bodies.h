@@ -19,7 +19,7 @@ void litGlobe(stage::Drawing&, double radius, stage::Colour, double light = 180)
 // The Sun around (0, 0), shining or at rest; and spots that show how it turns.
 void sunDisc(stage::Drawing&, double radius, bool shines = true);
 void sunSpots(stage::Drawing&, double radius);
-// A hand that points up, its fingertip at (0, 0).
-void pointingHand(stage::Drawing&, double height);
+// A comet around (0, 0), its tail to the right: away from the Sun.
+void comet(stage::Drawing&, stage::Colour tail = 0x9CCBFF);
 
 }  // namespace kit

@@ -1,4 +1,5 @@
 #include "sims/gravitation/common/third_law.h"
+#include "common/person.h"
 
 #include <algorithm>
 #include <cmath>

@@ -4,188 +4,249 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/night.h"
+#include "common/backdrop.h"
 #include "common/pair.h"
 #include "common/run_buttons.h"
-#include "stage/controls/slider.h"
-#include "stage/controls/stepper.h"
+#include "common/sizes.h"
+#include "sims/gravitation/common/bodies.h"
 #include "stage/formula.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
-#include "stage/palette.h"
-#include "stage/time.h"
 
 namespace gp_2kepleruv_zakon {
 namespace {
 
 using stage::Item;
+using stage::pi;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point stred{320, 160};     // of the ellipse
-constexpr double zaklad = 0.05;      // radians a frame, at the mean distance
-constexpr double rozdil = 20;        // px: e stays so much below a
-constexpr double pomerS = 5.0 / 6;   // how far out a sector's label stands
-constexpr double delkaVektoru = 56;  // px: the arrow at the mean distance
-constexpr stage::Colour barvaPlochy = 0x0099FF;
+constexpr stage::SceneSize scena{640, 400};
+constexpr kit::Sizes velikosti{scena};
+constexpr Point stred{320, 160};              // of the ellipse
+constexpr stage::Colour barvaKot = 0x9FB4CB;  // of the lines that measure the ellipse
+constexpr double rozdil = 20;                 // px: e stays so much below a
+
+// The comet's parameter t falls from 2 pi to 0. The farther from the Sun, the smaller its step: so
+// the area that is swept in a frame, b r dt / 2, stays the same.
+struct Obeh {
+    double a = 150, e = 130;   // px: half the long axis, a focus's distance from the middle
+    double deltaAkt = 2 * pi;  // radians: t
+    double prirustek = 0.05;   // radians: its next step
+
+    double b() const { return std::sqrt(a * a - e * e); }
+    Point slunce() const { return stred - Point{e, 0}; }
+    Point bod(double t) const { return stred + Point{a * std::cos(t), b() * std::sin(t)}; }
+    Point kometa() const { return bod(deltaAkt); }
+    double zrychleni() const { return a / distance(kometa(), slunce()); }  // of its mean step
+    void krok() {
+        deltaAkt -= prirustek;
+        if (deltaAkt <= 0) deltaAkt = 2 * pi;  // round once
+        prirustek = 0.05 * zrychleni();
+    }
+};
 
 class Kepler : public stage::Module {
 public:
     Kepler();
 
 private:
+    void postavKoty();
+    void postavRychlost();
     void omezE(double nejvic);  // the foci stay inside the ellipse
     void nastaveni();
+    void polozKoty();
     void kresleni();
-    void pohybKomety();
+    void vybarvi();
     void zmenaPlochy();
-    Point bod(double t) const { return {stred.x + a * std::cos(t), stred.y + b * std::sin(t)}; }
+    void pohybKomety();
 
-    double a = 150, e = 130, b = 0;  // px: half the axes, and the foci's distance from the middle
-    double deltaAkt = 0, prirustek = zaklad;  // radians: the comet's parameter; its step
-    unsigned pocitadlo = 0;                   // frames
-    int poradi = 0;                           // sectors and gaps so far
-    bool zmena = true, kreslit = true;        // a sector grows; sectors are still drawn
-    double predDelta = 0, predDelta2 = 0;     // radians: where the sector and the gap have come to
+    // Sectors and gaps take turns, each 15 frames long, until the comet has been round.
+    static constexpr int dobaPlochy = 15;
+    Obeh obeh;
+    int pocitadlo = 0;                     // frames
+    int poradi = 0;                        // sectors and gaps so far
+    bool zmena = true;                     // a sector grows, not a gap
+    bool kreslit = true;                   // still on the first round
+    double predDelta = 0, predDelta2 = 0;  // radians: where the last sector and the last gap ended
+    Point bodPred;                         // where the comet was
 
-    Item &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"), &koty = add("koty"),
+    Item &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"), &MCkota1 = add("MCkota1"),
+         &MCkota2 = add("MCkota2"), &MCf1 = add("MCf1"), &MCf2 = add("MCf2"), &MCa1 = add("MCa1"),
+         &MCa2 = add("MCa2"), &MCb = add("MCb"), &MCe1 = add("MCe1"), &MCe2 = add("MCe2"),
          &MCslunce = add("MCslunce");
     std::array<Item*, 4> MCs;
-    Item &MCrychlost = add("MCrychlost"), &MCkometa = add("MCkometa");
+    Item &MCrychlost = add("MCrychlost"), &MCdelkaVektoru = MCrychlost.add("MCdelkaVektoru"),
+         &MCsipka = MCrychlost.add("MCsipka"), &MCkometa = add("MCkometa"), &karta = add("karta");
     kit::Pair parA{
-        *this, "2a", {40, 300, a}, {.x = 186, .y = 369, .width = 214, .symbol = "a"}, [this] {
+        *this, "2a", {40, 300, obeh.a}, {.x = 194, .y = 334, .width = 426, .symbol = "a"}, [this] {
             omezE(parA.slider.value() - rozdil);
             nastaveni();
         }};
-    kit::Pair parE{
-        *this, "2e", {0, a - 1, e}, {.x = 412, .y = 369, .width = 214, .symbol = "e"}, [this] {
-            nastaveni();
-        }};
-    kit::ModelRun beh{*this, {10, 347}, [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
+    kit::Pair parE{*this,
+                   "2e",
+                   {0, obeh.a - 1, obeh.e},
+                   {.x = 194, .y = 372, .width = 426, .symbol = "e"},
+                   [this] { nastaveni(); }};
+    kit::ModelRun beh{
+        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
-Kepler::Kepler() : Module({640, 400}) {
-    kit::nightSky(art, 400);
-    const stage::Gradient zar{
-        .kind = stage::Gradient::radial,
-        .stops = {{0, 0xFFF6C2}, {0.3, 0xFFD34D}, {0.45, 0xFF9F2E, 0.5}, {1, 0xFF9F2E, 0}},
-        .box = {-30, -30, 60, 60}};
-    MCslunce.art.fill(zar).circle(0, 0, 30).endFill();
+Kepler::Kepler() : Module(scena) {
+    kit::space(*this);
+    kit::card(karta.art, {182, 313, 448, 80}, velikosti.corner);
+    kit::sunDisc(MCslunce.art, 14);
     MCslunce.y = stred.y;
-    // Its tail points away from the Sun.
-    const stage::Gradient ohon{.stops = {{0, 0xDFF2FF, 0.9}, {1, 0x9CCBFF, 0}},
-                               .box = {0, -9, 66, 18}};
-    MCkometa.art.fill(ohon).path("M0-4C20-8 44-9 66-9V9C44 9 20 8 0 4Z").endFill();
-    kit::ball(MCkometa.art, 0, 0, 5.5, 0xE9F4FF);
-    for (std::size_t i = 0; i < MCs.size(); ++i) {
-        const std::string znak = "S_" + std::to_string(i + 1);
-        MCs[i] = &add("MCs" + std::to_string(i + 1));
-        MCs[i]->art.add(stage::formula(znak, 18, 0xFFFFFF), stage::at(-9, -12));
-    }
-    for (Item* vrstva : std::initializer_list<Item*>{&MCplatno, &MCgraf, &koty})
-        vrstva->finger = stage::Finger::through;
-    raise(MCrychlost);
-    raise(MCkometa);
-    kit::card(art, {176, 344, 458, 50});
+    kit::comet(MCkometa.art);
+    postavKoty();
+    postavRychlost();
     nastaveni();
     beh.kreslit = true;
 }
 
+void Kepler::postavKoty() {
+    constexpr double pismo = 16;
+    const auto pis = [](Item& kam, const std::string& vzorec, Point odsazeni) {
+        kam.art.add(
+            stage::formula(vzorec, pismo, palette::card),
+            stage::at(odsazeni.x - stage::formulaWidth(vzorec, pismo) / 2, odsazeni.y - 10));
+    };
+    for (Item* kota : {&MCkota1, &MCkota2}) {
+        kota->art.line(1, barvaKot, 0.8).polyline({{0, 0}, {100, 0}}).noLine();
+    }
+    for (Item* ohnisko : {&MCf1, &MCf2}) {
+        ohnisko->y = stred.y;
+        ohnisko->art.fill(barvaKot).circle(0, 0, 3).endFill();
+    }
+    pis(MCa1, "a", {-12, -6});
+    pis(MCa2, "a", {12, -6});
+    pis(MCb, "b", {9, 0});
+    pis(MCe1, "e", {0, 12});
+    pis(MCe2, "e", {0, 12});
+    for (int i = 0; i < 4; ++i) {
+        const std::string znak = std::to_string(i + 1);
+        MCs[i] = &add("MCs" + znak);
+        pis(*MCs[i], "S_" + znak, {});
+    }
+    for (Item* nahore : {&MCrychlost, &MCkometa, &karta}) raise(*nahore);
+    for (Item* ovladac : {&parA.label, &parE.label}) raise(*ovladac);
+    for (Item* ovladac :
+         std::initializer_list<Item*>{&parA.slider, &parA.stepper, &parE.slider, &parE.stepper}) {
+        raise(*ovladac);
+    }
+}
+
+// The arrow runs to the left from the comet, before it is turned.
+void Kepler::postavRychlost() {
+    constexpr stage::Colour barva = 0xFFD34D;
+    constexpr double delka = 80;  // px, at twice the mean speed
+    MCdelkaVektoru.art.line({.width = 2.5, .colour = barva, .cap = stage::Cap::flat});
+    MCdelkaVektoru.art.polyline({{0, 0}, {-delka, 0}}).noLine();
+    kit::arrowHead(MCsipka.art, barva, 180, 14);
+    MCsipka.art = stage::Drawing().add(MCsipka.art, stage::at(-10, 0));
+}
+
+// --- The settings
+
 void Kepler::omezE(double nejvic) {
-    const double v = parE.stepper.value(), nova = std::min(v, nejvic);
-    parE.slider.setRange(0, nejvic, nova);
-    parE.stepper.setRange(0, nejvic, 1, nova);
-    if (v >= nejvic - rozdil) parE.set(nejvic - rozdil);
+    const double hodnota = parE.value();
+    parE.slider.setRange(0, nejvic, hodnota);
+    parE.stepper.setRange(0, nejvic, 1, hodnota);
+    if (hodnota >= nejvic - rozdil) parE.set(nejvic - rozdil);
 }
 
 void Kepler::nastaveni() {
-    a = parA.stepper.value();
-    e = parE.stepper.value();
-    b = std::sqrt(a * a - e * e);
+    obeh = {.a = parA.value(), .e = parE.value()};
     beh.kreslit = false;
-    prirustek = zaklad;
-    deltaAkt = predDelta = predDelta2 = 2 * stage::pi;
-    pocitadlo = 0;
-    poradi = 0;
+    pocitadlo = poradi = 0;
     zmena = kreslit = true;
+    predDelta = predDelta2 = obeh.deltaAkt;
     for (Item* znacka : MCs) znacka->visible = false;
     MCplatno.pen.clear();
+    MCplatno.pen.line(0.75, 0x0099FF);
     MCgraf.pen.clear();
-    koty.pen.clear();
-    MCgraf.pen.line(2, 0xFFFFFF).ellipse(stred.x, stred.y, a, b).noLine();
-    // The axes: a from a focus to the upper end of the short one, b, and e.
-    const Point slunce{stred.x - e, stred.y}, f2{stred.x + e, stred.y},
-        vrchol{stred.x, stred.y - b};
-    koty.pen.line(1, 0x9FB4CB, 0.8)
-        .polyline({slunce, vrchol, f2, slunce})
-        .polyline({stred, vrchol})
-        .noLine()
-        .fill(0x9FB4CB)
-        .circle(f2.x, f2.y, 3)
-        .circle(stred.x, stred.y, 2)
-        .endFill();
-    const auto znak = [this](const char* pismeno, double x, double y) {
-        koty.pen.add(stage::formula(pismeno, 16, 0xFFFFFF), stage::at(x, y));
-    };
-    znak("a", stred.x - e / 2 - 14, stred.y - b / 2 - 18);
-    znak("a", stred.x + e / 2 + 6, stred.y - b / 2 - 18);
-    znak("b", stred.x + 4, stred.y - b / 2 - 8);
-    if (e > 20) {
-        znak("e", stred.x - e / 2 - 4, stred.y + 2);
-        znak("e", stred.x + e / 2 - 4, stred.y + 2);
-    }
-    MCslunce.x = slunce.x;
-    pohybKomety();
+    MCgraf.pen.line(1, barvaKot, 0.8).polyline({stred, stred - Point{0, obeh.b()}});
+    MCgraf.pen.line(2, 0xFFFFFF).ellipse(stred.x, stred.y, obeh.a, obeh.b()).noLine();
+    polozKoty();
+
+    MCkometa.moveTo(obeh.kometa());
+    MCkometa.rotation = 0;
+    MCrychlost.moveTo(obeh.kometa());
+    MCrychlost.rotation = 90;
+    MCdelkaVektoru.scaleX = 0.1;
+    MCsipka.x = -MCdelkaVektoru.width();
+    bodPred = obeh.kometa();
 }
+
+// a runs from each focus to the upper end of the short axis. Letters that would lie on one another
+// are left out.
+void Kepler::polozKoty() {
+    const double a = obeh.a, e = obeh.e, b = obeh.b();
+    MCslunce.x = MCf1.x = stred.x - e;
+    MCf2.x = stred.x + e;
+    MCkota1.moveTo(MCf1.place());
+    MCkota2.moveTo(MCf2.place());
+    const double sklon = std::floor(stage::degrees(std::acos(e / a)));
+    for (const auto& [kota, uhel] : {std::pair{&MCkota1, -sklon}, {&MCkota2, sklon - 180}}) {
+        kota->rotation = 0;
+        kota->setWidth(a);
+        kota->rotation = uhel;
+    }
+    MCa1.moveTo(stred - Point{e / 2, b / 2});
+    MCa2.moveTo(stred + Point{e / 2, -b / 2});
+    MCb.moveTo(stred - Point{0, b / 2});
+    MCe1.moveTo(stred - Point{e / 2, 0});
+    MCe2.moveTo(stred + Point{e / 2, 0});
+    constexpr double mistoNaPismena = 50;  // px
+    MCa2.visible = MCe1.visible = MCe2.visible = e > mistoNaPismena;
+}
+
+// --- The run
 
 void Kepler::kresleni() {
     ++pocitadlo;
-    deltaAkt -= prirustek;
+    obeh.krok();
     pohybKomety();
-    if (deltaAkt <= 0) deltaAkt = 2 * stage::pi;  // round once
-    if (pocitadlo % 15 == 0) zmenaPlochy();
     if (!kreslit) return;
-    if (!zmena) {
-        predDelta2 = deltaAkt;
-        return;
-    }
-    if (predDelta - deltaAkt < 2 * prirustek + 0.1) {
-        const Point slunce{stred.x - e, stred.y};
-        std::vector<Point> vysec{slunce};
-        constexpr int dilku = 12;
-        for (int i = 0; i <= dilku; ++i)
-            vysec.push_back(bod(predDelta + (deltaAkt - predDelta) * i / dilku));
-        MCplatno.pen.line(0.75, barvaPlochy).fill(barvaPlochy).polygon(vysec).endFill();
-    }
-    predDelta = deltaAkt;
+    if (zmena) vybarvi();
+    (zmena ? predDelta : predDelta2) = obeh.deltaAkt;
+    if (pocitadlo % dobaPlochy == 0) zmenaPlochy();
 }
 
-// Its speed is greatest next to the Sun: v r is the same at both ends of the orbit.
-void Kepler::pohybKomety() {
-    const Point P = bod(deltaAkt), slunce{stred.x - e, stred.y};
-    const double k = a / distance(P, slunce);
-    MCkometa.moveTo(P);
-    MCkometa.rotation = stage::degrees(std::atan2(P.y - slunce.y, P.x - slunce.x));
-    MCrychlost.moveTo(P);
-    MCrychlost.rotation =
-        stage::degrees(std::atan2(-b * std::cos(deltaAkt), a * std::sin(deltaAkt)));
-    MCrychlost.pen.clear();
-    kit::arrow(MCrychlost.pen, {0, 0}, {delkaVektoru * k / 2 + 14, 0}, 0xFFD34D, 2.5);
-    prirustek = zaklad * k;
+// What the line from the Sun has swept in this frame.
+void Kepler::vybarvi() {
+    constexpr int dilku = 12;
+    std::vector<Point> vysec{obeh.slunce()};
+    for (int i = 0; i <= dilku; ++i) {
+        vysec.push_back(obeh.bod(predDelta + (obeh.deltaAkt - predDelta) * i / dilku));
+    }
+    MCplatno.pen.fill(0x0099FF).polygon(vysec).endFill();
 }
 
-// Every fifteen frames a sector ends, or a gap.
+// A sector ends and gets its name, or a gap does.
 void Kepler::zmenaPlochy() {
-    ++poradi;
-    if (kreslit && poradi % 2 == 1 && poradi < 9) {
-        const double od = poradi == 1 ? 2 * stage::pi : predDelta2, m = (od + deltaAkt) / 2;
-        Item& znacka = *MCs[std::size_t(poradi / 2)];
-        znacka.moveTo(stred.x + a * std::cos(m) * pomerS, stred.y + b * std::sin(m) * pomerS);
+    if (zmena && poradi / 2 < int(MCs.size())) {
+        const double uprostred = (predDelta2 + predDelta) / 2;
+        Item& znacka = *MCs[poradi / 2];
+        znacka.moveTo(stred + (obeh.bod(uprostred) - stred) * (5.0 / 6));
         znacka.visible = true;
     }
+    ++poradi;
     zmena = !zmena;
-    if (zmena) predDelta = deltaAkt;
-    if (deltaAkt <= 1) kreslit = false;
+    predDelta = predDelta2 = obeh.deltaAkt;
+    if (obeh.deltaAkt <= 1) kreslit = false;
+}
+
+void Kepler::pohybKomety() {
+    const auto stupne = [](double uhel) { return std::floor(stage::degrees(uhel)); };
+    const Point P = obeh.kometa(), odSlunce = P - obeh.slunce(), posun = P - bodPred;
+    MCkometa.moveTo(P);
+    MCkometa.rotation = stupne(std::atan2(odSlunce.y, odSlunce.x));
+    MCrychlost.moveTo(P);
+    MCrychlost.rotation = 0;
+    MCdelkaVektoru.scaleX = obeh.zrychleni() / 2;
+    MCsipka.x = -MCdelkaVektoru.width();
+    MCrychlost.rotation = 270 - stupne(std::atan2(posun.x, posun.y));
+    bodPred = P;
 }
 
 }  // namespace

@@ -4,9 +4,9 @@
 
 #include "common/backdrop.h"
 #include "common/night.h"
+#include "common/person.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
-#include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/globe.h"
 #include "sims/gravitation/gp_foucalt/clock.h"
 #include "sims/gravitation/gp_foucalt/dial.h"

@@ -1,19 +1,20 @@
 // Newton's cannon: the faster a ball is fired from a mountain top, the farther it falls round the
 // Earth, until it circles it, and at last leaves it.
 #include <cmath>
-#include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/language_route.h"
 #include "common/night.h"
+#include "common/readout.h"
+#include "common/sizes.h"
 #include "sims/gravitation/common/globe.h"
 #include "stage/controls/button.h"
-#include "stage/film.h"
+#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/palette.h"
 #include "stage/sound.h"
-#include "stage/text.h"
 #include "stage/time.h"
 
 namespace gp_kosmicke_rychlosti {
@@ -25,13 +26,72 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point zeme{330, 196};           // the Earth's middle
-constexpr double polomerZeme = 132;       // px
-constexpr double polomer = 164;           // px: R, from its middle to the cannon's muzzle
+constexpr stage::SceneSize scena{800, 500};
+constexpr kit::Sizes velikosti{scena};
+constexpr Point zeme{330, 186};           // px: the Earth's middle
+constexpr double polomerZeme = 116;       // px
+constexpr double polomer = 152;           // px: R, from its middle to the cannon's muzzle
 constexpr int kruhova = 8, unikova = 11;  // km/s, shown as 7.9 and 11.2
-constexpr double g = 0.2,
-                 rustPadu = 1.2;  // px a frame: the fall's first step, and by what it grows
 enum Pohyb { pada, kruh, elipsa, parabola };
+
+// At 180 degrees straight above the Earth's middle, falling clockwise.
+Point naKruhu(double uhel, double r) {
+    return zeme + Point{std::sin(stage::radians(uhel)), std::cos(stage::radians(uhel))} * r;
+}
+
+// Where the ball is. Its paths are fixed shapes, as large as R makes them.
+struct Strela {
+    Pohyb pohyb = kruh;
+    double rychlost = 0;  // km/s: v
+
+    double uhelS = 180;    // degrees, on every path but the parabola
+    double pad = polomer;  // px: of a falling ball from the Earth's middle
+    double g2 = 0.2;       // px a frame: how fast it comes closer
+    double t = 0;          // the parabola's parameter
+
+    Strela() = default;
+    explicit Strela(int v)
+        : pohyb(v < kruhova    ? pada
+                : v == kruhova ? kruh
+                : v < unikova  ? elipsa
+                               : parabola),
+          rychlost(v) {}
+
+    Point misto() const;
+    void krok();
+};
+
+Point Strela::misto() const {
+    if (pohyb == parabola) {  // the Earth's middle is its focus
+        constexpr double p = 2 * polomer;
+        return zeme + Point{p * t, p / 2 * t * t - polomer};
+    }
+    if (pohyb == elipsa) {  // and here the upper one
+        const double e = (rychlost == 9 ? 9 : 10.5) * polomer / 30, a = polomer + e;
+        const double b = std::sqrt(a * a - e * e), uhel = stage::radians(uhelS);
+        return zeme + Point{b * std::sin(uhel), e + a * std::cos(uhel)};
+    }
+    return naKruhu(uhelS, pad);
+}
+
+void Strela::krok() {
+    const double uhlova = rychlost / 8 * 10;  // degrees a frame, at the height of the cannon
+    switch (pohyb) {
+        case parabola:
+            t += 36.6 / (2 * polomer);
+            break;
+        case elipsa:  // the farther from the Earth, the slower
+            uhelS -= uhlova * (2 - distance(misto(), zeme) / polomer);
+            break;
+        case kruh:
+            uhelS -= uhlova;
+            break;
+        case pada:
+            uhelS -= uhlova;
+            g2 *= 1.2;
+            pad -= g2;
+    }
+}
 
 class Delo : public stage::Module {
 public:
@@ -39,199 +99,177 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
+    void postavZemi();
     void postavDelo();
+    void postavTlacitka();
     void buttonKlik(int v);
     void vrat();
     void kresleni();
-    Point misto(double uhel) const;
-    void stopa(double odUhlu, double doUhlu, double odPolomeru = 0, double doPolomeru = 0);
 
     kit::LanguageRoute jazyk{*this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
+    Strela strela;
     bool kreslit = false;
-    Pohyb pohyb = kruh;
-    double uhelS = 180, pad = polomer, g2 = g,
-           rychlostPad = 0;             // degrees; px; px a frame; degrees a frame
-    double e = 0, a = 0, b = 0, t = 0;  // px: the ellipse; the parabola's parameter
     stage::Sound rana{"rana", kit::bangSound()};
 
     Item &MCpaprsek = add("MCpaprsek"), &MCzeme = add("MCzeme");
     Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
-         &MCvybuch = add<Film>(
-             "MCvybuch", 10,
-             [](Drawing&d, int f) {
-                 const double cast = (f - 1) / 9.0;
-                 if (f < 10)
-                     d.fill(0xFFE27A, 1 - cast)
-                         .star(0, 0, 9, 8 + 22 * cast, 4 + 10 * cast, 12)
-                         .endFill()
-                         .fill(0xFF9F2E, 0.7 * (1 - cast))
-                         .circle(0, 0, 5 + 8 * cast)
-                         .endFill();
-             },
-             false);
+         &MCvybuch = add<Film>("MCvybuch", 10, Film::Draw{}, false);
     Item& MCkoule = add("MCkoule");
-    stage::Text& rychlostText = add<stage::Text>(
-        "rychlostText", "", stage::TextFormat{.size = 24, .colour = 0xFFFFFF, .bold = true}, 620.0,
-        34.0);
+    stage::Text& rychlostText;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-Point naKruhu(double uhel, double r) {
-    return {zeme.x + r * std::sin(stage::radians(uhel)),
-            zeme.y + r * std::cos(stage::radians(uhel))};
+// --- The scene
+
+void kresliVybuch(Drawing& art, int snimek) {
+    const double cast = (snimek - 1) / 9.0;
+    if (cast >= 1) return;
+    art.fill(0xFFE27A, 1 - cast).star(0, 0, 9, 12 + 30 * cast, 6 + 14 * cast, 12).endFill();
+    art.fill(0xFF9F2E, 0.7 * (1 - cast)).circle(0, 0, 8 + 11 * cast).endFill();
 }
 
-Delo::Delo() : Module({800, 500}, 2) {
-    kit::nightSky(art, 500);
-    MCzeme.moveTo(zeme);
-    kit::airGlow(MCzeme.art, {}, polomerZeme);
-    // The mountain stands on the globe's top.
-    MCzeme.art.fill(0x6E7C72)
-        .polygon({{-46, -polomerZeme + 10},
-                  {-16, -polomer + 8},
-                  {10, -polomer + 8},
-                  {40, -polomerZeme + 8}})
-        .endFill()
-        .fill(0xF3F7FA)
-        .polygon({{-24, -polomer + 17},
-                  {-16, -polomer + 8},
-                  {10, -polomer + 8},
-                  {18, -polomer + 17},
-                  {8, -polomer + 14},
-                  {-2, -polomer + 19},
-                  {-12, -polomer + 14}})
-        .endFill();
-    Item& koule = kit::addGlobe(MCzeme, "koule", polomerZeme);
-    kit::Globe{.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70}.vytvorPevninu(
-        koule.child("MCkresleni")->art);
-    kit::ball(MCkoule.art, 0, 0, 5, 0xD9DEE3);
+// Its muzzle at (0, 0).
+void kresliHlaven(Drawing& art) {
+    art.line(kit::edge, 0x2A333D);
+    art.fill(stage::Gradient{
+        .stops = {{0, 0xB9C4CE}, {1, 0x4A5560}}, .box = {-56, -8, 56, 16}, .turn = 90});
+    art.path("M-54-8H-6V-9H0V9H-6V8H-54C-61 6-61-6-54-8Z").endFill();
+    art.fill(0x4A5560).circle(-61, 0, 3).endFill().noLine();
+}
+
+stage::Text& postavText(Item& scene) {
+    kit::Equation radek{scene, 24, 458, {.size = velikosti.readout, .colour = palette::card}};
+    stage::Text& text = radek.field("rychlostText");
+    radek.write("[km/s]");
+    return text;
+}
+
+Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
+    kit::space(*this);
+    postavZemi();
     postavDelo();
-    MCpaprsek.finger = MCzeme.finger = stage::Finger::through;
-    rychlostText.moveTo(24, 454);
-    for (int v = 1; v <= unikova; ++v) {
-        auto& tlacitko = add<stage::Button>("Button" + std::to_string(v),
-                                            v == kruhova   ? "7.9"
-                                            : v == unikova ? "11.2"
-                                                           : std::to_string(v),
-                                            62.0, 44.0);
-        tlacitko.moveTo(636 + 68 * ((v - 1) % 2), 30 + 52 * ((v - 1) / 2));
-        tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
-        tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
-    }
-    art.add(stage::outlines("km/s", {.size = 18, .colour = 0xFFFFFF}), stage::at(712, 302));
+    postavTlacitka();
+    kit::ball(MCkoule.art, 0, 0, 6, 0xD9DEE3);
+    MCpaprsek.finger = stage::Finger::through;
+
     label(2, "s0");
     rule(2, [this] { rychlostText.setText(jazyk["initial_velocity"] + ": 0"); });
     vrat();
     akceKresleni.start();
 }
 
+// With the mountain that the cannon stands on.
+void Delo::postavZemi() {
+    constexpr double vrchol = -polomer + 20;
+    MCzeme.moveTo(zeme);
+    MCzeme.finger = stage::Finger::through;
+    kit::airGlow(MCzeme.art, {}, polomerZeme);
+    MCzeme.art.fill(0x6E7C72);
+    MCzeme.art.polygon({{-92, -62}, {-62, vrchol}, {-2, vrchol}, {38, -100}}).endFill();
+    MCzeme.art.fill(0xF3F7FA);
+    MCzeme.art.polygon({{-68, vrchol + 11},
+                        {-62, vrchol},
+                        {-2, vrchol},
+                        {11, vrchol + 11},
+                        {-6, vrchol + 7},
+                        {-20, vrchol + 13},
+                        {-36, vrchol + 7},
+                        {-52, vrchol + 13}});
+    MCzeme.art.endFill();
+    Item& koule = kit::addGlobe(MCzeme, "koule", polomerZeme);
+    kit::Globe{.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70}.vytvorPevninu(
+        koule.child("MCkresleni")->art);
+}
+
 // It hides while the ball is out in space, so that the next touch brings everything back.
 void Delo::postavDelo() {
-    MCdelo.moveTo(zeme.x, zeme.y - polomer);
-    Item& hlaven = MCdelo.add("hlaven");
-    kit::wheel(MCdelo.art, -16, 6, 6, 6, 1.5);
-    hlaven.art.line(0.75, 0x2A333D)
-        .fill(stage::Gradient{
-            .stops = {{0, 0xA9B4BE}, {1, 0x4A5560}}, .box = {-30, -5, 30, 10}, .turn = 90})
-        .path("M-30-5H-4V-6H0V6H-4V5H-30C-34 4-34-4-30-5Z")
-        .endFill()
-        .noLine();
+    MCdelo.moveTo(zeme - Point{0, polomer});
+    Item &hlaven = MCdelo.add("hlaven"), &kolo = MCdelo.add("kolo");
+    kresliHlaven(hlaven.art);
+    kit::wheel(kolo.art, -32, 8, 12, 8, 2.5);
     MCdelo.label(2, "s1");
     MCdelo.label(16, "s2");
     MCdelo.rule(1, [this] { MCdelo.stop(); });
     MCdelo.rule(15, [this] { MCdelo.visible = false; });
     MCdelo.rule(24, [this] { MCdelo.stop(); });
-    MCdelo.pose([&hlaven](int f) {
-        hlaven.x = f == 2 || f == 16 ? -5 : f == 3 || f == 17 ? -2.5 : 0;
-    });  // the recoil
-    MCvybuch.moveTo(zeme.x + 4, zeme.y - polomer);
+    MCdelo.pose([&hlaven](int f) {  // the recoil
+        hlaven.x = f == 2 || f == 16 ? -8 : f == 3 || f == 17 ? -4 : 0;
+    });
+
+    MCvybuch.draw(kresliVybuch);
+    MCvybuch.moveTo(MCdelo.place() + Point{6, 0});
     MCvybuch.label(10, "konec");
     MCvybuch.rule(10, [this] { MCvybuch.stop(); });
 }
 
+void Delo::postavTlacitka() {
+    constexpr double x = 636, y = 24, sirka = 62, vyska = 44;
+    for (int v = 1; v <= unikova; ++v) {
+        const std::string napis = v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v);
+        auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), napis, sirka, vyska);
+        tlacitko.moveTo(x + (sirka + 6) * ((v - 1) % 2), y + (vyska + 8) * ((v - 1) / 2));
+        tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
+        tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
+    }
+    art.add(stage::formula("[km/s]", 18, palette::card),
+            stage::at(x + sirka + 16, y + 5.2 * (vyska + 8)));
+}
+
+// --- The shots
+
 void Delo::vrat() {
-    uhelS = 180;
-    pad = polomer;
-    g2 = g;
-    t = 0;
-    MCkoule.moveTo(zeme.x, zeme.y - polomer);
+    strela = {};
+    MCkoule.moveTo(strela.misto());
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(1.25, 0xCCCCCC).moveTo(MCkoule.x, MCkoule.y);
+    MCpaprsek.pen.line(1, 0xCCCCCC).moveTo(MCkoule.x, MCkoule.y);
     MCvybuch.goTo("konec");
+    MCdelo.goTo(1);
+    MCdelo.visible = true;
     kreslit = false;
 }
 
 void Delo::buttonKlik(int v) {
     const bool jenVrat = !MCdelo.visible;
     vrat();
-    MCdelo.goTo(1);
-    MCdelo.visible = true;
     if (jenVrat) return;
+    strela = Strela(v);
     MCvybuch.goPlay(1);
     rana.play();
-    pohyb = v < kruhova ? pada : v == kruhova ? kruh : v < unikova ? elipsa : parabola;
-    rychlostPad = v / 8.0 * 10;
-    e = (v == 9 ? 9 : 10.5) * polomer / 30;
-    a = polomer + e;
-    b = std::sqrt(a * a - e * e);
+    MCdelo.goPlay(v < kruhova ? "s2" : "s1");
     rychlostText.setText(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
                          : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
                                         : jazyk["initial_velocity"] + ": " + std::to_string(v));
-    MCdelo.goPlay(v < kruhova ? "s2" : "s1");
     kreslit = true;
 }
 
-// On the ellipse the Earth's middle is the upper focus.
-Point Delo::misto(double uhel) const {
-    if (pohyb != elipsa) return naKruhu(uhel, polomer);
-    const double u = stage::radians(uhel);
-    return {zeme.x + b * std::sin(u), zeme.y + e + a * std::cos(u)};
-}
-
-void Delo::stopa(double odUhlu, double doUhlu, double odPolomeru, double doPolomeru) {
-    constexpr int dilku = 20;
-    for (int i = 1; i <= dilku; ++i) {
-        const double cast = double(i) / dilku, uhel = odUhlu + (doUhlu - odUhlu) * cast;
-        const Point p = odPolomeru > 0
-                            ? naKruhu(uhel, odPolomeru + (doPolomeru - odPolomeru) * cast)
-                            : misto(uhel);
-        MCpaprsek.pen.lineTo(p.x, p.y);
-    }
-}
-
 void Delo::kresleni() {
-    const double odUhlu = uhelS;
-    if (pohyb == parabola) {  // its focus is the Earth's middle
-        constexpr double p = 2 * polomer, rychlostP = 36.6 / p;
-        for (int i = 0; i < 10; ++i) {
-            t += rychlostP / 10;
-            MCkoule.moveTo(zeme.x + p * t, zeme.y - polomer + p / 2 * t * t);
-            MCpaprsek.pen.lineTo(MCkoule.x, MCkoule.y);
-        }
-        if (MCkoule.x > 800) {
-            MCdelo.goTo(1);
-            MCdelo.visible = true;
-            kreslit = false;
-        }
-        return;
+    const Strela predtim = strela;
+    strela.krok();
+    MCkoule.moveTo(strela.misto());
+
+    // The trace, in small steps between the two places. After a whole turn it would only lie on
+    // itself.
+    constexpr int dilku = 20;
+    const bool pribyva = strela.uhelS > -180 - 15;
+    for (int i = 1; i <= dilku && pribyva; ++i) {
+        const auto mezi = [cast = double(i) / dilku](double od, double az) {
+            return od + (az - od) * cast;
+        };
+        Strela bod = strela;
+        bod.uhelS = mezi(predtim.uhelS, strela.uhelS);
+        bod.pad = mezi(predtim.pad, strela.pad);
+        bod.t = mezi(predtim.t, strela.t);
+        MCpaprsek.pen.lineTo(bod.misto().x, bod.misto().y);
     }
-    if (pohyb == pada) {
-        uhelS -= rychlostPad;
-        g2 *= rustPadu;
-        stopa(odUhlu, uhelS, pad, pad - g2);
-        pad -= g2;
-        MCkoule.moveTo(naKruhu(uhelS, pad));
-        if (pad <= polomerZeme) kreslit = false;
-    } else {
-        // The farther from the Earth, the slower.
-        const double r = distance(MCkoule.place(), zeme);
-        uhelS -= pohyb == kruh ? 10 : rychlostPad * (2 - r / polomer);
-        stopa(odUhlu, uhelS);
-        MCkoule.moveTo(misto(uhelS));
+
+    if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
+    if (strela.pohyb == parabola && MCkoule.x > scena.width) {
+        MCdelo.goTo(1);
+        MCdelo.visible = true;
+        kreslit = false;
     }
-    if (uhelS < 0) uhelS += 360;
 }
 
 }  // namespace

@@ -4,29 +4,38 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/night.h"
 #include "common/number_text.h"
+#include "common/readout.h"
+#include "common/sizes.h"
 #include "sims/gravitation/common/globe.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/palette.h"
-#include "stage/text.h"
 
 namespace gp_newton_zakon {
 namespace {
 
+using stage::Drawing;
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{.width = 440, .height = 275, .paintsBeyond = true};
+constexpr kit::Sizes velikosti{scena};
+
+// Pulls at m, at its distance from each body's middle: F = kapa M m / r^2.
+constexpr double polomerZ = 6371000, polomerM = 1738000, vzdalenost = 384400000;  // m
+constexpr double kapa = 6.67e-11;                                                 // N m^2 / kg^2
+constexpr double Mz = 5.98e24, Mm = 7.35e22, m = 100;  // kg: the Earth, the Moon, the astronaut
+double sila(double M, double r) { return kapa * M * m / (r * r); }  // N
 
 constexpr double vlevo = 90, vpravo = 350,
                  stred = 324.7;  // x: on the Earth, on the Moon, where the pulls are equal
 constexpr double chytit = 4;     // px: how near an end he is caught; in the middle half of it
-constexpr double polomerZ = 6371000, polomerM = 1738000, vzdalenost = 384400000;  // m
-constexpr double kapa = 6.67e-11;                                                 // N m^2 / kg^2
-constexpr double Mz = 5.98e24, Mm = 7.35e22, m = 100;  // kg: the Earth, the Moon, the astronaut
-constexpr double osa = 92;                             // y of the line between the two bodies
-constexpr double zemePx = 74, mesicPx = 20;            // px: their radii on the scene
+constexpr double osa = 92;       // y of the line between the two bodies
+constexpr double zemePx = 74, mesicPx = 20;  // px: their radii on the scene
 constexpr stage::Colour barvaZeme = 0x6FB7FF, barvaMesice = 0xF2D98B;
 
 class Gravitace : public stage::Module {
@@ -34,63 +43,66 @@ public:
     Gravitace();
 
 private:
-    stage::Text& udaj(const std::string& name, const char* velicina, stage::Colour, double x,
-                      double y);
+    void postavTelesa();
+    void postavAstronauta();
     void kresleni();
     void kresliKoty();
+    void kota(double od, double po, stage::Colour, const char* znak);
     void chyt(double x);
+    stage::Text& udaj(const char* jmeno, const char* velicina, stage::Colour, Point);
 
     double chycen = stred;  // the place that caught him last does not catch him again at once
     Item &MCzeme = add("MCzeme"), &MCmesic = add("MCmesic"), &koty = add("koty"),
          &MCastro = add("MCastro");
-    stage::Text &textr1, &textr2, &textFz, &textFm, &textRozdil;
+    stage::Text &textr1 = udaj("textr1", "r_1", barvaZeme, {24, 207}),
+                &textr2 = udaj("textr2", "r_2", barvaMesice, {24, 227}),
+                &textFz = udaj("textFz", "F_1", barvaZeme, {226, 207}),
+                &textFm = udaj("textFm", "F_2", barvaMesice, {226, 227}),
+                &textRozdil = udaj("textRozdil", "F_1 - F_2", palette::card, {226, 247});
 };
 
-void kresliAstronauta(stage::Drawing& d) {  // he floats above his place at (0, 0)
-    d.fill(0xFFFFFF).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();
-    d.line(1, 0x6E7C8A).fill(0xB9C4CF).roundRect(-9, -38, 18, 20, 4).endFill();
-    d.fill(0xF4F7FA)
-        .path("M-7-37H7C9-32 9-26 7-22V-12H2V-20H-2V-12H-7V-22C-9-26-9-32-7-37Z")
-        .endFill();
-    d.path("M-7-34L-15-29L-12-25L-6-29M7-34L15-41L18-38L7-29")
-        .fill(0xF4F7FA)
-        .circle(0, -43, 8)
-        .endFill()
-        .noLine();
-    d.fill(0xE9A83A)
-        .ellipse(1, -43, 5.5, 4.5)
-        .endFill()
-        .fill(0xFFFFFF, 0.8)
-        .ellipse(-1, -45, 1.6, 1)
-        .endFill()
-        .fill(0xD64541)
-        .rect(-3, -31, 6, 3)
-        .endFill();
+void kresliAstronauta(Drawing& art) {  // he floats above his place at (0, 0)
+    constexpr stage::Colour oblek = 0xF4F7FA;
+    art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();
+    art.line(1, 0x6E7C8A).fill(0xB9C4CF).roundRect(-9, -38, 18, 20, 4).endFill();
+    for (const double s : {-1.0, 1.0}) {  // arms
+        art.fill(oblek);
+        art.polygon({{6 * s, -35}, {15 * s, -41}, {19 * s, -37}, {8 * s, -28}}).endFill();
+    }
+    art.fill(oblek);
+    art.path("M-7-37H7C9-32 9-26 7-22V-12H2V-20H-2V-12H-7V-22C-9-26-9-32-7-37Z").endFill();
+    art.fill(oblek).circle(0, -43, 8).endFill().noLine();
+    art.fill(0xE9A83A).ellipse(1, -43, 5.5, 4.5).endFill();
+    art.fill(palette::card, 0.8).ellipse(-1, -45, 1.6, 1).endFill();
+    art.fill(palette::halt).rect(-3, -31, 6, 3).endFill();
 }
 
-Gravitace::Gravitace()
-    : Module({440, 275}),
-      textr1(udaj("textr1", "r_1", barvaZeme, 14, 184)),
-      textr2(udaj("textr2", "r_2", barvaMesice, 14, 208)),
-      textFz(udaj("textFz", "F_1", barvaZeme, 232, 184)),
-      textFm(udaj("textFm", "F_2", barvaMesice, 232, 208)),
-      textRozdil(udaj("textRozdil", "F_1 - F_2", 0xFFFFFF, 232, 236)) {
-    kit::nightSky(art, 275);
-    art.line({.width = 1, .colour = 0x7F94AD, .alpha = 0.8})
-        .moveTo(vlevo, osa)
-        .lineTo(vpravo, osa)
-        .noLine();
+Gravitace::Gravitace() : Module(scena) {
+    kit::space(*this);
+    postavTelesa();
+    postavAstronauta();
+    kresleni();
+}
+
+void Gravitace::postavTelesa() {
     MCzeme.moveTo(vlevo - 2 * zemePx, osa - zemePx);
     kit::airGlow(MCzeme.art, {zemePx, zemePx}, zemePx);
     Item& koule = kit::addGlobe(MCzeme, "koule", zemePx);
     koule.moveTo(zemePx, zemePx);
     kit::Globe{.polomer = zemePx, .otocenoX = 70, .otocenoZ = 20}.vytvorPevninu(
         koule.child("MCkresleni")->art);
+
     MCmesic.moveTo(vpravo - 1, osa);
     kit::ball(MCmesic.art, mesicPx, 0, mesicPx, 0xC9C6BD);
-    for (const auto& [x, y, r] : {std::tuple{12.0, -6.0, 3.5}, std::tuple{25.0, 3.0, 5.0},
-                                  std::tuple{16.0, 9.0, 2.5}, std::tuple{27.0, -9.0, 2.5}})
-        MCmesic.art.fill(0x9B978C, 0.7).circle(x, y, r).endFill();
+    const struct {
+        double x, y, r;
+    } kratery[] = {{12, -6, 3.5}, {25, 3, 5}, {16, 9, 2.5}, {27, -9, 2.5}};
+    for (const auto& k : kratery) MCmesic.art.fill(0x9B978C, 0.7).circle(k.x, k.y, k.r).endFill();
+
+    art.line(1, 0x7F94AD, 0.8).polyline({{vlevo, osa}, {vpravo, osa}}).noLine();
+}
+
+void Gravitace::postavAstronauta() {
     kresliAstronauta(MCastro.art);
     MCastro.moveTo(stred, osa);
     MCastro.handCursor = true;
@@ -99,20 +111,12 @@ Gravitace::Gravitace()
     };
     MCastro.onMove = [this](auto&) { kresleni(); };
     MCastro.onRelease = [this](auto&) { MCastro.stopDrag(); };
-    kresleni();
 }
 
-stage::Text& Gravitace::udaj(const std::string& name, const char* velicina, stage::Colour barva,
-                             double x, double y) {
-    add("popis_" + name)
-        .art.add(stage::formula(std::string(velicina) + " =", 17, barva), stage::at(x, y));
-    auto& text = add<stage::Text>(
-        name, "",
-        stage::TextFormat{
-            .size = 17, .colour = barva, .bold = true, .align = stage::TextFormat::right},
-        190.0, 24.0);
-    text.moveTo(x, y);
-    return text;
+stage::Text& Gravitace::udaj(const char* jmeno, const char* velicina, stage::Colour barva,
+                             Point misto) {
+    return kit::addValue(*this, jmeno, velicina, "", misto.x, misto.y,
+                         {.size = 1.2 * velikosti.readout, .colour = barva});
 }
 
 void Gravitace::chyt(double x) {
@@ -124,10 +128,10 @@ void Gravitace::kresleni() {
     if (chycen != vlevo && MCastro.x < vlevo + chytit) chyt(vlevo);
     if (chycen != vpravo && MCastro.x > vpravo - chytit) chyt(vpravo);
     if (chycen != stred && std::abs(MCastro.x - stred) < chytit / 2) chyt(stred);
-    const double r1 = polomerZ +
-                      (MCastro.x - vlevo) * (vzdalenost - polomerZ - polomerM) / (vpravo - vlevo),
-                 r2 = vzdalenost - r1;
-    const double Fz = kapa * Mz * m / (r1 * r1), Fm = kapa * Mm * m / (r2 * r2);
+
+    const double metruNaPx = (vzdalenost - polomerZ - polomerM) / (vpravo - vlevo);
+    const double r1 = polomerZ + (MCastro.x - vlevo) * metruNaPx, r2 = vzdalenost - r1;
+    const double Fz = sila(Mz, r1), Fm = sila(Mm, r2);
     const auto km = [](double metry) { return kit::tisice(stage::rounded(metry / 1000)) + " km"; };
     const auto newtony = [](double F) {
         return kit::desetiny2(stage::rounded(F * 1000) / 1000) + " N";
@@ -140,28 +144,37 @@ void Gravitace::kresleni() {
     kresliKoty();
 }
 
-// Which distance is which: from each body's middle to him.
+// --- Which distance is which: from each body's middle to him, on one line below them
+
+constexpr double vyskaKot = 184;  // y
+
 void Gravitace::kresliKoty() {
-    constexpr double y1 = 148, y2 = 164;
-    const double x = MCastro.x, zeme = vlevo - zemePx, mesic = vpravo - 1 + mesicPx;
+    const double zeme = vlevo - zemePx, mesic = vpravo - 1 + mesicPx;
     koty.pen.clear();
-    koty.pen.line(0.75, 0x9FB4CB, 0.8)
-        .moveTo(x, osa + 4)
-        .lineTo(x, y2 + 4)
-        .moveTo(zeme, osa)
-        .lineTo(zeme, y1 + 4)
-        .moveTo(mesic, osa)
-        .lineTo(mesic, y2 + 4)
-        .noLine();
-    const auto kota = [this](double od, double po, double y, stage::Colour barva,
-                             const char* znak) {
-        const double pul = (od + po) / 2;
-        kit::arrow(koty.pen, {pul, y}, {od, y}, barva, 1.5);
-        kit::arrow(koty.pen, {pul, y}, {po, y}, barva, 1.5);
-        koty.pen.add(stage::formula(znak, 15, barva), stage::at(pul - 7, y - 18));
-    };
-    kota(zeme, x, y1, barvaZeme, "r_1");
-    kota(x, mesic, y2, barvaMesice, "r_2");
+    koty.pen.line(kit::thin, 0x9FB4CB, 0.8);
+    for (const double x : {zeme, MCastro.x, mesic}) {
+        koty.pen.polyline({{x, osa + 4}, {x, vyskaKot + 4}});
+    }
+    koty.pen.noLine();
+    kota(zeme, MCastro.x, barvaZeme, "r_1");
+    kota(MCastro.x, mesic, barvaMesice, "r_2");
+}
+
+// A short one is pointed at from its right, where its letter stands.
+void Gravitace::kota(double od, double po, stage::Colour barva, const char* znak) {
+    constexpr double hrot = 10, y = vyskaKot, pismo = 15;
+    Drawing& art = koty.pen;
+    if (po - od < 4 * hrot) {
+        const double odkud = po + 2.5 * hrot;
+        art.line(1.5, barva).polyline({{od, y}, {po, y}}).noLine();
+        kit::arrow(art, {odkud, y}, {po, y}, barva, 1.5);
+        art.add(stage::formula(znak, pismo, barva), stage::at(odkud + 4, y - 10));
+        return;
+    }
+    const double pul = (od + po) / 2;
+    kit::arrow(art, {pul, y}, {od, y}, barva, 1.5);
+    kit::arrow(art, {pul, y}, {po, y}, barva, 1.5);
+    art.add(stage::formula(znak, pismo, barva), stage::at(pul - 7, y - 18));
 }
 
 }  // namespace

@@ -29,12 +29,8 @@ public:
 private:
     stage::Item& MCprekryt;
 
-    void polozVrstvy();
-    void nakresliSteny();
     void zvedaniDesky();
-    void nakresliPodperu(double x, stage::Colour);
     void nakresliCil();
-    void nakresliZem();
 
     const globalniMoment& zavod;
 };

@@ -14,14 +14,6 @@ void globalniMoment::nastavSklon(double stupne) {
 
 double globalniMoment::casMetru(double k) const { return std::sqrt(2 / zrychleni(k)); }
 
-Point3 globalniMoment::vMistnosti(Point3 p) const {
-    return kit::dejSouradnice({otoceniX, 0, otoceniZ}, p);
-}
-
-Point3 globalniMoment::naDesce(Point3 p) const {
-    return vMistnosti(kit::dejOtoceni(uhelVyska, p, {}));
-}
-
 std::string desetiny3(double cas) {
     std::string cislice = stage::text(stage::rounded(1000 * cas));
     if (cislice.size() < 4) cislice.insert(0, 4 - cislice.size(), '0');

@@ -1,15 +1,12 @@
 // Four bodies of one radius roll down a board, from standstill and without slipping. How much of
 // the fall goes into the spin depends on where their mass lies: a = g sin(alpha) / (1 + k) with
 // k = I / (m r^2).
-//
-// The model stands on the floor z = 0, up is -z. The board turns about the line y = 0; from there
-// it runs up to y = -430 and down to y = 430, its right edge at x = 0, its left one at x = -340.
 #pragma once
 
 #include <array>
 #include <string>
 
-#include "common/view3d.h"
+#include "sims/mechanics/common/tilted_board.h"
 #include "stage/colour.h"
 
 namespace mech_moment {
@@ -29,30 +26,24 @@ constexpr std::array<Druh, 4> druhy{{
 }};
 
 // What the whole race shares.
-struct globalniMoment {
+struct globalniMoment : kit::TiltedBoard {
+    globalniMoment() : TiltedBoard{.otoceniX = -80, .otoceniZ = -30} {}
+
     static constexpr double otoceniXmin = -88, otoceniXmax = -70;  // degrees
     static constexpr double otoceniZmin = -89, otoceniZmax = -2;
-    static constexpr double prirustek = 1.0 / 24;                  // s: the step
-    static constexpr double g = 10;                                // m/s2
-    static constexpr double pomer = 420;                           // px a metre
-    static constexpr double delkaDeska = 430;                      // px: half the board's length
-    static constexpr double sirkaDeska = 340, tloustkaDeska = 10;  // px
-    static constexpr double pruh = sirkaDeska / druhy.size();      // px: the width of a lane
-    static constexpr double zacatek = 10;  // px from the upper end to the start
-    static constexpr double konec = 480;   // px: who has fallen so far is out of sight
+    static constexpr double prirustek = 1.0 / 24;              // s: the step
+    static constexpr double g = 10;                            // m/s2
+    static constexpr double pomer = 420;                       // px a metre
+    static constexpr double pruh = sirkaDeska / druhy.size();  // px: the width of a lane
+    static constexpr double zacatek = 10;                      // px from the upper end to the start
+    static constexpr double konec = 480;  // px: who has fallen so far is out of sight
 
-    double otoceniX = -80, otoceniZ = -30;  // degrees: the view
-    double cas = 0;                         // s
-    double sinVyska = 0;                    // sine of the tilt
-    double uhelVyska = 0;                   // radians: minus the tilt
+    double cas = 0;       // s
+    double sinVyska = 0;  // sine of the tilt
 
     void nastavSklon(double stupne);
     double zrychleni(double k) const { return g * sinVyska / (1 + k); }  // m/s2
     double casMetru(double k) const;                                     // s that 1 m takes
-
-    // As it is seen from the model's origin: a point of the room, and one of the untilted board.
-    Point3 vMistnosti(Point3) const;
-    Point3 naDesce(Point3) const;
 };
 
 // Seconds with three decimals, halves upward: "0.042".

@@ -1,0 +1,72 @@
+#include "sims/gravitation/common/field_arrow.h"
+
+#include "common/arrow.h"
+#include "common/run_buttons.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+using stage::Drawing;
+using stage::Item;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double rim = 1.25;  // px: light, so that the arrow is seen on every ground
+
+void drawShaft(Drawing& art) {
+    constexpr double width = 3, neck = 0.86;  // of the length; the head covers the rest
+    const auto line = [&](double width, stage::Colour colour, double alpha, double end) {
+        art.line({.width = width, .colour = colour, .alpha = alpha, .cap = stage::Cap::flat});
+        art.moveTo(0, 0).lineTo(0, end * FieldArrow::length);
+    };
+    line(width + 2 * rim, palette::card, 1, neck);
+    line(width, palette::field, 1, neck);
+    line(width, palette::field, 0, 1);
+    art.noLine();
+}
+
+void drawHead(Drawing& art) {
+    constexpr double size = 13;
+    art.line(2 * rim, palette::card);
+    arrowHead(art, palette::field, 90, size);
+    art.noLine();
+    arrowHead(art, palette::field, 90, size);
+}
+
+void drawEraser(Drawing& white) {
+    white.fill(palette::card).polygon({{-0.1, 0.42}, {-0.5, 0.06}, {-0.2, -0.24}, {0.2, 0.12}});
+    white.endFill().line(0.09, palette::card);
+    white.polygon({{-0.2, -0.24}, {0.12, -0.54}, {0.5, -0.18}, {0.2, 0.12}});
+    white.polyline({{0.05, 0.42}, {0.5, 0.42}}).noLine();
+}
+
+}  // namespace
+
+FieldArrow::FieldArrow(Item& scene, stage::Point button)
+    : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene) {
+    drawShaft(MCcara.art);
+    drawHead(MCsipka.art);
+    stage::Button& MCtlacitko =
+        addRoundButton(scene, "MCtlacitko", palette::accent, drawEraser, button.x, button.y);
+    MCtlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
+}
+
+void FieldArrow::leave() {
+    for (const Item* now : {&MCcara, &MCsipka}) {
+        Item& copy = scene.add("");
+        copy.art = now->art;
+        copy.moveTo(now->place());
+        copy.scaleY = now->scaleY;
+        copy.rotation = now->rotation;
+        copy.finger = stage::Finger::through;
+        poleObjektu.push_back(&copy);
+    }
+}
+
+void FieldArrow::tlacitkoKlik() {
+    for (Item* copy : poleObjektu) scene.remove(*copy);
+    poleObjektu.clear();
+}
+
+}  // namespace kit

@@ -1,0 +1,27 @@
+// The strength of a field of gravity at a point that the finger moves about. Each touch leaves the
+// arrow there, so that many of them show the whole field.
+#pragma once
+
+#include <vector>
+
+#include "stage/controls/button.h"
+
+namespace kit {
+
+class FieldArrow {
+public:
+    // With the button that takes the left arrows away, its left top corner at `button`.
+    FieldArrow(stage::Item& scene, stage::Point button);
+    void leave();  // the arrow as it is now
+
+    static constexpr double length = 70;  // px, on the Earth's surface
+    stage::Item &MCcara, &MCsipka;  // the shaft hangs from its origin; the head's tip is its own
+
+private:
+    void tlacitkoKlik();
+
+    stage::Item& scene;
+    std::vector<stage::Item*> poleObjektu;  // a shaft and a head for each touch
+};
+
+}  // namespace kit

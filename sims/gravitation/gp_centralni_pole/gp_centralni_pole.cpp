@@ -1,0 +1,107 @@
+// The Earth's field of gravity from far away: everywhere it points to the Earth's middle, and it
+// grows weaker with the square of the distance.
+#include <cmath>
+
+#include "common/backdrop.h"
+#include "common/night.h"
+#include "common/number_text.h"
+#include "common/readout.h"
+#include "common/sizes.h"
+#include "sims/gravitation/common/field_arrow.h"
+#include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/handle_ring.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace gp_centralni_pole {
+namespace {
+
+using stage::Point;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr kit::Sizes velikosti{scena};
+constexpr Point stred{320, 200};                // px: the Earth's middle
+constexpr int polomer = 90;                     // px
+constexpr double polomerZeme = 6371;            // km
+constexpr double kapa = 6.67e-11, M = 5.98e24;  // m^3 / (kg s^2), kg
+
+// m/s^2 at a height in km, to hundredths
+double intenzita(double h) {
+    const double r = 1000 * (polomerZeme + h);
+    return stage::rounded(100 * kapa * M / (r * r)) / 100;
+}
+
+class CentralniPole : public stage::Module {
+public:
+    CentralniPole();
+
+private:
+    void kresleni(bool zanechat);
+
+    stage::Item& zeme = kit::addGlobe(*this, "zeme", polomer);
+    stage::Text *texth, *textK;
+    kit::FieldArrow vektor{*this, {13, 343}};
+    stage::Item &MCkolecko = add("MCkolecko"), &MCovladac = add("MCovladac");
+};
+
+CentralniPole::CentralniPole() : Module(scena) {
+    kit::space(*this);
+    kit::airGlow(backdrop, stred, polomer);
+    zeme.moveTo(stred);
+    kit::Globe{.polomer = polomer, .otocenoX = 70, .otocenoZ = 60}.vytvorPevninu(
+        zeme.child("MCkresleni")->art);
+    kit::card(art, {12, 12, 176, 62}, velikosti.corner);
+    texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
+    textK = &kit::addValue(*this, "textK", "g", "[m.s^-2]", 24, 44, {.symbolWidth = 34});
+
+    MCkolecko.art.line(2, stage::palette::accent).fill(stage::palette::card).circle(0, 0, 4);
+    MCkolecko.art.endFill();
+    MCkolecko.finger = stage::Finger::through;
+    kit::handleRing(MCovladac.art);
+    MCovladac.moveTo(410, 130);
+    MCovladac.handCursor = true;
+    MCovladac.onPress = [this](auto&) {
+        MCovladac.startDrag(stage::Rect{0, 0, scena.width, scena.height});
+        kresleni(true);
+    };
+    MCovladac.onMove = [this](auto&) { kresleni(false); };
+    MCovladac.onRelease = [this](auto&) {
+        MCovladac.stopDrag();
+        MCovladac.moveTo(MCkolecko.place());  // out of the Earth
+    };
+    kresleni(false);
+}
+
+// The arrow at the handle's place; deep in the Earth everything stays as it was.
+void CentralniPole::kresleni(bool zanechat) {
+    constexpr double tolerance = 10;  // px: so far below the ground still counts as on it
+    Point odStredu = MCovladac.place() - stred;
+    double d = distance({}, odStredu);
+    if (d < polomer - tolerance) return;
+    if (d < polomer) {
+        odStredu = odStredu * (polomer / d);
+        d = polomer;
+    }
+    const Point smer = odStredu * (1 / d);
+    const double uhel = stage::degrees(std::atan2(smer.y, smer.x));
+    MCkolecko.moveTo(stred + odStredu);
+
+    const double h = stage::rounded(polomerZeme * (d / polomer - 1));
+    texth->setText(kit::tisice(h));
+    textK->setText(kit::desetinyG(intenzita(h)));
+
+    const double delka = vektor.length * polomer * polomer / (d * d);
+    vektor.MCcara.moveTo(MCkolecko.place());
+    vektor.MCcara.rotation = 0;
+    vektor.MCcara.setHeight(delka);
+    vektor.MCcara.rotation = stage::rounded(uhel) + 90;
+    vektor.MCsipka.moveTo(MCkolecko.place() - smer * delka);
+    vektor.MCsipka.rotation = stage::rounded(uhel) + 90;
+    if (zanechat) vektor.leave();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<CentralniPole>("gp_centralni_pole");
+
+}  // namespace gp_centralni_pole

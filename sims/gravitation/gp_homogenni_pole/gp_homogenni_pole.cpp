@@ -1,0 +1,116 @@
+// The Earth's field of gravity near the ground: everywhere the same.
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/language_route.h"
+#include "sims/gravitation/common/field_arrow.h"
+#include "sims/gravitation/common/handle_ring.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+
+namespace gp_homogenni_pole {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr double obzor = 300;  // the y where sky and ground meet
+
+// A village and its trees, so small that the picture is some hundred metres wide.
+void kresliDum(Drawing& art, double x, double y, double sirka) {
+    const double vyska = 0.55 * sirka, strecha = 0.45 * sirka;
+    art.fill(0xF6EBD9).rect(x, y - vyska, sirka, vyska).endFill();
+    art.fill(0xB9573F);
+    art.polygon(
+        {{x - 2, y - vyska}, {x + sirka / 2, y - vyska - strecha}, {x + sirka + 2, y - vyska}});
+    art.endFill().fill(0x5C6B7B);
+    art.rect(x + 0.2 * sirka, y - 0.4 * sirka, 0.18 * sirka, 0.18 * sirka);
+    art.rect(x + 0.6 * sirka, y - 0.4 * sirka, 0.18 * sirka, 0.18 * sirka).endFill();
+}
+
+void kresliKrajinu(Drawing& art) {
+    constexpr double opakuje = 640;  // px: beyond the edges it begins anew
+    for (const double x : {-opakuje, 0.0, opakuje}) {
+        art.fill(0xA9CE84, 0.7)
+            .polygon({{x + 40, 330}, {x + 230, 318}, {x + 330, 330}, {x + 150, 350}});
+        art.endFill().fill(0xD9CF86, 0.6);
+        art.polygon({{x + 360, 322}, {x + 520, 316}, {x + 610, 326}, {x + 450, 338}}).endFill();
+        for (const int strom : {18, 34, 60, 222, 238, 262, 388, 505, 522, 548, 600}) {
+            kit::tree(art, x + strom, obzor + 3, 15 + strom % 7, strom % 2);
+        }
+        for (const int dum : {96, 122, 150, 300, 330, 420, 452}) {
+            kresliDum(art, x + dum, obzor + 4 + dum % 3, 15);
+        }
+    }
+}
+
+class HomogenniPole : public stage::Module {
+public:
+    HomogenniPole();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    Film& mrak(const char* jmeno, double odkud, double y, double sirka);
+    void nastavS0();
+    void kresleni(bool zanechat);
+
+    kit::LanguageRoute jazyk{*this, {"constant"}, "s0"};
+    Film &MCmrak1 = mrak("MCmrak1", 90, 120, 110), &MCmrak2 = mrak("MCmrak2", 330, 60, 84),
+         &MCmrak3 = mrak("MCmrak3", 520, 150, 130);
+    stage::Text& konstanta =
+        add<stage::Text>("konstanta", "", stage::TextFormat{.size = 22, .face = "Times New Roman"});
+    kit::FieldArrow vektor{*this, {13, 343}};
+    stage::Item& MCkolecko = add("MCkolecko");
+};
+
+HomogenniPole::HomogenniPole() : Module(scena, 2) {
+    kit::outdoors(*this, obzor);
+    kresliKrajinu(backdrop);
+    art.add(stage::formula("g =", 22, palette::ink), stage::at(20, 16));
+    konstanta.moveTo(24 + stage::formulaWidth("g =", 22), 16);
+
+    kit::handleRing(MCkolecko.art);
+    MCkolecko.moveTo(400, 190);
+    kresleni(false);
+    label(2, "s0");
+    rule(2, [this] { nastavS0(); });
+}
+
+// It drifts to the right and comes back from the left, both out of sight.
+Film& HomogenniPole::mrak(const char* jmeno, double odkud, double y, double sirka) {
+    constexpr double zleva = -300, doprava = 940, snimkuNaPx = 4;
+    Film& film = add<Film>(jmeno, int((doprava - zleva) * snimkuNaPx), Film::Draw{}, false);
+    kit::cloud(film.art, 0, 0, sirka);
+    film.y = y;
+    film.label(int((odkud - zleva) * snimkuNaPx), "s1");
+    film.pose([&film](int snimek) { film.x = zleva + snimek / snimkuNaPx; });
+    film.goTo("s1");
+    return film;
+}
+
+void HomogenniPole::nastavS0() {
+    for (Film* mrak : {&MCmrak1, &MCmrak2, &MCmrak3}) mrak->goPlay("s1");
+    konstanta.setText(jazyk["constant"]);
+    MCkolecko.handCursor = true;
+    MCkolecko.onPress = [this](auto&) {
+        MCkolecko.startDrag(stage::Rect{0, 0, scena.width, scena.height});
+        kresleni(true);
+    };
+    MCkolecko.onMove = [this](auto&) { kresleni(false); };
+    MCkolecko.onRelease = [this](auto&) { MCkolecko.stopDrag(); };
+}
+
+// Straight down and always as long.
+void HomogenniPole::kresleni(bool zanechat) {
+    vektor.MCcara.moveTo(MCkolecko.place());
+    vektor.MCsipka.moveTo(MCkolecko.place() + Point{0, vektor.length});
+    if (zanechat) vektor.leave();
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<HomogenniPole>("gp_homogenni_pole");
+
+}  // namespace gp_homogenni_pole

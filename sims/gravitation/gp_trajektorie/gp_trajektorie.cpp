@@ -1,0 +1,492 @@
+// The three curves on which a body goes round another one, each drawn by what stays equal: the
+// circle by one distance, the ellipse by the sum of two, the parabola by two equal ones.
+#include <bitset>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/language_route.h"
+#include "common/pair.h"
+#include "common/sizes.h"
+#include "sims/gravitation/common/bodies.h"
+#include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/handle_ring.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+
+namespace gp_trajektorie {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+using stage::Rect;
+using stage::Text;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr kit::Sizes velikosti{scena};
+constexpr Point stredKruhu{320, 180}, stredElipsy{320, 160};
+constexpr double primka = 90, osaParaboly = 200;  // px: the directrix's x, the axis's y
+constexpr double polomerZeme = 20;                // px
+enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
+constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
+constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
+
+int stupne(Point smer) { return int(std::floor(stage::degrees(std::atan2(smer.y, smer.x)))); }
+Point naKruhu(double stupne) {
+    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
+}
+
+class Trajektorie : public stage::Module {
+public:
+    Trajektorie();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    Item& jen(Obrazovka, const std::string& jmeno);
+    Item& znacka(Obrazovka, const char* jmeno, const char* vzorec, Point odsazeni = {});
+    void postavKruh();
+    void postavElipsu();
+    void postavParabolu();
+    void postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam, int radek);
+    void postavOvladac();
+    void nastavS0();
+    void nastaveni();  // the trace is wiped off, the curve takes its new size
+    void kresleni(bool tazeni);
+    void polozOvladac();
+
+    void nastaveni1();
+    void nastaveni2();
+    void nastaveni3();
+    void kresleni1(bool tazeni);
+    void kresleni2(bool tazeni);
+    void kresleni3(bool tazeni);
+    void omezE(double nejvic);
+    Point naElipse(double stupne) const;
+    Point naParabole(double t) const;
+    void obtahniParabolu(Drawing&, double od, double az) const;
+    double parametr(Point ovladac) const;  // of the parabola's point that belongs to a place
+    template <class Krivka>
+    void prodluzStopu(int uhel, Krivka bod);
+
+    double polomer = 100;             // px: r
+    double a = 210, e = 180, b = 0;   // px: half the ellipse's axes, and the foci's distance from C
+    double p = 40, vrcholX = 110;     // px: from the focus to the directrix; the parabola's vertex
+    int degreesPred = 0;              // where the pen stood, in whole degrees
+    double tPred = 0;                 // the same on the parabola
+    std::bitset<360> stopa;           // the degrees that have been traced
+    double stopaOd = 0, stopaDo = 0;  // the same on the parabola
+    bool kreslit = false;             // the handle is dragged
+    Rect rect;
+
+    kit::LanguageRoute jazyk{*this, {"circle", "ellipse", "parabola"}, "s0"};
+    Item &osy1 = jen(s1, "osy1"), &osy2 = jen(s2, "osy2"), &osy3 = jen(s3, "osy3"),
+         &celaKrivka = add("celaKrivka"), &MCpaprsek2 = add("MCpaprsek2"),
+         &MCpaprsek = add("MCpaprsek");
+
+    Item &MCzeme = kit::addGlobe(*this, "MCzeme", polomerZeme), &MCsputnik = jen(s1, "MCsputnik"),
+         &MCr = jen(s1, "MCr"), &MCrr = MCr.add("MCrr");
+    Item &MCslunce = jen(s2, "MCslunce"), &MCkometa = jen(s2, "MCkometa"),
+         &MCf1 = znacka(s2, "MCf1", "F_1", {-14, 16}), &MCf2 = znacka(s2, "MCf2", "F_2", {14, 16}),
+         &MCe1 = znacka(s2, "MCe1", "e", {0, 14}), &MCe2 = znacka(s2, "MCe2", "e", {0, 14}),
+         &MCa1 = znacka(s2, "MCa1", "r_1"), &MCa2 = znacka(s2, "MCa2", "r_2");
+    Item &MCslunceP = jen(s3, "MCslunceP"), &MCkometaP = jen(s3, "MCkometaP"),
+         &MCF = znacka(s3, "MCF", "F", {0, 14}), &MCp1 = znacka(s3, "MCp1", "d"),
+         &MCp2 = znacka(s3, "MCp2", "d");
+
+    Item &MCpero = add("MCpero"), &MCovladac = add("MCovladac"), &karta = add("karta");
+    kit::Pair parR{
+        *this, "1", {50, 150, polomer}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
+            nastaveni();
+        }};
+    kit::Pair parA{
+        *this, "2a", {40, 300, a}, {.x = 24, .y = 371, .width = 288, .symbol = "a"}, [this] {
+            omezE(parA.slider.value() - 1);
+            nastaveni();
+        }};
+    kit::Pair parE{
+        *this, "2e", {0, a - 1, e}, {.x = 328, .y = 371, .width = 288, .symbol = "e"}, [this] {
+            nastaveni();
+        }};
+    kit::Pair parP{
+        *this, "p", {20, 300, p}, {.x = 24, .y = 371, .width = 592, .symbol = "p"}, [this] {
+            nastaveni();
+        }};
+};
+
+// --- What is seen
+
+// Its point lies on the curve, its body outside.
+void kresliPero(Drawing& art) {
+    art.line(kit::thin, 0x5B4630);
+    art.fill(0xF0D2A4).polygon({{0, 0}, {12, -4.5}, {12, 4.5}}).endFill();
+    art.fill(palette::step).rect(12, -4.5, 44, 9).endFill().noLine();
+    art.fill(palette::ink).polygon({{0, 0}, {4, -1.6}, {4, 1.6}}).endFill();
+    art.fill(0xFFFFFF, 0.4).rect(12, -2.6, 44, 2).endFill();
+}
+
+void kresliSputnik(Drawing& art) {
+    for (const double strana : {-1.0, 1.0}) {
+        art.line(kit::thin, palette::ink).fill(0x3E6FB5);
+        art.rect(-4, strana > 0 ? 6 : -17, 8, 11).endFill();
+        art.polyline({{-4, strana * 11.5}, {4, strana * 11.5}}).noLine();
+    }
+    kit::plate(art, {-6, -6, 12, 12}, 2, palette::brass);
+}
+
+void kresliSlunce(Drawing& art) { kit::sunDisc(art, 13); }
+
+// The curves on the buttons, around (0, 0).
+void kresliKrivku(Drawing& art, Obrazovka ktera) {
+    art.line(velikosti.curve, barvyStop[ktera - s1]);
+    if (ktera == s1) art.circle(0, 0, 9);
+    if (ktera == s2) art.ellipse(0, 0, 13, 8);
+    if (ktera == s3) art.moveTo(10, -11).curveTo(-24, 0, 10, 11);
+    art.noLine();
+}
+
+Trajektorie::Trajektorie() : Module(scena, 5) {
+    kit::paper(*this);
+    kit::card(karta.art, {13, 347, 614, 48}, velikosti.corner);
+    postavKruh();
+    postavElipsu();
+    postavParabolu();
+    postavOvladac();
+    for (kit::Pair* par : {&parR, &parA, &parE, &parP}) par->show(false);
+
+    label(s0, "s0");
+    label(s1, "s1");
+    label(s2, "s2");
+    label(s3, "s3");
+    rule(s0, [this] { nastavS0(); });
+}
+
+void Trajektorie::nastavS0() {
+    for (const auto& [kde, klic] : {std::pair{s1, "circle"}, {s2, "ellipse"}, {s3, "parabola"}}) {
+        Text& nadpis = add<Text>(
+            klic, jazyk[klic],
+            stage::TextFormat{.size = velikosti.readout, .colour = palette::ink, .bold = true});
+        nadpis.moveTo(14, 12);
+        hold(nadpis, kde, kde);
+    }
+    postavTlacitko(s1, "tlacitkoE1", s2, 0);
+    postavTlacitko(s1, "tlacitkoP1", s3, 1);
+    postavTlacitko(s2, "tlacitkoK2", s1, 0);
+    postavTlacitko(s2, "tlacitkoP2", s3, 1);
+    postavTlacitko(s3, "tlacitkoK3", s1, 0);
+    postavTlacitko(s3, "tlacitkoE3", s2, 1);
+    raise(MCpero);
+    raise(MCovladac);
+    goTo("s1");
+}
+
+// The curve's name with the curve itself; on to its screen.
+void Trajektorie::postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam, int radek) {
+    constexpr double sirka = 122;
+    const char* klic = kam == s1 ? "circle" : kam == s2 ? "ellipse" : "parabola";
+    Film& tlacitko = add<Film>(jmeno, 2, Film::Draw{}, false);
+    tlacitko.moveTo(13, 42 + radek * (velikosti.button + 6));
+    tlacitko.draw([kam](Drawing& art, int snimek) {
+        art.line(1, palette::rule).fill(snimek == 1 ? palette::accentSoft : palette::card);
+        art.roundRect(0, 0, sirka, velikosti.button, 8).endFill().noLine();
+        Drawing krivka;
+        kresliKrivku(krivka, kam);
+        art.add(krivka, stage::at(19, velikosti.button / 2));
+    });
+    const stage::TextFormat pismo{.size = 14, .colour = palette::ink};
+    Text& popis = tlacitko.add<Text>(std::string(klic) + "2", "", pismo);
+    stage::fitText(popis, jazyk[klic], pismo, sirka - 44);
+    popis.moveTo(38, 8);
+    popis.finger = stage::Finger::through;
+    tlacitko.handCursor = true;
+    tlacitko.onTap = [this, kam](auto&) { goTo(kam); };
+    hold(tlacitko, kde, kde);
+}
+
+Item& Trajektorie::jen(Obrazovka kde, const std::string& jmeno) {
+    Item& item = add(jmeno);
+    hold(item, kde, kde);
+    return item;
+}
+
+// A letter on a disc of paper, so that it can lie on a line.
+Item& Trajektorie::znacka(Obrazovka kde, const char* jmeno, const char* vzorec, Point odsazeni) {
+    constexpr double pismo = 16;
+    Item& item = jen(kde, jmeno);
+    const auto [x, y] = odsazeni;
+    item.art.fill(palette::paper, 0.85).circle(x, y, 10).endFill();
+    item.art.add(stage::formula(vzorec, pismo, palette::ink),
+                 stage::at(x - stage::formulaWidth(vzorec, pismo) / 2, y - 0.62 * pismo));
+    item.finger = stage::Finger::through;
+    return item;
+}
+
+void Trajektorie::postavKruh() {
+    const auto [x, y] = stredKruhu;
+    osy1.art.line(1, palette::rule).polyline({{x - 165, y}, {x + 165, y}});
+    osy1.art.polyline({{x, y - 165}, {x, y + 160}}).noLine();
+
+    hold(MCzeme, s1, s1);
+    MCzeme.moveTo(stredKruhu);
+    kit::Globe{.polomer = polomerZeme, .otocenoX = 0, .otocenoZ = 0, .dilek = 3}.vytvorPevninu(
+        MCzeme.child("MCkresleni")->art);
+    kresliSputnik(MCsputnik.art);
+    Item& pismeno = MCrr.add("pismeno");
+    pismeno.y = 13;  // beside the handle
+    pismeno.art.fill(palette::paper, 0.85).circle(0, 0, 9).endFill();
+    pismeno.art.add(stage::formula("r", 16, palette::ink), stage::at(-3.5, -10));
+
+    rule(s1, [this] {
+        parR.set(100);
+        nastaveni();
+    });
+}
+
+void Trajektorie::postavElipsu() {
+    const auto [x, y] = stredElipsy;
+    osy2.art.line(1, palette::rule).polyline({{x - 310, y}, {x + 310, y}});
+    osy2.art.polyline({{x, 0}, {x, 345}}).noLine();
+    osy2.art.add(stage::formula("r_1 + r_2 = 2 a", velikosti.readout, palette::ink),
+                 stage::at(150, 14));
+    for (Item* item : {&MCslunce, &MCf1, &MCf2, &MCe1, &MCe2}) item->y = y;
+    kresliSlunce(MCslunce.art);
+    kit::comet(MCkometa.art, 0x4D8FD6);
+
+    rule(s2, [this] {
+        parA.set(210);
+        parE.slider.setRange(0, 209, 180);
+        parE.stepper.setRange(0, 209, 1, 180);
+        nastaveni();
+    });
+}
+
+void Trajektorie::postavParabolu() {
+    osy3.art.line(1, palette::rule).polyline({{0, osaParaboly}, {640, osaParaboly}});
+    osy3.art.line(velikosti.curve, palette::softInk, 0.6).polyline({{primka, 0}, {primka, 400}});
+    osy3.art.noLine();
+    MCslunceP.moveTo(primka + p, osaParaboly);
+    kresliSlunce(MCslunceP.art);
+    kit::comet(MCkometaP.art, 0x4D8FD6);
+
+    rule(s3, [this] {
+        parP.set(40);
+        vrcholX = MCslunceP.x - 20;
+        nastaveni();
+    });
+}
+
+void Trajektorie::postavOvladac() {
+    kresliPero(MCpero.art);
+    MCpero.finger = stage::Finger::through;
+    kit::handleRing(MCovladac.art, kit::Ways::upAndDown);  // along the curve
+    MCovladac.moveTo(stredKruhu + Point{polomer, 0});
+    MCovladac.handCursor = true;
+    MCovladac.onPress = [this](auto&) {
+        MCovladac.startDrag(rect);
+        kreslit = true;
+    };
+    MCovladac.onMove = [this](auto&) {
+        if (kreslit) kresleni(true);
+    };
+    MCovladac.onRelease = [this](auto&) {
+        if (!kreslit) return;
+        MCovladac.stopDrag();
+        polozOvladac();
+        kreslit = false;
+    };
+}
+
+void Trajektorie::nastaveni() {
+    if (kreslit) MCovladac.stopDrag();
+    kreslit = false;
+    stopa.reset();
+    MCpaprsek2.pen.clear();
+    parR.show(frame() == s1);
+    parA.show(frame() == s2);
+    parE.show(frame() == s2);
+    parP.show(frame() == s3);
+    if (frame() == s1) nastaveni1();
+    if (frame() == s2) nastaveni2();
+    if (frame() == s3) nastaveni3();
+    celaKrivka.pen.clear();
+    celaKrivka.pen.line(1, stage::mix(barvyStop[frame() - s1], palette::paper, 0.8));
+    if (frame() == s1) celaKrivka.pen.circle(stredKruhu.x, stredKruhu.y, polomer);
+    if (frame() == s2) celaKrivka.pen.ellipse(stredElipsy.x, stredElipsy.y, a, b);
+    if (frame() == s3) obtahniParabolu(celaKrivka.pen, -nejdal, nejdal);
+
+    MCpaprsek2.pen.line(1, barvyStop[frame() - s1]);
+    kresleni(false);
+    polozOvladac();
+}
+
+// To the pen. A large ellipse leaves the scene, and its handle waits before the edge, in the same
+// direction.
+void Trajektorie::polozOvladac() {
+    MCovladac.moveTo(MCpero.place());
+    const double vyska = MCpero.y - stredElipsy.y, nejvic = vyska < 0 ? 140 : 220;  // px
+    if (frame() != s2 || std::abs(vyska) <= nejvic) return;
+    const Point smer = naKruhu(degreesPred);
+    MCovladac.moveTo(stredElipsy + smer * (nejvic / std::abs(smer.y)));
+}
+
+void Trajektorie::kresleni(bool tazeni) {
+    MCpaprsek.pen.clear();
+    MCpaprsek.pen.line(1, 0);
+    if (frame() == s1) kresleni1(tazeni);
+    if (frame() == s2) kresleni2(tazeni);
+    if (frame() == s3) kresleni3(tazeni);
+}
+
+// What the pen has passed over since it was last here, the shorter way round. Each degree is drawn
+// once, however often it comes by.
+template <class Krivka>
+void Trajektorie::prodluzStopu(int uhel, Krivka bod) {
+    uhel = (uhel + 360) % 360;
+    int od = std::min(uhel, degreesPred), az = std::max(uhel, degreesPred);
+    if (az - od > 180) {
+        od += 360;
+        std::swap(od, az);
+    }
+    for (int i = od; i < az; ++i) {
+        const int stupen = (i + 360) % 360;
+        if (stopa[stupen]) continue;
+        stopa.set(stupen);
+        MCpaprsek2.pen.polyline({bod(i), bod(i + 1)});
+    }
+    degreesPred = uhel;
+}
+
+// --- The circle
+
+void Trajektorie::nastaveni1() {
+    polomer = parR.value();
+    const auto [x, y] = stredKruhu;
+    rect = {x - polomer, y - polomer, 2 * polomer, 2 * polomer};
+    MCrr.y = 0.2 * polomer;
+    degreesPred = (stupne(MCovladac.place() - stredKruhu) + 360) % 360;
+}
+
+void Trajektorie::kresleni1(bool tazeni) {
+    if (tazeni) MCzeme.rotation -= 5;
+    MCzeme.child("svetlo")->rotation = -MCzeme.rotation;
+
+    Point smer = MCovladac.place() - stredKruhu;
+    if (smer == Point{}) smer = naKruhu(degreesPred);  // in the very middle it stays where it was
+    const int uhel = stupne(smer);
+    const auto bod = [this](double stupne) { return stredKruhu + naKruhu(stupne) * polomer; };
+    MCpero.moveTo(stredKruhu + smer * (polomer / distance({}, smer)));
+    MCpero.rotation = MCovladac.rotation = uhel;
+    MCpaprsek.pen.polyline({MCpero.place(), stredKruhu});
+
+    MCr.moveTo(MCpero.place());
+    MCr.rotation = uhel + 90;
+    MCrr.rotation = -MCr.rotation;    // the letter stands upright
+    constexpr double predPerem = 15;  // degrees
+    MCsputnik.moveTo(bod(uhel + predPerem));
+    MCsputnik.rotation = uhel + predPerem;
+    prodluzStopu(uhel, bod);
+}
+
+// --- The ellipse
+
+// The foci stay inside the ellipse.
+void Trajektorie::omezE(double nejvic) {
+    const double hodnota = parE.value();
+    parE.slider.setRange(0, nejvic, hodnota);
+    parE.stepper.setRange(0, nejvic, 1, hodnota);
+    if (hodnota >= nejvic - 1) parE.set(nejvic - 1);
+}
+
+Point Trajektorie::naElipse(double stupne) const {
+    const Point k = naKruhu(stupne);
+    return stredElipsy + Point{a * k.x, b * k.y};
+}
+
+void Trajektorie::nastaveni2() {
+    a = parA.value();
+    e = parE.value();
+    b = std::sqrt(a * a - e * e);
+    const auto [x, y] = stredElipsy;
+    rect = {x - a, y - b, 2 * a, 3 * b};
+    MCslunce.x = MCf1.x = x - e;
+    MCf2.x = x + e;
+    MCe1.x = x - e / 2;
+    MCe2.x = x + e / 2;
+    constexpr double mistoNaPismena = 60;  // px: closer together they would lie on one another
+    MCe1.visible = MCe2.visible = e > mistoNaPismena;
+}
+
+void Trajektorie::kresleni2(bool tazeni) {
+    const Point smer = MCovladac.place() - stredElipsy;
+    const double tau = tazeni ? stage::degrees(std::atan2(smer.y, smer.x)) : degreesPred;
+    const int uhel = int(std::floor(tau));
+    MCpero.moveTo(naElipse(tau));
+    MCpero.rotation = MCovladac.rotation = uhel;
+
+    MCkometa.moveTo(naElipse(tau + stage::degrees(0.1)));
+    MCkometa.rotation = stupne(MCkometa.place() - MCslunce.place());
+    MCa1.moveTo((MCf1.place() + MCpero.place()) * 0.5);
+    MCa2.moveTo((MCf2.place() + MCpero.place()) * 0.5);
+    MCpaprsek.pen.polyline({MCf1.place(), MCpero.place(), MCf2.place()});
+    prodluzStopu(uhel, [this](double stupne) { return naElipse(stupne); });
+}
+
+// --- The parabola
+
+Point Trajektorie::naParabole(double t) const {
+    return {p / 2 * t * t + vrcholX, p * t + osaParaboly};
+}
+
+void Trajektorie::obtahniParabolu(Drawing& art, double od, double az) const {
+    std::vector<Point> body;
+    for (double t = od; t < az; t += 0.01) body.push_back(naParabole(t));
+    body.push_back(naParabole(az));
+    art.polyline(body);
+}
+
+// To the right of the focus the pen keeps to the place's x, elsewhere to its y; it stays on the
+// scene.
+double Trajektorie::parametr(Point misto) const {
+    const double y = misto.y - osaParaboly, kraj = (osaParaboly - 10) / p;
+    if (misto.x <= MCslunceP.x) return std::clamp(y / p, -kraj, kraj);
+    return std::copysign(std::min(std::sqrt(2 * (misto.x - vrcholX) / p), kraj), y);
+}
+
+void Trajektorie::nastaveni3() {
+    p = parP.value();
+    rect = {0, 0, scena.width, scena.height};
+    tPred = stopaOd = stopaDo = parametr(MCovladac.place());  // by the focus as it still lies
+    MCslunceP.x = primka + p;
+    MCF.moveTo(MCslunceP.x, osaParaboly + 10);
+    vrcholX = MCslunceP.x - p / 2;
+}
+
+void Trajektorie::kresleni3(bool tazeni) {
+    const double t = tazeni ? parametr(MCovladac.place()) : tPred;
+    const Point ohnisko = MCslunceP.place();
+    MCpero.moveTo(naParabole(t));
+    MCkometaP.moveTo(naParabole(t - 0.1));
+    degreesPred = stupne(MCpero.place() - ohnisko);
+    MCpero.rotation = MCovladac.rotation = degreesPred;
+    MCkometaP.rotation = stupne(MCkometaP.place() - ohnisko);
+
+    const Point naPrimce{primka, MCpero.y};
+    MCp1.moveTo((naPrimce + MCpero.place()) * 0.5);
+    MCp2.moveTo((ohnisko + MCpero.place()) * 0.5);
+    MCpaprsek.pen.polyline({ohnisko, MCpero.place(), naPrimce});
+
+    // The trace grows at its ends alone.
+    if (t < stopaOd) obtahniParabolu(MCpaprsek2.pen, t, stopaOd);
+    if (t > stopaDo) obtahniParabolu(MCpaprsek2.pen, stopaDo, t);
+    stopaOd = std::min(t, stopaOd);
+    stopaDo = std::max(t, stopaDo);
+    tPred = t;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Trajektorie>("gp_trajektorie");
+
+}  // namespace gp_trajektorie

@@ -1,0 +1,74 @@
+// A frame of three boards between hinged strips leans like a parallelogram. It tips over the edge
+// of its base as soon as the plumb line from its middle passes that edge.
+//
+// Lengths in px, angles in radians. The base lies on the floor z = 0 around the origin; up is -z,
+// and the frame leans and falls towards +y.
+#pragma once
+
+#include <cmath>
+
+#include "stage/geometry.h"
+
+namespace mech_hranol {
+
+constexpr double prirustek = 1.0 / 24;                // s: the step
+constexpr double sirkaDeska = 100, delkaDeska = 100;  // along x, along y
+constexpr double tloustkaDeska = 10;
+constexpr double vyska = 330;  // of the top board's underside
+
+constexpr double delkaProvazku = 82, delkaTezitka = 30;  // of the string, of the bob
+constexpr double delkaValce = 6, rTeznice = 6;           // of its upper, cylindrical part
+constexpr double dopadTezitka = 160;                     // the y at which the bob's tip lands
+
+inline const double PADrad = std::asin(delkaDeska / vyska);  // the lean at which it tips
+inline const double uhelJehlanu =  // the bob's tilt when it lies on its side
+    std::atan((delkaTezitka - delkaValce) / rTeznice);
+
+struct Model {
+    double SKLON = 0;                                        // of the strips; below 0 towards +y
+    bool PADAME = false;                                     // it has tipped
+    bool SPADL = false;                                      // it lies
+    double cas = 0;                                          // s since it tipped
+    double uhelPadani = 0;                                   // by which it has fallen
+    enum { visi, stojiNaSpicce, lezi } DOTEKteznice = visi;  // the bob
+
+    void naklon(double posun);  // the top board is moved by so many px
+    void padani();              // one step of the fall
+    double uhelTezitkaSklon() const;
+};
+
+inline void Model::naklon(double posun) {
+    SKLON = -std::asin(posun / vyska);
+    if (std::abs(SKLON) <= PADrad) return;
+    SKLON = -PADrad;
+    PADAME = true;
+}
+
+constexpr double uhelDotekTeznice1 = stage::pi / 4;  // of the fall, when the bob meets the floor
+constexpr double pomerPadaniTezitka = 7.3;           // it topples so much faster than the frame
+
+inline void Model::padani() {
+    if (!PADAME || SPADL) return;
+    cas += prirustek;
+    uhelPadani = cas * cas;
+    const double naZemi = stage::pi / 2 - PADrad;  // the strips lie level
+    if (uhelPadani > naZemi) {
+        uhelPadani = naZemi;
+        SPADL = true;
+    }
+    if (uhelPadani > uhelDotekTeznice1 && DOTEKteznice == visi) {
+        uhelPadani = uhelDotekTeznice1;
+        DOTEKteznice = stojiNaSpicce;
+    } else if (uhelPadani > uhelDotekTeznice1 + uhelJehlanu / pomerPadaniTezitka &&
+               DOTEKteznice == stojiNaSpicce) {
+        DOTEKteznice = lezi;
+    }
+}
+
+inline double Model::uhelTezitkaSklon() const {
+    if (DOTEKteznice == visi) return 0;
+    if (DOTEKteznice == lezi) return -uhelJehlanu;
+    return -pomerPadaniTezitka * (uhelPadani - uhelDotekTeznice1);
+}
+
+}  // namespace mech_hranol

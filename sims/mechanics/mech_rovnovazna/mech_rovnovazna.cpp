@@ -1,0 +1,299 @@
+// Stable, neutral and unstable equilibrium: a fly pushes balls and prisms. One comes back, one
+// stays where it has come to, one goes for good.
+#include <array>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/language_route.h"
+#include "common/person.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/store.h"
+#include "sims/mechanics/common/signs.h"
+#include "sims/mechanics/mech_rovnovazna/fly.h"
+#include "sims/mechanics/mech_rovnovazna/visit.h"
+#include "stage/module.h"
+#include "stage/sound.h"
+
+namespace mech_rovnovazna {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Text;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr kit::Sizes velikosti{scena};
+constexpr double prirustek = 1.0 / 24;  // s: the step
+
+class Rovnovazna : public stage::Module {
+public:
+    Rovnovazna();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    void koule();
+    void hranoly();
+    void postavNapovedu();
+    void postavTlacitka();
+    Item& postavTeleso(Druh, const char* jmeno);
+    void nastavS0();
+
+    void akceKresleni();
+    void klikTeleso(Druh, double tuknutoX);
+    void udelatVlnu(Point);
+    void tlacitkoKlikReload();
+    void ukazTelesa();
+    void skryjNapovedy(double cas = INFINITY);  // those whose time is over
+
+    double cas = 0;  // s
+    Chuze chuze;
+    Navsteva navsteva{chuze};
+    std::array<Teleso, 6> telesa{{{koule0, {100, 299}},
+                                  {koule1, {320, 324}},
+                                  {koule2, {540, 399}},
+                                  {hranol0, {100, 50}},
+                                  {hranol1, {320, 80}},
+                                  {hranol2, {540, 110}}}};
+
+    kit::LanguageRoute jazyk{
+        *this, {"stable_equilibria", "neutral_equilibria", "unstable_equilibria"}, "s0"};
+    stage::Sound zvuk{"mucha", bzuceni()};
+    std::array<Item*, 6> obrazky, napovedy;  // of the bodies
+    std::array<Text*, 3> popisky;
+    Film& MCvlna = add<Film>("MCvlna", 14, Film::Draw{}, false);
+    Mucha mucha{*this};
+    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+};
+
+// --- The scene
+
+// The ring that a tap leaves; on the last frame it is gone.
+void kresliVlnu(Drawing& art, int snimek) {
+    if (snimek >= 14) return;
+    art.line(velikosti.curve, palette::accent, 1 - snimek / 14.0).circle(0, 0, 3.0 * snimek);
+    art.noLine();
+}
+
+void kresliHranol(Drawing& art, double nahore) {
+    kit::plate(art, {-a / 2, nahore, a, b}, 2, palette::wood);
+    kit::centreSign(art, {0, nahore + b / 2}, 8);
+    kit::ball(art, 0, 0, 3.5, palette::steel);  // the nail that it turns on
+}
+
+// A hand on each body; they go one after the other.
+struct Napoveda {
+    Druh druh;
+    const char* jmeno;
+    Point misto;
+    double doKdy;  // s
+};
+constexpr Napoveda napovedyKTelesum[] = {
+    {hranol0, "bHranol0", {100, 120}, 4}, {hranol1, "bHranol1", {320, 120}, 4.5},
+    {hranol2, "bHranol2", {540, 120}, 5}, {koule2, "bKoule2", {540, 264}, 5.5},
+    {koule1, "bKoule1", {320, 314}, 6},   {koule0, "bKoule0", {100, 364}, 6.5}};
+
+Rovnovazna::Rovnovazna() : Module(scena, 2) {
+    kit::room(*this);
+    koule();
+    hranoly();
+    postavNapovedu();
+    postavTlacitka();
+    for (int i = 0; i < pocetBodu; ++i) {
+        Item& bod = add("MCbod" + std::to_string(i));
+        bod.add<Text>("cislo", std::to_string(i));
+        bod.moveTo(Chuze::body[i]);
+        bod.visible = false;
+    }
+    raise(MCvlna);
+    raise(mucha.MCmuchaPohyb);
+    raise(mucha.MCmuchaNaraz);
+    ukazTelesa();
+
+    label(2, "s0");
+    rule(2, [this] { nastavS0(); });
+}
+
+Item& Rovnovazna::postavTeleso(Druh druh, const char* jmeno) {
+    Item& item = add(jmeno);
+    item.handCursor = true;
+    item.onTap = [this, druh](const stage::Touch& tuknuti) { klikTeleso(druh, tuknuti.at.x); };
+    obrazky[druh] = &item;
+    return item;
+}
+
+// A bowl, a plateau and a dome. The balls lie behind them, so that one that rolls off is gone.
+void Rovnovazna::koule() {
+    const auto kresliKouli = [](Item& MCkoule, double odStredu) {
+        MCkoule.y = odStredu;
+        kit::ball(MCkoule.art, 0, 0, rKoule, palette::accent);
+        kit::centreSign(MCkoule.art);
+    };
+    kresliKouli(postavTeleso(koule0, "MCkoule0").add("MCkoule"), r - rKoule);
+    kresliKouli(postavTeleso(koule1, "MCkoule1"), 0);
+    kresliKouli(postavTeleso(koule2, "MCkoule2").add("MCkoule"), -r - rKoule);
+
+    constexpr stage::Colour zem = 0x009900;
+    Item& MCpohori = add("MCpohori");
+    MCpohori.finger = stage::Finger::through;
+    Drawing& pen = MCpohori.pen;
+    const auto bod = [](double stupne, Point stred, double polomer) {
+        const double t = stage::radians(stupne);
+        return stred + Point{r * std::cos(t), polomer * std::sin(t)};
+    };
+    std::vector<Point> obrys{{-320, 400}, {0, 400}};
+    for (int t = 180; t >= 30; --t) obrys.push_back(bod(t, {100, 300}, r));
+    for (int t = 150; t >= 0; --t) obrys.push_back(bod(t, {540, 400}, -r));
+    for (const Point p : {Point{960, 400}, {960, 800}, {-320, 800}}) obrys.push_back(p);
+    pen.line(2, 0).fill(zem).polygon(obrys).endFill();
+
+    // Beyond the left edge the bowl's rim goes on.
+    constexpr double daleko = 1000;  // px
+    Item& okraj = add("okraj");
+    okraj.finger = stage::Finger::through;
+    okraj.art.fill(zem).rect(-daleko, 300, daleko + 1, daleko).endFill();
+    okraj.art.line(2, 0).polyline({{-daleko, 300}, {0, 300}}).noLine();
+}
+
+// One hangs from its upper edge, one turns about its middle, one stands on its lower edge.
+void Rovnovazna::hranoly() {
+    kresliHranol(postavTeleso(hranol0, "MChranol0").art, 0);
+    kresliHranol(postavTeleso(hranol1, "MChranol1").art, -b / 2);
+    kresliHranol(postavTeleso(hranol2, "MChranol2").art, -b);
+}
+
+void Rovnovazna::postavNapovedu() {
+    const char* jmena[] = {"textStala", "textVolna", "textVratka"};
+    for (int i = 0; i < 3; ++i) {
+        popisky[i] = &add<Text>(jmena[i]);
+        popisky[i]->moveTo(telesa[i].doma.x, chodba - 20);
+        popisky[i]->finger = stage::Finger::through;
+    }
+    for (const Napoveda& n : napovedyKTelesum) {
+        Item& napoveda = add(n.jmeno);
+        napoveda.moveTo(n.misto);
+        napoveda.finger = stage::Finger::through;
+        Item& ruka = napoveda.add("ruka");
+        ruka.y = -14;
+        kit::pointingHand(ruka.art, 38);
+        napovedy[n.druh] = &napoveda;
+    }
+    MCvlna.draw(kresliVlnu);
+    MCvlna.rule(14, [this] { MCvlna.stop(); });
+    MCvlna.goTo(14);
+    MCvlna.moveTo(320, 200);
+    MCvlna.finger = stage::Finger::through;
+}
+
+void Rovnovazna::postavTlacitka() {
+    constexpr double naKopci = 345;  // the y of the two buttons on the dome
+    kit::addLogoButton(*this, 8, 8);
+    stage::Button& tlacitkoReload =
+        kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, 540, naKopci);
+    tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };
+
+    const auto obema = [](Drawing& bily) {  // there and back
+        for (const double s : {-1.0, 1.0}) {
+            bily.line(0.14, palette::card).polyline({{-0.45 * s, 0.22 * s}, {0.2 * s, 0.22 * s}});
+            bily.noLine().fill(palette::card);
+            bily.polygon({{0.15 * s, 0.0}, {0.55 * s, 0.22 * s}, {0.15 * s, 0.44 * s}}).endFill();
+        }
+    };
+    stage::Button& MCukazovatko =
+        kit::addRoundButton(*this, "MCukazovatko", palette::accent, obema, 490, naKopci);
+    MCukazovatko.onTap = [this](auto&) { chuze.obrat(); };
+
+    mucha.MCmuchaPohyb.handCursor = true;
+    mucha.MCmuchaPohyb.onTap = [this](auto&) { zvuk.play(); };
+}
+
+void Rovnovazna::nastavS0() {
+    constexpr double sirka = 192;  // px: of a column's name
+    const std::vector<std::string> texty{jazyk["stable_equilibria"], jazyk["neutral_equilibria"],
+                                         jazyk["unstable_equilibria"]};
+    const stage::TextFormat pismo = stage::fitting(
+        texty, {.size = 17, .colour = palette::ink, .align = stage::TextFormat::centre}, sirka);
+    for (int i = 0; i < 3; ++i) stage::cutText(*popisky[i], texty[i], pismo, sirka);
+    chuze.kreslit = true;
+    kazdySnimek.start();
+}
+
+// --- The run
+
+void Rovnovazna::akceKresleni() {
+    cas += prirustek;
+    if (chuze.kreslit) {
+        skryjNapovedy(cas);
+        chuze.krok(navsteva.trva());
+    }
+    const bool letela = navsteva.trva();
+    navsteva.krok(cas);
+    for (Teleso& t : telesa) t.pohni(cas);
+    navsteva.priTelese(cas);
+    ukazTelesa();
+
+    mucha.poloz(chuze);
+    if (letela && !navsteva.trva()) mucha.vymenMuchu(false);
+    mucha.delejMuchu(chuze);
+}
+
+void Rovnovazna::ukazTelesa() {
+    for (const Teleso& t : telesa) {
+        Item& item = *obrazky[t.druh];
+        item.moveTo(t.misto);
+        item.rotation = t.uhel;
+        // The balls slide: their pictures don't turn.
+        if (Item* MCkoule = item.child("MCkoule")) MCkoule->rotation = -t.uhel;
+    }
+    // The third prism is stable once it hangs.
+    const Teleso::Stav stav = telesa[hranol2].stav;
+    popisky[2]->visible = stav == Teleso::stoji || stav == Teleso::hybeSe;
+}
+
+void Rovnovazna::skryjNapovedy(double cas) {
+    for (const Napoveda& n : napovedyKTelesum) {
+        if (cas > n.doKdy) napovedy[n.druh]->visible = false;
+    }
+}
+
+void Rovnovazna::klikTeleso(Druh druh, double tuknutoX) {
+    Teleso& telo = telesa[druh];
+    if (navsteva.trva() || !telo.cekaNaTuknuti()) return;
+    const bool hlavouDolu = telo.stav == Teleso::visi;
+    navsteva.zacni(telo, tuknutoX);
+    skryjNapovedy();
+    mucha.vymenMuchu(true);
+
+    const double stred[] = {r - rKoule, 0, -r - rKoule, 30, 0, hlavouDolu ? 30.0 : -30.0};
+    udelatVlnu(telo.misto + Point{0, stred[druh]});
+}
+
+void Rovnovazna::udelatVlnu(Point kde) {
+    MCvlna.moveTo(kde);
+    MCvlna.goPlay(1);
+}
+
+// Everything back in its place; the fly comes back to where she left her way, and turns round.
+void Rovnovazna::tlacitkoKlikReload() {
+    cas = 0;
+    navsteva.prerus();
+    for (Teleso& t : telesa) t.odZacatku();
+    ukazTelesa();
+    skryjNapovedy();
+
+    chuze.TOCENI = false;
+    chuze.rychlost = puvRychlost;
+    chuze.nakresliTrajektorii();
+    chuze.obrat();
+    chuze.kreslit = true;
+    mucha.vymenMuchu(false);
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Rovnovazna>("mech_rovnovazna");
+
+}  // namespace mech_rovnovazna

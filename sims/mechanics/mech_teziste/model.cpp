@@ -1,0 +1,106 @@
+#include "sims/mechanics/mech_teziste/model.h"
+
+#include <algorithm>
+
+#include "stage/geometry.h"
+#include "stage/numbers.h"
+
+namespace mech_teziste {
+
+namespace {
+
+constexpr double zrychleni = 1500;    // px/s^2 on an upright way
+constexpr double pomerZrychleni = 5;  // the cone's way is so flat that it would hardly start
+constexpr double nejmensiSklon = stage::radians(0.14);  // on a flatter way a body stays where it is
+
+}  // namespace
+
+// --- The rails
+
+double Model::kritickaVyska() const {
+    return vyskaDeska1 + DRAHAx * std::tan(uhelOdklon) * std::tan(spicatost);
+}
+
+double Model::kritickeRozpeti() const {
+    return 2 * delkaDeska * std::sin(std::atan(std::tan(uhelSklon) / std::tan(spicatost)));
+}
+
+double Model::maxPoloha() const {
+    constexpr double mezera = 0.2;  // before the far post
+    return KUZEL ? DRAHAx - polomer - mezera : stage::rounded(DRAHAx) - polomer;
+}
+
+// --- The middle of the body
+
+double Model::sesupKUZEL(double poloha) const {
+    return -poloha * std::tan(uhelOdklon) * std::tan(spicatost);
+}
+
+double Model::dejVyskuTeziste(double poloha) const {
+    return poloha * std::tan(uhelSklon) + sesupKUZEL(poloha);
+}
+
+double Model::vyskaTeziste() const {
+    constexpr double naZacatku = -vyskaDeska1 - polomer;
+    constexpr double nadDeskou = 1;  // the cylinder's, so that it doesn't cut into the rails
+    return naZacatku +
+           (KUZEL ? dejVyskuTeziste(polohaKUZEL) : polohaVALEC * std::tan(uhelSklon) - nadDeskou);
+}
+
+// The cone rolls on a circle that shrinks from its base to where the rails are now.
+double Model::uhelKUZEL() const {
+    const double polomerOrez = polomer - sesupKUZEL(polohaKUZEL);
+    return -polohaKUZEL / std::cos(sklonKuzel) / ((polomer + polomerOrez) / 2);
+}
+
+double Model::uhelVALEC() const { return -polohaVALEC / std::cos(uhelSklon) / polomer; }
+
+// --- The run
+
+void Model::zmenaParametru() {
+    cas = 0;
+    uhelOdklon = std::asin(rozpeti / 2 / delkaDeska);
+    DRAHAx = delkaDeska * std::cos(uhelOdklon);
+    uhelSklon = std::atan((vyskaDeska2 - vyskaDeska1) / DRAHAx);
+    KUZEL ? polozKuzel() : polozValec();
+}
+
+void Model::polozKuzel() {
+    const double odkud = polomer / 4, kam = DRAHAx - polomer;  // between them the slope is measured
+    sklonKuzel = std::atan2(dejVyskuTeziste(odkud) - dejVyskuTeziste(kam), DRAHAx);
+    KONEC = std::abs(sklonKuzel) < nejmensiSklon;
+    zrychleniKuzel = KONEC ? 0 : pomerZrychleni * zrychleni * std::sin(sklonKuzel);
+
+    if (sklonKuzel > 0) {
+        startKUZEL = -polomer / 2;
+    } else {
+        // The higher the rails rise above the critical height, the farther up it starts.
+        constexpr double nejbliz = 2 * polomer;
+        startKUZEL = -nejbliz + (maxPoloha() - nejbliz) * (kritickaVyska() - vyskaDeska2) /
+                                    (vyskaDeska2 - vyskaDeska1);
+    }
+    // One that can't move stays where it was.
+    const bool lezi = KONEC && polohaKUZEL != 0;
+    polohaKUZEL = lezi ? std::clamp(polohaKUZEL, -maxPoloha(), zaverKuzel) : startKUZEL;
+}
+
+void Model::polozValec() {
+    KONEC = uhelSklon < nejmensiSklon;
+    zrychleniValec = KONEC ? 0 : zrychleni * std::sin(uhelSklon);
+    polohaVALEC = startVALEC = -maxPoloha();
+}
+
+void Model::krok() {
+    cas += prirustek;
+    if (KUZEL) {
+        if (zrychleniKuzel != 0) polohaKUZEL = startKUZEL - zrychleniKuzel * cas * cas;
+        if (polohaKUZEL <= -maxPoloha() || polohaKUZEL >= zaverKuzel) KONEC = true;
+        polohaKUZEL = std::clamp(polohaKUZEL, -maxPoloha(), zaverKuzel);
+    } else {
+        polohaVALEC = startVALEC + zrychleniValec * cas * cas;
+        if (polohaVALEC >= zaverValec) KONEC = true;
+        polohaVALEC = std::min(polohaVALEC, zaverValec);
+    }
+}
+
+}  // namespace mech_teziste
