@@ -1,0 +1,218 @@
+#include "sims/mechanics/mech_prace/picture.h"
+
+#include <cmath>
+
+#include "stage/numbers.h"
+
+namespace mech_prace {
+
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+// Px from the truck's origin, which lies on the road.
+constexpr double SILOMER_Y = -141.8;         // the casing's top while the spring is relaxed
+constexpr double delkaObalu = 87.8;          // its lower edge then stands at force 0
+constexpr double korba = -46;                // the loading board
+constexpr double silomerX = -57, obal = 12;  // the casing's middle, half its width
+constexpr double civka = 16, kolo = 18;      // radii
+constexpr Point horniCivka{silomerX + civka, -262};
+constexpr Point dolniCivka{horniCivka.x + 2 * civka, vyskaLanka - civka};
+constexpr double pestX = 112;  // from the hand's origin to its fist
+constexpr double delkaDrahy = 314;
+
+double otacka(double px, double polomer) { return px * 360 / (2 * stage::pi * polomer); }
+
+}  // namespace
+
+// --- The balance
+
+Silomer::Silomer() {
+    // The scale: a mark every tenth of the range.
+    art.line(kit::thin, palette::softInk)
+        .fill(palette::card)
+        .rect(obal + 1, -160, 12, 114)
+        .endFill();
+    for (int i = 0; i <= 10; ++i) {
+        const double y = PERO_Y - silnice - 10 * i;
+        art.moveTo(obal + 1, y).lineTo(obal + (i % 5 == 0 ? 12 : 7), y);
+    }
+    for (int i = 0; i < 10; ++i) {
+        s[i] = &add<stage::Text>("s" + std::to_string(i + 1));
+        s[i]->setFormat({.size = velikosti.smallest, .colour = palette::ink});
+        s[i]->moveTo(obal + 16, PERO_Y - silnice - 10 * (i + 1) - 11);
+        s[i]->visible = i % 5 == 4;  // there is room for two
+    }
+
+    Drawing& sklo = MCobal.art;
+    sklo.line(kit::edge, kit::tone(palette::glass).edge).fill(palette::glass, 0.35);
+    sklo.roundRect(-obal, 6, 2 * obal, delkaObalu - 6, 3).endFill().noLine();
+    sklo.fill(0xFFFFFF, 0.7).rect(-obal + 3, 14, 3, delkaObalu - 26).endFill();
+    kit::plate(sklo, {-obal, 0, 2 * obal, 12}, 3, palette::brass);
+    kit::plate(sklo, {-obal, delkaObalu - 8, 2 * obal, 8}, 2, palette::brass);
+    // The pen, its tip at the casing's lower edge.
+    sklo.fill(palette::force)
+        .polygon(
+            {{-obal - 1, delkaObalu}, {-obal + 8, delkaObalu - 5}, {-obal + 8, delkaObalu + 5}});
+    sklo.endFill();
+    natahni(0);
+}
+
+void Silomer::natahni(double px) {
+    MCobal.y = SILOMER_Y - px;
+    const double vrsek = MCobal.y + 10;
+    Drawing tvar;
+    kit::spring(tvar, korba - vrsek, 13, 11);
+    pruzina.pen.clear();
+    pruzina.pen.add(tvar, stage::at(0, vrsek));
+}
+
+void Silomer::nastavStupnici(double Fmax) {
+    for (int i = 0; i < 10; ++i) s[i]->setText(stage::text((i + 1) * Fmax / 10));
+}
+
+// --- The truck
+
+Truck::Truck() {
+    y = silnice;
+    MCsilomer.x = silomerX;
+
+    art.line(7, kit::tone(palette::steel).shaded);
+    art.moveTo(horniCivka.x, korba).lineTo(horniCivka.x, horniCivka.y).noLine();
+    kit::plate(art, {-80, korba, 162, 10}, 3, 0x3E6EA8);
+    kit::plate(art, {-24, korba + 10, 12, 22}, 2, palette::steel);  // it holds the block
+
+    MCzavazi.moveTo(36, korba);
+    Drawing& zavazi = MCzavazi.art;
+    const kit::Tone t = kit::tone(palette::copper);
+    zavazi.line(kit::edge, t.edge)
+        .fill(stage::Gradient{.stops = {{0, t.shaded}, {0.3, t.shine}, {0.6, t.lit}, {1, t.shaded}},
+                              .box = {-20, -53.6, 40, 53.6}});
+    zavazi.path(
+        "M-20 0V-40Q-20 -43 -16 -43H-5V-47Q-7 -48 -7 -50V-53.6H7V-50Q7 -48 5 -47V-43H16"
+        "Q20 -43 20 -40V0Z");
+    zavazi.endFill().noLine();
+
+    // A rough sole: the darker, the rougher.
+    MChranol.moveTo(-18, 0);
+    MChranol.art.fill(0x2A2420).path(
+        "M-16 -15H16V-3L13 0L10 -3L7 0L4 -3L1 0L-2 -3L-5 0L-8 -3L-11 0"
+        "L-14 -3L-16 0Z");
+    MChranol.art.endFill();
+
+    for (const auto& [k, x] : {std::pair{&MCkolo3, 60.0}, {&MCkolo4, 20.0}, {&MCkolo5, -58.0}}) {
+        kit::wheel(k->art, 0, 0, kolo, 5, 5);
+        k->moveTo(x, -kolo);
+    }
+    for (const auto& [c, kde] : {std::pair{&MCcivka1, horniCivka}, {&MCcivka2, dolniCivka}}) {
+        kit::pulley(c->art, 0, 0, civka);
+        c->art.fill(kit::tone(palette::steel).edge, 0.7).circle(civka / 2, 0, 2.5).endFill();
+        c->moveTo(kde);
+    }
+}
+
+void Truck::naloz(double kg) {
+    const double sirka = 0.9 * kg;
+    MCzavazi.setSize(sirka, 53.6 * sirka / 40);
+}
+
+void Truck::popojed(double kam) {
+    const double draha = kam - x;
+    MCkolo3.rotation += otacka(draha, kolo);
+    MCkolo4.rotation = MCkolo5.rotation = MCkolo3.rotation + otacka(draha, kolo);
+    x = kam;
+}
+
+void Truck::otocCivky(double px) {
+    MCcivka1.rotation += otacka(px, civka);
+    MCcivka2.rotation -= otacka(px, civka);
+}
+
+void Truck::natahniLanko(double rukaX) {
+    const Point vrsek{silomerX, MCsilomer.child("MCobal")->y};
+    const double svisle = dolniCivka.x - civka;
+    lanko.pen.clear();
+    lanko.pen.line(2.5, 0x6B4A2B).moveTo(vrsek.x, vrsek.y).lineTo(vrsek.x, horniCivka.y);
+    lanko.pen.arc(horniCivka.x, horniCivka.y, civka, 180, 360);
+    lanko.pen.lineTo(svisle, dolniCivka.y);
+    lanko.pen.arc(dolniCivka.x, dolniCivka.y, civka, 180, 90);
+    lanko.pen.lineTo(rukaX + pestX - x, vyskaLanka);
+}
+
+// --- The graph
+
+void nakresliGraf(Drawing& art) {
+    kit::card(art, {104, 376, 962, 156}, velikosti.corner);
+    art.line(velikosti.outline, palette::ink).moveTo(PERO_X, PERO_Y).lineTo(1044, PERO_Y).noLine();
+    kit::arrowHead(art, palette::ink, 0);
+    for (int i = 0; i <= 8; ++i) {
+        const std::string cislo = std::to_string(i);
+        const double sirka = stage::formulaWidth(cislo, velikosti.smallest);
+        art.add(stage::formula(cislo, velikosti.smallest, palette::softInk),
+                stage::at(PERO_X + metr * i - sirka / 2, PERO_Y + 8));
+    }
+    art.add(stage::formula("s [(m)]", velikosti.label, palette::ink), stage::at(1000, PERO_Y + 8));
+    art.add(stage::formula("F", velikosti.label, palette::force), stage::at(124, PERO_Y - 108));
+}
+
+void nakresliCaruFt(Drawing& art) {
+    art.line(velikosti.outline, treni).moveTo(PERO_X, 0).lineTo(1044, 0).noLine();
+    art.add(stage::formula("F_t", velikosti.label, treni), stage::at(118, -14));
+}
+
+void nakresliPravitko(Drawing& art) {
+    art.line(kit::thin, palette::softInk).fill(0xFFFDF2).rect(0, -112, 13, 120).endFill();
+    art.line(kit::edge, palette::ink);
+    for (int i = 0; i <= 10; ++i) art.moveTo(0, -10 * i).lineTo(i % 5 == 0 ? 11 : 6, -10 * i);
+    art.noLine();
+    // Its two numbers stand on flags.
+    art.fill(0xFFFDF2, 0.94).roundRect(13, -112, 66, 24, 4).roundRect(13, -62, 66, 24, 4).endFill();
+}
+
+// --- Controls
+
+void nakresliDrahu(Drawing& art) {
+    art.fill(palette::shade).roundRect(0, velikosti.thumb / 4 - 4, delkaDrahy, 8, 4).endFill();
+}
+
+void nakresliPalec(Drawing& art) {
+    const double r = velikosti.thumb / 2;
+    art.fill(palette::accent).circle(0, 0, r).endFill();
+    art.fill(palette::card).circle(0, 0, r - 3).endFill();
+    art.fill(palette::accent).circle(0, 0, r / 3).endFill();
+}
+
+void nakresliSipku(Drawing& art) {
+    Drawing hrot;
+    kit::arrowHead(hrot, palette::force, 0, 20);
+    art.add(hrot, stage::at(16, 0));  // the shaft ends inside it
+}
+
+void nakresliRuku(Drawing& art) {
+    Drawing ruka;
+    kit::hand(ruka, 64);
+    art.add(ruka, stage::at(pestX, 0));
+}
+
+void nakresliKrok(Item& vrstva, const Mereni::Krok& k) {
+    Item& znacka = vrstva.add("Cmereni");
+    znacka.moveTo(k.poX, k.poY);
+    znacka.finger = stage::Finger::through;
+    znacka.art.fill(prace).circle(0, 0, 2.5).endFill();
+    for (const auto& [jmeno, barva, posun] :
+         {std::tuple{"text_mereni", 0xFFFFFF, 1.0}, {"text_mereni2", prace, 0.0}}) {
+        stage::Text& cislo = znacka.add<stage::Text>(jmeno, std::to_string(k.cislo));
+        cislo.setFormat({.size = 12, .colour = stage::Colour(barva), .bold = true});
+        cislo.moveTo(-8 + posun, -20 + posun);
+    }
+
+    Item& pas = vrstva.add("line");
+    pas.finger = stage::Finger::through;
+    pas.pen.fill(prace, k.cislo % 2 == 0 ? 0.4 : 0.2);
+    pas.pen.polygon({{k.odX, k.odY}, {k.poX, k.poY}, {k.poX, PERO_Y}, {k.odX, PERO_Y}}).endFill();
+}
+
+}  // namespace mech_prace

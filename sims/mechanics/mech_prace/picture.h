@@ -1,0 +1,64 @@
+// The truck with its spring balance, and what it draws on.
+#pragma once
+
+#include <array>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/sizes.h"
+#include "sims/mechanics/mech_prace/model.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/text.h"
+
+namespace mech_prace {
+
+constexpr stage::SceneSize scena{1120, 640, 24};
+constexpr kit::Sizes velikosti{scena};
+constexpr double silnice = 548;     // px: the y of the road, and of the truck's origin
+constexpr double vyskaLanka = -50;  // px from the road: where the hand holds the cord
+
+constexpr stage::Colour treni = 0x8A5A2B;  // the friction force
+constexpr stage::Colour prace = 0x0000FF;  // work, and the strips that show it
+
+// The balance's spring stands in a glass casing, which the cord lifts: by 100 px at Fmax.
+class Silomer : public stage::Item {
+public:
+    Silomer();
+    void natahni(double px);
+    void nastavStupnici(double Fmax);  // N: at the scale's end
+
+private:
+    stage::Item& pruzina = add("pruzina");
+    stage::Item& MCobal = add("MCobal");
+    std::array<stage::Text*, 10> s;  // s1 to s10: the scale's numbers
+};
+
+class Truck : public stage::Item {
+public:
+    Truck();
+    void naloz(double kg);
+    void popojed(double x);           // rolls there
+    void otocCivky(double px);        // the cord has run over the reels
+    void natahniLanko(double rukaX);  // from the casing over both reels into the hand
+
+    stage::Item& MCzavazi = add("MCzavazi");
+    Silomer& MCsilomer = add<Silomer>("MCsilomer");
+    stage::Item& MChranol = add("MChranol");  // what rubs on the road
+    stage::Item &MCkolo3 = add("MCkolo3"), &MCkolo4 = add("MCkolo4"), &MCkolo5 = add("MCkolo5");
+    stage::Item& lanko = add("lanko");
+    stage::Item &MCcivka1 = add("MCcivka1"), &MCcivka2 = add("MCcivka2");
+};
+
+void nakresliGraf(stage::Drawing&);
+void nakresliCaruFt(stage::Drawing&);
+void nakresliPravitko(stage::Drawing&);
+void nakresliDrahu(stage::Drawing&);
+void nakresliPalec(stage::Drawing&);
+void nakresliSipku(stage::Drawing&);
+void nakresliRuku(stage::Drawing&);
+// A step's strip under the force line, and its number at the line.
+void nakresliKrok(stage::Item& vrstva, const Mereni::Krok&);
+
+}  // namespace mech_prace
