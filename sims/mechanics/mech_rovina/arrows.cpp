@@ -1,0 +1,42 @@
+#include "sims/mechanics/mech_rovina/arrows.h"
+
+#include "common/dashes.h"
+
+namespace mech_rovina {
+
+Sipka::Sipka(stage::Colour barva, double tloustka)
+    : barva(barva), tloustka(tloustka), sirkaHrotu(tloustka * 1.3 + 8) {
+    const double pul = tloustka / 2 + 5;
+    MCsipka.art.fill(barva).polygon({{0, -pul}, {sirkaHrotu, 0}, {0, pul}}).endFill();
+    nastavDelku(0);
+}
+
+void Sipka::nastavDelku(double px) {
+    nyni = px;
+    MCcara.visible = MCsipka.visible = px > 0;
+    // The shaft is as long as the arrow; what the head would not cover of it is not seen.
+    const double videt = std::max(0.0, px - sirkaHrotu + pres + 1);
+    MCcara.pen.clear();
+    MCcara.pen.fill(barva).rect(0, -tloustka / 2, videt, tloustka).endFill();
+    MCcara.pen.fill(barva, 0).rect(0, -tloustka / 2, px, tloustka).endFill();
+    MCsipka.x = px - sirkaHrotu + pres;
+}
+
+void Sipka::doplnObdelnik(double y) {
+    MCcarka.pen.clear();
+    kit::dashed(MCcarka.pen, {0, y}, {nyni, y}, {.width = 1.5, .colour = barva});
+}
+
+constexpr double pismo = 24;  // px
+
+Popis::Popis(stage::Colour barva, const std::string& index)
+    : text_rovny(add<stage::Text>("text_rovny")) {
+    const std::string velicina = index.empty() ? "F" : "F_" + index;
+    art.add(stage::formula(velicina, pismo, barva), stage::at(0, -vyskaPopisu));
+    Item& popis = add("popis");  // the subscript is drawn with its letter
+    popis.visible = false;
+    text_rovny.setFormat({.size = pismo, .colour = barva, .bold = true});
+    text_rovny.moveTo(stage::formulaWidth(velicina, pismo) + 4, -vyskaPopisu);
+}
+
+}  // namespace mech_rovina

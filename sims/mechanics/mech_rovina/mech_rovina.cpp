@@ -1,0 +1,654 @@
+// Friction and drag: a skier goes down a slope that the user tilts. Wax sets the friction, his
+// posture the drag; arrows on him and a bar below the slope show how the forces add up along it.
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/noise.h"
+#include "common/sizes.h"
+#include "sims/mechanics/mech_rovina/arrows.h"
+#include "sims/mechanics/mech_rovina/scenery.h"
+#include "sims/mechanics/mech_rovina/skier.h"
+#include "sims/mechanics/mech_rovina/windows.h"
+#include "stage/device.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/sound.h"
+
+namespace mech_rovina {
+namespace {
+
+using stage::Item;
+using stage::Point;
+using stage::rounded;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{1200, 750, 24, true};
+constexpr kit::Sizes velikosti{scena};
+constexpr Point vlevoDole{30, 580};            // px: the slope's lower end; its right angle lies
+constexpr Point roh{30 + SIRKA, 580};          // at the same height
+constexpr double OKRAJ = 22, celaSila = 1174;  // px: the bar's left end, its length
+constexpr double nejmene = 20;                 // px: no arrow on the skier is shorter
+constexpr double mimo = -200;                  // px: x of what is not drawn yet
+
+class Rovina : public stage::Module {
+public:
+    Rovina();
+
+private:
+    void postavCary();
+    void postavOkna();
+    void postavTlacitka();
+    void tahni(Item& co, std::function<stage::Rect()> meze, std::function<void()> pusteno);
+
+    void vynulovat();
+    void zmena(int druh);
+    void zastav(int druh);  // back to the start, with what has been set
+    void tihove() { model.ZRYCH = tiha.text_g.value(); }
+    void fcetiha();
+    void soucinitel_odporu();
+    void otoc(bool postoj);
+    void ftvetsif1();
+    void vypocet_v();
+    void nastavSkupinu();
+    void nakresliSipky();
+    void nakresliPruh();
+    void nakresliOdpor();
+    void nakresliVyslednici(const std::string& predpona, double R);
+    void ukazOdpor(bool);
+
+    void akceKresleni();
+    void jizda();
+    void poskoc(double u);
+    void pad();
+    void navrat();
+    void hrajLyze(int krat);
+    void ztichni();
+
+    void prepniVosk();
+    void prepniAero();
+    void srovnejSvah();   // the slope to where friction just holds
+    void srovnejTreni();  // friction to what the slope needs
+    void napisTangentu(double fi);
+
+    Model model;
+    bool AKCE = true;         // it runs
+    bool KOULE = false;       // the snowball is on its way
+    bool SRAZKA = false;      // he has crashed,
+    bool POSRAZCE = false;    // and comes back
+    double ZNOVU_CAS = 0;     // ms: when it last began to run
+    double ZASTAVIT_CAS = 0;  // ms that it had run before
+    double PADANI = 0;        // ms: when he crashed
+    Point START_LYZAR;
+    unsigned KDY = 0;  // frames since he last hopped
+    bool NAHORU = true;
+    bool ZVUK = false, ZVUKPLAY = false, ZVUKSTOP = true;
+
+    Item& pozadi = add("pozadi");
+    Item& MCsvah = add("MCsvah");
+    Lyzar& MClyzar = add<Lyzar>("MClyzar");
+    Item& popredi = add("popredi");
+    Krajina krajina{pozadi, popredi, model};
+
+    Item& MCvektory = add("MCvektory");
+    Sipka &MCfg = MCvektory.add<Sipka>("MCfg", barvy::G, 5.0),
+          &MCf1 = MCvektory.add<Sipka>("MCf1", barvy::F1, 5.0),
+          &MCf2 = MCvektory.add<Sipka>("MCf2", barvy::FN, 5.0),
+          &MCft = MCvektory.add<Sipka>("MCft", barvy::FT, 5.0);
+    Item &MCpopisG = MCvektory.add("MCpopisG"), &MCpopisF1 = MCvektory.add("MCpopisF1"),
+         &MCpopisFN = MCvektory.add("MCpopisFN"), &MCpopisFT = MCvektory.add("MCpopisFT");
+    Item& MCvektor = MCvektory.add("MCvektor");
+    Sipka& MCfa = add<Sipka>("MCfa", barvy::FA, 5.0);
+    Item& MCpopisFA = add("MCpopisFA");
+
+    Item& tabule = add("tabule");  // behind the bar
+    Item &MCvodorovne = add("MCvodorovne"), &MCsvisle = add("MCsvisle");
+    Item &MC_X = add("MC_X"), &MC_Y = add("MC_Y");
+    Item& MCpodkladrovny = add("MCpodkladrovny");
+    Sipka &MCf1rovny = add<Sipka>("MCf1rovny", barvy::F1, 12.0),
+          &MCfrovny = add<Sipka>("MCfrovny", barvy::F, 12.0),
+          &MCfarovny = add<Sipka>("MCfarovny", barvy::FA, 12.0),
+          &MCftrovny = add<Sipka>("MCftrovny", barvy::FT, 12.0);
+    Popis &MCpopisF1rovny = add<Popis>("MCpopisF1rovny", barvy::F1, "1"),
+          &MCpopisFrovny = add<Popis>("MCpopisFrovny", barvy::F, ""),
+          &MCpopisFArovny = add<Popis>("MCpopisFArovny", barvy::FA, "a"),
+          &MCpopisFTrovny = add<Popis>("MCpopisFTrovny", barvy::FT, "t");
+
+    OknoTiha& tiha = add<OknoTiha>("MCokno_tiha");
+    OknoVosk& vosk = add<OknoVosk>("MCokno_vosk");
+    OknoAero& aero = add<OknoAero>("MCokno_aero");
+    OknoJednotky& jednotky = add<OknoJednotky>("MCokno_jednotky");
+
+    stage::Sound zvuklyze{"zvuklyze", kit::noiseSound(kit::skis)};
+    stage::Playback myChannel;
+    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+};
+
+Rovina::Rovina() : Module(scena) {
+    kit::outdoors(*this, kit::beyond);
+    postavCary();
+    postavOkna();
+    postavTlacitka();
+
+    ZNOVU_CAS = stage::milliseconds();
+    MCfg.rotation = 90;
+    MCfg.nastavDelku(200);
+    vosk.MCcervene1.visible = vosk.MCcervene2.visible = vosk.MCtg.visible = false;
+    vosk.vosk.posun.x = 143.75;
+    aero.drep.posun.y = 141.5;
+    vosk.barva(12);
+    vynulovat();
+    zmena(0);
+    soucinitel_odporu();
+    kazdySnimek.start();
+}
+
+// --- What stands in the scene
+
+void Rovina::postavCary() {
+    MCsvah.art.line(2, 0x8FA9C4).moveTo(-275, 275).lineTo(275, -275).noLine();
+    const auto pismeno = [](Item& kde, const char* sila, stage::Colour barva) {
+        kde.art.line(4, 0xFFFFFF, 0.8).add(stage::formula(sila, 26, barva), stage::at(6, 4));
+    };
+    pismeno(MCpopisG, "F_G", barvy::G);
+    pismeno(MCpopisF1, "F_1", barvy::F1);
+    pismeno(MCpopisFN, "F_N", barvy::FN);
+    pismeno(MCpopisFT, "F_t", barvy::FT);
+    pismeno(MCpopisFA, "F_a", barvy::FA);
+    MCvektor.art.fill(palette::card, 0.9).line(2, palette::accent).circle(0, 0, 11).endFill();
+    MCvektor.art.moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
+
+    kit::card(tabule.art, {8, 604, 1184, 138}, velikosti.corner);
+    MCvodorovne.moveTo(vlevoDole);
+    MCvodorovne.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(SIRKA, 0).noLine();
+    MCsvisle.moveTo(roh.x, roh.y - VYSKA);
+    MCsvisle.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(0, VYSKA).noLine();
+    MC_X.moveTo(vlevoDole);
+    MC_Y.moveTo(MCsvisle.place());
+    for (Item* ucho : {&MC_X, &MC_Y}) {
+        ucho->art.fill(palette::accent).circle(0, 0, 22).endFill().fill(0xFFFFFF);
+        const bool vodorovne = ucho == &MC_X;
+        for (const double s : {-1.0, 1.0}) {
+            const Point hrot{15 * s, 0}, pata{5 * s, 7}, druha{5 * s, -7};
+            const auto natoc = [vodorovne](Point p) { return vodorovne ? p : Point{p.y, p.x}; };
+            ucho->art.polygon({natoc(hrot), natoc(pata), natoc(druha)});
+        }
+        ucho->art.endFill();
+    }
+    tahni(
+        MC_X,
+        [this] {
+            return stage::Rect{MCvodorovne.x, MCvodorovne.y, SIRKA, 0};
+        },
+        [this] { zastav(1); });
+    tahni(
+        MC_Y,
+        [this] {
+            return stage::Rect{MCsvisle.x, MCsvisle.y, 0, VYSKA};
+        },
+        [this] { zastav(2); });
+    tahni(MCvektor, {}, {});
+    MCvektor.onPress = [this](auto&) {
+        const double pul = MCvektor.width() / 2;
+        MCvektory.startDrag(stage::Rect{pul, pul, CELASIRKA - 2 * pul, CELAVYSKA - 2 * pul});
+    };
+    MCvektor.onRelease = [this](auto&) { MCvektory.stopDrag(); };
+}
+
+// Applied when the finger lifts, not before.
+void Rovina::tahni(Item& co, std::function<stage::Rect()> meze, std::function<void()> pusteno) {
+    co.handCursor = true;
+    if (!meze) return;
+    co.onPress = [&co, meze](auto&) { co.startDrag(meze()); };
+    co.onRelease = co.onLeave = [&co, pusteno](auto&) {
+        if (!co.isDragged()) return;
+        co.stopDrag();
+        pusteno();
+    };
+}
+
+void Rovina::postavOkna() {
+    tiha.moveTo(604, 8);
+    vosk.moveTo(892, 8);
+    aero.moveTo(604, 304);
+    jednotky.moveTo(892, 304);
+    for (Okno* okno : std::initializer_list<Okno*>{&tiha, &vosk, &aero, &jednotky}) {
+        okno->MCpohyb.onPress = [okno](auto&) {
+            okno->startDrag(
+                stage::Rect{0, 0, scena.width - okno->sirka, scena.height - okno->vyska});
+        };
+        okno->MCpohyb.onRelease = [okno](auto&) { okno->stopDrag(); };
+    }
+    tahni(
+        tiha.hmotnost.posun, [this] { return tiha.hmotnost.meze(); },
+        [this] {
+            MClyzar.nastavVelikost(tiha.hmotnost.posun.x / tiha.hmotnost.draha.width());
+            otoc(true);
+            zastav(0);
+        });
+    tahni(
+        vosk.vosk.posun, [this] { return vosk.vosk.meze(); },
+        [this] {
+            vosk.MCtg.visible = false;
+            zastav(0);
+        });
+    tahni(
+        aero.drep.posun, [this] { return aero.drep.meze(); },
+        [this] {
+            soucinitel_odporu();
+            otoc(true);
+            zastav(0);
+        });
+}
+
+void Rovina::postavTlacitka() {
+    vosk.BstopVosk.onTap = [this](auto&) { prepniVosk(); };
+    aero.BstopAero.onTap = [this](auto&) { prepniAero(); };
+    vosk.MCcervene1.onTap = [this](auto&) { srovnejSvah(); };
+    vosk.MCcervene2.onTap = [this](auto&) { srovnejTreni(); };
+    jednotky.Bmraky.onTap = [this](auto&) { krajina.ukaz(!krajina.MRAKY); };
+    jednotky.Bzvuk.onTap = [this](auto&) {
+        ZVUK = !ZVUK;
+        ZVUKPLAY = false;
+        ZVUKSTOP = true;
+        if (ZVUK)
+            myChannel = zvuklyze.play(1, 9);
+        else
+            stage::stopSounds();
+    };
+    jednotky.Bplay.onTap = [this](auto&) {
+        vynulovat();
+        AKCE = true;
+        zmena(0);
+    };
+    jednotky.Bstop.onTap = [this](auto&) { zastav(0); };
+    jednotky.Bpause.onTap = [this](auto&) {
+        if (SRAZKA) return;  // he falls or comes back
+        const double ted = stage::milliseconds();
+        if (AKCE) {
+            ZASTAVIT_CAS += ted - ZNOVU_CAS;
+            if (ZVUK) stage::stopSounds();
+        } else {
+            ZNOVU_CAS = ted;
+            if (ZVUK) myChannel = zvuklyze.play(1, 9);
+        }
+        AKCE = !AKCE;
+    };
+}
+
+// --- Settings
+
+void Rovina::zastav(int druh) {
+    if (druh != 0) vosk.MCtg.visible = false;
+    vynulovat();
+    AKCE = false;
+    zmena(druh);
+}
+
+void Rovina::fcetiha() {
+    const double p = tiha.hmotnost.podil();
+    model.HMOTNOST = int(rounded(50 + 100 * p));
+    model.FG = model.HMOTNOST * model.ZRYCH;
+    tiha.text_m.setText("= " + std::to_string(model.HMOTNOST) + " kg");
+    tiha.text_FG.setText("= " + model.formatuj(model.FG) + " N");
+    MCfg.nastavDelku(model.ZRYCH * (200 + 200 * p) / 10);
+}
+
+void Rovina::soucinitel_odporu() {
+    model.nastavOdpor(aero.drep.podil());
+    aero.text_s.setText(model.formatuj(model.S));
+    aero.text_k.setText(model.formatuj(model.K));
+    if (!model.AERO) model.K = 0;
+}
+
+void Rovina::otoc(bool postoj) {
+    MClyzar.otoc(postoj ? aero.drep.podil() : 0);
+    aero.text_c.setText(postoj ? model.formatuj(model.C) : "1.00");
+}
+
+void Rovina::vynulovat() {
+    SRAZKA = POSRAZCE = KOULE = false;
+    PADANI = ZNOVU_CAS = stage::milliseconds();
+    ZASTAVIT_CAS = 0;
+    model.vynuluj();
+    krajina.MCmulda.visible = krajina.MCkoule.visible = false;
+    jednotky.pisCas(0, "0.00");
+    jednotky.text_draha.setText("= 0.00 m");
+    for (const auto* cislo : {&jednotky.v1, &jednotky.v2, &jednotky.a}) cislo->pis("0.00");
+    aero.pisRychlost("0.00");
+    aero.text_f.setText("0.00 N");
+    MCfa.x = MCpopisFA.x = MCfarovny.x = mimo;
+    MCfarovny.nastavDelku(0);
+    MCpodkladrovny.pen.clear();
+    MCpopisFArovny.text_rovny.setText(" = 0.00 N");
+    stage::stopSounds();
+}
+
+void Rovina::zmena(int druh) {
+    model.VKONST = false;
+    tihove();
+    fcetiha();
+    model.F = model.VOSK ? rounded(100 * (0.02 + vosk.vosk.podil() * (0.8 - 0.02))) / 100 : 0;
+    soucinitel_odporu();
+    otoc(true);
+    ZVUKPLAY = false;
+    ZVUKSTOP = true;
+    if (druh == 1) MC_Y.y = MCsvisle.y;
+    if (druh == 2) MC_X.x = MCvodorovne.x;
+
+    const double sirka = SIRKA - (MC_X.x - MCvodorovne.x), vyska = VYSKA - (MC_Y.y - MCsvisle.y);
+    model.nastavUhel(sirka, vyska);
+    tiha.text_uhel.setText("= " + model.formatuj(-model.UHELS) + "°");
+    const Point stred{(MC_X.x + MC_Y.x) / 2, (MC_X.y + MC_Y.y) / 2};
+    MCsvah.moveTo(stred);
+    MCsvah.rotation = model.UHELS + 45;
+    krajina.umisti(stred, druh == 1 ? 1 : 2);
+
+    model.nastavSily();
+    if (model.VKONST) {
+        model.RYCHLOST = rounded(1 + 20 * stage::random());
+        KOULE = true;
+        Item& koule = krajina.MCkoule;
+        koule.visible = true;
+        koule.rotation = model.UHELS;
+        koule.setScale(0.5 + 0.5 * model.RYCHLOST / 20);
+        koule.moveTo(MC_X.x + sirka + 20, MC_Y.y - MCsvisle.y + 20);
+    }
+    tiha.text_FN.setText("= " + model.formatuj(model.FN) + " N");
+    tiha.text_F1.setText("= " + model.formatuj(model.F1) + " N");
+    START_LYZAR = stred;
+    MClyzar.moveTo(stred);
+    vosk.text_f.setText(model.formatuj(model.F));
+    vosk.text_Ft.setText("= " + model.formatuj(model.FT) + " N");
+
+    nakresliSipky();
+    MClyzar.rotation = model.UHELS;
+    const double vmax = model.mezniRychlost();
+    jednotky.vmax1.kde->visible = jednotky.vmax2.kde->visible = model.AERO;
+    jednotky.vmax1.pis(model.formatuj(vmax));
+    jednotky.vmax2.pis(model.formatuj(3.6 * vmax));
+    if (model.VOSK) ftvetsif1();
+    nakresliVyslednici("", model.F1 - model.FT);
+}
+
+void Rovina::prepniVosk() {
+    model.VOSK = !model.VOSK;
+    vosk.otevri(model.VOSK);
+    for (Item* co : std::initializer_list<Item*>{&MCft, &MCpopisFT, &MCftrovny, &MCpopisFTrovny})
+        co->visible = model.VOSK;
+    zastav(0);
+}
+
+void Rovina::ukazOdpor(bool ano) {
+    for (Item* co : std::initializer_list<Item*>{&MCfa, &MCpopisFA, &MCfarovny, &MCpodkladrovny,
+                                                 &MCpopisFArovny})
+        co->visible = ano;
+}
+
+void Rovina::prepniAero() {
+    vosk.MCtg.visible = false;
+    model.AERO = !model.AERO;
+    aero.otevri(model.AERO);
+    ukazOdpor(model.AERO);
+    vosk.MCcervene1.visible = vosk.MCcervene2.visible = !model.AERO;
+    zastav(0);
+}
+
+void Rovina::napisTangentu(double fi) {
+    vosk.text_tg.setText("tg(" + model.formatuj(stage::degrees(fi)) +
+                         "°) = " + model.formatuj(model.F));
+    vosk.MCtg.visible = true;
+    AKCE = true;
+}
+
+void Rovina::srovnejSvah() {
+    const double fi = std::atan(model.F);
+    MC_Y.y = MCsvisle.y + VYSKA - VYSKA * std::tan(fi);
+    vynulovat();
+    zmena(2);
+    napisTangentu(fi);
+}
+
+void Rovina::srovnejTreni() {
+    const double f = std::clamp(std::tan(-model.UHEL), 0.02, 0.8);
+    vosk.vosk.nastav((f - 0.02) / (0.8 - 0.02));
+    vynulovat();
+    zmena(0);
+    const double fi = std::atan(model.F);
+    MC_Y.y = MCsvisle.y + VYSKA - VYSKA * std::tan(fi);
+    vynulovat();
+    zmena(2);
+    napisTangentu(fi);
+}
+
+// --- Forces
+
+void Rovina::nastavSkupinu() {
+    MCvektory.moveTo(MClyzar.x - 3 * std::sin(model.UHEL), MClyzar.y + 3 * std::cos(model.UHEL));
+}
+
+void Rovina::nakresliSipky() {
+    const double alfa = -model.UHEL, c = std::cos(alfa), s = std::sin(alfa);
+    const double meritko = (100.0 + (model.HMOTNOST - 50)) / 100;
+    const double G = MCfg.delka(), D = G * s, N = G * c, T = N * model.F;
+    nastavSkupinu();
+    MCf1.nastavDelku(D);
+    MCf2.nastavDelku(N);
+    MCft.nastavDelku(model.stoji() ? D : std::max(T, nejmene));
+    MCft.moveTo(-3 * std::sin(model.UHEL), 3 * std::cos(model.UHEL));
+    MCf1.rotation = 180 + model.UHELS;
+    MCf2.rotation = 90 + model.UHELS;
+    MCft.rotation = model.UHELS;
+
+    const double t = MCft.delka() / 3;
+    const struct {
+        Item& popis;
+        Point kde;
+        double uhel;  // degrees
+    } popisy[] = {{MCpopisG, {0, 0.75 * G}, 0},
+                  {MCpopisFN, {N / 2 * s, N / 2 * c}, 90 + model.UHELS},
+                  {MCpopisF1, {-D / 2 * c, D / 2 * s}, model.UHELS},
+                  {MCpopisFT, {t * c, -t * s}, model.UHELS},
+                  {MCpopisFA, MCpopisFA.place(), model.UHELS}};
+    for (const auto& p : popisy) {
+        p.popis.setScale(meritko);
+        p.popis.moveTo(p.kde);
+        p.popis.rotation = p.uhel;
+    }
+    MCf1.doplnObdelnik(-N - 2);
+    MCf2.doplnObdelnik(D + 2);
+    nakresliPruh();
+}
+
+// The bar's scale lays the downhill force over its whole length.
+void Rovina::nakresliPruh() {
+    constexpr double vyska = 24;
+    MCf1rovny.nastavDelku(celaSila);
+    MCf1rovny.rotation = 180;
+    MCf1rovny.moveTo(OKRAJ + celaSila, MC_X.y + MC_X.height() + vyska / 2);
+    MCpopisF1rovny.moveTo(545, MCf1rovny.y - 6);
+    MCpopisF1rovny.text_rovny.setText(tiha.text_F1.text());
+
+    MCftrovny.y = MCf1rovny.y + vyska + 4;
+    if (!model.VOSK) return;
+    const double delka = model.stoji()  ? celaSila
+                         : model.F1 > 0 ? celaSila * model.FT / model.F1
+                                        : 0;
+    MCftrovny.nastavDelku(delka);
+    MCftrovny.x = celaSila - delka + OKRAJ;
+    MCpopisFTrovny.text_rovny.setText(vosk.text_Ft.text());
+    MCpopisFTrovny.moveTo(1210 - 18 - MCpopisFTrovny.width(), MCftrovny.y + vyskaPopisu + 16);
+}
+
+void Rovina::ftvetsif1() {
+    if (model.stoji()) {
+        ukazOdpor(false);
+        model.RYCHLOST = 0;
+    } else if (model.AERO) {
+        ukazOdpor(true);
+        if (model.FA == 0) MCfarovny.x = mimo / 2;
+    }
+    MCfrovny.visible = MCpopisFrovny.visible = !model.stoji();
+}
+
+// Beside his upper body, up the slope; and in the bar's second row, before the friction.
+void Rovina::nakresliOdpor() {
+    const double alfa = -model.UHEL, c = std::cos(alfa), s = std::sin(alfa);
+    const double A = model.FA * MCfg.delka() / model.FG;
+    const double pul = MClyzar.ownHeight() / 2;
+    MCfa.moveTo(START_LYZAR.x - pul * s + 20, START_LYZAR.y - pul * c - 20);
+    MCfa.nastavDelku(std::max(A, nejmene));
+    MCfa.rotation = model.UHELS;
+    MCpopisFA.moveTo(MCfa.x + MCfa.delka() / 3 * c, MCfa.y - MCfa.delka() / 3 * s);
+
+    const double delka = model.F1 > 0 ? celaSila * model.FA / model.F1 : 0;
+    const double treni = MCftrovny.visible ? MCftrovny.delka() : 0;
+    MCfarovny.nastavDelku(delka);
+    MCfarovny.moveTo(celaSila - treni - delka + OKRAJ, MCftrovny.y);
+    MCpodkladrovny.pen.clear();
+    MCpodkladrovny.pen.fill(barvy::FA, 0.15);
+    MCpodkladrovny.pen.rect(MCfarovny.x, MCfarovny.y - 14, delka, 28).endFill();
+    MCpopisFArovny.text_rovny.setText("= " + aero.text_f.text());
+    MCpopisFArovny.moveTo((MCpopisFrovny.x + MCpopisFTrovny.x) / 2, MCpopisFrovny.y);
+}
+
+// What is left of the bar's second row, pointing down the slope.
+void Rovina::nakresliVyslednici(const std::string& predpona, double R) {
+    const bool zadna = model.stoji() || model.VKONST;
+    double delka = celaSila;
+    if (model.VOSK) delka -= MCftrovny.delka();
+    if (MCfarovny.visible && model.AERO) delka -= MCfarovny.delka();
+    if (zadna) delka = 0;
+    delka = std::max(0.0, delka);
+    MCfrovny.rotation = 180;
+    MCfrovny.nastavDelku(delka);
+    MCfrovny.moveTo(delka + OKRAJ, MCftrovny.y);
+    MCpopisFrovny.moveTo(OKRAJ, MCftrovny.y + vyskaPopisu + 16);
+    MCpopisFrovny.text_rovny.setText(zadna ? "= 0.00 N" : predpona + model.formatuj(R) + " N");
+}
+
+void Rovina::vypocet_v() {
+    model.vypocet_v();
+    if (model.AERO) {
+        ftvetsif1();
+        aero.pisRychlost(model.formatuj(model.RYCHLOST));
+        aero.text_f.setText(model.formatuj(model.FA) + " N");
+        if (!model.stoji()) nakresliOdpor();
+    }
+    const double R = model.vyslednice();
+    nakresliVyslednici("= ", R);
+
+    const std::string rychlost = model.formatuj(model.RYCHLOST);
+    jednotky.text_draha.setText(
+        model.stoji() && !model.AERO ? "= 0.00 m" : "= " + model.formatuj(model.DRAHA) + " m");
+    jednotky.v1.pis(rychlost);
+    jednotky.v2.pis(model.formatuj(3.6 * stage::number(rychlost)));
+    jednotky.a.pis(model.stoji() || model.VKONST ? "0.00" : model.formatuj(R / model.HMOTNOST));
+}
+
+// --- Frame by frame
+
+void Rovina::akceKresleni() {
+    if (KOULE) {
+        if (!krajina.prijelaKoule(pxNaSnimek * model.RYCHLOST, MClyzar.x)) return;
+        KOULE = false;
+        START_LYZAR = START_LYZAR - krajina.poSvahu(krajina.MCkoule.ownWidth() / 2);
+        MClyzar.moveTo(START_LYZAR);
+        nastavSkupinu();
+    } else if (AKCE) {
+        const double ted = stage::milliseconds();
+        model.CAS = rounded((ted - ZNOVU_CAS + ZASTAVIT_CAS) / 10) / 100;
+        jednotky.pisCas(model.CAS, model.formatuj(model.CAS));
+        vypocet_v();
+        jizda();
+    } else if (SRAZKA) {
+        POSRAZCE ? navrat() : pad();
+    }
+}
+
+void Rovina::jizda() {
+    const double v = model.RYCHLOST, u = pxNaSnimek * v;
+    myChannel.setVolume(std::min(100.0, rounded(100 * v / (MAXV - 5)) + 5) / 100);
+    if (krajina.MCkoule.visible) krajina.rozprskniKouli();
+    poskoc(u);
+    krajina.posun(u, MC_X.place());
+
+    Item& mulda = krajina.MCmulda;
+    const bool posledni = krajina.SNEHULAK > 98;
+    if (v > MAXV || posledni) {
+        mulda.visible = posledni || rounded(10 * stage::random()) == 2;
+        if (mulda.visible) mulda.moveTo(START_LYZAR);
+    }
+    if (mulda.visible) {
+        if (mulda.x > MClyzar.x - 90 * std::cos(model.UHEL) || mulda.y < MClyzar.y) {
+            SRAZKA = true;
+            AKCE = false;
+            PADANI = stage::milliseconds();
+            ztichni();
+        }
+        mulda.moveTo(mulda.place() + krajina.poSvahu(20));
+    }
+    krajina.posunMraky(u);
+}
+
+void Rovina::ztichni() {
+    stage::stopSounds();
+    ZVUKPLAY = false;
+    ZVUKSTOP = true;
+}
+
+void Rovina::hrajLyze(int krat) {
+    const double z = std::min(100.0, rounded(100 * model.RYCHLOST / (MAXV - 5)) + 5) / 100;
+    myChannel = zvuklyze.play(z, krat);
+    ZVUKPLAY = true;
+}
+
+// He judders, faster and higher with his speed; now and then the skis are silent for a moment.
+void Rovina::poskoc(double u) {
+    const double interval = rounded(3 * (300 - u) / 300) + 1;
+    if (++KDY < std::max(1.0, interval)) return;
+    KDY = 0;
+    if (NAHORU) {
+        MClyzar.y -= 0.5 + u * 6 / 300;
+        if (ZVUK && !ZVUKPLAY) hrajLyze(9);
+        if (ZVUK && ZVUKSTOP) hrajLyze(99);
+    } else {
+        MClyzar.y = START_LYZAR.y;
+        if (ZVUK && ZVUKPLAY) {
+            ZVUKSTOP = std::floor(5 * stage::random()) == 2;
+            if (ZVUKSTOP) stage::stopSounds();
+        }
+    }
+    NAHORU = !NAHORU;
+}
+
+// Thrown forward over the mogul, he falls ever faster.
+void Rovina::pad() {
+    const double doba = (stage::milliseconds() - PADANI) / 1000;
+    MClyzar.moveTo(MClyzar.place() - Point{20 * std::cos(model.UHEL), -20 * std::sin(model.UHEL)});
+    MClyzar.y += model.ZRYCH * doba;
+    MClyzar.rotation -= 10;
+    MClyzar.vykloub();
+    MClyzar.mavni();
+    krajina.zmenMuldu(-5, 5);
+    if (MClyzar.y > CELAVYSKA + MClyzar.height() || MClyzar.x < -MClyzar.width()) {
+        POSRAZCE = true;
+        MClyzar.rotation = model.UHELS;
+        otoc(true);
+        MClyzar.moveTo(START_LYZAR + krajina.poSvahu(CELASIRKA - START_LYZAR.x));
+    }
+}
+
+void Rovina::navrat() {
+    MClyzar.moveTo(MClyzar.place() - krajina.poSvahu(pxNaSnimek * model.RYCHLOST));
+    if (MClyzar.x > START_LYZAR.x && MClyzar.y < START_LYZAR.y) return;
+    vynulovat();
+    zmena(0);
+    krajina.MCmulda.visible = false;
+}
+
+const stage::Registration here = stage::simulation<Rovina>("mech_rovina");
+
+}  // namespace
+}  // namespace mech_rovina

@@ -1,0 +1,96 @@
+#include "sims/mechanics/mech_rovina/model.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "stage/geometry.h"
+#include "stage/numbers.h"
+
+namespace mech_rovina {
+
+using stage::rounded;
+
+constexpr double vzduch = 1.3;  // kg/m3
+
+void Model::nastavOdpor(double drep) {
+    C = std::min(1.0, 1 - rounded(100 * 0.5 * drep) / 100);
+    S = (1.08 + (HMOTNOST - 50) * (1.35 - 1.08) / 150) / (1 + drep);
+    K = 0.5 * C * S * vzduch;
+}
+
+void Model::nastavUhel(double sirka, double vyska) {
+    UHELS = rounded(100 * stage::degrees(-std::atan2(vyska, sirka))) / 100;
+    UHEL = stage::radians(UHELS);
+}
+
+void Model::nastavSily() {
+    FN = std::abs(FG * std::cos(UHEL));
+    F1 = std::abs(FG * std::sin(UHEL));
+    if (!VOSK) F = 0;
+    FT = FN * F;
+    VKONST = VOSK && !AERO && rounded(10 * FT) == rounded(10 * F1);
+    if (VKONST) FT = F1;
+}
+
+double Model::mezniRychlost() const {
+    if (!AERO || stoji()) return 0;
+    const double sklon = std::sin(-UHEL) - F * std::cos(UHEL);
+    return std::sqrt(std::max(0.0, HMOTNOST * ZRYCH * sklon / K));
+}
+
+void Model::vynuluj() { DRAHA = RYCHLOST = FA = CAS = CASPRED = RYCHLOSTPRED = 0; }
+
+double Model::zaokrouhli(double x) const {
+    const double rad = VKONST ? 10 : 100;
+    return rounded(x * rad) / rad;
+}
+
+// The positive root of K t v^2 + m v - m g t (sin(alpha) - f cos(alpha)) = 0.
+double Model::sOdporem(double t) const {
+    const double k = zaokrouhli(K) * t, m = HMOTNOST, alfa = zaokrouhli(-UHEL);
+    const double sklon = std::sin(alfa) - zaokrouhli(F) * std::cos(alfa);
+    const double D = m * m + 4 * k * t * m * zaokrouhli(ZRYCH) * sklon;
+    if (k == 0 || D < 0) return 0;
+    return std::max(0.0, (-m + std::sqrt(D)) / (2 * k));
+}
+
+void Model::vypocet_v() {
+    const double t = zaokrouhli(CAS), m = HMOTNOST;
+    const double sila = zaokrouhli(F1), treni = VKONST ? sila : zaokrouhli(FT);
+    if (AERO) {
+        RYCHLOST = stoji() ? 0 : sOdporem(t);
+        FA = zaokrouhli(K) * RYCHLOST * RYCHLOST;
+        DRAHA += (RYCHLOST + RYCHLOSTPRED) * (t - CASPRED) / 2;
+        CASPRED = t;
+        RYCHLOSTPRED = RYCHLOST;
+    } else if (VKONST) {
+        DRAHA = RYCHLOST * t;
+    } else if (VOSK) {
+        const double a = rounded(100 * (sila - treni) / m) / 100;
+        RYCHLOST = std::max(0.0, a * t);
+        DRAHA = stoji() ? 0 : 0.5 * a * t * t;
+    } else {
+        RYCHLOST = zaokrouhli(ZRYCH) * t * std::sin(zaokrouhli(-UHEL));
+        DRAHA = 0.5 * sila * t * t / m;
+    }
+}
+
+double Model::vyslednice() const {
+    const double treni = VKONST ? zaokrouhli(F1) : zaokrouhli(FT);
+    const bool odpor = AERO && !stoji();
+    return zaokrouhli(F1) - (odpor ? FA : 0) - (VOSK ? treni : 0);
+}
+
+std::string Model::formatuj(double x) const {
+    if (x < 0) return "-" + formatuj(-x);
+    const int mist = VKONST ? 1 : 2;
+    const double rad = VKONST ? 10 : 100;
+    std::string cele = stage::text(std::floor(x));
+    if (cele.size() > 3) cele.insert(cele.size() - 3, " ");
+    const double desetiny = std::min(rounded(rad * (x - std::floor(x))), rad - 1);
+    std::string zbytek = stage::text(desetiny);
+    zbytek.insert(0, std::size_t(mist) - zbytek.size(), '0');
+    return cele + "." + zbytek;
+}
+
+}  // namespace mech_rovina

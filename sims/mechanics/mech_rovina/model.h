@@ -1,0 +1,46 @@
+// A skier on a slope: what drives him down it, F1 = m g sin(alpha), and what brakes him, friction
+// f m g cos(alpha) and drag K v^2. His speed follows from the time alone.
+#pragma once
+
+#include <string>
+
+namespace mech_rovina {
+
+struct Model {
+    // What the user sets.
+    double ZRYCH = 10;    // m/s2: g
+    int HMOTNOST = 50;    // kg
+    double F = 0.4;       // friction coefficient; without friction 0
+    double C = 1;         // drag coefficient of the posture, 1 upright to 0.5 tucked
+    double S = 1.08;      // m2: the area that the wind meets
+    double K = 0.7;       // kg/m: drag is K v^2; without drag 0
+    bool VOSK = true;     // friction is on
+    bool AERO = true;     // drag is on
+    bool VKONST = false;  // friction balances the downhill force: he keeps the speed of a push
+
+    // The slope's angle, below 0 since it rises to the right: rad; degrees in whole hundredths.
+    double UHEL = 0, UHELS = 0;
+    double FG = 0, FN = 0, F1 = 0, FT = 0, FA = 0;  // N: weight, its parts, friction, drag
+
+    double CAS = 0, CASPRED = 0;            // s: running time, now and a frame before
+    double RYCHLOST = 0, RYCHLOSTPRED = 0;  // m/s
+    double DRAHA = 0;                       // m
+
+    bool stoji() const { return FT > F1; }  // friction holds him
+    void nastavOdpor(double drep);          // of a posture from 0, upright, to 1, tucked
+    void nastavUhel(double sirka, double vyska);
+    void nastavSily();             // true is VKONST: friction and downhill force are equal
+    double mezniRychlost() const;  // m/s: where drag and friction together stop the speeding up
+    void vynuluj();
+    void vypocet_v();           // speed, way and drag at the time CAS
+    double vyslednice() const;  // N: what is left to speed him up
+
+    // Two decimals, one in the constant-speed mode; never carried into the whole part.
+    std::string formatuj(double) const;
+
+private:
+    double zaokrouhli(double) const;  // as exactly as the numbers are shown
+    double sOdporem(double t) const;
+};
+
+}  // namespace mech_rovina

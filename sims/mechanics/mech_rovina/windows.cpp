@@ -1,0 +1,271 @@
+#include "sims/mechanics/mech_rovina/windows.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "common/run_buttons.h"
+#include "sims/mechanics/mech_rovina/arrows.h"
+#include "stage/numbers.h"
+
+namespace mech_rovina {
+
+using stage::Button;
+using stage::ButtonState;
+using stage::Drawing;
+using stage::Item;
+using stage::Text;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double lista = 24;   // px: the bar at a window's top
+constexpr double pismo = 21;   // px
+constexpr double radek = 27;   // px
+constexpr double palec = 42;   // px: across a handle
+constexpr double delka = 230;  // px: of the horizontal tracks
+
+Tahlo postavTahlo(Item& kam, const char* draha, const char* posun, stage::Point kde, double dlouhe,
+                  bool svisle) {
+    Item& d = kam.add(draha);
+    d.moveTo(kde);
+    const double sirka = svisle ? 8 : dlouhe, vyska = svisle ? dlouhe : 8;
+    // The track is as wide as the handle's way, and lies around it.
+    d.art.fill(palette::rule)
+        .roundRect(svisle ? -4 : 0, svisle ? 0 : -4, sirka, vyska, 4)
+        .endFill();
+    Item& p = kam.add(posun);
+    p.moveTo(kde);
+    p.handCursor = true;
+    p.art.fill(palette::accent).circle(0, 0, palec / 2).endFill();
+    p.art.fill(palette::card).circle(0, 0, palec / 2 - 3).endFill();
+    p.art.fill(palette::accent).circle(0, 0, 7).endFill();
+    return {d, p, svisle};
+}
+
+// A button that opens or closes: the letter of its force, struck through while it is closed.
+void nakresliPrepinac(Drawing& art, ButtonState stav, const char* sila, stage::Colour barva) {
+    art.line(kit::edge, barva).fill(stav == ButtonState::pressed ? palette::shade : palette::card);
+    art.roundRect(0, 0, 52, 38, 8).endFill().noLine();
+    art.add(stage::formula(sila, 23, barva), stage::at(26 - stage::formulaWidth(sila, 23) / 2, 4));
+}
+
+}  // namespace
+
+// --- What all windows have
+
+Okno::Okno(double sirka, double vyska, const std::string& jmeno, stage::Colour barva)
+    : sirka(sirka), vyska(vyska), obsah(jmeno.empty() ? *this : add(jmeno)) {
+    MCtelo.art.line(kit::edge, barva, 0.7).fill(palette::card, 0.93);
+    MCtelo.art.roundRect(0, 0, sirka, vyska, 12).endFill().noLine();
+    MCpohyb.handCursor = true;
+    MCpohyb.art.fill(barva, 0.16).roundRect(2, 2, sirka - 4, lista, 10).endFill();
+    MCpohyb.art.line(2, barva, 0.5);
+    for (const double y : {10.0, 16.0})
+        MCpohyb.art.moveTo(sirka / 2 - 22, y).lineTo(sirka / 2 + 22, y);
+    MCpohyb.art.noLine();
+}
+
+void Okno::otevri(bool otevreno) { MCtelo.visible = MCpohyb.visible = obsah.visible = otevreno; }
+
+Text& Okno::udaj(Item& kam, const char* jmeno, const char* velicina, double x, double y,
+                 stage::Colour barva) {
+    Item& pod = &kam == this ? MCtelo : kam;  // what a window draws itself lies under its body
+    pod.art.add(stage::formula(velicina, pismo, barva), stage::at(x, y));
+    Text& text = kam.add<Text>(jmeno);
+    text.setFormat({.size = pismo, .colour = barva, .bold = true});
+    text.moveTo(x + stage::formulaWidth(velicina, pismo) + 4, y);
+    return text;
+}
+
+double Tahlo::podil() const {
+    return svisle ? (posun.y - draha.y) / draha.height() : (posun.x - draha.x) / draha.width();
+}
+
+void Tahlo::nastav(double podil) {
+    if (svisle)
+        posun.y = draha.y + podil * draha.height();
+    else
+        posun.x = draha.x + podil * draha.width();
+}
+
+stage::Rect Tahlo::meze() const {
+    return {draha.x, draha.y, svisle ? 0 : draha.width(), svisle ? draha.height() : 0};
+}
+
+// --- Weight and slope
+
+OknoTiha::OknoTiha()
+    : Okno(282, 268, "MCtiha", palette::accent),
+      hmotnost(postavTahlo(obsah, "MCtihatahlo", "MCposun_tiha", {26, 54}, delka, false)),
+      text_g(obsah.add<stage::Stepper>("text_g", 128, 40)),
+      text_m(udaj(obsah, "text_m", "m", 18, 80, palette::ink)),
+      text_FG(udaj(obsah, "text_FG", "F_G", 18, 80 + radek, barvy::G)),
+      text_uhel(udaj(obsah, "text_uhel", "alpha", 18, 182, palette::ink)),
+      text_FN(udaj(obsah, "text_FN", "F_N", 18, 182 + radek, barvy::FN)),
+      text_F1(udaj(obsah, "text_F1", "F_1", 18, 182 + 2 * radek, barvy::F1)) {
+    obsah.art.add(stage::formula("g =", pismo, palette::ink), stage::at(18, 143));
+    obsah.art.add(stage::formula("[m.s^-2]", pismo, palette::softInk), stage::at(192, 143));
+    text_g.moveTo(56, 136);
+    text_g.setRange(1, 26, 0.1, 10);
+    text_g.setFormat({.size = 20, .colour = 0x006600, .bold = true});
+}
+
+// --- Wax: friction
+
+OknoVosk::OknoVosk()
+    : Okno(272, 268, "MCvosk", barvy::FT),
+      vosk(postavTahlo(obsah, "MCvosktahlo", "MCposun_vosk",
+                       {143.75 - delka * (0.4 - 0.02) / (0.8 - 0.02), 54}, delka, false)),
+      BstopVosk(add<Button>("BstopVosk", "", 52, 38)),
+      text_f(udaj(obsah, "text_f", "f =", 18, 132, barvy::FT)),
+      text_Ft(udaj(obsah, "text_Ft", "F_t", 18, 132 + radek, barvy::FT)),
+      MCtg(obsah.add("MCtg")),
+      text_tg(MCtg.add<Text>("text_tg")),
+      MCcervene1(obsah.add<Button>("MCcervene1", "", 60, 42)),
+      MCcervene2(obsah.add<Button>("MCcervene2", "", 60, 42)) {
+    BstopVosk.moveTo(sirka - 64, 130);
+    BstopVosk.setLook(
+        [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_t", barvy::FT); });
+    for (int k = 1; k <= 12; ++k) {
+        Item& vosk = obsah.add("MCwax" + std::to_string(k));
+        vosk.moveTo(20 + 19.4 * (k - 1), 84);
+    }
+    MCtg.moveTo(18, 236);
+    text_tg.setFormat({.size = 19, .colour = 0xC00000, .bold = true});
+
+    // Red: the slope turns to where friction just holds, or friction becomes as strong as that.
+    const auto sklon = [](Drawing& art, ButtonState stav, bool posouvaSvah) {
+        const stage::Colour barva = stav == ButtonState::pressed ? 0x96231F : palette::halt;
+        art.fill(barva).roundRect(0, 0, 60, 42, 9).endFill().line(3, 0xFFFFFF);
+        art.moveTo(10, 33).lineTo(50, 33).lineTo(50, 12).lineTo(10, 33);
+        if (posouvaSvah) {
+            art.moveTo(28, 8).lineTo(28, 18).moveTo(24, 12).lineTo(28, 8).lineTo(32, 12);
+        } else {
+            art.noLine().fill(0xFFFFFF).roundRect(19, 8, 18, 8, 3).endFill();
+        }
+        art.noLine();
+    };
+    MCcervene1.moveTo(18, 190);
+    MCcervene1.setLook([sklon](Drawing& art, ButtonState stav) { sklon(art, stav, true); });
+    MCcervene2.moveTo(88, 190);
+    MCcervene2.setLook([sklon](Drawing& art, ButtonState stav) { sklon(art, stav, false); });
+}
+
+void OknoVosk::barva(int n) {
+    constexpr stage::Colour vosky[] = {0xF4F6FA, 0xBFE3F7, 0x6FB7EA, 0x2F74C9, 0x5B47B0, 0x8E3FA8,
+                                       0xC43A8C, 0xD64541, 0xE8762C, 0xF0B429, 0xB9A43A, 0x6B5A3A};
+    for (int k = 1; k <= n; ++k) {
+        Drawing& art = obsah.child("MCwax" + std::to_string(k))->art;
+        art.clear();
+        art.line(kit::thin, kit::tone(vosky[k - 1]).edge).fill(vosky[k - 1]);
+        art.roundRect(0, 0, 15, 38, 3).endFill();
+        art.fill(0xFFFFFF, 0.75).rect(0, 14, 15, 14).endFill().noLine();
+    }
+}
+
+// --- Drag
+
+OknoAero::OknoAero()
+    : Okno(282, 268, "MCaero", barvy::FA),
+      drep(postavTahlo(obsah, "MCaerotahlo", "MCposun_aero", {34, 51.5}, 180, true)),
+      BstopAero(add<Button>("BstopAero", "", 52, 38)),
+      text_c(udaj(obsah, "text_c", "C =", 76, 38, palette::ink)),
+      text_s(udaj(obsah, "text_s", "S =", 76, 38 + radek, palette::ink)),
+      text_k(udaj(obsah, "text_k", "K =", 76, 38 + 2 * radek, palette::ink)),
+      MCrychlost0(obsah.add("MCrychlost0")),
+      text_v(udaj(MCrychlost0, "text_v", "v =", 0, 0, palette::velocity)),
+      text_f(udaj(obsah, "text_f", "F_a =", 76, 38 + 5 * radek, barvy::FA)),
+      MCms(obsah.add("MCms")) {
+    obsah.art.add(stage::formula("F_a = K v^2", pismo, barvy::FA), stage::at(76, 42 + 6 * radek));
+    obsah.art.add(stage::formula("[m^2]", pismo, palette::softInk), stage::at(168, 38 + radek));
+    BstopAero.moveTo(sirka - 64, 34);
+    BstopAero.setLook(
+        [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_a", barvy::FA); });
+    MCrychlost0.moveTo(76, 38 + 4 * radek);
+    MCms.art = stage::formula("[m/s]", pismo, palette::softInk);
+    MCms.y = MCrychlost0.y;
+}
+
+void OknoAero::pisRychlost(const std::string& rychlost) {
+    text_v.setText(rychlost);
+    MCms.x = MCrychlost0.x + 82 + (double(rychlost.size()) - 4) * 12;
+}
+
+// --- Values
+
+OknoJednotky::OknoJednotky()
+    : Okno(302, 268, "", palette::ink),
+      text_cas(udaj(obsah.add("MCcas"), "text_cas", "t", 18, 62, palette::ink)),
+      text_draha(udaj(obsah, "text_draha", "s", 18, 62 + radek, palette::position)),
+      v1(cislo("MCrychlost1", "text_v1", "v =", "[m/s]", 18, 62 + 2 * radek, palette::velocity)),
+      v2(cislo("MCrychlost2", "text_v2", "", "[km/h]", 172, 62 + 2 * radek, palette::velocity)),
+      a(cislo("MCzrychleni", "text_a", "a =", "[m.s^-2]", 18, 62 + 3 * radek, barvy::F)),
+      vmax1(cislo("MCrychlostmax1", "text_vmax1", "v_m =", "[m/s]", 18, 62 + 4 * radek, barvy::FA)),
+      vmax2(cislo("MCrychlostmax2", "text_vmax2", "", "[km/h]", 172, 62 + 4 * radek, barvy::FA)),
+      Bplay(kit::addRunButton(obsah, "Bplay", kit::Run::go, 14, 206, 54)),
+      Bpause(kit::addRunButton(obsah, "Bpause", kit::Run::pause, 72, 206, 54)),
+      Bstop(kit::addRunButton(obsah, "Bstop", kit::Run::reset, 130, 206, 54)),
+      Bmraky(obsah.add<Button>("Bmraky", "", 50, 50)),
+      Bzvuk(obsah.add<Button>("Bzvuk", "", 50, 50)),
+      MCtimer(obsah.add("MCtimer")),
+      Thodiny(MCtimer.add<Text>("Thodiny")),
+      Tminuty(MCtimer.add<Text>("Tminuty")),
+      Tsec(MCtimer.add<Text>("Tsec")) {
+    MCtimer.moveTo(sirka / 2 - 60, 30);
+    MCtimer.art.fill(0x1B2126).roundRect(-8, -2, 136, 32, 6).endFill();
+    double x = 0;
+    for (Text* t : {&Thodiny, &Tminuty, &Tsec}) {
+        t->setFormat({.size = 24, .colour = 0xFF5B4A, .bold = true, .face = "Courier New"});
+        t->x = x;
+        if (x > 0) {
+            MCtimer.art.add(stage::outlines(":", {.size = 22, .colour = 0xFF5B4A, .bold = true}),
+                            stage::at(x - 10, -1));
+        }
+        x += 44;
+    }
+    const auto tlacitko = [](Button& b, double x, const char* znak) {
+        b.moveTo(x, 208);
+        b.setLook([znak](Drawing& art, ButtonState stav) {
+            art.line(kit::edge, palette::accent);
+            art.fill(stav == ButtonState::pressed ? palette::accentSoft : palette::card);
+            art.roundRect(0, 0, 50, 50, 10).endFill().noLine();
+            art.fill(palette::accent).path(znak).endFill();
+        });
+    };
+    tlacitko(Bmraky, 188, "M13 34a8 8 0 0 1 1-15a11 11 0 0 1 20-2a9 9 0 0 1 4 17Z");
+    tlacitko(Bzvuk, 242, "M11 20h7l10-8v26l-10-8h-7ZM32 18q5 7 0 14l3 2q7-9 0-18Z");
+}
+
+OknoJednotky::Cislo OknoJednotky::cislo(const char* kde, const char* jmeno, const char* velicina,
+                                        const char* jednotka, double x, double y,
+                                        stage::Colour barva) {
+    Item& misto = obsah.add(kde);
+    misto.moveTo(x, y);
+    const double odsazeni = stage::formulaWidth(velicina, pismo);
+    misto.art.add(stage::formula(velicina, pismo, barva), stage::at(0, 0));
+    Text& text = misto.add<Text>(jmeno);
+    text.setFormat({.size = pismo, .colour = barva, .bold = true});
+    text.x = odsazeni > 0 ? odsazeni + 4 : 0;
+    Item& MCms = misto.add("MCms");
+    // The unit's place counts from a number of four signs, whatever stands before that.
+    MCms.art.add(stage::formula(jednotka, pismo, palette::softInk), stage::at(text.x - 28, 0));
+    return {&misto, &text, &MCms};
+}
+
+void OknoJednotky::Cislo::pis(const std::string& cislo) const {
+    text->setText(cislo);
+    MCms->x = 76 + (double(cislo.size()) - 4) * 12;
+}
+
+void OknoJednotky::pisCas(double s, const std::string& text) {
+    const auto dve = [](double x) {
+        const std::string cislo = stage::text(std::floor(x));
+        return cislo.size() < 2 ? "0" + cislo : cislo;
+    };
+    Thodiny.setText(dve(s / 3600));
+    Tminuty.setText(dve(std::fmod(s / 60, 60)));
+    Tsec.setText(dve(std::fmod(s, 60)));
+    text_cas.setText("= " + text + " s");
+}
+
+}  // namespace mech_rovina
