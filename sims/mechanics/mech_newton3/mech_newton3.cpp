@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/store.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -56,11 +57,8 @@ void nakresliStupnici(Drawing& art) {
     }
 }
 
-// A hand at the balance's ring; until it is first taken, an arrow shows which way to pull.
-void nakresliUkazovatko(Drawing& art, int snimek, int ven, double kSilomeru) {
-    Drawing ruka;
-    kit::hand(ruka, 60);
-    art.add(ruka, {double(ven), 0, 0, 1, kSilomeru, 0});
+// Until the hand is first taken, an arrow shows which way to pull.
+void nakresliUkazovatko(Drawing& art, int snimek, int ven) {
     if (snimek == 1) kit::arrow(art, {ven * -10.0, 42}, {ven * 38.0, 42}, palette::force, 4);
 }
 
@@ -72,6 +70,7 @@ private:
     struct Strana {
         Item* silomer;
         Film* ukazovatko;
+        Item* ruka;   // at the balance's ring, and turned with it
         Point posun;  // from the balance to its handle
         bool stisknuto = false;
     };
@@ -98,17 +97,19 @@ Newton3::Strana Newton3::strana(int n) {
     const double kSilomeru = scena.width / 2 + balance.x - misto.x;
     Film& handle = add<Film>(
         "MCukazovatko" + std::to_string(n), 2,
-        [=](Drawing& art, int snimek) { nakresliUkazovatko(art, snimek, ven, kSilomeru); }, false);
+        [ven](Drawing& art, int snimek) { nakresliUkazovatko(art, snimek, ven); }, false);
     handle.moveTo(misto);
     handle.handCursor = true;
-    return {&balance, &handle, {misto.x - balance.x, misto.y - balance.y}};
+    Item& ruka = handle.add("ruka");
+    ruka.x = kSilomeru;
+    Drawing sevrena;
+    kit::hand(sevrena, 60);
+    ruka.art.add(sevrena, {double(ven), 0, 0, 1, 0, 0});
+    return {&balance, &handle, &ruka, {misto.x - balance.x, misto.y - balance.y}};
 }
 
 Newton3::Newton3() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
     MCsilomer.moveTo(scena.width / 2, scena.height / 2);
     nakresliStupnici(MCstupnice.art);
     for (int n : {0, 1}) {
@@ -147,7 +148,9 @@ void Newton3::posunSilomeru(Strana& tazena, Strana& druha) {
     const Point a = strany[0].silomer->place(), b = strany[1].silomer->place();
     MCstupnice.moveTo((a.x + b.x) / 2, (a.y + b.y) / 2);
     const double uhel = stage::degrees(std::atan2(b.y - a.y, b.x - a.x));
-    for (Item* item : {strany[0].silomer, strany[1].silomer, &MCstupnice}) item->rotation = uhel;
+    for (Item* item :
+         {strany[0].silomer, strany[1].silomer, strany[0].ruka, strany[1].ruka, &MCstupnice})
+        item->rotation = uhel;
 }
 
 }  // namespace

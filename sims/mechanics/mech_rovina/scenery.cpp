@@ -21,11 +21,12 @@ constexpr stage::Colour stin = 0xC9DAEB;
 
 // A strip goes on to the right, so that it covers the scene also where it is flat.
 void nakresliSnih(Drawing& art) {
-    constexpr double vlevo = -pas / 2, delka = pas + 1200, hloubka = 1600;
-    art.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {0.35, 0xE3EDF7}, {1, 0xC6D8EA}},
-                             .box = {vlevo, 0, delka, 700},
-                             .turn = 90});
-    art.rect(vlevo, 0, delka, hloubka).endFill();
+    constexpr double vlevo = -pas / 2, delka = pas + 1200, prechod = 240, hloubka = 1600;
+    constexpr stage::Colour dole = 0xD9E5F1;
+    art.fill(dole).rect(vlevo, prechod - 1, delka, hloubka).endFill();
+    art.fill(stage::Gradient{
+        .stops = {{0, 0xFFFFFF}, {1, dole}}, .box = {vlevo, 0, delka, prechod}, .turn = 90});
+    art.rect(vlevo, 0, delka, prechod).endFill();
     art.line(3, 0xFFFFFF).moveTo(vlevo, 1).lineTo(vlevo + delka, 1).noLine();
     for (int i = 0; i < 14; ++i) {  // hollows, by which one sees it move
         const double x = vlevo + pas * (i + 0.5) / 14, y = 26 + 37 * (i * 5 % 7);

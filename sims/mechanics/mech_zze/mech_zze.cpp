@@ -220,9 +220,9 @@ void Zze::ukaz() {
     MClyzar.rotation = jizda.uhelS;
     MClyzar.goTo(jizda.vlevo ? 2 : 1);
     MClyzar.get<stage::Film>("MClyze").goTo(jede && jizda.naSmycce() ? 2 : 1);
-    // Who falls sinks into the snow.
-    const bool pada = jizda.SPADL || jizda.pad != Pad::zadny;
-    setIndex(MClyzar, pada ? 0 : 1);
+    // Who falls sinks into the snow, and then lies on it.
+    setIndex(MClyzar, jizda.pad != Pad::zadny ? 0 : 1);
+    MClyzar.poloz(jizda.SPADL);
     MCgraf.nastavGraf(podily());
     ukazatRychlosti();
 }

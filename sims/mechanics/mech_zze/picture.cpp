@@ -92,13 +92,13 @@ std::vector<Point> povrch(const Trasa& trasa) {
 }  // namespace
 
 MClyzar_5::MClyzar_5() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, nakresliLyze, false)) {
-    draw([](Drawing& art, int snimek) {
-        Drawing lyzar;
-        nakresliLyzare(lyzar);
-        art.add(lyzar, {snimek == 1 ? 1.0 : -1.0, 0, 0, 1, 0, 0});
-    });
-    pose([this](int snimek) { MClyze.scaleX = snimek == 1 ? 1 : -1; });
+    nakresliLyzare(postava.art);
+    setIndex(postava, 0);
+    pose([this](int snimek) { MClyze.scaleX = postava.scaleX = snimek == 1 ? 1 : -1; });
 }
+
+// He stands on his feet, and lies about his middle.
+void MClyzar_5::poloz(bool lezi) { postava.y = MClyze.y = lezi ? 15 : 0; }
 
 void nakresliHory(Drawing& art) {
     art.fill(stage::Gradient{

@@ -11,8 +11,10 @@ namespace mech_zze {
 class MClyzar_5 : public stage::Film {
 public:
     MClyzar_5();
+    void poloz(bool lezi);  // after a fall
 
 private:
+    stage::Item& postava = add("postava");
     stage::Film& MClyze;
 };
 
