@@ -1,5 +1,7 @@
 #include "sims/mechanics/mech_pohyb/graph.h"
 
+#include <algorithm>
+
 #include "common/arrow.h"
 #include "common/dashes.h"
 #include "stage/formula.h"
@@ -92,11 +94,26 @@ void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
 }
 
 void Graf::zacniStopu(stage::Colour barva, double sirka, double hodnota) {
-    MCpaprsekGraf.pen.line(sirka, barva).moveTo(0, -hodnota * rozmer.vyska);
+    posledni = {0, -hodnota * rozmer.vyska};
+    navazuje = false;
+    const auto stejna = [&](const Stopa& s) {
+        return s.barva == barva && s.sirka == sirka && s.zacatek == posledni.y;
+    };
+    nyni = std::size_t(std::find_if(stopy.begin(), stopy.end(), stejna) - stopy.begin());
+    if (nyni == stopy.size()) stopy.push_back({barva, sirka, posledni.y});
 }
 
 void Graf::pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota) {
-    MCpaprsekGraf.pen.lineTo(cas * rozmer.delka, -hodnota * rozmer.vyska);
+    const stage::Point bod{cas * rozmer.delka, -hodnota * rozmer.vyska};
+    if (nyni < stopy.size() && bod.x > stopy[nyni].dosah) {
+        stage::Drawing& pen = MCpaprsekGraf.pen;
+        if (!navazuje)
+            pen.line(stopy[nyni].sirka, stopy[nyni].barva).moveTo(posledni.x, posledni.y);
+        pen.lineTo(bod.x, bod.y);
+        stopy[nyni].dosah = bod.x;
+        navazuje = true;
+    }
+    posledni = bod;
     kurzory(kurzorCas, kurzorHodnota);
 }
 
@@ -108,6 +125,7 @@ void Graf::kurzory(double cas, double hodnota) {
 
 void Graf::smaz() {
     MCpaprsekGraf.pen.clear();
+    stopy.clear();
     kurzory(0, 0);
 }
 

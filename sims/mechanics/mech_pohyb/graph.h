@@ -30,13 +30,24 @@ public:
     Graf(const Rozmer&, const char* velicina);
 
     void nastavOsy(double casovyRozsah, const OsaHodnot&);
-    // A new trace; `hodnota` is a part of the value axis.
+    // A new trace; `hodnota` is a part of the value axis. What an earlier run with the same
+    // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
     void zacniStopu(stage::Colour, double sirka, double hodnota);
     // On to the next point; `cas` is a part of the time axis, `kurzor` where the cursors stand.
     void pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota);
     void smaz();
 
 private:
+    struct Stopa {
+        stage::Colour barva;
+        double sirka, zacatek;  // px
+        double dosah = 0;       // px: how far along the time axis it has been drawn
+    };
+    std::vector<Stopa> stopy;
+    std::size_t nyni = 0;   // which of them is drawn on,
+    stage::Point posledni;  // where it is,
+    bool navazuje = false;  // and whether the pen is there
+
     struct Popisek {
         stage::Item* item;
         stage::Text* cisloText;

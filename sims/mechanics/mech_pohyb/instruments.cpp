@@ -50,6 +50,13 @@ Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
     art.add(stage::formula(jednotka, velikost * 0.8, palette::ink), stage::at(x + 7, vyska * 0.1));
 }
 
+void Cislice::predejCislice(int prvni) {
+    for (std::size_t i = 0; i < cisla.size(); ++i) {
+        cisla[i]->moveTo(cisla[i]->place() + place());
+        parent()->put(take(*cisla[i]), "cislo" + std::to_string(prvni + int(i)));
+    }
+}
+
 void Cislice::ukaz(int misto, int cislice) { cisla[std::size_t(misto)]->goTo(cislice + 1); }
 
 void Cislice::ukaz(long hodnota) {

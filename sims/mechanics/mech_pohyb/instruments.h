@@ -16,6 +16,8 @@ public:
     Cislice(const char* tvar, double velikost, const char* jednotka = "");
     void ukaz(long hodnota);            // over all digits
     void ukaz(int misto, int cislice);  // one digit; places from the right
+    // Its digits become the parent's own, for displays that count them together: cislo3, cislo4 ...
+    void predejCislice(int prvni);
 
 private:
     std::vector<stage::Film*> cisla;

@@ -113,6 +113,8 @@ private:
     Tachometr& MCtachometr = add<Tachometr>("MCtachometr");
     Cislice& MChodiny = add<Cislice>("MChodiny", "00:00:00.0", 15.0);
     Item& MCrychlost = add("MCrychlost");
+    Cislice &vMs = MCrychlost.add<Cislice>("vMs", "00.0", 13.0, "[m.s^-1]"),
+            &vKmH = MCrychlost.add<Cislice>("vKmH", "000.0", 13.0, "[km/h]");
     Cislice& MCzrychleni = add<Cislice>("MCzrychleni", "00.0", 15.0, "[m.s^-2]");
     Item& MCramecekA = add("MCramecekA");
     stage::Text& nazevText = add<stage::Text>("nazevText");
@@ -139,13 +141,9 @@ Pohyb::Pohyb() : Module(scena, 5) {
     silnice.y = 262;
     MCtachometr.moveTo(101, 100);
     MChodiny.moveTo(8, 199);
-    const auto rychlomer = [&](const char* tvar, double x, const char* jednotka) -> Cislice& {
-        Cislice& cislice = MCrychlost.add<Cislice>("", tvar, 13.0, jednotka);
-        cislice.x = x;
-        return cislice;
-    };
-    rychlomer("00.0", 0, "[m.s^-1]");
-    rychlomer("000.0", 94, "[km/h]");
+    vKmH.x = 94;
+    vMs.predejCislice(0);
+    vKmH.predejCislice(3);
     MCrychlost.moveTo(8, 223);
     MCzrychleni.moveTo(116, 199);
     MCramecekA.art.line(1, palette::acceleration).roundRect(113, 196, 92, 25, 5).noLine();
@@ -386,8 +384,8 @@ void Pohyb::ukazCas() {
 
 void Pohyb::ukazRychlost(double v) {
     MCtachometr.nastavRychlost(v);
-    static_cast<Cislice&>(MCrychlost.child(0)).ukaz(v > 0 ? long(std::floor(10 * v)) : 0);
-    static_cast<Cislice&>(MCrychlost.child(1)).ukaz(v > 0 ? long(rounded(36 * v)) : 0);
+    vMs.ukaz(v > 0 ? long(std::floor(10 * v)) : 0);
+    vKmH.ukaz(v > 0 ? long(rounded(36 * v)) : 0);
 }
 
 void Pohyb::ukazZrychleni() { MCzrychleni.ukaz(long(rounded(10 * jizda.zrychleni))); }

@@ -108,11 +108,16 @@ Rovnobeznik::Rovnobeznik() : Module(scena) {
         const std::string cislo = std::to_string(i + 1);
         MCz[i] = &add("MCz" + cislo);
         const stage::Colour barva = i == 0 ? barvaF1 : i == 1 ? barvaF2 : barvaF3;
-        MCz[i]
-            ->add<Text>(
-                "Z" + cislo + "TEXT", std::to_string(pocet(i)),
-                TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre})
-            .y = -17;
+        Text& kolik = MCz[i]->add<Text>(
+            "Z" + cislo + "TEXT", std::to_string(pocet(i)),
+            TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre});
+        kolik.y = -17;
+        // It may lie over the sectors of the angles.
+        kolik.filters = {{.kind = stage::Filter::glowOutside,
+                          .blurX = 3,
+                          .blurY = 3,
+                          .colour = 0xFFFFFF,
+                          .strength = 8}};
     }
     kit::card(panel.art, {470, 10, 144, 56});
     uhelA.moveTo(480, 17);
