@@ -49,7 +49,7 @@ protected:
     }
 
     static void touch(QWindow& window, QEvent::Type type, int finger, QEventPoint::State state) {
-        static const QPointingDevice screen;
+        static const auto& screen = *new QPointingDevice;  // it must not outlive the application
         QTouchEvent event(type, &screen, {}, {QEventPoint(finger, state, {50, 50}, {50, 50})});
         QCoreApplication::sendEvent(&window, &event);
     }

@@ -22,23 +22,40 @@ void Krivka::bod(double x, double y, bool kreslit) {
     MCstopa.visible = true;
 }
 
+namespace {
+
+// The speed's card: an arrow that turns round, and room for the slider.
+void kresliKartu(stage::Drawing& art, stage::Point posuvnik, double delka) {
+    const auto [x, y] = posuvnik;
+    card(art, {x - 60, y - 22, delka + 82, 44});
+    const double stred = x - 36;
+    art.line(2.5, stage::palette::softInk).arc(stred, y, 11, 40, 330).noLine();
+    art.fill(stage::palette::softInk);
+    art.polygon({{stred + 15, y + 1}, {stred + 3, y - 5}, {stred + 14, y - 12}}).endFill();
+}
+
+}  // namespace
+
 GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x, double y, Prace p)
     : prace(std::move(p)), akceKresleni(scene, [this] {
           if (kreslit && prace.tociSe()) prace.kresleni();
       }) {
+    kresliKartu(scene.art, {x, y}, rychlost.ownWidth());
+    rychlost.moveTo(x, y);
     rychlost.setThumb(29);
-    rychlost.onPress = [this](auto&) {
+    rychlost.onThumbPress = [this] {
         prace.skryjStopy();
         kreslit = false;
     };
-    rychlost.onRelease = [this](auto&) {
+    rychlost.onThumbRelease = [this] {
         prace.nastaveni();
         pokracuj();
     };
+    stage::Point misto = lowerLeft(scene);
     const auto tlacitko = [&](const char* jmeno, Run druh, auto poklepani) {
-        stage::Button& b = addRunButton(scene, jmeno, druh, x, y);
+        stage::Button& b = addRunButton(scene, jmeno, druh, misto.x, misto.y);
         b.onTap = [poklepani](auto&) { poklepani(); };
-        x += 52;
+        misto.x += 52;
         return &b;
     };
     tlacitko("tlacitkoG", Run::go, [this] {

@@ -29,7 +29,8 @@ public:
         std::function<bool()> tociSe;               // the speed is enough to run
         std::function<void()> skryjStopy;
     };
-    // The speed slider and green, yellow, blue and red in a row from (x, y).
+    // Green, yellow, blue and red at the lower left. The speed slider lies at (x, y) on a card,
+    // with the sign of what turns.
     GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x, double y, Prace);
 
     void zastav() { kreslit = kresliloSe = false; }

@@ -16,9 +16,13 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr stage::Colour sever = 0xE2534C, jih[] = {0x3F84DD, 0x3DA765};
-constexpr double hloubka = 60;  // px: half the depth of the magnet
-constexpr double r = 52;        // px: half the coil's width
-constexpr double krouzek = 15;  // px: the radius of a ring
+constexpr double hloubka = 50;       // px: half the depth of the magnet
+constexpr double hloubkaCivky = 46;  // px: half the coil's
+constexpr double mezera = 92;        // px from the axis to a pole, which leaves the coil in sight
+constexpr double sirkaPolu = 46;     // px
+constexpr double r = 48;             // px: half the coil's width
+constexpr double uOsy = 0.13;        // of r: how far from the axis its ends lead to their rings
+constexpr double krouzek = 15;       // px: the radius of a ring
 constexpr double prvniKrouzek = -104, druhyKrouzek = -160, komutator = -124;  // px of depth
 
 constexpr Point vHloubce(double z) { return {0.42 * z, -0.30 * z}; }
@@ -27,7 +31,8 @@ Point bok(double uhel) { return {r * std::cos(uhel), r * std::sin(uhel)}; }
 stage::Film::Draw pol(bool levy) {
     return [levy](Drawing& d, int barva) {
         const Point predek = vHloubce(-hloubka);
-        const stage::Rect celo{predek.x + (levy ? -122 : 76), predek.y - 52, 46, 104};
+        const stage::Rect celo{predek.x + (levy ? -mezera - sirkaPolu : mezera), predek.y - 52,
+                               sirkaPolu, 104};
         kit::box(d, celo, vHloubce(2 * hloubka), levy ? sever : jih[barva - 1]);
         const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
         const char* text = levy ? "N" : "S";
@@ -56,22 +61,29 @@ void prstenec(Drawing& d, double z) {
     }
 }
 
-// The flux is largest at first, with the coil upright.
+// The flux is largest at first, with the coil upright. Its ends lead along the axis, each to its
+// own ring, or to its half of the commutator. One side is red, to be followed by the eye.
 stage::Film::Draw rotor(bool dynamo) {
     return [dynamo](Drawing& d, int obrazek) {
         const double uhel = stage::pi / 2 + 2 * stage::pi * (obrazek - 1) / POCET;
-        const Point a = bok(uhel), b = bok(uhel + stage::pi), predek = vHloubce(-hloubka - 8),
-                    zadek = vHloubce(hloubka + 8);
-        // One side is red, to be followed by the eye.
-        const auto strana = [&](const Point& p, stage::Colour barva) {
-            drat(d, {zadek, zadek + p, predek + p, predek + p * 0.2}, barva);
+        const Point predek = vHloubce(-hloubkaCivky), zadek = vHloubce(hloubkaCivky);
+        const struct Strana {
+            Point kraj;  // from the axis
+            stage::Colour barva;
+        } a{bok(uhel), 0xE8453C}, b{bok(uhel + stage::pi), palette::copper};
+        const auto nakresli = [&](const Strana& s) {
+            const Point konec = vHloubce(dynamo ? komutator : prvniKrouzek) + s.kraj * uOsy;
+            drat(d, {zadek, zadek + s.kraj, predek + s.kraj, predek + s.kraj * uOsy, konec},
+                 s.barva);
         };
-        const bool aVpredu = a.y > 0;
-        strana(aVpredu ? b : a, aVpredu ? palette::copper : 0xE8453C);
-        strana(aVpredu ? a : b, aVpredu ? 0xE8453C : palette::copper);
-        drat(d, {predek, vHloubce(dynamo ? komutator : druhyKrouzek)}, palette::steel);
+        const bool aVpredu = a.kraj.y > 0;
+        nakresli(aVpredu ? b : a);
+        nakresli(aVpredu ? a : b);
         if (!dynamo) {
             prstenec(d, prvniKrouzek);
+            const Point odsazeni = b.kraj * uOsy;
+            drat(d, {vHloubce(prvniKrouzek) + odsazeni, vHloubce(druhyKrouzek) + odsazeni},
+                 b.barva);
             prstenec(d, druhyKrouzek);
             return;
         }
@@ -89,12 +101,12 @@ Stroj::Stroj(bool dynamo)
     : Film(POCET, {}, false),
       MCmodre1(add<Film>("MCmodre1", 2, pol(true), false)),
       civka(add<Film>("civka", POCET, rotor(dynamo), false)),
-      MCmodre2(add<Film>("MCmodre2", 2, pol(false), false)),
-      MCindukce(add("MCindukce")) {
+      MCindukce(add("MCindukce")),
+      MCmodre2(add<Film>("MCmodre2", 2, pol(false), false)) {
     pose([this](int obrazek) { civka.goTo(obrazek); });
     MCindukce.art.line(2, palette::field);
     for (const double y : {-34.0, 0.0, 34.0}) {
-        MCindukce.art.moveTo(-70, y).lineTo(70, y);
+        MCindukce.art.moveTo(-mezera, y).lineTo(mezera, y);
         MCindukce.art.moveTo(10, y - 5).lineTo(18, y).lineTo(10, y + 5);
     }
     MCindukce.art.noLine();
@@ -102,7 +114,8 @@ Stroj::Stroj(bool dynamo)
 
 void kresliPodkovu(Drawing& d, int barva) {
     const Point predek = vHloubce(-hloubka);
-    kit::box(d, {predek.x - 122, predek.y + 52, 244, 34}, vHloubce(2 * hloubka),
+    constexpr double pul = mezera + sirkaPolu;
+    kit::box(d, {predek.x - pul, predek.y + 52, 2 * pul, 34}, vHloubce(2 * hloubka),
              barva == 1 ? 0x5877A8 : 0x6B7A88);
 }
 

@@ -12,8 +12,10 @@ constexpr int nula = 121, dilku = 241;  // the galvanometer's pictures: at zero,
 struct Stroj : stage::Film {
     explicit Stroj(bool dynamo);
 
-    Film &MCmodre1, &civka, &MCmodre2;  // a pole, the coil before it, the other pole
-    Item& MCindukce;                    // the field lines
+    // From back to front: a pole, the coil, the field lines, the other pole.
+    Film &MCmodre1, &civka;
+    Item& MCindukce;
+    Film& MCmodre2;
 };
 
 void kresliPodkovu(stage::Drawing&, int barva);

@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/magnetism/common/generator_run.h"
 #include "sims/magnetism/mag_alternator/machine.h"
 #include "stage/controls.h"
@@ -84,8 +85,8 @@ private:
     kit::GeneratorRun beh{
         *this,
         MCscroll1,
-        420,
-        342,
+        434,
+        300,
         {.nastaveni = [this] { nastaveni(); },
          .kresleni = [this] { kresleni(); },
          .tociSe = [this] { return rychlost() >= minRychlost; },
@@ -93,13 +94,10 @@ private:
 };
 
 Alternator::Alternator() : Module({640, 400}, dynamo) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this, 212);
     for (Item* dil : {(Item*)&MCpodkovaModra, (Item*)&MCalternator, (Item*)&MCdynamo})
         dil->moveTo(stred);
-    MCgalvanometr.moveTo(202, 366);
+    MCgalvanometr.moveTo(300, 322);
     const struct {
         Item& kartacek;
         bool dynamo, prvni;
@@ -113,11 +111,11 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
                           (&k.kartacek == &MCkartacekD1 ? Point{} : stred));
         // Its lead to the meter, behind the other one's.
         const Point od{k.prvni ? 18.0 : -18.0, 0},
-            doma = Point{k.prvni ? 226.0 : 178.0, 310} - stred - kartacek(k.dynamo, k.prvni);
+            doma = Point{k.prvni ? 324.0 : 276.0, 268} - stred - kartacek(k.dynamo, k.prvni);
         k.kartacek.art.line(3, palette::ink)
             .moveTo(od.x, od.y)
-            .lineTo(od.x, doma.y - (k.prvni ? 22 : 10))
-            .lineTo(doma.x, doma.y - (k.prvni ? 22 : 10))
+            .lineTo(od.x, doma.y - (k.prvni ? 30 : 20))
+            .lineTo(doma.x, doma.y - (k.prvni ? 30 : 20))
             .lineTo(doma.x, doma.y)
             .noLine();
     }
@@ -127,20 +125,14 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
 }
 
 void Alternator::postavOvladani() {
-    MCscroll1.moveTo(434, 300);
     MCscroll1.setRange(0, plnaRychlost, 20);
-    // How fast it turns.
-    stage::Drawing hrot;
-    kit::arrowHead(hrot, palette::softInk, 60, 9);
-    art.line(2.5, palette::softInk).arc(400, 300, 10, 20, 320).noLine();
-    art.add(hrot, stage::at(410, 297));
 
     beh.tlacitkoY->onTap = [this](auto&) {
         beh.kreslit = !beh.kreslit;
         if (rychlost() < minRychlost) beh.zastav();
     };
 
-    tlacitkoI.moveTo(16, 290);
+    tlacitkoI.moveTo(462, 344);
     tlacitkoI.setLook([](stage::Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
         for (const double y : {12.0, 22.0, 32.0}) kit::arrow(d, {7, y}, {41, y}, palette::field, 2);
@@ -148,13 +140,13 @@ void Alternator::postavOvladani() {
     tlacitkoI.onTap = [this](auto&) {
         MCrotor().MCindukce.visible = ukazatIndukce = !ukazatIndukce;
     };
-    bMagnet.moveTo(16, 342);
+    bMagnet.moveTo(522, 344);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) {
         magnetModry = !magnetModry;
         obarvi();
     };
-    MCtamzpet.moveTo(300, 342);
+    MCtamzpet.moveTo(582, 344);
     MCtamzpet.onTap = [this](auto&) { goTo(frame() == alternator ? dynamo : alternator); };
 }
 

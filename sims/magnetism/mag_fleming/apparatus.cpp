@@ -41,14 +41,6 @@ void pismeno(Drawing& art, const char* text, double x, double y) {
 }  // namespace
 
 void kresliStojan(Drawing& art) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE9EFF5}}, .box = {0, 0, 640, 330}, .turn = 90})
-        .rect(0, 0, 640, 330)
-        .endFill()
-        .fill(0xDDE4EB)
-        .rect(0, 300, 640, 100)
-        .endFill();
-
     // The stand behind the magnet carries the axis of the swing.
     const Point vzadu = vHloubce(zadniKonec), vpredu = vHloubce(predniKonec);
     kit::plate(art, {40, 304, 76, 12}, 4, palette::steel);
@@ -62,7 +54,8 @@ void kresliStojan(Drawing& art) {
         .lineTo(vpredu.x - 4, vpredu.y + 3)
         .noLine();
 
-    // The circuit: through the switch to the swing's front end, from its back end home.
+    // The circuit, around the open lever: through the switch to the swing's front end, from its
+    // back end home.
     const auto vodic = [&art](std::initializer_list<Point> body) {
         for (const auto& [sirka, barva] :
              {std::pair{4.5, stage::Colour(0x27313C)}, {2.5, 0x566575}}) {
@@ -71,8 +64,8 @@ void kresliStojan(Drawing& art) {
         }
         art.noLine();
     };
-    vodic({vzadu, {424, vzadu.y}, {424, 136}, {622, 136}, {622, pravyPol.y}, pravyPol});
-    vodic({vpredu, {406, vpredu.y}, {406, 154}, {604, 154}, {604, kontakt.y}, kontakt});
+    vodic({vzadu, {424, vzadu.y}, {424, 115}, {622, 115}, {622, pravyPol.y}, pravyPol});
+    vodic({vpredu, {406, vpredu.y}, {406, 130}, {604, 130}, {604, kontakt.y}, kontakt});
     vodic({pant, {444, pant.y}, {444, levyPol.y}, levyPol});
 
     kit::plate(art, {462, 228, 126, 20}, 6, palette::wood);
@@ -171,7 +164,7 @@ void kresliRucicku(Drawing& art, int obrazek) {
 
 // It touches its contact before it is all the way down.
 void kresliPacku(Drawing& art, int obrazek) {
-    constexpr double otevrena = 48, stlaceni = 3;  // degrees
+    constexpr double otevrena = 38, stlaceni = 3;  // degrees
     const double u = stage::radians(
         obrazek < KONTAKT ? stlaceni + otevrena * (KONTAKT - obrazek) / (KONTAKT - 1)
                           : stlaceni * (packaCELKEM - obrazek) / (packaCELKEM - KONTAKT));

@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "sims/magnetism/mag_fleming/apparatus.h"
 #include "stage/controls.h"
@@ -83,6 +84,7 @@ private:
 };
 
 Fleming::Fleming() : Module({640, 400}, smer2) {
+    kit::room(*this, 296);
     kresliStojan(art);
     akceKresleni.start();
     for (Film* vzadu : {&MCkrouzekZa, &MCcivkaZa}) vzadu->moveTo(vHloubce(zadniKonec));

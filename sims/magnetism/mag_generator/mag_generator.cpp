@@ -71,10 +71,11 @@ Film::Draw zavity(stage::Colour barva) {
         for (int i = 0; i < zavitu; ++i) {
             kit::plate(d, {-25, prvniZavit + 8.4 * i - 4, 50, 7}, 3.5, drat);
         }
-        // An arrow beside the coil has the way of its current.
+        // An arrow beside the coil has the way of its current; the stronger, the wider.
         if (std::abs(U) < 0.04) return;
-        const double delka = 34 * std::abs(U), smer = U > 0 ? 1 : -1;
-        kit::arrow(d, {46, -93 + smer * delka / 2}, {46, -93 - smer * delka / 2}, barva, 3);
+        const double delka = 24 + 10 * std::abs(U), smer = U > 0 ? 1 : -1;
+        kit::arrow(d, {46, -93 + smer * delka / 2}, {46, -93 - smer * delka / 2}, barva,
+                   2 + 3 * std::abs(U));
     };
 }
 
@@ -143,8 +144,8 @@ private:
         false);
     kit::GeneratorRun beh{*this,
                           MCscroll1,
-                          420,
-                          342,
+                          366,
+                          366,
                           {.nastaveni = [this] { nastaveni(); },
                            .kresleni = [this] { kresleni(); },
                            .tociSe = [this] { return MCscroll1.value() > minRychlost; },
@@ -208,9 +209,8 @@ Generator::Generator() : Module({640, 400}) {
     MCgraf.art.add(stage::formula("U", 16, palette::ink), stage::at(8, -78));
     MCgraf.art.add(stage::formula("t", 16, palette::ink), stage::at(maxX, 4));
 
-    MCscroll1.moveTo(128, 364);
     MCscroll1.setRange(minRychlost, plnaRychlost, 30);
-    bMagnet.moveTo(16, 342);
+    bMagnet.moveTo(236, 344);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) {
         magnetModry = !magnetModry;

@@ -1,10 +1,12 @@
 // Induction: a magnet runs through two coils, and a galvanometer shows what it drives in them. A
 // device that feels its tilt lets the magnet slide; on others a handle leads and flings it.
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <string>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/meter.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -25,6 +27,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double stred = 320, osaY = 236;        // px: the middle of the magnet's way
+constexpr double lavice = 318;                   // px: the bench's far edge
 constexpr double sirkaUkazovatko = 41.6;         // px
 constexpr double fps = 12, prirustek = 1 / fps;  // steps a second; s
 constexpr double zrychleni = 1000;               // px/s^2 at 1 g
@@ -75,6 +78,22 @@ void kresliMagnet(Drawing& d, int obrazek) {
     }
 }
 
+// The device, held across, between arrows that say how it is tilted.
+void kresliTelefon(Drawing& d) {
+    d.line(1.5, 0x10161D).fill(0x2B3542).roundRect(-36, -18, 72, 36, 6).endFill().noLine();
+    d.fill(0xE3EAF1).rect(-29, -14, 58, 28).endFill();
+    kit::plate(d, {-14, -5, 14, 10}, 1, sever);
+    kit::plate(d, {0, -5, 14, 10}, 1, jih);
+}
+void kresliSipkyNaklonu(Drawing& d) {
+    d.line(3, 0xFFFFFF);
+    for (const double strana : {-1.0, 1.0}) {
+        d.moveTo(strana * 50, -16).curveTo(strana * 60, 0, strana * 50, 16);
+        d.moveTo(strana * 59, 12).lineTo(strana * 49, 18).lineTo(strana * 49, 6);
+    }
+    d.noLine();
+}
+
 class Indukce : public stage::Module {
 public:
     Indukce();
@@ -103,11 +122,12 @@ private:
     Film* MCmagnet;
     Item &MCgalvanometr = add("MCgalvanometr"), &MCrucicka = MCgalvanometr.add("MCrucicka");
     Item &MCcara = add("MCcara"), &MCukazovatko = add("MCukazovatko");
+    Item &MCtelefon = add("MCtelefon"), &telefon = MCtelefon.add("telefon");
     stage::EveryFrame akceKresleni;
 };
 
 Indukce::Indukce()
-    : Module({640, 400}),
+    : Module({640, 400, 24, true}),
       akceKresleni(*this, [this] { citiNaklon ? akceKresleni2() : akceKresleni1(); }) {
     kresliScenu();
     const auto postav = [this](auto& civky, const char* jmeno, bool vpredu) {
@@ -122,6 +142,9 @@ Indukce::Indukce()
         }
     };
     postav(vzadu, "vzadu", false);
+    // The magnet slides on a rail that leads through both coils.
+    kit::plate(add("kolejnice").art, {-kit::beyond, osaY + 24, 640 + 2 * kit::beyond, 5}, 2,
+               palette::steel);
     MCmagnet = &add<Film>("MCmagnet", 2, kresliMagnet, false);
     MCmagnet->moveTo(stred, osaY);
     postav(zavity, "MCzavit", true);
@@ -131,10 +154,8 @@ Indukce::Indukce()
 }
 
 void Indukce::kresliScenu() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this, lavice);
+    kit::plate(art, {stred - 172, lavice - 6, 344, 14}, 4, palette::wood);
     // The coils' outer ends lead to the meter, their inner ones to each other.
     const double kraj = 34 + 15 * (zavitu - 1), nahore = osaY - zavitH;
     art.line(3.5, kit::tone(palette::copper).shaded)
@@ -204,6 +225,10 @@ void Indukce::postavOvladani() {
         .endFill();
     MCukazovatko.handCursor = true;
     MCcara.visible = MCukazovatko.visible = !citiNaklon;
+    MCtelefon.visible = citiNaklon;
+    MCtelefon.moveTo(stred, 362);
+    kresliSipkyNaklonu(MCtelefon.art);
+    kresliTelefon(telefon.art);
     const auto ved = [this] { MCmagnet->x = magnetFromUkazovatko(MCukazovatko.x); };
     MCukazovatko.onPress = [this, ved](auto&) {
         kreslit = false;
@@ -252,6 +277,7 @@ void Indukce::akceKresleni2() {
     const double naDraze = std::clamp(x, magnetMin, magnetMax);
     rychlost = x == naDraze ? -(x - rozdilPred) / prirustek : rychlost * zmenaRychlosti2;
     MCmagnet->x = naDraze;
+    telefon.rotation = -stage::degrees(std::asin(std::clamp(uhel, -1.0, 1.0)));
     ukazIndukci(naDraze == rozdilPred ? 0 : 10 * (x - rozdilPred), x);
 }
 

@@ -5,6 +5,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "stage/device.h"
@@ -38,6 +40,7 @@ constexpr double amplituda2 = 4;      // degrees: the hovering ring's tremble
 constexpr double minUhel = 20;        // of the knob: less current does not lift the ring
 constexpr Point MCstred{444, 140.7};  // the knob's middle
 constexpr double osaJadra = 190;      // x of the coil
+constexpr double lavice = 322;        // px: the bench's far edge
 
 constexpr double perioda = 0.6283185307179586;  // s: of the pendulum, 2 pi sqrt(l / g)
 constexpr double sklon = 0.11554079648202462;   // radians: of the magnet's way
@@ -65,7 +68,9 @@ public:
     Lenz();
 
 private:
-    void postavCivku();
+    void postavCivku();  // with the core and both rings
+    void postavObvod();  // source, switch and knob
+    void postavVyberKrouzku();
     void postavKyvadlo();
     Film& poly(const std::string& name, Item& kam, bool vlevo);
     // The jumping ring.
@@ -103,12 +108,11 @@ private:
 double vypocitejPolohu(double uhel) { return -0.506849315 * uhel + poziceYmin; }
 double kmitani(double y) { return std::floor(-0.054054054 * y + 11.67567568); }
 
-Lenz::Lenz() : Module({640, 400}, 3) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE8EFF6}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+Lenz::Lenz() : Module({640, 400, 24, true}, 3) {
+    kit::room(*this, lavice);
     postavCivku();
+    postavObvod();
+    postavVyberKrouzku();
     for (int i = 0; i < count(); ++i) hold(child(i), krouzek, krouzek);
     const int prvni = count();
     postavKyvadlo();
@@ -130,6 +134,8 @@ Lenz::Lenz() : Module({640, 400}, 3) {
     rule(kyvadlo, [this] {
         amplituda = 0;
         cas = 0;
+        MCkyvadloPRED->goTo(21);
+        MCkyvadloZA->goTo(21);
         MCukazovatko2->moveTo(MCstred2.x + magnetPred, MCstred2.y);
         zmenaMagnet();
         posunMagnet();
@@ -137,9 +143,46 @@ Lenz::Lenz() : Module({640, 400}, 3) {
     kazdySnimek.start();
 }
 
+// A copper coil that is seen a little from above, around an axis at x = 0. Its upper board is where
+// the ring lies.
+void kresliCivku(Drawing& art) {
+    constexpr double deska = 84, navin = 72;  // px: radii of the boards and of the turns
+    constexpr double sklon = 0.24;            // of a circle's width is its height
+    constexpr int zavitu = 12;
+    constexpr double vyska = 9;  // px of a turn
+    const auto kotouc = [&art](double y) {
+        const stage::Gradient hrana{.stops = {{0, 0x3A4653}, {0.35, 0x7E8C99}, {1, 0x2C3640}},
+                                    .box = {-deska, 0, 2 * deska, 1}};
+        art.line(kit::thin, 0x222B33).fill(hrana);
+        art.moveTo(-deska, y).lineTo(-deska, y + 8);
+        art.path("M0 0A84 20 0 0 0 168 0V-8H0Z", -deska, y + 8).endFill();
+        art.fill(0x5C6975).ellipse(0, y, deska, deska * sklon).endFill();
+    };
+    const double dole = poziceYmin + 8 + zavitu * vyska;
+    kotouc(dole);
+    const stage::Gradient med{.stops = {{0, 0x8A4B22}, {0.35, 0xE9A670}, {1, 0x7A3F1B}},
+                              .box = {-navin, 0, 2 * navin, 1}};
+    for (int i = zavitu - 1; i >= 0; --i) {
+        art.line(kit::thin, 0x6B3515).fill(med);
+        art.path("M0 0V9A72 17 0 0 0 144 9V0A72 17 0 0 1 0 0Z", -navin, poziceYmin + 8 + vyska * i);
+        art.endFill();
+    }
+    kotouc(poziceYmin);
+}
+
+// The iron core comes out of the coil's board.
+void kresliJadro(Drawing& art) {
+    const stage::Gradient zelezo{.stops = {{0, 0x5D6873}, {0.35, 0xC9D2DA}, {1, 0x4A5560}},
+                                 .box = {-26, 0, 52, 1}};
+    art.line(1, 0x39434D).fill(zelezo);
+    art.path("M-26 14V216A26 7 0 0 0 26 216V14Z").endFill();
+    art.fill(0xA9B4BE).ellipse(0, 14, 26, 7).endFill();
+}
+
 void Lenz::postavCivku() {
-    Item& stul = add("stul");
-    kit::plate(stul.art, {40, 344, 300, 14}, 4, palette::wood);
+    Item& civka = add("civka");
+    civka.x = osaJadra;
+    kresliCivku(civka.art);
     const auto kmitajici = [](bool vpredu) {
         return [vpredu](Drawing& d, int obrazek) {
             pulKrouzku(d, vpredu, false, obrazek == 1 ? 0 : 0.45 * (obrazek - 10));
@@ -147,38 +190,33 @@ void Lenz::postavCivku() {
     };
     MCkrouzekZa = &add<Film>("MCkrouzekZa", 19, kmitajici(false), false);
     MCkrouzek2ZA = &add("MCkrouzek2ZA");
-    // The iron core stands in the coil.
     Item& jadro = add("jadro");
-    const stage::Gradient zelezo{.stops = {{0, 0x5D6873}, {0.35, 0xC9D2DA}, {1, 0x4A5560}},
-                                 .box = {osaJadra - 26, 0, 52, 1}};
-    jadro.art.line(1, 0x39434D)
-        .fill(zelezo)
-        .rect(osaJadra - 26, 14, 52, 220)
-        .endFill()
-        .fill(0xA9B4BE)
-        .ellipse(osaJadra, 14, 26, 7)
-        .endFill();
+    jadro.x = osaJadra;
+    kresliJadro(jadro.art);
     MCkrouzekPred = &add<Film>("MCkrouzekPred", 19, kmitajici(true), false);
     MCkrouzek2PRED = &add("MCkrouzek2PRED");
-    Item& civka = add("civka");
-    kit::plate(civka.art, {osaJadra - 84, 218, 168, 12}, 4, 0x3A4653);
-    kit::plate(civka.art, {osaJadra - 84, 334, 168, 12}, 4, 0x3A4653);
-    for (int i = 0; i < 13; ++i)
-        kit::plate(civka.art, {osaJadra - 74, 230 + 8.0 * i, 148, 8}, 4, palette::copper);
     pulKrouzku(MCkrouzek2ZA->art, false, true);
     pulKrouzku(MCkrouzek2PRED->art, true, true);
     for (Item* pul :
          std::initializer_list<Item*>{MCkrouzekZa, MCkrouzekPred, MCkrouzek2ZA, MCkrouzek2PRED})
         pul->moveTo(osaJadra, poziceYmin);
+}
 
-    // The rheostat's knob, the switch, and the wires to the coil.
+// One circuit: from the coil through the switch, the source and the knob, and back to the coil.
+void Lenz::postavObvod() {
+    constexpr double dole = 297;  // px: the y of switch and source
+    constexpr stage::Rect vypinac{306, dole - 21, 74, 42}, zdroj{412, dole - 26, 120, 52};
+    constexpr stage::Rect reostat{372, 68, 144, 146};
     Item& draty = add("draty");
-    draty.art.line(3, 0x2F6FD0)
-        .path("M264 330H330V300H400V262")
-        .line(3, 0xD8322B)
-        .path("M264 244H300V216H444V184")
-        .noLine();
-    kit::card(draty.art, {372, 68, 144, 146});
+    const kit::Ends svorky = kit::source(draty.art, zdroj, true);
+    const kit::Ends konce = kit::endsOf(vypinac), knoflik = kit::endsOf(reostat);
+    const kit::Terminal nahore{{osaJadra + 68, 240}, {1, 0}}, uPaty{{osaJadra + 68, dole}, {1, 0}};
+    kit::Lead(uPaty, konce.left).draw(draty.art, kit::toMinus);
+    kit::Lead(konce.right, svorky.left).draw(draty.art, kit::toMinus);
+    kit::Lead(svorky.right, {560}, knoflik.right).draw(draty.art, kit::toPlus);
+    kit::Lead(knoflik.left, {330}, nahore).draw(draty.art, kit::toPlus);
+    kit::card(draty.art, reostat);
+
     MCjezdec = &add<Film>(
         "MCjezdec", 32,
         [](Drawing& d, int obrazek) {
@@ -219,13 +257,15 @@ void Lenz::postavCivku() {
             kit::ball(d, zapnuto ? 53 : 21, 21, 13, 0xF4F6F8);
         },
         false);
-    MCvypinac->moveTo(372, 240);
+    MCvypinac->moveTo(vypinac.x, vypinac.y);
     MCvypinac->handCursor = true;
     MCvypinac->onTap = [this](auto&) {
         zapnuto = !zapnuto;
         zapnout();
     };
+}
 
+void Lenz::postavVyberKrouzku() {
     MCkrouzekKlik = &add<Film>(
         "MCkrouzekKlik", 2,
         [](Drawing& d, int obrazek) {
@@ -236,7 +276,7 @@ void Lenz::postavCivku() {
             d.add(prsten, {0.58, 0, 0, 0.58, 46, 32});
         },
         false);
-    MCkrouzekKlik->moveTo(372, 300);
+    MCkrouzekKlik->moveTo(360, 338);
     stage::Button& tlacitkoKrouzek = kit::addRoundButton(
         *this, "tlacitkoKrouzek", palette::accent,
         [](Drawing& d) {
@@ -249,7 +289,7 @@ void Lenz::postavCivku() {
                 .polygon({{-0.62, 0.2}, {-0.16, 0.14}, {-0.5, -0.14}})
                 .endFill();
         },
-        474, 306);
+        462, 343);
     MCkrouzekKlik->handCursor = true;
     MCkrouzekKlik->onTap = tlacitkoKrouzek.onTap = [this](auto&) {
         typKrouzku = !typKrouzku;
@@ -281,8 +321,8 @@ Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
 void Lenz::postavKyvadlo() {
     Item& stojan = add("stojan");
     kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x + 118, 16, 12, 290}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x + 60, 300, 128, 12}, 4, 0x3A4653);
+    kit::plate(stojan.art, {zaves.x + 118, 16, 12, 310}, 4, palette::steel);
+    kit::plate(stojan.art, {zaves.x + 60, 320, 128, 12}, 4, 0x3A4653);
     kit::ball(stojan.art, zaves.x, zaves.y - 4, 5, palette::brass);
     // The ring hangs upright; the magnet goes in between its halves.
     const auto pulka = [](bool vpredu) {
@@ -313,6 +353,12 @@ void Lenz::postavKyvadlo() {
     houpej(*MCkyvadloPRED);
     MCmodry = {&poly("MCmodry", *MCmagnet1, true), &poly("MCmodry", *MCmagnet2, false)};
     MCmagnet1->rotation = MCmagnet2->rotation = stage::degrees(sklon);
+
+    Item& ruka = MCmagnet1->add("ruka");
+    ruka.moveTo(0, 17);
+    ruka.scaleX = -1;
+    kit::plate(ruka.art, {52, -14, 900, 28}, 3, palette::accent);  // the arm comes from the left
+    kit::hand(ruka.art, 66);
 
     Item& draha = add("draha");
     draha.art.fill(palette::shade)

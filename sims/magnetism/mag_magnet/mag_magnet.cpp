@@ -1,9 +1,11 @@
 // A bar magnet with its field lines, among compasses that turn to its field.
 #include <array>
 #include <cmath>
+#include <string>
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -97,12 +99,11 @@ private:
     Film* MCukazovatkoC;
 };
 
-Magnet::Magnet() : Module({640, 400}) {
-    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, stage::mix(deska, 0xFFFFFF, 0.12)}, {1, deska}},
-                             .box = {-80, -150, 800, 700}})
-        .rect(0, 0, 640, 400)
-        .endFill();
+Magnet::Magnet() : Module({640, 400, 24, true}) {
+    backdrop.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, stage::mix(deska, 0xFFFFFF, 0.12)}, {1, deska}},
+                                  .box = {-80, -150, 800, 700}});
+    backdrop.rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond).endFill();
     postavMagnet();
     ukazatSilocary(true);
     postavKompas();
@@ -200,7 +201,7 @@ void Magnet::stisk(Item& tazeny, const Rect& kde, bool stredem) {
 
 void Magnet::postavKompas() {
     for (int k = 0; k < int(poleMagnetek.size()); ++k) {
-        Item& kompas = MCmagnetky.add("");
+        Item& kompas = MCmagnetky.add("poleMagnetek" + std::to_string(k));
         poleMagnetek[k] = &kompas;
         kompas.moveTo(30 + 64 * (k % pocet_i), 30 + 68 * (k / pocet_i));
         kompas.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill().noLine();

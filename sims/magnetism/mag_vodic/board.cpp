@@ -50,6 +50,18 @@ void pismeno(Item& item, const char* co, Colour barva, stage::Point vedle) {
     pismeno.art.add(znak, {1, 0, 0, -1, -r.x - r.width / 2, r.y + r.height / 2});
 }
 
+// The current's letter, around (0, 0). It has serifs: a bare stroke would not be read among lines.
+void kresliZnakProudu(Drawing& art) {
+    const stage::TextFormat pismo{.size = 34,
+                                  .colour = stage::mix(palette::current, palette::ink, 0.35),
+                                  .bold = true,
+                                  .italic = true,
+                                  .face = "Times New Roman"};
+    const stage::TextSize s = stage::measure("I", pismo);
+    art.line(2, palette::current).fill(0xFFFFFF, 0.92).circle(0, 0, 19).endFill().noLine();
+    art.add(stage::outlines("I", pismo), stage::at(-s.width / 2, -s.height / 2));
+}
+
 void otoc(Item& item, double stupne) {
     item.rotation = stupne;
     if (Item* pismeno = item.child("pismeno")) pismeno->rotation = -stupne;
@@ -89,11 +101,9 @@ Deska::Deska() {
         sipka.z = z;
         sipka.turnX = natoceni;
         Item& znak = add(popis);
-        znak.art.add(stage::formula("I", 26, stage::mix(palette::current, palette::ink, 0.35)),
-                     stage::at(6, -15));
-        znak.x = 20;
+        kresliZnakProudu(znak.art);
+        znak.x = 42;
         znak.z = zPopisu;
-        znak.turnX = stoji;
         return std::pair{&sipka, &znak};
     };
     std::tie(MCsipkaProud1, MCproud1) = sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 150);
@@ -138,8 +148,9 @@ Item& Deska::postavVodic(const char* name, double natoceni,
         .rect(-7, -maxVzdElektronu, 14, maxVzdElektronu)
         .endFill()
         .noLine();
-    for (Item*& elektron : elektrony) {
-        elektron = &vodic.add("CelektronVodicIndukce");
+    for (std::size_t i = 0; i < elektrony.size(); ++i) {
+        Item*& elektron = elektrony[i];
+        elektron = &vodic.add("CelektronVodicIndukce" + std::to_string(i));
         elektron->art.fill(0x1E5FB4)
             .circle(0, 0, 4.6)
             .endFill()
@@ -274,6 +285,13 @@ void Deska::smerIndukce(Proud proud, double uhel) {
             }
         }
     }
+}
+
+// The letters of the currents always face the viewer.
+void Deska::naklon(double stupne) {
+    turnX = stupne;
+    MCproud1->turnX = -stupne;
+    MCproud2->turnX = -stupne;
 }
 
 void Deska::nastavProud(Proud proud) {

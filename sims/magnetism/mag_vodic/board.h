@@ -31,6 +31,7 @@ public:
 
     void smerSipek(Proud, double r);
     void smerIndukce(Proud, double uhel);  // Proud::zadny hides the marks
+    void naklon(double stupne);            // about x
     void nastavProud(Proud);
     void viditelnostSilocar(bool);
     void viditelnostAktualniSilocary(bool);

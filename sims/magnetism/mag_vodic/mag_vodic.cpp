@@ -3,6 +3,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/magnetism/mag_vodic/board.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -17,7 +18,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{640, 400, 24, true};
 constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2, yDesek = 160;  // the boards
 constexpr double stredUkazovatkoX = 320, stredUkazovatkoY = 310;
 constexpr double startKompasuX = 30, startKompasuY = 30;
@@ -114,16 +115,13 @@ private:
 };
 
 Vodic::Vodic() : Module(scena) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::room(*this);
     akceKresleni.start();
     MCdeska1.moveTo(xDesky1, yDesek);
     MCdeska2.moveTo(xDesky2, yDesek);
     for (Deska* deska : {&MCdeska1, &MCdeska2}) {
         deska->projection = stage::Projection{.fieldOfView = 30, .centre = {320, 90}};
-        deska->turnX = 124;
+        deska->naklon(124);
         for (int i = 0; i < pocetElektronu; ++i) {
             const double odDesky = -maxVzdElektronu / pocetElektronu * i,
                          kDesce = -maxVzdElektronu - odDesky;
@@ -249,7 +247,7 @@ Proud Vodic::proud(const Deska& deska) const {
 
 // The first change brings the boards over with a jump.
 void Vodic::sliderChanged1(double hodnota) {
-    MCdeska1.turnX = MCdeska2.turnX = 180 - stage::cut(hodnota);
+    for (Deska* deska : {&MCdeska1, &MCdeska2}) deska->naklon(180 - stage::cut(hodnota));
 }
 
 void Vodic::prepinacKlik(double x) {

@@ -1,0 +1,24 @@
+// The works of a pressure gauge: a bent tube straightens as the pressure grows, pulls a toothed
+// lever by a link, and the lever turns the wheel with the pointer.
+#pragma once
+
+#include "stage/item.h"
+
+namespace kit {
+
+class Bourdon : public stage::Item {
+public:
+    static constexpr double polomer = 140;      // px of the tube, whose middle is the origin
+    static constexpr stage::Point osa{0, -14};  // of the pointer
+    static constexpr double nejmene = -134.9, nejvice = 134.8;  // degrees of the pointer
+
+    explicit Bourdon(double rucicka);  // px: the pointer's length
+    void nastav(double g);             // 0 to 70, from the lowest pressure to the highest
+
+private:
+    stage::Item &MCdeformace = add("MCdeformace"), &MCtocka = add("MCtocka");
+    stage::Item& MCpivot = MCtocka.add("MCpivot");
+    stage::Item& MCkolecko = add("MCkolecko");
+};
+
+}  // namespace kit

@@ -1,0 +1,305 @@
+// Ferromagnetism: a magnet turns the domains of a bar its own way, and the bar attracts pins. The
+// left one, of steel, stays magnetic; the right one, of soft iron, does so only beside its magnet.
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/store.h"
+#include "sims/magnetism/mag_ferro/prism.h"
+#include "stage/device.h"
+#include "stage/module.h"
+
+namespace mag_ferro {
+namespace {
+
+using kit::Point3;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr kit::Sizes velikosti{scena};
+constexpr double stul = 346;     // px: the table's far edge
+constexpr double nejvice = 107;  // px that a magnet comes down: then it touches its bar
+constexpr double velkyMG = 54,
+                 malyMG = 11;         // px: width of a magnet, of a domain; both twice as long
+constexpr Point posunTyce2{207, 10};  // px from the left bar to the right one
+
+// --- Where domains lie: four columns, rows and layers, counted from the left, upper, front one.
+
+constexpr int strana = 4;
+
+Point mistoDomeny(double sloupec, double rada, double vrstva) {
+    return {114 + 25.1 * sloupec + 7.5 * vrstva, 130 + 1.2 * sloupec + 39 * rada - 3.7 * vrstva};
+}
+
+// The angle that a domain shows while its magnet is `posun` px down: it turns the shorter way and
+// stops when it looks along the magnet.
+double uhelDomeny(double vlastni, double posun) {
+    const double otocil = posun * 180 / nejvice;
+    return vlastni < OTOCENI.x ? std::min(vlastni + otocil, OTOCENI.x)
+                               : std::max(vlastni - otocil, OTOCENI.x);
+}
+
+// --- Bars and stands
+
+struct Kov {
+    stage::Colour vzadu, vlevo, dole, hrana;
+};
+constexpr Kov ocel{0xD3E0EC, 0xAFC2D4, 0xBCCDDC, 0x6F8BA5};
+constexpr Kov mekkeZelezo{0xC2B1A2, 0x9A8878, 0xAB9A8A, 0x6B5646};
+
+// The block of metal around the domains, which are seen through it: first what lies behind them,
+// then what lies before them.
+void kresliTyc(stage::Drawing& art, const Kov& kov, bool vpredu) {
+    constexpr double od = -0.62, po = 3.62, blizko = -0.6, daleko = 3.8;
+    const auto stena = [&](stage::Colour barva, const std::vector<Point>& rohy) {
+        art.line(kit::edge, kov.hrana).fill(barva).polygon(rohy).endFill().noLine();
+    };
+    if (!vpredu) {
+        stena(kov.vzadu, {mistoDomeny(od, od, daleko), mistoDomeny(po, od, daleko),
+                          mistoDomeny(po, po, daleko), mistoDomeny(od, po, daleko)});
+        stena(kov.vlevo, {mistoDomeny(od, od, blizko), mistoDomeny(od, od, daleko),
+                          mistoDomeny(od, po, daleko), mistoDomeny(od, po, blizko)});
+        stena(kov.dole, {mistoDomeny(od, po, blizko), mistoDomeny(od, po, daleko),
+                         mistoDomeny(po, po, daleko), mistoDomeny(po, po, blizko)});
+        return;
+    }
+    art.line(3, kov.hrana);
+    art.polygon({mistoDomeny(od, od, blizko), mistoDomeny(po, od, blizko),
+                 mistoDomeny(po, po, blizko), mistoDomeny(od, po, blizko)});
+    art.polyline({mistoDomeny(od, od, blizko), mistoDomeny(od, od, daleko),
+                  mistoDomeny(po, od, daleko), mistoDomeny(po, po, daleko),
+                  mistoDomeny(po, po, blizko)});
+    art.polyline({mistoDomeny(po, od, blizko), mistoDomeny(po, od, daleko)});
+    art.noLine();
+}
+
+void kresliStojan(stage::Drawing& art) {
+    constexpr double x = 168, zeSpoda = 262;  // px: its rod; the bar hides the upper end
+    kit::plate(art, {x - 5, zeSpoda, 10, stul + 6 - zeSpoda}, 2, palette::steel);
+    kit::plate(art, {x - 38, stul + 1, 76, 9}, 3, 0x5A6774);
+}
+
+// What a magnet hangs from: it reaches up past the scene's edge.
+void kresliZaves(stage::Drawing& art) {
+    kit::plate(art, {-5, -velkyMG - 120, 10, 122}, 2, palette::steel);
+}
+
+// N and S on the side of a magnet that is turned to the viewer.
+void napisPoly(stage::Drawing& art) {
+    const Point3 osaX = kit::dejSouradniceZYX(OTOCENI, {1, 0, 0});
+    const Point3 osaZ = kit::dejSouradniceZYX(OTOCENI, {0, 0, 1});
+    const stage::TextFormat pismo{.size = 34, .colour = 0xFFFFFF, .bold = true};
+    for (const bool sever : {true, false}) {
+        const std::string pol = sever ? "N" : "S";
+        const Point3 stred =
+            kit::dejSouradniceZYX(OTOCENI, {0, -velkyMG / 2, (sever ? 1 : -1) * velkyMG / 2});
+        const stage::TextSize velikost = stage::measure(pol, pismo);
+        const double dx = -velikost.width / 2, dy = -velikost.height / 2;
+        art.add(stage::outlines(pol, pismo),
+                {osaX.x, osaX.y, osaZ.x, osaZ.y, stred.x + osaX.x * dx + osaZ.x * dy,
+                 stred.y + osaX.y * dx + osaZ.y * dy});
+    }
+}
+
+void kresliTlacitkoMagnet(stage::Drawing& art, int snimek) {
+    constexpr double sirka = 96, vyska = 40, okraj = 8;
+    kit::card(art, {0, 0, sirka, vyska}, velikosti.corner);
+    const double pul = sirka / 2;
+    art.fill(0xFF0000).rect(okraj, okraj, pul - okraj, vyska - 2 * okraj).endFill();
+    art.fill(snimek == 1 ? 0x0000FF : 0x009900);
+    art.rect(pul, okraj, pul - okraj, vyska - 2 * okraj).endFill();
+    art.fill(0xFFFFFF, 0.25).rect(okraj, okraj, sirka - 2 * okraj, 6).endFill();
+    art.line(kit::edge, palette::ink);
+    art.rect(okraj, okraj, sirka - 2 * okraj, vyska - 2 * okraj).noLine();
+}
+
+// --- Scene
+
+constexpr std::size_t pocetDomen = strana * strana * strana, pocetSpendliku = 30;
+using Domeny = std::array<CmagnetFerromagnetismus*, pocetDomen>;
+using Spendliky = std::array<CspendlikFerromagnetismusExterni*, pocetSpendliku>;
+
+class Ferro : public stage::Module {
+public:
+    Ferro();
+
+private:
+    void postavStul();
+    void postavOvladani();
+    void postavMagnety();
+    void nastaveni();  // the domains
+    void udelejSpendliky();
+
+    void sliderChanged1();
+    void sliderChanged2();
+    void zmena1() { zmagnetuj(magnety1, spendliky1, MCscroll1->value()); }
+    void zmena2() { zmagnetuj(magnety2, spendliky2, MCscroll2->value()); }
+    static void zmagnetuj(const Domeny&, const Spendliky&, double posun);
+    void znovuNastaveni();
+    void tlacitkoKlikMagnet();
+
+    Item& MCdomeny = add("MCdomeny");
+    Item& MChrany = add("MChrany");  // the bars' edges before the domains
+    Item& MCspendliky = add("MCspendliky");
+    stage::Slider *MCscroll1 = nullptr, *MCscroll2 = nullptr;
+    stage::Film& bMagnet = add<stage::Film>("bMagnet", 2, kresliTlacitkoMagnet, false);
+    CmagnetFerromagnetismus *magnet1 = nullptr, *magnet2 = nullptr;
+    Domeny magnety1{}, magnety2{};
+    Spendliky spendliky1{}, spendliky2{};
+    double maxFerro = 0;  // px: the lowest that magnet 1 has been
+    bool magnetModry = true;
+};
+
+Ferro::Ferro() : Module(scena) {
+    postavStul();
+    postavOvladani();
+    postavMagnety();
+    nastaveni();
+    udelejSpendliky();
+}
+
+void Ferro::postavStul() {
+    kit::room(*this, stul);
+    for (const bool prava : {false, true}) {
+        const Kov& kov = prava ? mekkeZelezo : ocel;
+        const stage::Matrix misto = prava ? stage::at(posunTyce2.x, posunTyce2.y) : stage::Matrix{};
+        stage::Drawing vzadu, vpredu;
+        kresliStojan(vzadu);
+        kresliTyc(vzadu, kov, false);
+        kresliTyc(vpredu, kov, true);
+        art.add(vzadu, misto);
+        MChrany.art.add(vpredu, misto);
+    }
+}
+
+// Each slider lies beside its magnet, and its thumb moves with it.
+void Ferro::postavOvladani() {
+    constexpr double palec = 29, y = 26;  // px
+    const auto posuvnik = [this](const char* jmeno, double x, void (Ferro::*zmena)()) {
+        kit::card(art, {x - 19, y - 19, 38, nejvice + 38}, velikosti.corner);
+        auto& s = add<stage::Slider>(jmeno, nejvice);
+        s.moveTo(x, y);
+        s.rotation = 90;
+        s.setRange(0, nejvice, 0);
+        s.setThumb(palec);
+        s.onChange = [this, zmena](double) { (this->*zmena)(); };
+        return &s;
+    };
+    MCscroll1 = posuvnik("MCscroll1", 264, &Ferro::sliderChanged1);
+    MCscroll2 = posuvnik("MCscroll2", 471, &Ferro::sliderChanged2);
+
+    bMagnet.moveTo(466, 350);
+    bMagnet.handCursor = true;
+    bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
+    kit::addRunButton(*this, "bReset", kit::Run::reset, 580, 348).onTap = [this](auto&) {
+        znovuNastaveni();
+    };
+    kit::addLogoButton(*this, 567, 62);
+}
+
+constexpr double nahore1 = -54, nahore2 = -43;  // px: the magnets' middles when they are up
+
+void Ferro::postavMagnety() {
+    const auto magnet = [this](const char* jmeno, double x, double y) {
+        auto& m = add<CmagnetFerromagnetismus>(jmeno, 1, velkyMG, velkyMG, 2 * velkyMG, OTOCENI);
+        m.moveTo(x, y);
+        m.finger = stage::Finger::through;
+        kresliZaves(m.art);
+        napisPoly(m.art);
+        return &m;
+    };
+    magnet1 = magnet("magnet1", 164, nahore1);
+    magnet2 = magnet("magnet2", 371, nahore2 - 1);
+}
+
+// From the deepest layer to the front one.
+void Ferro::nastaveni() {
+    std::size_t i = 0;
+    for (int vrstva = strana - 1; vrstva >= 0; --vrstva)
+        for (int rada = 0; rada < strana; ++rada)
+            for (int sloupec = 0; sloupec < strana; ++sloupec, ++i)
+                for (const bool prava : {false, true}) {
+                    auto& domena = MCdomeny.add<CmagnetFerromagnetismus>(
+                        (prava ? "magnety2_" : "magnety1_") + std::to_string(i), 0.1, malyMG,
+                        malyMG, 2 * malyMG, OTOCENI);
+                    domena.moveTo(mistoDomeny(sloupec, rada, vrstva) +
+                                  (prava ? posunTyce2 : Point{}));
+                    domena.nastavOtoceni(OTOCENI.x);
+                    (prava ? magnety2 : magnety1)[i] = &domena;
+                }
+}
+
+// Two heaps below the bars. The heads are spread evenly in depth, the nearest last.
+void Ferro::udelejSpendliky() {
+    constexpr double polomer = 50;  // px
+    const auto hromada = [this](const std::string& jmeno, Spendliky& spendliky, Point3 stred) {
+        for (std::size_t k = 0; k < pocetSpendliku; ++k) {
+            const double d = 2 * polomer * double(k + 1) / pocetSpendliku - polomer;
+            const double uhel = 2 * stage::pi * stage::random();
+            const double r = polomer * stage::random();
+            spendliky[k] = &MCspendliky.add<CspendlikFerromagnetismusExterni>(
+                jmeno + std::to_string(k), OTOCENI,
+                Point3{stred.x + r * std::cos(uhel), stred.y - d, 0});
+        }
+    };
+    hromada("spendliky1_", spendliky1, {249, -469, 0});
+    hromada("spendliky2_", spendliky2, {468, -506, 0});
+}
+
+// --- Controls
+
+// Steel keeps what its magnet has done to it.
+void Ferro::sliderChanged1() {
+    const double posun = MCscroll1->value();
+    magnet1->y = nahore1 + posun;
+    if (posun <= maxFerro) return;
+    zmena1();
+    maxFerro = posun;
+}
+
+void Ferro::sliderChanged2() {
+    magnet2->y = nahore2 + MCscroll2->value();
+    zmena2();
+}
+
+void Ferro::zmagnetuj(const Domeny& domeny, const Spendliky& spendliky, double posun) {
+    for (auto* domena : domeny)
+        domena->zmena(uhelDomeny(domena->otoceni, posun), OTOCENI.y, OTOCENI.z);
+    for (auto* spendlik : spendliky) spendlik->magnetizace(-posun * delkaSpendliku / nejvice);
+}
+
+void Ferro::znovuNastaveni() {
+    MCscroll1->setValue(0);
+    MCscroll2->setValue(0);
+    magnet1->y = nahore1;
+    magnet2->y = nahore2;
+    maxFerro = 0;
+    for (const auto* domeny : {&magnety1, &magnety2})
+        for (auto* domena : *domeny) domena->nastavOtoceni(OTOCENI.x);
+    MCspendliky.removeAll();
+    udelejSpendliky();
+}
+
+void Ferro::tlacitkoKlikMagnet() {
+    magnetModry = !magnetModry;
+    bMagnet.goTo(magnetModry ? 1 : 2);
+    const auto prebarvi = [this](CmagnetFerromagnetismus& magnet) {
+        magnet.modra = magnetModry;
+        magnet.zmena(magnet.otoceniX, OTOCENI.y, OTOCENI.z);
+    };
+    prebarvi(*magnet1);
+    prebarvi(*magnet2);
+    for (const auto* domeny : {&magnety1, &magnety2})
+        for (auto* domena : *domeny) prebarvi(*domena);
+}
+
+const stage::Registration here = stage::simulation<Ferro>("mag_ferro");
+
+}  // namespace
+}  // namespace mag_ferro

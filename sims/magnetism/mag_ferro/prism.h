@@ -1,0 +1,55 @@
+// What the bars are made of and what they attract: two-coloured magnets, large ones and domains,
+// and pins. All are seen in one view.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "common/view3d.h"
+#include "stage/film.h"
+
+namespace mag_ferro {
+
+// Degrees about x, y and z. Down the scene is then a magnet's north, and -z of the pins is up. 263
+// is also where a domain looks when it is magnetized.
+constexpr kit::Point3 OTOCENI{263, 0, 345};
+
+// A box whose +z half is red, its north; its origin is its middle.
+class CmagnetFerromagnetismus : public stage::Item {
+public:
+    CmagnetFerromagnetismus(double cara, double a, double b, double c, kit::Point3 pohled);
+
+    void zmena(double otoceniX, double otoceniY, double otoceniZ);  // turns and redraws it
+    void nastavOtoceni(double cil);  // a random angle about x, at most half a turn from this one
+
+    double otoceniX, otoceniY, otoceniZ;  // degrees: as it is drawn
+    double otoceni = 0;                   // degrees about x: where the domain looks by itself
+    bool modra = true;                    // its south is blue, else green; seen when it is redrawn
+
+private:
+    void nakresliHranol();
+
+    const double cara;                          // px: the outlines' width
+    std::array<kit::Point3, 12> hranol3Dstart;  // +z end, -z end, the middle where colours meet
+    std::array<kit::Point3, 12> hranol3D;       // the same, turned
+};
+
+constexpr double delkaSpendliku = 30;  // px
+
+// A pin. Its head stays on the table, its shaft rises about it.
+class CspendlikFerromagnetismusExterni : public stage::Item {
+public:
+    CspendlikFerromagnetismusExterni(kit::Point3 pohled, kit::Point3 hlavicka);
+    void magnetizace(double vyska);  // the tip's, from 0 to -30
+
+private:
+    void nakreslispendlik();  // it lies
+    void kresliKov(kit::Point3 hrot);
+
+    const kit::Point3 pohled;
+    const kit::Point3 kulicka;
+    const double uhel;  // rad: where the shaft points on the table
+    const stage::Colour barvaKov;
+};
+
+}  // namespace mag_ferro

@@ -1,0 +1,60 @@
+// What stands in the fine-beam tube: the electron gun, and the signs for the magnetic field. Each
+// draws itself as it is seen from its own side.
+#pragma once
+
+#include "common/view3d.h"
+
+namespace mag_wehnelt {
+
+// A view turned about x, then y, then z, in degrees.
+struct Pohled {
+    double otoceniX, otoceniY, otoceniZ;
+
+    kit::Point3 dejSouradnice(kit::Point3) const;
+    stage::Point naScene(kit::Point3 p) const;  // from the origin, px
+};
+
+// A mark of the field: a cross where it runs away from the viewer, a dot where it comes towards
+// him, as an arrow looks from behind and from before.
+class CmagWehneltKrizky : public stage::Item {
+public:
+    CmagWehneltKrizky(const Pohled&, int indukce);
+    void zmena(const Pohled&, int indukce);
+
+private:
+    void nakresliKrizek();
+
+    Pohled pohled;
+    int indukce;
+};
+
+// An arrow along the field, as long as the field is strong.
+class CmagWehneltIndukce : public stage::Item {
+public:
+    CmagWehneltIndukce(const Pohled&, int indukce);
+    void zmena(const Pohled&, int indukce);
+
+private:
+    void nakresliIndukci(int indukce);
+
+    Pohled pohled;
+};
+
+// The gun with its nozzle, a funnel that points where the electrons fly.
+class CmagWehneltElektroda : public stage::Item {
+public:
+    explicit CmagWehneltElektroda(const Pohled&);
+    void zmena(const Pohled&);
+
+private:
+    void nakresliElektrodu();
+    void nakresliDole();
+    void nakresliNahore();
+    void kruh(double polomer, double z);
+
+    Pohled pohled;
+};
+
+constexpr double posunUhel = 300;  // degrees about x at which the gun stands upright
+
+}  // namespace mag_wehnelt

@@ -1,0 +1,386 @@
+// The fine-beam tube: a magnetic field bends a beam of electrons into a circle, wider with a higher
+// voltage, narrower with a stronger field, and into a helix when the gun is turned.
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/number_text.h"
+#include "common/readout.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/store.h"
+#include "sims/magnetism/mag_wehnelt/gun.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+#include "stage/pixels.h"
+
+namespace mag_wehnelt {
+namespace {
+
+using kit::Point3;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr kit::Sizes velikosti{scena};
+
+constexpr double banka = 91.5;                          // px: the bulb's radius
+constexpr Point stred{329, 188};                        // px: its middle
+constexpr double tryska = 80;                           // px from there to the gun's nozzle
+constexpr Pohled pohled{-79.6, 15.5, 3};                // of the beam and the field
+constexpr Pohled pohledElektrody{posunUhel, 0, 362.6};  // of the gun when it stands upright
+constexpr double lavice = 296;                          // px: the y of the bench
+constexpr stage::Colour modra = 0x0000FF;
+
+// --- The beam: a circle through the nozzle, drawn out along the field when the gun is turned. Its
+// points lie in a frame of its own, which turns with the gun.
+
+constexpr double rychlost = 1000 * stage::pi / 180;  // px of arc that are drawn in a frame
+constexpr double prirustek = stage::pi / 1800;       // rad from one point to the next
+
+struct Paprsek {
+    double napeti = 0;   // U
+    double indukce = 0;  // B: the field, towards the viewer when it is negative
+    double uhel = 0;     // degrees: how far the gun is turned
+    double POZICE = 0;   // px along the field, so far
+    double prirustekUhel =
+        0;  // rad drawn in a frame; a straight beam keeps that of the last circle
+
+    double polomer() const { return std::abs(napeti * (15 - std::abs(indukce))); }  // px
+    double prvniUhel() const {  // rad: a little beside the nozzle
+        return indukce == 0 ? stage::pi : stage::pi + std::atan2(4, polomer());
+    }
+    Point3 zacatek() const { return indukce == 0 ? Point3{-tryska, 4, 0} : bod(prvniUhel()); }
+
+    Point3 bod(double theta) const {
+        if (indukce == 0) return {-tryska, -10 * theta, 0};
+        const double r = polomer(), strana = indukce < 0 ? -1 : 1;
+        const double a = stage::radians(uhel);
+        return {strana * r * std::cos(theta) - (tryska - strana * r),
+                r * std::sin(theta) + POZICE * std::sin(a), POZICE * std::cos(a)};
+    }
+    void posunPodelPole() {
+        if (indukce != 0) POZICE -= uhel / 1000;
+    }
+};
+
+// --- Tube
+
+// The bulb with the neck that holds the gun, around the bulb's middle.
+void kresliBanku(stage::Drawing& art) {
+    constexpr double sklo = 3, hrdlo = 13, konecHrdla = -112;  // px
+    const double r = banka + sklo, otvor = stage::degrees(std::asin(hrdlo / r));
+    const stage::Gradient lesk{.kind = stage::Gradient::radial,
+                               .stops = {{0, 0xFFFFFF}, {0.7, 0xF3F9FD}, {1, 0xD3E5F0}},
+                               .box = {-r * 1.3, -r * 1.4, 2.5 * r, 2.5 * r}};
+    art.line(1.25, 0x7FA3BC).fill(lesk);
+    art.arc(0, 0, r, 180 + otvor, 540 - otvor);
+    art.lineTo(konecHrdla, hrdlo).lineTo(konecHrdla, -hrdlo);
+    art.lineTo(-std::sqrt(r * r - hrdlo * hrdlo), -hrdlo).endFill();
+    art.line(0.75, 0xA9C5D8).circle(0, 0, banka).noLine();
+    art.line(6, 0xFFFFFF).arc(0, 0, banka - 10, 205, 245).noLine();
+}
+
+void kresliPatici(stage::Drawing& art) {
+    kit::plate(art, {-134, -17, 26, 34}, 4, 0x4A5663);
+    for (const double y : {-9.0, 0.0, 9.0})
+        kit::plate(art, {-146, y - 2, 12, 4}, 1, palette::brass);
+}
+
+void kresliStojan(stage::Drawing& art) {
+    const double dno = stred.y + banka;
+    kit::plate(art, {stred.x - 14, dno - 6, 28, lavice + 2 - dno}, 3, 0x4A5663);
+    art.line(kit::edge, 0x2E3842).fill(0x5A6774);
+    art.moveTo(stred.x - 46, dno - 13).curveTo(stred.x, dno + 17, stred.x + 46, dno - 13);
+    art.lineTo(stred.x + 40, dno - 3).curveTo(stred.x, dno + 24, stred.x - 40, dno - 3);
+    art.lineTo(stred.x - 46, dno - 13).endFill().noLine();
+    kit::plate(art, {stred.x - 60, lavice - 6, 120, 12}, 4, 0x4A5663);
+}
+
+void kresliZablesk(stage::Drawing& art) {
+    art.fill(0x9DB8FF, 0.5).circle(0, 0, 9).endFill();
+    art.line(0.75, 0x2A50E0).fill(0xFFFFFF).star(0, 0, 8, 9, 3.5).endFill().noLine();
+}
+
+// --- Scene
+
+class Wehnelt : public stage::Module {
+public:
+    Wehnelt();
+
+private:
+    void postavTrubici();
+    void vytvoritKrizky();
+    void postavOvladani();
+    stage::Slider& pridejPosuvnik(const char* jmeno, double x, double sirka);
+
+    void sliderChangedIndukce();
+    void sliderChangedNapeti();
+    void sliderChangedUhel();
+    void tlacitkoIndukce0();
+    void tlacitkoUhel0();
+    void tlacitkoKlikY();
+    void ukaz();
+
+    void znovuNastav();  // the beam starts at the gun
+    void nakresli();     // its next stretch
+    void otiskni();
+    Point3 dejSouradniceX(Point3 p) const {
+        return Pohled{pohled.otoceniX + 90 + model.uhel, pohled.otoceniY, pohled.otoceniZ}
+            .dejSouradnice(p);
+    }
+
+    Item& MCplochaIndukce = add("MCplochaIndukce");
+    Item& MCplochaElektroda = add("MCplochaElektroda");
+    Item& MCotisk = add("MCotisk");  // finished stretches of a long beam, as a picture
+    Item& MCpaprsek = add("MCpaprsek");
+    Item& MCelektron = add("MCelektron");
+    Item& MCzablesk = add("MCzablesk");
+    CmagWehneltIndukce* sipka = nullptr;
+    std::vector<CmagWehneltKrizky*> krizky;
+    CmagWehneltElektroda* elektroda = nullptr;
+
+    stage::Slider *MCscrollNapeti = nullptr, *MCscrollIndukce = nullptr, *MCscrollUhel = nullptr;
+    stage::Text *textU = nullptr, *textB = nullptr, *textUhel = nullptr;
+
+    Paprsek model;
+    double uhelPred = 0, uhel = 0;  // rad: what the next stretch begins and ends with
+    bool kreslit = true;
+    bool STOPOVAT = false;  // it goes on by steps
+    int useky = 0;          // lines drawn on MCpaprsek
+    std::shared_ptr<stage::Pixels> otisk;
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) nakresli();
+                                   }};
+};
+
+Wehnelt::Wehnelt() : Module(scena) {
+    kit::room(*this, lavice);
+    postavOvladani();
+    postavTrubici();
+    znovuNastav();
+    ukaz();
+    akceKresleni.start();
+}
+
+void Wehnelt::postavTrubici() {
+    kresliStojan(art);
+    stage::Drawing trubice;
+    kresliPatici(trubice);
+    kresliBanku(trubice);
+    const double sklon = stage::radians(pohledElektrody.otoceniZ);  // the gun's, in the picture
+    art.add(trubice, {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), stred.x,
+                      stred.y});
+
+    const int B = stage::cut(MCscrollIndukce->value());
+    sipka = &MCplochaIndukce.add<CmagWehneltIndukce>("sipka", pohled, B);
+    sipka->moveTo(stred);
+    sipka->alpha = 0.55;
+    vytvoritKrizky();
+    MCplochaElektroda.moveTo(stred);
+    elektroda = &MCplochaElektroda.add<CmagWehneltElektroda>("elektroda", pohledElektrody);
+    MCpaprsek.moveTo(stred);
+    MCotisk.moveTo(stred);
+    MCelektron.art.fill(0xFFFFFF).circle(0, 0, 4).endFill();
+    MCelektron.art.fill(modra).circle(0, 0, 3).endFill();
+    kresliZablesk(MCzablesk.art);
+}
+
+// Eight around the bulb's middle, in a plane that the field crosses upright.
+void Wehnelt::vytvoritKrizky() {
+    constexpr double rozestup = 50;  // px
+    for (int i = -1; i <= 1; ++i)
+        for (int j = -1; j <= 1; ++j) {
+            if (i == 0 && j == 0) continue;
+            auto& krizek = MCplochaIndukce.add<CmagWehneltKrizky>(
+                "krizky" + std::to_string(krizky.size()), pohled,
+                stage::cut(MCscrollIndukce->value()));
+            krizek.moveTo(stred + pohled.naScene({i * rozestup, 0, j * rozestup}));
+            krizky.push_back(&krizek);
+        }
+}
+
+// --- Controls
+
+constexpr double karty = 310, vyskaKaret = 80;  // px: their y, their height
+constexpr double okrajKarty = 22;               // px from a card's edge to its track
+
+stage::Slider& Wehnelt::pridejPosuvnik(const char* jmeno, double x, double sirka) {
+    constexpr double palec = 29;  // px
+    kit::card(art, {x, karty, sirka, vyskaKaret}, velikosti.corner);
+    auto& posuvnik = add<stage::Slider>(jmeno, sirka - 2 * okrajKarty);
+    posuvnik.moveTo(x + okrajKarty, karty + 59);
+    posuvnik.setThumb(palec);
+    return posuvnik;
+}
+
+void Wehnelt::postavOvladani() {
+    const struct {
+        stage::Slider*& posuvnik;
+        const char* jmeno;
+        stage::Text*& text;
+        const char *jmenoTextu, *znacka, *jednotka;
+        double x, sirka;  // px: of its card
+        double nejmene, nejvice, zacatek, krok;
+        void (Wehnelt::*zmena)();
+        const char* nula;  // the button above the track's middle
+        void (Wehnelt::*vynuluj)();
+    } rady[] = {{MCscrollNapeti, "MCscrollNapeti", textU, "textU", "U", "", 70, 140, 2, 16, 8, 1,
+                 &Wehnelt::sliderChangedNapeti, nullptr, nullptr},
+                {MCscrollIndukce, "MCscrollIndukce", textB, "textB", "B", "", 218, 182, -14, 14, 5,
+                 1, &Wehnelt::sliderChangedIndukce, "bIndukce0", &Wehnelt::tlacitkoIndukce0},
+                {MCscrollUhel, "MCscrollUhel", textUhel, "textUhel", "alpha", "[°]", 408, 218, -90,
+                 90, 0, 0, &Wehnelt::sliderChangedUhel, "bUhel0", &Wehnelt::tlacitkoUhel0}};
+    for (const auto& r : rady) {
+        r.posuvnik = &pridejPosuvnik(r.jmeno, r.x, r.sirka);
+        r.posuvnik->setRange(r.nejmene, r.nejvice, r.zacatek, r.krok);
+        r.posuvnik->onChange = [this, zmena = r.zmena](double) { (this->*zmena)(); };
+        r.text = &kit::addValue(*this, r.jmenoTextu, r.znacka, r.jednotka, r.x + 10, karty + 9,
+                                {.size = 16});
+        if (!r.nula) continue;
+        auto& nula = add<stage::Button>(r.nula, "0", velikosti.button, velikosti.button);
+        nula.moveTo(r.x + r.sirka / 2 - velikosti.button / 2, karty + 6);
+        nula.onTap = [this, vynuluj = r.vynuluj](auto&) { (this->*vynuluj)(); };
+    }
+    const Point dole = kit::lowerLeft(*this);
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, dole.x, dole.y).onTap = [this](auto&) {
+        tlacitkoKlikY();
+    };
+    kit::addLogoButton(*this, 567, 8);
+}
+
+void Wehnelt::ukaz() {
+    textU->setText(stage::text(MCscrollNapeti->value()));
+    textB->setText(stage::text(MCscrollIndukce->value()));
+    textUhel->setText(kit::desetiny1(MCscrollUhel->value()));
+}
+
+void Wehnelt::sliderChangedIndukce() {
+    const int B = stage::cut(MCscrollIndukce->value());
+    sipka->zmena(pohled, B);
+    for (auto* krizek : krizky) krizek->zmena(pohled, B);
+    sliderChangedNapeti();
+}
+
+void Wehnelt::sliderChangedNapeti() {
+    STOPOVAT = false;
+    znovuNastav();
+    ukaz();
+}
+
+void Wehnelt::sliderChangedUhel() {
+    Pohled natoceny = pohledElektrody;
+    natoceny.otoceniX += MCscrollUhel->value();
+    elektroda->zmena(natoceny);
+    sliderChangedNapeti();
+}
+
+void Wehnelt::tlacitkoIndukce0() {
+    MCscrollIndukce->setValue(0);
+    sliderChangedIndukce();
+}
+
+void Wehnelt::tlacitkoUhel0() {
+    MCscrollUhel->setValue(0);
+    sliderChangedUhel();
+}
+
+// A straight beam runs by itself: it is too short for steps.
+void Wehnelt::tlacitkoKlikY() {
+    if (!STOPOVAT) znovuNastav();
+    STOPOVAT = true;
+    kreslit = model.indukce == 0;
+    if (!kreslit) nakresli();
+}
+
+// --- Beam
+
+void Wehnelt::znovuNastav() {
+    MCzablesk.visible = false;
+    MCelektron.visible = true;
+    model.napeti = MCscrollNapeti->value();
+    model.indukce = MCscrollIndukce->value();
+    model.uhel = MCscrollUhel->value();
+    model.POZICE = 0;
+    if (model.indukce != 0) model.prirustekUhel = rychlost / model.polomer();
+    uhelPred = uhel = model.prvniUhel();
+
+    const Point3 zacatek = dejSouradniceX(model.zacatek());
+    MCelektron.moveTo(stred + Point{zacatek.x, zacatek.y});
+    MCpaprsek.pen.clear();
+    MCpaprsek.pen.line(1, modra).moveTo(zacatek.x, zacatek.y);
+    MCotisk.art.clear();
+    otisk.reset();
+    useky = 0;
+    kreslit = true;
+}
+
+// Points closer than half a px add nothing to the picture; a stretch's last one is always drawn.
+// The beam ends where it meets the glass.
+void Wehnelt::nakresli() {
+    constexpr double nejmensiKrok = 0.5;  // px
+    if (MCzablesk.visible) return;
+    stage::Drawing& pen = MCpaprsek.pen;
+    const auto tahni = [&](Point p) {
+        if (p.x == pen.pen().x && p.y == pen.pen().y) return;
+        pen.lineTo(p.x, p.y);
+        ++useky;
+    };
+    uhel += model.prirustekUhel;
+    double theta = uhelPred;
+    Point posledni = pen.pen();
+    for (; theta < uhel; theta += prirustek) {
+        model.posunPodelPole();
+        const Point3 p = dejSouradniceX(model.bod(theta));
+        if (std::hypot(p.x, p.y, p.z) > banka) {
+            MCzablesk.visible = true;
+            MCelektron.visible = false;
+            kreslit = false;
+            break;
+        }
+        posledni = {p.x, p.y};
+        if (stage::distance(posledni, pen.pen()) > nejmensiKrok) tahni(posledni);
+    }
+    tahni(posledni);
+    MCelektron.moveTo(stred + posledni);
+    MCzablesk.moveTo(stred + posledni);
+    if (MCzablesk.visible) return;
+
+    if (model.uhel == 0 && theta > 3 * stage::pi) {  // the circle is closed
+        MCelektron.visible = false;
+        kreslit = false;
+    }
+    uhelPred = uhel = theta + prirustek;
+    if (useky > 3000) otiskni();
+}
+
+// A helix with hardly any slope winds on for minutes. What is drawn of it becomes a picture, so
+// that a frame costs no more at the end than at the start.
+void Wehnelt::otiskni() {
+    constexpr int hustota = 3;                // pixels for a px
+    constexpr int strana = 2 * 96 * hustota;  // pixels
+    const double okraj = -strana / 2.0 / hustota;
+    const stage::Pixels nove = MCpaprsek.snapshot(strana, strana, okraj, okraj, hustota);
+    auto dohromady = std::make_shared<stage::Pixels>(strana, strana);
+    for (int y = 0; y < strana; ++y)
+        for (int x = 0; x < strana; ++x) {
+            const std::uint32_t stary = otisk ? otisk->row(y)[x] : 0, novy = nove.row(y)[x];
+            // One colour: the denser of the two stands for both.
+            dohromady->row(y)[x] = std::max(stary, novy);
+        }
+    otisk = dohromady;
+    MCotisk.art.clear();
+    MCotisk.art.image(otisk, {okraj, okraj, -2 * okraj, -2 * okraj});
+    const Point konec = MCpaprsek.pen.pen();
+    MCpaprsek.pen.clear();
+    MCpaprsek.pen.line(1, modra).moveTo(konec.x, konec.y);
+    useky = 0;
+}
+
+const stage::Registration here = stage::simulation<Wehnelt>("mag_wehnelt");
+
+}  // namespace
+}  // namespace mag_wehnelt
