@@ -1,0 +1,382 @@
+// Lift: a dryer blows air over a wing that can slide up two rods. Over the wing the air has the
+// longer way and runs faster, and the wing rises.
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/noise.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/store.h"
+#include "common/toggles.h"
+#include "sims/mechanics/mech_kridlo/streamlines.h"
+#include "stage/module.h"
+#include "stage/sound.h"
+
+namespace mech_kridlo {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr double fps = 24, prirustek = 1 / fps;  // ticks a second; s
+constexpr stage::SceneSize scena{1280, 800, fps, true};
+constexpr kit::Sizes velikosti{scena};
+constexpr double lavice = 704;                     // px: y of the bench
+constexpr int snimek1 = 55, snimek2 = 72;          // where the dryer's way there and back ends
+constexpr double fen2Y = 2596, fen2Nahore = 2400;  // px: the blowing dryer at rest and at work
+constexpr double kridloY = 608;                    // px: the wing at rest
+constexpr double odstupKridel = 28;   // px that the dryer rises before the wing follows
+constexpr double odstupPrekryt = 15;  // px from the wing up to the rings on the rods
+constexpr double roztoceni = 3;       // s until the rotor turns as fast as it will,
+constexpr double otacky = 2.5;        // degrees a tick
+
+// Where the wing and the dryer stand among the streamlines once they have risen.
+constexpr double proudY = 150;  // px: the lines' own 0
+constexpr double kridloNahore = kridloY - (fen2Y - 2397.7 - odstupKridel);
+constexpr double tyc1 = 470, tyc2 = 800;  // px: x of the rods
+
+// The wing lies between the streamlines next to it.
+std::vector<Point> profil(double zvednuto) {
+    std::vector<Point> obrys;
+    const double y = proudY - kridloNahore - zvednuto;
+    constexpr double nos = 334, konec = 980;
+    for (double x = nos; x <= konec; x += 6)
+        obrys.push_back({x, y + 3 * odstupProudnic + dej3(x) + 18});
+    obrys.push_back({konec + 34, y + 4 * odstupProudnic + dej4(konec) - 18});
+    for (double x = konec; x >= nos; x -= 6)
+        obrys.push_back({x, y + 4 * odstupProudnic + dej4(x) - 18});
+    const double stred = (obrys.front().y + obrys.back().y) / 2;
+    obrys.insert(obrys.end(), {{nos - 7, stred + 4}, {nos - 9, stred}, {nos - 6, stred - 4}});
+    return obrys;
+}
+
+void nakresliKridlo(Drawing& art, bool blizsi) {
+    const kit::Tone t = kit::tone(0x8FB4D6);
+    art.line(velikosti.outline, t.edge);
+    if (blizsi) {
+        art.fill(stage::Gradient{.stops = {{0, t.shine}, {0.45, t.lit}, {1, t.shaded}},
+                                 .box = {300, -300, 680, 220},
+                                 .turn = 70});
+    } else {
+        art.fill(t.shaded);
+    }
+    art.polygon(profil(blizsi ? 0 : 11)).endFill().noLine();
+}
+
+void nakresliTyce(Drawing& art) {
+    for (const double x : {tyc1, tyc2}) {
+        kit::plate(art, {x - 5, 70, 10, lavice - 70}, 3, palette::steel);
+        kit::plate(art, {x - 44, lavice - 12, 88, 14}, 4, palette::wood);
+    }
+}
+
+// The dryer: its mouth at the right ends at x = 0, the middle of the mouth at y = 0.
+void nakresliFen(Drawing& art) {
+    const kit::Tone telo = kit::tone(0xD2586B);
+    art.line(velikosti.outline, telo.edge).fill(telo.shaded);  // the handle
+    art.path("M-420 90L-330 90L-352 372Q-356 396 -380 396H-412Q-436 396 -434 372Z").endFill();
+    art.fill(stage::Gradient{.stops = {{0, telo.shine}, {0.3, telo.lit}, {1, telo.shaded}},
+                             .box = {-560, -130, 440, 260},
+                             .turn = 90});
+    art.path("M-150 -124H-430A126 124 0 0 0 -430 124H-150Z").endFill();
+    art.line(velikosti.outline, 0x222B33).fill(0x39434E);  // the nozzle
+    art.path("M-150 -112L-14 -124V124L-150 112Z").endFill().noLine();
+    art.fill(0x12181E).ellipse(-14, 0, 14, 122).endFill();
+    art.line(velikosti.outline, telo.edge).fill(0x2B333B).circle(-430, 0, 84).endFill().noLine();
+}
+
+// What the rotor turns in front of: three blades.
+void nakresliRotor(Drawing& art) {
+    art.line(1, 0x6D7A86).fill(0xB9C4CE);
+    for (int i = 0; i < 3; ++i) {
+        const double a = stage::radians(120 * i);
+        const auto bod = [a](double x, double y) {
+            return Point{x * std::cos(a) - y * std::sin(a), x * std::sin(a) + y * std::cos(a)};
+        };
+        art.polygon({bod(0, -9), bod(44, -26), bod(72, -14), bod(74, 8), bod(40, 10), bod(0, 9)});
+    }
+    art.endFill().noLine();
+    kit::ball(art, 0, 0, 14, palette::steel);
+}
+
+// --- The dryer in its moving form: from where it lies to where only its mouth is in the picture
+
+class MCfen_1 : public Film {
+public:
+    MCfen_1();
+    void vypni();  // plays its switch to "off"
+    void zapni();
+
+private:
+    Item& MCfenPohyb = add("MCfenPohyb");
+
+public:
+    Item& MCrotor = MCfenPohyb.add("MCrotor");
+    Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", 40, Film::Draw{}, false);
+};
+
+constexpr Point usti{62, proudY + 3 * odstupProudnic};  // the mouth's middle at work
+constexpr double usti2 = usti.y + fen2Y - 2397.7;       // its y at rest
+
+MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
+    nakresliFen(MCfenPohyb.art);
+    MCrotor.moveTo(-430, 0);
+    nakresliRotor(MCrotor.art);
+    MCprepinac.moveTo(-378, 180);
+    MCprepinac.draw([](Drawing& art, int stav) {
+        const double zapnuto =
+            stav <= 10 ? (stav - 1) / 9.0 : std::max(0.0, 1 - (stav - 10) / 10.0);
+        art.line(2, 0x5A2430).fill(0x2B333B).roundRect(-17, -44, 34, 88, 14).endFill().noLine();
+        art.fill(stage::mix(0x9AA5AF, 0x3ED07A, zapnuto))
+            .circle(0, 24 - 48 * zapnuto, 15)
+            .endFill();
+    });
+    for (const int klid : {10, 40}) MCprepinac.rule(klid, [this] { MCprepinac.stop(); });
+
+    pose([this](int stav) {
+        constexpr Point lezi{330, 484};  // the mouth, while the dryer stands on its handle
+        constexpr double mala = 0.56;
+        const double dil = stav <= snimek1
+                               ? (stav - 1) / double(snimek1 - 1)
+                               : 1 - (stav - snimek1 - 1) / double(snimek2 - snimek1 - 1);
+        const double s = dil * dil * (3 - 2 * dil);
+        MCfenPohyb.moveTo(lezi.x + (usti.x - lezi.x) * s, lezi.y + (usti2 - lezi.y) * s);
+        MCfenPohyb.setScale(mala + (1 - mala) * s);
+    });
+    for (const int klid : {1, snimek1}) rule(klid, [this] { stop(); });
+    rule(snimek2, [this] { vypni(); });
+}
+
+void MCfen_1::zapni() {
+    if (MCprepinac.frame() != 10) MCprepinac.goPlay(1);
+}
+
+void MCfen_1::vypni() {
+    MCprepinac.goTo(10);
+    MCprepinac.play();
+}
+
+// --- The scene
+
+class Kridlo : public stage::Module {
+public:
+    Kridlo();
+
+private:
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void tlacitkoKlikR();
+    void tlacitkoKlikZvuk();
+    void hraj(bool);
+
+    void kresleni();
+    void roztoc();
+    void stoupej();
+    void kresleniFAZE22();
+    void proud();
+    void umistiKridlo();
+    void ukazFoukajici(bool);
+
+    int FAZE = 0;
+    bool kreslit = false;
+    double CAS = 0;                // s within the phase
+    double prirustekRychlost = 0;  // degrees that the rotor turns a tick
+    double prirustekStoupani = 0;  // px that the dryer falls a tick
+    bool ZVUK = true, HRAJE = false;
+
+    Item& MCkridlo1 = add("MCkridlo1");
+    Item& tyce = add("tyce");
+    Item& MCtyckyCary = add("MCtyckyCary");
+    Item& MCkridlo2 = add("MCkridlo2");
+    Proudnice proudnice{*this, proudY};
+    Item& MCfen2 = add("MCfen2");
+    MCfen_1& MCfen1 = add<MCfen_1>("MCfen1");
+    kit::RunButtons beh{*this, kit::lowerLeft(*this)};
+    Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 372, 719, 1.5);
+    stage::Sound snd{"mech_kridlo_zvuk", kit::noiseSound(kit::blower)};
+    stage::Playback myChannel;
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Kridlo::Kridlo() : Module(scena) {
+    kit::room(*this, lavice);
+    nakresliKridlo(MCkridlo1.art, false);
+    nakresliKridlo(MCkridlo2.art, true);
+    nakresliTyce(tyce.art);
+    // Rings on the rods, which show how far the wing has come.
+    const double naKridle = proudY - kridloNahore + 3 * odstupProudnic + odstupPrekryt;
+    for (const double x : {tyc1, tyc2})
+        kit::plate(MCtyckyCary.art, {x - 12, naKridle + dej3(x) - 8, 24, 9}, 3, palette::rubber);
+    Drawing fen;
+    nakresliFen(fen);
+    MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));
+
+    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
+    kit::addLogoButton(*this, 1170, 712);
+
+    MCfen2.y = fen2Y;
+    umistiKridlo();
+    ukazFoukajici(false);
+    akceKresleni.start();
+}
+
+void Kridlo::ukazFoukajici(bool ano) {
+    MCfen2.visible = ano;
+    MCfen1.visible = !ano;
+}
+
+// The wing follows the dryer once the air holds it.
+void Kridlo::umistiKridlo() {
+    const double zdvih = fen2Y - MCfen2.y;
+    MCkridlo1.y = MCkridlo2.y = kridloY - std::max(0.0, zdvih - odstupKridel);
+    MCtyckyCary.y = MCkridlo1.y - odstupPrekryt;
+}
+
+// --- Buttons
+
+void Kridlo::hraj(bool ano) {
+    if (ano == HRAJE) return;
+    if (ano)
+        myChannel = snd.play(1, 999);
+    else
+        myChannel.stop();
+    HRAJE = ano;
+}
+
+void Kridlo::tlacitkoKlikG() {
+    kreslit = true;
+    if (FAZE != 0) return;
+    ukazFoukajici(false);
+    prirustekRychlost = CAS = 0;
+    proudnice.zacni();
+    MCfen1.zapni();
+    if (ZVUK) hraj(true);
+}
+
+void Kridlo::tlacitkoKlikY() {
+    kreslit = false;
+    kresleni();
+    hraj(false);
+}
+
+// Everything runs back from where it stands.
+void Kridlo::tlacitkoKlikR() {
+    if (FAZE == 0) {
+        kreslit = false;
+        prirustekRychlost = CAS = 0;
+        ukazFoukajici(false);
+        const int stav = MCfen1.MCprepinac.frame();
+        if (stav != 1 && stav != 40) MCfen1.vypni();
+        hraj(false);
+    } else if (FAZE == 1) {
+        const int f = MCfen1.frame();
+        int zpet = int(std::floor(snimek1 + 17.0 * (snimek1 - f) / snimek1));
+        if (zpet < snimek1) zpet = snimek1 + 1;
+        if (zpet > snimek2) zpet = snimek2 - 1;
+        prirustekStoupani = 1;
+        MCfen1.goTo(zpet);
+        MCfen1.play();
+        FAZE = 11;
+    } else if (FAZE == 2 || FAZE == 3) {
+        prirustekStoupani = 1;
+        FAZE = FAZE == 2 ? 22 : 33;
+    }
+}
+
+void Kridlo::tlacitkoKlikZvuk() {
+    if (HRAJE) {
+        hraj(false);
+        ZVUK = false;
+    } else if (kreslit && FAZE >= 1 && FAZE <= 3) {
+        hraj(true);
+        ZVUK = true;
+    }
+    tlacitkoZvuk.goTo(ZVUK ? 1 : 2);
+}
+
+// --- One tick of a phase
+
+void Kridlo::kresleni() {
+    CAS += prirustek;
+    switch (FAZE) {
+        case 0:
+        case 1:
+            return roztoc();
+        case 2:
+            return stoupej();
+        case 3:
+        case 33:
+            return proud();
+        case 11:
+            if (MCfen1.frame() < snimek2) return MCfen1.play();
+            FAZE = 0;
+            CAS = prirustekRychlost = 0;
+            hraj(false);
+            kreslit = false;
+            return;
+        case 22:
+            return kresleniFAZE22();
+        case 333:
+            proud();
+            kresleniFAZE22();
+    }
+}
+
+void Kridlo::roztoc() {
+    if (CAS <= roztoceni) {
+        prirustekRychlost += otacky / (roztoceni * fps);
+        MCfen1.MCrotor.rotation += prirustekRychlost;
+    } else if (MCfen1.frame() >= snimek1) {
+        MCfen1.stop();
+        ukazFoukajici(true);
+        FAZE = 2;
+        CAS = 0;
+    } else {
+        FAZE = 1;
+        MCfen1.play();
+    }
+}
+
+void Kridlo::stoupej() {
+    if (MCfen2.y <= fen2Nahore) {
+        FAZE = 3;
+        return;
+    }
+    MCfen2.y -= 2 * std::sin(CAS) + 1;  // it sinks back once on its way
+    umistiKridlo();
+}
+
+void Kridlo::proud() {
+    if (!proudnice.hotovo()) proudnice.kresleni1();
+    if (proudnice.kresleni2(FAZE == 33)) FAZE = 333;
+}
+
+void Kridlo::kresleniFAZE22() {
+    if (MCfen2.y < fen2Y) {
+        MCfen2.y += prirustekStoupani;
+        ++prirustekStoupani;
+        umistiKridlo();
+        return;
+    }
+    MCfen2.y = fen2Y;
+    umistiKridlo();
+    ukazFoukajici(false);
+    MCfen1.goTo(snimek1 + 1);
+    MCfen1.play();
+    FAZE = 11;
+}
+
+const stage::Registration here = stage::simulation<Kridlo>("mech_kridlo");
+
+}  // namespace
+}  // namespace mech_kridlo
