@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/click.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
@@ -130,14 +131,10 @@ Houpacka::Houpacka() : Module(scena) {
 }
 
 void Houpacka::postavStojan() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xF3F7FB}, {1, 0xD5DFE8}}, .box = {0, 0, 640, 300}, .turn = 90})
-        .rect(0, 0, 640, 300)
-        .endFill();
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xC3CFDA}, {1, 0xE8EEF3}}, .box = {0, 296, 640, 104}, .turn = 90})
-        .rect(0, 296, 640, 104)
-        .endFill();
+    kit::room(*this);
+    backdrop.fill(stage::Gradient{
+        .stops = {{0, 0xC3CFDA}, {1, 0xE8EEF3}}, .box = {0, 296, 640, 104}, .turn = 90});
+    backdrop.rect(-kit::beyond, 296, 640 + 2 * kit::beyond, 104 + kit::beyond).endFill();
     // Two frames of steel, the farther one smaller, on a wooden base.
     art.fill(0, 0.12).ellipse(320, 336, 232, 14).endFill();
     art.line(1, 0x7E5A30)

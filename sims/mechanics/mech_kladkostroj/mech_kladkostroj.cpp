@@ -1,6 +1,7 @@
 // Fourteen pulley systems on a long strip: the user pulls their spring balances and compares how
 // far the balance goes and how far the load rises.
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_kladkostroj/system.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -43,10 +44,7 @@ Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSp
 }
 
 Kladkostroje::Kladkostroje() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
     for (const Kladkostroj& clen : kladkostroje()) {
         auto& system = add<System>(clen.jmeno, clen);
         system.onStisk = [this, &system] {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_kladky/setup.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -50,10 +51,7 @@ Item& Kladky::pravitko(const char* name, stage::Point misto) {
 }
 
 Kladky::Kladky() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
     for (int i = 0; i < 3; ++i) {
         const double x = 208.0 * i;
         if (i > 0) art.line(1, palette::rule).moveTo(x + 3, 30).lineTo(x + 3, 385).noLine();

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/store.h"
@@ -112,9 +113,7 @@ Text& Mikrometr::scitanec(const char* name, std::initializer_list<const char*> p
 }
 
 Mikrometr::Mikrometr() : Module(scena) {
-    stage::Gradient pozadi{
-        .stops = {{0, 0xFFFFFF}, {1, 0xE6EDF4}}, .box = {0, 0, scena.width, 240}, .turn = 90};
-    Module::art.fill(pozadi).rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
 
     // The instrument
     for (Item* dil : {&MCtelo2, &ram, &MCstupnice, &MCtelo, &MCmatice}) dil->y = osa;

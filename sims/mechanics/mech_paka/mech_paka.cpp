@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_paka/model.h"
 #include "sims/mechanics/mech_paka/picture.h"
 #include "stage/module.h"
@@ -75,10 +76,7 @@ private:
 };
 
 Paka::Paka() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
     art.fill(0xD3DCE5).rect(0, scena.height - 14, scena.width, 14).endFill();
     for (Item* item : {&stojan, &MCpaka, &lozisko}) item->moveTo(cep);
     nakresliStojan(stojan.art, scena.height - 6 - cep.y);

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_pohyb/graph.h"
@@ -137,7 +138,7 @@ private:
 };
 
 Pohyb::Pohyb() : Module(scena, 5) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this);
     silnice.y = 262;
     MCtachometr.moveTo(101, 100);
     MChodiny.moveTo(8, 199);

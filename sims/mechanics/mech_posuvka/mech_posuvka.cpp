@@ -2,6 +2,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "sims/mechanics/mech_posuvka/art.h"
@@ -89,10 +90,7 @@ Text& Posuvka::scitanec(const char* name, const char* pred, stage::Colour barva)
 }
 
 Posuvka::Posuvka() : Module(scena) {
-    stage::Gradient pozadi{.stops = {{0, 0xFFFFFF}, {1, 0xE6EDF4}},
-                           .box = {0, 0, scena.width, scena.height},
-                           .turn = 90};
-    Module::art.fill(pozadi).rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
     art::telo(telo.art);
     art::noniusNad(MCnonius_nad.art);
     art::noniusPod(MCnonius_pod.art);

@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_rovnobeznik/balance.h"
 #include "sims/mechanics/mech_rovnobeznik/weight.h"
 #include "stage/controls.h"
@@ -92,10 +93,7 @@ private:
 };
 
 Rovnobeznik::Rovnobeznik() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xE3EBF2}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    kit::room(*this);
     art.fill(0xD5DEE7).roundRect(472, 146, 172, 264, 8).endFill();
     for (int i = 0; i < 2; ++i) postavStojan(i);
     S[0].item->x = 80 + 50 * stage::random();

@@ -3,6 +3,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_sily/construction.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
@@ -43,10 +44,7 @@ private:
 };
 
 Sily::Sily() : Module(scena, konce[pocetKroku]) {
-    art.fill(stage::Gradient{.stops = {{0, 0xFDFDFB}, {1, 0xF0F2EE}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this, 0xF7F8F5);
     art.line(0.5, 0xD5E3EE);  // squared paper
     for (int x = 20; x < scena.width; x += 20) art.moveTo(x, 0).lineTo(x, 345);
     for (int y = 20; y < 350; y += 20) art.moveTo(0, y).lineTo(scena.width, y);
