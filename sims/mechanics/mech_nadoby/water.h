@@ -1,0 +1,51 @@
+// The water: an area that is laid into the tilted vessels from the floor up, line by line. Whatever
+// their shapes, it ends at one level. What would rise above the lowest rim runs out.
+#pragma once
+
+#include "sims/mechanics/mech_nadoby/vessels.h"
+
+namespace mech_nadoby {
+
+// Tilted to the left, or upright and to the right, the vessels turn about that corner of the floor.
+enum class Strana { vlevo, vpravo };
+
+struct Voda {
+    static constexpr double OBJEMpuv = 96791;  // px2
+
+    double OBJEM = OBJEMpuv;                 // px2: all there is now,
+    double OBJEMdole = OBJEMpuv;             // without what is caught in the bulb
+    double OBJEMvlevo = 0, OBJEMvpravo = 0;  // px2 caught there at a tilt to the left, to the right
+    double OBJEMpred = OBJEMpuv;             // px2: before the last spill
+
+    double VYTECTvlevo = 0, VYTECTvpravo = 0;  // px2 that did not fit; above 0 a jet is to be drawn
+    int vytekani = 0;                          // ticks that it has been drawn
+    Point okraj;                               // px from the pivot: the rim's corner, turned
+    double dostrikVYTOK = 0;                   // how far the jet reaches
+
+    // The pocket in the bulb: whether it may form (1), and how many lines it may hold.
+    int bylPres41vpravo = 0, bylPres24vplevo = 0;
+    int pocetVODYvpravo = 13, pocetVODYvlevo = 3;
+    bool zbytekVpravo = false, zbytekVlevo = false;  // some of it is pouring out
+    int vytekaniZbytku = 0;                          // ticks that this has been started
+    Point hrdlo;                                     // px from the pivot: where it pours, turned
+
+    bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at that rim
+    bool krokovat = false;                         // nothing spills; at a rim the run turns:
+    bool SMER = true;                              // to the right
+
+    bool vyteka() const { return VYTECTvlevo > 0 || VYTECTvpravo > 0; }
+    void zrusVytok();
+    void nastavKouli(int naklon);  // before each filling
+    void napln(stage::Drawing&, int naklon);
+
+    // The jet over a rim, from its corner.
+    void parabola(stage::Drawing&, Strana);
+
+private:
+    void naplnitVodou(stage::Drawing&);
+    void naplnitNaklonene(stage::Drawing&, int naklon);
+    void najdiZbytek(stage::Drawing&, double uhel, int posledni);
+    double posunVYTOK = 0.001;  // phase of the jet's dashes
+};
+
+}  // namespace mech_nadoby
