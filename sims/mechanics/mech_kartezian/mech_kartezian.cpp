@@ -1,0 +1,307 @@
+// The Cartesian diver, from its parts to its work: a bottle is filled, a dropper takes in some
+// water and goes into it, the cap goes on. Squeeze the bottle, and the diver sinks.
+#include <algorithm>
+#include <cmath>
+
+#include "common/backdrop.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/store.h"
+#include "common/vessel.h"
+#include "sims/mechanics/mech_kartezian/things.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace mech_kartezian {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{640, 400, 24};
+constexpr kit::Sizes velikosti{scena};
+
+// The scene's states: where each stage begins, and what happens on the way.
+constexpr int s0 = 2, s1 = 3, leje = 20, dolito = 55, konecLiti = 64;
+constexpr int s2 = 65, ponoreno = 85, nadHrdlem = 117, uzaver = 136, s3 = 164;
+
+constexpr Point pet{452, stul}, sklenice{206, stul - 6};
+constexpr double zmenseni = 0.93;                 // of the bottle, so that one can pour into it
+constexpr double usti = stul + hrdlo * zmenseni;  // px: the y of its mouth
+constexpr Point odmerkaStoji{118, stul - 9 - Odmerka::vyska};
+constexpr Point nadPetem{pet.x - 10, usti - 12};  // the cylinder's lip while it pours
+
+double hladce(int stav, int od, int po) {
+    const double d = std::clamp(double(stav - od) / (po - od), 0.0, 1.0);
+    return d * d * (3 - 2 * d);
+}
+Point mezi(Point a, Point b, double d) { return a + (b - a) * d; }
+
+class Kartezian : public stage::Module {
+public:
+    Kartezian();
+
+private:
+    void postavTlacitka();
+    void postavStavy();
+    void zapoj();  // once, in the first state
+    void nastaveni();
+    void vodniHladina();
+    void nastavOdmerku(int stav);
+    void nastavRuku(int stav);
+    void tlacitkoKlik1();
+    void tlacitkoKlik2();
+    void tlacitkoKlik3();
+    void sliderChanged();
+
+    Item& pozadi = add("pozadi");
+    Item& proud = add("proud");  // the water on its way into the bottle
+    Film& MCkapatko = add<Film>(
+        "MCkapatko", 2, [](Drawing& art, int stav) { nakresliKapatko(art, stav == 2 ? 0.32 : 0); },
+        false);
+    Pet& MCpet = add<Pet>("MCpet");
+    Item& sklo = add("sklo");  // the tumbler's front
+    Odmerka& MCodmerka = add<Odmerka>("MCodmerka");
+    Item& MCbod1 = add("MCbod1");
+    Item& MCvrsek1 = add("MCvrsek1");
+    Film& MCvrsek2 = add<Film>(
+        "MCvrsek2", 13, [](Drawing& art, int stav) { nakresliVrsek(art, 30.0 * (stav - 1)); },
+        false);
+    Ruka& MCruka = add<Ruka>("MCruka");
+    std::array<stage::Button*, 4> MCtlacitko;
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 170);
+};
+
+Kartezian::Kartezian() : Module(scena, s3) {
+    kit::room(*this, stul);
+    const kit::Face vnitrek = kit::beaker({sklenice.x - 38, sklenice.y - 118, 76, 118});
+    kit::liquid(pozadi.art, vnitrek, sklenice.y - 96);
+    kit::veil(sklo.art, vnitrek, sklenice.y - 96);
+    kit::glassWall(sklo.art, vnitrek, 4);
+    nakresliVrsek(MCvrsek1.art, 0);
+    MCvrsek1.moveTo(330, stul);
+    MCpet.moveTo(pet);
+    MCpet.setScale(zmenseni);
+    MCpet.MCkapatko.stop();
+    postavTlacitka();
+    postavStavy();
+}
+
+void Kartezian::postavTlacitka() {
+    // Small pictures of the four stages.
+    const auto obrazek = [](Drawing& art, int i) {
+        Drawing vec;
+        double meritko = 0.15;
+        Point kde{29, 8};
+        if (i <= 1) {  // the cylinder, standing and pouring
+            vec.fill(0x7CC3EC).rect(-50, 50, 50, 116).endFill();
+            vec.line(9, 0x4F6B80).polyline({{-56, 0}, {-56, 168}, {0, 168}, {0, 0}}).noLine();
+            if (i == 1) {
+                vec.line(16, 0x3E9AD6).moveTo(20, 4).curveTo(70, 40, 70, 150).noLine();
+                art.add(vec, {0.13, 0.09, -0.09, 0.13, 26, 8});
+                return;
+            }
+        } else if (i == 2) {
+            nakresliKapatko(vec, 0.4);
+            meritko = 0.34;
+            kde = {22, 38};
+        } else {
+            vec.fill(0x7CC3EC).roundRect(-62, -200, 124, 200, 20).endFill();
+            vec.line(9, 0x4F6B80)
+                .roundRect(-62, -200, 124, 200, 20)
+                .rect(-15, -262, 30, 62)
+                .noLine();
+            vec.fill(palette::skin)
+                .roundRect(50, -130, 90, 60, 26)
+                .roundRect(-140, -130, 90, 60, 26);
+            vec.endFill();
+            meritko = 0.125;
+            kde = {22, 39};
+        }
+        art.add(vec, {meritko, 0, 0, meritko, kde.x, kde.y});
+    };
+    for (int i = 0; i < 4; ++i) {
+        MCtlacitko[i] = &add<stage::Button>("MCtlacitko" + std::to_string(i), "", 44, 44);
+        MCtlacitko[i]->moveTo(12 + 52 * i, 348);
+        MCtlacitko[i]->setLook([obrazek, i](Drawing& art, stage::ButtonState stav) {
+            art.line(velikosti.outline, palette::rule);
+            art.fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
+            art.roundRect(0, 0, 44, 44, velikosti.corner).endFill().noLine();
+            obrazek(art, i);
+        });
+    }
+    MCscroll1.moveTo(pet.x - 85, 372);
+    kit::addLogoButton(*this, 590, 350);
+}
+
+// --- The scene's states
+
+void Kartezian::postavStavy() {
+    label(s0, "s0");
+    label(s1, "s1");
+    label(s2, "s2");
+    label(s3, "s3");
+    pose([this](int stav) {
+        nastavOdmerku(stav);
+        nastavRuku(stav);
+    });
+    rule(1, [this] { zapoj(); });
+    for (int stav = s0; stav <= s2; ++stav) rule(stav, [this] { vodniHladina(); });
+    rule(s3, [this] { vodniHladina(); });
+    for (const int konec : {s0, konecLiti, s3}) rule(konec, [this] { stop(); });
+
+    rule(leje, [this] { MCpet.play(); });
+    const auto prsty = [this](auto co) {
+        for (const char* prst : {"MCprostrednicek", "MCprstenicek", "MCmalicek"})
+            co(MCruka.get<Film>(prst));
+    };
+    rule(ponoreno, [this] { MCruka.goPlay(2); });
+    rule(97, [prsty] { prsty([](Film& prst) { prst.goPlay("stred"); }); });
+    rule(106, [this] { MCruka.goTo("plna"); });
+    rule(118, [this] {
+        MCkapatko.goTo(2);
+        MCruka.goPlay("stred");
+    });
+    rule(151, [this] { MCvrsek2.goPlay(2); });
+    rule(163, [this] {
+        MCvrsek2.stop();
+        stop();
+    });
+
+    for (const int konec : {1, Pet::konec}) MCpet.rule(konec, [this] { MCpet.stop(); });
+    MCpet.rule(Pet::stisknuta, [this] {
+        MCscroll1.visible = true;
+        MCpet.stop();
+    });
+    MCkapatko.label(2, "plna");
+}
+
+void Kartezian::zapoj() {
+    MCscroll1.setRange(Pet::plna, Pet::stisknuta, Pet::stisknuta);
+    MCscroll1.setThumb(29);
+    MCscroll1.visible = false;
+    MCscroll1.onChange = [this](double) { sliderChanged(); };
+    MCtlacitko[0]->onTap = [this](auto&) {
+        MCscroll1.visible = false;
+        nastaveni();
+    };
+    MCtlacitko[1]->onTap = [this](auto&) { tlacitkoKlik1(); };
+    MCtlacitko[2]->onTap = [this](auto&) { tlacitkoKlik2(); };
+    MCtlacitko[3]->onTap = [this](auto&) { tlacitkoKlik3(); };
+    nastaveni();
+}
+
+// The cylinder is lifted, tilts as far as its water reaches the lip, and is put back empty.
+void Kartezian::nastavOdmerku(int stav) {
+    constexpr double w = Odmerka::sirka, H = Odmerka::vyska, A0 = w * Odmerka::plna;
+    const bool liti = stav >= s1 && stav <= konecLiti;
+    const double zbyva = A0 * (1 - std::clamp((stav - leje) / double(dolito - leje), 0.0, 1.0));
+    // The tilt at which so much is left below a surface that runs through the lip.
+    const double A = std::max(zbyva, 60.0);
+    const double tangens = A >= w * H / 2 ? 2 * (w * H - A) / (w * w) : H * H / (2 * A);
+    const double lije = stage::degrees(std::atan(tangens));
+
+    const double tam = hladce(stav, s1, leje - 1), zpet = hladce(stav, dolito, konecLiti);
+    const double dil = liti ? tam * (1 - zpet) : 0;
+    MCodmerka.moveTo(mezi(odmerkaStoji, nadPetem, dil));
+    MCodmerka.rotation = liti ? lije * dil : 0;
+
+    // The surface's depth below the lip, from the water that there is.
+    const double uhel = stage::radians(MCodmerka.rotation);
+    const bool prazdna = stav >= dolito;
+    double hloubka = prazdna ? 4 * H : 0;
+    if (!prazdna && stav < leje) {
+        const double t = std::tan(uhel);
+        const double stred = H - Odmerka::plna;  // below the rim, along the cylinder's axis
+        hloubka = (stred - w * t / 2) * std::cos(uhel);
+        hloubka = std::max(0.0, hloubka);
+    }
+    // The marker is turned with the cylinder once more when the surface is set from it.
+    MCbod1.moveTo(MCodmerka.x + hloubka * std::sin(uhel), MCodmerka.y + hloubka * std::cos(uhel));
+
+    proud.art.clear();
+    if (stav >= leje && stav < dolito) {
+        const double plno = zmenseni * 232.0 * (stav - leje) / (dolito - leje);
+        kit::stream(proud.art, MCodmerka.place() + Point{6, 0}, {pet.x, stul - plno}, 8);
+    }
+}
+
+// The hand dips the dropper into the tumbler, carries it to the bottle, and fetches the cap.
+void Kartezian::nastavRuku(int stav) {
+    const bool kapatkoVRuce = stav >= s2 && stav <= nadHrdlem;
+    MCruka.visible = stav >= s2 && stav < s3;
+    constexpr Point prichod{330, 120}, nad{sklenice.x, 150}, vSklenici{sklenice.x, 222};
+    constexpr Point nadPet{pet.x, -14}, vHrdle{pet.x, 24}, vrsek{pet.x, usti + 8};
+    Point kde = mezi(prichod, nad, hladce(stav, s2, 74));
+    if (stav > 74) kde = mezi(nad, vSklenici, hladce(stav, 74, ponoreno));
+    if (stav > 106) kde = mezi(vSklenici, nad, hladce(stav, 106, 110));
+    if (stav > 110) kde = mezi(nad, nadPet, hladce(stav, 110, 115));
+    if (stav > 115) kde = mezi(nadPet, vHrdle, hladce(stav, 115, nadHrdlem));
+    if (stav > 118) kde = mezi(vHrdle, {700, 60}, hladce(stav, 120, uzaver));
+    if (stav > uzaver)
+        kde = mezi({700, 60}, {vrsek.x + 8, vrsek.y - 14}, hladce(stav, uzaver, 150));
+    MCruka.moveTo(kde);
+
+    // The dropper stands in the tumbler, and later floats in the bottle.
+    MCkapatko.visible = !kapatkoVRuce && stav < s3;
+    const double spadlo = hladce(stav, 118, 130);
+    MCkapatko.moveTo(stav > nadHrdlem ? Point{pet.x, 98 + 96 * spadlo}
+                                      : Point{sklenice.x + 8, sklenice.y - 4});
+    MCkapatko.rotation = stav > nadHrdlem ? 0 : 9;
+    MCvrsek2.visible = stav > uzaver && stav < s3;
+    MCvrsek2.moveTo(stav < 150 ? Point{kde.x - 8, kde.y + 14} : Point{vrsek.x, vrsek.y + 8});
+    MCvrsek1.visible = stav <= uzaver;
+}
+
+// However the cylinder is turned, its water stays level.
+void Kartezian::vodniHladina() {
+    MCodmerka.MCmaska.moveTo((MCbod1.x - MCodmerka.x) / MCodmerka.scaleX,
+                             (MCbod1.y - MCodmerka.y) / MCodmerka.scaleY);
+    MCodmerka.MCmaska.rotation = -MCodmerka.rotation;
+}
+
+// --- The four stages
+
+void Kartezian::nastaveni() {
+    goTo("s0");
+    MCodmerka.goTo(1);
+    MCpet.goTo(1);
+}
+
+void Kartezian::tlacitkoKlik1() {
+    nastaveni();
+    goPlay("s1");
+    MCscroll1.visible = false;
+    MCodmerka.goPlay(2);
+}
+
+void Kartezian::tlacitkoKlik2() {
+    MCpet.goTo("konec");
+    goPlay("s2");
+    MCruka.goTo(1);
+    for (const char* prst : {"MCprostrednicek", "MCprstenicek", "MCmalicek"})
+        MCruka.get<Film>(prst).goPlay(2);
+    MCscroll1.visible = false;
+}
+
+void Kartezian::tlacitkoKlik3() {
+    goPlay("s3");
+    MCscroll1.visible = false;
+    MCpet.goPlay("plna");
+    MCpet.MCkapatko.goPlay("plna");
+}
+
+void Kartezian::sliderChanged() {
+    const int stav = int(stage::rounded(MCscroll1.value()));
+    MCpet.goTo(stav);
+    MCpet.MCkapatko.goTo(stav - 22);
+}
+
+const stage::Registration here = stage::simulation<Kartezian>("mech_kartezian");
+
+}  // namespace
+}  // namespace mech_kartezian

@@ -1,0 +1,211 @@
+#include "sims/mechanics/mech_kartezian/things.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+
+namespace mech_kartezian {
+
+using stage::Colour;
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr Colour voda = 0x7CC3EC, hladina = 0x3F95CC, plast = 0x7FA9C4, guma = 0xD64541;
+
+// Half the bottle's width at a height above its foot; `stisk` is how far it is dented, 0 to 1.
+double pulSirky(double v, double stisk) {
+    constexpr double ramena = 196, krk = 254;  // where it narrows, and where the neck begins
+    if (v >= krk) return pulHrdla;
+    if (v > ramena) {
+        const double d = (v - ramena) / (krk - ramena);
+        return pulPet + (pulHrdla - pulPet) * d * d * (3 - 2 * d);
+    }
+    const double dulek = std::exp(-(v - 112) * (v - 112) / 900);
+    return pulPet - (v < 8 ? 8 - v : 0) - 15 * stisk * dulek;
+}
+
+void obrysPetu(Drawing& art, double po, double stisk) {
+    for (double v = 0; v <= po; v += 4) art.lineTo(-pulSirky(v, stisk), -v);
+    for (double v = po; v >= 0; v -= 4) art.lineTo(pulSirky(v, stisk), -v);
+}
+
+void nakresliVodu(Drawing& art, double vyska, double stisk) {
+    if (vyska < 2) return;
+    art.fill(voda, 0.6).moveTo(-pulSirky(0, stisk), 0);
+    obrysPetu(art, vyska, stisk);
+    art.endFill();
+    const double w = pulSirky(vyska, stisk);
+    art.line(1.5, hladina).moveTo(-w, -vyska).lineTo(w, -vyska).noLine();
+}
+
+void nakresliPlast(Drawing& art, double stisk) {
+    art.line(2, plast).moveTo(-pulSirky(0, stisk), 0);
+    obrysPetu(art, -hrdlo, stisk);
+    art.lineTo(-pulSirky(0, stisk), 0).noLine();
+    art.fill(0xFFFFFF, 0.6).roundRect(-pulPet + 13, -180, 7, 130, 3).endFill();
+    for (const double v : {60.0, 68.0, 160.0, 168.0}) {
+        const double w = pulSirky(v, stisk) - 2;
+        art.line(1, plast, 0.45).moveTo(-w, -v).curveTo(0, -v + 7, w, -v).noLine();
+    }
+    kit::plate(art, {-pulHrdla - 5, -262, 2 * pulHrdla + 10, 5}, 2, palette::card);
+}
+
+// Fingers that press the bottle from one side.
+void nakresliStisk(Drawing& art, double strana, double stisk) {
+    const kit::Tone kuze = kit::tone(palette::skin);
+    const double x = strana * (pulSirky(112, stisk) - 1);
+    kit::plate(art, {strana > 0 ? x + 44 : x - 94, -141, 50, 58}, 8, palette::accent);
+    art.line(kit::edge, kuze.edge).fill(kuze.lit);
+    for (int i = 0; i < (strana > 0 ? 4 : 1); ++i) {
+        const double y = strana > 0 ? -140 + 14.5 * i : -122;
+        art.roundRect(strana > 0 ? x : x - 48, y, 48, strana > 0 ? 13.5 : 20, 6.5);
+    }
+    art.endFill().noLine();
+}
+
+Film& prst(Item& ruka, const char* jmeno, double y) {
+    Film& p = ruka.add<Film>(jmeno, 12, Film::Draw{}, false);
+    const kit::Tone kuze = kit::tone(palette::skin);
+    p.art.line(kit::edge, kuze.edge).fill(kuze.lit).roundRect(0, -5, 40, 10, 5).endFill().noLine();
+    p.moveTo(-15, y);
+    p.label(7, "stred");
+    // 2 to 6: it presses; from "stred" on it gives way.
+    p.pose([&p](int stav) {
+        const double stisk = stav <= 6 ? (stav - 1) / 5.0 : std::max(0.0, 1 - (stav - 7) / 5.0);
+        p.x = -15 + 5 * stisk;
+    });
+    for (const int klid : {6, 12}) p.rule(klid, [&p] { p.stop(); });
+    return p;
+}
+
+}  // namespace
+
+void nakresliKapatko(Drawing& art, double plne, double stisk) {
+    constexpr double spicka = 14, sklo = 58;  // px: the tip, and where the bulb begins
+    const auto trubka = [&art](double po) {
+        art.moveTo(-2, 0).lineTo(-7, -spicka).lineTo(-7, -po).lineTo(7, -po).lineTo(7, -spicka);
+        art.lineTo(2, 0).lineTo(-2, 0);
+    };
+    art.fill(0xFFFFFF, 0.92);  // the air in it
+    trubka(sklo);
+    art.endFill();
+    if (plne > 0) {
+        art.fill(0x3E9AD6);
+        trubka(std::max(spicka, sklo * plne));
+        art.endFill();
+    }
+    art.line(1.5, 0x4F6B80);
+    trubka(sklo);
+    art.noLine();
+    const kit::Tone g = kit::tone(guma);
+    const double w = 11 - 5 * stisk;
+    art.line(kit::edge, g.edge).fill(g.lit);
+    art.moveTo(-8, -sklo + 4).curveTo(-w - 4, -sklo - 14, -w, -sklo - 24);
+    art.curveTo(0, -vyskaKapatka - 4, w, -sklo - 24).curveTo(w + 4, -sklo - 14, 8, -sklo + 4);
+    art.endFill().noLine();
+}
+
+void nakresliVrsek(Drawing& art, double otoceni) {
+    kit::plate(art, {-19, -22, 38, 22}, 4, 0x2F74C9);
+    art.line(1.5, 0x1D4E8C);
+    for (int i = 0; i < 8; ++i) {
+        const double uhel = stage::radians(otoceni + 45 * i);
+        if (std::sin(uhel) > 0)
+            art.moveTo(18 * std::cos(uhel), -3).lineTo(18 * std::cos(uhel), -17);
+    }
+    art.noLine();
+}
+
+// --- The bottle
+
+Pet::Pet()
+    : Film(stisknuta, {}, false), MCkapatko(add<Film>("MCkapatko", 29, Film::Draw{}, false)) {
+    label(konec, "konec");
+    label(plna, "plna");
+    draw([](Drawing& art, int stav) {
+        const double stisk = std::max(0, stav - plna) / 15.0;
+        const double vyska = stav <= konec ? 232 * (stav - 1) / 34.0 : 262 + 17 * stisk;
+        nakresliVodu(art, vyska, stisk);
+    });
+    pose([this](int stav) {
+        const bool uzavrena = stav >= plna;
+        const double stisk = std::max(0, stav - plna) / 15.0;
+        MCkapatko.visible = uzavrena;
+        predek.art.clear();
+        nakresliPlast(predek.art, stisk);
+        if (!uzavrena) return;
+        Drawing vrsek;
+        nakresliVrsek(vrsek, 0);
+        predek.art.add(vrsek, stage::at(0, hrdlo + 18));
+        for (const double strana : {-1.0, 1.0}) nakresliStisk(predek.art, strana, stisk);
+    });
+
+    // Pressed, its air gets smaller and it sinks to the bottom.
+    MCkapatko.label(14, "plna");
+    MCkapatko.draw([](Drawing& art, int stav) {
+        const double stisk = std::max(0, stav - 14) / 15.0;
+        nakresliKapatko(art, 0.32 + 0.5 * stisk);
+    });
+    MCkapatko.pose([this](int stav) {
+        const double d = std::max(0, stav - 14) / 15.0;
+        MCkapatko.y = -150 + 142 * d * d * (3 - 2 * d);
+    });
+    MCkapatko.rule(29, [this] { MCkapatko.stop(); });
+}
+
+// --- The measuring cylinder
+
+Odmerka::Odmerka() : Film(40, {}, false), MCmaska(add("MCmaska")) {
+    voda.art.fill(mech_kartezian::voda).roundRect(-sirka, 0, sirka, vyska, 4).endFill();
+    MCmaska.art.fill(0).rect(-400, 0, 800, 400).endFill();
+    voda.setMask(&MCmaska);
+    rule(40, [this] { stop(); });
+    Item& sklo = add("sklo");
+    Drawing& art = sklo.art;
+    art.line(2, plast).moveTo(8, -4).lineTo(0, 4).lineTo(0, vyska).lineTo(-sirka, vyska);
+    art.lineTo(-sirka, 0).noLine();
+    kit::plate(art, {-sirka - 14, vyska, sirka + 28, 9}, 3, palette::glass);
+    art.line(1.2, 0x3F5A70);
+    for (int i = 1; i <= 14; ++i)
+        art.moveTo(-2, vyska - 10 * i).lineTo(i % 5 ? -12 : -22, vyska - 10 * i);
+    art.noLine().fill(0xFFFFFF, 0.6).roundRect(-sirka + 6, 14, 5, vyska - 40, 2).endFill();
+}
+
+// --- The hand
+
+Ruka::Ruka()
+    : Film(pusteno, {}, false),
+      MCprostrednicek(prst(*this, "MCprostrednicek", -13)),
+      MCprstenicek(prst(*this, "MCprstenicek", -3)),
+      MCmalicek(prst(*this, "MCmalicek", 7)) {
+    label(plna, "plna");
+    label(stred, "stred");
+    // Its origin is the middle of the bulb that it holds.
+    const kit::Tone kuze = kit::tone(palette::skin);
+    kit::plate(art, {62, -24, 700, 42}, 6, palette::accent);
+    art.line(kit::edge, kuze.edge).fill(kuze.lit);
+    art.path("M18 -20Q34 -28 66 -21V15Q36 20 18 14Z").endFill();
+    art.fill(kuze.lit).path("M30 -20Q8 -34 -8 -24Q-14 -18 -6 -14Q8 -18 24 -8Z").endFill().noLine();
+    pose([this](int stav) {
+        kapatko.art.clear();
+        if (stav >= stred) return;
+        const double plne = std::clamp((stav - nasava + 1) / 10.0, 0.0, 1.0) * 0.32;
+        Drawing k;
+        nakresliKapatko(k, plne, stav < nasava ? 0.9 : 0.9 - 2.8 * plne);
+        if (stav > 2 && stav < nasava) {  // bubbles
+            k.line(1.2, 0xFFFFFF);
+            for (int i = 0; i < 4; ++i)
+                k.circle(9 + 4 * (i % 2), 4.0 - (stav * 5 + 11 * i) % 44, 2.0 + i % 3);
+            k.noLine();
+        }
+        kapatko.art.add(k, stage::at(0, 74));
+    });
+    rule(pusteno, [this] { stop(); });
+}
+
+}  // namespace mech_kartezian
