@@ -64,6 +64,7 @@ private:
     stage::Button& MCobchod2 = add<stage::Button>("MCobchod2", "", 64, 44);
     stage::Button& bOption = add<stage::Button>("bOption", "", 64, 52);
     stage::Button& bLOGO = add<stage::Button>("bLOGO", "", 64, 44);
+    Item& zavoj = add("zavoj");  // over everything that rests while the card is open
     Item& kalibracniKarta = add("kalibracniKarta");
     stage::Button& MCano = kalibracniKarta.add<stage::Button>("MCano", "", 96, 60);
 };
@@ -166,8 +167,21 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
         });
     };
     const auto taska = [](Drawing& look, double x, double y) { kit::drawBag(look, x, y, 27); };
-    tlacitko(MCobchod1, 484, 80, taska);
-    tlacitko(MCobchod2, 556, 80, taska);
+    // Two stores, each for its own kind of phone: with one round key, with three small ones.
+    const auto obchod = [](bool trojice) {
+        return [trojice](Drawing& look, double x, double y) {
+            kit::drawBag(look, x - 12, y, 25);
+            look.line(1.8, palette::ink).roundRect(x + 9, y - 14, 16, 28, 3);
+            if (!trojice) look.circle(x + 17, y + 9, 2);
+            look.noLine().fill(palette::ink);
+            for (const double klavesa : {-4.5, 0.0, 4.5}) {
+                if (trojice) look.circle(x + 17 + klavesa, y + 9, 1.3);
+            }
+            look.endFill();
+        };
+    };
+    tlacitko(MCobchod1, 484, 80, obchod(false));
+    tlacitko(MCobchod2, 556, 80, obchod(true));
     tlacitko(bLOGO, 556, 338, taska);
     tlacitko(bOption, 522, 268, [](Drawing& look, double x, double y) {  // cross hairs to be set
         look.line(2.5, palette::accent)
@@ -207,15 +221,16 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
     pose([this](int frame) {  // the card rises from below
         const double zbyva =
             double(kalibrace - std::max(frame, otevirani)) / (kalibrace - otevirani);
-        kalibracniKarta.visible = frame >= otevirani;
+        zavoj.visible = kalibracniKarta.visible = frame >= otevirani;
+        zavoj.alpha = 1 - zbyva;
         kalibracniKarta.y = 400 * zbyva * zbyva;
     });
 }
 
 void Vodovaha::nakresliKalibraci() {
-    kalibracniKarta.finger = stage::Finger::blocked;  // the buttons beneath it rest
+    zavoj.finger = stage::Finger::blocked;
+    zavoj.art.fill(palette::ink, 0.25).rect(0, 0, scena.width, scena.height).endFill();
     Drawing& karta = kalibracniKarta.art;
-    karta.fill(palette::ink, 0.25).rect(0, 0, scena.width, scena.height).endFill();
     karta.line(1, palette::rule)
         .fill(palette::card)
         .roundRect(130, 60, 380, 280, 18)
