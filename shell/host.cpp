@@ -179,7 +179,7 @@ void Host::place() {
     const double k = std::min(std::max(L, S) / SIRKA, std::min(L, S) / VYSKA);
     tlacitkoOtevri.setScale(k);
     const bool atBottom = !upright && VERTIKALNI && !POPRVE;
-    tlacitkoOtevri.moveTo(L, atBottom ? S - tlacitkoOtevri.height() : 0);
+    tlacitkoOtevri.moveTo(L, atBottom ? S - sirka * k : 0);
 }
 
 void Host::uvolnitModul() {

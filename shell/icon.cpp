@@ -31,6 +31,10 @@ void drawSimulation(stage::Drawing& art, const std::string& key, double width, d
     if (const auto picture = pictureOf(key)) {
         art.image(picture, {x, y, w, h});
         art.line(1, palette::rule).rect(x, y, w, h).noLine();
+        const double px = x + w - 9, py = y + h - 7;  // it can be played
+        art.line(1.5, palette::card).fill(palette::accent).circle(px, py, 9).endFill().noLine();
+        art.fill(palette::card).polygon({{px - 3, py - 4.5}, {px + 5, py}, {px - 3, py + 4.5}});
+        art.endFill();
         return;
     }
     // Not taken yet: an atom stands for it.

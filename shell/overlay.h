@@ -9,6 +9,7 @@ namespace shell {
 enum class Move { previous, back, next, store };
 
 constexpr double delkaProuzku = 35;  // units: length of the strip; beyond it lies the store
+constexpr double sirka = 17;         // units across: a thumb's width on the smallest phone
 
 // `p`: units along the strip from its start.
 Move dejPohyb(double p);

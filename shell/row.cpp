@@ -15,7 +15,28 @@ const TextFormat& titleFormat(Row::Kind kind) {
 }
 
 RowItem::RowItem()
-    : icon(add("icon")), number(add<stage::Text>("number")), title(add<stage::Text>("title")) {}
+    : button(add("button")),
+      pressed(add("pressed")),
+      icon(add("icon")),
+      number(add<stage::Text>("number")),
+      title(add<stage::Text>("title")) {
+    const stage::Rect box{4, 4, iconColumn + numberColumn - 8, vyskaRadku - 9};
+    const auto plate = [&box](stage::Drawing& art, double down) {
+        art.roundRect(box.x, box.y + down, box.width, box.height, 10).endFill().noLine();
+    };
+    button.art.fill(palette::ink, 0.16);
+    plate(button.art, 3);
+    button.art.line(1, palette::rule).fill(palette::card);
+    plate(button.art, 0);
+    pressed.art.line(1, palette::accent).fill(palette::accentSoft);
+    plate(pressed.art, 2);
+    pressed.visible = false;
+    for (stage::Item* part : {&button, &pressed, &icon}) part->handCursor = true;
+    onPress = [this](const stage::Touch& touch) {
+        pressed.visible = button.visible && touch.at.x < iconColumn + numberColumn;
+    };
+    onRelease = onLeave = [this](auto&) { pressed.visible = false; };
+}
 
 void RowItem::show(const Row& row, int index, const std::string& shown, double width) {
     const bool heading = row.kind == Row::chapter;
@@ -25,12 +46,14 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
                          : 0xEEF3F8)
         .rect(0, 0, width, vyskaRadku)
         .endFill();
+    button.visible = !heading;
+    pressed.visible = false;
     if (!heading) art.fill(palette::rule, 0.6).rect(0, vyskaRadku - 1, width, 1).endFill();
 
     TextFormat format = titleFormat(row.kind);
     title.setFormat(format);
     title.setText(shown);
-    title.moveTo(iconColumn + numberColumn, (vyskaRadku - title.textSize().height) / 2);
+    title.moveTo(iconColumn + numberColumn + (heading ? 0 : 8), (vyskaRadku - title.textSize().height) / 2);
     if (!heading) {
         format.size = 24;
         format.colour = palette::softInk;
@@ -40,6 +63,7 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
     number.setText(row.number);
     number.moveTo(iconColumn + numberColumn - 12, (vyskaRadku - number.textSize().height) / 2);
 
+    icon.x = heading ? 0 : 6;
     icon.art.clear();
     drawIcon(icon.art, row, iconColumn, vyskaRadku);
 }

@@ -17,6 +17,8 @@ public:
     void show(const Row&, int index, const std::string& title, double width);
 
 private:
+    // Picture and number are the button that opens the row; the title is a caption.
+    stage::Item &button, &pressed;
     stage::Item& icon;
     stage::Text &number, &title;
 };

@@ -1,8 +1,7 @@
-// drive FILE...                  plays scripts ("-": from the standard input)
-// drive --shots FOLDER [KEY...]  one picture of every simulation, and a sheet
-// of them all drive --icon KEY FILE          the catalogue's small picture of
-// one drive --bench [--long] [KEY...]  how long things take; whether anything
-// grows in a long run
+// drive FILE...                        plays scripts ("-": from the standard input)
+// drive --shots FOLDER [KEY...]        a picture of every simulation, and a sheet of them all
+// drive --icon KEY FILE                the catalogue's small picture of one
+// drive --bench [--long] [KEY...]      how long things take; whether anything grows in a long run
 #include <iostream>
 
 #include "stage/loader.h"

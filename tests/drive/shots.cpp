@@ -1,5 +1,6 @@
 #include "tests/drive/shots.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <iostream>
 
@@ -43,6 +44,53 @@ bool saveSheet(const std::string& folder, const std::vector<std::string>& keys) 
     return stage::savePng(sheet.picture(), folder + "/sheet.png");
 }
 
+struct Part {
+    int x, y, width, height;  // px of the whole picture
+};
+
+// What an icon shows. Thin lines on a pale ground vanish when all of it is shrunk: there it is the
+// part in which most is drawn, above the controls.
+Part tellingPart(const stage::Pixels& picture) {
+    constexpr int cell = 32;           // px
+    constexpr double pale = 0.07;      // the share of dark pixels below which a picture is pale
+    constexpr double controls = 0.84;  // of the height, where they begin
+    const int columns = picture.width() / cell, rows = picture.height() / cell;
+    std::vector<int> dark(std::size_t(columns * rows));
+    int all = 0;
+    for (int y = 0; y < int(picture.height() * controls); ++y) {
+        for (int x = 0; x < columns * cell; ++x) {
+            const std::uint32_t p = picture.row(y)[x];
+            const bool isDark = std::min({p & 255, p >> 8 & 255, p >> 16 & 255}) < 150;
+            dark[std::size_t(y / cell * columns + x / cell)] += isDark;
+            all += isDark;
+        }
+    }
+    const Part whole{0, 0, picture.width(), picture.height()};
+    if (all > pale * picture.width() * picture.height()) return whole;
+
+    const int w = columns * 3 / 5, h = w * picture.height() / picture.width();
+    Part best = whole;
+    int most = -1;
+    for (int y = 0; y + h <= int(rows * controls) + 1; ++y) {
+        for (int x = 0; x + w <= columns; ++x) {
+            int inside = 0;
+            for (int k = 0; k < w * h; ++k)
+                inside += dark[std::size_t((y + k / w) * columns + x + k % w)];
+            if (inside <= most) continue;
+            most = inside;
+            best = {x * cell, y * cell, w * cell, h * cell};
+        }
+    }
+    return best;
+}
+
+stage::Pixels cutOut(const stage::Pixels& picture, const Part& part) {
+    stage::Pixels cut(part.width, part.height);
+    for (int y = 0; y < part.height; ++y)
+        std::copy_n(picture.row(part.y + y) + part.x, part.width, cut.row(y));
+    return cut;
+}
+
 // Each pixel the mean of a square of them.
 stage::Pixels reduced(const stage::Pixels& large, int by) {
     stage::Pixels small(large.width() / by, large.height() / by);
@@ -64,10 +112,12 @@ stage::Pixels reduced(const stage::Pixels& large, int by) {
 }  // namespace
 
 bool takeIcon(const std::string& key, const std::string& file) {
-    constexpr int reduction = 5;  // to 256 px
+    constexpr int width = 256;  // px, about
     World world({.key = key});
     for (int i = 0; i < framesBefore; ++i) world.frame();
-    return stage::savePng(reduced(world.picture(), reduction), file);
+    const stage::Pixels picture = world.picture();
+    const stage::Pixels shown = cutOut(picture, tellingPart(picture));
+    return stage::savePng(reduced(shown, shown.width() / width), file);
 }
 
 bool takeShots(const std::string& folder, std::vector<std::string> keys) {

@@ -1,0 +1,46 @@
+// A chart with ticks and numbers at its axes, a cursor on its curve and a mark of it on each axis.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "stage/item.h"
+
+namespace kit {
+
+struct ChartScale {
+    double od, po;             // the values at its ends
+    double px;                 // of 1
+    double sit, zaOsu;         // from grid line to grid line; px that they reach beyond the axis
+    double delsi, delsiPul;    // longer ticks: how far apart; px to either side
+    double kratsi, kratsiPul;  // shorter ones; 0 apart: none
+    double cislo, posledniCislo;
+    double prvniVedle;     // px that the first number is moved off the other axis
+    const char* velicina;  // a formula, with its unit
+};
+
+// A cursor, its tip at (0, 0), lying to the left of it or to the right.
+void drawCursor(stage::Drawing&, bool left);
+
+class AxisChart {
+public:
+    struct Looks {
+        stage::Colour pozadi;
+        bool left = false;          // of the cursor
+        bool drawnLetters = false;  // its numbers are rows of glyphs
+        double vys = 10;            // px that those beside the upright axis are raised
+    };
+    AxisChart(stage::Item& scene, stage::Point origin, const ChartScale& dole,
+              const ChartScale& vlevo, const Looks&);
+
+    stage::Point place(double x, double y) const;  // in the chart's own px
+    void showCursor(double x, double y, double turn);
+
+    stage::Item &MCpozadi, &MCgraf, &MCx, &MCy, &MCkurzor;
+
+private:
+    void cisla(stage::Item& scene, const Looks&);
+    const ChartScale dole, vlevo;
+};
+
+}  // namespace kit

@@ -1,0 +1,39 @@
+// Water that boils: whole bubbles in it, half ones on its surface, each renewing itself at another
+// place near its home.
+#pragma once
+
+#include <memory>
+
+#include "sims/thermodynamics/common/thermometer.h"
+#include "stage/film.h"
+
+namespace kit {
+
+class Bubble : public stage::Film {
+public:
+    enum Kind { whole, half };
+    Bubble(Kind, stage::Point home);
+
+private:
+    void renew();
+
+    const Kind kind;
+    const double xx, yy;  // px: its home
+};
+
+// Twelve `cela1`... and five `pulka1`... in the water, whose surface is the rectangle's top.
+void addBubbles(stage::Item& water, const stage::Rect& inside);
+
+// A glass pot of it on a hot plate, with a thermometer from 0 to 120 degrees.
+class BoilingPot : public stage::Item {
+public:
+    BoilingPot();
+    void showDegrees(double t) { teplomer->showDegrees(t); }
+
+    static constexpr double dole = 290;  // px: what it stands on
+
+private:
+    std::unique_ptr<Thermometer> teplomer;
+};
+
+}  // namespace kit

@@ -1,0 +1,25 @@
+// Water in the air. Temperatures in degrees Celsius, water in g/m3, relative humidity in percent.
+#pragma once
+
+#include <cmath>
+
+namespace kit {
+
+// Of the vapour that air of this temperature can hold, relative to that at 0 degrees.
+inline double vapour(double t) { return std::exp(17.269 * t / (237.3 + t)); }
+
+// Magnus: the temperature to which air must cool for its water to condense.
+inline double dewPoint(double t, double humidity) {
+    constexpr double a = 17.271, b = 237.7;
+    const double gamma = a * t / (b + t) + std::log(humidity / 100);
+    return b * gamma / (a - gamma);
+}
+
+inline double waterOfHumidity(double t, double humidity) {
+    return 13.220346 * humidity * vapour(t) / (273 + t);
+}
+inline double waterOfDewPoint(double t, double dewPoint) {
+    return 1322.0346 * vapour(dewPoint) / (273 + t);
+}
+
+}  // namespace kit

@@ -1,0 +1,30 @@
+// A tube of mercury upside down in a dish of it, between a scale in kPa and one in mmHg. The column
+// falls with the pressure, and what leaves it lifts the dish's surface.
+#pragma once
+
+#include "stage/item.h"
+
+namespace kit {
+
+class MercuryBarometer : public stage::Item {
+public:
+    // What its numbers are: texts, or rows of drawn letters, the red ones from or up to an x.
+    struct Letters {
+        bool drawn = false;
+        int zarovnani = 0;
+        double x = 0;
+    };
+    explicit MercuryBarometer(const Letters&);
+    void zmenaBarometr(double p);  // Pa
+
+private:
+    void nastaveniBarometr(const Letters&);
+
+    stage::Item &MCstupniceL = add("MCstupniceL"), &MCstupniceR = add("MCstupniceR");
+    stage::Item& MCrtutDoleKadinka = add("MCrtutDoleKadinka");
+    stage::Item &MCtrubiceDole = add("MCtrubiceDole"), &MCrtutDole = add("MCrtutDole");
+    stage::Item &MCrtutNahore = add("MCrtutNahore"), &MCrtutVrsek = add("MCrtutVrsek");
+    stage::Item& sklo = add("sklo");
+};
+
+}  // namespace kit

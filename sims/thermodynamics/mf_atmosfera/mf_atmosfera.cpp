@@ -1,0 +1,385 @@
+#include "sims/thermodynamics/mf_atmosfera/mf_atmosfera.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/glyph_row.h"
+#include "common/number_text.h"
+#include "common/sizes.h"
+#include "sims/thermodynamics/mf_atmosfera/model.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+#include "stage/stage.h"
+
+namespace mf_atmosfera {
+
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double zem = 851.45000474538008;            // y of the ground
+constexpr double grafT = 93.826148, grafP = 121.5;    // x of the two charts
+constexpr double hraniceLOG = 40000, pomerY = 0.007;  // m; px in a metre below that
+constexpr double pomerXT = 2.3, posunT = -200;        // px in a kelvin; px
+constexpr double pomerXP = 0.0018;                    // px in a pascal
+constexpr double konecModelu = 85000;                 // m
+constexpr stage::Colour modra = 0x0000FF, tmava = 0x000099, cervena = 0xFF0000;
+
+// px above the ground of an altitude in m: even steps up to 40 km, above that of powers
+double vyskaPx(double h) {
+    return h <= hraniceLOG ? pomerY * h : std::log10(0.000137187 * h) / 0.002640614;
+}
+double osaT(double stupne) { return 2.298590131 * stupne + 522.071148; }
+double osaP(double p) { return 0.001803109 * p + 121.5; }
+
+struct Nazev {
+    const char* klic;
+    double km;  // where it stands
+    double pismo;
+    stage::Colour barva;
+    bool hranice = false;
+};
+const Nazev nazvy[] = {
+    {"troposphere", 7, 40, modra},       {"tropopause", 15, 20, modra, true},
+    {"stratosphere", 36, 40, modra},     {"stratopause", 50, 20, 0xFFFFFF, true},
+    {"mesosphere", 66, 40, 0xFFFFFF},    {"mesopause", 90, 20, 0xFFFFFF, true},
+    {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 20, 0xFFFFFF, true},
+    {"exosphere", 850, 40, 0xFFFFFF},    {"ozone_layer", 25, 20, 0x000000}};
+
+}  // namespace
+
+Atmosfera::Atmosfera(const Rozvrzeni& kde)
+    : Module(kde.velikost, 2),
+      kde(kde),
+      jazyk(*this,
+            {"troposphere", "tropopause", "stratosphere", "stratopause", "mesosphere", "mesopause",
+             "thermosphere", "thermopause", "exosphere", "ozone_layer"},
+            "s0"),
+      MCciselnik1(add<stage::Stepper>("MCciselnik1", kde.ciselnik.width, kde.ciselnik.height)) {
+    kresliOblohu();
+    postavNazvy();
+    postavLety();
+    nakresliGraf();
+    kresliOsy();
+    postavUdaje();
+
+    MCscroll1.moveTo(kde.posuvnik, zem - 809.4);
+    MCscroll1.setRange(0, 810, 0);
+    MCscroll1.setThumb(kde.palec);
+    MCscroll1.onChange = [this](double) { sliderChanged(); };
+    MCciselnik1.moveTo(kde.ciselnik.x, kde.ciselnik.y);
+    MCciselnik1.setRange(0, 1000, 0.1, 0);
+    MCciselnik1.onChange = [this](double) { stepperChanged(); };
+    ukazCislo();
+    zmena();
+
+    label(2, "s0");
+    rule(2, [this] { popisky(); });
+}
+
+void Atmosfera::kresliOblohu() {
+    constexpr double b = kit::beyond;
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x050914},
+                                            {0.25, 0x0B1430},
+                                            {0.5, 0x173063},
+                                            {0.6, 0x2F609C},
+                                            {0.67, 0xA6D1F0},
+                                            {1, 0xE2F2FB}},
+                                  .box = {0, 0, size.width, zem},
+                                  .turn = 90});
+    backdrop.rect(-b, -b, size.width + 2 * b, zem + b).endFill();
+    backdrop.fill(0x7DB35C).rect(-b, zem, size.width + 2 * b, b).endFill();
+    for (const Nazev& n : nazvy) {
+        if (!n.hranice) continue;
+        const double y = zem - vyskaPx(1000 * n.km);
+        backdrop.fill(0x7FE8FF, 0.28).rect(-b, y - 3, size.width + 2 * b, 6).endFill();
+    }
+    art.fill(0xFFE9A8, 0.35)
+        .rect(kde.svisle ? grafP : 590, zem - 210, size.width, 70)
+        .endFill();  // ozone
+
+    zavoj.art.fill(0xF4FAFF, 0.72).rect(grafP, 38, 466, zem - 38).endFill();
+    zavoj.art.fill(0xFFFFFF, 0.9).rect(0, zem, 590, 42).endFill();
+}
+
+void Atmosfera::postavNazvy() {
+    for (const Nazev& n : nazvy) add<stage::Text>(n.klic);
+}
+
+void Atmosfera::postavLety() {
+    const auto y = [](double km) { return zem - vyskaPx(1000 * km); };
+    MCletadloLeti = &add<Prulet>("MCletadloLeti", kde.letOd, kde.letDo, 140);
+    MCletadloLeti->y = y(11);
+    Drawing& letadlo = MCletadloLeti->telo.art;
+    letadlo.line(0.8, 0x6C7A88).fill(0xF6F8FA);
+    letadlo.path("M-34 0C-30 -6 22 -7 34 0C26 5 -26 5 -34 0Z").endFill();
+    letadlo.fill(palette::accent).path("M-34 -1L-40 -14H-33L-24 -3Z").endFill();
+    letadlo.fill(0xBCC8D3).path("M4 0L-14 12H-6L14 1Z").endFill().noLine();
+
+    MCvysokeLetadloLeti = &add<Prulet>("MCvysokeLetadloLeti", kde.letOd, kde.letDo, 90);
+    MCvysokeLetadloLeti->y = y(21);
+    MCvysokeLetadloLeti->telo.art.fill(0x1E2B3A);
+    MCvysokeLetadloLeti->telo.art.path("M30 0L-4 -4L-26 -11L-22 0L-26 7L-4 4Z").endFill();
+
+    MCbalon = &add<Balon>("MCbalon");
+    MCbalon->moveTo(kde.balon, zem);
+    for (std::size_t i = 0; i < meteory.size(); ++i)
+        meteory[i] = &add<Meteor>("MCmeteor" + std::to_string(i));
+    MCzare = &add<Zare>("MCzare", false);
+    MCzareH = &add<Zare>("MCzareH", true);
+    MCzare->x = MCzareH->x = kde.polarniZare;
+
+    MCstanice = &add<Prulet>("MCstanice", kde.letOd, kde.letDo, 160);
+    MCstanice->y = y(400);
+    Drawing& stanice = MCstanice->telo.art;
+    stanice.fill(0xC98B2E).rect(-34, -15, 12, 30).rect(-19, -15, 12, 30);
+    stanice.rect(7, -15, 12, 30).rect(22, -15, 12, 30).endFill();
+    kit::plate(stanice, {-36, -2.5, 72, 5}, 2, palette::steel);
+    kit::plate(stanice, {-5, -11, 10, 22}, 4, 0xE7EDF2);
+    MCdruzice = &add<Druzice>("MCdruzice", kde.letOd, kde.letDo);
+    for (Item* nad :
+         {&MCgrafT, &MCgrafP, &MCteplotaPlus, &MCteplota, &MCteplota2, &MCtlak, &MCtlak2, &karta,
+          static_cast<Item*>(&MCscroll1), static_cast<Item*>(&MCciselnik1)})
+        raise(*nad);
+}
+
+void Atmosfera::nakresliGraf() {
+    MCpozadi.moveTo(grafP - 2, zem);
+    MCgrafT.moveTo(grafT, zem);
+    MCgrafP.moveTo(grafP, zem);
+    for (const int km : {0, 5, 10, 20, 30, 40, 60, 80, 100, 200, 400, 600, 800, 1000}) {
+        const double y = -vyskaPx(1000.0 * km);
+        MCpozadi.art.line(1, 0xFFFFFF).moveTo(0, y).lineTo(10, y);
+        pridejCislo("MCcisloVlevo" + std::to_string(km), km, km <= 40 ? tmava : 0xFFFFFFu,
+                    {grafT, zem + y}, false);
+    }
+    MCpozadi.art.line(1, 0x00FFFF);
+    for (const int km : {15, 50, 90, 690}) {
+        const double y = -vyskaPx(1000.0 * km);
+        MCpozadi.art.moveTo(0, y).lineTo(70, y);
+    }
+    MCpozadi.art.noLine();
+
+    Drawing &t = MCgrafT.art, &p = MCgrafP.art;
+    t.line(3, cervena);
+    p.line(3, tmava);
+    for (int h = 0; h <= 84800; h += 100) {
+        const auto [tlak, teplota] = getStandardPressure(h);
+        const double xT = pomerXT * teplota + posunT, xP = pomerXP * tlak, y = -vyskaPx(h);
+        if (h == 0) {
+            t.moveTo(xT, y);
+            p.moveTo(xP, y);
+        }
+        t.lineTo(xT, y);
+        p.lineTo(xP, y);
+    }
+    const double x = p.pen().x;
+    for (int i = 0; i < 20; ++i) p.moveTo(x, -405 - 20 * i).lineTo(x, -415 - 20 * i);
+    MCteplotaPlus.moveTo(grafT + 235.35020842602557, zem - 403.5837162591718);
+    MCteplotaPlus.art.line(2, cervena).moveTo(0, 0).lineTo(0, -14).noLine();
+    MCteplotaPlus.art.add(stage::outlines("?", {.size = 22, .colour = cervena}),
+                          stage::at(-6, -42));
+}
+
+void Atmosfera::kresliOsy() {
+    Drawing &t = MCgrafT.art, &p = MCgrafP.art;
+    const auto ryska = [](Drawing& art, double x, double delka) {
+        art.moveTo(x, 38 - delka).lineTo(x, 38);
+    };
+    t.line(1, 0x000000);
+    p.line(1, 0x000000);
+    for (int i = 0; i < 6; ++i) {
+        const int stupne = 20 - 20 * i;
+        pridejCislo("MCcisloDole" + std::to_string(i) + "t", stupne, 0, {osaT(stupne), zem + 28},
+                    true);
+        ryska(t, osaT(stupne) - grafT, 10);
+    }
+    for (int c = -70; c <= 10; c += 10) ryska(t, osaT(c) - grafT, 5);
+    for (int c = -84; c <= 18; c += 2) ryska(t, osaT(c) - grafT, 2);
+    for (int i = 0; i < 5; ++i) {
+        pridejCislo("MCcisloDole" + std::to_string(i) + "p", 25 * i, 0, {osaP(25000 * i), zem + 28},
+                    true);
+        ryska(p, osaP(25000 * i) - grafP, 10);
+    }
+    for (int pa = 0; pa <= 100000; pa += 10000) ryska(p, osaP(pa) - grafP, 5);
+    for (int pa = 0; pa <= 100000; pa += 2000) ryska(p, osaP(pa) - grafP, 2);
+    t.noLine();
+    p.noLine();
+    p.add(stage::formula("p [(kPa)]", 22, tmava), stage::at(8, -32));
+    t.add(stage::formula("t [(°C)]", 22, cervena), stage::at(270, -38));
+
+    for (const auto& [znacka, barva] :
+         {std::pair{&MCteplota, cervena}, std::pair{&MCtlak, tmava}}) {
+        znacka->y = zem;
+        znacka->art.fill(barva).polygon({{0, 0}, {-6, 9}, {6, 9}}).endFill();
+    }
+    for (const auto& [znacka, barva] :
+         {std::pair{&MCteplota2, cervena}, std::pair{&MCtlak2, tmava}})
+        znacka->art.line(3, 0xFFFFFF).fill(barva).circle(0, 0, 9).endFill().noLine();
+}
+
+Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour barva, Point misto,
+                             bool dole) {
+    if (kde.svisle) {
+        auto& rada = add<kit::CvertikalniText>(jmeno);
+        rada.barva = barva;
+        rada.zarovnani = 2;
+        rada.ukazCislo(cislo);
+        rada.moveTo(misto.x - (dole ? 0 : 15), misto.y - (dole ? 18 : 10));
+        rada.setScale(0.75);
+        return rada;
+    }
+    Item& item = add(jmeno);
+    item.moveTo(misto);
+    auto& text = item.add<stage::Text>(
+        "cislo", std::to_string(cislo),
+        stage::TextFormat{.size = 21, .colour = barva, .align = stage::TextFormat::centre});
+    text.y = -text.textSize().height * (dole ? 0.95 : 0.5);
+    return item;
+}
+
+void Atmosfera::postavUdaje() {
+    kit::card(karta.art, kde.karta, kit::Sizes(size).corner);
+    const struct {
+        Item*& pole;
+        const char *jmeno, *znacka, *jednotka;
+        Point misto;
+        stage::Colour barva;
+    } udaje[] = {{teplotaText, "teplotaText", "t =", "[°C]", kde.teplota, cervena},
+                 {tlakText, "tlakText", "p =", "[Pa]", kde.tlak, tmava}};
+    for (const auto& u : udaje) {
+        const double znacka = kde.svisle ? u.misto.x - 118 : kde.znacky;
+        karta.art.add(stage::formula(u.znacka, kde.pismo, u.barva), stage::at(znacka, u.misto.y));
+        karta.art.add(stage::formula(u.jednotka, kde.pismo, palette::softInk),
+                      stage::at(u.misto.x + 0.3 * kde.pismo, u.misto.y));
+        if (kde.svisle) {
+            auto& rada = add<kit::CvertikalniText>(u.jmeno);
+            rada.barva = 0;
+            rada.zarovnani = 1;
+            rada.setScale(kde.pismo / 26);
+            u.pole = &rada;
+        } else {
+            u.pole = &add<stage::Text>(u.jmeno, "",
+                                       stage::TextFormat{.size = kde.pismo,
+                                                         .colour = u.barva,
+                                                         .bold = true,
+                                                         .align = stage::TextFormat::right});
+        }
+        u.pole->moveTo(u.misto);
+    }
+    karta.art.add(stage::formula("h", kde.pismo, palette::ink),
+                  stage::at(kde.ciselnik.x - 0.8 * kde.pismo,
+                            kde.ciselnik.y + (kde.ciselnik.height - 1.2 * kde.pismo) / 2));
+    karta.art.add(stage::formula("[km]", kde.pismo, palette::ink),
+                  stage::at(kde.ciselnik.right() + 0.25 * kde.pismo,
+                            kde.ciselnik.y + (kde.ciselnik.height - 1.2 * kde.pismo) / 2));
+    MCciselnik1.setFormat(
+        {.size = kde.svisle ? 14.0 : 30.0, .colour = kde.svisle ? palette::card : 0});
+    if (kde.svisle) {
+        MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
+        MCvertikalniText->setScale(0.8);
+        MCvertikalniText->finger = stage::Finger::through;
+    }
+}
+
+void Atmosfera::popisky() {
+    const double k = kde.svisle ? 0.5 : 1;
+    Item* MCvertKontejner = kde.svisle ? &add("MCvertKontejner") : nullptr;
+    for (const Nazev& n : nazvy) {
+        stage::Text& pole = get<stage::Text>(n.klic);
+        const bool ozon = n.km == 25;
+        const double y = zem - vyskaPx(1000 * n.km);
+        pole.setFormat(
+            {.size = n.pismo * (kde.svisle && n.pismo < 40 ? 1.6 : 1), .colour = n.barva});
+        pole.setText(jazyk[n.klic]);
+        const double sirka = pole.textSize().width * k, vyska = pole.textSize().height * k;
+        pole.moveTo(ozon && !kde.svisle ? size.width - 60 - sirka
+                                        : kde.nazvy + (n.hranice && !kde.svisle ? 310 : 0),
+                    n.hranice ? y - vyska - 3 : y - vyska / 2);
+        if (!MCvertKontejner) continue;
+        stage::Text& obraz = MCvertKontejner->add<stage::Text>(n.klic, pole.text(), pole.format());
+        // Over the light veil of the charts white letters would be lost.
+        stage::TextFormat pismo = pole.format();
+        if (pismo.colour == 0xFFFFFF) pismo.colour = tmava;
+        obraz.setFormat(pismo);
+        obraz.moveTo(pole.place());
+        obraz.setScale(0.5);
+        pole.visible = false;
+    }
+}
+
+void Atmosfera::pis(Item& pole, const std::string& text) {
+    if (auto* rada = dynamic_cast<kit::CvertikalniText*>(&pole))
+        rada->ukazString(text);
+    else
+        static_cast<stage::Text&>(pole).setText(text);
+}
+
+void Atmosfera::sliderChanged() {
+    const double v = MCscroll1.value();
+    MCciselnik1.setValue(v <= 280 ? v / 7
+                                  : std::pow(10, 0.002640614 * v - std::log10(0.000137187)) / 1000);
+    ukazCislo();
+    zmena();
+}
+
+void Atmosfera::stepperChanged() {
+    MCscroll1.setValue(vyskaPx(std::floor(MCciselnik1.value() * 1000 + 1e-6)));
+    ukazCislo();
+    zmena();
+}
+
+void Atmosfera::ukazCislo() {
+    if (!MCvertikalniText) return;
+    auto& rada = static_cast<kit::CvertikalniText&>(*MCvertikalniText);
+    rada.ukazCislo(MCciselnik1.value());
+    const stage::Rect r = rada.seenBounds();
+    const double k = rada.scaleX;
+    rada.moveTo(MCciselnik1.x + MCciselnik1.width() / 2 - k * (r.x + r.width / 2),
+                MCciselnik1.y + MCciselnik1.height() / 2 - k * (r.y + r.height / 2));
+}
+
+void Atmosfera::zmena() {
+    const int h = int(std::floor(MCciselnik1.value() * 1000 + 1e-6));
+    spustLety(h);
+
+    const bool nadModelem = h > konecModelu;
+    auto [p, T] = getStandardPressure(std::min(double(h), konecModelu));
+    if (nadModelem) p = 0;
+    MCteplota.visible = MCteplota2.visible = !nadModelem;
+    pis(*teplotaText, nadModelem ? "" : kit::jednaDesetina(T - 273.15));
+    pis(*tlakText, kit::tisice(std::floor(p + 0.5)));
+
+    const double y = zem - vyskaPx(h);
+    MCteplota.x = MCteplota2.x = grafT + pomerXT * T + posunT;
+    MCtlak.x = MCtlak2.x = grafP + pomerXP * p;
+    MCteplota2.y = MCtlak2.y = y;
+}
+
+// What is met at this altitude in m sets out.
+void Atmosfera::spustLety(int h) {
+    const auto mezi = [h](int od, int po) { return od < h && h <= po; };
+    if (mezi(10000, 15000)) MCletadloLeti->play();
+    if (mezi(15000, 22000)) MCvysokeLetadloLeti->play();
+    if (mezi(30000, 40000) && MCbalon->frame() == 150) MCbalon->odZacatku();
+    if (mezi(80000, 110000))
+        for (Meteor* meteor : meteory) meteor->play();
+    if (mezi(110000, 395000)) MCzare->rozehraj();
+    if (mezi(395000, 405000)) MCstanice->play();
+    if (mezi(405000, 800000)) {
+        if (stage::Stage::now().device().now().minute % 2 == 0)
+            MCzareH->goTo("konec");
+        else
+            MCzareH->rozehraj();
+    }
+    if (h > 500000) MCdruzice->play();
+}
+
+const stage::Registration here = stage::simulation<Atmosfera>("mf_atmosfera");
+
+}  // namespace mf_atmosfera

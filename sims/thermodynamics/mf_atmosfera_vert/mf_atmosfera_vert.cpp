@@ -1,0 +1,29 @@
+// The layers of the atmosphere for a device held upright.
+#include "common/turned.h"
+#include "sims/thermodynamics/mf_atmosfera/mf_atmosfera.h"
+
+namespace mf_atmosfera {
+
+class MCatmosfera_1 : public Atmosfera {
+public:
+    MCatmosfera_1()
+        : Atmosfera({.velikost = {600, 960},
+                     .posuvnik = 24,
+                     .palec = 40,
+                     .nazvy = 210,
+                     .letOd = 130,
+                     .letDo = 580,
+                     .balon = 330,
+                     .polarniZare = 420,
+                     .karta = {4, 898, 592, 58},
+                     .ciselnik = {28, 906, 126, 42},
+                     .teplota = {342, 914},
+                     .tlak = {540, 914},
+                     .pismo = 20,
+                     .svisle = true}) {}
+};
+
+const stage::Registration upright =
+    stage::simulation<kit::Turned<MCatmosfera_1>>("mf_atmosfera_vert");
+
+}  // namespace mf_atmosfera

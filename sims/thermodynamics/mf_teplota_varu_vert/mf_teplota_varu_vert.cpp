@@ -1,0 +1,34 @@
+// The boiling point and the pressure for a device held upright.
+#include "common/turned.h"
+#include "sims/thermodynamics/mf_teplota_varu/mf_teplota_varu.h"
+
+namespace mf_teplota_varu {
+
+class MCteplotaVaru_1 : public TeplotaVaru {
+public:
+    MCteplotaVaru_1()
+        : TeplotaVaru({.velikost = {900, 1440},
+                       .lavice = 1236,
+                       .papir = {10, 48, 622, 872},
+                       .panel = {10, 1256, 880, 174},
+                       .graf = {78, 884},
+                       .hrnec = 220,
+                       .zvetseniHrnce = 0.85,
+                       .pristroj = 645,
+                       .barometr = {760, 240},
+                       .manometr = {760, 560},
+                       .zvetseniMeridel = 0.74,
+                       .dvojice = {.x = 36,
+                                   .y = 1303,
+                                   .width = 828,
+                                   .symbol = "p",
+                                   .unit = "[kPa]",
+                                   .twoLines = true,
+                                   .height = 66},
+                       .svisle = true}) {}
+};
+
+const stage::Registration upright =
+    stage::simulation<kit::Turned<MCteplotaVaru_1>>("mf_teplota_varu_vert");
+
+}  // namespace mf_teplota_varu

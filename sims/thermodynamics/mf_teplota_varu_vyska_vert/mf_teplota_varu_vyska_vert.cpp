@@ -1,0 +1,31 @@
+// The boiling point and the altitude for a device held upright.
+#include "common/turned.h"
+#include "sims/thermodynamics/mf_teplota_varu_vyska/mf_teplota_varu_vyska.h"
+
+namespace mf_teplota_varu_vyska {
+
+class MCteplotaVaruVyska_1 : public TeplotaVaruVyska {
+public:
+    MCteplotaVaruVyska_1()
+        : TeplotaVaruVyska(
+              {.velikost = {900, 1440},
+               .lavice = 1270,
+               .papir = {10, 52, 610, 888},
+               .kartaUdaju = {440, 980, 450, 250},
+               .panel = {10, 1300, 880, 126},
+               .graf = {84, 872},
+               .barometr = {758, 700},
+               .zvetseni = 1.5,
+               .hrnec = 225,
+               .zvetseniHrnce = 0.9,
+               .vyska = {740, 1000, 470, 42},
+               .tlak = {740, 1080, 470, 42},
+               .teplota = {740, 1160, 470, 42},
+               .dvojice = {.x = 36, .y = 1363, .width = 828, .symbol = "h", .unit = "[m]"},
+               .svisle = true}) {}
+};
+
+const stage::Registration upright =
+    stage::simulation<kit::Turned<MCteplotaVaruVyska_1>>("mf_teplota_varu_vyska_vert");
+
+}  // namespace mf_teplota_varu_vyska
