@@ -281,6 +281,7 @@ ComboBox::ComboBox(double width, double height)
     feelFinger(frame);
     frame.onTap = [this](const Touch&) { open(!isOpen()); };
     list.visible = false;
+    list.setRowHeight(rowHeight);
     list.onChosen = [this](int row) {
         open(false);
         redraw();

@@ -294,6 +294,7 @@ int App::run() {
         if (isHandheld) {
             window.showFullScreen();
         } else {
+            window.setMinimumSize({640, 360});  // no text or thumb is made for less
             window.resize(desktopSize);
             window.show();
         }

@@ -66,8 +66,9 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
       Puhel3Text(scene.add<stage::Text>(
           "Puhel3Text", "", stage::TextFormat{.size = 14, .colour = 0xFF00FF, .bold = true}, 62.0,
           18.0)) {
-    scene.setIndex(MCzrcadlo, 0);
-    scene.setIndex(MCparabola, 0);
+    // The curve of a hollow mirror would be hidden by the glass.
+    scene.setIndex(duty ? MCparabola : MCzrcadlo, 0);
+    scene.setIndex(duty ? MCzrcadlo : MCparabola, 0);
     stage::Item& karta3 = scene.add("karta3");
     card(karta3.art, {486, 86, 134, 108});
     for (stage::Item* text : std::initializer_list<stage::Item*>{&paraText, &chybaText, &Puhel2Text,

@@ -167,8 +167,8 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
         poleSvazku.push_back(std::make_unique<Paprsek>(scene, popis, MCpaprsekSedy, zastavPaprsky));
     vyberPredmet(stage::random() < 0.5 ? 1 : 2);
     postavOvladani(o);
-    postavPanel();
     postavUchopy();
+    postavPanel();  // above the handles
 }
 
 Item& RayDiagram::znacka(const std::string& name, const char* pismeno) {

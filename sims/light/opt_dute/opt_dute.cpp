@@ -162,6 +162,13 @@ void Dute::postavReseni() {
         tlacitko.onTap = [this, stav](auto&) { goTo(stav); };
         for (int jiny = reseni1; jiny <= reseni3; ++jiny)
             if (jiny != stav) hold(tlacitko, jiny, jiny);
+        // The page that is shown has its number in the row, pressed.
+        const std::string cislo = std::to_string(i + 1);
+        const stage::TextFormat pismo{.size = 20, .colour = palette::card, .bold = true};
+        const stage::TextSize velikost = stage::measure(cislo, pismo);
+        d.fill(palette::accent).roundRect(tlacitko.x, tlacitko.y, 46, 38, 8).endFill();
+        d.add(stage::outlines(cislo, pismo), stage::at(tlacitko.x + 23 - velikost.width / 2,
+                                                       tlacitko.y + 19 - velikost.height / 2));
     }
     auto& zpet = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
     zpet.onTap = [this](auto&) { goTo("spojka"); };

@@ -85,19 +85,35 @@ Atom::Atom(Item& scena)
     tlacitko("tlacitkoR2", kit::Run::reset, {380, 356}, [this] { tlacitkoKlikR2(); });
     tlacitko("tlacitkoGbrzdne", kit::Run::go, {172, 316}, [this] { spust(true); });
     tlacitko("tlacitkoGchar", kit::Run::go, {172, 356}, [this] { spust(false); });
-    const auto popis = [&scena](const char* jmeno, const char* text, double y) {
-        auto& t = scena.add<stage::Text>(jmeno, text, tf1);
+    const auto popis = [&scena](const char* jmeno, double y) {
+        auto& t = scena.add<stage::Text>(jmeno, "", tf1);
         t.moveTo(216, y);
-        podlozPopis(t, false);
         return &t;
     };
-    textBrzdne = popis("textBrzdne", "braking radiation", 326);
-    textCharakteristicke = popis("textCharakteristicke", "characteristic radiation", 366);
+    textBrzdne = popis("textBrzdne", 326);
+    textCharakteristicke = popis("textCharakteristicke", 366);
+    pojmenuj("braking radiation", "characteristic radiation");
 
     zobrazitElektrony();
     umistiSlupky(7);
     nahodnaPozice();
     akceKresleni2.start();
+}
+
+// Both names in one size that fits their fields.
+void Atom::pojmenuj(const std::string& brzdneZareni, const std::string& charakteristicke) {
+    velikostPopisu = stage::fitting({brzdneZareni, charakteristicke}, tf2, 156).size;
+    textBrzdne->setText(brzdneZareni);
+    textCharakteristicke->setText(charakteristicke);
+    ukazPopis(*textBrzdne, false);
+    ukazPopis(*textCharakteristicke, false);
+}
+
+void Atom::ukazPopis(stage::Text& text, bool bezi) {
+    stage::TextFormat pismo = bezi ? tf2 : tf1;
+    pismo.size = velikostPopisu;
+    text.setFormat(pismo);
+    podlozPopis(text, bezi);
 }
 
 void Atom::zobrazitElektrony() {
@@ -158,10 +174,8 @@ void Atom::spust(bool brzdit) {
     strana = !strana;
     tlacitkoKlikR2();
     brzdne = brzdit;
-    textBrzdne->setFormat(brzdne ? tf2 : tf1);
-    textCharakteristicke->setFormat(brzdne ? tf1 : tf2);
-    podlozPopis(*textBrzdne, brzdne);
-    podlozPopis(*textCharakteristicke, !brzdne);
+    ukazPopis(*textBrzdne, brzdne);
+    ukazPopis(*textCharakteristicke, !brzdne);
     const double krok = brzdne ? 10 : 20,
                  odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // px; degrees
     for (int k = 3; k > 0; --k) {

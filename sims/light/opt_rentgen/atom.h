@@ -11,8 +11,10 @@ namespace opt_rentgen {
 class Atom {
 public:
     explicit Atom(stage::Item& scena);
+    void pojmenuj(const std::string& brzdneZareni, const std::string& charakteristicke);
 
 private:
+    void ukazPopis(stage::Text&, bool bezi);
     void zobrazitElektrony();
     void nahodnaPozice();  // a new start below the atom
     void umistiSlupky(double posun3);
@@ -44,6 +46,7 @@ private:
     stage::Item &MCelektron, &MCelektronSrazka, &MCelektronPresun;
     Vlna MCvlna;
     stage::Text *textBrzdne, *textCharakteristicke;
+    double velikostPopisu = 0;  // px
     stage::EveryFrame akceKresleni2;
 };
 

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/light/opt_rentgen/atom.h"
@@ -48,6 +49,12 @@ void kresliKladivko(stage::Drawing& d, int vzhled) {
 class Rentgen : public stage::Module {
 public:
     Rentgen();
+    void vyberJazyk(const std::string& code) override {
+        kit::Texts texty = kit::readTexts(code).value_or(kit::Texts{});
+        const std::string brzdne = texty["braking_radiation"],
+                          charakteristicke = texty["characteristic_radiation"];
+        if (!brzdne.empty() && !charakteristicke.empty()) atom.pojmenuj(brzdne, charakteristicke);
+    }
 
 private:
     struct Draha {
