@@ -51,16 +51,14 @@ Gorila::Gorila() : Film(36, {}, false) {
             .noLine();
         ruka->art.fill(kuze).circle(0, 27, 4.5).endFill();
     }
-    banana(banan.art, -12, -44, 24);
     rule(36, [this] { goTo(1); });
     pose([this](int snimek) {
-        // The arms go up with the banana, wave twice and come down.
+        // The arms go up, wave twice and come down.
         const double t = (snimek - 1) / 35.0, nahoru = std::min({t * 6, 1.0, (1 - t) * 6}),
                      mavnuti = 12 * std::sin(t * 8 * stage::pi) * nahoru;
         levaRuka.rotation = 12 + 148 * nahoru + mavnuti;
         pravaRuka.rotation = -12 - 148 * nahoru - mavnuti;
         hlava.rotation = mavnuti / 2;
-        banan.visible = nahoru > 0.9;
     });
 }
 

@@ -8,7 +8,7 @@ namespace kit {
 // Lying, `sirka` px wide, its box from (x, y); a third as high as wide.
 void banana(stage::Drawing&, double x, double y, double sirka);
 
-// Stands still until it is told to play; then it catches the banana, cheers and stands again. Its
+// Stands still until it is told to play; then it cheers and stands again. Its
 // middle is at (0, 0), 56 px wide and 70 px high.
 class Gorila : public stage::Film {
 public:
@@ -16,7 +16,7 @@ public:
 
 private:
     Item &levaRuka = add("levaRuka"), &pravaRuka = add("pravaRuka"), &telo = add("telo"),
-         &hlava = add("hlava"), &banan = add("banan");
+         &hlava = add("hlava");
 };
 
 // Whether a banana's box, at (x, y), meets the gorilla; both are taken a little smaller to the

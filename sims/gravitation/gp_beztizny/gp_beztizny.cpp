@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/spring.h"
 #include "stage/film.h"
@@ -31,7 +32,7 @@ private:
 
     Item &MCkrouzek1 = add("MCkrouzek1"), &MCkrouzek2 = add("MCkrouzek2");
     stage::Film& SILOMER = add<stage::Film>("SILOMER", 1 + snimkuPadu, stage::Film::Draw{}, false);
-    kit::Spring& pruzina = SILOMER.add<kit::Spring>("pruzina", 18.0, 11, 1.8);
+    kit::Spring& pruzina = SILOMER.add<kit::Spring>("pruzina", 18.0, 7, 1.8);
     Item &MCzavazi1 = SILOMER.add("MCzavazi1"), &MCobal1 = SILOMER.add("MCobal1"),
          &MCsilomet1 = SILOMER.add("MCsilomet1");
     stage::Text& textG = add<stage::Text>(
@@ -60,14 +61,7 @@ Beztizny::Beztizny() : Module(scena) {
 }
 
 void Beztizny::kresliMistnost() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xEAF1F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, zem}, .turn = 90})
-        .rect(0, 0, 640, zem)
-        .endFill();
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, zem, 640, 48}, .turn = 90})
-        .rect(0, zem, 640, 48)
-        .endFill();
+    kit::room(*this, zem);
     // The stand, and a cushion to fall on.
     art.fill(0, 0.12).ellipse(250, zem + 10, 130, 9).endFill();
     kit::plate(art, {130, zem - 10, 60, 14}, 4, palette::rubber);
@@ -119,9 +113,11 @@ void Beztizny::postavSilomer() {
     SILOMER.rule(1 + snimkuPadu, [this] { SILOMER.stop(); });
     SILOMER.pose([this](int snimek) {
         // Let go, the spring draws the load up at once, and both fall: y = g t^2 / 2.
-        constexpr double dopad = zem - 20 - hakY - 170;
+        constexpr double polstar = zem - 19;  // its top, pressed in
+        const double dopad = polstar - hakY - 40 - MCzavazi1.ownBounds().bottom();
         const double t = (snimek - 1.0) / (snimkuPadu - 6), stlaceni = snimek == 1 ? 1 : 0;
         SILOMER.y = hakY + dopad * std::min(t * t, 1.0);
+        MCkrouzek2.scaleY = t < 1 ? 1 : 0.75;
         const double delka = 32 + stlaceni * natazeni * 0.7;
         pruzina.setHeight(delka);
         MCzavazi1.y = 8 + delka;

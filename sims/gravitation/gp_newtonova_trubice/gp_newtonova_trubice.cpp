@@ -4,7 +4,8 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "stage/text.h"
+#include "common/backdrop.h"
+#include "stage/numbers.h"
 
 namespace gp_newtonova_trubice {
 
@@ -19,7 +20,7 @@ constexpr double nahore = 58, dole = 300;               // y: of what hangs, and
 constexpr double roztec = 132, polovinaTrubice = 48;    // px: from tube to tube
 constexpr int snimkuKladiva = 14;                       // of a fall with nothing in its way
 constexpr int snimkuPera[] = {398, 60, snimkuKladiva};  // in air, in thin air, in a vacuum
-constexpr const char* tlaky[] = {"100 kPa", "1 kPa", "0 kPa"};
+constexpr double tlaky[] = {100, 1, 0};                 // kPa, when the pump has done its work
 
 void kresliKladivo(stage::Drawing& art) {
     art.line(1, 0x7E5A30).fill(palette::wood).roundRect(-3, 0, 6, 46, 2).endFill();
@@ -52,11 +53,7 @@ Trubice::Trubice(const Rozvrzeni& rozvrzeni)
           kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
       tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 56,
                                   kde.tlacitka.y)) {
-    art.fill(stage::Gradient{.stops = {{0, 0xE6EEF5}, {1, 0xFFFFFF}},
-                             .box = {0, 0, size.width, size.height},
-                             .turn = 90})
-        .rect(0, 0, size.width, size.height)
-        .endFill();
+    kit::room(*this);
     postavTrubice();
     postavVyvevu();
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -68,24 +65,40 @@ void Trubice::postavTrubice() {
     for (int i = 0; i < 3; ++i) {
         const double x = kde.prvniTrubice + roztec * i;
         const std::string cislo = std::to_string(i + 1);
+        const stage::Rect uvnitr{x - polovinaTrubice, 20, 2 * polovinaTrubice, 312};
+        art.line(1.5, 0x6E97AF).fill(0x8FC4E8, 0.3);
+        art.roundRect(uvnitr.x, uvnitr.y, uvnitr.width, uvnitr.height, 18).endFill().noLine();
+        // The less air, the darker the tube.
+        Item& tma = *(MCtma[std::size_t(i)] = &add("MCtma" + cislo));
+        tma.art.fill(stage::mix(0x8FC4E8, 0x16202B, i / 2.0), 0.3 + 0.3 * i);
+        tma.art.roundRect(uvnitr.x, uvnitr.y, uvnitr.width, uvnitr.height, 18).endFill();
+        textTlak[std::size_t(i)] =
+            &add<stage::Text>("textTlak" + cislo, "",
+                              stage::TextFormat{.size = 15,
+                                                .colour = palette::ink,
+                                                .bold = true,
+                                                .align = stage::TextFormat::centre});
+        textTlak[std::size_t(i)]->moveTo(x, 343);
         MCkladivo[std::size_t(i)] = &predmet("MCkladivo" + cislo, x - 22, snimkuKladiva, false);
         MCpero[std::size_t(i)] = &predmet("MCpero" + cislo, x + 22, snimkuPera[i], true);
-        // The less air, the darker the tube.
-        const stage::Colour vzduch = stage::mix(0x8FC4E8, 0x16202B, i / 2.0);
-        art.line(1.5, 0x6E97AF)
-            .fill(vzduch, 0.3 + 0.3 * i)
-            .roundRect(x - polovinaTrubice, 20, 2 * polovinaTrubice, 312, 18)
-            .endFill()
-            .noLine();
         sklo.art.fill(0xFFFFFF, 0.45).roundRect(x - polovinaTrubice + 7, 34, 6, 280, 3).endFill();
         for (double y : {12.0, 324.0})
             kit::plate(sklo.art, {x - polovinaTrubice - 4, y, 2 * polovinaTrubice + 8, 16}, 5,
                        palette::brass);
-        art.add(stage::outlines(tlaky[i], {.size = 15, .colour = palette::ink, .bold = true}),
-                stage::at(x - 28, 343));
     }
     raise(sklo);
     sklo.finger = stage::Finger::through;
+    ukazTlak(0);
+}
+
+void Trubice::ukazTlak(double odcerpano) {
+    for (std::size_t i = 0; i < 3; ++i) {
+        // Each turn takes the same part of the air that is left.
+        const double zbytek = std::max(tlaky[i], 0.1) / 100;
+        const double tlak = odcerpano < 1 ? 100 * std::pow(zbytek, odcerpano) : tlaky[i];
+        textTlak[i]->setText(stage::text(stage::rounded(tlak)) + " kPa");
+        MCtma[i]->alpha = odcerpano;
+    }
 }
 
 Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool pero) {
@@ -129,7 +142,7 @@ void Trubice::postavVyvevu() {
     for (const auto& [sirka, barva] : {std::pair{7.0, 0x8A97A5u}, std::pair{2.5, 0xD5DDE5u}}) {
         art.line(sirka, barva);
         if (podTrubici)
-            art.moveTo(trubice, 330).lineTo(trubice, y).lineTo(x, y);
+            art.moveTo(trubice + 39, 330).lineTo(trubice + 39, y).lineTo(x, y);
         else
             art.moveTo(trubice + polovinaTrubice, y).lineTo(x, y);
     }
@@ -147,7 +160,11 @@ void Trubice::postavVyvevu() {
         cast->label(1, "s0");
         cast->label(2, "s1");
         cast->rule(40, [cast] { cast->goPlay("s0"); });
-        cast->pose([cast](int snimek) { cast->rotation = 9 * (snimek - 1); });
+        cast->pose([this, cast](int snimek) {
+            cast->rotation = 9 * (snimek - 1);
+            if (cast == &MCkolecko && prace_vyveva)
+                ukazTlak((otacky + (snimek - 1) / 40.0) / pocet_otacek);
+        });
         cast->goTo("s1");
     }
     MCkolecko.rule(1, [this] { prace_vyveva ? otacka() : MCkolecko.stop(); });
@@ -158,7 +175,8 @@ void Trubice::postavVyvevu() {
 
 // After three turns the tubes are ready, and everything is let go at once.
 void Trubice::otacka() {
-    if (++otacky < pocet_otacek) return;
+    ukazTlak(++otacky / double(pocet_otacek));
+    if (otacky < pocet_otacek) return;
     MCkolecko.stop();
     MCmotor.stop();
     otacky = 0;
@@ -180,6 +198,7 @@ void Trubice::tlacitkoKlikR() {
     otacky = 0;
     nastaveno = true;
     prace_vyveva = false;
+    ukazTlak(0);
     for (Film* vec : MCkladivo) {
         vec->y = nahore;
         vec->goTo("s0");

@@ -6,6 +6,7 @@
 #include "common/run_buttons.h"
 #include "stage/film.h"
 #include "stage/module.h"
+#include "stage/text.h"
 
 namespace gp_newtonova_trubice {
 
@@ -24,6 +25,7 @@ private:
     stage::Film& predmet(const std::string& jmeno, double x, int snimkuPadu, bool pero);
     void postavVyvevu();
     void otacka();
+    void ukazTlak(double odcerpano);  // 0: full of air; 1: the pump has done its work
     void tlacitkoKlikG();
     void tlacitkoKlikR();
 
@@ -32,6 +34,8 @@ private:
     unsigned otacky = 0;                          // of the pump
 
     std::array<stage::Film*, 3> MCkladivo, MCpero;
+    std::array<stage::Item*, 3> MCtma;
+    std::array<stage::Text*, 3> textTlak;
     stage::Film* MCpirko;  // flutters as it falls through air
     stage::Item& MCvyveva = add("MCvyveva");
     stage::Film &MCmotor = MCvyveva.add<stage::Film>("MCmotor", 40, stage::Film::Draw{}, false),

@@ -2,11 +2,13 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
 #include "common/spring.h"
 #include "sims/gravitation/common/gorilla.h"
+#include "sims/gravitation/common/hills.h"
 #include "sims/gravitation/common/launch.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -63,54 +65,59 @@ private:
 
 Skladani::Skladani() : Module(scena) {
     kresliKrajinu();
-    MCpruzina.moveTo(0, vyskaStartu + 5);
+    MCpruzina.moveTo(0, vyskaStartu - 4);
     MCpruzina.rotation = -90;
-    MCcastPr.y = vyskaStartu + 5;
+    MCcastPr.y = vyskaStartu - 4;
     kit::plate(MCcastPr.art, {0, -12, deska, 24}, 1.5, palette::steel);
     MCgorila.moveTo(start.x + 410, zem - 35);
 
-    kit::card(art, {470, 112, 160, 122});
-    const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
-        return &kit::addValue(*this, name, znak, jednotka, 482, y, {.size = 16});
+    kit::card(art, {100, 10, 512, 40});
+    const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double x) {
+        return &kit::addValue(*this, name, znak, jednotka, x, 19, {.size = 17});
     };
-    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 120);
-    textT = udaj("textT", "t", "[s]", 148);
-    textX = udaj("textX", "x", "[m]", 176);
-    textY = udaj("textY", "y", "[m]", 204);
+    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 114);
+    textT = udaj("textT", "t", "[s]", 268);
+    textX = udaj("textX", "x", "[m]", 376);
+    textY = udaj("textY", "y", "[m]", 494);
 
     let.tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };
     nastaveni();
 }
 
 void Skladani::kresliKrajinu() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xBFE0F5}, {1, 0xF2F9FD}}, .box = {0, 0, 640, zem}, .turn = 90})
-        .rect(0, 0, 640, zem)
-        .endFill();
+    kit::outdoors(*this, zem);
+    kit::hills(*this, zem);
+    backdrop.fill(0xC9B08F).rect(-kit::beyond, 106, kit::beyond, zem - 106).endFill();
+    backdrop.fill(0x8CBF6A).rect(-kit::beyond, 104, kit::beyond, 9).endFill();
     kit::cloud(art, 230, 44, 76);
     kit::cloud(art, 420, 30, 54);
-    art.fill(0xA9CFA0)
-        .path("M0 336C120 286 220 318 330 300C450 280 540 316 640 296V340H0Z")
-        .endFill();
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, 640, 64}, .turn = 90})
-        .rect(0, zem, 640, 64)
-        .endFill();
     // The cliff that the spring stands on, as high as the throw.
     art.line(1, 0x7E6A55)
         .fill(stage::Gradient{.stops = {{0, 0xC9B08F}, {1, 0x94795B}}, .box = {0, 100, 62, 240}})
-        .path("M0 106H56L60 118L54 160L62 214L55 268L66 336H0Z")
+        .path("M-6 106H56L60 118L54 160L62 214L55 268L66 336H-6Z")
         .endFill()
         .noLine();
     art.fill(0x8CBF6A).path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113Z").endFill();
+    // Metres up the cliff and along the ground.
+    const stage::TextFormat cislo{.size = 11, .colour = palette::ink, .bold = true};
+    for (int m = 0; m <= 500; m += 50) {
+        const double x = start.x + m, y = zem - m;
+        const std::string text = std::to_string(m) + (m == 200 ? " m" : "");
+        const double sirka = stage::measure(text, cislo).width;
+        art.line(1.25, palette::ink).moveTo(x, zem).lineTo(x, zem + (m % 100 ? 3 : 5));
+        if (m > 0 && m <= 200) art.moveTo(42, y).lineTo(50, y);
+        art.noLine();
+        if (m % 100 == 0) art.add(stage::outlines(text, cislo), stage::at(x - sirka / 2, zem + 4));
+        if (m > 0 && m <= 200) art.add(stage::outlines(text, cislo), stage::at(39 - sirka, y - 7));
+    }
     for (double x : {250.0, 566.0, 604.0}) kit::tree(art, x, zem + 3, 62, int(x));
-    MCpodnos.moveTo(0, vyskaStartu + 16);
-    kit::plate(MCpodnos.art, {-8, 0, 66, 6}, 2, palette::wood);
+    MCpodnos.moveTo(0, vyskaStartu + 7);
+    kit::plate(MCpodnos.art, {-8, 0, 66, 9}, 2, palette::wood);
 }
 
 Item& Skladani::novyBanan(const char* name, double sytost, Point kde) {
     Item& banan = add(name);
-    kit::banana(banan.art, 0, 0, sirkaBananu);
+    kit::banana(banan.art, 0, -sirkaBananu / 3, sirkaBananu);  // it lies on its origin
     if (sytost < 1)
         banan.colour = {.factor = {0.75, 0.85, 1},
                         .offset = {10, 20, 60}};  // the projections are pale
@@ -159,12 +166,12 @@ void Skladani::kresleni() {
 
 void Skladani::banany() {
     const double t = std::min(cas, konecLetu);
-    MCbanan.moveTo(start.x + v0 * t, start.y + 0.5 * g * t * t);
+    MCbanan.moveTo(start.x + v0 * t, start.y + 0.5 * g * (t * t));
     MCbananD.y = MCbanan.y;
     MCbananR.x = MCbanan.x;
     textT->setText(kit::desetiny2(stage::rounded(100 * t) / 100));
     textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
-    textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * t * t)) / 10));
+    textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * (t * t))) / 10));
     if (cas >= konecLetu)
         let.akce = false;
     else if (++pocitadlo % kopieKazdych == 0)

@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
+#include "sims/gravitation/common/hills.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
@@ -33,7 +35,7 @@ void kresliKouli(stage::Drawing& art) {  // it stands on its origin
 
 }  // namespace
 
-Ckoule::Ckoule() : Film(16, {}, false) {
+Ckoule::Ckoule(double dojezd) : Film(16, {}, false) {
     Item& telo = add("telo");
     kresliKouli(telo.art);
     telo.y = 0;
@@ -43,8 +45,7 @@ Ckoule::Ckoule() : Film(16, {}, false) {
             if (100 * random() > nahoda) stop();
         });
     rule(16, [this] { stop(); });
-    pose([&telo](int snimek) {
-        constexpr double dojezd = 84;  // px, for a ball of the usual size
+    pose([&telo, dojezd](int snimek) {
         const double t = std::max(snimek - 1, 0) / 15.0, cesta = dojezd * (1 - (1 - t) * (1 - t)),
                      uhel = cesta / polomer;
         // Turned about its middle, which stays at the same height.
@@ -78,21 +79,9 @@ VolnyPad::VolnyPad(const Rozvrzeni& kde)
 }
 
 void VolnyPad::kresliKrajinu() {
-    const double w = size.width, h = size.height;
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, dole}, .turn = 90})
-        .rect(0, 0, w, dole)
-        .endFill();
+    kit::outdoors(*this, dole);
+    kit::hills(*this, dole);
     kit::cloud(art, 340, 52, 70);
-    art.fill(0xA9CFA0)
-        .path("M0 389V352C90 330 190 346 300 340C420 332 540 350 640 336V389Z")
-        .endFill();
-    art.fill(stage::Gradient{.stops = {{0, 0x8CBF6A}, {1, 0x5F9544}},
-                             .box = {0, dole, w, std::max(h - dole, 40.0)},
-                             .turn = 90})
-        .rect(0, dole, w, h - dole)
-        .endFill();
-
     // A tower with a beam that holds the ball, and its height in metres.
     art.line(1, 0x7E6A55)
         .fill(stage::Gradient{.stops = {{0, 0xE0C9A8}, {0.4, 0xCDB08A}, {1, 0x9A7E5C}},
@@ -116,7 +105,7 @@ void VolnyPad::kresliKrajinu() {
         const double y = dole - m * metr;
         art.line(1.25, palette::ink).moveTo(102, y).lineTo(m % 10 ? 107 : 111, y).noLine();
         if (m % 10 == 0 || m == 45)
-            art.add(stage::outlines(std::to_string(m) + (m == 45 ? " m" : ""),
+            art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
                                     {.size = 12, .colour = palette::ink}),
                     stage::at(114, y - (m ? 8 : 15)));
     }
@@ -147,7 +136,9 @@ void VolnyPad::pust() {
 
 void VolnyPad::vytvorit() {
     const double f = random() > 0.4 ? 3 * random() : 0.2 + random();
-    poleObjektu.push_back(&add<Ckoule>("koule"));
+    // It stays in the picture, however large it is.
+    const double misto = (size.width - MCkoule.x - vedle) / f - polomer;
+    poleObjektu.push_back(&add<Ckoule>("koule", std::min(misto, 84.0)));
     poleObjektu.back()->moveTo(MCkoule.place());
     poleObjektu.back()->setScale(f);
     for (Item* znacka : MCstin) {
@@ -185,7 +176,7 @@ void VolnyPad::pad() {
         return;
     }
     ukazCas();
-    const double y = sablona.y + 0.5 * g * cas * cas * (dole - sablona.y) / vyska;
+    const double y = sablona.y + 0.5 * g * (cas * cas) * (dole - sablona.y) / vyska;
     koule.y = y > dole ? dole + 1 : y;
 }
 

@@ -19,7 +19,7 @@ struct Rozvrzeni {
 // others.
 class Ckoule : public stage::Film {
 public:
-    Ckoule();
+    explicit Ckoule(double dojezd = 84);  // own px that it rolls at most
 };
 
 class VolnyPad : public stage::Module {

@@ -3,8 +3,10 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -43,21 +45,12 @@ VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde
 }
 
 void VrhSikmy::kresliKrajinu() {
-    const double w = size.width, h = size.height, zem = kde.P.y + 24;
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90})
-        .rect(0, 0, w, zem)
-        .endFill();
+    const double w = size.width, zem = kde.P.y + 24;
+    kit::outdoors(*this, zem);
+    kit::hills(*this, zem);
     kit::cloud(art, w * 0.2, 74, 100);
     kit::cloud(art, w * 0.48, 46, 70);
     kit::cloud(art, w * 0.62, 150, 84);
-    stage::Drawing kopce;
-    kopce.fill(0xA9CFA0).path("M0 0C120-90 260-30 400-62C560-100 700-20 960-70V40H0Z").endFill();
-    art.add(kopce, {w / 960, 0, 0, 1, 0, zem - 6});
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90})
-        .rect(0, zem, w, h - zem)
-        .endFill();
     for (double x = kde.P.x + 380; x < w; x += 118)
         kit::tree(art, x, zem + 4, 80 + std::fmod(x, 30), int(x));
     // Metres along the ground.
@@ -89,22 +82,27 @@ void VrhSikmy::kresliPrak() {
 }
 
 void VrhSikmy::postavUdaje() {
-    const auto [x, y] = kde.udaje;
-    kit::card(art, {x, y, 264, 262});
+    const auto [x, y, sirka, vyska] = kde.udaje;
+    kit::card(add("karta").art, kde.udaje);  // bananas fly behind it
     const struct {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;
         int sloupec, radek;
-    } udaje[] = {
-        {textV0, "textV0", "v_0", "[m/s]", 0, 0}, {textV0X, "textV0X", "v_{0x}", "", 0, 1},
-        {textV0Y, "textV0Y", "v_{0y}", "", 1, 1}, {textALFA, "textALFA", "alpha", "°", 1, 0},
-        {textT, "textT", "t", "[s]", 0, 2},       {textHmax, "textHmax", "h_[max]", "", 1, 2},
-        {textX, "textX", "x", "[m]", 0, 3},       {textY, "textY", "y", "[m]", 1, 3},
-        {textV, "textV", "v", "", 0, 4},          {textVX, "textVX", "v_x", "", 0, 5},
-        {textVY, "textVY", "v_y", "", 1, 5}};
+    } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]", 0, 0},
+                 {textV0X, "textV0X", "v_{0x}", "[m.s^-1]", 0, 1},
+                 {textV0Y, "textV0Y", "v_{0y}", "[m.s^-1]", 1, 1},
+                 {textALFA, "textALFA", "alpha", "°", 1, 0},
+                 {textT, "textT", "t", "[s]", 2, 1},
+                 {textHmax, "textHmax", "h_[max]", "[m]", 2, 0},
+                 {textX, "textX", "x", "[m]", 0, 3},
+                 {textY, "textY", "y", "[m]", 1, 3},
+                 {textV, "textV", "v", "[m.s^-1]", 2, 2},
+                 {textVX, "textVX", "v_x", "[m.s^-1]", 0, 2},
+                 {textVY, "textVY", "v_y", "[m.s^-1]", 1, 2}};
     for (const auto& u : udaje)
-        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 12 + 134 * u.sloupec,
-                                y + 14 + 40 * u.radek, {.size = 17});
+        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka,
+                                x + 12 + (sirka - 12) / 3 * u.sloupec,
+                                y + 8 + (vyska - 12) / 4 * u.radek, {.size = sirka / 27});
 }
 
 Point VrhSikmy::podel(double delka) const {
@@ -136,7 +134,7 @@ void VrhSikmy::nastaveni() {
     textV0X->setText(d1(v0x));
     textV0Y->setText(d1(v0y));
     textALFA->setText(stage::text(stage::rounded(-uhel)));
-    textHmax->setText(d1(stage::rounded(10 * 0.5 * v0y * v0y / g) / 10));
+    textHmax->setText(d1(stage::rounded(10 * 0.5 * (v0y * v0y) / g) / 10));
     for (Item* banan : poleObjektu) remove(*banan);
     poleObjektu.clear();
     nastaveno = true;
@@ -157,6 +155,7 @@ void VrhSikmy::vystrel() {
 
 void VrhSikmy::kopie() {
     Item& banan = add("");
+    setIndex(banan, indexOf(MCbanan));
     kit::banana(banan.art, 0, -sirkaBananu / 6, sirkaBananu);
     banan.alpha = 0.6;
     banan.moveTo(MCbanan.place());
@@ -170,7 +169,7 @@ void VrhSikmy::kresleni() {
 }
 
 void VrhSikmy::banany() {
-    const double vy = v0y - g * cas, y = pozice.y - v0y * cas + 0.5 * g * cas * cas,
+    const double vy = v0y - g * cas, y = pozice.y - v0y * cas + 0.5 * g * (cas * cas),
                  x = pozice.x + v0x * cas;
     textV->setText(d1Zaokr(std::sqrt(v0x * v0x + vy * vy)));
     textVX->setText(textV0X->text());

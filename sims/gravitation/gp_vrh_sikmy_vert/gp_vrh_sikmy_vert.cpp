@@ -7,20 +7,17 @@ namespace gp_vrh_sikmy {
 class VERTgp_vrh_sikmy_1 : public VrhSikmy {
 public:
     VERTgp_vrh_sikmy_1()
-        : VrhSikmy(
-              {{480, 768, 12},
-               {56, 420},
-               216,
-               {214, 486},
-               {16, 500},
-               {.x = 16, .y = 582, .width = 184, .symbol = "v_0", .twoLines = true, .height = 36},
-               {.x = 16,
-                .y = 676,
-                .width = 184,
-                .symbol = "alpha",
-                .unit = "°",
-                .twoLines = true,
-                .height = 36}}) {
+        : VrhSikmy({.velikost = {480, 768, 12},
+                    .P = {56, 420},
+                    .udaje = {12, 454, 456, 166},
+                    .tlacitka = {12, 716},
+                    .rychlost = {.x = 16, .y = 646, .width = 448, .symbol = "v_0", .height = 40},
+                    .uhel = {.x = 16,
+                             .y = 692,
+                             .width = 448,
+                             .symbol = "alpha",
+                             .unit = "°",
+                             .height = 40}}) {
         rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
         sklon.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
     }

@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "stage/formula.h"
@@ -35,24 +37,21 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
     MCgorila.moveTo(kde.nakladak + 56, cil - 35);
     kresliAuto();
     postavUdaje();
+    // Where the banana is when it has left the picture.
+    MCnad.moveTo(kde.nakladak, 6);
+    kit::arrow(MCnad.art, {0, 34}, {0, 0}, palette::position, 3);
+    textNad.moveTo(12, 4);
     let.tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     nastaveni();
 }
 
 void VrhSvisly::kresliKrajinu() {
-    const double w = size.width, h = size.height, x = kde.nakladak;
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x9FD0F0}, {1, 0xF4FAFD}}, .box = {0, 0, w, zem}, .turn = 90})
-        .rect(0, 0, w, zem)
-        .endFill();
-    kit::cloud(art, x - 150, 70, 90);
+    const double x = kde.nakladak;
+    kit::outdoors(*this, zem);
+    kit::cloud(art, x - 175, 70, 90);
     kit::cloud(art, x + 190, 40, 70);
     kit::cloud(art, x + 250, 210, 60);
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x8CBF6A}, {1, 0x6FA34F}}, .box = {0, zem, w, h - zem}, .turn = 90})
-        .rect(0, zem, w, h - zem)
-        .endFill();
-    for (double t : {x - 190, x + 180, x + 226}) kit::tree(art, t, zem + 2, 90, int(t));
+    for (double t : {x + 180, x + 226}) kit::tree(art, t, zem + 2, 90, int(t));
 
     // The gorilla's platform on a tower, and the height beside the way.
     const double vez = x + 72;
@@ -75,10 +74,10 @@ void VrhSvisly::kresliKrajinu() {
     for (int m = 0; m <= 150; m += 25) {
         const double y = vyska - m * pomer;
         art.line(1.25, palette::ink).moveTo(x - 72, y).lineTo(x - 60, y).noLine();
-        art.add(stage::outlines(
-                    std::to_string(m) + (m == 150 ? " m" : ""),
-                    {.size = 14, .colour = palette::ink, .align = stage::TextFormat::right}),
-                stage::at(x - 106, y - 9));
+        const std::string metry = std::to_string(m) + (m == 150 ? " m" : "");
+        const stage::TextFormat cislo{.size = 14, .colour = palette::ink};
+        art.add(stage::outlines(metry, cislo),
+                stage::at(x - 76 - stage::measure(metry, cislo).width, y - 9));
     }
 }
 
@@ -153,6 +152,7 @@ void VrhSvisly::nastaveni() {
     let.nastav();
     MCtruck.goTo("s0");
     cas = 0;
+    MCnad.visible = false;
     v0 = rychlost.slider.value();
     textV0->setText(stage::text(stage::rounded(v0)));
     textT->setText("0.0");
@@ -162,7 +162,7 @@ void VrhSvisly::nastaveni() {
     MCbanan.y = MCtruck.y - delka + 6;
     textY->setText("0.0");
     textv->setText("0");
-    textHmax->setText(kit::desetiny1(stage::rounded(0.5 * g * (v0 / g) * (v0 / g) * 10) / 10));
+    textHmax->setText(kit::desetiny1(stage::rounded(0.5 * g * ((v0 / g) * (v0 / g)) * 10) / 10));
 }
 
 bool VrhSvisly::vystrel() {
@@ -181,8 +181,10 @@ void VrhSvisly::kresleni() {
 }
 
 void VrhSvisly::banany() {
-    const double y = vyska - (v0 * cas - 0.5 * g * cas * cas) * pomer;
+    const double y = vyska - (v0 * cas - 0.5 * g * (cas * cas)) * pomer;
     MCbanan.y = y;
+    MCnad.visible = y < 0;
+    textNad.setText(stage::text(stage::rounded((vyska - y) / pomer)) + " m");
     if (MCbanan.y >= MCcastPr.y) {
         MCbanan.y = MCcastPr.y;
         textT->setText(kit::desetiny1(stage::rounded(2 * v0 / g * 10) / 10));

@@ -12,11 +12,11 @@ namespace gp_vrh_svisly {
 // Where things stand; the throw itself is the same in every scene.
 struct Rozvrzeni {
     stage::SceneSize velikost{800, 500, 12};
-    double nakladak = 262;        // x of the truck's spring
+    double nakladak = 300;        // x of the truck's spring
     stage::Point udaje{556, 92};  // the card of the readouts
-    stage::Point tlacitka{600, 384};
+    stage::Point tlacitka{16, 435};
     kit::PairPlace rychlost{
-        .x = 574, .y = 300, .width = 194, .symbol = "v_0", .twoLines = true, .height = 36};
+        .x = 570, .y = 286, .width = 204, .symbol = "v_0", .twoLines = true, .height = 44};
 };
 
 class VrhSvisly : public stage::Module {
@@ -44,13 +44,17 @@ private:
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 24.0, 8, 2.2);
     stage::Item& MCcastPr = add("MCcastPr");
     stage::Item& MCbanan = add("MCbanan");
+    stage::Item& MCnad = add("MCnad");
+    stage::Text& textNad = MCnad.add<stage::Text>(
+        "textNad", "",
+        stage::TextFormat{.size = 20, .colour = stage::palette::position, .bold = true});
     stage::Text *textV0, *textT, *textY, *textv, *textHmax;
 
 protected:
     kit::Pair rychlost{*this, "1", {0, 100, 50}, kde.rychlost, [this] { nastaveni(); }};
 
 private:
-    kit::Launch let{*this, kde.tlacitka, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
+    kit::Launch let{*this, kde.tlacitka, 0, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
 
 }  // namespace gp_vrh_svisly

@@ -1,0 +1,10 @@
+// Pale hills far away, to the edges of the screen; after kit::outdoors.
+#pragma once
+
+#include "stage/module.h"
+
+namespace kit {
+
+void hills(stage::Module&, double ground);
+
+}  // namespace kit

@@ -1,0 +1,428 @@
+#include "sims/gravitation/common/slingshot.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/dashes.h"
+#include "common/person.h"
+#include "common/readout.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+
+namespace kit {
+
+namespace palette = stage::palette;
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+
+namespace {
+
+constexpr stage::SceneSize sceneSize{640, 400, 25};
+constexpr Sizes sizes{sceneSize};
+constexpr stage::Rect cardBox{8, 4, 604, 72};
+constexpr double soles = 58;     // px below the hand that throws
+constexpr double polomer = 6;    // px, of the shot
+constexpr double zaves = 58;     // px from the target's middle up to where it hangs
+constexpr int throwFrames = 24;  // of the thrower
+
+void drawThrower(Drawing& art, int frame) {
+    const double swing = std::sin(stage::pi * ((frame - 1) % throwFrames) / throwFrames);
+    Drawing figure;
+    person(
+        figure,
+        {.height = 54, .faces = Faces::right, .right = Point{16 + 4 * swing, -soles + 34 * swing}});
+    art.add(figure, stage::at(-16, soles));
+}
+
+using Sign = void (*)(Drawing&);
+
+void triangle(Drawing& art, double x, double way) {
+    art.polygon({{x, -0.42}, {x + 0.62 * way, 0}, {x, 0.42}});
+}
+void forwards(Drawing& art) {
+    art.fill(palette::card);
+    triangle(art, -0.24, 1);
+    art.endFill();
+}
+void backwards(Drawing& art) {
+    art.fill(palette::card);
+    triangle(art, 0.24, -1);
+    art.endFill();
+}
+void stepForwards(Drawing& art) {
+    art.fill(palette::card).rect(-0.46, -0.4, 0.18, 0.8);
+    triangle(art, -0.12, 1);
+    art.endFill();
+}
+void stepBackwards(Drawing& art) {
+    art.fill(palette::card).rect(0.28, -0.4, 0.18, 0.8);
+    triangle(art, 0.12, -1);
+    art.endFill();
+}
+void pause(Drawing& art) {
+    art.fill(palette::card).rect(-0.36, -0.4, 0.24, 0.8).rect(0.12, -0.4, 0.24, 0.8).endFill();
+}
+void halt(Drawing& art) { art.fill(palette::card).rect(-0.36, -0.36, 0.72, 0.72).endFill(); }
+void dots(Drawing& art) {
+    art.fill(palette::card);
+    for (const Point p :
+         {Point{-0.5, 0.35}, {-0.26, -0.16}, {0.08, -0.34}, {0.38, -0.1}, {0.54, 0.35}})
+        art.circle(p.x, p.y, 0.11);
+    art.endFill();
+}
+void vector(Drawing& art) {
+    art.line(0.15, palette::card).moveTo(-0.45, 0.4).lineTo(0.2, -0.2).noLine();
+    art.fill(palette::card).polygon({{0.5, -0.48}, {0.28, 0.1}, {-0.1, -0.3}}).endFill();
+}
+void letters(Drawing& art) {
+    const Drawing law = stage::formula("x =", 20, palette::card);
+    const stage::Rect box = law.bounds();
+    const double s = 1.1 / box.width;
+    art.add(law, {s, 0, 0, s, -s * (box.x + box.width / 2), -s * (box.y + box.height / 2)});
+}
+
+}  // namespace
+
+Thrower::Thrower() : Film(2 * throwFrames, drawThrower, false) {
+    rule(throwFrames, [this] { goTo(1); });
+    rule(2 * throwFrames, [this] { goTo(throwFrames + 1); });
+}
+
+void Thrower::standAt(Point hand, double ground) {
+    moveTo(hand);
+    pen.clear();
+    plate(pen, {-26, soles, 20, ground - hand.y - soles}, 1, palette::stone);
+}
+
+Shot::Shot(int impact) : Film(impact + 12, {}, false), impact(impact) {
+    draw([impact](Drawing& art, int frame) {
+        const double burst = std::max(frame - impact, 0) / 12.0;
+        if (burst > 0 && burst < 1) {
+            art.fill(palette::flame, 1 - burst).star(0, 0, 9, 9 + 14 * burst, 6 + 5 * burst);
+            art.endFill();
+        }
+        ball(art, 0, 0, polomer, palette::rubber);
+    });
+    rule(impact - 1, [this] { goPlay(1); });
+    rule(impact + 12, [this] { stop(); });
+}
+
+VelocityArrow::VelocityArrow(stage::Colour colour)
+    : MCcara(add("MCcara")), MCsipka(add("MCsipka")), MCcarky(add("MCcarky")) {
+    MCcara.art.fill(colour).rect(0, -1.25, full, 2.5).endFill();
+    arrowHead(MCsipka.art, colour);
+    dashed(MCcarky.art, {0, 0}, {full, 0}, {.width = 1, .colour = colour, .scales = false});
+    finger = stage::Finger::through;
+}
+
+void VelocityArrow::stretch(double ratio) {
+    MCcara.scaleX = ratio;
+    MCcarky.scaleX = ratio;
+    MCsipka.x = ratio * full;
+}
+
+Slingshot::Slingshot(const Differences& d)
+    : Module(sceneSize, 4),
+      Hazi(add<Thrower>("Hazi")),
+      guma(add<Film>("guma", 30, Draw{}, false)),
+      strela(add<Shot>(d.shot, d.impact)),
+      MCvektorX(add<VelocityArrow>("MCvektorX", palette::position)),
+      MCvektorY(add<VelocityArrow>("MCvektorY", palette::energy)),
+      MCvektorC(add<VelocityArrow>("MCvektorC", palette::velocity)),
+      akceKresleni(*this, [this] {
+          if (pohyb) step((vpred ? 1 : -1) / frate);
+      }) {
+    drawLandscape(d);
+    MCvektorC.MCcarky.visible = false;
+    Item& panel = add("karta");
+    kit::card(panel.art, cardBox, sizes.corner);
+    hold(panel, nastaveni, pohybu);
+    addButtons();
+    label(nastaveni, "prvni");
+    label(nastaveni, "nastaveni");
+    label(pohybu, "pohyb");
+    label(vzorce, "vzorce");
+    rule(nastaveni, [this] { openSettings(); });
+    rule(pohybu, [this] { openMotion(); });
+    rule(vzorce, [this] { showPairs(false); });
+}
+
+void Slingshot::drawLandscape(const Differences& d) {
+    outdoors(*this, d.horizon);
+    cloud(art, 170, 130, 70);
+    cloud(art, 420, 108, 50);
+    // The target hangs from a post, where a shot from the left meets it.
+    const double up = cil.y - zaves;
+    plate(art, {590, up - 8, 9, d.ground - up + 8}, 2, palette::wood);
+    plate(art, {cil.x - 8, up - 8, 64, 7}, 2, palette::wood);
+    guma.moveTo(cil.x, up);
+    Item& terc = guma.add("terc");
+    rope(terc.art, {0, -1}, {0, zaves - 15}, 2);
+    terc.art.line(edge, 0x7A2320).fill(palette::halt).circle(0, zaves, 16).endFill().noLine();
+    terc.art.fill(palette::card).circle(0, zaves, 11).endFill();
+    terc.art.fill(palette::halt).circle(0, zaves, 6).endFill();
+    guma.pose([&terc](int frame) {
+        const double t = (frame - 1) / 29.0;
+        terc.rotation = -24 * std::exp(-3 * t) * std::sin(4 * stage::pi * t);
+    });
+    guma.rule(30, [this] { guma.goTo(1); });
+}
+
+void Slingshot::addButtons() {
+    const auto opens = [this](const char* name, stage::Colour colour, Sign sign, double x,
+                              const char* screen) {
+        stage::Button& button =
+            addRoundButton(*this, name, colour, sign, x, oknoy - 4 - sizes.runButton);
+        button.onTap = [this, screen](auto&) {
+            odstranitStopy();
+            vpred = true;
+            pohyb = false;
+            goTo(screen);
+        };
+        hold(button, nastaveni, nastaveni);
+    };
+    opens("Bpohyb", palette::go, forwards, 400, "pohyb");
+    opens("Bstrom", palette::blueButton, letters, 456, "vzorce");
+
+    const struct {
+        const char* name;
+        stage::Colour colour;
+        Sign sign;
+        void (Slingshot::*work)();
+    } buttons[] = {{"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft},
+                   {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright},
+                   {"Bpause", palette::step, pause, &Slingshot::tlacitkoKlikBpause},
+                   {"Bstop", palette::halt, halt, &Slingshot::tlacitkoKlikBstop},
+                   {"Brewind", palette::step, stepBackwards, &Slingshot::tlacitkoKlikBrewind},
+                   {"Bforward", palette::step, stepForwards, &Slingshot::tlacitkoKlikBforward},
+                   {"Bstopa", palette::blueButton, dots, &Slingshot::tlacitkoKlikBstopa},
+                   {"Bvektor", palette::blueButton, vector, &Slingshot::tlacitkoKlikBvektor}};
+    int i = 0;
+    for (const auto& b : buttons) {
+        const double size = 33;
+        stage::Button& button =
+            addRoundButton(*this, b.name, b.colour, b.sign, cardBox.x + 6 + 39 * (i % 4),
+                           cardBox.y + 2 + 35 * (i / 4), size);
+        button.onTap = [this, work = b.work](auto&) { (this->*work)(); };
+        hold(button, pohybu, pohybu);
+        ++i;
+    }
+}
+
+void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& formulas,
+                      Point layer) {
+    Item& sheet = add("vzorec");
+    sheet.art.fill(palette::card).rect(16, 16, 608, 368).endFill();  // nothing shines through
+    kit::card(sheet.art, {8, 8, 624, 384}, sizes.corner);
+    double y = 40;
+    for (const auto& [law, colour] : formulas) {
+        sheet.art.add(stage::formula(law, 44, colour), stage::at(130, y));
+        y += 86;
+    }
+    hold(sheet, vzorce, vzorce);
+    stage::Button& back = addArrowButton(*this, "Bvzorce", false, 14, 340);
+    back.onTap = [this](auto&) { goTo("nastaveni"); };
+    hold(back, vzorce, vzorce);
+
+    grafStopy = &add("grafStopy");
+    grafStopy->moveTo(layer);
+    grafStopy->finger = stage::Finger::through;
+    Stopa = &add("Stopa");
+    Stopa->visible = false;
+    pred = start();
+    strela.moveTo(start());
+    showVectors();
+    akceKresleni.start();
+    goTo("nastaveni");
+}
+
+double Slingshot::tenths(double x) { return stage::rounded(10 * x) / 10; }
+
+stage::Text& Slingshot::given(const std::string& name, const std::string& symbol,
+                              const std::string& unit, int column, int row) {
+    stage::Text& text = measured(name, symbol, unit, column, row, palette::softInk);
+    readouts.pop_back();
+    hold(text, nastaveni, nastaveni);
+    givenValues.push_back(&text);
+    return text;
+}
+
+stage::Text& Slingshot::measured(const std::string& name, const std::string& symbol,
+                                 const std::string& unit, int column, int row,
+                                 stage::Colour colour) {
+    constexpr double columns[] = {174, 288, 398, 502};
+    stage::Text& text = addValue(*this, name, symbol, unit, columns[column],
+                                 cardBox.y + 5 + 22 * row, {.size = 15, .colour = colour});
+    hold(text, pohybu, pohybu);
+    readouts.push_back(&text);
+    return text;
+}
+
+PairPlace Slingshot::place(int column, int row, const std::string& symbol,
+                           const std::string& unit) const {
+    return {.x = cardBox.x + 10 + 298 * column,
+            .y = cardBox.y + 19 + 34 * row,
+            .width = 284,
+            .symbol = symbol,
+            .unit = unit,
+            .height = 31,
+            .symbolWidth = 24,
+            .unitWidth = 40};
+}
+
+void Slingshot::showPairs(bool shown) {
+    for (Pair* pair : pairs) pair->show(shown);
+}
+
+void Slingshot::openSettings() {
+    showPairs(true);
+    for (stage::Text* text : givenValues) text->visible = false;
+    udelatStopy(true);
+}
+
+void Slingshot::openMotion() {
+    showPairs(false);
+    for (stage::Text* text : givenValues) text->visible = true;
+    odstranitStopy();
+    pred = start();
+    for (stage::Text* text : readouts) text->setText("0");
+}
+
+void Slingshot::odstranitStopy() {
+    grafStopy->pen.clear();
+    grafStopy->pen.line(1, 0, 0.1);
+    const Point from = start() - grafStopy->place();
+    grafStopy->pen.moveTo(from.x, from.y);
+    for (Item* dot : poleStop) remove(*dot);
+    poleStop.clear();
+}
+
+void Slingshot::addDot(Point p) {
+    Item& dot = add("CStopa");
+    dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
+    dot.finger = stage::Finger::through;
+    dot.moveTo(p);
+    poleStop.push_back(&dot);
+    const Point to = p - grafStopy->place();
+    grafStopy->pen.lineTo(to.x, to.y);
+}
+
+bool Slingshot::zasah() const {
+    constexpr double near = 7;
+    for (double x = pred.x; strela.x > x;) {
+        x += 1;
+        const double y = pred.y + (x - pred.x) * (strela.y - pred.y) / (strela.x - pred.x);
+        if (std::abs(x - cil.x) < near && std::abs(y - cil.y) < near) return true;
+    }
+    return false;
+}
+
+void Slingshot::dopad() {
+    strela.hit();
+    pohyb = false;
+}
+
+void Slingshot::udelatvektory(double right, double up, double speed) {
+    v0 = speed;
+    showVectors();
+    if (v0 == 0) return;
+    const double side = right / v0, height = std::abs(up) / v0, way = up >= 0 ? 1 : -1;
+    for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC}) v->moveTo(strela.place());
+    MCvektorX.stretch(side);
+    MCvektorX.MCcarky.y = -way * height * VelocityArrow::full;
+    MCvektorY.stretch(height);
+    MCvektorY.rotation = -90 * way;
+    MCvektorY.MCcarky.y = way * side * VelocityArrow::full;
+    MCvektorY.MCsipka.setScale(height < 0.05 ? height : 1);
+    MCvektorC.stretch(std::hypot(right, up) / v0);
+    MCvektorC.rotation = -stage::degrees(std::atan2(up, right));
+}
+
+// A throw without speed has none to compare with.
+void Slingshot::showVectors() {
+    for (Item* v : {&MCvektorX, &MCvektorY, &MCvektorC}) v->visible = VidetVektory && v0 > 0;
+}
+
+void Slingshot::step(double seconds) {
+    cas = std::max(cas + seconds, 0.0);
+    posunStrely();
+}
+
+void Slingshot::fly() {
+    let();
+    guma.goTo(1);
+}
+
+void Slingshot::tlacitkoKlikBright() {
+    vpred = true;
+    pohyb = true;
+    if (!Start) Hazi.play();
+    Start = true;
+    zasahnout = true;
+    fly();
+}
+
+void Slingshot::tlacitkoKlikBleft() {
+    vpred = false;
+    pohyb = true;
+    zasahnout = false;
+    fly();
+}
+
+void Slingshot::tlacitkoKlikBforward() {
+    pohyb = false;
+    zasahnout = false;
+    vpred = true;
+    fly();
+    step(0.1);
+}
+
+void Slingshot::tlacitkoKlikBrewind() {
+    pohyb = false;
+    zasahnout = false;
+    vpred = false;
+    fly();
+    step(-0.1);
+}
+
+void Slingshot::tlacitkoKlikBpause() {
+    pohyb = !pohyb;
+    zasahnout = true;
+    fly();
+}
+
+void Slingshot::tlacitkoKlikBstop() {
+    Start = false;
+    pohyb = false;
+    cas = 0;
+    posunStrely();
+    strela.moveTo(start());
+    strela.goTo(1);
+    VidetVektory = false;
+    showVectors();
+    odstranitStopy();
+    JeVidetStopa = true;
+    guma.goTo(1);
+    goTo("prvni");
+}
+
+void Slingshot::tlacitkoKlikBstopa() {
+    if (JeVidetStopa)
+        udelatStopy(false);
+    else
+        odstranitStopy();
+    JeVidetStopa = !JeVidetStopa;
+}
+
+void Slingshot::tlacitkoKlikBvektor() {
+    VidetVektory = !VidetVektory;
+    posunStrely();
+}
+
+}  // namespace kit

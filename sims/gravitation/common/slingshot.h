@@ -1,0 +1,124 @@
+// What both throws at a target share: the thrower, the shot, the target, the vectors, the trail of
+// dots, and three screens: settings, motion, formulas. Px of a scene of 640 x 400.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "common/pair.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+#include "stage/text.h"
+#include "stage/time.h"
+
+namespace kit {
+
+// Stands on a pillar; what he throws leaves his hand at (0, 0). Frames 1 and 25 are ready, from
+// each of them he throws.
+class Thrower : public stage::Film {
+public:
+    Thrower();
+    void standAt(stage::Point, double ground);
+};
+
+// A stone. It flies on the frames before `impact` and bursts from that one on.
+class Shot : public stage::Film {
+public:
+    explicit Shot(int impact);
+    void hit() { goPlay(impact); }
+
+private:
+    const int impact;
+};
+
+// A velocity, drawn in lengths of `full` px for the speed of the throw.
+class VelocityArrow : public stage::Item {
+public:
+    static constexpr double full = 106;
+    explicit VelocityArrow(stage::Colour);
+    void stretch(double ratio);
+    Item &MCcara, &MCsipka, &MCcarky;
+};
+
+class Slingshot : public stage::Module {
+protected:
+    struct Differences {
+        double horizon, ground;  // px: where the sky ends, what pillars stand on
+        std::string shot;        // its name
+        int impact;              // the shot's frame on which it bursts
+    };
+    explicit Slingshot(const Differences&);
+    // Last in the constructor: the formulas lie above all else, and the settings open. The trail's
+    // line is drawn from `layer` on.
+    void begin(const std::vector<std::pair<std::string, stage::Colour>>& formulas,
+               stage::Point layer = {});
+
+    static constexpr stage::Point cil{543, 299};
+    static constexpr double oknox = 640, oknoy = 400;
+    static constexpr double frate = 25;  // steps a second
+    enum Screen { nastaveni = 2, pohybu, vzorce };
+
+    static double tenths(double);  // halves upward
+
+    // What each throw does in its own way.
+    virtual void udelatStopy(bool znovuMisto) = 0;  // builds the trail from the given values
+    virtual void posunStrely() = 0;                 // the shot and the readouts at `cas`
+    virtual void let() = 0;                         // the shot's look in flight
+    virtual stage::Point start() const = 0;
+
+    stage::Text& given(const std::string& name, const std::string& symbol, const std::string& unit,
+                       int column, int row);
+    stage::Text& measured(const std::string& name, const std::string& symbol,
+                          const std::string& unit, int column, int row, stage::Colour);
+    PairPlace place(int column, int row, const std::string& symbol, const std::string& unit) const;
+
+    void odstranitStopy();
+    void addDot(stage::Point);
+    bool zasah() const;  // the way since the last update meets the target
+    void dopad();        // it bursts and stays
+    void udelatvektory(double right, double up, double v0);
+
+    double cas = 0;         // s
+    bool pohyb = false;     // it runs
+    bool vpred = true;      // forwards
+    bool zasahnout = true;  // the shot can hit and land
+    stage::Point pred;      // px: the shot at the last update
+    std::vector<Pair*> pairs;
+    std::vector<stage::Text*> readouts;  // of the motion: 0 when its screen opens
+    std::vector<stage::Text*>
+        givenValues;  // seen beside the motion; before it the controls say them
+    std::vector<Item*> poleStop;
+
+    Thrower& Hazi;
+    Film& guma;
+    Shot& strela;
+    VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;
+    Item *grafStopy = nullptr, *Stopa = nullptr;
+
+private:
+    void drawLandscape(const Differences&);
+    void addButtons();
+    void showPairs(bool);
+    void openSettings();
+    void openMotion();
+    void showVectors();
+
+    void tlacitkoKlikBright();
+    void tlacitkoKlikBleft();
+    void tlacitkoKlikBforward();
+    void tlacitkoKlikBrewind();
+    void tlacitkoKlikBpause();
+    void tlacitkoKlikBstop();
+    void tlacitkoKlikBstopa();
+    void tlacitkoKlikBvektor();
+    void step(double seconds);
+    void fly();
+
+    bool Start = false;  // the thrower has thrown
+    bool VidetVektory = false;
+    bool JeVidetStopa = true;  // the next press shows the trail
+    double v0 = 0;             // m/s
+    stage::EveryFrame akceKresleni;
+};
+
+}  // namespace kit

@@ -1,0 +1,275 @@
+// Water flows out of a vessel: the higher it stands above the opening, the farther the jet goes.
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/dashes.h"
+#include "common/language_route.h"
+#include "common/number_text.h"
+#include "common/readout.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace gp_vytok {
+namespace {
+
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr unsigned g = 10;       // m/s2
+constexpr double hloubka = 150;  // px, mm: from the opening down to the floor
+
+// The water above the opening; a px is a mm.
+struct Sloupec {
+    double H = 200;  // px
+    bool tece() const { return H >= 4; }
+    void krok() { H -= 0.014 * H + 0.43; }
+    double rychlost() const { return std::sqrt(2 * H * g); }  // px in a unit of the jet's time
+};
+
+constexpr stage::SceneSize scena{640, 400};
+constexpr kit::Sizes velikosti{scena};
+constexpr double vrcholX = 212.6, vrcholY = 209.5;  // px: the opening
+constexpr double podlaha = vrcholY + hloubka;
+constexpr stage::Rect nadoba{104, 4, 102, 236};  // px: its inside
+constexpr double stena = vrcholX - 206;          // px: how thick its wall is
+constexpr stage::Colour modra = 0x0099FF;        // of the jet
+
+std::string setiny(double x) { return kit::desetiny2(x); }
+std::string naSetiny(double x) { return setiny(stage::rounded(100 * x) / 100); }
+
+class Vytok : public stage::Module {
+public:
+    Vytok();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    void kresliStul();
+    void kresliNadobu();
+    void kresliKoty();
+    void postavUdaje();
+    void nastavS0();
+
+    void nastaveni();
+    void kresleni();
+    void parabola();
+    void smaz();
+    void ukazHladinu();
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void tlacitkoKlikR();
+
+    Sloupec sloupec;
+    bool kreslit = false;  // it runs
+    bool PAUZA = false;    // it has run since it was filled
+    bool ktera = true;     // the next curve goes to the first layer
+
+    Item &MCsloupec = add("MCsloupec"), &zbytek = add("zbytek"), &sklo = add("sklo");
+    Item &cara = add("cara"), &cara2 = add("cara2"), &sipka = add("sipka"), &kota = add("kota");
+    Item &MCh1 = add("MCh1"), &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
+    stage::Text *vyskaText = nullptr, *rychlostText = nullptr, *drahaText = nullptr;
+    stage::Text& parabolaText = add<stage::Text>("parabolaText");
+    kit::RunButtons beh{*this, {12, 362}, 36};
+    Item &proud = add("proud"), &grafFunkce1 = add("grafFunkce1"),
+         &grafFunkce2 = add("grafFunkce2");
+    kit::LanguageRoute jazyk{*this, {"parabola"}, "s0"};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni();
+                                   }};
+};
+
+Vytok::Vytok() : Module(scena, 2) {
+    kresliStul();
+    kresliNadobu();
+    kresliKoty();
+    postavUdaje();
+    for (Item* vrstva : {&proud, &grafFunkce1, &grafFunkce2}) {
+        vrstva->moveTo(vrcholX, vrcholY);
+        vrstva->clip = stage::Rect{0, -5, scena.width, hloubka + 5};
+        vrstva->finger = stage::Finger::through;
+        raise(*vrstva);
+    }
+    nastaveni();
+    label(2, "s0");
+    rule(2, [this] { nastavS0(); });
+}
+
+void Vytok::kresliStul() {
+    kit::room(*this, podlaha);
+    for (const double x : {100.0, 190.0})
+        kit::plate(art, {x, 254, 10, podlaha - 254}, 1, palette::wood);
+    kit::plate(art, {88, 246, 124, 9}, 2, palette::wood);
+    // The jet ends in a basin.
+    art.fill(palette::water).rect(222, podlaha - 8, 366, 8).endFill();
+    art.line(3, palette::rubber).moveTo(220, podlaha - 14).lineTo(220, podlaha);
+    art.lineTo(590, podlaha).lineTo(590, podlaha - 14).noLine();
+}
+
+void Vytok::kresliNadobu() {
+    // The water below the opening stays.
+    art.fill(palette::water);
+    art.rect(nadoba.x, vrcholY, nadoba.width, nadoba.bottom() - vrcholY).endFill();
+    MCsloupec.moveTo(nadoba.x, vrcholY);
+    MCsloupec.art.fill(palette::water).rect(0, -100, nadoba.width, 100).endFill();
+
+    const double vlevo = nadoba.x, vpravo = nadoba.right(), dno = nadoba.bottom();
+    sklo.art.line(1, 0x6E97AF).fill(palette::glass, 0.85);
+    sklo.art.polygon({{vlevo - stena, 2},
+                      {vlevo, 2},
+                      {vlevo, dno},
+                      {vpravo, dno},
+                      {vpravo, vrcholY + 3},
+                      {vrcholX, vrcholY + 3},
+                      {vrcholX, dno + 6},
+                      {vlevo - stena, dno + 6}});
+    sklo.art.endFill().fill(palette::glass, 0.85);
+    sklo.art.rect(vpravo, 2, stena, vrcholY - 5).endFill().noLine();
+    zbytek.art.fill(palette::water).rect(vpravo - 1, vrcholY - 3, stena + 1, 6).endFill();
+    for (int cm = 0; cm <= 20; ++cm) {
+        const double y = vrcholY - 10 * cm;
+        sklo.art.line(1, palette::ink).moveTo(vpravo, y).lineTo(vpravo - (cm % 5 ? 6 : 12), y);
+        sklo.art.noLine();
+        if (cm % 5 || cm == 0) continue;
+        const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::ink};
+        const std::string text = stage::text(cm / 100.0);
+        const stage::TextSize misto = stage::measure(text, cislo);
+        sklo.art.add(stage::outlines(text, cislo),
+                     stage::at(vpravo - 16 - misto.width, y - (cm == 20 ? 2 : misto.height / 2)));
+    }
+}
+
+void Vytok::kresliKoty() {
+    for (Item* c : {&cara, &cara2}) {
+        c->art.line(1.25, palette::position).moveTo(80, 0).lineTo(nadoba.x, 0).noLine();
+        c->y = vrcholY;
+    }
+    // From the number up to the surface.
+    kit::arrowHead(sipka.art, palette::position, -90);
+    sipka.x = 88;
+    kota.x = 88;
+    kota.art.line(2, palette::position).moveTo(0, 4).lineTo(0, 14).noLine();
+
+    const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::softInk};
+    kit::dashed(art, {vrcholX + 6, vrcholY}, {620, vrcholY}, {.width = 1, .colour = palette::rule});
+    MCsipka1.moveTo(612, vrcholY);
+    kit::arrow(MCsipka1.art, {0, hloubka / 2}, {0, 0}, palette::softInk, 1.5);
+    kit::arrow(MCsipka1.art, {0, hloubka / 2}, {0, hloubka}, palette::softInk, 1.5);
+    MCsipka1.art.add(stage::outlines("0.15 m", cislo), stage::at(-48, hloubka / 2 - 8));
+
+    // Metres along the floor.
+    MCsipka2.moveTo(vrcholX, podlaha + 10);
+    kit::arrow(MCsipka2.art, {0, 0}, {410, 0}, palette::card, 2);
+    for (int dm = 0; dm <= 4; ++dm) {
+        const std::string text = stage::text(dm / 10.0) + (dm ? "" : " m");
+        MCsipka2.art.line(2, palette::card).moveTo(100 * dm, -5).lineTo(100 * dm, 5).noLine();
+        MCsipka2.art.add(
+            stage::outlines(text, {.size = velikosti.label, .colour = palette::card, .bold = true}),
+            stage::at(100 * dm - (dm ? 9 : 4), 8));
+    }
+}
+
+void Vytok::postavUdaje() {
+    Item& karta = add("karta");
+    kit::card(karta.art, {384, 14, 228, 118}, velikosti.corner);
+    karta.art.add(stage::formula("v = sqrt{2 g h}", 24, palette::velocity), stage::at(404, 22));
+    rychlostText = &kit::addValue(*this, "rychlostText", "v", "[m/s]", 404, 60,
+                                  {.size = 24, .colour = palette::velocity});
+    drahaText = &kit::addValue(*this, "drahaText", "x", "[m]", 404, 94,
+                               {.size = 24, .colour = palette::ink});
+    vyskaText = &kit::addValue(MCh1, "vyskaText", "h", "[m]", 3, -9,
+                               {.size = 15, .colour = palette::position});
+    parabolaText.moveTo(452, 246);
+}
+
+void Vytok::nastavS0() {
+    parabolaText.setFormat(
+        {.size = 12, .colour = 0x0000FF, .italic = true, .face = "Times New Roman"});
+    parabolaText.setText(jazyk["parabola"]);
+    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    akceKresleni.start();
+}
+
+void Vytok::nastaveni() {
+    PAUZA = false;
+    sloupec = {};
+    smaz();
+    vyskaText->setText(setiny(stage::rounded(sloupec.H) / 1000));
+    rychlostText->setText("0.00");
+    drahaText->setText("0.00");
+    zbytek.visible = true;
+    ukazHladinu();
+}
+
+void Vytok::ukazHladinu() {
+    MCsloupec.setHeight(sloupec.H);
+    for (Item* znacka : {&cara, &sipka, &kota}) znacka->y = vrcholY - sloupec.H;
+    if (cara2.y - cara.y > 40) MCh1.y = (cara.y + cara2.y) / 2;
+}
+
+void Vytok::kresleni() {
+    if (!sloupec.tece()) {
+        zbytek.visible = false;
+        rychlostText->setText("0.00");
+        drahaText->setText("0.00");
+        smaz();
+        return;
+    }
+    sloupec.krok();
+    ukazHladinu();
+    // The readouts follow from the height as it is shown.
+    const double h = stage::rounded(sloupec.H / 10) / 100;  // m
+    const double v = std::sqrt(2 * h * g);
+    vyskaText->setText(setiny(h));
+    rychlostText->setText(naSetiny(v));
+    drahaText->setText(naSetiny(v * std::sqrt(2 * 0.15 / g)));
+    parabola();
+}
+
+void Vytok::parabola() {
+    smaz();
+    const double rychlost = sloupec.rychlost();
+    Item& graf = ktera ? grafFunkce1 : grafFunkce2;
+    proud.pen.line(5, palette::water).moveTo(0, 0);
+    graf.pen.line(1, modra).moveTo(0, 0);
+    for (double t = 0, y = 0; y < hloubka; t += 0.1) {
+        y = 0.5 * g * t * t;
+        proud.pen.lineTo(rychlost * t, y);
+        graf.pen.lineTo(rychlost * t, y);
+    }
+    ktera = !ktera;
+}
+
+void Vytok::smaz() {
+    for (Item* vrstva : {&proud, &grafFunkce1, &grafFunkce2}) vrstva->pen.clear();
+}
+
+void Vytok::tlacitkoKlikG() {
+    if (!PAUZA) nastaveni();
+    kreslit = true;
+    PAUZA = true;
+}
+
+void Vytok::tlacitkoKlikY() {
+    kreslit = false;
+    if (PAUZA)
+        kresleni();
+    else
+        nastaveni();
+    PAUZA = true;
+}
+
+void Vytok::tlacitkoKlikR() {
+    kreslit = false;
+    nastaveni();
+}
+
+const stage::Registration here = stage::simulation<Vytok>("gp_vytok");
+
+}  // namespace
+}  // namespace gp_vytok
