@@ -5,6 +5,7 @@
 #include <cmath>
 #include <string>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/meter.h"
@@ -239,6 +240,19 @@ void Transformator::postavRegulator() {
             .moveTo(49 * std::cos(a), 26 * std::sin(a))
             .lineTo(49 * r * std::cos(a), 26 * r * std::sin(a));
     }
+    const auto cislo = [&MCpaprsekStupnice](const char* text, Point stred) {
+        const stage::TextFormat pismo{.size = 7.5, .colour = palette::ink, .bold = true};
+        const stage::TextSize velikost = stage::measure(text, pismo);
+        MCpaprsekStupnice.art.add(
+            stage::outlines(text, pismo),
+            stage::at(stred.x - velikost.width / 2, stred.y - velikost.height / 2));
+    };
+    cislo("0", {-10, 13});
+    cislo("30", {-25, 8});
+    cislo("60", {-33, 0});
+    cislo("90", {-25, -9});
+    cislo("210", {30, -5});
+    cislo("230", {29, 6});
     displejRegulatoru = std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 26, 108, 3,
                                                        18, kit::litRed, 18);
     Item& volt = MCautotransformator.add("volt");
@@ -294,7 +308,13 @@ void Transformator::postavNahradni() {
             false);
         nahradni[i]->moveTo(mista[i]);
         nahradni[i]->handCursor = true;
+        // An arrow to the coil's place, until somebody has tapped one.
+        Item& bKlik = nahradni[i]->add("bKlik");
+        kit::ball(bKlik.art, 0, 0.82 * vyskaCivky * 0.6, 10, palette::accent);
+        const double smer = i < 2 ? 1 : -1, y = 0.82 * vyskaCivky * 0.6;
+        kit::arrow(bKlik.art, {-6 * smer, y}, {7 * smer, y}, palette::card, 2.5);
         nahradni[i]->onTap = [this, i](auto&) {
+            for (Film* jina : nahradni) jina->child("bKlik")->visible = false;
             std::size_t& civka = i < 2 ? civka1 : civka2;
             civka = (civka + (i % 2 ? 1 : civky.size() - 1)) % civky.size();
             nastavCivkuTrafo(i < 2, civka);
@@ -315,7 +335,7 @@ void Transformator::postavPapir() {
         .noLine();
     const auto znacka = [this](const char* index, double x, double y, double velikost) {
         Film& film = MCpapir.add<Film>(
-            "MCnapeti", 2,
+            "MCnapeti2_" + std::string(index), 2,
             [index, velikost](Drawing& d, int f) {
                 d.add(stage::formula((f == 1 ? "U_" : "V_") + std::string(index), velikost,
                                      0xD64541));
@@ -352,6 +372,25 @@ void Transformator::postavPapir() {
     textU1 = hodnota("MCu1", 106, 34, 0xD64541);
     textN2 = hodnota("MCcnCislo2", 206, 7, 0x2367C9);
     textN1 = hodnota("MCcnCislo1", 206, 34, 0x2367C9);
+    // At the dial, at the coils and on the core above them, and at the meter.
+    const struct {
+        const char* index;
+        Point misto;
+        stage::Colour barva;
+    } vObvodu[]{{"1", {160, 302}, palette::card},      {"1", {214, 136}, 0xD64541},
+                {"1", {leva - 11, 55}, palette::card}, {"2", {prava - 11, 55}, palette::card},
+                {"2", {474, 136}, 0xD64541},           {"2", {565, 336}, palette::ink}};
+    for (const auto& [index, misto, barva] : vObvodu) {
+        Film& film = add<Film>(
+            "MCnapeti1_" + std::to_string(znackyNapeti.size() - 1), 2,
+            [index = index, barva = barva](Drawing& d, int f) {
+                d.add(stage::formula((f == 1 ? "U_" : "V_") + std::string(index), 16, barva));
+            },
+            false);
+        film.moveTo(misto);
+        film.finger = stage::Finger::through;
+        znackyNapeti.push_back(&film);
+    }
     kit::addRoundButton(
         *this, "bZmena", palette::accent,
         [](Drawing& d) {

@@ -116,6 +116,9 @@ Point naKraj(Point od, Point smer) {
     };
     stena(od.x, smer.x, RayDiagram::maxX);
     stena(od.y, smer.y, RayDiagram::maxY);
+    // One that starts outside may never come in: it ends where nobody sees it any more.
+    constexpr double daleko = 3000;  // px
+    t = std::min(t, daleko / distance(Point{}, smer));
     return std::isfinite(t) ? od + smer * t : od;
 }
 

@@ -1,0 +1,141 @@
+// A resistor, a coil and a capacitor in parallel: one voltage lies on all three, and their currents
+// are drawn against it. I^2 = I_R^2 + (I_C - I_L)^2
+#include <cmath>
+
+#include "common/circuit.h"
+#include "sims/electricity/common/resistor.h"
+#include "sims/electricity/common/rlc.h"
+#include "stage/numbers.h"
+
+namespace ac_rlc_par {
+namespace {
+
+constexpr double middle = 154, left = 20, right = 288;  // px: the parts, the rails
+constexpr double sourceY = 66, resistorY = 104, coilY = 147, capacitorY = 201;  // px
+const kit::Rlc::Kind paralelni{
+    .R = {523, 2, 0},
+    .L = {530, 2, 1},
+    .C = {390, 1, 0},
+    .F = {500, 1, 0},
+    .places = {.resistor = {middle, resistorY},
+               .coil = {middle, coilY},
+               .capacitor = {middle, capacitorY},
+               .foot = true},
+    .codeR = {68, resistorY - 20},
+    .codeC = {68, capacitorY - 20},
+    .toggle = "MC_ZY",
+    .first = "Z",
+    .second = "Y",
+    .coilUp = -1,
+    .R_ = {"I_R", "R", "G"},
+    .L_ = {"I_L", "X_L", "B_L"},
+    .C_ = {"I_C", "X_C", "B_C"},
+    .Z_ = {"I", "Z", "Y"},
+    .LC_ = {"I_C - I_L"},
+    .relations = {"X_L = omega L = 2 pi f L", "X_C = {1}/{omega C}",
+                  "Y = {1}/{Z} = sqrt{G^2 + (B_C - B_L)^2}",
+                  "tan phi = (omega C - {1}/{omega L}) R", "f_0 = {1}/{2 pi sqrt{L C}}"},
+    .extraName = "ZZtext",
+    .extraSymbol = "Y"};
+
+double reciprocal(double x) { return x > 0 ? 1 / x : 0; }  // no such part: no current
+
+class Paralelni : public kit::Rlc {
+public:
+    Paralelni() : Rlc(paralelni) {
+        setUp();
+        drawCircuit();
+    }
+
+private:
+    void drawCircuit();
+
+    void model() override {
+        RR = reciprocal(R);
+        XC = C > 0 ? 1 / (omega * C) : 0;
+        XCC = reciprocal(XC);
+        XL = omega * L;
+        XLL = reciprocal(XL);
+        ZZ = std::hypot(RR, XCC - XLL);
+        Z = hasAny() ? 1 / ZZ : 0;
+        fiR = phase(XCC - XLL);
+    }
+    double phase(double B) const {
+        if (R > 0) return std::atan(B * R);
+        return B > 0 ? stage::pi / 2 : -stage::pi / 2;
+    }
+    Phasors phasors() const override { return {RR, XLL, XCC}; }
+    double share(double siemens) const override { return siemens * (Z == 0 ? 1 : Z); }
+
+    bool impedances() const { return isFirstForm(); }
+    double susceptance(double w) const { return w * C - (L > 0 ? 1 / (w * L) : 0); }
+    double spocitejZ2(double x) override {
+        const double Y = std::hypot(reciprocal(R), susceptance(angular(x)));
+        return impedances() ? 1 / Y : Y;
+    }
+    double spocitejXL2(double x) override {
+        const double X = angular(x) * L;
+        return impedances() ? X : L > 0 ? 1 / X : 0;
+    }
+    double spocitejXC2(double x) override {
+        const double B = angular(x) * C;
+        return !impedances() ? B : C > 0 ? 1 / B : 0;
+    }
+    double spocitejFI3(double x) override {
+        const double w = angular(x);
+        return R == 0 && L == 0 ? stage::pi / 2 : phase(susceptance(w));
+    }
+    double topOfScale() const override;
+    double lineR() const override { return impedances() ? R : reciprocal(R); }
+
+    std::string extraText() const override { return " = " + kit::formatujVysledek(ZZ) + "S"; }
+    bool hasExtra() const override { return hasAny(); }
+    void toggled() override {
+        showLabels(labelLook(2));
+        pocitejGraf2();
+    }
+    bool toggleIn(int view) const override { return view == 2; }
+    int labelLook(int view) const override { return view == 1 ? 1 : impedances() ? 2 : 3; }
+
+    double RR = 0, XLL = 0, XCC = 0, ZZ = 0;  // S: of the branches, and of the whole
+};
+
+double Paralelni::topOfScale() const {
+    double X = 0;  // ohms that lie at a quarter of the height
+    const double w = 2 * stage::pi * docasnaF0;
+    if (R > 0)
+        X = R;
+    else if (L > 0)  // at resonance Z has no bounds without a resistor
+        X = w * L;
+    else if (C > 0)
+        X = 1 / (w * C);
+    if (X == 0) return 1;
+    if (!impedances()) return 4 / X;
+    return R > 0 && L * C > 0 ? 4 * X / 3 : 4 * X;
+}
+
+// Three branches between two rails. A branch goes with its part, the rails stay.
+void Paralelni::drawCircuit() {
+    constexpr double reach = kit::RlcParts::reach;
+    const auto wire = [](stage::Drawing& d, double from, double to, double y, double joint) {
+        d.line(3, kit::toMinus).moveTo(from, y).lineTo(to, y).noLine();
+        d.fill(kit::toMinus).circle(joint, y, 4).endFill();
+    };
+    art.line(3, kit::toMinus).moveTo(left, capacitorY).lineTo(left, sourceY);
+    art.lineTo(right, sourceY).lineTo(right, capacitorY).noLine();
+    drawSource(art, {middle, sourceY}, 18);
+    for (const auto& [branch, y] : {std::pair{&MCuR, resistorY}, std::pair{&MCuC, capacitorY}}) {
+        wire(branch->art, left, middle - reach, y, left);
+        wire(branch->art, middle + reach, right, y, right);
+    }
+    MCuL.y = coilY - axisLead;
+    wire(MCuL.art, left, middle - reach, axisLead, left);
+    wire(MCnozickaCivka.art, middle + reach, right, 0, right);
+    MCnozickaCivka.y = footLead;
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Paralelni>("ac_rlc_par");
+
+}  // namespace ac_rlc_par

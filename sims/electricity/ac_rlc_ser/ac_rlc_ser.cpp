@@ -1,0 +1,112 @@
+// A resistor, a coil and a capacitor in series: one current flows through all three, and their
+// voltages are drawn against it. U^2 = U_R^2 + (U_L - U_C)^2
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/circuit.h"
+#include "sims/electricity/common/resistor.h"
+#include "sims/electricity/common/rlc.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+#include "stage/palette.h"
+
+namespace ac_rlc_ser {
+namespace {
+
+constexpr double wireY = 98;  // px: the parts' axis
+const kit::Rlc::Kind seriovy{
+    .R = {200, 2, 0},
+    .L = {500, 2, 1},
+    .C = {390, 0, 0},
+    .F = {100, 2, 0},
+    .places = {.resistor = {70, wireY}, .coil = {154, wireY}, .capacitor = {238, wireY}},
+    .codeR = {70, 58},
+    .codeC = {238, 58},
+    .toggle = "MC_UR",
+    .first = "U",
+    .second = "Z",
+    .coilUp = 1,
+    .R_ = {"U_R", "R"},
+    .L_ = {"U_L", "X_L"},
+    .C_ = {"U_C", "X_C"},
+    .Z_ = {"U", "Z"},
+    .LC_ = {"U_L - U_C", "X_L - X_C"},
+    .relations = {"X_L = omega L = 2 pi f L", "X_C = {1}/{omega C}",
+                  "Z = sqrt{R^2 + (X_L - X_C)^2}", "tan phi = {X_L - X_C}/{R}",
+                  "f_0 = {1}/{2 pi sqrt{L C}}"},
+    .extraName = "XLCtext",
+    .extraSymbol = "X_L - X_C"};
+
+class Seriovy : public kit::Rlc {
+public:
+    Seriovy() : Rlc(seriovy) {
+        setUp();
+        drawCircuit();
+    }
+
+private:
+    void drawCircuit();
+
+    double reactance(double w) const { return C > 0 ? 1 / (w * C) : 0; }  // no capacitor: a wire
+    void model() override {
+        XC = reactance(omega);
+        XL = omega * L;
+        Z = std::hypot(R, XL - XC);
+        fiR = phase(XL - XC);
+    }
+    double phase(double X) const {
+        if (R > 0) return std::atan(X / R);
+        return X > 0 ? stage::pi / 2 : -stage::pi / 2;
+    }
+    Phasors phasors() const override { return {R, XL, XC}; }
+    double share(double ohms) const override { return ohms / (Z == 0 ? 1 : Z); }
+
+    double spocitejXL2(double x) override { return angular(x) * L; }
+    double spocitejXC2(double x) override { return reactance(angular(x)); }
+    double spocitejZ2(double x) override {
+        const double w = angular(x);
+        return std::hypot(R, w * L - reactance(w));
+    }
+    double spocitejFI3(double x) override {
+        const double w = angular(x);
+        return R == 0 && C == 0 ? stage::pi / 2 : phase(w * L - reactance(w));
+    }
+    double topOfScale() const override {
+        if (R > 0) return 4 * R;
+        if (L > 0) return 4 * 2 * stage::pi * docasnaF0 * L;
+        return C > 0 ? 4 / (2 * stage::pi * F * C) : 1;
+    }
+    double lineR() const override { return R; }
+
+    std::string extraText() const override { return " = " + kit::formatujVysledek(XL - XC) + "Ω"; }
+    bool hasExtra() const override { return L > 0 || C > 0; }
+    void toggled() override { showLabels(isFirstForm() ? 1 : 2); }
+    bool toggleIn(int view) const override { return view != 3; }
+    int labelLook(int view) const override { return view == 1 && isFirstForm() ? 1 : 2; }
+};
+
+// One loop; it runs on beneath the parts, so that it stays closed without them.
+void Seriovy::drawCircuit() {
+    constexpr stage::Rect loop{20, wireY, 268, 92};
+    kit::Lead::ring(loop).draw(art, kit::toMinus);
+    drawSource(art, {154, loop.bottom()}, 21);
+    struct Voltage {
+        stage::Item& item;
+        double x;
+        const char* symbol;
+        stage::Colour colour;
+    };
+    for (const Voltage& u :
+         {Voltage{MCuR, 70, "U_R", 0x0000FF}, Voltage{MCuL, 154, "U_L", 0xFF0000},
+          Voltage{MCuC, 238, "U_C", 0x009900}}) {
+        constexpr double half = 34, y = wireY + 33;
+        kit::arrow(u.item.art, {u.x - half, y}, {u.x + half, y}, u.colour);
+        u.item.art.add(stage::formula(u.symbol, 15, u.colour), stage::at(u.x - 9, y + 3));
+    }
+}
+
+}  // namespace
+
+const stage::Registration here = stage::simulation<Seriovy>("ac_rlc_ser");
+
+}  // namespace ac_rlc_ser

@@ -1,0 +1,110 @@
+#include "sims/electricity/common/digit_entry.h"
+
+#include <cmath>
+
+#include "stage/formula.h"
+#include "stage/module.h"
+#include "stage/numbers.h"
+
+namespace kit {
+
+namespace {
+
+constexpr double pitch = 28;   // px between digits, and between the point's places
+constexpr double symbol = 14;  // px before the digits
+constexpr double digitHeight = 28, sliderY = 44;
+constexpr double thumb = 29;
+constexpr stage::Rect unitBox{symbol + 3 * pitch, 3, 50, 22};
+
+}  // namespace
+
+DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage::Point at,
+                       stage::Colour digitColour, stage::Colour unitColour,
+                       std::array<Unit, 3> unitRows)
+    : tecka(scene.add("MCtecka" + quantity)),
+      slider(scene.add<stage::Slider>("MCscroll" + quantity, 2 * pitch)),
+      units(scene, {"CB" + quantity, "CB" + quantity + "label", "CB" + quantity + "list"},
+            {at.x + unitBox.x, at.y + unitBox.y, unitBox.width, unitBox.height},
+            {.size = 13, .colour = unitColour, .bold = true}),
+      rows(std::move(unitRows)) {
+    stage::Item& letter = scene.add("symbol" + quantity);
+    letter.art.add(stage::formula(quantity == "F" ? "f" : quantity, 17, digitColour));
+    letter.moveTo(at.x, at.y + 3);
+    for (int place = 0; place < 3; ++place) {
+        auto& digit = scene.add<stage::Button>("MC" + quantity + std::to_string(place), "0",
+                                               pitch - 1, digitHeight);
+        digit.moveTo(at.x + symbol + (2 - place) * pitch, at.y);
+        digit.setFormat({.size = 19, .colour = digitColour, .bold = true});
+        digits[std::size_t(place)] = &digit;
+    }
+    scene.raise(tecka);
+    tecka.finger = stage::Finger::through;
+    tecka.art.fill(digitColour).circle(-0.5, digitHeight - 4 - (sliderY - 8), 2.6).endFill();
+    slider.moveTo(at.x + symbol + pitch, at.y + sliderY);
+    slider.setThumb(thumb);
+    slider.handCursor = false;
+    slider.setRange(0, 2, 0, 1);
+
+    std::vector<stage::Choice> choices;
+    for (const Unit& unit : rows) choices.push_back({unit.label, stage::text(unit.multiplier)});
+    units.anyRowCloses = false;
+    units.setRowHeight(30);
+    units.setRows(choices);
+}
+
+int DigitEntry::number() const {
+    int all = 0;
+    for (int place = 2; place >= 0; --place) {
+        const std::string& label = digits[std::size_t(place)]->label();
+        all = 10 * all + (label.empty() ? 0 : label[0] - '0');
+    }
+    return all;
+}
+
+void DigitEntry::write(int number) {
+    for (stage::Button* digit : digits) {
+        digit->setLabel(std::to_string(number % 10));
+        number /= 10;
+    }
+}
+
+void DigitEntry::writeShort(int number) {
+    write(number);
+    const int needed = 3 - point();  // places that show a digit in any case
+    if (number < 100 && needed < 3) digits[2]->setLabel("");
+    if (number < 10 && needed < 2) digits[1]->setLabel("");
+}
+
+void DigitEntry::set(int number, int point, int row) {
+    write(number);
+    slider.setValue(point);
+    units.select(row);
+}
+
+double DigitEntry::shown() const { return number() / std::pow(10, 2 - point()); }
+
+std::string DigitEntry::text() const {
+    return " = " + stage::text(shown()) + " " + rows[std::size_t(row())].label;
+}
+
+std::string DigitEntry::letterCode(const std::array<const char*, 3>& letters,
+                                   const std::array<const char*, 3>& larger) const {
+    const double x = shown();
+    const std::size_t unit = std::size_t(row());
+    if (x > 100) return larger[unit] + stage::text(x / 1000).substr(2);
+    std::string code = stage::text(x);
+    const std::size_t point = code.find('.');
+    return point == code.npos ? code + letters[unit] : code.replace(point, 1, letters[unit]);
+}
+
+void DigitEntry::placePoint() {
+    tecka.moveTo(slider.x + point() * pitch, slider.y - 8);
+    tecka.visible = point() < 2;
+}
+
+void DigitEntry::keepUnits(bool twoPlaces) {
+    slider.setRange(0, twoPlaces ? 1 : 2, twoPlaces ? 1 : point(), 1);
+    slider.setLength(twoPlaces ? pitch : 2 * pitch);
+}
+
+}  // namespace kit

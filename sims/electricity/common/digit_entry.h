@@ -1,0 +1,49 @@
+// A quantity that is entered digit by digit: three digits, a slider that puts the decimal point
+// among them, and a unit.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "common/drop_down.h"
+#include "stage/controls/slider.h"
+
+namespace kit {
+
+struct Unit {
+    std::string label;
+    double multiplier;
+};
+
+class DigitEntry {
+public:
+    // Its items are named after the quantity: MCR2, MCR1, MCR0, MCscrollR, MCteckaR, CBR ...
+    DigitEntry(stage::Module& scene, const std::string& quantity, stage::Point at,
+               stage::Colour digitColour, stage::Colour unitColour, std::array<Unit, 3>);
+
+    int number() const;           // the three digits; a blank place counts 0
+    void write(int number);       // all three digits
+    void writeShort(int number);  // without the zeros that the point doesn't need
+    void set(int number, int point, int row);
+    int point() const { return int(slider.value()); }  // 0: d.dd, 1: dd.d, 2: ddd
+    int row() const { return units.selected(); }
+    double shown() const;  // as it reads, before the unit
+    double value() const { return shown() * rows[std::size_t(row())].multiplier; }
+    std::string text() const;  // " = 4.7 kΩ"
+    // Number and prefix in one, the prefix in the point's place: "4k7". `larger` stands for the
+    // thousandfold of each row.
+    std::string letterCode(const std::array<const char*, 3>& letters,
+                           const std::array<const char*, 3>& larger) const;
+    void placePoint();
+    void keepUnits(bool twoPlaces);  // the point stands after the first or second digit only
+
+    std::array<stage::Button*, 3> digits;  // units, tens, hundreds
+    stage::Item& tecka;
+    stage::Slider& slider;
+    DropDown units;
+
+private:
+    const std::array<Unit, 3> rows;
+};
+
+}  // namespace kit

@@ -1,0 +1,50 @@
+// The three parts of an RLC circuit as one buys them, with their values on them, or as their
+// circuit symbols. Each lies along x around its middle, its ends `reach` px from there.
+#pragma once
+
+#include <array>
+
+#include "sims/electricity/common/digit_entry.h"
+#include "stage/film.h"
+
+namespace kit {
+
+class RlcParts {
+public:
+    static constexpr double reach = 38;       // px
+    static constexpr double coilFoot = 30.5;  // px from the coil's axis down to its second pin
+
+    struct Places {
+        stage::Point resistor, coil, capacitor;
+        bool foot;  // the coil's right pin is at its foot, not on its axis
+    };
+    RlcParts(stage::Module& scene, const Places&);
+
+    void barevneHodnotyR(const DigitEntry&);
+    void barevneHodnotyC(const DigitEntry&);
+    void barevneHodnotyL(double henry);
+    void tlacitkoKlikRezistor();
+    void tlacitkoKlikKondenzator(const DigitEntry&);
+    void tlacitkoKlikCivka();
+
+    stage::Film &MCrezistor, &MCcivka, &MCkondenzator;
+
+private:
+    static constexpr int pocetZavitu = 50, vrstev = 6;
+    struct Zavit {
+        stage::Item* item;
+        double yy;  // its place in a full layer
+    };
+    void postavRezistor();
+    void postavCivku(bool foot);
+    void postavKondenzator();
+    void vytvorZavity(const std::array<stage::Item*, vrstev>& MCdraty);
+    void udelejZavity(int n);
+
+    bool kondenzatorReal = true;
+    stage::Item& MCkondenzatorText;
+    stage::Text& cText;
+    std::array<std::array<Zavit, pocetZavitu>, vrstev> poleZavitu{};
+};
+
+}  // namespace kit
