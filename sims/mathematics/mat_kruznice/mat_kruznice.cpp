@@ -25,6 +25,7 @@ constexpr stage::SceneSize scena{1040, 650};
 constexpr Point stred{250, 365};
 constexpr double R = 180;                    // px: the circle's radius, and one unit of the graph
 constexpr double osaY = 530, perioda = 400;  // x of the graph's origin; px of a full turn
+constexpr double kartaX = 326;               // readouts: over the graph, clear of the handle's ways
 enum Funkce { sinus, cosinus, tangens, kotangens };
 
 struct Popis {
@@ -194,23 +195,24 @@ void Kruznice::kresliPomucky() {
 
 void Kruznice::postavUdaje() {
     raise(karta);
-    kit::card(karta.art, {20, 10, 680, 102});
+    karta.x = kartaX;
+    kit::card(karta.art, {0, 10, 680, 102});
     const auto pole = [this](const std::string& jmeno, double x, double y, stage::Colour barva,
                              stage::TextFormat::Align zarovnani) {
         auto& t = add<stage::Text>(
             jmeno, "",
             stage::TextFormat{.size = 28, .colour = barva, .bold = true, .align = zarovnani});
-        t.moveTo(x, y);
+        t.moveTo(kartaX + x, y);
         return &t;
     };
-    text_uhel_stupne = pole("text_uhel_stupne", 180, 19, palette::ink, stage::TextFormat::right);
-    text_uhel_rad = pole("text_uhel_rad", 136, 62, palette::ink, stage::TextFormat::right);
-    karta.art.add(stage::formula("alpha =", 28, palette::ink), stage::at(36, 19))
-        .add(stage::formula("[rad]", 24, palette::softInk), stage::at(142, 65));
+    text_uhel_stupne = pole("text_uhel_stupne", 160, 19, palette::ink, stage::TextFormat::right);
+    text_uhel_rad = pole("text_uhel_rad", 116, 62, palette::ink, stage::TextFormat::right);
+    karta.art.add(stage::formula("alpha =", 28, palette::ink), stage::at(16, 19))
+        .add(stage::formula("[rad]", 24, palette::softInk), stage::at(122, 65));
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
         const Popis& f = funkce_[n];
-        const double x = 236 + 236 * (i / 2), y = 19 + 43 * (i % 2);
+        const double x = 216 + 236 * (i / 2), y = 19 + 43 * (i % 2);
         karta.art.add(stage::formula(std::string("[") + f.zapis + "] alpha =", 27, f.barva),
                       stage::at(x, y + 1));
         text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 144, y, f.barva,
@@ -219,7 +221,7 @@ void Kruznice::postavUdaje() {
             pole(std::string("text_") + f.zkratka, x + 146, y, f.barva, stage::TextFormat::left);
         if (i >= tangens) {
             nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
-            nekonecno[n]->moveTo(x + 148, y);
+            nekonecno[n]->moveTo(kartaX + x + 148, y);
             nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
         }
         rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
