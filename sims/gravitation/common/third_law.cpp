@@ -145,6 +145,11 @@ void ThirdLaw::postavPocitadla() {
         karta.art.line(edge, stage::mix(p.barva, palette::ink, 0.3));
         karta.art.fill(stage::mix(p.barva, 0xFFFFFF, 0.72));
         karta.art.circle(stredObehu.x, stredObehu.y, polomer).endFill().noLine();
+        if (i > 0)  // each row has its planet's name above its numbers
+            karta.art.line(1, palette::rule)
+                .moveTo(misto.x + 42, misto.y - 2)
+                .lineTo(pocitadla.right() - 8, misto.y - 2)
+                .noLine();
         cast.obeh = &pridej(std::string("MCobeh") + p.jmeno);
         cast.obeh->moveTo(stredObehu);
 

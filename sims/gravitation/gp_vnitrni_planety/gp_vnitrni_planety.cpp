@@ -209,6 +209,8 @@ void VnitrniPlanety::nastavBeh() {
     bNext.onTap = [this](auto&) { tlacitkoKlikNext(); };
     kresleniZAKON_CS.start();
     akce = true;
+    t = -delta;  // the first picture shows the moment it opens
+    zobraz(casRazitko);
 }
 
 void VnitrniPlanety::tlacitkoKlikRcs() {

@@ -97,6 +97,7 @@ Svitivost::Svitivost() : Module(scena, druhyStav) {
     ruleOnce(prvniStav, [this] {
         kreslit = true;
         poprve = false;
+        ukazPopisy(false);  // until there is a cone that they belong to
     });
     akceKresleni.start();
 }
@@ -229,6 +230,7 @@ void Svitivost::rozsirKuzel() {
         pozice = 1;
         cas2 = 0;
     } else {
+        ukazPopisy(true);
         ukazHodnoty(podil);
         MCpaprsek2.pen.moveTo(xt, k * xt).lineTo(0, 0).lineTo(xt, -k * xt);
     }
