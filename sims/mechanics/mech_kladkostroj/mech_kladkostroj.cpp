@@ -23,20 +23,24 @@ public:
 
 private:
     void nastavitPozici();  // the strip, from the slider's value
-    Item& pravitko(const char* name, const stage::Rect& kam, bool odSpodu);
+    Item& pravitko(const char* name, const stage::Rect& kam, bool odSpodu, double stranou);
 
-    Item& MCpravitko1 = pravitko("MCpravitko1", rect1, true);   // how high the load rises
-    Item& MCpravitko2 = pravitko("MCpravitko2", rect2, false);  // how far the balance goes
-    Item& MCpravitko3 = pravitko("MCpravitko3", rect2, false);
+    // Those that come to a load and its balance leave room for the arrows there.
+    Item& MCpravitko1 = pravitko("MCpravitko1", rect1, true, -17);  // how high the load rises
+    Item& MCpravitko2 = pravitko("MCpravitko2", rect2, false, 30);  // how far the balance goes
+    Item& MCpravitko3 = pravitko("MCpravitko3", rect2, false, 0);
     std::vector<System*> systemy;
     stage::Slider* MCscroll1;
 };
 
-// A ruler of 15 cm: from its origin down, or up from it and to the left.
-Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSpodu) {
+// A ruler of 15 cm: from its origin down, or up from it and to the left; so many px aside.
+Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSpodu,
+                             double stranou) {
     constexpr double delka = 160, sirka = 26, centimetr = 10;  // px
     Item& item = add(name);
-    kit::standingRuler(item.art, delka, sirka, centimetr, odSpodu);
+    stage::Drawing art;
+    kit::standingRuler(art, delka, sirka, centimetr, odSpodu);
+    item.art.add(art, stage::at(stranou, 0));
     item.handCursor = true;
     item.onPress = [&item, kam](auto&) { item.startDrag(kam); };
     item.onRelease = [&item](auto&) { item.stopDrag(); };

@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "stage/formula.h"
 #include "stage/text.h"
 
 namespace mech_kladkostroj {
@@ -91,6 +92,9 @@ System::System(const Kladkostroj& clen)
             sipka("MCvektorPurple" + std::to_string(i + 1), barvaPramenu, true));
     }
     kit::arrow(MCvektorBlue.art, {0, -45}, {0, 55}, barvaTihy, 2.5);
+    const bool daleko = clen.modra < -40;  // then the ruler stands between it and the load
+    MCvektorBlue.art.add(stage::formula("F_G", 15, barvaTihy), stage::at(daleko ? -26 : 8, 8));
+    MCvektorRed.item->art.add(stage::formula("F", 15, barvaTahu), stage::at(7, 2));
     art.fill(0, 0).rect(0, 0, clen.sirka, 400).endFill();
     nakresliKladkostroj();
 }
@@ -178,7 +182,7 @@ void System::postavSilomer() {
     MCsilomer.raise(MCukazovatko);
     Drawing& ukazovatko = MCukazovatko.art;
     ukazovatko.fill(0, 0).rect(-16, -24, 32, 132).endFill();  // the whole casing can be taken
-    ukazovatko.line(1.4, barvaTahu).moveTo(-9, 0).lineTo(9, 0).noLine();
+    ukazovatko.line(1.4, barvaTahu).moveTo(-9, 0).lineTo(0, 0).noLine();  // clear of the number
     for (const double s : {-1.0, 1.0}) {
         ukazovatko.line(0.8, 0x8C0000)
             .fill(barvaTahu)

@@ -87,7 +87,9 @@ void voditko(Drawing& art) {
 
 void ukazovatko(Drawing& art, bool nahoru) {
     const double smer = nahoru ? 1 : -1, stopka = 92 * smer;
-    art.line(3, palette::halt).moveTo(0, 0).lineTo(0, stopka);
+    art.line(3, palette::halt).moveTo(0, 0);
+    if (!nahoru) art.lineTo(0, -8).moveTo(0, -56);  // around the number that it points at
+    art.lineTo(0, stopka);
     art.fill(palette::card)
         .roundRect(-46, nahoru ? stopka : stopka - 52, 92, 52, 14)
         .endFill()

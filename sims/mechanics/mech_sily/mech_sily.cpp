@@ -190,7 +190,9 @@ void Sily::rysuj(int snimek) {
             const Point bokem{c.popis[2] == '2'   ? 10.0
                               : c.popis[2] == '1' ? -30.0
                                                   : -34.0,
-                              c.popis[2] == '1' ? -20.0 : -22.0};
+                              c.popis[2] == '2'   ? -46.0  // above the line through the tip
+                              : c.popis[2] == '1' ? -20.0
+                                                  : -22.0};
             if (t == 1)
                 pen.add(stage::formula(c.popis, 19, c.barva),
                         stage::at(c.po.x + bokem.x, c.po.y + bokem.y));
