@@ -143,8 +143,8 @@ void Vlneni::postavOvladani() {
     faderV.moveTo(306, 375);
     Typ_vlneni.moveTo(402, 321);
     Cstojate.moveTo(402, 362);
-    panel.art.fill(0x3D4A58).roundRect(550, 358, 77, 34, 7).endFill();
-    Czvuk.moveTo(554, 362);
+    panel.art.fill(0x3D4A58).roundRect(541, 358, 88, 34, 7).endFill();
+    Czvuk.moveTo(545, 362);
 }
 
 void Vlneni::nastavS0() {
@@ -183,7 +183,7 @@ void Vlneni::nastavS0() {
     Typ_vlneni.onChosen = [this](int) { Zastav(); };
     Cstojate.setFormat(pismo);
     Cstojate.setLabel(jazyk["standing_waves"]);
-    Cstojate.setWidth(136);
+    Cstojate.setWidth(132);
     Cstojate.onChange = [this](bool on) {
         stadion.stojate = on;
         Zastav();
@@ -191,7 +191,7 @@ void Vlneni::nastavS0() {
     pismo.colour = 0xFFFFFF;
     Czvuk.setFormat(pismo);
     Czvuk.setLabel(jazyk["sound"]);
-    Czvuk.setWidth(70);
+    Czvuk.setWidth(80);
     Czvuk.onChange = [this](bool) { ZapniZvuk(); };
     Nastaveni();
 }
