@@ -53,7 +53,7 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
       strana(duty ? -1 : 1),
       MCparabola(scene.add("MCparabola")),
       MCzrcadlo(scene.add("MCzrcadlo")),
-      MC_V(diagram.znacka("MC_V", "V")),
+      MC_V(diagram.znacka("MC_V", "V", -17)),
       MC_F1(diagram.znacka("MC_F1", "F")),
       MC_C1(diagram.znacka("MC_C1", "C")),
       paraText(scene.add<stage::Text>(

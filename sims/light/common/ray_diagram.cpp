@@ -174,13 +174,13 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
     postavPanel();  // above the handles
 }
 
-Item& RayDiagram::znacka(const std::string& name, const char* pismeno) {
+Item& RayDiagram::znacka(const std::string& name, const char* pismeno, double vedle) {
     Item& bod = scene.add(name);
     bod.y = osaY;
     bod.art.fill(palette::ink)
         .circle(0, 0, 3)
         .endFill()
-        .add(stage::formula(pismeno, 15, palette::ink), stage::at(-5, 5));
+        .add(stage::formula(pismeno, 15, palette::ink), stage::at(vedle, 5));
     bod.finger = stage::Finger::through;
     return bod;
 }
@@ -436,7 +436,10 @@ void RayDiagram::vypocet() {
         y2_vypocet = desetina(std::abs(Z_vypocet) * y1_vypocet);
         a2 = 1 / (1.0 / (spojna ? ohnisko : -ohnisko) - 1.0 / a1);
         Z = -a2 / a1;
-        if (std::isfinite(a2)) umistiObraz();
+        // What is shown is rounded: the thing can stand in the focus while the texts name a place.
+        maMisto = std::isfinite(a2);
+        if (maMisto) umistiObraz();
+        ukazObraz(bObraz.frame() == 1);
     }
     a2Text->setText(konecny ? delka(a2_vypocet) : "∞");
     ZText->setText(konecny ? cislo(Z_vypocet) : "-∞");
@@ -489,7 +492,7 @@ void RayDiagram::paprsky() {
 
 void RayDiagram::ukazObraz(bool vidi) {
     bObraz.goTo(vidi ? 1 : 2);
-    MCobraz->visible = MCkrizek2.visible = MCkota2.visible = vidi;
+    MCobraz->visible = MCkrizek2.visible = MCkota2.visible = vidi && maMisto;
 }
 
 void RayDiagram::vymazat() {

@@ -55,8 +55,9 @@ public:
     double osaX = 320;             // x of the lens's middle or the mirror's vertex
     int ohnisko, polomer = 0, a1;  // px; `polomer` is twice the focal length
     double y1, a2 = 0, Z = -1;     // px: object's height, image's distance; magnification
-    stage::Item& znacka(const std::string& name, const char* pismeno);  // a mark on the axis
-    stage::Point vrchol() const { return MCkrizek1.place(); }           // of the object
+    // A mark on the axis; its letter begins so many px to the right.
+    stage::Item& znacka(const std::string& name, const char* pismeno, double vedle = -5);
+    stage::Point vrchol() const { return MCkrizek1.place(); }  // of the object
     stage::Point vrcholObrazu() const { return MCkrizek2.place(); }
     std::vector<std::unique_ptr<Paprsek>> poleSvazku;
     stage::Item &MCukazovatkoH, &MCukazovatkoV, &MCukazovatko;
@@ -93,7 +94,8 @@ private:
     double a1_vypocet = 0, y1_vypocet = 0, a2_vypocet = 0, Z_vypocet = 0,
            y2_vypocet = 0;  // as shown
     bool POPRVE = true, zastavPaprsky = false;
-    int nahoda = 1;  // which figure stands there
+    bool maMisto = true;  // the image stands somewhere
+    int nahoda = 1;       // which figure stands there
 };
 
 // The figures that may stand on the axis, 40 px wide and 110 px high, their feet at (0, 0).

@@ -10,9 +10,9 @@
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "common/stars.h"
 #include "sims/relativity/str_michelson/table.h"
 #include "stage/controls.h"
-#include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -35,13 +35,6 @@ constexpr double okraj = 322;                      // px: the stars' square reac
 constexpr double odSipkyKSipce = 104;              // px: in the wind
 constexpr double skoro = 0.01;                     // px: what rounding may leave
 constexpr stage::Rect obrazek{452, 286, 176, 98};  // the stripes, enlarged
-
-struct VrstvaHvezd {
-    int pocet;
-    double rychlost;  // of the Earth's
-    double velikost;  // px
-};
-constexpr std::array<VrstvaHvezd, 3> vrstvy{{{10, 1, 2.6}, {25, 0.66, 1.6}, {50, 0.33, 1.1}}};
 
 // A pulse and its two halves.
 struct Puls {
@@ -95,7 +88,7 @@ private:
 
     // From back to front.
     Item &MCnebe = add("MCnebe"), &MCeter = add("MCeter"), &proud = MCeter.add("proud");
-    std::array<std::vector<Item*>, 3> poleHvezd;
+    kit::StarField hvezdy{rychlostZeme};
     Item& stul = add("stul");
     Item &MCzrcadlo2 = add("MCzrcadlo2"), &MCzrcadlo1 = add("MCzrcadlo1");
     std::array<Puls, 3> pulsy;
@@ -366,27 +359,16 @@ void Michelson::pohybNebe() {
 
 void Michelson::nastaveniHvezd() {
     MCnebe.removeAll();
-    for (std::size_t i = 0; i < vrstvy.size(); ++i) {
-        poleHvezd[i].clear();
-        for (int j = 0; j < vrstvy[i].pocet; ++j) {
-            Item& hvezda = MCnebe.add(i == 0 ? "star1" : "star3");
-            const double r = vrstvy[i].velikost;
-            if (i == 0) hvezda.art.fill(0xFFFFFF, 0.25).circle(0, 0, 2 * r).endFill();
-            hvezda.art.fill(0xFFFFFF, i == 0 ? 1 : 0.85).circle(0, 0, r).endFill();
-            hvezda.moveTo(okraj * (2 * stage::random() - 1), okraj * (2 * stage::random() - 1));
-            poleHvezd[i].push_back(&hvezda);
-        }
+    hvezdy = kit::StarField(rychlostZeme);
+    for (kit::StarLayer vrstva : kit::starLayers) {
+        if (vrstva.speedModifier < 1) vrstva.picture = "star3";
+        const double strana = 2 * okraj + vrstva.size;  // their corners fill the square
+        hvezdy.createField(vrstva, MCnebe, {-okraj, -okraj, strana, strana});
     }
 }
 
 void Michelson::pohybHvezd() {
-    for (std::size_t i = 0; i < vrstvy.size(); ++i) {
-        for (Item* hvezda : poleHvezd[i]) {
-            hvezda->x += rychlostZeme * vrstvy[i].rychlost;
-            if (hvezda->x <= okraj) continue;
-            hvezda->moveTo(-okraj, okraj * (2 * stage::random() - 1));
-        }
-    }
+    hvezdy.updateStars();
     proud.x =
         std::fmod(proud.x + 0.5 * rychlostZeme, odSipkyKSipce);  // from one streak to the next
 }

@@ -1,0 +1,50 @@
+// A ray that a diagram constructs before the pupil's eyes: a line whose end moves on by the same
+// step every tick, whole where light runs, dashed where it only seems to come from.
+//
+//   kit::GrowingRay paprsek{vrstva.pen, 2.5};       // px a tick
+//   paprsek.start(predmet);
+//   paprsek.aimAt(ohnisko);
+//   ...
+//   if (paprsek.growTo(cocka.x)) ++pozice;          // every tick, until it stands at the lens
+//   paprsek.draw();
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+// The rhythm of dashes that are laid in equal steps: a few drawn, as many left out, and so on. Rays
+// that grow side by side share one.
+struct DashPen {
+    unsigned pokolika = 0;  // a dash has one step more than this, and so has a gap
+    bool sudylichy = true;  // the present steps are drawn
+    unsigned pocet = 0;     // of them so far
+
+    void next();  // a step has been laid
+};
+
+class GrowingRay {
+public:
+    GrowingRay(stage::Drawing& layer, double step = 0) : layer(&layer), step(step) {}
+
+    void start(stage::Point from);         // the pen goes there
+    void aimAt(stage::Point);              // the steps lead from the end towards this point...
+    void aimAwayFrom(stage::Point);        // ... or on from it, through the end
+    void grow() { odkud = odkud + krok; }  // one step; nothing is drawn yet
+
+    // One step that ends at this x at the latest, exactly on the ray's line. Says whether it does.
+    bool growTo(double x);
+    bool isPast(double x) const;  // on its way; at x it isn't yet
+
+    void draw();                // on to the end
+    void draw(const DashPen&);  // the same, or only the pen goes there
+
+    stage::Point odkud;  // its end
+    stage::Point krok;   // px a tick: `step` long as soon as it is aimed
+
+private:
+    stage::Drawing* layer;
+    double step;  // px: the length of `krok`
+};
+
+}  // namespace kit

@@ -1,0 +1,279 @@
+#include "sims/light/common/telescope_diagram.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/eye.h"
+#include "sims/light/common/lens.h"
+#include "sims/light/common/telescope.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+
+namespace kit {
+
+using stage::Colour;
+using stage::Drawing;
+using stage::Item;
+using stage::Point;
+
+namespace {
+
+constexpr double rychlost = 80;  // px/s: of the growing rays
+constexpr double odcocky = 4;    // px from the lens's rim to the outermost rays
+constexpr double posun = 30;     // px that the rays run on behind the last focus
+constexpr Colour podklad = 0x14202F;
+constexpr Colour pismo = 0xE8EEF5;  // on the dark ground
+constexpr Colour kota = 0xFFB454;   // focal lengths
+constexpr double skoro = 1e-6;      // of the slider's units: what rounding leaves
+constexpr double polomerOka = 13;   // px
+constexpr double pismen = 13;       // px
+
+// The line between two points, at this x.
+Point naPrimce(Point a, Point b, double x) {
+    return {x, a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x)};
+}
+
+// Letters, their left upper corner here; rays that run behind them step back.
+void napis(Drawing& art, const char* znak, Point kde, Colour barva) {
+    const double sirka = stage::formulaWidth(znak, pismen);
+    art.fill(podklad, 0.7).roundRect(kde.x - 2, kde.y + 1, sirka + 4, pismen + 2, 4).endFill();
+    art.add(stage::formula(znak, pismen, barva), stage::at(kde.x, kde.y));
+}
+
+void kresliOhnisko(Drawing& art, const char* znak, Point kde) {
+    napis(art, znak, kde, pismo);
+    art.fill(pismo).circle(0, 0, 2.4).endFill();
+}
+
+// A length on the axis, shown beside it.
+void kresliKotu(Drawing& art, double od, double po, double y, const char* znak) {
+    art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
+    const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
+    arrow(art, {stred, y}, {od, y}, kota, 1.25);
+    arrow(art, {stred, y}, {po, y}, kota, 1.25);
+    napis(art, znak, {stred - sirka / 2, y - 18}, kota);
+}
+
+}  // namespace
+
+void Vysvetleni::Paprsek::cara(double width, Colour colour) { vrstva.pen.line(width, colour); }
+
+// --- What stands there
+
+Vysvetleni::Vysvetleni(Dalekohled& scena, const PopisVysvetleni& popis)
+    : scena(scena),
+      popis(popis),
+      krok(rychlost / scena.size.framesPerSecond),
+      cocky(popis.cocky),
+      posunScroll(popis.posunScroll),
+      akceKresleni(*this,
+                   [this] {
+                       if (kreslitVysvetleni) kresleni();
+                   }),
+      zmenaOhniska(*this, [this] {
+          if (kreslitVysvetleni) posunuj();
+      }) {
+    moveTo(popis.kde);
+    setScale(popis.meritko);
+    const Point roh = (Point{tabule.x, tabule.y} - popis.kde) * (1 / popis.meritko);
+    clip = stage::Rect{roh.x, roh.y, tabule.width / popis.meritko, tabule.height / popis.meritko};
+    finger = stage::Finger::through;
+    postavObrazy();
+    postavCocky();
+    postavOhniska();
+    postavVzorce();
+    postavOko();
+}
+
+std::vector<Vysvetleni::Paprsek> Vysvetleni::pripravPaprsky() {
+    std::vector<Paprsek> vsechny;
+    for (const Colour barva : scena.popis.barvy) {
+        Item& vrstva = add("MCpaprsek" + std::to_string(vsechny.size() + 1));
+        vsechny.push_back({barva, vrstva, GrowingRay(vrstva.pen, krok), {}, {}});
+    }
+    return vsechny;
+}
+
+// Their feet stand on the axis, at (0, 0).
+void Vysvetleni::postavObrazy() {
+    Drawing vec;
+    popis.kresliObraz(vec);
+    const stage::Rect obrys = vec.bounds();
+    vyskaObrazu = obrys.height;
+    for (Item* obraz : {&MCobraz1, &MCobraz2}) obraz->art.add(vec, stage::at(0, -obrys.bottom()));
+    MCobraz2.alpha = 0.85;  // nothing is there: it is only seen there
+}
+
+void Vysvetleni::postavCocky() {
+    art.line(thin, pismo, 0.55).moveTo(clip->x, 0).lineTo(clip->right(), 0).noLine();
+    kresliCocku(MCcocka1.art, popis.vyskaCocky, true);
+    MCcocka2.x = cocky.c2;
+    kresliCocku(MCcocka2.art, popis.vyskaCocky2, cocky.f22 > cocky.c2);
+}
+
+void Vysvetleni::postavOhniska() {
+    const auto nad = [](const char* znak) {
+        return Point{-stage::formulaWidth(znak, pismen) / 2, -21};
+    };
+    kresliOhnisko(MCohnisko12.art, "F_1'", nad("F_1'"));
+    kresliOhnisko(MCohniskoRovno.art, "F_1' = F_2", nad("F_1' = F_2"));
+    kresliOhnisko(MCohnisko2.art, "F_2", {-20, 2});
+    kresliOhnisko(MCohnisko22.art, "F_2'", {-8, 12});
+    MCohnisko22.x = cocky.f22;
+    MCohnisko2.x = MCohniskoRovno.x = popis.ohnisko2;
+}
+
+// With both foci in one place the lenses stand f1 + f2 apart, f2 being less than 0 for one that
+// spreads the light; and the picture is f1 / f2 times as large as the thing.
+void Vysvetleni::postavVzorce() {
+    const double f1 = cocky.f12 - cocky.c1, f2 = std::abs(cocky.f22 - cocky.c2);
+    const bool spojka = cocky.f22 > cocky.c2;
+    const char* vzdalenost = spojka ? "d = f_1 + f_2" : "d = f_1 - f_2";
+    kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost);
+    const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(10 * f1 / f2) / 10);
+    MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2.x, popis.vzorec2.y));
+    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1");
+    kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2");
+}
+
+// Whoever looks in, towards where the parallel light comes from.
+void Vysvetleni::postavOko() {
+    MCoko.moveTo(popis.oko);
+    MCoko.rotation = stage::degrees(std::atan(cocky.obraz1().y / (cocky.f12 - cocky.c2)));
+    eye(MCoko.art, polomerOka);
+    Drawing cocka;
+    eyeLens(cocka, polomerOka, 0);
+    MCoko.art.add(cocka, stage::at(eyeLensX * polomerOka, 0));
+}
+
+// --- The construction
+
+void Vysvetleni::priprav() {
+    posunObjektiv();
+    nastaveni();
+    akceKresleni.start();
+}
+
+void Vysvetleni::zacniZnovu() {
+    kreslitVysvetleni = false;
+    zmenaOhniska.stop();
+    akceKresleni.start();
+    nastaveni();
+}
+
+void Vysvetleni::posunObjektiv() {
+    MCcocka1.x = popis.cocky.c1 + scena.MCscroll1->value();
+    MCohnisko12.x = popis.cocky.f12 + scena.MCscroll1->value();
+}
+
+void Vysvetleni::ukazShodu(bool shoda) {
+    for (Item* item : {&MCvzorec, &MCvzorec2, &MCvzorec3, &MCvzorec4, &MCohniskoRovno})
+        item->visible = shoda;
+    MCohnisko12.visible = MCohnisko2.visible = !shoda;
+}
+
+void Vysvetleni::nastaveni() {
+    cocky.c1 = MCcocka1.x;
+    cocky.f12 = MCohnisko12.x;
+    ukazShodu(scena.poprve);
+    MCvzorec2.visible = false;  // it comes when the rays have shown why
+    pozice = 0;
+    pero = {pokolika};
+
+    // Rays 1 and 2 meet the objective at its rim, 3 in its middle; 4 leaves it along the axis, and
+    // 5 is its mirror image.
+    const Point obraz1 = cocky.obraz1(), obraz2 = cocky.obraz2();
+    const double kraj = popis.vyskaCocky / 2 - odcocky;
+    const double vysky[] = {-kraj, kraj, 0, obraz1.y, -obraz1.y};
+    for (std::size_t i = 0; i < paprsky.size(); ++i) {
+        Paprsek& p = paprsky[i];
+        p.objektiv = {cocky.c1, vysky[i]};
+        p.okular = naPrimce(p.objektiv, obraz1, cocky.c2);
+        p.vrstva.pen.clear();
+        p.cara(1, p.barva);
+        p.konec.start({0, vysky[i] - cocky.smernice * cocky.c1});
+        p.konec.aimAt(p.objektiv);
+    }
+    const auto umisti = [this](Item& obraz, Point vrchol) {
+        obraz.x = vrchol.x;
+        obraz.setScale(-vrchol.y / vyskaObrazu);  // upside down below the axis
+        obraz.visible = false;
+    };
+    umisti(MCobraz1, obraz1);
+    umisti(MCobraz2, obraz2);
+}
+
+bool Vysvetleni::kresliSvazek() {
+    for (Paprsek& p : paprsky) {
+        p.konec.draw();
+        p.konec.grow();
+    }
+    if (!paprsky[2].konec.isPast(cocky.c1)) return false;
+    // The objective bends them towards the image.
+    for (Paprsek& p : paprsky) {
+        if (&p == &paprsky[2]) continue;
+        const double dosazena = p.konec.odkud.y;
+        p.konec.odkud = {cocky.c1, &p == &paprsky[4] ? dosazena : p.objektiv.y};
+        p.konec.aimAt(cocky.obraz1());
+    }
+    return true;
+}
+
+void Vysvetleni::kresliVystup() {
+    const Point obraz2 = cocky.obraz2();
+    const double konec = std::max(cocky.f22, popis.ohnisko2) + posun;
+    for (Paprsek& p : paprsky) {
+        p.konec.start(p.okular);
+        p.konec.odkud = naPrimce(p.okular, obraz2, konec);
+        p.konec.draw();
+        p.konec.aimAt(obraz2);
+    }
+}
+
+void Vysvetleni::vratNaOkular() {
+    for (Paprsek& p : paprsky) p.konec.start(p.okular);
+}
+
+void Vysvetleni::kresliZpet() {
+    for (Paprsek& p : paprsky) {
+        p.konec.draw(pero);
+        p.konec.grow();
+    }
+    pero.next();
+    if (paprsky[0].konec.isPast(cocky.obraz2().x)) MCobraz2.visible = true;
+}
+
+void Vysvetleni::carkujZpet(double kam) {
+    while (paprsky[0].konec.odkud.x > kam) {
+        for (Paprsek& p : paprsky) {
+            p.konec.grow();
+            p.konec.draw(pero);
+        }
+        pero.next();
+    }
+}
+
+void Vysvetleni::hotovo() {
+    scena.ukazOvladani(true);
+    akceKresleni.stop();
+    zmenaOhniska.start();
+}
+
+// --- The sweep
+
+void Vysvetleni::posunuj() {
+    stage::Slider& scroll = *scena.MCscroll1;
+    const double krokem = std::abs(posunScroll), v = scroll.value();
+    if (v >= popis.obrat * scroll.maximum() - krokem - skoro)
+        posunScroll = -krokem;
+    else if (v <= scroll.minimum() + krokem + skoro)
+        posunScroll = krokem;
+    scroll.setValue(v + posunScroll);
+    posunObjektiv();
+    nastaveni();
+    nakreslit();
+}
+
+}  // namespace kit

@@ -1,0 +1,79 @@
+// The Galilean telescope: two lenses show a far thing larger and upright.
+#include <cmath>
+
+#include "common/backdrop.h"
+#include "common/person.h"
+#include "sims/light/opt_galileo/diagram.h"
+#include "sims/light/opt_galileo/puppet.h"
+
+namespace opt_galileo {
+namespace {
+
+using stage::Drawing;
+using stage::Point;
+
+constexpr Point cil{456, 74};      // px: the middle of the objective
+constexpr double mezera = 36;      // px: half of what the marks leave between them
+constexpr Point postava{150, 26};  // px: the tip of the doll's cap
+
+void kresliZnak(Drawing& bile) {  // the doll's head
+    bile.fill(0xFFFFFF).path("M0 -0.62L0.34 0.02H-0.34Z").circle(0, 0.26, 0.27).endFill();
+}
+
+const kit::PopisDalekohledu galileuv{
+    .rychlost = 8,
+    .zastavit = 220,
+    .cil = cil,
+    .barvy = {0xFF6666, 0xFFCC00, 0xFF99FF, 0x99CCFF, 0x99CCFF},
+    .strmeji = 0,
+    .tlacitko = "tlacitkoPINO",
+    .znak = kresliZnak,
+};
+
+class Galileo : public kit::Dalekohled {
+public:
+    Galileo();
+
+private:
+    void hraj(bool hraje) override { panacek.hraj(hraje); }
+    void natocZnacky() override { MCskryt.rotation = stage::degrees(std::atan(smernice())); }
+    void postavKrajinu();
+
+    stage::Item &MCpino = add("MCpino"), &MCpozorovatel = add("MCpozorovatel"),
+                &MCskryt = add("MCskryt");
+    Panacek panacek{MCpino};
+    MCvysvetleni_11& MCvysvetleni = add<MCvysvetleni_11>("MCvysvetleni", *this);
+};
+
+Galileo::Galileo() : Dalekohled(galileuv) {
+    postavKrajinu();
+    setIndex(MCpino, 0);
+    setIndex(MCpozorovatel, 0);
+    MCpino.moveTo(postava);
+    MCskryt.moveTo((postava + Point{100, 0} + cil - Point{100, 0}) * 0.5);
+    for (const double strana : {-1.0, 1.0}) kit::kresliDalku(MCskryt.art, strana * mezera);
+    MCskryt.art.fill(0xFFFFFF, 0.85);
+    for (const double x : {-14.0, 0.0, 14.0}) MCskryt.art.circle(x, 0, 1.5);
+    MCskryt.art.endFill();
+    MCpozorovatel.moveTo(562, 205);
+    MCpozorovatel.scaleX = -1;
+    kit::person(
+        MCpozorovatel.art,
+        {.height = 132, .faces = kit::Faces::right, .shirt = 0x6B4A86, .right = Point{44, -112}});
+    zacni(MCpino, MCvysvetleni);
+}
+
+// Dusk, so that one sees the light.
+void Galileo::postavKrajinu() {
+    const double sirka = size.width + 2 * kit::beyond;
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x1D2F52}, {0.6, 0x4A6396}, {1, 0xE9B48C}},
+                                  .box = {0, 0, size.width, 150},
+                                  .turn = 90});
+    backdrop.rect(-kit::beyond, -kit::beyond, sirka, kit::beyond + 150).endFill();
+    kit::kresliKrajinu(*this, 0x4B5A78, 0x35503F);
+}
+
+const stage::Registration here = stage::simulation<Galileo>("opt_galileo");
+
+}  // namespace
+}  // namespace opt_galileo

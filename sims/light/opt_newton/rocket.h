@@ -1,0 +1,11 @@
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace opt_newton {
+
+// A rocket that flies upwards, its tip at (0, 0).
+constexpr double vyskaRakety = 62;  // px, with its flame
+void kresliRaketu(stage::Drawing&);
+
+}  // namespace opt_newton
