@@ -1,0 +1,265 @@
+// A Van de Graaff generator: a belt carries charge up into a sphere, which sparks, or feeds one of
+// six experiments.
+#include <array>
+#include <string>
+
+#include "bell_sound.h"
+#include "buttons.h"
+#include "common/backdrop.h"
+#include "common/run_buttons.h"
+#include "common/store.h"
+#include "experiment.h"
+#include "machine.h"
+#include "machine_art.h"
+#include "stage/module.h"
+
+namespace elpole_vandegraaff {
+namespace {
+
+using stage::Point;
+
+constexpr stage::SceneSize scena{.width = 1280, .height = 800, .paintsBeyond = true};
+constexpr Point pozadi{-734, 1006};               // where MCpozadi is at home
+constexpr double stul = 655;                      // px: the table's far edge
+constexpr double zeleny = 285;                    // px: the green button's x
+constexpr double vyskaTlacitek = 78, dole = 717;  // px: below the table
+constexpr int pokusu = 7, podPokusu = 6;
+
+// Beside the machine, two in a row.
+stage::Rect podVolba(int i) { return {24.0 + 108 * (i % 2), 24.0 + 100 * int(i / 2), 100, 92}; }
+
+class VanDeGraaff : public stage::Module, public Generator {
+public:
+    VanDeGraaff();
+
+    bool barvy() const override;
+    bool pingPong() const override { return MCtl1.frame() == 2; }
+    void tlacitkoBananek(const stage::Touch&) override;
+    void tlacitkoKlikR() override;
+    stage::Sound& zvonek() override { return zvuk_zvonek; }
+
+private:
+    void kresleni(bool chveni) { MCvanDeGraaff.krok(chveni, EXPERIMENT == 1); }
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void zastavitKolo();
+    void postavVolby();
+
+    void tlacitkoKlikExperiment(int experiment);
+    void klikPodExperiment(int pod);
+    void tlacKlikBarva(stage::Film&);
+    void tlacKlikKoule(bool pingPong);
+    void posunStroj(Point);
+    void ukazOvladani();
+    void postavPokus();
+    void zapoj();
+
+    int EXPERIMENT = 1, podEXPERIMENT = 1;
+    // How the experiments from the third on are wired: of two cables the red one lies left, a
+    // single one is blue.
+    std::array<bool, pokusu + 1> POLARITA{false, false, false, true, false, false, false, false};
+    Pokus* MCexperiment = nullptr;  // the first one has none
+    stage::Sound zvuk_zvonek{"zvuk_zvonek", zvukZvonku()};
+
+    stage::Item& MCpozadi = add("MCpozadi");
+    Stroj& MCvanDeGraaff = add<Stroj>("MCvanDeGraaff");
+    stage::Film& MCbananekNahore =
+        pridejBananek(*this, "MCbananekNahore", bananekNahore, venNahore);
+    stage::Film& MCbananekDole = pridejBananek(*this, "MCbananekDole", bananekDole, venDole);
+    stage::Item& MCexperimenty = add("MCexperimenty");
+    kit::RunButtons beh{*this, {zeleny, dole}, vyskaTlacitek};
+    const double zluty = beh.tlacitkoY.x;
+
+    std::array<stage::Film*, pokusu> MCtlacitko{};
+    std::array<stage::Film*, podPokusu> MCtlac{};
+    stage::Film& MCtl1 = pridejVolbu(*this, "MCtl1", podVolba(0),
+                                     [](stage::Drawing& art) { obrazekMicku(art, true); });
+    stage::Film& MCtl2 = pridejVolbu(*this, "MCtl2", podVolba(1),
+                                     [](stage::Drawing& art) { obrazekMicku(art, false); });
+    stage::Film& MCtlacBarva6 = pridejBarvy(*this, "MCtlacBarva6", podVolba(2));
+    stage::Film& MCtlacBarva7 = pridejBarvy(*this, "MCtlacBarva7", podVolba(0));
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       if (kreslit) kresleni(true);
+                                   }};
+};
+
+VanDeGraaff::VanDeGraaff() : Module(scena) {
+    kresliPozadi(MCpozadi.art, pozadi);
+    kit::addLogoButton(*this, 30, dole, vyskaTlacitek);
+    MCexperimenty.moveTo(-20, -20);
+    MCbananekNahore.goTo(2);
+    for (stage::Film* b : {&MCbananekNahore, &MCbananekDole}) {
+        b->onTap = [this](const stage::Touch& t) { tlacitkoBananek(t); };
+    }
+    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    postavVolby();
+    posunStroj({});
+    ukazOvladani();
+    akceKresleni.start();
+}
+
+void VanDeGraaff::postavVolby() {
+    constexpr double od = 580, sirka = 88, roztec = 99;  // px
+    for (int i = 0; i < pokusu; ++i) {
+        stage::Film*& volba = MCtlacitko[std::size_t(i)];
+        volba = &pridejVolbu(*this, "MCtlacitko" + std::to_string(i + 1),
+                             {od + roztec * i, dole, sirka, vyskaTlacitek - 2},
+                             [i](stage::Drawing& art) { obrazekPokusu(art, i + 1); });
+        volba->onTap = [this, i](auto&) { tlacitkoKlikExperiment(i + 1); };
+        zvol(*volba, i == 0);
+    }
+    for (int i = 0; i < podPokusu; ++i) {
+        stage::Film*& volba = MCtlac[std::size_t(i)];
+        volba = &pridejVolbu(*this, "MCtlac" + std::to_string(i + 1), podVolba(i),
+                             [i](stage::Drawing& art) { obrazekChocholu(art, i + 1); });
+        volba->onTap = [this, i](auto&) { klikPodExperiment(i + 1); };
+        zvol(*volba, i == 0);
+    }
+    zvol(MCtl1, true);
+    MCtl1.onTap = [this](auto&) { tlacKlikKoule(true); };
+    MCtl2.onTap = [this](auto&) { tlacKlikKoule(false); };
+    for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) {
+        b->onTap = [this, b](auto&) { tlacKlikBarva(*b); };
+    }
+}
+
+// --- The run buttons
+
+void VanDeGraaff::tlacitkoKlikG() {
+    if (EXPERIMENT == 1 && !kreslit) MCvanDeGraaff.filmOdZacatku();
+    MCvanDeGraaff.roztocKolo();
+    kreslit = true;
+    if (EXPERIMENT == 1) MCvanDeGraaff.otevri(true);
+    if (MCexperiment) MCexperiment->zelena();
+}
+
+void VanDeGraaff::tlacitkoKlikY() {
+    kreslit = false;
+    kresleni(false);
+    MCvanDeGraaff.posunKolo();
+    if (EXPERIMENT == 1) MCvanDeGraaff.otevri(true);
+    if (MCexperiment) MCexperiment->zluta();
+}
+
+void VanDeGraaff::tlacitkoKlikR() {
+    zastavitKolo();
+    MCvanDeGraaff.otevri(false);
+    if (MCexperiment) MCexperiment->cervena();
+}
+
+void VanDeGraaff::zastavitKolo() {
+    MCvanDeGraaff.zastavitKolo();
+    kreslit = false;
+}
+
+// --- The choice of an experiment. It halts the machine, but resets nothing else.
+
+void VanDeGraaff::tlacitkoKlikExperiment(int experiment) {
+    if (experiment == EXPERIMENT) return;
+    zvol(*MCtlacitko[std::size_t(EXPERIMENT) - 1], false);
+    zvol(*MCtlacitko[std::size_t(experiment) - 1], true);
+    EXPERIMENT = experiment;
+    zastavitKolo();
+    MCvanDeGraaff.ukazSamotny(experiment == 1);
+    MCvanDeGraaff.otevri(false);
+    postavPokus();
+    ukazOvladani();
+}
+
+void VanDeGraaff::postavPokus() {
+    constexpr std::array stavby{&mrizky, &ohrada, &vetrnik, &koule, &zvonky};  // from the third on
+    if (MCexperiment) MCexperiment->konec();
+    MCexperiment = nullptr;
+    MCexperimenty.removeAll();
+    if (EXPERIMENT > 1) {
+        std::unique_ptr<Pokus> novy = EXPERIMENT > 2 ? stavby[std::size_t(EXPERIMENT) - 3](*this)
+                                      : podEXPERIMENT > 2 ? chocholy(*this)
+                                                          : chochol(*this);
+        MCexperiment = novy.get();
+        MCexperimenty.put(std::move(novy), MCexperiment->trida);
+        MCexperimenty.moveTo(MCexperiment->misto.pokus);
+    }
+    posunStroj(MCexperiment ? MCexperiment->misto.posun : Point{});
+    zapoj();
+}
+
+void VanDeGraaff::posunStroj(Point o) {
+    kit::darkRoom(*this, stul + o.y);
+    MCpozadi.moveTo(pozadi + o);
+    MCvanDeGraaff.moveTo(vanDeGraaff + o);
+    MCbananekNahore.moveTo(bananekNahore + o);
+    MCbananekDole.moveTo(bananekDole + o);
+}
+
+void VanDeGraaff::ukazOvladani() {
+    const bool krokuje = EXPERIMENT == 1 || EXPERIMENT >= 5;
+    beh.tlacitkoY.visible = krokuje;
+    beh.tlacitkoG.x = EXPERIMENT == 4 ? zeleny + 10 : krokuje ? zeleny : zluty;
+    for (stage::Film* t : MCtlac) t->visible = EXPERIMENT == 2;
+    MCtl1.visible = MCtl2.visible = MCtlacBarva6.visible = EXPERIMENT == 6;
+    MCtlacBarva7.visible = EXPERIMENT == 7;
+    MCbananekNahore.handCursor = MCbananekDole.handCursor = EXPERIMENT > 2;
+    if (EXPERIMENT == 1) MCbananekNahore.visible = MCbananekDole.visible = false;
+}
+
+void VanDeGraaff::klikPodExperiment(int pod) {
+    if (pod == podEXPERIMENT) return;
+    const bool novy = (pod > 2) != (podEXPERIMENT > 2);  // one tuft, or two
+    zvol(*MCtlac[std::size_t(podEXPERIMENT) - 1], false);
+    zvol(*MCtlac[std::size_t(pod) - 1], true);
+    podEXPERIMENT = pod;
+    zastavitKolo();
+    novy ? postavPokus() : zapoj();
+}
+
+// --- Poles, charges, the light ball
+
+// The cables that the present experiment has, and the machine's plugs that they come from.
+void VanDeGraaff::zapoj() {
+    if (!MCexperiment) return;
+    const bool p = POLARITA[std::size_t(EXPERIMENT)];
+    Zapojeni z{!p, !p};  // one cable
+    if (EXPERIMENT == 2) {
+        const int pod = podEXPERIMENT;
+        z = {pod == 2 || pod == 3 || pod == 5, pod == 2 || pod == 4 || pod == 5};
+    }
+    if (EXPERIMENT == 3 || EXPERIMENT == 7) z = {p, !p};
+    MCbananekNahore.visible = z.cervenaL || z.cervenaR;
+    MCbananekDole.visible = !z.cervenaL || !z.cervenaR;
+    MCexperiment->zapoj(z);
+}
+
+void VanDeGraaff::tlacitkoBananek(const stage::Touch&) {
+    if (EXPERIMENT < 3) return;
+    bool& p = POLARITA[std::size_t(EXPERIMENT)];
+    p = !p;
+    zapoj();
+    for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) {
+        if (b->visible && b->frame() > 1) b->goTo(p ? 2 : 3);
+    }
+    tlacitkoKlikR();
+}
+
+bool VanDeGraaff::barvy() const {
+    return (EXPERIMENT == 6 && MCtlacBarva6.frame() > 1) ||
+           (EXPERIMENT == 7 && MCtlacBarva7.frame() > 1);
+}
+
+void VanDeGraaff::tlacKlikBarva(stage::Film& tlacitko) {
+    tlacitko.goTo(tlacitko.frame() > 1 ? 1 : POLARITA[std::size_t(EXPERIMENT)] ? 2 : 3);
+    MCexperiment->prepniBarvy();
+    tlacitkoKlikR();
+}
+
+void VanDeGraaff::tlacKlikKoule(bool pingPong) {
+    zvol(MCtl1, pingPong);
+    zvol(MCtl2, !pingPong);
+    MCexperiment->vyberKouli();
+}
+
+const stage::Registration here = stage::simulation<VanDeGraaff>("elpole_vandegraaff");
+
+}  // namespace
+}  // namespace elpole_vandegraaff
