@@ -17,18 +17,24 @@ namespace palette = stage::palette;
 // --- Scenery
 
 void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& tones,
-             const MachineAlphas& shown) {
+             const MachineAlphas& shown, int wanted) {
     const auto [a, b] = box;
     const struct {
+        BoxFaces face;
         stage::Colour colour;
         std::vector<Point3> corners;
     } faces[] = {
-        {tones.top, {{a.x, a.y, a.z}, {b.x, a.y, a.z}, {b.x, b.y, a.z}, {a.x, b.y, a.z}}},
-        {tones.left, {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {a.x, b.y, b.z}, {a.x, a.y, b.z}}},
-        {tones.front, {{a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, b.y, b.z}, {a.x, b.y, b.z}}},
+        {topFace, tones.top, {{a.x, a.y, a.z}, {b.x, a.y, a.z}, {b.x, b.y, a.z}, {a.x, b.y, a.z}}},
+        {leftFace,
+         tones.left,
+         {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {a.x, b.y, b.z}, {a.x, a.y, b.z}}},
+        {frontFace,
+         tones.front,
+         {{a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, b.y, b.z}, {a.x, b.y, b.z}}},
     };
     art.line(0.1, tones.edge, shown.viditelnost2);
     for (const auto& face : faces) {
+        if (!(wanted & face.face)) continue;
         if (shown.viditelnost1 > 0) art.fill(face.colour, shown.viditelnost1);
         view.face(art, face.corners);
         art.endFill();
@@ -41,14 +47,15 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     const Point3 left{-size, 0, 0}, front{0, size, 0}, up{0, 0, -size};
     const struct {
         stage::Colour colour;
-        Point3 u, v;
-    } faces[] = {{machineFloor, left, front}, {0xBDDEFF, left, up}, {0xFFCCCC, front, up}};
-    art.line(1, 0x006600);
-    for (const auto& [colour, u, v] : faces) {
+        Point3 along;
+    } walls[] = {{0xBDDEFF, left}, {0xFFCCCC, front}};
+    for (const auto& [colour, along] : walls) {
         art.fill(colour);
-        view.face(art, {corner, corner + u, corner + u + v, corner + v});
+        view.face(art, {corner, corner + along, corner + along + up, corner + up});
         art.endFill();
     }
+    art.line(1, 0x006600);
+    view.face(art, {corner, corner + left, corner + left + front, corner + front});
     const Point foot = view.image(corner), top = view.image(corner + up);
     art.line(1, 0x91DDED).moveTo(foot.x, foot.y).lineTo(top.x, top.y).noLine();
 }
@@ -71,7 +78,7 @@ stage::Matrix onBoard(const View& view, double length, double width, Point at, d
 
 // --- Camera
 
-CameraFlight::CameraFlight(View& view, Presets presets) : view(view), presets(std::move(presets)) {}
+CameraFlight::CameraFlight(View& view, Presets presets) : presets(std::move(presets)), view(view) {}
 
 void CameraFlight::choose(int button) {
     const int second = 11 * button;
@@ -111,19 +118,23 @@ void CameraFlight::take(const CameraPreset& preset) {
 
 namespace {
 
-// A small machine seen from there: a board, and balls in two rows above it.
-void drawMachineSign(Drawing& art, View view, double size) {
-    constexpr double length = 200, width = 100, height = 56;  // px of the small model
-    // Seen from its end it would hide in itself.
-    const double k = size * (view.otoceniZ < -60 ? 0.5 : 0.34) / 100;
-    Drawing model;
+constexpr double smallLength = 200, smallWidth = 100;  // px of the small models' board
+
+void drawSmallBoard(Drawing& model, const View& view) {
     model.line(3, 0x8A5F30).fill(palette::wood);
     const double z = -4;  // a board seen from its edge stays a line
-    view.face(model, {{-length / 2, -width / 2, z},
-                      {length / 2, -width / 2, z},
-                      {length / 2, width / 2, z},
-                      {-length / 2, width / 2, z}});
+    view.face(model, {{-smallLength / 2, -smallWidth / 2, z},
+                      {smallLength / 2, -smallWidth / 2, z},
+                      {smallLength / 2, smallWidth / 2, z},
+                      {-smallLength / 2, smallWidth / 2, z}});
     model.endFill();
+}
+
+}  // namespace
+
+void drawSmallTorsion(Drawing& model, const View& view) {
+    constexpr double height = 56;  // px
+    drawSmallBoard(model, view);
     for (int i = 4; i >= 0; --i) {
         const double x = -80 + 40 * i, lift = 16 * std::sin(i * stage::pi / 2);
         const Point back = view.image({x, -46, -height - lift}),
@@ -132,6 +143,30 @@ void drawMachineSign(Drawing& art, View view, double size) {
         model.fill(palette::halt).circle(back.x, back.y, 12).endFill();
         model.fill(palette::accent).circle(front.x, front.y, 12).endFill();
     }
+}
+
+void drawSmallPendulums(Drawing& model, const View& view) {
+    constexpr double height = 90, ball = 12, swing = 32;  // px
+    drawSmallBoard(model, view);
+    const Point left = view.image({-88, 0, -height}), right = view.image({88, 0, -height});
+    model.line(7, 0x6B7682).moveTo(left.x, left.y).lineTo(right.x, right.y);
+    for (int i = 4; i >= 0; --i) {
+        const double x = -72 + 36 * i;
+        const Point top = view.image({x, 0, -height}),
+                    below = view.image({x, swing * std::sin(i * stage::pi / 2), -ball});
+        model.line(3, palette::ink).moveTo(top.x, top.y).lineTo(below.x, below.y).noLine();
+        model.fill(palette::halt).circle(below.x, below.y, ball).endFill();
+    }
+}
+
+namespace {
+
+// A small machine as it is seen from there.
+void drawMachineSign(Drawing& art, const View& view, double size, SmallMachine draw) {
+    // Seen from its end it would hide in itself.
+    const double k = size * (view.otoceniZ < -60 ? 0.5 : 0.34) / 100;
+    Drawing model;
+    draw(model, view);
     const stage::Rect box = model.bounds();
     const Point middle{box.x + box.width / 2, box.y + box.height / 2};
     art.add(model, {k, 0, 0, k, size / 2 - k * middle.x, size / 2 - k * middle.y});
@@ -156,27 +191,33 @@ void plainFace(Drawing& art, double size, stage::ButtonState state) {
 
 }  // namespace
 
+stage::Button& addMachineButton(stage::Item& scene, const std::string& name, Point leftTop,
+                                double size, std::function<void(Drawing&)> sign) {
+    auto& button = scene.add<stage::Button>(name, "", size, size);
+    button.moveTo(leftTop);
+    button.setLook([size, sign](Drawing& art, stage::ButtonState state) {
+        plainFace(art, size, state);
+        sign(art);
+    });
+    return button;
+}
+
 void addCameraButtons(stage::Item& scene, Point leftTop, double size, double pitch,
                       const CameraFlight::Presets& presets, std::function<void(int)> chosen,
-                      std::function<void()> viditelnost) {
-    const auto button = [&](const std::string& name, int place,
-                            std::function<void(Drawing&)> sign) {
-        auto& added = scene.add<stage::Button>(name, "", size, size);
-        added.moveTo(leftTop.x + place * pitch, leftTop.y);
-        added.setLook([size, sign](Drawing& art, stage::ButtonState state) {
-            plainFace(art, size, state);
-            sign(art);
-        });
-        return &added;
-    };
+                      std::function<void()> viditelnost, SmallMachine draw) {
     for (int i = 0; i <= 3; ++i) {
         const CameraPreset& preset = presets.at(i);
         const View view{preset.rotX, preset.rotZ, {}};
-        const auto sign = [view, size](Drawing& art) { drawMachineSign(art, view, size); };
-        button("bPrelet" + std::to_string(i), i, sign)->onTap = [chosen, i](auto&) { chosen(i); };
+        const auto sign = [view, size, draw](Drawing& art) {
+            drawMachineSign(art, view, size, draw);
+        };
+        addMachineButton(scene, "bPrelet" + std::to_string(i), leftTop + Point{i * pitch, 0}, size,
+                         sign)
+            .onTap = [chosen, i](auto&) { chosen(i); };
     }
     const auto sign = [size](Drawing& art) { drawVisibilitySign(art, size); };
-    button("bViditelnost", 4, sign)->onTap = [viditelnost](auto&) { viditelnost(); };
+    addMachineButton(scene, "bViditelnost", leftTop + Point{4 * pitch, 0}, size, sign).onTap =
+        [viditelnost](auto&) { viditelnost(); };
 }
 
 }  // namespace kit

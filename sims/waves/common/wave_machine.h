@@ -5,8 +5,10 @@
 
 #include <functional>
 #include <map>
+#include <string>
 
 #include "common/view3d.h"
+#include "stage/controls/button.h"
 
 namespace kit {
 
@@ -23,12 +25,15 @@ struct Box {
 struct BoxTones {
     stage::Colour top, front, left, edge;
 };
-// Its top, its left end and its front, with hairlines for edges.
-void drawBox(stage::Drawing&, const View&, const Box&, const BoxTones&, const MachineAlphas&);
+enum BoxFaces { topFace = 1, leftFace = 2, frontFace = 4, seenFaces = 7 };
+// Its top, its left end and its front, or some of them, with hairlines for edges.
+void drawBox(stage::Drawing&, const View&, const Box&, const BoxTones&, const MachineAlphas&,
+             int faces = seenFaces);
 
-// The floor and two walls, which meet in a corner behind the machine and to its right.
+// Two walls on a floor, which meet in a corner behind the machine and to its right. The floor
+// itself is the scene's `backdrop`, all in this colour.
 void drawMachineRoom(stage::Drawing&, const View&, Point3 corner);
-constexpr stage::Colour machineFloor = 0x006C00;  // goes on below it, for `backdrop`
+constexpr stage::Colour machineFloor = 0x006C00;
 
 // Lays flat art onto a board of this length and width around the model's origin. A px of the art is
 // `scale` px of the board.
@@ -56,18 +61,27 @@ public:
     double ZOOM = 1;
     int PRELET = -1;      // the preset that it flies to; -1: it rests
     int predPRELET = -1;  // the one chosen last
+    const Presets presets;
 
 private:
     void take(const CameraPreset&);
 
     View& view;
-    const Presets presets;
 };
+
+// A small model of a machine, for the signs of the buttons: some 200 px long and 100 px wide.
+using SmallMachine = void (*)(stage::Drawing&, const View&);
+void drawSmallTorsion(stage::Drawing&, const View&);    // rods with a ball at both ends
+void drawSmallPendulums(stage::Drawing&, const View&);  // balls that hang from a bar
 
 // The buttons `bPrelet0` to `bPrelet3` in a row, each with the picture that it leads to, and behind
 // them `bViditelnost`. `chosen` gets the button's number.
 void addCameraButtons(stage::Item& scene, stage::Point leftTop, double size, double pitch,
                       const CameraFlight::Presets&, std::function<void(int)> chosen,
-                      std::function<void()> viditelnost);
+                      std::function<void()> viditelnost, SmallMachine = drawSmallTorsion);
+
+// Another button of that kind, with a sign drawn in a square of this size.
+stage::Button& addMachineButton(stage::Item& scene, const std::string& name, stage::Point leftTop,
+                                double size, std::function<void(stage::Drawing&)> sign);
 
 }  // namespace kit

@@ -1,0 +1,77 @@
+#include "sims/waves/kv_vlnomach/readouts.h"
+
+#include "common/colours.h"
+#include "common/number_text.h"
+#include "stage/palette.h"
+
+namespace kv_vlnomach {
+
+using stage::Drawing;
+using stage::TextFormat;
+namespace palette = stage::palette;
+
+stage::Colour barvaKyvadla(int k, double sytost) { return kit::HSB2RGB(21 * k, sytost, 100); }
+
+// --- The clock
+
+namespace {
+
+constexpr double polomer = 24;  // px
+
+void kresliCifernik(Drawing& art) {
+    art.fill(0x3A4653).roundRect(-23, polomer + 4, 46, 19, 5).endFill();  // behind the seconds
+    art.fill(0x3A4653).circle(0, 0, polomer + 2.5).endFill();
+    art.fill(palette::card).circle(0, 0, polomer).endFill();
+    for (int i = 0; i < 12; ++i) {
+        const double uhel = i * stage::pi / 6, odtud = polomer - (i % 3 == 0 ? 6 : 4);
+        art.line(i % 3 == 0 ? 1.75 : 1, palette::ink);
+        art.moveTo(odtud * std::sin(uhel), -odtud * std::cos(uhel));
+        art.lineTo((polomer - 1.5) * std::sin(uhel), -(polomer - 1.5) * std::cos(uhel)).noLine();
+    }
+}
+
+}  // namespace
+
+Hodinky::Hodinky() {
+    kresliCifernik(art);
+    MCsekundy.art.line(1.75, palette::halt).moveTo(0, 5).lineTo(0, 4 - polomer).noLine();
+    MCsekundy.art.fill(palette::halt).circle(0, 0, 2.5).endFill();
+    raise(MCsekundy);
+
+    tPerioda.setFormat(
+        {.size = 13, .colour = palette::ink, .bold = true, .align = TextFormat::right});
+    tPerioda.moveTo(-7, 3.5);
+    jednotka.art.add(stage::outlines("min", {.size = 11, .colour = palette::softInk}));
+    jednotka.moveTo(-5, 5.5);
+    tSekundy.setFormat({.size = 14, .colour = 0xFFFFFF, .bold = true, .align = TextFormat::centre});
+    tSekundy.moveTo(0, polomer + 5);
+    nastavHodinky();
+}
+
+void Hodinky::nastavHodinky() { ukaz(0); }
+
+void Hodinky::ukaz(double cas) {
+    const double minut = std::floor(cas / 60), sekund = cas - 60 * minut;
+    tPerioda.setText(minut == 0 ? "" : std::to_string(int(minut)));
+    jednotka.visible = minut > 0;
+    tSekundy.setText(kit::jednaDesetina(sekund) + " s");
+    MCsekundy.rotation = 6 * sekund;
+}
+
+// --- A counter
+
+Pocitadlo::Pocitadlo(int k)
+    : pocet(MCporadi.add<stage::Text>(
+          "pocet", "0",
+          TextFormat{
+              .size = 13, .colour = palette::ink, .bold = true, .align = TextFormat::centre})) {
+    MCvypln.art.fill(0xFFFFFF).roundRect(0, 0.5, sirka, vyska - 1, 5).endFill();
+    MCvypln.colour = stage::ColourChange::tint(barvaKyvadla(k));
+    const bool tmava = k < 2 || k >= 10;  // red, blue and violet
+    if (tmava) MCporadi.colour = stage::ColourChange::tint(0xFFFFFF);
+    pocet.moveTo(sirka / 2, 1);
+}
+
+void Pocitadlo::ukaz(int kyvu) { pocet.setText(std::to_string(kyvu)); }
+
+}  // namespace kv_vlnomach
