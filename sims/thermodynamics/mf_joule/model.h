@@ -1,0 +1,55 @@
+// Joule's experiment: the work of two falling weights, E = 2 m g h, warms a kilogram of water by
+// E / c. They fall 1.5 m at a time, until the water is warmer by one kelvin.
+#pragma once
+
+#include "stage/numbers.h"
+
+namespace mf_joule {
+
+constexpr double zavazi = 3;             // kg: each weight
+constexpr double pocatecni = 14.5;       // °C
+constexpr double spad = 1.5;             // m of one drop
+constexpr double zavaziPrirustek = 2.1;  // px that the weights move in a frame of the crank
+
+struct Pokus {
+    double g = 9.8;      // m/s^2
+    double c = 4180;     // J/(kg K)
+    bool DOLU = true;    // the weights fall; else they are wound up
+    bool KONEC = false;  // the water is warm enough
+    int POCET = 0;       // drops that are done
+    double cas = 0;      // px that the weights have fallen in this drop
+
+    double h = 0;       // m: fallen in all
+    double E = 0;       // J
+    double deltaT = 0;  // K, in thousandths
+
+    double hMax() const { return c / (2 * zavazi * g); }  // m: where E has warmed the water by 1 K
+    double teplota() const { return pocatecni + deltaT; }
+
+    // From how far the weights have come. It may end the drop, or the experiment.
+    void prepocitatHodnoty();
+    // From the height reached, when g or c is set anew.
+    void prepocitatEnergii() {
+        E = 2 * zavazi * g * h;
+        deltaT = stage::rounded(1000 * E / c) / 1000;
+    }
+};
+
+inline void Pokus::prepocitatHodnoty() {
+    h = stage::rounded(100 * spad * POCET + 10 * cas / 111.5) / 100;
+    if (h >= hMax()) {
+        h = stage::rounded(100 * hMax()) / 100;
+        E = c;
+        deltaT = 1;
+        KONEC = true;
+        return;
+    }
+    if (h >= spad * (POCET + 1)) {
+        h = spad * (POCET + 1);
+        DOLU = false;
+        ++POCET;
+    }
+    prepocitatEnergii();
+}
+
+}  // namespace mf_joule
