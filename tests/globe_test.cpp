@@ -8,7 +8,7 @@ using kit::Place;
 
 TEST(Globe, ShowsAPlaceWhereATouchFindsIt) {
     const Globe start{.polomer = 150, .otocenoX = 80, .otocenoZ = 100};
-    const kit::GlobePoint middle = start.dejSouradnice({10, 10}),
+    const kit::Point3 middle = start.dejSouradnice({10, 10}),
                           pole = start.dejSouradnice({90, 0});
     EXPECT_NEAR(middle.x, 0, 1e-9);
     EXPECT_NEAR(middle.y, 0, 1e-9);
@@ -18,8 +18,8 @@ TEST(Globe, ShowsAPlaceWhereATouchFindsIt) {
     for (const double tilt : {-200.0, 0.0, 80.0, 137.0}) {
         for (const Place place : {Place{50, 14}, {-33, 151}, {-0.5, -179.5}, {89, -60}}) {
             const Globe globe{.polomer = 90, .otocenoX = tilt, .otocenoZ = 211};
-            const kit::GlobePoint p = globe.dejSouradnice(place);
-            if (p.isHidden()) continue;
+            const kit::Point3 p = globe.dejSouradnice(place);
+            if (kit::isHidden(p)) continue;
             const Place found = globe.dejTransformaceGeo({p.x, p.y});
             EXPECT_NEAR(found.sirka, place.sirka, 1e-6) << tilt;
             EXPECT_NEAR(found.delka, place.delka, 1e-6) << tilt;
@@ -43,7 +43,7 @@ TEST(Globe, TellsLandFromSeaFromEverySide) {
             stage::Drawing land;
             globe.vytvorPevninu(land);
             for (const auto& [place, isLand] : places) {
-                const kit::GlobePoint p = globe.dejSouradnice(place);
+                const kit::Point3 p = globe.dejSouradnice(place);
                 if (p.z < 50) continue;
                 EXPECT_EQ(land.contains({p.x, p.y}), isLand)
                     << place.sirka << " " << place.delka << ", " << tilt << " " << turn;

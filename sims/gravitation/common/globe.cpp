@@ -15,7 +15,7 @@ namespace {
 
 constexpr Colour sea = 0xBFE0F2, night = 0x0B2A4A;
 
-using Points = std::vector<GlobePoint>;
+using Points = std::vector<Point3>;
 using Flat = std::vector<Point>;
 
 // A globe's turn about the poles' axis, then about the screen's horizontal one, worked out once for
@@ -30,7 +30,7 @@ public:
         cosC = std::cos(c);
     }
 
-    GlobePoint of(Place place) const {
+    Point3 of(Place place) const {
         const double fi = stage::radians(place.sirka), lambda = stage::radians(place.delka);
         const double r = R * std::cos(fi);
         const double x = r * std::cos(lambda), y = -r * std::sin(lambda), z = R * std::sin(fi);
@@ -38,7 +38,7 @@ public:
         return {x * cosC - y * sinC, deep * cosA - z * sinA, deep * sinA + z * cosA};
     }
 
-    Place back(GlobePoint p) const {
+    Place back(Point3 p) const {
         const double deep = p.y * cosA + p.z * sinA, z = -p.y * sinA + p.z * cosA;
         const double x = p.x * cosC + deep * sinC, y = -p.x * sinC + deep * cosC;
         return {stage::degrees(std::asin(std::clamp(z / R, -1.0, 1.0))),
@@ -56,7 +56,7 @@ std::vector<Points> seen(const Globe& globe) {
     for (const Outline& outline : shoreline) {
         Points points;
         for (const Place& place : outline) points.push_back(turn.of(place));
-        if (!std::all_of(points.begin(), points.end(), std::mem_fn(&GlobePoint::isHidden)))
+        if (!std::all_of(points.begin(), points.end(), isHidden))
             outlines.push_back(std::move(points));
     }
     return outlines;
@@ -64,9 +64,9 @@ std::vector<Points> seen(const Globe& globe) {
 
 // From point to point; a stretch that ends on the other half is left out.
 void drawLine(const Points& points, Drawing& pen, Half half = Half::near) {
-    const auto isOut = [half](const GlobePoint& p) { return p.isHidden() != (half == Half::far); };
+    const auto isOut = [half](const Point3& p) { return isHidden(p) != (half == Half::far); };
     for (std::size_t i = 1; i < points.size(); ++i) {
-        const GlobePoint &from = points[i - 1], &to = points[i];
+        const Point3 &from = points[i - 1], &to = points[i];
         if (isOut(to)) continue;
         if (i == 1 || isOut(from)) pen.moveTo(from.x, from.y);
         pen.lineTo(to.x, to.y);
@@ -79,8 +79,8 @@ Flat flattened(const Points& points, double R) {
     Flat outline;
     double before = 0;  // rad: where the last point lies on the rim
     bool onRim = false;
-    for (const GlobePoint& p : points) {
-        if (!p.isHidden()) {
+    for (const Point3& p : points) {
+        if (!isHidden(p)) {
             outline.push_back({p.x, p.y});
             onRim = false;
             continue;
@@ -114,7 +114,7 @@ bool isInside(const std::vector<Flat>& outlines, Point p) {
 
 }  // namespace
 
-GlobePoint Globe::dejSouradnice(Place place) const { return Turn(*this).of(place); }
+Point3 Globe::dejSouradnice(Place place) const { return Turn(*this).of(place); }
 
 Place Globe::dejTransformaceGeo(Point p) const {
     return Turn(*this).back({p.x, p.y, std::sqrt(polomer * polomer - p.x * p.x - p.y * p.y)});
@@ -152,10 +152,10 @@ void Globe::vytvorPevninu(Drawing& pen, Colour land) const {
     };
     constexpr Known known[] = {{{90, 0}, false}, {{-90, 0}, true},  {{0, 0}, false},
                                {{0, 90}, false}, {{0, 180}, false}, {{0, -90}, false}};
-    GlobePoint nearest{0, 0, -polomer};
+    Point3 nearest{0, 0, -polomer};
     bool isLand = false;
     for (const Known& k : known) {
-        const GlobePoint p = dejSouradnice(k.place);
+        const Point3 p = dejSouradnice(k.place);
         if (p.z > nearest.z) {
             nearest = p;
             isLand = k.isLand;

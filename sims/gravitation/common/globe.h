@@ -3,16 +3,15 @@
 
 #include <string>
 
+#include "common/view3d.h"
 #include "sims/gravitation/common/shoreline.h"
 #include "stage/item.h"
 
 namespace kit {
 
-// A place on the globe, from its middle: px to the right, down, and towards the viewer.
-struct GlobePoint {
-    double x, y, z;
-    bool isHidden() const { return z < 0; }  // on the far side
-};
+// A place on the globe stands in space by its way from the middle: px to the right, down, and
+// towards the viewer.
+inline bool isHidden(Point3 p) { return p.z < 0; }  // on the far side
 
 constexpr double vlasova = 0.1;  // px: a line as thin as the screen allows
 enum class Half { near, far };   // of the globe, as the viewer sees it
@@ -26,7 +25,7 @@ struct Globe {
 
     int dilek = 1;  // degrees from one point of a circle to the next; a small globe needs fewer
 
-    GlobePoint dejSouradnice(Place) const;
+    Point3 dejSouradnice(Place) const;
     Place dejTransformaceGeo(stage::Point) const;  // what is seen at a point of the disc
 
     // What is seen of a parallel, a meridian, the land and the coastline. Widths of lines in px.

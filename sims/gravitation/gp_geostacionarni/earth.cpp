@@ -4,7 +4,7 @@
 
 namespace gp_geostacionarni {
 
-using kit::GlobePoint;
+using kit::Point3;
 
 namespace {
 
@@ -12,7 +12,7 @@ constexpr stage::Colour barva_cervena = 0xFF0000, barva_site = 0xCCCCCC, barva_z
 constexpr double tlusta = 1;  // px: the equator and the prime meridian
 
 // The point of the spot's edge that lies `lambda` degrees along it.
-GlobePoint nastavStopu(const kit::Globe& zeme, double uhel, double lambda) {
+Point3 nastavStopu(const kit::Globe& zeme, double uhel, double lambda) {
     constexpr double polomerStopy = stage::radians(10);  // of arc
     const double R = zeme.polomer, r = R * std::sin(polomerStopy), l = stage::radians(lambda);
     const double x0 = r * std::cos(l), y0 = -r * std::sin(l), z0 = R * std::cos(polomerStopy);
@@ -40,11 +40,11 @@ void nakresliStopu(stage::Drawing& pen, const kit::Globe& zeme, double uhel) {
     std::vector<stage::Point> okraj;
     int videt = 0;
     for (int lambda = -180; lambda <= 180; ++lambda) {
-        const GlobePoint p = nastavStopu(zeme, uhel, lambda);
+        const Point3 p = nastavStopu(zeme, uhel, lambda);
         // What lies on the far side is drawn to the globe's rim.
-        const double k = p.isHidden() ? zeme.polomer / std::hypot(p.x, p.y) : 1;
+        const double k = kit::isHidden(p) ? zeme.polomer / std::hypot(p.x, p.y) : 1;
         okraj.push_back({k * p.x, k * p.y});
-        videt += !p.isHidden();
+        videt += !kit::isHidden(p);
     }
     if (videt >= 4) pen.fill(barva_zluta, 0.6).polygon(okraj).endFill();
 }

@@ -103,7 +103,7 @@ void PlaceGlobe::nakresliZemi() {
     zeme.vytvorPolednik(m.delka, pen, barva_oranzova, tloustka);
     zeme.vytvorPobrezi(pen, barva_seda);
 
-    const kit::GlobePoint spendlik = zeme.dejSouradnice(m);
+    const kit::Point3 spendlik = zeme.dejSouradnice(m);
     MCspendlik.moveTo(spendlik.x, spendlik.y);
     MCspendlik.visible = spendlik.z > 0;
 }

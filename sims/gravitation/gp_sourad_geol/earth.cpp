@@ -30,7 +30,7 @@ template <class Kruznice>  // degrees along the circle -> place
 void vysec(Drawing& pen, const Globe& globe, Colour barva, int od, int po, double uhel,
            Kruznice kruznice) {
     const auto bod = [&](int stupen) {
-        const kit::GlobePoint p = globe.dejSouradnice(kruznice(stupen));
+        const kit::Point3 p = globe.dejSouradnice(kruznice(stupen));
         return stage::Point{p.x, p.y};
     };
     std::vector<stage::Point> rovina, cast{{0, 0}};

@@ -59,7 +59,7 @@ Souradnice texty(std::string_view data) {
 
 double vzdalenost(Place a, Place b) {
     const kit::Globe koule{.polomer = 1};
-    const kit::GlobePoint p = koule.dejSouradnice(a), q = koule.dejSouradnice(b);
+    const kit::Point3 p = koule.dejSouradnice(a), q = koule.dejSouradnice(b);
     const double kosinus = p.x * q.x + p.y * q.y + p.z * q.z;
     return stage::rounded(POLOMER_ZEME * std::acos(std::clamp(kosinus, -1.0, 1.0)));
 }

@@ -20,7 +20,7 @@ Spendlik::Spendlik(stage::Colour barva)
     kit::ball(kulicka.art, 0, 0, polomerHlavicky, barva);
 }
 
-void Spendlik::nastavSpendlik(kit::GlobePoint bod, double polomer) {
+void Spendlik::nastavSpendlik(kit::Point3 bod, double polomer) {
     const double odStredu = std::hypot(bod.x, bod.y);
     const double delka =
         std::min(delkaJehly / polomer * odStredu, delkaJehly);  // px, as seen from above

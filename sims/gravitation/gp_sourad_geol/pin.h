@@ -12,7 +12,7 @@ public:
     kit::Place misto;
 
     // Puts its foot on a point of the globe; on the far side it is not seen.
-    void nastavSpendlik(kit::GlobePoint, double polomer);
+    void nastavSpendlik(kit::Point3, double polomer);
 
 private:
     Item &MCocel, &MCchlavicka;  // needle and head
