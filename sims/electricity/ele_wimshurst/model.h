@@ -1,0 +1,90 @@
+// The machine charges itself by influence. Its two glass discs turn against each other, each with
+// 24 sectors of foil. A charged sector draws the opposite charge into the sector that faces it on
+// the other disc. Where a brush touches that one, the like charge runs off through the brush's rod
+// into the sector at the rod's other end, and both stay charged. So each disc charges the other,
+// more and more sectors, until combs carry the charge away into two jars.
+#pragma once
+
+#include <array>
+#include <optional>
+
+namespace ele_wimshurst {
+
+constexpr double prevod1 = 2.4, prevod2 = 2.2;  // turns of the front, the back disc per crank turn
+constexpr int pocetSlid = 24;                   // sectors of a disc
+constexpr double roztec = 360.0 / pocetSlid;    // degrees from one to the next
+
+// The explanation turns the crank in small steps: three of them bring each sector before the next
+// one of the other disc.
+constexpr double krok = 3.260869565;  // degrees of the crank: 15 / (2.4 + 2.2)
+constexpr int krokovani = 3;          // steps for it
+
+// What a sector shows.
+enum Slida {
+    predniNeutralni = 1,
+    zadniNeutralni = 2,
+    kladna = 3,
+    zaporna = 4,
+    protiKladne = 5,  // uncharged, drawn to a positive one that it faces
+    protiZaporne = 6  // uncharged, before a negative one
+};
+constexpr bool nabita(int slida) { return slida == kladna || slida == zaporna; }
+constexpr int opacna(int slida) { return slida == kladna ? zaporna : kladna; }
+
+using Kotouc = std::array<int, pocetSlid>;  // the sectors of a disc, each a Slida
+
+struct Model {
+    // --- The crank and what it turns, in degrees
+    double ROTACE = 0;         // the crank, 0 to 1800: then both discs stand as at 0
+    double rotace1 = 0;        // the front disc, which turns one way
+    double rotace2 = 0;        // the back disc, which turns the other way
+    double otoceniRumpal = 0;  // the drive wheels, whose art repeats every quarter turn
+    static constexpr double pomalu = 0.1;
+    double prirustekKreslit = pomalu;  // the crank's speed, degrees in a frame
+    double prirustekVysvetleni = 0;    // the same in the explanation
+
+    void zrychli();            // the crank gathers speed, up to 4 degrees in a frame
+    void pootoc(double uhel);  // by so many degrees of the crank
+    void dopocitejOtoceni();   // the discs, after the crank has moved
+
+    // --- Sparks
+    int VYBOJ = 0;            // frames since the last one
+    bool SMER_VYBOJE = true;  // the left jar's inside is negative; it turns with each explanation
+
+    // Counts a frame. At full speed a spark is due, the later the further the gap is open.
+    bool jiskri(double mezera);
+
+    // --- Sectors, while the machine is explained
+    int VYSVETLENI = 0;  // 0: it just runs; 1 to 3: the stage of the explanation
+    Kotouc predni{}, zadni{};
+    int PROTI_0 = 0;        // front sector i faces back sector i + PROTI_0
+    int PREKRYVAJISE = -1;  // steps since sectors last faced each other
+    int NABOJ = 0;          // how often the combs have carried charge into the jars, with its sign
+    bool NABIJIM = false;   // they did so in this step
+    std::array<int, 4> sterace{davno, davno, davno, davno};  // degrees of the crank at which each
+                                                             // brush last charged a sector
+    static constexpr int davno = -360;
+
+    void zacatek();              // one charged sector
+    void pripraveno(int stage);  // both discs as the first stage leaves them, for a later one
+
+    // A neutralising rod has been at work: what its upper end shows.
+    struct Tyc {
+        bool nabita, nahoreKladna;
+    };
+    struct Zmena {
+        std::optional<Tyc> predni, zadni;
+        bool jimani = false;  // the jars' charge has changed, or the combs have begun or ended
+    };
+    Zmena nabijej();  // a step, after the discs have turned
+
+private:
+    int NABOJ_PRED = 0;  // as they were drawn last
+    bool NABIJIM_PRED = false;
+
+    void sber();  // the combs
+    void indukce(Zmena&);
+    bool setri(int sterac, double uhelSlidy);
+};
+
+}  // namespace ele_wimshurst
