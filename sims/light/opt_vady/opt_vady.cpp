@@ -4,7 +4,9 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/eye.h"
 #include "common/language_route.h"
+#include "common/sizes.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
 #include "stage/film.h"
@@ -22,53 +24,114 @@ using stage::Point;
 namespace palette = stage::palette;
 
 enum Stav { cekani = 1, hyperopia, myopia, astigmatism };
-constexpr double vyska = 120;             // px: half the correcting lens's height
-constexpr double kk = -0.8375, qq = 800;  // the lens's radius by the slider; 800 is no lens
-constexpr double osa = 200, xCocky = 350, oko = 455;
-constexpr double xOka = oko + 35;  // where the beam enters the eye
+
+// The correcting lens by the radius R of its faces, in px. The slider makes R shorter and the lens
+// stronger; at its start there is none.
+constexpr double kk = -0.8375, qq = 800;  // R = kk * slider + qq
+constexpr double vyska = 120;             // px: half the lens's height
+
+// So far a face has bent away at the height y.
+double prohnuti(double R, double y) { return R - std::sqrt(R * R - y * y); }
+// Of the chart, for this eye.
+double rozmazani(double R) { return std::abs(0.044776119 * R - 20.82089552); }
+// The x at which a far-sighted eye has its image, and a short-sighted one.
+double xDalekozraky(double R) { return 0.103857567 * R + 555.9139466; }
+double xKratkozraky(double R) { return -0.103857567 * R + 652.0860534; }
+// Half the beam's height: as the light comes, at the lens, and where it enters the eye.
+constexpr double pul = 23;
+double uCocky(double R) { return 0.019402985 * R + 7.47761194; }
+double uOka(double R) { return 0.013432836 * R + 12.25373134; }
+
+// The scene.
+constexpr stage::SceneSize scena{704, 440};
+constexpr kit::Sizes velikosti{scena};
+constexpr double lavice = 368;                            // px: the y of the bench
+constexpr double osa = 200, xCocky = 350, xModelu = 455;  // px
+constexpr double xOka = xModelu + 35;                     // where the beam enters the eye
+constexpr double obrazW = 18, obrazH = 52;                // px: of the chart's image
+constexpr double xSitnice = 604 - obrazW / 2;             // a sharp image's left edge lies there
+constexpr double polomerOka = (xSitnice - xOka) / (1 - kit::eyeLensX);
+constexpr double xStreduOka = xSitnice - polomerOka;
 constexpr stage::Colour oranzova = 0xFF9900, modra = 0x0000FF, zelena = 0x00CC00;
 
+constexpr double tabulkaW = 158, tabulkaH = 232;
+
 void kresliTabulku(Drawing& d) {
-    kit::plate(d, {0, 0, 158, 232}, 5, 0xFDFDFB);
+    kit::plate(d, {0, 0, tabulkaW, tabulkaH}, 5, 0xFDFDFB);
     constexpr std::pair<const char*, double> radky[] = {
         {"E", 62}, {"F P", 40}, {"T O Z", 27}, {"L P E D", 19}, {"P E C F D", 14}};
     double y = 8;
     for (const auto& [text, velikost] : radky) {
         const stage::TextFormat format{.size = velikost, .colour = palette::ink, .bold = true};
         d.add(stage::outlines(text, format),
-              stage::at(79 - stage::measure(text, format).width / 2, y));
+              stage::at(tabulkaW / 2 - stage::measure(text, format).width / 2, y));
         y += velikost * 1.22;
     }
 }
 
-void kresliOko(Drawing& d) {  // its cornea at (25, 0), the retina at 144
-    const stage::Gradient belmo{.kind = stage::Gradient::radial,
-                                .stops = {{0, 0xFFFFFF}, {0.85, 0xF3EEE8}, {1, 0xD9C9BC}},
-                                .box = {22, -62, 124, 124}};
-    d.line(2, 0xB08D78)
-        .fill(belmo)
-        .circle(84, 0, 62)
-        .endFill()
-        .line(2, 0x7FB3D1)
-        .fill(0xD8EEF9, 0.8)
-        .path("M34-34C14-20 14 20 34 34")
-        .endFill();
-    d.line(3, 0xC96A5B)
-        .arc(84, 0, 59, -68, 68)
-        .noLine()
-        .fill(0xB5564A)
-        .path("M142-8L178-16V16L142 8Z")
-        .endFill();
-    d.line(1, 0x3E86B8)
-        .fill(0xBFE0F5, 0.9)
-        .ellipse(42, 0, 7, 22)
-        .endFill()
-        .line(5, 0x6B8E4E)
-        .moveTo(33, -36)
-        .lineTo(34, -24)
-        .moveTo(33, 36)
-        .lineTo(34, 24)
-        .noLine();
+// The chart's image, upside down, around (0, 0): a sheet across the light, seen at a slant.
+void kresliObraz(Drawing& d) {
+    Drawing tabulka;
+    kresliTabulku(tabulka);
+    const double sx = obrazW / tabulkaW, sy = 0.8 * obrazH / tabulkaH, sklon = 0.2 * obrazH;
+    d.add(tabulka, {-sx, sklon / tabulkaW, 0, -sy, obrazW / 2, 0.4 * obrazH - sklon / 2});
+}
+
+// A model on its foot, the retina behind the place where the light enters.
+void kresliOko(Drawing& d) {
+    const double x = xStreduOka - xModelu, pod = lavice + 10 - osa;
+    kit::plate(d, {x - 5, polomerOka, 10, pod - polomerOka}, 2, palette::brass);
+    kit::plate(d, {x - 42, pod - 10, 84, 14}, 5, palette::wood);
+    Drawing oko;
+    kit::eye(oko, polomerOka);
+    Drawing cocka;
+    kit::eyeLens(cocka, polomerOka, 0.3);
+    oko.add(cocka, stage::at(kit::eyeLensX * polomerOka, 0));
+    d.add(oko, stage::at(x, 0));
+}
+
+// It waits for a lens, whose lower edge stands in it.
+void kresliDrzak(Drawing& d) {
+    const double pod = lavice + 10 - osa;
+    kit::plate(d, {-5, vyska + 8, 10, pod - vyska - 8}, 2, palette::brass);
+    kit::plate(d, {-34, pod - 10, 68, 14}, 5, palette::wood);
+    kit::plate(d, {-16, vyska - 2, 32, 12}, 4, palette::brass);
+}
+
+// A lens that bulges sideways only: a slice of a drum.
+void kresliAstigmatickou(Drawing& d, int obrazek) {
+    const double t = 5 + 0.9 * obrazek, ohyb = 8 + 0.6 * obrazek;
+    const stage::Gradient sklo{
+        .stops = {{0, 0x7FD6EE, 0.65}, {0.5, 0xE8FAFF, 0.55}, {1, 0x7FD6EE, 0.65}},
+        .box = {-t, 0, 2 * t, 1}};
+    d.line(1, 0x00AADD).fill(sklo).moveTo(-t, -vyska).curveTo(0, -vyska + ohyb, t, -vyska);
+    d.lineTo(t, vyska).curveTo(0, vyska + ohyb, -t, vyska).lineTo(-t, -vyska).endFill();
+    d.fill(0xD5F4FC, 0.9).moveTo(-t, -vyska).curveTo(0, -vyska - ohyb, t, -vyska);
+    d.curveTo(0, -vyska + ohyb, -t, -vyska).endFill().noLine();
+}
+
+// Half a lens's outline, from its upper end to the lower one.
+std::vector<Point> plocha(double R, bool spojka) {
+    constexpr int dilku = 40;
+    std::vector<Point> body;
+    for (int i = 0; i <= dilku; ++i) {
+        const double y = vyska * (2.0 * i / dilku - 1);
+        body.push_back({spojka ? prohnuti(R, vyska) - prohnuti(R, y) : 5 + prohnuti(R, y), y});
+    }
+    return body;
+}
+
+void kresliCocku(Drawing& d, double R, bool spojka) {
+    std::vector<Point> obrys = plocha(R, spojka);
+    for (std::size_t i = obrys.size(); i-- > 0;) obrys.push_back({-obrys[i].x, obrys[i].y});
+    d.line(1, 0x00CCFF).fill(0x00FFFF, 0.5).polygon(obrys).endFill().noLine();
+}
+
+// A beam of light: its outline without the edge that closes it.
+void svazek(Item& vrstva, const std::vector<Point>& body, stage::Colour barva,
+            double sytost = 0.5) {
+    vrstva.pen.fill(0xFFFF00, sytost).polygon(body).endFill();
+    vrstva.pen.line(kit::edge, barva).polyline(body).noLine();
 }
 
 class Vady : public stage::Module {
@@ -77,90 +140,100 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
+    void postavPristroj();
+    void postavOvladani();
+    void nakresliOvladani();  // what the slider's ends mean for this defect
     void vstup(int stav);
     void zmena(double R);
-    void kresliCocku(double R);
     void paprsky(double R);
+    void astigmatickeBezCocky(double xI, double xI2);
+
+    double R() const { return kk * MCscroll1.value() + qq; }
 
     kit::LanguageRoute jazyk{
         *this, {"hyperopia", "myopia", "astigmatism", "next", "previous"}, "hyperopia"};
-    Item &MCtabulka1 = add("MCtabulka1"), &MCoko = add("MCoko"), &MCpaprsky2 = add("MCpaprsky2"),
-         &MCpaprsky = add("MCpaprsky");
-    Item &MCtabulka22 = add("MCtabulka22"), &MCtabulka2 = add("MCtabulka2"),
-         &MCcocka = add("MCcocka");
-    stage::Film& MCastigmaticka = add<stage::Film>(
-        "MCastigmaticka", 40,
-        [](Drawing& d, int obrazek) {  // a lens that bulges sideways only
-            const double t = 5 + 0.9 * obrazek, prohnuti = 4 + 0.3 * obrazek;
-            const stage::Gradient sklo{
-                .stops = {{0, 0x7FD6EE, 0.65}, {0.5, 0xE8FAFF, 0.55}, {1, 0x7FD6EE, 0.65}},
-                .box = {-t, 0, 2 * t, 1}};
-            d.line(1, 0x00AADD)
-                .fill(sklo)
-                .moveTo(-t, -vyska)
-                .curveTo(0, -vyska + prohnuti * 2, t, -vyska)
-                .lineTo(t, vyska)
-                .curveTo(0, vyska + prohnuti * 2, -t, vyska)
-                .lineTo(-t, -vyska)
-                .endFill();
-            d.fill(0xD5F4FC, 0.9)
-                .moveTo(-t, -vyska)
-                .curveTo(0, -vyska - prohnuti * 2, t, -vyska)
-                .curveTo(0, -vyska + prohnuti * 2, -t, -vyska)
-                .endFill()
-                .noLine();
-        },
-        false);
+    Item& MCtabulka1 = add("MCtabulka1");  // the chart as the eye sees it
+    Item& MCoko = add("MCoko");
+    Item& MCpaprsky2 = add("MCpaprsky2");
+    Item& MCpaprsky = add("MCpaprsky");
+    Item& MCtabulka22 =
+        add("MCtabulka22");                // the chart's image, of an astigmatic eye the second...
+    Item& MCtabulka2 = add("MCtabulka2");  // ... and the first one
+    Item& MCcocka = add("MCcocka");
+    stage::Film& MCastigmaticka =
+        add<stage::Film>("MCastigmaticka", 40, kresliAstigmatickou, false);
     stage::Text& VadaText = add<stage::Text>(
-        "VadaText", "", stage::TextFormat{.size = 22, .colour = 0x0000FF}, 620.0, 30.0);
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 300.0);
-    stage::Button &tlacitkoPred = add<stage::Button>("tlacitkoPred", "", 130.0, 38.0),
-                  &tlacitkoNext = add<stage::Button>("tlacitkoNext", "", 130.0, 38.0);
+        "VadaText", "", stage::TextFormat{.size = 22, .colour = 0x0000FF}, 640.0, 30.0);
+    Item& konce = add("konce");  // the lens at either end of the slider
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 250.0);
+    stage::Button& tlacitkoPred = add<stage::Button>("tlacitkoPred", "", 138.0, velikosti.button);
+    stage::Button& tlacitkoNext = add<stage::Button>("tlacitkoNext", "", 138.0, velikosti.button);
 };
 
-Vady::Vady() : Module({640, 400}, 4) {
-    kit::room(*this);
+Vady::Vady() : Module(scena, 4) {
+    kit::room(*this, lavice);
+    postavPristroj();
+    postavOvladani();
+    label(hyperopia, "hyperopia");
+    label(myopia, "myopia");
+    label(astigmatism, "astigmatism");
+    for (int stav = hyperopia; stav <= astigmatism; ++stav)
+        rule(stav, [this, stav] { vstup(stav); });
+}
+
+void Vady::postavPristroj() {
     backdrop.line(1, palette::softInk, 0.5).moveTo(210, osa).lineTo(kit::beyond, osa).noLine();
-    kresliTabulku(MCtabulka1.art);
     MCtabulka1.moveTo(24, 84);
-    MCoko.moveTo(oko, osa);
+    kresliTabulku(MCtabulka1.art);
+    Drawing nerv;
+    kit::eyeNerve(nerv, polomerOka, kit::beyond);
+    backdrop.add(nerv, stage::at(xStreduOka, osa));
+    MCoko.moveTo(xModelu, osa);
     kresliOko(MCoko.art);
-    for (Item* obraz :
-         {&MCtabulka2, &MCtabulka22}) {  // the chart's image from its edge, upside down
+    Drawing drzak;
+    kresliDrzak(drzak);
+    art.add(drzak, stage::at(xCocky, osa));
+    for (Item* obraz : {&MCtabulka2, &MCtabulka22}) {
         obraz->y = osa;
-        obraz->art.fill(0, 0)
-            .rect(-5, -17, 10, 34)
-            .endFill()
-            .line(1, palette::ink)
-            .fill(0xFFFFFF)
-            .rect(-2, -15, 4, 30)
-            .endFill()
-            .noLine();
+        kresliObraz(obraz->art);
     }
     MCpaprsky.y = MCpaprsky2.y = osa;
     MCcocka.moveTo(xCocky, osa);
     MCastigmaticka.moveTo(xCocky, osa);
-    for (Item* vrstva :
-         std::initializer_list<Item*>{&MCpaprsky, &MCpaprsky2, &MCcocka, &MCastigmaticka})
+    for (Item* vrstva : {&MCpaprsky, &MCpaprsky2, &MCcocka, static_cast<Item*>(&MCastigmaticka)})
         vrstva->finger = stage::Finger::through;
+}
+
+void Vady::postavOvladani() {
+    const double y = scena.height - velikosti.gap - velikosti.button;
     VadaText.moveTo(14, 12);
-    MCscroll1.moveTo(170, 366);
-    tlacitkoPred.moveTo(12, 348);
-    tlacitkoNext.moveTo(498, 348);
+    tlacitkoPred.moveTo(14, y);
+    tlacitkoNext.moveTo(scena.width - 14 - tlacitkoNext.width(), y);
+    kit::card(art, {162, y, scena.width - 324, velikosti.button}, velikosti.corner);
+    MCscroll1.moveTo(227, y + velikosti.button / 2);
+    konce.moveTo(0, y + velikosti.button / 2);
     MCscroll1.setThumb(29);
     MCscroll1.setRange(0, 800, 0);
-    MCscroll1.onChange = [this](double s) { zmena(kk * s + qq); };
+    MCscroll1.onChange = [this](double) { zmena(R()); };
     tlacitkoNext.onTap = [this](auto&) {
         if (frame() > cekani) goTo(frame() == astigmatism ? hyperopia : frame() + 1);
     };
     tlacitkoPred.onTap = [this](auto&) {
         if (frame() > cekani) goTo(frame() == hyperopia ? astigmatism : frame() - 1);
     };
-    label(hyperopia, "hyperopia");
-    label(myopia, "myopia");
-    label(astigmatism, "astigmatism");
-    for (int stav = hyperopia; stav <= astigmatism; ++stav)
-        rule(stav, [this, stav] { vstup(stav); });
+}
+
+void Vady::nakresliOvladani() {
+    konce.pen.clear();
+    const double meritko = 0.11;
+    for (const auto& [x, sila] : {std::pair{187.0, 0.1}, {scena.width - 187.0, 0.75}}) {
+        Drawing cocka;
+        if (frame() == astigmatism)
+            kresliAstigmatickou(cocka, int(1 + 39 * sila));
+        else
+            kresliCocku(cocka, qq * (1 + kk * sila), frame() == hyperopia);
+        konce.pen.add(cocka, {meritko, 0, 0, meritko, x, 0});
+    }
 }
 
 void Vady::vstup(int stav) {
@@ -169,89 +242,68 @@ void Vady::vstup(int stav) {
     VadaText.setText(jazyk[std::string(label())]);
     MCtabulka22.visible = stav == astigmatism;
     MCastigmaticka.visible = false;
-    zmena(kk * MCscroll1.value() + qq);
+    nakresliOvladani();
+    zmena(R());
 }
 
 void Vady::zmena(double R) {
-    const double rozmazani = std::abs(0.044776119 * R - 20.82089552);  // px
+    const double neostrost = rozmazani(R);
     MCtabulka1.filters.clear();
-    if (rozmazani > 0.01)
+    if (neostrost > 0.01)
         MCtabulka1.filters = {
-            {.kind = stage::Filter::blur, .blurX = rozmazani, .blurY = rozmazani}};
+            {.kind = stage::Filter::blur, .blurX = neostrost, .blurY = neostrost}};
     MCcocka.pen.clear();
-    if (R < qq) kresliCocku(R);
+    if (R < qq && frame() != astigmatism) kresliCocku(MCcocka.pen, R, frame() == hyperopia);
     MCastigmaticka.visible = frame() == astigmatism && R < qq;
     if (MCastigmaticka.visible)
         MCastigmaticka.goTo(int(stage::rounded(-0.058208955 * R + 47.56716418)));
     paprsky(R);
 }
 
-void Vady::kresliCocku(double R) {
-    if (frame() == astigmatism) return;
-    const bool spojka = frame() == hyperopia;
-    constexpr int dilku = 40;
-    std::vector<Point> obrys;
-    for (int i = 0; i <= 2 * dilku + 1; ++i) {
-        const int k = i <= dilku ? i : 2 * dilku + 1 - i;
-        const double y = vyska * (2.0 * k / dilku - 1), d = R - std::sqrt(R * R - vyska * vyska),
-                     prohnuti = R - std::sqrt(R * R - y * y);
-        const double x = spojka ? d - prohnuti : 5 + prohnuti;
-        obrys.push_back({i <= dilku ? x : -x, y});
-    }
-    MCcocka.pen.line(1, 0x00CCFF).fill(0x00FFFF, 0.4).polygon(obrys).endFill();
-}
-
-// Parallel light comes from the left. c: half the beam's height at the eye, a: at the lens.
+// Parallel light comes from the left.
 void Vady::paprsky(double R) {
-    const double xH = 0.103857567 * R + 555.9139466, xM = -0.103857567 * R + 652.0860534;
-    const double a = 0.019402985 * R + 7.47761194, c = 0.013432836 * R + 12.25373134, pul = 23;
-    const bool bez = R >= qq;
-    MCtabulka2.x = frame() == myopia ? xM : xH;
-    MCtabulka22.x = xM;
-    const double xI = MCtabulka2.x - MCtabulka2.width() / 2, xI2 = xM - MCtabulka22.width() / 2;
+    const bool bezCocky = R >= qq;
+    MCtabulka2.x = frame() == myopia ? xKratkozraky(R) : xDalekozraky(R);
+    MCtabulka22.x = xKratkozraky(R);
+    // The rays meet at the images' left edges.
+    const double xI = MCtabulka2.x - obrazW / 2, xI2 = MCtabulka22.x - obrazW / 2;
     MCpaprsky.pen.clear();
     MCpaprsky2.pen.clear();
-    const auto svazek = [](Item& vrstva, const std::vector<Point>& body, stage::Colour barva,
-                           double sytost = 0.5) {
-        vrstva.pen.noLine()
-            .fill(0xFFFF00, sytost)
-            .polygon(body)
-            .endFill()
-            .line(1.25, barva)
-            .polyline(body)
-            .noLine();
-    };
-    if (frame() == astigmatism && bez) {
-        svazek(MCpaprsky2, {{210, -pul}, {xOka, -pul}, {xI2, 0}, {xOka, pul}, {210, pul}}, modra);
-        svazek(MCpaprsky2,
-               {{230, -pul * 2 / 3},
-                {xOka + 20, -pul * 2 / 3},
-                {xI, 0},
-                {xOka - 20, pul * 2 / 3},
-                {190, pul * 2 / 3}},
-               zelena);
-    } else if (frame() == astigmatism) {
-        svazek(MCpaprsky,
-               {{xCocky, -pul * 2 / 3},
-                {xOka, -2 * c / 3},
-                {xI, 0},
-                {xOka, 2 * c / 3},
-                {xCocky, pul * 2 / 3}},
-               zelena);
+    if (frame() == astigmatism && bezCocky) return astigmatickeBezCocky(xI, xI2);
+
+    const double a = uCocky(R), c = uOka(R);
+    if (frame() == astigmatism) {
+        const double b = pul * 2 / 3, d = c * 2 / 3;
+        svazek(MCpaprsky, {{xCocky, -b}, {xOka, -d}, {xI, 0}, {xOka, d}, {xCocky, b}}, zelena);
         svazek(MCpaprsky, {{xCocky, -a}, {xOka, -pul}, {xI2, 0}, {xOka, pul}, {xCocky, a}}, modra);
-    } else {
-        const double uCocky = bez || frame() == hyperopia ? pul : a,
-                     uOka = bez || frame() == myopia ? pul : c;
-        svazek(MCpaprsky,
-               {{210, -uCocky},
-                {xCocky, -uCocky},
-                {xOka, -uOka},
-                {xI, 0},
-                {xOka, uOka},
-                {xCocky, uCocky},
-                {210, uCocky}},
-               oranzova);
+        return;
     }
+    const double predni = bezCocky || frame() == hyperopia ? pul : a;
+    const double zadni = bezCocky || frame() == myopia ? pul : c;
+    svazek(MCpaprsky,
+           {{210, -predni},
+            {xCocky, -predni},
+            {xOka, -zadni},
+            {xI, 0},
+            {xOka, zadni},
+            {xCocky, predni},
+            {210, predni}},
+           oranzova);
+}
+
+// Light in two planes at right angles: what lies in the one meets before the retina, what lies in
+// the other one behind it.
+void Vady::astigmatickeBezCocky(double xI, double xI2) {
+    const double b = pul * 2 / 3;
+    stage::Drawing& rovnobezny = MCpaprsky2.pen;
+    rovnobezny.fill(0xFFFF00, 0.5).rect(210, -pul, xOka - 210, 2 * pul).endFill();
+    rovnobezny.line(kit::edge, modra);
+    for (const double y : {-pul, pul}) rovnobezny.moveTo(210, y).lineTo(xOka, y);
+    rovnobezny.noLine();
+    svazek(MCpaprsky2, {{230, -b}, {xOka + 20, -b}, {xI, 0}, {xOka - 20, b}, {190, b}}, zelena);
+    svazek(MCpaprsky, {{xCocky, -pul}, {xOka, -pul}, {xI2, 0}, {xOka, pul}, {xCocky, pul}},
+           oranzova, 0.2);
+    MCpaprsky.pen.line(kit::edge, modra).polyline({{xOka, -pul}, {xI2, 0}, {xOka, pul}}).noLine();
 }
 
 }  // namespace

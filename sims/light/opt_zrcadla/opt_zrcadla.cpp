@@ -46,8 +46,8 @@ public:
     Zrcadla();
 
 private:
-    Item& uchop(const std::string& name, Point kde, stage::Colour, const stage::Rect&, bool stredem,
-                std::function<void()> posun);
+    Item& uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&, stage::Colour),
+                stage::Colour, const stage::Rect&, bool stredem, std::function<void()> posun);
     void nastaveniZrcadlo();
     void nastaveniOko();
     void nastaveniSvicka();
@@ -93,6 +93,25 @@ void kresliZrcadlo(stage::Drawing& d) {  // along +x, its back on the side of -y
         .noLine();
 }
 
+// A disc to take hold of, with what it stands for on it.
+constexpr double polomerUchopu = 14;
+void kresliUchop(stage::Drawing& d, stage::Colour barva) {
+    kit::ball(d, 0, 0, polomerUchopu, barva);
+    d.fill(palette::card);
+    for (const Point smer : {Point{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
+        const Point hrot = smer * 11, pata = smer * 6.5, vedle{-smer.y * 3.6, smer.x * 3.6};
+        d.polygon({hrot, pata + vedle, pata - vedle});
+    }
+    d.endFill();
+}
+void kresliUchopPaprsku(stage::Drawing& d,
+                        stage::Colour barva) {  // light that a mirror throws back
+    kit::ball(d, 0, 0, polomerUchopu, barva);
+    d.line(1.5, palette::card).polyline({{-8, -5}, {0, 5}, {5, -1.5}});
+    d.line(2.5, palette::card).moveTo(-7, 6.5).lineTo(7, 6.5).noLine();
+    d.fill(palette::card).polygon({{8.5, -6}, {7, 1}, {2.5, -2.7}}).endFill();
+}
+
 Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
     kit::paper(*this);
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
@@ -136,20 +155,20 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true})
         .circle(-11, 0, 3.4)
         .endFill();
 
-    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.66, 208), palette::accent,
+    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.66, 208), kresliUchop, palette::accent,
                             {230, 15, 395, 370}, true, [this] {
                                 nastaveniOko();
                                 kolize();
                             });
-    MCukazovatko_S = &uchop("MCukazovatko_S", vUhlu(0.36, 128), palette::flame, {240, 15, 385, 370},
-                            false, [this] {
+    MCukazovatko_S = &uchop("MCukazovatko_S", vUhlu(0.36, 128), kresliUchop, 0xE07B00,
+                            {240, 15, 385, 370}, false, [this] {
                                 nastaveniSvicka();
                                 kolize();
                             });
-    MCukazovatko3 =
-        &uchop("MCukazovatko3", {400, 340}, barvaPaprsku, {15, 15, 610, 370}, true, [this] {
-            if (drzi) kresli();
-        });
+    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.8, 250), kresliUchopPaprsku, barvaPaprsku,
+                           {15, 15, 610, 370}, true, [this] {
+                               if (drzi) kresli();
+                           });
     MCukazovatko3->onPress = [this](auto&) {
         MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true);
         drzi = true;
@@ -179,19 +198,12 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true})
     nastaveniSvicka();
 }
 
-Item& Zrcadla::uchop(const std::string& name, Point kde, stage::Colour barva,
+Item& Zrcadla::uchop(const std::string& name, Point kde,
+                     void (*kresli)(stage::Drawing&, stage::Colour), stage::Colour barva,
                      const stage::Rect& rect, bool stredem, std::function<void()> posun) {
     Item& u = add(name);
     u.moveTo(kde);
-    u.art.line(2, barva)
-        .fill(stage::mix(barva, 0xFFFFFF, 0.8), 0.9)
-        .circle(0, 0, 13)
-        .endFill()
-        .moveTo(-6, 0)
-        .lineTo(6, 0)
-        .moveTo(0, -6)
-        .lineTo(0, 6)
-        .noLine();
+    kresli(u.add("terc").art, barva);
     u.handCursor = true;
     u.onPress = [&u, rect, stredem](auto&) { u.startDrag(rect, stredem); };
     u.onMove = [posun](auto&) { posun(); };
@@ -213,7 +225,9 @@ void Zrcadla::nastaveniOko() {
     vytvorObrazy();
 }
 
+// The candle's handle lies at its foot, or above its flame where the foot leaves the scene.
 void Zrcadla::nastaveniSvicka() {
+    MCukazovatko_S->child("terc")->y = MCukazovatko_S->y > 330 ? -34 : 50;
     MCsvicka.moveTo(MCukazovatko_S->place());
     vytvorObrazy();
 }
