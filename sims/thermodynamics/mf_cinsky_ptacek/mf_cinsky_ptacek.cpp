@@ -1,145 +1,212 @@
-// The drinking bird: a cool head draws the liquid up until the bird tips over and drinks.
-#include <algorithm>
+// The drinking bird: water that evaporates from its head cools it, so the vapour inside draws the
+// liquid up until the bird tips over and drinks.
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/vessel.h"
 #include "stage/module.h"
 
 namespace mf_cinsky_ptacek {
 namespace {
 
+using stage::Drawing;
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr int snimku = 260;                          // of one drink
-constexpr int naklon = 150, piti = 178, zpet = 205;  // it leans over, drinks, swings back
-constexpr stage::Point osa{300, 168};
+constexpr stage::Colour napln = 0xE0252B;  // of the liquid in the bird
 
-double hladka(double t) { return t * t * (3 - 2 * t); }
+// --- One drink, frame by frame
+
+constexpr int snimku = 260;
+constexpr int naklon = 150, piti = 178, zpet = 205;  // it leans over, drinks, swings back
+
+struct Postoj {
+    double uhel;    // degrees: how far it leans over
+    double stoupa;  // how high the liquid stands in the tube, 0 to 1
+};
+
+double hladce(double t) { return t * t * (3 - 2 * t); }
+
+Postoj postoj(int snimek) {
+    const double t = snimek - 1.0;
+    if (t < naklon) {  // the liquid climbs; the bird bobs and leans over more and more
+        const double s = hladce(t / naklon);
+        return {-6 + 24 * s + 5 * std::sin(t * 0.35) * (1 - s), s};
+    }
+    if (t < piti) return {18 + 66 * hladce((t - naklon) / (piti - naklon)), 1};
+    if (t < zpet) return {84, 1 - hladce((t - piti) / (zpet - piti))};  // the liquid runs back
+    const double u = (t - zpet) / (snimku - zpet);
+    return {-6 + 90 * std::exp(-5 * u) * std::cos(u * 5 * stage::pi), 0};
+}
+
+// --- Places, px
+
+constexpr double stul = 310;         // the bench
+constexpr Point osa{290, 168};       // the bird's axle
+constexpr double nohy = 350;         // where it stands
+constexpr double hladinaVody = 214;  // in the glass
+const kit::Face sklenice{{357, 198}, {365, 346}, {369, 350}, {421, 350}, {425, 346}, {433, 198}};
+
+// From the axle, which is (0, 0) of the bird.
+constexpr Point banka{0, 114};             // the lower bulb's middle
+constexpr double polomer = 34, sklo = 2;   // the bulb's, and the thickness of its glass
+constexpr double ustiTrubice = 136;        // the tube's lower end, inside the bulb
+constexpr double hlava = -100, krk = -80;  // the head's middle, the tube's upper end
+
+kit::Face kruh(Point p, double r) {
+    kit::Face obrys;
+    for (int i = 0; i <= 48; ++i) {
+        const double a = stage::radians(-90 - i * 7.5);
+        obrys.push_back(p + Point{r * std::cos(a), r * std::sin(a)});
+    }
+    return obrys;
+}
 
 class Ptacek : public stage::Film {
 public:
     Ptacek();
 
 private:
-    void postoj(int snimek);
-    Item &kapalina = add("kapalina"), &telo = add("telo");
+    void kresliSklo();
+    void kresliHlavu();
+    void kresliOcas();
+    void ukaz(int snimek);
+    void kresliKapalinu(const Postoj&);
+    void kresliPary(int snimek, double uhel);
+
+    const kit::Face dutina = kruh(banka, polomer - sklo);
+    const kit::Face trubice{{-3.5, krk}, {-3.5, ustiTrubice}, {3.5, ustiTrubice}, {3.5, krk}};
+
+    Item& pary = add("pary");  // water that leaves the wet head
+    Item& kapalina = add("kapalina");
+    Item& telo = add("telo");
 };
 
 Ptacek::Ptacek() : Film(snimku) {
-    // Its tube runs from the lower bulb to the head, the axle lies at (0, 0).
-    stage::Drawing& t = telo.art;
-    t.line(1.25, 0x6E97AF)
-        .fill(palette::glass, 0.4)
-        .path(
-            "M-5-84V80C-24 84-34 98-34 114C-34 134-18 146 0 146C18 146 34 134 34 114C34 98 24 84 5 "
-            "80V-84Z")
-        .endFill();
-    t.line(3, 0xFFFFFF, 0.7).arc(0, 114, 25, 200, 250).noLine();
-    const stage::Gradient plst{.kind = stage::Gradient::radial,
-                               .stops = {{0, 0xF7837A}, {1, 0xB93A33}},
-                               .box = {-26, -126, 52, 52},
-                               .turn = -130,
-                               .focus = 0.4};
-    t.line(1.25, 0x7A1F1B)
-        .fill(plst)
-        .circle(0, -100, 25)
-        .endFill()
-        .fill(0xFFC22E)
-        .path("M22-106L62-97L22-90Z")
-        .endFill()
-        .noLine();
-    t.fill(0xFFFFFF).circle(10, -107, 7).endFill().fill(0x1B1612).circle(12.5, -106, 3.4).endFill();
-    t.line(1, 0x14243C)
-        .fill(0x2B4F8C)
-        .roundRect(-28, -126, 52, 7, 3)
-        .endFill()
-        .fill(0x2B4F8C)
-        .path("M-18-126L-15-154H13L16-126Z")
-        .endFill()
-        .noLine()
-        .fill(0xF0B429)
-        .rect(-17, -134, 32, 5)
-        .endFill();
-    t.line(1, 0x1E5E46)
-        .fill(0x2E9E5B)
-        .path("M-4 40C-34 44-52 62-66 54C-54 74-28 78-4 66Z")
-        .endFill()
-        .noLine();
-    kit::plate(t, {-9, -5, 18, 10}, 3, palette::steel);
-    pose([this](int f) { postoj(f); });
+    kresliOcas();
+    kresliSklo();
+    kresliHlavu();
+    pose([this](int snimek) { ukaz(snimek); });
 }
 
-void Ptacek::postoj(int f) {
-    const double t = f - 1.0;
-    double uhel, hladina;  // degrees forward; how full the tube is
-    if (t < naklon) {      // the liquid climbs, the bird bobs and leans over more and more
-        hladina = hladka(t / naklon);
-        uhel = -6 + 24 * hladina + 5 * std::sin(t * 0.35) * (1 - hladina);
-    } else if (t < piti) {
-        const double u = hladka((t - naklon) / (piti - naklon));
-        hladina = 1;
-        uhel = 18 + 66 * u;
-    } else if (t < zpet) {  // lying, the liquid runs back
-        hladina = 1 - hladka((t - piti) / (zpet - piti));
-        uhel = 84;
-    } else {
-        const double u = (t - zpet) / (snimku - zpet);
-        hladina = 0;
-        uhel = -6 + 90 * std::exp(-5 * u) * std::cos(u * 5 * stage::pi);
+void Ptacek::kresliOcas() {
+    art.line(1, 0x1E5E46).fill(0x2E9E5B).path("M-4 40C-34 44-52 62-66 54C-54 74-28 78-4 66Z");
+    art.endFill();
+    art.fill(0xF0B429).path("M-4 46C-28 48-44 62-58 58C-44 68-24 68-4 60Z").endFill().noLine();
+}
+
+// Only its outlines and the light on it: what is inside shines in its own colour.
+void Ptacek::kresliSklo() {
+    art.fill(palette::glass, 0.55).circle(banka.x, banka.y, polomer).endFill();
+    art.fill(palette::glass, 0.55).rect(-5, krk, 10, banka.y - polomer - krk + 2).endFill();
+    Drawing& t = telo.art;
+    t.line(1.5, 0x6E97AF).circle(banka.x, banka.y, polomer);
+    t.line(1.25, 0x6E97AF);
+    for (const double x : {-4.5, 4.5}) t.moveTo(x, krk).lineTo(x, ustiTrubice);
+    t.line(4, 0xFFFFFF, 0.75).arc(banka.x, banka.y, polomer - 8, 195, 245);
+    t.line(1.5, 0xFFFFFF, 0.8).moveTo(-2, krk + 6).lineTo(-2, 76).noLine();
+    kit::plate(t, {-9, -6, 18, 12}, 3, palette::brass);
+}
+
+void Ptacek::kresliHlavu() {
+    Drawing& t = telo.art;
+    const stage::Gradient plst{.kind = stage::Gradient::radial,
+                               .stops = {{0, 0xF98D83}, {0.5, 0xDD4A42}, {1, 0xA92F2A}},
+                               .box = {-26, hlava - 26, 52, 52},
+                               .turn = -130,
+                               .focus = 0.4};
+    t.line(kit::edge, 0x7A1F1B).fill(plst).circle(0, hlava, 25).endFill();
+    const stage::Gradient zobak{
+        .stops = {{0, 0xFFD45E}, {1, 0xE8960C}}, .box = {20, -107, 42, 18}, .turn = 90};
+    t.line(kit::edge, 0x8A5A0A).fill(zobak).path("M22 -107 Q46 -106 62 -97 Q44 -92 22 -89 Z");
+    t.endFill().noLine();
+    t.fill(0xFFFFFF).circle(10, -107, 7.5).endFill().fill(0x1B1612).circle(12.5, -106, 3.6);
+    t.endFill().fill(0xFFFFFF).circle(13.6, -107.4, 1.2).endFill();
+    const stage::Gradient klobouk{.stops = {{0, 0x4A76BE}, {0.4, 0x2B4F8C}, {1, 0x1D3866}},
+                                  .box = {-18, -154, 34, 28}};
+    t.line(kit::edge, 0x14243C).fill(klobouk).path("M-18 -126 L-15 -154 H13 L16 -126 Z").endFill();
+    t.noLine().fill(0xF0B429).path("M-17.4 -133 L-17 -138 H14.7 L15.3 -133 Z").endFill();
+    t.line(kit::edge, 0x14243C).fill(klobouk).roundRect(-29, -127, 54, 7, 3.5).endFill().noLine();
+}
+
+void Ptacek::ukaz(int snimek) {
+    const Postoj p = postoj(snimek);
+    rotation = p.uhel;
+    kresliKapalinu(p);
+    kresliPary(snimek, p.uhel);
+}
+
+// However the bird stands, the surfaces stay level.
+void Ptacek::kresliKapalinu(const Postoj& p) {
+    constexpr double plna = 1900, prazdna = 900;  // px2 in the bulb
+    Drawing& art = kapalina.art;
+    art.clear();
+    const double vBance = kit::levelOf(dutina, plna + (prazdna - plna) * p.stoupa, p.uhel);
+    kit::liquid(art, dutina, vBance, napln, p.uhel);
+    const double dole = 112, sloupec = dole + (krk - dole) * p.stoupa;  // the column's upper end
+    kit::liquid(art, trubice, sloupec * std::cos(stage::radians(p.uhel)), napln, p.uhel);
+}
+
+void Ptacek::kresliPary(int snimek, double uhel) {
+    constexpr int kapek = 6, doba = 65;  // frames that one is seen
+    pary.moveTo(0, hlava);
+    pary.rotation = -uhel;
+    pary.art.clear();
+    for (int i = 0; i < kapek; ++i) {
+        const double t = std::fmod(double(snimek) / doba + double(i * 5 % kapek) / kapek, 1);
+        const double x = -40 + 16 * i + 4 * std::sin(6 * t + i), y = -14 - 46 * t;
+        pary.art.fill(0x3D97D3, 0.75 * std::sin(stage::pi * t)).circle(x, y, 2.6).endFill();
     }
-    rotation = uhel;
-    kapalina.art.clear();
-    const double nahore = 96 - 176 * hladina,
-                 vBance = 112 + 18 * hladina;  // px: the levels in the tube and in the bulb
-    kapalina.art.fill(0xE2574C).rect(-4, nahore, 8, 140 - nahore).endFill();
-    const double r = 31, y = vBance - 114, x = std::sqrt(std::max(r * r - y * y, 0.0));
-    kapalina.art.fill(0xE2574C)
-        .moveTo(-x, vBance)
-        .arc(0, 114, r, stage::degrees(std::atan2(y, x)), 180 - stage::degrees(std::atan2(y, x)))
-        .lineTo(x, vBance)
-        .endFill();
 }
 
 class CinskyPtacek : public stage::Module {
 public:
-    CinskyPtacek() : Module(scena) {
-        art.fill(stage::Gradient{
-                     .stops = {{0, 0xFFF7E6}, {1, 0xFBE9CC}}, .box = {0, 0, 640, 340}, .turn = 90})
-            .rect(0, 0, 640, 340)
-            .endFill();
-        art.fill(stage::Gradient{
-                     .stops = {{0, 0xB98A5A}, {1, 0x8A6038}}, .box = {0, 336, 640, 64}, .turn = 90})
-            .rect(0, 336, 640, 64)
-            .endFill();
-        art.fill(0, 0.15).ellipse(302, 356, 60, 8).ellipse(406, 356, 40, 7).endFill();
-        kit::plate(art, {252, 340, 100, 14}, 5, 0x2E9E5B);
-        art.line(7, 0x257A48).moveTo(osa.x - 26, 342).lineTo(osa.x - 9, osa.y + 2).noLine();
-        MCptacek.moveTo(osa);
-        Item& stojan = add("stojan");  // its near leg
-        stojan.art.line(7, 0x2E9E5B).moveTo(osa.x + 26, 342).lineTo(osa.x + 9, osa.y + 2).noLine();
-        kit::ball(stojan.art, osa.x, osa.y, 6, palette::brass);
-        Item& sklenice = add("sklenice");
-        sklenice.art.fill(0x6DB7E3, 0.75)
-            .path("M371 214H437L431 352H377Z")
-            .endFill()
-            .line(2, 0x7FA6BD)
-            .fill(0xFFFFFF, 0.15)
-            .path("M366 198L375 354H433L442 198")
-            .endFill()
-            .line(3, 0xFFFFFF, 0.7)
-            .moveTo(379, 222)
-            .lineTo(384, 336)
-            .noLine();
-    }
+    CinskyPtacek();
 
 private:
+    void postavStojan();
+    void postavSklenici();
+
+    Item& vzadu = add("vzadu");
     Ptacek& MCptacek = add<Ptacek>("MCptacek");
+    Item& vpredu = add("vpredu");
 };
 
-}  // namespace
+CinskyPtacek::CinskyPtacek() : Module(scena) {
+    kit::room(*this, stul);
+    postavStojan();
+    postavSklenici();
+    MCptacek.moveTo(osa);
+}
+
+// One leg behind the bird and one before it.
+void CinskyPtacek::postavStojan() {
+    const auto noha = [](Drawing& art, double smer, stage::Colour barva) {
+        const kit::Tone t = kit::tone(barva);
+        const double x = osa.x + 30 * smer;
+        for (const auto& [sirka, odstin] : {std::pair{10.0, t.edge}, std::pair{7.5, t.lit}}) {
+            art.line(sirka, odstin).moveTo(osa.x + 4 * smer, osa.y).lineTo(x, nohy - 8);
+        }
+        art.noLine();
+        kit::plate(art, {x - 16, nohy - 9, 40, 10}, 5, barva);
+    };
+    vzadu.art.fill(0x000000, 0.16).ellipse(osa.x + 8, nohy + 1, 62, 5).endFill();
+    noha(vzadu.art, -1, 0x2A7FB8);
+    noha(vpredu.art, 1, 0x3FA0E0);
+    kit::ball(vpredu.art, osa.x, osa.y, 7, palette::brass);
+}
+
+void CinskyPtacek::postavSklenici() {
+    vzadu.art.fill(0x000000, 0.16).ellipse(399, 354, 36, 4).endFill();
+    kit::liquid(vzadu.art, sklenice, hladinaVody);
+    kit::veil(vpredu.art, sklenice, hladinaVody);
+    kit::glassWall(vpredu.art, sklenice, 4);
+}
 
 const stage::Registration here = stage::simulation<CinskyPtacek>("mf_cinsky_ptacek");
 
+}  // namespace
 }  // namespace mf_cinsky_ptacek

@@ -1,120 +1,222 @@
-// Capillary pressure: water climbs in narrow tubes, mercury sinks, the more the narrower they are.
+// Capillary pressure: p = 2 sigma / R under a curved surface. Water climbs in narrow tubes, mercury
+// sinks, by h = 2 sigma / (R rho g): the more, the narrower they are.
 #include <algorithm>
+#include <array>
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/dashes.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "common/toggles.h"
+#include "common/vessel.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
 namespace mf_kapilarni_tlak {
 namespace {
 
+using stage::Drawing;
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr int snimku = 240, ponoreni = 50, ustaleni = 130, vynoreni = 190;
-constexpr double hladina = 250;                // y of the liquid in the vessel
-constexpr double polomery[] = {22, 13, 8, 5};  // px: of the tubes
-constexpr double vystup = 800;                 // px2: how high water climbs, times the radius
+constexpr kit::Sizes velikosti{scena};
+
+// --- One round, frame by frame
+
+constexpr int snimku = 300;
+constexpr int vynoreni = 150, ponoreni = 215, ustaleni = 280;  // the tubes rise, sink, all rests
+
+double hladce(double t) {
+    t = std::clamp(t, 0.0, 1.0);
+    return t * t * (3 - 2 * t);
+}
+
+struct Okamzik {
+    double ponor;   // how deep the tubes stand in the liquid, 0 to 1
+    double ustalo;  // how far the liquid in them has got, 0 to 1
+};
+
+Okamzik okamzik(int snimek) {
+    const double f = snimek;
+    const double ven = hladce((f - vynoreni) / 50), dovnitr = hladce((f - ponoreni) / 35);
+    const double ponor = std::max(1 - ven, dovnitr);
+    if (f < ponoreni) return {ponor, hladce(ponor * 4)};  // it runs out when the tubes leave
+    return {ponor, hladce((f - ponoreni - 15) / (ustaleni - ponoreni - 15))};
+}
+
+// --- Liquids and tubes, px
+
+constexpr double stul = 324;                             // the bench
+constexpr double hladina = 236;                          // the liquids' surface
+constexpr double delka = 214;                            // of the tubes
+constexpr double hloubka = 58;                           // of their lower ends
+constexpr double zdvih = 66;                             // by which they rise
+constexpr std::array<double, 4> polomery{22, 13, 8, 5};  // of the tubes
+constexpr double vystup = 640;                           // px2: water's climb times the radius
 
 struct Kapalina {
-    double x;  // px: the vessel's left wall
+    double x;  // px: the vessel's inner left side
     stage::Colour barva;
-    double smer;  // 1: it wets the glass and climbs, -1: it does not and sinks
-    const char* uhel;
+    double smer;  // of the climb, for one of water
+    double uhel;  // degrees: between the glass and the surface
+    const char *znacka, *vzorec;
+    stage::Colour pismo;
 };
-constexpr Kapalina kapaliny[] = {{24, 0x5AA9DE, 1, "theta < 90 °"},
-                                 {332, 0x9BA6B1, -0.18, "theta > 90 °"}};
+constexpr std::array<Kapalina, 2> kapaliny{
+    {{30, 0x6DB7E3, 1, 0, "[H_2O]", "p = {2 sigma}/{R}", 0x14537A},
+     {354, 0x97A3AF, -0.37, 140, "[Hg]", "h = {2 sigma}/{R rho g}", 0x26313C}}};
+constexpr double sirka = 256, dno = 318;                       // of the vessels
+constexpr stage::Colour cervena = 0xB01818, modra = 0x14479B;  // of R and h
 
-double hladka(double t) { return t = std::clamp(t, 0.0, 1.0), t * t * (3 - 2 * t); }
+// Where a tube's middle is.
+double osaTrubice(const Kapalina& k, std::size_t i) {
+    constexpr std::array<double, 4> mista{42, 108, 160, 204};
+    return k.x + mista[i];
+}
 
 class KapilarniTlak : public stage::Module {
 public:
-    KapilarniTlak() : Module(scena, snimku) {
-        art.fill(stage::Gradient{
-                     .stops = {{0, 0xFFFFFF}, {1, 0xE3EAF1}}, .box = {0, 0, 640, 400}, .turn = 90})
-            .rect(0, 0, 640, 400)
-            .endFill();
-        art.add(stage::formula("p = {2 sigma}/{R}", 24, palette::ink), stage::at(216, 342))
-            .add(stage::formula("h = {2 sigma}/{R rho g}", 24, palette::accent),
-                 stage::at(350, 342));
-        rule(1, [this] {
-            kreslit = true;
-            tlacitko.onTap = [this](auto&) {  // tlacitkoKlik
-                kreslit = !kreslit;
-                kreslit ? play() : stop();
-                tlacitko.goTo(kreslit ? 1 : 2);
-            };
-        });
-        pose([this](int f) { snimek(f); });
-        play();
-    }
+    KapilarniTlak();
 
 private:
-    void snimek(int f) {
-        obraz.art.clear();
-        const double dole =
-            hladka(double(f) / ponoreni) *
-            (1 - hladka(double(f - vynoreni) / (snimku - vynoreni)));  // how deep the tubes stand
-        const double stoupa =
-            hladka(double(f - ponoreni * 0.7) / (ustaleni - ponoreni)) * (f > vynoreni ? dole : 1);
-        for (const Kapalina& k : kapaliny) kresliNadobu(k, dole, stoupa);
-    }
+    void postavStojan();
+    void tlacitkoKlik();
+    void snimek(int);
+    void kresliTrubici(const Kapalina&, std::size_t i, const Okamzik&);
+    void kresliKoty(const Kapalina&, double sytost);
 
-    void kresliNadobu(const Kapalina& k, double dole, double stoupa) {
-        stage::Drawing& d = obraz.art;
-        constexpr double sirka = 284, dno = 326;
-        d.fill(stage::Gradient{.stops = {{0, stage::mix(k.barva, 0xFFFFFF, 0.25)}, {1, k.barva}},
-                               .box = {k.x, hladina, sirka, dno - hladina},
-                               .turn = 90})
-            .path("M4 0H280V68C280 73 277 76 272 76H12C7 76 4 73 4 68Z", k.x, hladina)
-            .endFill();
-        double x = k.x + 50;
-        for (const double r : polomery) {
-            const double konec = hladina - 12 + 44 * dole,
-                         h = dole > 0.2 ? k.smer * vystup / r * stoupa : 0, y = hladina - h,
-                         vypukly = r * 0.75 * (k.smer > 0 ? 1 : -1) * std::min(stoupa * 2, 1.0);
-            // Inside the tube: air above, the liquid with its meniscus below.
-            d.fill(0xF7FBFE)
-                .rect(x - r, konec - 216, 2 * r, std::min(216.0, std::max(0.0, y + 216 - konec)))
-                .endFill();
-            if (konec > hladina) {
-                d.fill(0xF7FBFE).rect(x - r, hladina - 4, 2 * r, konec - hladina + 4).endFill();
-                d.fill(k.barva)
-                    .moveTo(x - r, y - vypukly / 2)
-                    .curveTo(x, y + vypukly, x + r, y - vypukly / 2)
-                    .lineTo(x + r, konec)
-                    .lineTo(x - r, konec)
-                    .lineTo(x - r, y - vypukly / 2)
-                    .endFill();
-            }
-            d.line(2, 0x7FA6BD)
-                .moveTo(x - r - 1, konec - 216)
-                .lineTo(x - r - 1, konec)
-                .moveTo(x + r + 1, konec - 216)
-                .lineTo(x + r + 1, konec)
-                .noLine();
-            d.fill(0xFFFFFF, 0.6).rect(x - r + 2, konec - 210, 2, 200).endFill();
-            x += r + 42;
-        }
-        d.line(1, palette::softInk, 0.8);
-        for (double u = k.x + 6; u < k.x + sirka - 8; u += 12)
-            d.moveTo(u, hladina).lineTo(u + 6, hladina);
-        d.line(2.5, 0x7FA6BD)
-            .path("M2-34V68C2 75 6 78 12 78H272C278 78 282 75 282 68V-34", k.x, hladina)
-            .noLine();
-        d.add(stage::formula(k.uhel, 16, palette::softInk), stage::at(k.x + 196, hladina + 50));
-    }
-
-    bool kreslit = true;
-    Item& obraz = add("obraz");
-    stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 14, 342);
+    bool kreslit = true;  // it plays
+    Item& nadoby = add("nadoby");
+    Item& obraz = add("obraz");  // the tubes and what is in them
+    Item& drzak = add("drzak");  // the bar that holds them
+    Item& koty = add("koty");    // R and h
+    stage::Film& tlacitko =
+        kit::addPauseToggle(*this, "tlacitko", kit::lowerLeft(*this).x, kit::lowerLeft(*this).y);
 };
 
-}  // namespace
+KapilarniTlak::KapilarniTlak() : Module(scena, snimku) {
+    kit::room(*this, stul);
+    postavStojan();
+    for (const Kapalina& k : kapaliny) {
+        const kit::Face vnitrek = kit::beaker({k.x, hladina - 32, sirka, dno - hladina + 32}, 8);
+        kit::Face plna = vnitrek;
+        plna.front().y = plna.back().y = hladina;
+        nadoby.art.fill(k.barva).polygon(plna).endFill();  // as bright as in the tubes
+        kit::glassWall(nadoby.art, vnitrek);
+        nadoby.art.add(stage::formula(k.znacka, 18, k.pismo),
+                       stage::at(k.x + sirka - 12 - stage::formulaWidth(k.znacka, 18), dno - 28));
+
+        const double vlevo = k.x < 100 ? 78 : k.x - 5, vpravo = k.x + sirka + 5;
+        kit::card(nadoby.art, {vlevo, 333, vpravo - vlevo, 60}, velikosti.corner);
+        const double w = stage::formulaWidth(k.vzorec, 20);
+        nadoby.art.add(stage::formula(k.vzorec, 20, palette::ink),
+                       stage::at((vlevo + vpravo - w) / 2, 351));
+    }
+    rule(1, [this] {
+        kreslit = true;
+        tlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
+    });
+    pose([this](int f) { snimek(f); });
+    play();
+}
+
+void KapilarniTlak::postavStojan() {
+    constexpr double tyc = 320;
+    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
+                              .box = {tyc - 4, 0, 8, 1}};
+    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4, 4, 8, stul - 8).endFill().noLine();
+    kit::plate(art, {tyc - 20, stul - 9, 40, 9}, 3, palette::rubber);
+    kit::plate(drzak.art, {50, 0, 540, 11}, 3, palette::wood);
+    kit::plate(drzak.art, {tyc - 9, -4, 18, 19}, 3, palette::brass);
+}
+
+void KapilarniTlak::tlacitkoKlik() {
+    kreslit = !kreslit;
+    kreslit ? play() : stop();
+    tlacitko.goTo(kreslit ? 1 : 2);
+}
+
+void KapilarniTlak::snimek(int f) {
+    const Okamzik o = okamzik(f);
+    obraz.art.clear();
+    for (const Kapalina& k : kapaliny) {
+        for (std::size_t i = 0; i < polomery.size(); ++i) kresliTrubici(k, i, o);
+    }
+    drzak.y = hladina + hloubka - delka + 4 - (1 - o.ponor) * zdvih;
+
+    koty.art.clear();
+    const double sytost =
+        std::min(hladce((vynoreni - f) / 15.0), 1.0) + hladce((f - ustaleni) / 15.0);
+    if (sytost == 0) return;
+    for (const Kapalina& k : kapaliny) kresliKoty(k, std::min(sytost, 1.0));
+}
+
+// Its surface is a part of a sphere that meets the glass at the liquid's angle.
+struct Meniskus {
+    Point stred;      // of the sphere, from the tube's middle
+    double R;         // px
+    double polovina;  // degrees of the arc to either side
+    bool dolu;        // water's surface lies below its sphere's middle
+};
+
+Meniskus meniskus(const Kapalina& k, double r, double ustalo) {
+    const bool dolu = k.uhel < 90;
+    const double R = r / std::abs(std::cos(stage::radians(k.uhel)));
+    const double y = hladina - k.smer * vystup / r * ustalo;  // its lowest or highest point
+    return {{0, dolu ? y - R : y + R}, R, stage::degrees(std::asin(std::min(r / R, 1.0))), dolu};
+}
+
+void KapilarniTlak::kresliTrubici(const Kapalina& k, std::size_t i, const Okamzik& o) {
+    Drawing& d = obraz.art;
+    const double r = polomery[i], x = osaTrubice(k, i);
+    const double konec = hladina + hloubka - (1 - o.ponor) * zdvih, vrch = konec - delka;
+    constexpr stage::Colour vzduch = 0xE4ECF3;  // where it has pushed the liquid away
+    if (konec > hladina) d.fill(vzduch).rect(x - r, hladina, 2 * r, konec - hladina).endFill();
+
+    if (konec > hladina) {
+        const Meniskus m = meniskus(k, r, o.ustalo);
+        const double a = m.polovina, stred = m.dolu ? 90 : -90;
+        d.fill(k.barva).moveTo(x - r, konec).lineTo(x + r, konec);
+        for (int n = 0; n <= 20; ++n) {  // from the right side to the left one
+            const double u = stage::radians(stred + (m.dolu ? -1 : 1) * (a - n * a / 10));
+            d.lineTo(x + m.R * std::cos(u), std::min(m.stred.y + m.R * std::sin(u), konec));
+        }
+        d.lineTo(x - r, konec).endFill();
+    }
+    d.fill(0xFFFFFF, 0.12).rect(x - r, vrch, 2 * r, delka).endFill();
+    d.line(2, 0x7FA6BD);
+    for (const double strana : {x - r - 1, x + r + 1}) d.moveTo(strana, vrch).lineTo(strana, konec);
+    d.noLine().fill(0xFFFFFF, 0.7).rect(x - r + 1.5, vrch + 4, std::min(2.5, r / 3), delka - 8);
+    d.endFill();
+}
+
+// R at the widest surface, h at the narrowest tube.
+void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
+    Drawing& d = koty.art;
+    koty.alpha = sytost;
+    const double siroka = osaTrubice(k, 0);
+    const Meniskus m = meniskus(k, polomery[0], 1);
+    const double u = stage::radians(m.dolu ? 40 : -65);
+    const Point stred{siroka, m.stred.y};
+    kit::arrow(d, stred, stred + Point{m.R * std::cos(u), m.R * std::sin(u)}, cervena, 2);
+    d.fill(cervena).circle(stred.x, stred.y, 2.5).endFill();
+    d.add(stage::formula("R", 17, cervena), stage::at(stred.x - 14, stred.y - (m.dolu ? 21 : 4)));
+
+    const double r = polomery.back(), vedle = osaTrubice(k, polomery.size() - 1) + r + 16;
+    const double kam = hladina - k.smer * vystup / r, pul = (hladina + kam) / 2;
+    const stage::LineStyle cara{.width = 1.25, .colour = modra};
+    kit::dashed(d, {vedle - 14, kam}, {vedle + 10, kam}, cara, {.dash = 4, .gap = 3});
+    kit::arrow(d, {vedle, pul}, {vedle, kam}, modra, 2);
+    kit::arrow(d, {vedle, pul}, {vedle, hladina}, modra, 2);
+    d.add(stage::formula("h", 17, modra), stage::at(vedle + 8, pul - 11));
+}
 
 const stage::Registration here = stage::simulation<KapilarniTlak>("mf_kapilarni_tlak");
 
+}  // namespace
 }  // namespace mf_kapilarni_tlak

@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -15,96 +16,120 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double posun = 20, delka = 600;  // px: the margin before the time axis, and its length
-constexpr double amplituda = 30;           // px
-constexpr double casovaOsa = 10;           // px a second
-constexpr double sirka = 80, vyska = 90;   // px: of the reading's box
-constexpr double vrchOsy = 20;             // px: where the cursor's line begins
+constexpr double posun = 20, delka = 600;      // px: the margin before the time axis, its length
+constexpr double amplituda = 30;               // px
+constexpr double casovaOsa = 10;               // px a second
+constexpr double sirka = 80, vyska = 90;       // px: of the reading's box
+constexpr double vrchOsy = 20;                 // px: where the cursor's line begins
 constexpr stage::Rect rect{20, 24, 600, 210};  // where the cursor goes
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
 
+constexpr double dolniOkraj = 332;  // px: of the chart's card
+constexpr double radky = 338;       // px: where the cards below it begin
+constexpr double roztec = 50;       // px from row to row
+constexpr double vyskaRadku = 38;   // px: of a stepper
+constexpr double udaje = 474;       // px: x of the readouts' card
+
+double stredRadku(int row) { return radky + 7 + vyskaRadku / 2 + roztec * row; }
+
+// Both sit in a grid of 5 s; the numbers stand at its lower edge, clear of the curves.
 void drawAxes(stage::Drawing& art, double osa, double osaSouctu) {
-    card(art, {6, 6, 628, osaSouctu + 2 * amplituda + 12});
+    card(art, {6, 6, 628, dolniOkraj - 6});
     for (const auto& [y, rozsah] :
          {std::pair{osa, amplituda}, std::pair{osaSouctu, 2 * amplituda}}) {
+        art.line(thin, palette::rule, 0.8);
         for (int s = 0; s <= 60; s += 5) {
             const double x = posun + s * casovaOsa;
-            art.line(0.75, palette::shade).moveTo(x, y - rozsah).lineTo(x, y + rozsah);
-            if (y == osaSouctu && s % 10 == 0 && s > 0 && s < 60) {
-                const stage::TextFormat cislo{
-                    .size = 11, .colour = palette::softInk, .align = stage::TextFormat::centre};
-                art.add(stage::outlines(std::to_string(s), cislo), stage::at(x - 6, y + 3));
-            }
+            art.moveTo(x, y - rozsah).lineTo(x, y + rozsah);
         }
-        art.line(0.75, palette::shade)
-            .moveTo(posun, y - rozsah)
-            .lineTo(posun + delka, y - rozsah)
-            .moveTo(posun, y + rozsah)
-            .lineTo(posun + delka, y + rozsah)
-            .noLine();
-        arrow(art, {posun, y}, {posun + delka + 9, y}, palette::softInk, 1);
+        for (const double okraj : {y - rozsah, y + rozsah})
+            art.moveTo(posun, okraj).lineTo(posun + delka, okraj);
+        art.noLine();
+        art.line(1, palette::softInk).moveTo(posun, y).lineTo(posun + delka, y).noLine();
+    }
+    arrow(art, {posun + delka - 8, osaSouctu}, {posun + delka + 11, osaSouctu}, palette::softInk,
+          1);
+    const double cisla = osaSouctu + 2 * amplituda + 3;
+    const stage::TextFormat pismo{
+        .size = 14, .colour = palette::softInk, .align = stage::TextFormat::centre};
+    for (int s = 0; s <= 50; s += 10) {
+        const std::string cislo = std::to_string(s);
+        const double x = posun + s * casovaOsa - stage::measure(cislo, pismo).width / 2;
+        art.add(stage::outlines(cislo, pismo), stage::at(x, cisla));
+    }
+    art.add(stage::formula("t [(s)]", 15, palette::ink), stage::at(posun + delka - 28, cisla));
+}
+
+// In the middle of what is left below the numbers.
+void writeFormulas(stage::Drawing& art, double odkud, const std::string& prvni,
+                   const std::string& druha) {
+    constexpr double pismo = 17;
+    const struct {
+        const std::string& formula;
+        stage::Colour barva;
+    } vzorce[] = {{prvni, modra}, {druha, cervena}, {"y = y_1 + y_2", fialova}};
+    double volno = delka;
+    for (const auto& v : vzorce) volno -= stage::formulaWidth(v.formula, pismo);
+    double x = posun + volno / 6;
+    for (const auto& v : vzorce) {
+        art.add(stage::formula(v.formula, pismo, v.barva),
+                stage::at(x, (odkud + dolniOkraj) / 2 - 0.6 * pismo));
+        x += stage::formulaWidth(v.formula, pismo) + volno / 3;
     }
 }
 
 }  // namespace
 
-Superposition::Superposition(stage::Item& scene, double osa, double osaSouctu, Vychylka y1,
-                             Vychylka y2)
-    : y1(std::move(y1)),
-      y2(std::move(y2)),
+Superposition::Superposition(stage::Item& scene, double osa, double osaSouctu, Oscillation first,
+                             Oscillation second)
+    : first(std::move(first)),
+      second(std::move(second)),
       osy(scene.add("osy")),
       MCsinusoida1(scene.add("MCsinusoida1")),
       MCsinusoida2(scene.add("MCsinusoida2")),
       MCsinusoida(scene.add("MCsinusoida")),
       MCukazatel(scene.add("MCukazatel")),
+      MCosa(MCukazatel.add("MCosa")),
+      MCdata(MCukazatel.add("MCdata")),
       akceKresleni(scene, [this] {
-          if (tazeno) kresleni();
+          if (kreslit) kresleni();
       }) {
+    const double konec = osaSouctu + 2 * amplituda;
     drawAxes(osy.art, osa, osaSouctu);
+    writeFormulas(osy.art, konec + 16, this->first.formula, this->second.formula);
     for (stage::Item* vrstva : {&MCsinusoida1, &MCsinusoida2}) vrstva->moveTo(posun, osa);
     MCsinusoida.moveTo(posun, osaSouctu);
-    postavUkazatel();
-    MCosa->art.line(1.25, palette::ink)
-        .moveTo(0, 0)
-        .lineTo(0, osaSouctu + 2 * amplituda - vrchOsy + 4)
-        .noLine();
+    postavUkazatel(konec);
     akceKresleni.start();
 }
 
-void Superposition::postavUkazatel() {
+void Superposition::postavUkazatel(double konecOsy) {
     MCukazatel.moveTo(posun, 80);
-    MCosa = &MCukazatel.add("MCosa");
-    MCdata = &MCukazatel.add("MCdata");
-    MCukazatel.art.fill(palette::accent, 0.25)
-        .circle(0, 0, 12)
-        .endFill()
-        .fill(palette::accent)
-        .circle(0, 0, 5)
-        .endFill();
+    MCosa.art.line(1.5, palette::ink).moveTo(0, 0).lineTo(0, konecOsy - vrchOsy).noLine();
+    MCukazatel.art.fill(palette::accent, 0.25).circle(0, 0, 14).endFill();
+    MCukazatel.art.fill(palette::accent).circle(0, 0, 6).endFill();
 
     // The box stands on its origin.
-    MCdata->y = 10 + vyska;
-    MCdata->art.line(1, palette::softInk)
-        .fill(palette::card, 0.94)
-        .roundRect(0, -vyska, sirka, vyska, 6)
-        .endFill()
-        .noLine();
-    const auto radek = [this](const char* name, const char* znak, stage::Colour barva, int i) {
-        return &addReadout(*MCdata, name, znak, "", 7, 5 + 20 * i - vyska,
-                           {.size = 14, .colour = barva, .symbolWidth = 28});
+    MCdata.y = 10 + vyska;
+    MCdata.art.line(1, palette::softInk).fill(palette::card, 0.94);
+    MCdata.art.roundRect(0, -vyska, sirka, vyska, 6).endFill().noLine();
+    const auto radek = [this](const char* name, const char* znak, const char* jednotka,
+                              stage::Colour barva, int i) {
+        return &addValue(MCdata, name, znak, jednotka, 6, 4 + 20.5 * i - vyska,
+                         {.size = 15, .colour = barva});
     };
-    textT = radek("textT", "t", palette::ink, 0);
-    textY1 = radek("textY1", "y_1", modra, 1);
-    textY2 = radek("textY2", "y_2", cervena, 2);
-    textY = radek("textY", "y", fialova, 3);
+    textT = radek("textT", "t", "[s]", palette::ink, 0);
+    textY1 = radek("textY1", "y_1", "", modra, 1);
+    textY2 = radek("textY2", "y_2", "", cervena, 2);
+    textY = radek("textY", "y", "", fialova, 3);
 
     MCukazatel.handCursor = true;
-    MCukazatel.onPress = [this](auto&) {
-        tazeno = true;
+    MCukazatel.onPress = [this](auto&) {  // mouseDOWN
+        kreslit = true;
         MCukazatel.startDrag(rect);
     };
-    MCukazatel.onRelease = [this](auto&) {
-        tazeno = false;
+    MCukazatel.onRelease = [this](auto&) {  // mouseUP, wherever the finger is by then
+        kreslit = false;
         MCukazatel.stopDrag();
         kresleni();
     };
@@ -114,14 +139,14 @@ void Superposition::kresli() {
     const struct {
         stage::Item& vrstva;
         stage::Colour barva;
-        Vychylka y;
-    } krivky[] = {{MCsinusoida1, modra, y1},
-                  {MCsinusoida2, cervena, y2},
-                  {MCsinusoida, fialova, [this](double t) { return y1(t) + y2(t); }}};
+        std::function<double(double)> y;
+    } krivky[] = {{MCsinusoida1, modra, first.y},
+                  {MCsinusoida2, cervena, second.y},
+                  {MCsinusoida, fialova, [this](double t) { return first.y(t) + second.y(t); }}};
     for (const auto& krivka : krivky) {
         stage::Drawing& pen = krivka.vrstva.pen;
         pen.clear();
-        pen.line(1, krivka.barva).moveTo(0, -amplituda * krivka.y(0));
+        pen.line(1.5, krivka.barva).moveTo(0, -amplituda * krivka.y(0));
         for (int i = 1; i <= int(delka); ++i) pen.lineTo(i, -amplituda * krivka.y(i / casovaOsa));
     }
     kresleni();
@@ -131,37 +156,45 @@ void Superposition::kresleni() {
     constexpr double otocit = 400;  // px: beyond it the box turns to the line's left
     const double x = MCukazatel.x;
     if (x - sirka < 0)
-        MCdata->x = 10;
+        MCdata.x = 10;
     else if (x + sirka > otocit)
-        MCdata->x = -10 - sirka;
-    MCosa->y = vrchOsy - MCukazatel.y;
+        MCdata.x = -10 - sirka;
+    MCosa.y = vrchOsy - MCukazatel.y;
 
     const auto setiny = [](double v) { return stage::rounded(100 * v) / 100; };
-    const double t = stage::rounded(10 * (x - posun) / casovaOsa) / 10, a = setiny(y1(t)),
-                 b = setiny(y2(t));
+    const double t = stage::rounded(10 * (x - posun) / casovaOsa) / 10;
+    const double y1 = setiny(first.y(t)), y2 = setiny(second.y(t));
     textT->setText(desetiny1(t));
-    textY1->setText(desetiny2(a));
-    textY2->setText(desetiny2(b));
-    textY->setText(desetiny2(setiny(a + b)));
+    textY1->setText(desetiny2(y1));
+    textY2->setText(desetiny2(y2));
+    textY->setText(desetiny2(setiny(y1 + y2)));
 }
 
-static double rowMiddle(int row, int rows) { return 400 - 20 - 36.0 * (rows - 1 - row); }
+// --- Below the chart
 
-PairPlace superpositionRow(int row, int rows, const std::string& symbol, const std::string& unit) {
-    return {.x = 16,
-            .y = rowMiddle(row, rows),
-            .width = 410,
+void superpositionCards(stage::Drawing& art, int rows) {
+    const double height = 14 + vyskaRadku + roztec * (rows - 1);
+    card(art, {6, radky, udaje - 14, height});
+    card(art, {udaje, radky, 634 - udaje, height});
+}
+
+PairPlace superpositionRow(int row, const std::string& symbol, const std::string& unit) {
+    return {.x = 20,
+            .y = stredRadku(row),
+            .width = udaje - 42,
             .symbol = symbol,
             .unit = unit,
+            .height = vyskaRadku,
             .symbolWidth = 30,
-            .stepper = 112,
-            .unitWidth = 22};
+            .stepper = 132,
+            .unitWidth = 24};
 }
 
-stage::Text& addRowValue(stage::Item& scene, int row, int rows, const std::string& name,
+stage::Text& addRowValue(stage::Item& scene, const RowLine& place, const std::string& name,
                          const std::string& symbol, const std::string& unit) {
-    return addValue(scene, name, symbol, unit, 450, rowMiddle(row, rows) - 13,
-                    {.size = 18, .symbolWidth = 50});
+    const double size = place.lines == 1 ? 20 : 18, pitch = 23;
+    const double y = stredRadku(place.row) + pitch * (place.line - (place.lines - 1) / 2.0);
+    return addValue(scene, name, symbol, unit, udaje + 14, y - 0.62 * size, {.size = size});
 }
 
 }  // namespace kit

@@ -1,38 +1,51 @@
-// The chart of two oscillations and their sum over a minute, with a cursor that reads them.
+// The chart of two oscillations and their sum over a minute, with a cursor that reads them. The
+// controls stand in rows below it, each with the readouts that belong to it.
 #pragma once
 
 #include <functional>
 #include <string>
 
 #include "common/pair.h"
+#include "stage/module.h"
 #include "stage/text.h"
 #include "stage/time.h"
 
 namespace kit {
 
+// Below the chart stand two or three rows, clear of the lowest place of the cursor's readings.
+constexpr stage::SceneSize superpositionScene(int rows) { return {640, rows == 2 ? 448.0 : 500.0}; }
+
+struct Oscillation {
+    std::function<double(double t)> y;  // at a time in s, in amplitudes
+    std::string formula;
+};
+
 class Superposition {
 public:
-    using Vychylka = std::function<double(double t)>;  // at a time in s, in amplitudes
-
     // `osa`, `osaSouctu`: heights of the axes that both oscillations share, and of their sum.
-    Superposition(stage::Item& scene, double osa, double osaSouctu, Vychylka y1, Vychylka y2);
+    Superposition(stage::Item& scene, double osa, double osaSouctu, Oscillation first,
+                  Oscillation second);
     void kresli();  // the curves anew, and the cursor's readings
 
 private:
-    void postavUkazatel();
+    void postavUkazatel(double konecOsy);
     void kresleni();
 
-    const Vychylka y1, y2;
+    const Oscillation first, second;
     stage::Item &osy, &MCsinusoida1, &MCsinusoida2, &MCsinusoida, &MCukazatel;
-    stage::Item *MCosa, *MCdata;
+    stage::Item &MCosa, &MCdata;
     stage::Text *textT, *textY1, *textY2, *textY;
-    bool tazeno = false;
+    bool kreslit = false;  // the cursor is being dragged
     stage::EveryFrame akceKresleni;
 };
 
-// The controls below the chart stand in rows.
-PairPlace superpositionRow(int row, int rows, const std::string& symbol, const std::string& unit);
-stage::Text& addRowValue(stage::Item& scene, int row, int rows, const std::string& name,
+// The cards below the chart, and what stands on them.
+void superpositionCards(stage::Drawing&, int rows);
+PairPlace superpositionRow(int row, const std::string& symbol, const std::string& unit);
+struct RowLine {
+    int row, line = 0, lines = 1;  // the readout is one of several, one below the other
+};
+stage::Text& addRowValue(stage::Item& scene, const RowLine&, const std::string& name,
                          const std::string& symbol, const std::string& unit);
 
 }  // namespace kit

@@ -1,13 +1,17 @@
-// Two oscillations as phasors, the parallelogram that adds them, and the curves that they draw.
+// Two oscillations of one amplitude and period as phasors, the parallelogram that adds them, and
+// the curves that they draw: y = ym sin(omega t + fi1) + ym sin(omega t + fi2).
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
-#include "stage/controls.h"
+#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -20,11 +24,37 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr double amplituda = 37.5;          // px: a phasor's length
-constexpr double posun = 150, delka = 390;  // px: where the curves begin, and their length
-constexpr Point C{80, 104};                 // the phasors' common tail
+constexpr stage::SceneSize scena{560, 350};
+constexpr kit::Sizes velikosti{scena};
+constexpr double amplituda = 37.5;  // px: ym, a phasor's length
+
+// Angles are those on the screen, in degrees clockwise: the phases turned round.
+struct Model {
+    int fi1 = -15, fi2 = -75;
+
+    int rozdil() const { return std::abs(fi2 - fi1); }
+    // Of the sum, px: 2 ym cos(half the difference).
+    double nova_amplituda() const {
+        const double soucet = 2 + 2 * std::cos(stage::radians(rozdil()));
+        return amplituda * std::sqrt(std::max(soucet, 0.0));
+    }
+    // The sum halves the smaller angle between the two.
+    double uhelSouctu() const {
+        if (rozdil() <= 180) return fi1 + (fi2 - fi1) / 2.0;
+        return fi2 + (fi1 - fi2) / 2.0 - 180;
+    }
+    bool zrusiSe() const { return rozdil() >= 179 && rozdil() <= 181; }
+};
+
+// --- Places, px
+
+constexpr Point C{76, 92};                        // the phasors' common tail
+constexpr double posun = 150, delkaKrivek = 390;  // where the curves begin, and their length
+constexpr double delkaHrotu = 14;                 // of the sum's arrow
+constexpr double karta2 = 182;                    // y of the formulas
+
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
+constexpr stage::Colour pismoFialove = 0xC400C4;
 
 class Fazory : public stage::Module {
 public:
@@ -32,118 +62,145 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
+    void postavGraf();
+    void postavVzorce();
+    void postavUdaje();
     void nastavS0();
+
     Item& fazor(const char* name, stage::Colour, double sytost = 1);
     Item& vodici(const char* name, stage::Colour);
     Film& prepinac(const char* name, stage::Colour, double y);
-    void sinusoida();
+    kit::PairPlace radek(double x, const char* znak, stage::Colour) const;
+
     void kresli();
+    void sinusoida();
+    void ukazFazory();
+    void ukazUdaje();
 
-    int fi1 = 0, fi2 = 0;       // degrees on the screen, clockwise
-    double nova_amplituda = 0;  // px: of the sum
+    Model model;
 
-    Item &MCcara1 = vodici("MCcara1", modra), &MCcara2 = vodici("MCcara2", cervena),
-         &MCcara = vodici("MCcara", fialova);
+    // Level lines from the tips to where the curves begin.
+    Item &MCcara1 = vodici("MCcara1", modra), &MCcara2 = vodici("MCcara2", cervena);
+    Item& MCcara = vodici("MCcara", fialova);
     Item &MCkota01 = fazor("MCkota01", cervena, 0.4), &MCkota02 = fazor("MCkota02", modra, 0.4);
     Item &MCkota1 = fazor("MCkota1", modra), &MCkota2 = fazor("MCkota2", cervena);
-    Item &MCkota0 = add("MCkota0"), &MCsipka0 = add("MCsipka0");
-    Item &MCsinusoida1 = add("MCsinusoida1"), &MCsinusoida2 = add("MCsinusoida2"),
-         &MCsinusoida = add("MCsinusoida");
-    Film &bModry = prepinac("bModry", modra, 62), &bCerveny = prepinac("bCerveny", cervena, 106),
-         &bFialovy = prepinac("bFialovy", fialova, 150);
+    Item &MCkota0 = add("MCkota0"), &MCsipka0 = add("MCsipka0");  // the sum
+    Item &MCsinusoida1 = add("MCsinusoida1"), &MCsinusoida2 = add("MCsinusoida2");
+    Item& MCsinusoida = add("MCsinusoida");
+
+    Film& bModry = prepinac("bModry", modra, karta2 + 19);
+    Film& bCerveny = prepinac("bCerveny", cervena, karta2 + 53);
+    Film& bFialovy = prepinac("bFialovy", fialova, karta2 + 87);
     stage::Text& obecne = add<stage::Text>(
         "obecne", "", stage::TextFormat{.size = 12, .colour = fialova, .face = "Times New Roman"});
     stage::Text *textFI1, *textFI2, *textFI, *textYM;
     kit::Pair prvni{
-        *this,
-        "1",
-        {0, 360, 15},
-        {.x = 16, .y = 366, .width = 292, .symbol = "phi_1", .unit = "°", .colour = 0x0000C8},
-        [this] { kresli(); }};
-    kit::Pair druhy{
-        *this,
-        "2",
-        {0, 360, 75},
-        {.x = 332, .y = 366, .width = 292, .symbol = "phi_2", .unit = "°", .colour = 0xC80000},
-        [this] { kresli(); }};
+        *this, "1", {.minimum = 0, .maximum = 360, .value = 15}, radek(16, "phi_1", modra), [this] {
+            kresli();
+        }};  // zmena1
+    kit::Pair druhy{*this,
+                    "2",
+                    {.minimum = 0, .maximum = 360, .value = 75},
+                    radek(293, "phi_2", cervena),
+                    [this] { kresli(); }};  // zmena2
     kit::LanguageRoute jazyk{*this, {"general_solutions"}, "s0"};
 };
 
 Fazory::Fazory() : Module(scena, 2) {
-    art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
-    kit::card(art, {8, 14, 624, 182});
-    kit::card(art, {8, 204, 368, 130});
-    kit::card(art, {384, 204, 248, 130});
-    art.line(1, palette::rule).circle(C.x, C.y, amplituda).noLine();
-    kit::arrow(art, {C.x, C.y + 84}, {C.x, C.y - 86}, palette::softInk, 1);
-    kit::arrow(art, {C.x - 66, C.y}, {posun + delka + 14, C.y}, palette::softInk, 1);
-    art.line(1, palette::softInk).moveTo(posun, C.y - 80).lineTo(posun, C.y + 80).noLine();
-    art.add(stage::formula("omega t", 14, palette::softInk), stage::at(posun + delka - 8, C.y + 4));
-
-    MCkota0.art.fill(fialova).rect(0, -1.25, 100, 2.5).endFill();
-    kit::arrowHead(MCsipka0.art, fialova, 0, 12);
-    for (Item* kota : {&MCkota0, &MCkota1, &MCkota2}) kota->moveTo(C);
-    for (Item* vrstva : {&MCsinusoida1, &MCsinusoida2, &MCsinusoida}) vrstva->moveTo(posun, C.y);
-
-    obecne.moveTo(22, 212);
-    art.add(stage::formula("y_1 = y_m sin(omega t + phi_1)", 15, 0x0000C8), stage::at(22, 232));
-    art.add(stage::formula("y_2 = y_m sin(omega t + phi_2)", 15, 0xC80000), stage::at(192, 232));
-    art.add(stage::formula(
-                "y = y_1 + y_2 = 2 y_m cos {phi_2 - phi_1}/{2} sin(omega t + {phi_1 + phi_2}/{2})",
-                15, 0xB000B0),
-            stage::at(22, 278));
-    const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double x,
-                             double y, stage::Colour barva) {
-        return &kit::addValue(*this, name, znak, jednotka, x, y, {.size = 18, .colour = barva});
-    };
-    textFI1 = udaj("textFI1", "phi_1", "°", 398, 220, 0x0000C8);
-    textFI2 = udaj("textFI2", "phi_2", "°", 514, 220, 0xC80000);
-    textFI = udaj("textFI", "phi", "°", 398, 260, 0xB000B0);
-    textYM = udaj("textYM", "y'_m", "", 398, 296, 0xB000B0);
-    art.add(stage::formula("y_m", 18, 0xB000B0), stage::at(488, 296));
+    kit::paper(*this);
+    postavGraf();
+    postavVzorce();
+    postavUdaje();
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
 }
 
+void Fazory::postavGraf() {
+    kit::card(art, {6, 6, 548, 170}, velikosti.corner);
+    art.line(1.25, palette::rule).circle(C.x, C.y, amplituda).noLine();
+    art.line(1, palette::softInk);
+    art.moveTo(C.x, C.y - 78).lineTo(C.x, C.y + 78);
+    art.moveTo(12, C.y).lineTo(posun + delkaKrivek + 6, C.y);
+    art.moveTo(posun, C.y - 78).lineTo(posun, C.y + 78).noLine();
+    // What the phasors show now stands at the left: time runs back to them.
+    kit::arrow(art, {posun + 62, 168}, {posun + 2, 168}, palette::softInk, 1.25);
+    art.add(stage::formula("omega t", 13, palette::softInk), stage::at(posun + 67, 159));
+
+    // The shaft ends in a point below the head, whose tip so stays sharp.
+    MCkota0.art.fill(fialova);
+    MCkota0.art.polygon({{0, -1.75}, {85, -1.75}, {100, 0}, {85, 1.75}, {0, 1.75}}).endFill();
+    kit::arrowHead(MCsipka0.art, fialova, 0, delkaHrotu);
+    for (Item* kota : {&MCkota0, &MCkota1, &MCkota2}) kota->moveTo(C);
+    for (Item* vrstva : {&MCsinusoida1, &MCsinusoida2, &MCsinusoida}) vrstva->moveTo(posun, C.y);
+}
+
 Item& Fazory::fazor(const char* name, stage::Colour barva, double sytost) {
     Item& item = add(name);
-    kit::arrow(item.art, {0, 0}, {amplituda, 0}, barva, 2);
+    kit::arrow(item.art, {0, 0}, {amplituda, 0}, barva, 2.5);
     item.alpha = sytost;
     return item;
 }
 
 Item& Fazory::vodici(const char* name, stage::Colour barva) {
     Item& item = add(name);
-    item.art.line({.width = 0.75, .colour = barva, .alpha = 0.6, .scales = false})
-        .moveTo(0, 0)
-        .lineTo(100, 0)
-        .noLine();
+    item.art.line({.width = 1, .colour = barva, .alpha = 0.6, .scales = false});
+    item.art.moveTo(0, 0).lineTo(100, 0).noLine();
     return item;
 }
 
+// It shows its curve (1) or hides it (2).
 Film& Fazory::prepinac(const char* name, stage::Colour barva, double y) {
-    Film& film = add<Film>(
-        name, 2,
-        [barva](stage::Drawing& look, int stav) {
-            const bool kresli = stav == 1;
-            look.line(1.5, barva)
-                .fill(kresli ? barva : 0xFFFFFF)
-                .roundRect(0, 0, 52, 36, 8)
-                .endFill();
-            look.line(2.5, kresli ? 0xFFFFFF : barva, kresli ? 1 : 0.45)
-                .moveTo(9, 18)
-                .cubicTo(15, 2, 20, 2, 26, 18)
-                .cubicTo(32, 34, 37, 34, 43, 18)
-                .noLine();
-        },
-        false);
-    film.moveTo(570, y);
+    const auto kresliVzhled = [barva](stage::Drawing& look, int vzhled) {
+        const bool ukazana = vzhled == 1;
+        look.line(1.5, barva).fill(ukazana ? barva : 0xFFFFFF).roundRect(0, 0, 42, 28, 7).endFill();
+        look.line(2.5, ukazana ? 0xFFFFFF : barva, ukazana ? 1 : 0.45);
+        look.moveTo(7, 14).cubicTo(12, 1, 16, 1, 21, 14).cubicTo(26, 27, 30, 27, 35, 14).noLine();
+    };
+    Film& film = add<Film>(name, 2, kresliVzhled, false);
+    film.moveTo(14, y);
     film.handCursor = true;
     film.onTap = [this, &film](auto&) {
         film.goTo(3 - film.frame());
         kresli();
     };
     return film;
+}
+
+// Each beside the button of its curve.
+void Fazory::postavVzorce() {
+    kit::card(art, {6, karta2, 410, 120}, velikosti.corner);
+    obecne.moveTo(14, karta2 + 2);
+    const struct {
+        const char* zapis;
+        stage::Colour barva;
+        double y;
+    } vzorce[] = {{"y_1 = y_m sin(omega t + phi_1)", modra, 25},
+                  {"y_2 = y_m sin(omega t + phi_2)", cervena, 59},
+                  {"y = y_1 + y_2 = 2 y_m cos {phi_2 - phi_1}/{2} sin(omega t + "
+                   "{phi_1 + phi_2}/{2})",
+                   pismoFialove, 93}};
+    for (const auto& v : vzorce) {
+        art.add(stage::formula(v.zapis, 13.5, v.barva), stage::at(66, karta2 + v.y));
+    }
+}
+
+void Fazory::postavUdaje() {
+    kit::card(art, {422, karta2, 132, 120}, velikosti.corner);
+    kit::card(art, {6, 308, 271, 38}, velikosti.corner);
+    kit::card(art, {283, 308, 271, 38}, velikosti.corner);
+    const auto udaj = [this](const char* jmeno, const char* znak, const char* jednotka, double y,
+                             stage::Colour barva) {
+        return &kit::addValue(*this, jmeno, znak, jednotka, 432, karta2 + y,
+                              {.size = velikosti.readout, .colour = barva});
+    };
+    textFI1 = udaj("textFI1", "phi_1", "°", 8, modra);
+    textFI2 = udaj("textFI2", "phi_2", "°", 35, cervena);
+    textFI = udaj("textFI", "phi", "°", 62, pismoFialove);
+    textYM = udaj("textYM", "y'_m", "y_m", 89, pismoFialove);
+}
+
+kit::PairPlace Fazory::radek(double x, const char* znak, stage::Colour barva) const {
+    return {.x = x, .y = 327, .width = 250, .symbol = znak, .unit = "°", .colour = barva};
 }
 
 void Fazory::nastavS0() {
@@ -153,67 +210,72 @@ void Fazory::nastavS0() {
     kresli();
 }
 
+void Fazory::kresli() {
+    model = {.fi1 = -int(prvni.value()), .fi2 = -int(druhy.value())};
+    sinusoida();
+    ukazFazory();
+    ukazUdaje();
+}
+
 void Fazory::sinusoida() {
-    const auto vychylka = [](double fi, int i) {
+    const auto vychylka = [](double fi, int i) {  // px, downward; 100 px are half a period
         return amplituda * std::sin(stage::radians(fi) + stage::pi * i / 100);
     };
     const struct {
         Item& vrstva;
-        Film& ukazat;
+        Film& prepinac;
         stage::Colour barva;
         double prvni, druha;  // how much of each oscillation it holds
     } krivky[] = {{MCsinusoida1, bModry, modra, 1, 0},
                   {MCsinusoida2, bCerveny, cervena, 0, 1},
                   {MCsinusoida, bFialovy, fialova, 1, 1}};
     for (const auto& k : krivky) {
-        k.vrstva.pen.clear();
-        k.vrstva.pen.line(1, k.barva);
-        if (k.ukazat.frame() != 1) continue;
-        for (int i = 0; i <= int(delka); ++i) {
-            const double y = k.prvni * vychylka(fi1, i) + k.druha * vychylka(fi2, i);
-            i ? k.vrstva.pen.lineTo(i, y) : k.vrstva.pen.moveTo(i, y);
+        stage::Drawing& pen = k.vrstva.pen;
+        pen.clear();
+        if (k.prepinac.frame() != 1) continue;
+        pen.line(2, k.barva);
+        for (int i = 0; i <= int(delkaKrivek); ++i) {
+            const double y = k.prvni * vychylka(model.fi1, i) + k.druha * vychylka(model.fi2, i);
+            i ? pen.lineTo(i, y) : pen.moveTo(i, y);
         }
     }
 }
 
-void Fazory::kresli() {
-    fi1 = -int(prvni.value());
-    fi2 = -int(druhy.value());
-    sinusoida();
+void Fazory::ukazFazory() {
     const auto hrot = [](double uhel, double r) {
         return C + Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))};
     };
-    const Point P1 = hrot(fi1, amplituda), P2 = hrot(fi2, amplituda);
-    MCkota1.rotation = MCkota02.rotation = fi1;
-    MCkota2.rotation = MCkota01.rotation = fi2;
-    MCkota01.moveTo(P1);
-    MCkota02.moveTo(P2);
+    MCkota1.rotation = MCkota02.rotation = model.fi1;
+    MCkota2.rotation = MCkota01.rotation = model.fi2;
+    MCkota01.moveTo(hrot(model.fi1, amplituda));
+    MCkota02.moveTo(hrot(model.fi2, amplituda));
 
-    nova_amplituda =
-        amplituda * std::sqrt(std::max(2 + 2 * std::cos(stage::radians(fi1 - fi2)), 0.0));
-    // The sum halves the smaller angle between the two.
-    const double m =
-        std::abs(fi2 - fi1) <= 180 ? fi1 + (fi2 - fi1) / 2.0 : fi2 + (fi1 - fi2) / 2.0 - 180;
-    const int rozdil = std::abs(fi2 - fi1);
-    MCsipka0.visible = rozdil < 179 || rozdil > 181;
+    const double r = model.nova_amplituda(), m = model.uhelSouctu();
     MCkota0.rotation = 0;
-    MCkota0.setWidth(nova_amplituda);
-    MCsipka0.moveTo(hrot(m, nova_amplituda));
+    MCkota0.setWidth(r);
     MCkota0.rotation = MCsipka0.rotation = m;
+    MCsipka0.moveTo(hrot(m, r));
+    MCsipka0.setScale(std::min(1.0, r / delkaHrotu));
+    MCsipka0.visible = !model.zrusiSe();
 
-    for (const auto& [cara, misto] :
-         {std::pair{&MCcara1, P1}, std::pair{&MCcara2, P2}, std::pair{&MCcara, MCsipka0.place()}}) {
-        cara->moveTo(misto);
-        cara->setWidth(posun - misto.x);
+    const std::pair<Item&, Point> cary[] = {
+        {MCcara1, MCkota01.place()}, {MCcara2, MCkota02.place()}, {MCcara, MCsipka0.place()}};
+    for (const auto& [cara, odkud] : cary) {
+        cara.moveTo(odkud);
+        cara.setWidth(posun - odkud.x);
     }
-    textFI1->setText(std::to_string(-fi1));
-    textFI2->setText(std::to_string(-fi2));
-    textFI->setText(kit::desetiny1(stage::rounded(10 * std::fmod(-m, 360)) / 10));
-    textYM->setText(kit::desetiny2(stage::rounded(100 * nova_amplituda / amplituda) / 100));
 }
 
-}  // namespace
+void Fazory::ukazUdaje() {
+    textFI1->setText(std::to_string(-model.fi1));
+    textFI2->setText(std::to_string(-model.fi2));
+    const double fi = std::fmod(-model.uhelSouctu(), 360);
+    textFI->setText(kit::desetiny1(stage::rounded(10 * fi) / 10));
+    const double setin = stage::rounded(100 * model.nova_amplituda() / amplituda);
+    textYM->setText(kit::desetiny2(setin / 100));
+}
 
 const stage::Registration here = stage::simulation<Fazory>("kv_faze_kmitaveho_pohybu");
 
+}  // namespace
 }  // namespace kv_faze_kmitaveho_pohybu

@@ -1,14 +1,20 @@
-// A simple pendulum with a small swing, the forces on its bob, and its motion in three graphs:
-// T = 2 pi sqrt(l / g).
+// A simple pendulum with a small swing: T = 2 pi sqrt(l / g). Its weight pulls along the string
+// with F_N = F_G cos theta, and back to the middle with F_T = F_G sin theta.
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/axis.h"
+#include "common/backdrop.h"
+#include "common/dashes.h"
 #include "common/number_text.h"
 #include "common/pair.h"
+#include "common/paper.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -17,38 +23,70 @@ namespace kv_kyvadlo {
 namespace {
 
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 12};
-constexpr double prirustek = 1.0 / 12;         // s
-constexpr unsigned pomer = 100, maxUhel = 12;  // px a metre, degrees
-constexpr double g = 10;                       // m/s2
-constexpr unsigned sinus_pomer = 40;           // px a second in the graphs
-constexpr double amplituda_pomer = 0.8;        // px of the graphs for one of the scene
-constexpr double kouleX = 132, zavesY = 20;    // the pivot
-constexpr double tiha = 62;                    // px: length of the weight's arrow
+constexpr stage::SceneSize scena{768, 480, 12};
+constexpr kit::Sizes velikosti{scena};
+constexpr double prirustek = 1 / scena.framesPerSecond;  // s
+constexpr double pomer = 100;                            // px a metre
+constexpr double maxUhel = 12;                           // degrees: of the swing
+constexpr double g = 10;                                 // m/s2
+
+struct Model {
+    double delka = 100;  // px: l
+    double cas = 0;      // s
+
+    double perioda() const { return 2 * stage::pi * std::sqrt(delka / pomer / g); }         // s: T
+    double amplituda() const { return delka / pomer * std::sin(stage::radians(maxUhel)); }  // m
+
+    void krok() { cas += prirustek; }
+    double casVPeriode() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
+
+    // To the right, px. Velocity and acceleration are drawn as large as the displacement.
+    double faze() const { return 2 * stage::pi * cas / perioda(); }
+    double vychylka() const { return amplituda() * pomer * std::sin(faze()); }
+    double rychlost() const { return amplituda() * pomer * std::cos(faze()); }
+    double uhel() const { return std::asin(vychylka() / delka); }  // rad: theta
+};
+
+// --- Places, px
+
+constexpr double stul = 408;     // the bench
+constexpr Point zaves{134, 22};  // the pivot
+constexpr double polomerKoule = 8;
+constexpr double tiha = 132;  // length of the weight's arrow
+constexpr double tyc = 26;    // x of the stand's rod
+
+constexpr stage::Rect kartaGrafu{244, 14, 326, 382};
+constexpr double grafX = 276, sirkaGrafu = 280;  // where the curves begin, how far they are seen
+constexpr double pulGrafu = 54;                  // from a graph's middle to its end
+constexpr double sinus_pomer = 40;               // a second in the graphs
+constexpr double amplituda_pomer = 0.8;          // px of the graphs for one of the scene
+
 constexpr stage::Colour barvaG = 0x2F3B48, barvaN = 0x2E9E5B, barvaT = 0xD64541;
 
 struct Graf {
-    const char *jmeno, *cara, *velicina;
+    const char *pocatek, *cara, *velicina;
     stage::Colour barva;
     double y;
 };
-constexpr Graf grafy[] = {{"MCgrafY", "MCcara1", "y", 0xFF8000, 64},
-                          {"MCgrafV", "MCcara2", "v", 0xFF00FF, 156},
-                          {"MCgrafA", "MCcara3", "a", 0xFF0000, 248}};
-constexpr double grafX = 262;
+constexpr std::array<Graf, 3> grafy{{{"MCgrafY", "MCcara1", "y", 0xFF8000, 78},
+                                     {"MCgrafV", "MCcara2", "v", 0xFF00FF, 202},
+                                     {"MCgrafA", "MCcara3", "a", 0xFF0000, 326}}};
 
-// A force: its shaft stretches from the bob, its head stands at the end.
+// A force that acts on the bob: its shaft stretches, its head stands at the end.
 struct Sila {
-    Item &kota, &sipka;
+    Item &kota, &sipka, &popis;
+    double hrot;  // px: length of the head
 
-    void ukaz(stage::Point odkud, double delka, double natoceni) {
+    void ukaz(Point odkud, double delka, double natoceni) {
         const double uhel = stage::radians(natoceni);
         kota.moveTo(odkud);
         kota.rotation = 0;
         kota.setHeight(delka);
         kota.rotation = sipka.rotation = natoceni;
+        sipka.setScale(std::min(1.0, delka / hrot));  // it never reaches back beyond the bob
         sipka.moveTo(odkud.x - delka * std::sin(uhel), odkud.y + delka * std::cos(uhel));
     }
 };
@@ -58,142 +96,196 @@ public:
     Kyvadlo();
 
 private:
+    void postavStojan();
     void postavGrafy();
-    Sila sila(const char* kota, const char* sipka, stage::Colour);
+    void kresliMeritko();
+    void postavUdaje();
+    Sila sila(const std::string& znak, stage::Colour);
+
     void nastaveni();
     void kresleni();
+    void ukazSily();
+    void ukazPopisy();                                 // the forces' names
+    std::array<Point, grafy.size()> noveBody() const;  // of the curves
 
-    double cas = 0;                     // s
-    double delka = 100;                 // px
-    double amplituda = 0, perioda = 0;  // m, s
-    double kouleY = 0;                  // px: the bob at its lowest
+    Model model;
 
     Item& MCzed = add("MCzed");
     Item& MClano = add("MClano");
     Item& MCkoule = add("MCkoule");
-    Sila G = sila("MCkotaG", "MCsipkaG", barvaG), N = sila("MCkotaN", "MCsipkaN", barvaN),
-         T = sila("MCkotaT", "MCsipkaT", barvaT);
+    Sila G = sila("G", barvaG), N = sila("N", barvaN), T = sila("T", barvaT);
+
+    Item& osy = add("osy");
+    std::array<kit::Trace*, grafy.size()> MCcara;
     stage::Text *textL, *textT, *textCAS;
-    std::array<Item*, 3> MCcara;
     kit::Pair delkaPar{*this,
                        "1",
-                       {20, 230, 100},
-                       {.x = 200, .y = 364, .width = 320, .symbol = "l", .unit = "[cm]"},
+                       {.minimum = 20, .maximum = 230, .value = 100},
+                       {.x = 264, .y = 444, .width = 466, .symbol = "l", .unit = "[cm]"},
                        [this] { beh.nastav(); }};
-    kit::ModelRun beh{*this, {16, 342}, [this] { nastaveni(); }, [this] { kresleni(); }};
+    kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+                      [this] { kresleni(); }};
 };
 
 Kyvadlo::Kyvadlo() : Module(scena) {
-    art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
-    art.line({.width = 1, .colour = palette::rule})
-        .moveTo(kouleX, zavesY)
-        .lineTo(kouleX, 322)
-        .noLine();
-    MCzed.moveTo(kouleX, zavesY);
-    MCzed.art.fill(0x8A97A5).roundRect(-70, -10, 140, 8, 2).endFill().line(1, 0x8A97A5);
-    for (int x = -66; x < 70; x += 10) MCzed.art.moveTo(x, -10).lineTo(x + 7, -17);
-    MCzed.art.noLine();
-    kit::ball(MCzed.art, 0, 0, 4, palette::steel);
-    MClano.moveTo(MCzed.place());
-    MClano.art.line({.width = 1.5, .colour = 0x5C4A33, .scales = false})
-        .moveTo(0, 0)
-        .lineTo(0, 100)
-        .noLine();
-    kit::ball(MCkoule.art, 0, 0, 13, palette::brass);
-
+    kit::room(*this, stul);
+    postavStojan();
     postavGrafy();
-    kit::card(art, {506, 92, 126, 150});
-    const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
-        return &kit::addValue(*this, name, znak, jednotka, 518, y, {.size = 18});
-    };
-    textL = udaj("textL", "l", "[m]", 104);
-    textT = udaj("textT", "T", "[s]", 134);
-    textCAS = udaj("textCAS", "t", "[s]", 164);
-    art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 18, palette::accent), stage::at(518, 198));
+    postavUdaje();
     beh.nastav();
 }
 
-void Kyvadlo::postavGrafy() {
-    constexpr double sirka = 218, vyska = 41;
-    kit::card(art, {grafX - 22, 14, sirka + 40, 300});
-    for (std::size_t i = 0; i < MCcara.size(); ++i) {
-        const Graf& graf = grafy[i];
-        add(graf.jmeno).moveTo(grafX, graf.y);
-        for (int s = 1; s * sinus_pomer < sirka; ++s)
-            art.line(0.75, palette::shade)
-                .moveTo(grafX + s * sinus_pomer, graf.y - vyska + 6)
-                .lineTo(grafX + s * sinus_pomer, graf.y + vyska - 4)
-                .noLine();
-        kit::arrow(art, {grafX, graf.y + vyska - 4}, {grafX, graf.y - vyska}, palette::softInk, 1);
-        // The newest point stands at the axis of the quantity: time runs to the left.
-        kit::axis(art, {grafX + sirka, graf.y}, {grafX - 18, graf.y}, "t", 14);
-        art.add(stage::formula(graf.velicina, 16, graf.barva),
-                stage::at(grafX - 15, graf.y - vyska - 3));
+void Kyvadlo::postavStojan() {
+    MCzed.moveTo(zaves);
+    stage::Drawing& art = MCzed.art;
+    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
+                              .box = {tyc - 4 - zaves.x, 0, 8, 1}};
+    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4 - zaves.x, -18, 8, stul - zaves.y + 12);
+    art.endFill().noLine();
+    kit::plate(art, {tyc - 18 - zaves.x, stul - zaves.y - 9, 96, 9}, 3, palette::rubber);
+    kit::plate(art, {tyc - 12 - zaves.x, -12, zaves.x - tyc + 28, 8}, 3, palette::steel);
+    kit::plate(art, {tyc - 9 - zaves.x, -16, 18, 16}, 3, palette::brass);
+    kit::dashed(art, {0, 0}, {0, 372}, {.width = 1, .colour = 0x8A97A5}, {.dash = 7, .gap = 5});
+    kit::plate(art, {-4, -6, 8, 8}, 2, palette::brass);
+    // What the graph shows above its axis lies on this side.
+    const stage::Colour barvaY = grafy[0].barva;
+    kit::arrow(art, {-8, 6}, {-64, 6}, barvaY, 1.75);
+    art.add(stage::formula("y", velikosti.label, barvaY), stage::at(-77, -5));
 
-        Item& okno = add("");  // the written curve travels out of sight
-        okno.clip = stage::Rect{grafX, graf.y - vyska, sirka - 8, 2 * vyska};
-        MCcara[i] = &okno.add(graf.cara);
-    }
+    MClano.moveTo(zaves);
+    MClano.art.line({.width = 1.75, .colour = 0x5C4A33, .scales = false});
+    MClano.art.moveTo(0, 0).lineTo(0, 100).noLine();
+    kit::ball(MCkoule.art, 0, 0, polomerKoule, palette::brass);
 }
 
-Sila Kyvadlo::sila(const char* kota, const char* sipka, stage::Colour barva) {
-    Item &telo = add(kota), &hrot = add(sipka);
-    telo.art.fill(barva).rect(-1.25, 0, 2.5, tiha).endFill();
-    kit::arrowHead(hrot.art, barva, 90, 11);
-    return {telo, hrot};
+Sila Kyvadlo::sila(const std::string& znak, stage::Colour barva) {
+    Item &kota = add("MCkota" + znak), &sipka = add("MCsipka" + znak), &popis = add("popis" + znak);
+    // The weight is seen behind the part of it that covers it. A shaft ends in a point below its
+    // head, whose tip so stays sharp.
+    const double w = znak == "G" ? 2.5 : 1.5, hrot = 12 + 2 * w;
+    kota.art.fill(barva);
+    kota.art.polygon({{-w, 0}, {w, 0}, {w, 0.9 * tiha}, {0, tiha}, {-w, 0.9 * tiha}}).endFill();
+    kit::arrowHead(sipka.art, barva, 90, hrot);
+    const stage::Drawing jmeno = stage::formula("F_" + znak, velikosti.label, barva);
+    popis.art.add(jmeno, stage::at(-jmeno.bounds().width / 2, -velikosti.label * 0.6));
+    return {kota, sipka, popis, hrot};
+}
+
+void Kyvadlo::postavGrafy() {
+    kit::card(osy.art, kartaGrafu, velikosti.corner);
+    for (std::size_t i = 0; i < grafy.size(); ++i) {
+        const Graf& graf = grafy[i];
+        add(graf.pocatek).moveTo(grafX, graf.y);
+        osy.art.line(kit::thin, palette::rule);
+        for (double x = grafX + sinus_pomer; x < grafX + sirkaGrafu; x += sinus_pomer) {
+            osy.art.moveTo(x, graf.y - pulGrafu + 8).lineTo(x, graf.y + pulGrafu - 8);
+        }
+        osy.art.noLine();
+        kit::arrow(osy.art, {grafX, graf.y + pulGrafu - 4}, {grafX, graf.y - pulGrafu},
+                   palette::softInk, 1.25);
+        osy.art.add(stage::formula(graf.velicina, velikosti.readout, graf.barva),
+                    stage::at(grafX - 18, graf.y - pulGrafu - 5));
+        // The newest point stands at the axis of the quantity: time runs to the left.
+        kit::axis(osy.art, {grafX + sirkaGrafu, graf.y}, {grafX - 22, graf.y}, "t",
+                  velikosti.label);
+
+        Item& okno = add("");  // the written curve travels out of sight
+        okno.art.fill(0).rect(grafX, graf.y - pulGrafu, sirkaGrafu, 2 * pulGrafu).endFill();
+        const stage::LineStyle cara{.width = velikosti.curve, .colour = graf.barva};
+        MCcara[i] = &add<kit::Trace>(graf.cara, cara, sirkaGrafu + sinus_pomer);
+        MCcara[i]->setMask(&okno);
+    }
+    kresliMeritko();
+}
+
+// How far a second is in all of them.
+void Kyvadlo::kresliMeritko() {
+    const double y = grafy.back().y + pulGrafu + 2, od = grafX + 2 * sinus_pomer;
+    const double stred = od + sinus_pomer / 2;
+    kit::arrow(osy.art, {stred, y}, {od, y}, palette::softInk, 1);
+    kit::arrow(osy.art, {stred, y}, {od + sinus_pomer, y}, palette::softInk, 1);
+    osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
+                stage::at(od + sinus_pomer + 6, y - 10));
+}
+
+void Kyvadlo::postavUdaje() {
+    constexpr double x = 600;
+    kit::card(art, {582, 14, 163, 382}, velikosti.corner);
+    textL = &kit::addValue(*this, "textL", "l", "[m]", x, 38);
+    textT = &kit::addValue(*this, "textT", "T", "[s]", x, 84);
+    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 130);
+    art.line(1, palette::rule).moveTo(x, 186).lineTo(727, 186).noLine();
+    art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 25, palette::accent), stage::at(x, 238));
+    art.add(stage::formula("g = 10 [m.s^-2]", velikosti.readout * 0.9, palette::softInk),
+            stage::at(x, 332));
+    kit::card(art, {244, 415, 501, 58}, velikosti.corner);
 }
 
 void Kyvadlo::nastaveni() {
-    delka = delkaPar.value();
-    textL->setText(kit::desetiny2(stage::rounded(delka) / pomer));
+    model = {.delka = delkaPar.value()};
+    textL->setText(kit::desetiny2(stage::rounded(model.delka) / pomer));
+    textT->setText(kit::desetiny1(stage::rounded(10 * model.perioda()) / 10));
+    textCAS->setText("0.0");
+
     MClano.rotation = 0;
-    cas = 0;
-    amplituda = delka / pomer * std::sin(stage::radians(maxUhel));
-    perioda = 2 * stage::pi * std::sqrt(delka / pomer / g);
-    textT->setText(kit::desetiny1(stage::rounded(10 * perioda) / 10));
-    MClano.setHeight(delka);
-    kouleY = MCzed.y + delka;
-    MCkoule.moveTo(kouleX, kouleY);
-    for (std::size_t i = 0; i < MCcara.size(); ++i) {
-        MCcara[i]->pen.clear();
-        MCcara[i]->pen.line(1, grafy[i].barva);
+    MClano.setHeight(model.delka);
+    MCkoule.moveTo(zaves.x, zaves.y + model.delka);
+    for (const Sila* sila : {&N, &T}) sila->kota.visible = sila->sipka.visible = false;
+    G.ukaz(MCkoule.place(), tiha, 0);
+    ukazPopisy();
+    const auto zacatky = noveBody();
+    for (std::size_t i = 0; i < grafy.size(); ++i) {
+        MCcara[i]->start(zacatky[i]);
         MCcara[i]->x = 0;
     }
-    for (Item* item : {&N.kota, &N.sipka, &T.kota, &T.sipka}) item->visible = false;
-    G.ukaz(MCkoule.place(), tiha, 0);
-    textCAS->setText("0.0");
 }
 
 void Kyvadlo::kresleni() {
-    const bool prvni = cas == 0;
-    cas += prirustek;
-    textCAS->setText(
-        kit::desetiny1(stage::rounded(10 * (cas - std::floor(cas / perioda) * perioda)) / 10));
+    model.krok();
+    textCAS->setText(kit::desetiny1(stage::rounded(10 * model.casVPeriode()) / 10));
 
-    const double fi = 2 * stage::pi * cas / perioda, A = amplituda * pomer, x = A * std::sin(fi),
-                 v = A * std::cos(fi);
-    const double theta = std::asin(x / delka);
-    MCkoule.moveTo(kouleX + x, kouleY - delka * (1 - std::cos(theta)));
+    const double theta = model.uhel();
+    MCkoule.moveTo(zaves.x + model.vychylka(), zaves.y + model.delka * std::cos(theta));
     MClano.rotation = -stage::degrees(theta);
-
-    for (Item* item : {&N.kota, &N.sipka, &T.kota}) item->visible = true;
-    const double delkaT = tiha * std::abs(std::sin(theta));
-    G.ukaz(MCkoule.place(), tiha, 0);
-    N.ukaz(MCkoule.place(), tiha * std::cos(theta), MClano.rotation);
-    T.sipka.visible = delkaT >= T.sipka.height() / 3;
-    T.ukaz(MCkoule.place(), delkaT, MClano.rotation + (theta > 0 ? 90 : 270));
-
-    const double hodnoty[] = {x, v, -x}, zacatky[] = {0, A, 0};
-    for (std::size_t i = 0; i < MCcara.size(); ++i) {
-        stage::Drawing& pen = MCcara[i]->pen;
-        if (prvni) pen.moveTo(grafX, grafy[i].y + amplituda_pomer * zacatky[i]);
-        pen.lineTo(grafX - sinus_pomer * cas, grafy[i].y + amplituda_pomer * hodnoty[i]);
-        MCcara[i]->x = sinus_pomer * cas;
+    ukazSily();
+    const auto body = noveBody();
+    for (std::size_t i = 0; i < grafy.size(); ++i) {
+        MCcara[i]->lineTo(body[i].x, body[i].y);
+        MCcara[i]->x = sinus_pomer * model.cas;
     }
 }
 
-}  // namespace
+void Kyvadlo::ukazSily() {
+    const double theta = model.uhel(), delkaT = tiha * std::abs(std::sin(theta));
+    N.kota.visible = N.sipka.visible = T.kota.visible = true;
+    T.sipka.setScale(1);
+    T.sipka.visible = delkaT >= T.sipka.height() / 3;
+    G.ukaz(MCkoule.place(), tiha, 0);
+    N.ukaz(MCkoule.place(), tiha * std::cos(theta), MClano.rotation);
+    T.ukaz(MCkoule.place(), delkaT, MClano.rotation + (theta > 0 ? 90 : 270));
+    ukazPopisy();
+}
+
+// Each beyond its head; that along the string beside it, away from the weight's, and only while the
+// two stand apart.
+void Kyvadlo::ukazPopisy() {
+    const double strana = model.uhel() > 0 ? 1 : -1;
+    G.popis.moveTo(G.sipka.x, G.sipka.y + 12);
+    N.popis.moveTo(N.sipka.x + 17 * strana, N.sipka.y - 6);
+    T.popis.moveTo(T.sipka.x - 15 * strana, T.sipka.y + 2);
+    N.popis.visible = T.popis.visible = T.sipka.visible;
+}
+
+std::array<Point, grafy.size()> Kyvadlo::noveBody() const {
+    const double hodnoty[] = {model.vychylka(), model.rychlost(), -model.vychylka()};
+    std::array<Point, grafy.size()> body;
+    for (std::size_t i = 0; i < grafy.size(); ++i) {
+        body[i] = {grafX - sinus_pomer * model.cas, grafy[i].y + amplituda_pomer * hodnoty[i]};
+    }
+    return body;
+}
 
 const stage::Registration here = stage::simulation<Kyvadlo>("kv_kyvadlo");
 
+}  // namespace
 }  // namespace kv_kyvadlo

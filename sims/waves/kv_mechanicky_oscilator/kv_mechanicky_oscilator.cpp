@@ -1,14 +1,21 @@
-// A weight on a spring, its motion and its energies in graphs: T = 2 pi sqrt(m / k).
+// A weight on a spring: T = 2 pi sqrt(m / k). Its energy goes to and fro between the spring and the
+// motion, and their sum stays.
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "common/arrow.h"
 #include "common/art.h"
-
+#include "common/axis.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/dashes.h"
 #include "common/number_text.h"
 #include "common/pair.h"
+#include "common/paper.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "common/spring.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -18,174 +25,267 @@ namespace kv_mechanicky_oscilator {
 namespace {
 
 using stage::Item;
+using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
-constexpr double prirustek = 1.0 / 24;        // s
-constexpr unsigned sinus_pomer = 40;          // px a second in the graphs
-constexpr double amplituda_pomer = 0.8;       // px for one of the scene
-constexpr double amplituda_pomer2 = 0.00025;  // px for one unit of energy
-constexpr stage::Point grafYV{206, 88}, grafE{206, 318};
-constexpr double sirkaGrafu = 284;  // px
-constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
+constexpr stage::SceneSize scena{736, 460};
+constexpr kit::Sizes velikosti{scena};
+constexpr double prirustek = 1 / scena.framesPerSecond;  // s
 
-struct Cara {
+struct Model {
+    double hmotnost = 100;  // kg: m
+    int tuhost = 200;       // N/m: k
+    double cas = 0;         // s
+
+    double perioda() const { return 2 * stage::pi * std::sqrt(hmotnost / tuhost); }  // s: T
+    double amplituda() const { return 31 + 0.38 * hmotnost; }                        // px: A
+
+    void krok() { cas += prirustek; }
+    double casVPeriode() const { return cas - std::floor(cas / perioda()) * perioda(); }  // s
+
+    // Downward, px. The velocity is drawn as large as the displacement.
+    double faze() const { return 2 * stage::pi * cas / perioda(); }
+    double vychylka() const { return amplituda() * std::sin(faze()); }
+    double rychlost() const { return amplituda() * std::cos(faze()); }
+
+    double energie() const { return hmotnost * amplituda() * amplituda() / 2; }
+    double Ek() const { return hmotnost * rychlost() * rychlost() / 2; }
+    double Ep() const { return energie() - Ek(); }
+};
+
+// --- Places, px
+
+constexpr double stul = 336;      // the bench
+constexpr Point zaves{100, 20};   // where the spring hangs
+constexpr double tyc = 24;        // x of the stand's rod
+constexpr double pravitko = 158;  // x of the ruler
+
+constexpr stage::Rect kartaGrafu{194, 10, 364, 320};
+constexpr Point grafYV{231, 88}, grafE{231, 322};  // where the curves begin
+constexpr double sirkaGrafu = 280;                 // how far they are seen
+constexpr double pulYV = 74, vyskaE = 150;         // of the upright axes
+constexpr double sinus_pomer = 40;                 // a second in the graphs
+constexpr double amplituda_pomer = 0.8;            // px of the graph for one of the scene
+constexpr double amplituda_pomer2 = 0.00025;       // px for one unit of energy
+
+struct Krivka {
     const char* jmeno;
     stage::Colour barva;
-    stage::Point pocatek;
+    Point pocatek;
 };
-constexpr Cara cary[] = {{"MCcara1", modra, grafYV},
-                         {"MCcara2", cervena, grafYV},
-                         {"MCcara11", modra, grafE},
-                         {"MCcara22", cervena, grafE}};
+constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
+constexpr std::array<Krivka, 4> krivky{{{"MCcara1", modra, grafYV},
+                                        {"MCcara2", cervena, grafYV},
+                                        {"MCcara11", modra, grafE},
+                                        {"MCcara22", cervena, grafE}}};
 
 class Oscilator : public stage::Module {
 public:
     Oscilator();
 
 private:
+    void postavStojan();
     void postavGrafy();
+    void postavUdaje();
+
     void nastaveni();
     void kresleni();
-    void kresliCary(double y, double v, bool zacatek);
+    void ukazZavazi();
+    std::array<Point, krivky.size()> noveBody() const;  // of the curves
 
-    double cas = 0, perioda = 0;  // s
-    double hmotnost = 100;
-    int tuhost = 200;                    // stiffness
-    double amplituda = 0, r_poloha = 0;  // px: and where the weight is at rest
+    Model model;
 
-    Item& MCpoloha = add("MCpoloha");
     Item& MCzed = add("MCzed");
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 34.0, 12, 2.2);
+    Item& MCpoloha = add("MCpoloha");
+    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 32.0, 10, 2.2);
     Item& MCzavazi = add("MCzavazi");
     Item& MCsipka = add("MCsipka");
-    std::array<Item*, 4> MCcara;
-    stage::Text *textM, *textK, *textT, *textCAS;
-    kit::Pair hmotnostPar{
-        *this, "1", {30, 150, 100}, {.x = 170, .y = 364, .width = 222, .symbol = "m"}, [this] {
-            beh.nastav();
-        }};
-    kit::Pair tuhostPar{
-        *this, "2", {10, 500, 200}, {.x = 410, .y = 364, .width = 220, .symbol = "k"}, [this] {
-            beh.nastav();
-        }};
     double pomer_hmotnost = 0;  // the weight's height for its width
-    kit::ModelRun beh{*this, {10, 344}, [this] { nastaveni(); }, [this] { kresleni(); }, 40};
+    double r_poloha = 0;        // px: y of the weight at rest
+
+    Item& osy = add("osy");
+    std::array<kit::Trace*, krivky.size()> MCcara;
+    stage::Text *textM, *textK, *textT, *textCAS;
+    Item& karta = add("karta");
+    kit::Pair hmotnostPar{*this,
+                          "1",
+                          {.minimum = 30, .maximum = 150, .value = 100},
+                          {.x = 222,
+                           .y = 372,
+                           .width = 478,
+                           .symbol = "m",
+                           .unit = "[kg]",
+                           .symbolWidth = 20,
+                           .stepper = 130,
+                           .unitWidth = 56},
+                          [this] { beh.nastav(); }};  // zmena1
+    kit::Pair tuhostPar{*this,
+                        "2",
+                        {.minimum = 10, .maximum = 500, .value = 200},
+                        {.x = 222,
+                         .y = 423,
+                         .width = 478,
+                         .symbol = "k",
+                         .unit = "[N.m^-1]",
+                         .symbolWidth = 20,
+                         .stepper = 130,
+                         .unitWidth = 56},
+                        [this] { beh.nastav(); }};  // zmena2
+    kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
+                      [this] { kresleni(); }};
 };
 
 Oscilator::Oscilator() : Module(scena) {
-    art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
-    constexpr double zavesX = 82;
-    MCzed.art.fill(0x8A97A5).roundRect(zavesX - 52, 10, 104, 8, 2).endFill().line(1, 0x8A97A5);
-    for (int x = 34; x < 132; x += 10) MCzed.art.moveTo(x, 10).lineTo(x + 7, 3);
-    MCpoloha.x = 16;
-    MCpoloha.art.line(1, palette::softInk);
-    for (int x = 0; x < 150; x += 12) MCpoloha.art.moveTo(x, 0).lineTo(x + 7, 0);
-    MCpruzina.moveTo(zavesX, 18);
-    MCzavazi.x = zavesX;
-    const stage::Gradient kov{
-        .stops = {{0, 0x6E7B88}, {0.3, 0xF2F5F8}, {0.6, palette::steel}, {1, 0x66727E}},
-        .box = {-27, -20, 54, 40}};
-    MCzavazi.art.line(1, 0x46515C).fill(kov).roundRect(-26.5, -20, 53, 40, 4).endFill();
-    MCsipka.x = 160;
-    MCsipka.art.fill(palette::position).polygon({{0, 0}, {14, -7}, {14, 7}}).endFill();
-    pomer_hmotnost = MCzavazi.height() / MCzavazi.width();
-
+    kit::room(*this, stul);
+    postavStojan();
     postavGrafy();
-    const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double y) {
-        return &kit::addValue(*this, name, znak, jednotka, 526, y, {.size = 17});
-    };
-    kit::card(art, {518, 72, 112, 240});
-    textM = udaj("textM", "m", "", 86);
-    textK = udaj("textK", "k", "", 116);
-    textT = udaj("textT", "T", "[s]", 146);
-    textCAS = udaj("textCAS", "t", "[s]", 176);
-    art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", 17, palette::accent), stage::at(528, 218));
-    art.add(stage::formula("E_k = {1}/{2} m v^2", 15, cervena), stage::at(528, 268));
+    postavUdaje();
     beh.nastav();
 }
 
+void Oscilator::postavStojan() {
+    stage::Drawing& art = MCzed.art;
+    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
+                              .box = {tyc - 4, 0, 8, 1}};
+    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4, 4, 8, stul - 8).endFill().noLine();
+    kit::plate(art, {tyc - 16, stul - 9, 172, 9}, 3, palette::rubber);
+    kit::plate(art, {tyc - 10, zaves.y - 9, 156, 9}, 3, palette::steel);
+    kit::plate(art, {tyc - 9, zaves.y - 13, 18, 17}, 3, palette::brass);
+    stage::Drawing lezici;
+    kit::ruler(lezici, stul - 9 - zaves.y, 18, 50, 5);
+    art.add(lezici, {0, 1, 1, 0, pravitko, zaves.y});
+
+    // At rest the weight hangs here.
+    kit::dashed(MCpoloha.art, {tyc + 6, 0}, {pravitko, 0},
+                {.width = 1.25, .colour = palette::softInk}, {.dash = 7, .gap = 5});
+
+    MCpruzina.moveTo(zaves);
+    MCzavazi.x = zaves.x;
+    const stage::Gradient mosaz{
+        .stops = {{0, 0x9A7224}, {0.3, 0xF7E2A6}, {0.55, palette::brass}, {1, 0x8A651E}},
+        .box = {-28, -21, 56, 42}};
+    MCzavazi.art.line({.width = 1.25, .colour = 0x6B4E17, .scales = false});
+    MCzavazi.art.fill(mosaz).roundRect(-28, -21, 56, 42, 5).endFill().noLine();
+    pomer_hmotnost = MCzavazi.height() / MCzavazi.width();
+    MCsipka.x = pravitko;
+    MCsipka.art.line(kit::thin, 0x7A1F1B).fill(palette::force);
+    MCsipka.art.polygon({{0, 0}, {-16, -6}, {-16, 6}}).endFill();
+}
+
 void Oscilator::postavGrafy() {
-    const auto osy = [this](const char* jmeno, stage::Point p, double nahoru, double dolu,
-                            const char* prvni, const char* druha) {
-        add(jmeno).moveTo(p);
-        for (int s = 1; s * sinus_pomer < sirkaGrafu; ++s)
-            art.line(0.75, palette::shade)
-                .moveTo(p.x + s * sinus_pomer, p.y - nahoru + 8)
-                .lineTo(p.x + s * sinus_pomer, p.y + dolu)
-                .noLine();
-        kit::arrow(art, {p.x, p.y + dolu}, {p.x, p.y - nahoru}, palette::softInk, 1);
+    kit::card(osy.art, kartaGrafu, velikosti.corner);
+    const struct {
+        const char* jmeno;
+        Point pocatek;
+        double nahoru, dolu;  // px: of its upright axis
+        const char *modra, *cervena;
+    } grafy[] = {{"MCgrafYV", grafYV, pulYV, pulYV, "y", "v"},
+                 {"MCgrafE", grafE, vyskaE, 0, "E_p", "E_k"}};
+    for (const auto& g : grafy) {
+        const Point p = g.pocatek;
+        add(g.jmeno).moveTo(p);
+        osy.art.line(kit::thin, palette::rule);
+        for (double x = p.x + sinus_pomer; x <= p.x + sirkaGrafu; x += sinus_pomer) {
+            osy.art.moveTo(x, p.y - g.nahoru + 6).lineTo(x, p.y + g.dolu);
+        }
+        osy.art.noLine();
+        kit::arrow(osy.art, {p.x, p.y + g.dolu}, {p.x, p.y - g.nahoru}, palette::softInk, 1.25);
+        const double pismo = velikosti.readout * 0.9;
+        for (const bool prvni : {true, false}) {
+            const char* znak = prvni ? g.modra : g.cervena;
+            osy.art.add(stage::formula(znak, pismo, prvni ? modra : cervena),
+                        stage::at(p.x - 8 - stage::formulaWidth(znak, pismo),
+                                  p.y - g.nahoru + (prvni ? -3 : 19)));
+        }
         // The newest points stand at the upright axis: time runs to the left.
-        const stage::Point konec{p.x - 20, p.y};
-        kit::arrow(art, {p.x + sirkaGrafu, p.y}, konec, palette::softInk, 1.25);
-        art.add(stage::formula("t", 14, palette::softInk),
-                stage::at(konec.x, konec.y + (dolu > 0 ? 5 : -22)));
-        art.add(stage::formula(prvni, 16, modra), stage::at(p.x - 18, p.y - nahoru - 4));
-        art.add(stage::formula(druha, 16, cervena), stage::at(p.x - 18, p.y - nahoru + 16));
-    };
-    kit::card(art, {180, 6, 328, 162});
-    kit::card(art, {180, 172, 328, 156});
-    osy("MCgrafYV", grafYV, 76, 74, "y", "v");
-    osy("MCgrafE", grafE, 142, 0, "E_p", "E_k");
-    for (std::size_t i = 0; i < MCcara.size(); ++i) {
-        Item& okno = add("");
-        okno.clip =
-            stage::Rect{grafYV.x, i < 2 ? 8.0 : 174.0, sirkaGrafu - 8, i < 2 ? 158.0 : 146.0};
-        MCcara[i] = &okno.add(cary[i].jmeno);
+        kit::arrow(osy.art, {p.x + sirkaGrafu, p.y}, {p.x - 24, p.y}, palette::softInk, 1.25);
+        osy.art.add(stage::formula("t", velikosti.label, palette::softInk),
+                    stage::at(p.x - 24, p.y - 24));
     }
+
+    for (std::size_t i = 0; i < krivky.size(); ++i) {
+        const Krivka& k = krivky[i];
+        Item& okno = add("");  // the written curve travels out of sight
+        okno.art.fill(0).rect(k.pocatek.x, kartaGrafu.y, sirkaGrafu, kartaGrafu.height).endFill();
+        const stage::LineStyle cara{.width = velikosti.curve, .colour = k.barva};
+        MCcara[i] = &add<kit::Trace>(k.jmeno, cara, sirkaGrafu + sinus_pomer);
+        MCcara[i]->setMask(&okno);
+    }
+
+    // How far a second is in both.
+    const double od = grafYV.x + sirkaGrafu, stred = od + sinus_pomer / 2, y = 166;
+    osy.art.line(kit::thin, palette::rule).moveTo(od + sinus_pomer, y - 8);
+    osy.art.lineTo(od + sinus_pomer, y + 8).noLine();
+    kit::arrow(osy.art, {stred, y}, {od, y}, palette::softInk, 1);
+    kit::arrow(osy.art, {stred, y}, {od + sinus_pomer, y}, palette::softInk, 1);
+    osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
+                stage::at(stred - 11, y - 22));
+}
+
+void Oscilator::postavUdaje() {
+    constexpr double x = 580;
+    kit::card(art, {568, 10, 146, 320}, velikosti.corner);
+    kit::card(karta.art, {204, 345, 510, 106}, velikosti.corner);
+    const kit::ReadoutStyle styl{.size = velikosti.readout * 0.9};
+    textM = &kit::addValue(*this, "textM", "m", "[kg]", x, 22, styl);
+    textK = &kit::addValue(*this, "textK", "k", "[N.m^-1]", x, 51, styl);
+    textT = &kit::addValue(*this, "textT", "T", "[s]", x, 80, styl);
+    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 109, styl);
+    art.line(1, palette::rule).moveTo(x, 144).lineTo(702, 144).noLine();
+    art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", styl.size, palette::ink), stage::at(x, 169));
+    art.add(stage::formula("E_p = {1}/{2} k y^2", styl.size, modra), stage::at(x, 227));
+    art.add(stage::formula("E_k = {1}/{2} m v^2", styl.size, cervena), stage::at(x, 282));
 }
 
 void Oscilator::nastaveni() {
-    hmotnost = hmotnostPar.value();
-    const double sirka = 0.33333 * hmotnost + 20;
+    model = {.hmotnost = hmotnostPar.value(), .tuhost = int(tuhostPar.value())};
+    const double m = model.hmotnost, sirka = 0.33333 * m + 20;
     MCzavazi.setSize(sirka, pomer_hmotnost * sirka);
-    amplituda = 31 + 0.38 * hmotnost;
-    r_poloha = 131 + 0.38 * hmotnost;
+    r_poloha = 131 + 0.38 * m;
     MCpoloha.y = r_poloha;
-    textM->setText(stage::text(stage::rounded(hmotnost)));
-    tuhost = int(tuhostPar.value());
-    textK->setText(std::to_string(tuhost));
     // A stiffer spring is lighter.
-    MCpruzina.colour = stage::ColourChange::tint(
-        kit::HSB2RGB(0, 0, stage::rounded(0.163265306 * tuhost - 1.632653061)));
-    MCpruzina.setHeight(r_poloha - MCpruzina.y);
-    MCzavazi.y = MCsipka.y = r_poloha;
-    cas = 0;
-    perioda = 2 * stage::pi * std::sqrt(hmotnost / tuhost);
-    textT->setText(kit::desetiny1(stage::rounded(10 * perioda) / 10));
-    for (std::size_t i = 0; i < MCcara.size(); ++i) {
-        MCcara[i]->pen.clear();
-        MCcara[i]->pen.line(1, cary[i].barva);
+    const double jas = stage::rounded(0.163265306 * model.tuhost - 1.632653061);
+    MCpruzina.colour = stage::ColourChange::tint(kit::HSB2RGB(0, 0, jas));
+    ukazZavazi();
+
+    textM->setText(stage::text(stage::rounded(m)));
+    textK->setText(std::to_string(model.tuhost));
+    textT->setText(kit::desetiny1(stage::rounded(10 * model.perioda()) / 10));
+    textCAS->setText("0.0");
+    const auto zacatky = noveBody();
+    for (std::size_t i = 0; i < krivky.size(); ++i) {
+        MCcara[i]->start(zacatky[i]);
         MCcara[i]->x = 0;
     }
-    textCAS->setText("0.0");
 }
 
 void Oscilator::kresleni() {
-    if (cas == 0) kresliCary(0, amplituda, true);
-    cas += prirustek;
-    textCAS->setText(
-        kit::desetiny1(stage::rounded(10 * (cas - std::floor(cas / perioda) * perioda)) / 10));
-    const double fi = 2 * stage::pi * cas / perioda, y = amplituda * std::sin(fi),
-                 v = amplituda * std::cos(fi);
-    MCzavazi.y = MCsipka.y = r_poloha + y;
-    MCpruzina.setHeight(MCzavazi.y - MCpruzina.y);
-    kresliCary(y, v, false);
-}
-
-void Oscilator::kresliCary(double y, double v, bool zacatek) {
-    const double Ek = hmotnost * v * v / 2, Ep = hmotnost * amplituda * amplituda / 2 - Ek;
-    const double vysky[] = {amplituda_pomer * y, amplituda_pomer * v, -amplituda_pomer2 * Ep,
-                            -amplituda_pomer2 * Ek};
-    for (std::size_t i = 0; i < MCcara.size(); ++i) {
-        const stage::Point bod{cary[i].pocatek.x - sinus_pomer * cas, cary[i].pocatek.y + vysky[i]};
-        zacatek ? MCcara[i]->pen.moveTo(bod.x, bod.y) : MCcara[i]->pen.lineTo(bod.x, bod.y);
-        MCcara[i]->x = sinus_pomer * cas;
+    model.krok();
+    textCAS->setText(kit::desetiny1(stage::rounded(10 * model.casVPeriode()) / 10));
+    ukazZavazi();
+    const auto body = noveBody();
+    for (std::size_t i = 0; i < krivky.size(); ++i) {
+        MCcara[i]->lineTo(body[i].x, body[i].y);
+        MCcara[i]->x = sinus_pomer * model.cas;
     }
 }
 
-}  // namespace
+void Oscilator::ukazZavazi() {
+    MCzavazi.y = MCsipka.y = r_poloha + model.vychylka();
+    MCpruzina.setHeight(MCzavazi.y - MCpruzina.y);
+}
+
+std::array<Point, krivky.size()> Oscilator::noveBody() const {
+    const double vysky[] = {amplituda_pomer * model.vychylka(), amplituda_pomer * model.rychlost(),
+                            -amplituda_pomer2 * model.Ep(), -amplituda_pomer2 * model.Ek()};
+    std::array<Point, krivky.size()> body;
+    for (std::size_t i = 0; i < krivky.size(); ++i) {
+        body[i] = krivky[i].pocatek + Point{-sinus_pomer * model.cas, vysky[i]};
+    }
+    return body;
+}
 
 const stage::Registration here = stage::simulation<Oscilator>("kv_mechanicky_oscilator");
 
+}  // namespace
 }  // namespace kv_mechanicky_oscilator

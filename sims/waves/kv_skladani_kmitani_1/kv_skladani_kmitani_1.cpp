@@ -1,54 +1,68 @@
-// The sum of two oscillations of one period that differ in phase.
+// The sum of two oscillations of one period that differ in phase:
+// y = sin(2 pi t / T) + sin(2 pi t / T + fi).
 #include <cmath>
 
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "sims/waves/common/superposition.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/palette.h"
 
 namespace kv_skladani_kmitani_1 {
 namespace {
 
+struct Model {
+    double perioda = 5;  // s: T
+    double fi1 = 0;      // rad: where the first one begins
+    double fi2 = 0;      // rad: where the second one begins
+
+    double y1(double t) const { return std::sin(fi1 + 2 * stage::pi * t / perioda); }
+    double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * t / perioda); }
+};
+
+constexpr int radku = 2;
+
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module({640, 400}) {
-        art.fill(stage::palette::paper).rect(0, 0, 640, 400).endFill();
-        raise(*child("MCukazatel"));
+    Skladani() : Module(kit::superpositionScene(radku)) {
+        kit::paper(*this);
+        kit::superpositionCards(art, radku);
         kresli();
     }
 
 private:
     void kresli() {
-        perioda = periodaPar.value();
-        fi2 = stage::radians(fazePar.value());
-        textT.setText(stage::text(perioda));
-        textF.setText(kit::desetiny2(stage::rounded(100 / perioda) / 100));
+        model.perioda = periodaPar.value();
+        model.fi2 = stage::radians(fazePar.value());
+        textT.setText(stage::text(model.perioda));
+        textF.setText(kit::desetiny2(stage::rounded(100 / model.perioda) / 100));
         textFI.setText(stage::text(fazePar.value()));
         graf.kresli();
     }
 
-    double perioda = 5;  // s
-    double fi2 = 0;      // rad: by which the second one is ahead
-
+    Model model;
     kit::Superposition graf{
-        *this, 80, 200, [this](double t) { return std::sin(2 * stage::pi * t / perioda); },
-        [this](double t) { return std::sin(fi2 + 2 * stage::pi * t / perioda); }};
-    stage::Text &textT = kit::addRowValue(*this, 0, 3, "textT", "T", "[s]"),
-                &textF = kit::addRowValue(*this, 1, 3, "textF", "f", "[Hz]"),
-                &textFI = kit::addRowValue(*this, 2, 3, "textFI", "Delta phi", "°");
-    kit::Pair periodaPar{
-        *this, "1", {10, 100, 50, 10, 0.1}, kit::superpositionRow(0, 2, "T", "[s]"), [this] {
-            kresli();
-        }};
-    kit::Pair fazePar{
-        *this, "2", {0, 360, 90}, kit::superpositionRow(1, 2, "Delta phi", "°"), [this] {
-            kresli();
-        }};
+        *this,
+        80,
+        200,
+        {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
+        {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
+    stage::Text& textT = kit::addRowValue(*this, {0, 0, 2}, "textT", "T", "[s]");
+    stage::Text& textF = kit::addRowValue(*this, {0, 1, 2}, "textF", "f", "[Hz]");
+    stage::Text& textFI = kit::addRowValue(*this, {1}, "textFI", "Delta phi", "°");
+    kit::Pair periodaPar{*this,
+                         "1",
+                         {.minimum = 10, .maximum = 100, .value = 50, .scale = 10, .step = 0.1},
+                         kit::superpositionRow(0, "T", "[s]"),
+                         [this] { kresli(); }};
+    kit::Pair fazePar{*this,
+                      "2",
+                      {.minimum = 0, .maximum = 360, .value = 90},
+                      kit::superpositionRow(1, "Delta phi", "°"),
+                      [this] { kresli(); }};
 };
-
-}  // namespace
 
 const stage::Registration here = stage::simulation<Skladani>("kv_skladani_kmitani_1");
 
+}  // namespace
 }  // namespace kv_skladani_kmitani_1

@@ -1,0 +1,81 @@
+#include "sims/waves/kv_pohyb_po_kruznici/signs.h"
+
+#include <cmath>
+
+#include "stage/palette.h"
+
+namespace kv_pohyb_po_kruznici {
+
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+// Both animals look to the left and are drawn 100 px wide.
+
+void kresliZajice(Drawing& art, Point p, double sirka) {
+    Drawing z;
+    z.fill(palette::ink)
+        .path(
+            "M-50 2 C-50 -8 -40 -14 -30 -14 C-28 -16 -26 -17 -24 -17 L2 -38 C8 -42 12 -36 8 -30 "
+            "L-10 -12 C6 -18 26 -16 36 -2 C44 -6 52 2 46 10 C42 14 38 12 36 10 C36 18 44 24 50 32 "
+            "L40 36 C34 28 24 22 14 22 C4 24 -8 22 -14 18 L-40 32 L-46 26 L-26 12 "
+            "C-36 12 -50 10 -50 2 Z");
+    z.endFill();
+    z.fill(palette::card).circle(-36, -3, 3.5).endFill();
+    art.add(z, {sirka / 100, 0, 0, sirka / 100, p.x, p.y});
+}
+
+void kresliZelvu(Drawing& art, Point p, double sirka) {
+    Drawing z;
+    z.fill(palette::ink);
+    z.path("M-24 14 C-24 -34 40 -34 42 14 Z").endFill();
+    z.fill(palette::ink)
+        .path(
+            "M-28 12 C-32 6 -34 2 -38 4 C-54 8 -56 -14 -40 -14 C-28 -14 -26 -2 "
+            "-22 8 Z");
+    z.endFill();
+    z.fill(palette::ink).roundRect(-20, 12, 16, 16, 5).endFill();
+    z.fill(palette::ink).roundRect(20, 12, 16, 16, 5).endFill();
+    z.fill(palette::ink).path("M38 8 L54 16 L38 17 Z").endFill();
+    z.fill(palette::card).circle(-43, -6, 3).endFill();
+    z.line(3.5, palette::card).moveTo(-14, 4).lineTo(32, 4).moveTo(0, 4).lineTo(4, -18);
+    z.moveTo(18, 4).lineTo(14, -18).noLine();
+    art.add(z, {sirka / 100, 0, 0, sirka / 100, p.x, p.y});
+}
+
+void kresliKotouc(Drawing& art, Point p, double polomer, double zepredu) {
+    const double a = polomer * zepredu;
+    if (a < 2) {
+        art.line(1, 0).fill(0xFFFFFF).rect(p.x - 2, p.y - polomer, 4, 2 * polomer).endFill();
+        art.fill(0xFF0000).rect(p.x - 2, p.y - polomer / 2, 4, polomer).endFill().noLine();
+        return;
+    }
+    art.line(1, 0).fill(0xFFFFFF).ellipse(p.x, p.y, a, polomer).endFill();
+    for (const double od : {45.0, 225.0}) {
+        art.fill(0xFF0000).moveTo(p.x, p.y);
+        for (double u = od; u <= od + 90; u += 9) {
+            art.lineTo(p.x + a * std::cos(stage::radians(u)),
+                       p.y + polomer * std::sin(stage::radians(u)));
+        }
+        art.lineTo(p.x, p.y).endFill();
+    }
+    art.noLine();
+}
+
+void kresliSlunce(Drawing& art, Point p, double polomer) {
+    art.line(polomer / 5, 0xE8960C);
+    for (int i = 0; i < 8; ++i) {
+        const Point smer{std::cos(i * stage::pi / 4), std::sin(i * stage::pi / 4)};
+        const Point od = p + smer * (0.75 * polomer), po = p + smer * (1.15 * polomer);
+        art.moveTo(od.x, od.y).lineTo(po.x, po.y);
+    }
+    art.fill(0xFFC22E).circle(p.x, p.y, 0.5 * polomer).endFill().noLine();
+}
+
+void kresliMesic(Drawing& art, Point p, double polomer) {
+    art.fill(0x3B4A63).path("M0.35 -0.94 A1 1 0 1 0 0.94 0.35 A0.8 0.8 0 0 1 0.35 -0.94 Z", p.x,
+                            p.y, polomer);
+    art.endFill();
+}
+
+}  // namespace kv_pohyb_po_kruznici
