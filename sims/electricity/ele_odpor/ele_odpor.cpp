@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/drop_down.h"
 #include "common/store.h"
 #include "sims/electricity/common/resistor.h"
@@ -24,8 +25,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of length, of cross-section
 constexpr double maxL = 1e10, maxS = 1e4;        // the largest decades
+constexpr double podlozkaY = 244;                // px: below it the wire lies on a dark plate
 constexpr double plochaY = 262;                  // px: the wire's first row
-const stage::Colour barvaStinu = stage::mix(palette::softInk, palette::card, 0.6);
 
 struct Kov {
     const char *znacka, *rezistivita;  // ohm mm2 / m
@@ -56,7 +57,7 @@ public:
 
 private:
     stage::Film& pismeno(const char* name, const char* prvni, const char* druhe, double x, double y,
-                         double velikost, stage::Colour barva);
+                         double velikost, stage::Colour barva, bool obrys = false);
     stage::Button& dekadove(const char* name, double x, double y, int smer);
     void nastaveniL();
     void nastaveniS();
@@ -82,15 +83,15 @@ private:
     stage::Film *MCkotaL, *MCkotaR;
     Item &MCcaraL = add("MCcaraL"), &MCcaraR = add("MCcaraR");
     Item& karta = add("karta");
-    // In place of letters that are too small to read
-    stage::Film& stinR = pismeno("stinR", "R", "R", 52, 104, 32, barvaStinu);
-    stage::Film& stinRO = pismeno("stinRO", "rho", "rho", 150, 66, 32, barvaStinu);
-    stage::Film& stinL = pismeno("stinL", "l", "L", 204, 66, 32, barvaStinu);
-    stage::Film& stinS = pismeno("stinS", "S", "A", 178, 146, 32, barvaStinu);
+    // Around letters that are too small to read
+    stage::Film& stinR = pismeno("stinR", "R", "R", 52, 104, 32, palette::halt, true);
+    stage::Film& stinRO = pismeno("stinRO", "rho", "rho", 150, 66, 32, palette::acceleration, true);
+    stage::Film& stinL = pismeno("stinL", "l", "L", 204, 66, 32, palette::accent, true);
+    stage::Film& stinS = pismeno("stinS", "S", "A", 178, 146, 32, palette::position, true);
     stage::Film& odporR = pismeno("odporR", "R", "R", 52, 104, 14, palette::halt);
-    stage::Film& odporRO = pismeno("odporRO", "rho", "rho", 150, 66, 20, palette::acceleration);
-    stage::Film& odporL = pismeno("odporL", "l", "L", 204, 66, 20, palette::accent);
-    stage::Film& odporS = pismeno("odporS", "S", "A", 178, 146, 20, palette::position);
+    stage::Film& odporRO = pismeno("odporRO", "rho", "rho", 150, 66, 24, palette::acceleration);
+    stage::Film& odporL = pismeno("odporL", "l", "L", 204, 66, 24, palette::accent);
+    stage::Film& odporS = pismeno("odporS", "S", "A", 178, 146, 24, palette::position);
     stage::Film& odporL2 = pismeno("odporL2", "l", "L", 0, 0, 16, 0x009900);
     stage::Film& odporS2 = pismeno("odporS2", "S", "A", 0, 0, 20, 0xFF0000);
 
@@ -109,13 +110,28 @@ private:
         *this, {"CBBox", "CBLabel", "CBList"}, {296, 16, 78, 34}, {.size = 18, .colour = 0x0000FF}};
 };
 
+// The outline of a sign alone: white on what it covers when it is moved a little all around.
+stage::Drawing obrysZnaku(const char* znak, double velikost, stage::Colour barva) {
+    constexpr double tloustka = 0.9;  // px
+    const stage::Drawing plny =
+        stage::formula(znak, velikost, stage::mix(barva, palette::card, 0.2));
+    stage::Drawing obrys;
+    for (int uhel = 0; uhel < 360; uhel += 45) {
+        const double a = stage::radians(uhel);
+        obrys.add(plny, stage::at(tloustka * std::cos(a), tloustka * std::sin(a)));
+    }
+    return obrys.add(stage::formula(znak, velikost, palette::card));
+}
+
 // A letter of the formula, its middle at the item's origin.
 stage::Film& Odpor::pismeno(const char* name, const char* prvni, const char* druhe, double x,
-                            double y, double velikost, stage::Colour barva) {
+                            double y, double velikost, stage::Colour barva, bool obrys) {
     auto& film = add<stage::Film>(
         name, 2,
         [=](stage::Drawing& art, int frame) {
-            const stage::Drawing znak = stage::formula(frame == 1 ? prvni : druhe, velikost, barva);
+            const char* co = frame == 1 ? prvni : druhe;
+            const stage::Drawing znak =
+                obrys ? obrysZnaku(co, velikost, barva) : stage::formula(co, velikost, barva);
             const stage::Rect box = znak.bounds();
             art.add(znak, stage::at(-box.x - box.width / 2, -box.y - box.height / 2));
         },
@@ -125,8 +141,8 @@ stage::Film& Odpor::pismeno(const char* name, const char* prvni, const char* dru
 }
 
 stage::Button& Odpor::dekadove(const char* name, double x, double y, int smer) {
-    auto& button = add<stage::Button>(name, smer < 0 ? "÷10" : "×10", 36, 30);
-    button.moveTo(x, y);
+    auto& button = add<stage::Button>(name, smer < 0 ? "÷10" : "×10", 36, 34);
+    button.moveTo(x, y - 2);
     button.setFormat({.size = 13, .colour = palette::accent, .bold = true});
     return button;
 }
@@ -138,11 +154,11 @@ Odpor::Odpor()
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 24, .colour = palette::halt})) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this);
+    // Silver and tungsten, thin as a hair, must both be seen on it.
     art.fill(stage::Gradient{
-                 .stops = {{0, 0xE9EFF5}, {1, 0xDCE5ED}}, .box = {0, 240, 640, 160}, .turn = 90})
-        .rect(0, 244, 640, 156)
-        .endFill();
+        .stops = {{0, 0x18212B}, {1, 0x0C1117}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
+    art.rect(0, podlozkaY, scena.width, scena.height - podlozkaY).endFill();
     karta.art.line(0.75, palette::rule)
         .fill(palette::card)
         .roundRect(264, 8, 354, 228, 8)

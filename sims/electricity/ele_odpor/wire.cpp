@@ -14,10 +14,12 @@ public:
         const kit::HSB c = kit::RGB2HSB(drat.barva);
         tmava = kit::HSB2RGB(c.hue, c.saturation, 0.4 * c.brightness);
         svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, c.brightness);
-        if (drat.tenky() && drat.zalomeni() > 0)
-            pen.line(2 * drat.polomer, drat.barva);
-        else
+        // A thin wire is a line of its metal; a thick one has an outline.
+        if (drat.tenky()) {
+            pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1, drat.barva);
+        } else {
             pen.line(1, tmava);
+        }
     }
 
     // A piece of the row at height y; its end shows as a half ellipse where the wire ends.

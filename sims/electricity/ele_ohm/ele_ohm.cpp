@@ -56,8 +56,11 @@ public:
 private:
     void kresliObvod();
     void postavGraf();
-    stage::Text& hodnota(const char* name, double x, double y, stage::Colour);
-    Film& znackaU(const std::string& name, Item& kam, double velikost);
+    void postavOvladani();
+    stage::Text& hodnota(const char* name, double x, double y, stage::Colour,
+                         stage::TextFormat::Align = stage::TextFormat::centre);
+    Film& znackaU(const std::string& name, Item& kam, double velikost,
+                  const std::string& jednotka = "");
     void nastavNapeti();
     void vypocitejProud(bool pridat);
     void nastavitGraf();
@@ -87,29 +90,29 @@ private:
     kit::Ammeter MCmerak{*this, "MCmerak", {260, 10}, kit::Ammeter::withStrong};
     Item& vzorec = add("MCvzorec");
     Film& MCvzorecU = znackaU("MCvzorecU", vzorec, 18);
-    stage::Text &vzorecU = hodnota("vzorecU", 108, 212, 0xD64541),
-                &vzorecR = hodnota("vzorecR", 108, 236, 0x2E9E5B),
-                &vzorecI = hodnota("vzorecI", 232, 224, 0x2367C9);
+    stage::Text &vzorecU = hodnota("vzorecU", 100, 212, 0xD64541),
+                &vzorecR = hodnota("vzorecR", 100, 236, 0x2E9E5B),
+                &vzorecI = hodnota("vzorecI", 232, 224, 0x2367C9, stage::TextFormat::left);
 
     Item& MCgraf = add("MCgraf");
     Item &MCpaprsek = MCgraf.add("MCpaprsek"), &MCpaprsek2 = MCgraf.add("MCpaprsek2"),
          &MCstopa = MCgraf.add("MCstopa"), &MCbarva = MCstopa.add("MCbarva");
-    Film &MCgrafU = znackaU("MCgrafU", MCgraf, 16),
+    Film &MCgrafU = znackaU("MCgrafU", MCgraf, 13, " [(V)]"),
          &MCgrafA = MCgraf.add<Film>(
              "MCgrafA", 3,
              [](stage::Drawing&d, int f) {
                  constexpr const char* osy[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
-                 d.add(stage::formula(osy[f - 1], 15, palette::ink));
+                 d.add(stage::formula(osy[f - 1], 13, palette::ink));
              },
              false);
     stage::Text* proudText[10];
-    stage::Button &BmeneA = add<stage::Button>("BmeneA", "", 58.0, 26.0),
-                  &BviceA = add<stage::Button>("BviceA", "", 58.0, 26.0);
+    stage::Button &BmeneA = add<stage::Button>("BmeneA", "", 74.0, 34.0),
+                  &BviceA = add<stage::Button>("BviceA", "", 74.0, 34.0);
     stage::Text& BzvolenyA = add<stage::Text>(
         "BzvolenyA", "",
         stage::TextFormat{
-            .size = 14, .colour = 0x0000FF, .bold = true, .align = stage::TextFormat::centre},
-        70.0, 20.0);
+            .size = 17, .colour = 0x0000FF, .bold = true, .align = stage::TextFormat::centre},
+        70.0, 24.0);
     stage::Button& tlacitkoKos = kit::addRoundButton(
         *this, "tlacitkoKos", palette::softInk,
         [](stage::Drawing& d) {
@@ -119,11 +122,11 @@ private:
                 .rect(-0.12, -0.52, 0.24, 0.1)
                 .endFill();
         },
-        596, 262, 36);
+        442, 348, 38);
 
     stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 126.0);
     stage::Stepper& MCciselnikNapeti = add<stage::Stepper>("MCciselnikNapeti", 100.0, 34.0);
-    kit::OvladaniOdporu odpor{*this, 48, 368, 1, [this] {
+    kit::OvladaniOdporu odpor{*this, 56, 368, 1, [this] {
                                   MCrezistor.ukaz(odpor);
                                   vzorecR.setText(odpor.text());
                                   vypocitejProud(false);
@@ -147,13 +150,23 @@ Ohm::Ohm() : Module({640, 400}) {
         vzorec.art.add(stage::outlines("=", {.size = 18, .colour = palette::ink}),
                        stage::at(x, 224));
     MCvzorecU.moveTo(58, 211);
+    postavOvladani();
+    MCrezistor.ukaz(odpor);
+    vzorecR.setText(odpor.text());
+    nastavitGraf();
+    nastavNapeti();
+}
+
+void Ohm::postavOvladani() {
     kit::card(art, {8, 268, 364, 124});
+    kit::card(art, {378, 262, 242, 130});
     art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(18, 355));
-    art.add(stage::formula("[V]", 18, palette::ink), stage::at(300, 296));
+    art.add(stage::formula("[V]", 18, palette::ink), stage::at(308, 296));
+    art.add(stage::formula("I_[max]", 13, palette::softInk), stage::at(487, 270));
     Film& znacka = znackaU("MCovladaniU", *this, 20);
     znacka.moveTo(18, 295);
-    MCscrollNapeti.moveTo(48, 308);
-    MCciselnikNapeti.moveTo(192, 291);
+    MCscrollNapeti.moveTo(56, 308);
+    MCciselnikNapeti.moveTo(200, 291);
     for (Item* o : std::initializer_list<Item*>{&MCscrollNapeti, &MCciselnikNapeti}) raise(*o);
     MCscrollNapeti.setThumb(29);
     MCciselnikNapeti.setFormat({.size = 18});
@@ -174,11 +187,11 @@ Ohm::Ohm() : Module({640, 400}) {
             d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
                   stage::at(-0.6, -0.45));
         },
-        544, 262, 36)
+        390, 348, 38)
         .onTap = [this, &znacka](auto&) {
         for (Film* u : {&MCvzorecU, &MCgrafU, &znacka}) u->goTo(3 - u->frame());
     };
-    kit::addLogoButton(*this, 590, 352);
+    kit::addLogoButton(*this, 568, 348, 38);
 
     const auto posun = [this](int o) {
         return [this, o](auto&) {
@@ -193,25 +206,24 @@ Ohm::Ohm() : Module({640, 400}) {
         MCpaprsek.pen.clear();
         tlacitkoKos.visible = false;
     };
-    MCrezistor.ukaz(odpor);
-    vzorecR.setText(odpor.text());
-    nastavitGraf();
-    nastavNapeti();
 }
 
 // In some countries the voltage is written U, in others V.
-Film& Ohm::znackaU(const std::string& name, Item& kam, double velikost) {
+Film& Ohm::znackaU(const std::string& name, Item& kam, double velikost,
+                   const std::string& jednotka) {
     return kam.add<Film>(
         name, 2,
-        [velikost](stage::Drawing& d, int f) {
-            d.add(stage::formula(f == 1 ? "U" : "V", velikost, 0xD64541));
+        [velikost, jednotka](stage::Drawing& d, int f) {
+            d.add(stage::formula((f == 1 ? "U" : "V") + jednotka, velikost, 0xD64541));
         },
         false);
 }
 
-stage::Text& Ohm::hodnota(const char* name, double x, double y, stage::Colour barva) {
+stage::Text& Ohm::hodnota(const char* name, double x, double y, stage::Colour barva,
+                          stage::TextFormat::Align kam) {
     auto& text = vzorec.add<stage::Text>(
-        name, "", stage::TextFormat{.size = 18, .colour = barva, .bold = true}, 104.0, 24.0);
+        name, "", stage::TextFormat{.size = 18, .colour = barva, .bold = true, .align = kam}, 104.0,
+        24.0);
     text.moveTo(x, y);
     return text;
 }
@@ -233,8 +245,8 @@ void Ohm::kresliObvod() {
 }
 
 void Ohm::postavGraf() {
-    kit::card(art, {380, 6, 254, 248});
-    MCgraf.moveTo(428, 232);
+    kit::card(art, {378, 6, 242, 250});
+    MCgraf.moveTo(414, 224);
     kit::arrow(MCgraf.art, {0, 4}, {0, -vyska - 14}, palette::ink, 1.5);
     kit::arrow(MCgraf.art, {-4, 0}, {sirka + 8, 0}, palette::ink, 1.5);
     MCgraf.art.line(0.75, palette::rule);
@@ -249,18 +261,18 @@ void Ohm::postavGraf() {
         const std::string volty = std::to_string(10 * i);
         if (i % 2 == 0)
             MCgraf.art.add(stage::outlines(volty, {.size = 11, .colour = palette::softInk}),
-                           stage::at(d - 3.0 * double(volty.size()), 3));
+                           stage::at(d - (i < 10 ? 6 : 13), 3));
     }
     MCgraf.art.noLine();
-    MCgrafA.moveTo(-44, -vyska - 28);
-    MCgrafU.moveTo(sirka - 8, -24);
+    MCgrafA.moveTo(-34, -vyska - 23);
+    MCgrafU.moveTo(sirka - 28, 14);
     kit::ball(MCbarva.art, 0, 0, 6, 0xFFFFFF);
     MCstopa.art.line(2, palette::ink).circle(0, 0, 6.5).noLine();
-    BmeneA.moveTo(440, 10);
-    BzvolenyA.moveTo(499, 14);
-    BviceA.moveTo(570, 10);
+    BmeneA.moveTo(388, 276);
+    BzvolenyA.moveTo(464, 288);
+    BviceA.moveTo(536, 276);
     for (stage::Button* b : {&BmeneA, &BviceA}) {
-        b->setFormat({.size = 12});
+        b->setFormat({.size = 15});
         raise(*b);
     }
     raise(BzvolenyA);

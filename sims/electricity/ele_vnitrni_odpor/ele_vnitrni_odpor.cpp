@@ -55,6 +55,7 @@ private:
     void postavNastenku();
     void vzorec(Item& strana, std::string zapis, double velikost, double x, double y,
                 stage::Colour);
+    stage::Text& dosazeno(Item& strana, const char* name, double x, double y, stage::Colour);
     stage::Text& udaj(Item& strana, const char* name, const char* velicina, double x, double y,
                       stage::Colour);
     void ukazClanky();
@@ -74,42 +75,42 @@ private:
     Strana idealni{{*this, "MCdisplayA1", {190, 8}, kit::Ammeter::plain},
                    {*this, "MCdisplayV1", {92, 282}, voltmetr},
                    {*this, "MCrezistorL", 24, 30}};
-    Strana realna{{*this, "MCdisplayA2", {polovina + 190, 8}, kit::Ammeter::plain},
+    Strana realna{{*this, "MCdisplayA2", {polovina + 186, 8}, kit::Ammeter::plain},
                   {*this, "MCdisplayV2", {polovina + 92, 282}, voltmetr},
                   {*this, "MCrezistorR", polovina + 24, 30}};
     kit::Instrument MCzdroj{*this, "MCzdroj", {108, 208}, pristroj(0x55616E, "MCnapeti", 2)};
     std::array<Item*, 4> clanky;  // MCclanekS1, S2, P1, P2
     stage::Button &tlacitko15, &tlacitko3, &tlacitko1, &tlacitko2;
-    kit::OvladaniOdporu odpor{*this, 44, 370, 10, [this] { vypocitejMeraky(); }};
+    kit::OvladaniOdporu odpor{*this, 50, 370, 10, [this] { vypocitejMeraky(); }};
 
     Item& MCnastenka = add("MCnastenka");
     Item &MCnastenkaVlevo = MCnastenka.add("MCnastenkaVlevo"),
          &MCnastenkaVpravo = MCnastenka.add("MCnastenkaVpravo");
     std::vector<Film*> znaky;            // what has a voltage in it
     std::array<stage::Text*, 3> vlevo;   // textU, textR, textI
-    std::array<stage::Text*, 5> vpravo;  // textUe, textU, textRi, textR, textI
+    std::array<stage::Text*, 6> vpravo;  // textUe, textU, textRi, textR, textI, textRi2
 };
 
 VnitrniOdpor::VnitrniOdpor()
     : Module({640, 400}),
-      tlacitko15(volba("tlacitko15", "1.5 V", 352,
+      tlacitko15(volba("tlacitko15", "1.5 V", 358,
                        [this] {
                            NAPETI = 3;
                            ukazClanky();
                        })),
-      tlacitko3(volba("tlacitko3", "3 V", 352,
+      tlacitko3(volba("tlacitko3", "3 V", 358,
                       [this] {
                           NAPETI = 1.5;
                           vedleSebe = POCET == 2;
                           ukazClanky();
                       })),
-      tlacitko1(volba("tlacitko1", "1 ×", 428,
+      tlacitko1(volba("tlacitko1", "1 ×", 432,
                       [this] {
                           POCET = 2;
                           vedleSebe = true;
                           ukazClanky();
                       })),
-      tlacitko2(volba("tlacitko2", "2 ×", 428, [this] {
+      tlacitko2(volba("tlacitko2", "2 ×", 432, [this] {
           POCET = 1;
           ukazClanky();
       })) {
@@ -147,7 +148,7 @@ void VnitrniOdpor::kresliObvody() {
     kit::room(*this);
     art.line(1, palette::rule).moveTo(320, 10).lineTo(320, 332).noLine();
     kit::card(art, {6, 340, 628, 56});
-    art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(16, 357));
+    art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(14, 357));
     // Ammeter, resistor, and back to the source; the voltmeter beside the source.
     for (Strana* strana : {&idealni, &realna}) {
         const double x = strana == &idealni ? 0 : polovina, pod = 188;  // px
@@ -208,22 +209,47 @@ stage::Text& VnitrniOdpor::udaj(Item& strana, const char* name, const char* veli
     return text;
 }
 
-// A board with the formulas, one page for each source.
+// The value of a quantity, put into its place in a formula: the middle of it is here.
+stage::Text& VnitrniOdpor::dosazeno(Item& strana, const char* name, double x, double y,
+                                    stage::Colour barva) {
+    constexpr double sirka = 80, velikost = 17;  // px
+    auto& text = strana.add<stage::Text>(
+        name, "",
+        stage::TextFormat{
+            .size = velikost, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
+        sirka, 23.0);
+    text.moveTo(x - sirka / 2, y);
+    return text;
+}
+
+// A board with the formulas, one page for each source: first the law, then the values in it.
 void VnitrniOdpor::postavNastenku() {
     MCnastenka.moveTo(150, 120);
     kit::plate(MCnastenka.art, {0, 0, 340, 200}, 8, palette::wood);
     MCnastenka.art.fill(0xFDFDF8).rect(9, 9, 322, 182).endFill();
     constexpr stage::Colour u = 0xD64541, r = 0x2E9E5B, i = 0x2367C9, ri = 0x8E44AD;
-    vlevo = {&udaj(MCnastenkaVlevo, "textU", "U_e", 26, 30, u),
-             &udaj(MCnastenkaVlevo, "textR", "R", 180, 30, r),
-             &udaj(MCnastenkaVlevo, "textI", "I", 130, 104, i)};
-    vzorec(MCnastenkaVlevo, "I = {U_e}/{R}", 24, 26, 98, palette::ink);
-    vpravo = {&udaj(MCnastenkaVpravo, "textUe", "U_e", 26, 24, u),
-              &udaj(MCnastenkaVpravo, "textU", "U = R I", 26, 150, u),
-              &udaj(MCnastenkaVpravo, "textRi", "R_i", 180, 52, ri),
-              &udaj(MCnastenkaVpravo, "textR", "R", 180, 24, r),
-              &udaj(MCnastenkaVpravo, "textI", "I", 180, 98, i)};
-    vzorec(MCnastenkaVpravo, "I = {U_e}/{R + R_i}", 24, 26, 92, palette::ink);
+    constexpr double zakonY = 62, citatelY = 47, jmenovatelY = 73, zlomek = 72.5;
+    const auto zlomkovaCara = [](Item& strana, double od, double po) {
+        strana.art.add(stage::outlines("=", {.size = 20, .colour = palette::ink}),
+                       stage::at(od - 20, zakonY - 1));
+        strana.art.line(1.5, palette::ink).moveTo(od, zlomek).lineTo(po, zlomek).noLine();
+    };
+    vzorec(MCnastenkaVlevo, "I = {U_e}/{R}", 22, 24, 59, palette::ink);
+    zlomkovaCara(MCnastenkaVlevo, 116, 200);
+    vlevo = {&dosazeno(MCnastenkaVlevo, "textU", 158, citatelY, u),
+             &dosazeno(MCnastenkaVlevo, "textR", 158, jmenovatelY, r),
+             &udaj(MCnastenkaVlevo, "textI", "I", 24, 112, i)};
+
+    vzorec(MCnastenkaVpravo, "I = {U_e}/{R + R_i}", 22, 24, 59, palette::ink);
+    zlomkovaCara(MCnastenkaVpravo, 150, 298);
+    MCnastenkaVpravo.art.add(stage::outlines("+", {.size = 17, .colour = palette::ink}),
+                             stage::at(231, jmenovatelY));
+    vpravo = {&dosazeno(MCnastenkaVpravo, "textUe", 224, citatelY, u),
+              &udaj(MCnastenkaVpravo, "textU", "U = R I", 24, 146, u),
+              &udaj(MCnastenkaVpravo, "textRi", "R_i", 24, 20, ri),
+              &dosazeno(MCnastenkaVpravo, "textR", 190, jmenovatelY, r),
+              &udaj(MCnastenkaVpravo, "textI", "I", 24, 112, i),
+              &dosazeno(MCnastenkaVpravo, "textRi2", 269, jmenovatelY, ri)};
     MCnastenkaVlevo.visible = false;
     const auto strana = [this](const char* name, bool dal) -> stage::Button& {
         auto& tlacitko = kit::addArrowButton(MCnastenka, name, dal, 288, 148, 38, 34);
@@ -286,6 +312,7 @@ void VnitrniOdpor::vypocitejMeraky() {
     vpravo[2]->setText(stage::text(Ri()) + " Ω");
     vpravo[3]->setText(odpor.text());
     vpravo[4]->setText(realna.ampermetr.show(I2));
+    vpravo[5]->setText(stage::text(Ri()) + " Ω");
 }
 
 }  // namespace
