@@ -3,6 +3,7 @@
 #include <array>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/device.h"
 #include "stage/font.h"
 #include "stage/module.h"
@@ -58,10 +59,10 @@ private:
 };
 
 Kdo::Kdo() : Module(scena) {
-    art.fill(stage::Gradient{.stops = {{0, 0xFFFDF8}, {1, 0xF3ECDD}},
-                             .box = {0, 0, scena.width, scena.height},
-                             .turn = 90});
-    art.rect(0, 0, scena.width, scena.height).endFill();
+    backdrop.fill(stage::Gradient{.stops = {{0, 0xFFFDF8}, {1, 0xF3ECDD}},
+                                  .box = {0, 0, scena.width, scena.height},
+                                  .turn = 90});
+    backdrop.rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond).endFill();
     nakresliSkrin();
     MCja.moveTo(352, 34);
     MCmaska.art.fill(0).rect(0, 0, 270, 100).endFill();

@@ -98,6 +98,15 @@ void Thrower::standAt(Point hand, double ground) {
     moveTo(hand);
     pen.clear();
     plate(pen, {-26, soles, 20, ground - hand.y - soles}, 1, palette::stone);
+    // Laid of stones, a whole one on two halves.
+    constexpr double stone = 12;  // px high
+    pen.line(thin, tone(palette::stone).edge, 0.5);
+    bool whole = false;
+    for (double y = ground - hand.y; y > soles; y -= stone, whole = !whole) {
+        pen.moveTo(-26, y).lineTo(-6, y);
+        if (!whole) pen.moveTo(-16, y).lineTo(-16, std::max(y - stone, soles));
+    }
+    pen.noLine();
 }
 
 Shot::Shot(int impact) : Film(impact + 12, {}, false), impact(impact) {
@@ -187,8 +196,8 @@ void Slingshot::addButtons() {
         };
         hold(button, nastaveni, nastaveni);
     };
-    opens("Bpohyb", palette::go, forwards, 400, "pohyb");
-    opens("Bstrom", palette::blueButton, letters, 456, "vzorce");
+    opens("Bpohyb", palette::go, forwards, 32, "pohyb");
+    opens("Bstrom", palette::blueButton, letters, 88, "vzorce");
 
     const struct {
         const char* name;
@@ -308,6 +317,7 @@ void Slingshot::addDot(Point p) {
     dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
+    dot.visible = !cardBox.contains(p);  // the path goes on behind the card
     poleStop.push_back(&dot);
     const Point to = p - grafStopy->place();
     grafStopy->pen.lineTo(to.x, to.y);

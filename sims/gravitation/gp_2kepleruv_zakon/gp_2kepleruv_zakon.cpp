@@ -4,11 +4,11 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/pair.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/bodies.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
@@ -92,7 +92,7 @@ private:
 };
 
 Kepler::Kepler() : Module(scena) {
-    kit::space(*this);
+    kit::starrySky(*this);
     kit::card(karta.art, {182, 313, 448, 80}, velikosti.corner);
     kit::sunDisc(MCslunce.art, 14);
     MCslunce.y = stred.y;

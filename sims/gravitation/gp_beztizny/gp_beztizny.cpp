@@ -3,10 +3,10 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/run_buttons.h"
+#include "common/readout.h"
 #include "common/spring.h"
+#include "sims/gravitation/common/go_reset.h"
 #include "stage/film.h"
-#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/text.h"
 
@@ -35,26 +35,21 @@ private:
     kit::Spring& pruzina = SILOMER.add<kit::Spring>("pruzina", 18.0, 7, 1.8);
     Item &MCzavazi1 = SILOMER.add("MCzavazi1"), &MCobal1 = SILOMER.add("MCobal1"),
          &MCsilomet1 = SILOMER.add("MCsilomet1");
-    stage::Text& textG = add<stage::Text>(
-        "textG", "5",
-        stage::TextFormat{
-            .size = 44, .colour = palette::force, .bold = true, .align = stage::TextFormat::right});
-    stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 14, 346),
-                  &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 70, 346);
+    stage::Text& textG =
+        kit::addValue(*this, "textG", "G", "[N]", 432, 138, {.size = 40, .colour = palette::force});
+    kit::GoReset tlacitka{*this};
 };
 
 Beztizny::Beztizny() : Module(scena) {
     kresliMistnost();
     postavSilomer();
-    kit::card(art, {410, 120, 200, 84});
-    art.add(stage::formula("G =", 36, palette::force), stage::at(430, 138));
-    art.add(stage::formula("[N]", 36, palette::force), stage::at(564, 138));
-    textG.moveTo(552, 134);
-    tlacitkoG.onTap = [this](auto&) {
+    kit::card(art, {410, 120, 176, 84});
+    textG.setText("5");
+    tlacitka.tlacitkoG.onTap = [this](auto&) {
         SILOMER.goPlay("s1");
         textG.setText("0");
     };
-    tlacitkoR.onTap = [this](auto&) {
+    tlacitka.tlacitkoR.onTap = [this](auto&) {
         SILOMER.goTo("s0");
         textG.setText("5");
     };

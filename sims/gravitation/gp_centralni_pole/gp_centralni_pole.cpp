@@ -2,7 +2,6 @@
 // grows weaker with the square of the distance.
 #include <cmath>
 
-#include "common/backdrop.h"
 #include "common/night.h"
 #include "common/number_text.h"
 #include "common/readout.h"
@@ -10,6 +9,7 @@
 #include "sims/gravitation/common/field_arrow.h"
 #include "sims/gravitation/common/globe.h"
 #include "sims/gravitation/common/handle_ring.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 
@@ -45,7 +45,7 @@ private:
 };
 
 CentralniPole::CentralniPole() : Module(scena) {
-    kit::space(*this);
+    kit::starrySky(*this);
     kit::airGlow(backdrop, stred, polomer);
     zeme.moveTo(stred);
     kit::Globe{.polomer = polomer, .otocenoX = 70, .otocenoZ = 60}.vytvorPevninu(

@@ -28,7 +28,7 @@ constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr Point stredZeme{200, 200};
 constexpr Point cilPrstu{234, 164};  // the first place
 constexpr double xKyvadla = 520, xPohledu = 410;
-constexpr double radaTlacitek = 346;  // px
+constexpr Point prvniTlacitko{13, 348};
 
 class Foucault : public stage::Module {
 public:
@@ -77,7 +77,7 @@ private:
         "sklonZeme", "",
         stage::TextFormat{.size = 18, .colour = 0xFFFFFF, .align = stage::TextFormat::right});
     stage::Stepper& MCciselnikSirka = add<stage::Stepper>("MCciselnikSirka", 100, 34);
-    kit::RunButtons tlacitka{*this, {306, radaTlacitek}};
+    kit::RunButtons tlacitka{*this, prvniTlacitko};
     stage::Button *tlacitkoHvezda, *tlacitkoKytka, *tlacitkoZeme, *tlacitkoHvezdy;
     Item& popisky = add("popisky");  // of the controls that the opening hides
     stage::Film& MCprst = add<stage::Film>("MCprst", 20, stage::Film::Draw{}, false);
@@ -116,12 +116,12 @@ void Foucault::postavPrst() {
 }
 
 void Foucault::postavOvladace() {
-    MCscrollZeme.moveTo(18, 290);
+    MCscrollZeme.moveTo(18, 236);
     MCscrollZeme.setRange(-90, 90, stav.otocenoX - 90);
     MCscrollDial.moveTo(xPohledu - 3, 124);
     MCscrollDial.setRange(0, 90, 60);
     for (stage::Slider* slider : {&MCscrollZeme, &MCscrollDial}) slider->setThumb(29);
-    sklonZeme.moveTo(68, 366);
+    sklonZeme.moveTo(68, 312);
     sklonZeme.setText("30");
     MCciselnikSirka.setFormat({.size = 18});
     MCciselnikSirka.setRange(-90, 90, 0.1, 48.9);
@@ -129,10 +129,10 @@ void Foucault::postavOvladace() {
 
     Drawing& art = popisky.art;
     art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(286, 12));
-    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(69, 366));
+    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(69, 312));
     // The Earth with its tilted axis.
-    art.line(1.5, 0xFFFFFF).moveTo(40, 352);
-    art.lineTo(54, 330).circle(47, 341, 7).noLine();
+    art.line(1.5, 0xFFFFFF).moveTo(40, 298);
+    art.lineTo(54, 276).circle(47, 287, 7).noLine();
     // The pendulum from the side and from above.
     art.line(1.5, 0xFFFFFF).moveTo(xPohledu, 90);
     art.lineTo(xPohledu, 100).moveTo(xPohledu - 9, 107);
@@ -151,7 +151,8 @@ void Foucault::ukazOvladace(bool ano) {
 void Foucault::postavTlacitka() {
     constexpr double krok = kit::runButtonSize + 12;
     const auto tlacitko = [this](const char* jmeno, int poradi, stage::Colour barva, auto znak) {
-        return &kit::addRoundButton(*this, jmeno, barva, znak, 306 + krok * poradi, radaTlacitek);
+        return &kit::addRoundButton(*this, jmeno, barva, znak, prvniTlacitko.x + krok * poradi,
+                                    prvniTlacitko.y);
     };
     tlacitkoHvezda = tlacitko("tlacitkoHvezda", 3, palette::accent, [](Drawing& art) {
         art.line(0.11, 0xFFFFFF);

@@ -1,7 +1,9 @@
 // A satellite circles the turning Earth above the equator. On the geostationary orbit it keeps pace
 // with the ground beneath it; lower down it runs ahead, higher up it falls behind.
+#include "common/night.h"
 #include "common/number_text.h"
 #include "common/run_buttons.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/gp_geostacionarni/earth.h"
 #include "sims/gravitation/gp_geostacionarni/model.h"
 #include "sims/gravitation/gp_geostacionarni/satellite.h"
@@ -18,7 +20,14 @@ using stage::Slider;
 using stage::Text;
 namespace palette = stage::palette;
 
-const stage::TextFormat cislo{.size = 22, .colour = palette::ink, .bold = true};
+const stage::TextFormat pismo{.size = 28, .colour = palette::ink};
+
+// "h = 35 850 km": the number is bold.
+void vyznacCislo(Text& udaj, std::size_t delkaJednotky = 0) {
+    stage::TextFormat cislo = pismo;
+    cislo.bold = true;
+    udaj.setFormat(cislo, 4, int(udaj.text().size() - delkaJednotky));
+}
 
 class Geostacionarni : public stage::Module {
 public:
@@ -43,31 +52,32 @@ private:
     CsputnikGeostac& MCsputnikPred =
         MCplochaPred.add<CsputnikGeostac>("MCsputnikPred", globalniGeostac);
 
-    Text& vzdalenostT = add<Text>("vzdalenostT", "", cislo);
-    Text& rychlostT = add<Text>("rychlostT", "", cislo);
-    Text& sklonZeme = add<Text>("sklonZeme", "", cislo);
+    Text& vzdalenostT = add<Text>("vzdalenostT", "", pismo);
+    Text& rychlostT = add<Text>("rychlostT", "", pismo);
+    Text& sklonZeme = add<Text>("sklonZeme", "", pismo);
     Slider& MCscrollVzdalenost = add<Slider>("MCscrollVzdalenost", nejdal - nejbliz);
     Slider& MCscrollZeme = add<Slider>("MCscrollZeme", 2 * pohledZ, true);
     Item& oko = add("oko");
 
     Item& MCramecek = add("MCramecek");
     stage::Button& bPriklad =
-        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1030, 626, 44);
-    kit::RunButtons beh{*this, {20, 636}, 44};
+        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1010, 606, 66);
+    kit::RunButtons beh{*this, {20, 616}, 66};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
 Geostacionarni::Geostacionarni() : Module(scena) {
-    nakresliOblohu(art);
+    kit::starrySky(*this);
+    kit::airGlow(backdrop, stredZeme, polomerZeme);
     nakresliKarty(art);
     nakresliOko(oko.art);
     nakresliPriklad(MCramecek.art);
     for (Item* item : {&MCplochaZa, &MCglobe, &MCplochaPred}) item->moveTo(stredZeme);
     oko.moveTo(pohledNa);
-    vzdalenostT.moveTo(756, 38);
-    rychlostT.moveTo(932, 38);
+    vzdalenostT.moveTo(754, 28);
+    rychlostT.moveTo(754, 62);
     sklonZeme.setFormat(
         {.size = 28, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right});
     sklonZeme.moveTo(1034, pohledNa.y - 18);
@@ -125,9 +135,11 @@ void Geostacionarni::zmenaVzdalenost() {
     zmenaSputniku();
 
     vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.vyska()) + " km");
+    vyznacCislo(vzdalenostT, 3);
     std::string rychlost = stage::text(globalniGeostac.rychlost());
     if (rychlost.size() == 1) rychlost += ".0";
     rychlostT.setMarkup("<i>v</i> = " + rychlost);
+    vyznacCislo(rychlostT);
 }
 
 void Geostacionarni::zmenaSputniku() {

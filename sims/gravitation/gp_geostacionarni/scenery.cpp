@@ -1,7 +1,6 @@
 #include "sims/gravitation/gp_geostacionarni/scenery.h"
 
 #include "common/art.h"
-#include "common/night.h"
 #include "sims/gravitation/gp_geostacionarni/model.h"
 #include "stage/formula.h"
 #include "stage/text.h"
@@ -20,29 +19,12 @@ void malaZeme(Drawing& art, double x, double y, double r) {
     art.line(1, 0xFF0000).moveTo(x - r, y).lineTo(x + r, y).noLine();
 }
 
-void nakresliHvezdy(Drawing& art) {
-    constexpr int kolik = 150;
-    // Steps by parts of the golden ratio scatter them evenly and without a pattern.
-    for (int i = 1; i <= kolik; ++i) {
-        const double x = std::fmod(i * 0.7548776662, 1) * 1.3 - 0.15;
-        const double y = std::fmod(i * 0.5698402910, 1) * 1.3 - 0.15;
-        const double r = 0.5 + 0.9 * std::pow(std::fmod(i * 0.618034, 1), 4);
-        art.fill(0xFFFFFF, 0.25 + 0.35 * r).circle(x * scena.width, y * scena.height, r).endFill();
-    }
-}
-
 }  // namespace
-
-void nakresliOblohu(Drawing& art) {
-    kit::nightSky(art, scena.height);
-    nakresliHvezdy(art);
-    kit::airGlow(art, stredZeme, polomerZeme);
-}
 
 void nakresliKarty(Drawing& art) {
     kit::card(art, kartaVzdalenosti);
     kit::card(art, kartaSklonu);
-    art.add(stage::formula("[km]/[s]", 22, palette::ink), stage::at(1006, 38));
+    art.add(stage::formula("[km]/[s]", 28, palette::ink), stage::at(852, 62));
 
     // From the ground to far out, and the orbit that takes a day.
     const auto [x, y] = drahaVzdalenosti;

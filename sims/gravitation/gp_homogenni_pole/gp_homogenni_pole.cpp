@@ -4,7 +4,6 @@
 #include "common/language_route.h"
 #include "sims/gravitation/common/field_arrow.h"
 #include "sims/gravitation/common/handle_ring.h"
-#include "stage/formula.h"
 #include "stage/module.h"
 
 namespace gp_homogenni_pole {
@@ -68,8 +67,11 @@ private:
 HomogenniPole::HomogenniPole() : Module(scena, 2) {
     kit::outdoors(*this, obzor);
     kresliKrajinu(backdrop);
-    art.add(stage::formula("g =", 22, palette::ink), stage::at(20, 16));
-    konstanta.moveTo(24 + stage::formulaWidth("g =", 22), 16);
+    // In the letters of the word behind it.
+    art.add(stage::outlines("g", {.size = 22, .italic = true, .face = "Times New Roman"}),
+            stage::at(20, 16));
+    art.add(stage::outlines("=", {.size = 22, .face = "Times New Roman"}), stage::at(37, 16));
+    konstanta.moveTo(55, 16);
 
     kit::handleRing(MCkolecko.art);
     MCkolecko.moveTo(400, 190);

@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/language_route.h"
 #include "common/night.h"
 #include "common/readout.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "stage/controls/button.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -147,7 +147,7 @@ stage::Text& postavText(Item& scene) {
 }
 
 Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
-    kit::space(*this);
+    kit::starrySky(*this);
     postavZemi();
     postavDelo();
     postavTlacitka();

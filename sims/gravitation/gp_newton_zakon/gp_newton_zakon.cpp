@@ -4,12 +4,12 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/night.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -64,6 +64,9 @@ private:
 void kresliAstronauta(Drawing& art) {  // he floats above his place at (0, 0)
     constexpr stage::Colour oblek = 0xF4F7FA;
     art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();
+    for (const double s : {-1.0, 1.0}) {  // the ways that he can be moved
+        art.fill(palette::card).polygon({{14 * s, -4}, {8 * s, -8}, {8 * s, 0}}).endFill();
+    }
     art.line(1, 0x6E7C8A).fill(0xB9C4CF).roundRect(-9, -38, 18, 20, 4).endFill();
     for (const double s : {-1.0, 1.0}) {  // arms
         art.fill(oblek);
@@ -78,7 +81,7 @@ void kresliAstronauta(Drawing& art) {  // he floats above his place at (0, 0)
 }
 
 Gravitace::Gravitace() : Module(scena) {
-    kit::space(*this);
+    kit::starrySky(*this);
     postavTelesa();
     postavAstronauta();
     kresleni();

@@ -17,6 +17,7 @@ namespace {
 
 constexpr unsigned pocet_otacek = 3;
 constexpr double nahore = 58, dole = 300;               // y: of what hangs, and of what has fallen
+constexpr double podstavec = 324, stul = 346;           // y: of the tubes' feet, and of the bench
 constexpr double roztec = 132, polovinaTrubice = 48;    // px: from tube to tube
 constexpr int snimkuKladiva = 14;                       // of a fall with nothing in its way
 constexpr int snimkuPera[] = {398, 60, snimkuKladiva};  // in air, in thin air, in a vacuum
@@ -46,18 +47,12 @@ void kresliPero(stage::Drawing& art) {
 
 }  // namespace
 
-Trubice::Trubice(const Rozvrzeni& rozvrzeni)
-    : Module(rozvrzeni.velikost),
-      kde(rozvrzeni),
-      tlacitkoG(
-          kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
-      tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 56,
-                                  kde.tlacitka.y)) {
-    kit::room(*this);
+Trubice::Trubice(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(rozvrzeni) {
+    kit::room(*this, stul);
     postavTrubice();
     postavVyvevu();
-    tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
-    tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 }
 
 void Trubice::postavTrubice() {
@@ -78,15 +73,18 @@ void Trubice::postavTrubice() {
                                                 .colour = palette::ink,
                                                 .bold = true,
                                                 .align = stage::TextFormat::centre});
-        textTlak[std::size_t(i)]->moveTo(x, 343);
+        textTlak[std::size_t(i)]->moveTo(x, podstavec + 2);
         MCkladivo[std::size_t(i)] = &predmet("MCkladivo" + cislo, x - 22, snimkuKladiva, false);
         MCpero[std::size_t(i)] = &predmet("MCpero" + cislo, x + 22, snimkuPera[i], true);
         sklo.art.fill(0xFFFFFF, 0.45).roundRect(x - polovinaTrubice + 7, 34, 6, 280, 3).endFill();
-        for (double y : {12.0, 324.0})
-            kit::plate(sklo.art, {x - polovinaTrubice - 4, y, 2 * polovinaTrubice + 8, 16}, 5,
-                       palette::brass);
+        kit::plate(sklo.art, {x - polovinaTrubice - 4, 12, 2 * polovinaTrubice + 8, 16}, 5,
+                   palette::brass);
+        kit::plate(sklo.art,
+                   {x - polovinaTrubice - 4, podstavec, 2 * polovinaTrubice + 8, stul - podstavec},
+                   5, palette::brass);
     }
     raise(sklo);
+    for (stage::Text* tlak : textTlak) raise(*tlak);  // it stands on the foot
     sklo.finger = stage::Finger::through;
     ukazTlak(0);
 }
@@ -135,6 +133,7 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
 
 void Trubice::postavVyvevu() {
     MCvyveva.moveTo(kde.vyveva);
+    MCvyveva.setScale(1.45);
     // The pipe leaves the last tube at its side, or below it where the pump stands there.
     const auto [x, y] = kde.vyveva;
     const double trubice = kde.prvniTrubice + 2 * roztec;

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "common/run_buttons.h"
+#include "sims/gravitation/common/go_reset.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/text.h"
@@ -13,7 +13,7 @@ namespace gp_newtonova_trubice {
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
     double prvniTrubice = 84;  // px: its middle
-    stage::Point vyveva{520, 250}, tlacitka{476, 338};
+    stage::Point vyveva{524, 300};
 };
 
 class Trubice : public stage::Module {
@@ -40,7 +40,7 @@ private:
     stage::Item& MCvyveva = add("MCvyveva");
     stage::Film &MCmotor = MCvyveva.add<stage::Film>("MCmotor", 40, stage::Film::Draw{}, false),
                 &MCkolecko = MCvyveva.add<stage::Film>("MCkolecko", 40, stage::Film::Draw{}, false);
-    stage::Button &tlacitkoG, &tlacitkoR;
+    kit::GoReset tlacitka{*this};
 };
 
 }  // namespace gp_newtonova_trubice

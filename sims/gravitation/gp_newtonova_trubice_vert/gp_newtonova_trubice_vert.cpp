@@ -6,7 +6,7 @@ namespace gp_newtonova_trubice {
 
 class VERTgp_newtonova_trubice_1 : public Trubice {
 public:
-    VERTgp_newtonova_trubice_1() : Trubice({{420, 672}, 78, {250, 470}, {34, 592}}) {}
+    VERTgp_newtonova_trubice_1() : Trubice({{420, 672}, 78, {250, 470}}) {}
 };
 
 const stage::Registration upright =

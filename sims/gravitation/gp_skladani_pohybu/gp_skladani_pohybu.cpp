@@ -72,6 +72,7 @@ Skladani::Skladani() : Module(scena) {
     MCgorila.moveTo(start.x + 410, zem - 35);
 
     kit::card(art, {100, 10, 512, 40});
+    kit::card(art, {180, 351, 390, 42});
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double x) {
         return &kit::addValue(*this, name, znak, jednotka, x, 19, {.size = 17});
     };
@@ -89,8 +90,8 @@ void Skladani::kresliKrajinu() {
     kit::hills(*this, zem);
     backdrop.fill(0xC9B08F).rect(-kit::beyond, 106, kit::beyond, zem - 106).endFill();
     backdrop.fill(0x8CBF6A).rect(-kit::beyond, 104, kit::beyond, 9).endFill();
-    kit::cloud(art, 230, 44, 76);
-    kit::cloud(art, 420, 30, 54);
+    kit::cloud(art, 262, 132, 76);
+    kit::cloud(art, 480, 104, 54);
     // The cliff that the spring stands on, as high as the throw.
     art.line(1, 0x7E6A55)
         .fill(stage::Gradient{.stops = {{0, 0xC9B08F}, {1, 0x94795B}}, .box = {0, 100, 62, 240}})

@@ -51,7 +51,7 @@ void Soustava::postavDemo() {
 
 void Soustava::nastavDemo() {
     for (Planeta& p : planety) {
-        p.item->visible = false;
+        p.item->visible = p.ven->visible = false;
         p.demoItems[0]->moveTo(p.domov);
         p.demoItems[0]->visible = true;
     }

@@ -4,10 +4,10 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/bodies.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -83,7 +83,7 @@ public:
 // --- The scene
 
 Soustava::Soustava() : Module(scena, 2) {
-    kit::space(*this);
+    kit::starrySky(*this);
     for (const Druh& d : druhy) {
         obeznice.art.line(1, d.barva, 0.22).circle(slunce.x, slunce.y, d.vzdalenost);
     }
@@ -126,6 +126,9 @@ void Soustava::postavPlanetu(int i) {
     const std::string jmeno = d.jmeno, Jmeno = d.Jmeno;
     p.domov = {20, prvniRadek + i * roztec};
     tabulka.art.fill(d.barva, 0.35).circle(p.domov.x, p.domov.y, 6).endFill();  // whose row it is
+    p.ven = &tabulka.add("ven" + Jmeno);
+    p.ven->moveTo(p.domov);
+    kit::arrow(p.ven->art, {22, 0}, {58, 0}, palette::accent, 2);
 
     const auto cislo = [&](const char* velicina, double vpravo) {
         Text& text = add<Text>(jmeno + velicina, "",
@@ -236,6 +239,7 @@ void Soustava::nastavS0() {
 void Planeta::poloz(Point kam) {
     pohyb.misto = kam;
     item->moveTo(kam);
+    ven->visible = false;
     S->setText(cele(pohyb.vzdalenostKeSlunci() / 1e9));
 }
 
@@ -262,6 +266,7 @@ void Soustava::nastaveni(Planeta& p) {
     p.item->finger = stage::Finger::whenHeard;
     p.item->goTo(doma);
     p.item->moveTo(p.domov);
+    p.ven->visible = true;
     for (Text* text : {p.S, p.V, p.T}) text->setText("");
     p.stopa->smaz();
     p.vektor->pen.clear();

@@ -36,6 +36,7 @@ struct Planeta {
     Planeta* srazka = nullptr;      // what it has burst with
 
     Film* item;
+    Item* ven;  // an arrow: out to the Sun with it
     Item *draha, *vektor, *sipka, *ukazatel, *stop, *vynuluj;
     Text *S, *V, *T;                 // millions of km, km/s, days
     std::array<Item*, 3> demoItems;  // it, in its three looks

@@ -238,6 +238,7 @@ void Soustavy::vstup() {
     zmenRychlost();
     popisBoxy();
     nastaveni(true);
+    napisCas();  // of the sky that is seen first
     pohledy().zmena();
     pohledy().zmenaKopernik();
     kresleni.start();

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/controls/button.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -37,10 +38,11 @@ constexpr int kroku = 20;          // of the person in each state
 constexpr double vyskaDilu = 400;  // px: a tile of the facade
 constexpr double podlaha = 318, strop = 96;  // y: of the cabin
 
-void kresliFasadu(Drawing& d) {
-    d.fill(0x8FA3B6).rect(0, 0, 300, vyskaDilu).endFill();
-    for (int patro = 0; patro < 5; ++patro) {
-        const double y = 80.0 * patro;
+void kresliFasadu(Drawing& d, double od, double po) {
+    constexpr int pater = 5;  // in a tile
+    d.fill(0x8FA3B6).rect(0, od, 300, po - od).endFill();
+    for (double y = od; y < po; y += vyskaDilu / pater) {
+        const int patro = (int(y * pater / vyskaDilu) + pater) % pater;
         d.fill(0x6D8196).rect(0, y, 300, 7).endFill();
         for (int okno = 0; okno < 5; ++okno) {
             const bool sviti = (patro * 3 + okno * 2) % 7 == 1;
@@ -56,6 +58,9 @@ void kresliFasadu(Drawing& d) {
         }
     }
 }
+
+// On a tall screen one sees a floor more above and below the scene.
+constexpr double navic = 80;  // px
 
 // Standing on the floor at (0, 0), 130 px high.
 void kresliCloveka(Drawing& d, double ruce) {  // degrees: how far the arms are lifted
@@ -117,24 +122,23 @@ private:
                                    }};
 };
 
-Supervytah::Supervytah() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x8FC1E8}, {1, 0xEAF4FB}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+Supervytah::Supervytah() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
+    kit::outdoors(*this, kit::beyond);
     kit::cloud(art, 560, 70, 110);
     kit::cloud(art, 470, 250, 80);
-    mrakodrap.clip = stage::Rect{0, 0, 300, 400};
+    mrakodrap.clip = stage::Rect{0, -navic, 300, 400 + 2 * navic};
     mrakodrap.x = 130;
     constexpr const char* jmena[] = {"MCmrakodrapT", "MCmrakodrap", "MCmrakodrapD"};
     for (std::size_t i = 0; i < dily.size(); ++i) {
         dily[i] = &mrakodrap.add(jmena[i]);
-        kresliFasadu(dily[i]->art);
+        // The outer ones have that floor too, so that there is no gap while they move.
+        const double nad = i == 0 ? navic : 0, pod = i == 2 ? navic : 0;
+        kresliFasadu(dily[i]->art, -nad, vyskaDilu + pod);
     }
     nastaveni();
     // A glass cabin on its rail.
     clovek.moveTo(360, 0);
-    clovek.art.fill(0x55616E).rect(-5, 0, 10, 400).endFill();
+    clovek.art.fill(0x55616E).rect(-5, -navic, 10, 400 + 2 * navic).endFill();
     const stage::Gradient sklo{.stops = {{0, 0xF4FAFE, 0.94}, {1, 0xCFE3F1, 0.94}},
                                .box = {-76, strop, 152, podlaha - strop}};
     clovek.art.line(3, 0x55616E)

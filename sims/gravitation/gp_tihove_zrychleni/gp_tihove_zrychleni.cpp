@@ -24,16 +24,15 @@ constexpr double delkaSipky = 8;                // px: an arrowhead
 constexpr stage::Rect rect{150, 30, 300, 300};  // where the handle may go
 constexpr stage::Rect karta{490, 58, 138, 244};
 
-struct Udaj {  // a readout; its digits end so many px from the card's edge
+struct Udaj {
     const char *name, *znak, *jednotka;
-    double konec;
     Colour barva = palette::ink;
 };
-constexpr Udaj udaje[] = {{"textfi", "phi", "", 57},
-                          {"textFg", "F_g", "[N]", 102, modra},
-                          {"textFs", "F_s", "[N]", 85, cervena},
-                          {"textFG", "F_G", "[N]", 104, fialova},
-                          {"textg", "g", "[m.s^-2]", 70}};
+constexpr Udaj udaje[] = {{"textfi", "phi", "°"},
+                          {"textFg", "F_g", "[N]", modra},
+                          {"textFs", "F_s", "[N]", cervena},
+                          {"textFG", "F_G", "[N]", fialova},
+                          {"textg", "g", "[m.s^-2]"}};
 
 // With three decimals.
 std::string desetiny(double x) {
@@ -79,8 +78,6 @@ TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
                       {.size = 15, .colour = u.barva});
         radek += 47;
     }
-    const stage::TextFormat stupen{.size = 15, .colour = palette::ink};
-    art.add(stage::outlines("°", stupen), stage::at(karta.x + 58, karta.y + 16));
     MCglobe.moveTo(stred);
     nakresliStudenta(MCstudent.art);
     nakresliOvladac(MCovladac.art);

@@ -26,6 +26,7 @@ constexpr double vyska = 45;             // m, from the ball's start to the grou
 constexpr stage::Point sablona{285, 125};   // the ball that waits; the others fall beside it
 constexpr double vedle = 15, polomer = 15;  // px
 constexpr double vyskaStopek = 80;          // px
+constexpr double stupnice = 120;            // px: the x of the scale
 constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
 
 void kresliKouli(stage::Drawing& art) {  // it stands on its origin
@@ -57,19 +58,15 @@ Ckoule::Ckoule(double dojezd) : Film(16, {}, false) {
 VolnyPad::VolnyPad(const Rozvrzeni& kde)
     : Module(kde.velikost),
       MCTimer(*this, "MCTimer", kde.stopky, vyskaStopek),
-      tlacitkoG(
-          kit::addRunButton(*this, "tlacitkoG", kit::Run::go, kde.tlacitka.x, kde.tlacitka.y)),
-      tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kde.tlacitka.x + 60,
-                                  kde.tlacitka.y)),
       rana("rana", kit::bangSound()) {
     kresliKrajinu();
     postavZnacky();
     MCkoule.moveTo(sablona);
     drzak.moveTo(sablona);
-    tlacitkoG.onTap = [this](auto&) {
+    tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (!akce) pust();
     };
-    tlacitkoR.onTap = [this](auto&) {
+    tlacitka.tlacitkoR.onTap = [this](auto&) {
         akce = false;
         smazat();
         nastaveni();
@@ -103,13 +100,16 @@ void VolnyPad::kresliKrajinu() {
     const double metr = (dole - sablona.y) / vyska;
     for (int m = 0; m <= 45; m += 5) {
         const double y = dole - m * metr;
-        art.line(1.25, palette::ink).moveTo(102, y).lineTo(m % 10 ? 107 : 111, y).noLine();
+        art.line(1.25, palette::ink)
+            .moveTo(stupnice, y)
+            .lineTo(stupnice + (m % 10 ? 5 : 9), y)
+            .noLine();
         if (m % 10 == 0 || m == 45)
             art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
                                     {.size = 12, .colour = palette::ink}),
-                    stage::at(114, y - (m ? 8 : 15)));
+                    stage::at(stupnice + 12, y - (m ? 8 : 15)));
     }
-    art.line(1.25, palette::ink).moveTo(102, dole).lineTo(102, sablona.y).noLine();
+    art.line(1.25, palette::ink).moveTo(stupnice, dole).lineTo(stupnice, sablona.y).noLine();
 }
 
 void VolnyPad::postavZnacky() {

@@ -1,8 +1,8 @@
 // Free fall: balls of any size fall 45 m in 3 s.
 #pragma once
 
-#include "common/run_buttons.h"
 #include "common/stopwatch.h"
+#include "sims/gravitation/common/go_reset.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/sound.h"
@@ -12,7 +12,7 @@ namespace gp_volny_pad {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
-    stage::Point stopky{452, 96}, tlacitka{496, 190};
+    stage::Point stopky{452, 72};
 };
 
 // Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than
@@ -45,7 +45,7 @@ private:
     Ckoule& MCkoule = add<Ckoule>("MCkoule");
     stage::Item& drzak = add("drzak");
     kit::Stopwatch MCTimer;
-    stage::Button &tlacitkoG, &tlacitkoR;
+    kit::GoReset tlacitka{*this};
     stage::Sound rana;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();

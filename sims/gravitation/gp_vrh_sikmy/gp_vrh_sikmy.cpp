@@ -49,8 +49,8 @@ void VrhSikmy::kresliKrajinu() {
     kit::outdoors(*this, zem);
     kit::hills(*this, zem);
     kit::cloud(art, w * 0.2, 74, 100);
-    kit::cloud(art, w * 0.48, 46, 70);
-    kit::cloud(art, w * 0.62, 150, 84);
+    kit::cloud(art, w * 0.48, 206, 70);
+    kit::cloud(art, w * 0.78, 184, 84);
     for (double x = kde.P.x + 380; x < w; x += 118)
         kit::tree(art, x, zem + 4, 80 + std::fmod(x, 30), int(x));
     // Metres along the ground.
@@ -84,6 +84,7 @@ void VrhSikmy::kresliPrak() {
 void VrhSikmy::postavUdaje() {
     const auto [x, y, sirka, vyska] = kde.udaje;
     kit::card(add("karta").art, kde.udaje);  // bananas fly behind it
+    kit::card(art, kde.ovladani);
     const struct {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;

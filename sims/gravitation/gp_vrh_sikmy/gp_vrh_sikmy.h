@@ -12,9 +12,10 @@ namespace gp_vrh_sikmy {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{960, 600, 12};
-    stage::Point P{68, 500};               // the launcher's pivot
-    double gorila = 216;                   // px: how far behind it the gorilla waits
-    stage::Rect udaje{330, 12, 598, 136};  // the card of the readouts
+    stage::Point P{68, 500};                  // the launcher's pivot
+    double gorila = 216;                      // px: how far behind it the gorilla waits
+    stage::Rect udaje{330, 12, 598, 136};     // the card of the readouts
+    stage::Rect ovladani{216, 545, 732, 50};  // the card of the sliders
     stage::Point tlacitka{16, 541};
     kit::PairPlace rychlost{.x = 232, .y = 570, .width = 330, .symbol = "v_0", .height = 44},
         uhel{.x = 600, .y = 570, .width = 330, .symbol = "alpha", .unit = "°", .height = 44};

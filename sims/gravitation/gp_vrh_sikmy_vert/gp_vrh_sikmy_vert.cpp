@@ -8,13 +8,14 @@ class VERTgp_vrh_sikmy_1 : public VrhSikmy {
 public:
     VERTgp_vrh_sikmy_1()
         : VrhSikmy({.velikost = {480, 768, 12},
-                    .P = {56, 420},
-                    .udaje = {12, 454, 456, 166},
-                    .tlacitka = {12, 716},
-                    .rychlost = {.x = 16, .y = 646, .width = 448, .symbol = "v_0", .height = 40},
-                    .uhel = {.x = 16,
-                             .y = 692,
-                             .width = 448,
+                    .P = {56, 397},
+                    .udaje = {12, 446, 456, 150},
+                    .ovladani = {12, 602, 456, 92},
+                    .tlacitka = {12, 702},
+                    .rychlost = {.x = 20, .y = 626, .width = 440, .symbol = "v_0", .height = 40},
+                    .uhel = {.x = 20,
+                             .y = 670,
+                             .width = 440,
                              .symbol = "alpha",
                              .unit = "°",
                              .height = 40}}) {

@@ -50,7 +50,7 @@ void VrhSvisly::kresliKrajinu() {
     kit::outdoors(*this, zem);
     kit::cloud(art, x - 175, 70, 90);
     kit::cloud(art, x + 190, 40, 70);
-    kit::cloud(art, x + 250, 210, 60);
+    kit::cloud(art, x + 215, 210, 60);
     for (double t : {x + 180, x + 226}) kit::tree(art, t, zem + 2, 90, int(t));
 
     // The gorilla's platform on a tower, and the height beside the way.

@@ -12,7 +12,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double dopadY = 360;  // px: a shot lands below it
-constexpr double pata = 356;    // px: what the pillar stands on
+constexpr double pata = 350;    // px: what the pillar stands on
 constexpr int klid = 25;        // the frame on which thrower and shot wait
 
 class VrhVodorovny : public kit::Slingshot {

@@ -288,6 +288,9 @@ void Kruznice::otaceni(double theta) {
     vodorovna.y = stred.y - R * std::sin(a);
     svisla.x = stred.x + R * std::cos(a);
     provaz.rotation = provaz2.rotation = -d;
+    provaz.pen.clear();  // on to the handle, which may be anywhere
+    provaz.pen.line(2, palette::accent, 0.4).moveTo(R, 0);
+    provaz.pen.lineTo(distance(voditko.place(), stred), 0).noLine();
     const Popis& f = funkce_[std::size_t(funkce)];
     pravitko[std::size_t(funkce)]->rotation = kladna[funkce] ? f.nahoru : f.dolu;
 }

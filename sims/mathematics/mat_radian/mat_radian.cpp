@@ -74,7 +74,7 @@ private:
     std::array<Item*, pocetRad> MCradN;
     Item &MCuhly = add("MCuhly"), &MCuhly2 = add("MCuhly2"), &MCzlomek = MCuhly2.add("MCzlomek");
     Item& MCukazovatko = add("MCukazovatko");
-    kit::RunButtons tlacitka{*this, {700, 532}, 52, kit::Run::pause};
+    kit::RunButtons tlacitka{*this, {640, 524}, 0, kit::Run::pause};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};

@@ -1,4 +1,6 @@
 #include "sims/mathematics/mat_vektory/scene.h"
+
+#include "common/backdrop.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
@@ -76,7 +78,11 @@ stage::Button& Vektory::prosteTlacitko(const std::string& name, Znak znak, Point
 }
 
 void Vektory::nakresliScenu() {
-    art.fill(palette::card).rect(0, 0, sirkaPlochy, vyskaPlochy).endFill();
+    kit::paper(*this);
+    backdrop.fill(palette::card);
+    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + sirkaPlochy, 2 * kit::beyond);
+    backdrop.endFill().line(1, palette::rule);
+    backdrop.moveTo(sirkaPlochy, -kit::beyond).lineTo(sirkaPlochy, kit::beyond).noLine();
     nakresliMrizku(mrizkaX.art, true);
     nakresliMrizku(mrizkaY.art, false);
     nakresliOsu(MCosaX.art, false);

@@ -45,7 +45,7 @@ constexpr Point mimo{-200, -200};
 enum Vzhled { volna = 1, oznacena };
 enum Prechod { klid = 0, pada = 1, spadl = 2, prileta = 10, stoupa = 20, vystoupil = 30 };
 
-double yTlacitka(int L) { return 15 + 35.5 * (hladin - 1 - L); }
+double yTlacitka(int L) { return 20 + 35.5 * (hladin - 1 - L); }
 Point smer(double rad) { return {std::cos(rad), std::sin(rad)}; }
 
 void kresliTlacitko(Drawing& art, int L, int vzhled) {

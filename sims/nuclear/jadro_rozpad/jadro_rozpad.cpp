@@ -63,16 +63,23 @@ constexpr int snimkuRozpadu = 10;
 void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
     const double cast = (snimek - 1.0) / (snimkuRozpadu - 1);
     const bool cele = snimek == 1;
-    constexpr double r = 5.4;
     d.fill(0, 0).rect(-15, -15, 30, 30).endFill();
     if (!cele && cast < 1)
         d.fill(0xFFD34D, 0.8 * (1 - cast)).circle(0, 0, 10 + 14 * cast).endFill();
-    if (obrys) d.line(0.75, cele ? 0x5B2A2A : 0x8A96A2);
-    d.fill(cele ? 0xE0483E : 0xD9DEE3);
-    d.circle(9, 0, r).circle(-4.5, 7.8, r).circle(-4.5, -7.8, r).endFill();
-    d.fill(cele ? 0x4C7FC4 : 0xBAC4CE);
-    d.circle(-9, 0, r).circle(4.5, 7.8, r).circle(4.5, -7.8, r).endFill();
-    d.fill(cele ? 0x4C7FC4 : 0xBAC4CE).circle(0, 0, r).endFill().noLine();
+    // An outline is a darker disc below: one that is stroked takes twice the time.
+    const auto nukleony = [&d, obrys, cele](stage::Colour barva, std::initializer_list<Point> kde) {
+        constexpr double r = 5.4, pul = 0.375;  // px: half an outline
+        if (obrys) {
+            d.fill(cele ? 0x5B2A2A : 0x8A96A2);
+            for (const Point p : kde) d.circle(p.x, p.y, r + pul);
+        }
+        d.fill(barva);
+        for (const Point p : kde) d.circle(p.x, p.y, obrys ? r - pul : r);
+        d.endFill();
+    };
+    nukleony(cele ? 0xE0483E : 0xD9DEE3, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
+    nukleony(cele ? 0x4C7FC4 : 0xBAC4CE, {{-9, 0}, {4.5, 7.8}, {4.5, -7.8}});
+    nukleony(cele ? 0x4C7FC4 : 0xBAC4CE, {{0, 0}});
     if (!cele && cast < 1)
         d.fill(0xE0483E, 1 - cast).circle(12 + 34 * cast, -12 - 34 * cast, 4).endFill();
 }
@@ -139,6 +146,8 @@ Rozpad::Rozpad() : Module({640, 400}) {
 
     model.polocasRozpadu = 5 * std::floor(6 * stage::random()) + 5;
     vytvoritJadra(10);
+    textPocetRozpadlych.setText("0");
+    textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
     zapisPolocasRozpadu();
     vypocitejPolocasRozpadu();
     zastavit();
@@ -148,7 +157,8 @@ Rozpad::Rozpad() : Module({640, 400}) {
 }
 
 void Rozpad::nakresliKarty() {
-    art.fill(0xE6EDF4).rect(0, 0, 400, 400).endFill();
+    backdrop.fill(0xE6EDF4);
+    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + 400, 2 * kit::beyond).endFill();
     kit::card(art, {404, 4, 232, 188});
     kit::card(art, {404, 238, 232, 108});
     const auto vzorec = [this](const char* zapis, double x, double y) {

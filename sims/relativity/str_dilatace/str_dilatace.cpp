@@ -45,6 +45,16 @@ void kresliSvetlo(Drawing& d, double smer) {
     kit::ball(d, 0, 0, 7, 0xFFB000);
 }
 
+// Round on all sides, since it hangs tilted.
+void kresliMrak(Drawing& d) {
+    struct {
+        Point stred;
+        double r;  // px
+    } const chomacky[] = {{{-32, 3}, 16}, {{-13, -8}, 21}, {{12, -7}, 19},
+                          {{33, 3}, 15},  {{-12, 7}, 19},  {{13, 7}, 18}};
+    for (const auto& [stred, r] : chomacky) d.fill(0xFFFFFF).circle(stred.x, stred.y, r).endFill();
+}
+
 struct Hodiny {
     Hodiny(Item& scena, const std::string& cislo, stage::Colour barva);
     void odNuly(double x);  // light waits at the lower mirror
@@ -164,7 +174,7 @@ private:
                                    }};
 };
 
-Dilatace::Dilatace() : Module({800, 500}) {
+Dilatace::Dilatace() : Module({.width = 800, .height = 500, .paintsBeyond = true}) {
     kit::outdoors(*this, 436);
     const double sirka = 2 * kit::beyond + 800;
     backdrop.fill(0x77828D).rect(-kit::beyond, 462, sirka, 38 + kit::beyond).endFill();
@@ -176,7 +186,7 @@ Dilatace::Dilatace() : Module({800, 500}) {
         MCmrak[i] = &add("MCmrak" + std::to_string(i + 1));
         setIndex(*MCmrak[i], i);
         MCmrak[i]->finger = stage::Finger::through;
-        kit::cloud(MCmrak[i]->art, 0, 0, 100);
+        kresliMrak(MCmrak[i]->art);
         MCmrak[i]->x = 120 + 190 * i;
         i == 0 ? mrak(*MCmrak[i], 200, 150) : mrak(*MCmrak[i], 20, 230);
     }
@@ -208,8 +218,8 @@ void Dilatace::postavTruck() {
     // A tap starts it.
     start.moveTo(272, 432);
     start.finger = stage::Finger::through;
-    start.art.line(2, 0xFFFFFF).fill(palette::go).circle(0, 0, 15).endFill().noLine();
-    start.art.fill(0xFFFFFF).polygon({{-5, -8}, {9, 0}, {-5, 8}}).endFill();
+    start.art.line(2, 0xFFFFFF).fill(palette::go).circle(0, 0, 22).endFill().noLine();
+    start.art.fill(0xFFFFFF).polygon({{-7, -12}, {13, 0}, {-7, 12}}).endFill();
     MCtruck.handCursor = true;
     MCtruck.onTap = [this](auto&) {
         if (ZAPNUTO == ceka) {

@@ -44,7 +44,7 @@ void Popis::ukaz(double hodnota) {
     const double odkud = strana == odX ? 0 : -sirka;
     textove.x = odkud + pred;
     art.clear();
-    art.fill(0xFFFFFF, 0.75).roundRect(odkud - 3, -1, sirka + 6, 21, 4).endFill();
+    if (!naKarte) art.fill(0xFFFFFF, 0.75).roundRect(odkud - 3, -1, sirka + 6, 21, 4).endFill();
     art.add(symbol, stage::at(odkud, 0));
 }
 

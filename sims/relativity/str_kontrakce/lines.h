@@ -31,6 +31,8 @@ public:
     Popis(const std::string& velicina, stage::Colour, Strana = odX);
     void ukaz(double hodnota);  // to hundredths
 
+    bool naKarte = false;  // a card lies below it, so that it needs no ground of its own
+
 private:
     const std::string velicina;
     const stage::Colour barva;

@@ -206,7 +206,6 @@ void Kontrakce::nakresliPozadi() {
     kit::cloud(MCmrak2.art, 110, 156, 80);
     nahled1.moveTo(xNahledu, yEinstein);
     nahled2.moveTo(xNahledu, yNewton);
-    nahled.alpha = 0.75;
 
     MCtruck1.y = yEinstein;
     MCtruck2.y = yNewton;
@@ -246,6 +245,7 @@ void Kontrakce::postavOvladani() {
         restart();
     };
     MCvysledek.moveTo(578, 445);
+    MCvysledek.naKarte = true;
 
     for (std::size_t i = 0; i < tlacitkoN.size(); ++i) {
         tlacitkoN[i] = &tlacitko("tlacitko" + std::to_string(i + 1) + "N", false, i == 0);

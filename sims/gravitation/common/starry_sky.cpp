@@ -1,0 +1,36 @@
+#include "sims/gravitation/common/starry_sky.h"
+
+#include <cmath>
+
+#include "common/backdrop.h"
+
+namespace kit {
+
+namespace {
+
+constexpr struct {
+    int count;
+    double radius;  // in thousandths of the scene's height
+    double alpha;
+} magnitudes[] = {{110, 1.1, 0.35}, {34, 1.6, 0.55}, {10, 2.4, 0.8}};
+
+}  // namespace
+
+void starrySky(stage::Module& scene) {
+    space(scene);
+    int i = 0;
+    for (const auto& [count, radius, alpha] : magnitudes) {
+        scene.backdrop.fill(0xFFFFFF, alpha);
+        for (int last = i + count; i < last; ++i) {
+            // Steps by parts of the golden ratio scatter them evenly and without a pattern, also
+            // past the edges of the scene, where a long screen shows them.
+            const double x = std::fmod(i * 0.7548776662, 1) * 1.5 - 0.25;
+            const double y = std::fmod(i * 0.5698402910, 1) * 1.3 - 0.15;
+            scene.backdrop.circle(x * scene.size.width, y * scene.size.height,
+                                  radius * scene.size.height / 1000);
+        }
+        scene.backdrop.endFill();
+    }
+}
+
+}  // namespace kit
