@@ -134,6 +134,10 @@ Face beaker(const stage::Rect& r, double corner) {
 
 void glassWall(Drawing& art, const Face& face, double thickness) {
     art.fill(palette::glass, 0.14).polygon(face).endFill();
+    glassPart(art, face, thickness);
+}
+
+void glassPart(Drawing& art, const Face& face, double thickness) {
     wall(art, face, thickness, 0x6F9BB5, 0xD9ECF5, 0xFFFFFF);
 
     // The streak stands inside the first stretch that goes down far enough.

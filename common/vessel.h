@@ -20,6 +20,8 @@ Face beaker(const stage::Rect& inside, double corner = 6);
 
 // The wall outside a face, with a rim at each end; glass has a white streak along its left side.
 void glassWall(stage::Drawing&, const Face&, double thickness = 5);
+// The same along a part of a vessel, without a breath of its colour between the two ends.
+void glassPart(stage::Drawing&, const Face&, double thickness = 5);
 void metalWall(stage::Drawing&, const Face&, double thickness = 5,
                stage::Colour = stage::palette::steel);
 

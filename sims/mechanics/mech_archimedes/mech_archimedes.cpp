@@ -126,7 +126,7 @@ private:
                                    }};
 };
 
-Archimedes::Archimedes() : Module({672, 420}, konec) {
+Archimedes::Archimedes() : Module({.width = 672, .height = 420, .paintsBeyond = true}, konec) {
     kit::room(*this, stul);
     postavPrvni();
     postavDruhy();
@@ -230,12 +230,12 @@ void Archimedes::postavTeorii() {
         620, 376, 40);
     bTeorie->onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };
     // Weight, what holds the cylinder up, and what is left to the scale.
-    MCteorie.moveTo(208, 60);
-    kit::card(MCteorie.art, {0, 0, 184, 136});
-    MCteorie.art.add(stage::formula("F_[v] = V rho g", 23, palette::accent), stage::at(16, 14));
-    MCteorie.art.add(stage::formula("F = F_G - F_[v]", 23, palette::ink), stage::at(16, 54));
+    MCteorie.moveTo(203, 60);
+    kit::card(MCteorie.art, {0, 0, 178, 136});
+    MCteorie.art.add(stage::formula("F_[v] = V rho g", 23, palette::accent), stage::at(12, 14));
+    MCteorie.art.add(stage::formula("F = F_G - F_[v]", 23, palette::ink), stage::at(12, 54));
     MCteorie.art.add(stage::formula("126 [g] = 200 [g] - 74 [g]", 17, palette::softInk),
-                     stage::at(16, 98));
+                     stage::at(12, 98));
     raise(MCteorie);
 }
 

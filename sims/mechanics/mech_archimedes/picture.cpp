@@ -28,8 +28,8 @@ void kresliSklo(Drawing& art, double x) {
     kit::Face spodni = prepadovaNadoba(x);
     spodni.back() = {stena, hladina};
     spodni.push_back({usti, hladina + 9});
-    kit::glassWall(art, spodni, sklo);
-    kit::glassWall(art, {{usti, hladina - 3}, {stena, hladina - 12}, {stena, okraj}}, sklo);
+    kit::glassPart(art, spodni, sklo);
+    kit::glassPart(art, {{usti, hladina - 3}, {stena, hladina - 12}, {stena, okraj}}, sklo);
 }
 
 void kresliPreliv(Drawing& art, double x, double kam) {

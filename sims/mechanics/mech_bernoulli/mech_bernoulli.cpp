@@ -10,6 +10,7 @@
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/vessel.h"
 #include "sims/mechanics/mech_bernoulli/model.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
@@ -33,6 +34,8 @@ constexpr double poziceS[] = {100, 340, 610}, ryska[] = {34, 274, 526}, kota[] =
 constexpr double popisP[] = {60, 300, 494}, grafX[] = {100, 340, 450};
 constexpr double pulTrubky = 4, vrsekTrubek = 5;  // px
 constexpr double pata = 22;                       // px: a bar's foot, in its own px
+constexpr double pracovniDeska = 362;             // px: y of the bench
+constexpr double tloustkaSkla = 4;                // px
 
 constexpr stage::Colour barvaCary = 0x0099FF, barvaVody = 0xC3EDFD;
 constexpr stage::Colour barvaS = palette::position, barvaV = palette::velocity;
@@ -56,32 +59,69 @@ private:
     Item &MCobdelnik = add("MCobdelnik"), &MCvrch = add("MCvrch");
 };
 
+// A formula whose letters have the colours of their quantities.
+struct Kus {
+    const char* vzorec;
+    stage::Colour barva = palette::ink;
+    double mezera = 0.3;  // before it, in parts of the letters' size
+};
+using Zakon = std::vector<Kus>;
+
+Drawing napis(const Zakon& zakon, double velikost) {
+    Drawing art;
+    double x = 0;
+    for (const Kus& k : zakon) {
+        x += k.mezera * velikost;
+        art.add(stage::formula(k.vzorec, velikost, k.barva), stage::at(x, 0));
+        x += stage::formulaWidth(k.vzorec, velikost);
+    }
+    return art;
+}
+
+void vystred(Drawing& art, const Drawing& napis, Point stred) {
+    const stage::Rect box = napis.bounds();
+    art.add(napis, stage::at(stred.x - box.x - box.width / 2, stred.y - box.y - box.height / 2));
+}
+
+const char* const dynamickyTlak[] = {"{rho v_1^2}/{2}", "{rho v_2^2}/{2}", "{rho v_3^2}/{2}"};
+
 // Bars of two quantities for each section, under the law that joins them.
 class Rovnice : public Item {
 public:
-    Rovnice(const char* zakon, const char* prvni, const char* prvniZnak, stage::Colour prvniBarva,
-            const char* druhy, const char* druhyZnak, stage::Colour druhaBarva) {
-        constexpr double sirka = 138, vyska = 104;
+    struct Velicina {
+        const char *jmeno, *popisy[3];
+        stage::Colour barva;
+    };
+    Rovnice(const Zakon& zakon, const Velicina& prvni, const Velicina& druha) {
+        constexpr double sirka = 160, vyska = 116, usek = 51;
         kit::card(art, {0, 0, sirka, vyska}, velikosti.corner);
-        const Drawing vzorec = stage::formula(zakon, 14, palette::ink);
-        const stage::Rect box = vzorec.bounds();
-        art.add(vzorec, stage::at((sirka - box.width) / 2 - box.x, 21 - box.height / 2 - box.y));
+        vystred(art, napis(zakon, 14), {sirka / 2, 22});
         for (int i = 0; i < 3; ++i) {
-            const double x = 9 + 43 * i;
-            const auto sloupec = [&](const char* jm, const char* znak, stage::Colour barva,
-                                     double x) {
-                Sloupec& s = add<Sloupec>(jmeno(jm, i), barva);
-                s.moveTo(x, 62);
-                const std::string popis = jmeno((std::string(znak) + "_").c_str(), i);
-                art.add(stage::formula(popis, 12, barva), stage::at(x - 1, 85));
+            const auto sloupec = [&](const Velicina& v, double stred) {
+                Sloupec& s = add<Sloupec>(jmeno(v.jmeno, i), v.barva);
+                s.moveTo(stred - 7, 62);
+                vystred(art, stage::formula(v.popisy[i], 11, v.barva), {stred, 99});
                 return &s;
             };
-            prvniSloupce[i] = sloupec(prvni, prvniZnak, prvniBarva, x);
-            druheSloupce[i] = sloupec(druhy, druhyZnak, druhaBarva, x + 19);
+            prvniSloupce[i] = sloupec(prvni, 17 + usek * i);
+            druheSloupce[i] = sloupec(druha, 41 + usek * i);
         }
     }
     std::array<Sloupec*, 3> prvniSloupce, druheSloupce;
 };
+
+// Beyond the scene's edges, where only long screens see it, the water comes and goes by steel
+// pipes.
+void nakresliPrivod(Drawing& art) {
+    constexpr double pulTrubky = 42, pulPriruby = 62, priruba = 14;  // px
+    for (const bool vlevo : {true, false}) {
+        const double trubka = vlevo ? -kit::beyond - priruba : scena.width + priruba,
+                     kraj = vlevo ? -priruba - 1 : scena.width + 1;
+        kit::plate(art, {trubka, poziceY - pulTrubky, kit::beyond, 2 * pulTrubky}, 0,
+                   palette::steel);
+        kit::plate(art, {kraj, poziceY - pulPriruby, priruba, 2 * pulPriruby}, 2, palette::steel);
+    }
+}
 
 class Bernoulli : public stage::Module {
 public:
@@ -100,6 +140,8 @@ private:
     void nastavBody();
     void nastavZnacky();
     void nakresliObrys(Drawing&) const;
+    void nakresliSklo();
+    void nakresliStojany();
     void nakresliTrubky();
     void nakresliProudnici(Drawing&, int k);
     double vyskaProudnice(int k, double x) const;
@@ -121,7 +163,8 @@ private:
     bool lTrubka = false;       // the tubes that face the flow are shown
     bool druheCastice = false;  // the second group of particles moves
 
-    Item &MCpaprsek = add("MCpaprsek"), &MCpaprsek2 = add("MCpaprsek2");
+    Item &stojany = add("stojany"), &voda = add("voda"), &MCpaprsek = add("MCpaprsek"),
+         &sklo = add("sklo"), &MCpaprsek2 = add("MCpaprsek2");
     std::array<Item*, 5> proudnice;
     Item &MCmaxTlak1 = add("MCmaxTlak1"), &MCmaxTlak2 = add("MCmaxTlak2");
     struct Znacky {
@@ -130,14 +173,26 @@ private:
     };
     std::array<Znacky, 3> znacky;
     std::array<Item*, 8> MCbod, MCbodDole;
-    Rovnice& MCrovnice1 = add<Rovnice>("MCrovnice1", "S_1 v_1 = S_2 v_2 = S_3 v_3", "MCgrafS", "S",
-                                       barvaS, "MCgrafV", "v", barvaV);
-    Rovnice& MCrovnice2 = add<Rovnice>("MCrovnice2", "{1}/{2} rho v^2 + p = [const]", "MCgrafV",
-                                       "q", barvaQ, "MCgrafP", "p", barvaP);
+    Rovnice& MCrovnice1 = add<Rovnice>("MCrovnice1",
+                                       Zakon{{"S_1", barvaS},
+                                             {"v_1", barvaV, 0.1},
+                                             {"="},
+                                             {"S_2", barvaS},
+                                             {"v_2", barvaV, 0.1},
+                                             {"="},
+                                             {"S_3", barvaS},
+                                             {"v_3", barvaV, 0.1}},
+                                       Rovnice::Velicina{"MCgrafS", {"S_1", "S_2", "S_3"}, barvaS},
+                                       Rovnice::Velicina{"MCgrafV", {"v_1", "v_2", "v_3"}, barvaV});
+    Rovnice& MCrovnice2 = add<Rovnice>(
+        "MCrovnice2", Zakon{{"{rho v^2}/{2}", barvaQ}, {"+"}, {"p", barvaP}, {"="}, {"[const]"}},
+        Rovnice::Velicina{
+            "MCgrafV", {dynamickyTlak[0], dynamickyTlak[1], dynamickyTlak[2]}, barvaQ},
+        Rovnice::Velicina{"MCgrafP", {"p_1", "p_2", "p_3"}, barvaP});
     stage::CheckBox &check1 = add<stage::CheckBox>("check1", "", 22.0),
                     &check2 = add<stage::CheckBox>("check2", "", 22.0);
     std::array<stage::Slider*, 3> MCscroll;
-    stage::Button &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 6, 360, 38),
+    stage::Button &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 6, 362, 38),
                   &tlacitkoB = add<stage::Button>("tlacitkoB", "", 38, 38);
     std::array<Item*, 10> MCcastice{};
     kit::LanguageRoute jazyk{*this, {"continuity", "bernoullis"}, "s0"};
@@ -145,7 +200,8 @@ private:
 };
 
 Bernoulli::Bernoulli() : Module(scena, 2) {
-    kit::room(*this);
+    kit::room(*this, pracovniDeska);
+    nakresliPrivod(backdrop);
     for (int i = 0; i < 5; ++i) proudnice[i] = &add("MCproudnice" + std::to_string(i));
     for (int i = 0; i < 8; ++i) {
         MCbod[i] = &add(jmeno("MCbod", i));
@@ -166,12 +222,14 @@ void Bernoulli::postavUsek(int i) {
 
     z.MCelipsa = &add("MCelipsa" + cislo);
     z.MCelipsa->art.line(kit::edge, barvaS).fill(barvaS, 0.18).ellipse(0, 0, 12, 50).endFill();
-    // Inside the ellipse the index stands below its letter: the label gets narrow.
-    z.MCS = &add("MCS" + cislo);
-    z.MCS->art.add(stage::formula("S", 18, barvaS), stage::at(-7, -18));
-    z.MCS->art.add(stage::outlines(cislo, {.size = 12, .colour = barvaS}), stage::at(-2, -1));
-    z.MCSnad = &add("MCS" + cislo + cislo);
+    // The label inside the ellipse has air above and below it, so that it isn't stretched.
     const std::string S = "S_" + cislo;
+    const Drawing vnitrni = stage::formula(S, 18, stage::mix(barvaS, palette::ink, 0.3));
+    const stage::Point pul{vnitrni.bounds().width / 2, vnitrni.bounds().width / 2 * 1.6 / 0.7};
+    z.MCS = &add("MCS" + cislo);
+    z.MCS->art.fill(0, 0).rect(-pul.x, -pul.y, 2 * pul.x, 2 * pul.y).endFill();
+    vystred(z.MCS->art, vnitrni, {0, 0});
+    z.MCSnad = &add("MCS" + cislo + cislo);
     z.MCSnad->art.add(stage::formula(S, 16, barvaS),
                       stage::at(-stage::formulaWidth(S, 16) / 2, -11));
 
@@ -192,22 +250,24 @@ void Bernoulli::postavUsek(int i) {
     z.MCgraf = &add("MCgraf" + cislo);
     z.MCgraf->art.fill(barvaQ, 0.35).rect(0, 0, 30, 100).endFill();
     z.MCtlak = &add("MCtlak" + cislo);
-    z.MCtlak->art = stage::formula("{rho v^2}/{2}", 12, stage::mix(barvaQ, palette::ink, 0.4));
+    const Drawing q = stage::formula(dynamickyTlak[i], 12, stage::mix(barvaQ, palette::ink, 0.4));
+    vystred(z.MCtlak->art, q, {13, q.bounds().height / 2});
 }
 
 void Bernoulli::postavOvladani() {
     kit::dashed(MCmaxTlak1.art, {20, 0}, {545, 0}, {.width = 1, .colour = barvaP, .alpha = 0.7});
     kit::dashed(MCmaxTlak2.art, {20, 0}, {592, 0}, {.width = 1, .colour = barvaQ, .alpha = 0.7});
-    MCrovnice1.moveTo(92, 36);
-    MCrovnice2.moveTo(330, 36);
+    MCrovnice1.moveTo(80, 46);
+    MCrovnice2.moveTo(317, 46);
     check1.moveTo(66, 10);
     check2.moveTo(306, 10);
-    constexpr double x[] = {112, 262, 478};
+    constexpr double x[] = {118, 270, 480};
     for (int i = 0; i < 3; ++i) {
+        kit::card(art, {x[i] - 18, pracovniDeska + 3, 148, 32}, velikosti.corner);
         MCscroll[i] = &add<stage::Slider>(jmeno("MCscroll", i), 112);
-        MCscroll[i]->moveTo(x[i], 379);
+        MCscroll[i]->moveTo(x[i], 381);
     }
-    tlacitkoB.moveTo(50, 360);
+    tlacitkoB.moveTo(50, 362);
     tlacitkoB.setLook([](Drawing& art, stage::ButtonState stav) {
         const stage::Colour barva = stav == stage::ButtonState::pressed
                                         ? stage::mix(palette::blueButton, palette::ink, 0.3)
@@ -218,11 +278,13 @@ void Bernoulli::postavOvladani() {
 }
 
 void Bernoulli::nastavS0() {
-    const stage::TextFormat tf{.size = 16};
+    constexpr double sirka = 192, ctverecek = 28;  // px: of a check box, its square with the gap
+    const stage::TextFormat tf =
+        stage::fitting({jazyk["continuity"], jazyk["bernoullis"]}, {.size = 16}, sirka - ctverecek);
     for (auto [check, klic] : {std::pair{&check1, "continuity"}, {&check2, "bernoullis"}}) {
         check->setFormat(tf);
         check->setLabel(jazyk[klic]);
-        check->setWidth(186);
+        check->setWidth(sirka);
     }
     check1.onChange = [this](bool) { dejRovnici1(); };
     check2.onChange = [this](bool) { dejRovnici2(); };
@@ -276,6 +338,12 @@ void Bernoulli::nakresliPotrubi() {
     MCpaprsek.pen.line(1, barvaCary).fill(barvaVody, 0.5);
     nakresliObrys(MCpaprsek.pen);
     MCpaprsek.pen.endFill();
+    voda.pen.clear();
+    voda.pen.fill(palette::water, 0.8);
+    nakresliObrys(voda.pen);
+    voda.pen.endFill();
+    nakresliSklo();
+    nakresliStojany();
     nakresliTrubky();
     for (int k = 1; k <= 5; ++k) nakresliProudnici(proudnice[k - 1]->pen, k);
 }
@@ -355,6 +423,49 @@ void Bernoulli::nakresliObrys(Drawing& pen) const {
             pen.lineTo(x, dolniStena[i].vyska(x));
     }
     pen.lineTo(zacatek, poziceY + pulVysky(0)).lineTo(zacatek, stena(0));
+}
+
+// The glass around pipe and tubes; the tubes' tops are open.
+void Bernoulli::nakresliSklo() {
+    constexpr double krok = 5;  // px along a transition
+    const auto stenaSkla = [this](const kit::Face& lice) {
+        kit::metalWall(sklo.pen, lice, tloustkaSkla, palette::glass);
+    };
+    sklo.pen.clear();
+    kit::Face nahore{{konec, stena(2)}}, dole{{zacatek, poziceY + pulVysky(0)}};
+    for (int i = 2; i >= 0; --i) {
+        for (const double x : {poziceLTrubky[i], poziceTrubky[i]}) {
+            if (x == poziceLTrubky[i] && !lTrubka) continue;
+            nahore.insert(nahore.end(), {{x + pulTrubky, stena(i)}, {x + pulTrubky, vrsekTrubek}});
+            stenaSkla(nahore);
+            nahore = {{x - pulTrubky, vrsekTrubek}, {x - pulTrubky, stena(i)}};
+        }
+        if (i == 0) break;
+        const auto& [od, stred, po] = prechody[i - 1];
+        for (double x = po; x >= od; x -= krok) nahore.push_back({x, horniStena[i - 1].vyska(x)});
+    }
+    nahore.push_back({zacatek, stena(0)});
+    stenaSkla(nahore);
+    for (int i = 0; i < 2; ++i) {
+        for (double x = prechody[i].front(); x <= prechody[i].back(); x += krok)
+            dole.push_back({x, dolniStena[i].vyska(x)});
+    }
+    dole.push_back({konec, poziceY + pulVysky(2)});
+    stenaSkla(dole);
+}
+
+// Each section lies on a stand.
+void Bernoulli::nakresliStojany() {
+    constexpr double x[] = {56, 300, 560};
+    Drawing& pen = stojany.pen;
+    pen.clear();
+    for (int i = 0; i < 3; ++i) {
+        const double vrch = poziceY + pulVysky(i) + tloustkaSkla;
+        if (vrch > pracovniDeska - 8) continue;  // it lies on the bench itself
+        kit::plate(pen, {x[i] - 5, vrch, 10, pracovniDeska - vrch}, 0, palette::steel);
+        kit::plate(pen, {x[i] - 20, vrch - 2, 40, 5}, 2, palette::steel);
+        kit::plate(pen, {x[i] - 22, pracovniDeska - 5, 44, 6}, 2, palette::steel);
+    }
 }
 
 // The tubes' walls up to their open ends; the liquid's surface has no edge.

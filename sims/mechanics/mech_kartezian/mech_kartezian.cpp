@@ -22,15 +22,17 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24};
+constexpr stage::SceneSize scena{640, 400, 24, true};
 constexpr kit::Sizes velikosti{scena};
 
 // The scene's states: where each stage begins, and what happens on the way.
 constexpr int s0 = 2, s1 = 3, leje = 20, dolito = 55, konecLiti = 64;
-constexpr int s2 = 65, ponoreno = 85, nadHrdlem = 117, uzaver = 136, s3 = 164;
+constexpr int s2 = 65, ponoreno = 85, nadHrdlem = 117, uzaver = 134, s3 = 164;
 
 constexpr Point pet{452, stul}, sklenice{206, stul - 6};
-constexpr double zmenseni = 0.93;                 // of the bottle, so that one can pour into it
+constexpr Point petStisk{340, stul};              // where it is squeezed,
+constexpr double zvetseni = 1.12;                 // alone and as large as it can be
+constexpr double zmenseni = 0.88;                 // else, so that one can pour into it
 constexpr double usti = stul + hrdlo * zmenseni;  // px: the y of its mouth
 constexpr Point odmerkaStoji{118, stul - 9 - Odmerka::vyska};
 constexpr Point nadPetem{pet.x - 10, usti - 12};  // the cylinder's lip while it pours
@@ -53,6 +55,7 @@ private:
     void vodniHladina();
     void nastavOdmerku(int stav);
     void nastavRuku(int stav);
+    void nastavStisk(int stav);
     void tlacitkoKlik1();
     void tlacitkoKlik2();
     void tlacitkoKlik3();
@@ -64,7 +67,6 @@ private:
         "MCkapatko", 2, [](Drawing& art, int stav) { nakresliKapatko(art, stav == 2 ? 0.32 : 0); },
         false);
     Pet& MCpet = add<Pet>("MCpet");
-    Item& sklo = add("sklo");  // the tumbler's front
     Odmerka& MCodmerka = add<Odmerka>("MCodmerka");
     Item& MCbod1 = add("MCbod1");
     Item& MCvrsek1 = add("MCvrsek1");
@@ -72,6 +74,7 @@ private:
         "MCvrsek2", 13, [](Drawing& art, int stav) { nakresliVrsek(art, 30.0 * (stav - 1)); },
         false);
     Ruka& MCruka = add<Ruka>("MCruka");
+    Item& sklo = add("sklo");  // the tumbler's front, before the hand in it
     std::array<stage::Button*, 4> MCtlacitko;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 170);
 };
@@ -79,13 +82,11 @@ private:
 Kartezian::Kartezian() : Module(scena, s3) {
     kit::room(*this, stul);
     const kit::Face vnitrek = kit::beaker({sklenice.x - 38, sklenice.y - 118, 76, 118});
-    kit::liquid(pozadi.art, vnitrek, sklenice.y - 96);
-    kit::veil(sklo.art, vnitrek, sklenice.y - 96);
+    kit::liquid(pozadi.art, vnitrek, sklenice.y - 62);
+    kit::veil(sklo.art, vnitrek, sklenice.y - 62);
     kit::glassWall(sklo.art, vnitrek, 4);
     nakresliVrsek(MCvrsek1.art, 0);
     MCvrsek1.moveTo(330, stul);
-    MCpet.moveTo(pet);
-    MCpet.setScale(zmenseni);
     MCpet.MCkapatko.stop();
     postavTlacitka();
     postavStavy();
@@ -131,10 +132,14 @@ void Kartezian::postavTlacitka() {
             art.line(velikosti.outline, palette::rule);
             art.fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
             art.roundRect(0, 0, 44, 44, velikosti.corner).endFill().noLine();
-            obrazek(art, i);
+            constexpr double zvetseni = 1.12, stred = 22;  // px: the button's middle
+            Drawing vec;
+            obrazek(vec, i);
+            const double posun = stred * (1 - zvetseni);
+            art.add(vec, {zvetseni, 0, 0, zvetseni, posun, posun});
         });
     }
-    MCscroll1.moveTo(pet.x - 85, 372);
+    MCscroll1.moveTo(petStisk.x - 85, 371);
     kit::addLogoButton(*this, 590, 350);
 }
 
@@ -148,6 +153,7 @@ void Kartezian::postavStavy() {
     pose([this](int stav) {
         nastavOdmerku(stav);
         nastavRuku(stav);
+        nastavStisk(stav);
     });
     rule(1, [this] { zapoj(); });
     for (int stav = s0; stav <= s2; ++stav) rule(stav, [this] { vodniHladina(); });
@@ -225,36 +231,63 @@ void Kartezian::nastavOdmerku(int stav) {
 
     proud.art.clear();
     if (stav >= leje && stav < dolito) {
-        const double plno = zmenseni * 232.0 * (stav - leje) / (dolito - leje);
+        const double dil = (stav - leje) / double(dolito - leje),
+                     plno = zmenseni * (zPoloviny + (plny - zPoloviny) * dil);
         kit::stream(proud.art, MCodmerka.place() + Point{6, 0}, {pet.x, stul - plno}, 8);
     }
 }
 
-// The hand dips the dropper into the tumbler, carries it to the bottle, and fetches the cap.
+// The hand takes the dropper in the tumbler, carries it to the bottle, and fetches the cap.
 void Kartezian::nastavRuku(int stav) {
-    const bool kapatkoVRuce = stav >= s2 && stav <= nadHrdlem;
-    MCruka.visible = stav >= s2 && stav < s3;
-    constexpr Point prichod{330, 120}, nad{sklenice.x, 150}, vSklenici{sklenice.x, 222};
-    constexpr Point nadPet{pet.x, -14}, vHrdle{pet.x, 24}, vrsek{pet.x, usti + 8};
-    Point kde = mezi(prichod, nad, hladce(stav, s2, 74));
-    if (stav > 74) kde = mezi(nad, vSklenici, hladce(stav, 74, ponoreno));
+    constexpr int uchopeno = 77, nadVrskem = 128, naHrdle = 148;
+    constexpr double sikmo = 30;   // degrees by which the dropper leans against the glass
+    constexpr double kBanku = 74;  // px from its tip to the middle of its bulb
+    constexpr Point spicka{sklenice.x - 14, sklenice.y - 4}, vSklenici{sklenice.x, 240};
+    constexpr Point prichod{360, -110}, nad{sklenice.x, 120}, nadPet{pet.x, -16}, vHrdle{pet.x, 60};
+    constexpr Point vrsek1{330, stul}, vrsek{pet.x, usti + 16};  // the cap's lower edge
+    constexpr Point drzi{8, -22};                                // the hand that holds it
+
+    // From the lean to upright, with the hand at its bulb.
+    const double narovnano = hladce(stav, uchopeno, ponoreno);
+    const double uhel = stage::radians(sikmo * (1 - narovnano));
+    const Point spickaTed = mezi(spicka, vSklenici + Point{0, kBanku}, narovnano),
+                banka = spickaTed + Point{std::sin(uhel), -std::cos(uhel)} * kBanku;
+
+    Point kde = banka;
+    if (stav < uchopeno) kde = mezi(prichod, banka, hladce(stav, s2, uchopeno));
     if (stav > 106) kde = mezi(vSklenici, nad, hladce(stav, 106, 110));
-    if (stav > 110) kde = mezi(nad, nadPet, hladce(stav, 110, 115));
-    if (stav > 115) kde = mezi(nadPet, vHrdle, hladce(stav, 115, nadHrdlem));
-    if (stav > 118) kde = mezi(vHrdle, {700, 60}, hladce(stav, 120, uzaver));
-    if (stav > uzaver)
-        kde = mezi({700, 60}, {vrsek.x + 8, vrsek.y - 14}, hladce(stav, uzaver, 150));
+    if (stav > 110) kde = mezi(nad, nadPet, hladce(stav, 110, 114));
+    if (stav > 114) kde = mezi(nadPet, vHrdle, hladce(stav, 114, nadHrdlem));
+    // The cap is lifted first, then moved over the neck and screwed on.
+    const double dil = hladce(stav, uzaver, naHrdle), sroubuje = hladce(stav, 150, s3 - 1);
+    const Point vrsekTed{vrsek1.x + (vrsek.x - vrsek1.x) * dil * dil,
+                         vrsek1.y + (vrsek.y - 14 - vrsek1.y) * dil * (2 - dil) + 14 * sroubuje};
+    if (stav > 118) kde = mezi(vHrdle, vrsek1 + drzi, hladce(stav, 118, nadVrskem));
+    if (stav > uzaver) kde = vrsekTed + drzi;
     MCruka.moveTo(kde);
+    MCruka.visible = stav >= s2 && stav < s3;
 
     // The dropper stands in the tumbler, and later floats in the bottle.
-    MCkapatko.visible = !kapatkoVRuce && stav < s3;
-    const double spadlo = hladce(stav, 118, 130);
-    MCkapatko.moveTo(stav > nadHrdlem ? Point{pet.x, 98 + 96 * spadlo}
-                                      : Point{sklenice.x + 8, sklenice.y - 4});
-    MCkapatko.rotation = stav > nadHrdlem ? 0 : 9;
+    const bool vPetu = stav > nadHrdlem;
+    MCkapatko.visible = (stav < ponoreno || vPetu) && stav < s3;
+    if (!vPetu && MCkapatko.frame() != 1) MCkapatko.goTo(1);  // empty
+    MCkapatko.moveTo(vPetu ? Point{pet.x, 134 + 86 * hladce(stav, 118, 124)} : spickaTed);
+    MCkapatko.rotation = vPetu ? 0 : stage::degrees(uhel);
+    // It slips in behind the neck's front, and is then as clear as it will be in the squeezed
+    // bottle.
+    setOrder(stav >= 124 ? std::vector<Item*>{&MCpet, &MCkapatko}
+                         : std::vector<Item*>{&MCkapatko, &MCpet});
     MCvrsek2.visible = stav > uzaver && stav < s3;
-    MCvrsek2.moveTo(stav < 150 ? Point{kde.x - 8, kde.y + 14} : Point{vrsek.x, vrsek.y + 8});
+    MCvrsek2.moveTo(vrsekTed);
     MCvrsek1.visible = stav <= uzaver;
+}
+
+// In the end there is only the bottle between two hands.
+void Kartezian::nastavStisk(int stav) {
+    const bool stisk = stav == s3;
+    MCpet.moveTo(stisk ? petStisk : pet);
+    MCpet.setScale(stisk ? zvetseni : zmenseni);
+    MCodmerka.visible = pozadi.visible = sklo.visible = !stisk;
 }
 
 // However the cylinder is turned, its water stays level.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/vessel.h"
 
 namespace mech_kartezian {
 
@@ -30,8 +31,9 @@ double pulSirky(double v, double stisk) {
 }
 
 void obrysPetu(Drawing& art, double po, double stisk) {
-    for (double v = 0; v <= po; v += 4) art.lineTo(-pulSirky(v, stisk), -v);
-    for (double v = po; v >= 0; v -= 4) art.lineTo(pulSirky(v, stisk), -v);
+    const int kroku = int(po / 4) + 1;
+    for (int i = 0; i <= kroku; ++i) art.lineTo(-pulSirky(po * i / kroku, stisk), -po * i / kroku);
+    for (int i = kroku; i >= 0; --i) art.lineTo(pulSirky(po * i / kroku, stisk), -po * i / kroku);
 }
 
 void nakresliVodu(Drawing& art, double vyska, double stisk) {
@@ -55,17 +57,19 @@ void nakresliPlast(Drawing& art, double stisk) {
     kit::plate(art, {-pulHrdla - 5, -262, 2 * pulHrdla + 10, 5}, 2, palette::card);
 }
 
-// Fingers that press the bottle from one side.
+// The hand that presses the bottle from one side, its arm going on past the screen's edge.
 void nakresliStisk(Drawing& art, double strana, double stisk) {
     const kit::Tone kuze = kit::tone(palette::skin);
-    const double x = strana * (pulSirky(112, stisk) - 1);
-    kit::plate(art, {strana > 0 ? x + 44 : x - 94, -141, 50, 58}, 8, palette::accent);
-    art.line(kit::edge, kuze.edge).fill(kuze.lit);
-    for (int i = 0; i < (strana > 0 ? 4 : 1); ++i) {
-        const double y = strana > 0 ? -140 + 14.5 * i : -122;
-        art.roundRect(strana > 0 ? x : x - 48, y, 48, strana > 0 ? 13.5 : 20, 6.5);
+    Drawing ruka;  // the right one; the bottle's side is at x = 0, the hand's middle at y = 0
+    kit::plate(ruka, {66, -25, 900, 50}, 8, palette::accent);
+    ruka.line(kit::edge, kuze.edge).fill(kuze.lit);
+    ruka.path("M6 -27Q14 -38 34 -34L72 -20V20L34 31Q14 34 6 27Z").endFill();
+    for (int i = 0; i < 4; ++i) {
+        const double kratsi = i == 0 || i == 3 ? 6 : 0;
+        ruka.fill(kuze.lit).roundRect(-25 + kratsi, -31 + 15 * i, 48 - kratsi, 14.5, 7).endFill();
+        ruka.fill(0xFFFFFF, 0.55).roundRect(-23 + kratsi, -28 + 15 * i, 8, 8, 3).endFill();
     }
-    art.endFill().noLine();
+    art.add(ruka, {strana, 0, 0, 1, strana * pulSirky(112, stisk), -112});
 }
 
 Film& prst(Item& ruka, const char* jmeno, double y) {
@@ -129,7 +133,12 @@ Pet::Pet()
     label(plna, "plna");
     draw([](Drawing& art, int stav) {
         const double stisk = std::max(0, stav - plna) / 15.0;
-        const double vyska = stav <= konec ? 232 * (stav - 1) / 34.0 : 262 + 17 * stisk;
+        const double vyska = stav <= konec
+                                 ? zPoloviny + (plny - zPoloviny) * (stav - 1) / (konec - 1.0)
+                                 : 250 + 22 * stisk;  // the air under the cap gets smaller
+        art.fill(palette::glass, 0.25).moveTo(-pulSirky(0, stisk), 0);
+        obrysPetu(art, -hrdlo, stisk);
+        art.endFill();
         nakresliVodu(art, vyska, stisk);
     });
     pose([this](int stav) {
@@ -153,7 +162,7 @@ Pet::Pet()
     });
     MCkapatko.pose([this](int stav) {
         const double d = std::max(0, stav - 14) / 15.0;
-        MCkapatko.y = -150 + 142 * d * d * (3 - 2 * d);
+        MCkapatko.y = -158 + 152 * d * d * (3 - 2 * d);
     });
     MCkapatko.rule(29, [this] { MCkapatko.stop(); });
 }
@@ -167,13 +176,12 @@ Odmerka::Odmerka() : Film(40, {}, false), MCmaska(add("MCmaska")) {
     rule(40, [this] { stop(); });
     Item& sklo = add("sklo");
     Drawing& art = sklo.art;
-    art.line(2, plast).moveTo(8, -4).lineTo(0, 4).lineTo(0, vyska).lineTo(-sirka, vyska);
-    art.lineTo(-sirka, 0).noLine();
+    kit::glassWall(art, {{-sirka, 0}, {-sirka, vyska}, {0, vyska}, {0, 5}, {7, -3}}, 3.5);
     kit::plate(art, {-sirka - 14, vyska, sirka + 28, 9}, 3, palette::glass);
     art.line(1.2, 0x3F5A70);
     for (int i = 1; i <= 14; ++i)
         art.moveTo(-2, vyska - 10 * i).lineTo(i % 5 ? -12 : -22, vyska - 10 * i);
-    art.noLine().fill(0xFFFFFF, 0.6).roundRect(-sirka + 6, 14, 5, vyska - 40, 2).endFill();
+    art.noLine();
 }
 
 // --- The hand
@@ -185,7 +193,9 @@ Ruka::Ruka()
       MCmalicek(prst(*this, "MCmalicek", 7)) {
     label(plna, "plna");
     label(stred, "stred");
-    // Its origin is the middle of the bulb that it holds.
+    // Its origin is the middle of the bulb that it holds; the dropper hangs straight down.
+    rotation = -38;
+    kapatko.rotation = -rotation;
     const kit::Tone kuze = kit::tone(palette::skin);
     kit::plate(art, {62, -24, 700, 42}, 6, palette::accent);
     art.line(kit::edge, kuze.edge).fill(kuze.lit);
@@ -193,7 +203,7 @@ Ruka::Ruka()
     art.fill(kuze.lit).path("M30 -20Q8 -34 -8 -24Q-14 -18 -6 -14Q8 -18 24 -8Z").endFill().noLine();
     pose([this](int stav) {
         kapatko.art.clear();
-        if (stav >= stred) return;
+        if (stav == 1 || stav >= stred) return;
         const double plne = std::clamp((stav - nasava + 1) / 10.0, 0.0, 1.0) * 0.32;
         Drawing k;
         nakresliKapatko(k, plne, stav < nasava ? 0.9 : 0.9 - 2.8 * plne);

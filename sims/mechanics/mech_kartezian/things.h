@@ -9,6 +9,7 @@ constexpr double stul = 340;  // px: y of the bench
 
 // The bottle's outline from its foot up: it stands at (0, 0), its mouth is `hrdlo` high.
 constexpr double hrdlo = -288, pulHrdla = 15, pulPet = 62;
+constexpr double zPoloviny = 140, plny = 232;  // px: the water in it before and after the pouring
 
 // A dropper, its tip at (0, 0) below, its rubber bulb above. `voda` is the part of its inside that
 // is full of water, `stisk` how far the bulb is pressed together.
@@ -31,7 +32,7 @@ private:
 // It stands on the bench, and turns about its lip, which is its origin.
 class Odmerka : public stage::Film {
 public:
-    static constexpr double sirka = 56, vyska = 168, plna = 132;  // px: inside; the water's depth
+    static constexpr double sirka = 64, vyska = 178, plna = 150;  // px: inside; the water's depth
     Odmerka();
     stage::Item& MCmaska;  // its upper edge is the water's surface
 
@@ -39,8 +40,8 @@ private:
     stage::Item& voda = add("voda");
 };
 
-// A hand that holds a dropper: 2 to 13 air leaves it, then water comes in; from "stred" on the hand
-// lets go.
+// A hand, its arm reaching to the upper right. 1: it is empty; then it holds a dropper: 2 to 13 air
+// leaves that, then water comes in; from "stred" on the hand lets go.
 class Ruka : public stage::Film {
 public:
     Ruka();

@@ -26,7 +26,7 @@ namespace palette = stage::palette;
 constexpr double fps = 24, prirustek = 1 / fps;  // ticks a second; s
 constexpr stage::SceneSize scena{1280, 800, fps, true};
 constexpr kit::Sizes velikosti{scena};
-constexpr double lavice = 704;                     // px: y of the bench
+constexpr double lavice = 692;                     // px: y of the bench
 constexpr int snimek1 = 55, snimek2 = 72;          // where the dryer's way there and back ends
 constexpr double fen2Y = 2596, fen2Nahore = 2400;  // px: the blowing dryer at rest and at work
 constexpr double kridloY = 608;                    // px: the wing at rest
@@ -40,38 +40,77 @@ constexpr double proudY = 150;  // px: the lines' own 0
 constexpr double kridloNahore = kridloY - (fen2Y - 2397.7 - odstupKridel);
 constexpr double tyc1 = 470, tyc2 = 800;  // px: x of the rods
 
-// The wing lies between the streamlines next to it.
-std::vector<Point> profil(double zvednuto) {
-    std::vector<Point> obrys;
-    const double y = proudY - kridloNahore - zvednuto;
-    constexpr double nos = 334, konec = 980;
-    for (double x = nos; x <= konec; x += 6)
-        obrys.push_back({x, y + 3 * odstupProudnic + dej3(x) + 18});
-    obrys.push_back({konec + 34, y + 4 * odstupProudnic + dej4(konec) - 18});
-    for (double x = konec; x >= nos; x -= 6)
-        obrys.push_back({x, y + 4 * odstupProudnic + dej4(x) - 18});
-    const double stred = (obrys.front().y + obrys.back().y) / 2;
-    obrys.insert(obrys.end(), {{nos - 7, stred + 4}, {nos - 9, stred}, {nos - 6, stred - 4}});
+// The wing lies between the streamlines next to it: both faces from the nose to the tail, px below
+// the lines' own 0.
+constexpr Point horni[] = {{303, 103}, {319, 88},  {347, 68},  {380, 39},  {424, 24},
+                           {480, 26},  {540, 37},  {600, 56},  {680, 92},  {760, 130},
+                           {840, 167}, {920, 199}, {980, 219}, {1036, 238}};
+constexpr Point dolni[] = {{303, 103}, {312, 109}, {330, 106}, {370, 97},  {410, 102},
+                           {460, 116}, {520, 133}, {600, 154}, {680, 172}, {760, 188},
+                           {840, 203}, {920, 219}, {980, 230}, {1036, 238}};
+
+// A smooth line through some points.
+std::vector<Point> krivka(const Point* body, int pocet) {
+    constexpr int kroku = 6;  // from point to point
+    std::vector<Point> cara;
+    for (int i = 0; i + 1 < pocet; ++i) {
+        const Point a = body[std::max(i - 1, 0)], b = body[i], c = body[i + 1],
+                    d = body[std::min(i + 2, pocet - 1)];
+        for (int k = 0; k < kroku; ++k) {
+            const double t = double(k) / kroku, t2 = t * t, t3 = t2 * t;
+            cara.push_back(b * (1 - 2.5 * t2 + 1.5 * t3) + c * (0.5 * t + 2 * t2 - 1.5 * t3) +
+                           a * (-0.5 * t + t2 - 0.5 * t3) + d * (0.5 * t3 - 0.5 * t2));
+        }
+    }
+    cara.push_back(body[pocet - 1]);
+    return cara;
+}
+
+std::vector<Point> obrysKridla(Point posun) {
+    std::vector<Point> obrys = krivka(horni, int(std::size(horni)));
+    const std::vector<Point> zpet = krivka(dolni, int(std::size(dolni)));
+    obrys.insert(obrys.end(), zpet.rbegin() + 1, zpet.rend() - 1);
+    for (Point& p : obrys) p = p + posun + Point{0, proudY - kridloNahore};
     return obrys;
 }
 
-void nakresliKridlo(Drawing& art, bool blizsi) {
-    const kit::Tone t = kit::tone(0x8FB4D6);
-    art.line(velikosti.outline, t.edge);
-    if (blizsi) {
-        art.fill(stage::Gradient{.stops = {{0, t.shine}, {0.45, t.lit}, {1, t.shaded}},
-                                 .box = {300, -300, 680, 220},
-                                 .turn = 70});
-    } else {
-        art.fill(t.shaded);
-    }
-    art.polygon(profil(blizsi ? 0 : 11)).endFill().noLine();
+// The y of a face at x, with the wing at 0.
+double lice(const std::vector<Point>& cara, double x) {
+    const auto za = std::find_if(cara.begin(), cara.end(), [x](Point p) { return p.x >= x; });
+    return za->y + proudY - kridloNahore;
 }
 
+// The nearer half, in front of the rods, and the farther one behind them.
+void nakresliKridlo(Drawing& art, bool blizsi) {
+    const kit::Tone t = kit::tone(0x8FB4D6);
+    constexpr Point dozadu{9, -8};  // px to the wing's far face
+    constexpr int vrstev = 4;
+    if (!blizsi) {
+        art.line(velikosti.outline, t.edge).polygon(obrysKridla(dozadu)).noLine();
+        for (int i = vrstev; i >= 0; --i) {
+            const stage::Colour barva = stage::mix(t.lit, 0xFFFFFF, 0.3);
+            art.fill(barva).polygon(obrysKridla(dozadu * (double(i) / vrstev))).endFill();
+        }
+        return;
+    }
+    art.line(velikosti.outline, t.edge);
+    art.fill(stage::Gradient{.stops = {{0, t.shine}, {0.4, t.lit}, {1, t.shaded}},
+                             .box = {300, -280, 740, 230},
+                             .turn = 75});
+    art.polygon(obrysKridla({})).endFill();
+    art.line(velikosti.curve, 0xFFFFFF, 0.7);  // the light along its back
+    std::vector<Point> lesk = krivka(horni + 3, 8);
+    for (Point& p : lesk) p = p + Point{2, 12 + proudY - kridloNahore};
+    art.polyline(lesk).noLine();
+}
+
+// Two rods with collars on which the wing rests.
 void nakresliTyce(Drawing& art) {
+    const std::vector<Point> spodek = krivka(dolni, int(std::size(dolni)));
     for (const double x : {tyc1, tyc2}) {
-        kit::plate(art, {x - 5, 70, 10, lavice - 70}, 3, palette::steel);
+        kit::plate(art, {x - 5, 40, 10, lavice - 40}, 3, palette::steel);
         kit::plate(art, {x - 44, lavice - 12, 88, 14}, 4, palette::wood);
+        kit::plate(art, {x - 15, kridloY + lice(spodek, x) + 4, 30, 14}, 4, palette::brass);
     }
 }
 
@@ -113,7 +152,7 @@ public:
     void zapni();
 
 private:
-    Item& MCfenPohyb = add("MCfenPohyb");
+    Item &MCfenPohyb = add("MCfenPohyb"), &ruka = MCfenPohyb.add("ruka");
 
 public:
     Item& MCrotor = MCfenPohyb.add("MCrotor");
@@ -125,6 +164,12 @@ constexpr double usti2 = usti.y + fen2Y - 2397.7;       // its y at rest
 
 MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
     nakresliFen(MCfenPohyb.art);
+    constexpr double velikostRuky = 190;
+    kit::plate(ruka.art, {0.8 * velikostRuky, -0.25 * velikostRuky, 2000, 0.5 * velikostRuky}, 20,
+               palette::accent);
+    kit::hand(ruka.art, velikostRuky);
+    ruka.y = 290;
+    ruka.scaleX = -1;
     MCrotor.moveTo(-430, 0);
     nakresliRotor(MCrotor.art);
     MCprepinac.moveTo(-378, 180);
@@ -139,12 +184,18 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
     for (const int klid : {10, 40}) MCprepinac.rule(klid, [this] { MCprepinac.stop(); });
 
     pose([this](int stav) {
-        constexpr Point lezi{330, 484};  // the mouth, while the dryer stands on its handle
-        constexpr double mala = 0.56;
+        constexpr double mala = 0.5;
+        constexpr Point lezi{288,
+                             lavice - 396 * mala};  // the mouth; the handle stands on the bench
+        // A hand comes, carries it there, brings it back and goes.
+        constexpr int uchopen = 10, polozen = snimek2 - 4;
         const double dil = stav <= snimek1
-                               ? (stav - 1) / double(snimek1 - 1)
-                               : 1 - (stav - snimek1 - 1) / double(snimek2 - snimek1 - 1);
-        const double s = dil * dil * (3 - 2 * dil);
+                               ? (stav - uchopen) / double(snimek1 - uchopen)
+                               : 1 - (stav - snimek1 - 1) / double(polozen - snimek1 - 1);
+        const double drzi = stav <= snimek1 ? (stav - 1) / double(uchopen - 1)
+                                            : (snimek2 - stav) / double(snimek2 - polozen);
+        ruka.x = -386 - 900 * (1 - std::clamp(drzi, 0.0, 1.0));
+        const double t = std::clamp(dil, 0.0, 1.0), s = t * t * (3 - 2 * t);
         MCfenPohyb.moveTo(lezi.x + (usti.x - lezi.x) * s, lezi.y + (usti2 - lezi.y) * s);
         MCfenPohyb.setScale(mala + (1 - mala) * s);
     });
@@ -211,9 +262,10 @@ Kridlo::Kridlo() : Module(scena) {
     nakresliKridlo(MCkridlo2.art, true);
     nakresliTyce(tyce.art);
     // Rings on the rods, which show how far the wing has come.
-    const double naKridle = proudY - kridloNahore + 3 * odstupProudnic + odstupPrekryt;
+    const std::vector<Point> hrbet = krivka(horni, int(std::size(horni)));
     for (const double x : {tyc1, tyc2})
-        kit::plate(MCtyckyCary.art, {x - 12, naKridle + dej3(x) - 8, 24, 9}, 3, palette::rubber);
+        kit::plate(MCtyckyCary.art, {x - 12, lice(hrbet, x) + odstupPrekryt - 15, 24, 9}, 3,
+                   palette::rubber);
     Drawing fen;
     nakresliFen(fen);
     MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));

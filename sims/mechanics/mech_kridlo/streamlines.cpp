@@ -84,6 +84,7 @@ void Proudnice::zacni() {
     prirustek = zacatek;
     k = kk = kkk = kstop = 0;
     PROUDNICE = false;
+    for (Item* hlava : MCmolekula) hlava->visible = false;
 }
 
 // Over the wing the air speeds up, behind it slows down; the highest line decides for all.
@@ -120,6 +121,7 @@ void Proudnice::kresleni1() {
     const double ohyb[lin] = {d0, d0 + (d3 - d0) / 3, d0 + 2 * (d3 - d0) / 3, d3, d4, (d4 + d6) / 2,
                               d6};
     for (int i = 0; i < lin; ++i) {
+        MCmolekula[i]->visible = !PROUDNICE;  // they lay the markers, and then their work is done
         MCmolekula[i]->moveTo(cas[i], kontejner[i]->y + i * odstupProudnic + ohyb[i]);
         molekuly[i][std::size_t(k)]->moveTo(cas[i], MCmolekula[i]->y - kontejner[i]->y);
     }

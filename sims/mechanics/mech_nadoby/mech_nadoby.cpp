@@ -24,33 +24,68 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1200, 750, 24};
+constexpr stage::SceneSize scena{1200, 750, 24, true};
 constexpr kit::Sizes velikosti{scena};
 constexpr double podlaha = 666;                      // px: y of the vessels' floor
 constexpr int nejvicVlevo = -90, nejvicVpravo = 64;  // degrees
 
-// Water that leaves the bulb by its neck: a few drops, and then nothing. `lines` is how much.
+// Water that runs from the bulb over the corner of its neck, and then nothing; `radku` is how much.
 class Parabola : public Film {
 public:
     Parabola(int radku, bool vzhuruNohama)
         : Film(
               snimku,
               [=](Drawing& art, int snimek) {
-                  if (snimek == snimku) return;
-                  const double s = vzhuruNohama ? -1 : 1, tloustka = 2 + 0.6 * radku;
-                  const double od = 4.0 * std::max(0, snimek - 4),
-                               po = std::min(42.0, 8.0 * snimek);
-                  art.line(tloustka, 0x0090FF).moveTo(0, s * od).lineTo(s * 3, s * po).noLine();
+                  const double od = 7.0 * std::max(0, snimek - 6),
+                               po = std::min(44.0, 9.0 * snimek);
+                  std::vector<Point> proud;
+                  for (double x = od; x < po; x += 4)
+                      proud.push_back({x, (vzhuruNohama ? -1 : 1) * x * x / 48});
+                  if (proud.size() > 1)
+                      art.line(2 + 0.6 * radku, 0x0090FF).polyline(proud).noLine();
               },
               false) {
         finger = stage::Finger::through;
         visible = false;
         rule(snimku, [this] { stop(); });
     }
+    void zmiz() { goTo(snimku); }
 
 private:
     static constexpr int snimku = 14;
 };
+
+constexpr double tloustkaDesky = 9;  // px: of the board that the vessels stand on
+
+// As long as the vessels' floor, so that what runs out falls beside it; the board lies on it and
+// turns about one of the two hinges.
+void nakresliStul(Drawing& art) {
+    constexpr double vrch = tloustkaSkla + tloustkaDesky, nohy = vrch + 14;
+    kit::box(art, {16, nohy, podstava - 32, kit::beyond}, {0, 0},
+             stage::mix(palette::wood, palette::ink, 0.1));
+    kit::plate(art, {0, vrch, podstava, 14}, 3, palette::wood);
+    for (const double x : {0.0, podstava}) kit::ball(art, x, vrch / 2, 9, palette::brass);
+}
+
+// A lift of four tubes, one in the other, from the table to the board.
+void nakresliZdvihak(Drawing& art, Point od, Point po) {
+    constexpr int trubek = 4;
+    const kit::Tone ocel = kit::tone(palette::steel);
+    for (int i = trubek; i > 0; --i) {
+        const Point konec = od + (po - od) * (double(i) / trubek);
+        const double sirka = 30 - 5 * i;
+        const struct {
+            double sirka;
+            stage::Colour barva;
+        } vrstvy[] = {{sirka, ocel.edge}, {sirka - 2.5, ocel.lit}, {sirka / 4, ocel.shine}};
+        for (const auto& v : vrstvy)
+            art.line({.width = v.sirka, .colour = v.barva, .cap = stage::Cap::flat})
+                .moveTo(od.x, od.y)
+                .lineTo(konec.x, konec.y);
+    }
+    art.noLine();
+    kit::ball(art, po.x, po.y, 8, palette::brass);
+}
 
 class Nadoby : public stage::Module {
 public:
@@ -66,6 +101,9 @@ private:
     void krok();
     void vytok();
     void vylijZbytek(bool vpravo);
+    Point naScene(Point vNadobach) const;
+    void umistiZbytek();
+    void zrusVytok();
     int naklon() const { return int(MCscroll.value()); }
 
     void tlacitkoKlikG();
@@ -83,17 +121,17 @@ private:
     double uhelOtoceni = 0;      // rad
     bool kreslit = false;        // a run is on
 
-    Item& stul = add("stul");
+    Item &zdvihak = add("zdvihak"), &stul = add("stul"), &deska = add("deska");
     Item &MCpaprsek = add("MCpaprsek"), &MCpaprsekVODA = add("MCpaprsekVODA"),
-         &MCrysky = add("MCrysky"), &MCpaprsekObrys = add("MCpaprsekObrys"),
-         &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
+         &hladina = add("hladina"), &sklo = add("sklo"), &MCrysky = add("MCrysky"),
+         &MCpaprsekObrys = add("MCpaprsekObrys"), &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
     std::vector<Parabola*> MCparabolaL, MCparabolaR;
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 430);
-    kit::RunButtons beh{*this, {10, 668}, 68};
+    kit::RunButtons beh{*this, {6, 675}, 70};
     stage::Button &tlacitkoReset =
-                      kit::addRunButton(*this, "tlacitkoReset", kit::Run::again, 1092, 658),
-                  &BzmenaTlacitko1 = add<stage::Button>("BzmenaTlacitko1", "", 82, 82),
-                  &BzmenaTlacitko2 = add<stage::Button>("BzmenaTlacitko2", "", 82, 82);
+                      kit::addRunButton(*this, "tlacitkoReset", kit::Run::again, 1116, 674, 72),
+                  &BzmenaTlacitko1 = add<stage::Button>("BzmenaTlacitko1", "", 72, 72),
+                  &BzmenaTlacitko2 = add<stage::Button>("BzmenaTlacitko2", "", 72, 72);
     stage::EveryFrame akceKresleni{
         *this, [this] {
             if (kreslit || voda.vyteka() || voda.zbytekVpravo || voda.zbytekVlevo) kresleni();
@@ -110,10 +148,9 @@ Nadoby::Nadoby() : Module(scena) {
     nakresliNadoby(MCpaprsek.pen);
     nakresliObrys(MCpaprsekObrys.pen);
     nakresliRysky(MCrysky.art);
-    // A table as long as the vessels' floor, so that what runs out falls beside it.
-    kit::plate(stul.art, {0, 0, podstava, 16}, 3, palette::wood);
-    stul.art.fill(stage::mix(palette::wood, palette::ink, 0.22)).rect(12, 16, podstava - 24, 90);
-    stul.art.endFill();
+    nakresliSklo(sklo.art);
+    nakresliStul(stul.art);
+    kit::plate(deska.art, {0, tloustkaSkla, podstava, tloustkaDesky}, 2, palette::wood);
     postavTlacitka();
 
     MCscroll.setRange(nejvicVlevo, nejvicVpravo, 0);
@@ -130,7 +167,9 @@ Nadoby::Nadoby() : Module(scena) {
 }
 
 void Nadoby::postavTlacitka() {
-    MCscroll.moveTo(325, 714);
+    MCscroll.moveTo(325, 722);
+    beh.tlacitkoY.x = 84;  // all three stand left of the table
+    beh.tlacitkoR.x = 162;
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -139,23 +178,23 @@ void Nadoby::postavTlacitka() {
     // A tilted phone, or the slider: what tilts the vessels now.
     for (stage::Button* b : {&BzmenaTlacitko1, &BzmenaTlacitko2}) {
         const bool telefon = b == &BzmenaTlacitko1;
-        b->moveTo(996, 658);
+        b->moveTo(1024, 674);
         b->onTap = [this](auto&) { tlacitkoKlikZmena(); };
         b->setLook([telefon](Drawing& art, stage::ButtonState stav) {
             art.line(velikosti.outline, palette::accent);
             art.fill(stav == stage::ButtonState::pressed ? palette::accentSoft : palette::card);
-            art.roundRect(0, 0, 82, 82, 16).endFill().noLine();
+            art.roundRect(0, 0, 72, 72, 14).endFill().noLine();
             if (telefon) {
                 art.line(4, palette::accent)
-                    .polyline({{18, 28}, {58, 16}, {66, 42}, {26, 54}, {18, 28}});
-                art.moveTo(20, 68).lineTo(62, 68).noLine();
+                    .polyline({{14, 25}, {50, 14}, {58, 37}, {22, 48}, {14, 25}});
+                art.moveTo(18, 60).lineTo(54, 60).noLine();
             } else {
-                art.line(5, palette::accent).moveTo(14, 41).lineTo(68, 41).noLine();
-                art.fill(palette::accent).circle(41, 41, 13).endFill();
+                art.line(5, palette::accent).moveTo(12, 36).lineTo(60, 36).noLine();
+                art.fill(palette::accent).circle(36, 36, 12).endFill();
             }
         });
     }
-    kit::addLogoButton(*this, 1080, 14);
+    kit::addLogoButton(*this, 1050, 14);
 }
 
 // --- Modes
@@ -169,8 +208,8 @@ void Nadoby::nastavRezim(bool accel) {
     BzmenaTlacitko2.visible = !accel;
     MCscroll.visible = !accel;
     for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR}) b->visible = !accel;
-    for (Item* i : std::initializer_list<Item*>{&stul, &MCpaprsek, &MCpaprsekVODA, &MCrysky,
-                                                &MCpaprsekObrys, &MCpaprsekVYTOK})
+    for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &MCpaprsekVODA, &hladina, &sklo, &MCrysky,
+                    &MCpaprsekObrys, &MCpaprsekVYTOK})
         i->setScale(ZOOM);
     for (Parabola* p : MCparabolaL) p->setScale(ZOOM);
     for (Parabola* p : MCparabolaR) p->setScale(ZOOM);
@@ -206,13 +245,25 @@ void Nadoby::naklonNadoby() {
         roh = ZACATEK +
               Point{podstava * (1 - std::cos(uhelOtoceni)), -podstava * std::sin(uhelOtoceni)};
     }
-    for (Item* i : {&MCpaprsek, &MCpaprsekObrys, &MCrysky}) {
+    for (Item* i : {&deska, &MCpaprsek, &MCpaprsekObrys, &sklo, &MCrysky}) {
         i->moveTo(roh);
         i->rotation = ACCEL ? 0 : t;
     }
-    MCpaprsekVODA.moveTo(ZACATEK.x + (t < 0 ? 0 : podstava * ZOOM), ZACATEK.y);
-    MCpaprsekVODA.rotation = ACCEL ? -t : 0;
+    for (Item* i : {&MCpaprsekVODA, &hladina}) {
+        i->moveTo(ZACATEK.x + (t < 0 ? 0 : podstava * ZOOM), ZACATEK.y);
+        i->rotation = ACCEL ? -t : 0;
+    }
     voda.napln(MCpaprsekVODA.pen, t);
+    voda.nakresliHladinu(hladina.pen);
+
+    umistiZbytek();
+
+    zdvihak.moveTo(ZACATEK);
+    zdvihak.pen.clear();
+    if (!ACCEL && t != 0) {
+        const Point stred{podstava / 2, tloustkaSkla + tloustkaDesky}, osa{t < 0 ? 0 : podstava, 0};
+        nakresliZdvihak(zdvihak.pen, stred, dejOtoceni2D(uhelOtoceni, stred, osa));
+    }
 }
 
 // --- A tick
@@ -231,18 +282,18 @@ void Nadoby::krok() {
     naklonNadoby();
 }
 
-// The rim's corner turns with the vessels; while the device tilts them, they stand still on the
-// screen and the water's layer turns.
-static Point naScene(const Item& vrstva, Point otoceny, double uhel, bool accel, double zoom) {
-    const Point p = accel ? dejOtoceni2D(-uhel, otoceny, {0, 0}) : otoceny;
-    return vrstva.place() + p * zoom;
+Point Nadoby::naScene(Point vNadobach) const {
+    const double uhel = stage::radians(MCpaprsek.rotation);
+    return MCpaprsek.place() + dejOtoceni2D(uhel, vNadobach, {0, 0}) * ZOOM;
 }
 
 void Nadoby::vytok() {
     const bool vpravo = voda.VYTECTvpravo > 0;
-    MCpaprsekVYTOK.moveTo(naScene(MCpaprsekVODA, voda.okraj, uhelOtoceni, ACCEL, ZOOM));
+    const Point okraj = naScene(steny[vpravo ? pravyOkraj : levyOkraj].od);
+    MCpaprsekVYTOK.moveTo(okraj);
     MCpaprsekVYTOK.rotation = ACCEL ? -naklon() : 0;
-    voda.parabola(MCpaprsekVYTOK.pen, vpravo ? Strana::vpravo : Strana::vlevo);
+    voda.parabola(MCpaprsekVYTOK.pen, vpravo ? Strana::vpravo : Strana::vlevo,
+                  std::sqrt((500 - (okraj.y - podlaha) / ZOOM) / 5));
     if (++voda.vytekani < 2) return;
     MCpaprsekVYTOK.pen.clear();
     voda.vytekani = 0;
@@ -252,13 +303,27 @@ void Nadoby::vytok() {
 void Nadoby::vylijZbytek(bool vpravo) {
     const int pocet = vpravo ? voda.pocetVODYvpravo : voda.pocetVODYvlevo;
     Parabola& p = *(vpravo ? MCparabolaR : MCparabolaL)[std::size_t(pocet - 1)];
-    p.moveTo(naScene(MCpaprsekVODA, voda.hrdlo, uhelOtoceni, ACCEL, ZOOM));
     p.rotation = (vpravo ? 180 : 0) - (ACCEL ? naklon() : 0);
     p.visible = true;
     p.goPlay(1);
+    umistiZbytek();
     if (++voda.vytekaniZbytku < 2) return;
     voda.vytekaniZbytku = 0;
     (vpravo ? voda.zbytekVpravo : voda.zbytekVlevo) = false;
+}
+
+// What pours stays at the neck, however the vessels turn meanwhile.
+void Nadoby::umistiZbytek() {
+    const double y = -(2 * kanal + presahKoule);
+    for (Parabola* p : MCparabolaL) p->moveTo(naScene({440, y}));
+    for (Parabola* p : MCparabolaR) p->moveTo(naScene({500, y}));
+}
+
+void Nadoby::zrusVytok() {
+    voda.zrusVytok();
+    MCpaprsekVYTOK.pen.clear();
+    for (Parabola* p : MCparabolaL) p->zmiz();
+    for (Parabola* p : MCparabolaR) p->zmiz();
 }
 
 // --- Buttons
@@ -281,8 +346,7 @@ void Nadoby::tlacitkoKlikY() {
 // Upright, with the water that is left.
 void Nadoby::tlacitkoKlikR() {
     kreslit = voda.krokovat = voda.VPRAVOokraj = voda.VLEVOokraj = false;
-    voda.zrusVytok();
-    MCpaprsekVYTOK.pen.clear();
+    zrusVytok();
     voda.SMER = !voda.SMER;
     MCscroll.setValue(0);
     naklonNadoby();
@@ -293,7 +357,7 @@ void Nadoby::tlacitkoKlikReset() {
     const bool SMER = voda.SMER;
     voda = Voda();
     voda.SMER = SMER;
-    MCpaprsekVYTOK.pen.clear();
+    zrusVytok();
     kreslit = false;
     MCscroll.setValue(0);
     naklonNadoby();

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/vessel.h"
 
 namespace mech_nadoby {
 
@@ -32,30 +33,37 @@ const std::array<Stena, 14> steny{{{{0, 0}, {580, 0}},
 
 Point stredOblouku(bool pravy) { return {pravy ? 480.0 : 460.0, -160}; }
 
+// Along one side of the bulb, from its upper neck down or the other way.
+static std::vector<Point> oblouk(bool pravy, bool dolu, int stupnu = 1) {
+    const Point s = stredOblouku(pravy);
+    const double stupen = stupnu * stage::pi / 180;
+    const int kroku = int((2 * stage::pi - 2 * uhelKruznice) / stupen);
+    std::vector<Point> body;
+    for (int i = 0; i <= kroku; ++i) {
+        const double uhel =
+            dolu ? 2 * stage::pi - uhelKruznice - i * stupen : uhelKruznice + i * stupen;
+        const double x = polomer * std::cos(uhel);
+        body.push_back({pravy ? s.x - x : s.x + x, s.y + polomer * std::sin(uhel)});
+    }
+    return body;
+}
+
 // The whole way round; the mouths are moves where they stay open.
 static void obrys(Drawing& art, bool usta) {
     const auto pres = [&](double x) { usta ? art.lineTo(x, -vyska) : art.moveTo(x, -vyska); };
-    const auto oblouk = [&](bool pravy) {
-        const Point s = stredOblouku(pravy);
-        constexpr double stupen = stage::pi / 180;
-        const int kroku = int((2 * stage::pi - 2 * uhelKruznice) / stupen);
-        for (int i = 0; i <= kroku; ++i) {
-            const double uhel =
-                pravy ? 2 * stage::pi - uhelKruznice - i * stupen : uhelKruznice + i * stupen;
-            const double x = polomer * std::cos(uhel);
-            art.lineTo(pravy ? s.x - x : s.x + x, s.y + polomer * std::sin(uhel));
-        }
+    const auto podel = [&](const std::vector<Point>& body) {
+        for (const Point p : body) art.lineTo(p.x, p.y);
     };
     art.moveTo(0, 0).lineTo(0, -280);
     pres(160);
     art.lineTo(160, -40).lineTo(240, -40).lineTo(200, -280);
     pres(360);
     art.lineTo(320, -40).lineTo(440, -40).lineTo(440, -80);
-    oblouk(false);
+    podel(oblouk(false, false));
     art.lineTo(440, -280);
     pres(500);
     art.lineTo(500, -240);
-    oblouk(true);
+    podel(oblouk(true, true));
     art.lineTo(500, -40).lineTo(540, -40).lineTo(660, -280);
     pres(720);
     art.lineTo(580, 0).lineTo(0, 0);
@@ -79,8 +87,20 @@ void nakresliObrys(Drawing& art) {
     art.noLine();
 }
 
+void nakresliSklo(Drawing& art) {
+    std::vector<Point> predKouli = oblouk(false, true, 5), zaKouli = oblouk(true, false, 5);
+    predKouli.insert(predKouli.begin(), {440, -vyska});
+    predKouli.insert(predKouli.end(), {{440, -40}, {320, -40}, {360, -vyska}});
+    zaKouli.insert(zaKouli.begin(), {{660, -vyska}, {540, -40}, {500, -40}});
+    zaKouli.push_back({500, -vyska});
+    const std::vector<Point> dno{{0, -vyska}, {0, 0}, {580, 0}, {720, -vyska}},
+        mezi{{200, -vyska}, {240, -40}, {160, -40}, {160, -vyska}};
+    for (const auto& stena : {dno, mezi, predKouli, zaKouli})
+        kit::glassPart(art, stena, tloustkaSkla);
+}
+
 void nakresliRysky(Drawing& art) {
-    art.line(kit::edge, 0x46627D, 0.75);
+    art.line(kit::strong, palette::ink, 0.55);
     for (double h = 80; h <= 240; h += 40) {
         const double koule =
             h == 80 || h == 240 ? 440 : 460 - std::sqrt(6400 - (h - 160) * (h - 160));

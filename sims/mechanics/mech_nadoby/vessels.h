@@ -13,6 +13,7 @@ using stage::Point;
 
 constexpr double podstava = 580;             // px: the floor
 constexpr double vyska = 280, polomer = 80;  // px: of the vessels; of the bulb's two arcs
+constexpr double tloustkaSkla = 7;           // px
 constexpr double kanal = 40;                 // px: height of the channel
 
 struct Stena {
@@ -29,6 +30,7 @@ Point stredOblouku(bool pravy);
 void nakresliNadoby(stage::Drawing&);  // white inside, with white mouths
 void nakresliObrys(stage::Drawing&);
 void nakresliRysky(stage::Drawing&);  // marks every 40 px of height
+void nakresliSklo(stage::Drawing&);   // the glass around the outline
 
 // A point turned about another one; clockwise on the screen.
 Point dejOtoceni2D(double uhel, Point, Point stred);

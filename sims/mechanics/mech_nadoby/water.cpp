@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/circles.h"
+#include "common/dashes.h"
 #include "stage/numbers.h"
 
 namespace mech_nadoby {
@@ -16,7 +17,10 @@ constexpr stage::Colour barvy[] = {0x0099FF, 0x0096FF, 0x0093FF, 0x0090FF, 0x009
 constexpr double tloustkaVody = 1.5;  // px
 constexpr int vyskaVody = 200;  // px: no level line lies higher while the vessels stand upright
 
-void styl(Drawing& pen, int j) { pen.line(tloustkaVody, barvy[j % 6]); }
+void styl(Drawing& pen, double tloustka, stage::Colour barva) {
+    pen.line({.width = tloustka, .colour = barva, .cap = stage::Cap::flat});
+}
+void styl(Drawing& pen, int j) { styl(pen, tloustkaVody, barvy[j % 6]); }
 
 // Px that lie before the pivot corner.
 double posun(Strana strana) { return strana == Strana::vpravo ? podstava : 0; }
@@ -53,6 +57,7 @@ void Voda::nastavKouli(int naklon) {
 
 void Voda::napln(Drawing& pen, int naklon) {
     pen.clear();
+    hladina.clear();
     naklon == 0 ? naplnitVodou(pen) : naplnitNaklonene(pen, naklon);
     pen.noLine();
 }
@@ -62,10 +67,13 @@ void Voda::naplnitVodou(Drawing& pen) {
     double plocha = 0;
     const auto usek = [&](int j, double od, double po) {
         pen.moveTo(od - podstava, -j).lineTo(po - podstava, -j);
+        hladina.insert(hladina.end(), {od - podstava, po - podstava});
         plocha += po - od;
     };
     for (int j = 0; j < vyskaVody && plocha < OBJEM; ++j) {
         styl(pen, j);
+        hladina.clear();
+        vyskaHladiny = j;
         if (j < kanal) {
             usek(j, 0, podstava + j * sS);
             continue;
@@ -116,6 +124,8 @@ void Voda::naplnitNaklonene(Drawing& pen, int naklon) {
             pen.moveTo(pruseciky[i], -j).lineTo(pruseciky[i + 1], -j);
             plocha += pruseciky[i + 1] - pruseciky[i];
         }
+        hladina = pruseciky;
+        vyskaHladiny = j;
         (vlevo ? VLEVOokraj : VPRAVOokraj) = false;
         if (j != vyskaOkraje) {
             if (plocha >= OBJEMdole) break;
@@ -130,8 +140,6 @@ void Voda::naplnitNaklonene(Drawing& pen, int naklon) {
         }
         (vlevo ? VYTECTvlevo : VYTECTvpravo) = OBJEMdole - plocha;
         if (OBJEMdole > plocha) {
-            okraj = roh;
-            dostrikVYTOK = std::sqrt((500 - roh.y) / 5);
             vytekani = 0;
         }
         OBJEMpred = OBJEM;
@@ -161,7 +169,7 @@ void Voda::najdiZbytek(Drawing& pen, double uhel, int posledni) {
         const double theta = vlevo ? std::atan2(R.y - C.y, R.x - C.x) - uhel
                                    : stage::pi - (std::atan2(L.y - C.y, L.x - C.x) - uhel);
         if (theta >= uhelKruznice) {
-            pen.line(tloustkaVody, vlevo ? barvy[3] : barvy[i % 6]);
+            styl(pen, vlevo ? 3 : i);
             pen.moveTo(L.x, y).lineTo(R.x, y);
             (vlevo ? OBJEMvlevo : OBJEMvpravo) += R.x - L.x;
             continue;
@@ -171,13 +179,30 @@ void Voda::najdiZbytek(Drawing& pen, double uhel, int posledni) {
             pocet = i;
             vytekaniZbytku = 0;
             (vlevo ? zbytekVlevo : zbytekVpravo) = true;
-            hrdlo = J;
         }
         return;
     }
 }
 
-void Voda::parabola(Drawing& pen, Strana strana) {
+void Voda::nakresliHladinu(Drawing& pen) const {
+    constexpr double presah = 26;  // px that the dashes go on at both ends
+    pen.clear();
+    if (hladina.empty()) return;
+    const double y = -vyskaHladiny;
+    const stage::LineStyle cara{.width = 2, .colour = 0x0060B0, .alpha = 0.8};
+    kit::dashed(pen, {hladina.front() - tloustkaSkla - presah, y},
+                {hladina.front() - tloustkaSkla, y}, cara);
+    kit::dashed(pen, {hladina.back() + tloustkaSkla, y},
+                {hladina.back() + tloustkaSkla + presah, y}, cara);
+    for (std::size_t i = 1; i + 1 < hladina.size(); i += 2)
+        kit::dashed(pen, {hladina[i] + tloustkaSkla, y}, {hladina[i + 1] - tloustkaSkla, y}, cara);
+    pen.line({.width = 3, .colour = 0xBFE6FF, .cap = stage::Cap::flat});
+    for (std::size_t i = 0; i + 1 < hladina.size(); i += 2)
+        pen.moveTo(hladina[i], y).lineTo(hladina[i + 1], y);
+    pen.noLine();
+}
+
+void Voda::parabola(Drawing& pen, Strana strana, double dostrikVYTOK) {
     const double D = dostrikVYTOK, s = strana == Strana::vpravo ? 1 : -1;
     const int proudu = std::clamp(int((OBJEMpred - OBJEM) / 100) / 5, 1, 20);
     posunVYTOK += 0.05;
@@ -186,7 +211,8 @@ void Voda::parabola(Drawing& pen, Strana strana) {
     for (int k = 1; k <= proudu; ++k) {
         const double g = 10 * std::pow(0.9, k);
         for (const bool tmave : {false, true}) {  // dashes of two blues that take turns
-            pen.line(tmave ? 2 : 1, tmave ? 0x0090FF : 0x0099FF).moveTo(0, 0);
+            styl(pen, tmave ? 2 : 1, tmave ? 0x0090FF : 0x0099FF);
+            pen.moveTo(0, 0);
             int m = 1;
             for (double t = posunVYTOK; t < D; t += 0.1, ++m) {
                 const Point p{s * D * t, g * t * t / 2};

@@ -19,15 +19,12 @@ struct Voda {
 
     double VYTECTvlevo = 0, VYTECTvpravo = 0;  // px2 that did not fit; above 0 a jet is to be drawn
     int vytekani = 0;                          // ticks that it has been drawn
-    Point okraj;                               // px from the pivot: the rim's corner, turned
-    double dostrikVYTOK = 0;                   // how far the jet reaches
 
     // The pocket in the bulb: whether it may form (1), and how many lines it may hold.
     int bylPres41vpravo = 0, bylPres24vplevo = 0;
     int pocetVODYvpravo = 13, pocetVODYvlevo = 3;
     bool zbytekVpravo = false, zbytekVlevo = false;  // some of it is pouring out
     int vytekaniZbytku = 0;                          // ticks that this has been started
-    Point hrdlo;                                     // px from the pivot: where it pours, turned
 
     bool VLEVOokraj = false, VPRAVOokraj = false;  // the water stood at that rim
     bool krokovat = false;                         // nothing spills; at a rim the run turns:
@@ -38,14 +35,19 @@ struct Voda {
     void nastavKouli(int naklon);  // before each filling
     void napln(stage::Drawing&, int naklon);
 
-    // The jet over a rim, from its corner.
-    void parabola(stage::Drawing&, Strana);
+    // The jet over a rim, from its corner, and how far it reaches.
+    void parabola(stage::Drawing&, Strana, double dostrikVYTOK);
+    // The one level of all the water, from wall to wall, and dashes from each vessel to the next.
+    void nakresliHladinu(stage::Drawing&) const;
 
 private:
     void naplnitVodou(stage::Drawing&);
     void naplnitNaklonene(stage::Drawing&, int naklon);
     void najdiZbytek(stage::Drawing&, double uhel, int posledni);
     double posunVYTOK = 0.001;  // phase of the jet's dashes
+    std::vector<double>
+        hladina;              // px: where the topmost line of the water begins and ends, in turn
+    double vyskaHladiny = 0;  // px above the pivot
 };
 
 }  // namespace mech_nadoby

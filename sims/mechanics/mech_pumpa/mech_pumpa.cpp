@@ -80,7 +80,17 @@ void kresliSani(Drawing& d, const Chod& c) {
 
 void kresliPist(Drawing& d, const Chod& c, bool dira) {
     const double y = c.pist - vyskaPistu, madlo = y - delkaTyce;
-    kit::plate(d, {-3.5, madlo, 7, delkaTyce + 2}, 2, palette::steel);
+    const double vidlice =
+        dira ? 26 : 0;  // px above the piston where the rod forks round its valve
+    if (dira) {
+        const kit::Tone ocel = kit::tone(palette::steel);
+        for (const auto& [sirka, barva] : {std::pair{5.0, ocel.edge}, {3.0, ocel.lit}})
+            d.line(sirka, barva)
+                .polyline(
+                    {{-21, y + 2}, {-18, y - 18}, {0, y - vidlice}, {18, y - 18}, {21, y + 2}});
+        d.noLine();
+    }
+    kit::plate(d, {-3.5, madlo, 7, delkaTyce + 2 - vidlice}, 2, palette::steel);
     for (const double od : {-pulValce + 1, dira ? 11.0 : 0.0}) {
         const double sirka = dira ? pulValce - 12 : pulValce - 1;
         kit::plate(d, {od, y, sirka, vyskaPistu}, 2, 0x3E5F8A);

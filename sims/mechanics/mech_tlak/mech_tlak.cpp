@@ -30,9 +30,25 @@ constexpr stage::SceneSize scena{960, 600, 24};
 constexpr kit::Sizes velikosti{scena};
 constexpr double stul = 496;  // px: y of the bench
 constexpr Point stredManometru{220, 232};
-constexpr double cifernik = 204;  // px: its radius
-constexpr double zdvih = 100;     // px: the rod's way, 100 Pa each
+constexpr double cifernik = 204;                 // px: its radius
+constexpr stage::Rect okno{-118, -56, 210, 38};  // px: in the vessel's side
+constexpr double zdvih = 100;                    // px: the rod's way, 100 Pa each
 constexpr int stavuPumpy = 60, stavuVyvevy = 30;
+
+// The digits of i behind the point in reverse: each next number falls into a gap of those before.
+double doMezery(int i, int zaklad) {
+    double cislo = 0;
+    for (double dil = 1.0 / zaklad; i > 0; i /= zaklad, dil /= zaklad) cislo += dil * (i % zaklad);
+    return cislo;
+}
+
+// Air as molecules: so many of them, spread evenly over a box.
+void kresliVzduch(Drawing& art, int pocet, const stage::Rect& kde) {
+    for (int i = 1; i <= pocet; ++i)
+        art.fill(0x2E7DB8)
+            .circle(kde.x + doMezery(i, 2) * kde.width, kde.y + doMezery(i, 3) * kde.height, 2.2)
+            .endFill();
+}
 
 // --- The hand pump: the rod rises in states 1 to 30 and is pressed down from there to state 60.
 
@@ -47,6 +63,7 @@ private:
         return stav <= 30 ? zdvih * (30 - stav) / 29.0 : zdvih * (stav - 30) / 30.0;
     }
     static void kresliTubu(Drawing&, int vzhled);
+    static constexpr double pist = -134, dno = -24;  // px: the piston's lower face when it is up
 
     Item& MChadice = add("MChadice");
     Film& MCnoha = add<Film>(
@@ -56,6 +73,7 @@ private:
             d.path("M-70 0V-12H-22V-24H22V-12H70V0Z").endFill().noLine();
         },
         false);
+    Item& vzduch = add("vzduch");
     Item& MCtahlo = add("MCtahlo");
     Film& MCtuba = add<Film>("MCtuba", 2, kresliTubu, false);
     Film& MCzatka = add<Film>(
@@ -82,13 +100,22 @@ private:
 Pumpa::Pumpa() : Film(stavuPumpy, {}, false) {
     // Rod, handle, and the piston that only the open casing shows.
     Drawing& tahlo = MCtahlo.art;
-    kit::plate(tahlo, {-3.5, -340, 7, 200}, 2, palette::steel);
-    kit::plate(tahlo, {-52, -352, 104, 17}, 8, 0x3E6EA8);
-    kit::plate(tahlo, {-20, -146, 40, 20}, 4, palette::rubber);
-    tahlo.fill(palette::brass).polygon({{-9, -126}, {9, -126}, {0, -118}}).endFill();  // its valve
+    kit::plate(tahlo, {-3.5, -356, 7, 204}, 2, palette::steel);
+    kit::plate(tahlo, {-52, -368, 104, 18}, 8, 0x3E6EA8);
+    kit::plate(tahlo, {-20, pist - 20, 40, 20}, 4, palette::rubber);
+    tahlo.fill(palette::brass).polygon({{-9, pist}, {9, pist}, {0, pist + 8}}).endFill();  // valve
     MChadice.art.line(11, 0x2E3944).moveTo(-30, -42);
-    MChadice.art.cubicTo(-90, -42, -90, -32, -158, -32).noLine();
-    pose([this](int stav) { MCtahlo.y = vyska(stav); });
+    MChadice.art.cubicTo(-90, -42, -90, -32, -150, -32).noLine();
+    kit::plate(MChadice.art, {-162, -42, 18, 20}, 3, palette::brass);
+    // Going up the piston lets in fresh air, going down it presses that together.
+    pose([this](int stav) {
+        constexpr int plno = 46;  // molecules
+        MCtahlo.y = vyska(stav);
+        const stage::Rect pod{-17, pist + MCtahlo.y + 10, 34, dno - pist - MCtahlo.y - 13};
+        const double dil = stav < 30 ? pod.height / (dno - pist - 13) : 1;
+        vzduch.art.clear();
+        kresliVzduch(vzduch.art, int(plno * dil), pod);
+    });
 }
 
 void Pumpa::kresliTubu(Drawing& d, int vzhled) {
@@ -120,7 +147,7 @@ private:
 };
 
 Vyveva::Vyveva() : Film(stavuVyvevy, {}, false) {
-    MCvzduch.art.fill(0xFFFFFF).roundRect(-74, -96, 148, 82, 38).endFill();
+    MCvzduch.art.fill(0xD7F6FF).roundRect(-74, -96, 148, 82, 38).endFill();
     Drawing& d = skrin.art;
     const kit::Tone t = kit::tone(0x5F8FB8);
     d.line(kit::edge, t.edge).fill(t.lit);
@@ -184,11 +211,14 @@ private:
     double tahloPRED = 0;  // px
 
     Item& MCbatyskaf = add("MCbatyskaf");
+    Item& vzduch = MCbatyskaf.add("vzduch");
     Film& MCotvor = MCbatyskaf.add<Film>("MCotvor", 2, Film::Draw{}, false);
     Vyveva& MCvyveva = add<Vyveva>("MCvyveva");
     Pumpa& MCpumpa = add<Pumpa>("MCpumpa");
     Item& ciselnik = add("ciselnik");
+    Item& pripojka = add("pripojka");
     kit::Bourdon& MCmanometr = add<kit::Bourdon>("MCmanometr", 150.0);
+    Item& matice = add("matice");  // holds the tube's end
     Item& MCnastenka = add("MCnastenka");
     std::array<stage::Text*, std::size(jednotky)> pole;
     stage::Button *tlacitkoGP, *tlacitkoYP, *tlacitkoRP, *tlacitkoReloadP;
@@ -245,16 +275,21 @@ void Tlak::postavManometr() {
         d.add(stage::outlines(cislo, pismo),
               stage::at((r + 15) * smer.x - s.width / 2, (r + 15) * smer.y - s.height / 2));
     }
-    d.add(stage::formula("[kPa]", velikosti.label, palette::softInk), stage::at(-18, 100));
+    d.add(stage::formula("[kPa]", velikosti.label, palette::softInk), stage::at(-18, 90));
+
+    // The air's way from the vessel into the tube.
+    constexpr double konecTrubice = kit::Bourdon::polomer;
+    for (Item* i : {&pripojka, &matice}) i->moveTo(stredManometru);
+    kit::plate(pripojka.art, {-10, konecTrubice, 20, 64}, 2, palette::brass);
+    kit::plate(matice.art, {-27, konecTrubice - 11, 40, 22}, 4, palette::brass);
+    kit::plate(matice.art, {-16, stul - 66 - stredManometru.y - 7, 32, 12}, 3, palette::brass);
 }
 
 void Tlak::postavNadobu() {
     MCbatyskaf.moveTo(220, stul);
     Drawing& d = MCbatyskaf.art;
     // The vacuum pump's hose, which runs behind the hand pump.
-    d.line(11, 0x2E3944).moveTo(140, -18).cubicTo(230, -2, 330, -2, 424, -26).noLine();
-    // The gauge's fitting stands on it.
-    kit::plate(d, {-42, -140, 22, 80}, 3, palette::brass);
+    d.line(11, 0x2E3944).moveTo(130, -20).cubicTo(230, 0, 330, -26, 424, -26).noLine();
     const kit::Tone ocel = kit::tone(0x9FB3C4);
     d.line(kit::edge, ocel.edge);
     d.fill(stage::Gradient{.stops = {{0, ocel.shine}, {0.35, ocel.lit}, {1, ocel.shaded}},
@@ -262,8 +297,9 @@ void Tlak::postavNadobu() {
                            .turn = 90});
     d.roundRect(-150, -66, 300, 60, 30).endFill().noLine();
     for (const double x : {-96.0, 74.0}) kit::plate(d, {x, -10, 22, 10}, 2, palette::rubber);
-    for (const double x : {-70.0, 60.0}) d.line(2, ocel.edge, 0.5).moveTo(x, -65).lineTo(x, -7);
-    d.noLine();
+    // A window shows how much air there is.
+    d.line(kit::strong, ocel.edge).fill(0xF4FAFD);
+    d.roundRect(okno.x, okno.y, okno.width, okno.height, okno.height / 2).endFill().noLine();
 
     MCotvor.moveTo(118, -64);
     MCotvor.draw([this](Drawing& art, int stav) {
@@ -382,6 +418,11 @@ void Tlak::vypocitejTlak() {
         pole[i]->setText(jednotky[i].desetinna ? prevodPSI(hodnota) : prevodPA(hodnota));
     }
     MCmanometr.nastav(0.000233333 * TLAK + 23.33333333);
+
+    constexpr double molekul = 50, okraj = 7;  // with the air of outside; px
+    vzduch.art.clear();
+    kresliVzduch(vzduch.art, int(molekul * (TLAK - minTLAK) / -minTLAK),
+                 {okno.x + okraj, okno.y + okraj, okno.width - 2 * okraj, okno.height - 2 * okraj});
 }
 
 void Tlak::obarviVzduch() {
