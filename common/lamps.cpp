@@ -34,7 +34,7 @@ void odlesk(Drawing& art) {
 }
 
 void patice(Drawing& art) {  // the cord, the socket and the lamp's screw
-    art.line(4, 0x2B3440).moveTo(0, -165).lineTo(0, -104).noLine();
+    art.line(4, 0x4C5865).moveTo(0, -165).lineTo(0, -104).noLine();
     art.fill(Gradient{.stops = {{0, 0x6A7683}, {0.3, 0x4D5965}, {1, 0x262E37}},
                       .box = {-20, -110, 40, 30}})
         .path("M-9-110H9C16-110 20-104 20-98V-82H-20V-98C-20-104-16-110-9-110Z")
@@ -127,7 +127,10 @@ void kresliSvicku(Drawing& art, double vyska, bool hori) {
         .endFill()
         .noLine();
     art.line(vyska * 0.02, 0x3A3027).moveTo(0, vyska * 0.18).lineTo(0, vyska * 0.05).noLine();
-    if (!hori) return;
+    if (hori) kresliPlamenSvicky(art, vyska);
+}
+
+void kresliPlamenSvicky(Drawing& art, double vyska) {
     const double r = vyska * 0.4;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xFFD58A, 0.65}, {1, 0xFFB340, 0}},

@@ -11,5 +11,6 @@ enum class Lampa { zarovka, zarivka, led, halogen };  // incandescent, fluoresce
 void kresliLampu(stage::Drawing&, Lampa, bool sviti);
 // A candle `vyska` px high, its flame at (0, 0).
 void kresliSvicku(stage::Drawing&, double vyska, bool hori);
+void kresliPlamenSvicky(stage::Drawing&, double vyska);  // its flame alone
 
 }  // namespace kit

@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -46,7 +48,7 @@ Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
     : MCzahradka(scene.add("MCzahradka")),
       nastavitKoule(std::move(nastavitKoule)),
       predKrokem(std::move(predKrokem)),
-      rychlost(scene, "1", {0, 100, 20, 10}, {.x = 270, .y = 366, .width = 290, .symbol = "v"},
+      rychlost(scene, "1", {0, 100, 20, 10}, {.x = 204, .y = 370, .width = 408, .symbol = "v"},
                [this] {
                    akce = rychlost.value() > 0;
                    nastavRychlost(rychlost.value());
@@ -55,21 +57,23 @@ Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
           if (akce) update();
       }) {
     constexpr double meritko = 0.9;
-    scene.art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
+    paper(scene);
+    const Sizes velikosti(scene.size);
+    card(scene.art, {188, 348, 440, 44}, velikosti.corner);
     MCzahradka.moveTo((640 - rect.width * meritko) / 2, 12);
     MCzahradka.setScale(meritko);
-    MCzahradka.art.fill(palette::ink, 0.12)
-        .roundRect(-7, -3, 514, 374, 10)
-        .endFill()
-        .fill(0x5F7488)
-        .roundRect(-8, -8, 516, 376, 9)
-        .endFill();
     MCzahradka.art
         .fill(stage::Gradient{.stops = {{0, 0xF4F9FD}, {1, 0xDDEAF4}}, .box = rect, .turn = 60})
         .rect(0, 0, rect.width, rect.height)
         .endFill();
+    // What reaches into a wall is hidden by it.
+    MCzahradka.clip = rect;
+    stage::Item& ram = scene.add("ram");
+    ram.setMatrix(MCzahradka.matrix());
+    ram.art.fill(0x5F7488).roundRect(-8, -8, 516, 376, 9).rect(0, 0, rect.width, rect.height);
+    ram.art.endFill();
     rychlost.slider.live = false;
-    const RunButtons tlacitka{scene, {14, 346}};
+    const RunButtons tlacitka{scene, lowerLeft(scene)};
     tlacitka.tlacitkoG.onTap = [this](auto&) { akce = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         update();

@@ -24,10 +24,10 @@ void znak(stage::Drawing& art, bool bezi) {
 }
 
 // One arrowhead for slow, three for fast.
-void sipky(stage::Drawing& art, double x, double y, int kolik) {
-    art.line(2, palette::softInk);
-    for (int i = 0; i < kolik; ++i)
-        art.moveTo(x + 6 * i, y - 5).lineTo(x + 6 * i + 5, y).lineTo(x + 6 * i, y + 5);
+void sipky(stage::Drawing& art, double x, double y, int kolik, double k) {
+    art.line(2 * k, palette::softInk);
+    for (double hrot = x; kolik > 0; --kolik, hrot += 6 * k)
+        art.moveTo(hrot, y - 5 * k).lineTo(hrot + 5 * k, y).lineTo(hrot, y + 5 * k);
     art.noLine();
 }
 
@@ -37,36 +37,39 @@ Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky
     : prirustky(std::move(prirustky)),
       prace(std::move(prace)),
       karty(scene.add("ovladani")),
-      bZpet(scene.add<stage::Button>("bZpet", "◄", 44, 44)),
+      bZpet(scene.add<stage::Button>("bZpet", "◄", 44 * misto.meritko, 44 * misto.meritko)),
       tlacitkoO(addRoundButton(
           scene, "tlacitkoO", palette::go, [this](stage::Drawing& art) { znak(art, kreslit); }, 0,
-          0, 56)),
-      bVpred(scene.add<stage::Button>("bVpred", "►", 44, 44)),
-      MCscrollRychlost(scene.add<stage::Slider>("MCscrollRychlost", misto.posuvnik.width - 60)),
+          0, 56 * misto.meritko)),
+      bVpred(scene.add<stage::Button>("bVpred", "►", 44 * misto.meritko, 44 * misto.meritko)),
+      MCscrollRychlost(
+          scene.add<stage::Slider>("MCscrollRychlost", misto.posuvnik.width / misto.meritko - 60)),
       akceKresleni(scene, [this] {
           if (kreslit) this->prace.kresleni();
       }) {
     const stage::Rect &t = misto.tlacitka, &p = misto.posuvnik;
+    const double k = misto.meritko;
     card(karty.art, t);
     card(karty.art, p);
     addLogoButton(scene, misto.logo.x, misto.logo.y);
 
     const Point stred{t.x + t.width / 2, t.y + t.height / 2};
-    tlacitkoO.moveTo(stred + Point{-28, -28});
-    bZpet.moveTo(stred + Point{-84, -22});
-    bVpred.moveTo(stred + Point{40, -22});
-    bZpet.setFormat({.size = 20, .colour = 0xFF0000, .bold = true});
-    bVpred.setFormat({.size = 20, .colour = 0x009900, .bold = true});
+    tlacitkoO.moveTo(stred + Point{-28, -28} * k);
+    bZpet.moveTo(stred + Point{-84, -22} * k);
+    bVpred.moveTo(stred + Point{40, -22} * k);
+    bZpet.setFormat({.size = 20 * k, .colour = 0xFF0000, .bold = true});
+    bVpred.setFormat({.size = 20 * k, .colour = 0x009900, .bold = true});
     tlacitkoO.onTap = [this](auto&) { tlacitkoKlikO(); };
     bVpred.onTap = [this](auto&) { tlacitkoKlikVpred(); };
     bZpet.onTap = [this](auto&) { tlacitkoKlikZpet(); };
 
-    MCscrollRychlost.moveTo(p.x + 30, p.y + 32);
+    MCscrollRychlost.moveTo(p.x + 30 * k, p.y + 32 * k);
+    MCscrollRychlost.setScale(k);
     MCscrollRychlost.setRange(1, 10.0 * double(this->prirustky.size() - 1), 40);
     MCscrollRychlost.setThumb(29);
     MCscrollRychlost.onChange = [this](double) { this->prace.zmenaRychlosti(); };
-    sipky(karty.art, p.x + 28, p.y + 62, 1);
-    sipky(karty.art, p.right() - 45, p.y + 62, 3);
+    sipky(karty.art, p.x + 28 * k, p.y + 62 * k, 1, k);
+    sipky(karty.art, p.right() - 45 * k, p.y + 62 * k, 3, k);
     akceKresleni.start();
 }
 

@@ -14,6 +14,7 @@ namespace kit::engine {
 struct Ovladani {
     stage::Rect tlacitka, posuvnik;  // the cards of the buttons and of the speed, px
     stage::Point logo;
+    double meritko = 1;  // of the controls; 1 fits a scene 500 px high
 };
 
 // Where things stand on a scene, in px.

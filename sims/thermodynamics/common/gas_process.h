@@ -50,6 +50,7 @@ public:
     std::function<bool()> krokuje = [] { return true; };  // yellow works
 
 private:
+    void postavNadobu();
     void postavGraf(const OsaDeje& x, const OsaDeje& y);
     void ukazatele(stage::Point);
 

@@ -35,14 +35,14 @@ private:
                         {596, 237.7},
                         {396, 70},
                         {"V [(l)]", "25", "5"},
-                        {"p [(kPa)]", "100", "1460"},
+                        {"p [(Pa)]", "100 000", "1 460 000"},
                         {"V", "[l]"},
                         {"p", "[Pa]"}};
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);
     const double zavaziY = vrsek + vyskaPistu - 4;
 };
 
-Adiabaticky::Adiabaticky() : Module({640, 400}) {
+Adiabaticky::Adiabaticky() : Module({640, 400, fpsec}) {
     kit::plate(dej.MCtop.art, {-90, -vyskaPistu, 180, vyskaPistu}, 3, stage::palette::brass);
     // It hangs on its thread in s0, and falls onto the piston in s1.
     MCzavazi.moveTo(dej.MCtop.x, zavaziY);

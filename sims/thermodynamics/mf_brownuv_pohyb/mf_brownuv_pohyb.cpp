@@ -1,7 +1,10 @@
 // Brownian motion: a large grain is pushed about by the molecules that strike it, and draws its
 // path.
+#include <memory>
+
 #include "sims/thermodynamics/common/discs.h"
 #include "stage/device.h"
+#include "stage/pixels.h"
 
 namespace mf_brownuv_pohyb {
 namespace {
@@ -23,8 +26,8 @@ private:
         kit::Disk& zrno = zahradka.poleKouli[0];
         zrno.vec->moveTo(zahradka.rect.width / 2, zahradka.rect.height / 2);
         zrno.rychlostX = zrno.rychlostY = 0;
-        cara.pen.clear();
-        cara.pen.line(1).moveTo(zrno.vec->x, zrno.vec->y);
+        cara.art.clear();
+        zacniCaru();
         const auto odchylka = [] { return 13 - 26 * stage::random(); };
         std::size_t i = 1;
         for (int radek = 1; radek <= 4; ++radek) {
@@ -37,11 +40,29 @@ private:
         }
     }
 
-    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); },
-                           [this] {
-                               const stage::Item& zrno = *zahradka.poleKouli[0].vec;
-                               cara.pen.lineTo(zrno.x, zrno.y);
-                           }};
+    void zacniCaru() {
+        const stage::Item& zrno = *zahradka.poleKouli[0].vec;
+        cara.pen.clear();
+        cara.pen.line(1).moveTo(zrno.x, zrno.y);
+        useku = 0;
+    }
+
+    // The path never ends. What is long past is kept as a picture, which doesn't grow.
+    void prodluzCaru() {
+        const stage::Item& zrno = *zahradka.poleKouli[0].vec;
+        cara.pen.lineTo(zrno.x, zrno.y);
+        if (++useku < 4000) return;
+        constexpr double jemnost = 3;  // pixels of the picture in 1 px
+        const stage::Rect& box = kit::Zahradka::rect;
+        const auto obraz = std::make_shared<stage::Pixels>(cara.snapshot(
+            int(box.width * jemnost), int(box.height * jemnost), box.x, box.y, jemnost));
+        cara.art.clear();
+        cara.art.image(obraz, box);
+        zacniCaru();
+    }
+
+    int useku = 0;  // of the path since the last picture
+    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); }, [this] { prodluzCaru(); }};
     stage::Item& cara = zahradka.MCzahradka.add("cara");
 };
 

@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_ctyrtakt/mf_ctyrtakt.h"
 
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -9,7 +10,6 @@ namespace mf_ctyrtakt {
 using kit::HSB2RGB;
 using stage::Item;
 using stage::Point;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -49,7 +49,7 @@ Ctyrtakt::Ctyrtakt(const Usporadani& misto)
            {.kresleni = [this] { kresleni(); },
             .dvaKrokyZpet = [this] { cas += 2 * chod.krok(); },
             .zmenaRychlosti = [this] { zacniTakt(); }}) {
-    art.fill(palette::paper).rect(0, 0, size.width, size.height).endFill();
+    kit::paper(*this);
     postavMotor();
 
     cas += chod.krok();

@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_diesel/mf_diesel.h"
 
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -9,7 +10,6 @@ namespace mf_diesel {
 using kit::HSB2RGB;
 using stage::Item;
 using stage::Point;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -54,7 +54,7 @@ Diesel::Diesel(const Usporadani& misto)
             .dvaKrokyZpet = [this] { cas += 360 - 2 * chod.krok(); },
             .zmenaRychlosti = [this] { zacniTakt(); },
             .prepnuti = [this] { cas %= 360; }}) {
-    art.fill(palette::paper).rect(0, 0, size.width, size.height).endFill();
+    kit::paper(*this);
     postavMotor();
     nastaveni();
     kresleni();

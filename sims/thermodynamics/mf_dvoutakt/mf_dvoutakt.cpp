@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_dvoutakt/mf_dvoutakt.h"
 
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -8,7 +9,6 @@ namespace mf_dvoutakt {
 
 using kit::HSB2RGB;
 using stage::Point;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -31,7 +31,7 @@ Dvoutakt::Dvoutakt(const Usporadani& misto)
            {.kresleni = [this] { kresleni(); },
             .dvaKrokyZpet = [this] { cas += 360 - 2 * chod.krok(); },
             .zmenaRychlosti = [this] { cas -= cas % chod.krok(); }}) {
-    art.fill(palette::paper).rect(0, 0, size.width, size.height).endFill();
+    kit::paper(*this);
     postavMotor(misto.motor);
     nastaveni();
     kresleni();

@@ -21,6 +21,17 @@ constexpr double maxRychlost =
     500;  // the molecules keep their speeds: the temperature does not change
 constexpr double objem = 25, tlak = 100000;  // l, Pa: at the start
 
+// It grows, but its outline stays as thin as others are.
+void kresliZavazi(stage::Drawing& art) {
+    const kit::Tone t = kit::tone(0x6C7A88);
+    art.line({.width = kit::edge, .colour = t.edge, .scales = false})
+        .fill(stage::Gradient{
+            .stops = {{0, t.lit}, {1, t.shaded}}, .box = {-20, -40, 40, 40}, .turn = 90})
+        .roundRect(-20, -40, 40, 40, 4)
+        .endFill()
+        .noLine();
+}
+
 class Izotermicky : public stage::Module {
 public:
     Izotermicky();
@@ -36,7 +47,7 @@ private:
                         {596, 214},
                         {396, 70},
                         {"V [(l)]", "25", "5"},
-                        {"p [(kPa)]", "100", "500"},
+                        {"p [(Pa)]", "100 000", "500 000"},
                         {"V", "[l]"},
                         {"p", "[Pa]"}};
     Item& MCzavazi = dej.MCtop.add("MCzavazi");
@@ -51,7 +62,7 @@ private:
 Izotermicky::Izotermicky() : Module({640, 400}) {
     kit::plate(dej.MCtop.art, {-90, -16, 180, 16}, 3, palette::brass);
     MCzavazi.y = -16;
-    kit::plate(MCzavazi.art, {-20, -40, 40, 40}, 4, 0x5F6B77);
+    kresliZavazi(MCzavazi.art);
     for (int i = 0; i < 5; ++i) {
         const std::string n = std::to_string(i + 1);
         const double y = 124 + 28 * i;
@@ -64,6 +75,7 @@ Izotermicky::Izotermicky() : Module({640, 400}) {
     nadPistem = {&sipka("teplo1111", 78, 0, 0, -52), &sipka("teplo2222", 154, 0, 0, -52),
                  &sipka("teplo3333", 230, 0, 0, -52)};
     raise(dej.MCtop);
+    for (Item* teplo : nadPistem) raise(*teplo);  // the middle one passes before the weight
     dej.zacni([this] { nastaveni(); }, [this] { kresleni(); }, maxRychlost);
     klid.start();
 }

@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -41,9 +42,9 @@ void kresliZmenu(Drawing& d, int f) {
                              strana * (polovina / 2 - drah * hranatost * sx * (polovina / 2 - 6)),
                          y = (hladina + dno) / 2 -
                              drah * hranatost * sy * ((dno - hladina) / 2 - 8);
-            // It is warmest just above the flame and cools on its way.
+            // It gets warm above the flame, and cools on its way.
             const double faze = std::fmod(a / (2 * stage::pi) + 0.2, 1.0),
-                         ohrati = teplo * std::max(0.0, 1 - 1.25 * faze);
+                         ohrati = teplo * std::max({0.0, 1 - 1.25 * faze, 10 * faze - 9});
             d.fill(stage::mix(studena, tepla, ohrati), 0.85).circle(x, y, 4.2).endFill();
         }
     }
@@ -60,20 +61,13 @@ void kresliZmenu(Drawing& d, int f) {
     if (teplo < 1) return;
     kit::arrow(d, {stred, 268}, {stred, 128}, tepla, 4);
     for (double s : {-1.0, 1.0})
-        kit::arrow(d, {stred + s * 118, 122}, {stred + s * 118, 262}, studena, 4);
+        kit::arrow(d, {stred + s * 112, 122}, {stred + s * 112, 262}, studena, 4);
 }
 
 class Proudeni : public stage::Module {
 public:
     Proudeni() : Module(scena) {
-        art.fill(stage::Gradient{
-                     .stops = {{0, 0xF3F7FB}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 372}, .turn = 90})
-            .rect(0, 0, 640, 372)
-            .endFill();
-        art.fill(stage::Gradient{
-                     .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90})
-            .rect(0, 368, 640, 32)
-            .endFill();
+        kit::room(*this, 344);
         // A burner under a tripod, and the beaker on it.
         kit::plate(art, {stred - 40, 354, 80, 16}, 5, palette::rubber);
         kit::plate(art, {stred - 28, 332, 56, 24}, 4, palette::steel);
@@ -95,15 +89,16 @@ public:
                 "194V-20L138-28",
                 stred, hladina - 10)
             .line(4, 0xFFFFFF, 0.7)
-            .moveTo(stred - 122, 88)
-            .lineTo(stred - 122, 262)
+            .moveTo(stred - 127, 88)
+            .lineTo(stred - 127, 262)
             .noLine();
         MCzmena.label(1, "s0");
         MCzmena.rule(MCzmena.frames(), [this] { MCzmena.goPlay(rozbeh + 1); });
-        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 14, 344).onTap = [this](auto&) {
+        const auto [x, y] = kit::lowerLeft(*this);
+        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, y).onTap = [this](auto&) {
             MCzmena.goPlay("s0");
         };
-        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 70, 344).onTap = [this](auto&) {
+        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, x + 56, y).onTap = [this](auto&) {
             MCzmena.goTo("s0");
         };
     }

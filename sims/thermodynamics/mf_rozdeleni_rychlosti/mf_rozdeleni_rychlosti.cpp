@@ -4,9 +4,10 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/drop_down.h"
 #include "sims/thermodynamics/common/molecule.h"
-#include "stage/controls/choice.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/palette.h"
@@ -24,6 +25,8 @@ constexpr double strana = 190;                     // px: of the box
 constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                       // the one shown first
 
+std::string kelviny(int T) { return std::to_string(T) + " K"; }
+
 class Rozdeleni : public stage::Module {
 public:
     Rozdeleni();
@@ -36,12 +39,15 @@ private:
     const kit::Nadoba nadoba{640 - strana - 12, 628, 56, 56 + strana};
     std::vector<kit::Molekula*> poleObjektu;
     std::vector<unsigned> kreslene;  // K: whose curves are seen, the newest one last
-    stage::Item &MCcara = add("MCcara"), &popis = add("popis");
-    stage::ComboBox& MCteplota = add<stage::ComboBox>("MCteplota", 130.0, 36.0);
+    stage::Item &MCcara = add("MCcara"), &popis = add("popis"), &popisky = add("popisky");
+    kit::DropDown teplota{*this,
+                          {"MCteplota", "MCteplotaLabel", "MCteplotaList"},
+                          {508, 14, 112, 36},
+                          {.size = 18, .colour = palette::ink}};
 };
 
 Rozdeleni::Rozdeleni() : Module({640, 400}) {
-    art.fill(palette::paper).rect(0, 0, 640, 400).endFill();
+    kit::paper(*this);
     kit::card(art, {8, 8, 624, 384});
     art.line(2, palette::softInk)
         .fill(0xEAF2F8)
@@ -62,17 +68,14 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
     }
     osy.noLine()
         .add(stage::formula("v [(m.s^-1)]", 15, palette::ink), stage::at(552, startY + 24))
-        .add(stage::formula("n", 16, palette::ink), stage::at(24, 18));
+        .add(stage::formula("n", 16, palette::ink), stage::at(24, 18))
+        .add(stage::formula("T =", 18, palette::ink), stage::at(470, 21));
 
     std::vector<stage::Choice> radky;
-    for (int T : teploty) radky.push_back({"T = " + std::to_string(T) + " K", std::to_string(T)});
-    MCteplota.moveTo(486, 14);
-    MCteplota.setFormat({.size = 18});
-    MCteplota.setRowHeight(30);
-    MCteplota.setVisibleRows(int(radky.size()));
-    MCteplota.setRows(radky);
-    MCteplota.select(vybrany);
-    MCteplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };  // NastavT
+    for (int T : teploty) radky.push_back({kelviny(T), std::to_string(T)});
+    teplota.setRowHeight(30);
+    teplota.setRows(radky, vybrany);
+    teplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };  // NastavT
     krivka(teploty[vybrany]);
 }
 
@@ -94,20 +97,35 @@ void Rozdeleni::krivka(unsigned T) {
     std::erase(kreslene, T);
     kreslene.push_back(T);
     MCcara.pen.clear();
+    popisky.pen.clear();
     for (const unsigned kreslena : kreslene) kresliKrivku(kreslena);
 }
 
 void Rozdeleni::kresliKrivku(unsigned T) {
     std::vector<stage::Point> cara{{startX, startY}};
+    stage::Point vrchol = cara.front();
     for (int i = 1; i <= sloupcu; ++i) {
-        const double f = vyska(6 * i, T);
-        const stage::Colour barva = barvaSloupce(i);
-        MCcara.pen.line({.width = 1, .colour = barva, .cap = stage::Cap::flat})
-            .moveTo(startX + i, startY + 0.5)
-            .lineTo(startX + i, startY - f);
-        cara.push_back({startX + i, startY - f});
+        cara.push_back({startX + i, startY - vyska(6 * i, T)});
+        if (cara.back().y < vrchol.y) vrchol = cara.back();
     }
+    // The colours of the columns, side by side without a gap: between these six hues they change
+    // evenly.
+    stage::Gradient duha{.box = {startX, 0, sloupcu, 1}};
+    for (int odstin = 0; odstin < 320; odstin += 60)
+        duha.stops.push_back({odstin / 320.0, kit::HSB2RGB(odstin, 100, 100)});
+    duha.stops.push_back({1, barvaSloupce(sloupcu)});
+    std::vector<stage::Point> plocha = cara;
+    plocha.push_back({startX + sloupcu, startY});
+    MCcara.pen.fill(duha).polygon(plocha).endFill();
     MCcara.pen.line(1).polyline(cara).noLine();
+
+    const stage::TextFormat pismo{.size = 13, .colour = palette::ink};
+    const std::string popisek = kelviny(int(T));
+    const stage::TextSize velikost = stage::measure(popisek, pismo);
+    const stage::Point kde{vrchol.x + 3, vrchol.y - velikost.height - 2};
+    popisky.pen.fill(palette::card, 0.8);
+    popisky.pen.roundRect(kde.x - 3, kde.y, velikost.width + 6, velikost.height, 4).endFill();
+    popisky.pen.add(stage::outlines(popisek, pismo), stage::at(kde.x, kde.y));
 }
 
 void Rozdeleni::tvorba(stage::Colour barva, double rychlost) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -70,15 +71,11 @@ std::string kelviny(double t) { return kit::desetiny2(tisicina(t - nula, 100)) +
 std::string stupneF(double t) { return kit::desetiny1(tisicina(9 * t / 5 + 32, 10)) + " °F"; }
 
 Teploty::Teploty() : Module({640, 400}) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xE8F0F7}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 400}, .turn = 90})
-        .rect(0, 0, 640, 400)
-        .endFill();
+    kit::paper(*this);
     for (std::size_t i = 0; i < stupnice.size(); ++i) postavStupnici(i);
-    // It runs from glass to glass and leaves the labels free.
-    MCukazovatko.art.line(1.5, palette::accent, 0.7);
-    for (const Stupnice& s : stupnice) MCukazovatko.art.moveTo(s.x + 30, 0).lineTo(s.x + 100, 0);
-    MCukazovatko.art.noLine();
+    // It runs from the first glass to the handle, behind the labels.
+    MCukazovatko.art.line(kit::edge, palette::accent, 0.7);
+    MCukazovatko.art.moveTo(stupnice[0].x + 34, 0).lineTo(jemnaStupnice.x, 0).noLine();
     // The coarse scale, from blue to red, numbered.
     stage::Gradient duha{
         .stops = {{0, 0x2F55D0}, {0.22, 0x9CC3F2}, {0.26, 0xF7C9B2}, {1, 0xD8322B}},

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/lamps.h"
 #include "common/run_buttons.h"
 #include "sims/thermodynamics/common/thermometer.h"
@@ -26,7 +27,7 @@ constexpr unsigned prirustek = 1,
                    zelezo = 3;     // px a frame; how many times more slowly iron conducts
 constexpr double studeny = 154.9;  // y of a cold column's top
 constexpr double spadne = 113;     // y at which the wax comes off
-constexpr double yTyci = 252, stredTyci = 320;
+constexpr double yTyci = 252, stredTyci = 320, stojan = 160;
 
 struct Misto {
     const char *teplomer, *vosk;
@@ -56,9 +57,10 @@ private:
         "MCsvicka", 36,
         [](Drawing& art, int f) {
             const bool hori = f <= 12;
-            Drawing svicka;
-            kit::kresliSvicku(svicka, 62, hori);
-            art.add(svicka, {1, 0, 0, hori ? 1 + 0.06 * std::sin(f * 2.1) : 1.0, 0, 0});
+            kit::kresliSvicku(art, 62, false);
+            Drawing plamen;
+            kit::kresliPlamenSvicky(plamen, 62);
+            if (hori) art.add(plamen, {1, 0, 0, 1 + 0.08 * std::sin(f * 2.1), 0, 0});
             if (!hori)
                 art.line(2, 0x9AA7B3, 0.7 * (36 - f) / 24.0)
                     .moveTo(0, 0)
@@ -66,22 +68,16 @@ private:
                     .noLine();
         },
         false);
-    stage::Button& tlacitko = kit::addRunButton(*this, "tlacitko", kit::Run::go, 126, 322);
+    stage::Button& tlacitko = kit::addRunButton(*this, "tlacitko", kit::Run::go,
+                                                kit::lowerLeft(*this).x, kit::lowerLeft(*this).y);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
 Vedeni::Vedeni() : Module(scena) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xEEF4F9}, {1, 0xFFFFFF}}, .box = {0, 0, 640, 370}, .turn = 90})
-        .rect(0, 0, 640, 370)
-        .endFill();
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0xB98A5A}, {1, 0x94683C}}, .box = {0, 368, 640, 32}, .turn = 90})
-        .rect(0, 368, 640, 32)
-        .endFill();
-    for (double x : {40.0, 600.0}) {
+    kit::room(*this, 344);
+    for (const double x : {stojan, scena.width - stojan}) {
         kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
         kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
     }
@@ -90,8 +86,8 @@ Vedeni::Vedeni() : Module(scena) {
         art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
                 stage::at(x, yTyci + 26));
     };
-    tyc(26, palette::copper, "Cu", 138);
-    tyc(328, 0x7E8A96, "Fe", 480);
+    tyc(26, palette::copper, "Cu", 236);
+    tyc(328, 0x7E8A96, "Fe", 376);
     for (std::size_t i = 0; i < mista.size(); ++i) {
         if (*mista[i].vosk) vosky[i] = &vosk(mista[i].vosk, mista[i].x);
         teplomery.emplace_back(*this, mista[i].teplomer, mista[i].x, yTyci - 214);
@@ -121,7 +117,7 @@ Film& Vedeni::vosk(const char* name, double x) {
     film.rule(16, [&film] { film.stop(); });
     film.pose([&kapka](int f) {
         const double t = (f - 1) / 15.0;
-        kapka.y = 84 * t * t;
+        kapka.y = 94 * t * t;
         kapka.scaleY = f == 16 ? 0.35 : 1 + 0.5 * t;
     });
     return film;

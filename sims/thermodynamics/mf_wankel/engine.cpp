@@ -59,7 +59,7 @@ void kresliVnitrek(Drawing& art) { art.fill(plyn).polygon(obrysSkrine(2)).endFil
 void kresliSkrin(Drawing& art) {
     const kit::Tone t = kit::tone(litina);
     // The ground around it, over what the chambers' colours reach beyond its wall.
-    art.fill(palette::paper).rect(-300, -300, 600, 600).polygon(obrysSkrine(4)).endFill();
+    art.fill(palette::paper).rect(-340, -340, 680, 680).polygon(obrysSkrine(4)).endFill();
     art.fill(palette::ink, 0.12).ellipse(0, 264, 150, 6).endFill();  // its shadow on the ground
     odlitek(art, litina, "M-84 200 L-126 262 H126 L84 200 Z");
     art.line(kit::edge, t.edge);
@@ -123,8 +123,8 @@ void kresliKolecko(Drawing& art) {
 }
 
 void kresliPoloviny(Drawing& art, stage::Colour nahore, stage::Colour dole, double alpha) {
-    art.fill(nahore, alpha).rect(-190, -230, 190, 230).endFill();
-    art.fill(dole, alpha).rect(-190, 0, 190, 230).endFill();
+    art.fill(nahore, alpha).rect(-190, -260, 190, 260).endFill();
+    art.fill(dole, alpha).rect(-190, 0, 190, 260).endFill();
 }
 
 void kresliVysec(Drawing& art, stage::Colour barva, double alpha) {

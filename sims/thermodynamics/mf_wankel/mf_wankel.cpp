@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_wankel/mf_wankel.h"
 
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "sims/thermodynamics/mf_wankel/engine.h"
 #include "sims/thermodynamics/mf_wankel/model.h"
@@ -11,7 +12,6 @@ using kit::HSB2RGB;
 using stage::Colour;
 using stage::Item;
 using stage::Point;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -55,7 +55,7 @@ Wankel::Wankel(const Usporadani& misto)
 void Wankel::postavMotor() {
     stage::Drawing vnitrek;
     kresliVnitrek(vnitrek);
-    art.fill(palette::paper).rect(0, 0, size.width, size.height).endFill();
+    kit::paper(*this);
     art.add(vnitrek, stage::at(motor.x, motor.y));
 
     const struct {

@@ -14,7 +14,7 @@ namespace mf_wankel {
 using namespace kit::engine;
 
 constexpr Usporadani nalezato{
-    {960, 600}, {488, 304}, {{16, 500, 206, 84}, {738, 500, 206, 84}, {892, 434}}};
+    {960, 600}, {488, 304}, {{16, 488, 240, 98}, {704, 488, 240, 98}, {892, 420}, 1.17}};
 
 class Wankel : public stage::Module {
 public:

@@ -7,8 +7,9 @@ namespace mf_wankel {
 class VERTmf_wankel_1 : public Wankel {
 public:
     VERTmf_wankel_1()
-        : Wankel(
-              {{690, 1104}, {436, 450}, {{110, 820, 206, 84}, {374, 820, 206, 84}, {612, 740}}}) {}
+        : Wankel({{690, 1104},
+                  {436, 450},
+                  {{20, 900, 350, 143}, {390, 900, 280, 143}, {612, 740}, 1.7}}) {}
 };
 
 const stage::Registration upright =

@@ -1,0 +1,31 @@
+// How a locomotive runs: after the time t at the speed v it has gone s = v t, and its wheels of the
+// radius R have turned by s / R.
+#pragma once
+
+#include <cmath>
+
+#include "stage/geometry.h"
+
+namespace mf_parnistroj {
+
+constexpr double prirustek = 0.08333333333333333;  // s that a step takes
+constexpr double posunPrazcu = 92;                 // px from sleeper to sleeper
+// px: radii of the driving wheels, which roll over just six sleepers in a turn, and the small ones
+constexpr double polomer1 = 6 * posunPrazcu / (2 * stage::pi), polomer2 = polomer1 / 2;
+
+struct Jizda {
+    double rychlost = 100;    // px/s: v
+    double cas = 0;           // s: t
+    bool kreslit = true;      // it runs
+    bool vpred = true;        // forward, to the right
+    bool zmenitSmer = false;  // the reversing lever is swinging, the engine stands at the angle 0
+
+    void krok() {
+        if (!zmenitSmer) cas += prirustek;
+    }
+    double uhel() const {  // radians that the wheels have turned, less whole turns
+        return zmenitSmer ? 0 : std::fmod(rychlost * cas / polomer1, 2 * stage::pi);
+    }
+};
+
+}  // namespace mf_parnistroj

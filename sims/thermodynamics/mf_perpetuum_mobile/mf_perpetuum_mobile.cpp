@@ -1,0 +1,168 @@
+// Perpetual motion: six machines as their inventors hoped to see them run. None of them does.
+#include <array>
+
+#include "common/backdrop.h"
+#include "common/language_route.h"
+#include "common/sizes.h"
+#include "sims/thermodynamics/mf_perpetuum_mobile/devices.h"
+#include "stage/controls.h"
+#include "stage/module.h"
+
+namespace mf_perpetuum_mobile {
+namespace {
+
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+namespace palette = stage::palette;
+
+constexpr stage::SceneSize scena{960, 600};
+constexpr kit::Sizes velikosti{scena};
+
+// The scene waits on its first frame. Each machine has some of the others; on the last of them the
+// picture goes back to where its loop begins.
+struct Stroj {
+    const char *jmeno, *smycka;  // where it is entered, where its loop begins
+    int prvni, posledni;
+    void (*stoji)(Drawing&);
+    void (*pohyb)(Drawing&, double faze);
+};
+constexpr Stroj stroje[] = {{"s1", "s1", 2, 62, kresliStojanKladiv, kresliKladiva},
+                            {"s2", "s2", 63, 75, kresliKlin, kresliRetez},
+                            {"s3", "s3", 76, 156, kresliVodniStroj, kresliVodniKolo},
+                            {"s4", "s4", 157, 177, kresliNadrz, kresliPlovaky},
+                            {"s5", "s5", 178, 212, kresliPohar, kresliPreliv},
+                            {"s6", "s66", 213, 333, kresliKotouc, nullptr}};
+constexpr int strojuJe = 6, s66 = 214;
+
+// --- The sixth machine: twelve equal parts on the same way, one behind the other
+
+constexpr int PM6pocetSnimku = 120, mesicu = 12;
+
+// Degrees from the top. The wheel goes slowest where its loop leaves out a frame, so that nobody
+// sees that.
+double otoceniMesice(int snimek) {
+    constexpr double krok = 360.0 / PM6pocetSnimku, zarez = PM6pocetSnimku / mesicu, kolisani = 0.5;
+    const double faze = 2 * stage::pi * (snimek / zarez);
+    return krok * (snimek - 1 - kolisani * zarez / (2 * stage::pi) * std::sin(faze));
+}
+
+// A groove with its ball, around the wheel's axle.
+class Mesic : public Film {
+public:
+    Mesic() : Film(PM6pocetSnimku, {}, false) {
+        kresliZlabek(zlabek.art);
+        kresliKouli(koule.art);
+        pose([this](int snimek) {
+            zlabek.rotation = otoceniMesice(snimek);
+            koule.moveTo(kouleVeZlabku(otoceniMesice(snimek)));
+        });
+    }
+
+private:
+    Item &zlabek = add("zlabek"), &koule = add("koule");
+};
+
+class PerpetuumMobile : public stage::Module {
+public:
+    PerpetuumMobile();
+    void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
+
+private:
+    void postavStroj(int k);
+    void postavMesice();
+    void postavTlacitka(int k);
+    void ukaz(int snimek);
+    void nastavTlacitka(int k);  // labels and taps
+    void jdiNa(int odkud, int kam);
+    void rozmistiMesice();
+
+    std::array<Item*, strojuJe> pohyb{};
+    std::array<Mesic*, mesicu> MCmesic{};
+    std::array<stage::Button*, strojuJe> tlacitkoPred{}, tlacitkoPo{};
+    kit::LanguageRoute jazyk{*this, {"next", "previous"}, "s1"};
+};
+
+PerpetuumMobile::PerpetuumMobile() : Module(scena, stroje[strojuJe - 1].posledni) {
+    kit::room(*this, stul);
+    for (int k = 0; k < strojuJe; ++k) postavStroj(k);
+    postavMesice();
+    for (int k = 0; k < strojuJe; ++k) postavTlacitka(k);
+    pose([this](int snimek) { ukaz(snimek); });
+}
+
+void PerpetuumMobile::postavStroj(int k) {
+    const Stroj& stroj = stroje[k];
+    Item& stoji = add("stoji");
+    stroj.stoji(stoji.art);
+    pohyb[k] = &add("pohyb");
+    hold(stoji, stroj.prvni, stroj.posledni);
+    hold(*pohyb[k], stroj.prvni, stroj.posledni);
+
+    label(stroj.prvni, stroj.jmeno);
+    rule(stroj.prvni, [this, k] {
+        nastavTlacitka(k);
+        play();
+    });
+    rule(stroj.posledni, [this, &stroj] { goPlay(stroj.smycka); });
+}
+
+void PerpetuumMobile::postavMesice() {
+    const Stroj& stroj = stroje[strojuJe - 1];
+    for (int i = 0; i < mesicu; ++i) {
+        MCmesic[i] = &add<Mesic>("MCmesic" + std::to_string(i + 1));
+        MCmesic[i]->moveTo(stred);
+        hold(*MCmesic[i], stroj.prvni, stroj.posledni);
+    }
+    label(s66, "s66");
+    for (const int snimek : {stroj.prvni, s66}) rule(snimek, [this] { rozmistiMesice(); });
+}
+
+void PerpetuumMobile::postavTlacitka(int k) {
+    constexpr double sirka = 230, vyska = velikosti.button;
+    constexpr double y = (stul + scena.height - vyska) / 2, okraj = 0.02 * scena.width;
+    const auto tlacitko = [&](const std::string& jmeno, double x) {
+        auto& button = add<stage::Button>(jmeno + std::to_string(k + 1), "", sirka, vyska);
+        button.moveTo(x, y);
+        hold(button, stroje[k].prvni, stroje[k].posledni);
+        return &button;
+    };
+    tlacitkoPred[k] = tlacitko("tlacitkoPred", okraj);
+    tlacitkoPo[k] = tlacitko("tlacitkoPo", scena.width - okraj - sirka);
+}
+
+void PerpetuumMobile::ukaz(int snimek) {
+    for (int k = 0; k < strojuJe; ++k) {
+        const Stroj& stroj = stroje[k];
+        if (!stroj.pohyb || snimek < stroj.prvni || snimek > stroj.posledni) continue;
+        pohyb[k]->pen.clear();
+        stroj.pohyb(pohyb[k]->pen, double(snimek - stroj.prvni) / (stroj.posledni - stroj.prvni));
+    }
+}
+
+void PerpetuumMobile::nastavTlacitka(int k) {
+    const stage::TextFormat format = stage::fitting(
+        {jazyk["next"], jazyk["previous"]}, {.size = velikosti.readout, .colour = palette::ink},
+        0.9 * tlacitkoPo[k]->width());
+    tlacitkoPo[k]->setFormat(format);
+    tlacitkoPred[k]->setFormat(format);
+    tlacitkoPo[k]->setLabel(jazyk["next"]);
+    tlacitkoPred[k]->setLabel(jazyk["previous"]);
+    tlacitkoPo[k]->onTap = [this, k](auto&) { jdiNa(k, (k + 1) % strojuJe); };
+    tlacitkoPred[k]->onTap = [this, k](auto&) { jdiNa(k, (k + strojuJe - 1) % strojuJe); };
+}
+
+void PerpetuumMobile::jdiNa(int odkud, int kam) {
+    tlacitkoPo[odkud]->onTap = nullptr;
+    tlacitkoPred[odkud]->onTap = nullptr;
+    goPlay(stroje[kam].jmeno);
+}
+
+void PerpetuumMobile::rozmistiMesice() {
+    for (int i = 0; i < mesicu; ++i) MCmesic[i]->goPlay(1 + PM6pocetSnimku / mesicu * i);
+}
+
+const stage::Registration here = stage::simulation<PerpetuumMobile>("mf_perpetuum_mobile");
+
+}  // namespace
+}  // namespace mf_perpetuum_mobile
