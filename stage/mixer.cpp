@@ -11,6 +11,8 @@ namespace {
 
 // Frames that a computed sound keeps ready: longer than any tick, short enough to follow a finger.
 constexpr std::size_t ready = 5000;
+// Of these, what the device takes before more can be computed.
+constexpr std::size_t soonest = 1764;
 // Volume per frame: from silence to full in 5 ms, too fast to hear and slow enough not to click.
 constexpr float ramp = 1 / 220.0f;
 
@@ -102,6 +104,15 @@ void Mixer::compute() {
 bool Mixer::isShort(const Voice& voice) const {
     const std::lock_guard lock(mutex);
     return voice.more && !voice.ended && voice.computed.size() - voice.next < ready;
+}
+
+int Mixer::takeBack(Voice& voice) {
+    const std::lock_guard lock(mutex);
+    const std::size_t kept = voice.next + soonest;
+    if (!voice.more || voice.computed.size() <= kept) return 0;
+    const std::size_t later = voice.computed.size() - kept;
+    voice.computed.resize(kept);
+    return int(later);
 }
 
 void Mixer::mix(SoundFrame* to, int count) {

@@ -40,6 +40,7 @@ public:
     // Asks computed sounds for the frames that will soon be needed; on the stage's thread, between
     // frames.
     void compute();
+    int takeBack(Voice&);  // frames that were computed but are not needed at once
     void mix(SoundFrame* to, int count);
 
     int playing() const;

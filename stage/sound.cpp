@@ -37,6 +37,8 @@ void Playback::stop() {
     if (voice) voice->ended = true;
 }
 
+int Playback::recompute() { return voice ? mixer().takeBack(*voice) : 0; }
+
 Sound::Sound(std::string name, std::vector<SoundFrame> frames)
     : name(std::move(name)), recording(keep(std::move(frames))) {}
 Sound::Sound(std::string name, const std::vector<float>& mono)

@@ -28,6 +28,9 @@ public:
     bool isPlaying() const;
     void setVolume(double);  // held to 0..1
     void stop();
+    // Of a computed sound: what is to sound later than in 40 ms will be asked for anew. Says how
+    // many frames that were.
+    int recompute();
 
 private:
     friend class Sound;

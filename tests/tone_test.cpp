@@ -1,53 +1,108 @@
-#include "sims/waves/kv_zvuk/tone.h"
+#include "sims/waves/common/tone.h"
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
+#include "stage/geometry.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
 
-using namespace kv_zvuk;
+using sound::Tone;
+using sound::Waveform;
 
-TEST(TonePeriod, IsSampledInWholeSamples) {
-    const struct {
-        double frequency;
-        std::size_t samples;
-    } lengths[] = {{440, 101}, {20, 2205}, {100, 441}, {14700, 3},
-                   {20000, 3}, {28, 1576}, {2100, 22}};
-    for (const auto& [frequency, samples] : lengths) {
-        for (const Vlna typ : {sinus, obdelnik, puls, pila})
-            EXPECT_EQ(perioda(frequency, typ).size(), samples) << frequency;
+namespace {
+
+// The energy of one pure tone in a second of sound, and of all that is in it.
+double energy(const std::vector<double>& heard, double frequency) {
+    double s = 0, c = 0;
+    for (std::size_t i = 0; i < heard.size(); ++i) {
+        const double angle = 2 * stage::pi * frequency * double(i) / stage::soundRate;
+        s += heard[i] * std::sin(angle);
+        c += heard[i] * std::cos(angle);
     }
-    EXPECT_EQ(perioda(20000, obdelnik), std::vector<double>({1, 1, 0}));
-    EXPECT_EQ(perioda(20000, puls), std::vector<double>({1, 1, 1}));
-    EXPECT_NEAR(perioda(20000, pila)[2], 0.907, 1e-3);
-    EXPECT_NEAR(perioda(440, sinus)[25], 0.999994, 1e-6);
-    const std::vector<double> pulses = perioda(440, puls);
-    for (std::size_t i = 0; i < pulses.size(); ++i)
-        EXPECT_EQ(pulses[i], i < 2 || i == 50 || i == 51) << i;
+    return 2 * (s * s + c * c) / double(heard.size());
+}
+double energy(const std::vector<double>& heard) {
+    double all = 0;
+    for (const double x : heard) all += x * x;
+    return all;
 }
 
-TEST(Tone, SoundsOnlyOnceItWasAllowedTo) {
-    auto owned = std::make_unique<stage::SimulatedDevice>();
+struct ToneTest : testing::Test {
+    std::unique_ptr<stage::SimulatedDevice> owned = std::make_unique<stage::SimulatedDevice>();
     stage::SimulatedDevice& device = *owned;
-    stage::Stage stage(std::move(owned));
-    Tone tone(14700, 8192, pila);
-    tone.zastavit();
-    tone.play();
-    device.advance(100);
-    EXPECT_EQ(stage::soundsPlaying(), 0);
+    stage::Stage stage{std::move(owned)};
 
-    tone.zastavit();
-    tone.spust();
+    std::vector<double> second() {
+        device.advance(1000);
+        std::vector<double> samples;
+        for (const stage::SoundFrame frame : device.heard()) samples.push_back(frame.right);
+        return samples;
+    }
+};
+
+}  // namespace
+
+// At high pitches a period is no whole number of samples, and they can't hold its overtones.
+TEST_F(ToneTest, SoundsAtItsPitchAndNoOther) {
+    const struct {
+        double frequency;
+        Waveform typ;
+        int lowest;  // of its overtones
+    } tones[] = {{440, Waveform::sine, 1},      {9999, Waveform::sine, 1},
+                 {19333, Waveform::sine, 1},    {1234, Waveform::square, 1},
+                 {9999, Waveform::sawtooth, 1}, {19333, Waveform::square, 1},
+                 {1234, Waveform::pulse, 2},    {9999, Waveform::pulse, 2}};
+    for (const auto& [frequency, typ, lowest] : tones) {
+        device.advance(100);  // what is left of the one before fades out
+        Tone tone(100, Tone::shortBlock, typ);
+        tone.play();
+        tone.setFrequency(frequency);
+        const std::vector<double> heard = second();
+        double wanted = 0;
+        for (int k = lowest; k * frequency < stage::soundRate / 2; ++k)
+            wanted += energy(heard, k * frequency);
+        EXPECT_GT(energy(heard), 10) << frequency;
+        EXPECT_GT(energy(heard, lowest * frequency), 0.05 * energy(heard)) << frequency;
+        EXPECT_GT(wanted, 0.999 * energy(heard)) << frequency;
+    }
+    // Higher than the samples can tell: silence, not a lower tone.
+    device.advance(100);
+    Tone tone(75556);
+    tone.play();
+    EXPECT_EQ(energy(second()), 0);
+}
+
+// A new pitch is heard soon, and nothing clicks as it comes.
+TEST_F(ToneTest, ChangesWithoutADelayOrAJump) {
+    Tone tone(440);
+    tone.play();
+    device.advance(500);
+    tone.setFrequency(660);
+    tone.setFrequency(880);
+    std::vector<double> heard = second();
+    for (std::size_t i = 1; i < heard.size(); ++i)
+        ASSERT_LT(std::abs(heard[i] - heard[i - 1]), 0.126) << i;
+    heard.erase(heard.begin(), heard.begin() + 2205);
+    EXPECT_GT(energy(heard, 880), 0.99 * energy(heard));
+}
+
+TEST_F(ToneTest, SoundsOnceAtATimeAndOnlyWhenAllowed) {
+    Tone tone(440);
     tone.play();
     tone.play();
     EXPECT_TRUE(tone.hraje());
     EXPECT_EQ(stage::soundsPlaying(), 1);
-    device.advance(1000);
-    for (std::size_t i = 0; i < device.heard().size(); ++i)
-        ASSERT_NEAR(device.heard()[i].right, i % 3 / 3.0, 1e-6) << i;
 
     tone.zastavit();
-    device.advance(1000);  // what was computed sounds to its end
-    EXPECT_EQ(stage::soundsPlaying(), 0);
     EXPECT_FALSE(tone.hraje());
+    tone.spust();
+    tone.play();  // while the last of the old one still fades out
+    EXPECT_EQ(stage::soundsPlaying(), 1);
+
+    tone.zastavit();
+    tone.play();
+    device.advance(100);
+    EXPECT_EQ(stage::soundsPlaying(), 0);
 }

@@ -7,7 +7,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "common/store.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -25,13 +27,19 @@ using stage::Text;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{660, 412};
-constexpr stage::Rect plocha{4, 4, 652, 292};  // the field area
+constexpr kit::Sizes velikosti{scena};
+constexpr stage::Rect plocha{4, 4, 484, 264};      // the field area
+constexpr stage::Rect udaje{494, 66, 162, 202};    // the readouts' card
+constexpr stage::Rect panel{4, 274, 172, 134};     // that of the charge's size and the buttons
+constexpr stage::Rect zadani{182, 274, 474, 134};  // that of the steppers
 constexpr unsigned r0 = 100, strX = 330,
                    strY = 150;  // px: an arrow's own size holds at r0; the charge
 constexpr unsigned maxR = 60, MaxdoRohu = 40, MaxdoKola = 15, maxCekat = 5;  // the tour: px, frames
 constexpr Point stred{strX, strY};
 constexpr double polomer = 12, delkaSipky = 18;  // px: the smallest charge, an arrow's shaft
-constexpr double posuvnikX = 12.65, posuvnikY = 326, posuvnikSirka = 150;
+constexpr double posuvnikX = 12.65, posuvnikY = 304, posuvnikSirka = 150;
+constexpr double vyskaRadku = 42, mezeraRadku = 7;  // px: the rows of the steppers
+constexpr double mantisaX = zadani.x + 72, exponentX = mantisaX + 188, jednotkaX = exponentX + 134;
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
@@ -73,7 +81,8 @@ private:
     void kresliOvladani();
     Sipka sipka(Item& kam, const char* telo, const char* hrot, stage::Colour);
     Cislo cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka);
-    Stepper& krokovac(const char* jmeno, Point kde, double sirka);
+    Cislo udaj(const std::string& jmeno, int radek, const char* velicina, const char* jednotka);
+    Stepper& krokovac(const char* jmeno, int radek, bool exponent);
     void tahni(Item&, const stage::Rect& meze, std::function<void()> posun);
 
     void pohybKolecka(bool otisk);
@@ -110,30 +119,30 @@ private:
     Item &osax = add("osax"), &osay = add("osay");
     Item& MCvektory = add("MCvektory");
     Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
-    Item& kolecko = add("kolecko");
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
     Item& okraj = add("okraj");  // covers what reaches out of the field area
+    Item& kolecko = add("kolecko");
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
-    Stepper &nabojZ = krokovac("nabojZ", {214, 307}, 92),
-            &nabojE = krokovac("nabojE", {336, 307}, 78);
-    Stepper &permitivitaZ = krokovac("permitivitaZ", {214, 341}, 92),
-            &permitivitaE = krokovac("permitivitaE", {336, 341}, 78);
-    Stepper &vzdalenostZ = krokovac("vzdalenostZ", {214, 375}, 92),
-            &vzdalenostE = krokovac("vzdalenostE", {336, 375}, 78);
-    Cislo vzdx = cislo("vzdx", {550, 307}, 14, "[m]"), vzdy = cislo("vzdy", {550, 327}, 14, "[m]");
-    Cislo radius = cislo("radius", {550, 347}, 14, "[m]"),
-          potencial = cislo("potencial", {550, 367}, 14, "[V]");
-    Cislo intenzita = cislo("intenzita", {550, 387}, 14, "[V.m^-1]");
-    Cislo xplus = cislo("xplus", {strX + r0 - 2, strY + 8}, 11, "[m]"),
-          xminus = cislo("xminus", {strX - r0 - 8, strY + 8}, 11, "[m]");
-    Cislo yplus = cislo("yplus", {strX + 24, strY - r0 - 7}, 11, "[m]"),
-          yminus = cislo("yminus", {strX + 24, strY + r0 - 7}, 11, "[m]");
+    Stepper &nabojZ = krokovac("nabojZ", 0, false), &nabojE = krokovac("nabojE", 0, true);
+    Stepper &permitivitaZ = krokovac("permitivitaZ", 1, false),
+            &permitivitaE = krokovac("permitivitaE", 1, true);
+    Stepper &vzdalenostZ = krokovac("vzdalenostZ", 2, false),
+            &vzdalenostE = krokovac("vzdalenostE", 2, true);
+    Cislo vzdx = udaj("vzdx", 0, "x =", "[m]"), vzdy = udaj("vzdy", 1, "y =", "[m]");
+    Cislo radius = udaj("radius", 2, "r =", "[m]"),
+          potencial = udaj("potencial", 3, "phi =", "[V]");
+    Cislo intenzita = udaj("intenzita", 4, "E =", "[V/m]");
+    Cislo xplus = cislo("xplus", {strX + r0 - 2, strY + 8}, 11.5, "[m]"),
+          xminus = cislo("xminus", {strX - r0 - 8, strY + 8}, 11.5, "[m]");
+    Cislo yplus = cislo("yplus", {strX + 40, strY - r0 - 7}, 11.5, "[m]"),
+          yminus = cislo("yminus", {strX + 40, strY + r0 - 7}, 11.5, "[m]");
     stage::Button *Bhelp, *Bzpet;
     stage::Film& mys = add<stage::Film>("mys", 1, stage::Film::Draw{}, false);
     stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
 };
 
 ElPole::ElPole() : Module(scena) {
+    kit::paper(*this);
     kresliPole();
     kresliOvladani();
     const auto dejMinus = [] { return stage::random() > 0.5 ? 1 : -1; };
@@ -237,32 +246,34 @@ void ElPole::kresliPole() {
 
 void ElPole::kresliOvladani() {
     okraj.art.fill(palette::paper)
-        .rect(0, 0, scena.width, scena.height)
+        .rect(-1, -1, scena.width + 2, scena.height + 2)
         .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
         .endFill();
     okraj.art.line(1, palette::rule)
         .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
         .noLine();
-    for (const stage::Rect& r :
-         {stage::Rect{4, 302, 172, 106}, {182, 302, 262, 106}, {450, 302, 206, 106}})
-        kit::card(okraj.art, r);
+    for (const stage::Rect& r : {udaje, panel, zadani}) kit::card(okraj.art, r, velikosti.corner);
 
-    const auto napis = [this](const char* vzorec, double x, double y, double velikost) {
-        okraj.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(x, y));
+    // One row: symbol = mantissa * 10 ^ exponent, unit.
+    const auto napis = [this](const char* vzorec, double x, int radek) {
+        const double y = zadani.y + mezeraRadku + radek * vyskaRadku;
+        okraj.art.add(stage::formula(vzorec, velikosti.readout, palette::ink),
+                      stage::at(x, y + (velikosti.button - 1.2 * velikosti.readout) / 2));
     };
-    napis("Q", 191, 313, 16);
-    napis("epsilon_[r]", 191, 347, 16);
-    okraj.art.line(1.5, palette::ink)
-        .path("M190 390H208M190 385V395M208 385V395")
-        .noLine();  // the axes' unit
-    for (const double y : {314.0, 348.0, 382.0}) napis("* 10", 309, y, 13);
-    napis("[C]", 420, 314, 14);
-    napis("[m]", 420, 382, 14);
-    double y = 307;
-    for (const char* znak : {"x =", "y =", "r =", "phi =", "E ="}) {
-        napis(znak, 462, y, 14);
-        y += 20;
-    }
+    napis("Q =", zadani.x + 18, 0);
+    napis("epsilon_[r] =", zadani.x + 18, 1);
+    const double mericka = zadani.y + mezeraRadku + 2 * vyskaRadku + velikosti.button / 2;
+    okraj.art
+        .line(1.75, palette::ink)  // from the charge to the axes' marks
+        .moveTo(zadani.x + 14, mericka)
+        .lineTo(zadani.x + 40, mericka);
+    for (const double x : {14.0, 40.0})
+        okraj.art.moveTo(zadani.x + x, mericka - 6).lineTo(zadani.x + x, mericka + 6);
+    okraj.art.noLine();
+    napis("=", zadani.x + 46, 2);
+    for (const int radek : {0, 1, 2}) napis("* 10", exponentX - 34, radek);
+    napis("[C]", jednotkaX, 0);
+    napis("[m]", jednotkaX, 2);
 
     // The charge's size: a wedge that widens with it.
     MCposuvnik.moveTo(posuvnikX, posuvnikY);
@@ -270,7 +281,8 @@ void ElPole::kresliOvladani() {
         .polygon({{0, -1}, {posuvnikSirka, -8}, {posuvnikSirka, 8}, {0, 1}})
         .endFill();
     knob.moveTo(posuvnikX, posuvnikY);
-    kit::plate(knob.art, {-6, -14, 12, 28}, 5, palette::accent);
+    knob.art.fill(0, 0).rect(-20, -22, 40, 44).endFill();  // what a finger finds
+    kit::plate(knob.art, {-7, -16, 14, 32}, 6, palette::accent);
 
     Bhelp = &kit::addRoundButton(
         *this, "Bhelp", palette::accent,
@@ -278,7 +290,7 @@ void ElPole::kresliOvladani() {
             d.add(stage::outlines("?", {.size = 1.3, .colour = palette::card, .bold = true}),
                   stage::at(-0.38, -0.74));
         },
-        14, 352);
+        14, 348);
     Bzpet = &kit::addRoundButton(
         *this, "Bzpet", palette::softInk,
         [](stage::Drawing& d) {
@@ -288,8 +300,8 @@ void ElPole::kresliOvladani() {
                 .rect(-0.12, -0.52, 0.24, 0.1)
                 .endFill();
         },
-        66, 352);
-    kit::addLogoButton(*this, 117, 352);
+        66, 348);
+    kit::addLogoButton(*this, 117, 348);
 
     mys.label(1, "1");
     mys.art.line(1.5, 0xFFFFFF)
@@ -328,10 +340,19 @@ Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const 
     return {&Z, &E, &zaCislem};
 }
 
-Stepper& ElPole::krokovac(const char* jmeno, Point kde, double sirka) {
-    Stepper& s = add<Stepper>(jmeno, sirka, 30.0);
-    s.moveTo(kde);
-    s.setFormat({.size = 12});
+Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
+                   const char* jednotka) {
+    constexpr double pismo = 15, radky = 38;  // px
+    const double y = udaje.y + 14 + radek * radky;
+    add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(udaje.x + 8, y));
+    return cislo(jmeno, {udaje.x + 81, y}, pismo, jednotka);
+}
+
+Stepper& ElPole::krokovac(const char* jmeno, int radek, bool exponent) {
+    Stepper& s = add<Stepper>(jmeno, exponent ? 126 : 150, velikosti.button);
+    const double y = zadani.y + mezeraRadku + radek * vyskaRadku;
+    s.moveTo(exponent ? exponentX : mantisaX, exponent ? y - 4 : y);  // it stands higher
+    s.setFormat({.size = velikosti.readout});
     return s;
 }
 
@@ -343,9 +364,7 @@ void ElPole::tahni(Item& co, const stage::Rect& meze, std::function<void()> posu
     co.onMove = [&co, posun](auto&) {
         if (co.isDragged()) posun();
     };
-    co.onRelease = co.onLeave = [&co](auto&) {
-        if (co.isDragged()) co.stopDrag();
-    };
+    co.onRelease = [&co](auto&) { co.stopDrag(); };
 }
 
 void ElPole::pohybKolecka(bool otisk) {

@@ -1,6 +1,7 @@
 // A plate capacitor: its capacitance follows from the plates' area, their distance and what lies
 // between them; a source charges it.
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/drop_down.h"
 #include "common/language_route.h"
 #include "common/meter.h"
@@ -78,6 +79,7 @@ private:
         MCvzorec1.visible = !k.ZAPNUTO;
         MCvzorec2.visible = k.ZAPNUTO;
     }
+    void ukazVypinac();
     void tlacitkoKlikOn();
     void sliderChangedU();
     void zmenaSeznamu(int index);
@@ -169,7 +171,7 @@ private:
 
     kit::DropDown vyber{*this,
                         {"CBBox", "CBLabel", "CBList"},
-                        {366, 282, 146, 34},
+                        {366, 282, 138, 34},
                         {.size = 18, .colour = 0x0000FF}};
     kit::LanguageRoute jazyk{
         *this,
@@ -178,6 +180,7 @@ private:
 };
 
 KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
+    kit::paper(*this);
     kresliPozadi();
     vzduch.visible = false;
     bVazane.visible = bSilocary.visible = MCvzorec2.visible = false;
@@ -187,7 +190,6 @@ KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
 
 void KondenzatorScena::kresliPozadi() {
     stage::Drawing& d = pozadi.art;
-    d.fill(palette::paper).rect(0, 0, 640, 400).endFill();
     d.line(1, palette::rule).fill(0xFFFFCC).roundRect(6, 4, 346, 392, 10).endFill().noLine();
     kit::card(d, {358, 4, 258, 112});
     kit::card(d, {358, 120, 276, 276});
@@ -198,7 +200,7 @@ void KondenzatorScena::kresliPozadi() {
     };
     d.add(stage::formula("[V]", 18, palette::card), stage::at(222, 250));
     napis("U", 44, 302, 18);
-    napis("epsilon_[r]", 517, 288, 18);
+    napis("epsilon_[r]", 508, 288, 18);
     ctverecni.art.add(stage::formula("{}^2", 16, palette::ink));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
         const stage::TextFormat format{.size = 12, .colour = palette::softInk};
@@ -212,8 +214,8 @@ void KondenzatorScena::kresliPozadi() {
     MCscrollU.moveTo(84, 312);
     MCscrollS.moveTo(384, 198);
     MCscrollD.moveTo(384, 256);
-    MCciselnikE.moveTo(536, 282);
-    vzduch.moveTo(558, 319);
+    MCciselnikE.moveTo(528, 282);
+    vzduch.moveTo(550, 319);
     for (Item* vzorec : {&MCvzorec1, &MCvzorec2}) vzorec->moveTo(358, 6);
     MCvzorec1.art.add(stage::formula("=", 26, palette::ink), stage::at(92, 38))
         .line(1.75, palette::ink)
@@ -315,9 +317,10 @@ void KondenzatorScena::nastavS0() {
     bSilocary.goTo(2);
     bPolarizace.goTo(2);
     vypnoutDisplej();
+    ukazVypinac();
     ctiSd();
+    nabojU.setScale(1.4);  // so that the formula is whole before there is a voltage
     zmenaSd();
-    vypocitatNaboj();
 }
 
 void KondenzatorScena::nastavSeznam() {
@@ -417,8 +420,22 @@ void KondenzatorScena::nastaveniKondenzatoru() {
     zmenaSd();
 }
 
+// Green while the source is on; off it is grey, its sign as white as before.
+void KondenzatorScena::ukazVypinac() {
+    constexpr stage::Colour zelena = palette::go, seda = 0x93A0AE;
+    bOn.colour = {};
+    if (k.ZAPNUTO) return;
+    constexpr int zeleny[] = {stage::red(zelena), stage::green(zelena), stage::blue(zelena)};
+    constexpr int sedy[] = {stage::red(seda), stage::green(seda), stage::blue(seda)};
+    for (std::size_t i = 0; i < 3; ++i) {
+        bOn.colour.factor[i] = (255.0 - sedy[i]) / (255 - zeleny[i]);
+        bOn.colour.offset[i] = 255 * (1 - bOn.colour.factor[i]);
+    }
+}
+
 void KondenzatorScena::tlacitkoKlikOn() {
     k.ZAPNUTO = !k.ZAPNUTO;
+    ukazVypinac();
     nastaveniKondenzatoru();
     if (k.ZAPNUTO) {
         ukazNapeti();
@@ -434,6 +451,7 @@ void KondenzatorScena::tlacitkoKlikOn() {
 
 void KondenzatorScena::sliderChangedU() {
     k.ZAPNUTO = true;
+    ukazVypinac();
     ukazNapeti();
     nastaveniKondenzatoru();
     vypocitatNaboj();

@@ -5,12 +5,15 @@
 #include <vector>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/number_text.h"
 #include "common/pair.h"
+#include "common/person.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
-#include "stage/formula.h"
+#include "common/sizes.h"
+#include "sims/waves/common/rings.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -23,10 +26,14 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
+constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr kit::Sizes velikosti{scena};
+
 constexpr double prirustek_vlna = 5;  // px a frame: the speed of sound
 constexpr double letadloX = 4, letadloY = 140;
 constexpr unsigned mezera = 10;        // every tenth ring is black
-constexpr double zeme = 322;           // y
+constexpr double zeme = 322;           // y: where the man stands
+constexpr double obzor = 300;          // y: sky and grass meet
 constexpr double rychlostZvuku = 340;  // m/s
 // x of the plane at which the boom reaches the man, for Ma = 1.0, 1.1 ... 2.0.
 constexpr std::array<double, 11> rana{224, 270, 305, 340, 366, 397, 439, 466, 490, 545, 600};
@@ -39,6 +46,7 @@ private:
     void zmena();
     void vypis();
     void kresleni();
+    void nakresliVlny();
     void nastaveni();
     void akce_boom();
     void akce_leti();
@@ -52,13 +60,15 @@ private:
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
+    Item& karty = add("karty");
     kit::Pair rychlost{*this,
                        "1",
                        {20, 200, 100, 100, 0.1},
-                       {.x = 190, .y = 364, .width = 260, .symbol = "Ma"},
+                       {.x = 200, .y = 370, .width = 416, .symbol = "Ma", .symbolWidth = 46},
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
-    kit::ModelRun beh{*this, {14, 340}, [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
+    kit::ModelRun beh{
+        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 // Noise of jet engines, a second of it, without a seam.
@@ -92,49 +102,55 @@ void kresliLetadlo(stage::Drawing& d) {  // its nose at (0, 0)
         .endFill();
 }
 
-void kresliVolka(stage::Drawing& d) {  // his ear at (0, 0)
-    d.line(1, 0x22364F).fill(0x3E5F8A).path("M-9 48H9L7 82H1L0 58L-2 82H-8Z").endFill();
-    d.line(1, 0x1C6B3D)
-        .fill(0x2E9E5B)
-        .path("M-11 17C-13 30-12 40-10 52H10C12 40 13 30 11 17C5 12-5 12-11 17Z")
-        .endFill();
-    d.line(1, 0xB98A62)
-        .fill(palette::skin)
-        .circle(0, 0, 11)
-        .endFill()
-        .circle(0, 1, 2.4)
-        .noLine()
-        .fill(0x4A3527)
-        .path("M-12-1C-14-18 13-18 12-2C8-8 3-10 0-9C-5-9-9-7-12-1Z")
-        .endFill();
+// His ear at (0, 0). He shades his eyes and looks after the plane.
+void kresliVolka(stage::Drawing& d) {
+    constexpr double chodidla = zeme - letadloY - 100, ucho = 0.918;  // px; of his height
+    stage::Drawing postava;
+    kit::person(postava, {.height = chodidla / ucho,
+                          .faces = kit::Faces::right,
+                          .shirt = 0x2E9E5B,
+                          .right = stage::Point{9, -chodidla - 4}});
+    d.noLine().fill(palette::ink, 0.16).ellipse(3, chodidla, 20, 4).endFill();
+    d.add(postava, stage::at(0, chodidla));
 }
 
+void kresliKrajinu(stage::Module& scene) {
+    kit::outdoors(scene, obzor);
+    stage::Drawing& art = scene.backdrop;
+    for (int i = -3; i < 5; ++i) {
+        art.noLine().fill(0xBFDCC0);
+        art.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z",
+                 i * 320 + 90, obzor, i % 2 ? 0.7 : 0.9);
+        art.endFill();
+    }
+    for (const double x : {-330, -100, 90, 350, 388, 540, 800})
+        kit::tree(art, x, obzor + 1, 30 + std::fmod(std::abs(x), 11), int(x) % 4 ? 0 : 1);
+    kit::cloud(art, 130, 62, 90);
+    kit::cloud(art, 330, 40, 70);
+    kit::cloud(art, -190, 50, 110);
+    kit::cloud(art, 820, 66, 100);
+}
+
+constexpr kit::ReadoutStyle udaj{.symbolWidth = 46};
+constexpr stage::Point udaje{436, 18};  // px: where the readouts begin
+constexpr double radek = 25;            // px
+
 Vlna::Vlna()
-    : Module({640, 400}),
+    : Module(scena),
       leti("leti", hukot()),
-      textMa(kit::addValue(*this, "textMa", "Ma", "", 470, 330, {.size = 15, .symbolWidth = 40})),
-      textV(kit::addValue(*this, "textV", "v", "[m.s^-1]", 470, 352,
-                          {.size = 15, .symbolWidth = 40})),
-      textV2(kit::addValue(*this, "textV2", "v", "[km.h^-1]", 470, 374,
-                           {.size = 15, .symbolWidth = 40})) {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x9CCBEE}, {1, 0xEDF6FC}}, .box = {0, 0, 640, zeme}, .turn = 90})
-        .rect(0, 0, 640, zeme)
-        .endFill();
-    kit::cloud(art, 120, 60, 90);
-    kit::cloud(art, 420, 46, 120);
+      textMa(kit::addValue(*this, "textMa", "Ma", "", udaje.x, udaje.y, udaj)),
+      textV(kit::addValue(*this, "textV", "v", "[m/s]", udaje.x, udaje.y + radek, udaj)),
+      textV2(kit::addValue(*this, "textV2", "v", "[km/h]", udaje.x, udaje.y + 2 * radek, udaj)) {
+    kresliKrajinu(*this);
+    kit::card(karty.art, {udaje.x - 12, 10, 192, 86}, velikosti.corner);
+    kit::card(karty.art, {186, 347, 442, 46}, velikosti.corner);
     MCvolek.moveTo(200, letadloY + 100);
     kresliVolka(MCvolek.art);
     vlny.finger = stage::Finger::through;
-    vlny.clip = stage::Rect{0, 0, 640, zeme};
-    art.fill(palette::grass)
-        .rect(0, zeme - 6, 640, 6)
-        .endFill()
-        .fill(palette::paper)
-        .rect(0, zeme, 640, 78)
-        .endFill();
     MCletadlo.moveTo(letadloX, letadloY);
-    kresliLetadlo(MCletadlo.art);
+    stage::Drawing letadlo;
+    kresliLetadlo(letadlo);
+    MCletadlo.art.add(letadlo, {1.4, 0, 0, 1.4, 0, 0});
     vypis();
 }
 
@@ -161,12 +177,8 @@ void Vlna::kresleni() {
     Item& vlna = vlny.add("Cvlna" + std::to_string(poleObjektu.size()));
     vlna.moveTo(MCletadlo.place());
     if (pocitadlo % mezera == 0) pocitadlo = 0;
-    vlna.art
-        .line({.width = pocitadlo ? 1.25 : 2.0,
-               .colour = pocitadlo ? 0x2F6FB5u : 0u,
-               .scales = false})
-        .circle(0, 0, 50)
-        .noLine();
+    if (pocitadlo == 0) vlna.colour = stage::ColourChange::tint(0);
+    vlna.art.line(1, 0, 0).circle(0, 0, 50).noLine();
     vlna.setSize(0, 0);
     if (MCletadlo.x < 400) posledni_vlna = poleObjektu.size();
     poleObjektu.push_back(&vlna);
@@ -178,7 +190,21 @@ void Vlna::kresleni() {
         kruh->alpha -= 0.01;
         kruh->visible = kruh->alpha > 1e-9;
     }
+    nakresliVlny();
     if (MCletadlo.x > 400 && poleObjektu[posledni_vlna]->width() > 280) nastaveni();
+}
+
+// The items say where the rings are, how large and how faint; they are seen above the ground.
+void Vlna::nakresliVlny() {
+    constexpr double presah = 60;  // px that a tablet shows above the scene
+    vlny.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
+    vlny.pen.clear();
+    for (const Item* vlna : poleObjektu) {
+        if (!vlna->visible) continue;
+        const bool cerna = !vlna->colour.none();
+        vlny.pen.line(cerna ? 1.75 : 1.25, cerna ? 0 : 0x2F6FB5, vlna->alpha);
+        kit::ringBetween(vlny.pen, vlna->place(), vlna->width() / 2, -presah, obzor);
+    }
 }
 
 void Vlna::nastaveni() {
@@ -188,6 +214,7 @@ void Vlna::nastaveni() {
     if (zvuk_leti) myChannel.stop();
     zvuk_boom = zvuk_leti = false;
     vlny.removeAll();
+    vlny.pen.clear();
     poleObjektu.clear();
 }
 

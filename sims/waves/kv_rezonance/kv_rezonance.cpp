@@ -4,6 +4,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
+#include "common/vessel.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
@@ -19,13 +21,14 @@ constexpr double f = 440;  // Hz
 constexpr double vrch = 159,
                  nadoba1Y = 288;  // y of the reservoir's bottom: highest, and at the start
 constexpr double stred = nadoba1Y - (nadoba1Y - vrch) / 2;
-constexpr double sirka = 60;     // px: of the tube and of the reservoir
 constexpr double usti = 40;      // y of the tube's mouth
 constexpr double sloupec = 129;  // px: the air column at the start, three quarters of a wavelength
 constexpr double voda1H = nadoba1Y - usti - sloupec, voda2H = 81;  // px: heights of the water
 constexpr double dnoTrubice = usti + sloupec + voda2H;
 constexpr double ohybY = 346;  // y at which the hose's bend begins
 constexpr double hadice1H = ohybY - nadoba1Y, hadice2H = ohybY - dnoTrubice;
+constexpr double lavice = 386;  // y: where the stand is
+constexpr double sklo = 4;      // px: the thickness of the glass
 constexpr stage::Colour guma = 0xC9743C, voda = 0x6DB7E3;
 
 std::vector<float> ladicka() {  // a second of the fork's tone
@@ -37,74 +40,30 @@ std::vector<float> ladicka() {  // a second of the fork's tone
     return tone;
 }
 
-void kresliSklo(stage::Drawing& art, double vyska) {
-    art.line(2.5, 0x7FA6BD)
-        .moveTo(0, 0)
-        .lineTo(0, vyska - 6)
-        .curveTo(0, vyska, 6, vyska)
-        .lineTo(sirka - 6, vyska)
-        .curveTo(sirka, vyska, sirka, vyska - 6)
-        .lineTo(sirka, 0)
-        .noLine();
-}
-
 }  // namespace
 
-Rezonance::Rezonance(const Rozvrzeni& kde) : Module(kde.velikost), zvuk("A440", ladicka()) {
-    kresliPozadi();
+Rezonance::Rezonance(const Rozvrzeni& kde)
+    : Module(kde.velikost), kde(kde), zvuk("A440", ladicka()) {
+    kit::room(*this, lavice);
+    postavStojan();
+    const double sirka = kde.sirka;
     MCnadoba2.moveTo(kde.trubice, usti);
     okno.clip = stage::Rect{kde.trubice, usti, sirka, dnoTrubice - usti};
     MCvoda2.y = sloupec + voda2H;
     MCvoda2.art.fill(voda, 0.85).rect(0, -voda2H, sirka, voda2H).endFill();
-    kresliSklo(MCnadoba2.art, sloupec + voda2H);
+    kit::glassWall(MCnadoba2.art, kit::beaker({0, 0, sirka, sloupec + voda2H}), sklo);
 
     MCnadoba1.moveTo(kde.nadoba, nadoba1Y);
     MCvoda1.art.fill(voda, 0.85).rect(0, -voda1H, sirka, voda1H).endFill();
-    stage::Drawing sklo;
-    kresliSklo(sklo, voda1H + 10);
-    MCnadoba1.art.fill(0xFFFFFF, 0.3)
-        .rect(0, -voda1H - 10, sirka, voda1H + 10)
-        .endFill()
-        .add(sklo, stage::at(0, -voda1H - 10));
-    // It can be pulled up and down.
-    MCnadoba1.art.fill(palette::accent)
-        .polygon({{sirka + 9, -74}, {sirka + 19, -74}, {sirka + 14, -84}})
-        .polygon({{sirka + 9, -50}, {sirka + 19, -50}, {sirka + 14, -40}})
-        .endFill();
+    const double vyska = voda1H + 12;
+    MCnadoba1.art.fill(0xFFFFFF, 0.25).rect(0, -vyska, sirka, vyska).endFill();
+    kit::glassWall(MCnadoba1.art, kit::beaker({0, -vyska, sirka, vyska}), sklo);
 
-    // The hose hangs from both: its ends are stretched, its bend goes up and down.
-    const double x1 = kde.nadoba + sirka / 2, x2 = kde.trubice + sirka / 2;
-    MChadice1.moveTo(x1, ohybY);
-    MChadice2.moveTo(x2, dnoTrubice);
-    MCohyb.moveTo(x2, ohybY);
-    MChadice1.art.fill(guma).rect(-5, -hadice1H, 10, hadice1H).endFill();
-    MChadice2.art.fill(guma).rect(-5, 0, 10, hadice2H).endFill();
-    MCohyb.art.line({.width = 10, .colour = guma, .cap = stage::Cap::flat})
-        .moveTo(0, -0.5)
-        .cubicTo(0, 30, 20, 34, 40, 34)
-        .lineTo(x1 - x2 - 40, 34)
-        .cubicTo(x1 - x2 - 20, 34, x1 - x2, 30, x1 - x2, -0.5)
-        .noLine();
-
+    postavHadici();
     postavMolekuly();
     okno.raise(MCcara1);
-    postavPopisky(kde);
-
-    Item& MCladicka = add("MCladicka");
-    MCladicka.moveTo(kde.trubice + sirka / 2, usti - 18);
-    MCladicka.art.line({.width = 5, .colour = 0x55616E, .cap = stage::Cap::flat})
-        .moveTo(26, -7)
-        .lineTo(-40, -7)
-        .cubicTo(-54, -7, -54, 7, -40, 7)
-        .lineTo(26, 7)
-        .moveTo(-50, 0)
-        .lineTo(-84, 0)
-        .line(1.25, 0xE3EAF0)
-        .moveTo(25, -8)
-        .lineTo(-40, -8)
-        .moveTo(25, 6)
-        .lineTo(-40, 6)
-        .noLine();
+    postavPopisky();
+    postavLadicku();
 
     MCnadoba1.handCursor = true;
     MCnadoba1.onPress = [this](auto&) {
@@ -122,54 +81,128 @@ Rezonance::Rezonance(const Rozvrzeni& kde) : Module(kde.velikost), zvuk("A440", 
     akceKresleni.start();
 }
 
-void Rezonance::kresliPozadi() {
-    art.fill(stage::Gradient{.stops = {{0, 0xE9F1F7}, {1, 0xFFFFFF}},
-                             .box = {0, 0, size.width, size.height},
-                             .turn = 90})
-        .rect(0, 0, size.width, size.height)
+// One rod between the vessels holds both; the reservoir's clamp slides along it.
+void Rezonance::postavStojan() {
+    const double tyc = (kde.trubice + kde.sirka + kde.nadoba) / 2, drzak = usti + 150;
+    stage::Drawing& art = stojan.art;
+    kit::plate(art, {tyc - 52, lavice - 9, 104, 10}, 3, palette::rubber);
+    kit::plate(art, {tyc - 3.5, 92, 7, lavice - 100}, 3, palette::steel);
+    const auto svorka = [tyc](stage::Drawing& art, double x, double y) {
+        kit::plate(art, {std::min(x, tyc), y - 3.5, std::abs(tyc - x), 7}, 2, palette::steel);
+        kit::plate(art, {tyc - 8, y - 9, 16, 18}, 4, palette::brass);
+    };
+    svorka(art, kde.trubice + kde.sirka + sklo, drzak);
+    kit::plate(art, {kde.trubice - sklo - 2, drzak - 6, kde.sirka + 2 * sklo + 4, 12}, 3,
+               palette::steel);
+    stage::Drawing posuvna;
+    svorka(posuvna, kde.nadoba - sklo, 0);
+    MCnadoba1.art.add(posuvna, stage::at(-kde.nadoba, -36));
+
+    // It can be pulled up and down.
+    const double x = kde.sirka + sklo + 4, y = -62;
+    MCnadoba1.art.fill(palette::accent)
+        .polygon({{x, y - 6}, {x + 14, y - 6}, {x + 7, y - 18}})
+        .polygon({{x, y + 6}, {x + 14, y + 6}, {x + 7, y + 18}})
         .endFill();
 }
 
-// The air in the tube: each layer swings about its place, most at the mouth, not at all at the
-// water.
-void Rezonance::postavMolekuly() {
-    constexpr int snimku = 24, vrstev = 26;
-    constexpr double rozkmity[] = {9, 4, 0.8};  // px
-    constexpr const char* jmena[] = {"MCmolekuly", "MCmolekuly2", "MCmolekuly3"};
-    const double x = MCnadoba2.x;
-    for (std::size_t i = 0; i < molekuly.size(); ++i) {
-        molekuly[i] = &okno.add<Film>(
-            jmena[i], snimku, [x, rozkmit = rozkmity[i]](stage::Drawing& d, int snimek) {
-                const double t = std::sin(2 * stage::pi * snimek / snimku);
-                d.fill(0x5C7C99, 0.75);
-                for (int vrstva = 0; vrstva < vrstev; ++vrstva) {
-                    const double y = (vrstva + 0.5) * sloupec / vrstev;
-                    for (int n = 0; n < 7; ++n)
-                        d.circle(x + 7 + 7.7 * n + (vrstva % 2 ? 2 : -2),
-                                 usti + y + rozkmit * t * std::cos(y * 1.5 * stage::pi / sloupec),
-                                 1.5);
-                }
-                d.endFill();
-            });
+// The hose hangs from both: its ends are stretched, its bend goes up and down.
+void Rezonance::postavHadici() {
+    const double x1 = kde.nadoba + kde.sirka / 2, x2 = kde.trubice + kde.sirka / 2;
+    MChadice1.moveTo(x1, ohybY);
+    MChadice2.moveTo(x2, dnoTrubice);
+    MCohyb.moveTo(x2, ohybY);
+    const kit::Tone t = kit::tone(guma);
+    const struct {
+        double sirka;
+        stage::Colour barva;
+    } tahy[] = {{11, t.edge}, {8.5, t.lit}, {2.5, t.shine}};  // outline, rubber, light
+    for (const auto& [sirka, barva] : tahy) {
+        MChadice1.art.fill(barva).rect(-sirka / 2, -hadice1H, sirka, hadice1H).endFill();
+        MChadice2.art.fill(barva).rect(-sirka / 2, 0, sirka, hadice2H).endFill();
+        MCohyb.art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat})
+            .moveTo(0, -0.5)
+            .cubicTo(0, 30, 20, 34, 40, 34)
+            .lineTo(x1 - x2 - 40, 34)
+            .cubicTo(x1 - x2 - 20, 34, x1 - x2, 30, x1 - x2, -0.5)
+            .noLine();
     }
 }
 
-void Rezonance::postavPopisky(const Rozvrzeni& kde) {
+// The air in the tube: each layer swings about its place, most at the mouth, not at all at the
+// water. Where layers come together the air is dense, and darker.
+void Rezonance::postavMolekuly() {
+    constexpr int snimku = 24, vrstev = 43, nadUstim = 6;  // layers that swing in from outside
+    constexpr double rozkmity[] = {15, 6, 1};              // px
+    constexpr const char* jmena[] = {"MCmolekuly", "MCmolekuly2", "MCmolekuly3"};
+    const double x = MCnadoba2.x, sirka = kde.sirka;
+    for (std::size_t i = 0; i < molekuly.size(); ++i) {
+        const auto obraz = [x, sirka, rozkmit = rozkmity[i]](stage::Drawing& d, int snimek) {
+            const double t = rozkmit * std::sin(2 * stage::pi * snimek / snimku);  // px
+            const double k = 1.5 * stage::pi / sloupec;  // three quarters of a wave
+            const auto kam = [&](double y) {
+                return usti + y + t * std::cos(k * std::max(y, 0.0));
+            };
+            const double vrstva = sloupec / vrstev;
+            for (int n = -nadUstim; n < vrstev; ++n) {
+                const double od = kam(n * vrstva), po = kam((n + 1) * vrstva);
+                const double hustota = vrstva / (po - od);
+                d.fill(0x3F7FC4, std::clamp(0.42 * (hustota - 0.75), 0.0, 0.6));
+                d.rect(x, od, sirka, po - od + 0.3).endFill();
+            }
+            constexpr double rozestup = 8;  // px between molecules in a layer
+            const int rada = int(sirka / rozestup);
+            d.fill(0x27486B, 0.85);
+            for (int n = -nadUstim; n < vrstev; ++n) {
+                const double y = kam((n + 0.5) * vrstva);
+                const double posun = std::fmod((n + nadUstim) * 4.9, rozestup);
+                for (int m = 0; m < rada; ++m) d.circle(x + 2 + posun + rozestup * m, y, 1.1);
+            }
+            d.endFill();
+        };
+        molekuly[i] = &okno.add<Film>(jmena[i], snimku, obraz);
+    }
+}
+
+void Rezonance::postavPopisky() {
     const auto popis = [&](Item& popisek, double delka, const char* vzorec) {
-        popisek.moveTo(MCnadoba2.x - 16, usti);
+        popisek.moveTo(MCnadoba2.x - 18, usti);
         kit::arrow(popisek.art, {0, delka / 2}, {0, 0}, palette::ink, 1.5);
         kit::arrow(popisek.art, {0, delka / 2}, {0, delka}, palette::ink, 1.5);
-        popisek.art.line(1, palette::softInk)
-            .moveTo(-6, 0)
-            .lineTo(14, 0)
-            .moveTo(-6, delka)
-            .lineTo(14, delka)
-            .noLine();
+        popisek.art.line(1, palette::softInk);
+        for (const double y : {0.0, delka}) popisek.art.moveTo(-6, y).lineTo(12, y);
+        popisek.art.noLine();
         popisek.art.add(stage::formula(vzorec, 20, palette::ink),
                         stage::at(kde.popisek.x - popisek.x, kde.popisek.y - popisek.y));
     };
     popis(MCL1, sloupec / 3, "l = {lambda}/{4}");
     popis(MCL2, sloupec, "l = {3 lambda}/{4}");
+}
+
+// A hand holds the fork over the mouth, where the sound comes out.
+void Rezonance::postavLadicku() {
+    Item& MCladicka = add("MCladicka");
+    const stage::Point stred{kde.trubice + kde.sirka / 2, usti - 19};
+    MCladicka.moveTo(stred);
+    const kit::Tone ocel = kit::tone(palette::steel);
+    const struct {
+        double sirka;
+        stage::Colour barva;
+    } tahy[] = {{6, ocel.edge}, {4, ocel.lit}, {1.2, ocel.shine}};
+    for (const auto& [sirka, barva] : tahy) {
+        MCladicka.art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});
+        MCladicka.art.path("M30-7H-38C-53-7-53 7-38 7H30M-49 0H-92");
+    }
+    MCladicka.art.noLine();
+    stage::Drawing ruka;
+    kit::hand(ruka, 44);
+    MCladicka.art.add(ruka, {-1, 0, 0, 1, -82, 0});
+
+    const double vedle = kde.sirka / 2 + 6;
+    ozvena.moveTo(stred.x, usti);
+    for (int i = 0; i < 3; ++i)
+        ozvena.art.line(3 - 0.5 * i, palette::accent).arc(vedle - 14, -6, 16 + 10 * i, -42, 18);
+    ozvena.art.noLine();
 }
 
 void Rezonance::kresleni() {
@@ -183,9 +216,11 @@ void Rezonance::kresleni() {
     MCcara1.y = -2 * d / 3;
     const double h = 10 * std::abs(MCnadoba1.y - stred) / (nadoba1Y - stred);
     hlasitost = std::min(0.000454055 * (std::exp(h) + std::exp(1)) / 10, 1.0);
+    ozvena.alpha = hlasitost;
     const std::size_t trida = hlasitost < 0.4 ? 2 : hlasitost < 0.87 ? 1 : 0;
     for (std::size_t i = 0; i < molekuly.size(); ++i) {
         molekuly[i]->visible = i == trida;
+        i == trida ? molekuly[i]->play() : molekuly[i]->stop();
         molekuly[i]->y = MCcara1.y;
     }
     MCL2.visible = trida == 0 && MCnadoba1.y > stred;
@@ -196,9 +231,9 @@ void Rezonance::kresleni() {
 
 // The outline of the standing wave: open at the mouth, closed at the water.
 void Rezonance::sinus(stage::Colour barva) {
-    const double xc = MCnadoba2.x - 1 + sirka / 2, a = (sirka - 4) / 2;
+    const double xc = MCnadoba2.x - 1 + kde.sirka / 2, a = (kde.sirka - 4) / 2;
     MCcara1.pen.clear();
-    MCcara1.pen.line(1.5, barva);
+    MCcara1.pen.line(2, barva);
     for (double strana : {a, -a}) {
         std::vector<stage::Point> krivka;
         for (int i = 0; i < sloupec; ++i)

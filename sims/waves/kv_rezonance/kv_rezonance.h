@@ -13,33 +13,39 @@ namespace kv_rezonance {
 struct Rozvrzeni {
     stage::SceneSize velikost;
     double trubice, nadoba;  // px: the left edges of the tube and of the reservoir
+    double sirka;            // px: of both
     stage::Point popisek;    // of the column's length
 };
 
 class Rezonance : public stage::Module {
 public:
-    explicit Rezonance(const Rozvrzeni& = {{640, 400}, 200, 400, {92, 84}});
+    explicit Rezonance(const Rozvrzeni& = {{640, 400}, 196, 410, 88, {88, 84}});
 
 private:
-    void kresliPozadi();
+    void postavStojan();
+    void postavHadici();
     void postavMolekuly();
-    void postavPopisky(const Rozvrzeni&);
+    void postavPopisky();
+    void postavLadicku();
     void kresleni();
     void sinus(stage::Colour);
 
+    const Rozvrzeni kde;
     bool kreslit = false;  // the reservoir is being dragged
     double hlasitost = 1;  // 0..1
     stage::Sound zvuk;
     stage::Playback myChannel;
 
-    stage::Item &MCnadoba2 = add("MCnadoba2"),
-                &okno = add("okno");  // the tube, and what is seen of its air
-    stage::Item &MCcara1 = okno.add("MCcara1"), &MCvoda2 = MCnadoba2.add("MCvoda2");
+    stage::Item& stojan = add("stojan");
+    stage::Item& okno = add("okno");  // what is seen of the air in the tube
+    stage::Item &MCcara1 = okno.add("MCcara1"), &MCnadoba2 = add("MCnadoba2");
+    stage::Item& MCvoda2 = MCnadoba2.add("MCvoda2");
     stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"),
                 &MCohyb = add("MCohyb");
     stage::Item &MCnadoba1 = add("MCnadoba1"), &MCvoda1 = MCnadoba1.add("MCvoda1");
     std::array<stage::Film*, 3> molekuly;  // loud, medium, faint
     stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");
+    stage::Item& ozvena = add("ozvena");  // how loudly the tube answers, to be seen
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};

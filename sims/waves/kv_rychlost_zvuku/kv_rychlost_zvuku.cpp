@@ -5,10 +5,14 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/person.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/stopwatch.h"
 #include "stage/device.h"
-#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -23,12 +27,17 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr unsigned volek = 36, dum = 310;   // x: where the listener is farthest away; of the house
-constexpr double delka = dum - volek;       // px: 5 s of sound
-constexpr double rychlostZvuku = 340;       // m/s
-constexpr double narust = 5.7;              // px: how far sound comes in 0.1 s
-constexpr stage::Point uder{316, 133};      // where the lightning strikes
-constexpr double zeme = 188, yVolka = 170;  // y
+constexpr stage::SceneSize scena{400, 250, 24, true};
+constexpr kit::Sizes velikosti{scena};
+
+constexpr unsigned volek = 36, dum = 310;  // x: where the listener is farthest away; of the house
+constexpr double delka = dum - volek;      // px: 5 s of sound
+constexpr double rychlostZvuku = 340;      // m/s
+constexpr double narust = 5.7;             // px: how far sound comes in 0.1 s
+constexpr stage::Point uder{316, 133};     // where the lightning strikes
+constexpr double obzor = 180;              // y: sky and grass meet
+constexpr double yVolka = 188;             // y: where the listener and the house stand
+constexpr double cesta = 193;              // y of the path that the distance is written on
 
 class Hrom : public stage::Module {
 public:
@@ -48,63 +57,89 @@ private:
     std::vector<Item*> poleObjektu;
     stage::Sound rana{"rana", kit::bangSound()};
 
-    Item &vlny = add("vlny"), &MCkota = add("MCkota"), &MCdraha = add("MCdraha"),
-         &MCsipka = add("MCsipka");
-    Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning"),
-         &MCTimer = add("MCTimer");
-    stage::Text &textS, &textCAS, &textDRAHA, &Tsekundy, &Tmilisekundy;
+    Item &vlny = add("vlny"), &MCdum = add("MCdum"), &MCkota = add("MCkota"),
+         &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
+    Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
+    Item& karta = add("karta");
+    kit::Stopwatch MCTimer{*this, "MCTimer", {332, 214}, 29};
+    stage::Text &textS, &textCAS, &textDRAHA;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
 };
 
-stage::TextFormat pismo(double velikost, stage::Colour barva = palette::ink) {
-    return {.size = velikost, .colour = barva, .bold = true, .align = stage::TextFormat::right};
+// His feet at (0, 0).
+void kresliVolka(stage::Drawing& d) {
+    d.noLine().fill(palette::ink, 0.18).ellipse(2, 0, 9, 1.8).endFill();
+    kit::person(d, {.height = 42, .faces = kit::Faces::right, .shirt = 0xD64541});
 }
 
-void kresliVolka(stage::Drawing& d) {  // his feet at (0, 18)
-    d.line(0.75, 0x22364F)
-        .fill(0x3E5F8A)
-        .path("M-5 3H5L4 18H1L0 8L-1 18H-4Z")
-        .endFill()
-        .line(0.75, 0x8E2F2C)
-        .fill(0xD64541)
-        .path("M-6-9C-7-4-7 1-5 5H5C7 1 7-4 6-9C3-11-3-11-6-9Z")
-        .endFill();
-    d.line(0.75, 0xB98A62)
-        .fill(palette::skin)
-        .circle(0, -15, 6)
-        .endFill()
-        .noLine()
-        .fill(0x4A3527)
-        .path("M-6.5-15C-7-24 7-24 6.5-15C4-18 1-20 0-19C-3-19-5-18-6.5-15Z")
-        .endFill();
+// A thundercloud: dark below, lit from above.
+void kresliMrak(stage::Drawing& d, double sirka) {
+    const double r = sirka / 5;
+    const struct {
+        double x, y, r;
+    } chuchvalce[] = {{-1.6, 0.08, 0.66}, {-0.6, -0.4, 1.05}, {0.7, -0.3, 0.95}, {1.7, 0.12, 0.6}};
+    const struct {
+        stage::Colour barva;
+        double vlevo, nahoru, cast;
+    } vrstvy[] = {{0x4C5A6A, 0, 0, 1}, {0x66768A, 0.08, 0.14, 0.86}, {0x7A8A9E, 0.16, 0.26, 0.68}};
+    for (const auto& v : vrstvy) {
+        for (const auto& c : chuchvalce)
+            d.fill(v.barva)
+                .circle((c.x - v.vlevo) * r, (c.y - v.nahoru) * r, c.r * r * v.cast)
+                .endFill();
+        if (v.cast > 0.8)
+            d.fill(v.barva)
+                .roundRect(-2.2 * r, (-0.1 - v.nahoru) * r, 4.4 * r, 0.85 * r, 0.42 * r)
+                .endFill();
+    }
+}
+
+// With a lightning rod, and a wire from it into the ground.
+void kresliDum(stage::Drawing& d) {
+    const kit::Tone zed = kit::tone(0xF1DFC0), strecha = kit::tone(0xB5503C),
+                    drevo = kit::tone(palette::wood), sklo = kit::tone(0xFFE9A3);
+    d.line(1.5, kit::tone(palette::steel).edge).moveTo(uder.x, uder.y).lineTo(uder.x, 146);
+    d.line(0.75, strecha.edge).fill(strecha.shaded).rect(326, 142, 6, 12).endFill();  // the chimney
+    d.line(0.75, zed.edge).fill(zed.lit).rect(294, 159, 44, yVolka - 159).endFill();
+    d.noLine().fill(zed.shaded, 0.6).rect(328, 160, 9.5, yVolka - 160.5).endFill();
+    d.line(0.75, strecha.edge).fill(strecha.lit).polygon({{289, 161}, {316, 143}, {343, 161}});
+    d.endFill();
+    d.line(0.75, drevo.edge).fill(drevo.lit).rect(319, 170, 9, yVolka - 170).endFill();
+    d.fill(sklo.lit).rect(300, 167, 12, 10).endFill();
+    d.moveTo(306, 167).lineTo(306, 177).moveTo(300, 172).lineTo(312, 172);
+    d.line(0.5, kit::tone(palette::steel).edge).moveTo(uder.x, 144).lineTo(339, 160);
+    d.lineTo(339, yVolka).noLine();
 }
 
 Hrom::Hrom()
-    : Module({400, 250}),
-      textS(MCdraha.add<stage::Text>("textS", "", pismo(11), 34.0, 14.0)),
-      textCAS(add<stage::Text>("textCAS", "", pismo(15), 60.0, 20.0)),
-      textDRAHA(add<stage::Text>("textDRAHA", "", pismo(15), 60.0, 20.0)),
-      Tsekundy(MCTimer.add<stage::Text>("Tsekundy", "0", pismo(17, 0xFF5A4D), 20.0, 22.0)),
-      Tmilisekundy(MCTimer.add<stage::Text>("Tmilisekundy", "0", pismo(17, 0xFF5A4D), 14.0, 22.0)) {
+    : Module(scena),
+      textS(MCdraha.add<stage::Text>("textS", "",
+                                     stage::TextFormat{.size = velikosti.readout,
+                                                       .colour = palette::ink,
+                                                       .bold = true,
+                                                       .align = stage::TextFormat::right},
+                                     32.0, 14.0)),
+      textCAS(kit::addValue(*this, "textCAS", "t", "[s]", 80, 222, {.size = 14})),
+      textDRAHA(kit::addValue(*this, "textDRAHA", "s", "[m]", 180, 222, {.size = 14})) {
     kresliKrajinu();
-    vlny.clip = stage::Rect{0, 0, 400, zeme};
+    vlny.clip = stage::Rect{-kit::beyond, -60, 2 * kit::beyond, obzor + 60};
     vlny.finger = stage::Finger::through;
-    kit::arrow(MCkota.art, {50, 0}, {0, 0}, palette::ink, 1);
-    kit::arrow(MCkota.art, {50, 0}, {100, 0}, palette::ink, 1);
-    MCkota.y = 198;
-    MCdraha.y = 200;
-    MCdraha.art.add(stage::outlines("m", {.size = 11, .colour = palette::ink}), stage::at(37, 0));
-    MCsipka.y = 193;
-    MCsipka.art.line(1, palette::ink).moveTo(0, 0).lineTo(0, 9).noLine();
+    MCkota.y = cesta + 4;
+    MCdraha.y = cesta + 5;
+    MCdraha.art.add(stage::outlines("m", {.size = velikosti.readout, .colour = palette::ink}),
+                    stage::at(35, 0));
+    MCsipka.y = cesta;
+    MCsipka.art.line(1, palette::ink).moveTo(0, 0).lineTo(0, 8).noLine();
 
     MCvolek.y = MCvolek2.y = yVolka;
     kresliVolka(MCvolek2.art);
     kresliVolka(MCvolek.art);
+    MCvolek.art.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
     MCvolek.art.fill(palette::accent)
-        .polygon({{-11, -2}, {-16, 2}, {-11, 6}})
-        .polygon({{11, -2}, {16, 2}, {11, 6}})
+        .polygon({{-12, -24}, {-19, -19}, {-12, -14}})
+        .polygon({{13, -24}, {20, -19}, {13, -14}})
         .endFill();  // he can be moved
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
@@ -120,72 +155,44 @@ Hrom::Hrom()
                           .colour = 0x852CCA,
                           .strength = 2}};
 
-    MCTimer.moveTo(338, 214);
-    MCTimer.art.line(1.5, 0x11181F)
-        .fill(0x2A333D)
-        .roundRect(0, 0, 50, 26, 5)
-        .endFill()
-        .noLine()
-        .fill(0xFF5A4D)
-        .circle(26, 19, 1.6)
-        .endFill();
-    Tsekundy.moveTo(2, 2);
-    Tmilisekundy.moveTo(30, 2);
-    art.add(stage::formula("t =", 15, palette::ink), stage::at(76, 222))
-        .add(stage::formula("[s]", 15, palette::ink), stage::at(164, 222));
-    art.add(stage::formula("s =", 15, palette::ink), stage::at(198, 222))
-        .add(stage::formula("[m]", 15, palette::ink), stage::at(286, 222));
-    textCAS.moveTo(100, 222);
-    textDRAHA.moveTo(222, 222);
+    kit::card(karta.art, {68, 214, 210, 29}, velikosti.corner);
     kit::addRoundButton(
         *this, "tlacitkoF", 0x6B4BC0,
         [](stage::Drawing& d) {
             d.fill(0xFFE25A).path("M.12-.62L-.36.1H-.04L-.16.62L.38-.14H.06Z").endFill();
         },
-        12, 213, 32)
+        12, 211, 35)
         .onTap = [this](auto&) { tlacitkoKlikF(); };
     posun_volka(true);
     akceKresleni.start();
 }
 
+// Before the storm: a dark sky, pale hills, and a path from the listener to the house.
 void Hrom::kresliKrajinu() {
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x76889C}, {1, 0xD5E0EA}}, .box = {0, 0, 400, zeme}, .turn = 90})
-        .rect(0, 0, 400, zeme)
-        .endFill();
-    art.fill(0x7FA864)
-        .path("M0 188V172C60 150 130 168 190 160C260 150 330 166 400 158V188Z")
-        .endFill()
-        .fill(palette::grass)
-        .rect(0, zeme - 4, 400, 4)
-        .endFill()
-        .fill(palette::paper)
-        .rect(0, zeme, 400, 62)
-        .endFill();
-    // The house with its lightning rod.
-    art.line(1.5, 0x55616E)
-        .moveTo(uder.x, uder.y)
-        .lineTo(uder.x, 146)
-        .line(1, 0x9A7A55)
-        .fill(0xF3E3C6)
-        .rect(298, 160, 36, 26)
-        .endFill()
-        .fill(0xB5503C)
-        .polygon({{294, 161}, {316, 144}, {338, 161}})
-        .endFill();
-    art.fill(0x8A5A3A)
-        .rect(320, 170, 8, 16)
-        .endFill()
-        .fill(0xBFE0F5)
-        .rect(303, 167, 10, 9)
-        .endFill()
-        .noLine();
-    const std::array<std::array<double, 3>, 3> mraky{{{60, 30, 70}, {186, 20, 90}, {316, 34, 110}}};
+    kit::outdoors(*this, obzor);
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x5F7187}, {0.75, 0xB9C8D6}, {1, 0xDFE7EC}},
+                                  .box = {0, 0, scena.width, obzor},
+                                  .turn = 90});
+    backdrop.rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond, kit::beyond + obzor);
+    backdrop.endFill();
+    for (int i = -3; i < 5; ++i) {
+        backdrop.fill(i % 2 ? 0x9DB79F : 0xA9C0A8);
+        backdrop.path("M-40 0C60-46 150-50 240-24C330-2 400-44 500-40C570-36 620-10 680 0Z",
+                      i * 210, obzor + 0.5, 0.55);
+        backdrop.endFill();
+    }
+    for (const double x : {-150, -30, 118, 140, 352, 372, 470, 540})
+        kit::tree(backdrop, x, obzor + 3, 25 + std::fmod(std::abs(x), 9), int(x) % 4 ? 0 : 1);
+    backdrop.fill(0xE3D2AC);
+    backdrop.roundRect(volek - 24, cesta - 3, dum - volek + 48, 20, 8).endFill();
+    kresliDum(MCdum.art);
+
+    const std::array<std::array<double, 3>, 3> mraky{
+        {{62, 34, 84}, {190, 22, 100}, {318, 36, 120}}};
     for (std::size_t i = 0; i < mraky.size(); ++i) {
         auto& mrak = add<Film>("MCmrak" + std::to_string(i + 1), 240, Film::Draw{}, false);
         Item& obraz = mrak.add("obraz");
-        kit::cloud(obraz.art, 0, 0, mraky[i][2]);
-        obraz.colour = stage::ColourChange::brightness(-0.35);
+        kresliMrak(obraz.art, mraky[i][2]);
         mrak.moveTo(mraky[i][0], mraky[i][1]);
         mrak.label(1, "s1");
         mrak.pose([&obraz, i](int f) {
@@ -200,14 +207,17 @@ void Hrom::posun_volka(bool nahodne) {
     const double j = std::min(std::floor((MCvolek.x - volek) / (delka / 5) + 0.5), 4.0);
     doba = unsigned(5 - j);
     MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + j * delka / 5);
-    MCkota.setWidth(dum - MCvolek.x);
+    const double daleko = dum - MCvolek.x;  // px
+    MCkota.art.clear();
+    kit::arrow(MCkota.art, {daleko / 2, 0}, {0, 0}, palette::ink, 1);
+    kit::arrow(MCkota.art, {daleko / 2, 0}, {daleko, 0}, palette::ink, 1);
+    MCkota.art.line(1, palette::ink).moveTo(daleko, -4).lineTo(daleko, 4).noLine();
     const std::string metry = stage::text(doba * rychlostZvuku);
     textS.setText(metry);
     textDRAHA.setText(metry);
     textCAS.setText(std::to_string(doba));
     MCdraha.x = MCsipka.x + (dum - MCvolek.x) / 2 - MCdraha.width() / 2;
-    Tsekundy.setText("0");
-    Tmilisekundy.setText("0");
+    MCTimer.show(kit::wholeTenths(0));
 }
 
 void Hrom::tlacitkoKlikF() {
@@ -233,8 +243,7 @@ void Hrom::tlacitkoKlikF() {
 
 void Hrom::kresleni() {
     if (cas == 4) lightning.pen.clear();
-    Tsekundy.setText(std::to_string(cas / 10));
-    Tmilisekundy.setText(std::to_string(cas % 10));
+    MCTimer.show(kit::wholeTenths(int(cas)));
     if (cas == 10 * doba) {
         muzeme = true;
         kreslit = false;

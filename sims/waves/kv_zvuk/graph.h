@@ -1,10 +1,12 @@
 // Waveforms as pictures: the running trace on the canvas, and the small icons of the choices.
 #pragma once
 
-#include "sims/waves/kv_zvuk/tone.h"
 #include "stage/drawing.h"
 
 namespace kv_zvuk {
+
+// The choices: four tones, and what the microphone hears.
+enum Vlna : unsigned { sinus, obdelnik, puls, pila, mikrofon };
 
 constexpr unsigned sirkaPlatna = 500;  // px: the canvas
 constexpr unsigned A440 = 440;         // Hz: the tone whose one period fills the canvas

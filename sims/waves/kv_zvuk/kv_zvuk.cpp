@@ -4,11 +4,12 @@
 #include <optional>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
+#include "sims/waves/common/tone.h"
 #include "sims/waves/kv_zvuk/art.h"
 #include "sims/waves/kv_zvuk/graph.h"
 #include "sims/waves/kv_zvuk/recording.h"
-#include "sims/waves/kv_zvuk/tone.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -93,7 +94,7 @@ private:
     std::array<Volba, std::size(ikony)> volby;
     Item *MCbarva, *MCrepro;  // the microphone's head, the loudspeaker
 
-    std::optional<Tone> zvuk;
+    std::optional<sound::Tone> zvuk;
     Recording zaznam;
     stage::Timer myTimer{*this, tikNahravani, [this] { timerHandler(); }, int(sirkaPlatna)};
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
@@ -106,7 +107,7 @@ Zvuk::Zvuk()
           [](stage::Drawing& bila) { bila.fill(palette::card).circle(0, 0, 0.36).endFill(); }, 46,
           353, 60)),
       MCplay(kit::addRunButton(*this, "MCplay", kit::Run::go, 122, 353, 60)) {
-    art.fill(palette::paper).rect(0, 0, scena.width, scena.height).endFill();
+    kit::paper(*this);
     nakresliOsciloskop(art, pouzdro, platno);
     art.line(1, palette::rule).fill(palette::card);
     art.roundRect(ovladani.x, ovladani.y, ovladani.width, ovladani.height, 10).endFill().noLine();
@@ -226,7 +227,7 @@ void Zvuk::ukazVolbu() {
 }
 
 void Zvuk::spustitTon() {
-    zvuk.emplace(frekvence, maxSamples, vlna);
+    zvuk.emplace(frekvence, sound::Tone::shortBlock, sound::Waveform(vlna));
     zvuk->spust();
     zvuk->play();
     nakresliGraf(MCkresleni.pen, vlna, frekvence, cas, A);

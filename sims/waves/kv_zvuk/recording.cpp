@@ -1,8 +1,8 @@
 #include "sims/waves/kv_zvuk/recording.h"
 
-#include "sims/waves/kv_zvuk/tone.h"
-
 namespace kv_zvuk {
+
+constexpr std::size_t maxSamples = 8192;  // frames that a request is answered with
 
 Recording::Recording() {
     mic.gain = 60;

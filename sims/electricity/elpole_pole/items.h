@@ -1,0 +1,36 @@
+// What the user puts on the field: charges, arrows that were felt out, labels of the potential.
+#pragma once
+
+#include "stage/film.h"
+#include "stage/text.h"
+
+namespace elpole_pole {
+
+// An electron or a proton. Frame 2: it is held over the bin.
+class Castice : public stage::Film {
+public:
+    Castice(int znamenko, int cislo);
+    void ukazPocet(int kolik);  // so many lie in this place
+
+    const int cislo;  // in the list of its kind
+    stage::Film& MCznamenko;
+};
+
+// An arrow from where the field was felt out. Until it is let go, a ring shows that place.
+class CvektorEpole2 : public stage::Item {
+public:
+    CvektorEpole2();
+    void ukaz(double delka, double uhel);  // px, degrees
+
+    stage::Item &MCcara, &MCsipka, &MCsenzor;
+};
+
+// Frames: not positive, the same to the left of its place, positive, the same to the left.
+class CstitekFIpole : public stage::Film {
+public:
+    CstitekFIpole(double hodnota, bool vlevo);
+
+    stage::Text& hodnota;
+};
+
+}  // namespace elpole_pole

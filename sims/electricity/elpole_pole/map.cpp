@@ -1,0 +1,152 @@
+#include "sims/electricity/elpole_pole/map.h"
+
+#include <algorithm>
+#include <string>
+
+#include "common/colours.h"
+#include "stage/numbers.h"
+
+namespace elpole_pole {
+
+using stage::Item;
+using stage::Point;
+
+namespace {
+
+constexpr int krokE = 24, krokFI = 24;  // px: from arrow to arrow, from cell to cell
+
+constexpr Rozsah prazdny{INFINITY, -INFINITY};
+void rozsir(Rozsah& r, double x) {
+    r.od = std::min(r.od, x);
+    r.po = std::max(r.po, x);
+}
+
+// How strong something is within a range, in whole percent; the top tenth and more counts as 100.
+// 0 for a range without width.
+int procenta(double x, Rozsah r, double nejmene, double nejvice) {
+    return std::min(stage::cut(nejmene + (nejvice - nejmene) * (x - r.od) / (r.po - r.od)), 100);
+}
+
+}  // namespace
+
+// Long enough to be seen at a fifth of its size, which leaves the other four for its thickness.
+CvektorEpole::CvektorEpole() {
+    art.fill(0)
+        .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
+        .endFill();
+    setScale(0.2);
+    visible = false;
+}
+
+// It reaches a little under its neighbours, so that no seams are seen between them.
+CpotencialPole::CpotencialPole() {
+    constexpr double pul = krokFI / 2.0, presah = 0.75;  // px
+    art.fill(0xFFFFFF).rect(-pul, -pul, krokFI + presah, krokFI + presah).endFill();
+    visible = false;
+}
+
+Mapa::Mapa(Item& MCpotencialy, Item& MCvektoryE) {
+    for (int x = krokE; x < sirka; x += krokE) {
+        for (int y = krokE; y < vyska; y += krokE) {
+            const std::string jmeno = "CvektorEpole" + std::to_string(poleVektoruE.size());
+            poleVektoruE.push_back(&MCvektoryE.add<CvektorEpole>(jmeno));
+            poleVektoruE.back()->moveTo(x, y);
+        }
+    }
+    for (int x = krokFI / 2; x < sirka; x += krokFI) {
+        for (int y = krokFI / 2; y < vyska; y += krokFI) {
+            const std::string jmeno = "CpotencialPole" + std::to_string(polePotencialuFI.size());
+            polePotencialuFI.push_back(&MCpotencialy.add<CpotencialPole>(jmeno));
+            polePotencialuFI.back()->moveTo(x, y);
+        }
+    }
+}
+
+// --- The arrows
+
+void Mapa::vypocitejIntenzitu(const Naboje& naboje, bool force) {
+    for (CvektorEpole* v : poleVektoruE) v->intenzitaX = v->intenzitaY = 0;
+    if (!force && !ukazovatIntenzitu) {
+        for (CvektorEpole* v : poleVektoruE) v->visible = false;
+        return;
+    }
+    E = prazdny;
+    for (CvektorEpole* v : poleVektoruE) {
+        bool zakryt = false;  // a charge lies over it
+        for (const Naboj& n : naboje) {
+            if (stage::distance(n.kde, v->place()) <= polomer) {
+                zakryt = true;
+                continue;
+            }
+            const Point f = intenzitaNaboje(n, v->place());
+            v->intenzitaX += f.x;
+            v->intenzitaY += f.y;
+        }
+        v->visible = ukazovatIntenzitu && !zakryt;
+        v->intenzita = std::hypot(v->intenzitaX, v->intenzitaY);
+        rozsir(E, v->intenzita);
+    }
+    if (ukazovatIntenzitu) ukazVektory();
+}
+
+void Mapa::ukazVektory() {
+    Rozsah videt = prazdny;
+    for (const CvektorEpole* v : poleVektoruE) {
+        if (v->visible) rozsir(videt, v->intenzita);
+    }
+    for (CvektorEpole* v : poleVektoruE) {
+        if (!v->visible) continue;
+        // The sum points against the field.
+        v->uhel = stage::degrees(std::atan2(v->intenzitaY, v->intenzitaX)) + 180;
+        v->scaleY = procenta(v->intenzita, videt, 20, 120) / 200.0;
+        v->rotation = v->uhel;
+    }
+}
+
+// --- The potential
+
+void Mapa::vypocitejPotencial(const Naboje& naboje, bool force) {
+    for (CpotencialPole* p : polePotencialuFI) p->potencial = 0;
+    if (force || ukazovatPotencial) {
+        FI = prazdny;
+        for (CpotencialPole* p : polePotencialuFI) {
+            bool zakryt = false;
+            for (const Naboj& n : naboje) {
+                const double r = stage::distance(n.kde, p->place());
+                zakryt |= r <= polomer;
+                p->potencial = r > polomer ? p->potencial + n.znamenko / r : n.znamenko;
+            }
+            p->visible = ukazovatPotencial && !zakryt;
+            if (!zakryt) rozsir(FI, p->potencial);
+        }
+        // The larger of the two is 70, the other one in proportion to the whole range.
+        constexpr double meritko = 70;
+        const double cele = FI.po - FI.od;
+        FI100 = std::abs(FI.po) > std::abs(FI.od)
+                    ? Rozsah{double(stage::cut(2 * meritko * FI.od / cele)), meritko}
+                    : Rozsah{-meritko, double(stage::cut(2 * meritko * FI.po / cele))};
+    }
+    if (ukazovatPotencial) {
+        obarviPole();
+    } else {
+        for (CpotencialPole* p : polePotencialuFI) p->visible = false;
+    }
+}
+
+// The paler, the weaker. What lies under a charge has its full colour.
+void Mapa::obarviPole() {
+    Rozsah kladne = prazdny, zaporne = prazdny;
+    for (const CpotencialPole* p : polePotencialuFI) {
+        if (p->visible) rozsir(p->potencial > 0 ? kladne : zaporne, p->potencial);
+    }
+    for (CpotencialPole* p : polePotencialuFI) {
+        const bool plus = p->potencial > 0;
+        if (!p->visible) p->potencial = plus ? kladne.po : zaporne.od;
+        const int sytost = plus ? procenta(p->potencial, kladne, 10, 110)
+                                : procenta(p->potencial, {zaporne.po, zaporne.od}, 10, 110);
+        p->colour = stage::ColourChange::tint(kit::HSB2RGB(plus ? 0 : 240, sytost, 100));
+        p->visible = true;
+    }
+}
+
+}  // namespace elpole_pole

@@ -1,0 +1,150 @@
+#include "sims/electricity/elpole_pole/picture.h"
+
+#include <string>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "sims/electricity/elpole_pole/field.h"
+#include "stage/text.h"
+
+namespace elpole_pole {
+
+using stage::Colour;
+using stage::Drawing;
+using stage::Gradient;
+using stage::mix;
+using stage::Rect;
+namespace palette = stage::palette;
+
+namespace {
+
+void naboj(Drawing& art, double x, double y, double r, int znamenko) {
+    kit::ball(art, x, y, r, znamenko > 0 ? barvaProtonu : barvaElektronu);
+    const double rameno = r * 0.5, tloustka = r * 0.24;
+    art.fill(0xFFFFFF).rect(x - rameno, y - tloustka / 2, 2 * rameno, tloustka).endFill();
+    if (znamenko > 0)
+        art.fill(0xFFFFFF).rect(x - tloustka / 2, y - rameno, tloustka, 2 * rameno).endFill();
+}
+
+}  // namespace
+
+void kresliNaboj(Drawing& art, int znamenko, bool nadKosem) {
+    const Colour barva = znamenko > 0 ? barvaProtonu : barvaElektronu;
+    kit::ball(art, 0, 0, polomer, nadKosem ? mix(barva, 0xFFFFFF, 0.6) : barva);
+}
+
+void kresliZnamenko(Drawing& art, int znamenko, int kolik) {
+    const double rameno = kolik == 1 ? 6 : 3, x = kolik == 1 ? 0 : kolik < 10 ? 4.8 : 6.8;
+    const double tloustka = kolik == 1 ? 2.8 : 1.8;
+    art.fill(0xFFFFFF).rect(x - rameno, -tloustka / 2, 2 * rameno, tloustka).endFill();
+    if (znamenko > 0) {
+        art.fill(0xFFFFFF).rect(x - tloustka / 2, -rameno, tloustka, 2 * rameno).endFill();
+    }
+    if (kolik == 1) return;
+    const stage::TextFormat pismo{
+        .size = kolik < 10 ? 14.0 : 11.5, .colour = 0xFFFFFF, .bold = true};
+    const std::string cislo = std::to_string(kolik);
+    const stage::TextSize s = stage::measure(cislo, pismo);
+    art.add(stage::outlines(cislo, pismo), stage::at(x - rameno - s.width - 0.4, -s.height / 2));
+}
+
+void kresliPanel(Drawing& art, double sirkaPanelu, double vyskaPanelu) {
+    art.fill(palette::paper).rect(0, 0, sirkaPanelu, vyskaPanelu).endFill();
+    art.fill(palette::rule).rect(0, 0, 1.5, vyskaPanelu).endFill();
+}
+
+void kresliKos(Drawing& art, const Rect& r) {
+    const kit::Tone kov = kit::tone(palette::steel);
+    const double viko = r.height * 0.14, uzeji = r.width * 0.1;
+    art.line(kit::edge, kov.edge)
+        .fill(
+            Gradient{.stops = {{0, kov.shaded}, {0.25, kov.shine}, {0.5, kov.lit}, {1, kov.shaded}},
+                     .box = r});
+    art.moveTo(r.x + 3, r.y + viko).lineTo(r.right() - 3, r.y + viko);
+    art.lineTo(r.right() - uzeji, r.bottom()).lineTo(r.x + uzeji, r.bottom()).endFill();
+    art.line(kit::strong, kov.edge, 0.55);
+    for (const double cast : {0.3, 0.5, 0.7}) {
+        const double nahore = r.x + cast * r.width, dole = nahore + (0.5 - cast) * uzeji;
+        art.moveTo(nahore, r.y + viko * 2.1).lineTo(dole, r.bottom() - viko);
+    }
+    art.noLine();
+    kit::plate(art, {r.x, r.y + viko * 0.35, r.width, viko * 0.8}, 3, palette::steel);
+    art.line(kit::strong, kov.edge).moveTo(r.x + r.width * 0.38, r.y + viko * 0.35);
+    art.lineTo(r.x + r.width * 0.38, r.y + 1).lineTo(r.x + r.width * 0.62, r.y + 1);
+    art.lineTo(r.x + r.width * 0.62, r.y + viko * 0.35).noLine();
+}
+
+void kresliTlacitko(Drawing& art, double w, double h, bool zapnuto,
+                    const std::function<void(Drawing&)>& znak) {
+    art.line(zapnuto ? kit::strong : 1, zapnuto ? palette::accent : palette::rule);
+    art.fill(zapnuto ? palette::accentSoft : palette::card)
+        .roundRect(0, 0, w, h, 9)
+        .endFill()
+        .noLine();
+    Drawing obrazek;
+    znak(obrazek);
+    art.add(obrazek, stage::at(w / 2, h / 2));
+}
+
+void znakVektory(Drawing& art) {
+    kit::arrow(art, {-20, -9}, {18, -9}, palette::ink, 1.2);
+    kit::arrow(art, {-20, 0}, {20, 0}, palette::ink, 3);
+    kit::arrow(art, {-20, 10}, {18, 10}, palette::ink, 1.8);
+}
+
+void znakMapa(Drawing& art) {
+    constexpr Colour barvy[3][5] = {{0xFFB0B0, 0xFFD8D8, 0xF4F0FA, 0xD8D8FF, 0xB0B0FF},
+                                    {0xFF4040, 0xFFA8A8, 0xF4F0FA, 0xA8A8FF, 0x4040FF},
+                                    {0xFFB0B0, 0xFFD8D8, 0xF4F0FA, 0xD8D8FF, 0xB0B0FF}};
+    constexpr double pole = 9;  // px
+    for (int y = 0; y < 3; ++y) {
+        for (int x = 0; x < 5; ++x) {
+            art.fill(barvy[y][x]).rect((x - 2.5) * pole, (y - 1.5) * pole, pole + 0.3, pole + 0.3);
+            art.endFill();
+        }
+    }
+}
+
+void znakTazeni(Drawing& art) {
+    for (const double y : {-9.0, 0.0, 9.0}) {
+        const double strana = 1 - std::abs(y) / 30;
+        kit::arrow(art, {2, y * 0.5}, {34 * strana, y * 1.35}, palette::ink, 1.8);
+        art.line(1.5, palette::softInk, 0.8).moveTo(-22, y * 0.7).lineTo(-34 * strana, y * 0.7);
+        art.noLine();
+    }
+    naboj(art, -8, 0, 10, 1);
+}
+
+void znakSilocara(Drawing& art) {
+    art.line(2, barvaSilocary).moveTo(-14, 5).cubicTo(-8, -15, 8, -15, 14, 5).noLine();
+    art.fill(palette::ink).polygon({{-4, -15}, {7, -10}, {-4, -5}}).endFill();
+    naboj(art, -16, 8, 7, 1);
+    naboj(art, 16, 8, 7, -1);
+}
+
+void znakEkvipotenciala(Drawing& art) {
+    art.line(2, barvaEkvipotencialy).ellipse(0, 0, 21, 15).noLine();
+    naboj(art, 0, 0, 7, 1);
+    art.line(1.5, palette::ink).fill(palette::card).circle(17, -9, 4.5).endFill().noLine();
+}
+
+void kresliSenzor(Drawing& art, Colour barva) {
+    art.line(4.5, 0xFFFFFF).fill(0xFFFFFF, 0.1).circle(0, 0, 11).endFill();
+    art.line(2.25, barva).circle(0, 0, 11);
+    art.line(1, barva).moveTo(-5, 0).lineTo(5, 0).moveTo(0, -5).lineTo(0, 5).noLine();
+}
+
+void kresliStitek(Drawing& art, bool kladny, bool vlevo) {
+    constexpr double hrot = 6, pul = 9;  // px: the tip, half the height
+    const double od = vlevo ? delkaStitku : 0, smer = vlevo ? -1 : 1;
+    const kit::Tone t = kit::tone(kladny ? barvaProtonu : barvaElektronu);
+    art.line(kit::thin, t.edge).fill(t.lit);
+    art.polygon({{od, 0},
+                 {od + smer * hrot, -pul},
+                 {od + smer * delkaStitku, -pul},
+                 {od + smer * delkaStitku, pul},
+                 {od + smer * hrot, pul}});
+    art.endFill().noLine();
+}
+
+}  // namespace elpole_pole

@@ -1,0 +1,662 @@
+// The Doppler effect in three scenes: a source that drives between listeners, a listener who drives
+// past a source, and a source that passes one who stands beside the road.
+#include "sims/waves/kv_doppler/model.h"
+
+#include <array>
+#include <cmath>
+#include <string>
+#include <utility>
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "common/backdrop.h"
+#include "common/computer.h"
+#include "common/readout.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "sims/waves/common/rings.h"
+#include "sims/waves/common/tone.h"
+#include "sims/waves/kv_doppler/listener.h"
+#include "sims/waves/kv_doppler/music.h"
+#include "sims/waves/kv_doppler/picture.h"
+#include "stage/controls.h"
+#include "stage/formula.h"
+#include "stage/numbers.h"
+#include "stage/time.h"
+
+namespace kv_doppler {
+namespace {
+
+using stage::Film;
+using stage::Item;
+using stage::Point;
+using stage::rounded;
+namespace palette = stage::palette;
+
+constexpr double fps = 24;
+constexpr double prirustek = 1 / fps;  // s a frame
+constexpr stage::SceneSize scena{640, 400, fps, true};
+constexpr kit::Sizes velikosti{scena};
+
+// One px is one metre.
+constexpr double prirustek_vlna = rychlostZvuku * prirustek;  // px: what a ring's radius grows by
+constexpr int pocetVln = 100;
+constexpr int mezera = 10;  // every tenth ring is black
+
+constexpr Point truck1Start{46.75, vyska}, truck3Start{-115.2, vyska};
+constexpr double truckVolek2 = 37, truckVolek3 = 136;  // px from the truck's origin to its rider
+constexpr Point vzadu{24, vyska}, vpredu{606, vyska};  // the listeners at the road's ends
+constexpr double naStojanu = 320;                      // x of the source that stands
+constexpr stage::Rect rect{320, 180, 0, 210};          // where the one beside the road may go
+constexpr double chodidla = 86;                        // px from an ear to the soles
+
+constexpr double rychlostZvukuSirka = 370, rychlostZvukuSipka = 362.2;  // px: the arrow of 340 m/s
+constexpr double nejvyssiRychlost = 250;                                // m/s
+constexpr double delkaPosuvniku = nejvyssiRychlost / rychlostZvuku * rychlostZvukuSirka;  // px
+constexpr double f440 = 440;                                                              // Hz
+
+enum Stav { zdrojJede = 2, posluchacJede, zdrojMiji };  // the scenes; the first state only sets up
+enum Zvuk { ticho, ton, hudba };
+
+class Doppler : public stage::Module {
+public:
+    Doppler();
+
+private:
+    void postavVozy();
+    void postavPosluchace();
+    void postavRychlost();
+    void postavZvuky();
+    void vytvoritVlny();
+    void nakresliVlny();
+
+    Stav stav() const { return Stav(frame()); }
+    void vstup();
+    void nastaveni();
+    void nastavitViditelnost();
+    void tlacitkoKlikNext();
+    void tlacitkoKlikG();
+    void tlacitkoKlikY();
+    void tlacitkoKlikR();
+
+    void akceKresleni();
+    void pohybVln();
+    void zrusitVlny();
+    Point zdroj() const;
+    Item& vuz() const;
+    const Prehravac& prehravac() const;
+    Point startVozu() const { return stav() == posluchacJede ? truck3Start : truck1Start; }
+    double cekani() const;
+    void umistiVuz(double x);
+    bool dojel() const;
+    void konec();
+
+    void nastaveniRychlosti();
+    void ukazRychlost(double v);
+    void ukazFrekvence();
+    void umistiFrekvence();
+    void zobrazFrekvence(bool obe);
+    double priblizovani() const;
+    double slyset(double f) const;
+
+    void stepperChanged1();
+    void tlacitkoKlikVolek(MCvolci_13&);
+    void tlacitkoKlikZvuk(Zvuk);
+    void stiskni(Zvuk);
+    void preladit();
+    void nalad();
+    void hrajZdrojJede();
+    void hrajPoCekani();
+    void hrajMijeni();
+    void spustTon();
+    void otevriHudbu();
+    void ztis();
+
+    bool kreslit = false;            // it runs
+    bool spusteno = false;           // a run has begun, and yellow may halt it
+    double cas = 0;                  // s
+    double rychlost = 50;            // m/s: of what drives
+    double zakladniFrekvence = 440;  // Hz: of the source
+    int pocet = 0;                   // the next ring
+    Zvuk zvoleny = ticho;
+    double doba2 = 0, doba3 = 0, doba4 = 0;  // s: the sound's first way to the listener
+
+    sound::Tone zvuk{f440};
+    // Playing music faster is offered where the app runs on a computer.
+    const bool pouzivatZvuk;
+    MP3Pitch selvina;
+    bool bylaSelvina = false;  // its output runs
+
+    // From bottom to top.
+    Item& vlneni = add("vlneni");        // what is seen of the rings
+    std::array<Item*, pocetVln> vlny{};  // where each is, and how large
+    Item& MCzdroj = (vytvoritVlny(), add("MCzdroj"));
+    Prehravac MCreprosoustava{*this, "MCreprosoustava", naStojanu};
+    MCvolci_13& MCvolek0 = add<MCvolci_13>("MCvolek0");
+    Item& MCtruck1 = add("MCtruck1");
+    Film& MCvolek00 = add<Film>("MCvolek00", 2, Film::Draw{}, false);
+    Item& MCtruck2 = add("MCtruck2");
+    Item& MCvolek3 = add("MCvolek3");
+    Item& MCtruck3 = add("MCtruck3");
+    Item& MCtruck4 = add("MCtruck4");
+    Prehravac repro1{MCtruck1, "MCrepro", zdrojVeVoze}, repro4{MCtruck4, "MCrepro", zdrojVeVoze};
+    MCvolci_13& MCvolek1 = add<MCvolci_13>("MCvolek1", [](stage::Drawing& art, int snimek) {
+        kresliPosluchace(art, chodidla, snimek == 1, 0x2E9E5B);
+    });
+    MCvolci_13& MCvolek2 = add<MCvolci_13>("MCvolek2", [](stage::Drawing& art, int snimek) {
+        kresliPosluchace(art, chodidla, snimek == 1, 0x8E5BB0);
+    });
+    Item& MCvolekOvladac = add("MCvolekOvladac");
+    Frekvence MCfrekvence1{*this, "MCfrekvence1", "frekvence1Text"},
+        MCfrekvence2{*this, "MCfrekvence2", "frekvence2Text"},
+        MCfrekvence{*this, "MCfrekvence", "frekvenceText"};
+
+    Item& MCrychlost = add("MCrychlost");
+    Item &MCcara = MCrychlost.add("MCcara"), &MCsipka = MCrychlost.add("MCsipka"),
+         &MCu = MCrychlost.add("MCu");
+    stage::Text *MCrychlostUW, *velikostRychlostiText1, *velikostRychlostiText2;
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
+    Item& MCfrekvence0 = add("MCfrekvence0");
+    stage::Stepper& MCciselnik1 =
+        MCfrekvence0.add<stage::Stepper>("MCciselnik1", 150, velikosti.button);
+    std::array<Film*, 3> zvuky{};
+    kit::RunButtons beh{*this, kit::lowerLeft(*this), 0, kit::Run::pause};
+    stage::Button& MCnext;
+    stage::EveryFrame kazdySnimek{*this, [this] {
+                                      if (kreslit) akceKresleni();
+                                  }};
+};
+
+Doppler::Doppler()
+    : Module(scena, zdrojMiji),
+      pouzivatZvuk(kit::onComputer()),
+      selvina(pouzivatZvuk ? selvina2() : std::vector<stage::SoundFrame>{}),
+      MCnext(kit::addArrowButton(*this, "MCnext", true,
+                                 beh.tlacitkoR.x + beh.tlacitkoR.width() + velikosti.gap + 8,
+                                 beh.tlacitkoR.y + 3)) {
+    postavVozy();
+    postavPosluchace();
+    postavRychlost();
+    postavZvuky();
+
+    const Point start = truck1Start + Point{zdrojVeVoze, 0};
+    doba2 = (vpredu.x - start.x) / rychlostZvuku - 0.1;
+    doba3 = (MCzdroj.x - MCvolek3.x) / rychlostZvuku;
+    doba4 = stage::distance(start, MCvolekOvladac.place()) / rychlostZvuku;
+
+    beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    MCnext.onTap = [this](auto&) { tlacitkoKlikNext(); };
+    for (const int s : {zdrojJede, posluchacJede, zdrojMiji}) rule(s, [this] { vstup(); });
+    rule(1, [this] { goTo(zdrojJede); });
+    nakresliKrajinu(*this);
+    kazdySnimek.start();
+}
+
+// --- The things on the scene
+
+void Doppler::vytvoritVlny() {
+    for (int i = 0; i < pocetVln; ++i) {
+        Item& vlna = *(vlny[std::size_t(i)] = &add("MCvlna" + std::to_string(i)));
+        vlna.art.line(1, 0, 0).circle(0, 0, 50);
+        if (i % mezera == 0) vlna.colour = stage::ColourChange::tint(0);
+        vlna.setSize(10, 10);
+        vlna.finger = stage::Finger::through;
+    }
+    zrusitVlny();
+}
+
+void Doppler::postavVozy() {
+    kresliNakladak(MCtruck1.art);
+    kresliBocnici(MCtruck2.art);
+    kresliOtevreneAuto(MCtruck3.art);
+    kresliNakladakShora(MCtruck4.art);
+    for (Item* vuz : {&MCtruck1, &MCtruck4}) vuz->add("MCzdroj").x = zdrojVeVoze;
+    MCzdroj.moveTo(naStojanu, vyska);
+    MCreprosoustava.item.y = vyska;
+    kresliStojan(MCreprosoustava.item.pen);
+    MCtruck3.moveTo(truck3Start);
+    MCvolek3.moveTo(truck3Start.x + truckVolek3, vyska);
+}
+
+void Doppler::postavPosluchace() {
+    // Those on the cars are seen down to where its side hides them.
+    for (Item* jede : {static_cast<Item*>(&MCvolek00), &MCvolek3}) {
+        jede->clip = stage::Rect{-30, -30, 60, 58};
+        jede->finger = stage::Finger::through;
+    }
+    MCvolek00.draw(
+        [](stage::Drawing& art, int snimek) { kresliPosluchace(art, 74, snimek == 1, 0xE08A3C); });
+    kresliPosluchace(MCvolek3.art, 74, true, 0x8E5BB0);
+    MCvolek2.postava.scaleX = -1;  // they look at the truck
+    MCvolek1.moveTo(vzadu);
+    MCvolek2.moveTo(vpredu);
+    for (MCvolci_13* volek : {&MCvolek0, &MCvolek1, &MCvolek2}) {
+        volek->zvol(volek == &MCvolek2);
+        volek->Btlacitko.onTap = [this, volek](auto&) { tlacitkoKlikVolek(*volek); };
+    }
+    MCvolek00.goTo(2);
+
+    MCvolekOvladac.moveTo(rect.x, 286);
+    MCvolekOvladac.art.noLine().fill(0, 0).circle(0, 0, 28).endFill();  // what a finger finds
+    stage::Drawing postava;
+    kresliPosluchaceShora(postava);
+    MCvolekOvladac.art.add(postava, {1.25, 0, 0, 1.25, 0, 0});
+    MCvolekOvladac.art.fill(palette::accent);
+    MCvolekOvladac.art.polygon({{26, -2}, {38, -2}, {32, -9}}).polygon({{26, 2}, {38, 2}, {32, 9}});
+    MCvolekOvladac.art.endFill();
+    MCvolekOvladac.handCursor = true;
+    MCvolekOvladac.onPress = [this](auto&) { MCvolekOvladac.startDrag(rect); };
+    MCvolekOvladac.onMove = [this](auto&) { umistiFrekvence(); };
+    MCvolekOvladac.onRelease = [this](auto&) { MCvolekOvladac.stopDrag(); };
+}
+
+// The slider's thumb stands below the arrow's tip.
+void Doppler::postavRychlost() {
+    constexpr Point pata{34, 29};  // where the arrow begins
+    constexpr double udaje = 330;  // x of the numbers
+    kit::card(MCrychlost.pen, {velikosti.gap, 10, 468, 64}, velikosti.corner);
+    MCrychlost.pen.line(3, palette::shade);
+    MCrychlost.pen.moveTo(pata.x, pata.y).lineTo(pata.x + MCscroll1.width(), pata.y).noLine();
+    MCcara.moveTo(pata);
+    MCcara.art.fill(palette::velocity).rect(0, -1.5, 100, 3).endFill();
+    MCsipka.moveTo(pata);
+    stage::Drawing hrot;
+    kit::arrowHead(hrot, palette::velocity, 0, 18);
+    MCsipka.art.add(hrot, stage::at(rychlostZvukuSirka - rychlostZvukuSipka + 2, 0));
+
+    const stage::TextFormat pismo{
+        .size = velikosti.readout, .colour = palette::velocity, .italic = true};
+    MCu.moveTo(udaje, 18);
+    MCrychlostUW = &MCu.add<stage::Text>("MCrychlostUW", "u", pismo);
+    velikostRychlostiText1 = &kit::addValue(MCu, "velikostRychlostiText1", "", "[m/s]", 17, 0);
+    velikostRychlostiText2 = &kit::addValue(MCu, "velikostRychlostiText2", "", "[km/h]", 17, 26);
+
+    MCscroll1.moveTo(pata.x, 55);
+    MCscroll1.setRange(0, nejvyssiRychlost, rychlost);
+    MCscroll1.setThumb(29);
+    MCscroll1.onChange = [this](double) { nastaveniRychlosti(); };
+}
+
+void Doppler::postavZvuky() {
+    constexpr stage::Rect karta{402, 294, 226, 42};
+    MCfrekvence0.moveTo(karta.x, karta.y);
+    kit::card(MCfrekvence0.art, {0, 0, karta.width, karta.height}, velikosti.corner);
+    MCfrekvence0.art.add(stage::formula("f =", velikosti.readout, palette::ink), stage::at(10, 11));
+    MCfrekvence0.art.add(stage::formula("[Hz]", velikosti.readout, palette::ink),
+                         stage::at(196, 11));
+    MCciselnik1.moveTo(40, 4);
+    MCciselnik1.setRange(20, 20000, 10, zakladniFrekvence);
+    MCciselnik1.setFormat({.size = 20});
+    MCciselnik1.onChange = [this](double) { stepperChanged1(); };
+
+    constexpr double sirka = 50, tlacitko = 44;  // px
+    constexpr std::pair<Zvuk, double> poradi[] = {{ticho, 522}, {ton, 578}, {hudba, 466}};
+    constexpr void (*obrazky[])(stage::Drawing&, stage::Colour) = {kresliTicho, kresliTon,
+                                                                   kresliHudbu};
+    for (const auto& [druh, x] : poradi) {
+        const auto vzhled = [obrazek = obrazky[druh]](stage::Drawing& art, int snimek) {
+            const bool dole = snimek == 3;
+            art.line(1, dole ? palette::accent : palette::rule);
+            art.fill(dole ? palette::accent : palette::card)
+                .roundRect(0, 0, sirka, tlacitko, velikosti.corner)
+                .endFill()
+                .noLine();
+            stage::Drawing znak;
+            obrazek(znak, dole ? palette::card : palette::ink);
+            art.add(znak, stage::at(sirka / 2, tlacitko / 2));
+        };
+        Film& b = add<Film>("Bzvuk" + std::to_string(druh), 3, vzhled, false);
+        b.moveTo(x, beh.tlacitkoG.y);
+        b.handCursor = true;
+        b.onTap = [this, druh](auto&) { tlacitkoKlikZvuk(druh); };
+        zvuky[druh] = &b;
+    }
+    zvuky[hudba]->visible = pouzivatZvuk;
+    stiskni(ticho);
+}
+
+// --- The scenes
+
+void Doppler::vstup() {
+    stav() == zdrojMiji ? nakresliMapu(*this) : nakresliKrajinu(*this);
+    MCrychlostUW->setText(stav() == posluchacJede ? "w" : "u");
+    nastaveni();
+    nastavitViditelnost();
+    zrusitVlny();
+}
+
+// Back to the start; rings that are under way stay.
+void Doppler::nastaveni() {
+    nastaveniRychlosti();
+    umistiVuz(startVozu().x);
+    prehravac().ukaz(0, 0);
+    zobrazFrekvence(false);
+    ztis();
+    spusteno = false;
+    cas = 0;
+}
+
+void Doppler::nastavitViditelnost() {
+    const Stav s = stav();
+    for (Item* i : std::initializer_list<Item*>{&MCvolek0, &MCvolek00, &MCvolek1, &MCvolek2,
+                                                &MCtruck1, &MCtruck2})
+        i->visible = s == zdrojJede;
+    for (Item* i : {&MCzdroj, &MCreprosoustava.item, &MCvolek3, &MCtruck3})
+        i->visible = s == posluchacJede;
+    for (Item* i : {&MCvolekOvladac, &MCtruck4}) i->visible = s == zdrojMiji;
+}
+
+void Doppler::tlacitkoKlikNext() {
+    kreslit = false;
+    MCscroll1.visible = true;
+    goTo(stav() == zdrojMiji ? zdrojJede : frame() + 1);
+}
+
+void Doppler::tlacitkoKlikG() {
+    if (kreslit) return;
+    nastaveni();
+    kreslit = spusteno = true;
+    MCscroll1.visible = false;
+    if (stav() == zdrojJede && MCvolek2.zmacknuto) return;  // nothing is heard there yet
+    if (zvoleny == ton) stav() == zdrojJede ? spustTon() : zvuk.spust();
+    if (zvoleny == hudba) otevriHudbu();
+}
+
+void Doppler::tlacitkoKlikY() {
+    if (!spusteno) return;
+    kreslit = !kreslit;
+    MCscroll1.visible = !kreslit;
+    if (!kreslit) {
+        if (bylaSelvina) selvina.pozice = selvina.position;
+        ztis();
+    } else if (zvoleny == ton) {
+        spustTon();
+    } else if (zvoleny == hudba) {
+        otevriHudbu();
+        selvina.position = selvina.pozice;
+    }
+}
+
+void Doppler::tlacitkoKlikR() {
+    zrusitVlny();
+    kreslit = false;
+    nastaveni();
+    MCscroll1.visible = true;
+}
+
+// --- One frame
+
+void Doppler::akceKresleni() {
+    pohybVln();
+    cas += prirustek;
+    if (cas > cekani()) umistiVuz(vuz().x + rychlost * prirustek);
+    const double start = startVozu().x;
+    prehravac().ukaz((vuz().x - start) / (scena.width - start), cas);
+    if (dojel()) return konec();
+    switch (stav()) {
+        case zdrojJede:
+            return hrajZdrojJede();
+        case posluchacJede:
+            zobrazFrekvence(false);
+            return hrajPoCekani();
+        case zdrojMiji:
+            hrajPoCekani();
+            return hrajMijeni();
+    }
+}
+
+// One ring more, where the source is now; all of them grow, and are seen as far as screens reach.
+void Doppler::pohybVln() {
+    constexpr double dohled = 1560;  // px: a ring's width
+    Item& nova = *vlny[std::size_t(pocet)];
+    nova.moveTo(zdroj());
+    nova.setSize(0, 0);
+    nova.visible = true;
+    for (Item* vlna : vlny) {
+        const double prumer = vlna->width() + 2 * prirustek_vlna;
+        vlna->setSize(prumer, prumer);
+        vlna->visible = vlna->visible && prumer < dohled;
+    }
+    nakresliVlny();
+    pocet = (pocet + 1) % pocetVln;
+}
+
+// From the road's side they end at the ground.
+void Doppler::nakresliVlny() {
+    constexpr double presah = 60;  // px that a tablet shows above and below the scene
+    const double dole = stav() == zdrojMiji ? scena.height + presah : obzor;
+    vlneni.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, dole + presah};
+    vlneni.pen.clear();
+    for (const bool cerna : {false, true}) {
+        vlneni.pen.line(1, cerna ? 0 : 0x2F6FB5);
+        for (int i = 0; i < pocetVln; ++i) {
+            const Item& vlna = *vlny[std::size_t(i)];
+            if (!vlna.visible || (i % mezera == 0) != cerna) continue;
+            kit::ringBetween(vlneni.pen, vlna.place(), vlna.width() / 2, -presah, dole);
+        }
+    }
+}
+
+void Doppler::zrusitVlny() {
+    for (Item* vlna : vlny) vlna->visible = false;
+    vlneni.pen.clear();
+}
+
+Item& Doppler::vuz() const {
+    return stav() == zdrojJede ? MCtruck1 : stav() == posluchacJede ? MCtruck3 : MCtruck4;
+}
+
+const Prehravac& Doppler::prehravac() const {
+    return stav() == zdrojJede ? repro1 : stav() == posluchacJede ? MCreprosoustava : repro4;
+}
+
+Point Doppler::zdroj() const {
+    return stav() == posluchacJede ? MCzdroj.place() : vuz().place() + Point{zdrojVeVoze, 0};
+}
+
+// The listener's truck, and the one that passes, stand until the sound has come to the listener.
+double Doppler::cekani() const {
+    return stav() == zdrojJede ? 0 : stav() == posluchacJede ? doba3 : doba4;
+}
+
+void Doppler::umistiVuz(double x) {
+    vuz().moveTo(x, vyska);
+    switch (stav()) {
+        case zdrojJede:
+            MCtruck2.moveTo(x, vyska);
+            MCvolek00.moveTo(x + truckVolek2, vyska);
+            MCvolek0.moveTo(MCvolek00.place());
+            break;
+        case posluchacJede:
+            MCvolek3.x = x + truckVolek3;
+            break;
+        case zdrojMiji:
+            break;
+    }
+    umistiFrekvence();
+}
+
+bool Doppler::dojel() const {
+    return (stav() == posluchacJede ? MCvolek3.x : zdroj().x) >= MCvolek2.x;
+}
+
+void Doppler::konec() {
+    zrusitVlny();
+    kreslit = false;
+    ztis();
+    if (stav() == zdrojMiji) nastaveniRychlosti();
+}
+
+// --- What is heard
+
+// m/s: how fast source and listener come nearer now. Beside the road only a part of the speed
+// counts, that along the line from the one to the other.
+double Doppler::priblizovani() const {
+    switch (stav()) {
+        case zdrojJede:
+            return MCvolek0.zmacknuto ? 0 : MCvolek1.zmacknuto ? -rychlost : rychlost;
+        case posluchacJede:
+            return MCvolek3.x < MCzdroj.x ? rychlost : -rychlost;
+        default: {
+            const Point l = MCvolekOvladac.place() - zdroj();
+            return rounded(rychlost * std::cos(std::atan2(l.y, l.x)));
+        }
+    }
+}
+
+double Doppler::slyset(double f) const {
+    const double v = priblizovani();
+    return stav() == posluchacJede ? rounded(uPosluchaceVPohybu(f, v))
+           : stav() == zdrojJede   ? rounded(odZdrojeVPohybu(f, v))
+                                   : rounded(10 * odZdrojeVPohybu(f, v)) / 10;
+}
+
+void Doppler::nastaveniRychlosti() {
+    rychlost = rounded(MCscroll1.value());
+    ukazRychlost(MCscroll1.value());
+    ukazFrekvence();
+    if (zvoleny == ticho && stav() == zdrojJede) ztis();
+    preladit();
+}
+
+void Doppler::ukazRychlost(double v) {
+    const double delka = rychlostZvukuSirka * v / rychlostZvuku;
+    MCcara.setWidth(delka);
+    MCsipka.x = MCcara.x + delka - (rychlostZvukuSirka - rychlostZvukuSipka);
+    MCsipka.setScale(std::min(delka / 18, 1.0));  // a short arrow is all head
+    velikostRychlostiText1->setText(stage::text(rounded(v)));
+    velikostRychlostiText2->setText(stage::text(rounded(3.6 * rounded(v))));
+}
+
+void Doppler::ukazFrekvence() {
+    const double f = zakladniFrekvence, u = rychlost;
+    const bool jede = stav() == posluchacJede;
+    MCfrekvence1.ukaz(rounded(jede ? uPosluchaceVPohybu(f, u) : odZdrojeVPohybu(f, -u)));
+    MCfrekvence2.ukaz(rounded(jede ? uPosluchaceVPohybu(f, -u) : odZdrojeVPohybu(f, u)));
+    MCfrekvence.ukaz(f);
+}
+
+// Each number stands above the one who hears it. The one on the car hears two, one after the other:
+// the first on this side of the source, the second beyond it.
+void Doppler::umistiFrekvence() {
+    constexpr Point nadHlavou{0, -24};  // px from the ear
+    const bool jede = stav() == posluchacJede, minul = MCvolek3.x >= MCzdroj.x;
+    MCfrekvence1.nad((jede && !minul ? MCvolek3.place() : vzadu) + nadHlavou);
+    MCfrekvence2.nad((jede && minul ? MCvolek3.place() : vpredu) + nadHlavou);
+    MCfrekvence.nad(MCvolekOvladac.place() + nadHlavou * 0.6);
+}
+
+// With music no numbers are shown. `obe`: both of those that the listener on the car hears.
+void Doppler::zobrazFrekvence(bool obe) {
+    const bool cisla = zvoleny != hudba, jede = stav() == posluchacJede;
+    const bool minul = MCvolek3.x >= MCzdroj.x;
+    MCfrekvence0.visible = cisla;
+    MCfrekvence1.item.visible = cisla && (jede ? obe || !minul : stav() == zdrojJede);
+    MCfrekvence2.item.visible = cisla && (jede ? obe || minul : stav() == zdrojJede);
+    MCfrekvence.item.visible = cisla && stav() == zdrojMiji;
+}
+
+// --- The sound
+
+void Doppler::stepperChanged1() {
+    zakladniFrekvence = MCciselnik1.value();
+    nastaveniRychlosti();
+    if (zvoleny != ton) tlacitkoKlikZvuk(ton);
+}
+
+void Doppler::tlacitkoKlikVolek(MCvolci_13& vybrany) {
+    for (MCvolci_13* volek : {&MCvolek0, &MCvolek1, &MCvolek2}) volek->zvol(volek == &vybrany);
+    MCvolek00.goTo(MCvolek0.zmacknuto ? 1 : 2);
+    preladit();
+}
+
+void Doppler::stiskni(Zvuk druh) {
+    zvoleny = druh;
+    for (int i = 0; i < 3; ++i) {
+        zvuky[std::size_t(i)]->goTo(i == druh ? 3 : 1);
+        zvuky[std::size_t(i)]->enabled = i != druh;
+    }
+}
+
+void Doppler::tlacitkoKlikZvuk(Zvuk druh) {
+    stiskni(druh);
+    zobrazFrekvence(true);
+    if (druh == ticho) return ztis();
+    if (druh == hudba && kreslit) {
+        otevriHudbu();
+        if (stav() != zdrojJede) selvina.nastavHlasitost(1);
+    }
+    preladit();
+}
+
+// The players take up what is heard now. While a run goes on, the chosen one begins anew.
+void Doppler::preladit() {
+    if (zvoleny == ticho) return;
+    nalad();
+    if (!kreslit) return;
+    if (zvoleny == ton) {
+        if (bylaSelvina) selvina.zastavit();
+        spustTon();
+    } else {
+        zvuk.zastavit();
+        selvina.position = 0;
+    }
+}
+
+void Doppler::nalad() {
+    zvuk.setFrequency(slyset(zakladniFrekvence));
+    selvina.setRate(slyset(f440) / f440);
+}
+
+// The one ahead hears nothing before the first ring is there; then the music repeats itself.
+void Doppler::hrajZdrojJede() {
+    if (!MCvolek2.zmacknuto) {
+        if (zvoleny != hudba || selvina.dejHlasitost() > 0) return;
+        selvina.position = 0;
+        return selvina.nastavHlasitost(1);
+    }
+    if (cas < doba2) return;
+    if (zvoleny == ton && !zvuk.hraje()) spustTon();
+    if (zvoleny != hudba) return;
+    if (!bylaSelvina) otevriHudbu();
+    if (selvina.position >= selvina.duration()) selvina.position = 0;
+    selvina.nastavHlasitost(1);
+}
+
+void Doppler::hrajPoCekani() {
+    nalad();
+    if (cas <= cekani()) return;
+    if (zvoleny == ton) zvuk.play();
+    if (zvoleny == hudba) selvina.nastavHlasitost(1);
+}
+
+// The arrow shows the part of the speed that counts; the music fades with the distance.
+void Doppler::hrajMijeni() {
+    constexpr double dosah = 270;  // px from the listener's line to where it is silent
+    if (cas > cekani()) ukazRychlost(std::abs(priblizovani()));
+    MCfrekvence.ukaz(rounded(slyset(zakladniFrekvence)));
+    if (zvoleny == hudba) selvina.nastavHlasitost(1 - std::abs(rect.x - MCtruck4.x) / dosah);
+}
+
+void Doppler::spustTon() {
+    zvuk.spust();
+    zvuk.play();
+}
+
+// From its beginning; the first time still silent.
+void Doppler::otevriHudbu() {
+    selvina.position = 0;
+    if (!std::exchange(bylaSelvina, true)) selvina.spustit();
+}
+
+void Doppler::ztis() {
+    zvuk.zastavit();
+    if (bylaSelvina) selvina.zastavit();
+}
+
+const stage::Registration here = stage::simulation<Doppler>("kv_doppler");
+
+}  // namespace
+}  // namespace kv_doppler

@@ -1,0 +1,90 @@
+#include "sims/waves/kv_doppler/music.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "stage/geometry.h"
+
+namespace kv_doppler {
+
+using stage::SoundFrame;
+
+namespace {
+
+constexpr int BLOCK_SIZE = 3072;  // frames that a request is answered with
+
+struct Nota {
+    int pultony;  // above middle C
+    int osminy;   // eighths that pass before the next one
+};
+constexpr Nota napev[] = {{7, 2},  {12, 1}, {11, 1}, {12, 2}, {16, 4}, {14, 2}, {12, 2}, {14, 1},
+                          {12, 1}, {11, 2}, {7, 6},  {9, 2},  {14, 1}, {13, 1}, {14, 2}, {17, 4},
+                          {16, 2}, {14, 2}, {11, 2}, {9, 2},  {7, 6},  {7, 2},  {12, 1}, {11, 1},
+                          {12, 2}, {16, 4}, {19, 2}, {17, 2}, {16, 1}, {14, 1}, {17, 2}, {14, 6},
+                          {16, 2}, {12, 1}, {14, 1}, {11, 2}, {12, 6}};
+// A chord for each bar of six eighths: the bass, then twice the others.
+constexpr int doprovod[][3] = {{-12, 4, 7}, {-12, 4, 7}, {-5, 5, 11}, {-5, 5, 11}, {-10, 5, 9},
+                               {-10, 5, 9}, {-5, 5, 11}, {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7},
+                               {-7, 5, 9},  {-5, 5, 11}, {-12, 4, 7}, {-12, 4, 7}};
+constexpr double osmina = 0.19;  // s
+
+// A string that is plucked and dies away; further to the one side or the other.
+void brnkni(std::vector<SoundFrame>& zaznam, double cas, int pultony, double sila, double vpravo) {
+    const double f = 261.63 * std::pow(2, pultony / 12.0);
+    const auto od = std::size_t(cas * stage::soundRate);
+    const auto delka = std::size_t(1.4 * stage::soundRate);
+    for (std::size_t i = 0; i < delka && od + i < zaznam.size(); ++i) {
+        const double t = double(i) / stage::soundRate, a = 2 * stage::pi * f * t;
+        const double nabeh = std::min(t / 0.003, 1.0), konec = std::min((1.4 - t) / 0.1, 1.0);
+        const double s = sila * nabeh * konec * std::exp(-3.2 * t) *
+                         (std::sin(a) + std::exp(-4 * t) * 0.45 * std::sin(2 * a) +
+                          std::exp(-8 * t) * 0.3 * std::sin(3 * a));
+        zaznam[od + i].left += float(s * (1 - vpravo));
+        zaznam[od + i].right += float(s * vpravo);
+    }
+}
+
+}  // namespace
+
+std::vector<SoundFrame> selvina2() {
+    constexpr int osmin = 6 * int(std::size(doprovod));
+    std::vector<SoundFrame> zaznam(std::size_t((osmin * osmina + 1.2) * stage::soundRate));
+    double cas = 0;
+    for (const Nota& nota : napev) {
+        brnkni(zaznam, cas, nota.pultony, 0.42, 0.6);
+        cas += nota.osminy * osmina;
+    }
+    for (std::size_t takt = 0; takt < std::size(doprovod); ++takt) {
+        for (int doba = 0; doba < 3; ++doba)
+            brnkni(zaznam, (double(takt) * 6 + doba * 2) * osmina, doprovod[takt][doba], 0.24, 0.4);
+    }
+    return zaznam;
+}
+
+void MP3Pitch::nastavHlasitost(double volume) {
+    _hlasitost = volume;
+    channel.setVolume(volume);
+}
+
+std::vector<SoundFrame> MP3Pitch::sampleData() {
+    const double first = std::floor(position);
+    const double needed = std::ceil(BLOCK_SIZE * _rate) + 2;
+    const double left = std::max(std::min(needed, duration() - first), 0.0);
+    // Towards the end as many as are left make.
+    const double count = left == needed ? BLOCK_SIZE : _rate > 0 ? std::floor(left / _rate) : 0;
+    const auto frameAt = [&](double index) {
+        return index < duration() ? _mp3[std::size_t(index)] : SoundFrame{};
+    };
+    std::vector<SoundFrame> frames(BLOCK_SIZE);
+    for (int i = 0; i < count; ++i) {
+        const double at = position + i * _rate, whole = std::floor(at);
+        const SoundFrame a = frameAt(whole), b = frameAt(whole + 1);
+        const auto part = float(at - whole);
+        frames[std::size_t(i)] = {a.left + part * (b.left - a.left),
+                                  a.right + part * (b.right - a.right)};
+    }
+    position += BLOCK_SIZE * _rate;
+    return frames;
+}
+
+}  // namespace kv_doppler

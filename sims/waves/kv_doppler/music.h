@@ -1,0 +1,38 @@
+// Music played faster or slower: tempo and pitch change together.
+#pragma once
+
+#include <vector>
+
+#include "stage/sound.h"
+
+namespace kv_doppler {
+
+std::vector<stage::SoundFrame> selvina2();  // a short tune on plucked strings
+
+class MP3Pitch {
+public:
+    explicit MP3Pitch(std::vector<stage::SoundFrame> recording) : _mp3(std::move(recording)) {}
+
+    void spustit() { channel = output.play(0); }  // once: it runs on, heard or not
+    void zastavit() { position = duration(); }
+    void nastavHlasitost(double volume);  // 0 to 1
+    double dejHlasitost() const { return _hlasitost; }
+
+    double duration() const { return double(_mp3.size()); }  // frames
+    double rate() const { return _rate; }
+    void setRate(double rate) { _rate = rate > 0 ? rate : 0; }  // 1: as it was recorded
+
+    double position = 0;  // frames
+    double pozice = 0;    // the same, kept while it pauses
+
+    std::vector<stage::SoundFrame> sampleData();  // the next frames; silence after the end
+
+private:
+    const std::vector<stage::SoundFrame> _mp3;
+    double _rate = 1;
+    double _hlasitost = 0;
+    stage::Playback channel;
+    stage::Sound output{"selvina2", [this] { return sampleData(); }};
+};
+
+}  // namespace kv_doppler
