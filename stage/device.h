@@ -71,10 +71,10 @@ protected:
     void tell(const Reading&);
     // A sensor runs while somebody listens to it.
     virtual void turn(Sensor, bool /*on*/) {}
+    bool isHeard(Sensor) const;
 
 private:
     friend class Readings;
-    bool isHeard(Sensor) const;
     std::vector<Readings*> listening;
     std::unique_ptr<Mixer> sounds;
 };

@@ -44,15 +44,36 @@ std::string text(double x) {
     return written;
 }
 
+std::size_t readNumber(std::string_view text, double& value) {
+    std::size_t at = text.starts_with('-');
+    const auto digits = [&] {
+        const std::size_t from = at;
+        while (at < text.size() && text[at] >= '0' && text[at] <= '9') ++at;
+        return at - from;
+    };
+    std::size_t found = digits();
+    if (at < text.size() && text[at] == '.') {
+        ++at;
+        found += digits();
+    }
+    if (!found) return 0;
+    const std::size_t mantissa = at;
+    if (at < text.size() && (text[at] == 'e' || text[at] == 'E')) {
+        ++at;
+        if (at < text.size() && (text[at] == '-' || text[at] == '+')) ++at;
+        if (!digits()) at = mantissa;
+    }
+    value = nearestNumber(text.substr(0, at));
+    return at;
+}
+
 double number(std::string_view written) {
     const std::size_t first = written.find_first_not_of(" \t\r\n");
     if (first == written.npos) return 0;
     written = written.substr(first, written.find_last_not_of(" \t\r\n") - first + 1);
     if (written.front() == '+' && !written.starts_with("+-")) written.remove_prefix(1);
     double value = 0;
-    const auto [end, error] =
-        std::from_chars(written.data(), written.data() + written.size(), value);
-    return error == std::errc{} && end == written.data() + written.size() ? value : NAN;
+    return readNumber(written, value) == written.size() ? value : NAN;
 }
 
 }  // namespace stage

@@ -1,8 +1,8 @@
 // Whole figures, made of the pen's moves, lines and curves.
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 
+#include "stage/numbers.h"
 #include "stage/paint/content.h"
 
 namespace stage {
@@ -157,12 +157,9 @@ private:
         skipBlanks();
         if (at < text.size() && text[at] == '+') ++at;
         double value = 0;
-        const auto [end, error] =
-            std::from_chars(text.data() + at, text.data() + text.size(), value);
-        if (error != std::errc{})
-            ended = true;
-        else
-            at = std::size_t(end - text.data());
+        const std::size_t length = readNumber(text.substr(at), value);
+        ended = ended || !length;
+        at += length;
         return value;
     }
 

@@ -4,9 +4,13 @@
 #include <QAccelerometer>
 #include <QDesktopServices>
 #include <QElapsedTimer>
+#include <QFile>
 #include <QGeoPositionInfoSource>
 #include <QGuiApplication>
 #include <QLocale>
+#if QT_VERSION >= QT_VERSION_CHECK(6, 5, 0)
+#include <QPermissions>
+#endif
 #include <QScreen>
 #include <QStandardPaths>
 #include <QSysInfo>
@@ -87,11 +91,7 @@ public:
     }
 
     std::string installFolder() override {
-#ifdef Q_OS_ANDROID
-        return "assets:/";
-#else
-        return libraryFolder();
-#endif
+        return QFile::exists(":/lang") ? ":/" : libraryFolder();  // one program has all inside
     }
 
     std::string storageFolder() override {
@@ -101,6 +101,7 @@ public:
 
 protected:
     void turn(Sensor sensor, bool on) override {
+        if (on && !isAllowed(sensor)) return;
         if (sensor == Sensor::accelerometer && accelerometer) accelerometer->setActive(on);
         if (sensor == Sensor::position && position) {
             if (on)
@@ -112,6 +113,29 @@ protected:
     }
 
 private:
+#if QT_VERSION >= QT_VERSION_CHECK(6, 5, 0)
+    bool isAllowed(Sensor sensor) {
+        if (sensor == Sensor::microphone) return isGranted(sensor, QMicrophonePermission());
+        if (sensor == Sensor::position) return isGranted(sensor, QLocationPermission());
+        return true;
+    }
+
+    // Asks the user once. The answer turns the sensor on, if somebody still listens to it then.
+    template <class Permission>
+    bool isGranted(Sensor sensor, const Permission& permission) {
+        const Qt::PermissionStatus status = qApp->checkPermission(permission);
+        if (status == Qt::PermissionStatus::Undetermined) {
+            qApp->requestPermission(permission, qApp, [this, sensor](const QPermission& answer) {
+                if (answer.status() == Qt::PermissionStatus::Granted && isHeard(sensor))
+                    turn(sensor, true);
+            });
+        }
+        return status == Qt::PermissionStatus::Granted;
+    }
+#else
+    bool isAllowed(Sensor) { return true; }
+#endif
+
     static std::string systemName() {
 #if defined(Q_OS_WIN)
         return "Windows";

@@ -92,7 +92,7 @@ void Stroj::nakresliSterace() {
     for (const bool predni : {false, true}) {
         for (const bool nahore : {true, false}) {
             const auto [jmeno, x, y, z] = konec(predni, nahore);
-            const auto kam = [&](double hloubka) {
+            const auto kam = [x = x, y = y, z = z](double hloubka) {
                 return Point3{x * hloubka, y * sterac, z * sterac};
             };
             pohled.napric(vrstva("MCsterac" + jmeno), kam(koren));
@@ -125,7 +125,9 @@ void Stroj::neutralizujSterace(bool predni, Model::Tyc tyc) {
 
 void Stroj::nakresliRameno(bool predni, bool nahore, Vodic barva) {
     const auto [jmeno, x, y, z] = konec(predni, nahore);
-    const auto bod = [&](double hloubka, double r) { return Point3{x * hloubka, y * r, z * r}; };
+    const auto bod = [x = x, y = y, z = z](double hloubka, double r) {
+        return Point3{x * hloubka, y * r, z * r};
+    };
 
     Drawing& rameno = cista("MCpaprsekDrzakSterac" + jmeno);
     for (const auto& [sirka, odstin] : {std::pair{5.0, barva.tmava}, {2.0, barva.svetla}}) {

@@ -194,7 +194,7 @@ void Stroj::nakresliKonzoliFront() {
 
     const auto [hrana, shora, zepredu, zboku] = barvaKonzole;
     Prkno prkno(cista("MCpaprsekKonzoleFront"), pohled, hrana);
-    const auto bok = [&](double y) {
+    const auto bok = [&, zboku = zboku](double y) {
         prkno.plocha(zboku, {{-140, 40 * y, 395},
                              {-140, 40 * y, 405},
                              {-90, 40 * y, 405},

@@ -47,8 +47,10 @@ public:
 
 private:
     double xx = 0, yy = 0;  // its home
-    stage::EveryFrame akceKresleni{*this,
-                                   [this] { moveTo(xx + 3 - los(0, 5), yy + 3 - los(0, 5)); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       const int dolu = los(0, 5), doprava = los(0, 5);
+                                       moveTo(xx + 3 - doprava, yy + 3 - dolu);
+                                   }};
 };
 
 Molekula::Molekula(const Druh& druh)

@@ -223,7 +223,8 @@ void CeleVanDeGraafKoule::ukaz(bool pingPong) {
 }
 
 stage::Film& CeleVanDeGraafKoule::videna() {
-    return **std::ranges::find_if(tyce, [](const stage::Film* t) { return t->visible; });
+    return **std::find_if(tyce.begin(), tyce.end(),
+                          [](const stage::Film* t) { return t->visible; });
 }
 
 // --- Running it

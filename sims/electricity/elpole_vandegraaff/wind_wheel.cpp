@@ -35,7 +35,9 @@ double natoceni(int snimek, int rameno) {
 void kresliRamena(Drawing& art, int snimek) {
     std::array<double, ramen> uhly;
     for (int i = 0; i < ramen; ++i) uhly[std::size_t(i)] = natoceni(snimek, i);
-    std::ranges::sort(uhly, {}, [](double u) { return std::sin(stage::radians(u)); });
+    std::sort(uhly.begin(), uhly.end(), [](double a, double b) {
+        return std::sin(stage::radians(a)) < std::sin(stage::radians(b));
+    });
     for (const double uhel : uhly) {
         const double blizko = 1 + 0.25 * std::sin(stage::radians(uhel));  // near arms are thicker
         const Point konec = naKole(delkaRamene - 26, uhel), roh = naKole(delkaRamene, uhel - 1),

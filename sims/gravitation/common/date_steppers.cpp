@@ -20,7 +20,7 @@ const std::vector<std::string> weekdayKeys{"sunday",   "monday", "tuesday", "wed
 
 namespace {
 
-constexpr TextFormat tfW{.size = 16, .colour = 0x999999};
+const TextFormat tfW{.size = 16, .colour = 0x999999};
 
 // A leaf of a calendar, on which one day is marked.
 void kresliDnes(Drawing& art, stage::ButtonState stav) {

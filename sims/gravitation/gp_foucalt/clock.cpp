@@ -13,7 +13,7 @@ namespace {
 constexpr double r = 32;                                           // px: the clock's face
 constexpr double znacky = 42, konecHodnoty = 166, jednotka = 170;  // px from its middle
 constexpr double prvniRadek = -30, druhyRadek = 2, velikost = 19;  // px
-constexpr TextFormat cteni{.size = velikost, .colour = 0xFFFFFF, .align = TextFormat::right};
+const TextFormat cteni{.size = velikost, .colour = 0xFFFFFF, .align = TextFormat::right};
 
 }  // namespace
 

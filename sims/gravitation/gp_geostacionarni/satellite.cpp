@@ -54,7 +54,8 @@ void CsputnikGeostac::nakresliTykadla() {
         poradi[i] = {od.z, i};
     }
     // Two antennas before the ball, two behind it.
-    std::ranges::stable_sort(poradi, {}, &Hloubka::z);
+    std::stable_sort(poradi.begin(), poradi.end(),
+                     [](const Hloubka& a, const Hloubka& b) { return a.z < b.z; });
     const auto [nizsi, vyssi] = std::minmax({poradi[2].cislo, poradi[3].cislo});
     setOrder(
         {antena[vyssi], antena[nizsi], &koule, antena[poradi[1].cislo], antena[poradi[0].cislo]});

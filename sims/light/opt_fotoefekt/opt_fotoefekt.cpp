@@ -399,8 +399,8 @@ void Fotoefekt::nastavIntenzitu() {
 void Fotoefekt::startVlny() {
     Vlna& vlna = poleVln[poradiVlny];
     poradiVlny = (poradiVlny + 1) % maxVln;
-    vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR),
-                       start.y + 20 * stage::random() * std::sin(uhelR));
+    const double dolu = 20 * stage::random() * std::sin(uhelR);
+    vlna.foton->moveTo(start.x + 20 * stage::random() * std::cos(uhelR), start.y + dolu);
     vlna.foton->visible = true;
     vlna.foton->zmenaVlny(BARVA, delkaVlny);
 }

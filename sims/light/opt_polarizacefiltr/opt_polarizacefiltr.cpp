@@ -54,7 +54,8 @@ Film& segment(Item& misto, int i, double h) {
         bool lezi;
     } segmenty[] = {{{0, 0}, true},      {{0, 0}, false},     {{w, 0}, false}, {{0, h / 2}, true},
                     {{0, h / 2}, false}, {{w, h / 2}, false}, {{0, h}, true}};
-    const auto [od, lezi] = segmenty[i];
+    const Point od = segmenty[i].od;
+    const bool lezi = segmenty[i].lezi;
     const double delka = lezi ? w : h / 2;
     return misto.add<Film>(
         "MCs" + std::to_string(i + 1), 2, znak([=](Drawing& d) {

@@ -14,7 +14,7 @@ constexpr int sloupce = 18, radky = 12;
 constexpr int sirka = sloupce * sloupec, vyska = radky * radek;  // px
 constexpr int blok = 6;          // cells along a block, one for each value of a channel
 constexpr double okrajPole = 7;  // px that a text input keeps free around its text
-constexpr stage::TextFormat mtf{.size = 11};
+const stage::TextFormat mtf{.size = 11};
 
 // Three blocks across, two down: red grows from block to block, green to the right, blue downwards.
 Colour najitBarvu(int i, int j) {

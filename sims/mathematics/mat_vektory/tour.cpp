@@ -106,7 +106,7 @@ void Vektory::pripravPruvodce() {
     for (const auto& [novy, delitel] : slozky) {
         naMisto(*MCbutton[novy - 1], {}, delitel);
         klik(MCbutton[novy - 1]);
-        hned([this, novy] { nastavTyp(novy); });
+        hned([this, typ = novy] { nastavTyp(typ); });
     }
     naMisto(MCbuttonS, {}, 20);
     klik(&MCbuttonS);

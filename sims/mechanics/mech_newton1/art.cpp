@@ -208,7 +208,7 @@ void lampa(Drawing& art, stage::Colour barva, bool sviti) {
 
 std::vector<float> motor() {
     constexpr double otacky = 26;  // Hz: whole numbers, so that the end joins the beginning
-    std::vector<float> zvuk(std::size_t(stage::soundRate));
+    std::vector<float> zvuk(static_cast<std::size_t>(stage::soundRate));
     for (std::size_t i = 0; i < zvuk.size(); ++i) {
         const double t = double(i) / stage::soundRate;
         double vychylka = 0;

@@ -115,7 +115,7 @@ void nakresliTabulku(Drawing& art, Sada sada) {
 
 namespace {
 
-constexpr stage::TextFormat pismoUdaju{
+const stage::TextFormat pismoUdaju{
     .size = 17, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
 
 // A text on a small white label, its middle at a place.

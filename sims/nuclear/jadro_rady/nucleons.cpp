@@ -58,7 +58,7 @@ void vytvoritIzotop(Item& drzak, int A, int Z, const std::vector<int>& neutrony)
         for (int j = 0; j < kit::nucleusRings[std::size_t(prstenec)].nucleons; ++j, ++index) {
             auto& novy =
                 drzak.add<CnukleonRady>("n" + std::to_string(index), mista[std::size_t(index)]);
-            const bool vzdyNeutron = std::ranges::count(neutrony, index) > 0;
+            const bool vzdyNeutron = std::count(neutrony.begin(), neutrony.end(), index) > 0;
             if (vzdyNeutron || stage::random() * N > P) {
                 --N;
             } else {

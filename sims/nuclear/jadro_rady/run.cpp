@@ -28,7 +28,9 @@ Beh::Beh(Item& scena, Graf& graf, Nukleony& nukleony, Rozpad& rozpad, Point druh
     smazCary();
 }
 
-bool Beh::jeVetveni(int k) const { return std::ranges::count(serie->vetveni, k) > 0; }
+bool Beh::jeVetveni(int k) const {
+    return std::count(serie->vetveni.begin(), serie->vetveni.end(), k) > 0;
+}
 
 void Beh::zacniSerii(const Serie& nova) {
     serie = &nova;

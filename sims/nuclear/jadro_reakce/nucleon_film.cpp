@@ -11,7 +11,8 @@ using stage::Item;
 using stage::Point;
 
 Point misto(const Cesta& cesta, double snimek) {
-    const auto dalsi = std::ranges::find_if(cesta, [&](auto& z) { return z.snimek > snimek; });
+    const auto dalsi =
+        std::find_if(cesta.begin(), cesta.end(), [&](auto& z) { return z.snimek > snimek; });
     if (dalsi == cesta.begin()) return cesta.front().misto;
     if (dalsi == cesta.end()) return cesta.back().misto;
     const Zastavka& predchozi = *std::prev(dalsi);

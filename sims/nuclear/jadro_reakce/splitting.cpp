@@ -41,10 +41,12 @@ Rozdeleni rozdel(const Stepeni& s) {
         (odleti ? kam.volne : odLeva).push_back(i);
     }
     const Point osa = s.prava.kam - s.leva.kam;
-    std::ranges::stable_sort(odLeva, {}, [&](std::size_t i) {
+    const auto podelOsy = [&](std::size_t i) {
         const Point p = s.nukleony[i].misto;
         return p.x * osa.x + p.y * osa.y;
-    });
+    };
+    std::stable_sort(odLeva.begin(), odLeva.end(),
+                     [&](std::size_t a, std::size_t b) { return podelOsy(a) < podelOsy(b); });
     int protonu = s.leva.protonu;
     int neutronu = s.leva.nukleonu - s.leva.protonu;
     for (std::size_t i : odLeva) {
@@ -52,8 +54,8 @@ Rozdeleni rozdel(const Stepeni& s) {
         (chybi > 0 ? kam.leva : kam.prava).push_back(i);
         --chybi;
     }
-    std::ranges::sort(kam.leva);
-    std::ranges::sort(kam.prava);
+    std::sort(kam.leva.begin(), kam.leva.end());
+    std::sort(kam.prava.begin(), kam.prava.end());
     return kam;
 }
 

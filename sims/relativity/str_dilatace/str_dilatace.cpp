@@ -286,7 +286,8 @@ void Dilatace::postavOkno() {
 
 void Dilatace::mrak(Item& m, double y, double rozsah) {
     m.rotation = 0;
-    m.setSize(80 + 80 * stage::random(), 50 + 50 * stage::random());
+    const double vyska = 50 + 50 * stage::random();
+    m.setSize(80 + 80 * stage::random(), vyska);
     m.rotation = -15 + 30 * stage::random();
     m.y = y + rozsah * stage::random();
 }

@@ -90,11 +90,12 @@ Meteor::Meteor() : Film(16) {
     });
     label(14, "konec");
     rule(1, [this] {
-        x = 200 + 50 * std::floor(3 * random()) + 3 * random();
+        x = 200 + 50 * std::floor(3 * random());
+        x += 3 * random();
         y = 390 + 20 * random();
     });
     for (const auto& [snimek, sance] : {std::pair{4, 0.2}, std::pair{9, 0.6}, std::pair{13, 0.4}})
-        rule(snimek, [this, sance] {
+        rule(snimek, [this, sance = sance] {
             if (random() < sance) goPlay("konec");
         });
     rule(16, [this] { stop(); });

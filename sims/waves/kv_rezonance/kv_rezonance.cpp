@@ -32,7 +32,7 @@ constexpr double sklo = 4;      // px: the thickness of the glass
 constexpr stage::Colour guma = 0xC9743C, voda = 0x6DB7E3;
 
 std::vector<float> ladicka() {  // a second of the fork's tone
-    std::vector<float> tone(std::size_t(stage::soundRate));
+    std::vector<float> tone(static_cast<std::size_t>(stage::soundRate));
     for (std::size_t i = 0; i < tone.size(); ++i) {
         const double a = 2 * stage::pi * f * double(i) / stage::soundRate;
         tone[i] = float(0.5 * std::sin(a) + 0.04 * std::sin(3 * a));
