@@ -20,13 +20,10 @@ constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = tr
 constexpr Point startUkazovatkoSklon{vrsek.x, 50};
 constexpr double doleva = 90, doprava = 140;  // px that it can be moved
 
-// A disc with an arrow to either side; once it has been used, it is paler.
+// Once it has been used, it is paler.
 void kresliUkazovatko(Drawing& art, int snimek) {
     art.fill(0, 0).circle(0, 0, 22).endFill();  // takes the finger
-    art.line(1.5, palette::card).fill(palette::accent, snimek == 1 ? 1 : 0.75).circle(0, 0, 15);
-    art.endFill().noLine().fill(palette::card);
-    for (const double s : {-1.0, 1.0}) art.polygon({{11 * s, 0}, {4 * s, -5.5}, {4 * s, 5.5}});
-    art.endFill();
+    kit::slideSign(art, 16, kit::Slides::aside, snimek == 1 ? 1 : 0.75);
 }
 
 // The groove that it runs in, and where the frame tips.

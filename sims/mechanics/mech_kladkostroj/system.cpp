@@ -140,7 +140,7 @@ void System::postavZavazi() {
                 .noLine();
         }
     }
-    const kit::Tone litina = kit::tone(0x55708C);
+    const kit::Tone litina = kit::tone(palette::brass);
     art.line(kit::edge, litina.edge)
         .fill(stage::Gradient{.stops = {{0, litina.shaded},
                                         {0.3, litina.shine},
@@ -148,7 +148,7 @@ void System::postavZavazi() {
                                         {1, litina.shaded}},
                               .box = {telo - zavaziX, 0, 2 * zavaziX, 1}});
     art.roundRect(telo - zavaziX, horniHrana, 2 * zavaziX, vyskaTela, 4).endFill().noLine();
-    const stage::TextFormat napis{.size = 13, .colour = palette::card, .bold = true};
+    const stage::TextFormat napis{.size = 13, .colour = palette::ink, .bold = true};
     art.add(stage::outlines("10 N", napis),
             stage::at(telo - stage::measure("10 N", napis).width / 2, horniHrana + 9));
     MCzavazi.art = art;
@@ -171,7 +171,7 @@ void System::postavSilomer() {
     }
     // The casing: a frame around a window. Behind it what of the scale is hidden.
     Item& obal = MCsilomer.add("obal");
-    const kit::Tone t = kit::tone(0x3E8E74);
+    const kit::Tone t = kit::tone(palette::brass);
     obal.art.line(1, t.edge).fill(
         stage::Gradient{.stops = {{0, t.shaded}, {0.35, t.shine}, {0.6, t.lit}, {1, t.shaded}},
                         .box = {-14, 0, 28, 1}});

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/run_buttons.h"
 #include "sims/mechanics/mech_kladky/setup.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -14,7 +15,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr stage::Rect mezePravitek{0, -300, 650, 1000};
 
 class Kladky : public stage::Module {
@@ -25,7 +26,6 @@ private:
     Item& pravitko(const char* name, stage::Point misto);
 
     std::array<Kladka*, 3> MCkladka;
-    std::array<stage::Button*, 3> stop;
 };
 
 // It turns about its middle: half a turn while it is held, and half a turn with each tap.
@@ -60,31 +60,26 @@ Kladky::Kladky() : Module(scena) {
     }
     for (int i = 0; i < 3; ++i) {
         Kladka& kladka = *MCkladka[i];
-        auto& tlacitko =
-            *(stop[i] = &add<stage::Button>("stop" + std::to_string(i + 1), "", 34, 34));
-        tlacitko.moveTo(208 * i + 162, 358);
-        tlacitko.setLook([&kladka](stage::Drawing& art, stage::ButtonState) {
-            art.fill(kladka.automat ? palette::step : palette::go)
-                .circle(17, 17, 16)
-                .endFill()
-                .fill(palette::card);
-            if (kladka.automat)
-                art.roundRect(11, 10, 4.4, 14, 1).roundRect(18.6, 10, 4.4, 14, 1).endFill();
-            else
-                art.polygon({{13, 9.5}, {25, 17}, {13, 24.5}}).endFill();
-        });
-        tlacitko.onTap = [&kladka, &tlacitko](auto&) {
+        stage::Button& tlacitko = kit::addRunButton(*this, "stop" + std::to_string(i + 1),
+                                                    kit::Run::go, 208 * i + 158, 354, 40);
+        // While the hand moves by itself, the sign for a pause lies over the green one.
+        stage::Button& pauza =
+            kit::addRunButton(*this, "", kit::Run::pause, tlacitko.x, tlacitko.y, 40);
+        pauza.finger = stage::Finger::through;
+        const auto ukaz = [&kladka, &pauza] { pauza.visible = kladka.automat; };
+        tlacitko.onTap = [&kladka, ukaz](auto&) {
             kladka.automat = !kladka.automat;
-            tlacitko.redraw();
+            ukaz();
         };
-        kladka.onAutomat = [&tlacitko] { tlacitko.redraw(); };
+        kladka.onAutomat = ukaz;
+        ukaz();
     }
     pravitko("MCpravitko1", {24, 135});
     pravitko("MCpravitko2", {222, 170});
 
     const int prvni = int(3 * stage::random());
     MCkladka[prvni]->automat = true;
-    stop[prvni]->redraw();
+    MCkladka[prvni]->onAutomat();
 }
 
 }  // namespace

@@ -198,32 +198,45 @@ void louka(Drawing& art, double od, double po, double dole) {  // before the roa
 void atelier(Drawing& art, double sirka, double vyska, double podlaha) {
     constexpr double r = 350;  // px
     const double x = sirka / 2 - 10, y = podlaha - r;
-    art.fill(shora(0, vyska, 0xF6F9FC, 0xE3ECF4)).rect(0, 0, sirka, vyska).endFill();
+    art.fill(shora(0, vyska, 0xF6F9FC, 0xE3ECF4))
+        .rect(-presah, -presah, sirka + 2 * presah, vyska + presah)
+        .endFill();
     art.fill(shora(y - r, y + r, 0xFFE9B8, 0xF5E3DA)).circle(x, y, r).endFill();
     art.fill(shora(podlaha - 12, vyska, 0xC9D6E2, 0xDCE6EF))
-        .rect(0, podlaha - 12, sirka, vyska)
+        .rect(-presah, podlaha - 12, sirka + 2 * presah, vyska)
         .endFill();
 }
 
-void dalky(Drawing& art, double sirka, double vyska) {
-    art.fill(shora(0, vyska * 0.75, 0xA9D3F2, 0xE6F3FB)).rect(0, 0, sirka, vyska - 120).endFill();
+void dalky(Drawing& art, double sirka, double vyska, double nahoru) {
+    art.fill(shora(0, vyska * 0.75, 0xA9D3F2, 0xE6F3FB))
+        .rect(-presah, -nahoru, sirka + 2 * presah, vyska - 120 + nahoru)
+        .endFill();
     kit::cloud(art, 210, 74, 96);
     kit::cloud(art, 640, 44, 70);
     kit::cloud(art, 1010, 92, 110);
     Drawing hory;
-    Kopce{150, 26, 118, 40, 0xB4CFE4, 0xCADFEC}.kresli(hory, 0, sirka, -90);
-    Kopce{118, 17, 90, 700, 0xA3C7D6, 0xBBD7E0}.kresli(hory, 0, sirka, -75);
+    Kopce{150, 26, 118, 40, 0xB4CFE4, 0xCADFEC}.kresli(hory, -presah, sirka + presah, -90);
+    Kopce{118, 17, 90, 700, 0xA3C7D6, 0xBBD7E0}.kresli(hory, -presah, sirka + presah, -75);
     art.add(hory, stage::at(0, vyska));
 }
 
-void krajina(Drawing& art, double od, double po, double dole) {
-    Kopce{92, 13, 150, 0, 0xB9DBA6, 0xA9D193}.kresli(art, od, po, -46);
-    Kopce{62, 10, 210, 300, 0xA4CF87, 0x93C573}.kresli(art, od, po, -14);
+Drawing stromyADomy() {
+    Drawing art;
+    for (const auto& v : veci) v.kresli({art, v.x, v.y, v.vyska, v.opar}, v.barva);
+    return art;
+}
+
+void krajina(stage::Item& kam, const Drawing& veciUseku, double od, double po, double dole) {
+    Kopce{92, 13, 150, 0, 0xB9DBA6, 0xA9D193}.kresli(kam.art, od, po, -46);
+    Kopce{62, 10, 210, 300, 0xA4CF87, 0x93C573}.kresli(kam.art, od, po, -14);
     for (double x = std::floor(od / usek) * usek; x < po; x += usek) {
-        for (const auto& v : veci) v.kresli({art, x + v.x, v.y, v.vyska, v.opar}, v.barva);
+        stage::Item& kus = kam.add("");  // one that is out of sight costs nothing
+        kus.art = veciUseku;
+        kus.x = x;
     }
-    silnice(art, od, po);
-    if (dole > 15) louka(art, od, po, dole);
+    Drawing& cesta = kam.add("").art;
+    silnice(cesta, od, po);
+    if (dole > 15) louka(cesta, od, po, dole);
 }
 
 }  // namespace mech_kolo::landscape

@@ -18,7 +18,8 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1280, 800, fps};
+constexpr stage::SceneSize scena{
+    .width = 1280, .height = 800, .framesPerSecond = fps, .paintsBeyond = true};
 constexpr double velikost = 56;  // px: of the round buttons
 
 // The first screen: where the bike stands alone, and where with its rider.
@@ -98,12 +99,16 @@ private:
 
 Kolo::Kolo() : Module(scena, 2) {
     landscape::atelier(atelier.art, scena.width, scena.height, samo.misto.y);
-    for (Item* dalky : {&dalky1, &dalky2}) landscape::dalky(dalky->art, scena.width, vyskaPohledu);
+    landscape::dalky(dalky1.art, scena.width, vyskaPohledu, landscape::presah);
+    landscape::dalky(dalky2.art, scena.width, vyskaPohledu, 0);
     dalky2.y = MCkoloKrajina.y = vyskaPohledu;
-    landscape::krajina(MCkrajina1.art, -mistoKola, cilRetezu + scena.width - mistoKola + okraj,
+    const stage::Drawing veciUseku = landscape::stromyADomy();
+    landscape::krajina(MCkrajina1, veciUseku, -mistoKola - landscape::presah,
+                       cilRetezu + scena.width - mistoKola + okraj + landscape::presah,
                        vyskaPohledu - cesta1);
-    landscape::krajina(MCkrajina2.art, 0, cilRetezu + 5 * okraj,
-                       scena.height - vyskaPohledu - cesta2);
+    landscape::krajina(MCkrajina2, veciUseku, -landscape::presah,
+                       cilRetezu + 5 * okraj + landscape::presah,
+                       scena.height - vyskaPohledu - cesta2 + landscape::presah);
     MCkrajina1.y = cesta1;
     MCkrajina2.y = cesta2;
     for (Item* stopa : {&MCstopa1, &MCstopa2}) {
@@ -168,7 +173,8 @@ void Kolo::tlacitkoKlikInterval(double zmena) {
 void Kolo::obrazovka2() {
     akceKresleni0.stop();
     panel.art.clear();
-    panel.art.line(4, palette::card).moveTo(0, vyskaPohledu).lineTo(scena.width, vyskaPohledu);
+    panel.art.line(4, palette::card).moveTo(-landscape::presah, vyskaPohledu);
+    panel.art.lineTo(scena.width + landscape::presah, vyskaPohledu);
     karta(724, 600, 72);
     MCsetRychlost.moveTo(380, 734);
     model = {};

@@ -245,6 +245,7 @@ void Picture::kresli(bool krok) {
     }
     MCcas00.item->moveTo(pocatek);
     MCcas00.text->setFormat(tfX);
+    MCcas00.text->x = 10;  // beside the -1 of the other axis it would make a -10
     MCcas00.item->visible = !posouva;
     MCcas[0].item->visible = posouva;
 }

@@ -8,6 +8,7 @@
 #include "common/colours.h"
 #include "common/run_buttons.h"
 #include "common/vessel.h"
+#include "sims/mechanics/common/car.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -61,7 +62,6 @@ private:
     void kresliVnitrek();
     void kresliSteny();
     void kresliPisty();
-    void kresliAuto();
     void kresliUkazku();
     void postavOvladani();
     Film& klapka(const char* name, double x, double y, double vyska, double otevrena);
@@ -96,8 +96,8 @@ private:
     Item &olejVelky = sloupec("olejVelky", xVelky, dno, prumer2, olej),
          &olejMaly = sloupec("olejMaly", xMaly, dno, prumer1, olej);
     Item& olejOdtoku = add("olejOdtoku");  // behind the open screw
-    Item &MCpist2 = add("MCpist2"), &MCauto = MCpist2.add("MCauto"),
-         &MCkapota = MCauto.add("MCkapota");
+    Item &MCpist2 = add("MCpist2"), &MCauto = MCpist2.add("MCauto");
+    kit::Car vuz{MCauto};
     Item& MCpist1 = add("MCpist1");
     Film &MCklapka1 = klapka("MCklapka1", 326, sani, dnoNadrze - sani, -64),
          &MCklapka2 = klapka("MCklapka2", 322, kanal, dno - kanal, 64);
@@ -135,7 +135,6 @@ Lis::Lis() : Module(scena) {
     kresliVnitrek();
     kresliSteny();
     kresliPisty();
-    kresliAuto();
     kresliUkazku();
     postavOvladani();
     nastaveni();
@@ -243,7 +242,8 @@ void Lis::kresliPisty() {
     kit::plate(MCpist2.art, {-prumer2 / 2, 0, prumer2, 12}, 1.5, palette::steel);
     kit::plate(MCpist2.art, {-32, plosina - yVelky, 64, 7}, 2, palette::rubber);
     MCauto.y = plosina - yVelky;
-    MCauto.setScale(0.85);
+    MCauto.scaleX = -0.66;  // it looks to the right
+    MCauto.scaleY = 0.66;
     MCpist1.moveTo(xMaly, yPaky);
     kit::plate(MCpist1.art, {-2, 0, 4, 24}, 1, palette::steel);
     kit::plate(MCpist1.art, {-prumer1 / 2, 22, prumer1, 8}, 1, palette::steel);
@@ -261,38 +261,6 @@ void Lis::kresliPisty() {
     MCpaka.art.add(ruka, stage::at(0, 56));
     kit::ball(MCcep0.art, 0, 0, 3.5, palette::steel);
     kit::ball(MCcep.art, 0, 0, 3, palette::steel);
-}
-
-void Lis::kresliAuto() {
-    MCkapota.art.fill(0xFFFFFF)
-        .path(
-            "M-56-9C-57-18-50-20-40-22L-27-38C-24-42-20-43-14-43H12C18-43 22-41 26-37L37-23C50-21 "
-            "56-18 56-9L55-6H-55Z")
-        .endFill();
-    Drawing& a = MCauto.add("detaily").art;
-    a.fill(0x22313F, 0.85)
-        .path("M-33-24L-23-37C-21-39-19-39-16-39H-3V-24Z")
-        .endFill()
-        .fill(0x22313F, 0.85)
-        .path("M1-39H12C16-39 19-38 22-35L31-24H1Z")
-        .endFill();
-    a.line(0.75, 0x000000, 0.35)
-        .moveTo(-1, -23)
-        .lineTo(-1, -8)
-        .moveTo(-54, -14)
-        .lineTo(54, -14)
-        .noLine()
-        .fill(0xFFF3B0)
-        .ellipse(52, -16, 3, 2.5)
-        .endFill()
-        .fill(0xB02020)
-        .ellipse(-54, -16, 2, 3)
-        .endFill();
-    a.fill(0x000000, 0.2).path("M-55-9H55L54-5H-54Z").endFill();
-    for (double x : {-33.0, 33.0}) {
-        a.fill(0x1B232C).circle(x, -5, 10).endFill();
-        kit::wheel(a, x, -5, 8.5, 5, 3.5);
-    }
 }
 
 // Two pistons of different widths on one liquid.
@@ -400,8 +368,7 @@ void Lis::nastaveni() {
     pocetZdvihu = 0;
     for (Item* proud : {&MColej1, &MColej2, &MColej3}) proud->setHeight(vyskaOlejeTece);
     srovnejOlej();
-    MCkapota.colour = stage::ColourChange::tint(
-        kit::HSB2RGB(std::floor(550 * stage::random()) * 320 / 550, 100, 100));
+    vuz.paint(kit::HSB2RGB(std::floor(550 * stage::random()) * 320 / 550, 100, 100));
 }
 
 void Lis::srovnejOlej() {

@@ -40,13 +40,13 @@ void nakresliPanel(Drawing& art, int frame) {
             art.fill(palette::shade, 0.6)
                 .rect(xSloupce(i), zakladna - plnySloupec, sirkaSloupce, plnySloupec)
                 .endFill();
-            naStred(art, podil.symbol, 15, palette::ink,
-                    {xSloupce(i) + sirkaSloupce / 2, zakladna + 3});
+            naStred(art, podil.symbol, 18, palette::ink,
+                    {xSloupce(i) + sirkaSloupce / 2, zakladna + 1});
         } else {
             const double y = -226 + 54 * i;
             art.fill(podil.barva).roundRect(8, y, 14, 14, 3).endFill();
-            art.add(stage::formula(podil.symbol, 16, palette::ink), stage::at(28, y - 2));
-            art.add(stage::formula(podil.vzorec, 16, palette::softInk), stage::at(54, y - 2));
+            art.add(stage::formula(podil.symbol, 21, palette::ink), stage::at(27, y - 5));
+            art.add(stage::formula(podil.vzorec, 21, palette::softInk), stage::at(62, y - 5));
         }
         ++i;
     }

@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_maxwell/mech_maxwell.h"
 
+#include "common/backdrop.h"
 #include "common/store.h"
 
 namespace mech_maxwell {
@@ -48,8 +49,8 @@ void Maxwell::znakGrafu(Drawing& bily) {
     for (int i = 0; i < 3; ++i) bily.rect(-0.42 + 0.3 * i, 0.42 - vysky[i], 0.22, vysky[i]);
 }
 
-Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
-    art.fill(0xF4F1EA).rect(0, 0, sirkaSceny, vyskaSceny).endFill();
+Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps, true}, 2) {
+    kit::paper(*this, 0xF4F1EA);  // the floor
     nakresliOtaceni(znakOtaceni.art);
     checkTreni.moveTo(8, 4);
     kit::addLogoButton(*this, 342, 24).setScale(0.85);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/room.h"
+#include "sims/mechanics/common/signs.h"
 #include "stage/palette.h"
 
 namespace mech_maxwell {
@@ -16,20 +17,6 @@ constexpr Point3 bodS{160, -185, 15};  // the corner where the walls meet the fl
 constexpr Point ukazovatkoStart2{378, 240};
 constexpr stage::Rect drahaUkazovatka{20, 240, 360, -200};  // only its x counts
 
-// Two arrows in a circle: it slides to the left and to the right.
-void sipky(Drawing& art, double polomer) {
-    art.line(1.5, 0xFFFFFF).fill(stage::palette::accent).circle(0, 0, polomer).endFill();
-    const double hrot = polomer * 0.72;
-    art.line(polomer * 0.14, 0xFFFFFF).moveTo(-hrot * 0.6, 0).lineTo(hrot * 0.6, 0).noLine();
-    for (const int smer : {-1, 1}) {
-        art.fill(0xFFFFFF)
-            .polygon({{smer * hrot, 0},
-                      {smer * hrot * 0.4, -hrot * 0.45},
-                      {smer * hrot * 0.4, hrot * 0.45}})
-            .endFill();
-    }
-}
-
 }  // namespace
 
 Mistnost::Mistnost(Item& scene, const Pohled& pohled)
@@ -40,7 +27,7 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
       plocha(MCukazovatko2.add("plocha")),
       znak(MCukazovatko2.add("znak")) {
     plocha.art.fill(0, 0).rect(0, -MCgraf_2::vyska, MCgraf_2::sirka, MCgraf_2::vyska).endFill();
-    sipky(znak.art, 15);
+    kit::slideSign(znak.art, 16);
     MCukazovatko2.pose([this](int frame) { znak.alpha = frame == 1 ? 1 : 0.5; });
     MCgraf.handCursor = MCukazovatko2.handCursor = true;
     MCukazovatko2.moveTo(ukazovatkoStart2);
@@ -61,7 +48,7 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
 }
 
 void Mistnost::nakresliSteny() {
-    constexpr double zaOkrajem = 200;  // px
+    constexpr double zaOkrajem = 800;  // px: the scene is upright, the screen may be long
     const kit::Room mistnost{.corner = bodS,
                              .alongX = 0xD2E8FF,
                              .alongY = 0xDDEDFD,

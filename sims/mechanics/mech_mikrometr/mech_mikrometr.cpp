@@ -22,7 +22,7 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr double osa = 100;  // px: height of the spindle's axis
 constexpr double pxMilimetr = 5;
 constexpr double stupneMilimetr = 720;  // degrees of the thimble for one millimetre
@@ -149,7 +149,8 @@ Mikrometr::Mikrometr() : Module(scena) {
 
     // Cards below it: nuts at the left, the reading and the controls at the right
     stage::Drawing podklad;
-    podklad.fill(palette::paper).rect(0, 228, scena.width, 172).endFill();
+    podklad.fill(palette::paper);
+    podklad.rect(-kit::beyond, 228, scena.width + 2 * kit::beyond, kit::beyond).endFill();
     for (const stage::Rect& r : {stage::Rect{8, 236, 322, 156}, stage::Rect{338, 236, 294, 156}}) {
         podklad.line(0.75, palette::rule)
             .fill(palette::card)

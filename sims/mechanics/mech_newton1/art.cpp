@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_newton1/art.h"
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/sound.h"
 
 namespace mech_newton1::art {
@@ -22,22 +23,26 @@ constexpr double horeOken = 24, vyskaOken = 112;
 
 }  // namespace
 
-void pozadi(Drawing& art, double width, double height) {
-    art.fill(
-           Gradient{.stops = {{0, 0x9CCBF0}, {1, 0xE9F5FD}}, .box = {0, 0, width, 440}, .turn = 90})
-        .rect(0, 0, width, height)
-        .endFill();
+void pozadi(Drawing& art) {
     kit::cloud(art, 190, 70, 130);
     kit::cloud(art, 560, 46, 90);
     kit::cloud(art, 800, 104, 110);
+    art.fill(0xBCD6EA);  // the far end of the town, which hardly moves
+    for (int i = 0; i < 44; ++i) {
+        const double vyska = 70 + 23 * (i * 7 % 6), x = -420.0 + 42 * i;
+        art.rect(x, 440 - vyska, 34 + 9 * (i % 3), vyska);
+    }
+    art.endFill();
 }
 
 void silnice(Drawing& art, double width, double height) {
-    art.fill(0xC9CDD2).rect(0, 438, width, 24).endFill();
-    art.fill(0x9AA1A9).rect(0, 462, width, 6).endFill();
+    constexpr double x = -kit::beyond;
+    const double delka = width + 2 * kit::beyond;
+    art.fill(0xC9CDD2).rect(x, 438, delka, 24).endFill();
+    art.fill(0x9AA1A9).rect(x, 462, delka, 6).endFill();
     art.fill(Gradient{
                  .stops = {{0, 0x5D666F}, {1, 0x747D87}}, .box = {0, 468, width, 60}, .turn = 90})
-        .rect(0, 468, width, height - 468)
+        .rect(x, 468, delka, height - 468 + kit::beyond)
         .endFill();
 }
 

@@ -12,7 +12,7 @@ constexpr double kotvaBalonu = 62;  // px: so far inside that the leaning balloo
 constexpr double osaKol = 276;      // px: height of the wheels' axles
 constexpr double kolo1 = 10, kolo2 = 470;  // px
 
-void pozadi(stage::Drawing&, double width, double height);
+void pozadi(stage::Drawing&);
 void silnice(stage::Drawing&, double width, double height);
 void vnitrek(stage::Drawing&);  // the far wall with its windows, seat, floor
 void predek(stage::Drawing&);   // the near wall, which is taken off to look inside

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
@@ -21,7 +22,7 @@ using stage::Item;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{960, 600};
+constexpr stage::SceneSize scena{.width = 960, .height = 600, .paintsBeyond = true};
 constexpr double prirustek = 1 / 24.0;  // s
 constexpr int pocetDomu = 8;
 constexpr double maxZidle = 398;      // px: the chair's way
@@ -90,6 +91,9 @@ private:
     double casBalonu = 0;  // s
 
     std::array<Item*, pocetDomu> MCdum;
+    // On a long screen the last ones that have passed are still seen.
+    std::array<Item*, 3> odjeteDomy;
+    int posledniOdjety = 0;
     Item& silnice = add("silnice");
     Item& MCsemafor = add("MCsemafor");
     stage::Film *MCcervena, *MCzluta, *MCzelena;
@@ -116,10 +120,16 @@ private:
 };
 
 Autobus::Autobus() : Module(scena) {
-    art::pozadi(Module::art, scena.width, scena.height);
+    kit::outdoors(*this, scena.height);
+    art::pozadi(Module::art);
     for (int i = 0; i < pocetDomu; ++i) {
         MCdum[i] = &add("MCdum" + std::to_string(i));
         setIndex(*MCdum[i], i);  // behind the street
+    }
+    for (Item*& dum : odjeteDomy) {
+        dum = &add("");
+        setIndex(*dum, 0);
+        dum->y = ulice;
     }
     art::silnice(silnice.art, scena.width, scena.height);
 
@@ -299,10 +309,15 @@ void Autobus::krokBalonu() {
 void Autobus::jizda() {
     cas += prirustek;
     MCkolo1.rotation = MCkolo2.rotation = stage::degrees(cas * rychlost / polomerKola);
+    const double posun = rounded(rychlost * prirustek);
+    for (Item* dum : odjeteDomy) dum->x -= posun;
     for (int i = 0; i < pocetDomu; ++i) {
         Item& dum = *MCdum[i];
-        dum.x -= rounded(rychlost * prirustek);
+        dum.x -= posun;
         if (dum.x + dum.width() >= konecUlice) continue;
+        posledniOdjety = (posledniOdjety + 1) % int(odjeteDomy.size());
+        odjeteDomy[posledniOdjety]->pen = dum.pen;
+        odjeteDomy[posledniOdjety]->x = dum.x;
         vytvoritDum(i);
         const Item& pred = *MCdum[(i + pocetDomu - 1) % pocetDomu];
         dum.x = pred.x + pred.width() + 4 + 4 * stage::random();

@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_newton2/art.h"
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "stage/formula.h"
 #include "stage/text.h"
 
@@ -91,19 +92,22 @@ void vitrina(Drawing& art, const stage::Rect& r) {
 
 }  // namespace
 
-void laborator(Drawing& art) {
+void mistnost(Drawing& art) {
+    constexpr double x = -kit::beyond, delka = sirka + 2 * kit::beyond;
     art
         .fill(Gradient{
             .stops = {{0, 0xEAF1F7}, {1, 0xF6F8FB}}, .box = {0, 0, sirka, horizont}, .turn = 90})
-        .rect(0, 0, sirka, vyska)
+        .rect(x, x, delka, horizont - x)
         .endFill();
     art.fill(Gradient{.stops = {{0, 0xC9D0D8}, {1, podlahaBarva}},
                       .box = {0, horizont, sirka, vyska - horizont},
                       .turn = 90})
-        .rect(0, horizont, sirka, vyska - horizont)
+        .rect(x, horizont, delka, vyska)
         .endFill();
-    art.fill(0xFFFFFF, 0.75).rect(0, horizont - 10, sirka, 10).endFill();
+    art.fill(0xFFFFFF, 0.75).rect(x, horizont - 10, delka, 10).endFill();
+}
 
+void laborator(Drawing& art) {
     // The bench
     art.fill(palette::ink, 0.12).ellipse(284, 612, 300, 12).endFill();
     art.fill(0xAEB8C3).rect(22, 590, 526, 20).endFill();

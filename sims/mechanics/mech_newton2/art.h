@@ -17,7 +17,8 @@ constexpr double podlaha = 668;  // where the load would touch the floor
 constexpr double plosina = -24;               // the platform under the blocks
 constexpr double osaKol = -7, sirkaKola = 7;  // height of the axles, radius
 
-void laborator(stage::Drawing&);  // wall, floor and bench
+void mistnost(stage::Drawing&);   // wall and floor, to the edges of the screen
+void laborator(stage::Drawing&);  // the bench
 void okrajJamy(stage::Drawing&);  // the floor in front of the hole that long loads sink into
 void deska(stage::Drawing&);      // the table's top; origin at its left end
 void drsnost(stage::Drawing&);    // its rough surface

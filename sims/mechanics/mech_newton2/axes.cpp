@@ -14,7 +14,7 @@ using stage::TextFormat;
 
 namespace {
 
-constexpr double pismo = 13;  // px
+constexpr double pismo = 16;  // px
 constexpr double mrizka =
     0.25;  // opacity: a grid line is half a px wide, yet covers a whole one of the screen
 constexpr double presah = 18;  // px that an axis reaches beyond the origin
@@ -28,7 +28,7 @@ struct CcisloX2Newton : stage::Item {
 };
 struct CcisloY2Newton : stage::Item {
     explicit CcisloY2Newton(const std::string& hodnota, bool uzke) {
-        const double vyska = uzke && hodnota.size() > 3 ? 11 : pismo;  // room up to the next axis
+        const double vyska = !uzke ? pismo : hodnota.size() > 3 ? 11 : 14;  // up to the next axis
         add<Text>("cislo", hodnota, TextFormat{.size = vyska, .align = TextFormat::right})
             .moveTo(-4, -vyska * 0.58);
     }

@@ -116,6 +116,7 @@ constexpr const char* vzorceB[3][3] = {
 Newton2::Newton2()
     : Module({art::sirka, art::vyska, fps}, 2),
       MCvzorecB(addVzorec(*this, "MCvzorecB", {152, 192}, 394, 246, vzorceB)) {
+    art::mistnost(backdrop);
     art::laborator(art);
     art::deska(MCnosnik.art);
     art::drsnost(MCvnitrek.art);

@@ -18,7 +18,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Colour vozik = 0xFF0000, naklad = 0x0000FF, zrychleni = 0xFF00FF, vlakno = 0;
-constexpr double velikost = 16;  // px of the values
+constexpr double velikost = 20;  // px of the values
 
 kit::PairPlace mistoPosuvniku(const char* znacka) {
     return {.x = 14, .y = 138, .width = 372, .symbol = znacka, .colour = vozik, .height = 34};
@@ -51,7 +51,7 @@ void polomer(Drawing& art) {
     art::kolo(kolo, 1);
     art.add(kolo, {2, 0, 0, 2, 15, 15});
     art.line(1.5, palette::ink).moveTo(15, 15).lineTo(29, 15).noLine();
-    napis(art, "R = 15 [mm]", velikost, palette::ink, {38, 5});
+    napis(art, "R = 15 [mm]", 18, palette::ink, {38, 4});
 }
 
 // A button that adds a block: what it goes to, a plus, the block.
@@ -113,7 +113,7 @@ Panel::Panel()
           "podkladA", 2,
           [](Drawing& art, int frame) {
               art.fill(frame == 2 ? palette::halt : 0xFDEBFD);
-              art.roundRect(240, 338, 88, 28, 8).endFill();
+              art.roundRect(254, 340, 78, 28, 8).endFill();
           },
           false)),
       m1Text(udaj(*this, "m1Text", "m_1", {22, 236}, vozik)),
@@ -130,11 +130,11 @@ Panel::Panel()
     for (int i = 0; i < 3; ++i) {
         RB[i] = &add<stage::RadioButton>("RB" + std::to_string(i), RBG);
         RB[i]->moveTo(14, 10 + 33 * i);
-        RB[i]->setFormat({.size = 15, .colour = vozik, .bold = true});
+        RB[i]->setFormat({.size = 18, .colour = vozik, .bold = true});
         RB[i]->setWidth(246);
     }
 
-    napis(popis.art, "g [(m.s^-2)]", velikost, naklad, {266, 12});
+    napis(popis.art, "g [(m.s^-2)]", velikost, naklad, {266, 8});
     MCciselnikG.moveTo(264, 36);
     MCciselnikG.setFormat({.size = velikost, .colour = naklad, .bold = true});
     MCciselnikG.snaps = false;

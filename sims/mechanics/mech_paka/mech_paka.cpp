@@ -76,8 +76,7 @@ private:
 };
 
 Paka::Paka() : Module(scena) {
-    kit::room(*this);
-    art.fill(0xD3DCE5).rect(0, scena.height - 14, scena.width, 14).endFill();
+    kit::room(*this, scena.height - 14);
     for (Item* item : {&stojan, &MCpaka, &lozisko}) item->moveTo(cep);
     nakresliStojan(stojan.art, scena.height - 6 - cep.y);
     nakresliPaku(MCpaka.art);

@@ -50,7 +50,7 @@ Graf::Graf(const Rozmer& r, const char* velicina)
         cislaY.push_back(cislo("osaCisloY" + std::to_string(i), TextFormat::right));
     }
     osaCisloX.art.add(stage::formula("t [(s)]", pismo + 1, palette::ink),
-                      stage::at(r.delka + 9, 2));
+                      stage::at(r.delka + 4, -23));  // above the arrow
     osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink),
                  stage::at(8, -r.vyska - presah - 2));
     carkovana(MCcarkovanaX.art, 0, r.vyska);

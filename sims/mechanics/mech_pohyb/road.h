@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "sims/mechanics/common/car.h"
 #include "stage/item.h"
 
 namespace mech_pohyb {
@@ -26,8 +27,7 @@ private:
 
     std::array<Rada, 2> rady;
     stage::Item& MCauto;
-    stage::Item& MCkapota;
-    stage::Item &MCkolo1, &MCkolo2;
+    kit::Car vuz;
 };
 
 }  // namespace mech_pohyb

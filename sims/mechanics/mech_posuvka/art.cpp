@@ -71,20 +71,6 @@ void noniusPod(Drawing& art) {
     art.add(stage::outlines("0.05 mm", drobne), stage::at(686, 104));
 }
 
-void voditko(Drawing& art) {
-    const kit::Tone t = kit::tone(palette::accent);
-    art.fill(palette::ink, 0.2).circle(0, 0.8, 12).endFill();
-    art.line(0.7, t.edge).fill(t.lit).circle(0, 0, 11.6).endFill();
-    art.line(1.5, palette::card).moveTo(-3, 0).lineTo(-7.6, 0).moveTo(3, 0).lineTo(7.6, 0);
-    art.moveTo(-5.4, -2.4)
-        .lineTo(-7.8, 0)
-        .lineTo(-5.4, 2.4)
-        .moveTo(5.4, -2.4)
-        .lineTo(7.8, 0)
-        .lineTo(5.4, 2.4)
-        .noLine();
-}
-
 void ukazovatko(Drawing& art, bool nahoru) {
     const double smer = nahoru ? 1 : -1, stopka = 92 * smer;
     art.line(3, palette::halt).moveTo(0, 0);

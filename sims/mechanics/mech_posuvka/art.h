@@ -11,7 +11,6 @@ constexpr double nula =
 void telo(stage::Drawing&);       // the beam with the fixed jaws and the main scale's lines
 void noniusNad(stage::Drawing&);  // the slide above the scale, with the inner jaw
 void noniusPod(stage::Drawing&);  // the slide below it, with the vernier and the outer jaw
-void voditko(stage::Drawing&);    // the handle, 24 px across
 void ukazovatko(stage::Drawing&, bool nahoru);  // a pointer whose tip is at (0, 0)
 
 constexpr double delkaCary(int poradi, int velky, int stredni) {

@@ -5,6 +5,7 @@
 #include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "sims/mechanics/common/signs.h"
 #include "sims/mechanics/mech_posuvka/art.h"
 #include "sims/mechanics/mech_posuvka/reading.h"
 #include "stage/controls.h"
@@ -19,7 +20,7 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1280, 800};
+constexpr stage::SceneSize scena{.width = 1280, .height = 800, .paintsBeyond = true};
 constexpr int cisel = 16;  // on the main scale: 0, 10, ... 150
 const TextFormat formatFalse{.size = 42, .colour = 0, .align = TextFormat::centre};
 const TextFormat formatTrue{
@@ -94,7 +95,7 @@ Posuvka::Posuvka() : Module(scena) {
     art::telo(telo.art);
     art::noniusNad(MCnonius_nad.art);
     art::noniusPod(MCnonius_pod.art);
-    art::voditko(MCvoditko.art);
+    kit::slideSign(MCvoditko.art, 12.5);
     for (int i = 0; i < cisel; ++i) {
         stupnice[i] = &MCposuvka.add<Text>("stupnice_" + std::to_string(10 * i),
                                            std::to_string(10 * i), formatFalse);
@@ -120,7 +121,7 @@ Posuvka::Posuvka() : Module(scena) {
 
     MCscroll1.moveTo(882, 732);
     MCscroll1.setRange(400, 1000, 1000);
-    MCscroll1.setThumb(86);
+    MCscroll1.setThumb(60);
     MCscroll1.onChange = [this](double) { sliderChanged1(); };
 
     MCvoditko.handCursor = true;

@@ -18,6 +18,8 @@ constexpr double ROZDIL_PRAVITKO = 44.15;    // px from the ruler to the truck's
 constexpr double lanko = 127;                // px: the truck is never farther behind the hand
 constexpr unsigned krokNaPohyb = 6;          // moves of the finger in a step of the pull
 
+constexpr double lupa = 1.4;  // the log is shown larger than it is written
+
 class Prace : public stage::Module {
 public:
     Prace();
@@ -65,7 +67,7 @@ private:
     Item& MCfrovny = add("MCfrovny");
     Item& MCcara = MCfrovny.add("MCcara");
     Item& MCsipka = MCfrovny.add("MCsipka");
-    stage::TextArea& MCtabule = add<stage::TextArea>("MCtabule", 696, 236);
+    stage::TextArea& MCtabule = add<stage::TextArea>("MCtabule", 696 / lupa, 236 / lupa);
     Item& zakon = add("zakon");  // stands on the log until that has its first step
     Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;
 };
@@ -136,6 +138,7 @@ void Prace::postavUdaje() {
     nakresliSipku(MCsipka.art);
 
     MCtabule.moveTo(366, 16);
+    MCtabule.setScale(lupa);
     MCtabule.editable = false;
     MCtabule.setFormat({.size = 12, .colour = 0x0000FF, .face = "Courier New"});
     const char* vzorec = "W = {F_1 + F_2}/{2} s";

@@ -169,7 +169,7 @@ void nakresliPravitko(Drawing& art) {
     for (int i = 0; i <= 10; ++i) art.moveTo(0, -10 * i).lineTo(i % 5 == 0 ? 11 : 6, -10 * i);
     art.noLine();
     // Its two numbers stand on flags.
-    art.fill(0xFFFDF2, 0.94).roundRect(13, -112, 66, 24, 4).roundRect(13, -62, 66, 24, 4).endFill();
+    art.fill(0xFFFDF2).roundRect(13, -112, 66, 24, 4).roundRect(13, -62, 66, 24, 4).endFill();
 }
 
 // --- Controls
@@ -202,11 +202,13 @@ void nakresliKrok(Item& vrstva, const Mereni::Krok& k) {
     znacka.moveTo(k.poX, k.poY);
     znacka.finger = stage::Finger::through;
     znacka.art.fill(prace).circle(0, 0, 2.5).endFill();
+    // Numbers of two digits stand in two rows, so that each can be read.
+    const double vyse = k.cislo > 9 && k.cislo % 2 == 0 ? 32 : 20;
     for (const auto& [jmeno, barva, posun] :
          {std::tuple{"text_mereni", 0xFFFFFF, 1.0}, {"text_mereni2", prace, 0.0}}) {
         stage::Text& cislo = znacka.add<stage::Text>(jmeno, std::to_string(k.cislo));
         cislo.setFormat({.size = 12, .colour = stage::Colour(barva), .bold = true});
-        cislo.moveTo(-8 + posun, -20 + posun);
+        cislo.moveTo(-8 + posun, -vyse + posun);
     }
 
     Item& pas = vrstva.add("line");

@@ -107,7 +107,7 @@ void nakresliTabulku(Drawing& art, Sada sada) {
         nakresliNapis(mince, sada[i]);
         art.add(mince, {zmenseni, 0, 0, zmenseni, x, y - 10});
         const std::string hmotnost = stage::text(sada[i].hmotnost) + " g";
-        const stage::TextFormat format{.size = 15, .colour = palette::ink, .bold = true};
+        const stage::TextFormat format{.size = 18, .colour = palette::ink, .bold = true};
         art.add(stage::outlines(hmotnost, format),
                 stage::at(x - stage::measure(hmotnost, format).width / 2, y + 30));
     }

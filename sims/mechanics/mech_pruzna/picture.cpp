@@ -4,6 +4,7 @@
 #include <string>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/mechanics/mech_pruzna/model.h"
 #include "stage/formula.h"
 #include "stage/item.h"
@@ -19,14 +20,16 @@ namespace palette = stage::palette;
 
 namespace {
 
+// Where veins run: the longest screens show no more.
+constexpr stage::Rect deska{-320, -160, sirka + 640, vyska + 320};
+
 // A vein wanders across the slab: a fine line in a soft haze.
 void zila(Drawing& art, std::minstd_rand& los, Point bod, double smer, double kryti) {
     const auto nahodne = [&los](double rozpeti) {
         return rozpeti * (2.0 * los() / std::minstd_rand::max() - 1);
     };
     std::vector<Point> cesta{bod};
-    for (double uhel = smer; stage::Rect{-80, -80, sirka + 160, vyska + 160}.contains(bod);
-         cesta.push_back(bod)) {
+    for (double uhel = smer; deska.contains(bod); cesta.push_back(bod)) {
         uhel += nahodne(0.55) + (smer - uhel) * 0.35;
         bod = bod + Point{std::cos(uhel), std::sin(uhel)} * (45 + nahodne(20));
     }
@@ -107,10 +110,14 @@ void stupnice(Drawing& art, int i) {
     art.add(stage::formula("[mm.s^-1]", 13, barvy[i]), stage::at(leva + 222, horni + 3));
 }
 
-void nakresliKamen(Drawing& art) {
+}  // namespace
+
+void nakresliMramor(Drawing& art) {
     stage::Gradient svetlo{
         .stops = {{0, 0xF3F1EC}, {1, 0xD9DEE3}}, .box = {0, 0, sirka, vyska}, .turn = 35};
-    art.fill(svetlo).rect(0, 0, sirka, vyska).endFill();
+    art.fill(svetlo)
+        .rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
+        .endFill();
     const struct {
         double x, y, r;
         stage::Colour barva;
@@ -128,17 +135,14 @@ void nakresliKamen(Drawing& art) {
     const struct {
         Point odkud;
         double smer, kryti;
-    } zily[] = {{{-20, 60}, 0.5, 1},
-                {{330, -20}, 0.65, 0.6},
-                {{720, -20}, 0.75, 0.9},
-                {{-20, 330}, 0.55, 0.7}};
+    } zily[] = {{{-300, -90}, 0.5, 1},
+                {{220, -150}, 0.65, 0.6},
+                {{620, -150}, 0.75, 0.9},
+                {{-300, 160}, 0.55, 0.7}};
     for (const auto& z : zily) zila(art, los, z.odkud, z.smer, z.kryti);
 }
 
-}  // namespace
-
-void nakresliMramor(Drawing& art) {
-    nakresliKamen(art);
+void nakresliStupnice(Drawing& art) {
     for (int i : {0, 1}) stupnice(art, i);
 }
 

@@ -25,9 +25,10 @@ constexpr double sirkaUcha = 96, ucho = 38;          // px: the drawer's handle
 constexpr double x0 = 17;                            // px: where arrows and bars begin
 constexpr double vyskaSloupce = 10;                  // px
 constexpr double pismo = 14;                         // px
-constexpr double radky[] = {10, 62, 92, 122};        // px: masses, speeds, momenta, energies
-constexpr double poPruzne = 336, poNepruzne = 420;   // px: where the numbers after it begin
-constexpr Colour ztracena = 0x666666;                // the energy that is lost
+constexpr double zvetseni = 1.2;  // all that in the scene: its letters can be read from afar
+constexpr double radky[] = {10, 62, 92, 122};       // px: masses, speeds, momenta, energies
+constexpr double poPruzne = 336, poNepruzne = 420;  // px: where the numbers after it begin
+constexpr Colour ztracena = 0x666666;               // the energy that is lost
 
 struct Udaj {  // a cell with its symbol before and its unit behind
     const char *jmeno, *symbol;
@@ -108,6 +109,7 @@ Vysledky::Vysledky(Druh druh)
     postavGrafy();
     postavUcho();
 
+    setScale(zvetseni);
     const stage::Rect rectTabulka{0, 0, sirka - width(), vyska - height()};
     onPress = [this, rectTabulka](auto&) { startDrag(rectTabulka); };
     onRelease = [this](auto&) { stopDrag(); };

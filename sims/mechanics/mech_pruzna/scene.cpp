@@ -57,7 +57,7 @@ void nakresliZmenu(stage::Drawing& art, stage::ButtonState stav) {
 }  // namespace
 
 Srazka::Srazka(Druh druh)
-    : Module({sirka, vyska, 24}),
+    : Module({sirka, vyska, 24, true}),
       model(druh),
       sady(druh == Druh::pruzna ? std::vector{sada1, sada2} : std::vector{sada2}),
       MCmince{&add<Cmince>("MCmince1", sady, druh == Druh::nepruzna),
@@ -72,8 +72,10 @@ Srazka::Srazka(Druh druh)
           false)),
       MCtabulka(add<Vysledky>("MCtabulka", druh)),
       tlacitkoHelp(
-          kit::addRoundButton(*this, "tlacitkoHelp", palette::accent, znakOtaznik, 540, 56, 38)) {
-    nakresliMramor(MCmramor.art);
+          kit::addRoundButton(*this, "tlacitkoHelp", palette::accent, znakOtaznik, 598, 11, 44)) {
+    nakresliMramor(backdrop);
+    MCmramor.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
+    nakresliStupnice(MCmramor.art);
     for (int i : {0, 1}) {
         nakresliRuku(MCruka[i]->art, barvy[i], i == 1);
         nakresliPrst(MCukazovacek[i]->art);

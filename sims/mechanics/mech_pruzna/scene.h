@@ -63,7 +63,7 @@ private:
     std::array<Cmince*, 2> MCmince;
     std::array<stage::Item*, 2> MCpaprsek, MCruka,
         MCukazovacek;  // speed arrows, hands with their forefingers
-    kit::RunButtons beh{*this, {414, 556}, 36};
+    kit::RunButtons beh{*this, {418, 552}, 44};
     kit::InfoPanel& MCpanel;
     stage::Film& MCminceTabulka;  // the kinds of coins
     stage::Button* Bzmena = nullptr;

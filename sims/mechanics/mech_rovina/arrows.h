@@ -36,7 +36,12 @@ constexpr double vyskaPopisu = 30;  // px
 class Popis : public stage::Item {
 public:
     Popis(stage::Colour, const std::string& index);
+    void pis(const std::string& hodnota);  // with its "=" or without one, which is then drawn
     stage::Text& text_rovny;
+
+private:
+    const std::string velicina;
+    Item& rovnitko = add("");
 };
 
 }  // namespace mech_rovina

@@ -6,7 +6,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/noise.h"
-#include "common/sizes.h"
+#include "sims/mechanics/common/signs.h"
 #include "sims/mechanics/mech_rovina/arrows.h"
 #include "sims/mechanics/mech_rovina/scenery.h"
 #include "sims/mechanics/mech_rovina/skier.h"
@@ -25,7 +25,6 @@ using stage::rounded;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{1200, 750, 24, true};
-constexpr kit::Sizes velikosti{scena};
 constexpr Point vlevoDole{30, 580};            // px: the slope's lower end; its right angle lies
 constexpr Point roh{30 + SIRKA, 580};          // at the same height
 constexpr double OKRAJ = 22, celaSila = 1174;  // px: the bar's left end, its length
@@ -159,23 +158,17 @@ void Rovina::postavCary() {
     MCvektor.art.fill(palette::card, 0.9).line(2, palette::accent).circle(0, 0, 11).endFill();
     MCvektor.art.moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
 
-    kit::card(tabule.art, {8, 604, 1184, 138}, velikosti.corner);
+    // As wide as the screen: the bar fills the scene.
+    tabule.art.fill(palette::card);
+    tabule.art.rect(-kit::beyond, 596, scena.width + 2 * kit::beyond, kit::beyond).endFill();
     MCvodorovne.moveTo(vlevoDole);
     MCvodorovne.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(SIRKA, 0).noLine();
     MCsvisle.moveTo(roh.x, roh.y - VYSKA);
     MCsvisle.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(0, VYSKA).noLine();
     MC_X.moveTo(vlevoDole);
     MC_Y.moveTo(MCsvisle.place());
-    for (Item* ucho : {&MC_X, &MC_Y}) {
-        ucho->art.fill(palette::accent).circle(0, 0, 22).endFill().fill(0xFFFFFF);
-        const bool vodorovne = ucho == &MC_X;
-        for (const double s : {-1.0, 1.0}) {
-            const Point hrot{15 * s, 0}, pata{5 * s, 7}, druha{5 * s, -7};
-            const auto natoc = [vodorovne](Point p) { return vodorovne ? p : Point{p.y, p.x}; };
-            ucho->art.polygon({natoc(hrot), natoc(pata), natoc(druha)});
-        }
-        ucho->art.endFill();
-    }
+    kit::slideSign(MC_X.art, 22);
+    kit::slideSign(MC_Y.art, 22, kit::Slides::upright);
     tahni(
         MC_X,
         [this] {
@@ -525,7 +518,7 @@ void Rovina::nakresliVyslednici(const std::string& predpona, double R) {
     MCfrovny.nastavDelku(delka);
     MCfrovny.moveTo(delka + OKRAJ, MCftrovny.y);
     MCpopisFrovny.moveTo(OKRAJ, MCftrovny.y + vyskaPopisu + 16);
-    MCpopisFrovny.text_rovny.setText(zadna ? "= 0.00 N" : predpona + model.formatuj(R) + " N");
+    MCpopisFrovny.pis(zadna ? "= 0.00 N" : predpona + model.formatuj(R) + " N");
 }
 
 void Rovina::vypocet_v() {

@@ -19,9 +19,10 @@ constexpr double pas = 1507.6;  // px: from one strip of snow to the next
 constexpr double kouleSirka = 150, kouleVyska = 75;
 constexpr stage::Colour stin = 0xC9DAEB;
 
-// A strip goes on to the right, so that it covers the scene also where it is flat.
-void nakresliSnih(Drawing& art) {
-    constexpr double vlevo = -pas / 2, delka = pas + 1200, prechod = 240, hloubka = 1600;
+// A strip, and so many px more at its right.
+void nakresliSnih(Drawing& art, double vpravo) {
+    constexpr double vlevo = -pas / 2, prechod = 240, hloubka = 1600;
+    const double delka = pas + vpravo;
     constexpr stage::Colour dole = 0xD9E5F1;
     art.fill(dole).rect(vlevo, prechod - 1, delka, hloubka).endFill();
     art.fill(stage::Gradient{
@@ -72,8 +73,8 @@ Krajina::Krajina(Item& pozadi, Item& popredi, const Model& model)
         const double sirka = 190 - 30 * i;
         kit::cloud(MCmrak[i]->art, sirka / 2, 50, sirka);
     }
-    nakresliSnih(MCsnih1.art);
-    nakresliSnih(MCsnih2.art);
+    nakresliSnih(MCsnih1.art, 1200);  // it covers the scene also where it is flat
+    nakresliSnih(MCsnih2.art, 2);
     nakresliSnehulaka(MCsnehulak, poradi);
     kit::ball(MCkoule.art, 0, -kouleVyska, kouleVyska, 0xF4F8FC);
     MCmulda.art.line(kit::edge, stin).fill(0xF7FAFD);

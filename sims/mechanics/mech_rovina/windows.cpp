@@ -182,7 +182,7 @@ OknoAero::OknoAero()
     BstopAero.setLook(
         [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_a", barvy::FA); });
     MCrychlost0.moveTo(76, 38 + 4 * radek);
-    MCms.art = stage::formula("[m/s]", pismo, palette::softInk);
+    MCms.art.add(stage::formula("[m/s]", pismo, palette::softInk), stage::at(6, 0));
     MCms.y = MCrychlost0.y;
 }
 

@@ -23,7 +23,7 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr int celkPocetZavazi = 55;                                    // in each stack
 constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;  // px
 constexpr double nejvetsiSila = 150, hrot = 10;  // px: the longest arrow, and a head
@@ -93,7 +93,7 @@ private:
 };
 
 Rovnobeznik::Rovnobeznik() : Module(scena) {
-    kit::room(*this);
+    kit::room(*this, pata - 8);
     art.fill(0xD5DEE7).roundRect(472, 146, 172, 264, 8).endFill();
     for (int i = 0; i < 2; ++i) postavStojan(i);
     S[0].item->x = 80 + 50 * stage::random();

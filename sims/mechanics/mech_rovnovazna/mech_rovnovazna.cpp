@@ -154,7 +154,9 @@ void Rovnovazna::koule() {
     constexpr double daleko = 1000;  // px
     Item& okraj = add("okraj");
     okraj.finger = stage::Finger::through;
-    okraj.art.fill(zem).rect(-daleko, 300, daleko + 1, daleko).endFill();
+    okraj.art.fill(zem).rect(-daleko, 300, daleko, daleko).endFill();
+    okraj.art.fill(zem);  // over the outline inside the ground
+    okraj.art.polygon({{-3, 312}, {0, 312}, {2, 326}, {2, daleko}, {-3, daleko}}).endFill();
     okraj.art.line(2, 0).polyline({{-daleko, 300}, {0, 300}}).noLine();
 }
 

@@ -45,10 +45,13 @@ private:
 
 Sily::Sily() : Module(scena, konce[pocetKroku]) {
     kit::paper(*this, 0xF7F8F5);
-    art.line(0.5, 0xD5E3EE);  // squared paper
-    for (int x = 20; x < scena.width; x += 20) art.moveTo(x, 0).lineTo(x, 345);
-    for (int y = 20; y < 350; y += 20) art.moveTo(0, y).lineTo(scena.width, y);
-    art.noLine();
+    backdrop.line(0.5, 0xD5E3EE);  // squared paper
+    constexpr int presah = 300;    // px that long screens show beside the scene
+    for (int x = 20 - presah; x < scena.width + presah; x += 20)
+        backdrop.moveTo(x, -presah).lineTo(x, 340);
+    for (int y = 20 - presah; y < 350; y += 20)
+        backdrop.moveTo(-presah, y).lineTo(scena.width + presah, y);
+    backdrop.noLine();
     nakresliSvah();
 
     // The triangle: its right angle at (0, 0), its sides along x and up.

@@ -2,6 +2,7 @@
 // can take the present tilt for level; the host keeps that centre between runs.
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/store.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -16,7 +17,7 @@ using stage::Gradient;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr double maxVychylkaMala = 50,
                  maxVychylkaVelka = 132;  // px: a bubble's way in a tube, and in the round level
 constexpr double pxSetina = 50 / 20.0;    // px for a hundredth of g
@@ -136,11 +137,7 @@ Film& Vodovaha::kruhova() {
 }
 
 Vodovaha::Vodovaha() : Module(scena, kalibrace) {
-    art.fill(Gradient{.stops = {{0, 0xF7FAFC}, {1, 0xDDE6EE}},
-                      .box = {0, 0, scena.width, scena.height},
-                      .turn = 90})
-        .rect(0, 0, scena.width, scena.height)
-        .endFill();
+    kit::room(*this);
 
     // The device on a table, tilted a little
     Drawing& kresba = MCkresba.art;
@@ -229,7 +226,10 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
 
 void Vodovaha::nakresliKalibraci() {
     zavoj.finger = stage::Finger::blocked;
-    zavoj.art.fill(palette::ink, 0.25).rect(0, 0, scena.width, scena.height).endFill();
+    zavoj.art.fill(palette::ink, 0.25)
+        .rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond,
+              scena.height + 2 * kit::beyond)
+        .endFill();
     Drawing& karta = kalibracniKarta.art;
     karta.line(1, palette::rule)
         .fill(palette::card)

@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "sims/mechanics/common/signs.h"
 #include "sims/mechanics/mech_zze/graph.h"
 #include "sims/mechanics/mech_zze/picture.h"
 #include "sims/mechanics/mech_zze/ride.h"
@@ -20,8 +21,9 @@ using stage::Rect;
 using stage::Touch;
 namespace palette = stage::palette;
 
-constexpr double pomerV = 4;   // px/s in 1 px of an arrow
-constexpr double pustit = 35;  // px: a finger that is farther off lets a handle go
+constexpr double pomerV = 4;        // px/s in 1 px of an arrow
+constexpr double rUkazovatka = 14;  // px: the handles' radius
+constexpr double pustit = 35;       // px: a finger that is farther off lets a handle go
 constexpr stage::Colour barvaRychlosti = 0xFF0000;
 constexpr Rect rozsahy[pocet] = {
     {pozice[0], 80, 0, 300}, {pozice[1], 50, 0, 330}, {pozice[2], 50, 0, 290}};  // of the handles
@@ -68,8 +70,8 @@ private:
                                    }};
 };
 
-Zze::Zze() : Module({sirka, vyska}) {
-    nakresliHory(art);
+Zze::Zze() : Module({.width = sirka, .height = vyska, .paintsBeyond = true}) {
+    nakresliHory(backdrop);
     for (Item* sipka : {&MCsipkaX, &MCsipkaY, &MCsipka})
         kit::arrowHead(sipka->art, barvaRychlosti, 0, 9);
     postavOvladani();
@@ -102,14 +104,12 @@ void Zze::postavOvladani() {
 
     for (int i = 0; i < pocet; ++i) {
         Item& bod = *MCukazovatko[i];
-        nakresliUkazovatko(bod.art);
+        kit::slideSign(bod.art, rUkazovatka, kit::Slides::upright);
         pripravUkazovatko(
             bod, [i] { return rozsahy[i]; },
             [this, i, &bod] { trasa.ukazovatka[i] = bod.y = stage::rounded(bod.y); });
     }
-    stage::Drawing lezici;
-    nakresliUkazovatko(lezici);
-    MCukazovatkoK.art.add(lezici, {0, 1, -1, 0, 0, 0});
+    kit::slideSign(MCukazovatkoK.art, rUkazovatka);
     pripravUkazovatko(
         MCukazovatkoK,
         [this] {

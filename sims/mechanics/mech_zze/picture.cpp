@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_zze/picture.h"
 
 #include "common/art.h"
+#include "common/backdrop.h"
 
 namespace mech_zze {
 
@@ -103,7 +104,7 @@ void MClyzar_5::poloz(bool lezi) { postava.y = MClyze.y = lezi ? 15 : 0; }
 void nakresliHory(Drawing& art) {
     art.fill(stage::Gradient{
                  .stops = {{0, 0x9CCBEE}, {1, 0xEEF6FC}}, .box = {0, 0, sirka, vyska}, .turn = 90})
-        .rect(0, 0, sirka, vyska)
+        .rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
         .endFill();
     kit::cloud(art, 250, 42, 74);
     kit::cloud(art, 392, 74, 50);
@@ -177,16 +178,6 @@ void nakresliTrajektorii(const Trasa& trasa, Drawing& trajektorie, Drawing& zeSm
     zeSmycky.line(2, barva);
     oblouk(zeSmycky, sjezd, 180, 107);
     zeSmycky.noLine();
-}
-
-void nakresliUkazovatko(Drawing& art) {
-    constexpr double r = 11;
-    art.fill(palette::ink, 0.18).circle(0, 1.5, r + 1).endFill();
-    art.line(2, palette::accent).fill(palette::card).circle(0, 0, r).endFill().noLine();
-    art.fill(palette::accent)
-        .polygon({{0, -7.5}, {4.5, -2}, {-4.5, -2}})
-        .polygon({{0, 7.5}, {4.5, 2}, {-4.5, 2}})
-        .endFill();
 }
 
 void nakresliTreni(Drawing& art, Colour teplo) {

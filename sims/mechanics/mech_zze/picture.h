@@ -21,8 +21,6 @@ private:
 void nakresliHory(stage::Drawing&);  // behind all
 // The ground with the loop's way up, and the way down, which lies before the skier.
 void nakresliTrajektorii(const Trasa&, stage::Drawing& trajektorie, stage::Drawing& oblouk);
-// A knob that is pushed upright or, turned by 90 degrees, along the flat.
-void nakresliUkazovatko(stage::Drawing&);
 void nakresliTreni(stage::Drawing&, stage::Colour);  // a ski that rubs warm, 30 px wide
 
 }  // namespace mech_zze
