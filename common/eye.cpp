@@ -102,4 +102,11 @@ void eyeLens(Drawing& art, double radius, double pressed) {
         .noLine();
 }
 
+void wholeEye(Drawing& art, double radius, double pressed, double nerve) {
+    eye(art, radius, nerve);
+    Drawing lens;
+    eyeLens(lens, radius, pressed);
+    art.add(lens, stage::at(eyeLensX * radius, 0));
+}
+
 }  // namespace kit

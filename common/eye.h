@@ -17,5 +17,7 @@ void eyeNerve(stage::Drawing&, double radius, double length);
 // The lens alone, around its own middle. The muscle presses it from 0, flat and looking far away,
 // to 1, round and looking at what is near.
 void eyeLens(stage::Drawing&, double radius, double pressed);
+// The eye with its lens in it.
+void wholeEye(stage::Drawing&, double radius, double pressed, double nerve = 0);
 
 }  // namespace kit

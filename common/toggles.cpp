@@ -19,22 +19,25 @@ stage::Film& addToggle(stage::Item& scene, const std::string& name, double x, do
 
 }  // namespace
 
+void drawPause(stage::Drawing& art, bool runs) {
+    const stage::Colour colour = runs ? palette::step : palette::go;
+    art.fill(stage::mix(colour, palette::ink, 0.35))
+        .circle(22, 23, 21)
+        .endFill()
+        .fill(colour)
+        .circle(22, 20.5, 20.5)
+        .endFill()
+        .fill(palette::card);
+    if (runs)
+        art.rect(14, 12, 6, 17).rect(24, 12, 6, 17).endFill();
+    else
+        art.polygon({{16, 11}, {33, 20.5}, {16, 30}}).endFill();
+}
+
 stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y,
                             double size) {
-    return addToggle(scene, name, x, y, size / 44, [](stage::Drawing& art, int state) {
-        const stage::Colour colour = state == 1 ? palette::step : palette::go;
-        art.fill(stage::mix(colour, palette::ink, 0.35))
-            .circle(22, 23, 21)
-            .endFill()
-            .fill(colour)
-            .circle(22, 20.5, 20.5)
-            .endFill()
-            .fill(palette::card);
-        if (state == 1)
-            art.rect(14, 12, 6, 17).rect(24, 12, 6, 17).endFill();
-        else
-            art.polygon({{16, 11}, {33, 20.5}, {16, 30}}).endFill();
-    });
+    return addToggle(scene, name, x, y, size / 44,
+                     [](stage::Drawing& art, int state) { drawPause(art, state == 1); });
 }
 
 stage::Film& addSoundToggle(stage::Item& scene, const std::string& name, double x, double y,

@@ -40,8 +40,8 @@ Cocka::Cocka(stage::Module& scene, bool spojna, double okraj)
 // The first focus is the one that rays are aimed at to leave the lens parallel.
 void Cocka::znacky() {
     const double smer = spojna ? -1 : 1, x = diagram.osaX;
-    MC_F1.x = x + smer * diagram.ohnisko;
-    MC_F2.x = x - smer * diagram.ohnisko;
+    diagram.umistiOhnisko(MC_F1, x + smer * diagram.ohnisko);
+    diagram.umistiOhnisko(MC_F2, x - smer * diagram.ohnisko);
     MC_C1.x = x + smer * diagram.polomer;
     MC_C2.x = x - smer * diagram.polomer;
 }

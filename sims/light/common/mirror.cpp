@@ -97,7 +97,7 @@ void Zrcadlo::posun(double vrchol) { diagram.osaX = std::floor(vrchol); }
 
 void Zrcadlo::znacky() {
     MC_V.x = diagram.osaX;
-    MC_F1.x = diagram.osaX + strana * diagram.ohnisko;
+    diagram.umistiOhnisko(MC_F1, diagram.osaX + strana * diagram.ohnisko);
     MC_C1.x = diagram.osaX + strana * diagram.polomer;
     vytvorit_zrcadlo();
     if (parabola) vytvorit_parabolu();

@@ -149,7 +149,7 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
       MCpaprsekU(scene.add("MCpaprsekU")),
       bObraz(prepinac(scene, "bObraz", 0, oko)),
       bZmena(prepinac(scene, "bZmena", 0, vymena)),
-      MCscroll1(scene.add<stage::Slider>("MCscroll1", 104.0)),
+      MCscroll1(scene.add<stage::Slider>("MCscroll1", 92.0)),
       MCciselnik1(scene.add<stage::Stepper>("MCciselnik1", 84.0, 30.0)),
       ComboBox1(scene.add<stage::ComboBox>("ComboBox1", 60.0, 30.0)) {
     paper(scene);
@@ -177,23 +177,25 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
 Item& RayDiagram::znacka(const std::string& name, const char* pismeno, double vedle) {
     Item& bod = scene.add(name);
     bod.y = osaY;
-    bod.art.fill(palette::ink)
-        .circle(0, 0, 3)
-        .endFill()
-        .add(stage::formula(pismeno, 15, palette::ink), stage::at(vedle, 5));
+    bod.art.fill(palette::ink).circle(0, 0, 3).endFill();
+    bod.add("pismeno").art.add(stage::formula(pismeno, 15, palette::ink), stage::at(vedle, 5));
     bod.finger = stage::Finger::through;
     return bod;
 }
 
+void RayDiagram::umistiOhnisko(Item& bod, double x) {
+    constexpr double dostDaleko = 24;  // px
+    bod.x = x;
+    bod.child("pismeno")->y = ohnisko < dostDaleko ? 16 : 0;
+}
+
+// The values of one card begin in one line, `hodnota` px behind the quantities.
 stage::Text& RayDiagram::udaj(Item& karta, const std::string& name, const char* velicina, double x,
-                              double y, double width) {
+                              double y, double hodnota) {
     karta.art.add(stage::formula(std::string(velicina) + " =", 15, palette::ink), stage::at(x, y));
     auto& text = scene.add<stage::Text>(
-        name, "",
-        stage::TextFormat{
-            .size = 15, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right},
-        width, 20.0);
-    text.moveTo(x, y);
+        name, "", stage::TextFormat{.size = 15, .colour = palette::ink, .bold = true});
+    text.moveTo(x + hodnota, y);
     return text;
 }
 
@@ -202,13 +204,13 @@ void RayDiagram::postavOvladani(const Optika& o) {
     Item &karta = scene.add("karta"), &karta2 = scene.add("karta2");
     card(karta.art, {x, kartaY, 300, 130});
     card(karta2.art, {486, 6, 134, 76});
-    karta.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 10, kartaY + 9));
-    aText = &udaj(karta, "aText", "a", x + 12, kartaY + 50, 84);
-    yText = &udaj(karta, "yText", "y", x + 110, kartaY + 50, 80);
-    rText = &udaj(karta, "rText", "r", x + 204, kartaY + 50, 84);
-    a2Text = &udaj(karta2, "a2Text", "a'", 498, 11, 112);
-    ZText = &udaj(karta2, "ZText", "Z", 498, 34, 112);
-    y2Text = &udaj(karta2, "y2Text", "y'", 498, 57, 112);
+    karta.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 9, kartaY + 12));
+    aText = &udaj(karta, "aText", "a", x + 9, kartaY + 50, 30);
+    yText = &udaj(karta, "yText", "y", x + 106, kartaY + 50, 30);
+    rText = &udaj(karta, "rText", "r", x + 199, kartaY + 50, 30);
+    a2Text = &udaj(karta2, "a2Text", "a'", 498, 11, 34);
+    ZText = &udaj(karta2, "ZText", "Z", 498, 34, 34);
+    y2Text = &udaj(karta2, "y2Text", "y'", 498, 57, 34);
 
     // The rays' buttons, and those for the image, the figure and the rubber.
     double misto = x + 10;
@@ -236,7 +238,7 @@ void RayDiagram::postavOvladani(const Optika& o) {
     bObraz.onTap = [this](auto&) { ukazObraz(bObraz.frame() == 2); };
     bZmena.onTap = [this](auto&) { vyberPredmet(3 - nahoda); };
 
-    MCscroll1.moveTo(x + 32, kartaY + 24);
+    MCscroll1.moveTo(x + 38, kartaY + 24);
     MCciselnik1.moveTo(x + 148, kartaY + 9);
     ComboBox1.moveTo(x + 236, kartaY + 9);
     const double slider = nejmensi + nejvetsi - ohnisko;

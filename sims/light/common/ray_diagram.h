@@ -57,6 +57,8 @@ public:
     double y1, a2 = 0, Z = -1;     // px: object's height, image's distance; magnification
     // A mark on the axis; its letter begins so many px to the right.
     stage::Item& znacka(const std::string& name, const char* pismeno, double vedle = -5);
+    // Its letter steps below those beside it where they would run into one another.
+    void umistiOhnisko(stage::Item& znacka, double x);
     stage::Point vrchol() const { return MCkrizek1.place(); }  // of the object
     stage::Point vrcholObrazu() const { return MCkrizek2.place(); }
     std::vector<std::unique_ptr<Paprsek>> poleSvazku;
@@ -66,7 +68,7 @@ public:
 
 private:
     stage::Text& udaj(stage::Item& karta, const std::string& name, const char* velicina, double x,
-                      double y, double width);
+                      double y, double hodnota);
     void postavOvladani(const Optika&);
     void postavPanel();
     void postavUchopy();

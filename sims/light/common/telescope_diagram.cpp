@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/eye.h"
+#include "sims/light/common/focus.h"
 #include "sims/light/common/lens.h"
 #include "sims/light/common/telescope.h"
 #include "stage/formula.h"
@@ -24,27 +25,15 @@ constexpr double rychlost = 80;  // px/s: of the growing rays
 constexpr double odcocky = 4;    // px from the lens's rim to the outermost rays
 constexpr double posun = 30;     // px that the rays run on behind the last focus
 constexpr Colour podklad = 0x14202F;
-constexpr Colour pismo = 0xE8EEF5;  // on the dark ground
-constexpr Colour kota = 0xFFB454;   // focal lengths
-constexpr double skoro = 1e-6;      // of the slider's units: what rounding leaves
-constexpr double polomerOka = 13;   // px
-constexpr double pismen = 13;       // px
+constexpr Colour pismo = barvaOhniska;
+constexpr Colour kota = 0xFFB454;  // focal lengths
+constexpr double skoro = 1e-6;     // of the slider's units: what rounding leaves
+constexpr double polomerOka = 13;  // px
+constexpr double pismen = velikostOhniska;
 
 // The line between two points, at this x.
 Point naPrimce(Point a, Point b, double x) {
     return {x, a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x)};
-}
-
-// Letters, their left upper corner here; rays that run behind them step back.
-void napis(Drawing& art, const char* znak, Point kde, Colour barva) {
-    const double sirka = stage::formulaWidth(znak, pismen);
-    art.fill(podklad, 0.7).roundRect(kde.x - 2, kde.y + 1, sirka + 4, pismen + 2, 4).endFill();
-    art.add(stage::formula(znak, pismen, barva), stage::at(kde.x, kde.y));
-}
-
-void kresliOhnisko(Drawing& art, const char* znak, Point kde) {
-    napis(art, znak, kde, pismo);
-    art.fill(pismo).circle(0, 0, 2.4).endFill();
 }
 
 // A length on the axis, shown beside it.
@@ -53,7 +42,7 @@ void kresliKotu(Drawing& art, double od, double po, double y, const char* znak) 
     const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
     arrow(art, {stred, y}, {od, y}, kota, 1.25);
     arrow(art, {stred, y}, {po, y}, kota, 1.25);
-    napis(art, znak, {stred - sirka / 2, y - 18}, kota);
+    kresliNapis(art, znak, {stred - sirka / 2, y - 18}, kota, podklad);
 }
 
 }  // namespace
@@ -117,10 +106,10 @@ void Vysvetleni::postavOhniska() {
     const auto nad = [](const char* znak) {
         return Point{-stage::formulaWidth(znak, pismen) / 2, -21};
     };
-    kresliOhnisko(MCohnisko12.art, "F_1'", nad("F_1'"));
-    kresliOhnisko(MCohniskoRovno.art, "F_1' = F_2", nad("F_1' = F_2"));
-    kresliOhnisko(MCohnisko2.art, "F_2", {-20, 2});
-    kresliOhnisko(MCohnisko22.art, "F_2'", {-8, 12});
+    kresliOhnisko(MCohnisko12.art, "F_1'", nad("F_1'"), podklad);
+    kresliOhnisko(MCohniskoRovno.art, "F_1' = F_2", nad("F_1' = F_2"), podklad);
+    kresliOhnisko(MCohnisko2.art, "F_2", {-20, 2}, podklad);
+    kresliOhnisko(MCohnisko22.art, "F_2'", {-8, 12}, podklad);
     MCohnisko22.x = cocky.f22;
     MCohnisko2.x = MCohniskoRovno.x = popis.ohnisko2;
 }
@@ -142,10 +131,7 @@ void Vysvetleni::postavVzorce() {
 void Vysvetleni::postavOko() {
     MCoko.moveTo(popis.oko);
     MCoko.rotation = stage::degrees(std::atan(cocky.obraz1().y / (cocky.f12 - cocky.c2)));
-    eye(MCoko.art, polomerOka);
-    Drawing cocka;
-    eyeLens(cocka, polomerOka, 0);
-    MCoko.art.add(cocka, stage::at(eyeLensX * polomerOka, 0));
+    wholeEye(MCoko.art, polomerOka, 0);
 }
 
 // --- The construction

@@ -32,6 +32,9 @@ constexpr stage::Colour barvaP = 0x009900, barvaRJ = 0xFF00FF, barvaW = 0xFF0000
 
 double frekvence(int i) { return c / (i * 1e-8); }
 
+constexpr double patTeplomeru = 540;  // px: the y of its column's foot
+double vyskaTeploty(double T) { return patTeplomeru - 10 - 430 * T / nejteplejsi; }
+
 // The colour that a body glows with.
 stage::Colour barvaZareni(double T) {
     struct Bod {
@@ -56,6 +59,7 @@ public:
 private:
     void postavGraf();
     void postavTeplomer();
+    void postavZdroje();
     void nastavS0();
     void zmena();
     void ukazatPlancka();
@@ -72,6 +76,7 @@ private:
          &MCwienPosunovaci = okno.add("MCwienPosunovaci");
     Item& osy = add("osy");
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
+    Item& vzorec = MCwpVzorec.add("vzorec");
     stage::Text& LPZ = add<stage::Text>("LPZ", "", stage::TextFormat{.size = 18, .colour = barvaP});
     stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30),
                     &CWp = add<stage::CheckBox>("CWp", "", 30);
@@ -110,7 +115,7 @@ private:
     kit::Pair teplota{*this,
                       "1",
                       {0, nejteplejsi, 6000, 1, 100},
-                      {.x = 40, .y = 464, .width = 622, .symbol = "T", .unit = "[K]"},
+                      {.x = 28, .y = 478, .width = 622, .symbol = "T", .unit = "[K]"},
                       [this] { zmena(); }};
     kit::LanguageRoute jazyk{
         *this, {"plancks_law", "rayleigh_jeans_law", "wiens_displacement_law"}, "s0"};
@@ -118,24 +123,16 @@ private:
 
 CerneTeleso::CerneTeleso() : Module(scena, 2) {
     kit::paper(*this);
-    // The sources stand on a dark wall: each shines where its light is as hot.
-    art.fill(stage::Gradient{
-                 .stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = {676, 84, 168, 506}, .turn = 90})
-        .roundRect(676, 84, 168, 506, 14)
-        .endFill();
+    kit::card(art, {8, 4, 660, 430});
+    kit::card(art, {8, 442, 660, 150});
     postavGraf();
     postavTeplomer();
-    MCslunce.moveTo(760, 156);
-    MCzarivka.moveTo(760, 300);
-    MCzarovka.moveTo(760, 410);
-    MCsvicka.moveTo(760, 504);
-    for (Film* lampa : {&MCzarivka, &MCzarovka}) lampa->setScale(0.62);
+    postavZdroje();
     label(2, "s0");
     ruleOnce(2, [this] { nastavS0(); });
 }
 
 void CerneTeleso::postavGraf() {
-    art.fill(palette::card).rect(20, 8, 640, 372).endFill();
     okno.clip = stage::Rect{20, 8, 640, 373};
     for (Item* vrstva : {&MCgraf, &MCrayleighJeans, &MCwienPosunovaci}) vrstva->moveTo(20, 20);
     MCduha.moveTo(20, 380);
@@ -160,16 +157,16 @@ void CerneTeleso::postavGraf() {
     o.add(stage::formula("M_lambda", 17, palette::ink), stage::at(30, 8));
 
     LPZ.moveTo(84, 408);
-    MCwpVzorec.art.fill(0xFFFFFF, 0.85).roundRect(8, -16, 112, 46, 8).endFill();
-    MCwpVzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(14, -8));
+    vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
+    vzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(46, -8));
     MCwpVzorec.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
     MCrjVzorec.moveTo(470, 120);
     MCrjVzorec.art.add(stage::formula("L = {2 f^2 k T}/{c^2}", 20, barvaRJ));
 }
 
 void CerneTeleso::postavTeplomer() {
-    constexpr double dole = 540, delka = 440;
-    MCteplomer.moveTo(886, dole);
+    constexpr double delka = 440;
+    MCteplomer.moveTo(886, patTeplomeru);
     stage::Drawing& t = MCteplomer.art;
     t.line(1.5, 0x8FA6B8)
         .fill(0xF7FBFE)
@@ -178,7 +175,7 @@ void CerneTeleso::postavTeplomer() {
         .noLine();
     kit::ball(t, 0, 18, 24, barvaW);
     for (int i = 0; i <= 10; ++i) {
-        const double y = -10 - 430 * i / 10.0;
+        const double y = vyskaTeploty(1000 * i) - patTeplomeru;
         t.line(1.25, palette::ink).moveTo(-15, y).lineTo(-7, y).noLine();
         if (i % 2 == 0)
             t.add(
@@ -186,9 +183,33 @@ void CerneTeleso::postavTeplomer() {
                 stage::at(17, y - 8));
     }
     t.add(stage::outlines("K", {.size = 18, .colour = palette::ink, .bold = true}),
-          stage::at(20, -delka - 24));
+          stage::at(-6, -delka - 50));
     MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
     MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, 8, 4).endFill();
+}
+
+// Each stands beside the temperature that it shines with, before a dark wall: the candle on a
+// shelf, the lamps on their cords.
+void CerneTeleso::postavZdroje() {
+    constexpr stage::Rect zed{676, 84, 168, 506};
+    constexpr double police = 562;  // px: its y
+    art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = zed, .turn = 90})
+        .roundRect(zed.x, zed.y, zed.width, zed.height, 14)
+        .endFill();
+    kit::plate(art, {zed.x + 30, police, zed.width - 60, 8}, 3, palette::wood);
+    const struct {
+        Film& zdroj;
+        double x, T;
+    } zdroje[] = {{MCsvicka, 760, 1000}, {MCzarovka, 812, 2800}, {MCzarivka, 708, 5500}};
+    for (const auto& z : zdroje) {
+        const double y = vyskaTeploty(z.T);
+        z.zdroj.moveTo(z.x, y);
+        art.line(1.5, palette::softInk, 0.7).moveTo(zed.right(), y).lineTo(871, y).noLine();
+        if (&z.zdroj == &MCsvicka) continue;
+        z.zdroj.setScale(0.62);
+        art.line(2.5, 0x4C5865).moveTo(z.x, zed.y).lineTo(z.x, y - 66).noLine();
+    }
+    MCslunce.moveTo(760, 156);
 }
 
 void CerneTeleso::nastavS0() {
@@ -197,16 +218,16 @@ void CerneTeleso::nastavS0() {
         stage::CheckBox& box;
         const char* klic;
         stage::Colour barva;
-        double y;
+        double x;
         bool CerneTeleso::*videt;
         void (CerneTeleso::*ukazat)();
         Item& vzorec;
-    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 506, &CerneTeleso::RJvidet,
+    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 30, &CerneTeleso::RJvidet,
                   &CerneTeleso::ukazatRayleighJeans, MCrjVzorec},
-                 {CWp, "wiens_displacement_law", barvaW, 548, &CerneTeleso::WPvidet,
+                 {CWp, "wiens_displacement_law", barvaW, 340, &CerneTeleso::WPvidet,
                   &CerneTeleso::ukazatWienPosunovaci, MCwpVzorec}};
     for (const auto& v : volby) {
-        v.box.moveTo(84, v.y);
+        v.box.moveTo(v.x, 540);
         v.box.setFormat({.size = 15, .colour = v.barva});
         v.box.setLabel(jazyk[v.klic]);
         v.vzorec.visible = false;
@@ -247,6 +268,8 @@ void CerneTeleso::ukazatPlancka() {
     }
     pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
+    vzorec.y =
+        -std::clamp(MCwpVzorec.y - 26, 0.0, 48.0);  // above a low curve, else beside its peak
 }
 
 void CerneTeleso::ukazatRayleighJeans() {

@@ -118,9 +118,9 @@ Dioptrie::Dioptrie()
         MCpolomer[i] =
             &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
         // A slider from a bulging surface to a hollow one, with a picture of each at its ends.
-        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, 216.0, true);
+        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, 200.0, true);
         const double x = i ? 604 : 24;
-        MCscroll[i]->moveTo(x, 42);
+        MCscroll[i]->moveTo(x, 50);
         MCscroll[i]->setThumb(29);
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);
         MCscroll[i]->onChange = [this, i](double) { zmena(i); };
@@ -131,6 +131,10 @@ Dioptrie::Dioptrie()
             .moveTo(x, 272)
             .curveTo(x + 14 * ven, 281, x, 290)
             .noLine();
+    }
+    for (Item* stred : MC) {  // they may come to lie on a slider
+        raise(*stred);
+        stred->finger = stage::Finger::through;
     }
     for (Item* nad : std::initializer_list<Item*>{&MCciselnik1, &MCciselnik2, &TlacitkoProstredi})
         raise(*nad);

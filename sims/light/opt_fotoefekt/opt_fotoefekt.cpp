@@ -41,8 +41,8 @@ constexpr double katodaX = 210, zpet = 206,
                  anodaX = 433;   // px: where photons land, electrons fall back and arrive
 constexpr double mezera = 230;   // px: between the electrodes
 constexpr Point start{345, 49};  // of the photons, before the lamp
-constexpr double svetlo = 380, zacatekPalety = 52,
-                 sirkaPosuvniku = 465;  // px: the visible band; the slider
+constexpr double svetlo = 380, zacatekPalety = 46,
+                 sirkaPosuvniku = 458;  // px: the visible band; the slider
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
 
 struct Katoda {
@@ -317,9 +317,9 @@ void Fotoefekt::postavOvladani() {
             .lineTo(i, 15);
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
-    podkladFrekvence.art.fill(0xFFFFFF).roundRect(498, 278, 134, 46, 8).endFill();
+    podkladFrekvence.art.fill(0xFFFFFF).roundRect(500, 278, 132, 46, 8).endFill();
     raise(podkladFrekvence);
-    MCfrekvence.moveTo(506, 280);
+    MCfrekvence.moveTo(508, 280);
     MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
         .add(stage::formula("f", 16), stage::at(0, 22));
     tDelka.moveTo(14, 0);

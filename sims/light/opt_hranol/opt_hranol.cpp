@@ -79,7 +79,7 @@ Point prusecik(Point od, Point smer, Point a, Point b) {
     return od + smer * t;
 }
 
-Hranol::Hranol() : Module({640, 400}) {
+Hranol::Hranol() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
     kresliScenu();
     MCbaterka.moveTo(146, 268);
     MCovladac.moveTo(MCbaterka.place());
@@ -140,16 +140,16 @@ void Hranol::kresliScenu() {
     MCovladac.art.fill(0, 0).rect(-72, -16, 76, 32).endFill();
 
     // The angles: at the first face, inside at both, and beyond.
-    art.line(1, 0x46525F).fill(0x161E27, 0.9).roundRect(452, 8, 180, 112, 8).endFill().noLine();
+    art.line(1, 0x46525F).fill(0x161E27, 0.9).roundRect(440, 8, 180, 112, 8).endFill().noLine();
     Item& popis = add("popis");
     const std::array<const char*, 4> radky{"alpha_1", "beta_1", "beta_2", "alpha_2"};
     for (std::size_t i = 0; i < radky.size(); ++i)
-        popis.art.add(stage::formula(radky[i], 15, 0xFFFFFF), stage::at(462, 13 + 26 * double(i)));
-    uhelA1 = &uhel("uhelA1", 492, 13, 0xFFFFFF);
-    C_ = {&uhel("uhelB1C", 492, 39, 0xFF6A6A), &uhel("uhelB2C", 492, 65, 0xFF6A6A),
-          &uhel("uhelA2C", 492, 91, 0xFF6A6A)};
-    F_ = {&uhel("uhelB1F", 562, 39, 0xFF8CFF), &uhel("uhelB2F", 562, 65, 0xFF8CFF),
-          &uhel("uhelA2F", 562, 91, 0xFF8CFF)};
+        popis.art.add(stage::formula(radky[i], 15, 0xFFFFFF), stage::at(450, 13 + 26 * double(i)));
+    uhelA1 = &uhel("uhelA1", 480, 13, 0xFFFFFF);
+    C_ = {&uhel("uhelB1C", 480, 39, 0xFF6A6A), &uhel("uhelB2C", 480, 65, 0xFF6A6A),
+          &uhel("uhelA2C", 480, 91, 0xFF6A6A)};
+    F_ = {&uhel("uhelB1F", 550, 39, 0xFF8CFF), &uhel("uhelB2F", 550, 65, 0xFF8CFF),
+          &uhel("uhelA2F", 550, 91, 0xFF8CFF)};
     kit::card(popis.art, {8, 336, 274, 54});
     kit::card(popis.art, {294, 336, 338, 54});
     popis.art.add(stage::formula("n_1", 18, cervena), stage::at(322, 350))

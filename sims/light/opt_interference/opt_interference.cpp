@@ -188,16 +188,11 @@ void Interference::postavOvladani() {
         Item& radek = add(holder);
         radek.moveTo(590, y);
         radek.art.add(stage::formula(znak, 19, palette::ink));
-        radek
-            .add<stage::Text>("", jednotka,
-                              stage::TextFormat{.size = 17, .colour = palette::softInk})
-            .moveTo(110, 0);
-        auto& text = radek.add<stage::Text>(name, "",
-                                            stage::TextFormat{.size = 19,
-                                                              .colour = palette::ink,
-                                                              .bold = true,
-                                                              .align = stage::TextFormat::right});
-        text.moveTo(100, -2);
+        auto& text = radek.add<stage::Text>(
+            name, "", stage::TextFormat{.size = 19, .colour = palette::ink, .bold = true});
+        text.moveTo(38, -2);
+        radek.add<stage::Text>("", jednotka, stage::TextFormat{.size = 17, .colour = palette::ink})
+            .moveTo(76, 0);
         return &text;
     };
     textlambda = udaj("MClambda", "textlambda", "lambda =", "nm", 16);

@@ -6,6 +6,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/toggles.h"
+#include "sims/light/common/fist.h"
 #include "sims/light/common/lens.h"
 #include "sims/light/opt_lupa/construction.h"
 #include "sims/light/opt_lupa/picture.h"
@@ -198,7 +199,7 @@ void Lupa::postavKonstrukci() {
     } dvojice[] = {{MCrukaSmall, MCkomarSmall, predmet, 1, 1},
                    {MCrukaBig, MCkomarBig, obraz, Z, 0.7}};
     for (const auto& d : dvojice) {
-        kresliRuku(d.ruka.art);
+        kit::kresliPest(d.ruka.art);
         d.ruka.clip = stage::Rect{-60, -20, 120, 20 + (lavice - d.misto.y) / d.meritko};
         for (Item* item : {&d.ruka, &d.komar}) {
             item->moveTo(d.misto);
@@ -214,10 +215,8 @@ void Lupa::postavKonstrukci() {
         osa.art.add(stage::formula(pismeno, velikosti.label, palette::ink),
                     stage::at(x - stage::formulaWidth(pismeno, velikosti.label) / 2, cocka.y + 4));
     }
-    Drawing oko, cockaOka;
-    kit::eye(oko, polomerOka, polomerOka);
-    kit::eyeLens(cockaOka, polomerOka, 0.4);
-    oko.add(cockaOka, stage::at(kit::eyeLensX * polomerOka, 0));
+    Drawing oko;
+    kit::wholeEye(oko, polomerOka, 0.4, polomerOka);
     const Point smer = stredOka - body.MCbod3;  // it looks at the image
     const double delka = stage::distance({}, smer), c = smer.x / delka, s = smer.y / delka;
     osa.art.add(oko, {c, s, -s, c, stredOka.x, stredOka.y});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/art.h"
+#include "sims/light/common/fist.h"
 #include "sims/light/common/lens.h"
 
 namespace opt_lupa {
@@ -120,30 +121,6 @@ void Komar::odZacatku() {
     for (Film* film : vse) film->goPlay(1);
 }
 
-void kresliRuku(Drawing& art) {
-    const kit::Tone kuze = kit::tone(palette::skin), rukav = kit::tone(palette::accent);
-    const auto tvar = [&](const char* obrys, stage::Colour barva, stage::Colour kraj) {
-        art.line(0.6, kraj).fill(barva).path(obrys).endFill().noLine();
-    };
-    tvar("M-15 40 L-18 400 L20 400 L15 40 Z", palette::skin, kuze.edge);
-    tvar("M-20 66 L-24 400 L26 400 L21 66 C8 71 -8 71 -20 66 Z", palette::accent, rukav.edge);
-    tvar("M-20 66 C-8 71 8 71 21 66 L21.5 74 C8 79 -8 79 -20.5 74 Z", rukav.shaded, rukav.edge);
-    tvar(
-        "M-16 46 C-23 32 -25 10 -18 2 C-14 -1 -6 0 2 0 C14 0 24 2 26 10 C27 22 24 33 18 38"
-        " C16 41 15 43 15 46 Z",
-        palette::skin, kuze.edge);
-    tvar("M26 9 C20 6 9 7 6 12 C4 17 6 19 10 19 L25 19 C27 16 27 12 26 9 Z",
-         stage::mix(kuze.lit, kuze.shaded, 0.2), kuze.edge);  // the forefinger, curled
-    tvar("M25 19 L12 19 C9 21 9 25 12 27 L23 28 C25 25 26 22 25 19 Z",
-         stage::mix(kuze.lit, kuze.shaded, 0.45), kuze.edge);  // the next one
-    art.fill(stage::mix(kuze.lit, kuze.shine, 0.25))           // the thumb
-        .path("M-14 33 C-9 20 -2 15 8 15 C17 15 20 18 19 21 C18 24 12 24 8 25 C3 27 2 34 -2 42 Z")
-        .endFill();
-    art.line(0.6, kuze.edge)
-        .path("M-13 30 C-9 20 -2 15 8 15 C17 15 20 18 19 21 C18 24 12 24 8 25 C4 26.5 3 31 1 36");
-    art.path("M14 16 C18 16 18.6 18.6 17.6 20.4").noLine();  // its nail
-}
-
 void kresliLeziciRuku(Drawing& art) {
     const kit::Tone kuze = kit::tone(palette::skin), rukav = kit::tone(palette::accent);
     const auto tvar = [&](const char* obrys, stage::Colour barva, stage::Colour kraj) {
@@ -202,7 +179,7 @@ void kresliLupu(Drawing& art, double r) {
 
 void kresliLupuZboku(Drawing& art, double r) {
     Drawing ruka;
-    kresliRuku(ruka);
+    kit::kresliPest(ruka);
     art.add(ruka, stage::at(0, r + 26));
     kit::plate(art, {-5, r + 4, 10, 34}, 4, palette::wood);
     kit::kresliCocku(art, 2 * r, true);

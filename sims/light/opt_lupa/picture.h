@@ -26,8 +26,6 @@ private:
 // The same at rest, for signs.
 void kresliKomara(stage::Drawing&);
 
-// A fist held up. Its arm comes from below any scene.
-void kresliRuku(stage::Drawing&);
 // A hand that lies on the bench `vyskaDlane` below. Its arm comes from the left of any screen.
 constexpr double vyskaDlane = 110;  // px
 void kresliLeziciRuku(stage::Drawing&);

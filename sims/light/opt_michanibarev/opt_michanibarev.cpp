@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "sims/light/opt_michanibarev/balls.h"
 #include "stage/controls.h"
 #include "stage/film.h"
@@ -59,17 +60,7 @@ private:
     Film& tlacitkoG = vypinac("tlacitkoG", 0x00FF00, 262, &Barvy::svetloG);
     Film& tlacitkoB = vypinac("tlacitkoB", 0x0000FF, 324, &Barvy::svetloB);
     Film& tlacitkoY = add<Film>(
-        "tlacitkoY", 2,
-        [](stage::Drawing& art, int frame) {
-            art.fill(frame == 2 ? palette::step : palette::go)
-                .circle(0, 0, 19)
-                .endFill()
-                .fill(palette::card);
-            if (frame == 2)
-                art.roundRect(-7, -8, 5, 16, 1).roundRect(2, -8, 5, 16, 1).endFill();
-            else
-                art.polygon({{-5, -9}, {10, 0}, {-5, 9}}).endFill();
-        },
+        "tlacitkoY", 2, [](stage::Drawing& art, int frame) { kit::drawPause(art, frame == 2); },
         false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 350, 52, 40);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 574, 350, 52, 40);
@@ -87,7 +78,7 @@ Barvy::Barvy() : Module(scena, koule) {
     MCsvetlo.art.fill(0xFFFFFF).rect(0, 0, 640, 340).endFill();
     MCsvetlo.blend = stage::Blend::darken;
     MCsvetlo.finger = stage::Finger::through;
-    tlacitkoY.moveTo(410, 370);
+    tlacitkoY.moveTo(388, 349);
     tlacitkoY.handCursor = true;
     tlacitkoY.onTap = [this](auto&) {
         michaniBarev->isMoving() ? michaniBarev->disable() : michaniBarev->enable();
@@ -137,7 +128,8 @@ Film& Barvy::vypinac(const char* name, stage::Colour barva, double x, bool Barvy
             art.line(2, palette::ink)
                 .fill(frame == 2 ? barva : stage::mix(barva, palette::ink, 0.65))
                 .circle(0, 0, 17)
-                .endFill();
+                .endFill()
+                .noLine();
             art.fill(0xFFFFFF, frame == 2 ? 0.75 : 0.25).ellipse(-6, -7, 4.5, 3).endFill();
         },
         false);

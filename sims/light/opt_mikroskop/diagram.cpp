@@ -169,10 +169,8 @@ void MCvysvetleni_49::nakresliCocky() {
 // It looks the way that the light comes: up to the axis and on.
 void MCvysvetleni_49::nakresliOko() {
     constexpr double r = 26;
-    Drawing oko, cocka;
-    kit::eye(oko, r);
-    kit::eyeLens(cocka, r, 0.3);
-    oko.add(cocka, stage::at(kit::eyeLensX * r, 0));
+    Drawing oko;
+    kit::wholeEye(oko, r, 0.3);
     const double uhel = -stage::radians(13), c = std::cos(uhel), s = std::sin(uhel);
     const Point stred = Point{c, s} * (-kit::eyeLensX * r);
     MCoko.art.add(oko, {c, s, -s, c, stred.x, pupila.y + stred.y});

@@ -179,10 +179,8 @@ void kresliChodPaprsku(Drawing& art, double delka) {
     art.fill(0xFFF04A, 0.6).polygon(svetlo).endFill();
     art.line(1, 0xFF9900).polyline(vlevo).polyline(vpravo).noLine();
 
-    Drawing hlava, cocka;  // it looks down
-    kit::eye(hlava, rOka);
-    kit::eyeLens(cocka, rOka, 0.2);
-    hlava.add(cocka, stage::at(kit::eyeLensX * rOka, 0));
+    Drawing hlava;  // it looks down
+    kit::wholeEye(hlava, rOka, 0.2);
     art.add(hlava, {0, -1, 1, 0, 0, oko + kit::eyeLensX * rOka});
 }
 

@@ -59,6 +59,7 @@ Mikroskop::Mikroskop(const Rozvrzeni& rozvrzeni)
     postavSlunce();
     MCbod1.moveTo(kde.cil);
     tlacitka.tlacitkoY.visible = tlacitka.tlacitkoR.visible = false;
+    tlacitka.tlacitkoR.moveTo(tlacitka.tlacitkoG.place());  // which has gone when it comes
 
     rule(1, [this] { stav1(); });
     rule(2, [this] { stav2(); });

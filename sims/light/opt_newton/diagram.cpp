@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/eye.h"
 #include "common/sizes.h"
+#include "sims/light/common/focus.h"
 #include "sims/light/common/lens.h"
 #include "sims/light/opt_newton/rocket.h"
 #include "stage/formula.h"
@@ -32,19 +33,12 @@ constexpr double stena = 78, tloustkaSteny = 7;  // px: half the tube's inner wi
 constexpr double ustiX = -344, dnoX = 22;        // px: x of its ends
 constexpr double polomerTubusu = 24;             // px: of the eyepiece's tube
 constexpr double polomerOka = 15;
-constexpr double pultY = 148;  // px: the desk's edge
+constexpr double pultY = 148;            // px: the desk's edge
+constexpr stage::Colour tma = 0x0E1826;  // inside the tube
 
 // So far does a ray's end move in a tick, along a line; px to the right or down a second.
 Point poX(const Primka& p, double rychlost) { return {rychlost / fps, p.k * rychlost / fps}; }
 Point poY(const Primka& p, double rychlost) { return {rychlost / fps / p.k, rychlost / fps}; }
-
-void kresliOhnisko(Drawing& art, const char* znak, Point kde) {
-    constexpr double pismen = 13;
-    art.fill(0x0E1826, 0.7);
-    art.roundRect(kde.x - 2, kde.y + 1, stage::formulaWidth(znak, pismen) + 4, pismen + 2, 4);
-    art.endFill().add(stage::formula(znak, pismen, 0xE8EEF5), stage::at(kde.x, kde.y));
-    art.fill(0xE8EEF5).circle(0, 0, 2.4).endFill();
-}
 
 // The hollow mirror: its face is the parabola x = -y^2 / 2p, its back flat.
 void kresliZrcadlo(Drawing& art, int p) {
@@ -106,9 +100,7 @@ MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
     Drawing cocka;
     kit::kresliCocku(cocka, sirkaCocky, true);
     MCcocka.art.add(cocka, {0, 1, -1, 0, 0, 0});  // lying
-    kit::eye(MCoko.art, polomerOka);
-    kit::eyeLens(cocka = {}, polomerOka, 0);
-    MCoko.art.add(cocka, stage::at(kit::eyeLensX * polomerOka, 0));
+    kit::wholeEye(MCoko.art, polomerOka, 0);
 
     // The images hang from where the rays meet, their other end on the axis.
     Drawing raketa;
@@ -128,9 +120,9 @@ MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
 }
 
 void MCvysvetleni_4::postavOhniska() {
-    kresliOhnisko(MCohnisko1.art, "F_1", {-6, 8});
-    kresliOhnisko(MCohnisko2.art, "F_2", {7, -9});
-    kresliOhnisko(MCohnisko22.art, "F'", {-19, -9});
+    kit::kresliOhnisko(MCohnisko1.art, "F_1", {-6, 8}, tma);
+    kit::kresliOhnisko(MCohnisko2.art, "F_2", {7, -9}, tma);
+    kit::kresliOhnisko(MCohnisko22.art, "F'", {-19, -9}, tma);
 }
 
 void MCvysvetleni_4::postavPosuvniky() {

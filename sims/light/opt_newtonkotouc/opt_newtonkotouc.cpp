@@ -25,16 +25,18 @@ constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36
 
 class Vysec : public stage::Item {  // a sector of the disc, its point at (0, 0)
 public:
-    explicit Vysec(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva); }
+    explicit Vysec(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva, true); }
 
-    // Smeared by so many degrees in the direction of turning.
-    void kresliPohyb(double rozmazani, stage::Colour jak) {
+    // Smeared by so many degrees in the direction of turning. Its outline closes the seams, which a
+    // blur hides.
+    void kresliPohyb(double rozmazani, stage::Colour jak, bool obrys) {
         const double s = stage::radians(rozmazani), polovina = pi / pocetVyseci;
         const auto bod = [](double r, double uhel) {
             return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)};
         };
         pen.clear();
-        pen.line(2, jak).fill(jak);
+        if (obrys) pen.line(2, jak);
+        pen.fill(jak);
         const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s),
                            zacatek = bod(polomer, -polovina + s),
                            zpet = bod(polomer / 2.0, polovina + 2 * s);
@@ -56,7 +58,7 @@ private:
     void postavTlacitka();
     void zmena(double hodnota);
     void nastavitMatrix(unsigned rozmazani, unsigned uroven);
-    void kresliOkraj(double rozmazani, bool bily);
+    void kresliOkraj(double rozmazani);
 
     int prirustek = 1;  // degrees that the disc turns with each frame
 
@@ -81,10 +83,15 @@ Kotouc::Kotouc() : Module(scena) {
         .endFill()
         .fill(0x14191E)
         .circle(204, 200, 190)
+        .endFill()
+        .fill(0x8E7A65)  // the mean of the colours, where a blur lets it through
+        .circle(204, 200, 184)
         .endFill();
     for (Item* item : {&vyrez, &rozmazany}) item->moveTo(stred);
     vyrez.art.fill(0).circle(0, 0, Vysec::polomer).endFill();
     rozmazany.setMask(&vyrez);
+    constexpr double r = Vysec::polomer;
+    rozmazany.clip = stage::Rect{-r, -r, 2 * r, 2 * r};  // what the blur carries out, nobody sees
     for (int k = 0; k < pocetVyseci; ++k) {
         MCvysec[k] = &MCkruh.add<Vysec>("MCvysec" + std::to_string(k + 1), barvy[k]);
         MCvysec[k]->rotation = k * 360.0 / pocetVyseci;
@@ -140,12 +147,12 @@ void Kotouc::zmena(double hodnota) {
     // At the top speed nothing of the colours is left.
     const bool bily = p == nejvyssi;
     for (int k = 0; k < pocetVyseci; ++k) {
-        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p,
-                                bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
+        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p, bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k],
+                                p < 10 || bily);
     }
-    kresliOkraj(p < 15 ? 0 : 3 * p, bily);
+    kresliOkraj(p < 15 ? 0 : 3 * p);
     if (bily)
-        nastavitMatrix(10, 0);
+        nastavitMatrix(0, 0);  // nothing is left that a blur would change
     else if (p >= 15)
         nastavitMatrix(3 * p, 2 * p);
     else if (p >= 10)
@@ -154,14 +161,21 @@ void Kotouc::zmena(double hodnota) {
         nastavitMatrix(0, 0);
 }
 
-void Kotouc::kresliOkraj(double rozmazani, bool bily) {
-    constexpr double vne = 36;  // px
+// Nobody sees its own edges, so that a few corners do.
+void Kotouc::kresliOkraj(double rozmazani) {
+    constexpr double uvnitr = Vysec::polomer, venku = Vysec::polomer + 24;  // px
+    constexpr int dilku = 3;                                                // of each colour
     okraj.pen.clear();
     for (int k = 0; k < pocetVyseci; ++k) {
-        const double od = 360.0 / pocetVyseci * (k - 0.5) + rozmazani - 90, r = Vysec::polomer;
-        okraj.pen.line(
-            {.width = vne, .colour = bily ? 0xEEEEEE : barvy[k], .cap = stage::Cap::flat});
-        okraj.pen.arc(0, 0, r + vne / 2 - 2, od, od + 360.0 / pocetVyseci + 0.5);
+        const auto bod = [&](double r, int i) {
+            const double uhel =
+                2 * pi / pocetVyseci * (k - 0.5 + double(i) / dilku) + stage::radians(rozmazani);
+            return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)};
+        };
+        std::vector<stage::Point> rohy;
+        for (int i = 0; i <= dilku; ++i) rohy.push_back(bod(venku, i));
+        for (int i = dilku; i >= 0; --i) rohy.push_back(bod(uvnitr, i));
+        okraj.pen.fill(barvy[k]).polygon(rohy).endFill();
     }
 }
 

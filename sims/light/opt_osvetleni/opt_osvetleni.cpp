@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/lamps.h"
 #include "common/readout.h"
+#include "sims/light/common/fist.h"
 #include "stage/film.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -20,7 +21,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr double svitivost = 1;                             // cd
 constexpr double kolmice = 200;                             // y of the newspaper's normal
 constexpr Point osvetleny{50, kolmice};                     // the lit point
@@ -31,6 +32,14 @@ constexpr double odstup = noviny.x + 1.4 * sirkaNovin;
 constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
     rectLock{odstup / 2, kolmice, 640 - odstup / 2, 0};  // where the handle goes
 enum Zamek { volny = 1, zamceny = 3 };
+
+// Its flame at (0, 0).
+void kresliSvickuVRuce(stage::Drawing& art) {
+    kit::kresliSvicku(art, 80, true);
+    stage::Drawing pest;
+    kit::kresliPest(pest);
+    art.add(pest, {1.3, 0, 0, 1.3, 0, 66});
+}
 
 class Osvetleni : public stage::Module {
 public:
@@ -85,22 +94,23 @@ private:
 Osvetleni::Osvetleni() : Module(scena) {
     kit::darkRoom(*this);
     art.line(1, 0x6B7B8C);
-    for (double x = osvetleny.x; x < 640; x += 14) art.moveTo(x, kolmice).lineTo(x + 8, kolmice);
+    for (double x = osvetleny.x; x < 1000; x += 14) art.moveTo(x, kolmice).lineTo(x + 8, kolmice);
     art.noLine();
     kresliNoviny();
     kresliPomucky();
     MCbod1.moveTo(osvetleny);
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
+    MCtabulka.art.fill(palette::card).roundRect(188, 326, 444, 66, 10).endFill();  // no arm shows
     kit::card(MCtabulka.art, {188, 326, 444, 66});
     MCtabulka.art.add(stage::formula("E = {I cos alpha}/{r^2}", 18, palette::accent),
                       stage::at(528, 345));
-    const auto udaj = [this](const char* name, const char* znak, double x, double sirka) {
+    const auto udaj = [this](const char* name, const char* znak, double x) {
         return &kit::addReadout(*this, name, znak, "", x, 348, {.size = 18});
     };
-    vzdalenostText = udaj("vzdalenostText", "r", 202, 92);
-    uhelText = udaj("uhelText", "alpha", 308, 88);
-    osvetleniText = udaj("osvetleniText", "E", 412, 102);
+    vzdalenostText = udaj("vzdalenostText", "r", 202);
+    uhelText = udaj("uhelText", "alpha", 308);
+    osvetleniText = udaj("osvetleniText", "E", 412);
 
     tlacitko.moveTo(14, 346);
     tlacitko.art.fill(palette::accent)
@@ -124,7 +134,7 @@ Osvetleni::Osvetleni() : Module(scena) {
     Bpravitko.onTap = [this](auto&) { pravitkoKlik(); };
     Buhlomer.onTap = [this](auto&) { uhlomerKlik(); };
 
-    kit::kresliSvicku(MCsvicka.art, 92, true);
+    kresliSvickuVRuce(MCsvicka.art);
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0xFFFFFF, 0.12)
         .circle(0, 0, 26)

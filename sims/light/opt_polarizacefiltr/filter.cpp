@@ -12,7 +12,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double posunUkazovatkaX = 122, posunUkazovatkaY = 78;  // px from the filter's centre
+constexpr double posunUkazovatkaX = 122, posunUkazovatkaY = 60;  // px from the filter's centre
 constexpr stage::Rect rect{20, 20, 600, 360};                    // where handles go
 
 void kresliFiltr(stage::Drawing& d) {

@@ -85,7 +85,7 @@ private:
                                    }};
 };
 
-Rentgen::Rentgen() : Module({640, 400}) {
+Rentgen::Rentgen() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
     kit::darkRoom(*this);
     kresliTrubici();
     nastaveni();
@@ -163,6 +163,7 @@ void Rentgen::nastaveni() {
         dr.zacatek = katoda + napric * (2.2 * (i - pocetElektronu / 2));
         dr.cil = prusecikPrimek(plocha, parametryPrimky(dr.zacatek, dr.zacatek + s));
         dr.MCvlna = std::make_unique<Vlna>(*this, "MCvlna" + std::to_string(i));
+        setIndex(dr.MCvlna->item, 0);  // it flies away behind the buttons
         dr.uhel = 75 + 30.0 * i / pocetElektronu;
     }
     tlacitkoKlikR();

@@ -31,10 +31,19 @@ constexpr double polomerKoule = 155,
                  R = 107;  // px: of the sphere, and to the cap's middle, foreshortened
 constexpr double pomerVrchliku = 84.0 / 48;  // the cap's height for its width
 constexpr double vrchlikDoma = 204, vrchlikVenku = 374,
-                 vrchlikZpet = 200.25;  // x of the cap: at home, lifted out, back
-constexpr int stojiSnimku = 32;         // five of its seconds count as one
+                 vrchlikZpet = 200.25;                // x of the cap: at home, lifted out, back
+constexpr int stojiSnimku = 32;                       // five of its seconds count as one
+constexpr double stul = stredKoule.y + polomerKoule;  // px: the y of the bench
 constexpr int prvniStav = 2, druhyStav = 3;
 constexpr int naSteradian[] = {1, 200};  // lm: of the two sources
+
+// What holds the source in the sphere's middle: from the bench up to (0, vrsek).
+void kresliStojan(stage::Drawing& art, double vrsek) {
+    constexpr double pata = polomerKoule;
+    kit::plate(art, {-2.5, vrsek, 5, pata - vrsek - 6}, 2, palette::brass);
+    kit::plate(art, {-13, vrsek - 2, 26, 5}, 2, palette::brass);
+    kit::plate(art, {-22, pata - 7, 44, 7}, 2, palette::brass);
+}
 
 class Svitivost : public stage::Module {
 public:
@@ -43,6 +52,7 @@ public:
 private:
     void postavKouli();
     void postavPopisy();
+    void postavZakon();
     void ukazKouli(bool celou);
     void ukazPopisy(bool);
     void jdi(int stav);
@@ -68,6 +78,7 @@ private:
                 kit::kresliLampu(zarovka, kit::Lampa::zarovka, true);
                 art.add(zarovka, {0.42, 0, 0, -0.42, 0, 0});
             }
+            kresliStojan(art, stav == 1 ? 74 : 46);
         },
         false);
     Item &MCzbytekKoule2 = add("MCzbytekKoule2"), &MCpaprsek1 = add("MCpaprsek1"),
@@ -84,9 +95,10 @@ private:
 };
 
 Svitivost::Svitivost() : Module(scena, druhyStav) {
-    kit::darkRoom(*this, 332);
+    kit::darkRoom(*this, stul);
     postavKouli();
     postavPopisy();
+    postavZakon();
     tlacitkoW.onTap = [this](auto&) {
         kreslit = !kreslit;
         tlacitkoW.goTo(kreslit ? 1 : 2);
@@ -97,6 +109,7 @@ Svitivost::Svitivost() : Module(scena, druhyStav) {
     ruleOnce(prvniStav, [this] {
         kreslit = true;
         poprve = false;
+        ukazHodnoty(cas / maxB);
         ukazPopisy(false);  // until there is a cone that they belong to
     });
     akceKresleni.start();
@@ -154,39 +167,51 @@ void Svitivost::postavKouli() {
 
 void Svitivost::postavPopisy() {
     const auto popis = [](Item& item, const char* name, const char* za, double velikost,
-                          stage::Colour barva) {
+                          stage::Colour barva, double x) {
         auto& text = item.add<stage::Text>(name, "",
                                            stage::TextFormat{.size = velikost,
                                                              .colour = barva,
                                                              .bold = true,
                                                              .align = stage::TextFormat::centre});
-        text.moveTo(0, -velikost * 0.6);
+        text.moveTo(x, -velikost * 0.6);
         if (*za)
             item.art.add(stage::formula(za, velikost, barva),
-                         stage::at(velikost * 0.9, -velikost * 0.6));
+                         stage::at(x + velikost * 0.9, -velikost * 0.6));
         return &text;
     };
     for (Item* metr : {&MC1m1, &MC1m2})
         metr->art.add(stage::formula("1 [m]", 15, 0xFFFFFF),
                       stage::at(20, metr == &MC1m1 ? -20.0 : 3.0));
-    srText = popis(MCsr, "srText", "", 20, 0x8FD0FF);
+    srText = popis(MCsr, "srText", "", 20, 0x8FD0FF, 0);
     MCsr.moveTo(stredKoule.x + 46, stredKoule.y + 100);
-    // It lies over the lit cap and runs out onto the dark sphere.
-    MCplocha.art.fill(0x10161D, 0.8).roundRect(-14, -9, 49, 18, 5).endFill();
-    plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, 0xFFD27A);
+    // Outside the sphere, however large it is written.
+    plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, palette::flame, 66);
     MCplocha.y = stredKoule.y;
+}
 
-    kit::card(art, {372, 326, 260, 66});
-    const auto udaj = [this](const char* name, const char* znak, double x) {
-        return &kit::addReadout(*this, name, znak, "", x, 348, {.size = 18});
+// The law with its values in it: I = Phi / Omega = 0.3 lm / 0.3 sr = 1 cd.
+void Svitivost::postavZakon() {
+    constexpr double velikost = 24, y = 350, zacatek = 200, zlomek = 92;  // px
+    const char* const leva = "I = {Phi}/{Omega} = ";
+    const double x = zacatek + stage::formulaWidth(leva, velikost) + 6;
+    kit::card(art, {184, 333, 348, 61});
+    art.add(stage::formula(leva, velikost, palette::ink), stage::at(zacatek, y));
+    art.line(1.5, palette::ink).moveTo(x, 364).lineTo(x + zlomek, 364).noLine();
+    const auto udaj = [&](const char* name, double nahore, stage::Colour barva) {
+        auto& text = add<stage::Text>(
+            name, "",
+            stage::TextFormat{
+                .size = 21, .colour = barva, .bold = true, .align = stage::TextFormat::centre});
+        text.moveTo(x + zlomek / 2, nahore);
+        return &text;
     };
-    steradianText = udaj("steradianText", "Omega", 386);
-    svetelnyTokText = udaj("svetelnyTokText", "Phi", 512);
-    art.add(stage::formula("I = {Phi}/{Omega}", 22, 0xFFFFFF), stage::at(204, 344));
+    svetelnyTokText = udaj("svetelnyTokText", 337, 0xB86A00);
+    steradianText = udaj("steradianText", 366, palette::accent);
+    art.add(stage::formula("=", velikost, palette::ink), stage::at(x + zlomek + 8, y));
     for (int i = 0; i < 2; ++i) {
         Item& I = add("");
-        I.art.add(stage::formula("= " + std::to_string(naSteradian[i]) + " [cd]", 22, 0xFFFFFF),
-                  stage::at(262, 344));
+        I.art.add(stage::formula(std::to_string(naSteradian[i]) + " [cd]", velikost, palette::ink),
+                  stage::at(x + zlomek + 29, y));
         hold(I, prvniStav + i, prvniStav + i);
     }
 }
@@ -204,6 +229,7 @@ void Svitivost::jdi(int stav) {
     goTo(stav > druhyStav ? prvniStav : stav < prvniStav ? druhyStav : stav);
     MCsvicka.goTo(frame() == prvniStav ? 1 : 2);
     kresleni();  // so that the new readings appear
+    if (pozice == 1) ukazHodnoty(1);
 }
 
 void Svitivost::kresleni() { pozice == 0 ? rozsirKuzel() : vysunVrchlik(); }

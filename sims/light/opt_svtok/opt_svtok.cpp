@@ -9,6 +9,7 @@
 #include "sims/light/opt_svtok/lamps.h"
 #include "stage/controls.h"
 #include "stage/device.h"
+#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/time.h"
@@ -20,7 +21,7 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr double prirustek = 1.0 / 24;  // s
 constexpr double rychlost = 150;        // px/s
 constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it
@@ -111,6 +112,7 @@ SvetelnyTok::SvetelnyTok() : Module(scena, posledniStav) {
     kit::darkRoom(*this);
     for (Item* item : {&zare, &MCbod1, &lampy}) item->moveTo(320, 165);
     MCfotony.add<Cfoton>("MCfoton").visible = false;
+    lampy.art.line(4, 0x4C5865).moveTo(0, -kit::beyond).lineTo(0, -160).noLine();  // their cord
     postavSvitidla();
     postavHodiny();
 
@@ -139,7 +141,7 @@ void SvetelnyTok::postavSvitidla() {
         .endFill();  // no photon shines through
     kit::card(karta.art, obrys);
     const stage::TextFormat cislo{
-        .size = 10, .colour = palette::softInk, .align = stage::TextFormat::centre};
+        .size = 11.5, .colour = palette::softInk, .align = stage::TextFormat::centre};
     for (int nm = 400; nm <= 700; nm += 100) {
         const double x = 8 + sirka * (nm - 380) / 380;
         karta.art.line(1, palette::softInk).moveTo(x, vyska + 9).lineTo(x, vyska + 13).noLine();
@@ -192,11 +194,7 @@ void SvetelnyTok::postavHodiny() {
 
     // The reading and its shadow.
     const auto tok = [this](const char* name, stage::Colour barva, double posun) {
-        add<stage::Text>(
-            "", "Φ",
-            stage::TextFormat{
-                .size = 30, .colour = barva, .italic = true, .face = "Times New Roman"})
-            .moveTo(20 + posun, 288 + posun);
+        add("").art.add(stage::formula("Phi", 30, barva), stage::at(20 + posun, 288 + posun));
         auto& text = add<stage::Text>(name, "=0 lm",
                                       stage::TextFormat{.size = 30, .colour = barva, .bold = true});
         text.moveTo(48 + posun, 288 + posun);

@@ -83,10 +83,7 @@ void kresliOko(Drawing& d) {
     kit::plate(d, {x - 5, polomerOka, 10, pod - polomerOka}, 2, palette::brass);
     kit::plate(d, {x - 42, pod - 10, 84, 14}, 5, palette::wood);
     Drawing oko;
-    kit::eye(oko, polomerOka);
-    Drawing cocka;
-    kit::eyeLens(cocka, polomerOka, 0.3);
-    oko.add(cocka, stage::at(kit::eyeLensX * polomerOka, 0));
+    kit::wholeEye(oko, polomerOka, 0.3);
     d.add(oko, stage::at(x, 0));
 }
 

@@ -19,7 +19,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
 constexpr int odkud = -260, kam = 600;  // px: the axis
 constexpr double amplituda = 100, frekvence = 1,
                  rychlost = 4;   // px, waves in 360 px, degrees a frame
@@ -66,6 +66,14 @@ private:
     int pouzito = 0;
 };
 
+// As on a stepper.
+void kresliKrok(stage::Drawing& look, bool plus, bool drzi) {
+    look.fill(drzi ? palette::accent : palette::accentSoft).roundRect(0, 0, 38, 38, 6).endFill();
+    look.line(3, drzi ? palette::card : palette::accent).moveTo(11, 19).lineTo(27, 19);
+    if (plus) look.moveTo(19, 11).lineTo(19, 27);
+    look.noLine();
+}
+
 class Vlna : public stage::Module {
 public:
     Vlna();
@@ -89,8 +97,8 @@ private:
          &MCpopisB = MCplochaBnad.add("MCpopisB");
     Item& panel = add("panel");
     stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 170);
-    stage::Button &bMinus = add<stage::Button>("bMinus", "−", 44, 38),
-                  &bPlus = add<stage::Button>("bPlus", "+", 44, 38);
+    stage::Button &bMinus = add<stage::Button>("bMinus", "", 38, 38),
+                  &bPlus = add<stage::Button>("bPlus", "", 38, 38);
     kit::RunButtons beh{*this, {12, 348}};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) nakresli();
@@ -156,9 +164,14 @@ void Vlna::postavOvladani() {
         .line(1.5, palette::accent)
         .arc(206, 380, 16, -45, 0)
         .noLine();
-    bMinus.moveTo(248, 350);
+    for (stage::Button* b : {&bMinus, &bPlus}) {
+        b->setLook([plus = b == &bPlus](stage::Drawing& look, stage::ButtonState stav) {
+            kresliKrok(look, plus, stav == stage::ButtonState::pressed);
+        });
+    }
+    bMinus.moveTo(250, 350);
     MCscrollUhel.moveTo(322, 369);
-    bPlus.moveTo(524, 350);
+    bPlus.moveTo(528, 350);
     MCscrollUhel.setRange(-45, 0, -30);
     MCscrollUhel.setThumb(29);
     MCscrollUhel.onChange = [this](double uhel) { sliderChangedPosun(uhel); };

@@ -155,7 +155,7 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true})
         .circle(-11, 0, 3.4)
         .endFill();
 
-    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.66, 208), kresliUchop, palette::accent,
+    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.6, 208), kresliUchop, palette::accent,
                             {230, 15, 395, 370}, true, [this] {
                                 nastaveniOko();
                                 kolize();
@@ -165,7 +165,7 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true})
                                 nastaveniSvicka();
                                 kolize();
                             });
-    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.8, 250), kresliUchopPaprsku, barvaPaprsku,
+    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.4, 78), kresliUchopPaprsku, barvaPaprsku,
                            {15, 15, 610, 370}, true, [this] {
                                if (drzi) kresli();
                            });

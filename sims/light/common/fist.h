@@ -1,0 +1,10 @@
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+// A fist held up, its forefinger at (0, 0). Its arm comes from below any scene.
+void kresliPest(stage::Drawing&);
+
+}  // namespace kit
