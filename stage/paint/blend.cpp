@@ -53,21 +53,28 @@ void layOver(std::uint32_t* to, const std::uint8_t* cover, int count, const Colo
     }
 }
 
-int part(int a, int b) { return (a * b + 127) / 255; }
+Halves part(Halves a, Halves b) {  // of 255
+    const Halves product = a * b + 128;
+    return (product + (product >> 8)) >> 8;
+}
 
+Halves lesser(Halves a, Halves b) { return a < b ? a : b; }
+
+// `channel(b, a, below, above)`: of four pixels, with how much each of them covers.
 template <typename Channel>
 void mixEach(std::uint32_t* to, const std::uint32_t* from, int count, const Channel& channel) {
-    for (int i = 0; i < count; ++i) {
-        if (from[i] == 0) continue;
-        const int below = int(to[i] >> 24), above = int(from[i] >> 24),
-                  alpha = above + below - part(above, below);
-        std::uint32_t mixed = std::uint32_t(alpha) << 24;
-        for (const int shift : {0, 8, 16}) {
-            const int value =
-                channel(int(to[i] >> shift & 255), int(from[i] >> shift & 255), below, above);
-            mixed |= std::uint32_t(std::clamp(value, 0, alpha)) << shift;
-        }
-        to[i] = mixed;
+    for (int i = 0; i < count; i += atOnce) {
+        const Four under = load(to + i);
+        Four over = load(from + i);
+        if (count - i < atOnce) over &= Four(Four{0, 1, 2, 3} < std::uint32_t(count - i));
+        const auto below = Halves((under >> 24) * 0x10001), above = Halves((over >> 24) * 0x10001),
+                   alpha = above + below - part(above, below);
+        const auto mixed = [&](Four b, Four a) {
+            return Four(lesser(channel(Halves(b), Halves(a), below, above), alpha));
+        };
+        const Four redBlue = mixed(under & 0xFF00FF, over & 0xFF00FF),
+                   green = mixed(under >> 8 & 0xFF, over >> 8 & 0xFF);
+        store(to + i, redBlue | green << 8 | Four(alpha) << 24);
     }
 }
 
@@ -104,30 +111,56 @@ void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend bl
             break;
         // What both cover becomes the mode's mix, the rest stays as it is.
         case Blend::darken:
-            mixEach(to, from, count, [](int b, int a, int below, int above) {
+            mixEach(to, from, count, [](Halves b, Halves a, Halves below, Halves above) {
                 return part(a, 255 - below) + part(b, 255 - above) +
-                       std::min(part(b, above), part(a, below));
+                       lesser(part(b, above), part(a, below));
             });
             break;
         case Blend::multiply:
-            mixEach(to, from, count, [](int b, int a, int below, int above) {
+            mixEach(to, from, count, [](Halves b, Halves a, Halves below, Halves above) {
                 return part(a, 255 - below) + part(b, 255 - above) + part(a, b);
             });
             break;
         case Blend::add:
-            mixEach(to, from, count, [](int b, int a, int, int) { return a + b; });
+            mixEach(to, from, count, [](Halves b, Halves a, Halves, Halves) { return a + b; });
             break;
         case Blend::screen:
-            mixEach(to, from, count, [](int b, int a, int, int) { return a + b - part(a, b); });
+            mixEach(to, from, count,
+                    [](Halves b, Halves a, Halves, Halves) { return a + b - part(a, b); });
             break;
         case Blend::subtract:
-            mixEach(to, from, count, [](int b, int a, int, int) { return b - a; });
+            mixEach(to, from, count,
+                    [](Halves b, Halves a, Halves, Halves) { return b - lesser(a, b); });
             break;
     }
 }
 
-std::uint32_t between(std::uint32_t below, std::uint32_t painted, std::uint32_t part) {
-    return faded(painted, part) + faded(below, 255 - part);
+void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_t* shape,
+             std::uint32_t alpha, int count) {
+    for (int i = 0; i < count; i += atOnce) {
+        const Four below = load(to + i), above = load(painted + i),
+                   parts = shape ? load(shape + i) >> 24 : all(alpha);
+        auto changed = Four(below != above);
+        if (count - i < atOnce) changed &= Four(Four{0, 1, 2, 3} < std::uint32_t(count - i));
+        const Four mixed = faded(above, parts) + faded(below, 255 - parts);
+        store(to + i, (mixed & changed) | (below & ~changed));
+    }
+}
+
+int meanOfRows(std::uint32_t* to, const std::uint32_t* rows, int apart, int power, int count) {
+    const auto half = Halves(all(0x10001 * ((1U << power) / 2))),
+               shift = Halves(all(0x10001 * std::uint32_t(power)));
+    int i = 0;
+    for (; i + atOnce <= count; i += atOnce) {
+        Halves redBlue = half, alphaGreen = half;
+        for (int y = 0; y < 1 << power; ++y) {
+            const Four pixels = load(rows + y * apart + i);
+            redBlue += Halves(pixels & 0xFF00FF);
+            alphaGreen += Halves(pixels >> 8 & 0xFF00FF);
+        }
+        store(to + i, Four(redBlue >> shift) | Four(alphaGreen >> shift) << 8);
+    }
+    return i;
 }
 
 }  // namespace stage

@@ -18,7 +18,13 @@ void paintOver(std::uint32_t* to, const std::uint32_t* colours, int count);
 
 void blendOver(std::uint32_t* to, const std::uint32_t* from, int count, Blend);
 
-// From the pixels below (0) to those that were painted on a copy of them (255).
-std::uint32_t between(std::uint32_t below, std::uint32_t painted, std::uint32_t part);
+// From the pixels below to those that were painted on a copy of them: so far as the shape covers
+// them, or by `alpha` (0..255) where there is none.
+void mixOver(std::uint32_t* to, const std::uint32_t* painted, const std::uint32_t* shape,
+             std::uint32_t alpha, int count);
+
+// Each becomes the mean of the pixels below one another in 2^power rows, which are `apart` from the
+// next. Whole fours are done; returns how many.
+int meanOfRows(std::uint32_t* to, const std::uint32_t* rows, int apart, int power, int count);
 
 }  // namespace stage

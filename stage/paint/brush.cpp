@@ -143,10 +143,8 @@ void Brush::closeGroup(const Step& step) {
             blendOver(to + clip.left, row + clip.left, clip.width(), step.blend);
             continue;
         }
-        for (int x = clip.left; x < clip.right; ++x) {
-            if (to[x] != from[x])
-                to[x] = between(to[x], from[x], shape ? shape->rows[y][x] >> 24 : alpha);
-        }
+        mixOver(to + clip.left, from + clip.left, shape ? shape->rows[y] + clip.left : nullptr,
+                alpha, clip.width());
     }
 }
 
@@ -352,7 +350,11 @@ void Brushes::paint(const std::vector<Step>& steps, const Grid& grid, std::vecto
             if (reduced.x == 1 && reduced.y == 1) {
                 std::copy(row, row + shown.width(), to);
             } else {
-                for (int x = 0; x < shown.width(); x += reduced.x) *to++ = meanOf(row + x, reduced);
+                int x = reduced.x > 1
+                            ? 0
+                            : meanOfRows(to, row, tileWidth, std::countr_zero(unsigned(reduced.y)),
+                                         shown.width());
+                for (to += x; x < shown.width(); x += reduced.x) *to++ = meanOf(row + x, reduced);
             }
         }
     });

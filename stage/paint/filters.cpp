@@ -172,9 +172,10 @@ Reduction reductionFor(const std::vector<Filter>& filters, Point scale) {
     return all;
 }
 
-int reach(const Filter& filter, double scale) {
-    if (filter.kind == Filter::colourMatrix) return 0;
-    return int(wide(std::max(filter.blurX, filter.blurY), scale) * passes / 2) + 2;
+Reach reach(const Filter& filter, Point scale) {
+    if (filter.kind == Filter::colourMatrix) return {};
+    const auto far = [](double width) { return int(width * passes / 2) + 2; };
+    return {far(wide(filter.blurX, scale.x)), far(wide(filter.blurY, scale.y))};
 }
 
 }  // namespace stage

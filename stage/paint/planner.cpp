@@ -21,8 +21,8 @@ constexpr double farthestStencil = 4096;        // px from the screen's corner, 
 
 constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
 
-Box grown(const Box& b, int margin) {
-    return {b.left - margin, b.top - margin, b.right + margin, b.bottom + margin};
+Box grown(const Box& b, Reach by) {
+    return {b.left - by.across, b.top - by.down, b.right + by.across, b.bottom + by.down};
 }
 
 // The smallest box around it with its edges on whole steps from (0, 0).
@@ -217,10 +217,11 @@ void Planner::addFiltered(Target& target, const Command& command) {
     const auto& m = toTarget.m;
     Point scale{std::hypot(m[0], m[3]), std::hypot(m[1], m[4])};
     if (!toTarget.isFlat()) scale.x = scale.y = toTarget.scaleAt({0, 0});
-    int margin = 0;
+    Reach margin;
     bool even = true;
     for (const Filter& f : command.filters) {
-        margin += reach(f, std::max(scale.x, scale.y));
+        const Reach more = reach(f, scale);
+        margin = {margin.across + more.across, margin.down + more.down};
         even = even && std::abs(f.blurX * scale.x - f.blurY * scale.y) < 0.1;
     }
 

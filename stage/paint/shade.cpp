@@ -185,6 +185,15 @@ void Shade::pictureRow(double x, double y, int count, std::uint32_t* out) const 
                      py = std::int64_t((begin.y - 0.5) * steps);
         const auto nextX = std::int64_t(fromScreen.m[0] * steps),
                    nextY = std::int64_t(fromScreen.m[3] * steps);
+        if (nextX == std::int64_t(steps) && nextY == 0 && (px >> 8 & 255) == 0) {
+            // Reduced only downwards: each pixel lies between the two above and below it.
+            const std::uint32_t *above = pixels->row(int(py >> 16)) + (px >> 16),
+                                *below = above + pixels->width();
+            const std::uint64_t v = py >> 8 & 255;
+            for (int i = 0; i < count; ++i)
+                out[i] = together(blended(apart(above[i]), apart(below[i]), v));
+            return;
+        }
         for (int i = 0; i < count; ++i, px += nextX, py += nextY) {
             const std::uint32_t *above = pixels->row(int(py >> 16)) + (px >> 16),
                                 *below = above + pixels->width();
