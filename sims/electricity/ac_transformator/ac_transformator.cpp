@@ -12,6 +12,7 @@
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/turn_sign.h"
 #include "sims/electricity/ac_transformator/smoke.h"
 #include "sims/electricity/common/instrument.h"
 #include "stage/device.h"
@@ -48,6 +49,7 @@ constexpr Point regulator{10, 196};  // left top of what the handle may reach, 2
 constexpr Point stredStupnice{regulator.x + 100, regulator.y + 50};
 constexpr double leva = 286, prava = 420,
                  nahore = 88;  // px: middles of the core's legs; top of the coils
+constexpr std::array<Point, 4> mistaNahradnich{{{160, 38}, {160, 118}, {556, 52}, {556, 131}}};
 constexpr double sirkaCivky = 88, vyskaCivky = 118;
 constexpr double vyskaCela = 16, zdirkaCivky = 40;  // px: of a coil's cheek, to its sockets
 constexpr stage::Colour horni = 0xD8322B, dolni = 0x2F6FD0;  // the leads to a coil's two ends
@@ -90,6 +92,7 @@ public:
 
 private:
     void postavJadro();
+    void polozNaPolice();
     void postavRegulator();
     void postavNahradni();
     void postavPapir();
@@ -135,6 +138,7 @@ private:
 
 Transformator::Transformator() : Module({640, 400}) {
     kit::room(*this, 364);
+    polozNaPolice();
     postavJadro();
     postavRegulator();
     postavPapir();
@@ -203,6 +207,15 @@ void Transformator::postavJadro() {
         },
         335, 252, 36)
         .onTap = [&MCvrch2](auto&) { MCvrch2.visible = !MCvrch2.visible; };
+}
+
+// The core and the spare coils lie on shelves on the wall.
+void Transformator::polozNaPolice() {
+    constexpr double tloustka = 8;  // px
+    kit::plate(art, {leva - 50, 241, prava - leva + 100, tloustka}, 2, palette::wood);
+    for (const Point civka : mistaNahradnich)
+        kit::plate(art, {civka.x - 42, civka.y + 0.6 * vyskaCivky - 1, 84, tloustka}, 2,
+                   palette::wood);
 }
 
 void Transformator::postavRegulator() {
@@ -275,7 +288,8 @@ void Transformator::postavRegulator() {
         zchladit();
         zapnout(!zapnuto);
     };
-    kit::ball(MCukazovatko.art, 0, 0, 14, palette::halt);
+    kit::ball(MCukazovatko.art, 0, 0, 14, palette::accent);
+    kit::turnSign(MCukazovatko.art);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
         MCukazovatko.startDrag(stage::Rect{regulator.x, regulator.y, 200, 100});
@@ -292,7 +306,6 @@ void Transformator::postavRegulator() {
 }
 
 void Transformator::postavNahradni() {
-    constexpr std::array<Point, 4> mista{{{160, 40}, {160, 118}, {556, 54}, {556, 131}}};
     constexpr const char* jmena[] = {"MCcivkaA1", "MCcivkaA2", "MCcivkaB1", "MCcivkaB2"};
     for (std::size_t i = 0; i < nahradni.size(); ++i) {
         nahradni[i] = &add<Film>(
@@ -306,7 +319,7 @@ void Transformator::postavNahradni() {
                     .add(stitek, {0.8, 0, 0, 0.8, 0, 0.3 * vyskaCivky});
             },
             false);
-        nahradni[i]->moveTo(mista[i]);
+        nahradni[i]->moveTo(mistaNahradnich[i]);
         nahradni[i]->handCursor = true;
         // An arrow to the coil's place, until somebody has tapped one.
         Item& bKlik = nahradni[i]->add("bKlik");

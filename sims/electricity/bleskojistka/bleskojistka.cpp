@@ -88,7 +88,8 @@ void Bleskojistka::kresliKrajinu() {
     backdrop.rect(-daleko, 284, 528 + 2 * daleko, 46 + daleko).endFill();
 
     // The power line on its poles.
-    for (double x : {150.0, 400.0}) {
+    constexpr double sloup = 150;
+    for (double x : {sloup, 400.0}) {
         kit::plate(art, {x - 5, 62, 10, 226}, 2, 0x6B5238);
         kit::plate(art, {x - 30, 96, 60, 6}, 1, 0x6B5238);
         kit::plate(art, {x - 5, 82, 10, 14}, 3, 0xA3563E);
@@ -113,7 +114,11 @@ void Bleskojistka::kresliKrajinu() {
             .curveTo(xJiskriste + 4 * s, yJiskriste - 8, xJiskriste + 30 * s, yJiskriste - 70)
             .noLine();
     }
-    kit::plate(art, {xJiskriste - 44, yJiskriste + 56, 88, 7}, 2, palette::steel);
+    // They stand on an arm of the first pole.
+    const double rameno = xJiskriste - 44, yRamena = yJiskriste + 56;
+    art.line(4, kit::tone(palette::steel).shaded);
+    art.moveTo(sloup, yRamena + 34).lineTo(xJiskriste + 4, yRamena + 5).noLine();
+    kit::plate(art, {rameno, yRamena, sloup + 5 - rameno, 7}, 2, palette::steel);
     art.line(2.5, 0xC9D2DB);
     for (int i = 0; i < 3; ++i)
         art.moveTo(xJiskriste + 10 + 5 * i, 300 + 6 * i)

@@ -208,19 +208,9 @@ void kresliVosk(Drawing& art) { kit::kresliSvicku(art, 72, false); }
 
 void kresliPlamen(Drawing& art, int stav) {
     const double k = 1 + 0.06 * std::sin(stav * 1.9), naklon = 1.2 * std::sin(stav * 0.8);
-    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, 0xFFD58A, 0.7}, {1, 0xFFB340, 0}},
-                             .box = {-34, -34, 68, 68}});
-    art.circle(0, 0, 34).endFill();
-    Drawing jazyk;
-    jazyk.fill(stage::Gradient{.stops = {{0, 0xFFF3B8}, {0.55, 0xFFC23A}, {1, 0xF07A1A}},
-                               .box = {-9, -18, 18, 31},
-                               .turn = 90});
-    jazyk.path("M0-20C4-10 9-3 9 4C9 10 5 13 0 13C-5 13-9 10-9 4C-9-3-3-10 0-20Z").endFill();
-    jazyk.fill(0xFFFDEB, 0.9)
-        .path("M0-7C2-2 5 1 5 5C5 9 3 11 0 11C-3 11-5 9-5 5C-5 1-2-2 0-7Z")
-        .endFill();
-    art.add(jazyk, {1, 0, -naklon / 20, k, 0, 0});
+    Drawing plamen;
+    kit::kresliPlamenSvicky(plamen, 90);
+    art.add(plamen, {1, 0, -naklon / 20, k, 0, 0});
 }
 
 }  // namespace elplyn_ionizace

@@ -27,6 +27,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400, 24, true};
 constexpr kit::Sizes velikosti{scena};
 
+constexpr double lavice = 336;            // px: the y of the bench
 constexpr double amplitudaZ = 60;         // px: the height of a saw-tooth
 constexpr int smazatStopu = 120;          // ticks after which the trace line begins anew
 constexpr double svisleZvetseni = 1.8;    // of the signal on the screen
@@ -174,7 +175,7 @@ private:
     Item& MCpaprsek = add("MCpaprsek");
     Item& MCovladani = add("MCovladani");
     std::array<Film*, 6> MCtlacitko{};
-    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176.0);
+    stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 130.0);
     stage::Slider& MCscroll2 = add<stage::Slider>("MCscroll2", stinitko.height / 2, true);
     kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -183,7 +184,7 @@ private:
 };
 
 Osciloskop::Osciloskop() : Module(scena) {
-    kit::darkRoom(*this, 336);
+    kit::darkRoom(*this, lavice);
     postavTrubici();
     postavTlacitka();
     postavJezdce();
@@ -193,6 +194,7 @@ Osciloskop::Osciloskop() : Module(scena) {
 }
 
 void Osciloskop::postavTrubici() {
+    kresliPodstavec(art, lavice);
     kresliBanku(banka.art);
     MCstart.moveTo(delo);
     kresliDelo(MCstart.art);
@@ -237,7 +239,12 @@ void Osciloskop::postavTlacitka() {
 
 // The length of a sweep below its strip, the base line beside the screen.
 void Osciloskop::postavJezdce() {
-    MCscroll1.moveTo(20, 304);
+    constexpr double y = 305;
+    kit::card(art, {8, y - 20, 204, 40}, velikosti.corner);
+    art.line(2, stage::mix(barvaZakladny, palette::ink, 0.3)).moveTo(17, y + 8);
+    for (const double x : {29.0, 41.0}) art.lineTo(x, y - 8).lineTo(x, y + 8);
+    art.noLine();
+    MCscroll1.moveTo(64, y);
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.setThumb(velikosti.thumb);
     MCscroll1.onChange = [this](double) {

@@ -15,6 +15,17 @@ constexpr double ramecek = 10;
 
 }  // namespace
 
+void kresliPodstavec(Drawing& art, double lavice) {
+    constexpr double tloustka = 9;
+    const double podKrytem = kryt.x + kryt.width / 2,
+                 podStinitkem = stinitko.x + stinitko.width / 2;
+    for (const double x : {podKrytem, podStinitkem})
+        kit::plate(art, {x - 16, 270, 32, lavice - 270}, 3, 0x3A4653);
+    kit::plate(art,
+               {podKrytem - 44, lavice - tloustka + 2, podStinitkem - podKrytem + 120, tloustka}, 4,
+               0x56636F);
+}
+
 // The neck, and the cone that opens towards the screen.
 void kresliBanku(Drawing& art) {
     const stage::Gradient sklo{

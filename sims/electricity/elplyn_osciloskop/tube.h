@@ -13,6 +13,7 @@ constexpr stage::Point delo{52, osa}, ohyb{258, osa};
 
 constexpr stage::Colour barvaSignalu = 0xFF00FF, barvaZakladny = 0x00FFFF, barvaPaprsku = 0xC7FFD8;
 
+void kresliPodstavec(stage::Drawing&, double lavice);  // on the bench at this y
 void kresliBanku(stage::Drawing&);
 void kresliDelo(stage::Drawing&);
 void kresliAnodu(stage::Drawing&);     // around its hole

@@ -8,6 +8,7 @@
 #include "common/circuit.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "sims/electricity/common/ion.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -24,9 +25,12 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+constexpr stage::SceneSize scena{640, 400};
+constexpr kit::Sizes velikosti{scena};
 constexpr int konec = 91;        // the film's last state
-constexpr Point graf{352, 262};  // px: the graph's origin
-constexpr double sirka = 250, vyska = 190;
+constexpr double lavice = 336;   // px: the y of the bench
+constexpr Point graf{352, 290};  // px: the graph's origin
+constexpr double sirka = 250, vyska = 216;
 
 // A molecule trembles, and now and then it breaks apart. Numbers of states; 0: never.
 struct Druh {
@@ -93,7 +97,7 @@ private:
     Item &Vrucka = add("Vrucka"), &Arucka = add("Arucka");  // the needles: voltage, current
 };
 
-Charakteristika::Charakteristika() : Module({640, 400}, konec) {
+Charakteristika::Charakteristika() : Module(scena, konec) {
     kresliPristroje();
     // The higher the voltage, the more readily they break.
     const struct {
@@ -105,7 +109,7 @@ Charakteristika::Charakteristika() : Module({640, 400}, konec) {
     for (const auto& usek : useky)
         for (int i = 0; i < 24; ++i) {
             Item& m = add<Molekula>("", usek.druhy[i % 3]);
-            m.moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 64 + 34 * (i / 4));
+            m.moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 40 + 31 * (i / 4));
             hold(m, usek.od, usek.po);
         }
     pose([this](int stav) {
@@ -121,21 +125,24 @@ Charakteristika::Charakteristika() : Module({640, 400}, konec) {
         d.lineTo(bod.x, bod.y).noLine();
         kit::ball(d, bod.x, bod.y, 6, palette::halt);
     });
-    kit::addRunButton(*this, "tlacitkoB", kit::Run::again, 500, 344).onTap = [this](auto&) {
+    const Point dole = kit::lowerLeft(*this);
+    const double krok = velikosti.runButton + velikosti.gap;
+    kit::addRunButton(*this, "tlacitkoB", kit::Run::again, dole.x, dole.y).onTap = [this](auto&) {
         goPlay(2);
         kreslit = true;
     };
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 552, 344).onTap = [this](auto&) {
-        kreslit = !kreslit;
-        kreslit ? play() : stop();
-    };
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, dole.x + krok, dole.y).onTap =
+        [this](auto&) {
+            kreslit = !kreslit;
+            kreslit ? play() : stop();
+        };
     rule(1, [this] { kreslit = true; });
     rule(konec, [this] { stop(); });
     play();
 }
 
 void Charakteristika::kresliPristroje() {
-    kit::room(*this, 386);
+    kit::room(*this, lavice);
     zapojObvod();
 
     krivka.moveTo(graf);
@@ -149,16 +156,17 @@ void Charakteristika::kresliPristroje() {
 // The source drives a current through the ammeter and the gas; the voltmeter lies across the gas.
 void Charakteristika::zapojObvod() {
     constexpr double polomer = 30, vlevo = 24, vpravo = 292;  // px: of the scales; upright leads
-    constexpr Point naNapeti{158, 312}, naProud{222, 373.6};  // the needles' axles
-    art.fill(palette::glass, 0.45).roundRect(58, 36, 200, 228, 10).endFill();
-    kit::plate(art, {48, 40, 12, 220}, 3, 0x3F84DD);
-    kit::plate(art, {256, 40, 12, 220}, 3, 0xE2534C);
-    const kit::Terminal katoda{{48, 150}, {-1, 0}}, anoda{{268, 150}, {1, 0}};
+    constexpr Point naNapeti{158, 266},
+        naProud{222, lavice + 4 - 0.42 * polomer};  // the needles' axles
+    art.fill(palette::glass, 0.45).roundRect(58, 16, 200, 202, 10).endFill();
+    kit::plate(art, {48, 20, 12, 194}, 3, 0x3F84DD);
+    kit::plate(art, {256, 20, 12, 194}, 3, 0xE2534C);
+    const kit::Terminal katoda{{48, 118}, {-1, 0}}, anoda{{268, 118}, {1, 0}};
 
-    const kit::Ends zdroj = kit::source(art, {46, 336, 106, 50});
+    const kit::Ends zdroj = kit::source(art, {46, lavice - 46, 106, 50});
     kit::ball(knoflik.art, 0, 0, 15, 0xC9D2DA);
     knoflik.art.line(3, palette::halt).moveTo(0, -5).lineTo(0, -12).noLine();
-    knoflik.moveTo(99, 361);
+    knoflik.moveTo(99, lavice - 21);
 
     const auto pristroj = [&](Item& rucka, Point osa, const char* jednotka) {
         stage::Drawing stupnice;

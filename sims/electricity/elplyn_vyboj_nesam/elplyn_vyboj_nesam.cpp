@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
+#include "common/lamps.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "sims/electricity/common/ion.h"
@@ -23,6 +24,8 @@ namespace palette = stage::palette;
 
 constexpr int delka = 151, prvniRozpad = 11, poRozpadu = 114;  // states of the film
 constexpr double vlevo = 170, vpravoDeska = 470;               // px: the plates
+constexpr double lavice = 336;                                 // px: the y of the bench
+constexpr double vyskaSvicky = 100;                            // px
 
 int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
 
@@ -103,7 +106,7 @@ Vyboj::Vyboj() : Module({640, 400, 24, true}, delka) {
     pose([this](int stav) {
         const double sem = std::clamp((stav - 1) / 9.0, 0.0, 1.0),
                      pryc = std::clamp((stav - poRozpadu) / 12.0, 0.0, 1.0), tady = sem - pryc;
-        svicka.y = 392 - 130 * tady;
+        svicka.y = 292 - 96 * tady;
         plamen.scaleY = 1 + 0.07 * std::sin(1.7 * stav);
         const double proud = std::clamp((stav - 12) / 14.0, 0.0, 1.0) -
                              std::clamp((stav - poRozpadu) / 10.0, 0.0, 1.0);
@@ -128,45 +131,41 @@ void Vyboj::tlacitkoKlik() {
     prepni(*this);
 }
 
+// The cell and the ammeter stand on the bench. The lead between them lies behind the candle, which
+// has free way up.
 void Vyboj::kresliPristroje() {
-    kit::room(*this);
-    constexpr double vyska = 114;  // y: the plates' middle
-    constexpr Point clanek{104, 240}, ampermetr{540, 262};
-    constexpr double polomer = 48;
+    kit::room(*this, lavice);
+    constexpr double vyska = 114, polomer = 48;  // px: the y of the plates' middle; the scale
+    constexpr Point ampermetr{556, lavice + 4 - 0.42 * polomer};
+    constexpr stage::Rect clanek{44, lavice - 30, 84, 34};
 
-    // The cell stands upright, its minus at the left plate; the ring closes above the plates, so
-    // that the candle has free way from below.
-    const kit::Terminal minus{clanek - Point{0, 40}, {0, -1}}, plus{clanek + Point{0, 40}, {0, 1}};
     stage::Drawing merak;
-    const kit::Ends svorky = kit::kresliStupnici(merak, polomer);
-    const kit::Terminal vpravo{ampermetr + svorky.right.at, {1, 0}};
-    const kit::Terminal nahore{{ampermetr.x, ampermetr.y - 1.2 * polomer}, {0, -1}};
-    kit::Lead({{vlevo - 12, vyska}, {-1, 0}}, minus).draw(art, kit::toMinus);
-    kit::Lead(plus, {298, 46, 12, 616}, vpravo).draw(art, kit::toPlus);
-    kit::Lead({{vpravoDeska + 12, vyska}, {1, 0}}, nahore).draw(art, kit::toPlus);
+    const kit::Ends boky = kit::kresliStupnici(merak, polomer);
+    const kit::Ends svorky{{ampermetr + boky.left.at, boky.left.out},
+                           {ampermetr + boky.right.at, boky.right.out}};
+    const kit::Ends poly = kit::endsOf(clanek);
+    kit::Lead({{vlevo - 12, vyska}, {-1, 0}}, {24}, poly.left).draw(art, kit::toMinus);
+    kit::Lead(poly.right, {146}, svorky.left).draw(art, kit::toPlus);
+    kit::Lead({{vpravoDeska + 12, vyska}, {1, 0}}, {634}, svorky.right).draw(art, kit::toPlus);
 
+    // Each plate on a foot of glass.
+    for (const double x : {vlevo - 6, vpravoDeska + 6}) {
+        kit::plate(art, {x - 4, 196, 8, lavice - 192}, 2, palette::glass);
+        kit::plate(art, {x - 16, lavice - 4, 32, 10}, 3, palette::wood);
+    }
     kit::plate(art, {vlevo - 12, 30, 12, 168}, 3, 0x3F84DD);
     kit::plate(art, {vpravoDeska, 30, 12, 168}, 3, 0xE2534C);
-    stage::Drawing lezici;
-    kit::battery(lezici, {-40, -17, 80, 34});
-    art.add(lezici, {0, 1, -1, 0, clanek.x, clanek.y});
+    kit::battery(art, clanek);
     art.add(merak, stage::at(ampermetr.x, ampermetr.y));
     rucicka.moveTo(ampermetr);
     kit::kresliRucicku(rucicka.art, polomer);
 
     svicka.x = 320;
-    kit::plate(svicka.art, {-15, 0, 30, 150}, 4, 0xF3E6C4);
-    svicka.art.line(2.5, palette::ink).moveTo(0, 0).lineTo(0, -9).noLine();
+    kit::kresliSvicku(svicka.art, vyskaSvicky, false);
     stage::Drawing ruka;
-    kit::hand(ruka, 66);
-    svicka.art.add(ruka, stage::at(2, 86));
-    plamen.y = -6;
-    plamen.art
-        .fill(stage::Gradient{.kind = stage::Gradient::radial,
-                              .stops = {{0, 0xFFFBD0}, {0.5, 0xFFC93C}, {1, 0xF07E1B}},
-                              .box = {-13, -52, 26, 56}})
-        .path("M0-54C12-34 13-20 10-9C7 3-7 3-10-9C-13-20-12-34 0-54Z")
-        .endFill();
+    kit::hand(ruka, 60);
+    svicka.art.add(ruka, stage::at(2, 0.72 * vyskaSvicky));
+    kit::kresliPlamenSvicky(plamen.art, 1.5 * vyskaSvicky);
 }
 
 }  // namespace

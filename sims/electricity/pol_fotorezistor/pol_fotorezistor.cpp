@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/circuit.h"
 #include "common/lamps.h"
+#include "common/meter.h"
 #include "stage/module.h"
 #include "stage/text.h"
 
@@ -62,26 +63,12 @@ void Fotorezistor::kresliObvod() {
     constexpr double delka = 130, vyska = 44;  // px
     kit::battery(baterie.art, {249 - delka / 2, obvod.bottom() - vyska / 2, delka, vyska});
 
-    // The ammeter.
-    meridlo.moveTo(obvod.x, naDrate.y);
-    kit::plate(meridlo.art, {-62, -52, 124, 104}, 12, palette::card);
-    meridlo.art.line(1.5, palette::ink).arc(0, 26, 56, 225, 315);
-    for (int i = 0; i <= 10; ++i) {
-        const double a = stage::radians(225 + 9 * i);
-        meridlo.art.moveTo(56 * std::cos(a), 26 + 56 * std::sin(a))
-            .lineTo(49 * std::cos(a), 26 + 49 * std::sin(a));
-    }
-    meridlo.art.noLine().add(
-        stage::outlines("mA", {.size = 20, .colour = palette::ink, .bold = true}),
-        stage::at(-15, 28));
-    rucicka.y = 26;
-    rucicka.art.line(2, palette::halt)
-        .moveTo(0, 0)
-        .lineTo(0, -52)
-        .noLine()
-        .fill(palette::ink)
-        .circle(0, 0, 4)
-        .endFill();
+    constexpr double polomer = 48;  // px: of the ammeter's scale
+    meridlo.moveTo(obvod.x, naDrate.y + 20);
+    kit::kresliStupnici(meridlo.art, polomer);
+    meridlo.art.add(stage::outlines("mA", {.size = 18, .colour = palette::ink, .bold = true}),
+                    stage::at(-14, -33));
+    kit::kresliRucicku(rucicka.art, polomer);
 
     // The photoresistor: a comb of cadmium sulphide on a white disc.
     fotorezistor.moveTo(naDrate);

@@ -1,6 +1,7 @@
 #include "sims/magnetism/common/generator_run.h"
 
 #include "common/art.h"
+#include "common/magnet.h"
 #include "common/run_buttons.h"
 
 namespace kit {
@@ -20,6 +21,13 @@ void Krivka::bod(double x, double y, bool kreslit) {
     if (kreslit) MCpaprsek.art.lineTo(x, y);
     MCstopa.moveTo(x, y);
     MCstopa.visible = true;
+}
+
+void kresliBarvyMagnetu(stage::Drawing& art, int barva, bool severVlevo) {
+    const stage::Colour jih = barva == 1 ? jizniPol : jizniPolZeleny;
+    card(art, {0, 0, 48, 44});
+    art.fill(severVlevo ? severniPol : jih).rect(8, 15, 16, 14);
+    art.fill(severVlevo ? jih : severniPol).rect(24, 15, 16, 14).endFill();
 }
 
 namespace {

@@ -22,6 +22,10 @@ private:
     const stage::Colour barva;
 };
 
+// The look of the button that changes the south pole's colour: blue (1) or green (2). Its magnet
+// lies as the machine's one.
+void kresliBarvyMagnetu(stage::Drawing&, int barva, bool severVlevo);
+
 class GeneratorRun {
 public:
     struct Prace {

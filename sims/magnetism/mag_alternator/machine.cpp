@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/magnet.h"
 #include "common/meter.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
@@ -15,7 +16,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour sever = 0xE2534C, jih[] = {0x3F84DD, 0x3DA765};
+constexpr stage::Colour jih[] = {kit::jizniPol, kit::jizniPolZeleny};
 constexpr double hloubka = 50;       // px: half the depth of the magnet
 constexpr double hloubkaCivky = 46;  // px: half the coil's
 constexpr double mezera = 92;        // px from the axis to a pole, which leaves the coil in sight
@@ -33,7 +34,7 @@ stage::Film::Draw pol(bool levy) {
         const Point predek = vHloubce(-hloubka);
         const stage::Rect celo{predek.x + (levy ? -mezera - sirkaPolu : mezera), predek.y - 52,
                                sirkaPolu, 104};
-        kit::box(d, celo, vHloubce(2 * hloubka), levy ? sever : jih[barva - 1]);
+        kit::box(d, celo, vHloubce(2 * hloubka), levy ? kit::severniPol : jih[barva - 1]);
         const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
         const char* text = levy ? "N" : "S";
         const stage::TextSize s = stage::measure(text, pismo);

@@ -73,12 +73,7 @@ private:
         napeti{graf(*this, "MCgraf2", {408, 182}, 56, "U", 0x0000FF), "", 0x0000FF};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 176.0);
     Film& bMagnet = add<Film>(
-        "bMagnet", 2,
-        [](stage::Drawing& d, int barva) {
-            kit::card(d, {0, 0, 48, 44});
-            d.fill(0xE2534C).rect(8, 15, 16, 14).endFill();
-            d.fill(barva == 1 ? 0x3F84DD : 0x3DA765).rect(24, 15, 16, 14).endFill();
-        },
+        "bMagnet", 2, [](stage::Drawing& d, int barva) { kit::kresliBarvyMagnetu(d, barva, true); },
         false);
     stage::Button &tlacitkoI = add<stage::Button>("tlacitkoI", "", 48, 44),
                   &MCtamzpet = add<stage::Button>("MCtamzpet", "", 48, 44);

@@ -194,10 +194,11 @@ void Ferro::postavOvladani() {
     MCscroll1 = posuvnik("MCscroll1", 264, &Ferro::sliderChanged1);
     MCscroll2 = posuvnik("MCscroll2", 471, &Ferro::sliderChanged2);
 
-    bMagnet.moveTo(466, 350);
+    bMagnet.moveTo(scena.width - velikosti.gap - bMagnet.width(), 350);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
-    kit::addRunButton(*this, "bReset", kit::Run::reset, 580, 348).onTap = [this](auto&) {
+    const Point dole = kit::lowerLeft(*this);
+    kit::addRunButton(*this, "bReset", kit::Run::reset, dole.x, dole.y).onTap = [this](auto&) {
         znovuNastaveni();
     };
     kit::addLogoButton(*this, 567, 62);

@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/circuit.h"
+#include "common/magnet.h"
 #include "stage/numbers.h"
 #include "stage/text.h"
 
@@ -21,7 +23,7 @@ constexpr Point dozadu{0.5 * hloubka, -0.34 * hloubka};     // from its front to
 // the top of the upper arm to the foot of the lower one.
 constexpr double x0 = 106, x1 = 152, x2 = 334;
 constexpr double y0 = 172, y1 = 220, y2 = 302, y3 = 350;
-constexpr stage::Colour severni = 0xD64541, jizni[] = {0x2F6FD0, 0x2E9E5B};
+constexpr stage::Colour severni = kit::severniPol, jizni[] = {kit::jizniPol, kit::jizniPolZeleny};
 constexpr Point pant{478, 236}, kontakt{572, 236};  // of the lever
 
 double uhel(int obrazek) {
@@ -40,7 +42,7 @@ void pismeno(Drawing& art, const char* text, double x, double y) {
 
 }  // namespace
 
-void kresliStojan(Drawing& art) {
+void kresliStojan(Drawing& art, int smer) {
     // The stand behind the magnet carries the axis of the swing.
     const Point vzadu = vHloubce(zadniKonec), vpredu = vHloubce(predniKonec);
     kit::plate(art, {40, 304, 76, 12}, 4, palette::steel);
@@ -54,19 +56,14 @@ void kresliStojan(Drawing& art) {
         .lineTo(vpredu.x - 4, vpredu.y + 3)
         .noLine();
 
-    // The circuit, around the open lever: through the switch to the swing's front end, from its
-    // back end home.
-    const auto vodic = [&art](std::initializer_list<Point> body) {
-        for (const auto& [sirka, barva] :
-             {std::pair{4.5, stage::Colour(0x27313C)}, {2.5, 0x566575}}) {
-            art.line(sirka, barva).moveTo(body.begin()->x, body.begin()->y);
-            for (const Point& p : body) art.lineTo(p.x, p.y);
-        }
-        art.noLine();
-    };
-    vodic({vzadu, {424, vzadu.y}, {424, 115}, {622, 115}, {622, pravyPol.y}, pravyPol});
-    vodic({vpredu, {406, vpredu.y}, {406, 130}, {604, 130}, {604, kontakt.y}, kontakt});
-    vodic({pant, {444, pant.y}, {444, levyPol.y}, levyPol});
+    // The circuit, around the open lever: from the left pole through the switch to the swing's
+    // front end, from its back end to the right pole.
+    const Point doleva{-1, 0}, doprava{1, 0};
+    const stage::Colour kLevemu = smer == 1 ? kit::toPlus : kit::toMinus,
+                        kPravemu = smer == 1 ? kit::toMinus : kit::toPlus;
+    kit::Lead({vzadu, doprava}, {424, 115, 622}, {pravyPol, doprava}).draw(art, kPravemu);
+    kit::Lead({vpredu, doprava}, {406, 130, 604}, {kontakt, doprava}).draw(art, kLevemu);
+    kit::Lead({pant, doleva}, {444}, {levyPol, doleva}).draw(art, kLevemu);
 
     kit::plate(art, {462, 228, 126, 20}, 6, palette::wood);
     for (const Point& p : {pant, kontakt})

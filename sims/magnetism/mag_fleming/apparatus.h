@@ -14,7 +14,9 @@ constexpr stage::Point levyPol{462, 306}, pravyPol{590, 306};  // of the source
 // The swing's axis at this depth; the magnet lies between 0 and 100.
 constexpr stage::Point vHloubce(double z) { return {250 + 0.5 * z, 66 - 0.34 * z}; }
 
-void kresliStojan(stage::Drawing&);  // the ground, the stand, the source and the leads
+// The stand, the source and the leads, for either direction of the current (1: the left pole is the
+// plus).
+void kresliStojan(stage::Drawing&, int smer);
 void kresliPodkovu(stage::Drawing&, int barva);
 void kresliPoly(stage::Drawing&, int obrazek);
 void kresliBarvy(stage::Drawing&, int barva);

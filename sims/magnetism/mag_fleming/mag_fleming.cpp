@@ -57,6 +57,7 @@ private:
     double casZapinani = 0, casVychylovani = STRED;  // the lever's picture and the swing's
 
     // From back to front.
+    Film& stojan = add<Film>("stojan", 2, kresliStojan, false);
     Film& MCkrouzekZa = add<Film>("MCkrouzekZa", KONEC, kresliKrouzek, false);
     Film& MCcivkaZa = add<Film>("MCcivkaZa", KONEC, kresliZaves, false);
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, kresliPodkovu, false);
@@ -85,7 +86,6 @@ private:
 
 Fleming::Fleming() : Module({640, 400}, smer2) {
     kit::room(*this, 296);
-    kresliStojan(art);
     akceKresleni.start();
     for (Film* vzadu : {&MCkrouzekZa, &MCcivkaZa}) vzadu->moveTo(vHloubce(zadniKonec));
     for (Film* vpredu : {&MCkrouzekPred, &MCcivkaPred}) vpredu->moveTo(vHloubce(predniKonec));
@@ -101,6 +101,7 @@ Fleming::Fleming() : Module({640, 400}, smer2) {
     const auto poly = [this](bool prvni) {
         MCmodry1.visible = MCcerveny1.visible = prvni;
         MCmodry2.visible = MCcerveny2.visible = !prvni;
+        stojan.goTo(prvni ? 1 : 2);
     };
     rule(smer1, [poly] { poly(true); });
     rule(smer2, [poly] { poly(false); });

@@ -8,6 +8,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
+#include "common/magnet.h"
 #include "common/meter.h"
 #include "sims/magnetism/common/generator_run.h"
 #include "stage/film.h"
@@ -38,7 +39,7 @@ constexpr int zavitu = 5;           // of a coil
 constexpr double prvniZavit = -114, posledniZavit = prvniZavit + 8.4 * (zavitu - 1);  // px
 constexpr double vzdalenostLampy = 142;  // px from the axis
 constexpr stage::Colour barvyFazi[] = {0x0000FF, 0xFF0000, 0x009900};
-constexpr stage::Colour sever = 0xE2534C, jih[] = {0x3F84DD, 0x3DA765};
+constexpr stage::Colour jih[] = {kit::jizniPol, kit::jizniPolZeleny};
 
 // Pictures of a coil stand for its voltage, from -1 to 1.
 double napeti(int obrazek) { return double(obrazek - nula) / POCETgalvanometr; }
@@ -48,7 +49,7 @@ void kresliMagnet(Drawing& d, int obrazek) {
     Drawing tyc;
     for (const double strana : {-1.0, 1.0}) {
         kit::plate(tyc, {strana < 0 ? -50.0 : 0.0, -17, 50, 34}, 4,
-                   strana > 0 ? sever : jih[obrazek > POCET]);
+                   strana > 0 ? kit::severniPol : jih[obrazek > POCET]);
         const stage::TextFormat pismo{.size = 24, .colour = 0xFFFFFF, .bold = true};
         const char* pol = strana > 0 ? "N" : "S";
         const stage::TextSize s = stage::measure(pol, pismo);
@@ -136,11 +137,7 @@ private:
     std::array<Faze, 3> faze3{Faze(*this, 0), Faze(*this, 1), Faze(*this, 2)};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 200.0);
     Film& bMagnet = add<Film>(
-        "bMagnet", 2,
-        [](Drawing& d, int barva) {
-            kit::card(d, {0, 0, 48, 44});
-            d.fill(jih[barva - 1]).rect(8, 15, 16, 14).fill(sever).rect(24, 15, 16, 14).endFill();
-        },
+        "bMagnet", 2, [](Drawing& d, int barva) { kit::kresliBarvyMagnetu(d, barva, false); },
         false);
     kit::GeneratorRun beh{*this,
                           MCscroll1,
@@ -198,7 +195,10 @@ Generator::Faze::Faze(Generator& scena, int k)
 }
 
 Generator::Generator() : Module({640, 400}) {
-    kit::room(*this);
+    constexpr double lavice = 324;  // px: the y of the bench that the ring stands on
+    kit::room(*this, lavice);
+    kit::plate(art, {stred.x - 24, lavice - 28, 48, 26}, 3, 0x5F728C);
+    kit::plate(art, {stred.x - 62, lavice - 8, 124, 12}, 4, 0x5F728C);
     art.line(12, kit::tone(0x7D93B2).shaded).circle(stred.x, stred.y, 122).noLine();
     MCmagnet.moveTo(stred);
 

@@ -7,6 +7,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/magnet.h"
 #include "common/meter.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -37,7 +38,7 @@ constexpr double koefRychlosti = 0.35;               // of a fling
 constexpr int maxElektronu = 60, bezElektronu = 61;  // a turn's pictures
 constexpr int zavitu = 8;                            // of each coil
 constexpr double zavitW = 13, zavitH = 76;           // px: a turn's half-axes
-constexpr stage::Colour sever = 0xE2534C, jih = 0x3F84DD;
+constexpr stage::Colour sever = kit::severniPol, jih = kit::jizniPol;
 
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),

@@ -7,8 +7,10 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
+#include "common/magnet.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/turn_sign.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -215,7 +217,7 @@ void Lenz::postavObvod() {
     kit::Lead(konce.right, svorky.left).draw(draty.art, kit::toMinus);
     kit::Lead(svorky.right, {560}, knoflik.right).draw(draty.art, kit::toPlus);
     kit::Lead(knoflik.left, {330}, nahore).draw(draty.art, kit::toPlus);
-    kit::card(draty.art, reostat);
+    kit::plate(draty.art, reostat, 10, 0x55616E);
 
     MCjezdec = &add<Film>(
         "MCjezdec", 32,
@@ -236,6 +238,7 @@ void Lenz::postavObvod() {
     MCukazovatko = &add("MCukazovatko");
     MCukazovatko->moveTo(494, 139);
     kit::ball(MCukazovatko->art, 0, 0, 13, palette::accent);
+    kit::turnSign(MCukazovatko->art);
     MCukazovatko->handCursor = true;
     MCukazovatko->onPress = [this](auto&) {
         MCukazovatko->startDrag(stage::Rect{MCjezdec->x - 72, MCjezdec->y - 72, 216, 216});
@@ -302,7 +305,7 @@ Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
         name, 2,
         [vlevo](Drawing& d, int obrazek) {
             const bool modry = vlevo == (obrazek == 1);
-            d.fill(modry ? 0x2F6FD0 : 0xD8322B)
+            d.fill(modry ? kit::jizniPol : kit::severniPol)
                 .rect(0, 0, 64, 34)
                 .endFill()
                 .fill(0xFFFFFF, 0.25)
@@ -383,10 +386,10 @@ void Lenz::postavKyvadlo() {
         "bMagnet", 2,
         [](Drawing& d, int obrazek) {
             kit::card(d, {0, 0, 84, 40});
-            d.fill(obrazek == 1 ? 0x2F6FD0 : 0xD8322B)
+            d.fill(obrazek == 1 ? kit::jizniPol : kit::severniPol)
                 .rect(12, 12, 30, 16)
                 .endFill()
-                .fill(obrazek == 1 ? 0xD8322B : 0x2F6FD0)
+                .fill(obrazek == 1 ? kit::severniPol : kit::jizniPol)
                 .rect(42, 12, 30, 16)
                 .endFill();
         },

@@ -6,6 +6,8 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/magnet.h"
+#include "common/turn_sign.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -28,7 +30,8 @@ constexpr int podvod = 1;                       // a pole's field falls with thi
 constexpr int pocet_i = 10, pocet_j = 6;        // compasses in a row, rows
 constexpr double silocary[] = {50, 75, 103, 150, 250, 370, 560, 1000};  // px: their sizes
 constexpr int pocetKot = 6;                                             // arrows on each
-constexpr stage::Colour sever = 0xE2534C, jih = 0x3F84DD, deska = 0x22303F, cara = 0xCCCCCC;
+constexpr stage::Colour sever = kit::severniPol, jih = kit::jizniPol;
+constexpr stage::Colour deska = 0x22303F, cara = 0xCCCCCC;
 
 constexpr Rect rect{45, 45, 550, 310};           // where the compass goes
 constexpr Rect rect_Magnet_C{15, 15, 610, 370};  // and the magnet's centre
@@ -53,11 +56,10 @@ Film::Draw uchop(bool otaceni) {
         const double alfa = obrazek == 1 ? 1 : 0.45;
         art.fill(0, 0).circle(0, 0, 20).endFill();
         art.line(1.25, 0xFFFFFF, alfa).fill(palette::accent, alfa).circle(0, 0, 11).endFill();
-        art.line(1.75, 0xFFFFFF, alfa);
         if (otaceni) {
-            art.arc(0, 0, 5.5, -60, 200).noLine();
-            art.fill(0xFFFFFF, alfa).polygon({{-0.5, -8.5}, {6, -5.5}, {0.5, -1.5}}).endFill();
+            kit::turnSign(art, alfa);
         } else {
+            art.line(1.75, 0xFFFFFF, alfa);
             art.moveTo(-7, 0).lineTo(7, 0).moveTo(0, -7).lineTo(0, 7).noLine();
         }
     };
@@ -288,17 +290,16 @@ void Magnet::silocara(int n, double p) {
                            : p < 76 ? p + 2
                                     : p,
                  vnejsi = 90 * p / 102;
-    MCmagnet.art.line(0.5, cara);
+    const double krok = std::max(0.01, 4 / std::max(a, vnitrni));  // rad: no shorter than 4 px
     for (const double strana : {-1.0, 1.0}) {
         MCmagnet.art.moveTo(-a, strana * p);
-        for (double t = -stage::pi; t <= 0; t += 0.01)
+        for (double t = -stage::pi; t <= 0; t += krok)
             MCmagnet.art.lineTo(a * std::cos(t), strana * (p + vnitrni * std::sin(t)));
         for (double t = 0; t <= stage::pi; t += 0.1)
             MCmagnet.art.lineTo(a * std::cos(t), strana * (p + vnejsi * std::sin(t)));
         MCmagnet.art.lineTo(-a, strana * p);
     }
     if (n == 0) MCmagnet.art.moveTo(-1600, 0).lineTo(1600, 0);
-    MCmagnet.art.noLine();
 
     // Arrows at both far points, and where the lines leave the magnet and come back.
     Item** koty = &poleKot[std::size_t(pocetKot * n)];
@@ -319,7 +320,9 @@ void Magnet::silocara(int n, double p) {
 
 void Magnet::ukazatSilocary(bool ukaz) {
     MCmagnet.art.clear();
+    MCmagnet.art.line(0.5, cara);  // all in one stroke, which is painted faster than many
     for (int n = 0; ukaz && n < int(std::size(silocary)); ++n) silocara(n, silocary[n]);
+    MCmagnet.art.noLine();
     for (Item* kota : poleKot) kota->visible = ukaz;
     MCkota1.visible = MCkota2.visible = ukaz;
 }

@@ -97,7 +97,23 @@ void kresliStojan(stage::Drawing& art) {
     art.moveTo(stred.x - 46, dno - 13).curveTo(stred.x, dno + 17, stred.x + 46, dno - 13);
     art.lineTo(stred.x + 40, dno - 3).curveTo(stred.x, dno + 24, stred.x - 40, dno - 3);
     art.lineTo(stred.x - 46, dno - 13).endFill().noLine();
-    kit::plate(art, {stred.x - 60, lavice - 6, 120, 12}, 4, 0x4A5663);
+    kit::plate(art, {stred.x - 78, lavice - 6, 156, 12}, 4, 0x4A5663);
+}
+
+// One of the two coils that make the field: a ring around its axis, so far along it from the bulb's
+// middle. Towards the viewer is positive.
+void kresliCivku(stage::Drawing& art, double vzdalenost) {
+    constexpr double polomer = 108;  // px
+    std::vector<Point> zavit;
+    for (int uhel = 0; uhel <= 360; uhel += 5) {
+        const double u = stage::radians(uhel);
+        zavit.push_back(stred +
+                        pohled.naScene({polomer * std::cos(u), vzdalenost, polomer * std::sin(u)}));
+    }
+    const kit::Tone med = kit::tone(palette::copper);
+    for (const auto& [sirka, barva] :
+         {std::pair{9.5, med.edge}, {7.0, med.shaded}, {4.0, med.lit}, {1.0, med.shaded}})
+        art.line(sirka, barva).polyline(zavit).noLine();
 }
 
 void kresliZablesk(stage::Drawing& art) {
@@ -135,6 +151,7 @@ private:
 
     Item& MCplochaIndukce = add("MCplochaIndukce");
     Item& MCplochaElektroda = add("MCplochaElektroda");
+    Item& MCzare = add("MCzare");    // the gas that glows along the beam
     Item& MCotisk = add("MCotisk");  // finished stretches of a long beam, as a picture
     Item& MCpaprsek = add("MCpaprsek");
     Item& MCelektron = add("MCelektron");
@@ -167,6 +184,8 @@ Wehnelt::Wehnelt() : Module(scena) {
 }
 
 void Wehnelt::postavTrubici() {
+    constexpr double odStredu = 40;  // px along the field to each coil
+    kresliCivku(art, -odStredu);
     kresliStojan(art);
     stage::Drawing trubice;
     kresliPatici(trubice);
@@ -174,6 +193,7 @@ void Wehnelt::postavTrubici() {
     const double sklon = stage::radians(pohledElektrody.otoceniZ);  // the gun's, in the picture
     art.add(trubice, {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), stred.x,
                       stred.y});
+    kresliCivku(art, odStredu);
 
     const int B = stage::cut(MCscrollIndukce->value());
     sipka = &MCplochaIndukce.add<CmagWehneltIndukce>("sipka", pohled, B);
@@ -184,6 +204,7 @@ void Wehnelt::postavTrubici() {
     elektroda = &MCplochaElektroda.add<CmagWehneltElektroda>("elektroda", pohledElektrody);
     MCpaprsek.moveTo(stred);
     MCotisk.moveTo(stred);
+    MCzare.moveTo(stred);
     MCelektron.art.fill(0xFFFFFF).circle(0, 0, 4).endFill();
     MCelektron.art.fill(modra).circle(0, 0, 3).endFill();
     kresliZablesk(MCzablesk.art);
@@ -312,6 +333,8 @@ void Wehnelt::znovuNastav() {
     MCelektron.moveTo(stred + Point{zacatek.x, zacatek.y});
     MCpaprsek.pen.clear();
     MCpaprsek.pen.line(1, modra).moveTo(zacatek.x, zacatek.y);
+    MCzare.pen.clear();
+    MCzare.pen.line(5, 0x5B9BFF, 0.35).moveTo(zacatek.x, zacatek.y);
     MCotisk.art.clear();
     otisk.reset();
     useky = 0;
@@ -327,6 +350,7 @@ void Wehnelt::nakresli() {
     const auto tahni = [&](Point p) {
         if (p.x == pen.pen().x && p.y == pen.pen().y) return;
         pen.lineTo(p.x, p.y);
+        if (!otisk) MCzare.pen.lineTo(p.x, p.y);  // a long helix is bright enough without it
         ++useky;
     };
     uhel += model.prirustekUhel;
