@@ -10,6 +10,7 @@
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "stage/formula.h"
+#include "stage/numbers.h"
 #include "stage/stage.h"
 
 namespace kit {
@@ -153,7 +154,11 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
       MCokno(add("MCokno")),
       snd("rotor", noiseSound(rotor)),
       akceKresleni(*this, [this] {
-          if (Gakce) krok();
+          if (Gakce) {
+              ++Gcas;
+              if (detaily()) ukazOkamzik();
+              krok();
+          }
           if (Gmraky) driftClouds();
       }) {
     drawSky();
@@ -309,7 +314,14 @@ void HelicopterScene::fly(bool wanted) {
 void HelicopterScene::tlacitkoKlikBstop() {
     const bool wanted = !detaily();
     ukazDetaily(wanted);
+    if (wanted) ukazOkamzik();  // it may be halted
     goTo(wanted ? 1 : 2);
+}
+
+void HelicopterScene::ukazOkamzik() {
+    const double t = stage::rounded(10 * Gcas / flightFrames) / 10;
+    textT->setText(stage::text(t));
+    textYy->setText(stage::text(vychylka(t)));
 }
 
 void HelicopterScene::tlacitkoKlikBstop2() {

@@ -10,6 +10,7 @@
 #include "stage/controls/button.h"
 #include "stage/module.h"
 #include "stage/sound.h"
+#include "stage/text.h"
 #include "stage/time.h"
 
 namespace kit {
@@ -51,11 +52,12 @@ public:
     explicit HelicopterScene(const FlightPlan&);
 
 protected:
-    virtual void krok() = 0;         // a frame of the flight
-    virtual void mouseUP_MC1() = 0;  // the first knob has been let go
-    virtual void mouseUP_MC2() = 0;  // the second one
-    virtual void ukazDetaily(bool);  // readouts, knobs and frame
-    virtual void zmenaBehu(bool) {}  // it was halted, or runs on
+    virtual void krok() = 0;                      // a frame of the flight, `Gcas` is already on
+    virtual void mouseUP_MC1() = 0;               // the first knob has been let go
+    virtual void mouseUP_MC2() = 0;               // the second one
+    virtual void ukazDetaily(bool);               // readouts, knobs and frame
+    virtual void zmenaBehu(bool) {}               // it was halted, or runs on
+    virtual double vychylka(double t) const = 0;  // of the load at that time, as it is told
     bool detaily() const { return MCtelo2.visible; }
 
     stage::Item& addLoad(const std::string& name) {
@@ -77,6 +79,7 @@ private:
     void drawSky();
     void addWindow();
     void fly(bool);
+    void ukazOkamzik();
 
     void tlacitkoKlikBstop();
     void tlacitkoKlikBstop2();
@@ -104,6 +107,7 @@ protected:
     stage::Item& MCtelo2 = MCokno.add("MCtelo2");
     stage::Item& MCvychylka = MCokno.add("MCvychylka");
     stage::Item& MCperioda = MCokno.add("MCperioda");
+    stage::Text *textT = nullptr, *textYy = nullptr;  // the time and `vychylka`
 
 private:
     stage::Item& MCpohyb = MCokno.add("MCpohyb");

@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/dashes.h"
+#include "common/readout.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
@@ -80,8 +81,8 @@ double cestaKRozhrani(stage::Point P, stage::Point krok, double theta) {
                : std::floor((P.x + delkaCela * std::sin(stage::radians(theta))) / krok.x) + 1;
 }
 
-stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi) {
-    constexpr double hrot = 128;  // px from P
+stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi,
+                       double hrot) {
     stage::Item& osa = scene.add(name);
     osa.moveTo(P);
     osa.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, -620).noLine();
@@ -107,14 +108,32 @@ void kresliUhel(stage::Item& item, double normala, double paprsek, const std::st
                            kde * std::sin(stred) - 0.6 * pismo));
 }
 
-PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka) {
+// --- The column of controls
+
+namespace {
+
+constexpr stage::Rect karta{sirkaObrazu + 7, 64, 127, 326};
+constexpr double predel = 258;  // px: the y of the line between what is set and what follows
+
+}  // namespace
+
+PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka) {
     return {.x = 514,
-            .y = y,
+            .y = 92.0 + 86 * poradi,
             .width = 114,
             .symbol = znacka,
             .unit = jednotka,
             .twoLines = true,
-            .height = 32};
+            .height = 32,
+            .symbolWidth = 18,
+            .stepper = 100,
+            .unitWidth = 7};
+}
+
+stage::Text& pridejUhel(stage::Item& scene, const std::string& name, const std::string& znacka,
+                        int radek, stage::Colour barva) {
+    return addValue(scene, name, znacka, "°", 518, predel + 14 + 37 * radek,
+                    {.size = 19, .colour = barva, .symbolWidth = 26});
 }
 
 void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
@@ -131,7 +150,11 @@ void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
 
 void kresliSloupec(stage::Drawing& art) {
     art.fill(palette::paper).rect(sirkaObrazu, 0, 640 - sirkaObrazu, 400).endFill();
-    card(art, {sirkaObrazu + 7, 64, 127, 326});
+    card(art, karta);
+    art.line(1, palette::rule)
+        .moveTo(karta.x + 10, predel)
+        .lineTo(karta.x + karta.width - 10, predel)
+        .noLine();
 }
 
 }  // namespace kit

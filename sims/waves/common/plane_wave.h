@@ -7,6 +7,7 @@
 
 #include "common/pair.h"
 #include "stage/module.h"
+#include "stage/palette.h"
 #include "stage/text.h"
 #include "stage/time.h"
 
@@ -42,13 +43,20 @@ struct Vlnky {
 double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
 
 // A ray through that point, turned by the simulation; upright at first. Its arrow points to the
-// boundary or away from it.
-stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi);
+// boundary or away from it, and stands `hrot` px from there.
+stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi,
+                       double hrot = 128);
 // The angle between the normal, which points to -90 or 90 degrees, and a ray.
 void kresliUhel(stage::Item&, double normala, double paprsek, const std::string& znacka,
                 stage::Colour);
-// A pair on the right side, its stepper below its slider.
-PairPlace vSloupci(double y, const std::string& znacka, const std::string& jednotka);
+
+// --- The column of controls: first what is set, then below a line what follows from it
+
+// The first or the second pair, its stepper below its slider.
+PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka);
+// An angle, in one of three rows.
+stage::Text& pridejUhel(stage::Item& scene, const std::string& name, const std::string& znacka,
+                        int radek, stage::Colour = stage::palette::ink);
 
 // The ground: two media that meet at P's height, with their normal there.
 void kresliRozhrani(stage::Module&, stage::Point P, stage::Colour nahore, stage::Colour dole);

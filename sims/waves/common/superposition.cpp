@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/sizes.h"
@@ -78,10 +79,15 @@ void writeFormulas(stage::Drawing& art, double odkud, const std::string& prvni,
     }
 }
 
+void drawCards(stage::Drawing& art, int rows) {
+    const double height = 14 + vyskaRadku + roztec * (rows - 1);
+    card(art, {6, radky, udaje - 14, height});
+    card(art, {udaje, radky, 634 - udaje, height});
+}
+
 }  // namespace
 
-Superposition::Superposition(stage::Item& scene, double osa, double osaSouctu, Oscillation first,
-                             Oscillation second)
+Superposition::Superposition(stage::Module& scene, int rows, Oscillation first, Oscillation second)
     : first(std::move(first)),
       second(std::move(second)),
       osy(scene.add("osy")),
@@ -94,6 +100,10 @@ Superposition::Superposition(stage::Item& scene, double osa, double osaSouctu, O
       akceKresleni(scene, [this] {
           if (kreslit) kresleni();
       }) {
+    paper(scene);
+    drawCards(scene.art, rows);
+    // The axes that both oscillations share, and of their sum.
+    const double osa = rows == 2 ? 80 : 54, osaSouctu = osa + 120;
     const double konec = osaSouctu + 2 * amplituda;
     drawAxes(osy.art, osa, osaSouctu);
     writeFormulas(osy.art, konec + 16, this->first.formula, this->second.formula);
@@ -171,12 +181,6 @@ void Superposition::kresleni() {
 }
 
 // --- Below the chart
-
-void superpositionCards(stage::Drawing& art, int rows) {
-    const double height = 14 + vyskaRadku + roztec * (rows - 1);
-    card(art, {6, radky, udaje - 14, height});
-    card(art, {udaje, radky, 634 - udaje, height});
-}
 
 PairPlace superpositionRow(int row, const std::string& symbol, const std::string& unit) {
     return {.x = 20,

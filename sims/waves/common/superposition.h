@@ -22,9 +22,8 @@ struct Oscillation {
 
 class Superposition {
 public:
-    // `osa`, `osaSouctu`: heights of the axes that both oscillations share, and of their sum.
-    Superposition(stage::Item& scene, double osa, double osaSouctu, Oscillation first,
-                  Oscillation second);
+    // The ground too, with cards for so many rows below the chart.
+    Superposition(stage::Module& scene, int rows, Oscillation first, Oscillation second);
     void kresli();  // the curves anew, and the cursor's readings
 
 private:
@@ -39,8 +38,7 @@ private:
     stage::EveryFrame akceKresleni;
 };
 
-// The cards below the chart, and what stands on them.
-void superpositionCards(stage::Drawing&, int rows);
+// What stands on the cards below the chart.
 PairPlace superpositionRow(int row, const std::string& symbol, const std::string& unit);
 struct RowLine {
     int row, line = 0, lines = 1;  // the readout is one of several, one below the other

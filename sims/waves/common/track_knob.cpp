@@ -9,6 +9,17 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+void drawBothWays(Drawing& white, bool upright) {
+    const auto at = [upright](double along, double across) {
+        return upright ? Point{across, along} : Point{along, across};
+    };
+    white.fill(palette::card);
+    white.polygon({at(-0.3, -0.09), at(0.3, -0.09), at(0.3, 0.09), at(-0.3, 0.09)});
+    for (const double s : {-1, 1})
+        white.polygon({at(s * 0.72, 0), at(s * 0.28, -0.36), at(s * 0.28, 0.36)});
+    white.endFill();
+}
+
 TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string& trackName,
                      bool upright, const KnobTrack& where, std::function<void()> onRelease)
     : where(where),

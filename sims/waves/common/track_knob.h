@@ -16,6 +16,9 @@ struct KnobTrack {
     double radius = 23;                         // px: of the knob
 };
 
+// A sign: two arrows, along its track or across a lying one.
+void drawBothWays(stage::Drawing&, bool upright);
+
 class TrackKnob {
 public:
     TrackKnob(stage::Item& scene, const std::string& knob, const std::string& track, bool upright,

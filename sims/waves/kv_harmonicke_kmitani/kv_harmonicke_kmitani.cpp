@@ -1,8 +1,6 @@
 // A weight on a spring writes its oscillation on moving paper: y = ym sin(2 pi t / T).
 #include <cmath>
 
-#include "common/arrow.h"
-#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/pair.h"
@@ -12,6 +10,7 @@
 #include "common/sizes.h"
 #include "common/spring.h"
 #include "common/stopwatch.h"
+#include "sims/waves/common/apparatus.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -19,7 +18,6 @@
 namespace kv_harmonicke_kmitani {
 namespace {
 
-using stage::Drawing;
 using stage::Item;
 namespace palette = stage::palette;
 
@@ -46,23 +44,23 @@ struct Model {
 
 // --- Places, px
 
-constexpr double stul = 200;                  // the bench
-constexpr double amplituda = 50;              // ym
-constexpr double peroX = 92, peroY = 124.05;  // the pen's tip at rest
-constexpr double posun = 1;                   // of the paper, a step
-constexpr int papir = -90;                    // where the paper starts
-constexpr int rozdil = 31;                    // how far it goes before it returns
-constexpr double zavaziX = -27;               // the weight hangs beside the pen's tip
-constexpr double zaves = 9;                   // where the spring begins
-constexpr double civka = 437;                 // the roll that takes up the paper
-constexpr double nahore = 60, dole = 186;     // the paper's edges
+constexpr double stul = 200;      // the bench
+constexpr double amplituda = 50;  // ym
+constexpr double posun = 1;       // px of the paper, a step
+constexpr kit::Recorder pristroj{.k = 1,
+                                 .penX = 92,
+                                 .penY = 124.05,
+                                 .amplitude = amplituda,
+                                 .top = 60,
+                                 .bottom = 186,
+                                 .reel = 437,
+                                 .bench = stul};
 
 class Kmitani : public stage::Module {
 public:
     Kmitani();
 
 private:
-    void postavPapir();
     void postavPristroj();
     void postavUdaje();
 
@@ -96,55 +94,20 @@ private:
 
 Kmitani::Kmitani() : Module(scena) {
     kit::room(*this, stul);
-    postavPapir();
     postavPristroj();
     postavUdaje();
     beh.nastav();
 }
 
-void Kmitani::postavPapir() {
-    constexpr double odkud = 142, kam = civka + 91;  // behind the case, behind the roll
-    kit::ruledPaper(MCpapir.art, {odkud, nahore, kam - odkud, dole - nahore}, peroY, amplituda,
-                    rozdil + 1);
-    // Time runs back to the pen, where the newest point is.
-    constexpr double osaT = 193;
-    kit::arrow(art, {peroX + 54, osaT}, {peroX, osaT}, palette::softInk, 1);
-    art.add(stage::formula("t", velikosti.label, palette::softInk),
-            stage::at(peroX + 58, osaT - 6.5));
-    MCsinusoida.setMask(&okno);
-    okno.art.fill(0).rect(peroX, 0, civka + 5 - peroX, stul).endFill();
-
-    // The roll that takes it up.
-    Drawing& roll = MCskryt.art;
-    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
-                              .box = {civka + 12, 0, 8, 1}};
-    roll.line(kit::thin, 0x5C6B7B).fill(kov).rect(civka + 12, nahore - 8, 8, stul - nahore + 8);
-    roll.endFill();
-    kit::plate(roll, {civka - 4, stul - 5, 40, 5}, 2, palette::steel);
-    const stage::Gradient svitek{.stops = {{0, 0xC9D3DD}, {0.35, 0xFFFFFF}, {1, 0xAEBAC6}},
-                                 .box = {civka, 0, 32, 1}};
-    roll.line(kit::thin, 0x8A97A5).fill(svitek).rect(civka, nahore, 32, dole - nahore).endFill();
-    roll.noLine();
-}
-
 void Kmitani::postavPristroj() {
-    const double osa = peroX + zavaziX;
-    Drawing& art = MCskryt.art;
-    kit::plate(art, {osa - 20, 8, 38, stul - 8}, 4, 0xC3CDD7);
-    art.fill(0x53606D).roundRect(osa - 3, 26, 6, 164, 3).endFill();
-    MCzed.art.line(1, 0x5C6B7B).fill(palette::steel).roundRect(osa - 26, 3, 50, 6, 2);
-    MCzed.art.endFill().noLine();
-    MCpruzina.moveTo(osa, zaves);
-
-    MCpero.x = peroX;
-    const stage::Gradient mosaz{
-        .stops = {{0, 0x9A7224}, {0.3, 0xF7E2A6}, {0.55, palette::brass}, {1, 0x8A651E}},
-        .box = {zavaziX - 12, -14, 24, 28}};
-    MCpero.art.line(1, 0x6B4E17).fill(mosaz).roundRect(zavaziX - 12, -14, 24, 28, 3);
-    MCpero.art.endFill().noLine();
-    kit::plate(MCpero.art, {zavaziX + 12, -2.5, 8, 5}, 1, palette::steel);
-    MCpero.art.line(kit::thin, 0x16305A).fill(0x2A62C8);
-    MCpero.art.polygon({{-8, -3}, {-4, -2.5}, {0, 0}, {-4, 2.5}, {-8, 3}}).endFill();
+    kit::recorderPaper(MCpapir.art, pristroj);
+    kit::recorderCase(MCskryt.art, pristroj);
+    kit::recorderArm(MCzed.art, pristroj);
+    kit::recorderPen(MCpero.art, pristroj);
+    MCpruzina.moveTo(pristroj.axis(), pristroj.hook());
+    MCpero.x = pristroj.penX;
+    MCsinusoida.setMask(&okno);
+    okno.art.fill(0).rect(pristroj.penX, 0, pristroj.reel + 5 - pristroj.penX, stul).endFill();
 }
 
 void Kmitani::postavUdaje() {
@@ -165,11 +128,11 @@ void Kmitani::nastaveni() {
     model = {.perioda = periodaPar.value()};
     Gposun = 0;
     textPerioda->setText(stage::text(model.perioda));
-    MCpero.y = peroY;
+    MCpero.y = pristroj.penY;
     MCsinusoida.moveTo(MCpero.place());
     MCsinusoida.start();
     MCpruzina.setHeight(MCpero.y - MCpruzina.y - MCpero.height() / 2);
-    MCpapir.x = papir;
+    MCpapir.x = pristroj.paperStart;
     MCTimer.show({0, 0, 0});
     textCAS_PERIODA->setText("0");
     textCAS->setText("0.0");
@@ -180,10 +143,10 @@ void Kmitani::kresleni() {
     model.krok();
     Gposun -= posun;
     MCpapir.x += posun;
-    if (MCpapir.x - papir > rozdil) MCpapir.x = papir;
+    if (MCpapir.x - pristroj.paperStart >= kit::Recorder::repeat) MCpapir.x = pristroj.paperStart;
 
     const double y = amplituda * model.pomer(model.cas);
-    MCpero.y = peroY - y;
+    MCpero.y = pristroj.penY - y;
     MCsinusoida.lineTo(Gposun, -y);
     MCsinusoida.x += posun;
     MCpruzina.setHeight(MCpero.y - MCpruzina.y);  // it ends behind the weight

@@ -15,6 +15,7 @@
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "sims/waves/common/apparatus.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -138,13 +139,9 @@ Kyvadlo::Kyvadlo() : Module(scena) {
 void Kyvadlo::postavStojan() {
     MCzed.moveTo(zaves);
     stage::Drawing& art = MCzed.art;
-    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
-                              .box = {tyc - 4 - zaves.x, 0, 8, 1}};
-    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4 - zaves.x, -18, 8, stul - zaves.y + 12);
-    art.endFill().noLine();
-    kit::plate(art, {tyc - 18 - zaves.x, stul - zaves.y - 9, 96, 9}, 3, palette::rubber);
-    kit::plate(art, {tyc - 12 - zaves.x, -12, zaves.x - tyc + 28, 8}, 3, palette::steel);
-    kit::plate(art, {tyc - 9 - zaves.x, -16, 18, 16}, 3, palette::brass);
+    stage::Drawing stojan;
+    kit::stand(stojan, {.rod = tyc, .arm = 14, .armEnd = 150, .footEnd = 104, .bench = stul});
+    art.add(stojan, stage::at(-zaves.x, -zaves.y));
     kit::dashed(art, {0, 0}, {0, 372}, {.width = 1, .colour = 0x8A97A5}, {.dash = 7, .gap = 5});
     kit::plate(art, {-4, -6, 8, 8}, 2, palette::brass);
     // What the graph shows above its axis lies on this side.

@@ -34,13 +34,6 @@ std::string desetinna(double x, int mist) {
     return text;
 }
 
-void znakAmplitudy(Drawing& bily) {
-    bily.fill(palette::card).rect(-0.3, -0.09, 0.6, 0.18);
-    for (const double s : {-1, 1})
-        bily.polygon({{s * 0.72, 0}, {s * 0.28, -0.36}, {s * 0.28, 0.36}});
-    bily.endFill();
-}
-
 void znakDelky(Drawing& bily) {  // a rope that grows longer
     bily.line(0.13, palette::card).moveTo(-0.35, -0.62).lineTo(0.35, -0.62);
     bily.moveTo(0, -0.62).lineTo(0, 0.1).noLine();
@@ -59,7 +52,9 @@ const kit::FlightPlan let{
     .Bzvuk = {8, 8},
     .Bmrak = {8, 60},
     .button = 62,
-    .track1 = {.start = {54, 686}, .length = 180, .sign = znakAmplitudy},
+    .track1 = {.start = {54, 686},
+               .length = 180,
+               .sign = [](Drawing& bily) { kit::drawBothWays(bily, false); }},
     .track2 = {.start = {30, 130}, .length = 480, .from = 0.25, .sign = znakDelky},
 };
 
@@ -138,14 +133,7 @@ void Cpanel::postavOkno() {
 // --- The flight
 
 void Cpanel::krok() {
-    ++Gcas;
     const double vterin = Gcas / kit::flightFrames;
-    if (detaily()) {
-        const double t = zaokrouhli(vterin, 10);
-        textT->setText(stage::text(t));
-        textYy->setText(stage::text(
-            zaokrouhli(ym() * std::sin(2 * stage::pi * t / zaokrouhli(Gperioda, 10)), 100)));
-    }
     if (vterin > 998) Gcas = std::fmod(vterin, Gperioda) * kit::flightFrames;
 
     const double delka = pod + GLanoH;  // px: from the hook to the flare's height
@@ -155,6 +143,10 @@ void Cpanel::krok() {
     natoc(rho);
     lay({zaves.x - (delka * std::sin(rho) + vlevo * std::cos(rho)),
          zaves.y + delka * (Gcheat ? 1 : std::cos(rho))});
+}
+
+double Cpanel::vychylka(double t) const {
+    return zaokrouhli(ym() * std::sin(2 * stage::pi * t / zaokrouhli(Gperioda, 10)), 100);
 }
 
 void Cpanel::natoc(double rho) {

@@ -18,6 +18,7 @@ private:
     void mouseUP_MC1() override;  // the amplitude
     void mouseUP_MC2() override;  // the period
     void zmenaBehu(bool) override;
+    double vychylka(double t) const override;
 
     void nastavAmplitudu(double);
     void nastavPeriodu(double);
@@ -34,7 +35,7 @@ private:
     stage::Item& MCLano = addLoad("MCLano");
     stage::Item& MCKyv = addLoad("MCKyv");
     stage::Film &MCcheat1, &MCcheat2;
-    stage::Text *textYm, *textTp, *textT, *textYy, *textTp2, *textL;
+    stage::Text *textYm, *textTp, *textTp2, *textL;
 };
 
 }  // namespace kv_kyvadlo2

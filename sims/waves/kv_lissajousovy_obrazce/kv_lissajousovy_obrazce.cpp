@@ -211,10 +211,15 @@ void Lissajous::kresleni() {
     // It begins only when the point has left the place of the last figure; once closed, it stays.
     const double zacatek = 4 * prirustek;
     stage::Drawing& stopa = MCkrivkaKreslit.pen;
-    if (model.cas <= zacatek)
+    if (model.cas <= zacatek) {
         stopa.moveTo(p.x, p.y);
-    else if (model.cas <= model.uzavreni() + zacatek + prirustek)
-        stopa.lineTo(p.x, p.y);
+    } else if (model.cas <= model.uzavreni() + zacatek + prirustek) {
+        constexpr int dilku = 4;  // of a step, or the figure has corners
+        for (int i = dilku - 1; i >= 0; --i) {
+            const Point q = model.bod(model.cas - i * prirustek / dilku);
+            stopa.lineTo(q.x, q.y);
+        }
+    }
 }
 
 void Lissajous::ukazPrumety() {

@@ -67,19 +67,18 @@ private:
     Item& MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 30, 1, 0.1}, kit::vSloupci(90, "alpha", "°"), [this] { nastaveni(); }};
+        *this, "1", {0, 90, 30, 1, 0.1}, kit::vSloupci(0, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair druha{
-        *this, "2", {10, 100, 30, 10}, kit::vSloupci(240, "v_2", ""), [this] { nastaveni(); }};
+        *this, "2", {10, 100, 30, 10}, kit::vSloupci(1, "v_2", ""), [this] { nastaveni(); }};
     kit::ModelRun beh{
         *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Lom::Lom()
     : Module({640, 400}),
-      textAM(kit::addValue(MCAM, "textAM", "alpha_m", "°", 0, 0, {.size = 18, .colour = lomena})),
-      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 518, 148, {.size = 18})),
-      textALFA2(
-          kit::addValue(*this, "textALFA2", "beta", "°", 518, 176, {.size = 18, .colour = lomena})),
+      textAM(kit::pridejUhel(MCAM, "textAM", "alpha_m", 2, lomena)),
+      textALFA1(kit::pridejUhel(*this, "textALFA1", "alpha", 0)),
+      textALFA2(kit::pridejUhel(*this, "textALFA2", "beta", 1, lomena)),
       textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 14, P.y + 8,
                            {.size = 18, .colour = lomena})) {
     kit::kresliRozhrani(*this, P, 0xEFF6FC, 0xCFE2F0);
@@ -91,7 +90,6 @@ Lom::Lom()
     kit::kresliSloupec(MCskryt.art);
     MCskryt.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink),
                     stage::at(14, P.y - 32));
-    MCAM.moveTo(518, 318);
     nastaveni();
 }
 

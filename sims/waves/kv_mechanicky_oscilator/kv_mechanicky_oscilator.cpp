@@ -17,6 +17,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/spring.h"
+#include "sims/waves/common/apparatus.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -145,12 +146,7 @@ Oscilator::Oscilator() : Module(scena) {
 
 void Oscilator::postavStojan() {
     stage::Drawing& art = MCzed.art;
-    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
-                              .box = {tyc - 4, 0, 8, 1}};
-    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4, 4, 8, stul - 8).endFill().noLine();
-    kit::plate(art, {tyc - 16, stul - 9, 172, 9}, 3, palette::rubber);
-    kit::plate(art, {tyc - 10, zaves.y - 9, 156, 9}, 3, palette::steel);
-    kit::plate(art, {tyc - 9, zaves.y - 13, 18, 17}, 3, palette::brass);
+    kit::stand(art, {.rod = tyc, .arm = 15, .armEnd = 170, .footEnd = 180, .bench = stul});
     stage::Drawing lezici;
     kit::ruler(lezici, stul - 9 - zaves.y, 18, 50, 5);
     art.add(lezici, {0, 1, 1, 0, pravitko, zaves.y});
@@ -161,11 +157,7 @@ void Oscilator::postavStojan() {
 
     MCpruzina.moveTo(zaves);
     MCzavazi.x = zaves.x;
-    const stage::Gradient mosaz{
-        .stops = {{0, 0x9A7224}, {0.3, 0xF7E2A6}, {0.55, palette::brass}, {1, 0x8A651E}},
-        .box = {-28, -21, 56, 42}};
-    MCzavazi.art.line({.width = 1.25, .colour = 0x6B4E17, .scales = false});
-    MCzavazi.art.fill(mosaz).roundRect(-28, -21, 56, 42, 5).endFill().noLine();
+    kit::brassBlock(MCzavazi.art, {-28, -21, 56, 42}, 5);
     pomer_hmotnost = MCzavazi.height() / MCzavazi.width();
     MCsipka.x = pravitko;
     MCsipka.art.line(kit::thin, 0x7A1F1B).fill(palette::force);

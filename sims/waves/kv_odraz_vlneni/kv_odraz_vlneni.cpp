@@ -2,7 +2,6 @@
 // front that leaves at the same angle.
 #include <cmath>
 
-#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
@@ -34,7 +33,8 @@ private:
     Point krok;         // px a tick
 
     Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
-    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false);
+    // Beyond the other's arrow, for a wave that returns the way it came.
+    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false, 160);
     Item& uhel1 = add("uhel1");
     Item& uhel2 = add("uhel2");
     kit::Vlnky vlnky{*this, 0xD64541};
@@ -42,18 +42,17 @@ private:
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(90, "alpha", "°"), [this] { nastaveni(); }};
+        *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(0, "alpha", "°"), [this] { nastaveni(); }};
     kit::Pair rychlost{
-        *this, "2", {10, 100, 80, 10}, kit::vSloupci(250, "v", ""), [this] { nastaveni(); }};
+        *this, "2", {10, 100, 80, 10}, kit::vSloupci(1, "v", ""), [this] { nastaveni(); }};
     kit::ModelRun beh{
         *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Odraz::Odraz()
     : Module({640, 400}),
-      textALFA1(kit::addValue(*this, "textALFA1", "alpha", "°", 518, 148, {.size = 18})),
-      textALFA2(kit::addValue(*this, "textALFA2", "alpha'", "°", 518, 176,
-                              {.size = 18, .colour = 0xD64541})) {
+      textALFA1(kit::pridejUhel(*this, "textALFA1", "alpha", 0)),
+      textALFA2(kit::pridejUhel(*this, "textALFA2", "alpha'", 1, 0xD64541)) {
     kit::kresliRozhrani(*this, P, 0xEFF6FC, zed);
     uhel1.moveTo(P);
     uhel2.moveTo(P);

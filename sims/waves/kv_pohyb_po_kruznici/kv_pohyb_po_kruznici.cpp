@@ -7,6 +7,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/spring.h"
+#include "sims/waves/common/apparatus.h"
 #include "sims/waves/kv_pohyb_po_kruznici/signs.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -86,7 +87,7 @@ private:
     Item& panel = add("panel");
     stage::Slider& MCscrollRychlost = add<stage::Slider>("MCscrollRychlost", 116);
     stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 116);
-    stage::Slider& MCscrollTma = add<stage::Slider>("MCscrollTma", 172, true);
+    stage::Slider& MCscrollTma = add<stage::Slider>("MCscrollTma", 160, true);
     kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!kreslit) return;
@@ -120,12 +121,9 @@ void Kruhovy::postavDisk() {
 }
 
 void Kruhovy::postavZavazi() {
-    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
-                              .box = {tyc - 4, 0, 8, 1}};
-    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4, 2, 8, stul - 8).endFill().noLine();
-    kit::plate(art, {zavaziX - 30, stul - 9, tyc - zavaziX + 48, 9}, 3, palette::rubber);
-    kit::plate(art, {zavaziX - 16, 3, tyc - zavaziX + 26, 8}, 3, palette::steel);
-    kit::plate(art, {tyc - 8, 1, 16, 13}, 3, palette::brass);
+    kit::stand(
+        art,
+        {.rod = tyc, .arm = 9, .armEnd = zavaziX - 16, .footEnd = zavaziX - 30, .bench = stul});
 
     MCtma.art.fill(0x05070B).rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond,
                                   scena.height + 2 * kit::beyond);
@@ -136,11 +134,7 @@ void Kruhovy::postavZavazi() {
     MCpruzina.x = MCdrzak.x = MCzavazi.x = zavaziX;
     MCpruzina.scaleY = -1;  // its lower end is what the weight moves
     MCdrzak.art.line(2.5, 0x5F6B77).moveTo(0, 0).lineTo(0, 18).noLine();
-    const stage::Gradient mosaz{
-        .stops = {{0, 0x9A7224}, {0.3, 0xF7E2A6}, {0.55, palette::brass}, {1, 0x8A651E}},
-        .box = {-30, -24, 60, 48}};
-    MCzavazi.art.line(kit::edge, 0x6B4E17).fill(mosaz).roundRect(-30, -24, 60, 48, 5).endFill();
-    MCzavazi.art.noLine();
+    kit::brassBlock(MCzavazi.art, {-30, -24, 60, 48}, 5);
     MCzavazi.y = zavaziY;
 }
 
@@ -178,7 +172,7 @@ void Kruhovy::postavOvladani() {
 
     kit::card(panel.art, {stmivacX - 24, 66, 48, 256}, velikosti.corner);
     postavSlider(MCscrollTma, -100, 0, 0);
-    MCscrollTma.moveTo(stmivacX - 3, 108);
+    MCscrollTma.moveTo(stmivacX - 3, 114);
     kresliSlunce(panel.art, {stmivacX, 82}, 9);
     kresliMesic(panel.art, {stmivacX, 306}, 9);
     MCscrollTma.onChange = [this](double v) { MCtma.alpha = -v / 100; };

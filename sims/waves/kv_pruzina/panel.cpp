@@ -38,13 +38,6 @@ void znakHmotnosti(Drawing& bily) {
     bily.endFill();
 }
 
-void znakAmplitudy(Drawing& bily) {
-    bily.fill(palette::card).rect(-0.09, -0.3, 0.18, 0.6);
-    for (const double s : {-1, 1})
-        bily.polygon({{0, s * 0.72}, {-0.36, s * 0.28}, {0.36, s * 0.28}});
-    bily.endFill();
-}
-
 // Held at (0, 0); it leans to the left, clear of the spring. An ideal one weighs nothing.
 void kresliBalon(Drawing& art, bool idealni) {
     const stage::Colour barva = idealni ? 0x7EC8F2 : 0xF2C230;
@@ -92,7 +85,9 @@ const kit::FlightPlan let{
     .Bmrak = {102, 82},
     .button = 54,
     .track1 = {.start = {168, 440}, .length = 180, .sign = znakHmotnosti},
-    .track2 = {.start = {130, 152}, .length = 190, .sign = znakAmplitudy},
+    .track2 = {.start = {130, 152},
+               .length = 190,
+               .sign = [](Drawing& bily) { kit::drawBothWays(bily, true); }},
 };
 
 }  // namespace
@@ -199,22 +194,19 @@ void Cpanel::postavVarianty() {
 // --- The flight
 
 void Cpanel::krok() {
-    ++Gcas;
     const double vterin = Gcas / kit::flightFrames;
-    if (detaily()) {
-        const double t = zaokrouhli(vterin, 10);
-        textT->setText(stage::text(t));
-        textYy->setText(
-            stage::text(zaokrouhli(Gamplituda * std::sin(2 * stage::pi * t / perioda), 10)));
-    }
     if (vterin > 998) Gcas = std::fmod(vterin, perioda) * kit::flightFrames;
     zaves(-Gamplituda * std::sin(2 * stage::pi * Gcas / (kit::flightFrames * Gperioda)));
     lay({MCKyv.x + vpravo, MCKyv.y + pod});
 }
 
-void Cpanel::zaves(double vychylka) {
-    MCpruzina.setHeight(Gposun + vychylka);
-    MCKyv.y = klid + vychylka;
+double Cpanel::vychylka(double t) const {
+    return zaokrouhli(Gamplituda * std::sin(2 * stage::pi * t / perioda), 10);
+}
+
+void Cpanel::zaves(double posun) {
+    MCpruzina.setHeight(Gposun + posun);
+    MCKyv.y = klid + posun;
     MCbalon.y = MCzavazi.y = MCKyv.y + ruka.y;
 }
 

@@ -23,13 +23,14 @@ private:
     void mouseUP_MC1() override;  // the mass
     void mouseUP_MC2() override;  // the amplitude
     void ukazDetaily(bool) override;
+    double vychylka(double t) const override;
     void ukazat();
     void vyber(Varianta);
 
     void nastavHmotnost(double m);
     void nastavAmplitudu(double px);
-    void nalozeni(double m0);     // what the doll wears and holds
-    void zaves(double vychylka);  // px down from where it rests
+    void nalozeni(double m0);  // what the doll wears and holds
+    void zaves(double posun);  // px down from where it rests
 
     Varianta CoJeSpusteno = bezBalonu;
     double hmotnost = 80;    // kg
@@ -45,7 +46,7 @@ private:
                 &Gzavazi = add("Gzavazi");
     stage::Item& MCBalonAnoNe = MCokno.add("MCBalonAnoNe");
     std::vector<stage::Button*> varianty;
-    stage::Text *textYm, *textTp, *textT, *textYy, *textM, *textTp2;
+    stage::Text *textYm, *textTp, *textM, *textTp2;
 };
 
 }  // namespace kv_pruzina

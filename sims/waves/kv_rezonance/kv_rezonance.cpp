@@ -188,10 +188,12 @@ void Rezonance::postavLadicku() {
     const struct {
         double sirka;
         stage::Colour barva;
-    } tahy[] = {{6, ocel.edge}, {4, ocel.lit}, {1.2, ocel.shine}};
-    for (const auto& [sirka, barva] : tahy) {
+        const char* konec;  // of the prongs: the outline goes round them
+    } tahy[] = {{6, ocel.edge, "31"}, {4, ocel.lit, "30"}, {1.2, ocel.shine, "29"}};
+    for (const auto& [sirka, barva, konec] : tahy) {
         MCladicka.art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});
-        MCladicka.art.path("M30-7H-38C-53-7-53 7-38 7H30M-49 0H-92");
+        const std::string hroty = konec;
+        MCladicka.art.path("M" + hroty + "-7H-38C-53-7-53 7-38 7H" + hroty + "M-49 0H-92");
     }
     MCladicka.art.noLine();
     stage::Drawing ruka;

@@ -149,6 +149,7 @@ Hrom::Hrom()
         MCvolek.stopDrag();
         if (muzeme) posun_volka(false);
     };
+    lightning.clip = stage::Rect{-100, 86, 200, 200};  // it comes out of the cloud's middle
     lightning.filters = {{.kind = stage::Filter::glowOutside,
                           .blurX = 4,
                           .blurY = 4,
@@ -239,6 +240,7 @@ void Hrom::tlacitkoKlikF() {
                                                      : -stranou,
                              t);
     }
+    lightning.pen.lineTo(-posun, uder.y - lightning.y);
 }
 
 void Hrom::kresleni() {

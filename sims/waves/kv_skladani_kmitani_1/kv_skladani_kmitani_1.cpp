@@ -2,7 +2,6 @@
 // y = sin(2 pi t / T) + sin(2 pi t / T + fi).
 #include <cmath>
 
-#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "sims/waves/common/superposition.h"
 #include "stage/module.h"
@@ -24,11 +23,7 @@ constexpr int radku = 2;
 
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene(radku)) {
-        kit::paper(*this);
-        kit::superpositionCards(art, radku);
-        kresli();
-    }
+    Skladani() : Module(kit::superpositionScene(radku)) { kresli(); }
 
 private:
     void kresli() {
@@ -43,8 +38,7 @@ private:
     Model model;
     kit::Superposition graf{
         *this,
-        80,
-        200,
+        radku,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
     stage::Text& textT = kit::addRowValue(*this, {0, 0, 2}, "textT", "T", "[s]");

@@ -2,7 +2,6 @@
 // second.
 #include <cmath>
 
-#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "sims/waves/common/superposition.h"
 #include "stage/module.h"
@@ -28,11 +27,7 @@ constexpr int radku = 3;
 
 class Razy : public stage::Module {
 public:
-    Razy() : Module(kit::superpositionScene(radku)) {
-        kit::paper(*this);
-        kit::superpositionCards(art, radku);
-        kresli();
-    }
+    Razy() : Module(kit::superpositionScene(radku)) { kresli(); }
 
 private:
     void kresli() {
@@ -49,8 +44,7 @@ private:
     Model model;
     kit::Superposition graf{
         *this,
-        54,
-        174,
+        radku,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
     stage::Text& textF1 = kit::addRowValue(*this, {0}, "textF1", "f_1", "[Hz]");

@@ -2,7 +2,6 @@
 // y = sin(2 pi f1 t) + sin(2 pi f2 t + fi).
 #include <cmath>
 
-#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/store.h"
 #include "sims/waves/common/superposition.h"
@@ -25,8 +24,6 @@ constexpr int radku = 3;
 class Skladani : public stage::Module {
 public:
     Skladani() : Module(kit::superpositionScene(radku)) {
-        kit::paper(*this);
-        kit::superpositionCards(art, radku);
         kit::addLogoButton(*this, 582, 442, 38);
         kresli();
     }
@@ -45,8 +42,7 @@ private:
     Model model;
     kit::Superposition graf{
         *this,
-        54,
-        174,
+        radku,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
     stage::Text& textF1 = kit::addRowValue(*this, {0}, "textF1", "f_1", "[Hz]");

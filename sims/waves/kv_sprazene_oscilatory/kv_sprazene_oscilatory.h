@@ -32,9 +32,10 @@ struct Rozvrzeni {
     double konecPapiru = 384;
     stage::Rect karta{448, 64, 184, 328};
     double popisky[3]{74, 180, 286};  // y of the controls' names
-    kit::PairPlace ovladani[3]{{.x = 458, .y = 113, .width = 164, .twoLines = true},
-                               {.x = 458, .y = 219, .width = 164, .twoLines = true},
-                               {.x = 458, .y = 325, .width = 164, .twoLines = true}};
+    kit::PairPlace ovladani[3]{
+        {.x = 458, .y = 113, .width = 164, .twoLines = true, .stepper = 118},
+        {.x = 458, .y = 219, .width = 164, .twoLines = true, .stepper = 118},
+        {.x = 458, .y = 325, .width = 164, .twoLines = true, .stepper = 118}};
 };
 
 class Auto;

@@ -13,9 +13,9 @@ public:
                       .konecPapiru = 384,
                       .karta = {6, 402, 388, 232},
                       .popisky = {410, 484, 558},
-                      .ovladani = {{.x = 20, .y = 452, .width = 360},
-                                   {.x = 20, .y = 526, .width = 360},
-                                   {.x = 20, .y = 600, .width = 360}}}) {
+                      .ovladani = {{.x = 20, .y = 452, .width = 360, .stepper = 118},
+                                   {.x = 20, .y = 526, .width = 360, .stepper = 118},
+                                   {.x = 20, .y = 600, .width = 360, .stepper = 118}}}) {
         vazba.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
         tuhost.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
         tlumeni.writeOn(add<kit::CvertikalniText>("MCvertikalniText3"));

@@ -41,6 +41,17 @@ private:
     const double poloha, amp;  // px
 };
 
+void kresliTlacitko(stage::Drawing& look, int mod, bool vybrane) {
+    const stage::Colour barva = barvy[mod];
+    look.line(2, barva).fill(vybrane ? barva : palette::card).roundRect(0, 0, 74, 32, 8);
+    look.endFill().noLine();
+    const bool bile = vybrane && barva != 0xFFCC00;  // on yellow it would drown
+    look.add(
+        stage::outlines(std::to_string(mod + 1),
+                        {.size = 19, .colour = bile ? palette::card : palette::ink, .bold = true}),
+        stage::at(31, 5));
+}
+
 class StojateVlneni : public stage::Module {
 public:
     StojateVlneni();
@@ -168,22 +179,10 @@ void StojateVlneni::postavVzorce() {
         }
     }
     for (int k = 0; k < modu; ++k) {
-        Film& tl =
-            *(bTlacitko[std::size_t(k)] = &add<Film>(
-                  "bTlacitko" + std::to_string(k), 2,
-                  [k](stage::Drawing& look, int stav) {
-                      look.line(2, barvy[k])
-                          .fill(stav == 1 ? barvy[k] : palette::card)
-                          .roundRect(0, 0, 74, 32, 8)
-                          .endFill()
-                          .noLine();
-                      look.add(stage::outlines(std::to_string(k + 1),
-                                               {.size = 19,
-                                                .colour = stav == 1 ? 0xFFFFFF : palette::ink,
-                                                .bold = true}),
-                               stage::at(31, 5));
-                  },
-                  false));
+        Film& tl = add<Film>(
+            "bTlacitko" + std::to_string(k), 2,
+            [k](stage::Drawing& look, int stav) { kresliTlacitko(look, k, stav == 1); }, false);
+        bTlacitko[std::size_t(k)] = &tl;
         tl.moveTo(22 + sloupec * k, 192);
         tl.handCursor = true;
         tl.onTap = [this, k](auto&) {
@@ -272,7 +271,7 @@ void StojateVlneni::kresleni() {
     const double a = amplituda * std::cos(2 * pi * novyCas / perioda), celkem = U();
     stage::Drawing& pen = MCcara.pen;
     pen.clear();
-    pen.line(1, barvy[delit - 1]).moveTo(x1, y0 - a * std::sin(fi()));
+    pen.line(kit::strong, barvy[delit - 1]).moveTo(x1, y0 - a * std::sin(fi()));
     for (double u = 0; u <= celkem; u += 0.01)
         pen.lineTo(x1 + std::floor(u * (x2 - x1) / celkem), y0 - a * std::sin(u + fi()));
 }

@@ -14,6 +14,7 @@
 #include "common/sizes.h"
 #include "common/spring.h"
 #include "common/stopwatch.h"
+#include "sims/waves/common/apparatus.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -54,15 +55,17 @@ struct Model {
 
 // --- Places, px
 
-constexpr double stul = 318;                // the bench
-constexpr double peroX = 150, peroY = 173;  // the pen's tip at rest
-constexpr double papir = -90;               // where the paper starts
-constexpr int rozdil = 31;                  // how far it goes before it returns
-constexpr double posun = 1;                 // a step
-constexpr double zavaziX = -44;             // the weight hangs beside the pen's tip
-constexpr double zaves = 14;                // where the spring begins
-constexpr double civka = 752;               // the roll that takes up the paper
-constexpr double vyskaPruhu = 8;            // of the bars behind the sliders
+constexpr double stul = 318;  // the bench
+constexpr double posun = 1;   // px of the paper, a step
+constexpr kit::Recorder pristroj{.k = 5.0 / 3,
+                                 .penX = 150,
+                                 .penY = 173,
+                                 .amplitude = amplituda,
+                                 .top = 50,
+                                 .bottom = 296,
+                                 .reel = 752,
+                                 .bench = stul};
+constexpr double vyskaPruhu = 8;  // of the bars behind the sliders
 
 constexpr stage::Colour kmita = 0x2EA65A, nekmita = 0xE2574C;  // settings that swing, or don't
 
@@ -156,45 +159,14 @@ TlumeneKmitani::TlumeneKmitani() : Module(scena) {
 }
 
 void TlumeneKmitani::postavPristroj() {
-    constexpr double nahore = 50, dole = 296;
-    kit::ruledPaper(MCpapir.art, {180, nahore, civka - 89, dole - nahore}, peroY, amplituda,
-                    rozdil + 1);
-    for (Item* vrstva : {&MCkresleni, &MCkresleni2}) {
-        vrstva->clip = stage::Rect{peroX, 0, civka + 10 - peroX, stul};
-    }
-    // Time runs back to the pen, where the newest point is.
-    constexpr double osaT = 307;
-    kit::arrow(stojan.art, {peroX + 90, osaT}, {peroX, osaT}, palette::softInk, 1.5);
-    stojan.art.add(stage::formula("t", velikosti.label, palette::softInk),
-                   stage::at(peroX + 96, osaT - 11));
-
-    // The case that the paper comes out of, with the arm that the spring hangs from.
-    Drawing& art = stojan.art;
-    art.line(kit::edge, 0x5C6B7B).fill(palette::steel);
-    art.roundRect(52, 4, 84, 10, 3).endFill().noLine();
-    kit::plate(art, {62, 12, 62, stul - 12}, 6, 0xC3CDD7);
-    art.fill(0x53606D).roundRect(peroX + zavaziX - 5, 44, 10, 258, 5).endFill();
-    // The roll that takes it up.
-    const stage::Gradient kov{.stops = {{0, 0x8795A3}, {0.35, 0xF4F7FA}, {1, 0x7C8A98}},
-                              .box = {civka + 12, 0, 10, 1}};
-    art.line(kit::thin, 0x5C6B7B).fill(kov).rect(civka + 12, nahore - 14, 10, stul - nahore + 14);
-    art.endFill();
-    kit::plate(art, {civka - 6, stul - 8, 46, 8}, 3, palette::steel);
-    const stage::Gradient svitek{.stops = {{0, 0xC9D3DD}, {0.35, 0xFFFFFF}, {1, 0xAEBAC6}},
-                                 .box = {civka, 0, 34, 1}};
-    art.line(kit::thin, 0x8A97A5).fill(svitek).rect(civka, nahore, 34, dole - nahore).endFill();
-    art.noLine();
-
-    MCpruzina.moveTo(peroX + zavaziX, zaves);
-    const stage::Gradient mosaz{
-        .stops = {{0, 0x9A7224}, {0.3, 0xF7E2A6}, {0.55, palette::brass}, {1, 0x8A651E}},
-        .box = {zavaziX - 20, -24, 40, 48}};
-    MCpero.x = peroX;
-    MCpero.art.line(kit::edge, 0x6B4E17).fill(mosaz).roundRect(zavaziX - 20, -24, 40, 48, 4);
-    MCpero.art.endFill().noLine();
-    kit::plate(MCpero.art, {zavaziX + 20, -4, 12, 8}, 2, palette::steel);
-    MCpero.art.line(kit::thin, 0x16305A).fill(0x2A62C8);
-    MCpero.art.polygon({{-13, -5}, {-6, -4}, {0, 0}, {-6, 4}, {-13, 5}}).endFill();
+    kit::recorderPaper(MCpapir.art, pristroj);
+    kit::recorderCase(stojan.art, pristroj);
+    kit::recorderArm(stojan.art, pristroj);
+    kit::recorderPen(MCpero.art, pristroj);
+    MCpruzina.moveTo(pristroj.axis(), pristroj.hook());
+    MCpero.x = pristroj.penX;
+    for (Item* vrstva : {&MCkresleni, &MCkresleni2})
+        vrstva->clip = stage::Rect{pristroj.penX, 0, pristroj.reel + 10 - pristroj.penX, stul};
 }
 
 void TlumeneKmitani::postavUdaje() {
@@ -270,9 +242,9 @@ void TlumeneKmitani::nastaveni() {
     pocetPeriod = 0;
     ukazPripad();
 
-    MCpapir.x = papir;
+    MCpapir.x = pristroj.paperStart;
     for (kit::Trace* stopa : {&MCsinusoida, &MCexponent1, &MCexponent2}) {
-        stopa->moveTo(peroX, peroY);
+        stopa->moveTo(pristroj.penX, pristroj.penY);
         stopa->start({0, stopa == &MCexponent1 ? amplituda : -amplituda});
     }
     ukazPero(amplituda);
@@ -311,15 +283,15 @@ void TlumeneKmitani::ukazPripad() {
 }
 
 void TlumeneKmitani::ukazPero(double y) {
-    MCpero.y = peroY - y;
-    MCpruzina.setHeight(MCpero.y - zaves);  // it ends behind the weight
+    MCpero.y = pristroj.penY - y;
+    MCpruzina.setHeight(MCpero.y - pristroj.hook());  // it ends behind the weight
 }
 
 void TlumeneKmitani::kresleni() {
     model.krok();
     Gposun -= posun;
     MCpapir.x += posun;
-    if (MCpapir.x - papir > rozdil) MCpapir.x = papir;
+    if (MCpapir.x - pristroj.paperStart >= kit::Recorder::repeat) MCpapir.x = pristroj.paperStart;
 
     const double y = model.vychylka(model.cas), E = model.obalka(model.cas);
     ukazPero(y);

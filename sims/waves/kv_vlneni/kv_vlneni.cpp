@@ -191,7 +191,7 @@ void Vlneni::nastavS0() {
     pismo.colour = 0xFFFFFF;
     Czvuk.setFormat(pismo);
     Czvuk.setLabel(jazyk["sound"]);
-    Czvuk.setWidth(80);
+    Czvuk.setWidth(77);
     Czvuk.onChange = [this](bool) { ZapniZvuk(); };
     Nastaveni();
 }

@@ -1,0 +1,43 @@
+// What the laboratory of the oscillators has in common: the stand that something hangs from, brass
+// weights, and the recorder, whose weight writes on the paper that moves past it.
+#pragma once
+
+#include "stage/drawing.h"
+
+namespace kit {
+
+// Round and upright, with one shine from end to end.
+void steelRod(stage::Drawing&, const stage::Rect&);
+void brassBlock(stage::Drawing&, const stage::Rect&, double radius);
+
+// A rod with an arm above and a foot below; both go to the same side.
+struct Stand {
+    double rod;      // px: its x
+    double arm;      // y of the arm's middle line
+    double armEnd;   // x
+    double footEnd;  // x
+    double bench;    // y
+};
+void stand(stage::Drawing&, const Stand&);
+
+struct Recorder {
+    double k;            // its size, 1 in a scene 300 px high
+    double penX, penY;   // px: the pen's tip at rest
+    double amplitude;    // px
+    double top, bottom;  // of the paper
+    double reel;         // x of what takes up the paper
+    double bench;        // y
+
+    // The paper's item moves on from there by `repeat`, and returns.
+    static constexpr double paperStart = -90;                  // px
+    static constexpr int repeat = 32;                          // px
+    constexpr double weight() const { return -27 * k; }        // its middle from the pen's tip
+    constexpr double axis() const { return penX + weight(); }  // x of weight and spring
+    constexpr double hook() const { return 9 * k; }            // y where the spring begins
+};
+void recorderPaper(stage::Drawing&, const Recorder&);
+void recorderCase(stage::Drawing&, const Recorder&);  // with the reel and the time's arrow
+void recorderArm(stage::Drawing&, const Recorder&);   // over the case: the spring hangs from it
+void recorderPen(stage::Drawing&, const Recorder&);   // and its weight; its tip lies at (0, 0)
+
+}  // namespace kit
