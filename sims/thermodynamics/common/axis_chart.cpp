@@ -86,6 +86,7 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
 
 void AxisChart::cisla(Item& scene, const Looks& looks) {
     const Point o = MCgraf.place();
+    const bool dlouha = dole.posledniCislo > 1000;  // then they stand in two rows
     const auto pridej = [&](const std::string& jmeno, double cislo, Point misto, bool podOsou,
                             bool niz) {
         const std::string text = tisice(cislo);
@@ -97,11 +98,11 @@ void AxisChart::cisla(Item& scene, const Looks& looks) {
             rada.ukazString(text);
             rada.moveTo(misto.x - (podOsou ? 0 : 4),
                         misto.y - (podOsou ? 0 : looks.vys) + (niz ? 22 : 0));
-            if (niz || dole.posledniCislo > 1000) rada.setScale(podOsou ? 0.8 : 1);
+            if (dlouha) rada.setScale(podOsou ? 0.8 : 1);
             return;
         }
         const stage::TextFormat pismo{
-            .size = 22,
+            .size = dlouha ? 22.0 : 25.0,
             .colour = barva,
             .align = podOsou ? stage::TextFormat::centre : stage::TextFormat::right};
         Item& drzak = scene.add(jmeno);
@@ -109,8 +110,6 @@ void AxisChart::cisla(Item& scene, const Looks& looks) {
         auto& pole = drzak.add<stage::Text>("cislo", text, pismo);
         pole.y = podOsou ? (niz ? 20 : 0) : -pole.textSize().height / 2;
     };
-    // Long numbers stand in two rows.
-    const bool dlouha = dole.posledniCislo > 1000;
     int i = 0;
     for (double k = dole.od; k <= dole.posledniCislo; k += dole.cislo, ++i)
         pridej("MCmodreCisloDole" + std::to_string(int(k)), k,
@@ -125,6 +124,17 @@ void AxisChart::cisla(Item& scene, const Looks& looks) {
 
 Point AxisChart::place(double x, double y) const {
     return {(x - dole.od) * dole.px, -(y - vlevo.od) * vlevo.px};
+}
+
+void AxisChart::krivka(Point odkud, int prvni, int posledni, double krok,
+                       const std::function<double(double x)>& y) {
+    const Point start = place(odkud.x, odkud.y);
+    MCgraf.art.line(2, cervena).moveTo(start.x, start.y);
+    for (int i = prvni; i <= posledni; ++i) {
+        const Point p = place(i * krok, y(i * krok));
+        MCgraf.art.lineTo(p.x, p.y);
+    }
+    MCgraf.art.noLine();
 }
 
 void AxisChart::showCursor(double x, double y, double turn) {

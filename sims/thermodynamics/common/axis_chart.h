@@ -34,6 +34,9 @@ public:
               const ChartScale& vlevo, const Looks&);
 
     stage::Point place(double x, double y) const;  // in the chart's own px
+    // A red curve on from a point of the quantities, through its places for x = i * krok.
+    void krivka(stage::Point odkud, int prvni, int posledni, double krok,
+                const std::function<double(double x)>& y);
     void showCursor(double x, double y, double turn);
 
     stage::Item &MCpozadi, &MCgraf, &MCx, &MCy, &MCkurzor;

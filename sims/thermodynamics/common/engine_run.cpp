@@ -1,8 +1,11 @@
 #include "sims/thermodynamics/common/engine_run.h"
 
+#include <algorithm>
+
 #include "common/art.h"
-#include "common/run_buttons.h"
+#include "common/backdrop.h"
 #include "common/store.h"
+#include "common/toggles.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
 
@@ -12,16 +15,6 @@ using stage::Point;
 namespace palette = stage::palette;
 
 namespace {
-
-// A pause sign while the engine runs, else a start sign.
-void znak(stage::Drawing& art, bool bezi) {
-    art.fill(palette::card);
-    if (bezi)
-        art.rect(-0.34, -0.4, 0.24, 0.8).rect(0.1, -0.4, 0.24, 0.8);
-    else
-        art.polygon({{-0.28, -0.45}, {0.5, 0}, {-0.28, 0.45}});
-    art.endFill();
-}
 
 // One arrowhead for slow, three for fast.
 void sipky(stage::Drawing& art, double x, double y, int kolik, double k) {
@@ -33,14 +26,16 @@ void sipky(stage::Drawing& art, double x, double y, int kolik, double k) {
 
 }  // namespace
 
+void postavDilnu(stage::Module& scene, const Usporadani& misto, double stin) {
+    room(scene, std::min(misto.ovladani.posuvnik.y - 14, misto.motor.y + stin - 16));
+}
+
 Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky, Prace prace)
     : prirustky(std::move(prirustky)),
       prace(std::move(prace)),
       karty(scene.add("ovladani")),
       bZpet(scene.add<stage::Button>("bZpet", "◄", 44 * misto.meritko, 44 * misto.meritko)),
-      tlacitkoO(addRoundButton(
-          scene, "tlacitkoO", palette::go, [this](stage::Drawing& art) { znak(art, kreslit); }, 0,
-          0, 56 * misto.meritko)),
+      tlacitkoO(scene.add<stage::Button>("tlacitkoO", "", 56 * misto.meritko, 56 * misto.meritko)),
       bVpred(scene.add<stage::Button>("bVpred", "►", 44 * misto.meritko, 44 * misto.meritko)),
       MCscrollRychlost(
           scene.add<stage::Slider>("MCscrollRychlost", misto.posuvnik.width / misto.meritko - 60)),
@@ -54,6 +49,11 @@ Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky
     addLogoButton(scene, misto.logo.x, misto.logo.y);
 
     const Point stred{t.x + t.width / 2, t.y + t.height / 2};
+    tlacitkoO.setLook([this, k](stage::Drawing& art, stage::ButtonState) {
+        stage::Drawing znak;
+        drawPause(znak, kreslit);
+        art.add(znak, {56 * k / 44, 0, 0, 56 * k / 44, 0, 0});
+    });
     tlacitkoO.moveTo(stred + Point{-28, -28} * k);
     bZpet.moveTo(stred + Point{-84, -22} * k);
     bVpred.moveTo(stred + Point{40, -22} * k);
@@ -103,6 +103,13 @@ Klikovka klikovka(double otoceni, double rameno, double ojnice) {
                  dolu = rameno * std::cos(theta);
     const double fi = std::asin(stranou / ojnice);
     return {{-stranou, dolu}, stage::degrees(fi), dolu - ojnice * std::cos(fi)};
+}
+
+double pohniOjnici(stage::Item& ojnice, Point stred, double otoceni, double rameno, double delka) {
+    const Klikovka k = klikovka(otoceni, rameno, delka);
+    ojnice.moveTo(stred + k.cep);
+    ojnice.rotation = k.sklon;
+    return stred.y + k.pist;
 }
 
 }  // namespace kit::engine

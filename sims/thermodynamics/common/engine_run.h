@@ -24,6 +24,10 @@ struct Usporadani {
     Ovladani ovladani;
 };
 
+// The room with the bench on which the engine and its controls stand. `stin`: px from the middle of
+// its crank down to its shadow.
+void postavDilnu(stage::Module&, const Usporadani&, double stin);
+
 // What the engine does.
 struct Prace {
     std::function<void()> kresleni;        // turns on by one step and draws it
@@ -61,5 +65,9 @@ struct Klikovka {
     double pist;       // height of the piston's pin
 };
 Klikovka klikovka(double otoceni, double rameno, double ojnice);  // degrees, px, px
+
+// Moves a rod with its crank, whose middle is `stred`, and tells the y of the piston's pin.
+double pohniOjnici(stage::Item& ojnice, stage::Point stred, double otoceni, double rameno,
+                   double delka);
 
 }  // namespace kit::engine

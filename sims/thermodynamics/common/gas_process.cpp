@@ -45,24 +45,28 @@ void kresliCajovouSvicku(stage::Drawing& art) {
 PlynovyDej::PlynovyDej(stage::Module& scene, double nahore, stage::Point start, stage::Point cil,
                        const OsaDeje& x, const OsaDeje& y, const Hodnota& prvni,
                        const Hodnota& druha)
-    : MCtop(scene.add("MCtop")),
-      start(start),
-      cil(cil),
-      nadoba{vlevo, vpravo, nahore, dole},
+    : nadoba(scene, vlevo, vpravo, nahore, dole),
+      MCstart(scene.add("MCstart")),
+      MCcil(scene.add("MCcil")),
       rovniceText1(addValue(scene, "rovniceText1", prvni.velicina, prvni.jednotka, kartaX + 16,
                             hodnotyY, pismo)),
       rovniceText2(addValue(scene, "rovniceText2", druha.velicina, druha.jednotka, kartaX + 172,
                             hodnotyY, pismo)),
       scene(scene),
+      osaX(scene.add("osaX")),
+      osaY(scene.add("osaY")),
       ukazovatkoX(scene.add("ukazovatkoX")),
       ukazovatkoY(scene.add("ukazovatkoY")),
       MCcara(scene.add("MCcara")),
       akceKresleni(scene, [this] {
           if (kreslit) kresleni();
       }) {
+    MCstart.moveTo(start);
+    MCcil.moveTo(cil);
     room(scene, stul);
     postavNadobu();
-    postavGraf(x, y);
+    postavGraf();
+    postavOsy(x, y);
     presun(nahore);
 }
 
@@ -75,7 +79,7 @@ void PlynovyDej::postavNadobu() {
     plate(art, {vlevo - 8, dole, vpravo - vlevo + 16, 9}, 3, palette::steel);
 }
 
-void PlynovyDej::postavGraf(const OsaDeje& x, const OsaDeje& y) {
+void PlynovyDej::postavGraf() {
     stage::Drawing& art = scene.art;
     const Sizes velikosti(scene.size);
     card(art, {kartaX, 12, kartaSirka, 278}, velikosti.corner);
@@ -83,34 +87,46 @@ void PlynovyDej::postavGraf(const OsaDeje& x, const OsaDeje& y) {
     const auto [ox, oy] = pocatek;
     // Thin lines lead from the numbers to the ends of the curve.
     art.line(0.75, palette::rule);
-    for (stage::Point p : {start, cil}) art.moveTo(ox, p.y).lineTo(p.x, p.y).lineTo(p.x, oy);
+    for (const stage::Point p : {MCstart.place(), MCcil.place()})
+        art.moveTo(ox, p.y).lineTo(p.x, p.y).lineTo(p.x, oy);
     art.noLine();
-    arrow(art, {ox, oy + 6}, {ox, 26}, palette::ink, 1.5);
-    arrow(art, {ox - 6, oy}, {614, oy}, palette::ink, 1.5);
-    const auto cislo = [&art](const char* text, stage::Point stred) {
-        const stage::TextSize velikost = stage::measure(text, cislice);
-        art.add(stage::outlines(text, cislice),
-                stage::at(stred.x - velikost.width / 2, stred.y - velikost.height / 2));
-    };
-    cislo(x.start, {start.x, oy + 16});
-    cislo(x.cil, {cil.x, oy + 16});
-    for (const auto& [text, cisloY] : {std::pair{y.start, start.y}, {y.cil, cil.y}})
-        cislo(text, {ox - 7 - stage::measure(text, cislice).width / 2, cisloY});
-    art.add(stage::formula(x.velicina, 15, palette::ink),
-            stage::at(616 - stage::formulaWidth(x.velicina, 15), oy - 32));
-    art.add(stage::formula(y.velicina, 15, palette::ink), stage::at(ox + 12, 20));
     ukazovatkoX.y = oy;
     ukazovatkoY.x = ox;
     ukazovatkoX.art.fill(palette::accent).polygon({{0, 0}, {-6, -11}, {6, -11}}).endFill();
     ukazovatkoY.art.fill(palette::accent).polygon({{0, 0}, {11, -6}, {11, 6}}).endFill();
 }
 
-void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> krok,
-                       double rychlost) {
-    kresleni = std::move(krok);
+// Arrows from where they meet, with the numbers at which the process starts and ends.
+void PlynovyDej::postavOsy(const OsaDeje& x, const OsaDeje& y) {
+    const auto cislo = [](stage::Item& osa, const char* text, stage::Point stred) {
+        const stage::TextSize velikost = stage::measure(text, cislice);
+        osa.art.add(stage::outlines(text, cislice),
+                    stage::at(stred.x - velikost.width / 2, stred.y - velikost.height / 2));
+    };
+    osaX.moveTo(pocatek);
+    arrow(osaX.art, {-6, 0}, {252, 0}, palette::ink, 1.5);
+    for (const auto& [text, misto] : {std::pair{x.start, &MCstart}, {x.cil, &MCcil}})
+        cislo(osaX, text, {misto->x - pocatek.x, 16});
+    osaX.art.add(stage::formula(x.velicina, 15, palette::ink),
+                 stage::at(254 - stage::formulaWidth(x.velicina, 15), -32));
+
+    osaY.moveTo(pocatek);
+    arrow(osaY.art, {0, 6}, {0, -224}, palette::ink, 1.5);
+    for (const auto& [text, misto] : {std::pair{y.start, &MCstart}, {y.cil, &MCcil}})
+        cislo(osaY, text, {-7 - stage::measure(text, cislice).width / 2, misto->y - pocatek.y});
+    osaY.art.add(stage::formula(y.velicina, 15, palette::ink), stage::at(12, -230));
+}
+
+void PlynovyDej::tvorba(double rychlost) {
     for (unsigned i = 0; i < pocet; ++i)
         poleObjektu.push_back(&scene.add<Molekula>("Cbod" + std::to_string(i), nadoba, barvy[i % 2],
                                                    nahodnaRychlost(rychlost)));
+}
+
+void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> krok,
+                       double rychlost) {
+    kresleni = std::move(krok);
+    tvorba(rychlost);
     nastaveni();
     const RunButtons tlacitka{scene, lowerLeft(scene)};
     tlacitka.tlacitkoG.onTap = [this](auto&) {
@@ -132,10 +148,11 @@ void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> kr
 }
 
 void PlynovyDej::presun(double y) {
-    MCtop.moveTo((vlevo + vpravo) / 2, nadoba.nahore = y);
+    MCtop.moveTo(MCtop.x, y);
     // Only the gas is tinted, not the room above the piston.
     scene.pen.clear();
-    scene.pen.fill(0xBFDDF0).rect(vlevo, y, vpravo - vlevo, dole - y).endFill();
+    const double x = nadoba.MCleft.x;
+    scene.pen.fill(0xBFDDF0).rect(x, y, nadoba.MCright.x - x, nadoba.MCdown.y - y).endFill();
 }
 
 void PlynovyDej::nastavRychlost(double meritko) {
@@ -144,10 +161,10 @@ void PlynovyDej::nastavRychlost(double meritko) {
 
 void PlynovyDej::nastavKrivku(const std::string& prvni, const std::string& druha) {
     MCcara.pen.clear();
-    MCcara.pen.line(2, 0x0000FF).moveTo(start.x, start.y);
+    MCcara.pen.line(2, 0x0000FF).moveTo(MCstart.x, MCstart.y);
     rovniceText1.setText(prvni);
     rovniceText2.setText(druha);
-    ukazatele(start);
+    ukazatele(MCstart.place());
 }
 
 void PlynovyDej::bod(stage::Point p) {
@@ -157,7 +174,7 @@ void PlynovyDej::bod(stage::Point p) {
 
 void PlynovyDej::konec() {
     kreslit = false;
-    ukazatele(cil);
+    ukazatele(MCcil.place());
 }
 
 void PlynovyDej::ukazatele(stage::Point p) {

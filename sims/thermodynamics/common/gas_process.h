@@ -39,9 +39,9 @@ public:
     void bod(stage::Point);                       // the curve goes on
     void konec();
 
-    stage::Item& MCtop;  // the piston or the lid; its lower face at y = 0
-    const stage::Point start, cil;
     Nadoba nadoba;
+    stage::Item& MCtop = nadoba.MCtop;  // the piston or the lid; its lower face at y = 0
+    stage::Item &MCstart, &MCcil;       // marks: where the curve starts and ends
     std::vector<Molekula*> poleObjektu;
     stage::Text &rovniceText1, &rovniceText2;
     bool kreslit = true;  // it runs
@@ -50,12 +50,14 @@ public:
     std::function<bool()> krokuje = [] { return true; };  // yellow works
 
 private:
+    void tvorba(double rychlost);  // of the molecules
     void postavNadobu();
-    void postavGraf(const OsaDeje& x, const OsaDeje& y);
+    void postavGraf();
+    void postavOsy(const OsaDeje& x, const OsaDeje& y);
     void ukazatele(stage::Point);
 
     stage::Module& scene;
-    stage::Item &ukazovatkoX, &ukazovatkoY, &MCcara;
+    stage::Item &osaX, &osaY, &ukazovatkoX, &ukazovatkoY, &MCcara;
     std::function<void()> kresleni;
     stage::EveryFrame akceKresleni;
 };

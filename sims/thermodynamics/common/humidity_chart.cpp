@@ -19,7 +19,7 @@ namespace palette = stage::palette;
 
 const HumidityPlaces humidityAcross{
     .velikost = {1440, 900},
-    .osy = 22,
+    .osy = 24,
     .karty = {{{616, 27, 770, 440}, {616, 494, 770, 379}}},
     .radky = {{{644, 50, 714, 52}, {644, 258, 714, 52}, {644, 578, 714, 52}, {644, 734, 714, 52}}},
     .jmeno = 32,

@@ -7,15 +7,18 @@
 
 namespace kit {
 
-// px of the scene; the simulation may move the walls.
+// A vessel as marks that nobody sees, but every molecule reads: the simulation moves a wall by
+// moving its mark.
 struct Nadoba {
-    double vlevo, vpravo, nahore, dole;
+    // `vzor`: the name of MCbod.
+    Nadoba(stage::Item& scene, double vlevo, double vpravo, double nahore, double dole,
+           const char* vzor = "MCbod");
+    stage::Item &MCleft, &MCright, &MCtop, &MCdown;  // the x or the y of a wall
+    stage::Item& MCbod;                              // all molecules are as large as this one
 };
 
 class Molekula : public stage::Item {
 public:
-    static constexpr double prumer = 12;  // px
-
     // In a random place of the vessel. `otaci`: how likely it turns in a frame in the middle.
     Molekula(const Nadoba&, stage::Colour, double rychlost, double otaci = 1);
     void rozmisti();  // to another random place, in another direction
@@ -27,6 +30,7 @@ private:
     void kresleni();
 
     const Nadoba& nadoba;
+    const double prumer;  // px
     const double otaci;
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };

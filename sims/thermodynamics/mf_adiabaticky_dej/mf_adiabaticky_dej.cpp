@@ -92,17 +92,17 @@ void Adiabaticky::kresleni() {
     maxRychlost += 250 * prirustek;
     cas += prirustek;
     if (cas <= 10.0 / fpsec) return;  // the weight still falls
-    const double vyska = dej.nadoba.dole - vrsek;
-    if (dej.MCtop.y >= dej.nadoba.dole - vyska / 5) return dej.konec();
+    const double vyska = dej.nadoba.MCdown.y - vrsek;
+    if (dej.MCtop.y >= dej.nadoba.MCdown.y - vyska / 5) return dej.konec();
     dej.nastavRychlost(maxRychlost);
     dej.presun(dej.MCtop.y + 3 * fpsec * prirustek);
     MCzavazi.y = dej.MCtop.y + vyskaPistu - 4;
-    const double V = objem * (dej.nadoba.dole - dej.MCtop.y) / vyska,
+    const double V = objem * (dej.nadoba.MCdown.y - dej.MCtop.y) / vyska,
                  p = tlak * std::pow(objem / V, kappa), V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(213.7 / std::pow(V0 * 0.001, kappa))));
-    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x),
-             dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / (nejvyssiTlak - tlak)});
+    dej.bod({dej.MCstart.x - (objem - V) / 20 * (dej.MCstart.x - dej.MCcil.x),
+             dej.MCstart.y - (p - tlak) * (dej.MCstart.y - dej.MCcil.y) / (nejvyssiTlak - tlak)});
 }
 
 }  // namespace

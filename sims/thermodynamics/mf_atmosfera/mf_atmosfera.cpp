@@ -51,6 +51,31 @@ const Nazev nazvy[] = {
     {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 20, 0xFFFFFF, true},
     {"exosphere", 850, 40, 0xFFFFFF},    {"ozone_layer", 25, 20, 0x000000}};
 
+// Hills all along the ground, and the highest mountain on earth: life ends below its top.
+void kresliHory(Drawing& art, double sirka) {
+    const auto vrchol = [&art](double x, double km, double pul, stage::Colour barva) {
+        const double y = zem - vyskaPx(1000 * km);
+        art.fill(barva).polygon({{x - pul, zem}, {x, y}, {x + pul, zem}}).endFill();
+    };
+    for (double x = -kit::beyond; x < sirka + kit::beyond; x += 130) {
+        vrchol(x + 50, 2.2, 90, 0xB9CFDC);
+        vrchol(x, 1.3, 110, 0xA3C2B4);
+    }
+    const double x = 984;
+    vrchol(x - 38, 6.2, 48, 0x9DB4C6);
+    vrchol(x + 36, 7, 50, 0x9DB4C6);
+    vrchol(x, 8.85, 56, 0x7F9AB0);
+    const double y = zem - vyskaPx(8850);
+    art.fill(0xFFFFFF)
+        .polygon({{x, y},
+                  {x - 20, y + 22},
+                  {x - 8, y + 17},
+                  {x, y + 26},
+                  {x + 9, y + 17},
+                  {x + 20, y + 22}})
+        .endFill();
+}
+
 }  // namespace
 
 Atmosfera::Atmosfera(const Rozvrzeni& kde)
@@ -99,9 +124,8 @@ void Atmosfera::kresliOblohu() {
         const double y = zem - vyskaPx(1000 * n.km);
         backdrop.fill(0x7FE8FF, 0.28).rect(-b, y - 3, size.width + 2 * b, 6).endFill();
     }
-    art.fill(0xFFE9A8, 0.35)
-        .rect(kde.svisle ? grafP : 590, zem - 210, size.width, 70)
-        .endFill();  // ozone
+    if (!kde.svisle) kresliHory(backdrop, size.width);
+    backdrop.fill(0xFFE9A8, 0.35).rect(-b, zem - 210, size.width + 2 * b, 70).endFill();  // ozone
 
     zavoj.art.fill(0xF4FAFF, 0.72).rect(grafP, 38, 466, zem - 38).endFill();
     zavoj.art.fill(0xFFFFFF, 0.9).rect(0, zem, 590, 42).endFill();
@@ -299,7 +323,7 @@ void Atmosfera::popisky() {
         pole.setText(jazyk[n.klic]);
         const double sirka = pole.textSize().width * k, vyska = pole.textSize().height * k;
         pole.moveTo(ozon && !kde.svisle ? size.width - 60 - sirka
-                                        : kde.nazvy + (n.hranice && !kde.svisle ? 310 : 0),
+                                        : kde.nazvy + (n.hranice && !kde.svisle ? 290 : 0),
                     n.hranice ? y - vyska - 3 : y - vyska / 2);
         if (!MCvertKontejner) continue;
         stage::Text& obraz = MCvertKontejner->add<stage::Text>(n.klic, pole.text(), pole.format());

@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_ctyrtakt/mf_ctyrtakt.h"
 
-#include "common/backdrop.h"
 #include "common/colours.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -49,7 +48,7 @@ Ctyrtakt::Ctyrtakt(const Usporadani& misto)
            {.kresleni = [this] { kresleni(); },
             .dvaKrokyZpet = [this] { cas += 2 * chod.krok(); },
             .zmenaRychlosti = [this] { zacniTakt(); }}) {
-    kit::paper(*this);
+    postavDilnu(*this, misto, 84);
     postavMotor();
 
     cas += chod.krok();
@@ -152,11 +151,9 @@ void Ctyrtakt::otocKola() {
 }
 
 void Ctyrtakt::pohniPistem() {
-    const Klikovka k =
-        klikovka(MCkolecko.rotation, MCklika.child("MCbod")->y, -MCojnice.child("MCbod")->y);
-    MCojnice.moveTo(MCklika.place() + k.cep);
-    MCojnice.rotation = k.sklon;
-    MCpist.y = MCplocha.y = MCbila.y = MCklika.y + k.pist;
+    MCpist.y = MCplocha.y = MCbila.y =
+        pohniOjnici(MCojnice, MCklika.place(), MCkolecko.rotation, MCklika.child("MCbod")->y,
+                    -MCojnice.child("MCbod")->y);
 }
 
 void Ctyrtakt::vyfuk() {

@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_diesel/mf_diesel.h"
 
-#include "common/backdrop.h"
 #include "common/colours.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -54,7 +53,7 @@ Diesel::Diesel(const Usporadani& misto)
             .dvaKrokyZpet = [this] { cas += 360 - 2 * chod.krok(); },
             .zmenaRychlosti = [this] { zacniTakt(); },
             .prepnuti = [this] { cas %= 360; }}) {
-    kit::paper(*this);
+    postavDilnu(*this, misto, 84);
     postavMotor();
     nastaveni();
     kresleni();
@@ -161,12 +160,9 @@ void Diesel::otocKola() {
 }
 
 void Diesel::pohniPistem() {
-    const Klikovka k =
-        klikovka(MCkolecko.rotation, MCklika.child("MCbod")->y, -MCojnice.child("MCbod")->y);
-    const Point stred = MCkolecko.place() + MCklika.place();
-    MCojnice.moveTo(stred + k.cep);
-    MCojnice.rotation = k.sklon;
-    MCpist.y = MCplocha.y = MCbila.y = stred.y + k.pist;
+    MCpist.y = MCplocha.y = MCbila.y =
+        pohniOjnici(MCojnice, MCkolecko.place() + MCklika.place(), MCkolecko.rotation,
+                    MCklika.child("MCbod")->y, -MCojnice.child("MCbod")->y);
 }
 
 void Diesel::vyfuk() {

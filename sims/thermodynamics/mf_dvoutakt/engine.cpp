@@ -53,6 +53,7 @@ void kresliZebra(Drawing& art) {
 
 void kresliDutiny(Drawing& art) {
     art.fill(palette::ink, 0.12).ellipse(0, 98, 128, 6).endFill();  // its shadow on the ground
+    odlitek(art, litina, "M-58 66 L-92 97 H92 L58 66 Z");           // its foot
     roura(art, "M100 -146 H206 Q236 -146 236 -116 V-50");
     roura(art, "M-100 -20 H-340");
     kresliZebra(art);

@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_dvoutakt/mf_dvoutakt.h"
 
-#include "common/backdrop.h"
 #include "common/colours.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -31,7 +30,7 @@ Dvoutakt::Dvoutakt(const Usporadani& misto)
            {.kresleni = [this] { kresleni(); },
             .dvaKrokyZpet = [this] { cas += 360 - 2 * chod.krok(); },
             .zmenaRychlosti = [this] { cas -= cas % chod.krok(); }}) {
-    kit::paper(*this);
+    postavDilnu(*this, misto, 98);
     postavMotor(misto.motor);
     nastaveni();
     kresleni();
@@ -93,12 +92,9 @@ void Dvoutakt::kresleni() {
 }
 
 void Dvoutakt::pohniPistem() {
-    const Klikovka k =
-        klikovka(cas, MCsetrvacnik.child("MCbod")->y, -MCojnice.child("MCbod")->y - 6);
     MCsetrvacnik.rotation = cas;
-    MCojnice.moveTo(MCsetrvacnik.place() + k.cep);
-    MCojnice.rotation = k.sklon;
-    MCpist.y = MCsetrvacnik.y + k.pist;
+    MCpist.y = pohniOjnici(MCojnice, MCsetrvacnik.place(), cas, MCsetrvacnik.child("MCbod")->y,
+                           -MCojnice.child("MCbod")->y - 6);
     MCplocha.y = MCpist.y - nadPistem;
 }
 

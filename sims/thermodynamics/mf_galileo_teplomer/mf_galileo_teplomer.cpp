@@ -66,10 +66,13 @@ GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
         MCvertikalniText->finger = stage::Finger::through;
         MCciselnik1.setFormat({.size = 14, .colour = palette::card});
         ukazCislo();
-    } else {
-        karta.art.add(stage::outlines("°C", {.size = 18, .colour = palette::softInk}),
-                      stage::at(kde.ciselnik.right() + 3, kde.ciselnik.y + 7));
     }
+    // The unit stands behind the number, or over it where there is no room.
+    const stage::TextFormat jednotka{.size = 18, .colour = palette::softInk};
+    const double stred = kde.posuvnik - stage::measure("°C", jednotka).width / 2;
+    karta.art.add(stage::outlines("°C", jednotka),
+                  kde.svisle ? stage::at(stred, kde.ciselnik.y - 26)
+                             : stage::at(kde.ciselnik.right() + 3, kde.ciselnik.y + 7));
 
     teplomer.showDegrees(MCciselnik1.value());
     teplota(20);

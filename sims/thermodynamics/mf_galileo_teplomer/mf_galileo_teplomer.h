@@ -15,7 +15,7 @@ namespace mf_galileo_teplomer {
 struct Rozvrzeni {
     stage::SceneSize velikost{420, 416, 12};
     double teplomer = 190, posuvnik = 320;  // x
-    stage::Rect karta{256, 12, 148, 372};
+    stage::Rect karta{256, 12, 156, 372};
     stage::Rect ciselnik{266, 332, 112, 36};
     bool svisle = false;
 };

@@ -59,8 +59,8 @@ void Izobaricky::kresleni() {
                  T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(V0 / 0.2)));
-    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x),
-             dej.start.y - (V - 60) * (dej.start.y - dej.cil.y) / 180});
+    dej.bod({dej.MCstart.x + ohrati * (dej.MCcil.x - dej.MCstart.x),
+             dej.MCstart.y - (V - 60) * (dej.MCstart.y - dej.MCcil.y) / 180});
 }
 
 }  // namespace

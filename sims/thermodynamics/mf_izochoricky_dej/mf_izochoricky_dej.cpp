@@ -13,6 +13,7 @@ constexpr unsigned prirustek = 2,
 
 constexpr kit::ThermometerScale stupnice{
     .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5};
+const double teplomerMin = stupnice.y(300), teplomerMax = stupnice.y(350);  // px: its column's top
 
 class Izochoricky : public stage::Module {
 public:
@@ -52,14 +53,13 @@ void Izochoricky::kresleni() {
     maxRychlost += prirustek;
     if (maxRychlost >= nejvic) return ohrivani.konec("280 000", "350");
     dej.nastavRychlost(maxRychlost);
-    ohrivani.teplomer.show(ohrivani.teplomer.top() -
-                           prirustek * (stupnice.y(300) - stupnice.y(350)) / 900);
+    ohrivani.teplomer.show(ohrivani.teplomer.top() - prirustek * (teplomerMin - teplomerMax) / 900);
     const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 900, T = 300 + 50 * ohrati,
                  p = 240000 * T / 300, p0 = stage::rounded(p);
     dej.rovniceText1.setText(kit::tisice(p0));
     dej.rovniceText2.setText(stage::text(stage::rounded(p0 / 800)));
-    dej.bod({dej.start.x + ohrati * (dej.cil.x - dej.start.x),
-             dej.start.y - (p - 240000) * (dej.start.y - dej.cil.y) / 40000});
+    dej.bod({dej.MCstart.x + ohrati * (dej.MCcil.x - dej.MCstart.x),
+             dej.MCstart.y - (p - 240000) * (dej.MCstart.y - dej.MCcil.y) / 40000});
 }
 
 }  // namespace

@@ -107,16 +107,16 @@ void Izotermicky::ukazTeplo(bool proudi) {
 }
 
 void Izotermicky::kresleni() {
-    const double vyska = dej.nadoba.dole - vrsek, yT = dej.MCtop.y + prirustek;
-    if (dej.MCtop.y >= dej.nadoba.dole - vyska / 5) return dej.konec(), ukazTeplo(false);
+    const double vyska = dej.nadoba.MCdown.y - vrsek, yT = dej.MCtop.y + prirustek;
+    if (dej.MCtop.y >= dej.nadoba.MCdown.y - vyska / 5) return dej.konec(), ukazTeplo(false);
     dej.presun(yT);
     MCzavazi.setSize(MCzavazi.width() + 0.2, MCzavazi.height() + 0.2);
-    const double V = objem * (dej.nadoba.dole - yT) / vyska, p = tlak * objem / V,
+    const double V = objem * (dej.nadoba.MCdown.y - yT) / vyska, p = tlak * objem / V,
                  V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(tlak * objem / V0));
-    dej.bod({dej.start.x - (objem - V) / 20 * (dej.start.x - dej.cil.x),
-             dej.start.y - (p - tlak) * (dej.start.y - dej.cil.y) / 400000});
+    dej.bod({dej.MCstart.x - (objem - V) / 20 * (dej.MCstart.x - dej.MCcil.x),
+             dej.MCstart.y - (p - tlak) * (dej.MCstart.y - dej.MCcil.y) / 400000});
     ukazTeplo(true);
 }
 

@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
+#include "common/vessel.h"
 #include "stage/film.h"
 #include "stage/module.h"
 
@@ -51,7 +52,7 @@ void kresliZmenu(Drawing& d, int f) {
     if (f == 1) return;
     // The flame, and the ways of the water.
     for (int i = -1; i <= 1; ++i) {
-        const double v = 26 + 4 * std::sin(f * 0.9 + i * 2);
+        const double v = 28 + 2 * std::sin(f * 0.9 + i * 2);
         d.fill(0x2F8CFF, 0.75)
             .moveTo(stred + 17 * i - 8, 332)
             .curveTo(stred + 17 * i - 7, 332 - v * 0.6, stred + 17 * i, 332 - v)
@@ -68,30 +69,13 @@ class Proudeni : public stage::Module {
 public:
     Proudeni() : Module(scena) {
         kit::room(*this, 344);
-        // A burner under a tripod, and the beaker on it.
-        kit::plate(art, {stred - 40, 354, 80, 16}, 5, palette::rubber);
-        kit::plate(art, {stred - 28, 332, 56, 24}, 4, palette::steel);
-        art.line(6, 0x5F6B77)
-            .moveTo(stred - 150, 369)
-            .lineTo(stred - 128, 300)
-            .moveTo(stred + 150, 369)
-            .lineTo(stred + 128, 300)
-            .noLine();
-        kit::plate(art, {stred - 146, 295, 292, 7}, 2, palette::steel);
-        art.fill(0xBFE0F5, 0.7)
-            .roundRect(stred - polovina, hladina, 2 * polovina, dno - hladina, 10)
-            .endFill();
+        postavKahan();
+        const kit::Face kadinka =
+            kit::beaker({stred - polovina - 4, 50, 2 * polovina + 8, 240}, 14);
+        kit::liquid(art, kadinka, hladina);
+        kit::glassWall(add("sklo").art, kadinka);
+        raise(MCzmena);  // the glass would dull its colours
 
-        stage::Item& sklo = add("sklo");
-        sklo.art.line(3, 0x7FA6BD)
-            .path(
-                "M-138-28L-134-20V194C-134 201-129 204-122 204H122C129 204 134 201 134 "
-                "194V-20L138-28",
-                stred, hladina - 10)
-            .line(4, 0xFFFFFF, 0.7)
-            .moveTo(stred - 127, 88)
-            .lineTo(stred - 127, 262)
-            .noLine();
         MCzmena.label(1, "s0");
         MCzmena.rule(MCzmena.frames(), [this] { MCzmena.goPlay(rozbeh + 1); });
         const auto [x, y] = kit::lowerLeft(*this);
@@ -101,11 +85,27 @@ public:
         kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, x + 56, y).onTap = [this](auto&) {
             MCzmena.goTo("s0");
         };
+        MCzmena.goPlay("s0");
     }
 
 private:
+    void postavKahan();
+
     stage::Film& MCzmena = add<stage::Film>("MCzmena", rozbeh + obeh + 1, kresliZmenu, false);
 };
+
+// A burner under a tripod.
+void Proudeni::postavKahan() {
+    kit::plate(art, {stred - 40, 354, 80, 16}, 5, palette::rubber);
+    kit::plate(art, {stred - 28, 332, 56, 24}, 4, palette::steel);
+    art.line(6, 0x5F6B77)
+        .moveTo(stred - 150, 369)
+        .lineTo(stred - 128, 300)
+        .moveTo(stred + 150, 369)
+        .lineTo(stred + 128, 300)
+        .noLine();
+    kit::plate(art, {stred - 146, 295, 292, 7}, 2, palette::steel);
+}
 
 }  // namespace
 

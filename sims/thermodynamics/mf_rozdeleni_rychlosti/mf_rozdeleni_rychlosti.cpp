@@ -20,7 +20,6 @@ namespace palette = stage::palette;
 constexpr double k = 1.38e-23, m = 10 * 1.67e-27;  // J/K: Boltzmann's constant; kg: of a molecule
 constexpr double meritko = 86000;                  // px of a density of 1 s/m
 constexpr int sloupcu = 549;                       // one for every 6 m/s
-constexpr double startX = 46, startY = 341;        // px: the graph's origin
 constexpr double strana = 190;                     // px: of the box
 constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                       // the one shown first
@@ -36,9 +35,11 @@ private:
     void kresliKrivku(unsigned T);
     void tvorba(stage::Colour, double rychlost);
 
-    const kit::Nadoba nadoba{640 - strana - 12, 628, 56, 56 + strana};
+    const kit::Nadoba nadoba{*this, 640 - strana - 12, 628, 56, 56 + strana, "MCbodRR"};
     std::vector<kit::Molekula*> poleObjektu;
-    std::vector<unsigned> kreslene;  // K: whose curves are seen, the newest one last
+    std::vector<unsigned> kreslene;       // K: whose curves are seen, the newest one last
+    stage::Item& MCgraf = add("MCgraf");  // an invisible mark where the axes meet
+    double startX = 0, startY = 0;        // px: the curves start there, above the axis
     stage::Item &MCcara = add("MCcara"), &popis = add("popis"), &popisky = add("popisky");
     kit::DropDown teplota{*this,
                           {"MCteplota", "MCteplotaLabel", "MCteplotaList"},
@@ -47,11 +48,14 @@ private:
 };
 
 Rozdeleni::Rozdeleni() : Module({640, 400}) {
+    MCgraf.moveTo(46, 342);
+    startX = MCgraf.x;
+    startY = MCgraf.y - 1;
     kit::paper(*this);
     kit::card(art, {8, 8, 624, 384});
     art.line(2, palette::softInk)
         .fill(0xEAF2F8)
-        .rect(nadoba.vlevo, nadoba.nahore, strana, strana)
+        .rect(nadoba.MCleft.x, nadoba.MCtop.y, strana, strana)
         .endFill()
         .noLine();
     stage::Drawing& osy = popis.art;

@@ -91,18 +91,8 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     tlacitkoReload.moveTo(kde.dvojice.x, dvojice.stepper.y);
     tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };
     if (kde.svisle) dvojice.writeOn(add<kit::CvertikalniText>("MCvertikalniText"));
-    nakresliKrivku();
+    graf.krivka({0, 0}, 1, 213, 1, [](double kPa) { return teplotaVaru(1000 * kPa); });
     zmena();
-}
-
-void TeplotaVaru::nakresliKrivku() {
-    Drawing& art = graf.MCgraf.art;
-    art.line(2, 0xFF0000).moveTo(0, 0);
-    for (int k = 1; k <= 213; ++k) {
-        const stage::Point p = graf.place(k, teplotaVaru(1000 * k));
-        art.lineTo(p.x, p.y);
-    }
-    art.noLine();
 }
 
 // A glass bell over a beaker of water, and the pump that empties it.

@@ -36,7 +36,6 @@ public:
     explicit TeplotaVaru(const Rozvrzeni& = {});
 
 private:
-    void nakresliKrivku();
     void postavVyvevu(double manometr);
     void postavPapinak(double manometr);
     void tlacitkoKlikReload();

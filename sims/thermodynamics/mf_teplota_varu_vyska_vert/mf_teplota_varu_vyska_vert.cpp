@@ -8,21 +8,22 @@ class MCteplotaVaruVyska_1 : public TeplotaVaruVyska {
 public:
     MCteplotaVaruVyska_1()
         : TeplotaVaruVyska(
-              {.velikost = {900, 1440},
-               .lavice = 1270,
-               .papir = {10, 52, 610, 888},
-               .kartaUdaju = {440, 980, 450, 250},
-               .panel = {10, 1300, 880, 126},
-               .graf = {84, 872},
-               .barometr = {758, 700},
-               .zvetseni = 1.5,
+              {.vyska =
+                   {.velikost = {900, 1440},
+                    .lavice = 1270,
+                    .papir = {10, 52, 610, 888},
+                    .kartaUdaju = {440, 980, 450, 250},
+                    .panel = {10, 1300, 880, 126},
+                    .graf = {84, 872},
+                    .barometr = {758, 700},
+                    .zvetseni = 1.5,
+                    .vyska = {740, 1000, 470, 42},
+                    .tlak = {740, 1080, 470, 42},
+                    .dvojice = {.x = 36, .y = 1363, .width = 828, .symbol = "h", .unit = "[m]"},
+                    .svisle = true},
                .hrnec = 225,
                .zvetseniHrnce = 0.9,
-               .vyska = {740, 1000, 470, 42},
-               .tlak = {740, 1080, 470, 42},
-               .teplota = {740, 1160, 470, 42},
-               .dvojice = {.x = 36, .y = 1363, .width = 828, .symbol = "h", .unit = "[m]"},
-               .svisle = true}) {}
+               .teplota = {740, 1160, 470, 42}}) {}
 };
 
 const stage::Registration upright =

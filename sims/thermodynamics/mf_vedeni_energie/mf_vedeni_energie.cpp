@@ -50,6 +50,7 @@ private:
     void kresleni();
 
     bool kreslit = true;
+    Item& tani = add("tani");  // the rods on their stands
     std::vector<kit::Thermometer> teplomery;
     std::array<Film*, mista.size()> vosky{};
     std::array<bool, mista.size()> drzi{};  // the wax is still on its rod
@@ -78,13 +79,13 @@ private:
 Vedeni::Vedeni() : Module(scena) {
     kit::room(*this, 344);
     for (const double x : {stojan, scena.width - stojan}) {
-        kit::plate(art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
-        kit::plate(art, {x - 26, 362, 52, 8}, 3, palette::rubber);
+        kit::plate(tani.art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
+        kit::plate(tani.art, {x - 26, 362, 52, 8}, 3, palette::rubber);
     }
     const auto tyc = [this](double od, stage::Colour kov, const char* znacka, double x) {
-        kit::plate(art, {od, yTyci, 286, 15}, 3, kov);
-        art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
-                stage::at(x, yTyci + 26));
+        kit::plate(tani.art, {od, yTyci, 286, 15}, 3, kov);
+        tani.art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
+                     stage::at(x, yTyci + 26));
     };
     tyc(26, palette::copper, "Cu", 236);
     tyc(328, 0x7E8A96, "Fe", 376);

@@ -56,10 +56,12 @@ std::vector<Point> obrysRotoru() {
 
 void kresliVnitrek(Drawing& art) { art.fill(plyn).polygon(obrysSkrine(2)).endFill(); }
 
+void kresliOtvor(Drawing& art) {
+    art.fill(0).rect(-400, -400, 800, 800).polygon(obrysSkrine(4)).endFill();
+}
+
 void kresliSkrin(Drawing& art) {
     const kit::Tone t = kit::tone(litina);
-    // The ground around it, over what the chambers' colours reach beyond its wall.
-    art.fill(palette::paper).rect(-340, -340, 680, 680).polygon(obrysSkrine(4)).endFill();
     art.fill(palette::ink, 0.12).ellipse(0, 264, 150, 6).endFill();  // its shadow on the ground
     odlitek(art, litina, "M-84 200 L-126 262 H126 L84 200 Z");
     art.line(kit::edge, t.edge);
@@ -82,7 +84,10 @@ void kresliPrislusenstvi(Drawing& art) {
     umisti(art, kresliTlumic, {kraj - 36, vyfukY});
     umisti(art, kresliFiltr, {kraj - 28, saniY});
     umisti(art, kresliKarburator, {kraj + 62, saniY});
-    art.line(3.5, pryz).moveTo(345, 16).cubicTo(400, 16, 420, 40, 520, 40).noLine();  // the lead
+    art.line(3.5, pryz)
+        .moveTo(345, 16)
+        .cubicTo(420, 16, 385, -150, 420, -320)
+        .noLine();  // the lead
 }
 
 void kresliRotor(Drawing& art) {

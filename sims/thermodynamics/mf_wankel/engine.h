@@ -10,6 +10,7 @@ constexpr double delkaPotrubi = 200;        // to the chambers
 
 // --- The housing, over everything that moves.
 void kresliVnitrek(stage::Drawing&);  // the space inside it
+void kresliOtvor(stage::Drawing&);    // all around that space
 void kresliSkrin(stage::Drawing&);
 void kresliPotrubi(stage::Drawing&);        // a pipe: from (0, 0) to the chambers on the right
 void kresliPrislusenstvi(stage::Drawing&);  // what hangs on the pipes, and the ignition

@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_wankel/mf_wankel.h"
 
-#include "common/backdrop.h"
 #include "common/colours.h"
 #include "sims/thermodynamics/mf_wankel/engine.h"
 #include "sims/thermodynamics/mf_wankel/model.h"
@@ -47,6 +46,7 @@ Wankel::Wankel(const Usporadani& misto)
                     zub += 720 - 1;
                     kresleni();
                 }}) {
+    postavDilnu(*this, misto, 264);
     postavMotor();
     nastaveni();
     kresleni();
@@ -55,7 +55,6 @@ Wankel::Wankel(const Usporadani& misto)
 void Wankel::postavMotor() {
     stage::Drawing vnitrek;
     kresliVnitrek(vnitrek);
-    kit::paper(*this);
     art.add(vnitrek, stage::at(motor.x, motor.y));
 
     const struct {
@@ -66,6 +65,7 @@ void Wankel::postavMotor() {
                 {MCstred, kresliHridel},
                 {MCrotor2, kresliVenec},
                 {MCkolecko, kresliKolecko},
+                {otvor, kresliOtvor},
                 {skrin, kresliSkrin},
                 {MCsani, kresliPotrubi, {stena(90).x - delkaPotrubi, saniY}},
                 {MCvyfuk, kresliPotrubi, {stena(90).x - delkaPotrubi, vyfukY}},
@@ -75,6 +75,9 @@ void Wankel::postavMotor() {
         d.kresli(d.dil.art);
         d.dil.moveTo(motor + d.kde);
     }
+    // It hides what the chambers' colours reach beyond the housing.
+    okoli.art = backdrop;
+    okoli.setMask(&otvor);
     MCsvicka.rotation = 90;
     for (Item* potrubi : {&MCsani, &MCvyfuk})
         potrubi->clip = stage::Rect{-20, -25, delkaPotrubi + 20, 50};

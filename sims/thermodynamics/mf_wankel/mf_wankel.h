@@ -50,7 +50,9 @@ private:
     stage::Film& MCvybuch;
     stage::Item& MCkomory = add("MCkomory");
     stage::Item &MCrotor = add("MCrotor"), &MCstred = add("MCstred"), &MCrotor2 = add("MCrotor2");
-    stage::Item &MCkolecko = add("MCkolecko"), &skrin = add("skrin");
+    stage::Item& MCkolecko = add("MCkolecko");
+    stage::Item &okoli = add("okoli"), &otvor = add("otvor");  // the room again, and where it shows
+    stage::Item& skrin = add("skrin");
     stage::Item &MCsani = add("MCsani"), &MCvyfuk = add("MCvyfuk");
     stage::Item &prislusenstvi = add("prislusenstvi"), &MCsvicka = add("MCsvicka");
 

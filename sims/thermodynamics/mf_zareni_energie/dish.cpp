@@ -110,11 +110,11 @@ void Zrcadlo::nakresliClanek(Drawing& kresba, int prstenec, int od) const {
     kresba.moveTo(zacatek.x, zacatek.y);
     for (double t = vnitrni; t <= vnejsi; t += 0.1) k(t, od);
     k(vnejsi, od);
-    for (int a = od; a <= po; a += 3) k(vnejsi, a);
+    for (int a = od; a <= po; a += 5) k(vnejsi, a);
     kresba.noLine();
     for (double t = vnejsi; t >= vnitrni; t -= 0.1) k(t, po);
     k(vnitrni, po);
-    for (int a = po; a >= od; a -= 3) k(vnitrni, a);
+    for (int a = po; a >= od; a -= 5) k(vnitrni, a);
     kresba.endFill();
 }
 

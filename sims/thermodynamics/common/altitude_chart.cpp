@@ -1,0 +1,44 @@
+#include "sims/thermodynamics/common/altitude_chart.h"
+
+#include <cmath>
+
+#include "common/backdrop.h"
+#include "common/sizes.h"
+
+namespace kit {
+
+double tlakVeVysce(double h) { return 101325 * std::pow(1 - 0.0000225577 * h, 5.25588); }
+
+AltitudeChart::AltitudeChart(const AltitudePlaces& kde, const AltitudeAxes& osy)
+    : Module(kde.velikost),
+      vrchol(osy.rozsah.maximum),
+      graf(*this, kde.graf, osy.vyska, osy.velicina, {osy.pozadi, false, kde.svisle}),
+      vyska(*this, "vyska", "h", "[m]", 0x0000FF, kde.vyska, kde.svisle),
+      tlak(*this, "tlak", "p", "[kPa]", osy.tlak, kde.tlak, kde.svisle),
+      MCbarometr(add<MercuryBarometer>("MCbarometr", osy.cisla)),
+      dvojice(*this, "1", osy.rozsah, kde.dvojice, [this] { zmena(); }) {
+    room(*this, kde.lavice);
+    for (const stage::Rect& r : {kde.papir, kde.kartaUdaju, kde.panel})
+        card(karty.art, r, Sizes(size).corner);
+    MCbarometr.moveTo(kde.barometr);
+    MCbarometr.setScale(kde.zvetseni);
+    dvojice.slider.setRange(osy.rozsah.minimum, osy.rozsah.maximum, osy.rozsah.value, 1);
+    if (kde.svisle) dvojice.writeOn(add<CvertikalniText>("MCvertikalniText"));
+}
+
+void AltitudeChart::ukazKurzor(double x, double y) {
+    graf.showCursor(x, y, 270 + 90 * (vrchol - vyskaNadMorem()) / vrchol);
+}
+
+void AltitudeChart::ukazVyskuATlak(double h, double p) {
+    vyska.zaokrouhlit_velicinu2(h);
+    tlak.zaokrouhlit_velicinu(p / 1000, 3);
+    MCbarometr.zmenaBarometr(p);
+}
+
+void AltitudeChart::posunVyskuATlak(double h, double p) {
+    vyska.posun(h < 10 ? -40 : h < 100 ? -30 : h < 1000 ? -20 : h < 10000 ? -5 : 5);
+    tlak.posun(p < 10000 ? -20 : p < 100000 ? -10 : 0);
+}
+
+}  // namespace kit
