@@ -493,10 +493,11 @@ void Carnot::ukazSipku(Dej d) {
     MCsipka.moveTo(nazev.x - 4, nazev.y + nazev.height() / 2);
 }
 
-// Along the adiabats the gas changes its temperature in even parts of the way.
+// Along the adiabats the gas changes its temperature in even parts of the way. One step may go
+// past the end of a short one.
 void Carnot::ochlazovat(double V) {
     const double V2 = cyklus.objemy[1], V3 = cyklus.objemy[2];
-    const double n = stage::rounded((V3 - V) * 106 / (V3 - V2));
+    const double n = std::clamp(stage::rounded((V3 - V) * 106 / (V3 - V2)), 0.0, 106.0);
     nastavitTeplotu(T2 + n * (T1 - T2) / 106);
     const auto [r, g, b] =
         n > 6 ? ColorUtils::HSB2RGB(0, n - 6, 100) : ColorUtils::HSB2RGB(240, 6 - n, 100);
@@ -505,7 +506,7 @@ void Carnot::ochlazovat(double V) {
 
 void Carnot::oteplovat(double V) {
     const double V4 = cyklus.objemy[3], V1 = cyklus.objemy[0];
-    const double n = stage::rounded((V4 - V) * 100 / (V4 - V1));
+    const double n = std::clamp(stage::rounded((V4 - V) * 100 / (V4 - V1)), 0.0, 100.0);
     nastavitTeplotu(T2 + n * (T1 - T2) / 100);
     const auto [r, g, b] = ColorUtils::HSB2RGB(0, n, 100);
     obarviPlyn1(ColorUtils::getHex(r, g, b, 1));
