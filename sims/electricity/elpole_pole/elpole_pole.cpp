@@ -188,6 +188,7 @@ Film& ElpolePole::tlacitko(const char* jmeno, const stage::Rect& r, void (*znak)
 void ElpolePole::postavTlacitka() {
     for (Druh* druh : {&elektrony, &protony}) {
         druh->tlacitko.onPress = [this, druh](const stage::Touch& prst) {
+            ukliditNaboje();
             skonciNastroje();
             druh->tlacitko.goTo(2);
             vytvorit(*druh, prst.scene, false);
@@ -392,7 +393,7 @@ void ElpolePole::prepocitejCastice(Point kde) {
     }
 }
 
-// Takes away what was left hanging beside the field.
+// Takes away what was left hanging beside the field. Just at its edge it rests, and can be taken.
 void ElpolePole::ukliditNaboje() {
     for (const Druh* druh : {&elektrony, &protony}) {
         for (Castice* c : druh->pole) {
@@ -404,6 +405,7 @@ void ElpolePole::ukliditNaboje() {
             prepocitej();
         }
     }
+    if (vRuce) pust();
 }
 
 // --- Lines through any point

@@ -29,6 +29,8 @@ CvektorEpole2::CvektorEpole2()
     MCsipka.art.line(2, 0xFFFFFF).polygon({{9, 0}, {-3, -6}, {-3, 6}}).noLine();
     MCsipka.art.fill(zelena).polygon({{9, 0}, {-3, -6}, {-3, 6}}).endFill();
     kresliSenzor(MCsenzor.art, barvaSilocary);
+    // Where the field is weak, the arrow is no longer than the ring.
+    setOrder({&MCsenzor, &MCcara, &MCsipka});
     MCcara.visible = MCsipka.visible = false;
 }
 

@@ -44,17 +44,19 @@ void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& ton
 
 void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     constexpr double size = 2000;  // px: of the floor and of the walls
+    constexpr stage::Colour barvaStenaRear = 0xBDDEFF, barvaStenaRight = 0xFFCCCC,
+                            barvaStena = 0x006600;  // the floor's edge
     const Point3 left{-size, 0, 0}, front{0, size, 0}, up{0, 0, -size};
     const struct {
         stage::Colour colour;
         Point3 along;
-    } walls[] = {{0xBDDEFF, left}, {0xFFCCCC, front}};
+    } walls[] = {{barvaStenaRear, left}, {barvaStenaRight, front}};
     for (const auto& [colour, along] : walls) {
         art.fill(colour);
         view.face(art, {corner, corner + along, corner + along + up, corner + up});
         art.endFill();
     }
-    art.line(1, 0x006600);
+    art.line(1, barvaStena);
     view.face(art, {corner, corner + left, corner + left + front, corner + front});
     const Point foot = view.image(corner), top = view.image(corner + up);
     art.line(1, 0x91DDED).moveTo(foot.x, foot.y).lineTo(top.x, top.y).noLine();
