@@ -23,7 +23,7 @@ void drawSpark(stage::Item& glow, stage::Item& core, const Spark& spark, bool up
         core.pen.lineTo(x, y);
     };
     const auto point = [&](double t) {
-        if (t > spark.length - spark.frayed)
+        if (spark.frayed > 0 && t > spark.length - spark.frayed)
             return lineTo(t, spark.frayed * (stage::random() - 0.5));
         const double reach = t * spark.spread / spark.length / 2;
         const bool positive = 10 * stage::random() > 5;
