@@ -16,6 +16,18 @@ bool zeneSmerem(const Blok& zdroj, int smer) { return zdroj.snimek - 1 == smer; 
 
 double seZnamenkem(bool kladne, double hodnota) { return kladne ? hodnota : -hodnota; }
 
+constexpr double zaokrouhleni = 1e-13;  // what is left, of the whole, where 0 should come out
+
+// V, of all sources together: 1.9 - 0.9 - 1 is 0.
+double dohromady(const std::vector<CtextKirchhoff>& zdroje) {
+    double U = 0, nejvic = 0;
+    for (const auto& zdroj : zdroje) {
+        U += zdroj.hodnota;
+        nejvic += std::abs(zdroj.hodnota);
+    }
+    return std::abs(U) < zaokrouhleni * nejvic ? 0 : U;
+}
+
 void serad(std::vector<CtextKirchhoff>& cleny) {
     std::stable_sort(cleny.begin(), cleny.end(), [](const auto& a, const auto& b) {
         return std::tie(a.vetev, a.poradi) < std::tie(b.vetev, b.poradi);
@@ -80,7 +92,7 @@ std::vector<double> vypocitejProudy(const Schema& schema, const Rozbor& rozbor) 
         std::vector<double>& radek = matice.emplace_back(n + 1);
         const RovniceSmycky rovnice = rovniceSmycky(schema, rozbor, smycka);
         for (const auto& odpor : rovnice.odpory) radek[std::size_t(odpor.vetev)] += odpor.hodnota;
-        for (const auto& zdroj : rovnice.zdroje) radek[n] += zdroj.hodnota;
+        radek[n] = dohromady(rovnice.zdroje);
     }
     kit::zpetnyChod(kit::vypocitejMatici(matice));
 
@@ -90,7 +102,6 @@ std::vector<double> vypocitejProudy(const Schema& schema, const Rozbor& rozbor) 
         proudy.push_back(radek[n]);
         nejvetsi = std::max(nejvetsi, std::abs(radek[n]));
     }
-    constexpr double zaokrouhleni = 1e-13;  // what is left of a current that is 0
     for (double& proud : proudy) {
         if (std::abs(proud) < zaokrouhleni * nejvetsi) proud = 0;
     }
@@ -102,7 +113,6 @@ Obvod projdiObvod(const Schema& schema) {
     int bunka = 0;
     while (schema[bunka].prazdny()) bunka = schema.dejSouseda(bunka, 1);
     const int zacatek = bunka;
-    double E = 0;  // V, with the clock
     int smer = 0;
     do {
         const Blok& blok = schema[bunka];
@@ -117,10 +127,10 @@ Obvod projdiObvod(const Schema& schema) {
             const int cislo = int(obvod.zdroje.size()) + 1;
             obvod.zdroje.push_back(
                 {0, cislo, std::to_string(cislo), seZnamenkem(zeneSmerem(blok, smer), hodnota)});
-            E += obvod.zdroje.back().hodnota;
         }
         bunka = schema.dejSouseda(bunka, smer);
     } while (bunka != zacatek);
+    const double E = dohromady(obvod.zdroje);  // V, with the clock
     obvod.U = std::abs(E);
     obvod.smysl = E > 0 ? 1 : E < 0 ? -1 : 0;
     if (obvod.smysl < 0) {

@@ -81,10 +81,15 @@ void Sit::spocitatRovniceSmycek(int obvod) {
         for (const int s : v.vetev) zapsatProud(s, v.proud, SVETLO1);
     }
 
-    // Potentials spread from the first node over every branch.
-    const Zdirka prvni = poleUZLU[uzly[0]].zdirka;
+    // Potentials spread from the first node over every branch; or from the one where a ring touches
+    // this circuit: the ring's begin there too, and a jack has only one.
+    int zacatek = uzly[0];
+    for (const Vetev& v : poleVETVI) {
+        if (v.smycka && v.zacatek >= 0 && poleUZLU[v.zacatek].obvod == obvod) zacatek = v.zacatek;
+    }
+    const Zdirka prvni = poleUZLU[zacatek].zdirka;
     deska.panely[prvni.panel].potencial[prvni.zdirka] = 0;
-    std::vector<int> dosazene{uzly[0]};
+    std::vector<int> dosazene{zacatek};
     std::vector<bool> pouzito(n);
     for (std::size_t q = 0; q < dosazene.size(); ++q) {
         const int uzel = dosazene[q];

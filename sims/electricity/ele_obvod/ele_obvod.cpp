@@ -232,8 +232,9 @@ void ElObvod::spocitat(int obvod) {
         timer.start();
         return;
     }
+    // Both meters: a voltmeter's second probe may be in the other circuit.
     for (int m = 0; m < 2; ++m) {
-        if (dejObvod(m) == obvod) aktualizovatDisplay(m);
+        if (dejObvod(m) >= 0) aktualizovatDisplay(m);
     }
     nastavSpojeni(ODSTRANIT);
     ukazatOdstranit(ODSTRANIT);
