@@ -310,7 +310,7 @@ void Doppler::postavZvuky() {
         Film& b = add<Film>("Bzvuk" + std::to_string(druh), 3, vzhled, false);
         b.moveTo(x, beh.tlacitkoG.y);
         b.handCursor = true;
-        b.onTap = [this, druh](auto&) { tlacitkoKlikZvuk(druh); };
+        b.onTap = [this, druh = druh](auto&) { tlacitkoKlikZvuk(druh); };
         zvuky[druh] = &b;
     }
     zvuky[hudba]->visible = pouzivatZvuk;
