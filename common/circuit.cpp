@@ -162,25 +162,6 @@ Ends source(Drawing& art, const Rect& r, bool alternating) {
             end(r.right() - inside, 1, alternating ? "~" : "+", toPlus)};
 }
 
-Ends leverSwitch(Drawing& art, const Rect& r, bool closed) {
-    const double h = r.height, post = h * 0.22, y = r.bottom() - h * 0.4;
-    const Point hinge{r.x + r.width * 0.2, y}, contact{r.x + r.width * 0.8, y};
-    plate(art, {r.x, y, r.width, h * 0.4}, h * 0.08, palette::wood);
-    for (const Point p : {hinge, contact}) {
-        plate(art, {p.x - post / 2, y - h * 0.12, post, h * 0.26}, 2, palette::brass);
-    }
-    const double length = contact.x - hinge.x + post, open = stage::radians(closed ? 0 : 35);
-    const Point axle = hinge - Point{0, h * 0.12}, way{std::cos(open), -std::sin(open)};
-    const Point tip = axle + way * length, grip = axle + way * (length * 1.25);
-    art.line(h * 0.12, tone(palette::brass).edge).moveTo(axle.x, axle.y).lineTo(tip.x, tip.y);
-    art.line(h * 0.07, palette::brass).moveTo(axle.x, axle.y).lineTo(tip.x, tip.y);
-    art.line(h * 0.18, palette::halt).moveTo(tip.x, tip.y).lineTo(grip.x, grip.y).noLine();
-    ball(art, axle.x, axle.y, h * 0.08, palette::steel);
-    Ends ends = endsOf(r);
-    ends.left.at.y = ends.right.at.y = y + h * 0.2;
-    return ends;
-}
-
 Ends bulb(Drawing& art, const Rect& r, double glow) {
     const double h = r.height, radius = std::min(h * 0.36, r.width / 2), x = r.x + r.width / 2;
     const double middle = r.y + radius, foot = r.bottom() - h * 0.18;

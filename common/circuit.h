@@ -57,8 +57,6 @@ Ends battery(stage::Drawing&, const stage::Rect&, const std::string& volts = "")
 // A source in a case, its sockets at the ends: the plus on the right, or an alternating one. Its
 // middle is free.
 Ends source(stage::Drawing&, const stage::Rect&, bool alternating = false);
-// A lever between two posts.
-Ends leverSwitch(stage::Drawing&, const stage::Rect&, bool closed);
 // A bulb in its socket; it glows from 0 to 1.
 Ends bulb(stage::Drawing&, const stage::Rect&, double glow);
 

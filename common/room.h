@@ -37,7 +37,6 @@ public:
     ViewHandle(stage::Item&, double& otoceniX, double& otoceniZ, const Settings&,
                std::function<void()> turned);
 
-    bool isHeld() const { return tahnout; }
     std::function<void()> onGrab, onLetGo;
 
 private:
