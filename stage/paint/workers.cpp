@@ -39,7 +39,7 @@ void Workers::help(int worker) {
 }
 
 void Workers::run(int count, const std::function<void(int, int)>& what) {
-    constexpr int eachAtLeast = 64;  // for less, waking up another thread takes longer
+    constexpr int eachAtLeast = 16;  // for less, waking up another thread takes longer
     const int wanted = std::min(count / eachAtLeast, this->count()) - 1;
     if (wanted < 1) {
         for (int i = 0; i < count; ++i) what(i, 0);
