@@ -86,4 +86,15 @@ void kresliTyc(Drawing& art, Point dole, double nahore, double sirka, stage::Col
     svislyValec(art, r, std::min(sirka / 2, 3.0), material);
 }
 
+double klesaniPasku(double uhel, double nizko, double nejnize) {
+    const double stupne = stage::degrees(uhel);
+    return stupne > 80   ? 1.01
+           : stupne > 70 ? 1.02
+           : stupne > 60 ? 1.04
+           : stupne > 50 ? 1.06
+           : stupne > 40 ? 1.08
+           : stupne > 30 ? nizko
+                         : nejnize;
+}
+
 }  // namespace elpole_vandegraaff

@@ -95,6 +95,10 @@ struct Podstavec {
 void kresliPodstavec(stage::Drawing&, Podstavec);
 void kresliTyc(stage::Drawing&, stage::Point dole, double nahore, double sirka, stage::Colour);
 
+// Strips of paper that stand out sink slowly, low ones fast: their angle is divided by this in a
+// step; `nizko` from 40 degrees down, `nejnize` from 30.
+double klesaniPasku(double uhel, double nizko, double nejnize);
+
 // --- The experiments
 
 std::unique_ptr<Pokus> chochol(Generator&);

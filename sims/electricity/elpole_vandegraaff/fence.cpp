@@ -169,16 +169,8 @@ void CeleVanDeGraafOhrada::nabijeni() {
     nakresliPaskyOhrada();
 }
 
-// Strips that stand out sink slowly, low ones fast.
 void CeleVanDeGraafOhrada::vybijeni() {
-    const double stupne = stage::degrees(uhelPasky);
-    uhelPasky /= stupne > 80   ? 1.01
-                 : stupne > 70 ? 1.02
-                 : stupne > 60 ? 1.04
-                 : stupne > 50 ? 1.06
-                 : stupne > 40 ? 1.08
-                 : stupne > 30 ? 1.3
-                               : 2;
+    uhelPasky /= klesaniPasku(uhelPasky, 1.3, 2);
     if (uhelPasky < minUhel) {
         uhelPasky = minUhel;
         kresliPasky = false;

@@ -114,16 +114,8 @@ void CeleVanDeGraafMrizky::nabijeni() {
     nakresliPas();
 }
 
-// Strips that stand out sink slowly, low ones fast.
 void CeleVanDeGraafMrizky::vybijeni() {
-    const double stupne = stage::degrees(uhelPasekR);
-    uhelPasekR /= stupne > 80   ? 1.01
-                  : stupne > 70 ? 1.02
-                  : stupne > 60 ? 1.04
-                  : stupne > 50 ? 1.06
-                  : stupne > 40 ? 1.08
-                  : stupne > 30 ? 1.09
-                                : 1.1;
+    uhelPasekR /= klesaniPasku(uhelPasekR, 1.09, 1.1);
     if (uhelPasekR < minUhel) {
         uhelPasekR = minUhel;
         kresliPasek = false;
