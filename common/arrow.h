@@ -5,10 +5,10 @@
 
 namespace kit {
 
-constexpr double delkaHrotu = 12;  // px from an arrowhead's tip to its back
+constexpr double headLength = 12;  // px from an arrowhead's tip to its back
 
 // An arrowhead whose tip is at (0, 0); at 0 degrees it points right.
-void arrowHead(stage::Drawing&, stage::Colour, double degrees = 0, double length = delkaHrotu);
+void arrowHead(stage::Drawing&, stage::Colour, double degrees = 0, double length = headLength);
 
 // A whole arrow, its tip at `to`; one that is too short for its head is all head.
 void arrow(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour, double width = 2);

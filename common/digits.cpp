@@ -17,7 +17,7 @@ constexpr int segmentCount = 7;
 std::string_view litSegments(char sign) {
     constexpr std::array<std::string_view, 10> digits{
         "123567", "36", "13457", "13467", "2346", "12467", "124567", "136", "1234567", "123467"};
-    if (sign >= '0' && sign <= '9') return digits[std::size_t(sign - '0')];
+    if (sign >= '0' && sign <= '9') return digits[sign - '0'];
     return sign == 'E' ? "12457" : sign == 'r' ? "45" : sign == '-' ? "4" : "";
 }
 
@@ -38,7 +38,7 @@ void drawSegment(Drawing& art, int segment, double height, stage::Colour colour)
          {{{left, middle}, {left, bottom}}},
          {{{right, middle}, {right, bottom}}},
          {{{left, bottom}, {right, bottom}}}}};
-    const auto [from, to] = bars[std::size_t(segment - 1)];
+    const auto [from, to] = bars[segment - 1];
     const Point along = (to - from) * (1 / distance(from, to)), across{-along.y, along.x};
     const Point a = from + along * gap, b = to - along * gap, half = across * (thick / 2);
     const Point shoulder = along * (thick / 2);
@@ -66,7 +66,7 @@ SegmentDigit::SegmentDigit(double height, Frames frames) : dark(frames.dark) {
         segments.push_back(&add<stage::Film>(
             "MCs" + std::to_string(i), int(frames.colours.size()),
             [i, height, colours = frames.colours](Drawing& art, int frame) {
-                drawSegment(art, i, height, colours[std::size_t(frame - 1)]);
+                drawSegment(art, i, height, colours[frame - 1]);
             },
             false));
         segments.back()->goTo(dark);
@@ -75,7 +75,7 @@ SegmentDigit::SegmentDigit(double height, Frames frames) : dark(frames.dark) {
 
 void SegmentDigit::show(char sign, int litFrame) {
     for (int i = 1; i <= segmentCount; ++i)
-        segments[std::size_t(i - 1)]->goTo(lights(sign, i) ? litFrame : dark);
+        segments[i - 1]->goTo(lights(sign, i) ? litFrame : dark);
 }
 
 }  // namespace kit

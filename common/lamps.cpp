@@ -62,15 +62,15 @@ void vlakno(Drawing& art, bool sviti) {  // a coiled filament on its supports
 
 }  // namespace
 
-void kresliLampu(Drawing& art, Lampa lampa, bool sviti) {
+void lamp(Drawing& art, Lamp lampa, bool sviti) {
     patice(art);
     switch (lampa) {
-        case Lampa::zarovka:
+        case Lamp::zarovka:
             sklo(art, banka, sviti, 0xFFD27A);
             vlakno(art, sviti);
             odlesk(art);
             break;
-        case Lampa::zarivka:  // three bent tubes on a white ballast
+        case Lamp::zarivka:  // three bent tubes on a white ballast
             art.fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.5, 0xE1E7ED}, {1, 0xA7B2BD}},
                               .box = {-27, -62, 54, 22}})
                 .path("M-15-62H15L27-46V-38H-27V-46Z")
@@ -87,7 +87,7 @@ void kresliLampu(Drawing& art, Lampa lampa, bool sviti) {
                 }
             }
             break;
-        case Lampa::led:  // a white body with cooling fins under a milky dome
+        case Lamp::led:  // a white body with cooling fins under a milky dome
             art.fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.45, 0xE3E8ED}, {1, 0x98A4B0}},
                               .box = {-40, -62, 80, 50}})
                 .path("M-15-62C-17-44-38-34-40-10H40C38-34 17-44 15-62Z")
@@ -97,7 +97,7 @@ void kresliLampu(Drawing& art, Lampa lampa, bool sviti) {
             sklo(art, "M-40-10H40C43 16 24 40 0 40C-24 40-43 16-40-10Z", sviti, 0xFFF3D6);
             odlesk(art);
             break;
-        case Lampa::halogen:  // a small quartz burner inside the glass
+        case Lamp::halogen:  // a small quartz burner inside the glass
             sklo(art, banka, sviti, 0xFFE2A6);
             art.line(2, 0x7A8793)
                 .moveTo(-6, -60)
@@ -117,7 +117,7 @@ void kresliLampu(Drawing& art, Lampa lampa, bool sviti) {
     }
 }
 
-void kresliSvicku(Drawing& art, double vyska, bool hori) {
+void candle(Drawing& art, double vyska, bool hori) {
     const double pul = vyska * 0.13;
     const Gradient vosk{.stops = {{0, 0xD9C9A8}, {0.3, 0xFFF9EA}, {0.65, 0xF6EAD0}, {1, 0xC7B288}},
                         .box = {-pul, 0, 2 * pul, vyska}};
@@ -127,10 +127,10 @@ void kresliSvicku(Drawing& art, double vyska, bool hori) {
         .endFill()
         .noLine();
     art.line(vyska * 0.02, 0x3A3027).moveTo(0, vyska * 0.18).lineTo(0, vyska * 0.05).noLine();
-    if (hori) kresliPlamenSvicky(art, vyska);
+    if (hori) candleFlame(art, vyska);
 }
 
-void kresliPlamenSvicky(Drawing& art, double vyska) {
+void candleFlame(Drawing& art, double vyska) {
     const double r = vyska * 0.4;
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xFFD58A, 0.65}, {1, 0xFFB340, 0}},

@@ -5,12 +5,12 @@
 
 namespace kit {
 
-enum class Lampa { zarovka, zarivka, led, halogen };  // incandescent, fluorescent, LED, halogen
+enum class Lamp { zarovka, zarivka, led, halogen };  // incandescent, fluorescent, LED, halogen
 
 // The lamp hangs from above; its light comes from (0, 0).
-void kresliLampu(stage::Drawing&, Lampa, bool sviti);
+void lamp(stage::Drawing&, Lamp, bool sviti);
 // A candle `vyska` px high, its flame at (0, 0).
-void kresliSvicku(stage::Drawing&, double vyska, bool hori);
-void kresliPlamenSvicky(stage::Drawing&, double vyska);  // its flame alone
+void candle(stage::Drawing&, double vyska, bool hori);
+void candleFlame(stage::Drawing&, double vyska);  // its flame alone
 
 }  // namespace kit

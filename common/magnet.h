@@ -5,8 +5,8 @@
 
 namespace kit {
 
-constexpr stage::Colour severniPol = 0xE2534C;
-constexpr stage::Colour jizniPol = 0x3F84DD;
-constexpr stage::Colour jizniPolZeleny = 0x3DA765;  // in the countries where it is green
+constexpr stage::Colour northPole = 0xE2534C;
+constexpr stage::Colour southPole = 0x3F84DD;
+constexpr stage::Colour greenSouthPole = 0x3DA765;  // in the countries where it is green
 
 }  // namespace kit

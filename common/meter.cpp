@@ -9,7 +9,7 @@ namespace kit {
 
 namespace palette = stage::palette;
 
-Ends kresliStupnici(stage::Drawing& d, double polomer, int krajni) {
+Ends meterScale(stage::Drawing& d, double polomer, int krajni) {
     const double r = polomer;
     const stage::Rect skrinka{-1.36 * r, -1.26 * r, 2.72 * r, 1.68 * r};
     plate(d, skrinka, 0.18 * r, 0x4A5A6B);
@@ -23,12 +23,12 @@ Ends kresliStupnici(stage::Drawing& d, double polomer, int krajni) {
     return endsOf(skrinka);
 }
 
-void kresliRucicku(stage::Drawing& d, double polomer) {
+void needle(stage::Drawing& d, double polomer) {
     d.line(2.5, palette::halt).moveTo(0, 0).lineTo(0, -0.95 * polomer).noLine();
     ball(d, 0, 0, 0.1 * polomer, palette::steel);
 }
 
-Displej::Displej(stage::Item& parent, const std::string& name, double x, double y, int mist,
+Display::Display(stage::Item& parent, const std::string& name, double x, double y, int mist,
                  double vyska, stage::Colour barva, double unitRoom)
     : item(parent.add(name)),
       cteni(item.add<stage::Text>("cteni")),
@@ -41,7 +41,7 @@ Displej::Displej(stage::Item& parent, const std::string& name, double x, double 
     ukaz("");
 }
 
-void Displej::ukaz(const std::string& text) {
+void Display::ukaz(const std::string& text) {
     cteni.setText(text);
     item.art.clear();
     const double w = mist * vyska * 0.78 + 10 + unitRoom;

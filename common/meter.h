@@ -11,14 +11,14 @@ namespace kit {
 
 // A meter whose needle turns about (0, 0): its case and a scale of this radius, with marks up to
 // `krajni` degrees either way; and the needle, upright. Leads are joined to the case's sides.
-Ends kresliStupnici(stage::Drawing&, double polomer, int krajni = 60);
-void kresliRucicku(stage::Drawing&, double polomer);
+Ends meterScale(stage::Drawing&, double polomer, int krajni = 60);
+void needle(stage::Drawing&, double polomer);
 
 // A display of seven-segment digits. A point takes no place of its own. At the right its frame has
 // room for a unit, `unitRoom` px.
-class Displej {
+class Display {
 public:
-    Displej(stage::Item& parent, const std::string& name, double x, double y, int mist,
+    Display(stage::Item& parent, const std::string& name, double x, double y, int mist,
             double vyska = 24, stage::Colour = litRed, double unitRoom = 0);
     void ukaz(const std::string& text);  // blanks leave dark places
 

@@ -6,9 +6,7 @@
 
 namespace kit {
 
-namespace {
-
-std::string fixed(double x, int places) {
+std::string fixed(int places, double x) {
     const double scaled = std::abs(x) * std::pow(10, places);
     std::string digits = std::to_string(stage::cut(stage::rounded(scaled)));
     if (int(digits.size()) <= places) digits.insert(0, places + 1 - digits.size(), '0');
@@ -16,10 +14,8 @@ std::string fixed(double x, int places) {
     return (x < 0 ? "-" : "") + digits;
 }
 
-}  // namespace
-
-std::string dveDesetiny(double x) { return fixed(x, 2); }
-std::string jednaDesetina(double x) { return fixed(x, 1); }
+std::string dveDesetiny(double x) { return fixed(2, x); }
+std::string jednaDesetina(double x) { return fixed(1, x); }
 
 std::string jednaDesetinaSkupiny(double x) {
     std::string number = jednaDesetina(x);

@@ -5,10 +5,10 @@
 
 namespace kit {
 
-// Two fixed decimals, halves upward: "0.50", "-3.14". The sign is that of the value before
-// rounding.
+// Fixed decimals, halves upward; two of them: "0.50", "-3.14", and one. The sign is that of the
+// value before rounding.
+std::string fixed(int places, double x);
 std::string dveDesetiny(double x);
-// One fixed decimal.
 std::string jednaDesetina(double x);
 // The same, the whole part in groups of three digits: "150 000.0".
 std::string jednaDesetinaSkupiny(double x);

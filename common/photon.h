@@ -22,7 +22,7 @@ public:
     // one, which leads, stays at the origin. They have one colour (`MCbarvaFoton`) and a pale rim.
     void zmenaVlny(stage::Colour, double spacing);
     void vlnit(double cas);  // seconds; each dot does what the one before did a frame ago
-    stage::Item& dot(int i) { return *dots[std::size_t(i)]; }
+    stage::Item& dot(int i) { return *dots[i]; }
 
 private:
     const Wave wave;

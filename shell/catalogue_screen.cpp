@@ -63,7 +63,7 @@ CatalogueScreen::CatalogueScreen()
     comboKapitol.setFormat({.size = 32, .colour = palette::ink});
     comboKapitol.onChosen = [this](int kapitola) {
         klouzej(false);
-        seznamModulu.showRow(catalogue.chapters[std::size_t(kapitola)].row);
+        seznamModulu.showRow(catalogue.chapters[kapitola].row);
     };
 }
 
@@ -100,13 +100,13 @@ void CatalogueScreen::fillPicker() {
 void CatalogueScreen::show(int row) {
     if (row < 0 || row >= int(catalogue.rows.size())) return;
     seznamModulu.showRow(row);
-    comboKapitol.select(catalogue.polePolozek[std::size_t(row)]);
+    comboKapitol.select(catalogue.polePolozek[row]);
 }
 
 void CatalogueScreen::showEnd() { seznamModulu.showRow(int(catalogue.rows.size()) - 1); }
 
 void CatalogueScreen::showRow(stage::Item& item, int index) {
-    const Row& row = catalogue.rows[std::size_t(index)];
+    const Row& row = catalogue.rows[index];
     const double room = sirka - 2 * iconColumn - numberColumn;
     static_cast<RowItem&>(item).show(
         row, index, dejKratkyRetezec(row.title, room, titleFormat(row.kind)), sirka);
@@ -130,7 +130,7 @@ std::string CatalogueScreen::dejKratkyRetezec(const std::string& title, double w
 void CatalogueScreen::onClickCell(stage::GridCell cell) {
     constexpr int titleColumn = 2;
     if (cell.column == titleColumn || posunuto) return;
-    const Row::Kind kind = catalogue.rows[std::size_t(cell.row)].kind;  // a switch makes new rows
+    const Row::Kind kind = catalogue.rows[cell.row].kind;  // a switch makes new rows
     if (kind == Row::simulation) spustitModul(cell.row);
     if (kind == Row::languageSwitch) zmenitJazyk();
     if (kind == Row::link) {
@@ -193,8 +193,7 @@ void CatalogueScreen::rolovaniSeznamu() {
 
 void CatalogueScreen::vyberKapitolu() {
     const int row = seznamModulu.topRow();
-    if (row < int(catalogue.polePolozek.size()))
-        comboKapitol.select(catalogue.polePolozek[std::size_t(row)]);
+    if (row < int(catalogue.polePolozek.size())) comboKapitol.select(catalogue.polePolozek[row]);
 }
 
 }  // namespace shell

@@ -90,7 +90,7 @@ void Host::vyberJazyka(const std::string& code) {
 
 void Host::zmenitJazyk() {
     const int next = (std::max(poradiJazyka(jazyk), 0) + 1) % int(shell::jazyky.size());
-    jazyk = std::string(shell::jazyky[std::size_t(next)].code);
+    jazyk = std::string(shell::jazyky[next].code);
     preferences.set("language", jazyk);
     preferences.save();
     katalog.populateGrid(jazyk, poziceScroll);
@@ -103,8 +103,7 @@ void Host::nastaveni() {
     katalog.populateGrid(jazyk, poziceScroll);
     // A stored position that is no simulation of this catalogue counts as the first one.
     const auto& rows = katalog.rows().rows;
-    if (poziceScroll < int(rows.size()) && rows[std::size_t(poziceScroll)].kind == Row::simulation)
-        return;
+    if (poziceScroll < int(rows.size()) && rows[poziceScroll].kind == Row::simulation) return;
     poziceScroll = 1;
     katalog.show(poziceScroll);
 }
@@ -132,7 +131,7 @@ void Host::onExit() {
 // --- Running a simulation
 
 void Host::spustitModul(int row) {
-    const std::string& key = katalog.rows().rows[std::size_t(row)].key;
+    const std::string& key = katalog.rows().rows[row].key;
     jeSpustenModul = true;
     katalog.visible = false;
     running.visible = true;
@@ -184,7 +183,7 @@ void Host::place() {
 
 void Host::uvolnitModul() {
     const stage::Module* scene = module();
-    if (scene && katalog.rows().rows[std::size_t(poziceScroll)].key == "mech_vodovaha_accel") {
+    if (scene && katalog.rows().rows[poziceScroll].key == "mech_vodovaha_accel") {
         preferences.set("centerX", scene->stredX());
         preferences.set("centerY", scene->stredY());
         preferences.save();

@@ -82,7 +82,7 @@ int Drawing::Data::begin(const Mark& style, Point from) {
 // The mark that what comes next belongs to: the open one, or a new part where that is long enough.
 int Drawing::Data::grow(int open, const Mark& style, Point from) {
     if (open < 0) return begin(style, from);
-    const Mark& old = content->marks[std::size_t(open)];
+    const Mark& old = content->marks[open];
     // Not in the middle of a fill's outline, or of a line with corners that only it can draw; and
     // not where lines lie over a fill already.
     const bool mayDivide = style.kind == Mark::line && style.style.join == Join::round && !whole;
@@ -91,7 +91,7 @@ int Drawing::Data::grow(int open, const Mark& style, Point from) {
     const std::size_t first = old.whole;
     const std::uint64_t before = old.hash;
     const int part = begin(style, from);
-    Mark& mark = content->marks[std::size_t(part)];
+    Mark& mark = content->marks[part];
     mark.whole = first;
     mark.goesOn = !moved;
     mark.hash = mixed(mark.hash, before);
@@ -122,7 +122,7 @@ void Drawing::Data::draw(Path::Verb verb, std::initializer_list<Point> points) {
     c.settled = c.marks.size();
     for (const int open : {hasFill ? openFill : -1, hasLine ? openLine : -1}) {
         if (open < 0) continue;
-        Mark& mark = c.marks[std::size_t(open)];
+        Mark& mark = c.marks[open];
         mark.verbs += moved ? 2 : 1;
         mark.hash = mixed(mark.hash, hash);
         mark.box.add(box);

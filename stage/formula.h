@@ -1,11 +1,12 @@
 // Formulas, set as a schoolbook sets them: quantities in italics, numbers and units upright.
 //
-//   F = m a      letters are quantities; omega, Delta, pi ... are Greek ones; sin, cos, ln ...
-//   functions v_0  r^2     sub- and superscripts, of more than one sign in braces: v_{AB}  10^{-3}
-//   {a}/{b}      a fraction; a / b stays on the line
+//   F = m a        letters are quantities; whole names are Greek letters: omega, Delta, pi
+//   sin cos ln     functions stay upright
+//   v_0  r^2       sub- and superscripts; of more than one sign in braces: v_{AB}  10^{-3}
+//   {a}/{b}        a fraction; a / b stays on the line
 //   sqrt{x}  vec{F}  ( ... )  a'
-//   [m.s^-1]     upright: units and words; a point between letters is the multiplication sign:
-//   U_[max]
+//   [m.s^-1]       upright: units and words; a point between letters multiplies
+//   U_[max]        an upright subscript
 //   *  -  +-  <=  >=  !=  ~=  ->  inf  are signs of their own
 #pragma once
 

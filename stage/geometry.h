@@ -2,6 +2,7 @@
 // angles in degrees, clockwise.
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 namespace stage {
@@ -20,6 +21,20 @@ struct Point {
 
 inline double distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
 inline bool isFinite(Point p) { return std::isfinite(p.x) && std::isfinite(p.y); }
+
+// How far x has come on its way: 0 up to `from`, 1 beyond `to`, which may be the smaller one.
+constexpr double share(double x, double from, double to) {
+    return std::clamp((x - from) / (to - from), 0.0, 1.0);
+}
+// The same, softly at both ends.
+constexpr double smooth(double x, double from, double to) {
+    const double t = share(x, from, to);
+    return t * t * (3 - 2 * t);
+}
+// The height at x of the line through two points.
+constexpr double onLine(double x, Point a, Point b) {
+    return a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x);
+}
 
 struct Rect {
     double x = 0, y = 0, width = 0, height = 0;

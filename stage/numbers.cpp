@@ -11,6 +11,11 @@ double rounded(double x) {
     return x - below >= 0.5 ? below + 1 : below;
 }
 
+double rounded(double x, int places) {
+    const double one = std::pow(10, places);
+    return rounded(x * one) / one;
+}
+
 std::uint32_t cutUnsigned(double x) {
     if (!std::isfinite(x)) return 0;
     constexpr double span = 4294967296.0;

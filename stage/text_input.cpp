@@ -91,7 +91,7 @@ int TextInput::characterAt(Point inField) const {
     int nearest = 0;
     double best = INFINITY;
     for (int i = 0; i < int(places.size()); ++i) {
-        const auto& p = places[std::size_t(i)];
+        const auto& p = places[i];
         const double off = std::max({p.top - inField.y, inField.y - p.top - p.height, 0.0});
         const double away = std::abs(inField.x - p.x) + farther * off;
         if (away < best) {
@@ -197,7 +197,7 @@ void TextInput::select(int from, int to) {
 
 TextLayout::Place TextInput::placeOf(int character) const {
     const auto& places = field.lines().places;
-    return places[std::size_t(std::clamp(character, 0, int(places.size()) - 1))];
+    return places[std::clamp(character, 0, int(places.size()) - 1)];
 }
 
 // Places the caret and scrolls the text so that it is seen.

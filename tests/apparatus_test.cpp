@@ -3,10 +3,10 @@
 
 #include "common/dashes.h"
 #include "common/digits.h"
-#include "common/paper.h"
 #include "common/spring.h"
 #include "common/stopwatch.h"
 #include "common/vessel.h"
+#include "sims/waves/common/paper.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
 

@@ -13,16 +13,16 @@ TEST(DecaySeries, EveryMemberDecaysIntoTheNext) {
         for (int i = 0; i < series.konec(); ++i) {
             const bool endOfAlphaWay = std::ranges::count(series.vetveni, i - 2) > 0;
             if (endOfAlphaWay) continue;
-            const rada &now = rows[std::size_t(i)], &next = rows[std::size_t(i) + 1];
+            const rada &now = rows[i], &next = rows[i + 1];
             EXPECT_EQ(next.A, now.zareni ? now.A - 4 : now.A) << series.stav << " row " << i;
             EXPECT_EQ(next.Z, now.zareni ? now.Z - 2 : now.Z + 1) << series.stav << " row " << i;
         }
         for (int b : series.vetveni) {
-            const rada &alpha = rows[std::size_t(b)], &beta = rows[std::size_t(b) + 3];
+            const rada &alpha = rows[b], &beta = rows[b + 3];
             EXPECT_TRUE(alpha.zareni && !beta.zareni);
             EXPECT_EQ(alpha.A, beta.A);
             EXPECT_EQ(alpha.Z, beta.Z);
-            EXPECT_EQ(rows[std::size_t(b) + 2].Z, rows[std::size_t(b) + 5].Z);
+            EXPECT_EQ(rows[b + 2].Z, rows[b + 5].Z);
         }
         EXPECT_EQ(rows.back().T, 0);
     }

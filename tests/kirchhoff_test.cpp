@@ -18,9 +18,9 @@ Schema nakresli(const Kresba& kresba) {
     schema.N = std::max({nejmensiN, int(kresba.size()), int(kresba[0].size())});
     schema.NAPETIDEFAULT = {"10", 0, 0};
     for (int y = 0; y < int(kresba.size()); ++y) {
-        for (int x = 0; x < int(kresba[std::size_t(y)].size()); ++x) {
+        for (int x = 0; x < int(kresba[y].size()); ++x) {
             for (int druh = 0; druh < 5; ++druh) {
-                const auto snimek = znaky[druh].find(kresba[std::size_t(y)][std::size_t(x)]);
+                const auto snimek = znaky[druh].find(kresba[y][x]);
                 if (snimek == std::u32string::npos) continue;
                 schema.vlozitBlok(dejCisloBloku(x, y), Druh(druh), int(snimek) + 1);
             }
@@ -141,14 +141,14 @@ TEST(Kirchhoff, SolvedCurrentsKeepBothLaws) {
         for (const int uzel : rozbor.poleUZLU) {
             double soucet = 0;
             for (const ProudUzlu& proud : rovniceUzlu(rozbor, uzel)) {
-                soucet += (proud.vstupuje ? 1 : -1) * I[std::size_t(proud.vetev)];
+                soucet += (proud.vstupuje ? 1 : -1) * I[proud.vetev];
             }
             EXPECT_NEAR(soucet, 0, 1e-12) << i + 1;
         }
         for (const auto& smycka : rozbor.poleSMYCEK) {
             const RovniceSmycky rovnice = rovniceSmycky(schema, rozbor, smycka);
             double napeti = 0;
-            for (const auto& o : rovnice.odpory) napeti += o.hodnota * I[std::size_t(o.vetev)];
+            for (const auto& o : rovnice.odpory) napeti += o.hodnota * I[o.vetev];
             for (const auto& z : rovnice.zdroje) napeti -= z.hodnota;
             EXPECT_NEAR(napeti, 0, 1e-9) << i + 1;
         }
@@ -181,7 +181,7 @@ TEST(Kirchhoff, ABalancedBridgeCarriesNothing) {
     }
     const Rozbor rozbor = rozeber(schema);
     const int most = rozbor.prvek(schema, dejCisloBloku(2, 1)).vetev;
-    EXPECT_EQ(vypocitejProudy(schema, rozbor)[std::size_t(most)], 0);
+    EXPECT_EQ(vypocitejProudy(schema, rozbor)[most], 0);
 }
 
 TEST(Kirchhoff, ALoopWithoutNodesHasOneCurrent) {
@@ -245,7 +245,7 @@ TEST(Kirchhoff, FindsWhatIsWrongWithADrawing) {
         for (int y = 0; y < int(c.kresba.size()); ++y) {
             for (int x = 0; x < int(c.kresba[0].size()); ++x) {
                 if (std::count(bunky.begin(), bunky.end(), dejCisloBloku(x, y)) > 0) {
-                    chybne += c.kresba[std::size_t(y)][std::size_t(x)];
+                    chybne += c.kresba[y][x];
                 }
             }
         }

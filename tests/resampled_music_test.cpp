@@ -26,8 +26,8 @@ TEST(ResampledMusic, IsReadFasterAndSlowerAndEndsInSilence) {
         ASSERT_EQ(heard.size(), std::size_t(block));
         for (int i = 0; i < block; ++i) {
             const float expected = i < frames ? float(position + i * rate) : 0;
-            ASSERT_FLOAT_EQ(heard[std::size_t(i)].left, expected) << position << ' ' << i;
-            ASSERT_FLOAT_EQ(heard[std::size_t(i)].right, -expected);
+            ASSERT_FLOAT_EQ(heard[i].left, expected) << position << ' ' << i;
+            ASSERT_FLOAT_EQ(heard[i].right, -expected);
         }
         EXPECT_EQ(music.position, position + block * rate);
     }

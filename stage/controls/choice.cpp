@@ -252,16 +252,16 @@ void List::redraw() {
         auto& row = static_cast<Text&>(content.child(i));
         TextFormat own = format;
         own.colour = shown(i == now ? palette::accent : format.colour);
-        fitText(row, all[std::size_t(i)].label, own, right - left);
+        fitText(row, all[i].label, own, right - left);
         row.moveTo(x, i * rowHeight + (rowHeight - row.textSize().height) / 2);
     }
 }
 
-std::string List::valueText() const { return now < 0 ? "" : all[std::size_t(now)].label; }
+std::string List::valueText() const { return now < 0 ? "" : all[now].label; }
 
 bool List::enter(const std::string& wanted) {
     for (int i = 0; i < int(all.size()); ++i) {
-        if (all[std::size_t(i)].label == wanted) return choose(i), true;
+        if (all[i].label == wanted) return choose(i), true;
     }
     const double index = wanted.empty() ? NAN : number(wanted);
     if (!(index >= 0 && index < double(all.size())) || index != std::floor(index)) return false;

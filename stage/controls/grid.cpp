@@ -26,8 +26,7 @@ GridCell Grid::cellAt(Point own) const {
     if (row < 0 || row >= count) return {-1, -1};
     int column = 0;
     double right = columns.empty() ? w : columns[0];
-    while (own.x >= right && column + 1 < int(columns.size()))
-        right += columns[std::size_t(++column)];
+    while (own.x >= right && column + 1 < int(columns.size())) right += columns[++column];
     return {row, column};
 }
 

@@ -55,7 +55,7 @@ const TilePixels& Brush::paint(const std::vector<Step>& steps, TileList& list, c
             list.ground->steps = list.same;
             list.ground->pixels = *target;
         }
-        take(steps[std::size_t(entry.step)], index);
+        take(steps[entry.step], index);
     }
     return *layers[0];
 }
@@ -68,7 +68,7 @@ std::size_t Brush::beginOnGround(const std::vector<Step>& steps, const TileList&
     if (begin >= list.steps.size() || list.steps[begin].beneath != list.ground->hash) return 0;
     *target = list.ground->pixels;
     for (std::size_t i = 0; i < begin; ++i) {
-        const Step& step = steps[std::size_t(list.steps[i].step)];
+        const Step& step = steps[list.steps[i].step];
         if (step.kind == Step::close) {
             clip = groups.back().clip;
             groups.pop_back();
@@ -156,7 +156,7 @@ void Brush::draw(const Step& step, int index) {
     if (step.stencil) return drawStencil(step);
     std::size_t first = 0;
     if (step.spread) {
-        drawSpread(step, step.spread->tiles[std::size_t(index)]);
+        drawSpread(step, step.spread->tiles[index]);
         first = step.spread->shapes;
     }
     for (; first < step.shapes->all.size(); ++first) add(*step.shapes, first);
@@ -210,12 +210,12 @@ void Brush::drawSpread(const Step& step, Spread::Tile& tile) {
         }
         if (old->lineShape >= 0) {
             cover = old->line;
-            pending = &step.shapes->all[std::size_t(old->lineShape)];
+            pending = &step.shapes->all[old->lineShape];
         }
-        next = step.spread->links[std::size_t(old->link)].next;
+        next = step.spread->links[old->link].next;
     }
-    for (; next >= 0; next = step.spread->links[std::size_t(next)].next) {
-        add(*step.shapes, std::size_t(step.spread->links[std::size_t(next)].shape));
+    for (; next >= 0; next = step.spread->links[next].next) {
+        add(*step.shapes, std::size_t(step.spread->links[next].shape));
     }
 }
 
@@ -224,7 +224,7 @@ void Brush::drawSpread(const Step& step, Spread::Tile& tile) {
 void Brush::keep(const Step& step, Spread::Tile& tile) {
     const std::vector<Spread::Link>& links = step.spread->links;
     const std::vector<Shape>& shapes = step.shapes->all;
-    const Shape& last = shapes[std::size_t(links[std::size_t(tile.last)].shape)];
+    const Shape& last = shapes[links[tile.last].shape];
     const Box clipNow = std::exchange(clip, wholeTile);
     TilePixels* const targetNow = target;
 
@@ -233,11 +233,11 @@ void Brush::keep(const Step& step, Spread::Tile& tile) {
     target = &old.pixels;
     if (old.lineShape >= 0) {
         cover = old.line;
-        pending = &shapes[std::size_t(old.lineShape)];
+        pending = &shapes[old.lineShape];
     }
-    for (int next = old.link < 0 ? tile.first : links[std::size_t(old.link)].next; next >= 0;
-         next = links[std::size_t(next)].next) {
-        const auto shape = std::size_t(links[std::size_t(next)].shape);
+    for (int next = old.link < 0 ? tile.first : links[old.link].next; next >= 0;
+         next = links[next].next) {
+        const auto shape = std::size_t(links[next].shape);
         if (last.kind == Mark::fill && shapes[shape].whole == last.whole) break;
         add(*step.shapes, shape);
         old.link = next;
@@ -339,9 +339,8 @@ void Brushes::paint(const std::vector<Step>& steps, const Grid& grid, std::vecto
                     const std::vector<int>& which, Pixels& pixels, const Box& area,
                     std::uint32_t background, Reduction reduced) {
     workers.run(int(which.size()), [&](int i, int worker) {
-        const int tile = which[std::size_t(i)];
-        const TilePixels& painted =
-            all[std::size_t(worker)].paint(steps, lists[std::size_t(tile)], grid, tile, background);
+        const int tile = which[i];
+        const TilePixels& painted = all[worker].paint(steps, lists[tile], grid, tile, background);
         const Box place = grid.box(tile), shown = place & area;
         for (int y = shown.top; y < shown.bottom; y += reduced.y) {
             const std::uint32_t* row = painted.rows[y - place.top] + (shown.left - place.left);

@@ -32,7 +32,7 @@ void boxBlur(const std::vector<Lanes>& from, std::vector<Lanes>& to, int count, 
     for (int i = 0; i < count; ++i, ++middle) {
         const Lanes &in = middle[whole], &out = middle[-whole];
         const Lanes &before = middle[-whole - 1], &after = middle[whole + 1];
-        Lanes& mean = to[std::size_t(margin + i)];
+        Lanes& mean = to[margin + i];
         for (int k = 0; k < lanes; ++k) {
             const float inside = sum.v[k] + in.v[k];
             mean.v[k] = inside * one + (before.v[k] + after.v[k]) * rest;
@@ -59,7 +59,7 @@ void blurLines(std::uint8_t* first, int each, int lines, std::ptrdiff_t apart, i
     const int used = lines * each;
     for (int k = 0; k < used; ++k) lane[k] = k / each * apart + k % each;
     for (int i = 0; i < count; ++i) {
-        float* v = from[std::size_t(margin + i)].v;
+        float* v = from[margin + i].v;
         for (int k = 0; k < used; ++k) v[k] = float(first[lane[k] + i * step]);
     }
     for (int pass = 0; pass < passes; ++pass) {
@@ -67,7 +67,7 @@ void blurLines(std::uint8_t* first, int each, int lines, std::ptrdiff_t apart, i
         from.swap(to);
     }
     for (int i = 0; i < count; ++i) {
-        const float* v = from[std::size_t(margin + i)].v;
+        const float* v = from[margin + i].v;
         for (int k = 0; k < used; ++k) first[lane[k] + i * step] = std::uint8_t(v[k] + 0.5f);
     }
 }

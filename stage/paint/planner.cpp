@@ -273,7 +273,7 @@ std::shared_ptr<const Pixels> Planner::filtered(const Target& inside, const Comm
     listSteps(inside.steps, inside.grid, tiles);
     std::vector<int> used;
     for (int i = 0; i < inside.grid.count(); ++i) {
-        if (!tiles[std::size_t(i)].steps.empty()) used.push_back(i);
+        if (!tiles[i].steps.empty()) used.push_back(i);
     }
     auto pixels = std::make_shared<Pixels>(box.width() / reduced.x, box.height() / reduced.y);
     brushes.paint(inside.steps, inside.grid, tiles, used, *pixels, box, 0, reduced);

@@ -120,7 +120,7 @@ void Shade::row(double x, double y, int count, std::uint32_t* out) const {
 void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const {
     constexpr float last = std::tuple_size_v<Ramp> - 1;
     const auto colour = [&](float at) {  // 0..1 along the gradient
-        return ramp[std::size_t(at > 0 ? std::min(at, 1.0f) * last + 0.5f : 0)];
+        return ramp[at > 0 ? std::min(at, 1.0f) * last + 0.5f : 0];
     };
     // Each pixel is a step further; in perspective, all is divided by the depth.
     const auto& m = fromScreen.m;

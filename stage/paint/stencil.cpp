@@ -63,7 +63,7 @@ Stencil::Stencil(std::shared_ptr<const Shapes> of, const Box& pixels,
 
 Stencil::~Stencil() {
     for (int i = 0; i < grid.count(); ++i) {
-        const Block& b = blocks[std::size_t(i)];
+        const Block& b = blocks[i];
         if (!b.code.empty()) allBytes -= b.bytes();
     }
 }

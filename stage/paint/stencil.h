@@ -59,7 +59,7 @@ public:
     // The first tile that shows a block makes it.
     template <typename Make>
     const Block& block(int number, const Make& make) {
-        Block& b = blocks[std::size_t(number)];
+        Block& b = blocks[number];
         std::call_once(b.made, [&] {
             make(b);
             b.finish();

@@ -14,10 +14,10 @@ void Spread::follow(const Shapes& all) {
     for (; shapes < all.settled; ++shapes) {
         const Shape& shape = all.all[shapes];
         grid.each(pixelsOf(shape.box, offset), [&](int i) {
-            Tile& tile = tiles[std::size_t(i)];
+            Tile& tile = tiles[i];
             const int link = int(links.size());
             links.push_back({int(shapes), -1});
-            (tile.last < 0 ? tile.first : links[std::size_t(tile.last)].next) = link;
+            (tile.last < 0 ? tile.first : links[tile.last].next) = link;
             tile.last = link;
             ++tile.count;
             tile.hash = mixed(tile.hash, shape.hash);
@@ -51,32 +51,32 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
 
     const auto hasPixels = [](const Step& group) { return group.kind != Step::clip; };
     const auto put = [&](TileList& tile, int number) {
-        const Step& step = steps[std::size_t(number)];
+        const Step& step = steps[number];
         tile.steps.push_back({number, tile.hash, tile.groups > 0});
         tile.hash = mixed(mixed(tile.hash, std::uint64_t(step.kind)), step.hash);
     };
     const auto show = [&](int index, int step, std::uint64_t hash) {
-        TileList& tile = tiles[std::size_t(index)];
+        TileList& tile = tiles[index];
         while (tile.open < int(groups.size())) {
-            Group& group = groups[std::size_t(tile.open)];
+            Group& group = groups[tile.open];
             if (group.masked) return;
             group.tiles.push_back(index);
             put(tile, group.step);
             ++tile.open;
-            tile.groups += hasPixels(steps[std::size_t(group.step)]);
+            tile.groups += hasPixels(steps[group.step]);
         }
         if (tile.steps.empty() || tile.steps.back().step != step) put(tile, step);
         tile.hash = mixed(tile.hash, hash);
     };
 
     for (int i = 0; i < int(steps.size()); ++i) {
-        const Step& step = steps[std::size_t(i)];
+        const Step& step = steps[i];
         switch (step.kind) {
             case Step::draw: {
                 std::size_t first = 0;
                 if (step.spread) {
                     grid.each(clip, [&](int index) {
-                        const Spread::Tile& tile = step.spread->tiles[std::size_t(index)];
+                        const Spread::Tile& tile = step.spread->tiles[index];
                         if (tile.count > 0) show(index, i, tile.hash);
                     });
                     first = step.spread->shapes;
@@ -95,15 +95,15 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
                 if (step.kind == Step::clip) clip = clip & step.box;
                 break;
             case Step::masked:
-                for (const int index : groups.back().tiles) put(tiles[std::size_t(index)], i);
+                for (const int index : groups.back().tiles) put(tiles[index], i);
                 groups.back().masked = true;
                 break;
             case Step::close:
                 for (const int index : groups.back().tiles) {
-                    TileList& tile = tiles[std::size_t(index)];
+                    TileList& tile = tiles[index];
                     put(tile, i);
                     --tile.open;
-                    tile.groups -= hasPixels(steps[std::size_t(groups.back().step)]);
+                    tile.groups -= hasPixels(steps[groups.back().step]);
                 }
                 clip = groups.back().clip;
                 groups.pop_back();

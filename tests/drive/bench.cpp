@@ -37,7 +37,7 @@ double milliseconds(clockid_t clock) {
 
 double at(std::vector<double> times, double part) {
     std::sort(times.begin(), times.end());
-    return times[std::size_t(part * double(times.size() - 1))];
+    return times[part * double(times.size() - 1)];
 }
 
 // The middles of all green buttons: a scene may have several experiments.

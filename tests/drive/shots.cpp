@@ -61,7 +61,7 @@ Part tellingPart(const stage::Pixels& picture) {
         for (int x = 0; x < columns * cell; ++x) {
             const std::uint32_t p = picture.row(y)[x];
             const bool isDark = std::min({p & 255, p >> 8 & 255, p >> 16 & 255}) < 150;
-            dark[std::size_t(y / cell * columns + x / cell)] += isDark;
+            dark[y / cell * columns + x / cell] += isDark;
             all += isDark;
         }
     }
@@ -74,8 +74,7 @@ Part tellingPart(const stage::Pixels& picture) {
     for (int y = 0; y + h <= int(rows * controls) + 1; ++y) {
         for (int x = 0; x + w <= columns; ++x) {
             int inside = 0;
-            for (int k = 0; k < w * h; ++k)
-                inside += dark[std::size_t((y + k / w) * columns + x + k % w)];
+            for (int k = 0; k < w * h; ++k) inside += dark[(y + k / w) * columns + x + k % w];
             if (inside <= most) continue;
             most = inside;
             best = {x * cell, y * cell, w * cell, h * cell};

@@ -334,7 +334,7 @@ protected:
     // Where a character of the field begins on the screen.
     Point placeOf(TextInput& input, int character) {
         const Text& field = *dynamic_cast<Text*>(fieldOf(input));
-        const auto& place = field.lines().places[std::size_t(character)];
+        const auto& place = field.lines().places[character];
         return field.toScreen({place.x, place.top + place.height / 2});
     }
     Item* fieldOf(TextInput& input) {

@@ -85,7 +85,7 @@ void Kdo::napisPismena() {
             if (c == ' ') continue;
             std::string pismeno;
             stage::append(pismeno, c);
-            Item& item = *(MC[std::size_t(i)] = &add("MC" + std::to_string(i)));
+            Item& item = *(MC[i] = &add("MC" + std::to_string(i)));
             item.art = stage::outlines(pismeno, pismo);
             item.moveTo(42 + x - mimo, 36 + radek * r);
             item.visible = false;
@@ -144,10 +144,10 @@ void Kdo::nakresliSkrin() {
 // A letter with every frame; at the end of a line the mask first grows to its foot.
 void Kdo::dalsi() {
     if (k == pocetPismen) return akceKresleni.stop();
-    Item& pismeno = *MC[std::size_t(k)];
+    Item& pismeno = *MC[k];
     pismeno.visible = true;
     if (pismeno.x < 0) pismeno.moveTo(pismeno.x + mimo, pismeno.y + 0.8 * stage::random() - 0.4);
-    if (k == konce[std::size_t(konec)]) {
+    if (k == konce[konec]) {
         MCmaska.setHeight(MCmaska.height() + krokMasky);
         if (MCmaska.height() < (konec + 1) * radek) return;
         ++konec;

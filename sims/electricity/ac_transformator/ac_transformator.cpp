@@ -79,7 +79,7 @@ void kresliCela(Drawing& d) {
 }
 
 void kresliStitek(Drawing& d, int typ) {  // the coil's label
-    const Civka& civka = civky[std::size_t(typ - 1)];
+    const Civka& civka = civky[typ - 1];
     d.line(1, palette::ink).fill(civka.barva).roundRect(-31, -15, 62, 30, 5).endFill().noLine();
     const std::string text = kit::tisice(civka.zavity);
     const stage::TextFormat format{.size = 17, .colour = palette::ink, .bold = true};
@@ -118,7 +118,7 @@ private:
     std::array<Film*, 4> nahradni;  // MCcivkaA1, A2: other primaries; B1, B2: other secondaries
     Item &MCautotransformator = add("MCautotransformator"), *MCpaprsekJezdec = nullptr,
          *MCpaprsekJezdec2 = nullptr;
-    std::unique_ptr<kit::Displej> displejRegulatoru;
+    std::unique_ptr<kit::Display> displejRegulatoru;
     Film* MCvypinac = nullptr;
     Item &MCukazovatko = add("MCukazovatko"), &MCpapir = add("MCpapir");
     kit::Instrument MCmerak{*this,
@@ -266,7 +266,7 @@ void Transformator::postavRegulator() {
     cislo("90", {-25, -9});
     cislo("210", {30, -5});
     cislo("230", {29, 6});
-    displejRegulatoru = std::make_unique<kit::Displej>(MCautotransformator, "MCdisplej", 26, 108, 3,
+    displejRegulatoru = std::make_unique<kit::Display>(MCautotransformator, "MCdisplej", 26, 108, 3,
                                                        18, kit::litRed, 18);
     Item& volt = MCautotransformator.add("volt");
     volt.art.add(stage::outlines("V", {.size = 13, .colour = kit::litRed, .bold = true}),

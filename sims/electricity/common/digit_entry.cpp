@@ -35,7 +35,7 @@ DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage:
                                                pitch - 1, digitHeight);
         digit.moveTo(at.x + symbol + (2 - place) * pitch, at.y);
         digit.setFormat({.size = 19, .colour = digitColour, .bold = true});
-        digits[std::size_t(place)] = &digit;
+        digits[place] = &digit;
     }
     scene.raise(tecka);
     tecka.finger = stage::Finger::through;
@@ -55,7 +55,7 @@ DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage:
 int DigitEntry::number() const {
     int all = 0;
     for (int place = 2; place >= 0; --place) {
-        const std::string& label = digits[std::size_t(place)]->label();
+        const std::string& label = digits[place]->label();
         all = 10 * all + (label.empty() ? 0 : label[0] - '0');
     }
     return all;
@@ -84,7 +84,7 @@ void DigitEntry::set(int number, int point, int row) {
 double DigitEntry::shown() const { return number() / std::pow(10, 2 - point()); }
 
 std::string DigitEntry::text() const {
-    return " = " + stage::text(shown()) + " " + rows[std::size_t(row())].label;
+    return " = " + stage::text(shown()) + " " + rows[row()].label;
 }
 
 std::string DigitEntry::letterCode(const std::array<const char*, 3>& letters,

@@ -28,7 +28,7 @@ public:
     int point() const { return int(slider.value()); }  // 0: d.dd, 1: dd.d, 2: ddd
     int row() const { return units.selected(); }
     double shown() const;  // as it reads, before the unit
-    double value() const { return shown() * rows[std::size_t(row())].multiplier; }
+    double value() const { return shown() * rows[row()].multiplier; }
     std::string text() const;  // " = 4.7 kΩ"
     // Number and prefix in one, the prefix in the point's place: "4k7". `larger` stands for the
     // thousandfold of each row.

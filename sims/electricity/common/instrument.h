@@ -39,7 +39,7 @@ public:
 
     stage::Item& item;
     const double width;
-    Displej display;
+    Display display;
     stage::Film &unit, &rangeSwitch;
     std::vector<stage::Item*> plugs;
 

@@ -41,11 +41,11 @@ int lastBelow(const Series& series, int value) {
 
 // The first digit: past the next round value, which is itself left out.
 int up(const Series& series, int value, int unit) {
-    return series[std::size_t(firstFrom(series, (value / unit + 1) * unit + 1))];
+    return series[firstFrom(series, (value / unit + 1) * unit + 1)];
 }
 
 int down(const Series& series, int value, int unit) {
-    return series[std::size_t(lastBelow(series, value / unit * unit))];
+    return series[lastBelow(series, value / unit * unit)];
 }
 
 // Those that share the value's digits above the one that changes.

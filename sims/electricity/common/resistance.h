@@ -41,7 +41,7 @@ public:
 private:
     stage::Item& rezistor;
     const Ends legs;
-    Displej displej;
+    Display displej;
     stage::Film& MCohm;
 };
 

@@ -67,7 +67,7 @@ Ends addResistor(stage::Item& item, double width) {
 void obarviRezistor(stage::Item& resistor, const std::array<int, 5>& bands, const Barvy& barvy) {
     for (int i = 0; i < 5; ++i) {
         resistor.find("MCprouzek" + std::to_string(i + 1))->colour =
-            stage::ColourChange::tint(barvy[std::size_t(bands[std::size_t(i)])]);
+            stage::ColourChange::tint(barvy[bands[i]]);
     }
 }
 

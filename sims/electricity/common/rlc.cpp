@@ -32,7 +32,7 @@ constexpr double frequencyAxis = 380;            // px: its y in the second view
 constexpr double lengthX = 300, lengthY = 380;   // px: of the axes
 constexpr double arcRadius = 180;                // px
 constexpr double curveWidth = 2;                 // px
-constexpr double headLength = 10;                // px: of a phasor's arrow, when there is room
+constexpr double phasorHead = 10;                // px: of a phasor's arrow, when there is room
 constexpr stage::Rect reach{329, 10, 301, 380};  // of the pointer
 constexpr double column = 305;                   // px: the cards on the left
 constexpr double panelWidth = 284;
@@ -129,7 +129,7 @@ Rlc::Rlc(const Kind& kind)
           "MCXLC", int(kind.LC_.size()),
           [looks = kind.LC_](Drawing& d, int look) {  // upright, left of the axis
               Drawing letters;
-              centred(letters, looks[std::size_t(look - 1)], grey, 14);
+              centred(letters, looks[look - 1], grey, 14);
               d.add(letters, {0, -1, 1, 0, -14, 0});
           },
           false)),
@@ -159,8 +159,7 @@ Film& Rlc::label(const std::string& name, const std::vector<std::string>& looks,
                  stage::Colour colour) {
     return add<Film>(
         name, int(looks.size()),
-        [looks, colour](Drawing& d, int look) { centred(d, looks[std::size_t(look - 1)], colour); },
-        false);
+        [looks, colour](Drawing& d, int look) { centred(d, looks[look - 1], colour); }, false);
 }
 
 void Rlc::setUp() {
@@ -472,11 +471,11 @@ void Rlc::buildViews() {
     MCuhel.art.line(curveWidth, magenta).moveTo(arcRadius - 5, 0).lineTo(arcRadius + 5, 0).noLine();
 
     const double up = -90.0 * kind.coilUp;
-    arrowHead(MCsipkaR.art, blue, 0, headLength);
-    arrowHead(MCsipkaL.art, red, up, headLength);
-    arrowHead(MCsipkaC.art, green, -up, headLength);
-    arrowHead(MCsipkaZ.art, black, 0, headLength + 2);
-    arrowHead(MCsipkaLC.art, grey, -90, headLength - 2);
+    arrowHead(MCsipkaR.art, blue, 0, phasorHead);
+    arrowHead(MCsipkaL.art, red, up, phasorHead);
+    arrowHead(MCsipkaC.art, green, -up, phasorHead);
+    arrowHead(MCsipkaZ.art, black, 0, phasorHead + 2);
+    arrowHead(MCsipkaLC.art, grey, -90, phasorHead - 2);
     MCsipkaR.moveTo(O);
     MCsipkaL.moveTo(O);
     MCsipkaC.moveTo(O);
@@ -508,12 +507,12 @@ void Rlc::buildViews() {
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
 
     const std::array<const char*, 5> first{"Rtext", "Ltext", "Ztext", "FI1text", "FI2text"};
-    for (int i = 0; i < 5; ++i) row(first[std::size_t(i)], 1, i);
+    for (int i = 0; i < 5; ++i) row(first[i], 1, i);
     row("Ctext", 1, 1);  // it takes turns with the coil's
     const std::array<const char*, 5> second{"Xtext", "Rtext", "Ltext", "Ctext", "Ztext"};
-    for (int i = 0; i < 5; ++i) row(second[std::size_t(i)], 2, i);
+    for (int i = 0; i < 5; ++i) row(second[i], 2, i);
     const std::array<const char*, 3> third{"Xtext", "Rtext", "Stext"};
-    for (int i = 0; i < 3; ++i) row(third[std::size_t(i)], 3, i);
+    for (int i = 0; i < 3; ++i) row(third[i], 3, i);
 
     viewLook(MCgraf1, phasorPicture);
     viewLook(MCgraf2, impedancePicture);
@@ -610,7 +609,7 @@ void Rlc::pocitejGraf1() {
     if (pomer == 0) pomer = 1;
     pomerX = pomerY = pomer;
     const double a = q.R / pomer, b = q.L / pomer, c = q.C / pomer;  // px
-    const auto head = [](double length) { return std::clamp(length, 2.0, headLength); };
+    const auto head = [](double length) { return std::clamp(length, 2.0, phasorHead); };
     MCsipkaR.setWidth(head(a));
     MCsipkaL.setHeight(head(b));
     MCsipkaC.setHeight(head(c));

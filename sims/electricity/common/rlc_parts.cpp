@@ -137,7 +137,7 @@ void RlcParts::postavCivku(bool foot) {
         draty.scaleY = 2 * (vinuti - 2) / (pocetZavitu - 1);
         draty.rotation = 90;  // its turns lie one beside the other, from the right to the left
         draty.moveTo(vinuti - 2, 0);
-        MCdraty[std::size_t(i)] = &draty;
+        MCdraty[i] = &draty;
     }
     MCcivka.pose([MCdraty](int vzhled) {
         for (Item* draty : MCdraty) draty->visible = vzhled == 1;
@@ -153,7 +153,7 @@ void RlcParts::vytvorZavity(const std::array<Item*, vrstev>& MCdraty) {
             const double yy = pocetZavitu - 1 - i;
             zavit.y = yy;
             zavit.visible = false;
-            poleZavitu[k][std::size_t(i)] = {&zavit, yy};
+            poleZavitu[k][i] = {&zavit, yy};
         }
     }
 }
@@ -189,7 +189,7 @@ void RlcParts::udelejZavity(int n) {
     constexpr int N = pocetZavitu;
     const double r = stage::random();
     const auto plna = [this](int vrstva) {
-        for (const Zavit& zavit : poleZavitu[std::size_t(vrstva)]) {
+        for (const Zavit& zavit : poleZavitu[vrstva]) {
             zavit.item->visible = true;
             zavit.item->y = zavit.yy;
         }
@@ -202,14 +202,13 @@ void RlcParts::udelejZavity(int n) {
     if (k > 0) plna(k - 1);
     const double prvni = N - 1;
     for (int i = 0; i < m; ++i) {
-        const Zavit& zavit = poleZavitu[std::size_t(k)][std::size_t(i)];
+        const Zavit& zavit = poleZavitu[k][i];
         zavit.item->visible = true;
         zavit.item->y = m > N / 6 ? prvni - i * prvni / (m - 1) : zavit.yy - 4 * i;
         if (i > 0 && i < m - 1) zavit.item->y += r;  // wound by hand
     }
     for (int vrstva = k; vrstva < vrstev; ++vrstva) {
-        for (int i = vrstva == k ? m : 0; i < N; ++i)
-            poleZavitu[std::size_t(vrstva)][std::size_t(i)].item->visible = false;
+        for (int i = vrstva == k ? m : 0; i < N; ++i) poleZavitu[vrstva][i].item->visible = false;
     }
 }
 

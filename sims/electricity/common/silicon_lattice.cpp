@@ -48,7 +48,7 @@ LatticeAtom::LatticeAtom(int poradi, const MakeElectron& makeElectron)
     for (int e = 0; e < 4; ++e) {
         auto made = makeElectron ? makeElectron(4 * poradi + e)
                                  : std::make_unique<BondElectron>(4 * poradi + e);
-        elektrony[std::size_t(e)] = made.get();
+        elektrony[e] = made.get();
         (e < 2 ? MCnad : MCpod).put(std::move(made), "MCelektron" + std::to_string(e));
     }
 }
@@ -116,14 +116,13 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
     }
     for (const auto& side : sides) {
         stage::Drawing& pen = (side.electron < 2 ? atom.MCnad : atom.MCpod).pen;
-        const auto& nearby =
-            *atomy[std::size_t(atom.poradi + (side.missing ? -1 : 1) * side.neighbour)];
+        const auto& nearby = *atomy[atom.poradi + (side.missing ? -1 : 1) * side.neighbour];
         const Point way =
             side.missing ? atom.place() - nearby.place() : nearby.place() - atom.place();
 
         const Point end = way + side.other;
         pen.moveTo(side.own.x, side.own.y).lineTo(end.x, end.y);
-        atom.elektrony[std::size_t(side.electron)]->moveTo(side.own + (end - side.own) * (1.0 / 3));
+        atom.elektrony[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));
         if (!side.missing) continue;
         const Point second = side.other * -1, secondEnd = way - side.own;
         pen.moveTo(second.x, second.y).lineTo(secondEnd.x, secondEnd.y);
@@ -131,7 +130,7 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
 }
 
 Point SiliconLattice::place(const BondElectron& electron) const {
-    return atomy[std::size_t(electron.poradi / 4)]->place() + electron.place();
+    return atomy[electron.poradi / 4]->place() + electron.place();
 }
 
 }  // namespace kit

@@ -124,7 +124,7 @@ void Prohlidka::ukazPanely(bool pocitadla, bool smery) {
 
 void Prohlidka::ukazUzly(int vyber) {
     for (int i = 0; i < int(rozbor.poleUZLU.size()); ++i) {
-        tabulka.ukazUzel(rozbor.poleUZLU[std::size_t(i)], vyber == vsechny || vyber == i);
+        tabulka.ukazUzel(rozbor.poleUZLU[i], vyber == vsechny || vyber == i);
     }
 }
 
@@ -149,10 +149,10 @@ void Prohlidka::ukazSmery() {
     MCsmycky.skryjSmer();
     if (!smeryVidet) return;
     if (MCvetve.jeVybrany()) {
-        MCvetve.ukazSmer(rozbor.poleVETVI[std::size_t(MCvetve.vyber)].smer);
+        MCvetve.ukazSmer(rozbor.poleVETVI[MCvetve.vyber].smer);
     }
     if (MCsmycky.jeVybrany()) {
-        MCsmycky.ukazSmer(rozbor.poleSMYCEK[std::size_t(MCsmycky.vyber)].smer);
+        MCsmycky.ukazSmer(rozbor.poleSMYCEK[MCsmycky.vyber].smer);
     }
 }
 
@@ -162,7 +162,7 @@ void Prohlidka::ukazatVetveUzlu() {
     MCvetve.nastav(vsechny);
     MCsmycky.nastav(vsechny);
     ukazSmycky(zadny);
-    const RovniceUzlu rovnice = rovniceUzlu(rozbor, rozbor.poleUZLU[std::size_t(MCuzly.vyber)]);
+    const RovniceUzlu rovnice = rovniceUzlu(rozbor, rozbor.poleUZLU[MCuzly.vyber]);
     tabulka.skryjVetve();
     for (int i = 0; i < int(rozbor.poleVETVI.size()); ++i) {
         const bool patri = std::any_of(rovnice.begin(), rovnice.end(),
@@ -176,7 +176,7 @@ void Prohlidka::ukazatVetveUzlu() {
 void Prohlidka::ukazatVetveSmycky() {
     if (!MCsmycky.jeVybrany()) return;
     MCvetve.nastav(vsechny);
-    const CsmyckaKirchhoff& smycka = rozbor.poleSMYCEK[std::size_t(MCsmycky.vyber)];
+    const CsmyckaKirchhoff& smycka = rozbor.poleSMYCEK[MCsmycky.vyber];
     tabulka.skryjVetve();
     for (const auto& usek : smycka.vetve) {
         tabulka.obarviVetev(rozbor, usek.vetev, barvaVetve(usek.vetev));
@@ -231,7 +231,7 @@ void Prohlidka::tlacitkoSmyckyVetve() {
 }
 
 void Prohlidka::tlacitkoVetveSmer() {
-    bool& smer = rozbor.poleVETVI[std::size_t(MCvetve.vyber)].smer;
+    bool& smer = rozbor.poleVETVI[MCvetve.vyber].smer;
     smer = !smer;
     vypocty.vycistiVypocty();
     ukazVetve(MCvetve.vyber);
@@ -239,7 +239,7 @@ void Prohlidka::tlacitkoVetveSmer() {
 }
 
 void Prohlidka::tlacitkoSmyckySmer() {
-    bool& smer = rozbor.poleSMYCEK[std::size_t(MCsmycky.vyber)].smer;
+    bool& smer = rozbor.poleSMYCEK[MCsmycky.vyber].smer;
     smer = !smer;
     vypocty.vycistiVypocty();
     ukazSmycky(MCsmycky.vyber);

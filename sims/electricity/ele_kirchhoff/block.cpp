@@ -51,8 +51,8 @@ void natahni(Drawing& art, int strana, double od, double sirka) {
 void kresliCaru(Drawing& art, const Tvar& tvar, double sirka) {
     constexpr double ohyb = 22;
     int od = 0, po = 3;
-    while (!tvar.navazujici[std::size_t(od)]) ++od;
-    while (!tvar.navazujici[std::size_t(po)]) --po;
+    while (!tvar.navazujici[od]) ++od;
+    while (!tvar.navazujici[po]) --po;
     const Misto a = kamVede[od], b = kamVede[po];
     const double konec = kraj(sirka);
     art.line({.width = sirka, .colour = palette::ink, .cap = stage::Cap::flat});

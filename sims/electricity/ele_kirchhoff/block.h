@@ -44,7 +44,7 @@ private:
     void postavZdroj();
     void postavNazev();
     void podelVodice(stage::Item&, double sirka, double odOsy) const;
-    bool vede(int strana) const { return tvar(druh, snimek).navazujici[std::size_t(strana)]; }
+    bool vede(int strana) const { return tvar(druh, snimek).navazujici[strana]; }
     bool svisly() const { return vede(1); }
 
     stage::Item* MCrezistor = nullptr;

@@ -11,7 +11,7 @@ Tabulka::Tabulka(stage::Item& scene, std::function<void(int)> blokKlik)
 // --- The drawing
 
 void Tabulka::vlozitBlok(int bunka) {
-    CblokKirchhoff*& klip = obrazy[std::size_t(bunka)];
+    CblokKirchhoff*& klip = obrazy[bunka];
     if (klip) klip->leave();
     const Blok& blok = schema[bunka];
     klip = &MCtabulka.add<CblokKirchhoff>("blok" + std::to_string(bunka), blok.druh, blok.snimek);
@@ -42,7 +42,7 @@ void Tabulka::postavBloky() {
 void Tabulka::nastavitBloky() {
     for (int i = 0; i < MAXBUNEK; ++i) {
         const bool videt = i < schema.pocetBunek();
-        if (CblokKirchhoff* klip = obrazy[std::size_t(i)]) {
+        if (CblokKirchhoff* klip = obrazy[i]) {
             klip->visible = videt;
             if (videt) umistit(i);
         } else if (videt) {
@@ -71,7 +71,7 @@ void Tabulka::ukazNazvy(const Rozbor& rozbor) {
 }
 
 void Tabulka::obarviVetev(const Rozbor& rozbor, int cislo, Colour barva) {
-    const CvetevKirchhoff& vetev = rozbor.poleVETVI[std::size_t(cislo)];
+    const CvetevKirchhoff& vetev = rozbor.poleVETVI[cislo];
     const std::vector<int>& bloky = vetev.pouziteBloky;
     for (std::size_t i = 1; i + 1 < bloky.size(); ++i) obraz(bloky[i]).zvyrazni(barva);
 
@@ -87,11 +87,11 @@ void Tabulka::skryjVetve() {
 }
 
 void Tabulka::obarviSmycku(const Rozbor& rozbor, int cislo, Colour barva) {
-    const CsmyckaKirchhoff& smycka = rozbor.poleSMYCEK[std::size_t(cislo)];
+    const CsmyckaKirchhoff& smycka = rozbor.poleSMYCEK[cislo];
     for (const CsmyckaKirchhoff::Krok& krok : smycka.cesta) {
         const Blok& blok = schema[krok.bunka];
         obraz(krok.bunka)
-            .ukazSmycku(tvar(blok.druh, blok.snimek).smery[std::size_t(krok.okenko)], barva,
+            .ukazSmycku(tvar(blok.druh, blok.snimek).smery[krok.okenko], barva,
                         smycka.smer ? 1 : 2);
     }
 }

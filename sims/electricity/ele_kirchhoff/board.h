@@ -39,7 +39,7 @@ public:
 
 private:
     void umistit(int bunka);
-    CblokKirchhoff& obraz(int bunka) { return *obrazy[std::size_t(bunka)]; }
+    CblokKirchhoff& obraz(int bunka) { return *obrazy[bunka]; }
 
     stage::Item& MCtabulka;
     const std::function<void(int)> blokKlik;

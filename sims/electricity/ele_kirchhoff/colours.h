@@ -20,8 +20,8 @@ constexpr std::array<Colour, 5> barvyVyberu{0xB3B3FF, 0xFFFFB3, 0x80FFFF, 0xFF99
 // What an analysis shows.
 constexpr std::array<Colour, 10> poleBarev{0xFF0000, 0x0000FF, 0x006600, 0xFF6600, 0x9900FF,
                                            0x8E8E00, 0xFF0099, 0x0000CC, 0x00AAAA, 0x990000};
-constexpr Colour barvaVetve(int vetev) { return poleBarev[std::size_t(9 - vetev % 10)]; }
-constexpr Colour barvaSmycky(int smycka) { return poleBarev[std::size_t(smycka % 10)]; }
+constexpr Colour barvaVetve(int vetev) { return poleBarev[9 - vetev % 10]; }
+constexpr Colour barvaSmycky(int smycka) { return poleBarev[smycka % 10]; }
 constexpr Colour nevyraznaBarva = 0xDDDDDD;  // beside the chosen one
 constexpr Colour uzelBarva = 0xFFFF00;
 constexpr Colour bila = 0xFFFFFF;

@@ -190,7 +190,7 @@ void Kirchhoff::tlacitkoLoad(int posun) {
     const int pocet = int(poleUlozeno.size());
     ulozeno = (ulozeno + posun + pocet) % pocet;
     editor.skryj();
-    schema.vytvoritUlozeneBloky(poleUlozeno[std::size_t(ulozeno)]);
+    schema.vytvoritUlozeneBloky(poleUlozeno[ulozeno]);
     souborText.setText(std::to_string(ulozeno + 1));
     MCciselnik.setValue(schema.N);
     POCETMAXRADEK = std::max(POCETMAXRADEK, schema.N);

@@ -39,7 +39,7 @@ void serad(std::vector<CtextKirchhoff>& cleny) {
 RovniceUzlu rovniceUzlu(const Rozbor& rozbor, int uzel) {
     RovniceUzlu proudy;
     for (int b = 0; b < int(rozbor.poleVETVI.size()); ++b) {
-        const CvetevKirchhoff& vetev = rozbor.poleVETVI[std::size_t(b)];
+        const CvetevKirchhoff& vetev = rozbor.poleVETVI[b];
         if (vetev.getZacatek() == uzel) {
             proudy.push_back({b, !vetev.smer});
         } else if (vetev.getKonec() == uzel) {
@@ -53,7 +53,7 @@ RovniceSmycky rovniceSmycky(const Schema& schema, const Rozbor& rozbor,
                             const CsmyckaKirchhoff& smycka) {
     RovniceSmycky rovnice;
     for (const CsmyckaKirchhoff::Usek& usek : smycka.vetve) {
-        const CvetevKirchhoff& vetev = rozbor.poleVETVI[std::size_t(usek.vetev)];
+        const CvetevKirchhoff& vetev = rozbor.poleVETVI[usek.vetev];
         // The way around runs against the clock: what follows it is negative in a loop that is
         // counted with the clock.
         const bool proudKladny = (usek.vpred == vetev.smer) != smycka.smer;
@@ -85,13 +85,13 @@ std::vector<double> vypocitejProudy(const Schema& schema, const Rozbor& rozbor) 
     for (std::size_t i = 0; i + 1 < rozbor.poleUZLU.size(); ++i) {
         std::vector<double>& radek = matice.emplace_back(n + 1);
         for (const ProudUzlu& proud : rovniceUzlu(rozbor, rozbor.poleUZLU[i])) {
-            radek[std::size_t(proud.vetev)] = proud.vstupuje ? 1 : -1;
+            radek[proud.vetev] = proud.vstupuje ? 1 : -1;
         }
     }
     for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
         std::vector<double>& radek = matice.emplace_back(n + 1);
         const RovniceSmycky rovnice = rovniceSmycky(schema, rozbor, smycka);
-        for (const auto& odpor : rovnice.odpory) radek[std::size_t(odpor.vetev)] += odpor.hodnota;
+        for (const auto& odpor : rovnice.odpory) radek[odpor.vetev] += odpor.hodnota;
         radek[n] = dohromady(rovnice.zdroje);
     }
     kit::zpetnyChod(kit::vypocitejMatici(matice));

@@ -110,8 +110,8 @@ void Schema::vytvoritUlozeneBloky(const std::string& text) {
     N = std::clamp(int(std::sqrt(pole.size() / 2)), nejmensiN, nejvetsiN);
     poleObjektu = {};
     for (int i = 0; i < pocetBunek(); ++i) {
-        const std::vector<std::string> casti = rozdel(pole[std::size_t(2 * i)], '|');
-        vlozitBlok(i, Druh(std::stoi(casti[0])), std::stoi(pole[std::size_t(2 * i + 1)]));
+        const std::vector<std::string> casti = rozdel(pole[2 * i], '|');
+        vlozitBlok(i, Druh(std::stoi(casti[0])), std::stoi(pole[2 * i + 1]));
         if (casti.size() == 4) {
             zapsatHodnotu(i, {casti[1], std::stoi(casti[2]), std::stoi(casti[3])});
         }

@@ -43,7 +43,7 @@ struct Blok {
 
     bool prazdny() const { return druh == Druh::prazdny; }
     bool maHodnotu() const { return druh == Druh::zdroj || druh == Druh::odpor; }
-    bool vede(int strana) const { return tvar(druh, snimek).navazujici[std::size_t(strana)]; }
+    bool vede(int strana) const { return tvar(druh, snimek).navazujici[strana]; }
     int dal(int smer) const;  // where its other side leads, for one who comes in this direction
 };
 
@@ -67,8 +67,8 @@ public:
     Hodnota NAPETIDEFAULT{"1", 0, 0}, ODPORDEFAULT{"1", 0, 1};
 
     int pocetBunek() const { return N * N; }
-    const Blok& operator[](int bunka) const { return poleObjektu[std::size_t(bunka)]; }
-    Blok& operator[](int bunka) { return poleObjektu[std::size_t(bunka)]; }
+    const Blok& operator[](int bunka) const { return poleObjektu[bunka]; }
+    Blok& operator[](int bunka) { return poleObjektu[bunka]; }
     int dejSouseda(int bunka, int strana) const;  // beyond the edge: -1
 
     void vlozitBlok(int bunka, Druh, int snimek);

@@ -37,7 +37,7 @@ using Okenka =
 int dejOkenko(const Blok& blok, int ctvrtina) {
     const auto& smery = tvar(blok.druh, blok.snimek).smery;
     int okenko = 0;
-    while (smery[std::size_t(okenko)].find(char('0' + ctvrtina)) == std::string_view::npos) {
+    while (smery[okenko].find(char('0' + ctvrtina)) == std::string_view::npos) {
         ++okenko;
     }
     return okenko;
@@ -53,7 +53,7 @@ std::vector<Krok> obejdi(const Schema& schema, const Krok& zacatek, int odkud, O
         while (!blok.vede(smer)) smer = (smer + 1) % 4;
         const int bunka = schema.dejSouseda(cesta.back().bunka, smer);
         cesta.push_back({bunka, dejOkenko(schema[bunka], (smer + 2) % 4)});
-        projita[std::size_t(bunka)][std::size_t(cesta.back().okenko)] = true;
+        projita[bunka][cesta.back().okenko] = true;
         odkud = naproti(smer);
     } while (cesta.back().bunka != zacatek.bunka || cesta.back().okenko != zacatek.okenko);
     return cesta;
@@ -69,7 +69,7 @@ void oznacitVnejsek(const Schema& schema, Okenka& projita) {
 CsmyckaKirchhoff::Usek zjistiVetev(const Rozbor& rozbor, std::vector<int> usek) {
     const std::vector<int> zpet(usek.rbegin(), usek.rend());
     for (int b = 0;; ++b) {
-        const std::vector<int>& bloky = rozbor.poleVETVI[std::size_t(b)].pouziteBloky;
+        const std::vector<int>& bloky = rozbor.poleVETVI[b].pouziteBloky;
         if (bloky == usek) return {b, true};
         if (bloky == zpet) return {b, false};
     }
@@ -98,7 +98,7 @@ int urciSmer(int bunka, int vedle) {
 Prvek Rozbor::prvek(const Schema& schema, int bunka) const {
     for (int b = 0; b < int(poleVETVI.size()); ++b) {
         int cislo = 0;
-        for (const int blok : poleVETVI[std::size_t(b)].pouziteBloky) {
+        for (const int blok : poleVETVI[b].pouziteBloky) {
             if (schema[blok].druh == schema[bunka].druh) ++cislo;
             if (blok == bunka) return {b, cislo};
         }
@@ -108,7 +108,7 @@ Prvek Rozbor::prvek(const Schema& schema, int bunka) const {
 
 std::string Rozbor::nazev(const Schema& schema, int bunka) const {
     const Prvek p = prvek(schema, bunka);
-    const CvetevKirchhoff& vetev = poleVETVI[std::size_t(p.vetev)];
+    const CvetevKirchhoff& vetev = poleVETVI[p.vetev];
     const int kolik = schema[bunka].druh == Druh::zdroj ? vetev.pocetZdroju : vetev.pocetOdporu;
     return std::to_string(p.vetev + 1) + (kolik > 1 ? "/" + std::to_string(p.cislo) : "");
 }
@@ -149,9 +149,9 @@ void najdiSmycky(const Schema& schema, Rozbor& rozbor) {
     rozbor.poleSMYCEK.clear();
     for (const int uzel : rozbor.poleUZLU) {
         const auto& smery = tvar(Druh::uzel, schema[uzel].snimek).smery;
-        for (int okenko = 0; okenko < 4 && !smery[std::size_t(okenko)].empty(); ++okenko) {
-            if (projita[std::size_t(uzel)][std::size_t(okenko)]) continue;
-            const int odkud = prvniCtvrtina(smery[std::size_t(okenko)]);
+        for (int okenko = 0; okenko < 4 && !smery[okenko].empty(); ++okenko) {
+            if (projita[uzel][okenko]) continue;
+            const int odkud = prvniCtvrtina(smery[okenko]);
             CsmyckaKirchhoff smycka{.cesta = obejdi(schema, {uzel, okenko}, odkud, projita)};
             smycka.vetve = rozdelNaVetve(schema, rozbor, smycka.cesta);
             rozbor.poleSMYCEK.push_back(smycka);
@@ -219,7 +219,7 @@ std::vector<int> kontrolaSmyckty(const Schema& schema, const Rozbor& rozbor) {
         for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
             for (const auto& usek : smycka.vetve) naSmycce = naSmycce || usek.vetev == b;
         }
-        const std::vector<int>& bloky = rozbor.poleVETVI[std::size_t(b)].pouziteBloky;
+        const std::vector<int>& bloky = rozbor.poleVETVI[b].pouziteBloky;
         if (!naSmycce) chybne.insert(chybne.end(), bloky.begin(), bloky.end());
     }
     for (const CsmyckaKirchhoff& smycka : rozbor.poleSMYCEK) {
@@ -294,7 +294,7 @@ void nechUzavrene(Zkraty& zkraty) {
 std::vector<int> kontrolaZkratu(const Rozbor& rozbor) {
     Zkraty zkraty;
     for (int b = 0; b < int(rozbor.poleVETVI.size()); ++b) {
-        const CvetevKirchhoff& vetev = rozbor.poleVETVI[std::size_t(b)];
+        const CvetevKirchhoff& vetev = rozbor.poleVETVI[b];
         if (vetev.pocetOdporu == 0) zkraty.push_back({b, vetev.getZacatek(), vetev.getKonec()});
     }
     vynechSlepe(zkraty);
@@ -306,7 +306,7 @@ std::vector<int> kontrolaZkratu(const Rozbor& rozbor) {
     std::vector<int> bunky;
     for (const CzkratKirchhoff& z : zkraty) {
         if (!z.pokracuje) continue;
-        const std::vector<int>& bloky = rozbor.poleVETVI[std::size_t(z.vetev)].pouziteBloky;
+        const std::vector<int>& bloky = rozbor.poleVETVI[z.vetev].pouziteBloky;
         bunky.insert(bunky.end(), bloky.begin(), bloky.end());
     }
     return bunky;

@@ -60,7 +60,7 @@ double napisHodnotu(Item& hodnota, const Hodnota& h, bool jeNapeti) {
             x += 3;
         }
         Film& cislo = hodnota.get<Film>("MCcislo" + std::to_string(i));
-        cislo.goTo(i < prazdnych ? nic : cifry[std::size_t(i - prazdnych)] - '0' + 1);
+        cislo.goTo(i < prazdnych ? nic : cifry[i - prazdnych] - '0' + 1);
         cislo.x = x;
         if (i >= prazdnych) x += misto;
     }

@@ -47,7 +47,7 @@ EditorHodnoty::EditorHodnoty(stage::Item& scene, stage::Point at,
         cifra.moveTo(at.x + okraj + (2 - misto) * rozestup, at.y + okraj);
         cifra.setFormat({.size = 24, .colour = palette::ink, .bold = true});
         cifra.onTap = [this, misto](auto&) { tlacitkoKlikU(misto); };
-        cislice[std::size_t(misto)] = &cifra;
+        cislice[misto] = &cifra;
     }
     MCznamenko.moveTo(at.x + znamenkoX, at.y + okraj);
     MCznamenko.handCursor = true;
@@ -111,7 +111,7 @@ void EditorHodnoty::piseCislo(int n) {
     const int nutnych = 3 - int(MCscrollHodnota.value());
     for (int misto = 0; misto < 3; ++misto) {
         const bool potrebna = n > 0 || misto < nutnych;
-        cislice[std::size_t(misto)]->setLabel(potrebna ? std::to_string(n % 10) : "");
+        cislice[misto]->setLabel(potrebna ? std::to_string(n % 10) : "");
         n /= 10;
     }
 }

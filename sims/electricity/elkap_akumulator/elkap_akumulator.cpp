@@ -160,15 +160,13 @@ void Akumulator::snimek(int f) {
         const bool vlevo = i % 2 == 0;
         const double y = 194 + 25.0 * (i / 2), uDesky = vlevo ? deska1 + 27 : deska2 - 27,
                      vRoztoku = 262 + (i * 53) % 116;
-        sirany[std::size_t(i)]->moveTo(uDesky * podil + vRoztoku * (1 - podil),
-                                       y + vlna * (1 - podil));
-        vodiky[std::size_t(i)]->moveTo(256 + (i * 37) % 128 + vlna, 186 + (i * 29) % 132 - vlna);
-        vodiky[std::size_t(i)]->alpha = 1 - 0.85 * podil;  // they turn into water
+        sirany[i]->moveTo(uDesky * podil + vRoztoku * (1 - podil), y + vlna * (1 - podil));
+        vodiky[i]->moveTo(256 + (i * 37) % 128 + vlna, 186 + (i * 29) % 132 - vlna);
+        vodiky[i]->alpha = 1 - 0.85 * podil;  // they turn into water
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);
     for (int i = 0; i < elektronu; ++i)
-        elektrony[std::size_t(i)]->moveTo(
-            naDratu(std::fmod((i + posun + elektronu) / elektronu, 1.0)));
+        elektrony[i]->moveTo(naDratu(std::fmod((i + posun + elektronu) / elektronu, 1.0)));
 }
 
 }  // namespace

@@ -184,7 +184,7 @@ void Vana::sypatSul(bool skryt) {
 void Vana::elektrolyza(bool on) {
     const Point sklon = MCplyny11.place() - MCplyny1.place();
     for (int i = 0; i < pocetPlynu; ++i) {
-        stage::Film& plyn = *polePlynu[std::size_t(i)];
+        stage::Film& plyn = *polePlynu[i];
         plyn.visible = on;
         if (!on) {
             plyn.goTo(1);
@@ -197,13 +197,13 @@ void Vana::elektrolyza(bool on) {
         plyn.goPlay(los(4, 22));
     }
     for (int i = 0; i < pocetIontuNaCl; ++i) {
-        stage::Film& iont = *poleNaCl[std::size_t(i)];
+        stage::Film& iont = *poleNaCl[i];
         iont.visible = on;
         if (!on) {
             iont.goTo(1);
             continue;
         }
-        iont.moveTo(polePlynu[std::size_t(i)]->place() - Point{0, stage::random() * 90});
+        iont.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
         iont.goPlay(los(1, 50));
     }
 }

@@ -150,9 +150,8 @@ void Krystal::sortArrays() {
 }
 
 void Krystal::dalsiIont(int n) {
-    for (int i = 0; i < int(ionty.size()); ++i)
-        ionty[std::size_t(seznamOdebranych[i])]->visible = i >= n - 1;
-    vybranyIont = ionty[std::size_t(seznamOdebranych[n - 1])];
+    for (int i = 0; i < int(ionty.size()); ++i) ionty[seznamOdebranych[i]]->visible = i >= n - 1;
+    vybranyIont = ionty[seznamOdebranych[n - 1]];
     const bool sodik = vybranyIont->sodik;
 
     // Oxygen touches sodium; both hydrogens touch chlorine.
@@ -167,14 +166,14 @@ void Krystal::dalsiIont(int n) {
     // The two in the middle come first.
     const int prvni = padne() ? 1 : 2, treti = padne() ? 0 : 3;
     const int poradiPrichodu[] = {prvni, 3 - prvni, treti, 3 - treti};
-    for (int k = 0; k < 4; ++k) obal[std::size_t(poradiPrichodu[k])]->vzdalenost = 10 + 20 * k;
+    for (int k = 0; k < 4; ++k) obal[poradiPrichodu[k]]->vzdalenost = 10 + 20 * k;
 
     // Up, and away from the side on which the crystal lies.
     const double ii = vybranyIont->misto.x, kk = vybranyIont->misto.z;
     const double stred = ii == kk ? 270 : ii < kk ? 225 : 315;
     zacatekIontu = stage::radians(stred + stage::random() * 90 - 45);
     for (int j = 0; j < 4; ++j) {
-        CiontDisociace& molekula = *obal[std::size_t(j)];
+        CiontDisociace& molekula = *obal[j];
         molekula.uhelIont =
             zacatekIontu - stage::radians(90) + stage::radians(sodik ? 17 : 2) + j * krok;
         molekula.nakresliVodiky(molekula.uhelIont + stage::radians(sodik ? 315 : 135));
@@ -189,7 +188,7 @@ void Krystal::kresleni() {
 // A molecule comes nearer, or pulls the ion out by 2 px and is drawn aside by it.
 void Krystal::tahni(int j) {
     constexpr double tah = 2;  // px
-    CiontDisociace& molekula = *obal[std::size_t(j)];
+    CiontDisociace& molekula = *obal[j];
     const double r = molekula.vzdalenost + odstupIont;
     molekula.moveTo(vybranyIont->place() +
                     Point{r * std::cos(molekula.uhelIont), r * std::sin(molekula.uhelIont)});

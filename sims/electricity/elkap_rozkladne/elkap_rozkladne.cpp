@@ -201,10 +201,10 @@ void Rozkladne::postavLupu() {
                                70 * i + 8 * std::sin(t));
             art.add(molekula, {0.65, 0, 0, 0.65, misto.x, misto.y});
         };
-        voda[std::size_t(i)] = &add<Film>(
-            std::string(uAnody ? "MCvodaA" : "MCvodaK") + std::to_string(i % 6), 48, kresli, false);
-        voda[std::size_t(i)]->moveTo(pohled.place());
-        voda[std::size_t(i)]->alpha = 0.45;
+        voda[i] = &add<Film>(std::string(uAnody ? "MCvodaA" : "MCvodaK") + std::to_string(i % 6),
+                             48, kresli, false);
+        voda[i]->moveTo(pohled.place());
+        voda[i]->alpha = 0.45;
     }
 
     // Only the first film of each electrode draws it; it lies above the others.
@@ -227,7 +227,7 @@ void Rozkladne::postavLupu() {
         Item& MCelektrodaLupa = film.add("MCelektrodaLupa");
         kresliElektrodu(MCelektrodaLupa.art, f.anoda);
         MCelektrodaLupa.visible = i == 0 || i == 2;
-        lupy[std::size_t(i)] = {&film, f.pozice};
+        lupy[i] = {&film, f.pozice};
     }
     MCpozadiSkryt = &add("MCpozadiSkryt");
     MCpozadiSkryt->moveTo(pohled.place());
@@ -296,10 +296,8 @@ void Rozkladne::postavTlacitka() {
 void Rozkladne::nastaveniPlynu() {
     for (int i = 0; i < pocetPlynu; ++i) {
         const std::string cislo = std::to_string(i);
-        vlevo.plyn[std::size_t(i)] =
-            &MChoffman.MCbublinyL.add<CplynRozkladne>("polePlynuL" + cislo, true);
-        vpravo.plyn[std::size_t(i)] =
-            &MChoffman.MCbublinyR.add<CplynRozkladne>("polePlynuR" + cislo, false);
+        vlevo.plyn[i] = &MChoffman.MCbublinyL.add<CplynRozkladne>("polePlynuL" + cislo, true);
+        vpravo.plyn[i] = &MChoffman.MCbublinyR.add<CplynRozkladne>("polePlynuR" + cislo, false);
     }
 }
 

@@ -204,12 +204,12 @@ void kresliRuku(Drawing& art, int stav) {
     kit::hand(art, 62);
 }
 
-void kresliVosk(Drawing& art) { kit::kresliSvicku(art, 72, false); }
+void kresliVosk(Drawing& art) { kit::candle(art, 72, false); }
 
 void kresliPlamen(Drawing& art, int stav) {
     const double k = 1 + 0.06 * std::sin(stav * 1.9), naklon = 1.2 * std::sin(stav * 0.8);
     Drawing plamen;
-    kit::kresliPlamenSvicky(plamen, 90);
+    kit::candleFlame(plamen, 90);
     art.add(plamen, {1, 0, -naklon / 20, k, 0, 0});
 }
 

@@ -34,7 +34,7 @@ constexpr Point zaMagnetem{6, 14};  // the hand that holds it
 // One pole faces the viewer: beside the magnet its field runs from the north pole to the south one,
 // into the picture or out of it, and so across the beam. The second look is bare steel.
 void kresliMagnet(Drawing& art, int look, bool severVpredu) {
-    const stage::Colour pol = severVpredu ? kit::severniPol : kit::jizniPol;
+    const stage::Colour pol = severVpredu ? kit::northPole : kit::southPole;
     kit::box(art, magnet, hloubkaMagnetu, look == 1 ? pol : palette::steel);
     const stage::TextFormat pismo{.size = 15, .colour = look == 1 ? 0xFFFFFF : pol, .bold = true};
     const char* const znak = severVpredu ? "N" : "S";

@@ -217,7 +217,7 @@ void Osciloskop::postavTlacitka() {
     constexpr double krok = velikosti.runButton + 10;
     const double y = kit::lowerLeft(*this).y;
     for (int i = 0; i < 6; ++i) {
-        Film*& tlacitko = MCtlacitko[std::size_t(i)];
+        Film*& tlacitko = MCtlacitko[i];
         tlacitko = &add<Film>("MCtlacitko" + std::to_string(i), 2, klavesa(Druh(i)), false);
         tlacitko->moveTo(306 + i * krok, y);
         tlacitko->handCursor = true;
@@ -336,7 +336,7 @@ void Osciloskop::tlacitkoKlik(Druh druh) {
     const bool kolemStredu = druh == sinus;  // the others stand on the base line
     MCscroll2.visible = !kolemStredu;
     poziceY = kolemStredu ? stinitko.y + stinitko.height / 2 : poziceYstav;
-    for (int i = 0; i < 6; ++i) MCtlacitko[std::size_t(i)]->goTo(i == druh ? 2 : 1);
+    for (int i = 0; i < 6; ++i) MCtlacitko[i]->goTo(i == druh ? 2 : 1);
     druhSinus = druh;
     znovuNastavit();
     nastaveniSinus();

@@ -170,11 +170,11 @@ void Charakteristika::zapojObvod() {
 
     const auto pristroj = [&](Item& rucka, Point osa, const char* jednotka) {
         stage::Drawing stupnice;
-        const kit::Ends boky = kit::kresliStupnici(stupnice, polomer);
+        const kit::Ends boky = kit::meterScale(stupnice, polomer);
         stupnice.add(stage::outlines(jednotka, {.size = 13, .colour = palette::ink, .bold = true}),
                      stage::at(-5, -22));
         art.add(stupnice, stage::at(osa.x, osa.y));
-        kit::kresliRucicku(rucka.art, polomer);
+        kit::needle(rucka.art, polomer);
         rucka.moveTo(osa);
         return kit::Ends{kit::outside(rucka, boky.left), kit::outside(rucka, boky.right)};
     };

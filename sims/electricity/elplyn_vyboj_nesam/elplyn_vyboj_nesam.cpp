@@ -140,7 +140,7 @@ void Vyboj::kresliPristroje() {
     constexpr stage::Rect clanek{44, lavice - 30, 84, 34};
 
     stage::Drawing merak;
-    const kit::Ends boky = kit::kresliStupnici(merak, polomer);
+    const kit::Ends boky = kit::meterScale(merak, polomer);
     const kit::Ends svorky{{ampermetr + boky.left.at, boky.left.out},
                            {ampermetr + boky.right.at, boky.right.out}};
     const kit::Ends poly = kit::endsOf(clanek);
@@ -158,14 +158,14 @@ void Vyboj::kresliPristroje() {
     kit::battery(art, clanek);
     art.add(merak, stage::at(ampermetr.x, ampermetr.y));
     rucicka.moveTo(ampermetr);
-    kit::kresliRucicku(rucicka.art, polomer);
+    kit::needle(rucicka.art, polomer);
 
     svicka.x = 320;
-    kit::kresliSvicku(svicka.art, vyskaSvicky, false);
+    kit::candle(svicka.art, vyskaSvicky, false);
     stage::Drawing ruka;
     kit::hand(ruka, 60);
     svicka.art.add(ruka, stage::at(2, 0.72 * vyskaSvicky));
-    kit::kresliPlamenSvicky(plamen.art, 1.5 * vyskaSvicky);
+    kit::candleFlame(plamen.art, 1.5 * vyskaSvicky);
 }
 
 }  // namespace

@@ -491,7 +491,7 @@ void Zarivka::postavTlacitka() {
     const auto misto = [&](int i) { return Point{13 + klavesa / 2 + i * krok, y}; };
     for (int i = 0; i < 4; ++i) {
         Klavesa& k = add<Klavesa>("MCtlacitko" + std::to_string(i + 1));
-        MCtlacitko[std::size_t(i)] = &k;
+        MCtlacitko[i] = &k;
         k.moveTo(misto(i));
         k.napis(std::to_string(i + 1));
         k.handCursor = true;
@@ -512,7 +512,7 @@ void Zarivka::postavTlacitka() {
 }
 
 void Zarivka::tlacitka(int n) {
-    for (int i = 0; i < 4; ++i) MCtlacitko[std::size_t(i)]->goTo(i + 1 == n ? 2 : 1);
+    for (int i = 0; i < 4; ++i) MCtlacitko[i]->goTo(i + 1 == n ? 2 : 1);
 }
 
 void Zarivka::tlacitkoKlik(Faze faze) {

@@ -1,6 +1,6 @@
 // The electric field around a point charge, felt out with a ring: an arrow at the ring shows the
 // intensity, and copies of it along the ring's way build up a picture of the field.
-#include "model.h"
+#include "sims/electricity/elpole_el_pole/model.h"
 
 #include <string>
 #include <vector>

@@ -7,7 +7,7 @@
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
-#include "picture.h"
+#include "sims/electricity/elpole_kondenzator/picture.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
@@ -95,7 +95,7 @@ private:
     Item& pozadi = add("pozadi");
     Obraz obraz{*this, k, latka};
     Film &MCproud1 = proud("MCproud1", 35), &MCproud2 = proud("MCproud2", 339);
-    kit::Displej MCdisplej{*this, "MCdisplej", 138, 241, 3, 26};
+    kit::Display MCdisplej{*this, "MCdisplej", 138, 241, 3, 26};
     Film& MCminus = add<Film>(
         "MCminus", 2,
         [](stage::Drawing& d, int f) {

@@ -1,4 +1,4 @@
-#include "picture.h"
+#include "sims/electricity/elpole_kondenzator/picture.h"
 
 #include <algorithm>
 #include <vector>
@@ -374,7 +374,7 @@ void Obraz::ukazatPolarizace() {
             Item& dipol = MCpolarizace.add("");
             kresliDipol(dipol.art);
             dipol.moveTo(m.misto(i % m.k, i / m.k, -D / 2 - a / 4 + v.odstup));
-            const double b = (poleRotace[std::size_t(poradi)] + 120 * v.j) % 360 - 180;
+            const double b = (poleRotace[poradi] + 120 * v.j) % 360 - 180;
             dipol.rotation =
                 U == 0 ? b : stage::rounded(b + std::abs(U) * ((U > 0 ? 90 : -90) - b) / 12);
         }

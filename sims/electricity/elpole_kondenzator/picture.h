@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "model.h"
+#include "sims/electricity/elpole_kondenzator/model.h"
 #include "stage/film.h"
 
 namespace elpole_kondenzator {

@@ -298,7 +298,7 @@ void ElpolePole::vytvorit(Druh& druh, Point kde, bool fixed) {
     } else {
         druh.aktualni = (*volna)->cislo;
     }
-    Castice& c = *druh.pole[std::size_t(druh.aktualni)];
+    Castice& c = *druh.pole[druh.aktualni];
     c.moveTo(naMriz(kde));
     c.visible = true;
     c.goTo(1);

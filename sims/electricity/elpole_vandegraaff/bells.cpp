@@ -5,8 +5,8 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "experiment.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 #include "stage/device.h"
 
 namespace elpole_vandegraaff {

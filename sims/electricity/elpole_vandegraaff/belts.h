@@ -51,7 +51,7 @@ constexpr std::array<stage::Point, 43> pozicePas{
 constexpr int mistNaPasu = 2 * int(pozicePas.size());
 
 inline stage::Point naPasu(int index) {  // also beyond the ends
-    return pozicePas[std::size_t((index + mistNaPasu) % mistNaPasu / 2)];
+    return pozicePas[(index + mistNaPasu) % mistNaPasu / 2];
 }
 
 // An arrow is seen where the belt carries charge: the positive one up to the sphere from index 50

@@ -1,10 +1,10 @@
-#include "buttons.h"
+#include "sims/electricity/elpole_vandegraaff/buttons.h"
 
 #include <array>
 #include <cmath>
 
 #include "common/art.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 
 namespace elpole_vandegraaff {
 

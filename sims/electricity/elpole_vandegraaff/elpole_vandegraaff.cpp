@@ -3,14 +3,14 @@
 #include <array>
 #include <string>
 
-#include "bell_sound.h"
-#include "buttons.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
-#include "experiment.h"
-#include "machine.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/bell_sound.h"
+#include "sims/electricity/elpole_vandegraaff/buttons.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
+#include "sims/electricity/elpole_vandegraaff/machine.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 #include "stage/module.h"
 
 namespace elpole_vandegraaff {
@@ -103,7 +103,7 @@ VanDeGraaff::VanDeGraaff() : Module(scena) {
 void VanDeGraaff::postavVolby() {
     constexpr double od = 580, sirka = 88, roztec = 99;  // px
     for (int i = 0; i < pokusu; ++i) {
-        stage::Film*& volba = MCtlacitko[std::size_t(i)];
+        stage::Film*& volba = MCtlacitko[i];
         volba = &pridejVolbu(*this, "MCtlacitko" + std::to_string(i + 1),
                              {od + roztec * i, dole, sirka, vyskaTlacitek - 2},
                              [i](stage::Drawing& art) { obrazekPokusu(art, i + 1); });
@@ -111,7 +111,7 @@ void VanDeGraaff::postavVolby() {
         zvol(*volba, i == 0);
     }
     for (int i = 0; i < podPokusu; ++i) {
-        stage::Film*& volba = MCtlac[std::size_t(i)];
+        stage::Film*& volba = MCtlac[i];
         volba = &pridejVolbu(*this, "MCtlac" + std::to_string(i + 1), podVolba(i),
                              [i](stage::Drawing& art) { obrazekChocholu(art, i + 1); });
         volba->onTap = [this, i](auto&) { klikPodExperiment(i + 1); };
@@ -158,8 +158,8 @@ void VanDeGraaff::zastavitKolo() {
 
 void VanDeGraaff::tlacitkoKlikExperiment(int experiment) {
     if (experiment == EXPERIMENT) return;
-    zvol(*MCtlacitko[std::size_t(EXPERIMENT) - 1], false);
-    zvol(*MCtlacitko[std::size_t(experiment) - 1], true);
+    zvol(*MCtlacitko[EXPERIMENT - 1], false);
+    zvol(*MCtlacitko[experiment - 1], true);
     EXPERIMENT = experiment;
     zastavitKolo();
     MCvanDeGraaff.ukazSamotny(experiment == 1);
@@ -174,7 +174,7 @@ void VanDeGraaff::postavPokus() {
     MCexperiment = nullptr;
     MCexperimenty.removeAll();
     if (EXPERIMENT > 1) {
-        std::unique_ptr<Pokus> novy = EXPERIMENT > 2 ? stavby[std::size_t(EXPERIMENT) - 3](*this)
+        std::unique_ptr<Pokus> novy = EXPERIMENT > 2      ? stavby[EXPERIMENT - 3](*this)
                                       : podEXPERIMENT > 2 ? chocholy(*this)
                                                           : chochol(*this);
         MCexperiment = novy.get();
@@ -207,8 +207,8 @@ void VanDeGraaff::ukazOvladani() {
 void VanDeGraaff::klikPodExperiment(int pod) {
     if (pod == podEXPERIMENT) return;
     const bool novy = (pod > 2) != (podEXPERIMENT > 2);  // one tuft, or two
-    zvol(*MCtlac[std::size_t(podEXPERIMENT) - 1], false);
-    zvol(*MCtlac[std::size_t(pod) - 1], true);
+    zvol(*MCtlac[podEXPERIMENT - 1], false);
+    zvol(*MCtlac[pod - 1], true);
     podEXPERIMENT = pod;
     zastavitKolo();
     novy ? postavPokus() : zapoj();
@@ -219,7 +219,7 @@ void VanDeGraaff::klikPodExperiment(int pod) {
 // The cables that the present experiment has, and the machine's plugs that they come from.
 void VanDeGraaff::zapoj() {
     if (!MCexperiment) return;
-    const bool p = POLARITA[std::size_t(EXPERIMENT)];
+    const bool p = POLARITA[EXPERIMENT];
     Zapojeni z{!p, !p};  // one cable
     if (EXPERIMENT == 2) {
         const int pod = podEXPERIMENT;
@@ -233,7 +233,7 @@ void VanDeGraaff::zapoj() {
 
 void VanDeGraaff::tlacitkoBananek(const stage::Touch&) {
     if (EXPERIMENT < 3) return;
-    bool& p = POLARITA[std::size_t(EXPERIMENT)];
+    bool& p = POLARITA[EXPERIMENT];
     p = !p;
     zapoj();
     for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) {
@@ -248,7 +248,7 @@ bool VanDeGraaff::barvy() const {
 }
 
 void VanDeGraaff::tlacKlikBarva(stage::Film& tlacitko) {
-    tlacitko.goTo(tlacitko.frame() > 1 ? 1 : POLARITA[std::size_t(EXPERIMENT)] ? 2 : 3);
+    tlacitko.goTo(tlacitko.frame() > 1 ? 1 : POLARITA[EXPERIMENT] ? 2 : 3);
     MCexperiment->prepniBarvy();
     tlacitkoKlikR();
 }

@@ -1,10 +1,10 @@
-#include "experiment.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
 
 #include <algorithm>
 
 #include "common/art.h"
 #include "common/circuit.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 
 namespace elpole_vandegraaff {
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "machine.h"
+#include "sims/electricity/elpole_vandegraaff/machine.h"
 #include "stage/film.h"
 #include "stage/time.h"
 

@@ -3,8 +3,8 @@
 
 #include "common/art.h"
 #include "common/view3d.h"
-#include "experiment.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 #include "stage/device.h"
 
 namespace elpole_vandegraaff {

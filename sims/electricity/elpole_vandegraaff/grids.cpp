@@ -4,7 +4,7 @@
 
 #include "common/art.h"
 #include "common/view3d.h"
-#include "experiment.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
 #include "stage/device.h"
 
 namespace elpole_vandegraaff {
@@ -136,7 +136,7 @@ void CeleVanDeGraafMrizky::nakresliSadu(Drawing& pen, int strana) {
     std::array<Point, 3> konce;
     for (int i = 0; i < 3; ++i) {
         const double uhel = strana * uhelPasekR + i * delta;
-        konce[std::size_t(i)] = obraz(vyskaPas * std::sin(uhel), vyskaPas * std::cos(uhel), 0);
+        konce[i] = obraz(vyskaPas * std::sin(uhel), vyskaPas * std::cos(uhel), 0);
     }
     pen.clear();
     pen.line(0.5, 0x666666);

@@ -1,9 +1,9 @@
 // One tuft of hair: like charges repel, so every hair stands as far from the others as it can.
-#include "hair.h"
+#include "sims/electricity/elpole_vandegraaff/hair.h"
 
 #include "common/art.h"
 #include "common/view3d.h"
-#include "experiment.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
 #include "stage/device.h"
 
 namespace elpole_vandegraaff {

@@ -1,12 +1,12 @@
-#include "machine.h"
+#include "sims/electricity/elpole_vandegraaff/machine.h"
 
 #include <string>
 
 #include "common/art.h"
 #include "common/bang.h"
-#include "machine_art.h"
-#include "magnifier.h"
 #include "sims/electricity/common/spark.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/magnifier.h"
 #include "stage/device.h"
 
 namespace elpole_vandegraaff {
@@ -108,7 +108,7 @@ void Stroj::krok(bool chveni, bool nabiji) {
     MCloziskoBarva.moveTo(MClozisko.place());
     if (chveni) {
         constexpr std::array<stage::Point, 4> trhnuti{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
-        const stage::Point o = trhnuti[std::size_t(cas % 4)];
+        const stage::Point o = trhnuti[cas % 4];
         MCloziskoBarva.moveTo(MClozisko.place() + o);
         MCloziskoBarva2.moveTo(MClozisko2.place() + o);
     }

@@ -4,7 +4,7 @@
 
 #include <array>
 
-#include "belts.h"
+#include "sims/electricity/elpole_vandegraaff/belts.h"
 #include "stage/film.h"
 #include "stage/sound.h"
 

@@ -1,12 +1,12 @@
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 
 #include <algorithm>
 #include <cmath>
 #include <vector>
 
-#include "belts.h"
 #include "common/art.h"
-#include "machine.h"
+#include "sims/electricity/elpole_vandegraaff/belts.h"
+#include "sims/electricity/elpole_vandegraaff/machine.h"
 
 namespace elpole_vandegraaff {
 
@@ -238,7 +238,7 @@ void kresliPas(stage::Item& pas) {
 
 // A charge that rides on the belt behind its arrow.
 void kresliSipku(Drawing& art, int vzhled) {
-    const Vzhled& v = vzhledy[std::size_t(vzhled) - 1];
+    const Vzhled& v = vzhledy[vzhled - 1];
     if (v.jmeno == "nic") return;
     const bool kladny = v.od >= 50 && v.od < 76;
     const Colour barva = kladny ? kladna : zaporna;

@@ -1,9 +1,9 @@
-#include "magnifier.h"
+#include "sims/electricity/elpole_vandegraaff/magnifier.h"
 
 #include <cmath>
 
 #include "common/art.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 
 namespace elpole_vandegraaff {
 

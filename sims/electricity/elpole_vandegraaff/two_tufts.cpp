@@ -1,7 +1,7 @@
 // Two tufts of hair: charged alike they lean apart, charged unlike they reach for each other.
 #include "common/art.h"
-#include "experiment.h"
-#include "hair.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
+#include "sims/electricity/elpole_vandegraaff/hair.h"
 #include "stage/device.h"
 
 namespace elpole_vandegraaff {

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "experiment.h"
-#include "machine_art.h"
+#include "sims/electricity/elpole_vandegraaff/experiment.h"
+#include "sims/electricity/elpole_vandegraaff/machine_art.h"
 
 namespace elpole_vandegraaff {
 
@@ -34,7 +34,7 @@ double natoceni(int snimek, int rameno) {
 // Each arm ends in a bent point, and all points face the same way round.
 void kresliRamena(Drawing& art, int snimek) {
     std::array<double, ramen> uhly;
-    for (int i = 0; i < ramen; ++i) uhly[std::size_t(i)] = natoceni(snimek, i);
+    for (int i = 0; i < ramen; ++i) uhly[i] = natoceni(snimek, i);
     std::sort(uhly.begin(), uhly.end(), [](double a, double b) {
         return std::sin(stage::radians(a)) < std::sin(stage::radians(b));
     });

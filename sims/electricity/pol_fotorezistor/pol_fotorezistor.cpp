@@ -65,10 +65,10 @@ void Fotorezistor::kresliObvod() {
 
     constexpr double polomer = 48;  // px: of the ammeter's scale
     meridlo.moveTo(obvod.x, naDrate.y + 20);
-    kit::kresliStupnici(meridlo.art, polomer);
+    kit::meterScale(meridlo.art, polomer);
     meridlo.art.add(stage::outlines("mA", {.size = 18, .colour = palette::ink, .bold = true}),
                     stage::at(-14, -33));
-    kit::kresliRucicku(rucicka.art, polomer);
+    kit::needle(rucicka.art, polomer);
 
     // The photoresistor: a comb of cadmium sulphide on a white disc.
     fotorezistor.moveTo(naDrate);
@@ -90,7 +90,7 @@ void Fotorezistor::kresliObvod() {
                             .box = {-80, -80, 160, 160}})
         .circle(0, 0, 80)
         .endFill();
-    kit::kresliLampu(lampa.art, kit::Lampa::zarovka, true);
+    kit::lamp(lampa.art, kit::Lamp::zarovka, true);
     constexpr double zdaleka = -1000;  // px: its cord comes from far above
     lampa.art.line(4, 0x8796A4).moveTo(0, zdaleka).lineTo(0, -110).noLine();
     lampa.setScale(0.9);

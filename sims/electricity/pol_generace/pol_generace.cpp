@@ -125,8 +125,8 @@ private:
     void generaceParu(int atom);
 
     CelektronGeneraceExterni& elektron(int n) {
-        auto& atom = *mrizka.atomy[std::size_t(n / 4)];
-        return static_cast<CelektronGeneraceExterni&>(*atom.elektrony[std::size_t(n % 4)]);
+        auto& atom = *mrizka.atomy[n / 4];
+        return static_cast<CelektronGeneraceExterni&>(*atom.elektrony[n % 4]);
     }
 
     Navrat navrat;
@@ -176,7 +176,7 @@ void CvlnaGenerace::namir(double radians) {
 void CvlnaGenerace::vlnit(double cas) {
     for (int i = 0; i < pocetBodu; ++i) {
         const double obalka = std::sin(i * stage::pi / pocetBodu);
-        body[std::size_t(i)]->y =
+        body[i]->y =
             amplituda0 * obalka * std::sin(frekvenceVlny * (cas - i / scena.framesPerSecond));
     }
 }
@@ -220,7 +220,7 @@ void Generace::vytvorMrizku() {
     MCatomy.moveTo(stred);
     vlny.resize(4 * kit::SiliconLattice::pocetAtomu);
     const auto pridejVlnu = [this](int n) {
-        vlny[std::size_t(n)] = &MCatomy.add<CvlnaGenerace>("vlny" + std::to_string(n));
+        vlny[n] = &MCatomy.add<CvlnaGenerace>("vlny" + std::to_string(n));
     };
     for (int k = 0; k < kit::SiliconLattice::pocetAtomu; ++k) {
         pridejVlnu(4 * k + 2);
@@ -234,7 +234,7 @@ void Generace::vytvorMrizku() {
 
 void Generace::postavSvicku() {
     stage::Drawing svicka;
-    kit::kresliSvicku(svicka, 90, true);
+    kit::candle(svicka, 90, true);
     MCsvicka.art.add(svicka, stage::at(0, -plamen));
     MCsvicka.finger = stage::Finger::through;
     MCukazovatkoSvicka.handCursor = true;
@@ -301,15 +301,14 @@ void Generace::tlacitkoKlikF() {
         const Point p = stred + mrizka.place(elektron(n));
         const bool vidan =
             p.x > uvnitr.x && p.x < uvnitr.right() && p.y > uvnitr.y && p.y < uvnitr.bottom();
-        if (vidan && !elektron(n).MCdira.visible && !vlny[std::size_t(n)]->visible)
-            kandidati.push_back(n);
+        if (vidan && !elektron(n).MCdira.visible && !vlny[n]->visible) kandidati.push_back(n);
     }
     if (kandidati.empty()) return;
 
-    const int n = kandidati[std::size_t(stage::random() * double(kandidati.size()))];
+    const int n = kandidati[stage::random() * double(kandidati.size())];
     elektron(n).blokovat = true;
     const Point cil = mrizka.place(elektron(n));
-    CvlnaGenerace& vlna = *vlny[std::size_t(n)];
+    CvlnaGenerace& vlna = *vlny[n];
     vlna.namir(stage::radians(-(280 + 20 * stage::random())));
     vlna.y = -stred.y;
     vlna.x = cil.x - (cil.y + stred.y) * std::cos(vlna.uhelR) / std::sin(vlna.uhelR);
@@ -325,7 +324,7 @@ void Generace::vlnit() {
     constexpr double dosah = 10;  // px from its electron
     constexpr stage::Rect obzor{-80, -80, scena.width + 160, scena.height + 160};
     for (int n = 0; n < int(vlny.size()); ++n) {
-        CvlnaGenerace& vlna = *vlny[std::size_t(n)];
+        CvlnaGenerace& vlna = *vlny[n];
         if (!vlna.visible) continue;
         vlna.vlnit(mrizka.cas);
         vlna.x += rychlostVlny * std::cos(vlna.uhelR);
@@ -346,7 +345,7 @@ void Generace::vlnit() {
 
 void Generace::zmenaSmeruFotonu() {
     for (int n = 0; n < int(vlny.size()); ++n) {
-        CvlnaGenerace& vlna = *vlny[std::size_t(n)];
+        CvlnaGenerace& vlna = *vlny[n];
         if (!vlna.visible) continue;
         const Point cil = mrizka.place(elektron(n));
         vlna.namir(stage::pi + std::atan2(vlna.y - cil.y, vlna.x - cil.x));
@@ -407,7 +406,7 @@ void Generace::generaceParu(int atom) {
     for (int los = 0; atom < 0; ++los) {
         if (los == 2) return;
         const int k = int(stage::random() * kit::SiliconLattice::pocetAtomu);
-        if (mrizka.atomy[std::size_t(k)]->amplituda > horky) atom = k;
+        if (mrizka.atomy[k]->amplituda > horky) atom = k;
     }
     auto& zvoleny = elektron(4 * atom + int(4 * stage::random()));
     if (zvoleny.MCdira.visible || zvoleny.blokovat || mrizka.cas <= casGEN + dalsiGEN) return;

@@ -53,11 +53,10 @@ void CpoloKremik2::nastaveni() {
     bunky1.assign(4, nullptr);
     bunky0.assign(4, nullptr);
     const auto plna = [this](int i) {
-        bunky1[std::size_t(i)] = &MCbunky.add<CbunkaKremikExterni>("bunky1" + std::to_string(i), i);
+        bunky1[i] = &MCbunky.add<CbunkaKremikExterni>("bunky1" + std::to_string(i), i);
     };
     const auto prazdna = [this](int i) {
-        bunky0[std::size_t(i)] =
-            &MCbunky.add<CbunkaPrazdnaKremikExterni>("bunky0" + std::to_string(i), i);
+        bunky0[i] = &MCbunky.add<CbunkaPrazdnaKremikExterni>("bunky0" + std::to_string(i), i);
     };
     prazdna(1);  // from the far ones to the near ones
     plna(1);

@@ -64,8 +64,8 @@ void CpoloKremik3::otoc() {
         cas += krokCasu;
         const double smer = k % 2 ? amplituda : -amplituda;
         const double x = smer * std::sin(3 * cas / 4), y = smer * std::sin(cas);
-        atomy[std::size_t(k)] = osy.x * (delka * (k / radky - 3) + x) +
-                                osy.y * (delka * (k % radky - 2) + y) + osy.z * y;
+        atomy[k] = osy.x * (delka * (k / radky - 3) + x) + osy.y * (delka * (k % radky - 2) + y) +
+                   osy.z * y;
     }
     MCatomy.pen.clear();
     elektrony.pen.clear();
@@ -76,18 +76,18 @@ void CpoloKremik3::otoc() {
 // lattice.
 void CpoloKremik3::nakresliSikmo(int k) {
     const int r = k % radky, c = k / radky;
-    const Point p = atomy[std::size_t(k)];
+    const Point p = atomy[k];
     const Point polomerX = osy.x * polomerAtom, polomerY = osy.y * polomerAtom;
     const Point krokX = osy.x * delka, krokY = osy.y * delka;
     Drawing& pen = MCatomy.pen;
 
     pen.line(2, vazba);
     if (r > 0)
-        cara(pen, p - polomerY, atomy[std::size_t(k - 1)] + polomerY);
+        cara(pen, p - polomerY, atomy[k - 1] + polomerY);
     else
         cara(pen, p + polomerY, p - krokY + polomerY);
     if (c > 0)
-        cara(pen, p - polomerX, atomy[std::size_t(k - radky)] + polomerX);
+        cara(pen, p - polomerX, atomy[k - radky] + polomerX);
     else
         cara(pen, p + polomerX, p - krokX + polomerX);
     pen.noLine();
@@ -102,7 +102,7 @@ void CpoloKremik3::nakresliSikmo(int k) {
 // of the atom in the middle stand out.
 void CpoloKremik3::nakresliRovne(int k) {
     const int r = k % radky, c = k / radky;
-    const Point p = atomy[std::size_t(k)];
+    const Point p = atomy[k];
     const double okraj = std::sqrt(polomerAtom * polomerAtom - posunVazby * posunVazby);
     const double ven =
         delka - 2 * polomerAtom + okraj;  // the end of a line that leaves the lattice
@@ -118,7 +118,7 @@ void CpoloKremik3::nakresliRovne(int k) {
     };
     // To the atom before it, or out of the lattice: two lines, moved to the sides.
     if (r > 0) {
-        const Point n = atomy[std::size_t(k - 1)];
+        const Point n = atomy[k - 1];
         linka(p + Point{g, -okraj}, n + Point{g, okraj}, 1.0 / 3, k == stredni);
         linka(p + Point{-g, -okraj}, n + Point{-g, okraj}, 2.0 / 3, k == stredni + 1);
     } else {
@@ -126,7 +126,7 @@ void CpoloKremik3::nakresliRovne(int k) {
         linka(p + Point{-g, okraj}, p + Point{-g, okraj - delka}, zadny);
     }
     if (c > 0) {
-        const Point n = atomy[std::size_t(k - radky)];
+        const Point n = atomy[k - radky];
         linka(p + Point{-okraj, -g}, n + Point{okraj, -g}, 1.0 / 3, k == stredni);
         linka(p + Point{-okraj, g}, n + Point{okraj, g}, 2.0 / 3, k == stredni + radky);
     } else {

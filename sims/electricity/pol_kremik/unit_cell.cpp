@@ -90,7 +90,7 @@ void CpoloKremik1::pridejHranu(Point3 od, Point3 po, int kusu, bool atomNaKonci,
 }
 
 void CpoloKremik1::vytvorVazby() {
-    const auto atom = [this](int i) { return atomy[std::size_t(i)].pozice; };
+    const auto atom = [this](int i) { return atomy[i].pozice; };
 
     // The cell's edges: halves that lead on from the eighth, and whole ones.
     pridejHranu(atom(0), model(vrchol18), 2, false, hrana);
@@ -133,7 +133,7 @@ void CpoloKremik1::vytvorVazby() {
 
 void CpoloKremik1::vytvorValence() {
     for (const auto& [atom, smery] : diamond::leaving) {
-        const Point3 odkud = atomy[std::size_t(atom)].pozice;
+        const Point3 odkud = atomy[atom].pozice;
         for (const int smer : smery) {
             const Point3 ven = diamond::direction(smer) * polomerAtom;
             usecky.push_back({odkud + ven, odkud + ven * 2, vazbaAtomu});

@@ -125,8 +125,8 @@ Krystal::Krystal(Item& MCatomy)
 }
 
 CelektronPohybDerExterni& Krystal::elektron(int poradi) const {
-    const auto& atom = *mrizka.atomy[std::size_t(poradi / 4)];
-    return static_cast<CelektronPohybDerExterni&>(*atom.elektrony[std::size_t(poradi % 4)]);
+    const auto& atom = *mrizka.atomy[poradi / 4];
+    return static_cast<CelektronPohybDerExterni&>(*atom.elektrony[poradi % 4]);
 }
 
 // --- Jump
@@ -201,7 +201,7 @@ void CelektronPohybDerExterni::dokonci() {
     MCnovaDira->nastavDiru();
     rozsvit(MCelektron, false);
     rozsvit(MCnovaDira->MCelektron, false);
-    krystal.diry[std::size_t(volna)] = novaDira;
+    krystal.diry[volna] = novaDira;
     blokovat = false;
     kreslit = false;
     vAkci = false;
@@ -279,9 +279,7 @@ private:
     void tlacitkoKlikY();
     void tlacitkoKlikPolarita();
 
-    CelektronPohybDerExterni& dira(int slot) {
-        return krystal.elektron(krystal.diry[std::size_t(slot)]);
-    }
+    CelektronPohybDerExterni& dira(int slot) { return krystal.elektron(krystal.diry[slot]); }
 
     Item& MCznamenka = add("MCznamenka");
     Item& MCatomy = add("MCatomy");
@@ -346,7 +344,7 @@ void PohybDer::nastaveni() {
     for (int slot = 0; slot < pocetDer; ++slot) {
         int n = slot == 0 ? 4 * prostredni + nahodne(4) : nahodne(pocetElektronu);
         while (krystal.elektron(n).blokovat) n = (n + 1) % pocetElektronu;
-        krystal.diry[std::size_t(slot)] = n;
+        krystal.diry[slot] = n;
         krystal.elektron(n).nastavDiru();
     }
 }
@@ -362,7 +360,7 @@ void PohybDer::zkusDiru() {
 }
 
 void PohybDer::najdiElektrony(int slot) {
-    const int odkud = krystal.diry[std::size_t(slot)];
+    const int odkud = krystal.diry[slot];
     const Misto kde = misto(odkud);
     if (odkud == okraj(SMER, kde.radek).poradi()) {
         const int cil = okraj(!SMER, nahodne(radky)).poradi();
@@ -372,7 +370,7 @@ void PohybDer::najdiElektrony(int slot) {
     std::vector<int> volni = sousede(odkud, SMER);
     std::erase_if(volni, [this](int n) { return krystal.elektron(n).blokovat; });
     if (!volni.empty())
-        dira(slot).spustKresleni(volni[std::size_t(nahodne(int(volni.size())))], slot);
+        dira(slot).spustKresleni(volni[nahodne(int(volni.size()))], slot);
 }
 
 void PohybDer::zmenaPohledu() {

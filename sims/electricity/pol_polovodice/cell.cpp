@@ -74,7 +74,7 @@ void CnevlastniBunka::vytvorAtomy() {
         poleAtomu.push_back({.tvar = atom, .zacatek = atomy[i], .konec = atomy[i], .dopant = cizi});
     }
     if (dopant == std::end(dopanty)) return;
-    const Point3 od = atomy[std::size_t(dopant->atom)], po = misto(dopant->elektron);
+    const Point3 od = atomy[dopant->atom], po = misto(dopant->elektron);
     poleAtomu.push_back(
         {.tvar = patyElektron, .zacatek = od + znamenka(po - od) * (polomerAtom / 2), .konec = po});
 }
@@ -83,7 +83,7 @@ void CnevlastniBunka::vytvorAtomy() {
 void CnevlastniBunka::vytvorVazby() {
     constexpr int kusu = 4;
     for (const auto [od, po] : hrany) {
-        const Point3 a = atomy[std::size_t(od)], cesta = atomy[std::size_t(po)] - a;
+        const Point3 a = atomy[od], cesta = atomy[po] - a;
         const Point3 okraj = znamenka(cesta) * polomerAtom;
         for (int s = 0; s < kusu; ++s) {
             const Point3 zacatek = a + cesta * (double(s) / kusu);
@@ -94,14 +94,14 @@ void CnevlastniBunka::vytvorVazby() {
         }
     }
     const auto pridejVazbu = [this](diamond::Pair p, Tvar tvar) {
-        const Point3 od = atomy[std::size_t(p.from)], po = atomy[std::size_t(p.to)];
+        const Point3 od = atomy[p.from], po = atomy[p.to];
         const Point3 okraj = znamenka(po - od) * (polomerAtom / 2);
         poleAtomu.push_back({.tvar = tvar, .zacatek = od + okraj, .konec = po - okraj});
     };
     for (const auto p : diamond::cornerBonds) pridejVazbu(p, vazba);
     for (int i = 0; i < int(std::size(vazbyStredu)); ++i) {
         const auto p = vazbyStredu[i];
-        const bool uDopantu = i < pocetVnitrnich && poleAtomu[std::size_t(p.from)].dopant;
+        const bool uDopantu = i < pocetVnitrnich && poleAtomu[p.from].dopant;
         pridejVazbu(p, uDopantu ? vazbaDopantu : vazba);
     }
 }
@@ -111,7 +111,7 @@ void CnevlastniBunka::vytvorValence() {
     for (const auto& [atom, smery] : diamond::leaving)
         for (const int smer : smery) {
             const Point3 ven = diamond::direction(smer) * polomerAtom;
-            const Point3 odkud = atomy[std::size_t(atom)];
+            const Point3 odkud = atomy[atom];
             poleAtomu.push_back(
                 {.tvar = valence, .zacatek = odkud + ven, .konec = odkud + ven * 2});
         }

@@ -37,10 +37,10 @@ void kresliPrvek(stage::Drawing& art, const char* znacka, stage::Colour barva) {
     art.add(stage::formula(znacka, 15, 0xFFFFFF), stage::at(-sirka / 2, -9));
 }
 void kresliDonor(stage::Drawing& art, int snimek) {
-    kresliPrvek(art, donory[std::size_t(snimek - 1)], 0xC2189B);
+    kresliPrvek(art, donory[snimek - 1], 0xC2189B);
 }
 void kresliAkceptor(stage::Drawing& art, int snimek) {
-    kresliPrvek(art, akceptory[std::size_t(snimek - 1)], 0xD12B2B);
+    kresliPrvek(art, akceptory[snimek - 1], 0xD12B2B);
 }
 
 // The electron for which there is no bond.
@@ -189,7 +189,7 @@ void Polovodice::spolecneNastaveni() {
 void Polovodice::vytvorAtomy() {
     for (int i = 0; i < kit::SiliconLattice::pocetAtomu; ++i) atomy.addAtom();
     for (Dopant& d : atomyPN) {
-        auto& atom = *atomy.atomy[std::size_t(d.atom)];
+        auto& atom = *atomy.atomy[d.atom];
         d.MCpolovodicN =
             &atom.MCatom.add<stage::Film>("MCpolovodicN", int(donory.size()), kresliDonor, false);
         d.MCpolovodicP = &atom.MCatom.add<stage::Film>("MCpolovodicP", int(akceptory.size()),
@@ -282,7 +282,7 @@ void Polovodice::nastavPNMrizka() {
         if (N) d.MCpolovodicN->goTo(druhAtomN + 1);
         if (P) d.MCpolovodicP->goTo(druhAtomP + 1);
         d.MCelektron4->visible = N;
-        auto& vazebni = *atomy.atomy[std::size_t(d.atom)]->elektrony[std::size_t(d.elektron)];
+        auto& vazebni = *atomy.atomy[d.atom]->elektrony[d.elektron];
         vazebni.MCelektron.visible = !P;
         vazebni.MCdira.visible = P;
     }
@@ -299,7 +299,7 @@ void Polovodice::otoc() {
     for (const Dopant& d : atomyPN) {
         const Point okraj = pohled.image(d.nahore ? kit::Point3{-q, q, 0} : kit::Point3{q, -q, 0});
         const Point konec = okraj * 4;
-        auto& atom = *atomy.atomy[std::size_t(d.atom)];
+        auto& atom = *atomy.atomy[d.atom];
         (d.nahore ? atom.MCnad : atom.MCpod).pen.moveTo(okraj.x, okraj.y).lineTo(konec.x, konec.y);
         d.MCelektron4->moveTo(konec);
     }

@@ -95,7 +95,7 @@ void DateSteppers::napisCas(double casRazitko) {
     napis(*MCciselnikD, m.day);
     napis(*MCciselnikh, m.hour);
     napis(*MCciselnikm, stage::rounded(m.minute + m.second / 60.0));  // at last 60
-    denTydnuText.setText(dny[std::size_t(m.weekday)]);
+    denTydnuText.setText(dny[m.weekday]);
 }
 
 double DateSteppers::cas() const {

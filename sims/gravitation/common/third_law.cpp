@@ -105,8 +105,8 @@ ThirdLaw::ThirdLaw(Film& scene, const OrbitingSystem& soustava, int stav)
 
 void ThirdLaw::postavPlanety() {
     for (int i = 0; i < 4; ++i) {
-        const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
-        Cast& cast = casti[std::size_t(i)];
+        const OrbitingPlanet& p = soustava.planety[i];
+        Cast& cast = casti[i];
         std::string malymi = p.jmeno;
         malymi[0] = char(std::tolower(malymi[0]));
 
@@ -138,8 +138,8 @@ void ThirdLaw::postavPocitadla() {
     popisRoky->moveTo(pocitadla.right() - 8, pocitadla.y + 5);
 
     for (int i = 0; i < 4; ++i) {
-        const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
-        Cast& cast = casti[std::size_t(i)];
+        const OrbitingPlanet& p = soustava.planety[i];
+        Cast& cast = casti[i];
         const Point misto = radek(i);
         const Point stredObehu = misto + Point{polomer, polomer};
         karta.art.line(edge, stage::mix(p.barva, palette::ink, 0.3));
@@ -239,11 +239,11 @@ void ThirdLaw::postavOvereni() {
     popisT->moveTo(sloupecT, 23);
 
     for (int i = 0; i < 4; ++i) {
-        const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
+        const OrbitingPlanet& p = soustava.planety[i];
         const double y = prvniBunka + vyskaBunky * (i + 0.5);
         art.line(thin, stage::mix(p.barva, palette::ink, 0.4)).fill(p.barva);
         art.circle(18, y, 7).endFill().noLine();
-        Cast& cast = casti[std::size_t(i)];
+        Cast& cast = casti[i];
         const std::string jmeno = p.jmeno;
         cast.bunkaA = &MCovereni->add<Film>("MCa" + jmeno, 2, bunka(p.a), false);
         cast.bunkaT = &MCovereni->add<Film>("MCt" + jmeno, 2, bunka(p.roky), false);
@@ -268,8 +268,8 @@ void ThirdLaw::postavOvereni() {
 // A number sets out from what it measures: the orbit's size from the planet, which has just come
 // round, the period from the counter.
 void ThirdLaw::postavCislo(int i, bool perioda) {
-    const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
-    Cast& cast = casti[std::size_t(i)];
+    const OrbitingPlanet& p = soustava.planety[i];
+    Cast& cast = casti[i];
     const bool posledni = perioda && i == 3;
     auto& cislo = pridej<Film>(std::string("MCcislo") + p.jmeno + (perioda ? "T" : "A"),
                                posledni ? konecOvereni : letCisla, Film::Draw{}, false);
@@ -302,8 +302,7 @@ void ThirdLaw::postavCislo(int i, bool perioda) {
 // --- The names beside the planets
 
 void ThirdLaw::popisPlanety(const LanguageRoute& jazyk) {
-    for (int i = 0; i < 4; ++i)
-        casti[std::size_t(i)].popis->setText(jazyk[soustava.planety[std::size_t(i)].klic]);
+    for (int i = 0; i < 4; ++i) casti[i].popis->setText(jazyk[soustava.planety[i].klic]);
 }
 
 void ThirdLaw::ukazPopisy(bool ano) {
@@ -313,8 +312,8 @@ void ThirdLaw::ukazPopisy(bool ano) {
 // By turns above and below, since neighbours' names would meet.
 void ThirdLaw::umistiPopisy() {
     for (int i = 0; i < 4; ++i) {
-        const Cast& cast = casti[std::size_t(i)];
-        const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
+        const Cast& cast = casti[i];
+        const OrbitingPlanet& p = soustava.planety[i];
         const double r = std::max(p.velikost, p.zvlastni.mesice);
         const double vlevo = cast.popis->textSize().width / 2 + 4;  // none is cut at the edge
         cast.popis->moveTo(std::max(cast.planeta->x, vlevo),
@@ -330,8 +329,8 @@ void ThirdLaw::zacni(const LanguageRoute& jazyk) {
     popisT->setText(jazyk["years"]);
     textAU->setText(jazyk["au"]);
     for (int i = 0; i < 4; ++i) {
-        Text& jmeno = *casti[std::size_t(i)].jmeno;
-        jmeno.setText(jazyk[soustava.planety[std::size_t(i)].klic]);
+        Text& jmeno = *casti[i].jmeno;
+        jmeno.setText(jazyk[soustava.planety[i].klic]);
     }
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -382,7 +381,7 @@ void ThirdLaw::posunPlanet() {
 
 void ThirdLaw::planety(double uhel) {
     if (soustava.klidneSlunce) MCslunce.goTo(2);
-    for (int i = 0; i < 4; ++i) posad(i, uhel / soustava.planety[std::size_t(i)].pomer);
+    for (int i = 0; i < 4; ++i) posad(i, uhel / soustava.planety[i].pomer);
     if (onPlanety) onPlanety(uhel);
     if (uhel <= 2 * delta) return;  // the counters wait until a day is over
 
@@ -390,22 +389,22 @@ void ThirdLaw::planety(double uhel) {
     for (int i = 0; i < 4; ++i) pocitej(i, ubehlo.dny, ubehlo.roky);
     if (ubehlo.dny > soustava.konec) akce = false;
     for (int i = 0; i < 4; ++i) {
-        const double pomer = soustava.planety[std::size_t(i)].pomer;
-        nakresliObeh(*casti[std::size_t(i)].obeh, std::fmod(uhel / pomer, 2 * stage::pi));
+        const double pomer = soustava.planety[i].pomer;
+        nakresliObeh(*casti[i].obeh, std::fmod(uhel / pomer, 2 * stage::pi));
     }
 }
 
 void ThirdLaw::posad(int i, double uhel) {
-    const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
-    Item& planeta = *casti[std::size_t(i)].planeta;
+    const OrbitingPlanet& p = soustava.planety[i];
+    Item& planeta = *casti[i].planeta;
     planeta.moveTo(stred.x + p.A * std::cos(uhel), stred.y - p.A * std::sin(uhel));
     planeta.rotation =
         stage::degrees(std::atan2(planeta.y - stred.y, planeta.x - stred.x)) + p.zvlastni.natoceni;
 }
 
 void ThirdLaw::pocitej(int i, int dny, double roky) {
-    const OrbitingPlanet& p = soustava.planety[std::size_t(i)];
-    Cast& cast = casti[std::size_t(i)];
+    const OrbitingPlanet& p = soustava.planety[i];
+    Cast& cast = casti[i];
     if (!cast.Obehy) return;
     if (dny < p.obeh) {
         cast.dny->setText(soustava.mista == 1 ? tisice(dny) : std::to_string(dny));

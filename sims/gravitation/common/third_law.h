@@ -52,7 +52,7 @@ public:
     void umistiPopisy();               // where the planets stand now
     void zacni(const LanguageRoute&);  // the derivation plays, then green is offered
 
-    stage::Item& planeta(int i) { return *casti[std::size_t(i)].planeta; }
+    stage::Item& planeta(int i) { return *casti[i].planeta; }
     std::function<void(double t)> onPlanety;  // what else moves, at the first planet's angle
 
     static constexpr stage::Point stred{200, 200};  // the Sun

@@ -23,7 +23,7 @@ constexpr Point3 smery[] = {{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
 
 CsputnikGeostac::CsputnikGeostac(const Model& model) : model(model) {
     kit::ball(koule.art, 0, 0, polomerSputnik + 1, 0xE6ECF2);
-    for (int i = 0; i < 4; ++i) antena[std::size_t(i)] = &add("antena" + std::to_string(i));
+    for (int i = 0; i < 4; ++i) antena[i] = &add("antena" + std::to_string(i));
 }
 
 stage::Point CsputnikGeostac::otoc() {

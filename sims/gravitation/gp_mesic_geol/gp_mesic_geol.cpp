@@ -119,7 +119,7 @@ void Mesic::postavZastaveni() {
     for (int i = 0; i < 3; ++i) {
         constexpr double sirka = 88, vyska = 58;  // px
         auto& tlacitko = add<stage::Button>("tlacitkoB" + std::to_string(i), "", sirka, vyska);
-        tlacitkoB[std::size_t(i)] = &tlacitko;
+        tlacitkoB[i] = &tlacitko;
         tlacitko.moveTo(738, 455);
         tlacitko.visible = i == nic;
         tlacitko.setLook([i](stage::Drawing& art, stage::ButtonState stav) {
@@ -222,7 +222,7 @@ void Mesic::stepperChanged() {
 void Mesic::tlacitkoKlikB() {
     zastavit = (zastavit + 1) % 3;
     if (zastavit == nic) nastaveni();
-    for (int i = 0; i < 3; ++i) tlacitkoB[std::size_t(i)]->visible = i == zastavit;
+    for (int i = 0; i < 3; ++i) tlacitkoB[i]->visible = i == zastavit;
 }
 
 // --- What is seen

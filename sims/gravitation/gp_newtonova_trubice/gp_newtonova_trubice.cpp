@@ -64,18 +64,17 @@ void Trubice::postavTrubice() {
         art.line(1.5, 0x6E97AF).fill(0x8FC4E8, 0.3);
         art.roundRect(uvnitr.x, uvnitr.y, uvnitr.width, uvnitr.height, 18).endFill().noLine();
         // The less air, the darker the tube.
-        Item& tma = *(MCtma[std::size_t(i)] = &add("MCtma" + cislo));
+        Item& tma = *(MCtma[i] = &add("MCtma" + cislo));
         tma.art.fill(stage::mix(0x8FC4E8, 0x16202B, i / 2.0), 0.3 + 0.3 * i);
         tma.art.roundRect(uvnitr.x, uvnitr.y, uvnitr.width, uvnitr.height, 18).endFill();
-        textTlak[std::size_t(i)] =
-            &add<stage::Text>("textTlak" + cislo, "",
-                              stage::TextFormat{.size = 15,
-                                                .colour = palette::ink,
-                                                .bold = true,
-                                                .align = stage::TextFormat::centre});
-        textTlak[std::size_t(i)]->moveTo(x, podstavec + 2);
-        MCkladivo[std::size_t(i)] = &predmet("MCkladivo" + cislo, x - 22, snimkuKladiva, false);
-        MCpero[std::size_t(i)] = &predmet("MCpero" + cislo, x + 22, snimkuPera[i], true);
+        textTlak[i] = &add<stage::Text>("textTlak" + cislo, "",
+                                        stage::TextFormat{.size = 15,
+                                                          .colour = palette::ink,
+                                                          .bold = true,
+                                                          .align = stage::TextFormat::centre});
+        textTlak[i]->moveTo(x, podstavec + 2);
+        MCkladivo[i] = &predmet("MCkladivo" + cislo, x - 22, snimkuKladiva, false);
+        MCpero[i] = &predmet("MCpero" + cislo, x + 22, snimkuPera[i], true);
         sklo.art.fill(0xFFFFFF, 0.45).roundRect(x - polovinaTrubice + 7, 34, 6, 280, 3).endFill();
         kit::plate(sklo.art, {x - polovinaTrubice - 4, 12, 2 * polovinaTrubice + 8, 16}, 5,
                    palette::brass);

@@ -89,9 +89,9 @@ BeadString::Ball::Ball(stage::Module& scene, const Layout& kde, int i)
     : item(scene.add("MC" + std::to_string(kde.number) + std::to_string(i + 1))),
       stopky(scene, "MCTimer" + std::to_string(kde.number) + std::to_string(i + 1),
              {kde.side < 0 ? kde.x - 20 - kit::Stopwatch::width(vyskaStopek) : kde.x + 20,
-              dole - kde.places[std::size_t(i)].vyska * pomer - polomer - vyskaStopek / 2},
+              dole - kde.places[i].vyska * pomer - polomer - vyskaStopek / 2},
              vyskaStopek),
-      place(kde.places[std::size_t(i)]),
+      place(kde.places[i]),
       koule(dole - place.vyska * pomer) {
     item.moveTo(kde.x, koule);
     kit::ball(item.art, 0, -polomer, polomer, kde.colour);

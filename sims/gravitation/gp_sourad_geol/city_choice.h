@@ -16,7 +16,7 @@ public:
 
     void nastav(int mesto);  // silent
     void zavri() { vyber.list.visible = false; }
-    const char* data() const { return itemsVyber[std::size_t(vyber.selected())].data; }
+    const char* data() const { return itemsVyber[vyber.selected()].data; }
     std::function<void()> onChange;
 
 private:

@@ -80,7 +80,7 @@ private:
     void nastavS0();
     void nakresliZemi(int rezim = 0);  // 0: the whole globe; 1 to 4: the angles of that pin
     void nastavSpendliky(int n);
-    Spendlik& spendlik(int n) { return *MCspendlik[std::size_t(n - 1)]; }
+    Spendlik& spendlik(int n) { return *MCspendlik[n - 1]; }
 
     void nastavMesto(int n, bool hledat);
     void dokonciHledani();
@@ -194,7 +194,7 @@ void Souradnicova::nastavS0() {
     poloha.vyprazdni();
 
     for (int n = 1; n <= 4; ++n) {
-        stage::Button& tlacitko = *bMesto[std::size_t(n - 1)];
+        stage::Button& tlacitko = *bMesto[n - 1];
         tlacitko.onPress = [this, n](auto&) { mouseDOWNmesto(n); };
         tlacitko.onRelease = [this](auto&) { nakresliZemi(); };
     }

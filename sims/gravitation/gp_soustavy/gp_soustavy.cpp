@@ -167,9 +167,9 @@ void Soustavy::postavBoxy() {
     double y = 92;
     for (const int cislo : poradiBoxu) {
         const std::string jmeno = "CB" + std::to_string(cislo);
-        volby.CB[std::size_t(cislo)] = &add<CheckBox>(jmeno);
-        volby.CB[std::size_t(cislo)]->moveTo(x, y);
-        znacky[std::size_t(cislo)] = &add("barva" + jmeno);
+        volby.CB[cislo] = &add<CheckBox>(jmeno);
+        volby.CB[cislo]->moveTo(x, y);
+        znacky[cislo] = &add("barva" + jmeno);
         y += vyskaRadku;
     }
 }
@@ -181,10 +181,10 @@ std::array<CheckBox*, 9> Soustavy::boxy() const {
 
 void Soustavy::popisBoxy() {
     for (const PopisBoxu& p : boxyTeles[kde()]) {
-        CheckBox& box = *volby.CB[std::size_t(p.cislo)];
-        box.moveTo(CBbod[std::size_t(p.sloupec)].x, CBbod[std::size_t(p.radek)].y);
+        CheckBox& box = *volby.CB[p.cislo];
+        box.moveTo(CBbod[p.sloupec].x, CBbod[p.radek].y);
         box.setLabel(jazyk[p.klic] + "  ");
-        Item& znacka = *znacky[std::size_t(p.cislo)];
+        Item& znacka = *znacky[p.cislo];
         znacka.moveTo(box.place() + Point{-22, 13});
         znacka.pen.clear();
         znacka.pen.line(3, p.barva).moveTo(-12, 0);
@@ -198,8 +198,7 @@ void Soustavy::nastavS1() {
     datum.nastavJazyk(jazyk);
     casRazitko = double(cs.time);
     planety.fill({true, false, true, true, true, true, true, true, true});
-    for (std::size_t i = 0; i < CBbod.size(); ++i)
-        CBbod[i] = volby.CB[std::size_t(poradiBoxu[i])]->place();
+    for (std::size_t i = 0; i < CBbod.size(); ++i) CBbod[i] = volby.CB[poradiBoxu[i]]->place();
     for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = 0x999999});
     volby.CBK->setLabel(jazyk["copernicus"]);
     volby.CBB->setLabel(jazyk["brahe"]);
@@ -225,7 +224,7 @@ void Soustavy::nastavS1() {
     volby.CBK->onChange = [this](bool) { pohledy().zmenaKopernik(); };
     volby.CBP->onChange = volby.CBB->onChange = [zmena](bool) { zmena(); };
     for (const int cislo : poradiBoxu) {
-        volby.CB[std::size_t(cislo)]->onChange = [this, zmena, cislo](bool) {
+        volby.CB[cislo]->onChange = [this, zmena, cislo](bool) {
             pohledy().klikPlaneta(cislo);
             zmena();
         };

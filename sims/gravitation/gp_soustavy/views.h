@@ -69,7 +69,7 @@ private:
     void zacniSmycku(const Dvojnik&);
     void nastavStopuMesice();
     void smazStopuMesice();
-    bool jeZapnuto(const Telo& t) const { return volby.CB[std::size_t(t.box)]->isOn(); }
+    bool jeZapnuto(const Telo& t) const { return volby.CB[t.box]->isOn(); }
 
     const Obrazovka& obrazovka;
     kit::celestialSphere& cs;

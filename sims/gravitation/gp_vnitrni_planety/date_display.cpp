@@ -94,7 +94,7 @@ void DateDisplay::napisCas(double casRazitko) {
                   m.hour, m.minute);
     for (std::size_t i = 0; i < MCsegment.size(); ++i) MCsegment[i]->show(cislice[i]);
 
-    const std::vector<std::string>& den = dnyTydne[std::size_t(m.weekday)];
+    const std::vector<std::string>& den = dnyTydne[m.weekday];
     const std::size_t prazdnych = bunek - std::min(den.size(), bunek);
     for (std::size_t i = 0; i < bunek; ++i)
         DenTydne[i]->setText(i < prazdnych ? " " : den[i - prazdnych]);

@@ -152,14 +152,14 @@ void VnitrniPlanety::postavNazvy() {
     nazvy.moveTo(karta.x, karta.y);
     kit::card(nazvy.art, {0, 0, karta.width, karta.height});
     for (int i = 0; i < 4; ++i) {
-        const kit::OrbitingPlanet& p = soustava.planety[std::size_t(i)];
+        const kit::OrbitingPlanet& p = soustava.planety[i];
         const double y = 28 + vyskaRadku * i;
         stage::Drawing koule;
         kit::litGlobe(koule, 12, p.barva);
         nazvy.art.add(koule, stage::at(28, y));
-        nazev[std::size_t(i)] = &nazvy.add<stage::Text>(
+        nazev[i] = &nazvy.add<stage::Text>(
             p.jmeno, "", stage::TextFormat{.size = 19, .colour = stage::palette::ink});
-        nazev[std::size_t(i)]->moveTo(52, y - 11.5);
+        nazev[i]->moveTo(52, y - 11.5);
     }
 }
 
@@ -173,7 +173,7 @@ void VnitrniPlanety::vytvoritAsteroidy() {
     MCasteroidy.moveTo(zakon.stred);
     for (int i = 0; i < pocetAsteroidu; ++i) {
         Item& prstenec = MCasteroidy.add("prstenec" + std::to_string(i));
-        poleAsteroidu[std::size_t(i)] = &prstenec;
+        poleAsteroidu[i] = &prstenec;
         for (int k = i % 2 == 0 ? 20 : 80; k > 0; --k) {
             const Point misto = naKruhu({}, polomerPasu(i), nahoda(0, 2 * stage::pi));
             const double uhel = nahoda(0, 2 * stage::pi);
@@ -237,7 +237,7 @@ void VnitrniPlanety::udelejPlanety() {
     };
     t += delta;
     for (int i = 0; i < 4; ++i) {
-        const kit::OrbitingPlanet& p = soustava.planety[std::size_t(i)];
+        const kit::OrbitingPlanet& p = soustava.planety[i];
         Item& planeta = zakon.planeta(i);
         planeta.moveTo(naKruhu(zakon.stred, p.A, smer(telesa[i], "heliocentric_longitude")));
         otoc(planeta);
@@ -267,7 +267,7 @@ void VnitrniPlanety::posadMarsovyMesice(double uhel) {
 
 void VnitrniPlanety::otocAsteroidy(double uhel) {
     for (int i = 0; i < pocetAsteroidu; ++i) {
-        Item* prstenec = poleAsteroidu[std::size_t(i)];
+        Item* prstenec = poleAsteroidu[i];
         prstenec->rotation = -stage::degrees(uhel / rychlost(i));
     }
 }

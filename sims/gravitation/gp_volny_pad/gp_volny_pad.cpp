@@ -114,7 +114,7 @@ void VolnyPad::kresliKrajinu() {
 
 void VolnyPad::postavZnacky() {
     for (int i = 0; i < 3; ++i) {
-        Item& znacka = *(MCstin[std::size_t(i)] = &add("MCstin" + std::to_string(i + 1)));
+        Item& znacka = *(MCstin[i] = &add("MCstin" + std::to_string(i + 1)));
         znacka.moveTo(xZnacek, yZnacek[i]);
         znacka.visible = false;
         kresliKouli(znacka.add("stin").art);
@@ -184,7 +184,7 @@ void VolnyPad::ukazCas() {
     const kit::ClockTime ukaz = kit::cutTime(cas);
     MCTimer.show(ukaz);
     for (int i = 0; i < 3; ++i) {
-        if (ukaz.seconds >= i + 1) MCstin[std::size_t(i)]->visible = true;
+        if (ukaz.seconds >= i + 1) MCstin[i]->visible = true;
     }
 }
 

@@ -5,7 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/eye.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/common/focus.h"
 #include "sims/light/common/lens.h"
 #include "sims/light/common/telescope.h"

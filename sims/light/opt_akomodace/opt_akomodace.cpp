@@ -4,10 +4,10 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/eye.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/toggles.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/opt_akomodace/picture.h"
 #include "stage/controls.h"
 #include "stage/formula.h"

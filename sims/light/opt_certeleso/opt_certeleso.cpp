@@ -98,19 +98,15 @@ private:
         },
         false);
     Film& MCsvicka = add<Film>(
-        "MCsvicka", 2, [](stage::Drawing& art, int stav) { kit::kresliSvicku(art, 58, stav == 2); },
+        "MCsvicka", 2, [](stage::Drawing& art, int stav) { kit::candle(art, 58, stav == 2); },
         false);
     Film& MCzarovka = add<Film>(
         "MCzarovka", 2,
-        [](stage::Drawing& art, int stav) {
-            kit::kresliLampu(art, kit::Lampa::zarovka, stav == 2);
-        },
+        [](stage::Drawing& art, int stav) { kit::lamp(art, kit::Lamp::zarovka, stav == 2); },
         false);
     Film& MCzarivka = add<Film>(
         "MCzarivka", 2,
-        [](stage::Drawing& art, int stav) {
-            kit::kresliLampu(art, kit::Lampa::zarivka, stav == 2);
-        },
+        [](stage::Drawing& art, int stav) { kit::lamp(art, kit::Lamp::zarivka, stav == 2); },
         false);
     kit::Pair teplota{*this,
                       "1",

@@ -145,7 +145,7 @@ private:
     std::array<Film*, 5> MCbananek;  // the plugs have the colours of their wires
     Film& MCzmenaNapeti = add<Film>("MCzmenaNapeti", 21, Film::Draw{}, false);
     Item& MCzdroj = add("MCzdroj");
-    kit::Displej MCnapeti{MCzdroj, "MCnapeti", 16, 10, 3, 20};
+    kit::Display MCnapeti{MCzdroj, "MCnapeti", 16, 10, 3, 20};
     Item& MCbrzdneNapeti = add("MCbrzdneNapeti");
     stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>(
         "tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0,
@@ -348,7 +348,7 @@ void Fotoefekt::postavOvladani() {
     for (const Katoda& katoda : seznamKatod) radky.push_back({katoda.label});
     CBkatoda.setRows(radky);
     CBkatoda.onChanged = [this](int i) {
-        mezniVlnovaDELKA = seznamKatod[std::size_t(i)].mez;
+        mezniVlnovaDELKA = seznamKatod[i].mez;
         vypocitejBrzdneNapeti();
     };
 }

@@ -199,7 +199,7 @@ void Interference::postavOvladani() {
     textfrekvence = udaj("MCfrekvence", "textfrekvence", "f =", "THz", 44);
 
     for (int rezim = 1; rezim <= pocetRezimu; ++rezim) {
-        Film& tl = *(MCtlacitko[std::size_t(rezim - 1)] = &add<Film>(
+        Film& tl = *(MCtlacitko[rezim - 1] = &add<Film>(
                          "MCtlacitko" + std::to_string(rezim), 2,
                          [rezim](stage::Drawing& look, int stav) {
                              look.fill(stav == 2 ? palette::accent : 0x55616E)
@@ -477,8 +477,7 @@ void Interference::kresliMereni() {
 
 void Interference::zvolRezim(int rezim) {
     if (rezim != CoUkazat) {
-        for (int i = 1; i <= pocetRezimu; ++i)
-            MCtlacitko[std::size_t(i - 1)]->goTo(i == rezim ? "on" : "off");
+        for (int i = 1; i <= pocetRezimu; ++i) MCtlacitko[i - 1]->goTo(i == rezim ? "on" : "off");
     }
     CoUkazat = rezim;
     const bool sVlnami = rezim == vlnoplochy || rezim == oboje,

@@ -2,10 +2,10 @@
 // and further away. Z = f / (f - a).
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/eye.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/toggles.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/common/fist.h"
 #include "sims/light/common/lens.h"
 #include "sims/light/opt_lupa/construction.h"

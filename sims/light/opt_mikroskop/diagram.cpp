@@ -1,7 +1,7 @@
 #include "sims/light/opt_mikroskop/diagram.h"
 
 #include "common/art.h"
-#include "common/eye.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/common/lens.h"
 #include "stage/formula.h"
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/eye.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/opt_mikroskop/ant.h"
 
 namespace opt_mikroskop {

@@ -85,7 +85,7 @@ Point Klinova::vstup(Primka& paprsek) {
 
 Dutina::Zasah Klinova::vypocitejPrusecik(const Primka& p) {
     const auto prusecik = [&](int i) {
-        const double x = (p.q - steny[std::size_t(i)].q) / (steny[std::size_t(i)].k - p.k);
+        const double x = (p.q - steny[i].q) / (steny[i].k - p.k);
         return Point{x, p.k * x + p.q};
     };
     const auto naStene = [&](int i) {
@@ -109,7 +109,7 @@ Dutina::Zasah Klinova::vypocitejPrusecik(const Primka& p) {
 }
 
 double Klinova::najitNovouSmernici(const Primka& p) {
-    return naraz < 4 ? omezena(std::tan(2 * steny[std::size_t(naraz)].uhel() - p.uhel())) : p.k;
+    return naraz < 4 ? omezena(std::tan(2 * steny[naraz].uhel() - p.uhel())) : p.k;
 }
 
 // --- The ray.

@@ -5,8 +5,8 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/eye.h"
 #include "common/sizes.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/common/focus.h"
 #include "sims/light/common/lens.h"
 #include "sims/light/opt_newton/rocket.h"

@@ -135,7 +135,7 @@ void Kotouc::postavTlacitka() {
             zmena(pocetTlacitek - n);
         };
     }
-    MCtlacitko[std::size_t(prirustek)]->goTo(2);
+    MCtlacitko[prirustek]->goTo(2);
 }
 
 void Kotouc::zmena(double hodnota) {

@@ -35,7 +35,7 @@ enum Zamek { volny = 1, zamceny = 3 };
 
 // Its flame at (0, 0).
 void kresliSvickuVRuce(stage::Drawing& art) {
-    kit::kresliSvicku(art, 80, true);
+    kit::candle(art, 80, true);
     stage::Drawing pest;
     kit::kresliPest(pest);
     art.add(pest, {1.3, 0, 0, 1.3, 0, 66});

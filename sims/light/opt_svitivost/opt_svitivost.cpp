@@ -72,10 +72,10 @@ private:
         "MCsvicka", 2,
         [](stage::Drawing& art, int stav) {
             if (stav == 1)
-                kit::kresliSvicku(art, 58, true);
+                kit::candle(art, 58, true);
             else {
                 stage::Drawing zarovka;
-                kit::kresliLampu(zarovka, kit::Lampa::zarovka, true);
+                kit::lamp(zarovka, kit::Lamp::zarovka, true);
                 art.add(zarovka, {0.42, 0, 0, -0.42, 0, 0});
             }
             kresliStojan(art, stav == 1 ? 74 : 46);

@@ -4,7 +4,7 @@
 
 namespace opt_svtok {
 
-using kit::Lampa;
+using kit::Lamp;
 using stage::Colour;
 using stage::Drawing;
 using stage::Gradient;
@@ -41,15 +41,15 @@ double teplota(double nm, double kelvin) {
     return zareni(nm) / zareni(760);
 }
 
-double sila(Lampa lampa, double nm) {  // 0..1
+double sila(Lamp lampa, double nm) {  // 0..1
     switch (lampa) {
-        case Lampa::zarovka:
+        case Lamp::zarovka:
             return 0.95 * teplota(nm, 2700);
-        case Lampa::halogen:
+        case Lamp::halogen:
             return 0.95 * teplota(nm, 3100);
-        case Lampa::led:
+        case Lamp::led:
             return 0.72 * vrchol(nm, 450, 14) + 0.9 * vrchol(nm, 590, 72);
-        case Lampa::zarivka:  // lines of mercury, and those of three phosphors
+        case Lamp::zarivka:  // lines of mercury, and those of three phosphors
             return 0.42 * vrchol(nm, 436, 5) + 0.28 * vrchol(nm, 488, 9) +
                    0.95 * vrchol(nm, 545, 6) + 0.24 * vrchol(nm, 584, 9) +
                    0.9 * vrchol(nm, 611, 6) + 0.12 * vrchol(nm, 650, 20) +
@@ -60,7 +60,7 @@ double sila(Lampa lampa, double nm) {  // 0..1
 
 }  // namespace
 
-void kresliZari(Drawing& art, Lampa lampa) {
+void kresliZari(Drawing& art, Lamp lampa) {
     constexpr Colour barvy[] = {0xFFB347, 0xD8ECFF, 0xFFE9C2, 0xFFCB75};
     const Colour barva = barvy[int(lampa)];
     art
@@ -72,7 +72,7 @@ void kresliZari(Drawing& art, Lampa lampa) {
         .endFill();
 }
 
-void kresliSpektrum(Drawing& art, Lampa lampa) {
+void kresliSpektrum(Drawing& art, Lamp lampa) {
     constexpr double krok = 4;  // px
     for (double x = 0; x < sirkaSpektra; x += krok) {
         const double nm = 380 + 380 * (x + krok / 2) / sirkaSpektra,

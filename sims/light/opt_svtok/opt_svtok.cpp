@@ -27,16 +27,16 @@ constexpr double rychlost = 150;        // px/s
 constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it
 
 struct Svitidlo {
-    kit::Lampa druh;
+    kit::Lamp druh;
     const char *lampa, *svetlo, *spektrum;
     int tok;             // luminous flux, lm
     int skupina, pocet;  // rays, rings of photons
 };
 constexpr std::array<Svitidlo, 4> svitidla{{
-    {kit::Lampa::zarovka, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
-    {kit::Lampa::zarivka, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
-    {kit::Lampa::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
-    {kit::Lampa::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
+    {kit::Lamp::zarovka, "MCzarovka", "MCsvetloZarovka", "MCspektrumZarovka", 1370, 22, 20},
+    {kit::Lamp::zarivka, "MCzarivka", "MCsvetloZarivka", "MCspektrumZarivka", 1300, 22, 20},
+    {kit::Lamp::led, "MCled", "MCsvetloLED", "MCspektrumLED", 600, 11, 20},
+    {kit::Lamp::halogen, "MChalogen", "MCsvetloHalogen", "MCspektrumHalogen", 1540, 20, 24},
 }};
 constexpr int prvniStav = 2, posledniStav = 5;
 
@@ -149,14 +149,12 @@ void SvetelnyTok::postavSvitidla() {
             .moveTo(x, vyska + 14);
     }
     for (int i = 0; i < int(svitidla.size()); ++i) {
-        const Svitidlo& s = svitidla[std::size_t(i)];
+        const Svitidlo& s = svitidla[i];
         Item& svetlo = zare.add(s.svetlo);
         kresliZari(svetlo.art, s.druh);
         lampy.add<Film>(
             s.lampa, 2,
-            [druh = s.druh](stage::Drawing& art, int stav) {
-                kit::kresliLampu(art, druh, stav == 2);
-            },
+            [druh = s.druh](stage::Drawing& art, int stav) { kit::lamp(art, druh, stav == 2); },
             false);
         Item& spektrum = karta.add(s.spektrum);
         spektrum.moveTo(8, 8);

@@ -4,9 +4,9 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/eye.h"
 #include "common/language_route.h"
 #include "common/sizes.h"
+#include "sims/light/common/eye.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
 #include "stage/film.h"

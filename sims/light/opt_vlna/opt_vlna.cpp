@@ -32,8 +32,8 @@ class Plocha : public stage::Item {  // one side of a field's plane
 public:
     explicit Plocha(stage::Colour barva) : barva(barva) {
         for (int i = 0; i < pocetSipek; ++i) {
-            sipky[std::size_t(i)] = &add("MCsipka" + std::to_string(i));
-            sipky[std::size_t(i)]->visible = false;
+            sipky[i] = &add("MCsipka" + std::to_string(i));
+            sipky[i]->visible = false;
         }
     }
     void zacni(double y) {
@@ -45,13 +45,13 @@ public:
     }
     void silocara(double x, double y) {
         constexpr double nejkratsi = 10;  // px, that still carries a head
-        Item& sipka = *sipky[std::size_t(pouzito++ % pocetSipek)];
+        Item& sipka = *sipky[pouzito++ % pocetSipek];
         sipka.moveTo(x, y);
         sipka.visible = std::abs(y) > nejkratsi;
         MCpaprsek2.pen.moveTo(x, 0).lineTo(x, y);
     }
     void dokonci() {
-        for (int i = pouzito; i < pocetSipek; ++i) sipky[std::size_t(i)]->visible = false;
+        for (int i = pouzito; i < pocetSipek; ++i) sipky[i]->visible = false;
     }
     void nakresliHroty(double smer) {
         for (Item* sipka : sipky) kit::arrowHead(sipka->art, barva, smer, 10);

@@ -120,7 +120,7 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true})
             "MCobraz" + std::to_string(i), 21,
             [](stage::Drawing& d, int f) {
                 stage::Drawing svicka;
-                kit::kresliSvicku(svicka, 60, true);
+                kit::candle(svicka, 60, true);
                 d.add(svicka, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * f / 10.5), 0, 0});
             },
             false);
@@ -180,7 +180,7 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true})
         MCpaprsekSvicka.pen.clear();
     };
     raise(MCsvicka);
-    kit::kresliSvicku(MCsvicka.art, 34, true);
+    kit::candle(MCsvicka.art, 34, true);
     MCsvicka.finger = stage::Finger::through;
 
     MCciselnik.moveTo(484, 8);
@@ -291,7 +291,7 @@ void Zrcadla::vytvorObrazy() {
     std::array<std::vector<Point>, 2> retezy{{{MCsvicka.place()}, {MCsvicka.place()}}};
     for (int n = 1; n <= nejvicOdrazu; ++n) {
         for (int zacatek = 0; zacatek < 2; ++zacatek) {
-            std::vector<Point>& retez = retezy[std::size_t(zacatek)];
+            std::vector<Point>& retez = retezy[zacatek];
             if (retez.empty()) continue;
             const int zrcadlo = (zacatek + n + 1) % 2;
             retez.insert(retez.begin(), zrcadli(retez.front(), zrcadlo));

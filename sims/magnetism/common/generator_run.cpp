@@ -24,10 +24,10 @@ void Krivka::bod(double x, double y, bool kreslit) {
 }
 
 void kresliBarvyMagnetu(stage::Drawing& art, int barva, bool severVlevo) {
-    const stage::Colour jih = barva == 1 ? jizniPol : jizniPolZeleny;
+    const stage::Colour jih = barva == 1 ? southPole : greenSouthPole;
     card(art, {0, 0, 48, 44});
-    art.fill(severVlevo ? severniPol : jih).rect(8, 15, 16, 14);
-    art.fill(severVlevo ? jih : severniPol).rect(24, 15, 16, 14).endFill();
+    art.fill(severVlevo ? northPole : jih).rect(8, 15, 16, 14);
+    art.fill(severVlevo ? jih : northPole).rect(24, 15, 16, 14).endFill();
 }
 
 namespace {

@@ -16,7 +16,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour jih[] = {kit::jizniPol, kit::jizniPolZeleny};
+constexpr stage::Colour jih[] = {kit::southPole, kit::greenSouthPole};
 constexpr double hloubka = 50;       // px: half the depth of the magnet
 constexpr double hloubkaCivky = 46;  // px: half the coil's
 constexpr double mezera = 92;        // px from the axis to a pole, which leaves the coil in sight
@@ -34,7 +34,7 @@ stage::Film::Draw pol(bool levy) {
         const Point predek = vHloubce(-hloubka);
         const stage::Rect celo{predek.x + (levy ? -mezera - sirkaPolu : mezera), predek.y - 52,
                                sirkaPolu, 104};
-        kit::box(d, celo, vHloubce(2 * hloubka), levy ? kit::severniPol : jih[barva - 1]);
+        kit::box(d, celo, vHloubce(2 * hloubka), levy ? kit::northPole : jih[barva - 1]);
         const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
         const char* text = levy ? "N" : "S";
         const stage::TextSize s = stage::measure(text, pismo);
@@ -130,9 +130,9 @@ void kresliKartacek(Drawing& d, bool zleva) {
 }
 
 void kresliGalvanometr(Drawing& d, int obrazek) {
-    kit::kresliStupnici(d, 50);
+    kit::meterScale(d, 50);
     Drawing rucicka;
-    kit::kresliRucicku(rucicka, 50);
+    kit::needle(rucicka, 50);
     const double u = stage::radians(60.0 * (obrazek - nula) / (nula - 1));
     d.add(rucicka, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
 }

@@ -65,13 +65,13 @@ void CmagnetFerromagnetismus::nakresliHranol() {
         for (int roh : stena) {
             if (polovina && severni && roh >= 4) roh += 4;
             if (polovina && !severni && roh < 4) roh += 8;
-            body.push_back({hranol3D[std::size_t(roh)].x, hranol3D[std::size_t(roh)].y});
+            body.push_back({hranol3D[roh].x, hranol3D[roh].y});
         }
         pen.polygon(body);
     };
     pen.clear();
     for (int s = 0; s < int(steny.size()); ++s) {
-        const auto& stena = steny[std::size_t(s)];
+        const auto& stena = steny[s];
         if (std::find(stena.begin(), stena.end(), nejblizsi) == stena.end()) continue;
         pen.line(cara, 0);
         if (s != jizniKonec) {
@@ -85,7 +85,7 @@ void CmagnetFerromagnetismus::nakresliHranol() {
             pen.endFill();
         }
         Point3 ven;  // from the middle of the box to that of the face
-        for (const int roh : stena) ven = ven + hranol3D[std::size_t(roh)] * 0.25;
+        for (const int roh : stena) ven = ven + hranol3D[roh] * 0.25;
         const double svetlo = (-ven.x - ven.y + ven.z) / std::hypot(ven.x, ven.y, ven.z);
         pen.noLine().fill(svetlo > 0.8 ? 0xFFFFFF : 0x000000, svetlo > 0.8 ? 0.12 : 0.28);
         if (svetlo <= 0.8 || s <= jizniKonec) mnohouhelnik(stena, false, false);
@@ -106,7 +106,7 @@ void kresliHlavicku(stage::Drawing& art, int snimek) {
     constexpr std::array<stage::Colour, pocetHlavicek> barvy{
         0xE23B3B, 0xF2762E, 0xF5A623, 0xF7D038, 0xB7D433, 0x5DBB46, 0x2E9E6B, 0x2BB5B0,
         0x38A9E0, 0x2F6FDB, 0x4B4FD0, 0x7B46C9, 0xB044C0, 0xE0459B, 0xF08CA8, 0xF4F4F0};
-    kit::ball(art, 0, 0, 3, barvy[std::size_t(snimek - 1)]);
+    kit::ball(art, 0, 0, 3, barvy[snimek - 1]);
 }
 
 Point naScene(Point3 pohled, Point3 p) {

@@ -23,7 +23,7 @@ constexpr Point dozadu{0.5 * hloubka, -0.34 * hloubka};     // from its front to
 // the top of the upper arm to the foot of the lower one.
 constexpr double x0 = 106, x1 = 152, x2 = 334;
 constexpr double y0 = 172, y1 = 220, y2 = 302, y3 = 350;
-constexpr stage::Colour severni = kit::severniPol, jizni[] = {kit::jizniPol, kit::jizniPolZeleny};
+constexpr stage::Colour severni = kit::northPole, jizni[] = {kit::southPole, kit::greenSouthPole};
 constexpr Point pant{478, 236}, kontakt{572, 236};  // of the lever
 
 double uhel(int obrazek) {

@@ -39,7 +39,7 @@ constexpr int zavitu = 5;           // of a coil
 constexpr double prvniZavit = -114, posledniZavit = prvniZavit + 8.4 * (zavitu - 1);  // px
 constexpr double vzdalenostLampy = 142;  // px from the axis
 constexpr stage::Colour barvyFazi[] = {0x0000FF, 0xFF0000, 0x009900};
-constexpr stage::Colour jih[] = {kit::jizniPol, kit::jizniPolZeleny};
+constexpr stage::Colour jih[] = {kit::southPole, kit::greenSouthPole};
 
 // Pictures of a coil stand for its voltage, from -1 to 1.
 double napeti(int obrazek) { return double(obrazek - nula) / POCETgalvanometr; }
@@ -49,7 +49,7 @@ void kresliMagnet(Drawing& d, int obrazek) {
     Drawing tyc;
     for (const double strana : {-1.0, 1.0}) {
         kit::plate(tyc, {strana < 0 ? -50.0 : 0.0, -17, 50, 34}, 4,
-                   strana > 0 ? kit::severniPol : jih[obrazek > POCET]);
+                   strana > 0 ? kit::northPole : jih[obrazek > POCET]);
         const stage::TextFormat pismo{.size = 24, .colour = 0xFFFFFF, .bold = true};
         const char* pol = strana > 0 ? "N" : "S";
         const stage::TextSize s = stage::measure(pol, pismo);
@@ -115,7 +115,7 @@ private:
         Film &MCpodkovaBarva, &MCzavity, &MCspirala;
         Item& panel;
         Film& MCrucicka;
-        kit::Displej MCnapeti;
+        kit::Display MCnapeti;
         kit::Krivka krivka;
         double faze = 0, pocFAZE = 0;  // px
     };
@@ -123,7 +123,7 @@ private:
     void nastaveni();
     void kresleni();
     void otocMagnet() { MCmagnet.goTo(pozice + (magnetModry ? 0 : POCET)); }
-    void zmenaNapeti(int hodnota, kit::Displej&);
+    void zmenaNapeti(int hodnota, kit::Display&);
 
     bool magnetModry = true;
     bool PODRUHE = false;             // the curves are drawn; only their markers run on
@@ -270,7 +270,7 @@ void Generator::kresleni() {
     }
 }
 
-void Generator::zmenaNapeti(int hodnota, kit::Displej& displej) {
+void Generator::zmenaNapeti(int hodnota, kit::Display& displej) {
     const std::string cislice = std::to_string(std::abs(hodnota));
     displej.ukaz((hodnota < 0 ? "-" : " ") + std::string(3 - cislice.size(), ' ') + cislice);
 }

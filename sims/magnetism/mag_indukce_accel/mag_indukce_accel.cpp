@@ -38,7 +38,7 @@ constexpr double koefRychlosti = 0.35;               // of a fling
 constexpr int maxElektronu = 60, bezElektronu = 61;  // a turn's pictures
 constexpr int zavitu = 8;                            // of each coil
 constexpr double zavitW = 13, zavitH = 76;           // px: a turn's half-axes
-constexpr stage::Colour sever = kit::severniPol, jih = kit::jizniPol;
+constexpr stage::Colour sever = kit::northPole, jih = kit::southPole;
 
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
@@ -171,9 +171,9 @@ void Indukce::kresliScenu() {
         .noLine();
 
     MCgalvanometr.moveTo(stred, 104);
-    kit::kresliStupnici(MCgalvanometr.art, 76, 80);
+    kit::meterScale(MCgalvanometr.art, 76, 80);
     Drawing rucicka;
-    kit::kresliRucicku(rucicka, 76);
+    kit::needle(rucicka, 76);
     MCrucicka.art.add(rucicka, {-1, 0, 0, -1, 0, 0});  // it rests at 180 degrees
     MCrucicka.rotation = 180;
 }

@@ -305,7 +305,7 @@ Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
         name, 2,
         [vlevo](Drawing& d, int obrazek) {
             const bool modry = vlevo == (obrazek == 1);
-            d.fill(modry ? kit::jizniPol : kit::severniPol)
+            d.fill(modry ? kit::southPole : kit::northPole)
                 .rect(0, 0, 64, 34)
                 .endFill()
                 .fill(0xFFFFFF, 0.25)
@@ -386,10 +386,10 @@ void Lenz::postavKyvadlo() {
         "bMagnet", 2,
         [](Drawing& d, int obrazek) {
             kit::card(d, {0, 0, 84, 40});
-            d.fill(obrazek == 1 ? kit::jizniPol : kit::severniPol)
+            d.fill(obrazek == 1 ? kit::southPole : kit::northPole)
                 .rect(12, 12, 30, 16)
                 .endFill()
-                .fill(obrazek == 1 ? kit::severniPol : kit::jizniPol)
+                .fill(obrazek == 1 ? kit::northPole : kit::southPole)
                 .rect(42, 12, 30, 16)
                 .endFill();
         },

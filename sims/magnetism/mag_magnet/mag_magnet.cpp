@@ -30,7 +30,7 @@ constexpr int podvod = 1;                       // a pole's field falls with thi
 constexpr int pocet_i = 10, pocet_j = 6;        // compasses in a row, rows
 constexpr double silocary[] = {50, 75, 103, 150, 250, 370, 560, 1000};  // px: their sizes
 constexpr int pocetKot = 6;                                             // arrows on each
-constexpr stage::Colour sever = kit::severniPol, jih = kit::jizniPol;
+constexpr stage::Colour sever = kit::northPole, jih = kit::southPole;
 constexpr stage::Colour deska = 0x22303F, cara = 0xCCCCCC;
 
 constexpr Rect rect{45, 45, 550, 310};           // where the compass goes
@@ -302,7 +302,7 @@ void Magnet::silocara(int n, double p) {
     if (n == 0) MCmagnet.art.moveTo(-1600, 0).lineTo(1600, 0);
 
     // Arrows at both far points, and where the lines leave the magnet and come back.
-    Item** koty = &poleKot[std::size_t(pocetKot * n)];
+    Item** koty = &poleKot[pocetKot * n];
     koty[0]->moveTo(0, -p - vnejsi);
     koty[1]->moveTo(0, p + vnejsi);
     const auto naElipse = [&](double y) { return a * std::cos(std::asin((y - p) / vnitrni)); };

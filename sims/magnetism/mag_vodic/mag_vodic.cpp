@@ -126,8 +126,8 @@ Vodic::Vodic() : Module(scena) {
             const double odDesky = -maxVzdElektronu / pocetElektronu * i,
                          kDesce = -maxVzdElektronu - odDesky;
             const bool prvni = deska == &MCdeska1;
-            deska->horni[std::size_t(i)]->y = prvni ? odDesky : kDesce;
-            deska->dolni[std::size_t(i)]->y = prvni ? kDesce : odDesky;
+            deska->horni[i]->y = prvni ? odDesky : kDesce;
+            deska->dolni[i]->y = prvni ? kDesce : odDesky;
         }
     }
     MCruka.moveTo(xDesky1, yDesek);

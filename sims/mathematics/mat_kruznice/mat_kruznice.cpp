@@ -249,7 +249,7 @@ void Kruznice::klik_rb(int zvolena) {
     funkce = zvolena;
     for (int i = 0; i < 4; ++i) {
         const auto n = std::size_t(i);
-        const bool kladna = funkce_[std::size_t(funkce)].kladna[n];
+        const bool kladna = funkce_[funkce].kladna[n];
         pravitko[n]->visible = i == funkce;
         plus[n]->visible = kladna;
         minus[n]->visible = !kladna;
@@ -291,15 +291,15 @@ void Kruznice::otaceni(double theta) {
     provaz.pen.clear();  // on to the handle, which may be anywhere
     provaz.pen.line(2, palette::accent, 0.4).moveTo(R, 0);
     provaz.pen.lineTo(distance(voditko.place(), stred), 0).noLine();
-    const Popis& f = funkce_[std::size_t(funkce)];
-    pravitko[std::size_t(funkce)]->rotation = kladna[funkce] ? f.nahoru : f.dolu;
+    const Popis& f = funkce_[funkce];
+    pravitko[funkce]->rotation = kladna[funkce] ? f.nahoru : f.dolu;
 }
 
 void Kruznice::gon_funkce() {
     constexpr double krok = 0.5;
     Drawing& pen = grafFunkce.pen;
     pen.clear();
-    pen.line(1, funkce_[std::size_t(funkce)].barva);
+    pen.line(1, funkce_[funkce].barva);
     const auto vetev = [&](double od, double po, auto f) {  // one piece between two poles
         for (double x = od; x < po; x += krok) {
             const double y = -R * f(2 * stage::pi * x / perioda);

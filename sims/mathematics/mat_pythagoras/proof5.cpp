@@ -140,14 +140,13 @@ void Cpytagoras5::rozrez(const Rezany& r) {
     dil({v.C, naRovni, {r.roh, 0}}, {0, h}, r.barvy[5]);
     const int K = int(cary.size()) - 1;
     for (int j = 1; j <= K; ++j) {
-        const Cara &vlevo = cary[std::size_t(j) - 1], &vpravo = cary[std::size_t(j)];
+        const Cara &vlevo = cary[j - 1], &vpravo = cary[j];
         dil(sRohem({vlevo.nahore, vlevo.dole, vpravo.dole, vpravo.nahore}, vpravo),
-            {-r.ven * j * pas, c - (j - 1) * sikmo - vlevo.dole.y},
-            r.barvy[std::size_t(j - 1) % 6]);
+            {-r.ven * j * pas, c - (j - 1) * sikmo - vlevo.dole.y}, r.barvy[(j - 1) % 6]);
     }
     const Cara& posledni = cary.back();
     dil({posledni.nahore, posledni.dole, rohVen}, {-r.ven * (K + 1) * pas, -posledni.nahore.y},
-        r.barvy[std::size_t(K) % 6]);
+        r.barvy[K % 6]);
 }
 
 }  // namespace

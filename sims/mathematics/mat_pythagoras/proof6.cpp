@@ -189,7 +189,7 @@ void Cpytagoras6::udelejVodu() {
             const auto radek = tri[i].radek(d);
             if (!radek || tri[i].nejnizsi.y < y) continue;
             DELKA += std::abs(radek->po - radek->od);
-            pruhy[i][std::size_t(y % 2)].push_back({radek->od, radek->po, -double(d)});
+            pruhy[i][y % 2].push_back({radek->od, radek->po, -double(d)});
         }
     }
     // Those at odd heights are drawn 2 px high and half covered, so that no gaps show.
@@ -200,7 +200,7 @@ void Cpytagoras6::udelejVodu() {
         for (const int lichy : {1, 0}) {
             const double vyska = lichy ? 2 : 1;
             G.fill(lichy ? barva2 : barva1);
-            for (const Pruh& p : pruhy[i][std::size_t(lichy)])
+            for (const Pruh& p : pruhy[i][lichy])
                 G.rect(std::min(p.od, p.po), p.y - vyska / 2, std::abs(p.po - p.od), vyska);
             G.endFill();
         }

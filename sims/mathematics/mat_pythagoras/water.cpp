@@ -25,7 +25,7 @@ constexpr Osmina osminy[]{{{3, 4, 2, 1}, -1, true},  {{3, 2, 4, 1}, -1, false},
 Nadrz::Nadrz(const std::array<stage::Point, 4>& rohy, double strana, double sklon)
     : strana(strana), sklon(sklon) {
     const Osmina& osmina = osminy[std::min(int(sklon / 45), 7)];
-    const auto roh = [&](int i) { return rohy[std::size_t(osmina.poradi[i] - 1)]; };
+    const auto roh = [&](int i) { return rohy[osmina.poradi[i] - 1]; };
     nejnizsi = roh(0);
     nejvyssi = roh(3);
     for (int i = 0; i < 3; ++i) hloubka[i] = int(stage::rounded(nejnizsi.y - roh(i + 1).y));

@@ -140,7 +140,7 @@ void Radian::postavPopisy() {
     const char* rady[pocetRad] = {"1 [rad] ~= 57.30 °", "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °",
                                   "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
     for (int i = 0; i < pocetRad; ++i) {
-        Item& rada = *(MCradN[std::size_t(i)] = &add("MCrad" + std::to_string(i + 1)));
+        Item& rada = *(MCradN[i] = &add("MCrad" + std::to_string(i + 1)));
         rada.moveTo(640, 96 + 58 * i);
         kit::card(rada.art, {0, 0, 290, 50});
         rada.art.add(stage::formula(rady[i], 21, palette::ink), stage::at(20, 13));
@@ -364,7 +364,7 @@ void Radian::ukazKonecUhlu(double cil) {
     const int i = int(stage::rounded(cil / (pi / 2))) - 1;
     for (int k = 0; k < 4; ++k) ctvrtky[k].popis.visible = k == i;
     ctvrtky[i].popis.moveTo(stred + ctvrtky[i].kde);
-    MCradN[std::size_t(i + 1)]->visible = true;
+    MCradN[i + 1]->visible = true;
     dalsi();
 }
 

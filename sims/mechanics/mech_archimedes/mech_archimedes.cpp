@@ -70,7 +70,7 @@ private:
     void uvod(int stav);  // the scale fetches the cylinder; the vessels appear
     void postavKadinku(int stav);
     void ukazKadinku(bool);
-    static kit::Displej displej(Item&, double x, double y, double vyska);
+    static kit::Display displej(Item&, double x, double y, double vyska);
     void vaha(int na, int pod);  // the hanging scale and the balance
     static void voda(kit::Liquid& voda, kit::Liquid& skryt, double vyska);
     void posunTihu2(double o);  // what hangs on the spring
@@ -107,7 +107,7 @@ private:
     Item& MCproud3 = add("MCproud3");
     Film& MCkadinka = add<Film>("MCkadinka", 11, Film::Draw{}, false);
     Item& MCskrytKadinka = add("MCskrytKadinka");  // the hand that holds it
-    kit::Displej cteniScale = displej(MCscale, -44, -36, 26),
+    kit::Display cteniScale = displej(MCscale, -44, -36, 26),
                  cteniVaha = displej(MCvaha, x1 + 94, 342, 14);
 
     stage::Slider &MCscroll1 = add<stage::Slider>("MCscroll1", 150.0, true),
@@ -140,9 +140,9 @@ Archimedes::Archimedes() : Module({.width = 672, .height = 420, .paintsBeyond = 
 // --- The picture.
 
 // Three digits in grams.
-kit::Displej Archimedes::displej(Item& pristroj, double x, double y, double vyska) {
+kit::Display Archimedes::displej(Item& pristroj, double x, double y, double vyska) {
     const stage::TextFormat pismo{.size = vyska * 0.8, .colour = 0xFF5A4D, .bold = true};
-    kit::Displej displej(pristroj, "MCtiha", x, y, 3, vyska, 0xFF5A4D, vyska * 0.65);
+    kit::Display displej(pristroj, "MCtiha", x, y, 3, vyska, 0xFF5A4D, vyska * 0.65);
     pristroj.add("jednotka")
         .art.add(stage::outlines("g", pismo),
                  stage::at(x + 10 + vyska * 2.3, y + 6 + vyska * 0.02));

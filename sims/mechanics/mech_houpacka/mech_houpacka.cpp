@@ -83,8 +83,7 @@ private:
         *this, [this] {
             if (kreslit) kresleni();
             const stage::Point prst = fromScreen(stage::Stage::now().finger());
-            if (nastavovani &&
-                std::abs(prst.x - koule[std::size_t(aktualniKoule)].ukazovatko->x) > polomer)
+            if (nastavovani && std::abs(prst.x - koule[aktualniKoule].ukazovatko->x) > polomer)
                 konecNastaveni();
         }};
 };
@@ -151,7 +150,7 @@ void Houpacka::postavStojan() {
 }
 
 void Houpacka::postavKouli(int i) {
-    Koule& k = koule[std::size_t(i)];
+    Koule& k = koule[i];
     const std::string n = std::to_string(i);
     k.stin = &putAt(i, std::make_unique<Item>(), "MCstin" + n);  // all shadows lie below all balls
     k.stin->art.fill(0, 0.2).ellipse(0, 0, 25, 6).endFill();
@@ -212,7 +211,7 @@ void Houpacka::pohybKouli(bool leva, int i, double t, Kam kam) {
 
 void Houpacka::ukazUkazovatka(int od, int po, bool videt) {
     for (int i = std::max(od, 0); i <= std::min(po, pocetKouli - 1); ++i)
-        koule[std::size_t(i)].ukazovatko->visible = videt;
+        koule[i].ukazovatko->visible = videt;
 }
 
 void Houpacka::pripravTlacitko(bool zelene) {
@@ -229,8 +228,7 @@ void Houpacka::nastaveni(bool sUkazovatky) {
     LEVA = PRAVA = zadna;
     pripravTlacitko(false);
     ukazUkazovatka(0, pocetKouli, sUkazovatky);
-    for (int i = 0; i < pocetKouli; ++i)
-        koule[std::size_t(i)].ukazovatko->x = poziceX[std::size_t(i)];
+    for (int i = 0; i < pocetKouli; ++i) koule[i].ukazovatko->x = poziceX[i];
     pohybKouli(true, pocetKouli - 1, 0, Kam::obe);
 }
 
@@ -283,12 +281,12 @@ void Houpacka::mouseDOWN(int i) {
     if (NASTAVENO == klid) {
         aktualniKoule = i;
         nastavovani = true;
-        const double x = poziceX[std::size_t(i)], vlevo = i == pocetKouli - 1 ? 0 : plnyRozkyv,
+        const double x = poziceX[i], vlevo = i == pocetKouli - 1 ? 0 : plnyRozkyv,
                      vpravo = i == 0 ? 0 : plnyRozkyv;
         ukazUkazovatka(0, pocetKouli, false);
         ukazUkazovatka(i, i, true);
-        koule[std::size_t(i)].ukazovatko->startDrag(
-            stage::Rect{x - vlevo, poziceY + polomer, vlevo + vpravo, 0}, true);
+        koule[i].ukazovatko->startDrag(stage::Rect{x - vlevo, poziceY + polomer, vlevo + vpravo, 0},
+                                       true);
     } else if (NASTAVENO == jednaSkupina) {  // the other side, as high as the first
         (VLEVO ? PRAVA : LEVA) = i;
         pohybKouli(!VLEVO, i, VLEVO ? 0.5 : -0.5, Kam::obe);
@@ -300,22 +298,22 @@ void Houpacka::mouseDOWN(int i) {
 void Houpacka::mouseMOVE() {
     if (!nastavovani) return;
     const int i = aktualniKoule;
-    const double u = (koule[std::size_t(i)].ukazovatko->x - poziceX[std::size_t(i)]) / plnyRozkyv,
+    const double u = (koule[i].ukazovatko->x - poziceX[i]) / plnyRozkyv,
                  t = std::asin(u) / stage::pi;
     if (i > 0) pohybKouli(true, i - 1, u > 0 ? 0 : t, Kam::obe);
     if (i < pocetKouli - 1) pohybKouli(false, i + 1, u > 0 ? t : 0, Kam::obe);
-    const Koule& k = koule[std::size_t(i)];  // the held one itself follows either way
+    const Koule& k = koule[i];  // the held one itself follows either way
     u > 0 ? pohybKouli(false, i, t, Kam::obe) : pohybKouli(true, i, t, Kam::obe);
-    k.koule->x = poziceX[std::size_t(i)] + plnyRozkyv * u;
+    k.koule->x = poziceX[i] + plnyRozkyv * u;
 }
 
 void Houpacka::konecNastaveni() {
     const int i = aktualniKoule;
-    Item& ukazovatko = *koule[std::size_t(i)].ukazovatko;
+    Item& ukazovatko = *koule[i].ukazovatko;
     ukazovatko.stopDrag();
     nastavovani = false;
     NASTAVENO = jednaSkupina;
-    const double d = koule[std::size_t(i)].koule->x - poziceX[std::size_t(i)];
+    const double d = koule[i].koule->x - poziceX[i];
     if (std::abs(d) < minAmplituda / 2) return nastaveni(true);
     amplituda = std::abs(d);
     VLEVO = d < 0;

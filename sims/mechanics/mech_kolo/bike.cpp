@@ -231,7 +231,7 @@ void retez(Drawing& art, int obrazek, bool vpredu) {
         const stage::Cap cap = od == po ? stage::Cap::round : stage::Cap::flat;
         art.line({.width = width, .colour = colour, .cap = cap});
         for (int i = 0; i < clanku; ++i) {
-            const Point p = cepy[std::size_t(i)], q = cepy[std::size_t((i + 1) % clanku)];
+            const Point p = cepy[i], q = cepy[(i + 1) % clanku];
             if ((p.x > predRamem) != vpredu) continue;
             const Point a = p + (q - p) * od, b = p + (q - p) * po;
             art.moveTo(a.x, a.y).lineTo(b.x, b.y);

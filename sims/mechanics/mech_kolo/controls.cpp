@@ -110,7 +110,7 @@ Sipky::Sipky(double meritko) {
         kit::arrowHead(hrot, barvaStopy, stage::degrees(std::atan2(smer.y, smer.x)), 18);
         sipky.art.add(hrot, stage::at(cil.x, cil.y));
         constexpr double size = 60;  // px
-        tlacitkoOrange[std::size_t(bod)] =
+        tlacitkoOrange[bod] =
             &kit::addRoundButton(*this, "tlacitkoOrange" + std::to_string(int(bod)), barvaStopy,
                                  znak, misto.x - size / 2, misto.y - size / 2, size);
     }

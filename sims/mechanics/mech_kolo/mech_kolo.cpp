@@ -188,9 +188,7 @@ void Kolo::obrazovka2() {
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoB.onTap = [this](auto&) { tlacitkoKlikB(); };
     for (const Bod bod : {koleno, ventil, slapka, clanek}) {
-        MCsipky.tlacitkoOrange[std::size_t(bod)]->onTap = [this, bod](auto&) {
-            tlacitkoKlikOrange(bod);
-        };
+        MCsipky.tlacitkoOrange[bod]->onTap = [this, bod](auto&) { tlacitkoKlikOrange(bod); };
     }
     akceKresleni.start();
     tlacitkoKlikR();

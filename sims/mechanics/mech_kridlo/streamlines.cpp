@@ -123,7 +123,7 @@ void Proudnice::kresleni1() {
     for (int i = 0; i < lin; ++i) {
         MCmolekula[i]->visible = !PROUDNICE;  // they lay the markers, and then their work is done
         MCmolekula[i]->moveTo(cas[i], kontejner[i]->y + i * odstupProudnic + ohyb[i]);
-        molekuly[i][std::size_t(k)]->moveTo(cas[i], MCmolekula[i]->y - kontejner[i]->y);
+        molekuly[i][k]->moveTo(cas[i], MCmolekula[i]->y - kontejner[i]->y);
     }
     ++k;
 }
@@ -131,7 +131,7 @@ void Proudnice::kresleni1() {
 bool Proudnice::kresleni2(bool mazat) {
     bool smazano = false;
     if (mazat && PROUDNICE) {
-        for (auto& linie : molekuly) linie[std::size_t(kstop)]->x = mimo;
+        for (auto& linie : molekuly) linie[kstop]->x = mimo;
         smazano = ++kstop == celkemMolekul;
         if (smazano) kstop = 0;
     }
@@ -139,7 +139,7 @@ bool Proudnice::kresleni2(bool mazat) {
         const bool oznacena = m == kkk || m == (kkk + 50) % celkemMolekul;
         const int vzhled = oznacena ? 3 : m % 10 == kk ? 2 : 1;
         for (auto& linie : molekuly) {
-            Cmolekula& molekula = *linie[std::size_t(m)];
+            Cmolekula& molekula = *linie[m];
             if (molekula.frame() != vzhled) molekula.goTo(vzhled);
         }
     }

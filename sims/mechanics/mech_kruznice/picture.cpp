@@ -288,7 +288,7 @@ void Picture::nakresliVektor(Point bod) {
             usecka(zacatekVektoru, zacatekVektoru + slozka * ((delka - presah) / delka));
         hrot.moveTo(stred + zacatekVektoru + slozka);
         hrot.rotation = uhel;
-        if (&hrot != &MCkota) hrot.setScale(std::min(delka / kit::delkaHrotu, 1.0));
+        if (&hrot != &MCkota) hrot.setScale(std::min(delka / kit::headLength, 1.0));
     }
 }
 

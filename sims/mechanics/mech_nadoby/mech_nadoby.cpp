@@ -302,7 +302,7 @@ void Nadoby::vytok() {
 
 void Nadoby::vylijZbytek(bool vpravo) {
     const int pocet = vpravo ? voda.pocetVODYvpravo : voda.pocetVODYvlevo;
-    Parabola& p = *(vpravo ? MCparabolaR : MCparabolaL)[std::size_t(pocet - 1)];
+    Parabola& p = *(vpravo ? MCparabolaR : MCparabolaL)[pocet - 1];
     p.rotation = (vpravo ? 180 : 0) - (ACCEL ? naklon() : 0);
     p.visible = true;
     p.goPlay(1);

@@ -44,9 +44,9 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
 }
 
 void Sily::Sila::nakresli(Point misto, double delka) {
-    const double zvetseni = std::clamp(delka / kit::delkaHrotu, 0.6, 1.0);
+    const double zvetseni = std::clamp(delka / kit::headLength, 0.6, 1.0);
     const double krk =
-        std::min(delka, 0.7 * kit::delkaHrotu * zvetseni);  // the head covers the rest
+        std::min(delka, 0.7 * kit::headLength * zvetseni);  // the head covers the rest
     const Point pata = odHrotu ? smer * -delka : Point{}, hrot = odHrotu ? Point{} : smer * delka;
     const stage::Rect cela = usek(pata, hrot, smer), videt = usek(pata, hrot - smer * krk, smer);
     cara.moveTo(misto);

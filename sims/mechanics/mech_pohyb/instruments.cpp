@@ -57,7 +57,7 @@ void Cislice::predejCislice(int prvni) {
     }
 }
 
-void Cislice::ukaz(int misto, int cislice) { cisla[std::size_t(misto)]->goTo(cislice + 1); }
+void Cislice::ukaz(int misto, int cislice) { cisla[misto]->goTo(cislice + 1); }
 
 void Cislice::ukaz(long hodnota) {
     for (int i = 0; i < int(cisla.size()); ++i, hodnota /= 10) ukaz(i, int(hodnota % 10));

@@ -258,8 +258,7 @@ void Pohyb::nastaveni(double rychlost0) {
     if (o.druh == Druh::rovnomerny) MCscroll1.setValue(rychlost0 = zPeti(5, 30));
     scrollHodnotaPred = MCscroll1.value();
     const int zrychleni0 = int(std::floor(7 * stage::random() + 3));
-    jizda = {o.druh, rychlost0,
-             o.druh == Druh::rovnomerny ? 0 : o.zrychleni[std::size_t(zrychleni0)]};
+    jizda = {o.druh, rychlost0, o.druh == Druh::rovnomerny ? 0 : o.zrychleni[zrychleni0]};
     cas = vzdalenost = 0;
     pocetRychlosti = pocetZrychleni = 0;
     if (o.druh != Druh::zrychleny) ukazRychlost(rychlost0);
@@ -360,8 +359,7 @@ double Pohyb::dalsiRychlost() {
 double Pohyb::dalsiZrychleni() {
     constexpr int celkem = 10;
     const int i = int(celkem * stage::random());
-    if (pocetZrychleni <= celkem)
-        return obrazovka().zrychleni[std::size_t(poleZrychleni.najdiVolnou(i))];
+    if (pocetZrychleni <= celkem) return obrazovka().zrychleni[poleZrychleni.najdiVolnou(i)];
     const double a = std::floor(100 * stage::random()) / 10;
     return a == 0 ? 10 : a;
 }

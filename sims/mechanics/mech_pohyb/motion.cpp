@@ -36,7 +36,7 @@ int Vyber::najdiVolnou(int i) {
     const int n = int(pole.size());
     for (int k = 0; k < n; ++k) {
         const int j = (i + k) % n;
-        if (pole[std::size_t(j)]) continue;
+        if (pole[j]) continue;
         oznac(j);
         return j;
     }

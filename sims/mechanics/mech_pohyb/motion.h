@@ -26,7 +26,7 @@ class Vyber {
 public:
     explicit Vyber(int pocet) : pole(std::size_t(pocet)) {}
     void vymaz();
-    void oznac(int i) { pole[std::size_t(i)] = true; }
+    void oznac(int i) { pole[i] = true; }
     int najdiVolnou(int i);  // i, or the next one that is free, round the end; marks it
 
 private:

@@ -113,12 +113,12 @@ void FranckHertz::postavObvod() {
     Item& stupnice = add("stupnice");
     constexpr double r = 27;
     stupnice.moveTo(441, yObvodu + 0.42 * r);
-    const kit::Ends meridlo = kit::kresliStupnici(stupnice.art, r, 50);
+    const kit::Ends meridlo = kit::meterScale(stupnice.art, r, 50);
     stupnice.art.add(stage::formula("I", 12, palette::ink), stage::at(-2, -18));
     MCgalvanometr = &add<Film>("MCgalvanometr", stavuRucicky, Film::Draw{}, false);
     MCgalvanometr->moveTo(stupnice.place());
     Item& rucicka = MCgalvanometr->add("rucicka");
-    kit::kresliRucicku(rucicka.art, r);
+    kit::needle(rucicka.art, r);
     MCgalvanometr->pose(
         [&rucicka](int stav) { rucicka.rotation = -50 + 100.0 * (stav - 1) / (stavuRucicky - 1); });
 
@@ -133,9 +133,9 @@ void FranckHertz::postavObvod() {
 
     constexpr double vyska = 22;
     for (int i = 0; i < 3; ++i) {
-        MCcislo[std::size_t(i)] = &add<Film>("MCcislo" + std::to_string(i), prazdna,
-                                             kit::digitLooks("1234567890 ", vyska), false);
-        MCcislo[std::size_t(i)]->moveTo(218 - 22 * i, voltmetr.y + 7);
+        MCcislo[i] = &add<Film>("MCcislo" + std::to_string(i), prazdna,
+                                kit::digitLooks("1234567890 ", vyska), false);
+        MCcislo[i]->moveTo(218 - 22 * i, voltmetr.y + 7);
     }
 }
 

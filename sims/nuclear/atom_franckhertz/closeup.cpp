@@ -66,12 +66,12 @@ void Ukazka::postavPanel() {
     for (const double x : {-deska, u_sirka})  // the plates of the field
         d.fill(0xDCE6EF).rect(x, 0, deska, u_vyska).endFill();
     for (int i = 0; i < u_pocetHg; ++i) {
-        MCrtut[std::size_t(i)] =
+        MCrtut[i] =
             &MCukazka.add<Film>("MCrtut" + std::to_string(i), konecBuzeni, kresliRtut, false);
-        MCrtut[std::size_t(i)]->rule(konecBuzeni, [this, i] {
+        MCrtut[i]->rule(konecBuzeni, [this, i] {
             u_srazka = false;
             MCelektron->visible = true;
-            MCrtut[std::size_t(i)]->goTo(1);
+            MCrtut[i]->goTo(1);
         });
     }
     MCelektron = &MCukazka.add("MCelektron");
@@ -94,7 +94,7 @@ void Ukazka::rozhazej() {
     for (int j = 0; j < u_pocetHg; ++j) {
         const int sloupec = j / 3, radek = j % 3;
         const double y = 23 + 35 * radek + (sloupec % 2 ? 9 : -7);
-        MCrtut[std::size_t(j)]->moveTo(40 * sloupec + 40 + 16 * stage::random() - 8, y);
+        MCrtut[j]->moveTo(40 * sloupec + 40 + 16 * stage::random() - 8, y);
     }
 }
 
@@ -147,7 +147,7 @@ void Ukazka::nakresliUkazka() {
 }
 
 void Ukazka::srazka(int k) {
-    Film& atom = *MCrtut[std::size_t(k)];
+    Film& atom = *MCrtut[k];
     const Point P1{u_startX, u_startY}, c = atom.place();
     const Point zpet = P1 - smer(u_uhelR) * u_rychlost - Point{0.5 * u_zrychleni, 0};
     const auto M = getCircleLineIntersectionPoint(zpet, P1, c, polomerRtuti);
@@ -184,8 +184,7 @@ int Ukazka::urciNaraz(Point P0, Point P1) const {
         return x >= std::min(a, b) && x <= std::max(a, b);
     };
     for (int k = 0; k < u_pocetHg; ++k) {
-        const auto M =
-            getCircleLineIntersectionPoint(P0, P1, MCrtut[std::size_t(k)]->place(), polomerRtuti);
+        const auto M = getCircleLineIntersectionPoint(P0, P1, MCrtut[k]->place(), polomerRtuti);
         if (M && mezi(P0.x, M->x, P1.x) && mezi(P0.y, M->y, P1.y)) return k;
     }
     return -1;

@@ -27,8 +27,8 @@ constexpr double doba = 2;               // s: a photon needs from outside to it
 constexpr stage::Point mimo{-400, -400};
 
 double polomerB(int n) { return 21.0 * n * n; }  // px
-double polomerMista(int misto) { return polomerB(elektronyCasyB[std::size_t(misto)]); }
-int slupka(int misto) { return elektronyCasyB[std::size_t(misto)] - 1; }
+double polomerMista(int misto) { return polomerB(elektronyCasyB[misto]); }
+int slupka(int misto) { return elektronyCasyB[misto] - 1; }
 double doKruhu(double stupne) { return std::fmod(360 + stupne, 360); }
 
 std::vector<std::string> jmena() {
@@ -86,7 +86,7 @@ void Bohr::nakresliTrajektorieB() {
     for (int n = 1; n <= 6; ++n) {
         std::vector<Point3> body;
         for (int fi = 0; fi <= 360; ++fi) body.push_back(bod(polomerB(n), fi));
-        vrstvy.MCpaprsek[0].draha(body, barvyB[std::size_t(n - 1)]);
+        vrstvy.MCpaprsek[0].draha(body, barvyB[n - 1]);
     }
 }
 
@@ -96,7 +96,7 @@ void Bohr::nakresliB() {
     if (kliknuto) kliknutiFoton();
     if (1 + stage::random() < cas && cas < 1.8) kliknutiFoton();
     for (int s = 0; s < mist; ++s) {
-        Par& elektron = vrstvy.MCelektron[std::size_t(s)];
+        Par& elektron = vrstvy.MCelektron[s];
         const Point3 p = bod(polomerMista(s), uhel(s, cas));
         elektron.ukaz(p, jeBlizko(p));
         if (s == novyB || (zaritB && s == predchoziB)) elektron.skryj();
@@ -130,7 +130,7 @@ void Bohr::pohlceni() {
     MCvlnaB->moveTo(mimo);
     fotonPohltitB = false;
     zaritB = true;
-    for (const int s : {predchoziB, novyB}) vrstvy.MCelektron[std::size_t(s)].skryj();
+    for (const int s : {predchoziB, novyB}) vrstvy.MCelektron[s].skryj();
 }
 
 void Bohr::skok() {
@@ -180,7 +180,7 @@ void Bohr::kliknutiFoton() {
     if (kliknuto) return;
 
     const int E = predchoziB, zadny = -1;
-    const int nE = elektronyCasyB[std::size_t(E)];
+    const int nE = elektronyCasyB[E];
     double nejblizsi = std::numeric_limits<double>::max();  // degrees
     const auto hledej = [&](int od, int po, double kdy, auto&& nalezen) {
         int partner = zadny;
@@ -207,7 +207,7 @@ void Bohr::kliknutiFoton() {
     polomerPrechodB = polomerMista(C);
     if (C > E) {
         zaritB = true;
-        for (const int s : {C, E}) vrstvy.MCelektron[std::size_t(s)].skryj();
+        for (const int s : {C, E}) vrstvy.MCelektron[s].skryj();
     } else {
         polomerFotonB = polomerPrechodB + rychlostFotonB * doba;
         pohltitB = true;

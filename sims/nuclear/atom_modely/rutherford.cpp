@@ -82,8 +82,8 @@ void Rutherford::nakresliTrajektorieR() {
     for (int k = 0; k < drah; ++k) {
         std::vector<Point3> body;
         for (int fi = 0; fi <= 360; ++fi) body.push_back(bod(k, fi) * polomer);
-        vrstvy.MCpaprsek[std::size_t(k)].vymaz();
-        vrstvy.MCpaprsek[std::size_t(k)].draha(body, barva);
+        vrstvy.MCpaprsek[k].vymaz();
+        vrstvy.MCpaprsek[k].draha(body, barva);
     }
 }
 
@@ -91,7 +91,7 @@ void Rutherford::nakresliR() {
     cas = std::fmod(cas + rychlost * prirustek, 2 * stage::pi);
     for (int i = 0; i < elektronu; ++i) {
         const Point3 p = bod(i % drah, uhel(i)) * polomerR;
-        vrstvy.MCelektron[std::size_t(i)].ukaz(p, blizko(p));
+        vrstvy.MCelektron[i].ukaz(p, blizko(p));
     }
     if (konecR) pad();
 }
@@ -100,8 +100,7 @@ void Rutherford::nakresliR() {
 void Rutherford::pad() {
     polomerR -= 1;
     rychlost += 0.02;
-    for (int k = 0; k < drah; ++k)
-        vrstvy.MCpaprsek[std::size_t(k)].pokracuj(bod(k, uhel(k)) * polomerR);
+    for (int k = 0; k < drah; ++k) vrstvy.MCpaprsek[k].pokracuj(bod(k, uhel(k)) * polomerR);
     if (polomerR > konec) return;
     tlacitkoZacatek->visible = true;
     tlacitkoKonec->visible = false;
@@ -112,8 +111,7 @@ void Rutherford::pad() {
 void Rutherford::tlacitkoKlikKonec() {
     if (konecR) return;
     MCscroll1.setEnabled(false);
-    for (int k = 0; k < drah; ++k)
-        vrstvy.MCpaprsek[std::size_t(k)].zacni(bod(k, uhel(k)) * polomerR);
+    for (int k = 0; k < drah; ++k) vrstvy.MCpaprsek[k].zacni(bod(k, uhel(k)) * polomerR);
     konecR = true;
 }
 

@@ -54,7 +54,7 @@ void Sommerfeld::vstup() {
 }
 
 Point3 Sommerfeld::bod(int draha, double u) const {
-    const Elipsa& e = elipsy[std::size_t(draha)];
+    const Elipsa& e = elipsy[draha];
     const Point3 vRovine{e.A() * std::cos(u), e.B() * std::sin(u) + e.E(), 0};
     return kit::turnedY(kit::turnedX(vRovine, e.naklon), rotaceY2);
 }
@@ -65,8 +65,8 @@ void Sommerfeld::nakresliTrajektorieS() {
     for (int k = 0; k < int(elipsy.size()); ++k) {
         std::vector<Point3> body;
         for (int i = 0; i < 64; ++i) body.push_back(bod(k, 0.1 * i));
-        vrstvy.MCpaprsek[std::size_t(k)].vymaz();
-        vrstvy.MCpaprsek[std::size_t(k)].draha(body, elipsy[std::size_t(k)].barva);
+        vrstvy.MCpaprsek[k].vymaz();
+        vrstvy.MCpaprsek[k].draha(body, elipsy[k].barva);
     }
 }
 
@@ -74,13 +74,13 @@ void Sommerfeld::nakresliTrajektorieS() {
 void Sommerfeld::nakresliS() {
     for (int i = 0; i < int(casyS.size()); ++i) {
         const int k = i / 2;
-        const Elipsa& e = elipsy[std::size_t(k)];
-        double& cas = casyS[std::size_t(i)];
+        const Elipsa& e = elipsy[k];
+        double& cas = casyS[i];
         const double u = cas + (i % 2 ? stage::pi : 0) + e.faze;
         const double odJadra = std::hypot(e.A() * std::cos(u), e.B() * std::sin(u) + e.E());  // px
         cas = std::fmod(cas + rychlost / odJadra * prirustek, 2 * stage::pi);
         const Point3 p = bod(k, u);
-        vrstvy.MCelektron[std::size_t(i)].ukaz(p, blizko(p));
+        vrstvy.MCelektron[i].ukaz(p, blizko(p));
     }
 }
 

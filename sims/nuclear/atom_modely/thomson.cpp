@@ -85,8 +85,8 @@ void Thomson::nakresli() {
         const bool vnejsi = i < pocetElektronu1;
         const int poradi = vnejsi ? i : i - pocetElektronu1;
         const double vychylka = (vnejsi ? 5 : 3) * std::sin(cas + 10 * krok * poradi);
-        const Misto& m = mista[std::size_t(i)];
-        MCelektron[std::size_t(i)]->moveTo(dejSouradniceT(m.r - vychylka, m));
+        const Misto& m = mista[i];
+        MCelektron[i]->moveTo(dejSouradniceT(m.r - vychylka, m));
     }
 }
 

@@ -330,7 +330,7 @@ void Rutherford::zablesk() {
     const double odStredu = s == 8 ? 0 : stage::radians(stupne - dilek * (8 - s));
     const double r =
         s == 8 ? polomer : polomer * std::cos(stage::radians(dilek / 2)) / std::cos(odStredu);
-    Film& film = *MCzablesk[std::size_t(s - 1)];
+    Film& film = *MCzablesk[s - 1];
     film.moveTo(pohled(vzdalenostJadra + r * std::cos(theta), r * std::sin(theta)));
     film.goPlay(1);
 }

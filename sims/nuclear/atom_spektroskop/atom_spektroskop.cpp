@@ -157,9 +157,9 @@ void Spektroskop::postavTrubice() {
 void Spektroskop::umistiTrubice(int stav) {
     for (int i = 0; i < int(plyny.size()); ++i) {
         const double x = stred + rozestup * (i + prvniPlyn - stav);
-        trubice[std::size_t(i)]->x = x;
-        tlacitka[std::size_t(i)]->x = x - 23;
-        trubice[std::size_t(i)]->goTo(zhasnuta);
+        trubice[i]->x = x;
+        tlacitka[i]->x = x - 23;
+        trubice[i]->goTo(zhasnuta);
     }
 }
 

@@ -189,7 +189,7 @@ void Vodik::postavHladiny() {
         const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
         kruznice.art.line(1.25, barva, 0.75).circle(0, 0, hladina(L).polomer).noLine();
     }
-    for (int L = 0; L < hladin; ++L) vlny[std::size_t(L)] = &add("MCpaprsek" + std::to_string(L));
+    for (int L = 0; L < hladin; ++L) vlny[L] = &add("MCpaprsek" + std::to_string(L));
     MCproton = &add("MCproton");
     MCproton->moveTo(jadro);
     kit::proton(MCproton->art, {}, 3.2);
@@ -240,7 +240,7 @@ void Vodik::postavTlacitka() {
             [L](Drawing& art, int vzhled) { kresliTlacitko(art, L, vzhled); }, false);
         b.moveTo(xTlacitek, yTlacitka(L));
         b.onTap = [this, L](auto&) { tlacitkoElektron(L); };
-        tlacitka[std::size_t(L)] = &b;
+        tlacitka[L] = &b;
     }
     constexpr double velikost = 40, x = 10;
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, 220, velikost).onTap = [this](auto&) {
@@ -460,7 +460,7 @@ void Vodik::prechod() {
 
 void Vodik::dopadl(int L, Prechod dal) {
     MCelektron->y = hladina(L).y;
-    vlny[std::size_t(hladinaElektron)]->pen.clear();
+    vlny[hladinaElektron]->pen.clear();
     hladinaElektron = L;
     polomer = hladina(L).polomer;
     startElektron = dal;
@@ -518,7 +518,7 @@ void Vodik::vytvoritSinusoidu(int L) {
 
 void Vodik::tlacitkoKlikB() {
     obehy = !obehy;
-    if (obehy) vlny[std::size_t(hladinaElektron)]->pen.clear();
+    if (obehy) vlny[hladinaElektron]->pen.clear();
     MCelektronAtom->visible = obehy;
 }
 

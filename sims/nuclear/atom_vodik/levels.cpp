@@ -18,7 +18,7 @@ double vlnovaDelka(int horni, int dolni) {
 stage::Colour barvaSvetla(int horni, int dolni) {
     constexpr std::array<stage::Colour, hladin> balmer{0,        0,        0xFF0000,
                                                        0x55DDFF, 0x0000FF, 0x7F2AFF};
-    return dolni == 1 ? balmer[std::size_t(horni)] : 0;
+    return dolni == 1 ? balmer[horni] : 0;
 }
 
 }  // namespace atom_vodik

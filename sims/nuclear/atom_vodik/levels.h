@@ -20,7 +20,7 @@ constexpr std::array<Hladina, hladin> hladiny{{{395, 5, 0xFF0000, "lyman_series"
                                                {37, 80, 0x009900, "brackett_series"},
                                                {23, 125, 0x0000FF, "pfund_series"},
                                                {15, 180, 0xFF00FF, ""}}};
-constexpr const Hladina& hladina(int L) { return hladiny[std::size_t(L)]; }
+constexpr const Hladina& hladina(int L) { return hladiny[L]; }
 
 // 1 / lambda = R (1 / n1^2 - 1 / n2^2), for the levels with the indices n1 - 1 and n2 - 1.
 double vlnovaDelka(int horni, int dolni);  // m

@@ -64,7 +64,7 @@ std::vector<Point> heap(int nucleons, double nucleonRadius, double spread) {
     std::vector<NucleusRing> rings;
     if (nucleons <= 4) {
         constexpr std::array radius{0.0, 0.8, 0.95, 1.13};  // of a ring of 1 to 4
-        rings = {{nucleons, radius[std::size_t(nucleons - 1)] * nucleonRadius}};
+        rings = {{nucleons, radius[nucleons - 1] * nucleonRadius}};
     } else {
         for (double rim = 0; nucleonsIn(rings) < nucleons; rim += 0.05 * step)
             rings = ringsWithin(rim, step);

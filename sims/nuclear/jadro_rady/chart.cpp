@@ -68,7 +68,7 @@ Graf::Graf(Item& scena)
               const TextFormat format{.size = 11, .colour = palette::softInk};
               auto& nazev = scena.add<Text>("nazev" + std::to_string(Z), "", format);
               nazev.moveTo(zacatekNazvu(Z), startY + (Z - pocetProtonu_0) * vyskaBunky + 6);
-              pole[std::size_t(Z - pocetProtonu_0)] = &nazev;
+              pole[Z - pocetProtonu_0] = &nazev;
           }
           return pole;
       }()),
@@ -96,7 +96,7 @@ Graf::Graf(Item& scena)
 void Graf::vytvoritGraf() {
     smazat();
     for (int Z = pocetProtonu_0; Z <= pocetProtonu; ++Z)
-        nazvy[std::size_t(Z - pocetProtonu_0)]->setText(prvekNazev(Z));
+        nazvy[Z - pocetProtonu_0]->setText(prvekNazev(Z));
     nakresliPasy();
     popisSloupce();
     popisRadky();
@@ -165,7 +165,7 @@ void Graf::popisRadky() {
 }
 
 void Graf::oznacBunku(int k, int A, int Z) {
-    stage::Film& znacka = *MCoznacen_[std::size_t(k)];
+    stage::Film& znacka = *MCoznacen_[k];
     znacka.moveTo(bunka(A, Z).x, bunka(A, Z).y);
     znacka.get<Text>("nazev").setText(prvek(Z));
     znacka.visible = true;
@@ -190,7 +190,7 @@ void Graf::skryjPrechody(int pocet) {
 }
 
 void Graf::skryjZnacky(int od, int po) {
-    for (int k = od; k <= po; ++k) MCoznacen_[std::size_t(k)]->visible = false;
+    for (int k = od; k <= po; ++k) MCoznacen_[k]->visible = false;
 }
 
 }  // namespace jadro_rady

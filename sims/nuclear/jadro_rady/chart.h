@@ -31,7 +31,7 @@ public:
     void oznacPrechod(int k, bool alfa, stage::Point odkud, stage::Point kam);
     void skryjPrechody(int pocet);  // of the first rows
     void skryjZnacky(int od, int po);
-    void zvyrazni(int k, bool ano) { MCoznacen_[std::size_t(k)]->goTo(ano ? 2 : 1); }
+    void zvyrazni(int k, bool ano) { MCoznacen_[k]->goTo(ano ? 2 : 1); }
 
     // What the run draws its lines on, and their heads, the main one's first; they pass below the
     // marks.

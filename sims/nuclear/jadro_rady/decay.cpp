@@ -131,9 +131,7 @@ void Rozpad::znovuVytvoritIzotop(const rada& r) {
     vytvoritIzotopRozpad(r);
 }
 
-CnukleonRady& Rozpad::rozpadlyNeutron() {
-    return nukleon(MCizotop0, betaNeutrony[std::size_t(betaNeutron)]);
-}
+CnukleonRady& Rozpad::rozpadlyNeutron() { return nukleon(MCizotop0, betaNeutrony[betaNeutron]); }
 
 // Each nucleon moves by chance, one of them by 1.5.
 void Rozpad::rozechvej(double oKolik, const CnukleonRady* vic) {
@@ -280,7 +278,7 @@ void Rozpad::mouseMOVE() {
     const Point p = MCovladac->place() + hrot();
     oznacen = false;
     for (int k = 0; k <= serie->konec(); ++k) {
-        const rada& r = serie->tabulka[std::size_t(k)];
+        const rada& r = serie->tabulka[k];
         const Rect b = bunka(r.A, r.Z);
         const bool dotyk = p.x >= b.x && p.x <= b.right() && p.y >= b.y && p.y <= b.bottom();
         graf.zvyrazni(k, dotyk);

@@ -38,8 +38,8 @@ public:
     stage::Item& ukazovatko() { return *MCovladac; }
 
 private:
-    const rada& clen() const { return serie->tabulka[std::size_t(aktualniRozpad)]; }
-    const rada& dcera() const { return serie->tabulka[std::size_t(aktualniRozpad) + 1]; }
+    const rada& clen() const { return serie->tabulka[aktualniRozpad]; }
+    const rada& dcera() const { return serie->tabulka[aktualniRozpad + 1]; }
 
     void vytvoritIzotopRozpad(const rada&);
     void znovuVytvoritIzotop(const rada&);

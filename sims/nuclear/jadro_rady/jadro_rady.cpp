@@ -117,7 +117,7 @@ Rady::Rady() : Module(scena, posledniSerie) {
     rule(definice, [this] { nastavDefinice(); });
     rule(start, [this] { nastavStart(); });
     for (int i = prvniSerie; i <= posledniSerie; ++i) {
-        const Serie& vybrana = serie()[std::size_t(i - prvniSerie)];
+        const Serie& vybrana = serie()[i - prvniSerie];
         label(i, vybrana.stav);
         rule(i, [this, &vybrana] { nastavSerii(vybrana); });
     }

@@ -55,9 +55,8 @@ void vytvoritIzotop(Item& drzak, int A, int Z, const std::vector<int>& neutrony)
     const std::vector<Point> mista = kit::nucleusPlaces();
     int index = 0;
     for (int prstenec = 0; prstenec < int(kit::nucleusRings.size()); ++prstenec) {
-        for (int j = 0; j < kit::nucleusRings[std::size_t(prstenec)].nucleons; ++j, ++index) {
-            auto& novy =
-                drzak.add<CnukleonRady>("n" + std::to_string(index), mista[std::size_t(index)]);
+        for (int j = 0; j < kit::nucleusRings[prstenec].nucleons; ++j, ++index) {
+            auto& novy = drzak.add<CnukleonRady>("n" + std::to_string(index), mista[index]);
             const bool vzdyNeutron = std::count(neutrony.begin(), neutrony.end(), index) > 0;
             if (vzdyNeutron || stage::random() * N > P) {
                 --N;
@@ -76,8 +75,7 @@ CnukleonRady& nukleon(Item& drzak, int index) {
 
 std::vector<int>& shuffleArray(std::vector<int>& pole) {
     const auto n = double(pole.size());
-    for (std::size_t i = pole.size(); i-- > 0;)
-        std::swap(pole[i], pole[std::size_t(stage::random() * n)]);
+    for (std::size_t i = pole.size(); i-- > 0;) std::swap(pole[i], pole[stage::random() * n]);
     return pole;
 }
 

@@ -38,7 +38,7 @@ private:
     // A line's place in a branch.
     enum Vetev { prvniKrok, obrat, druhyKrok, hotovo };
 
-    const rada& radek(int k) const { return serie->tabulka[std::size_t(k)]; }
+    const rada& radek(int k) const { return serie->tabulka[k]; }
     stage::Point stred(int k) const { return stredBunky(radek(k).A, radek(k).Z); }
     bool jeVetveni(int k) const;
 

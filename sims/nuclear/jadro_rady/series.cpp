@@ -158,7 +158,7 @@ const std::vector<Serie>& serie() {
     return vsechny;
 }
 
-const char* prvek(int Z) { return prvky[std::size_t(Z - pocetProtonu_0)].znacka; }
-const char* prvekNazev(int Z) { return prvky[std::size_t(Z - pocetProtonu_0)].nazev; }
+const char* prvek(int Z) { return prvky[Z - pocetProtonu_0].znacka; }
+const char* prvekNazev(int Z) { return prvky[Z - pocetProtonu_0].nazev; }
 
 }  // namespace jadro_rady

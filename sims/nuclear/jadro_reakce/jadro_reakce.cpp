@@ -35,7 +35,7 @@ private:
     template <class T>
     void postav(std::size_t i);
     bool bezi() const { return frame() >= prvniReakce; }  // before that it waits for its texts
-    Reakce& ted() { return *reakce[std::size_t(frame() - prvniReakce)]; }
+    Reakce& ted() { return *reakce[frame() - prvniReakce]; }
 
     std::array<std::unique_ptr<Reakce>, 4> reakce;
     stage::Text& popisText = add<stage::Text>(

@@ -223,7 +223,7 @@ void Rozpad::postavHodiny() {
     }
     // A line under the digit that is being set.
     const auto podtrhni = [this](stage::Drawing& d, int snimek) {
-        d.fill(0xFFC93C).rect(cislo[std::size_t(snimek - 1)]->x, 33, 15, 3).endFill();
+        d.fill(0xFFC93C).rect(cislo[snimek - 1]->x, 33, 15, 3).endFill();
     };
     MCukazovatko = &MChodiny.add<Film>("MCukazovatko", 6, podtrhni, false);
 

@@ -306,7 +306,7 @@ void Zareni::postavDruhy() {
 void Zareni::rozmisti(bool vedleSebe, stage::Colour pismo) {
     constexpr double vedle = 300, krok = 44;  // px between the two columns, and the rows
     for (int i = 0; i < 4; ++i) {
-        Druh& d = druhy[std::size_t(i)];
+        Druh& d = druhy[i];
         const bool druhySloupec = i >= 2;  // gamma and neutrons
         const double nahoru = druhySloupec && !vedleSebe ? 2 * krok : 0;
         const Point p{druhySloupec && vedleSebe ? 34 + vedle : 34, 321 + krok * (i % 2) - nahoru};

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double start = 40, yc = 26, yv = 56, thickness = 8;  // px: the bars
 constexpr stage::Colour colourOfC = palette::energy, colourOfV = palette::velocity;
-constexpr double headLength = 18;  // px: of the arrows
+constexpr double tipLength = 18;  // px: of the arrows
 constexpr double group = 31;       // px: three digits
 
 }  // namespace
@@ -39,14 +39,14 @@ void SpeedHandle::buildBars(const stage::Rect& r) {
     card(art, {r.x - start, r.y - yc, r.width, r.height});
     art.fill(colourOfC).rect(0, -thickness / 2, settings.length - 10, thickness).endFill();
     stage::Drawing tip;
-    arrowHead(tip, colourOfC, 0, headLength);
+    arrowHead(tip, colourOfC, 0, tipLength);
     art.add(tip, stage::at(settings.length, 0));
     art.add(stage::formula("c", 18, colourOfC), stage::at(-22, -12));
     art.add(stage::formula("v", 18, colourOfV), stage::at(-22, yv - yc - 12));
 
     MCdelkav.art.fill(colourOfV).rect(0, -thickness / 2, 100, thickness).endFill();
     MCdelkav.moveTo(start, yv);
-    arrowHead(MCsipkav.art, colourOfV, 0, headLength);
+    arrowHead(MCsipkav.art, colourOfV, 0, tipLength);
     MCsipkav.y = yv;
 }
 
@@ -100,7 +100,7 @@ void SpeedHandle::nastaveniRychlosti() {
         std::clamp(voditko.x - start, 0.0, settings.length * settings.fastest / speedOfLight);
     MCdelkav.setWidth(std::max(0.0, w - 10));
     MCsipkav.x = start + w;
-    MCsipkav.scaleX = std::min(w / headLength, 1.0);  // a short arrow is all head
+    MCsipkav.scaleX = std::min(w / tipLength, 1.0);  // a short arrow is all head
 
     double v = stage::rounded(w * speedOfLight / settings.length);
     const int k = v == 0 ? 0 : int(std::floor(std::log10(v)));

@@ -261,7 +261,7 @@ void Michelson::kresleniAkce() {
     MCeter.visible = CBeter->isOn();
     cas += prirustekCasu;
     for (int i = 0; i < int(pulsy.size()); ++i)
-        if (cas > 3 * i) kresleni(pulsy[std::size_t(i)]);
+        if (cas > 3 * i) kresleni(pulsy[i]);
     if (cas > 100) cas = 10;
 }
 

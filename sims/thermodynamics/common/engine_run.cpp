@@ -73,9 +73,7 @@ Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky
     akceKresleni.start();
 }
 
-int Chod::krok() const {
-    return prirustky[std::size_t(stage::rounded(MCscrollRychlost.value() / 10))];
-}
+int Chod::krok() const { return prirustky[stage::rounded(MCscrollRychlost.value() / 10)]; }
 
 void Chod::bez(bool ano) {
     kreslit = ano;

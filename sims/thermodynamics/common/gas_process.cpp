@@ -36,7 +36,7 @@ void kresliCajovouSvicku(stage::Drawing& art) {
     plate(art, {-16, -12, 32, 12}, 2, palette::steel);
     art.fill(0xFFF9EA).ellipse(0, -12, 14, 2.4).endFill();
     stage::Drawing plamen;
-    kresliPlamenSvicky(plamen, 62);
+    candleFlame(plamen, 62);
     art.add(plamen, stage::at(0, -21));
 }
 

@@ -103,7 +103,7 @@ Meteor::Meteor() : Film(16) {
 
 Zare::Zare(bool vysoka) : Film(zare) {
     for (int i = 0; i < 5; ++i) {
-        Film& zaves = *(zavesy[std::size_t(i)] = &add<Film>("MCzare" + std::to_string(i), zare));
+        Film& zaves = *(zavesy[i] = &add<Film>("MCzare" + std::to_string(i), zare));
         Item& svetlo = zaves.add("svetlo");
         const double vyska = 150 + 24 * (i % 3);
         svetlo.art.fill(stage::Gradient{.stops = {{0, 0xFF3B5C, 0},

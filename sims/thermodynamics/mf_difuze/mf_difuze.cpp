@@ -27,7 +27,7 @@ private:
                 sirka - stage::rounded((radky ? a * sirka / 6 : b * sirka / 5) + odchylka());
             const double y =
                 vyska - stage::rounded((radky ? b * vyska / 5 : a * vyska / 6) + odchylka());
-            zahradka.vypust(zahradka.poleKouli[std::size_t(pozpatku ? pocet - 1 - k : k)], {x, y});
+            zahradka.vypust(zahradka.poleKouli[pozpatku ? pocet - 1 - k : k], {x, y});
         }
     }
 

@@ -41,7 +41,7 @@ private:
         stage::Item* item;
         bool klesa = false, stoupa = false;
     };
-    Banka& banka(int stupne) { return banky[std::size_t(stupne - 18)]; }
+    Banka& banka(int stupne) { return banky[stupne - 18]; }
 
     double cas = 0;      // s since the last touch
     bool nahoru = true;  // the temperature's own way

@@ -66,8 +66,7 @@ Izotermicky::Izotermicky() : Module({640, 400}) {
     for (int i = 0; i < 5; ++i) {
         const std::string n = std::to_string(i + 1);
         const double y = 124 + 28 * i;
-        boky[std::size_t(i)] = {&sipka("teplo" + n, 52, y, -34, 0),
-                                &sipka("teplo" + n + n, 254, y, 32, 0)};
+        boky[i] = {&sipka("teplo" + n, 52, y, -34, 0), &sipka("teplo" + n + n, 254, y, 32, 0)};
     }
     dno = {&sipka("teplo6", 52, 270, -34, 0), &sipka("teplo66", 254, 270, 32, 0),
            &sipka("teplo111", 94, 303, 0, 34), &sipka("teplo222", 154, 303, 0, 34),

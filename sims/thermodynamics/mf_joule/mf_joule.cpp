@@ -185,7 +185,7 @@ Navin Joule::navin(const std::string& pismeno, const std::string& prvni, double 
         return &zavit;
     };
     for (int i = 0; i < PocetZAVITU; ++i)
-        n.zavity[std::size_t(i)] = film("MCzavit" + pismeno + std::to_string(i), i + 1, 0);
+        n.zavity[i] = film("MCzavit" + pismeno + std::to_string(i), i + 1, 0);
     n.prvni = film(prvni, 0, posun);
     // One cord leaves the drum at its near side, the other one at its far side.
     n.prvni->add("MCznacka").moveTo(kladka == 0 ? -buben : 0, posun);
@@ -201,7 +201,7 @@ void Joule::postavLopatky(bool vpredu) {
             Film& lopatka = add<Film>("MClopatka" + std::string(rady[rada]) + std::to_string(k),
                                       pocetSnimku, kresliLopatku, false);
             lopatka.moveTo(hridel.x, 187 + 31 * rada);
-            lopatky[std::size_t(4 * rada + k)] = &lopatka;
+            lopatky[4 * rada + k] = &lopatka;
         }
     }
 }
@@ -231,8 +231,8 @@ void Joule::postavUdaje() {
     Item& MCpocitadlo = add("MCpocitadlo");
     MCpocitadlo.moveTo(84, 31);
     for (int i = 0; i < 2; ++i) {
-        MCs[std::size_t(i)] = &MCpocitadlo.add<kit::SegmentDigit>("MCs" + std::to_string(i), 44);
-        MCs[std::size_t(i)]->x = 38 * i;
+        MCs[i] = &MCpocitadlo.add<kit::SegmentDigit>("MCs" + std::to_string(i), 44);
+        MCs[i]->x = 38 * i;
     }
 
     teplotaText = &pole("teplotaText", {27, 102}, {.size = 22, .colour = palette::card});
@@ -388,7 +388,7 @@ void Joule::nastaveni() {
     MCklika->goTo(5);
     for (int i = 0; i < 12; ++i) {  // the middle row is turned by half the way between two paddles
         const int snimek = ctvrt * (i % 4) + (i / 4 == 1 ? 14 : 5);
-        lopatky[std::size_t(i)]->goTo(snimek);
+        lopatky[i]->goTo(snimek);
     }
     nastavitZavity();
     nastavitZavazi();
@@ -436,7 +436,7 @@ void Joule::nastavPocet() {
 
 void Joule::nastavDisplay(int misto, int cislice) {
     const bool sviti = cislice >= 0 && cislice <= 9;
-    MCs[std::size_t(misto)]->show(sviti ? char('0' + cislice) : ' ');
+    MCs[misto]->show(sviti ? char('0' + cislice) : ' ');
 }
 
 // --- One step
@@ -457,7 +457,7 @@ void Joule::spoustet() {
 
     const int snimek = MCklika->frame() - 1 + rychlost;
     if (snimek >= pocetSnimku - 1 && OTACKY < PocetZAVITU) {
-        for (const Navin* n : {&navinH, &navinD}) n->zavity[std::size_t(OTACKY)]->visible = false;
+        for (const Navin* n : {&navinH, &navinD}) n->zavity[OTACKY]->visible = false;
         posunNaviny(OTACKY);
         ++OTACKY;
     }
@@ -481,8 +481,7 @@ void Joule::navijet() {
     const int snimek = MCklika->frame() - 1 - rychlost;
     if (snimek <= 0 && OTACKY > 0) {
         if (OTACKY < PocetZAVITU - 1) {
-            for (const Navin* n : {&navinH, &navinD})
-                n->zavity[std::size_t(OTACKY + 1)]->visible = true;
+            for (const Navin* n : {&navinH, &navinD}) n->zavity[OTACKY + 1]->visible = true;
             posunNaviny(OTACKY + 1);
         }
         --OTACKY;
@@ -511,15 +510,14 @@ void Joule::tocitKlikou(int snimek) {
     MCklika->goTo(snimek);
     for (const Navin* n : {&navinH, &navinD}) {
         n->prvni->goTo(snimek);
-        for (int i = OTACKY; i < PocetZAVITU; ++i) n->zavity[std::size_t(i)]->goTo(snimek);
+        for (int i = OTACKY; i < PocetZAVITU; ++i) n->zavity[i]->goTo(snimek);
     }
     nakresliProvazy(double(snimek) / pocetSnimku);
 }
 
 // The turns that lead to the pulleys take the place of these.
 void Joule::posunNaviny(int zavit) {
-    for (const Navin* n : {&navinH, &navinD})
-        n->prvni->y = n->zavity[std::size_t(zavit)]->y - n->posun;
+    for (const Navin* n : {&navinH, &navinD}) n->prvni->y = n->zavity[zavit]->y - n->posun;
 }
 
 void Joule::nastavitZavity() {
@@ -527,8 +525,8 @@ void Joule::nastavitZavity() {
     navinH.prvni->y = 100;
     navinD.prvni->y = 119;
     for (int i = 0; i < PocetZAVITU; ++i) {
-        navinH.zavity[std::size_t(i)]->y = 101 + i;
-        navinD.zavity[std::size_t(i)]->y = 128 - i;
+        navinH.zavity[i]->y = 101 + i;
+        navinD.zavity[i]->y = 128 - i;
     }
     for (const Navin* n : {&navinH, &navinD}) {
         n->prvni->goTo(1);
@@ -567,7 +565,7 @@ void Joule::nakresliKolecko(int i) {
 
 void Joule::otocLopatky() {
     for (int i = 0; i < 12; ++i) {
-        Film& lopatka = *lopatky[std::size_t(i)];
+        Film& lopatka = *lopatky[i];
         const int od = ctvrt * (i % 4);  // frames before its quarter
         lopatka.goTo(od + (lopatka.frame() - 1 - od + rychlost) % ctvrt + 1);
     }

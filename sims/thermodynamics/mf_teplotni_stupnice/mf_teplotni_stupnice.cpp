@@ -143,9 +143,9 @@ void Teploty::postavStupnici(std::size_t i) {
         if (i == 1 && n < 4) dilek(cislo + "1", yTeploty(285 + 10 * n + nula, 0), false);
         if (i == 2 && n < 5) dilek(cislo, 0, true);
         if (i == 2 && n < 4) dilek(cislo + "1", 0, false);
-        popisy[i][std::size_t(n)] = napis(s.popis + cislo, "textC", s.x - 92, 0, 14);
+        popisy[i][n] = napis(s.popis + cislo, "textC", s.x - 92, 0, 14);
         if (i < 2 && n < 6 - int(i))
-            popisy[i][std::size_t(n)].item->y = child(s.dilek + cislo)->y - posunStupnice;
+            popisy[i][n].item->y = child(s.dilek + cislo)->y - posunStupnice;
     }
     if (i == 1) dilek("00", yTeploty(275 + nula, 0), false);
     if (i > 0) popisy[i][5].item->visible = false;
@@ -237,7 +237,7 @@ void Teploty::nejnizsiOkno() {
         {"21", 157.8}, {"3", 136.55}, {"31", 115.35}, {"4", 94.1}};
     for (const auto& [cislo, y] : dilkyF) {
         child(std::string("MCdilekF") + cislo)->y = y;
-        if (!cislo[1]) popisy[2][std::size_t(cislo[0] - '0')].item->y = y - posunStupnice;
+        if (!cislo[1]) popisy[2][cislo[0] - '0'].item->y = y - posunStupnice;
     }
     MCjemne->y = jemnaStupnice.bottom();
     hladina(yNuly);

@@ -58,9 +58,9 @@ private:
         "MCsvicka", 36,
         [](Drawing& art, int f) {
             const bool hori = f <= 12;
-            kit::kresliSvicku(art, 62, false);
+            kit::candle(art, 62, false);
             Drawing plamen;
-            kit::kresliPlamenSvicky(plamen, 62);
+            kit::candleFlame(plamen, 62);
             if (hori) art.add(plamen, {1, 0, 0, 1 + 0.08 * std::sin(f * 2.1), 0, 0});
             if (!hori)
                 art.line(2, 0x9AA7B3, 0.7 * (36 - f) / 24.0)

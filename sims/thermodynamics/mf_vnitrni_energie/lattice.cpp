@@ -26,7 +26,7 @@ Mrizka::Mrizka(stage::Item& MCmolekuly) : MCmolekuly(MCmolekuly) {
     }
     for (int p = 0; p < pocetMolekul; ++p) {
         for (int q = p + 1; q < pocetMolekul; ++q) {
-            const auto &a = molekuly[std::size_t(p)], &b = molekuly[std::size_t(q)];
+            const auto &a = molekuly[p], &b = molekuly[q];
             if (std::abs(a.ii - b.ii) + std::abs(a.jj - b.jj) + std::abs(a.kk - b.kk) != 1)
                 continue;
             const std::size_t poradi = pocetMolekul + vazby.size();
@@ -89,7 +89,7 @@ void CmolekulaVnitrniExterni::nastav(const globalniVnitrni& s) {
 
 // Between its molecules, in depth too.
 void Mrizka::nastavVazbu(CvazbaVnitrniExterni& v) {
-    const auto &a = molekuly[std::size_t(v.ii)], &b = molekuly[std::size_t(v.jj)];
+    const auto &a = molekuly[v.ii], &b = molekuly[v.jj];
     v.cara->moveTo((a.kulicka->place() + b.kulicka->place()) * 0.5);
     v.viditelnost = (a.viditelnost + b.viditelnost) / 2;
 }
@@ -128,13 +128,13 @@ void Mrizka::sortArrays() {
 // --- The bonds, from the surface of one molecule to that of the other
 
 void Mrizka::nakresliVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni& s) {
-    const auto &a = molekuly[std::size_t(v.ii)], &b = molekuly[std::size_t(v.jj)];
+    const auto &a = molekuly[v.ii], &b = molekuly[v.jj];
     const Point mistoA = a.kulicka->place(), mistoB = b.kulicka->place();
     const int osa = a.ii != b.ii ? 0 : a.jj != b.jj ? 1 : 2;
     const bool prvniDal = osa == 0   ? mistoA.x > mistoB.x
                           : osa == 1 ? mistoA.y > mistoB.y
                                      : a.viditelnost > b.viditelnost;
-    const Point3 r = stredy[std::size_t(osa)];
+    const Point3 r = stredy[osa];
     const Point povrch = Point{r.x, r.y} * (prvniDal ? -1 : 1);
     const Point od = mistoA + povrch - v.cara->place(), po = mistoB - povrch - v.cara->place();
     v.cara->pen.clear();
@@ -148,7 +148,7 @@ void Mrizka::nakresliVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni&
 // An upright bond that is squeezed gives way: outward at the faces, the middle ones to a corner.
 void Mrizka::prohniVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni& s, Point od,
                          Point po) {
-    const auto& m = molekuly[std::size_t(v.ii)];
+    const auto& m = molekuly[v.ii];
     const bool horni = m.jj == 0;
     const double prohnuti = 0.7 * (lis - s.mezeraY), vnitrni = horni ? prohnuti : -prohnuti;
     const auto strana = [&](int sloupec, int druhy) {

@@ -164,7 +164,7 @@ void VnitrniEnergie::postavTlacitka() {
 
 void VnitrniEnergie::postavSvicku() {
     Drawing telo;
-    kit::kresliSvicku(telo, 56, true);
+    kit::candle(telo, 56, true);
     MCsvicka.art.add(telo, stage::at(0, -plamen));
     Drawing ruka;
     kit::hand(ruka, 60);

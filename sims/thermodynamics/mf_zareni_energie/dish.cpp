@@ -63,8 +63,7 @@ Zrcadlo::Zrcadlo(stage::Item& scene) {
     };
     MCohniskoPod = vrstva("MCohniskoPod");
     MCohniskoNad = vrstva("MCohniskoNad");
-    for (int i = 0; i < prstencu; ++i)
-        MCpaprsek[std::size_t(i)] = vrstva("MCpaprsek" + std::to_string(i));
+    for (int i = 0; i < prstencu; ++i) MCpaprsek[i] = vrstva("MCpaprsek" + std::to_string(i));
 }
 
 void Zrcadlo::postavPredek(stage::Item& scene) {
@@ -180,7 +179,7 @@ void Zrcadlo::nakresliPaprsky(Point slunce) {
     const double smernice = (slunce.y - ohnisko.y) / (slunce.x - ohnisko.x);
     paprsky = !paprsky;
     for (int i = 0; i < prstencu; ++i) {
-        Drawing& kresba = MCpaprsek[std::size_t(i)]->pen;
+        Drawing& kresba = MCpaprsek[i]->pen;
         kresba.clear();
         kresba.line({.width = 1, .colour = 0xFFFF00, .alpha = 0.5, .cap = stage::Cap::flat});
         for (int a = paprsky ? 0 : clanek; a < 360; a += 2 * clanek)

@@ -4,7 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
-#include "common/paper.h"
+#include "sims/waves/common/paper.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 

@@ -198,7 +198,7 @@ Doppler::Doppler()
 
 void Doppler::vytvoritVlny() {
     for (int i = 0; i < pocetVln; ++i) {
-        Item& vlna = *(vlny[std::size_t(i)] = &add("MCvlna" + std::to_string(i)));
+        Item& vlna = *(vlny[i] = &add("MCvlna" + std::to_string(i)));
         vlna.art.line(1, 0, 0).circle(0, 0, 50);
         if (i % mezera == 0) vlna.colour = stage::ColourChange::tint(0);
         vlna.setSize(10, 10);
@@ -410,7 +410,7 @@ void Doppler::akceKresleni() {
 // One ring more, where the source is now; all of them grow, and are seen as far as screens reach.
 void Doppler::pohybVln() {
     constexpr double dohled = 1560;  // px: a ring's width
-    Item& nova = *vlny[std::size_t(pocet)];
+    Item& nova = *vlny[pocet];
     nova.moveTo(zdroj());
     nova.setSize(0, 0);
     nova.visible = true;
@@ -432,7 +432,7 @@ void Doppler::nakresliVlny() {
     for (const bool cerna : {false, true}) {
         vlneni.pen.line(1, cerna ? 0 : 0x2F6FB5);
         for (int i = 0; i < pocetVln; ++i) {
-            const Item& vlna = *vlny[std::size_t(i)];
+            const Item& vlna = *vlny[i];
             if (!vlna.visible || (i % mezera == 0) != cerna) continue;
             kit::ringBetween(vlneni.pen, vlna.place(), vlna.width() / 2, -presah, dole);
         }
@@ -575,8 +575,8 @@ void Doppler::tlacitkoKlikVolek(MCvolci_13& vybrany) {
 void Doppler::stiskni(Zvuk druh) {
     zvoleny = druh;
     for (int i = 0; i < 3; ++i) {
-        zvuky[std::size_t(i)]->goTo(i == druh ? 3 : 1);
-        zvuky[std::size_t(i)]->enabled = i != druh;
+        zvuky[i]->goTo(i == druh ? 3 : 1);
+        zvuky[i]->enabled = i != druh;
     }
 }
 

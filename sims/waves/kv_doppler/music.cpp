@@ -73,15 +73,14 @@ std::vector<SoundFrame> MP3Pitch::sampleData() {
     // Towards the end as many as are left make.
     const double count = left == needed ? BLOCK_SIZE : _rate > 0 ? std::floor(left / _rate) : 0;
     const auto frameAt = [&](double index) {
-        return index < duration() ? _mp3[std::size_t(index)] : SoundFrame{};
+        return index < duration() ? _mp3[index] : SoundFrame{};
     };
     std::vector<SoundFrame> frames(BLOCK_SIZE);
     for (int i = 0; i < count; ++i) {
         const double at = position + i * _rate, whole = std::floor(at);
         const SoundFrame a = frameAt(whole), b = frameAt(whole + 1);
         const auto part = float(at - whole);
-        frames[std::size_t(i)] = {a.left + part * (b.left - a.left),
-                                  a.right + part * (b.right - a.right)};
+        frames[i] = {a.left + part * (b.left - a.left), a.right + part * (b.right - a.right)};
     }
     position += BLOCK_SIZE * _rate;
     return frames;

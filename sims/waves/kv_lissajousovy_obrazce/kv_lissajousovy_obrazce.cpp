@@ -174,14 +174,14 @@ void Lissajous::postavFaze() {
 }
 
 void Lissajous::NastavF(int volba) {
-    model.pomer = pomery[std::size_t(volba)];
+    model.pomer = pomery[volba];
     textF2->setText(kit::desetiny2(stage::rounded(100 * model.frekvence2()) / 100));
     nakresli();
 }
 
 void Lissajous::NastavP(int volba) {
-    for (int i = 0; i < int(faze.size()); ++i) MCfi[std::size_t(i)]->visible = i == volba;
-    model.posun = stage::radians(faze[std::size_t(volba)]);
+    for (int i = 0; i < int(faze.size()); ++i) MCfi[i]->visible = i == volba;
+    model.posun = stage::radians(faze[volba]);
     nakresli();
 }
 

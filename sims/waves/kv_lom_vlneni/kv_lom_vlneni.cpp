@@ -158,7 +158,7 @@ void Lom::kresliLom(double r1) {
         dotyky.push_back(stred + smer * r);
         if (k == 0 || k == 4 || r == 0) continue;
 
-        const Paprsek& p = paprsky[std::size_t(k - 1)];
+        const Paprsek& p = paprsky[k - 1];
         for (Item* cast : {&p.MCvlnoplocha, &p.MCkota, &p.MCsipka}) {
             cast->visible = true;
             cast->moveTo(dotyky.back());

@@ -106,14 +106,14 @@ void Rovnice::postavPosledni() {
 void Rovnice::ukaz(int n) {
     const bool dlouha = n > clenu;
     MC0.visible = true;
-    for (int i = 0; i < clenu; ++i) MC[std::size_t(i)]->visible = i < n;
+    for (int i = 0; i < clenu; ++i) MC[i]->visible = i < n;
     MCtecky.visible = n > clenu + 1;
     MC10.visible = MCkonec2.visible = dlouha;
     MCkonec1.visible = !dlouha;
     if (dlouha)
         ukazPosledni(2 * n - 1);
     else
-        MCkonec1.x = MC[std::size_t(n - 1)]->x + (n == 1 ? zaPrvnim : zaDalsim);
+        MCkonec1.x = MC[n - 1]->x + (n == 1 ? zaPrvnim : zaDalsim);
     obarvi(n);
 }
 
@@ -141,7 +141,7 @@ void Rovnice::obarvi(int n) {
         return stage::ColourChange::tint(n > clenu ? odstin(prvniOdstin + (k - 1) * 360.0 / n)
                                                    : barvaClenu(k));
     };
-    for (int k = 1; k <= std::min(n, clenu); ++k) MC[std::size_t(k - 1)]->colour = barva(k);
+    for (int k = 1; k <= std::min(n, clenu); ++k) MC[k - 1]->colour = barva(k);
     if (n > clenu) MC10.colour = barva(n);
 }
 

@@ -140,11 +140,11 @@ void Obdelnik::sinus(int n) {
     for (int k = 1; k <= n; ++k) {
         krivka(1.5, barvaClenu(k), [&soucet, k](int i) {
             const double y = harmonicka(k, i * krok);
-            soucet[std::size_t(i)] += y;
+            soucet[i] += y;
             return y;
         });
     }
-    if (n >= 2) krivka(2.5, 0, [&soucet](int i) { return soucet[std::size_t(i)]; });
+    if (n >= 2) krivka(2.5, 0, [&soucet](int i) { return soucet[i]; });
     MCcara1.pen.moveTo(0, 0);
     rovnice.ukaz(n);
 }

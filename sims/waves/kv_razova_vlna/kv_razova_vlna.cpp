@@ -172,7 +172,7 @@ void Vlna::kresleni() {
         poleObjektu[0]->x + poleObjektu[0]->width() / 2 >
             distance(MCvolek.place(), {letadloX, letadloY}))
         akce_leti();
-    if (Ma >= 1 && MCletadlo.x > rana[std::size_t(stage::rounded(10 * Ma)) - 10]) akce_boom();
+    if (Ma >= 1 && MCletadlo.x > rana[int(stage::rounded(10 * Ma)) - 10]) akce_boom();
 
     Item& vlna = vlny.add("Cvlna" + std::to_string(poleObjektu.size()));
     vlna.moveTo(MCletadlo.place());

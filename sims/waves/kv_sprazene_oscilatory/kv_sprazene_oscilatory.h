@@ -6,8 +6,8 @@
 
 #include "common/language_route.h"
 #include "common/pair.h"
-#include "common/paper.h"
 #include "common/spring.h"
+#include "sims/waves/common/paper.h"
 #include "stage/module.h"
 #include "stage/time.h"
 

@@ -161,7 +161,7 @@ void StojateVlneni::postavVzorce() {
     constexpr double sloupec = 103;
     const char* jmena[] = {"MCkonce2", "MCkonce1", "MCkonce0"};
     for (int e = 0; e < 3; ++e) {
-        Item& panel = *(vzorce[std::size_t(e)] = &add(jmena[e]));
+        Item& panel = *(vzorce[e] = &add(jmena[e]));
         panel.moveTo(10, 184);
         kit::card(panel.art, {0, 0, 620, 154});
         for (int k = 0; k < modu; ++k) {
@@ -182,7 +182,7 @@ void StojateVlneni::postavVzorce() {
         Film& tl = add<Film>(
             "bTlacitko" + std::to_string(k), 2,
             [k](stage::Drawing& look, int stav) { kresliTlacitko(look, k, stav == 1); }, false);
-        bTlacitko[std::size_t(k)] = &tl;
+        bTlacitko[k] = &tl;
         tl.moveTo(22 + sloupec * k, 192);
         tl.handCursor = true;
         tl.onTap = [this, k](auto&) {
@@ -216,16 +216,16 @@ void StojateVlneni::nastaveni() {
     MCkonec1.visible = MCkonec11.visible = e != volne;
     MCkonec2.visible = MCkonec22.visible = e == dva;
     MCkonec0.visible = e == volne;
-    for (int i = 0; i < 3; ++i) vzorce[std::size_t(i)]->visible = i == e;
+    for (int i = 0; i < 3; ++i) vzorce[i]->visible = i == e;
     klik();
 }
 
 void StojateVlneni::klik() {
     delit = UZLY + 1;
     for (int k = 0; k < modu; ++k) {
-        bTlacitko[std::size_t(k)]->goTo(k == UZLY ? 1 : 2);
+        bTlacitko[k]->goTo(k == UZLY ? 1 : 2);
         for (const char* rada : {"MClambda", "MCfrekvence"}) {
-            vzorce[std::size_t(konce())]->child(rada + std::to_string(k))->colour =
+            vzorce[konce()]->child(rada + std::to_string(k))->colour =
                 stage::ColourChange::tint(k == UZLY ? 0x000000 : 0x888888);
         }
     }
@@ -254,12 +254,11 @@ void StojateVlneni::vytvorit_body() {
 }
 
 void StojateVlneni::uzly_kmitny() {
-    for (int i = 0; i < znacek; ++i)
-        MCuzel[std::size_t(i)]->visible = MCkmitna[std::size_t(i)]->visible = false;
+    for (int i = 0; i < znacek; ++i) MCuzel[i]->visible = MCkmitna[i]->visible = false;
     const int Q = ctvrtVln();
     for (int p = 0; p <= Q; ++p) {
         const bool uzel = (p % 2 == 0) != (konce() == volne);
-        Item& znacka = *(uzel ? MCuzel : MCkmitna)[std::size_t((p + 1) / 2)];
+        Item& znacka = *(uzel ? MCuzel : MCkmitna)[(p + 1) / 2];
         znacka.x = x1 + p * (x2 - x1) / Q;
         znacka.visible = true;
     }

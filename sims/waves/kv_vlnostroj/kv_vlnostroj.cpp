@@ -141,7 +141,7 @@ void Vlnostroj::nastavS0() {
 void Vlnostroj::nastaveni() {
     // The camera never stands at their right: the first one lies over all others.
     for (int k = pocetKouli - 1; k >= 0; --k) {
-        koule[std::size_t(k)] = &MCkyvadla.add<CkouleVlnostrojExterni>(
+        koule[k] = &MCkyvadla.add<CkouleVlnostrojExterni>(
             "CkouleVlnostrojExterni" + std::to_string(k), k * rozestup - delkaKyvadel / 2);
     }
 }

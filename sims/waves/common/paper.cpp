@@ -1,4 +1,4 @@
-#include "common/paper.h"
+#include "sims/waves/common/paper.h"
 
 #include "common/art.h"
 

@@ -1,4 +1,4 @@
-#include "common/eye.h"
+#include "sims/light/common/eye.h"
 
 #include "common/art.h"
 
