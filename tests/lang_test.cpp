@@ -10,6 +10,9 @@
 #include <string>
 #include <vector>
 
+#include "shell/row.h"
+#include "stage/simulated_device.h"
+#include "stage/stage.h"
 #include "stage/xml.h"
 
 namespace {
@@ -142,6 +145,19 @@ TEST_P(Languages, PortraitCopiesFollowTheirOriginals) {
         } else {
             EXPECT_FALSE(title.ends_with("↔")) << title;
         }
+    }
+}
+
+// A title that was cut before its arrow would name the original and its copy alike.
+TEST_P(Languages, ArrowsAreSeenOnTheSmallestScreen) {
+    const double width = 640 - 2 * shell::iconColumn - shell::numberColumn;  // px
+    const std::set<std::string> tooLong{"gr kv_nucene_kmitani_vert", "ru mf_rel_vlhkost_vert"};
+    stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
+    for (const auto& [key, title] : catalogue(language.code)) {
+        if (!title.ends_with("↕") && !title.ends_with("↔")) continue;
+        const auto size = stage::measure(title, shell::titleFormat(shell::Row::simulation));
+        EXPECT_EQ(size.width >= width, tooLong.contains(language.code + " " + key))
+            << title << ": " << size.width << " px";
     }
 }
 

@@ -148,6 +148,8 @@ Disociace::Disociace() : Module(scena, 2) {
 void Disociace::nastavS0() {
     napisVodu(jazyk["distilled_water"]);
     disociaceText.setText(jazyk["dissociation"]);
+    const stage::TextSize nadpis = disociaceText.textSize();
+    kit::card(disociaceText.pen, {-8, -4, nadpis.width + 16, nadpis.height + 8}, velikosti.corner);
     akceKresleni.start();
 }
 
@@ -224,7 +226,7 @@ void Disociace::postavLupu() {
     MCpozadi.art.line(2, 0x5F9CC0).moveTo(okrajLupy, -daleko).lineTo(okrajLupy, daleko).noLine();
     MCmolekuly.moveTo(stredLupy);
     MCmolekuly.clip = stage::Rect{okrajLupy - stredLupy.x, -daleko, daleko, 2 * daleko};
-    disociaceText.moveTo(okrajLupy + 12 - stredLupy.x, 8 - stredLupy.y);
+    disociaceText.moveTo(okrajLupy + 20 - stredLupy.x, 16 - stredLupy.y);
     for (Item* item :
          {&MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
           static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})

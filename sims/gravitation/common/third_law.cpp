@@ -23,8 +23,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double delta = 0.05;  // rad that the first planet goes in a frame
-constexpr double polomer = 18;  // px: of a pie
+constexpr double delta = 0.05;    // rad that the first planet goes in a frame
+constexpr double polomer = 18;    // px: of a pie
+constexpr double prstenec = 1.6;  // radii of the planet: its ring
 constexpr stage::Colour barva = 0;
 
 // The column beside the orbits, in px.
@@ -117,7 +118,7 @@ void ThirdLaw::postavPlanety() {
         litGlobe(cast.planeta->art, p.velikost, p.barva, 180 - p.zvlastni.natoceni);
         if (p.zvlastni.prstenec) {
             cast.planeta->art.line(p.velikost * 0.4, p.barva, 0.6);
-            cast.planeta->art.circle(0, 0, p.velikost * 1.6).noLine();
+            cast.planeta->art.circle(0, 0, p.velikost * prstenec).noLine();
         }
         cast.popis = &scene.add<Text>(
             std::string("text") + p.jmeno, "",
@@ -314,7 +315,8 @@ void ThirdLaw::umistiPopisy() {
     for (int i = 0; i < 4; ++i) {
         const Cast& cast = casti[i];
         const OrbitingPlanet& p = soustava.planety[i];
-        const double r = std::max(p.velikost, p.zvlastni.mesice);
+        const double r =
+            std::max(p.velikost * (p.zvlastni.prstenec ? prstenec : 1), p.zvlastni.mesice);
         const double vlevo = cast.popis->textSize().width / 2 + 4;  // none is cut at the edge
         cast.popis->moveTo(std::max(cast.planeta->x, vlevo),
                            cast.planeta->y + (i % 2 == 0 ? -r - 18 : r + 2));

@@ -39,10 +39,25 @@ Item& elektron(Item& scena, const std::string& jmeno, double r, stage::Colour ba
     return item;
 }
 
+constexpr stage::Rect poleBrzdne{211, 316, 166, 36}, poleCharakteristicke{211, 356, 166, 36};
+constexpr double okrajPole = 5;  // px
+
+// A name in two lines where one would be too long for its field as it runs.
+std::string doPole(std::string nazev) {
+    const std::size_t mezera = nazev.rfind(' ');
+    const double misto = poleBrzdne.width - 2 * okrajPole;
+    if (mezera != nazev.npos && stage::measure(nazev, tf2).width > misto) nazev[mezera] = '\n';
+    return nazev;
+}
+
 // The kind that runs is written in white, the other one in grey: each has the ground that shows it.
-void podlozPopis(stage::Text& text, bool bezi) {
+void ukazPopis(stage::Text& text, const stage::Rect& pole, bool bezi) {
+    text.setFormat(bezi ? tf2 : tf1);
+    const double nad = (pole.height - text.textSize().height) / 2;
+    text.moveTo(pole.x + okrajPole, pole.y + nad);
     text.pen.clear();
-    text.pen.fill(bezi ? palette::accent : palette::shade).roundRect(-5, -4, 166, 25, 6).endFill();
+    text.pen.fill(bezi ? palette::accent : palette::shade);
+    text.pen.roundRect(-okrajPole, -nad, pole.width, pole.height, 6).endFill();
 }
 
 }  // namespace
@@ -85,13 +100,8 @@ Atom::Atom(Item& scena)
     tlacitko("tlacitkoR2", kit::Run::reset, {380, 356}, [this] { tlacitkoKlikR2(); });
     tlacitko("tlacitkoGbrzdne", kit::Run::go, {172, 316}, [this] { spust(true); });
     tlacitko("tlacitkoGchar", kit::Run::go, {172, 356}, [this] { spust(false); });
-    const auto popis = [&scena](const char* jmeno, double y) {
-        auto& t = scena.add<stage::Text>(jmeno, "", tf1);
-        t.moveTo(216, y);
-        return &t;
-    };
-    textBrzdne = popis("textBrzdne", 326);
-    textCharakteristicke = popis("textCharakteristicke", 366);
+    textBrzdne = &scena.add<stage::Text>("textBrzdne");
+    textCharakteristicke = &scena.add<stage::Text>("textCharakteristicke");
     pojmenuj("braking radiation", "characteristic radiation");
 
     zobrazitElektrony();
@@ -100,20 +110,11 @@ Atom::Atom(Item& scena)
     akceKresleni2.start();
 }
 
-// Both names in one size that fits their fields.
 void Atom::pojmenuj(const std::string& brzdneZareni, const std::string& charakteristicke) {
-    velikostPopisu = stage::fitting({brzdneZareni, charakteristicke}, tf2, 156).size;
-    textBrzdne->setText(brzdneZareni);
-    textCharakteristicke->setText(charakteristicke);
-    ukazPopis(*textBrzdne, false);
-    ukazPopis(*textCharakteristicke, false);
-}
-
-void Atom::ukazPopis(stage::Text& text, bool bezi) {
-    stage::TextFormat pismo = bezi ? tf2 : tf1;
-    pismo.size = velikostPopisu;
-    text.setFormat(pismo);
-    podlozPopis(text, bezi);
+    textBrzdne->setText(doPole(brzdneZareni));
+    textCharakteristicke->setText(doPole(charakteristicke));
+    ukazPopis(*textBrzdne, poleBrzdne, false);
+    ukazPopis(*textCharakteristicke, poleCharakteristicke, false);
 }
 
 void Atom::zobrazitElektrony() {
@@ -174,8 +175,8 @@ void Atom::spust(bool brzdit) {
     strana = !strana;
     tlacitkoKlikR2();
     brzdne = brzdit;
-    ukazPopis(*textBrzdne, brzdne);
-    ukazPopis(*textCharakteristicke, !brzdne);
+    ukazPopis(*textBrzdne, poleBrzdne, brzdne);
+    ukazPopis(*textCharakteristicke, poleCharakteristicke, !brzdne);
     const double krok = brzdne ? 10 : 20,
                  odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // px; degrees
     for (int k = 3; k > 0; --k) {

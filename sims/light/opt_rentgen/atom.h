@@ -14,7 +14,6 @@ public:
     void pojmenuj(const std::string& brzdneZareni, const std::string& charakteristicke);
 
 private:
-    void ukazPopis(stage::Text&, bool bezi);
     void zobrazitElektrony();
     void nahodnaPozice();  // a new start below the atom
     void umistiSlupky(double posun3);
@@ -46,7 +45,6 @@ private:
     stage::Item &MCelektron, &MCelektronSrazka, &MCelektronPresun;
     Vlna MCvlna;
     stage::Text *textBrzdne, *textCharakteristicke;
-    double velikostPopisu = 0;  // px
     stage::EveryFrame akceKresleni2;
 };
 

@@ -31,6 +31,7 @@ constexpr int krouzkyDo = KONEC - 8;  // further right the rings turn no more
 class Fleming : public stage::Module {
 public:
     Fleming();
+    void vyberJazyk(const std::string& code) override;
 
 private:
     void postavOvladani();
@@ -47,7 +48,7 @@ private:
     void nastavMagnet();
     void nastavProud();
     void nastavSilu();
-    void napoveda(int jazyk);
+    void napoveda(int stupen);
 
     bool magnetModry = true, MAGNET = false;         // its colours; turned over
     bool DOPRAVA = true;                             // the force points to the right
@@ -72,10 +73,11 @@ private:
     Item &MCindukceD = add("MCindukceD"), &MCindukceT = add("MCindukceT");
     Item &MCproudB = add("MCproudB"), &MCproudF = add("MCproudF");
     Item &MCsilaR = add("MCsilaR"), &MCsilaL = add("MCsilaL");
-    Item &MChelp_en = add("MChelp_en"), &MChelp_cz = add("MChelp_cz");
+    Item& MChelp_en = add("MChelp_en");  // the rule in words, beside the arrows
+    Item& MChelp_cz = add("MChelp_cz");  // the arrows alone
     Item &MCprst1 = add("MCprst1"), &MCprst2 = add("MCprst2");
     Film& bMagnet = add<Film>("bMagnet", 2, kresliBarvy, false);
-    stage::Button* Bhelp[3] = {};  // English, Czech, none
+    stage::Button* Bhelp[3] = {};  // they lead to the rule, the arrows alone, neither
 
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (ZAPNUTO) zapinani();
@@ -188,12 +190,12 @@ void Fleming::nastavSilu() {
     MCsilaL.visible = UKAZAT && !DOPRAVA;
 }
 
-// 0: none, 1: English, 2: Czech. The button that is seen leads on.
-void Fleming::napoveda(int jazyk) {
-    UKAZAT = jazyk != 0;
-    MChelp_en.visible = jazyk == 1;
-    MChelp_cz.visible = jazyk == 2;
-    for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == jazyk;
+// 0: none, 1: the arrows and the rule, 2: the arrows alone. The button that is seen leads on.
+void Fleming::napoveda(int stupen) {
+    UKAZAT = stupen != 0;
+    MChelp_en.visible = stupen == 1;
+    MChelp_cz.visible = stupen == 2;
+    for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == stupen;
     nastavMagnet();
     nastavProud();
     nastavSilu();
@@ -270,31 +272,33 @@ void Fleming::postavOvladani() {
 
     const struct {
         const char *jmeno, *napis;
-    } tlacitka[] = {{"Bhelp_en", "?"}, {"Bhelp_cz", "cz"}, {"Bhelp_0", "×"}};
+    } tlacitka[] = {{"Bhelp_en", "?"}, {"Bhelp_cz", "?"}, {"Bhelp_0", "×"}};
     for (int i = 0; i < 3; ++i) {
         Bhelp[i] = &add<stage::Button>(tlacitka[i].jmeno, tlacitka[i].napis, 44, 44);
         Bhelp[i]->moveTo(584, 346);
         Bhelp[i]->onTap = [this, i](auto&) { napoveda((i + 1) % 3); };
     }
+}
 
-    // The words to the arrows.
+// The words to the arrows, where there are some; in other languages the arrows say it.
+void Fleming::vyberJazyk(const std::string& code) {
     const struct {
-        Item& text;
-        const char* slova;
-    } napovedy[] = {
-        {MChelp_en,
+        const char *jazyk, *slova;
+    } pravidla[] = {
+        {"en",
          "<b>Left-hand rule</b><br>Fingers along the <font color='#B07E00'>current</font>, the "
          "<font color='#3C6E9F'>field</font> runs into the palm: the thumb shows the "
          "<font color='#D64541'>force</font>."},
-        {MChelp_cz,
+        {"cz",
          "<b>Pravidlo levé ruky</b><br>Prsty míří po <font color='#B07E00'>proudu</font>, "
          "<font color='#3C6E9F'>pole</font> vstupuje do dlaně: palec ukáže "
          "<font color='#D64541'>sílu</font>."}};
-    for (const auto& n : napovedy) {
-        kit::card(n.text.art, {416, 12, 212, 96});
-        stage::layout(stage::readMarkup(n.slova, {.size = 15, .colour = palette::ink}), 190)
-            .draw(n.text.art, {427, 20});
-        n.text.finger = stage::Finger::through;
+    for (const auto& p : pravidla) {
+        if (p.jazyk != code) continue;
+        kit::card(MChelp_en.art, {416, 12, 212, 96});
+        stage::layout(stage::readMarkup(p.slova, {.size = 15, .colour = palette::ink}), 190)
+            .draw(MChelp_en.art, {427, 20});
+        MChelp_en.finger = stage::Finger::through;
     }
 }
 

@@ -31,16 +31,18 @@ void nakresliOtaceni(Drawing& art) {
 
 void Treni::drawMark(Drawing& mark) const {
     const stage::Colour kresba = isOn() ? zapnuta : klidna;
-    const double popisek = w > h ? 6 : 0;  // room behind the label
+    const double popisek = w > h ? 8 : 0;  // room behind the label
     mark.line(1, isOn() ? klidna : palette::rule)
         .fill(isOn() ? klidna : palette::card, 0.95)
-        .roundRect(0, 0, w + popisek, h, 6)
+        .roundRect(0, 0, w + popisek, h, 8)
         .endFill();
-    mark.line(1.25, kresba).moveTo(4, 21);
-    for (int x = 4; x < 22; x += 3) mark.lineTo(x + 1.5, 18.5).lineTo(x + 3, 21);
-    mark.roundRect(7.5, 7, 11, 9, 1);
-    if (isOn()) mark.line(2.25, zapnuta).moveTo(10, 10.5).lineTo(13, 13.5).lineTo(20, 4);
-    mark.noLine();
+    Drawing znak;
+    znak.line(1.25, kresba).moveTo(4, 21);
+    for (int x = 4; x < 22; x += 3) znak.lineTo(x + 1.5, 18.5).lineTo(x + 3, 21);
+    znak.roundRect(7.5, 7, 11, 9, 1);
+    if (isOn()) znak.line(2.25, zapnuta).moveTo(10, 10.5).lineTo(13, 13.5).lineTo(20, 4);
+    const double k = h / 26;
+    mark.noLine().add(znak, {k, 0, 0, k, 0, 0});
 }
 
 void Maxwell::znakGrafu(Drawing& bily) {
@@ -52,7 +54,7 @@ void Maxwell::znakGrafu(Drawing& bily) {
 Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps, true}, 2) {
     kit::paper(*this, 0xF4F1EA);  // the floor
     nakresliOtaceni(znakOtaceni.art);
-    checkTreni.moveTo(8, 4);
+    checkTreni.moveTo(8, 2);
     kit::addLogoButton(*this, 342, 24).setScale(0.85);
 
     stage::Film& MCukazovatko = pristroj.MCukazovatko;
@@ -133,7 +135,7 @@ void Maxwell::tlacitkoKlikR() {
 
 void Maxwell::ukazTreni() {
     checkTreni.setFormat(
-        {.size = 14, .colour = checkTreni.isOn() ? zapnuta : klidna, .bold = true});
+        {.size = 19, .colour = checkTreni.isOn() ? zapnuta : klidna, .bold = true});
 }
 
 // --- The energy panel

@@ -16,7 +16,7 @@ namespace mech_maxwell {
 // Its mark is a block that rubs along the ground, ticked or not.
 class Treni : public stage::CheckBox {
 public:
-    Treni() : CheckBox({}, 26) {}
+    Treni() : CheckBox({}, 28) {}
 
 protected:
     void drawMark(stage::Drawing&) const override;

@@ -38,6 +38,8 @@ constexpr Rect ovladani{238, 258, 398, 114};
 constexpr Rect seznam{486, 130, 150, 123};  // of half-lives
 constexpr double zahlavi = 22;              // px: the list's heading
 constexpr double delkaPosuvniku = 120;      // px
+constexpr double sirkaVolby = 146;          // px: a card on the first screen
+constexpr double okrajVolby = 6;            // px: free beside its series' name
 
 std::string trim(std::string text) {
     std::erase(text, ' ');  // wherever one stands
@@ -46,7 +48,7 @@ std::string trim(std::string text) {
 
 std::string nazevSerie(std::string text) {  // its first "\n" breaks the line
     const std::size_t zlom = text.find("\\n");
-    return zlom == text.npos ? text : text.replace(zlom, 2, "<br>");
+    return zlom == text.npos ? text : text.replace(zlom, 2, "\n");
 }
 
 // Slow and fast, over the ends of the slider.
@@ -126,7 +128,7 @@ Rady::Rady() : Module(scena, posledniSerie) {
 // --- What stands on the two screens
 
 void Rady::postavVolby() {
-    constexpr double sirka = 146, vyska = 300, krok = 154;  // px
+    constexpr double sirka = sirkaVolby, vyska = 300, krok = 154;  // px
     for (std::size_t i = 0; i < volby.size(); ++i) {
         const Serie& s = serie()[i];
         const double x = 16 + krok * double(i);
@@ -189,8 +191,14 @@ void Rady::postavOvladani() {
 // --- From screen to screen
 
 void Rady::nastavDefinice() {
-    for (std::size_t i = 0; i < volby.size(); ++i)
-        volby[i].nazev->setMarkup(nazevSerie(jazyk[serie()[i].klic]));
+    std::vector<std::string> nazvy;
+    for (const Serie& s : serie()) nazvy.push_back(nazevSerie(jazyk[s.klic]));
+    const stage::TextFormat pismo =
+        stage::fitting(nazvy, volby[0].nazev->format(), sirkaVolby - 2 * okrajVolby);
+    for (std::size_t i = 0; i < volby.size(); ++i) {
+        volby[i].nazev->setFormat(pismo);
+        volby[i].nazev->setText(nazvy[i]);
+    }
     MCscroll1.setRange(10, 110, 30);
     MCscroll1.visible = false;
     polocasy.visible = false;

@@ -171,7 +171,7 @@ void kresliZdrojeALatky(Drawing& art) {
         art.fill(0x8BE04E).circle(50, y, 8).endFill();
     }
     kresliLatky(art);
-    kit::card(art, {12, 294, 556, 98});
+    kit::card(art, {12, 294, 560, 98});
 }
 
 // --- The scene
@@ -305,6 +305,11 @@ void Zareni::postavDruhy() {
 
 void Zareni::rozmisti(bool vedleSebe, stage::Colour pismo) {
     constexpr double vedle = 300, krok = 44;  // px between the two columns, and the rows
+    constexpr double mistoPopisu = 166;       // px, beside a box
+    const stage::TextFormat popis =
+        stage::fitting({jazyk["alpha_particle"], jazyk["beta_particle"], jazyk["gamma_ray"],
+                        jazyk["neutron_radiation"]},
+                       {.size = 15, .colour = pismo, .bold = true}, mistoPopisu);
     for (int i = 0; i < 4; ++i) {
         Druh& d = druhy[i];
         const bool druhySloupec = i >= 2;  // gamma and neutrons
@@ -312,7 +317,7 @@ void Zareni::rozmisti(bool vedleSebe, stage::Colour pismo) {
         const Point p{druhySloupec && vedleSebe ? 34 + vedle : 34, 321 + krok * (i % 2) - nahoru};
         d.legenda->moveTo(p);
         d.volba->moveTo(p.x + 20, p.y - 17);
-        d.volba->setFormat({.size = 15, .colour = pismo, .bold = true});
+        d.volba->setFormat(popis);
         d.volba->setLabel(jazyk[d.klic]);
         d.volba->setWidth(208);
         nastav(d);

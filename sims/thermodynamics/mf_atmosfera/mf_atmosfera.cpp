@@ -45,11 +45,11 @@ struct Nazev {
     bool hranice = false;
 };
 const Nazev nazvy[] = {
-    {"troposphere", 7, 40, modra},       {"tropopause", 15, 20, modra, true},
-    {"stratosphere", 36, 40, modra},     {"stratopause", 50, 20, 0xFFFFFF, true},
-    {"mesosphere", 66, 40, 0xFFFFFF},    {"mesopause", 90, 20, 0xFFFFFF, true},
-    {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 20, 0xFFFFFF, true},
-    {"exosphere", 850, 40, 0xFFFFFF},    {"ozone_layer", 25, 20, 0x000000}};
+    {"troposphere", 7, 40, modra},       {"tropopause", 15, 25, modra, true},
+    {"stratosphere", 36, 40, modra},     {"stratopause", 50, 25, 0xFFFFFF, true},
+    {"mesosphere", 66, 40, 0xFFFFFF},    {"mesopause", 90, 25, 0xFFFFFF, true},
+    {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 25, 0xFFFFFF, true},
+    {"exosphere", 850, 40, 0xFFFFFF},    {"ozone_layer", 25, 25, 0x000000}};
 
 // Hills all along the ground, and the highest mountain on earth: life ends below its top.
 void kresliHory(Drawing& art, double sirka) {
@@ -317,13 +317,13 @@ void Atmosfera::popisky() {
     for (const Nazev& n : nazvy) {
         stage::Text& pole = get<stage::Text>(n.klic);
         const bool ozon = n.km == 25;
-        const double y = zem - vyskaPx(1000 * n.km);
-        pole.setFormat(
-            {.size = n.pismo * (kde.svisle && n.pismo < 40 ? 1.6 : 1), .colour = n.barva});
+        const double nadKartou = ozon && !kde.svisle ? 6 : 0;
+        const double y = zem - vyskaPx(1000 * n.km) - nadKartou;
+        pole.setFormat({.size = kde.svisle && n.pismo < 40 ? 32 : n.pismo, .colour = n.barva});
         pole.setText(jazyk[n.klic]);
         const double sirka = pole.textSize().width * k, vyska = pole.textSize().height * k;
         pole.moveTo(ozon && !kde.svisle ? size.width - 60 - sirka
-                                        : kde.nazvy + (n.hranice && !kde.svisle ? 290 : 0),
+                                        : kde.nazvy + (n.hranice && !kde.svisle ? 260 : 0),
                     n.hranice ? y - vyska - 3 : y - vyska / 2);
         if (!MCvertKontejner) continue;
         stage::Text& obraz = MCvertKontejner->add<stage::Text>(n.klic, pole.text(), pole.format());

@@ -153,7 +153,8 @@ void Vlneni::nastavS0() {
     Bstop.onTap = [this](auto&) { spustit(false); };
     Bpause.onTap = [this](auto&) { tlacitkoKlikPause(); };
 
-    stage::TextFormat pismo{.size = 15};
+    constexpr double mistoPopisu = 100;  // px, beside a box
+    stage::TextFormat pismo = stage::fitting({jazyk["standing_waves"]}, {.size = 15}, mistoPopisu);
     for (stage::Stepper* pocet : {&PocetX, &PocetY}) pocet->setFormat(pismo);
     PocetX.setRange(1, nejvicSloupcu, 1, 10);
     PocetY.setRange(1, nejvicRad, 1, 4);
