@@ -16,8 +16,7 @@ private:
     explicit Turned(std::unique_ptr<Scene> upright)
         : Module({.width = upright->size.height,
                   .height = upright->size.width,
-                  .framesPerSecond = upright->size.framesPerSecond,
-                  .paintsBeyond = true}),  // the scene inside is cut at the same edges
+                  .framesPerSecond = upright->size.framesPerSecond}),
           scene(static_cast<Scene&>(put(std::move(upright), "scene"))) {
         scene.rotation = 90;
         scene.x = size.width;

@@ -13,18 +13,17 @@ namespace stage {
 struct SceneSize {
     double width, height;  // px
     double framesPerSecond = 24;
-    bool paintsBeyond = false;  // false: cut at the scene's edges
+    bool cutAtEdges = false;  // true: what reaches past the scene is not seen
 };
 
 class Module : public Film {
 public:
     explicit Module(SceneSize size, int states = 1) : Film(states, {}, false), size(size) {
-        if (!size.paintsBeyond) clip = Rect{0, 0, size.width, size.height};
+        if (size.cutAtEdges) clip = Rect{0, 0, size.width, size.height};
     }
 
     const SceneSize size;
-    // The ground that the scene stands on, to the edges of the screen, whatever its shape; all else
-    // is cut at the scene's own edges.
+    // The ground that the scene stands on, to the edges of the screen, whatever its shape.
     Drawing backdrop;
 
     bool drawnAt(Point own) const override { return Film::drawnAt(own) || backdrop.contains(own); }

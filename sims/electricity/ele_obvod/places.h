@@ -7,7 +7,7 @@
 
 namespace ele_obvod {
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 
 // The middle of each slot's front edge, and how large things are in its row.
 constexpr double poziceY[radku]{318.75, 244.8, 172.65, 103.5, 39};

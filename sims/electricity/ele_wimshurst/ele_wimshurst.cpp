@@ -16,7 +16,7 @@ using stage::Drawing;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 1280, .height = 800};
 constexpr kit::Sizes velikosti{scena};
 
 // px: the handle that turns the view, and the controls in a column at the right, beside the machine

@@ -18,7 +18,7 @@ namespace {
 
 using stage::Point;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 1280, .height = 800};
 constexpr Point pozadi{-734, 1006};               // where MCpozadi is at home
 constexpr double stul = 655;                      // px: the table's far edge
 constexpr double zeleny = 285;                    // px: the green button's x

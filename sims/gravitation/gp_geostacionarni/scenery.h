@@ -6,7 +6,7 @@
 namespace gp_geostacionarni {
 
 // As large as the widest orbit needs, seen from a pole.
-constexpr stage::SceneSize scena{.width = 1120, .height = 700, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 1120, .height = 700};
 constexpr stage::Point stredZeme{392, 350};
 
 constexpr stage::Rect kartaVzdalenosti{736, 20, 348, 170}, kartaSklonu{736, 206, 348, 208},

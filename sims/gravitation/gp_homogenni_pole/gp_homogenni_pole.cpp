@@ -14,7 +14,7 @@ using stage::Film;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double obzor = 300;  // the y where sky and ground meet
 
 // A village and its trees, so small that the picture is some hundred metres wide.

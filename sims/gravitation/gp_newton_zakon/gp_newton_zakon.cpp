@@ -22,7 +22,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 440, .height = 275, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 440, .height = 275};
 constexpr kit::Sizes velikosti{scena};
 
 // Pulls at m, at its distance from each body's middle: F = kapa M m / r^2.

@@ -27,7 +27,7 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 // Narrower than most screens: the pins on the globe's left rim reach beyond the edge.
-constexpr stage::SceneSize scena{.width = 784, .height = 500, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 784, .height = 500};
 constexpr double polomer = 150;     // px
 constexpr double nejrychleji = 20;  // degrees a frame: the globe's turn
 constexpr Point stredZeme{167, 170};

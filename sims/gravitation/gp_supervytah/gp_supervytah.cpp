@@ -122,7 +122,7 @@ private:
                                    }};
 };
 
-Supervytah::Supervytah() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
+Supervytah::Supervytah() : Module({.width = 640, .height = 400}) {
     kit::outdoors(*this, kit::beyond);
     kit::cloud(art, 560, 70, 110);
     kit::cloud(art, 470, 250, 80);

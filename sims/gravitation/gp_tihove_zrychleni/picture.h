@@ -6,7 +6,7 @@
 
 namespace gp_tihove_zrychleni {
 
-constexpr stage::SceneSize scena{.width = 640, .height = 360, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 360};
 constexpr stage::Point stred{288, 180};  // px: the Earth's middle
 constexpr double polomer = 90;           // px: the Earth's radius
 constexpr double teziste = 36;           // px: the student's middle above the feet

@@ -94,7 +94,7 @@ private:
                                        }};
 };
 
-VnitrniPlanety::VnitrniPlanety() : Module({.width = 640, .height = 400, .paintsBeyond = true}, 4) {
+VnitrniPlanety::VnitrniPlanety() : Module({.width = 640, .height = 400}, 4) {
     kit::space(*this);
     postavMesice();
     postavNazvy();

@@ -79,7 +79,7 @@ Point prusecik(Point od, Point smer, Point a, Point b) {
     return od + smer * t;
 }
 
-Hranol::Hranol() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
+Hranol::Hranol() : Module({.width = 640, .height = 400}) {
     kresliScenu();
     MCbaterka.moveTo(146, 268);
     MCovladac.moveTo(MCbaterka.place());

@@ -13,7 +13,7 @@ namespace {
 
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int kulata = 2, klinova = 3;  // the screens
 
 stage::Drawing kresliKulatou() {

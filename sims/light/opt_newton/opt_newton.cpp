@@ -37,7 +37,7 @@ private:
 };
 
 Newton::Newton()
-    : Module({.width = 640, .height = 400, .paintsBeyond = true}),
+    : Module({.width = 640, .height = 400}),
       tlacitkoR(kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, kit::lowerLeft(*this).x,
                                   kit::lowerLeft(*this).y)),
       tlacitkoW(kit::addPauseToggle(*this, "tlacitkoW", tlacitkoR.x + 56, tlacitkoR.y)),

@@ -21,7 +21,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double svitivost = 1;                             // cd
 constexpr double kolmice = 200;                             // y of the newspaper's normal
 constexpr Point osvetleny{50, kolmice};                     // the lit point

@@ -85,7 +85,7 @@ private:
                                    }};
 };
 
-Rentgen::Rentgen() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
+Rentgen::Rentgen() : Module({.width = 640, .height = 400}) {
     kit::darkRoom(*this);
     kresliTrubici();
     nastaveni();

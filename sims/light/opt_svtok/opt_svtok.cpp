@@ -21,7 +21,7 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double prirustek = 1.0 / 24;  // s
 constexpr double rychlost = 150;        // px/s
 constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it

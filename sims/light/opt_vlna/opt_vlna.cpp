@@ -19,7 +19,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int odkud = -260, kam = 600;  // px: the axis
 constexpr double amplituda = 100, frekvence = 1,
                  rychlost = 4;   // px, waves in 360 px, degrees a frame

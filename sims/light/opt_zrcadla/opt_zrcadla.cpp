@@ -112,7 +112,7 @@ void kresliUchopPaprsku(stage::Drawing& d,
     d.fill(palette::card).polygon({{8.5, -6}, {7, 1}, {2.5, -2.7}}).endFill();
 }
 
-Zrcadla::Zrcadla() : Module({.width = 640, .height = 400, .paintsBeyond = true}) {
+Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
     kit::paper(*this);
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
         const std::string cislo = std::to_string(i + 1);

@@ -126,7 +126,7 @@ private:
                                    }};
 };
 
-Archimedes::Archimedes() : Module({.width = 672, .height = 420, .paintsBeyond = true}, konec) {
+Archimedes::Archimedes() : Module({.width = 672, .height = 420}, konec) {
     kit::room(*this, stul);
     postavPrvni();
     postavDruhy();

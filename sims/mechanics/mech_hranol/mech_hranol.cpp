@@ -16,7 +16,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr Point startUkazovatkoSklon{vrsek.x, 50};
 constexpr double doleva = 90, doprava = 140;  // px that it can be moved
 

@@ -12,7 +12,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where the rulers may go
 constexpr double zacatekPasu = 50, mezeraSkupin = 50;                  // px
 constexpr int skupina = 5;                                             // systems in a group

@@ -15,7 +15,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr stage::Rect mezePravitek{0, -300, 650, 1000};
 
 class Kladky : public stage::Module {

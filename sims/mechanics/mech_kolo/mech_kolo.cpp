@@ -18,8 +18,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{
-    .width = 1280, .height = 800, .framesPerSecond = fps, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 1280, .height = 800, .framesPerSecond = fps};
 constexpr double velikost = 56;  // px: of the round buttons
 
 // The first screen: where the bike stands alone, and where with its rider.

@@ -22,7 +22,7 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double osa = 100;  // px: height of the spindle's axis
 constexpr double pxMilimetr = 5;
 constexpr double stupneMilimetr = 720;  // degrees of the thimble for one millimetre

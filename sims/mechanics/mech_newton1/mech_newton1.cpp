@@ -22,7 +22,7 @@ using stage::Item;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 960, .height = 600, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 960, .height = 600};
 constexpr double prirustek = 1 / 24.0;  // s
 constexpr int pocetDomu = 8;
 constexpr double maxZidle = 398;      // px: the chair's way

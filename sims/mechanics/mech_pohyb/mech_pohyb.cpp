@@ -23,7 +23,7 @@ using stage::Item;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double delkaX = 360, delkaY = 170;  // px: scales of the big graphs
 constexpr double nejvicV = 35, nejvicA = 10;  // m/s, m/s2 at the top of their axes
 

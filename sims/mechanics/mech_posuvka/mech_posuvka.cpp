@@ -20,7 +20,7 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 1280, .height = 800, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 1280, .height = 800};
 constexpr int cisel = 16;  // on the main scale: 0, 10, ... 150
 const TextFormat formatFalse{.size = 42, .colour = 0, .align = TextFormat::centre};
 const TextFormat formatTrue{

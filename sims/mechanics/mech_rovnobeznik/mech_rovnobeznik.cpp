@@ -23,7 +23,7 @@ using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int celkPocetZavazi = 55;                                    // in each stack
 constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;  // px
 constexpr double nejvetsiSila = 150, hrot = 10;  // px: the longest arrow, and a head

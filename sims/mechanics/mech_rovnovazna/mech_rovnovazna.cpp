@@ -25,7 +25,7 @@ using stage::Item;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double prirustek = 1.0 / 24;  // s: the step
 

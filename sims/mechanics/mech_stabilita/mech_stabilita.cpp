@@ -20,7 +20,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr int minDelka = 10, maxDelka = 200;  // px: of a prism's width and height
 constexpr double maxZdvih = 400;              // px: of the board's end

@@ -12,7 +12,7 @@
 
 namespace mech_teziste {
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 
 class Obraz {
 public:

@@ -17,7 +17,7 @@ using stage::Gradient;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double maxVychylkaMala = 50,
                  maxVychylkaVelka = 132;  // px: a bubble's way in a tube, and in the round level
 constexpr double pxSetina = 50 / 20.0;    // px for a hundredth of g

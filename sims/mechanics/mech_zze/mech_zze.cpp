@@ -70,7 +70,7 @@ private:
                                    }};
 };
 
-Zze::Zze() : Module({.width = sirka, .height = vyska, .paintsBeyond = true}) {
+Zze::Zze() : Module({.width = sirka, .height = vyska}) {
     nakresliHory(backdrop);
     for (Item* sipka : {&MCsipkaX, &MCsipkaY, &MCsipka})
         kit::arrowHead(sipka->art, barvaRychlosti, 0, 9);

@@ -174,7 +174,7 @@ private:
                                    }};
 };
 
-Dilatace::Dilatace() : Module({.width = 800, .height = 500, .paintsBeyond = true}) {
+Dilatace::Dilatace() : Module({.width = 800, .height = 500}) {
     kit::outdoors(*this, 436);
     const double sirka = 2 * kit::beyond + 800;
     backdrop.fill(0x77828D).rect(-kit::beyond, 462, sirka, 38 + kit::beyond).endFill();

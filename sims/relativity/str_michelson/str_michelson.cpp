@@ -104,7 +104,7 @@ private:
                                    }};
 };
 
-Michelson::Michelson() : Module({.width = 640, .height = 400, .paintsBeyond = true}, 2) {
+Michelson::Michelson() : Module({.width = 640, .height = 400}, 2) {
     kit::space(*this);
     postavNebe();
     postavPristroj();

@@ -27,7 +27,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // The weights fall out of the picture, whatever the shape of the screen.
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 
 constexpr int PocetZAVITU = 14, pocetSnimku = 72;  // turns of each cord on the drum; frames of one

@@ -25,8 +25,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{
-    .width = 1400, .height = 875, .framesPerSecond = 12, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 1400, .height = 875, .framesPerSecond = 12};
 constexpr kit::Sizes velikosti{scena};
 
 constexpr double kopecMin = 250, kopecMax = 400;        // px: the hills' heights

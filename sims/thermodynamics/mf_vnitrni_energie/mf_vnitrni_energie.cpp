@@ -23,7 +23,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // The press is as high as any screen.
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 
 constexpr Point stredTelesa{200, 280};             // px: the middle of its lowest layer

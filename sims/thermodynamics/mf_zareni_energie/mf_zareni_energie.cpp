@@ -22,7 +22,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // Sky, ground and rays go on to the edges of the screen.
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double obzor = 330;  // y
 
 // The sun's way, in rad from the right over the top (by day) and below the ground (at night).

@@ -21,7 +21,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400, .paintsBeyond = true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double prirustek = 1 / scena.framesPerSecond;
 constexpr double stupen = stage::pi / 180;
