@@ -38,6 +38,7 @@ stage::Button& addLogoButton(stage::Item& scene, double x, double y, double want
         drawBag(art, 0.6 * height, height / 2 + sunk, 0.62 * height);
     });
     bLOGO.onTap = tlacitkoLOGO;
+    bLOGO.visible = !setting("store").empty();
     return bLOGO;
 }
 

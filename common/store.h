@@ -12,7 +12,8 @@ void openStore();
 void drawBag(stage::Drawing&, double x, double y, double height);
 
 // The logo button `bLOGO`, its left top corner at (x, y): the bag alone, on whatever lies below it.
-// It is 1.2 times as wide as high; a height of 0 is that which a finger needs in the scene.
+// It is 1.2 times as wide as high; a height of 0 is that which a finger needs in the scene. Where
+// the app has no store, it isn't seen.
 stage::Button& addLogoButton(stage::Item& scene, double x, double y, double height = 0);
 
 // A setting of the app by its name, from the installed file `settings.xml`; "" for none.

@@ -53,17 +53,16 @@ CatalogueScreen::CatalogueScreen()
         tahlo.stopDrag();
         stopDragging(stage::Stage::now().finger().y);
     };
-    seznamModulu.onWheel = [this](double px) {
-        klouzej(false);
-        seznamModulu.setScrollPosition(seznamModulu.scrollPosition() + px);
-        vyberKapitolu();
-    };
+    seznamModulu.onWheel = [this](double px) { posun(px); };
+    onKey = [this](const stage::Key& key) { klavesa(key); };
     comboKapitol.setRowHeight(vyskaRadkuCB);
     comboKapitol.setStripe(0xEEEEEE);
     comboKapitol.setFormat({.size = 32, .colour = palette::ink});
     comboKapitol.onChosen = [this](int kapitola) {
         klouzej(false);
-        seznamModulu.showRow(catalogue.chapters[kapitola].row);
+        const int row = catalogue.chapters[kapitola].row;
+        seznamModulu.showRow(row);
+        static_cast<RowItem&>(*seznamModulu.rowItem(row)).lightUp();  // it may be the lowest one
     };
 }
 
@@ -136,6 +135,31 @@ void CatalogueScreen::onClickCell(stage::GridCell cell) {
     if (kind == Row::link) {
         klik.play();
         stage::Stage::now().device().openAddress(catalogue.adresaOdkazu);
+    }
+}
+
+// --- Wheel and keys
+
+void CatalogueScreen::posun(double px) {
+    klouzej(false);
+    seznamModulu.setScrollPosition(seznamModulu.scrollPosition() + px);
+    vyberKapitolu();
+}
+
+void CatalogueScreen::klavesa(const stage::Key& key) {
+    using stage::Key;
+    if (!visible || !key.pressed) return;
+    const double page = seznamModulu.height() - vyskaRadku,
+                 all = vyskaRadku * double(catalogue.rows.size());
+    const std::pair<Key::Code, double> ways[] = {{Key::up, -vyskaRadku}, {Key::down, vyskaRadku},
+                                                 {Key::pageUp, -page},   {Key::pageDown, page},
+                                                 {Key::home, -all},      {Key::end, all}};
+    for (const auto& [code, px] : ways) {
+        if (key.code == code) posun(px);
+    }
+    if (key.code == Key::escape && comboKapitol.isOpen()) {
+        comboKapitol.open(false);
+        key.taken = true;
     }
 }
 

@@ -31,6 +31,8 @@ private:
     std::string dejKratkyRetezec(const std::string& title, double width,
                                  const stage::TextFormat&) const;
     void fillPicker();
+    void posun(double px);
+    void klavesa(const stage::Key&);
     void vyberKapitolu();  // the picker shows the chapter of the row at the top
 
     void startDragging(double y);

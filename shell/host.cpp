@@ -16,6 +16,7 @@ using stage::Stage;
 
 constexpr double Gfps = 24;                 // frames per second of the app itself
 constexpr double SIRKA = 400, VYSKA = 250;  // px: the screen on which the overlay strip has scale 1
+constexpr double doubleClick = 400;         // ms between its presses, at most
 
 // The sentence that stands in place of a simulation that can't be opened.
 static std::string notInstalled(const std::string& jazyk) {
@@ -37,6 +38,9 @@ Host::Host()
       MCpanelR(screen.add("MCpanelR")),
       MCpanelR2(screen.add("MCpanelR2")),
       tlacitkoOtevri(screen.add<Overlay>("tlacitkoOtevri")),
+      stit(screen.add("stit")),
+      stitKonci(
+          stit, doubleClick, [this] { stit.visible = false; }, 1),
       klik("klik", kit::clickSound()) {
     Stage& stage = Stage::now();
     stage.framesPerSecond = Gfps;
@@ -48,7 +52,10 @@ Host::Host()
         panel->art.fill(palette::rule).rect(0, 0, 1, 1).endFill();
     for (stage::Item* panel : {&MCpanelL2, &MCpanelR2})
         panel->art.fill(palette::shade).rect(0, 0, 1, 1).endFill();
-    katalog.spustitModul = [this](int row) { spustitModul(row); };
+    stit.art.fill(0, 0).circle(0, 0, 22).endFill();
+    stit.finger = stage::Finger::blocked;
+    stit.visible = false;
+    katalog.spustitModul = [this](int row) { spustZeSeznamu(row); };
     katalog.zmenitJazyk = [this] { zmenitJazyk(); };
     tlacitkoOtevri.onTap = [this](const stage::Touch& touch) { tlacitkoKlik(touch); };
     screen.onKey = [this](const stage::Key& key) { onKey(key); };
@@ -72,6 +79,7 @@ Host::~Host() {
     Stage::now().onResize = nullptr;
     Stage::now().onPause = nullptr;
     Stage::now().onPicture = nullptr;
+    Stage::now().title.clear();
     screen.onKey = nullptr;
     screen.removeAll();
 }
@@ -110,6 +118,7 @@ void Host::nastaveni() {
 
 void Host::start() {
     Stage::now().framesPerSecond = Gfps;
+    Stage::now().title.clear();
     running.visible = false;
     katalog.layOut(Stage::now().width, Stage::now().height);
     katalog.visible = true;
@@ -130,8 +139,17 @@ void Host::onExit() {
 
 // --- Running a simulation
 
+void Host::spustZeSeznamu(int row) {
+    spustitModul(row);
+    stit.moveTo(Stage::now().finger());
+    stit.visible = true;
+    stitKonci.reset();
+    stitKonci.start();
+}
+
 void Host::spustitModul(int row) {
-    const std::string& key = katalog.rows().rows[row].key;
+    const auto& [kind, title, number, key] = katalog.rows().rows[row];
+    Stage::now().title = title;
     jeSpustenModul = true;
     katalog.visible = false;
     running.visible = true;
@@ -178,7 +196,7 @@ void Host::place() {
     const double k = std::min(std::max(L, S) / SIRKA, std::min(L, S) / VYSKA);
     tlacitkoOtevri.setScale(k);
     const bool atBottom = !upright && VERTIKALNI && !POPRVE;
-    tlacitkoOtevri.moveTo(L, atBottom ? S - sirka * k : 0);
+    tlacitkoOtevri.moveTo(L, atBottom ? S - kit::AppStrip::across * k : 0);
 }
 
 void Host::uvolnitModul() {

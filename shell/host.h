@@ -9,6 +9,7 @@
 #include "shell/overlay.h"
 #include "shell/preferences.h"
 #include "stage/loader.h"
+#include "stage/time.h"
 
 namespace shell {
 
@@ -28,6 +29,7 @@ private:
     void onExit();
     void onKey(const stage::Key&);
 
+    void spustZeSeznamu(int row);
     void spustitModul(int row);
     void wire();
     void place();
@@ -52,6 +54,8 @@ private:
     stage::Item &MCpanelL, &MCpanelL2, &MCpanelR,
         &MCpanelR2;  // beside a simulation that is no wider than high
     Overlay& tlacitkoOtevri;
+    stage::Item& stit;  // takes the second press of a double click on the catalogue
+    stage::Timer stitKonci;
     stage::Sound klik;
     std::unique_ptr<stage::Simulation> _obsahModulu;
 };

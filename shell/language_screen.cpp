@@ -7,9 +7,12 @@ namespace shell {
 
 namespace palette = stage::palette;
 
-constexpr int slots = 7;      // buttons that fill the screen's height
-constexpr int shown = 5;      // languages
-constexpr double border = 2;  // px left and right of the buttons
+constexpr int slots = 7;         // buttons that fill the screen's height
+constexpr int shown = 5;         // languages
+constexpr double border = 2;     // px left and right of the buttons
+constexpr double pause = 150;    // ms from one language to the next while an arrow is held
+constexpr int pausesBefore = 2;  // so that a slow tap is still one
+constexpr double notch = 80;     // px of a wheel for a language
 
 // A chevron in the middle of a wide button.
 static void arrow(stage::Button& button, int direction) {
@@ -27,11 +30,22 @@ static void arrow(stage::Button& button, int direction) {
 
 LanguageScreen::LanguageScreen(std::function<void(const std::string&)> vyberJazyka)
     : tlacitkoZpet(add<stage::Button>("tlacitkoZpet")),
-      tlacitkoVpred(add<stage::Button>("tlacitkoVpred")) {
-    tlacitkoZpet.onTap = [this](auto&) { posunJazyku(-1); };
-    tlacitkoVpred.onTap = [this](auto&) { posunJazyku(1); };
-    arrow(tlacitkoZpet, -1);
-    arrow(tlacitkoVpred, 1);
+      tlacitkoVpred(add<stage::Button>("tlacitkoVpred")),
+      opakovani(*this, pause, [this] {
+          if (opakovani.runs() > pausesBefore) posunJazyku(smer);
+      }) {
+    drz(tlacitkoZpet, -1);
+    drz(tlacitkoVpred, 1);
+    onWheel = [this](double px) {
+        kolecko += px / notch;
+        const int jazyku = int(kolecko);
+        kolecko -= jazyku;
+        posunJazyku(jazyku);
+    };
+    onKey = [this](const stage::Key& key) {
+        if (key.pressed && key.code == stage::Key::up) posunJazyku(-1);
+        if (key.pressed && key.code == stage::Key::down) posunJazyku(1);
+    };
     for (std::size_t n = 0; n < jazyky.size(); ++n) {
         tlacitka[n] =
             &add<stage::Button>("tlacitko" + std::to_string(n), std::string(jazyky[n].name));
@@ -69,9 +83,22 @@ void LanguageScreen::naplnJazyky() {
     }
 }
 
+void LanguageScreen::drz(stage::Button& sipka, int kam) {
+    arrow(sipka, kam);
+    sipka.onPress = [this, kam](auto&) {
+        smer = kam;
+        opakovani.reset();
+        opakovani.start();
+    };
+    sipka.onRelease = sipka.onLeave = [this](auto&) { opakovani.stop(); };
+    sipka.onTap = [this, kam](auto&) {
+        if (opakovani.runs() <= pausesBefore) posunJazyku(kam);
+    };
+}
+
 void LanguageScreen::posunJazyku(int kam) {
     const int count = int(jazyky.size());
-    poziceJazyku = (poziceJazyku + kam + count) % count;
+    poziceJazyku = (poziceJazyku + kam % count + count) % count;
     naplnJazyky();
 }
 

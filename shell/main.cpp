@@ -1,19 +1,41 @@
 // kabinet                     the app
 // kabinet KEY [--lang CODE]   one simulation alone
 #include <cstdio>
+#include <optional>
 #include <string>
 
 #include "shell/host.h"
+#include "shell/languages.h"
 #include "stage/app.h"
 #include "stage/loader.h"
 #include "stage/palette.h"
 
 namespace {
 
-int runAlone(stage::App& app, const std::string& key, const std::string& language) {
+struct Wanted {
+    std::string key;  // "": the whole app
+    std::string language;
+};
+
+// None: the words make no sense.
+std::optional<Wanted> read(int count, char** words) {
+    Wanted wanted;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const bool language = word == "--lang" && i + 1 < count;
+        std::string& place = language ? wanted.language : wanted.key;
+        if (!place.empty() || (!language && word.starts_with("-"))) return {};
+        place = language ? words[++i] : word;
+    }
+    if (wanted.language.empty()) return wanted;
+    const bool known = shell::poradiJazyka(wanted.language) >= 0;
+    return known && !wanted.key.empty() ? std::optional(wanted) : std::nullopt;
+}
+
+int runAlone(stage::App& app, const Wanted& wanted) {
     stage::Stage& stage = stage::Stage::now();
     stage.background = stage::palette::paper;
-    stage::Simulation simulation(key, stage.root());
+    stage::Simulation simulation(wanted.key, stage.root());
     if (!simulation.scene()) {
         std::fprintf(stderr, "%s\n", simulation.problem().c_str());
         return 1;
@@ -21,7 +43,7 @@ int runAlone(stage::App& app, const std::string& key, const std::string& languag
     const auto fit = [&] { simulation.fit(stage.width, stage.height); };
     fit();
     stage.onResize = fit;
-    simulation.start(language);
+    simulation.start(wanted.language.empty() ? "en" : wanted.language);
     return app.run();
 }
 
@@ -29,15 +51,15 @@ int runAlone(stage::App& app, const std::string& key, const std::string& languag
 
 int main(int count, char** words) {
     stage::App app(count, words);
-    std::string key, language = "en";
-    for (int i = 1; i < count; ++i) {
-        const std::string word = words[i];
-        if (word == "--lang" && i + 1 < count)
-            language = words[++i];
-        else
-            key = word;
+    const std::optional<Wanted> wanted = read(count, words);
+    if (!wanted) {
+        std::fputs(
+            "kabinet                     the app\n"
+            "kabinet KEY [--lang CODE]   one simulation alone\n",
+            stderr);
+        return 2;
     }
-    if (!key.empty()) return runAlone(app, key, language);
+    if (!wanted->key.empty()) return runAlone(app, *wanted);
     const shell::Host host;
     return app.run();
 }

@@ -10,17 +10,17 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double stred = 17.5;  // units: the strip's middle
+constexpr double stred = 17.5;                       // units: the strip's middle
+constexpr double zadniZacatek = 11.5, dalsi = 23.5;  // where "back" and "next" begin
+constexpr double sirka = kit::AppStrip::across;
 
 // Along y, at the left of x = 0.
-void strip(stage::Drawing& art, bool store) {
-    const double length = store ? 46 : delkaProuzku, x = -sirka / 2;
-    constexpr double okraj = 9;  // a finger that comes from the left is taken a little earlier
-    art.fill(0, 0).rect(-sirka - okraj, 0, okraj, length).endFill();
-    art.fill(palette::ink, 0.62).moveTo(0, 0).lineTo(-sirka + 3, 0).curveTo(-sirka, 0, -sirka, 3);
+void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha) {
+    const double x = -sirka / 2;
+    art.fill(ground, alpha).moveTo(0, 0).lineTo(-sirka + 3, 0).curveTo(-sirka, 0, -sirka, 3);
     art.lineTo(-sirka, length - 3);
     art.curveTo(-sirka, length, -sirka + 3, length).lineTo(0, length).endFill();
-    art.fill(palette::card, 0.16).rect(-sirka, 11.5, sirka, 12).endFill();
+    art.fill(palette::card, 0.16).rect(-sirka, zadniZacatek, sirka, dalsi - zadniZacatek).endFill();
 
     const auto chevron = [&](double y, double way) {
         art.line(1.6, palette::card)
@@ -30,7 +30,7 @@ void strip(stage::Drawing& art, bool store) {
             .noLine();
     };
     chevron(6.2, 1);
-    chevron(delkaProuzku - 6.2, -1);
+    chevron(kit::AppStrip::along - 6.2, -1);
     for (int i = 0; i < 3; ++i) {  // the catalogue: a list
         const double y = stred + (i - 1) * 3.4;
         art.fill(palette::card)
@@ -38,7 +38,7 @@ void strip(stage::Drawing& art, bool store) {
             .roundRect(x - 2.2, y - 0.8, 7.2, 1.6, 0.8)
             .endFill();
     }
-    if (store) kit::drawBag(art, x, 40.6, 8);
+    if (length > kit::AppStrip::along) kit::drawBag(art, x, 40.6, 8);
 }
 
 }  // namespace
@@ -50,19 +50,55 @@ Move dejPohyb(double p) {
     return d > 0 ? Move::next : Move::previous;
 }
 
-Overlay::Overlay()
+static double lengthOf(int look, bool store) {
+    return store && (look == 2 || look == 3) ? kit::AppStrip::withStore : kit::AppStrip::along;
+}
+
+Overlay::Overlay() : Overlay(!kit::setting("store").empty()) {}
+
+Overlay::Overlay(bool store)
     : Film(
           4,
-          [](stage::Drawing& art, int frame) {
+          [store](stage::Drawing& art, int frame) {
               stage::Drawing upright;
-              strip(upright, frame == 2 || frame == 3);
+              strip(upright, lengthOf(frame, store), palette::ink, 0.62);
               if (frame <= 2)
                   art = upright;
               else
                   art.add(upright, {0, 1, -1, 0, 0, sirka});  // for who holds the device upright
           },
-          false) {
+          false),
+      store(store),
+      lit(add("lit")) {
     handCursor = true;
+    lit.visible = false;
+    lit.finger = stage::Finger::through;
+    onPress = [this](const stage::Touch& touch) {
+        held = true;
+        lightUp(touch.at);
+    };
+    onMove = [this](const stage::Touch& touch) {
+        if (held) lightUp(touch.at);
+    };
+    onLeave = [this](auto&) { lit.visible = false; };
+    onRelease = [this](auto&) { held = lit.visible = false; };
+}
+
+void Overlay::lightUp(stage::Point own) {
+    const double length = lengthOf(frame(), store);
+    const struct {
+        double from, to;  // units along the strip
+    } parts[] = {{0, zadniZacatek},
+                 {zadniZacatek, dalsi},
+                 {dalsi, kit::AppStrip::along},
+                 {kit::AppStrip::along, length}};
+    const auto [from, to] = parts[int(dejPohyb(along(own)))];
+    lit.art.clear();
+    strip(lit.art, length, palette::accent, 1);
+    lit.clip = stage::Rect{-sirka, from, sirka, to - from};
+    lit.rotation = frame() >= 3 ? 90 : 0;
+    lit.y = frame() >= 3 ? sirka : 0;
+    lit.visible = true;
 }
 
 void Overlay::chooseLook(int start, bool portrait) {

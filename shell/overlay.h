@@ -1,15 +1,14 @@
 // The strip beside a running simulation: previous, back to the catalogue, next, and from the fifth
-// start on now and then the store. It is read by where along its length it is touched.
+// start on now and then the store, if there is one. It is read by where along its length it is
+// touched.
 #pragma once
 
+#include "common/app_strip.h"
 #include "stage/film.h"
 
 namespace shell {
 
 enum class Move { previous, back, next, store };
-
-constexpr double delkaProuzku = 35;  // units: length of the strip; beyond it lies the store
-constexpr double sirka = 17;         // units across: a thumb's width on the smallest phone
 
 // `p`: units along the strip from its start.
 Move dejPohyb(double p);
@@ -23,6 +22,14 @@ public:
     void chooseLook(int start, bool portrait);
     // Where a finger in own units lies along the strip.
     double along(stage::Point own) const { return frame() >= 3 ? -own.x : own.y; }
+
+private:
+    explicit Overlay(bool store);
+    void lightUp(stage::Point own);  // the part that a lifted finger would choose
+
+    const bool store;  // there is one to lead to
+    stage::Item& lit;
+    bool held = false;  // a finger came down on the strip and is not lifted yet
 };
 
 }  // namespace shell

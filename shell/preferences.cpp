@@ -57,10 +57,23 @@ static double finite(double x) { return std::isfinite(x) ? x : 0; }
 double Preferences::centerX() const { return finite(stage::number(document.text("centerX"))); }
 double Preferences::centerY() const { return finite(stage::number(document.text("centerY"))); }
 
+void Preferences::set(const std::string& element, const std::string& value) {
+    if (document.text(element) == value) return;
+    document.setText(element, value);
+    changed[element] = value;
+}
+
 void Preferences::set(const std::string& element, double value) {
     set(element, stage::text(value));
 }
 
-void Preferences::save() const { stage::writeStored(file, stage::writeXml(document)); }
+void Preferences::save() {
+    const auto text = stage::readStored(file);
+    stage::XmlDocument written =
+        text ? stage::parseXml(*text) : stage::XmlDocument{.problem = "missing"};
+    if (!written) written.root = document;
+    for (const auto& [element, value] : changed) written.root.setText(element, value);
+    if (stage::writeStored(file, stage::writeXml(written.root))) changed.clear();
+}
 
 }  // namespace shell

@@ -1,6 +1,7 @@
 // What the app remembers between runs: the one document that it writes.
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "stage/xml.h"
@@ -19,15 +20,15 @@ public:
     double centerX() const;        // g: the spirit level's calibrated centre
     double centerY() const;
 
-    // Changes one value in the document kept here; `save` writes it whole.
-    void set(const std::string& element, const std::string& value) {
-        document.setText(element, value);
-    }
+    void set(const std::string& element, const std::string& value);
     void set(const std::string& element, double value);
-    void save() const;
+    // Writes the whole document. Of what another window has written meanwhile, only the values that
+    // were set to something else here are changed.
+    void save();
 
 private:
     stage::Xml document;
+    std::map<std::string, std::string> changed;  // since the last save
 };
 
 }  // namespace shell

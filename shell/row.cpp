@@ -18,6 +18,9 @@ RowItem::RowItem()
     : button(add("button")),
       pressed(add("pressed")),
       icon(add("icon")),
+      light(add("light")),
+      dim(
+          light, 500, [this] { light.visible = false; }, 1),
       number(add<stage::Text>("number")),
       title(add<stage::Text>("title")) {
     const stage::Rect box{4, 4, iconColumn + numberColumn - 8, vyskaRadku - 9};
@@ -41,6 +44,9 @@ RowItem::RowItem()
 void RowItem::show(const Row& row, int index, const std::string& shown, double width) {
     const bool heading = row.kind == Row::chapter;
     art.clear();
+    light.visible = false;
+    light.art.clear();
+    light.art.fill(palette::card, 0.35).rect(0, 0, width, vyskaRadku).endFill();
     art.fill(heading     ? palette::accent
              : index % 2 ? palette::card
                          : 0xEEF3F8)
@@ -53,7 +59,8 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
     TextFormat format = titleFormat(row.kind);
     title.setFormat(format);
     title.setText(shown);
-    title.moveTo(iconColumn + numberColumn + (heading ? 0 : 8), (vyskaRadku - title.textSize().height) / 2);
+    title.moveTo(iconColumn + numberColumn + (heading ? 0 : 8),
+                 (vyskaRadku - title.textSize().height) / 2);
     if (!heading) {
         format.size = 24;
         format.colour = palette::softInk;
@@ -66,6 +73,12 @@ void RowItem::show(const Row& row, int index, const std::string& shown, double w
     icon.x = heading ? 0 : 6;
     icon.art.clear();
     drawIcon(icon.art, row, iconColumn, vyskaRadku);
+}
+
+void RowItem::lightUp() {
+    light.visible = true;
+    dim.reset();
+    dim.start();
 }
 
 }  // namespace shell

@@ -3,6 +3,7 @@
 
 #include "shell/catalogue.h"
 #include "stage/text.h"
+#include "stage/time.h"
 
 namespace shell {
 
@@ -15,11 +16,14 @@ class RowItem : public stage::Item {
 public:
     RowItem();
     void show(const Row&, int index, const std::string& title, double width);
+    void lightUp();  // for a moment, so that the eye finds it
 
 private:
     // Picture and number are the button that opens the row; the title is a caption.
     stage::Item &button, &pressed;
     stage::Item& icon;
+    stage::Item& light;
+    stage::Timer dim;
     stage::Text &number, &title;
 };
 

@@ -78,6 +78,8 @@ struct Key {
         right,
         up,
         down,
+        pageUp,
+        pageDown,
         home,
         end,
         tab,

@@ -40,6 +40,7 @@ public:
     double width = 1280, height = 800;
     Picture picture(double sharpness = 1);  // pixels a px
     bool wantsHand() const;                 // a mouse pointer becomes a hand
+    std::string title;                      // of what is open; a window's bar shows it
 
     // --- One tick: what is due, films, per-frame work; then removed items are freed.
     void tick();

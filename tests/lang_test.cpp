@@ -3,14 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <iterator>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "shell/row.h"
+#include "stage/files.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
 #include "stage/xml.h"
@@ -56,10 +55,10 @@ struct Entry {
 };
 
 stage::Xml document(const std::string& name) {
-    const auto path = std::filesystem::path(__FILE__).parent_path() / "../lang" / name;
-    std::ifstream file(path);
-    EXPECT_TRUE(file) << path;
-    const auto read = stage::parseXml(std::string(std::istreambuf_iterator<char>(file), {}));
+    stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
+    const auto text = stage::readInstalled("lang/" + name);
+    EXPECT_TRUE(text) << name;
+    const auto read = stage::parseXml(text.value_or(""));
     EXPECT_TRUE(read) << name << ": " << read.problem;
     return read.root;
 }

@@ -31,4 +31,19 @@ TEST(Preferences, ValuesThatMakeNoSenseCountAsTheDefaults) {
     EXPECT_EQ(preferences.centerY(), 0.5);
 }
 
+TEST(Preferences, OfTwoWindowsNoneUndoesWhatTheOtherChanged) {
+    stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
+    shell::Preferences one, other;
+    one.set("language", "de");
+    one.save();
+    other.set("language", "en");  // as it was there
+    other.set("position", 7.0);
+    other.save();
+    one.set("position", 1.0);
+    one.save();
+    const shell::Preferences next;
+    EXPECT_EQ(next.language(), "de");
+    EXPECT_EQ(next.position(), 7);
+}
+
 }  // namespace

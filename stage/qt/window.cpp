@@ -28,6 +28,7 @@ constexpr bool isHandheld = false;
 #endif
 
 constexpr QSize desktopSize{1280, 800};
+constexpr int titleBar = 40;      // px, at most
 constexpr double mostBehind = 2;  // ticks that may be made up for after a delay
 constexpr double notch = 80;      // px that one notch of a wheel scrolls
 constexpr int framesUnseen = 48;  // that pass before a picture without a display
@@ -40,7 +41,8 @@ Key::Code codeOf(int key) {
         {Qt::Key_Enter, Key::enter},   {Qt::Key_Backspace, Key::backspace},
         {Qt::Key_Delete, Key::remove}, {Qt::Key_Left, Key::left},
         {Qt::Key_Right, Key::right},   {Qt::Key_Up, Key::up},
-        {Qt::Key_Down, Key::down},     {Qt::Key_Home, Key::home},
+        {Qt::Key_Down, Key::down},     {Qt::Key_PageUp, Key::pageUp},
+        {Qt::Key_Home, Key::home},     {Qt::Key_PageDown, Key::pageDown},
         {Qt::Key_End, Key::end},       {Qt::Key_Tab, Key::tab},
         {Qt::Key_Escape, Key::escape}};
     for (const auto& [qt, code] : codes) {
@@ -65,7 +67,7 @@ bool hasDisplay() {
 class Window : public QRasterWindow {
 public:
     explicit Window(Stage& stage) : stage(stage) {
-        setTitle("Kabinet");
+        followStage();
         ticks.setTimerType(Qt::PreciseTimer);
         ticks.setSingleShot(true);
         ticks.callOnTimeout([this] { tick(); });
@@ -160,6 +162,12 @@ protected:
         if (!event->isAutoRepeat()) event->setAccepted(key(*event, false));
     }
 
+    // A closed window loses the focus only when nobody hears it any more.
+    void closeEvent(QCloseEvent* event) override {
+        stage.run([this] { stage.onPause(); });
+        QRasterWindow::closeEvent(event);
+    }
+
     bool event(QEvent* event) override {
         switch (event->type()) {
             case QEvent::Leave:
@@ -206,8 +214,11 @@ private:
         followStage();
     }
 
-    // The pointer and the on-screen keyboard are as the stage wants them.
+    // The title, the pointer and the on-screen keyboard are as the stage wants them.
     void followStage() {
+        const QString name = "Kabinet", open = QString::fromStdString(stage.title);
+        setTitle(open.isEmpty() ? name : open + " – " + name);
+
         const Qt::CursorShape shape = stage.pointerHidden ? Qt::BlankCursor
                                       : stage.wantsHand() ? Qt::PointingHandCursor
                                                           : Qt::ArrowCursor;
@@ -226,6 +237,10 @@ private:
             key.text = event.text().toStdString();
         }
         stage.key(key);
+        if (key.code == Key::escape && !key.taken) {  // a desktop's Back key
+            key.code = Key::back;
+            stage.key(key);
+        }
         update();
         return key.taken;
     }
@@ -296,7 +311,10 @@ int App::run() {
         } else {
             window.setMinimumSize({640, 360});  // no text or thumb is made for less
             window.resize(desktopSize);
-            window.show();
+            const QSize room = own->app.primaryScreen()->availableSize();
+            const bool fits = desktopSize.width() <= room.width() &&
+                              desktopSize.height() + titleBar <= room.height();
+            fits ? window.show() : window.showMaximized();
         }
         return own->app.exec();
     }

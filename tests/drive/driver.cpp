@@ -80,10 +80,11 @@ bool drawnDeep(const Item& item, Point own) {
 stage::Key keyOf(const std::string& name) {
     using Code = stage::Key::Code;
     const std::map<std::string, Code> codes{
-        {"back", Code::back},     {"enter", Code::enter}, {"backspace", Code::backspace},
-        {"delete", Code::remove}, {"left", Code::left},   {"right", Code::right},
-        {"up", Code::up},         {"down", Code::down},   {"home", Code::home},
-        {"end", Code::end},       {"tab", Code::tab},     {"escape", Code::escape}};
+        {"back", Code::back},     {"enter", Code::enter},      {"backspace", Code::backspace},
+        {"delete", Code::remove}, {"left", Code::left},        {"right", Code::right},
+        {"up", Code::up},         {"down", Code::down},        {"home", Code::home},
+        {"end", Code::end},       {"tab", Code::tab},          {"escape", Code::escape},
+        {"pageup", Code::pageUp}, {"pagedown", Code::pageDown}};
     const auto known = codes.find(name);
     return known == codes.end() ? stage::Key{Code::character, name, true}
                                 : stage::Key{known->second, "", true};

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <QGuiApplication>
+#include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPointingDevice>
 #include <QTimer>
@@ -84,6 +85,33 @@ TEST_F(WindowTest, AButtonLetGoOutsideOfTheWindowHoldsNothing) {
         mouse(window, QEvent::MouseMove, {300, 100}, Qt::NoButton, Qt::NoButton);
     });
     EXPECT_EQ(ground->x, 20);
+}
+
+TEST_F(WindowTest, ClosingItCountsAsLosingTheFocus) {
+    int pauses = 0;
+    stage::Stage::now().onPause = [&] { ++pauses; };
+    run(0, [&](QWindow& window) {
+        pauses = 0;
+        window.close();
+        EXPECT_EQ(pauses, 1);
+    });
+    stage::Stage::now().onPause = nullptr;
+}
+
+TEST_F(WindowTest, AnEscapeThatNobodyTakesIsTheBackKey) {
+    std::vector<stage::Key::Code> heard;
+    ground->onKey = [&](const stage::Key& key) {
+        heard.push_back(key.code);
+        key.taken = heard.size() > 2;
+    };
+    run(0, [](QWindow& window) {
+        for (int i = 0; i < 2; ++i) {
+            QKeyEvent press(QEvent::KeyPress, Qt::Key_Escape, {});
+            QCoreApplication::sendEvent(&window, &press);
+        }
+    });
+    using stage::Key;
+    EXPECT_EQ(heard, (std::vector{Key::escape, Key::back, Key::escape}));
 }
 
 TEST_F(WindowTest, PaintsOnlyWhatHasChanged) {

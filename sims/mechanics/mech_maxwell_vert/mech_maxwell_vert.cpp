@@ -9,7 +9,7 @@ class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
         pristroj.MCmail.visible = false;
-        checkTreni.moveTo(8, 26);  // the app's own button lies at the scene's top here
+        checkTreni.moveTo(8, 62);  // below the app's own strip
     }
 
 private:
@@ -18,7 +18,7 @@ private:
         checkTreni.setLabel("");
         textTreni.setText(jazyk["friction"] + " ");
         kit::card(MCvertKontejner.art, {0, 0, textTreni.textSize().width + 12, 26});
-        MCvertKontejner.moveTo(8, 58);
+        MCvertKontejner.moveTo(8, 94);
         textTreni.moveTo(8, (26 - textTreni.textSize().height) / 2);
         MCvertKontejner.visible = false;
     }

@@ -145,7 +145,7 @@ void Moment::postavPanel() {
     Bmensi = tlacitko("Bmensi", 0.22, 84, -1);
     Bvetsi = tlacitko("Bvetsi", 0.6, 112, 1);
 
-    MCpanel.moveTo(480, 4);
+    MCpanel.moveTo(470, 4);  // beside the app's own strip
     MCpanel.tlacitkoBstop();
     MCpanel.settle(sirkaSceny, vyskaSceny);
 }

@@ -270,6 +270,7 @@ void Vodovaha::nakresliKalibraci() {
 
 void Vodovaha::priprav() {
     bLOGO.onTap = kit::tlacitkoLOGO;
+    bLOGO.visible = !kit::setting("store").empty();
     const bool bezSnimace = !stage::Stage::now().device().hasAccelerometer();
     for (stage::Button* obchod : {&MCobchod1, &MCobchod2}) {
         obchod->visible = bezSnimace;

@@ -1,0 +1,14 @@
+// The app's own strip: previous, catalogue, next, and where there is one the store. It lies over
+// the right upper corner of every simulation, a portrait copy's too as who holds the device upright
+// sees it.
+#pragma once
+
+namespace kit {
+
+struct AppStrip {                            // in units of a screen that is 400 wide and 250 high
+    static constexpr double across = 17;     // a thumb's width on the smallest phone
+    static constexpr double along = 35;      // beyond it lies the store
+    static constexpr double withStore = 46;  // the longest that it gets
+};
+
+}  // namespace kit

@@ -1,0 +1,97 @@
+// What the app's own strip covers of the simulations.
+#include <gtest/gtest.h>
+
+#include "shell/catalogue_screen.h"
+#include "shell/overlay.h"
+#include "tests/drive/driver.h"
+
+namespace {
+
+constexpr int framesBefore = 24;  // so that what comes by itself is there
+
+// The app after the choice of a language.
+struct App {
+    App() {
+        auto& english = screen.get<stage::Button>("jazyky.tlacitko0");
+        world.stage.press(english.toScreen(stage::Point{5, 5}));
+        world.stage.release(world.stage.finger());
+    }
+    shell::CatalogueScreen& katalog() { return screen.get<shell::CatalogueScreen>("katalog"); }
+    std::vector<std::string> keys() {  // by row
+        std::vector<std::string> all;
+        for (const shell::Row& row : katalog().rows().rows) all.push_back(row.key);
+        return all;
+    }
+    void open(int row) {
+        if (!katalog().visible) world.stage.key({stage::Key::back});
+        world.stage.run([&] { katalog().spustitModul(row); });
+        for (int i = 0; i < framesBefore; ++i) world.frame();
+    }
+
+    drive::World world{{.key = "host"}};
+    stage::Item& screen = world.stage.root();
+};
+
+// The controls of an item whose middle lies in the strip's box, by their names.
+std::string coveredIn(const stage::Item& item, const stage::Item& strip, const stage::Rect& box) {
+    if (!item.visible || !item.isPresent() || item.finger == stage::Finger::through) return "";
+    const stage::Rect seen = item.seenBounds();
+    const stage::Point middle{seen.x + seen.width / 2, seen.y + seen.height / 2};
+    const bool isControl =
+        seen.width > 0 && (item.onPress || item.onRelease || (item.onTap && item.enabled));
+    if (isControl && box.contains(strip.fromScreen(item.toScreen(middle))))
+        return " " + item.name();
+    std::string all;
+    for (int i = 0; i < item.count(); ++i) {
+        const std::string inside = coveredIn(item.child(i), strip, box);
+        if (!inside.empty()) all += (item.name().empty() ? "" : " " + item.name() + ":") + inside;
+    }
+    return all;
+}
+
+// Those of the simulation that runs now.
+std::string covered(const stage::Item& screen) {
+    using Strip = kit::AppStrip;
+    const auto& strip = screen.get<shell::Overlay>("tlacitkoOtevri");
+    const stage::Rect along{-Strip::across, 0, Strip::across, Strip::withStore},
+        across{-Strip::withStore, 0, Strip::withStore, Strip::across};
+    return coveredIn(*screen.find("running"), strip, strip.frame() >= 3 ? across : along);
+}
+
+TEST(AppStrip, TakesNoTapBesideIt) {
+    App app;
+    const auto keys = app.keys();
+    app.open(int(std::find(keys.begin(), keys.end(), "mf_rozdeleni_rychlosti") - keys.begin()));
+    const stage::Point arrow{1205, 50};  // of the drop-down, close to the strip
+    app.world.stage.press(arrow);
+    app.world.stage.release(arrow);
+    EXPECT_TRUE(app.screen.find("running")->visible);
+}
+
+TEST(AppStrip, CoversNoControl) {
+    App app;
+    const auto keys = app.keys();
+    for (int row = 0; row < int(keys.size()); ++row) {
+        if (keys[std::size_t(row)].empty()) continue;
+        app.open(row);
+        EXPECT_EQ(covered(app.screen), "") << keys[std::size_t(row)];
+    }
+}
+
+// Over a portrait copy that is opened before all others it lies at the upper right.
+TEST(AppStrip, CoversNoControlOfAPortraitCopyOpenedFirst) {
+    const auto keys = App().keys();
+    for (int row = 0; row < int(keys.size()); ++row) {
+        if (keys[std::size_t(row)].find("_vert") == std::string::npos) continue;
+        App app;
+        app.open(row);
+        const stage::Item* red = app.world.find("tlacitkoR");
+        if (red && red->visible) {  // what shows only at rest
+            app.world.stage.press(red->toScreen(stage::Point{}));
+            app.world.stage.release(app.world.stage.finger());
+        }
+        EXPECT_EQ(covered(app.screen), "") << keys[std::size_t(row)];
+    }
+}
+
+}  // namespace
