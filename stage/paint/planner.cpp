@@ -18,6 +18,7 @@ constexpr int stencilsKeptFor = 128;            // pictures
 constexpr int oldStencilsEvery = 16;            // pictures they are looked for: there are thousands
 constexpr std::size_t mostStencils = 16 << 20;  // bytes; beyond them no new ones are made
 constexpr double farthestStencil = 4096;        // px from the screen's corner, and from (0, 0)
+constexpr int mostScreens = 2;  // that a stencil is as large as: most of a larger one isn't seen
 
 constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
 
@@ -113,7 +114,9 @@ Stencil* Planner::stencilOf(const std::shared_ptr<Shapes>& of, std::uint64_t loo
             Box box = pixelsOf(all, place);
             box.left = firstBlock(box.left, box.right, int(whole.x) - grid.area.left, tileWidth);
             box.top = firstBlock(box.top, box.bottom, int(whole.y) - grid.area.top, tileHeight);
-            entry.kept = std::make_shared<Stencil>(of, box, stencilBytes);
+            if (Grid{box}.count() <= mostScreens * grid.count()) {
+                entry.kept = std::make_shared<Stencil>(of, box, stencilBytes);
+            }
         }
     }
     return entry.kept.get();

@@ -49,6 +49,21 @@ std::uint64_t blended(std::uint64_t a, std::uint64_t b, std::uint64_t part) {
     return (a * (256 - part) + b * part + half) >> 8 & bytes;
 }
 
+// A number for each of four pixels. Compilers make single instructions of what is done with them.
+using Four = float __attribute__((vector_size(16)));
+using Places = std::int32_t __attribute__((vector_size(16)));
+static_assert(sizeof(Four) == atOnce * sizeof(float));
+
+Four root(Four v) {
+    return Four{std::sqrt(v[0]), std::sqrt(v[1]), std::sqrt(v[2]), std::sqrt(v[3])};
+}
+
+Four within01(Four v) {  // what is no number becomes 0
+    constexpr Four none{0, 0, 0, 0}, all{1, 1, 1, 1};
+    v = v > none ? v : none;
+    return v < all ? v : all;
+}
+
 }  // namespace
 
 std::uint32_t pixel(Colour colour, double alpha) {
@@ -66,6 +81,7 @@ Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& 
         if (!fromScreen.isFinite())
             fromScreen = {{0, 0, 1, 0, 0, 0, 0, 0, 1}};  // a box without extent: all beyond its end
         fillRamp(gradient, change);
+        opaque = std::all_of(ramp.begin(), ramp.end(), [](auto p) { return p >> 24 == 255; });
     } else {
         kind = picture;
         fromScreen = place.inverse();
@@ -118,34 +134,38 @@ void Shade::row(double x, double y, int count, std::uint32_t* out) const {
 }
 
 void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const {
-    constexpr float last = std::tuple_size_v<Ramp> - 1;
-    const auto colour = [&](float at) {  // 0..1 along the gradient
-        return ramp[at > 0 ? std::min(at, 1.0f) * last + 0.5f : 0];
-    };
     // Each pixel is a step further; in perspective, all is divided by the depth.
     const auto& m = fromScreen.m;
     const auto from = [&](int row) { return float(m[row] * x + m[row + 1] * y + m[row + 2]); };
     const float beginX = from(0), beginY = from(3), beginW = from(6);
     const auto stepX = float(m[0]), stepY = float(m[3]), stepW = float(m[6]);
     const bool isFlat = fromScreen.isFlat();
+    constexpr float last = std::tuple_size_v<Ramp> - 1;
     constexpr float unseen = 0.01f;  // steps of the ramp
     if (kind == linear && isFlat && std::abs(stepX) * tileWidth * last < unseen) {
-        std::fill(out, out + tileWidth, colour((beginX + 1) / 2));
+        const float at = std::clamp((beginX + 1) / 2, 0.0f, 1.0f);
+        std::fill(out, out + tileWidth, ramp[std::size_t(at * last + 0.5f)]);
         return;
     }
     const auto f = float(focus), rim = 1 - f * f;
-    for (int i = 0; i < count; ++i) {
-        const float near = isFlat ? 1 : 1 / (beginW + stepW * float(i));
-        const float px = (beginX + stepX * float(i)) * near,
-                    py = (beginY + stepY * float(i)) * near;
+    for (int i = 0; i < count; i += atOnce) {
+        const Four steps = Four{0, 1, 2, 3} + float(i);
+        Four px = beginX + stepX * steps, py = beginY + stepY * steps;
+        if (!isFlat) {
+            const Four depth = beginW + stepW * steps;
+            px /= depth;
+            py /= depth;
+        }
+        Four at;  // 0..1 along the gradient
         if (kind == linear) {
-            out[i] = colour((px + 1) / 2);
+            at = (px + 1) / 2;
         } else {
             // The part of the way from the focus through the point to the rim.
-            const float dx = px - f, length = dx * dx + py * py, along = f * dx;
-            out[i] = colour(f == 0 ? std::sqrt(length)
-                                   : length / (std::sqrt(along * along + length * rim) - along));
+            const Four dx = px - f, length = dx * dx + py * py, along = f * dx;
+            at = f == 0 ? root(length) : length / (root(along * along + length * rim) - along);
         }
+        const Places places = __builtin_convertvector(within01(at) * last + 0.5f, Places);
+        for (int k = 0; k < atOnce; ++k) out[i + k] = ramp[std::size_t(places[k])];
     }
 }
 

@@ -28,6 +28,8 @@ public:
     // width.
     void row(double x, double y, int count, std::uint32_t* out) const;
 
+    bool isOpaque() const { return opaque; }  // nowhere does anything show through
+
 private:
     using Ramp = std::array<std::uint32_t, 512>;  // from a gradient's start to its end
 
@@ -41,6 +43,7 @@ private:
     Kind kind;
     Transform fromScreen;  // to -1..1 each way in the gradient's box, or to the picture's pixels
     double focus = 0;
+    bool opaque = false;  // a picture is never taken for it
     Ramp ramp;
     std::shared_ptr<const Pixels> pixels;  // recoloured, and made smaller where it is shown small
     bool exact = false;                    // pixel for pixel

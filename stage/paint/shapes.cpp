@@ -81,6 +81,21 @@ Stretch endOfPartBefore(const Content& content, const Mark& mark, const Matrix& 
     return end;
 }
 
+// Whether a part of the edge lies within the box, not only on its rim.
+bool crosses(Point a, Point b, const Bounds& box) {
+    if (std::max(a.x, b.x) <= box.left || std::min(a.x, b.x) >= box.right ||
+        std::max(a.y, b.y) <= box.top || std::min(a.y, b.y) >= box.bottom) {
+        return false;
+    }
+    // Not if all corners of the box lie on one side of it.
+    const Point way = b - a;
+    const auto side = [&](double x, double y) { return way.x * (y - a.y) - way.y * (x - a.x); };
+    const auto [least, most] =
+        std::minmax({side(box.left, box.top), side(box.right, box.top), side(box.left, box.bottom),
+                     side(box.right, box.bottom)});
+    return least < 0 && most > 0;
+}
+
 // Cuts off what lies on the wrong side of a line.
 template <typename Side>
 void cut(std::vector<Point>& ring, const Side& inside) {
@@ -159,6 +174,37 @@ void Shapes::add(const Content& content, std::size_t index) {
     shape.rings = rings.size() - shape.ring;
     for (std::size_t i = shape.ring; i < rings.size(); ++i) shape.box.add(rings[i].box);
     all.push_back(std::move(shape));
+}
+
+bool Shapes::isOpaque(std::size_t index) const {
+    const Shape& shape = all[index];
+    const bool goesOn = index + 1 < all.size() && all[index + 1].whole == shape.whole;
+    if (shape.kind != Mark::fill || shape.whole != index || goesOn) return false;
+    return shape.shade ? shape.shade->isOpaque() : pixel(shape.colour, shape.alpha) >> 24 == 255;
+}
+
+// The outline stays outside of the box, and the box inside of the outline: by the even-odd rule,
+// what goes from its middle to the right meets an odd number of edges.
+bool Shapes::fills(std::size_t index, const Bounds& box) const {
+    const Shape& shape = all[index];
+    const Point middle{(box.left + box.right) / 2, (box.top + box.bottom) / 2};
+    bool inside = false;
+    for (std::size_t i = shape.ring; i < shape.ring + shape.rings; ++i) {
+        const Ring& ring = rings[i];
+        for (std::size_t k = ring.begin, run = ring.run; k + 1 < ring.end; k += runLength, ++run) {
+            const Bounds& r = runs[run];
+            if (r.right <= box.left || r.bottom <= box.top || r.top >= box.bottom) continue;
+            const std::size_t end = std::min(k + runLength, ring.end - 1);
+            for (std::size_t c = k; c < end; ++c) {
+                const Point a = corners[c], b = corners[c + 1];
+                if (crosses(a, b, box)) return false;
+                if ((a.y > middle.y) == (b.y > middle.y)) continue;
+                const double x = a.x + (b.x - a.x) * (middle.y - a.y) / (b.y - a.y);
+                inside = inside != (x > middle.x);
+            }
+        }
+    }
+    return inside;
 }
 
 void Shapes::outlineFill(const Content& content, const Mark& mark) {

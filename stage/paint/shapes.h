@@ -50,6 +50,9 @@ public:
     Shapes(const View& view, const ColourChange& change) : view(view), change(change) {}
     void follow(const Content&);  // takes over what was added to the drawing
 
+    bool isOpaque(std::size_t shape) const;                  // an area that nothing shows through
+    bool fills(std::size_t shape, const Bounds& box) const;  // nor beside it, within the box
+
     std::vector<Shape> all;   // one for each mark
     std::size_t settled = 0;  // the shapes before this one will never change again
     std::vector<Ring> rings;

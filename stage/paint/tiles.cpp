@@ -10,6 +10,15 @@ Box pixelsOf(const Bounds& b, Point offset) {
             edge(std::ceil(b.right + offset.x)), edge(std::ceil(b.bottom + offset.y))};
 }
 
+namespace {
+
+// From the screen's pixels to a drawing that stands at an offset.
+Bounds boundsOf(const Box& b, Point offset) {
+    return {b.left - offset.x, b.top - offset.y, b.right - offset.x, b.bottom - offset.y};
+}
+
+}  // namespace
+
 void Spread::follow(const Shapes& all) {
     for (; shapes < all.settled; ++shapes) {
         const Shape& shape = all.all[shapes];
@@ -55,16 +64,32 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
         tile.steps.push_back({number, tile.hash, tile.groups > 0});
         tile.hash = mixed(mixed(tile.hash, std::uint64_t(step.kind)), step.hash);
     };
-    const auto show = [&](int index, int step, std::uint64_t hash) {
+    // Opens all groups in a tile. False: nothing shows there.
+    const auto enter = [&](int index) {
         TileList& tile = tiles[index];
         while (tile.open < int(groups.size())) {
             Group& group = groups[tile.open];
-            if (group.masked) return;
+            if (group.masked) return false;
             group.tiles.push_back(index);
             put(tile, group.step);
             ++tile.open;
             tile.groups += hasPixels(steps[group.step]);
         }
+        return true;
+    };
+    // Whether a tile shows more than this step, which paints on its own pixels and not on a
+    // group's.
+    const auto hasBeneath = [&](const TileList& tile, int step) {
+        const bool begun = !tile.steps.empty() && tile.steps.back().step == step;
+        return tile.groups == 0 && tile.steps.size() > groups.size() + begun;
+    };
+    // What lies beneath is hidden, and not painted at all. The clips stay open.
+    const auto dropBeneath = [&](TileList& tile) {
+        tile.clear(0);
+        for (const Group& group : groups) put(tile, group.step);
+    };
+    const auto show = [&](int index, int step, std::uint64_t hash) {
+        TileList& tile = tiles[index];
         if (tile.steps.empty() || tile.steps.back().step != step) put(tile, step);
         tile.hash = mixed(tile.hash, hash);
     };
@@ -77,14 +102,26 @@ void listSteps(const std::vector<Step>& steps, const Grid& grid, std::vector<Til
                 if (step.spread) {
                     grid.each(clip, [&](int index) {
                         const Spread::Tile& tile = step.spread->tiles[index];
-                        if (tile.count > 0) show(index, i, tile.hash);
+                        if (tile.count > 0 && enter(index)) show(index, i, tile.hash);
                     });
                     first = step.spread->shapes;
                 }
                 for (; first < step.shapes->all.size(); ++first) {
                     const Shape& shape = step.shapes->all[first];
-                    grid.each(pixelsOf(shape.box, step.offset) & clip,
-                              [&](int index) { show(index, i, shape.hash); });
+                    const Box pixels = pixelsOf(shape.box, step.offset) & clip;
+                    const bool mayHide = pixels.width() >= tileWidth &&
+                                         pixels.height() >= tileHeight && step.alpha >= 1 &&
+                                         step.shapes->isOpaque(first);
+                    grid.each(pixels, [&](int index) {
+                        if (!enter(index)) return;
+                        TileList& tile = tiles[index];
+                        const Box seen = grid.box(index) & grid.area;
+                        if (mayHide && hasBeneath(tile, i) && (seen & pixels) == seen &&
+                            step.shapes->fills(first, boundsOf(seen, step.offset))) {
+                            dropBeneath(tile);
+                        }
+                        show(index, i, shape.hash);
+                    });
                 }
                 break;
             }

@@ -45,6 +45,16 @@ public:
         feeding.callOnTimeout([this] { feed(); });
     }
 
+    // What sounds fades, and the loudspeaker plays it to its end: a tone that is cut off clicks.
+    ~Devices() override {
+        if (!feeding.isActive()) return;
+        mixer.endAll();
+        for (int passed = 0; passed <= delay && isSounding(); passed += feedInterval) {
+            feed();
+            QThread::msleep(feedInterval);
+        }
+    }
+
     void play() {
         if (feeding.isActive()) return;
         if (isSounding())

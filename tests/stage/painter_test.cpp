@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <random>
 
 #include "stage/paint/picture.h"
@@ -535,6 +536,104 @@ TEST(Painter, WhatComesAgainLooksAsItDidAtFirst) {
         Pixels afresh(900, 600);
         Painter(1).paint(picture, afresh);
         ASSERT_LE(mostDifference(screen, afresh), 1) << "frame " << frame;
+    }
+}
+
+// A tile of 64 x 32 px that an opaque area fills changes only with that area: what moves beneath is
+// not painted. Whatever lets it through, somewhere in the tile, lets it be seen.
+TEST(Painter, PaintsNothingBeneathWhatHidesIt) {
+    constexpr Colour cover = 0x2060A0;
+    const auto shape = [](double alpha = 1) { return Drawing().fill(cover, alpha); };
+    const auto shaded = [](double alpha) {
+        return Drawing().fill(
+            Gradient{.stops = {{0, cover}, {1, cover, alpha}}, .box = {0, 0, 200, 100}});
+    };
+    const Drawing all = shape().rect(0, 0, 200, 100);
+    const auto draw = [](const Drawing& d, const Transform& place = {}) {
+        return [=](Picture& p) { p.draw(d, place, {}); };
+    };
+    const struct {
+        const char* what;
+        std::function<void(Picture&)> draw;
+        bool hides;  // the tile from (64, 32) to (128, 64)
+    } cases[] = {
+        {"a rectangle", draw(all), true},
+        {"just the tile", draw(shape().rect(64, 32, 64, 32)), true},
+        {"not its last column", draw(shape().rect(64, 32, 63.5, 32)), false},
+        {"a disc", draw(shape().circle(96, 48, 40)), true},
+        {"round corners in the tile", draw(shape().roundRect(64, 32, 200, 100, 8)), false},
+        {"turned", draw(shape().rect(-50, -50, 100, 100), moved(96, 48) * turned(30)), true},
+        {"its corner", draw(shape().rect(0, 0, 100, 100), moved(96, 34) * turned(45)), false},
+        {"seen in perspective", draw(all, Transform{{1, 0, 0, 0, 1, 0, 0, 0.001, 1}}), true},
+        {"a hole", draw(shape().rect(0, 0, 200, 100).circle(96, 48, 5)), false},
+        {"a hole around the tile", draw(shape().rect(0, 0, 200, 100).rect(60, 30, 80, 40)), false},
+        {"a hole elsewhere", draw(shape().rect(0, 0, 200, 100).circle(30, 48, 20)), true},
+        {"the hole of a star",
+         draw(shape().polygon({{96, -200}, {250, 250}, {-150, -30}, {342, -30}, {-58, 250}})),
+         false},
+        {"a bay", draw(shape().polygon({{0, 0}, {200, 0}, {200, 100}, {96, 50}, {0, 100}})), false},
+        {"half clear", draw(shape(0.5).rect(0, 0, 200, 100)), false},
+        {"a gradient", draw(shaded(1).rect(0, 0, 200, 100)), true},
+        {"half clear at its end", draw(shaded(0.5).rect(0, 0, 200, 100)), false},
+        {"a wide line", draw(Drawing().line(90, cover).moveTo(0, 48).lineTo(200, 48)), false},
+        {"in a clip",
+         [&](Picture& p) {
+             p.openClip({10, 10, 180, 80}, {});
+             p.draw(all, {}, {});
+             p.close();
+         },
+         true},
+        {"in a smaller clip",
+         [&](Picture& p) {
+             p.openClip({70, 10, 120, 80}, {});
+             p.draw(all, {}, {});
+             p.close();
+         },
+         false},
+        {"a faded item",
+         [&](Picture& p) {
+             p.open(0.5, Blend::normal, {}, {});
+             p.draw(all, {}, {});
+             p.close();
+         },
+         false},
+        {"in a faded group",
+         [&](Picture& p) {
+             p.open(0.5, Blend::normal, {}, {});
+             p.draw(all, {}, {});
+             p.draw(box(0, 0, 0, 9, 9), {}, {});
+             p.close();
+         },
+         false},
+        {"in a mask",
+         [&](Picture& p) {
+             p.openMask();
+             p.draw(Drawing().fill(0).circle(96, 48, 20), {}, {});
+             p.masked();
+             p.draw(all, {}, {});
+             p.close();
+         },
+         false},
+    };
+    constexpr std::uint32_t left = 0xFF123456;  // in a pixel that isn't painted anew
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        Painter painter(1);
+        Pixels screen(200, 100), afresh(200, 100);
+        for (const Colour beneath : {0xFF0000, 0x00FF00}) {
+            Picture picture;
+            picture.draw(box(beneath, 0, 0, 200, 100), {}, {});
+            c.draw(picture);
+            picture.draw(box(0xFFFFFF, 90, 40, 5, 5), {}, {});
+            painter.paint(picture, screen);
+            if (beneath == 0xFF0000) screen.row(50)[100] = left;
+            Painter(1).paint(picture, afresh);
+        }
+        EXPECT_EQ(screen.row(50)[100] == left, c.hides);
+        screen.row(50)[100] = afresh.row(50)[100];
+        EXPECT_EQ(mostDifference(screen, afresh), 0);
+        EXPECT_EQ(afresh.colour(92, 42), 0xFFFFFFu);
+        if (c.hides) EXPECT_EQ(afresh.colour(100, 50), cover);
     }
 }
 

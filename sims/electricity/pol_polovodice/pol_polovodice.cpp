@@ -110,6 +110,8 @@ Polovodice::Polovodice() : Module(scena, mrizka) {
     kit::darkRoom(*this);
     MCatomy.moveTo(stred);
     MCatomy.finger = stage::Finger::through;
+    hold(MCatomy, bunka, mrizka);
+    vytvorAtomy();
     kit::drawViewSign(MCukazovatko.art, 21);
     hold(MCukazovatko, mrizka, mrizka);
     postavTlacitka();
@@ -180,13 +182,13 @@ void Polovodice::spolecneNastaveni() {
     buttonPolovodice->setFormat(
         stage::fitting(nazvy, {.size = velikosti.readout, .colour = palette::ink}, 184));
     napisDruh();
-    for (int k = 0; k < 8; ++k)
-        bunky.push_back(
-            &MCatomy.add<CnevlastniBunka>("bunky" + std::to_string(k), k, globalniNevlastni));
-    vytvorAtomy();
 }
 
 void Polovodice::vytvorAtomy() {
+    for (int k = 0; k < 8; ++k) {
+        bunky.push_back(
+            &MCatomy.add<CnevlastniBunka>("bunky" + std::to_string(k), k, globalniNevlastni));
+    }
     for (int i = 0; i < kit::SiliconLattice::pocetAtomu; ++i) atomy.addAtom();
     for (Dopant& d : atomyPN) {
         auto& atom = *atomy.atomy[d.atom];

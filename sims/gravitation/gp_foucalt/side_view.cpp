@@ -19,6 +19,7 @@ constexpr double delka = POMER * delkaKyvadla, amplituda = POMER * polomerDial; 
 constexpr double startKyvadlo = 290;  // px: the dial's height on the scene, seen from the side
 constexpr double naKonci = 0.05;      // px from the end of a swing that count as there
 constexpr double tloustka = 5;        // px: of the dial
+constexpr int kmituStopy = 13;        // swings: in Europe the plane turns once in 7 to 10 of them
 
 enum { rovne = 1, normalne };  // the dial's pictures: from its edge, and else
 
@@ -42,7 +43,8 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
       MCkyvadlo(scene.add("MCkyvadlo")),
       MCprekryt(MCkyvadlo.add("MCprekryt")),
       MCdial(MCkyvadlo.add<stage::Film>("MCdial", 2, kresliDial, false)),
-      MCpaprsekStopa(MCdial.add("MCpaprsekStopa")),
+      MCpaprsekStopa(
+          MCdial.add<kit::Trail>("MCpaprsekStopa", 1.0, 0xFF0000, kmituStopy * 4 * amplituda)),
       MCpaprsekRovinaPod(MCkyvadlo.add("MCpaprsekRovinaPod")),
       MCpaprsek(MCkyvadlo.add("MCpaprsek")),
       MCkoule(MCkyvadlo.add("MCkoule")),
@@ -77,11 +79,7 @@ void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
     MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosinus;
 }
 
-void SideView::novaStopa() {
-    MCpaprsekStopa.pen.clear();
-    MCpaprsekStopa.pen.line(1, 0xFF0000);
-    MCpaprsekStopa.pen.moveTo(KYVANI ? amplituda : 0, 0);
-}
+void SideView::novaStopa() { MCpaprsekStopa.start({KYVANI ? amplituda : 0, 0}); }
 
 void SideView::kyvame(globalniFoucalt& stav) {
     const double s = amplituda * stav.vychylka();
@@ -92,7 +90,7 @@ void SideView::kyvame(globalniFoucalt& stav) {
     nakresliRovinu(S);
 
     const Point p = KYVANI ? posunStopy(s, S) : Point{-s * std::cos(S), -s * std::sin(S)};
-    MCpaprsekStopa.pen.lineTo(p.x, p.y);
+    MCpaprsekStopa.lineTo(p);
 
     // A point of the pendulum, from where it hangs.
     const auto naKyvadle = [&](double dil) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "common/view3d.h"
+#include "sims/gravitation/common/trail.h"
 #include "sims/gravitation/gp_foucalt/model.h"
 #include "stage/film.h"
 
@@ -30,8 +31,8 @@ private:
 
     stage::Item &MCkyvadlo, &MCprekryt;
     stage::Film& MCdial;
-    stage::Item &MCpaprsekStopa, &MCpaprsekRovinaPod, &MCpaprsek, &MCkoule, &MCpaprsek2,
-        &MCpaprsekRovinaNad;
+    kit::Trail& MCpaprsekStopa;
+    stage::Item &MCpaprsekRovinaPod, &MCpaprsek, &MCkoule, &MCpaprsek2, &MCpaprsekRovinaNad;
     stage::Item& MChak;
 };
 

@@ -1,5 +1,6 @@
 #include "sims/gravitation/gp_soustavy/views.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "sims/gravitation/common/bodies.h"
@@ -17,6 +18,16 @@ constexpr double posunCasu9 = 20000;    // s from one dot to the next, at least
 constexpr double perioda9 = 34000000;   // s that a dot is seen
 constexpr double caraDrahy = 1.5;       // px
 constexpr Point stredKopernik{156, 195}, stredPtolemaios{470, 195};
+
+// px that are kept of a planet's way round the Earth: two loops, and once round the sky at least.
+// The inner planets go round it with the Sun, in a year.
+double delkaSmycky(const Draha& draha, double pxNaAu) {
+    const double obeh = std::pow(draha.a, 1.5);        // years, by Kepler's third law
+    const double smycka = 1 / std::abs(1 - 1 / obeh);  // years from one loop to the next
+    // au a year: the planet's speed and the Earth's, which on the average are at right angles.
+    const double rychlost = 2 * stage::pi * std::sqrt(1 / draha.a + 1);
+    return std::max({1.0, obeh, 2 * smycka}) * rychlost * pxNaAu;
+}
 
 double smerOdSlunce(const Item& teleso) { return stage::degrees(std::atan2(teleso.y, teleso.x)); }
 
@@ -77,8 +88,11 @@ void Pohledy::postavDrahy() {
 // The planets' loops round the Earth, and the Moon's way round the Sun.
 void Pohledy::postavStopy() {
     for (Dvojnik& d : planety) {
-        if (!d.telo->jeZeme)
-            d.smycka = &MCptolemaios.add("MCpaprsek" + std::to_string(d.telo->cislo));
+        if (d.telo->jeZeme) continue;
+        d.smycka = &MCptolemaios.add<kit::Trail>("MCpaprsek" + std::to_string(d.telo->cislo), 1.0,
+                                                 d.telo->barva,
+                                                 delkaSmycky(d.telo->draha, obrazovka.zvetsit));
+        d.smycka->alpha = 0.5;
     }
     Item& MCbod = MCkopernik.add("MCbod");
     for (std::size_t i = 0; obrazovka.mesic && i < maxPocet9; ++i) {
@@ -148,7 +162,7 @@ void Pohledy::nastaveni() {
     for (const Dvojnik& d : planety) {
         d.ptolemaios->rotation = d.kopernik->rotation;
         d.elipsaBrahe->moveTo(d.telo->jeZeme ? obrazovka.drahaSlunce : sluncePtolemaios.place());
-        if (d.smycka) zacniSmycku(d);
+        if (d.smycka) d.smycka->start(d.ptolemaios->place());
     }
     if (!obrazovka.mesic) return;
     smazStopuMesice();
@@ -163,8 +177,12 @@ void Pohledy::udelejPlanety() {
     for (const Dvojnik& d : planety) {
         d.ptolemaios->rotation = d.kopernik->rotation;
         if (!d.telo->jeZeme) d.elipsaBrahe->moveTo(sluncePtolemaios.place());
-        if (d.smycka && volby.CBP->isOn() && jeZapnuto(*d.telo))
-            d.smycka->pen.lineTo(d.ptolemaios->x, d.ptolemaios->y);
+        if (!d.smycka) continue;
+        if (volby.CBP->isOn() && jeZapnuto(*d.telo)) {
+            d.smycka->lineTo(d.ptolemaios->place());
+        } else {
+            d.smycka->start(d.ptolemaios->place());
+        }
     }
     if (!obrazovka.mesic) return;
     mesicPtolemaios->rotation = mesicKopernik->rotation;
@@ -173,15 +191,9 @@ void Pohledy::udelejPlanety() {
 
 // --- Traces
 
-void Pohledy::zacniSmycku(const Dvojnik& d) {
-    d.smycka->pen.clear();
-    d.smycka->pen.line(1, d.telo->barva, 0.5);
-    d.smycka->pen.moveTo(d.ptolemaios->x, d.ptolemaios->y);
-}
-
 void Pohledy::klikPlaneta(int cislo) {
     for (const Dvojnik& d : planety) {
-        if (d.smycka && d.telo->cislo == cislo) zacniSmycku(d);
+        if (d.smycka && d.telo->cislo == cislo) d.smycka->start(d.ptolemaios->place());
     }
 }
 
@@ -221,11 +233,7 @@ void Pohledy::zmena() {
             continue;
         }
         d.elipsaBrahe->visible = brahe && jeZapnuto(*d.telo);
-        if (ptolemaios) {
-            d.smycka->pen.moveTo(d.ptolemaios->x, d.ptolemaios->y);
-        } else {
-            zacniSmycku(d);
-        }
+        if (!ptolemaios) d.smycka->start(d.ptolemaios->place());
     }
     if (obrazovka.mesic) kruznicePtolemaios->visible = (brahe || ptolemaios) && volby.CB[9]->isOn();
 }

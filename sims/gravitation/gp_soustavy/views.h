@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "sims/gravitation/common/celestial_sphere.h"
+#include "sims/gravitation/common/trail.h"
 #include "sims/gravitation/gp_soustavy/orbits.h"
 #include "stage/controls/choice.h"
 #include "stage/film.h"
@@ -54,7 +55,7 @@ private:
         const Telo* telo;
         stage::Item *kopernik, *ptolemaios;
         stage::Item *elipsa, *elipsaBrahe;
-        stage::Item* smycka = nullptr;  // none: the Earth
+        kit::Trail* smycka = nullptr;  // none: the Earth
     };
     struct CbodPlanety : stage::Item {  // a dot of the Moon's trail
         double cas = 0;                 // s: when it was laid
@@ -66,7 +67,6 @@ private:
     void postavMesic();
     void spocitej();  // where all bodies stand now
     void natoc();
-    void zacniSmycku(const Dvojnik&);
     void nastavStopuMesice();
     void smazStopuMesice();
     bool jeZapnuto(const Telo& t) const { return volby.CB[t.box]->isOn(); }
