@@ -23,7 +23,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double okrajLupy = 240;     // px: the magnified view lies to the right of it
 constexpr Point stredLupy{440, 208};  // px: the crystal's middle

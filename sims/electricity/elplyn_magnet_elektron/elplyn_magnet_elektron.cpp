@@ -20,7 +20,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{340, 330, 24, true};
+constexpr stage::SceneSize scena{340, 330};
 constexpr double lavice = 280;
 constexpr double obdelnikX = 236;                   // px: the end of the screen
 constexpr double obdelnikY1 = 38, obdelnikY2 = 74;  // its upper and its lower edge

@@ -62,7 +62,7 @@ void kresli(stage::Drawing& d, int snimek) {
 }
 
 struct Oblouk : stage::Module {
-    Oblouk() : Module({640, 400, 24, true}, delka) {
+    Oblouk() : Module({640, 400}, delka) {
         kit::darkRoom(*this, 355);
         draw(kresli);
         play();

@@ -24,7 +24,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 
 constexpr double lavice = 336;            // px: the y of the bench

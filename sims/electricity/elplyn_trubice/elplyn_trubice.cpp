@@ -54,7 +54,7 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
-Trubice::Trubice() : Module({640, 400, fpsec, true}) {
+Trubice::Trubice() : Module({640, 400, fpsec}) {
     kit::darkRoom(*this, nahore + vyska + 6);
     for (int i = 0; i < pocet; ++i) {
         const std::string cislo = std::to_string(i + 1);

@@ -82,7 +82,7 @@ private:
     Film *a[15], *b[12], *c[12];
 };
 
-Vyboj::Vyboj() : Module({640, 400, 24, true}, delka) {
+Vyboj::Vyboj() : Module({640, 400}, delka) {
     kresliPristroje();
     for (int i = 0; i < 15; ++i) {
         a[i] = &a0.add<Klidna>("a" + std::to_string(i + 1));

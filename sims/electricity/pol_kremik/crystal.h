@@ -7,7 +7,7 @@
 
 namespace pol_kremik {
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr stage::Point stred{320, 200};
 

@@ -21,7 +21,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr Point stred{320, 200};  // px: the lattice's middle
 
@@ -369,8 +369,7 @@ void PohybDer::najdiElektrony(int slot) {
     }
     std::vector<int> volni = sousede(odkud, SMER);
     std::erase_if(volni, [this](int n) { return krystal.elektron(n).blokovat; });
-    if (!volni.empty())
-        dira(slot).spustKresleni(volni[nahodne(int(volni.size()))], slot);
+    if (!volni.empty()) dira(slot).spustKresleni(volni[nahodne(int(volni.size()))], slot);
 }
 
 void PohybDer::zmenaPohledu() {

@@ -34,7 +34,7 @@ constexpr Body body{{predmet.x, predmet.y - vyskaKomara},
                     {obraz.x, obraz.y - Z* vyskaKomara},
                     cocka};
 
-constexpr stage::SceneSize scena{640, 400, 12, true};
+constexpr stage::SceneSize scena{640, 400, 12};
 constexpr kit::Sizes velikosti{scena};
 constexpr double lavice = 336;  // px: the y of the bench
 

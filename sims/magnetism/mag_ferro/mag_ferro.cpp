@@ -21,7 +21,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double stul = 346;     // px: the table's far edge
 constexpr double nejvice = 107;  // px that a magnet comes down: then it touches its bar

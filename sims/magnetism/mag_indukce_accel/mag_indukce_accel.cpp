@@ -128,7 +128,7 @@ private:
 };
 
 Indukce::Indukce()
-    : Module({640, 400, 24, true}),
+    : Module({640, 400}),
       akceKresleni(*this, [this] { citiNaklon ? akceKresleni2() : akceKresleni1(); }) {
     kresliScenu();
     const auto postav = [this](auto& civky, const char* jmeno, bool vpredu) {

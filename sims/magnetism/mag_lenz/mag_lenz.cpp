@@ -110,7 +110,7 @@ private:
 double vypocitejPolohu(double uhel) { return -0.506849315 * uhel + poziceYmin; }
 double kmitani(double y) { return std::floor(-0.054054054 * y + 11.67567568); }
 
-Lenz::Lenz() : Module({640, 400, 24, true}, 3) {
+Lenz::Lenz() : Module({640, 400}, 3) {
     kit::room(*this, lavice);
     postavCivku();
     postavObvod();

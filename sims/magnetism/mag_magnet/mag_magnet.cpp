@@ -101,7 +101,7 @@ private:
     Film* MCukazovatkoC;
 };
 
-Magnet::Magnet() : Module({640, 400, 24, true}) {
+Magnet::Magnet() : Module({640, 400}) {
     backdrop.fill(stage::Gradient{.kind = stage::Gradient::radial,
                                   .stops = {{0, stage::mix(deska, 0xFFFFFF, 0.12)}, {1, deska}},
                                   .box = {-80, -150, 800, 700}});

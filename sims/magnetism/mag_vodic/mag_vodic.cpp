@@ -18,7 +18,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2, yDesek = 160;  // the boards
 constexpr double stredUkazovatkoX = 320, stredUkazovatkoY = 310;
 constexpr double startKompasuX = 30, startKompasuY = 30;

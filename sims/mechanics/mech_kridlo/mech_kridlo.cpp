@@ -24,7 +24,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double fps = 24, prirustek = 1 / fps;  // ticks a second; s
-constexpr stage::SceneSize scena{1280, 800, fps, true};
+constexpr stage::SceneSize scena{1280, 800, fps};
 constexpr kit::Sizes velikosti{scena};
 constexpr double lavice = 692;                     // px: y of the bench
 constexpr int snimek1 = 55, snimek2 = 72;          // where the dryer's way there and back ends

@@ -51,7 +51,7 @@ void Maxwell::znakGrafu(Drawing& bily) {
     for (int i = 0; i < 3; ++i) bily.rect(-0.42 + 0.3 * i, 0.42 - vysky[i], 0.22, vysky[i]);
 }
 
-Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps, true}, 2) {
+Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
     kit::paper(*this, 0xF4F1EA);  // the floor
     nakresliOtaceni(znakOtaceni.art);
     checkTreni.moveTo(8, 2);

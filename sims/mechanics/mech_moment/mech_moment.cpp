@@ -79,7 +79,7 @@ private:
                                    }};
 };
 
-Moment::Moment() : Module({sirkaSceny, vyskaSceny, 24, true}) {
+Moment::Moment() : Module({sirkaSceny, vyskaSceny}) {
     bLOGO.setScale(0.8);
     postavOvladani();
     postavPanel();

@@ -24,7 +24,7 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1200, 750, 24, true};
+constexpr stage::SceneSize scena{1200, 750};
 constexpr kit::Sizes velikosti{scena};
 constexpr double podlaha = 666;                      // px: y of the vessels' floor
 constexpr int nejvicVlevo = -90, nejvicVpravo = 64;  // degrees

@@ -57,7 +57,7 @@ void nakresliZmenu(stage::Drawing& art, stage::ButtonState stav) {
 }  // namespace
 
 Srazka::Srazka(Druh druh)
-    : Module({sirka, vyska, 24, true}),
+    : Module({sirka, vyska}),
       model(druh),
       sady(druh == Druh::pruzna ? std::vector{sada1, sada2} : std::vector{sada2}),
       MCmince{&add<Cmince>("MCmince1", sady, druh == Druh::nepruzna),

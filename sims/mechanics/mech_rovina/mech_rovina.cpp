@@ -24,7 +24,7 @@ using stage::Point;
 using stage::rounded;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{1200, 750, 24, true};
+constexpr stage::SceneSize scena{1200, 750};
 constexpr Point vlevoDole{30, 580};            // px: the slope's lower end; its right angle lies
 constexpr Point roh{30 + SIRKA, 580};          // at the same height
 constexpr double OKRAJ = 22, celaSila = 1174;  // px: the bar's left end, its length

@@ -18,7 +18,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr double ODSTUP = 12;      // px: from a pendulum's middle to where each string hangs
 constexpr double tloustkaTyc = 3;  // px
 constexpr double posunTyci = 10;   // px: how far each rod is shifted while all swing across the row

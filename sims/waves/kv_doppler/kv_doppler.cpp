@@ -35,7 +35,7 @@ namespace palette = stage::palette;
 
 constexpr double fps = 24;
 constexpr double prirustek = 1 / fps;  // s a frame
-constexpr stage::SceneSize scena{640, 400, fps, true};
+constexpr stage::SceneSize scena{640, 400, fps};
 constexpr kit::Sizes velikosti{scena};
 
 // One px is one metre.

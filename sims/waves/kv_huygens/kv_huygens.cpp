@@ -18,7 +18,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr double GMaximum = 300;  // px: so far the waves go before they have faded
 constexpr double zed = 332;       // px: x of the wall's face
 constexpr Point otvor{10, 150};   // px, from the wall's face: the opening's far side

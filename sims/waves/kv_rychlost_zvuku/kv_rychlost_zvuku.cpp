@@ -27,7 +27,7 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{400, 250, 24, true};
+constexpr stage::SceneSize scena{400, 250};
 constexpr kit::Sizes velikosti{scena};
 
 constexpr unsigned volek = 36, dum = 310;  // x: where the listener is farthest away; of the house

@@ -14,7 +14,7 @@ using kit::Point3;
 using stage::Item;
 using stage::Point;
 
-constexpr stage::SceneSize scena{640, 400, fps, true};
+constexpr stage::SceneSize scena{640, 400, fps};
 
 // px of the model: x runs along the machine, y across it to the front, z down from the board's top
 constexpr double delkaDeska = 650, sirkaDeska = 135;

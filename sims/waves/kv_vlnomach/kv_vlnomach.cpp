@@ -16,7 +16,7 @@ using stage::Drawing;
 using stage::Item;
 using stage::Point;
 
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{640, 400};
 constexpr kit::PendulumStand rozmery{
     .delkaDeska = 300, .tloustkaDeska = 7, .vyska = 90, .posunSpojky = 0, .posunStenaX = 360};
 constexpr double tloustkaTyc = 3;  // px: the strings hang from below the rod
