@@ -8,11 +8,11 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/meter.h"
 #include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
-#include "common/turn_sign.h"
 #include "sims/electricity/ac_transformator/smoke.h"
 #include "sims/electricity/common/instrument.h"
 #include "stage/device.h"
@@ -288,8 +288,7 @@ void Transformator::postavRegulator() {
         zchladit();
         zapnout(!zapnuto);
     };
-    kit::ball(MCukazovatko.art, 0, 0, 14, palette::accent);
-    kit::turnSign(MCukazovatko.art);
+    kit::handle(MCukazovatko.art, kit::Ways::round);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
         MCukazovatko.startDrag(stage::Rect{regulator.x, regulator.y, 200, 100});

@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/axis.h"
+#include "common/handle.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/text.h"
@@ -56,15 +57,7 @@ void kresliJezdec(Drawing& art) {
 }
 
 void kresliUchop(Drawing& art, int snimek) {
-    const double r = snimek == 1 ? 14 : 15.5;
-    const double y = -9;
-    art.fill(0xFFFFFF).circle(0, y, r + 1.5).endFill();
-    art.fill(snimek == 1 ? palette::accent : stage::mix(palette::accent, palette::ink, 0.3));
-    art.circle(0, y, r).endFill();
-    art.fill(0xFFFFFF);
-    for (const double s : {-1.0, 1.0})
-        art.polygon({{s * 11, y}, {s * 4, y - 5.5}, {s * 4, y + 5.5}});
-    art.endFill();
+    kit::handle(art, kit::Ways::aside, {.middle = {0, -9}, .size = snimek == 1 ? 28 : 31.0});
 }
 
 // --- Ammeter

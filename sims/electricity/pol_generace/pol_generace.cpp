@@ -6,6 +6,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/lamps.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -83,15 +84,7 @@ double frekvenceVeVzdalenosti(double d) {
 
 // The candle's handle: it asks for a finger until it has had one.
 void kresliUchop(stage::Drawing& art, int snimek) {
-    const double alpha = snimek == 1 ? 1 : 0.45;
-    art.fill(0xFFFFFF, alpha).circle(0, 0, 15).endFill();
-    art.fill(palette::accent, alpha).circle(0, 0, 13.5).endFill();
-    art.fill(0xFFFFFF, snimek == 1 ? 1 : 0.8);
-    for (const Point out : {Point{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
-        const Point side{-out.y, out.x};
-        art.polygon({out * 11, out * 5 + side * 4, out * 5 - side * 4});
-    }
-    art.endFill();
+    kit::handle(art, kit::Ways::everywhere, {.alpha = snimek == 1 ? 1 : 0.45});
 }
 
 // A flame in a circle of radius 1.

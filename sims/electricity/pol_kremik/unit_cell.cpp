@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/handle.h"
 #include "common/run_buttons.h"
 #include "sims/electricity/common/diamond_cell.h"
 #include "stage/palette.h"
@@ -12,7 +13,6 @@ namespace pol_kremik {
 using kit::Point3;
 using stage::Point;
 namespace diamond = kit::diamond;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -29,17 +29,9 @@ Point3 model(Point3 ctvrtiny) { return (Point3{2, 2, 2} - ctvrtiny) * mrizkaKons
 double znamenko(double x) { return x > 0 ? 1 : x < 0 ? -1 : 0; }
 Point3 znamenka(Point3 p) { return {znamenko(p.x), znamenko(p.y), znamenko(p.z)}; }
 
-// An eye between arrows; see-through, so that the atom behind it is seen.
+// Once it has been used, the atom behind it is seen.
 void kresliUchop(stage::Drawing& art, int snimek) {
-    const double alpha = snimek == 1 ? 0.95 : 0.4;
-    art.fill(palette::accent, 0.8 * alpha).circle(0, 0, 17).endFill();
-    art.line(1.5, 0xFFFFFF, alpha).circle(0, 0, 17).noLine();
-    art.fill(0xFFFFFF, alpha);
-    for (const Point out : {Point{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
-        const Point side{-out.y, out.x};
-        art.polygon({out * 14, out * 7.5 + side * 4.5, out * 7.5 - side * 4.5});
-    }
-    art.endFill();
+    kit::handle(art, kit::Ways::everywhere, {.finger = 34, .alpha = snimek == 1 ? 0.95 : 0.4});
 }
 
 double doRozsahu(double uhel) { return uhel > 180 ? uhel - 360 : uhel < -180 ? uhel + 360 : uhel; }

@@ -1,5 +1,7 @@
 #include "sims/gravitation/common/field_arrow.h"
 
+#include <algorithm>
+
 #include "common/arrow.h"
 #include "common/run_buttons.h"
 #include "stage/palette.h"
@@ -44,7 +46,7 @@ void drawEraser(Drawing& white) {
 }  // namespace
 
 FieldArrow::FieldArrow(Item& scene, stage::Point button)
-    : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene) {
+    : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene), button(button) {
     drawShaft(MCcara.art);
     drawHead(MCsipka.art);
     stage::Button& MCtlacitko =
@@ -55,6 +57,7 @@ FieldArrow::FieldArrow(Item& scene, stage::Point button)
 void FieldArrow::leave() {
     for (const Item* now : {&MCcara, &MCsipka}) {
         Item& copy = scene.add("");
+        scene.setIndex(copy, scene.indexOf(MCcara));  // below the button and the handle
         copy.art = now->art;
         copy.moveTo(now->place());
         copy.scaleY = now->scaleY;
@@ -62,6 +65,13 @@ void FieldArrow::leave() {
         copy.finger = stage::Finger::through;
         poleObjektu.push_back(&copy);
     }
+}
+
+stage::Point FieldArrow::free(stage::Point p) const {
+    constexpr double width = 640, height = 400, size = 44, radius = 14;
+    p = {std::clamp(p.x, radius, width - radius), std::clamp(p.y, radius, height - radius)};
+    if (p.x < button.x + size + radius) p.y = std::min(p.y, button.y - radius);
+    return p;
 }
 
 void FieldArrow::tlacitkoKlik() {

@@ -13,6 +13,8 @@ public:
     // With the button that takes the left arrows away, its left top corner at `button`.
     FieldArrow(stage::Item& scene, stage::Point button);
     void leave();  // the arrow as it is now
+    // The nearest place for a handle's middle that is on the scene and not under the button.
+    stage::Point free(stage::Point) const;
 
     static constexpr double length = 70;  // px, on the Earth's surface
     stage::Item &MCcara, &MCsipka;  // the shaft hangs from its origin; the head's tip is its own
@@ -21,6 +23,7 @@ private:
     void tlacitkoKlik();
 
     stage::Item& scene;
+    const stage::Point button;
     std::vector<stage::Item*> poleObjektu;  // a shaft and a head for each touch
 };
 

@@ -2,13 +2,13 @@
 // grows weaker with the square of the distance.
 #include <cmath>
 
+#include "common/handle.h"
 #include "common/night.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/field_arrow.h"
 #include "sims/gravitation/common/globe.h"
-#include "sims/gravitation/common/handle_ring.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -41,7 +41,8 @@ private:
     stage::Item& zeme = kit::addGlobe(*this, "zeme", polomer);
     stage::Text *texth, *textK;
     kit::FieldArrow vektor{*this, {13, 343}};
-    stage::Item &MCkolecko = add("MCkolecko"), &MCovladac = add("MCovladac");
+    stage::Item &MCkolecko = add("MCkolecko"), &MCovladac = add("MCovladac"),
+                &uchop = MCovladac.add("uchop");
 };
 
 CentralniPole::CentralniPole() : Module(scena) {
@@ -57,7 +58,9 @@ CentralniPole::CentralniPole() : Module(scena) {
     MCkolecko.art.line(2, stage::palette::accent).fill(stage::palette::card).circle(0, 0, 4);
     MCkolecko.art.endFill();
     MCkolecko.finger = stage::Finger::through;
-    kit::handleRing(MCovladac.art);
+    MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the point itself can be taken too
+    kit::handle(uchop.art, kit::Ways::everywhere);
+    raise(*child("MCtlacitko"));
     MCovladac.moveTo(410, 130);
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
@@ -85,6 +88,10 @@ void CentralniPole::kresleni(bool zanechat) {
     const Point smer = odStredu * (1 / d);
     const double uhel = stage::degrees(std::atan2(smer.y, smer.x));
     MCkolecko.moveTo(stred + odStredu);
+
+    // Beside the arrow.
+    const Point kde = MCkolecko.place();
+    uchop.moveTo(vektor.free(kde + Point{-smer.y, smer.x} * 24) - kde);
 
     const double h = stage::rounded(polomerZeme * (d / polomer - 1));
     texth->setText(kit::tisice(h));

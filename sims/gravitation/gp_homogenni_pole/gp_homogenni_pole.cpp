@@ -1,9 +1,9 @@
 // The Earth's field of gravity near the ground: everywhere the same.
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/language_route.h"
 #include "sims/gravitation/common/field_arrow.h"
-#include "sims/gravitation/common/handle_ring.h"
 #include "stage/module.h"
 
 namespace gp_homogenni_pole {
@@ -12,7 +12,6 @@ namespace {
 using stage::Drawing;
 using stage::Film;
 using stage::Point;
-namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double obzor = 300;  // the y where sky and ground meet
@@ -61,7 +60,7 @@ private:
     stage::Text& konstanta =
         add<stage::Text>("konstanta", "", stage::TextFormat{.size = 22, .face = "Times New Roman"});
     kit::FieldArrow vektor{*this, {13, 343}};
-    stage::Item& MCkolecko = add("MCkolecko");
+    stage::Item &MCkolecko = add("MCkolecko"), &uchop = MCkolecko.add("uchop");
 };
 
 HomogenniPole::HomogenniPole() : Module(scena, 2) {
@@ -73,7 +72,9 @@ HomogenniPole::HomogenniPole() : Module(scena, 2) {
     art.add(stage::outlines("=", {.size = 22, .face = "Times New Roman"}), stage::at(37, 16));
     konstanta.moveTo(55, 16);
 
-    kit::handleRing(MCkolecko.art);
+    MCkolecko.art.fill(0, 0).circle(0, 0, 20).endFill();  // the arrow's end can be taken too
+    kit::handle(uchop.art, kit::Ways::everywhere);
+    raise(*child("MCtlacitko"));
     MCkolecko.moveTo(400, 190);
     kresleni(false);
     label(2, "s0");
@@ -106,6 +107,8 @@ void HomogenniPole::nastavS0() {
 
 // Straight down and always as long.
 void HomogenniPole::kresleni(bool zanechat) {
+    const Point kde = MCkolecko.place();
+    uchop.moveTo(vektor.free(kde - Point{0, 16}) - kde);  // above the arrow
     vektor.MCcara.moveTo(MCkolecko.place());
     vektor.MCsipka.moveTo(MCkolecko.place() + Point{0, vektor.length});
     if (zanechat) vektor.leave();

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "common/handle.h"
 #include "common/person.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/gp_mesic_geol/moon.h"
@@ -25,22 +26,6 @@ constexpr double trvaniStopy = 28800;           // s after which the next layer 
 constexpr int dilek = 3;                        // degrees from one point of a line to the next
 constexpr stage::Colour barvaSite = 0x666666, barvaJihu = 0xFF0000;
 
-// A ring that lets the sky be seen, and where it may be moved.
-void kresliUkazovatko(Drawing& art) {
-    constexpr double r = 17;
-    art.fill(0, 0).circle(0, 0, r + 4).endFill();
-    art.line(7, 0xFFFFFF, 0.9).circle(0, 0, r);
-    art.line(4, stage::palette::accent).circle(0, 0, r).noLine();
-    art.fill(stage::palette::accent);
-    for (int i = 0; i < 4; ++i) {
-        const double c = std::round(std::cos(i * stage::pi / 2)),
-                     s = std::round(std::sin(i * stage::pi / 2));
-        const auto bod = [&](double x, double y) { return Point{x * c - y * s, x * s + y * c}; };
-        art.polygon({bod(12, 0), bod(6, -5), bod(6, 5)});
-    }
-    art.endFill();
-}
-
 }  // namespace
 
 Dome::Dome(Item& scene, std::function<void()> znovu, std::function<void()> znovuSeSmerem)
@@ -50,7 +35,7 @@ Dome::Dome(Item& scene, std::function<void()> znovu, std::function<void()> znovu
     MCobzornik.moveTo(stred);
     postavVrstvy();
 
-    kresliUkazovatko(MCukazovatko.art);
+    kit::handle(MCukazovatko.art, kit::Ways::everywhere, {.finger = 42});
     MCukazovatko.moveTo(stred.x, 154);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {

@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/handle.h"
 #include "common/night.h"
 #include "common/number_text.h"
 #include "common/readout.h"
@@ -64,9 +65,7 @@ private:
 void kresliAstronauta(Drawing& art) {  // he floats above his place at (0, 0)
     constexpr stage::Colour oblek = 0xF4F7FA;
     art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();
-    for (const double s : {-1.0, 1.0}) {  // the ways that he can be moved
-        art.fill(palette::card).polygon({{14 * s, -4}, {8 * s, -8}, {8 * s, 0}}).endFill();
-    }
+    kit::handle(art, kit::Ways::aside, {.middle = {0, 13}, .size = velikosti.thumb});
     art.line(1, 0x6E7C8A).fill(0xB9C4CF).roundRect(-9, -38, 18, 20, 4).endFill();
     for (const double s : {-1.0, 1.0}) {  // arms
         art.fill(oblek);

@@ -141,6 +141,7 @@ void TihoveZrychleni::kresleni() {
 
     MCstudent.moveTo(stred + Point{std::cos(a), std::sin(a)} * polomer);
     MCstudent.rotation = MCovladac.rotation = std::floor(stage::degrees(a)) + 90;
+    MCovladac.scaleX = kde.x * kde.y > 0 ? -1 : 1;  // the handle stands on the side of the pole
     nakresliSily(a, F.odstrediva);
     MCovladac.moveTo(MCstudent.place());
 }

@@ -2,6 +2,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/handle.h"
 #include "common/night.h"
 #include "stage/formula.h"
 
@@ -96,21 +97,8 @@ void nakresliStudenta(Drawing& art) {
 }
 
 void nakresliOvladac(Drawing& art) {
-    constexpr double R = polomer + 5, od = 12, po = 20;  // px, degrees: along the ground
-    constexpr Colour drzadlo = 0x8DB0DE;                 // paler than any force
-    const auto bod = [](double uhel, double r) {
-        const double a = stage::radians(uhel);
-        return stage::Point{r * std::sin(a), polomer - r * std::cos(a)};
-    };
-    Drawing hrot, vpravo;
-    kit::arrowHead(hrot, drzadlo, po + 3, 11);
-    const auto [x, y] = bod(od, R);
-    const auto [konecX, konecY] = bod(po + 3, R);
-    vpravo.line(3, drzadlo).moveTo(x, y).arc(0, polomer, R, od - 90, po - 90).noLine();
-    vpravo.add(hrot, stage::at(konecX, konecY));
-
     art.fill(0, 0).roundRect(-22, -70, 44, 76, 12).endFill();
-    art.add(vpravo).add(vpravo, {-1, 0, 0, 1, 0, 0});
+    kit::handle(art, kit::Ways::aside, {.middle = {-28, -11}});
 }
 
 }  // namespace gp_tihove_zrychleni

@@ -5,12 +5,12 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/globe.h"
-#include "sims/gravitation/common/handle_ring.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
@@ -96,7 +96,7 @@ private:
          &MCF = znacka(s3, "MCF", "F", {0, 14}), &MCp1 = znacka(s3, "MCp1", "d"),
          &MCp2 = znacka(s3, "MCp2", "d");
 
-    Item &MCpero = add("MCpero"), &MCovladac = add("MCovladac"), &karta = add("karta");
+    Item &karta = add("karta"), &MCpero = add("MCpero"), &MCovladac = add("MCovladac");
     kit::Pair parR{
         *this, "1", {50, 150, polomer}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
             nastaveni();
@@ -177,8 +177,6 @@ void Trajektorie::nastavS0() {
     postavTlacitko(s2, "tlacitkoP2", s3, 1);
     postavTlacitko(s3, "tlacitkoK3", s1, 0);
     postavTlacitko(s3, "tlacitkoE3", s2, 1);
-    raise(MCpero);
-    raise(MCovladac);
     goTo("s1");
 }
 
@@ -280,7 +278,8 @@ void Trajektorie::postavParabolu() {
 void Trajektorie::postavOvladac() {
     kresliPero(MCpero.art);
     MCpero.finger = stage::Finger::through;
-    kit::handleRing(MCovladac.art, kit::Ways::upAndDown);  // along the curve
+    MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the tip can be taken too
+    kit::handle(MCovladac.art, kit::Ways::upright, {.middle = {30, 0}});  // along the curve
     MCovladac.moveTo(stredKruhu + Point{polomer, 0});
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
@@ -321,14 +320,20 @@ void Trajektorie::nastaveni() {
     polozOvladac();
 }
 
-// To the pen. A large ellipse leaves the scene, and its handle waits before the edge, in the same
-// direction.
+// To the pen. A large ellipse leaves the scene or runs below the buttons, and its handle waits
+// before them, in the same direction.
 void Trajektorie::polozOvladac() {
     MCovladac.moveTo(MCpero.place());
     const double vyska = MCpero.y - stredElipsy.y, nejvic = vyska < 0 ? 140 : 220;  // px
-    if (frame() != s2 || std::abs(vyska) <= nejvic) return;
+    if (frame() != s2) return;
     const Point smer = naKruhu(degreesPred);
-    MCovladac.moveTo(stredElipsy + smer * (nejvic / std::abs(smer.y)));
+    if (std::abs(vyska) > nejvic) {
+        MCovladac.moveTo(stredElipsy + smer * (nejvic / std::abs(smer.y)));
+    }
+    constexpr Point tlacitka{180, 140};  // px: their lower right corner, with room for the handle
+    if (MCovladac.x < tlacitka.x && MCovladac.y < tlacitka.y) {
+        MCovladac.moveTo(stredElipsy + smer * ((tlacitka.x - stredElipsy.x) / smer.x));
+    }
 }
 
 void Trajektorie::kresleni(bool tazeni) {

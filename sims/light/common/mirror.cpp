@@ -71,9 +71,10 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
     scene.setIndex(duty ? MCzrcadlo : MCparabola, 0);
     stage::Item& karta3 = scene.add("karta3");
     card(karta3.art, {486, 86, 134, 108});
-    for (stage::Item* text : std::initializer_list<stage::Item*>{&paraText, &chybaText, &Puhel2Text,
-                                                                 &Puhel3Text, &Bparabola})
-        scene.raise(*text);
+    // Below the handles; the button stays above them.
+    for (stage::Item* item : std::initializer_list<stage::Item*>{&karta3, &paraText, &chybaText,
+                                                                 &Puhel2Text, &Puhel3Text})
+        scene.setIndex(*item, scene.indexOf(diagram.MCukazovatkoH));
     paraText.moveTo(492, 90);
     chybaText.moveTo(492, 122);
     Puhel2Text.moveTo(492, 140);

@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -29,16 +30,6 @@ constexpr double kartaY = 266, tlacitkaY = 358;
 double prevod(double slider) { return (nejmensi + nejvetsi - slider) / krok; }
 double desetina(double x) { return stage::rounded(10 * x) / 10; }
 std::string cislo(double x) { return stage::text(x); }
-
-void kresliUchop(stage::Drawing& d, double smer) {  // degrees: the way it can go
-    ball(d, 0, 0, uchop / 2 - 2, palette::accent);
-    const double c = std::cos(stage::radians(smer)), s = std::sin(stage::radians(smer));
-    const auto p = [c, s](double x, double y) { return Point{x * c - y * s, x * s + y * c}; };
-    d.fill(palette::card)
-        .polygon({p(10, 0), p(4, -5), p(4, 5)})
-        .polygon({p(-10, 0), p(-4, -5), p(-4, 5)})
-        .endFill();
-}
 
 Film& prepinac(stage::Module& scene, const char* name, double x,
                void (*znak)(stage::Drawing&, int)) {
@@ -220,6 +211,8 @@ void RayDiagram::postavOvladani(const Optika& o) {
     }
     bObraz.moveTo(misto, tlacitkaY);
     bZmena.moveTo(misto + 42, tlacitkaY);
+    // The handles lie over the cards, and below whatever is tapped or slid.
+    for (Item* u : {&MCukazovatkoH, &MCukazovatkoV, &MCukazovatko}) scene.raise(*u);
     for (Item* ovladac :
          std::initializer_list<Item*>{&MCscroll1, &MCciselnik1, &ComboBox1, &bObraz, &bZmena})
         scene.raise(*ovladac);
@@ -309,8 +302,8 @@ void RayDiagram::postavPanel() {
 }
 
 void RayDiagram::postavUchopy() {
-    kresliUchop(MCukazovatkoH.art, 0);
-    kresliUchop(MCukazovatkoV.art, 90);
+    handle(MCukazovatkoH.art, Ways::aside);
+    handle(MCukazovatkoV.art, Ways::upright);
     MCukazovatko.art.line(2, 0xFF9900)
         .fill(0xFFFFFF, 0.85)
         .circle(0, 0, uchop / 2 - 2)
@@ -326,10 +319,7 @@ void RayDiagram::postavUchopy() {
     MCukazovatkoV.moveTo(osaX + (zrcadlo && !spojna ? -uchop - 4 : uchop / 2 + 4), osaY - y1);
     rectV = {MCukazovatkoV.x, uchop / 2, 0, maxY / 2 - uchop};
     MCukazovatko.moveTo(150, 36);
-    for (Item* u : {&MCukazovatkoH, &MCukazovatkoV, &MCukazovatko}) {
-        scene.raise(*u);
-        u->handCursor = true;
-    }
+    for (Item* u : {&MCukazovatkoH, &MCukazovatkoV, &MCukazovatko}) u->handCursor = true;
     MCukazovatkoH.onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
     MCukazovatkoV.onPress = [this](auto&) { MCukazovatkoV.startDrag(rectV); };
     MCukazovatkoH.onMove = [this](auto&) {
@@ -369,6 +359,11 @@ void RayDiagram::postavUchopy() {
         MCukazovatkoH.visible = MCukazovatkoV.visible = true;
         zastavPaprsky = false;
         MCukazovatko.stopDrag();
+        // Not below the controls: back along its ray.
+        constexpr double nejniz = kartaY - uchop / 2;
+        if (MCscroll1.x > maxX / 2 || MCukazovatko.y <= nejniz) return;
+        const Point T = vrchol(), U = MCukazovatko.place();
+        MCukazovatko.moveTo(stage::onLine(nejniz, {T.y, T.x}, {U.y, U.x}), nejniz);
     };
 }
 

@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/circles.h"
+#include "common/handle.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "sims/light/common/mirror.h"
@@ -54,11 +55,8 @@ private:
 
 Dute::Dute() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
     MCukazovatkoZ.moveTo(diagram.osaX + 2 * w, osaY);
-    kit::ball(MCukazovatkoZ.art, 0, 0, w / 2 - 2, 0x1F9AAE);
-    MCukazovatkoZ.art.fill(palette::card)
-        .polygon({{10, 0}, {4, -5}, {4, 5}})
-        .polygon({{-10, 0}, {-4, -5}, {-4, 5}})
-        .endFill();
+    kit::handle(MCukazovatkoZ.art, kit::Ways::aside);
+    setIndex(MCukazovatkoZ, indexOf(diagram.MCukazovatkoH));
     MCukazovatkoZ.handCursor = true;
     MCukazovatkoZ.onPress = [this](auto&) {
         MCukazovatkoZ.startDrag(stage::Rect{320 + 2 * w, osaY, 320 - 2.5 * w, 0});

@@ -7,7 +7,7 @@ namespace {
 class Naleh : public Mikroskop {
 public:
     Naleh()
-        : Mikroskop({.velikost = {960, 600, 24, true},
+        : Mikroskop({.velikost = {960, 600},
                      .stul = 510,
                      .mikroskop = {370, 510 - 134 * 1.294044921},
                      .cil = {470, 400},

@@ -7,7 +7,7 @@ namespace opt_mikroskop {
 class VERTopt_mikroskop_1 : public Mikroskop {
 public:
     VERTopt_mikroskop_1()
-        : Mikroskop({.velikost = {600, 960, 24, true},
+        : Mikroskop({.velikost = {600, 960},
                      .stul = 520,
                      .mikroskop = {250, 520 - 134 * 1.294044921},
                      .cil = {300, 500},

@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/sizes.h"
 #include "sims/light/common/eye.h"
 #include "sims/light/common/focus.h"
@@ -49,11 +50,7 @@ void kresliZrcadlo(Drawing& art, int p) {
 
 // A knob that is drawn along the slider, which stands upright.
 void kresliKnoflik(Drawing& art, bool stisknuty) {
-    art.fill(stisknuty ? palette::ink : palette::accent).circle(0, 0, 14.5).endFill();
-    art.fill(palette::card)
-        .polygon({{11, 0}, {4, -6}, {4, 6}})
-        .polygon({{-11, 0}, {-4, -6}, {-4, 6}});
-    art.endFill();
+    kit::handle(art, kit::Ways::aside, {.alpha = stisknuty ? 0.75 : 1});
 }
 
 // The tube lies in a wooden cradle on the desk.

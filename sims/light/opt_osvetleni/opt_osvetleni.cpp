@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/lamps.h"
 #include "common/readout.h"
 #include "sims/light/common/fist.h"
@@ -136,17 +137,8 @@ Osvetleni::Osvetleni() : Module(scena) {
 
     kresliSvickuVRuce(MCsvicka.art);
     MCsvicka.finger = stage::Finger::through;
-    MCukazovatko.art.fill(0xFFFFFF, 0.12)
-        .circle(0, 0, 26)
-        .endFill()
-        .line(1.5, 0xFFFFFF, 0.55)
-        .circle(0, 0, 26);
-    for (int i = 0; i < 4; ++i) {
-        const double a = stage::pi / 2 * i, c = std::cos(a), s = std::sin(a);
-        const auto p = [&](double x, double y) { return Point{x * c - y * s, x * s + y * c}; };
-        MCukazovatko.art.polyline({p(30, -5), p(35, 0), p(30, 5)});
-    }
-    MCukazovatko.art.noLine();
+    MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
+    kit::handle(MCukazovatko.art, kit::Ways::everywhere, {.middle = {0, 44}});
     MCukazovatko.moveTo(osvetleny.x + 1 / pomerVzdalenost, kolmice);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
@@ -159,7 +151,8 @@ Osvetleni::Osvetleni() : Module(scena) {
         if (!zamcenoUhlomer) MCsvicka.moveTo(MCukazovatko.place());
     };
     // Candle and handle pass below the card and the buttons.
-    for (Item* item : {&MCsvicka, &MCukazovatko}) setIndex(*item, indexOf(MCtabulka));
+    setIndex(MCsvicka, indexOf(MCtabulka));
+    setIndex(MCukazovatko, indexOf(tlacitko));  // over the card, below the buttons
     pohybMysi();
 }
 

@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/handle.h"
 #include "stage/numbers.h"
 
 namespace opt_polarizacefiltr {
 
 using stage::Point;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -26,23 +26,7 @@ void kresliFiltr(stage::Drawing& d) {
 }
 
 void kresliUchop(stage::Drawing& d, bool otaci) {
-    kit::ball(d, 0, 0, 17, palette::accent);
-    d.line(2.5, 0xFFFFFF);
-    if (otaci) {
-        d.arc(0, 0, 8, -50, 210)
-            .noLine()
-            .fill(0xFFFFFF)
-            .polygon({{0, -13}, {9, -8}, {1, -2}})
-            .endFill();
-    } else {
-        d.noLine().fill(0xFFFFFF);  // four arrows: it goes everywhere
-        for (int i = 0; i < 4; ++i) {
-            const double c = std::cos(i * stage::pi / 2), s = std::sin(i * stage::pi / 2);
-            d.polygon(
-                {{13 * c, 13 * s}, {6 * c - 5 * s, 6 * s + 5 * c}, {6 * c + 5 * s, 6 * s - 5 * c}});
-        }
-        d.endFill();
-    }
+    kit::handle(d, otaci ? kit::Ways::round : kit::Ways::everywhere, {.finger = 34});
 }
 
 }  // namespace

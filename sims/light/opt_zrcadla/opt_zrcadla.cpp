@@ -7,6 +7,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/lamps.h"
 #include "stage/controls/choice.h"
 #include "stage/controls/stepper.h"
@@ -46,8 +47,8 @@ public:
     Zrcadla();
 
 private:
-    Item& uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&, stage::Colour),
-                stage::Colour, const stage::Rect&, bool stredem, std::function<void()> posun);
+    Item& uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&),
+                const stage::Rect&, bool stredem, std::function<void()> posun);
     void nastaveniZrcadlo();
     void nastaveniOko();
     void nastaveniSvicka();
@@ -95,18 +96,9 @@ void kresliZrcadlo(stage::Drawing& d) {  // along +x, its back on the side of -y
 
 // A disc to take hold of, with what it stands for on it.
 constexpr double polomerUchopu = 14;
-void kresliUchop(stage::Drawing& d, stage::Colour barva) {
-    kit::ball(d, 0, 0, polomerUchopu, barva);
-    d.fill(palette::card);
-    for (const Point smer : {Point{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
-        const Point hrot = smer * 11, pata = smer * 6.5, vedle{-smer.y * 3.6, smer.x * 3.6};
-        d.polygon({hrot, pata + vedle, pata - vedle});
-    }
-    d.endFill();
-}
-void kresliUchopPaprsku(stage::Drawing& d,
-                        stage::Colour barva) {  // light that a mirror throws back
-    kit::ball(d, 0, 0, polomerUchopu, barva);
+void kresliUchop(stage::Drawing& d) { kit::handle(d, kit::Ways::everywhere); }
+void kresliUchopPaprsku(stage::Drawing& d) {  // light that a mirror throws back
+    kit::ball(d, 0, 0, polomerUchopu, barvaPaprsku);
     d.line(1.5, palette::card).polyline({{-8, -5}, {0, 5}, {5, -1.5}});
     d.line(2.5, palette::card).moveTo(-7, 6.5).lineTo(7, 6.5).noLine();
     d.fill(palette::card).polygon({{8.5, -6}, {7, 1}, {2.5, -2.7}}).endFill();
@@ -155,18 +147,18 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
         .circle(-11, 0, 3.4)
         .endFill();
 
-    MCukazovatko_O = &uchop("MCukazovatko_O", vUhlu(0.6, 208), kresliUchop, palette::accent,
-                            {230, 15, 395, 370}, true, [this] {
-                                nastaveniOko();
-                                kolize();
-                            });
-    MCukazovatko_S = &uchop("MCukazovatko_S", vUhlu(0.36, 128), kresliUchop, 0xE07B00,
-                            {240, 15, 385, 370}, false, [this] {
-                                nastaveniSvicka();
-                                kolize();
-                            });
-    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.4, 78), kresliUchopPaprsku, barvaPaprsku,
-                           {15, 15, 610, 370}, true, [this] {
+    MCukazovatko_O =
+        &uchop("MCukazovatko_O", vUhlu(0.6, 208), kresliUchop, {230, 15, 395, 370}, true, [this] {
+            nastaveniOko();
+            kolize();
+        });
+    MCukazovatko_S =
+        &uchop("MCukazovatko_S", vUhlu(0.36, 128), kresliUchop, {240, 15, 385, 370}, false, [this] {
+            nastaveniSvicka();
+            kolize();
+        });
+    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.4, 78), kresliUchopPaprsku, {15, 15, 610, 370},
+                           true, [this] {
                                if (drzi) kresli();
                            });
     MCukazovatko3->onPress = [this](auto&) {
@@ -192,18 +184,18 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
         kolize();
     };
     add("stupen").art.add(stage::formula("[°]", 20, palette::ink), stage::at(600, 12));
+    for (stage::CheckBox* volba : CB) raise(*volba);
     raise(MCciselnik);
     nastaveniZrcadlo();
     nastaveniOko();
     nastaveniSvicka();
 }
 
-Item& Zrcadla::uchop(const std::string& name, Point kde,
-                     void (*kresli)(stage::Drawing&, stage::Colour), stage::Colour barva,
+Item& Zrcadla::uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&),
                      const stage::Rect& rect, bool stredem, std::function<void()> posun) {
     Item& u = add(name);
     u.moveTo(kde);
-    kresli(u.add("terc").art, barva);
+    kresli(u.add("terc").art);
     u.handCursor = true;
     u.onPress = [&u, rect, stredem](auto&) { u.startDrag(rect, stredem); };
     u.onMove = [posun](auto&) { posun(); };

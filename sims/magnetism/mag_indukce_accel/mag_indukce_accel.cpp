@@ -7,6 +7,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/magnet.h"
 #include "common/meter.h"
 #include "stage/controls.h"
@@ -218,12 +219,7 @@ void Indukce::postavOvladani() {
         .roundRect(sirkaUkazovatko / 2, 364, 640 - sirkaUkazovatko, 8, 4)
         .endFill();
     MCukazovatko.moveTo(stred, 368);
-    kit::plate(MCukazovatko.art, {-sirkaUkazovatko / 2, -18, sirkaUkazovatko, 36}, 18,
-               palette::accent);
-    MCukazovatko.art.fill(0xFFFFFF)
-        .polygon({{-13, 0}, {-5, -7}, {-5, 7}})
-        .polygon({{13, 0}, {5, -7}, {5, 7}})
-        .endFill();
+    kit::handle(MCukazovatko.art, kit::Ways::aside, {.finger = sirkaUkazovatko});
     MCukazovatko.handCursor = true;
     MCcara.visible = MCukazovatko.visible = !citiNaklon;
     MCtelefon.visible = citiNaklon;

@@ -7,10 +7,10 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
+#include "common/handle.h"
 #include "common/magnet.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
-#include "common/turn_sign.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -237,8 +237,7 @@ void Lenz::postavObvod() {
     MCjezdec->moveTo(MCstred.x - 36, MCstred.y - 36);
     MCukazovatko = &add("MCukazovatko");
     MCukazovatko->moveTo(494, 139);
-    kit::ball(MCukazovatko->art, 0, 0, 13, palette::accent);
-    kit::turnSign(MCukazovatko->art);
+    kit::handle(MCukazovatko->art, kit::Ways::round);
     MCukazovatko->handCursor = true;
     MCukazovatko->onPress = [this](auto&) {
         MCukazovatko->startDrag(stage::Rect{MCjezdec->x - 72, MCjezdec->y - 72, 216, 216});

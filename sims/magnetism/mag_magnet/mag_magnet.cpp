@@ -6,8 +6,8 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/magnet.h"
-#include "common/turn_sign.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/module.h"
@@ -53,15 +53,8 @@ void kresliStrelku(Drawing& art, double r, double sirka) {
 // Until its first press a handle shows what it is for.
 Film::Draw uchop(bool otaceni) {
     return [otaceni](Drawing& art, int obrazek) {
-        const double alfa = obrazek == 1 ? 1 : 0.45;
-        art.fill(0, 0).circle(0, 0, 20).endFill();
-        art.line(1.25, 0xFFFFFF, alfa).fill(palette::accent, alfa).circle(0, 0, 11).endFill();
-        if (otaceni) {
-            kit::turnSign(art, alfa);
-        } else {
-            art.line(1.75, 0xFFFFFF, alfa);
-            art.moveTo(-7, 0).lineTo(7, 0).moveTo(0, -7).lineTo(0, 7).noLine();
-        }
+        kit::handle(art, otaceni ? kit::Ways::round : kit::Ways::everywhere,
+                    {.finger = 40, .alpha = obrazek == 1 ? 1 : 0.45});
     };
 }
 
@@ -221,20 +214,18 @@ void Magnet::postavKompas() {
     MCstrelka.art.noLine();
     Film& MCukazovatko = MCstrelka.add<Film>(
         "MCukazovatko", 2,
-        [](Drawing& d, int obrazek) {
-            if (obrazek == 1)
-                for (int i = 0; i < 4; ++i) {
-                    const Point s = smer(stage::pi / 2 * i), k{-s.y, s.x};
-                    d.fill(0xFFFFFF).polygon({s * 45, s * 38 + k * 5, s * 38 - k * 5}).endFill();
-                }
+        [](Drawing& d, int) {
             Drawing strelka;
             kresliStrelku(strelka, 24, 6);
             d.add(strelka);
         },
         false);
+    Item& sipky = MCstrelka.add("sipky");
+    kit::handle(sipky.art, kit::Ways::everywhere, {.middle = {0, 50}});
     MCstrelka.handCursor = true;
-    MCstrelka.onPress = [this, &MCukazovatko](auto&) {
+    MCstrelka.onPress = [this, &MCukazovatko, &sipky](auto&) {
         MCukazovatko.goTo(2);
+        sipky.visible = false;
         stisk(MCstrelka, rect, true);
     };
     MCstrelka.onMove = [this](auto&) { prepocti(); };
@@ -270,6 +261,7 @@ void Magnet::nastaveniMagnetek() {
 
 void Magnet::prepocti() {
     vypocetMagnetky(MCstrelka, MCstrelka.place());
+    MCstrelka.child("sipky")->rotation = -MCstrelka.rotation;  // the handle stays below it
     nastaveniMagnetek();
 }
 

@@ -5,8 +5,10 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
+#include "common/sizes.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -189,8 +191,7 @@ void Kruznice::kresliPomucky() {
     pole.art.fill(0xFFFFFF).rect(16, 118, osaY - 46, 474).endFill();
     provaz2.setMask(&pole);
 
-    voditko.art.fill(palette::accent, 0.2).circle(0, 0, 27).endFill();
-    kit::ball(voditko.art, 0, 0, 15, palette::accent);
+    kit::handle(voditko.art, kit::Ways::round, {.size = kit::Sizes{scena}.thumb, .finger = 54});
 }
 
 void Kruznice::postavUdaje() {
@@ -230,7 +231,9 @@ void Kruznice::postavUdaje() {
     }
     rb[0]->setOn(true);
     skupina.onChosen = [this](stage::RadioButton&) { klik_rb(skupina.index()); };
-    raise(voditko);  // over the card, where a finger may take it
+    raise(voditko);  // over the card, where a finger may take it, but below what is tapped
+    for (stage::RadioButton* volba : rb) raise(*volba);
+    raise(b_mrizka);
 }
 
 void Kruznice::nastavS0() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/run_buttons.h"
 #include "stage/formula.h"
@@ -61,20 +60,10 @@ void popisStrany(Drawing& art, Point A, Point B, Point C) {
         art.add(vzorec(pismena[i], 22, cerna), stage::at(mista[i].x, mista[i].y));
 }
 
-Item& pridejUchyt(Item& kam, const std::string& jmeno, Kudy kudy) {
-    constexpr double r = 17;  // px
+Item& pridejUchyt(Item& kam, const std::string& jmeno, kit::Ways kudy) {
     Item& uchyt = kam.add(jmeno);
     uchyt.handCursor = true;
-    uchyt.art.fill(palette::accent, 0.2).circle(0, 0, r + 6).endFill();
-    uchyt.art.line(1.5, bila).fill(palette::accent, 0.9).circle(0, 0, r).endFill().noLine();
-    for (int i = 0; i < 4; ++i) {
-        if (kudy == Kudy::vodorovne && i % 2 == 1) continue;
-        if (kudy == Kudy::svisle && i % 2 == 0) continue;
-        const Point smer{std::cos(i * stage::pi / 2), std::sin(i * stage::pi / 2)};
-        Drawing hrot;
-        kit::arrowHead(hrot, bila, i * 90, kudy == Kudy::vsude ? 8 : 11);
-        uchyt.art.add(hrot, stage::at(13.5 * smer.x, 13.5 * smer.y));
-    }
+    kit::handle(uchyt.art, kudy, {.size = 42, .finger = 46});
     return uchyt;
 }
 

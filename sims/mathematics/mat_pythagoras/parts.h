@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "common/handle.h"
 #include "stage/controls.h"
 #include "stage/item.h"
 
@@ -38,9 +39,7 @@ std::array<stage::Point, 3> mistaPismen(stage::Point A, stage::Point B, stage::P
 // The letters themselves, unless the triangle is too flat for them.
 void popisStrany(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C);
 
-// A handle for a thumb. Its arrows say where it goes.
-enum class Kudy { vodorovne, svisle, vsude };
-stage::Item& pridejUchyt(stage::Item& kam, const std::string& jmeno, Kudy);
+stage::Item& pridejUchyt(stage::Item& kam, const std::string& jmeno, kit::Ways);
 
 // The apex over a hypotenuse of the length c that runs from A = (0, 0) to B = (c, 0): it lies on
 // the circle over AB, in the direction in which a handle lies from the circle's middle.

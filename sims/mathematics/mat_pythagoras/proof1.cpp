@@ -73,7 +73,7 @@ Cpytagoras1::Ctverec::Ctverec(Item& dukaz, const char* jmeno, Point misto)
       MCbTop(pridejPopis(MC, "MCbTop", "b")),
       MCaDown(pridejPopis(MC, "MCaDown", "a")),
       MCbDown(pridejPopis(MC, "MCbDown", "b")),
-      MCukazovatkoTop(pridejUchyt(MC, "MCukazovatkoTop", Kudy::vodorovne)) {
+      MCukazovatkoTop(pridejUchyt(MC, "MCukazovatkoTop", kit::Ways::aside)) {
     MC.moveTo(misto);
     for (std::size_t i = 0; i < trojuhelniky.size(); ++i) {
         const std::string cislo = std::to_string(i + 1);

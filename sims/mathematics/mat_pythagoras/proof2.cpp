@@ -50,8 +50,8 @@ private:
     bool tahnout = false;
     Obrazec vzor{*this, "MCvzor", "", prvni};
     Obrazec obraz{*this, "MCobraz", "2", prvni + Point{posun, 0}};
-    Item& MCukazovatko = pridejUchyt(*this, "MCukazovatko", Kudy::vodorovne);
-    Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", Kudy::vodorovne);
+    Item& MCukazovatko = pridejUchyt(*this, "MCukazovatko", kit::Ways::aside);
+    Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", kit::Ways::aside);
     Tlacitka tlacitka1 = pridejTlacitka("1", 55), tlacitka = pridejTlacitka("", 388);
     Tlacitka tlacitka2 = pridejTlacitka("2", 721);
     Rychlost rychlost{*this, {348, 531}};

@@ -51,7 +51,7 @@ private:
 
     kit::RunButtons tlacitka{*this, vlevoDole, behoveTlacitko};
     Rychlost ovladac{*this, vedleTlacitek};
-    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", Kudy::svisle);
+    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};

@@ -46,7 +46,7 @@ private:
     Item &MCctverecA = add("MCctverecA"), &MCctverecB = add("MCctverecB");
     Item &MCctverecC = add("MCctverecC"), &MCtrojuhelnik = add("MCtrojuhelnik");
     Item &MCvybarvit = add("MCvybarvit"), &MCrez = add("MCrez"), &popisy = add("popisy");
-    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", Kudy::svisle);
+    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
 };
 
 Cpytagoras5::Cpytagoras5() {

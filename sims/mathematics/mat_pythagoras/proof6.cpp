@@ -53,7 +53,7 @@ private:
     std::array<Item*, 3> obsahy{&pridejPopis(MCvzor, "a2", "a^2", 40, modra),
                                 &pridejPopis(MCvzor, "b2", "b^2", 40, cervena),
                                 &pridejPopis(MCvzor, "c2", "c^2", 40, 0xB000B0)};
-    Item& MCukazovatkoT = pridejUchyt(MCvzor, "MCukazovatkoT", Kudy::svisle);
+    Item& MCukazovatkoT = pridejUchyt(MCvzor, "MCukazovatkoT", kit::Ways::upright);
     Item& MCcep = add("MCcep");
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 240);
     stage::Button* tlacitkoReLoad = nullptr;

@@ -99,7 +99,7 @@ private:
                                                  vlevoDole.y, behoveTlacitko);
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset,
                                                  vlevoDole.x + 84, vlevoDole.y, behoveTlacitko);
-    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", Kudy::svisle);
+    Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
     Trojuhelnik& dalsi;
 };
 

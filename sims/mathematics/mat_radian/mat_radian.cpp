@@ -6,7 +6,9 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -95,8 +97,8 @@ Radian::Radian() : Module(scena) {
     };
 
     MCukazovatko.moveTo(400, 200);
-    MCukazovatko.art.fill(cervena, 0.18).circle(0, 0, 28).endFill();
-    kit::ball(MCukazovatko.art, 0, 0, 14, 0xE23B35);
+    kit::handle(MCukazovatko.art, kit::Ways::round,
+                {.size = kit::Sizes{scena}.thumb, .finger = 56});
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
         tahnout = true;

@@ -6,11 +6,6 @@
 
 namespace kit {
 
-// A handle that a finger takes to a side, or up and down: a blue disc with white arrows. It lies
-// within its radius.
-enum class Slides { aside, upright };
-void slideSign(stage::Drawing&, double radius, Slides = Slides::aside, double alpha = 1);
-
 // A centre of gravity: a disc in quarters.
 void centreSign(stage::Drawing&, stage::Point place = {}, double radius = 7);
 

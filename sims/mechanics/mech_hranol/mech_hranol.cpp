@@ -1,6 +1,7 @@
 // How far can a frame lean? Until the plumb line from its middle leaves its base.
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
@@ -22,8 +23,7 @@ constexpr double doleva = 90, doprava = 140;  // px that it can be moved
 
 // Once it has been used, it is paler.
 void kresliUkazovatko(Drawing& art, int snimek) {
-    art.fill(0, 0).circle(0, 0, 22).endFill();  // takes the finger
-    kit::slideSign(art, 16, kit::Slides::aside, snimek == 1 ? 1 : 0.75);
+    kit::handle(art, kit::Ways::aside, {.finger = 44, .alpha = snimek == 1 ? 1 : 0.75});
 }
 
 // The groove that it runs in, and where the frame tips.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "common/handle.h"
 #include "common/room.h"
-#include "sims/mechanics/common/signs.h"
 #include "stage/palette.h"
 
 namespace mech_maxwell {
@@ -27,7 +27,7 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
       plocha(MCukazovatko2.add("plocha")),
       znak(MCukazovatko2.add("znak")) {
     plocha.art.fill(0, 0).rect(0, -MCgraf_2::vyska, MCgraf_2::sirka, MCgraf_2::vyska).endFill();
-    kit::slideSign(znak.art, 16);
+    kit::handle(znak.art, kit::Ways::aside);
     MCukazovatko2.pose([this](int frame) { znak.alpha = frame == 1 ? 1 : 0.5; });
     MCgraf.handCursor = MCukazovatko2.handCursor = true;
     MCukazovatko2.moveTo(ukazovatkoStart2);

@@ -3,9 +3,9 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/number_text.h"
 #include "common/readout.h"
-#include "sims/mechanics/common/signs.h"
 #include "sims/mechanics/mech_posuvka/art.h"
 #include "sims/mechanics/mech_posuvka/reading.h"
 #include "stage/controls.h"
@@ -95,7 +95,7 @@ Posuvka::Posuvka() : Module(scena) {
     art::telo(telo.art);
     art::noniusNad(MCnonius_nad.art);
     art::noniusPod(MCnonius_pod.art);
-    kit::slideSign(MCvoditko.art, 12.5);
+    kit::handle(MCvoditko.art, kit::Ways::aside);
     for (int i = 0; i < cisel; ++i) {
         stupnice[i] = &MCposuvka.add<Text>("stupnice_" + std::to_string(10 * i),
                                            std::to_string(10 * i), formatFalse);

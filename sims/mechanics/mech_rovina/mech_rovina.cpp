@@ -5,8 +5,9 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/noise.h"
-#include "sims/mechanics/common/signs.h"
+#include "common/sizes.h"
 #include "sims/mechanics/mech_rovina/arrows.h"
 #include "sims/mechanics/mech_rovina/scenery.h"
 #include "sims/mechanics/mech_rovina/skier.h"
@@ -167,8 +168,9 @@ void Rovina::postavCary() {
     MCsvisle.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(0, VYSKA).noLine();
     MC_X.moveTo(vlevoDole);
     MC_Y.moveTo(MCsvisle.place());
-    kit::slideSign(MC_X.art, 22);
-    kit::slideSign(MC_Y.art, 22, kit::Slides::upright);
+    const double uchop = kit::Sizes{scena}.thumb;
+    kit::handle(MC_X.art, kit::Ways::aside, {.size = uchop});
+    kit::handle(MC_Y.art, kit::Ways::upright, {.size = uchop});
     tahni(
         MC_X,
         [this] {

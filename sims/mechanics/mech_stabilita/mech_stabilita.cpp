@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/handle.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -148,13 +149,7 @@ void Stabilita::postavUkazovatka() {
     for (int i = 0; i < 3; ++i) {
         Item& item = add(jmena[i]);
         ukazovatka[i].item = &item;
-        item.art.fill(0, 0).circle(0, 0, 17).endFill();  // takes the finger
-        item.art.line(1.5, druhy[i].barvaHran).fill(palette::card).circle(0, 0, 10).endFill();
-        for (const Point smer : {Point{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
-            const Point bok{-smer.y * 2.6, smer.x * 2.6};
-            item.art.noLine().fill(palette::ink);
-            item.art.polygon({smer * 8, smer * 3.6 + bok, smer * 3.6 - bok}).endFill();
-        }
+        kit::handle(item.art, kit::Ways::everywhere, {.finger = 34});
         item.handCursor = true;
         item.onPress = [this, i](auto&) { mouseDOWNukazovatko(i); };
         item.onMove = [this, i](auto&) { mouseMOVEukazovatko(i); };

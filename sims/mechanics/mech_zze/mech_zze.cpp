@@ -4,9 +4,9 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
-#include "sims/mechanics/common/signs.h"
 #include "sims/mechanics/mech_zze/graph.h"
 #include "sims/mechanics/mech_zze/picture.h"
 #include "sims/mechanics/mech_zze/ride.h"
@@ -21,9 +21,8 @@ using stage::Rect;
 using stage::Touch;
 namespace palette = stage::palette;
 
-constexpr double pomerV = 4;        // px/s in 1 px of an arrow
-constexpr double rUkazovatka = 14;  // px: the handles' radius
-constexpr double pustit = 35;       // px: a finger that is farther off lets a handle go
+constexpr double pomerV = 4;   // px/s in 1 px of an arrow
+constexpr double pustit = 35;  // px: a finger that is farther off lets a handle go
 constexpr stage::Colour barvaRychlosti = 0xFF0000;
 constexpr Rect rozsahy[pocet] = {
     {pozice[0], 80, 0, 300}, {pozice[1], 50, 0, 330}, {pozice[2], 50, 0, 290}};  // of the handles
@@ -104,12 +103,12 @@ void Zze::postavOvladani() {
 
     for (int i = 0; i < pocet; ++i) {
         Item& bod = *MCukazovatko[i];
-        kit::slideSign(bod.art, rUkazovatka, kit::Slides::upright);
+        kit::handle(bod.art, kit::Ways::upright);
         pripravUkazovatko(
             bod, [i] { return rozsahy[i]; },
             [this, i, &bod] { trasa.ukazovatka[i] = bod.y = stage::rounded(bod.y); });
     }
-    kit::slideSign(MCukazovatkoK.art, rUkazovatka);
+    kit::handle(MCukazovatkoK.art, kit::Ways::aside);
     pripravUkazovatko(
         MCukazovatkoK,
         [this] {

@@ -7,6 +7,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "sims/nuclear/atom_spektroskop/lines.h"
 #include "stage/controls.h"
 #include "stage/film.h"
@@ -225,12 +226,8 @@ Item& Spektroskop::krokovaci(const char* jmeno, double x, bool vlevo) {
 void Spektroskop::postavUkazovatko() {
     MCukazovatko = &add("MCukazovatko");
     MCukazovatko->moveTo(stinitko.x, stinitko.y - 30);
-    kit::ball(MCukazovatko->art, 0, 0, 13, palette::accent);
-    MCukazovatko->art.fill(0xFFFFFF);
-    MCukazovatko->art.polygon({{-9, 0}, {-4, -4.5}, {-4, 4.5}})
-        .polygon({{9, 0}, {4, -4.5}, {4, 4.5}});
-    MCukazovatko->art.endFill();
-    MCukazovatko->art.fill(0xFFFFFF).polygon({{0, 28}, {-5, 14}, {5, 14}}).endFill();
+    kit::handle(MCukazovatko->art, kit::Ways::aside);
+    MCukazovatko->art.fill(0xFFFFFF).polygon({{0, 28}, {-5, 16}, {5, 16}}).endFill();
     MCukazovatko->handCursor = true;
     MCukazovatko->onPress = [this](auto&) {
         MCukazovatko->startDrag(stage::Rect{stinitko.x, stinitko.y - 30, stinitkoW1, 0});

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "common/arrow.h"
+#include "common/handle.h"
 #include "stage/device.h"
 #include "stage/palette.h"
 
@@ -30,18 +31,6 @@ constexpr Rect rect{20, 20, 600, 360};  // where the handle may go
 void let(Item& castice, double px, double stupne) {
     castice.x += px * std::cos(stage::radians(stupne));
     castice.y += px * std::sin(stage::radians(stupne));
-}
-
-void kresliUchyt(stage::Drawing& art) {
-    constexpr double r = 20;
-    art.fill(palette::accent, 0.25).circle(0, 0, r + 4).endFill();
-    art.line(1.5, 0xFFFFFF).fill(palette::accent).circle(0, 0, r).endFill().noLine();
-    for (int i = 0; i < 4; ++i) {
-        const Point smer{std::cos(i * stage::pi / 2), std::sin(i * stage::pi / 2)};
-        stage::Drawing hrot;
-        kit::arrowHead(hrot, 0xFFFFFF, i * 90, 8);
-        art.add(hrot, stage::at(15 * smer.x, 15 * smer.y));
-    }
 }
 
 }  // namespace
@@ -89,7 +78,7 @@ void Rozpad::pripravUkazovatko(Item& scena) {
     MCovladac = &scena.add("MCovladac");
     Item& MCsipka = MCovladac->add("MCsipka");
     kit::arrow(MCsipka.art, {0, 0}, {0, -sipka}, palette::accent, 3.5);
-    kresliUchyt(MCovladac->add("uchyt").art);
+    kit::handle(MCovladac->add("uchyt").art, kit::Ways::everywhere, {.finger = 48});
     MCovladac->handCursor = true;
     MCovladac->onPress = [this](auto&) {  // mouseDOWN
         pohybMysi = true;

@@ -111,6 +111,7 @@ Rady::Rady() : Module(scena, posledniSerie) {
     kit::paper(*this);
     postavOvladani();
     rozpad.pripravUkazovatko(*this);
+    setIndex(rozpad.ukazovatko(), indexOf(polocasy));  // below the controls
     for (int i = 0; i < count(); ++i) hold(child(i), prvniSerie, posledniSerie);
     postavVolby();
 

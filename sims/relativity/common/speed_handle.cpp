@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/handle.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -17,7 +18,7 @@ namespace {
 constexpr double start = 40, yc = 26, yv = 56, thickness = 8;  // px: the bars
 constexpr stage::Colour colourOfC = palette::energy, colourOfV = palette::velocity;
 constexpr double tipLength = 18;  // px: of the arrows
-constexpr double group = 31;       // px: three digits
+constexpr double group = 31;      // px: three digits
 
 }  // namespace
 
@@ -74,11 +75,7 @@ void SpeedHandle::buildNumbers(stage::Item& scene) {
 
 void SpeedHandle::buildHandle() {
     voditko.moveTo(start + settings.atFirst * settings.length, yv + 20);
-    ball(voditko.art, 0, 0, 14, palette::accent);
-    voditko.art.fill(0xFFFFFF);
-    voditko.art.polygon({{-10, 0}, {-4, -5}, {-4, 5}})
-        .polygon({{10, 0}, {4, -5}, {4, 5}})
-        .endFill();
+    handle(voditko.art, Ways::aside);
     voditko.handCursor = true;
     voditko.onPress = [this](auto&) {
         if (mayMove()) voditko.startDrag(stage::Rect{20, voditko.y, 30 + settings.length, 0});

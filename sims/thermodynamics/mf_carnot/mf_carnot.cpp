@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/axis.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/language_route.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
@@ -137,17 +138,10 @@ private:
 
 // A handle beside its corner, which it points at: up and down is the way it goes.
 void kresliUkazovatko(Drawing& art, Point stred) {
-    const double r = velikosti.thumb / 2;
-    art.fill(0, 0).circle(stred.x, stred.y, velikosti.runButton / 2).endFill();
     art.line(kit::strong, palette::accent).moveTo(0, 0).lineTo(stred.x, stred.y).noLine();
-    art.fill(palette::accent).circle(stred.x, stred.y, r).endFill().fill(palette::card);
-    for (const double s : {-1.0, 1.0}) {
-        const double hrot = stred.y + s * 0.72 * r;
-        art.polygon({{stred.x, hrot},
-                     {stred.x - 0.42 * r, hrot - s * 0.48 * r},
-                     {stred.x + 0.42 * r, hrot - s * 0.48 * r}});
-    }
-    art.endFill().line(kit::edge, palette::accent).fill(palette::card).circle(0, 0, 3.5);
+    kit::handle(art, kit::Ways::upright,
+                {.middle = stred, .size = velikosti.thumb, .finger = velikosti.runButton});
+    art.line(kit::edge, palette::accent).fill(palette::card).circle(0, 0, 3.5);
     art.endFill().noLine();
 }
 

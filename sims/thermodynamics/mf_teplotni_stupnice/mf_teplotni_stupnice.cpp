@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/number_text.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -154,14 +155,8 @@ void Teploty::postavStupnici(std::size_t i) {
 Item& Teploty::uchopDo(const std::string& name, const stage::Rect& kde,
                        std::function<void()> kresleni) {
     Item& uchopeni = add(name);
-    kit::ball(uchopeni.art, 0, 0, uchop / 2, palette::accent);
-    const bool svisle = kde.width == 0;
-    for (double s : {-1.0, 1.0}) {
-        const auto p = [&](double podel, double napric) {
-            return svisle ? stage::Point{napric, s * podel} : stage::Point{s * podel, napric};
-        };
-        uchopeni.art.fill(0xFFFFFF).polygon({p(11, 0), p(5, -5), p(5, 5)}).endFill();
-    }
+    kit::handle(uchopeni.art, kde.width == 0 ? kit::Ways::upright : kit::Ways::aside,
+                {.finger = uchop});
     uchopeni.handCursor = true;
     uchopeni.onPress = [&uchopeni, kde](auto&) { uchopeni.startDrag(kde); };
     uchopeni.onMove = [&uchopeni, kresleni](auto&) {

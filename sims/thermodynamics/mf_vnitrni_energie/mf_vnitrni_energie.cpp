@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/lamps.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -170,16 +171,9 @@ void VnitrniEnergie::postavSvicku() {
     kit::hand(ruka, 60);
     MCsvicka.art.add(ruka, stage::at(2, -10));
     MCukazovatkoS.draw([](Drawing& art, int drzi) {
-        const Point p{40, -10};
-        const double r = 17;
-        art.fill(0, 0).circle(p.x - 6, p.y, velikosti.runButton / 2 + 4).endFill();
-        art.line(kit::strong, palette::card).fill(drzi == 2 ? palette::ink : palette::accent);
-        art.circle(p.x, p.y, r).endFill().noLine().fill(palette::card);
-        for (const Point d : {Point{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
-            const Point hrot = p + d * (0.78 * r), pata = p + d * (0.38 * r), bok{d.y, d.x};
-            art.polygon({hrot, pata + bok * (0.34 * r), pata - bok * (0.34 * r)});
-        }
-        art.endFill();
+        art.fill(0, 0).circle(34, -10, velikosti.runButton / 2 + 4).endFill();
+        kit::handle(art, kit::Ways::everywhere,
+                    {.middle = {40, -10}, .alpha = drzi == 2 ? 0.75 : 1});
     });
     MCukazovatkoS.handCursor = true;
     for (Item* item : {&MCsvicka, static_cast<Item*>(&MCukazovatkoS)}) {

@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/dashes.h"
+#include "common/handle.h"
 #include "common/noise.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
@@ -203,13 +204,7 @@ void HelicopterScene::addWindow() {
     MCokno.moveTo(plan.MCokno.x, plan.MCokno.y);
     card(MCtelo2.art, {0, 0, plan.MCokno.width, plan.MCokno.height});
     MCpohyb.moveTo(plan.MCpohyb);
-    MCpohyb.art.fill(palette::accent).circle(0, 0, 17).endFill().fill(palette::card);
-    for (int i = 0; i < 4; ++i) {
-        const double a = i * stage::pi / 2;
-        const Point out{std::cos(a), std::sin(a)}, side{-out.y, out.x};
-        MCpohyb.art.polygon({out * 14, out * 8 + side * 5, out * 8 - side * 5});
-    }
-    MCpohyb.art.endFill();
+    handle(MCpohyb.art, Ways::everywhere, {.size = 34});
     MCpohyb.handCursor = true;
     MCpohyb.onPress = [this](auto&) {
         zmenaOkno = true;

@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/sizes.h"
@@ -116,8 +117,9 @@ Superposition::Superposition(stage::Module& scene, int rows, Oscillation first, 
 void Superposition::postavUkazatel(double konecOsy) {
     MCukazatel.moveTo(posun, 80);
     MCosa.art.line(1.5, palette::ink).moveTo(0, 0).lineTo(0, konecOsy - vrchOsy).noLine();
-    MCukazatel.art.fill(palette::accent, 0.25).circle(0, 0, 14).endFill();
-    MCukazatel.art.fill(palette::accent).circle(0, 0, 6).endFill();
+    MCukazatel.art.fill(0, 0).circle(0, 0, 14).endFill();
+    MCukazatel.art.fill(palette::accent).circle(0, 0, 4).endFill();
+    handle(MCukazatel.art, Ways::aside, {.middle = {0, vrchOsy - MCukazatel.y}});
 
     // The box stands on its origin.
     MCdata.y = 10 + vyska;

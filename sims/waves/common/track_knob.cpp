@@ -1,5 +1,6 @@
 #include "sims/waves/common/track_knob.h"
 
+#include "common/handle.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -8,17 +9,6 @@ using stage::Drawing;
 using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
-
-void drawBothWays(Drawing& white, bool upright) {
-    const auto at = [upright](double along, double across) {
-        return upright ? Point{across, along} : Point{along, across};
-    };
-    white.fill(palette::card);
-    white.polygon({at(-0.3, -0.09), at(0.3, -0.09), at(0.3, 0.09), at(-0.3, 0.09)});
-    for (const double s : {-1, 1})
-        white.polygon({at(s * 0.72, 0), at(s * 0.28, -0.36), at(s * 0.28, 0.36)});
-    white.endFill();
-}
 
 TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string& trackName,
                      bool upright, const KnobTrack& where, std::function<void()> onRelease)
@@ -35,11 +25,16 @@ TrackKnob::TrackKnob(Item& scene, const std::string& knobName, const std::string
 
     const double radius = where.radius;
     knob.moveTo(where.start);
-    knob.art.fill(0, 0).circle(0, 0, 1.5 * radius).endFill();  // a finger is broad
-    knob.art.line(2.5, palette::card).fill(palette::accent).circle(0, 0, radius).endFill();
-    Drawing sign;
-    where.sign(sign);
-    knob.art.add(sign, {radius, 0, 0, radius, 0, 0});
+    if (where.sign) {
+        knob.art.fill(0, 0).circle(0, 0, 1.5 * radius).endFill();  // a finger is broad
+        knob.art.line(2.5, palette::card).fill(palette::accent).circle(0, 0, radius).endFill();
+        Drawing sign;
+        where.sign(sign);
+        knob.art.add(sign, {radius, 0, 0, radius, 0, 0});
+    } else {
+        handle(knob.art, upright ? Ways::upright : Ways::aside,
+               {.size = 2 * radius, .finger = 3 * radius});
+    }
 
     knob.handCursor = true;
     knob.onPress = [this](auto&) {

@@ -12,12 +12,10 @@ struct KnobTrack {
     stage::Point start;
     double length;                              // px
     double from = 0;                            // the part of it that the knob can't reach
-    std::function<void(stage::Drawing&)> sign;  // on the knob, in a circle of radius 1
+    std::function<void(stage::Drawing&)> sign;  // on the knob, in a circle of radius 1; none: a
+                                                // handle that goes along its track
     double radius = 23;                         // px: of the knob
 };
-
-// A sign: two arrows, along its track or across a lying one.
-void drawBothWays(stage::Drawing&, bool upright);
 
 class TrackKnob {
 public:

@@ -1,5 +1,6 @@
 // The Doppler effect in three scenes: a source that drives between listeners, a listener who drives
 // past a source, and a source that passes one who stands beside the road.
+#include "common/handle.h"
 #include "sims/waves/kv_doppler/model.h"
 
 #include <array>
@@ -243,9 +244,7 @@ void Doppler::postavPosluchace() {
     stage::Drawing postava;
     kresliPosluchaceShora(postava);
     MCvolekOvladac.art.add(postava, {1.25, 0, 0, 1.25, 0, 0});
-    MCvolekOvladac.art.fill(palette::accent);
-    MCvolekOvladac.art.polygon({{26, -2}, {38, -2}, {32, -9}}).polygon({{26, 2}, {38, 2}, {32, 9}});
-    MCvolekOvladac.art.endFill();
+    kit::handle(MCvolekOvladac.art, kit::Ways::upright, {.middle = {38, 0}});
     MCvolekOvladac.handCursor = true;
     MCvolekOvladac.onPress = [this](auto&) { MCvolekOvladac.startDrag(rect); };
     MCvolekOvladac.onMove = [this](auto&) { umistiFrekvence(); };

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
 #include "sims/waves/common/track_knob.h"
 #include "sims/waves/kv_huygens/wave.h"
@@ -183,13 +184,7 @@ void Huygens::postavBalon() {
     MCBalon.moveTo(domov);
     MCBalon.art.fill(0, 0).circle(0, 0, 24).endFill();  // a finger is broad
     MCBalon.handCursor = true;
-    sipky.art.fill(palette::card);
-    for (const double uhel : {-90.0, -45.0, 0.0, 45.0}) {
-        const double a = stage::radians(uhel);
-        const Point ven{std::cos(a), std::sin(a)}, bok{-ven.y, ven.x};
-        sipky.art.polygon({ven * 34, ven * 24 + bok * 6, ven * 24 - bok * 6});
-    }
-    sipky.art.endFill();
+    kit::handle(sipky.art, kit::Ways::everywhere, {.middle = {35, 0}});
     MCBalon.onPress = [this](auto&) {
         sipky.visible = false;
         zmenaBalon = true;

@@ -52,9 +52,7 @@ const kit::FlightPlan let{
     .Bzvuk = {8, 8},
     .Bmrak = {8, 60},
     .button = 62,
-    .track1 = {.start = {54, 686},
-               .length = 180,
-               .sign = [](Drawing& bily) { kit::drawBothWays(bily, false); }},
+    .track1 = {.start = {54, 686}, .length = 180},
     .track2 = {.start = {30, 130}, .length = 480, .from = 0.25, .sign = znakDelky},
 };
 

@@ -85,9 +85,7 @@ const kit::FlightPlan let{
     .Bmrak = {102, 82},
     .button = 54,
     .track1 = {.start = {168, 440}, .length = 180, .sign = znakHmotnosti},
-    .track2 = {.start = {130, 152},
-               .length = 190,
-               .sign = [](Drawing& bily) { kit::drawBothWays(bily, true); }},
+    .track2 = {.start = {130, 152}, .length = 190},
 };
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/vessel.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -99,11 +100,9 @@ void Rezonance::postavStojan() {
     MCnadoba1.art.add(posuvna, stage::at(-kde.nadoba, -36));
 
     // It can be pulled up and down.
-    const double x = kde.sirka + sklo + 4, y = -62;
-    MCnadoba1.art.fill(palette::accent)
-        .polygon({{x, y - 6}, {x + 14, y - 6}, {x + 7, y - 18}})
-        .polygon({{x, y + 6}, {x + 14, y + 6}, {x + 7, y + 18}})
-        .endFill();
+    const double kraj = kde.velikost.width - kde.nadoba - 15;  // px: so far the handle is whole
+    kit::handle(MCnadoba1.art, kit::Ways::upright,
+                {.middle = {std::min(kde.sirka + sklo + 18, kraj), -62}});
 }
 
 // The hose hangs from both: its ends are stretched, its bend goes up and down.

@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/handle.h"
 #include "common/person.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
@@ -137,10 +138,7 @@ Hrom::Hrom()
     kresliVolka(MCvolek2.art);
     kresliVolka(MCvolek.art);
     MCvolek.art.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
-    MCvolek.art.fill(palette::accent)
-        .polygon({{-12, -24}, {-19, -19}, {-12, -14}})
-        .polygon({{13, -24}, {20, -19}, {13, -14}})
-        .endFill();  // he can be moved
+    kit::handle(MCvolek.art, kit::Ways::aside, {.middle = {18, -19}, .size = velikosti.thumb});
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
         if (muzeme) MCvolek.startDrag(stage::Rect{volek, yVolka, delka - delka / 5, 0});

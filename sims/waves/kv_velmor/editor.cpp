@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/handle.h"
 #include "stage/text.h"
 
 namespace kv_velmor {
@@ -122,16 +123,6 @@ void spust(Drawing& art, stage::Colour colour, double posun) {
     art.fill(palette::card)
         .polygon({{16, 21 + posun}, {42, 37.5 + posun}, {16, 54 + posun}})
         .endFill();
-}
-
-void uchopeni(Drawing& art) {
-    art.fill(palette::accent).circle(0, 0, 16).endFill().fill(palette::card);
-    for (int i = 0; i < 4; ++i) {
-        const double a = i * stage::pi / 2;
-        const Point ven{std::cos(a), std::sin(a)}, bok{-ven.y, ven.x};
-        art.polygon({ven * 13, ven * 7.5 + bok * 4.5, ven * 7.5 - bok * 4.5});
-    }
-    art.endFill().fill(palette::card).circle(0, 0, 2.5).endFill();
 }
 
 }  // namespace
@@ -263,7 +254,7 @@ void Tabulka::postavStred() {
 }
 
 void Tabulka::postavTahani() {
-    uchopeni(MCtabulkaMove.art);
+    kit::handle(MCtabulkaMove.art, kit::Ways::everywhere, {.finger = 32});
     MCtabulkaMove.moveTo(28, osaProuzku);
     MCtabulkaMove.handCursor = true;
     onPress = [this](const stage::Touch& dotyk) {
