@@ -198,13 +198,23 @@ Ends bulb(Drawing& art, const Rect& r, double glow) {
     return ends;
 }
 
-void socket(Drawing& art, Point p, stage::Colour colour) {
+void tapSign(Drawing& art, const Rect& r) {
+    constexpr double air = 5;  // px around the thing
+    const double width = r.width + 2 * air, height = r.height + 2 * air;
+    const double corner = std::min({width / 2, height / 2, 12.0});
+    for (const auto& [line, colour] : {std::pair{4.5, palette::card}, {2.0, palette::accent}})
+        art.line(line, colour).roundRect(r.x - air, r.y - air, width, height, corner).noLine();
+}
+
+void socket(Drawing& art, Point p, stage::Colour colour, bool taps) {
+    if (taps) tapSign(art, {p.x - 7, p.y - 7, 14, 14});
     art.line(edge, tone(colour).edge).fill(colour).circle(p.x, p.y, 7).endFill().noLine();
     art.fill(0x11181F).circle(p.x, p.y, 3.2).endFill();
 }
 
-Terminal plug(Drawing& art, Point socket, Point out, stage::Colour colour) {
+Terminal plug(Drawing& art, Point socket, Point out, stage::Colour colour, bool taps) {
     constexpr double length = 28;  // px from the socket to the lead
+    if (taps) tapSign(art, {socket.x - 7, socket.y - 7, 14, 14});
     const Tone t = tone(colour);
     Drawing hanging;
     hanging.line(edge, t.edge)

@@ -60,8 +60,13 @@ Ends source(stage::Drawing&, const stage::Rect&, bool alternating = false);
 // A bulb in its socket; it glows from 0 to 1.
 Ends bulb(stage::Drawing&, const stage::Rect&, double glow);
 
-// A hole that a plug goes into, and a plug that stands in it, its lead leaving this way.
-void socket(stage::Drawing&, stage::Point, stage::Colour);
-Terminal plug(stage::Drawing&, stage::Point socket, stage::Point out, stage::Colour);
+// A hole that a plug goes into, and a plug that stands in it, its lead leaving this way. Told that
+// a tap does something there, they wear the sign for it.
+void socket(stage::Drawing&, stage::Point, stage::Colour, bool taps = false);
+Terminal plug(stage::Drawing&, stage::Point socket, stage::Point out, stage::Colour,
+              bool taps = false);
+// The sign, around whatever can be tapped without looking like a button: a switch, a lamp. Draw it
+// before the thing.
+void tapSign(stage::Drawing&, const stage::Rect& thing);
 
 }  // namespace kit

@@ -1,5 +1,6 @@
 #include "common/info_panel.h"
 
+#include "common/run_buttons.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -19,21 +20,8 @@ InfoPanel::InfoPanel(double width, double height, const std::string& contentsNam
     MCpanel2.handCursor = true;
     Bstop.moveTo(width - tab, 0);
     Bstop.setLook([this](stage::Drawing& art, stage::ButtonState state) {
-        const bool pressed = state == stage::ButtonState::pressed;
-        art.line(1, palette::rule)
-            .fill(pressed ? palette::accent : palette::accentSoft)
-            .roundRect(0, 0, tab, tab, 10);
-        art.endFill();
-        const stage::Colour ink = pressed ? palette::card : palette::accent;
-        if (isOpen()) {  // a cross
-            art.line(3, ink).moveTo(13, 13).lineTo(25, 25).moveTo(25, 13).lineTo(13, 25);
-        } else {  // an i
-            art.noLine()
-                .fill(ink)
-                .circle(19, 11.5, 2.4)
-                .roundRect(16.8, 16.5, 4.4, 12, 2)
-                .endFill();
-        }
+        drawRoundButton(art, tab, palette::accent, isOpen() ? closeSign : theorySign,
+                        state == stage::ButtonState::pressed);
     });
     onPress = [this](const stage::Touch&) { startDrag(rectPanel); };
     onRelease = [this](const stage::Touch&) { stopDrag(); };

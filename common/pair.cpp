@@ -26,6 +26,16 @@ double stepperWidth(const PairRange& range, double height) {
 
 }  // namespace
 
+void sliderCard(stage::Drawing& art, const stage::Rect& r, stage::Slider& slider, double before,
+                double behind) {
+    const Sizes sizes = Sizes::of(slider);
+    const double half = 0.6 * sizes.thumb;  // with some air around it
+    card(art, r, sizes.corner);
+    slider.setThumb(sizes.thumb);
+    slider.setLength(r.width - before - behind - 2 * half);
+    slider.moveTo(r.x + before + half, r.y + r.height / 2 - 3);  // a track is 6 px wide
+}
+
 Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
            const PairPlace& place, std::function<void()> zmena)
     : label(scene.add("popis_" + names.stepper)),
@@ -56,8 +66,10 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
         label.art.add(stage::formula(place.symbol, size, place.colour));
         left += std::max(stage::formulaWidth(place.symbol, size), place.symbolWidth) + between;
     }
-    if (!place.unit.empty() || place.unitWidth > 0) {
-        right -= std::max(stage::formulaWidth(place.unit, size), place.unitWidth);
+    const double unitWidth = std::max({stage::formulaWidth(place.unit, size),
+                                       stage::formulaWidth(place.unitLike, size), place.unitWidth});
+    if (unitWidth > 0) {
+        right -= unitWidth;
         label.art.add(stage::formula(place.unit, size, place.colour),
                       stage::at(right - place.x, place.twoLines ? 1.05 * height : 0));
         right -= between;

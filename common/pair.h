@@ -1,5 +1,6 @@
 // A number that is set with a slider and a stepper side by side: each shows what the other one
-// does. One row: symbol, slider, stepper, unit.
+// does. One row: symbol, slider, stepper, unit. Rows stand 1.25 of their height apart, from middle
+// line to middle line, or more: 43 px in a scene 400 px high, 64 in one of 600, 85 in one of 800.
 #pragma once
 
 #include <functional>
@@ -28,6 +29,7 @@ struct PairPlace {
 
     // Rows one below the other line up when these are the same; 0: as much as is needed.
     double symbolWidth = 0, stepper = 0, unitWidth = 0;  // px
+    std::string unitLike = {};  // in place of `unitWidth`: the widest unit of these rows
 };
 
 struct PairNames {
@@ -37,6 +39,11 @@ struct PairNames {
         : slider(std::move(slider)), stepper(std::move(stepper)) {}
     std::string slider, stepper;
 };
+
+// A slider alone on a card: half a thumb is free at both ends of its track. Letters before or
+// behind it take that many px of the card.
+void sliderCard(stage::Drawing&, const stage::Rect& card, stage::Slider&, double before = 0,
+                double behind = 0);
 
 class Pair {
 public:

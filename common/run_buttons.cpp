@@ -31,8 +31,9 @@ stage::Colour colourOf(Run run) {
     }
 }
 
-// The sign on the button, around (0, 0) in a circle of radius 1.
-void sign(stage::Drawing& art, Run run) {
+}  // namespace
+
+void runSign(stage::Drawing& art, Run run) {
     art.fill(palette::card);
     switch (run) {
         case Run::go:
@@ -55,7 +56,16 @@ void sign(stage::Drawing& art, Run run) {
     art.endFill();
 }
 
-}  // namespace
+void drawRoundButton(stage::Drawing& art, double size, stage::Colour colour,
+                     const std::function<void(stage::Drawing&)>& sign, bool pressed) {
+    const double r = size / 2, rim = size / 30, sunk = pressed ? rim : 0;
+    // A rim below gives the button its height; pressed, it sinks into it.
+    art.fill(stage::mix(colour, palette::ink, 0.35)).circle(r, r + rim / 2, r - rim / 2).endFill();
+    art.fill(colour).circle(r, r - rim + sunk, r - rim).endFill();
+    stage::Drawing white;
+    sign(white);
+    art.add(white, {r, 0, 0, r, r, r - rim + sunk});
+}
 
 stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour itsColour,
                               std::function<void(stage::Drawing&)> sign, double x, double y,
@@ -64,25 +74,42 @@ stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage
     auto& button = scene.add<stage::Button>(name, "", size, size);
     button.moveTo(x, y);
     button.setLook([itsColour, sign, size](stage::Drawing& art, stage::ButtonState state) {
-        const stage::Colour colour =
-            state == stage::ButtonState::disabled ? palette::rule : itsColour;
-        const double r = size / 2, rim = size / 30;
-        const double sunk = state == stage::ButtonState::pressed ? rim : 0;
-        // A rim below gives the button its height; pressed, it sinks into it.
-        art.fill(stage::mix(colour, palette::ink, 0.35)).circle(r, r + rim / 2, r - rim / 2);
-        art.endFill();
-        art.fill(colour).circle(r, r - rim + sunk, r - rim).endFill();
-        stage::Drawing white;
-        sign(white);
-        art.add(white, {r, 0, 0, r, r, r - rim + sunk});
+        drawRoundButton(art, size,
+                        state == stage::ButtonState::disabled ? palette::rule : itsColour, sign,
+                        state == stage::ButtonState::pressed);
     });
     return button;
 }
 
 stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run run, double x,
                             double y, double size) {
-    const auto itsSign = [run](stage::Drawing& white) { sign(white, run); };
+    const auto itsSign = [run](stage::Drawing& white) { runSign(white, run); };
     return addRoundButton(scene, name, colourOf(run), itsSign, x, y, size);
+}
+
+stage::Button& addTheoryButton(stage::Item& scene, const std::string& name, double x, double y,
+                               double size) {
+    return addRoundButton(scene, name, palette::accent, theorySign, x, y, size);
+}
+
+stage::Button& addTourButton(stage::Item& scene, const std::string& name, double x, double y,
+                             double size) {
+    return addRoundButton(scene, name, palette::accent, tourSign, x, y, size);
+}
+
+void theorySign(stage::Drawing& art) {
+    art.fill(palette::card).circle(0, -0.42, 0.13).roundRect(-0.12, -0.16, 0.24, 0.7, 0.08);
+    art.endFill();
+}
+
+void tourSign(stage::Drawing& art) {
+    art.line(0.19, palette::card).path("M-0.27 -0.24 A0.27 0.27 0 1 1 0.1 0.01 Q0 0.07 0 0.2");
+    art.noLine().fill(palette::card).circle(0, 0.47, 0.12).endFill();
+}
+
+void closeSign(stage::Drawing& art) {
+    art.line(0.17, palette::card).moveTo(-0.3, -0.3).lineTo(0.3, 0.3);
+    art.moveTo(0.3, -0.3).lineTo(-0.3, 0.3).noLine();
 }
 
 stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x,
@@ -104,6 +131,16 @@ stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool 
             .noLine();
     });
     return button;
+}
+
+void likeArrow(stage::Button& button) {
+    const double width = button.width(), height = button.height();
+    button.setFormat({.size = 0.46 * height, .colour = palette::card, .bold = true});
+    button.setLook([width, height](stage::Drawing& art, stage::ButtonState state) {
+        art.fill(state == stage::ButtonState::pressed ? palette::ink : palette::accent)
+            .roundRect(0, 0, width, height, 0.24 * height)
+            .endFill();
+    });
 }
 
 stage::Point lowerLeft(const stage::Item& item) {

@@ -15,7 +15,7 @@ constexpr double runButtonSize = 44;  // px, in a scene 400 px high
 enum class Run {
     go,       // green
     step,     // yellow: halts what runs and goes one step on
-    pause,    // yellow: halts what runs, and lets it run on
+    pause,    // yellow: halts what runs, and lets it run on; for a place beside a green one
     reset,    // red
     oneStep,  // blue
     again     // blue: from the start
@@ -29,10 +29,26 @@ stage::Button& addRunButton(stage::Item& scene, const std::string& name, Run, do
 stage::Button& addRoundButton(stage::Item& scene, const std::string& name, stage::Colour,
                               std::function<void(stage::Drawing&)> sign, double x, double y,
                               double size = 0);
+// Its picture, for a button that changes its sign.
+void drawRoundButton(stage::Drawing&, double size, stage::Colour,
+                     const std::function<void(stage::Drawing&)>& sign, bool pressed);
+
+// One sign for one thing, everywhere: a blue i opens the theory, a blue ? starts a guided tour.
+stage::Button& addTheoryButton(stage::Item& scene, const std::string& name, double x, double y,
+                               double size = 0);
+stage::Button& addTourButton(stage::Item& scene, const std::string& name, double x, double y,
+                             double size = 0);
+void runSign(stage::Drawing&, Run);  // the signs alone, white, for a round button
+void theorySign(stage::Drawing&);
+void tourSign(stage::Drawing&);
+void closeSign(stage::Drawing&);
 
 // On to the next screen, or back to the one before.
 stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x,
                               double y, double width = 0, double height = 0);
+
+// The same where a simulation has words for it: a button with a label in the arrows' blue.
+void likeArrow(stage::Button&);
 
 // Where the run buttons of a scene begin: at the left of its lower edge.
 stage::Point lowerLeft(const stage::Item& scene);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
 
 #include "stage/module.h"
 
@@ -28,5 +29,9 @@ struct Sizes {
 
 // A white card with corners of its own size.
 void card(stage::Drawing&, const stage::Rect&, double corner);
+
+// An opaque layer over a part of the scene: what lies below it is neither seen nor touched.
+stage::Item& addCover(stage::Item& scene, const std::string& name, const stage::Rect&,
+                      stage::Colour);
 
 }  // namespace kit

@@ -1,5 +1,6 @@
 #include "common/store.h"
 
+#include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "stage/device.h"
 #include "stage/files.h"
@@ -21,21 +22,29 @@ void openStore() { stage::Stage::now().device().openAddress(setting("store")); }
 void tlacitkoLOGO(const stage::Touch&) { openStore(); }
 
 // The handle hangs before the bag: above it, it would make a padlock.
-void drawBag(stage::Drawing& art, double x, double y, double height) {
+void drawBag(stage::Drawing& art, double x, double y, double height, bool inTheDark) {
     const double s = height / 24;
-    const stage::Colour dark = stage::mix(palette::step, palette::ink, 0.45);
-    art.line(1.2 * s, dark).fill(palette::step).path("M-9 -12 H9 L11 12 H-11 Z", x, y, s).endFill();
-    art.line(2.2 * s, palette::card).path("M-5 -7 V-4.5 A5 5 0 0 0 5 -4.5 V-7", x, y, s).noLine();
+    art.line(1.8 * s, inTheDark ? palette::card : palette::softInk, inTheDark ? 0.5 : 0.6)
+        .path("M-9 -11 H9 L10.5 11 H-10.5 Z", x, y, s)
+        .path("M-4.5 -6 V-4 A4.5 4.5 0 0 0 4.5 -4 V-6", x, y, s)
+        .noLine();
 }
 
-stage::Button& addLogoButton(stage::Item& scene, double x, double y, double wanted) {
+stage::Button& addLogoButton(stage::Item& scene, const LogoCorner& corner) {
+    const double height = Sizes::of(scene).runButton, width = scene.scene()->size.width;
+    return addLogoButton(scene, 0.985 * width - 1.2 * height, lowerLeft(scene).y - corner.higher,
+                         height, corner.inTheDark);
+}
+
+stage::Button& addLogoButton(stage::Item& scene, double x, double y, double wanted,
+                             bool inTheDark) {
     const double height = wanted > 0 ? wanted : Sizes::of(scene).runButton;
     auto& bLOGO = scene.add<stage::Button>("bLOGO", "", 1.2 * height, height);
     bLOGO.moveTo(x, y);
-    bLOGO.setLook([height](stage::Drawing& art, stage::ButtonState state) {
+    bLOGO.setLook([height, inTheDark](stage::Drawing& art, stage::ButtonState state) {
         const double sunk = state == stage::ButtonState::pressed ? height / 30 : 0;
         art.fill(0, 0).rect(0, 0, 1.2 * height, height).endFill();  // takes the finger
-        drawBag(art, 0.6 * height, height / 2 + sunk, 0.62 * height);
+        drawBag(art, 0.6 * height, height / 2 + sunk, 0.55 * height, inTheDark);
     });
     bLOGO.onTap = tlacitkoLOGO;
     bLOGO.visible = !setting("store").empty();

@@ -1,12 +1,19 @@
 #include "common/toggles.h"
 
+#include <utility>
+
+#include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "stage/palette.h"
+#include "stage/time.h"
 
 namespace kit {
 
 namespace palette = stage::palette;
 
 namespace {
+
+constexpr stage::Colour off = 0x7A8794;
 
 stage::Film& addToggle(stage::Item& scene, const std::string& name, double x, double y,
                        double scale, stage::Film::Draw look) {
@@ -15,6 +22,33 @@ stage::Film& addToggle(stage::Item& scene, const std::string& name, double x, do
     film.setScale(scale);
     film.handCursor = true;
     return film;
+}
+
+// Shows a state that the simulation keeps, whoever changes it.
+class Switch : public stage::Button {
+public:
+    using Look = std::function<void(stage::Drawing&, bool isOn, bool pressed)>;
+    Switch(double size, std::function<bool()> isOn, const Look& look)
+        : Button("", size, size), isOn(std::move(isOn)) {
+        setLook([this, look](stage::Drawing& art, stage::ButtonState state) {
+            look(art, shown, state == stage::ButtonState::pressed);
+        });
+        everyFrame.start();
+    }
+
+private:
+    const std::function<bool()> isOn;
+    bool shown = true;
+    stage::EveryFrame everyFrame{*this, [this] {
+                                     if (std::exchange(shown, isOn()) != shown) redraw();
+                                 }};
+};
+
+stage::Button& addSwitch(stage::Item& scene, const std::string& name, std::function<bool()> isOn,
+                         double x, double y, double size, const Switch::Look& look) {
+    auto& button = scene.add<Switch>(name, size, std::move(isOn), look);
+    button.moveTo(x, y);
+    return button;
 }
 
 }  // namespace
@@ -40,22 +74,47 @@ stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double 
                      [](stage::Drawing& art, int state) { drawPause(art, state == 1); });
 }
 
+stage::Button& addPauseButton(stage::Item& scene, const std::string& name,
+                              std::function<bool()> runs, double x, double y, double wanted) {
+    const double size = wanted > 0 ? wanted : Sizes::of(scene).runButton;
+    return addSwitch(
+        scene, name, std::move(runs), x, y, size,
+        [size](stage::Drawing& art, bool itRuns, bool pressed) {
+            drawRoundButton(
+                art, size, itRuns ? palette::step : palette::go,
+                [itRuns](auto& white) { runSign(white, itRuns ? Run::pause : Run::go); }, pressed);
+        });
+}
+
+stage::Button& addRoundSwitch(stage::Item& scene, const std::string& name, stage::Colour colour,
+                              std::function<void(stage::Drawing&)> sign, std::function<bool()> isOn,
+                              double x, double y, double wanted) {
+    const double size = wanted > 0 ? wanted : Sizes::of(scene).runButton;
+    return addSwitch(scene, name, std::move(isOn), x, y, size,
+                     [=](stage::Drawing& art, bool on, bool pressed) {
+                         drawRoundButton(art, size, on ? colour : off, sign, pressed);
+                     });
+}
+
+void drawSound(stage::Drawing& art, bool on) {
+    art.fill(on ? palette::accent : off)
+        .roundRect(0, 0, 52, 40, 9)
+        .endFill()
+        .fill(palette::card)
+        .path("M11 15H18L26 8V32L18 25H11Z")
+        .endFill()
+        .line(2.5, palette::card);
+    if (on)
+        art.arc(25, 20, 8, -45, 45).arc(25, 20, 15, -45, 45);
+    else
+        art.moveTo(33, 15).lineTo(43, 25).moveTo(43, 15).lineTo(33, 25);
+    art.noLine();
+}
+
 stage::Film& addSoundToggle(stage::Item& scene, const std::string& name, double x, double y,
                             double scale) {
-    return addToggle(scene, name, x, y, scale, [](stage::Drawing& art, int state) {
-        art.fill(state == 1 ? palette::accent : 0x7A8794)
-            .roundRect(0, 0, 52, 40, 9)
-            .endFill()
-            .fill(palette::card)
-            .path("M11 15H18L26 8V32L18 25H11Z")
-            .endFill()
-            .line(2.5, palette::card);
-        if (state == 1)
-            art.arc(25, 20, 8, -45, 45).arc(25, 20, 15, -45, 45);
-        else
-            art.moveTo(33, 15).lineTo(43, 25).moveTo(43, 15).lineTo(33, 25);
-        art.noLine();
-    });
+    return addToggle(scene, name, x, y, scale,
+                     [](stage::Drawing& art, int state) { drawSound(art, state == 1); });
 }
 
 }  // namespace kit

@@ -38,7 +38,7 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
             .roundRect(x - 2.2, y - 0.8, 7.2, 1.6, 0.8)
             .endFill();
     }
-    if (length > kit::AppStrip::along) kit::drawBag(art, x, 40.6, 8);
+    if (length > kit::AppStrip::along) kit::drawBag(art, x, 40.6, 8, true);
 }
 
 }  // namespace

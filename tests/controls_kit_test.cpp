@@ -74,6 +74,40 @@ TEST_F(ControlsKit, ThumbsStayBetweenSymbolAndStepper) {
     }
 }
 
+TEST_F(ControlsKit, RowsLineUpWithTheirWidestUnit) {
+    const kit::PairRange range{0, 100, 50};
+    kit::Pair time(scene, "1", range,
+                   {.x = 10, .y = 50, .width = 400, .unit = "[s]", .unitLike = "[m.s^-1]"}, [] {});
+    kit::Pair speed(scene, "2", range, {.x = 10, .y = 93, .width = 400, .unit = "[m.s^-1]"}, [] {});
+    EXPECT_DOUBLE_EQ(time.stepper.x, speed.stepper.x);
+    EXPECT_LT(time.stepper.y + time.stepper.height(), speed.stepper.y);
+}
+
+TEST_F(ControlsKit, ThumbsStayOnTheirCard) {
+    auto& slider = scene.add<stage::Slider>("slider");
+    kit::sliderCard(scene.art, {100, 300, 200, 40}, slider, 20, 10);
+    const stage::Item& thumb = *slider.find("thumb");
+    for (const double end : {0.0, 1.0}) {
+        slider.setRange(0, 1, end);
+        EXPECT_GT(slider.x + thumb.x - thumb.width() / 2, 120) << end;
+        EXPECT_LT(slider.x + thumb.x + thumb.width() / 2, 290) << end;
+    }
+}
+
+TEST_F(ControlsKit, CoversTakeTheFinger) {
+    auto& button = scene.add<stage::Button>("button", "");
+    button.onTap = [this](auto&) { note("tapped"); };
+    const auto tap = [&] {
+        world.press(button.toScreen({20, 10}));
+        world.release(world.finger());
+    };
+    tap();
+    EXPECT_EQ(heard(), "tapped");
+    kit::addCover(scene, "cover", {0, 0, 640, 400}, 0xFFFFFF);
+    tap();
+    EXPECT_EQ(heard(), "");
+}
+
 TEST_F(ControlsKit, UnitsFollowTheirValue) {
     stage::Text& value = kit::addValue(scene, "textT", "T", "[s]", 20, 40, {.size = 18});
     const stage::Item& unit = *value.child("behind");

@@ -9,6 +9,7 @@ namespace stage {
 
 constexpr double firstRepeat = 400, nextRepeats = 60;  // ms that a button must be held
 constexpr double margin = 7;      // px that the field keeps free around its text
+constexpr double air = 8;         // px that the buttons leave beside the widest number
 constexpr double smallest = 0.6;  // of the digits' size, where they need more room
 
 Stepper::Stepper(double width, double height, Buttons buttons)
@@ -117,12 +118,12 @@ bool Stepper::enter(const std::string& value) {
 
 void Stepper::setShownText(const std::string& shown) {
     written = shown;
-    showText();
+    redraw();
 }
 
 void Stepper::setFormat(const TextFormat& wanted) {
     format = wanted;
-    showText();
+    redraw();
 }
 
 void Stepper::showText() {
@@ -136,7 +137,13 @@ void Stepper::showText() {
 }
 
 void Stepper::redraw() {
-    const double side = std::min(h, w * (buttons == around ? 0.29 : 0.24));
+    // The buttons get what the widest number leaves, at most the height.
+    double number = measure(written, format).width;
+    for (const double value :
+         {least, std::min(least + step, most), std::max(most - step, least), most})
+        number = std::max(number, measure(text(snapped(value, step)), format).width);
+    const double atLeast = w * (buttons == around ? 0.29 : 0.24);
+    const double side = std::min(h, std::max((w - number - air) / 2, atLeast));
     const double firstButton = buttons == around ? 0 : w - 2 * side;
     frame.art.clear();
     frame.art.line(1, palette::rule)

@@ -255,6 +255,18 @@ TEST_F(ControlsTest, StepperStepsOnceAndRepeatsWhileItIsHeld) {
     lift();
 }
 
+TEST_F(ControlsTest, StepperButtonsGetWhatTheNumberLeaves) {
+    auto& stepper = root.add<Stepper>("stepper", 80.0, 34.0);
+    stepper.setRange(0, 9, 1, 5);
+    listen(stepper);
+    tap(stepper, {27, 17});
+    tap(stepper, {53, 17});
+    EXPECT_EQ(heard(), "4 5");
+    stepper.setRange(0, 9000, 1, 5);  // the range counts, not the value
+    tap(stepper, {27, 17});
+    EXPECT_EQ(heard(), "");
+}
+
 TEST_F(ControlsTest, StepperRoundsToTheStepInForce) {
     auto& stepper = root.add<Stepper>("stepper");
     listen(stepper);

@@ -16,12 +16,7 @@ namespace {
 constexpr int desek = int(poleUlozeno.size());
 
 // Signs of the buttons, around (0, 0) in a circle of radius 1.
-void znackaVpred(Drawing& d) {
-    d.fill(palette::card).polygon({{-0.3, -0.5}, {0.55, 0}, {-0.3, 0.5}}).endFill();
-}
-void znackaZpet(Drawing& d) {
-    d.fill(palette::card).polygon({{0.3, -0.5}, {-0.55, 0}, {0.3, 0.5}}).endFill();
-}
+
 // An empty sheet.
 void znackaNova(Drawing& d) {
     d.fill(palette::card)
@@ -38,13 +33,6 @@ void znackaOdstranit(Drawing& d) {
         .lineTo(0.4, -0.4)
         .noLine();
 }
-void znackaInfo(Drawing& d) {
-    d.fill(palette::card)
-        .circle(0, -0.42, 0.13)
-        .roundRect(-0.12, -0.18, 0.24, 0.72, 0.08)
-        .endFill();
-}
-
 }  // namespace
 
 void Sipky::nastavSouradnice(int r, int s) {
@@ -58,21 +46,26 @@ void Sipky::nastavSouradnice(int r, int s) {
 void ElObvod::postavTlacitka() {
     constexpr double velikost = 36, y = 354, mezera = 5;
     double x = 176;
-    kit::card(add("lista").art, {170, y - 6, 330, velikost + 12}, 10);
+    kit::card(add("lista").art, {170, y - 6, 288, velikost + 12}, 10);
     const auto pridej = [&](const char* jmeno, stage::Colour barva, void (*znacka)(Drawing&),
                             std::function<void()> klik) {
         kit::addRoundButton(*this, jmeno, barva, znacka, x, y, velikost).onTap =
             [klik = std::move(klik)](auto&) { klik(); };
         x += velikost + mezera;
     };
-    pridej("bTlacitkoVpred", palette::accent, znackaZpet, [this] { jinaDeska(-1); });
+    const auto pridejSipku = [&](const char* jmeno, int smer) {
+        kit::addArrowButton(*this, jmeno, smer > 0, x, y, velikost, velikost).onTap =
+            [this, smer](auto&) { jinaDeska(smer); };
+        x += velikost + mezera;
+    };
+    pridejSipku("bTlacitkoVpred", -1);
     textPoradi = &add<stage::Text>(
         "textPoradi", "1",
         stage::TextFormat{
             .size = 20, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre});
     textPoradi->moveTo(x + 6, y + 6);
     x += 17;
-    pridej("bTlacitkoZpet", palette::accent, znackaVpred, [this] { jinaDeska(1); });
+    pridejSipku("bTlacitkoZpet", 1);
     x += 6;
     kit::addRunButton(*this, "bTlacitkoReOpen", kit::Run::again, x, y, velikost).onTap =
         [this](auto&) { jinaDeska(0); };
@@ -84,8 +77,8 @@ void ElObvod::postavTlacitka() {
         ukazatOdstranit(!ODSTRANIT);
         skryjAmpermetry();
     });
-    pridej("bInfo", palette::accent, znackaInfo, [this] { tlacitkoKlikInfo(); });
-    kit::addLogoButton(*this, x + 2, y, velikost);
+    pridej("bInfo", palette::accent, kit::theorySign, [this] { tlacitkoKlikInfo(); });
+    kit::addLogoButton(*this, x + 6, y, velikost, true);  // beside the card
 
     for (Item* znacka : {&MCodstranit, MCodstranitA[0], MCodstranitA[1]}) {
         kresliKrizek(znacka->art);

@@ -117,16 +117,7 @@ VnitrniOdpor::VnitrniOdpor()
     kresliObvody();
     postavNastenku();
     kit::addLogoButton(*this, 590, 350);
-    kit::addRoundButton(
-        *this, "bNastenka", palette::accent,
-        [](stage::Drawing& d) {
-            d.fill(palette::card)
-                .circle(0, -0.38, 0.13)
-                .roundRect(-0.1, -0.14, 0.2, 0.62, 0.08)
-                .endFill();
-        },
-        520, 351, 38)
-        .onTap = [this](auto&) {
+    kit::addTheoryButton(*this, "bNastenka", 520, 351, 38).onTap = [this](auto&) {
         MCnastenka.visible = !MCnastenka.visible;
         child("bZmenaV")->visible = MCnastenka.visible;
     };

@@ -65,14 +65,13 @@ private:
     Item& MCukazovatko = add("MCukazovatko");
     Item& kartaMezery = add("kartaMezery");
     stage::Slider& MCscrollVyboj = add<stage::Slider>("MCscrollVyboj", sirkaSloupce - 162);
-    stage::Button& tlacitkoHelp =
-        kit::addRoundButton(*this, "tlacitkoHelp", palette::accent, znakOtazky, sloupec,
-                            radaVysvetleni - velikosti.button / 2, velikosti.button);
+    stage::Button& tlacitkoHelp = kit::addTourButton(
+        *this, "tlacitkoHelp", sloupec, radaVysvetleni - velikosti.button / 2, velikosti.button);
     stage::Button& tlacitkoAkce =
-        kit::addRoundButton(*this, "tlacitkoAkce", palette::accent, znakZavrit, sloupec,
+        kit::addRoundButton(*this, "tlacitkoAkce", palette::accent, kit::closeSign, sloupec,
                             radaVysvetleni - velikosti.button / 2, velikosti.button);
     Item& tlacitkoNext = add("tlacitkoNext");
-    stage::Button& bLOGO = kit::addLogoButton(*this, 1052, radaVysvetleni - 30, 60);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 1052, radaVysvetleni - 30, 60, true);
     kit::RunButtons beh{*this, {sloupec, radaBehu}};
     kit::ViewHandle otaceni{MCukazovatko,
                             pohled.otoceniX,
@@ -86,9 +85,6 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
-
-    static void znakOtazky(Drawing&);
-    static void znakZavrit(Drawing&);
 };
 
 Wimshurst::Wimshurst() : Module(scena) {
@@ -282,17 +278,6 @@ void Wimshurst::tlacitkoKlikAkce() {
 }
 
 // --- Controls
-
-void Wimshurst::znakOtazky(Drawing& art) {
-    art.line(0.2, palette::card)
-        .path("M-0.26 -0.2C-0.26 -0.62 0.3 -0.62 0.3 -0.22C0.3 0.04 0 0.02 0 0.28");
-    art.noLine().fill(palette::card).circle(0, 0.52, 0.12).endFill();
-}
-
-void Wimshurst::znakZavrit(Drawing& art) {
-    art.line(0.18, palette::card).moveTo(-0.34, -0.34).lineTo(0.34, 0.34);
-    art.moveTo(0.34, -0.34).lineTo(-0.34, 0.34).noLine();
-}
 
 void Wimshurst::postavOvladani() {
     kit::drawViewSign(MCukazovatko.art, 46);

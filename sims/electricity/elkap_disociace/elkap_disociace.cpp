@@ -117,7 +117,9 @@ private:
     stage::Text& vodaText = add<stage::Text>("vodaText", "", napisVody, sirkaNapisu, 26.0);
     stage::Button* tlacitkoH2O = nullptr;
 
-    Item& MCpozadi = add("MCpozadi");
+    Item& MCpozadi = kit::addCover(
+        *this, "MCpozadi",
+        {okrajLupy, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond + scena.height}, 0xA5D2EC);
     Item& MCmolekuly = add("MCmolekuly");
     Krystal krystal{MCmolekuly};
     stage::Text& disociaceText = MCmolekuly.add<stage::Text>(
@@ -159,6 +161,7 @@ void Disociace::postavObvod() {
     kit::plate(MCnastenka2.art, deska, 8, 0xE9DCC4);
     MCspinac.moveTo(468, 84);
     MCspinac.art.fill(0xFFFFFF, 0.01).rect(-2, -52, 84, 66).endFill();
+    kit::tapSign(MCspinac.art, podstavec);
     kit::plate(MCspinac.art, podstavec, 3, palette::wood);
     for (const double x : {cep.x, cep.x + 42})
         kit::plate(MCspinac.art, {x - 5, -5, 10, 9}, 2, palette::brass);
@@ -219,13 +222,13 @@ void Disociace::postavSolnicku() {
 }
 
 void Disociace::postavLupu() {
-    constexpr double daleko = 3000;  // px: beyond every screen
-    MCpozadi.art.fill(0xA5D2EC)
-        .rect(okrajLupy, -daleko, 2 * daleko, 2 * daleko + scena.height)
-        .endFill();
-    MCpozadi.art.line(2, 0x5F9CC0).moveTo(okrajLupy, -daleko).lineTo(okrajLupy, daleko).noLine();
+    MCpozadi.art.line(2, 0x5F9CC0)
+        .moveTo(okrajLupy, -kit::beyond)
+        .lineTo(okrajLupy, kit::beyond)
+        .noLine();
     MCmolekuly.moveTo(stredLupy);
-    MCmolekuly.clip = stage::Rect{okrajLupy - stredLupy.x, -daleko, daleko, 2 * daleko};
+    MCmolekuly.clip =
+        stage::Rect{okrajLupy - stredLupy.x, -kit::beyond, kit::beyond, 2 * kit::beyond};
     disociaceText.moveTo(okrajLupy + 20 - stredLupy.x, 16 - stredLupy.y);
     for (Item* item :
          {&MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),

@@ -10,6 +10,7 @@
 #include "common/circuit.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/toggles.h"
 #include "sims/electricity/elkap_rozkladne/picture.h"
 #include "sims/electricity/elkap_rozkladne/voltameter.h"
 #include "stage/device.h"
@@ -241,7 +242,9 @@ void Rozkladne::postavTlacitka() {
         kam = &co;
         co.onTap = [klik = std::move(klik)](auto&) { klik(); };
     };
-    tlacitko(tlacitkoY, kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, kde.x, kde.y),
+    tlacitko(tlacitkoY,
+             kit::addPauseButton(
+                 *this, "tlacitkoY", [this] { return kreslit; }, kde.x, kde.y),
              [this] {
                  kreslit = !kreslit;
                  nastavitLupu();

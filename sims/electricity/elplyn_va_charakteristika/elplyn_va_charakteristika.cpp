@@ -9,6 +9,7 @@
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/toggles.h"
 #include "sims/electricity/common/ion.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -131,11 +132,12 @@ Charakteristika::Charakteristika() : Module(scena, konec) {
         goPlay(2);
         kreslit = true;
     };
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, dole.x + krok, dole.y).onTap =
-        [this](auto&) {
-            kreslit = !kreslit;
-            kreslit ? play() : stop();
-        };
+    kit::addPauseButton(
+        *this, "tlacitkoY", [this] { return kreslit; }, dole.x + krok, dole.y)
+        .onTap = [this](auto&) {
+        kreslit = !kreslit;
+        kreslit ? play() : stop();
+    };
     rule(1, [this] { kreslit = true; });
     rule(konec, [this] { stop(); });
     play();

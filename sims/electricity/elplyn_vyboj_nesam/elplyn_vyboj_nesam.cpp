@@ -8,6 +8,7 @@
 #include "common/lamps.h"
 #include "common/meter.h"
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "sims/electricity/common/ion.h"
 #include "stage/device.h"
 #include "stage/module.h"
@@ -113,9 +114,9 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
         rucicka.rotation = -45 + 70 * proud + 2 * proud * std::sin(0.9 * stav);
     });
     const Point kde = kit::lowerLeft(*this);
-    kit::addRunButton(*this, "tlacitko", kit::Run::pause, kde.x, kde.y).onTap = [this](auto&) {
-        tlacitkoKlik();
-    };
+    kit::addPauseButton(
+        *this, "tlacitko", [this] { return !kreslit; }, kde.x, kde.y)
+        .onTap = [this](auto&) { tlacitkoKlik(); };
     play();
 }
 

@@ -284,13 +284,7 @@ void ElPole::kresliOvladani() {
     knob.art.fill(0, 0).rect(-20, -22, 40, 44).endFill();  // what a finger finds
     kit::plate(knob.art, {-7, -16, 14, 32}, 6, palette::accent);
 
-    Bhelp = &kit::addRoundButton(
-        *this, "Bhelp", palette::accent,
-        [](stage::Drawing& d) {
-            d.add(stage::outlines("?", {.size = 1.3, .colour = palette::card, .bold = true}),
-                  stage::at(-0.38, -0.74));
-        },
-        14, 348);
+    Bhelp = &kit::addTourButton(*this, "Bhelp", 14, 348);
     Bzpet = &kit::addRoundButton(
         *this, "Bzpet", palette::softInk,
         [](stage::Drawing& d) {

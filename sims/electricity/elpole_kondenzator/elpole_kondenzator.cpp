@@ -7,6 +7,7 @@
 #include "common/meter.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/toggles.h"
 #include "sims/electricity/elpole_kondenzator/picture.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -79,7 +80,6 @@ private:
         MCvzorec1.visible = !k.ZAPNUTO;
         MCvzorec2.visible = k.ZAPNUTO;
     }
-    void ukazVypinac();
     void tlacitkoKlikOn();
     void sliderChangedU();
     void zmenaSeznamu(int index);
@@ -102,12 +102,12 @@ private:
             d.fill(f == 2 ? 0xFF5A4D : 0x35292D).rect(0, 0, 12, 3.4).endFill();
         },
         false);
-    stage::Button& bOn = kit::addRoundButton(
+    stage::Button& bOn = kit::addRoundSwitch(
         *this, "bOn", palette::go,
         [](stage::Drawing& d) {
             d.line(0.17, palette::card).path("M-.3-.32A.45 .45 0 1 0 .3-.32M0-.56V-.06").noLine();
         },
-        62, 238);
+        [this] { return k.ZAPNUTO; }, 62, 238);
     Slider& MCscrollU = add<Slider>("MCscrollU", 212.0);
 
     Item &MCvzorec1 = add("MCvzorec1"), &MCvzorec2 = add("MCvzorec2");
@@ -317,7 +317,6 @@ void KondenzatorScena::nastavS0() {
     bSilocary.goTo(2);
     bPolarizace.goTo(2);
     vypnoutDisplej();
-    ukazVypinac();
     ctiSd();
     nabojU.setScale(1.4);  // so that the formula is whole before there is a voltage
     zmenaSd();
@@ -420,22 +419,8 @@ void KondenzatorScena::nastaveniKondenzatoru() {
     zmenaSd();
 }
 
-// Green while the source is on; off it is grey, its sign as white as before.
-void KondenzatorScena::ukazVypinac() {
-    constexpr stage::Colour zelena = palette::go, seda = 0x93A0AE;
-    bOn.colour = {};
-    if (k.ZAPNUTO) return;
-    constexpr int zeleny[] = {stage::red(zelena), stage::green(zelena), stage::blue(zelena)};
-    constexpr int sedy[] = {stage::red(seda), stage::green(seda), stage::blue(seda)};
-    for (std::size_t i = 0; i < 3; ++i) {
-        bOn.colour.factor[i] = (255.0 - sedy[i]) / (255 - zeleny[i]);
-        bOn.colour.offset[i] = 255 * (1 - bOn.colour.factor[i]);
-    }
-}
-
 void KondenzatorScena::tlacitkoKlikOn() {
     k.ZAPNUTO = !k.ZAPNUTO;
-    ukazVypinac();
     nastaveniKondenzatoru();
     if (k.ZAPNUTO) {
         ukazNapeti();
@@ -451,7 +436,6 @@ void KondenzatorScena::tlacitkoKlikOn() {
 
 void KondenzatorScena::sliderChangedU() {
     k.ZAPNUTO = true;
-    ukazVypinac();
     ukazNapeti();
     nastaveniKondenzatoru();
     vypocitatNaboj();

@@ -85,7 +85,7 @@ private:
 
 VanDeGraaff::VanDeGraaff() : Module(scena) {
     kresliPozadi(MCpozadi.art, pozadi);
-    kit::addLogoButton(*this, 30, dole, vyskaTlacitek);
+    kit::addLogoButton(*this, 30, dole, vyskaTlacitek, true);
     MCexperimenty.moveTo(-20, -20);
     MCbananekNahore.goTo(2);
     for (stage::Film* b : {&MCbananekNahore, &MCbananekDole}) {

@@ -20,10 +20,11 @@ Pokus::Pokus(Generator& generator, std::string trida, Misto misto)
 
 // --- Sockets and cables
 
-stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, Point zdirka, Point ven) {
-    const auto kresli = [ven](Drawing& art, int snimek) {
+stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, Point zdirka, Point ven,
+                           bool prepina) {
+    const auto kresli = [ven, prepina](Drawing& art, int snimek) {
         Drawing maly;
-        kit::plug(maly, {}, ven, snimek == 1 ? zaporna : kladna);
+        kit::plug(maly, {}, ven, snimek == 1 ? zaporna : kladna, prepina);
         constexpr double meritko = delkaBananku / 28;
         art.add(maly, {meritko, 0, 0, meritko, 0, 0});
         art.fill(0, 0).circle(ven.x * 20, ven.y * 20, 34).endFill();  // room for a finger
@@ -61,7 +62,8 @@ Privod::Privod(stage::Item& pokus, const Misto& misto, const std::string& strana
 }
 
 void Privod::pridejBananek(stage::Item& pokus, Generator* generator) {
-    MCbananek = &elpole_vandegraaff::pridejBananek(pokus, "MCbananek" + strana, zdirka, venPokus);
+    MCbananek = &elpole_vandegraaff::pridejBananek(pokus, "MCbananek" + strana, zdirka, venPokus,
+                                                   generator);
     if (!generator) return;
     MCbananek->handCursor = true;
     MCbananek->onTap = [generator](const stage::Touch& t) { generator->tlacitkoBananek(t); };

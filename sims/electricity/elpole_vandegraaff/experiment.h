@@ -59,8 +59,9 @@ private:
 // --- Sockets and cables
 
 // A banana plug, blue on its first frame and red on its second one; its cable leaves it this way.
+// `prepina`: a tap on it changes something.
 stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, stage::Point zdirka,
-                           stage::Point ven);
+                           stage::Point ven, bool prepina = false);
 constexpr double delkaBananku = 45;  // px from the socket to the cable
 constexpr stage::Point venNahore{0.966, 0.259}, venDole{1, 0}, venPokus{-1, 0};
 

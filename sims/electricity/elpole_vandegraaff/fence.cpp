@@ -66,7 +66,7 @@ private:
     stage::Item& vpredu = add("");
     stage::Item& MCpaprsekVpredu = add("MCpaprsekVpredu");
     stage::Item &MCmodry2 = add("MCmodry2"), &MCcerveny2 = add("MCcerveny2");
-    stage::Film& MCbananek = pridejBananek(*this, "MCbananek", blok, venPokus);
+    stage::Film& MCbananek = pridejBananek(*this, "MCbananek", blok, venPokus, true);
 };
 
 // --- The cage

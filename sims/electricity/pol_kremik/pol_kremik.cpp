@@ -39,7 +39,7 @@ Kremik::Kremik()
       MCnext(pridejSipku(*this, "MCnext", true, vpravo)) {
     kit::darkRoom(*this);
     const double logo = velikosti.button;
-    kit::addLogoButton(*this, dole.x - 0.6 * logo, dole.y - logo / 2, logo);
+    kit::addLogoButton(*this, dole.x - 0.6 * logo, dole.y - logo / 2, logo, true);
     MCprevious.onTap = [this](auto&) { nastaveni((POZICE + 2) % 3); };
     MCnext.onTap = [this](auto&) { nastaveni((POZICE + 1) % 3); };
     nastaveni(0);

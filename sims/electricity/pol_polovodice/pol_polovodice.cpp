@@ -165,7 +165,8 @@ void Polovodice::postavOtaceni() {
             art.polygon({smer * 0.55, smer * -0.35 + stranou * 0.5, smer * -0.35 - stranou * 0.5});
             art.endFill();
         };
-        auto& sipka = kit::addRoundButton(*this, s.jmeno, 0x5C7186, znak, roh.x, roh.y, velikost);
+        auto& sipka =
+            kit::addRoundButton(*this, s.jmeno, palette::accent, znak, roh.x, roh.y, velikost);
         sipka.onTap = [this, oX = s.oX, oZ = s.oZ](auto&) { otocBunky(oX, oZ); };
         hold(sipka, bunka, bunka);
     }

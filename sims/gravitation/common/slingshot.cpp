@@ -80,12 +80,6 @@ void vector(Drawing& art) {
     art.line(0.15, palette::card).moveTo(-0.45, 0.4).lineTo(0.2, -0.2).noLine();
     art.fill(palette::card).polygon({{0.5, -0.48}, {0.28, 0.1}, {-0.1, -0.3}}).endFill();
 }
-void letters(Drawing& art) {
-    const Drawing law = stage::formula("x =", 20, palette::card);
-    const stage::Rect box = law.bounds();
-    const double s = 1.1 / box.width;
-    art.add(law, {s, 0, 0, s, -s * (box.x + box.width / 2), -s * (box.y + box.height / 2)});
-}
 
 }  // namespace
 
@@ -197,7 +191,7 @@ void Slingshot::addButtons() {
         hold(button, nastaveni, nastaveni);
     };
     opens("Bpohyb", palette::go, forwards, 32, "pohyb");
-    opens("Bstrom", palette::blueButton, letters, 88, "vzorce");
+    opens("Bstrom", palette::accent, theorySign, 88, "vzorce");
 
     const struct {
         const char* name;
@@ -282,7 +276,7 @@ PairPlace Slingshot::place(int column, int row, const std::string& symbol,
             .unit = unit,
             .height = 31,
             .symbolWidth = 24,
-            .unitWidth = 40};
+            .unitLike = "[m/s^2]"};
 }
 
 void Slingshot::showPairs(bool shown) {

@@ -99,7 +99,7 @@ Foucault::Foucault() : Module(scena) {
     postavOvladace();
     postavTlacitka();
     postavPrst();
-    kit::addLogoButton(*this, 8, 8);
+    kit::addLogoButton(*this, {.inTheDark = true});
     nastaveni();
 }
 

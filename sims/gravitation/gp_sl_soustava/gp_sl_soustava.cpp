@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/toggles.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/device.h"
@@ -196,9 +197,6 @@ void Soustava::postavPlanetu(int i) {
 
 void Soustava::postavTlacitka() {
     constexpr double x[] = {13, 69}, y[] = {287, 343};
-    const auto otaznik = [](Drawing& bily) {
-        bily.add(stage::formula("[?]", 1.3, palette::card), stage::at(-0.36, -0.8));
-    };
     const auto kostka = [](Drawing& bily) {
         bily.fill(palette::card).roundRect(-0.46, -0.46, 0.92, 0.92, 0.16);
         for (const Point p :
@@ -207,10 +205,10 @@ void Soustava::postavTlacitka() {
         }
         bily.endFill();
     };
-    stage::Button& tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, x[0], y[0]);
+    stage::Button& tlacitkoY = kit::addPauseButton(
+        *this, "tlacitkoY", [this] { return kreslit; }, x[0], y[0]);
     stage::Button& Bstop = kit::addRunButton(*this, "Bstop", kit::Run::reset, x[1], y[0]);
-    stage::Button& Bhelp =
-        kit::addRoundButton(*this, "Bhelp", palette::accent, otaznik, x[0], y[1]);
+    stage::Button& Bhelp = kit::addTourButton(*this, "Bhelp", x[0], y[1]);
     stage::Button& Bnahoda = kit::addRoundButton(*this, "Bnahoda", palette::go, kostka, x[1], y[1]);
     tlacitkoY.onTap = [this](auto&) { kreslit = !kreslit; };
     Bstop.onTap = [this](auto&) {

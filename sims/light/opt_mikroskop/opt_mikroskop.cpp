@@ -46,10 +46,7 @@ Point otoceny(Point p, double uhel) {
 }  // namespace
 
 Mikroskop::Mikroskop(const Rozvrzeni& rozvrzeni)
-    : Module(rozvrzeni.velikost, 5),
-      kde(rozvrzeni),
-      tlacitka(*this, kit::lowerLeft(*this), 0, kit::Run::pause),
-      akceKresleni3(*this, [this] {
+    : Module(rozvrzeni.velikost, 5), kde(rozvrzeni), akceKresleni3(*this, [this] {
           if (kde.paprskyNapred) MCvysvetleni->rust();
           if (kreslit) jemneZaostri();
           if (!kde.paprskyNapred) MCvysvetleni->rust();
@@ -58,8 +55,7 @@ Mikroskop::Mikroskop(const Rozvrzeni& rozvrzeni)
     postavMikroskop();
     postavSlunce();
     MCbod1.moveTo(kde.cil);
-    tlacitka.tlacitkoY.visible = tlacitka.tlacitkoR.visible = false;
-    tlacitka.tlacitkoR.moveTo(tlacitka.tlacitkoG.place());  // which has gone when it comes
+    tlacitkoY.visible = tlacitkoR.visible = false;
 
     rule(1, [this] { stav1(); });
     rule(2, [this] { stav2(); });
@@ -172,8 +168,8 @@ void Mikroskop::stav2() {
     MCmravenec->MCruka.visible = false;
     MCchodPaprsku->visible = false;
     MCzrcatko->rotation = zrcatkoR;
-    tlacitka.tlacitkoG.visible = true;
-    tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
+    tlacitkoG.visible = true;
+    tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     akceKresleni1.start();
 }
 
@@ -198,10 +194,10 @@ void Mikroskop::stav5() {
     MCslunce.moveTo(MCmikroskop.x + sin60 * MCotaceni.x + MCbod->x,
                     MCmikroskop.y + cos60 * MCotaceni.y + MCbod->y);
     postavVysvetleni();
-    tlacitka.tlacitkoR.visible = true;
-    tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
-    tlacitka.tlacitkoY.visible = false;
-    tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
+    tlacitkoR.visible = true;
+    tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    tlacitkoY.visible = false;
+    tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     prirustek1 = 1 / fps;
     posunJemny = 0;
     kreslit = false;  // until the diagram's first ray is complete
@@ -211,10 +207,10 @@ void Mikroskop::stav5() {
 void Mikroskop::postavVysvetleni() {
     const auto hotovo = [this] {
         kreslit = true;
-        tlacitka.tlacitkoY.visible = true;
+        tlacitkoY.visible = true;
     };
-    MCvysvetleni = static_cast<MCvysvetleni_49*>(&putAt(
-        indexOf(tlacitka.tlacitkoG), std::make_unique<MCvysvetleni_49>(hotovo), "MCvysvetleni"));
+    MCvysvetleni = static_cast<MCvysvetleni_49*>(
+        &putAt(indexOf(tlacitkoG), std::make_unique<MCvysvetleni_49>(hotovo), "MCvysvetleni"));
     const double vetsi = kde.sirkaVysvetleni / MCvysvetleni_49::sirka;
     MCvysvetleni->setScale(vetsi);
     MCvysvetleni->moveTo(kde.vysvetleni +
@@ -361,8 +357,8 @@ void Mikroskop::jemneZaostri() {
 
 void Mikroskop::tlacitkoKlikG() {
     vratitObjektivy();
-    tlacitka.tlacitkoG.onTap = nullptr;
-    tlacitka.tlacitkoG.visible = false;
+    tlacitkoG.onTap = nullptr;
+    tlacitkoG.visible = false;
     zacatek = true;
 }
 
@@ -371,9 +367,9 @@ void Mikroskop::tlacitkoKlikY() { kreslit = !kreslit; }
 void Mikroskop::tlacitkoKlikR() {
     kreslit = false;
     akceKresleni3.stop();
-    tlacitka.tlacitkoR.onTap = nullptr;
-    tlacitka.tlacitkoY.onTap = nullptr;
-    tlacitka.tlacitkoR.visible = false;
+    tlacitkoR.onTap = nullptr;
+    tlacitkoY.onTap = nullptr;
+    tlacitkoR.visible = false;
     MCvysvetleni->leave();
     MCvysvetleni = nullptr;
     MCmravenec->goTo(1);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "sims/light/opt_mikroskop/ant.h"
 #include "sims/light/opt_mikroskop/diagram.h"
 #include "stage/module.h"
@@ -73,7 +74,13 @@ private:
     stage::Item *MCchodPaprsku = nullptr, *MCbod = nullptr;
     MCmravenec_11* MCmravenec = nullptr;
     stage::Item& MCbod1 = add("MCbod1");
-    kit::RunButtons tlacitka;
+    // The green one has gone when the red one comes.
+    const stage::Point dole = kit::lowerLeft(*this);
+    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, dole.x, dole.y);
+    stage::Button& tlacitkoY = kit::addPauseButton(
+        *this, "tlacitkoY", [this] { return kreslit; }, dole.x + 1.27 * tlacitkoG.width(), dole.y);
+    stage::Button& tlacitkoR =
+        kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, dole.x, dole.y);
     MCvysvetleni_49* MCvysvetleni = nullptr;  // while the light is explained
 
     unsigned poziceObjektivu = 0;  // turns of the nosepiece since they stood in their own places

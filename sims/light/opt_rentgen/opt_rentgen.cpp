@@ -106,7 +106,7 @@ Rentgen::Rentgen() : Module({.width = 640, .height = 400}) {
     kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 552, 350).onTap = [this](auto&) {
         tlacitkoKlikR();
     };
-    kit::addLogoButton(*this, 572, 8);
+    kit::addLogoButton(*this, 8, 348, 0, true);
 }
 
 void Rentgen::kresliTrubici() {

@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/language_route.h"
+#include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "sims/light/common/eye.h"
 #include "stage/controls/button.h"
@@ -204,6 +205,7 @@ void Vady::postavPristroj() {
 void Vady::postavOvladani() {
     const double y = scena.height - velikosti.gap - velikosti.button;
     VadaText.moveTo(14, 12);
+    for (stage::Button* b : {&tlacitkoPred, &tlacitkoNext}) kit::likeArrow(*b);
     tlacitkoPred.moveTo(14, y);
     tlacitkoNext.moveTo(scena.width - 14 - tlacitkoNext.width(), y);
     kit::card(art, {162, y, scena.width - 324, velikosti.button}, velikosti.corner);

@@ -201,7 +201,7 @@ void Ferro::postavOvladani() {
     kit::addRunButton(*this, "bReset", kit::Run::reset, dole.x, dole.y).onTap = [this](auto&) {
         znovuNastaveni();
     };
-    kit::addLogoButton(*this, 567, 62);
+    kit::addLogoButton(*this, {.higher = 56});
 }
 
 constexpr double nahore1 = -54, nahore2 = -43;  // px: the magnets' middles when they are up

@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/run_buttons.h"
 #include "sims/magnetism/mag_fleming/apparatus.h"
 #include "stage/controls.h"
@@ -242,6 +243,7 @@ void Fleming::postavOvladani() {
                 {MCmodry2, levyPol, false}};
     for (const auto& p : poly) {
         kresliPol(p.pol.art, p.plus);
+        kit::tapSign(p.pol.art, p.pol.art.bounds());
         p.pol.moveTo(p.kde);
         p.pol.handCursor = true;
         p.pol.onTap = [this](auto&) { otocProud(); };
@@ -270,12 +272,11 @@ void Fleming::postavOvladani() {
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { zmenBarvu(); };
 
-    const struct {
-        const char *jmeno, *napis;
-    } tlacitka[] = {{"Bhelp_en", "?"}, {"Bhelp_cz", "?"}, {"Bhelp_0", "×"}};
+    // The rule: first in words, then in arrows, then away with it.
+    constexpr const char* jmena[] = {"Bhelp_en", "Bhelp_cz", "Bhelp_0"};
     for (int i = 0; i < 3; ++i) {
-        Bhelp[i] = &add<stage::Button>(tlacitka[i].jmeno, tlacitka[i].napis, 44, 44);
-        Bhelp[i]->moveTo(584, 346);
+        Bhelp[i] = &kit::addRoundButton(*this, jmena[i], palette::accent,
+                                        i < 2 ? kit::theorySign : kit::closeSign, 584, 346);
         Bhelp[i]->onTap = [this, i](auto&) { napoveda((i + 1) % 3); };
     }
 }

@@ -122,7 +122,7 @@ Lenz::Lenz() : Module({640, 400}, 3) {
     kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) {
         goTo(frame() == krouzek ? kyvadlo : krouzek);
     };
-    kit::addLogoButton(*this, 572, 10);
+    kit::addLogoButton(*this, {.higher = 52});
 
     rule(nacteni, [this] { goTo(krouzek); });
     rule(krouzek, [this] {

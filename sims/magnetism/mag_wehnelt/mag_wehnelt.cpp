@@ -270,7 +270,7 @@ void Wehnelt::postavOvladani() {
     kit::addRunButton(*this, "tlacitkoY", kit::Run::step, dole.x, dole.y).onTap = [this](auto&) {
         tlacitkoKlikY();
     };
-    kit::addLogoButton(*this, 567, 8);
+    kit::addLogoButton(*this, {.higher = 86});
 }
 
 void Wehnelt::ukaz() {

@@ -132,11 +132,6 @@ void znakMrizka(Drawing& art, Colour barva) {
         .noLine();
 }
 
-void znakOtaznik(Drawing& art, Colour barva) {
-    art.line(2.8, barva).path("M-5.5 -6 A5.7 5.7 0 1 1 2.6 -0.6 Q0 0.8 0 4").noLine();
-    art.fill(barva).circle(0, 9.5, 1.9).endFill();
-}
-
 void nakresliVyberBarvu(Drawing& plocha, Drawing& vzorek) {
     constexpr double strana = vyskaTlacitka, okraj = 6, paleta = 5;
     constexpr Colour barvy[] = {0xFF0000, 0xFF9900, 0xFFCC00, 0x009900, 0x0099FF, 0x9933CC};

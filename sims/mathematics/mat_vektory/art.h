@@ -27,7 +27,6 @@ void znakSoucet(stage::Drawing&, stage::Colour);
 void znakSkladani(stage::Drawing&, stage::Colour);  // vectors laid head to tail, one after another
 void znakKos(stage::Drawing&, stage::Colour);
 void znakMrizka(stage::Drawing&, stage::Colour);
-void znakOtaznik(stage::Drawing&, stage::Colour);
 
 // The colour button, and the swatch in it.
 void nakresliVyberBarvu(stage::Drawing& tlacitko, stage::Drawing& vzorek);

@@ -1,6 +1,7 @@
 #include "sims/mathematics/mat_vektory/scene.h"
 
 #include "common/backdrop.h"
+#include "common/run_buttons.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
@@ -61,6 +62,20 @@ Tlacitko& Vektory::tlacitko(const std::string& name, Znak znak, Point stred, dou
                          znak);
     };
     Tlacitko& nove = add<Tlacitko>(name, stavu, vzhled, false);
+    nove.moveTo(stred);
+    nove.handCursor = true;
+    return nove;
+}
+
+// The tour's button looks the same everywhere.
+Tlacitko& Vektory::tlacitkoNapovedy(Point stred) {
+    const auto vzhled = [](stage::Drawing& art, int stav) {
+        constexpr stage::Colour barvy[] = {palette::accent, palette::go, 0xA9B5C1};
+        stage::Drawing kolo;
+        kit::drawRoundButton(kolo, vyskaTlacitka, barvy[stav - 1], kit::tourSign, stav == sviti);
+        art.add(kolo, stage::at(-vyskaTlacitka / 2, -vyskaTlacitka / 2));
+    };
+    Tlacitko& nove = add<Tlacitko>("MCbuttonHelp", vypnuto, vzhled, false);
     nove.moveTo(stred);
     nove.handCursor = true;
     return nove;

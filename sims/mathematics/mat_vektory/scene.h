@@ -59,6 +59,7 @@ private:
     std::array<Item*, maxPocetVektoru> pismena();
     Tlacitko& tlacitko(const std::string& name, Znak, Point stred, double sirka,
                        int stavu = vypnuto);
+    Tlacitko& tlacitkoNapovedy(Point stred);
     stage::Button& prosteTlacitko(const std::string& name, Znak, Point stred, double sirka);
     void nakresliScenu();
     void pripojOvladani();
@@ -154,7 +155,7 @@ private:
     Tlacitko& MCbuttonS = tlacitko("MCbuttonS", znakSkladani, {603, 301}, 62);
     stage::Button& tlacitkoKos = prosteTlacitko("tlacitkoKos", znakKos, {526, 367}, 40);
     stage::Button& tlacitkoMrizka = prosteTlacitko("tlacitkoMrizka", znakMrizka, {570, 367}, 40);
-    Tlacitko& MCbuttonHelp = tlacitko("MCbuttonHelp", znakOtaznik, {614, 367}, 40);
+    Tlacitko& MCbuttonHelp = tlacitkoNapovedy({614, 367});
     Item& MCvyberBarvu = add("MCvyberBarvu");
     Item& MCplochaBarvy = MCvyberBarvu.add("MCplochaBarvy");  // shows novaBarva
     Item& MChelp = add("MChelp");                             // holds the colour picker

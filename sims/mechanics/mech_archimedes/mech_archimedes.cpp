@@ -219,15 +219,7 @@ void Archimedes::postavOvladani() {
 }
 
 void Archimedes::postavTeorii() {
-    bTeorie = &kit::addRoundButton(
-        *this, "bTeorie", palette::accent,
-        [](Drawing& d) {
-            d.fill(palette::card)
-                .circle(0, -0.38, 0.13)
-                .roundRect(-0.1, -0.14, 0.2, 0.62, 0.08)
-                .endFill();
-        },
-        620, 376, 40);
+    bTeorie = &kit::addTheoryButton(*this, "bTeorie", 620, 376, 40);
     bTeorie->onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };
     // Weight, what holds the cylinder up, and what is left to the scale.
     MCteorie.moveTo(203, 60);

@@ -8,8 +8,9 @@
 #include "common/backdrop.h"
 #include "common/dashes.h"
 #include "common/language_route.h"
-#include "common/run_buttons.h"
+#include "common/pair.h"
 #include "common/sizes.h"
+#include "common/toggles.h"
 #include "common/vessel.h"
 #include "sims/mechanics/mech_bernoulli/model.h"
 #include "stage/controls.h"
@@ -192,7 +193,8 @@ private:
     stage::CheckBox &check1 = add<stage::CheckBox>("check1", "", 22.0),
                     &check2 = add<stage::CheckBox>("check2", "", 22.0);
     std::array<stage::Slider*, 3> MCscroll;
-    stage::Button &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 6, 362, 38),
+    stage::Button &tlacitkoY = kit::addPauseButton(
+                      *this, "tlacitkoY", [this] { return kreslit; }, 6, 362, 38),
                   &tlacitkoB = add<stage::Button>("tlacitkoB", "", 38, 38);
     std::array<Item*, 10> MCcastice{};
     kit::LanguageRoute jazyk{*this, {"continuity", "bernoullis"}, "s0"};
@@ -263,9 +265,8 @@ void Bernoulli::postavOvladani() {
     check2.moveTo(306, 10);
     constexpr double x[] = {118, 270, 480};
     for (int i = 0; i < 3; ++i) {
-        kit::card(art, {x[i] - 18, pracovniDeska + 3, 148, 32}, velikosti.corner);
-        MCscroll[i] = &add<stage::Slider>(jmeno("MCscroll", i), 112);
-        MCscroll[i]->moveTo(x[i], 381);
+        MCscroll[i] = &add<stage::Slider>(jmeno("MCscroll", i));
+        kit::sliderCard(art, {x[i] - 18, pracovniDeska + 3, 148, 32}, *MCscroll[i]);
     }
     tlacitkoB.moveTo(50, 362);
     tlacitkoB.setLook([](Drawing& art, stage::ButtonState stav) {
@@ -296,7 +297,6 @@ void Bernoulli::nastavS0() {
     constexpr double hodnoty[] = {32, 8, 58};
     for (int i = 0; i < 3; ++i) {
         MCscroll[i]->setRange(nejuzsi, nejsirsi, hodnoty[i]);
-        MCscroll[i]->setThumb(29);
         MCscroll[i]->onChange = [this](double) { sliderChanged(); };
         znacky[i].MCgraf->moveTo(grafX[i], 7);
         znacky[i].MCtlak->moveTo(grafX[i] + 2, 7);

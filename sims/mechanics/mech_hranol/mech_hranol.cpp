@@ -78,7 +78,7 @@ Hranol::Hranol() : Module(scena) {
     MCukazovatkoSklon.onRelease = [this](auto&) { mouseUPukazovatkoSklon(); };
 
     constexpr double x = 13;
-    kit::addLogoButton(*this, 9, 232);
+    kit::addLogoButton(*this, {.higher = 26});
     kit::addRoundButton(
         *this, "bViditelnost", palette::accent, [](Drawing& bily) { kit::seeThroughSign(bily); }, x,
         288)

@@ -140,7 +140,7 @@ void Kartezian::postavTlacitka() {
         });
     }
     MCscroll1.moveTo(petStisk.x - 85, 371);
-    kit::addLogoButton(*this, 590, 350);
+    kit::addLogoButton(*this, {.inTheDark = true});
 }
 
 // --- The scene's states

@@ -4,9 +4,10 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "sims/mechanics/mech_kladky/setup.h"
 #include "stage/controls.h"
+#include "stage/device.h"
 #include "stage/module.h"
 
 namespace mech_kladky {
@@ -60,26 +61,15 @@ Kladky::Kladky() : Module(scena) {
     }
     for (int i = 0; i < 3; ++i) {
         Kladka& kladka = *MCkladka[i];
-        stage::Button& tlacitko = kit::addRunButton(*this, "stop" + std::to_string(i + 1),
-                                                    kit::Run::go, 208 * i + 158, 354, 40);
-        // While the hand moves by itself, the sign for a pause lies over the green one.
-        stage::Button& pauza =
-            kit::addRunButton(*this, "", kit::Run::pause, tlacitko.x, tlacitko.y, 40);
-        pauza.finger = stage::Finger::through;
-        const auto ukaz = [&kladka, &pauza] { pauza.visible = kladka.automat; };
-        tlacitko.onTap = [&kladka, ukaz](auto&) {
-            kladka.automat = !kladka.automat;
-            ukaz();
-        };
-        kladka.onAutomat = ukaz;
-        ukaz();
+        const auto bezi = [&kladka] { return kladka.automat; };
+        kit::addPauseButton(*this, "stop" + std::to_string(i + 1), bezi, 208 * i + 158, 354, 40)
+            .onTap = [&kladka](auto&) { kladka.automat = !kladka.automat; };
     }
     pravitko("MCpravitko1", {24, 135});
     pravitko("MCpravitko2", {222, 170});
 
     const int prvni = int(3 * stage::random());
     MCkladka[prvni]->automat = true;
-    MCkladka[prvni]->onAutomat();
 }
 
 }  // namespace

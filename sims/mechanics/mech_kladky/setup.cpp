@@ -124,17 +124,13 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
     kit::hand(ruka.art, 52);
     ruka.handCursor = true;
     ruka.moveTo(s.rukaStart);
-    const auto zastavit = [this](auto&) {
-        automat = false;
-        if (onAutomat) onAutomat();
-    };
-    ruka.onPress = [this, zastavit](const stage::Touch& touch) {
+    ruka.onPress = [this](auto&) {
         ruka.startDrag(stage::Rect{sestava.rukaStart.x, sestava.rukaStart.y, 0,
                                    sestava.smer * sestava.rozsah});
-        zastavit(touch);
+        automat = false;
     };
     ruka.onRelease = [this](auto&) { ruka.stopDrag(); };
-    ruka.onTap = zastavit;
+    ruka.onTap = [this](auto&) { automat = false; };
     posunRuka();
     akceKresleni.start();
 }

@@ -50,8 +50,7 @@ class Kladka : public stage::Item {
 public:
     explicit Kladka(const Sestava&);
 
-    bool automat = false;             // the hand moves by itself
-    std::function<void()> onAutomat;  // its hand was taken
+    bool automat = false;  // the hand moves by itself
 
 private:
     void krok();

@@ -127,11 +127,4 @@ Button& tlacitkoJezdce(Item& scene, const std::string& name, double x, double y,
     return kit::addRoundButton(scene, name, palette::blueButton, jezdec, x, y, size);
 }
 
-Button& tlacitkoDal(Item& scene, const std::string& name, double x, double y, double size) {
-    const auto sipka = [](Drawing& art) {
-        cara(art, 0.2, "M-0.45 0 H0.42 M0.06 -0.38 L0.44 0 L0.06 0.38");
-    };
-    return kit::addRoundButton(scene, name, palette::accent, sipka, x, y, size);
-}
-
 }  // namespace mech_kolo

@@ -38,8 +38,5 @@ constexpr stage::Colour barvaStopy = 0xFF6600;
 // The button that changes the rider.
 stage::Button& tlacitkoJezdce(stage::Item& scene, const std::string& name, double x, double y,
                               double size);
-// On to the next screen.
-stage::Button& tlacitkoDal(stage::Item& scene, const std::string& name, double x, double y,
-                           double size);
 
 }  // namespace mech_kolo

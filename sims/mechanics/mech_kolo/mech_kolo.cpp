@@ -85,7 +85,7 @@ private:
     stage::Button& tlacitkoB = tlacitkoJezdce(*this, "tlacitkoB", 246, 732, velikost);
     stage::Button& tlacitkoB0 = tlacitkoJezdce(*this, "tlacitkoB0", 28, 22, velikost);
     SetRychlost& MCsetRychlost = add<SetRychlost>("MCsetRychlost");
-    stage::Button& MCnext = tlacitkoDal(*this, "MCnext", 1160, 22, 64);
+    stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 1160, 22, 64);
     stage::Button& bLOGO = kit::addLogoButton(*this, 1160, 102);
 
     stage::EveryFrame akceKresleni0{*this, [this] {

@@ -274,7 +274,7 @@ Kridlo::Kridlo() : Module(scena) {
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
-    kit::addLogoButton(*this, 1170, 712);
+    kit::addLogoButton(*this, {.inTheDark = true});
 
     MCfen2.y = fen2Y;
     umistiKridlo();

@@ -120,7 +120,7 @@ private:
                   &tlacitkoY2 = kit::addRunButton(*this, "tlacitkoY2", kit::Run::step, 41, 146, 28),
                   &tlacitkoR2 =
                       kit::addRunButton(*this, "tlacitkoR2", kit::Run::reset, 73, 146, 28);
-    stage::Button& bTeorie = add<stage::Button>("bTeorie", "", 36, 30);
+    stage::Button& bTeorie = kit::addTheoryButton(*this, "bTeorie", 416, 249, 36);
     Item& MCteorie = add("MCteorie");
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) pohybPaky();
@@ -314,13 +314,6 @@ void Lis::postavOvladani() {
     MCscroll1.setThumb(20);
     MCscroll1.onChange = [this](double v) { rychlost = stage::cut(v); };
 
-    bTeorie.moveTo(416, y - 15);
-    bTeorie.setLook([](Drawing& look, stage::ButtonState stav) {
-        look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent)
-            .roundRect(0, 0, 36, 30, 8)
-            .endFill()
-            .add(stage::formula("p", 20, palette::card), stage::at(13, 2));
-    });
     bTeorie.onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };  // tlacitkoKlikTeorie
     MCteorie.moveTo(294, 10);
     MCteorie.visible = false;

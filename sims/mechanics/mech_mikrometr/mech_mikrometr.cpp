@@ -221,7 +221,7 @@ Mikrometr::Mikrometr() : Module(scena) {
         animaceLUPA = true;
     };
 
-    kit::addLogoButton(*this, 570, 8);
+    kit::addLogoButton(*this, {.higher = 160});
 
     MCtelo.x = startX;
     MCmatice.visible = false;

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/info_panel.h"
+#include "common/pair.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
@@ -53,7 +54,7 @@ private:
         &deska.MCteleso[2]->add<CkouleDuta>("teleso1", zavod, 2, polomery[polomer]),
         &deska.MCteleso[3]->add<CvalecDuty>("teleso0", zavod, 3, polomery[polomer])};
 
-    stage::Button& bLOGO = kit::addLogoButton(*this, 8, 8);
+    stage::Button& bLOGO = kit::addLogoButton(*this);
     Item& MCukazovatkoG = add("MCukazovatkoG");  // turns the view
     kit::ViewHandle otaceni{MCukazovatkoG,
                             zavod.otoceniX,
@@ -80,7 +81,6 @@ private:
 };
 
 Moment::Moment() : Module({sirkaSceny, vyskaSceny}) {
-    bLOGO.setScale(0.8);
     postavOvladani();
     postavPanel();
     zmenaVysky();
@@ -95,11 +95,9 @@ void Moment::postavOvladani() {
     };
     beh.tlacitkoR.onTap = [this](auto&) { znovu(); };
 
-    kit::card(ovladani.art, {168, 351, 122, 40});
-    ovladani.art.add(stage::formula("alpha", 17, palette::ink), stage::at(174, 360));
-    MCscrollH.moveTo(199, 371);
+    kit::sliderCard(ovladani.art, {164, 351, 132, 40}, MCscrollH, 18);
+    ovladani.art.add(stage::formula("alpha", 17, palette::ink), stage::at(171, 360));
     MCscrollH.setRange(1, 45, 20, 1);
-    MCscrollH.setThumb(29);
     MCscrollH.onChange = [this](double) { zmenaVysky(); };
 
     kit::drawViewSign(MCukazovatkoG.art, 21);

@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/pair.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
@@ -126,7 +127,8 @@ private:
          &hladina = add("hladina"), &sklo = add("sklo"), &MCrysky = add("MCrysky"),
          &MCpaprsekObrys = add("MCpaprsekObrys"), &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
     std::vector<Parabola*> MCparabolaL, MCparabolaR;
-    stage::Slider& MCscroll = add<stage::Slider>("MCscroll", 430);
+    Item& karta = add("karta");  // under the slider
+    stage::Slider& MCscroll = add<stage::Slider>("MCscroll");
     kit::RunButtons beh{*this, {6, 675}, 70};
     stage::Button &tlacitkoReset =
                       kit::addRunButton(*this, "tlacitkoReset", kit::Run::again, 1116, 674, 72),
@@ -154,7 +156,6 @@ Nadoby::Nadoby() : Module(scena) {
     postavTlacitka();
 
     MCscroll.setRange(nejvicVlevo, nejvicVpravo, 0);
-    MCscroll.setThumb(velikosti.thumb);
     MCscroll.onChange = [this](double) { sliderChanged(); };
     MCpaprsekVYTOK.moveTo(-100, -100);
 
@@ -167,7 +168,7 @@ Nadoby::Nadoby() : Module(scena) {
 }
 
 void Nadoby::postavTlacitka() {
-    MCscroll.moveTo(325, 722);
+    kit::sliderCard(karta.art, {284, 696, 512, 50}, MCscroll);
     beh.tlacitkoY.x = 84;  // all three stand left of the table
     beh.tlacitkoR.x = 162;
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -194,7 +195,7 @@ void Nadoby::postavTlacitka() {
             }
         });
     }
-    kit::addLogoButton(*this, 1050, 14);
+    kit::addLogoButton(*this, {.higher = 96});
 }
 
 // --- Modes
@@ -206,7 +207,7 @@ void Nadoby::nastavRezim(bool accel) {
     ZACATEK = {XX, podlaha};
     BzmenaTlacitko1.visible = accel;
     BzmenaTlacitko2.visible = !accel;
-    MCscroll.visible = !accel;
+    karta.visible = MCscroll.visible = !accel;
     for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR}) b->visible = !accel;
     for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &MCpaprsekVODA, &hladina, &sklo, &MCrysky,
                     &MCpaprsekObrys, &MCpaprsekVYTOK})

@@ -8,6 +8,7 @@
 #include "common/colours.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/toggles.h"
 #include "sims/mechanics/mech_newton1/art.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -111,7 +112,7 @@ private:
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 32, 540, 44);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 260);
     stage::Button& tlacitkoZvuk = add<stage::Button>("tlacitkoZvuk", "", 52, 44);
-    stage::Button& bLOGO = kit::addLogoButton(*this, 880, 532, 56);
+    stage::Button& bLOGO = kit::addLogoButton(*this, {.inTheDark = true});
 
     stage::Sound zvukAutobus{"zvukAutobus", art::motor()};
     stage::Playback zvuk;
@@ -185,22 +186,8 @@ Autobus::Autobus() : Module(scena) {
     MCscroll1.setThumb(34);
     MCscroll1.onChange = [this](double v) { rychlost = v; };
     tlacitkoZvuk.moveTo(494, 540);
-    tlacitkoZvuk.setLook([this](stage::Drawing& art, stage::ButtonState) {
-        art.fill(palette::accentSoft).roundRect(0, 0, 52, 44, 10).endFill();
-        art.fill(palette::accent).path("M12 18 L19 18 L28 10 L28 34 L19 26 L12 26 Z").endFill();
-        if (hraje)
-            art.line(2.5, palette::accent)
-                .arc(28, 22, 7, -50, 50)
-                .arc(28, 22, 13, -50, 50)
-                .noLine();
-        else
-            art.line(2.5, palette::accent)
-                .moveTo(34, 17)
-                .lineTo(43, 27)
-                .moveTo(43, 17)
-                .lineTo(34, 27)
-                .noLine();
-    });
+    tlacitkoZvuk.setLook(
+        [this](stage::Drawing& art, stage::ButtonState) { kit::drawSound(art, hraje); });
     tlacitkoZvuk.onTap = [this](auto&) { tlacitkoKlikZvuk(); };
     nastaveniDomu();
 }

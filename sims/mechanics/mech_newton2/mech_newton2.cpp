@@ -148,7 +148,7 @@ Newton2::Newton2()
     kit::card(karty.art, {648, 66, 406, 604});
     panel.moveTo(648, 66);
     MChodiny.moveTo(199, 464);
-    addTeorie(*this, "bTeorieB", "F = m a", {448, 620}).onTap = [this](auto&) {
+    kit::addTheoryButton(*this, "bTeorieB", 498, 619, 42).onTap = [this](auto&) {
         tlacitkoKlikTeorieB();
     };
 

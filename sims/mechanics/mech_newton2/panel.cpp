@@ -2,6 +2,7 @@
 
 #include "common/art.h"
 #include "common/readout.h"
+#include "common/run_buttons.h"
 #include "sims/mechanics/mech_newton2/art.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -92,22 +93,6 @@ stage::Film& addVzorec(stage::Item& parent, const std::string& name, stage::Poin
     return vzorec;
 }
 
-stage::Button& addTeorie(stage::Item& parent, const std::string& name, const char* vzorec,
-                         stage::Point misto) {
-    constexpr double sirkaTlacitka = 92, vyskaTlacitka = 40;
-    stage::Button& tlacitko = parent.add<stage::Button>(name, "", sirkaTlacitka, vyskaTlacitka);
-    tlacitko.moveTo(misto);
-    tlacitko.setLook([=](Drawing& art, stage::ButtonState stav) {
-        const bool drzi = stav == stage::ButtonState::pressed;
-        art.fill(drzi ? palette::accent : palette::accentSoft)
-            .roundRect(0, 0, sirkaTlacitka, vyskaTlacitka, 9)
-            .endFill();
-        art.add(stage::formula(vzorec, 18, drzi ? palette::card : palette::accent),
-                stage::at((sirkaTlacitka - stage::formulaWidth(vzorec, 18)) / 2, 9));
-    });
-    return tlacitko;
-}
-
 Panel::Panel()
     : podkladA(add<stage::Film>(
           "podkladA", 2,
@@ -165,7 +150,7 @@ Panel::Panel()
     kit::plate(popis.art, {238, 213, 28, 5}, 2, palette::steel);
 
     napis(popis.art, "[m.s^-2]", velikost, palette::ink, {336, 342});
-    addTeorie(*this, "bTeorieA", "a = ...", {292, 538}).onTap = [this](auto&) {
+    kit::addTheoryButton(*this, "bTeorieA", 344, 537, 42).onTap = [this](auto&) {
         MCvzorecA.visible = !MCvzorecA.visible;
     };
 }

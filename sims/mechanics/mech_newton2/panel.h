@@ -24,8 +24,6 @@ public:
 // Three formulas, one frame for each kind of resistance.
 stage::Film& addVzorec(stage::Item& parent, const std::string& name, stage::Point, double width,
                        double height, const char* const (&radky)[3][3]);
-stage::Button& addTeorie(stage::Item& parent, const std::string& name, const char* vzorec,
-                         stage::Point);
 
 class Panel : public stage::Item {
 public:

@@ -127,7 +127,7 @@ Newton3::Newton3() : Module(scena) {
             tato.stisknuto = false;
         };
     }
-    kit::addLogoButton(*this, 8, 8);
+    kit::addLogoButton(*this);
 }
 
 // The balance follows its handle: no closer than the shortest length, and beyond the longest one it

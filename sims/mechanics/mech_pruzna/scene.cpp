@@ -21,11 +21,6 @@ constexpr double pomerVektor = 2.5;  // px of an arrow for 1 mm/s
 // Where the fingers may go.
 constexpr stage::Rect rect[] = {{0, 500, 400, 100}, {560, 500, 400, 100}};
 
-void znakOtaznik(stage::Drawing& art) {
-    const stage::TextFormat format{.size = 1.5, .colour = palette::card, .bold = true};
-    art.add(stage::outlines("?", format), stage::at(-stage::measure("?", format).width / 2, -0.86));
-}
-
 // Coins from a purse and a disc, with arrows from one to the other.
 void nakresliZmenu(stage::Drawing& art, stage::ButtonState stav) {
     const bool stisknuto = stav == stage::ButtonState::pressed;
@@ -71,8 +66,7 @@ Srazka::Srazka(Druh druh)
           [this](stage::Drawing& art, int snimek) { nakresliTabulku(art, sady[snimek - 1]); },
           false)),
       MCtabulka(add<Vysledky>("MCtabulka", druh)),
-      tlacitkoHelp(
-          kit::addRoundButton(*this, "tlacitkoHelp", palette::accent, znakOtaznik, 598, 11, 44)) {
+      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 598, 11, 44)) {
     nakresliMramor(backdrop);
     MCmramor.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
     nakresliStupnice(MCmramor.art);

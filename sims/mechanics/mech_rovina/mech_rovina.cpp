@@ -8,6 +8,7 @@
 #include "common/handle.h"
 #include "common/noise.h"
 #include "common/sizes.h"
+#include "common/toggles.h"
 #include "sims/mechanics/mech_rovina/arrows.h"
 #include "sims/mechanics/mech_rovina/scenery.h"
 #include "sims/mechanics/mech_rovina/skier.h"
@@ -243,8 +244,11 @@ void Rovina::postavTlacitka() {
     vosk.MCcervene1.onTap = [this](auto&) { srovnejSvah(); };
     vosk.MCcervene2.onTap = [this](auto&) { srovnejTreni(); };
     jednotky.Bmraky.onTap = [this](auto&) { krajina.ukaz(!krajina.MRAKY); };
+    jednotky.Bzvuk.setLook(
+        [this](stage::Drawing& art, stage::ButtonState) { kit::drawSound(art, ZVUK); });
     jednotky.Bzvuk.onTap = [this](auto&) {
         ZVUK = !ZVUK;
+        jednotky.Bzvuk.redraw();
         ZVUKPLAY = false;
         ZVUKSTOP = true;
         if (ZVUK)

@@ -206,7 +206,7 @@ OknoJednotky::OknoJednotky()
       Bpause(kit::addRunButton(obsah, "Bpause", kit::Run::pause, 72, 206, 54)),
       Bstop(kit::addRunButton(obsah, "Bstop", kit::Run::reset, 130, 206, 54)),
       Bmraky(obsah.add<Button>("Bmraky", "", 50, 50)),
-      Bzvuk(obsah.add<Button>("Bzvuk", "", 50, 50)),
+      Bzvuk(obsah.add<Button>("Bzvuk", "", 52, 40)),
       MCtimer(obsah.add("MCtimer")),
       Thodiny(MCtimer.add<Text>("Thodiny")),
       Tminuty(MCtimer.add<Text>("Tminuty")),
@@ -223,17 +223,16 @@ OknoJednotky::OknoJednotky()
         }
         x += 44;
     }
-    const auto tlacitko = [](Button& b, double x, const char* znak) {
-        b.moveTo(x, 208);
-        b.setLook([znak](Drawing& art, ButtonState stav) {
-            art.line(kit::edge, palette::accent);
-            art.fill(stav == ButtonState::pressed ? palette::accentSoft : palette::card);
-            art.roundRect(0, 0, 50, 50, 10).endFill().noLine();
-            art.fill(palette::accent).path(znak).endFill();
-        });
-    };
-    tlacitko(Bmraky, 188, "M13 34a8 8 0 0 1 1-15a11 11 0 0 1 20-2a9 9 0 0 1 4 17Z");
-    tlacitko(Bzvuk, 242, "M11 20h7l10-8v26l-10-8h-7ZM32 18q5 7 0 14l3 2q7-9 0-18Z");
+    Bmraky.moveTo(188, 208);
+    Bmraky.setLook([](Drawing& art, ButtonState stav) {
+        art.line(kit::edge, palette::accent);
+        art.fill(stav == ButtonState::pressed ? palette::accentSoft : palette::card);
+        art.roundRect(0, 0, 50, 50, 10).endFill().noLine();
+        art.fill(palette::accent)
+            .path("M13 34a8 8 0 0 1 1-15a11 11 0 0 1 20-2a9 9 0 0 1 4 17Z")
+            .endFill();
+    });
+    Bzvuk.moveTo(242, 213);
 }
 
 OknoJednotky::Cislo OknoJednotky::cislo(const char* kde, const char* jmeno, const char* velicina,

@@ -192,7 +192,7 @@ void Rovnovazna::postavNapovedu() {
 
 void Rovnovazna::postavTlacitka() {
     constexpr double naKopci = 345;  // the y of the two buttons on the dome
-    kit::addLogoButton(*this, 8, 8);
+    kit::addLogoButton(*this, {.higher = 86});
     stage::Button& tlacitkoReload =
         kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, 540, naKopci);
     tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };

@@ -96,7 +96,7 @@ void znakNaklonu(Drawing& art) {
 }
 
 Stabilita::Stabilita() : Module(scena) {
-    kit::addLogoButton(*this, 8, 8).setScale(0.8);
+    kit::addLogoButton(*this, {.higher = 50});
     Drawing znak;
     kit::drawMakersSign(znak);
     MClogo.art.add(znak, stage::at(130, -150));

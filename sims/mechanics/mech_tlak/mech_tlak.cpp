@@ -372,7 +372,7 @@ void Tlak::postavTlacitka() {
         art.line(2, 0x7E8A96).rect(26, 9, 11, 33).noLine();
     });
     bViditelnostP.onTap = [this](auto&) { tlacitkoKlikViditelnostP(); };
-    kit::addLogoButton(*this, 20, 522);
+    kit::addLogoButton(*this, 20, 522, 0, true);
 }
 
 void Tlak::ukazRezim(Rezim rezim) {

@@ -80,7 +80,7 @@ Zze::Zze() : Module({.width = sirka, .height = vyska}) {
 }
 
 void Zze::postavOvladani() {
-    kit::addLogoButton(*this, 584, 350);
+    kit::addLogoButton(*this);
     const struct {
         stage::CheckBox& box;
         stage::Colour barva;

@@ -183,7 +183,7 @@ void Compton::postavTlacitka() {
         kreslitVlna = false;
         predSrazkou();
     };
-    kit::addLogoButton(*this, 584, 344);
+    kit::addLogoButton(*this);
 }
 
 void Compton::nastaveni() {

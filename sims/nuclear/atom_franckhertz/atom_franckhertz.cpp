@@ -12,6 +12,7 @@
 #include "common/pair.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
+#include "common/toggles.h"
 #include "sims/nuclear/atom_franckhertz/closeup.h"
 #include "sims/nuclear/atom_franckhertz/curve.h"
 #include "sims/nuclear/atom_franckhertz/tube.h"
@@ -164,9 +165,9 @@ void FranckHertz::postavGraf() {
 
 void FranckHertz::postavOvladani() {
     constexpr double y = 344;
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 12, y).onTap = [this](auto&) {
-        kreslit = !kreslit;
-    };
+    kit::addPauseButton(
+        *this, "tlacitkoY", [this] { return kreslit; }, 12, y)
+        .onTap = [this](auto&) { kreslit = !kreslit; };
     const auto lupa = [](Drawing& znak) {
         znak.line(0.15, 0xFFFFFF).circle(-0.12, -0.12, 0.36);
         znak.moveTo(0.16, 0.16).lineTo(0.52, 0.52).noLine();
@@ -185,7 +186,7 @@ void FranckHertz::postavOvladani() {
     MCscroll2->setRange(0, 20, 10);
     MCscroll2->setThumb(29);
     MCscroll2->onChange = [this](double v) { detail.u_zmena(v); };
-    kit::addLogoButton(*this, 576, y);
+    kit::addLogoButton(*this, {.inTheDark = true});
 
     MCukazka.setScale(1.55);
     MCukazka.moveTo(50, 27);

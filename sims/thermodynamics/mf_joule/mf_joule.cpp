@@ -319,7 +319,7 @@ void Joule::postavTlacitka() {
         MCramecek.visible = ramecek;
         bRamecek.redraw();
     };
-    kit::addLogoButton(*this, 116, 272, 40);
+    kit::addLogoButton(*this);
 
     const kit::RunButtons beh(*this, kit::lowerLeft(*this));
     tlacitkoG = &beh.tlacitkoG;

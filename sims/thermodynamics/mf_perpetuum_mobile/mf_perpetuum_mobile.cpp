@@ -3,6 +3,7 @@
 
 #include "common/backdrop.h"
 #include "common/language_route.h"
+#include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "sims/thermodynamics/mf_perpetuum_mobile/devices.h"
 #include "stage/controls.h"
@@ -124,6 +125,7 @@ void PerpetuumMobile::postavTlacitka(int k) {
     const auto tlacitko = [&](const std::string& jmeno, double x) {
         auto& button = add<stage::Button>(jmeno + std::to_string(k + 1), "", sirka, vyska);
         button.moveTo(x, y);
+        kit::likeArrow(button);
         hold(button, stroje[k].prvni, stroje[k].posledni);
         return &button;
     };
@@ -142,7 +144,7 @@ void PerpetuumMobile::ukaz(int snimek) {
 
 void PerpetuumMobile::nastavTlacitka(int k) {
     const stage::TextFormat format = stage::fitting(
-        {jazyk["next"], jazyk["previous"]}, {.size = velikosti.readout, .colour = palette::ink},
+        {jazyk["next"], jazyk["previous"]}, {.size = velikosti.readout, .colour = palette::card},
         0.9 * tlacitkoPo[k]->width());
     tlacitkoPo[k]->setFormat(format);
     tlacitkoPred[k]->setFormat(format);

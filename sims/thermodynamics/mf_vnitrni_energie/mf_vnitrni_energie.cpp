@@ -160,7 +160,7 @@ void VnitrniEnergie::postavTlacitka() {
               {ohrivani, svickaOdchazi},
               {lisPrichazi, lisOdchazi},
               {lisovani, lisOdchazi}});
-    kit::addLogoButton(*this, 576, 92);
+    kit::addLogoButton(*this);
 }
 
 void VnitrniEnergie::postavSvicku() {

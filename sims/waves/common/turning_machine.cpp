@@ -156,7 +156,7 @@ void TurningMachine::postavOvladani() {
     PendulumMachine::postavOvladani({244, dole - 4}, {399, dole});
     bZmena = &addMachineButton(*this, "bZmena", {594, nadTim}, tlacitko, kresliZmenu);
     bZmena->onTap = [this](auto&) { tlacitkoKlikB(); };
-    addLogoButton(*this, 592, 268, 32);
+    addLogoButton(*this, 592, 268, 32, true);
     vlneniText = &add<stage::Text>(
         "vlneniText", "",
         stage::TextFormat{

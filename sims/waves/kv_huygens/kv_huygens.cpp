@@ -4,6 +4,7 @@
 #include "common/art.h"
 #include "common/handle.h"
 #include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "sims/waves/common/track_knob.h"
 #include "sims/waves/kv_huygens/wave.h"
 #include "stage/module.h"
@@ -95,14 +96,6 @@ void kresliHustotu(Drawing& art, int vlnek) {
 
 void znakHustoty(Drawing& bily) {
     bily.line(0.13, palette::card).circle(-0.22, 0, 0.36).circle(0.22, 0, 0.36).noLine();
-}
-
-void znakUkazky(Drawing& bily) {  // a hand that points
-    bily.fill(palette::card);
-    bily.path(
-        "M-0.2 -0.5 A0.1 0.1 0 0 1 0 -0.5 V-0.05 L0.32 0.02 Q0.42 0.05 0.4 0.16 L0.32 0.52"
-        " H-0.14 L-0.42 0.14 Q-0.42 0.02 -0.3 0.04 L-0.2 0.1 Z");
-    bily.endFill();
 }
 
 class Huygens : public stage::Module {
@@ -223,10 +216,11 @@ void Huygens::postavOvladani() {
         pruh.art.add(obrazek, stage::at(k.x, 378));
     }
     const Point vlevo = kit::lowerLeft(*this);
-    kit::addRunButton(*this, "Bstop", kit::Run::pause, vlevo.x, vlevo.y).onTap = [this](auto&) {
+    const auto bezi = [this] { return vlna1.Start || !GPozice[0]; };  // or is not halted
+    kit::addPauseButton(*this, "Bstop", bezi, vlevo.x, vlevo.y).onTap = [this](auto&) {
         tlacitkoKlikBstop();
     };
-    kit::addRoundButton(*this, "Bhelp", palette::accent, znakUkazky, vlevo.x + 56, vlevo.y).onTap =
+    kit::addTourButton(*this, "Bhelp", vlevo.x + 56, vlevo.y).onTap =
         [this](const stage::Touch& dotyk) { tlacitkoKlikBhelp(dotyk.scene); };
     Knob.setPart(0.6);
     nastavHustotu();

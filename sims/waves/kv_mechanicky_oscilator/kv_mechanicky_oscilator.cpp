@@ -118,7 +118,7 @@ private:
                            .unit = "[kg]",
                            .symbolWidth = 20,
                            .stepper = 130,
-                           .unitWidth = 56},
+                           .unitLike = "[N.m^-1]"},
                           [this] { beh.nastav(); }};  // zmena1
     kit::Pair tuhostPar{*this,
                         "2",
@@ -129,8 +129,7 @@ private:
                          .symbol = "k",
                          .unit = "[N.m^-1]",
                          .symbolWidth = 20,
-                         .stepper = 130,
-                         .unitWidth = 56},
+                         .stepper = 130},
                         [this] { beh.nastav(); }};  // zmena2
     kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};

@@ -252,6 +252,7 @@ void Oscilatory::postavTlacitka() {
     constexpr double sirka = 140, vyskaTlacitka = 38;
     tlacitkoPred = &add<stage::Button>("tlacitkoPred", "", sirka, vyskaTlacitka);
     tlacitkoPo = &add<stage::Button>("tlacitkoPo", "", sirka, vyskaTlacitka);
+    for (stage::Button* b : {tlacitkoPred, tlacitkoPo}) kit::likeArrow(*b);
     tlacitkoPred->moveTo(vlevo.x + 58, vlevo.y + 3);
     tlacitkoPo->moveTo(size.width - vlevo.x - sirka, vlevo.y + 3);
     tlacitkoPred->onTap = [this](auto&) { prejdi(-1); };

@@ -7,7 +7,7 @@
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/pair.h"
-#include "common/run_buttons.h"
+#include "common/toggles.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -87,7 +87,8 @@ private:
     Item& body = add("body");
     std::array<Item*, 3> vzorce;  // MCkonce2, MCkonce1, MCkonce0
     std::array<Film*, modu> bTlacitko;
-    stage::Button& tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::pause, 14, 348, 42);
+    stage::Button& tlacitkoY = kit::addPauseButton(
+        *this, "tlacitkoY", [this] { return kreslit; }, 14, 348, 42);
     kit::Pair rozkmit{
         *this, "2", {0, 30, 15}, {.x = 76, .y = 370, .width = 300, .symbol = "y_m"}, [this] {
             amplituda = rozkmit.value();

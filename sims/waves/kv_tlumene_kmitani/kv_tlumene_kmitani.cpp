@@ -123,7 +123,7 @@ private:
          .height = 36,
          .symbolWidth = 18,
          .stepper = 130,
-         .unitWidth = 34},
+         .unitLike = "[s^-1]"},
         [this] { zmena1(); }};
     kit::Pair tlumeniPar{*this,
                          "2",
@@ -135,8 +135,7 @@ private:
                           .unit = "[s^-1]",
                           .height = 36,
                           .symbolWidth = 18,
-                          .stepper = 130,
-                          .unitWidth = 34},
+                          .stepper = 130},
                          [this] { zmena2(); }};
     kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};

@@ -122,7 +122,7 @@ void Velmor::postavOvladani() {
     kit::addCameraButtons(
         *this, {434, 354}, 36, 40, pohledy, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); });
-    kit::addLogoButton(*this, 592, 312, 36);
+    kit::addLogoButton(*this, 592, 312, 36, true);
     MCtabulka.moveTo(6, 4);
     raise(MCtabulka);
 }

@@ -90,7 +90,7 @@ Vlnomach::Vlnomach() : PendulumMachine(scena, 1, rozmery, pohledy, {290, 235}) {
     MChodinky.moveTo(609, 90);
     nastaveni();
     postavOvladani({8, 356}, {172, 362});
-    kit::addLogoButton(*this, 540, 363, 32);
+    kit::addLogoButton(*this, 540, 363, 32, true);
     kamera.PRELET = kamera.predPRELET = 0;  // the first run flies there
     posunVrstvy();
     zmenaPohledu();
