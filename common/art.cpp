@@ -21,6 +21,16 @@ Tone tone(Colour material) {
             mix(material, 0xFFFFFF, 0.55)};
 }
 
+void shadow(Drawing& art, Point foot, double width, double depth) {
+    const double half = 0.55 * width + depth / 2, x = foot.x + 0.02 * width + depth / 6;
+    // The farther half of the ellipse would lie on the wall.
+    art.noLine().fill(
+        Gradient{.kind = Gradient::radial,
+                 .stops = {{0, palette::ink, 0.5}, {0.7, palette::ink, 0.32}, {1, palette::ink, 0}},
+                 .box = {x - half, foot.y - depth, 2 * half, 2 * depth}});
+    art.rect(x - half, foot.y, 2 * half, depth).endFill();
+}
+
 void ball(Drawing& art, double x, double y, double radius, Colour colour) {
     const Tone t = tone(colour);
     Gradient light{.kind = Gradient::radial,
@@ -177,6 +187,7 @@ void tree(Drawing& art, double x, double ground, double height, int kind) {
     const Colour greens[] = {0x6FAE57, 0x4F9A5B, 0x8BB84F};
     const Tone leaves = tone(greens[kind % 3]), wood = tone(0x9A6B43);
     const double h = height;
+    shadow(art, {x, ground}, h * 0.4, h * 0.05);
     art.line(edge, wood.edge)
         .fill(wood.lit)
         .polygon({{x - h * 0.045, ground},
@@ -229,6 +240,48 @@ void cloud(Drawing& art, double x, double y, double width) {
             .roundRect(x - 2.2 * r, y + (drop - 0.1) * r, 4.4 * r, 0.9 * r, 0.45 * r)
             .endFill();
     }
+}
+
+void stormCloud(Drawing& art, double x, double y, double width) {
+    const double r = width / 5;
+    const struct {
+        double x, y, r;
+    } puffs[] = {{-1.6, 0.08, 0.66}, {-0.6, -0.4, 1.05}, {0.7, -0.3, 0.95}, {1.7, 0.12, 0.6}};
+    const struct {  // dark below, lit from above
+        Colour colour;
+        double left, up, part;
+    } layers[] = {{0x4C5A6A, 0, 0, 1}, {0x66768A, 0.08, 0.14, 0.86}, {0x7A8A9E, 0.16, 0.26, 0.68}};
+    art.noLine();
+    for (const auto& layer : layers) {
+        for (const auto& puff : puffs) {
+            art.fill(layer.colour)
+                .circle(x + (puff.x - layer.left) * r, y + (puff.y - layer.up) * r,
+                        puff.r * r * layer.part)
+                .endFill();
+        }
+        if (layer.part < 0.8) continue;
+        art.fill(layer.colour)
+            .roundRect(x - 2.2 * r, y - (0.1 + layer.up) * r, 4.4 * r, 0.85 * r, 0.42 * r)
+            .endFill();
+    }
+}
+
+void house(Drawing& art, double x, double ground, double height) {
+    constexpr double drawn = 45;  // px: the height of what is drawn here
+    const double outline = std::min(thin, height / 60) * drawn / height;
+    const Tone wall = tone(0xF1DFC0), roof = tone(0xB5503C), door = tone(palette::wood),
+               pane = tone(0xFFE9A3);
+    Drawing d;
+    d.line(outline, roof.edge).fill(roof.shaded).rect(10, -46, 6, 12).endFill();  // the chimney
+    d.line(outline, wall.edge).fill(wall.lit).rect(-22, -29, 44, 29).endFill();
+    d.noLine().fill(wall.shaded, 0.6).rect(12, -28, 9.5, 27.5).endFill();
+    d.line(outline, roof.edge).fill(roof.lit).polygon({{-27, -27}, {0, -45}, {27, -27}}).endFill();
+    d.line(outline, door.edge).fill(door.lit).rect(3, -18, 9, 18).endFill();
+    d.fill(pane.lit).rect(-16, -21, 12, 10).endFill();
+    d.moveTo(-10, -21).lineTo(-10, -11).moveTo(-16, -16).lineTo(-4, -16).noLine();
+    const double k = height / drawn;
+    shadow(art, {x, ground}, 44 * k, 5 * k);
+    art.add(d, {k, 0, 0, k, x, ground});
 }
 
 void hand(Drawing& art, double size) {

@@ -15,6 +15,9 @@ Tone tone(stage::Colour material);
 
 constexpr double thin = 0.75, edge = 1.25, strong = 2;  // the widths of outlines
 
+// What a thing throws onto the ground before it; `foot` is the middle of its foot, `width` the
+// foot's. Draw it below the thing. On a scene's ground: `backdrop.h`.
+void shadow(stage::Drawing&, stage::Point foot, double width, double depth = 12);
 // A ball with its highlight.
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
 // A white card, the ground of controls, readouts and graphs.
@@ -40,7 +43,9 @@ void standingRuler(stage::Drawing&, double length, double width, double centimet
 // A spoked wheel.
 void wheel(stage::Drawing&, double x, double y, double radius, int spokes, double tyre);
 void tree(stage::Drawing&, double x, double ground, double height, int kind);
+void house(stage::Drawing&, double x, double ground, double height);
 void cloud(stage::Drawing&, double x, double y, double width);
+void stormCloud(stage::Drawing&, double x, double y, double width);
 // A right hand seen from the side, closed around something at (0, 0); mirrored by the item's scale.
 void hand(stage::Drawing&, double size);
 

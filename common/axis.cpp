@@ -20,4 +20,9 @@ void axis(stage::Drawing& art, stage::Point from, stage::Point to, const std::st
     art.add(name, stage::at(place.x, place.y));
 }
 
+void chartField(stage::Drawing& art, const stage::Rect& r, stage::Colour colour) {
+    art.noLine().fill(colour).rect(r.x, r.y, r.width, r.height).endFill();
+    art.fill(stage::palette::card, 0.8).rect(r.x, r.y, r.width, r.height).endFill();
+}
+
 }  // namespace kit

@@ -14,4 +14,8 @@ namespace kit {
 void axis(stage::Drawing&, stage::Point from, stage::Point to, const std::string& quantity,
           double letters = 16, stage::Colour = stage::palette::softInk, double width = 1.25);
 
+// The field of a chart that has a colour of its own: paper with a breath of it. Lines of a grid on
+// it are `palette::rule`.
+void chartField(stage::Drawing&, const stage::Rect&, stage::Colour);
+
 }  // namespace kit

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "common/art.h"
 #include "common/night.h"
+#include "common/sizes.h"
 
 namespace kit {
 
@@ -55,6 +57,10 @@ void outdoors(stage::Module& scene, double grass) {
 void space(stage::Module& scene) {
     scene.backdrop.clear();
     nightSky(scene.backdrop, scene.size.height);
+}
+
+void shadow(stage::Module& scene, stage::Point foot, double width) {
+    shadow(scene.backdrop, foot, width, 0.03 * Sizes(scene.size).scene);
 }
 
 }  // namespace kit

@@ -18,5 +18,7 @@ void room(stage::Module&, double bench = beyond);
 void darkRoom(stage::Module&, double bench = beyond);
 void outdoors(stage::Module&, double grass);  // the y where it meets the sky
 void space(stage::Module&);
+// Where a thing stands on them: the middle of its foot, and the foot's width.
+void shadow(stage::Module&, stage::Point foot, double width);
 
 }  // namespace kit

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/lamps.h"
 #include "stage/palette.h"
 #include "stage/text.h"
 
@@ -162,37 +163,22 @@ Ends source(Drawing& art, const Rect& r, bool alternating) {
             end(r.right() - inside, 1, alternating ? "~" : "+", toPlus)};
 }
 
-Ends bulb(Drawing& art, const Rect& r, double glow) {
-    const double h = r.height, radius = std::min(h * 0.36, r.width / 2), x = r.x + r.width / 2;
-    const double middle = r.y + radius, foot = r.bottom() - h * 0.18;
-    if (glow > 0) {
-        const double far = radius * 2.4;
+Ends bulb(Drawing& art, const Rect& r, bool glows) {
+    constexpr double top = 45, bottom = 62, half = 43;  // px of the bulb; its screw sinks in
+    const double h = r.height, foot = r.bottom() - h * 0.18, x = r.x + r.width / 2;
+    const double k = std::min((foot - r.y) / (top + bottom), r.width / (2 * half));
+    const double middle = foot - k * bottom;
+    if (glows) {
+        const double far = 2.4 * half * k;
         art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                 .stops = {{0, 0xFFE9A8, 0.8 * glow}, {1, 0xFFC040, 0}},
+                                 .stops = {{0, 0xFFE9A8, 0.8}, {1, 0xFFC040, 0}},
                                  .box = {x - far, middle - far, 2 * far, 2 * far}});
         art.circle(x, middle, far).endFill();
     }
-    // The socket with its two contacts, the screw, the glass and the filament on its supports.
-    plate(art, {r.x, foot, r.width, h * 0.18}, h * 0.05, 0x55616E);
-    plate(art,
-          {x - radius * 0.42, middle + radius * 0.8, radius * 0.84, foot - middle - radius * 0.8},
-          2, palette::brass);
-    const stage::Colour glass = stage::mix(palette::glass, 0xFFE27A, glow);
-    art.line(edge, tone(palette::steel).edge)
-        .fill(glass, 0.55 + 0.35 * glow)
-        .circle(x, middle, radius)
-        .endFill();
-    const stage::Colour wire = stage::mix(palette::ink, 0xFF7A1A, glow);
-    const double half = radius * 0.45;
-    art.line(edge, palette::softInk);
-    for (const int side : {-1, 1}) {
-        art.moveTo(x + side * half * 0.5, middle + radius * 0.85).lineTo(x + side * half, middle);
-    }
-    art.line(1.5 + glow, wire).moveTo(x - half, middle);
-    for (int i = 1; i <= 6; ++i) {
-        art.lineTo(x - half + half * i / 3, middle + (i == 6 ? 0 : i % 2 ? -1 : 1) * radius * 0.16);
-    }
-    art.noLine();
+    Drawing glass;
+    standingBulb(glass, glows);
+    art.add(glass, {k, 0, 0, k, x, middle});
+    plate(art, {r.x, foot, r.width, h * 0.18}, h * 0.05, 0x55616E);  // the socket, a contact a side
     Ends ends = endsOf(r);
     ends.left.at.y = ends.right.at.y = foot + h * 0.09;
     return ends;

@@ -57,8 +57,8 @@ Ends battery(stage::Drawing&, const stage::Rect&, const std::string& volts = "")
 // A source in a case, its sockets at the ends: the plus on the right, or an alternating one. Its
 // middle is free.
 Ends source(stage::Drawing&, const stage::Rect&, bool alternating = false);
-// A bulb in its socket; it glows from 0 to 1.
-Ends bulb(stage::Drawing&, const stage::Rect&, double glow);
+// A bulb in its socket.
+Ends bulb(stage::Drawing&, const stage::Rect&, bool glows);
 
 // A hole that a plug goes into, and a plug that stands in it, its lead leaving this way. Told that
 // a tap does something there, they wear the sign for it.

@@ -33,18 +33,22 @@ void odlesk(Drawing& art) {
     art.line(4, 0xFFFFFF, 0.55).moveTo(-30, 4).curveTo(-31, -16, -19, -27).noLine();
 }
 
-void patice(Drawing& art) {  // the cord, the socket and the lamp's screw
-    art.line(4, 0x4C5865).moveTo(0, -165).lineTo(0, -104).noLine();
-    art.fill(Gradient{.stops = {{0, 0x6A7683}, {0.3, 0x4D5965}, {1, 0x262E37}},
-                      .box = {-20, -110, 40, 30}})
-        .path("M-9-110H9C16-110 20-104 20-98V-82H-20V-98C-20-104-16-110-9-110Z")
-        .endFill();
+void zavit(Drawing& art) {  // the lamp's screw
     art.fill(Gradient{.stops = {{0, 0xE9EEF2}, {0.35, 0xB4C0CB}, {1, 0x6D7985}},
                       .box = {-16, -82, 32, 24}})
         .roundRect(-15, -82, 30, 22, 2)
         .endFill();
     for (double y = -78; y < -60; y += 5)
         art.line(1.25, 0x6D7985).moveTo(-15, y).lineTo(15, y + 2).noLine();
+}
+
+void patice(Drawing& art) {  // the cord, the socket and in it the lamp
+    art.line(4, 0x4C5865).moveTo(0, -165).lineTo(0, -104).noLine();
+    art.fill(Gradient{.stops = {{0, 0x6A7683}, {0.3, 0x4D5965}, {1, 0x262E37}},
+                      .box = {-20, -110, 40, 30}})
+        .path("M-9-110H9C16-110 20-104 20-98V-82H-20V-98C-20-104-16-110-9-110Z")
+        .endFill();
+    zavit(art);
 }
 
 void vlakno(Drawing& art, bool sviti) {  // a coiled filament on its supports
@@ -117,7 +121,16 @@ void lamp(Drawing& art, Lamp lampa, bool sviti) {
     }
 }
 
-void candle(Drawing& art, double vyska, bool hori) {
+void standingBulb(Drawing& art, bool sviti) {
+    Drawing visici;
+    zavit(visici);
+    sklo(visici, banka, sviti, 0xFFD27A);
+    vlakno(visici, sviti);
+    art.add(visici, {1, 0, 0, -1, 0, 0});
+    odlesk(art);  // the light still comes from above
+}
+
+void candle(Drawing& art, double vyska, bool hori, bool zare) {
     const double pul = vyska * 0.13;
     const Gradient vosk{.stops = {{0, 0xD9C9A8}, {0.3, 0xFFF9EA}, {0.65, 0xF6EAD0}, {1, 0xC7B288}},
                         .box = {-pul, 0, 2 * pul, vyska}};
@@ -127,16 +140,18 @@ void candle(Drawing& art, double vyska, bool hori) {
         .endFill()
         .noLine();
     art.line(vyska * 0.02, 0x3A3027).moveTo(0, vyska * 0.18).lineTo(0, vyska * 0.05).noLine();
-    if (hori) candleFlame(art, vyska);
+    if (hori) candleFlame(art, vyska, zare);
 }
 
-void candleFlame(Drawing& art, double vyska) {
-    const double r = vyska * 0.4;
-    art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, 0xFFD58A, 0.65}, {1, 0xFFB340, 0}},
-                      .box = {-r, -r, 2 * r, 2 * r}})
-        .circle(0, 0, r)
-        .endFill();
+void candleFlame(Drawing& art, double vyska, bool zare) {
+    if (zare) {
+        const double r = vyska * 0.4;
+        art.fill(Gradient{.kind = Gradient::radial,
+                          .stops = {{0, 0xFFD58A, 0.65}, {1, 0xFFB340, 0}},
+                          .box = {-r, -r, 2 * r, 2 * r}})
+            .circle(0, 0, r)
+            .endFill();
+    }
     const Gradient plamen{.stops = {{0, 0xFFF3B8}, {0.55, 0xFFC23A}, {1, 0xF07A1A}},
                           .box = {-8, -17, 16, 28},
                           .turn = 90};

@@ -9,8 +9,10 @@ enum class Lamp { zarovka, zarivka, led, halogen };  // incandescent, fluorescen
 
 // The lamp hangs from above; its light comes from (0, 0).
 void lamp(stage::Drawing&, Lamp, bool sviti);
-// A candle `vyska` px high, its flame at (0, 0).
-void candle(stage::Drawing&, double vyska, bool hori);
-void candleFlame(stage::Drawing&, double vyska);  // its flame alone
+// An incandescent one on its screw, which ends at y = 82; the glass goes up to y = -45.
+void standingBulb(stage::Drawing&, bool sviti);
+// A candle `vyska` px high, its flame at (0, 0). `zare`: with the glow around the flame.
+void candle(stage::Drawing&, double vyska, bool hori, bool zare = true);
+void candleFlame(stage::Drawing&, double vyska, bool zare = true);  // its flame alone
 
 }  // namespace kit

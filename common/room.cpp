@@ -40,6 +40,13 @@ void drawRoom(stage::Drawing& art, const View& view, const Room& room, const sta
     art.line(room.edge).moveTo(corner.x, corner.y).lineTo(corner.x, border.top).noLine();
 }
 
+stage::Gradient litGrass(stage::Colour grass, const stage::Rect& box) {
+    constexpr stage::Colour light = 0xF6E0C8;
+    return {.stops = {{0, stage::mix(grass, light, 0.58)}, {1, stage::mix(grass, light, 0.45)}},
+            .box = box,
+            .turn = 90};
+}
+
 // --- The handle
 
 ViewHandle::ViewHandle(stage::Item& handle, double& otoceniX, double& otoceniZ,

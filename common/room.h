@@ -16,6 +16,9 @@ struct Room {
 // On a layer whose origin is the model's, as far as `reach`, in the layer's px. The floor is left
 // free.
 void drawRoom(stage::Drawing&, const View&, const Room&, const stage::Rect& reach);
+// The grass of that floor, with light over its colour: paler at the top of the box, where it is
+// farther away.
+stage::Gradient litGrass(stage::Colour, const stage::Rect& box);
 
 // The handle follows the finger a little way and springs back when it is let go; the view stays as
 // it was turned. Scenes that do more with it set `onGrab` and `onLetGo`.

@@ -25,6 +25,8 @@ struct Sizes {
     double smallest = 0.0275 * scene;  // letters anywhere
     double curve = 0.005 * scene;      // curves, rays, arrows: what is measured
     double outline = 0.003 * scene;    // of things
+    double bench = 0.85 * scene;       // the y of its edge, with one row of controls on it
+    double deepBench = 0.73 * scene;   // with two rows
 };
 
 // A white card with corners of its own size.

@@ -138,6 +138,8 @@ private:
 
 Transformator::Transformator() : Module({640, 400}) {
     kit::room(*this, 364);
+    kit::shadow(*this, {110, 364}, 168);
+    kit::shadow(*this, {574, 364}, 108);
     polozNaPolice();
     postavJadro();
     postavRegulator();

@@ -71,13 +71,12 @@ void Bleskojistka::kresliKrajinu() {
                                   .box = {0, 0, 528, 290},
                                   .turn = 90});
     backdrop.rect(-daleko, -daleko, 528 + 2 * daleko, 290 + daleko).endFill();
-    const auto mrak = [this](double x, double y, double s) {
-        backdrop.fill(0x2A3444).circle(x, y, 26 * s).endFill();
-        backdrop.fill(0x2A3444).circle(x + 34 * s, y - 8 * s, 32 * s).endFill();
-        backdrop.fill(0x2A3444).circle(x + 74 * s, y, 26 * s).endFill();
-        backdrop.fill(0x323E50).ellipse(x + 36 * s, y + 6 * s, 62 * s, 16 * s).endFill();
-    };
-    for (int i = -4; i <= 6; ++i) mrak(20 + 130 * i, i % 2 ? -2 : -8, i % 2 ? 1.1 : 1.3);
+    for (int i = -4; i <= 6; ++i)
+        kit::stormCloud(backdrop, 60 + 150 * i, i % 2 ? 30 : 14, i % 2 ? 130 : 170);
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x1A2230, 0.6}, {1, 0x1A2230, 0}},  // it is night
+                                  .box = {0, 0, 528, 120},
+                                  .turn = 90});
+    backdrop.rect(-daleko, -daleko, 528 + 2 * daleko, 120 + daleko).endFill();
     // Hills and a meadow, on to the edges of the screen.
     backdrop.fill(0x2E4436).moveTo(-800, 300);
     for (int x = -800; x <= 1400; x += 10)
@@ -125,22 +124,17 @@ void Bleskojistka::kresliKrajinu() {
             .lineTo(xJiskriste + 38 - 5 * i, 300 + 6 * i);
     art.noLine();
     // What it protects.
-    art.line(1, 0x2B2019)
-        .fill(0xB8A184)
-        .rect(436, 214, 72, 74)
-        .endFill()
-        .fill(0x8E3A2E)
-        .polygon({{428, 216}, {472, 178}, {516, 216}})
-        .endFill()
-        .noLine();
-    art.fill(0xFFDF8A)
-        .rect(448, 232, 18, 18)
-        .rect(478, 232, 18, 18)
-        .endFill()
-        .fill(0x5B3F2A)
-        .rect(462, 258, 18, 30)
-        .endFill();
-    art.line(1.5, 0xC9D2DB).moveTo(400, vedeni).lineTo(472, 182).noLine();
+    constexpr double xDomu = 468, zem = 288, vyskaDomu = 92;
+    art.line(1.5, 0xC9D2DB).moveTo(400, vedeni).lineTo(xDomu, zem - vyskaDomu + 4).noLine();
+    Item &dum = add("dum"), &okno = add("okno");
+    setIndex(dum, 0);
+    setIndex(okno, 1);
+    kit::house(dum.art, xDomu, zem, vyskaDomu);
+    dum.colour = {.factor = {0.72, 0.74, 0.84}};
+    const double k = vyskaDomu / 45;  // the lit panes of its window
+    for (const double x : {-15.5, -9.5}) {
+        okno.art.fill(0xFFDF8A).rect(xDomu + k * x, zem - 20.5 * k, 5 * k, 9 * k).endFill();
+    }
 }
 
 // The surge reaches the horns, an arc strikes where they are closest, climbs, lengthens and breaks.

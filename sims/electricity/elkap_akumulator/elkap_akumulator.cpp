@@ -84,6 +84,7 @@ Item& Akumulator::cast(const char* name, int od, int po) {
 
 void Akumulator::kresliNadobu() {
     kit::room(*this, lavice);
+    kit::shadow(*this, {319, lavice}, 276);
 
     // Both stand in the same wire, the charger and the lamp that the accumulator feeds.
     constexpr Point nahoru{0, -1}, stredDratu{(deska1 + deska2) / 2, drat};

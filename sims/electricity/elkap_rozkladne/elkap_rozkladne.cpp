@@ -146,6 +146,7 @@ private:
 
 Rozkladne::Rozkladne() : Module(scena) {
     kit::room(*this, lavice);
+    kit::shadow(*this, {102, lavice}, 150);
     postavObvod();
     postavAmpermetr();
     osy.moveTo(212, 10);

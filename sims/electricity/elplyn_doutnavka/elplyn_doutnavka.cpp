@@ -73,6 +73,7 @@ Doutnavka::Doutnavka() : Module({640, 400, fpsec}) {
 
 void Doutnavka::kresliObvod() {
     kit::darkRoom(*this, 352);
+    kit::shadow(*this, {449, 354}, 108);
     art.line(4, palette::copper)
         .moveTo(305, 240)
         .lineTo(305, 262)

@@ -20,6 +20,7 @@ constexpr Point stredDesky[] = {{176, 252}, {288, 252}};
 constexpr double sirkaDesky = 11, vyskaDesky = 42;  // half axes of the plates' ellipses
 
 void podstavec(Drawing& art, double x, double vyska) {
+    kit::shadow(art, {x, lavice + 1}, 44);
     kit::plate(art, {x - 3.5, lavice - vyska, 7, vyska}, 3, 0xE9C77B);  // it insulates
     kit::plate(art, {x - 22, lavice - 7, 44, 8}, 3, 0x5A4636);
 }
@@ -37,6 +38,7 @@ void drat(Drawing& art, Point od, Point pres1, Point pres2, Point po, stage::Col
 
 void kresliElektroskop(Drawing& art) {
     const double x = koule.x;
+    kit::shadow(art, {x, lavice + 1}, 92);
     kit::plate(art, {x - 13, skrin.bottom(), 26, lavice - skrin.bottom()}, 4, 0x8A5A33);
     kit::plate(art, {x - 46, lavice - 10, 92, 11}, 4, 0x8A5A33);
     kit::plate(art, skrin, 14, 0x77838F);

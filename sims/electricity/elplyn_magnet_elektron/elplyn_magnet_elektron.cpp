@@ -81,6 +81,7 @@ private:
 
 Paprsek::Paprsek() : Module(scena) {
     kit::darkRoom(*this, lavice);
+    kit::shadow(*this, {144, lavice}, 274);
     kresliTrubici();
     MCstart.moveTo(startX, startY);
     MCridici.y = ridiciY;

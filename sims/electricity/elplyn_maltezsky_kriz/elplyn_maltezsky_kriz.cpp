@@ -104,6 +104,7 @@ private:
 
 MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
     kit::darkRoom(*this, 304);
+    kit::shadow(*this, {323, 304}, 414);
     kresliTrubku();
     MCkriz.moveTo(kloub);
     MCkriz.label(1, "a1");

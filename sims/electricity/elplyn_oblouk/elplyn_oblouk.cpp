@@ -64,6 +64,7 @@ void kresli(stage::Drawing& d, int snimek) {
 struct Oblouk : stage::Module {
     Oblouk() : Module({640, 400}, delka) {
         kit::darkRoom(*this, 355);
+        kit::shadow(*this, {320, 355}, 517);
         draw(kresli);
         play();
     }

@@ -185,6 +185,7 @@ private:
 
 Osciloskop::Osciloskop() : Module(scena) {
     kit::darkRoom(*this, lavice);
+    kit::shadow(*this, {376, lavice}, 320);
     postavTrubici();
     postavTlacitka();
     postavJezdce();

@@ -145,6 +145,8 @@ Charakteristika::Charakteristika() : Module(scena, konec) {
 
 void Charakteristika::kresliPristroje() {
     kit::room(*this, lavice);
+    kit::shadow(*this, {99, lavice}, 106);
+    kit::shadow(*this, {222, lavice}, 81);
     zapojObvod();
 
     krivka.moveTo(graf);

@@ -136,6 +136,9 @@ void Vyboj::tlacitkoKlik() {
 // has free way up.
 void Vyboj::kresliPristroje() {
     kit::room(*this, lavice);
+    for (const double x : {164, 475}) kit::shadow(*this, {x, lavice + 5}, 32);  // of the plates
+    kit::shadow(*this, {86, lavice + 3}, 84);
+    kit::shadow(*this, {555, lavice + 3}, 130);
     constexpr double vyska = 114, polomer = 48;  // px: the y of the plates' middle; the scale
     constexpr Point ampermetr{556, lavice + 4 - 0.42 * polomer};
     constexpr stage::Rect clanek{44, lavice - 30, 84, 34};

@@ -58,6 +58,7 @@ Fotorezistor::Fotorezistor() : Module(scena, snimku) {
 
 void Fotorezistor::kresliObvod() {
     kit::darkRoom(*this, 342);
+    kit::shadow(*this, {245, 342}, 120);
     drat.draw(art, 0x6B4326, 10);
     drat.draw(art, palette::copper, 7);
     constexpr double delka = 130, vyska = 44;  // px

@@ -58,7 +58,8 @@ Beztizny::Beztizny() : Module(scena) {
 void Beztizny::kresliMistnost() {
     kit::room(*this, zem);
     // The stand, and a cushion to fall on.
-    art.fill(0, 0.12).ellipse(250, zem + 10, 130, 9).endFill();
+    kit::shadow(*this, {160, zem + 4}, 60);
+    kit::shadow(*this, {256, zem}, 108);
     kit::plate(art, {130, zem - 10, 60, 14}, 4, palette::rubber);
     kit::plate(art, {154, 20, 11, zem - 28}, 4, palette::steel);
     kit::plate(art, {150, 22, 122, 10}, 4, palette::steel);

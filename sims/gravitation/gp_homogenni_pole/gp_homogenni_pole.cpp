@@ -17,17 +17,6 @@ constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double obzor = 300;  // the y where sky and ground meet
 
 // A village and its trees, so small that the picture is some hundred metres wide.
-void kresliDum(Drawing& art, double x, double y, double sirka) {
-    const double vyska = 0.55 * sirka, strecha = 0.45 * sirka;
-    art.fill(0xF6EBD9).rect(x, y - vyska, sirka, vyska).endFill();
-    art.fill(0xB9573F);
-    art.polygon(
-        {{x - 2, y - vyska}, {x + sirka / 2, y - vyska - strecha}, {x + sirka + 2, y - vyska}});
-    art.endFill().fill(0x5C6B7B);
-    art.rect(x + 0.2 * sirka, y - 0.4 * sirka, 0.18 * sirka, 0.18 * sirka);
-    art.rect(x + 0.6 * sirka, y - 0.4 * sirka, 0.18 * sirka, 0.18 * sirka).endFill();
-}
-
 void kresliKrajinu(Drawing& art) {
     constexpr double opakuje = 640;  // px: beyond the edges it begins anew
     for (const double x : {-opakuje, 0.0, opakuje}) {
@@ -39,7 +28,7 @@ void kresliKrajinu(Drawing& art) {
             kit::tree(art, x + strom, obzor + 3, 15 + strom % 7, strom % 2);
         }
         for (const int dum : {96, 122, 150, 300, 330, 420, 452}) {
-            kresliDum(art, x + dum, obzor + 4 + dum % 3, 15);
+            kit::house(art, x + dum + 8, obzor + 4 + dum % 3, 16);
         }
     }
 }

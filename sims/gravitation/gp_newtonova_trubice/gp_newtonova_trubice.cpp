@@ -49,6 +49,8 @@ void kresliPero(stage::Drawing& art) {
 
 Trubice::Trubice(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(rozvrzeni) {
     kit::room(*this, stul);
+    for (const double x : {84, 215, 347}) kit::shadow(*this, {x, stul}, 106);  // of the tubes
+    kit::shadow(*this, {533, stul}, 186);                                      // of the pump
     postavTrubice();
     postavVyvevu();
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };

@@ -100,6 +100,7 @@ Vytok::Vytok() : Module(scena, 2) {
 
 void Vytok::kresliStul() {
     kit::room(*this, podlaha);
+    for (const double noha : {102, 194}) kit::shadow(*this, {noha, podlaha}, 11);
     for (const double x : {100.0, 190.0})
         kit::plate(art, {x, 254, 10, podlaha - 254}, 1, palette::wood);
     kit::plate(art, {88, 246, 124, 9}, 2, palette::wood);

@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/handle.h"
+#include "common/lamps.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -69,14 +70,12 @@ void vymena(stage::Drawing& d, int vzhled) {  // shows the figure that stands th
 
 void kresliPredmet(stage::Drawing& d, int druh) {
     d.fill(0, 0).rect(-puvW / 2, -puvH, puvW, puvH).endFill();
-    if (druh == 1) {  // a candle
-        d.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                               .stops = {{0, 0xFFFBD0}, {0.5, 0xFFC93C}, {1, 0xF07E1B}},
-                               .box = {-9, -110, 18, 36}})
-            .path("M0-110C9-96 9-90 8-85C6-76-6-76-8-85C-9-90-7-96 0-110Z")
-            .endFill();
-        d.line(1.5, palette::ink).moveTo(0, -80).lineTo(0, -74).noLine();
-        plate(d, {-8, -75, 16, 60}, 2, 0xF3E6C4);
+    if (druh == 1) {                                 // a candle
+        constexpr double svicka = 60, plamen = 100;  // px, as they are drawn elsewhere
+        stage::Drawing vosk, ohen;
+        candle(vosk, svicka, false);
+        candleFlame(ohen, plamen, false);  // the object is just as high as its tip
+        d.add(vosk, stage::at(0, -88)).add(ohen, stage::at(0, 0.18 * plamen - puvH));
         plate(d, {-19, -16, 38, 8}, 3, palette::brass);
         plate(d, {-13, -8, 26, 8}, 2, palette::brass);
         d.line(2.5, 0xA67C24).arc(17, -5, 4, -90, 120).noLine();

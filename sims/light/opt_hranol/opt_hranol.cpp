@@ -108,6 +108,7 @@ Hranol::Hranol() : Module({.width = 640, .height = 400}) {
 
 void Hranol::kresliScenu() {
     kit::darkRoom(*this, deska);
+    kit::shadow(*this, {330, deska}, 270);
     const stage::Gradient sklo{.stops = {{0, 0xCFE9FA, 0.34}, {1, 0x6FA6CC, 0.16}},
                                .box = {A.x, C.y, strana, vyska},
                                .turn = 60};

@@ -174,6 +174,7 @@ Lupa::Lupa() : Module(scena, konstrukce) {
 void Lupa::postavPohled() {
     const double nohy = meritkoKomara * vyskaKomara / 2;
     MCruka.moveTo(stredLupy);
+    kit::shadow(MCruka.art, Point{250, lavice} - stredLupy, 540);
     zvetseno.moveTo(stredLupy);
     zvetseno.art.fill(stena).circle(0, 0, polomerLupy + 2).endFill();
     kruh.moveTo(stredLupy);

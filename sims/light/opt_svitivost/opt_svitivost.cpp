@@ -96,6 +96,7 @@ private:
 
 Svitivost::Svitivost() : Module(scena, druhyStav) {
     kit::darkRoom(*this, stul);
+    kit::shadow(*this, {stredKoule.x, stul}, 44);
     postavKouli();
     postavPopisy();
     postavZakon();

@@ -170,6 +170,8 @@ private:
 
 Vady::Vady() : Module(scena, 4) {
     kit::room(*this, lavice);
+    kit::shadow(*this, {349, lavice + 12}, 68);
+    kit::shadow(*this, {529, lavice + 12}, 84);
     postavPristroj();
     postavOvladani();
     label(hyperopia, "hyperopia");

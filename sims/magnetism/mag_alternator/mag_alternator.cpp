@@ -90,6 +90,8 @@ private:
 
 Alternator::Alternator() : Module({640, 400}, dynamo) {
     kit::room(*this, 212);
+    kit::shadow(*this, {150, 234}, 276);
+    kit::shadow(*this, {300, 342}, 134);
     for (Item* dil : {(Item*)&MCpodkovaModra, (Item*)&MCalternator, (Item*)&MCdynamo})
         dil->moveTo(stred);
     MCgalvanometr.moveTo(300, 322);

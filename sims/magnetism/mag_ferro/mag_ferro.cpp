@@ -166,6 +166,8 @@ Ferro::Ferro() : Module(scena) {
 
 void Ferro::postavStul() {
     kit::room(*this, stul);
+    kit::shadow(*this, {168, 354}, 76);
+    kit::shadow(*this, {374, 365}, 76);
     for (const bool prava : {false, true}) {
         const Kov& kov = prava ? mekkeZelezo : ocel;
         const stage::Matrix misto = prava ? stage::at(posunTyce2.x, posunTyce2.y) : stage::Matrix{};

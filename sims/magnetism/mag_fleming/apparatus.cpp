@@ -100,24 +100,6 @@ void kresliPol(Drawing& art, bool plus) {
     art.noLine();
 }
 
-// A hand whose finger tips at (0, 0).
-void kresliPrst(Drawing& art) {
-    art.line(1.5, 0x8A5A3A)
-        .fill(palette::skin)
-        .path(
-            "M-4 3C-4-3 5-3 5 3V20C8 17 13 18 14 22C18 20 22 22 23 26C27 25 30 28 30 32V42C30 50 "
-            "25 56 "
-            "18 56H8C2 56-2 52-6 46L-14 34C-16 29-10 26-7 30L-4 33Z")
-        .endFill()
-        .moveTo(5, 20)
-        .lineTo(5, 31)
-        .moveTo(14, 22)
-        .lineTo(14, 32)
-        .moveTo(23, 26)
-        .lineTo(23, 34)
-        .noLine();
-}
-
 void kresliZaves(Drawing& art, int obrazek) {
     const Point k = konecZavesu(obrazek);
     art.line(4, kit::tone(palette::copper).edge).moveTo(0, 0).lineTo(k.x, k.y);

@@ -21,7 +21,6 @@ void kresliPodkovu(stage::Drawing&, int barva);
 void kresliPoly(stage::Drawing&, int obrazek);
 void kresliBarvy(stage::Drawing&, int barva);
 void kresliPol(stage::Drawing&, bool plus);
-void kresliPrst(stage::Drawing&);
 
 // The swing's parts, each around its own point of the axis; the conductor and the needle stand in
 // the scene.

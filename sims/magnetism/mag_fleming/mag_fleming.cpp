@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
+#include "common/person.h"
 #include "common/run_buttons.h"
 #include "sims/magnetism/mag_fleming/apparatus.h"
 #include "stage/controls.h"
@@ -89,6 +90,9 @@ private:
 
 Fleming::Fleming() : Module({640, 400}, smer2) {
     kit::room(*this, 296);
+    kit::shadow(*this, {90, 314}, 96);    // of the stand
+    kit::shadow(*this, {203, 349}, 194);  // of the magnet
+    kit::shadow(*this, {523, 331}, 146);  // of the source
     akceKresleni.start();
     for (Film* vzadu : {&MCkrouzekZa, &MCcivkaZa}) vzadu->moveTo(vHloubce(zadniKonec));
     for (Film* vpredu : {&MCkrouzekPred, &MCcivkaPred}) vpredu->moveTo(vHloubce(predniKonec));
@@ -255,7 +259,7 @@ void Fleming::postavOvladani() {
     MCprst2.rotation = 90;
     MCprst2.onTap = [this](auto&) { otocProud(); };
     for (Item* prst : {&MCprst1, &MCprst2}) {
-        kresliPrst(prst->art);
+        kit::pointingHand(prst->art, 60);
         prst->handCursor = true;
     }
 

@@ -197,6 +197,7 @@ Generator::Faze::Faze(Generator& scena, int k)
 Generator::Generator() : Module({640, 400}) {
     constexpr double lavice = 324;  // px: the y of the bench that the ring stands on
     kit::room(*this, lavice);
+    kit::shadow(*this, {158, lavice + 4}, 124);
     kit::plate(art, {stred.x - 24, lavice - 28, 48, 26}, 3, 0x5F728C);
     kit::plate(art, {stred.x - 62, lavice - 8, 124, 12}, 4, 0x5F728C);
     art.line(12, kit::tone(0x7D93B2).shaded).circle(stred.x, stred.y, 122).noLine();

@@ -157,6 +157,7 @@ Indukce::Indukce()
 
 void Indukce::kresliScenu() {
     kit::room(*this, lavice);
+    kit::shadow(*this, {319, lavice + 6}, 344);
     kit::plate(art, {stred - 172, lavice - 6, 344, 14}, 4, palette::wood);
     // The coils' outer ends lead to the meter, their inner ones to each other.
     const double kraj = 34 + 15 * (zavitu - 1), nahore = osaY - zavitH;

@@ -112,6 +112,10 @@ double kmitani(double y) { return std::floor(-0.054054054 * y + 11.67567568); }
 
 Lenz::Lenz() : Module({640, 400}, 3) {
     kit::room(*this, lavice);
+    Item& stiny = add("stiny");
+    kit::shadow(stiny.art, {192, 340}, 166, 28);  // the coil's foot is round
+    kit::shadow(stiny.art, {341, lavice}, 74);
+    kit::shadow(stiny.art, {470, lavice}, 120);
     postavCivku();
     postavObvod();
     postavVyberKrouzku();
@@ -322,6 +326,7 @@ Film& Lenz::poly(const std::string& name, Item& kam, bool vlevo) {
 
 void Lenz::postavKyvadlo() {
     Item& stojan = add("stojan");
+    kit::shadow(stojan.art, {zaves.x + 124, 332}, 128);
     kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel);
     kit::plate(stojan.art, {zaves.x + 118, 16, 12, 310}, 4, palette::steel);
     kit::plate(stojan.art, {zaves.x + 60, 320, 128, 12}, 4, 0x3A4653);

@@ -176,6 +176,7 @@ private:
 
 Wehnelt::Wehnelt() : Module(scena) {
     kit::room(*this, lavice);
+    kit::shadow(*this, {328, lavice + 5}, 156);
     postavOvladani();
     postavTrubici();
     znovuNastav();

@@ -22,10 +22,7 @@ constexpr stage::Colour grass = 0x009900, darkGrass = 0x003300;
 constexpr Point3 roomCorner{60, -460, 0};
 constexpr double far = 2430;  // px: out of sight
 
-// The ground is lighter towards the walls.
-const stage::Gradient meadow{.stops = {{0, stage::mix(grass, 0xFFFFFF, 0.3)}, {1, grass}},
-                             .box = {-500, -80, 1000, 200},
-                             .turn = 90};
+const stage::Gradient meadow = litGrass(grass, {-500, -80, 1000, 200});
 
 Point flat(Point3 p) { return {p.x, p.y}; }
 

@@ -128,6 +128,7 @@ private:
 
 Archimedes::Archimedes() : Module({.width = 672, .height = 420}, konec) {
     kit::room(*this, stul);
+    for (const double x : {142, 265, 413, 536}) kit::shadow(*this, {x, stul}, 94);
     postavPrvni();
     postavDruhy();
     postavOvladani();

@@ -203,6 +203,7 @@ private:
 
 Bernoulli::Bernoulli() : Module(scena, 2) {
     kit::room(*this, pracovniDeska);
+    for (const double x : {58, 300}) kit::shadow(*this, {x, 362}, 42);
     nakresliPrivod(backdrop);
     for (int i = 0; i < 5; ++i) proudnice[i] = &add("MCproudnice" + std::to_string(i));
     for (int i = 0; i < 8; ++i) {

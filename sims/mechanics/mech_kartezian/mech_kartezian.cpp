@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -81,6 +82,7 @@ private:
 
 Kartezian::Kartezian() : Module(scena, s3) {
     kit::room(*this, stul);
+    kit::shadow(pozadi.art, {sklenice.x, stul}, 80);
     const kit::Face vnitrek = kit::beaker({sklenice.x - 38, sklenice.y - 118, 76, 118});
     kit::liquid(pozadi.art, vnitrek, sklenice.y - 62);
     kit::veil(sklo.art, vnitrek, sklenice.y - 62);

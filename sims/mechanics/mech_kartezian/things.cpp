@@ -136,6 +136,7 @@ Pet::Pet()
         const double vyska = stav <= konec
                                  ? zPoloviny + (plny - zPoloviny) * (stav - 1) / (konec - 1.0)
                                  : 250 + 22 * stisk;  // the air under the cap gets smaller
+        kit::shadow(art, {}, 2 * pulSirky(0, stisk));
         art.fill(palette::glass, 0.25).moveTo(-pulSirky(0, stisk), 0);
         obrysPetu(art, -hrdlo, stisk);
         art.endFill();

@@ -258,6 +258,7 @@ private:
 
 Kridlo::Kridlo() : Module(scena) {
     kit::room(*this, lavice);
+    for (const double x : {468, 796}) kit::shadow(*this, {x, lavice}, 88);
     nakresliKridlo(MCkridlo1.art, false);
     nakresliKridlo(MCkridlo2.art, true);
     nakresliTyce(tyce.art);

@@ -132,6 +132,7 @@ private:
 
 Lis::Lis() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {260, stul}, 281);
     kresliVnitrek();
     kresliSteny();
     kresliPisty();

@@ -7,6 +7,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/sizes.h"
 #include "sims/mechanics/mech_paka/model.h"
 #include "sims/mechanics/mech_paka/picture.h"
 #include "stage/module.h"
@@ -76,7 +77,8 @@ private:
 };
 
 Paka::Paka() : Module(scena) {
-    kit::room(*this, scena.height - 14);
+    kit::room(*this, kit::Sizes(scena).bench);
+    kit::shadow(*this, {320, scena.height - 8}, 140);
     for (Item* item : {&stojan, &MCpaka, &lozisko}) item->moveTo(cep);
     nakresliStojan(stojan.art, scena.height - 6 - cep.y);
     nakresliPaku(MCpaka.art);

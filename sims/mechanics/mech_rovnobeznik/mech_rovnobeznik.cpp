@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/sizes.h"
 #include "sims/mechanics/mech_rovnobeznik/balance.h"
 #include "sims/mechanics/mech_rovnobeznik/weight.h"
 #include "stage/controls.h"
@@ -93,7 +94,8 @@ private:
 };
 
 Rovnobeznik::Rovnobeznik() : Module(scena) {
-    kit::room(*this, pata - 8);
+    kit::room(*this, kit::Sizes(scena).bench);
+    for (const double x : {86, 356}) kit::shadow(*this, {x, pata}, 38);
     art.fill(0xD5DEE7).roundRect(472, 146, 172, 264, 8).endFill();
     for (int i = 0; i < 2; ++i) postavStojan(i);
     S[0].item->x = 80 + 50 * stage::random();

@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/person.h"
+#include "common/room.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
@@ -136,7 +137,7 @@ void Rovnovazna::koule() {
     kresliKouli(postavTeleso(koule1, "MCkoule1"), 0);
     kresliKouli(postavTeleso(koule2, "MCkoule2").add("MCkoule"), -r - rKoule);
 
-    constexpr stage::Colour zem = 0x009900;
+    const stage::Gradient zem = kit::litGrass(0x009900, {0, 300, 640, 100});
     Item& MCpohori = add("MCpohori");
     MCpohori.finger = stage::Finger::through;
     Drawing& pen = MCpohori.pen;

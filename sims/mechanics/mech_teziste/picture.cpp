@@ -62,9 +62,7 @@ Obraz::Obraz(stage::Item& scene, const Model& model)
       MCtezisteV(scene.add("MCtezisteV")),
       MCtezisteKuzel(scene.add("MCtezisteKuzel")),
       MCtezisteValec(scene.add("MCtezisteValec")) {
-    const Colour svetla = stage::mix(barvaZeme[1], bila, 0.3);
-    MCpozadi.art.fill(stage::Gradient{
-        .stops = {{0, svetla}, {1, barvaZeme[1]}}, .box = {0, 100, 640, 300}, .turn = 90});
+    MCpozadi.art.fill(kit::litGrass(barvaZeme[1], {0, 100, 640, 300}));
     MCpozadi.art.rect(-daleko, -daleko, 640 + 2 * daleko, 400 + 2 * daleko).endFill();
     kit::centreSign(MCtezisteKuzel.art);
     kit::centreSign(MCtezisteValec.art);

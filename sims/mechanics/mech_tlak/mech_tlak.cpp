@@ -228,6 +228,9 @@ private:
 
 Tlak::Tlak() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {222, stul}, 270);
+    kit::shadow(*this, {518, stul}, 142);
+    kit::shadow(*this, {797, stul}, 190);
     postavManometr();
     postavNadobu();
     postavNastenku();

@@ -335,6 +335,10 @@ void Zareni::nastavZareni1() {
 
 void Zareni::nastavZareni2() {
     kit::room(*this, deska - 8);
+    const struct {
+        double x, sirka;
+    } paty[] = {{40, 66}, {204, 28}, {299, 20}, {411, 88}, {548, 80}};
+    for (const auto& p : paty) kit::shadow(*this, {p.x, deska}, p.sirka);
     bMagnet.visible = false;
     rozmisti(true, 0x000000);
     textPapir.setText(jazyk["paper"]);

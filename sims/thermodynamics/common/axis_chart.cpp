@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "common/axis.h"
 #include "common/glyph_row.h"
 #include "common/number_text.h"
+#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 #include "stage/text.h"
@@ -17,6 +19,7 @@ using stage::Point;
 namespace {
 
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000;
+constexpr double mrizka = 1.5;  // px: the grid's lines
 
 // Runs with each multiple of a step that lies in the scale.
 void kazdy(const ChartScale& s, double krok, const std::function<void(double px)>& kresli) {
@@ -52,10 +55,11 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
     const double sirka = (dole.po - dole.od) * dole.px, vyska = (vlevo.po - vlevo.od) * vlevo.px;
 
     Drawing& art = MCpozadi.art;
-    art.fill(looks.pozadi).rect(0, -vyska, sirka, vyska).endFill().line(0.1, 0xDDDDDD);
+    chartField(art, {0, -vyska, sirka, vyska}, looks.pozadi);
+    art.line(mrizka, stage::palette::rule);
     kazdy(dole, dole.sit, [&](double x) { art.moveTo(x, dole.zaOsu).lineTo(x, -vyska); });
     kazdy(vlevo, vlevo.sit, [&](double y) { art.moveTo(-vlevo.zaOsu, -y).lineTo(sirka, -y); });
-    art.line(0.1, 0x000000);
+    art.line(mrizka, stage::palette::softInk);
     const auto podOsou = [&](double pul) {
         return [&art, pul](double x) { art.moveTo(x, -pul).lineTo(x, pul); };
     };
@@ -67,7 +71,7 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
     kazdy(vlevo, vlevo.delsi, uOsy(vlevo.delsiPul));
     kazdy(vlevo, vlevo.kratsi, uOsy(vlevo.kratsiPul));
     art.noLine();
-    MCgraf.art.line(1, 0x000000).moveTo(-20, 0).lineTo(sirka, 0);
+    MCgraf.art.line(mrizka, stage::palette::ink).moveTo(-20, 0).lineTo(sirka, 0);
     MCgraf.art.moveTo(0, 20).lineTo(0, -vyska).noLine();
 
     const double letters = 24;
@@ -129,7 +133,7 @@ Point AxisChart::place(double x, double y) const {
 void AxisChart::krivka(Point odkud, int prvni, int posledni, double krok,
                        const std::function<double(double x)>& y) {
     const Point start = place(odkud.x, odkud.y);
-    MCgraf.art.line(2, cervena).moveTo(start.x, start.y);
+    MCgraf.art.line(Sizes::of(MCgraf).curve, cervena).moveTo(start.x, start.y);
     for (int i = prvni; i <= posledni; ++i) {
         const Point p = place(i * krok, y(i * krok));
         MCgraf.art.lineTo(p.x, p.y);

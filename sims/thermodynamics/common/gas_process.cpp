@@ -72,8 +72,10 @@ PlynovyDej::PlynovyDej(stage::Module& scene, double nahore, stage::Point start, 
 
 void PlynovyDej::postavNadobu() {
     stage::Drawing& art = scene.art;
-    for (const double noha : {vlevo, vpravo - 7})
+    for (const double noha : {vlevo, vpravo - 7}) {
+        shadow(art, {noha + 3.5, stul + 3}, 7);
         plate(art, {noha, dole, 7, stul + 3 - dole}, 1, palette::rubber);
+    }
     for (const double stena : {vlevo - 8, vpravo})
         plate(art, {stena, 36, 8, dole - 36}, 2, palette::steel);
     plate(art, {vlevo - 8, dole, vpravo - vlevo + 16, 9}, 3, palette::steel);

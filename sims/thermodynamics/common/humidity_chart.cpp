@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/axis.h"
 #include "common/backdrop.h"
 #include "common/sizes.h"
 #include "sims/thermodynamics/common/axis_chart.h"
@@ -76,12 +77,12 @@ HumidityChart::HumidityChart(const HumidityPlaces& kde, const HumidityAxis& osa,
 
 void HumidityChart::kresliSit(const HumidityAxis& osa) {
     const double vrch = posunY - osa.vyska;
-    rectangle.art.fill(0xDDDDDD).rect(posunX, vrch, 6 * mezeraX, osa.vyska).endFill();
+    chartField(rectangle.art, {posunX, vrch, 6 * mezeraX, osa.vyska}, 0xDDDDDD);
 
     // The names and numbers lie below, so that the curves' layer can be cut at the chart's edge.
     Drawing &art = MCgraf.art, &popis = rectangle.art;
     const stage::TextFormat pismo{.size = kde.osy, .colour = palette::ink};
-    art.line(1, 0x000000);
+    art.line(1.5, palette::rule);
     for (int i = 0; i <= 6; ++i) {
         const double x = posunX + mezeraX * i;
         art.moveTo(x, posunY + presah).lineTo(x, vrch);

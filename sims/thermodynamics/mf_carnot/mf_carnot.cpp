@@ -321,6 +321,8 @@ void Carnot::ukazRoh2() {
 
 Carnot::Carnot() : Module(scena, 2) {
     kit::room(*this, stul);
+    kit::shadow(*this, {399, stul}, 28);
+    kit::shadow(*this, {520, stul}, 210);
     postavGraf();
     postavNazvy();
     postavStroj();

@@ -101,6 +101,8 @@ private:
 
 KapilarniTlak::KapilarniTlak() : Module(scena, snimku) {
     kit::room(*this, stul);
+    for (const double x : {158, 482}) kit::shadow(*this, {x, stul}, 262);
+    kit::shadow(*this, {320, stul}, 41);
     postavStojan();
     for (const Kapalina& k : kapaliny) {
         const kit::Face vnitrek = kit::beaker({k.x, hladina - 32, sirka, dno - hladina + 32}, 8);

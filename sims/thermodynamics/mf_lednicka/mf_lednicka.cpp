@@ -52,6 +52,8 @@ private:
 
 Lednicka::Lednicka() : Module(scena, konec) {
     kit::room(*this, 344);
+    kit::shadow(*this, {188, 364}, 240);
+    kit::shadow(*this, {370, 362}, 90);
     kresliSkrin(art);
     kresliKompresor(art);
     kresliTrubku(art, okruh);

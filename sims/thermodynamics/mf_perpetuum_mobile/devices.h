@@ -9,6 +9,7 @@ namespace mf_perpetuum_mobile {
 
 constexpr stage::Point stred{480, 250};  // px: of the wheels
 constexpr double stul = 512;             // px: what the machines stand on
+constexpr double stin = 18;              // px: the depth of their shadows on it
 
 // The hammers of the falling side reach further out.
 void kresliStojanKladiv(stage::Drawing&);

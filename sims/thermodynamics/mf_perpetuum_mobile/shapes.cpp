@@ -56,6 +56,7 @@ void tram(Drawing& art, Point od, Point kam, double sirka) {
 void stojan(Drawing& art, Point osa, double rozkroceni) {
     for (const double strana : {-1.0, 1.0})
         tram(art, {osa.x + strana * rozkroceni, stul - 8}, {osa.x + strana * 6, osa.y}, 22);
+    kit::shadow(art, {osa.x, stul + 4}, 2 * rozkroceni + 80, stin);
     kit::plate(art, {osa.x - rozkroceni - 40, stul - 14, 2 * rozkroceni + 80, 18}, 4,
                palette::wood);
 }

@@ -30,6 +30,7 @@ constexpr double tahlo = 250;  // px from the beam to the pump's piston
 
 void kresliVodniStroj(Drawing& art) {
     const kit::Face kad = kit::beaker({226, 424, 590, stul - 10 - 424}, 8);
+    kit::shadow(art, {521, stul}, 590, stin);
     tram(art, {vahadlo.x, stul - 12}, vahadlo, 24);
     tram(art, {kolo.x, stul - 12}, kolo, 24);
     kit::liquid(art, kad, hladinaDole);
@@ -105,6 +106,7 @@ static Cara kolemKladek(double polomer) {
 void kresliNadrz(Drawing& art) {
     for (const double x : {272.0, 362.0}) tram(art, {x, stul + 3}, {x, voda.bottom()}, 14);
     tram(art, {480, stul - 12}, {480, horni.y}, 26);
+    kit::shadow(art, {480, stul + 4}, 160, stin);
     kit::plate(art, {400, stul - 16, 160, 20}, 4, palette::wood);
     kit::liquid(art, kit::beaker(voda, 4), voda.y + 14);
     kit::arrow(art, {620, 190}, {620, 330}, palette::velocity, 9);
@@ -147,6 +149,7 @@ static Cara trubka() {
 void kresliPohar(Drawing& art) {
     // A ring on a post holds it.
     tram(art, {190, stul - 8}, {190, 236}, 22);
+    kit::shadow(art, {330, stul + 4}, 420, stin);
     kit::plate(art, {120, stul - 14, 420, 18}, 4, palette::wood);
     kit::plate(art, {186, 252, 366, 14}, 6, palette::steel);
 

@@ -85,6 +85,7 @@ static Cara drahaRetezu() {
 void kresliKlin(Drawing& art) {
     const kit::Tone t = kit::tone(palette::wood);
     tram(art, {495, stul - 12}, {495, 300}, 30);
+    kit::shadow(art, {495, stul + 4}, 190, stin);
     kit::plate(art, {400, stul - 16, 190, 20}, 4, palette::wood);
     art.line(kit::strong, t.edge)
         .fill(stage::Gradient{.stops = {{0, t.shine}, {0.5, t.lit}, {1, t.shaded}},

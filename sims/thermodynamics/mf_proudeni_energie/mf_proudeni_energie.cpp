@@ -69,6 +69,8 @@ class Proudeni : public stage::Module {
 public:
     Proudeni() : Module(scena) {
         kit::room(*this, 344);
+        kit::shadow(*this, {320, 379}, 80);
+        for (const double noha : {170, 468}) kit::shadow(*this, {noha, 373}, 10);
         postavKahan();
         const kit::Face kadinka =
             kit::beaker({stred - polovina - 4, 50, 2 * polovina + 8, 240}, 14);

@@ -70,6 +70,7 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
       tlacitkoReload(add<stage::Button>("tlacitkoReload", "101.325 kPa", 230.0, 66.0)) {
     tlacitkoReload.setFormat({.size = 30, .colour = palette::ink});
     kit::room(*this, kde.lavice);
+    kit::shadow(*this, {kde.hrnec, kde.lavice}, 224 * kde.zvetseniHrnce);
     const double roh = kit::Sizes(size).corner;
     for (const stage::Rect& r : {kde.papir, kde.panel}) kit::card(karty.art, r, roh);
     kit::card(kartaUdaju.art, {kde.graf.x + 190, kde.graf.y - 232, 330, 152}, roh);

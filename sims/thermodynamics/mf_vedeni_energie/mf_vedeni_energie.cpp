@@ -78,6 +78,8 @@ private:
 
 Vedeni::Vedeni() : Module(scena) {
     kit::room(*this, 344);
+    for (const double x : {160, 480}) kit::shadow(*this, {x, 370}, 52);
+    kit::shadow(*this, {320, 376}, 16);
     for (const double x : {stojan, scena.width - stojan}) {
         kit::plate(tani.art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
         kit::plate(tani.art, {x - 26, 362, 52, 8}, 3, palette::rubber);

@@ -57,7 +57,7 @@ PendulumMachine::PendulumMachine(const stage::SceneSize& size, int states,
       prirustek(1 / size.framesPerSecond),
       pohled{-66, -30, misto},
       kamera(pohled, pohledy) {
-    backdrop.fill(machineFloor).rect(-3000, -3000, 7000, 7000).endFill();
+    drawMachineFloor(*this);
     MCkyvadla.moveTo(mistoKyvadel);
     for (Item* nytek : {&MCnytek1, &MCnytek2}) nakresliNytek(nytek->art);
 }

@@ -160,7 +160,7 @@ void TurningMachine::postavOvladani() {
     vlneniText = &add<stage::Text>(
         "vlneniText", "",
         stage::TextFormat{
-            .size = 17, .colour = 0xFFFFFF, .bold = true, .align = stage::TextFormat::right});
+            .size = 17, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right});
     vlneniText->moveTo(584, 330);
     zadrzeno();
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "common/art.h"
+#include "common/room.h"
 #include "stage/controls/button.h"
 #include "stage/palette.h"
 
@@ -60,6 +61,12 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     view.face(art, {corner, corner + left, corner + left + front, corner + front});
     const Point foot = view.image(corner), top = view.image(corner + up);
     art.line(1, 0x91DDED).moveTo(foot.x, foot.y).lineTo(top.x, top.y).noLine();
+}
+
+void drawMachineFloor(stage::Module& scene) {
+    constexpr stage::Colour barvaZeme = 0x006C00;
+    scene.backdrop.fill(litGrass(barvaZeme, {0, 0, scene.size.width, scene.size.height}));
+    scene.backdrop.rect(-3000, -3000, 7000, 7000).endFill();
 }
 
 stage::Matrix onBoard(const View& view, double length, double width, Point at, double scale) {

@@ -9,6 +9,7 @@
 
 #include "common/view3d.h"
 #include "stage/controls/button.h"
+#include "stage/module.h"
 
 namespace kit {
 
@@ -31,9 +32,9 @@ void drawBox(stage::Drawing&, const View&, const Box&, const BoxTones&, const Ma
              int faces = seenFaces);
 
 // Two walls on a floor, which meet in a corner behind the machine and to its right. The floor
-// itself is the scene's `backdrop`, all in this colour.
+// itself is the scene's whole `backdrop`.
 void drawMachineRoom(stage::Drawing&, const View&, Point3 corner);
-constexpr stage::Colour machineFloor = 0x006C00;
+void drawMachineFloor(stage::Module&);
 
 // Lays flat art onto a board of this length and width around the model's origin. A px of the art is
 // `scale` px of the board.

@@ -94,6 +94,8 @@ private:
 
 Kmitani::Kmitani() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {64, stul}, 38);
+    kit::shadow(*this, {452, stul}, 42);
     postavPristroj();
     postavUdaje();
     beh.nastav();

@@ -130,6 +130,7 @@ private:
 
 Kyvadlo::Kyvadlo() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {56, stul}, 96);
     postavStojan();
     postavGrafy();
     postavUdaje();

@@ -137,6 +137,7 @@ private:
 
 Oscilator::Oscilator() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {93, stul}, 176);
     postavStojan();
     postavGrafy();
     postavUdaje();

@@ -118,6 +118,7 @@ Item& Oscilatory::predmet(int obrazovka, const char* name) {
 void Oscilatory::postavMisku() {
     const auto [cx, cy] = stredMisky;
     Drawing& miska = predmet(0, "miska").art;
+    kit::shadow(miska, {cx, cy + R + 40}, 124);
     kit::plate(miska, {cx - 62, cy + R + 28, 124, 12}, 5, 0x7FA6BD);
     const stage::Gradient sklo{.stops = {{0, 0xE3F1F9}, {0.5, 0xA9CADD}, {1, 0x6F9CBC}},
                                .box = {cx - R, cy, 2 * R, R + 32},
@@ -138,6 +139,7 @@ void Oscilatory::postavCepel() {
     Drawing& sverak = predmet(1, "sverak").art;
     const auto [x, y] = zacatek2;
     sverak.line(6, 0x7B8894).moveTo(x - 92, y).lineTo(x + 1, y).noLine();
+    kit::shadow(sverak, {x - 45, stul + 1}, 110);
     kit::plate(sverak, {x - 62, y + 36, 34, stul - y - 40}, 3, 0x3E5F8A);
     kit::plate(sverak, {x - 100, stul - 11, 110, 12}, 4, 0x3E5F8A);
     kit::plate(sverak, {x - 80, y + 3, 80, 38}, 4, 0x4E78AC);
@@ -148,6 +150,7 @@ void Oscilatory::postavCepel() {
 
 void Oscilatory::postavTrubici() {
     Drawing& podstavec = predmet(2, "podstavec").art;
+    kit::shadow(podstavec, {320, 360}, 140);
     kit::plate(podstavec, {250, 326, 140, 34}, 5, palette::wood);
     kit::plate(podstavec, {306, 120, 28, 212}, 4, palette::wood);
     kit::plate(podstavec, {218, 140, 204, 16}, 5, 0xA9B7C4);  // clamps both limbs
@@ -176,6 +179,7 @@ void Oscilatory::postavTrubici() {
 // Of a clock: a brass wheel on its axle, and a hairspring that a pin on the bridge holds.
 void Oscilatory::postavNepokoj() {
     Item& deska = predmet(3, "deska");
+    kit::shadow(deska.art, {osa.x, stul + 8}, 120);
     kit::plate(deska.art, {osa.x - 60, stul - 14, 120, 22}, 5, palette::wood);
     deska.art.line(kit::edge, 0x77838F).fill(0xDCE3EA).circle(osa.x, osa.y, 164).endFill();
     deska.art.line(kit::thin, 0xB5C0CA).circle(osa.x, osa.y, 156).noLine();

@@ -98,6 +98,8 @@ private:
 
 Kruhovy::Kruhovy() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {180, stul}, 92);
+    kit::shadow(*this, {460, stul}, 116);
     postavDisk();
     postavZavazi();
     postavZarovku();

@@ -28,8 +28,8 @@ constexpr double voda1H = nadoba1Y - usti - sloupec, voda2H = 81;  // px: height
 constexpr double dnoTrubice = usti + sloupec + voda2H;
 constexpr double ohybY = 346;  // y at which the hose's bend begins
 constexpr double hadice1H = ohybY - nadoba1Y, hadice2H = ohybY - dnoTrubice;
-constexpr double lavice = 386;  // y: where the stand is
-constexpr double sklo = 4;      // px: the thickness of the glass
+constexpr double lavice = 340, pata = 386;  // y: of the bench; where the stand is on it
+constexpr double sklo = 4;                  // px: the thickness of the glass
 constexpr stage::Colour guma = 0xC9743C, voda = 0x6DB7E3;
 
 std::vector<float> ladicka() {  // a second of the fork's tone
@@ -46,6 +46,7 @@ std::vector<float> ladicka() {  // a second of the fork's tone
 Rezonance::Rezonance(const Rozvrzeni& kde)
     : Module(kde.velikost), kde(kde), zvuk("A440", ladicka()) {
     kit::room(*this, lavice);
+    kit::shadow(*this, {346, pata}, 100);
     postavStojan();
     const double sirka = kde.sirka;
     MCnadoba2.moveTo(kde.trubice, usti);
@@ -86,8 +87,8 @@ Rezonance::Rezonance(const Rozvrzeni& kde)
 void Rezonance::postavStojan() {
     const double tyc = (kde.trubice + kde.sirka + kde.nadoba) / 2, drzak = usti + 150;
     stage::Drawing& art = stojan.art;
-    kit::plate(art, {tyc - 52, lavice - 9, 104, 10}, 3, palette::rubber);
-    kit::plate(art, {tyc - 3.5, 92, 7, lavice - 100}, 3, palette::steel);
+    kit::plate(art, {tyc - 52, pata - 9, 104, 10}, 3, palette::rubber);
+    kit::plate(art, {tyc - 3.5, 92, 7, pata - 100}, 3, palette::steel);
     const auto svorka = [tyc](stage::Drawing& art, double x, double y) {
         kit::plate(art, {std::min(x, tyc), y - 3.5, std::abs(tyc - x), 7}, 2, palette::steel);
         kit::plate(art, {tyc - 8, y - 9, 16, 18}, 4, palette::brass);

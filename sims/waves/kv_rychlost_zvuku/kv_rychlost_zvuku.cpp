@@ -75,43 +75,12 @@ void kresliVolka(stage::Drawing& d) {
     kit::person(d, {.height = 42, .faces = kit::Faces::right, .shirt = 0xD64541});
 }
 
-// A thundercloud: dark below, lit from above.
-void kresliMrak(stage::Drawing& d, double sirka) {
-    const double r = sirka / 5;
-    const struct {
-        double x, y, r;
-    } chuchvalce[] = {{-1.6, 0.08, 0.66}, {-0.6, -0.4, 1.05}, {0.7, -0.3, 0.95}, {1.7, 0.12, 0.6}};
-    const struct {
-        stage::Colour barva;
-        double vlevo, nahoru, cast;
-    } vrstvy[] = {{0x4C5A6A, 0, 0, 1}, {0x66768A, 0.08, 0.14, 0.86}, {0x7A8A9E, 0.16, 0.26, 0.68}};
-    for (const auto& v : vrstvy) {
-        for (const auto& c : chuchvalce)
-            d.fill(v.barva)
-                .circle((c.x - v.vlevo) * r, (c.y - v.nahoru) * r, c.r * r * v.cast)
-                .endFill();
-        if (v.cast > 0.8)
-            d.fill(v.barva)
-                .roundRect(-2.2 * r, (-0.1 - v.nahoru) * r, 4.4 * r, 0.85 * r, 0.42 * r)
-                .endFill();
-    }
-}
-
 // With a lightning rod, and a wire from it into the ground.
 void kresliDum(stage::Drawing& d) {
-    const kit::Tone zed = kit::tone(0xF1DFC0), strecha = kit::tone(0xB5503C),
-                    drevo = kit::tone(palette::wood), sklo = kit::tone(0xFFE9A3);
-    d.line(1.5, kit::tone(palette::steel).edge).moveTo(uder.x, uder.y).lineTo(uder.x, 146);
-    d.line(0.75, strecha.edge).fill(strecha.shaded).rect(326, 142, 6, 12).endFill();  // the chimney
-    d.line(0.75, zed.edge).fill(zed.lit).rect(294, 159, 44, yVolka - 159).endFill();
-    d.noLine().fill(zed.shaded, 0.6).rect(328, 160, 9.5, yVolka - 160.5).endFill();
-    d.line(0.75, strecha.edge).fill(strecha.lit).polygon({{289, 161}, {316, 143}, {343, 161}});
-    d.endFill();
-    d.line(0.75, drevo.edge).fill(drevo.lit).rect(319, 170, 9, yVolka - 170).endFill();
-    d.fill(sklo.lit).rect(300, 167, 12, 10).endFill();
-    d.moveTo(306, 167).lineTo(306, 177).moveTo(300, 172).lineTo(312, 172);
-    d.line(0.5, kit::tone(palette::steel).edge).moveTo(uder.x, 144).lineTo(339, 160);
-    d.lineTo(339, yVolka).noLine();
+    const stage::Colour kov = kit::tone(palette::steel).edge;
+    d.line(1.5, kov).moveTo(uder.x, uder.y).lineTo(uder.x, 146);
+    kit::house(d, 316, yVolka, 45);
+    d.line(0.5, kov).moveTo(uder.x, 144).lineTo(339, 160).lineTo(339, yVolka).noLine();
 }
 
 Hrom::Hrom()
@@ -191,7 +160,7 @@ void Hrom::kresliKrajinu() {
     for (std::size_t i = 0; i < mraky.size(); ++i) {
         auto& mrak = add<Film>("MCmrak" + std::to_string(i + 1), 240, Film::Draw{}, false);
         Item& obraz = mrak.add("obraz");
-        kresliMrak(obraz.art, mraky[i][2]);
+        kit::stormCloud(obraz.art, 0, 0, mraky[i][2]);
         mrak.moveTo(mraky[i][0], mraky[i][1]);
         mrak.label(1, "s1");
         mrak.pose([&obraz, i](int f) {

@@ -150,6 +150,8 @@ private:
 
 TlumeneKmitani::TlumeneKmitani() : Module(scena) {
     kit::room(*this, stul);
+    kit::shadow(*this, {95, stul}, 64);
+    kit::shadow(*this, {765, stul}, 46);
     postavPristroj();
     postavUdaje();
     postavPruhy();

@@ -91,7 +91,7 @@ void kresliTolmire(stage::Drawing& art) {
 }
 
 Velmor::Velmor() : Module(scena) {
-    backdrop.fill(kit::machineFloor).rect(-3000, -3000, 7000, 7000).endFill();
+    kit::drawMachineFloor(*this);
     kresliTolmire(MCtolmire.art);
     postavOvladani();
     nastaveni();
