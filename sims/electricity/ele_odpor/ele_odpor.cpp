@@ -158,7 +158,7 @@ Odpor::Odpor()
     // Silver and tungsten, thin as a hair, must both be seen on it.
     art.fill(stage::Gradient{
         .stops = {{0, 0x18212B}, {1, 0x0C1117}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
-    art.rect(0, podlozkaY, scena.width, scena.height - podlozkaY).endFill();
+    art.rect(-kit::beyond, podlozkaY, scena.width + 2 * kit::beyond, kit::beyond).endFill();
     karta.art.line(0.75, palette::rule)
         .fill(palette::card)
         .roundRect(264, 8, 354, 228, 8)

@@ -25,6 +25,10 @@ public:
     // A piece of the row at height y; its end shows as a half ellipse where the wire ends.
     void kus(double od, double po, double y, bool konec) {
         const double r = drat.polomer;
+        // A row that reaches the scene's edge goes on past the screen's.
+        constexpr double dal = 600;  // px
+        if (od == levy) od -= dal;
+        if (po == pravy) po += dal;
         if (drat.tenky()) {
             pen.moveTo(od, y).lineTo(po, y);
             return;

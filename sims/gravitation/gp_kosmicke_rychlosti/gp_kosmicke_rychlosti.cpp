@@ -265,7 +265,7 @@ void Delo::kresleni() {
     }
 
     if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
-    if (strela.pohyb == parabola && MCkoule.x > scena.width) {
+    if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
         MCdelo.goTo(1);
         MCdelo.visible = true;
         kreslit = false;

@@ -95,7 +95,7 @@ void Skladani::kresliKrajinu() {
     // The cliff that the spring stands on, as high as the throw.
     art.line(1, 0x7E6A55)
         .fill(stage::Gradient{.stops = {{0, 0xC9B08F}, {1, 0x94795B}}, .box = {0, 100, 62, 240}})
-        .path("M-6 106H56L60 118L54 160L62 214L55 268L66 336H-6Z")
+        .path("M-3000 106H56L60 118L54 160L62 214L55 268L66 336H-3000Z")
         .endFill()
         .noLine();
     art.fill(0x8CBF6A).path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113Z").endFill();
@@ -113,7 +113,8 @@ void Skladani::kresliKrajinu() {
     }
     for (double x : {250.0, 566.0, 604.0}) kit::tree(art, x, zem + 3, 62, int(x));
     MCpodnos.moveTo(0, vyskaStartu + 7);
-    kit::plate(MCpodnos.art, {-8, 0, 66, 9}, 2, palette::wood);
+    kit::plate(MCpodnos.art, {-20, 0, 78, 9}, 2, palette::wood);
+    kit::plate(MCpodnos.art, {-12, -23, 12, 24}, 1.5, palette::steel);  // holds the spring's end
 }
 
 Item& Skladani::novyBanan(const char* name, double sytost, Point kde) {

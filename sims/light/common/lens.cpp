@@ -71,14 +71,14 @@ void Cocka::ukazovatko(stage::Drawing& d, Point U) {
     const Point T = diagram.vrchol(), smer = doprava(T - U),
                 L = U + smer * ((diagram.osaX - U.x) / smer.x), vstup = naKraj(U, smer * -1);
     if (L.y < okraj || L.y > RayDiagram::maxY - okraj) {
-        d.polyline({vstup, naKraj(U, smer)});
+        d.polyline({zaKraj(U, vstup), zaKraj(U, naKraj(U, smer))});
         return;
     }
     const Point I = diagram.vrcholObrazu(), dal = doprava(I - L);
-    d.polyline({vstup, L, naKraj(L, dal)});
+    d.polyline({zaKraj(L, vstup), L, zaKraj(L, naKraj(L, dal))});
     if (I.x < diagram.osaX) {
         d.line(1.25, 0xE0A800);
-        carkovanaUsecka(d, L, naKraj(L, dal * -1));
+        carkovanaUsecka(d, L, zaKraj(L, naKraj(L, dal * -1)));
     }
 }
 

@@ -219,7 +219,7 @@ void Zrcadlo::ukazovatko(stage::Drawing& d, Point U) {
     if (distance(U, T) < 1) return;
     const Odraz o = odraz(T, T - U);
     if (!o.trefil) {
-        d.polyline({o.vstup, naKraj(o.vstup, doprava(T - U))});
+        d.polyline({o.vstup, zaKraj(o.vstup, naKraj(o.vstup, doprava(T - U)))});
         return;
     }
     // It ends where it meets a hollow mirror again; behind a bulging one it seems to come from
@@ -228,17 +228,17 @@ void Zrcadlo::ukazovatko(stage::Drawing& d, Point U) {
     Point znovu = najdiPrusecik(C(), R, o.bod, o.smer, true);
     if (distance(znovu, o.bod) < 2) znovu = najdiPrusecik(C(), R, o.bod, o.smer, false);
     const Point konec = naKraj(o.bod, o.smer), dozadu = naKraj(o.bod, o.smer * -1);
-    d.polyline({o.vstup, o.bod,
+    d.polyline({zaKraj(o.bod, o.vstup), o.bod,
                 duty && znovu.x > C().x && distance(znovu, o.bod) < distance(konec, o.bod)
                     ? znovu
-                    : konec});
+                    : zaKraj(o.bod, konec)});
     if (!duty)
         carkovanaUsecka(d, o.bod,
                         distance(znovu, o.bod) < distance(dozadu, o.bod) && znovu.x < C().x + R
                             ? znovu
-                            : dozadu);
+                            : zaKraj(o.bod, dozadu));
     else if (T.x > MC_F1.x)
-        carkovanaUsecka(d, o.bod, dozadu);
+        carkovanaUsecka(d, o.bod, zaKraj(o.bod, dozadu));
 }
 
 }  // namespace kit

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/arrow.h"
+#include "sims/light/common/ray_diagram.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -148,7 +149,10 @@ void Paprsek::tik() {
                           : posledni    ? po + po - od
                                         : po;  // on beyond the scene's edge
         plna.pen.lineTo(kam.x, kam.y);
-        if (carky > 0) carkuj(std::min(draha, carky + 2 * srafa));
+        if (carky > 0)
+            carkuj(draha < carky
+                       ? draha
+                       : distance(cesta.carky[0], zaKraj(cesta.carky[0], cesta.carky[1])));
     }
     if (!konec) return;
     zacina = true;

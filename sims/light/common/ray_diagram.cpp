@@ -112,6 +112,12 @@ Point naKraj(Point od, Point smer) {
     return std::isfinite(t) ? od + smer * t : od;
 }
 
+Point zaKraj(Point od, Point po) {
+    constexpr double presah = 300;  // px
+    const double delka = distance(od, po);
+    return delka == 0 ? po : po + (po - od) * (presah / delka);
+}
+
 Point doprava(Point smer) {
     if (std::abs(smer.x) < std::abs(smer.y) / 999) return {1, -999};
     return smer.x < 0 ? smer * -1 : smer;

@@ -25,7 +25,8 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, 24};
+// Cut at its edges: there the glass pipe ends in the flanges of the steel ones.
+constexpr stage::SceneSize scena{640, 400, 24, true};
 constexpr kit::Sizes velikosti{scena};
 
 // Px, by section: the upright tube, the L-shaped one, the cross-section's ellipse, and what

@@ -114,6 +114,9 @@ Picture::Picture(Item& scene, const Model& model)
     }
     for (Item* vrstva : {&MCkruznice, &MCgrafKruznice, &MCgrafVektory}) vrstva->moveTo(stred);
     for (Item* vrstva : {&MCgrafSinus, &MCgrafDilky, &MCsinus1, &MCsinus2}) vrstva->moveTo(pocatek);
+    // The curves end with their axis.
+    for (Item* krivka : {&MCsinus1, &MCsinus2})
+        krivka->clip = stage::Rect{-tloustka, -2 * R, konecOsyX - pocatek.x + tloustka, 4 * R};
 }
 
 std::vector<Picture::Popisek> Picture::casy() {

@@ -147,7 +147,9 @@ void Truck::natahniLanko(double rukaX) {
 void nakresliGraf(Drawing& art) {
     kit::card(art, {104, 376, 962, 156}, velikosti.corner);
     art.line(velikosti.outline, palette::ink).moveTo(PERO_X, PERO_Y).lineTo(1044, PERO_Y).noLine();
-    kit::arrowHead(art, palette::ink, 0);
+    Drawing hrot;
+    kit::arrowHead(hrot, palette::ink, 0);
+    art.add(hrot, stage::at(1050, PERO_Y));  // the axis ends in it
     for (int i = 0; i <= 8; ++i) {
         const std::string cislo = std::to_string(i);
         const double sirka = stage::formulaWidth(cislo, velikosti.smallest);

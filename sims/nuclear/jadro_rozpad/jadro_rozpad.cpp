@@ -180,6 +180,9 @@ void Rozpad::nakresliKarty() {
 void Rozpad::postavPopisyGrafu() {
     const stage::TextFormat pismo{.size = 11, .colour = palette::softInk};
     MCgraf.moveTo(pocatek);
+    // Late in the run the curve leaves the graph.
+    for (Item* krivka : {&MCpaprsekKrivka, &MCpaprsekBod})
+        krivka->clip = stage::Rect{-2, -vyskaGrafu, sirkaGrafu + 8, vyskaGrafu + 4};
     for (int k = 0; k < 7; ++k) {
         const std::string cisloPopisu = std::to_string(k);
         stage::TextFormat doprostred = pismo;

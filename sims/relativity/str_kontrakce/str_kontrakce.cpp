@@ -126,6 +126,7 @@ private:
     void zmenaSipky();
     void restart();
     void restart1();
+    void ukazPrijezd();
     void restart2();
 
     Zkraceni z;
@@ -170,6 +171,7 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] {
                                        krokEinstein();
                                        krokNewton();
+                                       ukazPrijezd();
                                    }};
 };
 
@@ -532,6 +534,14 @@ void Kontrakce::restart() {
     ukliditSrovnani();
     restart1();
     restart2();
+    ukazPrijezd();
+}
+
+// Long screens show where the trucks wait, to the left of the scene: they appear as they set out.
+void Kontrakce::ukazPrijezd() {
+    constexpr double naplno = 40;  // px
+    for (Truck* truck : {&MCtruck1, &MCtruck2})
+        truck->alpha = stage::share(truck->x + truck->width(), 0, naplno);
 }
 
 void Kontrakce::restart1() {

@@ -139,6 +139,8 @@ void kresliSvicku(Drawing& art) {
     art.line(2, ocel).path("M0 -11 V-5 M6 -11 V0 H0").noLine();  // the electrodes
 }
 
+void kresliKabel(Drawing& art) { art.line(3.5, pryz).moveTo(16, -199).lineTo(16, -600).noLine(); }
+
 void kresliPlamen(Drawing& art, int frame) {
     if (frame == 1) return;
     const double stari = (frame - 2) / 10.0, r = 45 + 110 * stari, sila = 1 - stari * stari;

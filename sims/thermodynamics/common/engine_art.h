@@ -45,6 +45,7 @@ void kresliKliku(stage::Drawing&);
 void kresliOjnici(stage::Drawing&);
 void kresliPist(stage::Drawing&, double plast);  // px of its skirt below the pin
 void kresliSvicku(stage::Drawing&);              // the spark plug, its electrodes at (0, 0)
+void kresliKabel(stage::Drawing&);               // its lead, on to beyond the screen
 // Fire that spreads from (0, 0) and dies away: frame 1 dark, then 2 to 12.
 void kresliPlamen(stage::Drawing&, int frame);
 void kresliZazeh(stage::Drawing&, int frame);  // the same, lit by a spark

@@ -47,7 +47,7 @@ Adiabaticky::Adiabaticky() : Module({640, 400, fpsec}) {
     // It hangs on its thread in s0, and falls onto the piston in s1.
     MCzavazi.moveTo(dej.MCtop.x, zavaziY);
     stage::Item &telo = MCzavazi.add("telo"), &nit = MCzavazi.add("nit");
-    nit.art.line(1.5, stage::palette::softInk).moveTo(0, -130).lineTo(0, -92).noLine();
+    nit.art.line(1.5, stage::palette::softInk).moveTo(0, -600).lineTo(0, -92).noLine();
     kit::plate(telo.art, {-34, -68, 68, 40}, 5, 0x5F6B77);
     telo.art.line(3, 0x3C4650).arc(0, -70, 6, 180, 360).noLine();
     MCzavazi.label(1, "s0");

@@ -79,6 +79,7 @@ void Ctyrtakt::postavMotor() {
         d.kresli(d.dil.art);
         d.dil.moveTo(motor + d.kde);
     }
+    kresliKabel(MCsvicka.art);
     MCklika.add("MCbod").y = rameno;
     MCojnice.add("MCbod").y = -ojnice;
     MCpist.add("MCbod").y = -dno - 2 * rozptyl;

@@ -47,6 +47,7 @@ void Dvoutakt::postavMotor(Point motor) {
     kresliPist(MCpist.art, 50);  // its skirt closes the ports while it is up
     umisti(MCplocha.art, kresliStin, {0, nadPistem + 50});
     kresliSvicku(MCsvicka.art);
+    kresliKabel(MCsvicka.art);
     for (stage::Item* dil : {&MCblok, &MCsetrvacnik, &MCpist, &MCplocha}) dil->moveTo(motor);
     MCsvicka.moveTo(motor + Point{0, strop + rozptyl + 1});
     MCklapka.moveTo(motor + Point{-112, saniY - 15});

@@ -87,6 +87,7 @@ void kresliPrislusenstvi(Drawing& art) {
     art.line(3.5, pryz)
         .moveTo(345, 16)
         .cubicTo(420, 16, 385, -150, 420, -320)
+        .lineTo(490, -660)
         .noLine();  // the lead
 }
 

@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/dashes.h"
 #include "common/readout.h"
 #include "stage/formula.h"
@@ -41,7 +42,15 @@ double VlnovyPas::dalsiOblouk(double oblouk, stage::Point krok) {
     return dalsi >= nejvetsiOblouk ? 0 : dalsi;
 }
 
+void VlnovyPas::zacni(stage::Point odkud) {
+    item.moveTo(odkud);
+    item.alpha = draha = 0;
+}
+
 void VlnovyPas::rust(stage::Point krok) {
+    constexpr double naplno = 60;  // px: on long screens it would appear at once beside the scene
+    draha += distance({}, krok);
+    item.alpha = stage::share(draha, 0, naplno);
     oblouk = dalsiOblouk(oblouk, krok);
     item.pen.clear();
     item.pen.line(1.25, barvaVlny, 0.8);
@@ -149,7 +158,7 @@ void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
 }
 
 void kresliSloupec(stage::Drawing& art) {
-    art.fill(palette::paper).rect(sirkaObrazu, 0, 640 - sirkaObrazu, 400).endFill();
+    art.fill(palette::paper).rect(sirkaObrazu, -beyond, beyond, 2 * beyond).endFill();
     card(art, karta);
     art.line(1, palette::rule)
         .moveTo(karta.x + 10, predel)

@@ -21,7 +21,8 @@ constexpr double sirkaObrazu = 500;  // px: the controls stand to the right of i
 class VlnovyPas {
 public:
     VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny);
-    void rust(stage::Point krok);  // the arcs, as the wave goes on by that
+    void zacni(stage::Point odkud);  // from there, unseen at first
+    void rust(stage::Point krok);    // the arcs, as the wave goes on by that
     static double dalsiOblouk(double oblouk, stage::Point krok);  // px: their radius then
     void vynuluj();
     stage::Item& item;
@@ -29,6 +30,7 @@ public:
 private:
     const double nahoru;
     double oblouk = 0;  // px: how far the arcs have come
+    double draha = 0;   // px: how far the wave has come
 };
 
 // The five wavelets, with their middles.

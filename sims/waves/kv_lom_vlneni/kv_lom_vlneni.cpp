@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
@@ -82,7 +83,8 @@ Lom::Lom()
       textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 14, P.y + 8,
                            {.size = 18, .colour = lomena})) {
     kit::kresliRozhrani(*this, P, 0xEFF6FC, 0xCFE2F0);
-    nahore.clip = stage::Rect{0, 0, kit::sirkaObrazu, P.y};
+    nahore.clip =
+        stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + kit::sirkaObrazu, kit::beyond + P.y};
     MCuhel1.moveTo(P);
     MCuhel2.moveTo(P);
     // Wavelets of the second medium: there is nothing of them in the first one.
@@ -128,7 +130,7 @@ void Lom::nastaveni() {
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * rychlost;
     // From beyond the picture, so that the front's foot meets the boundary after whole ticks.
-    MCvlna1.item.moveTo(P - krok * kit::cestaKRozhrani(P, krok, theta));
+    MCvlna1.zacni(P - krok * kit::cestaKRozhrani(P, krok, theta));
     MCvlna1.item.rotation = theta;
     vlnky.skryj();
     ukazLom(false);

@@ -2,6 +2,7 @@
 // front that leaves at the same angle.
 #include <cmath>
 
+#include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
@@ -57,8 +58,13 @@ Odraz::Odraz()
     uhel1.moveTo(P);
     uhel2.moveTo(P);
     // The wall hides what the mirrored band and the wavelets have below it.
-    zakryt.art.fill(zed).rect(0, P.y, kit::sirkaObrazu, size.height - P.y).endFill();
-    zakryt.art.line(2, palette::ink).moveTo(0, P.y).lineTo(kit::sirkaObrazu, P.y).noLine();
+    zakryt.art.fill(zed)
+        .rect(-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond)
+        .endFill();
+    zakryt.art.line(2, palette::ink)
+        .moveTo(-kit::beyond, P.y)
+        .lineTo(kit::sirkaObrazu, P.y)
+        .noLine();
     kit::kresliSloupec(zakryt.art);
     nastaveni();
 }
@@ -69,7 +75,7 @@ void Odraz::nastaveni() {
     const double t = stage::radians(theta);
     krok = Point{std::cos(t), std::sin(t)} * v;
     const Point S = P - krok * kit::cestaKRozhrani(P, krok, theta);
-    MCvlna1.item.moveTo(S);
+    MCvlna1.zacni(S);
     MCvlna2.item.moveTo(S.x, 2 * P.y - S.y);  // its mirror image
     MCvlna1.item.rotation = theta;
     MCvlna2.item.rotation = -theta;

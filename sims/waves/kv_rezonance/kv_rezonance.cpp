@@ -197,6 +197,8 @@ void Rezonance::postavLadicku() {
     }
     MCladicka.art.noLine();
     stage::Drawing ruka;
+    const kit::Tone rukav = kit::tone(palette::accent);
+    ruka.line(kit::edge, rukav.edge).fill(rukav.lit).rect(38, -10, 600, 20).endFill().noLine();
     kit::hand(ruka, 44);
     MCladicka.art.add(ruka, {-1, 0, 0, 1, -82, 0});
 
