@@ -6,7 +6,7 @@ namespace kv_kyvadlo2 {
 class Kyvadlo2 : public kit::PannedRoot {
 public:
     Kyvadlo2()
-        : PannedRoot({450, 720, kit::flightFrames, true},
+        : PannedRoot({450, 720, kit::flightFrames},
                      {.alongX = false, .least = -480, .most = 0}, std::make_unique<Cpanel>()) {}
 };
 
