@@ -26,7 +26,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 // Cut at its edges: there the glass pipe ends in the flanges of the steel ones.
-constexpr stage::SceneSize scena{640, 400, 24, true};
+constexpr stage::SceneSize scena{.width = 640, .height = 400, .cutAtEdges = true};
 constexpr kit::Sizes velikosti{scena};
 
 // Px, by section: the upright tube, the L-shaped one, the cross-section's ellipse, and what
