@@ -6,6 +6,10 @@
 
 #include "stage/film.h"
 
+namespace stage {
+class Stepper;
+}
+
 namespace kit {
 
 class CvertikalniText : public stage::Film {
@@ -19,8 +23,12 @@ public:
 
     void ukazCislo(double value);              // in its shortest decimal form
     void ukazString(const std::string& text);  // signs that the letters lack stay blank
+    void ukazNa(
+        const stage::Stepper&);  // its value, in the middle of its field and as large as fits
+    const std::string& text() const { return napsano; }
 
 private:
+    std::string napsano;
     std::vector<Film*> cifry;  // as many as the longest text had
 };
 

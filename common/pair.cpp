@@ -97,12 +97,7 @@ void Pair::writeOn(CvertikalniText& letters) {
 }
 
 void Pair::writeNumber() {
-    if (!row) return;
-    row->ukazCislo(stepper.value());
-    const stage::Rect letters = row->seenBounds();
-    const double k = row->scaleX;
-    row->moveTo(stepper.x + stepper.width() / 2 - k * (letters.x + letters.width / 2),
-                stepper.y + stepper.height() / 2 - k * (letters.y + letters.height / 2));
+    if (row) row->ukazNa(stepper);
 }
 
 void Pair::show(bool wanted) { label.visible = slider.visible = stepper.visible = wanted; }

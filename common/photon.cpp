@@ -1,38 +1,88 @@
 #include "common/photon.h"
 
-#include <cmath>
+#include <algorithm>
 #include <string>
 
 namespace kit {
 
+namespace {
+
+constexpr double prirustek = 1.0 / 24;  // s: a frame
+
+// What is seen of a wave: so many lengths of it, but neither a blot nor a snake.
+constexpr double waves = 2.5, shortest = 24, longest = 60;  // px
+
+constexpr int pieces = 16;          // of the wave, each with an opacity of its own
+constexpr double fading = 0.3;      // the part of its length that fades at either end
+constexpr double pointsAWave = 24;  // that the line is drawn through
+
+}  // namespace
+
 Photon::Photon(const Wave& wave) : wave(wave) {
     finger = stage::Finger::through;
-    const double r = wave.radius;
-    const stage::Gradient glow{.kind = stage::Gradient::radial,
-                               .stops = {{0, 0xFFFFFF, 0.2}, {1, 0xFFFFFF, 0}},
-                               .box = {-3 * r, -3 * r, 6 * r, 6 * r}};
     for (int i = 0; i < wave.dots; ++i) {
         stage::Item& dot = add("MCfoton" + std::to_string(i));
-        dot.art.fill(0xFFFFFF, 0.7).circle(0, 0, r + 0.7).endFill();
-        stage::Drawing& art = dot.add("MCbarvaFoton").art;
-        art.fill(glow).circle(0, 0, 3 * r).endFill();
-        art.fill(0xFFFFFF).circle(0, 0, r).endFill();
+        dot.add("MCbarvaFoton").art.fill(0xFFFFFF).circle(0, 0, 0.3).endFill();
         dots.push_back(&dot);
     }
 }
 
 void Photon::zmenaVlny(stage::Colour colour, double spacing) {
+    barva = colour;
+    rozestup = spacing;
     for (std::size_t i = 0; i < dots.size(); ++i) {
         (wave.upright ? dots[i]->y : dots[i]->x) = double(i) * spacing;
         dots[i]->child(0).colour = stage::ColourChange::tint(colour);
     }
+    pen.clear();
 }
 
 void Photon::vlnit(double cas) {
-    constexpr double prirustek = 1.0 / 24;  // s: a frame
-    for (std::size_t i = 0; i < dots.size(); ++i)
+    for (std::size_t i = 0; i < dots.size(); ++i) {
         (wave.upright ? dots[i]->x : dots[i]->y) =
             wave.amplitude * std::sin(wave.speed * (cas - double(i) * prirustek));
+        dots[i]->visible = i == 0 || double(i) * std::abs(rozestup) < unrolled;
+    }
+    nakresliVlnu(cas);
+}
+
+// Through the dots' places and on, as the same sine.
+void Photon::nakresliVlnu(double cas) {
+    pen.clear();
+    const double phase = wave.speed * prirustek;  // rad from a dot to the next one
+    const double lambda = 2 * stage::pi / phase * std::abs(rozestup);
+    const double row = double(dots.size() - 1) * std::abs(rozestup);
+    const double length =
+        std::min(std::max(std::clamp(waves * lambda, shortest, longest), row), unrolled);
+    if (!(length > 0 && lambda > 0)) return;
+
+    const auto place = [&](double way) {  // px behind the first dot
+        const double across =
+            wave.amplitude * std::sin(wave.speed * cas - 2 * stage::pi * way / lambda);
+        const double along = std::copysign(way, rozestup);
+        return wave.upright ? stage::Point{across, along} : stage::Point{along, across};
+    };
+    const double piece = length / pieces;
+    const int steps = int(std::ceil(piece / lambda * pointsAWave));
+    const auto draw = [&](double width, stage::Colour colour, double opacity) {
+        for (int i = 0; i < pieces; ++i) {
+            const double middle = (i + 0.5) / pieces;
+            const double seen = std::min({middle / fading, (1 - middle) / fading, 1.0});
+            pen.line({.width = width,
+                      .colour = colour,
+                      .alpha = opacity * seen,
+                      .cap = stage::Cap::flat});
+            const stage::Point from = place(i * piece);
+            pen.moveTo(from.x, from.y);
+            for (int k = 1; k <= steps; ++k) {
+                const stage::Point to = place((i + double(k) / steps) * piece);
+                pen.lineTo(to.x, to.y);
+            }
+        }
+    };
+    // A pale rim, by which dark colours are seen on dark grounds; between short waves it must end.
+    draw(std::min(3.0, 0.3 * lambda), 0xFFFFFF, 0.6);
+    draw(1.2, barva, 1);
 }
 
 }  // namespace kit

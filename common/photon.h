@@ -1,6 +1,7 @@
-// A photon as a short wave packet: a row of dots that ripple across it like a piece of a wave.
+// A photon as a short wave packet: a piece of a sine that fades at both ends.
 #pragma once
 
+#include <cmath>
 #include <vector>
 
 #include "stage/item.h"
@@ -13,20 +14,26 @@ public:
         int dots = 10;
         double amplitude = 6;  // px
         double speed = 10;     // rad/s
-        double radius = 1.8;   // px: of a dot
         bool upright = false;  // the row lies along y and ripples along x
     };
     explicit Photon(const Wave&);
 
     // The dots `MCfoton0`, `MCfoton1` ... lie along the row, this far from each other; the first
-    // one, which leads, stays at the origin. They have one colour (`MCbarvaFoton`) and a pale rim.
+    // one, which leads, stays at the origin. They have one colour (`MCbarvaFoton`), as has the wave
+    // through them.
     void zmenaVlny(stage::Colour, double spacing);
     void vlnit(double cas);  // seconds; each dot does what the one before did a frame ago
     stage::Item& dot(int i) { return *dots[i]; }
 
+    double unrolled = INFINITY;  // px of the row that have left their source; the rest isn't seen
+
 private:
+    void nakresliVlnu(double cas);
+
     const Wave wave;
     std::vector<stage::Item*> dots;
+    stage::Colour barva = 0;
+    double rozestup = 0;  // px from a dot to the next one
 };
 
 }  // namespace kit

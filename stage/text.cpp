@@ -28,12 +28,30 @@ struct Line {
 
 bool isBlank(char32_t c) { return c == ' ' || c == '\t'; }
 
+bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
+
+bool isLetter(char32_t c) {
+    return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') ||
+           (c >= 0xC0 && c < 0x2000 && c != U'×') || c >= 0x2E80;
+}
+
+// As in "-5" and "10^-3", but not in a date, a range or "U-235".
+bool isMinus(const std::u32string& text, std::size_t i) {
+    if (text[i] != '-' || i + 1 == text.size() || !isDigit(text[i + 1])) return false;
+    const char32_t before = i > 0 ? text[i - 1] : ' ';
+    return !isDigit(before) && !isLetter(before) && before != '.';
+}
+
 std::vector<Sign> signsOf(const std::vector<TextRun>& runs) {
     std::vector<Sign> signs;
     for (const TextRun& run : runs) {
         const Font& font = Font::of(run.format.face, run.format.bold, run.format.italic);
-        for (const char32_t c : characters(run.text))
-            signs.push_back({c, &run, &font, &font.letter(c == '\t' || c == '\n' ? ' ' : c)});
+        const std::u32string text = characters(run.text);
+        for (std::size_t i = 0; i < text.size(); ++i) {
+            const char32_t c = text[i];
+            const char32_t drawn = c == '\t' || c == '\n' ? ' ' : isMinus(text, i) ? U'−' : c;
+            signs.push_back({c, &run, &font, &font.letter(drawn)});
+        }
     }
     return signs;
 }

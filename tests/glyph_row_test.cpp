@@ -45,8 +45,8 @@ TEST_F(GlyphRow, StandsWhereItIsAligned) {
             row.zarovnani = 0;
             row.ukazString(text);
             EXPECT_DOUBLE_EQ(row.child(0).x, odkud) << text;
-            for (int i = 0; i < last; ++i)
-                EXPECT_NEAR(row.child(i + 1).x - end(row, i), 3, 1e-9) << text;
+            for (int i = 0; i < last; ++i)  // a blank is 5 px wide
+                EXPECT_NEAR(row.child(i + 1).x - end(row, i), text[i] == ' ' ? 8 : 3, 1e-9) << text;
             const double width = end(row, last) - row.child(0).x;
 
             row.zarovnani = 1;
@@ -79,6 +79,7 @@ TEST_F(GlyphRow, KeepsItsLettersAndBlanksWhatIsLeftOver) {
     row.zarovnani = 3;  // none that it knows
     row.ukazString("9");
     EXPECT_EQ(shown(row), "1|2|3|4|5|6|");
+    EXPECT_EQ(row.text(), "123456");
     EXPECT_EQ(row.child(0).x, x);
     row.zarovnani = 0;
     row.ukazString("");

@@ -151,8 +151,9 @@ TEST_P(Languages, PortraitCopiesFollowTheirOriginals) {
 TEST_P(Languages, ArrowsAreSeenOnTheSmallestScreen) {
     const double width = 640 - 2 * shell::iconColumn - shell::numberColumn;  // px
     const std::set<std::string> tooLong{"gr kv_nucene_kmitani_vert", "ru mf_rel_vlhkost_vert"};
+    const auto titles = catalogue(language.code);
     stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
-    for (const auto& [key, title] : catalogue(language.code)) {
+    for (const auto& [key, title] : titles) {
         if (!title.ends_with("↕") && !title.ends_with("↔")) continue;
         const auto size = stage::measure(title, shell::titleFormat(shell::Row::simulation));
         EXPECT_EQ(size.width >= width, tooLong.contains(language.code + " " + key))

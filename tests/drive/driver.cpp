@@ -9,6 +9,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "common/glyph_row.h"
 #include "stage/controls.h"
 #include "stage/film.h"
 #include "stage/mixer.h"
@@ -136,6 +137,7 @@ std::string shownBy(const Item& item) {
     if (const auto* control = dynamic_cast<const stage::Control*>(&item))
         return control->valueText();
     if (const auto* text = dynamic_cast<const stage::Text*>(&item)) return text->text();
+    if (const auto* row = dynamic_cast<const kit::CvertikalniText*>(&item)) return row->text();
     fail(item.name() + " has neither a text nor a value; name a property");
 }
 

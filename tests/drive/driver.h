@@ -73,6 +73,7 @@ public:
     // output and counted. Throws std::runtime_error for a line that can't be
     // carried out.
     void run(const std::string& line);
+    World& opened();  // throws where nothing is open
     int failures = 0;
 
 private:
@@ -85,7 +86,6 @@ private:
     void enter(const Words&);
     void expect(const Words&, const std::string& line);
 
-    World& opened();
     stage::Item& item(const std::string& path);
     std::string value(const std::string& path);  // of an item's property, as text
     stage::Point toScreen(stage::Point scene) { return opened().scene().toScreen(scene); }

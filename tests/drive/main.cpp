@@ -1,6 +1,6 @@
 // drive FILE...                        plays scripts ("-": from the standard input)
 // drive --shots FOLDER [KEY...]        a picture of every simulation, and a sheet of them all
-// drive --icon KEY FILE                the catalogue's small picture of one
+// drive --icon KEY FILE [SCRIPT]       the catalogue's small picture of one
 // drive --bench [--long] [KEY...]      how long things take; whether anything grows in a long run
 #include <iostream>
 
@@ -20,9 +20,10 @@ int main(int count, char** words) {
     if (first == "--shots" && arguments.size() > 1) {
         return drive::takeShots(arguments[1], {arguments.begin() + 2, arguments.end()}) ? 0 : 1;
     }
-    if (first == "--icon" && arguments.size() == 3) {
+    if (first == "--icon" && arguments.size() > 2) {
+        arguments.resize(4);
         try {
-            return drive::takeIcon(arguments[1], arguments[2]) ? 0 : 1;
+            return drive::takeIcon(arguments[1], arguments[2], arguments[3]) ? 0 : 1;
         } catch (const std::exception& problem) {  // the tests say so too; the build goes on
             std::cerr << arguments[1] << ": " << problem.what() << "\n";
             return 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 
 #include "stage/loader.h"
@@ -110,12 +111,18 @@ stage::Pixels reduced(const stage::Pixels& large, int by) {
 
 }  // namespace
 
-bool takeIcon(const std::string& key, const std::string& file) {
+bool takeIcon(const std::string& key, const std::string& file, const std::string& script) {
     constexpr int width = 256;  // px, about
-    World world({.key = key});
-    for (int i = 0; i < framesBefore; ++i) world.frame();
-    const stage::Pixels picture = world.picture();
-    const stage::Pixels shown = cutOut(picture, tellingPart(picture));
+    Driver driver;
+    if (script.empty()) {
+        driver.run("open " + key);
+        driver.run("frames " + std::to_string(framesBefore));
+    }
+    std::ifstream lines(script);
+    for (std::string line; std::getline(lines, line);) driver.run(line);
+    const stage::Pixels& picture = driver.opened().picture();
+    const Part whole{0, 0, picture.width(), picture.height()};
+    const stage::Pixels shown = cutOut(picture, script.empty() ? tellingPart(picture) : whole);
     return stage::savePng(reduced(shown, shown.width() / width), file);
 }
 

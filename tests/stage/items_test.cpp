@@ -480,11 +480,12 @@ TEST_F(ItemsTest, WhatIsSeen) {
     }
 }
 
-TEST_F(ItemsTest, ASceneIsCutAtItsEdgesUnlessItPaintsBeyond) {
-    for (const bool beyond : {false, true}) {
-        Module& scene = root.add<Module>("scene", SceneSize{100, 100, 24, beyond});
+TEST_F(ItemsTest, AScenePaintsBeyondItsEdgesUnlessItIsCut) {
+    for (const bool cut : {false, true}) {
+        Module& scene =
+            root.add<Module>("scene", SceneSize{.width = 100, .height = 100, .cutAtEdges = cut});
         box(scene, 0, 0, 200, 100, 0xFF0000);
-        EXPECT_EQ(seen({150, 50}), beyond ? 0xFF0000u : 0xFFFFFFu);
+        EXPECT_EQ(seen({150, 50}), cut ? 0xFFFFFFu : 0xFF0000u);
         scene.backdrop.fill(0x0000FF).rect(-500, -500, 1000, 1000).endFill();
         EXPECT_EQ(seen({150, 150}), 0x0000FFu);
         EXPECT_EQ(seen({50, 50}), 0xFF0000u);

@@ -125,6 +125,21 @@ TEST_F(TextTest, WidthsAreTheFontsOwnAtEverySize) {
     }
 }
 
+TEST_F(TextTest, AMinusIsLongerThanAHyphen) {
+    const auto width = [](const std::string& text) { return measure(text, {}).width; };
+    for (const char* number : {"-5", "v = -4.14", "(-3", "10·-2"}) {
+        std::string minus = number;
+        minus.replace(minus.find('-'), 1, "−");
+        EXPECT_EQ(width(number), width(minus)) << number;
+    }
+    for (const char* word : {"2026-03-14", "U-235", "уран-235", "3.-5.", "a-", "-x"}) {
+        std::string minus = word;
+        minus.replace(minus.find('-'), 1, "−");
+        EXPECT_LT(width(word), width(minus)) << word;
+    }
+    EXPECT_EQ(Text("-5").text(), "-5");
+}
+
 TEST_F(TextTest, LinesAreBrokenBetweenWords) {
     const TextFormat mono{.size = 10, .face = "Courier New"};  // each letter 6 px wide
     const struct {

@@ -6,6 +6,7 @@
 
 #include "common/art.h"
 #include "common/number_text.h"
+#include "common/soft_ground.h"
 #include "sims/gravitation/common/bodies.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -124,6 +125,7 @@ void ThirdLaw::postavPlanety() {
             std::string("text") + p.jmeno, "",
             TextFormat{.size = 13, .colour = 0xFFFFFF, .align = TextFormat::centre});
         cast.popis->finger = stage::Finger::through;
+        softGround(*cast.popis, 0x20385C);
     }
     for (Cast& cast : casti) scene.raise(*cast.planeta);
     for (Cast& cast : casti) scene.raise(*cast.popis);

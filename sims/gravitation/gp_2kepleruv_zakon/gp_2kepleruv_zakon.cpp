@@ -7,6 +7,7 @@
 #include "common/pair.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/formula.h"
@@ -122,6 +123,7 @@ void Kepler::postavKoty() {
     pis(MCb, "b", {9, 0});
     pis(MCe1, "e", {0, 12});
     pis(MCe2, "e", {0, 12});
+    for (Item* pismeno : {&MCa1, &MCa2, &MCb, &MCe1, &MCe2}) kit::softGround(*pismeno, 0x20385C);
     for (int i = 0; i < 4; ++i) {
         const std::string znak = std::to_string(i + 1);
         MCs[i] = &add("MCs" + znak);

@@ -6,6 +6,7 @@
 #include "common/night.h"
 #include "common/person.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "common/store.h"
 #include "sims/gravitation/common/globe.h"
 #include "sims/gravitation/gp_foucalt/clock.h"
@@ -123,6 +124,8 @@ void Foucault::postavOvladace() {
     for (stage::Slider* slider : {&MCscrollZeme, &MCscrollDial}) slider->setThumb(29);
     sklonZeme.moveTo(68, 312);
     sklonZeme.setText("30");
+    for (Item* naHvezdach : {static_cast<Item*>(&sklonZeme), &popisky})
+        kit::softGround(*naHvezdach, 0x20385C);
     MCciselnikSirka.setFormat({.size = 18});
     MCciselnikSirka.setRange(-90, 90, 0.1, 48.9);
     MCciselnikSirka.moveTo(302, 6);

@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/language_route.h"
+#include "common/soft_ground.h"
 #include "stage/controls/button.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
@@ -109,6 +110,7 @@ Dioptrie::Dioptrie()
         MC[i]->y = maxY;
         kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
         Mr[i]->art.add(stage::formula("r_" + n, 16, barvy[i]), stage::at(-6, -16));
+        kit::softGround(*Mr[i], palette::paper);
         kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
         const double kraj = i ? 452 : 50;
         art.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(kraj, 12));

@@ -32,7 +32,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr double prirustek = 1.0 / 24;  // s a frame
-constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15, .radius = 1.7};
+constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15};
 constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
 constexpr int maxVln = 60;

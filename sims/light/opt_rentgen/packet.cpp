@@ -13,8 +13,7 @@ stage::Point smer(double stupne) {
 
 Vlna::Vlna(stage::Item& parent, const std::string& name)
     : item(parent.add<kit::Photon>(
-          name, kit::Photon::Wave{
-                    .dots = 20, .amplitude = 2, .speed = 15, .radius = 1.4, .upright = true})) {
+          name, kit::Photon::Wave{.dots = 20, .amplitude = 2, .speed = 15, .upright = true})) {
     item.visible = false;
 }
 
@@ -27,10 +26,14 @@ void Vlna::vlnit() {
     item.vlnit(cas);
 }
 
-void Vlna::leti(double krok) { item.moveTo(item.place() + smer(uhel) * krok); }
+void Vlna::leti(double krok) {
+    item.moveTo(item.place() + smer(uhel) * krok);
+    item.unrolled += krok;
+}
 
 void Vlna::vypust(stage::Point odkud, double kam) {
     item.moveTo(odkud);
+    item.unrolled = 0;
     uhel = kam;
     item.rotation = kam - 90;
     cas = 0;

@@ -5,8 +5,10 @@
 #include <cmath>
 
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "sims/mathematics/mat_pythagoras/parts.h"
 #include "sims/mathematics/mat_pythagoras/proofs.h"
+#include "stage/palette.h"
 #include "stage/time.h"
 
 namespace mat_pythagoras {
@@ -92,6 +94,7 @@ private:
 Cpytagoras3::Popis Cpytagoras3::popis(const char* jmeno, const char* zapis) {
     constexpr double okraj = 4;  // px: so much is free around its letters
     Item& item = pridejPopis(*this, jmeno, zapis);
+    kit::softGround(item, stage::palette::paper);
     const stage::Rect r = item.art.bounds();
     item.art.fill(0, 0);
     item.art.rect(r.x - okraj, r.y - okraj, r.width + 2 * okraj, r.height + 2 * okraj).endFill();

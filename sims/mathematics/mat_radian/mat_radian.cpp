@@ -9,6 +9,7 @@
 #include "common/handle.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -135,10 +136,12 @@ Item& Radian::popis(const char* name, const char* zapis, stage::Colour barva) {
     const Drawing vzorec = stage::formula(zapis, 26, barva);
     const stage::Rect r = vzorec.bounds();
     item.art.add(vzorec, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
+    kit::softGround(item, palette::paper);
     return item;
 }
 
 void Radian::postavPopisy() {
+    for (Item* vKruhu : {&MCrad, &MCpi2, &MCpi, &MC3pi2, &MC2pi}) kit::softGround(*vKruhu, vypln);
     const char* rady[pocetRad] = {"1 [rad] ~= 57.30 °", "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °",
                                   "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
     for (int i = 0; i < pocetRad; ++i) {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "common/arrow.h"
+#include "common/soft_ground.h"
 #include "stage/film.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -97,6 +98,7 @@ Picture::Picture(Item& scene, const Model& model)
     MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 422).endFill();
     MCskryt.moveTo(pocatek.x, 0);
     MCsekunda.art.add(stage::formula("t [(s)]", pismo, palette::ink), stage::at(-34, 26));
+    kit::softGround(MCsekunda, palette::paper);
     kruh(MCbod, barvaVektoru, 9);
     kruh(MCbod1, barvaX, 8);
     kruh(MCbod2, barvaY, 8);
@@ -138,6 +140,8 @@ Picture::Popisek Picture::popisek(const std::string& name, const std::string& ch
     Text& text = item.add<Text>(child, "0",
                                 TextFormat{.size = 16.5, .colour = palette::ink, .align = align});
     text.moveTo(align == TextFormat::right ? Point{-7, -9.5} : Point{0, 6});
+    if (align == TextFormat::centre)
+        kit::softGround(item, palette::paper);  // the curves cross them
     return {&item, &text};
 }
 

@@ -235,6 +235,7 @@ void Compton::nakresli() {
         MCelektron.moveTo(MCelektron.place() + smer(fiS) * (rychlostElektron * prirustek));
     }
     cas += prirustek;
+    MCvlna.unrolled = distance(MCvlna.place(), srazka ? mistoSrazky : Point{vlnaX, mistoSrazky.y});
     MCvlna.vlnit(cas);
 }
 

@@ -123,6 +123,7 @@ void Bohr::vypustFoton(double polomer) {
 }
 
 void Bohr::pohlceni() {
+    MCvlnaB->unrolled = INFINITY;
     MCvlnaB->vlnit(casFotonB);
     polomerFotonB -= rychlostFotonB * prirustek;
     MCvlnaB->moveTo(obraz(bod(polomerFotonB, fotonFazePred)));
@@ -154,6 +155,7 @@ void Bohr::skok() {
 }
 
 void Bohr::odlet() {
+    MCvlnaB->unrolled = rychlostFotonB * casFotonB;
     MCvlnaB->vlnit(casFotonB);
     MCvlnaB->moveTo(obraz(bod(polomerPrechodB + rychlostFotonB * casFotonB, fotonFazePred)));
     const stage::Point od = MCvlnaB->place() - stred;

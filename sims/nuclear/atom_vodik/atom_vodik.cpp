@@ -370,7 +370,7 @@ void Vodik::priletFotonu() {
     vlneni = false;
     MCvlna->moveTo(MCelektron->x + vzdalenostFotonu, MCelektron->y - vzdalenostFotonu);
     MCvlna->rotation = 315;
-    for (int k = 0; k < 10; ++k) MCvlna->dot(k).visible = MCvlnaAtom->dot(k).visible = true;
+    MCvlna->unrolled = MCvlnaAtom->unrolled = INFINITY;
     const Point P = naDraze(cas + dobaElektronu * uhelZaTik());
     const Point od = P - jadro;
     uhelNarazu = std::atan2(od.y, od.x) + stage::pi - 2 * stage::pi / 10;
@@ -470,7 +470,7 @@ void Vodik::vyletFotonu() {
     vlneni = true;
     MCvlna->moveTo(MCelektron->place());
     MCvlna->rotation = 45;
-    for (int k = 1; k < 10; ++k) MCvlna->dot(k).visible = MCvlnaAtom->dot(k).visible = false;
+    MCvlna->unrolled = MCvlnaAtom->unrolled = 0;
     MCvlnaAtom->moveTo(MCelektronAtom->place());
     const Point zpet = elektronAtomPred - MCelektronAtom->place();
     uhelFoton = std::atan2(zpet.y, zpet.x);
@@ -486,10 +486,7 @@ void Vodik::letFotonu() {
     }
     MCvlna->moveTo(MCvlna->place() - smer(stage::pi / 4) * rychlostFoton);
     MCvlnaAtom->moveTo(MCvlnaAtom->place() - smer(uhelFoton) * rychlostFoton);
-    const double urazeno = std::abs(stage::rounded(MCvlna->x - MCelektron->x));
-    for (int k = 1; k < 10; ++k) {
-        if (MCvlna->dot(k).x < urazeno) MCvlna->dot(k).visible = MCvlnaAtom->dot(k).visible = true;
-    }
+    MCvlna->unrolled = MCvlnaAtom->unrolled = std::abs(stage::rounded(MCvlna->x - MCelektron->x));
     MCvlna->vlnit(cas);
     MCvlnaAtom->vlnit(cas);
 }

@@ -306,7 +306,6 @@ void Atmosfera::postavUdaje() {
         {.size = kde.svisle ? 14.0 : 30.0, .colour = kde.svisle ? palette::card : 0});
     if (kde.svisle) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
-        MCvertikalniText->setScale(0.8);
         MCvertikalniText->finger = stage::Finger::through;
     }
 }
@@ -359,13 +358,7 @@ void Atmosfera::stepperChanged() {
 }
 
 void Atmosfera::ukazCislo() {
-    if (!MCvertikalniText) return;
-    auto& rada = static_cast<kit::CvertikalniText&>(*MCvertikalniText);
-    rada.ukazCislo(MCciselnik1.value());
-    const stage::Rect r = rada.seenBounds();
-    const double k = rada.scaleX;
-    rada.moveTo(MCciselnik1.x + MCciselnik1.width() / 2 - k * (r.x + r.width / 2),
-                MCciselnik1.y + MCciselnik1.height() / 2 - k * (r.y + r.height / 2));
+    if (MCvertikalniText) static_cast<kit::CvertikalniText*>(MCvertikalniText)->ukazNa(MCciselnik1);
 }
 
 void Atmosfera::zmena() {

@@ -62,7 +62,6 @@ GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
     MCciselnik1.onChange = [this](double) { stepperChanged(); };
     if (kde.svisle) {
         MCvertikalniText = &add<kit::CvertikalniText>("MCvertikalniText");
-        MCvertikalniText->setScale(0.7);
         MCvertikalniText->finger = stage::Finger::through;
         MCciselnik1.setFormat({.size = 14, .colour = palette::card});
         ukazCislo();
@@ -180,13 +179,7 @@ void GalileoTeplomer::krokTeploty() {
 }
 
 void GalileoTeplomer::ukazCislo() {
-    if (!MCvertikalniText) return;
-    MCvertikalniText->ukazCislo(MCciselnik1.value());
-    const stage::Rect pismena = MCvertikalniText->seenBounds();
-    const double k = MCvertikalniText->scaleX;
-    MCvertikalniText->moveTo(
-        MCciselnik1.x + MCciselnik1.width() / 2 - k * (pismena.x + pismena.width / 2),
-        MCciselnik1.y + MCciselnik1.height() / 2 - k * (pismena.y + pismena.height / 2));
+    if (MCvertikalniText) MCvertikalniText->ukazNa(MCciselnik1);
 }
 
 const stage::Registration here = stage::simulation<GalileoTeplomer>("mf_galileo_teplomer");

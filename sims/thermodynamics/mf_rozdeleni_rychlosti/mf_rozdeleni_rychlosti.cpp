@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/drop_down.h"
+#include "common/soft_ground.h"
 #include "sims/thermodynamics/common/molecule.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -75,6 +76,8 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
         .add(stage::formula("n", 16, palette::ink), stage::at(24, 18))
         .add(stage::formula("T =", 18, palette::ink), stage::at(470, 21));
 
+    kit::softGround(popisky, palette::card);
+
     std::vector<stage::Choice> radky;
     for (int T : teploty) radky.push_back({kelviny(T), std::to_string(T)});
     teplota.setRowHeight(30);
@@ -125,11 +128,9 @@ void Rozdeleni::kresliKrivku(unsigned T) {
 
     const stage::TextFormat pismo{.size = 13, .colour = palette::ink};
     const std::string popisek = kelviny(int(T));
-    const stage::TextSize velikost = stage::measure(popisek, pismo);
-    const stage::Point kde{vrchol.x + 3, vrchol.y - velikost.height - 2};
-    popisky.pen.fill(palette::card, 0.8);
-    popisky.pen.roundRect(kde.x - 3, kde.y, velikost.width + 6, velikost.height, 4).endFill();
-    popisky.pen.add(stage::outlines(popisek, pismo), stage::at(kde.x, kde.y));
+    const double vyskaPisma = stage::measure(popisek, pismo).height;
+    popisky.pen.add(stage::outlines(popisek, pismo),
+                    stage::at(vrchol.x + 3, vrchol.y - vyskaPisma - 2));
 }
 
 void Rozdeleni::tvorba(stage::Colour barva, double rychlost) {

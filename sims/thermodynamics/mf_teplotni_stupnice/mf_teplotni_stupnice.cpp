@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/number_text.h"
+#include "common/soft_ground.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -113,6 +114,7 @@ Teploty::Popis Teploty::napis(const std::string& name, const char* text, double 
                               double velikost) {
     Item& item = add(name);
     item.moveTo(x, y);
+    kit::softGround(item, palette::card);
     auto& pole = item.add<stage::Text>(
         text, "",
         stage::TextFormat{
