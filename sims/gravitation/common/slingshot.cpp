@@ -26,8 +26,9 @@ namespace {
 constexpr stage::SceneSize sceneSize{640, 400, 25};
 constexpr Sizes sizes{sceneSize};
 constexpr stage::Rect cardBox{8, 4, 604, 72};
-constexpr double soles = 58;     // px below the hand that throws
-constexpr double polomer = 6;    // px, of the shot
+constexpr stage::Rect kmhBox{140, 359, 122, 30};  // beside the buttons of the settings
+constexpr double soles = 58;                      // px below the hand that throws
+constexpr double polomer = 6;                     // px, of the shot
 constexpr double zaves = 58;     // px from the target's middle up to where it hangs
 constexpr int throwFrames = 24;  // of the thrower
 
@@ -146,6 +147,9 @@ Slingshot::Slingshot(const Differences& d)
     Item& panel = add("karta");
     kit::card(panel.art, cardBox, sizes.corner);
     hold(panel, nastaveni, pohybu);
+    Item& kmhPanel = add("kartaKmh");
+    kit::card(kmhPanel.art, kmhBox, sizes.corner);
+    hold(kmhPanel, nastaveni, nastaveni);
     addButtons();
     label(nastaveni, "prvni");
     label(nastaveni, "nastaveni");
@@ -233,6 +237,8 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
     back.onTap = [this](auto&) { goTo("nastaveni"); };
     hold(back, vzorce, vzorce);
 
+    mimo = &add<WayOut>("mimo", stage::Rect{0, cardBox.bottom(), oknox, oknoy - cardBox.bottom()});
+    hold(*mimo, pohybu, pohybu);
     grafStopy = &add("grafStopy");
     grafStopy->moveTo(layer);
     grafStopy->finger = stage::Finger::through;
@@ -254,6 +260,12 @@ stage::Text& Slingshot::given(const std::string& name, const std::string& symbol
     hold(text, nastaveni, nastaveni);
     givenValues.push_back(&text);
     return text;
+}
+
+stage::Text& Slingshot::givenKmh(const std::string& name, int column, int row) {
+    kmh = &given(name, "v_0", "[km/h]", column, row);
+    kmhInMotion = kmh->place();
+    return *kmh;
 }
 
 stage::Text& Slingshot::measured(const std::string& name, const std::string& symbol,
@@ -285,13 +297,16 @@ void Slingshot::showPairs(bool shown) {
 
 void Slingshot::openSettings() {
     showPairs(true);
-    for (stage::Text* text : givenValues) text->visible = false;
+    for (stage::Text* text : givenValues) text->visible = text == kmh;
+    kmh->moveTo(kmhBox.x + 42, kmhBox.y + 6);
     udelatStopy(true);
 }
 
 void Slingshot::openMotion() {
     showPairs(false);
     for (stage::Text* text : givenValues) text->visible = true;
+    kmh->moveTo(kmhInMotion);
+    mimo->visible = false;
     odstranitStopy();
     pred = start();
     for (stage::Text* text : readouts) text->setText("0");
@@ -311,10 +326,14 @@ void Slingshot::addDot(Point p) {
     dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
-    dot.visible = !cardBox.contains(p);  // the path goes on behind the card
+    dot.visible = p.y > cardBox.bottom();  // the path goes on behind the card
+    const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
     const Point to = p - grafStopy->place();
-    grafStopy->pen.lineTo(to.x, to.y);
+    if (dot.visible && wasSeen)
+        grafStopy->pen.lineTo(to.x, to.y);
+    else
+        grafStopy->pen.moveTo(to.x, to.y);
 }
 
 bool Slingshot::zasah() const {
@@ -356,6 +375,7 @@ void Slingshot::showVectors() {
 void Slingshot::step(double seconds) {
     cas = std::max(cas + seconds, 0.0);
     posunStrely();
+    mimo->pointTo(strela.place());
 }
 
 void Slingshot::fly() {

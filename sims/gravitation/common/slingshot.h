@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/pair.h"
+#include "sims/gravitation/common/way_out.h"
 #include "stage/controls.h"
 #include "stage/module.h"
 #include "stage/text.h"
@@ -68,6 +69,8 @@ protected:
 
     stage::Text& given(const std::string& name, const std::string& symbol, const std::string& unit,
                        int column, int row);
+    // The speed once more, in km/h: no control says it, so that it stands beside them too.
+    stage::Text& givenKmh(const std::string& name, int column, int row);
     stage::Text& measured(const std::string& name, const std::string& symbol,
                           const std::string& unit, int column, int row, stage::Colour);
     PairPlace place(int column, int row, const std::string& symbol, const std::string& unit) const;
@@ -94,6 +97,7 @@ protected:
     Shot& strela;
     VelocityArrow &MCvektorX, &MCvektorY, &MCvektorC;
     Item *grafStopy = nullptr, *Stopa = nullptr;
+    WayOut* mimo = nullptr;  // where the shot is that has left the picture
 
 private:
     void drawLandscape(const Differences&);
@@ -118,6 +122,8 @@ private:
     bool VidetVektory = false;
     bool JeVidetStopa = true;  // the next press shows the trail
     double v0 = 0;             // m/s
+    stage::Text* kmh = nullptr;
+    stage::Point kmhInMotion;  // px: its place on the motion's card
     stage::EveryFrame akceKresleni;
 };
 

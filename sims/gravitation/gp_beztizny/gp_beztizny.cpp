@@ -35,8 +35,9 @@ private:
     kit::Spring& pruzina = SILOMER.add<kit::Spring>("pruzina", 18.0, 7, 1.8);
     Item &MCzavazi1 = SILOMER.add("MCzavazi1"), &MCobal1 = SILOMER.add("MCobal1"),
          &MCsilomet1 = SILOMER.add("MCsilomet1");
+    // What the balance reads; the load's weight stays 5 N.
     stage::Text& textG =
-        kit::addValue(*this, "textG", "G", "[N]", 432, 138, {.size = 40, .colour = palette::force});
+        kit::addValue(*this, "textG", "F", "[N]", 432, 138, {.size = 40, .colour = palette::force});
     kit::GoReset tlacitka{*this};
 };
 

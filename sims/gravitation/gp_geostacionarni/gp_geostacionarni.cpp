@@ -2,12 +2,14 @@
 // with the ground beneath it; lower down it runs ahead, higher up it falls behind.
 #include "common/night.h"
 #include "common/number_text.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/gp_geostacionarni/earth.h"
 #include "sims/gravitation/gp_geostacionarni/model.h"
 #include "sims/gravitation/gp_geostacionarni/satellite.h"
 #include "sims/gravitation/gp_geostacionarni/scenery.h"
+#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -20,13 +22,21 @@ using stage::Slider;
 using stage::Text;
 namespace palette = stage::palette;
 
-const stage::TextFormat pismo{.size = 28, .colour = palette::ink};
+const stage::TextFormat pismo{.size = 25, .colour = palette::ink};
 
 // "h = 35 850 km": the number is bold.
 void vyznacCislo(Text& udaj, std::size_t delkaJednotky = 0) {
     stage::TextFormat cislo = pismo;
     cislo.bold = true;
     udaj.setFormat(cislo, 4, int(udaj.text().size() - delkaJednotky));
+}
+
+// The viewer's height above the equator's plane, in degrees.
+Text& pridejSklon(Item& scene) {
+    kit::Equation udaj(scene, sloupecUdaju + 40, karta.y + 14 + 2 * radek, {.size = pismo.size});
+    Text& sklon = udaj.field("sklonZeme");
+    udaj.write("°");
+    return sklon;
 }
 
 class Geostacionarni : public stage::Module {
@@ -44,6 +54,7 @@ private:
     bool kreslit = true;  // it runs
 
     // From the back to the front.
+    Item &vzduch = add("vzduch"), &kuzel = add("kuzel");
     Item& MCplochaZa = add("MCplochaZa");
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme);
     Item& MCkresleniStopa = MCglobe.add("MCkresleniStopa");
@@ -54,15 +65,16 @@ private:
 
     Text& vzdalenostT = add<Text>("vzdalenostT", "", pismo);
     Text& rychlostT = add<Text>("rychlostT", "", pismo);
-    Text& sklonZeme = add<Text>("sklonZeme", "", pismo);
+    Item& jednotkaRychlosti = rychlostT.add("jednotka");
+    Text& sklonZeme = pridejSklon(*this);
     Slider& MCscrollVzdalenost = add<Slider>("MCscrollVzdalenost", nejdal - nejbliz);
     Slider& MCscrollZeme = add<Slider>("MCscrollZeme", 2 * pohledZ, true);
     Item& oko = add("oko");
 
     Item& MCramecek = add("MCramecek");
     stage::Button& bPriklad =
-        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1010, 606, 66);
-    kit::RunButtons beh{*this, {20, 616}, 66};
+        kit::addRoundButton(*this, "bPriklad", palette::blueButton, znakPrikladu, 1006, 630, 62);
+    kit::RunButtons beh{*this, {12, 630}, 62};  // clear of the widest orbit
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -70,17 +82,16 @@ private:
 
 Geostacionarni::Geostacionarni() : Module(scena) {
     kit::starrySky(*this);
-    kit::airGlow(backdrop, stredZeme, polomerZeme);
-    nakresliKarty(art);
+    kit::airGlow(vzduch.art, {}, polomerZeme);
+    nakresliKartu(art);
     nakresliOko(oko.art);
     nakresliPriklad(MCramecek.art);
-    for (Item* item : {&MCplochaZa, &MCglobe, &MCplochaPred}) item->moveTo(stredZeme);
+    for (Item* item : {&vzduch, &kuzel, &MCplochaZa, &MCglobe, &MCplochaPred})
+        item->moveTo(stredZeme);
     oko.moveTo(pohledNa);
-    vzdalenostT.moveTo(754, 28);
-    rychlostT.moveTo(754, 62);
-    sklonZeme.setFormat(
-        {.size = 28, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right});
-    sklonZeme.moveTo(1034, pohledNa.y - 18);
+    vzdalenostT.moveTo(sloupecUdaju, karta.y + 14);
+    rychlostT.moveTo(sloupecUdaju, karta.y + 14 + radek);
+    jednotkaRychlosti.art.add(stage::formula("[km/s]", pismo.size, palette::ink));
 
     MCramecek.moveTo(kartaPrikladu.x, kartaPrikladu.y);
     MCramecek.visible = false;
@@ -93,7 +104,7 @@ Geostacionarni::Geostacionarni() : Module(scena) {
     };
     beh.tlacitkoR.onTap = [this](auto&) { kreslit = false; };
 
-    MCscrollZeme.moveTo(936, pohledNa.y - pohledZ);
+    MCscrollZeme.moveTo(1041, pohledNa.y - pohledZ);
     MCscrollZeme.setRange(90, -90, globalniGeostac.zeme.otocenoX - 90, 1);  // the north at the top
     MCscrollZeme.onChange = [this](double) { zmenaZeme(); };
     MCscrollVzdalenost.moveTo(drahaVzdalenosti);
@@ -116,7 +127,13 @@ void Geostacionarni::kresleni() {
 }
 
 void Geostacionarni::nakresliPovrch() {
-    nakresliZemi(MCglobe.get<Item>("MCkresleni").pen, globalniGeostac.zeme);
+    // As large as it is seen, so that its lines stay thin.
+    const double priblizeni = globalniGeostac.priblizeni();
+    kit::Globe videna = globalniGeostac.zeme;
+    videna.polomer *= priblizeni;
+    Item& vrstva = MCglobe.get<Item>("MCkresleni");
+    vrstva.setScale(1 / priblizeni);
+    nakresliZemi(vrstva.pen, videna);
     nakresliStopu(MCkresleniStopa.pen, globalniGeostac.zeme, MCsputnikPred.uhelVyska);
 }
 
@@ -132,6 +149,9 @@ void Geostacionarni::zmenaZeme() {
 void Geostacionarni::zmenaVzdalenost() {
     globalniGeostac.nastavVzdalenost(MCscrollVzdalenost.value());
     MCscrollVzdalenost.setValue(globalniGeostac.vzdalenost);
+    for (Item* item : {&vzduch, &kuzel, &MCplochaZa, &MCglobe, &MCplochaPred})
+        item->setScale(globalniGeostac.priblizeni());
+    nakresliPovrch();
     zmenaSputniku();
 
     vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.vyska()) + " km");
@@ -140,20 +160,20 @@ void Geostacionarni::zmenaVzdalenost() {
     if (rychlost.size() == 1) rychlost += ".0";
     rychlostT.setMarkup("<i>v</i> = " + rychlost);
     vyznacCislo(rychlostT);
+    jednotkaRychlosti.x = rychlostT.textSize().width + pismo.size / 4;
 }
 
 void Geostacionarni::zmenaSputniku() {
     const stage::Point misto = MCsputnikPred.otoc();
     MCsputnikZa.otoc();
+    nakresliKuzel(kuzel.pen, misto);
     MCsputnikPred.moveTo(misto);
     MCsputnikZa.moveTo(misto);
     MCsputnikPred.visible = MCsputnikPred.uhelVyska >= stage::pi;
     MCsputnikZa.visible = !MCsputnikPred.visible;
 
-    const double splosteni = std::cos(stage::radians(180 - globalniGeostac.zeme.otocenoX));
-    const bool geo = globalniGeostac.jeGeostacionarni();
-    nakresliDrahu(MCplochaZa.pen, globalniGeostac.vzdalenost, splosteni, 0, geo);
-    nakresliDrahu(MCplochaPred.pen, globalniGeostac.vzdalenost, splosteni, 180, geo);
+    nakresliDrahu(MCplochaZa.pen, globalniGeostac, 0);
+    nakresliDrahu(MCplochaPred.pen, globalniGeostac, 180);
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ constexpr Point3 smery[] = {{1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, 0, -1}};
 
 CsputnikGeostac::CsputnikGeostac(const Model& model) : model(model) {
     kit::ball(koule.art, 0, 0, polomerSputnik + 1, 0xE6ECF2);
+    setScale(zvetseni);
     for (int i = 0; i < 4; ++i) antena[i] = &add("antena" + std::to_string(i));
 }
 
@@ -49,8 +50,8 @@ void CsputnikGeostac::nakresliTykadla() {
         const Point3 po = kit::dejSouradnice(pohled, {x * konec, -delkaAnteny, z * konec});
         stage::Drawing& pen = antena[i]->pen;
         pen.clear();
-        pen.line(2.5, 0xFFFFFF, 0.5).moveTo(od.x, od.y).lineTo(po.x, po.y);  // shines in the dark
-        pen.line(1, barvaAnteny).moveTo(od.x, od.y).lineTo(po.x, po.y);
+        pen.line(1.8, 0xFFFFFF, 0.5).moveTo(od.x, od.y).lineTo(po.x, po.y);  // shines in the dark
+        pen.line(0.8, barvaAnteny).moveTo(od.x, od.y).lineTo(po.x, po.y);
         poradi[i] = {od.z, i};
     }
     // Two antennas before the ball, two behind it.

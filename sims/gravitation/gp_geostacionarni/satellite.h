@@ -7,6 +7,8 @@
 
 namespace gp_geostacionarni {
 
+constexpr double zvetseni = 1.5;  // it is drawn as much larger, to be seen beside the Earth
+
 class CsputnikGeostac : public stage::Item {
 public:
     explicit CsputnikGeostac(const Model&);

@@ -1,7 +1,9 @@
 #include "sims/gravitation/gp_geostacionarni/scenery.h"
 
+#include <cmath>
+
 #include "common/art.h"
-#include "sims/gravitation/gp_geostacionarni/model.h"
+#include "common/sizes.h"
 #include "stage/formula.h"
 #include "stage/text.h"
 
@@ -19,39 +21,39 @@ void malaZeme(Drawing& art, double x, double y, double r) {
     art.line(1, 0xFF0000).moveTo(x - r, y).lineTo(x + r, y).noLine();
 }
 
+// An eye that looks to the left.
+void oko(Drawing& art, double x, double y) {
+    Drawing tvar;
+    tvar.line(1.5, palette::ink).fill(palette::card).path("M-14 0Q0 -15 14 0Q0 15 -14 0Z");
+    tvar.endFill().noLine().fill(palette::accent).circle(-3, 0, 5.5).endFill();
+    tvar.fill(palette::ink).circle(-4.5, 0, 2.5).endFill();
+    art.add(tvar, stage::at(x, y));
+}
+
 }  // namespace
 
-void nakresliKarty(Drawing& art) {
-    kit::card(art, kartaVzdalenosti);
-    kit::card(art, kartaSklonu);
-    art.add(stage::formula("[km]/[s]", 28, palette::ink), stage::at(852, 62));
+void nakresliKartu(Drawing& art) {
+    kit::card(art, karta, 17);
 
     // From the ground to far out, and the orbit that takes a day.
     const auto [x, y] = drahaVzdalenosti;
     const double geo = x + geoStred - nejbliz;
-    malaZeme(art, x - 26, y + 3, 12);
-    art.line(2.5, barvaGeo).moveTo(geo, y + 22).lineTo(geo, y + 31).noLine();
-    art.add(stage::outlines("24 h", {.size = 18, .colour = palette::ink}),
-            stage::at(geo - 17, y + 33));
+    malaZeme(art, x - 27, y + 3, 11);
+    art.line(2.5, barvaGeo).moveTo(geo, y + 20).lineTo(geo, y + 29).noLine();
+    art.add(stage::outlines("24 h", {.size = 20, .colour = palette::ink}),
+            stage::at(geo + 8, y + 18));
 
     // Where the viewer's eye can be.
     art.line(1.5, palette::rule).moveTo(pohledNa.x, pohledNa.y - pohledZ);
     art.arc(pohledNa.x, pohledNa.y, pohledZ, -90, 90).noLine();
-    malaZeme(art, pohledNa.x, pohledNa.y, 28);
-    art.add(stage::outlines("°", {.size = 28, .colour = palette::ink}),
-            stage::at(1036, pohledNa.y - 18));
+    malaZeme(art, pohledNa.x, pohledNa.y, 20);
+    oko(art, sloupecUdaju + 15, karta.y + 30 + 2 * radek);  // before the angle that it is lifted by
 }
 
-void nakresliOko(Drawing& art) {
-    Drawing oko;
-    oko.line(1.5, palette::ink).fill(palette::card).path("M-14 0Q0 -15 14 0Q0 15 -14 0Z").endFill();
-    oko.noLine().fill(palette::accent).circle(-3, 0, 5.5).endFill();
-    oko.fill(palette::ink).circle(-4.5, 0, 2.5).endFill();
-    art.add(oko, stage::at(pohledZ, 0));
-}
+void nakresliOko(Drawing& art) { oko(art, pohledZ, 0); }
 
 void nakresliPriklad(Drawing& art) {
-    kit::card(art, {0, 0, kartaPrikladu.width, kartaPrikladu.height});
+    kit::card(art, {0, 0, kartaPrikladu.width, kartaPrikladu.height}, 17);
     struct {
         const char* vzorec;
         double y;
@@ -60,7 +62,7 @@ void nakresliPriklad(Drawing& art) {
                        {"G {M m}/{r^2} = m {4 pi^2}/{T^2} r", 66},
                        {"r ~= [42 000 km]", 122, palette::accent},
                        {"h = r - R ~= [36 000 km]", 160, palette::accent},
-                       {"v = {2 pi r}/{T} ~= 3.1 [km]/[s]", 206, palette::accent}};
+                       {"v = {2 pi r}/{T} ~= 3.1 [km/s]", 206, palette::accent}};
     for (const auto& [vzorec, y, barva] : radky)
         art.add(stage::formula(vzorec, 20, barva), stage::at(22, y));
 }
@@ -70,12 +72,29 @@ void znakPrikladu(Drawing& art) {
     art.lineTo(0.12, -0.42).lineTo(0.52, -0.42).noLine();
 }
 
-void nakresliDrahu(Drawing& pen, double polomer, double splosteni, int od, bool jeGeostacionarni) {
+void nakresliKuzel(Drawing& pen, stage::Point sputnik) {
     pen.clear();
-    pen.line(jeGeostacionarni ? 2 : 1.25, jeGeostacionarni ? barvaGeo : 0x9CCBF2, 0.7);
+    const double daleko = std::hypot(sputnik.x, sputnik.y);
+    if (daleko <= polomerZeme) return;  // before the globe or behind it
+    const double smer = std::atan2(sputnik.y, sputnik.x), a = std::acos(polomerZeme / daleko);
+    const auto naOkraji = [](double uhel) {
+        return stage::Point{std::cos(uhel), std::sin(uhel)} * polomerZeme;
+    };
+    pen.fill(
+        stage::Gradient{.kind = stage::Gradient::radial,
+                        .stops = {{0, 0xFFE680, 0.6}, {1, 0xFFE680, 0.16}},
+                        .box = {sputnik.x - daleko, sputnik.y - daleko, 2 * daleko, 2 * daleko}});
+    pen.polygon({sputnik, naOkraji(smer - a), naOkraji(smer + a)}).endFill();
+}
+
+void nakresliDrahu(Drawing& pen, const Model& model, int od) {
+    const double splosteni = std::cos(stage::radians(180 - model.zeme.otocenoX));
+    pen.clear();
+    pen.line(2.5 / model.priblizeni(), model.jeGeostacionarni() ? barvaGeo : 0x9CCBF2, 0.8);
     for (int stupen = od; stupen <= od + 180; stupen += 2) {
         const double u = stage::radians(stupen);
-        const double x = polomer * std::cos(u), y = polomer * splosteni * std::sin(u);
+        const double x = model.vzdalenost * std::cos(u),
+                     y = model.vzdalenost * splosteni * std::sin(u);
         stupen == od ? pen.moveTo(x, y) : pen.lineTo(x, y);
     }
 }

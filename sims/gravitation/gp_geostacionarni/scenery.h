@@ -1,6 +1,7 @@
-// What stands around the Earth and the satellite: the controls' cards, the worked example.
+// What stands around the Earth and the satellite: the controls' card, the worked example.
 #pragma once
 
+#include "sims/gravitation/gp_geostacionarni/model.h"
 #include "stage/module.h"
 
 namespace gp_geostacionarni {
@@ -9,23 +10,24 @@ namespace gp_geostacionarni {
 constexpr stage::SceneSize scena{.width = 1120, .height = 700};
 constexpr stage::Point stredZeme{392, 350};
 
-constexpr stage::Rect kartaVzdalenosti{736, 20, 348, 170}, kartaSklonu{736, 206, 348, 208},
-    kartaPrikladu{736, 430, 348, 250};
-constexpr stage::Point drahaVzdalenosti{788, 130};  // the slider's left end
-constexpr stage::Point pohledNa{800, 310};          // the small Earth that the eye looks at
-constexpr double pohledZ = 78;                      // px: from there to the eye
+constexpr stage::Rect karta{738, 18, 330, 238}, kartaPrikladu{738, 274, 330, 250};
+constexpr double sloupecUdaju = 756, radek = 34;    // px: the readouts' left end; from row to row
+constexpr stage::Point drahaVzdalenosti{786, 196};  // the slider's left end
+constexpr stage::Point pohledNa{950, 98};           // the small Earth that the eye looks at
+constexpr double pohledZ = 56;                      // px: from there to the eye
 
 constexpr stage::Colour barvaGeo = 0xF0A500;  // the geostationary orbit
 
-void nakresliKarty(stage::Drawing&);
+void nakresliKartu(stage::Drawing&);
 void nakresliPriklad(stage::Drawing&);
 // The eye that looks to (0, 0) from the right.
 void nakresliOko(stage::Drawing&);
 // A sign in a circle of radius 1: worked out on paper.
 void znakPrikladu(stage::Drawing&);
 
+// What the satellite sees of the Earth: the light from it that touches the globe's rim.
+void nakresliKuzel(stage::Drawing&, stage::Point sputnik);
 // The half of an orbit between two angles (degrees), as flat as it is seen.
-void nakresliDrahu(stage::Drawing&, double polomer, double splosteni, int od,
-                   bool jeGeostacionarni);
+void nakresliDrahu(stage::Drawing&, const Model&, int od);
 
 }  // namespace gp_geostacionarni

@@ -18,7 +18,7 @@ namespace {
 constexpr unsigned pocet_otacek = 3;
 constexpr double nahore = 58, dole = 300;               // y: of what hangs, and of what has fallen
 constexpr double podstavec = 324, stul = 346;           // y: of the tubes' feet, and of the bench
-constexpr double roztec = 132, polovinaTrubice = 48;    // px: from tube to tube
+constexpr double polovinaTrubice = 48;                  // px
 constexpr int snimkuKladiva = 14;                       // of a fall with nothing in its way
 constexpr int snimkuPera[] = {398, 60, snimkuKladiva};  // in air, in thin air, in a vacuum
 constexpr double tlaky[] = {100, 1, 0};                 // kPa, when the pump has done its work
@@ -49,8 +49,8 @@ void kresliPero(stage::Drawing& art) {
 
 Trubice::Trubice(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(rozvrzeni) {
     kit::room(*this, stul);
-    for (const double x : {84, 215, 347}) kit::shadow(*this, {x, stul}, 106);  // of the tubes
-    kit::shadow(*this, {533, stul}, 186);                                      // of the pump
+    for (int i = 0; i < 3; ++i) kit::shadow(*this, {stredTrubice(i), stul}, 106);
+    kit::shadow(*this, kde.vyveva + stage::Point{9, 46}, 186);
     postavTrubice();
     postavVyvevu();
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -60,7 +60,7 @@ Trubice::Trubice(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(r
 void Trubice::postavTrubice() {
     Item& sklo = add("sklo");
     for (int i = 0; i < 3; ++i) {
-        const double x = kde.prvniTrubice + roztec * i;
+        const double x = stredTrubice(i);
         const std::string cislo = std::to_string(i + 1);
         const stage::Rect uvnitr{x - polovinaTrubice, 20, 2 * polovinaTrubice, 312};
         art.line(1.5, 0x6E97AF).fill(0x8FC4E8, 0.3);
@@ -135,18 +135,7 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
 void Trubice::postavVyvevu() {
     MCvyveva.moveTo(kde.vyveva);
     MCvyveva.setScale(1.45);
-    // The pipe leaves the last tube at its side, or below it where the pump stands there.
-    const auto [x, y] = kde.vyveva;
-    const double trubice = kde.prvniTrubice + 2 * roztec;
-    const bool podTrubici = y > dole + 40;
-    for (const auto& [sirka, barva] : {std::pair{7.0, 0x8A97A5u}, std::pair{2.5, 0xD5DDE5u}}) {
-        art.line(sirka, barva);
-        if (podTrubici)
-            art.moveTo(trubice + 39, 330).lineTo(trubice + 39, y).lineTo(x, y);
-        else
-            art.moveTo(trubice + polovinaTrubice, y).lineTo(x, y);
-    }
-    art.noLine();
+    kresliPotrubi();
     stage::Drawing& v = MCvyveva.art;
     kit::plate(v, {-58, 20, 128, 12}, 4, palette::rubber);
     kit::plate(v, {-48, -34, 60, 56}, 10, 0x5E8FC9);
@@ -171,6 +160,40 @@ void Trubice::postavVyvevu() {
     MCmotor.rule(1, [this] {
         if (!prace_vyveva) MCmotor.stop();
     });
+}
+
+// From the pump to the last tube, and from there through a tap to the second one. They leave the
+// tubes at their sides, or below where the pump stands there.
+void Trubice::kresliPotrubi() {
+    const auto [x, y] = kde.vyveva;
+    const double druha = stredTrubice(1), posledni = stredTrubice(2);
+    const bool podTrubici = y > dole + 40;
+    const double yKohoutu = podTrubici ? stul + 34 : y;
+    for (const auto& [sirka, barva] : {std::pair{7.0, 0x8A97A5u}, std::pair{2.5, 0xD5DDE5u}}) {
+        art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});
+        if (podTrubici) {
+            art.moveTo(posledni + 39, 330).lineTo(posledni + 39, y).lineTo(x, y);
+            art.moveTo(druha + 26, 330).lineTo(druha + 26, yKohoutu);
+            art.lineTo(posledni - 26, yKohoutu).lineTo(posledni - 26, 330);
+        } else {
+            art.moveTo(posledni + polovinaTrubice, y).lineTo(x, y);
+            art.moveTo(druha + polovinaTrubice, y).lineTo(posledni - polovinaTrubice, y);
+        }
+    }
+    art.noLine();
+
+    if (!podTrubici)
+        for (const double strana :
+             {druha + polovinaTrubice, posledni - polovinaTrubice - 5, posledni + polovinaTrubice})
+            kit::plate(art, {strana, y - 7, 5, 14}, 1.5, palette::brass);
+
+    // The tap is half closed: that is why some air stays in the second tube.
+    stage::Drawing paka;
+    kit::plate(paka, {-3, -15, 6, 30}, 3, palette::halt);
+    const stage::Point kohout{(druha + posledni) / 2, yKohoutu};
+    kit::ball(art, kohout.x, kohout.y, 9, palette::brass);
+    const double sikmo = std::sqrt(0.5);
+    art.add(paka, {sikmo, sikmo, -sikmo, sikmo, kohout.x, kohout.y});
 }
 
 // After three turns the tubes are ready, and everything is let go at once.

@@ -10,6 +10,8 @@
 
 namespace gp_newtonova_trubice {
 
+constexpr double roztec = 132;  // px: from tube to tube
+
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
     double prvniTrubice = 84;  // px: its middle
@@ -21,9 +23,11 @@ public:
     explicit Trubice(const Rozvrzeni& = {});
 
 private:
+    double stredTrubice(int i) const { return kde.prvniTrubice + roztec * i; }
     void postavTrubice();
     stage::Film& predmet(const std::string& jmeno, double x, int snimkuPadu, bool pero);
     void postavVyvevu();
+    void kresliPotrubi();
     void otacka();
     void ukazTlak(double odcerpano);  // 0: full of air; 1: the pump has done its work
     void tlacitkoKlikG();

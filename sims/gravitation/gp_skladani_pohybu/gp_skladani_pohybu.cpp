@@ -3,6 +3,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
 #include "common/number_text.h"
 #include "common/pair.h"
 #include "common/readout.h"
@@ -38,16 +39,21 @@ private:
     Item& novyBanan(const char* name, double sytost, Point kde);
     void natahni(double delkaPruziny);
     void kopie();
+    void spoj(Item& cary, Point banan) const;  // with its two projections
     void nastaveni();
     bool vystrel();
     void kresleni();
     void banany();
 
-    double cas = 0, v0 = 60;  // s, m/s
-    unsigned pocitadlo = 0;
+    // x = v0 t, y = h - g t^2 / 2
+    double cas = 0;          // s: t
+    double v0 = 60;          // m/s
+    unsigned pocitadlo = 0;  // steps of the flight
     std::vector<Item*> poleObjektu;
     const Point start{pruzina - 2 + deska, vyskaStartu};
 
+    // What joins the three bananas of one moment: those that stay, and those that fly.
+    Item &spojnice = add("spojnice"), &spojniceLetu = add("spojniceLetu");
     Item& MCpodnos = add("MCpodnos");
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 20.0, 8, 2.0);
     Item& MCcastPr = add("MCcastPr");
@@ -90,8 +96,8 @@ void Skladani::kresliKrajinu() {
     kit::hills(*this, zem);
     backdrop.fill(0xC9B08F).rect(-kit::beyond, 106, kit::beyond, zem - 106).endFill();
     backdrop.fill(0x8CBF6A).rect(-kit::beyond, 104, kit::beyond, 9).endFill();
-    kit::cloud(art, 262, 132, 76);
-    kit::cloud(art, 480, 104, 54);
+    kit::cloud(art, 452, 160, 76);
+    kit::cloud(art, 572, 122, 54);
     // The cliff that the spring stands on, as high as the throw.
     art.line(1, 0x7E6A55)
         .fill(stage::Gradient{.stops = {{0, 0xC9B08F}, {1, 0x94795B}}, .box = {0, 100, 62, 240}})
@@ -111,7 +117,7 @@ void Skladani::kresliKrajinu() {
         if (m % 100 == 0) art.add(stage::outlines(text, cislo), stage::at(x - sirka / 2, zem + 4));
         if (m > 0 && m <= 200) art.add(stage::outlines(text, cislo), stage::at(39 - sirka, y - 7));
     }
-    for (double x : {250.0, 566.0, 604.0}) kit::tree(art, x, zem + 3, 62, int(x));
+    for (double x : {210.0, 566.0, 604.0}) kit::tree(art, x, zem + 3, 62, int(x));
     MCpodnos.moveTo(0, vyskaStartu + 7);
     kit::plate(MCpodnos.art, {-20, 0, 78, 9}, 2, palette::wood);
     kit::plate(MCpodnos.art, {-12, -23, 12, 24}, 1.5, palette::steel);  // holds the spring's end
@@ -137,6 +143,18 @@ void Skladani::natahni(double delkaPruziny) {
 void Skladani::kopie() {
     for (const Item* banan : {&MCbananD, &MCbananR, &MCbanan})
         poleObjektu.push_back(&novyBanan("", banan == &MCbanan ? 1 : 0.6, banan->place()));
+    spoj(spojnice, MCbanan.place());
+}
+
+// Up to where it would be without gravity, and across to where it would be without speed.
+void Skladani::spoj(Item& cary, Point banan) const {
+    const Point stred{sirkaBananu / 2, -sirkaBananu / 6}, zde = banan + stred, od = start + stred;
+    const stage::LineStyle styl{.width = 1, .colour = palette::softInk, .alpha = 0.6};
+    constexpr double odstup = 7, odstupX = 14;  // px that the bananas take
+    if (zde.y - od.y > 2 * odstup)
+        kit::dashed(cary.pen, {zde.x, od.y + odstup}, {zde.x, zde.y - odstup}, styl, {4, 3});
+    if (zde.x - od.x > 2 * odstupX)
+        kit::dashed(cary.pen, {od.x + odstupX, zde.y}, {zde.x - odstupX, zde.y}, styl, {4, 3});
 }
 
 void Skladani::nastaveni() {
@@ -151,6 +169,8 @@ void Skladani::nastaveni() {
     natahni(naMetr * v0 + pruzina);
     for (Item* banan : poleObjektu) remove(*banan);
     poleObjektu.clear();
+    spojnice.pen.clear();
+    spojniceLetu.pen.clear();
 }
 
 bool Skladani::vystrel() {
@@ -171,6 +191,8 @@ void Skladani::banany() {
     MCbanan.moveTo(start.x + v0 * t, start.y + 0.5 * g * (t * t));
     MCbananD.y = MCbanan.y;
     MCbananR.x = MCbanan.x;
+    spojniceLetu.pen.clear();
+    spoj(spojniceLetu, MCbanan.place());
     textT->setText(kit::desetiny2(stage::rounded(100 * t) / 100));
     textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
     textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * (t * t))) / 10));

@@ -39,7 +39,7 @@ struct Tlacitko {  // a pin's colour and its button
     double x, y;
 };
 constexpr Tlacitko tlacitka[] = {
-    {0xE0457B, 388, 14}, {0x9B6BE0, 728, 14}, {0xF0B429, 22, 412}, {0x2E9E5B, 728, 412}};
+    {0xE0457B, 386, 14}, {0x9B6BE0, 716, 14}, {0xF0B429, 22, 397}, {0x2E9E5B, 728, 397}};
 
 struct Zaskrtavaci {  // lines to choose
     const char *name, *klic;
@@ -62,8 +62,8 @@ struct Popisek {
 };
 constexpr Popisek popisky[] = {{"LabelSirka1", "latitude", bila, 574, 65},
                                {"LabelDelka1", "longitude", bila, 574, 99},
-                               {"LabelSirka2", "latitude", 0x000000, 392, 406},
-                               {"LabelDelka2", "longitude", 0x000000, 392, 442}};
+                               {"LabelSirka2", "latitude", 0x000000, 392, 383},
+                               {"LabelDelka2", "longitude", 0x000000, 392, 428}};
 
 TextFormat cislo(stage::Colour barva) {
     return {.size = 18, .colour = barva, .bold = true, .align = TextFormat::right};
@@ -105,13 +105,13 @@ private:
     std::array<stage::Button*, 4> bMesto;
     std::array<stage::CheckBox*, 6> CB;
     std::array<Text*, 4> Label;
-    Poloha poloha{*this, {454, 328}};
+    Poloha poloha{*this, {454, 312}};
     stage::Slider& MCscrollX = add<stage::Slider>("MCscrollX", 170, true);
     stage::Slider& MCscrollZ = add<stage::Slider>("MCscrollZ", 170);
     Text& km1 = add<Text>("km1", "", cislo(bila));
     Text& km2 = add<Text>("km2", "", cislo(palette::ink));
-    Ciselniky cisla3{*this, 3, {70, 398}}, cisla4{*this, 4, {496, 398}};
-    VyberMesta mesto1{*this, 1, {428, 14}, {428, 66}}, mesto2{*this, 2, {580, 14}, {634, 66}};
+    Ciselniky cisla3{*this, 3, {70, 371}}, cisla4{*this, 4, {496, 371}};
+    VyberMesta mesto1{*this, 1, {424, 14}, {428, 66}}, mesto2{*this, 2, {572, 14}, {626, 66}};
     kit::LanguageRoute jazyk{
         *this,
         {"latitude", "longitude", "circle_latitude", "meridian", "tropic_cancer",
@@ -130,7 +130,7 @@ private:
 Souradnicova::Souradnicova() : Module(scena, 2) {
     kit::nightSky(art, scena.height);
     kit::airGlow(art, stredZeme, polomer);
-    art.fill(palette::card).roundRect(12, 390, scena.width - 24, 100, 10).endFill();
+    art.fill(palette::card).roundRect(12, 364, scena.width - 24, 126, 10).endFill();
     spojnice(art, mesta, 360, tlacitka[0].barva, tlacitka[1].barva, 0x7C97B8, bila);
     spojnice(art, mista, 644, tlacitka[2].barva, tlacitka[3].barva, palette::rule, palette::ink);
     km1.moveTo(mesta + Point{16, -11});
@@ -155,7 +155,7 @@ Souradnicova::Souradnicova() : Module(scena, 2) {
     }
 
     MCscrollX.moveTo(354, 85);
-    MCscrollZ.moveTo(82, 361);
+    MCscrollZ.moveTo(82, 338);
     MCscrollZ.setTrack(draha);
     MCscrollX.setTrack([](stage::Drawing& track, double delka) {
         stage::Drawing lezici;

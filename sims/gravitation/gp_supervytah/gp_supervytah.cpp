@@ -62,8 +62,46 @@ void kresliFasadu(Drawing& d, double od, double po) {
 // On a tall screen one sees a floor more above and below the scene.
 constexpr double navic = 80;  // px
 
+// How he is in the end of each state; a share t of the way there he is as much changed.
+struct Pocit {
+    const char* stav;
+    double ruce;          // degrees: how far the arms are lifted
+    double zvednuti;      // px above the floor
+    double vyska, sirka;  // of his own
+    double naklon;        // degrees
+};
+constexpr std::array<Pocit, 5> pocity{{{"s1", 150, 86, 1, 1, 0},        // up to the ceiling
+                                       {"s2", 95, 44, 1, 1, 14},        // afloat
+                                       {"s3", 35, 5, 1.04, 0.98, 0},    // light
+                                       {"s5", -2, 0, 0.9, 1.04, 0},     // heavy
+                                       {"s6", -4, 0, 0.62, 1.18, 0}}};  // crushed
+const Pocit& pocit(int snimek) { return pocity[(snimek - 1) / kroku]; }
+double postup(int snimek) { return (snimek - 1) % kroku / (kroku - 1.0); }
+double podil(double konecny, double t) { return 1 + (konecny - 1) * t; }
+
+void kresliHlavu(Drawing& d) {  // its middle at (0, 0)
+    d.line(1, 0xB98A62)
+        .fill(palette::skin)
+        .circle(0, 0, 15)
+        .endFill()
+        .noLine()
+        .fill(0x4A3527)
+        .path("M-16-1C-19-24 19-24 16-1C10-10 0-12-6-11C-11-10-14-6-16-1Z")
+        .endFill();
+    d.fill(palette::ink)
+        .circle(-5, 1, 1.8)
+        .circle(5, 1, 1.8)
+        .endFill()
+        .line(1.5, 0x9C4A3C)
+        .moveTo(-4, 8)
+        .curveTo(0, 11, 4, 8)
+        .noLine();
+}
+
 // Standing on the floor at (0, 0), 130 px high.
-void kresliCloveka(Drawing& d, double ruce) {  // degrees: how far the arms are lifted
+void kresliCloveka(Drawing& d, int snimek) {
+    const Pocit& p = pocit(snimek);
+    const double t = postup(snimek), ruce = 6 + (p.ruce - 6) * t;
     d.line(1, 0x22364F)
         .fill(0x3E5F8A)
         .path("M-20-66H20L17-4H4L0-50L-4-4H-17Z")
@@ -82,22 +120,12 @@ void kresliCloveka(Drawing& d, double ruce) {  // degrees: how far the arms are 
         .fill(0x2E9E5B)
         .path("M-22-102C-26-90-22-72-21-62H21C22-72 26-90 22-102C10-108-10-108-22-102Z")
         .endFill();
-    d.line(1, 0xB98A62)
-        .fill(palette::skin)
-        .circle(0, -118, 15)
-        .endFill()
-        .noLine()
-        .fill(0x4A3527)
-        .path("M-16-119C-19-142 19-142 16-119C10-128 0-130-6-129C-11-128-14-124-16-119Z")
-        .endFill();
-    d.fill(palette::ink)
-        .circle(-5, -117, 1.8)
-        .circle(5, -117, 1.8)
-        .endFill()
-        .line(1.5, 0x9C4A3C)
-        .moveTo(-4, -110)
-        .curveTo(0, -107, 4, -110)
-        .noLine();
+    // The head sinks, but keeps its shape.
+    constexpr double brada = 14;  // px from the head's middle down to the neck
+    const double sirka = podil(p.sirka, t), vyska = podil(p.vyska, t);
+    Drawing hlava;
+    kresliHlavu(hlava);
+    d.add(hlava, {1 / sirka, 0, 0, 1 / vyska, 0, -118 + brada - brada / vyska});
 }
 
 class Supervytah : public stage::Module {
@@ -177,24 +205,18 @@ Supervytah::Supervytah() : Module({.width = 640, .height = 400}) {
     akceKresleni.start();
 }
 
-// In each state he changes in twenty steps: up to the ceiling, afloat, light, heavy, crushed.
+// In each state he changes in twenty steps.
 void Supervytah::postavCloveka() {
-    constexpr const char* stavy[] = {"s1", "s2", "s3", "s5", "s6"};
-    for (int i = 0; i < 5; ++i) clovek1.label(1 + kroku * i, stavy[i]);
+    for (int i = 0; i < 5; ++i) clovek1.label(1 + kroku * i, pocity[i].stav);
     clovek1.y = podlaha;
-    clovek1.draw([](Drawing& d, int f) {
-        constexpr double ruce[] = {150, 95, 35, -2, -4};
-        kresliCloveka(d, 6 + (ruce[(f - 1) / kroku] - 6) * ((f - 1) % kroku) / (kroku - 1.0));
-    });
+    clovek1.draw(kresliCloveka);
     clovek1.pose([this](int f) {
-        const int stav = (f - 1) / kroku;
-        const double t = (f - 1) % kroku / (kroku - 1.0);
-        constexpr double zvednuti[] = {86, 44, 5, 0, 0}, vyska[] = {1, 1, 1.04, 0.9, 0.62},
-                         sirka[] = {1, 1, 0.98, 1.04, 1.18}, naklon[] = {0, 14, 0, 0, 0};
-        clovek1.y = podlaha - zvednuti[stav] * t;
-        clovek1.scaleY = 1 + (vyska[stav] - 1) * t;
-        clovek1.scaleX = 1 + (sirka[stav] - 1) * t;
-        clovek1.rotation = naklon[stav] * t;
+        const Pocit& p = pocit(f);
+        const double t = postup(f);
+        clovek1.y = podlaha - p.zvednuti * t;
+        clovek1.scaleY = podil(p.vyska, t);
+        clovek1.scaleX = podil(p.sirka, t);
+        clovek1.rotation = p.naklon * t;
     });
     clovek1.goTo("s5");
 }

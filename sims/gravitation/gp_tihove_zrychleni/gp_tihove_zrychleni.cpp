@@ -148,7 +148,9 @@ void TihoveZrychleni::kresleni() {
 
 void TihoveZrychleni::tocimeZemekouli() {
     zeme.otocenoZ = std::fmod(zeme.otocenoZ - 5, 360);
-    nakresliZemi(MCglobe.get<Item>("MCkresleni").pen, zeme);
+    Item& vrstva = MCglobe.get<Item>("MCkresleni");
+    vrstva.setScale(1 / jemnost);
+    nakresliZemi(vrstva.pen, zeme);
 }
 
 void TihoveZrychleni::nakresliSily(double uhel, double Fs) {

@@ -16,7 +16,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Colour barva_obratnik = 0x009900, barva_seda = 0x999999, barva_site = 0x0099FF;
-constexpr double tlusta = 0.75;  // px: lines that have a meaning of their own
+constexpr double tlusta = 0.75 * jemnost;  // lines that have a meaning of their own
 
 // The axis that the Earth turns about, and its turn towards the east.
 void nakresliOsu(Drawing& art) {
@@ -58,8 +58,9 @@ void nakresliPozadi(Drawing& art) {
     kit::airGlow(art, stred, polomer);
 }
 
-void nakresliZemi(Drawing& pen, const kit::Globe& zeme) {
+void nakresliZemi(Drawing& pen, kit::Globe zeme) {
     pen.clear();
+    zeme.polomer *= jemnost;
     zeme.vytvorPevninu(pen);
     for (const double sirka : {23.45, -23.45})
         zeme.vytvorRovnobezku(sirka, pen, barva_obratnik, tlusta);

@@ -14,7 +14,9 @@ constexpr double teziste = 36;           // px: the student's middle above the f
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;  // of the forces
 
 void nakresliPozadi(stage::Drawing&);
-void nakresliZemi(stage::Drawing&, const kit::Globe&);
+// Drawn `jemnost` times as large, for a layer that makes it as much smaller: coasts are fine then.
+constexpr double jemnost = 2;
+void nakresliZemi(stage::Drawing&, kit::Globe);
 // The student stands on (0, 0).
 void nakresliStudenta(stage::Drawing&);
 // Shows that the student can be moved to both sides; a finger takes hold anywhere on the figure.

@@ -26,7 +26,7 @@ constexpr double vyska = 45;             // m, from the ball's start to the grou
 constexpr stage::Point sablona{285, 125};   // the ball that waits; the others fall beside it
 constexpr double vedle = 15, polomer = 15;  // px
 constexpr double vyskaStopek = 80;          // px
-constexpr double stupnice = 120;            // px: the x of the scale
+constexpr double stupnice = 132;            // px: the x of the scale, left of the largest ball
 constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
 
 void kresliKouli(stage::Drawing& art) {  // it stands on its origin
@@ -55,11 +55,14 @@ Ckoule::Ckoule(double dojezd) : Film(16, {}, false) {
     });
 }
 
-VolnyPad::VolnyPad(const Rozvrzeni& kde)
-    : Module(kde.velikost),
+VolnyPad::VolnyPad(const Rozvrzeni& rozvrzeni)
+    : Module(rozvrzeni.velikost),
+      kde(rozvrzeni),
       MCTimer(*this, "MCTimer", kde.stopky, vyskaStopek),
       rana("rana", kit::bangSound()) {
     kresliKrajinu();
+    kresliVez();
+    kresliStupnici();
     postavZnacky();
     MCkoule.moveTo(sablona);
     drzak.moveTo(sablona);
@@ -78,18 +81,25 @@ VolnyPad::VolnyPad(const Rozvrzeni& kde)
 void VolnyPad::kresliKrajinu() {
     kit::outdoors(*this, dole);
     kit::hills(*this, dole);
-    kit::cloud(art, 340, 52, 70);
-    // A tower with a beam that holds the ball, and its height in metres.
+    kit::cloud(art, kde.vez < sablona.x ? 340 : 66, 58, 70);
+}
+
+// With a beam that holds the ball.
+void VolnyPad::kresliVez() {
+    constexpr stage::Colour kamen = 0x9A7E5C;
+    const double x = kde.vez;
+    const double kraj = x < sablona.x ? x + 70 : x + 8;  // px: where the beam leaves the tower
+    const double odkud = std::min(kraj, sablona.x - 24);
+    kit::plate(art, {odkud, 78, std::max(kraj, sablona.x + 24) - odkud, 9}, 2, palette::steel);
     art.line(1, 0x7E6A55)
-        .fill(stage::Gradient{.stops = {{0, 0xE0C9A8}, {0.4, 0xCDB08A}, {1, 0x9A7E5C}},
-                              .box = {14, 0, 86, 10}})
-        .path("M18 389L24 62H90L96 389Z")
+        .fill(stage::Gradient{.stops = {{0, 0xE0C9A8}, {0.4, 0xCDB08A}, {1, kamen}},
+                              .box = {x - 4, 0, 86, 10}})
+        .path("M0 389L6 62H72L78 389Z", x, 0)
         .endFill();
-    art.fill(0x9A7E5C).rect(18, 54, 78, 10).endFill();
-    for (int i = 0; i < 5; ++i) art.fill(0x9A7E5C).rect(18 + 16.5 * i, 42, 11, 12).endFill();
-    for (double y : {110.0, 196.0, 282.0})
-        art.fill(0x4C3E30).path("M49 0V-24C49-36 65-36 65-24V0Z", 0, y).endFill();
-    kit::plate(art, {88, 78, sablona.x - 64, 9}, 2, palette::steel);
+    art.fill(kamen).rect(x, 54, 78, 10).endFill();
+    for (int i = 0; i < 5; ++i) art.fill(kamen).rect(x + 16.75 * i, 42, 11, 12).endFill();
+    for (double y : {130.0, 216.0, 302.0})
+        art.fill(0x4C3E30).path("M31 0V-24C31-36 47-36 47-24V0Z", x, y).endFill();
     drzak.art.line(3, 0x5F6B77)
         .moveTo(-10, -44)
         .lineTo(-16, -20)
@@ -97,17 +107,20 @@ void VolnyPad::kresliKrajinu() {
         .lineTo(16, -20)
         .noLine();
     kit::plate(drzak.art, {-14, -48, 28, 9}, 2, palette::rubber);
+}
+
+// Metres above the ground.
+void VolnyPad::kresliStupnici() {
     const double metr = (dole - sablona.y) / vyska;
+    const stage::TextFormat cislo{.size = 13, .colour = palette::ink};
     for (int m = 0; m <= 45; m += 5) {
         const double y = dole - m * metr;
-        art.line(1.25, palette::ink)
-            .moveTo(stupnice, y)
-            .lineTo(stupnice + (m % 10 ? 5 : 9), y)
-            .noLine();
-        if (m % 10 == 0 || m == 45)
-            art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
-                                    {.size = 12, .colour = palette::ink}),
-                    stage::at(stupnice + 12, y - (m ? 8 : 15)));
+        art.line(1.25, palette::ink).moveTo(stupnice, y);
+        art.lineTo(stupnice - (m % 10 ? 4 : 7), y).noLine();
+        if (m % 10 && m != 45) continue;
+        const std::string text = std::to_string(m) + (m == 45 ? " m" : "");
+        art.add(stage::outlines(text, cislo),
+                stage::at(stupnice - 10 - stage::measure(text, cislo).width, y - (m ? 8 : 14)));
     }
     art.line(1.25, palette::ink).moveTo(stupnice, dole).lineTo(stupnice, sablona.y).noLine();
 }
@@ -137,7 +150,8 @@ void VolnyPad::pust() {
 void VolnyPad::vytvorit() {
     const double f = random() > 0.4 ? 3 * random() : 0.2 + random();
     // It stays in the picture, however large it is.
-    const double misto = (size.width - MCkoule.x - vedle) / f - polomer;
+    constexpr double okraj = 8;  // px
+    const double misto = (size.width - okraj - MCkoule.x - vedle) / f - polomer;
     poleObjektu.push_back(&add<Ckoule>("koule", std::min(misto, 84.0)));
     poleObjektu.back()->moveTo(MCkoule.place());
     poleObjektu.back()->setScale(f);

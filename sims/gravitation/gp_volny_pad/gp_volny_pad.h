@@ -12,7 +12,8 @@ namespace gp_volny_pad {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
-    stage::Point stopky{452, 72};
+    stage::Point stopky{352, 104};
+    double vez = 532;  // px: the tower's left edge
 };
 
 // Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than
@@ -28,6 +29,8 @@ public:
 
 private:
     void kresliKrajinu();
+    void kresliVez();
+    void kresliStupnici();
     void postavZnacky();
     void pust();
     void vytvorit();
@@ -37,6 +40,7 @@ private:
     void pad();
     void ukazCas();
 
+    const Rozvrzeni kde;
     double cas = 0;                    // s since the ball was let go
     bool akce = false, stopK = false;  // a ball falls; it has landed
     std::vector<Ckoule*> poleObjektu;

@@ -24,19 +24,32 @@ constexpr double pruzinaW = 52.8, pruzinaX = 51;  // px: the released spring; wh
 constexpr double podnos = 81.05, podnos2 = 58.6;  // px: the tray before and after the throw
 constexpr double deska = 4;                       // px: the end plate
 constexpr unsigned kopieKazdych = 10;             // steps
-constexpr double sirkaBananu = 28;
+constexpr double sirkaBananu = 34;
+constexpr double pulSirky = 16;  // px: of the launcher, across
+constexpr double velikostGorily = 1.4;
+constexpr double naZem = 24;  // px from the pivot down to the ground
 
 std::string d1(double x) { return kit::desetiny1(x); }
 std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(10 * x) / 10); }
 std::string d2Zaokr(double x) { return kit::desetiny2(stage::rounded(100 * x) / 100); }
 
+// The part of the sky that the card covers, if it lies there.
+stage::Rect zakryto(const Rozvrzeni& kde) {
+    if (kde.udaje.y > kde.P.y) return {};
+    return {kde.udaje.x, 0, kde.velikost.width - kde.udaje.x, kde.udaje.bottom()};
+}
+
 }  // namespace
 
-VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(rozvrzeni) {
+VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni)
+    : Module(rozvrzeni.velikost),
+      kde(rozvrzeni),
+      mimo(add<kit::WayOut>("mimo", stage::Rect{0, 0, size.width, kde.P.y + naZem}, zakryto(kde))) {
     kresliKrajinu();
     kresliPrak();
     postavUdaje();
-    MCgorila.moveTo(kde.P.x + 55 + kde.gorila, kde.P.y - 10);
+    MCgorila.moveTo(kde.P.x + 55 + kde.gorila, kde.P.y + naZem + 1 - 35 * velikostGorily);
+    MCgorila.setScale(velikostGorily);
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -45,10 +58,10 @@ VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde
 }
 
 void VrhSikmy::kresliKrajinu() {
-    const double w = size.width, zem = kde.P.y + 24;
+    const double w = size.width, zem = kde.P.y + naZem;
     kit::outdoors(*this, zem);
     kit::hills(*this, zem);
-    kit::cloud(art, w * 0.2, 74, 100);
+    kit::cloud(art, 120, 84, 90);
     kit::cloud(art, w * 0.48, 206, 70);
     kit::cloud(art, w * 0.78, 184, 84);
     for (double x = kde.P.x + 380; x < w; x += 118)
@@ -75,14 +88,16 @@ void VrhSikmy::kresliPrak() {
         .polygon({kde.P + Point{-16, 26}, kde.P, kde.P + Point{16, 26}})
         .endFill()
         .noLine();
-    kit::plate(MCnaklon.art, {-14, -13, 14, 26}, 3, palette::steel);
-    MCpodnos.art.line(0.75, 0x7E6A55).fill(palette::wood).rect(0, 11, 100, 4).endFill().noLine();
-    kit::plate(MCcastPr.art, {0, -13, deska, 26}, 1.5, palette::steel);
+    kit::plate(MCnaklon.art, {-14, -pulSirky, 14, 2 * pulSirky}, 3, palette::steel);
+    MCpodnos.art.line(0.75, 0x7E6A55).fill(palette::wood).rect(0, pulSirky - 2, 100, 4);
+    MCpodnos.art.endFill().noLine();
+    kit::plate(MCcastPr.art, {0, -pulSirky, deska, 2 * pulSirky}, 1.5, palette::steel);
     kit::banana(MCbanan.art, 0, -sirkaBananu / 6, sirkaBananu);
 }
 
 void VrhSikmy::postavUdaje() {
     const auto [x, y, sirka, vyska] = kde.udaje;
+    const int radku = 12 / kde.sloupcu;
     kit::card(add("karta").art, kde.udaje);  // bananas fly behind it
     kit::card(art, kde.ovladani);
     const struct {
@@ -90,20 +105,24 @@ void VrhSikmy::postavUdaje() {
         const char *jmeno, *znak, *jednotka;
         int sloupec, radek;
     } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]", 0, 0},
-                 {textV0X, "textV0X", "v_{0x}", "[m.s^-1]", 0, 1},
-                 {textV0Y, "textV0Y", "v_{0y}", "[m.s^-1]", 1, 1},
-                 {textALFA, "textALFA", "alpha", "°", 1, 0},
-                 {textT, "textT", "t", "[s]", 2, 1},
-                 {textHmax, "textHmax", "h_[max]", "[m]", 2, 0},
-                 {textX, "textX", "x", "[m]", 0, 3},
-                 {textY, "textY", "y", "[m]", 1, 3},
-                 {textV, "textV", "v", "[m.s^-1]", 2, 2},
-                 {textVX, "textVX", "v_x", "[m.s^-1]", 0, 2},
-                 {textVY, "textVY", "v_y", "[m.s^-1]", 1, 2}};
-    for (const auto& u : udaje)
+                 {textV0X, "textV0X", "v_{0x}", "[m.s^-1]", 1, 0},
+                 {textV0Y, "textV0Y", "v_{0y}", "[m.s^-1]", 2, 0},
+                 {textV, "textV", "v", "[m.s^-1]", 0, 1},
+                 {textVX, "textVX", "v_x", "[m.s^-1]", 1, 1},
+                 {textVY, "textVY", "v_y", "[m.s^-1]", 2, 1},
+                 {textALFA, "textALFA", "alpha", "°", 0, 2},
+                 {textX, "textX", "x", "[m]", 1, 2},
+                 {textY, "textY", "y", "[m]", 2, 2},
+                 {textHmax, "textHmax", "h_[max]", "[m]", 3, 0},
+                 {textT, "textT", "t", "[s]", 3, 1}};
+    for (const auto& u : udaje) {
+        // Where there is no fourth column, it lies as a fourth row.
+        const bool dolu = u.sloupec >= kde.sloupcu;
+        const int sloupec = dolu ? u.radek : u.sloupec, radek = dolu ? u.sloupec : u.radek;
         u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka,
-                                x + 12 + (sirka - 12) / 3 * u.sloupec,
-                                y + 8 + (vyska - 12) / 4 * u.radek, {.size = sirka / 27});
+                                x + 14 + (sirka - 14) / kde.sloupcu * sloupec,
+                                y + 8 + (vyska - 12) / radku * radek, {.size = kde.pismo});
+    }
 }
 
 Point VrhSikmy::podel(double delka) const {
@@ -127,6 +146,7 @@ void VrhSikmy::nastaveni() {
     MCcastPr.moveTo(podel(delka));
     MCbanan.moveTo(podel(delka + deska));
     MCbanan.visible = true;
+    mimo.visible = false;
     pozice = podel(pruzinaX + deska);
     for (Item* dil : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) dil->rotation = uhel;
 
@@ -190,6 +210,7 @@ void VrhSikmy::banany() {
         akce = false;
         MCbanan.visible = false;
     }
+    mimo.pointTo(MCbanan.place());
     if (kit::chytil(MCbanan, MCgorila)) MCgorila.play();
 }
 

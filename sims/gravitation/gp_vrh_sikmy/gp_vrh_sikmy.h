@@ -5,6 +5,7 @@
 #include "common/run_buttons.h"
 #include "common/spring.h"
 #include "sims/gravitation/common/gorilla.h"
+#include "sims/gravitation/common/way_out.h"
 #include "stage/module.h"
 #include "stage/time.h"
 
@@ -14,11 +15,14 @@ struct Rozvrzeni {
     stage::SceneSize velikost{960, 600, 12};
     stage::Point P{68, 500};                  // the launcher's pivot
     double gorila = 216;                      // px: how far behind it the gorilla waits
-    stage::Rect udaje{330, 12, 598, 136};     // the card of the readouts
-    stage::Rect ovladani{216, 545, 732, 50};  // the card of the sliders
-    stage::Point tlacitka{16, 541};
-    kit::PairPlace rychlost{.x = 232, .y = 570, .width = 330, .symbol = "v_0", .height = 44},
-        uhel{.x = 600, .y = 570, .width = 330, .symbol = "alpha", .unit = "°", .height = 44};
+    stage::Rect udaje{232, 10, 682, 93};      // the card of the readouts, over the sky
+    int sloupcu = 4;                          // in which they stand
+    double pismo = 19;                        // px
+    stage::Rect ovladani{206, 549, 742, 47};  // the card of the sliders
+    stage::Point tlacitka{16, 544};
+    kit::PairPlace rychlost{
+        .x = 220, .y = 572.5, .width = 376, .symbol = "v_0", .unit = "[m.s^-1]", .height = 42},
+        uhel{.x = 618, .y = 572.5, .width = 318, .symbol = "alpha", .unit = "°", .height = 42};
 };
 
 class VrhSikmy : public stage::Module {
@@ -40,11 +44,16 @@ private:
     void tlacitkoKlikR();
 
     const Rozvrzeni kde;
-    double cas = 0, v0 = 50, v0x = 0, v0y = 0;  // s, m/s
-    double uhel = -30;                          // degrees, upward below 0
-    stage::Point pozice;                        // where the path begins
-    bool akce = false, nastaveno = true;        // it runs; ready for a throw
-    unsigned pocitadlo = 0;                     // steps of the flight
+    // x = v0x t, y = v0y t - g t^2 / 2, both from `pozice`
+    double cas = 0;           // s: t
+    double v0 = 50;           // m/s
+    double v0x = 0, v0y = 0;  // m/s: its parts along the ground and upward
+    double uhel = -30;        // degrees, upward below 0
+    stage::Point pozice;      // px, m: where the path begins
+
+    bool akce = false;       // it runs
+    bool nastaveno = true;   // ready for a throw
+    unsigned pocitadlo = 0;  // steps of the flight
     std::vector<stage::Item*> poleObjektu;
 
     kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
@@ -53,6 +62,7 @@ private:
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 22.0, 8, 2.2);
     stage::Item& MCcastPr = add("MCcastPr");
     stage::Item& MCbanan = add("MCbanan");
+    kit::WayOut& mimo;  // where the banana is that has left the picture
     stage::Text *textT, *textX, *textY, *textV, *textVX, *textVY, *textV0, *textV0X, *textV0Y,
         *textALFA, *textHmax;
 

@@ -46,8 +46,7 @@ private:
     double vpuvv = 0;           // m/s
     double nasx = 1, nasy = 1;  // px a metre
 
-    stage::Text &lvpuv = given("lvpuv", "v_0", "[m/s]", 0, 0),
-                &lvpuvKM = given("lvpuvKM", "v_0", "[km/h]", 0, 1),
+    stage::Text &lvpuv = given("lvpuv", "v_0", "[m/s]", 0, 0), &lvpuvKM = givenKmh("lvpuvKM", 0, 1),
                 &lg = given("lg", "g", "[m/s^2]", 0, 2),
                 &lalfa = given("lalfa", "alpha", "°", 1, 0), &ls = given("ls", "d", "[m]", 1, 1);
     stage::Text &lcas = measured("lcas", "t", "[s]", 1, 2, palette::ink),

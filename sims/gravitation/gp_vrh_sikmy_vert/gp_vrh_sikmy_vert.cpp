@@ -4,21 +4,31 @@
 
 namespace gp_vrh_sikmy {
 
+// The rows of speed and angle line up.
+static kit::PairPlace radek(double y, const char* znak, const char* jednotka) {
+    return {.x = 22,
+            .y = y,
+            .width = 436,
+            .symbol = znak,
+            .unit = jednotka,
+            .height = 40,
+            .symbolWidth = 34,
+            .stepper = 120,
+            .unitLike = "[m.s^-1]"};
+}
+
 class VERTgp_vrh_sikmy_1 : public VrhSikmy {
 public:
     VERTgp_vrh_sikmy_1()
         : VrhSikmy({.velikost = {480, 768, 12},
                     .P = {56, 397},
                     .udaje = {12, 446, 456, 150},
+                    .sloupcu = 3,
+                    .pismo = 17,
                     .ovladani = {12, 602, 456, 92},
                     .tlacitka = {12, 702},
-                    .rychlost = {.x = 20, .y = 626, .width = 440, .symbol = "v_0", .height = 40},
-                    .uhel = {.x = 20,
-                             .y = 670,
-                             .width = 440,
-                             .symbol = "alpha",
-                             .unit = "°",
-                             .height = 40}}) {
+                    .rychlost = radek(626, "v_0", "[m.s^-1]"),
+                    .uhel = radek(670, "alpha", "°")}) {
         rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
         sklon.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
     }

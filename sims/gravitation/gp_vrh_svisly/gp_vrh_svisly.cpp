@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/number_text.h"
@@ -17,15 +16,32 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double delta = 0.08333333333333333;  // s
-constexpr unsigned g = 10;                     // m/s2
 constexpr double pruzina = 69.65;              // px: the released spring
 constexpr double vyska = 358.15;               // y of the throw's start
 constexpr double korba = vyska + pruzina - 6;  // y of the truck, just above its bed
 constexpr double cil = 110, metruCile = 125;   // y of the target and its height in m
 constexpr double pata = vyska + pruzina;       // y of the spring's foot, on the truck's bed
 constexpr double zem = 476;
+constexpr double plosina = 18, vez = 142;  // px right of the spring: the platform's end, the tower
 constexpr double sirkaBananu = 30;
+
+// The gorilla's platform: it reaches from a tower beside the truck to the banana's way.
+void kresliVez(stage::Drawing& art, double x) {
+    constexpr stage::Colour ocel = 0x8A97A5;
+    constexpr double pole = 44;  // px from brace to brace
+    const auto pul = [](double y) { return stage::onLine(y, {cil, 12}, {zem, 22}); };
+    const double stred = x + vez;
+    art.line(3, ocel);
+    for (const double s : {-1.0, 1.0})
+        art.moveTo(stred + s * pul(zem), zem).lineTo(stred + s * pul(cil), cil + 4);
+    art.moveTo(stred - pul(cil + pole), cil + pole).lineTo(x + plosina + 40, cil + 5);
+    art.line(1.5, ocel);
+    for (double y = cil; y < zem - 30; y += pole)
+        for (const double s : {-1.0, 1.0})
+            art.moveTo(stred + s * pul(y), y).lineTo(stred - s * pul(y + pole), y + pole);
+    art.noLine();
+    kit::plate(art, {x + plosina, cil, vez - plosina + 20, 7}, 2, palette::wood);
+}
 
 }  // namespace
 
@@ -34,13 +50,10 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
     MCcil.art.fill(0, 0).rect(-30, -60, 60, 60).endFill();
     pomer = (vyska - MCcil.y) / metruCile;
     kresliKrajinu();
-    MCgorila.moveTo(kde.nakladak + 56, cil - 35);
+    MCgorila.moveTo(kde.nakladak + plosina + 26, cil - 35);  // the banana comes to his hand
     kresliAuto();
     postavUdaje();
-    // Where the banana is when it has left the picture.
-    MCnad.moveTo(kde.nakladak, 6);
-    kit::arrow(MCnad.art, {0, 34}, {0, 0}, palette::position, 3);
-    textNad.moveTo(12, 4);
+    textNad.moveTo(18, 2);
     let.tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     nastaveni();
 }
@@ -51,25 +64,10 @@ void VrhSvisly::kresliKrajinu() {
     kit::cloud(art, x - 175, 70, 90);
     kit::cloud(art, x + 190, 40, 70);
     kit::cloud(art, x + 215, 210, 60);
-    for (double t : {x + 180, x + 226}) kit::tree(art, t, zem + 2, 90, int(t));
+    for (double t : {x + 196, x + 282}) kit::tree(art, t, zem + 2, 84, int(t));
+    kresliVez(art, x);
 
-    // The gorilla's platform on a tower, and the height beside the way.
-    const double vez = x + 72;
-    art.line(3, 0x8A97A5)
-        .moveTo(vez - 22, zem)
-        .lineTo(vez - 12, cil + 4)
-        .moveTo(vez + 22, zem)
-        .lineTo(vez + 12, cil + 4)
-        .line(1.5, 0x8A97A5);
-    for (double y = cil + 20; y < zem - 30; y += 44) {
-        const auto pul = [](double v) { return 12 + 10 * (v - cil) / (zem - cil); };
-        art.moveTo(vez - pul(y), y)
-            .lineTo(vez + pul(y + 44), y + 44)
-            .moveTo(vez + pul(y), y)
-            .lineTo(vez - pul(y + 44), y + 44);
-    }
-    art.noLine();
-    kit::plate(art, {vez - 42, cil, 78, 7}, 2, palette::wood);
+    // The height beside the way.
     art.line(1.25, palette::ink).moveTo(x - 66, vyska).lineTo(x - 66, 20).noLine();
     for (int m = 0; m <= 150; m += 25) {
         const double y = vyska - m * pomer;
@@ -131,42 +129,43 @@ void VrhSvisly::kresliAuto() {
 }
 
 void VrhSvisly::postavUdaje() {
-    const auto [x, y] = kde.udaje;
-    kit::card(art, {x, y, 230, 272});
+    kit::card(art, kde.udaje);
+    if (kde.ovladani.width > 0) kit::card(art, kde.ovladani);
     const struct {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;
     } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]"},
+                 {textHmax, "textHmax", "h_[max]", "[m]"},
                  {textT, "textT", "t", "[s]"},
                  {textY, "textY", "y", "[m]"},
-                 {textv, "textv", "v", "[m.s^-1]"},
-                 {textHmax, "textHmax", "h_[max]", "[m]"}};
-    double radek = y + 14;
+                 {textv, "textv", "v", "[m.s^-1]"}};
+    int i = 0;
     for (const auto& u : udaje) {
-        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x + 18, radek, {.size = 19});
-        radek += 32;
+        const double x = kde.udaje.x + 18 + kde.udaje.width / kde.sloupcu * (i % kde.sloupcu),
+                     y = kde.udaje.y + 12 + 33 * (i / kde.sloupcu);
+        u.text = &kit::addValue(*this, u.jmeno, u.znak, u.jednotka, x, y, {.size = 21});
+        ++i;
     }
 }
 
 void VrhSvisly::nastaveni() {
     let.nastav();
     MCtruck.goTo("s0");
-    cas = 0;
+    vrh = {.v0 = rychlost.slider.value()};
     MCnad.visible = false;
-    v0 = rychlost.slider.value();
-    textV0->setText(stage::text(stage::rounded(v0)));
+    textV0->setText(stage::text(stage::rounded(vrh.v0)));
     textT->setText("0.0");
-    const double delka = -0.41 * v0 + 56;  // the faster, the more it is pressed
+    const double delka = -0.41 * vrh.v0 + 56;  // the faster, the more it is pressed
     MCpruzina.setHeight(delka);
     MCcastPr.y = MCpruzina.y - delka;
     MCbanan.y = MCtruck.y - delka + 6;
     textY->setText("0.0");
     textv->setText("0");
-    textHmax->setText(kit::desetiny1(stage::rounded(0.5 * g * ((v0 / g) * (v0 / g)) * 10) / 10));
+    textHmax->setText(kit::desetiny1(stage::rounded(vrh.hmax(), 1)));
 }
 
 bool VrhSvisly::vystrel() {
-    if (v0 <= 0) return false;
+    if (vrh.v0 <= 0) return false;
     nastaveni();
     MCpruzina.setHeight(pruzina);
     MCcastPr.y = MCpruzina.y - pruzina;
@@ -176,24 +175,24 @@ bool VrhSvisly::vystrel() {
 }
 
 void VrhSvisly::kresleni() {
-    cas += delta;
+    vrh.krok();
     banany();
 }
 
 void VrhSvisly::banany() {
-    const double y = vyska - (v0 * cas - 0.5 * g * (cas * cas)) * pomer;
+    const double y = vyska - vrh.y() * pomer;
     MCbanan.y = y;
-    MCnad.visible = y < 0;
+    MCnad.pointTo(MCbanan.place());
     textNad.setText(stage::text(stage::rounded((vyska - y) / pomer)) + " m");
     if (MCbanan.y >= MCcastPr.y) {
         MCbanan.y = MCcastPr.y;
-        textT->setText(kit::desetiny1(stage::rounded(2 * v0 / g * 10) / 10));
-        textv->setText(stage::text(stage::rounded(-v0)));
+        textT->setText(kit::desetiny1(stage::rounded(vrh.doba(), 1)));
+        textv->setText(stage::text(stage::rounded(-vrh.v0)));
         textY->setText("0.0");
         let.akce = false;
     } else {
-        textT->setText(kit::desetiny1(stage::rounded(cas * 10) / 10));
-        textv->setText(stage::text(stage::rounded(v0 - g * cas)));
+        textT->setText(kit::desetiny1(stage::rounded(vrh.cas, 1)));
+        textv->setText(stage::text(stage::rounded(vrh.v())));
         textY->setText(kit::desetiny1(stage::rounded((vyska - y) * 10 / pomer) / 10));
     }
     if (MCbanan.y - MCbanan.height() / 3 < MCcil.y && MCbanan.y > MCcil.y - MCcil.height())

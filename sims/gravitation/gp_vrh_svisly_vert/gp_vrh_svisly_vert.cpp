@@ -7,16 +7,14 @@ namespace gp_vrh_svisly {
 class VERTgp_vrh_svisly_1 : public VrhSvisly {
 public:
     VERTgp_vrh_svisly_1()
-        : VrhSvisly({{500, 800, 12},
-                     200,
-                     {250, 506},
-                     {16, 520},
-                     {.x = 268,
-                      .y = 714,
-                      .width = 194,
-                      .symbol = "v_0",
-                      .twoLines = true,
-                      .height = 36}}) {
+        : VrhSvisly(
+              {.velikost = {500, 800, 12},
+               .nakladak = 200,
+               .udaje = {14, 504, 472, 116},
+               .sloupcu = 2,
+               .ovladani = {14, 632, 472, 68},
+               .tlacitka = {16, 726},
+               .rychlost = {.x = 32, .y = 666, .width = 436, .symbol = "v_0", .height = 46}}) {
         rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText"));
     }
 };

@@ -38,8 +38,7 @@ private:
     double nasx = 1, nasy = 1;                                         // px a metre
     double vyska = 5, rychlost = 20, zrychleni = 10, vzdalenost = 20;  // m, m/s, m/s2, m
 
-    stage::Text &lvpuv = given("lvpuv", "v_0", "[m/s]", 0, 0),
-                &lvpuvKM = given("lvpuvKM", "v_0", "[km/h]", 0, 1),
+    stage::Text &lvpuv = given("lvpuv", "v_0", "[m/s]", 0, 0), &lvpuvKM = givenKmh("lvpuvKM", 0, 1),
                 &lg = given("lg", "g", "[m/s^2]", 0, 2),
                 &lvyska = given("lvyska", "h", "[m]", 1, 0), &ls = given("ls", "d", "[m]", 1, 1);
     stage::Text &lcas = measured("lcas", "t", "[s]", 1, 2, palette::ink),
@@ -47,7 +46,7 @@ private:
                 &ly = measured("ly", "y", "[m]", 2, 1, palette::energy),
                 &lh = measured("lh", "h + y", "[m]", 2, 2, palette::ink),
                 &lvx = measured("lvx", "v_x", "[m/s]", 3, 0, palette::position),
-                &lvy = measured("lvy", "v_y", "[m/s]", 3, 1, palette::energy),
+                &lvy = measured("lvy", "[|]v_y[|]", "[m/s]", 3, 1, palette::energy),
                 &lv = measured("lv", "v", "[m/s]", 3, 2, palette::velocity);
 
     kit::Pair MRychlost{*this,
@@ -83,7 +82,7 @@ VrhVodorovny::VrhVodorovny()
     begin({{"x = v_0 t", palette::position},
            {"y = - {1}/{2} g t^2", palette::energy},
            {"v_x = v_0", palette::position},
-           {"v_y = g t", palette::energy}});
+           {"[|]v_y[|] = g t", palette::energy}});
 }
 
 // The farther the target, the farther to the left he stands; from 11 m on by the logarithm.

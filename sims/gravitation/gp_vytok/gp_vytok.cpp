@@ -38,6 +38,7 @@ constexpr double podlaha = vrcholY + hloubka;
 constexpr stage::Rect nadoba{104, 4, 102, 236};  // px: its inside
 constexpr double stena = vrcholX - 206;          // px: how thick its wall is
 constexpr stage::Colour modra = 0x0099FF;        // of the jet
+constexpr double hrot = 9;                       // px: the heads of the height's arrow
 
 std::string setiny(double x) { return kit::desetiny2(x); }
 std::string naSetiny(double x) { return setiny(stage::rounded(100 * x) / 100); }
@@ -69,7 +70,8 @@ private:
     bool ktera = true;     // the next curve goes to the first layer
 
     Item &MCsloupec = add("MCsloupec"), &zbytek = add("zbytek"), &sklo = add("sklo");
-    Item &cara = add("cara"), &cara2 = add("cara2"), &sipka = add("sipka"), &kota = add("kota");
+    Item &cara = add("cara"), &cara2 = add("cara2"), &kota = add("kota");
+    Item &sipka = add("sipka"), &sipka2 = add("sipka2");
     Item &MCh1 = add("MCh1"), &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
     stage::Text *vyskaText = nullptr, *rychlostText = nullptr, *drahaText = nullptr;
     stage::Text& parabolaText = add<stage::Text>("parabolaText");
@@ -148,11 +150,10 @@ void Vytok::kresliKoty() {
         c->art.line(1.25, palette::position).moveTo(80, 0).lineTo(nadoba.x, 0).noLine();
         c->y = vrcholY;
     }
-    // From the number up to the surface.
-    kit::arrowHead(sipka.art, palette::position, -90);
-    sipka.x = 88;
-    kota.x = 88;
-    kota.art.line(2, palette::position).moveTo(0, 4).lineTo(0, 14).noLine();
+    // Between them the height, from the opening up to the surface.
+    kit::arrowHead(sipka.art, palette::position, -90, hrot);
+    kit::arrowHead(sipka2.art, palette::position, 90, hrot);
+    for (Item* c : {&sipka, &sipka2, &kota}) c->moveTo(92, vrcholY);
 
     const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::softInk};
     kit::dashed(art, {vrcholX + 6, vrcholY}, {620, vrcholY}, {.width = 1, .colour = palette::rule});
@@ -183,7 +184,6 @@ void Vytok::postavUdaje() {
                                {.size = 24, .colour = palette::ink});
     vyskaText = &kit::addValue(MCh1, "vyskaText", "h", "[m]", 3, -9,
                                {.size = 15, .colour = palette::position});
-    parabolaText.moveTo(452, 246);
 }
 
 void Vytok::nastavS0() {
@@ -209,7 +209,12 @@ void Vytok::nastaveni() {
 
 void Vytok::ukazHladinu() {
     MCsloupec.setHeight(sloupec.H);
-    for (Item* znacka : {&cara, &sipka, &kota}) znacka->y = vrcholY - sloupec.H;
+    for (Item* znacka : {&cara, &sipka}) znacka->y = vrcholY - sloupec.H;
+    const bool hroty = sloupec.H >= 2 * hrot;  // there is room for both
+    for (Item* s : {&sipka, &sipka2}) s->visible = hroty;
+    const double mezera = hroty ? hrot - 1 : 0;
+    kota.pen.clear();
+    kota.pen.line(2, palette::position).moveTo(0, -mezera).lineTo(0, mezera - sloupec.H).noLine();
     if (cara2.y - cara.y > 40) MCh1.y = (cara.y + cara2.y) / 2;
 }
 
@@ -244,10 +249,15 @@ void Vytok::parabola() {
         graf.pen.lineTo(rychlost * t, y);
     }
     ktera = !ktera;
+    // Its name goes with it, right of the middle of its height: x = 2 sqrt(H y).
+    parabolaText.visible = true;
+    parabolaText.moveTo(vrcholX + 2 * std::sqrt(sloupec.H * hloubka / 2) + 12,
+                        vrcholY + hloubka / 2 - 10);
 }
 
 void Vytok::smaz() {
     for (Item* vrstva : {&proud, &grafFunkce1, &grafFunkce2}) vrstva->pen.clear();
+    parabolaText.visible = false;
 }
 
 void Vytok::tlacitkoKlikG() {

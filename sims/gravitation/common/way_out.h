@@ -1,0 +1,19 @@
+// Where a thing is that has left the picture: an arrow at the edge where it left points to it.
+#pragma once
+
+#include "stage/item.h"
+
+namespace kit {
+
+class WayOut : public stage::Item {
+public:
+    // `picture`: what is seen of the scene; `cover`: a card in its upper edge that things fly
+    // behind.
+    explicit WayOut(const stage::Rect& picture, const stage::Rect& cover = {});
+    void pointTo(stage::Point thing);  // hidden while the thing is seen
+
+private:
+    const stage::Rect picture, cover;
+};
+
+}  // namespace kit
