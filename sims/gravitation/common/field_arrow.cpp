@@ -17,7 +17,7 @@ namespace {
 constexpr double rim = 1.25;  // px: light, so that the arrow is seen on every ground
 
 void drawShaft(Drawing& art) {
-    constexpr double width = 3, neck = 0.86;  // of the length; the head covers the rest
+    constexpr double width = 5, neck = 0.8;  // of the length; the head covers the rest
     const auto line = [&](double width, stage::Colour colour, double alpha, double end) {
         art.line({.width = width, .colour = colour, .alpha = alpha, .cap = stage::Cap::flat});
         art.moveTo(0, 0).lineTo(0, end * FieldArrow::length);
@@ -29,7 +29,7 @@ void drawShaft(Drawing& art) {
 }
 
 void drawHead(Drawing& art) {
-    constexpr double size = 13;
+    constexpr double size = 20;
     art.line(2 * rim, palette::card);
     arrowHead(art, palette::field, 90, size);
     art.noLine();
@@ -45,6 +45,14 @@ void drawEraser(Drawing& white) {
 
 }  // namespace
 
+void fieldLine(Drawing& art, stage::Point from, stage::Point to, double head, double alpha) {
+    const stage::Point way = (to - from) * (1 / distance(from, to)), side{-way.y, way.x},
+                       tip = to - way * head;
+    art.line(1, palette::card, alpha).polyline({from, to}).noLine();
+    art.fill(palette::card, std::min(2 * alpha, 1.0));
+    art.polygon({tip, tip - way * 10 + side * 4, tip - way * 10 - side * 4}).endFill();
+}
+
 FieldArrow::FieldArrow(Item& scene, stage::Point button)
     : MCcara(scene.add("MCcara")), MCsipka(scene.add("MCsipka")), scene(scene), button(button) {
     drawShaft(MCcara.art);
@@ -54,12 +62,22 @@ FieldArrow::FieldArrow(Item& scene, stage::Point button)
     MCtlacitko.onTap = [this](auto&) { tlacitkoKlik(); };
 }
 
+void FieldArrow::setLength(double px) {
+    constexpr double whole = 28,
+                     least = 0.35;  // px: a shorter arrow is thinner, with a smaller head
+    const double thickness = std::clamp(px / whole, least, 1.0);
+    MCcara.scaleX = thickness;
+    MCcara.scaleY = px / length;
+    MCsipka.setScale(thickness);
+}
+
 void FieldArrow::leave() {
     for (const Item* now : {&MCcara, &MCsipka}) {
         Item& copy = scene.add("");
         scene.setIndex(copy, scene.indexOf(MCcara));  // below the button and the handle
         copy.art = now->art;
         copy.moveTo(now->place());
+        copy.scaleX = now->scaleX;
         copy.scaleY = now->scaleY;
         copy.rotation = now->rotation;
         copy.finger = stage::Finger::through;

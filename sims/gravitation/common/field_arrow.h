@@ -8,10 +8,14 @@
 
 namespace kit {
 
+// A pale line of the field on the ground behind, with an arrowhead so many px before its end.
+void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head, double alpha);
+
 class FieldArrow {
 public:
     // With the button that takes the left arrows away, its left top corner at `button`.
     FieldArrow(stage::Item& scene, stage::Point button);
+    void setLength(double px);
     void leave();  // the arrow as it is now
     // The nearest place for a handle's middle that is on the scene and not under the button.
     stage::Point free(stage::Point) const;

@@ -198,8 +198,10 @@ void Kepler::polozKoty() {
     MCb.moveTo(stred - Point{0, b / 2});
     MCe1.moveTo(stred - Point{e / 2, 0});
     MCe2.moveTo(stred + Point{e / 2, 0});
-    constexpr double mistoNaPismena = 50;  // px
-    MCa2.visible = MCe1.visible = MCe2.visible = e > mistoNaPismena;
+    constexpr double mistoNaPismena = 50;      // px
+    const bool vejdouSe = a >= 80 && b < 280;  // px: neither crowded nor at the screen's upper edge
+    MCa1.visible = MCb.visible = vejdouSe;
+    MCa2.visible = MCe1.visible = MCe2.visible = vejdouSe && e > mistoNaPismena;
 }
 
 // --- The run

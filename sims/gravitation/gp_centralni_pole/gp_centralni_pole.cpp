@@ -7,8 +7,8 @@
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/sizes.h"
+#include "sims/gravitation/common/far_globe.h"
 #include "sims/gravitation/common/field_arrow.h"
-#include "sims/gravitation/common/globe.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -36,6 +36,7 @@ public:
     CentralniPole();
 
 private:
+    void kresliSilocary();
     void kresleni(bool zanechat);
 
     stage::Item& zeme = kit::addGlobe(*this, "zeme", polomer);
@@ -47,10 +48,10 @@ private:
 
 CentralniPole::CentralniPole() : Module(scena) {
     kit::starrySky(*this);
+    kresliSilocary();
     kit::airGlow(backdrop, stred, polomer);
     zeme.moveTo(stred);
-    kit::Globe{.polomer = polomer, .otocenoX = 70, .otocenoZ = 60}.vytvorPevninu(
-        zeme.child("MCkresleni")->art);
+    kit::drawFarGlobe(zeme, {.polomer = polomer, .otocenoX = 70, .otocenoZ = 60});
     kit::card(art, {12, 12, 176, 62}, velikosti.corner);
     texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
     textK = &kit::addValue(*this, "textK", "g", "[m.s^-2]", 24, 44, {.symbolWidth = 34});
@@ -73,6 +74,17 @@ CentralniPole::CentralniPole() : Module(scena) {
         MCovladac.moveTo(MCkolecko.place());  // out of the Earth
     };
     kresleni(false);
+}
+
+// From all sides to the Earth's middle: the farther away, the wider apart.
+void CentralniPole::kresliSilocary() {
+    constexpr int kolik = 16;
+    constexpr double odkud = 1200, hrot = 22;  // px: out of sight; above the ground
+    for (int i = 0; i < kolik; ++i) {
+        const double uhel = 2 * stage::pi * (i + 0.5) / kolik;
+        const Point smer{std::cos(uhel), std::sin(uhel)};
+        kit::fieldLine(backdrop, stred + smer * odkud, stred + smer * polomer, hrot, 0.25);
+    }
 }
 
 // The arrow at the handle's place; deep in the Earth everything stays as it was.
@@ -99,8 +111,7 @@ void CentralniPole::kresleni(bool zanechat) {
 
     const double delka = vektor.length * polomer * polomer / (d * d);
     vektor.MCcara.moveTo(MCkolecko.place());
-    vektor.MCcara.rotation = 0;
-    vektor.MCcara.setHeight(delka);
+    vektor.setLength(delka);
     vektor.MCcara.rotation = stage::rounded(uhel) + 90;
     vektor.MCsipka.moveTo(MCkolecko.place() - smer * delka);
     vektor.MCsipka.rotation = stage::rounded(uhel) + 90;

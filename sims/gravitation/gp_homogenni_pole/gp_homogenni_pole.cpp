@@ -3,6 +3,8 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/language_route.h"
+#include "common/readout.h"
+#include "common/sizes.h"
 #include "sims/gravitation/common/field_arrow.h"
 #include "stage/module.h"
 
@@ -11,12 +13,23 @@ namespace {
 
 using stage::Drawing;
 using stage::Film;
+using stage::Item;
 using stage::Point;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr kit::Sizes velikosti{scena};
 constexpr double obzor = 300;  // the y where sky and ground meet
+constexpr double roztec = 64;  // px from one line of the field to the next
 
-// A village and its trees, so small that the picture is some hundred metres wide.
+// Upright and everywhere as close: that is what makes the field uniform.
+void kresliSilocary(Drawing& art) {
+    constexpr double nahore = -400, hrot = 140;  // px: out of sight; above the ground
+    for (double x = roztec / 2 - 10 * roztec; x < scena.width + 10 * roztec; x += roztec) {
+        kit::fieldLine(art, {x, nahore}, {x, obzor}, hrot, 0.5);
+    }
+}
+
+// A village and its trees, far away behind a tree and a house that are near.
 void kresliKrajinu(Drawing& art) {
     constexpr double opakuje = 640;  // px: beyond the edges it begins anew
     for (const double x : {-opakuje, 0.0, opakuje}) {
@@ -31,6 +44,8 @@ void kresliKrajinu(Drawing& art) {
             kit::house(art, x + dum + 8, obzor + 4 + dum % 3, 16);
         }
     }
+    kit::tree(art, 96, 372, 120, 0);
+    kit::house(art, 560, 376, 80);
 }
 
 class HomogenniPole : public stage::Module {
@@ -46,20 +61,16 @@ private:
     kit::LanguageRoute jazyk{*this, {"constant"}, "s0"};
     Film &MCmrak1 = mrak("MCmrak1", 90, 120, 110), &MCmrak2 = mrak("MCmrak2", 330, 60, 84),
          &MCmrak3 = mrak("MCmrak3", 520, 150, 130);
-    stage::Text& konstanta =
-        add<stage::Text>("konstanta", "", stage::TextFormat{.size = 22, .face = "Times New Roman"});
+    Item& karta = add("karta");
+    stage::Text& konstanta = kit::addValue(*this, "konstanta", "g", "", 26, 18, {.size = 24});
     kit::FieldArrow vektor{*this, {13, 343}};
     stage::Item &MCkolecko = add("MCkolecko"), &uchop = MCkolecko.add("uchop");
 };
 
 HomogenniPole::HomogenniPole() : Module(scena, 2) {
     kit::outdoors(*this, obzor);
+    kresliSilocary(backdrop);
     kresliKrajinu(backdrop);
-    // In the letters of the word behind it.
-    art.add(stage::outlines("g", {.size = 22, .italic = true, .face = "Times New Roman"}),
-            stage::at(20, 16));
-    art.add(stage::outlines("=", {.size = 22, .face = "Times New Roman"}), stage::at(37, 16));
-    konstanta.moveTo(55, 16);
 
     MCkolecko.art.fill(0, 0).circle(0, 0, 20).endFill();  // the arrow's end can be taken too
     kit::handle(uchop.art, kit::Ways::everywhere);
@@ -85,6 +96,7 @@ Film& HomogenniPole::mrak(const char* jmeno, double odkud, double y, double sirk
 void HomogenniPole::nastavS0() {
     for (Film* mrak : {&MCmrak1, &MCmrak2, &MCmrak3}) mrak->goPlay("s1");
     konstanta.setText(jazyk["constant"]);
+    kit::card(karta.art, {13, 12, konstanta.x + konstanta.width(), 40}, velikosti.corner);
     MCkolecko.handCursor = true;
     MCkolecko.onPress = [this](auto&) {
         MCkolecko.startDrag(stage::Rect{0, 0, scena.width, scena.height});

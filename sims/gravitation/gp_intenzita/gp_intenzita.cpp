@@ -2,6 +2,7 @@
 // one density, g grows with r; outside it falls with 1 / r^2.
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/axis.h"
 #include "common/backdrop.h"
@@ -113,7 +114,9 @@ void Intenzita::kresliOsy() {
     constexpr double pismo = 15;
     Drawing& art = MCosaX.art;
     MCosaX.moveTo(C);
-    art.line(1.5, palette::ink).polyline({{0, 0}, {delkaOsy, 0}});
+    constexpr double konec = delkaOsy + 12;
+    kit::arrow(art, {0, 0}, {konec, 0}, palette::ink, 1.5);
+    art.add(stage::formula("r", 16, palette::ink), stage::at(konec - 10, -34));
     for (int i = 1; i <= 4; ++i) {
         const std::string popis = i == 1 ? "R" : std::to_string(i) + " R";
         const double x = i * polomerPx, sirka = stage::formulaWidth(popis, pismo);

@@ -8,7 +8,7 @@
 #include "common/night.h"
 #include "common/readout.h"
 #include "common/sizes.h"
-#include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/far_globe.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/controls/button.h"
 #include "stage/formula.h"
@@ -105,6 +105,7 @@ private:
     void buttonKlik(int v);
     void vrat();
     void kresleni();
+    void prodluzStopu(const Strela& od, const Strela& az);
 
     kit::LanguageRoute jazyk{*this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
     Strela strela;
@@ -160,27 +161,45 @@ Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
     akceKresleni.start();
 }
 
+// Snow on a broad top, (0, 0) in its middle, and two flanks that are equally steep. Its foothills
+// lie on the globe's near side; behind the globe's rim it goes on down.
+void kresliHoru(Drawing& art, bool predGlobem) {
+    constexpr double pul = 32, pata = 53, dolu = 50;  // px
+    const auto svah = [&](stage::Colour nahore, stage::Colour dole) {
+        return stage::Gradient{.stops = {{0, nahore}, {0.4, nahore}, {1, dole}},
+                               .box = {-pata, 0, 2 * pata, dolu},
+                               .turn = 90};
+    };
+    art.noLine().fill(svah(0x8E9A8C, 0xBDBE9E));
+    if (!predGlobem) {
+        art.polygon({{-pul, 0}, {pul, 0}, {pata + 10, dolu + 24}, {-pata - 10, dolu + 24}})
+            .endFill();
+        return;
+    }
+    art.path("M-32 0H32L53 50Q44 45 36 51Q26 46 15 53Q3 46-9 52Q-20 47-31 54Q-42 46-53 50Z")
+        .endFill();
+    art.fill(svah(0x69766C, 0xA3A88C));  // what is turned away from the light
+    art.path("M32 0L53 50Q44 45 36 51Q30 48 24 49L27 30L14 12L16 0Z").endFill();
+    art.fill(svah(0x7B887D, 0xB0B396));  // a ridge
+    art.polygon({{-12, 0}, {-4, 24}, {-9, 46}, {-20, 47}, {-14, 26}}).endFill();
+    art.fill(0xF3F7FA);
+    art.path("M-37 12L-32-1H32L37 12L26 8L15 17L3 8L-11 19L-24 9Z").endFill();
+}
+
 // With the mountain that the cannon stands on.
 void Delo::postavZemi() {
-    constexpr double vrchol = -polomer + 20;
     MCzeme.moveTo(zeme);
     MCzeme.finger = stage::Finger::through;
     kit::airGlow(MCzeme.art, {}, polomerZeme);
-    MCzeme.art.fill(0x6E7C72);
-    MCzeme.art.polygon({{-92, -62}, {-62, vrchol}, {-2, vrchol}, {38, -100}}).endFill();
-    MCzeme.art.fill(0xF3F7FA);
-    MCzeme.art.polygon({{-68, vrchol + 11},
-                        {-62, vrchol},
-                        {-2, vrchol},
-                        {11, vrchol + 11},
-                        {-6, vrchol + 7},
-                        {-20, vrchol + 13},
-                        {-36, vrchol + 7},
-                        {-52, vrchol + 13}});
-    MCzeme.art.endFill();
+    constexpr Point vrchol{-32, -polomer + 20};  // below the cannon's wheel
+    Item& vzadu = MCzeme.add("horaVzadu");
+    vzadu.moveTo(vrchol);
+    kresliHoru(vzadu.art, false);
     Item& koule = kit::addGlobe(MCzeme, "koule", polomerZeme);
-    kit::Globe{.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70}.vytvorPevninu(
-        koule.child("MCkresleni")->art);
+    kit::drawFarGlobe(koule, {.polomer = polomerZeme, .otocenoX = 60, .otocenoZ = 70});
+    Item& hora = MCzeme.add("hora");
+    hora.moveTo(vrchol);
+    kresliHoru(hora.art, true);
 }
 
 // It hides while the ball is out in space, so that the next touch brings everything back.
@@ -206,6 +225,9 @@ void Delo::postavDelo() {
 
 void Delo::postavTlacitka() {
     constexpr double x = 636, y = 24, sirka = 62, vyska = 44;
+    // A ball that escapes flies behind it.
+    Item& deska = add("deska");
+    deska.art.fill(0x22395A, 0.95).roundRect(628, 16, 146, 322, velikosti.corner).endFill();
     for (int v = 1; v <= unikova; ++v) {
         const std::string napis = v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v);
         auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), napis, sirka, vyska);
@@ -213,8 +235,8 @@ void Delo::postavTlacitka() {
         tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
         tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
     }
-    art.add(stage::formula("[km/s]", 18, palette::card),
-            stage::at(x + sirka + 16, y + 5.2 * (vyska + 8)));
+    deska.art.add(stage::formula("[km/s]", 18, palette::card),
+                  stage::at(x + sirka + 16, y + 5.2 * (vyska + 8)));
 }
 
 // --- The shots
@@ -222,6 +244,7 @@ void Delo::postavTlacitka() {
 void Delo::vrat() {
     strela = {};
     MCkoule.moveTo(strela.misto());
+    MCkoule.visible = true;
     MCpaprsek.pen.clear();
     MCpaprsek.pen.line(1, 0xCCCCCC).moveTo(MCkoule.x, MCkoule.y);
     MCvybuch.goTo("konec");
@@ -244,28 +267,43 @@ void Delo::buttonKlik(int v) {
     kreslit = true;
 }
 
+// In small steps between the two places.
+void Delo::prodluzStopu(const Strela& od, const Strela& az) {
+    constexpr int dilku = 20;
+    for (int i = 1; i <= dilku; ++i) {
+        const auto mezi = [cast = double(i) / dilku](double a, double b) {
+            return a + (b - a) * cast;
+        };
+        Strela bod = az;
+        bod.uhelS = mezi(od.uhelS, az.uhelS);
+        bod.pad = mezi(od.pad, az.pad);
+        bod.t = mezi(od.t, az.t);
+        MCpaprsek.pen.lineTo(bod.misto().x, bod.misto().y);
+    }
+}
+
 void Delo::kresleni() {
     const Strela predtim = strela;
     strela.krok();
     MCkoule.moveTo(strela.misto());
 
-    // The trace, in small steps between the two places. After a whole turn it would only lie on
-    // itself.
-    constexpr int dilku = 20;
-    const bool pribyva = strela.uhelS > -180 - 15;
-    for (int i = 1; i <= dilku && pribyva; ++i) {
-        const auto mezi = [cast = double(i) / dilku](double od, double az) {
-            return od + (az - od) * cast;
-        };
-        Strela bod = strela;
-        bod.uhelS = mezi(predtim.uhelS, strela.uhelS);
-        bod.pad = mezi(predtim.pad, strela.pad);
-        bod.t = mezi(predtim.t, strela.t);
-        MCpaprsek.pen.lineTo(bod.misto().x, bod.misto().y);
-    }
+    // After a whole turn the trace would only lie on itself.
+    if (strela.uhelS > -180 - 15) prodluzStopu(predtim, strela);
 
     if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
+<<<<<<< ours
     if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
+=======
+    if (strela.pohyb == parabola && MCkoule.x > scena.width) {
+        // It is gone; its path goes on to the edge of the longest screen.
+        constexpr double nejdal = 1100;  // px
+        MCkoule.visible = false;
+        for (Strela dal = strela; dal.misto().x < nejdal;) {
+            const Strela odkud = dal;
+            dal.krok();
+            prodluzStopu(odkud, dal);
+        }
+>>>>>>> theirs
         MCdelo.goTo(1);
         MCdelo.visible = true;
         kreslit = false;

@@ -9,7 +9,7 @@
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/sizes.h"
-#include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/far_globe.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -50,11 +50,13 @@ private:
     void kresliKoty();
     void kota(double od, double po, stage::Colour, const char* znak);
     void chyt(double x);
+    void postavHo();
     stage::Text& udaj(const char* jmeno, const char* velicina, stage::Colour, Point);
 
     double chycen = stred;  // the place that caught him last does not catch him again at once
     Item &MCzeme = add("MCzeme"), &MCmesic = add("MCmesic"), &koty = add("koty"),
-         &MCastro = add("MCastro");
+         &MCastro = add("MCastro"), &postava = MCastro.add("postava"), &hrot = MCastro.add("hrot"),
+         &uchop = MCastro.add("uchop");
     stage::Text &textr1 = udaj("textr1", "r_1", barvaZeme, {24, 207}),
                 &textr2 = udaj("textr2", "r_2", barvaMesice, {24, 227}),
                 &textFz = udaj("textFz", "F_1", barvaZeme, {226, 207}),
@@ -62,10 +64,9 @@ private:
                 &textRozdil = udaj("textRozdil", "F_1 - F_2", palette::card, {226, 247});
 };
 
-void kresliAstronauta(Drawing& art) {  // he floats above his place at (0, 0)
+constexpr double chodidla = -12;  // y: of his soles, above his place
+void kresliAstronauta(Drawing& art) {
     constexpr stage::Colour oblek = 0xF4F7FA;
-    art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();
-    kit::handle(art, kit::Ways::aside, {.middle = {0, 13}, .size = velikosti.thumb});
     art.line(1, 0x6E7C8A).fill(0xB9C4CF).roundRect(-9, -38, 18, 20, 4).endFill();
     for (const double s : {-1.0, 1.0}) {  // arms
         art.fill(oblek);
@@ -91,8 +92,7 @@ void Gravitace::postavTelesa() {
     kit::airGlow(MCzeme.art, {zemePx, zemePx}, zemePx);
     Item& koule = kit::addGlobe(MCzeme, "koule", zemePx);
     koule.moveTo(zemePx, zemePx);
-    kit::Globe{.polomer = zemePx, .otocenoX = 70, .otocenoZ = 20}.vytvorPevninu(
-        koule.child("MCkresleni")->art);
+    kit::drawFarGlobe(koule, {.polomer = zemePx, .otocenoX = 70, .otocenoZ = 20});
 
     MCmesic.moveTo(vpravo - 1, osa);
     kit::ball(MCmesic.art, mesicPx, 0, mesicPx, 0xC9C6BD);
@@ -105,7 +105,9 @@ void Gravitace::postavTelesa() {
 }
 
 void Gravitace::postavAstronauta() {
-    kresliAstronauta(MCastro.art);
+    kit::handle(uchop.art, kit::Ways::aside, {.size = velikosti.thumb});
+    kresliAstronauta(postava.art);
+    hrot.art.fill(palette::card).polygon({{0, 0}, {-4, -7}, {4, -7}}).endFill();  // at his place
     MCastro.moveTo(stred, osa);
     MCastro.handCursor = true;
     MCastro.onPress = [this](auto&) {
@@ -126,6 +128,15 @@ void Gravitace::chyt(double x) {
     MCastro.stopDrag();
 }
 
+// In space he floats above his place; on the Earth and on the Moon he stands on the ground.
+void Gravitace::postavHo() {
+    const int smer = MCastro.x == vlevo ? 1 : MCastro.x == vpravo ? -1 : 0;  // his head's
+    postava.rotation = 90 * smer;
+    postava.x = chodidla * smer;
+    hrot.visible = smer == 0;
+    uchop.y = smer == 0 ? 13 : 19;  // clear of his legs
+}
+
 void Gravitace::kresleni() {
     if (chycen != vlevo && MCastro.x < vlevo + chytit) chyt(vlevo);
     if (chycen != vpravo && MCastro.x > vpravo - chytit) chyt(vpravo);
@@ -143,6 +154,7 @@ void Gravitace::kresleni() {
     textFz.setText(newtony(Fz));
     textFm.setText(newtony(Fm));
     textRozdil.setText(newtony(Fz - Fm));
+    postavHo();
     kresliKoty();
 }
 

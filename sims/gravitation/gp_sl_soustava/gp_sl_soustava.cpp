@@ -4,6 +4,8 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/dashes.h"
+#include "common/pointing_hand.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/toggles.h"
@@ -27,6 +29,7 @@ constexpr double polomerSlunce = 20;            // px
 constexpr Rect rect{170, 10, 460, 380};         // where planets and their arrows can be moved
 constexpr int dobaVybuchu = 30;                 // frames until a burst planet is home again
 constexpr double prvniRadek = 64, roztec = 36;  // px: of the table
+constexpr Point odkudVen{20, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
 
 std::string cele(double x) { return stage::text(stage::rounded(x)); }
 
@@ -86,7 +89,7 @@ public:
 Soustava::Soustava() : Module(scena, 2) {
     kit::starrySky(*this);
     for (const Druh& d : druhy) {
-        obeznice.art.line(1, d.barva, 0.22).circle(slunce.x, slunce.y, d.vzdalenost);
+        obeznice.art.line(1, d.barva, 0.45).circle(slunce.x, slunce.y, d.vzdalenost);
     }
     obeznice.art.noLine();
     kit::sunDisc(zare.art, polomerSlunce);
@@ -99,6 +102,7 @@ Soustava::Soustava() : Module(scena, 2) {
     for (int i = 0; i < 4; ++i) postavPlanetu(i);
     postavTlacitka();
     postavDemo();
+    postavNapovedu();
 
     label(s0, "s0");
     label(demo, "demo");
@@ -108,17 +112,17 @@ Soustava::Soustava() : Module(scena, 2) {
 }
 
 void Soustava::postavTabulku() {
-    kit::card(tabulka.art, {5, 6, 161, 186}, velikosti.corner);
+    kit::card(tabulka.art, {5, 6, 175, 186}, velikosti.corner);
     const struct {
         const char* jednotka;
         double stred;
-    } hlavicka[] = {{"[10^6 km]", 57}, {"[km/s]", 99}, {"[d]", 132}};
+    } hlavicka[] = {{"[10^6 km]", 57}, {"[km/s]", 99}, {"[d]", 146}};
     for (const auto& h : hlavicka) {
         const double pismo = velikosti.smallest;
         tabulka.art.add(stage::formula(h.jednotka, pismo, palette::softInk),
                         stage::at(h.stred - stage::formulaWidth(h.jednotka, pismo) / 2, 20));
     }
-    tabulka.art.line(1, palette::rule).polyline({{12, 41}, {159, 41}}).noLine();
+    tabulka.art.line(1, palette::rule).polyline({{12, 41}, {173, 41}}).noLine();
 }
 
 void Soustava::postavPlanetu(int i) {
@@ -130,6 +134,9 @@ void Soustava::postavPlanetu(int i) {
     p.ven = &tabulka.add("ven" + Jmeno);
     p.ven->moveTo(p.domov);
     kit::arrow(p.ven->art, {22, 0}, {58, 0}, palette::accent, 2);
+    p.ven->art.line(1.5, palette::softInk);  // no speed yet, no days
+    for (const double x : {80, 134}) p.ven->art.polyline({{x, 0}, {x + 7, 0}});
+    p.ven->art.noLine();
 
     const auto cislo = [&](const char* velicina, double vpravo) {
         Text& text = add<Text>(jmeno + velicina, "",
@@ -142,7 +149,7 @@ void Soustava::postavPlanetu(int i) {
     };
     p.S = cislo("S", 76);
     p.V = cislo("V", 107);
-    p.T = cislo("T", 147);
+    p.T = cislo("T", 158);
 
     p.draha = &add("MC" + jmeno + "G");
     p.vektor = &add("MCvektor" + Jmeno);
@@ -150,7 +157,7 @@ void Soustava::postavPlanetu(int i) {
     p.stopa.emplace(*p.draha, d.barva);
 
     p.vynuluj = &add("B" + jmeno);
-    p.vynuluj->moveTo(157, p.domov.y);
+    p.vynuluj->moveTo(170, p.domov.y);
     kresliNulu(p.vynuluj->art);
     p.vynuluj->onTap = [&p](auto&) {
         p.doba = 0;
@@ -221,6 +228,28 @@ void Soustava::postavTlacitka() {
     };
     Bnahoda.onTap = [this](auto&) { tlacitkoKlikNahoda(); };
     for (stage::Button* b : {&tlacitkoY, &Bstop, &Bhelp, &Bnahoda}) hold(*b, s0, s0);
+}
+
+// Until the first touch a hand shows what can be done: it takes the Earth from its row to its
+// orbit.
+void Soustava::postavNapovedu() {
+    const Druh& zeme = planety[2].druh;
+    kit::dashed(cestaVen.art, stage::Point{184, stage::onLine(184, odkudVen, kamVen)}, kamVen,
+                {.width = 1.5, .colour = palette::card, .alpha = 0.6}, {.dash = 5, .gap = 5});
+    raise(cestaVen);
+    kresliPlanetu(nesena.art, zeme, miri);
+    raise(nesena);
+    ruka = &kit::addPointingHand(*this, kamVen);
+    posunNapovedu();
+}
+
+void Soustava::posunNapovedu() {
+    cestaVen.visible = nesena.visible = ruka->visible;
+    if (!ruka->visible) return;
+    constexpr double kolo = 3.5;  // s: there, and a rest at either end
+    casNapovedy += prirustek;
+    const double cast = stage::smooth(std::fmod(casNapovedy, kolo), 0.5, 2);
+    for (Item* item : {&nesena, ruka}) item->moveTo(odkudVen + (kamVen - odkudVen) * cast);
 }
 
 void Soustava::nastavS0() {

@@ -55,6 +55,8 @@ private:
     void postavPlanetu(int i);
     void postavTlacitka();
     void postavDemo();
+    void postavNapovedu();
+    void posunNapovedu();
     void nastavS0();
 
     // The run
@@ -91,9 +93,14 @@ private:
     Item &obeznice = add("obeznice"), &zare = add("zare"), &MCslunce = add("MCslunce"),
          &tabulka = add("tabulka");
     std::array<Planeta, 4> planety{{{druhy[0]}, {druhy[1]}, {druhy[2]}, {druhy[3]}}};
-    Item& MCcara = add("MCcara");
+    Item &MCcara = add("MCcara"), &cestaVen = add("cestaVen"), &nesena = add("nesena");
+    Item* ruka = nullptr;    // of the hint
+    double casNapovedy = 2;  // s: at first the planet is out already
     Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
-    stage::EveryFrame kazdySnimek{*this, [this] { frame() == demo ? akceDemo() : akceKresleni(); }};
+    stage::EveryFrame kazdySnimek{*this, [this] {
+                                      posunNapovedu();
+                                      frame() == demo ? akceDemo() : akceKresleni();
+                                  }};
 };
 
 }  // namespace gp_sl_soustava

@@ -30,6 +30,8 @@ constexpr kit::Sizes velikosti{scena};
 constexpr Point stredKruhu{320, 180}, stredElipsy{320, 160};
 constexpr double primka = 90, osaParaboly = 200;  // px: the directrix's x, the axis's y
 constexpr double polomerZeme = 20;                // px
+constexpr Point volnoParaboly{505, 112};          // inside the curve, where nothing else comes
+constexpr double nadKartou = 322;                 // the y down to which a handle waits
 enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
 constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
@@ -56,6 +58,9 @@ private:
     void nastaveni();  // the trace is wiped off, the curve takes its new size
     void kresleni(bool tazeni);
     void polozOvladac();
+    void polozUchop();
+    void polozR();
+    void polozR1aR2();
 
     void nastaveni1();
     void nastaveni2();
@@ -68,6 +73,7 @@ private:
     Point naParabole(double t) const;
     void obtahniParabolu(Drawing&, double od, double az) const;
     double parametr(Point ovladac) const;  // of the parabola's point that belongs to a place
+    double naScene(double t) const;        // the nearest one at which the pen is on the scene
     template <class Krivka>
     void prodluzStopu(int uhel, Krivka bod);
 
@@ -96,7 +102,8 @@ private:
          &MCF = znacka(s3, "MCF", "F", {0, 14}), &MCp1 = znacka(s3, "MCp1", "d"),
          &MCp2 = znacka(s3, "MCp2", "d");
 
-    Item &karta = add("karta"), &MCpero = add("MCpero"), &MCovladac = add("MCovladac");
+    Item &MCpero = add("MCpero"), &karta = add("karta"), &MCovladac = add("MCovladac"),
+         &uchop = MCovladac.add("uchop");
     kit::Pair parR{
         *this, "1", {50, 150, polomer}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
             nastaveni();
@@ -127,11 +134,11 @@ void kresliPero(Drawing& art) {
     art.fill(0xFFFFFF, 0.4).rect(12, -2.6, 44, 2).endFill();
 }
 
-void kresliSputnik(Drawing& art) {
+void kresliSputnik(Drawing& art) {  // its panels lie along the radius
     for (const double strana : {-1.0, 1.0}) {
         art.line(kit::thin, palette::ink).fill(0x3E6FB5);
-        art.rect(-4, strana > 0 ? 6 : -17, 8, 11).endFill();
-        art.polyline({{-4, strana * 11.5}, {4, strana * 11.5}}).noLine();
+        art.rect(strana > 0 ? 6 : -17, -4, 11, 8).endFill();
+        art.polyline({{strana * 11.5, -4}, {strana * 11.5, 4}}).noLine();
     }
     kit::plate(art, {-6, -6, 12, 12}, 2, palette::brass);
 }
@@ -168,7 +175,7 @@ void Trajektorie::nastavS0() {
         Text& nadpis = add<Text>(
             klic, jazyk[klic],
             stage::TextFormat{.size = velikosti.readout, .colour = palette::ink, .bold = true});
-        nadpis.moveTo(14, 12);
+        nadpis.moveTo(kde == s3 ? volnoParaboly : Point{14, 12});
         hold(nadpis, kde, kde);
     }
     postavTlacitko(s1, "tlacitkoE1", s2, 0);
@@ -185,7 +192,8 @@ void Trajektorie::postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam
     constexpr double sirka = 122;
     const char* klic = kam == s1 ? "circle" : kam == s2 ? "ellipse" : "parabola";
     Film& tlacitko = add<Film>(jmeno, 2, Film::Draw{}, false);
-    tlacitko.moveTo(13, 42 + radek * (velikosti.button + 6));
+    const Point prvni = kde == s3 ? volnoParaboly + Point{0, 28} : Point{13, 42};
+    tlacitko.moveTo(prvni + Point{0, radek * (velikosti.button + 6)});
     tlacitko.draw([kam](Drawing& art, int snimek) {
         art.line(1, palette::rule).fill(snimek == 1 ? palette::accentSoft : palette::card);
         art.roundRect(0, 0, sirka, velikosti.button, 8).endFill().noLine();
@@ -213,10 +221,11 @@ Item& Trajektorie::jen(Obrazovka kde, const std::string& jmeno) {
 Item& Trajektorie::znacka(Obrazovka kde, const char* jmeno, const char* vzorec, Point odsazeni) {
     constexpr double pismo = 16;
     Item& item = jen(kde, jmeno);
-    const auto [x, y] = odsazeni;
-    item.art.fill(palette::paper, 0.85).circle(x, y, 10).endFill();
-    item.art.add(stage::formula(vzorec, pismo, palette::ink),
-                 stage::at(x - stage::formulaWidth(vzorec, pismo) / 2, y - 0.62 * pismo));
+    Item& pismeno = item.add("pismeno");
+    pismeno.moveTo(odsazeni);
+    pismeno.art.fill(palette::paper, 0.85).circle(0, 0, 10).endFill();
+    pismeno.art.add(stage::formula(vzorec, pismo, palette::ink),
+                    stage::at(-stage::formulaWidth(vzorec, pismo) / 2, -0.62 * pismo));
     item.finger = stage::Finger::through;
     return item;
 }
@@ -231,8 +240,8 @@ void Trajektorie::postavKruh() {
     kit::Globe{.polomer = polomerZeme, .otocenoX = 0, .otocenoZ = 0, .dilek = 3}.vytvorPevninu(
         MCzeme.child("MCkresleni")->art);
     kresliSputnik(MCsputnik.art);
+    MCsputnik.setScale(0.8);
     Item& pismeno = MCrr.add("pismeno");
-    pismeno.y = 13;  // beside the handle
     pismeno.art.fill(palette::paper, 0.85).circle(0, 0, 9).endFill();
     pismeno.art.add(stage::formula("r", 16, palette::ink), stage::at(-3.5, -10));
 
@@ -279,8 +288,8 @@ void Trajektorie::postavOvladac() {
     kresliPero(MCpero.art);
     MCpero.finger = stage::Finger::through;
     MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the tip can be taken too
-    kit::handle(MCovladac.art, kit::Ways::upright, {.middle = {30, 0}});  // along the curve
-    MCovladac.moveTo(stredKruhu + Point{polomer, 0});
+    kit::handle(uchop.art, kit::Ways::upright);           // along the curve
+    MCovladac.moveTo(384, 103);
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
         MCovladac.startDrag(rect);
@@ -320,20 +329,54 @@ void Trajektorie::nastaveni() {
     polozOvladac();
 }
 
-// To the pen. A large ellipse leaves the scene or runs below the buttons, and its handle waits
-// before them, in the same direction.
+// To the pen. Where that has left the scene or lies below a card or a button, the handle waits
+// before them: on the parabola, or in the same direction from the ellipse's middle.
 void Trajektorie::polozOvladac() {
     MCovladac.moveTo(MCpero.place());
-    const double vyska = MCpero.y - stredElipsy.y, nejvic = vyska < 0 ? 140 : 220;  // px
-    if (frame() != s2) return;
-    const Point smer = naKruhu(degreesPred);
-    if (std::abs(vyska) > nejvic) {
-        MCovladac.moveTo(stredElipsy + smer * (nejvic / std::abs(smer.y)));
+    if (frame() == s2) {
+        const Point smer = naKruhu(degreesPred);
+        const double vyska = MCpero.y - stredElipsy.y, nejvic = vyska < 0 ? 140 : 160;  // px
+        if (std::abs(vyska) > nejvic) {
+            MCovladac.moveTo(stredElipsy + smer * (nejvic / std::abs(smer.y)));
+        }
+        constexpr Point tlacitka{180, 140};  // px: their lower right corner, and a handle
+        if (MCovladac.x < tlacitka.x && MCovladac.y < tlacitka.y) {
+            MCovladac.moveTo(stredElipsy + smer * ((tlacitka.x - stredElipsy.x) / smer.x));
+        }
     }
-    constexpr Point tlacitka{180, 140};  // px: their lower right corner, with room for the handle
-    if (MCovladac.x < tlacitka.x && MCovladac.y < tlacitka.y) {
-        MCovladac.moveTo(stredElipsy + smer * ((tlacitka.x - stredElipsy.x) / smer.x));
+    if (frame() == s3 && MCpero.y > nadKartou) {
+        MCovladac.moveTo(naParabole((nadKartou - osaParaboly) / p));
     }
+    polozUchop();
+}
+
+// Outside the curve, on the pencil; where the scene ends or the card lies, inside.
+void Trajektorie::polozUchop() {
+    constexpr double odPera = 30, okraj = 16;  // px
+    const Point venku = MCovladac.place() + naKruhu(MCovladac.rotation) * odPera;
+    const bool vejdeSe = venku.x > okraj && venku.x < scena.width - okraj && venku.y > okraj &&
+                         venku.y < nadKartou + 11;
+    uchop.x = vejdeSe ? odPera : -odPera;
+    if (frame() == s1) polozR();
+    if (frame() == s2) polozR1aR2();
+}
+
+// The letters of the radii stand clear of the pen, of the handle where that lies inside, and of
+// each other.
+void Trajektorie::polozR() {
+    const double odPera = uchop.x < 0 ? 58 : std::min(30.0, polomer - 24);  // px
+    const Point keStredu = naKruhu(MCpero.rotation) * -1, napric{-keStredu.y, keStredu.x};
+    MCrr.child("pismeno")->moveTo(keStredu * (odPera - MCrr.y) + napric * 13);
+}
+
+void Trajektorie::polozR1aR2() {
+    const double cast = uchop.x < 0 ? 0.28 : 0.5;  // of the way from the focus to the pen
+    const double odstup = 13 * (1 - stage::share(e, 20, 60));  // px: where the lines run together
+    const Point podel = naKruhu(degreesPred);
+    const Point doleva = Point{-podel.y, podel.x} * (podel.y < 0 ? -odstup : odstup);
+    const Point pero = MCpero.place(), F1 = MCf1.place(), F2 = MCf2.place();
+    MCa1.moveTo(F1 + (pero - F1) * cast + doleva);
+    MCa2.moveTo(F2 + (pero - F2) * cast - doleva);
 }
 
 void Trajektorie::kresleni(bool tazeni) {
@@ -342,6 +385,7 @@ void Trajektorie::kresleni(bool tazeni) {
     if (frame() == s1) kresleni1(tazeni);
     if (frame() == s2) kresleni2(tazeni);
     if (frame() == s3) kresleni3(tazeni);
+    polozUchop();
 }
 
 // What the pen has passed over since it was last here, the shorter way round. Each degree is drawn
@@ -387,7 +431,7 @@ void Trajektorie::kresleni1(bool tazeni) {
 
     MCr.moveTo(MCpero.place());
     MCr.rotation = uhel + 90;
-    MCrr.rotation = -MCr.rotation;    // the letter stands upright
+    MCrr.rotation = -MCr.rotation;    // its letter stands upright
     constexpr double predPerem = 15;  // degrees
     MCsputnik.moveTo(bod(uhel + predPerem));
     MCsputnik.rotation = uhel + predPerem;
@@ -420,7 +464,12 @@ void Trajektorie::nastaveni2() {
     MCe1.x = x - e / 2;
     MCe2.x = x + e / 2;
     constexpr double mistoNaPismena = 60;  // px: closer together they would lie on one another
-    MCe1.visible = MCe2.visible = e > mistoNaPismena;
+    constexpr double ploche = 40;          // px: flatter, they would lie on the radii
+    MCe1.visible = MCe2.visible = e > mistoNaPismena && b > ploche;
+    // Below the focus and away from the middle, but not at the screen's edge.
+    const double strana = MCf1.x < 24 ? -14 : 14;
+    MCf1.child("pismeno")->x = -strana;
+    MCf2.child("pismeno")->x = strana;
 }
 
 void Trajektorie::kresleni2(bool tazeni) {
@@ -432,8 +481,6 @@ void Trajektorie::kresleni2(bool tazeni) {
 
     MCkometa.moveTo(naElipse(tau + stage::degrees(0.1)));
     MCkometa.rotation = stupne(MCkometa.place() - MCslunce.place());
-    MCa1.moveTo((MCf1.place() + MCpero.place()) * 0.5);
-    MCa2.moveTo((MCf2.place() + MCpero.place()) * 0.5);
     MCpaprsek.pen.polyline({MCf1.place(), MCpero.place(), MCf2.place()});
     prodluzStopu(uhel, [this](double stupne) { return naElipse(stupne); });
 }
@@ -451,25 +498,31 @@ void Trajektorie::obtahniParabolu(Drawing& art, double od, double az) const {
     art.polyline(body);
 }
 
-// To the right of the focus the pen keeps to the place's x, elsewhere to its y; it stays on the
-// scene.
+// To the right of the focus the pen keeps to the place's x, elsewhere to its y.
 double Trajektorie::parametr(Point misto) const {
-    const double y = misto.y - osaParaboly, kraj = (osaParaboly - 10) / p;
-    if (misto.x <= MCslunceP.x) return std::clamp(y / p, -kraj, kraj);
-    return std::copysign(std::min(std::sqrt(2 * (misto.x - vrcholX) / p), kraj), y);
+    const double y = misto.y - osaParaboly;
+    if (misto.x <= MCslunceP.x) return y / p;
+    return std::copysign(std::sqrt(2 * (misto.x - vrcholX) / p), y);
+}
+
+double Trajektorie::naScene(double t) const {
+    constexpr double vpravo = 620, vyska = osaParaboly - 10;  // px
+    const double kraj = std::min(vyska / p, std::sqrt(2 * (vpravo - vrcholX) / p));
+    return std::clamp(t, -kraj, kraj);
 }
 
 void Trajektorie::nastaveni3() {
     p = parP.value();
     rect = {0, 0, scena.width, scena.height};
-    tPred = stopaOd = stopaDo = parametr(MCovladac.place());  // by the focus as it still lies
+    const double t = parametr(MCovladac.place());  // by the focus as it still lies
     MCslunceP.x = primka + p;
     MCF.moveTo(MCslunceP.x, osaParaboly + 10);
     vrcholX = MCslunceP.x - p / 2;
+    tPred = stopaOd = stopaDo = naScene(t);
 }
 
 void Trajektorie::kresleni3(bool tazeni) {
-    const double t = tazeni ? parametr(MCovladac.place()) : tPred;
+    const double t = tazeni ? naScene(parametr(MCovladac.place())) : tPred;
     const Point ohnisko = MCslunceP.place();
     MCpero.moveTo(naParabole(t));
     MCkometaP.moveTo(naParabole(t - 0.1));

@@ -1,14 +1,20 @@
 #include "sims/mechanics/mech_hranol/picture.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "common/art.h"
 #include "common/dashes.h"
 #include "common/room.h"
 #include "sims/mechanics/common/tilted_board.h"
+#include "stage/palette.h"
 
 namespace mech_hranol {
 
 using stage::Drawing;
 using stage::pi;
 using stage::Point;
+namespace palette = stage::palette;
 
 namespace {
 
@@ -18,6 +24,9 @@ constexpr double a = delkaDeska / 2, b = sirkaDeska / 2, osa = a - sirkaSpojky /
 constexpr double nyty[] = {-tloustkaDeska / 2, -vyska / 2 - tloustkaDeska / 2,
                            -vyska - tloustkaDeska / 2};  // their z
 constexpr double vyskyDesek[] = {0, vyska / 2, vyska};
+constexpr double zvetseniTezitka = 1.6;  // the bob is drawn larger than it is, about its tip
+constexpr double odZdi = 90;             // px: from the frame to the walls
+constexpr stage::Colour cervena = 0xFF0000;
 constexpr stage::Colour drevo = 0xE0A76F, bok = 0xEBAC6F, hrana = 0xBE7D3E;
 
 }  // namespace
@@ -26,8 +35,11 @@ Obraz::Obraz(stage::Item& scene, const Model& model)
     : model(model),
       MCstena(scene.add("MCstena")),
       MCznak(MCstena.add("MCznak")),
+      MCstin(scene.add("MCstin")),
       MChranol(scene.add("MChranol")),
-      MCnytek(scene.add("MCnytek")) {
+      MCnytek(scene.add("MCnytek")),
+      MCsvislice(scene.add("MCsvislice")) {
+    MCznak.alpha = 0.45;
     kit::drawMakersSign(MCznak.art);
 }
 
@@ -38,20 +50,38 @@ void Obraz::prepniViditelnost() {
 
 void Obraz::zmenaPohledu() {
     pohled.origin = vrsek - pohled.image({-b, 0, nyty[2]});
-    for (stage::Item* vrstva : {&MCstena, &MChranol, &MCnytek}) vrstva->moveTo(pohled.origin);
+    for (stage::Item* vrstva : {&MCstena, &MCstin, &MChranol, &MCnytek, &MCsvislice})
+        vrstva->moveTo(pohled.origin);
 
     constexpr double daleko = 1500;  // px: out of sight
     MCstena.pen.clear();
     kit::drawRoom(MCstena.pen, pohled,
-                  {.corner = {b + 90, -a - 90, 0},
+                  {.corner = {b + odZdi, -a - odZdi, 0},
                    .alongX = 0xC6E1FD,
                    .alongY = 0xD2E8FF,
                    .edge = {.width = tloustkaCary, .colour = 0x91DDED}},
                   {-daleko, -daleko, 2 * daleko, 2 * daleko});
+    nakresliListy();
     // The maker's sign hangs on the right wall and turns with it.
-    const Point podel = pohled.image({0, 1, 0}), misto = pohled.image({b + 90, 190, -250});
-    MCznak.setMatrix({podel.x, podel.y, 0, 1, misto.x, misto.y});
+    constexpr double zmenseni = 0.5;
+    const Point podel = pohled.image({0, zmenseni, 0}), misto = pohled.image({b + odZdi, 90, -270});
+    MCznak.setMatrix({podel.x, podel.y, 0, zmenseni, misto.x, misto.y});
     kreslitPadani();
+}
+
+// Skirting boards, where the walls stand on the floor.
+void Obraz::nakresliListy() {
+    constexpr double vyskaListy = 9, daleko = 3000;  // px
+    const double x = b + odZdi, y = -a - odZdi;
+    const auto lista = [&](Point3 konec, double stin) {
+        const Point3 roh{x, y, 0}, nahoru{0, 0, -vyskaListy};
+        const Rohy rohy{pohled.image(roh), pohled.image(konec), pohled.image(konec + nahoru),
+                        pohled.image(roh + nahoru)};
+        MCstena.pen.fill(stage::mix(0xF4F7FA, palette::ink, stin)).polygon(rohy).endFill();
+        MCstena.pen.line(kit::thin, palette::softInk, 0.5).polyline({rohy[2], rohy[3]}).noLine();
+    };
+    lista({x, daleko, 0}, 0.04);
+    lista({x - daleko, y, 0}, 0.12);
 }
 
 // --- From the upright frame to the screen
@@ -76,6 +106,8 @@ Obraz::Point3 Obraz::posunuta(Point3 naZakladne, double vyskaDesky) const {
 void Obraz::kreslitPadani() {
     Drawing& art = MChranol.pen;
     art.clear();
+    MCsvislice.pen.clear();
+    nakresliStin();
     for (const double y : {-osa, osa}) nakresliPasek(b, y, false);
     nakresliDesku(vyskyDesek[0]);
     nakresliOlovnici();
@@ -93,12 +125,39 @@ void Obraz::kreslitPadani() {
     }
 }
 
+// On the floor, straight below it, and softer towards its edge.
+void Obraz::nakresliStin() {
+    double od = a, az = -a;  // y
+    for (const double y : {-a, a}) {
+        for (const double vyskaDesky : {0.0, vyska}) {
+            const double kde =
+                kit::dejOtoceni(-model.uhelPadani, posunuta({0, y, 0}, vyskaDesky), {0, a, 0}).y;
+            od = std::min(od, kde);
+            az = std::max(az, kde);
+        }
+    }
+    MCstin.pen.clear();
+    for (const double okraj : {6.0, 14.0, 22.0}) {
+        MCstin.pen.fill(palette::ink, 0.1);
+        pohled.face(MCstin.pen, {{-b - okraj, od - okraj / 2, 0},
+                                 {b + okraj, od - okraj / 2, 0},
+                                 {b + okraj, az + 2 * okraj, 0},
+                                 {-b - okraj, az + 2 * okraj, 0}});
+        MCstin.pen.endFill();
+    }
+}
+
 void Obraz::nakresliPasek(double x, double y, bool blizky) {
     Drawing& art = MChranol.pen;
     const double l = y - sirkaSpojky / 2, p = y + sirkaSpojky / 2;
     const Rohy rohy{naPasku({x, l, nyty[0]}), naPasku({x, p, nyty[0]}), naPasku({x, p, nyty[2]}),
                     naPasku({x, l, nyty[2]})};
     art.noLine().fill(0xCCCCCC, VIDITELNOST).polygon(rohy).endFill();
+    if (VIDITELNOST) {  // lit from the left
+        const Point dole = (rohy[0] + rohy[1]) * 0.5, nahore = (rohy[2] + rohy[3]) * 0.5;
+        art.fill(0xFFFFFF, 0.4).polygon({rohy[0], dole, nahore, rohy[3]}).endFill();
+        art.fill(palette::ink, 0.14).polygon({dole, rohy[1], rohy[2], nahore}).endFill();
+    }
     art.line(tloustkaCary, 0);
     art.polyline({rohy[1], rohy[2]}).polyline({rohy[3], rohy[0]});
     if (!blizky) art.polyline({rohy[0], rohy[1]}).polyline({rohy[2], rohy[3]});
@@ -166,7 +225,8 @@ void Obraz::nakresliOlovnici() {
         visi ? S + Point3{0, 0, delkaProvazku + delkaTezitka} : Point3{0, dopadTezitka, 0};
     const double sklon = model.uhelTezitkaSklon();
     const auto naTezitku = [&](double x, double y, double nadSpickou) {
-        return pohled.image(kit::dejOtoceni(sklon, spicka + Point3{x, y, -nadSpickou}, spicka));
+        const Point3 odSpicky = Point3{x, y, -nadSpickou} * zvetseniTezitka;
+        return pohled.image(kit::dejOtoceni(sklon, spicka + odSpicky, spicka));
     };
     const auto kruh = [&](double nadSpickou) {  // from its right side round the near one
         Rohy body;
@@ -183,15 +243,12 @@ void Obraz::nakresliOlovnici() {
     if (visi) {
         const double podlaha = std::abs(model.SKLON) >= PADrad ? 0 : -tloustkaDeska;
         const Point pata = pohled.image({0, S.y, podlaha});
-        kit::dashed(art, {pata.x, std::trunc(pata.y)}, hrot,
-                    {.width = 2.5, .colour = 0xFF0000, .alpha = 0.35}, {.dash = 5, .gap = 5});
-        kit::dashed(art, {pata.x, std::trunc(pata.y)}, hrot,
-                    {.width = tloustkaCary, .colour = 0xFF0000}, {.dash = 5, .gap = 5});
+        nakresliSvislici(hrot, {pata.x, std::trunc(pata.y)});
     }
     nakresliTezitko(kruh(delkaTezitka), kruh(delkaTezitka - delkaValce), hrot);
 
     const Point zaves = pohled.image(S), ocko = naTezitku(0, 0, delkaTezitka);
-    art.line(0.5, 0).moveTo(zaves.x, zaves.y);
+    art.line(1.5, palette::ink).moveTo(zaves.x, zaves.y);
     if (model.DOTEKteznice != Model::lezi) {
         art.lineTo(ocko.x, ocko.y).noLine();
         return;
@@ -204,6 +261,15 @@ void Obraz::nakresliOlovnici() {
         art.lineTo(stred + r * std::cos(uhel), ocko.y + 2 * r * std::sin(uhel));
     }
     art.noLine();
+}
+
+// Above the strips too, for there it meets the edge that it must not pass; that is as red.
+void Obraz::nakresliSvislici(Point hrot, Point pata) {
+    constexpr kit::Dashes carky{.dash = 5, .gap = 5};
+    kit::dashed(MChranol.pen, pata, hrot, {.width = tloustkaCary, .colour = cervena}, carky);
+    Drawing& art = MCsvislice.pen;
+    kit::dashed(art, pata, hrot, {.width = 2, .colour = cervena, .alpha = 0.6}, carky);
+    art.line(3, palette::halt).polyline({videt({0, a, 0}), videt({0, a, -tloustkaDeska})}).noLine();
 }
 
 // A cone under a short cylinder, between the circles that bound it.
@@ -220,6 +286,19 @@ void Obraz::nakresliTezitko(const Rohy& horni, const Rohy& dolni, Point spicka) 
     Rohy kuzel = dole;
     kuzel.push_back(spicka);
     art.fill(0xFFC90E).polygon(kuzel).endFill();
+    // A shine along it.
+    const auto mezi = [](Point vlevo, Point vpravo, double cast) {
+        return vlevo + (vpravo - vlevo) * cast;
+    };
+    art.fill(0xFFFFFF, 0.6)
+        .polygon({mezi(nahore.back(), nahore.front(), 0.22),
+                  mezi(nahore.back(), nahore.front(), 0.4), mezi(dole.back(), dole.front(), 0.4),
+                  spicka, mezi(dole.back(), dole.front(), 0.22)})
+        .endFill();
+    art.fill(palette::ink, 0.18)
+        .polygon({mezi(nahore.back(), nahore.front(), 0.7), nahore.front(), dole.front(), spicka,
+                  mezi(dole.back(), dole.front(), 0.7)})
+        .endFill();
     art.line(tloustkaCary, obrys);
     art.polyline({nahore.front(), dole.front(), spicka, dole.back(), nahore.back()});
     art.line(tloustkaCary, obrysVicka).fill(0xF8D869).polygon(horni).endFill().noLine();

@@ -33,12 +33,15 @@ private:
     void nakresliDesku(double vyskaDesky);
     void nakresliKonec(double y, double z, int smer);
     void nakresliOlovnici();
+    void nakresliStin();
+    void nakresliListy();
+    void nakresliSvislici(stage::Point hrot, stage::Point pata);
     void nakresliTezitko(const Rohy& horni, const Rohy& dolni, stage::Point spicka);
     void nakresliNyt(double y, double z);
 
     const Model& model;
     int VIDITELNOST = 1;
-    stage::Item &MCstena, &MCznak, &MChranol, &MCnytek;
+    stage::Item &MCstena, &MCznak, &MCstin, &MChranol, &MCnytek, &MCsvislice;
 };
 
 }  // namespace mech_hranol

@@ -49,6 +49,7 @@ private:
     void tlacitkoKlikReload();
     void ukazTelesa();
     void skryjNapovedy(double cas = INFINITY);  // those whose time is over
+    void ukazRuku();
 
     double cas = 0;  // s
     Chuze chuze;
@@ -62,8 +63,9 @@ private:
 
     kit::LanguageRoute jazyk{
         *this, {"stable_equilibria", "neutral_equilibria", "unstable_equilibria"}, "s0"};
-    stage::Sound zvuk{"mucha", bzuceni()};
-    std::array<Item*, 6> obrazky, napovedy;  // of the bodies
+    stage::Sound zvuk{"zvuk", bzuceni()};
+    std::array<Item*, 6> obrazky, napovedy;                                   // of the bodies
+    std::array<Item*, 3> stiny{&add("stin0"), &add("stin1"), &add("stin2")};  // of the prisms
     std::array<Text*, 3> popisky;
     Film& MCvlna = add<Film>("MCvlna", 14, Film::Draw{}, false);
     Mucha mucha{*this};
@@ -79,23 +81,35 @@ void kresliVlnu(Drawing& art, int snimek) {
     art.noLine();
 }
 
+// On the wall that it hangs on.
+void kresliStin(Drawing& art, double nahore) {
+    for (const double okraj : {-1.0, 1.0, 3.0}) {
+        art.fill(palette::ink, 0.07);
+        art.roundRect(-a / 2 - okraj, nahore - okraj, a + 2 * okraj, b + 2 * okraj, 4).endFill();
+    }
+}
+
 void kresliHranol(Drawing& art, double nahore) {
     kit::plate(art, {-a / 2, nahore, a, b}, 2, palette::wood);
     kit::centreSign(art, {0, nahore + b / 2}, 8);
     kit::ball(art, 0, 0, 3.5, palette::steel);  // the nail that it turns on
 }
 
-// A hand on each body; they go one after the other.
+// A hint for each body; they go one after the other. A single hand, that of the first one left, is
+// seen: it wanders from body to body.
 struct Napoveda {
     Druh druh;
     const char* jmeno;
     Point misto;
     double doKdy;  // s
+    Point prst;    // px: the fingertip, from there
 };
-constexpr Napoveda napovedyKTelesum[] = {
-    {hranol0, "bHranol0", {100, 120}, 4}, {hranol1, "bHranol1", {320, 120}, 4.5},
-    {hranol2, "bHranol2", {540, 120}, 5}, {koule2, "bKoule2", {540, 264}, 5.5},
-    {koule1, "bKoule1", {320, 314}, 6},   {koule0, "bKoule0", {100, 364}, 6.5}};
+constexpr Napoveda napovedyKTelesum[] = {{hranol0, "bHranol0", {100, 120}, 4, {14, 6}},
+                                         {hranol1, "bHranol1", {320, 120}, 4.5, {14, -14}},
+                                         {hranol2, "bHranol2", {540, 120}, 5, {16, -48}},
+                                         {koule2, "bKoule2", {540, 264}, 5.5, {8, 12}},
+                                         {koule1, "bKoule1", {320, 314}, 6, {8, 12}},
+                                         {koule0, "bKoule0", {100, 364}, 6.5, {8, 12}}};
 
 Rovnovazna::Rovnovazna() : Module(scena, 2) {
     kit::room(*this);
@@ -137,6 +151,7 @@ void Rovnovazna::koule() {
     kresliKouli(postavTeleso(koule1, "MCkoule1"), 0);
     kresliKouli(postavTeleso(koule2, "MCkoule2").add("MCkoule"), -r - rKoule);
 
+    constexpr stage::Colour svetloNaOkraji = 0x5E9A48;
     const stage::Gradient zem = kit::litGrass(0x009900, {0, 300, 640, 100});
     Item& MCpohori = add("MCpohori");
     MCpohori.finger = stage::Finger::through;
@@ -150,19 +165,28 @@ void Rovnovazna::koule() {
     for (int t = 150; t >= 0; --t) obrys.push_back(bod(t, {540, 400}, -r));
     for (const Point p : {Point{960, 400}, {960, 800}, {-320, 800}}) obrys.push_back(p);
     pen.line(2, 0).fill(zem).polygon(obrys).endFill();
+    pen.line(2, svetloNaOkraji, 0.5).polygon(obrys).noLine();
 
-    // Beyond the left edge the bowl's rim goes on.
-    constexpr double daleko = 1000;  // px
+    // Beyond the left edge the bowl's rim goes on, to the right of the dome the plateau.
+    constexpr double daleko = 1000, upati = 627, plosina = 350;  // px
     Item& okraj = add("okraj");
     okraj.finger = stage::Finger::through;
     okraj.art.fill(zem).rect(-daleko, 300, daleko, daleko).endFill();
     okraj.art.fill(zem);  // over the outline inside the ground
     okraj.art.polygon({{-3, 312}, {0, 312}, {2, 326}, {2, daleko}, {-3, daleko}}).endFill();
-    okraj.art.line(2, 0).polyline({{-daleko, 300}, {0, 300}}).noLine();
+    okraj.art.fill(zem).rect(upati, plosina, daleko, daleko).endFill();
+    for (const stage::LineStyle& obrysu :
+         {stage::LineStyle{.width = 2}, {.width = 2, .colour = svetloNaOkraji, .alpha = 0.5}}) {
+        okraj.art.line(obrysu).polyline({{-daleko, 300}, {0, 300}});
+        okraj.art.polyline({{upati, plosina}, {upati + daleko, plosina}});
+    }
+    okraj.art.noLine();
 }
 
 // One hangs from its upper edge, one turns about its middle, one stands on its lower edge.
 void Rovnovazna::hranoly() {
+    constexpr double nahore[] = {0, -b / 2, -b};
+    for (int i = 0; i < 3; ++i) kresliStin(stiny[i]->art, nahore[i]);
     kresliHranol(postavTeleso(hranol0, "MChranol0").art, 0);
     kresliHranol(postavTeleso(hranol1, "MChranol1").art, -b / 2);
     kresliHranol(postavTeleso(hranol2, "MChranol2").art, -b);
@@ -180,10 +204,11 @@ void Rovnovazna::postavNapovedu() {
         napoveda.moveTo(n.misto);
         napoveda.finger = stage::Finger::through;
         Item& ruka = napoveda.add("ruka");
-        ruka.y = -14;
-        kit::pointingHand(ruka.art, 38);
+        ruka.moveTo(n.prst);
+        kit::pointingHand(ruka.art, 0.15 * scena.height);
         napovedy[n.druh] = &napoveda;
     }
+    ukazRuku();
     MCvlna.draw(kresliVlnu);
     MCvlna.rule(14, [this] { MCvlna.stop(); });
     MCvlna.goTo(14);
@@ -251,6 +276,10 @@ void Rovnovazna::ukazTelesa() {
         // The balls slide: their pictures don't turn.
         if (Item* MCkoule = item.child("MCkoule")) MCkoule->rotation = -t.uhel;
     }
+    for (int i = 0; i < 3; ++i) {
+        stiny[i]->moveTo(telesa[hranol0 + i].misto + Point{4, 6});
+        stiny[i]->rotation = telesa[hranol0 + i].uhel;
+    }
     // The third prism is stable once it hangs.
     const Teleso::Stav stav = telesa[hranol2].stav;
     popisky[2]->visible = stav == Teleso::stoji || stav == Teleso::hybeSe;
@@ -259,6 +288,16 @@ void Rovnovazna::ukazTelesa() {
 void Rovnovazna::skryjNapovedy(double cas) {
     for (const Napoveda& n : napovedyKTelesum) {
         if (cas > n.doKdy) napovedy[n.druh]->visible = false;
+    }
+    ukazRuku();
+}
+
+void Rovnovazna::ukazRuku() {
+    bool prvni = true;
+    for (const Napoveda& n : napovedyKTelesum) {
+        Item& napoveda = *napovedy[n.druh];
+        napoveda.child("ruka")->visible = napoveda.visible && prvni;
+        if (napoveda.visible) prvni = false;
     }
 }
 

@@ -209,7 +209,9 @@ void Stabilita::zmenaPohledu() {
 void Stabilita::polozVrstvy() {
     std::vector<Point3> nejvys;
     if (svet.uhelVyska < 0) {
-        for (const ChranolStabilita* hranol : hranoly) nejvys.push_back(hranol->nejvys());
+        for (const ChranolStabilita* hranol : hranoly) {
+            for (const Point3& roh : hranol->nejvys()) nejvys.push_back(roh);
+        }
     }
     svet.place({&MCstena, &MCzeme, &MCdeska, &MChranol0, &MChranol1, &MChranol2, &MCprekryt},
                nejvys);

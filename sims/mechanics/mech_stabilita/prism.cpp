@@ -48,8 +48,9 @@ void ChranolStabilita::prepniPruhlednost() {
     padani();
 }
 
-Point3 ChranolStabilita::nejvys() const {
-    return {vnejsi(), -double(druh.posunyHranolu), -T - chtenaVyska};
+std::array<Point3, 2> ChranolStabilita::nejvys() const {
+    const double y = -druh.posunyHranolu, z = -T - chtenaVyska;
+    return {{{vnejsi(), y, z}, {vnitrni(), y, z}}};
 }
 
 // --- Tipping
@@ -123,24 +124,29 @@ void ChranolStabilita::nakresliHranol() {
 
     pen.clear();
     svetlo.pen.clear();
-    const auto stena = [&](Point3 a, Point3 b, Point3 c, Point3 d, double stin) {
+    struct Svetlo {
+        stage::Colour barva;
+        double sila;
+    };
+    constexpr Svetlo shora{0xFFFFFF, 0.25}, zepredu{0xFFFFFF, 0}, stin{stage::palette::ink, 0.2};
+    const auto stena = [&](Point3 a, Point3 b, Point3 c, Point3 d, Svetlo s) {
         const std::vector<Point> rohy{naPlose(a), naPlose(b), naPlose(c), naPlose(d)};
         pen.fill(druh.barvaSten, pruhledost).polygon(rohy).endFill();
-        if (pruhledost) svetlo.pen.fill(stage::palette::ink, stin).polygon(rohy).endFill();
+        if (pruhledost) svetlo.pen.fill(s.barva, s.sila).polygon(rohy).endFill();
     };
-    pen.line(1, 0);
+    pen.line(1, stage::mix(druh.barvaSten, stage::palette::ink, 0.55));
     const bool dolniKonec = B[3].z <= B[2].z;  // the downhill end is seen
-    stena(B[0], B[1], B[2], B[3], 0);
-    stena(T4[0], T4[1], T4[2], T4[3], 0);
-    stena(B[2], B[3], T4[3], T4[2], 0.1);
+    stena(B[0], B[1], B[2], B[3], zepredu);
+    stena(T4[0], T4[1], T4[2], T4[3], shora);
+    stena(B[2], B[3], T4[3], T4[2], zepredu);
     if (!pruhledost) {  // the edge that no face has drawn
         const int i = dolniKonec ? 1 : 0;
         pen.polyline({naPlose(B[i]), naPlose(T4[i])});
     }
     if (dolniKonec) {
-        stena(B[0], B[3], T4[3], T4[0], 0.25);
+        stena(B[0], B[3], T4[3], T4[0], stin);
     } else {
-        stena(B[2], B[1], T4[1], T4[2], 0.25);
+        stena(B[2], B[1], T4[1], T4[2], stin);
     }
 
     // The diagonals cross in its middle; from there the plumb line hangs down to the board.

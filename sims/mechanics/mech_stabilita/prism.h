@@ -4,6 +4,8 @@
 // Lengths in px, angles in radians, in the space of the board. Downhill is +y.
 #pragma once
 
+#include <array>
+
 #include "common/view3d.h"
 #include "sims/mechanics/common/tilted_board.h"
 #include "stage/item.h"
@@ -39,8 +41,8 @@ public:
 
     int sirkaHran() const { return chtenaSirka; }  // as they were set
     int vyskaHran() const { return chtenaVyska; }
-    Point3 nejvys() const;  // of its top at the start
-    stage::Point rozek;     // where its near downhill top corner is seen, from the model's origin
+    std::array<Point3, 2> nejvys() const;  // the uphill corners of its top at the start
+    stage::Point rozek;  // where its near downhill top corner is seen, from the model's origin
 
 private:
     void poloz();

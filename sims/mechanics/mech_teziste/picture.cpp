@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/dashes.h"
 #include "common/room.h"
 #include "sims/mechanics/common/signs.h"
 
@@ -73,6 +74,7 @@ void Obraz::zmenaPohledu() {
     nakresliSteny();
     nakresliDesky();
     nakresliTycky();
+    nakresliStinyTycek();
     nakresliTeleso();
 }
 
@@ -123,6 +125,18 @@ Obraz::Deska Obraz::deska(double x, double uhel) const {
     return d;
 }
 
+// The light on a rail's side: from above, along the whole rail.
+void Obraz::svetloNaBoku(Drawing& art, const std::vector<Point3>& bok) const {
+    if (!viditelnost) return;
+    stage::Bounds kolem;
+    for (const Point p : naPlose(bok)) kolem.add(p);
+    art.fill(stage::Gradient{
+        .stops = {{0, bila, 0.2}, {0.5, bila, 0}, {0.5, palette::ink, 0}, {1, palette::ink, 0.2}},
+        .box = kolem.rect(),
+        .turn = 90});
+    art.polygon(naPlose(bok)).endFill();
+}
+
 void Obraz::nakresliDesky() {
     constexpr Colour celo = 0x999999, bok = 0xED7C44, vrsek = 0xFF9966;
     for (stage::Item* vrstva : {&MCdeskaF, &MCdeskaR, &MCdeskaR2}) vrstva->pen.clear();
@@ -140,6 +154,7 @@ void Obraz::nakresliDesky() {
     plocha(zadni, celo, {R.top[0], R.top[3], R.down[3], R.down[0]});
     if (R.down[0].z < R.down[3].z) {
         plocha(zadni, bok, {R.top[0], R.top[1], R.down[1], R.down[0]});
+        svetloNaBoku(zadni, {R.top[0], R.top[1], R.down[1], R.down[0]});
     } else {
         plocha(zadni, bok, {R.top[2], R.top[3], R.down[3], R.down[2]});
     }
@@ -153,6 +168,7 @@ void Obraz::nakresliDesky() {
         plocha(predni, celo, {F.top[1], F.top[2], F.down[2], F.down[1]});
     }
     plocha(predni, bok, {F.top[0], F.top[1], F.down[1], F.down[0]});
+    svetloNaBoku(predni, {F.top[0], F.top[1], F.down[1], F.down[0]});
     plocha(predni, vrsek, {F.top[0], F.top[1], F.top[2], F.top[3]});
 
     uhelHrany = std::atan2(podelF.y, podelF.x);
@@ -178,7 +194,8 @@ void Obraz::boky(Drawing& art, const Kvadr& k) const {
                  nahoru = pohled.turned({0, 0, k.od.z - k.az.z});
     art.noLine();
     plocha(art, barvaTycky, {vzadu, vzadu + nahoru, roh + nahoru, roh});
-    plocha(art, barvaTycky, {roh, roh + nahoru, vpravo + nahoru, vpravo});
+    const Colour veStinu = stage::mix(barvaTycky, palette::ink, 0.16);  // turned from the light
+    plocha(art, veStinu, {roh, roh + nahoru, vpravo + nahoru, vpravo});
     art.line(tloustkaCary, 0);
     for (const Point3& hrana : {vzadu, roh, vpravo}) cara(art, {hrana, hrana + nahoru});
     if (k.az.z == 0) cara(art, {vzadu, roh, vpravo});
@@ -211,6 +228,31 @@ void Obraz::nakresliTycky() {
         kvadr(MCtyckaR.pen, hlava);
     } else {
         kvadr(MCtyckaL.pen, prava);
+    }
+}
+
+// On the floor, to the right of each foot, softer towards their edge.
+void Obraz::nakresliStinyTycek() {
+    Drawing& art = MCzeme.pen;
+    art.clear();
+    if (!viditelnost) return;
+    const auto stin = [&](const std::vector<Point>& pata) {
+        for (const double posun : {2.5, 5.0, 7.5, 10.0}) {
+            std::vector<Point> rohy;
+            for (const Point p : pata) rohy.push_back(p + Point{posun, posun / 4});
+            art.fill(palette::ink, 0.09).polygon(rohy).endFill();
+        }
+    };
+    const auto tycka = [&](double x, double y, double sirka) {  // its least corner
+        stin({pohled.image({x, y, 0}), pohled.image({x + sirka, y, 0}),
+              pohled.image({x + sirka, y + tloustkaDeska, 0}),
+              pohled.image({x, y + tloustkaDeska, 0})});
+    };
+    tycka(-vyska / 2, -tloustkaDeska, sirkaTycky);
+    tycka(vyska / 2 - sirkaTycky, -tloustkaDeska, sirkaTycky);
+    tycka(-sirkaTycky, -model.DRAHAx - tloustkaDeska, 2 * sirkaTycky);
+    for (const Deska& d : {deska(0, model.uhelOdklon), deska(-tloustkaDeska, -model.uhelOdklon)}) {
+        stin(naPlose({d.down[0], d.down[1], d.down[2], d.down[3]}));
     }
 }
 
@@ -391,12 +433,21 @@ void Obraz::nakresliTeziste() {
     MCtezisteV.pen.clear();
     if (viditelnost) return;
     // It moves in a straight line: its ends are enough.
-    if (stopa.empty()) stopa = {teziste, teziste};
+    if (stopa.empty()) {
+        stopa = {teziste, teziste};
+        zacatekStopy = teziste;
+    }
     if (teziste.y < stopa[0].y) stopa[0] = teziste;
     if (teziste.y > stopa[1].y) stopa[1] = teziste;
     Drawing& art = (model.KUZEL ? MCtezisteK : MCtezisteV).pen;
     art.line(1, model.KUZEL ? cervena : modra);
     cara(art, {pohled.turned(stopa[0]), pohled.turned(stopa[1])});
+    // Level from where it began, so that one sees it sink.
+    for (const Point3& konec : stopa) {
+        kit::dashed(
+            art, pohled.image(zacatekStopy), pohled.image({konec.x, konec.y, zacatekStopy.z}),
+            {.width = 1.5, .colour = palette::softInk, .alpha = 0.7}, {.dash = 5, .gap = 4});
+    }
 }
 
 }  // namespace mech_teziste

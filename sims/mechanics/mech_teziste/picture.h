@@ -47,7 +47,9 @@ private:
     void posunVrstvy();
     void nakresliSteny();
     void nakresliDesky();
+    void svetloNaBoku(stage::Drawing&, const std::vector<Point3>& bok) const;
     void nakresliTycky();
+    void nakresliStinyTycek();  // and of the rails
     Deska deska(double x, double uhel) const;
     void plocha(stage::Drawing&, stage::Colour, const std::vector<Point3>& seen) const;
     void kvadr(stage::Drawing&, const Kvadr&) const;
@@ -75,6 +77,7 @@ private:
     stage::Colour barvaDeska = 0x993300;  // of the rails' edges
     double uhelHrany = 0;                 // radians: how the front rail runs on the screen
     std::vector<Point3> stopa;            // how far the middle of the body has come, to either side
+    Point3 zacatekStopy;
 
     // From bottom to top.
     stage::Item &MCpozadi, &MCstena, &MCzeme, &MCstin, &MCtyckaR2, &MCdeskaR, &MCkuzel, &MCdeskaF,

@@ -1,0 +1,17 @@
+// The Earth as it hangs in space: its land, with a soft line along the coasts.
+#pragma once
+
+#include "sims/gravitation/common/globe.h"
+
+namespace kit {
+
+// On a globe of `addGlobe`.
+inline void drawFarGlobe(stage::Item& globe, const Globe& turned) {
+    constexpr stage::Colour coast = 0x96A6A8;
+    stage::Drawing& art = globe.child("MCkresleni")->art;
+    turned.vytvorPevninu(art);
+    turned.vytvorPobrezi(art, coast);
+    art.noLine();
+}
+
+}  // namespace kit
