@@ -291,10 +291,7 @@ void Delo::kresleni() {
     if (strela.uhelS > -180 - 15) prodluzStopu(predtim, strela);
 
     if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
-<<<<<<< ours
     if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
-=======
-    if (strela.pohyb == parabola && MCkoule.x > scena.width) {
         // It is gone; its path goes on to the edge of the longest screen.
         constexpr double nejdal = 1100;  // px
         MCkoule.visible = false;
@@ -303,7 +300,6 @@ void Delo::kresleni() {
             dal.krok();
             prodluzStopu(odkud, dal);
         }
->>>>>>> theirs
         MCdelo.goTo(1);
         MCdelo.visible = true;
         kreslit = false;

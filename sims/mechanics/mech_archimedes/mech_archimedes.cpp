@@ -35,13 +35,20 @@ enum Stav {
     konec = 140
 };
 
-// The cylinder dips in by d px: the water carries d / vyskaValce of `vztlak`.
-constexpr int tiha = 200, vztlak = 74;           // g: the cylinder; all the water it pushes out
+constexpr int tiha = 200;   // g: the cylinder
+constexpr int vztlak = 74;  // g: the water that the whole of it pushes out
+
+// How deep a cylinder with its lower edge at y is in the water, px.
+double ponor(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
+// It pushes out as much water as dips in, and is lighter by just what that water weighs, g.
+int vytlaci(double ponor) { return int(stage::rounded(vztlak * ponor / vyskaValce)); }
+
 constexpr double maxPonor = 56, maxPonor2 = 72;  // px: the ways of the two sliders
 constexpr double posunHladinaSilomer = 9;        // px: until the second cylinder is at the water
 constexpr double pruzina = 49.0 / 66;            // from there on the spring gives way
 constexpr double prirustekVoda = 1.8;            // px: the bucket sinks by this as it fills
 constexpr double celyPosuv = 360;                // slider
+constexpr double prazdna = 0.5;                  // px: depth in a vessel that holds nothing yet
 constexpr double sberne(double ponor) { return ponor * prumerValce / prumer2; }  // px of depth
 
 // Where things stand at first, px.
@@ -92,17 +99,20 @@ private:
     Item &MCzavazi = add("MCzavazi"), &MCscale = add("MCscale");
     Item &MCzavazi2 = add("MCzavazi2"), &MCsilomer = add("MCsilomer"), &MCobal = add("MCobal"),
          &MCvedro = add("MCvedro");
-    kit::Liquid& nalito = MCvedro.add<kit::Liquid>("nalito", vedro());
+    kit::Liquid& nalito =
+        MCvedro.add<kit::Liquid>("nalito", vedro(), kit::Liquid::behind, vytlacena);
     Item &prvni = add("prvni"), &druhy = add("druhy");
     Item& MCvaha = prvni.add("MCvaha");
-    kit::Liquid& MCvoda1 = prvni.add<kit::Liquid>("MCvoda1", kit::beaker(miska));
+    kit::Liquid& MCvoda1 =
+        prvni.add<kit::Liquid>("MCvoda1", kit::beaker(miska), kit::Liquid::behind, vytlacena);
     Item& MCproud1 = prvni.add("MCproud1");
     kit::Liquid& MCskryt1 =
-        prvni.add<kit::Liquid>("MCskryt1", kit::beaker(miska), kit::Liquid::over);
-    kit::Liquid& MCvoda2 = druhy.add<kit::Liquid>("MCvoda2", kit::beaker(sklenice));
+        prvni.add<kit::Liquid>("MCskryt1", kit::beaker(miska), kit::Liquid::over, vytlacena);
+    kit::Liquid& MCvoda2 =
+        druhy.add<kit::Liquid>("MCvoda2", kit::beaker(sklenice), kit::Liquid::behind, vytlacena);
     Item& MCproud2 = druhy.add("MCproud2");
     kit::Liquid& MCskryt2 =
-        druhy.add<kit::Liquid>("MCskryt2", kit::beaker(sklenice), kit::Liquid::over);
+        druhy.add<kit::Liquid>("MCskryt2", kit::beaker(sklenice), kit::Liquid::over, vytlacena);
     Item& nadoba2 = druhy.add("nadoba2");
     Item& MCproud3 = add("MCproud3");
     Film& MCkadinka = add<Film>("MCkadinka", 11, Film::Draw{}, false);
@@ -112,10 +122,11 @@ private:
 
     stage::Slider &MCscroll1 = add<stage::Slider>("MCscroll1", 150.0, true),
                   &MCscroll2 = add<stage::Slider>("MCscroll2", 150.0, true);
+    // Each begins its experiment anew and stands on the bench below it.
     stage::Button &tlacitkoO1 =
-                      kit::addRunButton(*this, "tlacitkoO1", kit::Run::reset, 12, 246, 40),
+                      kit::addRunButton(*this, "tlacitkoO1", kit::Run::again, 242, 376, 40),
                   &tlacitkoO2 =
-                      kit::addRunButton(*this, "tlacitkoO2", kit::Run::reset, 620, 246, 40);
+                      kit::addRunButton(*this, "tlacitkoO2", kit::Run::again, 517, 376, 40);
     kit::RunButtons tlacitka{*this, {14, 376}, 40};
     stage::Button* bTeorie;
     Item &MCteorie = add("MCteorie"), &MCnext1 = add("MCnext1"), &MCnext2 = add("MCnext2");
@@ -128,7 +139,6 @@ private:
 
 Archimedes::Archimedes() : Module({.width = 672, .height = 420}, konec) {
     kit::room(*this, stul);
-    for (const double x : {142, 265, 413, 536}) kit::shadow(*this, {x, stul}, 94);
     postavPrvni();
     postavDruhy();
     postavOvladani();
@@ -151,12 +161,14 @@ kit::Display Archimedes::displej(Item& pristroj, double x, double y, double vysk
 }
 
 void Archimedes::postavPrvni() {
+    kit::shadow(voda1.art, {x1, stul}, 94);
     kresliVodu(voda1.art, x1);
     kresliValec(MCzavazi.art);
     MCzavazi.moveTo(x1, poziceZavazi);
     kresliZavesnouVahu(MCscale.art);
     MCscale.moveTo(x1, poziceScale);
 
+    kit::shadow(MCvaha.art, {miska.x + miska.width / 2, stul}, 98);
     kit::plate(MCvaha.art, {miska.x - 12, miska.bottom() + 4, miska.width + 24, 6}, 2,
                palette::steel);
     kit::plate(MCvaha.art, {miska.x - 4, miska.bottom() + 10, miska.width + 8, 34}, 5, 0x3C6E9F);
@@ -166,6 +178,7 @@ void Archimedes::postavPrvni() {
 }
 
 void Archimedes::postavDruhy() {
+    kit::shadow(voda2.art, {x2, stul}, 94);
     kresliVodu(voda2.art, x2);
     kresliValec(MCzavazi2.art);
     kresliSilomer(MCsilomer.art);
@@ -175,6 +188,7 @@ void Archimedes::postavDruhy() {
     MCobal.y = poziceObal;
     posunTihu2(0);
 
+    kit::shadow(nadoba2.art, {sklenice.x + sklenice.width / 2, stul}, 94);
     kit::glassWall(nadoba2.art, kit::beaker(sklenice), 4);
     kresliSklo(druhy.add("sklo").art, x2);
     kit::hand(MCskrytKadinka.art, 44);
@@ -287,10 +301,7 @@ void Archimedes::nastavStavy() {
 }
 
 void Archimedes::uvod(int stav) {
-    const auto prubeh = [stav](int od, int po) {
-        const double t = std::clamp(double(stav - od) / (po - od), 0.0, 1.0);
-        return t * t * (3 - 2 * t);
-    };
+    const auto prubeh = [stav](int od, int po) { return stage::smooth(stav, od, po); };
     // The scale comes down, hooks the cylinder on the bench, weighs it and lifts it.
     constexpr double cesta = stul - poziceZavazi;
     const double nahoru = prubeh(zvazeno, 54);
@@ -324,14 +335,13 @@ void Archimedes::postavKadinku(int stav) {
     MCskrytKadinka.moveTo(naScene({sklenice.width / 2 + 2, -sklenice.height * 0.45}));
     MCkadinka.art.clear();
     if (zbyva > 0)
-        kit::liquid(MCkadinka.art, kadinka, kit::levelOf(kadinka, obsah, uhel), palette::water,
-                    uhel);
+        kit::liquid(MCkadinka.art, kadinka, kit::levelOf(kadinka, obsah, uhel), vytlacena, uhel);
     kit::glassWall(MCkadinka.art, kadinka, 4);
 
     MCproud3.art.clear();
     if (stav <= nalevani || stav == konec) return;
     const double dno = MCvedro.y + vedro()[1].y;  // of the bucket, nearly
-    kit::stream(MCproud3.art, lip, {x2 + 12, dno - nalito.height()}, 8);
+    kit::stream(MCproud3.art, lip, {x2 + 12, dno - nalito.height()}, 8, vytlacena);
 }
 
 void Archimedes::ukazKadinku(bool ano) {
@@ -352,6 +362,7 @@ void Archimedes::vaha(int na, int pod) {
 void Archimedes::voda(kit::Liquid& voda, kit::Liquid& skryt, double vyska) {
     voda.setHeight(vyska);
     skryt.setHeight(vyska);
+    voda.alpha = skryt.alpha = vyska > prazdna ? 1 : 0;
 }
 
 void Archimedes::posunTihu2(double o) {
@@ -370,8 +381,8 @@ void Archimedes::resetUvodu() {
     MCobal.y = poziceObal;
     posunTihu2(0);
     MCscale.y = poziceScale;
-    voda(MCvoda1, MCskryt1, 0.5);
-    voda(MCvoda2, MCskryt2, 0.5);
+    voda(MCvoda1, MCskryt1, prazdna);
+    voda(MCvoda2, MCskryt2, prazdna);
     maxPosun1 = maxPosun2 = 0;
     MCscroll1.setValue(celyPosuv);
     MCscroll2.setValue(celyPosuv);
@@ -381,7 +392,7 @@ void Archimedes::resetUvodu() {
 void Archimedes::nastaveni1() {
     kreslit1 = true;
     vaha(tiha, 0);
-    voda(MCvoda1, MCskryt1, 0.5);
+    voda(MCvoda1, MCskryt1, prazdna);
     MCscale.y = poziceScale;
     MCzavazi.y = poziceZavazi;
     MCscroll1.setValue(celyPosuv);
@@ -394,18 +405,14 @@ void Archimedes::nastaveni2() {
     ukazKadinku(false);
     nalito.visible = false;
     posunTihu2(0);
-    voda(MCvoda2, MCskryt2, 0.5);
+    voda(MCvoda2, MCskryt2, prazdna);
     MCobal.y = poziceObal;
     MCscroll2.setValue(celyPosuv);
     maxPosun2 = 0;
     MCproud2.visible = false;
 }
 
-// How deep a cylinder with its lower edge at y is in the water, px.
-double ponor(double y) { return std::clamp(y - hladina, 0.0, vyskaValce); }
-
-// A cylinder that goes deeper pushes out as much water as dips in; pulled up again it changes
-// nothing.
+// A cylinder pulled up again changes nothing.
 void Archimedes::pokus1() {
     const double t = (celyPosuv - MCscroll1.value()) * maxPonor / celyPosuv;
     MCproud1.visible = false;
@@ -416,8 +423,7 @@ void Archimedes::pokus1() {
     kreslit1 = t < maxPonor;
     const double d = kreslit1 ? ponor(MCzavazi.y) : vyskaValce;
     if (d == 0) return;
-    const int b = int(stage::rounded(d * vztlak / vyskaValce));
-    vaha(tiha - b, b);
+    vaha(tiha - vytlaci(d), vytlaci(d));
     voda(MCvoda1, MCskryt1, sberne(d));
     MCproud1.visible = kreslit1;
     MCproud1.art.clear();

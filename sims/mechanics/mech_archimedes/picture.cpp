@@ -33,11 +33,11 @@ void kresliSklo(Drawing& art, double x) {
 }
 
 void kresliPreliv(Drawing& art, double x, double kam) {
-    art.line(5, stage::mix(palette::water, 0xFFFFFF, 0.15))
+    art.line(5, stage::mix(vytlacena, 0xFFFFFF, 0.15))
         .moveTo(x + pulNadoby - 4, hladina - 2)
         .lineTo(x + prepad, hladina + 6)
         .noLine();
-    kit::stream(art, {x + prepad, hladina + 5}, {x + prepad + 24, kam}, 7);
+    kit::stream(art, {x + prepad, hladina + 5}, {x + prepad + 24, kam}, 7, vytlacena);
 }
 
 void kresliValec(Drawing& art) {
@@ -58,20 +58,20 @@ void kresliZavesnouVahu(Drawing& art) {
 }
 
 void kresliObal(Drawing& art) {
-    art.line(3, drat).moveTo(0, -500).lineTo(0, -100);
-    art.line(kit::edge, 0x5C7C94).fill(0xBFDDF0, 0.45).roundRect(-15, -100, 30, 76, 5).endFill();
-    kit::plate(art, {-18, -104, 36, 9}, 3, palette::steel);
+    art.line(3, drat).moveTo(0, -500).lineTo(0, -92);
+    art.line(kit::edge, 0x5C7C94).fill(0xBFDDF0, 0.45).roundRect(-15, -92, 30, 68, 5).endFill();
+    kit::plate(art, {-18, -96, 36, 9}, 3, palette::steel);
     kit::plate(art, {-18, -30, 36, 8}, 3, palette::steel);  // its lower edge reads the scale
 }
 
 void kresliSilomer(Drawing& art) {
     constexpr double okrajObalu = -22, pxNaGram = 15.2 / 74;  // it gives way by 15.2 px for 74 g
-    art.line(kit::edge, 0x8E2A25).fill(0xE0483E).rect(-8, -80, 16, 100).endFill();
+    art.line(kit::edge, 0x8E2A25).fill(0xE0483E).rect(-8, -76, 16, 100).endFill();
     for (int g = 0; g <= 250; g += 25) {
         const double y = okrajObalu + (200 - g) * pxNaGram;
         art.line(g % 100 ? 1 : 2, 0xFFFFFF).moveTo(-8, y).lineTo(g % 100 ? 0 : 8, y);
     }
-    art.line(2.5, drat).moveTo(0, 20).lineTo(0, 27).noLine();
+    art.line(2.5, drat).moveTo(0, 24).lineTo(0, 27).noLine();
 }
 
 kit::Face vedro() { return kit::beaker({-prumerValce / 2, -24, prumerValce, vyskaValce + 2.5}, 3); }

@@ -9,6 +9,8 @@ constexpr double stul = 372;                             // y of the bench
 constexpr double hladina = 280;                          // y of the water in both overflow vessels
 constexpr double vyskaValce = 45.5, prumerValce = 45.5;  // px: of a cylinder
 constexpr double prumer2 = 90;                           // px: a collecting vessel
+// The water that a cylinder has pushed out: one sees that it is the same wherever it goes.
+constexpr stage::Colour vytlacena = 0x45B8A6;
 
 // An overflow vessel, by its middle: what lies behind the cylinder, and what lies before it.
 constexpr double prepad = 70;  // px from the middle to the spout's lip

@@ -38,8 +38,10 @@ constexpr double pulTrubky = 4, vrsekTrubek = 5;  // px
 constexpr double pata = 22;                       // px: a bar's foot, in its own px
 constexpr double pracovniDeska = 362;             // px: y of the bench
 constexpr double tloustkaSkla = 4;                // px
+constexpr double polomerCastice = 3.2;            // px, where there is room
 
 constexpr stage::Colour barvaCary = 0x0099FF, barvaVody = 0xC3EDFD;
+constexpr stage::Colour pozadiS = 0x96CCDE;  // the water in a cross-section's ellipse
 constexpr stage::Colour barvaS = palette::position, barvaV = palette::velocity;
 constexpr stage::Colour barvaQ = palette::energy, barvaP = palette::force;
 
@@ -151,6 +153,7 @@ private:
     double stena(int i) const { return poziceY - pulVysky(i); }
 
     void nastavCastice();
+    void zmensiCastici(Item&) const;
     void kresleni();
     bool krokSkupiny(int prvni);  // true: it has begun anew
 
@@ -204,7 +207,6 @@ private:
 
 Bernoulli::Bernoulli() : Module(scena, 2) {
     kit::room(*this, pracovniDeska);
-    for (const double x : {58, 300}) kit::shadow(*this, {x, 362}, 42);
     nakresliPrivod(backdrop);
     for (int i = 0; i < 5; ++i) proudnice[i] = &add("MCproudnice" + std::to_string(i));
     for (int i = 0; i < 8; ++i) {
@@ -228,7 +230,10 @@ void Bernoulli::postavUsek(int i) {
     z.MCelipsa->art.line(kit::edge, barvaS).fill(barvaS, 0.18).ellipse(0, 0, 12, 50).endFill();
     // The label inside the ellipse has air above and below it, so that it isn't stretched.
     const std::string S = "S_" + cislo;
-    const Drawing vnitrni = stage::formula(S, 18, stage::mix(barvaS, palette::ink, 0.3));
+    Drawing vnitrni;
+    for (const Point okraj : {Point{-1, 0}, {1, 0}, {0, -1}, {0, 1}})  // no line runs through it
+        vnitrni.add(stage::formula(S, 18, pozadiS), stage::at(okraj.x, okraj.y));
+    vnitrni.add(stage::formula(S, 18, stage::mix(barvaS, palette::ink, 0.3)));
     const stage::Point pul{vnitrni.bounds().width / 2, vnitrni.bounds().width / 2 * 1.6 / 0.7};
     z.MCS = &add("MCS" + cislo);
     z.MCS->art.fill(0, 0).rect(-pul.x, -pul.y, 2 * pul.x, 2 * pul.y).endFill();
@@ -268,7 +273,10 @@ void Bernoulli::postavOvladani() {
     constexpr double x[] = {118, 270, 480};
     for (int i = 0; i < 3; ++i) {
         MCscroll[i] = &add<stage::Slider>(jmeno("MCscroll", i));
-        kit::sliderCard(art, {x[i] - 18, pracovniDeska + 3, 148, 32}, *MCscroll[i]);
+        const stage::Rect karta{x[i] - 18, pracovniDeska + 3, 148, 32};
+        kit::sliderCard(art, karta, *MCscroll[i], 22);
+        art.add(stage::formula(jmeno("S_", i), 15, barvaS),
+                stage::at(karta.x + 6, karta.y + karta.height / 2 - 10));
     }
     tlacitkoB.moveTo(50, 362);
     tlacitkoB.setLook([](Drawing& art, stage::ButtonState stav) {
@@ -351,12 +359,13 @@ void Bernoulli::nakresliPotrubi() {
 }
 
 void Bernoulli::nastavTlaky() {
+    constexpr Usek uzky{nejuzsi}, siroky{nejsirsi};  // between these the bars' tops move
     for (int i = 0; i < 3; ++i) {
         const Usek& u = potrubi.useky[i];
-        MCrovnice1.prvniSloupce[i]->nastav(16.62043021 - 0.003086717 * u.S());
-        MCrovnice1.druheSloupce[i]->nastav(16.65306122 - 6.530612245 * u.v());
-        MCrovnice2.prvniSloupce[i]->nastav(4.002911679 - 0.00032352 * u.q());
-        MCrovnice2.druheSloupce[i]->nastav(-0.767712714 - 0.00032352 * u.p());
+        MCrovnice1.prvniSloupce[i]->nastav(stage::onLine(u.S(), {uzky.S(), 16}, {siroky.S(), -16}));
+        MCrovnice1.druheSloupce[i]->nastav(stage::onLine(u.v(), {0.1, 16}, {5, -16}));
+        MCrovnice2.prvniSloupce[i]->nastav(stage::onLine(u.q(), {siroky.q(), 4}, {uzky.q(), -4}));
+        MCrovnice2.druheSloupce[i]->nastav(stage::onLine(u.p(), {uzky.p(), 4}, {siroky.p(), -4}));
     }
 }
 
@@ -464,6 +473,7 @@ void Bernoulli::nakresliStojany() {
     for (int i = 0; i < 3; ++i) {
         const double vrch = poziceY + pulVysky(i) + tloustkaSkla;
         if (vrch > pracovniDeska - 8) continue;  // it lies on the bench itself
+        kit::shadow(pen, {x[i], pracovniDeska}, 44);
         kit::plate(pen, {x[i] - 5, vrch, 10, pracovniDeska - vrch}, 0, palette::steel);
         kit::plate(pen, {x[i] - 20, vrch - 2, 40, 5}, 2, palette::steel);
         kit::plate(pen, {x[i] - 22, pracovniDeska - 5, 44, 6}, 2, palette::steel);
@@ -527,10 +537,22 @@ void Bernoulli::nastavCastice() {
         if (MCcastice[i]) remove(*MCcastice[i]);
         Item& castice = add("MCcastice" + std::to_string(i));
         castice.finger = stage::Finger::through;
-        castice.art.line(0.8, 0xFFFFFF).fill(0xF0641E).circle(0, 0, 3.2).endFill().noLine();
+        castice.art.line(0.8, 0xFFFFFF)
+            .fill(0xF0641E)
+            .circle(0, 0, polomerCastice)
+            .endFill()
+            .noLine();
         castice.moveTo(i < 5 ? -10 : -100, stena(0) + (i % 5 + 1) * pulVysky(0) / 3);
+        zmensiCastici(castice);
         MCcastice[i] = &castice;
     }
+}
+
+// Each one is seen by itself: where the pipe is narrow it fits between its neighbours.
+void Bernoulli::zmensiCastici(Item& castice) const {
+    const double x = std::min(castice.x, konec),
+                 radek = vyskaProudnice(2, x) - vyskaProudnice(1, x);
+    castice.setScale(std::min(1.0, 0.8 * radek / (2 * polomerCastice)));
 }
 
 void Bernoulli::kresleni() {
@@ -552,6 +574,7 @@ bool Bernoulli::krokSkupiny(int prvni) {
         if (horni.x < konec) horni.y = vyskaProudnice(j + 1, horni.x);
         dolni.y = 2 * poziceY - horni.y;
     }
+    for (int j = 0; j < 5; ++j) zmensiCastici(*MCcastice[prvni + j]);
     if (znovu) {
         for (int j = 0; j < 5; ++j) MCcastice[prvni + j]->x = -100;
     }

@@ -21,6 +21,7 @@ using stage::Drawing;
 using stage::Film;
 using stage::Item;
 using stage::Point;
+using stage::smooth;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
@@ -33,15 +34,12 @@ constexpr int s2 = 65, ponoreno = 85, nadHrdlem = 117, uzaver = 134, s3 = 164;
 constexpr Point pet{452, stul}, sklenice{206, stul - 6};
 constexpr Point petStisk{340, stul};              // where it is squeezed,
 constexpr double zvetseni = 1.12;                 // alone and as large as it can be
-constexpr double zmenseni = 0.88;                 // else, so that one can pour into it
+constexpr double zmenseni = 0.78;                 // else: a hand with a dropper fits above it
 constexpr double usti = stul + hrdlo * zmenseni;  // px: the y of its mouth
 constexpr Point odmerkaStoji{118, stul - 9 - Odmerka::vyska};
 constexpr Point nadPetem{pet.x - 10, usti - 12};  // the cylinder's lip while it pours
+constexpr Point vrsekLezi{560, stul};             // the cap: no arm crosses the bottle to fetch it
 
-double hladce(int stav, int od, int po) {
-    const double d = std::clamp(double(stav - od) / (po - od), 0.0, 1.0);
-    return d * d * (3 - 2 * d);
-}
 Point mezi(Point a, Point b, double d) { return a + (b - a) * d; }
 
 class Kartezian : public stage::Module {
@@ -84,11 +82,15 @@ Kartezian::Kartezian() : Module(scena, s3) {
     kit::room(*this, stul);
     kit::shadow(pozadi.art, {sklenice.x, stul}, 80);
     const kit::Face vnitrek = kit::beaker({sklenice.x - 38, sklenice.y - 118, 76, 118});
-    kit::liquid(pozadi.art, vnitrek, sklenice.y - 62);
-    kit::veil(sklo.art, vnitrek, sklenice.y - 62);
+    constexpr double voda = sklenice.y - 46;  // px: its surface, below the dropper's bulb
+    kit::liquid(pozadi.art, vnitrek, voda);
+    kit::veil(sklo.art, vnitrek, voda);
     kit::glassWall(sklo.art, vnitrek, 4);
     nakresliVrsek(MCvrsek1.art, 0);
-    MCvrsek1.moveTo(330, stul);
+    MCvrsek1.moveTo(vrsekLezi);
+    // All that goes to the bottle is as small as that is.
+    for (Item* vec : std::initializer_list<Item*>{&MCvrsek1, &MCvrsek2, &MCkapatko, &MCruka})
+        vec->setScale(zmenseni);
     MCpet.MCkapatko.stop();
     postavTlacitka();
     postavStavy();
@@ -213,7 +215,7 @@ void Kartezian::nastavOdmerku(int stav) {
     const double tangens = A >= w * H / 2 ? 2 * (w * H - A) / (w * w) : H * H / (2 * A);
     const double lije = stage::degrees(std::atan(tangens));
 
-    const double tam = hladce(stav, s1, leje - 1), zpet = hladce(stav, dolito, konecLiti);
+    const double tam = smooth(stav, s1, leje - 1), zpet = smooth(stav, dolito, konecLiti);
     const double dil = liti ? tam * (1 - zpet) : 0;
     MCodmerka.moveTo(mezi(odmerkaStoji, nadPetem, dil));
     MCodmerka.rotation = liti ? lije * dil : 0;
@@ -235,36 +237,39 @@ void Kartezian::nastavOdmerku(int stav) {
     if (stav >= leje && stav < dolito) {
         const double dil = (stav - leje) / double(dolito - leje),
                      plno = zmenseni * (zPoloviny + (plny - zPoloviny) * dil);
-        kit::stream(proud.art, MCodmerka.place() + Point{6, 0}, {pet.x, stul - plno}, 8);
+        kit::stream(proud.art, MCodmerka.place() + Point{6, 4}, {pet.x, stul - plno}, 8);
     }
 }
 
 // The hand takes the dropper in the tumbler, carries it to the bottle, and fetches the cap.
 void Kartezian::nastavRuku(int stav) {
     constexpr int uchopeno = 77, nadVrskem = 128, naHrdle = 148;
-    constexpr double sikmo = 30;   // degrees by which the dropper leans against the glass
-    constexpr double kBanku = 74;  // px from its tip to the middle of its bulb
-    constexpr Point spicka{sklenice.x - 14, sklenice.y - 4}, vSklenici{sklenice.x, 240};
-    constexpr Point prichod{360, -110}, nad{sklenice.x, 120}, nadPet{pet.x, -16}, vHrdle{pet.x, 60};
-    constexpr Point vrsek1{330, stul}, vrsek{pet.x, usti + 16};  // the cap's lower edge
-    constexpr Point drzi{8, -22};                                // the hand that holds it
+    constexpr double sikmo = 30;  // degrees by which the dropper leans against the glass
+    constexpr double kBanku = 74 * zmenseni;  // px from its tip to the middle of its bulb
+    constexpr Point spicka{sklenice.x - 14, sklenice.y - 4}, vSklenici{sklenice.x, 256};
+    constexpr Point prichod{360, -110}, nad{sklenice.x, 120}, nadPet{pet.x, usti - 66},
+        vHrdle{pet.x, usti - 20};
+    constexpr Point plove{pet.x, stul - 158 * zmenseni};  // its tip, as in the closed bottle
+    constexpr Point vrsek{pet.x, usti + 18 * zmenseni};   // the cap's lower edge
+    constexpr Point drzi{6, -17};                         // the hand that holds it
 
     // From the lean to upright, with the hand at its bulb.
-    const double narovnano = hladce(stav, uchopeno, ponoreno);
+    const double narovnano = smooth(stav, uchopeno, ponoreno);
     const double uhel = stage::radians(sikmo * (1 - narovnano));
     const Point spickaTed = mezi(spicka, vSklenici + Point{0, kBanku}, narovnano),
                 banka = spickaTed + Point{std::sin(uhel), -std::cos(uhel)} * kBanku;
 
     Point kde = banka;
-    if (stav < uchopeno) kde = mezi(prichod, banka, hladce(stav, s2, uchopeno));
-    if (stav > 106) kde = mezi(vSklenici, nad, hladce(stav, 106, 110));
-    if (stav > 110) kde = mezi(nad, nadPet, hladce(stav, 110, 114));
-    if (stav > 114) kde = mezi(nadPet, vHrdle, hladce(stav, 114, nadHrdlem));
+    if (stav < uchopeno) kde = mezi(prichod, banka, smooth(stav, s2, uchopeno));
+    if (stav > 106) kde = mezi(vSklenici, nad, smooth(stav, 106, 110));
+    if (stav > 110) kde = mezi(nad, nadPet, smooth(stav, 110, 114));
+    if (stav > 114) kde = mezi(nadPet, vHrdle, smooth(stav, 114, nadHrdlem));
     // The cap is lifted first, then moved over the neck and screwed on.
-    const double dil = hladce(stav, uzaver, naHrdle), sroubuje = hladce(stav, 150, s3 - 1);
-    const Point vrsekTed{vrsek1.x + (vrsek.x - vrsek1.x) * dil * dil,
-                         vrsek1.y + (vrsek.y - 14 - vrsek1.y) * dil * (2 - dil) + 14 * sroubuje};
-    if (stav > 118) kde = mezi(vHrdle, vrsek1 + drzi, hladce(stav, 118, nadVrskem));
+    const double dil = smooth(stav, uzaver, naHrdle), sroubuje = smooth(stav, 150, s3 - 1);
+    const Point vrsekTed{
+        vrsekLezi.x + (vrsek.x - vrsekLezi.x) * dil * dil,
+        vrsekLezi.y + (vrsek.y - 14 - vrsekLezi.y) * dil * (2 - dil) + 14 * sroubuje};
+    if (stav > 118) kde = mezi(vHrdle, vrsekLezi + drzi, smooth(stav, 118, nadVrskem));
     if (stav > uzaver) kde = vrsekTed + drzi;
     MCruka.moveTo(kde);
     MCruka.visible = stav >= s2 && stav < s3;
@@ -273,7 +278,8 @@ void Kartezian::nastavRuku(int stav) {
     const bool vPetu = stav > nadHrdlem;
     MCkapatko.visible = (stav < ponoreno || vPetu) && stav < s3;
     if (!vPetu && MCkapatko.frame() != 1) MCkapatko.goTo(1);  // empty
-    MCkapatko.moveTo(vPetu ? Point{pet.x, 134 + 86 * hladce(stav, 118, 124)} : spickaTed);
+    MCkapatko.moveTo(vPetu ? mezi(vHrdle + Point{0, kBanku}, plove, smooth(stav, 118, 124))
+                           : spickaTed);
     MCkapatko.rotation = vPetu ? 0 : stage::degrees(uhel);
     // It slips in behind the neck's front, and is then as clear as it will be in the squeezed
     // bottle.

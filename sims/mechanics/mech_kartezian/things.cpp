@@ -22,10 +22,7 @@ constexpr Colour voda = 0x7CC3EC, hladina = 0x3F95CC, plast = 0x7FA9C4, guma = 0
 double pulSirky(double v, double stisk) {
     constexpr double ramena = 196, krk = 254;  // where it narrows, and where the neck begins
     if (v >= krk) return pulHrdla;
-    if (v > ramena) {
-        const double d = (v - ramena) / (krk - ramena);
-        return pulPet + (pulHrdla - pulPet) * d * d * (3 - 2 * d);
-    }
+    if (v > ramena) return pulPet + (pulHrdla - pulPet) * stage::smooth(v, ramena, krk);
     const double dulek = std::exp(-(v - 112) * (v - 112) / 900);
     return pulPet - (v < 8 ? 8 - v : 0) - 15 * stisk * dulek;
 }
@@ -161,10 +158,7 @@ Pet::Pet()
         const double stisk = std::max(0, stav - 14) / 15.0;
         nakresliKapatko(art, 0.32 + 0.5 * stisk);
     });
-    MCkapatko.pose([this](int stav) {
-        const double d = std::max(0, stav - 14) / 15.0;
-        MCkapatko.y = -158 + 152 * d * d * (3 - 2 * d);
-    });
+    MCkapatko.pose([this](int stav) { MCkapatko.y = -158 + 152 * stage::smooth(stav, 14, 29); });
     MCkapatko.rule(29, [this] { MCkapatko.stop(); });
 }
 

@@ -42,11 +42,11 @@ constexpr double tyc1 = 470, tyc2 = 800;  // px: x of the rods
 
 // The wing lies between the streamlines next to it: both faces from the nose to the tail, px below
 // the lines' own 0.
-constexpr Point horni[] = {{303, 103}, {319, 88},  {347, 68},  {380, 39},  {424, 24},
-                           {480, 26},  {540, 37},  {600, 56},  {680, 92},  {760, 130},
-                           {840, 167}, {920, 199}, {980, 219}, {1036, 238}};
-constexpr Point dolni[] = {{303, 103}, {312, 109}, {330, 106}, {370, 97},  {410, 102},
-                           {460, 116}, {520, 133}, {600, 154}, {680, 172}, {760, 188},
+constexpr Point horni[] = {{338, 86},  {341, 75},  {351, 65},  {372, 50},  {400, 35},
+                           {432, 26},  {480, 25},  {540, 37},  {600, 56},  {680, 92},
+                           {760, 130}, {840, 167}, {920, 199}, {980, 219}, {1036, 238}};
+constexpr Point dolni[] = {{338, 86},  {341, 92},  {351, 96},  {372, 98},  {410, 103},
+                           {460, 118}, {520, 133}, {600, 154}, {680, 172}, {760, 188},
                            {840, 203}, {920, 219}, {980, 230}, {1036, 238}};
 
 // A smooth line through some points.
@@ -84,13 +84,16 @@ double lice(const std::vector<Point>& cara, double x) {
 void nakresliKridlo(Drawing& art, bool blizsi) {
     const kit::Tone t = kit::tone(0x8FB4D6);
     constexpr Point dozadu{9, -8};  // px to the wing's far face
-    constexpr int vrstev = 4;
+    constexpr int vrstev = 9;
     if (!blizsi) {
         art.line(velikosti.outline, t.edge).polygon(obrysKridla(dozadu)).noLine();
         for (int i = vrstev; i >= 0; --i) {
             const stage::Colour barva = stage::mix(t.lit, 0xFFFFFF, 0.3);
             art.fill(barva).polygon(obrysKridla(dozadu * (double(i) / vrstev))).endFill();
         }
+        const Point ocas = *std::rbegin(horni) + Point{0, proudY - kridloNahore};
+        art.line(velikosti.outline, t.edge).moveTo(ocas.x, ocas.y);
+        art.lineTo(ocas.x + dozadu.x, ocas.y + dozadu.y).noLine();
         return;
     }
     art.line(velikosti.outline, t.edge);
@@ -195,7 +198,7 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
         const double drzi = stav <= snimek1 ? (stav - 1) / double(uchopen - 1)
                                             : (snimek2 - stav) / double(snimek2 - polozen);
         ruka.x = -386 - 900 * (1 - std::clamp(drzi, 0.0, 1.0));
-        const double t = std::clamp(dil, 0.0, 1.0), s = t * t * (3 - 2 * t);
+        const double s = stage::smooth(dil, 0, 1);
         MCfenPohyb.moveTo(lezi.x + (usti.x - lezi.x) * s, lezi.y + (usti2 - lezi.y) * s);
         MCfenPohyb.setScale(mala + (1 - mala) * s);
     });
@@ -248,7 +251,7 @@ private:
     Item& MCfen2 = add("MCfen2");
     MCfen_1& MCfen1 = add<MCfen_1>("MCfen1");
     kit::RunButtons beh{*this, kit::lowerLeft(*this)};
-    Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 372, 719, 1.5);
+    Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 372, 710, 1.5);
     stage::Sound snd{"mech_kridlo_zvuk", kit::noiseSound(kit::blower)};
     stage::Playback myChannel;
     stage::EveryFrame akceKresleni{*this, [this] {

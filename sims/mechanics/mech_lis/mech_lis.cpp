@@ -26,33 +26,53 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{460, 288};
-constexpr double prirustek = 1.0 / 24, amplituda = 15;  // s, px
-constexpr int pocetZdvihuMax = 68;
-constexpr double maxVzduch1 = 52, maxVzduch2 = 32.7, maxPist2 = -39.3;  // px
-constexpr double vyskaOlejeTeceMax = 115;                               // px
-constexpr double prumer1 = 12, prumer2 = 61;                            // px: the pistons
-constexpr double prumerHrdla = 7, prumerNadrze = 67;  // px: the tank's neck and its body
+constexpr double prirustek = 1.0 / 24;  // s: a step
+
+// What leaves the small cylinder arrives in the large one: there the same oil rises less, as the
+// square of the widths.
+constexpr double amplituda = 15;     // px: half the small piston's way
+constexpr double prumer1 = 12;       // px: the small piston
+constexpr double prumer2 = 61;       // px: the large one
+constexpr double prumerHrdla = 7;    // px: the tank's neck
+constexpr double prumerNadrze = 67;  // px: the tank's body
+
+// Px a cycle in a vessel as wide as this.
 constexpr double zdvih(double prumer) {
     return 2 * amplituda * (prumer1 / prumer) * (prumer1 / prumer);
-}  // px a cycle
-constexpr double POMER1 = zdvih(prumer2), POMER2 = zdvih(prumerHrdla), POMER3 = zdvih(prumerNadrze);
+}
+constexpr double POMER1 = zdvih(prumer2);       // px a cycle: the car goes up,
+constexpr double POMER2 = zdvih(prumerHrdla);   // the oil in the neck down,
+constexpr double POMER3 = zdvih(prumerNadrze);  // and then that in the body
+
+constexpr int pocetZdvihuMax = 68;
+constexpr double maxVzduch1 = 52;          // px: the neck's height
+constexpr double maxVzduch2 = 32.7;        // px: the air in the body after the last stroke
+constexpr double maxPist2 = -39.3;         // px: the large piston then
+constexpr double vyskaOlejeTeceMax = 115;  // px: of the streams that drain
 
 // The way of the oil, cut open: from the tank through the first valve to the pump, through the
 // second one and the channel below to the large cylinder, up the drain, past its screw, and down
 // into the tank again. Px.
 constexpr double stul = 246;
 constexpr double xVelky = 166, yVelky = 190, vrchVelkeho = 140;
-constexpr double kanal = 220, dno = 230;  // the channel's ceiling and floor
-constexpr double xNadrz = 274, hrdlo = 115, nadrz = hrdlo + maxVzduch1, dnoNadrze = 214;
-constexpr double sani = 206;  // the ceiling of the way to the pump
+constexpr double kanal = 221, dno = 235;  // the channel's ceiling and floor
+constexpr double xNadrz = 274, hrdlo = 115, nadrz = hrdlo + maxVzduch1, dnoNadrze = 215;
+constexpr double sani = 201;                      // the ceiling of the way to the pump
+constexpr double xKlapka1 = 326, xKlapka2 = 322;  // the valves: in that way, in the channel
 constexpr double xMaly = 350, xCep0 = 376, yPaky = 160, vrchPumpy = 162;
+constexpr double podPistem = 23;  // from the lever's pin to the lower face of the small piston
 constexpr double xOdtok = 208, yOdtok = 85, sroub = 130;  // the drain, its upper end, its screw
 constexpr double pulOdtoku = 2.5;
-constexpr stage::Colour olej = 0xE0A030, vnitrek = 0xE4EBF1;
+
+constexpr stage::Colour vnitrek = 0xE4EBF1;
+// Where the oil has one colour it has one pressure: deep under the load, pale in the open tank.
+constexpr stage::Colour olejVolny = 0xF0CB7C, olejStlaceny = 0xD1831A;
 
 // The demonstration: two pistons on one liquid.
-constexpr double rychlost2 = 20, maxPist11Y = 62, sirka11 = 16, sirka22 = 36;  // px/s, px
-constexpr double x11 = 26, x22 = 72, y11 = 28, y22 = 74, dnoUkazky = 130;
+constexpr double rychlost2 = 20;                          // px/s
+constexpr double sirka11 = 20, sirka22 = 36;              // px
+constexpr double x11 = 26, y11 = 36, x22 = 72, y22 = 84;  // px: where they stand at first
+constexpr double maxPist11Y = 62, dnoUkazky = 130;        // px
 
 class Lis : public stage::Module {
 public:
@@ -77,30 +97,40 @@ private:
     void pohybPistu12();
     void tlacitkoKlikR();
 
-    bool kreslit = false;      // the lever works
-    bool kreslitOlej = false;  // the oil drains
-    bool kreslit2 = false;     // the demonstration runs
-    double posun = 0;          // px: the pin from the middle of its way, down
-    int smer = 1, rychlost = 100, pocetZdvihu = 0, poziceOlej = 0;
-    double pist1Pred = 0, poziceSroub = 0;
+    bool kreslit = false;       // the lever works
+    bool kreslitOlej = false;   // the oil drains
+    bool kreslit2 = false;      // the demonstration runs
+    double posun = 0;           // px: the pin from the middle of its way, down
+    int smer = 1;               // of the pin: 1 down, -1 up
+    int rychlost = 100;         // px/s: of the pin
+    int pocetZdvihu = 0;        // strokes up and down, together
+    double pist1Pred = 0;       // px: the small piston's y a step ago
+    double poziceSroub = 0;     // px: x of the closed screw
+    int poziceOlej = 0;         // the step of the draining
     double vyskaOlejeTece = 3;  // px: of the idle streams, which are not seen
     bool vzduch1 = false;       // the neck is empty
-    double pozicePistu1 = 0, pozicePistu2 = 0, velikostVzduchu2 = 0, rozdilPistu2 = 0;
+
+    // When the draining began, px: the pistons' y, the depth of the air in the tank. Then how far
+    // the large piston sank while the screw opened.
+    double pozicePistu1 = 0;
+    double pozicePistu2 = 0;
+    double velikostVzduchu2 = 0;
+    double rozdilPistu2 = 0;
 
     // From back to front: what is in the steel, the steel, what works on it.
     Item &MCvzduch1 = sloupec("MCvzduch1", xNadrz, hrdlo, prumerHrdla, vnitrek),
          &MCvzduch2 = sloupec("MCvzduch2", xNadrz, nadrz, prumerNadrze, vnitrek);
-    Item &MColej1 = sloupec("MColej1", xNadrz, yOdtok, 3, olej),
-         &MColej2 = sloupec("MColej2", xNadrz - 1.8, yOdtok, 2, olej),
-         &MColej3 = sloupec("MColej3", xNadrz + 1.8, yOdtok, 2, olej);
-    Item &olejVelky = sloupec("olejVelky", xVelky, dno, prumer2, olej),
-         &olejMaly = sloupec("olejMaly", xMaly, dno, prumer1, olej);
+    Item &MColej1 = sloupec("MColej1", xNadrz, yOdtok, 3, olejVolny),
+         &MColej2 = sloupec("MColej2", xNadrz - 1.8, yOdtok, 2, olejVolny),
+         &MColej3 = sloupec("MColej3", xNadrz + 1.8, yOdtok, 2, olejVolny);
+    Item &olejVelky = sloupec("olejVelky", xVelky, dno, prumer2 + 2, olejStlaceny),
+         &olejPumpy = add("olejPumpy");    // between the valves
     Item& olejOdtoku = add("olejOdtoku");  // behind the open screw
     Item &MCpist2 = add("MCpist2"), &MCauto = MCpist2.add("MCauto");
     kit::Car vuz{MCauto};
     Item& MCpist1 = add("MCpist1");
-    Film &MCklapka1 = klapka("MCklapka1", 326, sani, dnoNadrze - sani, -64),
-         &MCklapka2 = klapka("MCklapka2", 322, kanal, dno - kanal, 64);
+    Film &MCklapka1 = klapka("MCklapka1", xKlapka1, sani, dnoNadrze - sani, -64),
+         &MCklapka2 = klapka("MCklapka2", xKlapka2, kanal, dno - kanal, 64);
     Film& MCsroub = add<Film>(
         "MCsroub", 2,
         [](Drawing& art, int stav) {  // its tip at (0, 0), its head to the right
@@ -112,8 +142,9 @@ private:
         false);
     Item &steny = add("steny"), &MCpaka = add("MCpaka"), &MCcep0 = add("MCcep0"),
          &MCcep = add("MCcep");
-    Item &vodaUkazky = add("vodaUkazky"), &MCpist11 = add("MCpist11"), &MCpist22 = add("MCpist22"),
-         &stenyUkazky = add("stenyUkazky");
+    // The forces stand before the glass.
+    Item &vodaUkazky = add("vodaUkazky"), &stenyUkazky = add("stenyUkazky"),
+         &MCpist11 = add("MCpist11"), &MCpist22 = add("MCpist22");
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 110);
     kit::RunButtons jack{*this, {8, 251}, 32};
     stage::Button &tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 9, 146, 28),
@@ -158,8 +189,8 @@ Film& Lis::klapka(const char* name, double x, double y, double vyska, double ote
     film.label(1, "start1");
     film.label(snimku + 1, "start2");
     Item& deska = film.add("");
-    deska.art.line(3, 0xB5322B).moveTo(0, 1).lineTo(0, vyska - 1).noLine();
-    deska.art.fill(0xB5322B).circle(0, 0, 2).endFill();
+    deska.art.line(4, palette::force).moveTo(0, 2).lineTo(0, vyska - 2).noLine();
+    kit::ball(deska.art, 0, 0, 2.5, palette::steel);
     for (int konec : {snimku, 2 * snimku}) film.rule(konec, [&film] { film.stop(); });
     film.pose([&deska, otevrena](int f) {
         const double t = (f - 1) % snimku / double(snimku - 1);
@@ -183,16 +214,19 @@ void Lis::kresliVnitrek() {
         .fill(vnitrek)
         .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku - xOdtok, 5)
         .endFill();
-    const stage::Rect plne[] = {{vlevo, kanal, vpravo - vlevo, dno - kanal},
-                                {xOdtok - pulOdtoku, sroub, 2 * pulOdtoku, kanal - sroub},
-                                {xNadrz - prumerHrdla / 2, hrdlo, prumerHrdla, nadrz - hrdlo},
-                                {nadrzVlevo, nadrz, prumerNadrze, dnoNadrze - nadrz},
-                                {nadrzVlevo, sani, vpravo - nadrzVlevo, dnoNadrze - sani}};
-    for (const stage::Rect& r : plne) art.fill(olej).rect(r.x, r.y, r.width, r.height).endFill();
-    olejOdtoku.art.fill(olej)
+    // Under the large piston and in the drain, then in the tank up to the first valve.
+    const std::pair<stage::Colour, stage::Rect> plne[] = {
+        {olejStlaceny, {vlevo, kanal, vpravo - vlevo, dno - kanal}},
+        {olejStlaceny, {xOdtok - pulOdtoku, sroub, 2 * pulOdtoku, kanal - sroub}},
+        {olejVolny, {xNadrz - prumerHrdla / 2, hrdlo, prumerHrdla, nadrz - hrdlo}},
+        {olejVolny, {nadrzVlevo, nadrz, prumerNadrze, dnoNadrze - nadrz}},
+        {olejVolny, {nadrzVlevo, sani, vpravo - nadrzVlevo, dnoNadrze - sani}}};
+    for (const auto& [barva, r] : plne)
+        art.fill(barva).rect(r.x - 1, r.y, r.width + 2, r.height).endFill();  // into the wall
+    olejOdtoku.art.fill(olejVolny)
         .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
         .endFill();
-    olejOdtoku.art.fill(olej).rect(xOdtok, yOdtok - 5, xNadrz + 2 - xOdtok, 5).endFill();
+    olejOdtoku.art.fill(olejVolny).rect(xOdtok, yOdtok - 5, xNadrz + 2 - xOdtok, 5).endFill();
 }
 
 // Each face has the oil at its left hand.
@@ -208,30 +242,35 @@ void Lis::kresliSteny() {
         kit::metalWall(d, lic, tloustka, 0x9AA7B4);
     };
     stena({{vlevo, vrchVelkeho}, {vlevo, dno}, {pumpaVpravo, dno}, {pumpaVpravo, vrchPumpy}}, 5);
-    stena({{vpravo, kanal}, {vpravo, vrchVelkeho}}, 5);
     stena({{ustiVpravo, yOdtok + 5},
            {ustiVpravo, yOdtok - 5},
            {odtokVlevo, yOdtok - 5},
-           {odtokVlevo, dnoNadrze}},
-          3);
+           {odtokVlevo, kanal},
+           {vpravo, kanal},
+           {vpravo, vrchVelkeho}},
+          4);
     stena({{odtokVpravo, dnoNadrze},
            {odtokVpravo, yOdtok},
            {ustiVlevo, yOdtok},
            {ustiVlevo, yOdtok + 5}},
-          3);
+          4);
     stena({{hrdloVlevo, hrdlo}, {hrdloVlevo, nadrz}, {nadrzVlevo, nadrz}, {nadrzVlevo, dnoNadrze}},
           4);
-    stena({{pumpaVlevo, sani},
+    stena({{pumpaVlevo, vrchPumpy},
+           {pumpaVlevo, sani},
            {nadrzVpravo, sani},
            {nadrzVpravo, nadrz},
            {hrdloVpravo, nadrz},
            {hrdloVpravo, hrdlo}},
           4);
-    stena({{pumpaVlevo, vrchPumpy}, {pumpaVlevo, sani}}, 4);
     // What parts the tank and the way to the pump from the channel below.
-    for (const auto& [od, po] :
-         {std::pair{vpravo - 1, odtokVlevo}, std::pair{odtokVpravo, pumpaVlevo}})
-        kit::plate(d, {od, dnoNadrze, po - od, kanal - dnoNadrze}, 1, 0x9AA7B4);
+    kit::plate(d, {odtokVpravo, dnoNadrze, pumpaVlevo - odtokVpravo, kanal - dnoNadrze}, 1,
+               0x9AA7B4);
+    // The valves' seats, on the side that each closes against.
+    constexpr double sedlo = 5, pulKlapky = 2;  // px
+    kit::plate(d, {xKlapka1 - pulKlapky - sedlo, dnoNadrze - sedlo, sedlo, sedlo + 1}, 0.5,
+               0x9AA7B4);
+    kit::plate(d, {xKlapka2 + pulKlapky, dno - sedlo, sedlo, sedlo + 1}, 0.5, 0x9AA7B4);
     kit::plate(d, {odtokVpravo + 1, sroub - 7, 20, 14}, 2, 0x7C8A97);  // the screw's thread
     kit::plate(d, {xCep0 - 5, yPaky - 4, 10, dno + 8 - yPaky}, 2, 0x7C8A97);
 }
@@ -246,8 +285,8 @@ void Lis::kresliPisty() {
     MCauto.scaleX = -0.66;  // it looks to the right
     MCauto.scaleY = 0.66;
     MCpist1.moveTo(xMaly, yPaky);
-    kit::plate(MCpist1.art, {-2, 0, 4, 24}, 1, palette::steel);
-    kit::plate(MCpist1.art, {-prumer1 / 2, 22, prumer1, 8}, 1, palette::steel);
+    kit::plate(MCpist1.art, {-2, 0, 4, podPistem - 4}, 1, palette::steel);
+    kit::plate(MCpist1.art, {-prumer1 / 2, podPistem - 6, prumer1, 8}, 1, palette::steel);
     MCsroub.moveTo(xOdtok - pulOdtoku, sroub);
     poziceSroub = MCsroub.x;
 
@@ -280,9 +319,21 @@ void Lis::kresliUkazku() {
     pist(MCpist11, x11, y11, sirka11);
     pist(MCpist22, x22, y22, sirka22);
     // The forces stand to each other as the pistons' areas do.
-    constexpr double sila = 10, pomer = (sirka22 * sirka22) / (sirka11 * sirka11);  // px
-    kit::arrow(MCpist11.art, {0, -8 - sila}, {0, -8}, palette::force, 1.5);
-    kit::arrow(MCpist22.art, {0, -8}, {0, -8 - sila * pomer}, palette::force, 3);
+    constexpr double sila = 16, pomer = (sirka22 * sirka22) / (sirka11 * sirka11);  // px
+    constexpr double hrot = 8, pismo = 10;                                          // px
+    const auto sipka = [](Drawing& d, const char* jmeno, double x, double od, double po) {
+        const double dolu = po > od ? 1 : -1;
+        d.line({.width = 3, .colour = palette::force, .cap = stage::Cap::flat});
+        d.moveTo(x, od).lineTo(x, po - dolu * hrot * 0.7).noLine();
+        Drawing spicka;
+        kit::arrowHead(spicka, palette::force, 90 * dolu, hrot);
+        d.add(spicka, stage::at(x, po));
+        d.add(stage::formula(jmeno, pismo, palette::force),
+              stage::at(x + 4, (od + po) / 2 - 0.6 * pismo));
+    };
+    constexpr double naPistu = -8;  // px: just above a piston
+    sipka(MCpist11.art, "F_1", -6, naPistu - sila, naPistu);
+    sipka(MCpist22.art, "F_2", -4, naPistu, naPistu - sila * pomer);
     srovnejUkazku();
 }
 
@@ -295,10 +346,10 @@ void Lis::srovnejUkazku() {
                {vlevo, dnoUkazky},
                {vpravo, dnoUkazky},
                {vpravo, MCpist22.y},
-               {x22 - sirka22 / 2, MCpist22.y},
-               {x22 - sirka22 / 2, strop},
-               {x11 + sirka11 / 2, strop},
-               {x11 + sirka11 / 2, MCpist11.y}});
+               {vpravo - sirka22 - 1, MCpist22.y},  // into the walls
+               {vpravo - sirka22 - 1, strop},
+               {vlevo + sirka11 + 1, strop},
+               {vlevo + sirka11 + 1, MCpist11.y}});
     d.endFill();
 }
 
@@ -319,8 +370,9 @@ void Lis::postavOvladani() {
     MCteorie.moveTo(294, 10);
     MCteorie.visible = false;
     kit::card(MCteorie.art, {0, 0, 140, 66});
-    MCteorie.art.add(stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 17, palette::ink),
-                     stage::at(12, 20));
+    const Drawing zakon = stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 17, palette::ink);
+    const stage::Rect r = zakon.bounds();
+    MCteorie.art.add(zakon, stage::at(70 - r.x - r.width / 2, 33 - r.y - r.height / 2));
     raise(MCteorie);
 
     jack.tlacitkoG.onTap = [this](auto&) {
@@ -367,9 +419,25 @@ void Lis::nastaveni() {
 
 void Lis::srovnejOlej() {
     olejVelky.y = MCpist2.y + 10;
-    olejMaly.y = MCpist1.y + 28;
     olejVelky.setHeight(kanal + 1 - olejVelky.y);
-    olejMaly.setHeight(kanal + 1 - olejMaly.y);
+
+    // What the pump draws is as free as the tank's oil, what it presses bears the car with the
+    // rest.
+    const double vlevo = xMaly - prumer1 / 2, vpravo = xMaly + prumer1 / 2,
+                 pist = MCpist1.y + podPistem;
+    olejPumpy.pen.clear();
+    olejPumpy.pen.fill(smer > 0 && !kreslitOlej ? olejStlaceny : olejVolny)
+        .polygon({{vlevo - 1, pist},
+                  {vlevo - 1, sani},
+                  {xKlapka1, sani},
+                  {xKlapka1, dnoNadrze},
+                  {vlevo, dnoNadrze},
+                  {vlevo, kanal},
+                  {xKlapka2, kanal},
+                  {xKlapka2, dno},
+                  {vpravo, dno},
+                  {vpravo, pist}})
+        .endFill();
     for (Item* proud : {&MColej1, &MColej2, &MColej3})
         proud->visible = proud->height() > vyskaOlejeTece;
     olejOdtoku.visible = MColej1.visible;

@@ -49,7 +49,7 @@ void Deska::zmenaPohledu() {
                 nejvetsi);
     zavod.drawRoom(MCstena.pen);
     const Point podel = zavod.wall(), misto = zavod.corner() + podel * 285;
-    MCznak.setMatrix({podel.x, podel.y, 0, 1, misto.x, misto.y - 126});  // it turns with its wall
+    MCznak.setMatrix({podel.x, podel.y, 0, 1, misto.x, misto.y - 108});  // it turns with its wall
     zvedaniDesky();
     zavod.drawPit(MCzeme.pen, MCprekryt.pen);
 }

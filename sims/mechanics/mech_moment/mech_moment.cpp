@@ -25,7 +25,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr std::array<int, 8> polomery{5, 10, 15, 20, 25, 30, 35, 40};  // px
-constexpr double panelSirka = 140, panelVyska = 124;
+constexpr double panelSirka = 122, panelVyska = 142;
 
 class Moment : public stage::Module {
 public:
@@ -95,8 +95,9 @@ void Moment::postavOvladani() {
     };
     beh.tlacitkoR.onTap = [this](auto&) { znovu(); };
 
-    kit::sliderCard(ovladani.art, {164, 351, 132, 40}, MCscrollH, 18);
-    ovladani.art.add(stage::formula("alpha", 17, palette::ink), stage::at(171, 360));
+    // One card under the buttons and the slider, for all lies on the grass.
+    kit::sliderCard(ovladani.art, {3, 344, 293, 50}, MCscrollH, 179);
+    ovladani.art.add(stage::formula("alpha", 17, palette::ink), stage::at(168, 359));
     MCscrollH.setRange(1, 45, 20, 1);
     MCscrollH.onChange = [this](double) { zmenaVysky(); };
 
@@ -110,18 +111,16 @@ void Moment::postavPanel() {
         pole.moveTo(x, y);
         return &pole;
     };
-    casText = text("casText", 10, 9, {.size = 20, .bold = true});
-    const auto popis = [&](const char* vzorec, double y, stage::Colour barva) {
-        vzorce.art.add(stage::formula(vzorec, 14, barva), stage::at(87, y));
-    };
-    popis("alpha=", 42, palette::ink);
-    popis("s = 1 [m]", 62, palette::softInk);
-    uhelText = text("uhelText", 110, 42, {.size = 14});
+    casText = text("casText", 10, 8, {.size = 20, .bold = true});
+    constexpr double posledniRadek = 120;  // px
+    vzorce.art.add(stage::formula("alpha=", 14, palette::ink), stage::at(10, posledniRadek));
+    vzorce.art.add(stage::formula("s = 1 [m]", 14, palette::softInk), stage::at(68, posledniRadek));
+    uhelText = text("uhelText", 33, posledniRadek, {.size = 14});
 
     const char* jmena[] = {"MCplna", "MCplny", "MCduta", "MCduty"};
     for (int i = 0; i < 4; ++i) {
         constexpr double meritko = 0.27;
-        const double y = 46 + 22 * i;
+        const double y = 46 + 21.5 * i;
         Drawing teleso;
         telesa[i]->nakresli(teleso);
         const Point3 stred = telesa[i]->stred();
@@ -132,18 +131,19 @@ void Moment::postavPanel() {
         casyText[i] = text(("cas" + std::to_string(i) + "Text").c_str(), 33, y - 8, {.size = 14});
     }
 
-    const auto tlacitko = [&](const char* name, double kulicka, double x, int krok) {
+    const auto tlacitko = [&](const char* name, double kulicka, double y, int krok) {
         stage::Button& b = kit::addRoundButton(
             vzorce, name, palette::accent,
             [kulicka](Drawing& bily) { bily.fill(palette::card).circle(0, 0, kulicka).endFill(); },
-            x, 90, 26);
+            84, y, 34);
         b.onTap = [this, krok](auto&) { zmenaPolomeru(krok); };
         return &b;
     };
-    Bmensi = tlacitko("Bmensi", 0.22, 84, -1);
-    Bvetsi = tlacitko("Bvetsi", 0.6, 112, 1);
+    Bmensi = tlacitko("Bmensi", 0.22, 42, -1);
+    Bvetsi = tlacitko("Bvetsi", 0.6, 82, 1);
 
-    MCpanel.moveTo(470, 4);  // beside the app's own strip
+    // Between the fastest body on the steepest board and the app's own strip.
+    MCpanel.moveTo(478, 4);
     MCpanel.tlacitkoBstop();
     MCpanel.settle(sirkaSceny, vyskaSceny);
 }

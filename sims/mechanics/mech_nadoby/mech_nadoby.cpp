@@ -30,20 +30,25 @@ constexpr kit::Sizes velikosti{scena};
 constexpr double podlaha = 666;                      // px: y of the vessels' floor
 constexpr int nejvicVlevo = -90, nejvicVpravo = 64;  // degrees
 
-// Water that runs from the bulb over the corner of its neck, and then nothing; `radku` is how much.
+// Light over the vessels' own blues: their water then looks as water does everywhere.
+constexpr stage::ColourChange svetlo{.factor = {0.5, 0.5, 0.5}, .offset = {110, 112, 105}};
+
+// Water that runs from the bulb over the corner of its neck and falls onto what is below; `radku`
+// is how much. It begins, and later ends, at the corner.
 class Parabola : public Film {
 public:
     Parabola(int radku, bool vzhuruNohama)
         : Film(
               snimku,
               [=](Drawing& art, int snimek) {
-                  const double od = 7.0 * std::max(0, snimek - 6),
-                               po = std::min(44.0, 9.0 * snimek);
+                  constexpr double dosah = 80;  // px to the side: by then it has met the water
+                  const double od = 10.0 * std::max(0, snimek - 6);
+                  const double po = std::min(dosah, 16.0 * snimek);
                   std::vector<Point> proud;
-                  for (double x = od; x < po; x += 4)
+                  for (double x = od; x <= po; x += 4)
                       proud.push_back({x, (vzhuruNohama ? -1 : 1) * x * x / 48});
                   if (proud.size() > 1)
-                      art.line(2 + 0.6 * radku, 0x0090FF).polyline(proud).noLine();
+                      art.line(3 + 0.6 * radku, 0x0090FF).polyline(proud).noLine();
               },
               false) {
         finger = stage::Finger::through;
@@ -61,10 +66,10 @@ constexpr double tloustkaDesky = 9;  // px: of the board that the vessels stand 
 // As long as the vessels' floor, so that what runs out falls beside it; the board lies on it and
 // turns about one of the two hinges.
 void nakresliStul(Drawing& art) {
-    constexpr double vrch = tloustkaSkla + tloustkaDesky, nohy = vrch + 14;
+    constexpr double vrch = tloustkaSkla + tloustkaDesky, nohy = vrch + 10;
     kit::box(art, {16, nohy, podstava - 32, kit::beyond}, {0, 0},
              stage::mix(palette::wood, palette::ink, 0.1));
-    kit::plate(art, {0, vrch, podstava, 14}, 3, palette::wood);
+    kit::plate(art, {0, vrch, podstava, 10}, 3, palette::wood);
     for (const double x : {0.0, podstava}) kit::ball(art, x, vrch / 2, 9, palette::brass);
 }
 
@@ -123,9 +128,12 @@ private:
     bool kreslit = false;        // a run is on
 
     Item &zdvihak = add("zdvihak"), &stul = add("stul"), &deska = add("deska");
-    Item &MCpaprsek = add("MCpaprsek"), &MCpaprsekVODA = add("MCpaprsekVODA"),
-         &hladina = add("hladina"), &sklo = add("sklo"), &MCrysky = add("MCrysky"),
-         &MCpaprsekObrys = add("MCpaprsekObrys"), &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
+    Item& MCpaprsek = add("MCpaprsek");
+    Item& vylevani = add("vylevani");  // what pours inside, behind the water that it falls into
+    Item& mezi = add("mezi");          // its mask: the room between the walls
+    Item &MCpaprsekVODA = add("MCpaprsekVODA"), &hladina = add("hladina"), &sklo = add("sklo"),
+         &MCrysky = add("MCrysky"), &MCpaprsekObrys = add("MCpaprsekObrys"),
+         &MCpaprsekVYTOK = add("MCpaprsekVYTOK");
     std::vector<Parabola*> MCparabolaL, MCparabolaR;
     Item& karta = add("karta");  // under the slider
     stage::Slider& MCscroll = add<stage::Slider>("MCscroll");
@@ -144,10 +152,15 @@ private:
 Nadoby::Nadoby() : Module(scena) {
     kit::room(*this);
     for (int i = 1; i <= 3; ++i)
-        MCparabolaL.push_back(&add<Parabola>("MCparabolaL" + std::to_string(i), i, false));
+        MCparabolaL.push_back(&vylevani.add<Parabola>("MCparabolaL" + std::to_string(i), i, false));
     for (int i = 1; i <= 13; ++i)
-        MCparabolaR.push_back(&add<Parabola>("MCparabolaR" + std::to_string(i), i, true));
+        MCparabolaR.push_back(&vylevani.add<Parabola>("MCparabolaR" + std::to_string(i), i, true));
     nakresliNadoby(MCpaprsek.pen);
+    MCpaprsek.alpha = 0.3;  // the air in the glass is as clear as the air around
+    nakresliNadoby(mezi.pen);
+    vylevani.setMask(&mezi);
+    for (Item* i : {&vylevani, &MCpaprsekVODA, &MCpaprsekVYTOK, &MCpaprsekObrys})
+        i->colour = svetlo;
     nakresliObrys(MCpaprsekObrys.pen);
     nakresliRysky(MCrysky.art);
     nakresliSklo(sklo.art);
@@ -168,7 +181,7 @@ Nadoby::Nadoby() : Module(scena) {
 }
 
 void Nadoby::postavTlacitka() {
-    kit::sliderCard(karta.art, {284, 696, 512, 50}, MCscroll);
+    kit::sliderCard(karta.art, {284, 695, 512, 50}, MCscroll);
     beh.tlacitkoY.x = 84;  // all three stand left of the table
     beh.tlacitkoR.x = 162;
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
@@ -209,8 +222,8 @@ void Nadoby::nastavRezim(bool accel) {
     BzmenaTlacitko2.visible = !accel;
     karta.visible = MCscroll.visible = !accel;
     for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR}) b->visible = !accel;
-    for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &MCpaprsekVODA, &hladina, &sklo, &MCrysky,
-                    &MCpaprsekObrys, &MCpaprsekVYTOK})
+    for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &mezi, &MCpaprsekVODA, &hladina, &sklo,
+                    &MCrysky, &MCpaprsekObrys, &MCpaprsekVYTOK})
         i->setScale(ZOOM);
     for (Parabola* p : MCparabolaL) p->setScale(ZOOM);
     for (Parabola* p : MCparabolaR) p->setScale(ZOOM);
@@ -246,7 +259,7 @@ void Nadoby::naklonNadoby() {
         roh = ZACATEK +
               Point{podstava * (1 - std::cos(uhelOtoceni)), -podstava * std::sin(uhelOtoceni)};
     }
-    for (Item* i : {&deska, &MCpaprsek, &MCpaprsekObrys, &sklo, &MCrysky}) {
+    for (Item* i : {&deska, &MCpaprsek, &mezi, &MCpaprsekObrys, &sklo, &MCrysky}) {
         i->moveTo(roh);
         i->rotation = ACCEL ? 0 : t;
     }

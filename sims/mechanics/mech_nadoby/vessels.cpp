@@ -90,9 +90,9 @@ void nakresliObrys(Drawing& art) {
 void nakresliSklo(Drawing& art) {
     std::vector<Point> predKouli = oblouk(false, true, 5), zaKouli = oblouk(true, false, 5);
     predKouli.insert(predKouli.begin(), {440, -vyska});
-    predKouli.insert(predKouli.end(), {{440, -40}, {320, -40}, {360, -vyska}});
+    predKouli.insert(predKouli.end(), {{440, dole}, {440, -40}, {320, -40}, {360, -vyska}});
     zaKouli.insert(zaKouli.begin(), {{660, -vyska}, {540, -40}, {500, -40}});
-    zaKouli.push_back({500, -vyska});
+    zaKouli.insert(zaKouli.end(), {{500, nahore}, {500, -vyska}});
     const std::vector<Point> dno{{0, -vyska}, {0, 0}, {580, 0}, {720, -vyska}},
         mezi{{200, -vyska}, {240, -40}, {160, -40}, {160, -vyska}};
     for (const auto& stena : {dno, mezi, predKouli, zaKouli})

@@ -6,6 +6,7 @@
 #include "common/circles.h"
 #include "common/dashes.h"
 #include "stage/numbers.h"
+#include "stage/palette.h"
 
 namespace mech_nadoby {
 
@@ -196,7 +197,9 @@ void Voda::nakresliHladinu(Drawing& pen) const {
                 {hladina.back() + tloustkaSkla + presah, y}, cara);
     for (std::size_t i = 1; i + 1 < hladina.size(); i += 2)
         kit::dashed(pen, {hladina[i] + tloustkaSkla, y}, {hladina[i + 1] - tloustkaSkla, y}, cara);
-    pen.line({.width = 3, .colour = 0xBFE6FF, .cap = stage::Cap::flat});
+    pen.line({.width = 3,
+              .colour = stage::mix(stage::palette::water, stage::palette::ink, 0.3),
+              .cap = stage::Cap::flat});
     for (std::size_t i = 0; i + 1 < hladina.size(); i += 2)
         pen.moveTo(hladina[i], y).lineTo(hladina[i + 1], y);
     pen.noLine();

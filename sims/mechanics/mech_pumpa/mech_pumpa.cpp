@@ -91,9 +91,15 @@ void kresliPist(Drawing& d, const Chod& c, bool dira) {
         d.noLine();
     }
     kit::plate(d, {-3.5, madlo, 7, delkaTyce + 2 - vidlice}, 2, palette::steel);
-    for (const double od : {-pulValce + 1, dira ? 11.0 : 0.0}) {
-        const double sirka = dira ? pulValce - 12 : pulValce - 1;
-        kit::plate(d, {od, y, sirka, vyskaPistu}, 2, 0x3E5F8A);
+    constexpr double polomer = pulValce - 1, pulDiry = 11;  // px
+    const auto deska = [&](double od, double po) {
+        kit::plate(d, {od, y, po - od, vyskaPistu}, 2, 0x3E5F8A);
+    };
+    if (dira) {
+        deska(-polomer, -pulDiry);
+        deska(pulDiry, polomer);
+    } else {
+        deska(-polomer, polomer);
     }
     if (dira) ventil(d, -11, y, 22, !c.nahoru);
     kit::plate(d, {-34, madlo - 5, 68, 10}, 5, palette::wood);
@@ -209,8 +215,8 @@ void kresliSipky(Drawing& d, int stav, bool zdviz) {
         kit::arrow(d, {0, sani - 8}, {0, sani - 62}, palette::accent, 4);
         for (const double strana : {-34.0, 34.0})  // the air presses on the well
             kit::arrow(d, {strana, hladina - 38}, {strana, hladina - 3}, palette::position, 4);
-    } else if (!zdviz) {
-        kit::arrow(d, {-70, 228}, {-70, 186}, palette::accent, 4);
+    } else if (!zdviz && c.kolikaty > 0) {  // a dry pump presses out nothing
+        kit::arrow(d, {-70, 214}, {-70, 184}, palette::accent, 4);
     }
 }
 

@@ -17,7 +17,7 @@ using stage::Gradient;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{.width = 640, .height = 400};
+constexpr stage::SceneSize scena{.width = 680, .height = 425};
 constexpr double maxVychylkaMala = 50,
                  maxVychylkaVelka = 132;  // px: a bubble's way in a tube, and in the round level
 constexpr double pxSetina = 50 / 20.0;    // px for a hundredth of g
@@ -57,8 +57,8 @@ private:
     double centerX = 0, centerY = 0;  // g: the reading that counts as level
     double UHELX = 0, UHELY = 0;      // g: the latest reading
 
-    Film& MCvahaV = trubice("MCvahaV", 446, 212, -90);  // its x axis runs up
-    Film& MCvahaH = trubice("MCvahaH", 226, 27, 0);
+    Film& MCvahaV = trubice("MCvahaV", 466, 224, -90);  // its x axis runs up
+    Film& MCvahaH = trubice("MCvahaH", 246, 39, 0);
     Film& MCvaha = kruhova();
     Item& MCkresba = add("MCkresba");
     stage::Button& MCobchod1 = add<stage::Button>("MCobchod1", "", 64, 44);
@@ -104,7 +104,7 @@ Film& Vodovaha::trubice(const char* name, double x, double y, double natoceni) {
 Film& Vodovaha::kruhova() {
     constexpr double polomer = 158;
     Item& vaha = add("MCvaha");
-    vaha.moveTo(226, 227);
+    vaha.moveTo(246, 239);
     const kit::Tone ram = kit::tone(0x3F4B57);
     vaha.art.line(1.5, ram.edge)
         .fill(Gradient{.stops = {{0, ram.shine}, {0.4, ram.lit}, {1, ram.shaded}},
@@ -139,7 +139,7 @@ Film& Vodovaha::kruhova() {
 Vodovaha::Vodovaha() : Module(scena, kalibrace) {
     kit::room(*this);
 
-    // The device on a table, tilted a little
+    // The device on a table: it is tilted to either side.
     Drawing& kresba = MCkresba.art;
     kresba.line(2, palette::softInk).moveTo(-46, 26).lineTo(46, 26).noLine();
     kresba.line(1.2, palette::ink)
@@ -147,9 +147,17 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
         .path("M-34 14 L32 -4 L35 6 L-31 24 Z")
         .endFill()
         .noLine();
-    kit::arrow(kresba, {48, -14}, {48, 12}, palette::accent, 2.5);
-    kit::arrow(kresba, {-48, 30}, {-48, 4}, palette::accent, 2.5);
-    MCkresba.moveTo(554, 208);
+    constexpr double polomer = 42, konecOblouku = 55;  // px; degrees from upright to either side
+    kresba.line(2.5, palette::accent)
+        .arc(0, 14, polomer, -90 - konecOblouku, -90 + konecOblouku)
+        .noLine();
+    for (const double strana : {-1.0, 1.0}) {
+        const double uhel = stage::radians(-90 + strana * (konecOblouku + 8));
+        Drawing hrot;
+        kit::arrowHead(hrot, palette::accent, strana < 0 ? 180 - konecOblouku : konecOblouku);
+        kresba.add(hrot, stage::at(polomer * std::cos(uhel), 14 + polomer * std::sin(uhel)));
+    }
+    MCkresba.moveTo(574, 214);
 
     const auto tlacitko = [](stage::Button& button, double x, double y, auto kresli) {
         button.moveTo(x, y);
@@ -177,10 +185,10 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
             look.endFill();
         };
     };
-    tlacitko(MCobchod1, 484, 80, obchod(false));
-    tlacitko(MCobchod2, 556, 80, obchod(true));
-    tlacitko(bLOGO, 556, 338, taska);
-    tlacitko(bOption, 522, 268, [](Drawing& look, double x, double y) {  // cross hairs to be set
+    tlacitko(MCobchod1, 504, 92, obchod(false));
+    tlacitko(MCobchod2, 576, 92, obchod(true));
+    tlacitko(bLOGO, 576, 350, taska);
+    tlacitko(bOption, 542, 280, [](Drawing& look, double x, double y) {  // cross hairs to be set
         look.line(2.5, palette::accent)
             .circle(x, y, 12)
             .moveTo(x - 18, y)
@@ -193,6 +201,7 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
             .lineTo(x, y + 18)
             .noLine();
     });
+    kalibracniKarta.x = 20;
     nakresliKalibraci();
 
     rule(1, [this] {
@@ -220,7 +229,7 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
             double(kalibrace - std::max(frame, otevirani)) / (kalibrace - otevirani);
         zavoj.visible = kalibracniKarta.visible = frame >= otevirani;
         zavoj.alpha = 1 - zbyva;
-        kalibracniKarta.y = 400 * zbyva * zbyva;
+        kalibracniKarta.y = 12 + scena.height * zbyva * zbyva;
     });
 }
 
