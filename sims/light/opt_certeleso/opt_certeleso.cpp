@@ -9,6 +9,7 @@
 #include "common/lamps.h"
 #include "common/language_route.h"
 #include "common/pair.h"
+#include "common/sizes.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -22,6 +23,7 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{960, 600};
+constexpr kit::Sizes velikosti{scena};
 constexpr double h = 6.626176e-34, k = 1.380662e-23, c = 299792458;  // J s, J/K, m/s
 constexpr double nejvyssi = 1.16726319319818e57;  // of Planck's curve at 6000 K, before its scale
 constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / nejvyssi / konstanta;
@@ -33,6 +35,7 @@ constexpr stage::Colour barvaP = 0x009900, barvaRJ = 0xFF00FF, barvaW = 0xFF0000
 double frekvence(int i) { return c / (i * 1e-8); }
 
 constexpr double patTeplomeru = 540;  // px: the y of its column's foot
+constexpr double xTeplomeru = 852;    // px: its numbers end before the app's strip
 double vyskaTeploty(double T) { return patTeplomeru - 10 - 430 * T / nejteplejsi; }
 
 // The colour that a body glows with.
@@ -77,7 +80,8 @@ private:
     Item& osy = add("osy");
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
     Item& vzorec = MCwpVzorec.add("vzorec");
-    stage::Text& LPZ = add<stage::Text>("LPZ", "", stage::TextFormat{.size = 18, .colour = barvaP});
+    stage::Text& LPZ =
+        add<stage::Text>("LPZ", "", stage::TextFormat{.size = velikosti.label, .colour = barvaP});
     stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30),
                     &CWp = add<stage::CheckBox>("CWp", "", 30);
     Item &MCteplomer = add("MCteplomer"), &MClih = MCteplomer.add("MClih"),
@@ -146,11 +150,12 @@ void CerneTeleso::postavGraf() {
     for (int nm = 500; nm <= 3000; nm += 500) {
         const double x = 20 + nm / 5.0;
         o.line(1.5, palette::softInk).moveTo(x, 380).lineTo(x, 386).noLine();
-        o.add(stage::outlines(std::to_string(nm), {.size = 15, .colour = palette::softInk}),
-              stage::at(x - 16, 388));
+        o.add(stage::outlines(std::to_string(nm),
+                              {.size = velikosti.smallest, .colour = palette::softInk}),
+              stage::at(x - 18, 387));
     }
-    o.add(stage::formula("lambda [(nm)]", 17, palette::ink), stage::at(596, 408));
-    o.add(stage::formula("M_lambda", 17, palette::ink), stage::at(30, 8));
+    o.add(stage::formula("lambda [(nm)]", velikosti.label, palette::ink), stage::at(588, 406));
+    o.add(stage::formula("M_lambda", velikosti.label, palette::ink), stage::at(30, 8));
 
     LPZ.moveTo(84, 408);
     vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
@@ -162,7 +167,7 @@ void CerneTeleso::postavGraf() {
 
 void CerneTeleso::postavTeplomer() {
     constexpr double delka = 440;
-    MCteplomer.moveTo(886, patTeplomeru);
+    MCteplomer.moveTo(xTeplomeru, patTeplomeru);
     stage::Drawing& t = MCteplomer.art;
     t.line(1.5, 0x8FA6B8)
         .fill(0xF7FBFE)
@@ -174,9 +179,9 @@ void CerneTeleso::postavTeplomer() {
         const double y = vyskaTeploty(1000 * i) - patTeplomeru;
         t.line(1.25, palette::ink).moveTo(-15, y).lineTo(-7, y).noLine();
         if (i % 2 == 0)
-            t.add(
-                stage::outlines(std::to_string(i * 1000), {.size = 13, .colour = palette::softInk}),
-                stage::at(17, y - 8));
+            t.add(stage::outlines(std::to_string(i * 1000),
+                                  {.size = velikosti.smallest, .colour = palette::softInk}),
+                  stage::at(17, y - 10));
     }
     t.add(stage::outlines("K", {.size = 18, .colour = palette::ink, .bold = true}),
           stage::at(-6, -delka - 50));
@@ -187,7 +192,7 @@ void CerneTeleso::postavTeplomer() {
 // Each stands beside the temperature that it shines with, before a dark wall: the candle on a
 // shelf, the lamps on their cords.
 void CerneTeleso::postavZdroje() {
-    constexpr stage::Rect zed{676, 84, 168, 506};
+    constexpr stage::Rect zed{676, 8, 150, 584};
     constexpr double police = 562;  // px: its y
     art.fill(stage::Gradient{.stops = {{0, 0x2B3542}, {1, 0x10161D}}, .box = zed, .turn = 90})
         .roundRect(zed.x, zed.y, zed.width, zed.height, 14)
@@ -196,16 +201,19 @@ void CerneTeleso::postavZdroje() {
     const struct {
         Film& zdroj;
         double x, T;
-    } zdroje[] = {{MCsvicka, 760, 1000}, {MCzarovka, 812, 2800}, {MCzarivka, 708, 5500}};
+    } zdroje[] = {{MCsvicka, 751, 1000}, {MCzarovka, 792, 2800}, {MCzarivka, 708, 5500}};
     for (const auto& z : zdroje) {
         const double y = vyskaTeploty(z.T);
         z.zdroj.moveTo(z.x, y);
-        art.line(1.5, palette::softInk, 0.7).moveTo(zed.right(), y).lineTo(871, y).noLine();
+        art.line(1.5, palette::softInk, 0.7)
+            .moveTo(zed.right(), y)
+            .lineTo(xTeplomeru - 15, y)
+            .noLine();
         if (&z.zdroj == &MCsvicka) continue;
         z.zdroj.setScale(0.62);
         art.line(2.5, 0x4C5865).moveTo(z.x, zed.y).lineTo(z.x, y - 66).noLine();
     }
-    MCslunce.moveTo(760, 156);
+    MCslunce.moveTo(751, 96);
 }
 
 void CerneTeleso::nastavS0() {
@@ -218,13 +226,13 @@ void CerneTeleso::nastavS0() {
         bool CerneTeleso::*videt;
         void (CerneTeleso::*ukazat)();
         Item& vzorec;
-    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 30, &CerneTeleso::RJvidet,
+    } volby[] = {{CRJ, "rayleigh_jeans_law", barvaRJ, 24, &CerneTeleso::RJvidet,
                   &CerneTeleso::ukazatRayleighJeans, MCrjVzorec},
-                 {CWp, "wiens_displacement_law", barvaW, 340, &CerneTeleso::WPvidet,
+                 {CWp, "wiens_displacement_law", barvaW, 324, &CerneTeleso::WPvidet,
                   &CerneTeleso::ukazatWienPosunovaci, MCwpVzorec}};
     for (const auto& v : volby) {
         v.box.moveTo(v.x, 540);
-        v.box.setFormat({.size = 15, .colour = v.barva});
+        v.box.setFormat({.size = velikosti.label, .colour = v.barva});
         v.box.setLabel(jazyk[v.klic]);
         v.vzorec.visible = false;
         v.box.onChange = [this, videt = v.videt, ukazat = v.ukazat, &vzorec = v.vzorec](bool on) {

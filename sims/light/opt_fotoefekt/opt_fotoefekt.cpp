@@ -9,7 +9,6 @@
 #include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/digits.h"
-#include "common/meter.h"
 #include "common/pair.h"
 #include "common/photon.h"
 #include "common/run_buttons.h"
@@ -60,6 +59,15 @@ constexpr std::array<Katoda, 36> seznamKatod{
      {"Se 263 nm", 263}, {"Te 263 nm", 263}, {"Au 260 nm", 260}, {"Fe 260 nm", 260},
      {"Pd 250 nm", 250}, {"Ni 248 nm", 248}, {"As 243 nm", 243}, {"Pt 231 nm", 231}}};
 
+// The voltage display: its colour tells the sign, as that of the wires does.
+enum Segment { tmavy = 1, zaporne = 3, kladne };
+constexpr double vyskaCislice = 20;  // px
+const std::vector<stage::Colour> barvySegmentu{0x352A2F, kit::litRed, 0x7DB4FF, kit::litRed};
+
+void kresliTecku(Drawing& art, int stav) {
+    art.fill(barvySegmentu[stav - 1]).circle(0, 0, 0.075 * vyskaCislice).endFill();
+}
+
 struct Vlna {  // a photon, its electron, and the mark of one that has no energy left
     kit::Photon* foton;
     Item *elektron, *nula;
@@ -105,6 +113,7 @@ public:
 
 private:
     void kresliPristroje();
+    void postavDisplej();
     void postavLampu();
     void postavBananky();
     void postavMagnet();
@@ -145,7 +154,9 @@ private:
     std::array<Film*, 5> MCbananek;  // the plugs have the colours of their wires
     Film& MCzmenaNapeti = add<Film>("MCzmenaNapeti", 21, Film::Draw{}, false);
     Item& MCzdroj = add("MCzdroj");
-    kit::Display MCnapeti{MCzdroj, "MCnapeti", 16, 10, 3, 20};
+    Item& MCnapeti = MCzdroj.add("MCnapeti");  // the sign, the volts, the tenths
+    std::array<kit::SegmentDigit*, 3> MCsegment;
+    Film& MCsegmentTecka = MCnapeti.add<Film>("MCsegmentTecka", kladne, kresliTecku, false);
     Item& MCbrzdneNapeti = add("MCbrzdneNapeti");
     stage::Text& tNapeti = MCbrzdneNapeti.add<stage::Text>(
         "tNapeti", "", stage::TextFormat{.size = 18, .colour = palette::halt, .bold = true}, 110.0,
@@ -219,6 +230,7 @@ void Fotoefekt::kresliPristroje() {
     MCzdroj.art.add(stage::outlines("V", {.size = 17, .colour = 0xFFFFFF, .bold = true}),
                     stage::at(78, 16));
     for (double x : {50.0, 96.0}) kit::ball(MCzdroj.art, x, 84, 6, 0x2A333D);
+    postavDisplej();
     MCzmenaNapeti.moveTo(126, 174);
     Item& knoflik = MCzmenaNapeti.add("knoflik");
     kit::ball(knoflik.art, 0, 0, 15, 0xC9D2DA);
@@ -230,7 +242,7 @@ void Fotoefekt::kresliPristroje() {
     MCgalvanometr.moveTo(550, 196);
     Item& skrin = add("skrin");
     skrin.moveTo(550, 196);
-    kit::plate(skrin.art, {-78, -102, 156, 130}, 10, 0x8A6238);
+    kit::plate(skrin.art, {-78, -102, 156, 130}, 10, 0x4A5A6B);
     skrin.art.fill(0xFDFCF6).roundRect(-70, -94, 140, 94, 6).endFill().line(1.25, palette::ink);
     for (int i = -10; i <= 10; ++i) {
         const double a = stage::radians(i * 4.8 - 90), r = i % 5 ? 74 : 68;
@@ -252,6 +264,20 @@ void Fotoefekt::kresliPristroje() {
     tNapeti.x = 20;
 }
 
+void Fotoefekt::postavDisplej() {
+    constexpr double rozestup = 0.78 * vyskaCislice;  // px
+    MCnapeti.moveTo(16, 10);
+    MCnapeti.art.line(1, 0x0C1116).fill(kit::displayBlack);
+    MCnapeti.art.roundRect(0, 0, 3 * rozestup + 10, vyskaCislice + 12, 4).endFill().noLine();
+    for (std::size_t i = 0; i < MCsegment.size(); ++i) {
+        MCsegment[i] =
+            &MCnapeti.add<kit::SegmentDigit>("MCsegment_" + std::to_string(i + 1), vyskaCislice,
+                                             kit::SegmentDigit::Frames{barvySegmentu, tmavy});
+        MCsegment[i]->moveTo(8 + double(i) * rozestup, 6);
+    }
+    MCsegmentTecka.moveTo(8 + rozestup + 0.64 * vyskaCislice, 6 + 0.925 * vyskaCislice);
+}
+
 // The lamp looks down at the cathode. Its source always gives the same current.
 void Fotoefekt::postavLampu() {
     MCcepicka.moveTo(352, 50);
@@ -264,8 +290,8 @@ void Fotoefekt::postavLampu() {
     lampa.art.line(3, palette::rubber).path("M138 30H220C300 30 330 -8 364 -6").noLine();
     kit::plate(lampa.art, {0, 0, 138, 60}, 9, 0x55616E);
     lampa.art.fill(kit::displayBlack).roundRect(14, 13, 58, 34, 4).endFill();
-    lampa.art.add(stage::outlines("mA", {.size = 15, .colour = 0xFFFFFF, .bold = true}),
-                  stage::at(76, 21));
+    lampa.art.add(stage::outlines("mA", {.size = 13, .colour = 0xFFFFFF, .bold = true}),
+                  stage::at(75.5, 22));
     MCproud.moveTo(36, 42);
     const kit::SegmentDigit::Frames tmavaASvitici{{0x352A2F, kit::litRed}, 1};
     const std::string proud = "200";
@@ -317,9 +343,9 @@ void Fotoefekt::postavOvladani() {
             .lineTo(i, 15);
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
-    podkladFrekvence.art.fill(0xFFFFFF).roundRect(500, 278, 132, 46, 8).endFill();
+    podkladFrekvence.art.fill(0xFFFFFF).roundRect(496, 282, 132, 44, 7).endFill();
     raise(podkladFrekvence);
-    MCfrekvence.moveTo(508, 280);
+    MCfrekvence.moveTo(504, 283);
     MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
         .add(stage::formula("f", 16), stage::at(0, 22));
     tDelka.moveTo(14, 0);
@@ -356,9 +382,9 @@ void Fotoefekt::postavOvladani() {
 void Fotoefekt::barvaCepicky(double v) {
     const bool viditelne = v >= 0 && v <= svetlo;
     v = std::trunc(v);
-    vlnovaDELKA = int(v < 0         ? -2.666666667 * v + 760
-                      : v <= svetlo ? -0.947368421 * v + 760
-                                    : -3.636363636 * v + 1781.818182);
+    vlnovaDELKA = int(v < 0         ? stage::onLine(v, {-15, 800}, {0, 760})
+                      : v <= svetlo ? stage::onLine(v, {0, 760}, {svetlo, 400})
+                                    : stage::onLine(v, {svetlo, 400}, {435, 200}));
     const stage::Colour barva =
         viditelne ? kit::HSB2RGB(std::floor(v * 302 / svetlo), 100, 100) : 0;
     BARVA = viditelne ? barva : 0xA0C3DE;
@@ -474,8 +500,11 @@ void Fotoefekt::zmenaNapeti() {
                          ? napetiPrubezne + (napeti > napetiPrubezne ? 1 : -1)
                          : napeti;
     const int desetin = int(std::floor(std::abs(napetiPrubezne) * 10 + 1e-9));
-    MCnapeti.ukaz((napetiPrubezne < 0 ? "-" : " ") + std::to_string(desetin / 10) + "." +
-                  std::to_string(desetin % 10));
+    const int sviti = napetiPrubezne < 0 ? zaporne : kladne;
+    const char znaky[] = {napetiPrubezne < 0 ? '-' : ' ', char('0' + desetin / 10),
+                          char('0' + desetin % 10)};
+    for (std::size_t i = 0; i < MCsegment.size(); ++i) MCsegment[i]->show(znaky[i], sviti);
+    MCsegmentTecka.goTo(sviti);
     MCzmenaNapeti.goTo(int(std::floor(2 * napeti + 11)));
     MCvodice.goTo(napetiPrubezne < 0 ? 1 : 2);
     for (Film* bananek : MCbananek) bananek->goTo(napetiPrubezne < 0 ? 1 : 2);

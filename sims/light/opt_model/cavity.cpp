@@ -4,11 +4,13 @@
 
 #include "common/art.h"
 #include "stage/device.h"
+#include "stage/palette.h"
 
 namespace opt_model {
 
 using stage::Point;
 using stage::radians;
+namespace palette = stage::palette;
 
 namespace {
 
@@ -17,6 +19,17 @@ constexpr int kolikrat = 9, useku = 7;       // a ray is over then; pieces that 
 constexpr double ttt = 0.4, dobaCekani = 1;  // px of width lost at a wall; s
 constexpr stage::Colour barva = 0xCCCCCC;
 constexpr double nejstrmejsi = 100;  // slope
+
+constexpr double delkaBaterky = 54;  // px
+
+// Its mouth at (0, 0), its light goes to the right.
+void kresliBaterku(stage::Drawing& art) {
+    kit::plate(art, {-delkaBaterky, -7, 36, 14}, 4, palette::rubber);
+    art.line(kit::edge, kit::tone(palette::steel).edge).fill(palette::steel);
+    art.polygon({{-20, -7}, {-6, -12}, {0, -12}, {0, 12}, {-6, 12}, {-20, 7}}).endFill().noLine();
+    art.fill(0xFFE9A8).roundRect(-3, -10, 4, 20, 2).endFill();
+    art.fill(palette::halt).roundRect(-42, -9, 10, 4, 2).endFill();
+}
 
 double delka(Point p) { return std::hypot(p.x, p.y); }
 double omezena(double k) { return std::clamp(k, -nejstrmejsi, nejstrmejsi); }
@@ -118,6 +131,8 @@ Teleso::Teleso(std::unique_ptr<Dutina> d, stage::Drawing obrazek) : dutina(std::
     art = std::move(obrazek);
     kit::ball(MCfoton.art, 0, 0, 6, 0xFFC22E);
     MCfoton.visible = false;
+    kresliBaterku(baterka.art);
+    baterka.visible = false;
     akceKresleni.start();
 }
 
@@ -153,8 +168,20 @@ void Teleso::novyPaprsek() {
     MCpaprsek1.pen.moveTo(odkud.x, odkud.y);
     MCfoton.moveTo(odkud);
     MCfoton.visible = true;
+    namirBaterku(odkud);
     zamir();
     pozice = 1;
+}
+
+// It lies on the ray. Where that begins beyond the scene's edge, its head is in sight, and its end
+// covers the beginning.
+void Teleso::namirBaterku(Point odkud) {
+    constexpr double hlava = 30;              // px
+    const double okraj = hlava - x / scaleX;  // px: the leftmost place of its mouth
+    const double usti = std::max(odkud.x, okraj);
+    baterka.moveTo(usti, paprsek.k * usti + paprsek.q);
+    baterka.rotation = stage::degrees(paprsek.uhel());
+    baterka.visible = true;
 }
 
 void Teleso::zamir() {

@@ -74,6 +74,7 @@ public:
 private:
     void kresleni();
     void novyPaprsek();
+    void namirBaterku(stage::Point odkud);
     void zamir();
     void let();
     void nastavJas(double sila);
@@ -89,6 +90,7 @@ private:
     double vzdalenost = 0, novaTloustka = 0;  // px: the piece's length, the line's width
 
     Item &MCpaprsek1 = add("MCpaprsek1"), &MCfoton = add("MCfoton");
+    Item& baterka = add("baterka");  // where the ray comes from
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};

@@ -25,18 +25,16 @@ constexpr stage::Colour barvy[pocetVyseci] = {0xE8222B, 0xF58220, 0xFFD91A, 0x36
 
 class Vysec : public stage::Item {  // a sector of the disc, its point at (0, 0)
 public:
-    explicit Vysec(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva, true); }
+    explicit Vysec(stage::Colour barva) : barva(barva) { kresliPohyb(0, barva); }
 
-    // Smeared by so many degrees in the direction of turning. Its outline closes the seams, which a
-    // blur hides.
-    void kresliPohyb(double rozmazani, stage::Colour jak, bool obrys) {
+    // Smeared by so many degrees in the direction of turning. Its outline closes the seams.
+    void kresliPohyb(double rozmazani, stage::Colour jak) {
         const double s = stage::radians(rozmazani), polovina = pi / pocetVyseci;
         const auto bod = [](double r, double uhel) {
             return stage::Point{r * std::sin(uhel), -r * std::cos(uhel)};
         };
         pen.clear();
-        if (obrys) pen.line(2, jak);
-        pen.fill(jak);
+        pen.line(2, jak).fill(jak);
         const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s),
                            zacatek = bod(polomer, -polovina + s),
                            zpet = bod(polomer / 2.0, polovina + 2 * s);
@@ -147,8 +145,8 @@ void Kotouc::zmena(double hodnota) {
     // At the top speed nothing of the colours is left.
     const bool bily = p == nejvyssi;
     for (int k = 0; k < pocetVyseci; ++k) {
-        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p, bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k],
-                                p < 10 || bily);
+        MCvysec[k]->kresliPohyb(p < 15 ? 0 : 3 * p,
+                                bily ? (k % 2 ? 0xEFEFEF : 0xEEEEEE) : barvy[k]);
     }
     kresliOkraj(p < 15 ? 0 : 3 * p);
     if (bily)

@@ -34,12 +34,52 @@ constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
     rectLock{odstup / 2, kolmice, 640 - odstup / 2, 0};  // where the handle goes
 enum Zamek { volny = 1, zamceny = 3 };
 
-// Its flame at (0, 0).
+// Its flame at (0, 0), its light as far as the newspaper.
 void kresliSvickuVRuce(stage::Drawing& art) {
+    constexpr double dosah = 250;  // px
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0xFFD58A, 0.5}, {0.25, 0xFFC46B, 0.2}, {1, 0xFFB050, 0}},
+                             .box = {-dosah, -dosah, 2 * dosah, 2 * dosah}});
+    art.circle(0, 0, dosah).endFill();
     kit::candle(art, 80, true);
     stage::Drawing pest;
     kit::kresliPest(pest);
     art.add(pest, {1.3, 0, 0, 1.3, 0, 66});
+}
+
+// A page of the newspaper, 100 wide and 260 high: columns of grey lines, a picture among them.
+void kresliStranku(stage::Drawing& art, bool titulni) {
+    constexpr stage::Colour tisk = 0x77776F;
+    art.fill(0xF7F3E6).rect(0, -130, 100, 260).endFill();
+    const double zacatek = titulni ? -84 : -118;  // px: below the title
+    if (titulni) {
+        const stage::Drawing nazev =
+            stage::outlines("LUX", {.size = 40, .colour = palette::ink, .bold = true});
+        const stage::Rect b = nazev.bounds();
+        art.add(nazev, {84 / b.width, 0, 0, 28 / b.height, 8 - b.x * 84 / b.width,
+                        -122 - b.y * 28 / b.height});
+        art.fill(palette::ink).rect(8, -90, 84, 2).endFill();
+    }
+    const stage::Rect obraz = titulni ? stage::Rect{8, -84, 84, 62} : stage::Rect{8, 30, 84, 58};
+    art.fill(0xA9B7C2).rect(obraz.x, obraz.y, obraz.width, obraz.height).endFill();
+    art.fill(0xE9EEF2).circle(obraz.x + 62, obraz.y + 18, 9).endFill();
+    art.fill(0x6E8291);
+    art.polygon({{obraz.x, obraz.bottom()},
+                 {obraz.x, obraz.y + 44},
+                 {obraz.x + 24, obraz.y + 20},
+                 {obraz.x + 46, obraz.y + 42},
+                 {obraz.x + 60, obraz.y + 32},
+                 {obraz.right(), obraz.y + 50},
+                 {obraz.right(), obraz.bottom()}});
+    art.endFill().fill(tisk);
+    for (const double x : {8.0, 53.0}) {
+        int radek = 0;
+        for (double y = zacatek; y < 120; y += 7) {
+            if (y > obraz.y - 6 && y < obraz.bottom() + 4) continue;
+            art.rect(x, y, ++radek % 6 == 0 ? 24 : 39, 3);
+        }
+    }
+    art.endFill();
 }
 
 class Osvetleni : public stage::Module {
@@ -102,16 +142,19 @@ Osvetleni::Osvetleni() : Module(scena) {
     MCbod1.moveTo(osvetleny);
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
-    MCtabulka.art.fill(palette::card).roundRect(188, 326, 444, 66, 10).endFill();  // no arm shows
-    kit::card(MCtabulka.art, {188, 326, 444, 66});
-    MCtabulka.art.add(stage::formula("E = {I cos alpha}/{r^2}", 18, palette::accent),
-                      stage::at(528, 345));
-    const auto udaj = [this](const char* name, const char* znak, double x) {
-        return &kit::addReadout(*this, name, znak, "", x, 348, {.size = 18});
+    // No arm shows through the card or below it.
+    constexpr stage::Rect karta{288, 316, 344, 76};
+    MCtabulka.art.fill(0x10161D);
+    MCtabulka.art.rect(karta.x, karta.y + 38, karta.width, 46 + kit::beyond).endFill();
+    MCtabulka.art.fill(palette::card);
+    MCtabulka.art.roundRect(karta.x, karta.y, karta.width, karta.height, 10).endFill();
+    kit::card(MCtabulka.art, karta);
+    const auto udaj = [this](const char* name, const char* znak, double x, double y) {
+        return &kit::addReadout(*this, name, znak, "", x, y, {.size = 18});
     };
-    vzdalenostText = udaj("vzdalenostText", "r", 202);
-    uhelText = udaj("uhelText", "alpha", 308);
-    osvetleniText = udaj("osvetleniText", "E", 412);
+    vzdalenostText = udaj("vzdalenostText", "r", 304, 326);
+    uhelText = udaj("uhelText", "alpha", 304, 356);
+    osvetleniText = udaj("osvetleniText", "E = {I cos alpha}/{r^2}", 424, 341);
 
     tlacitko.moveTo(14, 346);
     tlacitko.art.fill(palette::accent)
@@ -156,35 +199,30 @@ Osvetleni::Osvetleni() : Module(scena) {
     pohybMysi();
 }
 
-// The newspaper stands upright; we see it at a slant.
+// It stands open, and we see both its pages at a slant. In the dark a little of it can still be
+// read.
 void Osvetleni::kresliNoviny() {
-    MCnoviny.moveTo(noviny);
+    constexpr double sklon = 0.14;
     stage::Drawing list;
-    list.fill(0xF4F1E8)
-        .rect(0, -130, 100, 260)
-        .endFill()
-        .fill(0x2B2B2B)
-        .rect(8, -121, 84, 13)
-        .endFill()
-        .fill(0x8A8A8A)
-        .rect(8, -103, 84, 3)
-        .endFill();
-    list.fill(0xA9B7C2)
-        .rect(8, -94, 50, 50)
-        .endFill()
-        .fill(0x6E8291)
-        .path("M8-44V-58L22-76L36-58L46-68L58-52V-44Z")
-        .endFill();
-    list.fill(0x9B9B95);
-    for (int sloupec = 0; sloupec < 2; ++sloupec) {
-        for (double y = -94; y < 122; y += 7) {
-            if (sloupec || y > -40)
-                list.rect(sloupec ? 64 : 8, y, (int(y) % 5 == 0 ? 0.7 : 1) * (sloupec ? 28 : 50),
-                          3);
-        }
+    for (const bool titulni : {true, false}) {
+        stage::Drawing stranka;
+        kresliStranku(stranka, titulni);
+        const double k = titulni ? sklon : -sklon;
+        list.add(stranka, {sirkaNovin / 100, k, 0, 1, titulni ? 0 : sirkaNovin,
+                           titulni ? -50 * sklon : 50 * sklon});
     }
-    list.endFill();
-    MCnoviny.art.add(list, {sirkaNovin / 100, 0.14, 0, 1, 0, -7});
+    list.fill(palette::ink, 0.12)  // the fold
+        .polygon(
+            {{sirkaNovin, -123}, {sirkaNovin + 9, -125}, {sirkaNovin + 9, 135}, {sirkaNovin, 137}})
+        .endFill();
+    constexpr double vzdyVidet = 0.35;
+    Item& odlesk = add("odlesk");
+    setIndex(odlesk, indexOf(MCnoviny) + 1);
+    odlesk.alpha = vzdyVidet;
+    for (Item* vrstva : {&MCnoviny, &odlesk}) {
+        vrstva->moveTo(noviny);
+        vrstva->art.add(list);
+    }
 }
 
 void Osvetleni::kresliPomucky() {
@@ -192,7 +230,7 @@ void Osvetleni::kresliPomucky() {
         pomucka->moveTo(noviny.x + sirkaNovin / 2, noviny.y);
         pomucka->visible = false;
     }
-    constexpr double metr = 1 / pomerVzdalenost, polomer = 168;
+    constexpr double metr = 1 / pomerVzdalenost, polomer = 138;
     stage::Drawing& p = MCpravitko.art;
     kit::ruler(p, 3 * metr, 24, metr / 2, 5);
     for (int i = 1; i < 6; ++i)
@@ -202,7 +240,7 @@ void Osvetleni::kresliPomucky() {
 
     stage::Drawing& u = MCuhlomer.art;
     u.line(1, 0xBFE3F5)
-        .fill(palette::glass, 0.28)
+        .fill(0x1D3A4C, 0.55)
         .moveTo(0, -polomer)
         .arc(0, 0, polomer, -90, 90)
         .lineTo(0, -polomer)
@@ -213,11 +251,13 @@ void Osvetleni::kresliPomucky() {
             .moveTo((polomer - od) * std::cos(a), (polomer - od) * std::sin(a))
             .lineTo(polomer * std::cos(a), polomer * std::sin(a))
             .noLine();
+        const double nad = stupen == 0 ? 12 : 0;  // px: the ruler lies there
         if (stupen % 30 == 0 && std::abs(stupen) < 90)
             u.add(stage::outlines(
                       std::to_string(std::abs(stupen)) + "°",
                       {.size = 13, .colour = 0xFFFFFF, .align = stage::TextFormat::centre}),
-                  stage::at((polomer - 30) * std::cos(a) - 8, (polomer - 30) * std::sin(a) - 8));
+                  stage::at((polomer - 30) * std::cos(a) - 8,
+                            (polomer - 30) * std::sin(a) - 8 - nad));
     }
 }
 

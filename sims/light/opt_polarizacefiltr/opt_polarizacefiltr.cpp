@@ -30,6 +30,7 @@ enum Stav { nacteni = 1, hodiny, zarizeni };
 
 constexpr double ztmaveni = 0.010888889;      // opacity for a degree
 constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
+constexpr double stredPruniku = 394;          // px: the middle of what both filters cover at first
 constexpr stage::Colour krystal = 0x1E2A22, podklad = 0xC3D2B8;
 constexpr const char* dny[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
                                "Thursday", "Friday", "Saturday"};
@@ -112,6 +113,12 @@ Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
     postavZarizeni();
     hold(obraz1, hodiny, hodiny);
     hold(obraz2, zarizeni, zarizeni);
+
+    // Neither filter lies over the other one's handles.
+    for (Filtr* f : {&filtr1, &filtr2}) {
+        obraz2.raise(f->MCukazovatkoT);
+        obraz2.raise(f->MCukazovatkoR);
+    }
 
     filtr.poPosunu = filtr.poOtoceni = [this] { nastavViditelnost(); };
     for (Filtr* f : {&filtr1, &filtr2}) {
@@ -221,9 +228,11 @@ void Polarizace::postavZarizeni() {
     constexpr const char* jmena[] = {"datumText", "osText",  "cpuText", "languageText",
                                      "verzeText", "dpiText", "srText",  "manufacturerText"};
     for (std::size_t i = 0; i < texty.size(); ++i) {
-        texty[i] =
-            &obraz2.add<Text>(jmena[i], "", stage::TextFormat{.size = 26, .colour = palette::ink});
-        texty[i]->moveTo(50, 32 + 35 * double(i));
+        texty[i] = &obraz2.add<Text>(
+            jmena[i], "",
+            stage::TextFormat{
+                .size = 26, .colour = palette::ink, .align = stage::TextFormat::centre});
+        texty[i]->moveTo(stredPruniku, 32 + 35 * double(i));
         obraz2.setIndex(*texty[i], int(i));
     }
 }

@@ -77,6 +77,7 @@ Atom::Atom(Item& scena)
       MCelektronSrazka(elektron(scena, "MCelektronSrazka", 3.5, 0xFF7A59)),
       MCelektronPresun(elektron(scena, "MCelektronPresun", 3.5, 0x7BE0A4)),
       MCvlna(scena, "MCvlna"),
+      hlaven(scena.add("hlaven")),
       akceKresleni2(scena, [this] {
           if (kreslit2) kresleni2();
       }) {
@@ -89,10 +90,15 @@ Atom::Atom(Item& scena)
     MCatom.moveTo(C);
     kit::ball(MCatom.art, 0, 0, 6, 0xE2534C);
 
+    // The electron is shot from below.
+    kit::plate(hlaven.art, {-12, -17, 24, 17 + 40}, 3, palette::steel);
+    hlaven.art.fill(palette::ink).ellipse(0, -15, 8, 2.5).endFill();
+
     // All that works the atom lies on one card, beside the way of the electron that comes from
     // below.
     Item& karta = scena.add("karta");
     karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(166, 311, 256, 86, 10).endFill().noLine();
+    scena.raise(hlaven);
     const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde, auto prace) {
         kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36).onTap = [prace](auto&) { prace(); };
     };
@@ -125,6 +131,7 @@ void Atom::zobrazitElektrony() {
 void Atom::nahodnaPozice() {
     startX = C.x + (strana ? 1 : -1) * (20 + 17 * stage::random());
     MCelektron.moveTo(startX, startY);
+    hlaven.moveTo(startX, startY);
     minVzdalenost = distance(MCelektron.place(), C);
     vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
     for (Item* stopa : {&MCpaprsek1, &MCpaprsek2}) stopa->pen.clear();

@@ -44,6 +44,7 @@ private:
     std::array<stage::Item*, 26> MCelektron2;
     stage::Item &MCelektron, &MCelektronSrazka, &MCelektronPresun;
     Vlna MCvlna;
+    stage::Item& hlaven;  // what the electron comes out of
     stage::Text *textBrzdne, *textCharakteristicke;
     stage::EveryFrame akceKresleni2;
 };

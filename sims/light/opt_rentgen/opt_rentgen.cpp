@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
@@ -117,9 +118,9 @@ void Rentgen::kresliTrubici() {
             "204 484 214 452 214C414 214 380 190 368 148H330Z");
     };
     // Leads from the coil below.
-    d.line(2, palette::copper).moveTo(592, 296).lineTo(592, 240).lineTo(618, 240).lineTo(618, 196);
-    d.lineTo(596, 196).moveTo(520, 296).lineTo(520, 262).lineTo(316, 262).lineTo(316, 126);
-    d.lineTo(334, 126).noLine();
+    constexpr stage::Colour minusVeTme = 0x8A97A5;
+    kit::Lead({{592, 292}, {0, -1}}, {240, 618}, {{596, 196}, {1, 0}}).draw(d, minusVeTme);
+    kit::Lead({{520, 292}, {0, -1}}, {262, 316}, {{334, 126}, {-1, 0}}).draw(d, kit::toPlus);
     d.line(1.5, 0xA9C7DC, 0.8).fill(0xBFE3FF, 0.08);
     banka(d);
     d.endFill().noLine();

@@ -152,6 +152,7 @@ void SvetelnyTok::postavSvitidla() {
         const Svitidlo& s = svitidla[i];
         Item& svetlo = zare.add(s.svetlo);
         kresliZari(svetlo.art, s.druh);
+        svetlo.blend = stage::Blend::add;  // a black one, of a lamp that is off, is no light
         lampy.add<Film>(
             s.lampa, 2,
             [druh = s.druh](stage::Drawing& art, int stav) { kit::lamp(art, druh, stav == 2); },

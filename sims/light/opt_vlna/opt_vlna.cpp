@@ -109,6 +109,8 @@ Vlna::Vlna() : Module(scena) {
     kit::room(*this);
     postavPlochy();
     postavOvladani();
+    nakresliSinus(poziceVlny, true);
+    nakresliSinus(poziceVlny - posunVlny, false);
     akceKresleni.start();
 }
 
@@ -148,7 +150,6 @@ void Vlna::postavPlochy() {
         kit::arrow(mira, {0, y}, {strana * pul, y}, palette::ink, 1.5);
     mira.add(stage::formula("lambda", 28, palette::ink), stage::at(-8, y + 4));
     MCpopisLambda.visible = false;
-    MCpopisB.moveTo(odkud + 20, okraj + 6);
     MCpopisB.turnX = 210;
     MCpopisB.art.add(stage::formula("vec{B}", 30, barvaB), stage::at(0, -34));
 }
@@ -210,6 +211,8 @@ void Vlna::postavOvladani() {
 void Vlna::sliderChangedPosun(double uhel) {
     for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod})
         plocha->turnY = uhel;
+    // Left of the planes, where no curve runs.
+    MCpopisB.moveTo(odkud - 34, stage::onLine(uhel, {0, 4}, {-45, 60}));
 }
 
 void Vlna::nakresli() {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 #include <string>
+#include <utility>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -35,7 +36,11 @@ constexpr double rychlostElektron = 30;  // px/s: the electron after the collisi
 constexpr double fiS = 60;               // degrees: the electron's way, below the beam
 constexpr double thetaS = 332;           // degrees: the photon's, 28 above it
 constexpr double vlnaX = 48;             // px: where the photon sets out
+// The photon before and after, and the electron: what is theirs is drawn in these, what is written
+// in their lighter tones, to be read in the dark.
 constexpr stage::Colour pred = 0xFF00FF, po = 0xFF0000, modra = 0x0000FF;
+constexpr stage::Colour svetlaPred = 0xFF8CFF, svetlaPo = 0xFF8078, svetlaModra = 0x8FC0FF;
+constexpr double vlnaPred = 7.54, vlnaPo = 30.16;  // px: the wave's length on the screen
 enum Popisek { bledy = 1, jasny };
 
 Point smer(double stupne) {
@@ -64,7 +69,8 @@ public:
     Compton();
 
 private:
-    void nakresliPristroj();
+    void nakresliUhlomer();
+    void nakresliZdroj();
     void postavCary();
     void postavPopisky();
     void postavTlacitka();
@@ -72,6 +78,7 @@ private:
     void nastaveni();
     void predSrazkou();
     void poSrazce();
+    void rozzar(stage::Colour, double delka);
     void nakresli();
     void nakresliOblouk(bool ukaz);
     void oblouk(double polomer, int uhel, double strana, stage::Colour);
@@ -96,8 +103,9 @@ private:
 };
 
 Compton::Compton() : Module({640, 400}) {
-    kit::paper(*this);
-    nakresliPristroj();
+    kit::darkRoom(*this);
+    nakresliUhlomer();
+    nakresliZdroj();
     postavCary();
     postavPopisky();
     postavTlacitka();
@@ -105,17 +113,39 @@ Compton::Compton() : Module({640, 400}) {
     akceKresleni.start();
 }
 
-// The source of the photons, and a protractor around the place where they hit.
-void Compton::nakresliPristroj() {
-    constexpr double r = 178, sirka = 16;  // px
-    art.line({.width = sirka, .colour = palette::shade, .cap = stage::Cap::flat});
-    art.arc(mistoSrazky.x, mistoSrazky.y, r, -90, 90);
-    for (int uhel = -90; uhel <= 90; uhel += 10) {
-        const double od = r - sirka / 2, po = uhel % 30 == 0 ? r + 2 : r - 3;
-        const Point a = mistoSrazky + smer(uhel) * od, b = mistoSrazky + smer(uhel) * po;
-        art.line(1.25, palette::softInk).moveTo(a.x, a.y).lineTo(b.x, b.y);
+// Around the place where they meet: a photon can turn by up to 180 degrees, an electron by 90.
+void Compton::nakresliUhlomer() {
+    constexpr double r = 174, sirka = 27;  // px
+    constexpr double vedle = 7;            // degrees from a number to its mark
+    const auto pas = [this](double polomer, double tloustka, stage::Colour barva) {
+        art.line({.width = tloustka, .colour = barva, .cap = stage::Cap::flat});
+        art.arc(mistoSrazky.x, mistoSrazky.y, polomer, -180, 90);
+    };
+    pas(r, sirka, stage::mix(palette::steel, palette::ink, 0.72));
+    pas(r + sirka / 2, kit::edge, palette::steel);
+    pas(r - sirka / 2, kit::thin, stage::mix(palette::steel, palette::ink, 0.4));
+    for (int uhel = -180; uhel <= 90; uhel += 10) {
+        const bool hlavni = uhel % 30 == 0;
+        const Point a = mistoSrazky + smer(uhel) * (r - sirka / 2);
+        const Point b = mistoSrazky + smer(uhel) * (hlavni ? r + sirka / 2 : r - 8);
+        art.line(kit::edge, palette::steel).moveTo(a.x, a.y).lineTo(b.x, b.y).noLine();
+        if (!hlavni) continue;
+        const double strana = (uhel > 0 && uhel < 90) || uhel == -180 ? 1 : -1;
+        const Point kde = mistoSrazky + smer(uhel + strana * vedle) * r;
+        const Drawing cislo = stage::outlines(std::to_string(std::abs(uhel)) + "°",
+                                              {.size = 11, .colour = palette::card});
+        const stage::Rect obrys = cislo.bounds();
+        art.add(cislo,
+                stage::at(kde.x - obrys.x - obrys.width / 2, kde.y - obrys.y - obrys.height / 2));
     }
-    art.noLine();
+}
+
+void Compton::nakresliZdroj() {
+    constexpr double usti = 38;  // px: x of its end
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, pred, 0.55}, {1, pred, 0}},
+                             .box = {usti - 30, mistoSrazky.y - 30, 60, 60}});
+    art.circle(usti, mistoSrazky.y, 30).endFill();
     kit::plate(art, {3, 173, 30, 54}, 7, 0x6F7D8B);
     kit::plate(art, {31, 191, 7, 18}, 2, palette::rubber);
     art.fill(palette::step).circle(17, 200, 11).endFill();
@@ -123,42 +153,63 @@ void Compton::nakresliPristroj() {
 }
 
 void Compton::postavCary() {
-    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 1.5, .colour = pred, .alpha = 0.5},
+    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 1.5, .colour = pred, .alpha = 0.4},
                 {.dash = 8, .gap = 5});
-    kit::dashed(MCpomocnaCara.art, {0, 0}, {210, 0},
-                {.width = 1.25, .colour = palette::softInk, .alpha = 0.7}, {.dash = 4, .gap = 5});
-    kit::arrow(MCcaraFi.art, {0, 0}, smer(fiS) * 200, modra, 1.5);
-    kit::arrow(MCcaraTheta.art, {0, 0}, smer(thetaS) * 300, po, 1.5);
-    kit::electron(MCelektron.art, 15);
+    kit::dashed(MCpomocnaCara.art, {0, 0}, {160, 0},
+                {.width = 1.25, .colour = palette::steel, .alpha = 0.7}, {.dash = 4, .gap = 5});
+    // Darker than what flies along them.
+    const auto draha = [](Drawing& art, Point kam, stage::Colour barva) {
+        kit::arrow(art, {0, 0}, kam, stage::mix(barva, palette::ink, 0.5), 1.5);
+    };
+    draha(MCcaraFi.art, smer(fiS) * 200, svetlaModra);
+    draha(MCcaraTheta.art, smer(thetaS) * 300, svetlaPo);
+    constexpr double r = 18, zare = 2 * r;  // px: the electron, and its glow
+    MCelektron.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                        .stops = {{0.4, svetlaModra, 0.5}, {1, svetlaModra, 0}},
+                                        .box = {-zare, -zare, 2 * zare, 2 * zare}});
+    MCelektron.art.circle(0, 0, zare).endFill();
+    kit::electron(MCelektron.art, r);
+}
+
+// A piece of the wave as it flies by, to be compared: from (0, 0), three lengths of the long one.
+void kresliVlnu(Drawing& art, double lambda, stage::Colour barva) {
+    constexpr double delka = 3 * vlnaPo, vychylka = 6;  // px
+    art.line(kit::strong, barva).moveTo(0, 0);
+    for (double x = 0.5; x <= delka; x += 0.5)
+        art.lineTo(x, -vychylka * std::sin(2 * stage::pi * x / lambda));
+    art.noLine();
 }
 
 void Compton::postavPopisky() {
     const Energie e;
     const auto pise = [](Drawing& art, const std::string& vzorec, stage::Colour barva, double x,
                          double y) { art.add(stage::formula(vzorec, 18, barva), stage::at(x, y)); };
+    const auto foton = [&](Drawing& art, const std::string& carka, double lambda, double energie,
+                           double vlna, stage::Colour barva) {
+        kresliVlnu(art, vlna, barva);
+        pise(art, "lambda" + carka + " = " + cislo(lambda, 3) + " [pm]", barva, 0, 12);
+        pise(art, "E" + carka + " = " + cislo(energie, 1) + " [keV]", barva, 0, 38);
+    };
     const auto pred2 = [this](const char* jmeno, Point kde, auto kresli) {
         auto& film = add<Film>(jmeno, 2, Film::Draw{}, false);
         kresli(film.art);
-        film.pose([&film](int snimek) { film.alpha = snimek == jasny ? 1 : 0.35; });
+        film.pose([&film](int snimek) { film.alpha = snimek == jasny ? 1 : 0.6; });
         film.moveTo(kde);
         return &film;
     };
-    MCfotonPred = pred2("MCfotonPred", {34, 122}, [&](Drawing& art) {
-        pise(art, "lambda = " + cislo(e.lambda, 3) + " [pm]", 0xC000C0, 0, 0);
-        pise(art, "E = " + cislo(e.E, 1) + " [keV]", 0xC000C0, 0, 26);
-    });
-    MCelektronPred =
-        pred2("MCelektronPred", {258, 160}, [&](Drawing& art) { pise(art, "v = 0", modra, 0, 0); });
+    MCfotonPred = pred2("MCfotonPred", {14, 22},
+                        [&](Drawing& art) { foton(art, "", e.lambda, e.E, vlnaPred, svetlaPred); });
+    MCelektronPred = pred2("MCelektronPred", {298, 152},
+                           [&](Drawing& art) { pise(art, "v = 0", svetlaModra, 0, 0); });
 
-    MCfotonPo.moveTo(508, 126);
-    pise(MCfotonPo.art, "lambda' = " + cislo(e.lambda + e.posun, 3) + " [pm]", 0xD80000, 0, 0);
-    pise(MCfotonPo.art, "E' = " + cislo(e.Epo, 1) + " [keV]", 0xD80000, 0, 26);
+    MCfotonPo.moveTo(516, 128);
+    foton(MCfotonPo.art, "'", e.lambda + e.posun, e.Epo, vlnaPo, svetlaPo);
     MCelektronPo.moveTo(448, 344);
-    pise(MCelektronPo.art, "E_[k] = " + cislo(e.E - e.Epo, 1) + " [keV]", modra, 0, 0);
+    pise(MCelektronPo.art, "E_[k] = " + cislo(e.E - e.Epo, 1) + " [keV]", svetlaModra, 0, 0);
 
     MCuhly.moveTo(mistoSrazky);
-    pise(MCuhly.art, "theta = 28°", 0xD80000, 88, -31);
-    pise(MCuhly.art, "phi = 60°", modra, 68, 22);
+    pise(MCuhly.art, "theta = 28°", svetlaPo, 88, -31);
+    pise(MCuhly.art, "phi = 60°", svetlaModra, 68, 22);
 
     MCposun.moveTo(14, 272);
     kit::card(MCposun.art, {-2, -16, 272, 62});
@@ -183,7 +234,7 @@ void Compton::postavTlacitka() {
         kreslitVlna = false;
         predSrazkou();
     };
-    kit::addLogoButton(*this);
+    kit::addLogoButton(*this, {.inTheDark = true});
 }
 
 void Compton::nastaveni() {
@@ -198,6 +249,7 @@ void Compton::predSrazkou() {
     MCvlna.moveTo(vlnaX, mistoSrazky.y);
     MCvlna.rotation = 0;
     MCvlna.zmenaVlny(pred, -0.5);
+    rozzar(pred, 24);
     MCvlna.visible = false;
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
@@ -213,6 +265,7 @@ void Compton::poSrazce() {
     MCvlna.moveTo(mistoSrazky);
     MCvlna.rotation = thetaS;
     MCvlna.zmenaVlny(po, -2);
+    rozzar(po, 60);
     MCelektron.moveTo(mistoSrazky);
     for (Item* item :
          {&MCcaraFi, &MCcaraTheta, &MCposun, &MCfotonPo, &MCelektronPo, &MCuhly, &MCpomocnaCara})
@@ -220,6 +273,16 @@ void Compton::poSrazce() {
     MCfotonPred->goTo(bledy);
     MCelektronPred->goTo(bledy);
     nakresliOblouk(true);
+}
+
+// A glow around the photon, which trails so many px behind its first dot.
+void Compton::rozzar(stage::Colour barva, double delka) {
+    constexpr double okraj = 22;  // px
+    const stage::Rect zare{-delka - okraj, -okraj, delka + 2 * okraj, 2 * okraj};
+    MCvlna.art.clear();
+    MCvlna.art.fill(stage::Gradient{
+        .kind = stage::Gradient::radial, .stops = {{0, barva, 0.45}, {1, barva, 0}}, .box = zare});
+    MCvlna.art.ellipse(-delka / 2, 0, zare.width / 2, okraj).endFill();
 }
 
 void Compton::nakresli() {
@@ -247,14 +310,18 @@ void Compton::nakresliOblouk(bool ukaz) {
 }
 
 // Five degrees drawn, five left out; the last five are always drawn.
+// A light one below shows them in the dark.
 void Compton::oblouk(double polomer, int uhel, double strana, stage::Colour barva) {
-    MCpaprsek.pen.line(0.5, barva);
-    for (int k = 0; k <= uhel; ++k) {
-        const Point p = mistoSrazky + smer(strana * k) * polomer;
-        if (k > 0 && (k % 10 < 5 || k > uhel - 5))
-            MCpaprsek.pen.lineTo(p.x, p.y);
-        else
-            MCpaprsek.pen.moveTo(p.x, p.y);
+    for (const auto& [sirka, odstin] :
+         {std::pair{2.0, stage::mix(barva, 0xFFFFFF, 0.55)}, std::pair{0.5, barva}}) {
+        MCpaprsek.pen.line(sirka, odstin);
+        for (int k = 0; k <= uhel; ++k) {
+            const Point p = mistoSrazky + smer(strana * k) * polomer;
+            if (k > 0 && (k % 10 < 5 || k > uhel - 5))
+                MCpaprsek.pen.lineTo(p.x, p.y);
+            else
+                MCpaprsek.pen.moveTo(p.x, p.y);
+        }
     }
 }
 

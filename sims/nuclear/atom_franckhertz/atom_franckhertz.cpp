@@ -36,7 +36,8 @@ constexpr stage::Rect graf{440, 8, 176, 212};
 constexpr int stavuGrafu = 151;            // one for each 0.1 V
 constexpr double citlivost = 0.784883721;  // states of the needle a px
 constexpr int stavuRucicky = int(1 + citlivost * nejvyssiVrchol);
-constexpr int nula = 10, prazdna = 11;  // looks of a digit
+constexpr stage::Colour barvaU = 0xD64541, barvaI = 0x2367C9;  // as in every circuit
+constexpr int nula = 10, prazdna = 11;                         // looks of a digit
 
 class FranckHertz : public stage::Module {
 public:
@@ -59,7 +60,7 @@ private:
     Film *MCgraf, *MCgalvanometr;
     Item* MCmodryBod;
     Item* karta;
-    Item& zaclona = add("zaclona");  // hides the tube behind the close-up
+    Item& zaclona = add("zaclona");  // hides the apparatus behind the close-up
     Item& MCukazka = add("MCukazka");
     Ukazka detail{MCukazka};
     stage::Slider* MCscroll2;
@@ -78,7 +79,8 @@ FranckHertz::FranckHertz()
          .value = 10 + stage::rounded(140 * stage::random()),
          .scale = 10,
          .step = 0.1},
-        {.x = 136, .y = 366, .width = 414, .symbol = "U", .unit = "[V]"}, [this] { zmena(); }) {
+        {.x = 136, .y = 366, .width = 414, .symbol = "U", .unit = "[V]", .colour = barvaU},
+        [this] { zmena(); }) {
     kit::darkRoom(*this, 332);
     postavObvod();
     postavGraf();
@@ -115,7 +117,7 @@ void FranckHertz::postavObvod() {
     constexpr double r = 27;
     stupnice.moveTo(441, yObvodu + 0.42 * r);
     const kit::Ends meridlo = kit::meterScale(stupnice.art, r, 50);
-    stupnice.art.add(stage::formula("I", 12, palette::ink), stage::at(-2, -18));
+    stupnice.art.add(stage::formula("I", 12, barvaI), stage::at(-2, -18));
     MCgalvanometr = &add<Film>("MCgalvanometr", stavuRucicky, Film::Draw{}, false);
     MCgalvanometr->moveTo(stupnice.place());
     Item& rucicka = MCgalvanometr->add("rucicka");
@@ -148,18 +150,18 @@ void FranckHertz::postavGraf() {
     Drawing& d = MCgraf->art;
     kit::arrow(d, {0, 0}, {158, 0}, palette::softInk, 1.25);
     kit::arrow(d, {0, 0}, {0, -186}, palette::softInk, 1.25);
-    d.add(stage::formula("I", 13, palette::softInk), stage::at(5, -188));
-    d.add(stage::formula("U", 13, palette::softInk), stage::at(146, -20));
+    d.add(stage::formula("I", 15, barvaI), stage::at(5, -189));
+    d.add(stage::formula("U", 15, barvaU), stage::at(146, -22));
     for (const int volty : {5, 10, 15}) {
         d.line(1, palette::softInk).moveTo(10 * volty, -3).lineTo(10 * volty, 3).noLine();
         d.add(stage::formula(std::to_string(volty), 12, palette::softInk),
               stage::at(10 * volty - (volty < 10 ? 3 : 7), 4));
     }
-    d.line(2.25, palette::current).moveTo(0, 0);
+    d.line(2.25, barvaI).moveTo(0, 0);
     for (int i = 1; i < stavuGrafu; ++i) d.lineTo(i, -proud(0.1 * i));
     d.noLine();
     MCmodryBod = &MCgraf->add("MCmodryBod");
-    kit::ball(MCmodryBod->art, 0, 0, 6, palette::accent);
+    kit::ball(MCmodryBod->art, 0, 0, 6, palette::step);
     MCgraf->pose([this](int stav) { MCmodryBod->moveTo(stav - 1, -proud(0.1 * (stav - 1))); });
 }
 
@@ -181,16 +183,21 @@ void FranckHertz::postavOvladani() {
     raise(U.slider);
     raise(U.stepper);
     MCscroll2 = &add<stage::Slider>("MCscroll2", 350);
-    MCscroll2->art.add(stage::formula("U", 18, palette::ink), stage::at(-34, -11));
+    MCscroll2->art.add(stage::formula("U", 18, barvaU), stage::at(-34, -11));
     MCscroll2->moveTo(168, y + 22);
     MCscroll2->setRange(0, 20, 10);
     MCscroll2->setThumb(29);
     MCscroll2->onChange = [this](double v) { detail.u_zmena(v); };
     kit::addLogoButton(*this, {.inTheDark = true});
 
-    MCukazka.setScale(1.55);
-    MCukazka.moveTo(50, 27);
-    zaclona.art.line(1.5, 0x7F95A8).fill(0x1B2530).roundRect(8, 8, 424, 228, 12).endFill().noLine();
+    // It covers the meters too: they show the tube's voltage, not the close-up's.
+    constexpr stage::Rect kryt{8, 8, 624, 318};
+    constexpr double meritko = 2.2;
+    MCukazka.setScale(meritko);
+    MCukazka.moveTo(kryt.x + (kryt.width - meritko * Ukazka::u_sirka) / 2,
+                    kryt.y + (kryt.height - meritko * Ukazka::u_vyska) / 2);
+    zaclona.art.line(1.5, 0x7F95A8).fill(0x1B2530);
+    zaclona.art.roundRect(kryt.x, kryt.y, kryt.width, kryt.height, 12).endFill().noLine();
     zaclona.finger = stage::Finger::blocked;
     raise(zaclona);
     raise(MCukazka);

@@ -17,11 +17,10 @@ using stage::Point;
 
 namespace {
 
-constexpr double u_sirka = 220, u_vyska = 120;  // px
-constexpr double polomerRtuti = 11, w = 8;      // px: an atom's radius, the electron's width
-constexpr double u_rychlostNaraz = 10;          // px a frame: faster ones make an atom shine
-constexpr int zadny = 999;                      // it has hit none yet
-constexpr int konecBuzeni = 25;                 // state of an atom
+constexpr double polomerRtuti = 11, w = 8;  // px: an atom's radius, the electron's width
+constexpr double u_rychlostNaraz = 10;      // px a frame: faster ones make an atom shine
+constexpr int zadny = 999;                  // it has hit none yet
+constexpr int konecBuzeni = 25;             // state of an atom
 constexpr double dvePi = 2 * stage::pi;
 
 double norma(double uhel) { return uhel + dvePi - dvePi * std::trunc((uhel + dvePi) / dvePi); }
@@ -56,15 +55,15 @@ std::optional<Point> getCircleLineIntersectionPoint(Point A, Point B, Point stre
 Ukazka::Ukazka(Item& panel) : MCukazka(panel), u_srazet(zadny) { postavPanel(); }
 
 void Ukazka::postavPanel() {
-    constexpr double deska = 22;  // px: the plates at both ends
-    MCukazka.clip = stage::Rect{-deska - 3, -3, u_sirka + 2 * deska + 6, u_vyska + 6};
+    constexpr double deska = 22, okraj = 3;  // px: the plates at both ends
+    const stage::Rect panel{-deska - okraj, -okraj, u_sirka + 2 * (deska + okraj),
+                            u_vyska + 2 * okraj};
+    MCukazka.clip = panel;
     stage::Drawing& d = MCukazka.art;
-    d.fill(0xDCE6EF).roundRect(-deska - 3, -3, u_sirka + 2 * deska + 6, u_vyska + 6, 8).endFill();
-    d.fill(stage::Gradient{
-        .stops = {{0, 0x27354F}, {1, 0x18222F}}, .box = {0, 0, u_sirka, u_vyska}, .turn = 90});
-    d.rect(-deska, 0, u_sirka + 2 * deska, u_vyska).endFill();
-    for (const double x : {-deska, u_sirka})  // the plates of the field
-        d.fill(0xDCE6EF).rect(x, 0, deska, u_vyska).endFill();
+    d.fill(stage::Gradient{.stops = {{0, 0x2F4062}, {1, 0x18222F}}, .box = panel, .turn = 90});
+    d.roundRect(panel.x, panel.y, panel.width, panel.height, 6).endFill();
+    for (const double x : {-deska, u_sirka + okraj})  // the plates of the field
+        kit::plate(d, {x, 0, deska - okraj, u_vyska}, 3, 0xDCE6EF);
     for (int i = 0; i < u_pocetHg; ++i) {
         MCrtut[i] =
             &MCukazka.add<Film>("MCrtut" + std::to_string(i), konecBuzeni, kresliRtut, false);
@@ -80,9 +79,11 @@ void Ukazka::postavPanel() {
     const auto znamenko = [&](const char* jmeno, double x, bool plus) {
         Item& item = MCukazka.add(jmeno);
         item.moveTo(x, u_vyska / 2);
+        // A strip on the plate's inner side, the sign beside it.
+        const double x0 = plus ? 3 : -3;
         item.art.fill(0xFFFFFF);
-        item.art.rect(plus ? 8 : -11, -u_vyska / 2, 3, u_vyska).rect(-7, -2, 14, 4);
-        if (plus) item.art.rect(-2, -7, 4, 5).rect(-2, 2, 4, 5);
+        item.art.rect(plus ? -8 : 5, -u_vyska / 2, 3, u_vyska).rect(x0 - 6, -2, 12, 4);
+        if (plus) item.art.rect(x0 - 2, -6, 4, 4).rect(x0 - 2, 2, 4, 4);
         item.art.endFill();
         return &item;
     };

@@ -16,6 +16,7 @@ std::optional<stage::Point> getCircleLineIntersectionPoint(stage::Point A, stage
 class Ukazka {
 public:
     explicit Ukazka(stage::Item& MCukazka);
+    static constexpr double u_sirka = 220, u_vyska = 120;  // px
 
     void dejStart();              // a new height and direction for the electron
     void u_zmena(double napeti);  // 0 to 20

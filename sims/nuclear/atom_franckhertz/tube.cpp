@@ -25,22 +25,25 @@ constexpr int vzhledu = 5, s0 = 6, konecSrazky = 30;                   // states
 
 int nahodnyVzhled() { return int(std::floor(vzhledu * stage::random() + 1)); }
 
-// What brakes the electrons behind the grid, in seven pieces: least at the peaks of the current.
+// What brakes the electrons behind the grid: least at the peaks of the current, most at its lows.
 double B(double U) {
-    if (U < 1.5) return 1.8 * U + 2.7;
-    if (U < 4.8) return 2.7;
-    if (U < 6) return 2.75 * U - 10.5;
-    if (U < 9.7) return 11.35135135 - 0.891891892 * U;
-    if (U < 11.2) return 2.2 * U - 18.64;
-    if (U < 14.6) return 16.87058824 - 0.970588235 * U;
-    return 5.5 * U - 77.6;
+    constexpr double nejmene = 2.7, nejvic = 6;
+    if (U < 1.5) return stage::onLine(U, {0, nejmene}, {1.5, 5.4});
+    if (U < 4.8) return nejmene;
+    if (U < 6) return stage::onLine(U, {4.8, nejmene}, {6, nejvic});
+    if (U < 9.7) return stage::onLine(U, {6, nejvic}, {9.7, nejmene});
+    if (U < 11.2) return stage::onLine(U, {9.7, nejmene}, {11.2, nejvic});
+    if (U < 14.6) return stage::onLine(U, {11.2, nejvic}, {14.6, nejmene});
+    return stage::onLine(U, {14.6, nejmene}, {15.2, nejvic});
 }
 
-// The chance of a collision in a frame is 1 less this: 0.1 where a zone opens.
+constexpr double rtut = 4.9;  // eV: what an atom of mercury takes
+
+// The chance of a collision in a frame is 1 less this: 0.1 where a zone opens, 0.9 at the current's
+// next low.
 double prah(std::size_t zona, double U) {
-    constexpr std::array<Point, 3> primky{
-        {{4.463636364, 0.727272727}, {6.5, 0.571428571}, {11.59090909, 0.727272727}}};
-    return primky[zona].x - primky[zona].y * U;
+    constexpr std::array<double, 3> minima{6, 11.2, 15.8};  // V
+    return stage::onLine(U, {rtut * double(zona + 1), 0.9}, {minima[zona], 0.1});
 }
 
 std::vector<Point> obvod(double naklon) {
@@ -209,14 +212,12 @@ void Trubice::zmena(double napeti) {
         for (Elektron& e : elektrony)
             naStart(e, int(stage::rounded(pocetElektronu * stage::random())));
     }
-    // A zone lies where an electron has gained 4.9 eV once more.
-    pocetPozic = U < 4.9 ? 0 : U < 9.8 ? 1 : U < 14.7 ? 2 : 3;
-    if (pocetPozic == 1) poziceNarazu = {1.5 - 0.10204082 * U, 0, 0};
-    if (pocetPozic == 2)
-        poziceNarazu = {0.833333333 - 0.03401361 * U, 1.666666667 - 0.06802721 * U, 0};
-    if (pocetPozic == 3)
-        poziceNarazu = {0.583333333 - 0.017006803 * U, 1.166666667 - 0.034013605 * U,
-                        1.75 - 0.051020408 * U};
+    // A zone lies where an electron has gained 4.9 eV once more. Of n zones the kth one lies at k /
+    // n when the nth opens, at k / (n + 1) when the next one does.
+    pocetPozic = std::min(int(U / rtut + 1e-9), 3);
+    const double n = pocetPozic;
+    for (int k = 1; k <= pocetPozic; ++k)
+        poziceNarazu[k - 1] = stage::onLine(U, {n * rtut, k / n}, {(n + 1) * rtut, k / (n + 1)});
     constexpr double pomerA = 10;
     zrychleni = U / pomerA;
 }

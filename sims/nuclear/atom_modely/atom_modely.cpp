@@ -65,7 +65,6 @@ Modely::Modely() : Module({640, 400}, ATOM5) {
     kit::space(*this);
     postavOvladani();
     postavStavy();
-    akceKresleni.start();
 }
 
 void Modely::postavOvladani() {
@@ -109,6 +108,7 @@ void Modely::postavStavy() {
         stop();
         ukazSlider(false);
         thomson->vstup();
+        akceKresleni.start();
         nadpis("1897", "thompson", "plum_pudding_model");
     });
     rule(ATOM2, [this] {

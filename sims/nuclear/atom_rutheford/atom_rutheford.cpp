@@ -48,6 +48,7 @@ constexpr double vzdalenostJadra = 400,
 constexpr Point jadro{vzdalenostJadra, 202};
 constexpr double rotaceX = 45, rotaceZ = 330;  // degrees
 constexpr double dilek = 22.5;                 // degrees: a panel of the screen
+constexpr int dobaDosvitu = 72;                // frames that a panel glows on: three seconds
 
 Point pohled(double x, double y, double z = 0) {
     const double Z = stage::radians(rotaceZ), X = stage::radians(rotaceX);
@@ -64,10 +65,12 @@ struct Castice {
     }
 };
 
+constexpr stage::Colour proton = 0xE0483E, neutron = 0x9AA9B8;
+
 void kresliAlfu(Drawing& d) {  // two protons and two neutrons
     for (const auto& [x, y, barva] :
-         {std::tuple{-2.6, -2.6, 0xE0483Eu}, std::tuple{2.6, 2.6, 0xE0483Eu},
-          std::tuple{2.6, -2.6, 0x7FA5D6u}, std::tuple{-2.6, 2.6, 0x7FA5D6u}})
+         {std::tuple{-2.6, -2.6, proton}, std::tuple{2.6, 2.6, proton},
+          std::tuple{2.6, -2.6, neutron}, std::tuple{-2.6, 2.6, neutron}})
         kit::ball(d, x, y, 3.4, barva);
 }
 
@@ -84,6 +87,7 @@ private:
     void vypust();
     void kresleni2();
     void zablesk();
+    void ukazDosvit();
 
     bool kreslit = true, PAUZA = false, kreslit2 = true;
     bool pohyb = false, poprve = true,
@@ -93,6 +97,11 @@ private:
     std::vector<Item*> poleElektronu;
     Item *MCzaric, *MCalfa1, *MCpaprsek1, *draha, *MCelektrony, *MCalfa2;
     std::array<Film*, 15> MCzablesk;
+    struct Panel {
+        Item* dosvit = nullptr;  // glows on where a particle has landed
+        int zbyva = 0;           // frames
+    };
+    std::array<Panel, 15> panely;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (frame() == ATOM && kreslit) kresleni();
                                        if (frame() == EXPERIMENT && kreslit2) kresleni2();
@@ -140,6 +149,8 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
         alfa2 = {{0, y_s}};
         polomerPred = uhelPred = 0;
         for (Film* film : MCzablesk) film->goTo(film->frames());
+        for (Panel& panel : panely) panel.zbyva = 0;
+        ukazDosvit();
     });
     akceKresleni.start();
 }
@@ -157,8 +168,7 @@ void Rutherford::postavAtom() {
     MCjadro.art.fill(zar).circle(0, 0, 22).endFill();
     for (int i = 0; i < 19; ++i) {
         const double a = 2.4 * i, r = 1.9 * std::sqrt(i);
-        kit::ball(MCjadro.art, r * std::cos(a), r * std::sin(a), 2.6,
-                  i % 5 < 2 ? 0xE0483E : 0x7FA5D6);
+        kit::ball(MCjadro.art, r * std::cos(a), r * std::sin(a), 2.6, i % 5 < 2 ? proton : neutron);
     }
     MCjadro.art.add(stage::outlines("Au", {.size = 14, .colour = 0xFFE9A8, .bold = true}),
                     stage::at(12, -24));
@@ -264,18 +274,24 @@ void Rutherford::postavExperiment() {
     for (int s = 1; s <= 15; ++s) {
         const double b1 = dilek * (7.5 - s), b2 = dilek * (8.5 - s);
         const bool vpredu = bod((b1 + b2) / 2, 0).y > pohled(vzdalenostJadra, 0).y;
-        stena.art.line(1, 0x7FA08C, 0.9)
-            .fill(vpredu ? 0x3F6B54 : 0x2C4D3D, vpredu ? 0.45 : 0.9)
-            .polygon({bod(b1, -vyska), bod(b2, -vyska), bod(b2, vyska), bod(b1, vyska)})
-            .endFill();
+        const std::vector<Point> rohy{bod(b1, -vyska), bod(b2, -vyska), bod(b2, vyska),
+                                      bod(b1, vyska)};
+        stena.art.line(1, 0x7FA08C, 0.9);
+        stena.art.fill(vpredu ? 0x3F6B54 : 0x2C4D3D, vpredu ? 0.45 : 0.9).polygon(rohy).endFill();
+        Item& dosvit = stena.add("dosvit" + std::to_string(s));
+        for (const auto& [sirka, kryti] : {std::pair{12.0, 0.18}, std::pair{6.0, 0.3}})
+            dosvit.art.line(sirka, 0x8DFFB0, kryti).polygon(rohy);  // also where it is seen edge-on
+        dosvit.art.noLine().fill(0xB9FFCB).polygon(rohy).endFill();
+        panely[s - 1].dosvit = &dosvit;
     }
     const Point F = pohled(vzdalenostJadra, 0);
-    stena.art.line(1, 0x8A6A1C)
+    Item& folie = add("folie");
+    folie.art.line(1, 0x8A6A1C)
         .fill(0xF2C64A, 0.85)
         .polygon({pohled(vzdalenostJadra, -26, -30), pohled(vzdalenostJadra, 26, -30),
                   pohled(vzdalenostJadra, 26, 30), pohled(vzdalenostJadra, -26, 30)})
         .endFill();
-    stena.art.noLine().add(stage::outlines("Au", {.size = 15, .colour = 0xFFE9A8, .bold = true}),
+    folie.art.noLine().add(stage::outlines("Au", {.size = 15, .colour = 0xFFE9A8, .bold = true}),
                            stage::at(F.x - 8, F.y + 34));
     MCalfa2 = &add("MCalfa2");
     kresliAlfu(MCalfa2->art);
@@ -304,7 +320,13 @@ void Rutherford::postavExperiment() {
     }
 }
 
+void Rutherford::ukazDosvit() {
+    for (const Panel& panel : panely) panel.dosvit->alpha = 0.85 * panel.zbyva / dobaDosvitu;
+}
+
 void Rutherford::kresleni2() {
+    for (Panel& panel : panely) panel.zbyva = std::max(panel.zbyva - 1, 0);
+    ukazDosvit();
     if (alfa2.kde.x > 0) MCalfa2->moveTo(pohled(alfa2.kde.x, alfa2.kde.y - y_s));
     const double d = distance(alfa2.kde, jadro);
     if (d >= polomer && polomerPred <= polomer) {
@@ -333,6 +355,7 @@ void Rutherford::zablesk() {
     Film& film = *MCzablesk[s - 1];
     film.moveTo(pohled(vzdalenostJadra + r * std::cos(theta), r * std::sin(theta)));
     film.goPlay(1);
+    panely[s - 1].zbyva = dobaDosvitu;
 }
 
 }  // namespace

@@ -200,6 +200,9 @@ void Vodik::postavHladiny() {
 }
 
 void Vodik::postavPanel() {
+    // Photons fly behind the panel.
+    MCvlna = &add<kit::Photon>("MCvlna", kit::Photon::Wave{});
+    MCvlnaAtom = &add<kit::Photon>("MCvlnaAtom", kit::Photon::Wave{});
     MCserie = &add("MCserie");
     MCserie->x = sirkaZebriku + 8;
     MCserie->finger = stage::Finger::through;
@@ -227,8 +230,8 @@ void Vodik::postavPanel() {
     MClambda = &MCpanel2.add("MClambda");
     MClambda->moveTo(10, 42);
     lambdaText =
-        &MClambda->add<stage::Text>("lambdaText", "", stage::TextFormat{.size = 16, .bold = true});
-    lambdaText->moveTo(8, 7);
+        &MClambda->add<stage::Text>("lambdaText", "", stage::TextFormat{.size = 14, .bold = true});
+    lambdaText->moveTo(6, 8);
     MCpaprsekLambda = &MClambda->add("MCpaprsekLambda");
     MCpaprsekLambda->moveTo(106, 17);
 }
@@ -263,8 +266,6 @@ void Vodik::postavTlacitka() {
     };
     kit::addRoundButton(*this, "tlacitkoB", palette::blueButton, vlnka, x, 349, velikost).onTap =
         [this](auto&) { tlacitkoKlikB(); };
-    MCvlna = &add<kit::Photon>("MCvlna", kit::Photon::Wave{});
-    MCvlnaAtom = &add<kit::Photon>("MCvlnaAtom", kit::Photon::Wave{});
 }
 
 void Vodik::nastavS0() {

@@ -1,12 +1,19 @@
 // Time dilation: a truck carries a light clock past one that stands. From there on both count how
 // often their light goes up and down, and the moving one counts less.
+#include <algorithm>
 #include <cmath>
+#include <deque>
 #include <string>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/dashes.h"
+#include "common/run_buttons.h"
+#include "common/sizes.h"
+#include "common/toggles.h"
 #include "sims/relativity/common/speed_handle.h"
 #include "sims/relativity/common/undercarriage.h"
 #include "stage/controls.h"
@@ -27,13 +34,20 @@ using stage::Point;
 using stage::Text;
 namespace palette = stage::palette;
 
+// The law: of the time t beside the road a clock that drives past at v measures t0,
+// t0 / t = sqrt(1 - v^2 / c^2).
+double podilCasu(double v) { return std::sqrt(1 - std::pow(v / kit::speedOfLight, 2)); }
+
+constexpr stage::SceneSize scena{.width = 800, .height = 500};
 constexpr double SVETLO = 50;                                   // px a frame: the speed of light
 constexpr double nejvyssi = 299'000'000;                        // m/s: that the handle gives
 constexpr double UP = 224, DOWN = 424;                          // y of the clocks' mirrors
 constexpr double delkaTrucku = 316, konec = 800 - delkaTrucku;  // px
 constexpr stage::Colour stojici = palette::velocity, jedouci = palette::force;
 enum Zapnuto { ceka, sviti, pocita, dojel };
-constexpr stage::Rect okno{566, 10, 206, 204};
+constexpr stage::Rect okno{552, 10, 206, 204};
+constexpr Point mistoStartu{110, 464};  // px: of the green button, in front of the truck
+constexpr double startTrucku = -246.8;  // px
 
 // Its tip is where the light is; the tail lies behind it.
 void kresliSvetlo(Drawing& d, double smer) {
@@ -55,6 +69,60 @@ void kresliMrak(Drawing& d) {
     for (const auto& [stred, r] : chomacky) d.fill(0xFFFFFF).circle(stred.x, stred.y, r).endFill();
 }
 
+// The way of the moving clock's light, as it is seen from the road: a zigzag.
+class Stopa {
+public:
+    explicit Stopa(Item& item) : item(item) { item.finger = stage::Finger::through; }
+    void smaz();
+    // The light has come here; on its way it may have turned at a mirror.
+    void pridej(Point kde, bool odraz, double zrcadlo);
+    void posun(double x);  // what lies behind a truck that stands drifts on with the clouds
+    void kresli();
+
+private:
+    static constexpr std::size_t nejvic = 40;  // places that it remembers
+    Item& item;
+    std::deque<Point> body;
+};
+
+void Stopa::smaz() {
+    body.clear();
+    item.pen.clear();
+}
+
+void Stopa::pridej(Point kde, bool odraz, double zrcadlo) {
+    if (odraz && !body.empty()) {
+        const Point od = body.back();
+        const double kZrcadlu = std::abs(od.y - zrcadlo), dal = std::abs(kde.y - zrcadlo);
+        if (kZrcadlu + dal > 0)
+            body.push_back({od.x + (kde.x - od.x) * kZrcadlu / (kZrcadlu + dal), zrcadlo});
+    }
+    body.push_back(kde);
+    while (body.size() > nejvic) body.pop_front();
+}
+
+void Stopa::posun(double x) {
+    for (Point& bod : body) bod.x += x;
+}
+
+// Dots along the way, the older the paler.
+void Stopa::kresli() {
+    constexpr double odstup = 10, polomer = 2.4;  // px
+    item.pen.clear();
+    double zbyva = odstup;  // px to the next dot
+    for (std::size_t i = body.size(); i-- > 1;) {
+        const Point a = body[i], b = body[i - 1];
+        const double delka = distance(a, b);
+        for (; zbyva <= delka; zbyva += odstup) {
+            const Point kde = a + (b - a) * (zbyva / delka);
+            if (kde.x < -scena.width / 2) return;
+            item.pen.fill(jedouci, 0.15 + 0.75 * double(i) / double(body.size()));
+            item.pen.circle(kde.x, kde.y, polomer).endFill();
+        }
+        zbyva -= delka;
+    }
+}
+
 struct Hodiny {
     Hodiny(Item& scena, const std::string& cislo, stage::Colour barva);
     void odNuly(double x);  // light waits at the lower mirror
@@ -62,6 +130,7 @@ struct Hodiny {
 
     Item& MCaparatura;
     Text& pocitadlo;
+    Item& cekajici;  // the light, before it is let go
     Item &MCbaterka, &MCon, &MCblik;
     Item &nahoru, &dolu;  // the pulse that rises, and the one that falls
     bool NAHORU = true;
@@ -74,19 +143,30 @@ Hodiny::Hodiny(Item& scena, const std::string& cislo, stage::Colour barva)
       pocitadlo(MCaparatura.add<Text>(
           "pocitadlo", "0",
           stage::TextFormat{
-              .size = 22, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
-          52.0, 28.0)),
+              .size = 26, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
+          64.0, 32.0)),
+      cekajici(MCaparatura.add("cekajici")),
       MCbaterka(MCaparatura.add("MCbaterka")),
       MCon(MCbaterka.add("MCon")),
       MCblik(MCbaterka.add("MCblik")),
       nahoru(scena.add("MCsvetlo" + cislo)),
       dolu(scena.add("MCsvetlo" + cislo + cislo)) {
     // The light runs at x = 0, a mirror at either end.
+    constexpr double zrcadlo = 8, sirka = 60;  // px
     Drawing& d = MCaparatura.art;
-    kit::plate(d, {25, UP - 12, 5, DOWN - UP + 24}, 2, palette::steel);
-    for (const double y : {UP - 10, DOWN + 3}) kit::plate(d, {-18, y, 48, 7}, 2, palette::glass);
-    d.line(2, barva).fill(0xFFFFFF).roundRect(-22, UP - 48, 54, 32, 7).endFill().noLine();
-    pocitadlo.moveTo(-21, UP - 46);
+    kit::plate(d, {30, UP - zrcadlo, 8, DOWN - UP + 2 * zrcadlo + 22}, 3, 0x5C6B7B);
+    for (const double y : {UP - zrcadlo - 2, DOWN + 2})
+        kit::plate(d, {-sirka / 2, y, sirka + 6, zrcadlo}, 2, 0x7FA9C4);
+    kit::dashed(d, {0, UP + 4}, {0, DOWN - 4}, {.width = 2, .colour = barva, .alpha = 0.45},
+                {.dash = 3, .gap = 7});
+    d.line(2.5, barva).fill(0xFFFFFF).roundRect(-32, UP - 54, 70, 38, 8).endFill().noLine();
+    pocitadlo.moveTo(-29, UP - 51);
+    cekajici.y = DOWN - 6;
+    cekajici.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                      .stops = {{0, 0xFFD21F, 0.8}, {1, 0xFFD21F, 0}},
+                                      .box = {-20, -20, 40, 40}});
+    cekajici.art.circle(0, 0, 20).endFill();
+    kit::ball(cekajici.art, 0, 0, 7, 0xFFB000);
 
     MCbaterka.y = DOWN + 12;
     kit::plate(MCbaterka.art, {-7, 0, 14, 22}, 3, palette::rubber);
@@ -134,24 +214,27 @@ private:
     void jizda();
     void odrazy();
     void odrazy2();
+    void ukazRadky();
+    void ukazTlacitko(kit::Run);
     bool odraz(Hodiny&, double krok, double x, double naklon);  // whether a round trip ended
     void pocty();
     void umisti(double truck, double hodiny, double pruziny);
     void vynulovat();
     void restart();
-    double koren() const {
-        return std::sqrt(1 - std::pow(rychlost.rychlostv / kit::speedOfLight, 2));
-    }
+    double koren() const { return podilCasu(rychlost.rychlostv); }
     double naTrucku() const { return jede.MCaparatura.x + jede.MCbaterka.x; }
 
-    bool JED = false, MRAKY = false, PAUZA = false;  // it drives; the clouds do instead of it
+    bool JED = false;    // the truck drives
+    bool MRAKY = false;  // the clouds do instead of it
+    bool PAUZA = false;
     int ZAPNUTO = ceka;
 
     // From back to front.
     Item* MCmrak[4];
     Hodiny stoji{*this, "1", stojici};
+    Stopa stopa{add("stopa")};
     Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");
-    Item &MCbezkol = MCtruck.add("MCbezkol"), &start = MCbezkol.add("start");
+    Item &MCbezkol = MCtruck.add("MCbezkol"), &start = MCtruck.add("start");
     kit::Undercarriage podvozek{
         MCtruck,
         MCpruziny,
@@ -168,13 +251,19 @@ private:
     Item &MCokno = add("MCokno"), &MCtelo2 = MCokno.add("MCtelo2"),
          &MCteorie = MCokno.add("MCteorie"), &MCpohyb = MCokno.add("MCpohyb");
     Text *podil, *beta, *t0, *t1, *rozdil;
+    struct Radek {
+        Text* text;
+        Item* znak;    // what stands before it
+        double konec;  // px: the card's end below it
+    };
+    std::vector<Radek> radky;
     stage::Sound rana{"rana", kit::bangSound()};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!PAUZA) krok();
                                    }};
 };
 
-Dilatace::Dilatace() : Module({.width = 800, .height = 500}) {
+Dilatace::Dilatace() : Module(scena) {
     kit::outdoors(*this, 436);
     const double sirka = 2 * kit::beyond + 800;
     backdrop.fill(0x77828D).rect(-kit::beyond, 462, sirka, 38 + kit::beyond).endFill();
@@ -216,10 +305,6 @@ void Dilatace::postavTruck() {
     kit::plate(d, {218, 340, 6, 112}, 2, palette::steel);
     MCpruziny.y = 456;
     // A tap starts it.
-    start.moveTo(272, 432);
-    start.finger = stage::Finger::through;
-    start.art.line(2, 0xFFFFFF).fill(palette::go).circle(0, 0, 22).endFill().noLine();
-    start.art.fill(0xFFFFFF).polygon({{-7, -12}, {13, 0}, {-7, 12}}).endFill();
     MCtruck.handCursor = true;
     MCtruck.onTap = [this](auto&) {
         if (ZAPNUTO == ceka) {
@@ -230,36 +315,38 @@ void Dilatace::postavTruck() {
     };
 }
 
+// It belongs to the truck, and says what a tap on that does now; it always stands on the left.
+void Dilatace::ukazTlacitko(kit::Run druh) {
+    const double velikost = kit::Sizes(scena).runButton;
+    start.visible = true;
+    start.moveTo(mistoStartu.x - MCtruck.x - velikost / 2, mistoStartu.y - velikost / 2);
+    start.art.clear();
+    kit::drawRoundButton(
+        start.art, velikost, druh == kit::Run::go ? palette::go : palette::blueButton,
+        [druh](Drawing& znak) { kit::runSign(znak, druh); }, false);
+}
+
 // What the clocks measured beside what theory says.
 void Dilatace::postavOkno() {
     MCokno.moveTo(okno.x, okno.y);
     MCokno.handCursor = true;
     MCokno.onPress = [this](auto&) {
-        MCokno.startDrag(stage::Rect{0, 0, 800 - okno.width, 500 - okno.height});
+        MCokno.startDrag(stage::Rect{0, 0, scena.width - okno.width, scena.height - okno.height});
     };
     MCokno.onRelease = [this](auto&) { MCokno.stopDrag(); };
-    kit::card(MCtelo2.art, {0, 0, okno.width, okno.height});
-
-    const auto tlacitko = [](Item& kde, const char* jmeno, double x, auto znak, auto prace) {
-        auto& b = kde.add<stage::Button>(jmeno, "", 40, 36);
-        b.moveTo(x, 6);
-        b.setLook([znak](Drawing& d, stage::ButtonState) {
-            d.fill(palette::accentSoft).roundRect(0, 0, 40, 36, 7).endFill().fill(palette::accent);
-            znak(d);
-            d.endFill();
-        });
-        b.onTap = [prace](auto&) { prace(); };
+    auto& Bshow = MCokno.add<stage::Button>("Bshow", "", 40, 40);
+    Bshow.moveTo(okno.width - 46, 6);
+    Bshow.setLook([](Drawing& d, stage::ButtonState) {
+        d.fill(palette::accentSoft).roundRect(0, 0, 40, 40, 7).endFill().fill(palette::accent);
+        d.rect(10, 12, 20, 4).rect(10, 19, 20, 4).rect(10, 26, 20, 4).endFill();
+    });
+    Bshow.onTap = [this](auto&) {
+        const bool ukaz = !MCtelo2.visible;
+        MCpohyb.visible = MCtelo2.visible = MCteorie.visible = ukaz;
     };
-    tlacitko(
-        MCokno, "Bshow", okno.width - 46,
-        [](Drawing& d) { d.rect(10, 10, 20, 4).rect(10, 17, 20, 4).rect(10, 24, 20, 4); },
-        [this] {
-            const bool ukaz = !MCtelo2.visible;
-            MCpohyb.visible = MCtelo2.visible = MCteorie.visible = ukaz;
-        });
-    tlacitko(
-        MCpohyb, "Bstop", 6, [](Drawing& d) { d.rect(12, 9, 6, 18).rect(22, 9, 6, 18); },
-        [this] { PAUZA = !PAUZA; });
+    kit::addPauseButton(
+        MCpohyb, "Bstop", [this] { return !PAUZA; }, 6, 6, 42)
+        .onTap = [this](auto&) { PAUZA = !PAUZA; };
 
     const struct {
         const char* jmeno;
@@ -268,20 +355,34 @@ void Dilatace::postavOkno() {
         Point kde;
         double hodnota;  // x of its value
         stage::Colour barva;
-    } radky[] = {{"t0", t0, "t_0 =", {10, 50}, 48, jedouci},
-                 {"t1", t1, "t =", {112, 50}, 140, stojici},
-                 {"podil", podil, "{t_0}/{t} =", {10, 86}, 120, palette::ink},
-                 {"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {10, 128}, 120, palette::ink},
-                 {"rozdil", rozdil, "Delta =", {10, 175}, 48, palette::softInk}};
-    for (const auto& r : radky) {
+        double konec;
+    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {10, 62}, 120, palette::ink, 106},
+                   {"podil", podil, "{t_0}/{t} =", {60, 108}, 120, palette::ink, okno.height},
+                   {"t0", t0, "t_0 =", {10, 150}, 48, jedouci, okno.height},
+                   {"t1", t1, "t =", {112, 150}, 140, stojici, okno.height},
+                   {"rozdil", rozdil, "Delta =", {10, 176}, 50, palette::softInk, okno.height}};
+    for (const auto& r : zaznamy) {
         const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
         const stage::Rect b = vzorec.bounds();
-        MCteorie.art.add(vzorec, stage::at(r.kde.x, r.kde.y));
+        Item& znak = MCteorie.add("");
+        znak.art.add(vzorec, stage::at(r.kde.x, r.kde.y));
         r.text = &MCteorie.add<Text>(r.jmeno, "",
                                      stage::TextFormat{.size = 17, .colour = r.barva, .bold = true},
                                      okno.width - r.hodnota - 4, 24.0);
         r.text->moveTo(r.hodnota, r.kde.y + b.y + b.height / 2 - 11);
+        radky.push_back({r.text, &znak, r.konec});
     }
+}
+
+// A row comes with its value, and the card grows with it.
+void Dilatace::ukazRadky() {
+    double konec = 0;
+    for (const Radek& r : radky) {
+        r.znak->visible = !r.text->text().empty();
+        if (r.znak->visible) konec = std::max(konec, r.konec);
+    }
+    MCtelo2.art.clear();
+    kit::card(MCtelo2.art, {0, 0, okno.width, konec});
 }
 
 void Dilatace::mrak(Item& m, double y, double rozsah) {
@@ -308,20 +409,25 @@ void Dilatace::jizda() {
             rana.play();
             stoji.zapni(true);
             jede.zapni(true);
+            stoji.cekajici.visible = jede.cekajici.visible = false;
             stoji.nahoru.visible = jede.nahoru.visible = true;
             jede.nahoru.moveTo(stoji.nahoru.place());
             jede.dolu.moveTo(stoji.dolu.place());
+            stopa.pridej(jede.nahoru.place(), false, DOWN);
             ZAPNUTO = sviti;
             return;
         }
         odrazy();
         odrazy2();
+        stopa.kresli();
         return;
     }
+    stopa.posun(konec - MCtruck.x - POSUN);
     umisti(konec, konec + 5.8, konec + 18);
     MRAKY = true;
     odrazy();
     odrazy2();
+    stopa.kresli();
     for (int i = 1; i < 4; ++i) {
         MCmrak[i]->x -= POSUN;
         if (MCmrak[i]->x < 160) {
@@ -348,6 +454,7 @@ void Dilatace::odrazy() {
     if (MRAKY && ZAPNUTO == pocita) {
         stoji.MCbaterka.visible = jede.MCbaterka.visible = false;
         ZAPNUTO = dojel;
+        ukazTlacitko(kit::Run::again);
     }
 }
 
@@ -355,6 +462,11 @@ void Dilatace::odrazy() {
 void Dilatace::odrazy2() {
     const double a = std::acos(rychlost.POSUN / SVETLO);
     odraz(jede, SVETLO * std::sin(a), naTrucku(), 90 - stage::rounded(stage::degrees(a)));
+    const double zrcadlo = jede.NAHORU ? UP : DOWN;
+    const double y = jede.NAHORU ? jede.nahoru.y : jede.dolu.y;
+    const bool zaZrcadlem = jede.NASKOK > 0;  // it is on its way back
+    stopa.pridej({naTrucku(), zaZrcadlem ? zrcadlo + (jede.NAHORU ? 1 : -1) * jede.NASKOK : y},
+                 zaZrcadlem, zrcadlo);
 }
 
 bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
@@ -393,6 +505,7 @@ void Dilatace::pocty() {
     if (jede.POCET < stoji.POCET)
         rozdil->setText(stage::text(stage::rounded((koren() - namereno) * 1e12) / 1e12));
     beta->setText(petZnaku(tisiciny(koren())));
+    ukazRadky();
 }
 
 // --- Back to the start
@@ -403,13 +516,16 @@ void Dilatace::vynulovat() {
     stoji.nahoru.visible = jede.nahoru.visible = ZAPNUTO != ceka;
     for (Text* text : {podil, t0, t1, rozdil}) text->setText("");
     beta->setText(stage::text(tisiciny(koren())));
+    ukazRadky();
+    stopa.smaz();
 }
 
 void Dilatace::restart() {
     JED = MRAKY = false;
-    start.visible = true;
     ZAPNUTO = ceka;
-    umisti(-246.8, -241.4, -228.8);
+    stoji.cekajici.visible = jede.cekajici.visible = true;
+    umisti(startTrucku, -241.4, -228.8);
+    ukazTlacitko(kit::Run::go);
     vynulovat();
     stoji.MCbaterka.visible = jede.MCbaterka.visible = true;
 }
