@@ -188,7 +188,6 @@ void Host::place() {
         put(MCpanelL, 0, 0);
         put(MCpanelL2, 0, 1);
         put(MCpanelR, right, 0);
-
         put(MCpanelR2, right, 1);
     }
 

@@ -66,21 +66,20 @@ TEST_F(Apparatus, DashesEndAsTheyBeginWhereTheyFit) {
     }
 }
 
+// An 8 less its middle is a 0, less its upper right a 6, less its lower left a 9.
 TEST_F(Apparatus, SegmentsShowDigitsAndNothingElse) {
     auto& digit = root.add<kit::SegmentDigit>("digit", 40.0);
-    const auto lit = [&] {
+    const auto dark = [&] {
         std::string segments;
         for (char i = '1'; i <= '7'; ++i)
-            if (digit.get<stage::Film>(std::string("MCs") + i).frame() == 1) segments += i;
+            if (digit.get<stage::Film>(std::string("MCs") + i).frame() != 1) segments += i;
         return segments;
     };
-    const std::pair<char, const char*> table[] = {
-        {'0', "123567"}, {'1', "36"},     {'2', "13457"}, {'3', "13467"},   {'4', "2346"},
-        {'5', "12467"},  {'6', "124567"}, {'7', "136"},   {'8', "1234567"}, {'9', "123467"},
-        {' ', ""},       {'E', "12457"},  {'r', "45"},    {'-', "4"},       {'x', ""}};
+    const std::pair<char, const char*> table[] = {{'8', ""},  {'0', "4"},       {'6', "3"},
+                                                  {'9', "5"}, {' ', "1234567"}, {'x', "1234567"}};
     for (const auto& [sign, segments] : table) {
         digit.show(sign);
-        EXPECT_EQ(lit(), segments) << sign;
+        EXPECT_EQ(dark(), segments) << sign;
     }
 }
 

@@ -4,6 +4,19 @@
 
 namespace {
 
+TEST(Colours, FollowHueSaturationAndBrightness) {
+    const struct {
+        double h, s, v;
+        stage::Colour rgb;
+    } cases[] = {
+        {0, 100, 100, 0xFF0000},     {60, 100, 100, 0xFFFF00},     {180, 100, 100, 0x00FFFF},
+        {300, 100, 100, 0xFF00FF},   {360, 100, 100, 0xFF0000},    {30, 100, 100, 0xFF8000},
+        {120, 50, 100, 0x80FF80},    {245, 100, 100, 0x1500FF},    {77, 0, 50, 0x808080},
+        {359.9, 100, 100, 0xFF0004}, {12.7, 99.6, 50.2, 0x801B01}, {-30, 100, 100, 0xFF0080}};
+    for (const auto& c : cases)
+        EXPECT_EQ(kit::HSB2RGB(c.h, c.s, c.v), c.rgb) << c.h << " " << c.s << " " << c.v;
+}
+
 TEST(Colours, ToHueAndBack) {
     const struct {
         stage::Colour colour;

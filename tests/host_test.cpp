@@ -1,7 +1,9 @@
-// The app with a small catalogue of the tests' own.
+// The app with a small catalogue of the tests' own, its catalogue and its strip by themselves.
 #include <gtest/gtest.h>
 
+#include "shell/catalogue.h"
 #include "shell/host.h"
+#include "shell/overlay.h"
 #include "stage/files.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
@@ -68,6 +70,49 @@ TEST_F(App, SaysSoWhereASimulationIsNotInstalled) {
     EXPECT_FALSE(item("running").get<stage::Text>("notice").text().empty());
     stage.key({stage::Key::back});
     EXPECT_TRUE(item("katalog").visible);
+}
+
+TEST(Catalogue, NumbersRowsByTheirPlace) {
+    const stage::XmlDocument document = stage::parseXml(
+        "<flashe>"
+        "<flash><title>A</title><swf/></flash><flash><title>a</title><swf>a1</swf></flash>"
+        "<flash><title>b</title><swf>a2</swf></flash><flash><title>B</title><swf></swf></flash>"
+        "<flash><title>c</title><swf>b1</swf></flash>"
+        "<flash><title>About</title><swf/></flash><flash><title>Web</title><swf>https://"
+        "example.org/</swf></flash>"
+        "<flash><title>deutsch</title><swf/></flash>"
+        "</flashe>");
+    ASSERT_TRUE(document) << document.problem;
+    const shell::Catalogue catalogue(document.root);
+    const char* numbers[] = {"I.", "1.", "2.", "II.", "1.", "", "", ""};
+    ASSERT_EQ(catalogue.rows.size(), std::size(numbers));
+    for (std::size_t i = 0; i < catalogue.rows.size(); ++i)
+        EXPECT_EQ(catalogue.rows[i].number, numbers[i]) << i;
+    EXPECT_EQ(catalogue.polePolozek, (std::vector<int>{0, 0, 0, 1, 1, 1, 1, 1}));
+    EXPECT_EQ(catalogue.adresaOdkazu, "https://example.org/");
+
+    // On and back, round the ends, past headings and what is not installed.
+    const auto all = [](const std::string&) { return true; };
+    EXPECT_EQ(catalogue.neighbour(2, 1, all), 4);
+    EXPECT_EQ(catalogue.neighbour(4, 1, all), 1);
+    EXPECT_EQ(catalogue.neighbour(1, -1, all), 4);
+    EXPECT_EQ(catalogue.neighbour(4, 1, [](const std::string& key) { return key == "a2"; }), 2);
+    EXPECT_EQ(catalogue.neighbour(4, 1, [](const std::string&) { return false; }), 4);
+}
+
+TEST(Catalogue, CountsInRomanNumerals) {
+    const std::pair<int, const char*> cases[] = {{0, ""},    {1, "I"},         {4, "IV"},
+                                                 {9, "IX"},  {14, "XIV"},      {40, "XL"},
+                                                 {90, "XC"}, {1999, "MCMXCIX"}};
+    for (const auto& [number, roman] : cases) EXPECT_EQ(shell::romanize(number), roman);
+}
+
+TEST(Overlay, IsReadByWhereItIsTouched) {
+    using shell::Move;
+    const std::pair<double, Move> cases[] = {
+        {-3, Move::previous}, {11.5, Move::previous}, {11.6, Move::back}, {23.4, Move::back},
+        {23.5, Move::next},   {35.4, Move::next},     {35.5, Move::store}};
+    for (const auto& [p, move] : cases) EXPECT_EQ(shell::dejPohyb(p), move) << p;
 }
 
 }  // namespace

@@ -58,11 +58,6 @@ void Stepper::setMinimum(double minimum) {
     if (now < least) setValue(now);
 }
 
-void Stepper::setMaximum(double maximum) {
-    most = maximum;
-    if (now > most) setValue(now);
-}
-
 void Stepper::setStep(double newStep) { step = newStep; }
 
 void Stepper::setValue(double value) {

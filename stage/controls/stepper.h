@@ -13,7 +13,6 @@ public:
 
     void setRange(double minimum, double maximum, double step, double value);  // silent
     void setMinimum(double);
-    void setMaximum(double);
     void setStep(double);  // for the next write or press
     double minimum() const { return least; }
     double maximum() const { return most; }

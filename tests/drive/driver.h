@@ -1,6 +1,5 @@
-// Plays a simulation or the whole app from a script, in exact frames and
-// without a display, and does what a finger does. The language stands in
-// CONTRIBUTING.md.
+// Plays a simulation or the whole app from a script, in exact frames and without a display, and
+// does what a finger does. The language stands in CONTRIBUTING.md.
 #pragma once
 
 #include <memory>
@@ -20,8 +19,7 @@ struct Opening {
     std::string key;  // of a simulation, or "host"
     std::string language = "en";
     int width = 1280, height = 800;
-    bool film = false;  // watched from its first frame; else from its first state
-                        // that lasts
+    bool film = false;  // watched from its first frame; else from its first state that lasts
     int threads = 0;    // that paint; 0: as many as the machine has
     stage::SimulatedDevice::Settings device;
 };
@@ -29,16 +27,14 @@ struct Opening {
 // A stage with a simulation, or the app, on it.
 class World {
 public:
-    explicit World(const Opening&);  // throws std::runtime_error where nothing
-                                     // could be opened
+    explicit World(const Opening&);  // throws std::runtime_error where nothing could be opened
     ~World();
 
     void frame();  // one tick
     const stage::Pixels& picture();
 
     stage::Item& scene();  // the simulation's, or the app's whole screen
-    // By its path in the scene; in the app, also in the simulation that runs
-    // there. None: nullptr.
+    // By its path in the scene; in the app, also in the simulation that runs there. None: nullptr.
     stage::Item* find(const std::string& path);
 
     stage::SimulatedDevice& device;
@@ -69,9 +65,8 @@ struct Storage {
 class Driver {
 public:
     ~Driver();
-    // Runs one line. What an `expect` does not find is told on the standard
-    // output and counted. Throws std::runtime_error for a line that can't be
-    // carried out.
+    // Runs one line. What an `expect` does not find is told on the standard output and counted.
+    // Throws std::runtime_error for a line that can't be carried out.
     void run(const std::string& line);
     World& opened();  // throws where nothing is open
     int failures = 0;
@@ -91,13 +86,11 @@ private:
     stage::Point toScreen(stage::Point scene) { return opened().scene().toScreen(scene); }
 
     const Storage storage;
-    std::string document;  // the file that stands for the app's preferences, where
-                           // one was named
+    std::string document;  // the file that stands for the app's preferences, where one was named
     std::unique_ptr<World> world;
 };
 
-// Runs a whole script: the number of failures, told with the file's name and
-// line.
+// Runs a whole script: the number of failures, told with the file's name and line.
 int runScript(const std::string& file);
 
 }  // namespace drive

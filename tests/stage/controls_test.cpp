@@ -90,7 +90,7 @@ TEST_F(ControlsTest, WhatCodeWritesIsSilentAndHeldInTheRange) {
         EXPECT_EQ(stepper.value(), c.expected) << c.written;
     }
     slider.setRange(10, 60, slider.value(), 25);
-    stepper.setMaximum(60);
+    stepper.setRange(10, 60, 1, stepper.value());
     EXPECT_EQ(slider.value(), 60);
     EXPECT_EQ(stepper.value(), 60);
 

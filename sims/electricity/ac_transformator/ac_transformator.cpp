@@ -445,7 +445,7 @@ void Transformator::zapojVodice() {
 void Transformator::otocitJezdce() {
     const Point p = MCukazovatko.place() - stredStupnice;
     const double d = std::fmod(stage::degrees(std::atan2(p.y, p.x)) - 122 + 720, 360);
-    nakresliJezdec(d > 300 ? 0 : d > 245 ? 265 : 1.081632653 * d);
+    nakresliJezdec(d > 300 ? 0 : 265 * stage::share(d, 0, 245));
     zchladit();
 }
 
@@ -501,16 +501,14 @@ void Transformator::vypocty() {
     textN1->setText(kit::tisice(civky[civka1].zavity));
     textN2->setText(kit::tisice(civky[civka2].zavity));
     textU1->setText(stage::text(u) + " V");
-    std::string desetiny = stage::text(stage::rounded(U2 * 1000) / 1000);
+    std::string desetiny = stage::text(stage::rounded(U2, 3));
     desetiny.erase(0, desetiny.find('.'));
     textU2->setText(kit::tisice(std::floor(U2)) + (desetiny.find('.') == 0 ? desetiny : "") + " V");
     MCmerak.rangeSwitch.goTo(U2 <= 200 ? 2 : U2 <= 600 ? 3 : 1);
-    const double t = stage::rounded(10 * U2);
-    std::string cteni = stage::text(t);
-    if (t < 10) cteni = "0" + cteni;
-    cteni.insert(cteni.size() - 1, ".");
-    MCmerak.unit.goTo(t > 6000 ? 1 : 3);
-    MCmerak.display.ukaz(t > 6000 ? "Err " : std::string(5 - cteni.size(), ' ') + cteni);
+    const std::string cteni = kit::fixed(1, U2);
+    const bool mimoRozsah = stage::rounded(U2, 1) > 600;
+    MCmerak.unit.goTo(mimoRozsah ? 1 : 3);
+    MCmerak.display.ukaz(mimoRozsah ? "Err " : std::string(5 - cteni.size(), ' ') + cteni);
 }
 
 void Transformator::zchladit() {

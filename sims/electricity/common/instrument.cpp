@@ -161,7 +161,7 @@ std::string Ammeter::show(double current) {
         rangeSwitch.goTo(6);
         unit.goTo(4);
         display.ukaz("Err ");
-        return stage::text(stage::rounded(current * 10) / 10) + " A";
+        return stage::text(stage::rounded(current, 1)) + " A";
     }
     const Range* r = ranges.begin() + (kind == withStrong ? 0 : 1);
     while (current <= r->above) ++r;

@@ -1,6 +1,7 @@
 #include "sims/electricity/common/ion.h"
 
 #include "common/art.h"
+#include "stage/device.h"
 
 namespace kit {
 
@@ -28,5 +29,7 @@ void freeElectron(stage::Drawing& d, double x, double y) {
     ball(d, x, y, 4.5, stage::palette::accent);
     sign(d, x, y, 2.2, false);
 }
+
+int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
 
 }  // namespace kit

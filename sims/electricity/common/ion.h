@@ -9,4 +9,6 @@ void gasMolecule(stage::Drawing&, double x, double y);  // neutral: two atoms
 void ion(stage::Drawing&, double x, double y);          // positive
 void freeElectron(stage::Drawing&, double x, double y);
 
+int los(int od, int po);  // chance moves them: a whole number from one to the other
+
 }  // namespace kit

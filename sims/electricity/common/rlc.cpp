@@ -38,13 +38,13 @@ constexpr double column = 305;                   // px: the cards on the left
 constexpr double panelWidth = 284;
 constexpr double readoutWidth = 112, lineHeight = 19, readoutTop = 5;
 
-std::string hundredths(double x) { return stage::text(stage::rounded(100 * x) / 100); }
-std::string tenths(double x) { return stage::text(stage::rounded(10 * x) / 10); }
+std::string hundredths(double x) { return stage::text(stage::rounded(x, 2)); }
+std::string tenths(double x) { return stage::text(stage::rounded(x, 1)); }
 std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
 
 // A part of the total; two voltages without bounds have none.
 std::string shareText(double x, const char* total) {
-    const std::string number = std::isfinite(x) ? dveDesetiny(stage::rounded(100 * x) / 100) : "-";
+    const std::string number = std::isfinite(x) ? dveDesetiny(x) : "-";
     return bold(number + " <i>" + total + " </i>");
 }
 

@@ -69,7 +69,7 @@ double Deska::ampermetr(const Spojeni& s) const {
 }
 
 double Deska::voltmetr(const Voltmetr& v) const {
-    return stage::rounded((potencial(v.kam) - potencial(v.odkud)) * 100) / 100;
+    return stage::rounded(potencial(v.kam) - potencial(v.odkud), 2);
 }
 
 }  // namespace ele_obvod

@@ -126,7 +126,7 @@ void PanelDesky::skryjVoltmetry() {
 
 void PanelDesky::ukazNapeti(int zdirka, double volty) {
     stage::Text& text = *pocet[zdirka];
-    text.setText(stage::text(stage::rounded(100 * volty) / 100) + " V");
+    text.setText(stage::text(stage::rounded(volty, 2)) + " V");
     const stage::TextSize velikost = text.textSize();
     text.pen.clear();
     text.pen.fill(palette::card, 0.92)

@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/drop_down.h"
+#include "common/number_text.h"
 #include "common/store.h"
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/ele_odpor/wire.h"
@@ -264,7 +265,7 @@ void Odpor::nastaveniL() {
 
 void Odpor::nastaveniS() {
     const Dekada& d = dekada(obsahy, nasobekS);
-    const double a = stage::rounded(10 * obsah * d.nasobit) / 10;
+    const double a = stage::rounded(obsah * d.nasobit, 1);
     const std::string jednotka = std::string(" ") + d.jednotka,
                       cislo = stage::text(a) + (nasobekS == 1 && obsah == 10 ? ".0" : "");
     hodnotaS.setMarkup(radek(zmena ? "A" : "S", cislo + jednotka));
@@ -275,14 +276,8 @@ void Odpor::nastaveniS() {
     ctverec.art.add(stage::outlines("2", {.size = 10, .colour = palette::ink, .bold = true}));
     ctverec.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y - 1);
 
-    const auto dvaMista = [&](double x) {
-        std::string text = stage::text(stage::rounded(x * 100) / 100);
-        if (text.find('.') == text.npos) text += ".";
-        while (text.size() - text.find('.') < 3) text += "0";
-        return text + jednotka;
-    };
-    hodnotaR.setMarkup(radek("r", dvaMista(std::sqrt(a / stage::pi))));
-    hodnotaD.setMarkup(radek("d", dvaMista(std::sqrt(4 * a / stage::pi))));
+    hodnotaR.setMarkup(radek("r", kit::fixed(2, std::sqrt(a / stage::pi)) + jednotka));
+    hodnotaD.setMarkup(radek("d", kit::fixed(2, std::sqrt(4 * a / stage::pi)) + jednotka));
 }
 
 // --- Resistance

@@ -331,7 +331,7 @@ void Ohm::nastavitGraf() {
     if (BviceA.visible) BviceA.setLabel(rozsahy[zvolenyA + 1].text);
     BzvolenyA.setText(r.text);
     for (int i = 1; i < 10; ++i)
-        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.krok / 10 * 100) / 100));
+        proudText[i - 1]->setText(stage::text(stage::rounded(i * r.krok / 10, 2)));
     proudText[9]->setText(r.krok < 1 ? "0.10" : r.krok == 1 ? "1.0" : "10");
     MCgrafA.goTo(r.jednotka);
     MCpaprsek.pen.clear();

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "stage/geometry.h"
+
 namespace ele_wimshurst {
 
 namespace {
@@ -47,8 +49,8 @@ void Model::dopocitejOtoceni() {
 
 bool Model::jiskri(double mezera) {
     ++VYBOJ;
-    if (prirustekKreslit != plnaRychlost || VYBOJ < 0.340909091 * mezera + 4.659090909)
-        return false;
+    const double snimku = stage::onLine(mezera, {1, 5}, {45, 20});  // from spark to spark
+    if (prirustekKreslit != plnaRychlost || VYBOJ < snimku) return false;
     VYBOJ = 0;
     return true;
 }

@@ -56,7 +56,8 @@ public:
     void nastav(double proud) {
         const double velikost =
             kyslik ? 1 + stage::random()
-                   : stage::random() * (0.010126582 * proud + 1.2) + (0.018987342 * proud + 1.5);
+                   : stage::random() * stage::onLine(proud, {0, 1.2}, {maxPROUD, 2}) +
+                         stage::onLine(proud, {0, 1.5}, {maxPROUD, 3});
         setSize(velikost, velikost);
         x = velikost / 2 + (sirka - velikost) * stage::random() - sirka / 2;
     }

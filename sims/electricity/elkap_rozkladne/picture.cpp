@@ -15,6 +15,7 @@ namespace elkap_rozkladne {
 
 using stage::Drawing;
 using stage::Point;
+using stage::smooth;
 namespace palette = stage::palette;
 
 namespace {
@@ -186,11 +187,6 @@ constexpr double polomerO = 10, polomerH = 6.5;
 constexpr double deska = 20;  // px: how wide an electrode is
 constexpr double uprostred = lupa.width / 2;
 
-double cast(double t, double od, double po) {  // 0 before, 1 after, smoothly
-    const double x = std::clamp((t - od) / (po - od), 0.0, 1.0);
-    return x * x * (3 - 2 * x);
-}
-
 Point mezi(Point a, Point b, double podil) { return a + (b - a) * podil; }
 
 void iontVodiku(Drawing& art, Point p) {
@@ -240,19 +236,19 @@ void kresliAnodu(Drawing& art, int snimek, double y) {
     if (t < rozpad) {
         for (int i : {0, 1}) {
             const Point odkud{uprostred - 14, y + (i ? 46.0 : -46.0)};
-            kresliMolekuluVody(art, mezi(odkud, uDesky[i], cast(t, 0, rozpad)),
-                               (i ? 60 : -60) * (1 - cast(t, 0, rozpad)));
+            kresliMolekuluVody(art, mezi(odkud, uDesky[i], smooth(t, 0, rozpad)),
+                               (i ? 60 : -60) * (1 - smooth(t, 0, rozpad)));
         }
         return;
     }
     for (int i = 0; i < 4; ++i) {
         const double a = stage::radians(i % 2 ? 52 : -52);
         const Point odkud = uDesky[i / 2] + Point{11 * std::cos(a), 11 * std::sin(a)};
-        const double kousek = cast(t, rozpad, 0.5);
+        const double kousek = smooth(t, rozpad, 0.5);
         if (kousek < 1) elektron(art, mezi(odkud, {deska / 2, odkud.y}, kousek));
-        iontVodiku(art, mezi(odkud, {uprostred, y - 19.5 + 13.0 * i}, cast(t, rozpad, 1)));
+        iontVodiku(art, mezi(odkud, {uprostred, y - 19.5 + 13.0 * i}, smooth(t, rozpad, 1)));
     }
-    const double spojeni = cast(t, rozpad, 0.5), vzhuru = (y + 30) * cast(t, 0.5, 1.05);
+    const double spojeni = smooth(t, rozpad, 0.5), vzhuru = (y + 30) * smooth(t, 0.5, 1.05);
     const Point stred{deska + 26, y - vzhuru};
     for (int i : {0, 1}) {
         const Point atom = mezi(uDesky[i], stred + Point{i ? 7.5 : -7.5, 0}, spojeni);
@@ -270,14 +266,14 @@ void kresliKatodu(Drawing& art, int snimek, double y) {
         for (int i : {0, 1}) {
             const double strana = i ? 1 : -1;
             const Point uDesky = cil + Point{0, 6.5 * strana};
-            iontVodiku(art, mezi({uprostred, y + 8 * strana}, uDesky, cast(t, 0, 0.45)));
+            iontVodiku(art, mezi({uprostred, y + 8 * strana}, uDesky, smooth(t, 0, 0.45)));
             if (t > 0.3)
                 elektron(art, mezi({kraj + deska / 2, y + 14 * strana}, uDesky + Point{4, 0},
-                                   cast(t, 0.3, spojeni)));
+                                   smooth(t, 0.3, spojeni)));
         }
         return;
     }
-    molekula(art, {cil.x - 2, y - (y + 20) * cast(t, spojeni, 1.05)}, polomerH, vodik);
+    molekula(art, {cil.x - 2, y - (y + 20) * smooth(t, spojeni, 1.05)}, polomerH, vodik);
 }
 
 void kresliRozklad(Drawing& art) {

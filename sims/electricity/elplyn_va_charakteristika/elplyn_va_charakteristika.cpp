@@ -20,6 +20,7 @@
 namespace elplyn_va_charakteristika {
 namespace {
 
+using kit::los;
 using stage::Drawing;
 using stage::Film;
 using stage::Item;
@@ -43,8 +44,6 @@ struct Druh {
 constexpr Druh molekula_12{3, 6, 5, 9, 8, 11}, molekula1_13{3, 6, 4, 7, 6, 9},
     molekula2_14{3, 4, 3, 5, 4, 7}, molekula3_15{3, 3, 0, 4, 4, 6},
     molekulastabilni_7{3, 3, 3, 0, 0, 4};
-
-int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
 
 class Molekula : public Film {
 public:

@@ -17,6 +17,7 @@
 namespace elplyn_vyboj_nesam {
 namespace {
 
+using kit::los;
 using stage::Drawing;
 using stage::Film;
 using stage::Item;
@@ -27,8 +28,6 @@ constexpr int delka = 151, prvniRozpad = 11, poRozpadu = 114;  // states of the 
 constexpr double vlevo = 170, vpravoDeska = 470;               // px: the plates
 constexpr double lavice = 336;                                 // px: the y of the bench
 constexpr double vyskaSvicky = 100;                            // px
-
-int los(int od, int po) { return od + int((po - od + 1) * stage::random()); }
 
 // Ions stream to the plates, each from a place of its own.
 struct m_ionty2_12 : Film {

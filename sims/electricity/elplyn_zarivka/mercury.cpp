@@ -1,6 +1,5 @@
 #include "sims/electricity/elplyn_zarivka/mercury.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -14,16 +13,13 @@ namespace elplyn_zarivka {
 
 using stage::Drawing;
 using stage::Point;
+using stage::share;
 namespace palette = stage::palette;
 
 namespace {
 
 constexpr Point atom{150, 47};            // px of the view
 constexpr double drahy[] = {17, 27, 41};  // px: of its shells; the last one is free as a rule
-
-double cast(int stav, double od, double po) {
-    return std::clamp((stav - od) / (po - od), 0.0, 1.0);
-}
 
 Point naDraze(double polomer, double uhel) {
     return atom + Point{polomer * std::cos(uhel), polomer * std::sin(uhel)};
@@ -63,13 +59,13 @@ void kresliAtom(Drawing& art, const Srazka& s, int stav) {
     // The outer electron waits where the other one will strike.
     const double uhel = s.shora ? -stage::pi * 0.75 : stage::pi;
     const double nahoru =
-        vKlidu ? 0 : cast(stav, s.naraz, s.naraz + 6) - cast(stav, s.pad, s.pad + 5);
+        vKlidu ? 0 : share(stav, s.naraz, s.naraz + 6) - share(stav, s.pad, s.pad + 5);
     const double polomer = drahy[1] + (drahy[2] - drahy[1]) * nahoru;
     elektron(art, naDraze(polomer, uhel + 0.02 * (stav > s.naraz && !vKlidu ? stav - s.naraz : 0)));
     if (vKlidu) return;
 
     const Point misto = naDraze(drahy[1] + 11, uhel), odkud{-10, s.shora ? -8.0 : atom.y};
-    const double let = cast(stav, 1, s.naraz), odraz = cast(stav, s.naraz, s.naraz + 34);
+    const double let = share(stav, 1, s.naraz), odraz = share(stav, s.naraz, s.naraz + 34);
     if (let < 1)
         elektron(art, odkud + (misto - odkud) * let);
     else if (odraz < 1)

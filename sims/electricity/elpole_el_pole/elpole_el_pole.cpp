@@ -67,7 +67,7 @@ struct Cislo {
     Item* jednotka;
 
     void ukaz(double v) const {
-        Z->setText(stage::text(stage::rounded(1000 * vedeckyZ(v)) / 1000));
+        Z->setText(stage::text(stage::rounded(vedeckyZ(v), 3)));
         E->setText(std::to_string(vedeckyE(v)));
     }
 };

@@ -347,8 +347,8 @@ void KondenzatorScena::ctiSd() {
     k.obsah = int(stage::rounded(MCscrollS.value()));
     k.delka = int(stage::rounded(MCscrollD.value() / scrollD));
     ukazS();
-    hodnotaA.setMarkup(
-        "<b><i>a</i> = " + stage::text(stage::rounded(std::sqrt(k.obsah) * 10) / 10) + " mm</b>");
+    hodnotaA.setMarkup("<b><i>a</i> = " + stage::text(stage::rounded(std::sqrt(k.obsah), 1)) +
+                       " mm</b>");
     hodnotaD.setMarkup("<b><i>d</i> = " + std::to_string(k.delka) + " mm</b>");
 }
 
@@ -399,7 +399,7 @@ void KondenzatorScena::ukazNapeti() {
     }
     for (Film* proud : {&MCproud1, &MCproud2}) {
         if (U != 0)
-            proud->goPlay(int(stage::rounded(20.15966387 - 1.596638655 * U)));
+            proud->goPlay(int(stage::rounded(stage::onLine(U, {0.1, 20}, {12, 1}))));
         else
             proud->goTo("konec");
     }

@@ -465,7 +465,7 @@ void ElpolePole::vytvoritEkvipotencial(Point odkud, bool stitek) {
     if (!stitek) return;
     const Point s = cara.prvni.front();
     const double meritko = (mapa.FI100.po - mapa.FI100.od) / (mapa.FI.po - mapa.FI.od);
-    const double v = rounded(10 * zjistiPotencial(naboje(), s) * meritko) / 10;
+    const double v = rounded(zjistiPotencial(naboje(), s) * meritko, 1);
     const bool vlevo = s.x > sirka - delkaStitku;
     MCefi.add<CstitekFIpole>("CstitekFIpole" + std::to_string(pocetStitkuFI++), v, vlevo)
         .moveTo(s.x - (vlevo ? delkaStitku : 0), s.y);

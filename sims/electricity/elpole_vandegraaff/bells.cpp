@@ -273,7 +273,7 @@ void CeleVanDeGraafZvonek::nakresli(bool bezi) {
 void CeleVanDeGraafZvonek::pritahovat() {
     ++cas;
     if (generator.barvy()) {
-        barvaAlpha = 0.052631579 * cas - 0.052631579;
+        barvaAlpha = stage::share(cas, 1, 20);
         leva.ukaz(leva.MCkulickaModroCervena, barvaAlpha);
         prava.ukaz(prava.MCkulickaModroCervena, barvaAlpha);
         obarviZvonky();
@@ -308,7 +308,7 @@ void CeleVanDeGraafZvonek::dokmitavat() {
         dotkniSe(krok, uhelZvonky);
     }
     if (generator.barvy() && cas < 21) {
-        barvaAlpha = 1.052631579 - 0.052631579 * cas;
+        barvaAlpha = stage::share(cas, 20, 1);
         obarviZvonky();
     }
     if (uhelZvonky >= 1) return;

@@ -16,6 +16,7 @@ namespace {
 using stage::Drawing;
 using stage::mix;
 using stage::Point;
+using stage::share;
 namespace palette = stage::palette;
 
 constexpr int startCas = 40;                // the step at which the light ball begins to move
@@ -31,21 +32,16 @@ constexpr double dotyk = 19.2;     // degrees: how far it swings until it touche
 
 // --- The light ball's way, frame by frame
 
-// From 0 to 1 within these frames.
-double dil(double snimek, double od, double po) {
-    return std::clamp((snimek - od) / (po - od), 0.0, 1.0);
-}
-
 // Degrees, to the left, towards the charged ball. The charge grows from frame 40 to 60 and is gone
 // at 140.
 double vychylka(int snimek, bool vodic) {
     const double narazi = vodic ? 55 : 58, odlet = vodic ? 56 : 95;
-    if (snimek < odlet) return dotyk * std::pow(dil(snimek, 40, narazi), 2.6);
+    if (snimek < odlet) return dotyk * std::pow(share(snimek, 40, narazi), 2.6);
     // Thrown off, it swings about where the like charge holds it.
-    const double t = snimek - odlet, naboj = 1 - dil(snimek, 100, konecFilmu);
+    const double t = snimek - odlet, naboj = 1 - share(snimek, 100, konecFilmu);
     const double stoji = -(vodic ? 13 : 9) * std::sqrt(naboj);
     return stoji + (dotyk - stoji) * std::exp(-t / 9) * std::cos(t * 0.36) *
-                       dil(konecFilmu - snimek, 0, 12);
+                       share(konecFilmu - snimek, 0, 12);
 }
 Point mistoMicku(double uhel) {
     const double a = stage::radians(uhel);
@@ -72,7 +68,7 @@ void kresliVodic(Drawing& art, int snimek, int znamenko) {
     kit::ball(art, p.x, p.y, polomerMicku, 0x4B5560);
     if (znamenko == 0) return;
     const bool kladny = znamenko > 0, dotklSe = snimek >= 55;
-    const double sila = 0.75 * dil(snimek, 40, 54) * (1 - dil(snimek, 100, konecFilmu));
+    const double sila = 0.75 * share(snimek, 40, 54) * (1 - share(snimek, 100, konecFilmu));
     if (sila == 0) return;
     pulka(art, p, 1, kladny ? kladna : zaporna, sila);
     pulka(art, p, -1, kladny == dotklSe ? kladna : zaporna, sila);

@@ -130,8 +130,9 @@ void CeleVanDeGraafMrizky::nakresliPas() {
 
 // `strana`: the way that the strips lift, 1 to the right, -1 to the left.
 void CeleVanDeGraafMrizky::nakresliSadu(Drawing& pen, int strana) {
-    const double delta = 0.00625 * uhelPasekR - 0.000545415;       // rad: a flutter
-    const double naklon = 2.117647059 - 1.348135989 * uhelPasekR;  // px: more in every row
+    const double delta = 0.00625 * (uhelPasekR - minUhel);  // rad: a flutter
+    const double naklon =
+        stage::onLine(uhelPasekR, {minUhel, 2}, {stage::pi / 2, 0});  // px: more in every row
     const Point ohyb = obraz(20 * strana, 0, 0);
     std::array<Point, 3> konce;
     for (int i = 0; i < 3; ++i) {

@@ -251,8 +251,6 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
     goTo("nastaveni");
 }
 
-double Slingshot::tenths(double x) { return stage::rounded(10 * x) / 10; }
-
 stage::Text& Slingshot::given(const std::string& name, const std::string& symbol,
                               const std::string& unit, int column, int row) {
     stage::Text& text = measured(name, symbol, unit, column, row, palette::softInk);

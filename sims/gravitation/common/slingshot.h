@@ -59,8 +59,6 @@ protected:
     static constexpr double frate = 25;  // steps a second
     enum Screen { nastaveni = 2, pohybu, vzorce };
 
-    static double tenths(double);  // halves upward
-
     // What each throw does in its own way.
     virtual void udelatStopy(bool znovuMisto) = 0;  // builds the trail from the given values
     virtual void posunStrely() = 0;                 // the shot and the readouts at `cas`

@@ -1,11 +1,11 @@
 #include "sims/gravitation/common/third_law.h"
-#include "common/person.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
 #include "common/number_text.h"
+#include "common/person.h"
 #include "common/soft_ground.h"
 #include "sims/gravitation/common/bodies.h"
 #include "stage/formula.h"
@@ -18,6 +18,7 @@ using stage::Drawing;
 using stage::Film;
 using stage::Item;
 using stage::Point;
+using stage::smooth;
 using stage::Text;
 using stage::TextFormat;
 namespace palette = stage::palette;
@@ -44,8 +45,7 @@ constexpr int prijezdOdvozeni = 35, konecOdvozeni = 160;
 // How long the first planet has taken to an angle: whole days, and years with two decimals.
 struct Ubehlo {
     Ubehlo(double uhel, double dnuNaRadian)
-        : dny(int(stage::rounded(10 * dnuNaRadian * uhel) / 10)),
-          roky(stage::rounded(100 * dny / 365.0) / 100) {}
+        : dny(int(stage::rounded(dnuNaRadian * uhel, 1))), roky(stage::rounded(dny / 365.0, 2)) {}
     const int dny;
     const double roky;
 };
@@ -58,12 +58,6 @@ Film::Draw bunka(const std::string& text) {
         const double sirka = stage::measure(text, format).width;
         art.add(stage::outlines(text, format), stage::at(-sirka / 2, -9.5));
     };
-}
-
-// From 0 to 1 while a film plays from one frame to another, softly at both ends.
-double postup(int snimek, int od, int po) {
-    const double p = std::clamp(double(snimek - od) / (po - od), 0.0, 1.0);
-    return p * p * (3 - 2 * p);
 }
 
 void kresliCislo(Drawing& art, const std::string& text) {
@@ -173,7 +167,7 @@ void ThirdLaw::postavOdvozeni() {
     card(MCodvozeni0->art, {0, 0, tabulka.width, tabulka.height});
     MCodvozeni0->moveTo(tabulka.x, tabulka.y);
     MCodvozeni0->pose(
-        [film = MCodvozeni0](int snimek) { film->alpha = postup(snimek, 1, prijezdOdvozeni); });
+        [film = MCodvozeni0](int snimek) { film->alpha = smooth(snimek, 1, prijezdOdvozeni); });
 
     MCodvozeni = &MCodvozeni0->add<Film>("MCodvozeni", konecOdvozeni, Film::Draw{}, false);
     const struct {
@@ -194,7 +188,7 @@ void ThirdLaw::postavOdvozeni() {
         casti.push_back({&radek, r.od});
     }
     MCodvozeni->pose([casti](int snimek) {
-        for (const auto& [radek, od] : casti) radek->alpha = postup(snimek, od, od + 24);
+        for (const auto& [radek, od] : casti) radek->alpha = smooth(snimek, od, od + 24);
     });
     MCodvozeni0->rule(prijezdOdvozeni, [this] {
         MCodvozeni->goPlay(2);
@@ -285,7 +279,7 @@ void ThirdLaw::postavCislo(int i, bool perioda) {
     const Film& bunka = *(perioda ? cast.bunkaT : cast.bunkaA);
     const Point kam = Point{tabulka.x, tabulka.y} + bunka.place();
     cislo.pose([&cislo, odkud, kam](int snimek) {
-        cislo.moveTo(odkud + (kam - odkud) * postup(snimek, 12, letCisla - 4));
+        cislo.moveTo(odkud + (kam - odkud) * smooth(snimek, 12, letCisla - 4));
     });
     cislo.rule(letCisla, [&cislo, posledni, &bunka = *(perioda ? cast.bunkaT : cast.bunkaA)] {
         bunka.goTo(2);

@@ -28,7 +28,7 @@ constexpr double kapa = 6.67e-11, M = 5.98e24;  // m^3 / (kg s^2), kg
 // m/s^2 at a height in km, to hundredths
 double intenzita(double h) {
     const double r = 1000 * (polomerZeme + h);
-    return stage::rounded(100 * kapa * M / (r * r)) / 100;
+    return stage::rounded(kapa * M / (r * r), 2);
 }
 
 class CentralniPole : public stage::Module {

@@ -309,7 +309,7 @@ void Foucault::nastavViditelnost(double z) {
 
 void Foucault::nastavMisto(kit::Place misto) {
     // Half a tenth of a degree goes to the south.
-    MCdial.misto = {0 - stage::rounded(-10 * misto.sirka) / 10, misto.delka};
+    MCdial.misto = {0 - stage::rounded(-misto.sirka, 1), misto.delka};
     stav.nakresleno = false;
     nastavViditelnost(MCdial.tocime(stav));
     dejPeriodu();

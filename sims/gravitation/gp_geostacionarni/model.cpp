@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "stage/geometry.h"
 #include "stage/numbers.h"
 
 namespace gp_geostacionarni {
@@ -18,7 +19,9 @@ void Model::nastavVzdalenost(double px) {
     pohyb = 42 / std::sqrt(px) * (px < geoStred ? 2 : 0.5);
 }
 
-int Model::vyska() const { return stage::cut(275.7692308 * vzdalenost - 18200.76923); }
+int Model::vyska() const {
+    return stage::cut(stage::onLine(vzdalenost, {66, 0}, {geoStred, 35850}));
+}
 
 double Model::rychlost() const {
     constexpr double G = 6.67408e-11, M = 5.972e24;              // N m2/kg2, kg

@@ -1,6 +1,7 @@
 // The Moon on a date, over a place: why it is lit as it is, how it looks, and where it stands.
 #include "common/backdrop.h"
 #include "common/language_route.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "sims/gravitation/common/celestial_sphere.h"
 #include "sims/gravitation/common/date_steppers.h"
@@ -252,9 +253,7 @@ void Mesic::vypocitejMesic() {
 }
 
 void Mesic::nakresliMesic(double k) {
-    const double procent = std::abs(stage::rounded(1000 * k) / 10);
-    const std::string text = stage::text(procent);
-    fazeMesiceText.setText(text + (text.find('.') == std::string::npos ? ".0 %" : " %"));
+    fazeMesiceText.setText(kit::fixed(1, 100 * std::abs(k)) + " %");
 
     MCnov.visible = k == 0;
     if (k != 0) {

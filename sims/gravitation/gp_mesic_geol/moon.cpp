@@ -30,7 +30,7 @@ int obrazek(double k) {
     const double lit = std::abs(k);
     if (lit < 0.006) return 1;
     if (lit > 0.994) return 15;
-    const double procent = stage::rounded(1000 * lit) / 10;
+    const double procent = stage::rounded(100 * lit, 1);
     const int n = int(stage::rounded(procent * 14 / 100));
     return k >= 0 ? n + 1 : obrazku - n;
 }

@@ -193,9 +193,9 @@ void Skladani::banany() {
     MCbananR.x = MCbanan.x;
     spojniceLetu.pen.clear();
     spoj(spojniceLetu, MCbanan.place());
-    textT->setText(kit::desetiny2(stage::rounded(100 * t) / 100));
+    textT->setText(kit::fixed(2, t));
     textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
-    textY->setText(kit::desetiny1(stage::rounded(10 * (vyska - 0.5 * g * (t * t))) / 10));
+    textY->setText(kit::desetiny1(stage::rounded(vyska - 0.5 * g * (t * t), 1)));
     if (cas >= konecLetu)
         let.akce = false;
     else if (++pocitadlo % kopieKazdych == 0)

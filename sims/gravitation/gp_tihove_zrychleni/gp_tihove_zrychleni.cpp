@@ -34,14 +34,6 @@ constexpr Udaj udaje[] = {{"textfi", "phi", "°"},
                           {"textFG", "F_G", "[N]", fialova},
                           {"textg", "g", "[m.s^-2]"}};
 
-// With three decimals.
-std::string desetiny(double x) {
-    std::string cislice = stage::text(stage::rounded(x * 1000) / 1000);
-    if (cislice.find('.') == cislice.npos) cislice += '.';
-    cislice += "000";
-    return cislice.substr(0, cislice.find('.') + 4);
-}
-
 class TihoveZrychleni : public stage::Module {
 public:
     TihoveZrychleni();
@@ -102,7 +94,7 @@ Item& TihoveZrychleni::sipka(const char* name, Colour barva) {
 void TihoveZrychleni::nastavS0() {
     textSirka.setFormat({.size = 12, .colour = cervena, .face = "Times New Roman"});
     textSirka.moveTo(karta.x + 72, karta.y + 18);
-    ukaz("textFg", desetiny(gravitacni));
+    ukaz("textFg", kit::fixed(3, gravitacni));
 
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
@@ -135,8 +127,8 @@ void TihoveZrychleni::kresleni() {
 
     ukaz("textfi", std::to_string(fi));
     textSirka.setText(fi == 0 ? "" : jazyk[kde.y < 0 ? "n" : "s"]);
-    ukaz("textFs", desetiny(F.odstrediva));
-    ukaz("textFG", desetiny(F.tihova));
+    ukaz("textFs", kit::fixed(3, F.odstrediva));
+    ukaz("textFG", kit::fixed(3, F.tihova));
     ukaz("textg", kit::desetiny2(zrychleni(fi, F)));
 
     MCstudent.moveTo(stred + Point{std::cos(a), std::sin(a)} * polomer);

@@ -15,7 +15,7 @@ Sily sily(int sirka) {
 
 double zrychleni(int sirka, const Sily& sily) {
     constexpr double naRovniku = 9.78;
-    return sirka ? stage::rounded(sily.tihova * 100 / hmotnost) / 100 : naRovniku;
+    return sirka ? stage::rounded(sily.tihova / hmotnost, 2) : naRovniku;
 }
 
 }  // namespace gp_tihove_zrychleni

@@ -30,8 +30,7 @@ constexpr double velikostGorily = 1.4;
 constexpr double naZem = 24;  // px from the pivot down to the ground
 
 std::string d1(double x) { return kit::desetiny1(x); }
-std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(10 * x) / 10); }
-std::string d2Zaokr(double x) { return kit::desetiny2(stage::rounded(100 * x) / 100); }
+std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
 
 // The part of the sky that the card covers, if it lies there.
 stage::Rect zakryto(const Rozvrzeni& kde) {
@@ -196,13 +195,13 @@ void VrhSikmy::banany() {
     textVX->setText(textV0X->text());
     textVY->setText(d1Zaokr(vy));
     MCbanan.moveTo(x, y);
-    textT->setText(d2Zaokr(cas));
+    textT->setText(kit::fixed(2, cas));
     textX->setText(d1Zaokr(x - pozice.x));
     textY->setText(d1Zaokr(pozice.y - y));
     if (++pocitadlo % kopieKazdych == 0) kopie();
     if (y >= pozice.y) {  // the last readings are exact
         MCbanan.y = pozice.y;
-        textT->setText(d2Zaokr(2 * v0y / g));
+        textT->setText(kit::fixed(2, 2 * v0y / g));
         textX->setText(d1Zaokr(v0x * 2 * v0y / g));
         textY->setText("0.0");
         textV->setText(textV0->text());

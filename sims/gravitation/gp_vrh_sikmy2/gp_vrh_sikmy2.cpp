@@ -9,6 +9,7 @@ namespace gp_vrh_sikmy2 {
 namespace {
 
 using stage::Point;
+using stage::rounded;
 namespace palette = stage::palette;
 
 // x = v0 t cos alpha, y = v0 t sin alpha - g t^2 / 2
@@ -102,7 +103,7 @@ void VrhSikmy2::NastavitHodnoty() {
     vrh = {vpuvv * std::cos(alfa), vpuvv * std::sin(alfa), zrychleni.value()};
     lalfa.setText(stage::text(uhel.value()));
     lvpuv.setText(stage::text(vpuvv));
-    lvpuvKM.setText(stage::text(stage::rounded(36 * vpuvv) / 10));
+    lvpuvKM.setText(stage::text(rounded(3.6 * vpuvv, 1)));
     lg.setText(stage::text(vrh.g));
     ls.setText(stage::text(d));
     nasx = maxx / d;
@@ -125,11 +126,11 @@ void VrhSikmy2::udelatStopy(bool) {
 }
 
 void VrhSikmy2::posunStrely() {
-    const double vxx = tenths(vrh.rychlostx), vyy = tenths(vrh.vy(cas));
-    const double vv = tenths(std::sqrt(vxx * vxx + vyy * vyy));
-    lcas.setText(stage::text(tenths(cas)));
-    lx.setText(stage::text(tenths(vrh.x(cas))));
-    ly.setText(stage::text(tenths(vrh.y(cas))));
+    const double vxx = rounded(vrh.rychlostx, 1), vyy = rounded(vrh.vy(cas), 1);
+    const double vv = rounded(std::sqrt(vxx * vxx + vyy * vyy), 1);
+    lcas.setText(stage::text(rounded(cas, 1)));
+    lx.setText(stage::text(rounded(vrh.x(cas), 1)));
+    ly.setText(stage::text(rounded(vrh.y(cas), 1)));
     lvx.setText(stage::text(vxx));
     lvy.setText(stage::text(vyy));
     lv.setText(stage::text(vv));
@@ -140,7 +141,7 @@ void VrhSikmy2::posunStrely() {
         lx.setText(ls.text());
         ly.setText("0");
         lv.setText(lvpuv.text());
-        la.setText(stage::text(tenths(360 - uhel.value())));
+        la.setText(stage::text(rounded(360 - uhel.value(), 1)));
         dopad();
         guma.play();
     }
@@ -153,9 +154,9 @@ void VrhSikmy2::posunStrely() {
 void VrhSikmy2::ukazSmer(double vxx, double vyy, double vv) {
     if (vyy == 0) return;
     const double la0 =
-        tenths(stage::degrees(std::asin(std::min(std::abs(vyy) / std::abs(vv), 1.0))));
+        rounded(stage::degrees(std::asin(std::min(std::abs(vyy) / std::abs(vv), 1.0))), 1);
     const double smer = vxx >= 0 ? (vyy > 0 ? la0 : 360 - la0) : (vyy > 0 ? 180 - la0 : 180 + la0);
-    la.setText(stage::text(tenths(smer)));
+    la.setText(stage::text(rounded(smer, 1)));
 }
 
 const stage::Registration here = stage::simulation<VrhSikmy2>("gp_vrh_sikmy2");

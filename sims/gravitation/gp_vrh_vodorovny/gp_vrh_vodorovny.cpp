@@ -9,6 +9,7 @@ namespace gp_vrh_vodorovny {
 namespace {
 
 using stage::Point;
+using stage::rounded;
 namespace palette = stage::palette;
 
 constexpr double dopadY = 360;  // px: a shot lands below it
@@ -118,7 +119,7 @@ void VrhVodorovny::NastavitHodnoty() {
     vzdalenost = MVzdalenost.value();
     lvyska.setText(stage::text(vyska));
     lvpuv.setText(stage::text(rychlost));
-    lvpuvKM.setText(stage::text(stage::rounded(36 * rychlost) / 10));
+    lvpuvKM.setText(stage::text(rounded(3.6 * rychlost, 1)));
     lg.setText(stage::text(zrychleni));
     ls.setText(stage::text(vzdalenost));
 }
@@ -143,18 +144,19 @@ void VrhVodorovny::udelatStopy(bool znovuMisto) {
 }
 
 void VrhVodorovny::posunStrely() {
-    const double vx = tenths(rychlost), vy = tenths(zrychleni * cas), dolu = tenths(y(cas));
-    lcas.setText(stage::text(tenths(cas)));
-    lx.setText(stage::text(tenths(x(cas))));
+    const double vx = rounded(rychlost, 1), vy = rounded(zrychleni * cas, 1),
+                 dolu = rounded(y(cas), 1);
+    lcas.setText(stage::text(rounded(cas, 1)));
+    lx.setText(stage::text(rounded(x(cas), 1)));
     ly.setText(stage::text(dolu));
     lvx.setText(stage::text(vx));
     lvy.setText(stage::text(vy));
-    lv.setText(stage::text(tenths(std::sqrt(vx * vx + vy * vy))));
-    lh.setText(stage::text(tenths(vyska + dolu)));
+    lv.setText(stage::text(rounded(std::sqrt(vx * vx + vy * vy), 1)));
+    lh.setText(stage::text(rounded(vyska + dolu, 1)));
     strela.moveTo(naScene(cas));
     // Along the path as it is drawn; without speed straight down.
     strela.rotation =
-        rychlost > 0 ? tenths(stage::degrees(std::atan(vy * nasy / (vx * nasx)))) : 90;
+        rychlost > 0 ? rounded(stage::degrees(std::atan(vy * nasy / (vx * nasx))), 1) : 90;
     if (zasahnout && zasah()) {
         strela.moveTo(cil);
         lh.setText("0");

@@ -40,9 +40,6 @@ constexpr double stena = vrcholX - 206;          // px: how thick its wall is
 constexpr stage::Colour modra = 0x0099FF;        // of the jet
 constexpr double hrot = 9;                       // px: the heads of the height's arrow
 
-std::string setiny(double x) { return kit::desetiny2(x); }
-std::string naSetiny(double x) { return setiny(stage::rounded(100 * x) / 100); }
-
 class Vytok : public stage::Module {
 public:
     Vytok();
@@ -200,7 +197,7 @@ void Vytok::nastaveni() {
     PAUZA = false;
     sloupec = {};
     smaz();
-    vyskaText->setText(setiny(stage::rounded(sloupec.H) / 1000));
+    vyskaText->setText(kit::desetiny2(stage::rounded(sloupec.H) / 1000));
     rychlostText->setText("0.00");
     drahaText->setText("0.00");
     zbytek.visible = true;
@@ -231,9 +228,9 @@ void Vytok::kresleni() {
     // The readouts follow from the height as it is shown.
     const double h = stage::rounded(sloupec.H / 10) / 100;  // m
     const double v = std::sqrt(2 * h * g);
-    vyskaText->setText(setiny(h));
-    rychlostText->setText(naSetiny(v));
-    drahaText->setText(naSetiny(v * std::sqrt(2 * 0.15 / g)));
+    vyskaText->setText(kit::fixed(2, h));
+    rychlostText->setText(kit::fixed(2, v));
+    drahaText->setText(kit::fixed(2, v * std::sqrt(2 * 0.15 / g)));
     parabola();
 }
 

@@ -29,7 +29,6 @@ constexpr double puvW = 40, puvH = 110;  // px: the object as drawn
 constexpr double kartaY = 266, tlacitkaY = 358;
 
 double prevod(double slider) { return (nejmensi + nejvetsi - slider) / krok; }
-double desetina(double x) { return stage::rounded(10 * x) / 10; }
 std::string cislo(double x) { return stage::text(x); }
 
 Film& prepinac(stage::Module& scene, const char* name, double x,
@@ -243,7 +242,8 @@ void RayDiagram::postavOvladani(const Optika& o) {
     MCscroll1.setThumb(29);
     MCscroll1.setRange(nejmensi, nejvetsi, slider);
     MCciselnik1.setFormat({.size = 16, .colour = 0x0000FF});
-    MCciselnik1.setRange(desetina(prevod(nejvetsi)), 10, 0.1, desetina(prevod(slider)));
+    MCciselnik1.setRange(stage::rounded(prevod(nejvetsi), 1), 10, 0.1,
+                         stage::rounded(prevod(slider), 1));
     const auto zmenaOhniska = [this] {
         zmena_f();
         prace.omezVysku();
@@ -251,7 +251,7 @@ void RayDiagram::postavOvladani(const Optika& o) {
         paprsky();
     };
     MCscroll1.onChange = [this, zmenaOhniska](double v) {
-        MCciselnik1.setValue(desetina(prevod(v)));
+        MCciselnik1.setValue(stage::rounded(prevod(v), 1));
         zmenaOhniska();
     };
     MCciselnik1.onChange = [this, zmenaOhniska](double v) {
@@ -406,7 +406,7 @@ std::string RayDiagram::delka(double x) const { return cislo(x) + " " + ComboBox
 
 void RayDiagram::zmena_a1() {
     a1 = int(osaX - MCukazovatkoH.x);
-    a1_vypocet = desetina(MCciselnik1.value() * a1 / ohnisko);
+    a1_vypocet = stage::rounded(MCciselnik1.value() * a1 / ohnisko, 1);
     aText->setText(delka(a1_vypocet));
 }
 
@@ -420,7 +420,7 @@ void RayDiagram::zmena_f() {
 void RayDiagram::zmena_y() {
     y1 = osaY - MCukazovatkoV.y;
     MCpredmet->setSize(puvW * y1 / puvH, y1);
-    y1_vypocet = desetina(MCciselnik1.value() * y1 / ohnisko);
+    y1_vypocet = stage::rounded(MCciselnik1.value() * y1 / ohnisko, 1);
     yText->setText(delka(y1_vypocet));
     MCkota1.y = osaY;
     MCkrizek1.y = osaY - y1;
@@ -433,9 +433,9 @@ void RayDiagram::vypocet() {
                  obrazovaVzdalenost = f * a1_vypocet / (a1_vypocet - f);
     const bool konecny = std::isfinite(obrazovaVzdalenost);
     if (konecny) {
-        a2_vypocet = desetina(obrazovaVzdalenost);
-        Z_vypocet = stage::rounded(-10 * a2_vypocet / a1_vypocet) / 10;
-        y2_vypocet = desetina(std::abs(Z_vypocet) * y1_vypocet);
+        a2_vypocet = stage::rounded(obrazovaVzdalenost, 1);
+        Z_vypocet = stage::rounded(-a2_vypocet / a1_vypocet, 1);
+        y2_vypocet = stage::rounded(std::abs(Z_vypocet) * y1_vypocet, 1);
         a2 = 1 / (1.0 / (spojna ? ohnisko : -ohnisko) - 1.0 / a1);
         Z = -a2 / a1;
         // What is shown is rounded: the thing can stand in the focus while the texts name a place.

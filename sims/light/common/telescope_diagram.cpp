@@ -31,11 +31,6 @@ constexpr double skoro = 1e-6;     // of the slider's units: what rounding leave
 constexpr double polomerOka = 13;  // px
 constexpr double pismen = velikostOhniska;
 
-// The line between two points, at this x.
-Point naPrimce(Point a, Point b, double x) {
-    return {x, a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x)};
-}
-
 // A length on the axis, shown beside it.
 void kresliKotu(Drawing& art, double od, double po, double y, const char* znak) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
@@ -121,7 +116,7 @@ void Vysvetleni::postavVzorce() {
     const bool spojka = cocky.f22 > cocky.c2;
     const char* vzdalenost = spojka ? "d = f_1 + f_2" : "d = f_1 - f_2";
     kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost);
-    const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(10 * f1 / f2) / 10);
+    const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
     MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2.x, popis.vzorec2.y));
     kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1");
     kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2");
@@ -176,7 +171,7 @@ void Vysvetleni::nastaveni() {
     for (std::size_t i = 0; i < paprsky.size(); ++i) {
         Paprsek& p = paprsky[i];
         p.objektiv = {cocky.c1, vysky[i]};
-        p.okular = naPrimce(p.objektiv, obraz1, cocky.c2);
+        p.okular = {cocky.c2, stage::onLine(cocky.c2, p.objektiv, obraz1)};
         p.vrstva.pen.clear();
         p.cara(1, p.barva);
         p.konec.start({0, vysky[i] - cocky.smernice * cocky.c1});
@@ -212,7 +207,7 @@ void Vysvetleni::kresliVystup() {
     const double konec = std::max(cocky.f22, popis.ohnisko2) + posun;
     for (Paprsek& p : paprsky) {
         p.konec.start(p.okular);
-        p.konec.odkud = naPrimce(p.okular, obraz2, konec);
+        p.konec.odkud = {konec, stage::onLine(konec, p.okular, obraz2)};
         p.konec.draw();
         p.konec.aimAt(obraz2);
     }

@@ -68,11 +68,6 @@ constexpr double louka = 172;  // px: the y where the meadow begins
 constexpr double zmenaVelikostiObrazu = 5;
 constexpr double bodNadOsou = motylH / zmenaVelikostiObrazu;  // px
 
-// The line through two points, at x.
-Point naPrimce(Point a, Point b, double x) {
-    return {x, a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x)};
-}
-
 // What a butterfly shows: itself, its image in the eye, and that image enlarged.
 struct Motyl {
     Film &letici, &obraz, &obrazDetailu;
@@ -412,11 +407,12 @@ void Akomodace::kresliPaprsek(const Item& motyl, const Item& obraz) {
         return Point{motyl.x + p.x * motyl.scaleX, motyl.y + p.y * motyl.scaleY};
     };
     const double x = motyl.x + int(motylW / 4), kraj = obraz.x - obraz.width() / 2;
-    const Point dole[] = {
-        naPrimce(naMotylovi("MCbod1"), MCbodOko1.place(), x), MCbodOko1.place(), {kraj, obraz.y}};
+    const Point dole[] = {{x, stage::onLine(x, naMotylovi("MCbod1"), MCbodOko1.place())},
+                          MCbodOko1.place(),
+                          {kraj, obraz.y}};
     const Point nahore[] = {{kraj, obraz.y - obraz.height()},
                             MCbodOko2.place(),
-                            naPrimce(naMotylovi("MCbod2"), MCbodOko2.place(), x)};
+                            {x, stage::onLine(x, naMotylovi("MCbod2"), MCbodOko2.place())}};
     Drawing& paprsek = grafika.pen;
     paprsek.clear();
     paprsek.fill(zluta, 0.6)

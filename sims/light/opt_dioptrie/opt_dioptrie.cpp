@@ -274,7 +274,7 @@ void Dioptrie::vypocet() {
         fitxt.setText("= 0 D");
         ftxt.setText("");
     } else {
-        const auto setina = [](double x) { return stage::text(stage::rounded(x * 100) / 100); };
+        const auto setina = [](double x) { return stage::text(stage::rounded(x, 2)); };
         const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) *
                           ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
         fitxt.setText("= " + setina(fi) + " D");

@@ -364,7 +364,7 @@ void Fotoefekt::postavOvladani() {
     MCscroll_F.setRange(-22, sirkaPosuvniku - 22, 221);
     MCscroll_F.onChange = [this](double v) {
         barvaCepicky(v);
-        delkaVlny = -0.012888889 * v + 5.806666667;
+        delkaVlny = stage::onLine(v, {-15, 6}, {435, 0.2});  // from 800 nm to 200
         vypocitejBrzdneNapeti();
     };
     intenzita.slider.live = false;
@@ -409,8 +409,7 @@ void Fotoefekt::barvaCepicky(double v) {
 
 void Fotoefekt::vypocitejBrzdneNapeti() {
     brzdneNapeti =
-        stage::rounded(h / e * (c / (vlnovaDELKA * 1e-9) - c / (mezniVlnovaDELKA * 1e-9)) * 100) /
-        100;
+        stage::rounded(h / e * (c / (vlnovaDELKA * 1e-9) - c / (mezniVlnovaDELKA * 1e-9)), 2);
     MCbrzdneNapeti.visible = brzdneNapeti > 0;
     tNapeti.setText(brzdneNapeti > 0 ? " = " + stage::text(brzdneNapeti) + " V" : "");
 }
@@ -418,7 +417,7 @@ void Fotoefekt::vypocitejBrzdneNapeti() {
 void Fotoefekt::nastavIntenzitu() {
     const double I = intenzita.value();
     MCsvetlo.alpha = 0.0095 * I + 0.05;
-    tvoritVlnu = -0.009583333 * I + 1;
+    tvoritVlnu = stage::onLine(I, {0, 1}, {100, 1 / 24.0});  // in full light one a frame
     cas = 0;
 }
 

@@ -191,7 +191,7 @@ Paprsek Hranol::lom(Point P1, double alfa1, double n) const {
 
 void Hranol::vypisUhly(const Uhly& kam, double alfa1, double n) {
     const auto pis = [](stage::Text* text, double uhel) {
-        text->setText("= " + stage::text(std::abs(stage::rounded(uhel * 10) / 10)) + "°");
+        text->setText("= " + stage::text(std::abs(stage::rounded(uhel, 1))) + "°");
     };
     const double beta1 = stage::degrees(std::asin(std::sin(stage::radians(alfa1)) / n)),
                  beta2 = 60 + beta1, s = n * std::sin(stage::radians(beta2));

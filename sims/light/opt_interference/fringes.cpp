@@ -39,7 +39,7 @@ std::optional<double> maximum(int rad, double vlna, double d) {
     const double L = rad * vlna, l = vzdalenostStinitka;
     if (L >= d) return {};
     const double a = 4 * d * d - 4 * L * L, c = L * L * L * L - 4 * L * L * l * l - L * L * d * d;
-    const double s = stage::rounded(10 * std::sqrt(-c / a)) / 10;
+    const double s = stage::rounded(std::sqrt(-c / a), 1);
     if (s > horniOkraj && s < osa - horniOkraj) return s;
     return {};
 }

@@ -2,16 +2,8 @@
 
 namespace opt_lupa {
 
+using stage::onLine;
 using stage::Point;
-
-namespace {
-
-// The line through two points, at x.
-Point naPrimce(Point a, Point b, double x) {
-    return {x, a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x)};
-}
-
-}  // namespace
 
 MCgraphics_39::MCgraphics_39(const Body& body, double sirka) : Film(2), body(body), sirka(sirka) {
     rule(2, [this] { nastaveni(); });
@@ -33,15 +25,14 @@ void MCgraphics_39::kresleni() {
         const bool uCocky = paprsek.growTo(body.MCbod2.x);
         paprsek.draw();
         if (!uCocky) return;
-        const Point dal = naPrimce(body.MCbod3, body.MCbod2, konec);
-        pen.lineTo(dal.x, dal.y);  // bent, at once and whole
+        pen.lineTo(konec, onLine(konec, body.MCbod3, body.MCbod2));  // bent, at once and whole
         zpet.start(body.MCbod2);
         zpet.aimAt(body.MCbod3);
         carky = {};
         pozice = 1;
     } else if (pozice == 1 && carkuj()) {
-        const Point dal = naPrimce(body.MCbod1, body.MCbod4, konec);
-        pen.moveTo(body.MCbod1.x, body.MCbod1.y).lineTo(dal.x, dal.y);
+        pen.moveTo(body.MCbod1.x, body.MCbod1.y);
+        pen.lineTo(konec, onLine(konec, body.MCbod1, body.MCbod4));
         zpet.start(body.MCbod1);
         zpet.aimAwayFrom(body.MCbod4);
         carky = {};

@@ -82,12 +82,6 @@ void kresliPrsty(Drawing& art) {
     prst(-3.2, kuze.lit, 0xF8DDD0);
 }
 
-// From 0 to 1 within some frames of a film, softly.
-double postup(int obrazek, int od, int po) {
-    const double t = std::clamp(double(obrazek - od) / (po - od), 0.0, 1.0);
-    return t * t * (3 - 2 * t);
-}
-
 }  // namespace
 
 MCruka_41::MCruka_41(Item& MCsklicko, std::function<void()> hotovo) : Film(30, {}, false) {
@@ -98,7 +92,7 @@ MCruka_41::MCruka_41(Item& MCsklicko, std::function<void()> hotovo) : Film(30, {
     pose([this, &MCsklicko](int obrazek) {
         const double zbyva = std::max(0.0, 1 - (obrazek - 2.0) / (polozeno - 2));
         const double chybi = 88 * zbyva * zbyva;  // it slows down
-        const double pryc = postup(obrazek, polozeno + 2, konec);
+        const double pryc = stage::smooth(obrazek, polozeno + 2, konec);
         MCsklicko.visible = obrazek > 1;
         MCsklicko.x = -chybi;
         moveTo(-1 - chybi - 60 * pryc, -30 * pryc);

@@ -303,15 +303,16 @@ void Osvetleni::pohybMysi() {
         stage::rounded(100 * k * std::hypot(MCsvicka.x - osvetleny.x, MCsvicka.y - kolmice)) / 100;
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
     uhelS = stage::degrees(theta);
-    const double alfa = stage::rounded(10 * std::abs(uhelS)) / 10,
+    const double alfa = stage::rounded(std::abs(uhelS), 1),
                  kosinus = std::cos(stage::radians(alfa));
     uhelText->setText(stage::text(alfa) + "°");
     const double E = kosinus * svitivost / (vzdalenost * vzdalenost), mista = E > 1000  ? 1
                                                                               : E > 100 ? 10
                                                                                         : 100;
     osvetleniText->setText(stage::text(stage::rounded(mista * E) / mista) + " lx");
-    MCnoviny.colour = stage::ColourChange::brightness(
-        std::clamp(0.191489362 * kosinus * svitivost / vzdalenost - 1.014893617, -1.0, 1.0));
+    // From almost black to almost white.
+    const double jas = stage::onLine(kosinus * svitivost / vzdalenost, {0.6, -0.9}, {10, 0.9});
+    MCnoviny.colour = stage::ColourChange::brightness(std::clamp(jas, -1.0, 1.0));
     if (MCpravitko.visible) MCpravitko.rotation = uhelS;
 }
 

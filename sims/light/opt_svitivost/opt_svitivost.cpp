@@ -273,7 +273,7 @@ void Svitivost::rozsirKuzel() {
 void Svitivost::ukazHodnoty(double podil) {
     const int lumeny = naSteradian[frame() - prvniStav];
     const bool cely = podil == 1;
-    const double v = stage::rounded(10 * podil) / 10;
+    const double v = stage::rounded(podil, 1);
     const std::string hodnota = cely ? "1.0" : stage::text(v);
     steradianText->setText(hodnota + " sr");
     srText->setText(hodnota + " sr");

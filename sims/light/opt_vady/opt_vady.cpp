@@ -29,19 +29,20 @@ enum Stav { cekani = 1, hyperopia, myopia, astigmatism };
 // The correcting lens by the radius R of its faces, in px. The slider makes R shorter and the lens
 // stronger; at its start there is none.
 constexpr double kk = -0.8375, qq = 800;  // R = kk * slider + qq
+constexpr double ostre = 465;             // px: with this R the eye sees sharp
 constexpr double vyska = 120;             // px: half the lens's height
 
 // So far a face has bent away at the height y.
 double prohnuti(double R, double y) { return R - std::sqrt(R * R - y * y); }
 // Of the chart, for this eye.
-double rozmazani(double R) { return std::abs(0.044776119 * R - 20.82089552); }
+double rozmazani(double R) { return std::abs(stage::onLine(R, {ostre, 0}, {qq, 15})); }
 // The x at which a far-sighted eye has its image, and a short-sighted one.
-double xDalekozraky(double R) { return 0.103857567 * R + 555.9139466; }
-double xKratkozraky(double R) { return -0.103857567 * R + 652.0860534; }
+double xDalekozraky(double R) { return stage::onLine(R, {463, 604}, {qq, 639}); }
+double xKratkozraky(double R) { return stage::onLine(R, {463, 604}, {qq, 569}); }
 // Half the beam's height: as the light comes, at the lens, and where it enters the eye.
 constexpr double pul = 23;
-double uCocky(double R) { return 0.019402985 * R + 7.47761194; }
-double uOka(double R) { return 0.013432836 * R + 12.25373134; }
+double uCocky(double R) { return stage::onLine(R, {ostre, 16.5}, {qq, pul}); }
+double uOka(double R) { return stage::onLine(R, {ostre, 18.5}, {qq, pul}); }
 
 // The scene.
 constexpr stage::SceneSize scena{704, 440};
@@ -257,7 +258,7 @@ void Vady::zmena(double R) {
     if (R < qq && frame() != astigmatism) kresliCocku(MCcocka.pen, R, frame() == hyperopia);
     MCastigmaticka.visible = frame() == astigmatism && R < qq;
     if (MCastigmaticka.visible)
-        MCastigmaticka.goTo(int(stage::rounded(-0.058208955 * R + 47.56716418)));
+        MCastigmaticka.goTo(int(stage::rounded(stage::onLine(R, {qq, 1}, {ostre, 20.5}))));
     paprsky(R);
 }
 

@@ -39,7 +39,9 @@ enum Pozice {
 constexpr double poziceYmin = 216;    // y of the ring on the coil
 constexpr double g = 8;               // px a frame^2
 constexpr double amplituda2 = 4;      // degrees: the hovering ring's tremble
+constexpr double nejvyse = 68;        // y of the ring in the strongest current
 constexpr double minUhel = 20;        // of the knob: less current does not lift the ring
+constexpr double maxUhel = 293;       // degrees of its way, which has 31 steps
 constexpr Point MCstred{444, 140.7};  // the knob's middle
 constexpr double osaJadra = 190;      // x of the coil
 constexpr double lavice = 322;        // px: the bench's far edge
@@ -107,8 +109,8 @@ private:
         *this, [this] { frame() == kyvadlo ? akceKresleni2() : akceKresleni(); }};
 };
 
-double vypocitejPolohu(double uhel) { return -0.506849315 * uhel + poziceYmin; }
-double kmitani(double y) { return std::floor(-0.054054054 * y + 11.67567568); }
+double vypocitejPolohu(double uhel) { return stage::onLine(uhel, {0, poziceYmin}, {292, nejvyse}); }
+double kmitani(double y) { return std::floor(stage::onLine(y, {poziceYmin, 0}, {nejvyse, 8})); }
 
 Lenz::Lenz() : Module({640, 400}, 3) {
     kit::room(*this, lavice);
@@ -227,8 +229,8 @@ void Lenz::postavObvod() {
         "MCjezdec", 32,
         [](Drawing& d, int obrazek) {
             d.line(1, 0x4E5A66).fill(0xE4E9EF).circle(36, 36, 36).endFill();
-            d.line(7, palette::rule).arc(36, 36, 30, 112, 112 + 293).noLine();
-            const double uhel = 112 + (obrazek - 1) / 0.105802048;
+            d.line(7, palette::rule).arc(36, 36, 30, 112, 112 + maxUhel).noLine();
+            const double uhel = 112 + maxUhel * (obrazek - 1) / 31;
             d.line(7, palette::flame).arc(36, 36, 30, 112, uhel).noLine();
             const double a = stage::radians(uhel);
             d.line(5, palette::ink)
@@ -432,7 +434,7 @@ void Lenz::poloz() {
 
 void Lenz::otocitJezdce() {
     const double uhel = osetriUhel(), y = vypocitejPolohu(uhel);
-    MCjezdec->goTo(int(stage::rounded(0.105802048 * uhel)) + 1);
+    MCjezdec->goTo(int(stage::rounded(31 * uhel / maxUhel)) + 1);
     if (uhel < minUhel) return poloz();
     amplituda = kmitani(y);
     if (zapnuto) {

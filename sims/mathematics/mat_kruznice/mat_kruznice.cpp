@@ -274,15 +274,14 @@ void Kruznice::ukazHodnotu(std::size_t f, double hodnota, bool pol) {
 void Kruznice::otaceni(double theta) {
     const double d = std::floor(10 * std::fmod(360 - stage::degrees(theta), 360) + 0.5) / 10,
                  a = stage::radians(d);
-    const double r = rounded(100 * a) / 100, tan = std::tan(a);
-    const auto setiny = [](double x) { return rounded(100 * x) / 100; };
+    const double r = rounded(a, 2), tan = std::tan(a);
     stopa.x = osaY + d * perioda / 360;
     text_uhel_rad->setText(kit::desetinyG(r));
     text_uhel_stupne->setText(stage::text(d) + (d == std::floor(d) ? ".0°" : "°"));
-    ukazHodnotu(sinus, setiny(std::sin(a)), false);
-    ukazHodnotu(cosinus, setiny(std::cos(a)), false);
-    ukazHodnotu(tangens, setiny(tan), r == 1.57 || r == 4.71);
-    ukazHodnotu(kotangens, setiny(1 / tan), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
+    ukazHodnotu(sinus, rounded(std::sin(a), 2), false);
+    ukazHodnotu(cosinus, rounded(std::cos(a), 2), false);
+    ukazHodnotu(tangens, rounded(tan, 2), r == 1.57 || r == 4.71);
+    ukazHodnotu(kotangens, rounded(1 / tan, 2), r == 0 || r == 3.14 || r == 3.15 || r == 6.28);
 
     const double hodnoty[] = {std::sin(a), std::cos(a), tan, 1 / tan};
     const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),

@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/handle.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/soft_ground.h"
@@ -34,11 +35,6 @@ constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, 
 constexpr int pocetRad = 5;
 
 Point naKruznici(double a, double r = polomer) { return {r * std::cos(a), -r * std::sin(a)}; }
-std::string setiny(double x) {  // two decimals, rounded
-    std::string cislice = stage::text(stage::rounded(100 * x));
-    while (cislice.size() < 3) cislice.insert(0, "0");
-    return cislice.insert(cislice.size() - 2, ".");
-}
 
 class Radian : public stage::Module {
 public:
@@ -351,8 +347,8 @@ void Radian::dalsiUhel(double cil, double krok) {
     MCbod.moveTo(stred + p);
     cara(MCradius2, cerna, 1, {}, p);
     MCuhly.visible = true;
-    MCuhly.get<stage::Text>("radText1").setText(setiny(delka) + " rad");
-    MCuhly.get<stage::Text>("radText2").setText(setiny(stage::degrees(delka)) + "˚");
+    MCuhly.get<stage::Text>("radText1").setText(kit::fixed(2, delka) + " rad");
+    MCuhly.get<stage::Text>("radText2").setText(kit::fixed(2, stage::degrees(delka)) + "˚");
     if (delka == cil) ukazKonecUhlu(cil);
 }
 
@@ -393,7 +389,7 @@ void Radian::presun() {
     } else {
         napis("radText1", jmenovatel == 1 ? "π rad" : "rad");
         napis("radText2", std::to_string(a) + "˚");
-        napis("radText3", setiny(stage::radians(a)) + " rad");
+        napis("radText3", kit::fixed(2, stage::radians(a)) + " rad");
         MCzlomek.get<stage::Text>("radText1a")
             .setText((citatel == 1 ? "" : std::to_string(citatel)) + "π");
         MCzlomek.get<stage::Text>("radText1b").setText(std::to_string(jmenovatel));

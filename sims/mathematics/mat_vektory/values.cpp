@@ -87,8 +87,7 @@ void Hodnoty::napis(Point s) {
                               std::fmod(uhel + 360, 360)};
     for (const Velicina v : vsechny) {
         if (MCciselnik[v]->visible) MCciselnik[v]->setValue(hodnoty[v]);
-        MClabel[v]->setText(stage::text(stage::rounded(hodnoty[v] * 10) / 10) +
-                            (v == FI ? "°" : ""));
+        MClabel[v]->setText(stage::text(stage::rounded(hodnoty[v], 1)) + (v == FI ? "°" : ""));
     }
     // The degree sign follows the number; a point is narrower than a digit.
     const std::string cislo = MCciselnik[FI]->valueText();

@@ -155,7 +155,7 @@ Pet::Pet()
     // Pressed, its air gets smaller and it sinks to the bottom.
     MCkapatko.label(14, "plna");
     MCkapatko.draw([](Drawing& art, int stav) {
-        const double stisk = std::max(0, stav - 14) / 15.0;
+        const double stisk = stage::share(stav, 14, 29);
         nakresliKapatko(art, 0.32 + 0.5 * stisk);
     });
     MCkapatko.pose([this](int stav) { MCkapatko.y = -158 + 152 * stage::smooth(stav, 14, 29); });

@@ -192,13 +192,11 @@ MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
                              lavice - 396 * mala};  // the mouth; the handle stands on the bench
         // A hand comes, carries it there, brings it back and goes.
         constexpr int uchopen = 10, polozen = snimek2 - 4;
-        const double dil = stav <= snimek1
-                               ? (stav - uchopen) / double(snimek1 - uchopen)
-                               : 1 - (stav - snimek1 - 1) / double(polozen - snimek1 - 1);
-        const double drzi = stav <= snimek1 ? (stav - 1) / double(uchopen - 1)
-                                            : (snimek2 - stav) / double(snimek2 - polozen);
-        ruka.x = -386 - 900 * (1 - std::clamp(drzi, 0.0, 1.0));
-        const double s = stage::smooth(dil, 0, 1);
+        const double s = stav <= snimek1 ? stage::smooth(stav, uchopen, snimek1)
+                                         : stage::smooth(stav, polozen, snimek1 + 1);
+        const double drzi =
+            stav <= snimek1 ? stage::share(stav, 1, uchopen) : stage::share(stav, snimek2, polozen);
+        ruka.x = -386 - 900 * (1 - drzi);
         MCfenPohyb.moveTo(lezi.x + (usti.x - lezi.x) * s, lezi.y + (usti2 - lezi.y) * s);
         MCfenPohyb.setScale(mala + (1 - mala) * s);
     });

@@ -12,7 +12,7 @@ constexpr double pomer = 100;  // slider units per second of period
 
 void Model::nastavPeriodu(double slider) {
     nasobek = 2 * pi / (slider / pomer);
-    T = rounded(slider / pomer * 10) / 10;
+    T = rounded(slider / pomer, 1);
     omega = 2 * pi / T;
     rychlost = polomer * omega;
     zrychleni = omega * omega * polomer;
@@ -20,7 +20,7 @@ void Model::nastavPeriodu(double slider) {
 
 void Model::nastavPolomer(int px) {
     r_kruznice = px;
-    polomer = rounded(px * 10 / R * 100) / 100;
+    polomer = rounded(px * 10 / R, 2);
     rychlost = polomer * omega;
     zrychleni = omega * omega * polomer;
 }
@@ -34,11 +34,11 @@ void Model::krok() {
     cas += nasobek / fps;
     if (cas > 2 * pi) cas -= 2 * pi;
     cas1 += nasobek / fps * perioda / (2 * pi);
-    cas2 = rounded(CAS * 100) / 100;
+    cas2 = rounded(CAS, 2);
 }
 
 void Model::zastavNaKonci() {
-    cas2 = rounded(maxDraha / polomer * T / (2 * pi) * 100) / 100;
+    cas2 = rounded(maxDraha / polomer * T / (2 * pi), 2);
     if (2 * pi * polomer * cas2 / T > maxDraha) cas2 -= 0.01;
     CAS = cas2;
     cas = CAS * nasobek;

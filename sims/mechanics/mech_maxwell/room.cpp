@@ -86,7 +86,7 @@ void Mistnost::nastaveniGrafu() {
     const Point smer = (pohled.image(Q) - pata) * (1 / W);
     const Point dolu = (pata - pohled.image(P - Point3{0, 0, H})) * (1 / H);
     // In flat views it stays up while the base sinks, so that the apparatus doesn't hide it.
-    const double y = pohled.origin.y + std::min(0.0, 2.538461538 * pohled.otoceniX + 126.9230769);
+    const double y = pohled.origin.y + std::min(0.0, -pohled.pokles());
     const Point misto{pohled.origin.x + pata.x, y + pata.y};
     const stage::Matrix naStene{smer.x, smer.y, dolu.x, dolu.y, misto.x, misto.y};
     MCgraf.setMatrix(naStene);

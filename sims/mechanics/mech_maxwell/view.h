@@ -17,7 +17,8 @@ struct Pohled : kit::View {
     Pohled() : View{.otoceniX = -50, .otoceniZ = -52, .origin = {200, 521}} {}
 
     // The base sinks as the view tips, so that the apparatus stays in the middle of the scene.
-    void polozPodstavu() { origin.y = 394.0769231 - 2.538461538 * otoceniX; }
+    double pokles() const { return -33.0 / 13 * (otoceniX + 50); }  // px, from the first view on
+    void polozPodstavu() { origin.y = 521 + pokles(); }
 
     // Flat art lies on the floor, or stands upright across y or across x.
     stage::Matrix podlaha(Point3 bod) const { return plane(bod, {0, 1, 0}, {-1, 0, 0}); }

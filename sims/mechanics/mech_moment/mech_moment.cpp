@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/info_panel.h"
+#include "common/number_text.h"
 #include "common/pair.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
@@ -172,7 +173,7 @@ void Moment::nakresliTelesa() {
 
 // It stops with the slowest one's time for 1 m.
 void Moment::ukazCas() {
-    casText->setText(desetiny3(std::min(zavod.cas, zavod.casMetru(druhy[3].k))) + " s");
+    casText->setText(kit::fixed(3, std::min(zavod.cas, zavod.casMetru(druhy[3].k))) + " s");
 }
 
 // --- The settings
@@ -181,7 +182,7 @@ void Moment::zmenaVysky() {
     zavod.nastavSklon(MCscrollH.value());
     uhelText->setText(stage::text(MCscrollH.value()) + "°");
     for (int i = 0; i < 4; ++i) {
-        casyText[i]->setText(desetiny3(zavod.casMetru(druhy[i].k)) + " s");
+        casyText[i]->setText(kit::fixed(3, zavod.casMetru(druhy[i].k)) + " s");
     }
     deska.zmenaPohledu();
     znovu();

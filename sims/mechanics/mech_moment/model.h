@@ -46,7 +46,4 @@ struct globalniMoment : kit::TiltedBoard {
     double casMetru(double k) const;                                     // s that 1 m takes
 };
 
-// Seconds with three decimals, halves upward: "0.042".
-std::string desetiny3(double cas);
-
 }  // namespace mech_moment

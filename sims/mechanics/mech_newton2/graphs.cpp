@@ -238,7 +238,7 @@ void Grafy::kurzor() {
     if (odNuly < 0) return;
     const double cas = odNuly / (10 * os.pomerCas);
     const auto napis = [](const Udaj& udaj, double hodnota) {
-        udaj.text->setText(stage::text(stage::rounded(100 * hodnota) / 100));
+        udaj.text->setText(stage::text(stage::rounded(hodnota, 2)));
     };
     napis(dataCas, cas);
     for (const Osa& osa : osy()) {

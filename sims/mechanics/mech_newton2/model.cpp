@@ -26,7 +26,7 @@ void Model::napisZrychleni() {
     ZRYCHLENI = g * (k2() - soucinitel() * k1()) / (k1() + k2());
     if (rounded(100 * ZRYCHLENI) == 0) {
         ZRYCHLENI = 0;
-        rychlost0 = 0.1 + rounded(10 * stage::random()) / 10;
+        rychlost0 = 0.1 + rounded(stage::random(), 1);
     }
     casCelkem = ZRYCHLENI == 0 ? 1 / rychlost0 : std::sqrt(2 / ZRYCHLENI);
     drahaCelkem = hodnota(Velicina::draha, casCelkem);

@@ -181,7 +181,7 @@ void Panel::vypis(const Model& m) {
     FnText.setText(newtony(m.tlak()));
     FtText.setText(m.odpor == Odpor::valivy ? text(rounded(10 * m.treni()) / 100) + " N"
                                             : newtony(m.treni()));
-    aText.setText(text(rounded(100 * m.ZRYCHLENI) / 100));
+    aText.setText(text(rounded(m.ZRYCHLENI, 2)));
     aText.setFormat(tucne(m.muzeJet() ? zrychleni : 0xFFFFFF));
     podkladA.goTo(m.muzeJet() ? 1 : 2);
 }

@@ -6,11 +6,6 @@
 #include "stage/numbers.h"
 
 namespace mech_paka {
-namespace {
-
-double naDesetiny(double x) { return stage::rounded(x * 10) / 10; }
-
-}  // namespace
 
 Moment moment(const Hmotnosti& hmotnosti, int strana) {
     Moment m;
@@ -28,9 +23,9 @@ Moment moment(const Hmotnosti& hmotnosti, int strana) {
 
 void Naklon::krok() {
     if (cas < 100) cas = std::pow(cas, 1.2);
-    prirustek = naDesetiny(1 + cas * 0.1 * std::abs(m2 - m1));
+    prirustek = stage::rounded(1 + cas * 0.1 * std::abs(m2 - m1), 1);
     const int smer = m1 != m2 ? (m2 > m1 ? 1 : -1) : (rotace < 0) - (rotace > 0);
-    rotace = naDesetiny(rotace + smer * prirustek);
+    rotace = stage::rounded(rotace + smer * prirustek, 1);
     if (std::abs(rotace) <= 0.2) rotace = 0;
     if (std::abs(rotace) > maxRotace) {
         rotace = std::clamp(rotace, -maxRotace, maxRotace);

@@ -219,7 +219,7 @@ void Pohyb::nastavS0() {
     MCscroll1.setThumb(29);
     MCscroll1.onThumbPress = [this] { kreslilose = std::exchange(kreslit, false); };
     MCscroll1.onChange = [this](double v) {
-        MCscroll1.setValue(rounded(v * 10) / 10);
+        MCscroll1.setValue(rounded(v, 1));
         if (obrazovka().druh == Druh::rovnomerny) dalsi(false);
     };
     MCscroll1.onThumbRelease = [this] { sliderRelease(); };
@@ -303,7 +303,7 @@ void Pohyb::kresleni() {
     vzdalenost = jizda.draha(cas);
     const double v = jizda.rychlost(cas), x = o.pxSekunda * cas,
                  vyskaS = delkaY * vzdalenost / o.rozsahS;
-    MCtachometr.nastavVzdalenost(jizda.draha(rounded(cas * 10) / 10) / 1000);
+    MCtachometr.nastavVzdalenost(jizda.draha(rounded(cas, 1)) / 1000);
     if (o.druh != Druh::rovnomerny) ukazRychlost(v);
     ukazCas();
 
@@ -365,7 +365,7 @@ double Pohyb::dalsiZrychleni() {
 }
 
 void Pohyb::zmenZrychleni(double kam) {
-    jizda.zrychleni = rounded(kam * 10) / 10;
+    jizda.zrychleni = rounded(kam, 1);
     dalsi(false);
 }
 
@@ -441,7 +441,7 @@ void Pohyb::tlacitkoKlik_Zalozka(int vybrana) {
 
 void Pohyb::sliderRelease() {
     if (MCscroll1.value() == scrollHodnotaPred) return;
-    MCscroll1.setValue(rounded(MCscroll1.value() * 10) / 10);
+    MCscroll1.setValue(rounded(MCscroll1.value(), 1));
     scrollHodnotaPred = MCscroll1.value();
     if (obrazovka().druh == Druh::zpomaleny) {
         zastavit();

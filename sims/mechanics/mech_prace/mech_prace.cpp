@@ -198,7 +198,7 @@ void Prace::zmenaMCG() { zmena_hmotnosti(99 * podil(*MCG, *MCposuvnikG) + 1); }
 void Prace::zmenaMCf() {
     const double p = podil(*MCf, *MCposuvnikf);
     MCtruck.MChranol.alpha = 0.6 * p + 0.4;
-    nastaveni.f = rounded((0.4 * p + 0.1) * 10) / 10;
+    nastaveni.f = rounded(0.4 * p + 0.1, 1);
     text_f->setText(zaokrouhlit(nastaveni.f, 2));
     zmenaMCG();
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/number_text.h"
 #include "stage/numbers.h"
 
 namespace mech_prace {
@@ -9,16 +10,7 @@ namespace mech_prace {
 using stage::rounded;
 
 std::string zaokrouhlit(double x, int mist) {
-    const double rad = std::pow(10, mist);
-    std::string cislo = stage::text(rounded(x * rad) / rad);
-    if (mist == 0) return cislo;
-    std::size_t tecka = cislo.find('.');
-    if (tecka == cislo.npos) {
-        tecka = cislo.size();
-        cislo += '.';
-    }
-    cislo.resize(std::max(cislo.size(), tecka + 1 + std::size_t(mist)), '0');
-    return cislo;
+    return mist == 0 ? stage::text(rounded(x)) : kit::fixed(mist, x);
 }
 
 std::string oddelit_tisice(double x, int mist) {
@@ -67,11 +59,11 @@ bool Mereni::pocitej(const Nastaveni& n, double x, double y, double sila, bool r
     const double F1 = SILA_PRED, F2 = sila;
     if (!prvni && F1 == 0 && F2 == 0) return false;
     const double stredni = (F1 + F2) / 2;
-    const double W = rounded(100 * s) / 100 * (rounded(100 * stredni) / 100);
+    const double W = rounded(s, 2) * rounded(stredni, 2);
 
     ++MERENI;
     SILA_PRED = F2;
-    PRACE = rounded((PRACE + W) * 10) / 10;
+    PRACE = rounded(PRACE + W, 1);
     krok = {MERENI, PERO_X_PRED, PERO_Y_PRED, x, y};
     PERO_X_PRED = x;
     PERO_Y_PRED = y;

@@ -328,7 +328,7 @@ void Rovina::zmena(int druh) {
     model.VKONST = false;
     tihove();
     fcetiha();
-    model.F = model.VOSK ? rounded(100 * (0.02 + vosk.vosk.podil() * (0.8 - 0.02))) / 100 : 0;
+    model.F = model.VOSK ? rounded(0.02 + vosk.vosk.podil() * (0.8 - 0.02), 2) : 0;
     soucinitel_odporu();
     otoc(true);
     ZVUKPLAY = false;

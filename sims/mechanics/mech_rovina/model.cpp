@@ -13,13 +13,13 @@ using stage::rounded;
 constexpr double vzduch = 1.3;  // kg/m3
 
 void Model::nastavOdpor(double drep) {
-    C = std::min(1.0, 1 - rounded(100 * 0.5 * drep) / 100);
+    C = std::min(1.0, 1 - rounded(0.5 * drep, 2));
     S = (1.08 + (HMOTNOST - 50) * (1.35 - 1.08) / 150) / (1 + drep);
     K = 0.5 * C * S * vzduch;
 }
 
 void Model::nastavUhel(double sirka, double vyska) {
-    UHELS = rounded(100 * stage::degrees(-std::atan2(vyska, sirka))) / 100;
+    UHELS = rounded(stage::degrees(-std::atan2(vyska, sirka)), 2);
     UHEL = stage::radians(UHELS);
 }
 
@@ -40,10 +40,7 @@ double Model::mezniRychlost() const {
 
 void Model::vynuluj() { DRAHA = RYCHLOST = FA = CAS = CASPRED = RYCHLOSTPRED = 0; }
 
-double Model::zaokrouhli(double x) const {
-    const double rad = VKONST ? 10 : 100;
-    return rounded(x * rad) / rad;
-}
+double Model::zaokrouhli(double x) const { return rounded(x, VKONST ? 1 : 2); }
 
 // The positive root of K t v^2 + m v - m g t (sin(alpha) - f cos(alpha)) = 0.
 double Model::sOdporem(double t) const {

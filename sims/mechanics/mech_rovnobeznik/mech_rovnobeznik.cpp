@@ -361,7 +361,7 @@ void Rovnobeznik::presunoutNaPozici() {
 void Rovnobeznik::rovnobeznik(bool hned) {
     const auto uhel = [](const char* pismeno, double radiany) {
         return std::string(pismeno) + " = " +
-               stage::text(stage::rounded(1800 * radiany / pi) / 10) + "°";
+               stage::text(stage::rounded(stage::degrees(radiany), 1)) + "°";
     };
     uhelA.setText(uhel("α", Z.alfa()));
     uhelB.setText(uhel("β", Z.beta()));

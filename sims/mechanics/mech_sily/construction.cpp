@@ -64,18 +64,13 @@ const std::vector<Klic>& pravitko() {
     return klice;
 }
 
-double cast(int snimek, int prvni, int posledni) {
-    const double t = std::clamp(double(snimek - prvni) / std::max(posledni - prvni, 1), 0.0, 1.0);
-    return t * t * (3 - 2 * t);
-}
-
 Klic vSnimku(const std::vector<Klic>& klice, int snimek) {
     if (snimek <= klice.front().snimek) return klice.front();
     const auto po =
         std::find_if(klice.begin(), klice.end(), [&](const Klic& k) { return k.snimek >= snimek; });
     if (po == klice.end()) return klice.back();
     const Klic &a = *(po - 1), &b = *po;
-    const double t = cast(snimek, a.snimek, b.snimek);
+    const double t = stage::smooth(snimek, a.snimek, b.snimek);
     return {snimek, a.misto + (b.misto - a.misto) * t, a.natoceni + (b.natoceni - a.natoceni) * t,
             a.alfa + (b.alfa - a.alfa) * t};
 }

@@ -42,6 +42,5 @@ const std::vector<Klic>& trojuhelnik();
 const std::vector<Klic>& pravitko();
 
 Klic vSnimku(const std::vector<Klic>&, int snimek);
-double cast(int snimek, int prvni, int posledni);  // 0 before, 1 after, eased between
 
 }  // namespace mech_sily

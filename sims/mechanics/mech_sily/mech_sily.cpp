@@ -165,7 +165,7 @@ void Sily::poza(int snimek) {
 
     // In the last step the force along the slope joins the tip of the other one: together they are
     // the weight. Then the crate slides.
-    const double posun = cast(snimek, 130, 144),
+    const double posun = stage::smooth(snimek, 130, 144),
                  jizda = snimek <= 148 ? 0 : std::pow(snimek - 148, 2) * 0.3;
     MCf1.art.clear();
     if (snimek >= zacatky[pocetKroku]) {
@@ -181,7 +181,7 @@ void Sily::rysuj(int snimek) {
     Point hrot = mimoTuzka;
     double viditelna = 0;
     for (const Cara& c : cary()) {
-        const double t = cast(snimek, c.prvni, c.posledni);
+        const double t = stage::smooth(snimek, c.prvni, c.posledni);
         const Point konec = c.od + (c.po - c.od) * t;
         if (snimek >= c.prvni - 2 && snimek <= c.posledni + 1) {
             hrot = konec;

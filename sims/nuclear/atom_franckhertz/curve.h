@@ -3,6 +3,8 @@
 
 #include <array>
 
+#include "stage/geometry.h"
+
 namespace atom_franckhertz {
 
 constexpr double nejvyssiVrchol = 172;  // px
@@ -17,8 +19,8 @@ constexpr double proud(double U) {
         {{0, 0}, {4.8, 66}, {6, 26}, {9.7, 120}, {11.2, 58}, {14.6, nejvyssiVrchol}, {16.1, 100}}};
     std::size_t i = 1;
     while (i + 1 < body.size() && U > body[i].U) ++i;
-    const double t = (U - body[i - 1].U) / (body[i].U - body[i - 1].U);
-    return body[i - 1].I + (body[i].I - body[i - 1].I) * t * t * (3 - 2 * t);
+    const Bod &a = body[i - 1], &b = body[i];
+    return a.I + (b.I - a.I) * stage::smooth(U, a.U, b.U);
 }
 
 }  // namespace atom_franckhertz

@@ -13,6 +13,7 @@ namespace atom_franckhertz {
 
 using stage::Film;
 using stage::Item;
+using stage::onLine;
 using stage::Point;
 namespace palette = stage::palette;
 

@@ -16,8 +16,9 @@ Point misto(const Cesta& cesta, double snimek) {
     if (dalsi == cesta.begin()) return cesta.front().misto;
     if (dalsi == cesta.end()) return cesta.back().misto;
     const Zastavka& predchozi = *std::prev(dalsi);
-    double cast = (snimek - predchozi.snimek) / (dalsi->snimek - predchozi.snimek);
-    if (dalsi->jizda == Jizda::plynule) cast = cast * cast * (3 - 2 * cast);
+    const double cast = dalsi->jizda == Jizda::plynule
+                            ? stage::smooth(snimek, predchozi.snimek, dalsi->snimek)
+                            : stage::share(snimek, predchozi.snimek, dalsi->snimek);
     return predchozi.misto + (dalsi->misto - predchozi.misto) * cast;
 }
 

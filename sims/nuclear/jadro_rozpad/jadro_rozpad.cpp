@@ -41,7 +41,7 @@ struct Model {
 };
 
 // The chance that due decays wait for another frame: 0 with 400 nuclei left, 0.9 with the last one.
-double sanceCekani(double zbyva) { return 0.902255639 - 0.002255639 * zbyva; }
+double sanceCekani(double zbyva) { return stage::onLine(zbyva, {400, 0}, {1, 0.9}); }
 
 // The graph.
 constexpr int sirkaGrafu = 176, vyskaGrafu = 150;  // px
@@ -194,7 +194,7 @@ void Rozpad::postavPopisyGrafu() {
         // The low ones lie closer together than letters are high: their texts stand one below the
         // other, each with a line to its place.
         constexpr double nejniz = 16, krok = 11.5;  // px below the axis; between two texts
-        const double procent = stage::rounded(1000 / std::pow(2, k)) / 10;
+        const double procent = stage::rounded(100 / std::pow(2, k), 1);
         const double y = -procent * vyskaKrivky / 100;
         const double posun = k < 3 ? 0 : nejniz - krok * (6 - k) - y;
         stage::TextFormat doprava = pismo;
@@ -348,7 +348,7 @@ void Rozpad::kresleni() {
     const double E = model.N();
     const Point bod{model.cas * sirkaGrafu / (rozsah * model.polocasRozpadu),
                     -E * vyskaKrivky / model.N0};
-    const auto desetina = [](double x) { return stage::text(stage::rounded(10 * x) / 10); };
+    const auto desetina = [](double x) { return stage::text(stage::rounded(x, 1)); };
     textCas.setText("= " + desetina(model.cas) + " s");
     textNt.setText("= " + desetina(E));
     MCpaprsekKrivka.pen.lineTo(bod.x, bod.y);

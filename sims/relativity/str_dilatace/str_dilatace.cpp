@@ -196,7 +196,7 @@ void Hodiny::zapni(bool ano) {
 
 // Three decimals that never claim 1 for what is less.
 double tisiciny(double x) {
-    const double r = stage::rounded(x * 1000) / 1000;
+    const double r = stage::rounded(x, 3);
     return r == 1 ? 0.999 : r;
 }
 std::string petZnaku(double x) { return x == 0 ? "0.000" : (stage::text(x) + "000").substr(0, 5); }

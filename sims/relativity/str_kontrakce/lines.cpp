@@ -38,7 +38,7 @@ Popis::Popis(const std::string& velicina, stage::Colour barva, Strana strana)
 }
 
 void Popis::ukaz(double hodnota) {
-    textove.setText(stage::text(stage::rounded(hodnota * 100) / 100));
+    textove.setText(stage::text(stage::rounded(hodnota, 2)));
     const stage::Drawing symbol = stage::formula(velicina + " =", 16, barva);
     const double pred = symbol.bounds().right() + 5, sirka = pred + textove.textSize().width;
     const double odkud = strana == odX ? 0 : -sirka;

@@ -511,7 +511,7 @@ void Kontrakce::odrazy2() {
 void Kontrakce::zmenaSipky() {
     rychlost.nastaveniRychlosti();
     z.POSUN = rychlost.POSUN;
-    const double beta = stage::rounded(z.BETA() * 1000) / 1000;
+    const double beta = stage::rounded(z.BETA(), 3);
     textbeta.setText(beta == 1 ? "0.999" : stage::text(beta));
     MCtruck1.setWidth(MCtruck2.width() * z.BETA());
     MCtruck1.x = -MCtruck1.width();

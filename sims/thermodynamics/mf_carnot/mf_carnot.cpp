@@ -42,7 +42,6 @@ constexpr double nejvyse = 300, minPlyn = 5;  // px above the axis that a corner
 constexpr double pomer = 10;                  // of the speed slider to the volume step
 constexpr stage::Rect grafKarta{8, 4, 358, 340}, vysledkyKarta{374, 12, 242, 122};
 
-double naDesetiny(double x) { return stage::rounded(x * 10) / 10; }
 std::string udaj(double hodnota, const std::string& jednotka = "") {
     return "= " + stage::text(hodnota) + (jednotka.empty() ? "" : " " + jednotka);
 }
@@ -309,13 +308,13 @@ void Carnot::postavRoh(Item& roh, Point misto, void (Carnot::*ukazRoh)()) {
 
 void Carnot::ukazRoh1() {
     VText->setText("= 1");
-    pText->setText(udaj(naDesetiny(cyklus.k01 / 1), "MPa"));
+    pText->setText(udaj(stage::rounded(cyklus.k01 / 1, 1), "MPa"));
     TText->setText(udaj(stage::rounded(T1), "K"));
 }
 
 void Carnot::ukazRoh2() {
     VText->setText("= 10");
-    pText->setText(udaj(naDesetiny(cyklus.k02 / 10), "MPa"));
+    pText->setText(udaj(stage::rounded(cyklus.k02 / 10, 1), "MPa"));
     TText->setText(udaj(stage::rounded(T2), "K"));
 }
 
@@ -405,10 +404,10 @@ void Carnot::kresliCyklus() {
 }
 
 void Carnot::ukazVysledky() {
-    const double teplo1 = naDesetiny(Q1), teplo2 = naDesetiny(Q2);
+    const double teplo1 = stage::rounded(Q1, 1), teplo2 = stage::rounded(Q2, 1);
     q1Text->setText(udaj(teplo1, "kJ"));
     q2Text->setText(udaj(teplo2, "kJ"));
-    wText->setText(udaj(naDesetiny(teplo1 - teplo2), "kJ"));
+    wText->setText(udaj(stage::rounded(teplo1 - teplo2, 1), "kJ"));
     etaText->setText(udaj(stage::rounded(1000 * (1 - teplo2 / teplo1)) / 10, "%"));
     T1Text->setText(udaj(stage::rounded(T1), "K"));
     T2Text->setText(udaj(stage::rounded(T2), "K"));
@@ -419,7 +418,7 @@ void Carnot::nastaveni() {
     dej = izotermickaExpanze;
     objem = cyklus.objemy[0];
     VText->setText("= 1");
-    pText->setText(udaj(naDesetiny(cyklus.k01 / 1), "MPa"));
+    pText->setText(udaj(stage::rounded(cyklus.k01 / 1, 1), "MPa"));
     MCteplo1.visible = MCteplo2.visible = false;
     for (Item* znacka : znacky) znacka->visible = false;
     nastavitTeplotu(T1);
@@ -441,8 +440,8 @@ void Carnot::kresleni() {
     if (dej == izotermickaExpanze) znacka.visible = MCteplo1.visible = true;
     if (dej == adiabatickaExpanze) ochlazovat(objem);
     if (dej == adiabatickaKomprese) oteplovat(objem);
-    VText->setText(udaj(naDesetiny(objem)));
-    pText->setText(udaj(naDesetiny(tlak), "MPa"));
+    VText->setText(udaj(stage::rounded(objem, 1)));
+    pText->setText(udaj(stage::rounded(tlak, 1), "MPa"));
     pohniStrojem(smer);
 }
 

@@ -28,16 +28,14 @@ struct Postoj {
     double stoupa;  // how high the liquid stands in the tube, 0 to 1
 };
 
-double hladce(double t) { return t * t * (3 - 2 * t); }
-
 Postoj postoj(int snimek) {
     const double t = snimek - 1.0;
     if (t < naklon) {  // the liquid climbs; the bird bobs and leans over more and more
-        const double s = hladce(t / naklon);
+        const double s = stage::smooth(t, 0, naklon);
         return {-6 + 24 * s + 5 * std::sin(t * 0.35) * (1 - s), s};
     }
-    if (t < piti) return {18 + 66 * hladce((t - naklon) / (piti - naklon)), 1};
-    if (t < zpet) return {84, 1 - hladce((t - piti) / (zpet - piti))};  // the liquid runs back
+    if (t < piti) return {18 + 66 * stage::smooth(t, naklon, piti), 1};
+    if (t < zpet) return {84, 1 - stage::smooth(t, piti, zpet)};  // the liquid runs back
     const double u = (t - zpet) / (snimku - zpet);
     return {-6 + 90 * std::exp(-5 * u) * std::cos(u * 5 * stage::pi), 0};
 }

@@ -180,7 +180,7 @@ void Ctyrtakt::sani() {
     MCsani.goTo(saniCas);
     unasej(paraSani, MCsani, rozptyl);
     for (CparaMotor* para : paraSani) {
-        para->setScale(0.016853933 * saniCas + 0.983146067);  // 1 to 2.5
+        para->setScale(stage::onLine(saniCas, {1, 1}, {delkaSani, 2.5}));
         para->obarvi(HSB2RGB(121, 0.333333333 * cas - 45, 100));
     }
 }
@@ -190,7 +190,8 @@ void Ctyrtakt::stlaceni() {
     unasej(paraSani, MCsani);
     for (CparaMotor* para : paraSani) para->setScale(1);
     uzavriValec();
-    rozmistiNapln(HSB2RGB(120, 15 + stage::cut(-0.555555555 * cas + 100), 100), rozptyl / 2);
+    rozmistiNapln(HSB2RGB(120, 15 + stage::cut(stage::onLine(cas, {180, 0}, {90, 50})), 100),
+                  rozptyl / 2);
     saniCas = 1;
     MCsani.goTo(saniCas);
 }
@@ -198,7 +199,8 @@ void Ctyrtakt::stlaceni() {
 void Ctyrtakt::rozpinani() {
     MCprekrytSani.visible = false;
     uzavriValec();
-    const int bledne = stage::cut(1.111111111 * cas - 100), tmavne = stage::cut(2.0 * cas - 40);
+    const int bledne = stage::cut(stage::onLine(cas, {0, -100}, {90, 0})),
+              tmavne = stage::cut(2.0 * cas - 40);
     rozmistiNapln(HSB2RGB(0, 100 + bledne, cas > 20 ? 100 : 100 + tmavne), rozptyl / 2);
 }
 

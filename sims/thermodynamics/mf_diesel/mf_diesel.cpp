@@ -191,7 +191,7 @@ void Diesel::sani() {
         const bool vPotrubi = znacka.x < potrubiDo;
         paraSani[k]->moveTo(
             znacka + (vPotrubi ? Point{0, los(rozptyl / 2)} : Point{los(rozptyl), los(rozptyl)}));
-        if (!vPotrubi) paraSani[k]->setScale(0.011235955 * saniCas + 0.988764045);  // 1 to 2
+        if (!vPotrubi) paraSani[k]->setScale(stage::onLine(saniCas, {1, 1}, {delkaSani, 2}));
     }
 }
 
@@ -207,7 +207,8 @@ void Diesel::stlaceni() {
 void Diesel::rozpinani() {
     if (cas == 0) cas = 360;
     uzavriValec();
-    const int bledne = stage::cut(355 - 0.944444444 * cas), tmavne = stage::cut(540 - 1.375 * cas);
+    const int bledne = stage::cut(stage::onLine(cas, {270, 100}, {360, 15})),
+              tmavne = stage::cut(stage::onLine(cas, {320, 100}, {360, 45}));
     for (CparaMotor* para : paraVzduch) para->obarvi(HSB2RGB(0, bledne, cas < 320 ? 100 : tmavne));
 }
 

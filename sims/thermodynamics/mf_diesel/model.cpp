@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_diesel/model.h"
 
+#include "stage/geometry.h"
 #include "stage/numbers.h"
 
 namespace mf_diesel {
@@ -34,7 +35,7 @@ int ventil(int cas, int start) {
 
 int cerpadlo(double otoceni) {
     if (otoceni <= vackaDo || otoceni >= vackaOd) return 1;
-    return int(stage::rounded(142.96875 - 0.921875 * otoceni));
+    return int(stage::rounded(stage::onLine(otoceni, {90, 60}, {vackaOd, 1})));
 }
 
 }  // namespace mf_diesel

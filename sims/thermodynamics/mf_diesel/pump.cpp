@@ -76,7 +76,7 @@ TahloStrik::TahloStrik() : Film(delkaVstriku, {}, false) {
     valec(tyc.art, ocel, {-7, dnoValce, 14, -dnoValce - 30}, 1);
     valec(tyc.art, ocel, {-9, -36, 18, 19}, 4);
     pose([&tyc](int frame) {
-        const double otoceni = (142.96875 - frame) / 0.921875;
+        const double otoceni = stage::onLine(frame, {60, 90}, {1, vackaOd});
         tyc.y = -zdvih(1 - std::abs(otoceni - vrcholVstriku) / bokVstriku);
     });
 }

@@ -150,9 +150,9 @@ void Dvoutakt::sani() {
         const Point znacka = MCsani.znacka(k);
         paraSani[k]->moveTo(znacka + Point{los(rozptyl), los(-rozptyl, 0)});
         if (cas < 225)
-            paraSani[k]->setScale(0.022222222 * cas - 1);
+            paraSani[k]->setScale(stage::onLine(cas, {90, 1}, {225, 4}));
         else if (cas < 270)
-            paraSani[k]->setScale(14 - 0.044444444 * cas);
+            paraSani[k]->setScale(stage::onLine(cas, {225, 4}, {270, 2}));
         paraSani[k]->obarvi(znacka.y < 260 ? svezi : stlaceny);  // above or below the piston
     }
 }

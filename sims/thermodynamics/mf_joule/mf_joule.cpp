@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/digits.h"
+#include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -36,15 +37,6 @@ constexpr int ctvrt = pocetSnimku / 4;  // frames: each paddle keeps to its quar
 constexpr double teplomerK = 41, teplomerQ = -548.5;  // px: the column is K t + Q high
 constexpr stage::Rect pristroje{8, 10, 162, 326};     // the card of instruments
 constexpr Point stepperG{45, 158}, stepperC{45, 200};
-
-// With a fixed number of decimals, as the number's own text has some of them already.
-std::string desetinne(double cislo, int mist) {
-    std::string text = stage::text(cislo);
-    const std::size_t tecka = text.find('.');
-    if (tecka == std::string::npos) text += '.';
-    const int ma = tecka == std::string::npos ? 0 : int(text.size() - tecka) - 1;
-    return text + std::string(std::size_t(std::max(mist - ma, 0)), '0');
-}
 
 // One cord on the drum: its turns lie one above the other, the last one leads to the pulley.
 struct Navin {
@@ -412,16 +404,15 @@ void Joule::prepocitatHodnoty() {
 }
 
 void Joule::ukazHodnoty() {
-    const std::string vyska = desetinne(pokus.h, 2),
-                      energie = desetinne(stage::rounded(10 * pokus.E) / 10, 1),
-                      teplota = desetinne(stage::rounded(100 * pokus.teplota()) / 100, 2);
+    const std::string vyska = kit::fixed(2, pokus.h), energie = kit::fixed(1, pokus.E),
+                      teplota = kit::fixed(2, pokus.teplota());
     for (stage::Text* text : {vyskaText1, vyskaText2})
         text->setMarkup("<i>h</i> = " + vyska + " m");
     energieText1->setText("2·3·" + stage::text(pokus.g) + "·" + vyska + " J");
     energieText2->setText(energie + " J");
     energieText3->setText(energie);
     cText->setText(stage::text(pokus.c));
-    deltaText->setText(desetinne(pokus.deltaT, 3));
+    deltaText->setText(kit::fixed(3, pokus.deltaT));
     teplotaText2->setText(teplota);
     for (const kit::Equation& radek : radky) radek.lineUp();
     teplotaText->setMarkup("<i>t</i> = " + teplota);

@@ -38,7 +38,7 @@ struct Pokus {
 inline void Pokus::prepocitatHodnoty() {
     h = stage::rounded(100 * spad * POCET + 10 * cas / 111.5) / 100;
     if (h >= hMax()) {
-        h = stage::rounded(100 * hMax()) / 100;
+        h = stage::rounded(hMax(), 2);
         E = c;
         deltaT = 1;
         KONEC = true;

@@ -31,11 +31,6 @@ constexpr kit::Sizes velikosti{scena};
 constexpr int snimku = 300;
 constexpr int vynoreni = 150, ponoreni = 215, ustaleni = 280;  // the tubes rise, sink, all rests
 
-double hladce(double t) {
-    t = std::clamp(t, 0.0, 1.0);
-    return t * t * (3 - 2 * t);
-}
-
 struct Okamzik {
     double ponor;   // how deep the tubes stand in the liquid, 0 to 1
     double ustalo;  // how far the liquid in them has got, 0 to 1
@@ -43,10 +38,12 @@ struct Okamzik {
 
 Okamzik okamzik(int snimek) {
     const double f = snimek;
-    const double ven = hladce((f - vynoreni) / 50), dovnitr = hladce((f - ponoreni) / 35);
+    const double ven = stage::smooth(f, vynoreni, vynoreni + 50),
+                 dovnitr = stage::smooth(f, ponoreni, ponoreni + 35);
     const double ponor = std::max(1 - ven, dovnitr);
-    if (f < ponoreni) return {ponor, hladce(ponor * 4)};  // it runs out when the tubes leave
-    return {ponor, hladce((f - ponoreni - 15) / (ustaleni - ponoreni - 15))};
+    if (f < ponoreni)
+        return {ponor, stage::smooth(ponor, 0, 0.25)};  // it runs out when the tubes leave
+    return {ponor, stage::smooth(f, ponoreni + 15, ustaleni)};
 }
 
 // --- Liquids and tubes, px
@@ -153,7 +150,7 @@ void KapilarniTlak::snimek(int f) {
 
     koty.art.clear();
     const double sytost =
-        std::min(hladce((vynoreni - f) / 15.0), 1.0) + hladce((f - ustaleni) / 15.0);
+        stage::smooth(f, vynoreni, vynoreni - 15) + stage::smooth(f, ustaleni, ustaleni + 15);
     if (sytost == 0) return;
     for (const Kapalina& k : kapaliny) kresliKoty(k, std::min(sytost, 1.0));
 }

@@ -158,7 +158,7 @@ Barometr::Barometr() {
 }
 
 void Barometr::vypocitejTlakBarometr(double p) {
-    MCrucicka.rotation = 0.045142857 * p - 4289.428571;
+    MCrucicka.rotation = stage::onLine(p, {97500, 112}, {104500, 428});  // the scale's ends
 }
 
 }  // namespace mf_teplota_varu

@@ -67,10 +67,9 @@ private:
 };
 
 double yTeploty(double t, double B) { return horni + (B + okno - t) * delkaStupnice / okno; }
-double tisicina(double x, double kolik) { return stage::rounded(x * kolik) / kolik; }
-std::string stupneC(double t) { return kit::desetiny1(tisicina(t, 10)) + " °C"; }
-std::string kelviny(double t) { return kit::desetiny2(tisicina(t - nula, 100)) + " K"; }
-std::string stupneF(double t) { return kit::desetiny1(tisicina(9 * t / 5 + 32, 10)) + " °F"; }
+std::string stupneC(double t) { return kit::desetiny1(stage::rounded(t, 1)) + " °C"; }
+std::string kelviny(double t) { return kit::desetiny2(stage::rounded(t - nula, 2)) + " K"; }
+std::string stupneF(double t) { return kit::desetiny1(stage::rounded(9 * t / 5 + 32, 1)) + " °F"; }
 
 Teploty::Teploty() : Module({640, 400}) {
     kit::paper(*this);
@@ -207,7 +206,7 @@ void Teploty::obycejneOkno() {
         if (n == 5) break;
         popisy[1][n].textC->setText(kit::desetiny1(k0 + 10.0 * double(n)) + " K");
         const double F = f0 + (f4 - f0) / 4 * double(n);
-        popisy[2][n].textC->setText(kit::desetiny1(tisicina(F, 10)) + " °F");
+        popisy[2][n].textC->setText(kit::desetiny1(stage::rounded(F, 1)) + " °F");
         const auto yF = [B](double f) { return yTeploty(5 * (f - 32) / 9, B); };
         const std::string cislo = std::to_string(n);
         child("MCdilekF" + cislo)->y = yF(f0 + 20 * double(n));
@@ -248,7 +247,7 @@ void Teploty::kresleniJemne() {
     const double t =
         nejniz ? nejmin + okno - cast * (nejmin + okno - nula) : teplota + okno * (1 - cast);
     // Shown in halves of a degree.
-    vypis(stage::rounded(2 * tisicina(t, 10)) / 2);
+    vypis(stage::rounded(2 * stage::rounded(t, 1)) / 2);
     if (nejniz && y >= 178.3) vypisNulu();
     hladina(y);
 }

@@ -36,8 +36,8 @@ double bok(double x) {
     constexpr double vydut =
         hrot / 2 - 2 * vystrednost - 1;  // px above the line from corner to corner
     constexpr double pulka = hrot * 0.866, hloubka = 17, sirka = 66;
-    const double k = x / pulka, kraj = std::clamp((sirka - std::abs(x)) / 16, 0.0, 1.0);
-    return hrot / 2 + vydut * (1 - k * k) - hloubka * kraj * kraj * (3 - 2 * kraj);
+    const double k = x / pulka;
+    return hrot / 2 + vydut * (1 - k * k) - hloubka * stage::smooth(std::abs(x), sirka, sirka - 16);
 }
 
 std::vector<Point> obrysRotoru() {

@@ -149,7 +149,8 @@ void Wankel::kresleni() {
 void Wankel::komprese(int k, int t) {
     ukazKomoru(k, true);
     obarvi(k, barvaSani);
-    rozmisti(k, 190 - 0.94444 * t, 2 + 0.01 * t, HSB2RGB(120, 15 + 0.35 * t, 100));
+    rozmisti(k, stage::onLine(t, {0, 190}, {180, 20}), 2 + 0.01 * t,
+             HSB2RGB(120, 15 + 0.35 * t, 100));
 }
 
 void Wankel::expanze(int k, int t) {
@@ -157,14 +158,14 @@ void Wankel::expanze(int k, int t) {
     if (t == 0) MCvybuch.goPlay(1);
     if (t > 0) obarvi(k, t < 20 ? barvaHoreni : barvaVyfuk);
     if (t > 6)
-        rozmisti(k, 30 + 0.94444444 * t, velikost,
+        rozmisti(k, stage::onLine(t, {0, 30}, {180, 200}), velikost,
                  t < 90 ? HSB2RGB(0, 100, 100 - 0.5555 * t) : HSB2RGB(0, 190 - t, 50));
 }
 
 void Wankel::vyfuk(int k, int t) {
     const bool odchazi = t < 118;
     ukazKomoru(k, odchazi);
-    MCpoloviny.y = odchazi ? 362 : 472.3870968 - 0.935483871 * t;
+    MCpoloviny.y = odchazi ? 362 : stage::onLine(t, {118, 362}, {180, 304});
     if (!odchazi) return;
     obarvi(k, barvaVyfuk);
     rozmisti(k, 190, velikost, HSB2RGB(0, 0, 50));
@@ -177,10 +178,10 @@ void Wankel::vyfuk(int k, int t) {
 void Wankel::sani(int k, int t) {
     const bool prichazi = t > 62;
     ukazKomoru(k, prichazi);
-    MCpoloviny.y = prichazi ? 246 : 304 - 0.935483871 * t;
+    MCpoloviny.y = prichazi ? 246 : stage::onLine(t, {0, 304}, {62, 246});
     if (!prichazi) return;
     obarvi(k, barvaSani);
-    rozmisti(k, 20 + 0.8888888 * t, 2, HSB2RGB(120, 15, 100));
+    rozmisti(k, stage::onLine(t, {0, 20}, {180, 180}), 2, HSB2RGB(120, 15, 100));
     for (CparaMotor* para : paraSani) {
         para->x += chod.krok();
         if (para->x > delkaPotrubi) para->x = 0;

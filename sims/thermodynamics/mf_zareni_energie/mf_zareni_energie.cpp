@@ -58,19 +58,21 @@ struct Slunce {
 };
 
 double Slunce::sytost() const {
-    return cas < 3 * stage::pi / 2 ? -63.66197724 * cas + 300 : 63.66197724 * cas - 300;
+    constexpr double poledne = 3 * stage::pi / 2;
+    return 100 * std::abs(cas - poledne) / (stage::pi / 2);
 }
 
 stage::Colour Slunce::obloha() const {
     return SMER ? kit::HSB2RGB(230, sytost(), 100) : kit::HSB2RGB(230, 100, sytost());
 }
 
-// The morning warms more than the afternoon.
+// The morning warms more than the afternoon; the night cools evenly.
 double Slunce::teplota() const {
-    if (!SMER) return ZMENA ? -15.91549431 * cas + 125 : 15.91549431 * cas - 25;
-    const bool vlevo = cas < 3 * stage::pi / 2;
-    if (ZMENA) return vlevo ? -9.549296586 * cas + 105 : -22.28169203 * cas + 165;
-    return vlevo ? 22.28169203 * cas - 45 : 9.549296586 * cas + 15;
+    using stage::pi;
+    const double cesta = roste() ? cas - pi : 2 * pi - cas;  // rad since sunrise, or sunset
+    if (!SMER) return stage::onLine(cesta, {0, 75}, {pi, 25});
+    return cesta < pi / 2 ? stage::onLine(cesta, {0, 25}, {pi / 2, 60})
+                          : stage::onLine(cesta, {pi / 2, 60}, {pi, 75});
 }
 
 class Zareni : public stage::Module {
@@ -247,7 +249,7 @@ void Zareni::konecNoci() {
 
 void Zareni::tlacitkoKlikY() {
     kreslit = true;
-    ZASTAVIT = stage::rounded(slunce.cas * 10) / 10 + (slunce.roste() ? 0.1 : -0.1);
+    ZASTAVIT = stage::rounded(slunce.cas, 1) + (slunce.roste() ? 0.1 : -0.1);
     HLEDAT = true;
 }
 

@@ -314,7 +314,7 @@ void HelicopterScene::tlacitkoKlikBstop() {
 }
 
 void HelicopterScene::ukazOkamzik() {
-    const double t = stage::rounded(10 * Gcas / flightFrames) / 10;
+    const double t = stage::rounded(Gcas / flightFrames, 1);
     textT->setText(stage::text(t));
     textYy->setText(stage::text(vychylka(t)));
 }

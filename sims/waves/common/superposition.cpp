@@ -173,13 +173,12 @@ void Superposition::kresleni() {
         MCdata.x = -10 - sirka;
     MCosa.y = vrchOsy - MCukazatel.y;
 
-    const auto setiny = [](double v) { return stage::rounded(100 * v) / 100; };
-    const double t = stage::rounded(10 * (x - posun) / casovaOsa) / 10;
-    const double y1 = setiny(first.y(t)), y2 = setiny(second.y(t));
+    const double t = stage::rounded((x - posun) / casovaOsa, 1);
+    const double y1 = stage::rounded(first.y(t), 2), y2 = stage::rounded(second.y(t), 2);
     textT->setText(desetiny1(t));
     textY1->setText(desetiny2(y1));
     textY2->setText(desetiny2(y2));
-    textY->setText(desetiny2(setiny(y1 + y2)));
+    textY->setText(desetiny2(stage::rounded(y1 + y2, 2)));
 }
 
 // --- Below the chart

@@ -509,7 +509,7 @@ double Doppler::slyset(double f) const {
     const double v = priblizovani();
     return stav() == posluchacJede ? rounded(uPosluchaceVPohybu(f, v))
            : stav() == zdrojJede   ? rounded(odZdrojeVPohybu(f, v))
-                                   : rounded(10 * odZdrojeVPohybu(f, v)) / 10;
+                                   : rounded(odZdrojeVPohybu(f, v), 1);
 }
 
 void Doppler::nastaveniRychlosti() {

@@ -270,7 +270,7 @@ void Fazory::ukazUdaje() {
     textFI1->setText(std::to_string(-model.fi1));
     textFI2->setText(std::to_string(-model.fi2));
     const double fi = std::fmod(-model.uhelSouctu(), 360);
-    textFI->setText(kit::desetiny1(stage::rounded(10 * fi) / 10));
+    textFI->setText(kit::desetiny1(stage::rounded(fi, 1)));
     const double setin = stage::rounded(100 * model.nova_amplituda() / amplituda);
     textYM->setText(kit::desetiny2(setin / 100));
 }

@@ -222,7 +222,7 @@ void Kyvadlo::postavUdaje() {
 void Kyvadlo::nastaveni() {
     model = {.delka = delkaPar.value()};
     textL->setText(kit::desetiny2(stage::rounded(model.delka) / pomer));
-    textT->setText(kit::desetiny1(stage::rounded(10 * model.perioda()) / 10));
+    textT->setText(kit::fixed(1, model.perioda()));
     textCAS->setText("0.0");
 
     MClano.rotation = 0;
@@ -240,7 +240,7 @@ void Kyvadlo::nastaveni() {
 
 void Kyvadlo::kresleni() {
     model.krok();
-    textCAS->setText(kit::desetiny1(stage::rounded(10 * model.casVPeriode()) / 10));
+    textCAS->setText(kit::desetiny1(stage::rounded(model.casVPeriode(), 1)));
 
     const double theta = model.uhel();
     MCkoule.moveTo(zaves.x + model.vychylka(), zaves.y + model.delka * std::cos(theta));

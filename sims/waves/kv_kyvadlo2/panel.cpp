@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/number_text.h"
 #include "common/readout.h"
 #include "sims/waves/common/doll.h"
 #include "stage/numbers.h"
@@ -23,16 +24,6 @@ constexpr Point zaves{240, 112};         // where the rope begins
 constexpr double pod = 140, vlevo = 37;  // px: the flare from the rope's end
 constexpr double nejvetsi = 160;         // px: the widest amplitude
 constexpr double nejdelsi = 4;           // s: the longest period
-
-double zaokrouhli(double x, double dilku) { return stage::rounded(x * dilku) / dilku; }
-
-// At least so many decimals.
-std::string desetinna(double x, int mist) {
-    std::string text = stage::text(x);
-    if (text.find('.') == std::string::npos) text += '.';
-    while (int(text.size() - text.find('.')) <= mist) text += '0';
-    return text;
-}
 
 void znakDelky(Drawing& bily) {  // a rope that grows longer
     bily.line(0.13, palette::card).moveTo(-0.35, -0.62).lineTo(0.35, -0.62);
@@ -144,7 +135,7 @@ void Cpanel::krok() {
 }
 
 double Cpanel::vychylka(double t) const {
-    return zaokrouhli(ym() * std::sin(2 * stage::pi * t / zaokrouhli(Gperioda, 10)), 100);
+    return stage::rounded(ym() * std::sin(2 * stage::pi * t / stage::rounded(Gperioda, 1)), 2);
 }
 
 void Cpanel::natoc(double rho) {
@@ -154,7 +145,7 @@ void Cpanel::natoc(double rho) {
 
 // --- What is set
 
-double Cpanel::ym() const { return zaokrouhli(Gamplituda / 80, 10); }
+double Cpanel::ym() const { return stage::rounded(Gamplituda / 80, 1); }
 
 void Cpanel::nastavAmplitudu(double px) {
     Gamplituda = px;
@@ -171,10 +162,10 @@ void Cpanel::nastavPeriodu(double T) {
 }
 
 void Cpanel::ukazOkno() {
-    textYm->setText(desetinna(ym(), 1));
-    textTp->setText(desetinna(zaokrouhli(Gperioda, 10), 1));
-    textTp2->setText(desetinna(Gperioda, 2));
-    textL->setText(desetinna(GLanoH / metr, 2));
+    textYm->setText(kit::fixed(1, ym()));
+    textTp->setText(kit::fixed(1, Gperioda));
+    textTp2->setText(kit::fixed(2, Gperioda));
+    textL->setText(kit::fixed(2, GLanoH / metr));
 }
 
 void Cpanel::mouseUP_MC1() {
@@ -186,7 +177,7 @@ void Cpanel::mouseUP_MC1() {
 
 void Cpanel::mouseUP_MC2() {
     Gcas = 0;
-    nastavPeriodu(zaokrouhli(nejdelsi * MC2.part(), 100));
+    nastavPeriodu(stage::rounded(nejdelsi * MC2.part(), 2));
     natoc(0);
     ukazOkno();
     parkSmoke();

@@ -138,7 +138,7 @@ void Lissajous::postavPanel() {
     };
     udaj("textF1", "f_1", 66, modra)->setText(kit::desetiny2(model.frekvence1));
     textF2 = udaj("textF2", "f_2", 94, cervena);
-    textF2->setText(kit::desetiny2(stage::rounded(100 * model.frekvence2()) / 100));
+    textF2->setText(kit::fixed(2, model.frekvence2()));
     art.line(1, palette::rule);
     for (const double y : {134.0, 272.0}) art.moveTo(panel, y).lineTo(533, y);
     art.noLine();
@@ -175,7 +175,7 @@ void Lissajous::postavFaze() {
 
 void Lissajous::NastavF(int volba) {
     model.pomer = pomery[volba];
-    textF2->setText(kit::desetiny2(stage::rounded(100 * model.frekvence2()) / 100));
+    textF2->setText(kit::fixed(2, model.frekvence2()));
     nakresli();
 }
 

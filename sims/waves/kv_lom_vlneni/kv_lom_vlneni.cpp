@@ -112,16 +112,15 @@ void Lom::nastaveni() {
     MCAM.visible = rychlost2 > rychlost;
     if (MCAM.visible) {
         alfa = std::min(alfa, mez);
-        textAM.setText(kit::desetiny1(stage::rounded(mez * 10) / 10));
+        textAM.setText(kit::fixed(1, mez));
     }
-    uhel.slider.setRange(0, MCAM.visible ? stage::rounded(mez * 10) / 10 + 1 : 90,
-                         uhel.slider.value());
+    uhel.slider.setRange(0, MCAM.visible ? stage::rounded(mez, 1) + 1 : 90, uhel.slider.value());
     theta = 90 - alfa;
     beta = stage::degrees(std::asin(std::min(std::sin(stage::radians(alfa)) * rychlost2 / rychlost,
                                              1.0)));  // sin alpha / sin beta = v1 / v2
     textV2.setText(stage::text(rychlost2 * rychlostZvuku / rychlost));
-    textALFA1.setText(kit::desetiny1(stage::rounded(alfa * 10) / 10));
-    textALFA2.setText(kit::desetiny1(stage::rounded(beta * 10) / 10));
+    textALFA1.setText(kit::fixed(1, alfa));
+    textALFA2.setText(kit::fixed(1, beta));
     MCosa1.rotation = -alfa;
     MCosa2.rotation = 180 - beta;
     kit::kresliUhel(MCuhel1, -90, -90 - alfa, "alpha", palette::ink);

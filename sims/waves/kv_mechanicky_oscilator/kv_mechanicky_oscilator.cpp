@@ -236,13 +236,13 @@ void Oscilator::nastaveni() {
     r_poloha = 131 + 0.38 * m;
     MCpoloha.y = r_poloha;
     // A stiffer spring is lighter.
-    const double jas = stage::rounded(0.163265306 * model.tuhost - 1.632653061);
+    const double jas = stage::rounded(stage::onLine(model.tuhost, {10, 0}, {500, 80}));
     MCpruzina.colour = stage::ColourChange::tint(kit::HSB2RGB(0, 0, jas));
     ukazZavazi();
 
     textM->setText(stage::text(stage::rounded(m)));
     textK->setText(std::to_string(model.tuhost));
-    textT->setText(kit::desetiny1(stage::rounded(10 * model.perioda()) / 10));
+    textT->setText(kit::fixed(1, model.perioda()));
     textCAS->setText("0.0");
     const auto zacatky = noveBody();
     for (std::size_t i = 0; i < krivky.size(); ++i) {
@@ -253,7 +253,7 @@ void Oscilator::nastaveni() {
 
 void Oscilator::kresleni() {
     model.krok();
-    textCAS->setText(kit::desetiny1(stage::rounded(10 * model.casVPeriode()) / 10));
+    textCAS->setText(kit::desetiny1(stage::rounded(model.casVPeriode(), 1)));
     ukazZavazi();
     const auto body = noveBody();
     for (std::size_t i = 0; i < krivky.size(); ++i) {

@@ -84,7 +84,7 @@ void Odraz::nastaveni() {
     MCosa2.rotation = alfa;
     kit::kresliUhel(uhel1, -90, -90 - alfa, "alpha", palette::ink);
     kit::kresliUhel(uhel2, -90, -90 + alfa, "alpha'", 0xD64541);
-    const std::string text = stage::text(stage::rounded(alfa * 10) / 10);
+    const std::string text = stage::text(stage::rounded(alfa, 1));
     textALFA1.setText(text);
     textALFA2.setText(text);
 }

@@ -28,8 +28,6 @@ constexpr double nejlehci = 30, nejtezsi = 150;  // kg
 constexpr double bezZateze = 80;                 // kg: it weighs so much with all that it wears
 constexpr double nejvetsi = 80;                  // px: the amplitude at the track's end
 
-double zaokrouhli(double x, double dilku) { return stage::rounded(x * dilku) / dilku; }
-
 // --- Pictures, px
 
 void znakHmotnosti(Drawing& bily) {
@@ -199,7 +197,7 @@ void Cpanel::krok() {
 }
 
 double Cpanel::vychylka(double t) const {
-    return zaokrouhli(Gamplituda * std::sin(2 * stage::pi * t / perioda), 10);
+    return stage::rounded(Gamplituda * std::sin(2 * stage::pi * t / perioda), 1);
 }
 
 void Cpanel::zaves(double posun) {
@@ -213,10 +211,10 @@ void Cpanel::zaves(double posun) {
 void Cpanel::nastavHmotnost(double m) {
     hmotnost = m;
     Gperioda = 2 * stage::pi * std::sqrt(m / tuhost);
-    perioda = zaokrouhli(Gperioda, 10);
+    perioda = stage::rounded(Gperioda, 1);
     textM->setText(stage::text(m));
     textTp->setText(stage::text(perioda));
-    textTp2->setText(stage::text(zaokrouhli(Gperioda, 100)));
+    textTp2->setText(stage::text(stage::rounded(Gperioda, 2)));
     MCosaxy.moveTo(hak.x + vpravo, klid + pod);
     nastavAmplitudu(Gamplituda);  // the frame holds one period
     zaves(0);

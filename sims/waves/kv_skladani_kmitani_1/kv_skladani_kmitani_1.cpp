@@ -30,7 +30,7 @@ private:
         model.perioda = periodaPar.value();
         model.fi2 = stage::radians(fazePar.value());
         textT.setText(stage::text(model.perioda));
-        textF.setText(kit::desetiny2(stage::rounded(100 / model.perioda) / 100));
+        textF.setText(kit::fixed(2, 1 / model.perioda));
         textFI.setText(stage::text(fazePar.value()));
         graf.kresli();
     }

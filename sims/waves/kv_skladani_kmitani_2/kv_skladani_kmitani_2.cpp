@@ -10,8 +10,6 @@
 namespace kv_skladani_kmitani_2 {
 namespace {
 
-double setiny(double x) { return stage::rounded(100 * x) / 100; }
-
 struct Model {
     double frekvence = 0.6;  // Hz: f1
     double rozdil = 0.06;    // Hz: f2 - f1
@@ -31,11 +29,11 @@ public:
 
 private:
     void kresli() {
-        model.frekvence = stage::rounded(10 * frekvencePar.value()) / 10;
-        model.rozdil = setiny(rozdilPar.value());
+        model.frekvence = stage::rounded(frekvencePar.value(), 1);
+        model.rozdil = stage::rounded(rozdilPar.value(), 2);
         model.fi2 = stage::radians(fazePar.value());
         textF1.setText(kit::desetiny1(model.frekvence));
-        textF2.setText(kit::desetiny2(setiny(model.f2())));
+        textF2.setText(kit::fixed(2, model.f2()));
         textD.setText(kit::desetiny2(model.rozdil));
         textFI.setText(stage::text(fazePar.value()));
         graf.kresli();

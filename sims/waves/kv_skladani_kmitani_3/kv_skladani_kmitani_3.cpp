@@ -30,8 +30,8 @@ public:
 
 private:
     void kresli() {
-        model.f1 = stage::rounded(100 * prvni.value()) / 100;
-        model.f2 = stage::rounded(100 * druha.value()) / 100;
+        model.f1 = stage::rounded(prvni.value(), 2);
+        model.f2 = stage::rounded(druha.value(), 2);
         model.fi = stage::radians(faze.value());
         textF1.setText(kit::desetiny2(model.f1));
         textF2.setText(kit::desetiny2(model.f2));

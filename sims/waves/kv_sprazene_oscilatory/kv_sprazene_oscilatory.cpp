@@ -140,9 +140,9 @@ void Oscilatory::nastavS0() {
 
 // The carts wait where they are for the next step.
 void Oscilatory::restart() {
-    model = {.frekvence1 = stage::rounded(tuhost.value() * 100) / 100,
-             .rozdil_f = stage::rounded(vazba.value() * 100) / 100,
-             .tlumic = stage::rounded(tlumeni.value() * 1000) / 1000};
+    model = {.frekvence1 = stage::rounded(tuhost.value(), 2),
+             .rozdil_f = stage::rounded(vazba.value(), 2),
+             .tlumic = stage::rounded(tlumeni.value(), 3)};
     MCcara1.visible = MCcara2.visible = false;
 }
 

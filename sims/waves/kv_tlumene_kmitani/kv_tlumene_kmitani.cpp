@@ -36,8 +36,8 @@ struct Model {
     double tlumeni = 0.15;  // 1/s: delta
     double cas = 0;         // s
 
-    double omega0() const { return stage::rounded(100 * 2 * stage::pi / perioda) / 100; }  // 1/s
-    bool KRIZE() const { return omega0() < tlumeni; }  // aperiodic
+    double omega0() const { return stage::rounded(2 * stage::pi / perioda, 2); }  // 1/s
+    bool KRIZE() const { return omega0() < tlumeni; }                             // aperiodic
     double omega() const { return std::sqrt(omega0() * omega0() - tlumeni * tlumeni); }
 
     void krok() { cas += prirustek; }
@@ -303,7 +303,7 @@ void TlumeneKmitani::kresleni() {
     MCexponent1.x = MCexponent2.x = MCsinusoida.x;
 
     const auto dil = [](double px) { return kit::desetiny2(stage::rounded(px) / 100); };  // of A
-    const double desetina = stage::rounded(10 * model.cas) / 10;  // s: what the stopwatch shows
+    const double desetina = stage::rounded(model.cas, 1);  // s: what the stopwatch shows
     textYM->setText(dil(model.obalka(desetina)));
     MCamplituda.visible = !model.KRIZE();
     textY->setText(dil(model.KRIZE() ? std::abs(y) : model.vychylka(desetina)));

@@ -38,7 +38,7 @@ struct Vlna {
     // px. A short wave has smaller swings, so that balls turned along the row don't meet.
     double amplituda() const {
         if (vlnovaDelka >= delkaKyvadel) return 45;
-        return stage::rounded(0.061818182 * vlnovaDelka + 11);
+        return stage::rounded(stage::onLine(vlnovaDelka, {0, 11}, {delkaKyvadel, 45}));
     }
 };
 
