@@ -2,6 +2,7 @@
 // intensity, and copies of it along the ring's way build up a picture of the field.
 #include "sims/electricity/elpole_el_pole/model.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,11 +12,11 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
+#include "sims/electricity/elpole_el_pole/tour.h"
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
-#include "stage/stage.h"
 
 namespace elpole_el_pole {
 namespace {
@@ -26,21 +27,28 @@ using stage::Stepper;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{660, 412};
+constexpr stage::SceneSize scena{832, 520};
 constexpr kit::Sizes velikosti{scena};
-constexpr stage::Rect plocha{4, 4, 484, 264};      // the field area
-constexpr stage::Rect udaje{494, 66, 162, 202};    // the readouts' card
-constexpr stage::Rect panel{4, 274, 172, 134};     // that of the charge's size and the buttons
-constexpr stage::Rect zadani{182, 274, 474, 134};  // that of the steppers
-constexpr unsigned r0 = 100, strX = 330,
-                   strY = 150;  // px: an arrow's own size holds at r0; the charge
-constexpr unsigned maxR = 60, MaxdoRohu = 40, MaxdoKola = 15, maxCekat = 5;  // the tour: px, frames
+constexpr unsigned strX = 330, strY = 150;  // px: the charge
 constexpr Point stred{strX, strY};
-constexpr double polomer = 12, delkaSipky = 18;  // px: the smallest charge, an arrow's shaft
-constexpr double posuvnikX = 12.65, posuvnikY = 304, posuvnikSirka = 150;
-constexpr double vyskaRadku = 42, mezeraRadku = 7;  // px: the rows of the steppers
-constexpr double mantisaX = zadani.x + 72, exponentX = mantisaX + 188, jednotkaX = exponentX + 134;
+constexpr stage::Rect plocha{4, 4, 2 * (strX - 4), 2 * (strY - 4)};  // the field around it
+constexpr stage::Rect udaje{662, 102, 166, 194};                     // the readouts' card
+constexpr stage::Rect panel{4, 310, 172, 206};     // that of the charge's size and the buttons
+constexpr stage::Rect zadani{182, 310, 646, 206};  // that of the steppers
+constexpr double polomer = 13;                     // px: the smallest charge
+constexpr double pismoOs = 14.5;                   // px: the letters at the axes
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
+
+// An arrow has its own size at r0 and grows with 1 / r^2. With these lengths one that points inward
+// ends at the charge from wherever a finger holds the ring.
+constexpr unsigned r0 = 100;                 // px
+constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
+
+constexpr double posuvnikX = 12.65, posuvnikY = 380, posuvnikSirka = 150;  // px: the charge's size
+constexpr double vyskaRadku = 63, mezeraRadku = 18;  // px: the rows of the steppers
+constexpr double mantisaX = zadani.x + 92, mantisaSirka = 236;
+constexpr double exponentX = mantisaX + mantisaSirka + 48, exponentSirka = 186;
+constexpr double jednotkaX = exponentX + exponentSirka + 12;
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
 struct Sipka {
@@ -72,6 +80,22 @@ struct Cislo {
     }
 };
 
+// Straight away from the charge, all around.
+void kresliSilocary(stage::Drawing& art) {
+    constexpr int pocet = 24;
+    const Point naboj = stred - Point{plocha.x, plocha.y};
+    art.line(1.5, 0xFFFFFF, 0.6);
+    for (int i = 0; i < pocet; ++i) {
+        const double uhel = 2 * stage::pi * (i + 0.5) / pocet;
+        const Point smer{std::cos(uhel), std::sin(uhel)};
+        // To the edge that it meets first.
+        const double delka = std::min(naboj.x / std::abs(smer.x), naboj.y / std::abs(smer.y));
+        const Point az = naboj + smer * delka;
+        art.moveTo(naboj.x, naboj.y).lineTo(az.x, az.y);
+    }
+    art.noLine();
+}
+
 class ElPole : public stage::Module {
 public:
     ElPole();
@@ -91,35 +115,20 @@ private:
     void posunKnobu();
     void stepperChangedVzdalenost();
     void tlacitkoKlikZpet();
-    void odeberPosledni();
+    bool odeberPosledni();  // false: there was none
     double polomerNaboje() const { return NabojPlus.width() / 2; }
     static double hodnota(const Stepper& Z, const Stepper& E) {
         return Z.value() * std::pow(10.0, E.value());
     }
 
-    // The tour: a drawn pointer works each control in turn.
-    void tlacitkoKlikHelp(Point odkud);
-    void akceKresleni();
-    bool krokNapovedy();
-    bool MysK(Point cil, double dil);
-    bool MysKposun(double x);
-    bool DoRohu();
-    bool DoKolecka();
-    bool cekej() { return Cekat = true; }
-
     std::vector<Sipka> poleObjektu;  // the stamped arrows
     Point pred;                      // where the last one was stamped
-    bool kreslit = false, Cekat = false;
-    unsigned Napoveda = 1, Ccekat = 0, CdoRohu = 0, CdoKola = 0;
-    Point puv,
-        roh;  // the ring's place at the tour's start, and the end of its way through the charge
-    double Nuhel = 0;  // radians, clockwise
 
     Item &pozadim = add("pozadim"), &pozadic = add("pozadic"), &osy = add("osy");
     Item &osax = add("osax"), &osay = add("osay");
     Item& MCvektory = add("MCvektory");
-    Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
+    Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
     Item& okraj = add("okraj");  // covers what reaches out of the field area
     Item& kolecko = add("kolecko");
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
@@ -132,13 +141,12 @@ private:
     Cislo radius = udaj("radius", 2, "r =", "[m]"),
           potencial = udaj("potencial", 3, "phi =", "[V]");
     Cislo intenzita = udaj("intenzita", 4, "E =", "[V/m]");
-    Cislo xplus = cislo("xplus", {strX + r0 - 2, strY + 8}, 11.5, "[m]"),
-          xminus = cislo("xminus", {strX - r0 - 8, strY + 8}, 11.5, "[m]");
-    Cislo yplus = cislo("yplus", {strX + 40, strY - r0 - 7}, 11.5, "[m]"),
-          yminus = cislo("yminus", {strX + 40, strY + r0 - 7}, 11.5, "[m]");
+    Cislo xplus = cislo("xplus", {strX + r0 - 4, strY + 8}, pismoOs, "[m]"),
+          xminus = cislo("xminus", {strX - r0 - 30, strY + 8}, pismoOs, "[m]");
+    Cislo yplus = cislo("yplus", {strX + 26, strY - r0 - 9}, pismoOs, "[m]"),
+          yminus = cislo("yminus", {strX + 26, strY + r0 - 9}, pismoOs, "[m]");
     stage::Button *Bhelp, *Bzpet;
-    stage::Film& mys = add<stage::Film>("mys", 1, stage::Film::Draw{}, false);
-    stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
+    std::optional<Pruvodce> pruvodce;
 };
 
 ElPole::ElPole() : Module(scena) {
@@ -172,10 +180,9 @@ ElPole::ElPole() : Module(scena) {
         naboj->onTap = [this](auto&) { Naboje(); };
     }
     Bzpet->onTap = [this](auto&) { tlacitkoKlikZpet(); };
-    Bhelp->onTap = [this](const stage::Touch& t) { tlacitkoKlikHelp(t.scene); };
+    Bhelp->onTap = [this](const stage::Touch& t) { pruvodce->tlacitkoKlikHelp(t.scene); };
     stepperChangedVzdalenost();
     pohybKolecka(true);
-    kazdySnimek.start();
 }
 
 // --- The picture
@@ -193,9 +200,10 @@ void ElPole::kresliPole() {
             .fill(stage::Gradient{
                 .kind = stage::Gradient::radial,
                 .stops = {{0, zare}, {0.35, stage::mix(zare, kraj, 0.65)}, {1, kraj}},
-                .box = {26, -154, 600, 600}})
+                .box = {-4, -184, 660, 660}})
             .rect(0, 0, plocha.width, plocha.height)
             .endFill();
+        kresliSilocary(z.pozadi.art);
 
         const kit::Tone t = kit::tone(z.barva);
         z.naboj.moveTo(stred);
@@ -234,17 +242,14 @@ void ElPole::kresliPole() {
         .lineTo(0, plocha.bottom())
         .noLine();
 
-    kolecko.art.fill(0xFFFFFF, 0.6)
-        .line(5, 0xFFFFFF)
-        .circle(0, 0, 11)
-        .endFill()
-        .line(2.5, palette::accent)
-        .circle(0, 0, 11)
-        .noLine();
-    kolecko.art.fill(palette::accent).circle(0, 0, 2).endFill();
+    // The arrow begins in the ring and is seen through it.
+    kolecko.art.fill(0, 0).circle(0, 0, 22).endFill();  // what a finger finds
+    kolecko.art.line(3, palette::accent).circle(0, 0, 13).noLine();
+    kolecko.art.fill(palette::accent).circle(0, 0, 2.5).endFill();
 }
 
 void ElPole::kresliOvladani() {
+    constexpr double tlacitko = 52, tlacitkaY = 444;  // px
     okraj.art.fill(palette::paper)
         .rect(-1, -1, scena.width + 2, scena.height + 2)
         .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
@@ -260,31 +265,36 @@ void ElPole::kresliOvladani() {
         okraj.art.add(stage::formula(vzorec, velikosti.readout, palette::ink),
                       stage::at(x, y + (velikosti.button - 1.2 * velikosti.readout) / 2));
     };
-    napis("Q =", zadani.x + 18, 0);
-    napis("epsilon_[r] =", zadani.x + 18, 1);
+    napis("Q =", zadani.x + 20, 0);
+    napis("epsilon_[r] =", zadani.x + 20, 1);
     const double mericka = zadani.y + mezeraRadku + 2 * vyskaRadku + velikosti.button / 2;
     okraj.art
-        .line(1.75, palette::ink)  // from the charge to the axes' marks
-        .moveTo(zadani.x + 14, mericka)
-        .lineTo(zadani.x + 40, mericka);
-    for (const double x : {14.0, 40.0})
-        okraj.art.moveTo(zadani.x + x, mericka - 6).lineTo(zadani.x + x, mericka + 6);
+        .line(2, palette::ink)  // from the charge to the axes' marks
+        .moveTo(zadani.x + 20, mericka)
+        .lineTo(zadani.x + 54, mericka);
+    for (const double x : {20.0, 54.0})
+        okraj.art.moveTo(zadani.x + x, mericka - 7).lineTo(zadani.x + x, mericka + 7);
     okraj.art.noLine();
-    napis("=", zadani.x + 46, 2);
-    for (const int radek : {0, 1, 2}) napis("* 10", exponentX - 34, radek);
+    napis("=", zadani.x + 62, 2);
+    for (const int radek : {0, 1, 2}) napis("* 10", exponentX - 42, radek);
     napis("[C]", jednotkaX, 0);
     napis("[m]", jednotkaX, 2);
 
-    // The charge's size: a wedge that widens with it.
+    // The charge's size: a wedge that widens with it, from a small one to a large one.
+    for (const double r : {5.0, 14.0}) {
+        const double x = r < 10 ? posuvnikX + r : posuvnikX + posuvnikSirka - r, y = posuvnikY - 42;
+        okraj.art.line(1.5, palette::softInk).fill(palette::paper).circle(x, y, r).endFill();
+        okraj.art.noLine();
+    }
     MCposuvnik.moveTo(posuvnikX, posuvnikY);
     MCposuvnik.art.fill(palette::rule)
-        .polygon({{0, -1}, {posuvnikSirka, -8}, {posuvnikSirka, 8}, {0, 1}})
+        .polygon({{0, -1}, {posuvnikSirka, -9}, {posuvnikSirka, 9}, {0, 1}})
         .endFill();
     knob.moveTo(posuvnikX, posuvnikY);
-    knob.art.fill(0, 0).rect(-20, -22, 40, 44).endFill();  // what a finger finds
-    kit::plate(knob.art, {-7, -16, 14, 32}, 6, palette::accent);
+    knob.art.fill(0, 0).rect(-22, -24, 44, 48).endFill();  // what a finger finds
+    kit::plate(knob.art, {-5, -19, 10, 38}, 5, palette::accent);
 
-    Bhelp = &kit::addTourButton(*this, "Bhelp", 14, 348);
+    Bhelp = &kit::addTourButton(*this, "Bhelp", 14, tlacitkaY, tlacitko);
     Bzpet = &kit::addRoundButton(
         *this, "Bzpet", palette::softInk,
         [](stage::Drawing& d) {
@@ -294,26 +304,27 @@ void ElPole::kresliOvladani() {
                 .rect(-0.12, -0.52, 0.24, 0.1)
                 .endFill();
         },
-        66, 348);
-    kit::addLogoButton(*this, 117, 348);
+        74, tlacitkaY, tlacitko);
+    kit::addLogoButton(*this, 130, tlacitkaY + 8, 34);
 
-    mys.label(1, "1");
-    mys.art.line(1.5, 0xFFFFFF)
-        .fill(palette::ink)
-        .path("M0 0V17L4 13.4L6.8 19.6L9.8 18.3L7.1 12.2H12.4Z", 0, 0, 1.3)
-        .endFill()
-        .noLine();
-    mys.visible = false;
-    raise(mys);
+    pruvodce.emplace(*this,
+                     Pruvodce::Ovladani{.kolecko = kolecko,
+                                        .knob = knob,
+                                        .naboj = stred,
+                                        .zpet = Bzpet->place() + Point{tlacitko / 2, tlacitko / 2},
+                                        .pohybKolecka = [this](bool otisk) { pohybKolecka(otisk); },
+                                        .Naboje = [this] { Naboje(); },
+                                        .posunKnobu = [this] { posunKnobu(); },
+                                        .odeberPosledni = [this] { return odeberPosledni(); }});
 }
 
 Sipka ElPole::sipka(Item& kam, const char* telo, const char* hrot, stage::Colour barva) {
     const Sipka s{&kam.add(telo), &kam.add(hrot)};
-    s.telo->art.line({.width = 2, .colour = barva, .cap = stage::Cap::flat, .scales = false})
+    s.telo->art.line({.width = 2.5, .colour = barva, .cap = stage::Cap::flat, .scales = false})
         .moveTo(0, 0)
         .lineTo(delkaSipky, 0)
         .noLine();
-    s.hrot->art.fill(barva).polygon({{-1, -3.4}, {8, 0}, {-1, 3.4}}).endFill();
+    s.hrot->art.fill(barva).polygon({{-1, -4.5}, {hrotu, 0}, {-1, 4.5}}).endFill();
     return s;
 }
 
@@ -336,17 +347,16 @@ Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const 
 
 Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
                    const char* jednotka) {
-    constexpr double pismo = 15, radky = 38;  // px
-    const double y = udaje.y + 14 + radek * radky;
+    constexpr double pismo = 16, radky = 35;  // px
+    const double y = udaje.y + 17 + radek * radky;
     add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(udaje.x + 8, y));
     return cislo(jmeno, {udaje.x + 81, y}, pismo, jednotka);
 }
 
 Stepper& ElPole::krokovac(const char* jmeno, int radek, bool exponent) {
-    Stepper& s = add<Stepper>(jmeno, exponent ? 126 : 150, velikosti.button);
-    const double y = zadani.y + mezeraRadku + radek * vyskaRadku;
-    s.moveTo(exponent ? exponentX : mantisaX, exponent ? y - 4 : y);  // it stands higher
-    s.setFormat({.size = velikosti.readout});
+    Stepper& s = add<Stepper>(jmeno, exponent ? exponentSirka : mantisaSirka, velikosti.button);
+    s.moveTo(exponent ? exponentX : mantisaX, zadani.y + mezeraRadku + radek * vyskaRadku);
+    s.setFormat({.size = exponent ? velikosti.label : velikosti.readout, .colour = palette::ink});
     return s;
 }
 
@@ -363,7 +373,7 @@ void ElPole::tahni(Item& co, const stage::Rect& meze, std::function<void()> posu
 
 void ElPole::pohybKolecka(bool otisk) {
     const double dx = stage::rounded(kolecko.x) - strX, dy = strY - stage::rounded(kolecko.y);
-    const double r = Napoveda == 3 ? r0 : std::hypot(dx, dy),
+    const double r = pruvodce->krouzi() ? r0 : std::hypot(dx, dy),
                  theta = stage::degrees(std::atan2(dy, dx));
     osax.y = kolecko.y;
     osay.x = kolecko.x;
@@ -426,102 +436,15 @@ void ElPole::stepperChangedVzdalenost() {
 }
 
 void ElPole::tlacitkoKlikZpet() {
-    while (!poleObjektu.empty()) odeberPosledni();
+    while (odeberPosledni()) {
+    }
 }
 
-void ElPole::odeberPosledni() {
+bool ElPole::odeberPosledni() {
+    if (poleObjektu.empty()) return false;
     for (Item* i : {poleObjektu.back().telo, poleObjektu.back().hrot}) i->leave();
     poleObjektu.pop_back();
-}
-
-// --- The tour
-
-void ElPole::tlacitkoKlikHelp(Point odkud) {
-    stage::Stage::now().pointerHidden = mys.visible = true;
-    mys.goTo("1");
-    mys.moveTo(odkud);
-    Napoveda = 1;
-    puv = kolecko.place();
-    const double daleko = stage::distance(puv, stred);
-    if (daleko > 0) {
-        roh = stred - (puv - stred) * (maxR / daleko);
-    } else {
-        const double u = maxR * (2 * stage::random() - 1);
-        roh = stred + Point{u, std::sqrt(maxR * maxR - u * u)};
-    }
-    Nuhel = std::atan2(roh.y - strY, roh.x - strX);
-    kreslit = true;
-}
-
-// A leg that ends without a pause hands over to the next one in the same frame.
-void ElPole::akceKresleni() {
-    if (!kreslit) return;
-    if (Cekat) {
-        if (++Ccekat > maxCekat) {
-            Cekat = false;
-            Ccekat = 0;
-        }
-        return;
-    }
-    while (kreslit && !Cekat && krokNapovedy()) ++Napoveda;
-}
-
-// One frame of the present leg; true when it has ended.
-bool ElPole::krokNapovedy() {
-    switch (Napoveda) {
-        case 1:
-            return MysK(kolecko.place(), 4);
-        case 2:
-            return DoRohu();
-        case 3:
-            return DoKolecka();
-        case 4:
-            return MysK(stred, 6) && (Naboje(), cekej());
-        case 5:
-            return Naboje(), cekej();
-        case 6:
-            return MysK(knob.place(), 10) && cekej();
-        case 7:
-            return MysKposun(160);
-        case 8:
-            return MysKposun(20);
-        case 9:
-            return MysK(Bzpet->place() + Point{22, 22}, 5);
-    }
-    if (!poleObjektu.empty()) return odeberPosledni(), false;
-    stage::Stage::now().pointerHidden = mys.visible = kreslit = false;
-    return false;
-}
-
-bool ElPole::MysK(Point cil, double dil) {
-    mys.moveTo(mys.place() + (cil - mys.place()) * (1 / dil));
-    return std::abs(cil.x - mys.x) <= 1 && std::abs(cil.y - mys.y) <= 1;
-}
-
-bool ElPole::MysKposun(double x) {
-    const bool tam = MysK({x, mys.y}, 10);
-    knob.x = mys.x;
-    posunKnobu();
-    return tam;
-}
-
-bool ElPole::DoRohu() {
-    if (CdoRohu == MaxdoRohu) return CdoRohu = 0, cekej();
-    ++CdoRohu;
-    mys.moveTo(mys.place() + (roh - puv) * (1.0 / MaxdoRohu));
-    kolecko.moveTo(mys.place());
-    pohybKolecka(false);
-    return false;
-}
-
-bool ElPole::DoKolecka() {
-    if (CdoKola == 2 * MaxdoKola) return CdoKola = 0, true;
-    ++CdoKola;
-    Nuhel += stage::pi / MaxdoKola;
-    mys.moveTo(stred + Point{std::cos(Nuhel), std::sin(Nuhel)} * maxR);
-    kolecko.moveTo(mys.place());
-    pohybKolecka(true);
-    return false;
+    return true;
 }
 
 }  // namespace

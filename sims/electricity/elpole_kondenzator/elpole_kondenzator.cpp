@@ -49,6 +49,27 @@ std::string malymPismenem(std::string slovo) {
     return slovo;
 }
 
+// px: the bench, the meter that stands on it, and the card with the source's slider before it.
+constexpr double lavice = 292;
+constexpr stage::Rect pristroj{92, 233, 190, 59}, kartaU{52, 300, 270, 49};
+
+// Two posts of glass hold the leads, and these the plates.
+constexpr double stojany[] = {O.x - vyvod + 20, O.x + vyvod - 20};
+void kresliStojany(stage::Drawing& d) {
+    for (const double x : stojany) {
+        kit::shadow(d, {x, lavice + 2}, 34, 5);
+        kit::plate(d, {x - 3.5, O.y, 7, lavice - O.y - 6}, 3, palette::glass);
+        kit::plate(d, {x - 17, lavice - 7, 34, 9}, 3, palette::rubber);
+    }
+}
+// What holds the leads there, and the sockets at their ends.
+void kresliSvorky(stage::Drawing& d) {
+    for (const double x : stojany) kit::plate(d, {x - 6, O.y - 7, 12, 15}, 3, palette::brass);
+    for (const int strana : {-1, 1}) {
+        kit::ball(d, O.x + strana * vyvod, O.y, 5, palette::brass);
+    }
+}
+
 class KondenzatorScena : public stage::Module {
 public:
     KondenzatorScena();
@@ -94,8 +115,9 @@ private:
 
     Item& pozadi = add("pozadi");
     Obraz obraz{*this, k, latka};
+    Item& svorky = add("svorky");
     Film &MCproud1 = proud("MCproud1", 35), &MCproud2 = proud("MCproud2", 339);
-    kit::Display MCdisplej{*this, "MCdisplej", 138, 241, 3, 26};
+    kit::Display MCdisplej{*this, "MCdisplej", 164, 241, 3, 26};
     Film& MCminus = add<Film>(
         "MCminus", 2,
         [](stage::Drawing& d, int f) {
@@ -107,8 +129,8 @@ private:
         [](stage::Drawing& d) {
             d.line(0.17, palette::card).path("M-.3-.32A.45 .45 0 1 0 .3-.32M0-.56V-.06").noLine();
         },
-        [this] { return k.ZAPNUTO; }, 62, 238);
-    Slider& MCscrollU = add<Slider>("MCscrollU", 212.0);
+        [this] { return k.ZAPNUTO; }, 99, 239);
+    Slider& MCscrollU = add<Slider>("MCscrollU", 200.0);
 
     Item &MCvzorec1 = add("MCvzorec1"), &MCvzorec2 = add("MCvzorec2");
     Film &kondenzatorC = symbol(MCvzorec1, "kondenzatorC", "C", 48, 54),
@@ -180,7 +202,6 @@ private:
 };
 
 KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
-    kit::paper(*this);
     kresliPozadi();
     vzduch.visible = false;
     bVazane.visible = bSilocary.visible = MCvzorec2.visible = false;
@@ -190,28 +211,31 @@ KondenzatorScena::KondenzatorScena() : Module({640, 400}, 2) {
 
 void KondenzatorScena::kresliPozadi() {
     stage::Drawing& d = pozadi.art;
-    d.line(1, palette::rule).fill(0xFFFFCC).roundRect(6, 4, 346, 392, 10).endFill().noLine();
-    kit::card(d, {358, 4, 258, 112});
+    kit::room(*this, lavice);
+    kresliStojany(d);
+    kresliSvorky(svorky.art);
+    kit::card(d, {358, 4, 250, 112});
     kit::card(d, {358, 120, 276, 276});
-    kit::plate(d, {112, 234, 130, 52}, 7, 0x3C6E9F);
+    kit::shadow(d, {pristroj.x + pristroj.width / 2, lavice}, pristroj.width, 6);
+    kit::plate(d, pristroj, 7, 0x3C6E9F);
+    kit::card(d, kartaU);
 
     const auto napis = [&](const char* vzorec, double x, double y, double velikost) {
         d.add(stage::formula(vzorec, velikost, palette::ink), stage::at(x, y));
     };
-    d.add(stage::formula("[V]", 18, palette::card), stage::at(222, 250));
-    napis("U", 44, 302, 18);
+    d.add(stage::formula("[V]", 18, palette::card), stage::at(246, 250));
+    napis("U", 60, 303, 18);
     napis("epsilon_[r]", 508, 288, 18);
     ctverecni.art.add(stage::formula("{}^2", 16, palette::ink));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
         const stage::TextFormat format{.size = 12, .colour = palette::softInk};
         const std::string text = U < 0 ? "−12 V" : std::to_string(U) + " V";
-        const double x = 190 + U * 106 / 12.0;
-        d.line(1, palette::softInk).moveTo(x, 326).lineTo(x, 331).noLine();
+        const double x = 196 + U * 100 / 12.0;
         d.add(stage::outlines(text, format),
-              stage::at(x - stage::measure(text, format).width / 2, 332));
+              stage::at(x - stage::measure(text, format).width / 2, 331));
     }
-    MCminus.moveTo(120, 258);
-    MCscrollU.moveTo(84, 312);
+    MCminus.moveTo(149, 258);
+    MCscrollU.moveTo(96, 312);
     MCscrollS.moveTo(384, 198);
     MCscrollD.moveTo(384, 256);
     MCciselnikE.moveTo(528, 282);

@@ -18,13 +18,12 @@ using stage::Point;
 
 namespace {
 
-constexpr Point O{187, 100};  // the capacitor's middle on the scene
-constexpr double t = 6;       // px: a plate's thickness
+constexpr double t = 6;  // px: a plate's thickness
 constexpr int celkemNaboju = 81, celkemPolarizace = 49;
-constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD, kryt = 0xFFFFCC,
-                 kota = 0x009900;
+constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD, kota = 0x009900;
+constexpr Colour kryt = 0xF6F8FB;  // the wall behind the plates: it hides what lies behind them
 constexpr Colour kladna = 0xD64541, zaporna = 0x2367C9;
-constexpr double vyvod = 152, baterieY = 276;  // px from the middle: the wires' loop
+constexpr double baterieY = 276;  // px below the middle: the wires' loop
 
 // x to the right, y down, z into the scene.
 Point bod(double x, double y, double z) { return {x + z / 2, y - z / 2}; }
@@ -63,18 +62,18 @@ void kresliNaboj(Drawing& d, bool plus, bool volny) {
 void kresliDipol(Drawing& d) {
     d.noLine()
         .fill(zaporna)
-        .path("M-4.5 0V-6.5A4.5 4.5 0 0 1 4.5 -6.5V0Z")
+        .path("M-3 0V-4A3 3 0 0 1 3 -4V0Z")
         .endFill()
         .fill(kladna)
-        .path("M-4.5 0V6.5A4.5 4.5 0 0 0 4.5 6.5V0Z")
+        .path("M-3 0V4A3 3 0 0 0 3 4V0Z")
         .endFill();
-    d.line(1.2, 0xFFFFFF)
-        .moveTo(-2.2, -5.5)
-        .lineTo(2.2, -5.5)
-        .moveTo(-2.2, 5.5)
-        .lineTo(2.2, 5.5)
-        .moveTo(0, 3.3)
-        .lineTo(0, 7.7)
+    d.line(1, 0xFFFFFF)
+        .moveTo(-1.6, -3.8)
+        .lineTo(1.6, -3.8)
+        .moveTo(-1.6, 3.8)
+        .lineTo(1.6, 3.8)
+        .moveTo(0, 2.2)
+        .lineTo(0, 5.4)
         .noLine();
 }
 
@@ -190,6 +189,12 @@ void Obraz::kresliDesky() {
         stena(bocni(deska.x2, a), 1, videt);
         stena(predni(deska.x1, deska.x2, a), 1, videt);
         stena(horni(deska.x1, deska.x2, a), 1, videt);
+        if (!k.nabity()) {  // the light on the face that one sees
+            d.noLine().fill(stage::Gradient{.stops = {{0, 0xFFFFFF, 0.7}, {0.7, 0xFFFFFF, 0}},
+                                            .box = {deska.x2 - a / 4, -a / 2, a / 2, a},
+                                            .turn = 60});
+            d.polygon(bocni(deska.x2, a)).endFill();
+        }
     }
 }
 

@@ -8,6 +8,9 @@
 
 namespace elpole_kondenzator {
 
+constexpr stage::Point O{187, 100};  // the capacitor's middle on the scene
+constexpr double vyvod = 152;        // px: so far to either side its leads go
+
 struct Latka {  // a dielectric's look
     stage::Colour barvaED;
     double pruhlednostED;  // its opacity

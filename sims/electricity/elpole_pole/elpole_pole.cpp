@@ -371,6 +371,8 @@ void ElpolePole::poloz(Druh& druh, Castice& c) {
         uber(c);
         --POCET_NABOJU;
     } else {
+        // Below the panel's buttons it couldn't be seen: it waits beside the bin.
+        if (c.x > MCramecek.x && c.y < MCkos.bounds().y) c.moveTo(604, 310);
         return setIndex(MCcastice, podTlacitky);
     }
     druh.tlacitko.goTo(1);

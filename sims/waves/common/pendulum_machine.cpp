@@ -83,20 +83,18 @@ void PendulumMachine::poloz(Item& obraz, Point kam, double meritko) const {
     obraz.setMatrix(onBoard(pohled, stojan.delkaDeska, sirkaDeska, kam, meritko * kamera.ZOOM));
 }
 
+void PendulumMachine::narovnej(Item& napis) const {
+    const stage::Matrix m = onBoard(pohled, stojan.delkaDeska, sirkaDeska, {}, 1);
+    const double alongX = m.a * m.a + m.b * m.b, shear = m.a * m.c + m.b * m.d;
+    napis.setMatrix({1, 0, alongX > 1e-6 ? -shear / alongX : 0, 1, 0, 0});
+}
+
 void PendulumMachine::nakresliKulisy(double pata) {
     const double L = stojan.delkaDeska / 2, W = sirkaDeska / 2, t = stojan.tloustkaDeska;
     MCsteny.pen.clear();
     drawMachineRoom(MCsteny.pen, pohled, {L + stojan.posunStenaX, -W - posunStenaY, t});
-    if (videt.viditelnost1 > 0) {  // the board's shadow, to the front and to the right
-        const double dal = 9;      // px
-        MCsteny.pen.fill(0x000000, 0.3);
-        pohled.face(MCsteny.pen, {{-L + dal, W, t},
-                                  {L, W, t},
-                                  {L, -W + dal, t},
-                                  {L + dal, -W + dal, t},
-                                  {L + dal, W + dal, t},
-                                  {-L + dal, W + dal, t}});
-        MCsteny.pen.endFill();
+    if (videt.viditelnost1 > 0) {
+        shadeFloor(MCsteny.pen, pohled, stojan.delkaDeska, sirkaDeska, t);
     }
 
     MCdesky.pen.clear();
@@ -117,27 +115,16 @@ void PendulumMachine::nakresliKulisy(double pata) {
     poloz(MCnytek2, naScene({stojan.sloupek(), 0, vrchol}));
 }
 
-// It keeps to where no ball ever lies.
 void PendulumMachine::nakresliLeta(Item& vrstva, double z) const {
-    if (videt.viditelnost1 == 0) return;
-    const struct {
-        double od, az, y;  // parts of the half length and of the half width
-    } leta[] = {{-0.97, 0.35, -0.93}, {-0.3, 0.98, -0.84}, {0.2, 0.8, -0.42},  {0.3, 0.72, -0.3},
-                {-0.75, -0.2, 0.32},  {-0.82, -0.3, 0.45}, {-0.98, -0.1, 0.9}, {-0.35, 0.97, 0.95}};
-    vrstva.pen.line(0.75, 0xD99A5E, 0.55);
-    for (const auto& [od, az, y] : leta) {
-        const Point a = pohled.image({od * stojan.delkaDeska / 2, y * sirkaDeska / 2, z}),
-                    b = pohled.image({az * stojan.delkaDeska / 2, y * sirkaDeska / 2, z});
-        vrstva.pen.moveTo(a.x, a.y).lineTo(b.x, b.y);
-    }
-    vrstva.pen.noLine();
+    if (videt.viditelnost1 > 0) lightBoard(vrstva.pen, pohled, stojan.delkaDeska, sirkaDeska, z);
 }
 
 void PendulumMachine::nakresliSloupky(Item& vrstva, double y, double vrchol, double pata) const {
     const double t = stojan.tloustkaDeska;
     for (const double x : {stojan.sloupek(), -stojan.sloupek()}) {
-        drawBox(vrstva.pen, pohled, {{x - t / 2, y, vrchol}, {x + t / 2, y + t, pata}}, tonyStojanu,
-                videt);
+        const Box sloupek{{x - t / 2, y, vrchol}, {x + t / 2, y + t, pata}};
+        drawBox(vrstva.pen, pohled, sloupek, tonyStojanu, videt);
+        if (videt.viditelnost1 > 0) lightPost(vrstva.pen, pohled, sloupek);
     }
 }
 

@@ -78,6 +78,8 @@ protected:
     stage::Point naScene(Point3) const;
     // Lays flat art onto the board, or onto what is parallel to it.
     void poloz(stage::Item& obraz, stage::Point kam, double meritko = 1) const;
+    // Letters on such art, so that they stand upright on their line from every side.
+    void narovnej(stage::Item& napis) const;
     void nakresliKulisy(double pata);  // the room, the board, and the stand from this z up
     void nakresliLeta(stage::Item& vrstva, double z) const;  // the grain of a board's top
     // Two bars of the stand, their back at this y, from one z down to another.

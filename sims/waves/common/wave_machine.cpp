@@ -43,6 +43,53 @@ void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& ton
     art.noLine();
 }
 
+void shadeFloor(Drawing& art, const View& view, double length, double width, double z) {
+    const double L = length / 2, W = width / 2;
+    art.noLine();
+    for (const double reach : {4, 8, 12, 16}) {  // px to the front and to the right: a soft edge
+        art.fill(palette::ink, 0.13);
+        view.face(art, {{-L + reach, W, z},
+                        {L, W, z},
+                        {L, -W + reach, z},
+                        {L + reach, -W + reach, z},
+                        {L + reach, W + reach, z},
+                        {-L + reach, W + reach, z}});
+        art.endFill();
+    }
+}
+
+void lightBoard(Drawing& art, const View& view, double length, double width, double z) {
+    // Where no ball ever lies.
+    const struct {
+        double from, to, y;  // parts of the half length and of the half width
+    } grain[] = {{-0.97, 0.35, -0.93}, {-0.3, 0.98, -0.84}, {0.2, 0.8, -0.42},
+                 {0.3, 0.72, -0.3},    {-0.75, -0.2, 0.32}, {-0.82, -0.3, 0.45},
+                 {-0.98, -0.1, 0.9},   {-0.35, 0.97, 0.95}};
+    const auto line = [&](double from, double to, double y) {
+        const Point a = view.image({from * length / 2, y * width / 2, z}),
+                    b = view.image({to * length / 2, y * width / 2, z});
+        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+    };
+    art.line(1, 0xC98A4E, 0.6);
+    for (const auto& [from, to, y] : grain) line(from, to, y);
+    art.line(2, 0xFFFFFF, 0.5);
+    line(-1, 1, 1 - 2 / width);
+    art.noLine();
+}
+
+void lightPost(Drawing& art, const View& view, const Box& post) {
+    const Point3 a = post.least, b = post.most;
+    const auto stripe = [&](double from, double to, stage::Colour colour, double alpha) {
+        const double x1 = a.x + from * (b.x - a.x), x2 = a.x + to * (b.x - a.x);
+        art.fill(colour, alpha);
+        view.face(art, {{x1, b.y, a.z}, {x2, b.y, a.z}, {x2, b.y, b.z}, {x1, b.y, b.z}});
+        art.endFill();
+    };
+    art.noLine();
+    stripe(0.12, 0.45, 0xFFFFFF, 0.5);
+    stripe(0.72, 1, palette::ink, 0.3);
+}
+
 void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     constexpr double size = 2000;  // px: of the floor and of the walls
     constexpr stage::Colour barvaStenaRear = 0xBDDEFF, barvaStenaRight = 0xFFCCCC,
@@ -53,7 +100,9 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
         Point3 along;
     } walls[] = {{barvaStenaRear, left}, {barvaStenaRight, front}};
     for (const auto& [colour, along] : walls) {
-        art.fill(colour);
+        art.fill(stage::Gradient{.stops = {{0, colour}, {1, stage::mix(colour, 0xFFFFFF, 0.6)}},
+                                 .box = {-size, -view.origin.y, 2 * size, 300},
+                                 .turn = 90});
         view.face(art, {corner, corner + along, corner + along + up, corner + up});
         art.endFill();
     }
@@ -73,7 +122,10 @@ stage::Matrix onBoard(const View& view, double length, double width, Point at, d
     const Point p3 = view.image({-length / 2, width / 2, 0});  // the left end of the front edge
     const Point alongX = view.image({length / 2, width / 2, 0}) - p3;
     const Point alongY = p3 - view.image({-length / 2, -width / 2, 0});
-    const double theta = std::atan2(alongX.y, alongX.x), phi = std::atan2(alongY.y, alongY.x);
+    // Level along the row, the front edge is a point: it lies as it did just before.
+    const bool point = std::hypot(alongX.x, alongX.y) < 1e-6;  // px
+    const double theta = point ? -stage::pi / 2 : std::atan2(alongX.y, alongX.x);
+    const double phi = std::atan2(alongY.y, alongY.x);
     const double upright = theta + stage::pi / 2 - std::atan(stage::pi / 2 - phi + theta);
     const double kx = scale * std::hypot(alongX.x, alongX.y) / length,
                  ky = scale * std::hypot(alongY.x, alongY.y) / width;

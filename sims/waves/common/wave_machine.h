@@ -31,6 +31,13 @@ enum BoxFaces { topFace = 1, leftFace = 2, frontFace = 4, seenFaces = 7 };
 void drawBox(stage::Drawing&, const View&, const Box&, const BoxTones&, const MachineAlphas&,
              int faces = seenFaces);
 
+// A board's shadow on the floor below it, at this height; drawn before the board.
+void shadeFloor(stage::Drawing&, const View&, double length, double width, double z);
+// Over a board's top, at this height: its grain, and light on the front edge.
+void lightBoard(stage::Drawing&, const View&, double length, double width, double z);
+// Over a post's front: light along it, and the shade beside.
+void lightPost(stage::Drawing&, const View&, const Box&);
+
 // Two walls on a floor, which meet in a corner behind the machine and to its right. The floor
 // itself is the scene's whole `backdrop`.
 void drawMachineRoom(stage::Drawing&, const View&, Point3 corner);

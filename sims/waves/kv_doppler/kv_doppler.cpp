@@ -1,17 +1,19 @@
 // The Doppler effect in three scenes: a source that drives between listeners, a listener who drives
 // past a source, and a source that passes one who stands beside the road.
-#include "common/handle.h"
 #include "sims/waves/kv_doppler/model.h"
 
 #include <array>
 #include <cmath>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/computer.h"
+#include "common/dashes.h"
+#include "common/handle.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -64,6 +66,23 @@ public:
     Doppler();
 
 private:
+    // What differs from scene to scene.
+    struct Dej {
+        Item& vuz;                                            // what drives,
+        Point start = truck1Start;                            // from here,
+        double cekani = 0;                                    // s: when the sound has arrived
+        const char* rychlost = "u";                           // the symbol of its speed
+        const Prehravac& prehravac;                           // the source,
+        Item& zdroj;                                          // what it stands on,
+        double zdrojX = zdrojVeVoze;                          // px: so far from its origin
+        double (*slyseno)(double, double) = odZdrojeVPohybu;  // the law of what is heard,
+        int mista = 0;                                        // to so many decimals
+        void (*krajina)(stage::Module&) = nakresliKrajinu;
+        std::vector<Item*> veci;  // what is seen in this scene alone
+    };
+    const Dej& dej() const { return deje[stav() - zdrojJede]; }
+
+    void postavDeje();
     void postavVozy();
     void postavPosluchace();
     void postavRychlost();
@@ -74,7 +93,6 @@ private:
     Stav stav() const { return Stav(frame()); }
     void vstup();
     void nastaveni();
-    void nastavitViditelnost();
     void tlacitkoKlikNext();
     void tlacitkoKlikG();
     void tlacitkoKlikY();
@@ -83,11 +101,7 @@ private:
     void akceKresleni();
     void pohybVln();
     void zrusitVlny();
-    Point zdroj() const;
-    Item& vuz() const;
-    const Prehravac& prehravac() const;
-    Point startVozu() const { return stav() == posluchacJede ? truck3Start : truck1Start; }
-    double cekani() const;
+    Point zdroj() const { return dej().zdroj.place() + Point{dej().zdrojX, 0}; }
     void umistiVuz(double x);
     bool dojel() const;
     void konec();
@@ -109,6 +123,7 @@ private:
     void hrajZdrojJede();
     void hrajPoCekani();
     void hrajMijeni();
+    void nakresliSpojnici();
     void spustTon();
     void otevriHudbu();
     void ztis();
@@ -120,7 +135,8 @@ private:
     double zakladniFrekvence = 440;  // Hz: of the source
     int pocet = 0;                   // the next ring
     Zvuk zvoleny = ticho;
-    double doba2 = 0, doba3 = 0, doba4 = 0;  // s: the sound's first way to the listener
+    double doba2 = 0;       // s: the sound's first way to the one ahead
+    std::vector<Dej> deje;  // in the order of the scenes
 
     sound::Tone zvuk{f440};
     // Playing music faster is offered where the app runs on a computer.
@@ -147,6 +163,8 @@ private:
     MCvolci_13& MCvolek2 = add<MCvolci_13>("MCvolek2", [](stage::Drawing& art, int snimek) {
         kresliPosluchace(art, chodidla, snimek == 1, 0x8E5BB0);
     });
+    Item& lavka = add("lavka");
+    Item& spojnice = add("spojnice");  // from the passing source to who hears it
     Item& MCvolekOvladac = add("MCvolekOvladac");
     Frekvence MCfrekvence1{*this, "MCfrekvence1", "frekvence1Text"},
         MCfrekvence2{*this, "MCfrekvence2", "frekvence2Text"},
@@ -180,10 +198,7 @@ Doppler::Doppler()
     postavRychlost();
     postavZvuky();
 
-    const Point start = truck1Start + Point{zdrojVeVoze, 0};
-    doba2 = (vpredu.x - start.x) / rychlostZvuku - 0.1;
-    doba3 = (MCzdroj.x - MCvolek3.x) / rychlostZvuku;
-    doba4 = stage::distance(start, MCvolekOvladac.place()) / rychlostZvuku;
+    postavDeje();
 
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -206,6 +221,32 @@ void Doppler::vytvoritVlny() {
         vlna.finger = stage::Finger::through;
     }
     zrusitVlny();
+}
+
+void Doppler::postavDeje() {
+    const Point zdrojStart = truck1Start + Point{zdrojVeVoze, 0};
+    doba2 = (vpredu.x - zdrojStart.x) / rychlostZvuku - 0.1;
+    deje = std::vector<Dej>{
+        {.vuz = MCtruck1,
+         .prehravac = repro1,
+         .zdroj = MCtruck1,
+         .veci = {&MCvolek0, &MCvolek00, &MCvolek1, &MCvolek2, &MCtruck1, &MCtruck2}},
+        {.vuz = MCtruck3,
+         .start = truck3Start,
+         .cekani = (MCzdroj.x - MCvolek3.x) / rychlostZvuku,
+         .rychlost = "w",
+         .prehravac = MCreprosoustava,
+         .zdroj = MCzdroj,
+         .zdrojX = 0,
+         .slyseno = uPosluchaceVPohybu,
+         .veci = {&MCzdroj, &MCreprosoustava.item, &MCvolek3, &MCtruck3}},
+        {.vuz = MCtruck4,
+         .cekani = stage::distance(zdrojStart, MCvolekOvladac.place()) / rychlostZvuku,
+         .prehravac = repro4,
+         .zdroj = MCtruck4,
+         .mista = 1,
+         .krajina = nakresliMapu,
+         .veci = {&MCvolekOvladac, &MCtruck4, &lavka}}};
 }
 
 void Doppler::postavVozy() {
@@ -239,6 +280,8 @@ void Doppler::postavPosluchace() {
     }
     MCvolek00.goTo(2);
 
+    kresliLavku(lavka.art);
+    lavka.x = rect.x;
     MCvolekOvladac.moveTo(rect.x, 286);
     MCvolekOvladac.art.noLine().fill(0, 0).circle(0, 0, 28).endFill();  // what a finger finds
     stage::Drawing postava;
@@ -247,7 +290,10 @@ void Doppler::postavPosluchace() {
     kit::handle(MCvolekOvladac.art, kit::Ways::upright, {.middle = {38, 0}});
     MCvolekOvladac.handCursor = true;
     MCvolekOvladac.onPress = [this](auto&) { MCvolekOvladac.startDrag(rect); };
-    MCvolekOvladac.onMove = [this](auto&) { umistiFrekvence(); };
+    MCvolekOvladac.onMove = [this](auto&) {
+        umistiFrekvence();
+        if (!kreslit) spojnice.pen.clear();
+    };
     MCvolekOvladac.onRelease = [this](auto&) { MCvolekOvladac.stopDrag(); };
 }
 
@@ -256,6 +302,8 @@ void Doppler::postavRychlost() {
     constexpr Point pata{34, 29};  // where the arrow begins
     constexpr double udaje = 330;  // x of the numbers
     kit::card(MCrychlost.pen, {velikosti.gap, 10, 468, 64}, velikosti.corner);
+    // The slider's track stays while the slider is gone.
+    MCrychlost.pen.fill(palette::rule).roundRect(pata.x, 55, MCscroll1.width(), 6, 3).endFill();
     MCrychlost.pen.line(3, palette::shade);
     MCrychlost.pen.moveTo(pata.x, pata.y).lineTo(pata.x + MCscroll1.width(), pata.y).noLine();
     MCcara.moveTo(pata);
@@ -319,32 +367,25 @@ void Doppler::postavZvuky() {
 // --- The scenes
 
 void Doppler::vstup() {
-    stav() == zdrojMiji ? nakresliMapu(*this) : nakresliKrajinu(*this);
-    MCrychlostUW->setText(stav() == posluchacJede ? "w" : "u");
+    dej().krajina(*this);
+    MCrychlostUW->setText(dej().rychlost);
     nastaveni();
-    nastavitViditelnost();
+    for (const Dej& jeden : deje) {
+        for (Item* vec : jeden.veci) vec->visible = &jeden == &dej();
+    }
     zrusitVlny();
 }
 
 // Back to the start; rings that are under way stay.
 void Doppler::nastaveni() {
     nastaveniRychlosti();
-    umistiVuz(startVozu().x);
-    prehravac().ukaz(0, 0);
+    umistiVuz(dej().start.x);
+    dej().prehravac.ukaz(0, 0);
+    spojnice.pen.clear();
     zobrazFrekvence(false);
     ztis();
     spusteno = false;
     cas = 0;
-}
-
-void Doppler::nastavitViditelnost() {
-    const Stav s = stav();
-    for (Item* i : std::initializer_list<Item*>{&MCvolek0, &MCvolek00, &MCvolek1, &MCvolek2,
-                                                &MCtruck1, &MCtruck2})
-        i->visible = s == zdrojJede;
-    for (Item* i : {&MCzdroj, &MCreprosoustava.item, &MCvolek3, &MCtruck3})
-        i->visible = s == posluchacJede;
-    for (Item* i : {&MCvolekOvladac, &MCtruck4}) i->visible = s == zdrojMiji;
 }
 
 void Doppler::tlacitkoKlikNext() {
@@ -390,9 +431,9 @@ void Doppler::tlacitkoKlikR() {
 void Doppler::akceKresleni() {
     pohybVln();
     cas += prirustek;
-    if (cas > cekani()) umistiVuz(vuz().x + rychlost * prirustek);
-    const double start = startVozu().x;
-    prehravac().ukaz((vuz().x - start) / (scena.width - start), cas);
+    if (cas > dej().cekani) umistiVuz(dej().vuz.x + rychlost * prirustek);
+    const double start = dej().start.x;
+    dej().prehravac.ukaz((dej().vuz.x - start) / (scena.width - start), cas);
     if (dojel()) return konec();
     switch (stav()) {
         case zdrojJede:
@@ -443,25 +484,8 @@ void Doppler::zrusitVlny() {
     vlneni.pen.clear();
 }
 
-Item& Doppler::vuz() const {
-    return stav() == zdrojJede ? MCtruck1 : stav() == posluchacJede ? MCtruck3 : MCtruck4;
-}
-
-const Prehravac& Doppler::prehravac() const {
-    return stav() == zdrojJede ? repro1 : stav() == posluchacJede ? MCreprosoustava : repro4;
-}
-
-Point Doppler::zdroj() const {
-    return stav() == posluchacJede ? MCzdroj.place() : vuz().place() + Point{zdrojVeVoze, 0};
-}
-
-// The listener's truck, and the one that passes, stand until the sound has come to the listener.
-double Doppler::cekani() const {
-    return stav() == zdrojJede ? 0 : stav() == posluchacJede ? doba3 : doba4;
-}
-
 void Doppler::umistiVuz(double x) {
-    vuz().moveTo(x, vyska);
+    dej().vuz.moveTo(x, vyska);
     switch (stav()) {
         case zdrojJede:
             MCtruck2.moveTo(x, vyska);
@@ -483,6 +507,7 @@ bool Doppler::dojel() const {
 
 void Doppler::konec() {
     zrusitVlny();
+    spojnice.pen.clear();
     kreslit = false;
     ztis();
     if (stav() == zdrojMiji) nastaveniRychlosti();
@@ -507,9 +532,7 @@ double Doppler::priblizovani() const {
 
 double Doppler::slyset(double f) const {
     const double v = priblizovani();
-    return stav() == posluchacJede ? rounded(uPosluchaceVPohybu(f, v))
-           : stav() == zdrojJede   ? rounded(odZdrojeVPohybu(f, v))
-                                   : rounded(odZdrojeVPohybu(f, v), 1);
+    return rounded(dej().slyseno(f, v), dej().mista);
 }
 
 void Doppler::nastaveniRychlosti() {
@@ -531,9 +554,9 @@ void Doppler::ukazRychlost(double v) {
 
 void Doppler::ukazFrekvence() {
     const double f = zakladniFrekvence, u = rychlost;
-    const bool jede = stav() == posluchacJede;
-    MCfrekvence1.ukaz(rounded(jede ? uPosluchaceVPohybu(f, u) : odZdrojeVPohybu(f, -u)));
-    MCfrekvence2.ukaz(rounded(jede ? uPosluchaceVPohybu(f, -u) : odZdrojeVPohybu(f, u)));
+    const double smer = stav() == posluchacJede ? 1 : -1;  // he comes nearer first
+    MCfrekvence1.ukaz(rounded(dej().slyseno(f, smer * u)));
+    MCfrekvence2.ukaz(rounded(dej().slyseno(f, -smer * u)));
     MCfrekvence.ukaz(f);
 }
 
@@ -626,17 +649,27 @@ void Doppler::hrajZdrojJede() {
 
 void Doppler::hrajPoCekani() {
     nalad();
-    if (cas <= cekani()) return;
+    if (cas <= dej().cekani) return;
     if (zvoleny == ton) zvuk.play();
     if (zvoleny == hudba) selvina.nastavHlasitost(1);
 }
 
-// The arrow shows the part of the speed that counts; the music fades with the distance.
+// The arrow shows the part of the speed that counts, that along the dashed line; the music fades
+// with the distance.
 void Doppler::hrajMijeni() {
     constexpr double dosah = 270;  // px from the listener's line to where it is silent
-    if (cas > cekani()) ukazRychlost(std::abs(priblizovani()));
+    nakresliSpojnici();
+    if (cas > dej().cekani) ukazRychlost(std::abs(priblizovani()));
     MCfrekvence.ukaz(rounded(slyset(zakladniFrekvence)));
     if (zvoleny == hudba) selvina.nastavHlasitost(1 - std::abs(rect.x - MCtruck4.x) / dosah);
+}
+
+void Doppler::nakresliSpojnici() {
+    spojnice.pen.clear();
+    const Point od = zdroj(), az = MCvolekOvladac.place();
+    spojnice.pen.line(5, 0xFFFFFF, 0.85).moveTo(od.x, od.y).lineTo(az.x, az.y).noLine();
+    kit::dashed(spojnice.pen, od, az, {.width = 2.5, .colour = palette::velocity},
+                {.dash = 9, .gap = 6});
 }
 
 void Doppler::spustTon() {

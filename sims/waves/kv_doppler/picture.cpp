@@ -118,8 +118,8 @@ void nakresliMapu(stage::Module& scena) {
     Drawing& art = scena.backdrop;
     art.clear();
     art.fill(0x9CCB7B).rect(odKraje, odKraje, sirkaVseho, 400 + 2 * kit::beyond).endFill();
-    art.fill(0x93C272);
-    art.endFill();
+    constexpr double pesina = 30;  // px: the width of the path that crosses the road
+    art.fill(0xE3D2AC).rect(320 - pesina / 2, odKraje, pesina, 400 + 2 * kit::beyond).endFill();
     constexpr double pruh = 62;  // px: one of the two lanes
     pruhSilnice(scena, vyska - 1.5 * pruh, 2 * pruh);
     kit::dashed(art, {odKraje, vyska - pruh / 2}, {odKraje + sirkaVseho, vyska - pruh / 2},
@@ -189,6 +189,22 @@ void kresliNakladakShora(Drawing& art) {
     art.roundRect(154, -28, 46, 56, 8).endFill();
     okno(art, "M184-22Q192 0 184 22L177 18Q182 0 177-18Z");
     art.noLine().fill(0xFFF0B0).roundRect(196, -23, 5, 9, 2).roundRect(196, 14, 5, 9, 2).endFill();
+}
+
+// Seen from above, around x = 0.
+void kresliLavku(Drawing& art) {
+    constexpr double pul = 18, od = 75, po = 222;  // px: half the deck's width; its ends' y
+    const kit::Tone drevo = kit::tone(palette::wood), ocel = kit::tone(palette::steel);
+    art.noLine().fill(palette::ink, 0.2).rect(-pul + 9, od, 2 * pul, po - od + 6).endFill();
+    art.line(kit::edge, drevo.edge).fill(mix(drevo.lit, 0xFFFFFF, 0.35));
+    art.rect(-pul, od, 2 * pul, po - od).endFill();
+    art.line(kit::thin, drevo.edge, 0.5);
+    for (double y = od + 7; y < po; y += 7) art.moveTo(-pul, y).lineTo(pul, y);
+    for (const double x : {-pul, pul}) {
+        art.line(4, ocel.edge).moveTo(x, od - 4).lineTo(x, po + 4);
+        art.line(2, ocel.lit).moveTo(x, od - 4).lineTo(x, po + 4);
+    }
+    art.noLine();
 }
 
 // --- The listeners

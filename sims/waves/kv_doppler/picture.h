@@ -24,6 +24,7 @@ void kresliNakladakShora(stage::Drawing&);
 // A listener whose ear is at (0, 0). `chodidla`: px from there to the soles.
 void kresliPosluchace(stage::Drawing&, double chodidla, bool slysi, stage::Colour tricko);
 void kresliPosluchaceShora(stage::Drawing&);
+void kresliLavku(stage::Drawing&);  // the footbridge over the road, on which he walks
 
 // Loudspeaker and tape player in one, its membrane at (0, 0).
 constexpr double civka1 = 25, civka2 = 12;  // px: the reels' tape as it begins

@@ -46,7 +46,6 @@ std::vector<float> ladicka() {  // a second of the fork's tone
 Rezonance::Rezonance(const Rozvrzeni& kde)
     : Module(kde.velikost), kde(kde), zvuk("A440", ladicka()) {
     kit::room(*this, lavice);
-    kit::shadow(*this, {346, pata}, 100);
     postavStojan();
     const double sirka = kde.sirka;
     MCnadoba2.moveTo(kde.trubice, usti);
@@ -83,12 +82,14 @@ Rezonance::Rezonance(const Rozvrzeni& kde)
     akceKresleni.start();
 }
 
-// One rod between the vessels holds both; the reservoir's clamp slides along it.
+// One rod between the vessels holds both. The reservoir's clamp slides along it, always above the
+// tube's.
 void Rezonance::postavStojan() {
-    const double tyc = (kde.trubice + kde.sirka + kde.nadoba) / 2, drzak = usti + 150;
+    const double tyc = (kde.trubice + kde.sirka + kde.nadoba) / 2, drzak = usti + 172;
+    kit::shadow(*this, {tyc, pata}, 104);
     stage::Drawing& art = stojan.art;
     kit::plate(art, {tyc - 52, pata - 9, 104, 10}, 3, palette::rubber);
-    kit::plate(art, {tyc - 3.5, 92, 7, pata - 100}, 3, palette::steel);
+    kit::plate(art, {tyc - 3.5, 48, 7, pata - 56}, 3, palette::steel);
     const auto svorka = [tyc](stage::Drawing& art, double x, double y) {
         kit::plate(art, {std::min(x, tyc), y - 3.5, std::abs(tyc - x), 7}, 2, palette::steel);
         kit::plate(art, {tyc - 8, y - 9, 16, 18}, 4, palette::brass);
@@ -98,7 +99,7 @@ void Rezonance::postavStojan() {
                palette::steel);
     stage::Drawing posuvna;
     svorka(posuvna, kde.nadoba - sklo, 0);
-    MCnadoba1.art.add(posuvna, stage::at(-kde.nadoba, -36));
+    MCnadoba1.art.add(posuvna, stage::at(-kde.nadoba, -97));
 
     // It can be pulled up and down.
     const double kraj = kde.velikost.width - kde.nadoba - 15;  // px: so far the handle is whole
@@ -161,6 +162,7 @@ void Rezonance::postavMolekuly() {
             d.endFill();
         };
         molekuly[i] = &okno.add<Film>(jmena[i], snimku, obraz);
+        molekuly[i]->goTo(7);  // with the dense place at the node
     }
 }
 
@@ -179,7 +181,7 @@ void Rezonance::postavPopisky() {
     popis(MCL2, sloupec, "l = {3 lambda}/{4}");
 }
 
-// A hand holds the fork over the mouth, where the sound comes out.
+// An arm from beyond the screen's edge holds the fork over the mouth, where the sound comes out.
 void Rezonance::postavLadicku() {
     Item& MCladicka = add("MCladicka");
     const stage::Point stred{kde.trubice + kde.sirka / 2, usti - 19};
@@ -196,6 +198,13 @@ void Rezonance::postavLadicku() {
         MCladicka.art.path("M" + hroty + "-7H-38C-53-7-53 7-38 7H" + hroty + "M-49 0H-92");
     }
     MCladicka.art.noLine();
+    const kit::Tone rukav = kit::tone(palette::accent);
+    constexpr double manzeta = -119, pul = 10;  // px: where the arm begins, half its width
+    MCladicka.art.fill(rukav.edge).rect(-kit::beyond, -pul - 1, kit::beyond + manzeta, 2 * pul + 2);
+    MCladicka.art.endFill();
+    MCladicka.art.fill(rukav.lit)
+        .rect(-kit::beyond, -pul, kit::beyond + manzeta, 2 * pul)
+        .endFill();
     stage::Drawing ruka;
     const kit::Tone rukav = kit::tone(palette::accent);
     ruka.line(kit::edge, rukav.edge).fill(rukav.lit).rect(38, -10, 600, 20).endFill().noLine();

@@ -61,6 +61,7 @@ private:
     Item &vlny = add("vlny"), &MCdum = add("MCdum"), &MCkota = add("MCkota"),
          &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
     Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
+    Item& nasloucha = MCvolek2.add("");  // he who waits for the thunder
     Item& karta = add("karta");
     kit::Stopwatch MCTimer{*this, "MCTimer", {332, 214}, 29};
     stage::Text &textS, &textCAS, &textDRAHA;
@@ -69,10 +70,12 @@ private:
                                    }};
 };
 
-// His feet at (0, 0).
-void kresliVolka(stage::Drawing& d) {
+// His feet at (0, 0). Who listens holds a hand behind his ear.
+void kresliVolka(stage::Drawing& d, bool nasloucha) {
+    kit::Person volek{.height = 42, .faces = kit::Faces::right, .shirt = 0xD64541};
+    if (nasloucha) volek.right = stage::Point{-3, -37};
     d.noLine().fill(palette::ink, 0.18).ellipse(2, 0, 9, 1.8).endFill();
-    kit::person(d, {.height = 42, .faces = kit::Faces::right, .shirt = 0xD64541});
+    kit::person(d, volek);
 }
 
 // With a lightning rod, and a wire from it into the ground.
@@ -96,16 +99,17 @@ Hrom::Hrom()
     kresliKrajinu();
     vlny.clip = stage::Rect{-kit::beyond, -60, 2 * kit::beyond, obzor + 60};
     vlny.finger = stage::Finger::through;
-    MCkota.y = cesta + 4;
-    MCdraha.y = cesta + 5;
+    MCkota.y = cesta + 2;
+    MCdraha.y = cesta + 3;
     MCdraha.art.add(stage::outlines("m", {.size = velikosti.readout, .colour = palette::ink}),
                     stage::at(35, 0));
     MCsipka.y = cesta;
     MCsipka.art.line(1, palette::ink).moveTo(0, 0).lineTo(0, 8).noLine();
 
     MCvolek.y = MCvolek2.y = yVolka;
-    kresliVolka(MCvolek2.art);
-    kresliVolka(MCvolek.art);
+    kresliVolka(nasloucha.art, true);
+    nasloucha.visible = false;
+    kresliVolka(MCvolek.art, false);
     MCvolek.art.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
     kit::handle(MCvolek.art, kit::Ways::aside, {.middle = {18, -19}, .size = velikosti.thumb});
     MCvolek.handCursor = true;
@@ -194,6 +198,7 @@ void Hrom::tlacitkoKlikF() {
     kreslit = true;
     cas = 0;
     MCvolek.visible = false;
+    nasloucha.visible = true;
     // From the cloud down to the rod, straying more and more.
     constexpr double vyska = 185, konec = 15, rozptyl = 38;  // px
     const double posun = 40 * stage::random() - 20;
@@ -221,6 +226,7 @@ void Hrom::kresleni() {
         poleObjektu.clear();
         pocet = 0;
         MCvolek.visible = true;
+        nasloucha.visible = false;
     }
     const double polomer = narust * pocet++;
     Item& kruh = vlny.add("Cvlna" + std::to_string(pocet));

@@ -217,11 +217,17 @@ void Velmor::zmenaPohledu() {
         MCsteny.pen, pohled(),
         {delkaDeska / 2 + posunStenaX, -sirkaDeska / 2 - posunStenaY, tloustkaDeska});
 
+    if (videt.viditelnost1 > 0) {
+        kit::shadeFloor(MCsteny.pen, pohled(), delkaDeska, sirkaDeska, tloustkaDeska);
+    }
     MCdesky.pen.clear();
     kit::drawBox(
         MCdesky.pen, pohled(),
         {{-delkaDeska / 2, -sirkaDeska / 2, 0}, {delkaDeska / 2, sirkaDeska / 2, tloustkaDeska}},
         {0xF0B578, 0xE0A76F, 0xE0A76F, 0xD5856A}, videt);
+    if (videt.viditelnost1 > 0) {
+        kit::lightBoard(MCdesky.pen, pohled(), delkaDeska, sirkaDeska, 0);
+    }
     MCtolmire.setMatrix(kit::onBoard(pohled(), delkaDeska, sirkaDeska,
                                      pohled().onScene({-delkaDeska / 2, sirkaDeska / 2, 0}), 2));
     nakresliStojany(videt);
@@ -241,13 +247,15 @@ void Velmor::nakresliStojany(const kit::MachineAlphas& videt) {
         for (const Point3& bod : body) obraz.push_back(pohled().image(bod));
         stojan.pen.line(1, barvaProvaz).polyline(obraz).noLine();
     };
-    MCkonzoleL.pen.clear();
-    kit::drawBox(MCkonzoleL.pen, pohled(),
-                 {{-venku, -pul, -vyska - presahStojan}, {-uvnitr, pul, 0}}, tony, videt);
+    const auto sloupek = [&](Item& stojan, double x) {
+        const kit::Box box{{x, -pul, -vyska - presahStojan}, {x + tloustkaDeska, pul, 0}};
+        stojan.pen.clear();
+        kit::drawBox(stojan.pen, pohled(), box, tony, videt);
+        if (videt.viditelnost1 > 0) kit::lightPost(stojan.pen, pohled(), box);
+    };
+    sloupek(MCkonzoleL, -venku);
     smycka(MCkonzoleL, {{-venku, -pul, -vyska}, {-venku, pul, -vyska}, {-uvnitr, pul, -vyska}});
-    MCkonzoleR.pen.clear();
-    kit::drawBox(MCkonzoleR.pen, pohled(), {{uvnitr, -pul, -vyska - presahStojan}, {venku, pul, 0}},
-                 tony, videt);
+    sloupek(MCkonzoleR, uvnitr);
     smycka(MCkonzoleR, {{uvnitr, pul, -vyska}, {venku, pul, -vyska}});
 
     silonL1 = pohled().image({-uvnitr, -pul, -vyska});
@@ -263,9 +271,9 @@ void Velmor::nakresliRozjezd(const kit::MachineAlphas& videt) {
     for (const int strana : {1, -1}) {
         const stage::Colour barva = strana > 0 ? 0xFF66FF : 0x00CCFF;
         const double x = strana * delkaKyvadel / 2;
-        kit::drawBox(MCrozjezd.pen, pohled(),
-                     {{x - pul, y - pul, -vyskaRozjezd}, {x + pul, y + pul, 0}},
-                     {barva, barva, barva, 0x000000}, videt);
+        const kit::Box sloupek{{x - pul, y - pul, -vyskaRozjezd}, {x + pul, y + pul, 0}};
+        kit::drawBox(MCrozjezd.pen, pohled(), sloupek, {barva, barva, barva, 0x000000}, videt);
+        if (videt.viditelnost1 > 0) kit::lightPost(MCrozjezd.pen, pohled(), sloupek);
     }
 }
 

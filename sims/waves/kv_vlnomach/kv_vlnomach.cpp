@@ -87,7 +87,7 @@ Vlnomach::Vlnomach() : PendulumMachine(scena, 1, rozmery, pohledy, {290, 235}) {
     setOrder({&MCsteny, &MCdesky, &MCtolmire, &MCstiny, &MCstojany, &MCprovaz1, &MCprovaz2, &MCtyc,
               &MCspojky, &MCuchyty, &MCkonzole, &MCnytek1, &MCnytek2, &MCkyvadla, &MCrozjezd});
     kresliTolmire(MCtolmire.art);
-    MChodinky.moveTo(609, 90);
+    MChodinky.moveTo(609, 99);  // below the app's strip
     nastaveni();
     postavOvladani({8, 356}, {172, 362});
     kit::addLogoButton(*this, 540, 363, 32, true);
@@ -105,7 +105,7 @@ void Vlnomach::nastaveni() {
         koule[n] = &MCkyvadla.add<CkouleVlnomachExterni>("CkouleVlnomachExterni" + poradi, k);
         pocitadla[n] = &add<Pocitadlo>("MCtext" + poradi, k);
         // From below upward, as the row rises in the picture.
-        pocitadla[n]->moveTo(587, 136 + (pocetKouli - 1 - k) * Pocitadlo::vyska);
+        pocitadla[n]->moveTo(587, 144 + (pocetKouli - 1 - k) * Pocitadlo::vyska);
     }
 }
 
@@ -168,7 +168,7 @@ void Vlnomach::nakresliRozjezd(const Rozjezd& deska) {
         {dole(vlevo, 1), dole(vpravo, 1), nahore(vpravo, 1), nahore(vlevo, 1)},
         {dole(vlevo, -1), dole(vlevo, 1), nahore(vlevo, 1), nahore(vlevo, -1)}};
     for (const auto& stena : steny) {
-        art.fill(0x006699, 0.8 * videt.viditelnost1);  // the balls shine through
+        art.fill(0x006699, 0.28 * videt.viditelnost1);  // the balls shine through
         pohled.face(art, stena);
         art.endFill();
     }

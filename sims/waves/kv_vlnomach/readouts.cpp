@@ -16,7 +16,7 @@ stage::Colour barvaKyvadla(int k, double sytost) { return kit::HSB2RGB(21 * k, s
 
 namespace {
 
-constexpr double polomer = 24;  // px
+constexpr double polomer = 22;  // px
 
 void kresliCifernik(Drawing& art) {
     art.fill(0x3A4653).roundRect(-23, polomer + 4, 46, 19, 5).endFill();  // behind the seconds

@@ -29,7 +29,7 @@ public:
     explicit Pocitadlo(int k);
     void ukaz(int kyvu);
 
-    static constexpr double sirka = 44, vyska = 17;  // px
+    static constexpr double sirka = 44, vyska = 16.5;  // px
 
 private:
     stage::Item& MCvypln = add("MCvypln");

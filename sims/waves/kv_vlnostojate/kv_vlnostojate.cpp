@@ -86,6 +86,7 @@ private:
     Item& MCstojany2 = vrstva("MCstojany2");
     Item& MCdeska2 = vrstva("MCdeska2");
     Item& MCvlnovaDelka = add("MCvlnovaDelka");
+    Item& napisDelky = MCvlnovaDelka.add("");
     Item& MCzlabky = vrstva("MCzlabky");
     Item& MCprekryt = vrstva("MCprekryt");
     std::array<CkouleVlnostojateExterni*, pocetKouli> koule{};
@@ -103,11 +104,11 @@ void kresliZlabek(Drawing& art, int vzhled) {
 
 // Painted at the back edge: between its nodes the row swings to one side and to the other.
 void kresliTolmire(Drawing& art) {
-    constexpr double x0 = 330, y0 = 14, pulvlna = 44, vyska = 6;  // px
+    constexpr double x0 = 330, y0 = 14, vlna = 132, vyska = 7;  // px
     for (const int strana : {1, -1}) {
         art.line(1.75, 0xA8703A).moveTo(x0, y0);
         for (int i = 1; i <= 48; ++i) {
-            art.lineTo(x0 + i * 3 * pulvlna / 48, y0 + strana * vyska * std::sin(i * pi / 16));
+            art.lineTo(x0 + i * vlna / 48, y0 + strana * vyska * std::sin(i * pi / 24));
         }
     }
     art.noLine();
@@ -121,13 +122,13 @@ Vlnostojate::Vlnostojate()
               &MCkyvadla,     &MCzlabky,  &MCprekryt,  &MCsipka1, &MCsipka2});
     for (Item* sipka : {&MCsipka1, &MCsipka2}) kit::arrowHead(sipka->art, 0x000000, 180, 14);
     // Stretched, as letters on a road are, for those who look from the front.
-    MCvlnovaDelka.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.5, -11, -64});
+    napisDelky.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.5, -11, -64});
     kresliTolmire(MCtolmire.art);
     kit::drawPeriodPlate(MCtabulka.art, {-206, -44});
     nastaveni();
     postavOvladani();
     stojateText = &add<stage::Text>("stojateText", "", vlneniText->format());
-    stojateText->moveTo(584, 308);
+    stojateText->moveTo(584, 312);
     posunVrstvy();
     rozjezd();
 }
@@ -240,6 +241,7 @@ void Vlnostojate::polozObrazky() {
     poloz(MCsipka1, naScene(od));
     poloz(MCsipka2, naScene(az), -1);  // turned round
     poloz(MCvlnovaDelka, stred, 0.8);
+    narovnej(napisDelky);
     poloz(MCtabulka, {naScene({0, W, hB()}).x, stred.y});
     poloz(MCtolmire, naScene({-L, -W, hB()}));
 }

@@ -30,6 +30,10 @@ constexpr double nadDeskou = 4;                               // px: under a bal
 constexpr kit::PendulumStand rozmery{
     .delkaDeska = 570, .tloustkaDeska = 7, .vyska = 225, .posunSpojky = 1.5, .posunStenaX = 590};
 
+// px: the wavelength's card. It is free in every view, and while the machine waits nothing else is
+// shown there.
+constexpr stage::Rect karta{426, 314, 208, 36};
+
 // What the wavelength sets, as a multiple of the row's length.
 struct Vlna {
     explicit Vlna(double nasobek) : vlnovaDelka(nasobek * delkaKyvadel) {}
@@ -94,13 +98,19 @@ private:
     Vlna vlna{1};
     std::array<CkouleVlnostrojExterni*, pocetKouli> koule{};
 
-    stage::Film& MCvlnovaDelka = add<stage::Film>("MCvlnovaDelka", 3, kresliVlnovouDelku, false);
+    stage::Film& MCvlnovaDelka = add<stage::Film>("MCvlnovaDelka", 3, stage::Film::Draw{}, false);
+    stage::Film& napisDelky = MCvlnovaDelka.add<stage::Film>("", 3, kresliVlnovouDelku, false);
     Item& MCrozjezd = vrstva("MCrozjezd");
     Item& kartaVolby = add("kartaVolby");
     kit::Pair volba{*this,
                     "v",
                     {.minimum = 50, .maximum = 400, .value = 100, .scale = 100, .step = 0.1},
-                    {.x = 24, .y = 34, .width = 300, .symbol = "lambda"},
+                    {.x = karta.x + 8,
+                     .y = karta.y + karta.height / 2,
+                     .width = karta.width - 50,
+                     .symbol = "lambda",
+                     .height = 29,
+                     .stepper = 76},
                     [this] { zmenav(); }};
 };
 
@@ -208,13 +218,12 @@ void Vlnostroj::tlacitkoKlikR() {
 // --- The wavelength
 
 void Vlnostroj::postavVolbu() {
-    kit::card(kartaVolby.art, {12, 12, 372, 44});
+    kit::card(kartaVolby.art, karta);
     // Its unit: the row.
-    const double x0 = 336, x1 = 372, y = 40;
-    kit::arrow(kartaVolby.art, {354, y}, {x0, y}, palette::ink, 1);
-    kit::arrow(kartaVolby.art, {354, y}, {x1, y}, palette::ink, 1);
+    const double x1 = karta.right() - 11, x0 = x1 - 24, stred = (x0 + x1) / 2, y = karta.y + 23;
+    for (const double x : {x0, x1}) kit::arrow(kartaVolby.art, {stred, y}, {x, y}, palette::ink, 1);
     for (int i = 0; i < 5; ++i) {
-        kartaVolby.art.fill(0xD8281C).circle(x0 + i * (x1 - x0) / 4, y - 11, 3).endFill();
+        kartaVolby.art.fill(0xD8281C).circle(x0 + i * (x1 - x0) / 4, y - 10, 2.5).endFill();
     }
     ukazVolbu(false);
 }
@@ -253,6 +262,8 @@ void Vlnostroj::nakresliVlnovouDelku() {
 
     const double L = rozmery.delkaDeska / 2, W = kit::sirkaDeska / 2;
     MCvlnovaDelka.goTo(vzhled);
+    napisDelky.goTo(vzhled);
+    narovnej(napisDelky);
     poloz(MCsipka1, naScene(od));
     poloz(MCsipka2, naScene(az), -1);  // turned round
     poloz(MCvlnovaDelka, naScene((od + az) * 0.5), 0.8);

@@ -39,10 +39,10 @@ constexpr stage::Colour zvolena = 0xFF0000, nezvolena = 0x666666;  // icons of t
 constexpr stage::Colour zapnuty = 0xFF6699, vypnuty = 0xFFFFFF;    // the microphone's head
 constexpr stage::Colour barvaHlasu = 0x0000FF;
 
-// The choices: an icon beside a radio button, each pair on a card.
+// The choices: an icon beside a radio button, each pair on a card, left of the app's strip.
 constexpr const char* ikony[] = {"MCsinus", "MCobdelnik", "MCpuls", "MCpila", "MCmikrofon"};
-constexpr stage::Rect sloupec{566, 14, 132, 422};
-constexpr stage::Rect kartaMikrofonu{566, 294, 132, 142};
+constexpr stage::Rect sloupec{564, 14, 122, 422};
+constexpr stage::Rect kartaMikrofonu{564, 294, 122, 142};
 constexpr double mezera = 8;  // px between cards
 
 class Zvuk : public stage::Module {
@@ -137,8 +137,9 @@ void Zvuk::postavVolby() {
                     &add<stage::RadioButton>("MCradio" + cislo, volba)};
         const auto [karta, ikona, radio] = volby[k];
         karta->moveTo(sloupec.x, sloupec.y + k * (vyskaKarty + mezera));
-        radio->moveTo(karta->place() + stage::Point{8, (vyskaKarty - 26) / 2});
-        ikona->moveTo(karta->place() + stage::Point{43, vyskaKarty / 2 + (k == sinus ? 0 : 10)});
+        radio->moveTo(karta->place() + stage::Point{6, (vyskaKarty - 26) / 2});
+        ikona->moveTo(karta->place() + stage::Point{38, vyskaKarty / 2 + (k == sinus ? 0 : 10)});
+        if (k != mikrofon) ikona->setScale(0.9);
         ikona->handCursor = true;
         ikona->onTap = [this, k](auto&) { klik_rb(Vlna(k)); };
     }
