@@ -23,24 +23,26 @@ public:
 
 private:
     void nastavitPozici();  // the strip, from the slider's value
-    Item& pravitko(const char* name, const stage::Rect& kam, bool odSpodu, double stranou);
+    Item& pravitko(const char* name, const stage::Rect& kam);
 
-    // Those that come to a load and its balance leave room for the arrows there.
-    Item& MCpravitko1 = pravitko("MCpravitko1", rect1, true, -17);  // how high the load rises
-    Item& MCpravitko2 = pravitko("MCpravitko2", rect2, false, 30);  // how far the balance goes
-    Item& MCpravitko3 = pravitko("MCpravitko3", rect2, false, 0);
+    Item& MCpravitko1 = pravitko("MCpravitko1", rect1);  // how high the load rises
+    Item& MCpravitko2 = pravitko("MCpravitko2", rect2);  // how far the balance goes
+    Item& MCpravitko3 = pravitko("MCpravitko3", rect2);
     std::vector<System*> systemy;
     stage::Slider* MCscroll1;
 };
 
 // A ruler of 15 cm: from its origin down, or up from it and to the left; so many px aside.
-Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSpodu,
-                             double stranou) {
+void nakresliPravitko(Item& item, bool odSpodu, double stranou) {
     constexpr double delka = 160, sirka = 26, centimetr = 10;  // px
-    Item& item = add(name);
     stage::Drawing art;
     kit::standingRuler(art, delka, sirka, centimetr, odSpodu);
+    item.art.clear();
     item.art.add(art, stage::at(stranou, 0));
+}
+
+Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam) {
+    Item& item = add(name);
     item.handCursor = true;
     item.onPress = [&item, kam](auto&) { item.startDrag(kam); };
     item.onRelease = [&item](auto&) { item.stopDrag(); };
@@ -49,11 +51,15 @@ Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam, bool odSp
 
 Kladkostroje::Kladkostroje() : Module(scena) {
     kit::room(*this);
+    constexpr double vedleTihy = -17;  // px: room for the arrow of the weight
+    nakresliPravitko(MCpravitko1, true, vedleTihy);
+    nakresliPravitko(MCpravitko3, false, 0);
     for (const Kladkostroj& clen : kladkostroje()) {
         auto& system = add<System>(clen.jmeno, clen);
         system.onStisk = [this, &system] {
             MCpravitko1.moveTo(system.uZavazi());
             MCpravitko2.moveTo(system.uSilomeru());
+            nakresliPravitko(MCpravitko2, false, system.vedleTahu());
         };
         systemy.push_back(&system);
     }

@@ -19,6 +19,8 @@ public:
     // rise.
     stage::Point uZavazi() const;
     stage::Point uSilomeru() const;
+    // Px from there to the ruler's edge, which leaves the arrow of the pull free.
+    double vedleTahu() const { return clen.cervena > 30 ? 10 : 30; }
 
     std::function<void()> onStisk;  // the user takes the balance
 

@@ -10,6 +10,7 @@
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "sims/mechanics/mech_kruznice/model.h"
 #include "sims/mechanics/mech_kruznice/picture.h"
 #include "stage/controls.h"
@@ -158,6 +159,8 @@ Kruznice::Kruznice() : Module(scena, 2) {
     MCstupnice.art.add(stage::formula("T [(s)]", velikosti.label, palette::ink),
                        stage::at(delkaPosuvniku + 27, -32));
 
+    kit::softGround(MCstupnice, palette::card);  // long vectors reach down to here
+
     stage::Drawing& vzorce = MCpanel.contents().art;
     const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"},
                               {"v = omega r = {2 pi r}/{T}", "s = phi r"},
@@ -166,7 +169,7 @@ Kruznice::Kruznice() : Module(scena, 2) {
         vzorce.add(stage::formula(radky[i][0], 18, palette::ink), stage::at(20, 22.0 + 54 * i));
         vzorce.add(stage::formula(radky[i][1], 18, palette::ink), stage::at(196, 22.0 + 54 * i));
     }
-    MCpanel.moveTo(600, 8);
+    MCpanel.moveTo(600, 0);
     BlupaPlus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, true); });
     BlupaMinus.setLook(
         [](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, false); });

@@ -113,12 +113,10 @@ Picture::Picture(Item& scene, const Model& model)
     for (const auto& [item, text] : popisky) {
         const stage::Drawing napis = stage::formula(text, 16, barvaVektoru);
         item.art.add(napis, stage::at(-napis.bounds().width / 2, -18));
+        kit::softGround(item, palette::card);  // at the circle's foot vectors run through it
     }
     for (Item* vrstva : {&MCkruznice, &MCgrafKruznice, &MCgrafVektory}) vrstva->moveTo(stred);
     for (Item* vrstva : {&MCgrafSinus, &MCgrafDilky, &MCsinus1, &MCsinus2}) vrstva->moveTo(pocatek);
-    // The curves end with their axis.
-    for (Item* krivka : {&MCsinus1, &MCsinus2})
-        krivka->clip = stage::Rect{-tloustka, -2 * R, konecOsyX - pocatek.x + tloustka, 4 * R};
 }
 
 std::vector<Picture::Popisek> Picture::casy() {
@@ -224,6 +222,8 @@ void Picture::kresli(bool krok) {
     const double xBodu = pocatek.x + std::min(model.cas1, perioda);
     MCsinus1.x = MCsinus2.x =
         pocatek.x - posunSinus() - (posouva ? std::fmod(model.cas1 - perioda, perioda) : 0);
+    for (Item* krivka : {&MCsinus1, &MCsinus2})  // they end with their axis
+        krivka->clip = stage::Rect{-tloustka, -2 * R, konecOsyX - krivka->x + tloustka, 4 * R};
 
     const double uhel = model.cas + int(velicina) * pi / 2, vyska = lupa() * r_sinus();
     MCbod1.moveTo(xBodu, pocatek.y - vyska * std::cos(uhel));

@@ -17,8 +17,14 @@ stage::Gradient valec(double polomer, stage::Colour barva) {
             .turn = 90};
 }
 
+constexpr stage::Point stin{2.5, 5};  // px: where each part's shadow falls
+constexpr double silaStinu = 0.1;
+
 void valec(Drawing& art, double x, double delka, double polomer, stage::Colour barva,
            double zaobleni = 1) {
+    art.fill(palette::ink, silaStinu)
+        .roundRect(x + stin.x, stin.y - polomer, delka, 2 * polomer, zaobleni)
+        .endFill();
     art.line(1, kit::tone(barva).edge)
         .fill(valec(polomer, barva))
         .roundRect(x, -polomer, delka, 2 * polomer, zaobleni)
@@ -35,13 +41,12 @@ void ram(Drawing& art) {
     const stage::Gradient lesk{.stops = {{0, t.shine}, {0.35, t.lit}, {1, t.shaded}},
                                .box = {44, -16, 192, 134},
                                .turn = 80};
-    art.line(1.25, t.edge).fill(lesk);
-    art.path(
-           "M48 -15 L62 -15 Q66 -15 66 -11 L66 18 Q72 80 138 81 Q204 80 210 18 L210 -11 Q210 -15 "
-           "214 -15 L232 -15 Q236 -15 236 -11 "
-           "L236 24 Q230 116 140 118 Q50 116 44 24 L44 -11 Q44 -15 48 -15 Z")
-        .endFill()
-        .noLine();
+    constexpr const char* obrys =
+        "M48 -15 L62 -15 Q66 -15 66 -11 L66 18 Q72 80 138 81 Q204 80 210 18 L210 -11 Q210 -15 "
+        "214 -15 L232 -15 Q236 -15 236 -11 "
+        "L236 24 Q230 116 140 118 Q50 116 44 24 L44 -11 Q44 -15 48 -15 Z";
+    art.fill(palette::ink, silaStinu).path(obrys, stin.x, stin.y).endFill();
+    art.line(1.25, t.edge).fill(lesk).path(obrys).endFill().noLine();
     art.fill(palette::card, 0.16)
         .path("M58 24 Q64 96 140 102 Q216 96 222 24 L226 24 Q220 106 140 110 Q60 106 54 24 Z")
         .endFill();
@@ -56,6 +61,9 @@ void objimka(Drawing& art) {
 }
 
 void bubinek(Drawing& art) {
+    art.fill(palette::ink, silaStinu)
+        .rect(26 + stin.x, stin.y - polomerBubinku, 46, 2 * polomerBubinku)
+        .endFill();
     art.line(1, kit::tone(ocel).edge).fill(valec(polomerBubinku, ocel));
     art.polygon({{0, -polomerHrany},
                  {26, -polomerBubinku},

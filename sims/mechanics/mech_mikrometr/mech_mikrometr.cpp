@@ -44,9 +44,15 @@ public:
     Mikrometr();
 
 private:
+    void postavPristroj();  // frame, spindle, sleeve, thimble
+    void postavStupnice();  // the sleeve's and the thimble's
+    void postavKarty();
+    void postavMatky();  // the nuts to choose from, and the way back without one
+    void postavOvladani();
+
     void posunMikro();  // the parts stand as the slider says
     void tocitDrzak(double uhel);
-    void vryt(Item& drzak, double od, double po, double uhel);  // a grip's knurling
+    void vryt(Item& drzak, double od, double po, double polomer, double uhel);  // a grip's knurling
     void vysledky();
     void sliderChanged();
     void stepperChanged();
@@ -114,52 +120,62 @@ Text& Mikrometr::scitanec(const char* name, std::initializer_list<const char*> p
 
 Mikrometr::Mikrometr() : Module(scena) {
     kit::room(*this);
+    postavPristroj();
+    postavStupnice();
+    postavKarty();
+    postavMatky();
+    postavOvladani();
+    kit::addLogoButton(*this, {.higher = 160});
 
-    // The instrument
+    MCmatice.visible = false;
+    posunMikro();
+    akceKresleni.start();
+}
+
+void Mikrometr::postavPristroj() {
     for (Item* dil : {&MCtelo2, &ram, &MCstupnice, &MCtelo, &MCmatice}) dil->y = osa;
     art::vreteno(MCtelo2.art);
-    stage::Drawing telo;
-    art::objimka(telo);
-    art::ram(telo);
-    ram.art = telo;
+    art::objimka(ram.art);
+    art::ram(ram.art);
+    art::bubinek(MCjezdec.art);
+    art::drzak(MCdrzak1.art, 91, art::polomerDrzaku1);
+    art::drzak(MCdrzak2.art, 34, art::polomerDrzaku2);
+    MCdrzak1.x = 72;
+    MCdrzak2.x = 163;
+    for (Item* dil : {&MCjezdec, &MCdrzak1, &MCdrzak2}) dil->add("MCpaprsek");
+    MCtelo.x = startX;
+    MCmikrometr.moveTo(zacatek.misto);
+}
+
+void Mikrometr::postavStupnice() {
     MCstupnice.x = startX - nulaStupnice;
     for (int mm = 0; mm <= plnyRozsah; ++mm) {
         const double x = nulaStupnice + pxMilimetr * mm;
         MCstupnice.art.line(0.6, palette::ink).moveTo(x, 0).lineTo(x, mm % 5 ? -5 : -7.5);
         if (mm < plnyRozsah) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
-        if (mm % 5 == 0) {
-            const TextFormat cislo{.size = 9.5, .align = TextFormat::centre};
-            MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), cislo)
-                .moveTo(x, -19);
-        }
+        if (mm % 5) continue;
+        // Left of its line: it is read just when the thimble's edge stands there.
+        const TextFormat cislo{.size = 9.5, .align = TextFormat::right};
+        MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), cislo)
+            .moveTo(x - 1, -19);
     }
-    art::bubinek(MCjezdec.art);
-    art::drzak(MCdrzak1.art, 91, 34);
-    art::drzak(MCdrzak2.art, 34, 22);
-    MCdrzak1.x = 72;
-    MCdrzak2.x = 163;
-    for (Item* dil : {&MCjezdec, &MCdrzak1, &MCdrzak2}) dil->add("MCpaprsek");
     for (int k = 0; k < 50; k += 5) {
         const TextFormat cislo{.size = 11, .align = TextFormat::centre};
         Item& misto = MCjezdec.add("MCcislo_" + std::to_string(k));
         misto.x = 38;
         misto.add<Text>("cislo", std::to_string(k), cislo).y = -6.5;
     }
-    MCmikrometr.moveTo(zacatek.misto);
+}
 
-    // Cards below it: nuts at the left, the reading and the controls at the right
-    stage::Drawing podklad;
+void Mikrometr::postavKarty() {
+    stage::Drawing& podklad = karty.art;
     podklad.fill(palette::paper);
     podklad.rect(-kit::beyond, 228, scena.width + 2 * kit::beyond, kit::beyond).endFill();
-    for (const stage::Rect& r : {stage::Rect{8, 236, 322, 156}, stage::Rect{338, 236, 294, 156}}) {
-        podklad.line(0.75, palette::rule)
-            .fill(palette::card)
-            .roundRect(r.x, r.y, r.width, r.height, 7)
-            .endFill()
-            .noLine();
-    }
-    podklad.add(karty.art);
-    karty.art = podklad;
+    kit::card(podklad, {8, 236, 322, 156});    // the nuts
+    kit::card(podklad, {338, 236, 294, 156});  // the reading and the controls
+}
+
+void Mikrometr::postavMatky() {
     constexpr double zmenseni = 0.55;  // of the nuts to choose from
     double x = 22;
     for (int i = 0; i < int(MATKY.size()); ++i) {
@@ -178,6 +194,7 @@ Mikrometr::Mikrometr() : Module(scena) {
         matka.onTap = [this, i](auto&) { matkaKlik(i); };
         x += std::max(sirka, 26.0) + 7;
     }
+
     // The hand's way back: a nut leaves the jaws
     stage::Drawing& ne = MCMatkaNE.art;
     ne.line(1, palette::rule).fill(palette::accentSoft).roundRect(0, 0, 78, 34, 8).endFill();
@@ -194,7 +211,9 @@ Mikrometr::Mikrometr() : Module(scena) {
     MCMatkaNE.moveTo(130, 346);
     MCMatkaNE.handCursor = true;
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
+}
 
+void Mikrometr::postavOvladani() {
     MCciselnik.moveTo(354, 338);
     MCciselnik.setFormat({.size = 18});
     MCciselnik.setRange(0, plnyRozsah, 0.01, 0);
@@ -220,13 +239,6 @@ Mikrometr::Mikrometr() : Module(scena) {
         ZVETSIT = !ZVETSIT;
         animaceLUPA = true;
     };
-
-    kit::addLogoButton(*this, {.higher = 160});
-
-    MCtelo.x = startX;
-    MCmatice.visible = false;
-    posunMikro();
-    akceKresleni.start();
 }
 
 // --- The instrument
@@ -239,9 +251,8 @@ void Mikrometr::posunMikro() {
 }
 
 // A line at angle t of a cylinder's visible half lies at R cos t from its axis.
-void Mikrometr::vryt(Item& drzak, double od, double po, double uhel) {
+void Mikrometr::vryt(Item& drzak, double od, double po, double polomer, double uhel) {
     stage::Drawing& pen = drzak.find("MCpaprsek")->pen;
-    const double polomer = drzak.art.bounds().height / 2;
     pen.clear();
     for (int k = 0; k <= 180; k += 20) {
         const double t = stage::radians(std::fmod(k + 18000 - uhel, 180));
@@ -255,8 +266,8 @@ void Mikrometr::vryt(Item& drzak, double od, double po, double uhel) {
 }
 
 void Mikrometr::tocitDrzak(double uhel) {
-    vryt(MCdrzak1, 3, 88, uhel);
-    vryt(MCdrzak2, 3, 31, uhel);
+    vryt(MCdrzak1, 3, 88, art::polomerDrzaku1, uhel);
+    vryt(MCdrzak2, 3, 31, art::polomerDrzaku2, uhel);
 
     for (int k = 0; k < 50; k += 5) {
         const double t = std::fmod(18000 - uhel + 7.2 * k + 90, 360);

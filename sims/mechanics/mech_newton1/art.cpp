@@ -2,6 +2,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/person.h"
 #include "stage/sound.h"
 
 namespace mech_newton1::art {
@@ -9,6 +10,7 @@ namespace mech_newton1::art {
 using stage::Drawing;
 using stage::Gradient;
 using stage::mix;
+using stage::Point;
 namespace palette = stage::palette;
 
 namespace {
@@ -20,6 +22,38 @@ struct Okno {
 };
 constexpr Okno okna[] = {{-92, 86}, {8, 108}, {130, 108}, {252, 108}, {374, 96}};
 constexpr double horeOken = 24, vyskaOken = 112;
+
+// Seen from his right side, on the blue seat. The belt holds him when the bus stops.
+void ridic(Drawing& art) {
+    constexpr Point krk{540, 122}, rameno{539, 140}, loket{549, 178}, ruka{574, 166};
+    constexpr Point bok{540, 206}, koleno{577, 204}, kotnik{576, 238};
+    const kit::Tone kosile = kit::tone(0xDCE8F2), kalhoty = kit::tone(0x43566E);
+    const auto udo = [&art](std::vector<Point> klouby, double tloustka, const kit::Tone& latka) {
+        art.line(tloustka, latka.edge).polyline(klouby);
+        art.line(tloustka - 2, latka.lit).polyline(klouby).noLine();
+    };
+    art.line(4, palette::rubber).moveTo(592, 200).lineTo(575, 172).noLine();  // the steering column
+    art.fill(0x2B241E).roundRect(568, 240, 22, 10, 5).endFill();              // a shoe
+    udo({bok, koleno, kotnik}, 17, kalhoty);
+
+    art.line(kit::edge, kosile.edge)
+        .fill(Gradient{.stops = {{0, kosile.lit}, {1, kosile.shaded}}, .box = {524, 0, 36, 1}});
+    art.path(
+           "M527 140 Q529 126 540 125 Q552 127 555 144 L557 212 Q541 218 527 212 Q524 176 527 140 "
+           "Z")
+        .endFill()
+        .noLine();
+    kit::head(art, {krk.x, krk.y + 6}, 46, kit::Faces::right);
+
+    constexpr stage::Colour pas = 0x2F3A45;
+    art.line(5, pas).moveTo(528, 134).lineTo(556, 200).noLine();  // over the shoulder
+    art.line(5, pas).moveTo(526, 207).lineTo(557, 203).noLine();  // over the lap
+    art.fill(palette::halt).roundRect(550, 196, 9, 11, 2).endFill();
+
+    art.line({.width = 4.5, .colour = palette::rubber}).moveTo(564, 183).lineTo(585, 158).noLine();
+    udo({rameno, loket, ruka}, 12, kosile);
+    kit::fist(art, ruka, 13);
+}
 
 }  // namespace
 
@@ -67,13 +101,9 @@ void vnitrek(Drawing& art) {
         .path(
             "M508 250 L508 176 Q508 166 516 166 Q524 166 526 176 L530 214 L560 214 Q568 214 568 "
             "222 L568 250 Z")
-        .endFill();
-    art.line(3, palette::rubber)
-        .moveTo(588, 208)
-        .lineTo(568, 186)
-        .moveTo(560, 196)
-        .lineTo(578, 176)
+        .endFill()
         .noLine();
+    ridic(art);
     art.line(2.5, palette::steel)
         .moveTo(-100, 10)
         .lineTo(500, 10)

@@ -30,8 +30,8 @@ constexpr double maxZidle = 398;      // px: the chair's way
 constexpr double cekatZidle = 0.5;    // s that the chair stands before the next button may come
 constexpr double cekat = 0.5;         // s of yellow light
 constexpr double pomerRychlost = 30;  // px for a metre
-constexpr double delkaKyvadla = 90,
-                 delkaBalonu = 80;    // px: of the strap and of the balloon's string
+constexpr double delkaKyvadla = 90;   // px: of the strap
+constexpr double delkaBalonu = 80;    // px: of the balloon's string
 constexpr double tlumeniKyvadla = 3;  // s
 constexpr double minAmplituda = 10;   // px: below it the strap hangs still
 const double perioda = 2 * stage::pi * std::sqrt(1.5 / 10);  // s: of a pendulum 1.5 m long
@@ -68,6 +68,7 @@ private:
     void zmenaPohybu(int smer);  // 1 the bus stops, -1 it starts
     void posunZidle(double kam);
     void ustaleno(stage::Button& dalsi);
+    void ukazPredek(bool ukaz);
     void tlacitkoKlik(Barva zluta);
     void tlacitkoKlikZvuk();
     void nastaveni();
@@ -235,7 +236,8 @@ void Autobus::zmenaPohybu(int novySmer) {
     casSemafor = casZidle = 0;
     svetla(zastavil, false, !zastavil);
     kreslit = !zastavil;
-    MCpredek.visible = tlacitkoG.visible = tlacitkoR.visible = false;
+    ukazPredek(false);
+    tlacitkoG.visible = tlacitkoR.visible = false;
     for (int i = 1; i <= 4; ++i)
         MCzidle.find("MCkolecko" + std::to_string(i))->scaleX = zastavil ? -1 : 1;
 
@@ -258,7 +260,14 @@ void Autobus::ustaleno(stage::Button& dalsi) {
     casZidle += prirustek;
     if (casZidle <= cekatZidle || tlumena_amplituda >= minAmplituda) return;
     tlumena_amplituda = 0;
-    MCpredek.visible = dalsi.visible = true;
+    ukazPredek(true);
+    dalsi.visible = true;
+}
+
+// Without the near wall one sees through the wheels, too: the chair may stand behind one.
+void Autobus::ukazPredek(bool ukaz) {
+    MCpredek.visible = ukaz;
+    MCkolo1.alpha = MCkolo2.alpha = ukaz ? 1 : 0.35;
 }
 
 void Autobus::krokKyvadla() {

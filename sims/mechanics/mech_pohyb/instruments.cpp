@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "common/art.h"
+#include "common/digits.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -13,41 +14,47 @@ namespace mech_pohyb {
 using stage::TextFormat;
 namespace palette = stage::palette;
 
-constexpr stage::Colour okenko = 0x22303D, svitici = 0xEAF6FF, desetiny = 0xFFB37A;
+namespace {
 
-Cislice::Cislice(const char* tvar, double velikost, const char* jednotka) {
-    const double sirka = velikost * 0.64, vyska = velikost * 1.24;
-    const char* tecka = std::strrchr(tvar, '.');
-    double x = 4;
+constexpr stage::Colour barvaJednotky = 0xC9D3DC;
+
+// Of a point on the line of the digits, or of a colon.
+void tecky(stage::Drawing& art, char znak, double x, double vyska) {
+    const double r = vyska * 0.09;
+    art.fill(kit::litRed);
+    if (znak == '.') art.circle(x, vyska - r, r);
+    if (znak == ':') art.circle(x, vyska * 0.28, r).circle(x, vyska * 0.72, r);
+    art.endFill();
+}
+
+}  // namespace
+
+Cislice::Cislice(const char* tvar, double vyska, const char* jednotka) {
+    const double krok = vyska * 0.68, okraj = vyska * 0.2;  // px: from digit to digit, around them
     cisla.resize(std::size_t(std::count(tvar, tvar + std::strlen(tvar), '0')));
     auto dalsi = cisla.rbegin();
+    stage::Drawing znaky;
+    double x = 1.5 * okraj;
     for (const char* znak = tvar; *znak; ++znak) {
         if (*znak != '0') {
-            art.add(stage::outlines(std::string(1, *znak),
-                                    {.size = velikost, .colour = svitici, .bold = true}),
-                    stage::at(x - 0.5, 1));
-            x += sirka * 0.45;
+            tecky(znaky, *znak, x + vyska * 0.05, vyska);
+            x += krok * 0.42;
             continue;
         }
-        const stage::Colour barva = tecka && znak > tecka ? desetiny : svitici;
         const std::string jmeno = "cislo" + std::to_string(cisla.rend() - dalsi - 1);
-        stage::Film& cislo = add<stage::Film>(
-            jmeno, 10,
-            [=](stage::Drawing& art, int frame) {
-                const std::string cislice(1, char('0' + frame - 1));
-                art.add(stage::outlines(cislice, {.size = velikost, .colour = barva, .bold = true}),
-                        stage::at(0, 1));
-            },
-            false);
-        cislo.x = x;
+        stage::Film& cislo =
+            add<stage::Film>(jmeno, 10, kit::digitLooks("0123456789", vyska), false);
+        cislo.moveTo(x, okraj);
         *dalsi++ = &cislo;
-        x += sirka;
+        x += krok;
     }
-    stage::Drawing popis = art;
-    art.clear();
-    art.fill(okenko).roundRect(0, 0, x + 3, vyska, 3).endFill();
-    art.add(popis);
-    art.add(stage::formula(jednotka, velikost * 0.8, palette::ink), stage::at(x + 7, vyska * 0.1));
+    const stage::Drawing popis = stage::formula(jednotka, vyska * 0.85, barvaJednotky);
+    const double sirkaPopisu = *jednotka ? popis.bounds().width + 2 * okraj : 0;
+    art.fill(kit::displayBlack)
+        .roundRect(0, 0, x + okraj + sirkaPopisu, vyska + 2 * okraj, 3)
+        .endFill();
+    art.add(znaky, stage::at(0, okraj));
+    art.add(popis, stage::at(x + okraj, okraj + vyska * 0.02));
 }
 
 void Cislice::predejCislice(int prvni) {
@@ -66,7 +73,7 @@ void Cislice::ukaz(long hodnota) {
 // --- The dial: 0 to 120 km/h over 240 degrees
 
 Tachometr::Tachometr()
-    : MCvzdalenost(add<Cislice>("MCvzdalenost", "0000.000", 12.0, "[km]")),
+    : MCvzdalenost(add<Cislice>("MCvzdalenost", "0000.000", 13.5, "[km]")),
       MCrucicka(add("MCrucicka")) {
     const kit::Tone ocel = kit::tone(palette::steel);
     art.line(1.5, ocel.edge)
@@ -98,7 +105,7 @@ Tachometr::Tachometr()
         if (i % 2) cislo.setScale(0.6);
     }
     art.add(stage::formula("[km/h]", 11, palette::softInk), stage::at(-15, -34));
-    MCvzdalenost.moveTo(-36, 44);
+    MCvzdalenost.moveTo(-MCvzdalenost.width() / 2, 43);
     raise(MCvzdalenost);
     raise(MCrucicka);
     // At 0 degrees it points to the left.

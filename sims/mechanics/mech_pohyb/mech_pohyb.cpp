@@ -66,6 +66,8 @@ double zPeti(double od, double po) {
     return od + 5 * std::floor(((po - od) / 5 + 1) * stage::random());
 }  // one of od, od + 5, ... po
 
+constexpr double vyskaCislic = 16;  // px: of the displays below the dial
+
 class Pohyb : public stage::Module {
 public:
     Pohyb();
@@ -112,11 +114,11 @@ private:
 
     Silnice& silnice = add<Silnice>("silnice");
     Tachometr& MCtachometr = add<Tachometr>("MCtachometr");
-    Cislice& MChodiny = add<Cislice>("MChodiny", "00:00:00.0", 15.0);
+    Cislice& MChodiny = add<Cislice>("MChodiny", "00:00:00.0", vyskaCislic);
     Item& MCrychlost = add("MCrychlost");
-    Cislice &vMs = MCrychlost.add<Cislice>("vMs", "00.0", 13.0, "[m.s^-1]"),
-            &vKmH = MCrychlost.add<Cislice>("vKmH", "000.0", 13.0, "[km/h]");
-    Cislice& MCzrychleni = add<Cislice>("MCzrychleni", "00.0", 15.0, "[m.s^-2]");
+    Cislice &vMs = MCrychlost.add<Cislice>("vMs", "00.0", vyskaCislic, "[m.s^-1]"),
+            &vKmH = MCrychlost.add<Cislice>("vKmH", "000.0", vyskaCislic, "[km/h]");
+    Cislice& MCzrychleni = add<Cislice>("MCzrychleni", "00.0", vyskaCislic, "[m.s^-2]");
     Item& MCramecekA = add("MCramecekA");
     stage::Text& nazevText = add<stage::Text>("nazevText");
 
@@ -141,13 +143,15 @@ Pohyb::Pohyb() : Module(scena, 5) {
     kit::paper(*this);
     silnice.y = 262;
     MCtachometr.moveTo(101, 100);
-    MChodiny.moveTo(8, 199);
-    vKmH.x = 94;
+    MChodiny.moveTo(4, 198);
+    vKmH.x = 108;
     vMs.predejCislice(0);
     vKmH.predejCislice(3);
-    MCrychlost.moveTo(8, 223);
-    MCzrychleni.moveTo(116, 199);
-    MCramecekA.art.line(1, palette::acceleration).roundRect(113, 196, 92, 25, 5).noLine();
+    MCrychlost.moveTo(4, 222.5);
+    MCzrychleni.moveTo(112, 198);
+    MCramecekA.art.line(1.5, palette::acceleration)
+        .roundRect(112, 198, MCzrychleni.width(), MCzrychleni.height(), 3)
+        .noLine();
 
     // Graphs on tabs
     const char* velicina[] = {"s [(m)]", "v [(m.s^-1)]", "a [(m.s^-2)]"};
@@ -245,7 +249,7 @@ void Pohyb::vstup(int i) {
 }
 
 void Pohyb::ukazNadpis() {
-    constexpr double sirka = 212;  // px
+    constexpr double sirka = 204;  // px: up to the tabs
     std::vector<std::string> nadpisy;
     for (const Obrazovka& o : obrazovky) nadpisy.push_back(jazyk[o.nadpis]);
     const stage::TextFormat pismo =

@@ -12,8 +12,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int nejdelsiCara =
-    200;  // mm: the main scale goes on beyond the last number, for the vernier
+constexpr int nejdelsiCara = 200;  // mm: beyond the last number, for the vernier
 const kit::Tone ocel = kit::tone(0xC6D0D9);
 
 // Brushed steel, lighter in the middle.
@@ -27,16 +26,18 @@ Gradient lesk(double top, double bottom) {
             .turn = 90};
 }
 
+// A part with the shadow that it throws on what lies below.
 void dil(Drawing& art, const char* path, double top, double bottom) {
+    art.fill(palette::ink, 0.1).path(path, 7, 11).endFill();
     art.line(2, ocel.edge).fill(lesk(top, bottom)).path(path).endFill().noLine();
 }
 
 }  // namespace
 
 void telo(Drawing& art) {
+    dil(art, "M0 -196 L0 -372 L12 -384 L22 -372 Q40 -240 96 -196 Z", -384, -196);
     dil(art, "M-128 -196 L2990 -196 L2990 62 L0 62 L0 430 Q0 452 -10 452 L-34 452 L-128 190 Z",
         -196, 452);
-    dil(art, "M0 -196 L0 -372 L12 -384 L22 -372 Q40 -240 96 -196 Z", -384, -196);
     art.line(2, palette::ink);
     for (int mm = 0; mm <= nejdelsiCara; ++mm) {
         const double x = nula + pomer * mm;
@@ -68,14 +69,13 @@ void noniusPod(Drawing& art) {
                 stage::at(x - stage::measure(napis, cislo).width / 2, 58));
     }
     const stage::TextFormat drobne{.size = 22, .colour = palette::softInk};
-    art.add(stage::outlines("0.05 mm", drobne), stage::at(686, 104));
+    art.add(stage::outlines("0.05 mm", drobne), stage::at(70, 44));
 }
 
 void ukazovatko(Drawing& art, bool nahoru) {
     const double smer = nahoru ? 1 : -1, stopka = 92 * smer;
-    art.line(3, palette::halt).moveTo(0, 0);
-    if (!nahoru) art.lineTo(0, -8).moveTo(0, -56);  // around the number that it points at
-    art.lineTo(0, stopka);
+    const double zaCislem = nahoru ? 36 : -56;  // px: the scale's number stays free
+    art.line(3, palette::halt).moveTo(0, zaCislem).lineTo(0, stopka);
     art.fill(palette::card)
         .roundRect(-46, nahoru ? stopka : stopka - 52, 92, 52, 14)
         .endFill()

@@ -5,8 +5,8 @@
 
 namespace mech_posuvka::art {
 
-constexpr double nula =
-    230;  // px: the main scale's zero, and the vernier's while the jaws are closed
+constexpr double nula = 230;        // px: zero of the main scale, and of the vernier while closed
+constexpr double konecNonia = 786;  // px: the slide's right end while the jaws are closed
 
 void telo(stage::Drawing&);       // the beam with the fixed jaws and the main scale's lines
 void noniusNad(stage::Drawing&);  // the slide above the scale, with the inner jaw

@@ -1,5 +1,7 @@
 // A vernier caliper: the user drags its slide and reads it, the parts of the reading shown in red.
+#include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -11,6 +13,7 @@
 #include "stage/controls.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/time.h"
 
 namespace mech_posuvka {
 namespace {
@@ -36,6 +39,8 @@ private:
     Text& scitanec(const char* name, const char* pred, stage::Colour);
     void zmena();  // the readout
     void sliderChanged1();
+    double mistoPosuvky() const;  // px: where the whole vernier can be seen
+    void dojed();                 // a step of the way there
 
     double POSUNUTO = 0;  // px: the slide's displacement
     bool pohyb = false;   // it is being dragged
@@ -62,6 +67,7 @@ private:
     Text& vysledek = scitanec("vysledek", "=", palette::ink);
     Item& lupa = add("lupa");
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 250);
+    stage::EveryFrame posunObrazu{*this, [this] { dojed(); }};
 };
 
 constexpr stage::Point mistoVoditka{62, 210};  // on the moving jaw
@@ -102,7 +108,7 @@ Posuvka::Posuvka() : Module(scena) {
         stupnice[i]->moveTo(art::nula + 10 * i * pomer, -136);
     }
     for (Text* cislo : stupnice) MCposuvka.setIndex(*cislo, 1);  // under the slide
-    MCposuvka.moveTo(140, 400);
+    MCposuvka.y = 400;
 
     kit::card(karta.art, {540, 20, 630, 80});
     soucet.write("[mm]");
@@ -129,6 +135,7 @@ Posuvka::Posuvka() : Module(scena) {
     MCvoditko.onPress = [this](auto&) {
         MCvoditko.startDrag(stage::Rect{mistoVoditka.x, mistoVoditka.y, delkaPosunu, 0});
         pohyb = true;
+        posunObrazu.stop();
     };
     MCvoditko.onMove = [this](auto&) {
         if (!pohyb) return;
@@ -140,6 +147,7 @@ Posuvka::Posuvka() : Module(scena) {
         pohyb = false;
         MCvoditko.x = mistoVoditka.x + POSUNUTO;
         zmena();
+        posunObrazu.start();
     };
     sliderChanged1();
     zmena();
@@ -168,6 +176,8 @@ void Posuvka::zmena() {
     for (Item* item : {&MC_velky_nonius, &MC_maly_nonius, &MCukazovatko2}) item->x = naNoniu;
     MCukazovatko1.y = -84;
     MCukazovatko2.y = 62;
+    MCukazovatko2.pen.clear();  // a line without a number is joined to its pointer
+    if (f % 10) MCukazovatko2.pen.line(3, palette::halt).moveTo(0, -22).lineTo(0, 36);
 
     const std::string zlomek = kit::dveDesetiny(f / 100.0),
                       jednotky = std::to_string(cteni.jednotky());
@@ -185,6 +195,24 @@ void Posuvka::sliderChanged1() {
     const double meritko = std::floor(100 * MCscroll1.value() + 0.5) / 100000;
     MCposuvka.setScale(meritko);
     MCvoditko.setScale(velikostVoditka / meritko);
+    MCposuvka.x = mistoPosuvky();
+}
+
+// The caliper stands at the left until its slide would leave the picture at the right.
+double Posuvka::mistoPosuvky() const {
+    constexpr double okraj = 1256;  // px: as far as the slide may reach
+    const double meritko = MCposuvka.scaleX;
+    return std::min(12 + 128 * meritko, okraj - meritko * (art::konecNonia + POSUNUTO));
+}
+
+void Posuvka::dojed() {
+    const double zbyva = mistoPosuvky() - MCposuvka.x;
+    if (std::abs(zbyva) > 1) {
+        MCposuvka.x += 0.25 * zbyva;
+    } else {
+        MCposuvka.x = mistoPosuvky();
+        posunObrazu.stop();
+    }
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "sims/mechanics/mech_rovnobeznik/balance.h"
 #include "sims/mechanics/mech_rovnobeznik/weight.h"
 #include "stage/controls.h"
+#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/time.h"
@@ -29,6 +30,7 @@ constexpr int celkPocetZavazi = 55;                                    // in eac
 constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;  // px
 constexpr double nejvetsiSila = 150, hrot = 10;  // px: the longest arrow, and a head
 constexpr stage::Colour barvaF1 = 0x0000FF, barvaF2 = 0xFF00FF, barvaF3 = 0xFF0000;
+constexpr stage::Colour barvaAlfa = 0x0077AA, barvaBeta = 0xB0309A;  // of their values
 
 struct Hromada {  // a stack: its colour in the weights' frames, and its column in the store
     char barva;
@@ -85,8 +87,8 @@ private:
     Item& MCuzel = add("MCuzel");
     std::array<Item*, 3> MCz;  // count labels
     Item& panel = add("panel");
-    Text& uhelA = add<Text>("uhelA", "", TextFormat{.size = 15, .colour = 0x0077AA, .bold = true});
-    Text& uhelB = add<Text>("uhelB", "", TextFormat{.size = 15, .colour = 0xB0309A, .bold = true});
+    Text& uhelA = add<Text>("uhelA", "", TextFormat{.size = 15, .colour = barvaAlfa, .bold = true});
+    Text& uhelB = add<Text>("uhelB", "", TextFormat{.size = 15, .colour = barvaBeta, .bold = true});
     stage::Button& tlacitkoRovnobeznik = add<stage::Button>("tlacitkoRovnobeznik", "", 56, 44);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -405,21 +407,38 @@ void Rovnobeznik::rovnobeznik(bool hned) {
         postav(MCkotaC2, K + u2 * (c + hrot), stage::degrees(fi2));
 
         const double ro = std::max(nejvetsiSila * std::min({Z.z1, Z.z2, Z.z3}) / M - 11, 10.0);
-        const auto vysec = [&](double od, double po, stage::Colour barva) {
+        const auto vysec = [&](double od, double po, stage::Colour barva, const char* pismeno,
+                               stage::Colour barvaPismene) {
             vysece.fill(barva).moveTo(K.x, K.y);
             for (double t = od; t <= po; t += 0.1)
                 vysece.lineTo(K.x - ro * std::cos(t), K.y - ro * std::sin(t));
             vysece.lineTo(K.x - ro * std::cos(po), K.y - ro * std::sin(po)).endFill();
+            constexpr double nejmensiRo = 35, nejuzsi = 14;  // px: with room for a letter
+            const double stred = (od + po) / 2, daleko = ro * 2 / 3;
+            if (ro < nejmensiRo || daleko * (po - od) < nejuzsi) return;
+            const stage::Drawing znak = stage::formula(pismeno, 16, barvaPismene);
+            const stage::Rect b = znak.bounds();
+            vysece.add(znak, stage::at(K.x - daleko * std::cos(stred) - b.x - b.width / 2,
+                                       K.y - daleko * std::sin(stred) - b.y - b.height / 2));
         };
-        vysec(fi1, pi / 2, 0x00CCFF);
-        vysec(pi / 2, fi2, 0xFFCCFF);
+        vysec(fi1, pi / 2, 0x00CCFF, "alpha", stage::mix(barvaAlfa, palette::ink, 0.5));
+        vysec(pi / 2, fi2, 0xFFCCFF, "beta", stage::mix(barvaBeta, palette::ink, 0.2));
     }
-    pen.line(2, barvaF2);
-    usecka(K, K + dolu * b);
-    pen.line(2, barvaF1);
-    usecka(K, K - u1 * a);
-    pen.line(2, barvaF3);
-    usecka(K, K - u2 * c);
+    // A white edge lifts the forces off strings and weights; their shafts reach into the heads.
+    constexpr double doHrotu = 0.25 * hrot;
+    const struct {
+        Point smer;
+        double delka;
+        stage::Colour barva;
+    } vektory[] = {{dolu, b, barvaF2}, {u1 * -1, a, barvaF1}, {u2 * -1, c, barvaF3}};
+    for (const auto& sila : vektory) {
+        pen.line({.width = 4, .colour = 0xFFFFFF, .alpha = 0.8, .cap = stage::Cap::flat});
+        usecka(K, K + sila.smer * sila.delka);
+    }
+    for (const auto& sila : vektory) {
+        pen.line({.width = 2, .colour = sila.barva, .cap = stage::Cap::flat});
+        usecka(K, K + sila.smer * (sila.delka + doHrotu));
+    }
     postav(MCkotaF, K + dolu * b, 0);
     postav(MCkotaM, K - u1 * a, 180 + stage::degrees(fi1));
     postav(MCkotaC, K - u2 * c, 180 + stage::degrees(fi2));

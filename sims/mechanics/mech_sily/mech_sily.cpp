@@ -37,6 +37,7 @@ private:
     Item& MCf1 = add("MCf1");      // the force along the slope, carried to the tip of the other one
     Item& MCpravitko = add("MCpravitko");
     Item& MCtrojuhelnik = add("MCtrojuhelnik");
+    Item& podTlacitky = add("podTlacitky");  // the paper, over tools that reach down to it
     Item& MCtuzka = add("MCtuzka");
     stage::Text& cislovani = add<stage::Text>(
         "cislovani", " ", stage::TextFormat{.size = 54, .colour = palette::accent, .bold = true});
@@ -44,7 +45,10 @@ private:
 };
 
 Sily::Sily() : Module(scena, konce[pocetKroku]) {
-    kit::paper(*this, 0xF7F8F5);
+    constexpr stage::Colour papir = 0xF7F8F5;
+    kit::paper(*this, papir);
+    podTlacitky.art.fill(papir);
+    podTlacitky.art.rect(-kit::beyond, 342, scena.width + 2 * kit::beyond, kit::beyond).endFill();
     backdrop.line(0.5, 0xD5E3EE);  // squared paper
     constexpr int presah = 300;    // px that long screens show beside the scene
     for (int x = 20 - presah; x < scena.width + presah; x += 20)
