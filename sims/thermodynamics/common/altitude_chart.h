@@ -6,6 +6,7 @@
 #include "sims/thermodynamics/common/axis_chart.h"
 #include "sims/thermodynamics/common/cut_readout.h"
 #include "sims/thermodynamics/common/mercury_barometer.h"
+#include "sims/thermodynamics/common/mountain.h"
 #include "stage/module.h"
 
 namespace kit {
@@ -21,6 +22,8 @@ struct AltitudePlaces {
     double zvetseni;  // of the barometer
     CutReadout::Place vyska, tlak;
     PairPlace dvojice;
+    stage::Rect vyhled;  // the mountain, as high as the chart's altitudes
+    stage::Point logo{1330, 184};
     bool svisle = false;  // for a device held upright
 };
 
@@ -45,6 +48,7 @@ protected:
     void posunVyskuATlak(double h, double p);  // to where numbers of this length stand
 
     const double vrchol;  // m: where the chart ends
+    Mountain hora;
     stage::Item& karty = add("karty");
     AxisChart graf;
 

@@ -48,10 +48,11 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
       MCgraf(scene.add("MCgraf")),
       MCx(scene.add("MCx")),
       MCy(scene.add("MCy")),
+      nazvy(scene.add("nazvyOs")),
       MCkurzor(scene.add("MCkurzor")),
       dole(dole),
       vlevo(vlevo) {
-    for (Item* item : {&MCpozadi, &MCgraf, &MCx, &MCy}) item->moveTo(origin);
+    for (Item* item : {&MCpozadi, &MCgraf, &MCx, &MCy, &nazvy}) item->moveTo(origin);
     const double sirka = (dole.po - dole.od) * dole.px, vyska = (vlevo.po - vlevo.od) * vlevo.px;
 
     Drawing& art = MCpozadi.art;
@@ -74,18 +75,21 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
     MCgraf.art.line(mrizka, stage::palette::ink).moveTo(-20, 0).lineTo(sirka, 0);
     MCgraf.art.moveTo(0, 20).lineTo(0, -vyska).noLine();
 
-    const double letters = 24;
-    art.add(stage::formula(dole.velicina, letters, modra),
-            stage::at(sirka - stage::formulaWidth(dole.velicina, letters) - 8, -34));
-    art.add(stage::formula(vlevo.velicina, letters, cervena),
-            stage::at(12, looks.left ? 8 - vyska : -70));
+    constexpr double letters = 24;  // px
+    const double nazev = stage::formulaWidth(dole.velicina, letters);
+    // A light plate keeps the cross-hair off the letters.
+    nazvy.art.fill(0xFAFBFC, 0.9).roundRect(sirka - nazev - 12, -47, nazev + 8, 30, 5).endFill();
+    nazvy.art.add(stage::formula(dole.velicina, letters, modra), stage::at(sirka - nazev - 8, -47));
+    // Above its axis: the curve and the cross-hair lie below.
+    nazvy.art.add(stage::formula(vlevo.velicina, letters, cervena), stage::at(6, -vyska - 28));
     cisla(scene, looks);
     drawCursor(MCkurzor.art, looks.left);
 
+    // They point at the axes from within, clear of the numbers.
     MCx.art.line(2, modra, 0.5).moveTo(0, 0).lineTo(0, -vyska).noLine();
-    MCx.art.fill(modra).polygon({{0, 0}, {-7, 13}, {7, 13}}).endFill();
+    MCx.art.fill(modra).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
     MCy.art.line(2, cervena, 0.5).moveTo(0, 0).lineTo(sirka, 0).noLine();
-    MCy.art.fill(cervena).polygon({{0, 0}, {-13, -7}, {-13, 7}}).endFill();
+    MCy.art.fill(cervena).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
 }
 
 void AxisChart::cisla(Item& scene, const Looks& looks) {

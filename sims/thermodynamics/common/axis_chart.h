@@ -39,7 +39,9 @@ public:
                 const std::function<double(double x)>& y);
     void showCursor(double x, double y, double turn);
 
-    stage::Item &MCpozadi, &MCgraf, &MCx, &MCy, &MCkurzor;
+    stage::Item &MCpozadi, &MCgraf, &MCx, &MCy;
+    stage::Item& nazvy;  // of the quantities, over the cross-hair
+    stage::Item& MCkurzor;
 
 private:
     void cisla(stage::Item& scene, const Looks&);

@@ -63,22 +63,37 @@ void addBubbles(Item& water, const Rect& inside) {
                           stage::Point{inside.x + kraj + sirka * i / 4, inside.y});
 }
 
-BoilingPot::BoilingPot() {
+namespace {
+
+// A dome of glass. The thermometer stands in front of its stopper, so that it is read all along.
+void drawLid(stage::Drawing& art) {
+    art.line(2, 0x7FA0B8).fill(palette::glass, 0.45);
+    art.path("M-106 122C-104 98-60 90-20 90H20C60 90 104 98 106 122Z").endFill();
+    art.line(3, 0xFFFFFF, 0.8).path("M-92 112C-84 102-64 97-44 96").noLine();
+    plate(art, {-22, 82, 44, 14}, 3, palette::rubber);
+    plate(art, {-110, 117, 220, 7}, 3, palette::steel);
+}
+
+}  // namespace
+
+BoilingPot::BoilingPot(const Letters& letters) {
     const Rect vnitrek{-100, 122, 200, 140};
-    constexpr double hladina = 152;
+    constexpr double hladina = 162;
     const Face stena = beaker(vnitrek);
 
     plate(art, {-112, 268, 224, 22}, 4, palette::rubber);
     art.fill(0xFF5A2A).roundRect(-92, 265, 184, 5, 2.5).endFill();  // glows under the pot
     liquid(art, stena, hladina);
+    drawLid(viko.art);
+    cover(0);
     teplomer = std::make_unique<Thermometer>(*this, "teplomer", 0, 0,
                                              ThermometerScale{.from = 0,
                                                               .to = 120,
                                                               .first = 187,
                                                               .degree = 1.8975,
                                                               .mark = 10,
-                                                              .number = 20,
-                                                              .letters = 15,
+                                                              .number = letters.apart,
+                                                              .letters = letters.size,
                                                               .bulb = 207});
     addBubbles(*this, {vnitrek.x, hladina, vnitrek.width, vnitrek.bottom() - hladina});
     Item& predni = add("stena");

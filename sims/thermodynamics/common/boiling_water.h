@@ -24,15 +24,23 @@ private:
 // Twelve `cela1`... and five `pulka1`... in the water, whose surface is the rectangle's top.
 void addBubbles(stage::Item& water, const stage::Rect& inside);
 
-// A glass pot of it on a hot plate, with a thermometer from 0 to 120 degrees.
+// A glass pot of it on a hot plate, with a thermometer from 0 to 120 degrees. Under a lid the
+// pressure above the water is another one than in the room.
 class BoilingPot : public stage::Item {
 public:
-    BoilingPot();
+    struct Letters {
+        double size = 20;   // px
+        double apart = 20;  // degrees from number to number
+    };
+    explicit BoilingPot(const Letters&);
     void showDegrees(double t) { teplomer->showDegrees(t); }
+    void cover(double alpha) { viko.alpha = alpha; }  // 0: it stands open
 
-    static constexpr double dole = 290;  // px: what it stands on
+    static constexpr double dole = 290;            // px: what it stands on
+    static constexpr stage::Point hrdlo{84, 100};  // where a pipe leaves the lid
 
 private:
+    stage::Item& viko = add("viko");
     std::unique_ptr<Thermometer> teplomer;
 };
 

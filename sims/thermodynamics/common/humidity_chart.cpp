@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/common/humidity_chart.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/axis.h"
@@ -19,20 +20,22 @@ using stage::Text;
 namespace palette = stage::palette;
 
 const HumidityPlaces humidityAcross{
-    .velikost = {1440, 900},
+    .velikost = {1370, 856},
     .osy = 24,
-    .karty = {{{616, 27, 770, 440}, {616, 494, 770, 379}}},
-    .radky = {{{644, 50, 714, 52}, {644, 258, 714, 52}, {644, 578, 714, 52}, {644, 734, 714, 52}}},
-    .jmeno = 32,
-    .cislo = 46,
-    .dvojice = {{{.x = 644, .y = 164, .width = 714, .unit = "[°C]", .height = 62, .unitWidth = 46},
-                 {.x = 644, .y = 372, .width = 714, .height = 62, .unitWidth = 46}}}};
+    .karty = {{{622, 24, 684, 490}, {622, 538, 684, 294}}},
+    .radky = {{{650, 52, 628, 52}, {650, 290, 628, 52}, {650, 584, 628, 52}, {650, 724, 628, 52}}},
+    .jmeno = 34,
+    .cislo = 50,
+    .dvojice = {
+        {{.x = 650, .y = 176, .width = 628, .unit = "[°C]", .stepper = 206, .unitWidth = 46},
+         {.x = 650, .y = 414, .width = 628, .stepper = 206, .unitWidth = 46}}}};
 
 const HumidityPlaces humidityUpright{
     .velikost = {600, 960},
     .osy = 16.5,
-    .karty = {{{6, 850, 588, 106}, {6, 4, 588, 72}}},
-    .radky = {{{14, 29, 280, 22}, {14, 51, 280, 22}, {306, 29, 280, 22}, {306, 51, 280, 22}}},
+    .karty = {{{6, 850, 588, 106},
+               {6, 6, 482, 70}}},  // the app's strip lies right of the upper one
+    .radky = {{{16, 14, 200, 22}, {16, 45, 200, 22}, {226, 45, 254, 22}, {226, 14, 254, 22}}},
     .jmeno = 16.5,
     .cislo = 19,
     .dvojice = {{{.x = 18, .y = 878, .width = 564, .unit = "[°C]", .height = 46, .unitWidth = 34},
@@ -40,6 +43,10 @@ const HumidityPlaces humidityUpright{
     .svisle = true};
 
 namespace {
+
+// The labels of a device held upright, each at its row: short names left, long ones right.
+constexpr std::array<std::string_view, 4> vKopii{"temperature", "dew_point", "absolute",
+                                                 "relative"};
 
 PairPlace withUnit(PairPlace place, const char* unit) {
     place.unit = unit;
@@ -62,7 +69,7 @@ HumidityChart::HumidityChart(const HumidityPlaces& kde, const HumidityAxis& osa,
     kresliSit(osa);
     kresliKurzor(osa.vyska, vlevo);
     for (const Rect& r : kde.karty) card(karta.art, r, Sizes(size).corner);
-    for (std::size_t i = 0; i < veliciny.size(); ++i) postavUdaj(veliciny[i], kde.radky[i]);
+    for (const HumidQuantity& v : this->veliciny) postavUdaj(v);
     teplota.slider.setRange(0, 60, 18, 1);
     druha.slider.setRange(rozsah.minimum, rozsah.maximum, rozsah.value, 1);
     if (kde.svisle) {
@@ -102,6 +109,7 @@ void HumidityChart::kresliSit(const HumidityAxis& osa) {
                   stage::at(posunX - 4 - velikost.width, y - 0.95 * velikost.height));
     }
     art.moveTo(posunX, vrch).lineTo(konecX, vrch).noLine();
+    vybrana.clip = Rect{posunX, vrch, 6 * mezeraX, osa.vyska + 2};
     const double letters = 0.9 * kde.osy;
     popis.add(stage::formula(osa.jednotka, letters, palette::softInk),
               stage::at(posunX - 4 - stage::formulaWidth(osa.jednotka, letters),
@@ -111,54 +119,72 @@ void HumidityChart::kresliSit(const HumidityAxis& osa) {
 void HumidityChart::kresliKurzor(double vyska, bool vlevo) {
     MCx.y = posunY;
     MCx.art.line(1.5, cervena, 0.55).moveTo(0, 0).lineTo(0, -vyska).noLine();
-    MCx.art.fill(cervena).polygon({{0, 0}, {-7, 13}, {7, 13}}).endFill();
+    MCx.art.fill(cervena).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
     MCy.x = posunX;
     MCy.art.line(1.5, cervena, 0.55).moveTo(0, 0).lineTo(6 * mezeraX, 0).noLine();
-    MCy.art.fill(cervena).polygon({{0, 0}, {-13, -7}, {-13, 7}}).endFill();
+    MCy.art.fill(cervena).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
 
     drawCursor(MCkurzor.art, vlevo);
 }
 
+// What is set stands above what follows from it; held upright, each quantity has its own row.
+const Rect& HumidityChart::radek(const HumidQuantity& v) const {
+    if (!kde.svisle) return kde.radky[&v - veliciny.data()];
+    return kde.radky[std::ranges::find(vKopii, v.popis) - vKopii.begin()];
+}
+
+// Behind it there is room for two decimals and the widest unit.
+double HumidityChart::teckaUdaje(const Rect& radek) const {
+    const stage::TextFormat pismo{.size = kde.cislo, .bold = true};
+    return radek.right() - stage::measure(".00", pismo).width - 2.35 * 0.75 * kde.cislo;
+}
+
 // Values stand one below the other at their points.
-void HumidityChart::postavUdaj(const HumidQuantity& v, const Rect& radek) {
+void HumidityChart::postavUdaj(const HumidQuantity& v) {
+    const Rect& radek = this->radek(v);
     const std::string udaj = v.udaj;
     Item& drzak = *v.drzak ? (child(v.drzak) ? *child(v.drzak) : add(v.drzak)) : *this;
     const stage::TextFormat pismo{.size = kde.cislo, .colour = v.barva, .bold = true};
     const double cislice = stage::measure("0", pismo).width,
                  tecka = stage::measure(".", pismo).width;
     const double jednotka = 0.75 * kde.cislo;
-    const double x = radek.right() - 2 * cislice - tecka - 2.35 * jednotka;
+    const double x = teckaUdaje(radek);
 
     add<Text>(v.popis).moveTo(radek.x, radek.y + 0.9 * (kde.cislo - kde.jmeno));
     stage::TextFormat vpravo = pismo;
     vpravo.align = stage::TextFormat::right;
-    drzak.add<Text>("text_" + udaj + "_cele", "", vpravo).moveTo(x, radek.y);
-    drzak.add<Text>("text_" + udaj + "_des", "", pismo).moveTo(x + tecka, radek.y);
-    drzak.add("tecka_" + udaj).art.add(stage::outlines(".", pismo), stage::at(x, radek.y));
+    Text& cele = drzak.add<Text>("text_" + udaj + "_cele", "", vpravo);
+    cele.moveTo(x, radek.y);
+    Text& des = drzak.add<Text>("text_" + udaj + "_des", "", pismo);
+    des.moveTo(x + tecka, radek.y);
+    Item& znak = drzak.add("tecka_" + udaj);
+    znak.art.add(stage::outlines(".", pismo), stage::at(x, radek.y));
     drzak.add("jednotka_" + udaj)
         .art.add(stage::formula(v.jednotka, jednotka, palette::softInk),
                  stage::at(x + tecka + 2.45 * cislice, radek.y + 0.9 * (kde.cislo - jednotka)));
+    udaje.insert(udaje.end(), {&cele, &des, &znak});
 }
 
 void HumidityChart::popisky() {
-    const double mista = kde.svisle ? 176 : 440;  // px
-    std::vector<std::string> texty;
-    for (const HumidQuantity& v : veliciny) texty.push_back(jazyk[v.klic] + ":");
-    const stage::TextFormat pismo = stage::fitting(texty, {.size = kde.jmeno}, mista);
-    for (std::size_t i = 0; i < veliciny.size(); ++i) {
-        Text& pole = get<Text>(veliciny[i].popis);
-        stage::TextFormat f = pismo;
-        f.colour = veliciny[i].barva;
-        pole.setFormat(f);
-        pole.setText(texty[i]);
+    stage::TextFormat pismo{.size = kde.jmeno};
+    const double cislo = stage::measure("0000", {.size = kde.cislo, .bold = true}).width;
+    for (const HumidQuantity& v : veliciny) {
+        const double mista = teckaUdaje(radek(v)) - cislo - radek(v).x;  // px
+        pismo = stage::fitting({jazyk[v.klic] + ":"}, pismo, mista);
+    }
+    for (const HumidQuantity& v : veliciny) {
+        Text& pole = get<Text>(v.popis);
+        pismo.colour = v.barva;
+        pole.setFormat(pismo);
+        pole.setText(jazyk[v.klic] + ":");
     }
     if (!kde.svisle) return;
 
     // Copies at half the size stand in the places of the fields.
     Item& MCvertKontejner = add("MCvertKontejner");
     int i = 0;
-    for (const char* popis : {"temperature", "dew_point", "absolute", "relative"}) {
-        Text& pole = get<Text>(popis);
+    for (const std::string_view popis : vKopii) {
+        Text& pole = get<Text>(std::string(popis));
         stage::TextFormat f = pole.format();
         f.size *= 2;
         Text& obraz = MCvertKontejner.add<Text>("bitmap" + std::to_string(++i), pole.text(), f);
@@ -174,6 +200,23 @@ void HumidityChart::nazevKrivky(const std::string& formula, Point konec, bool pr
     rectangle.art.add(stage::formula(formula, kde.osy, modra),
                       predKoncem ? stage::at(konec.x - sirka - 14, konec.y + 4)
                                  : stage::at(konec.x + 5, konec.y - 0.6 * kde.osy));
+}
+
+void HumidityChart::ukazKrivku(const std::function<double(double t)>& y) {
+    Drawing& krivka = vybrana.pen;
+    krivka.clear();
+    krivka.line(Sizes(size).curve, palette::accent);
+    for (int t = 0; t <= 60; ++t) {
+        const Point p{posunX + mezeraX / 10 * t, y(t)};
+        if (!std::isfinite(p.y)) return;  // air without water has no dew point
+        if (t == 0) krivka.moveTo(p.x, p.y);
+        krivka.lineTo(p.x, p.y);
+    }
+}
+
+void HumidityChart::ztlum(bool stare) {
+    for (Item* item : udaje) item->alpha = stare ? 0.35 : 1;
+    MCx.alpha = MCy.alpha = stare ? 0.35 : 1;
 }
 
 void HumidityChart::usek() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -19,7 +20,7 @@ struct HumidityPlaces {
     stage::SceneSize velikost;
     double osy;                        // px: letters at the axes
     std::array<stage::Rect, 2> karty;  // of what is set, of what follows
-    std::array<stage::Rect, 4> radky;  // names with their values, in the order of the quantities
+    std::array<stage::Rect, 4> radky;  // names with their values
     double jmeno, cislo;               // px: letters
     std::array<PairPlace, 2> dvojice;
     bool svisle = false;  // for a device held upright
@@ -56,10 +57,15 @@ protected:
     static constexpr double presah = 20;                // px of the grid beyond the axes
     static constexpr double konecX = posunX + 6 * mezeraX;
     static constexpr stage::Colour cervena = 0xFF0000, modra = 0x0000FF;
+    static constexpr stage::LineStyle ostatni{
+        .width = 1.5, .colour = modra, .alpha = 0.45};  // of all curves
 
     virtual void zmena() = 0;  // after every change of a control
 
     void nazevKrivky(const std::string& formula, stage::Point konec, bool predKoncem = false);
+    // The curve on which the cursor runs: y in px at each temperature.
+    void ukazKrivku(const std::function<double(double t)>& y);
+    void ztlum(bool);  // the numbers and the cross-hair, while they are those of an earlier point
     // A piece of the trace from the pen to the cursor; one that is there isn't drawn again.
     void usek();
     void novaStopa(double sirka);  // begins at the cursor
@@ -72,8 +78,9 @@ protected:
 
     const HumidityPlaces& kde;
     const std::array<HumidQuantity, 4> veliciny;
-    stage::Item &rectangle = add("rectangle"), &MCgraf = add("MCgraf"), &MCx = add("MCx"),
-                &MCy = add("MCy"), &MCkurzor = add("MCkurzor");
+    stage::Item &rectangle = add("rectangle"), &MCgraf = add("MCgraf");
+    stage::Item& vybrana = add("vybrana");  // the curve that is read
+    stage::Item &MCx = add("MCx"), &MCy = add("MCy"), &MCkurzor = add("MCkurzor");
     stage::Item& karta = add("karta");
     Pair teplota, druha;
     stage::Item* MCcara = nullptr;
@@ -81,11 +88,14 @@ protected:
 private:
     void kresliSit(const HumidityAxis&);
     void kresliKurzor(double vyska, bool vlevo);
-    void postavUdaj(const HumidQuantity&, const stage::Rect&);
+    const stage::Rect& radek(const HumidQuantity&) const;
+    double teckaUdaje(const stage::Rect& radek) const;  // x
+    void postavUdaj(const HumidQuantity&);
     void popisky();
 
     LanguageRoute jazyk{
         *this, {"temperature", "absolute_humidity", "relative_humidity", "dew_point"}, "s0"};
+    std::vector<stage::Item*> udaje;        // what the values consist of
     std::set<std::array<double, 4>> useky;  // of the trace, from and to
 };
 

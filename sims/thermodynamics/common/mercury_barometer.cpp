@@ -102,8 +102,8 @@ void MercuryBarometer::nastaveniBarometr(const Letters& letters) {
                 rada.barva = s.barva;
                 rada.zarovnani = s.smer > 0 ? 1 : letters.zarovnani;
                 rada.ukazCislo(cislo);
-                rada.moveTo(s.smer > 0 ? 70 : letters.x,
-                            s.smer > 0 ? y - 12 : y - (cislo == 760 ? 14 : 10));
+                rada.setScale(0.75);
+                rada.moveTo(s.smer > 0 ? 64 : letters.x, y - (cislo == 760 ? 11 : 8));
                 continue;
             }
             const stage::TextFormat pismo{

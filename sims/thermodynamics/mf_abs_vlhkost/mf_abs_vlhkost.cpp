@@ -38,7 +38,7 @@ AbsVlhkost::AbsVlhkost(const kit::HumidityPlaces& kde)
 
 void AbsVlhkost::nakresliKrivky() {
     stage::Drawing& art = MCgraf.art;
-    art.line(2, modra);
+    art.line(ostatni);
     for (int rh = 0; rh <= 100; rh += 10) {
         art.moveTo(posunX, posunY);
         for (int t = 0; t <= 60; ++t)
@@ -56,6 +56,7 @@ void AbsVlhkost::posun(double t, double rh) {
     const double rosnyBod = rh > 0 ? kit::dewPoint(t, rh) : 0;
     zaokrouhlit_rosny_bod(rosnyBod, 1, rosnyBod > 0, rh > 0);
     const double vlhkost = kit::waterOfHumidity(t, rh);
+    ukazKrivku([rh](double t) { return posunY - meritko * kit::waterOfHumidity(t, rh); });
 
     const double stupne = teplota.slider.value();
     MCkurzor.moveTo(posunX + mezeraX / 10 * stupne, posunY - meritko * vlhkost);

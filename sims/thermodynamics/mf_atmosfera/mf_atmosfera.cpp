@@ -8,6 +8,7 @@
 #include "common/glyph_row.h"
 #include "common/number_text.h"
 #include "common/sizes.h"
+#include "common/store.h"
 #include "sims/thermodynamics/mf_atmosfera/model.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -49,7 +50,44 @@ const Nazev nazvy[] = {
     {"stratosphere", 36, 40, modra},     {"stratopause", 50, 25, 0xFFFFFF, true},
     {"mesosphere", 66, 40, 0xFFFFFF},    {"mesopause", 90, 25, 0xFFFFFF, true},
     {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 25, 0xFFFFFF, true},
-    {"exosphere", 850, 40, 0xFFFFFF},    {"ozone_layer", 25, 25, 0x000000}};
+    {"exosphere", 900, 40, 0xFFFFFF},    {"ozone_layer", 25, 25, 0x000000}};
+
+// Scattered evenly and without a pattern, the more the higher: the air takes their light away.
+void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
+    const double dole = zem - vyskaPx(60000);
+    for (int i = 0; i < 420; ++i) {
+        const double x = std::fmod(i * 0.7548776662, 1), y = std::fmod(i * 0.5698402910, 1);
+        const double jas = 0.3 + 0.7 * std::fmod(i * 0.6180339887, 1);
+        const Point misto{(2 * x - 0.5) * sirka, dole * y};
+        // Beside a letter one would be read as an accent.
+        const bool vNazvu = std::ranges::any_of(nazvy, [&](const Nazev& n) {
+            return xNazvu < misto.x && misto.x < xNazvu + 420 &&
+                   std::abs(misto.y - zem + vyskaPx(1000 * n.km)) < 26;
+        });
+        if (vNazvu) continue;
+        art.fill(0xFFFFFF, jas * (1 - y));
+        art.circle(misto.x, misto.y, i % 17 ? 0.6 + 0.8 * jas : 2.2).endFill();
+    }
+}
+
+// Behind the charts, so that their dark blue is seen; above the curves the sky stays free.
+void kresliZavoj(Drawing& art) {
+    constexpr stage::Colour svetla = 0xF4FAFF;
+    const double vrch = zem - vyskaPx(90000), vyska = zem - vrch;
+    art.fill(
+        stage::Gradient{.stops = {{0, svetla, 0}, {30 / vyska, svetla, 0.72}, {1, svetla, 0.72}},
+                        .box = {grafP, vrch, 466, vyska},
+                        .turn = 90});
+    art.rect(grafP, vrch, 466, vyska).endFill();
+    // Under the dashes of the pressure.
+    art.fill(stage::Gradient{.stops = {{0, svetla, 0.6}, {1, svetla, 0}},
+                             .box = {grafP, 38, 30, vrch - 8}});
+    art.rect(grafP, 38, 30, vrch - 8).endFill();
+    // The two scales touch: each lies on a breath of its curve's colour.
+    constexpr double hranice = 321;
+    art.fill(0xE3E9FB, 0.95).rect(0, zem, hranice, 42).endFill();
+    art.fill(0xFCE5E2, 0.95).rect(hranice, zem, 590 - hranice, 42).endFill();
+}
 
 // Hills all along the ground, and the highest mountain on earth: life ends below its top.
 void kresliHory(Drawing& art, double sirka) {
@@ -93,6 +131,8 @@ Atmosfera::Atmosfera(const Rozvrzeni& kde)
     kresliOsy();
     postavUdaje();
 
+    kit::addLogoButton(*this, kde.logo.x, kde.logo.y, kit::Sizes(size).button, kde.svisle);
+
     MCscroll1.moveTo(kde.posuvnik, zem - 809.4);
     MCscroll1.setRange(0, 810, 0);
     MCscroll1.setThumb(kde.palec);
@@ -118,6 +158,7 @@ void Atmosfera::kresliOblohu() {
                                   .box = {0, 0, size.width, zem},
                                   .turn = 90});
     backdrop.rect(-b, -b, size.width + 2 * b, zem + b).endFill();
+    kresliHvezdy(backdrop, size.width, kde.nazvy);
     backdrop.fill(0x7DB35C).rect(-b, zem, size.width + 2 * b, b).endFill();
     for (const Nazev& n : nazvy) {
         if (!n.hranice) continue;
@@ -127,8 +168,7 @@ void Atmosfera::kresliOblohu() {
     if (!kde.svisle) kresliHory(backdrop, size.width);
     backdrop.fill(0xFFE9A8, 0.35).rect(-b, zem - 210, size.width + 2 * b, 70).endFill();  // ozone
 
-    zavoj.art.fill(0xF4FAFF, 0.72).rect(grafP, 38, 466, zem - 38).endFill();
-    zavoj.art.fill(0xFFFFFF, 0.9).rect(0, zem, 590, 42).endFill();
+    kresliZavoj(zavoj.art);
 }
 
 void Atmosfera::postavNazvy() {
@@ -219,15 +259,15 @@ void Atmosfera::kresliOsy() {
     p.line(1, 0x000000);
     for (int i = 0; i < 6; ++i) {
         const int stupne = 20 - 20 * i;
-        pridejCislo("MCcisloDole" + std::to_string(i) + "t", stupne, 0, {osaT(stupne), zem + 28},
-                    true);
+        pridejCislo("MCcisloDole" + std::to_string(i) + "t", stupne, kde.svisle ? 0 : cervena,
+                    {osaT(stupne), zem + 28}, true);
         ryska(t, osaT(stupne) - grafT, 10);
     }
     for (int c = -70; c <= 10; c += 10) ryska(t, osaT(c) - grafT, 5);
     for (int c = -84; c <= 18; c += 2) ryska(t, osaT(c) - grafT, 2);
     for (int i = 0; i < 5; ++i) {
-        pridejCislo("MCcisloDole" + std::to_string(i) + "p", 25 * i, 0, {osaP(25000 * i), zem + 28},
-                    true);
+        pridejCislo("MCcisloDole" + std::to_string(i) + "p", 25 * i, kde.svisle ? 0 : tmava,
+                    {osaP(25000 * i), zem + 28}, true);
         ryska(p, osaP(25000 * i) - grafP, 10);
     }
     for (int pa = 0; pa <= 100000; pa += 10000) ryska(p, osaP(pa) - grafP, 5);
@@ -274,16 +314,25 @@ void Atmosfera::postavUdaje() {
         const char *jmeno, *znacka, *jednotka;
         Point misto;
         stage::Colour barva;
-    } udaje[] = {{teplotaText, "teplotaText", "t =", "[°C]", kde.teplota, cervena},
-                 {tlakText, "tlakText", "p =", "[Pa]", kde.tlak, tmava}};
+        double sirka;  // of symbol and number where the device is held upright, in letters
+        Item& popis;
+    } udaje[] = {
+        {teplotaText, "teplotaText", "t =", "[°C]", kde.teplota, cervena, 4.4, popisTeploty},
+        {tlakText, "tlakText", "p =", "[Pa]", kde.tlak, tmava, 5.8, karta}};
+    if (kde.svisle) {  // white digits stand on the colour of the pressure's curve
+        karta.art.fill(tmava);
+        karta.art.roundRect(kde.tlak.x - 4 * kde.pismo, kde.tlak.y - 2, 4.1 * kde.pismo,
+                            1.3 * kde.pismo, 5);
+        karta.art.endFill();
+    }
     for (const auto& u : udaje) {
-        const double znacka = kde.svisle ? u.misto.x - 118 : kde.znacky;
-        karta.art.add(stage::formula(u.znacka, kde.pismo, u.barva), stage::at(znacka, u.misto.y));
-        karta.art.add(stage::formula(u.jednotka, kde.pismo, palette::softInk),
-                      stage::at(u.misto.x + 0.3 * kde.pismo, u.misto.y));
+        const double znacka = kde.svisle ? u.misto.x - u.sirka * kde.pismo : kde.znacky;
+        u.popis.art.add(stage::formula(u.znacka, kde.pismo, u.barva), stage::at(znacka, u.misto.y));
+        u.popis.art.add(stage::formula(u.jednotka, kde.pismo, palette::softInk),
+                        stage::at(u.misto.x + 0.3 * kde.pismo, u.misto.y));
         if (kde.svisle) {
             auto& rada = add<kit::CvertikalniText>(u.jmeno);
-            rada.barva = 0;
+            rada.barva = u.pole == teplotaText ? 0 : 0xFFFFFF;
             rada.zarovnani = 1;
             rada.setScale(kde.pismo / 26);
             u.pole = &rada;
@@ -321,14 +370,17 @@ void Atmosfera::popisky() {
         pole.setFormat({.size = kde.svisle && n.pismo < 40 ? 32 : n.pismo, .colour = n.barva});
         pole.setText(jazyk[n.klic]);
         const double sirka = pole.textSize().width * k, vyska = pole.textSize().height * k;
-        pole.moveTo(ozon && !kde.svisle ? size.width - 60 - sirka
-                                        : kde.nazvy + (n.hranice && !kde.svisle ? 260 : 0),
-                    n.hranice ? y - vyska - 3 : y - vyska / 2);
+        double x = kde.nazvy;
+        if (kde.svisle && n.km < 10) x += 30;    // clear of the pressure's curve
+        if (kde.svisle && n.km == 90) x += 220;  // meteors fall left of it
+        if (!kde.svisle && n.hranice) x += 260;
+        if (!kde.svisle && ozon) x = size.width - 60 - sirka;
+        pole.moveTo(x, n.hranice ? y - vyska - 3 : y - vyska / 2);
         if (!MCvertKontejner) continue;
         stage::Text& obraz = MCvertKontejner->add<stage::Text>(n.klic, pole.text(), pole.format());
         // Over the light veil of the charts white letters would be lost.
         stage::TextFormat pismo = pole.format();
-        if (pismo.colour == 0xFFFFFF) pismo.colour = tmava;
+        if (pismo.colour == 0xFFFFFF && n.km < 90) pismo.colour = tmava;
         obraz.setFormat(pismo);
         obraz.moveTo(pole.place());
         obraz.setScale(0.5);
@@ -368,7 +420,7 @@ void Atmosfera::zmena() {
     const bool nadModelem = h > konecModelu;
     auto [p, T] = getStandardPressure(std::min(double(h), konecModelu));
     if (nadModelem) p = 0;
-    MCteplota.visible = MCteplota2.visible = !nadModelem;
+    MCteplota.visible = MCteplota2.visible = popisTeploty.visible = !nadModelem;
     pis(*teplotaText, nadModelem ? "" : kit::jednaDesetina(T - 273.15));
     pis(*tlakText, kit::tisice(std::floor(p + 0.5)));
 

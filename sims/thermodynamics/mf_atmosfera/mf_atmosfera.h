@@ -21,6 +21,7 @@ struct Rozvrzeni {
     stage::Rect ciselnik{1124, 704, 216, 56};
     stage::Point teplota{1290, 772}, tlak{1290, 828};  // the ends of the numbers
     double znacky = 1094, pismo = 36;
+    stage::Point logo{1325, 540};
     bool svisle = false;
 };
 
@@ -58,6 +59,7 @@ private:
     stage::Item &MCteplotaPlus = add("MCteplotaPlus"), &MCteplota = add("MCteplota"),
                 &MCteplota2 = add("MCteplota2"), &MCtlak = add("MCtlak"), &MCtlak2 = add("MCtlak2");
     stage::Item& karta = add("karta");
+    stage::Item& popisTeploty = karta.add("popisTeploty");  // its symbol and unit
     stage::Item *teplotaText, *tlakText, *MCvertikalniText = nullptr;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 809.4, true);
     stage::Stepper& MCciselnik1;

@@ -35,6 +35,24 @@ void kresliDruzici(Drawing& art, int snimek) {
     art.endFill();
 }
 
+// A curtain of fine rays, which hangs in waves and is lost at both sides.
+void kresliZaves(Drawing& art, int i) {
+    constexpr double pul = 75, paprsek = 6;  // px: half of its width, a ray's
+    for (double x = -pul; x < pul; x += paprsek) {
+        const double jas = std::pow(std::cos(stage::pi / 2 * x / pul), 2);
+        const double dole = 16 * std::sin(x / 24 + 2 * i);
+        const double vyska = (150 + 24 * (i % 3)) * (0.8 + 0.2 * std::sin(0.9 * x + i));
+        art.fill(stage::Gradient{.stops = {{0, 0xD0459A, 0},
+                                           {0.4, 0x9A5BE0, 0.45 * jas},
+                                           {0.8, 0x3FE08A, 0.95 * jas},
+                                           {0.95, 0xB8FFD0, jas},
+                                           {1, 0x8CFFB5, 0}},
+                                 .box = {x, dole - vyska, paprsek, vyska},
+                                 .turn = 90});
+        art.rect(x, dole - vyska, paprsek, vyska).endFill();
+    }
+}
+
 }  // namespace
 
 Prulet::Prulet(double od, double po, int snimku) : Film(snimku, {}, false) {
@@ -62,6 +80,7 @@ Balon::Balon()
         const double vzhuru = std::min(double(snimek - 1) / (praskne - 1), 1.0);
         const double dolu = std::max(double(snimek - praskne) / (balonu - praskne), 0.0);
         MCsonda.y = -280 * vzhuru + 280 * dolu;
+        MCsonda.alpha = std::min((balonu - snimek) / 12.0, 1.0);  // nothing is left on the ground
     });
     // It swells as the air gets thinner.
     MCbalon2.pose([&koule](int snimek) {
@@ -105,14 +124,7 @@ Zare::Zare(bool vysoka) : Film(zare) {
     for (int i = 0; i < 5; ++i) {
         Film& zaves = *(zavesy[i] = &add<Film>("MCzare" + std::to_string(i), zare));
         Item& svetlo = zaves.add("svetlo");
-        const double vyska = 150 + 24 * (i % 3);
-        svetlo.art.fill(stage::Gradient{.stops = {{0, 0xFF3B5C, 0},
-                                                  {0.35, 0xF0476C, 0.35},
-                                                  {0.75, 0x4DF08C, 0.7},
-                                                  {1, 0x8CFFB5, 0}},
-                                        .box = {-45, -vyska, 90, vyska},
-                                        .turn = 90});
-        svetlo.art.path("M-45 0C-20 -14 20 14 45 0V-200C20 -186 -20 -214 -45 -200Z").endFill();
+        kresliZaves(svetlo.art, i);
         zaves.x = 76 * (i - 2);
         zaves.pose([&svetlo, i](int snimek) {
             svetlo.x = 14 * std::sin(snimek / 11.0 + i);

@@ -17,9 +17,10 @@ public:
                      .polarniZare = 420,
                      .karta = {4, 898, 592, 58},
                      .ciselnik = {28, 906, 126, 42},
-                     .teplota = {342, 914},
-                     .tlak = {540, 914},
-                     .pismo = 20,
+                     .teplota = {316, 912},
+                     .tlak = {520, 912},
+                     .pismo = 24,
+                     .logo = {530, 380},
                      .svisle = true}) {}
 };
 

@@ -36,8 +36,9 @@ Postoj postoj(int snimek) {
     }
     if (t < piti) return {18 + 66 * stage::smooth(t, naklon, piti), 1};
     if (t < zpet) return {84, 1 - stage::smooth(t, piti, zpet)};  // the liquid runs back
+    // It swings out; past -17 degrees its bulb would hit the glass.
     const double u = (t - zpet) / (snimku - zpet);
-    return {-6 + 90 * std::exp(-5 * u) * std::cos(u * 5 * stage::pi), 0};
+    return {-6 + 90 * std::exp(-16 * u) * std::cos(u * 5 * stage::pi), 0};
 }
 
 // --- Places, px

@@ -38,8 +38,8 @@ struct Okamzik {
 
 Okamzik okamzik(int snimek) {
     const double f = snimek;
-    const double ven = stage::smooth(f, vynoreni, vynoreni + 50),
-                 dovnitr = stage::smooth(f, ponoreni, ponoreni + 35);
+    const double ven = stage::smooth(f, vynoreni, vynoreni + 50);
+    const double dovnitr = stage::smooth(f, ponoreni, ponoreni + 35);
     const double ponor = std::max(1 - ven, dovnitr);
     if (f < ponoreni)
         return {ponor, stage::smooth(ponor, 0, 0.25)};  // it runs out when the tubes leave
@@ -66,9 +66,23 @@ struct Kapalina {
 };
 constexpr std::array<Kapalina, 2> kapaliny{
     {{30, 0x6DB7E3, 1, 0, "[H_2O]", "p = {2 sigma}/{R}", 0x14537A},
-     {354, 0x97A3AF, -0.37, 140, "[Hg]", "h = {2 sigma}/{R rho g}", 0x26313C}}};
+     {354, 0x97A3AF, -0.37, 140, "[Hg]", "h = {2 sigma}/{R rho g}", palette::card}}};
 constexpr double sirka = 256, dno = 318;                       // of the vessels
 constexpr stage::Colour cervena = 0xB01818, modra = 0x14479B;  // of R and h
+
+bool jeRtut(const Kapalina& k) { return k.smer < 0; }
+
+// The same in the tubes and around them: mercury shines below its surface.
+void napln(Drawing& art, const Kapalina& k) {
+    if (!jeRtut(k)) {
+        art.fill(k.barva);
+        return;
+    }
+    art.fill(
+        stage::Gradient{.stops = {{0, 0xD5DDE4}, {0.12, 0x9CA9B5}, {0.35, 0x74818E}, {1, 0x5F6C79}},
+                        .box = {k.x, hladina, sirka, dno - hladina},
+                        .turn = 90});
+}
 
 // Where a tube's middle is.
 double osaTrubice(const Kapalina& k, std::size_t i) {
@@ -105,10 +119,11 @@ KapilarniTlak::KapilarniTlak() : Module(scena, snimku) {
         const kit::Face vnitrek = kit::beaker({k.x, hladina - 32, sirka, dno - hladina + 32}, 8);
         kit::Face plna = vnitrek;
         plna.front().y = plna.back().y = hladina;
-        nadoby.art.fill(k.barva).polygon(plna).endFill();  // as bright as in the tubes
+        napln(nadoby.art, k);
+        nadoby.art.polygon(plna).endFill();  // as bright as in the tubes
         kit::glassWall(nadoby.art, vnitrek);
         nadoby.art.add(stage::formula(k.znacka, 18, k.pismo),
-                       stage::at(k.x + sirka - 12 - stage::formulaWidth(k.znacka, 18), dno - 28));
+                       stage::at(k.x + sirka - 8 - stage::formulaWidth(k.znacka, 18), dno - 24));
 
         const double vlevo = k.x < 100 ? 78 : k.x - 5, vpravo = k.x + sirka + 5;
         kit::card(nadoby.art, {vlevo, 333, vpravo - vlevo, 60}, velikosti.corner);
@@ -150,7 +165,7 @@ void KapilarniTlak::snimek(int f) {
 
     koty.art.clear();
     const double sytost =
-        stage::smooth(f, vynoreni, vynoreni - 15) + stage::smooth(f, ustaleni, ustaleni + 15);
+        1 - stage::smooth(f, vynoreni - 15, vynoreni) + stage::smooth(f, ustaleni, ustaleni + 15);
     if (sytost == 0) return;
     for (const Kapalina& k : kapaliny) kresliKoty(k, std::min(sytost, 1.0));
 }
@@ -180,7 +195,8 @@ void KapilarniTlak::kresliTrubici(const Kapalina& k, std::size_t i, const Okamzi
     if (konec > hladina) {
         const Meniskus m = meniskus(k, r, o.ustalo);
         const double a = m.polovina, stred = m.dolu ? 90 : -90;
-        d.fill(k.barva).moveTo(x - r, konec).lineTo(x + r, konec);
+        napln(d, k);
+        d.moveTo(x - r, konec).lineTo(x + r, konec);
         for (int n = 0; n <= 20; ++n) {  // from the right side to the left one
             const double u = stage::radians(stred + (m.dolu ? -1 : 1) * (a - n * a / 10));
             d.lineTo(x + m.R * std::cos(u), std::min(m.stred.y + m.R * std::sin(u), konec));
@@ -198,21 +214,25 @@ void KapilarniTlak::kresliTrubici(const Kapalina& k, std::size_t i, const Okamzi
 void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
     Drawing& d = koty.art;
     koty.alpha = sytost;
+    // Mercury is too dark for their own colours.
+    const stage::Colour barvaR = jeRtut(k) ? palette::card : cervena;
+    const stage::Colour barvaH = jeRtut(k) ? palette::card : modra;
     const double siroka = osaTrubice(k, 0);
     const Meniskus m = meniskus(k, polomery[0], 1);
     const double u = stage::radians(m.dolu ? 40 : -65);
     const Point stred{siroka, m.stred.y};
-    kit::arrow(d, stred, stred + Point{m.R * std::cos(u), m.R * std::sin(u)}, cervena, 2);
-    d.fill(cervena).circle(stred.x, stred.y, 2.5).endFill();
-    d.add(stage::formula("R", 17, cervena), stage::at(stred.x - 14, stred.y - (m.dolu ? 21 : 4)));
+    kit::arrow(d, stred, stred + Point{m.R * std::cos(u), m.R * std::sin(u)}, barvaR, 2);
+    d.fill(barvaR).circle(stred.x, stred.y, 2.5).endFill();
+    d.add(stage::formula("R", 17, barvaR),
+          stage::at(stred.x - (m.dolu ? 14 : 18), stred.y - (m.dolu ? 21 : 6)));
 
     const double r = polomery.back(), vedle = osaTrubice(k, polomery.size() - 1) + r + 16;
     const double kam = hladina - k.smer * vystup / r, pul = (hladina + kam) / 2;
-    const stage::LineStyle cara{.width = 1.25, .colour = modra};
+    const stage::LineStyle cara{.width = 1.25, .colour = barvaH};
     kit::dashed(d, {vedle - 14, kam}, {vedle + 10, kam}, cara, {.dash = 4, .gap = 3});
-    kit::arrow(d, {vedle, pul}, {vedle, kam}, modra, 2);
-    kit::arrow(d, {vedle, pul}, {vedle, hladina}, modra, 2);
-    d.add(stage::formula("h", 17, modra), stage::at(vedle + 8, pul - 11));
+    kit::arrow(d, {vedle, pul}, {vedle, kam}, barvaH, 2);
+    kit::arrow(d, {vedle, pul}, {vedle, hladina}, barvaH, 2);
+    d.add(stage::formula("h", 17, barvaH), stage::at(vedle + 8, pul - 11));
 }
 
 const stage::Registration here = stage::simulation<KapilarniTlak>("mf_kapilarni_tlak");

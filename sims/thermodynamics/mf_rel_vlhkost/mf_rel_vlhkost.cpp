@@ -40,13 +40,13 @@ RelVlhkost::RelVlhkost(const kit::HumidityPlaces& kde)
 void RelVlhkost::nakresliKrivky() {
     stage::Drawing& art = MCgraf.art;
     for (int td = 0; td <= 70; td += 10) {
-        art.line(2, modra).moveTo(posunX, posunY - meritko * relativniVlhkost(0, td));
+        art.line(ostatni).moveTo(posunX, posunY - meritko * relativniVlhkost(0, td));
         for (int t = 0; t <= 60; ++t)
             art.lineTo(posunX + mezeraX / 10 * t, posunY - meritko * relativniVlhkost(t, td));
         art.noLine();
-        if (0 < td && td <= 60)
+        if (td <= 60)
             nazevKrivky(std::to_string(td) + " [°C]",
-                        {konecX, posunY - meritko * relativniVlhkost(60, td)});
+                        {konecX, posunY - meritko * relativniVlhkost(60, td) + (td == 0 ? 5 : 0)});
     }
     const double vrch = posunY - vyska - 1;
     MCgraf.clip = stage::Rect{0, vrch, size.width, size.height - vrch};
@@ -64,6 +64,7 @@ void RelVlhkost::zmena() {
 
 void RelVlhkost::posun(double t, double td) {
     const double vlhkost = relativniVlhkost(t, td);
+    ukazKrivku([td](double t) { return posunY - meritko * relativniVlhkost(t, td); });
     const double stupne = teplota.slider.value();
     MCkurzor.moveTo(posunX + mezeraX / 10 * stupne, posunY - meritko * vlhkost);
     MCkurzor.rotation = -1.5 * stupne;

@@ -29,7 +29,7 @@ RosnyBod::RosnyBod(const kit::HumidityPlaces& kde)
 
 void RosnyBod::nakresliKrivky() {
     stage::Drawing& art = MCgraf.art;
-    art.line(2, modra);
+    art.line(ostatni);
     for (int rh = 10; rh <= 100; rh += 10) {
         double t = 0;
         for (int i = 0; i <= 1200; ++i, t += 0.05) {
@@ -52,6 +52,8 @@ void RosnyBod::zmena() { posun(teplota.value(), druha.value()); }
 void RosnyBod::posun(double t, double rh) {
     const double rosnyBod = kit::dewPoint(t, rh);
     const bool vGrafu = 0 <= rosnyBod && rosnyBod <= nejvyssi;
+    ukazKrivku([rh](double t) { return posunY - meritko * kit::dewPoint(t, rh); });
+    ztlum(!vGrafu);
     if (vGrafu) {
         MCcara->pen.line(2, cervena);
         zaokrouhlit_velicinu(t, 1, "teplota");

@@ -59,7 +59,7 @@ Manometr::Manometr(Druh druh) : Bourdon(92), druh(druh) {
     for (const auto& j : jednotky) {
         Item& item = add(j.jmeno);
         item.moveTo(0, 84);
-        napis(item, j.text, {.size = 22, .colour = druh == pretlak ? 0xFF0000u : 0u});
+        napis(item, j.text, {.size = 28, .colour = druh == pretlak ? 0xFF0000u : 0u});
         item.visible = j.ukaz;
         setIndex(item, 2);
     }
@@ -69,7 +69,7 @@ Manometr::Manometr(Druh druh) : Bourdon(92), druh(druh) {
 
 Item& Manometr::cislo(const std::string& jmeno, const std::string& text, stage::Colour barva) {
     Item& item = add(jmeno);
-    napis(item, text, {.size = 22, .colour = barva, .bold = true});
+    napis(item, text, {.size = 30, .colour = barva, .bold = true});
     setIndex(item, 2);
     return item;
 }
@@ -88,7 +88,7 @@ void Manometr::kresliPodtlak() {
         Item& item = add("MCcerna" + std::to_string(v) + "v");
         item.moveTo(osa + bod(uhel, 104));
         // Inside the ticks, whichever way that is.
-        napis(item, std::to_string(v), {.size = 20, .colour = 0, .bold = true}, bod(uhel, -16));
+        napis(item, std::to_string(v), {.size = 28, .colour = 0, .bold = true}, bod(uhel, -20));
         setIndex(item, 2);
     }
 }
@@ -145,14 +145,14 @@ Barometr::Barometr() {
         Item& item = add("MC" + std::to_string(hPa));
         item.moveTo(bod(uhel, 110));
         item.rotation = uhel + (dole ? 270 : 90);
-        napis(item, std::to_string(hPa), {.size = 22, .colour = 0, .bold = true},
-              {0, dole ? -12.0 : 12.0});
+        napis(item, std::to_string(hPa), {.size = 28, .colour = 0, .bold = true},
+              {0, dole ? -14.0 : 14.0});
     }
-    const stage::TextFormat pismo{.size = 22, .colour = palette::softInk};
+    const stage::TextFormat pismo{.size = 28, .colour = palette::softInk};
     art.add(stage::outlines("hPa", pismo), stage::at(-stage::measure("hPa", pismo).width / 2, 50));
     Drawing& rucicka = MCrucicka.art;
     rucicka.line(0.8, 0x10202F).fill(0x24476B);
-    rucicka.polygon({{-34, -4}, {80, -3}, {112, 0}, {80, 3}, {-34, 4}}).endFill().noLine();
+    rucicka.polygon({{-34, -4}, {50, -3}, {76, 0}, {50, 3}, {-34, 4}}).endFill().noLine();
     kit::ball(rucicka, 0, 0, 8, palette::brass);
     raise(MCrucicka);
 }

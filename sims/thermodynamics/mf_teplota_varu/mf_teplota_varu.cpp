@@ -19,6 +19,7 @@ constexpr double TLAK0 = 101325;                 // Pa: normal pressure
 constexpr double TLAK1 = 97500, TLAK2 = 104500;  // Pa: the ends of the barometer's dial
 constexpr double nejvice = 213315;               // Pa
 constexpr double roura = 115;                    // px from a device's middle to its gauge's pipe
+constexpr double rozvod = -290;                  // px: the y of the pipe to the pot
 
 // Antoine: degrees at a pressure in Pa
 double teplotaVaru(double p) { return 1730.63 / (10.19621 - std::log10(p)) - 233.426; }
@@ -66,6 +67,7 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
            {kde.graf.x + 420, kde.graf.y - 214, kde.graf.x + 208, 38}, kde.svisle),
       teplota(*this, "teplota", "t", "[°C]", 0xFF0000,
               {kde.graf.x + 420, kde.graf.y - 144, kde.graf.x + 208, 38}, kde.svisle),
+      MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", kde.teplomer)),
       dvojice(*this, "1", {0, nejvice, TLAK0, 1000, 0.001}, kde.dvojice, [this] { zmena(); }),
       tlacitkoReload(add<stage::Button>("tlacitkoReload", "101.325 kPa", 230.0, 66.0)) {
     tlacitkoReload.setFormat({.size = 30, .colour = palette::ink});
@@ -78,8 +80,10 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     MCvariciVoda.moveTo(kde.hrnec, kde.lavice - kit::BoilingPot::dole * kde.zvetseniHrnce);
     MCvyveva.moveTo(kde.pristroj, kde.lavice);
     MCpapinak.moveTo(kde.pristroj, kde.lavice);
-    postavVyvevu(kde.manometr.y - kde.lavice);
-    postavPapinak(kde.manometr.y - kde.lavice);
+    const stage::Point viko =
+        MCvariciVoda.place() + kit::BoilingPot::hrdlo * kde.zvetseniHrnce - MCvyveva.place();
+    postavVyvevu(viko, kde.manometr.y - kde.lavice);
+    postavPapinak(viko, kde.manometr.y - kde.lavice);
     MCbarometr.moveTo(kde.barometr);
     for (stage::Item* meridlo : {static_cast<stage::Item*>(&MCmanometrVyveva),
                                  static_cast<stage::Item*>(&MCmanometrPapinak)})
@@ -97,10 +101,11 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
 }
 
 // A glass bell over a beaker of water, and the pump that empties it.
-void TeplotaVaru::postavVyvevu(double manometr) {
+void TeplotaVaru::postavVyvevu(stage::Point viko, double manometr) {
     Drawing& art = MCvyveva.art;
-    kresliRouru(art, {{-50, -222}, {-50, -244}, {roura, -244}, {roura, -110}});
-    kresliRouru(art, {{roura, -244}, {roura, manometr}});
+    kresliRouru(art, {{-50, -222}, {-50, rozvod}});
+    kresliRouru(art, {{roura, -110}, {roura, manometr}});
+    kresliRouru(art, {viko, {viko.x, rozvod}, {roura, rozvod}});
     kit::plate(art, {-160, -16, 340, 16}, 4, palette::steel);
     kit::plate(art, {70, -116, 90, 100}, 8, palette::field);
     kit::plate(art, {84, -130, 62, 16}, 4, palette::steel);
@@ -119,9 +124,10 @@ void TeplotaVaru::postavVyvevu(double manometr) {
     zvon.line(5, 0xFFFFFF, 0.7).path("M-130 -60V-140C-130 -176 -116 -194 -98 -204").noLine();
 }
 
-void TeplotaVaru::postavPapinak(double manometr) {
+void TeplotaVaru::postavPapinak(stage::Point viko, double manometr) {
     Drawing& art = MCpapinak.art;
-    kresliRouru(art, {{0, -190}, {0, -244}, {roura, -244}, {roura, manometr}});
+    kresliRouru(art, {{0, -190}, {0, rozvod}});
+    kresliRouru(art, {viko, {viko.x, rozvod}, {roura, rozvod}, {roura, manometr}});
     kit::plate(art, {-140, -20, 250, 20}, 4, palette::rubber);
     art.fill(0xFF5A2A).roundRect(-116, -24, 202, 5, 2.5).endFill();
     kit::plate(art, {-180, -140, 50, 18}, 6, palette::rubber);
@@ -160,6 +166,7 @@ void TeplotaVaru::ukazPristroje(double p) {
     MCpapinak.visible = MCmanometrPapinak.visible = papinak;
     MCvyveva.alpha = barometr ? 0.5 : 1;
     MCpapinak.alpha = barometr ? 0.3 : 1;
+    MCvariciVoda.cover(vyveva ? MCvyveva.alpha : papinak ? MCpapinak.alpha : 0);
     if (barometr) MCbarometr.vypocitejTlakBarometr(p);
     if (vyveva) MCmanometrVyveva.vypocitejTlak(p);
     if (papinak) MCmanometrPapinak.vypocitejTlak(p);

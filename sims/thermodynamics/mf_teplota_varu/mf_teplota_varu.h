@@ -15,11 +15,12 @@ namespace mf_teplota_varu {
 struct Rozvrzeni {
     stage::SceneSize velikost{1440, 900};
     double lavice = 690;
-    stage::Rect papir{12, 14, 620, 872}, panel{650, 714, 766, 172};
+    stage::Rect papir{12, 4, 620, 884}, panel{650, 714, 766, 172};
     stage::Point graf{70, 850};
     double hrnec = 800, zvetseniHrnce = 1.3;
+    kit::BoilingPot::Letters teplomer{};
     double pristroj = 1180;  // x of the pump and of the cooker
-    stage::Point barometr{1054, 180}, manometr{1295, 240};
+    stage::Point barometr{1030, 180}, manometr{1295, 240};
     double zvetseniMeridel = 0.72;
     kit::PairPlace dvojice{.x = 676,
                            .y = 760,
@@ -36,8 +37,9 @@ public:
     explicit TeplotaVaru(const Rozvrzeni& = {});
 
 private:
-    void postavVyvevu(double manometr);
-    void postavPapinak(double manometr);
+    // Their pipes lead to the pot's lid and to the gauge.
+    void postavVyvevu(stage::Point viko, double manometr);
+    void postavPapinak(stage::Point viko, double manometr);
     void tlacitkoKlikReload();
     void zmena();
     void ukazPristroje(double p);
@@ -47,7 +49,7 @@ private:
     kit::AxisChart graf;
     stage::Item& kartaUdaju = add("kartaUdaju");
     kit::CutReadout tlak, teplota;
-    kit::BoilingPot& MCvariciVoda = add<kit::BoilingPot>("MCvariciVoda");
+    kit::BoilingPot& MCvariciVoda;
     stage::Item &MCvyveva = add("MCvyveva"), &MCpapinak = add("MCpapinak");
     Barometr& MCbarometr = add<Barometr>("MCbarometr");
     Manometr& MCmanometrVyveva = add<Manometr>("MCmanometrVyveva", Manometr::podtlak);

@@ -9,11 +9,12 @@ public:
     MCteplotaVaru_1()
         : TeplotaVaru({.velikost = {900, 1440},
                        .lavice = 1236,
-                       .papir = {10, 48, 622, 872},
+                       .papir = {10, 36, 622, 884},
                        .panel = {10, 1256, 880, 174},
                        .graf = {78, 884},
                        .hrnec = 220,
                        .zvetseniHrnce = 0.85,
+                       .teplomer = {.size = 26, .apart = 40},
                        .pristroj = 645,
                        .barometr = {760, 240},
                        .manometr = {760, 560},

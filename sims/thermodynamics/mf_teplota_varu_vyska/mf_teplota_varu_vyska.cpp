@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "common/backdrop.h"
+
 namespace mf_teplota_varu_vyska {
 
 namespace {
@@ -51,7 +53,9 @@ TeplotaVaruVyska::TeplotaVaruVyska(const Rozvrzeni& kde)
                                 .rozsah = {0, nejvyse, 240},
                                 .cisla = {kde.vyska.svisle, 0, -76}}),
       svisle(kde.vyska.svisle),
-      teplota(*this, "teplota", "t", "[°C]", 0xFF0000, kde.teplota, svisle) {
+      teplota(*this, "teplota", "t", "[°C]", 0xFF0000, kde.teplota, svisle),
+      MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", kde.teplomer)) {
+    kit::shadow(*this, {kde.hrnec, kde.vyska.lavice}, 224 * kde.zvetseniHrnce);
     MCvariciVoda.setScale(kde.zvetseniHrnce);
     MCvariciVoda.moveTo(kde.hrnec, kde.vyska.lavice - kit::BoilingPot::dole * kde.zvetseniHrnce);
     graf.krivka({0, 100}, 0, 1000, 10, teplotaVaru);

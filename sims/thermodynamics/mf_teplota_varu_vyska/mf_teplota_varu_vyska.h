@@ -9,16 +9,18 @@ namespace mf_teplota_varu_vyska {
 struct Rozvrzeni {
     kit::AltitudePlaces vyska{
         .lavice = 732,
-        .papir = {12, 14, 620, 872},
-        .kartaUdaju = {650, 27, 736, 76},
+        .papir = {12, 4, 620, 884},
+        .kartaUdaju = {650, 24, 714, 76},
         .graf = {84, 834},
-        .barometr = {812, 620},
-        .zvetseni = 1.7,
-        .vyska = {814, 48, 664, 31},
-        .tlak = {1046, 48, 884, 31},
-        .dvojice = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[m]", .height = 62}};
-    double hrnec = 1196, zvetseniHrnce = 1.7;  // px: the pot's middle
-    kit::CutReadout::Place teplota{1304, 48, 1172, 31};
+        .barometr = {790, 632},
+        .zvetseni = 1.52,
+        .vyska = {808, 45, 664, 31},
+        .tlak = {1034, 45, 872, 31},
+        .dvojice = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[m]"},
+        .vyhled = {1180, 200, 236, 532}};
+    double hrnec = 1078, zvetseniHrnce = 1.3;  // px: the pot's middle
+    kit::BoilingPot::Letters teplomer{};
+    kit::CutReadout::Place teplota{1286, 45, 1154, 31};
 };
 
 class TeplotaVaruVyska : public kit::AltitudeChart {
@@ -30,7 +32,7 @@ private:
 
     const bool svisle;
     kit::CutReadout teplota;
-    kit::BoilingPot& MCvariciVoda = add<kit::BoilingPot>("MCvariciVoda");
+    kit::BoilingPot& MCvariciVoda;
 };
 
 }  // namespace mf_teplota_varu_vyska

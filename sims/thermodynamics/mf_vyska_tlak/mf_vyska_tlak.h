@@ -7,14 +7,15 @@ namespace mf_vyska_tlak {
 
 const kit::AltitudePlaces nalezato{
     .lavice = 735,
-    .papir = {12, 14, 620, 872},
-    .kartaUdaju = {650, 250, 350, 220},
+    .papir = {12, 4, 620, 884},
+    .kartaUdaju = {650, 24, 714, 84},
     .graf = {84, 850},
-    .barometr = {1196, 606},
-    .zvetseni = 1.95,
-    .vyska = {898, 280, 674, 42},
-    .tlak = {898, 380, 674, 42},
-    .dvojice = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[km]", .height = 62}};
+    .barometr = {808, 620},
+    .zvetseni = 1.72,
+    .vyska = {880, 42, 684, 40},
+    .tlak = {1222, 42, 1010, 40},
+    .dvojice = {.x = 676, .y = 825, .width = 714, .symbol = "h", .unit = "[km]"},
+    .vyhled = {1010, 200, 406, 535}};
 
 class VyskaTlak : public kit::AltitudeChart {
 public:

@@ -13,7 +13,7 @@ public:
                      .kartaUdaju = {10, 950, 880, 210},
                      .panel = {10, 1220, 880, 200},
                      .graf = {84, 888},
-                     .barometr = {774, 700},
+                     .barometr = {770, 848},
                      .zvetseni = 1.34,
                      .vyska = {560, 970, 250, 56},
                      .tlak = {560, 1070, 250, 56},
@@ -23,6 +23,8 @@ public:
                                  .symbol = "h",
                                  .unit = "[km]",
                                  .twoLines = true},
+                     .vyhled = {652, 150, 204, 286},
+                     .logo = {780, 90},
                      .svisle = true}) {}
 };
 

@@ -26,11 +26,12 @@ constexpr double vrchOsy = 20;                 // px: where the cursor's line be
 constexpr stage::Rect rect{20, 24, 600, 210};  // where the cursor goes
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
 
-constexpr double dolniOkraj = 332;  // px: of the chart's card
-constexpr double radky = 338;       // px: where the cards below it begin
-constexpr double roztec = 50;       // px from row to row
-constexpr double vyskaRadku = 38;   // px: of a stepper
-constexpr double udaje = 474;       // px: x of the readouts' card
+constexpr double dolniOkraj = 332;                  // px: of the chart's card
+constexpr double radky = 338;                       // px: where the cards below it begin
+constexpr double roztec = 50;                       // px from row to row
+constexpr double vyskaRadku = 38;                   // px: of a stepper
+constexpr double udaje = 474;                       // px: x of the readouts' card
+constexpr stage::Rect sloupec{640, 100, 154, 232};  // px: the card beside the chart
 
 double stredRadku(int row) { return radky + 7 + vyskaRadku / 2 + roztec * row; }
 
@@ -80,15 +81,21 @@ void writeFormulas(stage::Drawing& art, double odkud, const std::string& prvni,
     }
 }
 
-void drawCards(stage::Drawing& art, int rows) {
-    const double height = 14 + vyskaRadku + roztec * (rows - 1);
-    card(art, {6, radky, udaje - 14, height});
-    card(art, {udaje, radky, 634 - udaje, height});
+void drawCards(stage::Drawing& art, int controls) {
+    const double height = 14 + vyskaRadku + roztec * (controls - 1);
+    if (controls == 2) {
+        card(art, {6, radky, udaje - 14, height});
+        card(art, {udaje, radky, 634 - udaje, height});
+    } else {
+        card(art, {6, radky, sloupec.right() - 6, height + 4});
+        card(art, sloupec);
+    }
 }
 
 }  // namespace
 
-Superposition::Superposition(stage::Module& scene, int rows, Oscillation first, Oscillation second)
+Superposition::Superposition(stage::Module& scene, int controls, Oscillation first,
+                             Oscillation second)
     : first(std::move(first)),
       second(std::move(second)),
       osy(scene.add("osy")),
@@ -102,9 +109,9 @@ Superposition::Superposition(stage::Module& scene, int rows, Oscillation first, 
           if (kreslit) kresleni();
       }) {
     paper(scene);
-    drawCards(scene.art, rows);
+    drawCards(scene.art, controls);
     // The axes that both oscillations share, and of their sum.
-    const double osa = rows == 2 ? 80 : 54, osaSouctu = osa + 120;
+    const double osa = controls == 2 ? 80 : 54, osaSouctu = osa + 120;
     const double konec = osaSouctu + 2 * amplituda;
     drawAxes(osy.art, osa, osaSouctu);
     writeFormulas(osy.art, konec + 16, this->first.formula, this->second.formula);
@@ -183,16 +190,24 @@ void Superposition::kresleni() {
 
 // --- Below the chart
 
-PairPlace superpositionRow(int row, const std::string& symbol, const std::string& unit) {
+PairPlace superpositionRow(const ControlRow& kde, const std::string& symbol,
+                           const std::string& unit) {
+    const bool dva = kde.controls == 2;
     return {.x = 20,
-            .y = stredRadku(row),
-            .width = udaje - 42,
+            .y = stredRadku(kde.row) + (dva ? 0 : 2),
+            .width = dva ? udaje - 42 : sloupec.right() - 34,
             .symbol = symbol,
             .unit = unit,
-            .height = vyskaRadku,
+            .height = dva ? vyskaRadku : 42,
             .symbolWidth = 30,
-            .stepper = 132,
+            .stepper = dva ? 132.0 : 146.0,
             .unitWidth = 24};
+}
+
+stage::Text& addColumnValue(stage::Item& scene, int place, const std::string& name,
+                            const std::string& symbol, const std::string& unit) {
+    return addValue(scene, name, symbol, unit, sloupec.x + 12, sloupec.y + 18 + 52 * place,
+                    {.size = 21});
 }
 
 stage::Text& addRowValue(stage::Item& scene, const RowLine& place, const std::string& name,

@@ -1,5 +1,6 @@
 // The chart of two oscillations and their sum over a minute, with a cursor that reads them. The
-// controls stand in rows below it, each with the readouts that belong to it.
+// controls stand in rows below it: two with their readouts beside them, or three, whose readouts
+// stand in a column beside the chart.
 #pragma once
 
 #include <functional>
@@ -12,8 +13,10 @@
 
 namespace kit {
 
-// Below the chart stand two or three rows, clear of the lowest place of the cursor's readings.
-constexpr stage::SceneSize superpositionScene(int rows) { return {640, rows == 2 ? 448.0 : 500.0}; }
+// All is clear of the lowest place of the cursor's readings.
+constexpr stage::SceneSize superpositionScene(int controls) {
+    return controls == 2 ? stage::SceneSize{640, 448} : stage::SceneSize{800, 500};
+}
 
 struct Oscillation {
     std::function<double(double t)> y;  // at a time in s, in amplitudes
@@ -22,8 +25,8 @@ struct Oscillation {
 
 class Superposition {
 public:
-    // The ground too, with cards for so many rows below the chart.
-    Superposition(stage::Module& scene, int rows, Oscillation first, Oscillation second);
+    // The ground too, with cards for two or three controls below the chart.
+    Superposition(stage::Module& scene, int controls, Oscillation first, Oscillation second);
     void kresli();  // the curves anew, and the cursor's readings
 
 private:
@@ -38,12 +41,19 @@ private:
     stage::EveryFrame akceKresleni;
 };
 
-// What stands on the cards below the chart.
-PairPlace superpositionRow(int row, const std::string& symbol, const std::string& unit);
+// Which of the controls below the chart.
+struct ControlRow {
+    int row, controls;
+};
+PairPlace superpositionRow(const ControlRow&, const std::string& symbol, const std::string& unit);
 struct RowLine {
     int row, line = 0, lines = 1;  // the readout is one of several, one below the other
 };
+// Beside one of two controls.
 stage::Text& addRowValue(stage::Item& scene, const RowLine&, const std::string& name,
                          const std::string& symbol, const std::string& unit);
+// In the column beside the chart, from the top.
+stage::Text& addColumnValue(stage::Item& scene, int place, const std::string& name,
+                            const std::string& symbol, const std::string& unit);
 
 }  // namespace kit

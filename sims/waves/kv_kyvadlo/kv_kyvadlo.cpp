@@ -264,11 +264,11 @@ void Kyvadlo::ukazSily() {
     ukazPopisy();
 }
 
-// Each beyond its head; that along the string beside it, away from the weight's, and only while the
-// two stand apart.
+// Each beyond its head; the weight's left of the plumb line; that along the string beside it, away
+// from the weight's, and only while the two stand apart.
 void Kyvadlo::ukazPopisy() {
     const double strana = model.uhel() > 0 ? 1 : -1;
-    G.popis.moveTo(G.sipka.x, G.sipka.y + 12);
+    G.popis.moveTo(G.sipka.x - 16, G.sipka.y + 12);
     N.popis.moveTo(N.sipka.x + 17 * strana, N.sipka.y - 6);
     T.popis.moveTo(T.sipka.x - 15 * strana, T.sipka.y + 2);
     N.popis.visible = T.popis.visible = T.sipka.visible;

@@ -146,6 +146,9 @@ Oscilator::Oscilator() : Module(scena) {
 
 void Oscilator::postavStojan() {
     stage::Drawing& art = MCzed.art;
+    // Before this wood the softest spring, which is black, and the stiffest one, pale grey, are
+    // seen.
+    kit::plate(art, {zaves.x - 30, 8, 60, stul - 16}, 3, 0x8A6A45);
     kit::stand(art, {.rod = tyc, .arm = 15, .armEnd = 170, .footEnd = 180, .bench = stul});
     stage::Drawing lezici;
     kit::ruler(lezici, stul - 9 - zaves.y, 18, 50, 5);

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <string>
 
-#include "common/art.h"
 #include "common/colours.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -52,10 +51,8 @@ void Rovnice::zavorka(Item& kus, bool leva, double x) const {
     kus.art.curveTo(kraj + 2 * smer * hloubka, 0, kraj, vyska).noLine();
 }
 
-// The card belongs to it, so that there is none without a formula.
 void Rovnice::postavZacatek() {
     MC0.moveTo(odkud);
-    kit::card(MC0.art, {8 - odkud.x, 6 - odkud.y, 650, 54});
     MC0.art.add(stage::formula("y = {4}/{pi}", pismo, palette::ink), stage::at(0, -0.6 * pismo));
     zavorka(MC0, true, stage::formulaWidth("y = {4}/{pi}", pismo) + 0.2 * pismo);
 }

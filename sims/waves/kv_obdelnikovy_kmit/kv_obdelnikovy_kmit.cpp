@@ -1,5 +1,6 @@
 // A square wave put together from its odd harmonics:
 // y = 4 / pi (sin x + 1/3 sin 3x + 1/5 sin 5x + ...).
+#include <array>
 #include <cmath>
 #include <functional>
 #include <vector>
@@ -48,12 +49,15 @@ private:
     void postavTlacitka();
     void obdelnik();
     void sinus(int n);
+    void vyber(int tlacitko);  // 0: none
     void krivka(double sirka, stage::Colour, const std::function<double(int)>& f);
 
     Item& MCgraf = add("MCgraf");
-    Rovnice rovnice{*this, {14, 33}, 18};
+    Rovnice rovnice{*this, {18, 34}, 16};
     Item& panel = add("panel");
+    std::array<stage::Button*, Rovnice::clenu> tlacitka;
     stage::Stepper& tlacitko10 = add<stage::Stepper>("tlacitko10", sirkaSloupce, 38);
+    Item& volba = add("volba");      // around the button that was chosen
     Item& MCcara0 = add("MCcara0");  // the square wave
     Item& MCcara1 = add("MCcara1");  // its harmonics and their sum
 };
@@ -66,7 +70,7 @@ Obdelnik::Obdelnik() : Module(scena) {
 }
 
 void Obdelnik::postavGraf() {
-    kit::card(art, {8, 68, 532, 344}, velikosti.corner);
+    kit::card(art, {8, 6, 532, 406}, velikosti.corner);
     MCgraf.moveTo(O);
     stage::Drawing& osy = MCgraf.art;
     osy.line(kit::thin, palette::rule);
@@ -100,14 +104,35 @@ void Obdelnik::postavTlacitka() {
     for (int n = 1; n <= Rovnice::clenu; ++n) {
         const std::string cislo = std::to_string(n);
         auto& tlacitko = add<stage::Button>("tlacitko" + cislo, cislo, sirkaSloupce, 40);
+        tlacitka[n - 1] = &tlacitko;
         tlacitko.moveTo(sloupec, 104 + 50 * (n - 1));
         tlacitko.setFormat(pismo);
-        tlacitko.onTap = [this, n](auto&) { sinus(n); };  // tlacitkoKlik
+        tlacitko.onTap = [this, n](auto&) {  // tlacitkoKlik
+            sinus(n);
+            vyber(n);
+        };
     }
+    volba.art.line(2.5, palette::accent).roundRect(0, 0, sirkaSloupce, 40, 6).noLine();
+    volba.finger = stage::Finger::through;
+    vyber(0);
     tlacitko10.moveTo(sloupec, 364);
     tlacitko10.setFormat(pismo);
     tlacitko10.setRange(1, 50, 1, 1);
-    tlacitko10.onChange = [this](double n) { sinus(int(n)); };  // NastavP
+    tlacitko10.onChange = [this](double n) {  // NastavP
+        sinus(int(n));
+        vyber(0);
+    };
+    raise(volba);
+}
+
+void Obdelnik::vyber(int tlacitko) {
+    volba.visible = tlacitko > 0;
+    for (int n = 1; n <= Rovnice::clenu; ++n) {
+        const bool vybrane = n == tlacitko;
+        tlacitka[n - 1]->setFormat(
+            {.size = 18, .colour = vybrane ? palette::accent : palette::ink, .bold = vybrane});
+        if (vybrane) volba.moveTo(tlacitka[n - 1]->place());
+    }
 }
 
 void Obdelnik::obdelnik() {

@@ -19,11 +19,11 @@ struct Model {
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * t / perioda); }
 };
 
-constexpr int radku = 2;
+constexpr int ovladani = 2;
 
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene(radku)) { kresli(); }
+    Skladani() : Module(kit::superpositionScene(ovladani)) { kresli(); }
 
 private:
     void kresli() {
@@ -38,7 +38,7 @@ private:
     Model model;
     kit::Superposition graf{
         *this,
-        radku,
+        ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
     stage::Text& textT = kit::addRowValue(*this, {0, 0, 2}, "textT", "T", "[s]");
@@ -47,12 +47,12 @@ private:
     kit::Pair periodaPar{*this,
                          "1",
                          {.minimum = 10, .maximum = 100, .value = 50, .scale = 10, .step = 0.1},
-                         kit::superpositionRow(0, "T", "[s]"),
+                         kit::superpositionRow({0, ovladani}, "T", "[s]"),
                          [this] { kresli(); }};
     kit::Pair fazePar{*this,
                       "2",
                       {.minimum = 0, .maximum = 360, .value = 90},
-                      kit::superpositionRow(1, "Delta phi", "°"),
+                      kit::superpositionRow({1, ovladani}, "Delta phi", "°"),
                       [this] { kresli(); }};
 };
 

@@ -21,11 +21,11 @@ struct Model {
     double y2(double t) const { return std::sin(fi2 + 2 * stage::pi * f2() * t); }
 };
 
-constexpr int radku = 3;
+constexpr int ovladani = 3;
 
 class Razy : public stage::Module {
 public:
-    Razy() : Module(kit::superpositionScene(radku)) { kresli(); }
+    Razy() : Module(kit::superpositionScene(ovladani)) { kresli(); }
 
 private:
     void kresli() {
@@ -42,29 +42,29 @@ private:
     Model model;
     kit::Superposition graf{
         *this,
-        radku,
+        ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addRowValue(*this, {0}, "textF1", "f_1", "[Hz]");
-    stage::Text& textD = kit::addRowValue(*this, {1, 0, 2}, "textD", "Delta f", "[Hz]");
-    stage::Text& textF2 = kit::addRowValue(*this, {1, 1, 2}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addRowValue(*this, {2}, "textFI", "phi", "°");
+    stage::Text& textF1 = kit::addColumnValue(*this, 0, "textF1", "f_1", "[Hz]");
+    stage::Text& textD = kit::addColumnValue(*this, 1, "textD", "Delta f", "[Hz]");
+    stage::Text& textF2 = kit::addColumnValue(*this, 2, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, 3, "textFI", "phi", "°");
     kit::Pair frekvencePar{
         *this,
         "1",
         {.minimum = 100, .maximum = 1000, .value = 600, .scale = 1000, .step = 0.1},
-        kit::superpositionRow(0, "f_1", "[Hz]"),
+        kit::superpositionRow({0, ovladani}, "f_1", "[Hz]"),
         [this] { kresli(); }};
     kit::Pair fazePar{*this,
                       "2",
                       {.minimum = 0, .maximum = 360, .value = 0},
-                      kit::superpositionRow(2, "phi", "°"),
+                      kit::superpositionRow({2, ovladani}, "phi", "°"),
                       [this] { kresli(); }};
     kit::Pair rozdilPar{
         *this,
         "3",
         {.minimum = -1000, .maximum = 1000, .value = 600, .scale = 10000, .step = 0.01},
-        kit::superpositionRow(1, "Delta f", "[Hz]"),
+        kit::superpositionRow({1, ovladani}, "Delta f", "[Hz]"),
         [this] { kresli(); }};
 };
 

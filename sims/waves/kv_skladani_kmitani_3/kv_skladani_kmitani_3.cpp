@@ -19,12 +19,12 @@ struct Model {
     double y2(double t) const { return std::sin(fi + 2 * stage::pi * f2 * t); }
 };
 
-constexpr int radku = 3;
+constexpr int ovladani = 3;
 
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene(radku)) {
-        kit::addLogoButton(*this, 582, 442, 38);
+    Skladani() : Module(kit::superpositionScene(ovladani)) {
+        kit::addLogoButton(*this, 742, 286, 40);
         kresli();
     }
 
@@ -42,26 +42,26 @@ private:
     Model model;
     kit::Superposition graf{
         *this,
-        radku,
+        ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addRowValue(*this, {0}, "textF1", "f_1", "[Hz]");
-    stage::Text& textF2 = kit::addRowValue(*this, {1}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addRowValue(*this, {2}, "textFI", "phi", "°");
+    stage::Text& textF1 = kit::addColumnValue(*this, 0, "textF1", "f_1", "[Hz]");
+    stage::Text& textF2 = kit::addColumnValue(*this, 1, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, 2, "textFI", "phi", "°");
     kit::Pair prvni{*this,
                     "1",
                     {.minimum = 100, .maximum = 1000, .value = 600, .scale = 1000, .step = 0.01},
-                    kit::superpositionRow(0, "f_1", "[Hz]"),
+                    kit::superpositionRow({0, ovladani}, "f_1", "[Hz]"),
                     [this] { kresli(); }};
     kit::Pair druha{*this,
                     "2",
                     {.minimum = 100, .maximum = 1000, .value = 400, .scale = 1000, .step = 0.01},
-                    kit::superpositionRow(1, "f_2", "[Hz]"),
+                    kit::superpositionRow({1, ovladani}, "f_2", "[Hz]"),
                     [this] { kresli(); }};
     kit::Pair faze{*this,
                    "3",
                    {.minimum = 0, .maximum = 360, .value = 0},
-                   kit::superpositionRow(2, "phi", "°"),
+                   kit::superpositionRow({2, ovladani}, "phi", "°"),
                    [this] { kresli(); }};
 };
 
