@@ -16,17 +16,16 @@ namespace kit {
 namespace palette = stage::palette;
 
 constexpr double nejvetsiOblouk = 25;  // px: then the arcs begin anew
-constexpr stage::Colour barvaVlny = 0x2367C9;
 
-VlnovyPas::VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny)
-    : item(scene.add(name)), nahoru(zrcadleny ? 1 : -1) {
+VlnovyPas::VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny,
+                     stage::Colour barva)
+    : item(scene.add(name)), nahoru(zrcadleny ? 1 : -1), barva(barva) {
     item.finger = stage::Finger::through;
-    const stage::Gradient pas{.stops = {{0, barvaVlny, 0}, {1, barvaVlny, 0.35}},
-                              .box = {-90, 0, 90, 1}};
+    const stage::Gradient pas{.stops = {{0, barva, 0}, {1, barva, 0.35}}, .box = {-90, 0, 90, 1}};
     item.art.fill(pas)
         .rect(-90, nahoru < 0 ? -delkaCela : 0, 90, delkaCela)
         .endFill()
-        .line(2.5, barvaVlny)
+        .line(2.5, barva)
         .moveTo(0, 0)
         .lineTo(0, nahoru * delkaCela)
         .noLine();
@@ -53,7 +52,7 @@ void VlnovyPas::rust(stage::Point krok) {
     item.alpha = stage::share(draha, 0, naplno);
     oblouk = dalsiOblouk(oblouk, krok);
     item.pen.clear();
-    item.pen.line(1.25, barvaVlny, 0.8);
+    item.pen.line(1.25, barva, 0.8);
     for (double kde : {0.25, 0.5, 0.75}) item.pen.arc(0, nahoru * kde * delkaCela, oblouk, -90, 90);
     item.pen.noLine();
 }
@@ -94,7 +93,7 @@ stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point
                        double hrot) {
     stage::Item& osa = scene.add(name);
     osa.moveTo(P);
-    osa.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, -620).noLine();
+    osa.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, -beyond).noLine();
     stage::Drawing sipka;
     arrowHead(sipka, palette::softInk, prichazi ? 90 : -90, 13);
     osa.art.add(sipka, stage::at(0, prichazi ? -hrot : -hrot - 13));
@@ -102,19 +101,34 @@ stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point
     return osa;
 }
 
+// The middle of an angle's letter: inside the arc, or beyond it as far out as the lines leave room
+// for it, or beside the ray where they never do. Degrees, px.
+static stage::Point mistoZnacky(double normala, double paprsek, double polomer) {
+    constexpr double misto = 26;    // px between the lines, for the widest letter
+    constexpr double nejdal = 112;  // px: there the ray's arrow begins
+    const auto smer = [](double uhel) {
+        return stage::Point{std::cos(stage::radians(uhel)), std::sin(stage::radians(uhel))};
+    };
+    const double uhel = std::abs(paprsek - normala), kde = misto / stage::radians(uhel);
+    if (kde > nejdal) {
+        const double ven = paprsek > normala ? 90 : -90;  // from the ray away from the normal
+        return smer(paprsek) * (0.75 * polomer) + smer(paprsek + ven) * (misto / 2);
+    }
+    return smer((normala + paprsek) / 2) *
+           (uhel >= 40 ? 0.66 * polomer : std::max(kde, polomer + 14));
+}
+
 void kresliUhel(stage::Item& item, double normala, double paprsek, const std::string& znacka,
                 stage::Colour barva) {
     constexpr double polomer = 52, pismo = 20;
     item.pen.clear();
     if (normala == paprsek) return;
-    const double od = std::min(normala, paprsek), az = std::max(normala, paprsek);
-    const double stred = stage::radians((od + az) / 2);
-    // Where the angle is too narrow for its letter, this stands beyond the arc.
-    const double kde = az - od < 26 ? polomer + 14 : polomer * 0.66;
-    item.pen.line(2, barva).arc(0, 0, polomer, od, az).noLine();
+    item.pen.line(2, barva);
+    item.pen.arc(0, 0, polomer, std::min(normala, paprsek), std::max(normala, paprsek)).noLine();
+    const double sirka = stage::formulaWidth(znacka, pismo);
+    const stage::Point stred = mistoZnacky(normala, paprsek, polomer);
     item.pen.add(stage::formula(znacka, pismo, barva),
-                 stage::at(kde * std::cos(stred) - stage::formulaWidth(znacka, pismo) / 2,
-                           kde * std::sin(stred) - 0.6 * pismo));
+                 stage::at(stred.x - sirka / 2, stred.y - 0.6 * pismo));
 }
 
 // --- The column of controls

@@ -16,11 +16,14 @@ namespace kit {
 constexpr double delkaCela = 120;    // px: of a wave front
 constexpr double sirkaObrazu = 500;  // px: the controls stand to the right of it
 
+constexpr stage::Colour dopadajici = 0x2367C9;  // the wave that meets the boundary
+constexpr stage::Colour nova = 0xD64541;        // that which its wavelets build there
+
 // A band of light: its front runs from (0, 0) upwards, or downwards in a mirror, and moves along
 // +x. Three arcs grow before it again and again, as the wavelets that carry it on.
 class VlnovyPas {
 public:
-    VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny);
+    VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny, stage::Colour);
     void zacni(stage::Point odkud);  // from there, unseen at first
     void rust(stage::Point krok);    // the arcs, as the wave goes on by that
     static double dalsiOblouk(double oblouk, stage::Point krok);  // px: their radius then
@@ -29,6 +32,7 @@ public:
 
 private:
     const double nahoru;
+    const stage::Colour barva;
     double oblouk = 0;  // px: how far the arcs have come
     double draha = 0;   // px: how far the wave has come
 };

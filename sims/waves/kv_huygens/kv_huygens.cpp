@@ -2,7 +2,9 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/dashes.h"
 #include "common/handle.h"
+#include "common/pointing_hand.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "sims/waves/common/track_knob.h"
@@ -25,19 +27,21 @@ constexpr double GMaximum = 300;  // px: so far the waves go before they have fa
 constexpr double zed = 332;       // px: x of the wall's face
 constexpr Point otvor{10, 150};   // px, from the wall's face: the opening's far side
 constexpr double mezera = 11;     // px: half of the opening
+constexpr double sirkaZdi = 14;   // px: of the quay
+constexpr double stin = 8;        // px: of its shadow
 constexpr double daleko = 2500;   // px: past the screen's edges
 constexpr Point domov{17.05, 236};
 constexpr stage::Rect rectBalon{0, 0, 300, 240};
 constexpr double lista = 338;  // px: the strip with the controls
 
-constexpr stage::Colour primarni = 0xFFD75A, odrazena = 0xFF8E72, prosla = 0x6FE8C8;
+constexpr stage::Colour primarni = 0xFFE070, odrazena = 0xFF8F70, prosla = 0x8BFFE0;
 
 // --- Pictures, px
 
 // Still water seen from above, with a glint here and there.
 void kresliVodu(Drawing& art) {
     const stage::Gradient hladina{
-        .stops = {{0, 0x236285}, {1, 0x103549}}, .box = {-100, -100, 840, 600}, .turn = 35};
+        .stops = {{0, 0x1B5070}, {1, 0x0A2738}}, .box = {-100, -100, 840, 600}, .turn = 35};
     art.fill(hladina).rect(-daleko, -daleko, 2 * daleko, 2 * daleko).endFill();
     for (int radek = -6; radek < 16; ++radek) {
         for (int i = -6; i < 12; ++i) {
@@ -76,11 +80,49 @@ void kresliPraskani(Drawing& art, int snimek) {
     }
 }
 
+// A quay on either side of the opening: blocks of stone, lit from the left.
 void kresliZed(Drawing& art) {
-    const stage::Gradient kamen{.stops = {{0, 0xE6EBEF}, {1, 0x98A3AD}}, .box = {0, 0, otvor.x, 1}};
-    art.line(1, 0x56626D);
-    art.fill(kamen).rect(0, -daleko, otvor.x, daleko + otvor.y - mezera).endFill();
-    art.fill(kamen).rect(0, otvor.y + mezera, otvor.x, daleko).endFill().noLine();
+    constexpr double kamen = 42;  // px: the length of a block
+    const kit::Tone t = kit::tone(palette::stone);
+    const stage::Gradient vrch{.stops = {{0, t.shine}, {0.2, t.lit}, {1, t.shaded}},
+                               .box = {0, 0, sirkaZdi, 1}};
+    for (const double smer : {-1.0, 1.0}) {
+        const double kraj = otvor.y + smer * mezera;
+        art.line(kit::edge, t.edge).fill(vrch);
+        art.rect(0, std::min(kraj, kraj + smer * daleko), sirkaZdi, daleko).endFill();
+        art.line(kit::thin, t.edge);
+        for (double y = kamen; y < daleko; y += kamen)
+            art.moveTo(0, kraj + smer * y).lineTo(sirkaZdi, kraj + smer * y);
+    }
+    art.noLine();
+}
+
+// What the quay throws onto the water behind it.
+void kresliStin(Drawing& art) {
+    constexpr double dole = 5;  // px that it falls lower
+    art.fill(0x000000, 0.28);
+    art.rect(zed + sirkaZdi, -daleko, stin, daleko + otvor.y - mezera + dole);
+    art.rect(zed + sirkaZdi, otvor.y + mezera + dole, stin, daleko).endFill();
+}
+
+// What the first touch can do: a balloon carried out onto the water sends rings, and behind the
+// opening there are rings again.
+void kresliNapovedu(Drawing& art) {
+    constexpr Point kam{190, 130};
+    constexpr double roztec = 30;  // px: between the rings
+    const Point cesta = kam - domov;
+    kit::dashed(art, domov + cesta * 0.3, kam - cesta * 0.08,
+                {.width = 1.5, .colour = palette::card, .alpha = 0.7}, {.dash = 5, .gap = 5});
+    for (int i = 1; i <= 3; ++i) {
+        const double r = roztec * i, alfa = 0.75 - 0.15 * i;
+        art.line(2, primarni, alfa).circle(kam.x, kam.y, r);
+        const double od = 90 - stage::degrees(std::asin((sirkaZdi - otvor.x) / r));  // the quay's
+        art.line(2, prosla, alfa).arc(zed + otvor.x, otvor.y, r, -od, od);
+    }
+    art.noLine();
+    Drawing balon;
+    kresliBalon(balon, 0.6);
+    art.add(balon, stage::at(kam.x, kam.y));
 }
 
 // A front with so many wavelets.
@@ -105,6 +147,7 @@ public:
 private:
     void postavBalon();
     void postavOvladani();
+    void postavNapovedu();
 
     void huygens(int n);   // the wave from the balloon
     void huygens2(int n);  // that behind the opening
@@ -161,13 +204,15 @@ private:
 
 Huygens::Huygens() : Module(scena) {
     kresliVodu(backdrop);
-    // Nothing goes through the wall.
-    MCPozadi.clip = stage::Rect{-daleko, -daleko, daleko + zed, 2 * daleko};
+    kresliStin(backdrop);
+    // Nothing goes through the wall, which hides what is below it.
+    MCPozadi.clip = stage::Rect{-daleko, -daleko, daleko + zed + otvor.x, 2 * daleko};
     MCZed.x = kamen.x = zed;
     MCZed.clip = stage::Rect{otvor.x, -daleko, daleko, 2 * daleko};
     kresliZed(kamen.art);
     postavBalon();
     postavOvladani();
+    postavNapovedu();
     tik.start();
 }
 
@@ -181,6 +226,7 @@ void Huygens::postavBalon() {
     MCBalon.onPress = [this](auto&) {
         sipky.visible = false;
         zmenaBalon = true;
+        MCBalonek.goTo(1);  // whole again, also while it burst
         MCBalon.startDrag(rectBalon);
         konec();
     };
@@ -204,7 +250,7 @@ void Huygens::postavBalon() {
 }
 
 void Huygens::postavOvladani() {
-    pruh.art.fill(0x0B2536, 0.92).rect(-daleko, lista, 2 * daleko, daleko).endFill();
+    pruh.art.fill(0x0B2536).rect(-daleko, lista, 2 * daleko, daleko).endFill();
     pruh.art.line(1, 0x2F6486).moveTo(-daleko, lista).lineTo(daleko, lista).noLine();
     const struct {
         double x;
@@ -231,6 +277,15 @@ void Huygens::postavOvladani() {
     MCMys.finger = stage::Finger::through;
     MCMys.visible = false;
     raise(MCMys);
+}
+
+// Until the first touch.
+void Huygens::postavNapovedu() {
+    const Point prst = domov + Point{5, 12};
+    Item& ruka = kit::addPointingHand(*this, prst);
+    Item& napoveda = ruka.add("napoveda");
+    napoveda.moveTo(Point{} - prst);
+    kresliNapovedu(napoveda.art);
 }
 
 void Huygens::nastavHustotu() {
@@ -344,6 +399,7 @@ void Huygens::akceKresleni() {
         if (u(balon)) {
             odkud = balon;
             kam = {50 + 100 * stage::random(), 50 + 100 * stage::random()};
+            sipky.visible = false;
             Help = nese;
         } else {
             MCMys.moveTo(balon + (MCMys.place() - balon) * 0.8);

@@ -25,7 +25,10 @@ Vlna::Vlna(Item& nosic, const Druh& druh, std::function<void(int)> novyCyklus)
       novyCyklus(std::move(novyCyklus)) {
     for (int f = 2; f <= snimku; ++f) {
         ridici.rule(f, [this, f] { snimek(f); });
-        vzhledy[f].line(1, druh.barva, 0.75).circle(0, 0, prirustek(f)).noLine();
+        vzhledy[f]
+            .line(1, stage::mix(druh.barva, 0xFFFFFF, 0.4), 0.9)
+            .circle(0, 0, prirustek(f))
+            .noLine();
     }
     ridici.visible = zaklad.visible = rostouci.visible = false;
 }
@@ -56,12 +59,15 @@ int Vlna::dalsiPocet() const {
 
 void Vlna::kresliCelo(Item& celo, double r) const {
     celo.pen.clear();
-    celo.pen.line(2, druh.barva);
-    if (druh.tvar == Tvar::kruh) {
-        celo.pen.circle(0, 0, r);
-    } else {
-        const double od = druh.tvar == Tvar::pravy ? -90 : 90;
-        celo.pen.arc(0, 0, r, od, od + 180);
+    // A breath of light around it, for where it has grown pale.
+    for (const auto& [sirka, alfa] : {std::pair{7.0, 0.35}, std::pair{3.0, 1.0}}) {
+        celo.pen.line(sirka, druh.barva, alfa);
+        if (druh.tvar == Tvar::kruh) {
+            celo.pen.circle(0, 0, r);
+        } else {
+            const double od = druh.tvar == Tvar::pravy ? -90 : 90;
+            celo.pen.arc(0, 0, r, od, od + 180);
+        }
     }
     celo.pen.noLine();
 }

@@ -59,7 +59,7 @@ void kresliStopu(Drawing& art, int snimek, bool oblouk) {
     art.fill(0xE8452E);
     for (int i = -2; i <= 2; ++i) {
         const double posun = vybrana ? (snimek - 1) / 12.0 : 0.5;
-        const double x = (i + posun - 0.5) * 9;
+        const double x = (i + posun - 0.5) * 8;
         art.circle(w / 2 + x, oblouk ? 42 - x * x / 24 : 36, 3);
     }
     art.endFill();
@@ -73,7 +73,7 @@ stage::Film& Cpanel::pridejStopu(const char* jmeno, double y, bool oblouk) {
     b.label(1, "start1");
     b.label(13, "stop");
     b.rule(12, [&b] { b.goPlay("start1"); });
-    b.moveTo(388, y);
+    b.moveTo(394, y);
     b.handCursor = true;
     b.onTap = [this, oblouk](auto&) { stopa(!oblouk); };
     return b;
@@ -81,8 +81,8 @@ stage::Film& Cpanel::pridejStopu(const char* jmeno, double y, bool oblouk) {
 
 Cpanel::Cpanel()
     : HelicopterScene(let),
-      MCcheat1(pridejStopu("MCcheat1", 8, true)),
-      MCcheat2(pridejStopu("MCcheat2", 68, false)) {
+      MCcheat1(pridejStopu("MCcheat1", 40, true)),
+      MCcheat2(pridejStopu("MCcheat2", 100, false)) {
     MCLano.moveTo(zaves);
     MCLano.art.fill(0x5B4630).rect(-1.25, 0, 2.5, 100).endFill();
     kit::doll(MCKyv.art, {.head = {1, 30},
@@ -96,6 +96,7 @@ Cpanel::Cpanel()
     postavOkno();
     raise(MCokno);
 
+    MCcheat1.goTo("stop");  // the smoke keeps one height
     ukazDetaily(false);
     nastavAmplitudu(32);
     MC1.setPart(Gamplituda / nejvetsi);

@@ -27,7 +27,7 @@ constexpr Point P{270, 236};           // where the front's foot meets the bound
 constexpr double kotaW = 54;           // px: the longest arrow
 constexpr double L = kit::delkaCela;
 
-constexpr stage::Colour lomena = 0xD64541;  // the refracted wave
+constexpr stage::Colour lomena = kit::nova;  // the refracted wave
 
 class Lom : public stage::Module {
 public:
@@ -55,12 +55,13 @@ private:
     Item& MCuhel2 = add("MCuhel2");
     kit::Vlnky vlnky{*this, lomena};
     Item& nahore = add("nahore");  // the first medium: the incident wave ends with it
-    kit::VlnovyPas MCvlna1{nahore, "MCvlna1", false};
+    kit::VlnovyPas MCvlna1{nahore, "MCvlna1", false, kit::dopadajici};
 
     // The refracted wave: its front with the strip behind it, arcs that carry it on, and three
     // rays.
-    Item& MCcelo2 = add("MCcelo2");
-    Item& MCcelo0 = add("MCcelo0");
+    Item& dole = add("dole");  // the second medium: the refracted wave begins with it
+    Item& MCcelo2 = dole.add("MCcelo2");
+    Item& MCcelo0 = dole.add("MCcelo0");
     std::vector<Paprsek> paprsky = postavPaprsky();
     double oblouk = 0;  // px: how far the arcs have come
 
@@ -85,6 +86,7 @@ Lom::Lom()
     kit::kresliRozhrani(*this, P, 0xEFF6FC, 0xCFE2F0);
     nahore.clip =
         stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + kit::sirkaObrazu, kit::beyond + P.y};
+    dole.clip = stage::Rect{-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond};
     MCuhel1.moveTo(P);
     MCuhel2.moveTo(P);
     // Wavelets of the second medium: there is nothing of them in the first one.
@@ -98,7 +100,8 @@ Lom::Lom()
 std::vector<Lom::Paprsek> Lom::postavPaprsky() {
     std::vector<Paprsek> vse;
     for (const std::string i : {"1", "2", "3"}) {
-        vse.push_back({add("MCvlnoplocha" + i), add("MCkota" + i), add("MCsipka" + i)});
+        vse.push_back(
+            {dole.add("MCvlnoplocha" + i), dole.add("MCkota" + i), dole.add("MCsipka" + i)});
         kit::arrowHead(vse.back().MCsipka.art, lomena);
     }
     return vse;

@@ -51,12 +51,13 @@ constexpr double cara2 = 24;      // the rope from its pulley to the spring, at 
 constexpr double pruzinaH = 210;  // the spring at rest
 constexpr double osaKola = 300;   // of the wheel, and where the slider rests
 
+constexpr stage::Colour barvaPera = 0x009900;  // of the weight that is shown
 constexpr struct {
     double koef;  // b
     stage::Colour barvy;
 } krivky[] = {{0.21, 0xFF0000},
               {0.114, 0xFF6600},
-              {tlumeniPera, 0x009900},
+              {tlumeniPera, barvaPera},
               {0.029, 0x0000FF},
               {0.001, 0xFF00FF}};
 
@@ -72,6 +73,11 @@ void kresliKladku(Drawing& art) {
     art.line(kit::thin, 0x5C4A1E).fill(palette::brass).circle(0, 0, polomerKladky).endFill();
     art.line(1.5, 0x7C5A17).moveTo(0, -7).lineTo(0, 7).moveTo(-7, 0).lineTo(7, 0).noLine();
     art.fill(palette::ink).circle(0, 0, 2).endFill();
+}
+
+// On the weight and on its curve.
+void kresliZnacku(Drawing& art, Point stred) {
+    art.line(2, palette::card).fill(barvaPera).circle(stred.x, stred.y, 6.5).endFill().noLine();
 }
 
 }  // namespace
@@ -119,6 +125,7 @@ void NuceneKmitani::postavPristroj() {
     const double w = kde.zavazi;
     MCzavazi.art.line(2, 0x6B7785).arc(0, 3, 3, 0, 360).noLine();
     kit::plate(MCzavazi.art, {-w / 2, 5, w, 28}, 4, palette::brass);
+    kresliZnacku(MCzavazi.art, {0, 19});
 }
 
 // Its pin stands on top when the drive begins.
@@ -150,11 +157,11 @@ void NuceneKmitani::postavGraf() {
     MCosa.art.line(1, 0x000000).moveTo(0, 0).lineTo(0, rozmery.y);
     MCosa.art.moveTo(0, 0).lineTo(rozmery.x + 1, 0);
     MCosa.art.line(0.1, 0xBBBBBB).moveTo(100, 0).lineTo(100, rozmery.y).noLine();
-    const Drawing osaY = stage::formula("y_m / y_0", 16, palette::ink);
-    MCosa.art.add(osaY, stage::at(-stage::formulaWidth("y_m / y_0", 16) / 2, rozmery.y - 44));
+    MCosa.art.add(stage::formula("y_m", 16, palette::ink),
+                  stage::at(-stage::formulaWidth("y_m", 16) / 2, rozmery.y - 44));
     MCosa.art.add(stage::formula("f / f_0", 15, palette::ink),
                   stage::at(rozmery.x - stage::formulaWidth("f / f_0", 15), -42));
-    MCukazatel.art.line(2, palette::card).fill(0x009900).circle(0, 0, 6.5).endFill().noLine();
+    kresliZnacku(MCukazatel.art, {0, 0});
 }
 
 void NuceneKmitani::zadani() {
@@ -180,7 +187,7 @@ void NuceneKmitani::zadani() {
     constexpr double strop = 320;  // px: what is higher is not drawn
     for (const auto& [b, barva] : krivky) {
         Drawing& art = MCkrivka.pen;
-        art.line(2, barva);
+        art.line(b == tlumeniPera ? 3 : 2, barva);  // that of the weight shown is the strongest
         for (double r = 0; r <= 2; r += 0.01) {
             const double y = Model::krivka(b, r);
             if (r == 0 || y > strop)
@@ -210,7 +217,7 @@ void NuceneKmitani::popisGraf() {
     const auto popis = [this](stage::Text& text, const std::string& slova, const stage::Rect& misto,
                               stage::Colour barva) {
         text.setFormat(
-            {.size = 16, .colour = barva, .align = kde.popisky, .face = "Times New Roman"});
+            {.size = kit::Sizes(kde.velikost).label, .colour = barva, .align = kde.popisky});
         text.setText(slova);
         text.moveTo(misto.x, misto.y);
     };
@@ -238,6 +245,11 @@ void NuceneKmitani::nastaveni() {
     textFN->setText(kit::desetiny2(model.frekvenceN()));
     textYM->setText(kit::desetiny2(vyska / Model::krivka(tlumeniPera, 0)));
     MCukazatel.moveTo(startBod.x + 100 * model.r, startBod.y - vyska);
+    // From the marker to both axes, where its values are read.
+    const stage::LineStyle vodici{.width = 1.25, .colour = barvaPera};
+    MCodecet.pen.clear();
+    kit::dashed(MCodecet.pen, MCukazatel.place(), {MCukazatel.x, startBod.y}, vodici, {4, 4});
+    kit::dashed(MCodecet.pen, MCukazatel.place(), {startBod.x, MCukazatel.y}, vodici, {4, 4});
     ukazPristroj();
 }
 

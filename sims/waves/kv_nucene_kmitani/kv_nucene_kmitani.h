@@ -76,6 +76,7 @@ private:
     stage::Item& MCkresleni = add("MCkresleni");
     stage::Item& MCosa = MCkresleni.add("MCosa");
     stage::Item& MCkrivka = MCkresleni.add("MCkrivka");
+    stage::Item& MCodecet = add("MCodecet");  // from the marker to both axes
     stage::Item& MCukazatel = add("MCukazatel");
     stage::Item& MCcara1 = add("MCcara1");  // the rope, on the wheel's side
     stage::Item& MCcara2 = add("MCcara2");  // and on the spring's

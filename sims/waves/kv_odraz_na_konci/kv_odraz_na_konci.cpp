@@ -27,11 +27,15 @@ constexpr double xRuky = 134, yLana = 90;  // where the hand holds the rope
 constexpr double konec = xRuky + delka;
 
 // How far a place of the rope is up, at a frame. The reflected pulse comes as if from behind the
-// end.
+// end, and dies out before the hand, which rests by then. In the last frames it sends the next one,
+// so that the first frame shows a pulse on its way.
 double vychylka(double x, double snimek, double odraz) {
-    const double stred = krok * (snimek - 1) - 2.2 * sirkaPulsu;
+    constexpr double zacatek = 44;  // px: the pulse's middle in the first frame
+    constexpr double utlum = 60;    // px before the hand, in which it dies out
+    const double stred = zacatek + krok * (snimek - 1);
     const auto puls = [](double d) { return vyska * std::exp(-d * d / (sirkaPulsu * sirkaPulsu)); };
-    return puls(x - stred) + odraz * puls(x - (2 * delka - stred));
+    return puls(x - stred) + puls(x - (stred - krok * snimku)) +
+           odraz * stage::share(x, 0, utlum) * puls(x - (2 * delka - stred));
 }
 
 class Odraz : public stage::Module {

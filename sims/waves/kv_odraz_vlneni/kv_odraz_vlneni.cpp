@@ -38,8 +38,9 @@ private:
     Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false, 160);
     Item& uhel1 = add("uhel1");
     Item& uhel2 = add("uhel2");
-    kit::Vlnky vlnky{*this, 0xD64541};
-    kit::VlnovyPas MCvlna1{*this, "MCvlna1", false}, MCvlna2{*this, "MCvlna2", true};
+    kit::Vlnky vlnky{*this, kit::nova};
+    kit::VlnovyPas MCvlna1{*this, "MCvlna1", false, kit::dopadajici};
+    kit::VlnovyPas MCvlna2{*this, "MCvlna2", true, kit::nova};
     Item& zakryt = add("MCskryt");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{
@@ -53,7 +54,7 @@ private:
 Odraz::Odraz()
     : Module({640, 400}),
       textALFA1(kit::pridejUhel(*this, "textALFA1", "alpha", 0)),
-      textALFA2(kit::pridejUhel(*this, "textALFA2", "alpha'", 1, 0xD64541)) {
+      textALFA2(kit::pridejUhel(*this, "textALFA2", "alpha'", 1, kit::nova)) {
     kit::kresliRozhrani(*this, P, 0xEFF6FC, zed);
     uhel1.moveTo(P);
     uhel2.moveTo(P);
@@ -83,7 +84,7 @@ void Odraz::nastaveni() {
     MCosa1.rotation = -alfa;
     MCosa2.rotation = alfa;
     kit::kresliUhel(uhel1, -90, -90 - alfa, "alpha", palette::ink);
-    kit::kresliUhel(uhel2, -90, -90 + alfa, "alpha'", 0xD64541);
+    kit::kresliUhel(uhel2, -90, -90 + alfa, "alpha'", kit::nova);
     const std::string text = stage::text(stage::rounded(alfa, 1));
     textALFA1.setText(text);
     textALFA2.setText(text);

@@ -39,12 +39,11 @@ void znakHmotnosti(Drawing& bily) {
 // Held at (0, 0); it leans to the left, clear of the spring. An ideal one weighs nothing.
 void kresliBalon(Drawing& art, bool idealni) {
     const stage::Colour barva = idealni ? 0x7EC8F2 : 0xF2C230;
-    art.line(0.75, palette::ink).moveTo(0, 0).curveTo(-9, -8, -16, -19).noLine();
+    art.line(0.75, palette::ink).moveTo(0, 0).curveTo(-7, -4, -12, -11).noLine();
     art.line(kit::thin, stage::mix(barva, palette::ink, 0.5)).fill(barva, idealni ? 0.45 : 1);
-    art.path(
-        "M-16 -19 C-30 -21 -34 -31 -31 -38 C-28 -46 -15 -46 -11 -37 C-8 -30 -11 -23 -16 -19 Z");
+    art.path("M-12 -11 C-26 -13 -30 -23 -27 -30 C-24 -38 -11 -38 -7 -29 C-4 -22 -7 -15 -12 -11 Z");
     art.endFill().noLine();
-    art.fill(0xFFFFFF, 0.7).ellipse(-26, -37, 2.2, 3.8).endFill();
+    art.fill(0xFFFFFF, 0.7).ellipse(-22, -29, 2.2, 3.8).endFill();
 }
 
 void kresliBatoh(Drawing& art, double x, double y) {
@@ -75,14 +74,14 @@ const kit::FlightPlan let{
     .height = 500,
     .sideways = true,
     .hook = hak,
-    .MCokno = {432, 346, 362, 146},
+    .MCokno = {432, 350, 362, 146},
     .rectOkno = {100, 200, 1200 - 362, 500 - 146},
     .Bstop = {12, 82},
     .MCpohyb = {342, 110},
     .Bzvuk = {102, 34},
     .Bmrak = {102, 82},
     .button = 54,
-    .track1 = {.start = {168, 440}, .length = 180, .sign = znakHmotnosti},
+    .track1 = {.start = {180, 440}, .length = 170, .sign = znakHmotnosti},
     .track2 = {.start = {130, 152}, .length = 190},
 };
 
@@ -121,7 +120,6 @@ void Cpanel::postavPanaka() {
     kit::plate(MCtrenky.art, {-8, 80, 8, 11}, 2, 0xA8703A);
     kit::plate(MCtrenky.art, {4, 80, 7, 9}, 2, 0xA8703A);
 
-    kresliBalon(MCbalon.art, false);
     kit::weight(MCzavazi.art, 0, 0, 36, palette::steel);
     MCbalon.x = MCzavazi.x = hak.x + ruka.x;
 }
@@ -151,7 +149,7 @@ void Cpanel::postavVarianty() {
         }
         Drawing balon;
         kresliBalon(balon, v == idealniBalon);
-        art.add(balon, stage::at(stred.x + 14, stred.y + 24));
+        art.add(balon, stage::at(stred.x + 12, stred.y + 19));
         if (v == idealniBalon) return;
         Drawing zavazi;  // its own mass counts
         kit::weight(zavazi, 0, 0, 14, palette::steel);
@@ -166,6 +164,7 @@ void Cpanel::postavVarianty() {
                  {"BotazkaSaty", bezBalonu, Gbalon}};
 
     constexpr double w = 52, vlevo = 146;
+    constexpr double odDrahy = 54;  // px: from the track's ends to the pictures beside it
     MCBalonAnoNe.art.fill(palette::shade)
         .roundRect(vlevo - 5, 78, 3 * w + 18, w + 10, 12)
         .endFill();
@@ -181,10 +180,10 @@ void Cpanel::postavVarianty() {
         b.onTap = [this, v = volba.varianta](auto&) { vyber(v); };
         varianty.push_back(&b);
         obrazek(volba.naDraze.art, volba.varianta, {});
-        volba.naDraze.moveTo(let.track1.start.x - 46, let.track1.start.y);
+        volba.naDraze.moveTo(let.track1.start.x - odDrahy, let.track1.start.y);
     }
     kit::weight(Gzavazi.art, 0, -22, 34, palette::steel);
-    Gzavazi.moveTo(let.track1.start.x + let.track1.length + 46, let.track1.start.y);
+    Gzavazi.moveTo(let.track1.start.x + let.track1.length + odDrahy, let.track1.start.y);
 }
 
 // --- The flight
@@ -232,6 +231,8 @@ void Cpanel::nalozeni(double m0) {
     MCzavazi.visible = tezky;
     MCzavazi.setScale(m0 / 120);
     MCbalon.visible = balon;
+    MCbalon.art.clear();
+    kresliBalon(MCbalon.art, CoJeSpusteno == idealniBalon);
     MCbalon.setScale(4.2 - 0.04 * m0);
     const struct {
         const char* jmeno;

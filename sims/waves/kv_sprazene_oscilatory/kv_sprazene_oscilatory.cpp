@@ -79,8 +79,8 @@ Oscilatory::Oscilatory(const Rozvrzeni& kde)
       auto2(auto1 + kde.pruzina),
       pruzina1(kde.stena),
       pruzina3(auto2 + delka + kde.pruzina),
-      MCcara1(add<kit::Trace>("MCcara1", stage::LineStyle{.width = 2, .colour = modra}, 300.0)),
-      MCcara2(add<kit::Trace>("MCcara2", stage::LineStyle{.width = 2, .colour = cervena}, 300.0)),
+      MCcara1(add<kit::Trace>("MCcara1", stage::LineStyle{.width = 1, .colour = modra}, 300.0)),
+      MCcara2(add<kit::Trace>("MCcara2", stage::LineStyle{.width = 1, .colour = cervena}, 300.0)),
       MCauto1(add<Auto>("MCauto1", -1, modra)),
       MCauto2(add<Auto>("MCauto2", 1, cervena)) {
     kit::room(*this, kolej + 3);

@@ -72,6 +72,7 @@ private:
     void klik();
     void vytvorit_body();
     void uzly_kmitny();
+    void kresliObalku();
     void kresleni();
 
     bool kreslit = true;
@@ -83,6 +84,7 @@ private:
     std::array<Item*, znacek> MCuzel, MCkmitna;
     Item &MCkonec1 = add("MCkonec1"), &MCkonec2 = add("MCkonec2"), &MCkonec11 = add("MCkonec11"),
          &MCkonec22 = add("MCkonec22"), &MCkonec0 = add("MCkonec0");
+    Item& obalka = add("obalka");  // how far the string swings
     Item& MCcara = add("MCcara");
     Item& body = add("body");
     std::array<Item*, 3> vzorce;  // MCkonce2, MCkonce1, MCkonce0
@@ -125,7 +127,7 @@ StojateVlneni::StojateVlneni() : Module(scena, 2) {
     }
     postavKonce();
     postavVzorce();
-    for (Item* item : {&MCcara, &body}) raise(*item);
+    for (Item* item : {&obalka, &MCcara, &body}) raise(*item);
     for (Item* uzel : MCuzel) raise(*uzel);
     raise(vyber);
     vyber.moveTo(410, 351);
@@ -231,6 +233,7 @@ void StojateVlneni::klik() {
         }
     }
     uzly_kmitny();
+    kresliObalku();
     if (!kreslit) {
         cas = -prirustek;
         kresleni();
@@ -262,6 +265,23 @@ void StojateVlneni::uzly_kmitny() {
         Item& znacka = *(uzel ? MCuzel : MCkmitna)[(p + 1) / 2];
         znacka.x = x1 + p * (x2 - x1) / Q;
         znacka.visible = true;
+    }
+}
+
+// Nodes and antinodes are seen at any moment, also while the string passes through its rest.
+void StojateVlneni::kresliObalku() {
+    constexpr int dilku = 274;  // of 2 px
+    const stage::Colour barva = barvy[delit - 1];
+    stage::Drawing& pen = obalka.pen;
+    pen.clear();
+    for (const double smer : {-1.0, 1.0}) {
+        pen.line(1, barva, 0.45).fill(barva, 0.1);
+        for (int i = 0; i <= dilku; ++i) {
+            const double x = x1 + i * (x2 - x1) / dilku,
+                         y = y0 + smer * amplituda * std::abs(std::sin(U() * i / dilku + fi()));
+            i == 0 ? pen.moveTo(x, y) : pen.lineTo(x, y);
+        }
+        pen.noLine().lineTo(x2, y0).lineTo(x1, y0).endFill();
     }
 }
 

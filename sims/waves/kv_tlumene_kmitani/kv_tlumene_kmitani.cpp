@@ -266,6 +266,7 @@ void TlumeneKmitani::ukazPripad() {
     textOmega->setText(model.KRIZE() ? "" : kit::desetiny2(model.omega()));
     MCrovnice.goTo(pripad);
     MComega.goTo(pripad);
+    MCamplituda.visible = !model.KRIZE();
     MCznamenko.goTo(omega0 > delta ? 1 : omega0 == delta ? 2 : 3);
     const auto barva = stage::ColourChange::tint(model.KRIZE() ? 0xC3C3C3 : 0xFF0000);
     MCexponent1.colour = MCexponent2.colour = barva;
@@ -305,7 +306,6 @@ void TlumeneKmitani::kresleni() {
     const auto dil = [](double px) { return kit::desetiny2(stage::rounded(px) / 100); };  // of A
     const double desetina = stage::rounded(model.cas, 1);  // s: what the stopwatch shows
     textYM->setText(dil(model.obalka(desetina)));
-    MCamplituda.visible = !model.KRIZE();
     textY->setText(dil(model.KRIZE() ? std::abs(y) : model.vychylka(desetina)));
 
     if (model.utichlo()) {

@@ -32,9 +32,9 @@ int delkaPolozky(const std::string& polozka) {  // rods
 
 // --- Pictures, px
 
-constexpr double sirka = 440, vyskaTabulky = 128;
+constexpr double sirka = 440, vyskaTabulky = 122;
 constexpr double okraj = 6, tlacitko = 36, roztec = 39;
-constexpr double osaProuzku = 24;              // y of the strips
+constexpr double osaProuzku = 20;              // y of the strips
 constexpr double prouzekX = 106, konce = 228;  // where they begin; from one end to the other
 constexpr double sirkaDeseti = 18;             // of ten rods
 constexpr double presah = 1.2;                 // of one picture over the next

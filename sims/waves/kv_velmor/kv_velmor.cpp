@@ -74,7 +74,8 @@ private:
     Item& MCkonzoleL = add("MCkonzoleL");
     Point silonL1, silonL2, silonR1, silonR2;  // where the wires leave the stands
 
-    kit::RunButtons beh{*this, kit::lowerLeft(*this)};
+    // Clear of the machine in every view.
+    kit::RunButtons beh{*this, {224, kit::lowerLeft(*this).y}};
     Tabulka& MCtabulka = add<Tabulka>("MCtabulka", stav, VLNY);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
