@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/click.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "stage/device.h"
@@ -56,10 +57,18 @@ private:
     void tlacitkoKlikY();
     void pripravTlacitko(bool zelene);
 
-    double amplituda = plnyRozkyv, cas = 0;  // px, s of the half swing
-    int LEVA = zadna, PRAVA = zadna;         // the innermost ball of each group that moves
-    int NASTAVENO = klid, aktualniKoule = 0, pocetKliku = 0;
-    bool VLEVO = true, nastavovani = false, kreslit = false, tlumeni = false, zvuk = true;
+    double amplituda = plnyRozkyv;  // px
+    double cas = 0;                 // s: of the half swing
+    int pocetKliku = 0;             // strikes since the swing began to be damped
+    int LEVA = zadna;               // the innermost ball of the group that moves at the left,
+    int PRAVA = zadna;              // and of that at the right
+    int NASTAVENO = klid;           // a Stav
+    int aktualniKoule = 0;          // the ball that is being raised
+    bool nastavovani = false;       // one is
+    bool VLEVO = true;              // the first group was raised to the left
+    bool kreslit = false;           // it swings
+    bool tlumeni = false;           // and comes to rest
+    bool zvuk = true;
     std::array<Koule, pocetKouli> koule;
 
     kit::RunButtons tlacitka{*this, {14, 346}};
@@ -171,15 +180,7 @@ void Houpacka::postavKouli(int i) {
     k.koule->art.line(3, 0x5F6B77).moveTo(0, -polomer - 3).lineTo(0, -polomer + 2).noLine();
     k.ukazovatko = &add("MCukazovatko" + n);
     k.ukazovatko->y = poziceY + polomer;
-    k.ukazovatko->art.line(1.5, 0xFFFFFF)
-        .fill(palette::accent, 0.9)
-        .circle(0, 12, 13)
-        .endFill()
-        .fill(0xFFFFFF)
-        .polygon({{-9, 12}, {-3, 7}, {-3, 17}})
-        .polygon({{9, 12}, {3, 7}, {3, 17}})
-        .endFill()
-        .noLine();
+    kit::handle(k.ukazovatko->art, kit::Ways::aside, {.middle = {0, 14}});
     k.ukazovatko->handCursor = true;
     k.ukazovatko->onPress = [this, i](auto&) { mouseDOWN(i); };
     k.ukazovatko->onMove = [this](auto&) { mouseMOVE(); };

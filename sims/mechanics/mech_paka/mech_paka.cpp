@@ -7,6 +7,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/pointing_hand.h"
 #include "common/sizes.h"
 #include "sims/mechanics/mech_paka/model.h"
 #include "sims/mechanics/mech_paka/picture.h"
@@ -89,6 +90,7 @@ Paka::Paka() : Module(scena) {
     zasobnik<Czavazi2paka>("MCzavazi2", cep.x);
     zasobnik<Czavazi5paka>("MCzavazi5", cep.x + 40);
     raise(MCplochaZavazi);
+    kit::addPointingHand(*this, {cep.x + 56, 98}, -90);  // at the tray
     prepocet();
     kresleni.start();
 }

@@ -2,7 +2,6 @@
 // itself draws the force over its way, and the area under that line is the work.
 #include "sims/mechanics/mech_prace/picture.h"
 #include "stage/numbers.h"
-#include "stage/text_input.h"
 
 namespace mech_prace {
 namespace {
@@ -63,11 +62,12 @@ private:
     stage::Text& text_Fmax2 = MCpravitko.add<stage::Text>("text_Fmax2");
     Item& MCmereni = add("MCmereni");
     Item& MCruka = add("MCruka");
+    Item& sipkaRuky = add("sipkaRuky");  // where to pull, until it is first taken
     stage::Text *text_m, *text_FNG, *text_f, *text_Ft, *text_Sila, *text_W;
     Item& MCfrovny = add("MCfrovny");
     Item& MCcara = MCfrovny.add("MCcara");
     Item& MCsipka = MCfrovny.add("MCsipka");
-    stage::TextArea& MCtabule = add<stage::TextArea>("MCtabule", 696 / lupa, 236 / lupa);
+    Tabule& MCtabule = add<Tabule>("MCtabule", 696 / lupa, 236 / lupa);
     Item& zakon = add("zakon");  // stands on the log until that has its first step
     Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;
 };
@@ -98,7 +98,7 @@ void Prace::postavGraf() {
     MCpravitko.y = PERO_Y;
     for (auto [text, y] : {std::pair{&text_Fmax, -MAXIMUM}, {&text_Fmax2, -MAXIMUM / 2}}) {
         text->setFormat({.size = velikosti.smallest, .colour = palette::ink, .bold = true});
-        text->moveTo(14, y - 2);
+        text->moveTo(25, y - 11);
     }
     MCpravitko.handCursor = true;
     MCpravitko.onPress = [this](auto&) {
@@ -111,8 +111,8 @@ void Prace::postavGraf() {
 
 void Prace::postavUdaje() {
     kit::card(art, {20, 16, 330, 236}, velikosti.corner);
-    kit::card(art, {20, 560, 530, 68}, velikosti.corner);
-    kit::card(art, {562, 560, 538, 68}, velikosti.corner);
+    kit::card(art, {20, 578, 530, 54}, velikosti.corner);
+    kit::card(art, {562, 578, 538, 54}, velikosti.corner);
 
     // The fields hold "= 30.0 N"; what they say stands before them.
     const struct {
@@ -120,8 +120,8 @@ void Prace::postavUdaje() {
         const char *jmeno, *velicina;
         stage::Colour barva;
         double x, y;  // px
-    } udaje[] = {{text_m, "text_m", "m", palette::ink, 388, 580},
-                 {text_f, "text_f", "f =", palette::ink, 950, 580},
+    } udaje[] = {{text_m, "text_m", "m", palette::ink, 388, 589},
+                 {text_f, "text_f", "f =", palette::ink, 950, 589},
                  {text_FNG, "text_FNG", "F_G", palette::ink, 40, 30},
                  {text_Ft, "text_Ft", "F_t", treni, 40, 70},
                  {text_Sila, "text_Sila", "F", palette::force, 40, 110},
@@ -141,9 +141,8 @@ void Prace::postavUdaje() {
     MCtabule.setScale(lupa);
     MCtabule.editable = false;
     MCtabule.setFormat({.size = 12, .colour = 0x0000FF, .face = "Courier New"});
-    const char* vzorec = "W = {F_1 + F_2}/{2} s";
-    zakon.art = stage::formula(vzorec, 40, prace);
-    zakon.moveTo(366 + (696 - stage::formulaWidth(vzorec, 40)) / 2, 96);
+    nakresliZakon(zakon.art);
+    zakon.moveTo(456, 196);
     zakon.finger = stage::Finger::through;
 }
 
@@ -151,7 +150,7 @@ void Prace::postavUdaje() {
 Item& Prace::postavPosuvnik(const char* palec, const char* draha, double x, double podil,
                             void (Prace::*zmena)()) {
     Item& MCposuvnik = add(draha);
-    MCposuvnik.moveTo(x, 594 - velikosti.thumb / 4);
+    MCposuvnik.moveTo(x, 605 - velikosti.thumb / 4);
     nakresliDrahu(MCposuvnik.art);
     Item& MCpalec = add(palec);
     nakresliPalec(MCpalec.art);
@@ -177,6 +176,9 @@ void Prace::postavRuku() {
     nakresliRuku(MCruka.art);
     MCruka.moveTo(VLEVO, silnice + vyskaLanka);
     MCruka.handCursor = true;
+    kit::arrow(sipkaRuky.art, {0, 0}, {84, 0}, palette::force, velikosti.curve * 2);
+    sipkaRuky.moveTo(VLEVO + 186, MCruka.y - 19);  // between the graph's two lines
+    sipkaRuky.finger = stage::Finger::through;
     MCruka.onPress = [this](auto&) { mouseDOWN_Ruka(); };
     MCruka.onMove = [this](auto&) {
         if (zmenaRuka) mouseMOVE_Ruka();
@@ -289,9 +291,11 @@ void Prace::stop_tahu() {
     MCtruck.x = MCruka.x;
     MCtruck.MCsilomer.natahni(0);
     pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y);
+    umistiPravitko();
     text_Sila->setText("= 0 N");
     MCfrovny.visible = false;
     MCtabule.setMarkup(mereni.text());
+    MCtabule.ukazPosledni(mereni.posledni().cislo);  // its total is the one that stands beside it
     zakon.visible = mereni.text().empty();
     NATAZENI = 0;
 }
@@ -306,6 +310,7 @@ void Prace::pocitej_praci(double x, double y) {
 void Prace::mouseDOWN_Ruka() {
     MCruka.startDrag(stage::Rect{VLEVO, MCruka.y, VPRAVO - VLEVO, 0});
     zmenaRuka = true;
+    sipkaRuky.visible = false;
     start_tahu();
 }
 

@@ -13,13 +13,16 @@ namespace palette = stage::palette;
 
 namespace {
 
+// Px, in the balance.
+constexpr double SILOMER_Y = -141.8;                 // the casing's top while the spring is relaxed
+constexpr double delkaObalu = 87.8;                  // its lower edge is at the force
+constexpr double silaNula = SILOMER_Y + delkaObalu;  // there the scale begins
+constexpr double obal = 12;                          // half its width
 // Px from the truck's origin, which lies on the road.
-constexpr double SILOMER_Y = -141.8;         // the casing's top while the spring is relaxed
-constexpr double delkaObalu = 87.8;          // its lower edge then stands at force 0
-constexpr double korba = -46;                // the loading board
-constexpr double silomerX = -57, obal = 12;  // the casing's middle, half its width
-constexpr double civka = 16, kolo = 18;      // radii
-constexpr Point horniCivka{silomerX + civka, -262};
+constexpr Point silomer{-57, PERO_Y - silaNula - silnice};  // its zero is the graph's
+constexpr double korba = -62, prkno = 13;                   // the loading board, its thickness
+constexpr double civka = 16, kolo = 24;                     // radii
+constexpr Point horniCivka{silomer.x + civka, silomer.y - 262};
 constexpr Point dolniCivka{horniCivka.x + 2 * civka, vyskaLanka - civka};
 constexpr double pestX = 112;  // from the hand's origin to its fist
 constexpr double delkaDrahy = 314;
@@ -34,17 +37,15 @@ Silomer::Silomer() {
     // The scale: a mark every tenth of the range.
     art.line(kit::thin, palette::softInk)
         .fill(palette::card)
-        .rect(obal + 1, -160, 12, 114)
+        .rect(obal + 1, silaNula - 106, 12, 114)
         .endFill();
     for (int i = 0; i <= 10; ++i) {
-        const double y = PERO_Y - silnice - 10 * i;
+        const double y = silaNula - 10 * i;
         art.moveTo(obal + 1, y).lineTo(obal + (i % 5 == 0 ? 12 : 7), y);
     }
     for (int i = 0; i < 10; ++i) {
         s[i] = &add<stage::Text>("s" + std::to_string(i + 1));
-        s[i]->setFormat({.size = velikosti.smallest, .colour = palette::ink});
-        s[i]->moveTo(obal + 16, PERO_Y - silnice - 10 * (i + 1) - 11);
-        s[i]->visible = i % 5 == 4;  // there is room for two
+        s[i]->visible = false;  // the ruler beside it has the numbers
     }
 
     Drawing& sklo = MCobal.art;
@@ -65,7 +66,7 @@ void Silomer::natahni(double px) {
     MCobal.y = SILOMER_Y - px;
     const double vrsek = MCobal.y + 10;
     Drawing tvar;
-    kit::spring(tvar, korba - vrsek, 13, 11);
+    kit::spring(tvar, korba - silomer.y - vrsek, 13, 11);
     pruzina.pen.clear();
     pruzina.pen.add(tvar, stage::at(0, vrsek));
 }
@@ -78,12 +79,13 @@ void Silomer::nastavStupnici(double Fmax) {
 
 Truck::Truck() {
     y = silnice;
-    MCsilomer.x = silomerX;
+    MCsilomer.moveTo(silomer);
 
     art.line(7, kit::tone(palette::steel).shaded);
     art.moveTo(horniCivka.x, korba).lineTo(horniCivka.x, horniCivka.y).noLine();
-    kit::plate(art, {-80, korba, 162, 10}, 3, 0x3E6EA8);
-    kit::plate(art, {-24, korba + 10, 12, 22}, 2, palette::steel);  // it holds the block
+    kit::plate(art, {-86, korba, 176, prkno}, 4, 0x3E6EA8);
+    kit::plate(art, {-24, korba + prkno, 12, -korba - prkno - 14}, 2,
+               palette::steel);  // it holds the block
 
     MCzavazi.moveTo(36, korba);
     Drawing& zavazi = MCzavazi.art;
@@ -103,7 +105,7 @@ Truck::Truck() {
         "L-14 -3L-16 0Z");
     MChranol.art.endFill();
 
-    for (const auto& [k, x] : {std::pair{&MCkolo3, 60.0}, {&MCkolo4, 20.0}, {&MCkolo5, -58.0}}) {
+    for (const auto& [k, x] : {std::pair{&MCkolo3, 63.0}, {&MCkolo4, 13.0}, {&MCkolo5, -58.0}}) {
         kit::wheel(k->art, 0, 0, kolo, 5, 5);
         k->moveTo(x, -kolo);
     }
@@ -132,7 +134,7 @@ void Truck::otocCivky(double px) {
 }
 
 void Truck::natahniLanko(double rukaX) {
-    const Point vrsek{silomerX, MCsilomer.child("MCobal")->y};
+    const Point vrsek{silomer.x, silomer.y + MCsilomer.child("MCobal")->y};
     const double svisle = dolniCivka.x - civka;
     lanko.pen.clear();
     lanko.pen.line(2.5, 0x6B4A2B).moveTo(vrsek.x, vrsek.y).lineTo(vrsek.x, horniCivka.y);
@@ -170,8 +172,10 @@ void nakresliPravitko(Drawing& art) {
     art.line(kit::edge, palette::ink);
     for (int i = 0; i <= 10; ++i) art.moveTo(0, -10 * i).lineTo(i % 5 == 0 ? 11 : 6, -10 * i);
     art.noLine();
-    // Its two numbers stand on flags.
-    art.fill(0xFFFDF2).roundRect(13, -112, 66, 24, 4).roundRect(13, -62, 66, 24, 4).endFill();
+    // Its two numbers stand on flags, to the right of the cord that runs behind them.
+    art.line(kit::thin, palette::softInk).fill(0xFFFDF2);
+    for (const double y : {-112.0, -62.0}) art.path("M13 0H88Q92 0 92 4V20Q92 24 88 24H13", 0, y);
+    art.endFill().noLine();
 }
 
 // --- Controls
@@ -197,6 +201,25 @@ void nakresliRuku(Drawing& art) {
     Drawing ruka;
     kit::hand(ruka, 64);
     art.add(ruka, stage::at(pestX, 0));
+}
+
+void nakresliZakon(Drawing& art) {
+    constexpr double s = 180, F1 = 74, F2 = 132;  // px
+    art.fill(prace, 0.2).polygon({{0, 0}, {s, 0}, {s, -F2}, {0, -F1}}).endFill();
+    art.line(velikosti.curve, palette::force).moveTo(0, 0).lineTo(0, -F1);
+    art.moveTo(s, 0).lineTo(s, -F2).noLine();
+    art.line(velikosti.outline, palette::ink).moveTo(-14, 0).lineTo(s + 14, 0).noLine();
+    const auto pis = [&art](const char* vzorec, double pismo, stage::Colour barva, Point stred) {
+        const double sirka = stage::formulaWidth(vzorec, pismo);
+        art.add(stage::formula(vzorec, pismo, barva),
+                stage::at(stred.x - sirka / 2, stred.y - 0.6 * pismo));
+    };
+    const double pismo = velikosti.readout;
+    pis("F_1", pismo, palette::force, {-22, -F1 / 2});
+    pis("F_2", pismo, palette::force, {s + 24, -F2 / 2});
+    pis("s", pismo, palette::ink, {s / 2, 16});
+    pis("W", pismo, prace, {s / 2, -F1 / 2 - 8});
+    pis("W = {F_1 + F_2}/{2} s", 46, prace, {s + 238, -F2 / 2 - 20});
 }
 
 void nakresliKrok(Item& vrstva, const Mereni::Krok& k) {

@@ -11,13 +11,14 @@
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/text.h"
+#include "stage/text_input.h"
 
 namespace mech_prace {
 
 constexpr stage::SceneSize scena{1120, 640, 24};
 constexpr kit::Sizes velikosti{scena};
-constexpr double silnice = 548;     // px: the y of the road, and of the truck's origin
-constexpr double vyskaLanka = -50;  // px from the road: where the hand holds the cord
+constexpr double silnice = 566;     // px: the y of the road, and of the truck's origin
+constexpr double vyskaLanka = -68;  // px from the road: where the hand holds the cord
 
 constexpr stage::Colour treni = 0x8A5A2B;  // the friction force
 constexpr stage::Colour prace = 0x0000FF;  // work, and the strips that show it
@@ -33,6 +34,15 @@ private:
     stage::Item& pruzina = add("pruzina");
     stage::Item& MCobal = add("MCobal");
     std::array<stage::Text*, 10> s;  // s1 to s10: the scale's numbers
+};
+
+// The log. A step takes four lines, the last of them empty.
+class Tabule : public stage::TextArea {
+public:
+    using TextArea::TextArea;
+    void ukazPosledni(int kroku) {  // the last three
+        pane->setScrollPosition(field.height() * (kroku - 3) * 4 / (kroku * 4 + 1));
+    }
 };
 
 class Truck : public stage::Item {
@@ -58,6 +68,8 @@ void nakresliDrahu(stage::Drawing&);
 void nakresliPalec(stage::Drawing&);
 void nakresliSipku(stage::Drawing&);
 void nakresliRuku(stage::Drawing&);
+// Until the log has its first step: the work in one is the area under the force.
+void nakresliZakon(stage::Drawing&);
 // A step's strip under the force line, and its number at the line.
 void nakresliKrok(stage::Item& vrstva, const Mereni::Krok&);
 

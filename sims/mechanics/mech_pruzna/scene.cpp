@@ -57,6 +57,7 @@ Srazka::Srazka(Druh druh)
       sady(druh == Druh::pruzna ? std::vector{sada1, sada2} : std::vector{sada2}),
       MCmince{&add<Cmince>("MCmince1", sady, druh == Druh::nepruzna),
               &add<Cmince>("MCmince2", sady, druh == Druh::nepruzna)},
+      stupnice(add("stupnice")),
       MCpaprsek{&add("MCpaprsek1"), &add("MCpaprsek2")},
       MCruka{&add("MCruka1"), &add("MCruka2")},
       MCukazovacek{&add("MCukazovacek1"), &add("MCukazovacek2")},
@@ -69,7 +70,8 @@ Srazka::Srazka(Druh druh)
       tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 598, 11, 44)) {
     nakresliMramor(backdrop);
     MCmramor.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
-    nakresliStupnice(MCmramor.art);
+    nakresliStupnice(stupnice.art);
+    stupnice.finger = stage::Finger::through;
     for (int i : {0, 1}) {
         nakresliRuku(MCruka[i]->art, barvy[i], i == 1);
         nakresliPrst(MCukazovacek[i]->art);
@@ -132,6 +134,9 @@ void Srazka::pripojOvladani() {
     prepniPanel(false);
     if (Bzmena) Bzmena->onTap = [this](auto&) { tlacitkoBzmena(); };
     tlacitkoHelp.onTap = [this](auto&) { napoveda.spust(); };
+    // Close together, so that the fingers leave them free.
+    beh.tlacitkoY.x = beh.tlacitkoG.x + 58;
+    beh.tlacitkoR.x = beh.tlacitkoY.x + 58;
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { znovuNastavit(); };

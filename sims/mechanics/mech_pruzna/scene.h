@@ -61,9 +61,10 @@ private:
     // From bottom to top.
     stage::Item& MCmramor = add("MCmramor");
     std::array<Cmince*, 2> MCmince;
+    stage::Item& stupnice;  // clear rulers: a coin that lies under one doesn't hide it
     std::array<stage::Item*, 2> MCpaprsek, MCruka,
         MCukazovacek;  // speed arrows, hands with their forefingers
-    kit::RunButtons beh{*this, {418, 552}, 44};
+    kit::RunButtons beh{*this, {418, 541}, 54};
     kit::InfoPanel& MCpanel;
     stage::Film& MCminceTabulka;  // the kinds of coins
     stage::Button* Bzmena = nullptr;

@@ -8,6 +8,7 @@
 #include "common/handle.h"
 #include "common/noise.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "common/toggles.h"
 #include "sims/mechanics/mech_rovina/arrows.h"
 #include "sims/mechanics/mech_rovina/scenery.h"
@@ -64,6 +65,7 @@ private:
     void poskoc(double u);
     void pad();
     void navrat();
+    double hlasitost() const;  // 0 to 1: the faster, the louder
     void hrajLyze(int krat);
     void ztichni();
 
@@ -92,6 +94,16 @@ private:
     Item& popredi = add("popredi");
     Krajina krajina{pozadi, popredi, model};
 
+    Item& tabule = add("tabule");  // behind the bar
+    Item &MCvodorovne = add("MCvodorovne"), &MCsvisle = add("MCsvisle");
+    Item &MC_X = add("MC_X"), &MC_Y = add("MC_Y");
+    Item& MCpodkladrovny = add("MCpodkladrovny");
+    Sipka &MCf1rovny = add<Sipka>("MCf1rovny", barvy::F1, 12.0),
+          &MCfrovny = add<Sipka>("MCfrovny", barvy::F, 12.0),
+          &MCfarovny = add<Sipka>("MCfarovny", barvy::FA, 12.0),
+          &MCftrovny = add<Sipka>("MCftrovny", barvy::FT, 12.0);
+
+    // On a gentle slope they reach down over the bar.
     Item& MCvektory = add("MCvektory");
     Sipka &MCfg = MCvektory.add<Sipka>("MCfg", barvy::G, 5.0),
           &MCf1 = MCvektory.add<Sipka>("MCf1", barvy::F1, 5.0),
@@ -102,15 +114,7 @@ private:
     Item& MCvektor = MCvektory.add("MCvektor");
     Sipka& MCfa = add<Sipka>("MCfa", barvy::FA, 5.0);
     Item& MCpopisFA = add("MCpopisFA");
-
-    Item& tabule = add("tabule");  // behind the bar
-    Item &MCvodorovne = add("MCvodorovne"), &MCsvisle = add("MCsvisle");
-    Item &MC_X = add("MC_X"), &MC_Y = add("MC_Y");
-    Item& MCpodkladrovny = add("MCpodkladrovny");
-    Sipka &MCf1rovny = add<Sipka>("MCf1rovny", barvy::F1, 12.0),
-          &MCfrovny = add<Sipka>("MCfrovny", barvy::F, 12.0),
-          &MCfarovny = add<Sipka>("MCfarovny", barvy::FA, 12.0),
-          &MCftrovny = add<Sipka>("MCftrovny", barvy::FT, 12.0);
+    // What stands at the bar stays readable.
     Popis &MCpopisF1rovny = add<Popis>("MCpopisF1rovny", barvy::F1, "1"),
           &MCpopisFrovny = add<Popis>("MCpopisFrovny", barvy::F, ""),
           &MCpopisFArovny = add<Popis>("MCpopisFArovny", barvy::FA, "a"),
@@ -149,14 +153,8 @@ Rovina::Rovina() : Module(scena) {
 
 void Rovina::postavCary() {
     MCsvah.art.line(2, 0x8FA9C4).moveTo(-275, 275).lineTo(275, -275).noLine();
-    const auto pismeno = [](Item& kde, const char* sila, stage::Colour barva) {
-        kde.art.line(4, 0xFFFFFF, 0.8).add(stage::formula(sila, 26, barva), stage::at(6, 4));
-    };
-    pismeno(MCpopisG, "F_G", barvy::G);
-    pismeno(MCpopisF1, "F_1", barvy::F1);
-    pismeno(MCpopisFN, "F_N", barvy::FN);
-    pismeno(MCpopisFT, "F_t", barvy::FT);
-    pismeno(MCpopisFA, "F_a", barvy::FA);
+    for (Item* popis : {&MCpopisG, &MCpopisF1, &MCpopisFN, &MCpopisFT})
+        kit::softGround(*popis, 0xF6F9FC);
     MCvektor.art.fill(palette::card, 0.9).line(2, palette::accent).circle(0, 0, 11).endFill();
     MCvektor.art.moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
 
@@ -205,10 +203,10 @@ void Rovina::tahni(Item& co, std::function<stage::Rect()> meze, std::function<vo
 }
 
 void Rovina::postavOkna() {
-    tiha.moveTo(604, 8);
-    vosk.moveTo(892, 8);
-    aero.moveTo(604, 304);
-    jednotky.moveTo(892, 304);
+    tiha.moveTo(610, 8);
+    vosk.moveTo(894, 8);
+    aero.moveTo(610, 304);
+    jednotky.moveTo(894, 304);
     for (Okno* okno : std::initializer_list<Okno*>{&tiha, &vosk, &aero, &jednotky}) {
         okno->MCpohyb.onPress = [okno](auto&) {
             okno->startDrag(
@@ -219,7 +217,7 @@ void Rovina::postavOkna() {
     tahni(
         tiha.hmotnost.posun, [this] { return tiha.hmotnost.meze(); },
         [this] {
-            MClyzar.nastavVelikost(tiha.hmotnost.posun.x / tiha.hmotnost.draha.width());
+            MClyzar.nastavVelikost(tiha.hmotnost.podil());
             otoc(true);
             zastav(0);
         });
@@ -328,7 +326,8 @@ void Rovina::zmena(int druh) {
     model.VKONST = false;
     tihove();
     fcetiha();
-    model.F = model.VOSK ? rounded(0.02 + vosk.vosk.podil() * (0.8 - 0.02), 2) : 0;
+    model.F =
+        model.VOSK ? rounded(std::lerp(nejmensiTreni, nejvetsiTreni, vosk.vosk.podil()), 2) : 0;
     soucinitel_odporu();
     otoc(true);
     ZVUKPLAY = false;
@@ -367,7 +366,7 @@ void Rovina::zmena(int druh) {
     jednotky.vmax1.kde->visible = jednotky.vmax2.kde->visible = model.AERO;
     jednotky.vmax1.pis(model.formatuj(vmax));
     jednotky.vmax2.pis(model.formatuj(3.6 * vmax));
-    if (model.VOSK) ftvetsif1();
+    ftvetsif1();
     nakresliVyslednici("", model.F1 - model.FT);
 }
 
@@ -410,15 +409,11 @@ void Rovina::srovnejSvah() {
 }
 
 void Rovina::srovnejTreni() {
-    const double f = std::clamp(std::tan(-model.UHEL), 0.02, 0.8);
-    vosk.vosk.nastav((f - 0.02) / (0.8 - 0.02));
+    const double f = std::clamp(std::tan(-model.UHEL), nejmensiTreni, nejvetsiTreni);
+    vosk.vosk.nastav(stage::share(f, nejmensiTreni, nejvetsiTreni));
     vynulovat();
     zmena(0);
-    const double fi = std::atan(model.F);
-    MC_Y.y = MCsvisle.y + VYSKA - VYSKA * std::tan(fi);
-    vynulovat();
-    zmena(2);
-    napisTangentu(fi);
+    srovnejSvah();
 }
 
 // --- Forces
@@ -440,21 +435,45 @@ void Rovina::nakresliSipky() {
     MCf2.rotation = 90 + model.UHELS;
     MCft.rotation = model.UHELS;
 
+    // On a steep slope there is no room between the arrows and the windows at their right.
+    const bool strmy = alfa > stage::radians(75);
+    // On a gentle one F_G stands between the arrows, F_N beyond its own.
+    const bool mirny = alfa > stage::radians(5) && alfa < stage::radians(30);
     const double t = MCft.delka() / 3;
     const struct {
         Item& popis;
+        const char* sila;
+        stage::Colour barva;
+        Point vedle, strme;  // px from its place, at scale 1
         Point kde;
         double uhel;  // degrees
-    } popisy[] = {{MCpopisG, {0, 0.75 * G}, 0},
-                  {MCpopisFN, {N / 2 * s, N / 2 * c}, 90 + model.UHELS},
-                  {MCpopisF1, {-D / 2 * c, D / 2 * s}, model.UHELS},
-                  {MCpopisFT, {t * c, -t * s}, model.UHELS},
-                  {MCpopisFA, MCpopisFA.place(), model.UHELS}};
+    } popisy[] = {{MCpopisG, "F_G", barvy::G, {10, -30}, {-46, -22}, {0, 0.75 * G}, 0},
+                  {MCpopisFN,
+                   "F_N",
+                   barvy::FN,
+                   {6, mirny ? -38.0 : 4.0},
+                   {6, 4},
+                   {N / 2 * s, N / 2 * c},
+                   90 + model.UHELS},
+                  {MCpopisF1,
+                   "F_1",
+                   barvy::F1,
+                   {mirny ? -26.0 : 6.0, 4},
+                   {-14, -36},
+                   {-D / 2 * c, D / 2 * s},
+                   model.UHELS},
+                  {MCpopisFT, "F_t", barvy::FT, {6, 4}, {18, -16}, {t * c, -t * s}, model.UHELS},
+                  {MCpopisFA, "F_a", barvy::FA, {6, 4}, {6, 4}, MCpopisFA.place(), model.UHELS}};
     for (const auto& p : popisy) {
+        const Point posun = strmy ? p.strme : p.vedle;
+        p.popis.art.clear();
+        p.popis.art.add(stage::formula(p.sila, 26, p.barva), stage::at(posun.x, posun.y));
         p.popis.setScale(meritko);
         p.popis.moveTo(p.kde);
         p.popis.rotation = p.uhel;
     }
+    MCpopisF1.visible = D > 1;
+    MCpopisFN.visible = N > 1;
     MCf1.doplnObdelnik(-N - 2);
     MCf2.doplnObdelnik(D + 2);
     nakresliPruh();
@@ -463,7 +482,7 @@ void Rovina::nakresliSipky() {
 // The bar's scale lays the downhill force over its whole length.
 void Rovina::nakresliPruh() {
     constexpr double vyska = 24;
-    MCf1rovny.nastavDelku(celaSila);
+    MCf1rovny.nastavDelku(model.F1 > 0 ? celaSila : 0);
     MCf1rovny.rotation = 180;
     MCf1rovny.moveTo(OKRAJ + celaSila, MC_X.y + MC_X.height() + vyska / 2);
     MCpopisF1rovny.moveTo(545, MCf1rovny.y - 6);
@@ -568,7 +587,7 @@ void Rovina::akceKresleni() {
 
 void Rovina::jizda() {
     const double v = model.RYCHLOST, u = pxNaSnimek * v;
-    myChannel.setVolume(std::min(100.0, rounded(100 * v / (MAXV - 5)) + 5) / 100);
+    myChannel.setVolume(hlasitost());
     if (krajina.MCkoule.visible) krajina.rozprskniKouli();
     poskoc(u);
     krajina.posun(u, MC_X.place());
@@ -597,9 +616,12 @@ void Rovina::ztichni() {
     ZVUKSTOP = true;
 }
 
+double Rovina::hlasitost() const {
+    return std::min(100.0, rounded(100 * model.RYCHLOST / (MAXV - 5)) + 5) / 100;
+}
+
 void Rovina::hrajLyze(int krat) {
-    const double z = std::min(100.0, rounded(100 * model.RYCHLOST / (MAXV - 5)) + 5) / 100;
-    myChannel = zvuklyze.play(z, krat);
+    myChannel = zvuklyze.play(hlasitost(), krat);
     ZVUKPLAY = true;
 }
 

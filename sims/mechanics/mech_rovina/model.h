@@ -6,6 +6,8 @@
 
 namespace mech_rovina {
 
+constexpr double nejmensiTreni = 0.02, nejvetsiTreni = 0.8;  // coefficients, by the wax
+
 struct Model {
     // What the user sets.
     double ZRYCH = 10;    // m/s2: g

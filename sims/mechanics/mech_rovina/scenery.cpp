@@ -77,8 +77,12 @@ Krajina::Krajina(Item& pozadi, Item& popredi, const Model& model)
     nakresliSnih(MCsnih2.art, 2);
     nakresliSnehulaka(MCsnehulak, poradi);
     kit::ball(MCkoule.art, 0, -kouleVyska, kouleVyska, 0xF4F8FC);
-    MCmulda.art.line(kit::edge, stin).fill(0xF7FAFD);
-    MCmulda.art.path("M-75 2Q-48 -74 0 -73Q48 -74 75 2Z").endFill().noLine();
+    // White on white: its side away from the light tells it from the slope.
+    constexpr const char* mulda = "M-75 2Q-48 -74 0 -73Q48 -74 75 2Z";
+    MCmulda.art.fill(stage::Gradient{.stops = {{0.2, 0xFFFFFF}, {0.6, stin}, {1, 0x8CA6C2}},
+                                     .box = {-75, -73, 150, 75},
+                                     .turn = 30});
+    MCmulda.art.line(kit::edge, 0x8CA6C2).path(mulda).endFill().noLine();
     MCkoule.visible = MCmulda.visible = false;
 }
 

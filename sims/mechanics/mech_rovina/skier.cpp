@@ -110,8 +110,10 @@ void Lyzar::otoc(double d) {
 
 void Lyzar::nastavVelikost(double r) {
     otoc(0);
-    prvni.MCvse.setSize(52.6 * (1 + r / 4), 202.3 * (1 + r / 6));
-    druha.MCvse.setSize(36 * (1 + r / 4), 132.5 * (1 + r / 6));
+    for (const Strana* s : {&prvni, &druha}) {
+        s->MCvse.scaleX = 1 + r / 4;
+        s->MCvse.scaleY = 1 + r / 6;
+    }
 }
 
 void Lyzar::vykloub() {

@@ -10,7 +10,7 @@ class Lyzar : public stage::Item {
 public:
     Lyzar();
     void otoc(double drep);         // 0 upright, 1 tucked
-    void nastavVelikost(double r);  // by his mass; upright
+    void nastavVelikost(double r);  // 0 at 50 kg, 1 at 150 kg: the heavier, the broader; upright
 
     // In the air: thrown forward, arms and trunk let go.
     void vykloub();

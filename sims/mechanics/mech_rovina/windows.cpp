@@ -3,8 +3,11 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/digits.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_rovina/arrows.h"
+#include "sims/mechanics/mech_rovina/model.h"
+#include "stage/geometry.h"
 #include "stage/numbers.h"
 
 namespace mech_rovina {
@@ -65,7 +68,25 @@ Okno::Okno(double sirka, double vyska, const std::string& jmeno, stage::Colour b
     MCpohyb.art.noLine();
 }
 
-void Okno::otevri(bool otevreno) { MCtelo.visible = MCpohyb.visible = obsah.visible = otevreno; }
+void Okno::otevri(bool otevreno) {
+    MCtelo.visible = MCpohyb.visible = obsah.visible = otevreno;
+    zavrene.visible = !otevreno;
+}
+
+void Okno::nechListu(stage::Point tlacitko, stage::Colour barva) {
+    constexpr double okraj = 8;
+    const stage::Rect ramec{tlacitko.x - 34 - okraj, tlacitko.y - okraj, 86 + 2 * okraj,
+                            38 + 2 * okraj};
+    zavrene.art.line(kit::edge, barva, 0.7).fill(palette::card, 0.93);
+    zavrene.art.roundRect(ramec.x, ramec.y, ramec.width, ramec.height, 12).endFill();
+    zavrene.art.noLine().fill(barva, 0.16);
+    zavrene.art.roundRect(ramec.x + 2, ramec.y + 2, 34, ramec.height - 4, 10).endFill();
+    zavrene.art.line(2, barva, 0.5);
+    for (const double x : {16.0, 22.0})
+        zavrene.art.moveTo(ramec.x + x, ramec.y + 14).lineTo(ramec.x + x, ramec.bottom() - 14);
+    zavrene.art.noLine();
+    zavrene.visible = false;
+}
 
 Text& Okno::udaj(Item& kam, const char* jmeno, const char* velicina, double x, double y,
                  stage::Colour barva) {
@@ -95,7 +116,7 @@ stage::Rect Tahlo::meze() const {
 // --- Weight and slope
 
 OknoTiha::OknoTiha()
-    : Okno(282, 268, "MCtiha", palette::accent),
+    : Okno(278, 268, "MCtiha", palette::accent),
       hmotnost(postavTahlo(obsah, "MCtihatahlo", "MCposun_tiha", {26, 54}, delka, false)),
       text_g(obsah.add<stage::Stepper>("text_g", 128, 40)),
       text_m(udaj(obsah, "text_m", "m", 18, 80, palette::ink)),
@@ -115,7 +136,8 @@ OknoTiha::OknoTiha()
 OknoVosk::OknoVosk()
     : Okno(272, 268, "MCvosk", barvy::FT),
       vosk(postavTahlo(obsah, "MCvosktahlo", "MCposun_vosk",
-                       {143.75 - delka * (0.4 - 0.02) / (0.8 - 0.02), 54}, delka, false)),
+                       {143.75 - delka * stage::share(0.4, nejmensiTreni, nejvetsiTreni), 54},
+                       delka, false)),
       BstopVosk(add<Button>("BstopVosk", "", 52, 38)),
       text_f(udaj(obsah, "text_f", "f =", 18, 132, barvy::FT)),
       text_Ft(udaj(obsah, "text_Ft", "F_t", 18, 132 + radek, barvy::FT)),
@@ -124,6 +146,7 @@ OknoVosk::OknoVosk()
       MCcervene1(obsah.add<Button>("MCcervene1", "", 60, 42)),
       MCcervene2(obsah.add<Button>("MCcervene2", "", 60, 42)) {
     BstopVosk.moveTo(sirka - 64, 130);
+    nechListu(BstopVosk.place(), barvy::FT);
     BstopVosk.setLook(
         [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_t", barvy::FT); });
     for (int k = 1; k <= 12; ++k) {
@@ -166,7 +189,7 @@ void OknoVosk::barva(int n) {
 // --- Drag
 
 OknoAero::OknoAero()
-    : Okno(282, 268, "MCaero", barvy::FA),
+    : Okno(278, 268, "MCaero", barvy::FA),
       drep(postavTahlo(obsah, "MCaerotahlo", "MCposun_aero", {34, 51.5}, 180, true)),
       BstopAero(add<Button>("BstopAero", "", 52, 38)),
       text_c(udaj(obsah, "text_c", "C =", 76, 38, palette::ink)),
@@ -179,6 +202,7 @@ OknoAero::OknoAero()
     obsah.art.add(stage::formula("F_a = K v^2", pismo, barvy::FA), stage::at(76, 42 + 6 * radek));
     obsah.art.add(stage::formula("[m^2]", pismo, palette::softInk), stage::at(168, 38 + radek));
     BstopAero.moveTo(sirka - 64, 34);
+    nechListu(BstopAero.place(), barvy::FA);
     BstopAero.setLook(
         [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_a", barvy::FA); });
     MCrychlost0.moveTo(76, 38 + 4 * radek);
@@ -211,18 +235,8 @@ OknoJednotky::OknoJednotky()
       Thodiny(MCtimer.add<Text>("Thodiny")),
       Tminuty(MCtimer.add<Text>("Tminuty")),
       Tsec(MCtimer.add<Text>("Tsec")) {
-    MCtimer.moveTo(sirka / 2 - 60, 30);
-    MCtimer.art.fill(0x1B2126).roundRect(-8, -2, 136, 32, 6).endFill();
-    double x = 0;
-    for (Text* t : {&Thodiny, &Tminuty, &Tsec}) {
-        t->setFormat({.size = 24, .colour = 0xFF5B4A, .bold = true, .face = "Courier New"});
-        t->x = x;
-        if (x > 0) {
-            MCtimer.art.add(stage::outlines(":", {.size = 22, .colour = 0xFF5B4A, .bold = true}),
-                            stage::at(x - 10, -1));
-        }
-        x += 44;
-    }
+    MCtimer.moveTo(sirka / 2 - 65, 28);
+    for (Text* t : {&Thodiny, &Tminuty, &Tsec}) t->visible = false;
     Bmraky.moveTo(188, 208);
     Bmraky.setLook([](Drawing& art, ButtonState stav) {
         art.line(kit::edge, palette::accent);
@@ -256,14 +270,37 @@ void OknoJednotky::Cislo::pis(const std::string& cislo) const {
     MCms->x = 76 + (double(cislo.size()) - 4) * 12;
 }
 
+void OknoJednotky::nakresliHodiny() {
+    constexpr double vyska = 22;  // px
+    double x = 10;
+    MCtimer.art.clear();
+    MCtimer.art.fill(kit::displayBlack).roundRect(0, 0, 130, 34, 6).endFill();
+    for (const Text* t : {&Thodiny, &Tminuty, &Tsec}) {
+        if (t != &Thodiny) {
+            MCtimer.art.fill(kit::litRed).circle(x - 6, 13, 1.8).circle(x - 6, 21, 1.8).endFill();
+        }
+        for (const char c : t->text()) {
+            Drawing cislice;
+            kit::drawDigit(cislice, c, vyska);
+            MCtimer.art.add(cislice, stage::at(x, 6));
+            x += 16;
+        }
+        x += 7;
+    }
+}
+
 void OknoJednotky::pisCas(double s, const std::string& text) {
     const auto dve = [](double x) {
         const std::string cislo = stage::text(std::floor(x));
         return cislo.size() < 2 ? "0" + cislo : cislo;
     };
-    Thodiny.setText(dve(s / 3600));
-    Tminuty.setText(dve(std::fmod(s / 60, 60)));
-    Tsec.setText(dve(std::fmod(s, 60)));
+    const std::string sekundy = dve(std::fmod(s, 60));
+    if (sekundy != Tsec.text()) {
+        Thodiny.setText(dve(s / 3600));
+        Tminuty.setText(dve(std::fmod(s / 60, 60)));
+        Tsec.setText(sekundy);
+        nakresliHodiny();
+    }
     text_cas.setText("= " + text + " s");
 }
 

@@ -14,11 +14,15 @@ public:
     void otevri(bool);
 
     const double sirka, vyska;  // px
+    stage::Item& zavrene = add("zavrene");
     stage::Item& MCtelo = add("MCtelo");
     stage::Item& MCpohyb = add("MCpohyb");
     stage::Item& obsah;
 
 protected:
+    // What stays of it when it is closed: a short bar around the button that opens it.
+    void nechListu(stage::Point tlacitko, stage::Colour);
+
     // A formula, and behind it a field that holds "= 50 kg".
     stage::Text& udaj(stage::Item& kam, const char* jmeno, const char* velicina, double x, double y,
                       stage::Colour);
@@ -85,8 +89,9 @@ public:
 private:
     Cislo cislo(const char* kde, const char* text, const char* velicina, const char* jednotka,
                 double x, double y, stage::Colour);
+    void nakresliHodiny();
     stage::Item& MCtimer;
-    stage::Text &Thodiny, &Tminuty, &Tsec;
+    stage::Text &Thodiny, &Tminuty, &Tsec;  // for the scripts; what one sees are lit digits
 };
 
 }  // namespace mech_rovina

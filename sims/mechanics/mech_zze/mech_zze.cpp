@@ -10,6 +10,7 @@
 #include "sims/mechanics/mech_zze/graph.h"
 #include "sims/mechanics/mech_zze/picture.h"
 #include "sims/mechanics/mech_zze/ride.h"
+#include "stage/device.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 
@@ -36,6 +37,7 @@ private:
     void postavOvladani();
     void nastaveni();
     void postavTrasu();
+    void umistiGraf();
     void pripravUkazovatko(Item&, std::function<Rect()> rozsah, std::function<void()> pusteno);
     void skrytBody(bool shown);
     void zamkni();
@@ -50,10 +52,10 @@ private:
     Jizda jizda{trasa};
 
     Item& MCtrajektorie = add("MCtrajektorie");
+    MCgraf_5& MCgraf = add<MCgraf_5>("MCgraf");  // the skier passes before it
     MClyzar_5& MClyzar = add<MClyzar_5>("MClyzar");
     Item &MCoblouk = add("MCoblouk"), &MCvektory = add("MCvektory");
     Item &MCsipkaX = add("MCsipkaX"), &MCsipkaY = add("MCsipkaY"), &MCsipka = add("MCsipka");
-    MCgraf_5& MCgraf = add<MCgraf_5>("MCgraf");
     Item& spojnice = add("spojnice");  // from each handle to the rounded corner that it pulls
     std::array<Item*, pocet> MCukazovatko{&add("MCukazovatko0"), &add("MCukazovatko1"),
                                           &add("MCukazovatko2")};
@@ -63,14 +65,14 @@ private:
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
                   &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
-    bool tahnout = false;  // a handle or the graph is held
+    bool tahnout = false;      // a handle or the graph is held
+    bool grafUmisten = false;  // by the user, who wants it there
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (jizda.snimek()) ukaz();
                                    }};
 };
 
 Zze::Zze() : Module({.width = sirka, .height = vyska}) {
-    nakresliHory(backdrop);
     for (Item* sipka : {&MCsipkaX, &MCsipkaY, &MCsipka})
         kit::arrowHead(sipka->art, barvaRychlosti, 0, 9);
     postavOvladani();
@@ -117,9 +119,8 @@ void Zze::postavOvladani() {
         [this] { trasa.nastavSmycku(MCukazovatkoK.x); });
 
     MCgraf.handCursor = true;
-    MCgraf.moveTo(444, 2);
     MCgraf.onPress = [this](auto&) {
-        tahnout = true;
+        tahnout = grafUmisten = true;
         MCgraf.startDrag(Rect{0, 0, sirka - MCgraf.width(), vyska - MCgraf.height()});
     };
     MCgraf.onRelease = [this](auto&) {
@@ -175,8 +176,20 @@ void Zze::postavTrasu() {
     for (int i = 0; i < pocet; ++i)
         spojnice.pen.moveTo(pozice[i], trasa.ukazovatka[i])
             .lineTo(pozice[i], trasa.dejVysku(pozice[i]));
+    nakresliHory(backdrop, trasa);
+    umistiGraf();
     jizda.znovuNastav();
     ukaz();
+}
+
+// The graph goes where the track leaves room: into the sky, or into the ground below a high flat.
+void Zze::umistiGraf() {
+    if (grafUmisten) return;
+    const double podRovinou = std::min(trasa.rovina + 20, vyska - MCgraf_5::vyska - 4);
+    for (const Point misto : {Point{444, 4}, {424, 4}, {112, 4}, {232, podRovinou}, {444, 4}}) {
+        MCgraf.moveTo(misto);
+        if (!trasa.kriziObdelnik({misto.x, misto.y, MCgraf_5::sirka, MCgraf_5::vyska})) return;
+    }
 }
 
 void Zze::skrytBody(bool shown) {
@@ -220,7 +233,7 @@ void Zze::ukaz() {
     MClyzar.goTo(jizda.vlevo ? 2 : 1);
     MClyzar.get<stage::Film>("MClyze").goTo(jede && jizda.naSmycce() ? 2 : 1);
     // Who falls sinks into the snow, and then lies on it.
-    setIndex(MClyzar, jizda.pad != Pad::zadny ? 0 : 1);
+    setIndex(MClyzar, jizda.pad != Pad::zadny ? 0 : 2);
     MClyzar.poloz(jizda.SPADL);
     MCgraf.nastavGraf(podily());
     ukazatRychlosti();

@@ -101,7 +101,8 @@ MClyzar_5::MClyzar_5() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, nakre
 // He stands on his feet, and lies about his middle.
 void MClyzar_5::poloz(bool lezi) { postava.y = MClyze.y = lezi ? 15 : 0; }
 
-void nakresliHory(Drawing& art) {
+void nakresliHory(Drawing& art, const Trasa& trasa) {
+    art.clear();
     art.fill(stage::Gradient{
                  .stops = {{0, 0x9CCBEE}, {1, 0xEEF6FC}}, .box = {0, 0, sirka, vyska}, .turn = 90})
         .rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
@@ -112,6 +113,7 @@ void nakresliHory(Drawing& art) {
         double x, y, pulka;
     } hory[] = {{300, 165, 200}, {545, 150, 210}, {170, 205, 170}};
     for (const auto& [x, y, pulka] : hory) {
+        if (trasa.dejVysku(x) - y < 30) continue;  // of its top alone one sees a white crumb
         const double pata = vyska, sklon = (pata - y) / pulka;
         art.fill(0xC6DAEB).polygon({{x, y}, {x + pulka, pata}, {x - pulka, pata}}).endFill();
         art.fill(0xB6CEE2)

@@ -18,7 +18,7 @@ private:
     stage::Film& MClyze;
 };
 
-void nakresliHory(stage::Drawing&);  // behind all
+void nakresliHory(stage::Drawing&, const Trasa&);  // behind all
 // The ground with the loop's way up, and the way down, which lies before the skier.
 void nakresliTrajektorii(const Trasa&, stage::Drawing& trajektorie, stage::Drawing& oblouk);
 void nakresliTreni(stage::Drawing&, stage::Colour);  // a ski that rubs warm, 30 px wide

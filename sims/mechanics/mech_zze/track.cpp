@@ -113,6 +113,19 @@ double Trasa::dejPoziciNaSvahu(Point p) const {
     return zde.y < p.y ? dejVysledekPrimky2(p.y, zde, vlevo) : p.x;
 }
 
+bool Trasa::kriziObdelnik(const stage::Rect& r) const {
+    constexpr double okraj = 8;  // px: as thick as the loop's snow
+    const auto& [stred, polomer] = smycka[1];
+    const bool smyckou = r.x < stred.x + polomer + okraj && r.right() > stred.x - polomer - okraj &&
+                         r.y < rovina && r.bottom() > stred.y - polomer - okraj;
+    bool nad = false, pod = false;
+    for (double x = r.x; x <= r.right(); x += 5) {
+        if (dejVysku(x) < r.bottom() + okraj) nad = true;
+        if (dejVysku(x) > r.y - okraj) pod = true;
+    }
+    return smyckou || (nad && pod);
+}
+
 int Trasa::dejPozici(double x) const {
     const bool kopec = lokMaximum.x != lokMinimum.x;
     int pasmo = 0;

@@ -56,7 +56,8 @@ struct Trasa {
     double konecKruhu2() const { return smycka[2].stred.x; }    // and left
     double dejVysku(double x) const;                            // y of the track, the loop left out
     double dejPoziciNaSvahu(
-        Point) const;               // x where the track has the point's height, to the left of it
+        Point) const;  // x where the track has the point's height, to the left of it
+    bool kriziObdelnik(const stage::Rect&) const;  // whether track or loop run through it
     int dejPozici(double x) const;  // the zone between valley, hump, loop and ramp, from the left
 
 private:

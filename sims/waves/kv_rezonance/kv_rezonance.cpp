@@ -198,13 +198,6 @@ void Rezonance::postavLadicku() {
         MCladicka.art.path("M" + hroty + "-7H-38C-53-7-53 7-38 7H" + hroty + "M-49 0H-92");
     }
     MCladicka.art.noLine();
-    const kit::Tone rukav = kit::tone(palette::accent);
-    constexpr double manzeta = -119, pul = 10;  // px: where the arm begins, half its width
-    MCladicka.art.fill(rukav.edge).rect(-kit::beyond, -pul - 1, kit::beyond + manzeta, 2 * pul + 2);
-    MCladicka.art.endFill();
-    MCladicka.art.fill(rukav.lit)
-        .rect(-kit::beyond, -pul, kit::beyond + manzeta, 2 * pul)
-        .endFill();
     stage::Drawing ruka;
     const kit::Tone rukav = kit::tone(palette::accent);
     ruka.line(kit::edge, rukav.edge).fill(rukav.lit).rect(38, -10, 600, 20).endFill().noLine();
