@@ -1,6 +1,7 @@
 #include "sims/gravitation/common/bodies.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/art.h"
 
@@ -10,18 +11,46 @@ using stage::Colour;
 using stage::Drawing;
 using stage::Gradient;
 
+namespace {
+constexpr Colour night = 0x0B1626;
+}  // namespace
+
 void litGlobe(Drawing& art, double radius, Colour colour, double light) {
-    constexpr Colour space = 0x0B1626;
     const stage::Rect box{-radius, -radius, 2 * radius, 2 * radius};
-    const Colour night = stage::mix(colour, space, 0.72);
-    art.fill(Gradient{.stops = {{0, stage::mix(colour, 0xFFFFFF, 0.35)},
-                                {0.42, colour},
-                                {0.54, night},
-                                {1, night}},
+    art.line(std::min(thin, radius / 8), stage::mix(colour, night, 0.45));
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, stage::mix(colour, 0xFFFFFF, 0.6)},
+                                {0.45, colour},
+                                {1, stage::mix(colour, night, 0.25)}},
+                      .box = box,
+                      .turn = light,
+                      .focus = 0.55});
+    art.circle(0, 0, radius).endFill().noLine();
+    // The night, with a soft edge of a fifth of the radius.
+    art.fill(Gradient{.stops = {{0.45, night, 0}, {0.55, night, 0.72}, {1, night, 0.8}},
                       .box = box,
                       .turn = light + 180});
-    art.line(std::min(thin, radius / 8), stage::mix(colour, space, 0.45));
-    art.circle(0, 0, radius).endFill().noLine();
+    art.circle(0, 0, radius).endFill();
+}
+
+void saturnRings(Drawing& art, double radius, Colour colour, double light) {
+    const struct {
+        double from, to;  // in radii of the planet
+        double white;     // mixed into its colour
+    } rings[] = {{1.45, 1.75, 0.2}, {1.85, ringReach, 0.6}};
+    for (const auto& ring : rings) {
+        const double middle = (ring.from + ring.to) / 2;
+        const double shadow = stage::degrees(std::asin(1 / middle));  // half of it
+        const Colour lit = stage::mix(colour, 0xFFFFFF, ring.white);
+        stage::LineStyle band{.width = (ring.to - ring.from) * radius,
+                              .colour = lit,
+                              .alpha = 0.7,
+                              .cap = stage::Cap::flat};
+        art.line(band).arc(0, 0, middle * radius, light + 180 + shadow, light + 540 - shadow);
+        band.colour = stage::mix(lit, night, 0.75);
+        art.line(band).arc(0, 0, middle * radius, light + 180 - shadow, light + 180 + shadow);
+    }
+    art.noLine();
 }
 
 void sunDisc(Drawing& art, double radius, bool shines) {

@@ -16,6 +16,9 @@ constexpr stage::Colour moon = 0xCCCCCC, sun = 0xFFD34D;
 // A globe around (0, 0) of which one half is lit: the one towards `light`, in degrees. Turned by
 // its direction from the Sun, an item has the Sun at 180.
 void litGlobe(stage::Drawing&, double radius, stage::Colour, double light = 180);
+// Saturn's rings around (0, 0), with the planet's shadow on them.
+constexpr double ringReach = 2.05;  // radii of the planet
+void saturnRings(stage::Drawing&, double radius, stage::Colour, double light = 180);
 // The Sun around (0, 0), shining or at rest; and spots that show how it turns.
 void sunDisc(stage::Drawing&, double radius, bool shines = true);
 void sunSpots(stage::Drawing&, double radius);

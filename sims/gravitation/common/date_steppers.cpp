@@ -58,10 +58,10 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
         int nejmin, nejvic, hodnota;
         double sirka, mezera;  // in heights of the row; the gap follows it
     } ciselniky[] = {{MCciselnikY, "MCciselnikY", prvniRok, posledniRok, 2014, 2.8, 0.16},
-                     {MCciselnikM, "MCciselnikM", 0, 13, 12, 2.3, 0.16},
-                     {MCciselnikD, "MCciselnikD", 0, 32, 30, 2.3, 0.4},
-                     {MCciselnikh, "MCciselnikh", -1, 60, 13, 2.3, 0.16},
-                     {MCciselnikm, "MCciselnikm", -1, 60, 18, 2.3, 0.3}};
+                     {MCciselnikM, "MCciselnikM", 0, 13, 12, 2.6, 0.16},
+                     {MCciselnikD, "MCciselnikD", 0, 32, 30, 2.6, 0.4},
+                     {MCciselnikh, "MCciselnikh", -1, 60, 13, 2.6, 0.16},
+                     {MCciselnikm, "MCciselnikm", -1, 60, 18, 2.6, 0.3}};
     const double vyska = row.height;
     double x = row.x;
     for (const auto& c : ciselniky) {

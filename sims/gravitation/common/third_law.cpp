@@ -25,13 +25,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double delta = 0.05;    // rad that the first planet goes in a frame
-constexpr double polomer = 18;    // px: of a pie
-constexpr double prstenec = 1.6;  // radii of the planet: its ring
+constexpr double delta = 0.05;  // rad that the first planet goes in a frame
+constexpr double polomer = 18;  // px: of a pie
 constexpr stage::Colour barva = 0;
 
 // The column beside the orbits, in px.
 constexpr stage::Rect pocitadla{434, 8, 186, 180}, tabulka{434, 196, 186, 140};
+constexpr double okrajKarty = 627;  // px: a number's way down, right of the cards
 constexpr double vyskaRadku = 39;
 Point radek(int i) { return {pocitadla.x + 4, pocitadla.y + 22 + vyskaRadku * i}; }
 constexpr double sloupecA = 62, sloupecT = 112, sloupecPodilu = 162;  // middles, in the table
@@ -111,10 +111,7 @@ void ThirdLaw::postavPlanety() {
         draha.moveTo(stred);
         cast.planeta = &scene.add("MC" + malymi);
         litGlobe(cast.planeta->art, p.velikost, p.barva, 180 - p.zvlastni.natoceni);
-        if (p.zvlastni.prstenec) {
-            cast.planeta->art.line(p.velikost * 0.4, p.barva, 0.6);
-            cast.planeta->art.circle(0, 0, p.velikost * prstenec).noLine();
-        }
+        if (p.zvlastni.prstenec) saturnRings(cast.planeta->art, p.velikost, p.barva);
         cast.popis = &scene.add<Text>(
             std::string("text") + p.jmeno, "",
             TextFormat{.size = 13, .colour = 0xFFFFFF, .align = TextFormat::centre});
@@ -166,17 +163,18 @@ void ThirdLaw::postavOdvozeni() {
     MCodvozeni0 = &pridej<Film>("MCodvozeni0", prijezdOdvozeni, Film::Draw{}, false);
     card(MCodvozeni0->art, {0, 0, tabulka.width, tabulka.height});
     MCodvozeni0->moveTo(tabulka.x, tabulka.y);
-    MCodvozeni0->pose(
-        [film = MCodvozeni0](int snimek) { film->alpha = smooth(snimek, 1, prijezdOdvozeni); });
+    MCodvozeni0->pose([film = MCodvozeni0](int snimek) {
+        film->alpha = stage::smooth(snimek, 1, prijezdOdvozeni);
+    });
 
     MCodvozeni = &MCodvozeni0->add<Film>("MCodvozeni", konecOdvozeni, Film::Draw{}, false);
     const struct {
         const char *jmeno, *zapis;
         double y;  // px
-        int od;    // the frame on which it begins to show
+        int od;    // the frame on which it begins to show; the first one comes with the card
         double size;
         stage::Colour barva;
-    } radky[] = {{"rovnovaha", "{G M m}/{a^2} = {m v^2}/{a}", 26, 2, 16, palette::ink},
+    } radky[] = {{"rovnovaha", "{G M m}/{a^2} = {m v^2}/{a}", 26, -24, 16, palette::ink},
                  {"rychlost", "v = {2 pi a}/{T}", 67, 50, 16, palette::ink},
                  {"zakon", "{a^3}/{T^2} = {G M}/{4 pi^2}", 109, 100, 17, palette::accent}};
     std::vector<std::pair<Item*, int>> casti;
@@ -188,7 +186,7 @@ void ThirdLaw::postavOdvozeni() {
         casti.push_back({&radek, r.od});
     }
     MCodvozeni->pose([casti](int snimek) {
-        for (const auto& [radek, od] : casti) radek->alpha = smooth(snimek, od, od + 24);
+        for (const auto& [radek, od] : casti) radek->alpha = stage::smooth(snimek, od, od + 24);
     });
     MCodvozeni0->rule(prijezdOdvozeni, [this] {
         MCodvozeni->goPlay(2);
@@ -263,7 +261,8 @@ void ThirdLaw::postavOvereni() {
 }
 
 // A number sets out from what it measures: the orbit's size from the planet, which has just come
-// round, the period from the counter.
+// round, the period from the counter. That one goes down beside the card, small, for the other
+// counters still run.
 void ThirdLaw::postavCislo(int i, bool perioda) {
     const OrbitingPlanet& p = soustava.planety[i];
     Cast& cast = casti[i];
@@ -278,8 +277,17 @@ void ThirdLaw::postavCislo(int i, bool perioda) {
         perioda ? Point{pocitadla.right() - 26, radek(i).y + 24} : stred + Point{p.A, 0};
     const Film& bunka = *(perioda ? cast.bunkaT : cast.bunkaA);
     const Point kam = Point{tabulka.x, tabulka.y} + bunka.place();
-    cislo.pose([&cislo, odkud, kam](int snimek) {
-        cislo.moveTo(odkud + (kam - odkud) * smooth(snimek, 12, letCisla - 4));
+    cislo.pose([&cislo, odkud, kam, perioda](int snimek) {
+        constexpr int prileta = letCisla - 4;
+        if (!perioda) {
+            cislo.moveTo(odkud + (kam - odkud) * stage::smooth(snimek, 12, prileta));
+            return;
+        }
+        const double ven = stage::smooth(snimek, 8, 20), dolu = stage::smooth(snimek, 16, 48),
+                     dovnitr = stage::smooth(snimek, 44, prileta);
+        const double vedle = odkud.x + (okrajKarty - odkud.x) * ven;
+        cislo.moveTo(vedle + (kam.x - vedle) * dovnitr, odkud.y + (kam.y - odkud.y) * dolu);
+        cislo.setScale(1 - 0.5 * (ven - dovnitr));
     });
     cislo.rule(letCisla, [&cislo, posledni, &bunka = *(perioda ? cast.bunkaT : cast.bunkaA)] {
         bunka.goTo(2);
@@ -312,7 +320,7 @@ void ThirdLaw::umistiPopisy() {
         const Cast& cast = casti[i];
         const OrbitingPlanet& p = soustava.planety[i];
         const double r =
-            std::max(p.velikost * (p.zvlastni.prstenec ? prstenec : 1), p.zvlastni.mesice);
+            std::max(p.velikost * (p.zvlastni.prstenec ? ringReach : 1), p.zvlastni.mesice);
         const double vlevo = cast.popis->textSize().width / 2 + 4;  // none is cut at the edge
         cast.popis->moveTo(std::max(cast.planeta->x, vlevo),
                            cast.planeta->y + (i % 2 == 0 ? -r - 18 : r + 2));

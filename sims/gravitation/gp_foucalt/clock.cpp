@@ -11,7 +11,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double r = 32;                                           // px: the clock's face
-constexpr double znacky = 42, konecHodnoty = 166, jednotka = 170;  // px from its middle
+constexpr double znacky = 42, konecHodnoty = 154, jednotka = 158;  // px from its middle
 constexpr double prvniRadek = -30, druhyRadek = 2, velikost = 19;  // px
 const TextFormat cteni{.size = velikost, .colour = 0xFFFFFF, .align = TextFormat::right};
 

@@ -17,14 +17,22 @@ CdialFoucalt::CdialFoucalt()
     kit::ball(koule.art, 0, 0, polomerKoule, stage::palette::brass);
 }
 
+// From a frame at the Earth's centre whose z axis runs up through the place, x to the east and y to
+// the south there, to the view.
+Point3 CdialFoucalt::naScene(const globalniFoucalt& stav, Point3 p) const {
+    const Point3 vOse = kit::turnedX(p, misto.sirka - 90);
+    const Point3 naGlobu = kit::turnedZ(vOse, stav.otocenoZ - misto.delka - 90);
+    return kit::turnedX(naGlobu, stav.otocenoX);
+}
+
+void CdialFoucalt::roste(const globalniFoucalt& stav, double dil) {
+    const Point3 odkud = naScene(stav, {0, 0, polomerZeme});
+    setScale(dil);
+    moveTo(Point{odkud.x, odkud.y} * (1 - dil));
+}
+
 double CdialFoucalt::tocime(globalniFoucalt& stav) {
-    // From a frame at the Earth's centre whose z axis runs up through the place, x to the east and
-    // y to the south there, to the view.
-    const auto naScene = [&](Point3 p) {
-        const Point3 vOse = kit::turnedX(p, misto.sirka - 90);
-        const Point3 naGlobu = kit::turnedZ(vOse, stav.otocenoZ - misto.delka - 90);
-        return kit::turnedX(naGlobu, stav.otocenoX);
-    };
+    const auto naScene = [&](Point3 p) { return this->naScene(stav, p); };
     const auto bod = [](Point3 p) { return Point{p.x, p.y}; };
 
     if (!stav.ZMENA || !stav.nakresleno) {

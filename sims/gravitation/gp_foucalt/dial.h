@@ -16,9 +16,12 @@ public:
     // Draws it as it stands now. Returns how near the place is to the viewer: above 0 on the near
     // half.
     double tocime(globalniFoucalt&);
+    void roste(const globalniFoucalt&, double dil);  // from its place, to its whole size at 1
     void nastavPoradi(bool vpredu);  // what of it covers what, on the near and on the far half
 
 private:
+    kit::Point3 naScene(const globalniFoucalt&, kit::Point3) const;
+
     stage::Item &dial, &snuraKoule, &koule, &snura;
 };
 

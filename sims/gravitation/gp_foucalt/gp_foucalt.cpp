@@ -28,8 +28,24 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr Point stredZeme{200, 200};
 constexpr Point cilPrstu{234, 164};  // the first place
+constexpr int snimkuRustu = 10;      // in which the pendulum grows there
 constexpr double xKyvadla = 520, xPohledu = 410;
+constexpr double xSklonu = 40;  // px: the middle of the slider that tilts the Earth
 constexpr Point prvniTlacitko{13, 348};
+
+// A small Earth on its axis, which an arrow tilts.
+Drawing sklonenaZeme() {
+    Drawing art;
+    art.line(1.5, 0xFFFFFF);
+    art.moveTo(-5, 13);
+    art.lineTo(5, -13).noLine();
+    art.fill(0xBFE0F2).circle(0, 0, 8).endFill();
+    art.fill(0x7FB25E).path("M-6-4C-3-8 1-7 2-5C0-3 1-1-1 0C-2 3-3 5-5 4C-7 1-8-1-6-4Z").endFill();
+    art.fill(0x7FB25E).path("M3 1C5 0 7 0 7 2C6 5 4 6 3 5Z").endFill();
+    art.line(1.5, 0xFFFFFF).arc(0, 0, 15, -60, -5).noLine();
+    art.fill(0xFFFFFF).polygon({{14.6, 3.5}, {11.5, -2}, {18, -1.4}}).endFill();
+    return art;
+}
 
 class Foucault : public stage::Module {
 public:
@@ -72,6 +88,7 @@ private:
     SideView MCkyvadlo{*this, xKyvadla, stredZeme.y};
     Hodinky MChodinky{*this, {440, 42}};
 
+    int rust = 0;  // frames that the pendulum on the globe has grown for
     stage::Slider &MCscrollZeme = add<stage::Slider>("MCscrollZeme", 90, true),
                   &MCscrollDial = add<stage::Slider>("MCscrollDial", 170, true);
     stage::Text& sklonZeme = add<stage::Text>(
@@ -85,6 +102,11 @@ private:
 
     stage::Timer timer{*this, 600, [this] { cekat(); }, 1};
     stage::EveryFrame prstJede{*this, [this] { akceParis(); }};
+    stage::EveryFrame kyvadloRoste{*this, [this] {
+                                       ++rust;
+                                       MCdial.roste(stav, stage::smooth(rust, 0, snimkuRustu));
+                                       if (rust == snimkuRustu) kyvadloRoste.stop();
+                                   }};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};
@@ -117,12 +139,12 @@ void Foucault::postavPrst() {
 }
 
 void Foucault::postavOvladace() {
-    MCscrollZeme.moveTo(18, 236);
+    MCscrollZeme.moveTo(xSklonu - 3, 206);
     MCscrollZeme.setRange(-90, 90, stav.otocenoX - 90);
     MCscrollDial.moveTo(xPohledu - 3, 124);
     MCscrollDial.setRange(0, 90, 60);
     for (stage::Slider* slider : {&MCscrollZeme, &MCscrollDial}) slider->setThumb(29);
-    sklonZeme.moveTo(68, 312);
+    sklonZeme.moveTo(xSklonu + 13, 315);
     sklonZeme.setText("30");
     for (Item* naHvezdach : {static_cast<Item*>(&sklonZeme), &popisky})
         kit::softGround(*naHvezdach, 0x20385C);
@@ -132,10 +154,8 @@ void Foucault::postavOvladace() {
 
     Drawing& art = popisky.art;
     art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(286, 12));
-    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(69, 312));
-    // The Earth with its tilted axis.
-    art.line(1.5, 0xFFFFFF).moveTo(40, 298);
-    art.lineTo(54, 276).circle(47, 287, 7).noLine();
+    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(xSklonu + 14, 315));
+    art.add(sklonenaZeme(), stage::at(xSklonu, 168));
     // The pendulum from the side and from above.
     art.line(1.5, 0xFFFFFF).moveTo(xPohledu, 90);
     art.lineTo(xPohledu, 100).moveTo(xPohledu - 9, 107);
@@ -247,6 +267,8 @@ void Foucault::paris() {
 
     spust(true);
     nastavViditelnost(MCdial.tocime(stav));
+    MCdial.roste(stav, 0);
+    kyvadloRoste.start();
     novyStart();
 }
 

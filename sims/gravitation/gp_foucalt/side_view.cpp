@@ -16,7 +16,7 @@ namespace {
 
 constexpr double POMER = 2;  // to the pendulum on the globe
 constexpr double delka = POMER * delkaKyvadla, amplituda = POMER * polomerDial;  // px
-constexpr double startKyvadlo = 290;  // px: the dial's height on the scene, seen from the side
+constexpr double startKyvadlo = 336;  // px: the dial's height on the scene, seen from the side
 constexpr double naKonci = 0.05;      // px from the end of a swing that count as there
 constexpr double tloustka = 5;        // px: of the dial
 constexpr int kmituStopy = 13;        // swings: in Europe the plane turns once in 7 to 10 of them
@@ -50,7 +50,8 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
       MCkoule(MCkyvadlo.add("MCkoule")),
       MCpaprsek2(MCkyvadlo.add("MCpaprsek2")),
       MCpaprsekRovinaNad(MCkyvadlo.add("MCpaprsekRovinaNad")),
-      MChak(scene.add("MChak")) {
+      MChak(scene.add("MChak")),
+      tram(MChak.add("tram")) {
     MCkyvadlo.x = MChak.x = x;
     MCdial.label(rovne, "rovne");
     MCdial.label(normalne, "normalne");
@@ -58,7 +59,7 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
     MCprekryt.y = tloustka;
     kit::ball(MCkoule.art, 0, 0, POMER * polomerKoule, palette::brass);
     // A hook in a short beam.
-    kit::plate(MChak.art, {-22, -14, 44, 8}, 3, palette::steel);
+    kit::plate(tram.art, {-22, -14, 44, 8}, 3, palette::steel);
     MChak.art.line(2, palette::steel).moveTo(0, -6);
     MChak.art.lineTo(0, -3).circle(0, 0, 3).noLine();
 }
@@ -74,6 +75,8 @@ void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
     MCpaprsek.y = MCpaprsek2.y = -delka * sinus;
     MCkyvadlo.y = startKyvadlo - (startKyvadlo - stredZeme - 50) * cosinus;
     MChak.y = MCkyvadlo.y + MCpaprsek.y;
+    // From above the beam lies over the middle of the trace.
+    tram.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
     kyvame(stav);
     MCdial.goTo(D == 90 ? rovne : normalne);
     MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosinus;

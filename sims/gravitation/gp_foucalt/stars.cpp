@@ -11,7 +11,8 @@ namespace {
 constexpr double r = 190;  // px
 
 void kresliHvezdu(stage::Drawing& art) {
-    art.fill(0xFFFFFF, 0.25).circle(0, 0, 2.6).endFill();
+    art.fill(0xFFFFFF, 0.1).circle(0, 0, 2.8).endFill();
+    art.fill(0xFFFFFF, 0.2).circle(0, 0, 1.5).endFill();
     art.fill(0xFFFFFF).star(0, 0, 4, 2.6, 0.8).endFill();
 }
 
@@ -37,8 +38,9 @@ void Hvezdy::otocitHvezdy(double krok, double otocenoX) {
                          180 - otocenoX);
         if (h->uhelVyska <= 0) h->uhelVyska += 2 * stage::pi;
         h->moveTo(bod.x, bod.y);
-        const bool zaZemi = bod.z > 0 && std::hypot(bod.x, bod.y) < polomerZeme;
-        h->visible = !zaZemi;
+        const bool naZemi = std::hypot(bod.x, bod.y) < polomerZeme;
+        h->visible = !(naZemi && bod.z > 0);
+        h->alpha = naZemi ? 0.35 : 1;  // in front of it, or they would seem marks on the map
     }
 }
 

@@ -6,6 +6,7 @@
 
 #include "common/handle.h"
 #include "common/person.h"
+#include "common/room.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/gp_mesic_geol/moon.h"
 
@@ -118,10 +119,15 @@ void Dome::nakresliZemi() {
         obloha.push_back({polomerOblohy * std::cos(uhel), polomerOblohy * std::sin(uhel)});
     }
     for (int a = 0; a < 360; a += dilek) zeme.push_back(obzor(a));
+    constexpr stage::Colour zelen = 0x00DD00;
+    const double hloubka = polomerOblohy * std::cos(stage::radians(rotaceX));
+    const stage::Rect ctverec{-polomerOblohy, -hloubka, 2 * polomerOblohy, 2 * hloubka};
     MCpaprsekObloha->pen.clear();
     MCpaprsekObloha->pen.line(0, 0x0099FF).fill(0x00CCFF).polygon(obloha).endFill();
     MCpaprsekZeme->pen.clear();
-    MCpaprsekZeme->pen.line(2, 0x00DD00).fill(0x00DD00, 0.95).polygon(zeme).endFill();
+    stage::Gradient trava = kit::litGrass(zelen, ctverec);
+    for (stage::Stop& stop : trava.stops) stop.alpha = 0.95;
+    MCpaprsekZeme->pen.line(2, trava.stops.back().colour).fill(trava).polygon(zeme).endFill();
 
     kresliSit(*MCpaprsekSouradnice1, 0, 90);
     kresliSit(*MCpaprsekSouradnice2, -90, 0);

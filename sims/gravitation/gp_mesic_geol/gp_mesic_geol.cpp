@@ -130,15 +130,14 @@ void Mesic::postavZastaveni() {
             const stage::Colour bila = 0xFFFFFF, klid = 0xF0B429;
             const stage::Colour draha = i == soustava ? klid : bila;
             const stage::Colour obloha = i == obzornik ? klid : bila;
-            art.line(2, draha).circle(25, 29, 13).noLine();
-            art.fill(draha).circle(25, 29, 4).circle(38, 29, 3.5).endFill();
-            art.line(2, obloha).arc(63, 36, 15, -180, 0).moveTo(46, 36);
-            art.lineTo(80, 36).noLine();
-            // What stands has a pause sign.
-            if (i == nic) return;
-            const double x = i == soustava ? 25 : 63, y = i == soustava ? 29 : 31;
-            art.fill(palette::accent).circle(x, y, 10).endFill();
-            art.fill(klid).rect(x - 6, y - 7, 4.5, 14).rect(x + 1.5, y - 7, 4.5, 14).endFill();
+            art.line(2, draha).circle(21, 29, 11).noLine().fill(draha).circle(21, 18, 3);
+            if (i != soustava) art.circle(21, 29, 4);
+            art.endFill().line(2, obloha).arc(65, 37, 13, -180, 0).moveTo(49, 37);
+            art.lineTo(81, 37).noLine();
+            // A pause sign: between the two, then on the one that stands.
+            const double x = i == nic ? 41 : i == soustava ? 21 : 65, y = i == obzornik ? 31 : 29;
+            art.fill(i == nic ? bila : klid).rect(x - 4, y - 4.5, 3, 9).rect(x + 1, y - 4.5, 3, 9);
+            art.endFill();
         });
     }
 }

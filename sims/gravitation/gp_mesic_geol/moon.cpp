@@ -1,6 +1,7 @@
 #include "sims/gravitation/gp_mesic_geol/moon.h"
 
 #include <cmath>
+#include <vector>
 
 #include "common/art.h"
 #include "stage/numbers.h"
@@ -11,14 +12,14 @@ using stage::Drawing;
 using stage::Gradient;
 using stage::pi;
 
-void draw_arc(Drawing& art, double R, double k) {
+void draw_arc(Drawing& art, double R, double k, stage::Colour stin, double hustota) {
     constexpr double krok = 0.01;  // rad
     const bool dorusta = k >= 0;
     const double lit = std::abs(k);
     const double w = 2 * R * std::abs(lit - 0.5) * (lit <= 0.5 ? 1 : -1);  // px: the bulge
     const double limb = dorusta ? 3 * pi / 2 : pi / 2;  // where the dark limb begins
 
-    art.line(R / 101, 0x000000, 0.9).fill(0x000000, 0.9);
+    art.line(R / 101, stin, hustota).fill(stin, hustota);
     art.moveTo(R * std::cos(limb), -R * std::sin(limb));
     for (double u = limb; u >= limb - pi; u -= krok) art.lineTo(R * std::cos(u), -R * std::sin(u));
     for (double u = limb - pi; u >= limb - 2 * pi; u -= krok)
@@ -35,58 +36,102 @@ int obrazek(double k) {
     return k >= 0 ? n + 1 : obrazku - n;
 }
 
+namespace {
+
+// The seas, all of one grey, so that those that meet are one shape.
+void kresliMore(Drawing& art, double R) {
+    struct More {
+        double x, y, rx, ry;  // in radii, north up
+        double clenitost;     // how ragged its coast is
+    };
+    constexpr More more[] = {
+        {-0.24, -0.52, 0.33, 0.28, 0.012},   // Imbrium, a round basin
+        {-0.68, -0.22, 0.2, 0.36, 0.07},     // Procellarum, an ocean that runs into it
+        {-0.46, 0.02, 0.3, 0.2, 0.07},       // Insularum
+        {-0.36, 0.22, 0.2, 0.15, 0.06},      // Cognitum
+        {-0.22, 0.35, 0.2, 0.14, 0.06},      // Nubium
+        {-0.57, 0.42, 0.1, 0.11, 0.02},      // Humorum
+        {0.27, -0.43, 0.2, 0.19, 0.02},      // Serenitatis
+        {0.49, -0.14, 0.27, 0.2, 0.05},      // Tranquillitatis
+        {0.73, 0.1, 0.13, 0.21, 0.04},       // Fecunditatis
+        {0.55, 0.18, 0.1, 0.13, 0.03},       // Nectaris
+        {0.83, -0.27, 0.075, 0.115, 0.02},   // Crisium, by itself
+        {0.07, -0.2, 0.11, 0.065, 0.05},     // Vaporum
+        {-0.24, -0.848, 0.17, 0.022, 0.06},  // Frigoris, a narrow bow
+        {0.04, -0.855, 0.2, 0.026, 0.06},   {0.29, -0.8, 0.16, 0.035, 0.06},
+    };
+    for (const More& m : more) {
+        std::vector<stage::Point> breh;
+        for (int stupen = 0; stupen < 360; stupen += 5) {
+            const double u = stage::radians(stupen);
+            const double vlny =
+                std::sin(3 * u + 9 * m.x) + std::sin(5 * u + 7 * m.y) + 0.4 * std::sin(11 * u);
+            const double r = 1 + m.clenitost * vlny;
+            breh.push_back(
+                {(m.x + m.rx * r * std::cos(u)) * R, (m.y + m.ry * r * std::sin(u)) * R});
+        }
+        art.fill(0xABAAA3).polygon(breh).endFill();
+    }
+}
+
+// Young craters, bright all around; the rays of the one in the south fade out.
+void kresliKratery(Drawing& art, double R) {
+    const auto zare = [R](double x, double y, double dosah, double sila) {
+        return Gradient{
+            .kind = Gradient::radial,
+            .stops = {{0, 0xFFFFFF, sila}, {0.4, 0xFFFFFF, 0.4 * sila}, {1, 0xFFFFFF, 0}},
+            .box = {(x - dosah) * R, (y - dosah) * R, 2 * dosah * R, 2 * dosah * R}};
+    };
+    struct Krater {
+        double x, y, r;  // in radii
+    };
+    constexpr Krater tycho{-0.14, 0.68, 0.036};
+    constexpr int paprsku = 17;
+    art.fill(zare(tycho.x, tycho.y, 0.3, 0.75));
+    for (int i = 0; i < paprsku; ++i) {
+        const double u = 2 * pi * i / paprsku, sirka = 0.045;  // rad
+        const double dosah = 0.2 + 0.05 * (i * 7 % 3);
+        const auto bod = [&](double uhel) {
+            return stage::Point{(tycho.x + dosah * std::cos(uhel)) * R,
+                                (tycho.y + dosah * std::sin(uhel)) * R};
+        };
+        art.polygon({{tycho.x * R, tycho.y * R}, bod(u - sirka), bod(u + sirka)});
+    }
+    art.endFill();
+    for (const Krater& k : {tycho, Krater{-0.34, -0.17, 0.032}, Krater{-0.61, -0.14, 0.02},
+                            Krater{-0.67, -0.4, 0.02}}) {
+        art.fill(zare(k.x, k.y, 3.5 * k.r, 0.8)).circle(k.x * R, k.y * R, 3.5 * k.r * R).endFill();
+        art.fill(0xF6F3EA).circle(k.x * R, k.y * R, k.r * R).endFill();
+        art.fill(0xC9C6BC).circle(k.x * R, k.y * R, 0.6 * k.r * R).endFill();
+    }
+}
+
+}  // namespace
+
 void kresliMesic(Drawing& art, double R) {
+    art.fill(0xEDE9DD).circle(0, 0, R).endFill();
+    kresliMore(art, R);
+    kresliKratery(art, R);
     art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, 0xF7F4EA}, {0.8, 0xE4E0D4}, {1, 0xBDB9AE}},
+                      .stops = {{0, 0x5B574C, 0}, {0.75, 0x5B574C, 0.06}, {1, 0x5B574C, 0.34}},
                       .box = {-R, -R, 2 * R, 2 * R}});
     art.circle(0, 0, R).endFill();
-
-    const struct {
-        double x, y, rx, ry, tmavost;
-    } more[] = {{-0.34, -0.44, 0.31, 0.25, 0.5}, {0.24, -0.41, 0.18, 0.16, 0.5},
-                {0.45, -0.13, 0.21, 0.16, 0.55}, {0.78, -0.27, 0.08, 0.11, 0.5},
-                {0.7, 0.07, 0.11, 0.17, 0.42},   {0.52, 0.25, 0.1, 0.1, 0.42},
-                {-0.68, -0.1, 0.2, 0.34, 0.42},  {-0.4, 0.02, 0.24, 0.17, 0.36},
-                {-0.2, 0.31, 0.2, 0.15, 0.42},   {-0.58, 0.41, 0.11, 0.11, 0.48},
-                {0.02, -0.76, 0.42, 0.05, 0.32}, {0.07, -0.16, 0.1, 0.06, 0.3}};
-    for (const auto& m : more) {
-        const double rx = 1.15 * m.rx * R, ry = 1.15 * m.ry * R;
-        art.fill(Gradient{
-            .kind = Gradient::radial,
-            .stops = {{0, 0x7F8288, m.tmavost + 0.2}, {0.7, 0x7F8288, m.tmavost}, {1, 0x7F8288, 0}},
-            .box = {m.x * R - rx, m.y * R - ry, 2 * rx, 2 * ry}});
-        art.ellipse(m.x * R, m.y * R, rx, ry).endFill();
-    }
-
-    // A young crater in the south, with the bright rays around it, and three others.
-    art.line(R * 0.012, 0xFFFFFF, 0.35);
-    for (int i = 0; i < 9; ++i) {
-        const double u = 2 * pi * i / 9 + 0.3, delka = i % 2 ? 0.3 : 0.52;
-        art.moveTo((-0.12 + 0.06 * std::cos(u)) * R, (0.69 + 0.06 * std::sin(u)) * R);
-        art.lineTo((-0.12 + delka * std::cos(u) * 0.9) * R,
-                   std::min(0.69 + delka * std::sin(u), 0.93) * R);
-    }
-    art.noLine();
-    const struct {
-        double x, y, r;
-    } kratery[] = {
-        {-0.12, 0.69, 0.045}, {-0.34, -0.17, 0.04}, {-0.62, -0.13, 0.028}, {-0.16, -0.74, 0.03}};
-    for (const auto& k : kratery) {
-        art.fill(0xFFFFFF, 0.85).circle(k.x * R, k.y * R, k.r * R).endFill();
-        art.fill(0x9A9990, 0.7).circle(k.x * R, k.y * R, 0.5 * k.r * R).endFill();
-    }
 }
 
 void kresliNov(Drawing& art, double R) {
     art.line(R * 0.01, 0x8C97A6, 0.8).fill(0x1B222C).circle(0, 0, R).endFill().noLine();
 }
 
+// Small in a light sky its dark part is a pale blue, and a rim keeps a thin crescent in sight.
 void kresliObrazek(Drawing& art, int snimek) {
     constexpr double R = 12;  // px
-    art.line(1, 0xC9CED6).fill(0xFBF7E8).circle(0, 0, R).endFill().noLine();
-    if (snimek == 15) return;
-    const double lit = (snimek < 15 ? snimek - 1 : obrazku - snimek) / 14.0;
-    draw_arc(art, R, snimek < 15 ? lit : -lit);
+    constexpr stage::Colour stin = 0x5B6B80, okraj = 0xF4F1E4;
+    art.fill(0xFBF7E8).circle(0, 0, R).endFill();
+    if (snimek != 15) {
+        const double lit = (snimek < 15 ? snimek - 1 : obrazku - snimek) / 14.0;
+        draw_arc(art, R, snimek < 15 ? lit : -lit, stin, 0.9);
+    }
+    art.line(1.5, okraj).circle(0, 0, R).noLine();
 }
 
 }  // namespace gp_mesic_geol

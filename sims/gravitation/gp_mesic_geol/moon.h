@@ -11,7 +11,7 @@ constexpr int obrazku = 30;           // small pictures of its phases, from new 
 
 // The shadow on a disc: up to half of it lit the terminator bulges into the lit side, then into
 // the dark one.
-void draw_arc(stage::Drawing&, double R, double k);
+void draw_arc(stage::Drawing&, double R, double k, stage::Colour = 0x000000, double density = 0.9);
 // Which of the small pictures shows it best.
 int obrazek(double k);
 

@@ -18,17 +18,25 @@ constexpr stage::Colour barva_oranzova = 0xFFFF00, barva_cervena = 0xFF6699, bar
                         barva_site = 0x0099FF;
 constexpr double sirkaCiselniku = 108, vyskaCiselniku = 42;  // px
 
+// The place's own lines are yellow; on the pale globe they have dark edges.
+constexpr struct Tah {
+    stage::Colour barva;
+    double sirka;  // px
+} zluta[] = {{0x3D4A5C, 2.75}, {barva_oranzova, tloustka}};
+
 // What a stepper sets: a parallel or a meridian of a tiny globe.
 void znak(Drawing& art, Point stred, bool rovnobezka) {
     constexpr double r = 9;
-    art.line(1, barva_site).fill(0x174A7C).circle(stred.x, stred.y, r).endFill();
-    art.line(2, barva_oranzova);
-    if (rovnobezka) {
-        art.moveTo(stred.x - 0.87 * r, stred.y - 0.4 * r);
-        art.curveTo(stred.x, stred.y, stred.x + 0.87 * r, stred.y - 0.4 * r);
-    } else {
-        art.moveTo(stred.x, stred.y - r);
-        art.curveTo(stred.x + r, stred.y, stred.x, stred.y + r);
+    art.line(1, barva_site).fill(0xBFE0F2).circle(stred.x, stred.y, r).endFill();
+    for (const Tah& tah : zluta) {
+        art.line(tah.sirka, tah.barva);
+        if (rovnobezka) {
+            art.moveTo(stred.x - 0.87 * r, stred.y - 0.4 * r);
+            art.curveTo(stred.x, stred.y, stred.x + 0.87 * r, stred.y - 0.4 * r);
+        } else {
+            art.moveTo(stred.x, stred.y - r);
+            art.curveTo(stred.x + r, stred.y, stred.x, stred.y + r);
+        }
     }
     art.noLine();
 }
@@ -37,17 +45,11 @@ void znak(Drawing& art, Point stred, bool rovnobezka) {
 
 PlaceGlobe::PlaceGlobe()
     : zeme{.polomer = polomer},
-      MCkresleni(add("MCkresleni")),
+      MCkresleni(kit::addGlobe(*this, "MCkoule", polomer).get<stage::Item>("MCkresleni")),
       MCspendlik(add("MCspendlik")),
       MCklikani(add("MCklikani")),
       MCciselnikSirka(ciselnik("MCciselnikSirka", -46, 90)),
       MCciselnikDelka(ciselnik("MCciselnikDelka", 4, 180)) {
-    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, 0x2B6CA8}, {1, 0x123A66}},
-                             .box = {-polomer, -polomer, 2 * polomer, 2 * polomer},
-                             .turn = -135,
-                             .focus = 0.4});
-    art.circle(0, 0, polomer).endFill();
     znak(art, {polomer + 16, -25}, true);
     znak(art, {polomer + 16, 25}, false);
 
@@ -92,15 +94,17 @@ void PlaceGlobe::nakresliZemi() {
 
     Drawing& pen = MCkresleni.pen;
     pen.clear();
-    zeme.vytvorPevninu(pen, 0x3F7F5E);
+    zeme.vytvorPevninu(pen);
     for (const double sirka : {30.0, -30.0, 60.0, -60.0})
         zeme.vytvorRovnobezku(sirka, pen, barva_site, tloustka);
     zeme.vytvorRovnobezku(0, pen, barva_cervena, tloustka);
-    zeme.vytvorRovnobezku(m.sirka, pen, barva_oranzova, tloustka);
     for (int delka = 30; delka <= 330; delka += 30)
         zeme.vytvorPolednik(delka, pen, barva_site, tloustka);
     zeme.vytvorPolednik(0, pen, barva_cervena, tloustka);
-    zeme.vytvorPolednik(m.delka, pen, barva_oranzova, tloustka);
+    for (const Tah& tah : zluta) {
+        zeme.vytvorRovnobezku(m.sirka, pen, tah.barva, tah.sirka);
+        zeme.vytvorPolednik(m.delka, pen, tah.barva, tah.sirka);
+    }
     zeme.vytvorPobrezi(pen, barva_seda);
 
     const kit::Point3 spendlik = zeme.dejSouradnice(m);

@@ -11,7 +11,7 @@ using stage::Item;
 namespace {
 
 constexpr double vzdalenostZemeSoustava = 110, vzdalenostMesicSoustava = 40;  // px
-constexpr double polomerZeme = 20;                                            // px
+constexpr double polomerZeme = 28;                                            // px
 constexpr double den = 86400;                                                 // s
 constexpr double rotaceSlunce = 24.96;  // days that the Sun's surface takes for a turn
 constexpr double sklonOsy = 23.45;      // degrees
@@ -38,7 +38,7 @@ SolarView::SolarView(stage::Item& scene, stage::Point stred)
     MCzeme.x = vzdalenostZemeSoustava;
     // A globe of glass, so that the far half of its grid shows.
     MCzeme.art.fill(
-        stage::Gradient{.stops = {{0, 0xF4FAFF}, {0.44, 0xCFE6FA}, {0.56, 0x5F7C9E}, {1, 0x4A6484}},
+        stage::Gradient{.stops = {{0, 0xF4FAFF}, {0.44, 0xD8EBFB}, {0.56, 0x9DB6D0}, {1, 0x8CA6C2}},
                         .box = {-polomerZeme, -polomerZeme, 2 * polomerZeme, 2 * polomerZeme}});
     MCzeme.art.circle(0, 0, polomerZeme).endFill();
     kit::litGlobe(MCmesic.art, 8, 0xE9E4D2);

@@ -130,7 +130,7 @@ void Soustava::nastavRychlostDemo(Planeta& p) {
     p.demoItems[1]->visible = p.sipka->visible = MCcara.visible = MCprst.visible = false;
     p.demoItems[2]->moveTo(kde);
     p.demoItems[2]->visible = true;
-    p.stopa->zacni(kde);
+    p.stopa->start(kde);
 }
 
 void Soustava::obihej(Planeta& p) {
@@ -138,7 +138,7 @@ void Soustava::obihej(Planeta& p) {
     if (p.uhel > 2 * pi) p.uhel -= 2 * pi;
     const Point kde = slunce + Point{std::cos(p.uhel), -std::sin(p.uhel)} * p.druh.vzdalenost;
     p.demoItems[2]->moveTo(kde);
-    p.stopa->pokracuj(kde);
+    p.stopa->lineTo(kde);
     p.ukazDobu();
 }
 

@@ -25,8 +25,9 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr kit::Sizes velikosti{scena};
-constexpr double polomerSlunce = 20;            // px
-constexpr Rect rect{170, 10, 460, 380};         // where planets and their arrows can be moved
+constexpr double polomerSlunce = 20;     // px
+constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can be moved
+constexpr double delkaStopy = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int dobaVybuchu = 30;                 // frames until a burst planet is home again
 constexpr double prvniRadek = 64, roztec = 36;  // px: of the table
 constexpr Point odkudVen{20, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
@@ -151,10 +152,10 @@ void Soustava::postavPlanetu(int i) {
     p.V = cislo("V", 107);
     p.T = cislo("T", 158);
 
-    p.draha = &add("MC" + jmeno + "G");
+    p.stopa = &add<kit::Trail>("MC" + jmeno + "G", 1.0, d.barva, delkaStopy);
     p.vektor = &add("MCvektor" + Jmeno);
-    for (Item* vrstva : {p.draha, p.vektor}) vrstva->finger = stage::Finger::through;
-    p.stopa.emplace(*p.draha, d.barva);
+    for (Item* vrstva : {static_cast<Item*>(p.stopa), p.vektor})
+        vrstva->finger = stage::Finger::through;
 
     p.vynuluj = &add("B" + jmeno);
     p.vynuluj->moveTo(170, p.domov.y);
@@ -295,7 +296,7 @@ void Soustava::nastaveni(Planeta& p) {
     p.item->moveTo(p.domov);
     p.ven->visible = true;
     for (Text* text : {p.S, p.V, p.T}) text->setText("");
-    p.stopa->smaz();
+    p.stopa->start(p.pohyb.misto);
     p.vektor->pen.clear();
 }
 
@@ -308,7 +309,7 @@ void Soustava::akceKresleni() {
     for (Planeta& p : planety) {
         if (!p.spustitPohyb) continue;
         if (!p.vybuch) {
-            p.stopa->pokracuj(p.pohyb.misto);
+            p.stopa->lineTo(p.pohyb.misto);
             p.pohyb.krok();
             p.poloz(p.pohyb.misto);
             p.V->setText(cele(distance({}, p.pohyb.rychlost) / 1000));
@@ -349,7 +350,7 @@ void Soustava::srazky(Planeta& p) {
 
 void Soustava::vybuchni(Planeta& p) {
     p.vybuch = true;
-    p.stopa->smaz();
+    p.stopa->start(p.pohyb.misto);
     p.item->visible = false;
 }
 

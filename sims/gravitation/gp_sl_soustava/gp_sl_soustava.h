@@ -2,10 +2,9 @@
 #pragma once
 
 #include <array>
-#include <optional>
 
+#include "sims/gravitation/common/trail.h"
 #include "sims/gravitation/gp_sl_soustava/model.h"
-#include "sims/gravitation/gp_sl_soustava/trail.h"
 #include "stage/controls/button.h"
 #include "stage/module.h"
 #include "stage/text.h"
@@ -36,11 +35,11 @@ struct Planeta {
     Planeta* srazka = nullptr;      // what it has burst with
 
     Film* item;
-    Item* ven;  // an arrow: out to the Sun with it
-    Item *draha, *vektor, *sipka, *ukazatel, *stop, *vynuluj;
+    Item* ven;          // an arrow: out to the Sun with it
+    kit::Trail* stopa;  // the way that it leaves
+    Item *vektor, *sipka, *ukazatel, *stop, *vynuluj;
     Text *S, *V, *T;                 // millions of km, km/s, days
     std::array<Item*, 3> demoItems;  // it, in its three looks
-    std::optional<Stopa> stopa;
 
     void poloz(Point);  // moves it and shows its distance
     void ukazDobu();    // a step more

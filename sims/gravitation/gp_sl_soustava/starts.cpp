@@ -47,7 +47,7 @@ void Soustava::nastaveniRychlosti(Planeta& p, Point prst) {
 void Soustava::spust(Planeta& p) {
     p.sipka->visible = false;
     p.vektor->pen.clear();
-    p.stopa->zacni(p.item->place());
+    p.stopa->start(p.item->place());
     p.nastavitRychlost = false;
     p.item->goTo(leti);
     p.stop->visible = p.vynuluj->visible = true;
@@ -83,7 +83,7 @@ void Soustava::vypust(Planeta& p, double vzdalenost, double theta, double rychlo
     p.poloz(slunce + smer(theta) * vzdalenost);
     p.pohyb.rychlost = smer(uhel) * (rychlost * pomerV);
     p.pohyb.zmenPadani();
-    p.stopa->zacni(p.pohyb.misto);
+    p.stopa->start(p.pohyb.misto);
     p.item->goTo(leti);
     p.item->handCursor = false;
     p.item->finger = stage::Finger::through;

@@ -6,6 +6,7 @@
 
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/date_steppers.h"
 #include "sims/gravitation/gp_soustavy/views.h"
@@ -26,12 +27,13 @@ const Obrazovka obrazovky[] = {
     {.stav = 3,
      .kopernik = "MCkopernik",
      .ptolemaios = "MCptolemaios",
-     .tela = {{1, "Mercury", 1, planet::mercury, 3.5, {0.387098, 0.205630, 77.456}},
-              {2, "Venus", 2, planet::venus, 5.5, {0.723330, 0.006773, 131.533}},
-              {3, "Earth", 3, planet::earth, 6, {1, 0.016710, 102.947}, true},
-              {4, "Mars", 4, planet::mars, 4.5, {1.523688, 0.093405, 336.041}}},
+     .tela = {{1, "Mercury", 1, planet::mercury, 4.5, {0.387098, 0.205630, 77.456}},
+              {2, "Venus", 2, planet::venus, 6.5, {0.723330, 0.006773, 131.533}},
+              {3, "Earth", 3, planet::earth, 7, {1, 0.016710, 102.947}, true},
+              {4, "Mars", 4, planet::mars, 5.5, {1.523688, 0.093405, 336.041}}},
      .zvetsit = 70,
      .meritkoElips = 0.198 * 7 / 8,
+     .predel = 281,
      .drahaSlunce = {0, 2},
      .slunce = 12,
      .mesic = true},
@@ -39,12 +41,13 @@ const Obrazovka obrazovky[] = {
      .kopernik = "MCkopernik2",
      .ptolemaios = "MCptolemaios2",
      .tela = {{1, "Jupiter", 1, planet::jupiter, 7, {5.202603, 0.048498, 14.331}},
-              {2, "Saturn", 2, planet::saturn, 6, {9.554909, 0.055548, 93.057}},
+              {2, "Saturn", 2, planet::saturn, 6, {9.554909, 0.055548, 93.057}, false, true},
               {3, "Uranus", 3, planet::uranus, 5.5, {19.218446, 0.046381, 173.005}},
               {4, "Neptune", 4, planet::neptune, 5.5, {30.110387, 0.009456, 48.120}},
               {5, "Earth", 9, planet::earth, 2, {1, 0.016710, 102.947}, true}},
      .zvetsit = 5,
      .meritkoElips = 0.395,
+     .predel = 310,
      .drahaSlunce = {0, 0},
      .slunce = 3,
      .mesic = false}};
@@ -70,6 +73,7 @@ constexpr PopisBoxu boxyTeles[2][6] = {{{0, "sun", 0, 0, planet::sun},
                                         {4, "neptune", 4, 4, planet::neptune},
                                         {9, "earth", 1, 1, planet::earth}}};
 constexpr int poradiBoxu[] = {0, 1, 2, 3, 4, 9};
+constexpr int rada[] = {0, 1, 2, 3, 5, 4};  // their rows: the Moon below the Earth
 
 constexpr double zpomalit[] = {0.5, 0.05};  // on the inner and on the outer screen
 
@@ -84,6 +88,7 @@ private:
     void postavBoxy();
     void nastavS1();
     void vstup();  // the screen of the scene's state opens
+    void popisSoustavy();
     void popisBoxy();
     std::array<CheckBox*, 9> boxy() const;
 
@@ -132,6 +137,10 @@ Soustavy::Soustavy() : Module(scena, 4), jazyk(*this, klice(), "s1") {
     postavBoxy();
     for (std::size_t i = 0; i < obe.size(); ++i)
         obe[i] = std::make_unique<Pohledy>(*this, obrazovky[i], cs, volby);
+    for (CheckBox* box : {volby.CBP, volby.CBB}) {  // Mars may pass below them
+        raise(*box);
+        kit::softGround(*box, 0x274468);
+    }
 
     label(2, "s1");
     label(3, "vnitrni");
@@ -153,30 +162,41 @@ Soustavy::Soustavy() : Module(scena, 4), jazyk(*this, klice(), "s1") {
 // A system's box stands above the view that shows it, a body's in a column, where all of them may
 // change places.
 void Soustavy::postavBoxy() {
-    const struct {
-        CheckBox*& box;
-        const char* jmeno;
-        double x;
-    } soustavy[] = {{volby.CBK, "CBK", 14}, {volby.CBP, "CBP", 240}, {volby.CBB, "CBB", 562}};
-    for (const auto& s : soustavy) {
-        s.box = &add<CheckBox>(s.jmeno);
-        s.box->moveTo(s.x, 10);
-    }
+    volby.CBK = &add<CheckBox>("CBK");
+    volby.CBP = &add<CheckBox>("CBP");
+    volby.CBB = &add<CheckBox>("CBB");
 
-    constexpr double x = 704, vyskaRadku = 46;  // px
-    double y = 92;
-    for (const int cislo : poradiBoxu) {
+    constexpr double x = 704, prvniRadek = 92, vyskaRadku = 46;  // px
+    for (std::size_t i = 0; i < std::size(poradiBoxu); ++i) {
+        const int cislo = poradiBoxu[i];
         const std::string jmeno = "CB" + std::to_string(cislo);
         volby.CB[cislo] = &add<CheckBox>(jmeno);
-        volby.CB[cislo]->moveTo(x, y);
+        volby.CB[cislo]->moveTo(x, prvniRadek + vyskaRadku * rada[i]);
         znacky[cislo] = &add("barva" + jmeno);
-        y += vyskaRadku;
     }
 }
 
 std::array<CheckBox*, 9> Soustavy::boxy() const {
     const auto& CB = volby.CB;
     return {volby.CBP, volby.CBB, volby.CBK, CB[0], CB[1], CB[2], CB[3], CB[4], CB[9]};
+}
+
+void Soustavy::popisSoustavy() {
+    volby.CBK->setLabel(jazyk["copernicus"]);
+    volby.CBB->setLabel(jazyk["brahe"]);
+    volby.CBP->setLabel(jazyk["ptolemy"]);
+    constexpr double y = 8, mezera = 24;  // px
+    const auto vedleSebe = [](double stred, std::initializer_list<CheckBox*> boxy) {
+        double sirka = -mezera;
+        for (const CheckBox* box : boxy) sirka += box->width() + mezera;
+        double x = stred - sirka / 2;
+        for (CheckBox* box : boxy) {
+            box->moveTo(x, y);
+            x += box->width() + mezera;
+        }
+    };
+    vedleSebe(stredKopernik.x, {volby.CBK});
+    vedleSebe(stredPtolemaios.x, {volby.CBP, volby.CBB});
 }
 
 void Soustavy::popisBoxy() {
@@ -200,9 +220,7 @@ void Soustavy::nastavS1() {
     planety.fill({true, false, true, true, true, true, true, true, true});
     for (std::size_t i = 0; i < CBbod.size(); ++i) CBbod[i] = volby.CB[poradiBoxu[i]]->place();
     for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = 0x999999});
-    volby.CBK->setLabel(jazyk["copernicus"]);
-    volby.CBB->setLabel(jazyk["brahe"]);
-    volby.CBP->setLabel(jazyk["ptolemy"]);
+    popisSoustavy();
 
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;

@@ -17,7 +17,6 @@ constexpr std::size_t maxPocet9 = 400;  // dots of the Moon's trail
 constexpr double posunCasu9 = 20000;    // s from one dot to the next, at least
 constexpr double perioda9 = 34000000;   // s that a dot is seen
 constexpr double caraDrahy = 1.5;       // px
-constexpr Point stredKopernik{156, 195}, stredPtolemaios{470, 195};
 
 // px that are kept of a planet's way round the Earth: two loops, and once round the sky at least.
 // The inner planets go round it with the Sun, in a year.
@@ -30,6 +29,16 @@ double delkaSmycky(const Draha& draha, double pxNaAu) {
 }
 
 double smerOdSlunce(const Item& teleso) { return stage::degrees(std::atan2(teleso.y, teleso.x)); }
+
+// A body's picture lies in its item, which keeps its turn while the date is set.
+void nakresliTeleso(Item& teleso, double velikost, stage::Colour barva, bool prstence = false) {
+    stage::Drawing& art = teleso.add("obraz").art;
+    kit::litGlobe(art, velikost, barva);
+    if (prstence) kit::saturnRings(art, velikost, barva);
+}
+void osvetliTeleso(Item& teleso, double odSlunce) {
+    teleso.get<Item>("obraz").rotation = odSlunce - teleso.rotation;
+}
 
 }  // namespace
 
@@ -47,6 +56,9 @@ Pohledy::Pohledy(stage::Film& scene, const Obrazovka& obrazovka, kit::celestialS
     MCkopernik.moveTo(stredKopernik);
     MCptolemaios.moveTo(stredPtolemaios);
     MCelipsy.setScale(obrazovka.meritkoElips);
+    const double predel = obrazovka.predel - stredKopernik.x;
+    MCkopernik.art.line(1.25, 0x7C97B8, 0.4).moveTo(predel, -180);
+    MCkopernik.art.lineTo(predel, 185).noLine();
     // From bottom to top.
     postavDrahy();
     postavStopy();
@@ -109,9 +121,8 @@ void Pohledy::postavTela() {
         const std::string jmeno = "MC" + std::to_string(d.telo->cislo);
         d.kopernik = &MCkopernik.add(jmeno);
         d.ptolemaios = &MCptolemaios.add(jmeno);
-        // The Earth's picture is turned a quarter further than the others.
         for (Item* teleso : {d.kopernik, d.ptolemaios})
-            kit::litGlobe(teleso->art, d.telo->velikost, d.telo->barva, d.telo->jeZeme ? 90 : 180);
+            nakresliTeleso(*teleso, d.telo->velikost, d.telo->barva, d.telo->prstence);
     }
     for (const Dvojnik& d : planety) {
         if (d.telo->jeZeme) zeme = &d;
@@ -129,7 +140,7 @@ void Pohledy::postavMesic() {
     mesicKopernik = &MCkopernik.add("MC9");
     mesicPtolemaios = &MCptolemaios.add("MC9");
     for (Item* mesic : {mesicKopernik, mesicPtolemaios})
-        kit::litGlobe(mesic->art, 2.5, kit::planet::moon);
+        nakresliTeleso(*mesic, 2.5, kit::planet::moon);
 }
 
 // --- Where the bodies stand
@@ -150,11 +161,22 @@ void Pohledy::spocitej() {
     mesicPtolemaios->moveTo(odZeme);
 }
 
-// By their direction from the Sun, which lights them from there.
+// By their direction from the Sun; the Earth a quarter further than the others.
 void Pohledy::natoc() {
     for (const Dvojnik& d : planety)
         d.kopernik->rotation = smerOdSlunce(*d.kopernik) + (d.telo->jeZeme ? 90 : 0);
     if (obrazovka.mesic) mesicKopernik->rotation = smerOdSlunce(*mesicKopernik);
+}
+
+// It is day where the Sun stands, whatever turn the items have: round the Earth, Venus has phases.
+void Pohledy::osvetli() {
+    for (const Dvojnik& d : planety) {
+        for (Item* teleso : {d.kopernik, d.ptolemaios})
+            osvetliTeleso(*teleso, smerOdSlunce(*d.kopernik));
+    }
+    if (!obrazovka.mesic) return;
+    for (Item* mesic : {mesicKopernik, mesicPtolemaios})
+        osvetliTeleso(*mesic, smerOdSlunce(*mesicKopernik));
 }
 
 void Pohledy::nastaveni() {
@@ -164,9 +186,10 @@ void Pohledy::nastaveni() {
         d.elipsaBrahe->moveTo(d.telo->jeZeme ? obrazovka.drahaSlunce : sluncePtolemaios.place());
         if (d.smycka) d.smycka->start(d.ptolemaios->place());
     }
+    if (obrazovka.mesic) mesicPtolemaios->rotation = mesicKopernik->rotation;
+    osvetli();
     if (!obrazovka.mesic) return;
     smazStopuMesice();
-    mesicPtolemaios->rotation = mesicKopernik->rotation;
     for (Item* kruh : {kruzniceKopernik, kruznicePtolemaios})
         kruh->setSize(2 * distance_9, 2 * distance_9);
 }
@@ -184,8 +207,9 @@ void Pohledy::udelejPlanety() {
             d.smycka->start(d.ptolemaios->place());
         }
     }
+    if (obrazovka.mesic) mesicPtolemaios->rotation = mesicKopernik->rotation;
+    osvetli();
     if (!obrazovka.mesic) return;
-    mesicPtolemaios->rotation = mesicKopernik->rotation;
     if (volby.CBK->isOn() && volby.CB[9]->isOn()) nastavStopuMesice();
 }
 

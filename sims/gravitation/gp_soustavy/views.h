@@ -13,6 +13,8 @@
 
 namespace gp_soustavy {
 
+constexpr stage::Point stredKopernik{156, 195}, stredPtolemaios{470, 195};  // px
+
 struct Telo {
     int cislo;          // in the names of its items
     const char* jmeno;  // in the ephemeris
@@ -21,6 +23,7 @@ struct Telo {
     double velikost;  // px
     Draha draha;
     bool jeZeme = false;
+    bool prstence = false;
 };
 
 struct Obrazovka {
@@ -29,6 +32,7 @@ struct Obrazovka {
     std::vector<Telo> tela;
     double zvetsit;            // px for an au
     double meritkoElips;       // of the drawn ellipses
+    double predel;             // px: the line between the views
     stage::Point drahaSlunce;  // where its ellipse stands in the Earth's view
     double slunce;             // px
     bool mesic;                // the Moon is there, too
@@ -67,6 +71,7 @@ private:
     void postavMesic();
     void spocitej();  // where all bodies stand now
     void natoc();
+    void osvetli();
     void nastavStopuMesice();
     void smazStopuMesice();
     bool jeZapnuto(const Telo& t) const { return volby.CB[t.box]->isOn(); }
