@@ -4,11 +4,13 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/lamps.h"
+#include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "stage/device.h"
 #include "stage/formula.h"
+#include "stage/geometry.h"
 
 namespace kit {
 
@@ -16,12 +18,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr unsigned pocet = 30;                          // molecules
-constexpr double vlevo = 64, vpravo = 244, dole = 290;  // px: the vessel
-constexpr double stul = 340;                            // px: the bench that it stands on
-constexpr stage::Point pocatek{362, 250};               // where the graph's axes meet
-constexpr double kartaX = 290, kartaSirka = 331;        // px: of the graph and the values
-constexpr double hodnotyY = 360;                        // px: their letters' top
+constexpr unsigned pocet = 30;                    // molecules
+constexpr double sirka = 180, dole = 290;         // px: the vessel
+constexpr double stul = 340;                      // px: the bench that it stands on
+constexpr stage::Point pocatek{362, 250};         // where the graph's axes meet
+constexpr double delkaX = 252, delkaY = 224;      // px: of its axes
+constexpr double kartaX = 290, kartaSirka = 331;  // px: of the graph and the values
+constexpr double hodnotyY = 360;                  // px: their letters' top
 constexpr stage::Colour barvy[] = {0x2F6FD0, 0xD06F2F};
 constexpr ReadoutStyle pismo{.size = 18};
 const stage::TextFormat cislice{.size = 13, .colour = palette::softInk};  // at the graph's axes
@@ -40,18 +43,24 @@ void kresliCajovouSvicku(stage::Drawing& art) {
     art.add(plamen, stage::at(0, -21));
 }
 
+std::string cislo(int hodnota) {
+    return hodnota < 10000 ? std::to_string(hodnota) : tisice(hodnota);
+}
+
 }  // namespace
 
-PlynovyDej::PlynovyDej(stage::Module& scene, double nahore, stage::Point start, stage::Point cil,
-                       const OsaDeje& x, const OsaDeje& y, const Hodnota& prvni,
-                       const Hodnota& druha)
-    : nadoba(scene, vlevo, vpravo, nahore, dole),
+double OsaDeje::misto(int hodnota, double start, double cil) const {
+    return stage::onLine(hodnota, {double(hodnoty.front()), start}, {double(hodnoty.back()), cil});
+}
+
+PlynovyDej::PlynovyDej(stage::Module& scene, const PopisDeje& dej)
+    : nadoba(scene, dej.vlevo, dej.vlevo + sirka, dej.nahore, dole),
       MCstart(scene.add("MCstart")),
       MCcil(scene.add("MCcil")),
-      rovniceText1(addValue(scene, "rovniceText1", prvni.velicina, prvni.jednotka, kartaX + 16,
-                            hodnotyY, pismo)),
-      rovniceText2(addValue(scene, "rovniceText2", druha.velicina, druha.jednotka, kartaX + 172,
-                            hodnotyY, pismo)),
+      rovniceText1(addValue(scene, "rovniceText1", dej.prvni.velicina, dej.prvni.jednotka,
+                            kartaX + 16, hodnotyY, pismo)),
+      rovniceText2(addValue(scene, "rovniceText2", dej.druha.velicina, dej.druha.jednotka,
+                            kartaX + 172, hodnotyY, pismo)),
       scene(scene),
       osaX(scene.add("osaX")),
       osaY(scene.add("osaY")),
@@ -61,17 +70,18 @@ PlynovyDej::PlynovyDej(stage::Module& scene, double nahore, stage::Point start, 
       akceKresleni(scene, [this] {
           if (kreslit) kresleni();
       }) {
-    MCstart.moveTo(start);
-    MCcil.moveTo(cil);
+    MCstart.moveTo(dej.start);
+    MCcil.moveTo(dej.cil);
     room(scene, stul);
     postavNadobu();
     postavGraf();
-    postavOsy(x, y);
-    presun(nahore);
+    postavOsy(dej.x, dej.y);
+    presun(dej.nahore);
 }
 
 void PlynovyDej::postavNadobu() {
     stage::Drawing& art = scene.art;
+    const double vlevo = nadoba.MCleft.x, vpravo = nadoba.MCright.x;
     for (const double noha : {vlevo, vpravo - 7}) {
         shadow(art, {noha + 3.5, stul + 3}, 7);
         plate(art, {noha, dole, 7, stul + 3 - dole}, 1, palette::rubber);
@@ -84,39 +94,42 @@ void PlynovyDej::postavNadobu() {
 void PlynovyDej::postavGraf() {
     stage::Drawing& art = scene.art;
     const Sizes velikosti(scene.size);
-    card(art, {kartaX, 12, kartaSirka, 278}, velikosti.corner);
+    card(art, {kartaX, 12, kartaSirka, 294}, velikosti.corner);
     card(art, {kartaX, 350, kartaSirka, 40}, velikosti.corner);
     const auto [ox, oy] = pocatek;
-    // Thin lines lead from the numbers to the ends of the curve.
-    art.line(0.75, palette::rule);
-    for (const stage::Point p : {MCstart.place(), MCcil.place()})
-        art.moveTo(ox, p.y).lineTo(p.x, p.y).lineTo(p.x, oy);
-    art.noLine();
     ukazovatkoX.y = oy;
     ukazovatkoY.x = ox;
     ukazovatkoX.art.fill(palette::accent).polygon({{0, 0}, {-6, -11}, {6, -11}}).endFill();
     ukazovatkoY.art.fill(palette::accent).polygon({{0, 0}, {11, -6}, {11, 6}}).endFill();
 }
 
-// Arrows from where they meet, with the numbers at which the process starts and ends.
 void PlynovyDej::postavOsy(const OsaDeje& x, const OsaDeje& y) {
-    const auto cislo = [](stage::Item& osa, const char* text, stage::Point stred) {
-        const stage::TextSize velikost = stage::measure(text, cislice);
-        osa.art.add(stage::outlines(text, cislice),
-                    stage::at(stred.x - velikost.width / 2, stred.y - velikost.height / 2));
-    };
+    const stage::Point start = MCstart.place() - pocatek, cil = MCcil.place() - pocatek;
+    const double vyska = stage::measure("0", cislice).height;
     osaX.moveTo(pocatek);
-    arrow(osaX.art, {-6, 0}, {252, 0}, palette::ink, 1.5);
-    for (const auto& [text, misto] : {std::pair{x.start, &MCstart}, {x.cil, &MCcil}})
-        cislo(osaX, text, {misto->x - pocatek.x, 16});
-    osaX.art.add(stage::formula(x.velicina, 15, palette::ink),
-                 stage::at(254 - stage::formulaWidth(x.velicina, 15), -32));
-
+    osaX.art.line(thin, palette::rule);
+    for (const int hodnota : x.hodnoty) {
+        const double px = x.misto(hodnota, start.x, cil.x);
+        const std::string text = cislo(hodnota);
+        osaX.art.moveTo(px, 0).lineTo(px, 16 - delkaY);
+        osaX.art.add(stage::outlines(text, cislice),
+                     stage::at(px - stage::measure(text, cislice).width / 2, 16 - vyska / 2));
+    }
     osaY.moveTo(pocatek);
-    arrow(osaY.art, {0, 6}, {0, -224}, palette::ink, 1.5);
-    for (const auto& [text, misto] : {std::pair{y.start, &MCstart}, {y.cil, &MCcil}})
-        cislo(osaY, text, {-7 - stage::measure(text, cislice).width / 2, misto->y - pocatek.y});
-    osaY.art.add(stage::formula(y.velicina, 15, palette::ink), stage::at(12, -230));
+    osaY.art.line(thin, palette::rule);
+    for (const int hodnota : y.hodnoty) {
+        const double px = y.misto(hodnota, start.y, cil.y);
+        const std::string text = cislo(hodnota);
+        osaY.art.moveTo(0, px).lineTo(delkaX - 12, px);
+        osaY.art.add(stage::outlines(text, cislice),
+                     stage::at(-7 - stage::measure(text, cislice).width, px - vyska / 2));
+    }
+    arrow(osaX.art, {-6, 0}, {delkaX, 0}, palette::ink, 1.5);
+    arrow(osaY.art, {0, 6}, {0, -delkaY}, palette::ink, 1.5);
+    // No curve comes below the numbers.
+    osaX.art.add(stage::formula(x.velicina, 15, palette::ink),
+                 stage::at(delkaX - stage::formulaWidth(x.velicina, 15), 28));
+    osaY.art.add(stage::formula(y.velicina, 15, palette::ink), stage::at(12, -6 - delkaY));
 }
 
 void PlynovyDej::tvorba(double rychlost) {
@@ -187,7 +200,8 @@ void PlynovyDej::ukazatele(stage::Point p) {
 Ohrivani::Ohrivani(stage::Module& scene, PlynovyDej& dej, const ThermometerScale& stupnice)
     : MCsvicka(scene.add("MCsvicka")), teplomer(scene, "teplomer", 30, 84, stupnice), dej(dej) {
     const double yBanky = teplomer.item.y + stupnice.bulb;
-    scene.art.line(5, palette::steel).moveTo(30, yBanky).lineTo(56, yBanky).noLine();
+    scene.art.line(5, palette::steel).moveTo(30, yBanky);
+    scene.art.lineTo(dej.nadoba.MCleft.x - 8, yBanky).noLine();
     MCsvicka.moveTo(dej.MCtop.x, stul + 2);
     kresliCajovouSvicku(MCsvicka.art);
     dej.tlacitkoKlikG = [this] { MCsvicka.visible = true; };

@@ -12,22 +12,29 @@
 
 namespace kit {
 
-struct OsaDeje {              // an axis of the graph
-    const char* velicina;     // formula: its quantity with the unit
-    const char *start, *cil;  // the numbers where the process starts and ends
+struct OsaDeje {               // an axis of the graph
+    const char* velicina;      // formula: its quantity with the unit
+    std::vector<int> hodnoty;  // numbered on it, from the process's start to its end
+    double misto(int hodnota, double start, double cil) const;  // between the px of these two
 };
 
 struct Hodnota {  // formulas
     const char *velicina, *jednotka;
 };
 
+struct PopisDeje {
+    double vlevo = 64;        // px: the vessel's left wall
+    double nahore;            // px: y of what closes the vessel
+    stage::Point start, cil;  // px: where the curve starts and ends
+    OsaDeje x, y;
+    Hodnota prvni, druha;
+};
+
 class PlynovyDej {
 public:
     static constexpr double pocRychlost = 100;  // the speed scale of a cold gas
 
-    // `nahore`: y of what closes the vessel.
-    PlynovyDej(stage::Module& scene, double nahore, stage::Point start, stage::Point cil,
-               const OsaDeje& x, const OsaDeje& y, const Hodnota& prvni, const Hodnota& druha);
+    PlynovyDej(stage::Module& scene, const PopisDeje&);
     // Makes the molecules and the buttons, and lets the process run. A step calls bod() or konec().
     void zacni(std::function<void()> nastaveni, std::function<void()> kresleni,
                double rychlost = pocRychlost);
@@ -53,7 +60,7 @@ private:
     void tvorba(double rychlost);  // of the molecules
     void postavNadobu();
     void postavGraf();
-    void postavOsy(const OsaDeje& x, const OsaDeje& y);
+    void postavOsy(const OsaDeje& x, const OsaDeje& y);  // with numbers, and lines from them
     void ukazatele(stage::Point);
 
     stage::Module& scene;

@@ -31,13 +31,13 @@ private:
     double cas = 0, maxRychlost = 0;  // s since the start; speed scale
     bool nastaveno = false;           // at the start, nothing has run yet
     kit::PlynovyDej dej{*this,
-                        vrsek,
-                        {596, 237.7},
-                        {396, 70},
-                        {"V [(l)]", "25", "5"},
-                        {"p [(Pa)]", "100 000", "1 460 000"},
-                        {"V", "[l]"},
-                        {"p", "[Pa]"}};
+                        {.nahore = vrsek,
+                         .start = {596, 238},
+                         .cil = {396, 70},
+                         .x = {"V [(l)]", {25, 20, 15, 10, 5}},
+                         .y = {"p [(Pa)]", {100000, 500000, 1000000, 1460000}},
+                         .prvni = {"V", "[l]"},
+                         .druha = {"p", "[Pa]"}}};
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);
     const double zavaziY = vrsek + vyskaPistu - 4;
 };

@@ -17,6 +17,8 @@ public:
     Brown() : Module({640, 400}) {
         zahradka.pridej(0xE8B44C, pyl);
         for (int i = 1; i < pocet; ++i) zahradka.pridej(0x4C8FD6);
+        // Molecules that get into the grain pass behind it.
+        zahradka.MCzahradka.raise(*zahradka.poleKouli[0].vec);
         zahradka.MCzahradka.raise(cara);
         zahradka.zacni();
     }

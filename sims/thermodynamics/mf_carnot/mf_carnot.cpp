@@ -114,7 +114,6 @@ private:
     Item &stojan = add("stojan"), &MCplyn1 = add("MCplyn1"), &MCplyn2 = add("MCplyn2"),
          &MCpist = add("MCpist"), &valec = add("valec"), &MCteplo1 = add("MCteplo1"),
          &MCteplo2 = add("MCteplo2"), &MCkolo = add("MCkolo"), &MCoj = add("MCoj");
-    const double pocatekPistu = zacatek, pocatekOje = zacatek;  // px: x at the start
     kit::Thermometer teplomer{
         *this,
         "teplomer",
@@ -423,8 +422,7 @@ void Carnot::nastaveni() {
     for (Item* znacka : znacky) znacka->visible = false;
     nastavitTeplotu(T1);
     obarviPlyn1(barvaHorka);
-    MCoj.x = pocatekOje;
-    MCpist.x = pocatekPistu;
+    MCoj.x = MCpist.x = zacatek;
     MCkolo.rotation = MCoj.rotation = 0;
 }
 
@@ -521,10 +519,9 @@ void Carnot::pohniStrojem(double smer) {
     const auto [V1, V2, V3, V4] = cyklus.objemy;
     const double uhel = (objem - V1) * stage::pi / (V3 - V1);
     const Klikovka k = klikovka(uhel);
-    MCoj.x = MCkolo.x - k.vzdalenost;
+    MCoj.x = MCpist.x = MCkolo.x - k.vzdalenost;
     MCkolo.rotation = smer * (360 - stage::degrees(uhel));
     MCoj.rotation = smer * k.sklon;
-    MCpist.x = pocatekPistu + MCoj.x - pocatekOje;
 }
 
 // --- The buttons. Without a cycle they do nothing.

@@ -8,7 +8,7 @@ class VERTmf_ctyrtakt_1 : public Ctyrtakt {
 public:
     VERTmf_ctyrtakt_1()
         : Ctyrtakt(
-              {{400, 640}, {200, 424}, {{16, 540, 196, 84}, {222, 540, 162, 84}, {332, 250}}}) {}
+              {{400, 640}, {200, 424}, {{16, 526, 196, 84}, {222, 526, 162, 84}, {332, 250}}}) {}
 };
 
 const stage::Registration upright =

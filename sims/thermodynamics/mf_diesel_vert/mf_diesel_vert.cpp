@@ -7,7 +7,9 @@ namespace mf_diesel {
 class VERTmf_diesel_1 : public Diesel {
 public:
     VERTmf_diesel_1()
-        : Diesel({{520, 832}, {227, 524}, {{24, 720, 206, 84}, {290, 720, 206, 84}, {444, 636}}}) {}
+        : Diesel({{520, 832},
+                  {227, 524},
+                  {{14, 694, 240, 98}, {266, 694, 240, 98}, {444, 636}, 1.15}}) {}
 };
 
 const stage::Registration upright =

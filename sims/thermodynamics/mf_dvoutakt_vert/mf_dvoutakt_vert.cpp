@@ -8,7 +8,7 @@ class VERTmf_dvoutakt_1 : public Dvoutakt {
 public:
     VERTmf_dvoutakt_1()
         : Dvoutakt(
-              {{440, 704}, {164, 380}, {{16, 604, 206, 84}, {238, 604, 186, 84}, {370, 530}}}) {}
+              {{440, 704}, {164, 380}, {{16, 586, 206, 84}, {238, 586, 186, 84}, {370, 530}}}) {}
 };
 
 const stage::Registration upright =

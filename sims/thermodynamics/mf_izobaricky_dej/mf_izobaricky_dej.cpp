@@ -12,7 +12,7 @@ constexpr double prirustek = 0.5;  // px a step
 constexpr double yL = 146;         // y of the piston at its highest: there the gas is at 1,200 K
 // The column rises by 1 px a step, 217 steps long. Marked every 100 K.
 constexpr kit::ThermometerScale stupnice{
-    .from = 300, .to = 1200, .first = 154.9, .degree = 217.0 / 900, .mark = 100};
+    .from = 300, .to = 1200, .first = 154.9, .degree = 217.0 / 900, .mark = 100, .number = 300};
 constexpr double vrsek = 290 - (290 - yL) / 4;  // at its lowest
 
 class Izobaricky : public stage::Module {
@@ -25,13 +25,14 @@ private:
 
     double maxRychlost = 0;  // speed scale
     kit::PlynovyDej dej{*this,
-                        vrsek,
-                        {408.5, 205},
-                        {596, 70},
-                        {"T [(K)]", "300", "1200"},
-                        {"V [(l)]", "60", "240"},
-                        {"V", "[l]"},
-                        {"T", "[K]"}};
+                        {.vlevo = 88,
+                         .nahore = vrsek,
+                         .start = {420.5, 205},
+                         .cil = {596, 70},
+                         .x = {"T [(K)]", {300, 600, 900, 1200}},
+                         .y = {"V [(l)]", {60, 120, 180, 240}},
+                         .prvni = {"V", "[l]"},
+                         .druha = {"T", "[K]"}}};
     kit::Ohrivani ohrivani{*this, dej, stupnice};
 };
 

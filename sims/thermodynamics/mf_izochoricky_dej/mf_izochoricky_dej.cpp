@@ -12,7 +12,7 @@ constexpr unsigned prirustek = 2,
                    nejvic = 1000;  // of the speed scale: a step; where the heating ends
 
 constexpr kit::ThermometerScale stupnice{
-    .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5};
+    .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5, .number = 10};
 const double teplomerMin = stupnice.y(300), teplomerMax = stupnice.y(350);  // px: its column's top
 
 class Izochoricky : public stage::Module {
@@ -25,13 +25,14 @@ private:
 
     unsigned maxRychlost = 0;  // speed scale
     kit::PlynovyDej dej{*this,
-                        120,
-                        {396, 214},
-                        {596, 70},
-                        {"T [(K)]", "300", "350"},
-                        {"p [(Pa)]", "240 000", "280 000"},
-                        {"p", "[Pa]"},
-                        {"T", "[K]"}};
+                        {.vlevo = 88,
+                         .nahore = 120,
+                         .start = {396, 214},
+                         .cil = {596, 70},
+                         .x = {"T [(K)]", {300, 310, 320, 330, 340, 350}},
+                         .y = {"p [(Pa)]", {240000, 250000, 260000, 270000, 280000}},
+                         .prvni = {"p", "[Pa]"},
+                         .druha = {"T", "[K]"}}};
     kit::Ohrivani ohrivani{*this, dej, stupnice};
 };
 

@@ -23,10 +23,11 @@ constexpr double objem = 25, tlak = 100000;  // l, Pa: at the start
 
 // It grows, but its outline stays as thin as others are.
 void kresliZavazi(stage::Drawing& art) {
-    const kit::Tone t = kit::tone(0x6C7A88);
+    const kit::Tone t = kit::tone(0x5F6B77);
     art.line({.width = kit::edge, .colour = t.edge, .scales = false})
-        .fill(stage::Gradient{
-            .stops = {{0, t.lit}, {1, t.shaded}}, .box = {-20, -40, 40, 40}, .turn = 90})
+        .fill(
+            stage::Gradient{.stops = {{0, t.shaded}, {0.25, t.shine}, {0.5, t.lit}, {1, t.shaded}},
+                            .box = {-20, -40, 40, 40}})
         .roundRect(-20, -40, 40, 40, 4)
         .endFill()
         .noLine();
@@ -43,13 +44,13 @@ private:
     void ukazTeplo(bool proudi);
 
     kit::PlynovyDej dej{*this,
-                        vrsek,
-                        {596, 214},
-                        {396, 70},
-                        {"V [(l)]", "25", "5"},
-                        {"p [(Pa)]", "100 000", "500 000"},
-                        {"V", "[l]"},
-                        {"p", "[Pa]"}};
+                        {.nahore = vrsek,
+                         .start = {596, 214},
+                         .cil = {396, 70},
+                         .x = {"V [(l)]", {25, 20, 15, 10, 5}},
+                         .y = {"p [(Pa)]", {100000, 200000, 300000, 400000, 500000}},
+                         .prvni = {"V", "[l]"},
+                         .druha = {"p", "[Pa]"}}};
     Item& MCzavazi = dej.MCtop.add("MCzavazi");
     std::array<std::array<Item*, 2>, 5>
         boky;  // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one

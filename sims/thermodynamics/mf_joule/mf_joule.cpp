@@ -34,6 +34,7 @@ constexpr kit::Sizes velikosti{scena};
 constexpr int PocetZAVITU = 14, pocetSnimku = 72;  // turns of each cord on the drum; frames of one
 constexpr double uhelPrirustek = stage::radians(3);  // of the pulleys in a frame of the crank
 constexpr int ctvrt = pocetSnimku / 4;  // frames: each paddle keeps to its quarter of the turn
+constexpr double delkaPadu = 1672.5;    // px: of one drop
 constexpr double teplomerK = 41, teplomerQ = -548.5;  // px: the column is K t + Q high
 constexpr stage::Rect pristroje{8, 10, 162, 326};     // the card of instruments
 constexpr Point stepperG{45, 158}, stepperC{45, 200};
@@ -97,6 +98,7 @@ private:
     std::array<Film*, 12> lopatky{};  // three rows of four
     Item *MCteplomer, *MCstupnice;
     std::array<kit::SegmentDigit*, 2> MCs{};
+    Item* znakZavazi;  // beside the counter it goes down and up as the weights do
     stage::Text *teplotaText, *vyskaText1, *vyskaText2;
     Item &MCms2 = add("MCms2"), &MCjkk2 = add("MCjkk2");
     stage::Stepper *MCciselnikG, *MCciselnikC;
@@ -216,10 +218,11 @@ void Joule::postavUdaje() {
     karta.line(1, 0x5D6B78).moveTo(x + 12, 146).lineTo(x + w - 12, 146);
     karta.moveTo(x + 12, 246).lineTo(x + w - 12, 246).noLine();
 
-    // The counter of drops: a weight and how often it has fallen.
+    // The counter of drops: how far a weight has fallen, and how often.
     karta.fill(kit::displayBlack).roundRect(74, 22, 82, 62, 6).endFill();
-    kit::weight(karta, 40, 24, 24, 0x9FB0C0);
-    kit::arrow(karta, {40, 60}, {40, 84}, palette::card, 3);
+    kit::arrow(karta, {58, 26}, {58, 86}, palette::card, 3);
+    znakZavazi = &add("znakZavazi");
+    kit::weight(znakZavazi->art, 34, 0, 24, 0x9FB0C0);
     Item& MCpocitadlo = add("MCpocitadlo");
     MCpocitadlo.moveTo(84, 31);
     for (int i = 0; i < 2; ++i) {
@@ -567,6 +570,8 @@ void Joule::posunZavazi() {
         MCzavazi[i]->y = startZavazi + pokus.cas;
         MCprovazDolu[i]->setHeight(MCzavazi[i]->y - kladky[i].y + 3);
     }
+    // They soon leave the picture; this one stays in it.
+    znakZavazi->y = stage::onLine(pokus.cas, {0, 20}, {delkaPadu, 52});
 }
 
 void Joule::nastavitZavazi() {

@@ -40,13 +40,8 @@ constexpr int strojuJe = 6, s66 = 214;
 
 constexpr int PM6pocetSnimku = 120, mesicu = 12;
 
-// Degrees from the top. The wheel goes slowest where its loop leaves out a frame, so that nobody
-// sees that.
-double otoceniMesice(int snimek) {
-    constexpr double krok = 360.0 / PM6pocetSnimku, zarez = PM6pocetSnimku / mesicu, kolisani = 0.5;
-    const double faze = 2 * stage::pi * (snimek / zarez);
-    return krok * (snimek - 1 - kolisani * zarez / (2 * stage::pi) * std::sin(faze));
-}
+// Degrees from the top.
+double otoceniMesice(int snimek) { return 360.0 / PM6pocetSnimku * (snimek - 1); }
 
 // A groove with its ball, around the wheel's axle.
 class Mesic : public Film {

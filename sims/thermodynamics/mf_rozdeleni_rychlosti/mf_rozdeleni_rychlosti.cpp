@@ -1,5 +1,6 @@
 // How many molecules of a gas fly how fast: the Maxwell distribution at several temperatures, and
 // beside it a box of particles in the colours of their speeds.
+#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -7,7 +8,6 @@
 #include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/drop_down.h"
-#include "common/soft_ground.h"
 #include "sims/thermodynamics/common/molecule.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -22,6 +22,7 @@ constexpr double k = 1.38e-23, m = 10 * 1.67e-27;  // J/K: Boltzmann's constant;
 constexpr double meritko = 86000;                  // px of a density of 1 s/m
 constexpr int sloupcu = 549;                       // one for every 6 m/s
 constexpr double strana = 190;                     // px: of the box
+constexpr double kraj = 606;                       // px: there box and choice end
 constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                       // the one shown first
 
@@ -36,7 +37,7 @@ private:
     void kresliKrivku(unsigned T);
     void tvorba(stage::Colour, double rychlost);
 
-    const kit::Nadoba nadoba{*this, 640 - strana - 12, 628, 56, 56 + strana, "MCbodRR"};
+    const kit::Nadoba nadoba{*this, kraj - strana, kraj, 56, 56 + strana, "MCbodRR"};
     std::vector<kit::Molekula*> poleObjektu;
     std::vector<unsigned> kreslene;       // K: whose curves are seen, the newest one last
     stage::Item& MCgraf = add("MCgraf");  // an invisible mark where the axes meet
@@ -44,7 +45,7 @@ private:
     stage::Item &MCcara = add("MCcara"), &popis = add("popis"), &popisky = add("popisky");
     kit::DropDown teplota{*this,
                           {"MCteplota", "MCteplotaLabel", "MCteplotaList"},
-                          {508, 14, 112, 36},
+                          {kraj - 112, 14, 112, 36},
                           {.size = 18, .colour = palette::ink}};
 };
 
@@ -74,9 +75,7 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
     osy.noLine()
         .add(stage::formula("v [(m.s^-1)]", 15, palette::ink), stage::at(552, startY + 24))
         .add(stage::formula("n", 16, palette::ink), stage::at(24, 18))
-        .add(stage::formula("T =", 18, palette::ink), stage::at(470, 21));
-
-    kit::softGround(popisky, palette::card);
+        .add(stage::formula("T =", 18, palette::ink), stage::at(kraj - 150, 21));
 
     std::vector<stage::Choice> radky;
     for (int T : teploty) radky.push_back({kelviny(T), std::to_string(T)});
@@ -129,8 +128,12 @@ void Rozdeleni::kresliKrivku(unsigned T) {
     const stage::TextFormat pismo{.size = 13, .colour = palette::ink};
     const std::string popisek = kelviny(int(T));
     const double vyskaPisma = stage::measure(popisek, pismo).height;
-    popisky.pen.add(stage::outlines(popisek, pismo),
-                    stage::at(vrchol.x + 3, vrchol.y - vyskaPisma - 2));
+    // Right of the peak, where no other curve is as high.
+    double x = vrchol.x;
+    while (std::ranges::any_of(
+        kreslene, [&](unsigned jina) { return startY - vyska(6 * (x - startX), jina) < vrchol.y; }))
+        ++x;
+    popisky.pen.add(stage::outlines(popisek, pismo), stage::at(x + 3, vrchol.y - vyskaPisma - 2));
 }
 
 void Rozdeleni::tvorba(stage::Colour barva, double rychlost) {

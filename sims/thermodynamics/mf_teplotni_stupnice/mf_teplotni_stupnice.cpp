@@ -7,7 +7,6 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/number_text.h"
-#include "common/soft_ground.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -27,7 +26,9 @@ constexpr double posunStupnice = 7.2;                // px: a label stands above
 constexpr double yNuly =
     horni + (nejmin + okno - nula) * delkaStupnice / okno;  // absolute zero in the lowest window
 constexpr stage::Rect hrubaStupnice{60, 340, 520, 0}, jemnaStupnice{600, horni, 0, delkaStupnice};
-constexpr double uchop = 34;  // px: a handle
+constexpr double uchop = 34;                     // px: a handle
+constexpr stage::Rect karta{-84, 12, 150, 296};  // x from the scale's
+constexpr double sklenice = 34;                  // px from there to its glass
 constexpr stage::Colour tepla = 0xFF0000, studena = 0x0000FF;
 
 struct Stupnice {
@@ -74,9 +75,14 @@ std::string stupneF(double t) { return kit::desetiny1(stage::rounded(9 * t / 5 +
 Teploty::Teploty() : Module({640, 400}) {
     kit::paper(*this);
     for (std::size_t i = 0; i < stupnice.size(); ++i) postavStupnici(i);
-    // It runs from the first glass to the handle, behind the labels.
+    // It runs from the first glass to the handle, but leaves the labels free.
     MCukazovatko.art.line(kit::edge, palette::accent, 0.7);
-    MCukazovatko.art.moveTo(stupnice[0].x + 34, 0).lineTo(jemnaStupnice.x, 0).noLine();
+    for (std::size_t i = 0; i < stupnice.size(); ++i) {
+        const bool posledni = i + 1 == stupnice.size();
+        MCukazovatko.art.moveTo(stupnice[i].x + sklenice, 0);
+        MCukazovatko.art.lineTo(posledni ? jemnaStupnice.x : stupnice[i + 1].x + karta.x, 0);
+    }
+    MCukazovatko.art.noLine();
     // The coarse scale, from blue to red, numbered.
     stage::Gradient duha{
         .stops = {{0, 0x2F55D0}, {0.22, 0x9CC3F2}, {0.26, 0xF7C9B2}, {1, 0xD8322B}},
@@ -113,7 +119,6 @@ Teploty::Popis Teploty::napis(const std::string& name, const char* text, double 
                               double velikost) {
     Item& item = add(name);
     item.moveTo(x, y);
-    kit::softGround(item, palette::card);
     auto& pole = item.add<stage::Text>(
         text, "",
         stage::TextFormat{
@@ -124,9 +129,13 @@ Teploty::Popis Teploty::napis(const std::string& name, const char* text, double 
 
 void Teploty::postavStupnici(std::size_t i) {
     const Stupnice& s = stupnice[i];
-    kit::card(art, {s.x - 84, 12, 150, 296});
+    kit::card(art, {s.x + karta.x, karta.y, karta.width, karta.height});
     // The glass with its column, which reaches down to the bulb.
-    art.line(1.25, 0x8FA6B8).fill(0xF2F7FB).roundRect(s.x + 34, 62, 18, 230, 9).endFill().noLine();
+    art.line(1.25, 0x8FA6B8)
+        .fill(0xF2F7FB)
+        .roundRect(s.x + sklenice, 62, 18, 230, 9)
+        .endFill()
+        .noLine();
     Item& uroven = *(urovne[i] = &add(s.item));
     uroven.x = s.x + 43;
     uroven.clip = stage::Rect{-5, 0, 10, 400};
@@ -134,7 +143,7 @@ void Teploty::postavStupnici(std::size_t i) {
     udaje[i] = napis(s.teplota, "textTeplotaC", s.x - 66, 20, 20);
     const auto dilek = [&](const std::string& name, double y, bool hlavni) {
         Item& d = add(s.dilek + name);
-        d.moveTo(s.x + 34, y);
+        d.moveTo(s.x + sklenice, y);
         d.art.line(1.25, palette::ink).moveTo(0, 0).lineTo(hlavni ? -10 : -5, 0).noLine();
     };
     for (int n = 0; n < 6; ++n) {

@@ -10,6 +10,7 @@
 #include "common/run_buttons.h"
 #include "sims/thermodynamics/common/thermometer.h"
 #include "stage/film.h"
+#include "stage/geometry.h"
 #include "stage/module.h"
 #include "stage/text.h"
 #include "stage/time.h"
@@ -27,7 +28,10 @@ constexpr unsigned prirustek = 1,
                    zelezo = 3;     // px a frame; how many times more slowly iron conducts
 constexpr double studeny = 154.9;  // y of a cold column's top
 constexpr double spadne = 113;     // y at which the wax comes off
-constexpr double yTyci = 252, stredTyci = 320, stojan = 160;
+constexpr double yTyci = 252, vyskaTyci = 15, delkaTyci = 286;
+constexpr double stredTyci = 320, stojan = 160;
+constexpr double mezera = 8;        // from the middle to either rod
+constexpr double deskaStolu = 373;  // y at which the fallen wax lies
 
 struct Misto {
     const char *teplomer, *vosk;
@@ -45,12 +49,16 @@ public:
     Vedeni();
 
 private:
+    void postavTyce();
+    void postavTeplomery();
     Film& vosk(const char* name, double x);
     void nastaveni();
     void kresleni();
+    void rozzhavTyce();
 
     bool kreslit = true;
     Item& tani = add("tani");  // the rods on their stands
+    Item& zar = add("zar");    // their glow
     std::vector<kit::Thermometer> teplomery;
     std::array<Film*, mista.size()> vosky{};
     std::array<bool, mista.size()> drzi{};  // the wax is still on its rod
@@ -80,21 +88,8 @@ Vedeni::Vedeni() : Module(scena) {
     kit::room(*this, 344);
     for (const double x : {160, 480}) kit::shadow(*this, {x, 370}, 52);
     kit::shadow(*this, {320, 376}, 16);
-    for (const double x : {stojan, scena.width - stojan}) {
-        kit::plate(tani.art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
-        kit::plate(tani.art, {x - 26, 362, 52, 8}, 3, palette::rubber);
-    }
-    const auto tyc = [this](double od, stage::Colour kov, const char* znacka, double x) {
-        kit::plate(tani.art, {od, yTyci, 286, 15}, 3, kov);
-        tani.art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
-                     stage::at(x, yTyci + 26));
-    };
-    tyc(26, palette::copper, "Cu", 236);
-    tyc(328, 0x7E8A96, "Fe", 376);
-    for (std::size_t i = 0; i < mista.size(); ++i) {
-        if (*mista[i].vosk) vosky[i] = &vosk(mista[i].vosk, mista[i].x);
-        teplomery.emplace_back(*this, mista[i].teplomer, mista[i].x, yTyci - 214);
-    }
+    postavTyce();
+    postavTeplomery();
     MCsvicka.moveTo(stredTyci, 296);
     MCsvicka.label(1, "s0");
     MCsvicka.label(13, "s1");
@@ -108,20 +103,55 @@ Vedeni::Vedeni() : Module(scena) {
     akceKresleni.start();
 }
 
+void Vedeni::postavTyce() {
+    for (const double x : {stojan, scena.width - stojan}) {
+        kit::plate(tani.art, {x - 5, yTyci, 10, 118}, 2, palette::steel);
+        kit::plate(tani.art, {x - 26, 362, 52, 8}, 3, palette::rubber);
+    }
+    const auto tyc = [this](double od, stage::Colour kov, const char* znacka, double x) {
+        kit::plate(tani.art, {od, yTyci, delkaTyci, vyskaTyci}, 3, kov);
+        tani.art.add(stage::outlines(znacka, {.size = 22, .colour = palette::ink, .bold = true}),
+                     stage::at(x, yTyci + 26));
+    };
+    tyc(stredTyci - mezera - delkaTyci, palette::copper, "Cu", 236);
+    tyc(stredTyci + mezera, 0x7E8A96, "Fe", 376);
+}
+
+// Those of the rods sit in notches, since they measure the metal. The one between them hangs in the
+// hot air over the flame.
+void Vedeni::postavTeplomery() {
+    constexpr double banka = kit::ThermometerScale{}.bulb, zapusteni = 9, drzak = 213;  // px; y
+    kit::plate(tani.art, {stojan - 2, drzak, 4, yTyci - drzak}, 1, palette::steel);
+    kit::plate(tani.art, {stojan - 2, drzak - 2, stredTyci - stojan, 4}, 1, palette::steel);
+    for (std::size_t i = 0; i < mista.size(); ++i) {
+        if (*mista[i].vosk) vosky[i] = &vosk(mista[i].vosk, mista[i].x);
+        const double y = yTyci - banka - 12 + (i > 0 ? zapusteni : 0);
+        if (i > 0)
+            tani.art.fill(palette::ink, 0.55).arc(mista[i].x, y + banka, 14, 12, 168).endFill();
+        teplomery.emplace_back(*this, mista[i].teplomer, mista[i].x, y);
+    }
+    kit::plate(add("svorka").art, {stredTyci - 14, drzak - 6, 28, 12}, 3, palette::steel);
+}
+
 Film& Vedeni::vosk(const char* name, double x) {
     Film& film = add<Film>(name, 16, Film::Draw{}, false);
-    film.moveTo(x, yTyci + 15);
+    film.moveTo(x, yTyci + vyskaTyci);
     Item& kapka = film.add("kapka");
     kapka.art.line(1, 0xA98F4E)
         .fill(0xF6E7AE)
         .path("M-12 0H12C12 8 5 9 4 14C3 20-3 20-4 14C-5 9-12 8-12 0Z")
         .endFill();
+    Item& louze = film.add("louze");  // it sets on the table
+    louze.y = deskaStolu - film.y;
+    louze.art.line(1, 0xA98F4E).fill(0xF6E7AE).path("M-15 0C-15-4-8-5 0-5S15-4 15 0Z").endFill();
     film.label(1, "s0");
     film.rule(16, [&film] { film.stop(); });
-    film.pose([&kapka](int f) {
+    film.pose([&kapka, &louze](int f) {
         const double t = (f - 1) / 15.0;
         kapka.y = 94 * t * t;
-        kapka.scaleY = f == 16 ? 0.35 : 1 + 0.5 * t;
+        kapka.scaleY = 1 + 0.5 * t;
+        louze.visible = f == 16;
+        kapka.visible = !louze.visible;
     });
     return film;
 }
@@ -134,6 +164,29 @@ void Vedeni::nastaveni() {
         vosky[i]->goTo("s0");
     }
     MCsvicka.goPlay("s0");
+    rozzhavTyce();
+}
+
+// Each rod glows from the flame outward, as its thermometers tell.
+void Vedeni::rozzhavTyce() {
+    const auto teplo = [this](std::size_t i) {
+        return stage::share(teplomery[i].top(), studeny, mista[0].konec);
+    };
+    zar.pen.clear();
+    for (const auto& [blizky, vzdaleny] : {std::pair{1, 3}, {2, 4}}) {
+        const double smer = mista[blizky].x < stredTyci ? -1 : 1, od = stredTyci + smer * mezera;
+        const auto cast = [od](double x) { return std::abs(x - od) / delkaTyci; };
+        stage::Gradient barva{
+            .box = {std::min(od, od + smer * delkaTyci), yTyci, delkaTyci, vyskaTyci}};
+        for (const auto& [kde, kolik] : {std::pair{0.0, teplo(0)},
+                                         {cast(mista[blizky].x), teplo(blizky)},
+                                         {cast(mista[vzdaleny].x), teplo(vzdaleny)},
+                                         {1.0, 0.7 * teplo(vzdaleny)}})
+            barva.stops.push_back({kde, 0xFF4A12, 0.85 * kolik});
+        if (smer < 0) barva.turn = 180;
+        zar.pen.fill(barva).rect(barva.box.x + 1, yTyci + 1, delkaTyci - 2, vyskaTyci - 2);
+        zar.pen.endFill();
+    }
 }
 
 void Vedeni::kresleni() {
@@ -154,6 +207,7 @@ void Vedeni::kresleni() {
             drzi[i] = false;
         }
     }
+    rozzhavTyce();
 }
 
 }  // namespace

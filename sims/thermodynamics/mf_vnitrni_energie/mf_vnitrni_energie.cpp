@@ -11,7 +11,9 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
+#include "sims/thermodynamics/mf_vnitrni_energie/body.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/lattice.h"
+#include "stage/geometry.h"
 #include "stage/module.h"
 
 namespace mf_vnitrni_energie {
@@ -32,8 +34,10 @@ constexpr double lisX = 200, lisX0 = -180;         // px: the press at work, and
 constexpr double pulLisu = 150, pruh = 14;         // px: half its width; the stripes at its edges
 constexpr Point bodSvicka{520, 380};               // where the candle comes from
 constexpr double plamen = 66;                      // px from the candle's place up to its flame
+constexpr Point uchop{84, -10};                    // px from there to its handle, on the forearm
 constexpr stage::Rect rectQ{20, 300, 500, 80};     // where it may be led
 constexpr double r_nataceni = 10, v_nataceni = 5;  // degrees: how far the view sways; how slowly
+constexpr double roztec = 1.3 * velikosti.runButton;  // px from button to button
 constexpr stage::Rect kartaLisu{414, 92, 62, 232};
 
 // What goes on.
@@ -59,6 +63,7 @@ private:
     void postavLis();
 
     void kresleni();
+    void ukaz();
     void pohybuj();  // what the present state does in a frame
     void natoc(double x, double y);
     void ohrej();
@@ -83,8 +88,11 @@ private:
     bool SCROLOVANI = false;   // the press's slider is held
     bool kreslit = true;
 
-    Item &MClisDole = add("MClisDole"), &MCmolekuly = add("MCmolekuly"),
-         &MClisNahore = add("MClisNahore");
+    // From bottom to top.
+    Item &stul = add("stul"), &MClisDole = add("MClisDole");
+    Item &telesoVzadu = add("telesoVzadu"), &MCmolekuly = add("MCmolekuly"),
+         &telesoVpredu = add("telesoVpredu");
+    Item& MClisNahore = add("MClisNahore");
     Mrizka mrizka{MCmolekuly};
     Item& MCsvicka = add("MCsvicka");
     stage::Film& MCukazovatkoS = add<stage::Film>("MCukazovatkoS", 2, stage::Film::Draw{}, false);
@@ -121,20 +129,20 @@ void kresliStop(Drawing& bila) {
 
 VnitrniEnergie::VnitrniEnergie() : Module(scena) {
     kit::room(*this);
-    MCmolekuly.moveTo(stredTelesa);
+    for (Item* item : {&stul, &telesoVzadu, &MCmolekuly, &telesoVpredu}) item->moveTo(stredTelesa);
     postavLis();
     postavSvicku();
     postavTlacitka();
-    mrizka.zmena(stav);
+    raise(MCukazovatkoS);  // wherever the candle was left, it can be taken again
+    ukaz();
     akceKresleni.start();
 }
 
 void VnitrniEnergie::postavTlacitka() {
-    constexpr double prumer = 60, roztec = 70;
+    const Point roh = kit::lowerLeft(*this);
     const auto tlacitko = [&](const char* jmeno, stage::Colour barva, void (*znak)(Drawing&),
                               int poradi, std::vector<std::pair<Pokus, Pokus>> zmeny) {
-        auto& nove =
-            kit::addRoundButton(*this, jmeno, barva, znak, 414 + roztec * poradi, 14, prumer);
+        auto& nove = kit::addRoundButton(*this, jmeno, barva, znak, roh.x + roztec * poradi, roh.y);
         nove.onTap = [this, zmeny](auto&) {
             for (const auto& [z, na] : zmeny) {
                 if (STAV != z) continue;
@@ -167,13 +175,15 @@ void VnitrniEnergie::postavSvicku() {
     Drawing telo;
     kit::candle(telo, 56, true);
     MCsvicka.art.add(telo, stage::at(0, -plamen));
+    const kit::Tone rukav = kit::tone(palette::accent);
+    MCsvicka.art.line(kit::edge, rukav.edge).fill(rukav.lit);
+    MCsvicka.art.path("M30 -22 L112 -29 Q117 -10 112 9 L30 2 Z").endFill().noLine();
     Drawing ruka;
     kit::hand(ruka, 60);
     MCsvicka.art.add(ruka, stage::at(2, -10));
     MCukazovatkoS.draw([](Drawing& art, int drzi) {
-        art.fill(0, 0).circle(34, -10, velikosti.runButton / 2 + 4).endFill();
-        kit::handle(art, kit::Ways::everywhere,
-                    {.middle = {40, -10}, .alpha = drzi == 2 ? 0.75 : 1});
+        art.fill(0, 0).circle(uchop.x, uchop.y, velikosti.runButton / 2 + 4).endFill();
+        kit::handle(art, kit::Ways::everywhere, {.middle = uchop, .alpha = drzi == 2 ? 0.75 : 1});
     });
     MCukazovatkoS.handCursor = true;
     for (Item* item : {&MCsvicka, static_cast<Item*>(&MCukazovatkoS)}) {
@@ -225,7 +235,18 @@ void VnitrniEnergie::kresleni() {
     if (STAV == ohrivani) mrizka.zahrej(svicka);
     if (STAV == lisovani) mrizka.stlac(MCscroll.value());
     stav.stlaceno = STAV == lisovani;
+    ukaz();
+}
+
+// While the press is there it carries the body, and its plates touch the outer layers.
+void VnitrniEnergie::ukaz() {
+    const double vLisu = stage::share(MClisDole.x, lisX0, lisX - 10);
     mrizka.zmena(stav);
+    for (Item* item : {&stul, &telesoVzadu, &telesoVpredu}) item->pen.clear();
+    stul.alpha = 1 - vLisu;
+    kresliStul(stul.pen, stav);
+    kresliTeleso(telesoVzadu.pen, telesoVpredu.pen, stav,
+                 presahTelesa + (polomer - presahTelesa) * vLisu);
 }
 
 void VnitrniEnergie::pohybuj() {

@@ -27,6 +27,7 @@ constexpr Colour barvaSani = 0xDBFFDB, barvaHoreni = 0xFF9999, barvaVyfuk = 0xCC
 constexpr double zaclona = 0.24;  // opacity of a gas's colour before the dark
 
 constexpr int konecVybuchu = 7;  // frames
+constexpr int dohoreni = 60;     // degrees: then the rotor has passed the spark plug
 
 void kresliVybuch(stage::Drawing& art, int frame) {
     kresliZazeh(art, frame == konecVybuchu ? 1 : 2 * frame);
@@ -128,8 +129,10 @@ void Wankel::kresleni() {
         dil->moveTo(motor + p.stred);
         dil->rotation = p.rotor;
     }
+    bool hori = false;
     for (int k = 0; k < 3; ++k) {
         const Faze f = faze(k + 1, cyklus);
+        hori |= f.takt == Takt::expanze && f.t < dohoreni;
         switch (f.takt) {
             case Takt::komprese:
                 komprese(k, f.t);
@@ -144,6 +147,7 @@ void Wankel::kresleni() {
                 sani(k, f.t);
         }
     }
+    if (!hori) MCvybuch.goTo(konecVybuchu);
 }
 
 void Wankel::komprese(int k, int t) {

@@ -177,13 +177,19 @@ void Zrcadlo::smazLevyPrekryt() { MCohniskoPrekrytL->pen.clear(); }
 
 void Zrcadlo::nakresliPaprsky(Point slunce) {
     const double smernice = (slunce.y - ohnisko.y) / (slunce.x - ohnisko.x);
+    // Towards noon the sky gets white: there darker rims set them off.
+    const double vysoko = stage::share(std::abs(smernice), 1, 3);
     paprsky = !paprsky;
     for (int i = 0; i < prstencu; ++i) {
         Drawing& kresba = MCpaprsek[i]->pen;
         kresba.clear();
-        kresba.line({.width = 1, .colour = 0xFFFF00, .alpha = 0.5, .cap = stage::Cap::flat});
-        for (int a = paprsky ? 0 : clanek; a < 360; a += 2 * clanek)
-            nakresliPaprsek(kresba, bod(naOkraji(i + 1), a), smernice);
+        const auto nakresli = [&](double sirka, stage::Colour barva, double kryti) {
+            kresba.line({.width = sirka, .colour = barva, .alpha = kryti, .cap = stage::Cap::flat});
+            for (int a = paprsky ? 0 : clanek; a < 360; a += 2 * clanek)
+                nakresliPaprsek(kresba, bod(naOkraji(i + 1), a), smernice);
+        };
+        if (vysoko > 0) nakresli(2, 0xB88600, 0.25 * vysoko);
+        nakresli(1, 0xFFFF00, 0.5);
     }
 }
 

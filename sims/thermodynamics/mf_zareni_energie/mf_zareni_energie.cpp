@@ -10,6 +10,7 @@
 #include "common/sizes.h"
 #include "common/vessel.h"
 #include "sims/thermodynamics/mf_zareni_energie/dish.h"
+#include "stage/geometry.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 
@@ -81,7 +82,8 @@ public:
 
 private:
     void postavKrajinu();
-    void postavSklenku();
+    void postavDrzak();
+    void postavSklenku(Item&, Item*& MClih);
     void postavTlacitka();
 
     void nastaveni();
@@ -102,7 +104,9 @@ private:
     Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &zem = add("zem");
     Zrcadlo zrcadlo{*this};
     Item &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
-    Item* MClih;
+    Item* MClih;          // the thermometer's column
+    Item* sklenkaNavrch;  // the glass again, which shines through the mirror
+    Item* MClihNavrch;
     stage::Button *tlacitkoN, *tlacitkoS;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
@@ -113,8 +117,13 @@ private:
 
 Zareni::Zareni() : Module(scena) {
     postavKrajinu();
-    postavSklenku();
+    postavDrzak();
+    postavSklenku(MCsklenka, MClih);
     zrcadlo.postavPredek(*this);
+    // When the sun is low the mirror's near side hides the glass. It shines through, for it is the
+    // one reading that matters.
+    sklenkaNavrch = &add("sklenkaNavrch");
+    postavSklenku(*sklenkaNavrch, MClihNavrch);
     postavTlacitka();
     zrcadlo.natoc({});
     zrcadlo.nakresliPoloviny();
@@ -143,11 +152,13 @@ void Zareni::postavKrajinu() {
     }
 }
 
-void Zareni::postavSklenku() {
+void Zareni::postavDrzak() {
     MCohnisko2.moveTo(ohnisko);
     kit::plate(MCohnisko2.art, {-162, -2.5, 324, 5}, 2, palette::steel);
     kit::plate(MCohnisko2.art, {-21, -5, 42, 10}, 3, palette::steel);  // the ring around the glass
+}
 
+void Zareni::postavSklenku(Item& MCsklenka, Item*& MClih) {
     MCsklenka.moveTo(ohnisko);
     const kit::Face sklo = kit::beaker({-16, -24, 32, 46}, 6);
     kit::liquid(MCsklenka.art, sklo, -14);
@@ -223,7 +234,8 @@ void Zareni::pohybSlunce() {
     MCpozadi.colour = stage::ColourChange::tint(slunce.obloha());
     hvezdy.alpha = slunce.tma();
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
-    MClih->setHeight(slunce.teplota());
+    for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());
+    sklenkaNavrch->alpha = 0.7 * stage::share(slunce.sytost(), 70, 85);
     zrcadlo.natoc({.uhelY = 360 - stage::degrees(slunce.cas),
                    .naklon = slunce.SMER ? uhelZ : uhelZZ,
                    .cas = slunce.cas});

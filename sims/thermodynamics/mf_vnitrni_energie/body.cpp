@@ -1,0 +1,96 @@
+#include "sims/thermodynamics/mf_vnitrni_energie/body.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "stage/palette.h"
+
+namespace mf_vnitrni_energie {
+
+using kit::Point3;
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double vyskaCihly = 26;                         // px
+constexpr double polomerStolu = 430, deska = 16;          // px; its thickness
+constexpr double vyskaStolu = presahTelesa + vyskaCihly;  // px below the lowest layer
+constexpr stage::Colour cihla = 0xB9583C;
+constexpr stage::Colour svetleDrevo = 0xE6D3B8;  // the molecules stand out against it
+
+// A block from one corner to the other, the second one behind, to the right and below.
+class Kvadr {
+public:
+    Kvadr(const globalniVnitrni& s, Point3 a, Point3 b) : s(s), a(a), b(b) {}
+    std::vector<Point> vpredu() const { return stena({a.x, a.y, a.z}, {b.x, b.y, a.z}); }
+    std::vector<Point> vzadu() const { return stena({a.x, a.y, b.z}, {b.x, b.y, b.z}); }
+    std::vector<Point> vlevo() const { return bok(a.x); }
+    std::vector<Point> vpravo() const { return bok(b.x); }
+    std::vector<Point> nahore() const { return podstava(a.y); }
+    std::vector<Point> dole() const { return podstava(b.y); }
+
+private:
+    Point bod(double x, double y, double z) const {
+        const Point3 p = s.dejSouradnice({x, y, z});
+        return {p.x, p.y};
+    }
+    std::vector<Point> stena(Point3 p, Point3 q) const {
+        return {bod(p.x, p.y, p.z), bod(q.x, p.y, p.z), bod(q.x, q.y, p.z), bod(p.x, q.y, p.z)};
+    }
+    std::vector<Point> bok(double x) const {
+        return {bod(x, a.y, a.z), bod(x, a.y, b.z), bod(x, b.y, b.z), bod(x, b.y, a.z)};
+    }
+    std::vector<Point> podstava(double y) const {
+        return {bod(a.x, y, a.z), bod(b.x, y, a.z), bod(b.x, y, b.z), bod(a.x, y, b.z)};
+    }
+
+    const globalniVnitrni& s;
+    const Point3 a, b;
+};
+
+}  // namespace
+
+void kresliStul(Drawing& art, const globalniVnitrni& s) {
+    // A disc looks the same however the view turns; it only gets flatter.
+    const double naklon = stage::radians(s.otoceni.x), y = vyskaStolu * std::cos(naklon);
+    const double r = polomerStolu, svisle = r * std::sin(naklon);
+    const kit::Tone drevo = kit::tone(svetleDrevo);
+    art.line(kit::edge, drevo.edge).fill(drevo.shaded);
+    art.moveTo(-r, y).lineTo(-r, y + deska);
+    art.cubicTo(-r, y + deska + 1.33 * svisle, r, y + deska + 1.33 * svisle, r, y + deska);
+    art.lineTo(r, y).endFill();
+    art.fill(svetleDrevo).ellipse(0, y, r, svisle).endFill().noLine();
+    // Below the body it is dark.
+    const double stin = 190, stinSvisle = stin * std::sin(naklon);
+    art.fill(stage::Gradient{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, palette::ink, 0.3}, {0.55, palette::ink, 0.2}, {1, palette::ink, 0}},
+        .box = {14 - stin, y - stinSvisle, 2 * stin, 2 * stinSvisle}});
+    art.ellipse(14, y, stin, stinSvisle).endFill();
+
+    const kit::Tone t = kit::tone(cihla);
+    for (const double x : {-72.0, 72.0}) {
+        const Kvadr k(s, {x - 17, presahTelesa, -76}, {x + 17, vyskaStolu, 76});
+        art.line(kit::thin, t.edge);
+        art.fill(t.lit).polygon(k.nahore()).endFill();
+        art.fill(cihla).polygon(k.vpredu()).endFill();
+        art.fill(t.shaded).polygon(k.vpravo()).endFill().noLine();
+    }
+}
+
+void kresliTeleso(Drawing& vzadu, Drawing& vpredu, const globalniVnitrni& s, double presah) {
+    const double pul = s.mezera + presah;
+    const Kvadr k(s, {-pul, -2 * s.mezeraY - presah, -pul}, {pul, presah, pul});
+    const kit::Tone med = kit::tone(palette::copper);
+    vzadu.line(kit::thin, med.edge, 0.45);
+    for (const auto& stena : {k.dole(), k.vzadu(), k.vlevo()})
+        vzadu.fill(palette::copper, 0.14).polygon(stena).endFill();
+    vpredu.line(kit::edge, med.edge, 0.8);
+    vpredu.fill(med.shine, 0.2).polygon(k.nahore()).endFill();
+    vpredu.fill(palette::copper, 0.1).polygon(k.vpredu()).endFill();
+    vpredu.fill(med.shaded, 0.2).polygon(k.vpravo()).endFill();
+}
+
+}  // namespace mf_vnitrni_energie
