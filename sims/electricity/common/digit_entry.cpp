@@ -10,41 +10,52 @@ namespace kit {
 
 namespace {
 
-constexpr double pitch = 28;   // px between digits, and between the point's places
 constexpr double symbol = 14;  // px before the digits
-constexpr double digitHeight = 28, sliderY = 44;
-constexpr double thumb = 29;
-constexpr stage::Rect unitBox{symbol + 3 * pitch, 3, 50, 22};
+constexpr double thumb = 29;   // px, of the slider
 
 }  // namespace
+
+DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at, const Look& look)
+    : tecka(parent.add(names.tecka)),
+      slider(parent.add<stage::Slider>(names.slider, 2 * look.pitch)),
+      units(parent, names.units,
+            {at.x + look.unitBox.x, at.y + look.unitBox.y, look.unitBox.width, look.unitBox.height},
+            {.size = look.unitLetters, .colour = look.unitColour, .bold = true}),
+      pitch(look.pitch) {
+    for (int place = 0; place < 3; ++place) {
+        auto& digit = parent.add<stage::Button>(names.digit + std::to_string(place), "0",
+                                                look.width, look.height);
+        digit.moveTo(at.x + (2 - place) * pitch, at.y);
+        digit.setFormat({.size = look.letters, .colour = look.digitColour, .bold = true});
+        digits[place] = &digit;
+    }
+    // The point stands in the gap behind a digit, above its place on the slider.
+    parent.raise(tecka);
+    tecka.finger = stage::Finger::through;
+    tecka.art.fill(look.digitColour)
+        .circle((look.width - pitch) / 2, look.height - 4 - (look.sliderY - 8), 2.6)
+        .endFill();
+    slider.moveTo(at.x + pitch, at.y + look.sliderY);
+    slider.setThumb(thumb);
+    slider.handCursor = false;
+    slider.setRange(0, 2, 0, 1);
+}
 
 DigitEntry::DigitEntry(stage::Module& scene, const std::string& quantity, stage::Point at,
                        stage::Colour digitColour, stage::Colour unitColour,
                        std::array<Unit, 3> unitRows)
-    : tecka(scene.add("MCtecka" + quantity)),
-      slider(scene.add<stage::Slider>("MCscroll" + quantity, 2 * pitch)),
-      units(scene, {"CB" + quantity, "CB" + quantity + "label", "CB" + quantity + "list"},
-            {at.x + unitBox.x, at.y + unitBox.y, unitBox.width, unitBox.height},
-            {.size = 13, .colour = unitColour, .bold = true}),
-      rows(std::move(unitRows)) {
+    : DigitEntry(scene,
+                 {.digit = "MC" + quantity,
+                  .tecka = "MCtecka" + quantity,
+                  .slider = "MCscroll" + quantity,
+                  .units = {"CB" + quantity, "CB" + quantity + "label", "CB" + quantity + "list"}},
+                 at + stage::Point{symbol, 0},
+                 {.digitColour = digitColour, .unitColour = unitColour}) {
     stage::Item& letter = scene.add("symbol" + quantity);
     letter.art.add(stage::formula(quantity == "F" ? "f" : quantity, 17, digitColour));
     letter.moveTo(at.x, at.y + 3);
-    for (int place = 0; place < 3; ++place) {
-        auto& digit = scene.add<stage::Button>("MC" + quantity + std::to_string(place), "0",
-                                               pitch - 1, digitHeight);
-        digit.moveTo(at.x + symbol + (2 - place) * pitch, at.y);
-        digit.setFormat({.size = 19, .colour = digitColour, .bold = true});
-        digits[place] = &digit;
-    }
-    scene.raise(tecka);
-    tecka.finger = stage::Finger::through;
-    tecka.art.fill(digitColour).circle(-0.5, digitHeight - 4 - (sliderY - 8), 2.6).endFill();
-    slider.moveTo(at.x + symbol + pitch, at.y + sliderY);
-    slider.setThumb(thumb);
-    slider.handCursor = false;
-    slider.setRange(0, 2, 0, 1);
 
+    rows = std::move(unitRows);
     std::vector<stage::Choice> choices;
     for (const Unit& unit : rows) choices.push_back({unit.label, stage::text(unit.multiplier)});
     units.anyRowCloses = false;
@@ -79,6 +90,15 @@ void DigitEntry::set(int number, int point, int row) {
     write(number);
     slider.setValue(point);
     units.select(row);
+}
+
+bool DigitEntry::step(int place, bool up) {
+    constexpr int worth[] = {1, 10, 100};
+    int n = (number() + (up ? worth[place] : -worth[place]) + 1000) % 1000;
+    const bool turns = n == 0;
+    if (turns) n = up ? 999 : 1;
+    writeShort(n);
+    return up != turns;
 }
 
 double DigitEntry::shown() const { return number() / std::pow(10, 2 - point()); }

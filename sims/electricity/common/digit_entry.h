@@ -17,7 +17,23 @@ struct Unit {
 
 class DigitEntry {
 public:
-    // Its items are named after the quantity: MCR2, MCR1, MCR0, MCscrollR, MCteckaR, CBR ...
+    struct Names {  // a digit's is followed by its place, 0 for the units
+        std::string digit, tecka, slider;
+        DropDown::Names units;
+    };
+    struct Look {
+        stage::Colour digitColour, unitColour;
+        double width = 27, height = 28;      // px, of a digit
+        double pitch = 28;                   // px between digits, and between the point's places
+        double letters = 19;                 // px, of the digits
+        double sliderY = 44;                 // px below the digits' upper edge
+        stage::Rect unitBox{84, 3, 50, 22};  // from the corner of the first digit
+        double unitLetters = 13;
+    };
+    // `at`: the corner of its first digit.
+    DigitEntry(stage::Item& parent, const Names&, stage::Point at, const Look&);
+    // With a quantity's symbol before it, and named after that: MCR2, MCR1, MCR0, MCscrollR,
+    // MCteckaR, CBR ...
     DigitEntry(stage::Module& scene, const std::string& quantity, stage::Point at,
                stage::Colour digitColour, stage::Colour unitColour, std::array<Unit, 3>);
 
@@ -25,6 +41,9 @@ public:
     void write(int number);       // all three digits
     void writeShort(int number);  // without the zeros that the point doesn't need
     void set(int number, int point, int row);
+    // One more or less at a place (0: the units), from 999 on to 1 and back. It is never 0: there
+    // the counting turns round. Returns whether it goes up from here on.
+    bool step(int place, bool up);
     int point() const { return int(slider.value()); }  // 0: d.dd, 1: dd.d, 2: ddd
     int row() const { return units.selected(); }
     double shown() const;  // as it reads, before the unit
@@ -43,7 +62,8 @@ public:
     DropDown units;
 
 private:
-    const std::array<Unit, 3> rows;
+    const double pitch;
+    std::array<Unit, 3> rows;
 };
 
 }  // namespace kit

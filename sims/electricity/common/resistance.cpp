@@ -20,7 +20,7 @@ double naSlider(double ohmy) { return 100 * std::log10(ohmy + 1); }
 OvladaniOdporu::OvladaniOdporu(stage::Item& scene, double x, double y, double nejmin,
                                std::function<void()> zmena)
     : nejmin(nejmin),
-      MCscrollOdpor(scene.add<stage::Slider>("MCscrollOdpor", 126.0)),
+      MCscrollOdpor(scene.add<stage::Slider>("MCscrollOdpor", 121.0)),
       MCciselnikOdpor(scene.add<stage::Stepper>("MCciselnikOdpor", 100.0, 34.0)),
       MCbuttonOdpor(scene.add<stage::Button>("MCbuttonOdpor", jednotky[0], 50.0, 34.0)) {
     MCscrollOdpor.moveTo(x, y);

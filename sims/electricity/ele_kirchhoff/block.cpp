@@ -67,15 +67,27 @@ void kresliCaru(Drawing& art, const Tvar& tvar, double sirka) {
 // --- Faces. Drawn for one that begins at the lower right quarter, around the cell's middle; all
 // others are turned.
 
+// Along the conductor it is fuller, and fades into the tint of the loop's inside.
 void kresliPlochu(Drawing& art, std::size_t ctvrtin) {
-    art.fill(0, 0.22);
-    if (ctvrtin == 1) art.rect(0, 0, stred, stred);
-    if (ctvrtin == 2) art.rect(-stred, 0, 2 * stred, stred);
-    if (ctvrtin == 3) {
-        art.polygon(
-            {{0, -stred}, {0, 0}, {stred, 0}, {stred, stred}, {-stred, stred}, {-stred, -stred}});
+    constexpr double uVodice = 0.22;  // opacity
+    const stage::Gradient odVodice{
+        .stops = {{0, 0, uVodice}, {1, 0, 0}}, .box = {0, 0, stred, stred}, .turn = 90};
+    if (ctvrtin == 1) {  // between two conductors: away from both, towards the cell's corner
+        art.fill({.kind = stage::Gradient::radial,
+                  .stops = {{0, 0, 0}, {1, 0, uVodice}},
+                  .box = {0, 0, 2 * stred, 2 * stred}});
+        art.rect(0, 0, stred, stred).endFill();
     }
-    art.endFill();
+    if (ctvrtin == 2) art.fill(odVodice).rect(-stred, 0, 2 * stred, stred).endFill();
+    if (ctvrtin == 3) {  // around a bend
+        art.fill(odVodice).rect(0, 0, stred, stred).endFill();
+        art.fill({.kind = stage::Gradient::radial,
+                  .stops = {{0, 0, uVodice}, {1, 0, 0}},
+                  .box = {-stred, -stred, 2 * stred, 2 * stred}});
+        art.rect(-stred, 0, stred, stred).endFill();
+        art.fill({.stops = {{0, 0, 0}, {1, 0, uVodice}}, .box = {-stred, -stred, stred, stred}});
+        art.rect(-stred, -stred, stred, stred).endFill();
+    }
 }
 
 // Frame 1 runs with the clock around the face, which lies on its right.
@@ -91,6 +103,14 @@ void kresliSipku(Drawing& art, std::size_t ctvrtin, int snimek) {
     kit::arrow(art, cesta[cesta.size() - 2], cesta.back(), 0, tloustka);
 }
 
+// Light lies on the grounds, none on those that tell of a fault.
+double svetloNad(Colour pozadi) {
+    if (pozadi == defaultBarva) return 0.5;
+    if (pozadi == sedaBarva) return 0.8;
+    if (pozadi == zvolenaBarva) return 0.3;
+    return std::ranges::count(barvyVyberu, pozadi) > 0 ? 0.45 : 0;
+}
+
 }  // namespace
 
 void obarviKlip(Item& klip, Colour barva) {
@@ -103,18 +123,26 @@ CblokKirchhoff::CblokKirchhoff(Druh druh, int snimek)
       snimek(snimek),
       MCpozadi(add("MCpozadi")),
       MCram(MCpozadi.add("MCram")),
-      MCvnitrek(MCpozadi.add("MCvnitrek")) {
+      MCvnitrek(MCpozadi.add("MCvnitrek")),
+      svetlo(MCpozadi.add("svetlo")) {
     MCram.art.fill(0).rect(0, 0, stranaBloku, stranaBloku).endFill();
     MCvnitrek.art.fill(0).rect(1, 1, stranaBloku - 2, stranaBloku - 2).endFill();
+    svetlo.art.fill(bila).rect(1, 1, stranaBloku - 2, stranaBloku - 2).endFill();
     obarviKlip(MCram, ramBarva);
-    obarviKlip(MCvnitrek, defaultBarva);
+    obarviPozadi(defaultBarva);
     if (druh == Druh::prazdny) return;
     postavSmycky();
     if (druh == Druh::uzel) {
         postavUzel();
     } else {
         Item& MCzvyraznit = add("MCzvyraznit");
-        kresliCaru(MCzvyraznit.art, tvar(druh, snimek), pruh);
+        if (druh == Druh::zdroj) {  // its plates stand free
+            for (int strana = 0; strana < 4; ++strana) {
+                if (vede(strana)) natahni(MCzvyraznit.art, strana, 15, pruh);
+            }
+        } else {
+            kresliCaru(MCzvyraznit.art, tvar(druh, snimek), pruh);
+        }
         MCzvyraznit.visible = false;
     }
     if (druh == Druh::cara) kresliCaru(add("vodic").art, tvar(druh, snimek), vodic);
@@ -123,6 +151,11 @@ CblokKirchhoff::CblokKirchhoff(Druh druh, int snimek)
     for (const std::string_view okenko : tvar(druh, snimek).smery) {
         if (!okenko.empty()) raise(*child("MCsipka" + std::string(okenko)));
     }
+}
+
+void CblokKirchhoff::obarviPozadi(Colour barva) {
+    obarviKlip(MCvnitrek, barva);
+    svetlo.alpha = svetloNad(barva);
 }
 
 void CblokKirchhoff::postavSmycky() {
@@ -193,8 +226,8 @@ void CblokKirchhoff::postavZdroj() {
     };
     cara(vodic, {-kraj(vodic), 0}, {-mezera, 0});
     cara(vodic, {mezera, 0}, {kraj(vodic), 0});
-    cara(5, {mezera, -16}, {mezera, 16});
-    cara(9, {-mezera, -9}, {-mezera, 9});
+    cara(5, {mezera, -17}, {mezera, 17});
+    cara(9, {-mezera, -10.5}, {-mezera, 10.5});
     // Its sign stands beside it, on the side of the value.
     const double y = snimek == 1 || snimek == 4 ? -14.5 : 14.5;
     cara(2.6, {15, y}, {24, y});

@@ -23,6 +23,7 @@ public:
     const int snimek;
     stage::Item &MCpozadi, &MCram, &MCvnitrek;  // the ground: its frame and its inside
 
+    void obarviPozadi(Colour);                   // its inside
     void ukazHodnotu(const Hodnota&);            // of a source, a resistor
     void ukazVzor();                             // in the palette: without a value
     void ukazNazev(const std::string&, Colour);  // "3/2": its number in the equations
@@ -38,6 +39,7 @@ public:
     void skryjSmycky();
 
 private:
+    stage::Item& svetlo;
     void postavSmycky();
     void postavUzel();
     void postavOdpor();

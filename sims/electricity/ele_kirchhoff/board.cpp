@@ -35,6 +35,7 @@ void Tabulka::ukazHodnotu(int bunka) {
 
 void Tabulka::postavBloky() {
     MCtabulka.removeAll();
+    plochySmycek = &MCtabulka.add("plochySmycek");
     obrazy = {};
     nastavitBloky();
 }
@@ -51,7 +52,7 @@ void Tabulka::nastavitBloky() {
     }
 }
 
-void Tabulka::obarvitBlok(int bunka, Colour barva) { obarviKlip(obraz(bunka).MCvnitrek, barva); }
+void Tabulka::obarvitBlok(int bunka, Colour barva) { obraz(bunka).obarviPozadi(barva); }
 
 void Tabulka::obarvitTabulku(bool rozbor) {
     for (int i = 0; i < schema.pocetBunek(); ++i) {
@@ -94,9 +95,18 @@ void Tabulka::obarviSmycku(const Rozbor& rozbor, int cislo, Colour barva) {
             .ukazSmycku(tvar(blok.druh, blok.snimek).smery[krok.okenko], barva,
                         smycka.smer ? 1 : 2);
     }
+    // Its inside: the conductors run through the middles of the cells.
+    const double strana = DELKA / schema.N;
+    std::vector<stage::Point> obrys;
+    for (const CsmyckaKirchhoff::Krok& krok : smycka.cesta) {
+        const Misto misto = dejSouradniceBloku(krok.bunka);
+        obrys.push_back({(misto.x + 0.5) * strana, (misto.y + 0.5) * strana});
+    }
+    plochySmycek->pen.fill(barva, 0.12).polygon(obrys).endFill();
 }
 
 void Tabulka::skryjSmycky() {
+    plochySmycek->pen.clear();
     for (int i = 0; i < schema.pocetBunek(); ++i) obraz(i).skryjSmycky();
 }
 

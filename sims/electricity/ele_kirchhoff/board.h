@@ -42,6 +42,7 @@ private:
     CblokKirchhoff& obraz(int bunka) { return *obrazy[bunka]; }
 
     stage::Item& MCtabulka;
+    stage::Item* plochySmycek = nullptr;  // below all cells
     const std::function<void(int)> blokKlik;
     std::array<CblokKirchhoff*, MAXBUNEK> obrazy{};
 };

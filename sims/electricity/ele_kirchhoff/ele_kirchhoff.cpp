@@ -6,10 +6,10 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
-#include "sims/electricity/ele_kirchhoff/analysis.h"
 #include "sims/electricity/ele_kirchhoff/equation_text.h"
-#include "sims/electricity/ele_kirchhoff/palette.h"
+#include "sims/electricity/ele_kirchhoff/parts_box.h"
 #include "sims/electricity/ele_kirchhoff/presets.h"
+#include "sims/electricity/ele_kirchhoff/tour.h"
 #include "sims/electricity/ele_kirchhoff/value_editor.h"
 #include "stage/module.h"
 #include "stage/palette.h"
@@ -149,6 +149,7 @@ void Kirchhoff::postavKroky() {
         MCcislo[i] = &add("MCcislo" + std::to_string(i));
         MCcislo[i]->moveTo(prvni + 2 * rozestup * double(i), krokyY);
         MCcislo[i]->art.fill(0).circle(0, 0, polomer).endFill();
+        add("svetlo").art.fill(bila, 0.4).circle(MCcislo[i]->x, krokyY, polomer - 1.5).endFill();
         const stage::TextFormat pismo{.size = 22, .colour = palette::ink, .bold = true};
         const stage::TextSize s = stage::measure(cislo, pismo);
         add("cislice").art.add(stage::outlines(cislo, pismo),

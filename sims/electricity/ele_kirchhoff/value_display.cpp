@@ -11,9 +11,8 @@ using stage::Item;
 
 namespace {
 
-// Digits are narrow and high: in a small cell they must still be read.
-constexpr double misto = 9, vyskaCislic = 21;  // px from digit to digit; of the letters
-constexpr double uzke = 0.74;                  // their width
+constexpr double vyskaCislic = 20;             // px, of the letters
+constexpr double misto = 0.556 * vyskaCislic;  // px from digit to digit
 
 // "0" to "9", "nic", "ohm", "volt", "kilo", "mega"
 constexpr const char* znaky[] = {"0", "1", "2", "3", "4", "5", "6", "7",
@@ -21,7 +20,7 @@ constexpr const char* znaky[] = {"0", "1", "2", "3", "4", "5", "6", "7",
 constexpr int nic = 11, ohm = 12, volt = 13, kilo = 14, mega = 15;
 
 double sirkaZnaku(int snimek) {
-    return uzke * stage::measure(znaky[snimek - 1], {.size = vyskaCislic, .bold = true}).width;
+    return stage::measure(znaky[snimek - 1], {.size = vyskaCislic, .bold = true}).width;
 }
 
 Film& pridejZnak(Item& hodnota, int i) {
@@ -31,7 +30,7 @@ Film& pridejZnak(Item& hodnota, int i) {
             art.add(
                 stage::outlines(znaky[snimek - 1],
                                 {.size = vyskaCislic, .colour = stage::palette::ink, .bold = true}),
-                {uzke, 0, 0, 1, 0, -0.19 * vyskaCislic});
+                stage::at(0, -0.19 * vyskaCislic));
         },
         false);
 }

@@ -2,12 +2,11 @@
 // puts the decimal point among them, and a unit.
 #pragma once
 
-#include <array>
 #include <functional>
 
-#include "common/drop_down.h"
+#include "sims/electricity/common/digit_entry.h"
 #include "sims/electricity/ele_kirchhoff/schematic.h"
-#include "stage/controls.h"
+#include "stage/film.h"
 
 namespace ele_kirchhoff {
 
@@ -21,19 +20,14 @@ public:
     void skryj();
 
 private:
-    int cislo() const;
-    void piseCislo(int);
     void tlacitkoKlikU(int misto);
     void nastavTeckuU();
     void zapis();
 
     stage::Item& MChodnoty;
     const std::function<void(const Hodnota&)> zapisHodnotu;
-    std::array<stage::Button*, 3> cislice;  // MChodnota0 ...: ones, tens, hundreds
-    stage::Film& MCznamenko;                // 1: a touch counts up; 2: down
-    stage::Slider& MCscrollHodnota;         // 0: d.dd, 1: dd.d, 2: ddd
-    stage::Item& MCteckaHodnota;
-    kit::DropDown jednotky;
+    stage::Film& MCznamenko;  // 1: a touch counts up; 2: down
+    kit::DigitEntry cislo;
 };
 
 }  // namespace ele_kirchhoff

@@ -15,9 +15,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double pul = 62, hloubka = 50, tloustka = 7;  // px of a panel: half its width, its depth
-                                                        // up the screen, its thickness
-constexpr double vodic = -hloubkaBananku;               // the y of the holes and what joins them
+// px of a panel: half its width, its depth up the screen, its thickness
+constexpr double pul = 62, hloubka = nejvyse, tloustka = 7;
+constexpr double vodic = -hloubkaBananku;  // the y of the holes and what joins them
 
 std::vector<Point> obrys(int sloupec, double pul, double od, double po) {
     return {naDesce(sloupec, -pul, od), naDesce(sloupec, pul, od), naDesce(sloupec, pul, po),
@@ -201,6 +201,7 @@ void kresliZavity(Drawing& art) {
 
 void kresliBanku(Drawing& art, bool praskla) {
     const double x = stredBanky.x, y = stredBanky.y;
+    constexpr double velikost = 0.84;  // of the outlines that are given here
     const Colour sklo = stage::mix(palette::glass, 0xFFFFFF, 0.3);
     art.line(1.25, kit::tone(palette::steel).edge);
     if (praskla) {  // a jagged rest, and pieces around it
@@ -208,17 +209,18 @@ void kresliBanku(Drawing& art, bool praskla) {
             .path(
                 "M-5,10 C-5,7 -12,5 -12,-1 L-10,-5 -7,0 -4,-4 -1,2 3,-3 6,1 9,-5 12,-1 C12,5 5,7 "
                 "5,10 Z",
-                x, y);
-        art.path("M-19,14l6,-4 1,5Z M15,13l7,1 -5,4Z M-14,-11l5,-2 -1,5Z M9,-12l5,3 -5,2Z", x, y);
+                x, y, velikost);
+        art.path("M-19,14l6,-4 1,5Z M15,13l7,1 -5,4Z M-14,-11l5,-2 -1,5Z M9,-12l5,3 -5,2Z", x, y,
+                 velikost);
         art.endFill().noLine();
         return;
     }
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0xFFFFFF, 0.75}, {1, sklo, 0.85}},
                              .box = {x - 13, y - 13, 26, 26}});
-    art.path("M-5,10 C-5,7 -12,5 -12,-1 A12,11.5 0 0 1 12,-1 C12,5 5,7 5,10 Z", x, y);
+    art.path("M-5,10 C-5,7 -12,5 -12,-1 A12,11.5 0 0 1 12,-1 C12,5 5,7 5,10 Z", x, y, velikost);
     art.endFill().noLine();
-    art.line(2, 0xFFFFFF, 0.9).arc(x, y - 1, 8.5, 185, 235).noLine();
+    art.line(2, 0xFFFFFF, 0.9).arc(x, y - 1, 7.2, 185, 235).noLine();
 }
 
 void kresliZar(Drawing& art, double r, double uprostred, double naKraji) {
@@ -233,25 +235,26 @@ void kresliZar(Drawing& art, double r, double uprostred, double naKraji) {
 
 void kresliVlakno(Drawing& art, bool praskla) {
     const double x = stredBanky.x, y = stredBanky.y;
-    art.line(1, 0).path("M-2,9L-6,0M2,9L6,0", x, y);
+    constexpr double velikost = 0.88;
+    art.line(1, 0).path("M-2,9L-6,0M2,9L6,0", x, y, velikost);
     art.line(2, 0);
     if (praskla)
-        art.path("M-6,0l1.5,-4 1.5,3M6,0l-1.5,-4 -1,4", x, y);
+        art.path("M-6,0l1.5,-4 1.5,3M6,0l-1.5,-4 -1,4", x, y, velikost);
     else
-        art.path("M-6,0l1.7,-4 2,5 2.3,-5 2.3,5 2,-5 1.7,4", x, y);
+        art.path("M-6,0l1.7,-4 2,5 2.3,-5 2.3,5 2,-5 1.7,4", x, y, velikost);
     art.noLine();
 }
 
 // --- Switch
 
 void kresliPacku(Drawing& art, double zdvih) {
-    const Point osa{-22, -27}, dosed{22, -27};
+    const Point osa{-22, -24}, dosed{22, -24};
     stin(art, 0, -20, 32, 4);
     for (const Point p : {osa, dosed})
         kit::plate(art, {p.x - 4, p.y - 1, 8, 9}, 1.5, palette::brass);
-    const double uhel = stage::radians(32 * zdvih);
-    const Point smer{std::cos(uhel), -std::sin(uhel)}, konec = osa + smer * 42,
-                                                       drzadlo = osa + smer * 57;
+    const double uhel = stage::radians(19 * zdvih);
+    const Point smer{std::cos(uhel), -std::sin(uhel)}, konec = osa + smer * 40,
+                                                       drzadlo = osa + smer * 54;
     const kit::Tone t = kit::tone(palette::brass);
     art.line(5, t.edge).moveTo(osa.x, osa.y).lineTo(konec.x, konec.y);
     art.line(3, t.lit).moveTo(osa.x, osa.y).lineTo(konec.x, konec.y);
@@ -355,18 +358,19 @@ void kresliSipku(Drawing& art, double smer) {
 
 namespace {
 
-void kolecko(Drawing& art, Colour barva) {
+void kolecko(Drawing& art, Colour barva, Colour okraj = 0xFFFFFF) {
     constexpr double r = 11;
     dotyk(art, 0, 0, 32, 32);
     art.fill(palette::ink, 0.25).circle(1, 2, r).endFill();
-    art.line(1.5, 0xFFFFFF).fill(barva).circle(0, 0, r).endFill().noLine();
+    art.line(1.5, okraj).fill(barva).circle(0, 0, r).endFill().noLine();
 }
 
 }  // namespace
 
+// Red on white: a full disc is a place for a probe.
 void kresliKrizek(Drawing& art) {
-    kolecko(art, palette::halt);
-    art.line(3, 0xFFFFFF).moveTo(-4, -4).lineTo(4, 4).moveTo(-4, 4).lineTo(4, -4).noLine();
+    kolecko(art, 0xFFFFFF, palette::halt);
+    art.line(3, palette::halt).moveTo(-4, -4).lineTo(4, 4).moveTo(-4, 4).lineTo(4, -4).noLine();
 }
 
 void kresliPismeno(Drawing& art, const char* pismeno, Colour barva) {

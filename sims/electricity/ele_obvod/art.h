@@ -26,7 +26,7 @@ void kresliVlakno(stage::Drawing&, bool praskla);
 void kresliPacku(stage::Drawing&, double zdvih);  // 0: closed, 1: open
 void kresliVinuti(stage::Drawing&, int sloupec);
 void kresliJezdec(stage::Drawing&);
-constexpr stage::Point stredBanky{0, -37.5};
+constexpr stage::Point stredBanky{0, -35.5};
 
 void kresliBananek(stage::Drawing&, stage::Colour);  // from where its cable leaves it
 

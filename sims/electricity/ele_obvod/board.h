@@ -61,7 +61,7 @@ struct Spojeni {
     Zdirka odkud, kam;
     bool aktivni = true;     // it exists
     int merakA = -1;         // the multimeter in it
-    bool merakAsmer = true;  // that one's red plug is on the side of `odkud`
+    bool merakAsmer = true;  // that one's black plug is on the side of `odkud`
     double proud = 0;        // A
     int obvod = -1;          // the circuit that it belongs to
 
@@ -100,7 +100,7 @@ struct Deska {
     int obvodZdirky(Zdirka) const;
     double potencial(Zdirka z) const { return panely[z.panel].potencial[z.zdirka]; }
 
-    // What the meters show: mA, positive from the black plug through the meter to the red one; V of
+    // What the meters show: mA, positive from the red plug through the meter to the black one; V of
     // the red probe against the black one.
     double ampermetr(const Spojeni&) const;
     double voltmetr(const Voltmetr&) const;

@@ -87,8 +87,8 @@ void ElObvod::postavTlacitka() {
     MCodstranit.onTap = [this](auto&) { tlacitkoKlikPoloOdstranit(); };
     for (int m = 0; m < 2; ++m) {
         MCodstranitA[m]->onTap = [this, m](auto&) { vyjmiAmpermetr(m); };
-        MCodstranitA[m]->moveTo(meraky[m]->x + 20 * meraky[m]->pomer,
-                                meraky[m]->y - 160 * meraky[m]->pomer);
+        // On the beginning of its black lead.
+        MCodstranitA[m]->moveTo(meraky[m]->place() + stage::Point{82, -184} * meraky[m]->pomer);
     }
 }
 

@@ -64,7 +64,7 @@ void ElObvod::nastaveni() {
         radek(jazyk["bulb"], jazyk["resistance"] + " = 7.5 Ω (" + jazyk["constant"] + ")"));
     const stage::TextSize velikost = info.textSize();
     MCinfo.art.clear();
-    kit::card(MCinfo.art, {0, 0, velikost.width + 12, velikost.height + 8}, 8);
+    kit::card(MCinfo.art, {0, 0, velikost.width + 12, velikost.height + 2}, 6);
     nacti(poleUlozeno[ulozeno]);
 }
 
@@ -154,9 +154,10 @@ void ElObvod::postavZasobu() {
 }
 
 void ElObvod::postavInfo() {
-    MCinfo.moveTo(4, 4);
-    const stage::TextFormat pismo{.size = 11, .colour = palette::ink};
-    MCinfo.add<stage::Text>("info", "", pismo, 194.0, 0.0).moveTo(6, 4);
+    // Four lines in many languages: they end right above the plugs of the upper meter.
+    MCinfo.moveTo(2, 0);
+    const stage::TextFormat pismo{.size = 10.5, .colour = palette::ink};
+    MCinfo.add<stage::Text>("info", "", pismo, 194.0, 0.0).moveTo(6, 1);
     MCinfo.visible = false;
 }
 

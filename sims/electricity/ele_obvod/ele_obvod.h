@@ -63,6 +63,7 @@ private:
     // --- Leads and the plug pair (wiring.cpp)
     void nastavSpojeni(bool ukazOdstranit);
     void nakresliVodic(int vodic);
+    stage::Point volneMisto(const KonecDratu&, const KonecDratu&) const;
     std::vector<int> vytvoritSerazenePole() const;
     void pridejZnacky();
     Zdirka najdiZdirku(stage::Point, Zdirka mimo) const;
@@ -122,7 +123,8 @@ private:
     std::vector<Sipky> sipky;
     std::array<Merak*, 2> meraky{};
     std::array<Bananek*, 2> bananky{};
-    std::vector<ZnackyDratu> znacky;  // one for each lead
+    std::vector<ZnackyDratu> znacky;        // one for each lead
+    std::vector<stage::Point> mistaZnacek;  // where those of the leads drawn so far lie
 };
 
 }  // namespace ele_obvod

@@ -34,6 +34,13 @@ KonecDratu zVolneho(Point bananek) { return {bananek, bananek - Point{0, 30}}; }
 
 Point stredDratu(const KonecDratu& a, const KonecDratu& b) { return (a.rizeni + b.rizeni) * 0.5; }
 
+Point bodDratu(const KonecDratu& a, const KonecDratu& b, double cast) {
+    const KonecDratu& blizsi = cast < 0.5 ? a : b;
+    const double t = 2 * std::min(cast, 1 - cast);  // of its half of the way
+    return blizsi.bod * ((1 - t) * (1 - t)) + blizsi.rizeni * (2 * t * (1 - t)) +
+           stredDratu(a, b) * (t * t);
+}
+
 void kresliDrat(stage::Drawing& art, const KonecDratu& a, const KonecDratu& b, BarvyDratu barvy,
                 double sirkaJadra) {
     const Point stred = stredDratu(a, b);
@@ -66,11 +73,11 @@ ZnackyDratu::ZnackyDratu(stage::Item& pole, int poradi, std::function<void()> kl
     for (stage::Item* znacka : {&ampermetr, &odstranit, &proudy}) znacka->visible = false;
 }
 
-void ZnackyDratu::umisti(Point stred) {
-    const double y = std::max(stred.y, 10.0);
-    ampermetr.moveTo(stred.x, y);
-    odstranit.moveTo(stred.x, y);
-    proudy.moveTo(stred.x, std::max(stred.y - 3, 0.0));
+void ZnackyDratu::umisti(Point p) {
+    const double y = std::max(p.y, 10.0);
+    ampermetr.moveTo(p.x, y);
+    odstranit.moveTo(p.x, y);
+    proudy.moveTo(p.x, std::max(p.y - 3, 0.0));
 }
 
 void ZnackyDratu::ukazProud(double A) {

@@ -25,6 +25,7 @@ constexpr BarvyDratu zeleny{0x009900, 0x00FF00}, cerveny{0x990000, 0xFF0000},
     cerny{0x000000, 0x444444}, pretizeny{0xFF8800, 0xFF0000};
 
 stage::Point stredDratu(const KonecDratu&, const KonecDratu&);
+stage::Point bodDratu(const KonecDratu&, const KonecDratu&, double cast);  // 0..1 of its way
 void kresliDrat(stage::Drawing&, const KonecDratu&, const KonecDratu&, BarvyDratu,
                 double sirkaJadra = 1);
 
@@ -32,7 +33,7 @@ void kresliDrat(stage::Drawing&, const KonecDratu&, const KonecDratu&, BarvyDrat
 struct ZnackyDratu {
     ZnackyDratu(stage::Item& MCpoleSpojeni, int poradi, std::function<void()> klikAmpermetr,
                 std::function<void()> klikOdstranit);
-    void umisti(stage::Point stred);
+    void umisti(stage::Point);
     void ukazProud(double A);
 
     stage::Item &ampermetr, &odstranit, &proudy;

@@ -80,7 +80,7 @@ void ElObvod::nakresliDratMerakA(int vodic) {
     pero.clear();
     const bool moc = std::abs(s.proud) > PROUDMAX;
     for (int i = 0; i < 2; ++i) {
-        const Zdirka z = s.merakAsmer == (i == 0) ? s.odkud : s.kam;
+        const Zdirka z = s.merakAsmer == (i == 1) ? s.odkud : s.kam;
         kresliDrat(pero, zeZdirky(*panely[z.panel], z.zdirka), zMeraku(merak, i),
                    moc      ? pretizeny
                    : i == 0 ? cerveny

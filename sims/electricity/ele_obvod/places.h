@@ -17,6 +17,9 @@ constexpr double pomery[radku]{1, 0.959, 0.918, 0.879, 0.831};
 
 // --- On a panel, in its own px: from the middle of its front edge.
 
+// Nothing on a panel is higher: in the back row the scene ends there.
+constexpr double nejvyse = 46;
+
 // Lines that lead away from the eye lean towards the middle column; `vyska` px up the screen.
 inline stage::Point naDesce(int sloupec, double x, double vyska) {
     constexpr double ubeznik = 1435;  // px up to where they meet
@@ -31,7 +34,7 @@ constexpr stage::Point bodZdirky(int panel, int zdirka) {
     return {x, -25};
 }
 
-constexpr double vyskaVinuti = -38;  // the y of the rheostat's winding
+constexpr double vyskaVinuti = -34;  // the y of the rheostat's winding
 // The wiper's track on the rheostat: 0 ohms at its beginning.
 struct Draha {
     double zacatek, delka;

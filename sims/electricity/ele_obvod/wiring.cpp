@@ -99,6 +99,7 @@ std::vector<int> ElObvod::vytvoritSerazenePole() const {
 // Draws all leads anew, and the panels in full colour that something is plugged into.
 void ElObvod::nastavSpojeni(bool ukazOdstranit) {
     MCdrat.pen.clear();
+    mistaZnacek.clear();
     for (stage::Item* vrstva : {&MCdrat, &MCdratVA0, &MCdratVA1})
         vrstva->alpha = MCinfo.visible ? 0.2 : 1;
     for (const int i : vytvoritSerazenePole()) {
@@ -116,6 +117,40 @@ void ElObvod::nastavSpojeni(bool ukazOdstranit) {
     ukazPanely();
 }
 
+// For a lead's marks: its middle, or where on its way they are clear of those that lie already.
+Point ElObvod::volneMisto(const KonecDratu& a, const KonecDratu& b) const {
+    struct Vec {
+        Point stred;
+        double vedle, nad;  // px: so far beside it or above it a mark with its label is clear
+    };
+    std::vector<Vec> veci;
+    for (const Point znacka : mistaZnacek) veci.push_back({znacka, 48, 24});
+    for (const stage::Film* clanek : MCclanek) veci.push_back({clanek->place(), 26, 26});
+    for (const stage::Film* zarovka : MCzarovka) veci.push_back({zarovka->place(), 26, 26});
+    // Plugs, with their voltages below them. The middle is taken beside them too.
+    const std::size_t uprostred = veci.size();
+    for (const PanelDesky* panel : panely) {
+        for (int z = 0; z < pocetZdirek(panel->panel); ++z)
+            veci.push_back({panel->bodNaScene(z) + Point{0, 17}, 42, 27});
+    }
+
+    Point nejlepsi;
+    double nejvic = -1;
+    for (const double cast : {1 / 2.0, 1 / 3.0, 2 / 3.0, 0.42, 0.58, 0.22, 0.78}) {
+        const Point p = bodDratu(a, b, cast);
+        double volno = 1;  // below 1 it would touch something
+        for (std::size_t i = 0; i < (cast == 0.5 ? uprostred : veci.size()); ++i) {
+            const Point d = p - veci[i].stred;
+            volno = std::min(volno,
+                             std::max(std::abs(d.x) / veci[i].vedle, std::abs(d.y) / veci[i].nad));
+        }
+        if (volno <= nejvic) continue;
+        nejvic = volno;
+        nejlepsi = p;
+    }
+    return nejlepsi;
+}
+
 void ElObvod::nakresliVodic(int vodic) {
     const Spojeni& s = deska.spojeni[vodic];
     const auto konce = [&](double vyska) {
@@ -124,7 +159,8 @@ void ElObvod::nakresliVodic(int vodic) {
     };
     auto [a, b] = konce(odskok);
     if (stredDratu(a, b).y < 0) std::tie(a, b) = konce(odskok / 2);  // it would leave the scene
-    znacky[vodic].umisti(stredDratu(a, b));
+    mistaZnacek.push_back(volneMisto(a, b));
+    znacky[vodic].umisti(mistaZnacek.back());
     kresliDrat(MCdrat.pen, a, b, std::abs(s.proud) > PROUDMAX ? pretizeny : zeleny);
 }
 

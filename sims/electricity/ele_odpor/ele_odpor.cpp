@@ -103,7 +103,7 @@ private:
                   &tlacitkoLvice = dekadove("tlacitkoLvice", 456, 66, 1);
     stage::Button &tlacitkoSmene = dekadove("tlacitkoSmene", 272, 110, -1),
                   &tlacitkoSvice = dekadove("tlacitkoSvice", 456, 110, 1);
-    stage::Button& bZmena = add<stage::Button>("bZmena", "", 74, 30);
+    stage::Button& bZmena = add<stage::Button>("bZmena", "", 88, 34);
     stage::Button& bLOGO = kit::addLogoButton(*this, 212, 194, 34);
     Item& MCrezistor = add("MCrezistor");
     stage::Stepper& MCciselnikRO = add<stage::Stepper>("MCciselnikRO", 124, 34);
@@ -199,17 +199,25 @@ Odpor::Odpor()
     kit::addResistor(MCrezistor, 150);
     MCrezistor.moveTo(280, 178);
 
-    bZmena.moveTo(18, 196);
+    bZmena.moveTo(18, 194);
     bZmena.setLook([this](stage::Drawing& look, stage::ButtonState) {
+        constexpr double polovina = 44, vyska = 34;  // px: of a pair, of the switch
         look.line(0.75, palette::rule)
             .fill(palette::accentSoft)
-            .roundRect(0.5, 0.5, 73, 29, 7)
+            .roundRect(0, 0, 2 * polovina, vyska, 8)
+            .endFill();
+        look.line(1.5, palette::accent)
+            .fill(palette::card)
+            .roundRect(zmena ? polovina + 2 : 2, 2, polovina - 4, vyska - 4, 6)
             .endFill()
             .noLine();
-        look.add(stage::formula("l, S", 14, zmena ? palette::rule : palette::accent),
-                 stage::at(9, 6));
-        look.add(stage::formula("L, A", 14, zmena ? palette::accent : palette::rule),
-                 stage::at(41, 6));
+        double stred = polovina / 2;
+        for (const char* dvojice : {"l, S", "L, A"}) {
+            const stage::Drawing znaky = stage::formula(dvojice, 16, palette::ink);
+            const stage::Rect kde = znaky.bounds();
+            look.add(znaky, stage::at(stred - kde.x - kde.width / 2, 7));
+            stred += polovina;
+        }
     });
     bZmena.onTap = [this](auto&) { tlacitkoKlikZmena(); };
     tlacitkoLmene.onTap = [this](auto&) { tlacitkoKlikL(0.1); };

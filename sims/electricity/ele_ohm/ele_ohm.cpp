@@ -102,7 +102,8 @@ private:
              "MCgrafA", 3,
              [](stage::Drawing&d, int f) {
                  constexpr const char* osy[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
-                 d.add(stage::formula(osy[f - 1], 13, palette::ink));
+                 const stage::Drawing osa = stage::formula(osy[f - 1], 11, 0x2367C9);
+                 d.add(osa, stage::at(-osa.bounds().right(), 0));
              },
              false);
     stage::Text* proudText[10];
@@ -124,7 +125,7 @@ private:
         },
         442, 348, 38);
 
-    stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 126.0);
+    stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 121.0);
     stage::Stepper& MCciselnikNapeti = add<stage::Stepper>("MCciselnikNapeti", 100.0, 34.0);
     kit::OvladaniOdporu odpor{*this, 56, 368, 1, [this] {
                                   MCrezistor.ukaz(odpor);
@@ -264,7 +265,7 @@ void Ohm::postavGraf() {
                            stage::at(d - (i < 10 ? 6 : 13), 3));
     }
     MCgraf.art.noLine();
-    MCgrafA.moveTo(-34, -vyska - 23);
+    MCgrafA.moveTo(-4.5, -vyska - 22);  // it ends right before the arrow
     MCgrafU.moveTo(sirka - 28, 14);
     kit::ball(MCbarva.art, 0, 0, 6, 0xFFFFFF);
     MCstopa.art.line(2, palette::ink).circle(0, 0, 6.5).noLine();

@@ -25,6 +25,8 @@ namespace palette = stage::palette;
 
 constexpr double polovina = 320;          // px: where the real source's half begins
 constexpr double minus = 10, plus = 310;  // px: the upright leads on either side of a half
+// Letters, values and drawn parts of a quantity have its colour.
+constexpr stage::Colour barvaU = 0xD64541, barvaR = 0x2E9E5B, barvaI = 0x2367C9, barvaRi = 0x8E44AD;
 
 // Between two sockets; the voltmeters and the ideal source.
 kit::Instrument::Look pristroj(stage::Colour barva, const char* displej, int mist) {
@@ -39,6 +41,25 @@ kit::Instrument::Look pristroj(stage::Colour barva, const char* displej, int mis
 }
 const kit::Instrument::Look voltmetr = pristroj(0x3C6E9F, "MCdisplay", 4);
 
+// A real cell: on the way to its minus there is a resistance. Two cells in a row have twice as much
+// of it as one, two side by side half as much.
+kit::Ends kresliClanek(stage::Drawing& art) {
+    constexpr stage::Rect clanek{0, 0, 128, 30}, odpor{24, 5, 32, 20};
+    constexpr double osa = clanek.height / 2;
+    const kit::Ends konce = kit::battery(art, clanek);
+    art.line(1.5, palette::card).moveTo(0, osa).lineTo(odpor.x, osa);
+    art.line(1.5, barvaRi).fill(palette::card).rect(odpor.x, odpor.y, odpor.width, odpor.height);
+    art.endFill().noLine();
+    const stage::Drawing znak = stage::formula("R_i", 14, barvaRi);
+    const stage::Rect kde = znak.bounds();
+    art.add(znak, stage::at(odpor.x + (odpor.width - kde.width) / 2 - kde.x,
+                            osa - kde.height / 2 - kde.y));
+    const stage::TextFormat pismo{.size = 13, .colour = palette::card, .bold = true};
+    art.add(stage::outlines("1.5 V", pismo),
+            stage::at(60, osa - stage::measure("1.5 V", pismo).height / 2));
+    return konce;
+}
+
 class VnitrniOdpor : public stage::Module {
 public:
     VnitrniOdpor();
@@ -49,10 +70,15 @@ private:
         kit::Instrument voltmetr;
         kit::OdporSDisplejem rezistor;
     };
-    stage::Button& volba(const char* name, const char* napis, double x, std::function<void()> work);
+    stage::Button& volba(const char* name, const char* napis, double x, double sirka,
+                         std::function<void()> work);
+    stage::Button& volbaPoctu(const char* name, const char* napis, std::function<void()> work);
     void kresliObvody();
     void postavClanky();
     void postavNastenku();
+    void postavStranu(Item& strana, const char* zakon);
+    void otocNastenku();  // to the other page, which lies over the other source
+    void prilozNastenku();
     void vzorec(Item& strana, std::string zapis, double velikost, double x, double y,
                 stage::Colour);
     stage::Text& dosazeno(Item& strana, const char* name, double x, double y, stage::Colour);
@@ -93,24 +119,24 @@ private:
 
 VnitrniOdpor::VnitrniOdpor()
     : Module({640, 400}),
-      tlacitko15(volba("tlacitko15", "1.5 V", 358,
+      tlacitko15(volba("tlacitko15", "1.5 V", 358, 66,
                        [this] {
                            NAPETI = 3;
                            ukazClanky();
                        })),
-      tlacitko3(volba("tlacitko3", "3 V", 358,
+      tlacitko3(volba("tlacitko3", "3 V", 358, 66,
                       [this] {
                           NAPETI = 1.5;
                           vedleSebe = POCET == 2;
                           ukazClanky();
                       })),
-      tlacitko1(volba("tlacitko1", "1 ×", 432,
-                      [this] {
-                          POCET = 2;
-                          vedleSebe = true;
-                          ukazClanky();
-                      })),
-      tlacitko2(volba("tlacitko2", "2 ×", 432, [this] {
+      tlacitko1(volbaPoctu("tlacitko1", "1 ×",
+                           [this] {
+                               POCET = 2;
+                               vedleSebe = true;
+                               ukazClanky();
+                           })),
+      tlacitko2(volbaPoctu("tlacitko2", "2 ×", [this] {
           POCET = 1;
           ukazClanky();
       })) {
@@ -126,12 +152,23 @@ VnitrniOdpor::VnitrniOdpor()
     ukazClanky();
 }
 
-stage::Button& VnitrniOdpor::volba(const char* name, const char* napis, double x,
+stage::Button& VnitrniOdpor::volba(const char* name, const char* napis, double x, double sirka,
                                    std::function<void()> work) {
-    auto& tlacitko = add<stage::Button>(name, napis, 66.0, 36.0);
+    auto& tlacitko = add<stage::Button>(name, napis, sirka, 36.0);
     tlacitko.moveTo(x, 352);
     tlacitko.setFormat({.size = 17, .bold = true});
     tlacitko.onTap = [work = std::move(work)](auto&) { work(); };
+    return tlacitko;
+}
+
+// So many cells: the cell itself stands behind the number, where the label leaves room for it.
+stage::Button& VnitrniOdpor::volbaPoctu(const char* name, const char* napis,
+                                        std::function<void()> work) {
+    stage::Button& tlacitko =
+        volba(name, (std::string(napis) + "\u2003\u2003").c_str(), 430, 82, std::move(work));
+    Item& clanek = tlacitko.add("clanek");
+    kit::battery(clanek.art, {42, 11, 29, 13});
+    clanek.finger = stage::Finger::through;
     return tlacitko;
 }
 
@@ -139,7 +176,7 @@ void VnitrniOdpor::kresliObvody() {
     kit::room(*this);
     art.line(1, palette::rule).moveTo(320, 10).lineTo(320, 332).noLine();
     kit::card(art, {6, 340, 628, 56});
-    art.add(stage::formula("R", 20, 0x2E9E5B), stage::at(14, 357));
+    art.add(stage::formula("R", 20, barvaR), stage::at(14, 357));
     // Ammeter, resistor, and back to the source; the voltmeter beside the source.
     for (Strana* strana : {&idealni, &realna}) {
         const double x = strana == &idealni ? 0 : polovina, pod = 188;  // px
@@ -157,12 +194,12 @@ void VnitrniOdpor::kresliObvody() {
 
 void VnitrniOdpor::postavClanky() {
     constexpr const char* jmena[] = {"MCclanekS1", "MCclanekS2", "MCclanekP1", "MCclanekP2"};
-    constexpr stage::Point mista[] = {{374, 218}, {496, 218}, {435, 202}, {435, 238}};
+    constexpr stage::Point mista[] = {{341, 215}, {481, 215}, {411, 197}, {411, 239}};
     std::array<kit::Ends, 4> poly;
     for (std::size_t i = 0; i < clanky.size(); ++i) {
         clanky[i] = &add(jmena[i]);
         clanky[i]->moveTo(mista[i]);
-        const kit::Ends konce = kit::battery(clanky[i]->art, {0, 0, 90, 26}, "1.5 V");
+        const kit::Ends konce = kresliClanek(clanky[i]->art);
         poly[i] = {kit::outside(*clanky[i], konce.left), kit::outside(*clanky[i], konce.right)};
     }
     const auto& [S1, S2, P1, P2] = poly;
@@ -176,6 +213,16 @@ void VnitrniOdpor::postavClanky() {
     kit::branch(MCvodicePar2x15.art, P2.left, vlevo, kit::toMinus);
     kit::branch(MCvodicePar2x15.art, P2.right, vpravo, kit::toPlus);
 }
+
+// --- The board with the formulas, one page for each source: its resistance, the law, the law with
+// the values in it, what follows. A page lies over the other source, so that its own stays in
+// sight.
+
+constexpr stage::Rect nastenka{0, 0, 312, 327};  // px
+constexpr double okraj = 22;                     // px: from its edge to the letters
+constexpr double velikostUdaju = 22;             // px, of the letters
+constexpr double odporY = 20, zakonY = 74, zlomekY = 160, proudY = 204, napetiY = 242;  // the rows
+constexpr double citatelY = zlomekY - 26, jmenovatelY = zlomekY + 1;
 
 // In some countries the voltage is written U, in others V.
 void VnitrniOdpor::vzorec(Item& strana, std::string zapis, double velikost, double x, double y,
@@ -193,17 +240,18 @@ void VnitrniOdpor::vzorec(Item& strana, std::string zapis, double velikost, doub
 
 stage::Text& VnitrniOdpor::udaj(Item& strana, const char* name, const char* velicina, double x,
                                 double y, stage::Colour barva) {
-    vzorec(strana, std::string(velicina) + " =", 17, x, y, barva);
+    vzorec(strana, std::string(velicina) + " =", velikostUdaju, x, y, barva);
     auto& text = strana.add<stage::Text>(
-        name, "", stage::TextFormat{.size = 17, .colour = barva, .bold = true}, 110.0, 23.0);
-    text.moveTo(x + stage::formulaWidth(std::string(velicina) + " =", 17) + 6, y);
+        name, "", stage::TextFormat{.size = velikostUdaju, .colour = barva, .bold = true}, 150.0,
+        27.0);
+    text.moveTo(x + stage::formulaWidth(std::string(velicina) + " =", velikostUdaju) + 6, y);
     return text;
 }
 
 // The value of a quantity, put into its place in a formula: the middle of it is here.
 stage::Text& VnitrniOdpor::dosazeno(Item& strana, const char* name, double x, double y,
                                     stage::Colour barva) {
-    constexpr double sirka = 80, velikost = 17;  // px
+    constexpr double sirka = 92, velikost = 19;  // px
     auto& text = strana.add<stage::Text>(
         name, "",
         stage::TextFormat{
@@ -213,58 +261,68 @@ stage::Text& VnitrniOdpor::dosazeno(Item& strana, const char* name, double x, do
     return text;
 }
 
-// A board with the formulas, one page for each source: first the law, then the values in it.
-void VnitrniOdpor::postavNastenku() {
-    MCnastenka.moveTo(150, 120);
-    kit::plate(MCnastenka.art, {0, 0, 340, 200}, 8, palette::wood);
-    MCnastenka.art.fill(0xFDFDF8).rect(9, 9, 322, 182).endFill();
-    constexpr stage::Colour u = 0xD64541, r = 0x2E9E5B, i = 0x2367C9, ri = 0x8E44AD;
-    constexpr double zakonY = 62, citatelY = 47, jmenovatelY = 73, zlomek = 72.5;
-    const auto zlomkovaCara = [](Item& strana, double od, double po) {
-        strana.art.add(stage::outlines("=", {.size = 20, .colour = palette::ink}),
-                       stage::at(od - 20, zakonY - 1));
-        strana.art.line(1.5, palette::ink).moveTo(od, zlomek).lineTo(po, zlomek).noLine();
-    };
-    vzorec(MCnastenkaVlevo, "I = {U_e}/{R}", 22, 24, 59, palette::ink);
-    zlomkovaCara(MCnastenkaVlevo, 116, 200);
-    vlevo = {&dosazeno(MCnastenkaVlevo, "textU", 158, citatelY, u),
-             &dosazeno(MCnastenkaVlevo, "textR", 158, jmenovatelY, r),
-             &udaj(MCnastenkaVlevo, "textI", "I", 24, 112, i)};
+void VnitrniOdpor::postavStranu(Item& strana, const char* zakon) {
+    vzorec(strana, zakon, 28, okraj, zakonY, palette::ink);
+    strana.art.add(stage::outlines("=", {.size = 24, .colour = palette::ink}),
+                   stage::at(okraj + 16, zlomekY - 14));
+}
 
-    vzorec(MCnastenkaVpravo, "I = {U_e}/{R + R_i}", 22, 24, 59, palette::ink);
-    zlomkovaCara(MCnastenkaVpravo, 150, 298);
-    MCnastenkaVpravo.art.add(stage::outlines("+", {.size = 17, .colour = palette::ink}),
-                             stage::at(231, jmenovatelY));
-    vpravo = {&dosazeno(MCnastenkaVpravo, "textUe", 224, citatelY, u),
-              &udaj(MCnastenkaVpravo, "textU", "U = R I", 24, 146, u),
-              &udaj(MCnastenkaVpravo, "textRi", "R_i", 24, 20, ri),
-              &dosazeno(MCnastenkaVpravo, "textR", 190, jmenovatelY, r),
-              &udaj(MCnastenkaVpravo, "textI", "I", 24, 112, i),
-              &dosazeno(MCnastenkaVpravo, "textRi2", 269, jmenovatelY, ri)};
-    MCnastenkaVlevo.visible = false;
-    const auto strana = [this](const char* name, bool dal) -> stage::Button& {
-        auto& tlacitko = kit::addArrowButton(MCnastenka, name, dal, 288, 148, 38, 34);
-        tlacitko.onTap = [this](auto&) {
-            for (Item* item : {&MCnastenkaVlevo, &MCnastenkaVpravo, MCnastenka.child("Bprepinac1"),
-                               MCnastenka.child("Bprepinac2")})
-                item->visible = !item->visible;
-        };
-        return tlacitko;
+void VnitrniOdpor::postavNastenku() {
+    kit::plate(MCnastenka.art, nastenka, 8, palette::wood);
+    MCnastenka.art.fill(0xFDFDF8).rect(9, 9, nastenka.width - 18, nastenka.height - 18).endFill();
+    const auto zlomkovaCara = [](Item& strana, double po) {
+        strana.art.line(1.5, palette::ink).moveTo(62, zlomekY).lineTo(po, zlomekY).noLine();
     };
-    strana("Bprepinac1", false);
-    strana("Bprepinac2", true).visible = false;
-    MCnastenka.visible = false;
+
+    postavStranu(MCnastenkaVlevo, "I = {U_e}/{R}");
+    zlomkovaCara(MCnastenkaVlevo, 162);
+    MCnastenkaVlevo.art.add(stage::formula("R_i = 0 [Ω]", velikostUdaju, barvaRi),
+                            stage::at(okraj, odporY));
+    vlevo = {&dosazeno(MCnastenkaVlevo, "textU", 112, citatelY, barvaU),
+             &dosazeno(MCnastenkaVlevo, "textR", 112, jmenovatelY, barvaR),
+             &udaj(MCnastenkaVlevo, "textI", "I", okraj, proudY, barvaI)};
+
+    postavStranu(MCnastenkaVpravo, "I = {U_e}/{R + R_i}");
+    zlomkovaCara(MCnastenkaVpravo, 226);
+    MCnastenkaVpravo.art.add(stage::outlines("+", {.size = 18, .colour = palette::ink}),
+                             stage::at(150, jmenovatelY));
+    vpravo = {&dosazeno(MCnastenkaVpravo, "textUe", 144, citatelY, barvaU),
+              &udaj(MCnastenkaVpravo, "textU", "U = R I", okraj, napetiY, barvaU),
+              &udaj(MCnastenkaVpravo, "textRi", "R_i", okraj, odporY, barvaRi),
+              &dosazeno(MCnastenkaVpravo, "textR", 106, jmenovatelY, barvaR),
+              &udaj(MCnastenkaVpravo, "textI", "I", okraj, proudY, barvaI),
+              &dosazeno(MCnastenkaVpravo, "textRi2", 193, jmenovatelY, barvaRi)};
+
+    for (const bool dal : {false, true}) {
+        auto& tlacitko = kit::addArrowButton(MCnastenka, dal ? "Bprepinac2" : "Bprepinac1", dal,
+                                             nastenka.width - 59, nastenka.height - 56, 40, 36);
+        tlacitko.onTap = [this](auto&) { otocNastenku(); };
+        tlacitko.visible = !dal;
+    }
     auto& bZmenaV = kit::addRoundButton(
         *this, "bZmenaV", palette::accent,
         [](stage::Drawing& d) {
             d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
                   stage::at(-0.6, -0.45));
         },
-        444, 126, 36);
+        0, 0, 36);
     bZmenaV.onTap = [this](auto&) {
         for (Film* znak : znaky) znak->goTo(3 - znak->frame());
     };
-    bZmenaV.visible = false;
+    MCnastenkaVlevo.visible = MCnastenka.visible = bZmenaV.visible = false;
+    prilozNastenku();
+}
+
+void VnitrniOdpor::otocNastenku() {
+    for (Item* item : {&MCnastenkaVlevo, &MCnastenkaVpravo, MCnastenka.child("Bprepinac1"),
+                       MCnastenka.child("Bprepinac2")})
+        item->visible = !item->visible;
+    prilozNastenku();
+}
+
+void VnitrniOdpor::prilozNastenku() {
+    MCnastenka.moveTo(MCnastenkaVpravo.visible ? 4 : polovina + 4, 5);
+    child("bZmenaV")->moveTo(MCnastenka.x + nastenka.width - 65, MCnastenka.y + 18);
 }
 
 void VnitrniOdpor::ukazClanky() {

@@ -1,4 +1,4 @@
-#include "sims/electricity/ele_kirchhoff/palette.h"
+#include "sims/electricity/ele_kirchhoff/parts_box.h"
 
 #include "common/art.h"
 #include "common/sizes.h"
@@ -99,9 +99,7 @@ void Paleta::nastavitVybery() {
         const bool zvoleny =
             vyber.klip->druh == OZNACENYVYBER.typ && vyber.klip->snimek == OZNACENYVYBER.snimek;
         obarviKlip(vyber.klip->MCram, ramBarva);
-        obarviKlip(vyber.klip->MCvnitrek, !VOLBAVYBERU ? sedaBarva
-                                          : zvoleny    ? zvolenaBarva
-                                                       : vyber.barva);
+        vyber.klip->obarviPozadi(!VOLBAVYBERU ? sedaBarva : zvoleny ? zvolenaBarva : vyber.barva);
     }
 }
 
@@ -113,13 +111,13 @@ void Paleta::ukonciVyber() {
 void Paleta::oznacitVybery(Druh druh, int snimek) {
     for (const Vyber& vyber : vybery) {
         const bool stejny = vyber.klip->druh == druh && vyber.klip->snimek == snimek;
-        obarviKlip(vyber.klip->MCvnitrek, stejny ? vhodnaBarva : sedaBarva);
+        vyber.klip->obarviPozadi(stejny ? vhodnaBarva : sedaBarva);
     }
 }
 
 void Paleta::oznacitVyberySpatne(Druh druh) {
     for (const Vyber& vyber : vybery) {
-        if (vyber.klip->druh == druh) obarviKlip(vyber.klip->MCvnitrek, velmiSpatneBarva);
+        if (vyber.klip->druh == druh) vyber.klip->obarviPozadi(velmiSpatneBarva);
     }
 }
 

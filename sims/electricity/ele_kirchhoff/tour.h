@@ -3,8 +3,8 @@
 #pragma once
 
 #include "sims/electricity/ele_kirchhoff/board.h"
-#include "sims/electricity/ele_kirchhoff/calculations.h"
 #include "sims/electricity/ele_kirchhoff/counter.h"
+#include "sims/electricity/ele_kirchhoff/equation_view.h"
 
 namespace ele_kirchhoff {
 

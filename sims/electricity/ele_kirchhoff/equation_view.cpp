@@ -1,4 +1,4 @@
-#include "sims/electricity/ele_kirchhoff/calculations.h"
+#include "sims/electricity/ele_kirchhoff/equation_view.h"
 
 #include "common/sizes.h"
 #include "sims/electricity/ele_kirchhoff/block.h"

@@ -1,4 +1,4 @@
-#include "sims/electricity/ele_kirchhoff/analysis.h"
+#include "sims/electricity/ele_kirchhoff/tour.h"
 
 #include <algorithm>
 #include <cmath>
