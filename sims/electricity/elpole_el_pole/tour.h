@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "common/steps.h"
 #include "stage/film.h"
 #include "stage/time.h"
 
@@ -21,30 +22,21 @@ public:
     };
     Pruvodce(stage::Item& scena, Ovladani);
 
-    void tlacitkoKlikHelp(stage::Point odkud);     // the pointer sets out from here
-    bool krouzi() const { return Napoveda == 3; }  // the ring goes round the charge
+    void tlacitkoKlikHelp(stage::Point odkud);  // the pointer sets out from here
+    bool krouzi() const { return naKruhu; }     // the ring goes round the charge
 
 private:
-    void akceKresleni();
-    bool krokNapovedy();
-    bool MysK(stage::Point cil, double dil);
-    bool MysKposun(double x);
-    bool DoRohu();
-    bool DoKolecka();
-    bool cekej() { return Cekat = true; }
+    void pripravKroky();
+    void DoRohu(stage::Point roh);
+    void DoKolecka(stage::Point roh);
+    void MysKposun(double x);
+    void nesKolecko(stage::Point kam, bool otisk);
 
     const Ovladani o;
-    bool kreslit = false;   // it is under way
-    unsigned Napoveda = 1;  // the leg
-    bool Cekat = false;     // it rests
-    unsigned Ccekat = 0;    // frames of this rest,
-    unsigned CdoRohu = 0;   // of the way through the charge
-    unsigned CdoKola = 0;   // and of that around it
-    stage::Point puv;       // the ring's place at the start
-    stage::Point roh;       // the end of its way through the charge
-    double Nuhel = 0;       // rad, clockwise: where it is on its way around
-
+    bool naKruhu = false;
     stage::Film& mys;
+    kit::Pointer ukazatel{mys};
+    kit::Steps kroky;
     stage::EveryFrame kazdySnimek;
 };
 

@@ -27,7 +27,7 @@ constexpr stage::SceneSize scena{1040, 650};
 constexpr Point stred{250, 365};
 constexpr double R = 180;                    // px: the circle's radius, and one unit of the graph
 constexpr double osaY = 530, perioda = 400;  // x of the graph's origin; px of a full turn
-constexpr double kartaX = 326;               // readouts: over the graph, clear of the handle's ways
+constexpr double kartaX = 312;               // readouts: over the graph, clear of the handle's ways
 enum Funkce { sinus, cosinus, tangens, kotangens };
 
 struct Popis {
@@ -54,6 +54,8 @@ private:
     void nastavS0();
     double smer() const { return std::atan2(voditko.y - stred.y, voditko.x - stred.x); }
     void otaceni(double theta);
+    void nakresliUhel(double stupne);
+    void nakresliDelku(double hodnota);
     void ukazHodnotu(std::size_t f, double hodnota, bool pol);
     void klik_rb(int);
     void gon_funkce();
@@ -66,6 +68,7 @@ private:
     std::array<Item*, 4> plus, minus, pravitko;
     Item &vodorovnaX = add("vodorovnaX"), &grafFunkce = add("grafFunkce"),
          &vodorovna = add("vodorovna"), &svisla = add("svisla");
+    Item &sloupec = add("sloupec"), &oblouk = add("oblouk");  // the value in the graph, the angle
     Item &provaz = add("provaz"), &provaz2 = add("provaz2"), &stopa = add("stopa"),
          &voditko = add("voditko");
     Item& karta = add("karta");
@@ -173,6 +176,7 @@ void Kruznice::kresliPomucky() {
         vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
     vodorovna.art.line(2, funkce_[sinus].barva).moveTo(0, 0).lineTo(-2 * R, 0).noLine();
     svisla.art.line(2, funkce_[cosinus].barva).moveTo(0, 0).lineTo(0, 2 * R).noLine();
+    oblouk.moveTo(stred);
     provaz.moveTo(stred);
     provaz2.moveTo(stred);
     provaz.art.line(3, palette::ink).moveTo(0, 0).lineTo(R, 0).noLine();
@@ -182,8 +186,8 @@ void Kruznice::kresliPomucky() {
     grafFunkce.moveTo(osaY, stred.y);
     grafFunkce.clip = stage::Rect{-40, -1.25 * R, scena.width - osaY + 20, 2.5 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
-    for (Item* item :
-         {&vodorovnaX, &grafFunkce, &cisla, &vodorovna, &svisla, &provaz, &provaz2, &stopa})
+    for (Item* item : {&vodorovnaX, &grafFunkce, &cisla, &sloupec, &oblouk, &vodorovna, &svisla,
+                       &provaz, &provaz2, &stopa})
         raise(*item);
 
     // The line of tangent and cotangent ends with the circle's field.
@@ -287,6 +291,8 @@ void Kruznice::otaceni(double theta) {
     const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
                            d <= 90 || (d >= 180 && d <= 270)};
     stopa.y = vodorovnaX.y = stred.y - R * hodnoty[funkce];
+    nakresliDelku(hodnoty[funkce]);
+    nakresliUhel(d);
     vodorovna.y = stred.y - R * std::sin(a);
     svisla.x = stred.x + R * std::cos(a);
     provaz.rotation = provaz2.rotation = -d;
@@ -295,6 +301,42 @@ void Kruznice::otaceni(double theta) {
     provaz.pen.lineTo(distance(voditko.place(), stred), 0).noLine();
     const Popis& f = funkce_[funkce];
     pravitko[funkce]->rotation = kladna[funkce] ? f.nahoru : f.dolu;
+}
+
+// An arc from the horizontal to the radius. Its letter stands where no ruler lies, and in a narrow
+// angle as far out as it finds room.
+void Kruznice::nakresliUhel(double stupne) {
+    constexpr double r = 46, pismeno = 11, nejdal = 130;  // px
+    Drawing& pen = oblouk.pen;
+    pen.clear();
+    pen.fill(palette::accent, 0.15).moveTo(0, 0);
+    for (int i = 0; i <= 90; ++i) {
+        const double a = stage::radians(stupne * i / 90);
+        pen.lineTo(r * std::cos(a), -r * std::sin(a));
+    }
+    pen.endFill().line(2, palette::accent).arc(0, 0, r, -stupne, 0).noLine();
+
+    const double osa = stage::radians(std::min(stupne, 90.0) / 2);
+    const double daleko = std::max(28.0, pismeno / std::sin(osa));
+    if (!(daleko < nejdal)) return;
+    const Drawing alfa = stage::formula("alpha", 22, palette::accent);
+    const stage::Rect b = alfa.bounds();
+    pen.add(alfa, stage::at(daleko * std::cos(osa) - b.x - b.width / 2,
+                            -daleko * std::sin(osa) - b.y - b.height / 2));
+}
+
+// The value as a length: on the ruler, and the same from the graph's axis to its dot.
+void Kruznice::nakresliDelku(double hodnota) {
+    constexpr double sirka = 5, nejvic = 1.25 * R;  // px
+    const double delka = std::min(std::abs(hodnota) * R, nejvic);
+    const stage::Colour barva = funkce_[funkce].barva;
+    Drawing& naPravitku = pravitko[funkce]->pen;
+    naPravitku.clear();
+    naPravitku.fill(barva).rect(0, -sirka / 2, delka, sirka).endFill();
+    sloupec.pen.clear();
+    sloupec.pen.fill(barva);
+    sloupec.pen.rect(stopa.x - sirka / 2, stred.y - (hodnota > 0 ? delka : 0), sirka, delka);
+    sloupec.pen.endFill();
 }
 
 void Kruznice::gon_funkce() {

@@ -15,9 +15,15 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
+stage::Colour plocha(stage::Colour barva) { return stage::mix(barva, bila, 0.15); }
+stage::Colour hrana(stage::Colour barva) { return stage::mix(barva, palette::ink, 0.55); }
+
 void mnohouhelnik(Drawing& art, const std::vector<Point>& rohy, stage::Colour vypln,
                   stage::Colour obrys) {
-    art.line(1, obrys).fill(vypln).polygon(rohy).endFill().noLine();
+    art.line(1, obrys).fill(plocha(vypln)).polygon(rohy).endFill().noLine();
+}
+void mnohouhelnik(Drawing& art, const std::vector<Point>& rohy, stage::Colour vypln) {
+    mnohouhelnik(art, rohy, vypln, hrana(vypln));
 }
 
 std::vector<Point> ctverec(double strana, double vpravo, double dolu) {

@@ -22,9 +22,13 @@ constexpr stage::Point vlevoDole{19, 522};       // px: where the run buttons be
 constexpr double behoveTlacitko = 66;            // px
 constexpr stage::Point vedleTlacitek{276, 522};  // px: where the speed control stands
 
+stage::Colour plocha(stage::Colour);  // an area in one of these colours, under the light
+stage::Colour hrana(stage::Colour);   // and its edge
+
 // A closed polygon in one colour, its outline 1 px wide.
 void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln,
                   stage::Colour obrys);
+void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln);
 std::vector<stage::Point> ctverec(double strana, double vpravo = 1,
                                   double dolu = 1);  // from (0, 0)
 

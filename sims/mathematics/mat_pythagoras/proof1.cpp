@@ -19,8 +19,8 @@ using stage::Point;
 constexpr int a = 232, b = 174;  // px: where the handles stand at first
 constexpr double s = a + b;      // px: the squares' side
 constexpr stage::Colour tmaveZelena = 0x177A34, purpurova = 0xA349A4;
-constexpr double plocha = 25'000;  // px^2: a label names this at its own size
-constexpr double vedle = 20;       // px from an edge to its letters
+constexpr double obsah = 25'000;  // px^2: a label names this at its own size
+constexpr double vedle = 20;      // px from an edge to its letters
 
 class Cpytagoras1 : public Item {
 public:
@@ -154,27 +154,31 @@ void Cpytagoras1::nakresliCtverce() {
     Drawing& Gvlevo = vlevo.MCkresleni.pen;
     Gvlevo.clear();
     Gvlevo.line(1, tmaveZelena, 0);
-    Gvlevo.fill(zelena).rect(0, 0, s, s).endFill();
-    Gvlevo.fill(purpurova).polygon({{u, s}, {0, u}, {s - u, 0}, {s, s - u}}).endFill();
+    Gvlevo.fill(plocha(zelena)).rect(0, 0, s, s).endFill();
+    Gvlevo.fill(plocha(purpurova)).polygon({{u, s}, {0, u}, {s - u, 0}, {s, s - u}}).endFill();
 
     Drawing& Gvpravo = vpravo.MCkresleni.pen;
     Gvpravo.clear();
     Gvpravo.line(1, tmaveZelena, 0);
-    Gvpravo.fill(zelena).rect(0, 0, s, s).endFill();
-    Gvpravo.fill(modra).rect(0, s - u, u, u).endFill();
-    Gvpravo.fill(cervena).rect(u, 0, s - u, s - u).endFill();
+    Gvpravo.fill(plocha(zelena)).rect(0, 0, s, s).endFill();
+    Gvpravo.fill(plocha(modra)).rect(0, s - u, u, u).endFill();
+    Gvpravo.fill(plocha(cervena)).rect(u, 0, s - u, s - u).endFill();
     Gvpravo.line(1, tmaveZelena);
     Gvpravo.moveTo(0, 0).lineTo(u, s - u).moveTo(u, s).lineTo(s, s - u).noLine();
+
+    // Where the side is split, for after a drag the handle there is almost gone.
+    Gvlevo.line(2, stage::palette::ink).fill(bila).circle(s - u, 0, 6).endFill().noLine();
+    Gvpravo.line(2, stage::palette::ink).fill(bila).circle(u, 0, 6).endFill().noLine();
 }
 
 // The names of the squares and triangles are as large as what they name.
 void Cpytagoras1::rozmistiNazvy() {
     const Point p = vpravo.MC.place();
     MCa2.moveTo(p.x + u / 2, p.y + (s - u) + u / 2);
-    MCa2.setScale(u * u / plocha);
+    MCa2.setScale(u * u / obsah);
     MCb2.moveTo(p.x + u + (s - u) / 2, p.y + (s - u) / 2);
-    MCb2.setScale((s - u) * (s - u) / plocha);
-    MCc2.setScale((u * u + (s - u) * (s - u)) / plocha);
+    MCb2.setScale((s - u) * (s - u) / obsah);
+    MCc2.setScale((u * u + (s - u) * (s - u)) / obsah);
     MCc2.rotation = uhel;
 
     constexpr double kraj = 30;  // px
@@ -184,7 +188,7 @@ void Cpytagoras1::rozmistiNazvy() {
     for (std::size_t i = 0; i < 4; ++i) {
         vlevo.trojuhelniky[i]->moveTo(mistaL[i]);
         vpravo.trojuhelniky[i]->moveTo(mistaR[i]);
-        for (Ctverec* c : {&vlevo, &vpravo}) c->trojuhelniky[i]->setScale(u * (s - u) / 2 / plocha);
+        for (Ctverec* c : {&vlevo, &vpravo}) c->trojuhelniky[i]->setScale(u * (s - u) / 2 / obsah);
     }
 }
 
@@ -233,7 +237,7 @@ constexpr double strana = 104;  // px: of a small square at its full size
 
 void Cpytagoras1::postavMalyObrazek() {
     const auto ctverecek = [](Item& item, stage::Colour barva) {
-        item.art.fill(barva).rect(-strana / 2, -strana / 2, strana, strana).endFill();
+        item.art.fill(plocha(barva)).rect(-strana / 2, -strana / 2, strana, strana).endFill();
     };
     ctverecek(MCa2Maly, modra);
     ctverecek(MCb2Maly, cervena);
@@ -242,7 +246,10 @@ void Cpytagoras1::postavMalyObrazek() {
         for (const char* rada : {"L", "R"}) {
             Item& t = add("MCtrojuhelnikMaly" + (rada + std::to_string(i + 1)));
             t.art.line({.width = 1, .colour = tmaveZelena, .scales = false});
-            t.art.fill(zelena).polygon({{-20, 20}, {20, 20}, {-20, -20}}).endFill().noLine();
+            t.art.fill(plocha(zelena))
+                .polygon({{-20, 20}, {20, 20}, {-20, -20}})
+                .endFill()
+                .noLine();
             (*rada == 'L' ? maleL : maleR)[i] = &t;
         }
     }

@@ -5,6 +5,7 @@
 #include "common/run_buttons.h"
 #include "sims/mathematics/mat_pythagoras/parts.h"
 #include "sims/mathematics/mat_pythagoras/proofs.h"
+#include "stage/palette.h"
 #include "stage/time.h"
 
 namespace mat_pythagoras {
@@ -35,6 +36,7 @@ private:
         stage::Button &G, &Y, &R;
     };
     Tlacitka pridejTlacitka(const char* konec, double x);
+    void nakresliSvorku();
     void pripojTlacitka();
     void pripojUchyt(Item& tento, Item& druhy, double kDruhemu);
 
@@ -81,7 +83,22 @@ Cpytagoras2::Tlacitka Cpytagoras2::pridejTlacitka(const char* konec, double x) {
             pridej("tlacitkoR", kit::Run::reset, 2)};
 }
 
+// From the buttons in the middle to the two figures that they move together.
+void Cpytagoras2::nakresliSvorku() {
+    constexpr double y = 498, kraj = 380, dopredu = 84, pod = 464, zaobleni = 10;  // px
+    constexpr double stred = 480;
+    Drawing& cary = add("svorka").art;
+    cary.line(2, stage::palette::softInk, 0.7);
+    for (const double s : {-1.0, 1.0}) {
+        const double x = stred + s * (stred - kraj + dopredu);
+        cary.moveTo(stred + s * (stred - kraj), y).lineTo(x - s * zaobleni, y);
+        cary.lineTo(x, y - zaobleni).lineTo(x, pod);
+    }
+    cary.noLine();
+}
+
 Cpytagoras2::Cpytagoras2() {
+    nakresliSvorku();
     pripojTlacitka();
     pripojUchyt(MCukazovatko, MCukazovatko2, posun);
     pripojUchyt(MCukazovatko2, MCukazovatko, -posun);
@@ -199,11 +216,11 @@ void Cpytagoras2::nakresli(Obrazec& o) {
     const double s = ab;
     Drawing& G = o.MC.pen;
     G.clear();
-    mnohouhelnik(G, ctverec(s), fialova, cerna);
-    mnohouhelnik(G, ctverec(a), modra, cerna);
-    mnohouhelnik(G, {{0, a}, {b, a}, {b, s}, {0, s}}, cervena, cerna);
-    mnohouhelnik(G, {{a, 0}, {s, 0}, {s, a}}, seda, cerna);
-    mnohouhelnik(G, {{s, a}, {s, s}, {b, s}}, seda, cerna);
+    mnohouhelnik(G, ctverec(s), fialova);
+    mnohouhelnik(G, ctverec(a), modra);
+    mnohouhelnik(G, {{0, a}, {b, a}, {b, s}, {0, s}}, cervena);
+    mnohouhelnik(G, {{a, 0}, {s, 0}, {s, a}}, seda);
+    mnohouhelnik(G, {{s, a}, {s, s}, {b, s}}, seda);
     G.add(vzorec("a^2", a / 4, bila), stage::at(a / 2, a / 2));
     G.add(vzorec("b^2", b / 4, bila), stage::at(b / 2, a + b / 2));
 
@@ -213,7 +230,7 @@ void Cpytagoras2::nakresli(Obrazec& o) {
                         stage::Colour barva) {
         item.pen.clear();
         item.moveTo(kam);
-        mnohouhelnik(item.pen, tvar, barva, cerna);
+        mnohouhelnik(item.pen, tvar, barva);
     };
     kus(o.MCtrojuhelnik1, rohA, {{0, 0}, {0, a}, {b, a}}, seda);
     kus(o.MCtrojuhelnik2, rohB, {{0, -b}, {a, -b}, {0, 0}}, seda);

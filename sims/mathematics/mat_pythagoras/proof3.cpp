@@ -33,7 +33,7 @@ private:
         Item* item;
         double w, h;  // px
     };
-    Popis popis(const char* jmeno, const char* zapis);
+    Popis popis(const char* jmeno, const char* zapis, double pismo = 24);
     static void poloz(const Popis&, Point stred);
     void pripojUchyt(Item& uchyt, Rect& kudy, void (Cpytagoras3::*zmena)());
     void nastavDrahy(double od, double po);
@@ -77,8 +77,8 @@ private:
     Popis MCc2 = popis("MCc2", "c"), MCc3 = popis("MCc3", "c"), MCc4 = popis("MCc4", "c");
     Popis MCa11 = popis("MCa11", "a"), MCa22 = popis("MCa22", "a");
     Popis MCb11 = popis("MCb11", "b"), MCb22 = popis("MCb22", "b");
-    Popis MCba = popis("MCba", "b - a"), MCba2 = popis("MCba2", "b - a");
-    Popis MCab = popis("MCab", "a - b"), MCab2 = popis("MCab2", "a - b");
+    Popis MCba = popis("MCba", "b - a", 16), MCba2 = popis("MCba2", "b - a", 16);
+    Popis MCab = popis("MCab", "a - b", 16), MCab2 = popis("MCab2", "a - b", 16);
     std::vector<Popis> popisy;
 
     kit::RunButtons tlacitka{*this, vlevoDole, behoveTlacitko};
@@ -91,9 +91,9 @@ private:
                                    }};
 };
 
-Cpytagoras3::Popis Cpytagoras3::popis(const char* jmeno, const char* zapis) {
+Cpytagoras3::Popis Cpytagoras3::popis(const char* jmeno, const char* zapis, double pismo) {
     constexpr double okraj = 4;  // px: so much is free around its letters
-    Item& item = pridejPopis(*this, jmeno, zapis);
+    Item& item = pridejPopis(*this, jmeno, zapis, pismo);
     kit::softGround(item, stage::palette::paper);
     const stage::Rect r = item.art.bounds();
     item.art.fill(0, 0);
@@ -109,10 +109,10 @@ void Cpytagoras3::poloz(const Popis& p, Point stred) {
 Cpytagoras3::Cpytagoras3() {
     popisy = {MCa1,  MCb1,  MCc1,  MCc2, MCc3,  MCc4, MCa11,
               MCa22, MCb11, MCb22, MCba, MCba2, MCab, MCab2};
-    const Point pravyUhel{215, 205};
+    const Point pravyUhel{370, 178};  // so its copies stay on the scene on their whole way
     MCukazovatko2.moveTo(pravyUhel);
-    MCukazovatkoV.moveTo(pravyUhel - Point{0, 180});
-    MCukazovatkoH.moveTo(pravyUhel + Point{240, 0});
+    MCukazovatkoV.moveTo(pravyUhel - Point{0, 126});
+    MCukazovatkoH.moveTo(pravyUhel + Point{168, 0});
     T[0]->moveTo(pravyUhel);
     nastavDrahy(60, 260);
     pripojUchyt(MCukazovatkoV, rectV, &Cpytagoras3::nakresliTrojuhelnik1);

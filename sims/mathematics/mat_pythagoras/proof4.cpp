@@ -100,7 +100,7 @@ void Cpytagoras4::zmena() {
 }
 
 void Cpytagoras4::tvar(Item& kam, const std::vector<Point>& rohy, stage::Colour barva) {
-    mnohouhelnik(kam.pen, rohy, barva, cerna);
+    mnohouhelnik(kam.pen, rohy, barva);
 }
 
 void Cpytagoras4::nastaveni() {

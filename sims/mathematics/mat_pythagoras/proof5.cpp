@@ -80,7 +80,7 @@ void Cpytagoras5::nastaveni() {
     MCctverecB.rotation = 90 - alfaS;
     const auto obrys = [](Item& item, const std::vector<Point>& rohy) {
         item.pen.clear();
-        mnohouhelnik(item.pen, rohy, bila, cerna);
+        mnohouhelnik(item.pen, rohy, bila);
     };
     obrys(MCctverecA, ctverec(v.a, 1, -1));
     obrys(MCctverecB, ctverec(v.b, -1, -1));
@@ -106,8 +106,8 @@ void Cpytagoras5::nakreslit() {
 void Cpytagoras5::dil(const std::vector<Point>& rohy, Point posun, stage::Colour barva) {
     std::vector<Point> presunute;
     for (Point p : rohy) presunute.push_back(p + posun);
-    mnohouhelnik(MCvybarvit.pen, rohy, barva, cerna);
-    mnohouhelnik(MCvybarvit.pen, presunute, barva, cerna);
+    mnohouhelnik(MCvybarvit.pen, rohy, barva);
+    mnohouhelnik(MCvybarvit.pen, presunute, barva);
 }
 
 void Cpytagoras5::rozrez(const Rezany& r) {

@@ -84,9 +84,17 @@ Cpytagoras6::Cpytagoras6() {
 }
 
 void Cpytagoras6::postavOvladani() {
-    kit::card(add("karta").art, {18, 532, 300, 56});
+    const auto dokola = [](Drawing& d, stage::Colour barva) {  // an arrow that has gone round
+        d.line({.width = 0.16, .colour = barva}).arc(0, 0, 0.42, -50, 230).noLine();
+        d.fill(barva).polygon({{0.02, -0.52}, {0.5, -0.5}, {0.27, -0.06}}).endFill();
+    };
+    Drawing& karta = add("karta").art;
+    kit::card(karta, {18, 532, 336, 56});
+    Drawing otaci;
+    dokola(otaci, palette::softInk);
+    karta.add(otaci, {26, 0, 0, 26, 44, 561});
     raise(MCscroll1);
-    MCscroll1.moveTo(48, 560);
+    MCscroll1.moveTo(92, 560);
     MCscroll1.setRange(-360, 360, 0);
     MCscroll1.setThumb(43.5);
     MCscroll1.onChange = [this](double) {  // sliderChanged1
@@ -94,12 +102,9 @@ void Cpytagoras6::postavOvladani() {
         tlacitkoReLoad->visible = true;
         zmenaRotace();
     };
-    const auto dokola = [](Drawing& d) {  // an arrow that has gone round
-        d.line({.width = 0.16, .colour = bila}).arc(0, 0, 0.42, -50, 230).noLine();
-        d.fill(bila).polygon({{0.02, -0.52}, {0.5, -0.5}, {0.27, -0.06}}).endFill();
-    };
-    tlacitkoReLoad =
-        &kit::addRoundButton(*this, "tlacitkoReLoad", palette::accent, dokola, 18, 460, 60);
+    tlacitkoReLoad = &kit::addRoundButton(
+        *this, "tlacitkoReLoad", palette::accent, [=](Drawing& d) { dokola(d, bila); }, 18, 460,
+        60);
     tlacitkoReLoad->visible = false;
     tlacitkoReLoad->onTap = [this](auto&) {  // tlacitkoKlikReLoad
         MCukazovatkoT.visible = true;
@@ -123,7 +128,10 @@ void Cpytagoras6::nastaveni() {
     const double alfaS = stage::degrees(v.alfa);
     Drawing& Gtrojuhelnik = MCtrojuhelnik.pen;
     Gtrojuhelnik.clear();
-    Gtrojuhelnik.line(tloustka, cerna).fill(0x666666).polygon({{0, 0}, {c, 0}, v.C}).endFill();
+    Gtrojuhelnik.line(tloustka, palette::ink)
+        .fill(0x666666)
+        .polygon({{0, 0}, {c, 0}, v.C})
+        .endFill();
     Gtrojuhelnik.noLine();
 
     const auto nadrz = [](Item& item, Point misto, double natoceni,
@@ -131,7 +139,7 @@ void Cpytagoras6::nastaveni() {
         item.moveTo(misto);
         item.rotation = natoceni;
         item.pen.clear();
-        item.pen.line(tloustka, cerna).polygon(rohy).noLine();
+        item.pen.line(tloustka, palette::ink).polygon(rohy).noLine();
     };
     nadrz(MCctverecA, {r, 0}, -alfaS, ctverec(v.a, 1, -1));
     nadrz(MCctverecB, {-r, 0}, 90 - alfaS, ctverec(v.b, -1, -1));

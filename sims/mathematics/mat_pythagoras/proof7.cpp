@@ -65,9 +65,9 @@ void CtrojuhelnikPytagorasExterni::nakresli() {
 
     moveTo(xx, yy);
     pen.clear();
-    mnohouhelnik(pen, {A, B, C}, zelena, cerna);
-    mnohouhelnik(pen, {A, C, C + venB, A + venB}, barva, cerna);
-    mnohouhelnik(pen, {B, C, C + venA, B + venA}, barva, cerna);
+    mnohouhelnik(pen, {A, B, C}, zelena);
+    mnohouhelnik(pen, {A, C, C + venB, A + venB}, barva);
+    mnohouhelnik(pen, {B, C, C + venA, B + venA}, barva);
 }
 
 class Cpytagoras7 : public Item {
@@ -76,6 +76,7 @@ public:
 
 private:
     using Trojuhelnik = CtrojuhelnikPytagorasExterni;
+    void zmensiStrom();
     void tlacitkoKlikG();
     void tlacitkoKlikR();
     void ukazPocet();
@@ -115,9 +116,10 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
       pocetText2(pocet(*this, "pocetText2")),
       dalsi([&]() -> Trojuhelnik& {
           const double c = tvar.c;
-          mnohouhelnik(MCctverec.add("ctverecC").art, ctverec(c), fialova, cerna);
+          mnohouhelnik(MCctverec.add("ctverecC").art, ctverec(c), fialova);
           return MCctverec.add<Trojuhelnik>("", tvar, Trojuhelnik::Postaveni{0, 0, 0, 1}, cervena);
       }()) {
+    zmensiStrom();
     MCctverec.moveTo(koren);
     kit::card(karta.art, {188, 527, 142, 56});
     mnohouhelnik(karta.art, {{202, 569}, {236, 569}, {214, 543}}, zelena, zelenaT);
@@ -142,6 +144,19 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
     MCukazovatkoT.onRelease = [this](auto&) {
         if (tahnout) mouseUPukazovatkoT();
     };
+}
+
+// With all its generations the crown just fits. The controls keep their size and place.
+void Cpytagoras7::zmensiStrom() {
+    constexpr double zmenseni = 0.93;
+    const Point posun{scena.width / 2 * (1 - zmenseni), scena.height * (1 - zmenseni)};
+    setScale(zmenseni);
+    moveTo(posun);
+    for (Item* item :
+         std::initializer_list<Item*>{&karta, &pocetText1, &pocetText2, &tlacitkoG, &tlacitkoR}) {
+        item->moveTo((item->place() - posun) * (1 / zmenseni));
+        item->setScale(1 / zmenseni);
+    }
 }
 
 // Each triangle of the newest generation gets two more.

@@ -11,6 +11,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/soft_ground.h"
+#include "common/steps.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -28,63 +29,92 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{960, 600};
 constexpr Point stred{300, 300};
-constexpr double polomer = 270, prirustek = 1.0 / 24;  // px, s
-constexpr stage::Rect rect{30, 30, 540, 540};          // where the pointer goes
+constexpr double polomer = 270;                  // px
+constexpr Point vpravo{polomer, 0};              // where the circle begins
+constexpr stage::Rect rect{30, 30, 540, 540};    // where the pointer goes
+constexpr stage::Rect tabule{14, 14, 572, 572};  // what the circle is drawn on
+constexpr double vysecR = polomer * 2 / 5;       // px: a shaded sector
 constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, cervena = 0xFF0000,
                         seda = 0x999999, vypln = 0x00DDFF;
 constexpr int pocetRad = 5;
+constexpr int vterina = 25;  // frames: a pause
 
 Point naKruznici(double a, double r = polomer) { return {r * std::cos(a), -r * std::sin(a)}; }
+
+// An angle that goes by tenths of a degree, more of them in every frame.
+struct Otaceni {
+    double uhel, cil;  // degrees
+    int zrychleni;     // tenths that a frame has more than the one before
+    int kolikrat = 1;
+
+    bool snimek() {  // true: it is there
+        kolikrat += zrychleni;
+        const double krok = cil > uhel ? 0.1 : -0.1;
+        for (int i = 0; i < kolikrat; ++i) {
+            uhel += krok;
+            if (krok > 0 ? uhel >= cil : uhel <= cil) return true;
+        }
+        return false;
+    }
+};
 
 class Radian : public stage::Module {
 public:
     Radian();
 
 private:
+    void nakresliTabuli();
     void vytvorGraf();
     void postavPopisy();
-    Item& popis(const char* name, const char* zapis, stage::Colour barva = palette::ink);
+    Item& popis(const char* name, const char* zapis, Point posun,
+                stage::Colour barva = palette::ink, double pismo = 26);
+    void postavUkazovatko();
     void nastaveni();
-    bool pauza(double s) { return (delka += prirustek) > s; }
-    void dalsi(double odDelky = 0) {
-        ++POZICE;
-        delka = odDelky;
-        kolikrat = 1;
-    }
+
+    // The film, part by part.
+    void nakresliKruznici();
+    void polozPolomerNaKruznici();
+    void ukazRadian();
+    void dalsiUhel(double od, double cil, double krok);
+    void ukazKonecUhlu(double cil);
+    void ukazUkazovatko();
+
     void cara(Item& vrstva, stage::Colour, double sirka, Point od, Point po, bool znovu = true);
     void vysec(double uhel);
-    void kresleni();
-    void dalsiUhel(double cil, double krok);
-    void ukazKonecUhlu(double cil);
     void presun();
 
-    bool kreslit = true, tahnout = false;
-    int POZICE = 0, kolikrat = 1;  // the film's step; sub-steps in a frame
-    double delka = 0;              // px, degrees, radians or s, as the step needs
-    int ukazatPred = 0;            // px: how far below the middle the pointer last was
+    bool kreslit = true;  // the film runs
+    bool tahnout = false;
+    int ukazatPred = 0;  // px: how far below the middle the pointer last was
+    kit::Steps film;
 
+    // What the film is about to draw, until it has drawn it.
+    Item &budouciRadian = add("budouciRadian"), &budouciKruznice = add("budouciKruznice");
     Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"),
          &MCradius = add("MCradius"), &MCradius2 = add("MCradius2"), &MCukaz = add("MCukaz");
     Item& MCbod = add("MCbod");
-    Item &MCr = popis("MCr", "r", modra), &MCr1 = popis("MCr1", "r", modra),
-         &MCr2 = popis("MCr2", "r", modra), &MCrad = popis("MCrad", "1 [rad]");
-    Item &MCpi2 = popis("MCpi2", "{pi}/{2}"), &MCpi = popis("MCpi", "pi"),
-         &MC3pi2 = popis("MC3pi2", "{3 pi}/{2}"), &MC2pi = popis("MC2pi", "2 pi");
+    // Their letters stand beside the lines that run through their places.
+    Item &MCr = popis("MCr", "r", {8, 0}, modra), &MCr1 = popis("MCr1", "r", {8, 0}, modra),
+         &MCr2 = popis("MCr2", "r", {14, 8}, modra),
+         &MCrad = popis("MCrad", "1 [rad]", {14, 4}, palette::ink, 17);
+    Item &MCpi2 = popis("MCpi2", "{pi}/{2}", {}), &MCpi = popis("MCpi", "pi", {-24, 0}),
+         &MC3pi2 = popis("MC3pi2", "{3 pi}/{2}", {}), &MC2pi = popis("MC2pi", "2 pi", {-36, 34});
     std::array<Item*, pocetRad> MCradN;
     Item &MCuhly = add("MCuhly"), &MCuhly2 = add("MCuhly2"), &MCzlomek = MCuhly2.add("MCzlomek");
     Item& MCukazovatko = add("MCukazovatko");
     kit::RunButtons tlacitka{*this, {640, 524}, 0, kit::Run::pause};
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
+                                       if (kreslit) film.frame();
                                    }};
 };
 
 Radian::Radian() : Module(scena) {
-    kit::paper(*this);
+    nakresliTabuli();
     for (Item* vrstva : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
         vrstva->moveTo(stred);
     vytvorGraf();
     postavPopisy();
+    postavUkazovatko();
     kit::ball(MCbod.art, 0, 0, 8, palette::step);
     tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = !kreslit; };
@@ -92,7 +122,46 @@ Radian::Radian() : Module(scena) {
         kreslit = false;
         nastaveni();
     };
+    nastaveni();
+    akceKresleni.start();
+}
 
+// Squared paper, and on it what the film is about to draw: the circle and its first radian.
+void Radian::nakresliTabuli() {
+    constexpr double ctverecek = polomer / 10;
+    kit::paper(*this);
+    kit::card(backdrop, tabule);
+    backdrop.line(1, palette::rule, 0.6);
+    for (double d = -polomer; d <= polomer; d += ctverecek) {
+        backdrop.moveTo(stred.x + d, tabule.y).lineTo(stred.x + d, tabule.bottom());
+        backdrop.moveTo(tabule.x, stred.y + d).lineTo(tabule.right(), stred.y + d);
+    }
+    backdrop.noLine();
+
+    Drawing& radian = budouciRadian.art;
+    radian.fill(vypln, 0.15).moveTo(stred.x, stred.y);
+    for (int i = 0; i <= 50; ++i) {
+        const Point p = stred + naKruznici(i / 50.0);
+        radian.lineTo(p.x, p.y);
+    }
+    radian.endFill();
+
+    constexpr int carek = 72;
+    Drawing& carkovana = budouciKruznice.art;
+    carkovana.line({.width = 2,
+                    .colour = stage::mix(palette::rule, palette::softInk, 0.3),
+                    .cap = stage::Cap::flat});
+    for (int i = 0; i < carek; ++i) {
+        constexpr int useku = 4;
+        for (int k = 0; k <= useku; ++k) {
+            const Point p = stred + naKruznici(2 * pi / carek * (i + 0.5 * k / useku));
+            k == 0 ? carkovana.moveTo(p.x, p.y) : carkovana.lineTo(p.x, p.y);
+        }
+    }
+    carkovana.noLine();
+}
+
+void Radian::postavUkazovatko() {
     MCukazovatko.moveTo(400, 200);
     kit::handle(MCukazovatko.art, kit::Ways::round,
                 {.size = kit::Sizes{scena}.thumb, .finger = 56});
@@ -110,8 +179,6 @@ Radian::Radian() : Module(scena) {
         presun();
         MCukazovatko.stopDrag();
     };
-    nastaveni();
-    akceKresleni.start();
 }
 
 void Radian::vytvorGraf() {
@@ -127,12 +194,13 @@ void Radian::vytvorGraf() {
         .endFill();
 }
 
-Item& Radian::popis(const char* name, const char* zapis, stage::Colour barva) {
+Item& Radian::popis(const char* name, const char* zapis, Point posun, stage::Colour barva,
+                    double pismo) {
     Item& item = add(name);
-    const Drawing vzorec = stage::formula(zapis, 26, barva);
+    const Drawing vzorec = stage::formula(zapis, pismo, barva);
     const stage::Rect r = vzorec.bounds();
-    item.art.add(vzorec, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
-    kit::softGround(item, palette::paper);
+    item.art.add(vzorec, stage::at(posun.x - r.x - r.width / 2, posun.y - r.y - r.height / 2));
+    kit::softGround(item, palette::card);
     return item;
 }
 
@@ -176,9 +244,25 @@ void Radian::nastaveni() {
                        &MCuhly2, &MCukazovatko})
         item->visible = false;
     for (Item* rada : MCradN) rada->visible = false;
-    delka = 0;
-    kolikrat = 1;
-    POZICE = 0;
+    budouciRadian.visible = budouciKruznice.visible = true;
+
+    film = {};
+    film.wait(vterina / 2);
+    film.once([this] { MCbod.visible = true; });
+    nakresliKruznici();
+    film.wait(vterina);
+    polozPolomerNaKruznici();
+    film.wait(vterina);
+    ukazRadian();
+    dalsiUhel(1, pi / 2, 0.01);
+    film.wait(vterina);
+    dalsiUhel(pi / 2, pi, 0.02);
+    film.wait(vterina);
+    dalsiUhel(pi, 3 * pi / 2, 0.04);
+    film.wait(vterina);
+    dalsiUhel(3 * pi / 2, 2 * pi, 0.08);
+    film.wait(vterina);
+    ukazUkazovatko();
 }
 
 void Radian::cara(Item& vrstva, stage::Colour barva, double sirka, Point od, Point po, bool znovu) {
@@ -188,168 +272,112 @@ void Radian::cara(Item& vrstva, stage::Colour barva, double sirka, Point od, Poi
 
 // A shaded sector from 0 to an angle.
 void Radian::vysec(double uhel) {
-    constexpr double r = polomer * 2 / 5;
     MCradian.pen.clear();
     MCradian.pen.fill(vypln).moveTo(0, 0);
     for (double t = 0; t <= uhel; t += 0.001)
-        MCradian.pen.lineTo(naKruznici(t, r).x, naKruznici(t, r).y);
+        MCradian.pen.lineTo(naKruznici(t, vysecR).x, naKruznici(t, vysecR).y);
     MCradian.pen.lineTo(0, 0).endFill();
 }
 
-void Radian::kresleni() {
-    constexpr Point vpravo{polomer, 0};
-    const auto zrychli = [this](int o,
-                                auto krok) {  // more and more sub-steps, until one ends the turn
-        kolikrat += o;
-        for (int i = 0; i < kolikrat; ++i) {
-            if (krok()) return true;
+// --- The film
+
+// The radius grows, is named, and turns round once.
+void Radian::nakresliKruznici() {
+    film.until([this, r = 0.0]() mutable {  // px
+        r = std::min(1.1 * r + 1, polomer);
+        MCbod.moveTo(stred + Point{r, 0});
+        cara(MCradius, modra, 2, {}, {r, 0});
+        return r == polomer;
+    });
+    film.wait(vterina / 2);
+    film.once([this] {
+        MCr.visible = MCr1.visible = true;
+        MCr.moveTo(stred + Point{145, 16});
+        MCr1.moveTo(MCr.place());
+        MCkruznice.pen.moveTo(polomer, 0);
+    });
+    film.wait(vterina / 2);
+    film.until([this, o = Otaceni{0, 360, 20}]() mutable {
+        double kresleno = o.uhel;
+        const bool hotovo = o.snimek();
+        while (kresleno < o.uhel) {
+            kresleno = std::min(kresleno + 0.5, o.uhel);
+            const Point p = naKruznici(stage::radians(kresleno));
+            MCkruznice.pen.lineTo(p.x, p.y);
         }
-        return false;
-    };
-    switch (POZICE) {
-        case 0:  // the middle
-            if (pauza(0.5)) {
-                dalsi();
-                MCbod.visible = true;
-            }
-            break;
-        case 1:  // the radius grows
-            delka = std::min(1.1 * delka + 1, polomer);
-            MCbod.moveTo(stred + Point{delka, 0});
-            cara(MCradius, modra, 2, {}, {delka, 0});
-            if (delka == polomer) {
-                MCkruznice.pen.moveTo(polomer, 0);
-                dalsi();
-            }
-            break;
-        case 2:
-            if (pauza(1)) return dalsi();
-            if (delka > 0.5 && delka < 0.6) {
-                MCr.visible = MCr1.visible = true;
-                MCr.moveTo(stred + Point{145, 16});
-                MCr1.moveTo(MCr.place());
-                cara(MCradius, modra, 2, {}, vpravo);
-            }
-            break;
-        case 3: {  // and turns round once
-            const bool hotovo = zrychli(20, [&] {
-                delka += 0.1;
-                const Point p = naKruznici(stage::radians(delka));
-                MCkruznice.pen.lineTo(p.x, p.y);
-                return delka >= 360;
-            });
-            const Point p = naKruznici(stage::radians(std::min(delka, 360.0)));
-            MCbod.moveTo(stred + p);
-            cara(MCradius, cerna, 1, {}, p);
-            cara(MCradius, modra, 2, {}, vpravo, false);
-            if (hotovo) {
-                MCradius.pen.clear();
-                cara(MCkruznice, modra, 2, {}, vpravo, false);
-                dalsi();
-            }
-            break;
-        }
-        case 4:
-            if (pauza(1)) dalsi(360);
-            break;
-        case 5: {  // a copy of it stands up at the circle's right
-            const bool hotovo = zrychli(5, [&] { return (delka -= 0.1) <= 270; });
-            const Point p = vpravo - naKruznici(stage::radians(delka));
-            cara(MCradius, modra, 2, vpravo, hotovo ? Point{polomer, -polomer} : p);
-            MCr1.moveTo(stred + (vpravo + p) * 0.5 + Point{10, 0});
-            if (hotovo) dalsi();
-            break;
-        }
-        case 6:
-            if (pauza(1)) dalsi(3000);
-            break;
-        case 7: {  // and bends on to it
-            delka = std::max(0.95 * delka, polomer);
-            const auto oblouk = [this](double t) {
-                return Point{polomer - delka + delka * std::cos(t), -delka * std::sin(t)};
-            };
+        const Point p = naKruznici(stage::radians(std::min(o.uhel, 360.0)));
+        MCbod.moveTo(stred + p);
+        cara(MCradius, cerna, 1, {}, p);
+        cara(MCradius, modra, 2, {}, vpravo, false);
+        if (hotovo) {
+            budouciKruznice.visible = false;
             MCradius.pen.clear();
-            MCradius.pen.line(2, modra).moveTo(polomer, 0);
-            for (double t = 0; t < polomer / delka; t += 0.001)
-                MCradius.pen.lineTo(oblouk(t).x, oblouk(t).y);
-            MCr1.moveTo(stred + oblouk(polomer / 2 / delka) + Point{10, 0});
-            if (delka == polomer) dalsi();
-            break;
+            cara(MCkruznice, modra, 2, {}, vpravo, false);
         }
-        case 8:
-            if (pauza(1)) dalsi();
-            break;
-        case 9: {  // a second radius to the arc's end
-            const bool hotovo = zrychli(20, [&] { return (delka += 0.1) >= 180 / pi; });
-            const Point p = naKruznici(stage::radians(delka));
-            MCbod.moveTo(stred + p);
-            cara(MCradius2, modra, 2, {}, p);
-            if (hotovo) {
-                MCr2.visible = true;
-                MCr2.moveTo(stred + naKruznici(1.05, 135) + Point{10, -5});
-                dalsi();
-            }
-            break;
-        }
-        case 10:
-            if (!pauza(1)) break;
-            vysec(1);
-            MCrad.visible = MCradN[0]->visible = true;
-            MCrad.moveTo(stred + naKruznici(0.5, 54));
-            dalsi();
-            break;
-        case 11:
-            if (!pauza(1)) break;
-            cara(MCradius, modra, 2, {}, naKruznici(1), false);
-            dalsi(1);
-            break;
-        case 12:
-            dalsiUhel(pi / 2, 0.01);
-            break;
-        case 13:
-            if (pauza(1)) dalsi(pi / 2);
-            break;
-        case 14:
-            dalsiUhel(pi, 0.02);
-            break;
-        case 15:
-            if (pauza(1)) dalsi(pi);
-            break;
-        case 16:
-            dalsiUhel(3 * pi / 2, 0.04);
-            break;
-        case 17:
-            if (pauza(1)) dalsi(3 * pi / 2);
-            break;
-        case 18:
-            dalsiUhel(2 * pi, 0.08);
-            break;
-        case 19:
-            if (pauza(1)) dalsi();
-            break;
-        case 20:  // now the pointer can be turned
-            MCradian.pen.clear();
-            MCradius.pen.clear();
-            MC2pi.visible = false;
-            MCukazovatko.visible = true;
-            cara(MCukaz, cervena, 2, {}, MCukazovatko.place() - stred);
-            ++POZICE;
-            kreslit = false;
-            break;
-        default:
-            kreslit = false;
-    }
+        return hotovo;
+    });
 }
 
-void Radian::dalsiUhel(double cil, double krok) {
-    delka = std::min(delka + krok, cil);
-    const Point p = naKruznici(delka);
-    MCbod.moveTo(stred + p);
-    cara(MCradius2, cerna, 1, {}, p);
-    MCuhly.visible = true;
-    MCuhly.get<stage::Text>("radText1").setText(kit::fixed(2, delka) + " rad");
-    MCuhly.get<stage::Text>("radText2").setText(kit::fixed(2, stage::degrees(delka)) + "˚");
-    if (delka == cil) ukazKonecUhlu(cil);
+// A copy of the radius stands up at the circle's right and bends on to it.
+void Radian::polozPolomerNaKruznici() {
+    film.until([this, o = Otaceni{360, 270, 5}]() mutable {
+        const bool hotovo = o.snimek();
+        const Point p = vpravo - naKruznici(stage::radians(o.uhel));
+        cara(MCradius, modra, 2, vpravo, hotovo ? Point{polomer, -polomer} : p);
+        MCr1.moveTo(stred + (vpravo + p) * 0.5 + Point{10, 0});
+        return hotovo;
+    });
+    film.wait(vterina);
+    film.until([this, r = 3000.0]() mutable {  // px: the radius that it is bent with
+        r = std::max(0.95 * r, polomer);
+        const auto oblouk = [&r](double t) {
+            return Point{polomer - r + r * std::cos(t), -r * std::sin(t)};
+        };
+        MCradius.pen.clear();
+        MCradius.pen.line(2, modra).moveTo(polomer, 0);
+        for (double t = 0; t < polomer / r; t += 0.001)
+            MCradius.pen.lineTo(oblouk(t).x, oblouk(t).y);
+        MCr1.moveTo(stred + oblouk(polomer / 2 / r) + Point{10, 0});
+        return r == polomer;
+    });
+}
+
+// A second radius goes to the arc's end: between the two lies one radian.
+void Radian::ukazRadian() {
+    film.until([this, o = Otaceni{0, 180 / pi, 20}]() mutable {
+        const bool hotovo = o.snimek();
+        const Point p = naKruznici(stage::radians(o.uhel));
+        MCbod.moveTo(stred + p);
+        cara(MCradius2, modra, 2, {}, p);
+        if (hotovo) {
+            MCr2.visible = true;
+            MCr2.moveTo(stred + naKruznici(1.05, 135) + Point{10, -5});
+        }
+        return hotovo;
+    });
+    film.wait(vterina - 1);
+    film.once([this] {
+        vysec(1);
+        MCrad.visible = MCradN[0]->visible = true;
+        MCrad.moveTo(stred + naKruznici(0.5, 54));
+    });
+    film.wait(vterina - 1);
+    film.once([this] { cara(MCradius, modra, 2, {}, naKruznici(1), false); });
+}
+
+// On to the next quarter; angles in rad, `krok` a frame.
+void Radian::dalsiUhel(double od, double cil, double krok) {
+    film.until([=, this, uhel = od]() mutable {
+        uhel = std::min(uhel + krok, cil);
+        const Point p = naKruznici(uhel);
+        MCbod.moveTo(stred + p);
+        cara(MCradius2, cerna, 1, {}, p);
+        MCuhly.visible = true;
+        MCuhly.get<stage::Text>("radText1").setText(kit::fixed(2, uhel) + " rad");
+        MCuhly.get<stage::Text>("radText2").setText(kit::fixed(2, stage::degrees(uhel)) + "˚");
+        if (uhel == cil) ukazKonecUhlu(cil);
+        return uhel == cil;
+    });
 }
 
 void Radian::ukazKonecUhlu(double cil) {
@@ -357,7 +385,7 @@ void Radian::ukazKonecUhlu(double cil) {
     MCradius2.pen.clear();
     cara(MCradius, modra, 2, {polomer, 0}, {});
     MCradius.pen.lineTo(0, -polomer);
-    MCr1.visible = MCr2.visible = MCrad.visible = false;
+    budouciRadian.visible = MCr1.visible = MCr2.visible = MCrad.visible = false;
     const struct {
         Item& popis;
         Point kde;
@@ -366,8 +394,21 @@ void Radian::ukazKonecUhlu(double cil) {
     for (int k = 0; k < 4; ++k) ctvrtky[k].popis.visible = k == i;
     ctvrtky[i].popis.moveTo(stred + ctvrtky[i].kde);
     MCradN[i + 1]->visible = true;
-    dalsi();
 }
+
+// Now the pointer can be turned.
+void Radian::ukazUkazovatko() {
+    film.once([this] {
+        MCradian.pen.clear();
+        MCradius.pen.clear();
+        MC2pi.visible = false;
+        MCukazovatko.visible = true;
+        cara(MCukaz, cervena, 2, {}, MCukazovatko.place() - stred);
+        kreslit = false;
+    });
+}
+
+// --- The pointer
 
 void Radian::presun() {
     const Point p = MCukazovatko.place() - stred;

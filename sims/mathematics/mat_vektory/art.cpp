@@ -1,6 +1,7 @@
 #include "sims/mathematics/mat_vektory/art.h"
 
 #include "common/arrow.h"
+#include "common/dashes.h"
 #include "sims/mathematics/mat_vektory/values.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -144,6 +145,18 @@ void nakresliVyberBarvu(Drawing& plocha, Drawing& vzorek) {
     vzorek.fill(0)
         .roundRect(okraj, okraj, strana - 2 * okraj, strana - 2 * okraj - paleta - 4, 4)
         .endFill();
+}
+
+void nakresliNapovedu(Drawing& art, Point tlacitko, Colour barva) {
+    constexpr double bledost = 0.4;
+    const Point hrot = pocatek + Point{4 * jednotka, -3 * jednotka};
+    kit::arrow(art, pocatek, hrot, stage::mix(barva, palette::card, 1 - bledost), 3);
+    const stage::LineStyle slozka{.width = 1.5, .colour = barva, .alpha = bledost};
+    kit::dashed(art, {hrot.x, pocatek.y}, hrot, slozka, {.dash = 5, .gap = 4});
+    kit::dashed(art, {pocatek.x, hrot.y}, hrot, slozka, {.dash = 5, .gap = 4});
+    const Point dlan = tlacitko + Point{-44, 30};  // the hand lies to the button's left
+    kit::dashed(art, hrot + (dlan - hrot) * 0.1, dlan,
+                {.width = 1.5, .colour = palette::softInk, .alpha = 0.7}, {.dash = 5, .gap = 5});
 }
 
 void nakresliMys(Drawing& art) {

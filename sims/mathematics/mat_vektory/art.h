@@ -30,6 +30,8 @@ void znakMrizka(stage::Drawing&, stage::Colour);
 
 // The colour button, and the swatch in it.
 void nakresliVyberBarvu(stage::Drawing& tlacitko, stage::Drawing& vzorek);
+// Until the first touch: what the new vector's button makes.
+void nakresliNapovedu(stage::Drawing&, stage::Point tlacitko, stage::Colour);
 void nakresliMys(stage::Drawing&);  // a mouse pointer, its tip at (0, 0)
 
 }  // namespace mat_vektory

@@ -1,6 +1,7 @@
 #include "sims/mathematics/mat_vektory/scene.h"
 
 #include "common/backdrop.h"
+#include "common/pointing_hand.h"
 #include "common/run_buttons.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -28,12 +29,12 @@ std::string jmeno(int slot) { return std::string(1, char('a' + slot)); }
 Vektory::Vektory() : Module(scena) {
     nakresliScenu();
     pripojOvladani();
-    pripravPruvodce();
 
-    mrizkaX.visible = mrizkaY.visible = MCmys.visible = tlacitkoSuma2.visible = false;
+    mrizkaX.visible = mrizkaY.visible = tlacitkoSuma2.visible = false;
     hodnoty.pojmenuj(jmeno(0), novaBarva);
     ukazSoucet(false);
     barvaVyberu(novaBarva);
+    postavNapovedu();
     kazdySnimek.start();
 }
 
@@ -116,6 +117,26 @@ void Vektory::nakresliScenu() {
     nakresliMys(MCmys.art);
 }
 
+// A hand shows where a vector comes from, and where it goes.
+void Vektory::postavNapovedu() {
+    constexpr Point prst{509, 38};  // on the new vector's button
+    constexpr double doprava = 90;  // degrees
+    Item& ruka = kit::addPointingHand(*this, prst, doprava);
+    Item& napoveda = ruka.add("napoveda");
+    napoveda.rotation = -doprava;
+    stage::Drawing obraz;
+    nakresliNapovedu(obraz, prst, novaBarva);
+    const std::pair<Velicina, const char*> hodnotyJeho[] = {
+        {X, "4"}, {Y, "3"}, {delka, "5"}, {FI, "37°"}};
+    for (const auto& [co, kolik] : hodnotyJeho) {
+        const Point misto = hodnoty.ciselnik(co).place();
+        const stage::TextFormat pismo{.size = 18,
+                                      .colour = stage::mix(novaBarva, palette::card, 0.6)};
+        obraz.add(stage::outlines(kolik, pismo), stage::at(misto.x + 4, misto.y + 3.5));
+    }
+    napoveda.art.add(obraz, stage::at(-prst.x, -prst.y));
+}
+
 void Vektory::pripojOvladani() {
     const auto pri = [this](Item& tlacitko, auto prace) {
         tlacitko.onTap = [this, prace](const Touch&) {
@@ -149,7 +170,7 @@ void Vektory::pripojOvladani() {
 
 void Vektory::akceKresleni() {
     if (kreslitH)
-        kreslitHelp();
+        pruvodce.frame();
     else if (kreslitS)
         kreslitSoucet();
 }

@@ -5,9 +5,9 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <vector>
 
+#include "common/steps.h"
 #include "sims/mathematics/mat_vektory/art.h"
 #include "sims/mathematics/mat_vektory/picker.h"
 #include "sims/mathematics/mat_vektory/vector.h"
@@ -46,13 +46,13 @@ private:
     bool poprve = true;                  // its place is still to be chosen
     Barva novaBarva = modra;             // of the next new vector
     CvyberBarvu* paletaBarev = nullptr;  // the colour picker, while it is open
-    bool kreslitS = false;               // the animated sum runs
     bool kreslitH = false;               // the tour runs
-    int pozice = 0;                      // step of either
-    double cas = 0;                      // s that a step has waited
+    bool kreslitS = false;               // the animated sum runs
+    int pozice = 0;                      // its step
+    double cas = 0;                      // s that it has waited
     Point poziceStart;                   // where the next vector of the chain goes
     std::array<Point, 3> help;           // where the tour carries its vectors
-    std::vector<std::function<bool()>> pruvodce;  // the tour's steps: each runs until it is done
+    kit::Steps pruvodce;                 // the tour
 
     // --- Set-up
     Item& pismeno(const std::string& name, const std::string& vektor);
@@ -62,6 +62,7 @@ private:
     Tlacitko& tlacitkoNapovedy(Point stred);
     stage::Button& prosteTlacitko(const std::string& name, Znak, Point stred, double sirka);
     void nakresliScenu();
+    void postavNapovedu();
     void pripojOvladani();
     void akceKresleni();
     bool volno() const { return !kreslitS && !kreslitH; }  // else a run blocks the controls
@@ -124,10 +125,8 @@ private:
     void pripravPruvodce();
     void tlacitkoKreslitHelp();
     void zvolCile();
-    void kreslitHelp();
     bool presunNaPozici(Point, double delitel);
     bool presunVektoruNaPozici(Point, double delitel);
-    bool klikanec();
     void vytvorVektor(int slot);
     void ukoncitHelp();
 
@@ -143,7 +142,7 @@ private:
     std::array<Item*, maxPocetVektoru> MCvektor = pismena();  // MCvektor0 to MCvektor25
     Item& MCvektorR = pismeno("MCvektorR", "R");
     Item& MCramecek = add("MCramecek");  // the panel; the drawing area ends at its x
-    Hodnoty hodnoty{*this, 531, 77};
+    Hodnoty hodnoty{*this, 531, 76};
     Tlacitko& MCbuttonVektor = tlacitko("MCbuttonVektor", znakVektor, {528, 33}, 44);
     // Modes of the components.
     std::array<Tlacitko*, 3> MCbutton{&tlacitko("MCbutton1", znakOdPocatku, {526, 236}, 40),
@@ -160,6 +159,7 @@ private:
     Item& MCplochaBarvy = MCvyberBarvu.add("MCplochaBarvy");  // shows novaBarva
     Item& MChelp = add("MChelp");                             // holds the colour picker
     Item& MCmys = add("MCmys");                               // the tour's pointer
+    kit::Pointer ukazatel{MCmys};
     stage::EveryFrame kazdySnimek{*this, [this] { akceKresleni(); }};
 };
 

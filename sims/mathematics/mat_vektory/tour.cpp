@@ -8,44 +8,48 @@ namespace mat_vektory {
 constexpr stage::Colour cervena = 0xFF0000, zelena = 0x009900;
 // Where they stand in the open picker.
 constexpr stage::Point polickoCervene{368, 268}, polickoZelene{170, 137};
+constexpr int stisk = 12;  // frames that the pointer presses something
 
 void Vektory::pripravPruvodce() {
-    const auto krok = [this](std::function<bool()> prace) { pruvodce.push_back(std::move(prace)); };
-    const auto hned = [krok](auto prace) { krok([prace] { return prace(), true; }); };
-    const auto naMisto = [this, krok](const Item& cil, Point posun, double delitel) {
-        krok([this, &cil, posun, delitel] { return presunNaPozici(cil.place() + posun, delitel); });
+    pruvodce = {};
+    const auto naMisto = [this](const Item& cil, Point posun, double delitel) {
+        pruvodce.until(
+            [this, &cil, posun, delitel] { return presunNaPozici(cil.place() + posun, delitel); });
     };
-    const auto klik = [this, krok](Tlacitko* tlacitko = nullptr) {
-        krok([this, tlacitko] {
-            if (!klikanec()) return false;
-            if (tlacitko) tlacitko->goTo(sviti);
-            return true;
+    // The pointer nods; what it pressed works as it ends.
+    const auto klikni = [this](std::function<void()> prace) {
+        pruvodce.until([this, prace, snimek = 0]() mutable {
+            const bool hotovo = ++snimek == stisk;
+            MCmys.rotation = hotovo ? 0 : MCmys.rotation - 0.5;
+            if (hotovo) prace();
+            return hotovo;
         });
+    };
+    const auto klik = [klikni] { klikni([] {}); };
+    const auto klikNa = [klikni](Tlacitko& tlacitko) {
+        klikni([&tlacitko] { tlacitko.goTo(sviti); });
     };
     const auto vyberBarvy = [=, this](Barva barva, Point policko) {
         naMisto(MCvyberBarvu, {12, 12}, 10);
         klik();
-        hned([this] { otevriBarvu(); });
-        krok([=, this] { return presunNaPozici(policko, 5); });
-        hned([=, this] {
+        pruvodce.once([this] { otevriBarvu(); });
+        pruvodce.until([=, this] { return presunNaPozici(policko, 5); });
+        pruvodce.once([=, this] {
             if (paletaBarev) paletaBarev->barva = barva;
             zmenaBarvy2();
         });
-        krok([=, this] {
-            if (!klikanec()) return false;
+        klikni([=, this] {
             barvaVyberu(barva);
             obarviVektor(barva);
-            return true;
         });
     };
     // Holds a stepper's minus or plus.
-    const auto drzTlacitko = [=, this](Velicina co, double zmena, double doba) {
+    const auto drzTlacitko = [=, this](Velicina co, double zmena, int kolikrat) {
         stage::Stepper& ciselnik = hodnoty.ciselnik(co);
         const double strana = ciselnik.height(), odKonce = zmena > 0 ? 0.5 : 1.5;
         naMisto(ciselnik, {ciselnik.width() - odKonce * strana, strana / 2}, 10);
-        krok([=, this, &ciselnik] {
-            cas += prirustek;
-            if (cas >= doba) return cas = 0, true;
+        pruvodce.until([=, this, &ciselnik, snimek = 0]() mutable {
+            if (snimek++ == kolikrat) return true;
             ciselnik.setValue(ciselnik.value() + zmena);
             nastavVektor(hodnoty.hrot(co, {}));
             vypocitatSoucet();
@@ -55,18 +59,18 @@ void Vektory::pripravPruvodce() {
 
     for (int slot = 0; slot < 3; ++slot) {
         naMisto(MCbuttonVektor, {}, 5);
-        klik(&MCbuttonVektor);
-        hned([=, this] { vytvorVektor(slot); });
-        krok([=, this] { return presunVektoruNaPozici(help[slot], 10); });
+        klikNa(MCbuttonVektor);
+        pruvodce.once([=, this] { vytvorVektor(slot); });
+        pruvodce.until([=, this] { return presunVektoruNaPozici(help[slot], 10); });
     }
     vyberBarvy(cervena, polickoCervene);
 
     // The last vector is drawn out to 90 px, 70 degrees below the x axis.
-    krok([this] {
+    pruvodce.until([this] {
         return presunNaPozici(vektor(aktualniVektor).place() + vektor(aktualniVektor).slozky(), 10);
     });
     klik();
-    krok([this] {
+    pruvodce.until([this] {
         const Point zacatek = vektor(aktualniVektor).place(),
                     smer{std::cos(stage::radians(70)), std::sin(stage::radians(70))};
         const bool hotovo = presunNaPozici(zacatek + smer * 90, 9);
@@ -76,28 +80,25 @@ void Vektory::pripravPruvodce() {
 
     naMisto(tlacitkoSuma2, {}, 5);
     klik();
-    hned([this] {
+    pruvodce.once([this] {
         soucet = tlacitkoSuma2.visible = true;
         tlacitkoSuma2.goTo(sviti);
     });
-    krok([this] {
-        cas += prirustek;
-        if (cas <= cekat) return false;
-        cas = 0;
+    pruvodce.wait(stisk);
+    pruvodce.once([this] {
         tlacitkoSuma2.visible = false;
         obnovSoucet();
-        return true;
     });
 
-    krok([this] {
+    pruvodce.until([this] {
         aktualniVektor = 1;
         return presunNaPozici(vektor(1).stred(), 5);
     });
     klik();
-    hned([this] { vyber(1); });
+    pruvodce.once([this] { vyber(1); });
     vyberBarvy(zelena, polickoZelene);
-    drzTlacitko(FI, -1, 3 * cekat);
-    drzTlacitko(delka, 0.1, 1.5 * cekat);
+    drzTlacitko(FI, -1, 35);
+    drzTlacitko(delka, 0.1, 18);
 
     const struct {
         int typ;
@@ -105,20 +106,18 @@ void Vektory::pripravPruvodce() {
     } slozky[] = {{1, 10}, {3, 20}, {2, 20}};
     for (const auto& [novy, delitel] : slozky) {
         naMisto(*MCbutton[novy - 1], {}, delitel);
-        klik(MCbutton[novy - 1]);
-        hned([this, typ = novy] { nastavTyp(typ); });
+        klikNa(*MCbutton[novy - 1]);
+        pruvodce.once([this, typ = novy] { nastavTyp(typ); });
     }
     naMisto(MCbuttonS, {}, 20);
-    klik(&MCbuttonS);
-    hned([this] { ukoncitHelp(); });
+    klikNa(MCbuttonS);
+    pruvodce.once([this] { ukoncitHelp(); });
 }
 
 void Vektory::tlacitkoKreslitHelp() {
     zavriBarvu();
     barvaVyberu(modra);
     MCbuttonHelp.goTo(sviti);
-    pozice = 0;
-    cas = 0;
     smazSouradnice();
     typ = 0;
     while ((aktualniVektor = dalsiViditelny(0)) != R) mazaniVektoru();
@@ -126,9 +125,8 @@ void Vektory::tlacitkoKreslitHelp() {
     hodnoty.ukaz(Hodnoty::zadna);
     zvolCile();
     kreslitH = true;
-    MCmys.moveTo(fromScreen(stage::Stage::now().finger()));
-    MCmys.visible = true;
-    stage::Stage::now().pointerHidden = true;
+    ukazatel.show(fromScreen(stage::Stage::now().finger()));
+    pripravPruvodce();
 }
 
 // Three of the four quarters of the drawing area, in any order, and not quite in their middle.
@@ -146,16 +144,10 @@ void Vektory::zvolCile() {
     if (mince()) help[0] = kolem({375, 300});
 }
 
-void Vektory::kreslitHelp() {
-    if (pruvodce[pozice]() && kreslitH) ++pozice;
-}
-
 // --- What the pointer does, a frame at a time; true: done
 
 bool Vektory::presunNaPozici(Point cil, double delitel) {
-    MCmys.moveTo(MCmys.place() + (cil - MCmys.place()) * (1 / delitel));
-    const Point zbyva = cil - MCmys.place();
-    if (std::abs(zbyva.x) >= 5 || std::abs(zbyva.y) >= 5) return false;  // px
+    if (!ukazatel.glide(cil, delitel, 5)) return false;
     MCmys.moveTo(cil);
     return true;
 }
@@ -169,17 +161,6 @@ bool Vektory::presunVektoruNaPozici(Point cil, double delitel) {
         MCbuttonVektor.goTo(pripraveno);
     }
     return naMiste;
-}
-
-bool Vektory::klikanec() {
-    cas += prirustek;
-    if (cas < cekat) {
-        MCmys.rotation -= 0.5;
-        return false;
-    }
-    cas = 0;
-    MCmys.rotation = 0;
-    return true;
 }
 
 // Slots from before the tour go: it ends with a, b and c alone.
@@ -200,8 +181,7 @@ void Vektory::vytvorVektor(int slot) {
 void Vektory::ukoncitHelp() {
     for (int slot = 0; slot < pocetVektoru(); ++slot) pripojVektor(slot);
     kreslitH = false;
-    MCmys.visible = false;
-    stage::Stage::now().pointerHidden = false;
+    ukazatel.hide();
     spustitSoucet();
 }
 

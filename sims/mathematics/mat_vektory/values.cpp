@@ -13,7 +13,7 @@ using stage::TextFormat;
 namespace palette = stage::palette;
 
 constexpr Velicina vsechny[] = {X, Y, delka, FI};
-constexpr double rozestup = 30, sirka = 104, vyska = 24;  // px: the rows and their fields
+constexpr double rozestup = 34, sirka = 104, vyska = 28;  // px: the rows and their fields
 constexpr double velikostPisma = 18, velikostPopisku = 17;
 
 Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
@@ -39,13 +39,14 @@ Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
     MCciselnik[FI]->setRange(-360, 360, 0.5, 0);
     scena.raise(MCstupen);
     MCstupen.art.add(stage::outlines("°", {.size = velikostPisma}));
-    MCstupen.y = MCciselnik[FI]->y + 1.5;
+    MCstupen.y = MCciselnik[FI]->y + 3.5;
 
     // Captions: a_x, a_y, |a| and the angle.
     const auto znacka = [this](const char* vzorec, double velikost, Point misto) {
         radky.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(misto.x, misto.y));
     };
     const double konecPismena = x - 14;
+    y += 2;  // the letters' lines, within the rows
     znacka("x", 12, {konecPismena + 1, y + 9});
     znacka("y", 12, {konecPismena + 1, y + rozestup + 9});
     znacka("phi", velikostPopisku, {konecPismena - 6, y + 3 * rozestup + 1});

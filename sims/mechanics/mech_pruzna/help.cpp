@@ -15,39 +15,31 @@ Napoveda::Napoveda(Srazka& scena)
       MCmys(scena.add<stage::Film>(
           "MCmys", 2,
           [](stage::Drawing& art, int snimek) { nakresliMys(art, snimek == stisknuta); }, false)),
-      akceHelp(scena, [this] { HELP += kroky[HELP](); }) {
+      akceHelp(scena, [this] { kroky.frame(); }) {
     zaslona.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
     zaslona.finger = stage::Finger::blocked;
-    MCmys.finger = stage::Finger::through;
-    zaslona.visible = MCmys.visible = false;
-}
-
-Napoveda::~Napoveda() {
-    if (zaslona.visible) stage::Stage::now().pointerHidden = false;
+    zaslona.visible = false;
 }
 
 void Napoveda::spust() {
     scena.tlacitkoHelp.visible = false;
     scena.akceKresleni.stop();
-    zaslona.visible = stage::Stage::now().pointerHidden = true;
+    zaslona.visible = true;
     pripravKroky();
     akceHelp.start();
 }
 
 void Napoveda::pripravKroky() {
-    const auto krok = [this](std::function<bool()> prace) { kroky.push_back(std::move(prace)); };
-    const auto hned = [krok](auto prace) { krok([prace] { return prace(), true; }); };
     const auto nic = [] {};
-    const auto vzhled = [this, hned](Vzhled v, auto prace) {
-        hned([this, v, prace] {
+    const auto vzhled = [this](Vzhled v, auto prace) {
+        kroky.once([this, v, prace] {
             MCmys.goTo(v);
             prace();
         });
     };
-    const auto pauza = [this, krok](int snimky) { krok([=, this] { return cekej(snimky); }); };
     // Glides to the middle of an item and presses it.
-    const auto stiskni = [this, krok](const Item& kde, auto prace) {
-        krok([this, &kde, prace] {
+    const auto stiskni = [this](const Item& kde, auto prace) {
+        kroky.until([this, &kde, prace] {
             const stage::Rect r = kde.ownBounds();
             if (!dojed(kde.placeIn(scena, {r.x + r.width / 2, r.y + r.height / 2}))) return false;
             MCmys.goTo(stisknuta);
@@ -55,11 +47,11 @@ void Napoveda::pripravKroky() {
             return true;
         });
     };
-    const auto posunPrst = [this, krok, hned, nic](int i, double x) {
+    const auto posunPrst = [this, nic](int i, double x) {
         Item& prst = *scena.MCukazovacek[i];
-        krok([this, &prst] { return dojed(prst.place() - Point{0, 40}); });
-        hned(nic);
-        krok([this, &prst, i, x] {
+        kroky.until([this, &prst] { return dojed(prst.place() - Point{0, 40}); });
+        kroky.once(nic);
+        kroky.until([this, &prst, i, x] {
             const bool naMiste = dojed({x, MCmys.y});
             prst.x = MCmys.x;
             scena.nastavRychlost(i);
@@ -71,17 +63,15 @@ void Napoveda::pripravKroky() {
     const auto jinaMince = [this] { scena.minceKlik(1); };
     const Item& Bstop = *scena.MCpanel.child("Bstop");
 
-    hned([this] {
-        MCmys.moveTo(scena.fromScreen(stage::Stage::now().finger()));
-        MCmys.visible = true;
-    });
+    kroky.once([this] { ukazatel.show(scena.fromScreen(stage::Stage::now().finger())); });
     stiskni(Bstop, panel);
     vzhled(pustena, nic);
     if (scena.Bzmena)
         stiskni(*scena.Bzmena, jinaSada);
     else
-        hned(nic);
-    krok([this] { return MCmys.goTo(pustena), cekej(24); });
+        kroky.once(nic);
+    vzhled(pustena, nic);
+    kroky.wait(24);
     if (scena.Bzmena)
         vzhled(stisknuta, jinaSada);
     else
@@ -90,46 +80,36 @@ void Napoveda::pripravKroky() {
     stiskni(Bstop, panel);
 
     posunPrst(0, 250);
-    krok([this] { return MCmys.goTo(pustena), cekej(12); });
+    vzhled(pustena, nic);
+    kroky.wait(12);
     posunPrst(1, 650);
 
     stiskni(*scena.MCmince[0], nic);
-    hned(nic);
-    krok([this] {
+    kroky.once(nic);
+    kroky.until([this] {
         const bool naMiste = dojed({240, 300});
         scena.polozMinci(0, MCmys.place());
         return naMiste;
     });
-    hned([this] {
+    kroky.once([this] {
         for (Cmince* mince : scena.MCmince) mince->skryjUdaje();
     });
     stiskni(*scena.MCmince[1], nic);
     vzhled(pustena, jinaMince);
-    pauza(24);
+    kroky.wait(25);
     vzhled(stisknuta, nic);
     vzhled(pustena, jinaMince);
     vzhled(stisknuta, nic);
     stiskni(scena.beh.tlacitkoG, nic);
-    hned([this] { ukonci(); });
+    kroky.once([this] { ukonci(); });
 }
 
 void Napoveda::ukonci() {
     akceHelp.stop();
     scena.akceKresleni.start();
-    zaslona.visible = MCmys.visible = stage::Stage::now().pointerHidden = false;
+    zaslona.visible = false;
+    ukazatel.hide();
     scena.tlacitkoKlikG();
-}
-
-bool Napoveda::dojed(Point cil) {
-    MCmys.moveTo(MCmys.place() + (cil - MCmys.place()) * (1.0 / 8));
-    const Point zbyva = cil - MCmys.place();
-    return std::abs(zbyva.x) < 2 && std::abs(zbyva.y) < 2;  // px
-}
-
-bool Napoveda::cekej(int snimky) {
-    if (++HELP2 <= snimky) return false;
-    HELP2 = 0;
-    return true;
 }
 
 }  // namespace srazka

@@ -1,9 +1,7 @@
 // The demonstration: a drawn hand shows once what the user can do, and starts a run.
 #pragma once
 
-#include <functional>
-#include <vector>
-
+#include "common/steps.h"
 #include "stage/film.h"
 #include "stage/time.h"
 
@@ -14,7 +12,6 @@ class Srazka;
 class Napoveda {
 public:
     explicit Napoveda(Srazka&);
-    ~Napoveda();
     void spust();
 
 private:
@@ -22,15 +19,13 @@ private:
 
     void pripravKroky();
     void ukonci();
-    bool dojed(stage::Point cil);  // a frame's part of the way; true: there
-    bool cekej(int snimky);
+    bool dojed(stage::Point cil) { return ukazatel.glide(cil, 8, 2); }
 
     Srazka& scena;
     stage::Item& zaslona;  // lies over everything and takes every touch
     stage::Film& MCmys;
-    std::vector<std::function<bool()>> kroky;  // each works a frame; true: done
-    std::size_t HELP = 0;                      // the step
-    int HELP2 = 0;                             // frames that have been waited
+    kit::Pointer ukazatel{MCmys};
+    kit::Steps kroky;
     stage::EveryFrame akceHelp;
 };
 

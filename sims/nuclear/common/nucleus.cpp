@@ -11,8 +11,8 @@ namespace kit {
 using stage::Drawing;
 using stage::Point;
 
-void proton(Drawing& art, Point p, double radius) { ball(art, p.x, p.y, radius, 0xE0483E); }
-void neutron(Drawing& art, Point p, double radius) { ball(art, p.x, p.y, radius, 0x4C7FC4); }
+void proton(Drawing& art, Point p, double radius) { ball(art, p.x, p.y, radius, protonColour); }
+void neutron(Drawing& art, Point p, double radius) { ball(art, p.x, p.y, radius, neutronColour); }
 
 void alphaParticle(Drawing& art, double r) {
     const double d = 0.8 * r;

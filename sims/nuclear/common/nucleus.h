@@ -9,8 +9,10 @@
 
 namespace kit {
 
-void proton(stage::Drawing&, stage::Point, double radius);   // red
-void neutron(stage::Drawing&, stage::Point, double radius);  // blue
+// Grey, for blue is the electron.
+constexpr stage::Colour protonColour = 0xE0483E, neutronColour = 0x9AA9B8;
+void proton(stage::Drawing&, stage::Point, double radius);
+void neutron(stage::Drawing&, stage::Point, double radius);
 
 // Around (0, 0).
 void alphaParticle(stage::Drawing&, double nucleonRadius = 5);

@@ -31,9 +31,9 @@ void kresliZnacku(Drawing& art, int snimek) {
 // stands beside it, in the middle.
 void kresliSipku(Drawing& art, int snimek) {
     const bool alfa = snimek == 1;
-    const double hrot = alfa ? 17 : 4;  // px along the step
-    const double zada = alfa ? 8 : -4;
-    const double pulka = alfa ? 3.5 : 2.5;  // px: of its width
+    const double hrot = alfa ? 17 : 5;  // px along the step
+    const double zada = alfa ? 8 : -5;
+    const double pulka = alfa ? 3.5 : 4.5;  // px: of its width
     art.fill(barvaSipky).polygon({{hrot, 0}, {zada, -pulka}, {zada, pulka}}).endFill();
 }
 
@@ -44,8 +44,12 @@ void kresliZnak(Drawing& art, const char* pismeno, double polomer) {
     art.add(stage::outlines(pismeno, format), stage::at(-s.width / 2, -s.height / 2 - 0.5));
 }
 
-// Where the names of the elements begin: beside their rows' labels, or where no series passes.
-double zacatekNazvu(int Z) { return Z == 94 ? 96 : Z == 95 ? 66 : 36; }
+// Where the names of the elements begin: beside their rows' labels, or where the neptunium series,
+// the only one that begins so high, leaves room.
+double zacatekNazvu(int Z, bool neptunium) {
+    if (!neptunium) return 36;
+    return Z == 94 ? 96 : Z == 95 ? 66 : 36;
+}
 
 }  // namespace
 
@@ -67,7 +71,7 @@ Graf::Graf(Item& scena)
           for (int Z = pocetProtonu_0; Z <= pocetProtonu; ++Z) {
               const TextFormat format{.size = 11, .colour = palette::softInk};
               auto& nazev = scena.add<Text>("nazev" + std::to_string(Z), "", format);
-              nazev.moveTo(zacatekNazvu(Z), startY + (Z - pocetProtonu_0) * vyskaBunky + 6);
+              nazev.y = startY + (Z - pocetProtonu_0) * vyskaBunky + 6;
               pole[Z - pocetProtonu_0] = &nazev;
           }
           return pole;
@@ -93,10 +97,13 @@ Graf::Graf(Item& scena)
     }
 }
 
-void Graf::vytvoritGraf() {
+void Graf::vytvoritGraf(bool neptunium) {
     smazat();
-    for (int Z = pocetProtonu_0; Z <= pocetProtonu; ++Z)
-        nazvy[Z - pocetProtonu_0]->setText(prvekNazev(Z));
+    for (int Z = pocetProtonu_0; Z <= pocetProtonu; ++Z) {
+        Text& nazev = *nazvy[Z - pocetProtonu_0];
+        nazev.setText(prvekNazev(Z));
+        nazev.x = zacatekNazvu(Z, neptunium);
+    }
     nakresliPasy();
     popisSloupce();
     popisRadky();
@@ -153,12 +160,12 @@ void Graf::popisRadky() {
         popis.art.fill(0, 0).rect(0, 0, startX, vyskaPopisu).endFill();
         popis
             .add<Text>("cislo", std::to_string(Z),
-                       TextFormat{.size = 10, .colour = palette::softInk})
-            .moveTo(1.5, 7);
+                       TextFormat{.size = 8, .colour = palette::softInk})
+            .moveTo(3, 1.5);
         popis
             .add<Text>("nazev", prvek(Z),
                        TextFormat{.size = 10.5, .colour = palette::ink, .bold = true})
-            .moveTo(13, 6.5);
+            .moveTo(8, 9.5);
         poleProtonuPopis.push_back(&popis);
         MCpaprsek.pen.moveTo(ramec.x, y).lineTo(ramec.right(), y);
     }

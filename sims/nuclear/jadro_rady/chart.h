@@ -23,7 +23,7 @@ class Graf {
 public:
     explicit Graf(stage::Item& scena);
 
-    void vytvoritGraf();
+    void vytvoritGraf(bool neptunium);
     void smazat();
 
     void oznacBunku(int k, int A, int Z);  // with the mark of a series' row k

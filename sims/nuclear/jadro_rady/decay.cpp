@@ -49,7 +49,9 @@ Nuklid::Nuklid(Item& scena, const std::string& konec, Point p, double pismo)
     Ztext.moveTo(p.x - 2, p.y + 0.56 * pismo);
 }
 
-void Nuklid::napis(int A, int Z) {
+void Nuklid::napis(int noveA, int noveZ) {
+    A = noveA;
+    Z = noveZ;
     IzotopText.setText(prvek(Z));
     Ztext.setText(std::to_string(Z));
     Atext.setText(std::to_string(A));
@@ -279,6 +281,7 @@ void Rozpad::mouseMOVE() {
     if (!oznacen) {
         aktualniRozpadPred = -1;
     } else if (aktualniRozpad != aktualniRozpadPred) {
+        znovuVytvoritIzotop(clen());
         if (aktualniRozpad == serie->konec()) {  // it is stable
             nastavitRozpadBeta(clen());
             nastavitRozpadAlfa(clen());

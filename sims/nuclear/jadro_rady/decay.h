@@ -18,6 +18,8 @@ public:
     void napis(int A, int Z);
     void ukaz(bool ano);
 
+    int A = 0, Z = 0;  // what it names
+
 private:
     stage::Text &IzotopText, &Ztext, &Atext;
 };
@@ -27,9 +29,10 @@ public:
     Rozpad(stage::Item& scena, Graf&, stage::Point jadro);
     void pripravUkazovatko(stage::Item& scena);  // above all that was added before
 
-    void zacniSerii(const Serie&);  // its first member, at rest
-    void uklid();                   // the present member, at rest
-    void rozpad();                  // one frame
+    void zacniSerii(const Serie&);          // its first member, at rest
+    void uklid();                           // the present member, at rest
+    void rozpad();                          // one frame
+    void znovuVytvoritIzotop(const rada&);  // the large nucleus
 
     bool rozpadat = false;  // it sends off particles
     Nuklid popis;           // of the large nucleus
@@ -42,7 +45,6 @@ private:
     const rada& dcera() const { return serie->tabulka[aktualniRozpad + 1]; }
 
     void vytvoritIzotopRozpad(const rada&);
-    void znovuVytvoritIzotop(const rada&);
     CnukleonRady& rozpadlyNeutron();
     void rozechvej(double oKolik, const CnukleonRady* vic);
 

@@ -15,4 +15,8 @@ namespace jadro_rady {
 double vytvoritPolocasy(stage::Item& seznam, const Serie&, double sirka,
                         const std::function<std::string(const std::string& klic)>& jednotka);
 
+constexpr double vyskaPolocasu = 19;  // px: a row
+// Where a member's row begins, in px of the list; -1: it has none.
+double mistoPolocasu(const Serie&, int A, int Z);
+
 }  // namespace jadro_rady

@@ -28,10 +28,10 @@ using stage::Point;
 using stage::Rect;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400, fps};
+constexpr stage::SceneSize scena{668, 400, fps};
 enum Stav { definice = 2, start = 3, prvniSerie = 4, posledniSerie = 7 };
 
-// The series leave two corners of the chart free.
+// The chart ends before the app's strip. The series leave two corners of it free.
 constexpr Point jadro{166, 118};      // upper left: the large nucleus
 constexpr Point druheJadro{300, 66};  // and, in a branch, the second one
 constexpr Rect ovladani{238, 258, 398, 114};
@@ -83,6 +83,7 @@ private:
     void izotopKlik(std::size_t vybrana);
     void tlacitkoNext();
     void vycistit();
+    void ukazPolocas();
     std::string jednotka(const std::string& klic) const;
 
     std::array<Volba, 4> volby;
@@ -94,12 +95,15 @@ private:
     stage::ScrollPane& polocasy =
         add<stage::ScrollPane>("polocasy", seznam.width, seznam.height - zahlavi - 3);
     Item* contentPolocasy = nullptr;
+    Item& dosazeny = polocasy.content().add("dosazeny");  // marks a row of it, from below
+    const Serie* serieNaGrafu = nullptr;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
     kit::RunButtons tlacitka{*this, {246, 324}, 44, kit::Run::pause};
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 588, 329);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (rozpad.rozpadat) rozpad.rozpad();
                                        if (beh.kreslit) beh.kresleni();
+                                       ukazPolocas();
                                    }};
     kit::LanguageRoute jazyk{*this,
                              {"radium_series", "actinium_series", "thorium_series",
@@ -132,7 +136,7 @@ void Rady::postavVolby() {
     constexpr double sirka = sirkaVolby, vyska = 300, krok = 154;  // px
     for (std::size_t i = 0; i < volby.size(); ++i) {
         const Serie& s = serie()[i];
-        const double x = 16 + krok * double(i);
+        const double x = 30 + krok * double(i);
         auto& tlacitko = add<stage::Button>("Bizotop" + s.cislo(), "", sirka, vyska);
         tlacitko.moveTo(x, 62);
         tlacitko.setLook([&s](stage::Drawing& d, stage::ButtonState stav) {
@@ -160,12 +164,13 @@ void Rady::postavVolby() {
 
 void Rady::postavOvladani() {
     kit::card(karty.art, ovladani);
-    karty.art.add(stage::formula("N", 15, 0x3F6AA6), stage::at(264, 268));
+    karty.art.add(stage::formula("N", 15, palette::softInk), stage::at(264, 268));
     karty.art.add(stage::formula("Z", 15, 0xC23A31), stage::at(264, 290));
     kit::card(karty.art, seznam);
     karty.art.add(stage::formula("T_{1/2}", 13, palette::ink),
                   stage::at(seznam.x + 47, seznam.y + 3));
     polocasy.moveTo(seznam.x, seznam.y + zahlavi);
+    dosazeny.art.fill(0xFFE28A).rect(0, 0, seznam.width, vyskaPolocasu).endFill();
     MCscroll1.moveTo(430, 347);
     MCscroll1.setThumb(29);
     MCscroll1.handCursor = false;
@@ -233,15 +238,28 @@ void Rady::izotopKlik(std::size_t vybrana) {
 void Rady::nastavSerii(const Serie& s) {
     akceKresleni.start();
     nukleony.vytvoritNukleony();
-    graf.vytvoritGraf();
+    graf.vytvoritGraf(s.tabulka.front().Z > 92);
     rozpad.zacniSerii(s);
     beh.zacniSerii(s);
+    serieNaGrafu = &s;
 
     if (contentPolocasy) contentPolocasy->leave();
     contentPolocasy = &polocasy.content().add("Cpolocasy" + s.stav);
     polocasy.setContentHeight(vytvoritPolocasy(*contentPolocasy, s, seznam.width,
                                                [this](auto& klic) { return jednotka(klic); }));
     polocasy.setScrollPosition(0);
+    ukazPolocas();
+}
+
+// The half-life of the member just reached is marked and in sight: a step of a moment stands for
+// millions of years.
+void Rady::ukazPolocas() {
+    const double y = mistoPolocasu(*serieNaGrafu, rozpad.popis.A, rozpad.popis.Z);
+    if (dosazeny.y == y && dosazeny.visible) return;
+    dosazeny.visible = y >= 0;
+    if (y < 0) return;
+    dosazeny.y = y;
+    polocasy.show(y - vyskaPolocasu, y + 2 * vyskaPolocasu);
 }
 
 void Rady::tlacitkoNext() {

@@ -24,7 +24,7 @@ void kresliNukleon(stage::Drawing& art, int snimek) {
 }
 
 void kresliMaly(stage::Drawing& art, int snimek) {
-    art.fill(snimek == CnukleonRady::proton ? 0xD8453B : 0x4673B3);
+    art.fill(snimek == CnukleonRady::proton ? 0xD8453B : 0x8595A5);
     art.circle(0, 0, kit::ringNucleon).endFill();
 }
 

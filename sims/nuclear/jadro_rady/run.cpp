@@ -125,7 +125,11 @@ void Beh::konecRady(int k) {
     const rada& dalsi = radek(k + 1);
     graf.oznacBunku(k + 1, dalsi.A, dalsi.Z);
     nukleony.nastavitNukleony(dalsi.A, dalsi.Z);
-    pretvoritIzotop(rozpad.MCizotop0, radek(k).zareni);
+    // The first step leaves the nucleus of the last run behind.
+    if (k == 0)
+        rozpad.znovuVytvoritIzotop(dalsi);
+    else
+        pretvoritIzotop(rozpad.MCizotop0, radek(k).zareni);
     rozpad.popis.napis(dalsi.A, dalsi.Z);
     pozice = 2 * (k + 1) + (jeVetveni(k + 1) ? veVetveni : 0);
 }
@@ -182,6 +186,7 @@ void Beh::ukazDruheJadro(bool ano) {
 
 void Beh::konec() {
     skryjSipky();
+    rozpad.znovuVytvoritIzotop(radek(serie->konec()));
     rozpad.ukazovatko().visible = true;
     kreslit = false;
 }

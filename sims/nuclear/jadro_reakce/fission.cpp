@@ -50,7 +50,6 @@ Rozstepeni::Rozstepeni(Item& scena)
         rovnice({{"n", 1, 0}, {"+"}, {"U", 235, 92}},
                 {{"→"}, {"Ba", 141, 56}, {"+"}, {"Kr", 92, 36}, {"+ 3"}, {"n", 1, 0}});
     scena.add("rovniceS").art = r.leva;
-    MCstepeniStin.art.add(zablesk(150), stage::at(stredJadra.x, stredJadra.y));
     MCstepeniStin.art.add(r.prava);
 }
 
@@ -70,6 +69,8 @@ void Rozstepeni::postavJadro() {
 
 // Barium to the left, krypton to the right, three neutrons between them.
 void Rozstepeni::postavStepeni() {
+    constexpr int zhasne = 40, zhasina = 36;  // frames: when the flash is gone, how long it fades
+    MCstepeni2.pridej(zablesk(150), {{1, {}}}, 1, zhasne, zhasina);
     const int konec = MCstepeni2.frames();
     std::vector<Castice> vsechny = uran(meritko);
     const double dolet = rychlostNeutron * (std::floor(srazkaS / rychlostNeutron * fps) + 1) / fps;

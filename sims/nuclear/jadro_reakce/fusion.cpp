@@ -21,7 +21,7 @@ Fuze::Fuze(stage::Item& scena) : MCfuze(scena.add<FilmNukleonu>("MCfuze", konec,
     MCfuze.moveTo(330, 180);
     const Point deuterium{-200, 0}, tritium{200, 0}, dotyk{54, 0};
     const Point helium{-70, 0}, neutron{225, -60};
-    MCfuze.pridej(zablesk(170), {{1, {}}}, setkani - 2, vylet + 6);
+    MCfuze.pridej(zablesk(170), {{1, {}}}, spojeni, vylet + 12);
 
     // Two nucleons come from the left, three from the right; the last neutron flies off.
     const std::vector<Point> dva = kit::heap(2, polomer), tri = kit::heap(3, polomer);

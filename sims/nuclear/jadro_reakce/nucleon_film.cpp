@@ -36,8 +36,7 @@ void FilmNukleonu::nukleon(bool proton, Cesta cesta, bool zmizi) {
     ukaz(frame());
 }
 
-Item& FilmNukleonu::pridej(stage::Drawing obraz, Cesta cesta, int od, int po) {
-    constexpr int prechod = 6;
+Item& FilmNukleonu::pridej(stage::Drawing obraz, Cesta cesta, int od, int po, int prechod) {
     Item& item = add("");
     item.art = std::move(obraz);
     ucastnici.push_back({&item, std::move(cesta), od, po, prechod});

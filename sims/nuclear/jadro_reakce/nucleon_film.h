@@ -34,8 +34,9 @@ public:
 
     // Seen from its first stop on, and until its last one if it is said to vanish there.
     void nukleon(bool proton, Cesta, bool zmizi = false);
-    // A label or a flash, shown from one frame to another, fading at both ends; it goes along.
-    stage::Item& pridej(stage::Drawing, Cesta, int od, int po);
+    // A label or a flash, shown from one frame to another, fading at both ends for `prechod`
+    // frames; it goes along.
+    stage::Item& pridej(stage::Drawing, Cesta, int od, int po, int prechod = 6);
 
 private:
     struct Ucastnik {

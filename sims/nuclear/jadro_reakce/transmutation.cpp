@@ -41,6 +41,25 @@ double dotyk() {
 }
 const double startAlfa = -dotyk() - doletAlfa;
 
+// The same places in another order: each nucleon goes to one that is near, and few ways cross.
+std::vector<Point> nejblizsi(const std::vector<Point>& odkud, std::vector<Point> kam) {
+    const auto cesta = [&](std::size_t i, std::size_t j) {
+        const Point p = kam[j] - odkud[i];
+        return p.x * p.x + p.y * p.y;
+    };
+    for (bool lepsi = true; lepsi;) {
+        lepsi = false;
+        for (std::size_t i = 0; i < odkud.size(); ++i) {
+            for (std::size_t j = 0; j < i; ++j) {
+                if (cesta(i, j) + cesta(j, i) >= cesta(i, i) + cesta(j, j) - 0.001) continue;
+                std::swap(kam[i], kam[j]);
+                lepsi = true;
+            }
+        }
+    }
+    return kam;
+}
+
 stage::Drawing popisek(const char* znacka, int A, int Z) {
     return kit::nuclide(znacka, A, Z, 26, 0xFFFFFF);
 }
@@ -88,16 +107,21 @@ void Transmutace::postavPriblizeni() {
 // The alpha particle dives into the nucleus, the whole trembles, and a proton leaves it.
 void Transmutace::postavVysledek() {
     constexpr int spojeni = 14, vylet = 30, konec = 72;  // frames
-    const std::vector<Point> spolu = kit::heap(18, polomer);
-    const std::vector<Point> kyslik = kit::heap(17, polomer);
     const Point proton{212, -74};
-    std::vector<Item*> vsichni = terc;
-    vsichni.insert(vsichni.end(), alfa.begin(), alfa.end());
-    const std::size_t odlet = 16;  // one of the alpha particle's protons
-    for (std::size_t i = 0, misto = 0; i < vsichni.size(); ++i) {
-        const bool zAlfy = i >= terc.size();
-        const Point start = vsichni[i]->place() + Point{zAlfy ? doletAlfa : 0, 0};
-        Cesta cesta{{1, start}, {spojeni, spolu[i]}};
+    std::vector<Point> start = poziceNukleonu;
+    for (const Point p : poziceAlfaT) start.push_back(p + Point{doletAlfa, 0});
+    const std::vector<Point> spolu = nejblizsi(start, kit::heap(18, polomer));
+
+    // The proton that leaves is the one nearest to its way. The others close up.
+    std::size_t odlet = 0;
+    for (std::size_t i = 0; i < spolu.size(); i += 2) {
+        if (distance(spolu[i], proton) < distance(spolu[odlet], proton)) odlet = i;
+    }
+    std::vector<Point> zbyli = spolu;
+    zbyli.erase(zbyli.begin() + std::ptrdiff_t(odlet));
+    const std::vector<Point> kyslik = nejblizsi(zbyli, kit::heap(17, polomer));
+    for (std::size_t i = 0, misto = 0; i < spolu.size(); ++i) {
+        Cesta cesta{{1, start[i]}, {spojeni, spolu[i]}};
         for (int f = spojeni + 1; f < vylet; ++f)
             cesta.push_back({f, spolu[i] * (f % 2 ? 1.05 : 1), Jizda::rovnomerne});
         cesta.push_back({vylet, spolu[i]});
@@ -108,7 +132,7 @@ void Transmutace::postavVysledek() {
         }
         MCtransmutace2.nukleon(i % 2 == 0, cesta);
     }
-    const double pod = okraj(kyslik) + mezeraT;
+    const double pod = okraj(kit::heap(17, polomer)) + mezeraT;
     MCtransmutace2.pridej(popisek("O", 17, 8), {{1, {6, pod}}}, vylet + 6, konec);
     MCtransmutace2.pridej(popisek("H", 1, 1),
                           {{vylet, Point{6, polomer + mezeraT}},

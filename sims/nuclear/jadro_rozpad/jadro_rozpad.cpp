@@ -8,7 +8,9 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/digits.h"
 #include "common/run_buttons.h"
+#include "sims/nuclear/common/nucleus.h"
 #include "stage/controls/slider.h"
 #include "stage/device.h"
 #include "stage/film.h"
@@ -43,6 +45,8 @@ struct Model {
 // The chance that due decays wait for another frame: 0 with 400 nuclei left, 0.9 with the last one.
 double sanceCekani(double zbyva) { return stage::onLine(zbyva, {400, 0}, {1, 0.9}); }
 
+constexpr stage::SceneSize scena{668, 400};  // free at the right: there lies the app's strip
+
 // The graph.
 constexpr int sirkaGrafu = 176, vyskaGrafu = 150;  // px
 constexpr double vyskaKrivky = vyskaGrafu - 10;    // px of all nuclei
@@ -57,9 +61,10 @@ constexpr std::array<Cislice, 6> cislice{
     {{1, 10}, {10, 6}, {60, 10}, {600, 6}, {3600, 10}, {36000, 10}}};
 
 constexpr int snimkuRozpadu = 10;
+constexpr stage::Colour podklad = 0xE6EDF4;  // what the nuclei lie on
 
 // Three protons and three neutrons around a fourth, in a circle of radius 15. When it decays, a
-// particle flies off and leaves a paler one. Small ones have no outlines.
+// particle flies off and leaves empty rings. Small intact ones have no outlines.
 void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
     const double cast = (snimek - 1.0) / (snimkuRozpadu - 1);
     const bool cele = snimek == 1;
@@ -67,19 +72,21 @@ void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
     if (!cele && cast < 1)
         d.fill(0xFFD34D, 0.8 * (1 - cast)).circle(0, 0, 10 + 14 * cast).endFill();
     // An outline is a darker disc below: one that is stroked takes twice the time.
-    const auto nukleony = [&d, obrys, cele](stage::Colour barva, std::initializer_list<Point> kde) {
-        constexpr double r = 5.4, pul = 0.375;  // px: half an outline
-        if (obrys) {
-            d.fill(cele ? 0x5B2A2A : 0x8A96A2);
+    const auto nukleony = [&](stage::Colour barva, std::initializer_list<Point> kde) {
+        constexpr double r = 5.4;                // px
+        const double pul = obrys ? 0.375 : 0.7;  // px: half an outline
+        const bool okraj = obrys || !cele;
+        if (okraj) {
+            d.fill(cele ? stage::mix(barva, palette::ink, 0.6) : 0x97A4B1);
             for (const Point p : kde) d.circle(p.x, p.y, r + pul);
         }
-        d.fill(barva);
-        for (const Point p : kde) d.circle(p.x, p.y, obrys ? r - pul : r);
+        d.fill(cele ? barva : podklad);
+        for (const Point p : kde) d.circle(p.x, p.y, okraj ? r - pul : r);
         d.endFill();
     };
-    nukleony(cele ? 0xE0483E : 0xD9DEE3, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
-    nukleony(cele ? 0x4C7FC4 : 0xBAC4CE, {{-9, 0}, {4.5, 7.8}, {4.5, -7.8}});
-    nukleony(cele ? 0x4C7FC4 : 0xBAC4CE, {{0, 0}});
+    nukleony(kit::protonColour, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
+    nukleony(kit::neutronColour, {{-9, 0}, {4.5, 7.8}, {4.5, -7.8}});
+    nukleony(kit::neutronColour, {{0, 0}});
     if (!cele && cast < 1)
         d.fill(0xE0483E, 1 - cast).circle(12 + 34 * cast, -12 - 34 * cast, 4).endFill();
 }
@@ -137,7 +144,7 @@ private:
                                    }};
 };
 
-Rozpad::Rozpad() : Module({640, 400}) {
+Rozpad::Rozpad() : Module(scena) {
     kit::paper(*this);
     nakresliKarty();
     postavPopisyGrafu();
@@ -157,7 +164,7 @@ Rozpad::Rozpad() : Module({640, 400}) {
 }
 
 void Rozpad::nakresliKarty() {
-    backdrop.fill(0xE6EDF4);
+    backdrop.fill(podklad);
     backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + 400, 2 * kit::beyond).endFill();
     kit::card(art, {404, 4, 232, 188});
     kit::card(art, {404, 238, 232, 108});
@@ -211,22 +218,18 @@ void Rozpad::postavPopisyGrafu() {
 void Rozpad::postavHodiny() {
     MChodiny.moveTo(406, 195);
     MChodiny.art.line(1.5, 0x11181F).fill(0x2A333D).roundRect(0, 0, 138, 40, 6).endFill().noLine();
-    MChodiny.art.fill(0xFF5A4D);
+    MChodiny.art.fill(kit::litRed);
     for (double x : {47.0, 91.0}) MChodiny.art.circle(x, 14, 1.8).circle(x, 23, 1.8);
     MChodiny.art.endFill();
-    const auto kresliCislici = [](stage::Drawing& d, int snimek) {
-        const stage::TextFormat pismo{
-            .size = 25, .colour = 0xFF5A4D, .bold = true, .face = "Courier New"};
-        d.add(stage::outlines(std::to_string(snimek - 1), pismo));
-    };
+    const Film::Draw kresliCislici = kit::digitLooks("0123456789", 24);
     for (std::size_t i = 0; i < cislo.size(); ++i) {
         cislo[i] = &MChodiny.add<Film>("cislo" + std::to_string(i), 10, kresliCislici, false);
         const std::size_t zleva = 5 - i;
-        cislo[i]->moveTo(8 + 18 * double(zleva) + 8 * double(zleva / 2), 5);
+        cislo[i]->moveTo(9 + 18 * double(zleva) + 8 * double(zleva / 2), 6);
     }
     // A line under the digit that is being set.
     const auto podtrhni = [this](stage::Drawing& d, int snimek) {
-        d.fill(0xFFC93C).rect(cislo[snimek - 1]->x, 33, 15, 3).endFill();
+        d.fill(0xFFC93C).rect(cislo[snimek - 1]->x - 1, 33, 14, 3).endFill();
     };
     MCukazovatko = &MChodiny.add<Film>("MCukazovatko", 6, podtrhni, false);
 

@@ -41,8 +41,9 @@ struct Latka {
 };
 constexpr std::array<Latka, 4> latky{
     {{"", 204, 4}, {"Al", 292, 16}, {"H₂O", 372, 84}, {"Pb", 510, 80}}};
-// What stops them: paper, aluminium, water; gamma rays get as far as into the lead.
-constexpr std::array dosah{204 - odZdroje - 10, 300 - odZdroje, 0.0, 430 - odZdroje};  // px
+// How far they come: alpha to the paper, beta to the aluminium, neutrons into the water.
+constexpr std::array dosah{204 - odZdroje - 11, 292 - odZdroje - 6, 0.0, 430 - odZdroje};  // px
+constexpr double doOlova = 510 - odZdroje, vOlovu = 72;  // px: gamma rays fade in the lead
 
 void alfa(Drawing& art) { kit::alphaParticle(art, 6); }
 void elektron(Drawing& art) { kit::electron(art, 6.5); }
@@ -69,6 +70,7 @@ private:
     void postavDruhy();
     Film& letici(const std::string& jmeno, const Druh&, int snimku,
                  std::function<Point(double)> draha);
+    Film& zastavene(const std::string& jmeno, const Druh&, double kam);
     void nastavZareni1();
     void nastavZareni2();
     void rozmisti(bool vedleSebe, stage::Colour pismo);
@@ -110,7 +112,7 @@ void nazev(Drawing& art, const char* text, double x, double y, double pismo, sta
 constexpr Point predni{-34, 34};  // px from one pole to the other
 
 void kresliSeverniPol(Drawing& art, int vzhled) {
-    const stage::Colour barva = 0xD8322B, jizni = vzhled == 1 ? 0x2F6FD0 : 0x2E9E5B;
+    const stage::Colour barva = 0x7A2B28, jizni = vzhled == 1 ? 0x2F6FD0 : 0x2E9E5B;
     const Point a{-100, -76}, b{-100, 56};
     art.line(1.5, stage::mix(jizni, 0xFFFFFF, 0.35));
     art.fill(stage::mix(jizni, palette::ink, 0.25))
@@ -129,7 +131,7 @@ void kresliJizniPol(Drawing& art, int vzhled) {
     const stage::Colour barva = vzhled == 1 ? 0x2F6FD0 : 0x2E9E5B;
     Drawing pol;
     pol.line(1.5, stage::mix(barva, 0xFFFFFF, 0.5));
-    pol.fill(barva, 0.3).path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
+    pol.fill(barva, 0.1).path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
     nazev(pol, "S", -82, 18, 28, 0xFFFFFF);
     art.add(pol, stage::at(predni.x, predni.y));
 }
@@ -258,6 +260,26 @@ Film& Zareni::letici(const std::string& jmeno, const Druh& druh, int snimku,
     return film;
 }
 
+// Particles one behind the other that fly up to what stops them, rest there and fade.
+Film& Zareni::zastavene(const std::string& jmeno, const Druh& druh, double kam) {
+    constexpr int snimku = 48, pocet = 3;
+    constexpr int dolet = 36, bledne = 42, zmizi = 46;  // frames after it set off
+    Film& film = add<Film>(jmeno, snimku, Film::Draw{}, false);
+    std::array<Item*, pocet> castice;
+    for (Item*& c : castice) {
+        c = &film.add("castice");
+        druh.castice(c->art);
+    }
+    film.pose([castice, kam](int f) {
+        for (int i = 0; i < pocet; ++i) {
+            const int t = (f - 1 + i * snimku / pocet) % snimku;  // frames since it set off
+            castice[i]->x = kam * stage::share(t, 0, dolet);
+            castice[i]->alpha = stage::share(t, -1, 3) * stage::share(t, zmizi, bledne);
+        }
+    });
+    return film;
+}
+
 void Zareni::postavDruhy() {
     const auto zatacka = [](double r, double smer,
                             double delka) {  // a circle from the field's edge on
@@ -271,7 +293,6 @@ void Zareni::postavDruhy() {
     const auto rovne = [](double x, double delka) {
         return [=](double t) { return Point{x, t * delka}; };
     };
-    const auto skrz = [](double delka) { return [=](double t) { return Point{t * delka, 0}; }; };
     druhy[0].odkud = {1, 40, 80};
     druhy[1].odkud = {1, 7, 14, 21};
     druhy[3].odkud = {15, 35, 55};
@@ -293,7 +314,7 @@ void Zareni::postavDruhy() {
             d.magnet.push_back(&film);
         }
         if (!d.castice) continue;
-        d.hmota = &letici(std::string(stopy[i]) + "0", d, 48, skrz(dosah[i]));
+        d.hmota = &zastavene(std::string(stopy[i]) + "0", d, dosah[i]);
         d.hmota->moveTo(odZdroje, prvniRada + krokRad * double(i));
         hold(*d.hmota, ZARENI2, ZARENI2);
     }
@@ -362,9 +383,11 @@ void Zareni::nastavGama(bool on) {
     vlna.clear();
     if (!on) return maska.stop();
     vlna.line(1, fialova).moveTo(0, 0);
-    for (int i = 0; i < (dolu ? 500 : 460); ++i) {
+    for (int i = 0; i < (dolu ? 500 : doOlova + vOlovu); ++i) {
         const double v = 6 * std::sin(stage::radians(30 * i));
         dolu ? vlna.lineTo(v, i) : vlna.lineTo(i, v);
+        if (!dolu && i > doOlova && i % 6 == 0)
+            vlna.line(1, fialova, stage::share(i, doOlova + vOlovu, doOlova)).moveTo(i, v);
     }
     maska.play();
 }
