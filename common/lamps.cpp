@@ -19,10 +19,10 @@ void sklo(Drawing& art, const char* tvar, bool sviti, Colour barva) {
     const Gradient zare{.kind = Gradient::radial,
                         .stops = {{0, 0xFFFFFF, 1}, {0.45, barva, 0.96}, {1, barva, 0.72}},
                         .box = {-48, -48, 96, 96}};
-    const Gradient tma{.stops = {{0, 0xC9D6E0, 0.5}, {0.5, 0x8796A4, 0.28}, {1, 0x4C5A68, 0.45}},
+    const Gradient tma{.stops = {{0, 0xFFFFFF, 0.6}, {0.5, 0xD3EAF5, 0.22}, {1, 0x8FB3C7, 0.45}},
                        .box = {-45, -60, 90, 110},
                        .turn = 30};
-    art.line(1.25, sviti ? 0xFFFFFF : 0xAAB8C4, 0.9)
+    art.line(1.25, sviti ? 0xFFFFFF : 0x8FB3C7, 0.9)
         .fill(sviti ? zare : tma)
         .path(tvar)
         .endFill()

@@ -71,12 +71,13 @@ void Bleskojistka::kresliKrajinu() {
                                   .box = {0, 0, 528, 290},
                                   .turn = 90});
     backdrop.rect(-daleko, -daleko, 528 + 2 * daleko, 290 + daleko).endFill();
-    for (int i = -4; i <= 6; ++i)
-        kit::stormCloud(backdrop, 60 + 150 * i, i % 2 ? 30 : 14, i % 2 ? 130 : 170);
-    backdrop.fill(stage::Gradient{.stops = {{0, 0x1A2230, 0.6}, {1, 0x1A2230, 0}},  // it is night
-                                  .box = {0, 0, 528, 120},
-                                  .turn = 90});
-    backdrop.rect(-daleko, -daleko, 528 + 2 * daleko, 120 + daleko).endFill();
+    // A ceiling without a gap, in the dark: wherever a bolt falls, it comes out of a cloud. Nearer
+    // ones hang before it.
+    for (int i = -12; i <= 16; ++i)
+        kit::stormCloud(backdrop, 20 + 105 * i, i % 2 ? -4 : 4, i % 2 ? 190 : 160);
+    backdrop.fill(0x1A2230, 0.55).rect(-daleko, -daleko, 528 + 2 * daleko, 36 + daleko).endFill();
+    for (int i = -8; i <= 11; ++i)
+        kit::stormCloud(backdrop, 52 + 142 * i, i % 2 ? 24 : 30, i % 2 ? 128 : 96);
     // Hills and a meadow, on to the edges of the screen.
     backdrop.fill(0x2E4436).moveTo(-800, 300);
     for (int x = -800; x <= 1400; x += 10)

@@ -21,12 +21,12 @@ void gasMolecule(stage::Drawing& d, double x, double y) {
 }
 
 void ion(stage::Drawing& d, double x, double y) {
-    ball(d, x, y, 7, stage::palette::halt);
+    ball(d, x, y, ionRadius, stage::palette::halt);
     sign(d, x, y, 3.5, true);
 }
 
 void freeElectron(stage::Drawing& d, double x, double y) {
-    ball(d, x, y, 4.5, stage::palette::accent);
+    ball(d, x, y, electronRadius, stage::palette::accent);
     sign(d, x, y, 2.2, false);
 }
 

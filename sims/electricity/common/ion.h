@@ -5,6 +5,8 @@
 
 namespace kit {
 
+constexpr double ionRadius = 7, electronRadius = 4.5;  // px
+
 void gasMolecule(stage::Drawing&, double x, double y);  // neutral: two atoms
 void ion(stage::Drawing&, double x, double y);          // positive
 void freeElectron(stage::Drawing&, double x, double y);

@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/circuit.h"
+#include "common/lamps.h"
 #include "common/run_buttons.h"
 #include "sims/electricity/common/ion.h"
 #include "stage/formula.h"
@@ -24,7 +25,25 @@ constexpr stage::Rect nadoba{180, 170, 280, 170};
 constexpr double deska1 = 224, deska2 = 416, vrch = 150, spodek = 326;  // the plates
 constexpr double drat = 84;  // y of the wire between them
 constexpr double lavice = 340;
-constexpr int iontu = 12, elektronu = 14;
+constexpr int iontu = 8, elektronu = 14;
+constexpr double polomerSiranu = 16, polomerVodiku = 8;         // px
+constexpr double povrch1 = deska1 + 13, povrch2 = deska2 - 13;  // the plates' inner faces
+
+// The buttons show what stands in the wire while their film plays: the charger, the lamp.
+void znakZdroje(Drawing& art) {
+    art.line(0.13, 0xFFFFFF).moveTo(-0.74, 0).lineTo(0.74, 0).noLine();
+    art.fill(0xFFFFFF).roundRect(-0.56, -0.36, 1.12, 0.72, 0.14).endFill();
+    art.line(0.13, palette::ink).moveTo(-0.42, 0).lineTo(-0.12, 0);
+    art.line(0.13, palette::halt).moveTo(0.12, 0).lineTo(0.42, 0);
+    art.moveTo(0.27, -0.15).lineTo(0.27, 0.15).noLine();
+}
+
+void znakZarovky(Drawing& art) {
+    constexpr double k = 0.0115, stred = 18;  // its size; px: its middle
+    Drawing zarovka;
+    kit::standingBulb(zarovka, true);
+    art.add(zarovka, {k, 0, 0, k, 0, -stred * k});
+}
 
 class Akumulator : public stage::Module {
 public:
@@ -32,6 +51,7 @@ public:
 
 private:
     void kresliNadobu();
+    void oznacTlacitka();
     std::array<Item*, elektronu> postavElektrony();
     Item& cast(const char* name, int od, int po);
     void snimek(int);
@@ -45,6 +65,7 @@ private:
     Item &vybijeniAnoda = cast("vybijeniAnoda", start2, konec2),
          &vybijeniKatoda = cast("vybijeniKatoda", start2, konec2);
     std::array<Item*, iontu> sirany, vodiky;  // SO4 2-, H+
+    std::array<Item*, iontu> povlaky;         // what a sulphate makes of the plate: PbSO4
     Item& kyselina = add("kyselina");
     bool dokola = true;  // both films in turn
     kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
@@ -52,6 +73,7 @@ private:
 
 Akumulator::Akumulator() : Module(scena, konec2) {
     kresliNadobu();
+    oznacTlacitka();
     label(start1, "start1");
     label(start2, "start2");
     ruleOnce(1, [this] {
@@ -74,6 +96,16 @@ Akumulator::Akumulator() : Module(scena, konec2) {
     });
     pose([this](int f) { snimek(f); });
     play();
+}
+
+void Akumulator::oznacTlacitka() {
+    const auto oznac = [](stage::Button& tlacitko, stage::Colour barva, void (*znak)(Drawing&)) {
+        tlacitko.setLook([=, velikost = tlacitko.width()](Drawing& art, stage::ButtonState stav) {
+            kit::drawRoundButton(art, velikost, barva, znak, stav == stage::ButtonState::pressed);
+        });
+    };
+    oznac(tlacitka.tlacitkoG, palette::go, znakZdroje);
+    oznac(tlacitka.tlacitkoR, palette::halt, znakZarovky);
 }
 
 Item& Akumulator::cast(const char* name, int od, int po) {
@@ -127,8 +159,13 @@ void Akumulator::kresliNadobu() {
         const double sirka = stage::formulaWidth(znak, pismo);
         item->art.add(stage::formula(znak, pismo, 0xFFFFFF), stage::at(-sirka / 2, -0.62 * pismo));
     };
-    for (Item*& iont : sirany) castice(iont, 0xA8821A, 16, "[SO_4^{2-}]");
-    for (Item*& iont : vodiky) castice(iont, 0xD64541, 9.5, "[H^+]");
+    for (Item*& povlak : povlaky) {
+        povlak = &add("");
+        povlak->art.line(0.75, 0xA9A496).fill(0xE9E6DA).roundRect(-1, -19, 9, 38, 3).endFill();
+        povlak->art.noLine();
+    }
+    for (Item*& iont : vodiky) castice(iont, 0xD64541, polomerVodiku, "[H^+]");
+    for (Item*& iont : sirany) castice(iont, 0xA8821A, polomerSiranu, "[SO_4^{2-}]");
 }
 
 std::array<Item*, elektronu> Akumulator::postavElektrony() {
@@ -156,14 +193,17 @@ void Akumulator::snimek(int f) {
     kyselina.alpha = 0.3 + 0.4 * (1 - naDeskach);
     for (int i = 0; i < iontu; ++i) {
         // Ions leave the plates, or come to them, one after another.
-        const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0),
-                     vlna = 5 * std::sin(f * 0.4 + i * 1.9);
+        const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0);
+        const double vlna = 2 * std::sin(f * 0.4 + i * 1.9);  // px
         const bool vlevo = i % 2 == 0;
-        const double y = 194 + 25.0 * (i / 2), uDesky = vlevo ? deska1 + 27 : deska2 - 27,
-                     vRoztoku = 262 + (i * 53) % 116;
+        const double y = 200 + 38.0 * (i / 2);
+        const double uDesky = vlevo ? povrch1 + polomerSiranu : povrch2 - polomerSiranu;
+        const double vRoztoku = vlevo ? 290 : 350;
         sirany[i]->moveTo(uDesky * podil + vRoztoku * (1 - podil), y + vlna * (1 - podil));
-        vodiky[i]->moveTo(256 + (i * 37) % 128 + vlna, 186 + (i * 29) % 132 - vlna);
-        vodiky[i]->alpha = 1 - 0.85 * podil;  // they turn into water
+        povlaky[i]->moveTo(vlevo ? povrch1 : povrch2, y);
+        povlaky[i]->scaleX = (vlevo ? 1 : -1) * stage::smooth(podil, 0.7, 1);
+        vodiky[i]->moveTo((deska1 + deska2) / 2 + (vlevo ? -4 : 4), 196 + 18 * i + vlna);
+        vodiky[i]->setScale(1 - stage::smooth(podil, 0.5, 0.95));  // they turn into water
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);
     for (int i = 0; i < elektronu; ++i)

@@ -49,23 +49,30 @@ constexpr Point cep{13, -6};                    // the lever's axle
 
 constexpr int start = 2, konecPruchodu = 17, konec = 18;
 
-// It is held by a hand, and tilted while it is shaken.
+// It is held by a hand, upright, and turned over while it is shaken.
 void kresliSolnicku(Drawing& art, int snimek) {
     const bool sype = snimek >= start && snimek <= konecPruchodu;
-    const double a = stage::radians(sype ? 205 + 14 * std::sin(snimek * 1.6) : 160);
+    const double a = stage::radians(sype ? 205 + 14 * std::sin(snimek * 1.6) : 5);
     Drawing solnicka;
-    solnicka.line(1.25, 0x7FA6BD).fill(0xF4FAFD);
+    solnicka.line(1.25, 0x5F8BA6).fill(0xCFE6F2);
     solnicka.polygon({{-9, -14}, {9, -14}, {12, 18}, {-12, 18}}).endFill().noLine();
     solnicka.fill(0xFFFFFF).polygon({{-10, 0}, {10, 0}, {11.3, 17}, {-11.3, 17}}).endFill();
     kit::plate(solnicka, {-10, -23, 20, 10}, 4, palette::steel);
     solnicka.fill(palette::ink).circle(-4, -20, 1).circle(0, -21, 1).circle(4, -20, 1).endFill();
     const double zdvih = sype ? 3 * std::cos(snimek * 1.6) : 0, k = 1.5;
+    const double stred = sype ? zdvih : -27;  // px: the hand holds its lower half either way
     art.add(solnicka,
-            {k * std::cos(a), k * std::sin(a), -k * std::sin(a), k * std::cos(a), 0, zdvih});
+            {k * std::cos(a), k * std::sin(a), -k * std::sin(a), k * std::cos(a), 0, stred});
     Drawing ruka;
     kit::hand(ruka, 46);
     art.add(ruka, {-1, 0, 0, 1, 0, zdvih - 17});
 }
+
+// The hands that point at the magnifier, the shaker, the water and the switch.
+constexpr struct {
+    Point spicka;    // px: the fingertip
+    double otoceni;  // degrees from upright
+} mistaPrstu[] = {{{90, 66}, -50}, {{376, 120}, -50}, {{90, 206}, -50}, {{506, 104}, -20}};
 
 constexpr double sirkaNapisu = 226;  // px: what is in the bath
 const stage::TextFormat napisVody{.size = velikosti.readout,
@@ -93,6 +100,7 @@ private:
     void tlacitkoSolnicka();
     void tlacitkoKlikH2O();
     void tlacitkoLupa();
+    void ukazujPrsty();
     void skryjPrsty();
     void konecSypani();
 
@@ -112,6 +120,7 @@ private:
         },
         false);
     Vana& MCvana = add<Vana>("MCvana");
+    Item& privody = add("privody");  // the leads that hang into the bath
     Film& MCsolnicka = add<Film>("MCsolnicka", konec, kresliSolnicku, false);
     int pocet = 0;  // passes of the shaker
     stage::Text& vodaText = add<stage::Text>("vodaText", "", napisVody, sirkaNapisu, 26.0);
@@ -127,8 +136,10 @@ private:
     kit::RunButtons tlacitka{*this, {13, 346}};
     Item* MClupa = nullptr;
     Item* prsty[4] = {};
+    int casPrstu = 0;  // frames since they began to point
 
     stage::EveryFrame akceKresleni{*this, [this] {
+                                       ukazujPrsty();
                                        krystal.vodaKresli();
                                        if (kreslit) krystal.kresleni();
                                    }};
@@ -157,9 +168,9 @@ void Disociace::nastavS0() {
 
 // A cell, the switch and the bulb on a board, and from there to both plates.
 void Disociace::postavObvod() {
-    const stage::Rect deska{392, 62, 226, 50};
+    const stage::Rect deska{384, 62, 226, 50};
     kit::plate(MCnastenka2.art, deska, 8, 0xE9DCC4);
-    MCspinac.moveTo(468, 84);
+    MCspinac.moveTo(460, 84);
     MCspinac.art.fill(0xFFFFFF, 0.01).rect(-2, -52, 84, 66).endFill();
     kit::tapSign(MCspinac.art, podstavec);
     kit::plate(MCspinac.art, podstavec, 3, palette::wood);
@@ -180,9 +191,9 @@ void Disociace::postavObvod() {
         rozsvit();
     });
     MCpaka.rule(vypnuto, [this] { MCpaka.stop(); });
-    MCzarovka.moveTo(580, 98);
+    MCzarovka.moveTo(572, 98);
 
-    const kit::Ends clanek = kit::battery(draty.art, {402, 76, 48, 22});
+    const kit::Ends clanek = kit::battery(draty.art, {394, 76, 48, 22});
     const auto svorka = [this](Point p) {
         const Point stredHrany = p + sirkaDesky * 0.5 + Point{3, 1 - vyskaDesky};
         return kit::Terminal{MCvana.place() + stredHrany, {0, -1}};
@@ -190,16 +201,16 @@ void Disociace::postavObvod() {
     const double y = MCspinac.y + 6;
     const kit::Terminal spinacVlevo{{MCspinac.x, y}, {-1, 0}},
         spinacVpravo{{MCspinac.x + podstavec.width, y}, {1, 0}};
-    const kit::Terminal zarovkaVlevo{{550, 90.8}, {-1, 0}}, zarovkaVpravo{{610, 90.8}, {1, 0}};
-    kit::Lead(clanek.left, svorka({})).draw(draty.pen, kit::toMinus);
+    const kit::Terminal zarovkaVlevo{{542, 90.8}, {-1, 0}}, zarovkaVpravo{{602, 90.8}, {1, 0}};
+    kit::Lead(clanek.left, {380, 30}, svorka({})).draw(privody.pen, kit::toMinus);
     kit::Lead(clanek.right, spinacVlevo).draw(draty.pen, kit::toPlus);
     kit::Lead(spinacVpravo, zarovkaVlevo).draw(draty.pen, kit::toPlus);
-    kit::Lead(zarovkaVpravo, {622, 124}, svorka(kDruheDesce)).draw(draty.pen, kit::toPlus);
+    kit::Lead(zarovkaVpravo, {618, 124}, svorka(kDruheDesce)).draw(privody.pen, kit::toPlus);
 }
 
 // The bulb may light up with each pass.
 void Disociace::postavSolnicku() {
-    MCsolnicka.moveTo(362, 112);
+    MCsolnicka.moveTo(350, 112);
     MCsolnicka.label(start, "start");
     MCsolnicka.label(konec, "konec");
     MCsolnicka.rule(1, [this] { MCsolnicka.stop(); });
@@ -279,17 +290,13 @@ void Disociace::postavTlacitka() {
 
 // Hands that point at what can be touched, until anything has been.
 void Disociace::postavPrsty() {
-    const struct {
-        Point spicka;
-        double otoceni;  // degrees from upright
-    } mista[] = {{{90, 66}, -50}, {{396, 150}, -50}, {{90, 206}, -50}, {{514, 104}, -20}};
     for (int i = 0; i < 4; ++i) {
         Item& prst = add("MCprst" + std::to_string(i));
         kit::pointingHand(prst.art, 40);
-        prst.moveTo(mista[i].spicka);
-        prst.rotation = mista[i].otoceni;
+        prst.rotation = mistaPrstu[i].otoceni;
         prsty[i] = &prst;
     }
+    ukazujPrsty();
     const std::pair<Item*, void (Disociace::*)()> ovladani[] = {
         {MClupa, &Disociace::tlacitkoLupa},
         {&MCsolnicka, &Disociace::tlacitkoSolnicka},
@@ -304,6 +311,21 @@ void Disociace::postavPrsty() {
             };
         }
     }
+}
+
+// One after the other they tell the story: the salt, the switch, the magnifier, the water.
+void Disociace::ukazujPrsty() {
+    if (!prsty[0]->visible) return;
+    constexpr int poradi[] = {1, 3, 0, 2};
+    constexpr int doba = 2 * int(scena.framesPerSecond);  // frames that each one points
+    const int ukazuje = poradi[casPrstu / doba % 4];
+    const double krok = 1 - std::cos(4 * stage::pi * (casPrstu % doba) / doba);
+    for (int i = 0; i < 4; ++i) {
+        prsty[i]->alpha = i == ukazuje ? 1 : 0;
+        const double a = stage::radians(mistaPrstu[i].otoceni);
+        prsty[i]->moveTo(mistaPrstu[i].spicka + Point{-std::sin(a), std::cos(a)} * (4 * krok));
+    }
+    ++casPrstu;
 }
 
 void Disociace::skryjPrsty() {

@@ -172,8 +172,10 @@ void Rozkladne::postavObvod() {
     const auto elektroda = [this](double x) {
         return kit::outside(MChoffman, {{x, svorka}, {0, 1}});
     };
-    const kit::Terminal reostatVlevo = kit::outside(MCreostat, {{2, 20}, {-1, 0}});
-    const kit::Terminal reostatVpravo = kit::outside(MCreostat, {{138, -6}, {1, 0}});
+    // In by the rail, out at the winding's far end: the farther right the contact, the less of the
+    // winding lies between.
+    const kit::Terminal reostatVlevo = kit::outside(MCreostat, {svorkaKolejnice, {-1, 0}});
+    const kit::Terminal reostatVpravo = kit::outside(MCreostat, {svorkaVinuti, {1, 0}});
     const kit::Terminal merakVlevo = kit::outside(MCampermetr, {{ampermetr.x, 20}, {-1, 0}});
     const kit::Terminal merakVpravo = kit::outside(MCampermetr, {{ampermetr.right(), 20}, {1, 0}});
     stage::Drawing pod;

@@ -49,6 +49,8 @@ void kresliReostat(Drawing& art) {
     for (const double x : {2.0, 130.0}) kit::plate(art, {x, y(x, -19), 8, 49}, 2, 0x55616E);
     art.line(4, 0x6D7985).moveTo(8, y(8, -13.1)).lineTo(132, y(132, -13.1));
     art.line(1.5, 0xE9EEF2).moveTo(8, y(8, -14)).lineTo(132, y(132, -14)).noLine();
+    for (const Point p : {svorkaKolejnice, svorkaVinuti})
+        kit::ball(art, p.x, p.y, 4, palette::brass);
 }
 
 void kresliJezdec(Drawing& art) {
@@ -143,6 +145,7 @@ void kresliSpiralu(Drawing& art, int stav) {
 
 namespace {
 
+constexpr stage::Colour barvaU = palette::halt, barvaI = palette::accent;
 constexpr Point pocatek{26, 158};
 constexpr double sirkaGrafu = 104, vyskaGrafu = 118;  // px at the last state
 
@@ -155,11 +158,11 @@ Point bodGrafu(double stav) {
 
 void kresliOsy(Drawing& art) {
     kit::card(art, graf);
-    kit::axis(art, pocatek, {142, pocatek.y}, "U [(V)]", 13);
-    kit::axis(art, pocatek, {pocatek.x, 14}, "I [(A)]", 13);
+    kit::axis(art, pocatek, {142, pocatek.y}, "U [(V)]", 13, barvaU);
+    kit::axis(art, pocatek, {pocatek.x, 14}, "I [(A)]", 13, barvaI);
     const Point koleno = bodGrafu(prvniProud), konec = bodGrafu(stavu);
     art.line(2, palette::rule).polyline({pocatek, koleno, konec}).noLine();
-    napis(art, "U_r", 13, palette::ink, {koleno.x, pocatek.y + 14});
+    napis(art, "U_r", 13, barvaU, {koleno.x, pocatek.y + 14});
     art.line(1, palette::ink)
         .moveTo(koleno.x, pocatek.y - 3)
         .lineTo(koleno.x, pocatek.y + 3)
@@ -169,13 +172,13 @@ void kresliOsy(Drawing& art) {
 void kresliGraf(Drawing& art, int stav) {
     const double dosud = stav == 1 ? 0 : stav;
     const Point bod = bodGrafu(dosud);
-    art.line(2.5, palette::current).moveTo(pocatek.x, pocatek.y);
+    art.line(2.5, barvaI).moveTo(pocatek.x, pocatek.y);
     if (dosud > prvniProud) {
         const Point koleno = bodGrafu(prvniProud);
         art.lineTo(koleno.x, koleno.y);
     }
     art.lineTo(bod.x, bod.y).noLine();
-    kit::ball(art, bod.x, bod.y, 4.5, palette::current);
+    kit::ball(art, bod.x, bod.y, 4.5, barvaI);
 }
 
 // --- Reactions

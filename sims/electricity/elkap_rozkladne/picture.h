@@ -11,7 +11,9 @@ constexpr int prvniProud = 13;   // up to this one no current flows
 constexpr int celkemLupa = 180;  // frames of a magnified reaction
 
 // The rheostat. Px of its own: the contact slides from x = 20 to 120 on a rail that falls a little.
-constexpr double uhelJezdec = 4.07;  // degrees
+constexpr double uhelJezdec = 4.07;              // degrees
+constexpr stage::Point svorkaKolejnice{2, -13};  // the rail's left end
+constexpr stage::Point svorkaVinuti{138, 24};    // the winding's right one
 void kresliReostat(stage::Drawing&);
 void kresliJezdec(stage::Drawing&);             // the contact, its origin on the rail
 void kresliUchop(stage::Drawing&, int snimek);  // its handle; the second one is held

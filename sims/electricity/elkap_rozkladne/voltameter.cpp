@@ -19,6 +19,8 @@ constexpr double plnaVodaC = 115;     // px: as far as the bulb's lowest place
 constexpr double prumer = 10;         // px: the tubes inside
 constexpr double spojka = -46;        // the level tube that joins them
 constexpr stage::Colour voda = 0x0099FF, hladina = 0x4FB8FF, sklo = 0x7FA6BD;
+constexpr stage::Colour kyslik = 0xE2483F, vodik = 0x6E7C8A;  // as the reactions show them
+constexpr double svetlo = 0.4;  // white over the water, so that what is in it can be seen
 
 constexpr double vrchTrubice = pata - startVodaL - 3;
 constexpr double stredNalevky = pataUprostred - plnaVodaC - polomerNalevky;
@@ -107,8 +109,13 @@ Hladiny hladiny(double NABOJ) {
 Hoffman::Hoffman() {
     constexpr double r = prumer / 2;
     kresliStojan(art);
-    art.fill(voda).rect(-roztec, spojka - 4, 2 * roztec, 8);  // what is always full
-    art.rect(-r, pataUprostred - 1, prumer, spojka - 4 - pataUprostred + 1).endFill();
+    for (const auto& [barva, sytost] : {std::pair{voda, 1.0}, {stage::Colour(0xFFFFFF), svetlo}}) {
+        art.fill(barva, sytost).rect(-roztec, spojka - 4, 2 * roztec, 8);  // what is always full
+        art.rect(-r, pataUprostred - 1, prumer, spojka - 4 - pataUprostred + 1).endFill();
+    }
+    // The gas above the water: oxygen reddish, hydrogen grey, like their atoms.
+    for (const auto& [x, barva] : {std::pair{-roztec, kyslik}, {roztec, vodik}})
+        plyny.art.fill(barva, 0.32).rect(x - r, vrchTrubice, prumer, startVodaL).endFill();
 
     kresliElektrodu(elektrody.art, -roztec, palette::halt);
     kresliElektrodu(elektrody.art, roztec, palette::ink);
@@ -139,6 +146,7 @@ Hoffman::Sloupec Hoffman::sloupec(const char* jmenoVody, const char* jmenoHladin
     Item& sloupecVody = add(jmenoVody);
     sloupecVody.moveTo(x, pata);
     sloupecVody.art.fill(voda).rect(-prumer / 2, -100, prumer, 100).endFill();
+    sloupecVody.art.fill(0xFFFFFF, svetlo).rect(-prumer / 2, -100, prumer, 100).endFill();
     Item& jehoHladina = add(jmenoHladiny);
     jehoHladina.x = x;
     jehoHladina.art.fill(hladina).ellipse(0, 0, prumer / 2, 1.2).endFill();
@@ -156,6 +164,7 @@ double Hoffman::Sloupec::odElektrody() const {
 }
 
 void Hoffman::ukaz(const Hladiny& h) {
+    plyny.visible = h.vpravo < startVodaR;
     L.ukaz(h.vlevo);
     R.ukaz(h.vpravo);
     C.ukaz(h.uprostred);
@@ -176,6 +185,7 @@ void Hoffman::nalevame(double uhel) {
     Drawing& paprsek = MCpaprsek.pen;
     paprsek.clear();
     paprsek.fill(voda).polygon(obrys).endFill();
+    paprsek.fill(0xFFFFFF, svetlo).polygon(obrys).endFill();
     const stage::Point kraj = naKruhu(uhel);
     paprsek.fill(hladina).ellipse(0, kraj.y, kraj.x, kraj.x / 5).endFill();
 }

@@ -43,6 +43,7 @@ private:
     Sloupec sloupec(const char* voda, const char* hladina, double x, double pata);
     void nalevame(double uhel);
 
+    stage::Item& plyny = add("plyny");  // what gathers above the outer columns
     const Sloupec L = sloupec("MCvodaDoleL", "MCvodaNahoreL", -roztec, pata);
     const Sloupec R = sloupec("MCvodaDoleR", "MCvodaNahoreR", roztec, pata);
     const Sloupec C = sloupec("MCvodaDoleC", "MCvodaNahoreC", 0, pataUprostred);

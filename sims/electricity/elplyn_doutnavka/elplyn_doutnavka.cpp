@@ -1,8 +1,12 @@
 // A glow lamp: the thin neon in it shines around its cathode while the switch is closed.
+#include <cmath>
+
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "stage/film.h"
 #include "stage/module.h"
+#include "stage/numbers.h"
 #include "stage/time.h"
 
 namespace elplyn_doutnavka {
@@ -14,12 +18,37 @@ namespace palette = stage::palette;
 constexpr double fpsec = 12, prirustek = 1 / fpsec;  // s
 constexpr double doba1 = 3, doba2 = 1;               // s: lit, dark
 constexpr stage::Point stred{320, 150};              // of the lamp
+constexpr stage::Rect elektroda{-3, -44, 6, 82};     // px: one of two, 30 px apart
+constexpr double roztec = 15;                        // px: from the lamp's middle to each
+constexpr double vodic = 330;                        // px: the y of the switch and the source
 
 void kresliVypinac(stage::Drawing& d, int stav) {
     const stage::Point konec = stav == 1 ? stage::Point{86, -2} : stage::Point{76, -40};
     d.line(7, kit::tone(palette::brass).edge).moveTo(0, 0).lineTo(konec.x, konec.y);
     d.line(4.5, palette::brass).moveTo(0, 0).lineTo(konec.x, konec.y).noLine();
     for (const double x : {0.0, 90.0}) kit::ball(d, x, 0, 7, palette::brass);
+}
+
+// The gas glows where it touches an electrode: a skin on one of its sides that fades outwards.
+void kresliZar(stage::Drawing& d, double x, double strana) {
+    constexpr int tloustka = 11;  // px, in as many layers
+    const double plocha = x + strana * elektroda.width / 2;
+    for (int ven = tloustka; ven > 0; --ven) {
+        std::vector<stage::Point> obrys{{x, elektroda.y}, {x, elektroda.y - ven}};
+        for (const double roh : {elektroda.y, elektroda.bottom()}) {
+            const double od = roh == elektroda.y ? -90 : 0;  // degrees
+            for (int i = 0; i <= 6; ++i) {
+                const double a = stage::radians(od + 15 * i);
+                obrys.push_back({plocha + strana * ven * std::cos(a), roh + ven * std::sin(a)});
+            }
+        }
+        obrys.push_back({x, elektroda.bottom() + ven});
+        obrys.push_back({x, elektroda.bottom()});
+        obrys.push_back({plocha, elektroda.bottom()});
+        obrys.push_back({plocha, elektroda.y});
+        d.fill(stage::mix(0xFFD2A6, 0xFF5A1F, double(ven) / tloustka), 0.24).polygon(obrys);
+        d.endFill();
+    }
 }
 
 class Doutnavka : public stage::Module {
@@ -62,8 +91,7 @@ Doutnavka::Doutnavka() : Module({640, 400, fpsec}) {
         .endFill();
     for (int i = 0; i < 4; ++i) {  // the glow hugs both sides of both electrodes
         vyboj[i] = &add("vyboj" + std::to_string(i + 1));
-        const double x = i < 2 ? -15 : 15, strana = i % 2 ? 1 : -1;
-        vyboj[i]->art.fill(0xFFD2A6, 0.95).roundRect(x + 6 * strana - 3, -44, 6, 82, 3).endFill();
+        kresliZar(vyboj[i]->art, i < 2 ? -roztec : roztec, i % 2 ? 1 : -1);
         vyboj[i]->moveTo(stred);
     }
     for (Item* zare : {&cervena_pozadi, &cervena}) zare->moveTo(stred);
@@ -74,30 +102,26 @@ Doutnavka::Doutnavka() : Module({640, 400, fpsec}) {
 void Doutnavka::kresliObvod() {
     kit::darkRoom(*this, 352);
     kit::shadow(*this, {449, 354}, 108);
-    art.line(4, palette::copper)
-        .moveTo(305, 240)
-        .lineTo(305, 262)
-        .lineTo(110, 262)
-        .lineTo(110, 330)
-        .lineTo(150, 330)
-        .moveTo(240, 330)
-        .lineTo(400, 330)
-        .moveTo(500, 330)
-        .lineTo(540, 330)
-        .lineTo(540, 262)
-        .lineTo(335, 262)
-        .lineTo(335, 240)
-        .noLine();
     // On an alternating current each electrode is the cathode in turn: both glow.
-    kit::plate(art, {396, 304, 108, 52}, 8, 0x5C6B7B);
-    art.line(4, 0xFFFFFF).moveTo(428, 330).curveTo(439, 302, 450, 330);
-    art.curveTo(461, 358, 472, 330).noLine();
+    stage::Drawing pristroj;
+    const kit::Ends zdroj = kit::source(pristroj, {396, 304, 108, 52}, true);
+    pristroj.line(3.5, 0xFFFFFF).moveTo(430, vodic).curveTo(440, 304, 450, vodic);
+    pristroj.curveTo(460, 356, 470, vodic).noLine();
+    constexpr stage::Point dolu{0, 1}, vlevo{-1, 0}, vpravo{1, 0};
+    constexpr stage::Colour drat = 0x8A97A5;
+    const double patice = stred.y + 90, ohyb = 262;  // px
+    kit::Lead({{stred.x - roztec, patice}, dolu}, {ohyb, 110}, {{150, vodic}, vlevo})
+        .draw(art, drat);
+    kit::Lead({{240, vodic}, vpravo}, zdroj.left).draw(art, drat);
+    kit::Lead(zdroj.right, {550, ohyb}, {{stred.x + roztec, patice}, dolu}).draw(art, drat);
+    art.add(pristroj);
 
     lampa.moveTo(stred);
     stage::Drawing& d = lampa.art;
-    for (const double x : {-15.0, 15.0}) {
+    for (const double x : {-roztec, roztec}) {
         d.line(3, palette::steel).moveTo(x, 90).lineTo(x, 34).noLine();
-        kit::plate(d, {x - 3, -44, 6, 82}, 2, palette::steel);
+        kit::plate(d, {x + elektroda.x, elektroda.y, elektroda.width, elektroda.height}, 2,
+                   palette::steel);
     }
     d.line(2, 0xBFD9EA, 0.9)
         .fill(0xDDF1FF, 0.1)

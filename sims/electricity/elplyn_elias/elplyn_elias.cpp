@@ -1,4 +1,5 @@
 // St. Elmo's fire: before a storm the masts of a ship end in flames of a quiet discharge.
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -58,6 +59,7 @@ private:
     void kresliLod();
 
     Item& lod = add("lod");
+    Item& vlny = add("vlny");  // in front of her
 };
 
 constexpr struct {
@@ -90,12 +92,14 @@ void Elias::kresliMore() {
             .ellipse(90 + 150 * i, 30 + 12 * std::sin(i * 1.7), r, r * 0.36);
         backdrop.endFill();
     }
+    // The ship swims behind the second wave.
     for (int vlna = 0; vlna < 4; ++vlna) {
-        const double y = 322 + 20 * vlna;
-        backdrop.fill(stage::mix(0x2B4A66, 0x0E1B2A, vlna / 4.0)).moveTo(-daleko, 400 + daleko);
+        stage::Drawing& d = vlna == 0 ? backdrop : vlny.art;
+        const double y = vlna == 0 ? 322 : 312 + 20 * vlna;
+        d.fill(stage::mix(0x2B4A66, 0x0E1B2A, vlna / 4.0)).moveTo(-daleko, 400 + daleko);
         for (double x = -daleko; x <= 640 + daleko; x += 8)
-            backdrop.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * vlna) + 2 * vlna));
-        backdrop.lineTo(640 + daleko, 400 + daleko).endFill();
+            d.lineTo(x, y + 5 * std::sin(x / (26.0 + 5 * vlna) + 2 * vlna));
+        d.lineTo(640 + daleko, 400 + daleko).endFill();
     }
 }
 
@@ -107,7 +111,8 @@ void Elias::kresliLod() {
     d.line(0.75, 0xA9B7C6, 0.45);
     for (const auto& s : stozary)
         for (const double dx : {-64.0, -44.0, 44.0, 64.0})
-            d.moveTo(s.x, s.vrchol + 20).lineTo(s.x + dx, paluba);
+            d.moveTo(s.x, s.vrchol + 20)
+                .lineTo(std::min(s.x + dx, 476.0), paluba + 8);  // behind the rail
     d.moveTo(stozary[2].x, stozary[2].vrchol + 8).lineTo(546, 238).noLine();
     for (const auto& s : stozary) {
         kit::plate(d, {s.x - 3.5, s.vrchol, 7, paluba - s.vrchol + 8}, 3, 0x8A6340);

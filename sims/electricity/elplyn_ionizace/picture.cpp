@@ -32,6 +32,15 @@ void drat(Drawing& art, Point od, Point pres1, Point pres2, Point po, stage::Col
     art.cubicTo(pres1.x, pres1.y, pres2.x, pres2.y, po.x, po.y).noLine();
 }
 
+// The sign of the charge whose colour a thing wears. Bare metal has none.
+void znamenko(Drawing& art, Point p, stage::Colour barva) {
+    if (barva != kladny && barva != zaporny) return;
+    constexpr double r = 4.5;  // px
+    art.line(2.2, 0xFFFFFF).moveTo(p.x - r, p.y).lineTo(p.x + r, p.y);
+    if (barva == kladny) art.moveTo(p.x, p.y - r).lineTo(p.x, p.y + r);
+    art.noLine();
+}
+
 }  // namespace
 
 // --- Electroscope
@@ -67,6 +76,7 @@ void kresliKatodu(Drawing& art, stage::Colour barva) {
         .lineTo(koule.x, zaves + 2);
     art.line(3, barva).moveTo(koule.x, koule.y).lineTo(koule.x, zaves + 2).noLine();
     kit::ball(art, koule.x, koule.y, polomerKoule, barva);
+    znamenko(art, koule, barva);
 }
 
 void kresliListky(Drawing& art, int stav, stage::Colour barva) {
@@ -80,6 +90,10 @@ void kresliListky(Drawing& art, int stav, stage::Colour barva) {
         art.moveTo(od.x, od.y).lineTo(po.x, po.y);
         art.line({.width = 3.2, .colour = barva, .cap = stage::Cap::flat});
         art.moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
+        if (barva != zaporny) continue;
+        const Point vedle = od + (po - od) * 0.5 + Point{10 * strana, -3};
+        art.fill(barva).circle(vedle.x, vedle.y, 6.5).endFill();
+        znamenko(art, vedle, barva);
     }
 }
 
@@ -127,6 +141,7 @@ void kresliDesku(Drawing& art, bool pravou, stage::Colour barva) {
                         .box = {p.x - sirkaDesky, p.y - vyskaDesky, 2 * sirkaDesky, 2 * vyskaDesky},
                         .turn = 60});
     art.ellipse(p.x, p.y, sirkaDesky, vyskaDesky).endFill().noLine();
+    for (const double y : {-20.0, 0.0, 20.0}) znamenko(art, p + Point{0, y}, barva);
 }
 
 // --- Comb

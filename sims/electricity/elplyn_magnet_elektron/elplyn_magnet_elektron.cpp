@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "common/magnet.h"
 #include "common/sizes.h"
 #include "stage/device.h"
@@ -21,11 +22,12 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{340, 330};
-constexpr double lavice = 280;
-constexpr double obdelnikX = 236;                   // px: the end of the screen
+constexpr double zadni = 150, predni = 280;  // px: the table's edges, at the wall and in front
+constexpr double pata = 165;                 // px: where the tube stands on it
+constexpr double obdelnikX = 236;            // px: the end of the screen
 constexpr double obdelnikY1 = 38, obdelnikY2 = 74;  // its upper and its lower edge
 constexpr double obdelnikS = 56;                    // its middle
-constexpr double startX = 52, startY = 55.25, ridiciY = 56;
+constexpr double startX = 41, startY = 55.25, ridiciY = 56;
 constexpr stage::Rect magnet{-14, -8, 26, 18};  // its front face
 constexpr Point hloubkaMagnetu{4, -4};
 constexpr double vyskaMagnetu = 22;
@@ -60,6 +62,7 @@ private:
     bool orientace = false;   // turned over
     const stage::Rect rect{140, 100, 180, 230 - vyskaMagnetu / 2};
 
+    Item& stin = add("stin");  // of the magnet, on the table
     Item& pole = add("pole");
     Item& MCstart = add("MCstart");
     Item& MCridici = add("MCridici");
@@ -80,8 +83,18 @@ private:
 };
 
 Paprsek::Paprsek() : Module(scena) {
-    kit::darkRoom(*this, lavice);
-    kit::shadow(*this, {144, lavice}, 274);
+    kit::darkRoom(*this, zadni);
+    backdrop.fill(0x2E2118).rect(-kit::beyond, predni, 2 * kit::beyond, kit::beyond).endFill();
+    backdrop.fill(0x8A6A4E).rect(-kit::beyond, predni, 2 * kit::beyond, 1.5).endFill();
+    // Its boards run towards the viewer.
+    backdrop.line(0.75, 0x2E2118, 0.5);
+    for (int i = -30; i <= 30; ++i) {
+        const double x = 55 * i;
+        backdrop.moveTo(170 + x, zadni + 2).lineTo(170 + 1.6 * x, predni);
+    }
+    backdrop.noLine();
+    kit::shadow(*this, {144, pata}, 274);
+    kit::shadow(stin.art, {}, 34, 10);
     kresliTrubici();
     MCstart.moveTo(startX, startY);
     MCridici.y = ridiciY;
@@ -129,8 +142,8 @@ void Paprsek::ukazMagnet() {
 void Paprsek::kresliTrubici() {
     // It stands on two posts.
     for (const double x : {26.0, 262.0})
-        kit::plate(art, {x - 5, 80, 10, lavice - 78}, 3, palette::wood);
-    kit::plate(art, {6, lavice - 8, 276, 10}, 3, palette::wood);
+        kit::plate(art, {x - 5, 80, 10, pata - 78}, 3, palette::wood);
+    kit::plate(art, {6, pata - 8, 276, 10}, 3, palette::wood);
 
     // The glowing screen along the beam, the cathode before its slit, the anode behind.
     art.fill(0x0E2A1C).rect(84, obdelnikY1, obdelnikX - 84, obdelnikY2 - obdelnikY1).endFill();
@@ -140,7 +153,10 @@ void Paprsek::kresliTrubici() {
     kit::plate(art, {34, 40, 6, 32}, 2, palette::steel);
     kit::plate(art, {62, 36, 5, 17}, 1, palette::brass);
     kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
-    art.line(2.5, 0x9FB0BF).moveTo(34, 56).lineTo(-1, 56).moveTo(64, 75).lineTo(64, 104).noLine();
+    constexpr Point vlevo{-1, 0}, dolu{0, 1}, nahoru{0, -1};
+    const double deska = pata - 3;  // px: the base's middle
+    kit::Lead({{34, 56}, vlevo}, {-6}, {{6, deska}, vlevo}).draw(art, 0x8A97A5, 2.5);
+    kit::Lead({{64, 75}, dolu}, {{64, pata - 8}, nahoru}).draw(art, kit::toPlus, 2.5);
     const stage::TextFormat znamenko{.size = 18, .colour = 0xFFFFFF, .bold = true};
     art.add(stage::outlines("−", znamenko), stage::at(3, 32));
     art.add(stage::outlines("+", znamenko), stage::at(70, 90));
@@ -181,6 +197,10 @@ void Paprsek::ukazPole() {
 void Paprsek::kresleni() {
     const double mx = MCmagnet.x, my = MCmagnet.y;
     ruka.moveTo(MCmagnet.place() + zaMagnetem);
+    // It is led over the table, and lifted where the tube stands.
+    const double podMagnetem = std::max(my + magnet.bottom(), pata + 12);
+    stin.moveTo(mx, podMagnetem);
+    stin.visible = podMagnetem < predni;
     ukazPole();
     MCridici.x = mx - (0.27 * mx - 6.54);
     const double cx = MCridici.x, cy = MCridici.y;

@@ -5,11 +5,13 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "stage/controls.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/text.h"
 #include "stage/time.h"
 
 namespace elplyn_maltezsky_kriz {
@@ -26,6 +28,8 @@ constexpr Point katoda{25.5, 8.15};  // px in the tube
 constexpr double zvetseni = 4;       // of the tube's drawing
 constexpr Point kloub{74, 38};       // where the cross is hinged, below the beam
 constexpr double stopka = 9;         // px from there to its foot
+constexpr double osa = 19;           // px: the beam's height
+constexpr Point obrazovka{125, osa};
 
 // Seen at a slant: the cross faces the cathode. Its foot is at (0, 0), its height 1.
 void maltezskyKriz(Drawing& d, double sirka, double vyska) {
@@ -59,12 +63,16 @@ void kresliKriz(Drawing& d, int obrazek) {
 
 // The beam, with the cross in it or free.
 void kresliSvazek(Drawing& d, int obrazek) {
+    constexpr double x = katoda.x, pul = 3.3, pulNaKonci = 22;  // px: it opens
     d.fill(stage::Gradient{.stops = {{0, 0x7FF0A8, 0.34}, {1, 0x7FF0A8, 0.1}},
-                           .box = {28, 0, 100, 1}})
-        .polygon({{28, 16}, {28, 22}, {125, 41}, {125, -3}})
+                           .box = {x, 0, obrazovka.x - x, 1}})
+        .polygon({{x, osa - pul},
+                  {x, osa + pul},
+                  {obrazovka.x, osa + pulNaKonci},
+                  {obrazovka.x, osa - pulNaKonci}})
         .endFill();
     if (obrazek == 1)
-        d.fill(0x0F1A1C, 0.5).polygon({{75, 10.5}, {75, 28.5}, {125, 35}, {125, 4}}).endFill();
+        d.fill(0x0F1A1C, 0.5).polygon({{76.5, 10}, {76.5, 29}, {125, 35}, {125, 4}}).endFill();
 }
 
 void kresliObrazovku(Drawing& d, int obrazek) {
@@ -78,7 +86,7 @@ void kresliObrazovku(Drawing& d, int obrazek) {
     if (obrazek > 4) return;  // no shadow
     Drawing stin;
     stin.fill(0x10301C, 0.22 * obrazek);
-    maltezskyKriz(stin, 15, 34);
+    maltezskyKriz(stin, 13, 34);
     stin.endFill();
     d.add(stin, stage::at(125, 36));
 }
@@ -89,6 +97,7 @@ public:
 
 private:
     void kresliTrubku();
+    void kresliPrivody();
     void tlacitkoKlik();
     void akceKresleni();
 
@@ -137,11 +146,12 @@ MaltezskyKriz::MaltezskyKriz() : Module({640, 400}) {
 }
 
 void MaltezskyKriz::kresliTrubku() {
-    kit::plate(art, {116, 284, 416, 20}, 5, palette::wood);
-    kit::plate(art, {172, 188, 12, 98}, 3, palette::wood);
-    kit::plate(art, {452, 252, 12, 34}, 3, palette::wood);
     MCtrubka.moveTo(28, 76);
     MCtrubka.setScale(zvetseni);
+    kit::plate(art, {116, 284, 416, 20}, 5, palette::wood);
+    kresliPrivody();
+    kit::plate(art, {172, 188, 12, 98}, 3, palette::wood);
+    kit::plate(art, {452, 252, 12, 34}, 3, palette::wood);
     Drawing& d = MCtrubka.art;
     d.line(0.6, 0xBFD9EA, 0.85)
         .fill(0xDDF1FF, 0.08)
@@ -154,15 +164,28 @@ void MaltezskyKriz::kresliTrubku() {
         .moveTo(60, 3)
         .curveTo(80, -4, 112, -3)
         .noLine();
-    d.line(1, palette::copper)
-        .moveTo(2, 19)
-        .lineTo(20, 19)
-        .moveTo(kloub.x, kloub.y)
-        .lineTo(kloub.x, 52);
-    d.noLine();
     // The cathode's middle lies where the beam starts.
     MCkatoda.art.line(3, palette::steel).moveTo(-1.5, 4).lineTo(-1.5, 18).noLine();
     MCkatoda.moveTo(katoda);
+}
+
+// From the cathode around the tube's neck, and from the cross straight down, each into its socket
+// on the base.
+void MaltezskyKriz::kresliPrivody() {
+    constexpr double y = 294;                 // px
+    constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
+    const auto privod = [&](Point odkud, Point smer, std::vector<double> zatacky, double x,
+                            const char* pol, stage::Colour barva) {
+        const kit::Terminal zdirka{{x, y}, smer};
+        kit::socket(art, zdirka.at, barva);
+        kit::Lead(kit::outside(MCtrubka, {odkud, smer}), std::move(zatacky), zdirka)
+            .draw(art, barva);
+        const stage::TextFormat pismo{.size = 20, .colour = palette::ink, .bold = true};
+        const stage::TextSize velikost = stage::measure(pol, pismo);
+        art.add(stage::outlines(pol, pismo), stage::at(x + 11, y - velikost.height / 2));
+    };
+    privod({katoda.x - 2, osa}, {-1, 0}, {50}, 136, "−", seda);
+    privod(kloub, {0, 1}, {}, MCtrubka.x + zvetseni * kloub.x, "+", kit::toPlus);
 }
 
 void MaltezskyKriz::tlacitkoKlik() {

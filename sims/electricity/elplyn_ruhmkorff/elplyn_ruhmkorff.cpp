@@ -20,6 +20,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Spark jiskra{.length = 153, .spread = 38};  // px
 constexpr stage::Point spicka{244, 112};                   // the electrode that the spark leaves
+constexpr double deska = 7;  // px: the other one's thickness; the last step of a spark ends in it
 
 void kresliCivku(Drawing& art) {
     // The spark's light, and the wooden base.
@@ -74,7 +75,7 @@ void kresliCivku(Drawing& art) {
             .endFill()
             .noLine();
         const double s = x < 320 ? 1 : -1,
-                     konec = x < 320 ? spicka.x - 22 : spicka.x + jiskra.length + 6;
+                     konec = x < 320 ? spicka.x - 22 : spicka.x + jiskra.length;
         art.line(5, 0xD9C07A).moveTo(x - 44 * s, spicka.y).lineTo(konec, spicka.y).noLine();
         art.line(0.75, 0x14181D)
             .fill(Gradient{.stops = {{0, 0x6A7683}, {1, 0x232A32}},
@@ -86,10 +87,9 @@ void kresliCivku(Drawing& art) {
         kit::ball(art, x, spicka.y, 12, palette::brass);
     }
     art.line(0.75, 0x5F6B77)
-        .fill(Gradient{.stops = {{0, 0xF4F7FA}, {1, 0x8B97A3}},
-                       .box = {0, spicka.y + jiskra.length - 20, 5, 40},
-                       .turn = 90})
-        .roundRect(spicka.x + jiskra.length + 1, spicka.y - 23, 6, 46, 3)
+        .fill(Gradient{
+            .stops = {{0, 0xF4F7FA}, {1, 0x8B97A3}}, .box = {0, spicka.y - 23, 5, 46}, .turn = 90})
+        .roundRect(spicka.x + jiskra.length - deska, spicka.y - 23, deska, 46, 3)
         .endFill()
         .noLine();
 

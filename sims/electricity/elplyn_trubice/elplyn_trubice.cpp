@@ -26,6 +26,9 @@ constexpr struct {
 } trubice[pocet] = {
     {"H₂", 0xFF6FB5}, {"He", 0xFFC58A}, {"Ne", 0xFF4A26}, {"Ar", 0xA77BFF}, {"Hg", 0x7FD4FF}};
 constexpr double roztec = 112, nahore = 44, vyska = 240;  // px
+constexpr double tlacitka = 330;                          // px: their y
+
+double osa(int trubice) { return 60 + roztec * trubice; }  // px: its x
 
 void trubka(Drawing& d, double sirka) {  // two bulbs joined by a narrow part
     const double s = sirka;
@@ -42,6 +45,7 @@ public:
     Trubice();
 
 private:
+    void kresliPrivody();
     void vyboj(int n);
     void kresleni();
     void tlacitkoKlik(int n);
@@ -56,9 +60,10 @@ private:
 
 Trubice::Trubice() : Module({640, 400, fpsec}) {
     kit::darkRoom(*this, nahore + vyska + 6);
+    kresliPrivody();
     for (int i = 0; i < pocet; ++i) {
         const std::string cislo = std::to_string(i + 1);
-        const double x = 60 + roztec * i;
+        const double x = osa(i);
         const stage::Colour barva = trubice[i].barva;
         d[i] = &add("d" + cislo);
         d[i]->art
@@ -92,7 +97,7 @@ Trubice::Trubice() : Module({640, 400, fpsec}) {
         const bool vse = n == vsechny;
         auto& b =
             add<stage::Button>(vse ? "tlacitkoAll" : "tlacitko" + std::to_string(n), "", 56, 44);
-        b.moveTo(vse ? 572 : 32 + roztec * (n - 1), 330);
+        b.moveTo(vse ? 572 : 32 + roztec * (n - 1), tlacitka);
         b.setLook([n, vse](Drawing& look, stage::ButtonState) {
             kit::card(look, {0, 0, 56, 44});
             if (vse) {
@@ -110,6 +115,20 @@ Trubice::Trubice() : Module({640, 400, fpsec}) {
     }
     vyboj(1);
     akceKresleni.start();
+}
+
+// One lead along the wall serves all upper caps; from each lower one its own runs to its switch.
+void Trubice::kresliPrivody() {
+    constexpr double nadTrubicemi = 22;  // px
+    const double posledni = osa(pocet - 1);
+    art.line(2, 0x8A97A5).moveTo(-kit::beyond, nadTrubicemi).lineTo(posledni, nadTrubicemi);
+    for (int i = 0; i < pocet; ++i) {
+        art.moveTo(osa(i), nadTrubicemi).lineTo(osa(i), nahore);
+        art.moveTo(osa(i), nahore + vyska).lineTo(osa(i), tlacitka + 4);
+    }
+    art.noLine().fill(0x8A97A5);
+    for (int i = 0; i < pocet - 1; ++i) art.circle(osa(i), nadTrubicemi, 3.5);
+    art.endFill();
 }
 
 void Trubice::vyboj(int n) {

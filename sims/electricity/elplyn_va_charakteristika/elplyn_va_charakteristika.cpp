@@ -83,6 +83,8 @@ double proud(double u) {
     return nasyceny * std::tanh(u / 0.16) + (u > 0.68 ? 6.4 * std::pow(u - 0.68, 2) : 0);
 }
 
+constexpr stage::Colour barvaU = palette::halt, barvaI = palette::accent;
+
 class Charakteristika : public stage::Module {
 public:
     Charakteristika();
@@ -119,11 +121,11 @@ Charakteristika::Charakteristika() : Module(scena, konec) {
         Arucka.rotation = -50 + 100 * proud(u) / proud(1);
         Drawing& d = krivka.art;
         d.clear();
-        d.line(3, palette::halt).moveTo(0, 0);
+        d.line(3, barvaI).moveTo(0, 0);
         for (double s = 0; s < u; s += 0.01) d.lineTo(sirka * s, -vyska * proud(s));
         const Point bod{sirka * u, -vyska * proud(u)};
         d.lineTo(bod.x, bod.y).noLine();
-        kit::ball(d, bod.x, bod.y, 6, palette::halt);
+        kit::ball(d, bod.x, bod.y, 6, barvaI);
     });
     const Point dole = kit::lowerLeft(*this);
     const double krok = velikosti.runButton + velikosti.gap;
@@ -152,8 +154,8 @@ void Charakteristika::kresliPristroje() {
     kit::card(art, {graf.x - 34, graf.y - vyska - 40, sirka + 62, vyska + 70});
     kit::arrow(art, {graf.x, graf.y + 4}, {graf.x, graf.y - vyska - 24}, palette::ink, 1.5);
     kit::arrow(art, {graf.x - 4, graf.y}, {graf.x + sirka + 16, graf.y}, palette::ink, 1.5);
-    art.add(stage::formula("I", 18, palette::halt), stage::at(graf.x - 18, graf.y - vyska - 26));
-    art.add(stage::formula("U", 18, palette::ink), stage::at(graf.x + sirka, graf.y + 4));
+    art.add(stage::formula("I", 18, barvaI), stage::at(graf.x - 18, graf.y - vyska - 26));
+    art.add(stage::formula("U", 18, barvaU), stage::at(graf.x + sirka, graf.y + 4));
 }
 
 // The source drives a current through the ammeter and the gas; the voltmeter lies across the gas.

@@ -13,6 +13,7 @@
 #include "stage/device.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/text.h"
 
 namespace elplyn_vyboj_nesam {
 namespace {
@@ -29,16 +30,18 @@ constexpr double vlevo = 170, vpravoDeska = 470;               // px: the plates
 constexpr double lavice = 336;                                 // px: the y of the bench
 constexpr double vyskaSvicky = 100;                            // px
 
-// Ions stream to the plates, each from a place of its own.
+// A molecule broke at this x: its parts stream to the plates and touch them in the last
+// state that is seen.
 struct m_ionty2_12 : Film {
-    m_ionty2_12()
-        : Film(29, [](Drawing& d, int stav) {
-              const double cesta = 4.6 * (stav - 1);
-              kit::ion(d, -cesta, 0);
-              kit::freeElectron(d, cesta, 4);
+    static constexpr int stavu = 29;
+    explicit m_ionty2_12(double x)
+        : Film(stavu, [x](Drawing& d, int stav) {
+              const double cesta = (stav - 1.0) / (stavu - 2);
+              kit::ion(d, -cesta * (x - kit::ionRadius - vlevo), 0);
+              kit::freeElectron(d, cesta * (vpravoDeska - kit::electronRadius - x), 4);
           }) {
         rule(1, [this] { goPlay(los(2, 10)); });
-        rule(29, [this] { goPlay(1); });
+        rule(stavu, [this] { goPlay(1); });
     }
 };
 
@@ -92,9 +95,10 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
     hold(a0, poRozpadu, delka);
     for (int i = 0; i < 12; ++i) {
         const std::string cislo = std::to_string(i + 1);
-        b[i] = &add<m_ionty2_12>("b" + cislo);
+        const double x = 320 + 5 * (i % 3 - 1);
+        b[i] = &add<m_ionty2_12>("b" + cislo, x);
         c[i] = &add<m_rozpadajici_10>("c" + cislo);
-        b[i]->moveTo(320 + 5 * (i % 3 - 1), 54 + 11 * i);
+        b[i]->moveTo(x, 54 + 11 * i);
         c[i]->moveTo(274 + 32 * (i % 4), 62 + 42 * (i / 4));
         for (Film* f : {b[i], c[i]}) hold(*f, prvniRozpad, poRozpadu - 1);
     }
@@ -144,6 +148,8 @@ void Vyboj::kresliPristroje() {
 
     stage::Drawing merak;
     const kit::Ends boky = kit::meterScale(merak, polomer);
+    merak.add(stage::outlines("A", {.size = 18, .colour = palette::ink, .bold = true}),
+              stage::at(-6.5, -33));
     const kit::Ends svorky{{ampermetr + boky.left.at, boky.left.out},
                            {ampermetr + boky.right.at, boky.right.out}};
     const kit::Ends poly = kit::endsOf(clanek);

@@ -182,12 +182,20 @@ void kresliSvetlo(Drawing& art, int stav) {
     const double podil = double(stav - 1) / (plneSvetlo - 1);
     const double jas = stav == plneSvetlo ? 1 : podil * (0.55 + 0.45 * std::sin(2.3 * stav));
     const stage::Rect r = trubice;
+    constexpr double zaKoncem = 40;  // px: there it fades as it does above and below
     for (const double ven : {46.0, 24.0}) {
+        const double y = r.y - ven, vyska = r.height + 2 * ven;
         art.fill(stage::Gradient{
-            .stops = {{0, 0xDDF3FF, 0}, {0.5, 0xF2FAFF, 0.42 * jas}, {1, 0xDDF3FF, 0}},
-            .box = {r.x, r.y - ven, r.width, r.height + 2 * ven},
+            .stops = {{0, 0xF2FAFF, 0}, {0.5, 0xF2FAFF, 0.42 * jas}, {1, 0xF2FAFF, 0}},
+            .box = {r.x, y, r.width, vyska},
             .turn = 90});
-        art.roundRect(r.x - 4, r.y - ven, r.width + 8, r.height + 2 * ven, 30).endFill();
+        art.rect(r.x, y, r.width, vyska).endFill();
+        for (const double x : {r.x, r.right()}) {
+            art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                     .stops = {{0, 0xF2FAFF, 0.42 * jas}, {1, 0xF2FAFF, 0}},
+                                     .box = {x - zaKoncem, y, 2 * zaKoncem, vyska}});
+            art.rect(x == r.x ? x - zaKoncem : x, y, zaKoncem, vyska).endFill();
+        }
     }
     art.fill(
         stage::Gradient{.stops = {{0, 0xE6F6FF, jas}, {0.45, 0xFFFFFF, jas}, {1, 0xCDEBFA, jas}},

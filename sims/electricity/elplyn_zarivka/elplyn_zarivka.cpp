@@ -222,7 +222,7 @@ void Zarivka::postavNapisy() {
         return &text;
     };
     constexpr stage::Colour napeti = 0xFFD45A, mez = 0xDCE6EE;
-    constexpr Point uStarteru{480, 200}, uTrubice{196, 76};
+    constexpr Point uStarteru{490, 200}, uTrubice{196, 76};
     constexpr Point vlevo{-44, 0}, vpravo{44, 0};
     text2302 = napis("text2302", uStarteru + vlevo, napeti);
     textStarter = napis("textStarter", uStarteru, mez);

@@ -19,7 +19,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Point atom{150, 47};            // px of the view
-constexpr double drahy[] = {17, 27, 41};  // px: of its shells; the last one is free as a rule
+constexpr double drahy[] = {16, 25, 36};  // px: of its shells; the last one is free as a rule
 
 Point naDraze(double polomer, double uhel) {
     return atom + Point{polomer * std::cos(uhel), polomer * std::sin(uhel)};

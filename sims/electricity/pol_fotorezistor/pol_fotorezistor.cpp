@@ -79,17 +79,24 @@ void Fotorezistor::kresliObvod() {
         .circle(0, 0, 44)
         .endFill()
         .line({.width = 7, .colour = 0xB5542B, .join = stage::Join::round})
-        .moveTo(-26, -26);
-    for (int i = 0; i < 6; ++i)
-        fotorezistor.art.lineTo(i % 2 ? -26 : 26, -26 + 10.4 * i)
-            .lineTo(i % 2 ? -26 : 26, -26 + 10.4 * (i + 1));
-    fotorezistor.art.noLine();
+        .moveTo(0, -50);
+    constexpr double pul = 26, radek = 12.4;  // px: half its width, from row to row
+    constexpr int radku = 6;
+    double strana = pul;
+    fotorezistor.art.lineTo(0, -2.5 * radek);
+    for (int i = 0; i < radku; ++i, strana = -strana) {
+        const double y = (i - 2.5) * radek;
+        if (i > 0) fotorezistor.art.lineTo(-strana, y);
+        if (i < radku - 1) fotorezistor.art.lineTo(strana, y);
+    }
+    fotorezistor.art.lineTo(0, 2.5 * radek).lineTo(0, 50).noLine();
+    // Light lies on its face alone, the most where the lamp is.
     zare.art
         .fill(
             stage::Gradient{.kind = stage::Gradient::radial,
-                            .stops = {{0, 0xFFF0B0, 0.85}, {0.6, 0xFFD860, 0.35}, {1, 0xFFC840, 0}},
-                            .box = {-80, -80, 160, 160}})
-        .circle(0, 0, 80)
+                            .stops = {{0, 0xFFF6CC, 0.8}, {0.5, 0xFFDE70, 0.5}, {1, 0xFFC840, 0.2}},
+                            .box = {-54, -80, 160, 160}})
+        .circle(0, 0, 44)
         .endFill();
     kit::lamp(lampa.art, kit::Lamp::zarovka, true);
     constexpr double zdaleka = -1000;  // px: its cord comes from far above

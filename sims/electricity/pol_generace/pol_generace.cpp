@@ -87,11 +87,15 @@ void kresliUchop(stage::Drawing& art, int snimek) {
     kit::handle(art, kit::Ways::everywhere, {.alpha = snimek == 1 ? 1 : 0.45});
 }
 
-// A flame in a circle of radius 1.
-void kresliPlamen(stage::Drawing& art, stage::Colour barva) {
-    art.fill(barva).path("M0-18C4-9 9-3 9 4C9 10 5 13 0 13C-5 13-9 10-9 4C-9-3-3-9 0-18Z", 0, 0.1,
-                         0.038);
-    art.endFill();
+// A short candle in a circle of radius 1, its flame as large as can be.
+void kresliZnakSvicky(stage::Drawing& art, bool hori) {
+    stage::Drawing vosk;
+    kit::candle(vosk, 80, false);
+    art.add(vosk, {0.017, 0, 0, 0.0085, 0, -0.2});
+    if (!hori) return;
+    stage::Drawing plamen;
+    kit::candleFlame(plamen, 100, false);
+    art.add(plamen, {0.022, 0, 0, 0.022, 0, -0.3});
 }
 
 class Generace : public stage::Module {
@@ -254,8 +258,8 @@ void Generace::postavTlacitka() {
         x - okraj - velikost, y);
     tlacitkoF.onTap = [this](auto&) { tlacitkoKlikF(); };
     auto& tlacitkoR = kit::addRoundButton(
-        *this, "tlacitkoR", palette::halt, [](stage::Drawing& art) { kresliPlamen(art, 0xFFFFFF); },
-        x, y);
+        *this, "tlacitkoR", palette::halt,
+        [](stage::Drawing& art) { kresliZnakSvicky(art, false); }, x, y);
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     horiNaTlacitku = &add("MCplamen");
@@ -264,7 +268,7 @@ void Generace::postavTlacitka() {
     horiNaTlacitku->moveTo(x + velikost / 2, y + velikost / 2 - velikost / 30);
     horiNaTlacitku->setScale(velikost / 2);
     horiNaTlacitku->art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
-    kresliPlamen(horiNaTlacitku->art, 0xFFD45A);
+    kresliZnakSvicky(horiNaTlacitku->art, true);
 }
 
 void Generace::kresleni() {

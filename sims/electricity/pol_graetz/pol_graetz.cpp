@@ -66,6 +66,11 @@ private:
 
 Graetz::Graetz() : Module(scena) {
     kresliObvod();
+    // Light over the pure red and blue, which the dark would swallow.
+    for (Item* pulvlna :
+         {&MCstridavy5, &MCstridavy55, &MCstridavy6, &MCstridavy66, &MCpuls1, &MCpuls2}) {
+        pulvlna->colour = stage::ColourChange::brightness(0.42);
+    }
     tlacitko.onTap = [this](auto&) {
         kreslit = !kreslit;
         tlacitko.goTo(kreslit ? 1 : 2);
@@ -75,14 +80,14 @@ Graetz::Graetz() : Module(scena) {
 
 // A diode seen along its arm: current passes from -x to x.
 void kresliDiodu(Drawing& art) {
-    art.line(1.25, palette::ink).fill(palette::step).polygon({{-8, -8}, {7, 0}, {-8, 8}}).endFill();
-    art.line({.width = 2.5, .colour = palette::ink, .cap = stage::Cap::flat});
-    art.moveTo(7, -8).lineTo(7, 8).noLine();
+    art.line(1, palette::card).fill(palette::step).polygon({{-6, -6}, {5, 0}, {-6, 6}}).endFill();
+    art.line({.width = 2, .colour = palette::card, .cap = stage::Cap::flat});
+    art.moveTo(5, -6).lineTo(5, 6).noLine();
 }
 
 // The source: a sine wave in a ring.
 void kresliZdroj(Drawing& art, Point p) {
-    art.line(2, palette::ink).fill(palette::card).circle(p.x, p.y, 18).endFill();
+    art.line(2, palette::card).fill(0x1E2833).circle(p.x, p.y, 18).endFill();
     art.moveTo(p.x - 10, p.y).cubicTo(p.x - 4, p.y - 14, p.x + 4, p.y + 14, p.x + 10, p.y).noLine();
 }
 
@@ -91,31 +96,32 @@ void kresliLampu(Drawing& art, Point p) {
                                .stops = {{0, 0xFFD75A, 1}, {0.45, 0xFFD060, 0.6}, {1, 0xFFC040, 0}},
                                .box = {p.x - 34, p.y - 34, 68, 68}};
     art.fill(zare).circle(p.x, p.y, 34).endFill();
-    art.line(2, palette::ink).fill(0xFFF3B8).circle(p.x, p.y, 16).endFill();
-    constexpr double r = 11.3;
-    art.moveTo(p.x - r, p.y - r).lineTo(p.x + r, p.y + r);
+    art.line(2, palette::card).fill(0xFFE28A).circle(p.x, p.y, 16).endFill();
+    constexpr double r = 10.6;
+    art.line(2, 0x6B4E10).moveTo(p.x - r, p.y - r).lineTo(p.x + r, p.y + r);
     art.moveTo(p.x + r, p.y - r).lineTo(p.x - r, p.y + r).noLine();
 }
 
 void Graetz::kresliObvod() {
-    kit::room(*this);
-    constexpr stage::Colour drat = 0xD3DBE2;  // pale: the waves run on it
+    kit::darkRoom(*this);
+    constexpr stage::Colour drat = 0x5C6B7B;  // dim: the waves run on it
+    constexpr double tloustka = 2.5;          // px
     const double x0 = horni.x - sirka, stred = (horni.y + dolni.y) / 2, pul = gratz2 / std::sqrt(2);
     const Point L{horni.x - pul, stred}, R{horni.x + pul, stred}, zdroj{x0, stred};
     const Point lampa{vystup.x + delkaVystupu, 168};
 
     // From the source to the bridge.
     const Point nahoru{0, -1}, dolu{0, 1}, vlevo{-1, 0};
-    kit::Lead({zdroj, nahoru}, {horni, vlevo}).draw(MCvstup1.art, drat);
-    kit::Lead({zdroj, dolu}, {dolni, vlevo}).draw(MCvstup11.art, drat);
-    art.line(3, drat).polygon({horni, R, dolni, L});
+    kit::Lead({zdroj, nahoru}, {horni, vlevo}).draw(MCvstup1.art, drat, tloustka);
+    kit::Lead({zdroj, dolu}, {dolni, vlevo}).draw(MCvstup11.art, drat, tloustka);
+    art.line(tloustka, drat).polygon({horni, R, dolni, L});
     // To the lamp, and back over the input's lower wire.
     constexpr double most = 6;  // px: the radius of the bow over it
     MCvystup.moveTo(vystup);
-    MCvystup.art.line(3, drat).moveTo(0, 0).lineTo(delkaVystupu, 0).noLine();
+    MCvystup.art.line(tloustka, drat).moveTo(0, 0).lineTo(delkaVystupu, 0).noLine();
     art.polyline({R, vystup}).polyline({{lampa.x, vystup.y}, lampa}).noLine();
-    kit::Lead({lampa, dolu}, {226}, {{L.x, dolni.y + most}, dolu}).draw(art, drat);
-    art.line(3, drat).arc(L.x, dolni.y, most, 90, -90);
+    kit::Lead({lampa, dolu}, {226}, {{L.x, dolni.y + most}, dolu}).draw(art, drat, tloustka);
+    art.line(tloustka, drat).arc(L.x, dolni.y, most, 90, -90);
     art.moveTo(L.x, dolni.y - most).lineTo(L.x, L.y).noLine();
     for (const Point p : {horni, dolni, L, R}) art.fill(0x7A8793).circle(p.x, p.y, 3).endFill();
 
