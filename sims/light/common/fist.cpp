@@ -22,7 +22,11 @@ void kresliPest(stage::Drawing& art) {
          stage::mix(kuze.lit, kuze.shaded, 0.2), kuze.edge);  // the forefinger, curled
     tvar("M25 19 L12 19 C9 21 9 25 12 27 L23 28 C25 25 26 22 25 19 Z",
          stage::mix(kuze.lit, kuze.shaded, 0.45), kuze.edge);  // the next one
-    art.fill(stage::mix(kuze.lit, kuze.shine, 0.25))           // the thumb
+    // The thumb: its ball rises softly from the palm.
+    const stage::Colour svetla = stage::mix(kuze.lit, kuze.shine, 0.25);
+    art.fill(stage::Gradient{.stops = {{0, svetla}, {0.3, svetla}, {0.65, svetla, 0}},
+                             .box = {-14, 15, 33, 27},
+                             .turn = 90})
         .path("M-14 33 C-9 20 -2 15 8 15 C17 15 20 18 19 21 C18 24 12 24 8 25 C3 27 2 34 -2 42 Z")
         .endFill();
     art.line(0.6, kuze.edge)

@@ -53,6 +53,16 @@ void kresliStativ(Drawing& art, double vyska) {
     ball(art, 0, 3, 6, palette::brass);
 }
 
+// In the corner of a button that has a picture already: a tap halts, or lets go on.
+void kresliCoUdela(Drawing& art, int stav) {
+    constexpr double prumerZnaku = 17, okraj = 1.2;  // px
+    Drawing znak;
+    drawPause(znak, stav == 1);  // 44 px wide
+    const double r = prumerZnaku / 2, m = prumerZnaku / 44;
+    art.fill(palette::card).circle(r, r, r + okraj).endFill();
+    art.add(znak, {m, 0, 0, m, 0, 0});
+}
+
 }  // namespace
 
 void kresliKrajinu(stage::Module& scena, stage::Colour kopce, stage::Colour trava) {
@@ -116,6 +126,9 @@ void Dalekohled::postavOvladani() {
     tlacitkoFigury = &addRoundButton(*this, popis.tlacitko, palette::blueButton, popis.znak, 12,
                                      104, velikosti.button);
     tlacitkoFigury->onTap = [this](auto&) { spust(!kreslit); };
+    coUdela = &tlacitkoFigury->add<stage::Film>("coUdela", 2, kresliCoUdela, false);
+    coUdela->moveTo(0.62 * velikosti.button, 0.62 * velikosti.button);
+    coUdela->finger = stage::Finger::through;
 
     // The slider with what it moves.
     kartaPosuvniku = &add("kartaPosuvniku");
@@ -163,6 +176,7 @@ void Dalekohled::nastaveni() {
 
 void Dalekohled::spust(bool jede) {
     kreslit = jede;
+    coUdela->goTo(jede ? 1 : 2);
     hraj(jede);
 }
 

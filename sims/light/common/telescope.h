@@ -76,6 +76,7 @@ private:
     stage::Slider* MCscroll1 = nullptr;
     stage::Button *tlacitkoR = nullptr, *tlacitkoFigury = nullptr;
     stage::Film* tlacitkoW = nullptr;
+    stage::Film* coUdela = nullptr;  // what a tap on the far thing's button does
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
                                    }};

@@ -31,13 +31,13 @@ constexpr double skoro = 1e-6;     // of the slider's units: what rounding leave
 constexpr double polomerOka = 13;  // px
 constexpr double pismen = velikostOhniska;
 
-// A length on the axis, shown beside it.
-void kresliKotu(Drawing& art, double od, double po, double y, const char* znak) {
+// A length on the axis, shown beside it; its letters stand at this part of the way.
+void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double kde = 0.5) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
     const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
     arrow(art, {stred, y}, {od, y}, kota, 1.25);
     arrow(art, {stred, y}, {po, y}, kota, 1.25);
-    kresliNapis(art, znak, {stred - sirka / 2, y - 18}, kota, podklad);
+    kresliNapis(art, znak, {od + kde * (po - od) - sirka / 2, y - 18}, kota, podklad);
 }
 
 }  // namespace
@@ -87,7 +87,7 @@ void Vysvetleni::postavObrazy() {
     const stage::Rect obrys = vec.bounds();
     vyskaObrazu = obrys.height;
     for (Item* obraz : {&MCobraz1, &MCobraz2}) obraz->art.add(vec, stage::at(0, -obrys.bottom()));
-    MCobraz2.alpha = 0.85;  // nothing is there: it is only seen there
+    MCobraz2.alpha = 0.45;  // nothing is there: it is only seen there
 }
 
 void Vysvetleni::postavCocky() {
@@ -98,13 +98,25 @@ void Vysvetleni::postavCocky() {
 }
 
 void Vysvetleni::postavOhniska() {
-    const auto nad = [](const char* znak) {
-        return Point{-stage::formulaWidth(znak, pismen) / 2, -21};
-    };
-    kresliOhnisko(MCohnisko12.art, "F_1'", nad("F_1'"), podklad);
-    kresliOhnisko(MCohniskoRovno.art, "F_1' = F_2", nad("F_1' = F_2"), podklad);
-    kresliOhnisko(MCohnisko2.art, "F_2", {-20, 2}, podklad);
-    kresliOhnisko(MCohnisko22.art, "F_2'", {-8, 12}, podklad);
+    // F1' never lies left of F2: the letters of both stand outside them, above the axis, where no
+    // light passes. Where both lie in one place, a measure's line may go up from there.
+    constexpr double nad = -20, vedle = 2;  // px
+    const auto sirka = [](const char* znak) { return stage::formulaWidth(znak, pismen); };
+    const double rovno = popis.kota1 < 0 ? 2 * vedle : -sirka("F_1' = F_2") / 2;
+    const struct {
+        Item& ohnisko;
+        const char* znak;
+        Point misto;
+    } ohniska[] = {{MCohnisko12, "F_1'", {vedle, nad}},
+                   {MCohnisko2, "F_2", {-vedle - sirka("F_2"), nad}},
+                   {MCohniskoRovno, "F_1' = F_2", {rovno, nad}},
+                   {MCohnisko22, "F_2'", {-8, popis.podF22}}};
+    for (const auto& o : ohniska) {
+        o.ohnisko.art.add(stage::formula(o.znak, pismen, pismo), stage::at(o.misto.x, o.misto.y));
+        o.ohnisko.art.fill(pismo).circle(0, 0, 2.4).endFill();
+    }
+    if (popis.podF22 > pismen)  // between two rays, away from its focus
+        MCohnisko22.art.line(thin, pismo, 0.6).moveTo(0, 0).lineTo(0, popis.podF22).noLine();
     MCohnisko22.x = cocky.f22;
     MCohnisko2.x = MCohniskoRovno.x = popis.ohnisko2;
 }
@@ -118,7 +130,8 @@ void Vysvetleni::postavVzorce() {
     kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost);
     const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
     MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2.x, popis.vzorec2.y));
-    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1");
+    const double vedleSvazku = spojka ? 0.78 : 0.5;  // the final image's rays run below the axis
+    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", vedleSvazku);
     kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2");
 }
 
@@ -168,9 +181,14 @@ void Vysvetleni::nastaveni() {
     const Point obraz1 = cocky.obraz1(), obraz2 = cocky.obraz2();
     const double kraj = popis.vyskaCocky / 2 - odcocky;
     const double vysky[] = {-kraj, kraj, 0, obraz1.y, -obraz1.y};
+    prichod.pen.clear();
+    prichod.visible = false;
     for (std::size_t i = 0; i < paprsky.size(); ++i) {
         Paprsek& p = paprsky[i];
         p.objektiv = {cocky.c1, vysky[i]};
+        const double vKraji = vysky[i] + cocky.smernice * (clip->x - cocky.c1);
+        prichod.pen.line(1, p.barva).moveTo(clip->x, vKraji);
+        prichod.pen.lineTo(0, vysky[i] - cocky.smernice * cocky.c1);
         p.okular = {cocky.c2, stage::onLine(cocky.c2, p.objektiv, obraz1)};
         p.vrstva.pen.clear();
         p.cara(1, p.barva);
@@ -187,6 +205,7 @@ void Vysvetleni::nastaveni() {
 }
 
 bool Vysvetleni::kresliSvazek() {
+    prichod.visible = true;
     for (Paprsek& p : paprsky) {
         p.konec.draw();
         p.konec.grow();
@@ -203,6 +222,7 @@ bool Vysvetleni::kresliSvazek() {
 }
 
 void Vysvetleni::kresliVystup() {
+    prichod.visible = true;
     const Point obraz2 = cocky.obraz2();
     const double konec = std::max(cocky.f22, popis.ohnisko2) + posun;
     for (Paprsek& p : paprsky) {

@@ -45,6 +45,7 @@ struct PopisVysvetleni {
     stage::Point oko;                      // whoever looks in
     double kota1, kota2, kotaD;  // px: y of the arrows that show the focal lengths and their sum
     stage::Point vzorec2;        // px: the left upper corner of the magnification
+    double podF22;               // px: so far below the focus F2' its letters stand
 };
 
 // The diagram: first it constructs itself ray by ray, then the objective moves to and fro.
@@ -89,6 +90,7 @@ protected:
     unsigned pozice = 0;  // the construction's stage
     DashPen pero{pokolika};
     stage::Item &MCobraz2 = add(popis.obraz2), &MCobraz1 = add(popis.obraz1);
+    stage::Item& prichod = add("prichod");  // the rays on the card before the construction begins
     std::vector<Paprsek> paprsky = pripravPaprsky();
     stage::Item& MCoko = add("MCoko");
     stage::Item &MCcocka1 = add("MCcocka1"), &MCcocka2 = add("MCcocka2");

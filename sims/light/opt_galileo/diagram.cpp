@@ -27,6 +27,7 @@ const kit::PopisVysvetleni galileuv{
     .kota2 = -56,
     .kotaD = 90,
     .vzorec2 = {486, -62},
+    .podF22 = 29,
 };
 
 constexpr double vzorecOd = 200, konecOd = 100;  // px: x of the first ray on its way back

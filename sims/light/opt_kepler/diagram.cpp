@@ -22,11 +22,12 @@ const kit::PopisVysvetleni kepleruv{
     .obraz1 = "MCufon",
     .obraz2 = "MCufon2",
     .kresliObraz = kresliObraz,
-    .oko = {434, -14},
+    .oko = {434, -10},
     .kota1 = 66,
     .kota2 = 66,
     .kotaD = 88,
     .vzorec2 = {384, 56},
+    .podF22 = 12,
 };
 
 }  // namespace

@@ -122,6 +122,7 @@ private:
     void tlacitkoKlik();  // rest, or go on
 
     // From bottom to top.
+    Item& visici = add("visici");      // the glass on the wall, until it is taken
     Item& MCruka = add("MCruka");      // what one sees without the glass...
     Item& zvetseno = add("zvetseno");  // ... and through it
     Item& kruh = add("kruh");          // the view's shape...
@@ -173,6 +174,8 @@ Lupa::Lupa() : Module(scena, konstrukce) {
 // The mosquito on the hand, once as it is and once to be enlarged about its middle.
 void Lupa::postavPohled() {
     const double nohy = meritkoKomara * vyskaKomara / 2;
+    visici.moveTo(502, 142);
+    kresliVisiciLupu(visici.art, 42);
     MCruka.moveTo(stredLupy);
     kit::shadow(MCruka.art, Point{250, lavice} - stredLupy, 540);
     zvetseno.moveTo(stredLupy);
@@ -211,10 +214,11 @@ void Lupa::postavKonstrukci() {
 
     osa.art.line(velikosti.outline, palette::softInk);
     osa.art.moveTo(-kit::beyond, cocka.y).lineTo(kit::beyond, cocka.y).noLine();
+    // Their letters stand where no light passes: it goes down to the right.
     for (const auto& [x, pismeno] : {std::pair{cocka.x - f, "F"}, {cocka.x + f, "F'"}}) {
         osa.art.fill(palette::ink).circle(x, cocka.y, 3.5).endFill();
         osa.art.add(stage::formula(pismeno, velikosti.label, palette::ink),
-                    stage::at(x - stage::formulaWidth(pismeno, velikosti.label) / 2, cocka.y + 4));
+                    stage::at(x - stage::formulaWidth(pismeno, velikosti.label), cocka.y + 4));
     }
     Drawing oko;
     kit::wholeEye(oko, polomerOka, 0.4, polomerOka);
@@ -293,6 +297,7 @@ void Lupa::stav3() {
 // What the present frame shows of the glass, and through it.
 void Lupa::ukazPohled() {
     const bool zboku = frame() == konstrukce;
+    visici.visible = !MClupa.visible && (frame() == bezLupy || frame() == zaseBezLupy);
     MClupa.goTo(zboku ? 2 : 1);
     MClupa.moveTo(zboku ? cocka : stredLupy);
     MClupa.clip.reset();
@@ -328,6 +333,7 @@ void Lupa::schovejKomary() {
 
 // A press on the way from one view to the other counts for the view that it left.
 void Lupa::tlacitkoKlik1() {
+    datLupu = false;
     vyber(1);
     schovejKomary();
     MClupa.visible = false;
@@ -337,6 +343,7 @@ void Lupa::tlacitkoKlik1() {
 }
 
 void Lupa::tlacitkoKlik2() {
+    datLupu = false;
     vyber(2);
     schovejKomary();
     MClupa.visible = true;

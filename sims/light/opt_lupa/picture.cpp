@@ -143,7 +143,9 @@ void kresliLeziciRuku(Drawing& art) {
     art.path(
         "M72 15 C80 18 84 24 84 30 M132 31 C139 33 143 38 143 43 M137 29 C144 32 148 36 149 40");
     art.path("M196 80 C206 86 212 98 207 106").noLine();  // a nail
-    art.fill(stage::mix(kuze.lit, kuze.shine, 0.3))       // the thumb
+    // The thumb: its ball rises softly from the palm.
+    art.fill(Gradient{.stops = {{0, kuze.lit, 0}, {1, stage::mix(kuze.lit, kuze.shine, 0.3)}},
+                      .box = {-100, 50, 80, 60}})
         .path(
             "M-100 66 C-60 50 -20 56 20 76 C50 88 84 90 100 97 C109 103 106 110 96 110 L-60 110"
             " C-90 108 -104 90 -100 66 Z")
@@ -156,17 +158,26 @@ void kresliLeziciRuku(Drawing& art) {
          rukav.shaded, rukav.edge);  // its cuff
 }
 
-void kresliLupu(Drawing& art, double r) {
-    const double sirka = 0.1 * r, krk = r + sirka;
-    Drawing drzadlo;  // to the right
-    kit::plate(drzadlo, {krk, -0.06 * r, 0.25 * r, 0.12 * r}, 2, palette::brass);
-    kit::plate(drzadlo, {krk + 0.22 * r, -0.09 * r, 1.15 * r, 0.18 * r}, 0.09 * r, palette::wood);
-    Drawing ruka;
-    kit::hand(ruka, 0.85 * r);
-    drzadlo.add(ruka, stage::at(krk + 0.85 * r, 0));
-    const double uhel = stage::radians(20);
-    art.add(drzadlo, {std::cos(uhel), std::sin(uhel), -std::sin(uhel), std::cos(uhel), 0, 0});
+namespace {
 
+constexpr double obruba = 0.1;  // of the glass's radius: the width of its rim
+
+// To the right of a glass whose middle lies at (0, 0).
+Drawing drzadlo(double r) {
+    const double krk = r + obruba * r;
+    Drawing art;
+    kit::plate(art, {krk, -0.06 * r, 0.25 * r, 0.12 * r}, 2, palette::brass);
+    kit::plate(art, {krk + 0.22 * r, -0.09 * r, 1.15 * r, 0.18 * r}, 0.09 * r, palette::wood);
+    return art;
+}
+
+void pridejOtocene(Drawing& art, const Drawing& co, double stupnu) {
+    const double c = std::cos(stage::radians(stupnu)), s = std::sin(stage::radians(stupnu));
+    art.add(co, {c, s, -s, c, 0, 0});
+}
+
+void kresliSkloLupy(Drawing& art, double r) {
+    const double sirka = obruba * r;
     const kit::Tone mosaz = kit::tone(palette::brass);
     art.fill(0xBFE3F7, 0.14).circle(0, 0, r).endFill();
     art.line({.width = 0.06 * r, .colour = 0xFFFFFF, .alpha = 0.75})
@@ -175,6 +186,24 @@ void kresliLupu(Drawing& art, double r) {
     art.line(sirka, mosaz.edge).circle(0, 0, r + sirka / 2);
     art.line(0.7 * sirka, mosaz.lit).circle(0, 0, r + sirka / 2);
     art.line(0.2 * sirka, mosaz.shine).arc(0, 0, r + sirka / 2, 180, 280).noLine();
+}
+
+}  // namespace
+
+void kresliVisiciLupu(Drawing& art, double r) {
+    const double hrebik = -2.62 * r;
+    art.line(kit::edge, palette::softInk).moveTo(0, -2.4 * r).lineTo(0, hrebik).noLine();
+    kit::ball(art, 0, hrebik, 0.07 * r, palette::steel);
+    pridejOtocene(art, drzadlo(r), -90);
+    kresliSkloLupy(art, r);
+}
+
+void kresliLupu(Drawing& art, double r) {
+    Drawing drzena = drzadlo(r), ruka;
+    kit::hand(ruka, 0.85 * r);
+    drzena.add(ruka, stage::at((1 + obruba + 0.85) * r, 0));
+    pridejOtocene(art, drzena, 20);
+    kresliSkloLupy(art, r);
 }
 
 void kresliLupuZboku(Drawing& art, double r) {

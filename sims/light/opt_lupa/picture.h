@@ -30,8 +30,9 @@ void kresliKomara(stage::Drawing&);
 constexpr double vyskaDlane = 110;  // px
 void kresliLeziciRuku(stage::Drawing&);
 
-// The magnifying glass as one looks through it, and from its side. Its middle lies at (0, 0).
+// The magnifying glass, its middle at (0, 0): as one looks through it, from its side, put away.
 void kresliLupu(stage::Drawing&, double polomer);
 void kresliLupuZboku(stage::Drawing&, double polomer);
+void kresliVisiciLupu(stage::Drawing&, double polomer);  // on a nail, by its handle
 
 }  // namespace opt_lupa

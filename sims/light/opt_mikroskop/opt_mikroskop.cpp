@@ -51,9 +51,9 @@ Mikroskop::Mikroskop(const Rozvrzeni& rozvrzeni)
           if (kreslit) jemneZaostri();
           if (!kde.paprskyNapred) MCvysvetleni->rust();
       }) {
-    nakresliZahradu();
     postavMikroskop();
     postavSlunce();
+    nakresliZahradu();
     MCbod1.moveTo(kde.cil);
     tlacitkoY.visible = tlacitkoR.visible = false;
 
@@ -67,7 +67,11 @@ Mikroskop::Mikroskop(const Rozvrzeni& rozvrzeni)
 void Mikroskop::nakresliZahradu() {
     const double obzor = kde.stul - 0.13 * size.height, v = kit::Sizes(size).scene;
     kit::outdoors(*this, obzor);
-    for (double x = -kit::beyond / 4; x < size.width + kit::beyond / 4; x += 0.31 * v) {
+    for (double x = 0.075 * v - kit::beyond / 4; x < size.width + kit::beyond / 4; x += 0.31 * v) {
+        // None behind the microscope, where the light takes its way, and none behind the sun.
+        const bool zaMikroskopem = x > kde.mikroskop.x - 110 && x < kde.mikroskop.x + 180;
+        const bool zaSluncem = distance(MCslunce.place(), {x, obzor - 0.1 * v}) < 0.15 * v;
+        if (zaMikroskopem || zaSluncem) continue;
         const double neklid = std::sin(0.037 * x);  // no two alike
         kit::tree(backdrop, x, obzor + 4, (0.13 + 0.04 * neklid) * v, int(std::abs(x)) % 3);
     }
@@ -83,8 +87,8 @@ void Mikroskop::nakresliZahradu() {
     kit::shadow(*this, {kde.mikroskop.x + 34, kde.stul}, 192);
     const double predek = size.height - kde.stul;  // of the table, with drawers where there is room
     for (int i = 0; i < 2 && predek > v / 2; ++i) {
-        const stage::Rect zasuvka{0.04 * v, kde.stul + (0.08 + 0.42 * i) * predek, 0.92 * v,
-                                  0.36 * predek};
+        const stage::Rect zasuvka{0.04 * v, kde.stul + (0.06 + 0.355 * i) * predek, 0.92 * v,
+                                  0.33 * predek};
         kit::plate(backdrop, zasuvka, 8, palette::wood);
         kit::ball(backdrop, v / 2, zasuvka.y + zasuvka.height / 2, 0.025 * v, palette::brass);
     }
@@ -198,6 +202,7 @@ void Mikroskop::stav5() {
     tlacitkoR.visible = true;
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     tlacitkoY.visible = false;
+    tlacitkoY.alpha = 1;
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     prirustek1 = 1 / fps;
     posunJemny = 0;
@@ -370,6 +375,7 @@ void Mikroskop::tlacitkoKlikR() {
     akceKresleni3.stop();
     tlacitkoR.onTap = nullptr;
     tlacitkoY.onTap = nullptr;
+    tlacitkoY.alpha = 0.35;  // it stays, but has nothing to halt
     tlacitkoR.visible = false;
     MCvysvetleni->leave();
     MCvysvetleni = nullptr;

@@ -33,7 +33,7 @@ constexpr double dno = 1000;         // px: y of the end of what only seems to b
 constexpr double stena = 78, tloustkaSteny = 7;  // px: half the tube's inner width; its wall
 constexpr double ustiX = -344, dnoX = 22;        // px: x of its ends
 constexpr double polomerTubusu = 24;             // px: of the eyepiece's tube
-constexpr double polomerOka = 15;
+constexpr double polomerOka = 17;
 constexpr double pultY = 148;            // px: the desk's edge
 constexpr stage::Colour tma = 0x0E1826;  // inside the tube
 
@@ -118,8 +118,10 @@ MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
 
 void MCvysvetleni_4::postavOhniska() {
     kit::kresliOhnisko(MCohnisko1.art, "F_1", {-6, 8}, tma);
-    kit::kresliOhnisko(MCohnisko2.art, "F_2", {7, -9}, tma);
-    kit::kresliOhnisko(MCohnisko22.art, "F'", {-19, -9}, tma);
+    // Left of these two no light passes.
+    kit::kresliOhnisko(MCohnisko2.art, "F_2", {-19, -9}, tma);
+    MCohnisko22.art.fill(kit::barvaOhniska).circle(0, 0, 2.4).endFill();
+    kit::kresliNapis(znakF22.art, "F'", {-17, -9}, kit::barvaOhniska, tma);
 }
 
 void MCvysvetleni_4::postavPosuvniky() {
@@ -247,11 +249,14 @@ void MCvysvetleni_4::zmenaCocky(bool kresli) {
     const double osa = zrcadla.osaOkularu;
     MCcocka.moveTo(osa, okular.y);
     MCohnisko22.moveTo(osa, okular.ohnisko);
+    // F' never lies above F2, and its letters stay below those of F2.
+    znakF22.y = std::max(0.0, kit::velikostOhniska + 1 - (okular.ohnisko - zrcadla.ohnisko2));
     MCdorvelObraz.moveTo(okular.obraz);
     MCdorvelObraz.setScale((okular.obraz.x - osa) / vyskaRakety);
-    const Point smer = okular.L[0] - okular.obraz,
-                kde = okular.vystup[0].vHloubce(okular.y - nadOkularem);
-    MCoko.moveTo((osa + kde.x) / 2, kde.y - polomerOka);
+    const Point smer = okular.L[0] - okular.obraz;
+    const double kde = okular.y - nadOkularem;  // where the drawn rays end
+    const double stred = (okular.vystup[0].vHloubce(kde).x + okular.vystup[1].vHloubce(kde).x) / 2;
+    MCoko.moveTo(stred, kde - 0.85 * polomerOka);
     MCoko.rotation = stage::degrees(std::atan2(smer.y, smer.x));
     nakresliTubus();
     if (kresli) nakresliOkular();

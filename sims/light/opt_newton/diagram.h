@@ -70,7 +70,7 @@ private:
     std::array<Vrstva, 2> paprsek, paprsek1;  // up to the flat mirror, and from there
     std::array<kit::GrowingRay, 2> konec;
     stage::Item &MCohnisko1 = add("MCohnisko1"), &MCohnisko2 = add("MCohnisko2"),
-                &MCohnisko22 = add("MCohnisko22");
+                &MCohnisko22 = add("MCohnisko22"), &znakF22 = MCohnisko22.add("znak");
     stage::Item& MCoko = add("MCoko");
     stage::Item &pult = add("pult"), &karta = add("karta");
     stage::Slider &MCscroll1 = add<stage::Slider>("MCscroll1", 180),

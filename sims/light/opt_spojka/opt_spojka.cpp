@@ -16,6 +16,7 @@ namespace palette = stage::palette;
 constexpr double ohniskoOdv = 70, a1Odv = 4 * ohniskoOdv, vyskaOdv = 152.1;  // px: of the exercise
 constexpr double a2Odv = 1 / (1 / ohniskoOdv - 1 / a1Odv), ZOdv = -a2Odv / a1Odv;
 constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
+constexpr Point dalsi{530, 354};  // px: the button to the exercise and back, clear of the green ray
 enum Stav { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, pocetStavu = reseni3 };
 
 class Spojka : public stage::Module {
@@ -30,7 +31,7 @@ private:
 };
 
 Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu) {
-    kit::addArrowButton(*this, "MCnext", true, 590, 354).onTap = [this](auto&) {
+    kit::addArrowButton(*this, "MCnext", true, dalsi.x, dalsi.y).onTap = [this](auto&) {
         cocka.diagram.opust();
         goTo("reseni");
     };
@@ -51,7 +52,7 @@ void Spojka::postavCviceni() {
         kresliReseni(obraz.art, stav);
         hold(obraz, stav, stav);
     }
-    auto& zpet = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
+    auto& zpet = kit::addArrowButton(*this, "MCzpet", false, dalsi.x, dalsi.y);
     zpet.onTap = [this](auto&) { goTo("spojka"); };
     hold(zpet, reseni, reseni3);
     // One button for each screen, not shown on its own.
@@ -80,7 +81,7 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
         d.fill(palette::ink)
             .circle(osaX + x, osaY, 3)
             .endFill()
-            .add(stage::formula(znak, 15, palette::ink), stage::at(osaX + x - 5, osaY + 5));
+            .add(stage::formula(znak, 15, palette::ink), stage::at(osaX + x - 16, osaY + 5));
     figura(T.x, vyskaOdv / 110);
     if (stav == reseni) {
         d.line(1.5, palette::softInk)
@@ -92,7 +93,9 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
     }
     figura(I.x, ZOdv * vyskaOdv / 110);
     const auto paprsek = [&](Point ohyb, stage::Colour barva) {
-        d.line(2, barva).polyline({T, ohyb, kit::naKraj(ohyb, I - ohyb)}).noLine();
+        d.line(2, barva)
+            .polyline({T, ohyb, kit::zaKraj(ohyb, kit::naKraj(ohyb, I - ohyb))})
+            .noLine();
         const Point pul = (T + ohyb) * 0.5;
         stage::Drawing sipka;
         kit::arrowHead(sipka, barva, stage::degrees(std::atan2(ohyb.y - T.y, ohyb.x - T.x)), 14);

@@ -9,6 +9,7 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/lamps.h"
+#include "sims/light/common/eye.h"
 #include "stage/controls/choice.h"
 #include "stage/controls/stepper.h"
 #include "stage/film.h"
@@ -26,7 +27,8 @@ namespace palette = stage::palette;
 
 constexpr Point stred{220, 200};  // the mirrors' vertex
 constexpr int nejvicObrazu = 8, nejvicOdrazu = 4;
-constexpr double sirkaOka = 40;        // px
+constexpr double sirkaOka = 40;        // px from its lens to its handle
+constexpr double polomerOka = 13.5;    // px
 constexpr double delkaZrcadla = 3000;  // px: past the edges of every screen
 constexpr stage::Colour barvaObrazu = 0xFF9900, barvaPaprsku = 0xFF0000;
 
@@ -47,6 +49,10 @@ public:
     Zrcadla();
 
 private:
+    void postavObrazy();  // with their check boxes
+    void postavZrcadla();
+    void postavUchopy();
+    void postavOvladani();
     Item& uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&),
                 const stage::Rect&, bool stredem, std::function<void()> posun);
     void nastaveniZrcadlo();
@@ -71,13 +77,16 @@ private:
     double uhel_2 = 0;  // radians: between the mirrors
     bool drzi = false;  // the ray's handle
     std::vector<Obraz> obrazy;
-    Item &MCpaprsekStin = add("MCpaprsekStin"), &MCpaprsekObraz = add("MCpaprsekObraz");
+    Item& MCpaprsekStin = add("MCpaprsekStin");    // what lies behind the mirrors
+    Item& MCpaprsekObraz = add("MCpaprsekObraz");  // from each image to the mirror that shows it
     std::array<stage::Film*, nejvicObrazu> MCobraz;
-    std::array<Item*, nejvicObrazu> MCpaprsekCB;
+    std::array<Item*, nejvicObrazu> MCpaprsekCB;  // the light's way to each of them
     std::array<stage::CheckBox*, nejvicObrazu> CB;
-    Item &MCpaprsekSvicka = add("MCpaprsekSvicka"), &MCzrcadlo1 = add("MCzrcadlo1"),
-         &MCzrcadlo2 = add("MCzrcadlo2"), &MCoko = add("MCoko");
-    Item *MCukazovatko_S, *MCukazovatko_O, *MCukazovatko3;
+    Item& MCpaprsekSvicka = add("MCpaprsekSvicka");  // the candle's own ray
+    Item& MCzrcadlo1 = add("MCzrcadlo1");
+    Item& MCzrcadlo2 = add("MCzrcadlo2");
+    Item& MCoko = add("MCoko");
+    Item *MCukazovatko_S, *MCukazovatko_O, *MCukazovatko3;  // of the candle, the eye and the ray
     Item& MCsvicka = add("MCsvicka");
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 110.0, 38.0);
 };
@@ -104,18 +113,30 @@ void kresliUchopPaprsku(stage::Drawing& d) {  // light that a mirror throws back
     d.fill(palette::card).polygon({{8.5, -6}, {7, 1}, {2.5, -2.7}}).endFill();
 }
 
+// It flickers: 21 pictures.
+void kresliObrazSvicky(stage::Drawing& d, int snimek) {
+    stage::Drawing svicka;
+    kit::candle(svicka, 60, true);
+    d.add(svicka, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * snimek / 10.5), 0, 0});
+}
+
 Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
     kit::paper(*this);
+    postavObrazy();
+    postavZrcadla();
+    postavUchopy();
+    postavOvladani();
+    CB[2]->setOn(true);  // at first one way of light, by both mirrors, shows what the boxes do
+
+    nastaveniZrcadlo();
+    nastaveniOko();
+    nastaveniSvicka();
+}
+
+void Zrcadla::postavObrazy() {
     for (std::size_t i = 0; i < MCobraz.size(); ++i) {
         const std::string cislo = std::to_string(i + 1);
-        MCobraz[i] = &add<stage::Film>(
-            "MCobraz" + std::to_string(i), 21,
-            [](stage::Drawing& d, int f) {
-                stage::Drawing svicka;
-                kit::candle(svicka, 60, true);
-                d.add(svicka, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * f / 10.5), 0, 0});
-            },
-            false);
+        MCobraz[i] = &add<stage::Film>("MCobraz" + std::to_string(i), 21, kresliObrazSvicky, false);
         MCobraz[i]->label(1, "s0");
         MCobraz[i]->rule(21, [film = MCobraz[i]] { film->goPlay("s0"); });
         MCobraz[i]->setScale(0.5);
@@ -129,23 +150,22 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
         CB[i]->setFormat({.size = 20, .colour = barvaObrazu, .bold = true});
         CB[i]->onChange = [this, i](bool) { udelejObraz(i); };  // klikCB
     }
+}
+
+void Zrcadla::postavZrcadla() {
     MCzrcadlo1.moveTo(stred);
     MCzrcadlo2.moveTo(stred);
     kresliZrcadlo(MCzrcadlo1.art);
     kresliZrcadlo(MCzrcadlo2.art);
+    kit::ball(MCzrcadlo2.art, 0, -3, 5, palette::steel);  // their hinge
     MCzrcadlo1.rotation = 90;
     MCzrcadlo1.scaleY = -1;
-    MCoko.art.line(2, palette::ink)
-        .fill(0xFFFFFF)
-        .path("M-20 0C-10-14 10-14 20 0C10 14-10 14-20 0Z")
-        .endFill()
-        .noLine()
-        .fill(0x3E86B8)
-        .circle(-9, 0, 7)
-        .endFill()
-        .fill(palette::ink)
-        .circle(-11, 0, 3.4)
-        .endFill();
+}
+
+void Zrcadla::postavUchopy() {
+    stage::Drawing oko;
+    kit::wholeEye(oko, polomerOka, 0.3);
+    MCoko.art.add(oko, stage::at(-kit::eyeLensX * polomerOka, 0));  // light ends in its lens
 
     MCukazovatko_O =
         &uchop("MCukazovatko_O", vUhlu(0.6, 208), kresliUchop, {230, 15, 395, 370}, true, [this] {
@@ -174,7 +194,9 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
     raise(MCsvicka);
     kit::candle(MCsvicka.art, 34, true);
     MCsvicka.finger = stage::Finger::through;
+}
 
+void Zrcadla::postavOvladani() {
     MCciselnik.moveTo(484, 8);
     MCciselnik.setFormat(
         {.size = 20, .colour = 0x0000FF, .align = stage::TextFormat::right, .rightMargin = 6});
@@ -186,9 +208,6 @@ Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
     add("stupen").art.add(stage::formula("[°]", 20, palette::ink), stage::at(600, 12));
     for (stage::CheckBox* volba : CB) raise(*volba);
     raise(MCciselnik);
-    nastaveniZrcadlo();
-    nastaveniOko();
-    nastaveniSvicka();
 }
 
 Item& Zrcadla::uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&),
@@ -219,7 +238,7 @@ void Zrcadla::nastaveniOko() {
 
 // The candle's handle lies at its foot, or above its flame where the foot leaves the scene.
 void Zrcadla::nastaveniSvicka() {
-    MCukazovatko_S->child("terc")->y = MCukazovatko_S->y > 330 ? -34 : 50;
+    MCukazovatko_S->child("terc")->y = MCukazovatko_S->y > 325 ? -34 : 60;
     MCsvicka.moveTo(MCukazovatko_S->place());
     vytvorObrazy();
 }
@@ -228,7 +247,10 @@ void Zrcadla::nastaveniSvicka() {
 void Zrcadla::kolize() {
     const auto zpet = [this](Item& u, double uhel, double nejvicY, double nejminX) {
         const Point p = vUhlu(uhel, std::min(distance(u.place(), stred), 400.0));
-        u.moveTo(std::clamp(p.x, nejminX, 625.0), std::clamp(p.y, 15.0, nejvicY));
+        const double y = std::clamp(p.y, 15.0, nejvicY);
+        u.moveTo(std::clamp(p.x, nejminX, 625.0), y);
+        // Where the scene's edge pushes it through the mirror, it keeps its direction.
+        if (uhelBodu(u.place()) > uhel_2) u.x = stred.x + (y - stred.y) * std::tan(uhel);
     };
     if (uhelBodu(MCoko.place()) > uhel_2) {
         zpet(*MCukazovatko_O, 2 * uhel_2 / 3, 385, 230);
@@ -302,6 +324,8 @@ void Zrcadla::pridatSvicku(const Obraz& obraz) {
     const std::size_t i = obrazy.size();
     obrazy.push_back(obraz);
     MCobraz[i]->moveTo(obraz.retez.front());
+    // Its number stands on the side that the line to the mirror leaves free.
+    MCobraz[i]->child("cislo")->x = obraz.zrcadleni.x > obraz.retez.front().x + 2 ? -28 : 14;
     MCobraz[i]->visible = CB[i]->visible = true;
     MCobraz[i]->play();
     MCpaprsekObraz.pen.polyline({obraz.retez.front(), obraz.zrcadleni});
