@@ -72,9 +72,9 @@ TEST(AppStrip, CoversNoControl) {
     App app;
     const auto keys = app.keys();
     for (int row = 0; row < int(keys.size()); ++row) {
-        if (keys[std::size_t(row)].empty()) continue;
+        if (keys[row].empty()) continue;
         app.open(row);
-        EXPECT_EQ(covered(app.screen), "") << keys[std::size_t(row)];
+        EXPECT_EQ(covered(app.screen), "") << keys[row];
     }
 }
 
@@ -82,7 +82,7 @@ TEST(AppStrip, CoversNoControl) {
 TEST(AppStrip, CoversNoControlOfAPortraitCopyOpenedFirst) {
     const auto keys = App().keys();
     for (int row = 0; row < int(keys.size()); ++row) {
-        if (keys[std::size_t(row)].find("_vert") == std::string::npos) continue;
+        if (keys[row].find("_vert") == std::string::npos) continue;
         App app;
         app.open(row);
         const stage::Item* red = app.world.find("tlacitkoR");
@@ -90,7 +90,7 @@ TEST(AppStrip, CoversNoControlOfAPortraitCopyOpenedFirst) {
             app.world.stage.press(red->toScreen(stage::Point{}));
             app.world.stage.release(app.world.stage.finger());
         }
-        EXPECT_EQ(covered(app.screen), "") << keys[std::size_t(row)];
+        EXPECT_EQ(covered(app.screen), "") << keys[row];
     }
 }
 

@@ -81,8 +81,8 @@ stage::Film& Cpanel::pridejStopu(const char* jmeno, double y, bool oblouk) {
 
 Cpanel::Cpanel()
     : HelicopterScene(let),
-      MCcheat1(pridejStopu("MCcheat1", 40, true)),
-      MCcheat2(pridejStopu("MCcheat2", 100, false)) {
+      MCcheat1(pridejStopu("MCcheat1", 64, true)),
+      MCcheat2(pridejStopu("MCcheat2", 124, false)) {
     MCLano.moveTo(zaves);
     MCLano.art.fill(0x5B4630).rect(-1.25, 0, 2.5, 100).endFill();
     kit::doll(MCKyv.art, {.head = {1, 30},
