@@ -108,7 +108,7 @@ double svetloNad(Colour pozadi) {
     if (pozadi == defaultBarva) return 0.5;
     if (pozadi == sedaBarva) return 0.8;
     if (pozadi == zvolenaBarva) return 0.3;
-    return std::ranges::count(barvyVyberu, pozadi) > 0 ? 0.45 : 0;
+    return std::count(barvyVyberu.begin(), barvyVyberu.end(), pozadi) > 0 ? 0.45 : 0;
 }
 
 }  // namespace

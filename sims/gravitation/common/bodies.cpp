@@ -54,19 +54,13 @@ void saturnRings(Drawing& art, double radius, Colour colour, double light) {
 }
 
 void sunDisc(Drawing& art, double radius, bool shines) {
-    const double glow = shines ? 1.7 * radius : radius;
-    if (shines) {
-        art.fill(
-            Gradient{.kind = Gradient::radial,
-                     .stops = {{0.5, 0xFFC83D, 0.75}, {0.72, 0xFF9F2E, 0.25}, {1, 0xFF9F2E, 0}},
-                     .box = {-glow, -glow, 2 * glow, 2 * glow}});
-        art.circle(0, 0, glow).endFill();
-    }
-    const Colour middle = shines ? 0xFFFBE0 : 0xF2D9A0;
-    const Colour face = shines ? 0xFFE071 : 0xDFAE5E;
-    const Colour rim = shines ? 0xFFA726 : 0xC9863A;
+    const double glow = (shines ? 1.7 : 1.35) * radius;
     art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, middle}, {0.6, face}, {1, rim}},
+                      .stops = {{0.5, 0xFFC83D, 0.75}, {0.72, 0xFF9F2E, 0.25}, {1, 0xFF9F2E, 0}},
+                      .box = {-glow, -glow, 2 * glow, 2 * glow}});
+    art.circle(0, 0, glow).endFill();
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, 0xFFFBE0}, {0.6, 0xFFE071}, {1, 0xFFA726}},
                       .box = {-radius, -radius, 2 * radius, 2 * radius}});
     art.circle(0, 0, radius).endFill();
 }

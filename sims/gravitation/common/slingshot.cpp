@@ -237,7 +237,7 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
     back.onTap = [this](auto&) { goTo("nastaveni"); };
     hold(back, vzorce, vzorce);
 
-    mimo = &add<WayOut>("mimo", stage::Rect{0, cardBox.bottom(), oknox, oknoy - cardBox.bottom()});
+    mimo = &add<WayOut>("mimo", stage::Rect{0, 0, oknox, oknoy}, cardBox);
     hold(*mimo, pohybu, pohybu);
     grafStopy = &add("grafStopy");
     grafStopy->moveTo(layer);

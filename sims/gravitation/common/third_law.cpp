@@ -30,7 +30,7 @@ constexpr double polomer = 18;  // px: of a pie
 constexpr stage::Colour barva = 0;
 
 // The column beside the orbits, in px.
-constexpr stage::Rect pocitadla{434, 8, 186, 180}, tabulka{434, 196, 186, 140};
+constexpr stage::Rect pocitadla{424, 8, 186, 180}, tabulka{424, 196, 186, 140};
 constexpr double okrajKarty = 627;  // px: a number's way down, right of the cards
 constexpr double vyskaRadku = 39;
 Point radek(int i) { return {pocitadla.x + 4, pocitadla.y + 22 + vyskaRadku * i}; }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace kit {
 
@@ -23,12 +24,24 @@ WayOut::WayOut(const stage::Rect& picture, const stage::Rect& cover)
 
 void WayOut::pointTo(stage::Point thing) {
     constexpr double margin = 6;  // px from the edge to the arrow's tip
-    const double x = std::clamp(thing.x, picture.x + margin, picture.right() - margin);
+    // A long screen shows more than the scene at its sides, a high one above it.
+    const stage::Stage& screen = stage::Stage::now();
+    stage::Bounds seen;
+    seen.add(picture);
+    seen.add(parent()->fromScreen({0, 0}));
+    seen.add(parent()->fromScreen({screen.width, screen.height}));
+    seen.bottom = picture.bottom();
+
+    const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
     const bool below = x >= cover.x && x < cover.right();
-    const double top = below ? cover.bottom() : picture.y;
-    const double y = std::clamp(thing.y, top + margin, picture.bottom() - margin);
-    visible = thing.x < picture.x || thing.x > picture.right() || thing.y < top ||
-              thing.y > picture.bottom();
+    // The app's own strip lies over the upper right corner.
+    const bool corner = x > seen.right - 0.06 * picture.width;
+    if (below)
+        seen.top = cover.bottom();
+    else if (corner)
+        seen.top += 0.2 * picture.height;
+    const double y = std::clamp(thing.y, seen.top + margin, seen.bottom - margin);
+    visible = !seen.holds(thing);
     moveTo(x, y);
     rotation = stage::degrees(std::atan2(thing.x - x, y - thing.y));
 }

@@ -7,7 +7,7 @@ namespace kit {
 
 class WayOut : public stage::Item {
 public:
-    // `picture`: what is seen of the scene; `cover`: a card in its upper edge that things fly
+    // `picture`: the scene down to the ground; `cover`: a card in its upper edge that things fly
     // behind.
     explicit WayOut(const stage::Rect& picture, const stage::Rect& cover = {});
     void pointTo(stage::Point thing);  // hidden while the thing is seen

@@ -1,19 +1,19 @@
 #include "sims/gravitation/gp_foucalt/clock.h"
 
 #include "common/art.h"
+#include "common/readout.h"
 #include "stage/formula.h"
 
 namespace gp_foucalt {
 
-using stage::TextFormat;
 namespace palette = stage::palette;
 
 namespace {
 
-constexpr double r = 32;                                           // px: the clock's face
-constexpr double znacky = 42, konecHodnoty = 154, jednotka = 158;  // px from its middle
-constexpr double prvniRadek = -30, druhyRadek = 2, velikost = 19;  // px
-const TextFormat cteni{.size = velikost, .colour = 0xFFFFFF, .align = TextFormat::right};
+constexpr double r = 32;                            // px: the clock's face
+constexpr double udaje = 44;                        // px from its middle to the readouts
+constexpr double prvniRadek = -30, druhyRadek = 2;  // px
+const kit::ReadoutStyle cteni{.size = 20, .colour = 0xFFFFFF, .symbolWidth = 36};
 
 }  // namespace
 
@@ -21,8 +21,8 @@ Hodinky::Hodinky(stage::Item& scene, stage::Point misto)
     : MChodinky(scene.add("MChodinky")),
       MChodiny(MChodinky.add("MChodiny")),
       MCminuty(MChodinky.add("MCminuty")),
-      tHodiny(MChodinky.add<stage::Text>("tHodiny", "", cteni)),
-      tPerioda(MChodinky.add<stage::Text>("tPerioda", "", cteni)),
+      tHodiny(kit::addValue(MChodinky, "tHodiny", "t", "[h]", udaje, prvniRadek, cteni)),
+      tPerioda(kit::addValue(MChodinky, "tPerioda", "T", "[h]", udaje, druhyRadek, cteni)),
       nekonecno(MChodinky.add("nekonecno")) {
     MChodinky.moveTo(misto);
     stage::Drawing& art = MChodinky.art;
@@ -40,19 +40,8 @@ Hodinky::Hodinky(stage::Item& scene, stage::Point misto)
     MCminuty.art.line(2, palette::accent).moveTo(0, 5);
     MCminuty.art.lineTo(0, -0.78 * r).noLine();
 
-    const struct {
-        const char* velicina;
-        double y;
-    } radky[] = {{"t =", prvniRadek}, {"T =", druhyRadek}};
-    for (const auto& radek : radky) {
-        art.add(stage::formula(radek.velicina, velikost, 0xFFFFFF), stage::at(znacky, radek.y));
-        art.add(stage::formula("[h]", velikost, 0xFFFFFF), stage::at(jednotka, radek.y));
-    }
-    tHodiny.moveTo(konecHodnoty, prvniRadek);
-    tPerioda.moveTo(konecHodnoty, druhyRadek);
-    const stage::Drawing znak = stage::formula("inf", 26, 0xFFFFFF);
-    nekonecno.art.add(znak, stage::at(-znak.bounds().width, 0));
-    nekonecno.moveTo(konecHodnoty, druhyRadek - 5);
+    nekonecno.art.add(stage::formula("T = inf", cteni.size, 0xFFFFFF));
+    nekonecno.moveTo(udaje, druhyRadek);
 }
 
 void Hodinky::nastavHodinky(int casZeme) {

@@ -1,6 +1,7 @@
 #include "sims/gravitation/gp_mesic_geol/solar_view.h"
 
 #include <cmath>
+#include <utility>
 
 #include "sims/gravitation/common/bodies.h"
 
@@ -65,19 +66,24 @@ void SolarView::nakresliSit(double L, double cas, kit::Place misto) {
     stage::Drawing& pen = MCpaprsekZeme.pen;
     pen.clear();
     for (const kit::Half pulka : {kit::Half::far, kit::Half::near}) {
-        const stage::Colour barva = pulka == kit::Half::far ? barvaCarDole : barvaCar;
+        const bool dole = pulka == kit::Half::far;
+        const stage::Colour barva = dole ? barvaCarDole : barvaCar;
+        const double tloustka = dole ? 0.4 : 0.7;  // px: the far half stays behind
         for (const double sirka : {-60.0, -30.0, 30.0, 60.0})
-            zeme.vytvorRovnobezku(sirka, pen, barva, 1, pulka);
+            zeme.vytvorRovnobezku(sirka, pen, barva, tloustka, pulka);
         for (int delka = 30; delka <= 180; delka += 30) {
-            zeme.vytvorPolednik(greenwich + delka, pen, barva, 1, pulka);
-            if (delka < 180) zeme.vytvorPolednik(greenwich - delka, pen, barva, 1, pulka);
+            zeme.vytvorPolednik(greenwich + delka, pen, barva, tloustka, pulka);
+            if (delka < 180) zeme.vytvorPolednik(greenwich - delka, pen, barva, tloustka, pulka);
         }
     }
-    zeme.vytvorRovnobezku(0, pen, 0xFF0000, 1);
-    zeme.vytvorPolednik(greenwich, pen, 0xFF0000, 1);
-    for (const kit::Half pulka : {kit::Half::far, kit::Half::near}) {
-        zeme.vytvorRovnobezku(misto.sirka, pen, 0xFFFF00, 1, pulka);
-        zeme.vytvorPolednik(greenwich + misto.delka, pen, 0xFFFF00, 1, pulka);
+    zeme.vytvorRovnobezku(0, pen, 0xFF0000, 0.8);
+    zeme.vytvorPolednik(greenwich, pen, 0xFF0000, 0.8);
+    zeme.vytvorRovnobezku(misto.sirka, pen, 0xFFFF00, 0.8, kit::Half::far);
+    zeme.vytvorPolednik(greenwich + misto.delka, pen, 0xFFFF00, 0.8, kit::Half::far);
+    // On the near half the place's lines stand out from the grid by a dark edge.
+    for (const auto& [barva, tloustka] : {std::pair{0x3B3500, 2.8}, std::pair{0xFFFF00, 1.5}}) {
+        zeme.vytvorRovnobezku(misto.sirka, pen, barva, tloustka, kit::Half::near);
+        zeme.vytvorPolednik(greenwich + misto.delka, pen, barva, tloustka, kit::Half::near);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "sims/gravitation/common/gorilla.h"
 #include "sims/gravitation/common/hills.h"
 #include "sims/gravitation/common/launch.h"
+#include "sims/gravitation/common/way_out.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -60,6 +61,7 @@ private:
     kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
     Item &MCbananD = novyBanan("MCbananD", 0.75, start),
          &MCbananR = novyBanan("MCbananR", 0.75, start), &MCbanan = novyBanan("MCbanan", 1, start);
+    kit::WayOut& mimo = add<kit::WayOut>("mimo", stage::Rect{0, 0, scena.width, zem});
     stage::Text *textV0, *textT, *textX, *textY;
     kit::Pair rychlost{*this,
                        "1",
@@ -171,6 +173,7 @@ void Skladani::nastaveni() {
     poleObjektu.clear();
     spojnice.pen.clear();
     spojniceLetu.pen.clear();
+    mimo.visible = false;
 }
 
 bool Skladani::vystrel() {
@@ -191,6 +194,7 @@ void Skladani::banany() {
     MCbanan.moveTo(start.x + v0 * t, start.y + 0.5 * g * (t * t));
     MCbananD.y = MCbanan.y;
     MCbananR.x = MCbanan.x;
+    mimo.pointTo(MCbanan.place());
     spojniceLetu.pen.clear();
     spoj(spojniceLetu, MCbanan.place());
     textT->setText(kit::fixed(2, t));

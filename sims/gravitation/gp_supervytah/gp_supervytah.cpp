@@ -187,7 +187,7 @@ Supervytah::Supervytah() : Module({.width = 640, .height = 400}) {
         znacka.moveTo(64, 41 + 63 * double(i));
         znacka.finger = stage::Finger::through;
         const int sipek = jizdy[i].sipek;
-        znacka.art.fill(palette::ink);
+        znacka.art.fill(0x000000);  // as after a ride
         if (sipek == 0)
             znacka.art.polygon({{0, -19}, {-9, -5}, {9, -5}}).polygon({{0, 19}, {-9, 5}, {9, 5}});
         for (int k = 0; k < std::abs(sipek);

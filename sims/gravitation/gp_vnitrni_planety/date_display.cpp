@@ -16,7 +16,7 @@ using stage::TextFormat;
 
 namespace {
 
-constexpr stage::Rect pristroj{434, 8, 186, 140};
+constexpr stage::Rect pristroj{424, 8, 186, 140};
 constexpr stage::Colour sviti = kit::litRed;
 
 struct Skupina {  // digits side by side: of the year, of the minute
@@ -72,9 +72,9 @@ DateDisplay::DateDisplay(stage::Film& scene, int stav) {
 
     for (std::size_t i = 0; i < bunek; ++i) {
         const TextFormat format{
-            .size = 16, .colour = sviti, .bold = true, .align = TextFormat::centre};
+            .size = 15, .colour = sviti, .bold = true, .align = TextFormat::centre};
         DenTydne[i] = &scene.add<Text>("DenTydne" + std::to_string(i), " ", format);
-        DenTydne[i]->moveTo(pristroj.x + 15 + 13 * double(i), pristroj.y + 108);
+        DenTydne[i]->moveTo(pristroj.x + 14 + 12.7 * double(i), pristroj.y + 108);
         scene.hold(*DenTydne[i], stav, stav);
     }
 }

@@ -145,7 +145,7 @@ void VnitrniPlanety::postavMesice() {
 
 // The planets' colours and names, which stay when the names beside the planets have gone.
 void VnitrniPlanety::postavNazvy() {
-    constexpr stage::Rect karta{434, 158, 186, 176};
+    constexpr stage::Rect karta{424, 158, 186, 176};
     constexpr double vyskaRadku = 40;  // px
     Item& nazvy = add("nazvy");
     hold(nazvy, 3, 3);

@@ -119,8 +119,10 @@ void VolnyPad::kresliStupnici() {
         art.lineTo(stupnice - (m % 10 ? 4 : 7), y).noLine();
         if (m % 10 && m != 45) continue;
         const std::string text = std::to_string(m) + (m == 45 ? " m" : "");
+        // The 0 stands above its mark, clear of the button beside it.
+        const double konec = stupnice - (m ? 10 : 4);
         art.add(stage::outlines(text, cislo),
-                stage::at(stupnice - 10 - stage::measure(text, cislo).width, y - (m ? 8 : 14)));
+                stage::at(konec - stage::measure(text, cislo).width, y - (m ? 8 : 16)));
     }
     art.line(1.25, palette::ink).moveTo(stupnice, dole).lineTo(stupnice, sablona.y).noLine();
 }

@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "common/sizes.h"
 #include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -72,7 +73,7 @@ void VrhSikmy::kresliKrajinu() {
         art.moveTo(x, zem + 1).lineTo(x, zem + 9);
         if (m % 100 == 0)
             art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
-                                    {.size = 13, .colour = palette::ink}),
+                                    {.size = kit::Sizes(size).smallest, .colour = palette::ink}),
                     stage::at(x - 6, zem + 8));
     }
     art.noLine();

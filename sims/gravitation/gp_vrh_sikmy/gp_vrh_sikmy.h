@@ -13,16 +13,28 @@ namespace gp_vrh_sikmy {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{960, 600, 12};
-    stage::Point P{68, 500};                  // the launcher's pivot
+    stage::Point P{68, 470};                  // the launcher's pivot
     double gorila = 216;                      // px: how far behind it the gorilla waits
     stage::Rect udaje{232, 10, 682, 93};      // the card of the readouts, over the sky
     int sloupcu = 4;                          // in which they stand
     double pismo = 19;                        // px
-    stage::Rect ovladani{206, 549, 742, 47};  // the card of the sliders
-    stage::Point tlacitka{16, 544};
-    kit::PairPlace rychlost{
-        .x = 220, .y = 572.5, .width = 376, .symbol = "v_0", .unit = "[m.s^-1]", .height = 42},
-        uhel{.x = 618, .y = 572.5, .width = 318, .symbol = "alpha", .unit = "°", .height = 42};
+    stage::Rect ovladani{232, 524, 716, 66};  // the card of the sliders
+    stage::Point tlacitka{16, 528};
+    double tlacitko = 57;  // px
+    kit::PairPlace rychlost{.x = 244,
+                            .y = 557,
+                            .width = 380,
+                            .symbol = "v_0",
+                            .unit = "[m.s^-1]",
+                            .height = 46,
+                            .stepper = 114},
+        uhel{.x = 652,
+             .y = 557,
+             .width = 286,
+             .symbol = "alpha",
+             .unit = "°",
+             .height = 46,
+             .stepper = 108};
 };
 
 class VrhSikmy : public stage::Module {
@@ -71,7 +83,7 @@ protected:
         sklon{*this, "2", {0, 90, 30}, kde.uhel, [this] { nastaveni(); }};
 
 private:
-    kit::RunButtons beh{*this, kde.tlacitka, 52};
+    kit::RunButtons beh{*this, kde.tlacitka, kde.tlacitko};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (akce) kresleni();
                                    }};

@@ -27,6 +27,7 @@ public:
                     .pismo = 17,
                     .ovladani = {12, 602, 456, 92},
                     .tlacitka = {12, 702},
+                    .tlacitko = 52,
                     .rychlost = radek(626, "v_0", "[m.s^-1]"),
                     .uhel = radek(670, "alpha", "°")}) {
         rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));

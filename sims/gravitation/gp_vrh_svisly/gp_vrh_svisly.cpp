@@ -23,24 +23,25 @@ constexpr double cil = 110, metruCile = 125;   // y of the target and its height
 constexpr double pata = vyska + pruzina;       // y of the spring's foot, on the truck's bed
 constexpr double zem = 476;
 constexpr double plosina = 18, vez = 142;  // px right of the spring: the platform's end, the tower
+constexpr double podlaha = cil + 24;       // y of the platform: the target is at the gorilla's hand
 constexpr double sirkaBananu = 30;
 
 // The gorilla's platform: it reaches from a tower beside the truck to the banana's way.
 void kresliVez(stage::Drawing& art, double x) {
     constexpr stage::Colour ocel = 0x8A97A5;
-    constexpr double pole = 44;  // px from brace to brace
-    const auto pul = [](double y) { return stage::onLine(y, {cil, 12}, {zem, 22}); };
+    constexpr double pole = (zem - podlaha) / 8;  // px from brace to brace
+    const auto pul = [](double y) { return stage::onLine(y, {podlaha, 12}, {zem, 22}); };
     const double stred = x + vez;
     art.line(3, ocel);
     for (const double s : {-1.0, 1.0})
-        art.moveTo(stred + s * pul(zem), zem).lineTo(stred + s * pul(cil), cil + 4);
-    art.moveTo(stred - pul(cil + pole), cil + pole).lineTo(x + plosina + 40, cil + 5);
+        art.moveTo(stred + s * pul(zem), zem).lineTo(stred + s * pul(podlaha), podlaha + 4);
+    art.moveTo(stred - pul(podlaha + pole), podlaha + pole).lineTo(x + plosina + 40, podlaha + 5);
     art.line(1.5, ocel);
-    for (double y = cil; y < zem - 30; y += pole)
+    for (double y = podlaha; y < zem - pole / 2; y += pole)
         for (const double s : {-1.0, 1.0})
             art.moveTo(stred + s * pul(y), y).lineTo(stred - s * pul(y + pole), y + pole);
     art.noLine();
-    kit::plate(art, {x + plosina, cil, vez - plosina + 20, 7}, 2, palette::wood);
+    kit::plate(art, {x + plosina, podlaha, vez - plosina + 20, 7}, 2, palette::wood);
 }
 
 }  // namespace
@@ -50,7 +51,7 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
     MCcil.art.fill(0, 0).rect(-30, -60, 60, 60).endFill();
     pomer = (vyska - MCcil.y) / metruCile;
     kresliKrajinu();
-    MCgorila.moveTo(kde.nakladak + plosina + 26, cil - 35);  // the banana comes to his hand
+    MCgorila.moveTo(kde.nakladak + plosina + 26, podlaha - 35);
     kresliAuto();
     postavUdaje();
     textNad.moveTo(18, 2);
@@ -61,10 +62,11 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
 void VrhSvisly::kresliKrajinu() {
     const double x = kde.nakladak;
     kit::outdoors(*this, zem);
-    kit::cloud(art, x - 175, 70, 90);
+    if (x > 220) kit::cloud(art, x - 175, 70, 90);
     kit::cloud(art, x + 190, 40, 70);
     kit::cloud(art, x + 215, 210, 60);
-    for (double t : {x + 196, x + 282}) kit::tree(art, t, zem + 2, 84, int(t));
+    for (double t : {x + 196, x + 282})
+        if (t + 30 < size.width) kit::tree(art, t, zem + 2, 84, int(t));
     kresliVez(art, x);
 
     // The height beside the way.

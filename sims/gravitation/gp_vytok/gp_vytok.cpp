@@ -72,7 +72,7 @@ private:
     Item &MCh1 = add("MCh1"), &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
     stage::Text *vyskaText = nullptr, *rychlostText = nullptr, *drahaText = nullptr;
     stage::Text& parabolaText = add<stage::Text>("parabolaText");
-    kit::RunButtons beh{*this, {12, 362}, 36};
+    kit::RunButtons beh{*this, {12, 361}, 38};
     Item &proud = add("proud"), &grafFunkce1 = add("grafFunkce1"),
          &grafFunkce2 = add("grafFunkce2");
     kit::LanguageRoute jazyk{*this, {"parabola"}, "s0"};

@@ -130,7 +130,7 @@ void HumidityChart::kresliKurzor(double vyska, bool vlevo) {
 // What is set stands above what follows from it; held upright, each quantity has its own row.
 const Rect& HumidityChart::radek(const HumidQuantity& v) const {
     if (!kde.svisle) return kde.radky[&v - veliciny.data()];
-    return kde.radky[std::ranges::find(vKopii, v.popis) - vKopii.begin()];
+    return kde.radky[std::find(vKopii.begin(), vKopii.end(), v.popis) - vKopii.begin()];
 }
 
 // Behind it there is room for two decimals and the widest unit.

@@ -54,8 +54,8 @@ Mountain::Mountain(stage::Item& scene, const stage::Rect& box, double top)
 
 Point Mountain::flank(double h) const {
     const double part = std::clamp(h / peak, 0.0, 1.0);
-    const auto above = std::ranges::find_if(ridge.begin() + 1, ridge.end() - 1,
-                                            [part](Point p) { return part <= p.y; });
+    const auto above =
+        std::find_if(ridge.begin() + 1, ridge.end() - 1, [part](Point p) { return part <= p.y; });
     const Point a = above[-1], b = *above;
     const double across = a.x + (b.x - a.x) * (part - a.y) / (b.y - a.y);
     return {box.x + box.width * across, box.bottom() - metre * peak * part};

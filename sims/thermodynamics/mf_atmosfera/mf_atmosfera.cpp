@@ -60,7 +60,7 @@ void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
         const double jas = 0.3 + 0.7 * std::fmod(i * 0.6180339887, 1);
         const Point misto{(2 * x - 0.5) * sirka, dole * y};
         // Beside a letter one would be read as an accent.
-        const bool vNazvu = std::ranges::any_of(nazvy, [&](const Nazev& n) {
+        const bool vNazvu = std::any_of(std::begin(nazvy), std::end(nazvy), [&](const Nazev& n) {
             return xNazvu < misto.x && misto.x < xNazvu + 420 &&
                    std::abs(misto.y - zem + vyskaPx(1000 * n.km)) < 26;
         });

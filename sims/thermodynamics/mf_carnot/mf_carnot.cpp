@@ -7,13 +7,13 @@
 #include "common/art.h"
 #include "common/axis.h"
 #include "common/backdrop.h"
+#include "common/colours.h"
 #include "common/handle.h"
 #include "common/language_route.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "sims/thermodynamics/common/thermometer.h"
-#include "sims/thermodynamics/mf_carnot/colour_utils.h"
 #include "sims/thermodynamics/mf_carnot/cycle.h"
 #include "sims/thermodynamics/mf_carnot/engine.h"
 #include "stage/formula.h"
@@ -492,17 +492,14 @@ void Carnot::ochlazovat(double V) {
     const double V2 = cyklus.objemy[1], V3 = cyklus.objemy[2];
     const double n = std::clamp(stage::rounded((V3 - V) * 106 / (V3 - V2)), 0.0, 106.0);
     nastavitTeplotu(T2 + n * (T1 - T2) / 106);
-    const auto [r, g, b] =
-        n > 6 ? ColorUtils::HSB2RGB(0, n - 6, 100) : ColorUtils::HSB2RGB(240, 6 - n, 100);
-    obarviPlyn1(ColorUtils::getHex(r, g, b, 1));
+    obarviPlyn1(n > 6 ? kit::HSB2RGB(0, n - 6, 100) : kit::HSB2RGB(240, 6 - n, 100));
 }
 
 void Carnot::oteplovat(double V) {
     const double V4 = cyklus.objemy[3], V1 = cyklus.objemy[0];
     const double n = std::clamp(stage::rounded((V4 - V) * 100 / (V4 - V1)), 0.0, 100.0);
     nastavitTeplotu(T2 + n * (T1 - T2) / 100);
-    const auto [r, g, b] = ColorUtils::HSB2RGB(0, n, 100);
-    obarviPlyn1(ColorUtils::getHex(r, g, b, 1));
+    obarviPlyn1(kit::HSB2RGB(0, n, 100));
 }
 
 void Carnot::nastavitTeplotu(double T) {
@@ -510,9 +507,7 @@ void Carnot::nastavitTeplotu(double T) {
     teplomer.show(MC300K.y - (T - 300) * (MC300K.y - MC1000K.y) / 700);
 }
 
-void Carnot::obarviPlyn1(Colour barva) {
-    MCplyn1.colour = stage::ColourChange::tint(barva & 0xFFFFFF);
-}
+void Carnot::obarviPlyn1(Colour barva) { MCplyn1.colour = stage::ColourChange::tint(barva); }
 
 // The crank goes half a turn while the gas expands, and on in the same sense while it is pressed.
 void Carnot::pohniStrojem(double smer) {

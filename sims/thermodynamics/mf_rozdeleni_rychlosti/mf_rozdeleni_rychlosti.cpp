@@ -130,8 +130,9 @@ void Rozdeleni::kresliKrivku(unsigned T) {
     const double vyskaPisma = stage::measure(popisek, pismo).height;
     // Right of the peak, where no other curve is as high.
     double x = vrchol.x;
-    while (std::ranges::any_of(
-        kreslene, [&](unsigned jina) { return startY - vyska(6 * (x - startX), jina) < vrchol.y; }))
+    while (std::any_of(kreslene.begin(), kreslene.end(), [&](unsigned jina) {
+        return startY - vyska(6 * (x - startX), jina) < vrchol.y;
+    }))
         ++x;
     popisky.pen.add(stage::outlines(popisek, pismo), stage::at(x + 3, vrchol.y - vyskaPisma - 2));
 }
