@@ -1,5 +1,6 @@
 #include "sims/electricity/common/silicon_lattice.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -18,6 +19,19 @@ constexpr double amplituda = 2;         // px along each axis of the lattice
 constexpr double krokCasu = 1.0 / 240;  // rad: what the clock gains with every atom
 constexpr double posunVazbyX0 = 9;      // px from a bond's middle line to each strand
 constexpr stage::Colour vazba = 0xFF9900;
+
+// Where the line that begins within an atom leaves its ball. The view turns the bonds, not the
+// ball.
+Point outOfBall(Point begin, Point end, Point atom) {
+    const Point d = end - begin, m = begin - atom;
+    const double length = std::hypot(d.x, d.y);
+    if (length == 0) return begin;
+    constexpr double r = SiliconLattice::polomerAtom;
+    const double along = (m.x * d.x + m.y * d.y) / length;
+    const double root = along * along - m.x * m.x - m.y * m.y + r * r;
+    const double way = root > 0 ? std::sqrt(root) - along : 0;
+    return begin + d * (std::clamp(way, 0.0, length) / length);
+}
 
 void drawAtom(stage::Drawing& art) {
     ball(art, 0, 0, SiliconLattice::polomerAtom, 0xA9B7C4);
@@ -121,11 +135,15 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
             side.missing ? atom.place() - nearby.place() : nearby.place() - atom.place();
 
         const Point end = way + side.other;
-        pen.moveTo(side.own.x, side.own.y).lineTo(end.x, end.y);
+        const auto strand = [&pen, way](Point from, Point to) {
+            const Point begin = outOfBall(from, to, {}), finish = outOfBall(to, from, way);
+            pen.moveTo(begin.x, begin.y).lineTo(finish.x, finish.y);
+        };
+        strand(side.own, end);
         atom.elektrony[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));
         if (!side.missing) continue;
         const Point second = side.other * -1, secondEnd = way - side.own;
-        pen.moveTo(second.x, second.y).lineTo(secondEnd.x, secondEnd.y);
+        strand(second, secondEnd);
     }
 }
 

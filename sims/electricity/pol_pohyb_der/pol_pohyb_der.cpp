@@ -281,8 +281,8 @@ private:
 
     CelektronPohybDerExterni& dira(int slot) { return krystal.elektron(krystal.diry[slot]); }
 
-    Item& MCznamenka = add("MCznamenka");
     Item& MCatomy = add("MCatomy");
+    Item& MCznamenka = add("MCznamenka");  // the plates: they end the lattice's bonds
     Krystal krystal{MCatomy};
     bool SMER = true;  // plus is at the right
     bool kreslit = false;
@@ -310,7 +310,8 @@ PohybDer::PohybDer() : Module(scena) {
 void PohybDer::postavTlacitka() {
     const double velikost = velikosti.runButton, mezera = velikosti.gap;
     const double y = scena.height - mezera - velikost;
-    double x = scena.width - mezera - velikost;
+    constexpr double roh = 40;  // px: there the right plate and its sign are seen
+    double x = scena.width - roh - mezera - velikost;
     kit::addRunButton(*this, "tlacitkoY", kit::Run::step, x, y).onTap = [this](auto&) {
         tlacitkoKlikY();
     };

@@ -45,7 +45,9 @@ Point3 posunBunky(int poradi) {
 double znamenko(double x) { return x > 0 ? 1 : x < 0 ? -1 : 0; }
 Point3 znamenka(Point3 p) { return {znamenko(p.x), znamenko(p.y), znamenko(p.z)}; }
 
+// Dark blue on the dark ground would look like a gap in the bond: it has a bright rim.
 void elektron(stage::Drawing& pen, Point p) {
+    pen.fill(0x9CC8FF).circle(p.x, p.y, 2.5).endFill();
     pen.line(1, modra).fill(modra).circle(p.x, p.y, 1).endFill().noLine();
 }
 
@@ -175,6 +177,9 @@ void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
                 const Point okraj = delka > 0 ? tretina * (dira / delka) : Point{dira, 0};
                 cara(odkud, prvni - okraj, 2, barvaVazby);
                 cara(prvni + okraj, pokud, 2, barvaVazby);
+                pen.fill(0xFFC2B8)
+                    .circle(prvni.x, prvni.y, 5.5)
+                    .endFill();  // it is seen beside red
                 pen.line(2, 0xFF0000).circle(prvni.x, prvni.y, dira).noLine();
                 elektron(pen, druhy);
                 return;

@@ -5,6 +5,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "sims/magnetism/common/generator_run.h"
 #include "sims/magnetism/mag_alternator/machine.h"
 #include "stage/controls.h"
@@ -29,6 +30,7 @@ constexpr double pomerOtacek = 20;                    // of them turn the coil o
 constexpr double maxX = 200;                          // px: the graphs' width
 constexpr double maxYFi1 = 30, maxYFi2 = 50;          // px: amplitudes of the flux and the voltage
 constexpr Point stred{172, 132};                      // the machine's middle
+constexpr stage::Colour stridavy = 0xA9B4BE;          // leads whose plus changes its side
 
 // A graph's ground with its axes, `vyska` px up and down.
 Item& graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,
@@ -107,14 +109,12 @@ Alternator::Alternator() : Module({640, 400}, dynamo) {
         k.kartacek.moveTo(kartacek(k.dynamo, k.prvni) +
                           (&k.kartacek == &MCkartacekD1 ? Point{} : stred));
         // Its lead to the meter, behind the other one's.
-        const Point od{k.prvni ? 18.0 : -18.0, 0},
-            doma = Point{k.prvni ? 324.0 : 276.0, 268} - stred - kartacek(k.dynamo, k.prvni);
-        k.kartacek.art.line(3, palette::ink)
-            .moveTo(od.x, od.y)
-            .lineTo(od.x, doma.y - (k.prvni ? 30 : 20))
-            .lineTo(doma.x, doma.y - (k.prvni ? 30 : 20))
-            .lineTo(doma.x, doma.y)
-            .noLine();
+        const Point od{k.prvni ? 18.0 : -18.0, 0};
+        const Point doma =
+            Point{k.prvni ? 324.0 : 276.0, 268} - stred - kartacek(k.dynamo, k.prvni);
+        const stage::Colour barva = !k.dynamo ? stridavy : k.prvni ? kit::toPlus : kit::toMinus;
+        kit::Lead({od, {0, 1}}, {doma.y - (k.prvni ? 30 : 20)}, {doma, {0, -1}})
+            .draw(k.kartacek.art, barva);
     }
     postavOvladani();
     for (const int stav : {alternator, dynamo}) rule(stav, [this] { zobraz(); });

@@ -82,7 +82,9 @@ void kresliTyc(stage::Drawing& art, const Kov& kov, bool vpredu) {
 void kresliStojan(stage::Drawing& art) {
     constexpr double x = 168, zeSpoda = 262;  // px: its rod; the bar hides the upper end
     kit::plate(art, {x - 5, zeSpoda, 10, stul + 6 - zeSpoda}, 2, palette::steel);
-    kit::plate(art, {x - 38, stul + 1, 76, 9}, 3, 0x5A6774);
+    // Flat and light, so that the pins are seen to rise before it.
+    art.line(kit::edge, 0x9AA8B5).fill(0xD5DDE5);
+    art.roundRect(x - 38, stul + 3, 76, 5, 2).endFill().noLine();
 }
 
 // What a magnet hangs from: it reaches up past the scene's edge.
@@ -105,6 +107,22 @@ void napisPoly(stage::Drawing& art) {
                 {osaX.x, osaX.y, osaZ.x, osaZ.y, stred.x + osaX.x * dx + osaZ.x * dy,
                  stred.y + osaX.y * dx + osaZ.y * dy});
     }
+}
+
+// A slider's thumb is the magnet that it moves. The slider lies turned by 90 degrees: its right is
+// down.
+void kresliPalec(stage::Drawing& art, bool modry) {
+    constexpr double r = 14.5, sirka = 10, pul = 9;  // px: the disc, the magnet, half its length
+    art.fill(palette::ink, 0.16).circle(1.5, 0, r).endFill();
+    art.line(2, palette::accent).fill(palette::card).circle(0, 0, r - 1).endFill().noLine();
+    art.fill(modry ? 0x0000FF : 0x009900).rect(-pul, -sirka / 2, pul, sirka).endFill();
+    art.fill(0xFF0000).rect(0, -sirka / 2, pul, sirka).endFill();
+}
+
+// Until the first touch: a magnet can be led down.
+void kresliSipkuDolu(stage::Drawing& art) {
+    art.line({.width = 4, .colour = 0x8A97A5, .cap = stage::Cap::round});
+    art.moveTo(0, 0).lineTo(0, 26).moveTo(-7, 18).lineTo(0, 26).lineTo(7, 18).noLine();
 }
 
 void kresliTlacitkoMagnet(stage::Drawing& art, int snimek) {
@@ -183,14 +201,22 @@ void Ferro::postavStul() {
 // Each slider lies beside its magnet, and its thumb moves with it.
 void Ferro::postavOvladani() {
     constexpr double palec = 29, y = 26;  // px
+    constexpr double pulDrahy = 3;        // px: half the track's width
     const auto posuvnik = [this](const char* jmeno, double x, void (Ferro::*zmena)()) {
         kit::card(art, {x - 19, y - 19, 38, nejvice + 38}, velikosti.corner);
         auto& s = add<stage::Slider>(jmeno, nejvice);
-        s.moveTo(x, y);
+        s.moveTo(x + pulDrahy, y);
         s.rotation = 90;
         s.setRange(0, nejvice, 0);
-        s.setThumb(palec);
-        s.onChange = [this, zmena](double) { (this->*zmena)(); };
+        s.setThumb(palec, [this](stage::Drawing& d, bool) { kresliPalec(d, magnetModry); });
+        Item& dolu = add(std::string("dolu") + jmeno);
+        dolu.moveTo(x, y + 30);
+        dolu.finger = stage::Finger::through;
+        kresliSipkuDolu(dolu.art);
+        s.onChange = [this, zmena, &dolu](double) {
+            dolu.visible = false;
+            (this->*zmena)();
+        };
         return &s;
     };
     MCscroll1 = posuvnik("MCscroll1", 264, &Ferro::sliderChanged1);
@@ -292,6 +318,7 @@ void Ferro::znovuNastaveni() {
 void Ferro::tlacitkoKlikMagnet() {
     magnetModry = !magnetModry;
     bMagnet.goTo(magnetModry ? 1 : 2);
+    for (stage::Slider* posuvnik : {MCscroll1, MCscroll2}) posuvnik->redraw();
     const auto prebarvi = [this](CmagnetFerromagnetismus& magnet) {
         magnet.modra = magnetModry;
         magnet.zmena(magnet.otoceniX, OTOCENI.y, OTOCENI.z);

@@ -11,6 +11,7 @@ namespace mag_ferro {
 
 using kit::Point3;
 using stage::Point;
+namespace palette = stage::palette;
 
 // --- Magnet
 
@@ -54,8 +55,8 @@ void CmagnetFerromagnetismus::zmena(double x, double y, double z) {
     nakresliHranol();
 }
 
-// The three faces that meet in the nearest corner are seen. What looks away from the light, which
-// comes from the upper left, lies in the shade.
+// The three faces that meet in the nearest corner are seen: an upper one is lit, one at the side
+// lies in the shade, the front one has the plain colours.
 void CmagnetFerromagnetismus::nakresliHranol() {
     const auto blizsi = [](Point3 p, Point3 q) { return p.z < q.z; };
     const int nejblizsi =
@@ -86,9 +87,12 @@ void CmagnetFerromagnetismus::nakresliHranol() {
         }
         Point3 ven;  // from the middle of the box to that of the face
         for (const int roh : stena) ven = ven + hranol3D[roh] * 0.25;
-        const double svetlo = (-ven.x - ven.y + ven.z) / std::hypot(ven.x, ven.y, ven.z);
-        pen.noLine().fill(svetlo > 0.8 ? 0xFFFFFF : 0x000000, svetlo > 0.8 ? 0.12 : 0.28);
-        if (svetlo <= 0.8 || s <= jizniKonec) mnohouhelnik(stena, false, false);
+        const double delka = std::hypot(ven.x, ven.y, ven.z);
+        const bool nahore = -ven.y > 0.6 * delka, vpredu = ven.z > 0.7 * delka;
+        pen.noLine();
+        if (!nahore && vpredu) continue;
+        pen.fill(nahore ? 0xFFFFFF : palette::ink, nahore ? 0.25 : 0.2);
+        mnohouhelnik(stena, false, false);
         pen.endFill();
     }
 }

@@ -61,8 +61,8 @@ void kresliStojan(Drawing& art, int smer) {
     const Point doleva{-1, 0}, doprava{1, 0};
     const stage::Colour kLevemu = smer == 1 ? kit::toPlus : kit::toMinus,
                         kPravemu = smer == 1 ? kit::toMinus : kit::toPlus;
-    kit::Lead({vzadu, doprava}, {424, 115, 622}, {pravyPol, doprava}).draw(art, kPravemu);
-    kit::Lead({vpredu, doprava}, {406, 130, 604}, {kontakt, doprava}).draw(art, kLevemu);
+    kit::Lead({vzadu, doprava}, {408, 115, 622}, {pravyPol, doprava}).draw(art, kPravemu);
+    kit::Lead({vpredu, doprava}, {390, 130, 604}, {kontakt, doprava}).draw(art, kLevemu);
     kit::Lead({pant, doleva}, {444}, {levyPol, doleva}).draw(art, kLevemu);
 
     kit::plate(art, {462, 228, 126, 20}, 6, palette::wood);

@@ -1,6 +1,7 @@
 // The force on a conductor with current: it hangs as a swing between the poles of a horseshoe
 // magnet and is thrown out of it, or into it.
 #include <cmath>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -75,6 +76,7 @@ private:
     Item &MCindukceD = add("MCindukceD"), &MCindukceT = add("MCindukceT");
     Item &MCproudB = add("MCproudB"), &MCproudF = add("MCproudF");
     Item &MCsilaR = add("MCsilaR"), &MCsilaL = add("MCsilaL");
+    std::vector<Item*> pismena;          // of the arrows: B, I, F
     Item& MChelp_en = add("MChelp_en");  // the rule in words, beside the arrows
     Item& MChelp_cz = add("MChelp_cz");  // the arrows alone
     Item &MCprst1 = add("MCprst1"), &MCprst2 = add("MCprst2");
@@ -195,11 +197,13 @@ void Fleming::nastavSilu() {
     MCsilaL.visible = UKAZAT && !DOPRAVA;
 }
 
-// 0: none, 1: the arrows and the rule, 2: the arrows alone. The button that is seen leads on.
+// 0: none, 1: the arrows with their letters and the rule, 2: the arrows alone, for the class to
+// name. The button that is seen leads on.
 void Fleming::napoveda(int stupen) {
     UKAZAT = stupen != 0;
     MChelp_en.visible = stupen == 1;
     MChelp_cz.visible = stupen == 2;
+    for (Item* pismeno : pismena) pismeno->visible = stupen == 1;
     for (int i = 0; i < 3; ++i) Bhelp[i]->visible = i == stupen;
     nastavMagnet();
     nastavProud();
@@ -227,10 +231,12 @@ void Fleming::postavSipky() {
         for (const Point& rim : {Point{-1.5, 0}, {1.5, 0}, {0, -1.5}, {0, 1.5}})
             kit::arrow(s.sipka.art, s.od + rim, s.po + rim, 0xFFFFFF, 5);
         kit::arrow(s.sipka.art, s.od, s.po, s.barva, 4.5);
-        s.sipka.art.fill(0xFFFFFF).circle(s.kde.x, s.kde.y, 15).endFill();
+        Item& pismeno = s.sipka.add("pismeno");
+        pismena.push_back(&pismeno);
+        pismeno.art.fill(0xFFFFFF).circle(s.kde.x, s.kde.y, 15).endFill();
         const stage::Drawing znacka = stage::formula(s.znacka, 20, s.barva);
         const stage::Rect r = znacka.bounds();
-        s.sipka.art.add(znacka,
+        pismeno.art.add(znacka,
                         stage::at(s.kde.x - r.x - r.width / 2, s.kde.y - r.y - r.height / 2));
         s.sipka.finger = stage::Finger::through;
     }
@@ -300,9 +306,9 @@ void Fleming::vyberJazyk(const std::string& code) {
          "<font color='#D64541'>sílu</font>."}};
     for (const auto& p : pravidla) {
         if (p.jazyk != code) continue;
-        kit::card(MChelp_en.art, {416, 12, 212, 96});
-        stage::layout(stage::readMarkup(p.slova, {.size = 15, .colour = palette::ink}), 190)
-            .draw(MChelp_en.art, {427, 20});
+        kit::card(MChelp_en.art, {418, 10, 190, 84});  // between the leads and the strip
+        stage::layout(stage::readMarkup(p.slova, {.size = 14, .colour = palette::ink}), 172)
+            .draw(MChelp_en.art, {427, 16});
         MChelp_en.finger = stage::Finger::through;
     }
 }

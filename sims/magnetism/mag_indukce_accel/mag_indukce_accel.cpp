@@ -39,6 +39,7 @@ constexpr double koefRychlosti = 0.35;               // of a fling
 constexpr int maxElektronu = 60, bezElektronu = 61;  // a turn's pictures
 constexpr int zavitu = 8;                            // of each coil
 constexpr double zavitW = 13, zavitH = 76;           // px: a turn's half-axes
+constexpr double mezera = 42;                        // px: half the gap between the coils
 constexpr stage::Colour sever = kit::northPole, jih = kit::southPole;
 
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
@@ -70,13 +71,15 @@ Film::Draw pulZavitu(bool vpredu) {
 }
 
 void kresliMagnet(Drawing& d, int obrazek) {
+    constexpr double pismeno = 14;  // px from the middle: at first it stands between the coils
     for (const double strana : {-1.0, 1.0}) {
         const bool N = (strana < 0) == (obrazek == 1);
         kit::plate(d, {strana < 0 ? -95.0 : 0.0, -24, 95, 48}, 3, N ? sever : jih);
-        const stage::TextFormat pismo{.size = 30, .colour = 0xFFFFFF, .bold = true};
+        const stage::TextFormat pismo{.size = 26, .colour = 0xFFFFFF, .bold = true};
         const std::string pol = N ? "N" : "S";
         const stage::TextSize s = stage::measure(pol, pismo);
-        d.add(stage::outlines(pol, pismo), stage::at(strana * 70 - s.width / 2, -s.height / 2));
+        d.add(stage::outlines(pol, pismo),
+              stage::at(strana * pismeno - s.width / 2, -s.height / 2));
     }
 }
 
@@ -138,8 +141,8 @@ Indukce::Indukce()
             civky[i] =
                 &add<Film>(jmeno + std::to_string(civka + 1) + "_" + std::to_string(i % zavitu),
                            bezElektronu, pulZavitu(vpredu), false);
-            civky[i]->moveTo(stred + (civka ? 34 : -34 - 15 * (zavitu - 1)) + 15 * (i % zavitu),
-                             osaY);
+            civky[i]->moveTo(
+                stred + (civka ? mezera : -mezera - 15 * (zavitu - 1)) + 15 * (i % zavitu), osaY);
             civky[i]->finger = stage::Finger::through;
         }
     };
@@ -160,17 +163,17 @@ void Indukce::kresliScenu() {
     kit::shadow(*this, {319, lavice + 6}, 344);
     kit::plate(art, {stred - 172, lavice - 6, 344, 14}, 4, palette::wood);
     // The coils' outer ends lead to the meter, their inner ones to each other.
-    const double kraj = 34 + 15 * (zavitu - 1), nahore = osaY - zavitH;
-    art.line(3.5, kit::tone(palette::copper).shaded)
-        .moveTo(stred - kraj, nahore)
-        .lineTo(stred - kraj, 96)
-        .lineTo(stred, 96)
-        .moveTo(stred + kraj, nahore)
-        .lineTo(stred + kraj, 96)
-        .lineTo(stred, 96)
-        .moveTo(stred - 34, nahore)
-        .lineTo(stred + 34, nahore)
-        .noLine();
+    const double kraj = mezera + 15 * (zavitu - 1), nahore = osaY - zavitH;
+    const kit::Tone med = kit::tone(palette::copper);
+    for (const auto& [sirka, barva] : {std::pair{5.5, med.edge}, {3.5, med.lit}}) {
+        art.line(sirka, barva);
+        for (const double strana : {-1.0, 1.0})
+            art.moveTo(stred + strana * kraj, nahore)
+                .lineTo(stred + strana * kraj, 96)
+                .lineTo(stred, 96);
+        art.moveTo(stred - mezera, nahore).lineTo(stred + mezera, nahore);
+    }
+    art.noLine();
 
     MCgalvanometr.moveTo(stred, 104);
     kit::meterScale(MCgalvanometr.art, 76, 80);

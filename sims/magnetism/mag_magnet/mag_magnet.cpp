@@ -39,12 +39,15 @@ constexpr Rect rect_Magnet_LR = rect_Magnet_C;   // and its end handles
 
 Point smer(double uhel) { return {std::cos(uhel), std::sin(uhel)}; }
 
+// The needle's south half: bright on the dark board, dark on a white face.
+constexpr stage::Colour naTmavem = 0xDCE4EC, naBilem = 0x6F8296;
+
 // A needle that points north straight up.
-void kresliStrelku(Drawing& art, double r, double sirka) {
+void kresliStrelku(Drawing& art, double r, double sirka, stage::Colour jizniPul) {
     art.fill(sever)
         .polygon({{-sirka, 0}, {0, -r}, {sirka, 0}})
         .endFill()
-        .fill(0xDCE4EC)
+        .fill(jizniPul)
         .polygon({{-sirka, 0}, {0, r}, {sirka, 0}})
         .endFill();
     kit::ball(art, 0, 0, sirka * 0.6, palette::brass);
@@ -114,7 +117,7 @@ Magnet::Magnet() : Module({640, 400}) {
     tlacitkoStrelka.setLook([](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
         Drawing strelka;
-        kresliStrelku(strelka, 15, 4.5);
+        kresliStrelku(strelka, 15, 4.5, naBilem);
         d.line(1.75, palette::softInk).circle(24, 22, 17).noLine();
         d.add(strelka, {0.8, 0.6, -0.6, 0.8, 24, 22});
     });
@@ -200,11 +203,11 @@ void Magnet::postavKompas() {
         poleMagnetek[k] = &kompas;
         kompas.moveTo(30 + 64 * (k % pocet_i), 30 + 68 * (k / pocet_i));
         kompas.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill().noLine();
-        kresliStrelku(kompas.art, 16, 4);
+        kresliStrelku(kompas.art, 16, 4, naTmavem);
     }
     MCmagnetky.finger = stage::Finger::through;
 
-    MCstrelka.moveTo(180, 300);
+    MCstrelka.moveTo(158, 302);  // over one of the small ones
     kit::ball(MCstrelka.art, 0, 0, 34, palette::brass);
     MCstrelka.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
     for (int dilek = 0; dilek < 12; ++dilek) {
@@ -216,7 +219,7 @@ void Magnet::postavKompas() {
         "MCukazovatko", 2,
         [](Drawing& d, int) {
             Drawing strelka;
-            kresliStrelku(strelka, 24, 6);
+            kresliStrelku(strelka, 24, 6, naBilem);
             d.add(strelka);
         },
         false);

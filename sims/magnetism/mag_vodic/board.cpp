@@ -40,26 +40,28 @@ void hrotNaKruhu(Drawing& art, double r, double smer, bool kladne) {
             stage::at(r * std::cos(stage::radians(smer)), r * std::sin(stage::radians(smer))));
 }
 
-// A letter beside the item's place. It lies on the board and is read from the front however its
-// item is turned: the viewer sees the plane from behind, so it is drawn mirrored.
-void pismeno(Item& item, const char* co, Colour barva, stage::Point vedle) {
-    Drawing znak = stage::formula(co, 22, barva);
+// A letter that stands beside its item's place and faces the viewer, with a white rim that parts it
+// from the lines.
+void postavPismeno(Item& item, const char* co, Colour barva) {
+    constexpr double velikost = 24, lem = 3;  // px
+    const Drawing znak = stage::formula(co, velikost, barva);
+    const Drawing bily = stage::formula(co, velikost, 0xFFFFFF);
     const stage::Rect r = znak.bounds();
+    const stage::Point roh{-r.x - r.width / 2, -r.y - r.height / 2};
     Item& pismeno = item.add("pismeno");
-    pismeno.moveTo(vedle);
-    pismeno.art.add(znak, {1, 0, 0, -1, -r.x - r.width / 2, r.y + r.height / 2});
+    for (int i = 0; i < 12; ++i) {
+        const double a = 2 * pi * i / 12;
+        pismeno.art.add(bily, stage::at(roh.x + lem * std::cos(a), roh.y + lem * std::sin(a)));
+    }
+    pismeno.art.add(znak, stage::at(roh.x, roh.y));
 }
 
-// The current's letter, around (0, 0). It has serifs: a bare stroke would not be read among lines.
-void kresliZnakProudu(Drawing& art) {
-    const stage::TextFormat pismo{.size = 34,
-                                  .colour = stage::mix(palette::current, palette::ink, 0.35),
-                                  .bold = true,
-                                  .italic = true,
-                                  .face = "Times New Roman"};
-    const stage::TextSize s = stage::measure("I", pismo);
-    art.line(2, palette::current).fill(0xFFFFFF, 0.92).circle(0, 0, 19).endFill().noLine();
-    art.add(stage::outlines("I", pismo), stage::at(-s.width / 2, -s.height / 2));
+// The current's letter, on a disc that parts it from the lines.
+void kresliZnakProudu(Drawing& art, double y) {
+    const Drawing znak = stage::formula("I", 30, stage::mix(palette::current, palette::ink, 0.35));
+    const stage::Rect r = znak.bounds();
+    art.line(2, palette::current).fill(0xFFFFFF, 0.92).circle(0, y, 19).endFill().noLine();
+    art.add(znak, stage::at(-r.x - r.width / 2, y - r.y - r.height / 2));
 }
 
 void otoc(Item& item, double stupne) {
@@ -81,7 +83,7 @@ double kyv(int snimek) {
 
 }  // namespace
 
-Deska::Deska() {
+Deska::Deska(double kStredu) {
     // From below the board upward, and at each height from behind the conductor to the front.
     for (int i = 0; i < 2; ++i) strana(false).silocary[i] = &postavSilocary(i, false);
     postavVodic("MCvodic11", visi, dolni);
@@ -93,21 +95,26 @@ Deska::Deska() {
     postavVodic("MCvodic1", stoji, horni);
     for (int i = 2; i < pocetVysek; ++i) strana(true).silocary[i] = &postavSilocary(i, true);
 
+    // The upper ones stand to the right of the conductor, the letter so low that the scene's edge
+    // does not cut it with the board nearly edge on. The lower ones stand towards the scene's
+    // middle, clear of the switch and the formula.
     const auto sipkaProud = [this](const char* jmeno, const char* popis, double natoceni, double z,
-                                   double zPopisu) {
+                                   double zPopisu, double strana, double niz) {
         Item& sipka = add(jmeno);
-        kit::arrow(sipka.art, {6, 0}, {6, -60}, palette::current, 4);
-        sipka.x = 10;
+        kit::arrow(sipka.art, {0, 0}, {0, -60}, palette::current, 4);
+        sipka.x = 16 * strana;
         sipka.z = z;
         sipka.turnX = natoceni;
         Item& znak = add(popis);
-        kresliZnakProudu(znak.art);
-        znak.x = 42;
+        kresliZnakProudu(znak.art, niz);
+        znak.x = 46 * strana;
         znak.z = zPopisu;
         return std::pair{&sipka, &znak};
     };
-    std::tie(MCsipkaProud1, MCproud1) = sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 150);
-    std::tie(MCsipkaProud2, MCproud2) = sipkaProud("MCsipkaProud2", "MCproud2", stoji, -280, -250);
+    std::tie(MCsipkaProud1, MCproud1) =
+        sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 150, 1, 10);
+    std::tie(MCsipkaProud2, MCproud2) =
+        sipkaProud("MCsipkaProud2", "MCproud2", stoji, -280, -250, kStredu, 0);
     postavKompas(true);
     for (Item** sipka : {&MCsipka1, &MCsipka2}) {
         *sipka = &add(sipka == &MCsipka1 ? "MCsipka1" : "MCsipka2");
@@ -115,6 +122,13 @@ Deska::Deska() {
         (*sipka)->z = vyskaStrelky;
     }
     postavVektor(true);
+    for (Strana& s : strany) {  // above the conductor, which would hide them
+        const bool pred = &s == &strana(true);
+        s.d = &add(pred ? "MCdPred" : "MCdZa");
+        postavPismeno(*s.d, "d", delka);
+        s.indukceB = &add(pred ? "MCindukceBpred" : "MCindukceBza");
+        postavPismeno(*s.indukceB, "vec{B}", vektor);
+    }
 }
 
 Item& Deska::postavSilocary(int vyska, bool pred) {
@@ -216,7 +230,7 @@ void Deska::postavKompas(bool pred) {
     Item& magnet = s.strelka->add("magnet");  // its north pole red, pointing to the viewer
     magnet.art.line(0.75, 0x7A1F1B).fill(0xD8322B).polygon({{-7, 0}, {0, -31}, {7, 0}}).endFill();
     magnet.art.line(0.75, 0x1E3F66)
-        .fill(0xDDE6EF)
+        .fill(0x8FA3B5)
         .polygon({{-7, 0}, {0, 31}, {7, 0}})
         .endFill()
         .noLine();
@@ -247,12 +261,8 @@ void Deska::postavVektor(bool pred) {
     s.caraD = cara("MCcaraD" + konec, delka, 2);
     s.sipkazelena1 = hrot("MCsipkazelena1" + Konec, delka, 90, 11);
     s.sipkazelena2 = hrot("MCsipkazelena2" + Konec, delka, -90, 11);
-    s.d = &add("MCd" + Konec);
-    pismeno(*s.d, "d", delka, {15, 0});
     s.cara = cara("MCcara" + Konec, vektor, 4);
     s.sipka = hrot("MCsipka" + Konec, vektor, -90, 20);
-    s.indukceB = &add("MCindukceB" + konec);
-    pismeno(*s.indukceB, "vec{B}", vektor, {0, -17});
 }
 
 void Deska::smerSipek(Proud proud, double r) {
@@ -287,11 +297,12 @@ void Deska::smerIndukce(Proud proud, double uhel) {
     }
 }
 
-// The letters of the currents always face the viewer.
+// The letters always face the viewer.
 void Deska::naklon(double stupne) {
     turnX = stupne;
-    MCproud1->turnX = -stupne;
-    MCproud2->turnX = -stupne;
+    for (Item* pismeno : {MCproud1, MCproud2}) pismeno->turnX = -stupne;
+    for (const Strana& s : strany)
+        for (Item* znacka : {s.d, s.indukceB}) znacka->child("pismeno")->turnX = -stupne;
 }
 
 void Deska::nastavProud(Proud proud) {
@@ -343,6 +354,9 @@ void Deska::smerAktualniIndukce(const Kompas& k, Proud proud) {
     s.caraD->setHeight(k.r - 2);
     s.sipkazelena2->moveTo(jehla);
     s.d->moveTo(jehla.x / 2, jehla.y / 2);
+    // Its letter stands beside the line, on the side away from the conductor as it is seen.
+    const double vpravo = std::cos(stage::radians(psi));  // of the item's x, on the board
+    s.d->child("pismeno")->moveTo(jehla.x * vpravo < 0 ? -15 : 15, 0);
 
     // Along the field circle: to the left of the way out for a current that flows up, else to the
     // right.
@@ -355,6 +369,7 @@ void Deska::smerAktualniIndukce(const Kompas& k, Proud proud) {
     s.sipka->rotation = psi + (dolu ? 270 : 90);
     s.indukceB->moveTo((jehla.x + s.sipka->x) / 2, (jehla.y + s.sipka->y) / 2);
     otoc(*s.indukceB, dolu ? psi : psi + 180);
+    s.indukceB->child("pismeno")->moveTo(0, dolu ? -24 : 24);  // away from the conductor
 }
 
 void Deska::neViditelnostAktualniCary() {

@@ -27,7 +27,7 @@ struct Kompas {
 
 class Deska : public stage::Item {
 public:
-    Deska();
+    explicit Deska(double kStredu);  // 1: the scene's middle is to its right, -1: to its left
 
     void smerSipek(Proud, double r);
     void smerIndukce(Proud, double uhel);  // Proud::zadny hides the marks

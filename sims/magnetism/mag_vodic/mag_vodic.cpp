@@ -35,8 +35,8 @@ void kresliRuku(stage::Drawing& art) {
         ruka.line(1.25, 0xA8724A).fill(barva).path(tvar).endFill().noLine();
     };
     ruka.fill(stage::Gradient{.stops = {{0, 0xE9B083}, {0.35, 0xFBE3CF}, {1, 0xB0673A}},
-                              .box = {-8, -180, 16, 360}})
-        .rect(-8, -180, 16, 360)
+                              .box = {-8, -kit::beyond, 16, 2 * kit::beyond}})
+        .rect(-8, -kit::beyond, 16, 2 * kit::beyond)
         .endFill();
     prst("M28-44C60-52 78-44 92-36L122-34V44L96 46C74 60 40 58 22 50Z", 0xE8BA92);
     ruka.fill(0x3C6EB4)
@@ -99,7 +99,7 @@ private:
     double uhelIndukce = 0;  // degrees
     bool kreslit = true, kliknuto = false;
 
-    Deska &MCdeska2 = add<Deska>("MCdeska2"), &MCdeska1 = add<Deska>("MCdeska1");
+    Deska &MCdeska2 = add<Deska>("MCdeska2", 1), &MCdeska1 = add<Deska>("MCdeska1", -1);
     Item& MCruka = add("MCruka");
     Item& MCvzorec = add("MCvzorec");
     Item& MCprepinac = add("MCprepinac");
@@ -190,14 +190,14 @@ void Vodic::postavOvladani() {
     MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 20, palette::ink), stage::at(14, 20));
 
     // The boards' tilt: a board seen from the side, and from above.
-    MCscroll1.moveTo(320, 52);
+    MCscroll1.moveTo(317, 52);  // its track is 6 px wide
     MCscroll1.setRange(20, 70, 36);
     MCscroll1.setThumb(29);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
     art.line(1, 0x7FA6BD)
         .fill(palette::glass)
-        .polygon({{302, 36}, {338, 36}, {332, 31}, {308, 31}})
-        .polygon({{304, 206}, {336, 206}, {332, 184}, {308, 184}})
+        .polygon({{302, 29}, {338, 29}, {332, 24}, {308, 24}})
+        .polygon({{304, 214}, {336, 214}, {332, 192}, {308, 192}})
         .endFill()
         .noLine();
 

@@ -1,0 +1,51 @@
+// The pendulum: a ring hangs on a thread and flees from a magnet that is moved fast enough.
+#pragma once
+
+#include <array>
+
+#include "stage/film.h"
+#include "stage/module.h"
+
+namespace mag_lenz {
+
+// The ring's swing, counted in pictures from where it hangs still: A e^(-t / 2) sin(2 pi t / T).
+struct Kyv {
+    static constexpr double perioda = 0.6283185307179586;  // s: T = 2 pi sqrt(l / g), l = 0.1 m
+    static constexpr double prirustek = 1.0 / 24;          // s: a frame
+    static constexpr double maxAmplituda = 20;             // pictures: what a kick gives
+    static constexpr double nejmensi = 3;                  // pictures: a smaller swing ends
+
+    double amplituda = 0;   // pictures: A
+    double cas = 0;         // s: t
+    double impulsPred = 0;  // px: how far the magnet moved in the frame of the last kick
+
+    int krok();                // a frame on: how many pictures off it hangs
+    void strc(double impuls);  // the magnet has moved so far, px in this frame
+};
+
+class Kyvadlo {
+public:
+    explicit Kyvadlo(stage::Module& scena);
+    void nastaveni();     // its screen opens: the ring hangs still, the magnet is where it was
+    void akceKresleni();  // a frame
+
+private:
+    void postavStojan();
+    void postavKrouzekAMagnet();
+    void postavOvladani();
+
+    void posunMagnet();
+    void zmenaMagnet();
+    void ukaz(int vychylka);  // pictures off from where it hangs still
+
+    stage::Module& scena;
+    Kyv kyv;
+    bool magnetModry = true;  // its left pole is the blue one
+    double magnetPred = 0;    // px: the handle's way from its middle, a frame ago
+
+    stage::Film *MCkyvadloPRED, *MCkyvadloZA, *bMagnet;
+    stage::Item *MCmagnet1, *MCmagnet2, *MCukazovatko2;
+    std::array<stage::Film*, 2> MCmodry;
+};
+
+}  // namespace mag_lenz
