@@ -1,5 +1,6 @@
 // The Earth's field of gravity from far away: everywhere it points to the Earth's middle, and it
 // grows weaker with the square of the distance.
+#include <algorithm>
 #include <cmath>
 
 #include "common/handle.h"
@@ -25,6 +26,8 @@ constexpr int polomer = 90;                     // px
 constexpr double polomerZeme = 6371;            // km
 constexpr double kapa = 6.67e-11, M = 5.98e24;  // m^3 / (kg s^2), kg
 
+constexpr stage::Rect udaje{12, 12, 176, 62};  // the card with the readouts
+
 // m/s^2 at a height in km, to hundredths
 double intenzita(double h) {
     const double r = 1000 * (polomerZeme + h);
@@ -42,8 +45,9 @@ private:
     stage::Item& zeme = kit::addGlobe(*this, "zeme", polomer);
     stage::Text *texth, *textK;
     kit::FieldArrow vektor{*this, {13, 343}};
-    stage::Item &MCkolecko = add("MCkolecko"), &MCovladac = add("MCovladac"),
-                &uchop = MCovladac.add("uchop");
+    stage::Item& MCkolecko = add("MCkolecko");
+    stage::Item& karta = add("karta");  // above the arrows that are left behind
+    stage::Item &MCovladac = add("MCovladac"), &uchop = MCovladac.add("uchop");
 };
 
 CentralniPole::CentralniPole() : Module(scena) {
@@ -52,7 +56,7 @@ CentralniPole::CentralniPole() : Module(scena) {
     kit::airGlow(backdrop, stred, polomer);
     zeme.moveTo(stred);
     kit::drawFarGlobe(zeme, {.polomer = polomer, .otocenoX = 70, .otocenoZ = 60});
-    kit::card(art, {12, 12, 176, 62}, velikosti.corner);
+    kit::card(karta.art, udaje, velikosti.corner);
     texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
     textK = &kit::addValue(*this, "textK", "g", "[m.s^-2]", 24, 44, {.symbolWidth = 34});
 
@@ -61,6 +65,7 @@ CentralniPole::CentralniPole() : Module(scena) {
     MCkolecko.finger = stage::Finger::through;
     MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the point itself can be taken too
     kit::handle(uchop.art, kit::Ways::everywhere);
+    raise(MCovladac);
     raise(*child("MCtlacitko"));
     MCovladac.moveTo(410, 130);
     MCovladac.handCursor = true;
@@ -103,7 +108,11 @@ void CentralniPole::kresleni(bool zanechat) {
 
     // Beside the arrow.
     const Point kde = MCkolecko.place();
-    uchop.moveTo(vektor.free(kde + Point{-smer.y, smer.x} * 24) - kde);
+    Point drzadlo = vektor.free(kde + Point{-smer.y, smer.x} * 24);
+    constexpr double okolo = 16;  // px: the handle's radius and some air
+    if (drzadlo.x < udaje.right() + okolo)
+        drzadlo.y = std::max(drzadlo.y, udaje.bottom() + okolo);  // never on the readouts
+    uchop.moveTo(drzadlo - kde);
 
     const double h = stage::rounded(polomerZeme * (d / polomer - 1));
     texth->setText(kit::tisice(h));

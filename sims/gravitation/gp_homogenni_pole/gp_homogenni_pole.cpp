@@ -1,4 +1,6 @@
 // The Earth's field of gravity near the ground: everywhere the same.
+#include <algorithm>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/handle.h"
@@ -61,9 +63,9 @@ private:
     kit::LanguageRoute jazyk{*this, {"constant"}, "s0"};
     Film &MCmrak1 = mrak("MCmrak1", 90, 120, 110), &MCmrak2 = mrak("MCmrak2", 330, 60, 84),
          &MCmrak3 = mrak("MCmrak3", 520, 150, 130);
-    Item& karta = add("karta");
-    stage::Text& konstanta = kit::addValue(*this, "konstanta", "g", "", 26, 18, {.size = 24});
     kit::FieldArrow vektor{*this, {13, 343}};
+    Item& karta = add("karta");  // above the arrows that are left behind
+    stage::Text& konstanta = kit::addValue(*this, "konstanta", "g", "", 26, 18, {.size = 24});
     stage::Item &MCkolecko = add("MCkolecko"), &uchop = MCkolecko.add("uchop");
 };
 
@@ -109,7 +111,12 @@ void HomogenniPole::nastavS0() {
 // Straight down and always as long.
 void HomogenniPole::kresleni(bool zanechat) {
     const Point kde = MCkolecko.place();
-    uchop.moveTo(vektor.free(kde - Point{0, 16}) - kde);  // above the arrow
+    Point drzadlo = vektor.free(kde - Point{0, 16});  // above the arrow
+    constexpr double okolo = 16;                      // px: its radius and some air
+    const stage::Rect napis = karta.art.bounds();
+    if (drzadlo.x < napis.right() + okolo)
+        drzadlo.y = std::max(drzadlo.y, napis.bottom() + okolo);  // never on the letters
+    uchop.moveTo(drzadlo - kde);
     vektor.MCcara.moveTo(MCkolecko.place());
     vektor.MCsipka.moveTo(MCkolecko.place() + Point{0, vektor.length});
     if (zanechat) vektor.leave();

@@ -32,6 +32,7 @@ constexpr Point zeme{330, 186};           // px: the Earth's middle
 constexpr double polomerZeme = 116;       // px
 constexpr double polomer = 152;           // px: R, from its middle to the cannon's muzzle
 constexpr int kruhova = 8, unikova = 11;  // km/s, shown as 7.9 and 11.2
+constexpr double nejdal = 1100;           // px: the edge of the longest screen
 enum Pohyb { pada, kruh, elipsa, parabola };
 
 // At 180 degrees straight above the Earth's middle, falling clockwise.
@@ -100,6 +101,7 @@ public:
 
 private:
     void postavZemi();
+    void postavDrahy();
     void postavDelo();
     void postavTlacitka();
     void buttonKlik(int v);
@@ -112,6 +114,7 @@ private:
     bool kreslit = false;
     stage::Sound rana{"rana", kit::bangSound()};
 
+    Item& drahy = add("drahy");  // what each speed leads to
     Item &MCpaprsek = add("MCpaprsek"), &MCzeme = add("MCzeme");
     Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
          &MCvybuch = add<Film>("MCvybuch", 10, Film::Draw{}, false);
@@ -150,6 +153,7 @@ stage::Text& postavText(Item& scene) {
 Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
     kit::starrySky(*this);
     postavZemi();
+    postavDrahy();
     postavDelo();
     postavTlacitka();
     kit::ball(MCkoule.art, 0, 0, 6, 0xD9DEE3);
@@ -202,6 +206,33 @@ void Delo::postavZemi() {
     kresliHoru(hora.art, true);
 }
 
+// The paths that don't end on the Earth, pale, each with its speed: the ball draws its own over
+// them.
+void Delo::postavDrahy() {
+    drahy.finger = stage::Finger::through;
+    const struct {
+        int v;
+        const char* napis;
+        Point misto;  // px: of the letters' middle
+    } popisy[] = {{kruhova, "[7.9]", {444, 318}},
+                  {9, "[9]", {443, 369}},
+                  {10, "[10]", {470, 411}},
+                  {unikova, "[11.2]", {510, 62}}};
+    for (const auto& p : popisy) {
+        std::vector<Point> body;
+        Strela s(p.v);
+        if (s.pohyb == parabola) {
+            for (; s.misto().x < nejdal; s.t += 0.04) body.push_back(s.misto());
+        } else {
+            for (; s.uhelS >= -180; s.uhelS -= 3) body.push_back(s.misto());
+        }
+        drahy.art.line(1.25, palette::sky, 0.3).polyline(body).noLine();
+        const double sirka = stage::formulaWidth(p.napis, velikosti.smallest);
+        drahy.art.add(stage::formula(p.napis, velikosti.smallest, palette::sky),
+                      stage::at(p.misto.x - sirka / 2, p.misto.y - 0.6 * velikosti.smallest));
+    }
+}
+
 // It hides while the ball is out in space, so that the next touch brings everything back.
 void Delo::postavDelo() {
     MCdelo.moveTo(zeme - Point{0, polomer});
@@ -227,7 +258,7 @@ void Delo::postavTlacitka() {
     constexpr double x = 636, y = 24, sirka = 62, vyska = 44;
     // A ball that escapes flies behind it.
     Item& deska = add("deska");
-    deska.art.fill(0x22395A, 0.95).roundRect(628, 16, 146, 322, velikosti.corner).endFill();
+    deska.art.fill(0x22395A).roundRect(628, 16, 146, 322, velikosti.corner).endFill();
     for (int v = 1; v <= unikova; ++v) {
         const std::string napis = v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v);
         auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), napis, sirka, vyska);
@@ -292,8 +323,7 @@ void Delo::kresleni() {
 
     if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
     if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
-        // It is gone; its path goes on to the edge of the longest screen.
-        constexpr double nejdal = 1100;  // px
+        // It is gone; its path goes on.
         MCkoule.visible = false;
         for (Strela dal = strela; dal.misto().x < nejdal;) {
             const Strela odkud = dal;

@@ -113,7 +113,11 @@ Soustava::Soustava() : Module(scena, 2) {
 }
 
 void Soustava::postavTabulku() {
-    kit::card(tabulka.art, {5, 6, 175, 186}, velikosti.corner);
+    constexpr Rect karta{5, 6, 175, 186};
+    tabulka.art.fill(palette::card)
+        .roundRect(karta.x, karta.y, karta.width, karta.height, velikosti.corner)
+        .endFill();  // hides stars
+    kit::card(tabulka.art, karta, velikosti.corner);
     const struct {
         const char* jednotka;
         double stred;

@@ -94,8 +94,8 @@ private:
 
     Item &MCzeme = kit::addGlobe(*this, "MCzeme", polomerZeme), &MCsputnik = jen(s1, "MCsputnik"),
          &MCr = jen(s1, "MCr"), &MCrr = MCr.add("MCrr");
-    Item &MCslunce = jen(s2, "MCslunce"), &MCkometa = jen(s2, "MCkometa"),
-         &MCf1 = znacka(s2, "MCf1", "F_1", {-14, 16}), &MCf2 = znacka(s2, "MCf2", "F_2", {14, 16}),
+    Item &MCf1 = znacka(s2, "MCf1", "F_1", {-14, 16}), &MCf2 = znacka(s2, "MCf2", "F_2", {14, 16}),
+         &MCslunce = jen(s2, "MCslunce"), &MCkometa = jen(s2, "MCkometa"),
          &MCe1 = znacka(s2, "MCe1", "e", {0, 14}), &MCe2 = znacka(s2, "MCe2", "e", {0, 14}),
          &MCa1 = znacka(s2, "MCa1", "r_1"), &MCa2 = znacka(s2, "MCa2", "r_2");
     Item &MCslunceP = jen(s3, "MCslunceP"), &MCkometaP = jen(s3, "MCkometaP"),
@@ -189,7 +189,7 @@ void Trajektorie::nastavS0() {
 
 // The curve's name with the curve itself; on to its screen.
 void Trajektorie::postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam, int radek) {
-    constexpr double sirka = 122;
+    constexpr double sirka = 112;
     const char* klic = kam == s1 ? "circle" : kam == s2 ? "ellipse" : "parabola";
     Film& tlacitko = add<Film>(jmeno, 2, Film::Draw{}, false);
     const Point prvni = kde == s3 ? volnoParaboly + Point{0, 28} : Point{13, 42};
@@ -203,7 +203,7 @@ void Trajektorie::postavTlacitko(Obrazovka kde, const char* jmeno, Obrazovka kam
     });
     const stage::TextFormat pismo{.size = 14, .colour = palette::ink};
     Text& popis = tlacitko.add<Text>(std::string(klic) + "2", "", pismo);
-    stage::fitText(popis, jazyk[klic], pismo, sirka - 44);
+    stage::fitText(popis, jazyk[klic], pismo, sirka - 42);
     popis.moveTo(38, 8);
     popis.finger = stage::Finger::through;
     tlacitko.handCursor = true;

@@ -40,12 +40,13 @@ void kresliPreliv(Drawing& art, double x, double kam) {
     kit::stream(art, {x + prepad, hladina + 5}, {x + prepad + 24, kam}, 7, vytlacena);
 }
 
+// Of aluminium: 200 g of it push out 74 g of water.
 void kresliValec(Drawing& art) {
-    const stage::Gradient med{.stops = {{0, 0xB5541C}, {0.35, 0xF3B98A}, {1, 0x8A3F14}},
-                              .box = {-prumerValce / 2, 0, prumerValce, 1}};
+    const stage::Gradient hlinik{.stops = {{0, 0x98A4AF}, {0.35, 0xF6F8FA}, {1, 0x75818D}},
+                                 .box = {-prumerValce / 2, 0, prumerValce, 1}};
     art.line(2.5, drat).arc(0, -vyskaValce - 5, 5, 0, 360);
-    art.line(kit::edge, 0x5E2A0C)
-        .fill(med)
+    art.line(kit::edge, 0x46525E)
+        .fill(hlinik)
         .roundRect(-prumerValce / 2, -vyskaValce, prumerValce, vyskaValce, 3)
         .endFill()
         .noLine();

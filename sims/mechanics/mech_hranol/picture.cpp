@@ -6,7 +6,7 @@
 #include "common/art.h"
 #include "common/dashes.h"
 #include "common/room.h"
-#include "sims/mechanics/common/tilted_board.h"
+#include "sims/mechanics/mech_hranol/poster.h"
 #include "stage/palette.h"
 
 namespace mech_hranol {
@@ -34,13 +34,12 @@ constexpr stage::Colour drevo = 0xE0A76F, bok = 0xEBAC6F, hrana = 0xBE7D3E;
 Obraz::Obraz(stage::Item& scene, const Model& model)
     : model(model),
       MCstena(scene.add("MCstena")),
-      MCznak(MCstena.add("MCznak")),
+      MCplakat(MCstena.add("MCplakat")),
       MCstin(scene.add("MCstin")),
       MChranol(scene.add("MChranol")),
       MCnytek(scene.add("MCnytek")),
       MCsvislice(scene.add("MCsvislice")) {
-    MCznak.alpha = 0.45;
-    kit::drawMakersSign(MCznak.art);
+    kresliPlakat(MCplakat.art);
 }
 
 void Obraz::prepniViditelnost() {
@@ -62,10 +61,10 @@ void Obraz::zmenaPohledu() {
                    .edge = {.width = tloustkaCary, .colour = 0x91DDED}},
                   {-daleko, -daleko, 2 * daleko, 2 * daleko});
     nakresliListy();
-    // The maker's sign hangs on the right wall and turns with it.
-    constexpr double zmenseni = 0.5;
-    const Point podel = pohled.image({0, zmenseni, 0}), misto = pohled.image({b + odZdi, 90, -270});
-    MCznak.setMatrix({podel.x, podel.y, 0, zmenseni, misto.x, misto.y});
+    // The poster hangs on the right wall and turns with it.
+    const Point podel = pohled.image({0, 1, 0}), dolu = pohled.image({0, 0, 1}),
+                misto = pohled.image({b + odZdi, 175, -322});
+    MCplakat.setMatrix({podel.x, podel.y, dolu.x, dolu.y, misto.x, misto.y});
     kreslitPadani();
 }
 

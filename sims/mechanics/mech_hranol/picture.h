@@ -41,7 +41,7 @@ private:
 
     const Model& model;
     int VIDITELNOST = 1;
-    stage::Item &MCstena, &MCznak, &MCstin, &MChranol, &MCnytek, &MCsvislice;
+    stage::Item &MCstena, &MCplakat, &MCstin, &MChranol, &MCnytek, &MCsvislice;
 };
 
 }  // namespace mech_hranol

@@ -9,6 +9,7 @@
 #include "common/sizes.h"
 #include "common/store.h"
 #include "common/vessel.h"
+#include "sims/mechanics/mech_kartezian/poster.h"
 #include "sims/mechanics/mech_kartezian/things.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -60,6 +61,7 @@ private:
     void tlacitkoKlik3();
     void sliderChanged();
 
+    Item& plakat = add("plakat");  // on the wall
     Item& pozadi = add("pozadi");
     Item& proud = add("proud");  // the water on its way into the bottle
     Film& MCkapatko = add<Film>(
@@ -80,6 +82,8 @@ private:
 
 Kartezian::Kartezian() : Module(scena, s3) {
     kit::room(*this, stul);
+    kresliPlakat(plakat.art);
+    plakat.moveTo(24, 20);
     kit::shadow(pozadi.art, {sklenice.x, stul}, 80);
     const kit::Face vnitrek = kit::beaker({sklenice.x - 38, sklenice.y - 118, 76, 118});
     constexpr double voda = sklenice.y - 46;  // px: its surface, below the dropper's bulb
@@ -107,7 +111,7 @@ void Kartezian::postavTlacitka() {
             vec.line(9, 0x4F6B80).polyline({{-56, 0}, {-56, 168}, {0, 168}, {0, 0}}).noLine();
             if (i == 1) {
                 vec.line(16, 0x3E9AD6).moveTo(20, 4).curveTo(70, 40, 70, 150).noLine();
-                art.add(vec, {0.13, 0.09, -0.09, 0.13, 26, 8});
+                art.add(vec, {0.118, 0.082, -0.082, 0.118, 26, 10});
                 return;
             }
         } else if (i == 2) {

@@ -9,6 +9,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
+#include "sims/mechanics/mech_nadoby/poster.h"
 #include "sims/mechanics/mech_nadoby/water.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -127,6 +128,7 @@ private:
     double uhelOtoceni = 0;      // rad
     bool kreslit = false;        // a run is on
 
+    Item& plakat = add("plakat");  // on the wall
     Item &zdvihak = add("zdvihak"), &stul = add("stul"), &deska = add("deska");
     Item& MCpaprsek = add("MCpaprsek");
     Item& vylevani = add("vylevani");  // what pours inside, behind the water that it falls into
@@ -151,6 +153,7 @@ private:
 
 Nadoby::Nadoby() : Module(scena) {
     kit::room(*this);
+    kresliPlakat(plakat.art);
     for (int i = 1; i <= 3; ++i)
         MCparabolaL.push_back(&vylevani.add<Parabola>("MCparabolaL" + std::to_string(i), i, false));
     for (int i = 1; i <= 13; ++i)
@@ -222,6 +225,9 @@ void Nadoby::nastavRezim(bool accel) {
     BzmenaTlacitko2.visible = !accel;
     karta.visible = MCscroll.visible = !accel;
     for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR}) b->visible = !accel;
+    const double zvetseni = accel ? 1 : 1.3;  // smaller above the larger vessels
+    plakat.setScale(zvetseni);
+    plakat.moveTo(250 + (podstava - 440 * zvetseni) / 2, 36);
     for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &mezi, &MCpaprsekVODA, &hladina, &sklo,
                     &MCrysky, &MCpaprsekObrys, &MCpaprsekVYTOK})
         i->setScale(ZOOM);

@@ -239,7 +239,7 @@ void Rovnovazna::postavTlacitka() {
 }
 
 void Rovnovazna::nastavS0() {
-    constexpr double sirka = 192;  // px: of a column's name
+    constexpr double sirka = 178;  // px: of a column's name, with air to the edge
     const std::vector<std::string> texty{jazyk["stable_equilibria"], jazyk["neutral_equilibria"],
                                          jazyk["unstable_equilibria"]};
     const stage::TextFormat pismo = stage::fitting(

@@ -1,0 +1,54 @@
+#include "sims/mechanics/mech_kartezian/poster.h"
+
+#include "common/arrow.h"
+#include "common/art.h"
+#include "stage/palette.h"
+
+namespace mech_kartezian {
+
+using stage::Drawing;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr double sirka = 216, vyska = 112;  // px
+constexpr double hladina = 38;              // px: y of the sea
+
+// Its middle at `stred`; the tanks below its deck are cut open and hold air or water.
+void kresliPonorku(Drawing& art, Point stred, bool plneNadrze) {
+    const kit::Tone ocel = kit::tone(palette::steel);
+    const auto [x, y] = stred;
+    art.line(kit::edge, ocel.edge).fill(palette::steel);
+    art.roundRect(x - 10, y - 22, 20, 16, 4).endFill();                  // the tower
+    art.polyline({{x + 4, y - 22}, {x + 4, y - 29}, {x + 10, y - 29}});  // its periscope
+    art.fill(stage::Gradient{.stops = {{0, ocel.shine}, {0.4, palette::steel}, {1, ocel.shaded}},
+                             .box = {x - 42, y - 12, 84, 24},
+                             .turn = 90});
+    art.roundRect(x - 42, y - 12, 84, 24, 12).endFill();
+    art.fill(palette::brass).ellipse(x - 45, y, 2.5, 8).endFill();  // the screw
+    for (const double s : {-1.0, 1.0}) {
+        const double vlevo = x + 22 * s - 11;
+        art.fill(palette::card).roundRect(vlevo, y - 7, 22, 14, 5).endFill();
+        if (plneNadrze) art.fill(0x2F86D6).roundRect(vlevo, y - 7, 22, 14, 5).endFill();
+    }
+    art.noLine();
+}
+
+}  // namespace
+
+void kresliPlakat(Drawing& art) {
+    art.noLine().fill(palette::ink, 0.12).roundRect(3, 3, sirka, vyska, 3).endFill();
+    art.fill(0xE3F2FB).rect(0, 0, sirka, hladina).endFill();
+    kresliPonorku(art, {56, hladina + 2}, false);
+    art.fill(stage::Gradient{.stops = {{0, 0x8CCBEE, 0.55}, {1, 0x3F8FC4, 0.75}},
+                             .box = {0, hladina, sirka, vyska - hladina},
+                             .turn = 90});
+    art.rect(0, hladina, sirka, vyska - hladina).endFill();
+    art.line(kit::edge, 0x3F8FC4).polyline({{0, hladina}, {sirka, hladina}}).noLine();
+    kresliPonorku(art, {154, 84}, true);
+    kit::arrow(art, {74, 62}, {98, 80}, palette::card, 2.5);
+    art.line(2.5, palette::wood).roundRect(0, 0, sirka, vyska, 3).noLine();
+}
+
+}  // namespace mech_kartezian
