@@ -26,7 +26,8 @@ const kit::Rlc::Kind paralelni{
     .toggle = "MC_ZY",
     .first = "Z",
     .second = "Y",
-    .coilUp = -1,
+    .law = kit::parallel,
+    .parallel = true,
     .R_ = {"I_R", "R", "G"},
     .L_ = {"I_L", "X_L", "B_L"},
     .C_ = {"I_C", "X_C", "B_C"},
@@ -38,8 +39,6 @@ const kit::Rlc::Kind paralelni{
     .extraName = "ZZtext",
     .extraSymbol = "Y"};
 
-double reciprocal(double x) { return x > 0 ? 1 / x : 0; }  // no such part: no current
-
 class Paralelni : public kit::Rlc {
 public:
     Paralelni() : Rlc(paralelni) {
@@ -50,45 +49,11 @@ public:
 private:
     void drawCircuit();
 
-    void model() override {
-        RR = reciprocal(R);
-        XC = C > 0 ? 1 / (omega * C) : 0;
-        XCC = reciprocal(XC);
-        XL = omega * L;
-        XLL = reciprocal(XL);
-        ZZ = std::hypot(RR, XCC - XLL);
-        Z = hasAny() ? 1 / ZZ : 0;
-        fiR = phase(XCC - XLL);
-    }
-    double phase(double B) const {
-        if (R > 0) return std::atan(B * R);
-        return B > 0 ? stage::pi / 2 : -stage::pi / 2;
-    }
-    Phasors phasors() const override { return {RR, XLL, XCC}; }
-    double share(double siemens) const override { return siemens * (Z == 0 ? 1 : Z); }
-
     bool impedances() const { return isFirstForm(); }
-    double susceptance(double w) const { return w * C - (L > 0 ? 1 / (w * L) : 0); }
-    double spocitejZ2(double x) override {
-        const double Y = std::hypot(reciprocal(R), susceptance(angular(x)));
-        return impedances() ? 1 / Y : Y;
-    }
-    double spocitejXL2(double x) override {
-        const double X = angular(x) * L;
-        return impedances() ? X : L > 0 ? 1 / X : 0;
-    }
-    double spocitejXC2(double x) override {
-        const double B = angular(x) * C;
-        return !impedances() ? B : C > 0 ? 1 / B : 0;
-    }
-    double spocitejFI3(double x) override {
-        const double w = angular(x);
-        return R == 0 && L == 0 ? stage::pi / 2 : phase(susceptance(w));
-    }
     double topOfScale() const override;
-    double lineR() const override { return impedances() ? R : reciprocal(R); }
-
-    std::string extraText() const override { return " = " + kit::formatujVysledek(ZZ) + "S"; }
+    std::string extraText() const override {
+        return " = " + kit::formatujVysledek(reading.total) + "S";
+    }
     bool hasExtra() const override { return hasAny(); }
     void toggled() override {
         showLabels(labelLook(2));
@@ -96,8 +61,6 @@ private:
     }
     bool toggleIn(int view) const override { return view == 2; }
     int labelLook(int view) const override { return view == 1 ? 1 : impedances() ? 2 : 3; }
-
-    double RR = 0, XLL = 0, XCC = 0, ZZ = 0;  // S: of the branches, and of the whole
 };
 
 double Paralelni::topOfScale() const {

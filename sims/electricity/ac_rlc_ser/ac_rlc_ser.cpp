@@ -25,7 +25,8 @@ const kit::Rlc::Kind seriovy{
     .toggle = "MC_UR",
     .first = "U",
     .second = "Z",
-    .coilUp = 1,
+    .law = kit::series,
+    .parallel = false,
     .R_ = {"U_R", "R"},
     .L_ = {"U_L", "X_L"},
     .C_ = {"U_C", "X_C"},
@@ -47,37 +48,11 @@ public:
 private:
     void drawCircuit();
 
-    double reactance(double w) const { return C > 0 ? 1 / (w * C) : 0; }  // no capacitor: a wire
-    void model() override {
-        XC = reactance(omega);
-        XL = omega * L;
-        Z = std::hypot(R, XL - XC);
-        fiR = phase(XL - XC);
-    }
-    double phase(double X) const {
-        if (R > 0) return std::atan(X / R);
-        return X > 0 ? stage::pi / 2 : -stage::pi / 2;
-    }
-    Phasors phasors() const override { return {R, XL, XC}; }
-    double share(double ohms) const override { return ohms / (Z == 0 ? 1 : Z); }
-
-    double spocitejXL2(double x) override { return angular(x) * L; }
-    double spocitejXC2(double x) override { return reactance(angular(x)); }
-    double spocitejZ2(double x) override {
-        const double w = angular(x);
-        return std::hypot(R, w * L - reactance(w));
-    }
-    double spocitejFI3(double x) override {
-        const double w = angular(x);
-        return R == 0 && C == 0 ? stage::pi / 2 : phase(w * L - reactance(w));
-    }
     double topOfScale() const override {
         if (R > 0) return 4 * R;
         if (L > 0) return 4 * 2 * stage::pi * docasnaF0 * L;
         return C > 0 ? 4 / (2 * stage::pi * F * C) : 1;
     }
-    double lineR() const override { return R; }
-
     std::string extraText() const override { return " = " + kit::formatujVysledek(XL - XC) + "Ω"; }
     bool hasExtra() const override { return L > 0 || C > 0; }
     void toggled() override { showLabels(isFirstForm() ? 1 : 2); }

@@ -42,6 +42,14 @@ constexpr std::array<Civka, 5> civky{{{60, 20, 0xFFAEC9, 10},
                                       {600, 200, 0xB5E61D, 1},
                                       {1200, 430, 0x99D9EA, 0},
                                       {12000, 7000, 0xC8BFE7, 0}}};
+// U2 / U1 = N2 / N1
+struct Model {
+    int U1 = 0;                                            // V: by the dial, also while it is off
+    bool zapnuto = true;                                   // the dial's switch
+    int N1 = 0, N2 = 0;                                    // turns
+    double naPrimaru() const { return zapnuto ? U1 : 0; }  // V
+    double U2() const { return naPrimaru() * N2 / N1; }    // V
+};
 constexpr double prirustek = 1.0 / 24;                        // s a frame
 constexpr double spaleno = 255;                               // the heat at which a coil burns out
 constexpr double stupneNaVolt = 1 / 0.867924528, nula = 108;  // degrees: of the dial
@@ -52,21 +60,29 @@ constexpr double leva = 286, prava = 420,
 constexpr std::array<Point, 4> mistaNahradnich{{{160, 38}, {160, 118}, {556, 52}, {556, 131}}};
 constexpr double sirkaCivky = 88, vyskaCivky = 118;
 constexpr double vyskaCela = 16, zdirkaCivky = 40;  // px: of a coil's cheek, to its sockets
-constexpr stage::Colour horni = 0xD8322B, dolni = 0x2F6FD0;  // the leads to a coil's two ends
+constexpr stage::Colour nejvic = 0xD000D0;          // the mark of what the primary may get
+constexpr stage::Colour horni = 0xD8322B, dolni = 0x2F6FD0;  // the sockets of a coil's two ends
+constexpr stage::Colour vodic = 0x66727E;                    // both alike: the current alternates
 
-// A coil around x = 0, from y = 0 down: its wire, and the cheeks on either side with their sockets.
-void kresliVinuti(Drawing& d, std::size_t typ) {
+// Where one turn ends and the next begins.
+void kresliZavity(Drawing& d, std::size_t typ, const stage::LineStyle& cara) {
     constexpr std::array<int, 5> pruhu{7, 12, 18, 28, 46};
     const double vinuti = vyskaCivky - 2 * vyskaCela;
-    const stage::Gradient med{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}},
-                              .box = {-sirkaCivky / 2, 0, sirkaCivky, 1}};
-    d.fill(med).rect(-sirkaCivky / 2, vyskaCela, sirkaCivky, vinuti).endFill();
-    d.line(1, 0x6B3410, 0.8);
+    d.line(cara.width, cara.colour, cara.alpha);
     for (int i = 1; i < pruhu[typ]; ++i) {
         const double y = vyskaCela + vinuti * i / pruhu[typ];
         d.moveTo(-sirkaCivky / 2, y + 1).lineTo(sirkaCivky / 2, y - 1);
     }
     d.noLine();
+}
+
+// A coil around x = 0, from y = 0 down: its wire, and the cheeks on either side with their sockets.
+void kresliVinuti(Drawing& d, std::size_t typ) {
+    const double vinuti = vyskaCivky - 2 * vyskaCela;
+    const stage::Gradient med{.stops = {{0, 0x8A4A1C}, {0.35, 0xF2B07A}, {1, 0x7A3B12}},
+                              .box = {-sirkaCivky / 2, 0, sirkaCivky, 1}};
+    d.fill(med).rect(-sirkaCivky / 2, vyskaCela, sirkaCivky, vinuti).endFill();
+    kresliZavity(d, typ, {.width = 1, .colour = 0x6B3410, .alpha = 0.8});
 }
 
 void kresliCela(Drawing& d) {
@@ -107,13 +123,14 @@ private:
     void zchladit();
     void akceKresleni();
 
-    int U1 = 0;  // V: by the dial, also while it is off
-    std::size_t civka1 = 2, civka2 = 3;
-    bool zapnuto = true, tocit = false;
-    double cas = 0;  // the primary's heat
+    std::size_t civka1 = 2, civka2 = 3;  // which coils of the table are on the core
+    Model model{.N1 = civky[civka1].zavity, .N2 = civky[civka2].zavity};
+    bool tocit = false;  // a finger turns the dial
+    double cas = 0;      // the primary's heat
 
     Item& vodice = add("vodice");
     std::array<Item*, 5> vinutiL, vinutiR;  // MCzavity60L .. MCzavity12000R
+    Item* zhaveZavity = nullptr;
     Film *MCcivkaPredL, *MCcivkaPredR;
     std::array<Film*, 4> nahradni;  // MCcivkaA1, A2: other primaries; B1, B2: other secondaries
     Item &MCautotransformator = add("MCautotransformator"), *MCpaprsekJezdec = nullptr,
@@ -129,7 +146,7 @@ private:
                              .digits = 4,
                              .units = {"", "", "V~"},
                              .sockets = {{"V", horni}, {"COM", dolni}},
-                             .ranges = {"OFF", "200", "600"}}};
+                             .ranges = {"MAX", "200", "600"}}};
     stage::Text *textU1, *textU2, *textN1, *textN2;
     std::vector<Film*> znackyNapeti;  // U in some countries, V in others
     Kour kour{*this, {leva, nahore - 6}};
@@ -191,6 +208,8 @@ void Transformator::postavJadro() {
             (*kam)[i] = &vinuti;
         }
     }
+    zhaveZavity = &add("zhaveZavity");  // the glow leaves them dark
+    zhaveZavity->moveTo(leva, nahore);
     MCcivkaPredL = &add<Film>("MCcivkaPredL", 5, kresliStitek, false);
     MCcivkaPredR = &add<Film>("MCcivkaPredR", 5, kresliStitek, false);
     MCcivkaPredL->moveTo(leva, nahore + vyskaCivky / 2);
@@ -288,7 +307,7 @@ void Transformator::postavRegulator() {
     MCvypinac->handCursor = true;
     MCvypinac->onTap = [this](auto&) {
         zchladit();
-        zapnout(!zapnuto);
+        zapnout(!model.zapnuto);
     };
     kit::handle(MCukazovatko.art, kit::Ways::round);
     MCukazovatko.handCursor = true;
@@ -435,10 +454,10 @@ void Transformator::zapojVodice() {
         kit::socket(koliky, {160, y}, barva);
         return kit::outside(MCautotransformator, kit::plug(koliky, {160, y}, {1, 0}, barva));
     };
-    kit::Lead(zRegulatoru(96, horni), {203}, L1).draw(vodice.art, horni);
-    kit::Lead(zRegulatoru(138, dolni), {211}, L2).draw(vodice.art, dolni);
-    kit::Lead(R1, {512, 384}, MCmerak.terminal(0)).draw(vodice.art, horni);
-    kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(vodice.art, dolni);
+    kit::Lead(zRegulatoru(96, horni), {203}, L1).draw(vodice.art, vodic);
+    kit::Lead(zRegulatoru(138, dolni), {211}, L2).draw(vodice.art, vodic);
+    kit::Lead(R1, {512, 384}, MCmerak.terminal(0)).draw(vodice.art, vodic);
+    kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(vodice.art, vodic);
 }
 
 // 245 degrees of travel, clockwise from below left; the rest of the circle belongs to either end.
@@ -450,7 +469,7 @@ void Transformator::otocitJezdce() {
 }
 
 void Transformator::nakresliJezdec(double m) {
-    U1 = int(stage::rounded(m / stupneNaVolt));
+    model.U1 = int(stage::rounded(m / stupneNaVolt));
     klin(*MCpaprsekJezdec, nula + m, 0xFF0000);
     vypocty();
 }
@@ -467,13 +486,29 @@ void Transformator::klin(Item& vrstva, double uhel, stage::Colour barva) {
 }
 
 void Transformator::nastavCivkuTrafo(bool primarni, std::size_t typ) {
+    (primarni ? model.N1 : model.N2) = civky[typ].zavity;
     for (std::size_t i = 0; i < civky.size(); ++i)
         (primarni ? vinutiL : vinutiR)[i]->visible = i == typ;
     (primarni ? MCcivkaPredL : MCcivkaPredR)->goTo(int(typ) + 1);
     if (primarni) {  // how much it may get
         MCpaprsekJezdec2->pen.clear();
-        if (civky[typ].maxNapeti <= 230)
-            klin(*MCpaprsekJezdec2, nula + civky[typ].maxNapeti * stupneNaVolt, 0xFF00FF);
+        if (civky[typ].maxNapeti <= 230) {
+            const double uhel = nula + civky[typ].maxNapeti * stupneNaVolt;
+            klin(*MCpaprsekJezdec2, uhel, nejvic);
+            const stage::TextFormat pismo{.size = 7.5, .colour = nejvic, .bold = true};
+            const stage::TextSize text = stage::measure("max", pismo);
+            const Point vedle{62 * std::cos(stage::radians(uhel)),
+                              33 * std::sin(stage::radians(uhel))};
+            const Point stred = vedle.x < 0 ? vedle : Point{45.5, -22};  // clear of the leads
+            if (stred.y > 0)  // before the dial's blue body
+                MCpaprsekJezdec2->pen.fill(palette::card, 0.85)
+                    .roundRect(stred.x - text.width / 2 - 1, stred.y - text.height / 2,
+                               text.width + 2, text.height, 2)
+                    .endFill();
+            MCpaprsekJezdec2->pen.add(
+                stage::outlines("max", pismo),
+                stage::at(stred.x - text.width / 2, stred.y - text.height / 2));
+        }
         zchladit();
     }
     vypocty();
@@ -488,19 +523,19 @@ void Transformator::nastaveniCivek() {
 }
 
 void Transformator::zapnout(bool ano) {
-    zapnuto = ano;
+    model.zapnuto = ano;
     MCvypinac->goTo(ano ? 1 : 2);
     vypocty();
 }
 
 void Transformator::vypocty() {
-    const double u = zapnuto ? U1 : 0, U2 = u * civky[civka2].zavity / civky[civka1].zavity;
-    std::string na = std::to_string(U1);
+    const double U2 = model.U2();
+    std::string na = std::to_string(model.U1);
     na.insert(0, 3 - na.size(), '0');
-    displejRegulatoru->ukaz(zapnuto ? na : "");
-    textN1->setText(kit::tisice(civky[civka1].zavity));
-    textN2->setText(kit::tisice(civky[civka2].zavity));
-    textU1->setText(stage::text(u) + " V");
+    displejRegulatoru->ukaz(model.zapnuto ? na : "");
+    textN1->setText(kit::tisice(model.N1));
+    textN2->setText(kit::tisice(model.N2));
+    textU1->setText(stage::text(model.naPrimaru()) + " V");
     std::string desetiny = stage::text(stage::rounded(U2, 3));
     desetiny.erase(0, desetiny.find('.'));
     textU2->setText(kit::tisice(std::floor(U2)) + (desetiny.find('.') == 0 ? desetiny : "") + " V");
@@ -513,16 +548,17 @@ void Transformator::vypocty() {
 
 void Transformator::zchladit() {
     vinutiL[civka1]->filters.clear();
+    zhaveZavity->pen.clear();
     cas = 0;
 }
 
 void Transformator::akceKresleni() {
-    if (!zapnuto) {
+    if (!model.zapnuto) {
         cas = 0;
         return;
     }
     const Civka& civka = civky[civka1];
-    const double r = U1 / civka.maxNapeti;
+    const double r = model.U1 / civka.maxNapeti;
     if (r <= 1) {
         cas /= 2;
         return;
@@ -536,6 +572,8 @@ void Transformator::akceKresleni() {
                                      .colour = 0xFF0000,
                                      .alpha = h / spaleno,
                                      .strength = h}};
+    zhaveZavity->pen.clear();
+    kresliZavity(zhaveZavity->pen, civka1, {.width = 1, .colour = 0x5A0000, .alpha = 0.5});
     if (h < spaleno) return;
     // It has burnt out, and stays red until somebody touches the dial, the coil or the switch.
     cas = 0;

@@ -12,6 +12,7 @@ namespace {
 
 constexpr double symbol = 14;  // px before the digits
 constexpr double thumb = 29;   // px, of the slider
+constexpr double above = 5;    // px: free above the digits
 
 }  // namespace
 
@@ -27,6 +28,8 @@ DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at,
                                                 look.width, look.height);
         digit.moveTo(at.x + (2 - place) * pitch, at.y);
         digit.setFormat({.size = look.letters, .colour = look.digitColour, .bold = true});
+        // A finger may touch it up to the sliders above and below.
+        digit.art.fill(0, 0).rect(0, -above, look.width, look.height + above + 1).endFill();
         digits[place] = &digit;
     }
     // The point stands in the gap behind a digit, above its place on the slider.

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "common/info_panel.h"
+#include "sims/electricity/common/rlc_law.h"
 #include "sims/electricity/common/rlc_parts.h"
 #include "stage/module.h"
 
@@ -23,7 +24,8 @@ public:
         stage::Point codeR, codeC;  // where the values stand in the drawing
         const char *toggle, *first,
             *second;  // name of the button that changes the form, its labels
-        int coilUp;   // 1: the coil's phasor points up, -1: down
+        Reading (*law)(const Parts&, double omega);
+        bool parallel;  // the coil's phasor points down
         // Formulas by look: phasors, impedances, admittances.
         std::vector<std::string> R_, L_, C_, Z_, LC_;
         std::vector<std::string> relations;  // on the panel's second page
@@ -38,19 +40,7 @@ protected:
     // px: the lead to the coil's right pin, below the origin of MCuL: to its foot, and to its axis.
     static constexpr double footLead = 35, axisLead = footLead - RlcParts::coilFoot;
 
-    // --- The circuit's law, in SI units. A value of 0: there is no such part.
-    struct Phasors {
-        double R, L, C;
-    };
-    virtual void model() = 0;                 // XL, XC, Z and fiR
-    virtual Phasors phasors() const = 0;      // their lengths
-    virtual double share(double) const = 0;   // of a length in the diagram, of the total
-    virtual double spocitejZ2(double x) = 0;  // at x px on the frequency axis
-    virtual double spocitejXL2(double x) = 0;
-    virtual double spocitejXC2(double x) = 0;
-    virtual double spocitejFI3(double x) = 0;  // rad
-    virtual double topOfScale() const = 0;     // of the second view
-    virtual double lineR() const = 0;          // the height of the resistor's line
+    virtual double topOfScale() const = 0;  // of the second view
     virtual std::string extraText() const = 0;
     virtual bool hasExtra() const = 0;
     virtual void toggled() = 0;
@@ -64,20 +54,33 @@ protected:
     void nastavVoditka();
     void showLabels(int look);
     double frequency(double x) const { return x * docasnaF0 / (maxX / 2.0); }  // Hz
-    double angular(double x);                                                  // the same as 2 pi f
     bool isFirstForm() const { return toggle.label() == kind.first; }
     int view() const;  // 1 to 3
     bool hasAny() const { return R > 0 || L > 0 || C > 0; }
 
     const Kind kind;
     double R = 0, L = 0, C = 0, F = 1;  // ohm, H, F, Hz
-    double omega = 0, XL = 0, XC = 0, Z = 0, fiR = 0, fiS = 0, F0 = 0;
-    double docasnaF0 = 1;  // Hz: the middle of the frequency axis
+    Reading reading{};                  // at this frequency
+    double XL = 0, XC = 0, Z = 0;       // ohm
+    double fiR = 0, fiS = 0;            // the phase, in rad and in degrees
+    double F0 = 0;                      // Hz: of resonance
+    double docasnaF0 = 1;               // Hz: the middle of the frequency axis
 
     stage::Item &MCuR = add("MCuR"), &MCuL = add("MCuL"), &MCuC = add("MCuC");
     stage::Item& MCnozickaCivka = MCuL.add("MCnozickaCivka");
 
 private:
+    // At x px on the frequency axis, in the second view's unit.
+    Reading readAt(double x) const {
+        const Reading r = kind.law({R, L, C}, 2 * stage::pi * frequency(x));
+        return kind.parallel && isFirstForm() ? inverse(r) : r;
+    }
+    double spocitejZ2(double x) const { return readAt(x).total; }
+    double spocitejXL2(double x) const { return readAt(x).L; }
+    double spocitejXC2(double x) const { return readAt(x).C; }
+    double spocitejFI3(double x) const { return readAt(x).phase; }  // rad
+    double lineR() const { return readAt(0).R; }
+
     void drawGround();
     void buildViews();
     void buildPanel();
@@ -116,6 +119,9 @@ private:
     void readPhasors(double u, double v);
     void readImpedances(double u);
     void readPhase(double u);
+    void placeReadout(int view, stage::Point pointer);
+    void keepApart(double line);
+    void dot(stage::Point, stage::Colour);
     void mouseMOVE_ukazovatko();
 
     RlcParts parts{*this, kind.places};
@@ -132,6 +138,7 @@ private:
     stage::Item &MCsipkaZ = add("MCsipkaZ"), &MCsipkaLC = add("MCsipkaLC"),
                 &MCsipkaR = add("MCsipkaR"), &MCsipkaC = add("MCsipkaC"),
                 &MCsipkaL = add("MCsipkaL");
+    stage::Item& MCbody = add("MCbody");  // what the pointer reads, on the curves
     stage::Film &MCR, &MCXL, &MCXC, &MCZ, &MCXLC;
     stage::Item &MCfi = add("MCfi"), &MCfi3 = add("MCfi3"), &MCf = add("MCf");
     stage::Item &MCpi2 = add("MCpi2"), &MCpi2m = add("MCpi2m");

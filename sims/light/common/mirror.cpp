@@ -70,16 +70,18 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
     scene.setIndex(duty ? MCparabola : MCzrcadlo, 0);
     scene.setIndex(duty ? MCzrcadlo : MCparabola, 0);
     stage::Item& karta3 = scene.add("karta3");
-    card(karta3.art, {486, 86, 134, 108});
+    // What the errors are about lies right of a convex mirror: the card makes room for it.
+    const double kartaY = duty ? 86 : 286;
+    card(karta3.art, {486, kartaY, 134, 108});
     // Below the handles; the button stays above them.
     for (stage::Item* item : std::initializer_list<stage::Item*>{&karta3, &paraText, &chybaText,
                                                                  &Puhel2Text, &Puhel3Text})
         scene.setIndex(*item, scene.indexOf(diagram.MCukazovatkoH));
-    paraText.moveTo(492, 90);
-    chybaText.moveTo(492, 122);
-    Puhel2Text.moveTo(492, 140);
-    Puhel3Text.moveTo(556, 140);
-    Bparabola.moveTo(493, 160);
+    paraText.moveTo(490, kartaY + 4);
+    chybaText.moveTo(490, kartaY + 36);
+    Puhel2Text.moveTo(490, kartaY + 54);
+    Puhel3Text.moveTo(556, kartaY + 54);
+    Bparabola.moveTo(493, kartaY + 74);
     Bparabola.setFormat({.size = 14});
     Bparabola.onTap = [this](auto&) {
         parabola = !parabola;
@@ -91,6 +93,9 @@ void Zrcadlo::nastavTexty(const std::string& napis, const std::string& paraxial,
                           const std::string& error) {
     Bparabola.setLabel(napis + " ");
     paraText.setText(paraxial + ":");
+    const stage::TextFormat pismo{.size = 12};
+    const bool dvaRadky = stage::measure(paraText.text(), pismo).width > 126;
+    paraText.y = chybaText.y - (dvaRadky ? 32 : 16);
     chybaText.setText(error + ":");
 }
 
@@ -148,6 +153,15 @@ Zrcadlo::Odraz Zrcadlo::odraz(Point kudy, Point smer) const {
     return {vstup, bod, smer - n * (2 * podel), trefil};
 }
 
+// Light doesn't pass a mirror: a hollow one may stand in the reflected ray's way once more.
+Point Zrcadlo::konec(Point bod, Point smer) const {
+    const Point kraj = naKraj(bod, smer), n = bod - C();
+    if (!duty) return kraj;
+    const double tetiva = -2 * (smer.x * n.x + smer.y * n.y) / (smer.x * smer.x + smer.y * smer.y);
+    const Point znovu = bod + smer * tetiva;
+    return znovu.x > C().x && distance(znovu, bod) < distance(kraj, bod) ? znovu : kraj;
+}
+
 std::vector<CestaPaprsku> Zrcadlo::cesty() {
     const Point T = diagram.vrchol(), stred = C(), F = MC_F1.place(), V = MC_V.place();
     const double R = diagram.polomer;
@@ -172,18 +186,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     const Odraz cervena = odraz(T, {1, 0});
     CestaPaprsku rovnobezny{{cervena.vstup, {RayDiagram::maxX, T.y}}, {}, {}, false};
     if (cervena.trefil && T.y > osaY - R) {
-        Point konec = naKraj(cervena.bod, cervena.smer);
-        if (duty) {  // it may meet the mirror again
-            const Point znovu = najdiPrusecik(stred, R, konec, cervena.smer, cervena.smer.x > 0);
-            const Point druhy =
-                distance(znovu, cervena.bod) < 2
-                    ? najdiPrusecik(stred, R, konec, cervena.smer, cervena.smer.x <= 0)
-                    : znovu;
-            if (druhy.x > stred.x && druhy.y < RayDiagram::maxY &&
-                distance(druhy, cervena.bod) < distance(konec, cervena.bod))
-                konec = druhy;
-        }
-        rovnobezny = {{cervena.vstup, cervena.bod, konec},
+        rovnobezny = {{cervena.vstup, cervena.bod, konec(cervena.bod, cervena.smer)},
                       carky(cervena, duty && zdanlivy),
                       normala(cervena.bod)};
         if (!duty)
@@ -198,18 +201,16 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
 
     // Through F: back almost parallel to the axis.
     const Odraz fialova = odraz(T, F - T);
-    const CestaPaprsku ohniskem{
-        {fialova.vstup, fialova.bod,
-         fialova.bod + fialova.smer * (fialova.bod.x / std::max(-fialova.smer.x, 1e-3))},
-        carky(fialova, zdanlivy),
-        normala(fialova.bod)};
+    const CestaPaprsku ohniskem{{fialova.vstup, fialova.bod, konec(fialova.bod, fialova.smer)},
+                                carky(fialova, zdanlivy),
+                                normala(fialova.bod)};
     Puhel3Text.setText(
         zaokrouhliChybu(std::abs(std::atan(fialova.smer.y / fialova.smer.x)) / (stage::pi / 2)) +
         "%");
 
     // To the vertex, where the axis is the normal.
     const Point naV = doprava(V - T), vstup = naKraj(T, naV * -1), zV{-naV.x, naV.y};
-    CestaPaprsku vrcholem{{vstup, V, {vstup.x, 2 * osaY - vstup.y}}, {}, {}};
+    CestaPaprsku vrcholem{{vstup, V, konec(V, zV)}, {}, {}};
     if (zdanlivy) vrcholem.carky = {V, naKraj(V, zV * -1)};
     return {stredem, rovnobezny, ohniskem, vrcholem};
 }
@@ -222,23 +223,18 @@ void Zrcadlo::ukazovatko(stage::Drawing& d, Point U) {
         d.polyline({o.vstup, zaKraj(o.vstup, naKraj(o.vstup, doprava(T - U)))});
         return;
     }
-    // It ends where it meets a hollow mirror again; behind a bulging one it seems to come from
-    // within.
+    const Point dozadu = naKraj(o.bod, o.smer * -1);
+    d.polyline({zaKraj(o.bod, o.vstup), o.bod, zaKraj(o.bod, konec(o.bod, o.smer))});
+    if (duty) {
+        if (T.x > MC_F1.x) carkovanaUsecka(d, o.bod, zaKraj(o.bod, dozadu));
+        return;
+    }
+    // From a bulging one it seems to come from within.
     const double R = diagram.polomer;
     Point znovu = najdiPrusecik(C(), R, o.bod, o.smer, true);
     if (distance(znovu, o.bod) < 2) znovu = najdiPrusecik(C(), R, o.bod, o.smer, false);
-    const Point konec = naKraj(o.bod, o.smer), dozadu = naKraj(o.bod, o.smer * -1);
-    d.polyline({zaKraj(o.bod, o.vstup), o.bod,
-                duty && znovu.x > C().x && distance(znovu, o.bod) < distance(konec, o.bod)
-                    ? znovu
-                    : zaKraj(o.bod, konec)});
-    if (!duty)
-        carkovanaUsecka(d, o.bod,
-                        distance(znovu, o.bod) < distance(dozadu, o.bod) && znovu.x < C().x + R
-                            ? znovu
-                            : zaKraj(o.bod, dozadu));
-    else if (T.x > MC_F1.x)
-        carkovanaUsecka(d, o.bod, zaKraj(o.bod, dozadu));
+    const bool uvnitr = distance(znovu, o.bod) < distance(dozadu, o.bod) && znovu.x < C().x + R;
+    carkovanaUsecka(d, o.bod, uvnitr ? znovu : zaKraj(o.bod, dozadu));
 }
 
 }  // namespace kit

@@ -25,6 +25,7 @@ private:
         bool trefil;
     };
     Odraz odraz(stage::Point kudy, stage::Point smer) const;
+    stage::Point konec(stage::Point bod, stage::Point smer) const;  // of a reflected ray
     void znacky();
     void vytvorit_zrcadlo();
     void vytvorit_parabolu();

@@ -55,7 +55,11 @@ Paprsek::Paprsek(stage::Item& scene, const PopisPaprsku& popis, stage::Item& nah
       kresliPaprsek(tlacitko, [this] { tik(); }) {
     arrowHead(sipka.art, barva, 0, 13);
     for (stage::Item* vrstva : {&plna, &carkovana, &sipka}) vrstva->finger = stage::Finger::through;
-    tlacitkoStop.art.fill(palette::halt)
+    // A finger may touch it all over the free place above the button.
+    tlacitkoStop.art.fill(0, 0)
+        .rect(13 - velikost, -22, velikost + 8, 32)
+        .endFill()
+        .fill(palette::halt)
         .circle(10, 10, 9)
         .endFill()
         .line(2.5, palette::card)
@@ -145,9 +149,7 @@ void Paprsek::tik() {
     const Point hrot = konec || delka == 0 ? po : od + (po - od) * (draha / delka);
     sipka.moveTo(hrot);
     if (kresli) {
-        const Point kam = draha < delka ? hrot
-                          : posledni    ? po + po - od
-                                        : po;  // on beyond the scene's edge
+        const Point kam = draha >= delka && posledni ? zaKraj(od, po) : hrot;
         plna.pen.lineTo(kam.x, kam.y);
         if (carky > 0)
             carkuj(draha < carky

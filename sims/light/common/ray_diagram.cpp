@@ -75,9 +75,17 @@ void kresliPredmet(stage::Drawing& d, int druh) {
         candle(vosk, svicka, false);
         candleFlame(ohen, plamen, false);  // the object is just as high as its tip
         d.add(vosk, stage::at(0, -88)).add(ohen, stage::at(0, 0.18 * plamen - puvH));
-        plate(d, {-19, -16, 38, 8}, 3, palette::brass);
-        plate(d, {-13, -8, 26, 8}, 2, palette::brass);
+        const Tone mosaz = tone(palette::brass);
         d.line(2.5, 0xA67C24).arc(17, -5, 4, -90, 120).noLine();
+        // Its outline stays thin on an image many times as large.
+        d.line({.width = 1, .colour = mosaz.edge, .scales = false});
+        for (const stage::Rect r : {stage::Rect{-13, -8, 26, 8}, {-19, -16, 38, 8}}) {
+            d.fill(stage::Gradient{.stops = {{0, mosaz.shine}, {0.3, mosaz.lit}, {1, mosaz.shaded}},
+                                   .box = r,
+                                   .turn = 90});
+            d.roundRect(r.x, r.y, r.width, r.height, 3).endFill();
+        }
+        d.noLine();
     } else {  // a tulip
         d.line(4, 0x3E8E41)
             .moveTo(0, 0)
@@ -112,9 +120,11 @@ Point naKraj(Point od, Point smer) {
 }
 
 Point zaKraj(Point od, Point po) {
-    constexpr double presah = 300;  // px
+    constexpr double presah = 600, kraj = 0.5;  // px
+    const bool uvnitr = po.x > kraj && po.x < RayDiagram::maxX - kraj && po.y > kraj &&
+                        po.y < RayDiagram::maxY - kraj;
     const double delka = distance(od, po);
-    return delka == 0 ? po : po + (po - od) * (presah / delka);
+    return uvnitr || delka == 0 ? po : po + (po - od) * (presah / delka);
 }
 
 Point doprava(Point smer) {

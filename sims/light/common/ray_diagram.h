@@ -105,7 +105,7 @@ void kresliPredmet(stage::Drawing&, int druh);
 
 // Where a ray that starts in the scene leaves it.
 stage::Point naKraj(stage::Point od, stage::Point smer);
-// On past `po`, which lies on the scene's edge, until no screen shows it.
+// On past `po` until no screen shows it; what ends within the scene ends there.
 stage::Point zaKraj(stage::Point od, stage::Point po);
 // The direction of a line as light takes it, from left to right; never quite upright.
 stage::Point doprava(stage::Point smer);

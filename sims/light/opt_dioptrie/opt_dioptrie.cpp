@@ -65,6 +65,7 @@ private:
     void vypocet();
     void stepperChanged();
     Item& kus(const char* name, const char* vzorec, double x, double y, double velikost = 17);
+    Item& nekonecno(const char* name, double x, double y);
     stage::Text& pole(const char* name, double x, double y, double width, const stage::TextFormat&);
 
     kit::LanguageRoute jazyk{*this,
@@ -94,7 +95,7 @@ Dioptrie::Dioptrie()
       MCkrat(kus("MCkrat", "*", 108, 316)),
       MCdruhaZavorka(kus("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
       MCdioptrie(kus("MCdioptrie", "phi", 196, 316)),
-      MCnekonecnoF(kus("MCnekonecnoF", "= inf", 372, 316)) {
+      MCnekonecnoF(nekonecno("MCnekonecnoF", 372, 316)) {
     kit::paper(*this);
     backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, maxY).lineTo(kit::beyond, maxY);
     kit::card(art, {6, 302, 628, 94});
@@ -116,12 +117,12 @@ Dioptrie::Dioptrie()
         art.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(kraj, 12));
         rtxt[i] =
             &pole(i ? "r2txt" : "r1txt", kraj + 20, 12, 100, {.size = 18, .colour = barvy[i]});
-        MCnekonecno[i] = &kus(i ? "MCnekonecno2" : "MCnekonecno1", "= inf", kraj + 20, 12, 18);
+        MCnekonecno[i] = &nekonecno(i ? "MCnekonecno2" : "MCnekonecno1", kraj + 20, 12);
         MCpolomer[i] =
             &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
         // A slider from a bulging surface to a hollow one, with a picture of each at its ends.
         MCscroll[i] = &add<stage::Slider>("MCscroll" + n, 200.0, true);
-        const double x = i ? 604 : 24;
+        const double x = i ? 622 : 18;
         MCscroll[i]->moveTo(x, 50);
         MCscroll[i]->setThumb(29);
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);
@@ -182,6 +183,13 @@ Item& Dioptrie::kus(const char* name, const char* vzorec, double x, double y, do
     Item& item = add(name);
     item.moveTo(x, y);
     item.art.add(stage::formula(vzorec, velikost, palette::ink));
+    return item;
+}
+
+// "= ∞", its gap as wide as before a number.
+Item& Dioptrie::nekonecno(const char* name, double x, double y) {
+    Item& item = kus(name, "=", x, y, 18);
+    item.art.add(stage::formula("inf", 18, palette::ink), stage::at(16, 0));
     return item;
 }
 
@@ -252,7 +260,9 @@ void Dioptrie::kresliPolomer(std::size_t i, const Obrys& obrys, double h) {
     MC[i]->x = stred.x;
     MCr[i]->pen.clear();
     MCr[i]->pen.line(1.25, barvy[i]).polyline({stred, P});
-    Mr[i]->moveTo(std::clamp((stred.x + P.x) / 2, 60.0, 580.0), (stred.y + P.y) / 2 - 5);
+    // Two equal radii cross in the middle: the second name stands below its line.
+    const double vedle = i == 0 ? -5 : 24;
+    Mr[i]->moveTo(std::clamp((stred.x + P.x) / 2, 60.0, 580.0), (stred.y + P.y) / 2 + vedle);
     MCsipka[i]->moveTo(P);
     MCsipka[i]->rotation = stage::degrees(std::atan2(stred.y - P.y, stred.x - P.x)) - 90;
 }

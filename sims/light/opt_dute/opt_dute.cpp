@@ -86,7 +86,11 @@ Dute::Dute() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu
 
 void Dute::posunZrcadlo() {
     zrcadlo.posun(MCukazovatkoZ.x - 2 * w);
-    diagram.MCukazovatkoV.x = diagram.rectV.x = diagram.osaX + w / 2 + 4;
+    // Far to the right the cards lie behind the mirror: there it stands before both.
+    constexpr double karty = 486;  // px
+    const double vpravo = diagram.osaX + w / 2 + 4;
+    diagram.MCukazovatkoV.x = diagram.rectV.x =
+        vpravo < karty - w / 2 ? vpravo : std::min(diagram.osaX - w, karty - w / 2) - 4;
     diagram.rectH.width = MCukazovatkoZ.x - 3 * w;
     diagram.MCukazovatkoH.x =
         std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);  // it pushes the object along

@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/handle.h"
 #include "common/pair.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
@@ -56,7 +57,8 @@ private:
     double nC = 1.5, nF = 1.6;
     Item &MCpaprsek = add("MCpaprsek"), &MChranol = add("MChranol"), &MCosa1 = add("MCosa1"),
          &MCosa2 = add("MCosa2");
-    Item &MCbaterka = add("MCbaterka"), &MCovladac = add("MCovladac");
+    Item &MCbaterka = add("MCbaterka"), &MCuchop = MCbaterka.add("MCuchop"),
+         &MCovladac = add("MCovladac");
     kit::Pair dopad{*this,
                     "1",
                     {-90, 90, -60, -1, 0.5},
@@ -79,9 +81,17 @@ Point prusecik(Point od, Point smer, Point a, Point b) {
     return od + smer * t;
 }
 
+// Light ends at the desk: what lies above it, for an item that stands here.
+stage::Rect nadDeskou(Point misto) {
+    constexpr double daleko = 3000;  // px: beyond every screen
+    return {-daleko, -daleko, 2 * daleko, daleko + deska - misto.y};
+}
+
 Hranol::Hranol() : Module({.width = 640, .height = 400}) {
     kresliScenu();
-    MCbaterka.moveTo(146, 268);
+    MCpaprsek.clip = nadDeskou({});
+    // From here the slider alone shows the spectrum, the reflection of one end and of all.
+    MCbaterka.moveTo(248, 164);
     MCovladac.moveTo(MCbaterka.place());
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) { MCovladac.startDrag(rect); };
@@ -138,7 +148,9 @@ void Hranol::kresliScenu() {
         .fill(palette::halt)
         .roundRect(-44, -5, 12, 6, 3)
         .endFill();
-    MCovladac.art.fill(0, 0).rect(-72, -16, 76, 32).endFill();
+    kit::handle(MCuchop.art, kit::Ways::everywhere, {.size = 26});
+    MCuchop.x = -66;
+    MCovladac.art.fill(0, 0).rect(-80, -16, 84, 32).endFill();
 
     // The angles: at the first face, inside at both, and beyond.
     art.line(1, 0x46525F).fill(0x161E27, 0.9).roundRect(440, 8, 180, 112, 8).endFill().noLine();
@@ -169,6 +181,7 @@ stage::Text& Hranol::uhel(const char* name, double x, double y, stage::Colour ba
 
 void Hranol::zmena() {
     MCbaterka.rotation = MCovladac.rotation = 30 - dopad.value();
+    MCuchop.rotation = -MCbaterka.rotation;  // its arrows stay upright
     lomHranolem();
 }
 
@@ -208,15 +221,16 @@ void Hranol::lomHranolem() {
     d.clear();
     MCosa1.visible = MCosa2.visible = false;
     d.line(1.5, 0xFFFFFF);
-    // Straight down and along the face it never meets the face.
+    // Along the face it never meets the face.
     const Point P1 = prusecik(T, smer, A, C);
-    if (std::abs(v) == 90 || v == -60 || !(P1.y > C.y && P1.y < A.y)) {
+    if (std::abs(v) == 90 || !(P1.y > C.y && P1.y < A.y)) {
         d.polyline({T, T + smer * nekonecno});
         return;
     }
     d.polyline({T, P1});
     MCosa1.moveTo(P1);
     MCosa1.visible = true;
+    MCosa1.clip = nadDeskou(P1);
     const Paprsek c = lom(P1, alfa1, nC), f = lom(P1, alfa1, nF);
     vypisUhly(C_, alfa1, nC);
     vypisUhly(F_, alfa1, nF);
@@ -224,9 +238,11 @@ void Hranol::lomHranolem() {
     vejir(P1, c, f, bila);
     if (!c.zakladna || !f.zakladna)
         c.odrazen == f.odrazen ? vejir({}, c, f, bila && c.odrazen) : rozpadlyVejir(c, f, alfa1);
-    d.line(1, cervena).polyline({P1, c.P2, c.P3}).line(1, fialova).polyline({P1, f.P2, f.P3});
+    if (!bila)  // at a right angle nothing is taken apart
+        d.line(1, cervena).polyline({P1, c.P2, c.P3}).line(1, fialova).polyline({P1, f.P2, f.P3});
     MCosa2.moveTo(c.P2);
     MCosa2.visible = !c.zakladna;
+    MCosa2.clip = nadDeskou(c.P2);
 }
 
 // The colours between red and violet: inside the prism from one point, and beyond it.

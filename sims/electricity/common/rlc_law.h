@@ -1,0 +1,41 @@
+// A resistor, a coil and a capacitor on an alternating voltage.
+#pragma once
+
+#include <cmath>
+
+#include "stage/numbers.h"
+
+namespace kit {
+
+struct Parts {       // a value of 0: there is no such part
+    double R, L, C;  // ohm, H, F
+};
+struct Reading {
+    double R, L, C, total;  // in series ohm, in parallel S
+    double phase;           // rad: of the voltage before the current, in parallel the other way
+};
+
+// tan phi = X / R; without a resistor a quarter turn
+inline double phaseOf(double across, double along, bool leads) {
+    if (along > 0) return std::atan(across / along);
+    return leads ? stage::pi / 2 : -stage::pi / 2;
+}
+
+// Z^2 = R^2 + (omega L - 1 / omega C)^2; no capacitor is a wire.
+inline Reading series(const Parts& p, double omega) {
+    const double XL = omega * p.L, XC = p.C > 0 ? 1 / (omega * p.C) : 0;
+    return {p.R, XL, XC, std::hypot(p.R, XL - XC), phaseOf(XL - XC, p.R, XL > XC || p.C == 0)};
+}
+
+// Y^2 = 1 / R^2 + (omega C - 1 / omega L)^2; through a part that isn't there flows nothing.
+inline Reading parallel(const Parts& p, double omega) {
+    const double G = p.R > 0 ? 1 / p.R : 0, BL = p.L > 0 ? 1 / (omega * p.L) : 0, BC = omega * p.C;
+    return {G, BL, BC, std::hypot(G, BC - BL), phaseOf(BC - BL, G, BC > BL || p.L == 0)};
+}
+
+// Admittances as impedances, and back.
+inline Reading inverse(const Reading& r) {
+    return {1 / r.R, 1 / r.L, 1 / r.C, 1 / r.total, r.phase};
+}
+
+}  // namespace kit

@@ -1,0 +1,23 @@
+// What the pictures of the two circuits have in common.
+#pragma once
+
+#include <string>
+
+#include "stage/drawing.h"
+#include "stage/numbers.h"
+
+namespace kit::rlc {
+
+constexpr stage::Colour blue = 0x0000FF, red = 0xFF0000, green = 0x009900, darkGreen = 0x4A9100;
+constexpr stage::Colour black = 0, magenta = 0xFF00FF, grey = 0x666666;
+constexpr stage::Point O{330, 200};  // where the axes cross
+constexpr stage::Rect graphCard{311, 4, 325, 392};
+constexpr double frequencyAxis = 380;              // px: its y in the second view
+constexpr double lineHeight = 19, readoutTop = 5;  // px: of what the pointer reads
+
+inline std::string hundredths(double x) { return stage::text(stage::rounded(x, 2)); }
+inline std::string tenths(double x) { return stage::text(stage::rounded(x, 1)); }
+// A formula around (0, 0), on the card's colour.
+void centred(stage::Drawing&, const std::string& formula, stage::Colour, double size = 17);
+
+}  // namespace kit::rlc

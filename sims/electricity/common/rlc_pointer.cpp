@@ -1,0 +1,208 @@
+// What the pointer reads in each view.
+#include "sims/electricity/common/rlc.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/number_text.h"
+#include "sims/electricity/common/resistor.h"
+#include "sims/electricity/common/rlc_look.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+using namespace rlc;
+using stage::Item;
+using stage::Point;
+using stage::Text;
+namespace palette = stage::palette;
+
+namespace {
+
+std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
+
+// A part of the total; two voltages without bounds have none.
+std::string shareText(double x, const char* total) {
+    const std::string number = std::isfinite(x) ? dveDesetiny(x) : "-";
+    return bold(number + " <i>" + total + " </i>");
+}
+
+}  // namespace
+
+Text& Rlc::row(const char* name, int look, int line) {
+    auto& text =
+        MChodnotyXY.add<Text>(name, "", stage::TextFormat{.size = 14, .colour = palette::ink});
+    const int lines = look == 3 ? 3 : 5;
+    text.moveTo(34, lineHeight * (line - lines) - readoutTop);
+    MChodnotyXY.hold(text, look, look);
+    return text;
+}
+
+void Rlc::write(Text& text, const std::string& symbol, stage::Colour colour,
+                const std::string& markup) {
+    text.pen.clear();
+    if (!markup.empty())
+        text.pen.add(stage::formula(symbol, 15, colour),
+                     stage::at(-6 - stage::formulaWidth(symbol, 15), -1));
+    text.setFormat({.size = 14, .colour = colour});
+    text.setMarkup(markup);
+}
+
+void Rlc::mouseMOVE_ukazovatko() {
+    nastavVoditka();
+    const bool shown = MCukazovatko.x >= O.x;
+    MCcaraXvoditko.visible = MChodnotyXY.visible = shown;
+    MCcaraYvoditko.visible = shown && view() == 1;
+}
+
+void Rlc::nastavVoditka() {
+    const Point p = MCukazovatko.place();
+    MCbody.pen.clear();
+    if (p.x < O.x || p.x >= size.width || p.y <= 0 || p.y >= size.height) return;
+    const int now = view();
+    MCcaraXvoditko.visible = MChodnotyXY.visible = true;
+    MCcaraYvoditko.visible = now == 1;
+    MCcaraXvoditko.x = p.x;
+    const double u = p.x - O.x;
+    if (now == 1)
+        readPhasors(u, O.y - p.y);
+    else if (now == 2)
+        readImpedances(u);
+    else
+        readPhase(u);
+    placeReadout(now, p);
+}
+
+void Rlc::placeReadout(int now, Point p) {
+    const double height = MChodnotyXY.height();
+    if (now == 1) {  // the total and its angle lie on one side of the axis, this on the other one
+        constexpr double left = 516, top = 11, bottom = 388, finger = 16;  // px
+        const auto covers = [&](double foot) {
+            return p.x > left - finger && p.y > foot - height - finger && p.y < foot + finger;
+        };
+        const bool below = MCsipkaZ.y > O.y;
+        const double free = below ? top + height : bottom, other = below ? bottom : top + height;
+        MChodnotyXY.moveTo(left, covers(free) ? other : free);
+        return;
+    }
+    const Point gap = now == 2 ? Point{30, 60} : Point{10, 10};  // px between it and the pointer
+    MChodnotyXY.moveTo(p.x - gap.x - MChodnotyXY.width(),
+                       p.y < height + gap.y ? height : p.y - gap.y);
+}
+
+// Where the pointer's line crosses a curve.
+void Rlc::dot(Point p, stage::Colour colour) {
+    if (std::isfinite(p.y) && p.y > graphCard.y && p.y < graphCard.bottom())
+        MCbody.pen.fill(colour).circle(p.x, p.y, 3.5).endFill();
+}
+
+// The curves' letters stay on the card. The later of two that meet goes to the other side of the
+// pointer's line, and up or down where that side is taken too.
+void Rlc::keepApart(double line) {
+    std::vector<stage::Rect> taken;  // by their middles
+    for (Item* label : {&MCXL, &MCXC, &MCR, &MCZ}) {
+        if (!label->visible) continue;
+        const double w = label->width(), h = label->height();
+        const auto put = [&](double x, double y) {
+            label->moveTo(std::clamp(x, O.x + 6 + w / 2, 630 - w / 2),
+                          std::clamp(y, 6 + h / 2, frequencyAxis - h / 2));
+            return std::none_of(taken.begin(), taken.end(), [&](const stage::Rect& other) {
+                return std::abs(label->x - other.x) < (w + other.width) / 2 &&
+                       std::abs(label->y - other.y) < (h + other.height) / 2;
+            });
+        };
+        const Point wanted = label->place();
+        bool free = put(wanted.x, wanted.y);
+        for (int step = 0; !free && step < 16; ++step) {
+            const double aside = (step / 2 % 2 ? -1 : 1) * 12.0 * ((step + 2) / 4);
+            free = put(step % 2 ? wanted.x : 2 * line - wanted.x, wanted.y + aside);
+        }
+        taken.push_back({label->x, label->y, w, h});
+    }
+}
+
+void Rlc::readPhasors(double u, double v) {
+    MCcaraX.visible = MCcaraY.visible = MCuhel.visible = hasAny();
+    MCcaraYvoditko.y = O.y - v;
+    const bool ohms = !kind.parallel && !isFirstForm();
+    const char* total = kind.parallel ? "I" : "U";
+    const double a = pomerX * u, b = pomerY * v;
+    const auto value = [&](double x) {
+        return ohms ? bold(formatujVysledek(x) + "Ω ")
+                    : shareText(hasAny() ? x / reading.total : x, total);
+    };
+    const std::size_t look = ohms ? 1 : 0;
+    const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
+    write(field("Rtext"), kind.R_[look], blue, value(a));
+    write(field("Ztext"), kind.Z_[look], black, value(std::hypot(a, b)));
+    const bool coil = kind.parallel ? v <= 0 : v > 0;
+    if (coil)
+        write(field("Ltext"), kind.L_[look], red, value(b));
+    else
+        write(field("Ctext"), kind.C_[look], green, value(b));
+    field("Ltext").visible = coil;
+    field("Ctext").visible = !coil;
+    const double fi = a == 0 ? (b > 0 ? stage::pi / 2 : -stage::pi / 2) : std::atan(b / a);
+    write(field("FI1text"), "phi", magenta, bold(hundredths(fi) + " rad "));
+    write(field("FI2text"), "", magenta, bold(tenths(stage::degrees(fi)) + "° "));
+}
+
+void Rlc::readImpedances(double u) {
+    const auto top = [](const Item& label, double y) { return std::max(y, label.height() / 2); };
+    const double px = O.x + u, total = spocitejZ2(u), coil = spocitejXL2(u), cap = spocitejXC2(u);
+    if (L > 0)
+        MCXL.moveTo(px - MCXL.width(),
+                    top(MCXL, frequencyAxis + pomerVeliciny2(coil) - MCXL.height()));
+    if (C > 0) {
+        const double before = std::max(u - MCXC.height(), 0.0);  // there is nothing left of 0 Hz
+        MCXC.moveTo(px + MCXC.width() / 2,
+                    top(MCXC, frequencyAxis + pomerVeliciny2(spocitejXC2(before))));
+    }
+    if (R > 0)
+        MCR.moveTo(px - MCR.width(),
+                   frequencyAxis + pomerVeliciny2(lineR()) - MCR.height() / 2 - 4);
+    if (hasAny()) {
+        const double y = frequencyAxis + pomerVeliciny2(total), half = MCZ.height() / 2;
+        const bool right = px > O.x + MCosaX.width() / 2;
+        MCZ.moveTo(px + (right ? MCZ.width() : -MCZ.width()), y < half ? half : y + 2 * half);
+    }
+
+    keepApart(px);
+    const auto mark = [&](double value, stage::Colour colour) {
+        dot({px, frequencyAxis + pomerVeliciny2(value)}, colour);
+    };
+    if (hasAny()) mark(total, black);
+    if (C > 0) mark(cap, green);
+    if (L > 0) mark(coil, red);
+    if (R > 0) mark(lineR(), blue);
+
+    const bool voltages = !kind.parallel && isFirstForm();
+    const bool siemens = kind.parallel && !isFirstForm();
+    const auto value = [&](double x) {
+        if (voltages)  // at 0 Hz the whole voltage lies on the capacitor
+            return shareText(std::isinf(x) && std::isinf(total) ? 1 : x / total, "U");
+        return bold(formatujVysledek(x) + (siemens ? "S " : "Ω "));
+    };
+    const std::size_t look = siemens ? 2 : voltages ? 0 : 1;
+    const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
+    write(field("Xtext"), "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
+    write(field("Rtext"), kind.R_[look], blue, R > 0 ? value(lineR()) : "");
+    write(field("Ltext"), kind.L_[look], red, L > 0 ? value(coil) : "");
+    write(field("Ctext"), kind.C_[look], green, C > 0 ? value(cap) : "");
+    write(field("Ztext"), kind.Z_[look], black,
+          !hasAny()  ? ""
+          : voltages ? shareText(1, "U")
+                     : value(total));
+}
+
+void Rlc::readPhase(double u) {
+    const double fi = L > 0 || C > 0 ? spocitejFI3(u) : 0;
+    const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
+    dot({O.x + u, O.y - fi / pomerY}, magenta);
+    write(field("Xtext"), "f", black, bold(formatujVysledek(pomerX * u) + "Hz "));
+    write(field("Rtext"), "phi", magenta, bold(hundredths(fi) + " rad "));
+    write(field("Stext"), "", magenta, bold(tenths(stage::degrees(fi)) + " ° "));
+}
+
+}  // namespace kit

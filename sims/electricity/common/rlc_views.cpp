@@ -1,0 +1,361 @@
+// The three views: the phasors, the impedances and the phase against the frequency.
+#include "sims/electricity/common/rlc.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/arrow.h"
+#include "common/dashes.h"
+#include "sims/electricity/common/rlc_look.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
+
+namespace kit {
+
+using namespace rlc;
+using stage::Drawing;
+using stage::Film;
+using stage::Item;
+using stage::Point;
+namespace palette = stage::palette;
+
+namespace {
+
+constexpr stage::Colour guide = 0xE08A00;        // the pointer and its lines
+constexpr double lengthX = 300, lengthY = 380;   // px: of the axes
+constexpr double arcRadius = 180;                // px
+constexpr double curveWidth = 2;                 // px
+constexpr double phasorHead = 10;                // px: of a phasor's arrow, when there is room
+constexpr stage::Rect reach{329, 10, 301, 380};  // of the pointer
+
+// The views' buttons show what they lead to; the chosen one is filled.
+void viewLook(stage::Button& button, void (*picture)(Drawing&, stage::Colour ink)) {
+    button.setLook([picture](Drawing& d, stage::ButtonState state) {
+        const bool chosen = state == stage::ButtonState::disabled;
+        d.line(1, chosen ? palette::accent : palette::rule)
+            .fill(chosen ? palette::accent : palette::accentSoft)
+            .roundRect(0.5, 0.5, 43, 33, 8)
+            .endFill();
+        picture(d.line(2, 0), chosen ? palette::card : palette::accent);
+        d.noLine();
+    });
+}
+
+void phasorPicture(Drawing& d, stage::Colour ink) {
+    d.line(2, ink).moveTo(10, 6).lineTo(10, 27).lineTo(36, 27);
+    d.noLine();
+    arrow(d, {10, 27}, {32, 9}, ink, 2.5);
+}
+
+void impedancePicture(Drawing& d, stage::Colour ink) {
+    d.line(2, ink).moveTo(8, 5).lineTo(8, 28).lineTo(37, 28);
+    d.moveTo(12, 7).curveTo(16, 24, 22, 22).curveTo(28, 22, 35, 9);
+}
+
+void phasePicture(Drawing& d, stage::Colour ink) {
+    d.line(2, ink).moveTo(8, 5).lineTo(8, 29).moveTo(8, 17).lineTo(37, 17);
+    d.moveTo(10, 27).curveTo(21, 27, 22, 17).curveTo(23, 8, 35, 8);
+}
+
+}  // namespace
+
+void Rlc::buildViews() {
+    MCosaX.moveTo(O);
+    MCosaX.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(lengthX - 6, 0).noLine();
+    Drawing head;
+    arrowHead(head, palette::softInk, 0, 10);
+    MCosaX.art.add(head, stage::at(lengthX, 0));
+    MCosaY.moveTo(O);
+    MCosaY.art.line(1.5, palette::softInk)
+        .moveTo(0, lengthY / 2)
+        .lineTo(0, 6 - lengthY / 2)
+        .noLine();
+    Drawing upHead;
+    arrowHead(upHead, palette::softInk, -90, 10);
+    MCosaY.art.add(upHead, stage::at(0, -lengthY / 2));
+    maxX = int(stage::rounded(MCosaX.width() - 10));
+    maxY = int(stage::rounded(MCosaY.height() / 2));
+
+    const stage::LineStyle projection{.width = 1, .colour = palette::softInk, .alpha = 0.6};
+    dashed(MCcaraX.art, {}, {0, -lengthY / 2}, projection, {.dash = 4, .gap = 5});
+    dashed(MCcaraY.art, {}, {lengthX - 10, 0}, projection, {.dash = 4, .gap = 5});
+    MCcaraX.moveTo(O);
+    MCcaraY.moveTo(O);
+    MCcaraXvoditko.art.line(1, guide).moveTo(0, 0).lineTo(0, -370).noLine();
+    MCcaraYvoditko.art.line(1, guide).moveTo(0, 0).lineTo(lengthX, 0).noLine();
+    MCcaraXvoditko.moveTo(O.x, frequencyAxis);
+    MCcaraYvoditko.moveTo(O);
+    dashed(MCcaraHodnota.art, {}, {0, -354}, {.width = 1.5, .colour = palette::ink});
+    MCcaraHodnota.art.add(stage::formula("f", 16, palette::ink), stage::at(-3, -374));
+    MCcaraHodnota.moveTo(O.x, frequencyAxis);
+    MCpaprsek.moveTo(O);
+    MCuhel.moveTo(O);
+    MCuhel.art.line(curveWidth, magenta).moveTo(arcRadius - 5, 0).lineTo(arcRadius + 5, 0).noLine();
+
+    const double up = kind.parallel ? 90 : -90;
+    arrowHead(MCsipkaR.art, blue, 0, phasorHead);
+    arrowHead(MCsipkaL.art, red, up, phasorHead);
+    arrowHead(MCsipkaC.art, green, -up, phasorHead);
+    arrowHead(MCsipkaZ.art, black, 0, phasorHead + 2);
+    arrowHead(MCsipkaLC.art, grey, -90, phasorHead - 2);
+    MCsipkaR.moveTo(O);
+    MCsipkaL.moveTo(O);
+    MCsipkaC.moveTo(O);
+    MCsipkaLC.moveTo(O.x - 4, O.y);
+    for (Item* one : std::initializer_list<Item*>{&MCR, &MCXL, &MCXC, &MCXLC}) one->moveTo(O);
+
+    centred(MCfi.art, "phi", magenta, 18);
+    MCfi3.art.add(stage::formula("phi", 18, magenta), stage::at(O.x + 8, 6));
+    MCf.art.add(stage::formula("f", 17, palette::ink), stage::at(O.x + lengthX - 10, -26));
+    for (Item* mark : {&MCpi2, &MCpi2m}) {
+        const Drawing letters = stage::formula("{pi}/{2}", 11, palette::ink);
+        const stage::Rect box = letters.bounds();
+        mark->art.line(1.5, palette::ink).moveTo(0, 0).lineTo(5, 0).noLine();
+        mark->art.add(letters, stage::at(-1 - box.x - box.width, -box.y - box.height / 2));
+        if (mark == &MCpi2m)  // a short minus: there is no room for a letter's
+            mark->art.line(1, palette::ink).moveTo(-box.width - 5, 0).lineTo(-box.width - 2, 0);
+        mark->art.noLine();
+        mark->moveTo(O.x - 2.5, O.y);
+    }
+
+    MCukazovatko.art.line(2.5, guide).fill(0xFFFFFF, 0.25).circle(0, 0, 13).endFill();
+    MCukazovatko.art.line(1.5, guide)
+        .moveTo(-6, 0)
+        .lineTo(6, 0)
+        .moveTo(0, -6)
+        .lineTo(0, 6)
+        .noLine();
+    MCukazovatko.moveTo(O);
+    MCukazovatko.handCursor = true;
+    MCukazovatko.onPress = [this](auto&) { MCukazovatko.startDrag(reach); };
+    MCukazovatko.onMove = [this](auto&) { mouseMOVE_ukazovatko(); };
+    MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
+
+    const std::array<const char*, 5> first{"Rtext", "Ltext", "Ztext", "FI1text", "FI2text"};
+    for (int i = 0; i < 5; ++i) row(first[i], 1, i);
+    row("Ctext", 1, 1);  // it takes turns with the coil's
+    const std::array<const char*, 5> second{"Xtext", "Rtext", "Ltext", "Ctext", "Ztext"};
+    for (int i = 0; i < 5; ++i) row(second[i], 2, i);
+    const std::array<const char*, 3> third{"Xtext", "Rtext", "Stext"};
+    for (int i = 0; i < 3; ++i) row(third[i], 3, i);
+
+    viewLook(MCgraf1, phasorPicture);
+    viewLook(MCgraf2, impedancePicture);
+    viewLook(MCgraf3, phasePicture);
+    double x = 4;
+    for (stage::Button* button : {&MCgraf1, &MCgraf2, &MCgraf3, &toggle}) {
+        button->moveTo(x, 5);
+        x += 50;
+    }
+    toggle.x += 8;
+    toggle.setFormat({.size = 19, .colour = palette::accent, .bold = true, .italic = true});
+    toggle.onTap = [this](auto&) {
+        toggle.setLabel(isFirstForm() ? kind.second : kind.first);
+        toggled();
+        nastavVoditka();
+    };
+    MCgraf1.onTap = [this](auto&) { Graf1(); };
+    MCgraf2.onTap = [this](auto&) { tlacitkoKlikGraf2(); };
+    MCgraf3.onTap = [this](auto&) { tlacitkoKlikGraf3(); };
+    MCgraf1.setEnabled(false);
+    raise(MCpanel);
+    raise(MChodnotyXY);  // it may lie over the closed panel's button
+}
+
+int Rlc::view() const { return !MCgraf1.isEnabled() ? 1 : !MCgraf2.isEnabled() ? 2 : 3; }
+
+void Rlc::choose(int now) {
+    MCgraf1.setEnabled(now != 1);
+    MCgraf2.setEnabled(now != 2);
+    MCgraf3.setEnabled(now != 3);
+    toggle.visible = toggleIn(now);
+    MChodnotyXY.goTo(now);
+    const bool phasor = now == 1;
+    for (Item* one : std::initializer_list<Item*>{&MCsipkaR, &MCsipkaL, &MCsipkaC, &MCsipkaZ,
+                                                  &MCsipkaLC, &MCXLC, &MCcaraX, &MCcaraY, &MCuhel})
+        one->visible = phasor;
+    for (Item* one : {&MCR, &MCXL, &MCXC, &MCZ}) one->visible = now != 3;
+    MCfi.visible = now != 2;
+    MCcaraHodnota.visible = MCf.visible = MCf0.visible = !phasor;
+    MCfi3.visible = MCpi2.visible = MCpi2m.visible = now == 3;
+    MCcaraYvoditko.visible = phasor && MCukazovatko.x >= O.x;
+    if (!phasor) MCf0.goTo(now - 1);
+    const double axis = now == 2 ? frequencyAxis : O.y;
+    for (Item* one : std::initializer_list<Item*>{&MCpaprsek, &MCosaX, &MCf, &MCf0}) one->y = axis;
+    MCpaprsek.clip = stage::Rect{-6, 5 - axis, lengthX + 6, 390};  // the graph's card
+    maxY = int(stage::rounded(now == 2 ? MCosaY.height() - 10 : MCosaY.height() / 2));
+    if (now != 3) showLabels(labelLook(now));
+}
+
+void Rlc::showLabels(int look) {
+    for (Film* one : {&MCR, &MCXL, &MCXC, &MCZ, &MCXLC}) one->goTo(look);
+}
+
+void Rlc::Graf1() {
+    choose(1);
+    MCXL.x = MCXC.x = O.x + MCXC.width() * 2 / 3;
+    MCR.y = O.y - MCR.height() * 3 / 4;
+    hodnoty();
+}
+
+void Rlc::tlacitkoKlikGraf2() {
+    choose(2);
+    pocitejGraf2();
+    nastavVoditka();
+}
+
+void Rlc::tlacitkoKlikGraf3() {
+    choose(3);
+    pocitejGraf3();
+    nastavVoditka();
+}
+
+void Rlc::showParts(bool branches) {
+    parts.MCrezistor.visible = R > 0;
+    parts.MCcivka.visible = L > 0;
+    parts.MCkondenzator.visible = C > 0;
+    if (!branches) return;
+    MCuR.visible = R > 0;
+    MCuL.visible = L > 0;
+    MCuC.visible = C > 0;
+}
+
+void Rlc::pocitejGraf1() {
+    showParts(true);
+    MCR.visible = MCsipkaR.visible = R > 0;
+    MCXL.visible = MCsipkaL.visible = L > 0;
+    MCXC.visible = MCsipkaC.visible = C > 0;
+    MCXLC.visible = MCsipkaLC.visible = L > 0 && C > 0;
+    MCfi.visible = L > 0 || C > 0;
+    MCZ.visible = MCsipkaZ.visible = Z != 0;
+
+    pomer = std::max({reading.R / maxX, reading.L / maxY, reading.C / maxY});
+    if (pomer == 0) pomer = 1;
+    pomerX = pomerY = pomer;
+    const double a = reading.R / pomer, b = reading.L / pomer, c = reading.C / pomer;  // px
+    const auto head = [](double length) { return std::clamp(length, 2.0, phasorHead); };
+    MCsipkaR.setWidth(head(a));
+    MCsipkaL.setHeight(head(b));
+    MCsipkaC.setHeight(head(c));
+    MCsipkaR.x = O.x + a;
+    MCsipkaL.y = O.y + (kind.parallel ? b : -b);
+    MCsipkaC.y = O.y - (kind.parallel ? c : -c);
+    const Point T{MCsipkaR.x, MCsipkaL.y + MCsipkaC.y - O.y};
+    const bool below = T.y > O.y;
+    MCsipkaZ.moveTo(T);
+
+    Drawing& paprsek = MCpaprsek.pen;
+    paprsek.clear();
+    const auto phasor = [&paprsek](Point to, stage::Colour colour) {
+        paprsek.line(curveWidth, colour).moveTo(0, 0).lineTo(to.x, to.y);
+    };
+    phasor(T - O, black);
+    phasor({a, 0}, blue);
+    phasor({0, MCsipkaC.y - O.y}, green);
+    phasor({0, MCsipkaL.y - O.y}, red);
+    MCsipkaZ.rotation = MCuhel.rotation = 360 - fiS;
+
+    MCR.x = (O.x + MCsipkaR.x) / 2;
+    MCXL.y = (O.y + MCsipkaL.y) / 2;
+    MCXC.y = (O.y + MCsipkaC.y) / 2;
+    MCXLC.y = (O.y + T.y) / 2;
+    // The label of a short phasor keeps off the axis, on its own side.
+    Film &upper = kind.parallel ? MCXC : MCXL, &lower = kind.parallel ? MCXL : MCXC;
+    upper.y = std::min(upper.y, O.y - 12);
+    lower.y = std::max(lower.y, O.y + 12);
+    MCZ.moveTo((O.x + T.x - (below ? 14 : 12)) / 2, (O.y + T.y + (below ? 14 : -12)) / 2);
+    MCcaraX.x = T.x;
+    MCcaraY.y = MCsipkaLC.y = T.y;
+    MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;
+
+    if (L > 0 && C > 0) paprsek.line(curveWidth, grey).moveTo(-4, 0).lineTo(-4, T.y - O.y);
+    if (L > 0 || C > 0) {
+        constexpr double step = 0.01;  // rad
+        paprsek.line(curveWidth, magenta).moveTo(arcRadius, 0);
+        for (double t = 0; fiR > 0 ? t <= fiR : t >= fiR; t += fiR > 0 ? step : -step)
+            paprsek.lineTo(arcRadius * std::cos(t), -arcRadius * std::sin(t));
+        MCfi.moveTo(O.x + (arcRadius + 20) * std::cos(fiR / 2),
+                    O.y - (arcRadius + 20) * std::sin(fiR / 2));
+    }
+}
+
+template <class Sample>
+void Rlc::curve(stage::Colour colour, Sample sample) {
+    constexpr double highest = -400;  // px: beyond the scene's upper edge
+    Drawing& paprsek = MCpaprsek.pen;
+    paprsek.line(curveWidth, colour).moveTo(0, 0);
+    for (int x = 0; x < maxX; ++x) {
+        const double y = pomerVeliciny2(sample(x));
+        if (y >= highest)
+            paprsek.lineTo(x, y);
+        else
+            paprsek.moveTo(x, std::isfinite(y) ? std::max(y, 3 * highest) : 3 * highest);
+    }
+}
+
+void Rlc::pocitejGraf2() {
+    showParts(kind.parallel);
+    MCR.visible = R > 0;
+    MCXL.visible = L > 0;
+    MCXC.visible = C > 0;
+    MCZ.visible = hasAny();
+    docasnaF0 = L * C > 0 ? F0 : F;
+    maxR = topOfScale();
+    MCpaprsek.pen.clear();
+    if (hasAny()) curve(black, [this](double x) { return spocitejZ2(x); });
+    if (C > 0) curve(green, [this](double x) { return spocitejXC2(x); });
+    if (L > 0) curve(red, [this](double x) { return spocitejXL2(x); });
+    if (R > 0) {
+        const double y = pomerVeliciny2(lineR());
+        MCpaprsek.pen.line(curveWidth, blue).moveTo(0, y).lineTo(maxX, y);
+    }
+    placeFrequencyMarks();
+}
+
+void Rlc::pocitejGraf3() {
+    showParts(kind.parallel);
+    constexpr double top = 1.05 * stage::pi / 2;  // rad
+    constexpr double jump = 95;                   // px: from one quarter turn to the other
+    docasnaF0 = L * C > 0 ? F0 : F;
+    pomerY = top / maxY;
+    MCpi2.y = O.y - stage::pi / 2 / pomerY;
+    MCpi2m.y = O.y + stage::pi / 2 / pomerY;
+    const auto height = [&](double x) { return pomerVeliciny3(spocitejFI3(x), top); };
+    if (C > 0)
+        MCfi.moveTo(620, O.y + height(290) + 1.5 * MCfi.height());
+    else
+        MCfi.moveTo(540, 365);
+
+    Drawing& paprsek = MCpaprsek.pen;
+    paprsek.clear();
+    paprsek.line(curveWidth, magenta).moveTo(0, 0);
+    if (L > 0 || C > 0) {
+        double before = height(0);
+        if (kind.parallel)
+            paprsek.moveTo(0, before);
+        else
+            paprsek.lineTo(0, before);
+        for (int x = 1; x < maxX; ++x) {
+            const double y = height(x);
+            if (R == 0 && std::abs(y - before) > jump)
+                paprsek.moveTo(x, y);
+            else
+                paprsek.lineTo(x, y);
+            before = y;
+        }
+    } else {
+        paprsek.lineTo(maxX, 0);
+        MCfi.y = 190;
+    }
+    placeFrequencyMarks();
+}
+
+void Rlc::placeFrequencyMarks() {
+    const double half = maxX / 2.0;
+    pomerX = docasnaF0 / half;
+    MCf0.visible = L * C > 0;
+    MCf0.x = O.x + half;
+    MCcaraHodnota.x = O.x + F / docasnaF0 * half;
+}
+
+}  // namespace kit
