@@ -29,11 +29,11 @@ constexpr Point mistoSkrine{352, 30};
 constexpr stage::Rect prihradky[] = {{16, 18, 218, 111}, {16, 140, 218, 109}, {16, 260, 218, 121}};
 
 constexpr const char* radky[] = {"Physics is all around",
-                                 "you: in the swing,",
+                                 "you, near and far.",
                                  "•",
-                                 "in a soap film",
-                                 "and in the light",
-                                 "of the stars.",
+                                 "It is in a film",
+                                 "of soap, in rain",
+                                 "and in stars.",
                                  "•",
                                  "Touch the sliders,",
                                  "pull the ropes and",

@@ -124,7 +124,7 @@ Kruznice::Kruznice() : Module(scena, 2) {
 
     for (int i = 0; i < 3; ++i) {
         const std::string cislo = std::to_string(i);
-        const double y = 474 + 38 * i;
+        const double y = 484 + 36 * i;  // above them the scale bar, below the longest vectors
         MCram[i] = &add<stage::Film>(
             "MCram" + std::to_string(i + 1), 2,
             [](stage::Drawing& ram, int frame) {
@@ -143,11 +143,12 @@ Kruznice::Kruznice() : Module(scena, 2) {
                                           .symbolWidth = u.sloupec < 2 ? 32.0 : 38.0});
     }
 
-    // The handle's tip stands at the height of the largest value.
+    // The handle's tip stands at the height of the largest value, clear of its three digits.
     MCukazovatkoV.art.line(kit::edge, kit::tone(palette::position).edge).fill(palette::position);
-    MCukazovatkoV.art.path("M0 0 L-13 -13 L-32 -13 Q-38 -13 -38 -7 L-38 7 Q-38 13 -32 13 L-13 13 Z")
+    MCukazovatkoV.art
+        .path("M-9 0 L-18 -13 L-35 -13 Q-41 -13 -41 -7 L-41 7 Q-41 13 -35 13 L-18 13 Z")
         .endFill();
-    MCukazovatkoV.art.add(stage::formula("r", velikosti.label, palette::card), stage::at(-27, -13));
+    MCukazovatkoV.art.add(stage::formula("r", velikosti.label, palette::card), stage::at(-32, -13));
 
     for (int s = 1; s <= 5; ++s) {
         const double x = delkaPosuvniku * (s - 1) / 4;

@@ -95,6 +95,8 @@ Picture::Picture(Item& scene, const Model& model)
         MCy.push_back(popisek(name, "hodnota", TextFormat::right));
         MCym.push_back(popisek(name + "m", "hodnota", TextFormat::right));
     }
+    // The time axis begins left of the value axis: it would strike the 0 through.
+    MCy[0].item->art.fill(palette::paper).rect(-31, -9, 22, 18).endFill();
     MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 422).endFill();
     MCskryt.moveTo(pocatek.x, 0);
     MCsekunda.art.add(stage::formula("t [(s)]", pismo, palette::ink), stage::at(-34, 26));

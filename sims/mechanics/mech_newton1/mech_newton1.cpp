@@ -168,6 +168,8 @@ Autobus::Autobus() : Module(scena) {
     MCkolo2.moveTo(art::kolo2, art::osaKol);
 
     kit::card(panel.art, {16, 532, 540, 60});
+    // Where the run button comes back once the chair and the strap are at rest.
+    panel.art.fill(palette::rule, 0.6).circle(54, 562, 20).endFill();
     for (const double x : {112.0, 452.0}) {  // a snail's pace and a fast one: one chevron and three
         for (int i = 0; i < (x < 200 ? 1 : 3); ++i) {
             panel.art.line(3, palette::softInk)

@@ -44,7 +44,7 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
 }
 
 void Sily::Sila::nakresli(Point misto, double delka) {
-    const double zvetseni = std::clamp(delka / kit::headLength, 0.6, 1.0);
+    const double zvetseni = std::clamp(delka / kit::headLength, 0.8, 1.0);
     const double krk =
         std::min(delka, 0.7 * kit::headLength * zvetseni);  // the head covers the rest
     const Point pata = odHrotu ? smer * -delka : Point{}, hrot = odHrotu ? Point{} : smer * delka;
@@ -67,7 +67,8 @@ Sily::Sily(stage::Item& scene)
       vlakno2(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
               {0, -5}),
       treni(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 9}),
-      tlak(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false, {8, 0}) {}
+      // Its letter lies on the table, not on the wheels.
+      tlak(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false, {8, 8}) {}
 
 void Sily::zmenSily(const Model& model, const Mista& m) {
     const double G = newtonPixel * model.tiha(), F = newtonPixel * model.tah();

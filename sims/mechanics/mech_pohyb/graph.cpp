@@ -65,6 +65,8 @@ void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
     pen.clear();
     const auto dilky = [&](int pocet, const Delitko& d, bool svisla) {
         const double delka = svisla ? rozmer.vyska : rozmer.delka;
+        constexpr double nejhustsi = 2.5;  // px: closer ones would run into a black bar
+        if (delka / (pocet * d.casti) < nejhustsi) return;
         pen.line(d.sirka);
         for (int i = 1; i <= pocet * d.casti; ++i) {
             const double misto = delka * i / (pocet * d.casti);

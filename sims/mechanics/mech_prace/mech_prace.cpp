@@ -318,6 +318,7 @@ void Prace::mouseMOVE_Ruka() {
     if (++pocitadlo % krokNaPohyb == 0) tahneme();
     MCtruck.x = std::max(MCtruck.x, MCruka.x - lanko);
     MCtruck.natahniLanko(MCruka.x);
+    umistiPravitko();
 }
 
 void Prace::mouseUP_Ruka() {

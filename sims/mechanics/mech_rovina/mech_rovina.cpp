@@ -447,7 +447,7 @@ void Rovina::nakresliSipky() {
         Point vedle, strme;  // px from its place, at scale 1
         Point kde;
         double uhel;  // degrees
-    } popisy[] = {{MCpopisG, "F_G", barvy::G, {10, -30}, {-46, -22}, {0, 0.75 * G}, 0},
+    } popisy[] = {{MCpopisG, "F_G", barvy::G, {10, -30}, {-62, -56}, {0, 0.75 * G}, 0},
                   {MCpopisFN,
                    "F_N",
                    barvy::FN,

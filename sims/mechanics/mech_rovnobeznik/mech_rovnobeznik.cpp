@@ -113,8 +113,9 @@ Rovnobeznik::Rovnobeznik() : Module(scena) {
         Text& kolik = MCz[i]->add<Text>(
             "Z" + cislo + "TEXT", std::to_string(pocet(i)),
             TextFormat{.size = 14, .colour = barva, .bold = true, .align = TextFormat::centre});
-        kolik.y = -17;
-        // It may lie over the sectors of the angles.
+        // The middle one beside its weights: above the knot it would lie on the angles.
+        kolik.moveTo(i == 1 ? stage::Point{-22, 18} : stage::Point{0, -17});
+        // Thin lines of the parallelograms may pass below it.
         kolik.filters = {{.kind = stage::Filter::glowOutside,
                           .blurX = 3,
                           .blurY = 3,
