@@ -2,6 +2,7 @@
 // intensity, and copies of it along the ring's way build up a picture of the field.
 #include "sims/electricity/elpole_el_pole/model.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -27,16 +28,17 @@ using stage::Stepper;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{832, 520};
+constexpr stage::SceneSize scena{880, 500};
 constexpr kit::Sizes velikosti{scena};
 constexpr unsigned strX = 330, strY = 150;  // px: the charge
 constexpr Point stred{strX, strY};
 constexpr stage::Rect plocha{4, 4, 2 * (strX - 4), 2 * (strY - 4)};  // the field around it
-constexpr stage::Rect udaje{662, 102, 166, 194};                     // the readouts' card
-constexpr stage::Rect panel{4, 310, 172, 206};     // that of the charge's size and the buttons
-constexpr stage::Rect zadani{182, 310, 646, 206};  // that of the steppers
+constexpr stage::Rect udaje{662, 102, 214, 194};                     // the readouts' card
+constexpr stage::Rect panel{4, 310, 172, 186};     // that of the charge's size and the buttons
+constexpr stage::Rect zadani{182, 310, 694, 186};  // that of the steppers
 constexpr double polomer = 13;                     // px: the smallest charge
-constexpr double pismoOs = 14.5;                   // px: the letters at the axes
+constexpr double sirkaExponentu = 30;              // px: of two digits; units stand behind it
+constexpr double pismoOs = 15.5;                   // px: the letters at the axes
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
 // An arrow has its own size at r0 and grows with 1 / r^2. With these lengths one that points inward
@@ -45,9 +47,9 @@ constexpr unsigned r0 = 100;                 // px
 constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
 
 constexpr double posuvnikX = 12.65, posuvnikY = 380, posuvnikSirka = 150;  // px: the charge's size
-constexpr double vyskaRadku = 63, mezeraRadku = 18;  // px: the rows of the steppers
-constexpr double mantisaX = zadani.x + 92, mantisaSirka = 236;
-constexpr double exponentX = mantisaX + mantisaSirka + 48, exponentSirka = 186;
+constexpr double vyskaRadku = 58, mezeraRadku = 14;  // px: the rows of the steppers
+constexpr double mantisaX = zadani.x + 92, mantisaSirka = 262;
+constexpr double exponentX = mantisaX + mantisaSirka + 48, exponentSirka = 208;
 constexpr double jednotkaX = exponentX + exponentSirka + 12;
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
@@ -72,11 +74,16 @@ struct Sipka {
 // A number in two fields: mantissa and exponent.
 struct Cislo {
     Text *Z, *E;
-    Item* jednotka;
+    Item *krat, *jednotka;
 
+    void zacniNa(double x) const {  // its first letter stands there, however long the mantissa is
+        const double posun = x - (Z->x - Z->width());
+        for (Item* cast : std::initializer_list<Item*>{Z, E, krat, jednotka}) cast->x += posun;
+    }
     void ukaz(double v) const {
         Z->setText(stage::text(stage::rounded(vedeckyZ(v), 3)));
         E->setText(std::to_string(vedeckyE(v)));
+        jednotka->x = E->x + std::max(E->width() + 3, sirkaExponentu);
     }
 };
 
@@ -249,7 +256,7 @@ void ElPole::kresliPole() {
 }
 
 void ElPole::kresliOvladani() {
-    constexpr double tlacitko = 52, tlacitkaY = 444;  // px
+    constexpr double tlacitko = 50, tlacitkaY = 434;  // px
     okraj.art.fill(palette::paper)
         .rect(-1, -1, scena.width + 2, scena.height + 2)
         .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
@@ -338,25 +345,28 @@ Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const 
     Z.moveTo(kde);
     const double deset = stage::formulaWidth("* 10", velikost);
     E.moveTo(kde.x + 3 + deset, kde.y - velikost * 0.12);
-    add("").art.add(stage::formula("* 10", velikost, palette::ink), stage::at(kde.x + 2, kde.y));
+    Item& krat = add("");
+    krat.moveTo(kde.x + 2, kde.y);
+    krat.art.add(stage::formula("* 10", velikost, palette::ink));
     Item& zaCislem = add("");
-    zaCislem.moveTo(E.x + velikost * 1.4, kde.y);
+    zaCislem.moveTo(E.x + sirkaExponentu, kde.y);
     zaCislem.art.add(stage::formula(jednotka, velikost, palette::softInk));
-    return {&Z, &E, &zaCislem};
+    return {&Z, &E, &krat, &zaCislem};
 }
 
 Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
                    const char* jednotka) {
-    constexpr double pismo = 16, radky = 35;  // px
-    const double y = udaje.y + 17 + radek * radky;
+    constexpr double pismo = 20, radky = 35;  // px
+    const double y = udaje.y + 15 + radek * radky;
     add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(udaje.x + 8, y));
-    return cislo(jmeno, {udaje.x + 81, y}, pismo, jednotka);
+    return cislo(jmeno, {udaje.x + 106, y}, pismo, jednotka);
 }
 
 Stepper& ElPole::krokovac(const char* jmeno, int radek, bool exponent) {
     Stepper& s = add<Stepper>(jmeno, exponent ? exponentSirka : mantisaSirka, velikosti.button);
     s.moveTo(exponent ? exponentX : mantisaX, zadani.y + mezeraRadku + radek * vyskaRadku);
-    s.setFormat({.size = exponent ? velikosti.label : velikosti.readout, .colour = palette::ink});
+    s.setFormat(
+        {.size = exponent ? 0.85 * velikosti.readout : velikosti.readout, .colour = palette::ink});
     return s;
 }
 
@@ -432,6 +442,7 @@ void ElPole::stepperChangedVzdalenost() {
         c.E->setText(stage::text(vzdalenostE.value()));
         c.jednotka->x = c.E->x + c.E->width() + 3;
     }
+    for (const Cislo& c : {yplus, yminus}) c.zacniNa(strX + 10);  // clear of the axis
     pohybKolecka(false);
 }
 

@@ -235,6 +235,7 @@ void KondenzatorScena::kresliPozadi() {
               stage::at(x - stage::measure(text, format).width / 2, 331));
     }
     MCminus.moveTo(149, 258);
+    d.line(1, 0x0C1116).fill(kit::displayBlack).roundRect(144, 241, 28, 38, 4).endFill().noLine();
     MCscrollU.moveTo(96, 312);
     MCscrollS.moveTo(384, 198);
     MCscrollD.moveTo(384, 256);

@@ -155,7 +155,9 @@ void CerneTeleso::postavGraf() {
               stage::at(x - 18, 387));
     }
     o.add(stage::formula("lambda [(nm)]", velikosti.label, palette::ink), stage::at(588, 406));
-    o.add(stage::formula("M_lambda", velikosti.label, palette::ink), stage::at(30, 8));
+    stage::Drawing& svisla = add("svislaOsa").art;  // its name stays clear of steep curves
+    svisla.fill(0xFFFFFF, 0.85).roundRect(26, 8, 36, 28, 5).endFill();
+    svisla.add(stage::formula("M_lambda", velikosti.label, palette::ink), stage::at(30, 8));
 
     LPZ.moveTo(84, 408);
     vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
@@ -272,6 +274,7 @@ void CerneTeleso::ukazatPlancka() {
     }
     pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
+    vzorec.x = MCwpVzorec.x > 500 ? -192 : 0;  // on the side where the chart has room
     vzorec.y =
         -std::clamp(MCwpVzorec.y - 26, 0.0, 48.0);  // above a low curve, else beside its peak
 }

@@ -15,6 +15,17 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int kulata = 2, klinova = 3;  // the screens
+constexpr double lavice = 334;          // px: the y of the bench that the bodies stand on
+
+// Grey enough for the ray to be seen, and pale enough for the bodies to be black.
+void kresliPozadi(stage::Module& scene) {
+    kit::darkRoom(scene, lavice);
+    const stage::Gradient stena{
+        .stops = {{0, 0x73859A}, {1, 0x4B5A6B}}, .box = {0, 0, scena.width, lavice}, .turn = 90};
+    scene.backdrop.fill(stena)
+        .rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond, lavice + kit::beyond)
+        .endFill();
+}
 
 stage::Drawing kresliKulatou() {
     constexpr double r = Kulata::polomer, R = r + Kulata::tloustka;
@@ -63,13 +74,13 @@ stage::Drawing kresliKlinovou(const Klinova& k) {
 class Model : public stage::Module {
 public:
     Model() : Module(scena, klinova) {
-        kit::darkRoom(*this);
+        kresliPozadi(*this);
         MCnext.onTap = MCprevious.onTap = [this](auto&) {
             goTo(frame() == kulata ? klinova : kulata);
         };  // there are but two
         rule(1, [this] { goTo(stage::random() > 0.5 ? kulata : klinova); });
         rule(kulata, [this] {
-            ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {436, 200}, 1);
+            ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {455, 172.5}, 0.82);
         });
         rule(klinova, [this] {
             auto dutina = std::make_unique<Klinova>();

@@ -39,7 +39,7 @@ Item& elektron(Item& scena, const std::string& jmeno, double r, stage::Colour ba
     return item;
 }
 
-constexpr stage::Rect poleBrzdne{211, 316, 166, 36}, poleCharakteristicke{211, 356, 166, 36};
+constexpr stage::Rect poleBrzdne{255, 316, 166, 36}, poleCharakteristicke{255, 356, 166, 36};
 constexpr double okrajPole = 5;  // px
 
 // A name in two lines where one would be too long for its field as it runs.
@@ -94,18 +94,17 @@ Atom::Atom(Item& scena)
     kit::plate(hlaven.art, {-12, -17, 24, 17 + 40}, 3, palette::steel);
     hlaven.art.fill(palette::ink).ellipse(0, -15, 8, 2.5).endFill();
 
-    // All that works the atom lies on one card, beside the way of the electron that comes from
-    // below.
+    // All that works the atom lies on one card, clear of its outermost shell.
     Item& karta = scena.add("karta");
-    karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(166, 311, 256, 86, 10).endFill().noLine();
+    karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(210, 311, 256, 86, 10).endFill().noLine();
     scena.raise(hlaven);
     const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde, auto prace) {
         kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36).onTap = [prace](auto&) { prace(); };
     };
-    tlacitko("tlacitkoY2", kit::Run::step, {380, 316}, [this] { tlacitkoKlikY2(); });
-    tlacitko("tlacitkoR2", kit::Run::reset, {380, 356}, [this] { tlacitkoKlikR2(); });
-    tlacitko("tlacitkoGbrzdne", kit::Run::go, {172, 316}, [this] { spust(true); });
-    tlacitko("tlacitkoGchar", kit::Run::go, {172, 356}, [this] { spust(false); });
+    tlacitko("tlacitkoY2", kit::Run::step, {424, 316}, [this] { tlacitkoKlikY2(); });
+    tlacitko("tlacitkoR2", kit::Run::reset, {424, 356}, [this] { tlacitkoKlikR2(); });
+    tlacitko("tlacitkoGbrzdne", kit::Run::go, {216, 316}, [this] { spust(true); });
+    tlacitko("tlacitkoGchar", kit::Run::go, {216, 356}, [this] { spust(false); });
     textBrzdne = &scena.add<stage::Text>("textBrzdne");
     textCharakteristicke = &scena.add<stage::Text>("textCharakteristicke");
     pojmenuj("braking radiation", "characteristic radiation");

@@ -95,16 +95,16 @@ Rentgen::Rentgen() : Module({.width = 640, .height = 400}) {
     const auto spust = [this] {
         if (dalsi == 0) dalsiElektron();
     };
-    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 452, 350).onTap = [this, spust](auto&) {
+    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 482, 350).onTap = [this, spust](auto&) {
         spust();
         kreslit = true;
     };
-    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 502, 350).onTap = [this, spust](auto&) {
+    kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 532, 350).onTap = [this, spust](auto&) {
         kreslit = false;
         spust();
         kresleni();
     };
-    kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 552, 350).onTap = [this](auto&) {
+    kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 582, 350).onTap = [this](auto&) {
         tlacitkoKlikR();
     };
     kit::addLogoButton(*this, 8, 348, 0, true);

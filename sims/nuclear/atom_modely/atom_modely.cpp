@@ -153,6 +153,7 @@ void Modely::nadpis(const std::string& rok, const std::string& jmeno, const std:
     }
     nazevAtomu->setText(rok + "\n" + text);
     nazevAtomu->setFormat({.size = 26, .colour = 0xFFD34D, .bold = true}, 0, int(rok.size()));
+    nazevAtomu->x = frame() == ATOM3 ? 58 : 12;  // inside the orbit that cuts the corner
     modelAtomu->setText(model.empty() ? "" : jazyk[model]);
 }
 

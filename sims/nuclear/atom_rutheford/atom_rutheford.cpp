@@ -1,5 +1,6 @@
 // Rutherford's experiment: alpha particles pass through an atom of gold almost undisturbed, but for
 // those that come near its tiny nucleus. One screen shows the atom, the other one the experiment.
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <vector>
@@ -82,6 +83,7 @@ private:
     void postavAtom();
     void postavExperiment();
     void vstup();
+    void srovnejSkrinku();
     void nastaveni();
     void kresleni();
     void vypust();
@@ -95,7 +97,7 @@ private:
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
-    Item *MCzaric, *MCalfa1, *MCpaprsek1, *draha, *MCelektrony, *MCalfa2;
+    Item *MCzaric, *skrinka, *MCalfa1, *MCpaprsek1, *draha, *MCelektrony, *MCalfa2;
     std::array<Film*, 15> MCzablesk;
     struct Panel {
         Item* dosvit = nullptr;  // glows on where a particle has landed
@@ -176,27 +178,33 @@ void Rutherford::postavAtom() {
     kresliAlfu(MCalfa1->art);
     MCzaric = &add("MCzaric");
     MCzaric->x = xZarice;
-    kit::plate(MCzaric->art, {-24, -17, 44, 34}, 6, 0x6F7D8B);
-    MCzaric->art.fill(0x1A2129)
-        .rect(16, -4, 6, 8)
-        .endFill()
-        .fill(0xFFD34D)
-        .circle(-4, 0, 9)
-        .endFill()
-        .add(stage::formula("alpha", 15, palette::ink), stage::at(-9, -10));
+    skrinka = &MCzaric->add("skrinka");
+    skrinka->art.fill(0x1A2129).roundRect(14, -17, 9, 34, 2).endFill();  // a slit
+    kit::plate(skrinka->art, {-24, -17, 44, 34}, 6, 0x6F7D8B);
+    skrinka->art.fill(0xFFD34D).circle(-4, 0, 9).endFill().add(
+        stage::formula("alpha", 15, palette::ink), stage::at(-9, -10));
+    MCzaric->add("usti").art.fill(0xFFD34D).roundRect(18, -3, 6, 6, 2).endFill();
     MCzaric->handCursor = true;
     MCzaric->onPress = [this](auto&) {
         MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370});
         pohyb = true;
     };
+    MCzaric->onMove = [this](auto&) { srovnejSkrinku(); };
     MCzaric->onRelease = [this](auto&) {
         MCzaric->stopDrag();
         pohyb = poprve = false;
     };
 }
 
+// At the picture's edge the source's box stays whole in sight; its mouth goes on along the slit.
+void Rutherford::srovnejSkrinku() {
+    constexpr double okraj = 19;  // px: half its height, and a little air
+    skrinka->y = std::clamp(MCzaric->y, okraj, size.height - okraj) - MCzaric->y;
+}
+
 void Rutherford::vstup() {
     nastaveni();
+    srovnejSkrinku();
     MCelektrony->removeAll();
     poleElektronu.clear();
     for (const Slupka& slupka : slupky) {
@@ -250,6 +258,7 @@ void Rutherford::kresleni() {
             smer = false;
         }
     }
+    srovnejSkrinku();
     if (alfa1.kde.x > MCzaric->x) {
         draha->pen.lineTo(alfa1.kde.x, alfa1.kde.y);
         MCalfa1->visible = true;

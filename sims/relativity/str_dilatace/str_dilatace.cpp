@@ -356,8 +356,8 @@ void Dilatace::postavOkno() {
         double hodnota;  // x of its value
         stage::Colour barva;
         double konec;
-    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {10, 62}, 120, palette::ink, 106},
-                   {"podil", podil, "{t_0}/{t} =", {60, 108}, 120, palette::ink, okno.height},
+    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 62}, 96, palette::ink, 106},
+                   {"podil", podil, "{t_0}/{t} =", {60, 108}, 96, palette::ink, okno.height},
                    {"t0", t0, "t_0 =", {10, 150}, 48, jedouci, okno.height},
                    {"t1", t1, "t =", {112, 150}, 140, stojici, okno.height},
                    {"rozdil", rozdil, "Delta =", {10, 176}, 50, palette::softInk, okno.height}};

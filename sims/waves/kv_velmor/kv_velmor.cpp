@@ -39,6 +39,7 @@ public:
 private:
     void nastaveni();  // builds the rods
     void postavOvladani();
+    void ukazBeh();
 
     void kresleni();   // a tick
     void kresleni2();  // the camera, then the rods
@@ -98,6 +99,7 @@ Velmor::Velmor() : Module(scena) {
     nastaveni();
     zmenaPohledu();
     kmitani();
+    ukazBeh();
     akceKresleni.start();
 }
 
@@ -130,7 +132,14 @@ void Velmor::postavOvladani() {
 
 // --- The run
 
+// While waves are chosen there is none to run: one green button asks for a finger, the table's.
+void Velmor::ukazBeh() {
+    for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR})
+        b->alpha = MCtabulka.visible ? 0.4 : 1;
+}
+
 void Velmor::kresleni() {
+    ukazBeh();
     if (!stav.kreslit) return zasouvani();
     if (!VLNY.empty()) stav.cas += prirustek;
     kresleni2();
