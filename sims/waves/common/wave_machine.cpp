@@ -94,11 +94,13 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     constexpr double size = 2000;  // px: of the floor and of the walls
     constexpr stage::Colour barvaStenaRear = 0xBDDEFF, barvaStenaRight = 0xFFCCCC,
                             barvaStena = 0x006600;  // the floor's edge
+    constexpr double nebe = 0.7;  // the right wall is seen in the rear one's light
     const Point3 left{-size, 0, 0}, front{0, size, 0}, up{0, 0, -size};
     const struct {
         stage::Colour colour;
         Point3 along;
-    } walls[] = {{barvaStenaRear, left}, {barvaStenaRight, front}};
+    } walls[] = {{barvaStenaRear, left},
+                 {stage::mix(barvaStenaRight, barvaStenaRear, nebe), front}};
     for (const auto& [colour, along] : walls) {
         art.fill(stage::Gradient{.stops = {{0, colour}, {1, stage::mix(colour, 0xFFFFFF, 0.6)}},
                                  .box = {-size, -view.origin.y, 2 * size, 300},
