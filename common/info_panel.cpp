@@ -8,6 +8,7 @@ namespace kit {
 namespace palette = stage::palette;
 
 constexpr double tab = 38;  // px: the button's square, all that shows while the panel is closed
+constexpr double rim = 3;   // px of the card around it
 
 InfoPanel::InfoPanel(double width, double height, const std::string& contentsName)
     : MCpanel2(add("MCpanel2")),
@@ -18,7 +19,7 @@ InfoPanel::InfoPanel(double width, double height, const std::string& contentsNam
         .roundRect(0, 0, width, height, 10)
         .endFill();
     MCpanel2.handCursor = true;
-    Bstop.moveTo(width - tab, 0);
+    Bstop.moveTo(width - tab - rim, rim);
     Bstop.setLook([this](stage::Drawing& art, stage::ButtonState state) {
         drawRoundButton(art, tab, palette::accent, isOpen() ? closeSign : theorySign,
                         state == stage::ButtonState::pressed);

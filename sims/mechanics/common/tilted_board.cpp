@@ -76,6 +76,9 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
     pit.clear();
     pit.fill(darkGrass).polygon(seen({{}, {-W, 0, 0}, {-W, far, 0}, {0, far, 0}})).endFill();
     pit.line(2, 0).polyline(seen({{}, {0, far, 0}}));
+    // Light falls into it: black, it would be a hole in the picture.
+    pit.fill(palette::grass, 0.4).polygon(seen({{}, {-W, 0, 0}, {-W, far, 0}, {0, far, 0}}));
+    pit.endFill();
 
     std::vector<Point> ground =
         seen({{-W, 0, 0}, {-W, far, 0}, {-W - far, far, 0}, {-W - far, 0, 0}});
