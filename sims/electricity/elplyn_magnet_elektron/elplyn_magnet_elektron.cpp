@@ -154,9 +154,19 @@ void Paprsek::kresliTrubici() {
     kit::plate(art, {62, 36, 5, 17}, 1, palette::brass);
     kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
     constexpr Point vlevo{-1, 0}, dolu{0, 1}, nahoru{0, -1};
-    const double deska = pata - 3;  // px: the base's middle
-    kit::Lead({{34, 56}, vlevo}, {-6}, {{6, deska}, vlevo}).draw(art, 0x8A97A5, 2.5);
-    kit::Lead({{64, 75}, dolu}, {{64, pata - 8}, nahoru}).draw(art, kit::toPlus, 2.5);
+    constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
+    constexpr double deska = pata - 3;        // px: the base's middle, where both sockets are
+    const kit::Terminal minus{{14, deska}, vlevo}, plus{{64, deska}, nahoru};
+    const auto zdirka = [this](Point kde, stage::Colour barva) {
+        constexpr double zmenseni = 0.6;  // the base is narrower than a socket
+        Drawing cela;
+        kit::socket(cela, {}, barva);
+        art.add(cela, {zmenseni, 0, 0, zmenseni, kde.x, kde.y});
+    };
+    zdirka(minus.at, seda);
+    zdirka(plus.at, kit::toPlus);
+    kit::Lead({{34, 56}, vlevo}, {-6}, minus).draw(art, seda, 2.5);
+    kit::Lead({{64, 75}, dolu}, plus).draw(art, kit::toPlus, 2.5);
     const stage::TextFormat znamenko{.size = 18, .colour = 0xFFFFFF, .bold = true};
     art.add(stage::outlines("−", znamenko), stage::at(3, 32));
     art.add(stage::outlines("+", znamenko), stage::at(70, 90));

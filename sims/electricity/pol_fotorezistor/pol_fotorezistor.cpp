@@ -78,8 +78,8 @@ void Fotorezistor::kresliObvod() {
     fotorezistor.art.fill(0xF6F2E8)
         .circle(0, 0, 44)
         .endFill()
-        .line({.width = 7, .colour = 0xB5542B, .join = stage::Join::round})
-        .moveTo(0, -50);
+        .line({.width = 7, .colour = palette::copper, .join = stage::Join::round})
+        .moveTo(0, -47);                      // its round end meets the wire at the rim
     constexpr double pul = 26, radek = 12.4;  // px: half its width, from row to row
     constexpr int radku = 6;
     double strana = pul;
@@ -89,7 +89,7 @@ void Fotorezistor::kresliObvod() {
         if (i > 0) fotorezistor.art.lineTo(-strana, y);
         if (i < radku - 1) fotorezistor.art.lineTo(strana, y);
     }
-    fotorezistor.art.lineTo(0, 2.5 * radek).lineTo(0, 50).noLine();
+    fotorezistor.art.lineTo(0, 2.5 * radek).lineTo(0, 47).noLine();
     // Light lies on its face alone, the most where the lamp is.
     zare.art
         .fill(

@@ -37,9 +37,17 @@ constexpr double vysecR = polomer * 2 / 5;       // px: a shaded sector
 constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, cervena = 0xFF0000,
                         seda = 0x999999, vypln = 0x00DDFF;
 constexpr int pocetRad = 5;
+constexpr Point rady{640, 96};    // the first of the rows beside the board
+constexpr double roztecRad = 58;  // px
+constexpr const char* zapisRadianu = "1 [rad] ~= 57.30 °";
 constexpr int vterina = 25;  // frames: a pause
 
 Point naKruznici(double a, double r = polomer) { return {r * std::cos(a), -r * std::sin(a)}; }
+
+void nakresliRadu(Drawing& art, const char* zapis, Point kde = {}) {
+    kit::card(art, {kde.x, kde.y, 290, 50});
+    art.add(stage::formula(zapis, 21, palette::ink), stage::at(kde.x + 20, kde.y + 13));
+}
 
 // An angle that goes by tenths of a degree, more of them in every frame.
 struct Otaceni {
@@ -64,6 +72,7 @@ public:
 
 private:
     void nakresliTabuli();
+    void nakresliVyznam();
     void vytvorGraf();
     void postavPopisy();
     Item& popis(const char* name, const char* zapis, Point posun,
@@ -110,6 +119,7 @@ private:
 
 Radian::Radian() : Module(scena) {
     nakresliTabuli();
+    nakresliVyznam();
     for (Item* vrstva : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
         vrstva->moveTo(stred);
     vytvorGraf();
@@ -161,6 +171,31 @@ void Radian::nakresliTabuli() {
     carkovana.noLine();
 }
 
+// What a radian is: three times the same length. It stands where the film's rows will come.
+void Radian::nakresliVyznam() {
+    constexpr double r = 176;  // px
+    constexpr Point vrchol{rady.x + 70, rady.y + roztecRad + 192};
+    Drawing& art = budouciRadian.art;
+    nakresliRadu(art, zapisRadianu, rady);
+    kit::card(art, {rady.x, rady.y + roztecRad, 290, 4 * roztecRad - 8});
+    art.line(4, modra).fill(vypln, 0.3).moveTo(vrchol.x, vrchol.y);
+    for (int i = 0; i <= 50; ++i) {
+        const Point p = vrchol + naKruznici(i / 50.0, r);
+        art.lineTo(p.x, p.y);
+    }
+    art.lineTo(vrchol.x, vrchol.y).endFill().noLine();
+
+    const auto napis = [&art](const char* zapis, Point stred, stage::Colour barva) {
+        const Drawing vzorec = stage::formula(zapis, 26, barva);
+        const stage::Rect b = vzorec.bounds();
+        art.add(vzorec, stage::at(stred.x - b.x - b.width / 2, stred.y - b.y - b.height / 2));
+    };
+    napis("r", vrchol + Point{r / 2, 18}, modra);
+    napis("r", vrchol + naKruznici(1, r / 2) + Point{-18, -8}, modra);
+    napis("r", vrchol + naKruznici(0.5, r + 18), modra);
+    napis("1 [rad]", vrchol + naKruznici(0.45, 0.56 * r), palette::ink);
+}
+
 void Radian::postavUkazovatko() {
     MCukazovatko.moveTo(400, 200);
     kit::handle(MCukazovatko.art, kit::Ways::round,
@@ -206,13 +241,12 @@ Item& Radian::popis(const char* name, const char* zapis, Point posun, stage::Col
 
 void Radian::postavPopisy() {
     for (Item* vKruhu : {&MCrad, &MCpi2, &MCpi, &MC3pi2, &MC2pi}) kit::softGround(*vKruhu, vypln);
-    const char* rady[pocetRad] = {"1 [rad] ~= 57.30 °", "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °",
-                                  "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
+    const char* zapisy[pocetRad] = {zapisRadianu, "{pi}/{2} [rad] = 90 °", "pi [rad] = 180 °",
+                                    "{3 pi}/{2} [rad] = 270 °", "2 pi [rad] = 360 °"};
     for (int i = 0; i < pocetRad; ++i) {
         Item& rada = *(MCradN[i] = &add("MCrad" + std::to_string(i + 1)));
-        rada.moveTo(640, 96 + 58 * i);
-        kit::card(rada.art, {0, 0, 290, 50});
-        rada.art.add(stage::formula(rady[i], 21, palette::ink), stage::at(20, 13));
+        rada.moveTo(rady.x, rady.y + roztecRad * i);
+        nakresliRadu(rada.art, zapisy[i]);
     }
     const stage::TextFormat velke{.size = 30, .colour = palette::accent, .bold = true},
         male{.size = 24, .colour = palette::ink};
