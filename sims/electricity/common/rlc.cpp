@@ -79,8 +79,8 @@ Rlc::Rlc(const Kind& kind)
           "MCXLC", int(kind.LC_.size()),
           [looks = kind.LC_](Drawing& d, int look) {  // upright, left of the axis
               Drawing letters;
-              centred(letters, looks[look - 1], grey, 12);
-              d.add(letters, {0, -1, 1, 0, -11, 0});
+              centred(letters, looks[look - 1], grey, 11);
+              d.add(letters, {0, -1, 1, 0, -12, 0});
           },
           false)),
       MCf0(add<Film>(
