@@ -76,9 +76,10 @@ private:
     void nastavZmenu(bool otaciSeObloha);
 
     globalniFoucalt stav;
-    bool kreslit = false, kreslilose = false;  // it runs; what the buttons chose last
-    int casZeme = 0;                           // frames since the last start
-    double staceni = 0;                        // rad that the plane turns in a frame
+    bool kreslit = false;     // it runs
+    bool kreslilose = false;  // what the buttons chose last
+    int casZeme = 0;          // frames since the last start
+    double staceni = 0;       // rad that the plane turns in a frame
     kit::Globe zeme{.polomer = polomerZeme};
 
     Item &MCglobe = kit::addGlobe(*this, "MCglobe", polomerZeme),

@@ -34,8 +34,9 @@ private:
     void tlacitkoKlikR();
 
     const Rozvrzeni kde;
-    bool nastaveno = true, prace_vyveva = false;  // ready; the pump works
-    unsigned otacky = 0;                          // of the pump
+    bool nastaveno = true;      // ready
+    bool prace_vyveva = false;  // the pump works
+    unsigned otacky = 0;        // of the pump
 
     std::array<stage::Film*, 3> MCkladivo, MCpero;
     std::array<stage::Item*, 3> MCtma;

@@ -41,8 +41,9 @@ private:
     void ukazCas();
 
     const Rozvrzeni kde;
-    double cas = 0;                    // s since the ball was let go
-    bool akce = false, stopK = false;  // a ball falls; it has landed
+    double cas = 0;      // s since the ball was let go
+    bool akce = false;   // a ball falls
+    bool stopK = false;  // it has landed
     std::vector<Ckoule*> poleObjektu;
 
     std::array<stage::Item*, 3> MCstin;  // where the ball is after 1, 2 and 3 s

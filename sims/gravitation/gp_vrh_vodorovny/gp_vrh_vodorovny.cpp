@@ -35,9 +35,12 @@ private:
     Point naScene(double t) const { return {startx + x(t) * nasx, starty - y(t) * nasy}; }
     void zmena() { udelatStopy(true); }
 
-    unsigned startx = 0, starty = 0, maxx = 0, maxy = 0;               // px
-    double nasx = 1, nasy = 1;                                         // px a metre
-    double vyska = 5, rychlost = 20, zrychleni = 10, vzdalenost = 20;  // m, m/s, m/s2, m
+    unsigned startx = 0, starty = 0, maxx = 0, maxy = 0;  // px
+    double nasx = 1, nasy = 1;                            // px a metre
+    double vyska = 5;                                     // m
+    double rychlost = 20;                                 // m/s
+    double zrychleni = 10;                                // m/s2
+    double vzdalenost = 20;                               // m
 
     stage::Text &lvpuv = given("lvpuv", "v_0", "[m/s]", 0, 0), &lvpuvKM = givenKmh("lvpuvKM", 0, 1),
                 &lg = given("lg", "g", "[m/s^2]", 0, 2),

@@ -104,11 +104,12 @@ private:
 
     int cislo = 0;  // of the screen
     Jizda jizda;
-    double cas = 0;                          // s of this run
-    double vzdalenost = 0;                   // m
-    bool kreslit = true, kreslilose = true;  // the car drives; it did before the thumb was held
-    bool znovu = false;                      // the next start sets the screen up first
-    double scrollHodnotaPred = 0;            // m/s: the slider's value applied last
+    double cas = 0;                // s of this run
+    double vzdalenost = 0;         // m
+    bool kreslit = true;           // the car drives
+    bool kreslilose = true;        // it did before the thumb was held
+    bool znovu = false;            // the next start sets the screen up first
+    double scrollHodnotaPred = 0;  // m/s: the slider's value applied last
     Vyber poleRychlosti{33}, poleZrychleni{10};
     int pocetRychlosti = 0, pocetZrychleni = 0;  // changes since the last reset
 

@@ -13,7 +13,9 @@ constexpr double kladka0 = -40,
                  kladka2 = -360;  // px from the foot: a pulley's lowest and highest place
 
 struct Zavazi {
-    int z1, z2, z3;  // weights at the left, on the knot, at the right
+    int z1;  // weights at the left
+    int z2;  // on the knot
+    int z3;  // at the right
 
     double alfa() const;  // rad: of the left string from the upright
     double beta() const;

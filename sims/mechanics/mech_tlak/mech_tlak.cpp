@@ -206,7 +206,8 @@ private:
 
     double TLAK = 0;  // Pa above the air around
     bool kreslitPumpa = false, kreslitVyveva = false;
-    bool kreslitNapoustet = false, kreslitVypoustet = false;  // air flows in; out
+    bool kreslitNapoustet = false;  // air flows in
+    bool kreslitVypoustet = false;  // air flows out
     bool viditelnostPumpa = true;
     double tahloPRED = 0;  // px
 

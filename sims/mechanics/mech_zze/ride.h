@@ -45,9 +45,11 @@ public:
     double h;          // px above the lowest point
     double EnergieT;   // heat
     Usek POZICE;
-    bool skok;                 // it flies
-    Pad pad;                   // it falls
-    bool DOJET, KONEC, SPADL;  // it creeps to its end; it has stopped; it lies
+    bool skok;   // it flies
+    Pad pad;     // it falls
+    bool DOJET;  // it creeps to its end
+    bool KONEC;  // it has stopped
+    bool SPADL;  // it lies
 
     bool naSmycce() const {
         return (POZICE >= vjezdTam && POZICE <= sjezdTam) ||

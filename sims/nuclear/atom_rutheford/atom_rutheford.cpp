@@ -33,7 +33,8 @@ constexpr int nejvicDrah = 100;  // older ones are forgotten
 
 struct Slupka {
     int elektronu;
-    double r, sirka, odstup, rozptyl;  // px, px, degrees, degrees
+    double r, sirka;         // px
+    double odstup, rozptyl;  // degrees
 };
 constexpr std::array<Slupka, 6> slupky{{{2, 40, 10, 180, 90},
                                         {8, 70, 5, 45, 22.5},
