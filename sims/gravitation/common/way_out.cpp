@@ -3,20 +3,34 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/app_strip.h"
 #include "stage/palette.h"
 #include "stage/stage.h"
 
 namespace kit {
+namespace {
+
+constexpr double halfWidth = 0.36;  // of the arrow, in its lengths
+double lengthIn(const stage::Rect& picture) {
+    return 0.08 * std::min(picture.width, picture.height);
+}
+
+}  // namespace
 
 WayOut::WayOut(const stage::Rect& picture, const stage::Rect& cover)
     : picture(picture), cover(cover) {
     // An arrow that points up, its tip at (0, 0); its white rim is seen before trees, too.
     stage::Drawing arrow;
     arrow.line(0.12, stage::palette::card).fill(stage::palette::position);
-    arrow.polygon(
-        {{0, 0}, {0.36, 0.42}, {0.12, 0.42}, {0.12, 1}, {-0.12, 1}, {-0.12, 0.42}, {-0.36, 0.42}});
+    arrow.polygon({{0, 0},
+                   {halfWidth, 0.42},
+                   {0.12, 0.42},
+                   {0.12, 1},
+                   {-0.12, 1},
+                   {-0.12, 0.42},
+                   {-halfWidth, 0.42}});
     arrow.endFill();
-    const double length = 0.08 * std::min(picture.width, picture.height);
+    const double length = lengthIn(picture);
     art.add(arrow, {length, 0, 0, length, 0, 0});
     finger = stage::Finger::through;
     visible = false;
@@ -34,12 +48,12 @@ void WayOut::pointTo(stage::Point thing) {
 
     const double x = std::clamp(thing.x, seen.left + margin, seen.right - margin);
     const bool below = x >= cover.x && x < cover.right();
-    // The app's own strip lies over the upper right corner.
-    const bool corner = x > seen.right - 0.06 * picture.width;
+    const double strip = AppStrip::across / 400 * picture.width;
+    const bool corner = x > seen.right - strip - halfWidth * lengthIn(picture);
     if (below)
         seen.top = cover.bottom();
     else if (corner)
-        seen.top += 0.2 * picture.height;
+        seen.top += AppStrip::withStore / 250 * picture.height;
     const double y = std::clamp(thing.y, seen.top + margin, seen.bottom - margin);
     visible = !seen.holds(thing);
     moveTo(x, y);
