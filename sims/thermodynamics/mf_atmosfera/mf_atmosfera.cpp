@@ -196,7 +196,8 @@ void Atmosfera::postavLety() {
         meteory[i] = &add<Meteor>("MCmeteor" + std::to_string(i));
     MCzare = &add<Zare>("MCzare", false);
     MCzareH = &add<Zare>("MCzareH", true);
-    MCzare->x = MCzareH->x = kde.polarniZare;
+    MCzare->x = kde.polarniZare;
+    MCzareH->x = kde.polarniZare + 50;  // clear of the thermopause's name
 
     MCstanice = &add<Prulet>("MCstanice", kde.letOd, kde.letDo, 160);
     MCstanice->y = y(400);
@@ -295,7 +296,7 @@ Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour 
         rada.zarovnani = 2;
         rada.ukazCislo(cislo);
         rada.moveTo(misto.x - (dole ? 0 : 15), misto.y - (dole ? 18 : 10));
-        rada.setScale(0.75);
+        rada.setScale(dole ? 0.7 : 0.75);
         return rada;
     }
     Item& item = add(jmeno);
@@ -304,6 +305,9 @@ Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour 
         "cislo", std::to_string(cislo),
         stage::TextFormat{.size = 21, .colour = barva, .align = stage::TextFormat::centre});
     text.y = -text.textSize().height * (dole ? 0.95 : 0.5);
+    // Where the two scales meet their numbers make room for each other.
+    if (dole && cislo == 100) text.x -= 6;
+    if (dole && cislo == -80) text.x += 4;
     return item;
 }
 

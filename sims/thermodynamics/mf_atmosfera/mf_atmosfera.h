@@ -16,7 +16,7 @@ struct Rozvrzeni {
     double posuvnik = 34, palec = 50;        // x; px
     double nazvy = 640;                      // x
     double letOd = 610, letDo = 1410;        // x
-    double balon = 900, polarniZare = 1080;  // x
+    double balon = 613, polarniZare = 1080;  // x
     stage::Rect karta{1070, 690, 346, 196};
     stage::Rect ciselnik{1124, 704, 216, 56};
     stage::Point teplota{1290, 772}, tlak{1290, 828};  // the ends of the numbers

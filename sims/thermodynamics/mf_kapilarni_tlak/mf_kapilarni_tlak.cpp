@@ -78,10 +78,11 @@ void napln(Drawing& art, const Kapalina& k) {
         art.fill(k.barva);
         return;
     }
-    art.fill(
-        stage::Gradient{.stops = {{0, 0xD5DDE4}, {0.12, 0x9CA9B5}, {0.35, 0x74818E}, {1, 0x5F6C79}},
-                        .box = {k.x, hladina, sirka, dno - hladina},
-                        .turn = 90});
+    art.fill(stage::Gradient{
+        .stops =
+            {{0, 0x6B7884}, {0.05, 0xD5DDE4}, {0.15, 0x9CA9B5}, {0.35, 0x74818E}, {1, 0x5F6C79}},
+        .box = {k.x, hladina, sirka, dno - hladina},
+        .turn = 90});
 }
 
 // Where a tube's middle is.

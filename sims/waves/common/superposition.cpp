@@ -23,6 +23,7 @@ constexpr double amplituda = 30;               // px
 constexpr double casovaOsa = 10;               // px a second
 constexpr double sirka = 80, vyska = 90;       // px: of the reading's box
 constexpr double vrchOsy = 20;                 // px: where the cursor's line begins
+constexpr double palec = 28;                   // px: what a finger takes of that line
 constexpr stage::Rect rect{20, 24, 600, 210};  // where the cursor goes
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
 
@@ -105,13 +106,13 @@ Superposition::Superposition(stage::Module& scene, int controls, Oscillation fir
       MCukazatel(scene.add("MCukazatel")),
       MCosa(MCukazatel.add("MCosa")),
       MCdata(MCukazatel.add("MCdata")),
+      osa(controls == 2 ? 80 : 54),
+      osaSouctu(osa + 120),
       akceKresleni(scene, [this] {
           if (kreslit) kresleni();
       }) {
     paper(scene);
     drawCards(scene.art, controls);
-    // The axes that both oscillations share, and of their sum.
-    const double osa = controls == 2 ? 80 : 54, osaSouctu = osa + 120;
     const double konec = osaSouctu + 2 * amplituda;
     drawAxes(osy.art, osa, osaSouctu);
     writeFormulas(osy.art, konec + 16, this->first.formula, this->second.formula);
@@ -123,10 +124,15 @@ Superposition::Superposition(stage::Module& scene, int controls, Oscillation fir
 
 void Superposition::postavUkazatel(double konecOsy) {
     MCukazatel.moveTo(posun, 80);
-    MCosa.art.line(1.5, palette::ink).moveTo(0, 0).lineTo(0, konecOsy - vrchOsy).noLine();
-    MCukazatel.art.fill(0, 0).circle(0, 0, 14).endFill();
-    MCukazatel.art.fill(palette::accent).circle(0, 0, 4).endFill();
-    handle(MCukazatel.art, Ways::aside, {.middle = {0, vrchOsy - MCukazatel.y}});
+    const double delkaOsy = konecOsy - vrchOsy;
+    MCosa.art.fill(0, 0).rect(-palec / 2, 0, palec, delkaOsy).endFill();
+    MCosa.art.line(1.5, palette::ink).moveTo(0, 0).lineTo(0, delkaOsy).noLine();
+    handle(MCosa.art, Ways::aside, {.middle = {0, -5}, .size = 24});  // above the curves
+    for (std::size_t i = 0; i < body.size(); ++i) {
+        const stage::Colour barvy[] = {modra, cervena, fialova};
+        body[i] = &MCukazatel.add("");
+        body[i]->art.line(1.5, 0xFFFFFF).fill(barvy[i]).circle(0, 0, 4.5).endFill().noLine();
+    }
 
     // The box stands on its origin.
     MCdata.y = 10 + vyska;
@@ -186,6 +192,10 @@ void Superposition::kresleni() {
     textY1->setText(desetiny2(y1));
     textY2->setText(desetiny2(y2));
     textY->setText(desetiny2(stage::rounded(y1 + y2, 2)));
+
+    const double vysky[] = {osa - amplituda * y1, osa - amplituda * y2,
+                            osaSouctu - amplituda * (y1 + y2)};
+    for (std::size_t i = 0; i < body.size(); ++i) body[i]->y = vysky[i] - MCukazatel.y;
 }
 
 // --- Below the chart
@@ -201,19 +211,18 @@ PairPlace superpositionRow(const ControlRow& kde, const std::string& symbol,
             .height = dva ? vyskaRadku : 42,
             .symbolWidth = 30,
             .stepper = dva ? 132.0 : 146.0,
-            .unitWidth = 24};
+            .unitLike = dva ? "[s]" : "[Hz]"};
 }
 
-stage::Text& addColumnValue(stage::Item& scene, int place, const std::string& name,
+stage::Text& addColumnValue(stage::Item& scene, const ColumnLine& place, const std::string& name,
                             const std::string& symbol, const std::string& unit) {
-    return addValue(scene, name, symbol, unit, sloupec.x + 12, sloupec.y + 18 + 52 * place,
-                    {.size = 21});
+    const double size = 21, y = sloupec.y + sloupec.height * (place.line + 0.5) / place.lines;
+    return addValue(scene, name, symbol, unit, sloupec.x + 12, y - 0.62 * size, {.size = size});
 }
 
-stage::Text& addRowValue(stage::Item& scene, const RowLine& place, const std::string& name,
-                         const std::string& symbol, const std::string& unit) {
-    const double size = place.lines == 1 ? 20 : 18, pitch = 23;
-    const double y = stredRadku(place.row) + pitch * (place.line - (place.lines - 1) / 2.0);
+stage::Text& addCornerValue(stage::Item& scene, int line, const std::string& name,
+                            const std::string& symbol, const std::string& unit) {
+    const double size = 19, y = stredRadku(0) + roztec / 2 + 31 * (line - 1);
     return addValue(scene, name, symbol, unit, udaje + 14, y - 0.62 * size, {.size = size});
 }
 

@@ -3,6 +3,7 @@
 // stand in a column beside the chart.
 #pragma once
 
+#include <array>
 #include <functional>
 #include <string>
 
@@ -36,6 +37,8 @@ private:
     const Oscillation first, second;
     stage::Item &osy, &MCsinusoida1, &MCsinusoida2, &MCsinusoida, &MCukazatel;
     stage::Item &MCosa, &MCdata;
+    const double osa, osaSouctu;       // y of the axes: of both oscillations, of their sum
+    std::array<stage::Item*, 3> body;  // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;
     bool kreslit = false;  // the cursor is being dragged
     stage::EveryFrame akceKresleni;
@@ -46,14 +49,14 @@ struct ControlRow {
     int row, controls;
 };
 PairPlace superpositionRow(const ControlRow&, const std::string& symbol, const std::string& unit);
-struct RowLine {
-    int row, line = 0, lines = 1;  // the readout is one of several, one below the other
+// One of three lines beside two controls.
+stage::Text& addCornerValue(stage::Item& scene, int line, const std::string& name,
+                            const std::string& symbol, const std::string& unit);
+// In the column beside the chart.
+struct ColumnLine {
+    int line, lines;
 };
-// Beside one of two controls.
-stage::Text& addRowValue(stage::Item& scene, const RowLine&, const std::string& name,
-                         const std::string& symbol, const std::string& unit);
-// In the column beside the chart, from the top.
-stage::Text& addColumnValue(stage::Item& scene, int place, const std::string& name,
+stage::Text& addColumnValue(stage::Item& scene, const ColumnLine&, const std::string& name,
                             const std::string& symbol, const std::string& unit);
 
 }  // namespace kit

@@ -48,7 +48,7 @@ struct Model {
 
 // --- Places, px
 
-constexpr Point C{76, 92};                        // the phasors' common tail
+constexpr Point C{76, 86};                        // the phasors' common tail
 constexpr double posun = 150, delkaKrivek = 390;  // where the curves begin, and their length
 constexpr double delkaHrotu = 14;                 // of the sum's arrow
 constexpr double karta2 = 182;                    // y of the formulas
@@ -119,12 +119,12 @@ void Fazory::postavGraf() {
     kit::card(art, {6, 6, 548, 170}, velikosti.corner);
     art.line(1.25, palette::rule).circle(C.x, C.y, amplituda).noLine();
     art.line(1, palette::softInk);
-    art.moveTo(C.x, C.y - 78).lineTo(C.x, C.y + 78);
+    art.moveTo(C.x, C.y - 76).lineTo(C.x, C.y + 76);
     art.moveTo(12, C.y).lineTo(posun + delkaKrivek + 6, C.y);
-    art.moveTo(posun, C.y - 78).lineTo(posun, C.y + 78).noLine();
+    art.moveTo(posun, C.y - 76).lineTo(posun, C.y + 76).noLine();
     // What the phasors show now stands at the left: time runs back to them.
-    kit::arrow(art, {posun + 62, 168}, {posun + 2, 168}, palette::softInk, 1.25);
-    art.add(stage::formula("omega t", 13, palette::softInk), stage::at(posun + 67, 159));
+    kit::arrow(art, {posun + 62, 169}, {posun + 2, 169}, palette::softInk, 1.25);
+    art.add(stage::formula("omega t", 13, palette::softInk), stage::at(posun + 67, 161));
 
     // The shaft ends in a point below the head, whose tip so stays sharp.
     MCkota0.art.fill(fialova);
@@ -169,7 +169,7 @@ Film& Fazory::prepinac(const char* name, stage::Colour barva, double y) {
 // Each beside the button of its curve.
 void Fazory::postavVzorce() {
     kit::card(art, {6, karta2, 410, 120}, velikosti.corner);
-    obecne.moveTo(14, karta2 + 2);
+    obecne.moveTo(14, karta2 + 3);
     const struct {
         const char* zapis;
         stage::Colour barva;

@@ -77,7 +77,7 @@ private:
     Item& okno = add("okno");        // where the trace can be seen
     Item& MCskryt = add("MCskryt");  // the case that the paper comes out of, and its roll
     Item& MCzed = add("MCzed");
-    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 16.0, 8, 1.2);
+    kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 17.0, 8, 1.8);
     Item& MCpero = add("MCpero");
 
     Item& karty = add("karty");

@@ -14,6 +14,7 @@
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "sims/waves/common/apparatus.h"
 #include "sims/waves/common/paper.h"
 #include "stage/formula.h"
@@ -55,7 +56,7 @@ struct Model {
 
 constexpr double stul = 408;     // the bench
 constexpr Point zaves{134, 22};  // the pivot
-constexpr double polomerKoule = 8;
+constexpr double polomerKoule = 11;
 constexpr double tiha = 132;  // length of the weight's arrow
 constexpr double tyc = 26;    // x of the stand's rod
 
@@ -134,6 +135,9 @@ Kyvadlo::Kyvadlo() : Module(scena) {
     postavStojan();
     postavGrafy();
     postavUdaje();
+    // The plumb line passes behind them.
+    kit::softGround(G.popis, 0xEDF1F6);
+    kit::softGround(T.popis, 0xF6F8FB);
     beh.nastav();
 }
 
@@ -264,11 +268,11 @@ void Kyvadlo::ukazSily() {
     ukazPopisy();
 }
 
-// Each beyond its head; the weight's left of the plumb line; that along the string beside it, away
-// from the weight's, and only while the two stand apart.
+// Each beside its head, the weight's and that along the string on either side of the two; the
+// latter only while they stand apart.
 void Kyvadlo::ukazPopisy() {
     const double strana = model.uhel() > 0 ? 1 : -1;
-    G.popis.moveTo(G.sipka.x - 16, G.sipka.y + 12);
+    G.popis.moveTo(G.sipka.x - 17 * strana, G.sipka.y - 6);
     N.popis.moveTo(N.sipka.x + 17 * strana, N.sipka.y - 6);
     T.popis.moveTo(T.sipka.x - 15 * strana, T.sipka.y + 2);
     N.popis.visible = T.popis.visible = T.sipka.visible;

@@ -63,7 +63,7 @@ constexpr double pravitko = 158;  // x of the ruler
 
 constexpr stage::Rect kartaGrafu{194, 10, 364, 320};
 constexpr Point grafYV{231, 88}, grafE{231, 322};  // where the curves begin
-constexpr double sirkaGrafu = 280;                 // how far they are seen
+constexpr double sirkaGrafu = 312;                 // how far they are seen
 constexpr double pulYV = 74, vyskaE = 150;         // of the upright axes
 constexpr double sinus_pomer = 40;                 // a second in the graphs
 constexpr double amplituda_pomer = 0.8;            // px of the graph for one of the scene
@@ -148,7 +148,7 @@ void Oscilator::postavStojan() {
     stage::Drawing& art = MCzed.art;
     // Before this wood the softest spring, which is black, and the stiffest one, pale grey, are
     // seen.
-    kit::plate(art, {zaves.x - 30, 8, 60, stul - 16}, 3, 0x8A6A45);
+    kit::plate(art, {zaves.x - 30, 8, 60, stul - 16}, 3, 0x98744D);
     kit::stand(art, {.rod = tyc, .arm = 15, .armEnd = 170, .footEnd = 180, .bench = stul});
     stage::Drawing lezici;
     kit::ruler(lezici, stul - 9 - zaves.y, 18, 50, 5);
@@ -207,14 +207,12 @@ void Oscilator::postavGrafy() {
         MCcara[i]->setMask(&okno);
     }
 
-    // How far a second is in both.
-    const double od = grafYV.x + sirkaGrafu, stred = od + sinus_pomer / 2, y = 166;
-    osy.art.line(kit::thin, palette::rule).moveTo(od + sinus_pomer, y - 8);
-    osy.art.lineTo(od + sinus_pomer, y + 8).noLine();
+    // How far a second is in both: between them, clear of the highest curves.
+    const double od = grafYV.x + 2 * sinus_pomer, stred = od + sinus_pomer / 2, y = 168;
     kit::arrow(osy.art, {stred, y}, {od, y}, palette::softInk, 1);
     kit::arrow(osy.art, {stred, y}, {od + sinus_pomer, y}, palette::softInk, 1);
     osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
-                stage::at(stred - 11, y - 22));
+                stage::at(od + sinus_pomer + 6, y - 9));
 }
 
 void Oscilator::postavUdaje() {

@@ -9,6 +9,7 @@
 #include "common/axis.h"
 #include "common/backdrop.h"
 #include "common/colours.h"
+#include "common/pointing_hand.h"
 #include "common/sizes.h"
 #include "sims/waves/kv_obdelnikovy_kmit/equation.h"
 #include "stage/controls.h"
@@ -67,6 +68,7 @@ Obdelnik::Obdelnik() : Module(scena) {
     postavGraf();
     postavTlacitka();
     obdelnik();
+    kit::addPointingHand(*this, tlacitka[0]->place() + Point{10, 20}, 90);
 }
 
 void Obdelnik::postavGraf() {

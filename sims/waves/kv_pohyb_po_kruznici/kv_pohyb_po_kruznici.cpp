@@ -85,8 +85,8 @@ private:
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 30.0, 10, 2.0);
     Item &MCdrzak = add("MCdrzak"), &MCzavazi = add("MCzavazi"), &MCzarovka = add("MCzarovka");
     Item& panel = add("panel");
-    stage::Slider& MCscrollRychlost = add<stage::Slider>("MCscrollRychlost", 116);
-    stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 116);
+    stage::Slider& MCscrollRychlost = add<stage::Slider>("MCscrollRychlost", 108);
+    stage::Slider& MCscrollUhel = add<stage::Slider>("MCscrollUhel", 108);
     stage::Slider& MCscrollTma = add<stage::Slider>("MCscrollTma", 160, true);
     kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
     stage::EveryFrame akceKresleni{*this, [this] {
@@ -159,12 +159,12 @@ void Kruhovy::postavOvladani() {
     constexpr double y = 370;
     kit::card(panel.art, {178, 346, 449, 48}, velikosti.corner);
     postavSlider(MCscrollRychlost, 10, 100, 90);
-    MCscrollRychlost.moveTo(232, y - 3);
+    MCscrollRychlost.moveTo(236, y - 3);
     kresliZajice(panel.art, {201, y}, 28);
     kresliZelvu(panel.art, {379, y}, 26);
 
     postavSlider(MCscrollUhel, 0, 90, 0);
-    MCscrollUhel.moveTo(460, y - 3);
+    MCscrollUhel.moveTo(465, y - 3);
     kresliKotouc(panel.art, {427, y}, 13, 1);
     kresliKotouc(panel.art, {607, y}, 13, 0);
     MCscrollUhel.onChange = [this](double v) {

@@ -41,9 +41,9 @@ private:
         ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
-    stage::Text& textT = kit::addRowValue(*this, {0, 0, 2}, "textT", "T", "[s]");
-    stage::Text& textF = kit::addRowValue(*this, {0, 1, 2}, "textF", "f", "[Hz]");
-    stage::Text& textFI = kit::addRowValue(*this, {1}, "textFI", "Delta phi", "°");
+    stage::Text& textT = kit::addCornerValue(*this, 0, "textT", "T", "[s]");
+    stage::Text& textF = kit::addCornerValue(*this, 1, "textF", "f", "[Hz]");
+    stage::Text& textFI = kit::addCornerValue(*this, 2, "textFI", "Delta phi", "°");
     kit::Pair periodaPar{*this,
                          "1",
                          {.minimum = 10, .maximum = 100, .value = 50, .scale = 10, .step = 0.1},

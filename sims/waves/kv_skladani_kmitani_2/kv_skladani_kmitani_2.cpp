@@ -45,10 +45,10 @@ private:
         ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addColumnValue(*this, 0, "textF1", "f_1", "[Hz]");
-    stage::Text& textD = kit::addColumnValue(*this, 1, "textD", "Delta f", "[Hz]");
-    stage::Text& textF2 = kit::addColumnValue(*this, 2, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, 3, "textFI", "phi", "°");
+    stage::Text& textF1 = kit::addColumnValue(*this, {0, 4}, "textF1", "f_1", "[Hz]");
+    stage::Text& textD = kit::addColumnValue(*this, {1, 4}, "textD", "Delta f", "[Hz]");
+    stage::Text& textF2 = kit::addColumnValue(*this, {2, 4}, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, {3, 4}, "textFI", "phi", "°");
     kit::Pair frekvencePar{
         *this,
         "1",
