@@ -61,19 +61,25 @@ void znamenko(Drawing& art, bool plus) {
 }
 
 // All of a disc while it just runs, smeared over so many degrees.
-void kresliSlidy(Drawing& art, Colour barva, double stopa) {
+void kresliSlidy(Drawing& art, bool predni, double stopa) {
+    const Colour barva = predni ? folie : zadniFolie;
     Tvar tvar = predniSlida;
     tvar.sirka += stopa;
     const double alpha = predniSlida.sirka / tvar.sirka;
     if (tvar.sirka >= roztec) {
-        art.fill(barva, alpha).circle(0, 0, tvar.az).circle(0, 0, tvar.od).endFill();
-        // The foils are not quite alike: that shows which way they run.
-        Drawing svetlejsi;
-        for (const double sirka : {64, 52, 40, 28, 16}) {
-            tvar.sirka = sirka;
-            vysec(svetlejsi, tvar, barva, 0.05);
+        art.fill(barva, predni ? 0.7 * alpha : alpha)
+            .circle(0, 0, tvar.az)
+            .circle(0, 0, tvar.od)
+            .endFill();
+        // Three soft patches show which way it runs: light on the front disc, dark on the back one.
+        Drawing skvrna;
+        for (tvar.sirka = 62; tvar.sirka > 8; tvar.sirka -= 3) {
+            if (predni)
+                vysec(skvrna, tvar, 0xFFFFFF, 0.06);
+            else
+                vysec(skvrna, tvar, 0x0B1620, 0.09);
         }
-        for (const double a : {0, 120, 240}) art.add(svetlejsi, otoceni(a));
+        for (const double a : {0, 120, 240}) art.add(skvrna, otoceni(a));
         return;
     }
     Drawing slida;
@@ -104,6 +110,13 @@ void kresliCislo(Drawing& art, int snimek, bool predni) {
     Drawing text;
     text.add(stage::outlines(cislo, pismo), stage::at(-mira.width / 2, -mira.height / 2));
     art.add(text, pismoNaSlide(predni ? 217 : 139));
+}
+
+// All follows from the one sector that is charged at first.
+void obtahniPrvni(Item& MCprvni) {
+    MCprvni.rotation = 90 - roztec * prvniSlida;
+    MCprvni.art.line(4, 0xFFFFFF);
+    vysec(MCprvni.art, zadniSlida, 0, 0);
 }
 
 // The glass, its x axis down: clear, with a bright rim and a sheen that does not turn.
@@ -160,6 +173,7 @@ void Stroj::postavKotouce() {
             MCslida.rotation = 90 - roztec * i;
             MCslida.add<Film>("MCcislo", pocetSlid + 1, cislo, false);
         }
+        if (!predni) obtahniPrvni(MCslidy2.add("MCprvni"));
         kotouc.hold(MCslidy2, 2, 2);
     }
     for (const char* naboj :
@@ -212,7 +226,7 @@ void Stroj::rozmazSlidy(double rychlost) {
     for (const bool predni : {false, true}) {
         Drawing& art = vrstva(predni ? "MCkotoucFront.MCslidy1" : "MCkotoucBack.MCslidy1").art;
         art.clear();
-        kresliSlidy(art, predni ? folie : zadniFolie, stopa);
+        kresliSlidy(art, predni, stopa);
     }
 }
 
@@ -241,6 +255,7 @@ void Stroj::ukazSlidy() {
                 nabita(stavy[i]) ? stage::ColourChange::tint(0xFFFFFF) : stage::ColourChange{};
         }
     };
+    vrstva("MCkotoucBack.MCslidy2.MCprvni").visible = model.VYSVETLENI == 1 && model.ROTACE == 0;
     ukaz(film("MCkotoucFront"), model.predni);
     ukaz(film("MCkotoucBack"), model.zadni);
 }

@@ -103,11 +103,13 @@ void Stroj::nakresliPozadi() {
         Item& item = vrstva(jmeno);
         item.moveTo(kout);
         item.rotation = stage::degrees(std::atan2(pata.y, pata.x));
-        // Along its foot and up, as the turned item sees it.
-        const double a = stage::radians(item.rotation), dal = 4000;  // px, past every screen's edge
-        const Point podel{smer * dal, 0}, nahoru{-std::sin(a) * dal, -std::cos(a) * dal};
+        // Along its foot, aside and up, past every screen's edge; then as the turned item sees it.
+        constexpr double dal = 4000;  // px
+        const Point u = pata * (1 / std::hypot(pata.x, pata.y)), konec = u * (smer * dal);
+        std::vector<Point> rohy{{}, konec, {smer * dal, konec.y}, {smer * dal, -dal}, {0, -dal}};
+        for (Point& p : rohy) p = {p.x * u.x + p.y * u.y, p.y * u.x - p.x * u.y};
         item.pen.clear();
-        item.pen.fill(barva, 0.6).polygon({{}, podel, podel + nahoru, nahoru}).endFill();
+        item.pen.fill(barva, 0.6).polygon(rohy).endFill();
     };
     stena("MCstenaLdoplnit2", pohled.POSUN_Z, -1, stenaL);
     stena("MCstenaRdoplnit2", pohled.POSUN_X, 1, stenaR);
@@ -147,9 +149,9 @@ void Stroj::nakresliDesku() {
         podlaha.polygon({pohled.obraz({v - o, b + o, d}), pohled.obraz({z + o, b + o, d}),
                          pohled.obraz({z + o, -b - o, d}), pohled.obraz({v - o, -b - o, d})});
     };
-    for (const double okraj : {4, 12, 20}) {  // its shadow, soft at the rim
-        podlaha.fill(0, 0.16);
-        obvod(okraj);
+    for (int i = 1; i <= 10; ++i) {  // its shadow, soft at the rim
+        podlaha.fill(0, 0.04);
+        obvod(2 * i);
         obvod(0);
         podlaha.endFill();
     }

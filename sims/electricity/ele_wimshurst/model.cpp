@@ -66,7 +66,7 @@ void Model::zacatek() {
     sterace.fill(davno);
     predni.fill(predniNeutralni);
     zadni.fill(zadniNeutralni);
-    zadni[6] = SMER_VYBOJE ? kladna : zaporna;
+    zadni[prvniSlida] = SMER_VYBOJE ? kladna : zaporna;
 }
 
 void Model::pripraveno(int stage) {
@@ -134,8 +134,8 @@ bool Model::setri(int sterac, double uhelSlidy) {
 // Each charged sector works on the one that it faces. What is charged here works on, in the same
 // step, where its turn comes later.
 void Model::indukce(Zmena& zmena) {
-    // `nabita` works on sector i of a disc, whose rod ends at two brushes, the lower one first for
-    // the front disc, and the upper one first for none.
+    // `zdroj` works on sector i of the other disc. Where a brush touches that one, the rod carries
+    // its like charge to the sector opposite. `dolni` and `horni`: the brushes at the rod's ends.
     const auto pusob = [this](int zdroj, Kotouc& kotouc, int i, double uhel, int dolni, int horni,
                               std::optional<Tyc>& tyc) {
         if (!nabita(zdroj) || nabita(kotouc[i])) return;

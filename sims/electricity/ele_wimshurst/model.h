@@ -13,6 +13,7 @@ namespace ele_wimshurst {
 constexpr double prevod1 = 2.4, prevod2 = 2.2;  // turns of the front, the back disc per crank turn
 constexpr int pocetSlid = 24;                   // sectors of a disc
 constexpr double roztec = 360.0 / pocetSlid;    // degrees from one to the next
+constexpr int prvniSlida = 6;  // of the back disc: charged when the explanation begins
 
 // The explanation turns the crank in small steps: three of them bring each sector before the next
 // one of the other disc.

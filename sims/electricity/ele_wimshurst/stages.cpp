@@ -96,6 +96,9 @@ void Stroj::zmenaVysvetleni() {
         film(lahev).goTo(rozrezane ? 3 : 1);
     for (const char* spodek : {"MCleydenSpodekLeft", "MCleydenSpodekRight"})
         film(spodek).goTo(rozrezane ? 2 : 1);
+    // One sees through the wheel to the first charged sector.
+    for (const char* kolo : {"MCrumpalFront", "MCrumpalFront2", "MCpaprsekRumpalFront"})
+        vrstva(kolo).alpha = vysvetluje ? 0.35 : 1;
     ukazSlidy();
 }
 

@@ -42,12 +42,14 @@ void obrysZvonku(Drawing& art, double x, double r) {
         .curveTo(x, lem + 9, x - r + 4, lem)
         .lineTo(x - r, vyska);
 }
-void kresliZvonek(Drawing& art, double x, double r) {
-    const kit::Tone t = kit::tone(palette::brass);
+void kresliZvonek(Drawing& art, double x, double r, stage::Colour material, double sila = 1) {
+    const kit::Tone t = kit::tone(material);
     art.line(kit::edge, t.edge)
-        .fill(
-            stage::Gradient{.stops = {{0, t.shaded}, {0.28, t.shine}, {0.55, t.lit}, {1, t.shaded}},
-                            .box = {x - r, vyska - 2 * r, 2 * r, 2 * r}});
+        .fill(stage::Gradient{.stops = {{0, t.shaded, sila},
+                                        {0.28, t.shine, sila},
+                                        {0.55, t.lit, sila},
+                                        {1, t.shaded, sila}},
+                              .box = {x - r, vyska - 2 * r, 2 * r, 2 * r}});
     obrysZvonku(art, x, r);
     art.endFill();
     art.line(kit::edge, t.edge, 0.6)
@@ -57,9 +59,7 @@ void kresliZvonek(Drawing& art, double x, double r) {
 }
 // Its charge, laid over it.
 void kresliNabity(Drawing& art, double x, double r, bool kladny) {
-    art.fill(kladny ? kladna : zaporna, 0.55);
-    obrysZvonku(art, x, r);
-    art.endFill();
+    kresliZvonek(art, x, r, kladny ? kladna : zaporna, 0.85);
     for (const double u : {-0.5, 0.0, 0.5}) {
         kresliNaboj(art, {x + u * 1.1 * r, vyska - (u == 0 ? 0.85 : 0.35) * r}, 0.17 * r, kladny);
     }
@@ -194,9 +194,9 @@ void kresliStojan(Drawing& art) {
 CeleVanDeGraafZvonek::CeleVanDeGraafZvonek(Generator& g)
     : Pokus(g, "CeleVanDeGraafZvonek", {{618, 711}}) {
     kresliStojan(stojan.art);
-    kresliZvonek(MCzvonek.art, x, stredni);
-    kresliZvonek(MCzvonecekL.art, x - krajniX, krajni);
-    kresliZvonek(MCzvonecekR.art, x + krajniX, krajni);
+    kresliZvonek(MCzvonek.art, x, stredni, palette::brass);
+    kresliZvonek(MCzvonecekL.art, x - krajniX, krajni, palette::brass);
+    kresliZvonek(MCzvonecekR.art, x + krajniX, krajni, palette::brass);
     privodL.pridejBananek(*this, &g);
     privodR.pridejBananek(*this, &g);
 }
@@ -291,6 +291,10 @@ void CeleVanDeGraafZvonek::pritahovat() {
 
 void CeleVanDeGraafZvonek::kmitat() {
     ++cas;
+    if (generator.barvy() && barvaAlpha < 1) {  // started anew before all charge was gone
+        barvaAlpha = std::min(barvaAlpha + 1.0 / 19, 1.0);
+        obarviZvonky();
+    }
     prirustekZvonky =
         std::clamp(cas * prirustekZvonky / 2, -double(maxPrirustek), double(maxPrirustek));
     const double krok = posun();

@@ -73,8 +73,10 @@ void kresliVodic(Drawing& art, int snimek, int znamenko) {
     pulka(art, p, 1, kladny ? kladna : zaporna, sila);
     pulka(art, p, -1, kladny == dotklSe ? kladna : zaporna, sila);
     if (sila < 0.3) return;
-    kresliNaboj(art, p + Point{18, 0}, 9, kladny);
-    kresliNaboj(art, p - Point{18, 0}, 9, kladny == dotklSe);
+    for (const double y : {-13, 13}) {
+        kresliNaboj(art, p + Point{19, y}, 9, kladny);
+        kresliNaboj(art, p + Point{-19, y}, 9, kladny == dotklSe);
+    }
 }
 
 void kresliPingPong(Drawing& art, Point p) { kit::ball(art, p.x, p.y, polomerMicku, 0xF3EFE4); }
@@ -83,6 +85,37 @@ void kresliPingPong(Drawing& art, Point p) { kit::ball(art, p.x, p.y, polomerMic
 void kresliBunku(Drawing& art) {
     art.fill(kladna).rect(-4, -4, 4, 8).arc(-4, 0, 4, 90, 270).endFill();
     art.fill(zaporna).rect(0, -4, 4, 8).arc(4, 0, 4, -90, 90).endFill();
+}
+
+// The colour of its charge, laid over the ball. The positive one is drawn stronger, since it is
+// never shown at more than 0.6.
+void kresliNabitou(Drawing& art, bool kladny) {
+    const stage::Colour barva = kladny ? 0xFF1E10 : zaporna;
+    const double stred = kladny ? 0.6 : 0.25, dal = kladny ? 0.85 : 0.5, kraj = kladny ? 1 : 0.9;
+    art.fill(stage::Gradient{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, barva, stred}, {0.7, barva, dal}, {1, barva, kraj}},
+        .box = {-polomerKoule, -vyskaKoule - polomerKoule, 2 * polomerKoule, 2 * polomerKoule}});
+    art.circle(0, -vyskaKoule, polomerKoule).endFill();
+}
+void kresliZnamenka(Drawing& art, int snimek) {
+    for (int i = 0; i < 10; ++i) {
+        const Point p = smer(36 * i) * (polomerKoule - 16) - Point{0, vyskaKoule};
+        kresliNaboj(art, p, 12, snimek == 1);
+    }
+}
+
+// What the clinging ball takes over of the large one's charge, around its middle: three signs come
+// across where they touch, one after the other, and spread over its rim as it is thrown off.
+void kresliPrevzaty(Drawing& pen, int snimek, bool kladny) {
+    const double rozestup = stage::onLine(share(snimek, 95, 101), {0, 35}, {1, 120});  // degrees
+    for (const int i : {0, 1, 2}) {
+        const double cesta = share(snimek, 60 + 12 * i, 70 + 12 * i);
+        if (cesta == 0) continue;
+        const int strana = i == 2 ? -1 : i;  // the first one in the middle
+        kresliNaboj(pen, smer(180 + strana * rozestup) * (polomerMicku + 20 - 24 * cesta), 10,
+                    kladny);
+    }
 }
 
 // --- The experiment
@@ -105,7 +138,7 @@ private:
     }
     void nakresli();
     void natocBunky(int snimek);
-    void obarviKouli(int snimek);
+    void obarviKouli(double sila);
     void ukaz(bool pingPong);
     void pokracuj();
     void natocBunkyPingPongNahoda();
@@ -123,6 +156,7 @@ private:
     Privod privod{*this, misto, "", podstavec.zdirka()};
     stage::Item& MCkoule = add("MCkoule");
     stage::Item &MCcervena = MCkoule.add("MCcervena"), &MCmodra = MCkoule.add("MCmodra");
+    stage::Film& znamenka = MCkoule.add<stage::Film>("", 2, kresliZnamenka, false);
     stage::Item& stojan = add("");
     stage::Film& MCtycPingPong = tyc("MCtycPingPong", [](Drawing& art, int snimek) {
         kresliZaves(art, vychylka(snimek, false));
@@ -134,6 +168,7 @@ private:
     stage::Item& MCpingpong = MCtycPingPongBarva.add("MCpingpong");
     stage::Item& MCneutral = MCtycPingPongBarva.add("MCneutral");
     std::array<stage::Item*, pocetBunek> MCbunka{};
+    stage::Item& prevzaty = MCtycPingPongBarva.add("");  // charge of the large ball
     stage::Film& MCtycC = tyc("MCtycC", [](Drawing& art, int f) { kresliVodic(art, f, 0); });
     stage::Film& MCtycCPlus =
         tyc("MCtycCPlus", [](Drawing& art, int f) { kresliVodic(art, f, 1); });
@@ -155,37 +190,25 @@ void kresliStojan(Drawing& art) {
     kit::plate(art, {pata.x - pata.sirka / 2, -30, pata.sirka, 30}, 7, 0xB9743F);
 }
 
-// What the charge of the ball looks like, laid over it.
-void kresliNabitou(Drawing& art, bool kladny) {
-    const stage::Colour barva = kladny ? kladna : zaporna;
-    art.fill(stage::Gradient{
-        .kind = stage::Gradient::radial,
-        .stops = {{0, barva, 0.25}, {0.7, barva, 0.5}, {1, barva, 0.9}},
-        .box = {-polomerKoule, -vyskaKoule - polomerKoule, 2 * polomerKoule, 2 * polomerKoule}});
-    art.circle(0, -vyskaKoule, polomerKoule).endFill();
-    for (int i = 0; i < 10; ++i) {
-        const double a = stage::radians(36 * i);
-        kresliNaboj(art,
-                    Point{std::cos(a), std::sin(a)} * (polomerKoule - 15) - Point{0, vyskaKoule},
-                    11, kladny);
-    }
-}
-
 CeleVanDeGraafKoule::CeleVanDeGraafKoule(Generator& g)
     : Pokus(g, "CeleVanDeGraafKoule", {{693, 711}}) {
     kresliTyc(MCkoule.art, {0, -40}, -vyskaKoule, 12, palette::brass);
     kresliPodstavec(MCkoule.art, {0, podstavec.sirka});
-    kit::ball(MCkoule.art, 0, -vyskaKoule, polomerKoule, 0xC6D0D9);
+    kresliLesklouKouli(MCkoule.art, {0, -vyskaKoule}, polomerKoule);
     MCkoule.moveTo(podstavec.x, 0);
     kresliNabitou(MCcervena.art, true);
     kresliNabitou(MCmodra.art, false);
-    MCcervena.alpha = MCmodra.alpha = 0;
+    obarviKouli(0);
     kresliStojan(stojan.art);
 
     kresliPingPong(MCpingpong.art, {});
     MCtycPingPongBarva.pose([this](int snimek) {
         MCpingpong.rotation = vychylka(snimek, false);
         MCpingpong.moveTo(mistoMicku(MCpingpong.rotation));
+        prevzaty.moveTo(MCpingpong.place());
+        prevzaty.alpha = 1 - share(snimek, 100, konecFilmu);
+        prevzaty.pen.clear();
+        kresliPrevzaty(prevzaty.pen, snimek, !polarita);
     });
     for (std::size_t i = 0; i < pocetBunek; ++i) {
         MCbunka[i] = &MCneutral.add("MCbunka" + std::to_string(i));
@@ -203,7 +226,8 @@ CeleVanDeGraafKoule::CeleVanDeGraafKoule(Generator& g)
 void CeleVanDeGraafKoule::zapoj(Zapojeni z) {
     privod.zapoj(z.cervenaL);
     polarita = !z.cervenaL;
-    MCcervena.alpha = MCmodra.alpha = 0;
+    obarviKouli(0);
+    znamenka.goTo(polarita ? 2 : 1);
     MCcervena.visible = !polarita;
     MCmodra.visible = polarita;
     ukaz(generator.pingPong());
@@ -231,7 +255,9 @@ void CeleVanDeGraafKoule::nakresli() {
     const int snimek = videna().frame();
     if (MCtycPingPongBarva.visible) natocBunky(snimek);
     if (snimek == konecFilmu) generator.tlacitkoKlikR();
-    if (generator.barvy()) obarviKouli(snimek);
+    if (generator.barvy()) {
+        obarviKouli(share(snimek, 40, 60) * (1 - share(snimek, 100, konecFilmu)));
+    }
 }
 
 void CeleVanDeGraafKoule::pokracuj() {
@@ -250,7 +276,7 @@ void CeleVanDeGraafKoule::zluta() {
 void CeleVanDeGraafKoule::cervena() {
     naZacatek();
     natocBunkyPingPongNahoda();
-    MCcervena.alpha = MCmodra.alpha = 0;
+    obarviKouli(0);
 }
 
 void CeleVanDeGraafKoule::vyberKouli() {
@@ -266,14 +292,11 @@ void CeleVanDeGraafKoule::naZacatek() {
 
 // --- Its charge, and the molecules in its field
 
-void CeleVanDeGraafKoule::obarviKouli(int f) {
-    if (f < 40) {
-        MCcervena.alpha = MCmodra.alpha = 0;
-    } else if (polarita) {
-        MCmodra.alpha = f < 60 ? 0.05 * f - 2 : f < 100 ? 1 : -0.025 * f + 3.5;
-    } else {
-        MCcervena.alpha = f < 60 ? 0.03 * f - 1.2 : f < 100 ? 0.6 : -0.015 * f + 2.1;
-    }
+// `sila`: 0 to 1.
+void CeleVanDeGraafKoule::obarviKouli(double sila) {
+    MCcervena.alpha = polarita ? 0 : 0.6 * sila;
+    MCmodra.alpha = polarita ? sila : 0;
+    znamenka.alpha = sila;
 }
 
 void CeleVanDeGraafKoule::natocBunky(int snimek) {

@@ -23,7 +23,26 @@ constexpr Point pozadi{-734, 1006};               // where MCpozadi is at home
 constexpr double stul = 655;                      // px: the table's far edge
 constexpr double zeleny = 285;                    // px: the green button's x
 constexpr double vyskaTlacitek = 78, dole = 717;  // px: below the table
-constexpr int pokusu = 7, podPokusu = 6;
+constexpr int podPokusu = 6;
+
+// In the order of their buttons.
+enum class Pokusy { samotny, chocholy, mrizky, ohrada, vetrnik, koule, zvonky };
+struct Druh {
+    std::unique_ptr<Pokus> (*postav)(Generator&) = nullptr;  // what stands beside the machine
+    bool krokuje = false;                                    // the yellow button steps it
+    bool dvaKabely = false;                                  // it is fed from both terminals
+    // How it is wired: of two cables the red one lies left, a single one is blue.
+    bool POLARITA = false;
+};
+constexpr std::array<Druh, 7> pocatek{{
+    {.krokuje = true},
+    {.postav = &chochol},  // or two tufts: `podEXPERIMENT`
+    {.postav = &mrizky, .dvaKabely = true, .POLARITA = true},
+    {.postav = &ohrada},
+    {.postav = &vetrnik, .krokuje = true},
+    {.postav = &koule, .krokuje = true},
+    {.postav = &zvonky, .krokuje = true, .dvaKabely = true},
+}};
 
 // Beside the machine, two in a row.
 stage::Rect podVolba(int i) { return {24.0 + 108 * (i % 2), 24.0 + 100 * int(i / 2), 100, 92}; }
@@ -39,13 +58,13 @@ public:
     stage::Sound& zvonek() override { return zvuk_zvonek; }
 
 private:
-    void kresleni(bool chveni) { MCvanDeGraaff.krok(chveni, EXPERIMENT == 1); }
+    void kresleni(bool chveni) { MCvanDeGraaff.krok(chveni, EXPERIMENT == Pokusy::samotny); }
     void tlacitkoKlikG();
     void tlacitkoKlikY();
     void zastavitKolo();
     void postavVolby();
 
-    void tlacitkoKlikExperiment(int experiment);
+    void tlacitkoKlikExperiment(Pokusy);
     void klikPodExperiment(int pod);
     void tlacKlikBarva(stage::Film&);
     void tlacKlikKoule(bool pingPong);
@@ -53,12 +72,14 @@ private:
     void ukazOvladani();
     void postavPokus();
     void zapoj();
+    // A tap on a plug swaps the poles. The hair has buttons for it.
+    bool prepinaSe() const { return EXPERIMENT > Pokusy::chocholy; }
 
-    int EXPERIMENT = 1, podEXPERIMENT = 1;
-    // How the experiments from the third on are wired: of two cables the red one lies left, a
-    // single one is blue.
-    std::array<bool, pokusu + 1> POLARITA{false, false, false, true, false, false, false, false};
-    Pokus* MCexperiment = nullptr;  // the first one has none
+    Pokusy EXPERIMENT = Pokusy::samotny;
+    int podEXPERIMENT = 1;  // of the hair: 1 and 2 one tuft, 3 to 6 two of them
+    std::array<Druh, pocatek.size()> druhy = pocatek;
+    Druh& druh() { return druhy[int(EXPERIMENT)]; }
+    Pokus* MCexperiment = nullptr;  // the machine alone has none
     stage::Sound zvuk_zvonek{"zvuk_zvonek", zvukZvonku()};
 
     stage::Item& MCpozadi = add("MCpozadi");
@@ -70,7 +91,7 @@ private:
     kit::RunButtons beh{*this, {zeleny, dole}, vyskaTlacitek};
     const double zluty = beh.tlacitkoY.x;
 
-    std::array<stage::Film*, pokusu> MCtlacitko{};
+    std::array<stage::Film*, pocatek.size()> MCtlacitko{};
     std::array<stage::Film*, podPokusu> MCtlac{};
     stage::Film& MCtl1 = pridejVolbu(*this, "MCtl1", podVolba(0),
                                      [](stage::Drawing& art) { obrazekMicku(art, true); });
@@ -78,6 +99,7 @@ private:
                                      [](stage::Drawing& art) { obrazekMicku(art, false); });
     stage::Film& MCtlacBarva6 = pridejBarvy(*this, "MCtlacBarva6", podVolba(2));
     stage::Film& MCtlacBarva7 = pridejBarvy(*this, "MCtlacBarva7", podVolba(0));
+    stage::Film* tlacBarva() const;  // the one of these that the present experiment has
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni(true);
                                    }};
@@ -102,12 +124,12 @@ VanDeGraaff::VanDeGraaff() : Module(scena) {
 
 void VanDeGraaff::postavVolby() {
     constexpr double od = 580, sirka = 88, roztec = 99;  // px
-    for (int i = 0; i < pokusu; ++i) {
+    for (int i = 0; i < int(MCtlacitko.size()); ++i) {
         stage::Film*& volba = MCtlacitko[i];
         volba = &pridejVolbu(*this, "MCtlacitko" + std::to_string(i + 1),
                              {od + roztec * i, dole, sirka, vyskaTlacitek - 2},
                              [i](stage::Drawing& art) { obrazekPokusu(art, i + 1); });
-        volba->onTap = [this, i](auto&) { tlacitkoKlikExperiment(i + 1); };
+        volba->onTap = [this, i](auto&) { tlacitkoKlikExperiment(Pokusy(i)); };
         zvol(*volba, i == 0);
     }
     for (int i = 0; i < podPokusu; ++i) {
@@ -128,10 +150,11 @@ void VanDeGraaff::postavVolby() {
 // --- The run buttons
 
 void VanDeGraaff::tlacitkoKlikG() {
-    if (EXPERIMENT == 1 && !kreslit) MCvanDeGraaff.filmOdZacatku();
+    const bool samotny = EXPERIMENT == Pokusy::samotny;
+    if (samotny && !kreslit) MCvanDeGraaff.filmOdZacatku();
     MCvanDeGraaff.roztocKolo();
     kreslit = true;
-    if (EXPERIMENT == 1) MCvanDeGraaff.otevri(true);
+    if (samotny) MCvanDeGraaff.otevri(true);
     if (MCexperiment) MCexperiment->zelena();
 }
 
@@ -139,7 +162,7 @@ void VanDeGraaff::tlacitkoKlikY() {
     kreslit = false;
     kresleni(false);
     MCvanDeGraaff.posunKolo();
-    if (EXPERIMENT == 1) MCvanDeGraaff.otevri(true);
+    if (EXPERIMENT == Pokusy::samotny) MCvanDeGraaff.otevri(true);
     if (MCexperiment) MCexperiment->zluta();
 }
 
@@ -156,27 +179,25 @@ void VanDeGraaff::zastavitKolo() {
 
 // --- The choice of an experiment. It halts the machine, but resets nothing else.
 
-void VanDeGraaff::tlacitkoKlikExperiment(int experiment) {
+void VanDeGraaff::tlacitkoKlikExperiment(Pokusy experiment) {
     if (experiment == EXPERIMENT) return;
-    zvol(*MCtlacitko[EXPERIMENT - 1], false);
-    zvol(*MCtlacitko[experiment - 1], true);
+    zvol(*MCtlacitko[int(EXPERIMENT)], false);
+    zvol(*MCtlacitko[int(experiment)], true);
     EXPERIMENT = experiment;
     zastavitKolo();
-    MCvanDeGraaff.ukazSamotny(experiment == 1);
+    MCvanDeGraaff.ukazSamotny(experiment == Pokusy::samotny);
     MCvanDeGraaff.otevri(false);
     postavPokus();
     ukazOvladani();
 }
 
 void VanDeGraaff::postavPokus() {
-    constexpr std::array stavby{&mrizky, &ohrada, &vetrnik, &koule, &zvonky};  // from the third on
     if (MCexperiment) MCexperiment->konec();
     MCexperiment = nullptr;
     MCexperimenty.removeAll();
-    if (EXPERIMENT > 1) {
-        std::unique_ptr<Pokus> novy = EXPERIMENT > 2      ? stavby[EXPERIMENT - 3](*this)
-                                      : podEXPERIMENT > 2 ? chocholy(*this)
-                                                          : chochol(*this);
+    if (druh().postav) {
+        const bool dvaChocholy = EXPERIMENT == Pokusy::chocholy && podEXPERIMENT > 2;
+        std::unique_ptr<Pokus> novy = dvaChocholy ? chocholy(*this) : druh().postav(*this);
         MCexperiment = novy.get();
         MCexperimenty.put(std::move(novy), MCexperiment->trida);
         MCexperimenty.moveTo(MCexperiment->misto.pokus);
@@ -195,14 +216,15 @@ void VanDeGraaff::posunStroj(Point o) {
 }
 
 void VanDeGraaff::ukazOvladani() {
-    const bool krokuje = EXPERIMENT == 1 || EXPERIMENT >= 5;
+    const bool krokuje = druh().krokuje;
     beh.tlacitkoY.visible = krokuje;
-    beh.tlacitkoG.x = EXPERIMENT == 4 ? zeleny + 10 : krokuje ? zeleny : zluty;
-    for (stage::Film* t : MCtlac) t->visible = EXPERIMENT == 2;
-    MCtl1.visible = MCtl2.visible = MCtlacBarva6.visible = EXPERIMENT == 6;
-    MCtlacBarva7.visible = EXPERIMENT == 7;
-    MCbananekNahore.handCursor = MCbananekDole.handCursor = EXPERIMENT > 2;
-    if (EXPERIMENT == 1) MCbananekNahore.visible = MCbananekDole.visible = false;
+    beh.tlacitkoG.x = EXPERIMENT == Pokusy::ohrada ? zeleny + 10 : krokuje ? zeleny : zluty;
+    for (stage::Film* t : MCtlac) t->visible = EXPERIMENT == Pokusy::chocholy;
+    MCtl1.visible = MCtl2.visible = EXPERIMENT == Pokusy::koule;
+    for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) b->visible = b == tlacBarva();
+    nastavBananek(MCbananekNahore, venNahore, prepinaSe());
+    nastavBananek(MCbananekDole, venDole, prepinaSe());
+    if (!MCexperiment) MCbananekNahore.visible = MCbananekDole.visible = false;
 }
 
 void VanDeGraaff::klikPodExperiment(int pod) {
@@ -220,36 +242,35 @@ void VanDeGraaff::klikPodExperiment(int pod) {
 // The cables that the present experiment has, and the machine's plugs that they come from.
 void VanDeGraaff::zapoj() {
     if (!MCexperiment) return;
-    const bool p = POLARITA[EXPERIMENT];
-    Zapojeni z{!p, !p};  // one cable
-    if (EXPERIMENT == 2) {
+    const bool p = druh().POLARITA;
+    Zapojeni z = druh().dvaKabely ? Zapojeni{p, !p} : Zapojeni{!p, !p};
+    if (EXPERIMENT == Pokusy::chocholy) {
         const int pod = podEXPERIMENT;
         z = {pod == 2 || pod == 3 || pod == 5, pod == 2 || pod == 4 || pod == 5};
     }
-    if (EXPERIMENT == 3 || EXPERIMENT == 7) z = {p, !p};
     MCbananekNahore.visible = z.cervenaL || z.cervenaR;
     MCbananekDole.visible = !z.cervenaL || !z.cervenaR;
     MCexperiment->zapoj(z);
 }
 
 void VanDeGraaff::tlacitkoBananek(const stage::Touch&) {
-    if (EXPERIMENT < 3) return;
-    bool& p = POLARITA[EXPERIMENT];
-    p = !p;
+    if (!prepinaSe()) return;
+    druh().POLARITA = !druh().POLARITA;
     zapoj();
-    for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) {
-        if (b->visible && b->frame() > 1) b->goTo(p ? 2 : 3);
-    }
+    if (barvy()) tlacBarva()->goTo(druh().POLARITA ? 2 : 3);
     tlacitkoKlikR();
 }
 
-bool VanDeGraaff::barvy() const {
-    return (EXPERIMENT == 6 && MCtlacBarva6.frame() > 1) ||
-           (EXPERIMENT == 7 && MCtlacBarva7.frame() > 1);
+stage::Film* VanDeGraaff::tlacBarva() const {
+    return EXPERIMENT == Pokusy::koule    ? &MCtlacBarva6
+           : EXPERIMENT == Pokusy::zvonky ? &MCtlacBarva7
+                                          : nullptr;
 }
 
+bool VanDeGraaff::barvy() const { return tlacBarva() && tlacBarva()->frame() > 1; }
+
 void VanDeGraaff::tlacKlikBarva(stage::Film& tlacitko) {
-    tlacitko.goTo(tlacitko.frame() > 1 ? 1 : POLARITA[EXPERIMENT] ? 2 : 3);
+    tlacitko.goTo(tlacitko.frame() > 1 ? 1 : druh().POLARITA ? 2 : 3);
     MCexperiment->prepniBarvy();
     tlacitkoKlikR();
 }

@@ -20,16 +20,21 @@ Pokus::Pokus(Generator& generator, std::string trida, Misto misto)
 
 // --- Sockets and cables
 
-stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, Point zdirka, Point ven,
-                           bool prepina) {
-    const auto kresli = [ven, prepina](Drawing& art, int snimek) {
+void nastavBananek(stage::Film& film, Point ven, bool prepina) {
+    film.handCursor = prepina;
+    film.draw([ven, prepina](Drawing& art, int snimek) {
         Drawing maly;
         kit::plug(maly, {}, ven, snimek == 1 ? zaporna : kladna, prepina);
         constexpr double meritko = delkaBananku / 28;
         art.add(maly, {meritko, 0, 0, meritko, 0, 0});
         art.fill(0, 0).circle(ven.x * 20, ven.y * 20, 34).endFill();  // room for a finger
-    };
-    auto& film = kam.add<stage::Film>(jmeno, 2, kresli, false);
+    });
+}
+
+stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, Point zdirka, Point ven,
+                           bool prepina) {
+    auto& film = kam.add<stage::Film>(jmeno, 2, stage::Film::Draw{}, false);
+    nastavBananek(film, ven, prepina);
     film.moveTo(zdirka);
     return film;
 }
@@ -65,7 +70,6 @@ void Privod::pridejBananek(stage::Item& pokus, Generator* generator) {
     MCbananek = &elpole_vandegraaff::pridejBananek(pokus, "MCbananek" + strana, zdirka, venPokus,
                                                    generator);
     if (!generator) return;
-    MCbananek->handCursor = true;
     MCbananek->onTap = [generator](const stage::Touch& t) { generator->tlacitkoBananek(t); };
 }
 

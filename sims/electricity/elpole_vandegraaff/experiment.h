@@ -62,6 +62,7 @@ private:
 // `prepina`: a tap on it changes something.
 stage::Film& pridejBananek(stage::Item& kam, const std::string& jmeno, stage::Point zdirka,
                            stage::Point ven, bool prepina = false);
+void nastavBananek(stage::Film&, stage::Point ven, bool prepina);
 constexpr double delkaBananku = 45;  // px from the socket to the cable
 constexpr stage::Point venNahore{0.966, 0.259}, venDole{1, 0}, venPokus{-1, 0};
 

@@ -142,7 +142,6 @@ CeleVanDeGraafOhrada::CeleVanDeGraafOhrada(Generator& g)
     kresliDraty(vpredu.art, 0, 180, 0xC3CDD6);
     kit::plate(vpredu.art, {blok.x - 20, -40, 64, 40}, 6, 0xB9743F);
     kresliZdirku(vpredu.art, blok, palette::brass);
-    MCbananek.handCursor = true;
     MCbananek.onTap = [this](const stage::Touch& t) { generator.tlacitkoBananek(t); };
     nakresliPaskyOhradaUvnitr();
     nakresliPaskyOhrada();

@@ -26,18 +26,12 @@ stage::Film& sipka(stage::Item& pas, int k) {
     return film;
 }
 
-void kresliVnitrek(stage::Drawing& art, int snimek) {
-    kresliPohyb(art, snimek);
-    kresliNabojeVLupe(art, snimek);
-}
-
 }  // namespace
 
 Stroj::Stroj()
     : zvuk_vandegraaff("zvuk_vandegraaff", kit::bangSound()),
-      lupa(add("")),
       MCpotrubi(add("MCpotrubi")),
-      MCpohyb(add<stage::Film>("MCpohyb", 100, kresliVnitrek, false)),
+      MCpohyb(add<stage::Film>("MCpohyb", 100, kresliPohyb, false)),
       MCpas(add("MCpas")),
       MCsipka{&sipka(MCpas, 0), &sipka(MCpas, 1), &sipka(MCpas, 2), &sipka(MCpas, 3)},
       MClozisko2(MCpas.add("MClozisko2")),
@@ -45,6 +39,9 @@ Stroj::Stroj()
       MCkryciDeska1(add("MCkryciDeska1")),
       MCkoule1(add("MCkoule1")),
       MCkryciDeska11(add("MCkryciDeska11")),
+      lupa(add("")),
+      oknoNaKouli(lupa.add("")),
+      vLupe(lupa.add<stage::Film>("", 100, kresliNabojeVLupe, false)),
       MCkolo(add<stage::Film>("MCkolo", snimkyKola, stage::Film::Draw{}, false)),
       MCremen(add("MCremen")),
       MClozisko(add("MClozisko")),
@@ -56,14 +53,14 @@ Stroj::Stroj()
       MCbila(MCmalaKoule.add("MCbila")) {
     kresliPodstavec(art);
     kresliPotrubi(MCpotrubi.art);
-    kresliLupu(lupa.art);
-    kresliHrebenVLupe(MCpotrubi.art);
     kresliPas(MCpas);
     kresliLozisko(MClozisko2.art, MCloziskoBarva2.art, 6);
     MClozisko2.moveTo(horniValec);
     MCloziskoBarva2.moveTo(horniValec);
     kresliKryty(MCkryciDeska1.art, MCkryciDeska11.art);
     kresliKouli(MCkoule1.art);
+    kresliLupu(lupa.art);
+    kresliOknoNaKouli(oknoNaKouli.art);
     postavKolo(MCkolo);
     kresliRemen(MCremen);
     for (std::size_t i = 0; i < MCstopa.size(); ++i) {
@@ -96,8 +93,8 @@ void Stroj::nastaveni() {
 }
 
 void Stroj::otevri(bool otevreny) {
-    MCkryciDeska1.visible = MCkoule1.visible = !otevreny;
-    MCpohyb.visible = MCpotrubi.visible = opacny.visible = otevreny;
+    MCkryciDeska1.visible = MCkoule1.visible = oknoNaKouli.visible = !otevreny;
+    MCpohyb.visible = MCpotrubi.visible = opacny.visible = vLupe.visible = otevreny;
 }
 
 void Stroj::krok(bool chveni, bool nabiji) {
@@ -123,6 +120,11 @@ void Stroj::dejPozici(double ujeto, std::size_t n) {
     };
     ukaz(*MCstopa[n].top, s.top);
     ukaz(*MCstopa[n].down, s.down);
+}
+
+void Stroj::jdiNaSnimek(int snimek) {
+    MCpohyb.goTo(snimek);
+    vLupe.goTo(snimek);
 }
 
 void Stroj::zastavitKolo() {
@@ -158,7 +160,7 @@ void Stroj::posunFilm() {
         MCbila.pen.clear();
         zare.visible = false;
     }
-    MCpohyb.goTo(snimek);
+    jdiNaSnimek(snimek);
     opacny.pen.clear();
     kresliOpacny(opacny.pen, snimek);
 }

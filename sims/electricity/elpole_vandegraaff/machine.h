@@ -21,7 +21,7 @@ public:
 
     void krok(bool chveni, bool nabiji);  // a step; with its tremble; with the charge belt too
     void otevri(bool);                    // shows the inside, or closes the machine
-    void filmOdZacatku() { MCpohyb.goTo(1); }
+    void filmOdZacatku() { jdiNaSnimek(1); }
     void roztocKolo() { MCkolo.play(); }
     void posunKolo() { MCkolo.next(); }  // by one frame, and stops it
     void zastavitKolo();
@@ -35,6 +35,7 @@ private:
     void dejPozici(double draha, std::size_t n);
     void pojezdPasu();
     void ukazatPas(std::size_t k, int index);
+    void jdiNaSnimek(int);
     void posunFilm();
     void vyboj();
 
@@ -45,7 +46,6 @@ private:
     stage::Sound zvuk_vandegraaff;
 
     // From the back to the front.
-    stage::Item& lupa;       // a glass that shows the upper comb
     stage::Item& MCpotrubi;  // the inside of the column
     stage::Film& MCpohyb;    // what moves in it, and how the sphere fills with charge
     stage::Item& MCpas;
@@ -54,6 +54,9 @@ private:
     stage::Item& MCkryciDeska1;   // the column's front
     stage::Item& MCkoule1;        // the sphere's front
     stage::Item& MCkryciDeska11;  // the collar at the column's foot
+    stage::Item& lupa;            // a glass that shows the upper comb
+    stage::Item& oknoNaKouli;     // what it looks at, while the sphere is closed
+    stage::Film& vLupe;           // what moves in it, on the frames of MCpohyb
     stage::Film& MCkolo;
     stage::Item& MCremen;
     std::array<Stopy, 5> MCstopa;

@@ -68,6 +68,24 @@ void kresliValec(Drawing& art, Point p, double polomer, double uhel, Colour mate
     kit::ball(art, p.x, p.y, std::max(polomer * 0.17, 3.0), palette::brass);
 }
 
+// Polished metal.
+void kresliLesklouKouli(Drawing& art, Point s, double r) {
+    art.line(kit::edge, 0x4A5763)
+        .fill(Gradient{.kind = Gradient::radial,
+                       .stops = {{0, 0xFFFFFF},
+                                 {0.16, 0xF0F4F7},
+                                 {0.45, 0xBCC7D1},
+                                 {0.74, 0x7B8996},
+                                 {0.93, 0x4C5965},
+                                 {1, 0x71808E}},
+                       .box = {s.x - r, s.y - r, 2 * r, 2 * r},
+                       .turn = -130,
+                       .focus = 0.5})
+        .circle(s.x, s.y, r)
+        .endFill()
+        .noLine();
+}
+
 void kresliNaboj(Drawing& art, Point p, double r, bool kladny) {
     const Colour barva = kladny ? kladna : zaporna;
     art.line(r / 7, mix(barva, 0, 0.45)).fill(barva).circle(p.x, p.y, r).endFill();
@@ -165,19 +183,7 @@ void kresliKouli(Drawing& art) {
     const Point s = stredKoule;
     const double r = polomerKoule;
     svislyValec(art, {s.x - sloup - 8, s.y + r - 22, 2 * sloup + 16, 20}, 5, palette::brass);
-    art.line(kit::edge, 0x4A5763)
-        .fill(Gradient{.kind = Gradient::radial,
-                       .stops = {{0, 0xFFFFFF},
-                                 {0.16, 0xF0F4F7},
-                                 {0.45, 0xBCC7D1},
-                                 {0.74, 0x7B8996},
-                                 {0.93, 0x4C5965},
-                                 {1, 0x71808E}},
-                       .box = {s.x - r, s.y - r, 2 * r, 2 * r},
-                       .turn = -130,
-                       .focus = 0.5})
-        .circle(s.x, s.y, r)
-        .endFill();
+    kresliLesklouKouli(art, s, r);
     // The seam of its two halves.
     art.line(1.5, 0x4A5763, 0.55).moveTo(s.x - r, s.y);
     art.curveTo(s.x, s.y + 34, s.x + r, s.y);

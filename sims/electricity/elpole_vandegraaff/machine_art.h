@@ -41,6 +41,7 @@ inline stage::Point smer(double stupne) {  // 1 px long
 void svislyValec(stage::Drawing&, const stage::Rect&, double roh, stage::Colour material);
 // A pulley with three holes, so that one sees it turn.
 void kresliValec(stage::Drawing&, stage::Point, double polomer, double uhel, stage::Colour);
+void kresliLesklouKouli(stage::Drawing&, stage::Point, double polomer);
 void kresliZdirku(stage::Drawing&, stage::Point, stage::Colour);
 // A charge with its sign.
 void kresliNaboj(stage::Drawing&, stage::Point, double polomer, bool kladny);

@@ -71,8 +71,8 @@ private:
     void nakresliStejneChocholy();
     void nakresliChochol(stage::Drawing&, bool doprava, std::size_t odstin);
 
-    static constexpr Podstavec levy{12, 150}, pravy{312, 150};  // px
-    static constexpr double koren = -390;                       // px: where the hair grows
+    static constexpr Podstavec levy{-10, 150}, pravy{285, 150};  // px
+    static constexpr double koren = -390;                        // px: where the hair grows
 
     Uroven uroven;
     bool stejne = false;  // both have the same charge
