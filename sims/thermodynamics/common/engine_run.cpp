@@ -27,7 +27,7 @@ void sipky(stage::Drawing& art, double x, double y, int kolik, double k) {
 }  // namespace
 
 void postavDilnu(stage::Module& scene, const Usporadani& misto, double stin) {
-    room(scene, std::min(misto.ovladani.posuvnik.y - 14, misto.motor.y + stin - 16));
+    room(scene, std::min(misto.ovladani.tlacitka.y - 14, misto.motor.y + stin - 16));
 }
 
 Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky, Prace prace)
@@ -63,13 +63,14 @@ Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky
     bVpred.onTap = [this](auto&) { tlacitkoKlikVpred(); };
     bZpet.onTap = [this](auto&) { tlacitkoKlikZpet(); };
 
-    MCscrollRychlost.moveTo(p.x + 30 * k, p.y + 32 * k);
+    const double stredPosuvniku = p.y + p.height / 2;
+    MCscrollRychlost.moveTo(p.x + 30 * k, stredPosuvniku - 10 * k);
     MCscrollRychlost.setScale(k);
     MCscrollRychlost.setRange(1, 10.0 * double(this->prirustky.size() - 1), 40);
     MCscrollRychlost.setThumb(29);
     MCscrollRychlost.onChange = [this](double) { this->prace.zmenaRychlosti(); };
-    sipky(karty.art, p.x + 28 * k, p.y + 62 * k, 1, k);
-    sipky(karty.art, p.right() - 45 * k, p.y + 62 * k, 3, k);
+    sipky(karty.art, p.x + 28 * k, stredPosuvniku + 20 * k, 1, k);
+    sipky(karty.art, p.right() - 45 * k, stredPosuvniku + 20 * k, 3, k);
     akceKresleni.start();
 }
 

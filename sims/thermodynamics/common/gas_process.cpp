@@ -1,5 +1,7 @@
 #include "sims/thermodynamics/common/gas_process.h"
 
+#include <cmath>
+
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -25,7 +27,7 @@ constexpr stage::Point pocatek{362, 250};         // where the graph's axes meet
 constexpr double delkaX = 252, delkaY = 224;      // px: of its axes
 constexpr double kartaX = 290, kartaSirka = 331;  // px: of the graph and the values
 constexpr double hodnotyY = 360;                  // px: their letters' top
-constexpr stage::Colour barvy[] = {0x2F6FD0, 0xD06F2F};
+constexpr stage::Colour barvy[] = {0x2F6FD0, 0xD06F2F}, barvaKrivky = 0x0000FF;
 constexpr ReadoutStyle pismo{.size = 18};
 const stage::TextFormat cislice{.size = 13, .colour = palette::softInk};  // at the graph's axes
 
@@ -49,7 +51,7 @@ std::string cislo(int hodnota) {
 
 }  // namespace
 
-double OsaDeje::misto(int hodnota, double start, double cil) const {
+double OsaDeje::misto(double hodnota, double start, double cil) const {
     return stage::onLine(hodnota, {double(hodnoty.front()), start}, {double(hodnoty.back()), cil});
 }
 
@@ -62,11 +64,16 @@ PlynovyDej::PlynovyDej(stage::Module& scene, const PopisDeje& dej)
       rovniceText2(addValue(scene, "rovniceText2", dej.druha.velicina, dej.druha.jednotka,
                             kartaX + 172, hodnotyY, pismo)),
       scene(scene),
+      x(dej.x),
+      y(dej.y),
+      zakon(dej.zakon),
       osaX(scene.add("osaX")),
       osaY(scene.add("osaY")),
       ukazovatkoX(scene.add("ukazovatkoX")),
       ukazovatkoY(scene.add("ukazovatkoY")),
+      prubeh(scene.add("prubeh")),
       MCcara(scene.add("MCcara")),
+      stav(scene.add("stav")),
       akceKresleni(scene, [this] {
           if (kreslit) kresleni();
       }) {
@@ -75,7 +82,8 @@ PlynovyDej::PlynovyDej(stage::Module& scene, const PopisDeje& dej)
     room(scene, stul);
     postavNadobu();
     postavGraf();
-    postavOsy(dej.x, dej.y);
+    postavOsy();
+    naznacKrivku();
     presun(dej.nahore);
 }
 
@@ -99,11 +107,12 @@ void PlynovyDej::postavGraf() {
     const auto [ox, oy] = pocatek;
     ukazovatkoX.y = oy;
     ukazovatkoY.x = ox;
-    ukazovatkoX.art.fill(palette::accent).polygon({{0, 0}, {-6, -11}, {6, -11}}).endFill();
-    ukazovatkoY.art.fill(palette::accent).polygon({{0, 0}, {11, -6}, {11, 6}}).endFill();
+    ukazovatkoX.art.fill(palette::accent).polygon({{0, 0}, {-6, -8}, {6, -8}}).endFill();
+    ukazovatkoY.art.fill(palette::accent).polygon({{0, 0}, {8, -6}, {8, 6}}).endFill();
+    ball(stav.art, 0, 0, 4, barvaKrivky);
 }
 
-void PlynovyDej::postavOsy(const OsaDeje& x, const OsaDeje& y) {
+void PlynovyDej::postavOsy() {
     const stage::Point start = MCstart.place() - pocatek, cil = MCcil.place() - pocatek;
     const double vyska = stage::measure("0", cislice).height;
     osaX.moveTo(pocatek);
@@ -130,6 +139,32 @@ void PlynovyDej::postavOsy(const OsaDeje& x, const OsaDeje& y) {
     osaX.art.add(stage::formula(x.velicina, 15, palette::ink),
                  stage::at(delkaX - stage::formulaWidth(x.velicina, 15), 28));
     osaY.art.add(stage::formula(y.velicina, 15, palette::ink), stage::at(12, -6 - delkaY));
+}
+
+stage::Point PlynovyDej::misto(double hodnota) const {
+    return {x.misto(hodnota, MCstart.x, MCcil.x), y.misto(zakon(hodnota), MCstart.y, MCcil.y)};
+}
+
+void PlynovyDej::naznacKrivku() {
+    constexpr int useku = 800;               // short enough for the steepest part
+    constexpr double carka = 5, mezera = 4;  // px
+    stage::Drawing& art = prubeh.art;
+    art.line({.width = 1.5,
+              .colour = stage::mix(barvaKrivky, palette::card, 0.5),
+              .cap = stage::Cap::flat});
+    art.moveTo(MCstart.x, MCstart.y);
+    double delka = 0;  // px from the start
+    for (int i = 1; i <= useku; ++i) {
+        const double hodnota =
+            stage::onLine(i, {0, double(x.hodnoty.front())}, {useku, double(x.hodnoty.back())});
+        const stage::Point p = misto(hodnota);
+        delka += stage::distance(art.pen(), p);
+        if (std::fmod(delka, carka + mezera) < carka)
+            art.lineTo(p.x, p.y);
+        else
+            art.moveTo(p.x, p.y);
+    }
+    art.noLine();
 }
 
 void PlynovyDej::tvorba(double rychlost) {
@@ -176,13 +211,14 @@ void PlynovyDej::nastavRychlost(double meritko) {
 
 void PlynovyDej::nastavKrivku(const std::string& prvni, const std::string& druha) {
     MCcara.pen.clear();
-    MCcara.pen.line(2, 0x0000FF).moveTo(MCstart.x, MCstart.y);
+    MCcara.pen.line(2, barvaKrivky).moveTo(MCstart.x, MCstart.y);
     rovniceText1.setText(prvni);
     rovniceText2.setText(druha);
     ukazatele(MCstart.place());
 }
 
-void PlynovyDej::bod(stage::Point p) {
+void PlynovyDej::bod(double hodnota) {
+    const stage::Point p = misto(hodnota);
     MCcara.pen.lineTo(p.x, p.y);
     ukazatele(p);
 }
@@ -195,6 +231,7 @@ void PlynovyDej::konec() {
 void PlynovyDej::ukazatele(stage::Point p) {
     ukazovatkoX.x = p.x;
     ukazovatkoY.y = p.y;
+    stav.moveTo(p);
 }
 
 Ohrivani::Ohrivani(stage::Module& scene, PlynovyDej& dej, const ThermometerScale& stupnice)

@@ -15,7 +15,7 @@ namespace kit {
 struct OsaDeje {               // an axis of the graph
     const char* velicina;      // formula: its quantity with the unit
     std::vector<int> hodnoty;  // numbered on it, from the process's start to its end
-    double misto(int hodnota, double start, double cil) const;  // between the px of these two
+    double misto(double hodnota, double start, double cil) const;  // between the px of these two
 };
 
 struct Hodnota {  // formulas
@@ -27,6 +27,7 @@ struct PopisDeje {
     double nahore;            // px: y of what closes the vessel
     stage::Point start, cil;  // px: where the curve starts and ends
     OsaDeje x, y;
+    double (*zakon)(double);  // what y is at x
     Hodnota prvni, druha;
 };
 
@@ -43,7 +44,7 @@ public:
     void nastavRychlost(double meritko);  // new speeds by a speed scale
     void nastavKrivku(const std::string& prvni,
                       const std::string& druha);  // back to the start, with its values
-    void bod(stage::Point);                       // the curve goes on
+    void bod(double hodnota);                     // the curve goes on to this value of x
     void konec();
 
     Nadoba nadoba;
@@ -60,11 +61,16 @@ private:
     void tvorba(double rychlost);  // of the molecules
     void postavNadobu();
     void postavGraf();
-    void postavOsy(const OsaDeje& x, const OsaDeje& y);  // with numbers, and lines from them
+    void postavOsy();                          // with numbers, and lines from them
+    void naznacKrivku();                       // pale and dashed, where the process will run
+    stage::Point misto(double hodnota) const;  // on the curve, px
     void ukazatele(stage::Point);
 
     stage::Module& scene;
-    stage::Item &osaX, &osaY, &ukazovatkoX, &ukazovatkoY, &MCcara;
+    const OsaDeje x, y;
+    double (*const zakon)(double);
+    stage::Item &osaX, &osaY, &ukazovatkoX, &ukazovatkoY, &prubeh, &MCcara;
+    stage::Item& stav;  // of the gas, on its curve
     std::function<void()> kresleni;
     stage::EveryFrame akceKresleni;
 };

@@ -17,8 +17,17 @@ constexpr unsigned fpsec = 12;                // steps in a second of the proces
 constexpr double prirustek = 1.0 / fpsec;     // s
 constexpr double kappa = 1.6666666666666667;  // of a gas of single atoms
 constexpr double vrsek = 110;                 // y of the piston at its highest
-constexpr double objem = 25, tlak = 100000, nejvyssiTlak = 1460000;  // l, Pa
+constexpr double objem = 25, tlak = 100000;   // l, Pa: at the start
 constexpr double vyskaPistu = 16;
+
+double tlakPri(double V) { return tlak * std::pow(objem / V, kappa); }  // Pa
+
+constexpr stage::Colour nitova = stage::palette::softInk;
+
+// It comes down from above the picture.
+void kresliNit(stage::Drawing& art, double konec) {
+    art.line(1.5, nitova).moveTo(0, -600).lineTo(0, konec).noLine();
+}
 
 class Adiabaticky : public stage::Module {
 public:
@@ -36,8 +45,11 @@ private:
                          .cil = {396, 70},
                          .x = {"V [(l)]", {25, 20, 15, 10, 5}},
                          .y = {"p [(Pa)]", {100000, 500000, 1000000, 1460000}},
+                         .zakon = tlakPri,
                          .prvni = {"V", "[l]"},
                          .druha = {"p", "[Pa]"}}};
+    // What the weight hangs on, and what is left of that when it was cut.
+    stage::Item &nit = add("nit"), &prestrizena = add("prestrizena");
     Film& MCzavazi = add<Film>("MCzavazi", 11, Film::Draw{}, false);
     const double zavaziY = vrsek + vyskaPistu - 4;
 };
@@ -46,18 +58,24 @@ Adiabaticky::Adiabaticky() : Module({640, 400, fpsec}) {
     kit::plate(dej.MCtop.art, {-90, -vyskaPistu, 180, vyskaPistu}, 3, stage::palette::brass);
     // It hangs on its thread in s0, and falls onto the piston in s1.
     MCzavazi.moveTo(dej.MCtop.x, zavaziY);
-    stage::Item &telo = MCzavazi.add("telo"), &nit = MCzavazi.add("nit");
-    nit.art.line(1.5, stage::palette::softInk).moveTo(0, -600).lineTo(0, -92).noLine();
+    stage::Item& telo = MCzavazi.add("telo");
+    nit.moveTo(dej.MCtop.x, 0);
+    prestrizena.moveTo(dej.MCtop.x, 0);
+    kresliNit(nit.art, zavaziY - 92);
+    kresliNit(prestrizena.art, 13);
+    // Its end is frayed.
+    prestrizena.art.line(1, nitova).moveTo(-3, 19).lineTo(0, 13).lineTo(2.5, 18.5).noLine();
     kit::plate(telo.art, {-34, -68, 68, 40}, 5, 0x5F6B77);
     telo.art.line(3, 0x3C4650).arc(0, -70, 6, 180, 360).noLine();
     MCzavazi.label(1, "s0");
     MCzavazi.label(2, "s1");
     MCzavazi.rule(1, [this] { MCzavazi.stop(); });
     MCzavazi.rule(11, [this] { MCzavazi.stop(); });
-    MCzavazi.pose([&telo, &nit](int f) {
+    MCzavazi.pose([this, &telo](int f) {
         const double t = (f - 1) / 10.0;
         telo.y = -16 * (1 - t * t);
         nit.visible = f == 1;
+        prestrizena.visible = f > 1;
     });
     MCzavazi.goPlay("s1");
 
@@ -97,12 +115,10 @@ void Adiabaticky::kresleni() {
     dej.nastavRychlost(maxRychlost);
     dej.presun(dej.MCtop.y + 3 * fpsec * prirustek);
     MCzavazi.y = dej.MCtop.y + vyskaPistu - 4;
-    const double V = objem * (dej.nadoba.MCdown.y - dej.MCtop.y) / vyska,
-                 p = tlak * std::pow(objem / V, kappa), V0 = stage::rounded(V);
+    const double V = objem * (dej.nadoba.MCdown.y - dej.MCtop.y) / vyska, V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(213.7 / std::pow(V0 * 0.001, kappa))));
-    dej.bod({dej.MCstart.x - (objem - V) / 20 * (dej.MCstart.x - dej.MCcil.x),
-             dej.MCstart.y - (p - tlak) * (dej.MCstart.y - dej.MCcil.y) / (nejvyssiTlak - tlak)});
+    dej.bod(V);
 }
 
 }  // namespace

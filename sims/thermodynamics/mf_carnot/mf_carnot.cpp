@@ -162,8 +162,8 @@ void Carnot::postavGraf() {
     kit::axis(osaX.art, {0, 0}, {314, 0}, "", 12);
     kit::axis(osaY.art, {0, 0}, {0, -315}, "", 12);
     const double pismo = velikosti.label;
-    osaX.art.add(stage::formula("V [(dm^3)]", pismo, palette::ink),
-                 stage::at(316 - stage::formulaWidth("V [(dm^3)]", pismo), 4));
+    osaX.art.add(stage::formula("V [(dm^3)]", 12, palette::ink),
+                 stage::at(303 - stage::formulaWidth("V [(dm^3)]", 12), 2.5));
     osaY.art.add(stage::formula("p", pismo, palette::ink), stage::at(7, -319));
     osaY.art.add(stage::outlines("MPa", cisla), stage::at(-32, -318));
     osaX.art.fill(palette::card).rect(91, -306, 212, 105.5).endFill();  // the strokes' names

@@ -14,7 +14,7 @@ namespace mf_diesel {
 using namespace kit::engine;
 
 constexpr Usporadani nalezato{
-    {800, 500}, {227, 406}, {{578, 300, 206, 84}, {578, 400, 206, 84}, {732, 244}}};
+    {800, 500}, {227, 406}, {{578, 350, 206, 64}, {578, 422, 206, 62}, {732, 294}}};
 
 class Diesel : public stage::Module {
 public:

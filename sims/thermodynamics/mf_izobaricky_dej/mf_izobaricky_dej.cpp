@@ -15,6 +15,8 @@ constexpr kit::ThermometerScale stupnice{
     .from = 300, .to = 1200, .first = 154.9, .degree = 217.0 / 900, .mark = 100, .number = 300};
 constexpr double vrsek = 290 - (290 - yL) / 4;  // at its lowest
 
+double objemPri(double T) { return 60 * T / 300; }  // l
+
 class Izobaricky : public stage::Module {
 public:
     Izobaricky();
@@ -31,6 +33,7 @@ private:
                          .cil = {596, 70},
                          .x = {"T [(K)]", {300, 600, 900, 1200}},
                          .y = {"V [(l)]", {60, 120, 180, 240}},
+                         .zakon = objemPri,
                          .prvni = {"V", "[l]"},
                          .druha = {"T", "[K]"}}};
     kit::Ohrivani ohrivani{*this, dej, stupnice};
@@ -57,11 +60,10 @@ void Izobaricky::kresleni() {
     dej.nastavRychlost(maxRychlost);
     ohrivani.teplomer.show(ohrivani.teplomer.top() - 2 * prirustek);
     const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 760,
-                 T = 300 + 900 * ohrati, V = 60 * T / 300, V0 = stage::rounded(V);
+                 T = 300 + 900 * ohrati, V0 = stage::rounded(objemPri(T));
     dej.rovniceText1.setText(stage::text(V0));
     dej.rovniceText2.setText(kit::tisice(stage::rounded(V0 / 0.2)));
-    dej.bod({dej.MCstart.x + ohrati * (dej.MCcil.x - dej.MCstart.x),
-             dej.MCstart.y - (V - 60) * (dej.MCstart.y - dej.MCcil.y) / 180});
+    dej.bod(T);
 }
 
 }  // namespace

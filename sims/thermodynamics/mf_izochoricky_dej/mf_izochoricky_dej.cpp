@@ -15,6 +15,8 @@ constexpr kit::ThermometerScale stupnice{
     .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5, .number = 10};
 const double teplomerMin = stupnice.y(300), teplomerMax = stupnice.y(350);  // px: its column's top
 
+double tlakPri(double T) { return 240000 * T / 300; }  // Pa
+
 class Izochoricky : public stage::Module {
 public:
     Izochoricky();
@@ -31,6 +33,7 @@ private:
                          .cil = {596, 70},
                          .x = {"T [(K)]", {300, 310, 320, 330, 340, 350}},
                          .y = {"p [(Pa)]", {240000, 250000, 260000, 270000, 280000}},
+                         .zakon = tlakPri,
                          .prvni = {"p", "[Pa]"},
                          .druha = {"T", "[K]"}}};
     kit::Ohrivani ohrivani{*this, dej, stupnice};
@@ -56,11 +59,10 @@ void Izochoricky::kresleni() {
     dej.nastavRychlost(maxRychlost);
     ohrivani.teplomer.show(ohrivani.teplomer.top() - prirustek * (teplomerMin - teplomerMax) / 900);
     const double ohrati = (maxRychlost - kit::PlynovyDej::pocRychlost) / 900, T = 300 + 50 * ohrati,
-                 p = 240000 * T / 300, p0 = stage::rounded(p);
+                 p0 = stage::rounded(tlakPri(T));
     dej.rovniceText1.setText(kit::tisice(p0));
     dej.rovniceText2.setText(stage::text(stage::rounded(p0 / 800)));
-    dej.bod({dej.MCstart.x + ohrati * (dej.MCcil.x - dej.MCstart.x),
-             dej.MCstart.y - (p - 240000) * (dej.MCstart.y - dej.MCcil.y) / 40000});
+    dej.bod(T);
 }
 
 }  // namespace

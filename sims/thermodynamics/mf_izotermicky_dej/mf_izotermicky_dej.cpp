@@ -21,6 +21,8 @@ constexpr double maxRychlost =
     500;  // the molecules keep their speeds: the temperature does not change
 constexpr double objem = 25, tlak = 100000;  // l, Pa: at the start
 
+double tlakPri(double V) { return tlak * objem / V; }  // Pa
+
 // It grows, but its outline stays as thin as others are.
 void kresliZavazi(stage::Drawing& art) {
     const kit::Tone t = kit::tone(0x5F6B77);
@@ -49,6 +51,7 @@ private:
                          .cil = {396, 70},
                          .x = {"V [(l)]", {25, 20, 15, 10, 5}},
                          .y = {"p [(Pa)]", {100000, 200000, 300000, 400000, 500000}},
+                         .zakon = tlakPri,
                          .prvni = {"V", "[l]"},
                          .druha = {"p", "[Pa]"}}};
     Item& MCzavazi = dej.MCtop.add("MCzavazi");
@@ -111,12 +114,10 @@ void Izotermicky::kresleni() {
     if (dej.MCtop.y >= dej.nadoba.MCdown.y - vyska / 5) return dej.konec(), ukazTeplo(false);
     dej.presun(yT);
     MCzavazi.setSize(MCzavazi.width() + 0.2, MCzavazi.height() + 0.2);
-    const double V = objem * (dej.nadoba.MCdown.y - yT) / vyska, p = tlak * objem / V,
-                 V0 = stage::rounded(V);
+    const double V = objem * (dej.nadoba.MCdown.y - yT) / vyska, V0 = stage::rounded(V);
     dej.rovniceText1.setText(stage::text(V0));
-    dej.rovniceText2.setText(kit::tisice(tlak * objem / V0));
-    dej.bod({dej.MCstart.x - (objem - V) / 20 * (dej.MCstart.x - dej.MCcil.x),
-             dej.MCstart.y - (p - tlak) * (dej.MCstart.y - dej.MCcil.y) / 400000});
+    dej.rovniceText2.setText(kit::tisice(tlakPri(V0)));
+    dej.bod(V);
     ukazTeplo(true);
 }
 

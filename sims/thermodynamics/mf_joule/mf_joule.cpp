@@ -274,7 +274,9 @@ void Joule::postavCiselniky() {
         };
         // Beside the stepper there is room for a finger, beside the bare number it is nearer.
         r.jednotka.y = r.misto.y + velikosti.button / 2;
-        r.jednotka.art.add(stage::formula(r.znak, 13, palette::card), stage::at(35, -8));
+        const double uzsi =
+            stage::formulaWidth(radky[1].znak, 13) - stage::formulaWidth(r.znak, 13);
+        r.jednotka.art.add(stage::formula(r.znak, 13, palette::card), stage::at(35 + uzsi / 2, -8));
         raise(r.jednotka);
     }
 }
@@ -349,6 +351,9 @@ void Joule::postavTlacitka() {
 void Joule::ukazCiselniky(bool ano) {
     for (Item* ciselnik : {MCciselnikG, MCciselnikC}) ciselnik->visible = ano;
     for (Item* popis : {MCciselnikG2, MCciselnikC2}) popis->visible = !ano;
+    // The bare numbers stand in the middle of their steppers: their symbols come up to them.
+    child("gText")->x = ano ? 15 : 40;
+    child("cText")->x = ano ? 15 : 38;
     MCms2.x = ano ? 100 : 70;
     MCjkk2.x = ano ? 100 : 80;
 }

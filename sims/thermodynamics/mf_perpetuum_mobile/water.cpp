@@ -104,7 +104,10 @@ static Cara kolemKladek(double polomer) {
 }
 
 void kresliNadrz(Drawing& art) {
-    for (const double x : {272.0, 362.0}) tram(art, {x, stul + 3}, {x, voda.bottom()}, 14);
+    for (const double x : {272.0, 362.0}) {
+        kit::shadow(art, {x, stul + 4}, 16, stin);
+        tram(art, {x, stul + 3}, {x, voda.bottom()}, 14);
+    }
     tram(art, {480, stul - 12}, {480, horni.y}, 26);
     kit::shadow(art, {480, stul + 4}, 160, stin);
     kit::plate(art, {400, stul - 16, 160, 20}, 4, palette::wood);

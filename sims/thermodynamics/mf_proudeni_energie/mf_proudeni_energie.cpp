@@ -60,17 +60,20 @@ void kresliZmenu(Drawing& d, int f) {
             .endFill();
     }
     if (teplo < 1) return;
-    kit::arrow(d, {stred, 268}, {stred, 128}, tepla, 4);
-    for (double s : {-1.0, 1.0})
-        kit::arrow(d, {stred + s * 112, 122}, {stred + s * 112, 262}, studena, 4);
+    // Darker than the water and what swims in it.
+    kit::arrow(d, {stred, 268}, {stred, 128}, stage::mix(tepla, palette::ink, 0.15), 5);
+    for (double s : {-1.0, 1.0}) {
+        kit::arrow(d, {stred + s * 112, 122}, {stred + s * 112, 262},
+                   stage::mix(studena, palette::ink, 0.4), 5);
+    }
 }
 
 class Proudeni : public stage::Module {
 public:
     Proudeni() : Module(scena) {
         kit::room(*this, 344);
-        kit::shadow(*this, {320, 379}, 80);
-        for (const double noha : {170, 468}) kit::shadow(*this, {noha, 373}, 10);
+        kit::shadow(*this, {stred, 369}, 80);
+        for (const double noha : {170, 470}) kit::shadow(*this, {noha, 370}, 6);
         postavKahan();
         const kit::Face kadinka =
             kit::beaker({stred - polovina - 4, 50, 2 * polovina + 8, 240}, 14);

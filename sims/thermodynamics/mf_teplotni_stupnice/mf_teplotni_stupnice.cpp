@@ -39,6 +39,9 @@ constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek
                                             {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 310},
                                             {"MCfaren", "MCteplotaF", "MCdilekF", "MCF", 490}}};
 
+constexpr double spodek = karta.y + karta.height - 1;  // px: where the cards end, inside their edge
+constexpr double krajKaret = stupnice.back().x + karta.x + karta.width;
+
 class Teploty : public stage::Module {
 public:
     Teploty();
@@ -66,7 +69,6 @@ private:
     std::array<Item*, 3> urovne;
     Item &MCukazovatko = add("MCukazovatko"), *MChrube, *MCjemne;
 };
-
 double yTeploty(double t, double B) { return horni + (B + okno - t) * delkaStupnice / okno; }
 std::string stupneC(double t) { return kit::desetiny1(stage::rounded(t, 1)) + " °C"; }
 std::string kelviny(double t) { return kit::desetiny2(stage::rounded(t - nula, 2)) + " K"; }
@@ -77,10 +79,9 @@ Teploty::Teploty() : Module({640, 400}) {
     for (std::size_t i = 0; i < stupnice.size(); ++i) postavStupnici(i);
     // It runs from the first glass to the handle, but leaves the labels free.
     MCukazovatko.art.line(kit::edge, palette::accent, 0.7);
-    for (std::size_t i = 0; i < stupnice.size(); ++i) {
-        const bool posledni = i + 1 == stupnice.size();
+    for (std::size_t i = 0; i + 1 < stupnice.size(); ++i) {
         MCukazovatko.art.moveTo(stupnice[i].x + sklenice, 0);
-        MCukazovatko.art.lineTo(posledni ? jemnaStupnice.x : stupnice[i + 1].x + karta.x, 0);
+        MCukazovatko.art.lineTo(stupnice[i + 1].x + karta.x, 0);
     }
     MCukazovatko.art.noLine();
     // The coarse scale, from blue to red, numbered.
@@ -130,12 +131,12 @@ Teploty::Popis Teploty::napis(const std::string& name, const char* text, double 
 void Teploty::postavStupnici(std::size_t i) {
     const Stupnice& s = stupnice[i];
     kit::card(art, {s.x + karta.x, karta.y, karta.width, karta.height});
-    // The glass with its column, which reaches down to the bulb.
-    art.line(1.25, 0x8FA6B8)
-        .fill(0xF2F7FB)
-        .roundRect(s.x + sklenice, 62, 18, 230, 9)
-        .endFill()
-        .noLine();
+    // The glass with its column: the card's edge cuts it off, for the scale goes on below.
+    art.line(1.25, 0x8FA6B8).fill(0xF2F7FB);
+    const double vlevo = s.x + sklenice, vpravo = vlevo + 18;
+    art.moveTo(vlevo, spodek).lineTo(vlevo, 71);
+    art.cubicTo(vlevo, 59, vpravo, 59, vpravo, 71).lineTo(vpravo, spodek);
+    art.endFill().noLine();
     Item& uroven = *(urovne[i] = &add(s.item));
     uroven.x = s.x + 43;
     uroven.clip = stage::Rect{-5, 0, 10, 400};
@@ -275,7 +276,12 @@ void Teploty::vypisNulu() {
 
 void Teploty::hladina(double y) {
     MCukazovatko.y = y;
-    const double dno = teplota == nejmin ? yNuly : 284;  // there is nothing below absolute zero
+    // Its end goes to the handle, whose way is longer than the level's in the lowest window.
+    MCukazovatko.pen.clear();
+    MCukazovatko.pen.line(kit::edge, palette::accent, 0.7);
+    MCukazovatko.pen.polyline(
+        {{stupnice.back().x + sklenice, 0}, {krajKaret, 0}, {jemnaStupnice.x, MCjemne->y - y}});
+    const double dno = teplota == nejmin ? yNuly : spodek;  // there is nothing below absolute zero
     for (Item* uroven : urovne) {
         uroven->y = y;
         uroven->clip = stage::Rect{-5, 0, 10, dno - y};

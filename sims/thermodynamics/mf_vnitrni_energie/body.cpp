@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_vnitrni_energie/body.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -20,12 +21,14 @@ constexpr double vyskaStolu = presahTelesa + vyskaCihly;  // px below the lowest
 constexpr stage::Colour cihla = 0xB9583C;
 constexpr stage::Colour svetleDrevo = 0xE6D3B8;  // the molecules stand out against it
 
-// A block from one corner to the other, the second one behind, to the right and below.
+// A block from one corner to the other, the second one behind, to the right and below. One that
+// stands in the middle may bulge, by so many px halfway up.
 class Kvadr {
 public:
-    Kvadr(const globalniVnitrni& s, Point3 a, Point3 b) : s(s), a(a), b(b) {}
-    std::vector<Point> vpredu() const { return stena({a.x, a.y, a.z}, {b.x, b.y, a.z}); }
-    std::vector<Point> vzadu() const { return stena({a.x, a.y, b.z}, {b.x, b.y, b.z}); }
+    Kvadr(const globalniVnitrni& s, Point3 a, Point3 b, double vyduti = 0)
+        : s(s), a(a), b(b), vyduti(vyduti) {}
+    std::vector<Point> vpredu() const { return stena(a.x, a.z, b.x, a.z); }
+    std::vector<Point> vzadu() const { return stena(a.x, b.z, b.x, b.z); }
     std::vector<Point> vlevo() const { return bok(a.x); }
     std::vector<Point> vpravo() const { return bok(b.x); }
     std::vector<Point> nahore() const { return podstava(a.y); }
@@ -36,18 +39,32 @@ private:
         const Point3 p = s.dejSouradnice({x, y, z});
         return {p.x, p.y};
     }
-    std::vector<Point> stena(Point3 p, Point3 q) const {
-        return {bod(p.x, p.y, p.z), bod(q.x, p.y, p.z), bod(q.x, q.y, p.z), bod(p.x, q.y, p.z)};
+    // An upright face, from one of its edges to the other.
+    std::vector<Point> stena(double x1, double z1, double x2, double z2) const {
+        std::vector<Point> obrys = hrana(x1, z1);
+        const std::vector<Point> druha = hrana(x2, z2);
+        obrys.insert(obrys.end(), druha.rbegin(), druha.rend());
+        return obrys;
     }
-    std::vector<Point> bok(double x) const {
-        return {bod(x, a.y, a.z), bod(x, a.y, b.z), bod(x, b.y, b.z), bod(x, b.y, a.z)};
+    std::vector<Point> hrana(double x, double z) const {
+        if (vyduti == 0) return {bod(x, a.y, z), bod(x, b.y, z)};
+        constexpr int dilku = 20;
+        std::vector<Point> body;
+        for (int i = 0; i <= dilku; ++i) {
+            const double t = double(i) / dilku, ven = vyduti * std::sin(stage::pi * t);
+            body.push_back(
+                bod(x + std::copysign(ven, x), a.y + (b.y - a.y) * t, z + std::copysign(ven, z)));
+        }
+        return body;
     }
+    std::vector<Point> bok(double x) const { return stena(x, a.z, x, b.z); }
     std::vector<Point> podstava(double y) const {
         return {bod(a.x, y, a.z), bod(b.x, y, a.z), bod(b.x, y, b.z), bod(a.x, y, b.z)};
     }
 
     const globalniVnitrni& s;
     const Point3 a, b;
+    const double vyduti;
 };
 
 }  // namespace
@@ -82,7 +99,9 @@ void kresliStul(Drawing& art, const globalniVnitrni& s) {
 
 void kresliTeleso(Drawing& vzadu, Drawing& vpredu, const globalniVnitrni& s, double presah) {
     const double pul = s.mezera + presah;
-    const Kvadr k(s, {-pul, -2 * s.mezeraY - presah, -pul}, {pul, presah, pul});
+    // What is squeezed bulges as far as its bonds do.
+    const double vyduti = std::max(0.0, 0.76 * (lis - s.mezeraY));
+    const Kvadr k(s, {-pul, -2 * s.mezeraY - presah, -pul}, {pul, presah, pul}, vyduti);
     const kit::Tone med = kit::tone(palette::copper);
     vzadu.line(kit::thin, med.edge, 0.45);
     for (const auto& stena : {k.dole(), k.vzadu(), k.vlevo()})

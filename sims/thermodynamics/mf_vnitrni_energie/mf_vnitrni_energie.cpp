@@ -38,7 +38,7 @@ constexpr Point uchop{84, -10};                    // px from there to its handl
 constexpr stage::Rect rectQ{20, 300, 500, 80};     // where it may be led
 constexpr double r_nataceni = 10, v_nataceni = 5;  // degrees: how far the view sways; how slowly
 constexpr double roztec = 1.3 * velikosti.runButton;  // px from button to button
-constexpr stage::Rect kartaLisu{414, 92, 62, 232};
+constexpr stage::Rect kartaLisu{432, 86, 62, 246};
 
 // What goes on.
 enum Pokus {
@@ -177,7 +177,9 @@ void VnitrniEnergie::postavSvicku() {
     MCsvicka.art.add(telo, stage::at(0, -plamen));
     const kit::Tone rukav = kit::tone(palette::accent);
     MCsvicka.art.line(kit::edge, rukav.edge).fill(rukav.lit);
-    MCsvicka.art.path("M30 -22 L112 -29 Q117 -10 112 9 L30 2 Z").endFill().noLine();
+    // From the elbow on the arm goes down, out of the picture wherever the candle is led.
+    MCsvicka.art.path("M30 -22 L104 -29 Q126 -30 132 -12 L190 220 L146 220 L100 9 L30 2 Z");
+    MCsvicka.art.endFill().noLine();
     Drawing ruka;
     kit::hand(ruka, 60);
     MCsvicka.art.add(ruka, stage::at(2, -10));
@@ -213,8 +215,8 @@ void VnitrniEnergie::postavLis() {
     for (Item* dil : {&MClisNahore, &MClisDole}) dil->moveTo(lisX0, stredTelesa.y);
     kit::card(kartaPosuvniku.art, kartaLisu, velikosti.corner);
     const double x = kartaLisu.x + kartaLisu.width / 2;
-    kit::arrow(kartaPosuvniku.art, {x, kartaLisu.bottom() - 34}, {x, kartaLisu.bottom() - 8},
-               palette::force, 5);
+    kit::arrow(kartaPosuvniku.art, {x, kartaLisu.bottom() - 48}, {x, kartaLisu.bottom() - 10},
+               palette::force, 4);
     MCscroll.moveTo(x - 3, kartaLisu.y + 24);
     MCscroll.setRange(30, 80, 80);
     MCscroll.setThumb(29);

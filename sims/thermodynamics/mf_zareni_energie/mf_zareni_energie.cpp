@@ -101,7 +101,8 @@ private:
     double ZASTAVIT = 0;           // rad: that mark
     double uhelZ = 0, uhelZZ = 0;  // rad: the mirror's tilt by day, at night
 
-    Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &zem = add("zem");
+    Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &opar = add("opar"),
+         &zem = add("zem");
     Zrcadlo zrcadlo{*this};
     Item &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
     Item* MClih;          // the thermometer's column
@@ -131,7 +132,17 @@ Zareni::Zareni() : Module(scena) {
     akceKresleni.start();
 }
 
-// The sky is one colour, which the time of day gives it.
+// Hills along the whole horizon, this high.
+void kresliKopce(Drawing& art, stage::Colour barva, double vyska, double hustota) {
+    art.fill(barva).moveTo(-kit::beyond, obzor + 1);
+    for (double x = -kit::beyond; x <= kit::beyond; x += 12) {
+        const double vlna = std::sin(hustota * x) + 0.4 * std::sin(2.3 * hustota * x + 1);
+        art.lineTo(x, obzor - vyska * (0.55 + 0.32 * vlna));
+    }
+    art.lineTo(kit::beyond, obzor + 1).endFill();
+}
+
+// The sky has one colour, which the time of day gives it. While the sun is low, haze lies over it.
 void Zareni::postavKrajinu() {
     constexpr double b = kit::beyond, sirka = scena.width + 2 * b;
     MCpozadi.art.fill(slunce.obloha()).rect(-b, -b, sirka, b + obzor + 1).endFill();
@@ -142,11 +153,25 @@ void Zareni::postavKrajinu() {
         hvezdy.art.circle(1300 * x - 330, 420 * y - 100, i % 7 == 0 ? 1.5 : 0.8);
     }
     hvezdy.art.endFill();
+    opar.art.fill(stage::Gradient{.stops = {{0, 0x8FB3DC, 0.55},
+                                            {0.55, 0xBFD3E8, 0.65},
+                                            {0.85, 0xFFE3C2, 0.85},
+                                            {1, 0xFFD9A8, 0.95}},
+                                  .box = {0, 0, scena.width, obzor},
+                                  .turn = 90});
+    opar.alpha = slunce.sytost() / 100;
+    opar.art.rect(-b, -b, sirka, b + obzor + 1).endFill();
+    kresliKopce(zem.art, 0xA9BCA6, 30, 0.0093);
+    kresliKopce(zem.art, 0x90AA84, 18, 0.0137);
     zem.art.fill(stage::Gradient{.stops = {{0, 0x7E9B62}, {1, 0x5B7648}},
                                  .box = {0, obzor, scena.width, scena.height - obzor},
                                  .turn = 90});
     zem.art.rect(-b, obzor, sirka, b).endFill();
-    for (const double x : {162.0, 478.0}) {  // what carries the glass
+    zem.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                 .stops = {{0, palette::ink, 0.35}, {1, palette::ink, 0}},
+                                 .box = {ohnisko.x - 150, 350, 300, 44}});
+    zem.art.rect(ohnisko.x - 150, 350, 300, 44).endFill();  // the mirror's shadow
+    for (const double x : {162.0, 478.0}) {                 // what carries the glass
         kit::plate(zem.art, {x - 5, ohnisko.y - 8, 10, 96}, 3, palette::wood);
         kit::plate(zem.art, {x - 14, ohnisko.y + 82, 28, 7}, 2, palette::stone);
     }
@@ -233,6 +258,7 @@ void Zareni::pohybSlunce() {
     uhelZ = std::atan2(misto.y, vzdalenost);
     MCpozadi.colour = stage::ColourChange::tint(slunce.obloha());
     hvezdy.alpha = slunce.tma();
+    opar.alpha = slunce.sytost() / 100;
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
     for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());
     sklenkaNavrch->alpha = 0.7 * stage::share(slunce.sytost(), 70, 85);
