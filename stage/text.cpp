@@ -35,9 +35,10 @@ bool isLetter(char32_t c) {
            (c >= 0xC0 && c < 0x2000 && c != U'×') || c >= 0x2E80;
 }
 
-// As in "-5" and "10^-3", but not in a date, a range or "U-235".
+// As in "-5", "-∞" and "10^-3", but not in a date, a range or "U-235".
 bool isMinus(const std::u32string& text, std::size_t i) {
-    if (text[i] != '-' || i + 1 == text.size() || !isDigit(text[i + 1])) return false;
+    if (text[i] != '-' || i + 1 == text.size()) return false;
+    if (!isDigit(text[i + 1]) && text[i + 1] != U'∞') return false;
     const char32_t before = i > 0 ? text[i - 1] : ' ';
     return !isDigit(before) && !isLetter(before) && before != '.';
 }

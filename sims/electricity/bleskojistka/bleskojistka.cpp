@@ -1,6 +1,7 @@
 // A lightning arrester: the surge of a bolt jumps its gap to earth, and the arc climbs the horns
 // and dies.
 #include <cmath>
+#include <vector>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -25,8 +26,26 @@ constexpr double prirusek = 1.0 / 12;  // s
 constexpr unsigned interval = 3;       // s between bolts
 constexpr kit::Spark blesk{.length = 84, .spread = 38, .along = {0, 1}, .frayed = 15};
 constexpr double vedeni = 82, odkud = 174, rozsah = 180;  // y of the power line; where bolts strike
-constexpr double xJiskriste = 96, yJiskriste = 190;       // the horns' narrowest place
+constexpr double zem = 288;
+constexpr double xJiskriste = 250, yJiskriste = 206;  // the horns' narrowest place
+constexpr double yPaty = 228, sirkaPaty = 68;         // where their leads are joined to them
+constexpr double vyskaRuzku = 98;
 constexpr int snimkuDeje = 22;
+constexpr stage::Colour vodic = 0xC9D2DB, svetlo = 0xB28CE2;
+
+// Half the way between the horns, so far above their narrowest place.
+double polovinaMezery(double nad) { return 7 + 40 * std::pow(nad / vyskaRuzku, 1.7); }
+
+// A light without an edge.
+void kresliZar(Drawing& art, stage::Point kde, double polomer, double sytost) {
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0xFFFFFF, sytost},
+                                       {0.16, 0xF3E6FF, 0.85 * sytost},
+                                       {0.4, svetlo, 0.35 * sytost},
+                                       {1, svetlo, 0}},
+                             .box = {kde.x - polomer, kde.y - polomer, 2 * polomer, 2 * polomer}});
+    art.circle(kde.x, kde.y, polomer).endFill();
+}
 
 class Bleskojistka : public stage::Module {
 public:
@@ -34,6 +53,8 @@ public:
 
 private:
     void kresliKrajinu();
+    void kresliVedeni();
+    void kresliBleskojistku();
     void kresliDej(Drawing&, int snimek);
     void uder();
     void kresleni();
@@ -53,6 +74,8 @@ private:
 
 Bleskojistka::Bleskojistka() : Module(scena) {
     kresliKrajinu();
+    kresliVedeni();
+    kresliBleskojistku();
     const char* deje[] = {"a1", "b1", "c1"};
     for (int i = 0; i < 3; ++i) {
         MCstart.label(2 + i * snimkuDeje, deje[i]);
@@ -75,7 +98,12 @@ void Bleskojistka::kresliKrajinu() {
     // ones hang before it.
     for (int i = -12; i <= 16; ++i)
         kit::stormCloud(backdrop, 20 + 105 * i, i % 2 ? -4 : 4, i % 2 ? 190 : 160);
-    backdrop.fill(0x1A2230, 0.55).rect(-daleko, -daleko, 528 + 2 * daleko, 36 + daleko).endFill();
+    backdrop.fill(0x1A2230, 0.55).rect(-daleko, -daleko, 528 + 2 * daleko, daleko).endFill();
+    backdrop.fill(
+        stage::Gradient{.stops = {{0, 0x1A2230, 0.55}, {0.4, 0x1A2230, 0.55}, {1, 0x1A2230, 0}},
+                        .box = {0, 0, 528, 70},
+                        .turn = 90});
+    backdrop.rect(-daleko, 0, 528 + 2 * daleko, 70).endFill();
     for (int i = -8; i <= 11; ++i)
         kit::stormCloud(backdrop, 52 + 142 * i, i % 2 ? 24 : 30, i % 2 ? 128 : 96);
     // Hills and a meadow, on to the edges of the screen.
@@ -86,47 +114,17 @@ void Bleskojistka::kresliKrajinu() {
     backdrop.fill(stage::Gradient{
         .stops = {{0, 0x3F5C3C}, {1, 0x2A3F2B}}, .box = {0, 284, 528, 46}, .turn = 90});
     backdrop.rect(-daleko, 284, 528 + 2 * daleko, 46 + daleko).endFill();
+}
 
-    // The power line on its poles.
-    constexpr double sloup = 150;
-    for (double x : {sloup, 400.0}) {
-        kit::plate(art, {x - 5, 62, 10, 226}, 2, 0x6B5238);
-        kit::plate(art, {x - 30, 96, 60, 6}, 1, 0x6B5238);
-        kit::plate(art, {x - 5, 82, 10, 14}, 3, 0xA3563E);
+// The power line on its poles, and the house that it leads to.
+void Bleskojistka::kresliVedeni() {
+    constexpr double posledni = 400, xDomu = 468, vyskaDomu = 92;
+    for (const double x : {96.0, posledni}) {
+        kit::shadow(art, {x, zem}, 10, 6);
+        kit::plate(art, {x - 5, vedeni + 15, 10, zem - vedeni - 15}, 2, 0x6B5238);
+        kit::plate(art, {x - 5, vedeni + 2, 10, 13}, 3, 0xA3563E);
+        kit::plate(art, {x - 8, vedeni + 8, 16, 5}, 2.5, 0xC0674A);
     }
-    backdrop.line(2, 0xC9D2DB).moveTo(-daleko, vedeni).lineTo(528 + daleko, vedeni).noLine();
-
-    // The arrester: a horn on the line, a horn to earth, each on its insulator.
-    art.line(2, 0xC9D2DB)
-        .moveTo(xJiskriste - 26, vedeni)
-        .lineTo(xJiskriste - 26, yJiskriste + 26)
-        .moveTo(xJiskriste + 24, yJiskriste + 26)
-        .lineTo(xJiskriste + 24, 300)
-        .noLine();
-    for (double s : {-1.0, 1.0}) {
-        const double x = xJiskriste + 26 * s;
-        kit::plate(art, {x - 7, yJiskriste + 30, 14, 26}, 4, 0xA3563E);
-        for (int i = 0; i < 3; ++i)
-            kit::plate(art, {x - 11, yJiskriste + 33 + 8.0 * i, 22, 4}, 2, 0xC0674A);
-        art.line({.width = 4, .colour = palette::copper})
-            .moveTo(x, yJiskriste + 28)
-            .lineTo(xJiskriste + 8 * s, yJiskriste + 6)
-            .curveTo(xJiskriste + 4 * s, yJiskriste - 8, xJiskriste + 30 * s, yJiskriste - 70)
-            .noLine();
-    }
-    // They stand on an arm of the first pole.
-    const double rameno = xJiskriste - 44, yRamena = yJiskriste + 56;
-    art.line(4, kit::tone(palette::steel).shaded);
-    art.moveTo(sloup, yRamena + 34).lineTo(xJiskriste + 4, yRamena + 5).noLine();
-    kit::plate(art, {rameno, yRamena, sloup + 5 - rameno, 7}, 2, palette::steel);
-    art.line(2.5, 0xC9D2DB);
-    for (int i = 0; i < 3; ++i)
-        art.moveTo(xJiskriste + 10 + 5 * i, 300 + 6 * i)
-            .lineTo(xJiskriste + 38 - 5 * i, 300 + 6 * i);
-    art.noLine();
-    // What it protects.
-    constexpr double xDomu = 468, zem = 288, vyskaDomu = 92;
-    art.line(1.5, 0xC9D2DB).moveTo(400, vedeni).lineTo(xDomu, zem - vyskaDomu + 4).noLine();
     Item &dum = add("dum"), &okno = add("okno");
     setIndex(dum, 0);
     setIndex(okno, 1);
@@ -136,41 +134,75 @@ void Bleskojistka::kresliKrajinu() {
     for (const double x : {-15.5, -9.5}) {
         okno.art.fill(0xFFDF8A).rect(xDomu + k * x, zem - 20.5 * k, 5 * k, 9 * k).endFill();
     }
+    art.line(2, vodic).moveTo(-kit::beyond, vedeni).lineTo(528 + kit::beyond, vedeni);
+    art.line(1.5, vodic).moveTo(posledni, vedeni).lineTo(xDomu, zem - vyskaDomu + 4).noLine();
 }
 
-// The surge reaches the horns, an arc strikes where they are closest, climbs, lengthens and breaks.
+// A horn on the line and a horn to earth, each on its insulator.
+void Bleskojistka::kresliBleskojistku() {
+    constexpr double yRamu = yPaty + 28;
+    kit::shadow(art, {xJiskriste, zem}, 104, 8);
+    for (const double s : {-1.0, 1.0})
+        kit::plate(art, {xJiskriste + 42 * s - 3, yRamu, 6, zem - yRamu}, 1, palette::steel);
+    kit::plate(art, {xJiskriste - 56, yRamu, 112, 7}, 2, palette::steel);
+
+    const double privod = xJiskriste - sirkaPaty, svod = xJiskriste + sirkaPaty;
+    art.line(2, vodic).moveTo(privod, vedeni).lineTo(privod, yPaty);
+    art.moveTo(svod, yPaty).lineTo(svod, 302);
+    art.line(2.5, vodic);
+    for (int i = 0; i < 3; ++i)
+        art.moveTo(svod - 14 + 5 * i, 302 + 6 * i).lineTo(svod + 14 - 5 * i, 302 + 6 * i);
+    art.noLine();
+
+    for (const double s : {-1.0, 1.0}) {
+        const double x = xJiskriste + 42 * s;
+        kit::plate(art, {x - 6, yPaty, 12, 28}, 3, 0xA3563E);
+        for (int i = 0; i < 3; ++i)
+            kit::plate(art, {x - 11, yPaty + 5 + 7.5 * i, 22, 4.5}, 2, 0xC0674A);
+        std::vector<stage::Point> ruzek{{xJiskriste + s * sirkaPaty, yPaty},
+                                        {xJiskriste + s * 30, yPaty}};
+        for (double nad = 0; nad <= vyskaRuzku; nad += 7)
+            ruzek.push_back({xJiskriste + s * (polovinaMezery(nad) + 2.5), yJiskriste - nad});
+        const kit::Tone med = kit::tone(palette::copper);
+        art.line(6, med.edge).polyline(ruzek);
+        art.line(4.5, med.lit).polyline(ruzek);
+        art.line(1.2, med.shine, 0.7).polyline(ruzek).noLine();
+    }
+}
+
+// The surge runs along the line to the horns, an arc strikes where they are closest, climbs,
+// lengthens and breaks.
 void Bleskojistka::kresliDej(Drawing& d, int f) {
     if (f == 1) return;
     const int dej = (f - 2) / snimkuDeje, snimek = (f - 2) % snimkuDeje;
     constexpr int nabeh = 4, konec[] = {15, 18, 21};  // each bolt's arc climbs a little higher
     if (snimek < nabeh) {
-        const double x = zasah + (xJiskriste - 26 - zasah) * snimek / (nabeh - 1);
-        d.fill(0xC79BFF, 0.4)
-            .circle(x, vedeni, 13)
-            .endFill()
-            .fill(0xFFFFFF)
-            .circle(x, vedeni, 5)
-            .endFill();
+        const double privod = xJiskriste - sirkaPaty, podel = std::abs(privod - zasah);
+        const double draha = (podel + yPaty - vedeni) * snimek / nabeh;
+        if (draha < podel)
+            kresliZar(d, {zasah + (privod - zasah) * draha / podel, vedeni}, 26, 1);
+        else
+            kresliZar(d, {privod, vedeni + draha - podel}, 26, 1);
         return;
     }
     if (snimek >= konec[dej]) return;
-    const double t = double(snimek - nabeh) / (20 - nabeh), y = yJiskriste - 2 - 66 * t,
-                 pul = 6 + 22 * t * t;
-    for (const auto& [sirka, barva, sytost] :
-         {std::tuple{9.0, 0xB28CE2u, 0.35}, std::tuple{4.0, 0xFF9CFFu, 0.8},
-          std::tuple{1.75, 0xFFFFFFu, 1.0}}) {
-        d.line(sirka, barva, sytost * (1 - 0.5 * t)).moveTo(xJiskriste - pul, y);
-        for (int i = 1; i <= 6; ++i) {
-            const double u = i / 6.0,
-                         vlna = i < 6 ? 5 * std::sin(i * 2.3 + f * 1.7) * (0.3 + t) : 0;
-            d.lineTo(xJiskriste - pul + 2 * pul * u, y - 26 * t * std::sin(u * stage::pi) + vlna);
-        }
-        d.noLine();
+    const double t = double(snimek - nabeh) / (20 - nabeh), nad = 2 + (vyskaRuzku - 8) * t;
+    const double pul = polovinaMezery(nad), y = yJiskriste - nad, sila = 1 - 0.4 * t;
+    kresliZar(d, {xJiskriste, y - 10 * t}, 60 + 40 * t, 0.4 * sila);
+    std::vector<stage::Point> oblouk;
+    constexpr int dilku = 9;
+    for (int i = 0; i <= dilku; ++i) {
+        const double u = double(i) / dilku;
+        const double vlna = i % dilku ? 6 * std::sin(i * 2.3 + f * 1.7) * (0.25 + t) : 0;
+        oblouk.push_back(
+            {xJiskriste - pul + 2 * pul * u, y - 24 * t * std::sin(u * stage::pi) + vlna});
     }
+    for (double sirka = 14; sirka > 3; sirka -= 1.5)
+        d.line(sirka, svetlo, 0.11 * sila).polyline(oblouk);
+    d.line(3.5, 0xFF9CFF, 0.8 * sila).polyline(oblouk);
+    d.line(1.75, 0xFFFFFF, sila).polyline(oblouk).noLine();
     // The current runs to earth.
-    d.fill(0xFFFFFF)
-        .circle(xJiskriste + 24, yJiskriste + 30 + std::fmod(snimek * 27.0, 76), 3.5)
-        .endFill();
+    kresliZar(d, {xJiskriste + sirkaPaty, yPaty + std::fmod(snimek * 27.0, 302 - yPaty)}, 12, 1);
 }
 
 void Bleskojistka::uder() {

@@ -22,11 +22,11 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400, 12};
 constexpr int start1 = 2, konec1 = 60, start2 = 61, konec2 = 160;  // charging, discharging
 constexpr stage::Rect nadoba{180, 170, 280, 170};
-constexpr double deska1 = 224, deska2 = 416, vrch = 150, spodek = 326;  // the plates
+constexpr double deska1 = 224, deska2 = 416, vrch = 150, spodek = 330;  // the plates
 constexpr double drat = 84;  // y of the wire between them
 constexpr double lavice = 340;
 constexpr int iontu = 8, elektronu = 14;
-constexpr double polomerSiranu = 16, polomerVodiku = 8;         // px
+constexpr double polomerSiranu = 17, polomerVodiku = 9;         // px
 constexpr double povrch1 = deska1 + 13, povrch2 = deska2 - 13;  // the plates' inner faces
 
 // The buttons show what stands in the wire while their film plays: the charger, the lamp.
@@ -60,6 +60,7 @@ private:
     std::array<Item*, elektronu> elektrony = postavElektrony();  // behind what they flow through
     Item &nabijeni = cast("nabijeni", 1, konec1),
          &vybijeni = cast("vybijeni", start2, konec2);  // charger, lamp
+    Item& svetlo = vybijeni.add("svetlo");
     Item &nabijeniAnoda = cast("nabijeniAnoda", 1, konec1),
          &nabijeniKatoda = cast("nabijeniKatoda", 1, konec1);
     Item &vybijeniAnoda = cast("vybijeniAnoda", start2, konec2),
@@ -123,7 +124,9 @@ void Akumulator::kresliNadobu() {
     kit::Lead({{deska1, vrch}, nahoru}, {stredDratu, {-1, 0}}).draw(art, kit::toMinus, 4);
     kit::Lead({{deska2, vrch}, nahoru}, {stredDratu, {1, 0}}).draw(art, kit::toPlus, 4);
     kit::source(nabijeni.art, {stredDratu.x - 50, drat - 26, 100, 52});
-    kit::bulb(vybijeni.art, {stredDratu.x - 35, drat - 71, 70, 78}, 1);
+    constexpr stage::Rect zarovka{stredDratu.x - 35, drat - 71, 70, 78};
+    kit::bulb(vybijeni.art, zarovka, false);
+    kit::bulb(svetlo.art, zarovka, true);
 
     art.line(2, 0x7FA6BD)
         .fill(palette::glass, 0.35)
@@ -153,7 +156,7 @@ void Akumulator::kresliNadobu() {
     rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
 
     const auto castice = [this](Item*& item, stage::Colour barva, double r, const char* znak) {
-        constexpr double pismo = 11;  // px
+        const double pismo = 7 + r / 3;  // px
         item = &add("");
         kit::ball(item->art, 0, 0, r, barva);
         const double sirka = stage::formulaWidth(znak, pismo);
@@ -191,18 +194,19 @@ void Akumulator::snimek(int f) {
     const double t = nabiji ? double(f - 1) / (konec1 - 1) : double(f - start2) / (konec2 - start2);
     const double naDeskach = nabiji ? 1 - t : t;  // of the sulphate
     kyselina.alpha = 0.3 + 0.4 * (1 - naDeskach);
+    svetlo.alpha = 1 - 0.8 * stage::smooth(naDeskach, 0.7, 1);  // the accumulator runs down
     for (int i = 0; i < iontu; ++i) {
         // Ions leave the plates, or come to them, one after another.
         const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0);
         const double vlna = 2 * std::sin(f * 0.4 + i * 1.9);  // px
         const bool vlevo = i % 2 == 0;
-        const double y = 200 + 38.0 * (i / 2);
+        const double y = 196 + 38.0 * (i / 2);
         const double uDesky = vlevo ? povrch1 + polomerSiranu : povrch2 - polomerSiranu;
-        const double vRoztoku = vlevo ? 290 : 350;
+        const double vRoztoku = vlevo ? 284 : 356;
         sirany[i]->moveTo(uDesky * podil + vRoztoku * (1 - podil), y + vlna * (1 - podil));
         povlaky[i]->moveTo(vlevo ? povrch1 : povrch2, y);
         povlaky[i]->scaleX = (vlevo ? 1 : -1) * stage::smooth(podil, 0.7, 1);
-        vodiky[i]->moveTo((deska1 + deska2) / 2 + (vlevo ? -4 : 4), 196 + 18 * i + vlna);
+        vodiky[i]->moveTo((deska1 + deska2) / 2 + (vlevo ? -7 : 7), 192 + 18 * i + vlna);
         vodiky[i]->setScale(1 - stage::smooth(podil, 0.5, 0.95));  // they turn into water
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);

@@ -382,6 +382,7 @@ void Disociace::tlacitkoLupa() {
          {&MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
           static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})
         item->visible = DISOCIACE;
+    MCvana.visible = !DISOCIACE;  // its corner would show beside the view
     krystal.pohybVody(DISOCIACE);
     kreslit = DISOCIACE;
     rozsvit();

@@ -17,16 +17,23 @@ namespace palette = stage::palette;
 
 constexpr double fpsec = 12, prirustek = 1 / fpsec;  // s
 constexpr double doba1 = 3, doba2 = 1;               // s: lit, dark
-constexpr stage::Point stred{320, 150};              // of the lamp
+constexpr stage::Point stred{320, 158};              // of the lamp
+constexpr double zvetseni = 1.3;                     // of the lamp
 constexpr stage::Rect elektroda{-3, -44, 6, 82};     // px: one of two, 30 px apart
 constexpr double roztec = 15;                        // px: from the lamp's middle to each
-constexpr double vodic = 330;                        // px: the y of the switch and the source
+constexpr double lavice = 340;                       // px: the y of the bench
+constexpr double vodic = 316;                        // px: of what is joined by leads
+constexpr double spinac = 90;                        // px: the x of the switch
+constexpr stage::Colour drat = 0x8A97A5;             // no pole of an alternating source is its plus
 
 void kresliVypinac(stage::Drawing& d, int stav) {
     const stage::Point konec = stav == 1 ? stage::Point{86, -2} : stage::Point{76, -40};
     d.line(7, kit::tone(palette::brass).edge).moveTo(0, 0).lineTo(konec.x, konec.y);
     d.line(4.5, palette::brass).moveTo(0, 0).lineTo(konec.x, konec.y).noLine();
-    for (const double x : {0.0, 90.0}) kit::ball(d, x, 0, 7, palette::brass);
+    for (const double x : {0.0, 90.0}) {
+        kit::plate(d, {x - 3, 0, 6, lavice - 12 - vodic}, 1, palette::brass);
+        kit::ball(d, x, 0, 7, palette::brass);
+    }
 }
 
 // The gas glows where it touches an electrode: a skin on one of its sides that fades outwards.
@@ -51,6 +58,19 @@ void kresliZar(stage::Drawing& d, double x, double strana) {
     }
 }
 
+// A source without a plus: both plugs have the leads' colour.
+kit::Ends kresliZdroj(stage::Drawing& d, const stage::Rect& r) {
+    kit::plate(d, r, 8, 0x55616E);
+    const double x = r.x + r.width / 2;
+    d.line(3.5, 0xFFFFFF).moveTo(x - 20, vodic).curveTo(x - 10, vodic - 26, x, vodic);
+    d.curveTo(x + 10, vodic + 26, x + 20, vodic).noLine();
+    const auto konec = [&](double x, double ven) {
+        kit::socket(d, {x, vodic}, drat);
+        return kit::plug(d, {x, vodic}, {ven, 0}, drat);
+    };
+    return {konec(r.x + 13, -1), konec(r.right() - 13, 1)};
+}
+
 class Doutnavka : public stage::Module {
 public:
     Doutnavka();
@@ -63,6 +83,7 @@ private:
     bool videt = true;
     Item& cervena_pozadi = add("cervena_pozadi");
     Item& lampa = add("lampa");
+    Item& patice = add("patice");  // the lamp is screwed into it
     Item& cervena = add("cervena");
     Item* vyboj[4];
     stage::Film& vypinac = add<stage::Film>("vypinac", 2, kresliVypinac, false);
@@ -92,31 +113,38 @@ Doutnavka::Doutnavka() : Module({640, 400, fpsec}) {
     for (int i = 0; i < 4; ++i) {  // the glow hugs both sides of both electrodes
         vyboj[i] = &add("vyboj" + std::to_string(i + 1));
         kresliZar(vyboj[i]->art, i < 2 ? -roztec : roztec, i % 2 ? 1 : -1);
-        vyboj[i]->moveTo(stred);
     }
-    for (Item* zare : {&cervena_pozadi, &cervena}) zare->moveTo(stred);
-    vypinac.moveTo(150, 330);
+    for (Item* cast : {&cervena_pozadi, &cervena, &lampa, vyboj[0], vyboj[1], vyboj[2], vyboj[3]}) {
+        cast->moveTo(stred);
+        cast->setScale(zvetseni);
+    }
+    vypinac.moveTo(spinac, vodic);
     akceKresleni.start();
 }
 
 void Doutnavka::kresliObvod() {
-    kit::darkRoom(*this, 352);
-    kit::shadow(*this, {449, 354}, 108);
-    // On an alternating current each electrode is the cathode in turn: both glow.
-    stage::Drawing pristroj;
-    const kit::Ends zdroj = kit::source(pristroj, {396, 304, 108, 52}, true);
-    pristroj.line(3.5, 0xFFFFFF).moveTo(430, vodic).curveTo(440, 304, 450, vodic);
-    pristroj.curveTo(460, 356, 470, vodic).noLine();
-    constexpr stage::Point dolu{0, 1}, vlevo{-1, 0}, vpravo{1, 0};
-    constexpr stage::Colour drat = 0x8A97A5;
-    const double patice = stred.y + 90, ohyb = 262;  // px
-    kit::Lead({{stred.x - roztec, patice}, dolu}, {ohyb, 110}, {{150, vodic}, vlevo})
-        .draw(art, drat);
-    kit::Lead({{240, vodic}, vpravo}, zdroj.left).draw(art, drat);
-    kit::Lead(zdroj.right, {550, ohyb}, {{stred.x + roztec, patice}, dolu}).draw(art, drat);
-    art.add(pristroj);
+    constexpr stage::Rect objimka{256, 262, 128, lavice + 2 - 262}, zdroj{442, 292, 110, 50};
+    constexpr double predem = 376;  // px: the long lead lies on the bench, before everything
+    kit::darkRoom(*this, lavice);
+    for (const auto& [x, sirka] : {std::pair{spinac + 45, 130.0}, {320.0, 120.0}, {497.0, 110.0}})
+        kit::shadow(*this, {x, lavice + 2}, sirka);
 
-    lampa.moveTo(stred);
+    constexpr stage::Point vlevo{-1, 0}, vpravo{1, 0};
+    const kit::Terminal pred{{spinac, vodic}, vlevo}, za{{spinac + 90, vodic}, vpravo};
+    const kit::Terminal kLampe{{objimka.x, vodic}, vlevo},
+        odLampy{{objimka.right(), vodic}, vpravo};
+    stage::Drawing pristroj;
+    const kit::Ends svorky = kresliZdroj(pristroj, zdroj);
+    kit::Lead(za, kLampe).draw(art, drat);
+    kit::Lead(odLampy, svorky.left).draw(art, drat);
+    kit::Lead(svorky.right, {592, predem, 56}, pred).draw(art, drat);
+    art.add(pristroj);
+    kit::plate(art, {spinac - 20, lavice - 12, 130, 14}, 3, palette::wood);
+    kit::plate(patice.art, objimka, 10, 0x47535F);
+    for (const double x : {objimka.x, objimka.right()})
+        kit::ball(patice.art, x, vodic, 6, palette::brass);
+
+    // On an alternating current each electrode is the cathode in turn: both glow.
     stage::Drawing& d = lampa.art;
     for (const double x : {-roztec, roztec}) {
         d.line(3, palette::steel).moveTo(x, 90).lineTo(x, 34).noLine();

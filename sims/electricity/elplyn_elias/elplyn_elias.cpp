@@ -64,7 +64,7 @@ private:
 
 constexpr struct {
     double x, vrchol, rahno;  // px: a mast, its top, half its lowest yard
-} stozary[] = {{218, 92, 52}, {322, 56, 66}, {420, 104, 46}};
+} stozary[] = {{200, 92, 46}, {322, 56, 60}, {434, 104, 44}};
 constexpr double paluba = 292;  // px
 
 Elias::Elias() : Module({640, 400}) {
@@ -112,7 +112,7 @@ void Elias::kresliLod() {
     for (const auto& s : stozary)
         for (const double dx : {-64.0, -44.0, 44.0, 64.0})
             d.moveTo(s.x, s.vrchol + 20)
-                .lineTo(std::min(s.x + dx, 476.0), paluba + 8);  // behind the rail
+                .lineTo(std::clamp(s.x + dx, 150.0, 476.0), paluba + 8);  // behind the rail
     d.moveTo(stozary[2].x, stozary[2].vrchol + 8).lineTo(546, 238).noLine();
     for (const auto& s : stozary) {
         kit::plate(d, {s.x - 3.5, s.vrchol, 7, paluba - s.vrchol + 8}, 3, 0x8A6340);

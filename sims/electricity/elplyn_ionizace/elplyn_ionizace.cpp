@@ -160,6 +160,7 @@ private:
     void ukazNaboj(double alpha);
     void ukazSvicku(int stav);
     void skryjSvicky();
+    void ukazRuku();
     std::vector<stage::Filter> zareTyce() const;
 
     const Pokus& pokus() const { return pokusy[ktery]; }
@@ -219,7 +220,9 @@ private:
     Film& MCtyc1 = MCtreni.add<Film>("MCtyc1", 29, kresliTycVHadru, false);
     Item& MCtyc2 = MCtreni.add("MCtyc2");
     Film& MChadr = MCtreni.add<Film>("MChadr", 4, kresliHadr, false);
+    Item& rukaSHadrem = MCtreni.add("rukaSHadrem");
     Film& MCukazovatko = add<Film>("MCukazovatko", 2, kresliRuku, false);
+    Item& ruka = add("ruka");  // holds what moves by itself
     Film& MCstart = add<Film>("MCstart", 48, kresliNapovedu);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
@@ -234,10 +237,12 @@ Ionizace::Ionizace() : Module(scena) {
     MCbod.moveTo(koule);
     for (Item* item : {static_cast<Item*>(&MCsvicka1), static_cast<Item*>(&MCsvicka2),
                        static_cast<Item*>(&MCsvicka3), static_cast<Item*>(&MCtyc),
-                       static_cast<Item*>(&MCtyc3), &MCtreni})
+                       static_cast<Item*>(&MCtyc3), &MCtreni, &ruka})
         item->finger = stage::Finger::through;
 
     MCtyc.visible = MCtyc3.visible = false;
+    kresliRuku(ruka.art, 2);
+    kresliRukuSHadrem(rukaSHadrem.art);
 
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) { startPohyb(); };
@@ -314,6 +319,7 @@ void Ionizace::nastaveni() {
     nabitoListku = NABITOListku = 0;
     ukazListky(1);
     ukazNaboj(0);
+    ukazRuku();
 }
 
 // --- Pictures
@@ -362,6 +368,16 @@ void Ionizace::ukazSvicku(int stav) {
     MCsvicka2.goTo(stav);
     MCsvicka1.ukaz(stav <= predDeskou);
     MCsvicka2.ukaz(stav > predDeskou);
+}
+
+// What goes its way without a finger is still held by somebody.
+void Ionizace::ukazRuku() {
+    const bool drziTyc = POZICE == prebijeni || POZICE == odnaseni;
+    ruka.visible = drziTyc || POZICE == odchod;
+    if (drziTyc)
+        ruka.moveTo(tyc().place() + pokus().tyc.misto(tyc().frame()));
+    else
+        ruka.moveTo(svicka().place() + pokus().svicka.misto(svicka().frame()));
 }
 
 // --- The hand
@@ -450,6 +466,7 @@ void Ionizace::nes() {
         ukazListky(plna + 10);
         MCukazovatko.visible = false;
         POZICE = prebijeni;
+        ukazRuku();
         konecTreni();
         akceKresleni.start();
     } else if (!NABITO && ktery == 0) {
@@ -494,6 +511,7 @@ void Ionizace::kresleni() {
         svickaVybiji();
     else if (POZICE == odchod)
         svickaOdchazi();
+    ukazRuku();
 }
 
 void Ionizace::nabojTece() {

@@ -207,8 +207,10 @@ void kresliHadr(Drawing& art, int stav) {
     art.curveTo(-89, 8, -82 + posun, -13).endFill();
     art.line(1, t.edge, 0.6).moveTo(-68 + posun, -14).curveTo(-64, 4, -70, 22);
     art.moveTo(-52 - posun, -15).curveTo(-47, 4 + zvlneni, -53, 23).noLine();
+}
 
-    Drawing ruka;  // the other hand holds it
+void kresliRukuSHadrem(Drawing& art) {
+    Drawing ruka;
     kit::hand(ruka, 50);
     art.add(ruka, {-1, 0, 0, 1, -62, 9});
 }

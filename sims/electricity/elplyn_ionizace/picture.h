@@ -35,6 +35,7 @@ constexpr double predRukou = 96, zaRukou = 34;  // px of the rod
 void kresliTyc(stage::Drawing&);
 void kresliKonecTyce(stage::Drawing&);  // its end behind the hand
 void kresliHadr(stage::Drawing&, int stav);
+void kresliRukuSHadrem(stage::Drawing&);
 void kresliRuku(stage::Drawing&, int stav);
 void kresliVosk(stage::Drawing&);
 void kresliPlamen(stage::Drawing&, int stav);

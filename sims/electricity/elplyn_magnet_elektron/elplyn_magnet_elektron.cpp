@@ -31,7 +31,12 @@ constexpr double startX = 41, startY = 55.25, ridiciY = 56;
 constexpr stage::Rect magnet{-14, -8, 26, 18};  // its front face
 constexpr Point hloubkaMagnetu{4, -4};
 constexpr double vyskaMagnetu = 22;
-constexpr Point zaMagnetem{6, 14};  // the hand that holds it
+constexpr Point zaMagnetem{17, 2};             // the hand that holds it
+constexpr stage::Rect zdroj{33, 200, 72, 50};  // the source stands on the table
+
+// Where the tube's leads go through its base, and on to the source.
+constexpr kit::Terminal zdirkaMinus{{14, pata - 3}, {0, 1}}, zdirkaPlus{{64, pata - 3}, {0, 1}};
+constexpr stage::Colour sedy = 0x8A97A5;  // a lead to minus, in the dark
 
 // One pole faces the viewer: beside the magnet its field runs from the north pole to the south one,
 // into the picture or out of it, and so across the beam. The second look is bare steel.
@@ -51,7 +56,9 @@ public:
     Paprsek();
 
 private:
+    void kresliStin();
     void kresliTrubici();
+    void kresliZdroj();
     void tlacitkoKlik();
     void tlacitkoKlikMagnet();
     void ukazMagnet();
@@ -94,8 +101,9 @@ Paprsek::Paprsek() : Module(scena) {
     }
     backdrop.noLine();
     kit::shadow(*this, {144, pata}, 274);
-    kit::shadow(stin.art, {}, 34, 10);
+    kresliStin();
     kresliTrubici();
+    kresliZdroj();
     MCstart.moveTo(startX, startY);
     MCridici.y = ridiciY;
     MCcil.x = obdelnikX;
@@ -103,14 +111,15 @@ Paprsek::Paprsek() : Module(scena) {
     MCstart.pen.line(1, 0x00FF00).moveTo(0, 0).lineTo(MCcil.x - startX, 0);
 
     kit::hand(ruka.art, 44);
-    ruka.finger = stage::Finger::through;
     ukazMagnet();
-    MCmagnet.moveTo(215, 112);
+    MCmagnet.moveTo(200, 104);
     ruka.moveTo(MCmagnet.place() + zaMagnetem);
-    MCmagnet.handCursor = true;
-    // Once taken, it goes on with the finger.
-    MCmagnet.onPress = [this](auto&) { MCmagnet.startDrag(rect, true); };
-    MCmagnet.onTap = [this](auto&) { tlacitkoKlik(); };
+    // Once taken, by itself or by its hand, it goes on with the finger.
+    for (Item* const kde : {static_cast<Item*>(&MCmagnet), &ruka}) {
+        kde->handCursor = true;
+        kde->onPress = [this](auto&) { MCmagnet.startDrag(rect, true); };
+        kde->onTap = [this](auto&) { tlacitkoKlik(); };
+    }
     bMagnet.moveTo(10, 287);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
@@ -139,6 +148,18 @@ void Paprsek::ukazMagnet() {
     });
 }
 
+// The magnet hangs over the table: its shadow has no edge where it would touch it.
+void Paprsek::kresliStin() {
+    constexpr double pul = 25, hloubka = 8;
+    Drawing kruh;
+    kruh.fill(stage::Gradient{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, palette::ink, 0.55}, {0.5, palette::ink, 0.35}, {1, palette::ink, 0}},
+        .box = {-pul, -pul, 2 * pul, 2 * pul}});
+    kruh.circle(0, 0, pul).endFill();
+    stin.art.add(kruh, {1, 0, 0, hloubka / pul, 0, 0});
+}
+
 void Paprsek::kresliTrubici() {
     // It stands on two posts.
     for (const double x : {26.0, 262.0})
@@ -153,20 +174,17 @@ void Paprsek::kresliTrubici() {
     kit::plate(art, {34, 40, 6, 32}, 2, palette::steel);
     kit::plate(art, {62, 36, 5, 17}, 1, palette::brass);
     kit::plate(art, {62, 58, 5, 17}, 1, palette::brass);
-    constexpr Point vlevo{-1, 0}, dolu{0, 1}, nahoru{0, -1};
-    constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
-    constexpr double deska = pata - 3;        // px: the base's middle, where both sockets are
-    const kit::Terminal minus{{14, deska}, vlevo}, plus{{64, deska}, nahoru};
-    const auto zdirka = [this](Point kde, stage::Colour barva) {
+    const auto zdirka = [this](const kit::Terminal& kde, stage::Colour barva) {
         constexpr double zmenseni = 0.6;  // the base is narrower than a socket
         Drawing cela;
         kit::socket(cela, {}, barva);
-        art.add(cela, {zmenseni, 0, 0, zmenseni, kde.x, kde.y});
+        art.add(cela, {zmenseni, 0, 0, zmenseni, kde.at.x, kde.at.y});
     };
-    zdirka(minus.at, seda);
-    zdirka(plus.at, kit::toPlus);
-    kit::Lead({{34, 56}, vlevo}, {-6}, minus).draw(art, seda, 2.5);
-    kit::Lead({{64, 75}, dolu}, plus).draw(art, kit::toPlus, 2.5);
+    zdirka(zdirkaMinus, sedy);
+    zdirka(zdirkaPlus, kit::toPlus);
+    constexpr Point vlevo{-1, 0}, dolu{0, 1}, nahoru{0, -1};
+    kit::Lead({{34, 56}, vlevo}, {-6}, {zdirkaMinus.at, vlevo}).draw(art, sedy, 2.5);
+    kit::Lead({{64, 75}, dolu}, {zdirkaPlus.at, nahoru}).draw(art, kit::toPlus, 2.5);
     const stage::TextFormat znamenko{.size = 18, .colour = 0xFFFFFF, .bold = true};
     art.add(stage::outlines("−", znamenko), stage::at(3, 32));
     art.add(stage::outlines("+", znamenko), stage::at(70, 90));
@@ -178,6 +196,13 @@ void Paprsek::kresliTrubici() {
     sklo.art.endFill();
     sklo.art.line(3, 0xFFFFFF, 0.25).moveTo(52, 32).lineTo(226, 32).noLine();
     sklo.finger = stage::Finger::through;
+}
+
+void Paprsek::kresliZdroj() {
+    kit::shadow(art, {zdroj.x + zdroj.width / 2, zdroj.bottom()}, zdroj.width);
+    const kit::Ends konce = kit::source(art, zdroj);
+    kit::Lead(zdirkaMinus, konce.left).draw(art, sedy, 2.5);
+    kit::Lead(zdirkaPlus, {190, konce.right.at.x + 6}, konce.right).draw(art, kit::toPlus, 2.5);
 }
 
 // Where the magnet's field crosses the beam: crosses run into the picture, dots come out of it.

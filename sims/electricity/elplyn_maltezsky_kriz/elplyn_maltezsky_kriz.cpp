@@ -150,13 +150,13 @@ void MaltezskyKriz::kresliTrubku() {
     MCtrubka.setScale(zvetseni);
     kit::plate(art, {116, 284, 416, 20}, 5, palette::wood);
     kresliPrivody();
-    kit::plate(art, {172, 188, 12, 98}, 3, palette::wood);
+    kit::plate(art, {172, 183, 12, 103}, 3, palette::wood);
     kit::plate(art, {452, 252, 12, 34}, 3, palette::wood);
     Drawing& d = MCtrubka.art;
     d.line(0.6, 0xBFD9EA, 0.85)
         .fill(0xDDF1FF, 0.08)
         .path(
-            "M14 11H38C48 10 50 4 62-2C80-9 105-8 125-4V42C105 46 80 47 62 40C50 34 48 28 38 "
+            "M14 11H38C48 10 50 4 62-2C78-10 105-8 125-4V42C105 46 78 48 62 40C50 34 48 28 38 "
             "27H14C9 27 9 11 "
             "14 11Z")
         .endFill()
@@ -165,7 +165,7 @@ void MaltezskyKriz::kresliTrubku() {
         .curveTo(80, -4, 112, -3)
         .noLine();
     // The cathode's middle lies where the beam starts.
-    MCkatoda.art.line(3, palette::steel).moveTo(-1.5, 4).lineTo(-1.5, 18).noLine();
+    MCkatoda.art.line(3, palette::steel).moveTo(-1.5, 5.5).lineTo(-1.5, 16.5).noLine();
     MCkatoda.moveTo(katoda);
 }
 

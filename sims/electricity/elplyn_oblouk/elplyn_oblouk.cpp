@@ -16,8 +16,8 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr int delka = 24;                      // frames
-constexpr double y = 180, od = 268, po = 372;  // px: the rods' height and their tips
-constexpr double pul = 11;                     // px: half a rod's thickness
+constexpr double y = 190, od = 256, po = 384;  // px: the rods' height and their tips
+constexpr double pul = 14;                     // px: half a rod's thickness
 constexpr double krater = 4;                   // px: the depth of the positive one's hollow
 
 // A wave that comes back after the whole film, another one for each `k`.
@@ -27,10 +27,10 @@ double vlna(int snimek, int k) {
 
 // A carbon rod, white-hot at its tip. The positive one burns hollow, the negative one to a point.
 void kresliUhlik(stage::Drawing& d, double hrot, double smer, bool kladny) {
-    const double konec = hrot - smer * 190;
+    const double konec = hrot - smer * 178;
     const stage::Colour studeny = 0x4A525B, zhavy = 0xFFFFFF;
-    kit::plate(d, {std::min(hrot - smer * 14, konec), y - pul, 176, 2 * pul}, 3, studeny);
-    const double hrana = kladny ? 8 : 2.5;  // px: half the height of its end
+    kit::plate(d, {std::min(hrot - smer * 14, konec), y - pul, 164, 2 * pul}, 3, studeny);
+    const double hrana = kladny ? 10 : 3;  // px: half the height of its end
     std::vector<Point> obrys{{hrot - smer * 44, y - pul}, {hrot - smer * 10, y - pul},
                              {hrot, y - hrana},           {hrot, y + hrana},
                              {hrot - smer * 10, y + pul}, {hrot - smer * 44, y + pul}};
@@ -42,9 +42,12 @@ void kresliUhlik(stage::Drawing& d, double hrot, double smer, bool kladny) {
                            .turn = smer > 0 ? 0.0 : 180.0})
         .polygon(obrys)
         .endFill();
-    constexpr double r = 26;  // px: its shine
+    constexpr double r = 40;  // px: its shine
     d.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                           .stops = {{0, 0xFFFFFF, 1}, {0.3, 0xFFFFFF, 0.6}, {1, 0xCFE0FF, 0}},
+                           .stops = {{0, 0xFFFFFF, 1},
+                                     {0.25, 0xFFFFFF, 0.55},
+                                     {0.5, 0xDCE6FF, 0.18},
+                                     {1, 0xCFE0FF, 0}},
                            .box = {hrot - r, y - r, 2 * r, 2 * r}});
     d.circle(hrot, y, r).endFill();
 
@@ -54,7 +57,7 @@ void kresliUhlik(stage::Drawing& d, double hrot, double smer, bool kladny) {
     const stage::TextSize velikost = stage::measure(pol, pismo);
     d.add(stage::outlines(pol, pismo),
           stage::at(konec - velikost.width / 2, y - velikost.height / 2));
-    kit::plate(d, {konec - 6, y + 24, 12, 130}, 3, palette::steel);
+    kit::plate(d, {konec - 6, y + 24, 12, 334 - y - 24}, 3, palette::steel);
 }
 
 // Hot gas rises: the flame between the tips bends upward and flickers. Its outline so many px above
@@ -63,12 +66,12 @@ std::vector<Point> plamen(int snimek, double nad, double pod) {
     constexpr int dilku = 32;
     std::vector<Point> obrys(2 * dilku + 2);
     for (int i = 0; i <= dilku; ++i) {
-        const double t = double(i) / dilku, klenba = 4 * t * (1 - t);
-        const double chveni = 4 * vlna(snimek, 3) * std::sin(3 * stage::pi * t) +
-                              3 * vlna(snimek, 5) * std::sin(5 * stage::pi * t);
+        const double t = double(i) / dilku, klenba = std::pow(4 * t * (1 - t), 0.8);
+        const double chveni = 2 * vlna(snimek, 3) * std::sin(3 * stage::pi * t) +
+                              1.5 * vlna(snimek, 5) * std::sin(5 * stage::pi * t);
         const double x = od - krater + (po - od + krater) * t;
-        const double stred = y - klenba * (40 + 6 * vlna(snimek, 2) + chveni);
-        const double jadro = 3.5 + 2.5 * klenba;  // px: half of it
+        const double stred = y - klenba * (56 + 6 * vlna(snimek, 2) + chveni);
+        const double jadro = 4 + 3.5 * klenba;    // px: half of it
         const double sirka = 0.3 + 0.7 * klenba;  // at the tips the flame is narrow
         obrys[i] = {x, stred - jadro - nad * sirka};
         obrys[2 * dilku + 1 - i] = {x, stred + jadro + pod * sirka};
@@ -77,12 +80,12 @@ std::vector<Point> plamen(int snimek, double nad, double pod) {
 }
 
 void kresliPlamen(stage::Drawing& d, int snimek) {
-    constexpr int vrstev = 10;
-    constexpr double okraj = 16;  // px around the core
+    constexpr int vrstev = 20;
+    constexpr double okraj = 20;  // px around the core
     for (int i = vrstev; i > 0; --i) {
         const double podil = double(i) / vrstev;
-        d.fill(0x8A4DFF, 0.1).polygon(plamen(snimek, 1.7 * okraj * podil, 0)).endFill();
-        d.fill(stage::mix(0xEAF0FF, 0x7D93FF, podil), 0.16)
+        d.fill(0x8A4DFF, 0.055).polygon(plamen(snimek, 1.7 * okraj * podil, 0)).endFill();
+        d.fill(stage::mix(0xEAF0FF, 0x7D93FF, podil), 0.085)
             .polygon(plamen(snimek, okraj * podil, okraj * podil))
             .endFill();
     }
@@ -93,8 +96,8 @@ void kresli(stage::Drawing& d, int snimek) {
     const double zar = 210 + 14 * vlna(snimek, 7), stred = (od + po) / 2;
     d.fill(stage::Gradient{.kind = stage::Gradient::radial,
                            .stops = {{0, 0xCFE0FF, 0.7}, {0.25, 0x9FB8FF, 0.35}, {1, 0x6F8CFF, 0}},
-                           .box = {stred - zar, y - 30 - zar, 2 * zar, 2 * zar}})
-        .rect(stred - zar, y - 30 - zar, 2 * zar, 2 * zar)
+                           .box = {stred - zar, y - 56 - zar, 2 * zar, 2 * zar}})
+        .rect(stred - zar, y - 56 - zar, 2 * zar, 2 * zar)
         .endFill();
     kit::plate(d, {60, 334, 520, 22}, 5, palette::wood);
     kresliPlamen(d, snimek);

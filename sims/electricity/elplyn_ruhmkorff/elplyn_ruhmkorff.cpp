@@ -29,7 +29,6 @@ void kresliCivku(Drawing& art) {
                       .box = {170, -40, 300, 300}})
         .circle(320, 110, 150)
         .endFill();
-    art.fill(0, 0.35).ellipse(325, 344, 230, 12).endFill();
     kit::plate(art, {112, 314, 420, 28}, 5, 0xA8683A);
     kit::plate(art, {124, 302, 396, 14}, 3, 0xC27F49);
 
@@ -122,6 +121,7 @@ private:
 
 Ruhmkorff::Ruhmkorff() : Module(scena) {
     kit::darkRoom(*this, 330);
+    kit::shadow(*this, {322, 341}, 420);
     kresliCivku(art);
     elektroda.moveTo(spicka);
     elektroda.art.line(0.75, 0x5F6B77)

@@ -40,6 +40,24 @@ void trubka(Drawing& d, double sirka) {  // two bulbs joined by a narrow part
     d.lineTo(-6 * s, 82).curveTo(-18 * s, 76, -18 * s, 62).lineTo(-18 * s, 8);
 }
 
+// Brightest where the current is squeezed together, paler towards the electrodes.
+void kresliVyboj(Drawing& art, stage::Colour barva) {
+    constexpr int vrstev = 7;
+    for (int i = 0; i < vrstev; ++i) {
+        const double kJadru = double(i) / (vrstev - 1);  // from the glass to the middle
+        const stage::Colour odstin = stage::mix(barva, 0xFFFFFF, 0.8 * kJadru * kJadru);
+        const double sytost = 0.35 + 0.15 * kJadru;
+        art.fill(stage::Gradient{.stops = {{0, odstin, 0.3 * sytost},
+                                           {0.33, odstin, sytost},
+                                           {0.67, odstin, sytost},
+                                           {1, odstin, 0.3 * sytost}},
+                                 .box = {-18, 0, 36, vyska},
+                                 .turn = 90});
+        trubka(art, 0.96 - 0.7 * kJadru);
+        art.endFill();
+    }
+}
+
 class Trubice : public stage::Module {
 public:
     Trubice();
@@ -75,12 +93,7 @@ Trubice::Trubice() : Module({640, 400, fpsec}) {
         p[i] = &add<Film>(
             "p" + cislo, 2,
             [barva](Drawing& art, int stav) {
-                if (stav == 2) {
-                    art.fill(barva, 0.75);
-                    trubka(art, 0.9);
-                    art.endFill().fill(stage::mix(barva, 0xFFFFFF, 0.75));
-                    art.roundRect(-2.5, 70, 5, vyska - 140, 2.5).endFill();
-                }
+                if (stav == 2) kresliVyboj(art, barva);
                 art.line(1.5, 0xBFD9EA, 0.85).fill(0xDDF1FF, 0.1);
                 trubka(art, 1);
                 art.endFill().noLine();

@@ -26,6 +26,7 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr int delka = 151, prvniRozpad = 11, poRozpadu = 114;  // states of the film
+constexpr int odchod = poRozpadu - 14;                         // here the candle begins to leave
 constexpr double vlevo = 170, vpravoDeska = 470;               // px: the plates
 constexpr double lavice = 336;                                 // px: the y of the bench
 constexpr double vyskaSvicky = 100;                            // px
@@ -106,14 +107,16 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
     for (const int stav : {1, 2, 9, poRozpadu}) rule(stav, [this] { rozpad = false; });
     rule(prvniRozpad, [this] { rozpad = true; });
     rule(delka, [this] { goPlay("start"); });
-    // The candle comes between the plates, and goes again.
+    // The candle comes between the plates, and goes again; with it the last ions and the current.
     pose([this](int stav) {
         const double sem = std::clamp((stav - 1) / 9.0, 0.0, 1.0),
-                     pryc = std::clamp((stav - poRozpadu) / 12.0, 0.0, 1.0), tady = sem - pryc;
+                     pryc = std::clamp((stav - odchod) / 12.0, 0.0, 1.0), tady = sem - pryc;
+        const double ionty = std::clamp((poRozpadu - stav) / 8.0, 0.0, 1.0);
+        for (int i = 0; i < 12; ++i) b[i]->alpha = c[i]->alpha = ionty;
         svicka.y = 292 - 96 * tady;
         plamen.scaleY = 1 + 0.07 * std::sin(1.7 * stav);
         const double proud = std::clamp((stav - 12) / 14.0, 0.0, 1.0) -
-                             std::clamp((stav - poRozpadu) / 10.0, 0.0, 1.0);
+                             std::clamp((stav - odchod - 4) / 10.0, 0.0, 1.0);
         rucicka.rotation = -45 + 70 * proud + 2 * proud * std::sin(0.9 * stav);
     });
     const Point kde = kit::lowerLeft(*this);
@@ -135,8 +138,8 @@ void Vyboj::tlacitkoKlik() {
     prepni(*this);
 }
 
-// The cell and the ammeter stand on the bench. The lead between them lies behind the candle, which
-// has free way up.
+// The cell and the ammeter stand on the bench. The lead between them lies on it, in front of the
+// candle.
 void Vyboj::kresliPristroje() {
     kit::room(*this, lavice);
     for (const double x : {164, 475}) kit::shadow(*this, {x, lavice + 5}, 32);  // of the plates
@@ -154,7 +157,7 @@ void Vyboj::kresliPristroje() {
                            {ampermetr + boky.right.at, boky.right.out}};
     const kit::Ends poly = kit::endsOf(clanek);
     kit::Lead({{vlevo - 12, vyska}, {-1, 0}}, {24}, poly.left).draw(art, kit::toMinus);
-    kit::Lead(poly.right, {146}, svorky.left).draw(art, kit::toPlus);
+    kit::Lead(poly.right, {142, 374, 446}, svorky.left).draw(art, kit::toPlus);
     kit::Lead({{vpravoDeska + 12, vyska}, {1, 0}}, {634}, svorky.right).draw(art, kit::toPlus);
 
     // Each plate on a foot of glass.

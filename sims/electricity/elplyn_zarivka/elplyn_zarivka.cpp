@@ -292,6 +292,15 @@ Zarivka::Skupina Zarivka::postavPole() {
 // --- Mercury: two films take turns.
 
 void Zarivka::postavRtut() {
+    // It shows a spot in the tube.
+    constexpr Point misto{210, 138};
+    constexpr double r = 6;  // px
+    lupa.art.fill(0xFFFFFF, 0.08);
+    lupa.art.polygon({{misto.x - r, misto.y},
+                      {misto.x + r, misto.y},
+                      {pohled.right() - 6, pohled.y},
+                      {pohled.x + 6, pohled.y}});
+    lupa.art.endFill().line(1.5, 0xFFC02E).circle(misto.x, misto.y, r).noLine();
     kit::card(lupa.art, pohled);
     lupa.art.fill(0x18222D).roundRect(pohled.x + 3, pohled.y + 3, pohled.width - 6,
                                       pohled.height - 6, 8);

@@ -19,6 +19,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Point atom{150, 47};            // px of the view
+constexpr double sklo = 302, vrstva = 8;  // px: the tube's wall, and what coats it inside
 constexpr double drahy[] = {16, 25, 36};  // px: of its shells; the last one is free as a rule
 
 Point naDraze(double polomer, double uhel) {
@@ -44,10 +45,26 @@ void foton(Drawing& art, Point odkud, double stav) {
     art.endFill();
 }
 
+// The tube's glass with its coat, which turns the atom's invisible light into white.
+void kresliStenu(Drawing& art, double svit) {
+    art.fill(0x8FB3C7, 0.45).rect(sklo, 0, 9, pohled.height).endFill();
+    art.fill(stage::mix(0x93A1AE, 0xFFFFFF, svit)).rect(sklo - vrstva, 0, vrstva, pohled.height);
+    art.endFill();
+    if (svit == 0) return;
+    constexpr double r = 46;  // px
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0xFFFFFF, 0.9 * svit}, {1, 0xF2FAFF, 0}},
+                             .box = {sklo - r, atom.y - r, 2 * r, 2 * r}});
+    art.circle(sklo, atom.y, r).endFill();
+}
+
 }  // namespace
 
 void kresliAtom(Drawing& art, const Srazka& s, int stav) {
     const bool vKlidu = stav > s.predani;
+    const double celo = atom.x + 30 + 6.5 * (stav - s.pad - 2);  // px: the light's front
+    const bool dopadlo = celo > sklo - vrstva - 9;
+    kresliStenu(art, dopadlo && !vKlidu ? 1 - share(stav, s.predani - 8, s.predani) : 0);
     art.line(1, 0x6F8598, 0.8);
     for (const double r : drahy) art.circle(atom.x, atom.y, r);
     art.noLine();
@@ -70,7 +87,7 @@ void kresliAtom(Drawing& art, const Srazka& s, int stav) {
         elektron(art, odkud + (misto - odkud) * let);
     else if (odraz < 1)
         elektron(art, misto + Point{-70, s.shora ? 90.0 : 70.0} * odraz);
-    if (stav > s.pad + 2) foton(art, atom + Point{30 + 6.5 * (stav - s.pad - 2), 0}, stav);
+    if (stav > s.pad + 2 && !dopadlo) foton(art, {celo, atom.y}, stav);
 }
 
 // The lines of mercury on the glow of what coats the tube.

@@ -248,6 +248,15 @@ void Generace::postavTlacitka() {
     const double velikost = velikosti.runButton;
     const double okraj = velikosti.gap;
     const double x = scena.width - okraj - velikost, y = scena.height - okraj - velikost;
+    // Their card hides the atoms that would look out between them.
+    const stage::Rect plocha{x - 1.75 * okraj - velikost, y - 0.75 * okraj,
+                             2 * velikost + 2.5 * okraj, velikost + 1.5 * okraj};
+    Item& karta = add("karta");
+    karta.finger = stage::Finger::blocked;
+    karta.art.fill(palette::card)
+        .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, velikosti.corner)
+        .endFill();
+    kit::card(karta.art, plocha, velikosti.corner);
     auto& tlacitkoF = kit::addRoundButton(
         *this, "tlacitkoF", palette::acceleration,
         [](stage::Drawing& art) {
@@ -269,6 +278,10 @@ void Generace::postavTlacitka() {
     horiNaTlacitku->setScale(velikost / 2);
     horiNaTlacitku->art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
     kresliZnakSvicky(horiNaTlacitku->art, true);
+
+    // A candle that is left here can be taken away again.
+    raise(MCsvicka);
+    raise(MCukazovatkoSvicka);
 }
 
 void Generace::kresleni() {

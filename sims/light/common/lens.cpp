@@ -28,10 +28,10 @@ Cocka::Cocka(stage::Module& scene, bool spojna, double okraj)
                .ukazovatko = [this](stage::Drawing& d, Point u) { ukazovatko(d, u); }}),
       spojna(spojna),
       okraj(okraj),
-      MC_F1(diagram.znacka("MC_F1", "F")),
-      MC_F2(diagram.znacka("MC_F2", "F'")),
-      MC_C1(diagram.znacka("MC_C1", "2F")),
-      MC_C2(diagram.znacka("MC_C2", "2F'")) {
+      MC_F1(diagram.znacka("MC_F1", "F", spojna ? -1 : 1)),
+      MC_F2(diagram.znacka("MC_F2", "F'", spojna ? -1 : 1)),
+      MC_C1(diagram.znacka("MC_C1", "2F", spojna ? -1 : 1)),
+      MC_C2(diagram.znacka("MC_C2", "2F'", spojna ? 1 : -1)) {
     stage::Drawing cocka;
     kresliCocku(cocka, RayDiagram::maxY - 2 * okraj, spojna);
     scene.art.add(cocka, stage::at(diagram.osaX, osaY));

@@ -14,7 +14,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double osaY = RayDiagram::osaY, tloustka = 19;  // px: of the glass behind the surface
+constexpr double osaY = RayDiagram::osaY;
+constexpr double tloustka = 19;     // px: of the glass behind the surface
+constexpr double sirkaKarty = 134;  // px: of the card with the errors
 
 // Of a line, 0 .. pi.
 double uhelPrimky(Point smer) {
@@ -53,7 +55,7 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
       strana(duty ? -1 : 1),
       MCparabola(scene.add("MCparabola")),
       MCzrcadlo(scene.add("MCzrcadlo")),
-      MC_V(diagram.znacka("MC_V", "V", -17)),
+      MC_V(diagram.znacka("MC_V", "V", 1)),
       MC_F1(diagram.znacka("MC_F1", "F")),
       MC_C1(diagram.znacka("MC_C1", "C")),
       paraText(scene.add<stage::Text>(
@@ -66,22 +68,22 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
       Puhel3Text(scene.add<stage::Text>(
           "Puhel3Text", "", stage::TextFormat{.size = 14, .colour = 0xFF00FF, .bold = true}, 62.0,
           18.0)) {
+    MC_V.child("pismeno")->filters.clear();  // it stands on the glass, where no light comes
     // The curve of a hollow mirror would be hidden by the glass.
     scene.setIndex(duty ? MCparabola : MCzrcadlo, 0);
     scene.setIndex(duty ? MCzrcadlo : MCparabola, 0);
     stage::Item& karta3 = scene.add("karta3");
-    // What the errors are about lies right of a convex mirror: the card makes room for it.
-    const double kartaY = duty ? 86 : 286;
-    card(karta3.art, {486, kartaY, 134, 108});
+    // In the corner where no image stands; a hollow mirror has its controls on the right.
+    const Point roh{duty ? 6.0 : 486.0, 288};
+    kresliKartu(karta3.art, {roh.x, roh.y, sirkaKarty, 108});
+    if (duty) diagram.kartyDo = roh.x + sirkaKarty;
     // Below the handles; the button stays above them.
     for (stage::Item* item : std::initializer_list<stage::Item*>{&karta3, &paraText, &chybaText,
                                                                  &Puhel2Text, &Puhel3Text})
         scene.setIndex(*item, scene.indexOf(diagram.MCukazovatkoH));
-    paraText.moveTo(490, kartaY + 4);
-    chybaText.moveTo(490, kartaY + 36);
-    Puhel2Text.moveTo(490, kartaY + 54);
-    Puhel3Text.moveTo(556, kartaY + 54);
-    Bparabola.moveTo(493, kartaY + 74);
+    for (stage::Text* text : {&paraText, &chybaText, &Puhel2Text}) text->x = roh.x + 4;
+    Puhel3Text.x = roh.x + 70;
+    Bparabola.moveTo(roh.x + 7, roh.y + 74);
     Bparabola.setFormat({.size = 14});
     Bparabola.onTap = [this](auto&) {
         parabola = !parabola;
@@ -95,7 +97,11 @@ void Zrcadlo::nastavTexty(const std::string& napis, const std::string& paraxial,
     paraText.setText(paraxial + ":");
     const stage::TextFormat pismo{.size = 12};
     const bool dvaRadky = stage::measure(paraText.text(), pismo).width > 126;
-    paraText.y = chybaText.y - (dvaRadky ? 32 : 16);
+    // One line leaves room: all of them move apart.
+    const double tlacitko = Bparabola.y;
+    paraText.y = tlacitko - (dvaRadky ? 70 : 65);
+    chybaText.y = tlacitko - (dvaRadky ? 38 : 45);
+    Puhel2Text.y = Puhel3Text.y = tlacitko - (dvaRadky ? 20 : 24);
     chybaText.setText(error + ":");
 }
 

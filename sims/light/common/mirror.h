@@ -20,9 +20,10 @@ public:
 
 private:
     struct Odraz {
-        stage::Point vstup, bod,
-            smer;  // where the ray comes in and is reflected, and its way from there
-        bool trefil;
+        stage::Point vstup;  // where the ray comes in
+        stage::Point bod;    // where it is reflected
+        stage::Point smer;   // its way from there
+        bool trefil;         // it meets the mirror
     };
     Odraz odraz(stage::Point kudy, stage::Point smer) const;
     stage::Point konec(stage::Point bod, stage::Point smer) const;  // of a reflected ray

@@ -18,8 +18,9 @@ struct CestaPaprsku {
 };
 
 struct PopisPaprsku {
-    const char *cislo, *tlacitko,
-        *sipka;  // of its layers, of its button and its arrow: "1", "bZeleny", "MCsipkaZ"
+    const char* cislo;     // of its layers: "1"
+    const char* tlacitko;  // the name of its button: "bZeleny"
+    const char* sipka;     // the name of its arrow: "MCsipkaZ"
     stage::Colour barva;
 };
 

@@ -8,6 +8,7 @@
 #include "common/handle.h"
 #include "common/lamps.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -22,11 +23,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double uchop = 30;  // px: a handle
-constexpr double nejmensi = 15, nejvetsi = 305,
-                 krok = 30.5;            // px of the focal length; px in a unit
+constexpr double uchop = 30;             // px: a handle
+constexpr double nejmensi = 15;          // px: the shortest focal length
+constexpr double nejvetsi = 305;         // px: the longest
+constexpr double krok = 30.5;            // px in a unit of length
 constexpr double puvW = 40, puvH = 110;  // px: the object as drawn
-constexpr double kartaY = 266, tlacitkaY = 358;
+constexpr double kartaY = 266;           // px: the y of the card with the controls
+constexpr double tlacitkaY = 358;        // px: the y of its buttons
 
 double prevod(double slider) { return (nejmensi + nejvetsi - slider) / krok; }
 std::string cislo(double x) { return stage::text(x); }
@@ -69,8 +72,9 @@ void vymena(stage::Drawing& d, int vzhled) {  // shows the figure that stands th
 
 void kresliPredmet(stage::Drawing& d, int druh) {
     d.fill(0, 0).rect(-puvW / 2, -puvH, puvW, puvH).endFill();
-    if (druh == 1) {                                 // a candle
-        constexpr double svicka = 60, plamen = 100;  // px, as they are drawn elsewhere
+    if (druh == 1) {                    // a candle
+        constexpr double svicka = 60;   // px: the candle, as it is drawn elsewhere
+        constexpr double plamen = 100;  // px: its flame
         stage::Drawing vosk, ohen;
         candle(vosk, svicka, false);
         candleFlame(ohen, plamen, false);  // the object is just as high as its tip
@@ -105,6 +109,20 @@ void kresliPredmet(stage::Drawing& d, int druh) {
     }
 }
 
+void kresliStranku(stage::Drawing& d, const std::string& cislo, Point misto) {
+    const stage::TextFormat pismo{.size = 20, .colour = palette::card, .bold = true};
+    const stage::TextSize velikost = stage::measure(cislo, pismo);
+    const auto [sirka, vyska] = velikostStranky;
+    d.fill(palette::accent).roundRect(misto.x, misto.y, sirka, vyska, 8).endFill();
+    d.add(stage::outlines(cislo, pismo), stage::at(misto.x + (sirka - velikost.width) / 2,
+                                                   misto.y + (vyska - velikost.height) / 2));
+}
+
+void kresliKartu(stage::Drawing& d, const stage::Rect& kde) {
+    d.fill(palette::card).roundRect(kde.x, kde.y, kde.width, kde.height, 10).endFill();
+    card(d, kde);
+}
+
 Point naKraj(Point od, Point smer) {
     double t = INFINITY;
     const auto stena = [&t](double x, double v, double konec) {
@@ -120,7 +138,8 @@ Point naKraj(Point od, Point smer) {
 }
 
 Point zaKraj(Point od, Point po) {
-    constexpr double presah = 600, kraj = 0.5;  // px
+    constexpr double presah = 600;  // px past the scene's edge
+    constexpr double kraj = 0.5;    // px: so near to it lies on it
     const bool uvnitr = po.x > kraj && po.x < RayDiagram::maxX - kraj && po.y > kraj &&
                         po.y < RayDiagram::maxY - kraj;
     const double delka = distance(od, po);
@@ -162,10 +181,11 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
     for (Item* vrstva : {&MCpaprsekSedy, &MCpaprsekU, &MCdole1, &MCdole2, &MCkota1, &MCkrizek1,
                          &MCkota2, &MCkrizek2})
         vrstva->finger = stage::Finger::through;
+    // On the other side of the axis than the figure, which may be as small as they are.
     for (Item* kota : {&MCkota1, &MCkota2})
-        kota->art.line(2, palette::ink).moveTo(0, -5).lineTo(0, 5).noLine();
+        kota->art.line(2, palette::ink).moveTo(0, 0).lineTo(0, 6).noLine();
     for (Item* krizek : {&MCkrizek1, &MCkrizek2})
-        krizek->art.line(2, palette::ink)
+        krizek->art.line(1.5, palette::ink)
             .moveTo(-4, -4)
             .lineTo(4, 4)
             .moveTo(4, -4)
@@ -179,11 +199,16 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
     postavPanel();  // above the handles
 }
 
-Item& RayDiagram::znacka(const std::string& name, const char* pismeno, double vedle) {
+Item& RayDiagram::znacka(const std::string& name, const char* pismeno, int strana) {
+    constexpr double velikostPismene = 15;  // px
     Item& bod = scene.add(name);
     bod.y = osaY;
-    bod.art.fill(palette::ink).circle(0, 0, 3).endFill();
-    bod.add("pismeno").art.add(stage::formula(pismeno, 15, palette::ink), stage::at(vedle, 5));
+    Item& napis = bod.add("pismeno");
+    const double sirka = stage::formulaWidth(pismeno, velikostPismene);
+    napis.art.add(stage::formula(pismeno, velikostPismene, palette::ink),
+                  stage::at(4 * strana - sirka * (1 - strana) / 2, 3));
+    softGround(napis, palette::paper);
+    bod.add("tecka").art.fill(palette::ink).circle(0, 0, 3).endFill();
     bod.finger = stage::Finger::through;
     return bod;
 }
@@ -206,9 +231,10 @@ stage::Text& RayDiagram::udaj(Item& karta, const std::string& name, const char* 
 
 void RayDiagram::postavOvladani(const Optika& o) {
     const double x = o.ovladani;
+    kartyDo = x + 300;
     Item &karta = scene.add("karta"), &karta2 = scene.add("karta2");
-    card(karta.art, {x, kartaY, 300, 130});
-    card(karta2.art, {486, 6, 134, 76});
+    kresliKartu(karta.art, {x, kartaY, 300, 130});
+    kresliKartu(karta2.art, {486, 6, 134, 76});
     karta.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 9, kartaY + 12));
     aText = &udaj(karta, "aText", "a", x + 9, kartaY + 50, 30);
     yText = &udaj(karta, "yText", "y", x + 106, kartaY + 50, 30);
@@ -374,9 +400,9 @@ void RayDiagram::postavUchopy() {
         MCukazovatkoH.visible = MCukazovatkoV.visible = true;
         zastavPaprsky = false;
         MCukazovatko.stopDrag();
-        // Not below the controls: back along its ray.
+        // It doesn't stay on a card: back along its ray.
         constexpr double nejniz = kartaY - uchop / 2;
-        if (MCscroll1.x > maxX / 2 || MCukazovatko.y <= nejniz) return;
+        if (MCukazovatko.x > kartyDo + uchop / 2 || MCukazovatko.y <= nejniz) return;
         const Point T = vrchol(), U = MCukazovatko.place();
         MCukazovatko.moveTo(stage::onLine(nejniz, {T.y, T.x}, {U.y, U.x}), nejniz);
     };
@@ -463,6 +489,7 @@ void RayDiagram::umistiObraz() {
     const double x = zrcadlo ? osaX - a2 : osaX + a2;
     MCkrizek2.moveTo(x, osaY - Z * y1);
     MCkota2.moveTo(x, osaY);
+    MCkota2.rotation = Z < 0 ? 180 : 0;
     MCobraz->moveTo(x, osaY);
     MCobraz->rotation = 0;
     MCobraz->setSize(puvW * y1 / puvH * std::abs(Z), y1 * std::abs(Z));

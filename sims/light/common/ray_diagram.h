@@ -18,10 +18,12 @@
 namespace kit {
 
 struct Optika {
-    bool spojna, zrcadlo;  // it gathers the light; it reflects it
-    int ohnisko, a1;       // px, at the start: focal length, distance of the object
-    double vyska;          // px: of the object
-    double ovladani = 6;   // x of the card with the controls
+    bool spojna;          // it gathers the light
+    bool zrcadlo;         // it reflects it
+    int ohnisko;          // px: the focal length at the start
+    int a1;               // px: the object's distance at the start
+    double vyska;         // px: the object's height at the start
+    double ovladani = 6;  // px: the x of the card with the controls
     std::vector<PopisPaprsku> paprsky;
     std::function<void()> omezVysku = [] {
     };  // holds the object's height to what the mirror can take
@@ -52,11 +54,17 @@ public:
     void opust();   // for another screen
     void vrat();    // on this one again, or for the first time
 
-    double osaX = 320;             // x of the lens's middle or the mirror's vertex
-    int ohnisko, polomer = 0, a1;  // px; `polomer` is twice the focal length
-    double y1, a2 = 0, Z = -1;     // px: object's height, image's distance; magnification
-    // A mark on the axis; its letter begins so many px to the right.
-    stage::Item& znacka(const std::string& name, const char* pismeno, double vedle = -5);
+    double osaX = 320;  // px: the x of the lens's middle or the mirror's vertex
+    int ohnisko;        // px: the focal length
+    int polomer = 0;    // px: twice the focal length
+    int a1;             // px: the object's distance
+    double y1;          // px: the object's height
+    double a2 = 0;      // px: the image's distance
+    double Z = -1;      // the magnification
+    double kartyDo;     // px: the right edge of the card in the lower left corner
+    // A mark on the axis. Its letter stands below it, or beside that to the left (-1) or right (1),
+    // where no ray goes through the mark.
+    stage::Item& znacka(const std::string& name, const char* pismeno, int strana = 0);
     // Its letter steps below those beside it where they would run into one another.
     void umistiOhnisko(stage::Item& znacka, double x);
     stage::Point vrchol() const { return MCkrizek1.place(); }  // of the object
@@ -93,15 +101,26 @@ private:
         stage::Text *citatel1, *jmenovatel1, *vysledek1, *citatel2, *jmenovatel2, *vysledek2,
             *vysledek3;
     } vzorce{};
-    double a1_vypocet = 0, y1_vypocet = 0, a2_vypocet = 0, Z_vypocet = 0,
-           y2_vypocet = 0;  // as shown
-    bool POPRVE = true, zastavPaprsky = false;
-    bool maMisto = true;  // the image stands somewhere
-    int nahoda = 1;       // which figure stands there
+    // As shown, in the chosen unit.
+    double a1_vypocet = 0;
+    double y1_vypocet = 0;
+    double a2_vypocet = 0;
+    double Z_vypocet = 0;
+    double y2_vypocet = 0;
+    bool POPRVE = true;          // the rays have yet to start
+    bool zastavPaprsky = false;  // they halt at their ends
+    bool maMisto = true;         // the image stands somewhere
+    int nahoda = 1;              // which figure stands there
 };
 
 // The figures that may stand on the axis, 40 px wide and 110 px high, their feet at (0, 0).
 void kresliPredmet(stage::Drawing&, int druh);
+
+// The number of the exercise's page that is shown, in the row of buttons to the others.
+void kresliStranku(stage::Drawing&, const std::string& cislo, stage::Point);
+constexpr stage::Point velikostStranky{46, 38};  // px
+// A card through which no ray is seen.
+void kresliKartu(stage::Drawing&, const stage::Rect&);
 
 // Where a ray that starts in the scene leaves it.
 stage::Point naKraj(stage::Point od, stage::Point smer);

@@ -55,7 +55,8 @@ void kresliStativ(Drawing& art, double vyska) {
 
 // In the corner of a button that has a picture already: a tap halts, or lets go on.
 void kresliCoUdela(Drawing& art, int stav) {
-    constexpr double prumerZnaku = 17, okraj = 1.2;  // px
+    constexpr double prumerZnaku = 17;  // px
+    constexpr double okraj = 1.2;       // px: its white rim
     Drawing znak;
     drawPause(znak, stav == 1);  // 44 px wide
     const double r = prumerZnaku / 2, m = prumerZnaku / 44;
@@ -66,7 +67,9 @@ void kresliCoUdela(Drawing& art, int stav) {
 }  // namespace
 
 void kresliKrajinu(stage::Module& scena, stage::Colour kopce, stage::Colour trava) {
-    constexpr double obzor = 136, daleko = 2000, krok = 20;  // px
+    constexpr double obzor = 136;    // px: the horizon's y
+    constexpr double daleko = 2000;  // px: the land goes on so far to both sides
+    constexpr double krok = 20;      // px between two points of a ridge
     const double dole = scena.size.height + beyond;
     const auto hrbet = [&](double y, double vyska, double delka, stage::Colour barva) {
         std::vector<Point> obrys{{scena.size.width + daleko, dole}, {-daleko, dole}};

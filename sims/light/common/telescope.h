@@ -43,7 +43,8 @@ protected:
     const PopisDalekohledu popis;
     double prirustek = 1 / size.framesPerSecond;  // s a tick; below 0 while the figure goes back
     double cas = 0;                               // s
-    unsigned posun1 = 0, posun2 = 0;  // px along x: the rays at the figure, and at the telescope
+    unsigned posun1 = 0;                          // px along x: the rays at the figure
+    unsigned posun2 = 0;                          // px along x: those at the telescope
 
 private:
     friend class Vysvetleni;  // it moves the slider, and shows it when there is something to move

@@ -28,7 +28,7 @@ constexpr Colour podklad = 0x14202F;
 constexpr Colour pismo = barvaOhniska;
 constexpr Colour kota = 0xFFB454;  // focal lengths
 constexpr double skoro = 1e-6;     // of the slider's units: what rounding leaves
-constexpr double polomerOka = 13;  // px
+constexpr double polomerOka = 17;  // px: all rays end at the eye
 constexpr double pismen = velikostOhniska;
 
 // A length on the axis, shown beside it; its letters stand at this part of the way.
@@ -100,7 +100,8 @@ void Vysvetleni::postavCocky() {
 void Vysvetleni::postavOhniska() {
     // F1' never lies left of F2: the letters of both stand outside them, above the axis, where no
     // light passes. Where both lie in one place, a measure's line may go up from there.
-    constexpr double nad = -20, vedle = 2;  // px
+    constexpr double nad = -20;  // px: from the axis up to the letters' top
+    constexpr double vedle = 2;  // px: from a focus aside to its letters
     const auto sirka = [](const char* znak) { return stage::formulaWidth(znak, pismen); };
     const double rovno = popis.kota1 < 0 ? 2 * vedle : -sirka("F_1' = F_2") / 2;
     const struct {

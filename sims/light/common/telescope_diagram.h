@@ -33,19 +33,23 @@ constexpr stage::Rect tabule{8, 146, 624, 198};  // px of the scene: the diagram
 
 // What sets one telescope's diagram apart from another's.
 struct PopisVysvetleni {
-    stage::Point kde;  // on the scene: where the beam comes in on the axis, the diagram's origin
-    double meritko;    // its px in those of the scene
-    double vyskaCocky, vyskaCocky2;  // px: of objective and eyepiece
-    DveCocky cocky;                  // as they stand with the slider at 0
-    double ohnisko2;                 // px: x of the eyepiece's object-side focus
-    double posunScroll;              // of the slider, a tick, while the objective moves by itself
-    double obrat;                    // the part of the slider's maximum at which it turns back
-    const char *obraz1, *obraz2;     // names of the two images
+    stage::Point kde;    // on the scene: where the beam comes in on the axis, the diagram's origin
+    double meritko;      // its px in those of the scene
+    double vyskaCocky;   // px: the objective's height
+    double vyskaCocky2;  // px: the eyepiece's
+    DveCocky cocky;      // as they stand with the slider at 0
+    double ohnisko2;     // px: x of the eyepiece's object-side focus
+    double posunScroll;  // of the slider, a tick, while the objective moves by itself
+    double obrat;        // the part of the slider's maximum at which it turns back
+    const char* obraz1;  // the name of the objective's image
+    const char* obraz2;  // and of what the eye sees
     void (*kresliObraz)(stage::Drawing&);  // the far thing
     stage::Point oko;                      // whoever looks in
-    double kota1, kota2, kotaD;  // px: y of the arrows that show the focal lengths and their sum
-    stage::Point vzorec2;        // px: the left upper corner of the magnification
-    double podF22;               // px: so far below the focus F2' its letters stand
+    double kota1;                          // px: y of the arrow that shows f1
+    double kota2;                          // px: y of that for f2
+    double kotaD;                          // px: y of that for the distance of the lenses
+    stage::Point vzorec2;                  // px: the left upper corner of the magnification
+    double podF22;                         // px: so far below the focus F2' its letters stand
 };
 
 // The diagram: first it constructs itself ray by ray, then the objective moves to and fro.
@@ -67,7 +71,8 @@ protected:
         stage::Colour barva;
         stage::Item& vrstva;
         GrowingRay konec;
-        stage::Point objektiv, okular;  // where it meets the two lenses
+        stage::Point objektiv;  // where it meets the objective
+        stage::Point okular;    // where it meets the eyepiece
 
         void cara(double width, stage::Colour);  // its look from here on
     };

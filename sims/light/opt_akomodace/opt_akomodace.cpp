@@ -25,15 +25,17 @@ namespace palette = stage::palette;
 // The flight along the axis of the eye: steady, in hops. The butterfly's place is its left upper
 // corner, in px.
 constexpr double fps = 12;
-constexpr double minPrirustek = 1 / fps, maxPrirustek = 0.5;            // s a tick
-constexpr double rychlost = 30;                                         // px/s
-constexpr double skok = 1.2;                                            // rad/s of the hops
-constexpr double amplituda = 24;                                        // px: as high as they go
-constexpr double doletu = 14;                                           // s from end to end
-constexpr double motylY = 97;                                           // px: between two hops
-constexpr double motylX1 = 160, motylX2 = motylX1 + rychlost * doletu;  // the far end, the near one
-constexpr double predTim = 0.1;    // s: the slider goes a little further back
-constexpr double konvencni = 390;  // where things are seen best, 25 cm away
+constexpr double minPrirustek = 1 / fps;                 // s a tick, at the slowest
+constexpr double maxPrirustek = 0.5;                     // s a tick, at the fastest
+constexpr double rychlost = 30;                          // px/s
+constexpr double skok = 1.2;                             // rad/s of the hops
+constexpr double amplituda = 24;                         // px: as high as they go
+constexpr double doletu = 14;                            // s from end to end
+constexpr double motylY = 97;                            // px: between two hops
+constexpr double motylX1 = 160;                          // px: the far end of its way
+constexpr double motylX2 = motylX1 + rychlost * doletu;  // px: the near one
+constexpr double predTim = 0.1;                          // s: the slider goes a little further back
+constexpr double konvencni = 390;                        // where things are seen best, 25 cm away
 
 double vyskaSkoku(double cas) { return amplituda * std::abs(std::sin(skok * cas)); }  // px
 

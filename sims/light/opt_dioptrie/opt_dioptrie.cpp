@@ -12,6 +12,7 @@
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
 #include "stage/formula.h"
+#include "stage/geometry.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -24,10 +25,11 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double osaX = 320,
-                 maxY = 150;    // px: the lens's middle plane; its axis and greatest half-height
+constexpr double osaX = 320;    // px: the lens's middle plane
+constexpr double maxY = 150;    // px: its axis, and its greatest half-height
 constexpr double tloustka = 5;  // px
-constexpr double rov1 = 395, rov2 = 405;  // slider: between them the surface is plane
+constexpr double rov1 = 395;    // of the slider: from here on the surface is plane...
+constexpr double rov2 = 405;    // ... up to here
 constexpr double pxNaCm = 10;
 enum Tvar { duta = -1, rovna, vypukla };
 constexpr stage::Colour barvy[] = {0x0000FF, 0x009900};  // of the radii
@@ -89,8 +91,8 @@ Dioptrie::Dioptrie()
       ProstrediTXT(pole("ProstrediTXT", 172, 363, 96, {.size = 16, .colour = 0x5FA9DC})),
       CockaText(pole("CockaText", 410, 363, 216,
                      {.size = 16, .bold = true, .align = stage::TextFormat::right})),
-      fitxt(pole("fitxt", 214, 318, 110, {.size = 18, .colour = palette::accent, .bold = true})),
-      ftxt(pole("ftxt", 372, 318, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      fitxt(pole("fitxt", 214, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
+      ftxt(pole("ftxt", 372, 316, 110, {.size = 18, .colour = palette::accent, .bold = true})),
       MCprvniZavorka(kus("MCprvniZavorka", "phi = ({n_2}/{n_1} - 1)", 14, 316)),
       MCkrat(kus("MCkrat", "*", 108, 316)),
       MCdruhaZavorka(kus("MCdruhaZavorka", "({1}/{r_1} + {1}/{r_2})", 120, 316)),
@@ -110,30 +112,31 @@ Dioptrie::Dioptrie()
         MCsipka[i] = &add("MCsipka" + n);
         MC[i]->y = maxY;
         kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
-        Mr[i]->art.add(stage::formula("r_" + n, 16, barvy[i]), stage::at(-6, -16));
         kit::softGround(*Mr[i], palette::paper);
         kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
-        const double kraj = i ? 452 : 50;
-        art.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(kraj, 12));
-        rtxt[i] =
-            &pole(i ? "r2txt" : "r1txt", kraj + 20, 12, 100, {.size = 18, .colour = barvy[i]});
-        MCnekonecno[i] = &nekonecno(i ? "MCnekonecno2" : "MCnekonecno1", kraj + 20, 12);
+        // No radius is drawn below the axis.
+        const Point udaj{i ? 466.0 : 66.0, 272};
+        art.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(udaj.x, udaj.y));
+        rtxt[i] = &pole(i ? "r2txt" : "r1txt", udaj.x + 20, udaj.y, 100,
+                        {.size = 18, .colour = barvy[i]});
+        MCnekonecno[i] = &nekonecno(i ? "MCnekonecno2" : "MCnekonecno1", udaj.x + 20, udaj.y);
         MCpolomer[i] =
             &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
-        // A slider from a bulging surface to a hollow one, with a picture of each at its ends.
-        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, 200.0, true);
-        const double x = i ? 622 : 18;
-        MCscroll[i]->moveTo(x, 50);
+        // A slider from a bulging surface to a hollow one, with a picture of each beside its ends.
+        constexpr double nahore = 92;  // px: below the app's own strip
+        constexpr double delka = 190;  // px
+        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, delka, true);
+        MCscroll[i]->moveTo(i ? 616 : 18, nahore);
         MCscroll[i]->setThumb(29);
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);
         MCscroll[i]->onChange = [this, i](double) { zmena(i); };
-        const double ven = i ? 1 : -1;
-        art.line(2, barvy[i])
-            .moveTo(x, 12)
-            .curveTo(x - 14 * ven, 21, x, 30)
-            .moveTo(x, 272)
-            .curveTo(x + 14 * ven, 281, x, 290)
-            .noLine();
+        const double x = i ? 595 : 45, ven = i ? 1 : -1;
+        art.line(2, barvy[i]);
+        for (const double konec : {-1.0, 1.0}) {
+            const double y = nahore + (konec < 0 ? 0 : delka);
+            art.moveTo(x, y - 9).curveTo(x + 14 * ven * konec, y, x, y + 9);
+        }
+        art.noLine();
     }
     for (Item* stred : MC) {  // they may come to lie on a slider
         raise(*stred);
@@ -260,9 +263,17 @@ void Dioptrie::kresliPolomer(std::size_t i, const Obrys& obrys, double h) {
     MC[i]->x = stred.x;
     MCr[i]->pen.clear();
     MCr[i]->pen.line(1.25, barvy[i]).polyline({stred, P});
-    // Two equal radii cross in the middle: the second name stands below its line.
-    const double vedle = i == 0 ? -5 : 24;
-    Mr[i]->moveTo(std::clamp((stred.x + P.x) / 2, 60.0, 580.0), (stred.y + P.y) / 2 + vedle);
+    const Point pul{(stred.x + P.x) / 2, (stred.y + P.y) / 2 - 5};
+    Mr[i]->moveTo(pul);
+    // The name stands beside its line, also where the line's middle isn't seen. Two equal radii lie
+    // side by side: the first one has it above, the second one below.
+    const double x = std::clamp(pul.x, 60.0, 580.0), vedle = i == 0 ? 14 : -14;
+    const Point smer = (P - stred) * (1 / distance(P, stred)),
+                kolmo = smer.x > 0 ? Point{smer.y, -smer.x} : Point{-smer.y, smer.x};
+    const Point napis = Point{x, stage::onLine(x, stred, P)} + kolmo * vedle - pul;
+    Mr[i]->pen.clear();
+    Mr[i]->pen.add(stage::formula(i ? "r_2" : "r_1", 16, barvy[i]),
+                   stage::at(napis.x - 7, napis.y - 11));
     MCsipka[i]->moveTo(P);
     MCsipka[i]->rotation = stage::degrees(std::atan2(stred.y - P.y, stred.x - P.x)) - 90;
 }

@@ -86,11 +86,11 @@ Dute::Dute() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu
 
 void Dute::posunZrcadlo() {
     zrcadlo.posun(MCukazovatkoZ.x - 2 * w);
-    // Far to the right the cards lie behind the mirror: there it stands before both.
-    constexpr double karty = 486;  // px
+    // Far to the right a card lies behind the mirror: there it stands before both.
+    constexpr double karta = 486;  // px
     const double vpravo = diagram.osaX + w / 2 + 4;
     diagram.MCukazovatkoV.x = diagram.rectV.x =
-        vpravo < karty - w / 2 ? vpravo : std::min(diagram.osaX - w, karty - w / 2) - 4;
+        vpravo < karta - w / 2 ? vpravo : std::min(diagram.osaX - w, karta - w / 2) - 4;
     diagram.rectH.width = MCukazovatkoZ.x - 3 * w;
     diagram.MCukazovatkoH.x =
         std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);  // it pushes the object along
@@ -126,11 +126,13 @@ void Dute::postavReseni() {
         stage::Drawing& d = obraz.art;
         kit::kresliSklo(d, C, R + 1, R + 20, -58, 58);
         d.line(1.5, 0x0000FF).arc(C.x, osaY, R, -58, 58).noLine();
-        for (const auto& [x, znak] : {std::pair{C.x, "C"}, std::pair{F.x, "F"}, std::pair{V, "V"}})
+        // V stands on the glass.
+        for (const auto& [x, znak, vedle] :
+             {std::tuple{C.x, "C", -5}, std::tuple{F.x, "F", -5}, std::tuple{V, "V", 5}})
             d.fill(palette::ink)
                 .circle(x, osaY, 3)
                 .endFill()
-                .add(stage::formula(znak, 16, palette::ink), stage::at(x - 5, osaY + 5));
+                .add(stage::formula(znak, 16, palette::ink), stage::at(x + vedle, osaY + 3));
         const double a = vzdalenosti[i], a2 = 1 / (1 / f - 1 / a), Z = -a2 / a;
         const Point T{V - a, osaY - vyska}, I{V - a2, osaY - Z * vyska};
         for (const auto& [x, meritko, sytost] :
@@ -147,7 +149,7 @@ void Dute::postavReseni() {
              {std::pair{Point{1, 0}, 0xFF0000u}, std::pair{F - T, 0xFF00FFu}}) {
             const Point P = kit::najdiPrusecik(C, R, T, kit::doprava(smer), false),
                         zpet = I.x < P.x ? I - P : P - I;
-            d.line(2, barva).polyline({T, P, kit::naKraj(P, zpet)});
+            d.line(2, barva).polyline({T, P, kit::zaKraj(P, kit::naKraj(P, zpet))});
             if (Z > 0) kit::carkovanaUsecka(d, P, I);
             d.noLine();
             stage::Drawing sipka;
@@ -157,20 +159,16 @@ void Dute::postavReseni() {
         }
         d.fill(palette::ink).circle(I.x, I.y, 4).endFill();
 
-        auto& tlacitko = add<stage::Button>("Breseni" + std::to_string(i + 1),
-                                            std::to_string(i + 1), 46.0, 38.0);
+        auto& tlacitko =
+            add<stage::Button>("Breseni" + std::to_string(i + 1), std::to_string(i + 1),
+                               kit::velikostStranky.x, kit::velikostStranky.y);
         tlacitko.moveTo(14 + 54 * double(i), 354);
         tlacitko.setFormat({.size = 20, .bold = true});
         tlacitko.onTap = [this, stav](auto&) { goTo(stav); };
         for (int jiny = reseni1; jiny <= reseni3; ++jiny)
             if (jiny != stav) hold(tlacitko, jiny, jiny);
         // The page that is shown has its number in the row, pressed.
-        const std::string cislo = std::to_string(i + 1);
-        const stage::TextFormat pismo{.size = 20, .colour = palette::card, .bold = true};
-        const stage::TextSize velikost = stage::measure(cislo, pismo);
-        d.fill(palette::accent).roundRect(tlacitko.x, tlacitko.y, 46, 38, 8).endFill();
-        d.add(stage::outlines(cislo, pismo), stage::at(tlacitko.x + 23 - velikost.width / 2,
-                                                       tlacitko.y + 19 - velikost.height / 2));
+        kit::kresliStranku(d, std::to_string(i + 1), tlacitko.place());
     }
     auto& zpet = kit::addArrowButton(*this, "MCzpet", false, 590, 354);
     zpet.onTap = [this](auto&) { goTo("spojka"); };

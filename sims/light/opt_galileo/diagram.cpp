@@ -22,7 +22,7 @@ const kit::PopisVysvetleni galileuv{
     .obraz1 = "MCpinocch",
     .obraz2 = "MCpinocch2",
     .kresliObraz = kresliPanacka,
-    .oko = {465, 78},
+    .oko = {459, 72},
     .kota1 = -80,
     .kota2 = -56,
     .kotaD = 90,
@@ -30,8 +30,10 @@ const kit::PopisVysvetleni galileuv{
     .podF22 = 29,
 };
 
-constexpr double vzorecOd = 200, konecOd = 100;  // px: x of the first ray on its way back
-constexpr double nejtenci = 0.1;                 // px: as thin as the screen can show
+// The x, in px, that the first ray reaches on its way back...
+constexpr double vzorecOd = 200;  // ... when the magnification is told
+constexpr double konecOd = 100;   // ... when the construction is complete
+constexpr double nejtenci = 0.1;  // px: as thin as the screen can show
 
 }  // namespace
 

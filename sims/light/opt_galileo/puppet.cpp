@@ -64,9 +64,10 @@ void kresliHlavu(Drawing& art) {
 struct Cast {
     const char* jmeno;
     void (*kresli)(Drawing&);
-    Point kloub;         // px from the tip of the cap
-    double uhel, vykyv;  // degrees: at rest, to either side
-    double faze;         // of the movement
+    Point kloub;   // px from the tip of the cap
+    double uhel;   // degrees, at rest
+    double vykyv;  // degrees to either side
+    double faze;   // of the movement
 };
 constexpr Cast nohaL{"MCnohaL", kresliNohu, {-6, 76}, 4, 13, 0};
 constexpr Cast nohaR{"MCnohaR", kresliNohu, {6, 76}, -4, 13, 0.5};

@@ -22,7 +22,7 @@ const kit::PopisVysvetleni kepleruv{
     .obraz1 = "MCufon",
     .obraz2 = "MCufon2",
     .kresliObraz = kresliObraz,
-    .oko = {434, -10},
+    .oko = {424, -5},
     .kota1 = 66,
     .kota2 = 66,
     .kotaD = 88,

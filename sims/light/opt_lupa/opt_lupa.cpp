@@ -46,6 +46,7 @@ constexpr double polomerLupy = 112;
 constexpr stage::Colour stena = 0xF3F6F9;  // behind it
 constexpr Point stredOka{590, 292};        // of the one that looks, between the two rays
 constexpr double polomerOka = 26;
+constexpr stage::Colour svetlo = 0xFFD24A;  // that enters it
 constexpr double sirkaTlacitka = 130;
 
 void kresliLupuJakJeVidet(Drawing& d, int obrazek) {
@@ -108,6 +109,7 @@ public:
 private:
     void postavPohled();
     void postavKonstrukci();
+    void nakresliOko();
     void postavOvladani();
     Film& postavTlacitko(int cislo);
 
@@ -131,7 +133,7 @@ private:
     Komar& MCkomarBig = add<Komar>("MCkomarBig");
     Item& MCrukaSmall = add("MCrukaSmall");
     Komar& MCkomarSmall = add<Komar>("MCkomarSmall");
-    Item& osa = add("osa");  // with the foci, and the eye that looks
+    Item& osa = add("osa");  // with the eye that looks
     Film& MClupa = add<Film>("MClupa", 2, kresliLupuJakJeVidet, false);
     MCgraphics_39* grafika = nullptr;  // below the buttons, while the construction is shown
 
@@ -215,16 +217,14 @@ void Lupa::postavKonstrukci() {
     osa.art.line(velikosti.outline, palette::softInk);
     osa.art.moveTo(-kit::beyond, cocka.y).lineTo(kit::beyond, cocka.y).noLine();
     // Their letters stand where no light passes: it goes down to the right.
+    Item& ohniska = add("ohniska");
+    hold(ohniska, konstrukce, konstrukce);
     for (const auto& [x, pismeno] : {std::pair{cocka.x - f, "F"}, {cocka.x + f, "F'"}}) {
-        osa.art.fill(palette::ink).circle(x, cocka.y, 3.5).endFill();
-        osa.art.add(stage::formula(pismeno, velikosti.label, palette::ink),
-                    stage::at(x - stage::formulaWidth(pismeno, velikosti.label), cocka.y + 4));
+        ohniska.art.fill(palette::ink).circle(x, cocka.y, 3.5).endFill();
+        ohniska.art.add(stage::formula(pismeno, velikosti.label, palette::ink),
+                        stage::at(x - stage::formulaWidth(pismeno, velikosti.label), cocka.y + 4));
     }
-    Drawing oko;
-    kit::wholeEye(oko, polomerOka, 0.4, polomerOka);
-    const Point smer = stredOka - body.MCbod3;  // it looks at the image
-    const double delka = stage::distance({}, smer), c = smer.x / delka, s = smer.y / delka;
-    osa.art.add(oko, {c, s, -s, c, stredOka.x, stredOka.y});
+    nakresliOko();
 
     const std::pair<const char*, Point> mista[] = {{"MCbod1", body.MCbod1},
                                                    {"MCbod2", body.MCbod2},
@@ -237,6 +237,25 @@ void Lupa::postavKonstrukci() {
         hold(bod, konstrukce, konstrukce);
     }
     hold(osa, konstrukce, konstrukce);
+}
+
+// It looks at the image, and sees what light comes through its pupil.
+void Lupa::nakresliOko() {
+    const Point obrazek = body.MCbod3,
+                smer = (stredOka - obrazek) * (1 / stage::distance(obrazek, stredOka));
+    const Point zornice = stredOka + smer * (kit::eyeLensX * polomerOka),
+                kraj = Point{-smer.y, smer.x} * (kit::eyePupil * polomerOka);
+    const Point nahore = zornice - kraj, dole = zornice + kraj;
+    osa.art.fill(svetlo, 0.45);
+    osa.art.polygon({body.MCbod1,
+                     {cocka.x, stage::onLine(cocka.x, obrazek, nahore)},
+                     nahore,
+                     dole,
+                     {cocka.x, stage::onLine(cocka.x, obrazek, dole)}});
+    osa.art.endFill();
+    Drawing oko;
+    kit::wholeEye(oko, polomerOka, 0.4, polomerOka);
+    osa.art.add(oko, {smer.x, smer.y, -smer.y, smer.x, stredOka.x, stredOka.y});
 }
 
 Film& Lupa::postavTlacitko(int cislo) {

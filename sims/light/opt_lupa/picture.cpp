@@ -23,7 +23,8 @@ constexpr stage::Colour telo = 0x5B5148, okraj = 0x2B2521;
 
 // How full it is, 0 to 1.
 double nasati(int obrazek) {
-    constexpr double plny = 34, klid = 42;  // pictures
+    constexpr double plny = 34;  // the picture from which it is full
+    constexpr double klid = 42;  // and that from which it rests
     if (obrazek <= klid) return std::min(obrazek / plny, 1.0);
     return (obrazku - obrazek) / (obrazku - klid);
 }

@@ -85,7 +85,8 @@ void kresliPrsty(Drawing& art) {
 }  // namespace
 
 MCruka_41::MCruka_41(Item& MCsklicko, std::function<void()> hotovo) : Film(30, {}, false) {
-    constexpr int polozeno = 18, konec = 30;  // the slide lies; the hand is gone
+    constexpr int polozeno = 18;  // the picture in which the slide lies
+    constexpr int konec = 30;     // and that in which the hand is gone
     draw([](Drawing& d, int obrazek) {
         if (obrazek < konec) kresliPrsty(d);
     });

@@ -15,11 +15,13 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr stage::Colour oranzova = 0xFF9900;
-constexpr double vyskaPredmetu = 16, hlavaSipky = 10;  // px
-constexpr double xObjektivu = 50, f1 = 37.25;          // px
-constexpr double xOkularu = 250;                       // px
-constexpr double xOhniska2 = 147;                      // px: the eyepiece's focus keeps its place
-constexpr stage::Point pupila{310, 47};                // px: here the light enters the eye
+constexpr double vyskaPredmetu = 16;     // px
+constexpr double hlavaSipky = 10;        // px: the head of an image's arrow
+constexpr double xObjektivu = 50;        // px
+constexpr double f1 = 37.25;             // px: its focal length
+constexpr double xOkularu = 250;         // px
+constexpr double xOhniska2 = 147;        // px: the eyepiece's focus keeps its place
+constexpr stage::Point pupila{310, 47};  // px: here the light enters the eye
 
 struct Primka {  // y = k x + q
     double k, q;
@@ -157,11 +159,11 @@ void MCvysvetleni_49::nakresliCocky() {
         const char* pismeno;
         Point misto;
     } ohniska[] = {{MCohnisko1, "F_1", {-5, 3}},
-                   {MCohnisko12, "F_1'", {3, -21}},
-                   {MCohnisko2, "F_2", {-3, -21}}};
+                   {MCohnisko12, "F_1'", {3, -24}},
+                   {MCohnisko2, "F_2", {-3, -24}}};
     for (const auto& o : ohniska) {
         o.ohnisko.art.fill(palette::ink).circle(0, 0, 2.5).endFill();
-        o.ohnisko.art.add(stage::formula(o.pismeno, 14, palette::ink),
+        o.ohnisko.art.add(stage::formula(o.pismeno, 17, palette::ink),
                           stage::at(o.misto.x, o.misto.y));
     }
 }

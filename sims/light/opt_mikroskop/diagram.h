@@ -106,7 +106,8 @@ private:
 public:
     stage::Item& MCobraz1 = sipka("MCobraz1", 0x2367C9);  // in the tube
     stage::Item& MCobraz2 = sipka("MCobraz2", 0x8E44AD);  // as the eye sees it
-    stage::Point lom1, lom2;                              // where the rays meet the eyepiece
+    stage::Point lom1;                                    // where the first ray meets the eyepiece
+    stage::Point lom2;                                    // and the second one
 
 private:
     MCpaprsek1_60& MCpaprsek1;

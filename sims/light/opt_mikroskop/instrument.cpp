@@ -19,7 +19,8 @@ namespace {
 
 constexpr Colour lak = 0x3D4A58;              // the lacquer of arm and foot
 constexpr double tloustka = tloustkaSklicka;  // the stage begins below the slide
-constexpr double jemna = 0.16, cara = 0.7;  // mm: lines that are seen 18 times as large, and others
+constexpr double jemna = 0.16;                // mm: lines that are seen 18 times as large
+constexpr double cara = 0.7;                  // mm: the others
 
 // A round part that stands upright, with one soft shine along it.
 void valec(Drawing& art, const Rect& r, Colour material, double roh = 1, double sirkaCary = cara) {

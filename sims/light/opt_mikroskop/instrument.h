@@ -6,16 +6,19 @@
 
 namespace opt_mikroskop {
 
-constexpr stage::Point kloub{47, 20};   // the body leans back about it
-constexpr stage::Point zrcatko{0, 72};  // the mirror's hinge
-constexpr stage::Point hrubySroub{24, -106}, jemnySroub{75, -60};
-constexpr double polomerHrubeho = 12, polomerJemneho = 8;
+constexpr stage::Point kloub{47, 20};         // the body leans back about it
+constexpr stage::Point zrcatko{0, 72};        // the mirror's hinge
+constexpr stage::Point hrubySroub{24, -106};  // the coarse screw
+constexpr double polomerHrubeho = 12;
+constexpr stage::Point jemnySroub{75, -60};  // the fine one
+constexpr double polomerJemneho = 8;
 constexpr double revolver = -50;      // the y of the nosepiece
 constexpr double konecTubusu = -182;  // the y at which light leaves the eyepiece
 constexpr double podstavec = 134;     // the y on which it stands
 
 struct MistoObjektivu {
-    double x, y, rotace;  // on the nosepiece; degrees
+    double x, y;    // on the nosepiece
+    double rotace;  // degrees
 };
 constexpr MistoObjektivu mistaObjektivu[3] = {{0, 5, 0}, {-12, 2, 52}, {12, 2, -52}};
 

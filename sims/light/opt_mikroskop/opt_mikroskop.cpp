@@ -19,11 +19,13 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double fps = 24;
-constexpr double puvodniZvetseni = 1.294044921, maxZvetseni = 17.88;  // px a millimetre
-constexpr double zvetseniPrirustek = 2 / fps;                         // of it a tick
-constexpr double tubusMax = -360;                                     // px: the tube's highest y
-constexpr double tubusDole = -320;                                    // px
-constexpr double maxRotace = 30, zrcatkoR = -30;                      // degrees
+constexpr double puvodniZvetseni = 1.294044921;  // px a millimetre, at first
+constexpr double maxZvetseni = 17.88;            // and seen from near
+constexpr double zvetseniPrirustek = 2 / fps;    // of it a tick
+constexpr double tubusMax = -360;                // px: the tube's highest y
+constexpr double tubusDole = -320;               // px
+constexpr double maxRotace = 30;                 // degrees: the body's lean
+constexpr double zrcatkoR = -30;                 // degrees: the mirror's turn
 
 constexpr double sin60 = 0.8660254, cos60 = 0.5;
 

@@ -70,8 +70,11 @@ private:
     std::array<stage::Item*, 3> objektivy{&MCobjektiv.add("MCobjektiv1"),
                                           &MCobjektiv.add("MCobjektiv2"),
                                           &MCobjektiv.add("MCobjektiv3")};
-    stage::Item *MCzrcatko = nullptr, *MCposun = nullptr, *MCposunJemny = nullptr;
-    stage::Item *MCchodPaprsku = nullptr, *MCbod = nullptr;
+    stage::Item* MCzrcatko = nullptr;
+    stage::Item* MCposun = nullptr;        // the coarse screw
+    stage::Item* MCposunJemny = nullptr;   // the fine one
+    stage::Item* MCchodPaprsku = nullptr;  // the light from the sun into the eye
+    stage::Item* MCbod = nullptr;          // from here the scene finds the sun again
     MCmravenec_11* MCmravenec = nullptr;
     stage::Item& MCbod1 = add("MCbod1");
     // The green one has gone when the red one comes.
@@ -92,12 +95,22 @@ private:
     double cas3 = 0;        // how large the microscope is
     double posunJemny = 0;  // px
     double tubusY = 0;      // px: the tube at its lowest
-    double mikroskopX = 0, mikroskopY = 0, meritko = 1;  // as it stands at first
-    double spojka1X = 0, ohnisko1X = 0, ohnisko12X = 0, spojka2X = 0, okoX = 0;
+    // The microscope as it stands at first.
+    double mikroskopX = 0;
+    double mikroskopY = 0;
+    double meritko = 1;
+    // The diagram before the fine screw turns; px along its axis.
+    double spojka1X = 0;    // the objective
+    double ohnisko1X = 0;   // its focus on the thing's side
+    double ohnisko12X = 0;  // its other focus
+    double spojka2X = 0;    // the eyepiece
+    double okoX = 0;        // the eye
 
-    bool kreslit = false;                                    // what goes on goes on
-    bool zacatek = false;                                    // one has begun to look through it
-    bool otacet1 = false, otacet2 = false, otacet3 = false;  // size, y and x are back
+    bool kreslit = false;  // what goes on goes on
+    bool zacatek = false;  // one has begun to look through it
+    bool otacet1 = false;  // its size is back
+    bool otacet2 = false;  // its y
+    bool otacet3 = false;  // its x
     stage::EveryFrame akceKresleni1{*this, [this] {
                                         if (kreslit) zkousej();
                                     }};

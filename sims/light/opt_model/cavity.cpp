@@ -14,9 +14,12 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double prirustek = 1.0 / 24, rychlost = 1000;  // s, px/s
-constexpr int kolikrat = 9, useku = 7;       // a ray is over then; pieces that are drawn
-constexpr double ttt = 0.4, dobaCekani = 1;  // px of width lost at a wall; s
+constexpr double prirustek = 1.0 / 24;  // s
+constexpr double rychlost = 1000;       // px/s
+constexpr int kolikrat = 9;             // the piece at which a ray is over
+constexpr int useku = 7;                // pieces that are drawn
+constexpr double ttt = 0.4;             // px of its width that a ray loses at a wall
+constexpr double dobaCekani = 1;        // s between two rays
 constexpr stage::Colour barva = 0xCCCCCC;
 constexpr double nejstrmejsi = 100;  // slope
 
@@ -29,6 +32,12 @@ void kresliBaterku(stage::Drawing& art) {
     art.polygon({{-20, -7}, {-6, -12}, {0, -12}, {0, 12}, {-6, 12}, {-20, 7}}).endFill().noLine();
     art.fill(0xFFE9A8).roundRect(-3, -10, 4, 20, 2).endFill();
     art.fill(palette::halt).roundRect(-42, -9, 10, 4, 2).endFill();
+}
+
+// Its rod ends at (0, 0), its foot stands so much lower.
+void kresliStojan(stage::Drawing& art, double vyska) {
+    kit::plate(art, {-2.5, 0, 5, vyska - 4}, 2, palette::steel);
+    kit::plate(art, {-20, vyska - 7, 40, 7}, 3, palette::steel);
 }
 
 double delka(Point p) { return std::hypot(p.x, p.y); }
@@ -75,8 +84,8 @@ double Kulata::najitNovouSmernici(const Primka& p) {
 
 // --- The wedge.
 
-constexpr double uhelSteny1 = 14,
-                 uhelSteny2 = 19;  // degrees: of the slot's corner, half the far corner
+constexpr double uhelSteny1 = 14;  // degrees: of the slot's corner
+constexpr double uhelSteny2 = 19;  // degrees: half the far corner
 
 Klinova::Klinova()
     : MCbod1{xSterbiny, -100 * std::tan(radians(uhelSteny1))},
@@ -127,7 +136,8 @@ double Klinova::najitNovouSmernici(const Primka& p) {
 
 // --- The ray.
 
-Teleso::Teleso(std::unique_ptr<Dutina> d, stage::Drawing obrazek) : dutina(std::move(d)) {
+Teleso::Teleso(std::unique_ptr<Dutina> d, stage::Drawing obrazek, double lavice)
+    : dutina(std::move(d)), lavice(lavice) {
     art = std::move(obrazek);
     kit::ball(MCfoton.art, 0, 0, 6, 0xFFC22E);
     MCfoton.visible = false;
@@ -182,6 +192,10 @@ void Teleso::namirBaterku(Point odkud) {
     baterka.moveTo(usti, paprsek.k * usti + paprsek.q);
     baterka.rotation = stage::degrees(paprsek.uhel());
     baterka.visible = true;
+    const double stred = -delkaBaterky / 2, uhel = paprsek.uhel();
+    stojan.moveTo(baterka.place() + Point{std::cos(uhel), std::sin(uhel)} * stred);
+    stojan.pen.clear();
+    kresliStojan(stojan.pen, lavice - stojan.y);
 }
 
 void Teleso::zamir() {

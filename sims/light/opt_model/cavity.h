@@ -35,9 +35,9 @@ public:
     Zasah vypocitejPrusecik(const Primka&) override;
     double najitNovouSmernici(const Primka&) override;
 
-    static constexpr double polomer = 180, tloustka = 17,
-                            otvor =
-                                24;  // px: the wall's inner radius, its thickness, half the opening
+    static constexpr double polomer = 180;  // px: the wall's inner radius
+    static constexpr double tloustka = 17;  // px: the wall's thickness
+    static constexpr double otvor = 24;     // px: half the opening
 
 private:
     double Y0pred = 0;  // rays enter above the axis and below it in turn
@@ -54,8 +54,9 @@ public:
     double najitNovouSmernici(const Primka&) override;
 
     static constexpr double xSterbiny = -600, xRohu = -500;
-    const stage::Point MCbod1,
-        MCbod11;  // the upper ends of the slot and of the widest place; below is their mirror image
+    // Below the axis is their mirror image.
+    const stage::Point MCbod1;   // the slot's upper end
+    const stage::Point MCbod11;  // the upper end of the widest place
 
 private:
     std::array<Primka, 4> steny;
@@ -67,7 +68,8 @@ private:
 // The body on the scene.
 class Teleso : public stage::Item {
 public:
-    Teleso(std::unique_ptr<Dutina>, stage::Drawing obrazek);
+    // It stands on a bench, `lavice` px below its own (0, 0).
+    Teleso(std::unique_ptr<Dutina>, stage::Drawing obrazek, double lavice);
     void tlacitkoKlik() { kreslit = !kreslit; }
     bool bezi() const { return kreslit; }
 
@@ -80,16 +82,21 @@ private:
     void nastavJas(double sila);
 
     const std::unique_ptr<Dutina> dutina;
+    const double lavice;
     bool kreslit = true;
-    int pozice = 0;  // 0: waiting or starting; then the piece that is drawn; 9: over
-    bool kreslim = false, cekat = false;  // a piece is in flight; the pause between two rays
-    double cas = 0;                       // px flown, or s waited
+    int pozice = 0;        // 0: waiting or starting; then the piece that is drawn; 9: over
+    bool kreslim = false;  // a piece is in flight
+    bool cekat = false;    // the pause between two rays
+    double cas = 0;        // px flown, or s waited
     Primka paprsek;
     stage::Point zacatek;
     Dutina::Zasah konec;
-    double vzdalenost = 0, novaTloustka = 0;  // px: the piece's length, the line's width
+    double vzdalenost = 0;    // px: the piece's length
+    double novaTloustka = 0;  // px: the line's width
 
-    Item &MCpaprsek1 = add("MCpaprsek1"), &MCfoton = add("MCfoton");
+    Item& MCpaprsek1 = add("MCpaprsek1");
+    Item& MCfoton = add("MCfoton");
+    Item& stojan = add("stojan");    // holds the torch
     Item& baterka = add("baterka");  // where the ray comes from
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();

@@ -14,8 +14,8 @@ namespace {
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr int kulata = 2, klinova = 3;  // the screens
-constexpr double lavice = 334;          // px: the y of the bench that the bodies stand on
+enum Obrazovka { kulata = 2, klinova };
+constexpr double lavice = 334;  // px: the y of the bench that the bodies stand on
 
 // Grey enough for the ray to be seen, and pale enough for the bodies to be black.
 void kresliPozadi(stage::Module& scene) {
@@ -97,8 +97,9 @@ private:
     void ukaz(const char* name, std::unique_ptr<Dutina> dutina, stage::Drawing obrazek,
               stage::Point kde, double meritko) {
         if (teleso) teleso->leave();
-        teleso = static_cast<Teleso*>(
-            &putAt(0, std::make_unique<Teleso>(std::move(dutina), std::move(obrazek)), name));
+        auto nove = std::make_unique<Teleso>(std::move(dutina), std::move(obrazek),
+                                             (lavice - kde.y) / meritko);
+        teleso = static_cast<Teleso*>(&putAt(0, std::move(nove), name));
         teleso->moveTo(kde);
         teleso->setScale(meritko);
         tlacitko.goTo(1);
@@ -106,8 +107,8 @@ private:
 
     Teleso* teleso = nullptr;
     stage::Film& tlacitko = kit::addPauseToggle(*this, "tlacitko", 14, 346);
-    stage::Button &MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349),
-                  &MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
+    stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 68, 349);
+    stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 120, 349);
 };
 
 }  // namespace

@@ -24,15 +24,20 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double fps = 24;
-constexpr double pomalu = 80, rychle = 160, nejrychleji = 240;  // px/s: of the rays' ends
+// The speeds of the rays' ends, in px/s.
+constexpr double pomalu = 80;
+constexpr double rychle = 160;
+constexpr double nejrychleji = 240;
 constexpr double vysvetleniX = 360;  // px before the vertex: here the light comes into the picture
 constexpr double dilek = 5;          // px: a piece of a dashed line
 constexpr double nadOkularem = 50;   // px: so far the rays are drawn behind it
 constexpr double dno = 1000;         // px: y of the end of what only seems to be light
 
-constexpr double stena = 78, tloustkaSteny = 7;  // px: half the tube's inner width; its wall
-constexpr double ustiX = -344, dnoX = 22;        // px: x of its ends
-constexpr double polomerTubusu = 24;             // px: of the eyepiece's tube
+constexpr double stena = 78;          // px: half the tube's inner width
+constexpr double tloustkaSteny = 7;   // px
+constexpr double ustiX = -344;        // px: x of its mouth
+constexpr double dnoX = 22;           // px: x of its bottom
+constexpr double polomerTubusu = 24;  // px: of the eyepiece's tube
 constexpr double polomerOka = 17;
 constexpr double pultY = 148;            // px: the desk's edge
 constexpr stage::Colour tma = 0x0E1826;  // inside the tube

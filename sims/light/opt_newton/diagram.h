@@ -67,7 +67,8 @@ private:
     stage::Item &tubus = add("tubus"), &MCcocka = add("MCcocka");
     stage::Item &MCdorvelObraz = add("MCdorvelObraz"), &MCdorvel1 = add("MCdorvel1"),
                 &MCdorvel2 = add("MCdorvel2");
-    std::array<Vrstva, 2> paprsek, paprsek1;  // up to the flat mirror, and from there
+    std::array<Vrstva, 2> paprsek;   // up to the flat mirror
+    std::array<Vrstva, 2> paprsek1;  // and from there
     std::array<kit::GrowingRay, 2> konec;
     stage::Item &MCohnisko1 = add("MCohnisko1"), &MCohnisko2 = add("MCohnisko2"),
                 &MCohnisko22 = add("MCohnisko22"), &znakF22 = MCohnisko22.add("znak");

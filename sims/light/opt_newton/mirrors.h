@@ -31,13 +31,15 @@ struct Zrcadla {
     explicit Zrcadla(int p);
 
     int p;
-    std::array<stage::Point, 2> M;                   // where the rays meet the hollow mirror
-    std::array<stage::Point, 2> E;                   // where they meet the flat one: its ends
-    std::array<Primka, 2> dopada, odrazeny, vzhuru;  // the rays before, between and after them
-    double ohnisko;                                  // x of the hollow mirror's focus F1
-    double osaOkularu;                               // x of the eyepiece's upright axis
-    double ohnisko2;                                 // y of F2, where the rays meet on it
-    double obraz;  // the first image's size; the flat mirror keeps it
+    std::array<stage::Point, 2> M;   // where the rays meet the hollow mirror
+    std::array<stage::Point, 2> E;   // where they meet the flat one: its ends
+    std::array<Primka, 2> dopada;    // the rays before both mirrors
+    std::array<Primka, 2> odrazeny;  // between them
+    std::array<Primka, 2> vzhuru;    // after them
+    double ohnisko;                  // x of the hollow mirror's focus F1
+    double osaOkularu;               // x of the eyepiece's upright axis
+    double ohnisko2;                 // y of F2, where the rays meet on it
+    double obraz;                    // the first image's size; the flat mirror keeps it
 
     double vyskaCocky() const { return 0.222222222 * ohnisko2 + 20.4444444; }
     double poziceMax() const { return 2 * ohnisko2; }  // y of the lens when F2 lies in its focus

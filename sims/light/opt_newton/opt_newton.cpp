@@ -1,5 +1,7 @@
 // The Newtonian telescope: a hollow mirror gathers the light, a flat one throws it out to the
 // eyepiece. The telescope follows a rocket, so that the stars behind it fly past.
+#include <cmath>
+
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/stars.h"
@@ -69,7 +71,7 @@ void Newton::postavNebe() {
     Item* const nebe[] = {&MCnebe1, &MCnebe2, &MCnebe3};
     for (std::size_t i = 0; i < kit::starLayers.size(); ++i) {
         kit::StarLayer vrstva = kit::starLayers[i];
-        vrstva.size /= 2 * meritkoNebe;  // they stay in the background
+        vrstva.size = 0.7 * std::sqrt(vrstva.size) / meritkoNebe;  // all stay in the background
         nebe[i]->clip = stage::Rect{0, 0, starboxW, starboxH};
         nebe[i]->rotation = -90;
         nebe[i]->setScale(meritkoNebe);

@@ -161,8 +161,9 @@ void Kotouc::zmena(double hodnota) {
 
 // Nobody sees its own edges, so that a few corners do.
 void Kotouc::kresliOkraj(double rozmazani) {
-    constexpr double uvnitr = Vysec::polomer, venku = Vysec::polomer + 24;  // px
-    constexpr int dilku = 3;                                                // of each colour
+    constexpr double uvnitr = Vysec::polomer;      // px
+    constexpr double venku = Vysec::polomer + 24;  // px
+    constexpr int dilku = 3;                       // of each colour
     okraj.pen.clear();
     for (int k = 0; k < pocetVyseci; ++k) {
         const auto bod = [&](double r, int i) {

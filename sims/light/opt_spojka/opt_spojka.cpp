@@ -13,8 +13,12 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double ohniskoOdv = 70, a1Odv = 4 * ohniskoOdv, vyskaOdv = 152.1;  // px: of the exercise
-constexpr double a2Odv = 1 / (1 / ohniskoOdv - 1 / a1Odv), ZOdv = -a2Odv / a1Odv;
+// The exercise.
+constexpr double ohniskoOdv = 70;                           // px: the focal length
+constexpr double a1Odv = 4 * ohniskoOdv;                    // px: the object's distance
+constexpr double vyskaOdv = 152.1;                          // px: the object's height
+constexpr double a2Odv = 1 / (1 / ohniskoOdv - 1 / a1Odv);  // px: the image's distance
+constexpr double ZOdv = -a2Odv / a1Odv;                     // the magnification
 constexpr double osaX = 320, osaY = kit::RayDiagram::osaY;
 constexpr Point dalsi{530, 354};  // px: the button to the exercise and back, clear of the green ray
 enum Stav { nastaveni = 1, spojka, reseni, reseni1, reseni2, reseni3, pocetStavu = reseni3 };
@@ -47,19 +51,24 @@ Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetS
 }
 
 void Spojka::postavCviceni() {
-    for (int stav = reseni; stav <= reseni3; ++stav) {
-        Item& obraz = add("obraz" + std::to_string(stav));
-        kresliReseni(obraz.art, stav);
-        hold(obraz, stav, stav);
+    constexpr int stran = 4;
+    constexpr const char *tlacitka[stran] = {"Breseni", "Breseni1", "Breseni2", "Breseni3"},
+                         *cisla[stran] = {"?", "1", "2", "3"};
+    const auto misto = [](int i) { return Point{14.0 + 54 * i, 354}; };
+    for (int i = 0; i < stran; ++i) {
+        Item& obraz = add("obraz" + std::to_string(reseni + i));
+        kresliReseni(obraz.art, reseni + i);
+        kit::kresliStranku(obraz.art, cisla[i], misto(i));
+        hold(obraz, reseni + i, reseni + i);
     }
     auto& zpet = kit::addArrowButton(*this, "MCzpet", false, dalsi.x, dalsi.y);
     zpet.onTap = [this](auto&) { goTo("spojka"); };
     hold(zpet, reseni, reseni3);
     // One button for each screen, not shown on its own.
-    constexpr const char* tlacitka[] = {"Breseni", "Breseni1", "Breseni2", "Breseni3"};
-    for (int i = 0; i < 4; ++i) {
-        auto& tlacitko = add<stage::Button>(tlacitka[i], i ? std::to_string(i) : "?", 46.0, 38.0);
-        tlacitko.moveTo(14 + 54 * i, 354);
+    for (int i = 0; i < stran; ++i) {
+        auto& tlacitko = add<stage::Button>(tlacitka[i], cisla[i], kit::velikostStranky.x,
+                                            kit::velikostStranky.y);
+        tlacitko.moveTo(misto(i));
         tlacitko.setFormat({.size = 20, .bold = true});
         tlacitko.onTap = [this, i](auto&) { goTo(reseni + i); };
         for (int stav = reseni; stav <= reseni3; ++stav)
@@ -77,11 +86,11 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
         d.add(predmet, {meritko, 0, 0, meritko, x, osaY});
     };
     for (const auto& [x, znak] : {std::pair{-2 * ohniskoOdv, "2F"}, std::pair{-ohniskoOdv, "F"},
-                                  std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}})
-        d.fill(palette::ink)
-            .circle(osaX + x, osaY, 3)
-            .endFill()
-            .add(stage::formula(znak, 15, palette::ink), stage::at(osaX + x - 16, osaY + 5));
+                                  std::pair{ohniskoOdv, "F'"}, std::pair{2 * ohniskoOdv, "2F'"}}) {
+        const double vedle = x > ohniskoOdv ? 4 : -4 - stage::formulaWidth(znak, 15);
+        d.fill(palette::ink).circle(osaX + x, osaY, 3).endFill();
+        d.add(stage::formula(znak, 15, palette::ink), stage::at(osaX + x + vedle, osaY + 3));
+    }
     figura(T.x, vyskaOdv / 110);
     if (stav == reseni) {
         d.line(1.5, palette::softInk)

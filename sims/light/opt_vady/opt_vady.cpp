@@ -47,11 +47,13 @@ double uOka(double R) { return stage::onLine(R, {ostre, 18.5}, {qq, pul}); }
 // The scene.
 constexpr stage::SceneSize scena{704, 440};
 constexpr kit::Sizes velikosti{scena};
-constexpr double lavice = 368;                            // px: the y of the bench
-constexpr double osa = 200, xCocky = 350, xModelu = 455;  // px
-constexpr double xOka = xModelu + 35;                     // where the beam enters the eye
-constexpr double obrazW = 18, obrazH = 52;                // px: of the chart's image
-constexpr double xSitnice = 604 - obrazW / 2;             // a sharp image's left edge lies there
+constexpr double lavice = 368;                 // px: the y of the bench
+constexpr double osa = 200;                    // px: the y of the axis
+constexpr double xCocky = 350;                 // px
+constexpr double xModelu = 455;                // px: of the eye on its foot
+constexpr double xOka = xModelu + 35;          // where the beam enters the eye
+constexpr double obrazW = 18, obrazH = 52;     // px: of the chart's image
+constexpr double xSitnice = 604 - obrazW / 2;  // a sharp image's left edge lies there
 constexpr double polomerOka = (xSitnice - xOka) / (1 - kit::eyeLensX);
 constexpr double xStreduOka = xSitnice - polomerOka;
 constexpr stage::Colour oranzova = 0xFF9900, modra = 0x0000FF, zelena = 0x00CC00;
@@ -184,7 +186,7 @@ Vady::Vady() : Module(scena, 4) {
 
 void Vady::postavPristroj() {
     backdrop.line(1, palette::softInk, 0.5).moveTo(210, osa).lineTo(kit::beyond, osa).noLine();
-    MCtabulka1.moveTo(24, 84);
+    MCtabulka1.moveTo(51, 84);  // the light comes from its edge
     kresliTabulku(MCtabulka1.art);
     Drawing nerv;
     kit::eyeNerve(nerv, polomerOka, kit::beyond);

@@ -86,7 +86,9 @@ private:
     Item& MCzrcadlo1 = add("MCzrcadlo1");
     Item& MCzrcadlo2 = add("MCzrcadlo2");
     Item& MCoko = add("MCoko");
-    Item *MCukazovatko_S, *MCukazovatko_O, *MCukazovatko3;  // of the candle, the eye and the ray
+    Item* MCukazovatko_S;  // the candle's handle
+    Item* MCukazovatko_O;  // the eye's
+    Item* MCukazovatko3;   // the ray's
     Item& MCsvicka = add("MCsvicka");
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 110.0, 38.0);
 };

@@ -77,6 +77,24 @@ void drawBeacon(Drawing& art, int frame) {
     art.fill(0xFF4030).circle(4, -8, 3.5).endFill();
 }
 
+// Soft to its rim, so that two that meet look like one.
+void drawCloud(Drawing& art) {
+    constexpr double r = cloudWidth / 5;
+    const struct {
+        Point middle;
+        double r;
+    } puffs[] = {{{-1.7, 0.15}, 0.85}, {{1.75, 0.2}, 0.8},  {{-0.85, -0.3}, 1.15},
+                 {{0.95, -0.25}, 1.1}, {{0.05, -0.5}, 1.3}, {{0, 0.25}, 1.1}};
+    const auto puff = [&art](Point at, double rx, double ry, stage::Colour colour) {
+        art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                 .stops = {{0, colour, 0.95}, {0.6, colour, 0.8}, {1, colour, 0}},
+                                 .box = {at.x - rx, at.y - ry, 2 * rx, 2 * ry}});
+        art.ellipse(at.x, at.y, rx, ry).endFill();
+    };
+    puff({0, 0.6 * r}, 2.4 * r, 0.7 * r, 0xC3D8E8);  // its shaded side
+    for (const auto& p : puffs) puff(p.middle * r, p.r * r, p.r * r, 0xFFFFFF);
+}
+
 void drawCloudButton(Drawing& art, int frame) {
     art.fill(frame == 1 ? palette::accent : 0x7A8794).roundRect(0, 0, 52, 40, 9).endFill();
     art.fill(palette::card);
@@ -241,8 +259,27 @@ std::vector<Item*> HelicopterScene::addClouds() {
     std::vector<Item*> clouds;
     for (int k = 1; k <= 10; ++k) {
         clouds.push_back(&add(k < 10 ? "MCMrak" + std::to_string(k) : "MCMrakB"));
-        cloud(clouds.back()->art, 0, 0, cloudWidth);
+        drawCloud(clouds.back()->art);
         clouds.back()->finger = stage::Finger::blocked;
+    }
+    return clouds;
+}
+
+// A screen held across shows the sky on both sides of a scene that is higher than wide.
+std::vector<Item*> HelicopterScene::addSideClouds() {
+    std::vector<Item*> clouds;
+    if (plan.sideways) return clouds;
+    constexpr int number = 14;
+    const double pitch = (plan.height + 2 * margin) / number;
+    for (int k = 0; k < number; ++k) {
+        const double part = std::fmod(0.382 * k, 1), away = 70 + 480 * part;  // px
+        Item& mrak = add("");
+        drawCloud(mrak.art);
+        mrak.moveTo(k % 2 ? -away : plan.width + away, k * pitch - margin);
+        mrak.setScale(1.2 - 0.4 * part);
+        mrak.alpha = 0.9 - 0.4 * part;
+        mrak.finger = stage::Finger::through;
+        clouds.push_back(&mrak);
     }
     return clouds;
 }
@@ -275,6 +312,10 @@ void HelicopterScene::driftClouds() {
                      room = plan.sideways ? plan.height : plan.width;
         across = size / 2 + (room - size) * stage::random();
         mrak->alpha = 0.4 + 0.6 * stage::random();
+    }
+    for (Item* mrak : sideClouds) {
+        mrak->y += flightStep;
+        if (mrak->y > end + margin) mrak->y = -margin;
     }
 }
 
@@ -337,7 +378,8 @@ void HelicopterScene::tlacitkoKlikBzvuk() {
 
 void HelicopterScene::tlacitkoKlikBmrak() {
     Gmraky = !Gmraky;
-    for (Item* mrak : MCMrak) mrak->visible = Gmraky;
+    for (const auto& clouds : {MCMrak, sideClouds})
+        for (Item* mrak : clouds) mrak->visible = Gmraky;
     Bmrak.goTo(Gmraky ? 1 : 2);
 }
 

@@ -74,6 +74,7 @@ protected:
 
 private:
     std::vector<stage::Item*> addClouds();
+    std::vector<stage::Item*> addSideClouds();
     void scatterClouds();
     void driftClouds();
     void drawSky();
@@ -88,6 +89,7 @@ private:
 
     stage::Item& MCpozadi = add("MCpozadi");
     std::vector<stage::Item*> MCMrak = addClouds();  // the last one is `MCMrakB`
+    std::vector<stage::Item*> sideClouds = addSideClouds();
 
 protected:
     TraceFrame& MCosaxy;

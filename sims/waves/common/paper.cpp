@@ -53,7 +53,7 @@ void Trace::lineTo(double x, double y) {
 void Trace::draw() {
     pen.clear();
     pen.line(style).moveTo(points.front().x, points.front().y);
-    for (const stage::Point p : points) pen.lineTo(p.x, p.y);
+    for (std::size_t i = 1; i < points.size(); ++i) pen.lineTo(points[i].x, points[i].y);
 }
 
 }  // namespace kit

@@ -8,6 +8,7 @@
 #include "common/backdrop.h"
 #include "common/dashes.h"
 #include "common/readout.h"
+#include "common/soft_ground.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
@@ -57,6 +58,16 @@ void VlnovyPas::rust(stage::Point krok) {
     item.pen.noLine();
 }
 
+void kresliCestu(stage::Item& item, double roztec, double sirka, stage::Colour barva) {
+    constexpr double daleko = 900;  // px: past the screen's edges
+    item.pen.clear();
+    item.pen.fill(barva, 0.05).rect(-daleko, 0, 2 * daleko, sirka).endFill();
+    item.pen.line(1.25, barva, 0.22);
+    for (double x = roztec * std::ceil(-daleko / roztec); x < daleko; x += roztec)
+        item.pen.moveTo(x, 0).lineTo(x, sirka);
+    item.pen.noLine();
+}
+
 Vlnky::Vlnky(stage::Item& scene, stage::Colour barva) {
     for (std::size_t i = 0; i < MCvlnaTvorba.size(); ++i) {
         const std::string n = std::to_string(i + 1);
@@ -101,6 +112,15 @@ stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point
     return osa;
 }
 
+stage::Item& pridejMiru(stage::Item& scene, const std::string& name, stage::Point P,
+                        stage::Colour pod) {
+    stage::Item& mira = scene.add(name);
+    mira.moveTo(P);
+    mira.finger = stage::Finger::through;
+    softGround(mira.add("znacka"), pod);
+    return mira;
+}
+
 // The middle of an angle's letter: inside the arc, or beyond it as far out as the lines leave room
 // for it, or beside the ray where they never do. Degrees, px.
 static stage::Point mistoZnacky(double normala, double paprsek, double polomer) {
@@ -121,14 +141,16 @@ static stage::Point mistoZnacky(double normala, double paprsek, double polomer) 
 void kresliUhel(stage::Item& item, double normala, double paprsek, const std::string& znacka,
                 stage::Colour barva) {
     constexpr double polomer = 52, pismo = 20;
+    stage::Drawing& pismeno = item.get<stage::Item>("znacka").pen;
+    pismeno.clear();
     item.pen.clear();
     if (normala == paprsek) return;
     item.pen.line(2, barva);
     item.pen.arc(0, 0, polomer, std::min(normala, paprsek), std::max(normala, paprsek)).noLine();
     const double sirka = stage::formulaWidth(znacka, pismo);
     const stage::Point stred = mistoZnacky(normala, paprsek, polomer);
-    item.pen.add(stage::formula(znacka, pismo, barva),
-                 stage::at(stred.x - sirka / 2, stred.y - 0.6 * pismo));
+    pismeno.add(stage::formula(znacka, pismo, barva),
+                stage::at(stred.x - sirka / 2, stred.y - 0.6 * pismo));
 }
 
 // --- The column of controls

@@ -37,6 +37,10 @@ private:
     double draha = 0;   // px: how far the wave has come
 };
 
+// The way that a band takes, in the band's own px, with a front at every `roztec` px: so the angles
+// are seen before the band comes.
+void kresliCestu(stage::Item&, double roztec, double sirka, stage::Colour);
+
 // The five wavelets, with their middles.
 struct Vlnky {
     Vlnky(stage::Item& scene, stage::Colour);
@@ -52,6 +56,9 @@ double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
 // boundary or away from it, and stands `hrot` px from there.
 stage::Item& pridejOsu(stage::Item& scene, const std::string& name, stage::Point P, bool prichazi,
                        double hrot = 128);
+// For the mark of an angle there. Waves pass below its letter, which has a soft ground.
+stage::Item& pridejMiru(stage::Item& scene, const std::string& name, stage::Point P,
+                        stage::Colour pod);
 // The angle between the normal, which points to -90 or 90 degrees, and a ray.
 void kresliUhel(stage::Item&, double normala, double paprsek, const std::string& znacka,
                 stage::Colour);

@@ -73,7 +73,8 @@ void Vlna::kresliCelo(Item& celo, double r) const {
 }
 
 void Vlna::pridej(Point misto, bool videt) {
-    Item& vlnka = nosic.add(druh.vlnka);
+    // Below the balloon, as the fronts are.
+    Item& vlnka = nosic.putAt(nosic.indexOf(rostouci) + 1, std::make_unique<Item>(), druh.vlnka);
     vlnka.moveTo(misto);
     vlnka.art = vzhledy[2];
     vlnka.alpha = alpha;

@@ -9,6 +9,7 @@
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -26,8 +27,10 @@ constexpr double rychlostZvuku = 340;  // m/s: the same
 constexpr Point P{270, 236};           // where the front's foot meets the boundary
 constexpr double kotaW = 54;           // px: the longest arrow
 constexpr double L = kit::delkaCela;
+constexpr int tiku = 6;  // between two fronts on their way
 
 constexpr stage::Colour lomena = kit::nova;  // the refracted wave
+constexpr stage::Colour prvniProstredi = 0xEFF6FC, druheProstredi = 0xCFE2F0;
 
 class Lom : public stage::Module {
 public:
@@ -49,10 +52,9 @@ private:
     int pocet1 = -1;                                        // ticks since the first wavelet started
     bool odesel = false;  // the refracted front has left the picture
 
-    Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
-    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false);
-    Item& MCuhel1 = add("MCuhel1");
-    Item& MCuhel2 = add("MCuhel2");
+    // Each medium shows the wave's way in it; at the boundary the fronts meet.
+    Item &pole1 = add("pole1"), &pole2 = add("pole2");
+    Item &cesta1 = pole1.add("cesta1"), &cesta2 = pole2.add("cesta2");
     kit::Vlnky vlnky{*this, lomena};
     Item& nahore = add("nahore");  // the first medium: the incident wave ends with it
     kit::VlnovyPas MCvlna1{nahore, "MCvlna1", false, kit::dopadajici};
@@ -65,7 +67,12 @@ private:
     std::vector<Paprsek> paprsky = postavPaprsky();
     double oblouk = 0;  // px: how far the arcs have come
 
+    Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
+    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false);
+    Item& MCuhel1 = kit::pridejMiru(*this, "MCuhel1", P, prvniProstredi);
+    Item& MCuhel2 = kit::pridejMiru(*this, "MCuhel2", P, druheProstredi);
     Item& MCskryt = add("MCskryt");
+    Item& prvni = add("prvni");  // the first medium's speed
     Item& MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
     kit::Pair uhel{
@@ -83,17 +90,20 @@ Lom::Lom()
       textALFA2(kit::pridejUhel(*this, "textALFA2", "beta", 1, lomena)),
       textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 14, P.y + 8,
                            {.size = 18, .colour = lomena})) {
-    kit::kresliRozhrani(*this, P, 0xEFF6FC, 0xCFE2F0);
-    nahore.clip =
+    kit::kresliRozhrani(*this, P, prvniProstredi, druheProstredi);
+    // Fronts and wavelets pass below these letters.
+    kit::softGround(prvni, prvniProstredi);
+    kit::softGround(textV2, druheProstredi);
+    cesta1.moveTo(P);
+    cesta2.moveTo(P);
+    nahore.clip = pole1.clip =
         stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + kit::sirkaObrazu, kit::beyond + P.y};
-    dole.clip = stage::Rect{-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond};
-    MCuhel1.moveTo(P);
-    MCuhel2.moveTo(P);
+    dole.clip = pole2.clip =
+        stage::Rect{-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond};
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
     kit::kresliSloupec(MCskryt.art);
-    MCskryt.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink),
-                    stage::at(14, P.y - 32));
+    prvni.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink), stage::at(14, P.y - 32));
     nastaveni();
 }
 
@@ -130,6 +140,14 @@ void Lom::nastaveni() {
     kit::kresliUhel(MCuhel2, 90, 90 - beta, "beta", lomena);
 
     const double t = stage::radians(theta);
+    cesta1.rotation = theta;
+    cesta2.rotation = 90 - beta;
+    kit::kresliCestu(cesta1, tiku * rychlost, -L, kit::dopadajici);
+    cesta2.visible = theta > 0;  // else it only grazes the boundary
+    if (cesta2.visible) {
+        kit::kresliCestu(cesta2, tiku * rychlost2,
+                         -L * std::cos(stage::radians(beta)) / std::sin(t), lomena);
+    }
     krok = Point{std::cos(t), std::sin(t)} * rychlost;
     // From beyond the picture, so that the front's foot meets the boundary after whole ticks.
     MCvlna1.zacni(P - krok * kit::cestaKRozhrani(P, krok, theta));

@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "common/spring.h"
@@ -114,22 +115,51 @@ Item& Oscilatory::predmet(int obrazovka, const char* name) {
 
 // --- The six things
 
-// A glass bowl; the ball rolls on its inner side.
+// Where it will come to rest.
+void kresliKlid(Drawing& art, Point od, Point az) {
+    kit::dashed(art, od, az, {.width = 1.25, .colour = palette::softInk, .alpha = 0.6},
+                {.dash = 7, .gap = 5});
+}
+
+// Screens that are less wide show it; things hang from it.
+void kresliStrop(Drawing& art) {
+    constexpr double daleko = 3000;  // px: past the screen's edges
+    art.fill(0xC6D1DB).rect(-daleko, -daleko, 2 * daleko, daleko).endFill();
+}
+
+// A round glass bowl; the ball rolls on its inner side.
 void Oscilatory::postavMisku() {
     const auto [cx, cy] = stredMisky;
     Drawing& miska = predmet(0, "miska").art;
-    kit::shadow(miska, {cx, cy + R + 40}, 124);
+    kit::shadow(miska, {cx, cy + R + 40}, 150);
     kit::plate(miska, {cx - 62, cy + R + 28, 124, 12}, 5, 0x7FA6BD);
+    const stage::Gradient vnitrek{.kind = stage::Gradient::radial,
+                                  .stops = {{0, 0xFFFFFF}, {0.7, 0xEFF7FB}, {1, 0xC4DFEE}},
+                                  .box = {cx - 156, cy - 156, 312, 312},
+                                  .turn = -130,
+                                  .focus = 0.35};
+    miska.fill(vnitrek);
+    miska.path("M-104 -116 A155.675 155.675 0 1 0 104 -116 Z", cx, cy).endFill();
+
     const stage::Gradient sklo{.stops = {{0, 0xE3F1F9}, {0.5, 0xA9CADD}, {1, 0x6F9CBC}},
-                               .box = {cx - R, cy, 2 * R, R + 32},
-                               .turn = 70};
+                               .box = {cx - R, cy - R, 2 * R, 2 * R + 32},
+                               .turn = 60};
     miska.line(kit::edge, 0x5C7C94).fill(sklo);
     miska.path(
-        "M-155.675 0 A155.675 155.675 0 0 0 155.675 0 H167.675 A167.675 167.675 0 0 1"
-        " -167.675 0 Z",
+        "M-104 -116 A155.675 155.675 0 1 0 104 -116 L112 -125 A167.675 167.675 0 1 1 -112 -125 Z",
         cx, cy);
     miska.endFill();
-    miska.line(3, 0xFFFFFF, 0.75).arc(cx, cy, R + 25, 120, 160).noLine();
+    // The lip, a tube of glass around the opening.
+    const struct {
+        double sirka;
+        stage::Colour barva;
+        double nahoru;  // px
+    } tahy[] = {{11, 0x5C7C94, 0}, {8.5, 0xB7D3E4, 0}, {2.5, 0xF4FAFD, 1.5}};
+    miska.fill(0xDCECF5).ellipse(cx, cy - 121, 110, 12).endFill();
+    for (const auto& tah : tahy)
+        miska.line(tah.sirka, tah.barva).ellipse(cx, cy - 121 - tah.nahoru, 110, 12);
+    miska.line(3, 0xFFFFFF, 0.75).arc(cx, cy, R + 25, 120, 215);
+    miska.line(7, 0xFFFFFF, 0.8).arc(cx, cy, R - 8, 205, 222).noLine();
     MCkoule = &predmet(0, "MCkoule");
     kit::ball(MCkoule->art, 0, 0, koule, 0xD64541);
 }
@@ -138,6 +168,7 @@ void Oscilatory::postavMisku() {
 void Oscilatory::postavCepel() {
     Drawing& sverak = predmet(1, "sverak").art;
     const auto [x, y] = zacatek2;
+    kresliKlid(sverak, zacatek2, {konec2 + 40, y});
     sverak.line(6, 0x7B8894).moveTo(x - 92, y).lineTo(x + 1, y).noLine();
     kit::shadow(sverak, {x - 45, stul + 1}, 110);
     kit::plate(sverak, {x - 62, y + 36, 34, stul - y - 40}, 3, 0x3E5F8A);
@@ -152,8 +183,8 @@ void Oscilatory::postavTrubici() {
     Drawing& podstavec = predmet(2, "podstavec").art;
     kit::shadow(podstavec, {320, 360}, 140);
     kit::plate(podstavec, {250, 326, 140, 34}, 5, palette::wood);
-    kit::plate(podstavec, {306, 120, 28, 212}, 4, palette::wood);
-    kit::plate(podstavec, {218, 140, 204, 16}, 5, 0xA9B7C4);  // clamps both limbs
+    kit::plate(podstavec, {306, 60, 28, 272}, 4, palette::wood);
+    kit::plate(podstavec, {218, 78, 204, 16}, 5, 0xA9B7C4);  // clamps both limbs
     podstavec.noLine();
 
     Drawing& trubice = predmet(2, "trubice").art;
@@ -170,6 +201,7 @@ void Oscilatory::postavTrubici() {
         voda->art.fill(palette::water).rect(-24, -vyska, 48, vyska).endFill();
     }
     Drawing& sklo = predmet(2, "sklo").art;
+    kresliKlid(sklo, {205, dno - vyska}, {435, dno - vyska});
     sklo.line(3, 0x7FA6BD);
     sklo.path("M226 40V262C226 374 414 374 414 262V40M274 40V262C274 310 366 310 366 262V40");
     sklo.line(3, 0xFFFFFF, 0.7).moveTo(233, 52).lineTo(233, 250).moveTo(373, 52).lineTo(373, 250);
@@ -228,6 +260,9 @@ void Oscilatory::postavNepokoj() {
 }
 
 void Oscilatory::postavKyvadlo() {
+    Drawing& strop = predmet(4, "strop").art;
+    kresliStrop(strop);
+    kresliKlid(strop, zaves, {zaves.x, stul});
     Item& MCzed = predmet(4, "MCzed");
     MCzed.moveTo(zaves);
     kit::plate(MCzed.art, {-70, -14, 140, 14}, 4, palette::wood);
@@ -237,7 +272,11 @@ void Oscilatory::postavKyvadlo() {
 }
 
 void Oscilatory::postavPruzinu() {
-    kit::plate(predmet(5, "drzak").art, {250, 0, 140, 14}, 4, palette::wood);
+    Drawing& drzak = predmet(5, "drzak").art;
+    kresliStrop(drzak);
+    constexpr double stred = uprostred + 38;  // of the weight, which hangs by its hook
+    kresliKlid(drzak, {250, stred}, {390, stred});
+    kit::plate(drzak, {250, 0, 140, 14}, 4, palette::wood);
     MCpruzina = &add<kit::Spring>("MCpruzina", 36.0, 12, 2.6);
     hold(*MCpruzina, s1 + 5, s1 + 5);
     MCpruzina->moveTo(320, 14);

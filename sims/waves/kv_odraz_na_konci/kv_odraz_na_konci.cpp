@@ -50,15 +50,17 @@ private:
     Item& MCkotva1 = add("MCkotva1");
 };
 
-// He holds the rope's end, which lies y px below (0, 0).
+// He holds the rope's end in both hands; it lies y px below (0, 0).
 void kresliCloveka(Drawing& d, stage::Colour triko, double y) {
     constexpr stage::Point chodidla{-34, trava + 1 - yLana};
     d.fill(0, 0.16).ellipse(chodidla.x, chodidla.y, 26, 4).endFill();
+    const stage::Point ruce = stage::Point{0, y} - chodidla;
     Drawing clovek;
     kit::person(clovek, {.height = 124,
                          .faces = kit::Faces::right,
                          .shirt = triko,
-                         .right = stage::Point{0, y} - chodidla,
+                         .left = ruce,
+                         .right = ruce,
                          .stride = 0.16});
     d.add(clovek, stage::at(chodidla.x, chodidla.y));
 }

@@ -19,7 +19,9 @@ namespace palette = stage::palette;
 constexpr Point P{272, 332};                  // where the front's foot meets the boundary
 constexpr double L = kit::delkaCela, W = 90;  // px: the band's front and its length
 
-constexpr stage::Colour zed = 0x9AA6B1;
+constexpr double roztec = 30;  // px: between the fronts on their way
+
+constexpr stage::Colour prostredi = 0xEFF6FC, zed = 0x9AA6B1;
 
 class Odraz : public stage::Module {
 public:
@@ -33,15 +35,18 @@ private:
     double theta = 30;  // degrees: between the wave's way and the boundary
     Point krok;         // px a tick
 
-    Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
-    // Beyond the other's arrow, for a wave that returns the way it came.
-    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false, 160);
-    Item& uhel1 = add("uhel1");
-    Item& uhel2 = add("uhel2");
+    Item& cesta1 = add("cesta1");
+    Item& cesta2 = add("cesta2");
     kit::Vlnky vlnky{*this, kit::nova};
     kit::VlnovyPas MCvlna1{*this, "MCvlna1", false, kit::dopadajici};
     kit::VlnovyPas MCvlna2{*this, "MCvlna2", true, kit::nova};
     Item& zakryt = add("MCskryt");
+    Item& MCosa1 = kit::pridejOsu(*this, "MCosa1", P, true);
+    // Beyond the other's arrow, for a wave that returns the way it came.
+    Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false, 160);
+    Item& uhel1 = kit::pridejMiru(*this, "uhel1", P, prostredi);
+    Item& uhel2 = kit::pridejMiru(*this, "uhel2", P, prostredi);
+    Item& sloupec = add("sloupec");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{
         *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(0, "alpha", "°"), [this] { nastaveni(); }};
@@ -55,9 +60,11 @@ Odraz::Odraz()
     : Module({640, 400}),
       textALFA1(kit::pridejUhel(*this, "textALFA1", "alpha", 0)),
       textALFA2(kit::pridejUhel(*this, "textALFA2", "alpha'", 1, kit::nova)) {
-    kit::kresliRozhrani(*this, P, 0xEFF6FC, zed);
-    uhel1.moveTo(P);
-    uhel2.moveTo(P);
+    kit::kresliRozhrani(*this, P, prostredi, zed);
+    kit::kresliCestu(cesta1, roztec, -L, kit::dopadajici);
+    kit::kresliCestu(cesta2, roztec, L, kit::nova);
+    cesta1.moveTo(P);
+    cesta2.moveTo(P);
     // The wall hides what the mirrored band and the wavelets have below it.
     zakryt.art.fill(zed)
         .rect(-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond)
@@ -66,7 +73,7 @@ Odraz::Odraz()
         .moveTo(-kit::beyond, P.y)
         .lineTo(kit::sirkaObrazu, P.y)
         .noLine();
-    kit::kresliSloupec(zakryt.art);
+    kit::kresliSloupec(sloupec.art);
     nastaveni();
 }
 
@@ -78,8 +85,8 @@ void Odraz::nastaveni() {
     const Point S = P - krok * kit::cestaKRozhrani(P, krok, theta);
     MCvlna1.zacni(S);
     MCvlna2.item.moveTo(S.x, 2 * P.y - S.y);  // its mirror image
-    MCvlna1.item.rotation = theta;
-    MCvlna2.item.rotation = -theta;
+    MCvlna1.item.rotation = cesta1.rotation = theta;
+    MCvlna2.item.rotation = cesta2.rotation = -theta;
     vlnky.skryj();
     MCosa1.rotation = -alfa;
     MCosa2.rotation = alfa;

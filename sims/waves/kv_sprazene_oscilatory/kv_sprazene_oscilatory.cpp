@@ -1,5 +1,7 @@
 #include "sims/waves/kv_sprazene_oscilatory/kv_sprazene_oscilatory.h"
 
+#include <vector>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/sizes.h"
@@ -144,6 +146,24 @@ void Oscilatory::restart() {
              .rozdil_f = stage::rounded(vazba.value(), 2),
              .tlumic = stage::rounded(tlumeni.value(), 3)};
     MCcara1.visible = MCcara2.visible = false;
+    kresliMinule();
+}
+
+// A run with the same settings, until the paper was full: so it shows what they do before anything
+// is written. It leaves with the paper.
+void Oscilatory::kresliMinule() {
+    Model beh = model;
+    std::vector<stage::Point> cary[2];
+    for (; posuv * beh.cas < kde.konecPapiru - kolej; beh.cas += prirustek) {
+        const Model::Vychylky v = beh.vychylky();
+        const double y = kde.konecPapiru - posuv * beh.cas;
+        cary[0].push_back({auto1 - pero + v.x1, y});
+        cary[1].push_back({auto2 + pero + v.x2, y});
+    }
+    minule.y = 0;
+    minule.pen.clear();
+    minule.pen.line(1, modra, 0.3).polyline(cary[0]);
+    minule.pen.line(1, cervena, 0.3).polyline(cary[1]).noLine();
 }
 
 void Oscilatory::kresleni() {
@@ -164,6 +184,7 @@ void Oscilatory::kresleni() {
         cara.clip = stage::Rect{0, kolej - ujeto, size.width, kde.konecPapiru - kolej};
     }
     linky.y = std::fmod(ujeto, linka);
+    minule.y = ujeto;
 }
 
 void Oscilatory::ukazVozy(const Model::Vychylky& v) {

@@ -55,6 +55,7 @@ private:
     void postavDrahu();
     void nastavS0();
     void restart();
+    void kresliMinule();
     void kresleni();
     void ukazVozy(const Model::Vychylky&);
 
@@ -65,6 +66,7 @@ private:
 
     stage::Item& MCpapir = add("MCpapir");
     stage::Item& linky = MCpapir.add("linky");
+    stage::Item& minule = MCpapir.add("minule");  // what the run before this one wrote
     kit::Trace &MCcara1, &MCcara2;
     stage::Item& draha = add("draha");
     kit::Spring& MCpruzina1 = add<kit::Spring>("MCpruzina1", 20.0, 7, 1.8, kit::Spring::lies);

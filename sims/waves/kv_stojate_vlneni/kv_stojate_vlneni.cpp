@@ -74,6 +74,7 @@ private:
     void uzly_kmitny();
     void kresliObalku();
     void kresleni();
+    void kresliZacatek();  // t = 0: the string at its widest
 
     bool kreslit = true;
     double cas = 0, novyCas = 0;  // s; scaled for the mode
@@ -201,11 +202,11 @@ void StojateVlneni::nastavS0() {
     vyber.setRows({{jazyk["2_ends"], "0"}, {jazyk["1_end"], "1"}, {jazyk["free_ends"], "2"}});
     vyber.onChosen = [this](int) { nastaveni(); };  // NastavKonce
     tlacitkoY.onTap = [this](auto&) {
-        cas = -prirustek;  // drawn for t = 0
-        kresleni();
+        kresliZacatek();
         kreslit = !kreslit;
     };
     nastaveni();
+    kresliZacatek();
     akceKresleni.start();
 }
 
@@ -234,10 +235,7 @@ void StojateVlneni::klik() {
     }
     uzly_kmitny();
     kresliObalku();
-    if (!kreslit) {
-        cas = -prirustek;
-        kresleni();
-    }
+    if (!kreslit) kresliZacatek();
     vytvorit_body();
 }
 
@@ -283,6 +281,11 @@ void StojateVlneni::kresliObalku() {
         }
         pen.noLine().lineTo(x2, y0).lineTo(x1, y0).endFill();
     }
+}
+
+void StojateVlneni::kresliZacatek() {
+    cas = -prirustek;
+    kresleni();
 }
 
 void StojateVlneni::kresleni() {

@@ -168,7 +168,7 @@ void Vlnomach::nakresliRozjezd(const Rozjezd& deska) {
         {dole(vlevo, 1), dole(vpravo, 1), nahore(vpravo, 1), nahore(vlevo, 1)},
         {dole(vlevo, -1), dole(vlevo, 1), nahore(vlevo, 1), nahore(vlevo, -1)}};
     for (const auto& stena : steny) {
-        art.fill(0x006699, 0.28 * videt.viditelnost1);  // the balls shine through
+        art.fill(0x006699, 0.16 * videt.viditelnost1);  // the balls shine through
         pohled.face(art, stena);
         art.endFill();
     }
