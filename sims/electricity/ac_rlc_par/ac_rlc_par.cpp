@@ -77,22 +77,29 @@ double Paralelni::topOfScale() const {
     return R > 0 && L * C > 0 ? 4 * X / 3 : 4 * X;
 }
 
-// Three branches between two rails. A branch goes with its part, the rails stay.
+// Three branches between two rails. A branch goes with its part, and so does its piece of the
+// rails.
 void Paralelni::drawCircuit() {
     constexpr double reach = kit::RlcParts::reach;
     const auto wire = [](stage::Drawing& d, double from, double to, double y, double joint) {
         d.line(3, kit::toMinus).moveTo(from, y).lineTo(to, y).noLine();
         d.fill(kit::toMinus).circle(joint, y, 4).endFill();
     };
-    art.line(3, kit::toMinus).moveTo(left, capacitorY).lineTo(left, sourceY);
-    art.lineTo(right, sourceY).lineTo(right, capacitorY).noLine();
+    const auto rails = [](stage::Drawing& d, double top, double foot) {
+        d.line(3, kit::toMinus).moveTo(left, top).lineTo(left, foot);
+        d.moveTo(right, top).lineTo(right, foot).noLine();
+    };
+    art.line(3, kit::toMinus).moveTo(left, sourceY).lineTo(right, sourceY).noLine();
     drawSource(art, {middle, sourceY}, 18);
     for (const auto& [branch, y] : {std::pair{&MCuR, resistorY}, std::pair{&MCuC, capacitorY}}) {
+        rails(branch->art, sourceY, y);
         wire(branch->art, left, middle - reach, y, left);
         wire(branch->art, middle + reach, right, y, right);
     }
     MCuL.y = coilY - axisLead;
+    rails(MCuL.art, sourceY - MCuL.y, axisLead);
     wire(MCuL.art, left, middle - reach, axisLead, left);
+    MCnozickaCivka.art.line(3, kit::toMinus).moveTo(right, axisLead - footLead).lineTo(right, 0);
     wire(MCnozickaCivka.art, middle + reach, right, 0, right);
     MCnozickaCivka.y = footLead;
 }

@@ -53,7 +53,7 @@ struct Model {
 constexpr double prirustek = 1.0 / 24;                        // s a frame
 constexpr double spaleno = 255;                               // the heat at which a coil burns out
 constexpr double stupneNaVolt = 1 / 0.867924528, nula = 108;  // degrees: of the dial
-constexpr Point regulator{10, 196};  // left top of what the handle may reach, 200 by 100 px
+constexpr Point regulator{14, 196};  // left top of what the handle may reach, 200 by 100 px
 constexpr Point stredStupnice{regulator.x + 100, regulator.y + 50};
 constexpr double leva = 286, prava = 420,
                  nahore = 88;  // px: middles of the core's legs; top of the coils
@@ -155,7 +155,7 @@ private:
 
 Transformator::Transformator() : Module({640, 400}) {
     kit::room(*this, 364);
-    kit::shadow(*this, {110, 364}, 168);
+    kit::shadow(*this, {stredStupnice.x, 364}, 168);
     kit::shadow(*this, {574, 364}, 108);
     polozNaPolice();
     postavJadro();
@@ -377,9 +377,13 @@ void Transformator::postavPapir() {
         film.moveTo(x, y);
         znackyNapeti.push_back(&film);
     };
-    const auto hodnota = [this](const char* name, double x, double y, stage::Colour barva) {
+    const auto hodnota = [this](const char* name, double x, double y, double sirka,
+                                stage::Colour barva) {
         auto& text = MCpapir.add<stage::Text>(
-            name, "", stage::TextFormat{.size = 17, .colour = barva, .bold = true}, 110.0, 23.0);
+            name, "",
+            stage::TextFormat{
+                .size = 17, .colour = barva, .bold = true, .align = stage::TextFormat::centre},
+            sirka, 23.0);
         text.moveTo(x, y);
         return &text;
     };
@@ -401,16 +405,16 @@ void Transformator::postavPapir() {
     for (double x : {38.0, 88.0, 189.0})
         MCpapir.art.add(stage::outlines("=", {.size = 17, .colour = palette::ink}),
                         stage::at(x, 20));
-    textU2 = hodnota("MCvysledek", 106, 7, 0xD64541);
-    textU1 = hodnota("MCu1", 106, 34, 0xD64541);
-    textN2 = hodnota("MCcnCislo2", 206, 7, 0x2367C9);
-    textN1 = hodnota("MCcnCislo1", 206, 34, 0x2367C9);
+    textU2 = hodnota("MCvysledek", 104, 7, 80, 0xD64541);
+    textU1 = hodnota("MCu1", 104, 34, 80, 0xD64541);
+    textN2 = hodnota("MCcnCislo2", 202, 7, 60, 0x2367C9);
+    textN1 = hodnota("MCcnCislo1", 202, 34, 60, 0x2367C9);
     // At the dial, at the coils and on the core above them, and at the meter.
     const struct {
         const char* index;
         Point misto;
         stage::Colour barva;
-    } vObvodu[]{{"1", {160, 302}, palette::card},      {"1", {214, 136}, 0xD64541},
+    } vObvodu[]{{"1", {164, 302}, palette::card},      {"1", {219, 136}, 0xD64541},
                 {"1", {leva - 11, 55}, palette::card}, {"2", {prava - 11, 55}, palette::card},
                 {"2", {474, 136}, 0xD64541},           {"2", {565, 336}, palette::ink}};
     for (const auto& [index, misto, barva] : vObvodu) {
@@ -454,8 +458,8 @@ void Transformator::zapojVodice() {
         kit::socket(koliky, {160, y}, barva);
         return kit::outside(MCautotransformator, kit::plug(koliky, {160, y}, {1, 0}, barva));
     };
-    kit::Lead(zRegulatoru(96, horni), {203}, L1).draw(vodice.art, vodic);
-    kit::Lead(zRegulatoru(138, dolni), {211}, L2).draw(vodice.art, vodic);
+    kit::Lead(zRegulatoru(96, horni), {206}, L1).draw(vodice.art, vodic);
+    kit::Lead(zRegulatoru(138, dolni), {214}, L2).draw(vodice.art, vodic);
     kit::Lead(R1, {512, 384}, MCmerak.terminal(0)).draw(vodice.art, vodic);
     kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(vodice.art, vodic);
 }
@@ -499,7 +503,7 @@ void Transformator::nastavCivkuTrafo(bool primarni, std::size_t typ) {
             const stage::TextSize text = stage::measure("max", pismo);
             const Point vedle{62 * std::cos(stage::radians(uhel)),
                               33 * std::sin(stage::radians(uhel))};
-            const Point stred = vedle.x < 0 ? vedle : Point{45.5, -22};  // clear of the leads
+            const Point stred = vedle.x < 0 ? vedle : Point{41, -22};  // clear of the leads
             if (stred.y > 0)  // before the dial's blue body
                 MCpaprsekJezdec2->pen.fill(palette::card, 0.85)
                     .roundRect(stred.x - text.width / 2 - 1, stred.y - text.height / 2,

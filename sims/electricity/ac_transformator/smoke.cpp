@@ -18,14 +18,14 @@ public:
         alpha = 0;
         rotation = randRange(0, 360);
         setScale(particleScale);
-        art.fill(0x55595E, 0.8)
-            .circle(0, 0, 26)
-            .circle(20, -14, 18)
-            .endFill()
-            .fill(0x6D7278, 0.8)
-            .circle(-20, -8, 17)
-            .circle(6, 18, 16)
-            .endFill();
+        const struct {
+            double x, y, polomer;
+            stage::Colour barva;
+        } chomace[] = {{0, 0, 26, 0x55595E},
+                       {20, -14, 18, 0x55595E},
+                       {-20, -8, 17, 0x6D7278},
+                       {6, 18, 16, 0x6D7278}};
+        for (const auto& c : chomace) art.fill(c.barva, 0.8).circle(c.x, c.y, c.polomer).endFill();
         update.start();
     }
 

@@ -120,7 +120,7 @@ private:
     void readImpedances(double u);
     void readPhase(double u);
     void placeReadout(int view, stage::Point pointer);
-    void keepApart(double line);
+    void keepApart(double line, const std::vector<double>& dots);
     void dot(stage::Point, stage::Colour);
     void mouseMOVE_ukazovatko();
 

@@ -64,6 +64,7 @@ void Rlc::nastavVoditka() {
     MCcaraXvoditko.visible = MChodnotyXY.visible = true;
     MCcaraYvoditko.visible = now == 1;
     MCcaraXvoditko.x = p.x;
+    placeReadout(now, p);
     const double u = p.x - O.x;
     if (now == 1)
         readPhasors(u, O.y - p.y);
@@ -71,7 +72,6 @@ void Rlc::nastavVoditka() {
         readImpedances(u);
     else
         readPhase(u);
-    placeReadout(now, p);
 }
 
 void Rlc::placeReadout(int now, Point p) {
@@ -87,7 +87,9 @@ void Rlc::placeReadout(int now, Point p) {
         return;
     }
     const Point gap = now == 2 ? Point{30, 60} : Point{10, 10};  // px between it and the pointer
-    MChodnotyXY.moveTo(p.x - gap.x - MChodnotyXY.width(),
+    // Left of the pointer; where that is no longer the graph's card, right of it.
+    const double left = p.x - gap.x - MChodnotyXY.width();
+    MChodnotyXY.moveTo(left < graphCard.x ? p.x + gap.x : left,
                        p.y < height + gap.y ? height : p.y - gap.y);
 }
 
@@ -99,8 +101,11 @@ void Rlc::dot(Point p, stage::Colour colour) {
 
 // The curves' letters stay on the card. The later of two that meet goes to the other side of the
 // pointer's line, and up or down where that side is taken too.
-void Rlc::keepApart(double line) {
+void Rlc::keepApart(double line, const std::vector<double>& dots) {
     std::vector<stage::Rect> taken;  // by their middles
+    const double width = MChodnotyXY.width(), height = MChodnotyXY.height();
+    taken.push_back({MChodnotyXY.x + width / 2, MChodnotyXY.y - height / 2, width, height});
+    for (const double y : dots) taken.push_back({line, y, 7, 7});
     for (Item* label : {&MCXL, &MCXC, &MCR, &MCZ}) {
         if (!label->visible) continue;
         const double w = label->width(), h = label->height();
@@ -168,14 +173,16 @@ void Rlc::readImpedances(double u) {
         MCZ.moveTo(px + (right ? MCZ.width() : -MCZ.width()), y < half ? half : y + 2 * half);
     }
 
-    keepApart(px);
+    std::vector<double> heights;  // px: of the dots
     const auto mark = [&](double value, stage::Colour colour) {
-        dot({px, frequencyAxis + pomerVeliciny2(value)}, colour);
+        heights.push_back(frequencyAxis + pomerVeliciny2(value));
+        dot({px, heights.back()}, colour);
     };
     if (hasAny()) mark(total, black);
     if (C > 0) mark(cap, green);
     if (L > 0) mark(coil, red);
     if (R > 0) mark(lineR(), blue);
+    keepApart(px, heights);
 
     const bool voltages = !kind.parallel && isFirstForm();
     const bool siemens = kind.parallel && !isFirstForm();

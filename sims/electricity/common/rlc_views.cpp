@@ -263,6 +263,11 @@ void Rlc::pocitejGraf1() {
     Film &upper = kind.parallel ? MCXC : MCXL, &lower = kind.parallel ? MCXL : MCXC;
     upper.y = std::min(upper.y, O.y - 12);
     lower.y = std::max(lower.y, O.y + 12);
+    // And off the line through the total's tip, where the pointer may be.
+    constexpr double offLine = 17;  // px
+    for (Film* one : {&upper, &lower}) {
+        if (std::abs(one->y - T.y) < offLine) one->y = T.y + (one == &upper ? -offLine : offLine);
+    }
     MCZ.moveTo((O.x + T.x - (below ? 14 : 12)) / 2, (O.y + T.y + (below ? 14 : -12)) / 2);
     MCcaraX.x = T.x;
     MCcaraY.y = MCsipkaLC.y = T.y;

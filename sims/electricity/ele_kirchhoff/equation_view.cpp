@@ -16,6 +16,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double sirka = 240, vyska = 235;  // px, which the card enlarges
+constexpr double podRovnici = 200;          // px: there its law stands below an equation
 
 // px, of a term: its sign, its letter, its index
 constexpr double pismeno = 26, index = 14, mistoZnamenka = 14, cislice = 10;
@@ -30,7 +31,7 @@ Item& clen(Item& kam, const char* jmeno, const char* velicina, double odstup, Co
     auto& MCznamenko = clen.add<stage::Film>(
         "MCznamenko", 3,
         [](stage::Drawing& art, int snimek) {
-            constexpr double x = 6, y = 0.58 * pismeno, r = 5;
+            constexpr double x = 7, y = 0.58 * pismeno, r = 4.5;
             if (snimek == zadne) return;
             art.line({.width = 2.5, .cap = stage::Cap::flat}).moveTo(x - r, y).lineTo(x + r, y);
             if (snimek == plus) art.moveTo(x, y - r).lineTo(x, y + r);
@@ -78,7 +79,7 @@ public:
         ++radek;
     }
     void poloz(Item& clen, double sirka) {
-        clen.scaleX = uzke;
+        clen.setScale(uzke);
         clen.moveTo(x, uzke * (10 + 44 * radek));
         x += uzke * sirka;
     }
@@ -95,15 +96,16 @@ private:
 Vypocty::Vypocty(Item& scene, const stage::Rect& karta, const stage::Drawing& znakUzlu,
                  const stage::Drawing& znakSmycky)
     : MCvypocty1(scene.add<stage::ScrollPane>("MCvypocty1", sirka, vyska)),
-      zakony(MCvypocty1.content().add("zakony")) {
-    constexpr double znakX = 34, zakonX = 66, uzelY = 70, smyckaY = 145;
-    const auto zakon = [this](const char* vzorec, const stage::Drawing& znak, double y) {
-        zakony.art.add(znak, stage::at(znakX, y));
-        zakony.art.add(stage::formula(vzorec, pismeno, palette::softInk),
-                       stage::at(zakonX, y - 0.6 * pismeno));
+      zakonUzlu(MCvypocty1.content().add("zakonUzlu")),
+      zakonSmycky(MCvypocty1.content().add("zakonSmycky")) {
+    constexpr double znakX = 34, zakonX = 66;
+    const auto zakon = [](Item& kam, const char* vzorec, const stage::Drawing& znak) {
+        kam.art.add(znak, stage::at(znakX, 0));
+        kam.art.add(stage::formula(vzorec, pismeno, palette::softInk),
+                    stage::at(zakonX, -0.6 * pismeno));
     };
-    zakon("Sigma I = 0", znakUzlu, uzelY);
-    zakon("Sigma R I = Sigma U", znakSmycky, smyckaY);
+    zakon(zakonUzlu, "Sigma I = 0", znakUzlu);
+    zakon(zakonSmycky, "Sigma R I = Sigma U", znakSmycky);
     const double zvetseni = std::min(karta.width / sirka, karta.height / vyska);
     kit::card(MCvypocty1.art, {0, 0, karta.width / zvetseni, karta.height / zvetseni},
               kit::Sizes::of(scene).corner / zvetseni);
@@ -115,7 +117,9 @@ Vypocty::Vypocty(Item& scene, const stage::Rect& karta, const stage::Drawing& zn
 void Vypocty::vycistiVypocty() {
     if (obsah) obsah->leave();
     obsah = &MCvypocty1.content().add("CkirchhoffVypocty");
-    zakony.visible = true;
+    zakonUzlu.y = 70;
+    zakonSmycky.y = 145;
+    zakonUzlu.visible = zakonSmycky.visible = true;
     MCvypocty1.setContentHeight(vyska);
     MCvypocty1.setScrollPosition(0);
 }
@@ -124,7 +128,8 @@ void Vypocty::vycistiVypocty() {
 void Vypocty::ukaz(const RovniceUzlu& rovnice) {
     constexpr double zacatek = 8, krok = 40, horni = 10, dolni = 115;
     vycistiVypocty();
-    zakony.visible = false;
+    zakonSmycky.visible = false;
+    zakonUzlu.y = podRovnici;
     double x = zacatek;
     for (const ProudUzlu& p : rovnice) {
         const bool prvni = x == zacatek;
@@ -156,7 +161,8 @@ void Vypocty::ukaz(const RovniceUzlu& rovnice) {
 
 void Vypocty::ukaz(const RovniceSmycky& rovnice) {
     vycistiVypocty();
-    zakony.visible = false;
+    zakonUzlu.visible = false;
+    zakonSmycky.y = podRovnici;
     Radky radky;
     bool prvni = true;
     const auto znamenko = [&prvni](const CtextKirchhoff& c) {
@@ -187,6 +193,7 @@ void Vypocty::ukaz(const RovniceSmycky& rovnice) {
         radky.misto(16);
         radky.poloz(nula(*obsah), 16);
     }
+    if (radky.vyska() > podRovnici - pismeno) zakonSmycky.visible = false;  // no room
     MCvypocty1.setContentHeight(std::max(radky.vyska(), vyska));
 }
 

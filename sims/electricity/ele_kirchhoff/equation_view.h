@@ -19,7 +19,7 @@ public:
     stage::ScrollPane& MCvypocty1;
 
 private:
-    stage::Item& zakony;  // both laws, while there is no equation
+    stage::Item &zakonUzlu, &zakonSmycky;  // both, while there is no equation, then its own
     stage::Item* obsah = nullptr;
 };
 

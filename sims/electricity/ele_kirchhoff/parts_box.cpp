@@ -85,6 +85,16 @@ void Paleta::pridejVyber(Druh druh, int snimek, Point at) {
     klip.handCursor = true;
     klip.onTap = [this, &klip](auto&) { vyberKlik(klip); };
     klip.ukazVzor();
+    // What it shows ends inside it: side by side the shapes aren't joined.
+    constexpr double zmenseni = 0.86;
+    for (int i = 0; i < klip.count(); ++i) {
+        Item& cast = klip.child(i);
+        if (&cast == &klip.MCpozadi) continue;
+        const Point stred{stranaBloku / 2, stranaBloku / 2};
+        cast.moveTo(stred + (cast.place() - stred) * zmenseni);
+        cast.scaleX *= zmenseni;
+        cast.scaleY *= zmenseni;
+    }
     vybery.push_back({&klip, barvyVyberu[std::size_t(druh)]});
 }
 

@@ -115,11 +115,11 @@ void kresliZnacku(Drawing& art, int panel) {
         art.line({.width = 3, .colour = palette::ink, .cap = stage::Cap::flat});
         art.moveTo(3, vodic - 3.5).lineTo(3, vodic + 3.5);
         art.line(1.5, palette::halt)
-            .moveTo(-36, -5)
-            .lineTo(-30, -5)
-            .moveTo(-33, -8)
-            .lineTo(-33, -2);
-        art.line(1.5, palette::accent).moveTo(30, -5).lineTo(36, -5);
+            .moveTo(-29, -5)
+            .lineTo(-23, -5)
+            .moveTo(-26, -8)
+            .lineTo(-26, -2);
+        art.line(1.5, palette::accent).moveTo(23, -5).lineTo(29, -5);
     } else if (jeObjimka(panel)) {
         constexpr double r = 5.5, s = r * 0.707;
         dratKeZnacce(art, r);

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "sims/electricity/ele_obvod/art.h"
 #include "sims/electricity/ele_obvod/ele_obvod.h"
 
 namespace ele_obvod {
@@ -127,22 +128,25 @@ Point ElObvod::volneMisto(const KonecDratu& a, const KonecDratu& b) const {
     for (const Point znacka : mistaZnacek) veci.push_back({znacka, 48, 24});
     for (const stage::Film* clanek : MCclanek) veci.push_back({clanek->place(), 26, 26});
     for (const stage::Film* zarovka : MCzarovka) veci.push_back({zarovka->place(), 26, 26});
-    // Plugs, with their voltages below them. The middle is taken beside them too.
-    const std::size_t uprostred = veci.size();
     for (const PanelDesky* panel : panely) {
+        if (jeObjimka(panel->panel))
+            veci.push_back({panel->place() + stredBanky * panel->scaleX, 38, 22});
+        if (panel->panel == reostat)
+            veci.push_back({panel->place() + Point{0, vyskaVinuti} * panel->scaleX, 74, 20});
+        // Plugs, with their voltages below them.
         for (int z = 0; z < pocetZdirek(panel->panel); ++z)
             veci.push_back({panel->bodNaScene(z) + Point{0, 17}, 42, 27});
     }
 
     Point nejlepsi;
     double nejvic = -1;
-    for (const double cast : {1 / 2.0, 1 / 3.0, 2 / 3.0, 0.42, 0.58, 0.22, 0.78}) {
+    for (int i = 0; i <= 18; ++i) {  // ever further from the middle, to both sides in turn
+        const double cast = 0.5 + (i % 2 ? -0.04 : 0.04) * ((i + 1) / 2);
         const Point p = bodDratu(a, b, cast);
         double volno = 1;  // below 1 it would touch something
-        for (std::size_t i = 0; i < (cast == 0.5 ? uprostred : veci.size()); ++i) {
-            const Point d = p - veci[i].stred;
-            volno = std::min(volno,
-                             std::max(std::abs(d.x) / veci[i].vedle, std::abs(d.y) / veci[i].nad));
+        for (const Vec& vec : veci) {
+            const Point d = p - vec.stred;
+            volno = std::min(volno, std::max(std::abs(d.x) / vec.vedle, std::abs(d.y) / vec.nad));
         }
         if (volno <= nejvic) continue;
         nejvic = volno;

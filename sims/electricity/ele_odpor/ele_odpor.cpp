@@ -28,6 +28,9 @@ constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of leng
 constexpr double maxL = 1e10, maxS = 1e4;        // the largest decades
 constexpr double podlozkaY = 244;                // px: below it the wire lies on a dark plate
 constexpr double plochaY = 262;                  // px: the wire's first row
+constexpr double odKoty = 40;                    // px: from the wire down to its dimension line
+// Of the length and the cross-section, wherever they stand.
+constexpr stage::Colour barvaL = 0x009900, barvaS = palette::accent;
 
 struct Kov {
     const char *znacka, *rezistivita;  // ohm mm2 / m
@@ -80,6 +83,7 @@ private:
     double posunX = 16;  // px: where the wire begins
 
     Item& MCplocha = add("MCplocha");
+    Item& metr = add("metr");
     Item& MCpaprsekKota = add("MCpaprsekKota");
     stage::Film *MCkotaL, *MCkotaR;
     Item &MCcaraL = add("MCcaraL"), &MCcaraR = add("MCcaraR");
@@ -87,13 +91,13 @@ private:
     // Around letters that are too small to read
     stage::Film& stinR = pismeno("stinR", "R", "R", 52, 104, 32, palette::halt, true);
     stage::Film& stinRO = pismeno("stinRO", "rho", "rho", 150, 66, 32, palette::acceleration, true);
-    stage::Film& stinL = pismeno("stinL", "l", "L", 204, 66, 32, palette::accent, true);
-    stage::Film& stinS = pismeno("stinS", "S", "A", 178, 146, 32, palette::position, true);
+    stage::Film& stinL = pismeno("stinL", "l", "L", 204, 66, 32, barvaL, true);
+    stage::Film& stinS = pismeno("stinS", "S", "A", 178, 146, 32, barvaS, true);
     stage::Film& odporR = pismeno("odporR", "R", "R", 52, 104, 14, palette::halt);
     stage::Film& odporRO = pismeno("odporRO", "rho", "rho", 150, 66, 24, palette::acceleration);
-    stage::Film& odporL = pismeno("odporL", "l", "L", 204, 66, 24, palette::accent);
-    stage::Film& odporS = pismeno("odporS", "S", "A", 178, 146, 24, palette::position);
-    stage::Film& odporL2 = pismeno("odporL2", "l", "L", 0, 0, 16, 0x009900);
+    stage::Film& odporL = pismeno("odporL", "l", "L", 204, 66, 24, barvaL);
+    stage::Film& odporS = pismeno("odporS", "S", "A", 178, 146, 24, barvaS);
+    stage::Film& odporL2 = pismeno("odporL2", "l", "L", 0, 0, 16, barvaL);
     stage::Film& odporS2 = pismeno("odporS2", "S", "A", 0, 0, 20, 0xFF0000);
 
     Text &hodnotaL, &hodnotaS, &hodnotaR, &hodnotaD, &hodnotaOdpor;
@@ -110,6 +114,24 @@ private:
     kit::DropDown vyber{
         *this, {"CBBox", "CBLabel", "CBList"}, {296, 16, 78, 34}, {.size = 18, .colour = 0x0000FF}};
 };
+
+// A metre rule under the dimension line, whose zero is at (0, 0). It has the wire's scale.
+void kresliMetr(stage::Drawing& art) {
+    constexpr double centimetr = 10 / milimetrPx, hrana = 23;  // px
+    kit::plate(art, {-9, -29, 100 * centimetr + 18, hrana + 29}, 3, 0xFBF6E4);
+    art.line(kit::thin, palette::ink);
+    for (int i = 0; i <= 100; ++i) {
+        const double znacka = i % 10 == 0 ? 8 : i % 5 == 0 ? 6.5 : 4;
+        art.moveTo(i * centimetr, hrana).lineTo(i * centimetr, hrana - znacka);
+    }
+    art.noLine();
+    const TextFormat pismo{.size = 11, .colour = palette::ink};
+    for (int i = 10; i < 100; i += 10) {
+        const std::string cislo = std::to_string(i) + (i == 10 ? " cm" : "");
+        const double sirka = stage::measure(std::to_string(i), pismo).width;
+        art.add(stage::outlines(cislo, pismo), stage::at(i * centimetr - sirka / 2, 2));
+    }
+}
 
 // The outline of a sign alone: white on what it covers when it is moved a little all around.
 stage::Drawing obrysZnaku(const char* znak, double velikost, stage::Colour barva) {
@@ -150,15 +172,15 @@ stage::Button& Odpor::dekadove(const char* name, double x, double y, int smer) {
 
 Odpor::Odpor()
     : Module(scena),
-      hodnotaL(add<Text>("hodnotaL", "", TextFormat{.size = 15, .colour = palette::ink})),
-      hodnotaS(add<Text>("hodnotaS", "", TextFormat{.size = 15, .colour = palette::ink})),
+      hodnotaL(add<Text>("hodnotaL", "", TextFormat{.size = 15, .colour = barvaL})),
+      hodnotaS(add<Text>("hodnotaS", "", TextFormat{.size = 15, .colour = barvaS})),
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 24, .colour = palette::halt})) {
     kit::paper(*this);
     // Silver and tungsten, thin as a hair, must both be seen on it.
     art.fill(stage::Gradient{
-        .stops = {{0, 0x18212B}, {1, 0x0C1117}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
+        .stops = {{0, 0x10171F}, {1, 0x080B10}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
     art.rect(-kit::beyond, podlozkaY, scena.width + 2 * kit::beyond, kit::beyond).endFill();
     karta.art.line(0.75, palette::rule)
         .fill(palette::card)
@@ -178,14 +200,15 @@ Odpor::Odpor()
             name, 2,
             [smer](stage::Drawing& sipka, int frame) {
                 const double s = frame == 1 ? smer : -smer;
-                sipka.fill(0x009900).polygon({{0, 0}, {9 * s, -3.2}, {9 * s, 3.2}}).endFill();
+                sipka.fill(barvaL).polygon({{0, 0}, {9 * s, -3.2}, {9 * s, 3.2}}).endFill();
             },
             false);
     };
     MCkotaL = kota("MCkotaL", 1);
     MCkotaR = kota("MCkotaR", -1);
     for (Item* cara : {&MCcaraL, &MCcaraR})
-        cara->art.line(0.75, 0x009900, 0.7).moveTo(0, 2).lineTo(0, 46);
+        cara->art.line(1, barvaL).moveTo(0, 2).lineTo(0, odKoty + 1.5).noLine();
+    kresliMetr(metr.art);
 
     const struct {
         Text& text;
@@ -281,7 +304,7 @@ void Odpor::nastaveniS() {
     karta.find("ctverec") ? void() : void(karta.add("ctverec"));
     Item& ctverec = *karta.find("ctverec");
     ctverec.art.clear();
-    ctverec.art.add(stage::outlines("2", {.size = 10, .colour = palette::ink, .bold = true}));
+    ctverec.art.add(stage::outlines("2", {.size = 10, .colour = barvaS, .bold = true}));
     ctverec.moveTo(hodnotaS.x + hodnotaS.textSize().width + 1, hodnotaS.y - 1);
 
     hodnotaR.setMarkup(radek("r", kit::fixed(2, std::sqrt(a / stage::pi)) + jednotka));
@@ -330,19 +353,21 @@ void Odpor::nakresliOdpor() {
 
 void Odpor::nakresliKotu(const Drat& drat) {
     const bool vidi = drat.zalomeni() == 0;
-    for (Item* item : std::initializer_list<Item*>{MCkotaL, MCkotaR, &MCcaraL, &MCcaraR, &odporL2})
+    for (Item* item :
+         std::initializer_list<Item*>{&metr, MCkotaL, MCkotaR, &MCcaraL, &MCcaraR, &odporL2})
         item->visible = vidi;
     MCpaprsekKota.pen.clear();
     if (!vidi) return;
     const double od = drat.zacatek, po = od + drat.delka, spodek = plochaY + 2 * drat.polomer,
-                 y = spodek + 40;
+                 y = spodek + odKoty;
     constexpr double kratka = 40;  // px: its arrows stand outside
     for (stage::Film* sipka : {MCkotaL, MCkotaR}) sipka->goTo(drat.delka < kratka ? 2 : 1);
+    metr.moveTo(od, y);
     MCkotaL->moveTo(od, y);
     MCkotaR->moveTo(po, y);
     MCcaraL.moveTo(od, spodek);
     MCcaraR.moveTo(po, spodek);
-    MCpaprsekKota.pen.line(1, 0x009900).moveTo(od, y).lineTo(po, y);
+    MCpaprsekKota.pen.line(1, barvaL).moveTo(od, y).lineTo(po, y);
     odporL2.moveTo((od + po) / 2, y - 10);
 }
 

@@ -262,13 +262,13 @@ void Ohm::postavGraf() {
         const std::string volty = std::to_string(10 * i);
         if (i % 2 == 0)
             MCgraf.art.add(stage::outlines(volty, {.size = 11, .colour = palette::softInk}),
-                           stage::at(d - (i < 10 ? 6 : 13), 3));
+                           stage::at(d - (i < 10 ? 6 : 13), 4.5));
     }
     MCgraf.art.noLine();
     MCgrafA.moveTo(-4.5, -vyska - 22);  // it ends right before the arrow
-    MCgrafU.moveTo(sirka - 28, 14);
-    kit::ball(MCbarva.art, 0, 0, 6, 0xFFFFFF);
-    MCstopa.art.line(2, palette::ink).circle(0, 0, 6.5).noLine();
+    MCgrafU.moveTo(sirka - 28, 15);
+    kit::ball(MCbarva.art, 0, 0, 5, 0xFFFFFF);
+    MCstopa.art.line(2, palette::ink).circle(0, 0, 5.5).noLine();
     BmeneA.moveTo(388, 276);
     BzvolenyA.moveTo(464, 288);
     BviceA.moveTo(536, 276);

@@ -26,7 +26,7 @@ constexpr Point horni{226, 62},
     dolni{226, 62 + 112};                  // the bridge's corners that the input leads to
 constexpr double sirka = 166, vyska = 40;  // px: of the input's wires
 constexpr Point vystup{290, 118};          // where the output's trace begins
-constexpr double delkaVystupu = 76;        // px
+constexpr double delkaVystupu = 60;        // px
 
 class Graetz : public stage::Module {
 public:
@@ -37,6 +37,7 @@ private:
     Item& vrstva(const char* name, Point kde, double natoceni);
     void kresleni();
     double w(double s) const { return amplituda * std::sin(posun - 2 * stage::pi * s / perioda); }
+    Point naVstupu(double s, double smer) const;
     // One input with its two arms; up is -1 on the upper one.
     double vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& vpravo, Item& zaVlevo,
                  Item& zaVpravo);
@@ -91,6 +92,19 @@ void kresliZdroj(Drawing& art, Point p) {
     art.moveTo(p.x - 10, p.y).cubicTo(p.x - 4, p.y - 14, p.x + 4, p.y + 14, p.x + 10, p.y).noLine();
 }
 
+// A terminal of the bridge, on which its waves meet: 0 for the input, 1 for plus, -1 for minus.
+void kresliSvorku(Drawing& art, Point p, int pol) {
+    constexpr double r = 9.5, d = 4.5;  // px
+    art.line(1.5, palette::card).fill(0x1E2833).circle(p.x, p.y, r).endFill();
+    if (pol == 0) {
+        art.moveTo(p.x - d, p.y).cubicTo(p.x - 2, p.y - 6, p.x + 2, p.y + 6, p.x + d, p.y);
+    } else {
+        art.moveTo(p.x - d, p.y).lineTo(p.x + d, p.y);
+        if (pol > 0) art.moveTo(p.x, p.y - d).lineTo(p.x, p.y + d);
+    }
+    art.noLine();
+}
+
 void kresliLampu(Drawing& art, Point p) {
     const stage::Gradient zare{.kind = stage::Gradient::radial,
                                .stops = {{0, 0xFFD75A, 1}, {0.45, 0xFFD060, 0.6}, {1, 0xFFC040, 0}},
@@ -108,26 +122,33 @@ void Graetz::kresliObvod() {
     constexpr double tloustka = 2.5;          // px
     const double x0 = horni.x - sirka, stred = (horni.y + dolni.y) / 2, pul = gratz2 / std::sqrt(2);
     const Point L{horni.x - pul, stred}, R{horni.x + pul, stred}, zdroj{x0, stred};
-    const Point lampa{vystup.x + delkaVystupu, 168};
+    const Point lampa{vystup.x + delkaVystupu + 14, stred};
 
     // From the source to the bridge.
-    const Point nahoru{0, -1}, dolu{0, 1}, vlevo{-1, 0};
+    const Point nahoru{0, -1}, dolu{0, 1}, vlevo{-1, 0}, vpravo{1, 0};
     kit::Lead({zdroj, nahoru}, {horni, vlevo}).draw(MCvstup1.art, drat, tloustka);
     kit::Lead({zdroj, dolu}, {dolni, vlevo}).draw(MCvstup11.art, drat, tloustka);
-    art.line(tloustka, drat).polygon({horni, R, dolni, L});
     // To the lamp, and back over the input's lower wire.
     constexpr double most = 6;  // px: the radius of the bow over it
     MCvystup.moveTo(vystup);
-    MCvystup.art.line(tloustka, drat).moveTo(0, 0).lineTo(delkaVystupu, 0).noLine();
-    art.polyline({R, vystup}).polyline({{lampa.x, vystup.y}, lampa}).noLine();
+    kit::Lead({R, vpravo}, {lampa, vlevo}).draw(art, drat, tloustka);
     kit::Lead({lampa, dolu}, {226}, {{L.x, dolni.y + most}, dolu}).draw(art, drat, tloustka);
-    art.line(tloustka, drat).arc(L.x, dolni.y, most, 90, -90);
-    art.moveTo(L.x, dolni.y - most).lineTo(L.x, L.y).noLine();
-    for (const Point p : {horni, dolni, L, R}) art.fill(0x7A8793).circle(p.x, p.y, 3).endFill();
+    // The bridge and the bow, with the light that leads have.
+    for (const bool svetlo : {false, true}) {
+        if (svetlo)
+            art.line(0.35 * tloustka, stage::mix(drat, 0xFFFFFF, 0.22));
+        else
+            art.line(tloustka, drat);
+        art.polygon({horni, R, dolni, L}).arc(L.x, dolni.y, most, 90, -90);
+        art.moveTo(L.x, dolni.y - most).lineTo(L.x, L.y).noLine();
+    }
 
     Item& soucastky = add("soucastky");
     kresliZdroj(soucastky.art, zdroj);
     kresliLampu(soucastky.art, lampa);
+    for (const Point p : {horni, dolni}) kresliSvorku(soucastky.art, p, 0);
+    kresliSvorku(soucastky.art, L, -1);
+    kresliSvorku(soucastky.art, R, 1);
     // A diode stands where only half of the wave goes on. All let current pass to the right.
     Drawing dioda;
     kresliDiodu(dioda);
@@ -147,16 +168,31 @@ Item& Graetz::vrstva(const char* name, Point kde, double natoceni) {
     return item;
 }
 
+// Where the wave is after s px of the input's wire, seen from its corner. It turns with the wire.
+Point Graetz::naVstupu(double s, double smer) const {
+    constexpr double ohyb = 14;  // px: the bend's radius, more than the amplitude
+    const double za = s - vyska, ven = smer * w(s);  // px: past the corner, to the outer side
+    if (za < -ohyb) return {-ven, smer * za};
+    if (za > ohyb) return {za, smer * ven};
+    const double uhel = stage::pi / 4 * (1 + za / ohyb);
+    return {ohyb - (ohyb + ven) * std::cos(uhel), smer * ((ohyb + ven) * std::sin(uhel) - ohyb)};
+}
+
 double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& vpravo,
                      Item& zaVlevo, Item& zaVpravo) {
     double s = 0, i = 0;
-    hrana.pen.moveTo(-smer * w(0), 0);
-    for (i = 0; i < vyska; i += krok) hrana.pen.lineTo(-smer * w(i), smer * i);
-    s = i - krok;
-    strana.pen.moveTo(0, w(s));
+    const Point roh{0, smer * vyska};
+    Point p = roh + naVstupu(0, smer);
+    hrana.pen.moveTo(p.x, p.y);
+    for (i = 0; i < vyska; i += krok) {
+        p = roh + naVstupu(i, smer);
+        hrana.pen.lineTo(p.x, p.y);
+    }
+    p = naVstupu(vyska, smer);
+    strana.pen.moveTo(p.x, p.y);
     for (i = 0; i < sirka; i += krok) {
-        s += krok;
-        strana.pen.lineTo(i, w(s));
+        p = naVstupu(vyska + i, smer);
+        strana.pen.lineTo(p.x, p.y);
     }
     s = i - krok;  // the wire's own length alone
     vlevo.pen.moveTo(0, w(s));

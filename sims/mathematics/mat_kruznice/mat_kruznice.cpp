@@ -49,6 +49,7 @@ public:
 
 private:
     void kresliOsy();
+    void popisOsu();
     void kresliPomucky();
     void postavUdaje();
     void nastavS0();
@@ -102,15 +103,8 @@ void Kruznice::kresliOsy() {
     kit::arrow(o, {osaY - 26, stred.y}, {konec, stred.y}, palette::softInk, 1.5);
     kit::arrow(o, {osaY, stred.y + R + 44}, {osaY, stred.y - R - 50}, palette::softInk, 1.5);
     for (int i = 1; i <= 4; ++i) {  // every quarter of a turn
-        const char* uhly[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
         const double x = osaY + i * perioda / 4;
         o.line(1.5, palette::softInk).moveTo(x, stred.y - 5).lineTo(x, stred.y + 5).noLine();
-        const Drawing uhel = stage::formula(uhly[i - 1], 20, palette::softInk);
-        const stage::Rect r = uhel.bounds();
-        const Point misto{x + 6, stred.y + 8 - r.y};  // on a white ground, over the curve
-        cisla.art.fill(palette::card, 0.85);
-        cisla.art.roundRect(misto.x + r.x - 3, misto.y + r.y - 2, r.width + 6, r.height + 4, 4);
-        cisla.art.endFill().add(uhel, stage::at(misto.x, misto.y));
     }
     for (double s : {-1.0, 1.0})
         o.line(1.5, palette::softInk)
@@ -135,20 +129,40 @@ void Kruznice::kresliOsy() {
     mrizkaX.visible = mrizkaY.visible = false;
 }
 
+// The angles below the graph's axis, each on the side where the curve doesn't go down past it.
+void Kruznice::popisOsu() {
+    const char* uhly[] = {"{pi}/{2}", "pi", "{3 pi}/{2}", "2 pi"};
+    cisla.pen.clear();
+    for (int i = 1; i <= 4; ++i) {
+        const bool klesa = (funkce == sinus && i == 2) || (funkce == cosinus && i == 1) ||
+                           (funkce == kotangens && i % 2 == 1);
+        const Drawing uhel = stage::formula(uhly[i - 1], 20, palette::softInk);
+        const stage::Rect r = uhel.bounds();
+        const double x = osaY + i * perioda / 4;
+        cisla.pen.add(uhel, stage::at(klesa ? x - 8 - r.right() : x + 8 - r.x, stred.y + 8 - r.y));
+    }
+}
+
 void Kruznice::kresliPomucky() {
     for (int i = 0; i < 4; ++i) {
-        const double x = stred.x + (i == 0 || i == 3 ? 0.45 : -0.45) * R,
-                     y = stred.y + (i < 2 ? -0.45 : 0.45) * R;
+        // The quadrant has its sign's colour. The sign itself stands outside, where neither the
+        // radius nor the lines of sine and cosine come.
+        const double vpravo = i == 0 || i == 3 ? 1 : -1, dolu = i < 2 ? -1 : 1;
         const auto znamenko = [&](const std::string& jmeno, bool kladne) {
+            const stage::Colour barva = kladne ? palette::go : palette::halt;
             Item& item = add(jmeno + std::to_string(i + 1));
-            item.moveTo(x, y);
-            item.art.fill(kladne ? palette::go : palette::halt, 0.16)
-                .circle(0, 0, 24)
-                .endFill()
-                .line(4, kladne ? palette::go : palette::halt)
-                .moveTo(-11, 0)
-                .lineTo(11, 0);
-            if (kladne) item.art.moveTo(0, -11).lineTo(0, 11);
+            item.moveTo(stred);
+            item.art.fill(barva, 0.1).moveTo(0, 0);
+            for (int k = 0; k <= 30; ++k) {
+                const double a = k * stage::pi / 60;
+                item.art.lineTo(vpravo * R * std::cos(a), dolu * R * std::sin(a));
+            }
+            item.art.endFill();
+            const Point misto{vpravo * 104, dolu * 207};
+            item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto.x, misto.y, 19);
+            item.art.endFill().line(4, barva);
+            item.art.moveTo(misto.x - 10, misto.y).lineTo(misto.x + 10, misto.y);
+            if (kladne) item.art.moveTo(misto.x, misto.y - 10).lineTo(misto.x, misto.y + 10);
             item.art.noLine();
             return &item;
         };
@@ -184,7 +198,7 @@ void Kruznice::kresliPomucky() {
     vodorovna.x = stred.x + R;
     svisla.y = stred.y - R;
     grafFunkce.moveTo(osaY, stred.y);
-    grafFunkce.clip = stage::Rect{-40, -1.25 * R, scena.width - osaY + 20, 2.5 * R};
+    grafFunkce.clip = stage::Rect{0, -1.25 * R, scena.width - osaY - 20, 2.5 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
     for (Item* item : {&vodorovnaX, &grafFunkce, &cisla, &sloupec, &oblouk, &vodorovna, &svisla,
                        &provaz, &provaz2, &stopa})
@@ -266,6 +280,7 @@ void Kruznice::klik_rb(int zvolena) {
     provaz.visible = funkce == sinus || funkce == cosinus;
     provaz2.visible = !provaz.visible;
     gon_funkce();
+    popisOsu();
     otaceni(smer());
 }
 
@@ -316,7 +331,11 @@ void Kruznice::nakresliUhel(double stupne) {
     }
     pen.endFill().line(2, palette::accent).arc(0, 0, r, -stupne, 0).noLine();
 
-    const double osa = stage::radians(std::min(stupne, 90.0) / 2);
+    double osa = stage::radians(std::min(stupne, 90.0) / 2);
+    // The line of tangent and cotangent comes out on the other side as well.
+    const double protejsi = stupne - 180;
+    if (funkce >= tangens && protejsi > 0)
+        osa = stage::radians(protejsi < 90 ? protejsi + 180 : protejsi) / 2;
     const double daleko = std::max(28.0, pismeno / std::sin(osa));
     if (!(daleko < nejdal)) return;
     const Drawing alfa = stage::formula("alpha", 22, palette::accent);
@@ -343,11 +362,15 @@ void Kruznice::gon_funkce() {
     constexpr double krok = 0.5;
     Drawing& pen = grafFunkce.pen;
     pen.clear();
-    pen.line(1, funkce_[funkce].barva);
     const auto vetev = [&](double od, double po, auto f) {  // one piece between two poles
-        for (double x = od; x < po; x += krok) {
-            const double y = -R * f(2 * stage::pi * x / perioda);
-            x == od ? pen.moveTo(x, y) : pen.lineTo(x, y);
+        // The thin line is the curve; its soft edge lets the last row see it.
+        for (const auto& [sirka, kryti] : {std::pair{4.0, 0.3}, std::pair{1.0, 1.0}}) {
+            pen.line(sirka, funkce_[funkce].barva, kryti);
+            for (double x = od; x < po; x += krok) {
+                const double y = -R * f(2 * stage::pi * x / perioda);
+                x == od ? pen.moveTo(x, y) : pen.lineTo(x, y);
+            }
+            pen.noLine();
         }
     };
     const auto kotg = [](double x) { return 1 / std::tan(x); };

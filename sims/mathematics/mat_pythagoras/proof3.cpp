@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "common/dashes.h"
 #include "common/run_buttons.h"
 #include "common/soft_ground.h"
 #include "sims/mathematics/mat_pythagoras/parts.h"
@@ -40,6 +41,7 @@ private:
 
     void nastaveni();
     void nakresliTrojuhelnik1();
+    void nakresliCil();  // the outlines that the copies will fill
     void presun();
 
     void kresleni();
@@ -65,6 +67,7 @@ private:
     bool tahnout = false;
     Rect rectV, rectH, rect2{30, 30, scena.width / 2 - 60, scena.height - 60};
 
+    Item& cil = add("cil");
     // T[0] is the triangle that the user shapes; then its three copies.
     std::array<Item*, 4> T{&add("MCtrojuhelnik1"), &add("MCtrojuhelnik2"), &add("MCtrojuhelnik3"),
                            &add("MCtrojuhelnik4")};
@@ -180,7 +183,27 @@ void Cpytagoras3::nakresliTrojuhelnik1() {
     poloz(MCb1, p + Point{b / 2 - MCb1.w / 2, -MCb1.h / 2 - mezera});
     poloz(MCc1, p + Point{b / 2 + MCc1.w / 2, -a / 2 - MCc1.h / 2});
     nakresli(*T[1], S1);
+    nakresliCil();
     kreslit = false;
+}
+
+void Cpytagoras3::nakresliCil() {
+    const Point o{double(odstup), 0};
+    const struct {
+        std::array<Point, 4> rohy;
+        stage::Colour barva;
+    } obrysy[] = {
+        {{{{0, -a}, {b, 0}, {b - a, b}, {-a, b - a}}}, zelenaT},
+        {{{o + Point{-a, b - a}, o + Point{0, b - a}, o + Point{0, b}, o + Point{-a, b}}}, modra},
+        {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena}};
+    cil.moveTo(T[0]->place());
+    cil.pen.clear();
+    for (const auto& [rohy, barva] : obrysy) {
+        cil.pen.noLine().fill(barva, 0.06).polygon({rohy.begin(), rohy.end()}).endFill();
+        for (std::size_t i = 0; i < rohy.size(); ++i)
+            kit::dashed(cil.pen, rohy[i], rohy[(i + 1) % rohy.size()],
+                        {.width = 2, .colour = barva, .alpha = 0.45}, {.dash = 8, .fits = true});
+    }
 }
 
 // The whole triangle goes with its handle.

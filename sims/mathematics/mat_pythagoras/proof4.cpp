@@ -31,6 +31,7 @@ private:
     void zmena();
     void kresleni();
     void krok(double cil, double oKolik);
+    void popisVysledek();
     void tvar(Item& kam, const std::vector<Point>&, stage::Colour);
     void obdelnikA(Item& kam, double posunuti);
     void obdelnikB(Item& kam, double posunuti);
@@ -48,6 +49,7 @@ private:
     Item& popisy = add("popisy");
     Item &MCctverecApod = add("MCctverecApod"), &MCctverecBpod = add("MCctverecBpod");
     Item &MCctverecAnad = add("MCctverecAnad"), &MCctverecBnad = add("MCctverecBnad");
+    Item& vysledek = add("vysledek");  // the letters on the strips, once they lie in c^2
 
     kit::RunButtons tlacitka{*this, vlevoDole, behoveTlacitko};
     Rychlost ovladac{*this, vedleTlacitek};
@@ -120,6 +122,8 @@ void Cpytagoras4::nastaveni() {
         item->rotation = 90 - alfaS;
     }
     MCctverecC.moveTo(figura);
+    vysledek.moveTo(figura);
+    vysledek.pen.clear();
     tvar(MCctverecAnad, ctverec(v.a, 1, -1), modra);
     tvar(MCctverecBnad, ctverec(v.b, -1, -1), cervena);
     tvar(MCctverecC, ctverec(c), fialova);
@@ -164,6 +168,17 @@ void Cpytagoras4::obdelnikB(Item& kam, double s) {
 void Cpytagoras4::krok(double cil, double oKolik) {
     if (posun >= cil) ++POZICE;
     posun = std::min(posun + oKolik, cil);
+}
+
+void Cpytagoras4::popisVysledek() {
+    const double hranice = v.b * v.b / c;  // px: the strip of b^2 is so wide
+    const auto napis = [this](const char* zapis, double od, double po) {
+        const double pismo = std::min(c / 6, 0.6 * (po - od));
+        vysledek.pen.add(vzorec(zapis, pismo, bila), stage::at((od + po) / 2, c / 2));
+    };
+    vysledek.pen.clear();
+    napis("b^2", 0, hranice);
+    napis("a^2", hranice, c);
 }
 
 void Cpytagoras4::kresleni() {
@@ -225,6 +240,7 @@ void Cpytagoras4::kresleni() {
         case konecDukazu:
             smaz(MCctverecBpod, MCctverecBnad);
             obdelnikB(MCctverecBpod, vyska);
+            popisVysledek();
             kreslit = false;
             break;
         default:  // between two shears

@@ -70,6 +70,10 @@ Cpytagoras5::Cpytagoras5() {
     };
     nastaveni();
     nakreslit();
+
+    constexpr double zmenseni = 0.94;  // so the square on c has room below it
+    setScale(zmenseni);
+    moveTo({scena.width / 2 * (1 - zmenseni), scena.height / 2 * (1 - zmenseni)});
 }
 
 void Cpytagoras5::nastaveni() {

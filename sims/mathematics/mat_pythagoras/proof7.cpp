@@ -106,7 +106,7 @@ private:
 
 stage::Text& pocet(Item& kam, const char* jmeno) {
     auto& text = kam.add<stage::Text>(jmeno, "1", stage::TextFormat{.size = 30, .bold = true});
-    text.moveTo(248, 537);
+    text.moveTo(79, 30);
     return text;
 }
 
@@ -121,8 +121,8 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
       }()) {
     zmensiStrom();
     MCctverec.moveTo(koren);
-    kit::card(karta.art, {188, 527, 142, 56});
-    mnohouhelnik(karta.art, {{202, 569}, {236, 569}, {214, 543}}, zelena, zelenaT);
+    kit::card(karta.art, {19, 20, 142, 56});  // up there no branch comes
+    mnohouhelnik(karta.art, {{33, 62}, {67, 62}, {45, 36}}, zelena, zelenaT);
     popisy.moveTo(koren);
     popis();
     pocetText2.visible = tlacitkoR.visible = false;

@@ -37,16 +37,22 @@ constexpr double vysecR = polomer * 2 / 5;       // px: a shaded sector
 constexpr stage::Colour modra = 0x0000FF, cerna = 0x000000, fialova = 0xFF00FF, cervena = 0xFF0000,
                         seda = 0x999999, vypln = 0x00DDFF;
 constexpr int pocetRad = 5;
-constexpr Point rady{640, 96};    // the first of the rows beside the board
-constexpr double roztecRad = 58;  // px
+constexpr Point rady{606, 14};                 // the first of the rows beside the board
+constexpr double sirka = 306, vyskaRady = 52;  // px: of the cards there
+constexpr double roztecRad = 61;               // px
+constexpr double podRadami = rady.y + pocetRad * roztecRad;
+constexpr stage::Rect udaj{rady.x, podRadami, sirka, 168};  // the angle itself
+constexpr double xRadianu = 132;                            // px: "rad" behind a fraction
 constexpr const char* zapisRadianu = "1 [rad] ~= 57.30 °";
 constexpr int vterina = 25;  // frames: a pause
 
 Point naKruznici(double a, double r = polomer) { return {r * std::cos(a), -r * std::sin(a)}; }
 
 void nakresliRadu(Drawing& art, const char* zapis, Point kde = {}) {
-    kit::card(art, {kde.x, kde.y, 290, 50});
-    art.add(stage::formula(zapis, 21, palette::ink), stage::at(kde.x + 20, kde.y + 13));
+    const Drawing vzorec = stage::formula(zapis, 24, palette::ink);
+    const stage::Rect b = vzorec.bounds();
+    kit::card(art, {kde.x, kde.y, sirka, vyskaRady});
+    art.add(vzorec, stage::at(kde.x + 22, kde.y + vyskaRady / 2 - b.y - b.height / 2));
 }
 
 // An angle that goes by tenths of a degree, more of them in every frame.
@@ -73,6 +79,7 @@ public:
 private:
     void nakresliTabuli();
     void nakresliVyznam();
+    void nakresliPocet();
     void vytvorGraf();
     void postavPopisy();
     Item& popis(const char* name, const char* zapis, Point posun,
@@ -90,6 +97,7 @@ private:
 
     void cara(Item& vrstva, stage::Colour, double sirka, Point od, Point po, bool znovu = true);
     void vysec(double uhel);
+    void ukazOblouk(double uhel);  // the angle as what it is: an arc on the circle
     void presun();
 
     bool kreslit = true;  // the film runs
@@ -98,7 +106,8 @@ private:
     kit::Steps film;
 
     // What the film is about to draw, until it has drawn it.
-    Item &budouciRadian = add("budouciRadian"), &budouciKruznice = add("budouciKruznice");
+    Item &budouciRadian = add("budouciRadian"), &budouciPocet = add("budouciPocet"),
+         &budouciKruznice = add("budouciKruznice");
     Item &MCgraf = add("MCgraf"), &MCkruznice = add("MCkruznice"), &MCradian = add("MCradian"),
          &MCradius = add("MCradius"), &MCradius2 = add("MCradius2"), &MCukaz = add("MCukaz");
     Item& MCbod = add("MCbod");
@@ -111,7 +120,7 @@ private:
     std::array<Item*, pocetRad> MCradN;
     Item &MCuhly = add("MCuhly"), &MCuhly2 = add("MCuhly2"), &MCzlomek = MCuhly2.add("MCzlomek");
     Item& MCukazovatko = add("MCukazovatko");
-    kit::RunButtons tlacitka{*this, {640, 524}, 0, kit::Run::pause};
+    kit::RunButtons tlacitka{*this, {rady.x, 520}, 0, kit::Run::pause};
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) film.frame();
                                    }};
@@ -120,6 +129,7 @@ private:
 Radian::Radian() : Module(scena) {
     nakresliTabuli();
     nakresliVyznam();
+    nakresliPocet();
     for (Item* vrstva : {&MCgraf, &MCkruznice, &MCradian, &MCradius, &MCradius2, &MCukaz})
         vrstva->moveTo(stred);
     vytvorGraf();
@@ -149,7 +159,7 @@ void Radian::nakresliTabuli() {
     backdrop.noLine();
 
     Drawing& radian = budouciRadian.art;
-    radian.fill(vypln, 0.15).moveTo(stred.x, stred.y);
+    radian.fill(vypln, 0.22).moveTo(stred.x, stred.y);
     for (int i = 0; i <= 50; ++i) {
         const Point p = stred + naKruznici(i / 50.0);
         radian.lineTo(p.x, p.y);
@@ -158,8 +168,8 @@ void Radian::nakresliTabuli() {
 
     constexpr int carek = 72;
     Drawing& carkovana = budouciKruznice.art;
-    carkovana.line({.width = 2,
-                    .colour = stage::mix(palette::rule, palette::softInk, 0.3),
+    carkovana.line({.width = 3,
+                    .colour = stage::mix(palette::rule, palette::softInk, 0.4),
                     .cap = stage::Cap::flat});
     for (int i = 0; i < carek; ++i) {
         constexpr int useku = 4;
@@ -173,12 +183,13 @@ void Radian::nakresliTabuli() {
 
 // What a radian is: three times the same length. It stands where the film's rows will come.
 void Radian::nakresliVyznam() {
-    constexpr double r = 176;  // px
-    constexpr Point vrchol{rady.x + 70, rady.y + roztecRad + 192};
+    constexpr double r = 206;  // px
+    constexpr stage::Rect karta{rady.x, rady.y + roztecRad, sirka, 4 * roztecRad - 9};
+    constexpr Point vrchol{karta.x + 46, karta.y + karta.height - 38};
     Drawing& art = budouciRadian.art;
     nakresliRadu(art, zapisRadianu, rady);
-    kit::card(art, {rady.x, rady.y + roztecRad, 290, 4 * roztecRad - 8});
-    art.line(4, modra).fill(vypln, 0.3).moveTo(vrchol.x, vrchol.y);
+    kit::card(art, karta);
+    art.line(5, modra).fill(vypln, 0.3).moveTo(vrchol.x, vrchol.y);
     for (int i = 0; i <= 50; ++i) {
         const Point p = vrchol + naKruznici(i / 50.0, r);
         art.lineTo(p.x, p.y);
@@ -186,7 +197,7 @@ void Radian::nakresliVyznam() {
     art.lineTo(vrchol.x, vrchol.y).endFill().noLine();
 
     const auto napis = [&art](const char* zapis, Point stred, stage::Colour barva) {
-        const Drawing vzorec = stage::formula(zapis, 26, barva);
+        const Drawing vzorec = stage::formula(zapis, 30, barva);
         const stage::Rect b = vzorec.bounds();
         art.add(vzorec, stage::at(stred.x - b.x - b.width / 2, stred.y - b.y - b.height / 2));
     };
@@ -194,6 +205,34 @@ void Radian::nakresliVyznam() {
     napis("r", vrchol + naKruznici(1, r / 2) + Point{-18, -8}, modra);
     napis("r", vrchol + naKruznici(0.5, r + 18), modra);
     napis("1 [rad]", vrchol + naKruznici(0.45, 0.56 * r), palette::ink);
+}
+
+// How many of them there are in a circle: six and a bit. Here the film's angle will be read.
+void Radian::nakresliPocet() {
+    constexpr double r = 70;  // px
+    constexpr Point S{udaj.x + 92, udaj.y + udaj.height / 2};
+    Drawing& art = budouciPocet.art;
+    kit::card(art, udaj);
+    art.line(2, modra);
+    for (int i = 0; i <= 6; ++i) {
+        const double konec = std::min(i + 1.0, 2 * pi);
+        art.fill(vypln, i == 6 ? 0.0 : i % 2 ? 0.14 : 0.32).moveTo(S.x, S.y);
+        for (int k = 0; k <= 20; ++k) {
+            const Point p = S + naKruznici(i + (konec - i) * k / 20, r);
+            art.lineTo(p.x, p.y);
+        }
+        art.lineTo(S.x, S.y).endFill();
+    }
+    art.noLine();
+    for (int i = 0; i < 6; ++i) {
+        const Drawing cislo = stage::formula(std::to_string(i + 1), 20, palette::ink);
+        const stage::Rect b = cislo.bounds();
+        const Point p = S + naKruznici(i + 0.5, 0.66 * r);
+        art.add(cislo, stage::at(p.x - b.x - b.width / 2, p.y - b.y - b.height / 2));
+    }
+    const Drawing kolik = stage::formula("2 pi ~= 6.28", 24, palette::ink);
+    const stage::Rect b = kolik.bounds();
+    art.add(kolik, stage::at(udaj.right() - 16 - b.right(), S.y - b.y - b.height / 2));
 }
 
 void Radian::postavUkazovatko() {
@@ -248,25 +287,25 @@ void Radian::postavPopisy() {
         rada.moveTo(rady.x, rady.y + roztecRad * i);
         nakresliRadu(rada.art, zapisy[i]);
     }
-    const stage::TextFormat velke{.size = 30, .colour = palette::accent, .bold = true},
-        male{.size = 24, .colour = palette::ink};
+    const stage::TextFormat velke{.size = 42, .colour = palette::accent, .bold = true},
+        male{.size = 30, .colour = palette::ink};
     for (Item* uhly : {&MCuhly, &MCuhly2}) {
-        uhly->moveTo(640, 400);
-        kit::card(uhly->art, {0, 0, 290, 116});
+        uhly->moveTo(udaj.x, udaj.y);
+        kit::card(uhly->art, {0, 0, udaj.width, udaj.height});
     }
     const auto text = [](Item& kam, const char* name, const stage::TextFormat& format, double x,
                          double y) { kam.add<stage::Text>(name, "", format).moveTo(x, y); };
-    text(MCuhly, "radText1", velke, 24, 16);
-    text(MCuhly, "radText2", male, 24, 66);
-    text(MCuhly2, "radText1", velke, 96, 14);
-    text(MCuhly2, "radText2", male, 24, 74);
-    text(MCuhly2, "radText3", male, 130, 74);
+    text(MCuhly, "radText1", velke, 22, 30);
+    text(MCuhly, "radText2", male, 22, 96);
+    text(MCuhly2, "radText1", velke, xRadianu, 30);
+    text(MCuhly2, "radText2", male, 22, 112);
+    text(MCuhly2, "radText3", male, 138, 112);
     stage::TextFormat zlomek = velke;
-    zlomek.size = 24;
+    zlomek.size = 34;
     zlomek.align = stage::TextFormat::centre;
-    text(MCzlomek, "radText1a", zlomek, 54, 4);
-    text(MCzlomek, "radText1b", zlomek, 54, 36);
-    MCzlomek.art.fill(palette::accent).rect(22, 34, 64, 2).endFill();
+    text(MCzlomek, "radText1a", zlomek, 70, 10);
+    text(MCzlomek, "radText1b", zlomek, 70, 55);
+    MCzlomek.art.fill(palette::accent).rect(22, 53, 96, 3).endFill();
 }
 
 void Radian::nastaveni() {
@@ -278,7 +317,7 @@ void Radian::nastaveni() {
                        &MCuhly2, &MCukazovatko})
         item->visible = false;
     for (Item* rada : MCradN) rada->visible = false;
-    budouciRadian.visible = budouciKruznice.visible = true;
+    budouciRadian.visible = budouciPocet.visible = budouciKruznice.visible = true;
 
     film = {};
     film.wait(vterina / 2);
@@ -406,6 +445,8 @@ void Radian::dalsiUhel(double od, double cil, double krok) {
         const Point p = naKruznici(uhel);
         MCbod.moveTo(stred + p);
         cara(MCradius2, cerna, 1, {}, p);
+        ukazOblouk(uhel);
+        budouciPocet.visible = false;
         MCuhly.visible = true;
         MCuhly.get<stage::Text>("radText1").setText(kit::fixed(2, uhel) + " rad");
         MCuhly.get<stage::Text>("radText2").setText(kit::fixed(2, stage::degrees(uhel)) + "˚");
@@ -437,16 +478,30 @@ void Radian::ukazUkazovatko() {
         MCradius.pen.clear();
         MC2pi.visible = false;
         MCukazovatko.visible = true;
-        cara(MCukaz, cervena, 2, {}, MCukazovatko.place() - stred);
+        cara(MCukaz, cervena, 2, {}, MCukazovatko.place() - stred, false);
         kreslit = false;
     });
 }
 
 // --- The pointer
 
+void Radian::ukazOblouk(double uhel) {
+    const int useku = 1 + int(uhel * 30);
+    Drawing& pen = MCukaz.pen;
+    pen.clear();
+    pen.fill(vypln, 0.2).moveTo(0, 0);
+    for (int i = 0; i <= useku; ++i) {
+        const Point p = naKruznici(uhel * i / useku);
+        pen.lineTo(p.x, p.y);
+    }
+    pen.endFill().line(5, modra).arc(0, 0, polomer, -stage::degrees(uhel), 0).noLine();
+}
+
 void Radian::presun() {
     const Point p = MCukazovatko.place() - stred;
-    cara(MCukaz, cervena, 2, {}, p);
+    const double smer = std::atan2(-p.y, p.x);
+    ukazOblouk(smer < 0 ? smer + 2 * pi : smer);
+    cara(MCukaz, cervena, 2, {}, p, false);
     int a = int(stage::rounded(-stage::degrees(std::atan2(p.y, p.x))));
     if (a < 0) a += 360;
     const int g = std::gcd(180, a), citatel = a / g, jmenovatel = 180 / g;
@@ -469,7 +524,7 @@ void Radian::presun() {
             .setText((citatel == 1 ? "" : std::to_string(citatel)) + "π");
         MCzlomek.get<stage::Text>("radText1b").setText(std::to_string(jmenovatel));
     }
-    MCuhly2.child("radText1")->x = MCzlomek.visible ? 96 : 24;
+    MCuhly2.child("radText1")->x = MCzlomek.visible ? xRadianu : 22;
     if (p.y != 0) ukazatPred = int(p.y);
 }
 

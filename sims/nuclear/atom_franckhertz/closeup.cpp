@@ -75,6 +75,7 @@ void Ukazka::postavPanel() {
     }
     MCelektron = &MCukazka.add("MCelektron");
     kit::ball(MCelektron->art, 0, 0, w / 2, 0x7DBBFF);
+    MCelektron->art.fill(0x1E2B3A).rect(-2, -0.5, 4, 1).endFill();
 
     const auto znamenko = [&](const char* jmeno, double x, bool plus) {
         Item& item = MCukazka.add(jmeno);
@@ -82,7 +83,7 @@ void Ukazka::postavPanel() {
         // A strip on the plate's inner side, the sign beside it.
         const double x0 = plus ? 3 : -3;
         item.art.fill(0xFFFFFF);
-        item.art.rect(plus ? -8 : 5, -u_vyska / 2, 3, u_vyska).rect(x0 - 6, -2, 12, 4);
+        item.art.rect(plus ? -7 : 4, 3 - u_vyska / 2, 3, u_vyska - 6).rect(x0 - 6, -2, 12, 4);
         if (plus) item.art.rect(x0 - 2, -6, 4, 4).rect(x0 - 2, 2, 4, 4);
         item.art.endFill();
         return &item;

@@ -40,9 +40,14 @@ void Par::pokracuj(Point3 p) {
 }
 
 void Par::draha(const std::vector<Point3>& body, stage::Colour barva) {
+    const auto obkresli = [&] {
+        zacni(body.front());
+        for (std::size_t i = 1; i < body.size(); ++i) pokracuj(body[i]);
+    };
+    for (Item* vrstva : {blizky, vzdaleny}) vrstva->pen.line(5, barva, 0.2);  // for the last row
+    obkresli();
     cara(barva);
-    zacni(body.front());
-    for (std::size_t i = 1; i < body.size(); ++i) pokracuj(body[i]);
+    obkresli();
 }
 
 std::vector<std::string> cisla(int kolik) {

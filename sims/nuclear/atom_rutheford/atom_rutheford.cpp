@@ -7,7 +7,10 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
+#include "sims/nuclear/common/nucleus.h"
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/formula.h"
@@ -28,8 +31,8 @@ namespace palette = stage::palette;
 enum Stav { priprava = 1, ATOM, EXPERIMENT };
 constexpr double startPrirustek = 14, odpuzovani = 2200;  // px a frame; of the nucleus: 2200 / d^2
 constexpr Point jadroAtomu{330, 200};
-constexpr double xZarice = 28;
-constexpr int nejvicDrah = 100;  // older ones are forgotten
+constexpr double xZarice = 28, pulSkrinky = 21;  // px; half the height of the source's box
+constexpr int nejvicDrah = 100;                  // older ones are forgotten
 
 struct Slupka {
     int elektronu;
@@ -67,13 +70,13 @@ struct Castice {
     }
 };
 
-constexpr stage::Colour proton = 0xE0483E, neutron = 0x9AA9B8;
-
-void kresliAlfu(Drawing& d) {  // two protons and two neutrons
-    for (const auto& [x, y, barva] :
-         {std::tuple{-2.6, -2.6, proton}, std::tuple{2.6, 2.6, proton},
-          std::tuple{2.6, -2.6, neutron}, std::tuple{-2.6, 2.6, neutron}})
-        kit::ball(d, x, y, 3.4, barva);
+// What sends out the alpha particles: a lead box, their sign `znak` px from (0, 0).
+void kresliZdroj(Drawing& art, const stage::Rect& skrinka, double znak) {
+    kit::plate(art, skrinka, 6, 0x6F7D8B);
+    const Drawing alfa = stage::formula("alpha", 19, palette::ink);
+    const stage::Rect b = alfa.bounds();
+    art.fill(0xFFD34D).circle(znak, 0, 12).endFill();
+    art.add(alfa, stage::at(znak - b.x - b.width / 2, -b.y - b.height / 2));
 }
 
 class Rutherford : public stage::Module {
@@ -88,6 +91,7 @@ private:
     void nastaveni();
     void kresleni();
     void vypust();
+    void tahni(Point kam);  // the track
     void kresleni2();
     void zablesk();
     void ukazDosvit();
@@ -98,7 +102,7 @@ private:
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
-    Item *MCzaric, *skrinka, *MCalfa1, *MCpaprsek1, *draha, *MCelektrony, *MCalfa2;
+    Item *MCzaric, *skrinka, *MCalfa1, *MCpaprsek1, *draha, *zarDrahy, *MCelektrony, *MCalfa2;
     std::array<Film*, 15> MCzablesk;
     struct Panel {
         Item* dosvit = nullptr;  // glows on where a particle has landed
@@ -118,7 +122,7 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     const int prvni = count();
     postavExperiment();
     for (int i = prvni; i < count(); ++i) hold(child(i), EXPERIMENT, EXPERIMENT);
-    const kit::RunButtons tlacitka{*this, {66, 350}, 40};
+    const kit::RunButtons tlacitka{*this, {84, 350}, 40};
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) return void(kreslit2 = true);
         if (!PAUZA) nastaveni();
@@ -150,6 +154,7 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     rule(EXPERIMENT, [this] {
         y_s = 200;
         alfa2 = {{0, y_s}};
+        MCalfa2->moveTo(START);
         polomerPred = uhelPred = 0;
         for (Film* film : MCzablesk) film->goTo(film->frames());
         for (Panel& panel : panely) panel.zbyva = 0;
@@ -161,30 +166,41 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
 // --- The atom.
 
 void Rutherford::postavAtom() {
+    // The shells, and the rail on which the source goes up and down: all tracks begin there.
+    Item& atom = add("atom");
+    atom.art.fill(
+        stage::Gradient{.kind = stage::Gradient::radial,
+                        .stops = {{0, 0x6FB7FF, 0.3}, {0.8, 0x6FB7FF, 0.13}, {1, 0x6FB7FF, 0}},
+                        .box = {jadroAtomu.x - 205, jadroAtomu.y - 205, 410, 410}});
+    atom.art.circle(jadroAtomu.x, jadroAtomu.y, 205).endFill().line(1, 0x9CCBFF, 0.3);
+    for (const Slupka& slupka : slupky)
+        atom.art.circle(jadroAtomu.x, jadroAtomu.y, slupka.r + slupka.sirka / 2);
+    atom.art.noLine();
     MCelektrony = &add("elektrony");
     MCpaprsek1 = &add("MCpaprsek1");
+    kit::plate(add("kolejnice").art, {xZarice - 8, -kit::beyond, 10, 2 * kit::beyond}, 0, 0x4A5662);
+
     Item& MCjadro = add("MCjadro");
     MCjadro.moveTo(jadroAtomu);
     const stage::Gradient zar{.kind = stage::Gradient::radial,
-                              .stops = {{0, 0xFFD34D, 0.6}, {1, 0xFFD34D, 0}},
-                              .box = {-22, -22, 44, 44}};
-    MCjadro.art.fill(zar).circle(0, 0, 22).endFill();
-    for (int i = 0; i < 19; ++i) {
-        const double a = 2.4 * i, r = 1.9 * std::sqrt(i);
-        kit::ball(MCjadro.art, r * std::cos(a), r * std::sin(a), 2.6, i % 5 < 2 ? proton : neutron);
-    }
-    MCjadro.art.add(stage::outlines("Au", {.size = 14, .colour = 0xFFE9A8, .bold = true}),
-                    stage::at(12, -24));
+                              .stops = {{0, 0xFFD34D, 0.7}, {1, 0xFFD34D, 0}},
+                              .box = {-34, -34, 68, 68}};
+    MCjadro.art.fill(zar).circle(0, 0, 34).endFill();
+    const std::vector<Point> nukleony = kit::heap(48, 3);
+    for (std::size_t i = 0; i < nukleony.size(); ++i)
+        i % 5 < 2 ? kit::proton(MCjadro.art, nukleony[i], 3)
+                  : kit::neutron(MCjadro.art, nukleony[i], 3);
+    MCjadro.art.add(stage::outlines("Au", {.size = 18, .colour = 0xFFE9A8, .bold = true}),
+                    stage::at(15, -32));
     MCalfa1 = &add("MCalfa1");
-    kresliAlfu(MCalfa1->art);
+    kit::alphaParticle(MCalfa1->art, 4.5);
     MCzaric = &add("MCzaric");
     MCzaric->x = xZarice;
     skrinka = &MCzaric->add("skrinka");
-    skrinka->art.fill(0x1A2129).roundRect(14, -17, 9, 34, 2).endFill();  // a slit
-    kit::plate(skrinka->art, {-24, -17, 44, 34}, 6, 0x6F7D8B);
-    skrinka->art.fill(0xFFD34D).circle(-4, 0, 9).endFill().add(
-        stage::formula("alpha", 15, palette::ink), stage::at(-9, -10));
-    MCzaric->add("usti").art.fill(0xFFD34D).roundRect(18, -3, 6, 6, 2).endFill();
+    skrinka->art.fill(0x1A2129).roundRect(34, 1 - pulSkrinky, 10, 2 * pulSkrinky - 2, 3).endFill();
+    kresliZdroj(skrinka->art, {-24, -pulSkrinky, 64, 2 * pulSkrinky}, 23);  // before its slit
+    kit::handle(skrinka->art, kit::Ways::upright, {.middle = {-6, 0}});
+    MCzaric->add("usti").art.fill(0xFFD34D).roundRect(39, -4, 7, 8, 2).endFill();
     MCzaric->handCursor = true;
     MCzaric->onPress = [this](auto&) {
         MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370});
@@ -199,7 +215,7 @@ void Rutherford::postavAtom() {
 
 // At the picture's edge the source's box stays whole in sight; its mouth goes on along the slit.
 void Rutherford::srovnejSkrinku() {
-    constexpr double okraj = 19;  // px: half its height, and a little air
+    constexpr double okraj = pulSkrinky + 3;  // px
     skrinka->y = std::clamp(MCzaric->y, okraj, size.height - okraj) - MCzaric->y;
 }
 
@@ -216,7 +232,7 @@ void Rutherford::vstup() {
             Film& elektron = MCelektrony->add<Film>(
                 "CelektronRutheford" + std::to_string(poleElektronu.size()), 20, Film::Draw{});
             Item& tecka = elektron.add("tecka");
-            kit::ball(tecka.art, 0, 0, 2.8, 0x6FB7FF);
+            kit::ball(tecka.art, 0, 0, 4, 0x6FB7FF);
             elektron.pose([&tecka](int f) {
                 tecka.moveTo(3 * std::cos(stage::pi * f / 10), 1.5 * std::sin(stage::pi * f / 10));
             });
@@ -235,6 +251,13 @@ void Rutherford::vypust() {
     if (MCpaprsek1->count() == nejvicDrah) MCpaprsek1->remove(MCpaprsek1->child(0));
     draha = &MCpaprsek1->add("draha");
     draha->pen.line(1, 0xFFFFFF, 0.6).moveTo(alfa1.kde.x, alfa1.kde.y);
+    zarDrahy = &draha->add("zar");  // for the last row
+    zarDrahy->pen.line(4, 0xFFD34D, 0.2).moveTo(alfa1.kde.x, alfa1.kde.y);
+}
+
+void Rutherford::tahni(Point kam) {
+    draha->pen.lineTo(kam.x, kam.y);
+    zarDrahy->pen.lineTo(kam.x, kam.y);
 }
 
 void Rutherford::nastaveni() {
@@ -261,11 +284,16 @@ void Rutherford::kresleni() {
     }
     srovnejSkrinku();
     if (alfa1.kde.x > MCzaric->x) {
-        draha->pen.lineTo(alfa1.kde.x, alfa1.kde.y);
+        tahni(alfa1.kde);
         MCalfa1->visible = true;
     }
-    if (alfa1.kde.x > 640 || alfa1.kde.x < MCzaric->x || alfa1.kde.y > 400 || alfa1.kde.y < 0)
+    const bool zpet = alfa1.kde.x < MCzaric->x;
+    if (zpet || alfa1.kde.x > 640 || alfa1.kde.y > 400 || alfa1.kde.y < 0) {
+        // The track goes on to the rail, or past the edges of the widest screen.
+        const Point v = alfa1.prirustek;
+        tahni(alfa1.kde + v * (zpet ? (MCzaric->x - alfa1.kde.x) / v.x : 100));
         vypust();
+    }
     alfa1.kde = alfa1.kde + alfa1.prirustek;
     MCalfa1->moveTo(alfa1.kde);
     alfa1.odtlac(jadroAtomu, distance(alfa1.kde, jadroAtomu));
@@ -274,6 +302,25 @@ void Rutherford::kresleni() {
 // --- The experiment.
 
 void Rutherford::postavExperiment() {
+    const Point stredFolie = pohled(vzdalenostJadra, 0);
+    // A round table; the foil's shadow lies on it, and the particles' way.
+    Item& stul = add("stul");
+    const auto deska = [](double r, double z) {
+        std::vector<Point> okraj;
+        for (int a = 0; a < 360; a += 5) {
+            const double u = stage::radians(a);
+            okraj.push_back(pohled(vzdalenostJadra + r * std::cos(u), r * std::sin(u), z));
+        }
+        return okraj;
+    };
+    stul.art.fill(0x141B24).polygon(deska(polomer + 5, -37)).endFill();
+    stul.art.fill(stage::Gradient{
+        .stops = {{0, 0x4B5F76}, {1, 0x2A3746}}, .box = {START.x + 100, 0, 490, 400}, .turn = 60});
+    stul.art.polygon(deska(polomer + 5, -27)).endFill();
+    stul.art.fill(0x10161D, 0.4).ellipse(stredFolie.x + 4, stredFolie.y + 20, 30, 12).endFill();
+    kit::dashed(stul.art, pohled(0, 0), pohled(vzdalenostJadra, 0),
+                {.width = 2, .colour = 0xFFD34D, .alpha = 0.45});
+
     // A ring of panels stands around the foil, open towards the source.
     Item& stena = add("stena");
     const auto bod = [](double uhel, double z) {
@@ -294,24 +341,21 @@ void Rutherford::postavExperiment() {
         dosvit.art.noLine().fill(0xB9FFCB).polygon(rohy).endFill();
         panely[s - 1].dosvit = &dosvit;
     }
-    const Point F = pohled(vzdalenostJadra, 0);
     Item& folie = add("folie");
-    folie.art.line(1, 0x8A6A1C)
-        .fill(0xF2C64A, 0.85)
-        .polygon({pohled(vzdalenostJadra, -26, -30), pohled(vzdalenostJadra, 26, -30),
-                  pohled(vzdalenostJadra, 26, 30), pohled(vzdalenostJadra, -26, 30)})
-        .endFill();
-    folie.art.noLine().add(stage::outlines("Au", {.size = 15, .colour = 0xFFE9A8, .bold = true}),
-                           stage::at(F.x - 8, F.y + 34));
+    folie.art.line(3, palette::steel).fill(0xF2C64A, 0.85);  // gold in a frame
+    folie.art.polygon({pohled(vzdalenostJadra, -38, -27), pohled(vzdalenostJadra, 38, -27),
+                       pohled(vzdalenostJadra, 38, 40), pohled(vzdalenostJadra, -38, 40)});
+    folie.art.endFill().noLine();
+    folie.art.add(stage::outlines("Au", {.size = 20, .colour = 0xFFE9A8, .bold = true}),
+                  stage::at(stredFolie.x + 26, stredFolie.y + 18));
     MCalfa2 = &add("MCalfa2");
-    kresliAlfu(MCalfa2->art);
+    kit::alphaParticle(MCalfa2->art, 4.5);
     Item& zdroj = add("zdroj");
     zdroj.moveTo(START);
-    kit::plate(zdroj.art, {-40, -20, 46, 40}, 7, 0x6F7D8B);
-    zdroj.art.fill(0xFFD34D)
-        .circle(-17, 0, 10)
-        .endFill()
-        .add(stage::formula("alpha", 16, palette::ink), stage::at(-22, -11));
+    const Point smer = pohled(1, 0) - START;
+    zdroj.rotation = stage::degrees(std::atan2(smer.y, smer.x));  // towards the foil
+    kit::plate(zdroj.art, {5, -7, 13, 14}, 2, 0x4A5662);
+    kresliZdroj(zdroj.art, {-44, -22, 52, 44}, -18);
     for (std::size_t i = 0; i < MCzablesk.size(); ++i) {
         MCzablesk[i] = &add<Film>(
             "MCzablesk" + std::to_string(i + 1), 12,

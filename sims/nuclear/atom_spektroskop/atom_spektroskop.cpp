@@ -193,6 +193,7 @@ void Spektroskop::postavPristroj() {
     nakresliSpektrum();
     MCpaprsek = &add("MCpaprsek");
     MCpaprsek->moveTo(stinitko);
+    MCpaprsek->clip = stage::Rect{0, 0, stinitkoW1, stinitkoH};  // the lines' round ends
 
     bVlna1 = &krokovaci("bVlna1", 16, true);
     bVlna1->onTap = [this](auto&) {
@@ -240,14 +241,14 @@ void Spektroskop::postavUkazovatko() {
     };
 
     Item& MCpozadiBarva = add("MCpozadiBarva");
-    MCpozadiBarva.moveTo(16, 8);
+    MCpozadiBarva.moveTo(16, 5);
     MCpozadiBarva.art.fill(palette::card).roundRect(0, 0, 126, 24, 7).endFill();
     MCbarvaRamecek = &MCpozadiBarva.add("MCbarvaRamecek");
     MCbarvaRamecek->art.fill(0xFFFFFF).roundRect(3, 3, 34, 18, 5).endFill();
     const auto text = [&](const char* jmeno) {
         auto& pole = add<stage::Text>(
             jmeno, "", stage::TextFormat{.size = 18, .colour = palette::ink, .bold = true});
-        pole.moveTo(62, 10);
+        pole.moveTo(62, 7);
         return &pole;
     };
     barvaText1 = text("barvaText1");

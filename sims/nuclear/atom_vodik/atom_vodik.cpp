@@ -73,6 +73,7 @@ private:
     void postavTlacitka();
     void nastavS0();
 
+    void ukazDrahu();
     void nakresliCary(int L);
     void nakresliVektory();
     void nastavitLambdu(int horni, int dolni, bool emise);
@@ -113,7 +114,7 @@ private:
     Item& MCpaprsekCara = add("MCpaprsekCara");
     std::vector<Vektor> vektory;
     std::array<Film*, hladin> MCsipka, tlacitka;
-    std::array<Item*, hladin> vlny;
+    std::array<Item*, hladin> MCkruznice, vlny;
     Item *MCproton, *MCelektronAtom, *MCelektron;
     Item* MCserie;
     std::array<stage::Text*, 2> serieText;
@@ -166,11 +167,13 @@ void Vodik::postavHladiny() {
             false);
         MCsipka[i]->moveTo(xSipek, y);
     }
-    const auto energie = [this](const char* text, double y) {
-        art.add(stage::formula(text, 14, palette::softInk), stage::at(160, y));
+    const auto energie = [this](const char* text, double y) {  // right of where the electron goes
+        const Drawing vzorec = stage::formula(text, 14, palette::softInk);
+        art.add(vzorec, stage::at(sirkaZebriku - 8 - vzorec.bounds().right(), y));
     };
     energie("-13.6 [eV]", 373);
     energie("-3.4 [eV]", 161);
+    energie("-1.5 [eV]", 72);
 
     double x = xSipek + 25;
     for (int dolni = 0; dolni < hladin; ++dolni) {
@@ -186,17 +189,23 @@ void Vodik::postavHladiny() {
     for (int L = 0; L < hladin; ++L) {
         Item& kruznice = add("MCkruznice" + std::to_string(L));
         kruznice.moveTo(jadro);
+        MCkruznice[std::size_t(L)] = &kruznice;
         const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
         kruznice.art.line(1.25, barva, 0.75).circle(0, 0, hladina(L).polomer).noLine();
     }
     for (int L = 0; L < hladin; ++L) vlny[L] = &add("MCpaprsek" + std::to_string(L));
     MCproton = &add("MCproton");
     MCproton->moveTo(jadro);
+    const stage::Gradient zar{.kind = stage::Gradient::radial,
+                              .stops = {{0, 0xFFB36B, 0.55}, {1, 0xFFB36B, 0}},
+                              .box = {-26, -26, 52, 52}};
+    MCproton->art.fill(zar).circle(0, 0, 26).endFill();
     kit::proton(MCproton->art, {}, 3.2);
     MCelektronAtom = &add("MCelektronAtom");
-    kit::ball(MCelektronAtom->art, 0, 0, 5.5, 0x6FB7FF);
+    kit::ball(MCelektronAtom->art, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
+    MCelektronAtom->art.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
     MCelektron = &add("MCelektron");
-    kit::ball(MCelektron->art, 0, 0, 5, 0x2F62E8);
+    kit::electron(MCelektron->art, 6);
 }
 
 void Vodik::postavPanel() {
@@ -226,7 +235,7 @@ void Vodik::postavPanel() {
     MCpanel2.art.add(stage::formula("E_n = -13.6 [eV] / n^2", 15, palette::ink), stage::at(14, 50));
     MCpodklad = &MCpanel2.add("MCpodklad");
     MCpodklad->moveTo(10, 42);
-    MCpodklad->art.fill(0x9FB0C0).roundRect(0, 0, 280, 34, 8).endFill();
+    MCpodklad->art.fill(0xFFFFFF).roundRect(0, 0, 280, 34, 8).endFill();
     MClambda = &MCpanel2.add("MClambda");
     MClambda->moveTo(10, 42);
     lambdaText =
@@ -293,6 +302,18 @@ Item& Vodik::vektor(int dolni, int horni) {
     throw std::invalid_argument("no such jump");
 }
 
+// The orbit that the electron is on shines.
+void Vodik::ukazDrahu() {
+    for (int L = 0; L < hladin; ++L) {
+        Drawing& pen = MCkruznice[std::size_t(L)]->pen;
+        pen.clear();
+        if (L != hladinaElektron) continue;
+        const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
+        pen.line(7, barva, 0.3).circle(0, 0, hladina(L).polomer);
+        pen.line(2, barva).circle(0, 0, hladina(L).polomer).noLine();
+    }
+}
+
 // From the buttons to the markers of their levels.
 void Vodik::nakresliCary(int soucasna) {
     MCpaprsek.pen.clear();
@@ -323,6 +344,8 @@ void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
     if (emise) {
         const auto solid = stage::ColourChange::tint(barva);
         MClambda->colour = solid;
+        const bool bleda = (barva >> 8 & 0xFF) > 0x80;  // the pale blue of 486 nm
+        MCpodklad->colour = stage::ColourChange::tint(bleda ? 0x14202E : 0xDDE6EE);
         Item& sipka = vektor(dolni, horni);
         sipka.colour = solid;
         MCpaprsekCara.pen.line(1, barva);
@@ -390,6 +413,7 @@ void Vodik::zamkni(bool ano) {
 void Vodik::znovuNastavit() {
     zamkni(false);
     nakresliCary(hladinaElektron);
+    ukazDrahu();
     const auto i = std::size_t(hladinaElektron);
     tlacitka[i]->enabled = tlacitka[i]->handCursor = false;
     tlacitka[i]->goTo(oznacena);

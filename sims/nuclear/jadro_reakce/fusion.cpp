@@ -9,7 +9,7 @@ using stage::Point;
 
 constexpr double polomer = 27;                                     // px: of a nucleon
 constexpr int setkani = 30, spojeni = 38, vylet = 50, konec = 84;  // frames
-constexpr double podJadrem = 66;                                   // px: to its label
+constexpr double podJadrem = 75;                                   // px: to its label
 
 stage::Drawing popisek(const char* znacka, int A, int Z) {
     return kit::nuclide(znacka, A, Z, 26, 0xFFFFFF);

@@ -73,7 +73,11 @@ void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
         d.fill(0xFFD34D, 0.8 * (1 - cast)).circle(0, 0, 10 + 14 * cast).endFill();
     // An outline is a darker disc below: one that is stroked takes twice the time.
     const auto nukleony = [&](stage::Colour barva, std::initializer_list<Point> kde) {
-        constexpr double r = 5.4;                // px
+        constexpr double r = 5.4;  // px
+        if (cele && obrys) {
+            for (const Point p : kde) kit::ball(d, p.x, p.y, r, barva);
+            return;
+        }
         const double pul = obrys ? 0.375 : 0.7;  // px: half an outline
         const bool okraj = obrys || !cele;
         if (okraj) {

@@ -132,7 +132,7 @@ void kresliJizniPol(Drawing& art, int vzhled) {
     Drawing pol;
     pol.line(1.5, stage::mix(barva, 0xFFFFFF, 0.5));
     pol.fill(barva, 0.1).path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
-    nazev(pol, "S", -82, 18, 28, 0xFFFFFF);
+    nazev(pol, "S", 74, 22, 28, 0xFFFFFF);
     art.add(pol, stage::at(predni.x, predni.y));
 }
 
@@ -169,7 +169,7 @@ void kresliZdrojeALatky(Drawing& art) {
     kit::plate(art, {14, 30, 66, deska - 30}, 6, 0x6B7783);
     for (int i = 0; i < 4; ++i) {
         const double y = prvniRada + krokRad * i;
-        art.fill(0x2B3542).rect(56, y - 9, 26, 18).endFill();
+        art.fill(0x2B3542).rect(56, y - 9, odZdroje - 56, 18).endFill();
         art.fill(0x8BE04E).circle(50, y, 8).endFill();
     }
     kresliLatky(art);

@@ -88,6 +88,7 @@ void SpeedHandle::buildHandle() {
     voditko.onRelease = [this](auto&) {
         voditko.stopDrag();
         nastaveniRychlosti();
+        voditko.x = MCsipkav.x;  // back to the arrow's tip, where it was dragged past it
         if (onLetGo) onLetGo();
     };
 }

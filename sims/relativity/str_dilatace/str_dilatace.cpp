@@ -46,8 +46,10 @@ constexpr double delkaTrucku = 316, konec = 800 - delkaTrucku;  // px
 constexpr stage::Colour stojici = palette::velocity, jedouci = palette::force;
 enum Zapnuto { ceka, sviti, pocita, dojel };
 constexpr stage::Rect okno{552, 10, 206, 204};
-constexpr Point mistoStartu{110, 464};  // px: of the green button, in front of the truck
+constexpr double korba = 446;           // px: the y of its bed
 constexpr double startTrucku = -246.8;  // px
+constexpr double poprve = 34;           // px: in the first picture it is seen whole
+constexpr double xStojicich = 396;      // px: of the clock beside the road
 
 // Its tip is where the light is; the tail lies behind it.
 void kresliSvetlo(Drawing& d, double smer) {
@@ -279,17 +281,20 @@ Dilatace::Dilatace() : Module(scena) {
         MCmrak[i]->x = 120 + 190 * i;
         i == 0 ? mrak(*MCmrak[i], 200, 150) : mrak(*MCmrak[i], 20, 230);
     }
-    stoji.MCaparatura.x = 250;
+    stoji.MCaparatura.x = xStojicich;
     postavTruck();
     postavOkno();
     rychlost.onLetGo = [this] { vynulovat(); };
     restart();
+    umisti(poprve, poprve + 5.4, poprve + 18);
+    ukazTlacitko(kit::Run::go);
+    jede.odNuly(naTrucku());
     akceKresleni.start();
 }
 
 void Dilatace::postavTruck() {
     Drawing& d = MCbezkol.art;
-    kit::plate(d, {-16, 446, 246, 12}, 3, 0x5C6B7B);
+    kit::plate(d, {-16, korba, 246, 12}, 3, 0x5C6B7B);
     d.line(kit::edge, kit::tone(jedouci).edge)
         .fill(stage::Gradient{
             .stops = {{0, 0xEE6A62}, {1, 0xB93430}}, .box = {226, 352, 90, 106}, .turn = 90})
@@ -315,11 +320,15 @@ void Dilatace::postavTruck() {
     };
 }
 
-// It belongs to the truck, and says what a tap on that does now; it always stands on the left.
+// It belongs to the truck, and says what a tap on that does now: it stands on the bed, or in front
+// of the truck while only the cab is seen.
 void Dilatace::ukazTlacitko(kit::Run druh) {
     const double velikost = kit::Sizes(scena).runButton;
     start.visible = true;
-    start.moveTo(mistoStartu.x - MCtruck.x - velikost / 2, mistoStartu.y - velikost / 2);
+    if (MCtruck.x > 0)
+        start.moveTo(136 - velikost / 2, korba - velikost);
+    else
+        start.moveTo(110 - MCtruck.x - velikost / 2, 464 - velikost / 2);
     start.art.clear();
     kit::drawRoundButton(
         start.art, velikost, druh == kit::Run::go ? palette::go : palette::blueButton,
