@@ -159,8 +159,8 @@ Ends source(Drawing& art, const Rect& r, bool alternating) {
         socket(art, {x, y}, colour);
         return plug(art, {x, y}, {out, 0}, colour);
     };
-    return {end(r.x + inside, -1, alternating ? "~" : "−", toMinus),
-            end(r.right() - inside, 1, alternating ? "~" : "+", toPlus)};
+    return {end(r.x + inside, -1, alternating ? "~" : "−", alternating ? toEither : toMinus),
+            end(r.right() - inside, 1, alternating ? "~" : "+", alternating ? toEither : toPlus)};
 }
 
 Ends bulb(Drawing& art, const Rect& r, bool glows) {

@@ -67,8 +67,8 @@ void Fotorezistor::kresliObvod() {
     constexpr double polomer = 48;  // px: of the ammeter's scale
     meridlo.moveTo(obvod.x, naDrate.y + 20);
     kit::meterScale(meridlo.art, polomer);
-    meridlo.art.add(stage::outlines("mA", {.size = 18, .colour = palette::ink, .bold = true}),
-                    stage::at(-14, -33));
+    meridlo.art.add(stage::outlines("mA", {.size = 15, .colour = palette::ink, .bold = true}),
+                    stage::at(30, -16));  // where the needle does not come
     kit::needle(rucicka.art, polomer);
 
     // The photoresistor: a comb of cadmium sulphide on a white disc.
@@ -112,7 +112,7 @@ void Fotorezistor::snimek(int f) {
     paprsky.art.clear();
     for (int i = -3; i <= 3; ++i) {
         paprsky.art.line(1.5 + 2 * svetlo, 0xFFDB6A, 0.25 + 0.6 * svetlo)
-            .moveTo(lampa.x - 42, lampa.y + 8 * i)
+            .moveTo(lampa.x - 30, lampa.y + 8 * i)
             .lineTo(naDrate.x + 55, naDrate.y + 10 * i);
     }
     paprsky.art.noLine();

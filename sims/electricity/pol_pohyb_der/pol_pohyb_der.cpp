@@ -224,11 +224,12 @@ void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool 
     pen.polygon({bod(deskaOd, -deskaPul), bod(deskaDo, -deskaPul), bod(deskaDo, deskaPul),
                  bod(deskaOd, deskaPul)});
     pen.endFill();
+    if (std::cos(stage::radians(pohled.otoceniX)) < 0.1) return;  // edge-on it has no face
 
     // Signs along the inner edge, so that those in the plate's corner are seen from the start.
-    constexpr double sirka = 9, vyska = 15;  // px: half a sign
-    constexpr double rozestup = 62;          // px from one to the next
-    constexpr double x = deskaOd + 15;
+    constexpr double sirka = 7, vyska = 13;  // px: half a sign
+    constexpr double rozestup = 62.8;        // px from one to the next
+    constexpr double x = deskaOd + 13;
     pen.line(3.5, 0xFFFFFF);
     const auto cara = [&pen](Point od, Point po) { pen.moveTo(od.x, od.y).lineTo(po.x, po.y); };
     for (double y = -8 * rozestup; y <= 8 * rozestup; y += rozestup) {
@@ -236,6 +237,19 @@ void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool 
         if (plus) cara(bod(x, y - vyska), bod(x, y + vyska));
     }
     pen.noLine();
+}
+
+// The plates themselves are hardly in the picture: their light falls far into the lattice, so that
+// one sees where minus and plus are.
+void kresliZari(stage::Drawing& pen, const kit::View& pohled, int strana, bool plus) {
+    constexpr double dosah = 340, pul = 1500;  // px: from the plate inward, half its length
+    const stage::Colour barva = plus ? 0xFF3A3A : 0x3A6CFF;
+    const stage::Rect kde{deskaOd - dosah, -pul, dosah + deskaDo - deskaOd, 2 * pul};
+    stage::Drawing zare;
+    zare.fill(stage::Gradient{.stops = {{0, barva, 0}, {1, barva, 0.5}}, .box = kde});
+    zare.rect(kde.x, kde.y, kde.width, kde.height).endFill();
+    const Point x = pohled.image({double(strana), 0, 0}), y = pohled.image({0, 1, 0});
+    pen.add(zare, {x.x, x.y, y.x, y.y, 0, 0});
 }
 
 // The polarity button shows what it has set: plate, lattice, plate.
@@ -281,6 +295,7 @@ private:
 
     CelektronPohybDerExterni& dira(int slot) { return krystal.elektron(krystal.diry[slot]); }
 
+    Item& MCzare = add("MCzare");
     Item& MCatomy = add("MCatomy");
     Item& MCznamenka = add("MCznamenka");  // the plates: they end the lattice's bonds
     Krystal krystal{MCatomy};
@@ -300,6 +315,7 @@ PohybDer::PohybDer() : Module(scena) {
     kit::darkRoom(*this);
     MCatomy.moveTo(stred);
     MCznamenka.moveTo(stred);
+    MCzare.moveTo(stred);
     kit::drawViewSign(MCukazovatko.art, 21);
     postavTlacitka();
     nastaveni();
@@ -383,8 +399,12 @@ void PohybDer::nakresliPlusMinus() {
     const kit::View pohled{.otoceniX = krystal.mrizka.otoceniX,
                            .otoceniZ = krystal.mrizka.otoceniZ};
     MCznamenka.pen.clear();
-    kresliDesku(MCznamenka.pen, pohled, -1, !SMER);
-    kresliDesku(MCznamenka.pen, pohled, 1, SMER);
+    MCzare.pen.clear();
+    for (const int strana : {-1, 1}) {
+        const bool plus = (strana > 0) == SMER;
+        kresliZari(MCzare.pen, pohled, strana, plus);
+        kresliDesku(MCznamenka.pen, pohled, strana, plus);
+    }
 }
 
 // --- Controls

@@ -166,8 +166,8 @@ void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
             return;
         case patyElektron:
             if (nastaveni.POLOVODIC != typN) return;
-            cara(odkud, pokud, 0.1, fialova);
-            pen.fill(0xFF7CF0).circle(pokud.x, pokud.y, 3.5).endFill();  // it is seen on the dark
+            cara(odkud, pokud, 1.5, fialova);
+            pen.line(1.5, fialova).fill(0xFFE3FF).circle(pokud.x, pokud.y, 5).endFill();
             elektron(pen, pokud);
             return;
         case vazbaDopantu:

@@ -145,20 +145,22 @@ void Polovodice::postavTlacitka() {
     }
 }
 
-// Around the cells: an arrow to each side, and the way back.
+// An arrow to each side, and the way back in their middle.
 void Polovodice::postavOtaceni() {
     constexpr double velikost = 38, krok = 5;  // px, degrees
+    constexpr double roztec = 41;              // px from one button's middle to the next
+    const double odKraje = velikosti.gap + velikost / 2 + roztec;
+    const Point prostredek{odKraje, scena.height - odKraje};
     const struct {
         const char* jmeno;
-        Point misto;  // px from the middle
         Point smer;
         double oX, oZ;  // degrees
-    } sipky[] = {{"MCtop", {0, -178}, {0, -1}, -krok, 0},
-                 {"MCdown", {0, 178}, {0, 1}, krok, 0},
-                 {"MCleft", {-195, 0}, {-1, 0}, 0, krok},
-                 {"MCright", {195, 0}, {1, 0}, 0, -krok}};
+    } sipky[] = {{"MCtop", {0, -1}, -krok, 0},
+                 {"MCdown", {0, 1}, krok, 0},
+                 {"MCleft", {-1, 0}, 0, krok},
+                 {"MCright", {1, 0}, 0, -krok}};
     for (const auto& s : sipky) {
-        const Point roh = stred + s.misto - Point{velikost / 2, velikost / 2};
+        const Point roh = prostredek + s.smer * roztec - Point{velikost / 2, velikost / 2};
         const auto znak = [smer = s.smer](stage::Drawing& art) {
             const Point stranou{-smer.y, smer.x};
             art.fill(0xFFFFFF);
@@ -171,8 +173,8 @@ void Polovodice::postavOtaceni() {
         hold(sipka, bunka, bunka);
     }
     auto& tlacitkoReload =
-        kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, stred.x + velikost / 2 + 12,
-                          stred.y + 178 - velikost / 2, velikost);
+        kit::addRunButton(*this, "tlacitkoReload", kit::Run::again, prostredek.x - velikost / 2,
+                          prostredek.y - velikost / 2, velikost);
     tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };
     hold(tlacitkoReload, bunka, bunka);
 }

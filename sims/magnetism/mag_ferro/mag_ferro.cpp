@@ -23,11 +23,18 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
-constexpr double stul = 346;     // px: the table's far edge
 constexpr double nejvice = 107;  // px that a magnet comes down: then it touches its bar
 constexpr double velkyMG = 54,
                  malyMG = 11;         // px: width of a magnet, of a domain; both twice as long
 constexpr Point posunTyce2{207, 10};  // px from the left bar to the right one
+
+// The experiment is seen from so far away that its magnets are in the picture while they hang above
+// the bars. Its px are its own.
+constexpr double zmenseni = 0.77;
+constexpr Point posunPokusu{114, 90};
+constexpr double stul = 340;  // px of the scene: the table's far edge
+
+Point naScene(Point p) { return posunPokusu + p * zmenseni; }
 
 // --- Where domains lie: four columns, rows and layers, counted from the left, upper, front one.
 
@@ -79,17 +86,27 @@ void kresliTyc(stage::Drawing& art, const Kov& kov, bool vpredu) {
     art.noLine();
 }
 
+// The pins lie on the stand's foot: a plate so light that they are seen to rise.
 void kresliStojan(stage::Drawing& art) {
-    constexpr double x = 168, zeSpoda = 262;  // px: its rod; the bar hides the upper end
-    kit::plate(art, {x - 5, zeSpoda, 10, stul + 6 - zeSpoda}, 2, palette::steel);
-    // Flat and light, so that the pins are seen to rise before it.
-    art.line(kit::edge, 0x9AA8B5).fill(0xD5DDE5);
-    art.roundRect(x - 38, stul + 3, 76, 5, 2).endFill().noLine();
+    constexpr double x = 168;                        // px: its rod
+    constexpr double zeSpoda = 262, pata = 348;      // px: the bar hides its upper end
+    constexpr double vzadu = 336, vpredu = 384;      // px: the foot's edges
+    constexpr double pulVzadu = 82, pulVpredu = 92;  // px: half their lengths
+    constexpr double tloustka = 5;                   // px
+    art.line(kit::edge, 0x8796A4).fill(0xEEF2F5);
+    art.polygon({{x - pulVzadu, vzadu},
+                 {x + pulVzadu, vzadu},
+                 {x + pulVpredu, vpredu},
+                 {x - pulVpredu, vpredu}});
+    art.fill(0xB4C0CB).rect(x - pulVpredu, vpredu, 2 * pulVpredu, tloustka).endFill().noLine();
+    art.fill(palette::ink, 0.15).ellipse(x + 4, pata, 14, 4).endFill();
+    kit::plate(art, {x - 5, zeSpoda, 10, pata - zeSpoda}, 2, palette::steel);
 }
 
 // What a magnet hangs from: it reaches up past the scene's edge.
 void kresliZaves(stage::Drawing& art) {
-    kit::plate(art, {-5, -velkyMG - 120, 10, 122}, 2, palette::steel);
+    constexpr double delka = 500;
+    kit::plate(art, {-5, -velkyMG - delka, 10, delka + 2}, 2, palette::steel);
 }
 
 // N and S on the side of a magnet that is turned to the viewer.
@@ -162,9 +179,10 @@ private:
     void znovuNastaveni();
     void tlacitkoKlikMagnet();
 
-    Item& MCdomeny = add("MCdomeny");
-    Item& MChrany = add("MChrany");  // the bars' edges before the domains
-    Item& MCspendliky = add("MCspendliky");
+    Item& pokus = add("pokus");
+    Item& MCdomeny = pokus.add("MCdomeny");
+    Item& MChrany = pokus.add("MChrany");  // the bars' edges before the domains
+    Item& MCspendliky = pokus.add("MCspendliky");
     stage::Slider *MCscroll1 = nullptr, *MCscroll2 = nullptr;
     stage::Film& bMagnet = add<stage::Film>("bMagnet", 2, kresliTlacitkoMagnet, false);
     CmagnetFerromagnetismus *magnet1 = nullptr, *magnet2 = nullptr;
@@ -184,27 +202,33 @@ Ferro::Ferro() : Module(scena) {
 
 void Ferro::postavStul() {
     kit::room(*this, stul);
-    kit::shadow(*this, {168, 354}, 76);
-    kit::shadow(*this, {374, 365}, 76);
+    pokus.moveTo(posunPokusu);
+    pokus.setScale(zmenseni);
     for (const bool prava : {false, true}) {
         const Kov& kov = prava ? mekkeZelezo : ocel;
-        const stage::Matrix misto = prava ? stage::at(posunTyce2.x, posunTyce2.y) : stage::Matrix{};
+        const Point posun = prava ? posunTyce2 : Point{};
+        const stage::Matrix misto = stage::at(posun.x, posun.y);
+        kit::shadow(*this, naScene(Point{168, 390} + posun), 180 * zmenseni);
         stage::Drawing vzadu, vpredu;
         kresliStojan(vzadu);
         kresliTyc(vzadu, kov, false);
         kresliTyc(vpredu, kov, true);
-        art.add(vzadu, misto);
+        pokus.art.add(vzadu, misto);
         MChrany.art.add(vpredu, misto);
     }
 }
 
+constexpr double nahore1 = -54, nahore2 = -43;  // px: the magnets' middles when they are up
+
 // Each slider lies beside its magnet, and its thumb moves with it.
 void Ferro::postavOvladani() {
-    constexpr double palec = 29, y = 26;  // px
-    constexpr double pulDrahy = 3;        // px: half the track's width
-    const auto posuvnik = [this](const char* jmeno, double x, void (Ferro::*zmena)()) {
-        kit::card(art, {x - 19, y - 19, 38, nejvice + 38}, velikosti.corner);
-        auto& s = add<stage::Slider>(jmeno, nejvice);
+    constexpr double palec = 29;    // px
+    constexpr double pulDrahy = 3;  // px: half the track's width
+    const auto posuvnik = [this](const char* jmeno, double x, double magnet,
+                                 void (Ferro::*zmena)()) {
+        const double y = naScene({0, magnet}).y, draha = nejvice * zmenseni;  // px
+        kit::card(art, {x - 19, y - 19, 38, draha + 38}, velikosti.corner);
+        auto& s = add<stage::Slider>(jmeno, draha);
         s.moveTo(x + pulDrahy, y);
         s.rotation = 90;
         s.setRange(0, nejvice, 0);
@@ -219,8 +243,8 @@ void Ferro::postavOvladani() {
         };
         return &s;
     };
-    MCscroll1 = posuvnik("MCscroll1", 264, &Ferro::sliderChanged1);
-    MCscroll2 = posuvnik("MCscroll2", 471, &Ferro::sliderChanged2);
+    MCscroll1 = posuvnik("MCscroll1", 150, nahore1, &Ferro::sliderChanged1);
+    MCscroll2 = posuvnik("MCscroll2", 490, nahore2, &Ferro::sliderChanged2);
 
     bMagnet.moveTo(scena.width - velikosti.gap - bMagnet.width(), 350);
     bMagnet.handCursor = true;
@@ -232,11 +256,10 @@ void Ferro::postavOvladani() {
     kit::addLogoButton(*this, {.higher = 56});
 }
 
-constexpr double nahore1 = -54, nahore2 = -43;  // px: the magnets' middles when they are up
-
 void Ferro::postavMagnety() {
     const auto magnet = [this](const char* jmeno, double x, double y) {
-        auto& m = add<CmagnetFerromagnetismus>(jmeno, 1, velkyMG, velkyMG, 2 * velkyMG, OTOCENI);
+        auto& m =
+            pokus.add<CmagnetFerromagnetismus>(jmeno, 1, velkyMG, velkyMG, 2 * velkyMG, OTOCENI);
         m.moveTo(x, y);
         m.finger = stage::Finger::through;
         kresliZaves(m.art);

@@ -146,7 +146,9 @@ void CspendlikFerromagnetismusExterni::magnetizace(double vyska) {
 void CspendlikFerromagnetismusExterni::kresliKov(Point3 hrot) {
     const Point konec = naScene(pohled, hrot) - place();
     pen.clear();
-    pen.line(1, barvaKov).moveTo(0, 0).lineTo(konec.x, konec.y);
+    pen.line({.width = 1, .colour = barvaKov, .scales = false})
+        .moveTo(0, 0)
+        .lineTo(konec.x, konec.y);
 }
 
 }  // namespace mag_ferro

@@ -83,8 +83,8 @@ void kresliPoly(Drawing& art, int obrazek) {
     const double w = x2 - x1;
     kit::box(art, {x1, y2, w, y3 - y2}, dozadu, otoceny ? jih : severni);
     kit::box(art, {x1, y0, w, y1 - y0}, dozadu, otoceny ? severni : jih);
-    pismeno(art, otoceny ? "N" : "S", x2 - 34, (y0 + y1) / 2);
-    pismeno(art, otoceny ? "S" : "N", x2 - 34, (y2 + y3) / 2);
+    pismeno(art, otoceny ? "N" : "S", x2 - 64, (y0 + y1) / 2);
+    pismeno(art, otoceny ? "S" : "N", x2 - 64, (y2 + y3) / 2);
 }
 
 void kresliBarvy(Drawing& art, int barva) {

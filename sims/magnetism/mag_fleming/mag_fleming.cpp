@@ -195,6 +195,8 @@ void Fleming::nastavProud() {
 void Fleming::nastavSilu() {
     MCsilaR.visible = UKAZAT && DOPRAVA;
     MCsilaL.visible = UKAZAT && !DOPRAVA;
+    // The field's arrow stands where the conductor does not swing to.
+    for (Item* indukce : {&MCindukceD, &MCindukceT}) indukce->x = DOPRAVA ? -114 : 0;
 }
 
 // 0: none, 1: the arrows with their letters and the rule, 2: the arrows alone, for the class to
@@ -225,7 +227,7 @@ void Fleming::postavSipky() {
                  {MCproudB, {232, 302}, {302, 254}, palette::current, "I", {218, 312}},
                  {MCproudF, {302, 254}, {232, 302}, palette::current, "I", {218, 312}},
                  {MCsilaR, {267, 278}, {392, 278}, palette::force, "vec{F}", {408, 278}},
-                 {MCsilaL, {267, 278}, {172, 278}, palette::force, "vec{F}", {156, 278}}};
+                 {MCsilaL, {267, 278}, {172, 278}, palette::force, "vec{F}", {146, 298}}};
     for (const auto& s : sipky) {
         // A white rim and a white ground part them from the magnet.
         for (const Point& rim : {Point{-1.5, 0}, {1.5, 0}, {0, -1.5}, {0, 1.5}})

@@ -188,8 +188,10 @@ Generator::Faze::Faze(Generator& scena, int k)
     panel.art.noLine();
     const stage::TextFormat pismo{.size = 11, .colour = palette::softInk};
     const std::string krajni = stage::text(plneNapeti);
-    panel.art.add(stage::outlines("−" + krajni, pismo), stage::at(-46, -17));
-    panel.art.add(stage::outlines(krajni, pismo), stage::at(27, -17));
+    constexpr double kraj = 43, podStupnici = -12;  // px from the panel's middle: below the needle
+    panel.art.add(stage::outlines("−" + krajni, pismo), stage::at(-kraj, podStupnici));
+    panel.art.add(stage::outlines(krajni, pismo),
+                  stage::at(kraj - stage::measure(krajni, pismo).width, podStupnici));
     panel.add("volt").art.add(
         stage::outlines("V", {.size = 13, .colour = kit::litRed, .bold = true}), stage::at(30, 26));
 }

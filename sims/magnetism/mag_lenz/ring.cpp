@@ -186,10 +186,10 @@ void Krouzek::postavObvod() {
     const kit::Ends svorky = kit::source(draty.art, zdroj, true);
     const kit::Ends konce = kit::endsOf(vypinac), knoflik = kit::endsOf(reostat);
     const kit::Terminal nahore{{osaJadra + 68, 240}, {1, 0}}, uPaty{{osaJadra + 68, dole}, {1, 0}};
-    kit::Lead(uPaty, konce.left).draw(draty.art, kit::toMinus);
-    kit::Lead(konce.right, svorky.left).draw(draty.art, kit::toMinus);
-    kit::Lead(svorky.right, {560}, knoflik.right).draw(draty.art, kit::toPlus);
-    kit::Lead(knoflik.left, {330}, nahore).draw(draty.art, kit::toPlus);
+    kit::Lead(uPaty, konce.left).draw(draty.art, kit::toEither);
+    kit::Lead(konce.right, svorky.left).draw(draty.art, kit::toEither);
+    kit::Lead(svorky.right, {560}, knoflik.right).draw(draty.art, kit::toEither);
+    kit::Lead(knoflik.left, {330}, nahore).draw(draty.art, kit::toEither);
     kit::plate(draty.art, reostat, 10, 0x55616E);
 
     rameno = &scena.add("rameno");

@@ -70,6 +70,7 @@ private:
     void postavKompas();
     void uchopKonec(Film&, double pootoceni);
     void stisk(Item& tazeny, const Rect& kde, bool stredem = false);
+    void ukazTlacitka();
 
     void vypocetMagnetky(Item& strelka, Point kde);
     void nastaveniMagnetek();
@@ -106,14 +107,12 @@ Magnet::Magnet() : Module({640, 400}) {
     ukazatSilocary(true);
     postavKompas();
 
-    tlacitkoMagnet.moveTo(522, 346);
     tlacitkoMagnet.setLook([](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
         d.line(1.75, palette::softInk).ellipse(24, 13, 14, 6).ellipse(24, 31, 14, 6).noLine();
         d.fill(sever).rect(11, 18, 13, 8).fill(jih).rect(24, 18, 13, 8).endFill();
     });
     tlacitkoMagnet.onTap = [this](auto&) { ukazatSilocary(ukazatMagnet = !ukazatMagnet); };
-    tlacitkoStrelka.moveTo(578, 346);
     tlacitkoStrelka.setLook([](Drawing& d, stage::ButtonState) {
         kit::card(d, {0, 0, 48, 44});
         Drawing strelka;
@@ -197,6 +196,20 @@ void Magnet::stisk(Item& tazeny, const Rect& kde, bool stredem) {
     tlacitkoMagnet.visible = tlacitkoStrelka.visible = false;
 }
 
+// In the first corner where neither the magnet nor the compass would lie below them.
+void Magnet::ukazTlacitka() {
+    constexpr double roztec = 56, misto = 105;  // px: from one to the other, around their middle
+    for (const Point roh : {Point{522, 346}, {14, 346}, {14, 10}}) {
+        const Point stred = roh + Point{roztec - 4, 22};
+        tlacitkoMagnet.moveTo(roh);
+        tlacitkoStrelka.moveTo(roh + Point{roztec, 0});
+        if (stage::distance(stred, MCmagnet.place()) > misto &&
+            stage::distance(stred, MCstrelka.place()) > misto)
+            break;
+    }
+    tlacitkoMagnet.visible = tlacitkoStrelka.visible = true;
+}
+
 void Magnet::postavKompas() {
     for (int k = 0; k < int(poleMagnetek.size()); ++k) {
         Item& kompas = MCmagnetky.add("poleMagnetek" + std::to_string(k));
@@ -224,7 +237,8 @@ void Magnet::postavKompas() {
         },
         false);
     Item& sipky = MCstrelka.add("sipky");
-    kit::handle(sipky.art, kit::Ways::everywhere, {.middle = {0, 50}});
+    // Between four of the small ones, beside the large one.
+    kit::handle(sipky.art, kit::Ways::everywhere, {.middle = {33, 36}});
     MCstrelka.handCursor = true;
     MCstrelka.onPress = [this, &MCukazovatko, &sipky](auto&) {
         MCukazovatko.goTo(2);
@@ -234,7 +248,7 @@ void Magnet::postavKompas() {
     MCstrelka.onMove = [this](auto&) { prepocti(); };
     MCstrelka.onRelease = [this](auto&) {
         MCstrelka.stopDrag();
-        tlacitkoMagnet.visible = tlacitkoStrelka.visible = true;
+        ukazTlacitka();
         prepocti();
     };
 }
@@ -273,7 +287,7 @@ void Magnet::nastavUkazovatka(double uhel) {
     const Point konec = smer(uhel) * pulDelky;
     MCukazovatkoL.moveTo(MCmagnet.place() - konec);
     MCukazovatkoR.moveTo(MCmagnet.place() + konec);
-    tlacitkoMagnet.visible = tlacitkoStrelka.visible = true;
+    ukazTlacitka();
     prepocti();
 }
 

@@ -24,7 +24,7 @@ constexpr struct {
     double z;
 } vysky[] = {
     {"MCsilocary22", -220}, {"MCsilocary11", -110}, {"MCsilocary0", 0}, {"MCsilocary1", 110}};
-constexpr double kruznice[] = {48, 88};  // radii of the field lines, px
+constexpr double kruznice[] = {38, 70};  // radii of the field lines, px
 
 void pulkruh(Drawing& art, double r, bool pred) {
     art.line({.width = 1.75, .colour = pole, .scales = false})
@@ -56,12 +56,12 @@ void postavPismeno(Item& item, const char* co, Colour barva) {
     pismeno.art.add(znak, stage::at(roh.x, roh.y));
 }
 
-// The current's letter, on a disc that parts it from the lines.
-void kresliZnakProudu(Drawing& art, double y) {
-    const Drawing znak = stage::formula("I", 30, stage::mix(palette::current, palette::ink, 0.35));
+// The current's letter, on a disc that just fits between two field lines.
+void kresliZnakProudu(Drawing& art) {
+    const Drawing znak = stage::formula("I", 22, stage::mix(palette::current, palette::ink, 0.35));
     const stage::Rect r = znak.bounds();
-    art.line(2, palette::current).fill(0xFFFFFF, 0.92).circle(0, y, 19).endFill().noLine();
-    art.add(znak, stage::at(-r.x - r.width / 2, y - r.y - r.height / 2));
+    art.line(1.75, palette::current).fill(0xFFFFFF, 0.92).circle(0, 0, 13).endFill().noLine();
+    art.add(znak, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
 }
 
 void otoc(Item& item, double stupne) {
@@ -83,7 +83,7 @@ double kyv(int snimek) {
 
 }  // namespace
 
-Deska::Deska(double kStredu) {
+Deska::Deska(double kStredu) : kStredu(kStredu) {
     // From below the board upward, and at each height from behind the conductor to the front.
     for (int i = 0; i < 2; ++i) strana(false).silocary[i] = &postavSilocary(i, false);
     postavVodic("MCvodic11", visi, dolni);
@@ -95,26 +95,22 @@ Deska::Deska(double kStredu) {
     postavVodic("MCvodic1", stoji, horni);
     for (int i = 2; i < pocetVysek; ++i) strana(true).silocary[i] = &postavSilocary(i, true);
 
-    // The upper ones stand to the right of the conductor, the letter so low that the scene's edge
-    // does not cut it with the board nearly edge on. The lower ones stand towards the scene's
+    // The upper ones stand to the right of the conductor, the lower ones towards the scene's
     // middle, clear of the switch and the formula.
     const auto sipkaProud = [this](const char* jmeno, const char* popis, double natoceni, double z,
-                                   double zPopisu, double strana, double niz) {
+                                   double strana) {
         Item& sipka = add(jmeno);
         kit::arrow(sipka.art, {0, 0}, {0, -60}, palette::current, 4);
         sipka.x = 16 * strana;
         sipka.z = z;
         sipka.turnX = natoceni;
         Item& znak = add(popis);
-        kresliZnakProudu(znak.art, niz);
-        znak.x = 46 * strana;
-        znak.z = zPopisu;
+        kresliZnakProudu(znak.art);
         return std::pair{&sipka, &znak};
     };
-    std::tie(MCsipkaProud1, MCproud1) =
-        sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 150, 1, 10);
+    std::tie(MCsipkaProud1, MCproud1) = sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 1);
     std::tie(MCsipkaProud2, MCproud2) =
-        sipkaProud("MCsipkaProud2", "MCproud2", stoji, -280, -250, kStredu, 0);
+        sipkaProud("MCsipkaProud2", "MCproud2", stoji, -280, kStredu);
     postavKompas(true);
     for (Item** sipka : {&MCsipka1, &MCsipka2}) {
         *sipka = &add(sipka == &MCsipka1 ? "MCsipka1" : "MCsipka2");
@@ -144,7 +140,7 @@ Item& Deska::postavSilocary(int vyska, bool pred) {
     }
     for (bool zrcadlo : {true, false}) {
         Item& indukce = silocary.add(zrcadlo ? "MCindukce1" : "MCindukce2");
-        for (double r : kruznice) kit::arrow(indukce.art, {-r, 0}, {-r, -3400 / r}, vektor, 3);
+        for (double r : kruznice) kit::arrow(indukce.art, {-r, 0}, {-r, -2700 / r}, vektor, 3);
         indukce.turnX = zrcadlo ? 180 : 0;
     }
     return silocary;
@@ -314,6 +310,12 @@ void Deska::viditelnostSilocar(bool videt) {
     for (Strana& s : strany) {
         for (Item* silocary : s.silocary) silocary->visible = videt;
     }
+    // The current's letters stand between two field lines, at their height, else beside the arrows.
+    const double x = videt ? (kruznice[0] + kruznice[1]) / 2 : 38;
+    MCproud1->x = x;
+    MCproud1->z = videt ? 110 : 150;
+    MCproud2->x = x * kStredu;
+    MCproud2->z = videt ? -220 : -250;
 }
 
 void Deska::viditelnostAktualniSilocary(bool videt) {

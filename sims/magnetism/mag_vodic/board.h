@@ -61,6 +61,7 @@ private:
     void postavSklo();
     Strana& strana(bool pred) { return strany[pred ? 0 : 1]; }
 
+    const double kStredu;
     std::array<Strana, 2> strany;  // in front, behind
     Item *MCsipka1, *MCsipka2;     // of the field line through the compass
     Item *MCsipkaProud1, *MCsipkaProud2, *MCproud1, *MCproud2;

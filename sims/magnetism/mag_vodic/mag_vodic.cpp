@@ -100,6 +100,7 @@ private:
     bool kreslit = true, kliknuto = false;
 
     Deska &MCdeska2 = add<Deska>("MCdeska2", 1), &MCdeska1 = add<Deska>("MCdeska1", -1);
+    Item& shora = add("shora");  // where the compass is led, before the boards
     Item& MCruka = add("MCruka");
     Item& MCvzorec = add("MCvzorec");
     Item& MCprepinac = add("MCprepinac");
@@ -203,18 +204,18 @@ void Vodic::postavOvladani() {
 
     // The compass seen from above.
     const double dosah = nejdalKompas / pomer;
-    art.line(1, palette::rule)
+    shora.art.line(1, palette::rule)
         .fill(palette::card)
         .circle(stredUkazovatkoX, stredUkazovatkoY, dosah + 9)
         .endFill();
-    art.line(0.75, palette::rule)
+    shora.art.line(0.75, palette::rule)
         .circle(stredUkazovatkoX, stredUkazovatkoY, dosah)
         .circle(stredUkazovatkoX, stredUkazovatkoY, dosah * 2 / 3)
         .noLine();
-    art.fill(palette::shade)
+    shora.art.fill(palette::shade)
         .circle(stredUkazovatkoX, stredUkazovatkoY, odstupKompasu / pomer)
         .endFill();
-    kit::ball(art, stredUkazovatkoX, stredUkazovatkoY, 6, palette::copper);
+    kit::ball(shora.art, stredUkazovatkoX, stredUkazovatkoY, 6, palette::copper);
     kit::ball(MCukazovatko.art, 0, 0, 15, palette::steel);
     MCukazovatko.art.fill(0xFFFFFF)
         .circle(0, 0, 11)

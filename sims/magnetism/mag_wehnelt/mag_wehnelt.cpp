@@ -12,6 +12,7 @@
 #include "common/sizes.h"
 #include "common/store.h"
 #include "sims/magnetism/mag_wehnelt/gun.h"
+#include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/pixels.h"
@@ -132,6 +133,8 @@ private:
     void vytvoritKrizky();
     void postavOvladani();
     stage::Slider& pridejPosuvnik(const char* jmeno, double x, double sirka);
+    void kresliZnacky(double xNapeti, double xIndukce);
+    void pridejNulu(const char* jmeno, double x, void (Wehnelt::*vynuluj)());
 
     void sliderChangedIndukce();
     void sliderChangedNapeti();
@@ -139,7 +142,7 @@ private:
     void tlacitkoIndukce0();
     void tlacitkoUhel0();
     void tlacitkoKlikY();
-    void ukaz();
+    void ukaz() { textUhel->setText(kit::desetiny1(MCscrollUhel->value())); }
 
     void znovuNastav();  // the beam starts at the gun
     void nakresli();     // its next stretch
@@ -161,7 +164,7 @@ private:
     CmagWehneltElektroda* elektroda = nullptr;
 
     stage::Slider *MCscrollNapeti = nullptr, *MCscrollIndukce = nullptr, *MCscrollUhel = nullptr;
-    stage::Text *textU = nullptr, *textB = nullptr, *textUhel = nullptr;
+    stage::Text* textUhel = nullptr;
 
     Paprsek model;
     double uhelPred = 0, uhel = 0;  // rad: what the next stretch begins and ends with
@@ -229,55 +232,84 @@ void Wehnelt::vytvoritKrizky() {
 
 constexpr double karty = 310, vyskaKaret = 80;  // px: their y, their height
 constexpr double okrajKarty = 22;               // px from a card's edge to its track
+constexpr double draha = 59;                    // px from a card's top to its track
+constexpr double sirkaIndukce = 182;            // px: of the field's card
+constexpr stage::Colour znackaPole = 0xFF00FF;  // as in the tube
 
 stage::Slider& Wehnelt::pridejPosuvnik(const char* jmeno, double x, double sirka) {
     constexpr double palec = 29;  // px
     kit::card(art, {x, karty, sirka, vyskaKaret}, velikosti.corner);
     auto& posuvnik = add<stage::Slider>(jmeno, sirka - 2 * okrajKarty);
-    posuvnik.moveTo(x + okrajKarty, karty + 59);
+    posuvnik.moveTo(x + okrajKarty, karty + draha);
     posuvnik.setThumb(palec);
     return posuvnik;
 }
 
-void Wehnelt::postavOvladani() {
-    const struct {
-        stage::Slider*& posuvnik;
-        const char* jmeno;
-        stage::Text*& text;
-        const char *jmenoTextu, *znacka, *jednotka;
-        double x, sirka;  // px: of its card
-        double nejmene, nejvice, zacatek, krok;
-        void (Wehnelt::*zmena)();
-        const char* nula;  // the button above the track's middle
-        void (Wehnelt::*vynuluj)();
-    } rady[] = {{MCscrollNapeti, "MCscrollNapeti", textU, "textU", "U", "", 70, 140, 2, 16, 8, 1,
-                 &Wehnelt::sliderChangedNapeti, nullptr, nullptr},
-                {MCscrollIndukce, "MCscrollIndukce", textB, "textB", "B", "", 218, 182, -14, 14, 5,
-                 1, &Wehnelt::sliderChangedIndukce, "bIndukce0", &Wehnelt::tlacitkoIndukce0},
-                {MCscrollUhel, "MCscrollUhel", textUhel, "textUhel", "alpha", "[°]", 408, 218, -90,
-                 90, 0, 0, &Wehnelt::sliderChangedUhel, "bUhel0", &Wehnelt::tlacitkoUhel0}};
-    for (const auto& r : rady) {
-        r.posuvnik = &pridejPosuvnik(r.jmeno, r.x, r.sirka);
-        r.posuvnik->setRange(r.nejmene, r.nejvice, r.zacatek, r.krok);
-        r.posuvnik->onChange = [this, zmena = r.zmena](double) { (this->*zmena)(); };
-        r.text = &kit::addValue(*this, r.jmenoTextu, r.znacka, r.jednotka, r.x + 10, karty + 9,
-                                {.size = 16});
-        if (!r.nula) continue;
-        auto& nula = add<stage::Button>(r.nula, "0", velikosti.button, velikosti.button);
-        nula.moveTo(r.x + r.sirka / 2 - velikosti.button / 2, karty + 6);
-        nula.onTap = [this, vynuluj = r.vynuluj](auto&) { (this->*vynuluj)(); };
+// Voltage and field have no units here: signs above their tracks say what more of them is.
+void Wehnelt::kresliZnacky(double xNapeti, double xIndukce) {
+    constexpr double pismo = 20, nahore = karty + 10;  // px
+    art.add(stage::formula("U", pismo, palette::ink), stage::at(xNapeti + 12, nahore));
+    art.add(stage::formula("B", pismo, palette::ink), stage::at(xIndukce + 12, nahore));
+
+    // Voltage grows to the right.
+    const double od = xNapeti + 42, po = xNapeti + 118, y = karty + 34;
+    art.fill(palette::rule).polygon({{od, y}, {po, y - 18}, {po, y}}).endFill();
+
+    // The field comes out of the picture at the left, and goes into it at the right.
+    constexpr double r = 9;  // px
+    for (const int strana : {-1, 1}) {
+        const Point p{xIndukce + sirkaIndukce / 2 + 42 * strana, karty + 23};
+        art.line(1.5, znackaPole).circle(p.x, p.y, r).noLine();
+        if (strana < 0) {
+            art.fill(znackaPole).circle(p.x, p.y, 3).endFill();
+            continue;
+        }
+        const double k = r / std::sqrt(2);
+        art.line(1.5, znackaPole).moveTo(p.x - k, p.y - k).lineTo(p.x + k, p.y + k);
+        art.moveTo(p.x - k, p.y + k).lineTo(p.x + k, p.y - k).noLine();
     }
+}
+
+// A blue button with a stroke down to the middle of the track, where it brings the thumb.
+void Wehnelt::pridejNulu(const char* jmeno, double x, void (Wehnelt::*vynuluj)()) {
+    const double strana = velikosti.button, y = karty + 5;
+    art.line(2, palette::accent).moveTo(x, y + strana).lineTo(x, karty + draha).noLine();
+    auto& nula = add<stage::Button>(jmeno, "", strana, strana);
+    nula.moveTo(x - strana / 2, y);
+    nula.setLook([strana](stage::Drawing& look, stage::ButtonState stav) {
+        look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent);
+        look.roundRect(0, 0, strana, strana, velikosti.corner).endFill();
+        const stage::TextFormat pismo{.size = 18, .colour = palette::card, .bold = true};
+        const stage::TextSize s = stage::measure("0", pismo);
+        look.add(stage::outlines("0", pismo),
+                 stage::at((strana - s.width) / 2, (strana - s.height) / 2));
+    });
+    nula.onTap = [this, vynuluj](auto&) { (this->*vynuluj)(); };
+}
+
+void Wehnelt::postavOvladani() {
+    constexpr double xNapeti = 70, xIndukce = 218, xUhel = 408,
+                     sirkaUhlu = 218;  // px: of the cards
+    MCscrollNapeti = &pridejPosuvnik("MCscrollNapeti", xNapeti, 140);
+    MCscrollNapeti->setRange(2, 16, 8, 1);
+    MCscrollNapeti->onChange = [this](double) { sliderChangedNapeti(); };
+    MCscrollIndukce = &pridejPosuvnik("MCscrollIndukce", xIndukce, sirkaIndukce);
+    MCscrollIndukce->setRange(-14, 14, 5, 1);
+    MCscrollIndukce->onChange = [this](double) { sliderChangedIndukce(); };
+    MCscrollUhel = &pridejPosuvnik("MCscrollUhel", xUhel, sirkaUhlu);
+    MCscrollUhel->setRange(-90, 90, 0);
+    MCscrollUhel->onChange = [this](double) { sliderChangedUhel(); };
+    kresliZnacky(xNapeti, xIndukce);
+    pridejNulu("bIndukce0", xIndukce + sirkaIndukce / 2, &Wehnelt::tlacitkoIndukce0);
+    pridejNulu("bUhel0", xUhel + sirkaUhlu / 2, &Wehnelt::tlacitkoUhel0);
+    textUhel =
+        &kit::addValue(*this, "textUhel", "alpha", "[°]", xUhel + 10, karty + 13, {.size = 16});
+
     const Point dole = kit::lowerLeft(*this);
     kit::addRunButton(*this, "tlacitkoY", kit::Run::step, dole.x, dole.y).onTap = [this](auto&) {
         tlacitkoKlikY();
     };
     kit::addLogoButton(*this, {.higher = 86});
-}
-
-void Wehnelt::ukaz() {
-    textU->setText(stage::text(MCscrollNapeti->value()));
-    textB->setText(stage::text(MCscrollIndukce->value()));
-    textUhel->setText(kit::desetiny1(MCscrollUhel->value()));
 }
 
 void Wehnelt::sliderChangedIndukce() {
