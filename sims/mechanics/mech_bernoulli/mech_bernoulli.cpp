@@ -209,6 +209,7 @@ Bernoulli::Bernoulli() : Module(scena, 2) {
     kit::room(*this, pracovniDeska);
     nakresliPrivod(backdrop);
     for (int i = 0; i < 5; ++i) proudnice[i] = &add("MCproudnice" + std::to_string(i));
+    raise(MCpaprsek2);  // the tubes that face the flow stand before it
     for (int i = 0; i < 8; ++i) {
         MCbod[i] = &add(jmeno("MCbod", i));
         MCbodDole[i] = &add(jmeno("MCbod1", i));
@@ -493,6 +494,15 @@ void Bernoulli::nakresliTrubky() {
         for (const double x : {T - pulTrubky, T + pulTrubky})
             usecka(barvaCary, {x, stena(i)}, {x, vrsekTrubek});
         if (!lTrubka) continue;
+        // Its glass in the pipe, and water at rest inside, which the streamlines don't cross.
+        const std::vector<Point> koleno{{L, stena(i)}, {L, poziceY}, {L - 16, poziceY}};
+        const struct {
+            double tloustka;
+            stage::Colour barva;
+        } vrstvy[] = {{2 * pulTrubky + 4, 0xF4FBFE}, {2 * pulTrubky, 0xA6D8F3}};
+        for (const auto& v : vrstvy)
+            konecPen.line({.width = v.tloustka, .colour = v.barva, .cap = stage::Cap::flat})
+                .polyline(koleno);
         usecka(0xFFFFFF, {L - pulTrubky, vrsekTrubek}, {L + pulTrubky, vrsekTrubek});
         for (const double s : {-1.0, 1.0}) {  // the upstream wall and its foot, the other one
             const double x = L + s * pulTrubky, y = poziceY + s * pulTrubky;

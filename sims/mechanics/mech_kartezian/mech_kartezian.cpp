@@ -32,14 +32,13 @@ constexpr kit::Sizes velikosti{scena};
 constexpr int s0 = 2, s1 = 3, leje = 20, dolito = 55, konecLiti = 64;
 constexpr int s2 = 65, ponoreno = 85, nadHrdlem = 117, uzaver = 134, s3 = 164;
 
-constexpr Point pet{452, stul}, sklenice{206, stul - 6};
-constexpr Point petStisk{340, stul};              // where it is squeezed,
-constexpr double zvetseni = 1.12;                 // alone and as large as it can be
-constexpr double zmenseni = 0.78;                 // else: a hand with a dropper fits above it
+constexpr Point pet{300, stul}, sklenice{412, stul - 6};
+constexpr double zvetseni = 1.12;  // while it is squeezed: alone, and as large as it can be
+constexpr double zmenseni = 0.81;  // else: a hand with a dropper fits above it
 constexpr double usti = stul + hrdlo * zmenseni;  // px: the y of its mouth
-constexpr Point odmerkaStoji{118, stul - 9 - Odmerka::vyska};
+constexpr Point odmerkaStoji{154, stul - 9 - Odmerka::vyska};
 constexpr Point nadPetem{pet.x - 10, usti - 12};  // the cylinder's lip while it pours
-constexpr Point vrsekLezi{560, stul};             // the cap: no arm crosses the bottle to fetch it
+constexpr Point vrsekLezi{520, stul};             // the cap: no arm crosses the bottle to fetch it
 
 Point mezi(Point a, Point b, double d) { return a + (b - a) * d; }
 
@@ -77,13 +76,14 @@ private:
     Ruka& MCruka = add<Ruka>("MCruka");
     Item& sklo = add("sklo");  // the tumbler's front, before the hand in it
     std::array<stage::Button*, 4> MCtlacitko;
+    Item& zvoleno = add("zvoleno");  // a frame around the button of this stage
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 170);
 };
 
 Kartezian::Kartezian() : Module(scena, s3) {
     kit::room(*this, stul);
     kresliPlakat(plakat.art);
-    plakat.moveTo(24, 20);
+    plakat.moveTo(414, 22);
     kit::shadow(pozadi.art, {sklenice.x, stul}, 80);
     const kit::Face vnitrek = kit::beaker({sklenice.x - 38, sklenice.y - 118, 76, 118});
     constexpr double voda = sklenice.y - 46;  // px: its surface, below the dropper's bulb
@@ -147,7 +147,12 @@ void Kartezian::postavTlacitka() {
             art.add(vec, {zvetseni, 0, 0, zvetseni, posun, posun});
         });
     }
-    MCscroll1.moveTo(petStisk.x - 85, 371);
+    raise(zvoleno);
+    zvoleno.finger = stage::Finger::through;
+    zvoleno.art.line(kit::strong, palette::accent)
+        .roundRect(0, 0, 44, 44, velikosti.corner)
+        .noLine();
+    MCscroll1.moveTo(pet.x - 56, 371);
     kit::addLogoButton(*this, {.inTheDark = true});
 }
 
@@ -199,13 +204,20 @@ void Kartezian::zapoj() {
     MCscroll1.setThumb(29);
     MCscroll1.visible = false;
     MCscroll1.onChange = [this](double) { sliderChanged(); };
-    MCtlacitko[0]->onTap = [this](auto&) {
+    const auto stupen = [this](int i, auto co) {
+        MCtlacitko[i]->onTap = [this, i, co](auto&) {
+            zvoleno.moveTo(MCtlacitko[i]->place());
+            co();
+        };
+    };
+    stupen(0, [this] {
         MCscroll1.visible = false;
         nastaveni();
-    };
-    MCtlacitko[1]->onTap = [this](auto&) { tlacitkoKlik1(); };
-    MCtlacitko[2]->onTap = [this](auto&) { tlacitkoKlik2(); };
-    MCtlacitko[3]->onTap = [this](auto&) { tlacitkoKlik3(); };
+    });
+    stupen(1, [this] { tlacitkoKlik1(); });
+    stupen(2, [this] { tlacitkoKlik2(); });
+    stupen(3, [this] { tlacitkoKlik3(); });
+    zvoleno.moveTo(MCtlacitko[0]->place());
     nastaveni();
 }
 
@@ -251,7 +263,7 @@ void Kartezian::nastavRuku(int stav) {
     constexpr double sikmo = 30;  // degrees by which the dropper leans against the glass
     constexpr double kBanku = 74 * zmenseni;  // px from its tip to the middle of its bulb
     constexpr Point spicka{sklenice.x - 14, sklenice.y - 4}, vSklenici{sklenice.x, 256};
-    constexpr Point prichod{360, -110}, nad{sklenice.x, 120}, nadPet{pet.x, usti - 66},
+    constexpr Point prichod{360, -110}, nad{sklenice.x, 150}, nadPet{pet.x, usti - 66},
         vHrdle{pet.x, usti - 20};
     constexpr Point plove{pet.x, stul - 158 * zmenseni};  // its tip, as in the closed bottle
     constexpr Point vrsek{pet.x, usti + 18 * zmenseni};   // the cap's lower edge
@@ -297,7 +309,7 @@ void Kartezian::nastavRuku(int stav) {
 // In the end there is only the bottle between two hands.
 void Kartezian::nastavStisk(int stav) {
     const bool stisk = stav == s3;
-    MCpet.moveTo(stisk ? petStisk : pet);
+    MCpet.moveTo(pet);
     MCpet.setScale(stisk ? zvetseni : zmenseni);
     MCodmerka.visible = pozadi.visible = sklo.visible = !stisk;
 }

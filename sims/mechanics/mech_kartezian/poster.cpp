@@ -12,8 +12,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double sirka = 216, vyska = 112;  // px
-constexpr double hladina = 38;              // px: y of the sea
+constexpr double sirka = 184, vyska = 150;  // px
+constexpr double hladina = 46;              // px: y of the sea
 
 // Its middle at `stred`; the tanks below its deck are cut open and hold air or water.
 void kresliPonorku(Drawing& art, Point stred, bool plneNadrze) {
@@ -40,14 +40,14 @@ void kresliPonorku(Drawing& art, Point stred, bool plneNadrze) {
 void kresliPlakat(Drawing& art) {
     art.noLine().fill(palette::ink, 0.12).roundRect(3, 3, sirka, vyska, 3).endFill();
     art.fill(0xE3F2FB).rect(0, 0, sirka, hladina).endFill();
-    kresliPonorku(art, {56, hladina + 2}, false);
+    kresliPonorku(art, {60, hladina + 2}, false);
     art.fill(stage::Gradient{.stops = {{0, 0x8CCBEE, 0.55}, {1, 0x3F8FC4, 0.75}},
                              .box = {0, hladina, sirka, vyska - hladina},
                              .turn = 90});
     art.rect(0, hladina, sirka, vyska - hladina).endFill();
     art.line(kit::edge, 0x3F8FC4).polyline({{0, hladina}, {sirka, hladina}}).noLine();
-    kresliPonorku(art, {154, 84}, true);
-    kit::arrow(art, {74, 62}, {98, 80}, palette::card, 2.5);
+    kresliPonorku(art, {122, 122}, true);
+    kit::arrow(art, {76, 72}, {100, 100}, palette::card, 2.5);
     art.line(2.5, palette::wood).roundRect(0, 0, sirka, vyska, 3).noLine();
 }
 

@@ -211,9 +211,12 @@ System::Vektor System::sipka(const std::string& name, stage::Colour barva, bool 
     return {&item, &cara};
 }
 
-// Upward its tip is at (0, 0), downward its back. A short one grows from its back, head and all.
+// Upward its tip is at (0, 0), downward its back. A short one grows from its back, head and all,
+// and is whole when the load is lifted.
 void System::prodluz(Vektor& vektor, double delka, stage::Colour barva, bool nahoru) {
-    const double cara = std::max(delka, 0.0), zvetseni = std::min(cara / hrot, 1.0);
+    const double napeti = std::min((MCsilomer.y - min1) / clen.zdvihSily, 1.0);
+    const double cara = std::max(delka, 0.0),
+                 zvetseni = std::min(std::max(cara / hrot, napeti), 1.0);
     const double pata = nahoru ? cara + hrot : 0, smer = nahoru ? -1 : 1;
     const double spicka = pata + smer * (cara + hrot) * zvetseni;
     vektor.cara->pen.clear();

@@ -2,6 +2,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/dashes.h"
 #include "stage/formula.h"
 
 namespace mech_kladky {
@@ -110,10 +111,11 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
     if (s.stropniHak > 0) kit::ball(strop.art, s.stropniHak, nosnik + 1, 3.5, palette::brass);
 
     postavSily();
+    // Its height, to be read at a ruler: a dashed line, for arrows are forces here.
     const auto znacka = [&](const char* jmeno, Point misto, stage::Colour barva, double podil) {
         Item& item = add(jmeno);
-        item.art.line(1.5, barva).moveTo(0, 0).lineTo(22, 0).noLine();
-        item.art.fill(barva).polygon({{22, -4.5}, {30, 0}, {22, 4.5}}).endFill();
+        kit::dashed(item.art, {-7, 0}, {35, 0},
+                    {.width = kit::strong, .colour = stage::mix(barva, palette::ink, 0.4)});
         item.moveTo(misto);
         pohybuje(item, podil);
     };

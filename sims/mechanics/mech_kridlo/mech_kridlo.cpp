@@ -132,6 +132,23 @@ void nakresliFen(Drawing& art) {
     art.line(velikosti.outline, telo.edge).fill(0x2B333B).circle(-430, 0, 84).endFill().noLine();
 }
 
+// The air that leaves the mouth, as dashes that run away from it and fade; `cas` in s.
+void nakresliVanek(Drawing& pen, double cas, double sila) {
+    constexpr double dosah = 250, delka = 44, rozestup = 84, rychlost = 420;  // px, px/s
+    constexpr int proudu = 7;
+    pen.clear();
+    if (sila <= 0) return;
+    for (int i = 0; i < proudu; ++i) {
+        const double y = 33.0 * (i - proudu / 2);
+        const double posun = std::fmod(rychlost * cas + 37 * i, rozestup);
+        for (double x = posun; x + delka < dosah; x += rozestup) {
+            const double sytost = 0.8 * sila * std::min(1.0, 1.2 - (x + delka) / dosah);
+            pen.line(velikosti.curve, 0x5F9BD0, sytost).moveTo(x, y).lineTo(x + delka, y);
+        }
+    }
+    pen.noLine();
+}
+
 // What the rotor turns in front of: three blades.
 void nakresliRotor(Drawing& art) {
     art.line(1, 0x6D7A86).fill(0xB9C4CE);
@@ -160,6 +177,7 @@ private:
 public:
     Item& MCrotor = MCfenPohyb.add("MCrotor");
     Film& MCprepinac = MCfenPohyb.add<Film>("MCprepinac", 40, Film::Draw{}, false);
+    Item& vanek = MCfenPohyb.add("vanek");
 };
 
 constexpr Point usti{62, proudY + 3 * odstupProudnic};  // the mouth's middle at work
@@ -227,16 +245,19 @@ private:
     void hraj(bool);
 
     void kresleni();
+    void krokFaze();
     void roztoc();
     void stoupej();
     void kresleniFAZE22();
     void proud();
     void umistiKridlo();
+    void ukazVanek();
     void ukazFoukajici(bool);
 
     int FAZE = 0;
     bool kreslit = false;
     double CAS = 0;                // s within the phase
+    double casVanku = 0;           // s that the air has been blowing
     double prirustekRychlost = 0;  // degrees that the rotor turns a tick
     double prirustekStoupani = 0;  // px that the dryer falls a tick
     bool ZVUK = true, HRAJE = false;
@@ -247,6 +268,7 @@ private:
     Item& MCkridlo2 = add("MCkridlo2");
     Proudnice proudnice{*this, proudY};
     Item& MCfen2 = add("MCfen2");
+    Item& vanek = MCfen2.add("vanek");
     MCfen_1& MCfen1 = add<MCfen_1>("MCfen1");
     kit::RunButtons beh{*this, kit::lowerLeft(*this)};
     Film& tlacitkoZvuk = kit::addSoundToggle(*this, "tlacitkoZvuk", 372, 710, 1.5);
@@ -271,6 +293,7 @@ Kridlo::Kridlo() : Module(scena) {
     Drawing fen;
     nakresliFen(fen);
     MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));
+    vanek.moveTo(usti.x, usti2 - fen2Y);
 
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -332,6 +355,7 @@ void Kridlo::tlacitkoKlikR() {
         const int stav = MCfen1.MCprepinac.frame();
         if (stav != 1 && stav != 40) MCfen1.vypni();
         hraj(false);
+        ukazVanek();
     } else if (FAZE == 1) {
         const int f = MCfen1.frame();
         int zpet = int(std::floor(snimek1 + 17.0 * (snimek1 - f) / snimek1));
@@ -362,6 +386,19 @@ void Kridlo::tlacitkoKlikZvuk() {
 
 void Kridlo::kresleni() {
     CAS += prirustek;
+    krokFaze();
+    casVanku += prirustek;
+    ukazVanek();
+}
+
+// Until the streamlines show where the air goes; nothing blows on the way back.
+void Kridlo::ukazVanek() {
+    const double sila = FAZE <= 1 ? std::min(prirustekRychlost / otacky, 1.0) : 0;
+    nakresliVanek(MCfen1.vanek.pen, casVanku, sila);
+    nakresliVanek(vanek.pen, casVanku, FAZE == 2 ? 1 : 0);
+}
+
+void Kridlo::krokFaze() {
     switch (FAZE) {
         case 0:
         case 1:

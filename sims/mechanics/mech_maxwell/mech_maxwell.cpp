@@ -64,6 +64,8 @@ Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
         polozUkazovatko();
     };
 
+    beh.tlacitkoY.x = beh.tlacitkoG.x + tlacitko + 4;
+    beh.tlacitkoR.x = beh.tlacitkoY.x + tlacitko + 4;
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -33,15 +33,17 @@ protected:
     virtual void tlacitkoKlikR();
     virtual void ukazTreni();  // after a tap on the check box
 
+    static constexpr double tlacitko = 54;  // px: as large as fits beside the base
+
     Model model;
     bool KONEC = false;  // friction has ended the run: only red goes on
     Pohled pohled;
     Mistnost mistnost{*this, pohled};
     Pristroj pristroj{*this, model, pohled};
-    kit::RunButtons beh{*this, {10, 586}, 44};
+    kit::RunButtons beh{*this, {4, 580}, tlacitko};
     // Shows the energy panel as bars, as a pie, and not at all.
     stage::Button& bZmena =
-        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 346, 586, 44);
+        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 342, 580, tlacitko);
     Treni& checkTreni = add<Treni>("checkTreni");
     kit::LanguageRoute jazyk{*this, {"friction"}, "s0"};
 

@@ -9,7 +9,8 @@ class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
         pristroj.MCmail.visible = false;
-        checkTreni.moveTo(8, 62);  // below the app's own strip
+        mistnost.plakat.visible = false;  // there is no room beside the apparatus
+        checkTreni.moveTo(8, 62);         // below the app's own strip
     }
 
 private:

@@ -58,6 +58,7 @@ private:
     void stepperChanged();
     void matkaKlik(int matka);
     void matkaNEKlik();
+    void ukazVzatou(int matka);
     void krokMatky();
     void krokLupy();
     Item& dilek(const char* name, double delka);
@@ -211,6 +212,7 @@ void Mikrometr::postavMatky() {
     MCMatkaNE.moveTo(130, 346);
     MCMatkaNE.handCursor = true;
     MCMatkaNE.onTap = [this](auto&) { matkaNEKlik(); };
+    ukazVzatou(-1);
 }
 
 void Mikrometr::postavOvladani() {
@@ -336,9 +338,18 @@ void Mikrometr::matkaKlik(int matka) {
     MATKA = matka;
     poziceMATKA = otevira;
     animaceMATKA = true;
+    ukazVzatou(matka);
+}
+
+// A nut that is measured leaves its place pale; without one there is none to take back (-1).
+void Mikrometr::ukazVzatou(int matka) {
+    constexpr double bleda = 0.3;
+    for (int i = 0; i < int(MATKY.size()); ++i) MCmatka[i]->alpha = i == matka ? bleda : 1;
+    MCMatkaNE.alpha = matka < 0 ? bleda : 1;
 }
 
 void Mikrometr::matkaNEKlik() {
+    ukazVzatou(-1);
     animaceMATKA = false;
     poziceMATKA = otevira;
     MATKA = -1;

@@ -227,7 +227,7 @@ void Nadoby::nastavRezim(bool accel) {
     for (stage::Button* b : {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR}) b->visible = !accel;
     const double zvetseni = accel ? 1 : 1.3;  // smaller above the larger vessels
     plakat.setScale(zvetseni);
-    plakat.moveTo(250 + (podstava - 440 * zvetseni) / 2, 36);
+    plakat.moveTo((scena.width - sirkaPlakatu * zvetseni) / 2, 30);
     for (Item* i : {&zdvihak, &stul, &deska, &MCpaprsek, &mezi, &MCpaprsekVODA, &hladina, &sklo,
                     &MCrysky, &MCpaprsekObrys, &MCpaprsekVYTOK})
         i->setScale(ZOOM);

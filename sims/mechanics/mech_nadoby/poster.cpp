@@ -12,31 +12,31 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double sirka = 440, vyska = 200;  // px
+constexpr double vyska = 200;               // px
 constexpr double zem = 140;                 // px: y of the ground
 constexpr double hladina = 38;              // px: y of the water in the tower
 constexpr double potrubi = 168;             // px: y of the pipe under the ground
-constexpr double xVeze = 62, xKasny = 376;  // px: the middles of the tower and the fountain
+constexpr double xVeze = 72, xKasny = 750;  // px: the middles of the tower and the fountain
+constexpr struct {
+    double x, vyska;  // px
+} domy[] = {{210, 62}, {302, 84}, {440, 70}, {540, 92}, {637, 66}};
 
 void kresliKrajinu(Drawing& art) {
-    art.noLine().fill(palette::ink, 0.12).roundRect(5, 5, sirka, vyska, 4).endFill();
+    art.noLine().fill(palette::ink, 0.12).roundRect(5, 5, sirkaPlakatu, vyska, 4).endFill();
     art.fill(stage::Gradient{
-        .stops = {{0, 0xB9DDF4}, {1, 0xF4FAFD}}, .box = {0, 0, sirka, zem}, .turn = 90});
-    art.rect(0, 0, sirka, zem).endFill();
-    art.fill(0xC9A57C).rect(0, zem, sirka, vyska - zem).endFill();  // the soil, cut open
-    art.fill(palette::grass).rect(0, zem - 2, sirka, 8).endFill();
-    kit::tree(art, 118, zem, 44, 0);
-    kit::tree(art, 308, zem, 36, 0);
-    kit::house(art, 178, zem, 62);
-    kit::house(art, 256, zem, 78);
+        .stops = {{0, 0xB9DDF4}, {1, 0xF4FAFD}}, .box = {0, 0, sirkaPlakatu, zem}, .turn = 90});
+    art.rect(0, 0, sirkaPlakatu, zem).endFill();
+    art.fill(0xC9A57C).rect(0, zem, sirkaPlakatu, vyska - zem).endFill();  // the soil, cut open
+    art.fill(palette::grass).rect(0, zem - 2, sirkaPlakatu, 8).endFill();
+    for (const double x : {146.0, 375.0, 695.0}) kit::tree(art, x, zem, 46, 0);
+    for (const auto& dum : domy) kit::house(art, dum.x, zem, dum.vyska);
 }
 
 // All of them full, for they end below the water in the tower.
 void kresliPotrubi(Drawing& art) {
-    const std::vector<Point> trubky[] = {
-        {{xVeze, 70}, {xVeze, potrubi}, {xKasny, potrubi}, {xKasny, zem - 8}},
-        {{178, potrubi - 3}, {178, zem + 6}},
-        {{256, potrubi - 3}, {256, zem + 6}}};
+    std::vector<std::vector<Point>> trubky{
+        {{xVeze, 70}, {xVeze, potrubi}, {xKasny, potrubi}, {xKasny, zem - 8}}};
+    for (const auto& dum : domy) trubky.push_back({{dum.x, potrubi - 3}, {dum.x, zem + 6}});
     const kit::Tone ocel = kit::tone(palette::steel);
     for (const auto& t : trubky) art.line(11, ocel.edge).polyline(t);
     for (const auto& t : trubky) art.line(7, palette::water).polyline(t);
@@ -78,9 +78,9 @@ void kresliPlakat(Drawing& art) {
     kresliPotrubi(art);
     kresliVez(art);
     kresliKasnu(art);
-    kit::dashed(art, {xVeze + 38, hladina}, {sirka - 14, hladina},
+    kit::dashed(art, {xVeze + 38, hladina}, {sirkaPlakatu - 14, hladina},
                 {.width = 2, .colour = 0x0060B0, .alpha = 0.8});
-    art.line(4, palette::wood).roundRect(0, 0, sirka, vyska, 4).noLine();
+    art.line(4, palette::wood).roundRect(0, 0, sirkaPlakatu, vyska, 4).noLine();
 }
 
 }  // namespace mech_nadoby

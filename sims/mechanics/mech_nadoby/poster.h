@@ -5,6 +5,7 @@
 
 namespace mech_nadoby {
 
-void kresliPlakat(stage::Drawing&);  // from its upper left corner, 440 px wide and 200 px high
+constexpr double sirkaPlakatu = 820;  // px
+void kresliPlakat(stage::Drawing&);   // from its upper left corner, 200 px high
 
 }  // namespace mech_nadoby

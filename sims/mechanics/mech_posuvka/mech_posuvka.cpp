@@ -113,7 +113,7 @@ Posuvka::Posuvka() : Module(scena) {
     kit::card(karta.art, {540, 20, 630, 80});
     soucet.write("[mm]");
     kit::card(lupa.art, {0, 0, 460, 90});
-    for (const double x : {26.0, 430.0}) {  // a small and a large magnifying glass
+    for (const double x : {32.0, 416.0}) {  // a small and a large magnifying glass
         const double r = x < 100 ? 9 : 14;
         lupa.art.line(r * 0.45, palette::accent)
             .moveTo(x + r * 0.6, 45 + r * 0.6)
@@ -125,7 +125,7 @@ Posuvka::Posuvka() : Module(scena) {
     }
     lupa.moveTo(780, 690);
 
-    MCscroll1.moveTo(882, 732);
+    MCscroll1.moveTo(870, 732);
     MCscroll1.setRange(400, 1000, 1000);
     MCscroll1.setThumb(60);
     MCscroll1.onChange = [this](double) { sliderChanged1(); };

@@ -57,6 +57,7 @@ public:
     Pumpa();
     void ukazPlast(bool);
     double vyskaTahla() const { return MCtahlo.y; }
+    void ukazRuku(bool ano) { ruka.visible = ano; }
 
 private:
     static double vyska(int stav) {
@@ -75,6 +76,7 @@ private:
         false);
     Item& vzduch = add("vzduch");
     Item& MCtahlo = add("MCtahlo");
+    Item& ruka = MCtahlo.add("ruka");
     Film& MCtuba = add<Film>("MCtuba", 2, kresliTubu, false);
     Film& MCzatka = add<Film>(
         "MCzatka", 2,
@@ -104,6 +106,8 @@ Pumpa::Pumpa() : Film(stavuPumpy, {}, false) {
     kit::plate(tahlo, {-52, -368, 104, 18}, 8, 0x3E6EA8);
     kit::plate(tahlo, {-20, pist - 20, 40, 20}, 4, palette::rubber);
     tahlo.fill(palette::brass).polygon({{-9, pist}, {9, pist}, {0, pist + 8}}).endFill();  // valve
+    kit::hand(ruka.art, 60);
+    ruka.moveTo(32, -359);
     MChadice.art.line(11, 0x2E3944).moveTo(-30, -42);
     MChadice.art.cubicTo(-90, -42, -90, -32, -150, -32).noLine();
     kit::plate(MChadice.art, {-162, -42, 18, 20}, 3, palette::brass);
@@ -269,7 +273,7 @@ void Tlak::postavManometr() {
         const Point smer{std::cos(uhel), std::sin(uhel)};
         const Colour barva = kPa < 0 ? palette::accent : kPa > 0 ? palette::halt : palette::ink;
         const bool hlavni = kPa % 50 == 0;
-        const double r = cifernik - 31, delka = hlavni ? 14 : 8;  // clear of the tube
+        const double r = cifernik - 35, delka = hlavni ? 14 : 8;  // clear of the tube
         d.line(hlavni ? 3 : 1.5, barva).moveTo(r * smer.x, r * smer.y);
         d.lineTo((r - delka) * smer.x, (r - delka) * smer.y).noLine();
         if (!hlavni) continue;
@@ -277,7 +281,7 @@ void Tlak::postavManometr() {
         const stage::TextFormat pismo{.size = velikosti.smallest, .colour = barva, .bold = true};
         const stage::TextSize s = stage::measure(cislo, pismo);
         d.add(stage::outlines(cislo, pismo),
-              stage::at((r + 15) * smer.x - s.width / 2, (r + 15) * smer.y - s.height / 2));
+              stage::at((r + 19.5) * smer.x - s.width / 2, (r + 19.5) * smer.y - s.height / 2));
     }
     d.add(stage::formula("[kPa]", velikosti.label, palette::softInk), stage::at(-18, 90));
 
@@ -384,6 +388,7 @@ void Tlak::ukazRezim(Rezim rezim) {
     const bool vyveva = rezim == Rezim::start || rezim == Rezim::vyveva;
     for (stage::Button* b : {tlacitkoGP, tlacitkoYP, tlacitkoRP}) b->visible = pumpa;
     for (stage::Button* b : {tlacitkoGV, tlacitkoYV, tlacitkoRV}) b->visible = vyveva;
+    MCpumpa.ukazRuku(pumpa);
     if (rezim == Rezim::vypousteni) return;  // the others stay as they are
     tlacitkoReloadP->visible = rezim == Rezim::vyveva;
     tlacitkoReloadV->visible = rezim == Rezim::pumpa;
