@@ -34,7 +34,7 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
       smer(smer),
       odHrotu(odHrotu) {
     kit::arrowHead(this->kota.art, barva, stage::degrees(std::atan2(smer.y, smer.x)));
-    const stage::Drawing pismo = stage::formula(znacka, 17, barva);
+    const stage::Drawing pismo = stage::formula(znacka, 25, barva);
     const stage::Rect okraj = pismo.bounds();
     const double sirka = okraj.width + 6, vyska = okraj.height + 4;
     this->napis.art.fill(stage::palette::card, 0.8)

@@ -183,8 +183,13 @@ void Paka::preskladat(int index) {
     prepocet();
 }
 
-// One line or two, in the middle of the card.
+// One large line or two small ones, in the middle of the card.
 void Paka::ukazSoucet(Text& field, const std::string& soucet) {
+    constexpr double velke = 18, male = 12, sirka = 215;  // px
+    stage::TextFormat pismo = field.format();
+    pismo.size = velke;
+    if (stage::measure(soucet, pismo).width > sirka) pismo.size = male;
+    field.setFormat(pismo);
     field.setText(soucet);
     field.y = karta.y + (karta.height - field.textSize().height) / 2;
 }

@@ -58,7 +58,7 @@ Zavazi::Zavazi(int hmotnost)
 }
 
 void nakresliPaku(Drawing& art) {
-    constexpr double presah = 14, horni = -16, vyska = 18;  // px
+    constexpr double presah = 14, horni = -22, vyska = 24;  // px
     const double konec = 10 * dilek + presah;
     kit::plate(art, {-konec, horni, 2 * konec, vyska}, 4, palette::wood);
     const kit::Tone ocel = kit::tone(palette::steel);
@@ -67,7 +67,7 @@ void nakresliPaku(Drawing& art) {
         const double x = k * dilek;
         art.line(1.4, ocel.edge).circle(x, posunYO, 2.8).noLine();
         napis(art, std::abs(k), x, horni + vyska / 2,
-              {.size = 12, .colour = palette::ink, .bold = true});
+              {.size = 16, .colour = palette::ink, .bold = true});
     }
 }
 
@@ -81,8 +81,8 @@ void nakresliStojan(Drawing& art, double vyska) {
 }
 
 void nakresliLozisko(Drawing& art) {
-    kit::ball(art, 0, -7, 8, palette::steel);
-    art.fill(palette::ink).circle(0, -7, 2).endFill();
+    kit::ball(art, 0, -10, 10, palette::steel);
+    art.fill(palette::ink).circle(0, -10, 2.5).endFill();
 }
 
 }  // namespace mech_paka

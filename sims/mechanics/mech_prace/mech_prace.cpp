@@ -174,10 +174,10 @@ Item& Prace::postavPosuvnik(const char* palec, const char* draha, double x, doub
 
 void Prace::postavRuku() {
     nakresliRuku(MCruka.art);
-    MCruka.moveTo(VLEVO, silnice + vyskaLanka);
+    MCruka.moveTo(VLEVO, silnice + vyskaPesti);
     MCruka.handCursor = true;
     kit::arrow(sipkaRuky.art, {0, 0}, {84, 0}, palette::force, velikosti.curve * 2);
-    sipkaRuky.moveTo(VLEVO + 186, MCruka.y - 19);  // between the graph's two lines
+    sipkaRuky.moveTo(VLEVO + 188, PERO_Y - 15);  // between the graph's two lines
     sipkaRuky.finger = stage::Finger::through;
     MCruka.onPress = [this](auto&) { mouseDOWN_Ruka(); };
     MCruka.onMove = [this](auto&) {

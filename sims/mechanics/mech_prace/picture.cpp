@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/person.h"
 #include "stage/numbers.h"
 
 namespace mech_prace {
@@ -24,7 +25,7 @@ constexpr double korba = -62, prkno = 13;                   // the loading board
 constexpr double civka = 16, kolo = 24;                     // radii
 constexpr Point horniCivka{silomer.x + civka, silomer.y - 262};
 constexpr Point dolniCivka{horniCivka.x + 2 * civka, vyskaLanka - civka};
-constexpr double pestX = 112;  // from the hand's origin to its fist
+constexpr double pestX = 88;  // from the hand's origin to the first fist
 constexpr double delkaDrahy = 314;
 
 double otacka(double px, double polomer) { return px * 360 / (2 * stage::pi * polomer); }
@@ -140,8 +141,12 @@ void Truck::natahniLanko(double rukaX) {
     lanko.pen.line(2.5, 0x6B4A2B).moveTo(vrsek.x, vrsek.y).lineTo(vrsek.x, horniCivka.y);
     lanko.pen.arc(horniCivka.x, horniCivka.y, civka, 180, 360);
     lanko.pen.lineTo(svisle, dolniCivka.y);
-    lanko.pen.arc(dolniCivka.x, dolniCivka.y, civka, 180, 90);
-    lanko.pen.lineTo(rukaX + pestX - x, vyskaLanka);
+    // It leaves the lower reel where its way to the fists touches it.
+    const Point pest{rukaX + pestX + 16 - x, vyskaPesti}, kPesti = pest - dolniCivka;
+    const double dotyk =
+        std::atan2(kPesti.y, kPesti.x) + std::acos(civka / stage::distance(dolniCivka, pest));
+    lanko.pen.arc(dolniCivka.x, dolniCivka.y, civka, 180, stage::degrees(dotyk));
+    lanko.pen.lineTo(pest.x, pest.y);
 }
 
 // --- The graph
@@ -198,9 +203,20 @@ void nakresliSipku(Drawing& art) {
 }
 
 void nakresliRuku(Drawing& art) {
-    Drawing ruka;
-    kit::hand(ruka, 64);
-    art.add(ruka, stage::at(pestX, 0));
+    // Who pulls faces the truck and leans back, the heels on the road, both fists on the cord.
+    const double zaklon = stage::radians(13), c = std::cos(zaklon), s = std::sin(zaklon);
+    const Point paty{pestX + 26, -vyskaPesti};
+    const auto pest = [=](double x) {  // a place on the cord, as the one who stands upright has it
+        const Point p = Point{x, 0} - paty;
+        return Point{-c * p.x - s * p.y, -s * p.x + c * p.y};
+    };
+    Drawing clovek;
+    kit::person(clovek, {.height = 196,
+                         .faces = kit::Faces::right,
+                         .left = pest(pestX),
+                         .right = pest(pestX + 16),
+                         .stride = 0.16});
+    art.add(clovek, {-c, -s, -s, c, paty.x, paty.y});
 }
 
 void nakresliZakon(Drawing& art) {

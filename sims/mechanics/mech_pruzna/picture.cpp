@@ -3,8 +3,10 @@
 #include <random>
 #include <string>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
 #include "sims/mechanics/mech_pruzna/model.h"
 #include "stage/formula.h"
 #include "stage/item.h"
@@ -20,11 +22,19 @@ namespace palette = stage::palette;
 
 namespace {
 
+constexpr double pulka = 408;  // px: the width of a coin's own part of the table
 // Where veins run: the longest screens show no more.
 constexpr stage::Rect deska{-320, -160, sirka + 640, vyska + 320};
 
+struct Zila {
+    Point odkud;
+    double smer, kryti;
+};
+
 // A vein wanders across the slab: a fine line in a soft haze.
-void zila(Drawing& art, std::minstd_rand& los, Point bod, double smer, double kryti) {
+void zila(Drawing& art, std::minstd_rand& los, const Zila& z, Colour barva) {
+    const auto [odkud, smer, kryti] = z;
+    Point bod = odkud;
     const auto nahodne = [&los](double rozpeti) {
         return rozpeti * (2.0 * los() / std::minstd_rand::max() - 1);
     };
@@ -36,9 +46,9 @@ void zila(Drawing& art, std::minstd_rand& los, Point bod, double smer, double kr
     constexpr int mlha = 6;
     for (int vrstva = 0; vrstva <= mlha; ++vrstva) {
         if (vrstva < mlha)
-            art.line(4 + 6 * vrstva, 0x8593A1, 0.03 * kryti);
+            art.line(4 + 6 * vrstva, barva, 0.05 * kryti);
         else
-            art.line(1.2, 0x8593A1, 0.32 * kryti);
+            art.line(1.2, barva, 0.6 * kryti);
         art.moveTo(cesta[0].x, cesta[0].y);
         for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
             const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
@@ -113,37 +123,54 @@ void stupnice(Drawing& art, int i) {
 }  // namespace
 
 void nakresliMramor(Drawing& art) {
-    stage::Gradient svetlo{
-        .stops = {{0, 0xF3F1EC}, {1, 0xD9DEE3}}, .box = {0, 0, sirka, vyska}, .turn = 35};
-    art.fill(svetlo)
-        .rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
-        .endFill();
+    // White marble between two coloured slabs, each of its own coin and finger. It comes last and
+    // ends what runs out of them.
     const struct {
-        double x, y, r;
-        stage::Colour barva;
-    } oblaky[] = {{170, 230, 230, 0xFFFFFF},
-                  {430, 90, 190, 0xB9C4CE},
-                  {840, 150, 220, 0xFFFFFF},
-                  {790, 480, 200, 0xB4BFCA}};
-    for (const auto& o : oblaky) {
-        art.fill({.kind = stage::Gradient::radial,
-                  .stops = {{0, o.barva, 0.5}, {0.5, o.barva, 0.22}, {1, o.barva, 0}},
-                  .box = {o.x - o.r, o.y - 0.7 * o.r, 2 * o.r, 1.4 * o.r}});
-        art.ellipse(o.x, o.y, o.r, 0.7 * o.r).endFill();
-    }
+        stage::Rect deska;
+        Colour svetla, tmava, mrak;
+        std::vector<Zila> zily;
+    } desky[] = {{{-kit::beyond, -kit::beyond, kit::beyond + pulka, vyska + 2 * kit::beyond},
+                  0xD5E0EA,
+                  0xAFC1D2,
+                  0x8AA2BA,
+                  {{{-300, -90}, 0.5, 1}, {{-60, -150}, 0.75, 0.7}, {{-300, 220}, 0.45, 0.8}}},
+                 {{sirka - pulka, -kit::beyond, kit::beyond + pulka, vyska + 2 * kit::beyond},
+                  0xF1E3DB,
+                  0xDBC2B6,
+                  0xBC9585,
+                  {{{520, -100}, 0.6, 1}, {{860, -150}, 0.7, 0.7}, {{480, 330}, 0.35, 0.8}}},
+                 {{pulka, -kit::beyond, sirka - 2 * pulka, vyska + 2 * kit::beyond},
+                  0xFBFAF6,
+                  0xE4E8EB,
+                  0xB9C4CE,
+                  {}}};
     std::minstd_rand los(11);
-    const struct {
-        Point odkud;
-        double smer, kryti;
-    } zily[] = {{{-300, -90}, 0.5, 1},
-                {{220, -150}, 0.65, 0.6},
-                {{620, -150}, 0.75, 0.9},
-                {{-300, 160}, 0.55, 0.7}};
-    for (const auto& z : zily) zila(art, los, z.odkud, z.smer, z.kryti);
+    for (const auto& d : desky) {
+        art.fill(stage::Gradient{
+            .stops = {{0, d.svetla}, {1, d.tmava}}, .box = {0, 0, sirka, vyska}, .turn = 90});
+        art.rect(d.deska.x, d.deska.y, d.deska.width, d.deska.height).endFill();
+        for (const Zila& z : d.zily) zila(art, los, z, d.mrak);
+    }
+    const kit::Tone mosaz = kit::tone(palette::brass);
+    for (const double x : {pulka, sirka - pulka}) {  // strips of brass where the slabs meet
+        art.fill(mosaz.edge).rect(x - 3, -kit::beyond, 6, vyska + 2 * kit::beyond).endFill();
+        art.fill(mosaz.lit).rect(x - 2, -kit::beyond, 4, vyska + 2 * kit::beyond).endFill();
+        art.fill(mosaz.shine).rect(x - 2, -kit::beyond, 1.5, vyska + 2 * kit::beyond).endFill();
+    }
 }
 
 void nakresliStupnice(Drawing& art) {
     for (int i : {0, 1}) stupnice(art, i);
+}
+
+void nakresliPobidku(Drawing& art, int i) {
+    const double kam = i == 0 ? 1 : -1;
+    kit::arrow(art, {kam * 26, -36}, {kam * 96, -36}, barvy[i], 5);
+}
+
+void nakresliSpojnici(Drawing& art, Point a, Point b) {
+    kit::dashed(art, a, b, {.width = 2, .colour = palette::softInk, .alpha = 0.7},
+                {.dash = 10, .gap = 8, .fits = true});
 }
 
 void nakresliPrst(Drawing& art) { ukazovak(art, kit::tone(palette::skin)); }

@@ -9,8 +9,11 @@ constexpr stage::Colour barvy[] = {0x0000FF, 0xFF0000};  // of coin 1 and coin 2
 constexpr stage::Colour barvaSouctu = 0xFF00FF;          // of both together
 constexpr double delkaKoty = 24;                         // px: an arrow's head
 
-void nakresliMramor(stage::Drawing&);    // a slab that goes on to the edges of the screen
-void nakresliStupnice(stage::Drawing&);  // the fingers' scales along its lower edge
+void nakresliMramor(stage::Drawing&);          // slabs that go on to the edges of the screen
+void nakresliStupnice(stage::Drawing&);        // the fingers' scales along its lower edge
+void nakresliPobidku(stage::Drawing&, int i);  // beside finger 1 or 2 (0, 1): push it this way
+// The way along which the coins go, from rim to rim.
+void nakresliSpojnici(stage::Drawing&, stage::Point, stage::Point);
 // The forefinger that is stretched upward, and the hand that it belongs to. (0, 0) lies on the
 // finger, 72 px below its tip.
 void nakresliPrst(stage::Drawing&);

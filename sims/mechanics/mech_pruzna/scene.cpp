@@ -61,27 +61,30 @@ Srazka::Srazka(Druh druh)
       MCpaprsek{&add("MCpaprsek1"), &add("MCpaprsek2")},
       MCruka{&add("MCruka1"), &add("MCruka2")},
       MCukazovacek{&add("MCukazovacek1"), &add("MCukazovacek2")},
+      pobidka{&add("pobidka1"), &add("pobidka2")},
       MCpanel(add<kit::InfoPanel>("MCpanel", 396, 268)),
       MCminceTabulka(MCpanel.add<stage::Film>(
           "MCminceTabulka", int(sady.size()),
           [this](stage::Drawing& art, int snimek) { nakresliTabulku(art, sady[snimek - 1]); },
           false)),
       MCtabulka(add<Vysledky>("MCtabulka", druh)),
-      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 598, 11, 44)) {
+      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 564, 11, 44)) {
     nakresliMramor(backdrop);
     MCmramor.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
     nakresliStupnice(stupnice.art);
-    stupnice.finger = stage::Finger::through;
+    stupnice.finger = spojnice.finger = stage::Finger::through;
     for (int i : {0, 1}) {
         nakresliRuku(MCruka[i]->art, barvy[i], i == 1);
         nakresliPrst(MCukazovacek[i]->art);
+        nakresliPobidku(pobidka[i]->art, i);
         MCpaprsek[i]->add<stage::Film>(
             "MCkota", 2,
             [i](stage::Drawing& art, int snimek) {
                 nakresliHrot(art, snimek == 1 ? barvy[i] : barvaSouctu);
             },
             false);
-        MCpaprsek[i]->finger = MCruka[i]->finger = stage::Finger::through;
+        for (Item* obraz : {MCpaprsek[i], MCruka[i], pobidka[i]})
+            obraz->finger = stage::Finger::through;
     }
     MCminceTabulka.moveTo(14, 46);
     if (druh == Druh::pruzna) {
@@ -89,8 +92,8 @@ Srazka::Srazka(Druh druh)
         Bzmena->moveTo(14, 8);
         Bzmena->setLook(nakresliZmenu);
     }
-    kit::addLogoButton(*this, 538, 10).setScale(0.82);
-    MCpanel.moveTo(24, 10);
+    kit::addLogoButton(*this, 620, 10).setScale(0.82);
+    MCpanel.moveTo(0, 10);
     MCpanel.settle(sirka, vyska);
     MCtabulka.moveTo((sirka - MCtabulka.width()) / 2, 10);
 
@@ -199,7 +202,7 @@ void Srazka::mouseUPukazovacek(int i) {
 void Srazka::mouseDOWNmince(int i) {
     if (AKCE) return;
     MCmince[i]->skryjUdaje();
-    MCpaprsek[i]->visible = false;
+    MCpaprsek[i]->visible = spojnice.visible = false;
     MCmince[i]->startDrag(model.oblast(i));
     posun[i] = MCmince[i]->place();
 }
@@ -238,7 +241,15 @@ void Srazka::tlacitkoBzmena() {
     ukazovatTlacitka();
 }
 
+void Srazka::ukazPobidky() {
+    for (int i : {0, 1}) {
+        pobidka[i]->moveTo(model.prsty[i].misto);
+        pobidka[i]->visible = !AKCE && model.mince[i].rychlost == 0;
+    }
+}
+
 void Srazka::ukazovatTlacitka() {
+    ukazPobidky();
     beh.tlacitkoG.visible = beh.tlacitkoY.visible = model.potkajiSe();
 }
 
@@ -292,6 +303,12 @@ void Srazka::rozmisti() {
             ruka->rotation = model.prsty[i].natoceni;
         }
     }
+    spojnice.pen.clear();
+    spojnice.visible = !model.srazilySe();
+    const auto& [a, b] = model.mince;
+    if (spojnice.visible)
+        nakresliSpojnici(spojnice.pen, a.stred + model.smer() * a.polomer,
+                         b.stred - model.smer() * b.polomer);
 }
 
 // The smaller coin above; of equal ones that which moves, else the second.
@@ -305,6 +322,7 @@ void Srazka::srovnejNaSebe() {
 
 void Srazka::zamkni() {
     AKCE = true;
+    ukazPobidky();
     for (int i : {0, 1}) {
         MCukazovacek[i]->stopDrag();
         MCmince[i]->stopDrag();

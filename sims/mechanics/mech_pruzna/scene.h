@@ -36,6 +36,7 @@ private:
     void nastavitMinci(int i);  // its readout and arrow
     void nakresliPaprsek(int i);
 
+    void ukazPobidky();       // beside each finger that sets no speed yet
     void ukazovatTlacitka();  // a run can start only where the coins will meet
     void tlacitkoBzmena();    // the other set of coins
 
@@ -60,10 +61,12 @@ private:
 
     // From bottom to top.
     stage::Item& MCmramor = add("MCmramor");
+    stage::Item& spojnice = add("spojnice");  // between the coins
     std::array<Cmince*, 2> MCmince;
     stage::Item& stupnice;  // clear rulers: a coin that lies under one doesn't hide it
     std::array<stage::Item*, 2> MCpaprsek, MCruka,
-        MCukazovacek;  // speed arrows, hands with their forefingers
+        MCukazovacek,  // speed arrows, hands with their forefingers
+        pobidka;
     kit::RunButtons beh{*this, {418, 541}, 54};
     kit::InfoPanel& MCpanel;
     stage::Film& MCminceTabulka;  // the kinds of coins

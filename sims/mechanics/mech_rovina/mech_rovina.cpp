@@ -537,7 +537,7 @@ void Rovina::nakresliVyslednici(const std::string& predpona, double R) {
     double delka = celaSila;
     if (model.VOSK) delka -= MCftrovny.delka();
     if (MCfarovny.visible && model.AERO) delka -= MCfarovny.delka();
-    if (zadna) delka = 0;
+    if (zadna || model.F1 <= 0) delka = 0;
     delka = std::max(0.0, delka);
     MCfrovny.rotation = 180;
     MCfrovny.nastavDelku(delka);

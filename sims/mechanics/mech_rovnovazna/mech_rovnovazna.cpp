@@ -81,6 +81,26 @@ void kresliVlnu(Drawing& art, int snimek) {
     art.noLine();
 }
 
+// A column for each kind: its prism above, its name, its ball below. The outer ones go on to the
+// edges of the screen.
+void nakresliSloupce(Drawing& art) {
+    constexpr double hranice[] = {-kit::beyond, 210, 430, scena.width + kit::beyond};  // px
+    constexpr stage::Colour barvy[] = {0xC9E4C5, 0xC6DAF0, 0xF3CFC4};
+    for (int i = 0; i < 3; ++i) {
+        art.fill(
+            stage::Gradient{.stops = {{0, stage::mix(barvy[i], 0xFFFFFF, 0.65)}, {1, barvy[i]}},
+                            .box = {0, 0, scena.width, scena.height},
+                            .turn = 90});
+        art.rect(hranice[i], -kit::beyond, hranice[i + 1] - hranice[i],
+                 scena.height + 2 * kit::beyond);
+        art.endFill();
+    }
+    art.fill(palette::card);
+    for (const double x : {hranice[1], hranice[2]})
+        art.rect(x - 1.5, -kit::beyond, 3, scena.height + 2 * kit::beyond);
+    art.endFill();
+}
+
 // On the wall that it hangs on.
 void kresliStin(Drawing& art, double nahore) {
     for (const double okraj : {-1.0, 1.0, 3.0}) {
@@ -112,7 +132,7 @@ constexpr Napoveda napovedyKTelesum[] = {{hranol0, "bHranol0", {100, 120}, 4, {1
                                          {koule0, "bKoule0", {100, 364}, 6.5, {8, 12}}};
 
 Rovnovazna::Rovnovazna() : Module(scena, 2) {
-    kit::room(*this);
+    nakresliSloupce(backdrop);
     koule();
     hranoly();
     postavNapovedu();
@@ -198,6 +218,7 @@ void Rovnovazna::postavNapovedu() {
         popisky[i] = &add<Text>(jmena[i]);
         popisky[i]->moveTo(telesa[i].doma.x, chodba - 20);
         popisky[i]->finger = stage::Finger::through;
+        setIndex(*popisky[i], 0);  // the third prism falls past its name
     }
     for (const Napoveda& n : napovedyKTelesum) {
         Item& napoveda = add(n.jmeno);

@@ -20,7 +20,8 @@ Point od(double doluSvahu, double doSvahu) { return teziste + dolu * doluSvahu +
 // through the crate's middle and through the weight's tip, across it through both.
 const Point podel1 = od(95, 0), podel2 = od(95, slozka2), napric1 = od(0, 131),
             napric2 = od(slozka1, 131);
-const Point mimo{760, 120};
+// Beside the slope the tools lie ready.
+const Point trojuhelnikVedle{630, 322}, pravitkoVedle{522, 30};
 
 }  // namespace
 
@@ -36,31 +37,26 @@ const std::vector<Cara>& cary() {
 }
 
 const std::vector<Klic>& trojuhelnik() {
-    static const std::vector<Klic> klice{
-        {11, mimo, 20, 0},    {12, mimo, 20},       {16, podel1, -uhel},
-        {23, podel1, -uhel},  // along, through the middle
-        {24, podel1, -uhel},  {30, napric1, -uhel}, {39, napric1, -uhel},  // across
-        {40, napric1, -uhel}, {47, podel1, -uhel},  {50, podel1, -uhel},
-        {60, podel2, -uhel},  {73, podel2, -uhel},  // it slides to the tip
-        {74, podel2, -uhel},  {78, napric1, -uhel}, {83, napric2, -uhel},
-        {91, napric2, -uhel}, {95, mimo, 20},       {96, mimo, 20, 0}};
+    static const std::vector<Klic> klice{{11, trojuhelnikVedle, -90}, {16, podel1, -uhel},
+                                         {23, podel1, -uhel},  // along, through the middle
+                                         {24, podel1, -uhel},         {30, napric1, -uhel},
+                                         {39, napric1, -uhel},  // across
+                                         {40, napric1, -uhel},        {47, podel1, -uhel},
+                                         {50, podel1, -uhel},         {60, podel2, -uhel},
+                                         {73, podel2, -uhel},  // it slides to the tip
+                                         {74, podel2, -uhel},         {78, napric1, -uhel},
+                                         {83, napric2, -uhel},        {91, napric2, -uhel},
+                                         {95, trojuhelnikVedle, -90}};
     return klice;
 }
 
 // The ruler lies along the side on which the triangle slides.
 const std::vector<Klic>& pravitko() {
-    static const std::vector<Klic> klice{{11, mimo, 90, 0},
-                                         {12, mimo, 90},
-                                         {16, od(95, -125), 90 - uhel},
-                                         {24, od(95, -125), 90 - uhel},
-                                         {30, od(140, 131), -uhel},
-                                         {40, od(140, 131), -uhel},
-                                         {47, od(95, -125), 90 - uhel},
-                                         {74, od(95, -125), 90 - uhel},
-                                         {78, od(140, 131), -uhel},
-                                         {91, od(140, 131), -uhel},
-                                         {95, mimo, 90},
-                                         {96, mimo, 90, 0}};
+    static const std::vector<Klic> klice{
+        {11, pravitkoVedle, 90},       {16, od(95, -140), 90 - uhel}, {24, od(95, -140), 90 - uhel},
+        {30, od(85, 131), -uhel},      {40, od(85, 131), -uhel},      {47, od(95, -140), 90 - uhel},
+        {74, od(95, -140), 90 - uhel}, {78, od(85, 131), -uhel},      {91, od(85, 131), -uhel},
+        {95, pravitkoVedle, 90}};
     return klice;
 }
 
@@ -71,8 +67,7 @@ Klic vSnimku(const std::vector<Klic>& klice, int snimek) {
     if (po == klice.end()) return klice.back();
     const Klic &a = *(po - 1), &b = *po;
     const double t = stage::smooth(snimek, a.snimek, b.snimek);
-    return {snimek, a.misto + (b.misto - a.misto) * t, a.natoceni + (b.natoceni - a.natoceni) * t,
-            a.alfa + (b.alfa - a.alfa) * t};
+    return {snimek, a.misto + (b.misto - a.misto) * t, a.natoceni + (b.natoceni - a.natoceni) * t};
 }
 
 }  // namespace mech_sily

@@ -35,8 +35,7 @@ const std::vector<Cara>& cary();
 struct Klic {  // a tool's place at a frame; between two it glides
     int snimek;
     stage::Point misto;
-    double natoceni = 0;  // degrees
-    double alfa = 1;
+    double natoceni;  // degrees
 };
 const std::vector<Klic>& trojuhelnik();
 const std::vector<Klic>& pravitko();

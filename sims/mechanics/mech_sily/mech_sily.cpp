@@ -1,5 +1,7 @@
 // Forces on an inclined plane, constructed in eight steps with pencil, set square and ruler.
+#include <algorithm>
 #include <array>
+#include <utility>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -19,7 +21,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr double zakladna = 430;  // px: the slope's foot from its corner
-constexpr Point mimoTuzka{600, 70};
+constexpr Point vedle{538, 112};  // px: the pencil lies beside the slope between two strokes
 
 class Sily : public stage::Module {
 public:
@@ -31,6 +33,7 @@ private:
     void tlacitkoKlik(int krok);
     void nakresliSvah();
 
+    bool hotovo = true;  // until the first tap the finished construction says what this is about
     Item& svah = add("svah");
     Item& bedna = add("bedna");
     Item& vykres = add("vykres");  // what the pencil has drawn
@@ -68,7 +71,7 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
     t.line(0.6, 0x2F7F9E);
     for (int i = 1; i < 40; ++i) t.moveTo(5 * i, 0).lineTo(5 * i, i % 2 ? -4 : -7);
     t.noLine();
-    kit::ruler(MCpravitko.art, 330, 24, 40, 8);
+    kit::ruler(MCpravitko.art, 270, 24, 40, 8);
 
     Drawing tuzka;  // lying along x, its tip at (0, 0)
     tuzka.line(0.75, 0x7A5A2A).fill(0xF3D9AE).polygon({{0, 0}, {17, -5}, {17, 5}}).endFill();
@@ -151,6 +154,7 @@ void Sily::nakresliSvah() {
 void Sily::tlacitkoKlik(int krok) {
     cislovani.setText(krok == 0 ? " " : std::to_string(krok));
     const std::string misto = "poz" + std::to_string(krok);
+    if (std::exchange(hotovo, false)) poza(1);
     krok == 0 ? goTo(misto) : goPlay(misto);
     for (stage::Button* tlacitko : tlacitka) tlacitko->redraw();
 }
@@ -158,10 +162,10 @@ void Sily::tlacitkoKlik(int krok) {
 // --- The animation
 
 void Sily::poza(int snimek) {
+    if (hotovo) snimek = cary().back().posledni;
     const auto poloz = [](Item& nastroj, const Klic& k) {
         nastroj.moveTo(k.misto);
         nastroj.rotation = k.natoceni;
-        nastroj.alpha = k.alfa;
     };
     poloz(MCtrojuhelnik, vSnimku(trojuhelnik(), snimek));
     poloz(MCpravitko, vSnimku(pravitko(), snimek));
@@ -182,24 +186,19 @@ void Sily::poza(int snimek) {
 void Sily::rysuj(int snimek) {
     Drawing& pen = vykres.pen;
     pen.clear();
-    Point hrot = mimoTuzka;
-    double viditelna = 0;
+    Point hrot = vedle;
     for (const Cara& c : cary()) {
         const double t = stage::smooth(snimek, c.prvni, c.posledni);
         const Point konec = c.od + (c.po - c.od) * t;
-        if (snimek >= c.prvni - 2 && snimek <= c.posledni + 1) {
-            hrot = konec;
-            viditelna = 1;
-        }
+        // The pencil comes for the stroke, and goes back in the next step.
+        hrot = hrot + (konec - vedle) * (stage::smooth(snimek, std::max(c.prvni - 3, 1), c.prvni) -
+                                         stage::smooth(snimek, c.posledni + 2, c.posledni + 5));
         if (snimek < c.prvni) continue;
         if (c.sirka > 0) {
             kit::arrow(pen, c.od, konec, c.barva, c.sirka);
-            const Point bokem{c.popis[2] == '2'   ? 10.0
-                              : c.popis[2] == '1' ? -30.0
-                                                  : -34.0,
-                              c.popis[2] == '2'   ? -46.0  // above the line through the tip
-                              : c.popis[2] == '1' ? -20.0
-                                                  : -22.0};
+            const Point bokem = c.popis[2] == '2'   ? Point{16, -4}  // where no pencil lies on it
+                                : c.popis[2] == '1' ? Point{-30, -20}
+                                                    : Point{-34, -22};
             if (t == 1)
                 pen.add(stage::formula(c.popis, 19, c.barva),
                         stage::at(c.po.x + bokem.x, c.po.y + bokem.y));
@@ -217,7 +216,6 @@ void Sily::rysuj(int snimek) {
     if (snimek >= cary().front().prvni)
         pen.noLine().fill(palette::ink).circle(teziste.x, teziste.y, 3.5).endFill();
     MCtuzka.moveTo(hrot);
-    MCtuzka.alpha = viditelna;
 }
 
 }  // namespace

@@ -14,6 +14,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr Colour barva = 0x0000FF;  // the track's line
+constexpr double zvetseni = 1.4;    // of the skier
 constexpr Colour snih = 0xFFFFFF, stin = 0xDCE7F3;
 
 // A limb: its outline, then its colour.
@@ -49,12 +50,13 @@ void nakresliLyzare(Drawing& art) {
 }
 
 void nakresliLyze(Drawing& art, int snimek) {
-    constexpr double pulka = lyzarW / 2;
-    art.line(1.9, 0xB3261E);
+    // The tail ends where the track begins; before the boots they are longer.
+    constexpr double vzadu = lyzarW / 2 / zvetseni, vpredu = 15;  // px
+    art.line(1.5, 0xB3261E);
     if (snimek == 1)
-        art.moveTo(-pulka, -1).lineTo(pulka - 3, -1).curveTo(pulka - 0.5, -1, pulka + 0.5, -3.6);
+        art.moveTo(-vzadu, -1).lineTo(vpredu - 3, -1).curveTo(vpredu - 0.5, -1, vpredu + 0.5, -3.6);
     else
-        art.moveTo(-pulka + 1, -3).curveTo(0, 0.8, pulka - 1, -3.2).lineTo(pulka + 0.4, -5.4);
+        art.moveTo(-vzadu, -2).curveTo(1, 0.8, vpredu - 1, -4).lineTo(vpredu + 0.4, -6);
     art.noLine();
 }
 
@@ -95,11 +97,26 @@ std::vector<Point> povrch(const Trasa& trasa) {
 MClyzar_5::MClyzar_5() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, nakresliLyze, false)) {
     nakresliLyzare(postava.art);
     setIndex(postava, 0);
-    pose([this](int snimek) { MClyze.scaleX = postava.scaleX = snimek == 1 ? 1 : -1; });
+    // Larger than the track's measure has him, so that the last row sees him.
+    MClyze.scaleY = postava.scaleY = zvetseni;
+    pose([this](int snimek) {
+        MClyze.scaleX = postava.scaleX = snimek == 1 ? zvetseni : -zvetseni;
+    });
 }
 
-// He stands on his feet, and lies about his middle.
-void MClyzar_5::poloz(bool lezi) { postava.y = MClyze.y = lezi ? 15 : 0; }
+// However he has fallen, he ends on his back, his skis in the air.
+void MClyzar_5::poloz(bool lezi) {
+    constexpr double pul = 15 * zvetseni, nadSnehem = 5;  // px: to his middle; he lies on the snow
+    const auto nahoru = [](double px, double stupne) {
+        return Point{px * std::sin(radians(stupne)), -px * std::cos(radians(stupne))};
+    };
+    const double natoceni = lezi ? (frame() == 1 ? -95 : 95) - rotation : 0;
+    const Point misto = lezi ? nahoru(nadSnehem, -rotation) - nahoru(pul, natoceni) : Point{};
+    for (Item* cast : {&postava, static_cast<Item*>(&MClyze)}) {
+        cast->rotation = natoceni;
+        cast->moveTo(misto);
+    }
+}
 
 void nakresliHory(Drawing& art, const Trasa& trasa) {
     art.clear();
