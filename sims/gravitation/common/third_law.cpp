@@ -117,6 +117,14 @@ void ThirdLaw::postavPlanety() {
             TextFormat{.size = 13, .colour = 0xFFFFFF, .align = TextFormat::centre});
         cast.popis->finger = stage::Finger::through;
         softGround(*cast.popis, 0x20385C);
+        if (const double daleko = p.zvlastni.popis; daleko != 0) {
+            const double strana = daleko < 0 ? -1 : 1, pulRadku = 9;  // px
+            const double odPlanety = p.velikost * (p.zvlastni.prstenec ? ringReach : 1) + 3;
+            Item& cara = cast.popis->add("cara");
+            cara.moveTo(0, pulRadku - daleko);
+            cara.art.line(thin, 0xFFFFFF, 0.7).moveTo(0, strana * odPlanety);
+            cara.art.lineTo(0, daleko - strana * pulRadku).noLine();
+        }
     }
     for (Cast& cast : casti) scene.raise(*cast.planeta);
     for (Cast& cast : casti) scene.raise(*cast.popis);
@@ -171,12 +179,12 @@ void ThirdLaw::postavOdvozeni() {
     const struct {
         const char *jmeno, *zapis;
         double y;  // px
-        int od;    // the frame on which it begins to show; the first one comes with the card
+        int od;    // the frame on which it begins to show; the first two come with the card
         double size;
         stage::Colour barva;
     } radky[] = {{"rovnovaha", "{G M m}/{a^2} = {m v^2}/{a}", 26, -24, 16, palette::ink},
-                 {"rychlost", "v = {2 pi a}/{T}", 67, 50, 16, palette::ink},
-                 {"zakon", "{a^3}/{T^2} = {G M}/{4 pi^2}", 109, 100, 17, palette::accent}};
+                 {"rychlost", "v = {2 pi a}/{T}", 67, -24, 16, palette::ink},
+                 {"zakon", "{a^3}/{T^2} = {G M}/{4 pi^2}", 109, 12, 17, palette::accent}};
     std::vector<std::pair<Item*, int>> casti;
     for (const auto& r : radky) {
         Item& radek = MCodvozeni->add(r.jmeno);
@@ -321,6 +329,11 @@ void ThirdLaw::umistiPopisy() {
         const OrbitingPlanet& p = soustava.planety[i];
         const double r =
             std::max(p.velikost * (p.zvlastni.prstenec ? ringReach : 1), p.zvlastni.mesice);
+        if (const double daleko = p.zvlastni.popis; daleko != 0) {
+            const double vyska = cast.popis->textSize().height;
+            cast.popis->moveTo(cast.planeta->place() + Point{0, daleko - vyska / 2});
+            continue;
+        }
         const double vlevo = cast.popis->textSize().width / 2 + 4;  // none is cut at the edge
         cast.popis->moveTo(std::max(cast.planeta->x, vlevo),
                            cast.planeta->y + (i % 2 == 0 ? -r - 18 : r + 2));

@@ -29,6 +29,7 @@ struct OrbitingPlanet {
         double natoceni = 0;  // degrees that its picture is turned on from its way off the Sun
         double mesice = 0;    // px: radius of its moons' orbits, which its name keeps clear of
         bool prstenec = false;
+        double popis = 0;  // px down to the middle of its name, at a line; 0: close to it
     } zvlastni = {};
 };
 

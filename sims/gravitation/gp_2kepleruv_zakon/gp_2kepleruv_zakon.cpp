@@ -26,6 +26,7 @@ constexpr kit::Sizes velikosti{scena};
 constexpr Point stred{320, 160};              // of the ellipse
 constexpr stage::Colour barvaKot = 0x9FB4CB;  // of the lines that measure the ellipse
 constexpr double rozdil = 20;                 // px: e stays so much below a
+constexpr double ploche = 45;                 // px: with a smaller b there is no room for letters
 
 // The comet's parameter t falls from 2 pi to 0. The farther from the Sun, the smaller its step: so
 // the area that is swept in a frame, b r dt / 2, stays the same.
@@ -127,7 +128,7 @@ void Kepler::postavKoty() {
     for (int i = 0; i < 4; ++i) {
         const std::string znak = std::to_string(i + 1);
         MCs[i] = &add("MCs" + znak);
-        pis(*MCs[i], "S_" + znak, {});
+        pis(MCs[i]->add("pismeno"), "S_" + znak, {});
     }
     for (Item* nahore : {&MCrychlost, &MCkometa, &karta}) raise(*nahore);
     for (Item* ovladac : {&parA.label, &parE.label}) raise(*ovladac);
@@ -198,8 +199,9 @@ void Kepler::polozKoty() {
     MCb.moveTo(stred - Point{0, b / 2});
     MCe1.moveTo(stred - Point{e / 2, 0});
     MCe2.moveTo(stred + Point{e / 2, 0});
-    constexpr double mistoNaPismena = 50;      // px
-    const bool vejdouSe = a >= 80 && b < 280;  // px: neither crowded nor at the screen's upper edge
+    constexpr double mistoNaPismena = 50;  // px
+    // Neither crowded nor at the screen's upper edge.
+    const bool vejdouSe = a >= 80 && b > ploche && b < 280;
     MCa1.visible = MCb.visible = vejdouSe;
     MCa2.visible = MCe1.visible = MCe2.visible = vejdouSe && e > mistoNaPismena;
 }
@@ -232,6 +234,9 @@ void Kepler::zmenaPlochy() {
         const double uprostred = (predDelta2 + predDelta) / 2;
         Item& znacka = *MCs[poradi / 2];
         znacka.moveTo(stred + (obeh.bod(uprostred) - stred) * (5.0 / 6));
+        const double b = obeh.b(), vyska = znacka.y - stred.y;
+        const double vedle = vyska < 0 ? -b - 14 : b + 14;  // px: beside a flat ellipse
+        znacka.child("pismeno")->y = b > ploche ? 0 : vedle - vyska;
         znacka.visible = true;
     }
     ++poradi;

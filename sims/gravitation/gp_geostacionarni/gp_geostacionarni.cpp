@@ -1,5 +1,8 @@
 // A satellite circles the turning Earth above the equator. On the geostationary orbit it keeps pace
 // with the ground beneath it; lower down it runs ahead, higher up it falls behind.
+#include <algorithm>
+#include <cmath>
+
 #include "common/night.h"
 #include "common/number_text.h"
 #include "common/readout.h"
@@ -49,9 +52,12 @@ private:
     void zmenaVzdalenost();
     void zmenaSputniku();
     void nakresliPovrch();
+    void zmenaPohledu();
+    void ustup();  // for the worked example, and back again
 
     Model globalniGeostac;
     bool kreslit = true;  // it runs
+    double misto = 1;     // 0 to 1: how much of it the worked example leaves
 
     // From the back to the front.
     Item &vzduch = add("vzduch"), &kuzel = add("kuzel");
@@ -77,6 +83,7 @@ private:
     kit::RunButtons beh{*this, {12, 630}, 62};  // clear of the widest orbit
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
+                                       ustup();
                                    }};
 };
 
@@ -86,8 +93,6 @@ Geostacionarni::Geostacionarni() : Module(scena) {
     nakresliKartu(art);
     nakresliOko(oko.art);
     nakresliPriklad(MCramecek.art);
-    for (Item* item : {&vzduch, &kuzel, &MCplochaZa, &MCglobe, &MCplochaPred})
-        item->moveTo(stredZeme);
     oko.moveTo(pohledNa);
     vzdalenostT.moveTo(sloupecUdaju, karta.y + 14);
     rychlostT.moveTo(sloupecUdaju, karta.y + 14 + radek);
@@ -142,17 +147,34 @@ void Geostacionarni::zmenaZeme() {
     globalniGeostac.zeme.otocenoX = 90 - sklon;
     sklonZeme.setText(stage::text(sklon));
     oko.rotation = -sklon;
+    zmenaPohledu();
+}
+
+// The flatter the orbit is seen, the closer we are: at the widest it passes below the card.
+void Geostacionarni::zmenaPohledu() {
+    const double sklon = std::abs(MCscrollZeme.value());
+    globalniGeostac.zblizka = misto * (1 - stage::smooth(sklon, 10, 25));
+    const stage::Point stred = stredZeme + (stredZblizka - stredZeme) * globalniGeostac.zblizka;
+    for (Item* item : {&vzduch, &kuzel, &MCplochaZa, &MCglobe, &MCplochaPred}) {
+        item->moveTo(stred);
+        item->setScale(globalniGeostac.priblizeni());
+    }
     nakresliPovrch();
     zmenaSputniku();
+}
+
+void Geostacionarni::ustup() {
+    constexpr double krok = 1.0 / 12;
+    const double cil = MCramecek.visible ? 0 : 1;
+    if (misto == cil) return;
+    misto = std::clamp(cil, misto - krok, misto + krok);
+    zmenaPohledu();
 }
 
 void Geostacionarni::zmenaVzdalenost() {
     globalniGeostac.nastavVzdalenost(MCscrollVzdalenost.value());
     MCscrollVzdalenost.setValue(globalniGeostac.vzdalenost);
-    for (Item* item : {&vzduch, &kuzel, &MCplochaZa, &MCglobe, &MCplochaPred})
-        item->setScale(globalniGeostac.priblizeni());
-    nakresliPovrch();
-    zmenaSputniku();
+    zmenaPohledu();
 
     vzdalenostT.setMarkup("<i>h</i> = " + kit::tisice(globalniGeostac.vyska()) + " km");
     vyznacCislo(vzdalenostT, 3);

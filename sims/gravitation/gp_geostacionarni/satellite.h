@@ -7,7 +7,7 @@
 
 namespace gp_geostacionarni {
 
-constexpr double zvetseni = 1.5;  // it is drawn as much larger, to be seen beside the Earth
+constexpr double zvetseni = 1.2;  // it is drawn as much larger, to be seen beside the Earth
 
 class CsputnikGeostac : public stage::Item {
 public:

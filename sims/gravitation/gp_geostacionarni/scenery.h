@@ -8,7 +8,7 @@ namespace gp_geostacionarni {
 
 // As large as the widest orbit needs, seen from a pole.
 constexpr stage::SceneSize scena{.width = 1120, .height = 700};
-constexpr stage::Point stredZeme{404, 350};
+constexpr stage::Point stredZeme{404, 350}, stredZblizka{560, 400};
 
 constexpr stage::Rect karta{738, 18, 330, 238}, kartaPrikladu{738, 274, 330, 250};
 constexpr double sloupecUdaju = 756, radek = 34;    // px: the readouts' left end; from row to row

@@ -168,7 +168,7 @@ Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
 // Snow on a broad top, (0, 0) in its middle, and two flanks that are equally steep. Its foothills
 // lie on the globe's near side; behind the globe's rim it goes on down.
 void kresliHoru(Drawing& art, bool predGlobem) {
-    constexpr double pul = 32, pata = 53, dolu = 50;  // px
+    constexpr double pata = 53, dolu = 50;  // px
     const auto svah = [&](stage::Colour nahore, stage::Colour dole) {
         return stage::Gradient{.stops = {{0, nahore}, {0.4, nahore}, {1, dole}},
                                .box = {-pata, 0, 2 * pata, dolu},
@@ -176,18 +176,29 @@ void kresliHoru(Drawing& art, bool predGlobem) {
     };
     art.noLine().fill(svah(0x8E9A8C, 0xBDBE9E));
     if (!predGlobem) {
-        art.polygon({{-pul, 0}, {pul, 0}, {pata + 10, dolu + 24}, {-pata - 10, dolu + 24}})
+        art.polygon({{-45, 38}, {45, 38}, {pata + 10, dolu + 24}, {-pata - 10, dolu + 24}})
             .endFill();
         return;
     }
-    art.path("M-32 0H32L53 50Q44 45 36 51Q26 46 15 53Q3 46-9 52Q-20 47-31 54Q-42 46-53 50Z")
+    art.path(
+           "M-32 0H32L33 6L38 12L40 21L45 27L46 36L51 42L53 50Q44 45 36 51Q26 46 15 53Q3 46-9 "
+           "52Q-20 47-31 54Q-42 46-51 49L-49 40L-45 34L-44 26L-39 20L-38 12L-33 7Z")
         .endFill();
     art.fill(svah(0x69766C, 0xA3A88C));  // what is turned away from the light
-    art.path("M32 0L53 50Q44 45 36 51Q30 48 24 49L27 30L14 12L16 0Z").endFill();
+    art.path(
+           "M32 0L33 6L38 12L40 21L45 27L46 36L51 42L53 50Q44 45 36 51Q30 48 24 49L28 38L22 "
+           "29L25 20L14 12L16 0Z")
+        .endFill();
     art.fill(svah(0x7B887D, 0xB0B396));  // a ridge
-    art.polygon({{-12, 0}, {-4, 24}, {-9, 46}, {-20, 47}, {-14, 26}}).endFill();
+    art.polygon({{-12, 0}, {-5, 15}, {-8, 24}, {-2, 33}, {-9, 46}, {-20, 47}, {-14, 26}});
+    art.polygon({{-30, 12}, {-25, 22}, {-28, 31}, {-24, 42}, {-35, 50}, {-34, 30}}).endFill();
     art.fill(0xF3F7FA);
-    art.path("M-37 12L-32-1H32L37 12L26 8L15 17L3 8L-11 19L-24 9Z").endFill();
+    art.path(
+           "M-38 13L-32-1H32L38 13L31 9L26 15L20 9L14 21L8 12L3 8L-4 14L-11 23L-17 12L-24 9L-30 "
+           "16Z")
+        .endFill();
+    art.fill(0xC9D6E2);  // the snow there
+    art.path("M32-1L38 13L31 9L26 15L20 9L14 21L12 10L18-1Z").endFill();
 }
 
 // With the mountain that the cannon stands on.

@@ -29,8 +29,8 @@ constexpr double polomerSlunce = 20;     // px
 constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can be moved
 constexpr double delkaStopy = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int dobaVybuchu = 30;                 // frames until a burst planet is home again
-constexpr double prvniRadek = 64, roztec = 36;  // px: of the table
-constexpr Point odkudVen{20, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
+constexpr double prvniRadek = 70, roztec = 36;  // px: of the table
+constexpr Point odkudVen{27, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
 
 std::string cele(double x) { return stage::text(stage::rounded(x)); }
 
@@ -113,7 +113,7 @@ Soustava::Soustava() : Module(scena, 2) {
 }
 
 void Soustava::postavTabulku() {
-    constexpr Rect karta{5, 6, 175, 186};
+    constexpr Rect karta{12, 12, 174, 186};
     tabulka.art.fill(palette::card)
         .roundRect(karta.x, karta.y, karta.width, karta.height, velikosti.corner)
         .endFill();  // hides stars
@@ -121,20 +121,20 @@ void Soustava::postavTabulku() {
     const struct {
         const char* jednotka;
         double stred;
-    } hlavicka[] = {{"[10^6 km]", 57}, {"[km/s]", 99}, {"[d]", 146}};
+    } hlavicka[] = {{"[10^6 km]", 64}, {"[km/s]", 106}, {"[d]", 152}};
     for (const auto& h : hlavicka) {
         const double pismo = velikosti.smallest;
         tabulka.art.add(stage::formula(h.jednotka, pismo, palette::softInk),
-                        stage::at(h.stred - stage::formulaWidth(h.jednotka, pismo) / 2, 20));
+                        stage::at(h.stred - stage::formulaWidth(h.jednotka, pismo) / 2, 26));
     }
-    tabulka.art.line(1, palette::rule).polyline({{12, 41}, {173, 41}}).noLine();
+    tabulka.art.line(1, palette::rule).polyline({{19, 47}, {179, 47}}).noLine();
 }
 
 void Soustava::postavPlanetu(int i) {
     Planeta& p = planety[i];
     const Druh& d = p.druh;
     const std::string jmeno = d.jmeno, Jmeno = d.Jmeno;
-    p.domov = {20, prvniRadek + i * roztec};
+    p.domov = {27, prvniRadek + i * roztec};
     tabulka.art.fill(d.barva, 0.35).circle(p.domov.x, p.domov.y, 6).endFill();  // whose row it is
     p.ven = &tabulka.add("ven" + Jmeno);
     p.ven->moveTo(p.domov);
@@ -152,9 +152,9 @@ void Soustava::postavPlanetu(int i) {
         text.moveTo(vpravo, p.domov.y - 8);
         return &text;
     };
-    p.S = cislo("S", 76);
-    p.V = cislo("V", 107);
-    p.T = cislo("T", 158);
+    p.S = cislo("S", 83);
+    p.V = cislo("V", 114);
+    p.T = cislo("T", 164);
 
     p.stopa = &add<kit::Trail>("MC" + jmeno + "G", 1.0, d.barva, delkaStopy);
     p.vektor = &add("MCvektor" + Jmeno);
@@ -162,7 +162,7 @@ void Soustava::postavPlanetu(int i) {
         vrstva->finger = stage::Finger::through;
 
     p.vynuluj = &add("B" + jmeno);
-    p.vynuluj->moveTo(170, p.domov.y);
+    p.vynuluj->moveTo(176, p.domov.y);
     kresliNulu(p.vynuluj->art);
     p.vynuluj->onTap = [&p](auto&) {
         p.doba = 0;
@@ -239,7 +239,7 @@ void Soustava::postavTlacitka() {
 // orbit.
 void Soustava::postavNapovedu() {
     const Druh& zeme = planety[2].druh;
-    kit::dashed(cestaVen.art, stage::Point{184, stage::onLine(184, odkudVen, kamVen)}, kamVen,
+    kit::dashed(cestaVen.art, stage::Point{190, stage::onLine(190, odkudVen, kamVen)}, kamVen,
                 {.width = 1.5, .colour = palette::card, .alpha = 0.6}, {.dash = 5, .gap = 5});
     raise(cestaVen);
     kresliPlanetu(nesena.art, zeme, miri);

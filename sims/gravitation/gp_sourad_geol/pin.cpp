@@ -6,7 +6,7 @@
 
 namespace gp_sourad_geol {
 
-constexpr double delkaJehly = 20, polomerHlavicky = 5;  // px
+constexpr double delkaJehly = 20, polomerHlavicky = 6.5;  // px
 
 Spendlik::Spendlik(stage::Colour barva)
     : MCocel(add("MCocel")), MCchlavicka(add("MCchlavicka")), kulicka(MCchlavicka.add("kulicka")) {

@@ -33,21 +33,21 @@ const Obrazovka obrazovky[] = {
               {4, "Mars", 4, planet::mars, 5.5, {1.523688, 0.093405, 336.041}}},
      .zvetsit = 70,
      .meritkoElips = 0.198 * 7 / 8,
-     .predel = 281,
+     .lupa = 1.3,
      .drahaSlunce = {0, 2},
      .slunce = 12,
      .mesic = true},
     {.stav = 4,
      .kopernik = "MCkopernik2",
      .ptolemaios = "MCptolemaios2",
-     .tela = {{1, "Jupiter", 1, planet::jupiter, 7, {5.202603, 0.048498, 14.331}},
-              {2, "Saturn", 2, planet::saturn, 6, {9.554909, 0.055548, 93.057}, false, true},
-              {3, "Uranus", 3, planet::uranus, 5.5, {19.218446, 0.046381, 173.005}},
-              {4, "Neptune", 4, planet::neptune, 5.5, {30.110387, 0.009456, 48.120}},
+     .tela = {{1, "Jupiter", 1, planet::jupiter, 8, {5.202603, 0.048498, 14.331}},
+              {2, "Saturn", 2, planet::saturn, 7, {9.554909, 0.055548, 93.057}, false, true},
+              {3, "Uranus", 3, planet::uranus, 7, {19.218446, 0.046381, 173.005}},
+              {4, "Neptune", 4, planet::neptune, 7, {30.110387, 0.009456, 48.120}},
               {5, "Earth", 9, planet::earth, 2, {1, 0.016710, 102.947}, true}},
      .zvetsit = 5,
      .meritkoElips = 0.395,
-     .predel = 310,
+     .lupa = 1,
      .drahaSlunce = {0, 0},
      .slunce = 3,
      .mesic = false}};
@@ -166,7 +166,7 @@ void Soustavy::postavBoxy() {
     volby.CBP = &add<CheckBox>("CBP");
     volby.CBB = &add<CheckBox>("CBB");
 
-    constexpr double x = 704, prvniRadek = 92, vyskaRadku = 46;  // px
+    constexpr double x = 710, prvniRadek = 92, vyskaRadku = 46;  // px
     for (std::size_t i = 0; i < std::size(poradiBoxu); ++i) {
         const int cislo = poradiBoxu[i];
         const std::string jmeno = "CB" + std::to_string(cislo);

@@ -56,9 +56,10 @@ Pohledy::Pohledy(stage::Film& scene, const Obrazovka& obrazovka, kit::celestialS
     MCkopernik.moveTo(stredKopernik);
     MCptolemaios.moveTo(stredPtolemaios);
     MCelipsy.setScale(obrazovka.meritkoElips);
-    const double predel = obrazovka.predel - stredKopernik.x;
-    MCkopernik.art.line(1.25, 0x7C97B8, 0.4).moveTo(predel, -180);
-    MCkopernik.art.lineTo(predel, 185).noLine();
+    MCkopernik.setScale(obrazovka.lupa);
+    constexpr double predel = 311 - stredPtolemaios.x;  // px: the line between the views
+    MCptolemaios.art.line(1.25, 0x7C97B8, 0.4).moveTo(predel, -180);
+    MCptolemaios.art.lineTo(predel, 185).noLine();
     // From bottom to top.
     postavDrahy();
     postavStopy();

@@ -13,7 +13,7 @@
 
 namespace gp_soustavy {
 
-constexpr stage::Point stredKopernik{156, 195}, stredPtolemaios{470, 195};  // px
+constexpr stage::Point stredKopernik{156, 195}, stredPtolemaios{490, 195};  // px
 
 struct Telo {
     int cislo;          // in the names of its items
@@ -32,7 +32,7 @@ struct Obrazovka {
     std::vector<Telo> tela;
     double zvetsit;            // px for an au
     double meritkoElips;       // of the drawn ellipses
-    double predel;             // px: the line between the views
+    double lupa;               // the Sun's view is so much larger: no loops need room there
     stage::Point drahaSlunce;  // where its ellipse stands in the Earth's view
     double slunce;             // px
     bool mesic;                // the Moon is there, too

@@ -5,6 +5,7 @@
 #include "common/language_route.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/gp_tihove_zrychleni/model.h"
 #include "sims/gravitation/gp_tihove_zrychleni/picture.h"
 #include "stage/numbers.h"
@@ -62,6 +63,7 @@ private:
 };
 
 TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
+    kit::starChart(*this, stred);
     nakresliPozadi(art);
     kit::card(art, karta);
     double radek = karta.y + 16;

@@ -48,11 +48,6 @@ void nakresliMeritko(Drawing& art) {
 }  // namespace
 
 void nakresliPozadi(Drawing& art) {
-    constexpr double R = 420;  // px
-    art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, 0xFFFFFF}, {0.35, 0xF7FBFE}, {1, 0xD3E6F4}},
-                      .box = {stred.x - R, stred.y - R, 2 * R, 2 * R}});
-    art.rect(-R - 300, -R, scena.width + 2 * R + 600, scena.height + 2 * R).endFill();
     nakresliOsu(art);
     nakresliMeritko(art);
     kit::airGlow(art, stred, polomer);

@@ -4,13 +4,14 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "sims/gravitation/common/bodies.h"
-#include "sims/gravitation/common/globe.h"
+#include "sims/gravitation/common/far_globe.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 
@@ -29,9 +30,12 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr Point stredKruhu{320, 180}, stredElipsy{320, 160};
 constexpr double primka = 90, osaParaboly = 200;  // px: the directrix's x, the axis's y
-constexpr double polomerZeme = 20;                // px
+constexpr double polomerZeme = 32;                // px
 constexpr Point volnoParaboly{505, 112};          // inside the curve, where nothing else comes
 constexpr double nadKartou = 322;                 // the y down to which a handle waits
+constexpr Rect karta{13, 347, 614, 48};           // below the controls
+constexpr Rect kartaP{13, 347, 306, 48};          // the parabola's, which passes to the right of it
+constexpr double naklon = -35;  // degrees: the pencil leans away from what rides ahead of it
 enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
 constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
@@ -58,6 +62,7 @@ private:
     void nastaveni();  // the trace is wiped off, the curve takes its new size
     void kresleni(bool tazeni);
     void polozOvladac();
+    bool podKartou(Point, double okraj) const;
     void polozUchop();
     void polozR();
     void polozR1aR2();
@@ -88,21 +93,20 @@ private:
     Rect rect;
 
     kit::LanguageRoute jazyk{*this, {"circle", "ellipse", "parabola"}, "s0"};
-    Item &osy1 = jen(s1, "osy1"), &osy2 = jen(s2, "osy2"), &osy3 = jen(s3, "osy3"),
-         &celaKrivka = add("celaKrivka"), &MCpaprsek2 = add("MCpaprsek2"),
-         &MCpaprsek = add("MCpaprsek");
+    Item &celaKrivka = add("celaKrivka"), &osy1 = jen(s1, "osy1"), &osy2 = jen(s2, "osy2"),
+         &osy3 = jen(s3, "osy3"), &MCpaprsek2 = add("MCpaprsek2"),
+         &MCzeme = kit::addGlobe(*this, "MCzeme", polomerZeme), &MCpaprsek = add("MCpaprsek");
 
-    Item &MCzeme = kit::addGlobe(*this, "MCzeme", polomerZeme), &MCsputnik = jen(s1, "MCsputnik"),
-         &MCr = jen(s1, "MCr"), &MCrr = MCr.add("MCrr");
-    Item &MCf1 = znacka(s2, "MCf1", "F_1", {-14, 16}), &MCf2 = znacka(s2, "MCf2", "F_2", {14, 16}),
+    Item &MCsputnik = jen(s1, "MCsputnik"), &MCr = jen(s1, "MCr"), &MCrr = MCr.add("MCrr");
+    Item &MCf1 = znacka(s2, "MCf1", "F_1", {-14, 20}), &MCf2 = znacka(s2, "MCf2", "F_2", {14, 20}),
          &MCslunce = jen(s2, "MCslunce"), &MCkometa = jen(s2, "MCkometa"),
          &MCe1 = znacka(s2, "MCe1", "e", {0, 14}), &MCe2 = znacka(s2, "MCe2", "e", {0, 14}),
          &MCa1 = znacka(s2, "MCa1", "r_1"), &MCa2 = znacka(s2, "MCa2", "r_2");
     Item &MCslunceP = jen(s3, "MCslunceP"), &MCkometaP = jen(s3, "MCkometaP"),
-         &MCF = znacka(s3, "MCF", "F", {0, 14}), &MCp1 = znacka(s3, "MCp1", "d"),
+         &MCF = znacka(s3, "MCF", "F", {0, 18}), &MCp1 = znacka(s3, "MCp1", "d"),
          &MCp2 = znacka(s3, "MCp2", "d");
 
-    Item &MCpero = add("MCpero"), &karta = add("karta"), &MCovladac = add("MCovladac"),
+    Item &MCpero = add("MCpero"), &podklad = add("podklad"), &MCovladac = add("MCovladac"),
          &uchop = MCovladac.add("uchop");
     kit::Pair parR{
         *this, "1", {50, 150, polomer}, {.x = 24, .y = 371, .width = 592, .symbol = "r"}, [this] {
@@ -118,7 +122,7 @@ private:
             nastaveni();
         }};
     kit::Pair parP{
-        *this, "p", {20, 300, p}, {.x = 24, .y = 371, .width = 592, .symbol = "p"}, [this] {
+        *this, "p", {20, 300, p}, {.x = 24, .y = 371, .width = 284, .symbol = "p"}, [this] {
             nastaveni();
         }};
 };
@@ -143,7 +147,7 @@ void kresliSputnik(Drawing& art) {  // its panels lie along the radius
     kit::plate(art, {-6, -6, 12, 12}, 2, palette::brass);
 }
 
-void kresliSlunce(Drawing& art) { kit::sunDisc(art, 13); }
+void kresliSlunce(Drawing& art) { kit::sunDisc(art, 16); }
 
 // The curves on the buttons, around (0, 0).
 void kresliKrivku(Drawing& art, Obrazovka ktera) {
@@ -155,8 +159,6 @@ void kresliKrivku(Drawing& art, Obrazovka ktera) {
 }
 
 Trajektorie::Trajektorie() : Module(scena, 5) {
-    kit::paper(*this);
-    kit::card(karta.art, {13, 347, 614, 48}, velikosti.corner);
     postavKruh();
     postavElipsu();
     postavParabolu();
@@ -176,6 +178,7 @@ void Trajektorie::nastavS0() {
             klic, jazyk[klic],
             stage::TextFormat{.size = velikosti.readout, .colour = palette::ink, .bold = true});
         nadpis.moveTo(kde == s3 ? volnoParaboly : Point{14, 12});
+        kit::softGround(nadpis, 0xF7FBFE);  // a large ellipse passes below it
         hold(nadpis, kde, kde);
     }
     postavTlacitko(s1, "tlacitkoE1", s2, 0);
@@ -237,8 +240,7 @@ void Trajektorie::postavKruh() {
 
     hold(MCzeme, s1, s1);
     MCzeme.moveTo(stredKruhu);
-    kit::Globe{.polomer = polomerZeme, .otocenoX = 0, .otocenoZ = 0, .dilek = 3}.vytvorPevninu(
-        MCzeme.child("MCkresleni")->art);
+    kit::drawFarGlobe(MCzeme, {.polomer = polomerZeme, .otocenoX = 0, .otocenoZ = 0, .dilek = 3});
     kresliSputnik(MCsputnik.art);
     MCsputnik.setScale(0.8);
     Item& pismeno = MCrr.add("pismeno");
@@ -246,6 +248,7 @@ void Trajektorie::postavKruh() {
     pismeno.art.add(stage::formula("r", 16, palette::ink), stage::at(-3.5, -10));
 
     rule(s1, [this] {
+        kit::starChart(*this, stredKruhu);
         parR.set(100);
         nastaveni();
     });
@@ -256,12 +259,13 @@ void Trajektorie::postavElipsu() {
     osy2.art.line(1, palette::rule).polyline({{x - 310, y}, {x + 310, y}});
     osy2.art.polyline({{x, 0}, {x, 345}}).noLine();
     osy2.art.add(stage::formula("r_1 + r_2 = 2 a", velikosti.readout, palette::ink),
-                 stage::at(150, 14));
+                 stage::at(504, 14));
     for (Item* item : {&MCslunce, &MCf1, &MCf2, &MCe1, &MCe2}) item->y = y;
     kresliSlunce(MCslunce.art);
     kit::comet(MCkometa.art, 0x4D8FD6);
 
     rule(s2, [this] {
+        kit::starChart(*this, stredElipsy);
         parA.set(210);
         parE.slider.setRange(0, 209, 180);
         parE.stepper.setRange(0, 209, 1, 180);
@@ -270,14 +274,18 @@ void Trajektorie::postavElipsu() {
 }
 
 void Trajektorie::postavParabolu() {
-    osy3.art.line(1, palette::rule).polyline({{0, osaParaboly}, {640, osaParaboly}});
-    osy3.art.line(velikosti.curve, palette::softInk, 0.6).polyline({{primka, 0}, {primka, 400}});
+    constexpr double okraj = 600;  // px: that a long screen shows beside the scene, and more
+    osy3.art.line(1, palette::rule);
+    osy3.art.polyline({{-okraj, osaParaboly}, {scena.width + okraj, osaParaboly}});
+    osy3.art.line(velikosti.curve, palette::softInk, 0.6)
+        .polyline({{primka, -okraj}, {primka, scena.height + okraj}});
     osy3.art.noLine();
     MCslunceP.moveTo(primka + p, osaParaboly);
     kresliSlunce(MCslunceP.art);
     kit::comet(MCkometaP.art, 0x4D8FD6);
 
     rule(s3, [this] {
+        kit::starChart(*this, {scena.width / 2, osaParaboly});
         parP.set(40);
         vrcholX = MCslunceP.x - 20;
         nastaveni();
@@ -285,11 +293,13 @@ void Trajektorie::postavParabolu() {
 }
 
 void Trajektorie::postavOvladac() {
-    kresliPero(MCpero.art);
+    Item& tuzka = MCpero.add("tuzka");
+    tuzka.rotation = naklon;
+    kresliPero(tuzka.art);
     MCpero.finger = stage::Finger::through;
     MCovladac.art.fill(0, 0).circle(0, 0, 20).endFill();  // the tip can be taken too
     kit::handle(uchop.art, kit::Ways::upright);           // along the curve
-    MCovladac.moveTo(384, 103);
+    MCovladac.moveTo(stredKruhu + naKruhu(-115) * 100);
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) {
         MCovladac.startDrag(rect);
@@ -315,16 +325,20 @@ void Trajektorie::nastaveni() {
     parA.show(frame() == s2);
     parE.show(frame() == s2);
     parP.show(frame() == s3);
+    podklad.pen.clear();
+    kit::card(podklad.pen, frame() == s3 ? kartaP : karta, velikosti.corner);
     if (frame() == s1) nastaveni1();
     if (frame() == s2) nastaveni2();
     if (frame() == s3) nastaveni3();
     celaKrivka.pen.clear();
-    celaKrivka.pen.line(1, stage::mix(barvyStop[frame() - s1], palette::paper, 0.8));
+    const stage::Colour barva = barvyStop[frame() - s1];
+    celaKrivka.pen.line(4, barva, 0.14).fill(stage::mix(barva, 0xFFFFFF, 0.95), 0.7);
     if (frame() == s1) celaKrivka.pen.circle(stredKruhu.x, stredKruhu.y, polomer);
     if (frame() == s2) celaKrivka.pen.ellipse(stredElipsy.x, stredElipsy.y, a, b);
     if (frame() == s3) obtahniParabolu(celaKrivka.pen, -nejdal, nejdal);
+    celaKrivka.pen.endFill();
 
-    MCpaprsek2.pen.line(1, barvyStop[frame() - s1]);
+    MCpaprsek2.pen.line(1, barva);
     kresleni(false);
     polozOvladac();
 }
@@ -344,19 +358,24 @@ void Trajektorie::polozOvladac() {
             MCovladac.moveTo(stredElipsy + smer * ((tlacitka.x - stredElipsy.x) / smer.x));
         }
     }
-    if (frame() == s3 && MCpero.y > nadKartou) {
+    if (frame() == s3 && podKartou(MCpero.place(), nadKartou)) {
         MCovladac.moveTo(naParabole((nadKartou - osaParaboly) / p));
     }
     polozUchop();
 }
 
+bool Trajektorie::podKartou(Point p, double okraj) const {
+    const Rect& k = frame() == s3 ? kartaP : karta;
+    return p.y > okraj && p.x < k.x + k.width + 16;
+}
+
 // Outside the curve, on the pencil; where the scene ends or the card lies, inside.
 void Trajektorie::polozUchop() {
     constexpr double odPera = 30, okraj = 16;  // px
-    const Point venku = MCovladac.place() + naKruhu(MCovladac.rotation) * odPera;
+    const Point venku = MCovladac.place() + naKruhu(MCovladac.rotation + naklon) * odPera;
     const bool vejdeSe = venku.x > okraj && venku.x < scena.width - okraj && venku.y > okraj &&
-                         venku.y < nadKartou + 11;
-    uchop.x = vejdeSe ? odPera : -odPera;
+                         venku.y < scena.height - okraj && !podKartou(venku, nadKartou + 11);
+    uchop.moveTo(vejdeSe ? naKruhu(naklon) * odPera : Point{-odPera, 0});
     if (frame() == s1) polozR();
     if (frame() == s2) polozR1aR2();
 }

@@ -1,6 +1,6 @@
 // Kepler's third law on the four outer planets: a^3 / T^2 is the same for all.
-#include "common/backdrop.h"
 #include "sims/gravitation/common/bodies.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/common/third_law.h"
 #include "stage/module.h"
 
@@ -14,9 +14,10 @@ namespace planet = kit::planet;
 // that complete it; days, years and au as books give them.
 // clang-format off
 constexpr std::array<kit::OrbitingPlanet, 4> planety{{
-    {"Jupiter", "jupiter", planet::jupiter, 10, 30, 1, 4335, "4 335", "11.9", "5.20"},
+    {"Jupiter", "jupiter", planet::jupiter, 10, 30, 1, 4335, "4 335", "11.9", "5.20",
+     {.popis = -77}},
     {"Saturn", "saturn", planet::saturn, 7, 55, 2.4816609, 10758, "10 758", "29.4", "9.54",
-     {.prstenec = true}},
+     {.prstenec = true, .popis = 66}},
     {"Uran", "uranus", planet::uranus, 9, 111, 7.083737024, 30708, "30 708", "84.0", "19.2"},
     {"Neptun", "neptune", planet::neptune, 9, 175, 13.88465975, 60191, "60 190", "164.8", "30.1"},
 }};
@@ -32,7 +33,7 @@ constexpr kit::OrbitingSystem soustava{.planety = planety,
 class VnejsiPlanety : public stage::Module {
 public:
     VnejsiPlanety() : Module({.width = 640, .height = 400}, 2) {
-        kit::space(*this);
+        kit::starrySky(*this);
         label(2, "s0");
         rule(2, [this] {
             zakon.popisPlanety(jazyk);
