@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "common/art.h"
+#include "stage/numbers.h"
+
 namespace kit {
 
 void banana(stage::Drawing& art, double x, double y, double sirka) {
@@ -17,6 +20,43 @@ void banana(stage::Drawing& art, double x, double y, double sirka) {
     art.fill(0x6B4A1A).path("M27 0.5L30 0L29.5 2.5ZM0 1L4 0L2.5 3Z", x, y, s).endFill();
 }
 
+void palm(stage::Drawing& art, double x, double ground, double height) {
+    const Tone wood = tone(0xB08C62), leaves = tone(0x5FA64E);
+    const double s = height / 100;
+    constexpr double top = -98, lean = 10;
+    stage::Drawing tree;
+    shadow(tree, {0, 0}, 34, 5);
+    tree.line(edge / s, wood.edge)
+        .fill(wood.lit)
+        .path("M-6 0C-2-36 1-70 7-98H13C9-70 6-36 6 0Z")
+        .endFill();
+    tree.line(thin / s, wood.edge, 0.6);
+    for (double y = -10; y > top + 8; y -= 11) {
+        const double middle = lean * y * y / (top * top);
+        tree.moveTo(middle - 4, y).curveTo(middle, y + 3, middle + 4, y);
+    }
+    const auto grow = [&tree](const stage::Drawing& part, double degrees, double side) {
+        const double c = std::cos(stage::radians(degrees)), d = std::sin(stage::radians(degrees));
+        tree.add(part, {side * c, d, -side * d, c, lean, top});
+    };
+    // Leaves to both sides, those behind in the shade.
+    for (const bool behind : {true, false}) {
+        stage::Drawing leaf;
+        leaf.line(edge / s, leaves.edge)
+            .fill(behind ? leaves.shaded : leaves.lit)
+            .path("M0 0C14-15 38-17 56 9L48 4L46 11L40 1L36 8L31-2L26 6L21-3L15 4L11-1Z")
+            .endFill();
+        leaf.line(thin / s, leaves.edge, 0.6).moveTo(0, 0).curveTo(24, -15, 50, 4).noLine();
+        for (const double side : {1.0, -1.0})
+            for (const double turn : {behind ? -60.0 : -28.0, behind ? 29.0 : 3.0})
+                grow(leaf, turn - 2 * side, side);
+    }
+    stage::Drawing fruit;
+    banana(fruit, 2, -2, 16);
+    for (const double turn : {64.0, 84.0, 104.0}) grow(fruit, turn, 1);
+    art.add(tree, {s, 0, 0, s, x, ground});
+}
+
 Gorila::Gorila() : Film(36, {}, false) {
     constexpr stage::Colour srst = 0x4A4038, stin = 0x332B25, kuze = 0x9A8676;
     telo.art.line(1, stin)
@@ -26,22 +66,31 @@ Gorila::Gorila() : Film(36, {}, false) {
         .noLine();
     telo.art.fill(kuze, 0.55).path("M-9 0C-10 9-7 15 0 16C7 15 10 9 9 0C5-4-5-4-9 0Z").endFill();
     telo.art.fill(stin).roundRect(-14, 30, 12, 5, 2.5).roundRect(2, 30, 12, 5, 2.5).endFill();
+    telo.art.fill(kuze);
+    for (const double palec : {-12.2, -9.2, -6.2, 6.2, 9.2, 12.2})
+        telo.art.circle(palec, 33.6, 1.3);
+    telo.art.endFill();
+
     hlava.y = -19;
-    hlava.art.line(1, stin)
-        .fill(srst)
+    stage::Drawing& h = hlava.art;
+    h.line(1, stin).fill(kuze).circle(-12, -2, 2.6).circle(12, -2, 2.6).endFill();
+    h.fill(srst)
         .path("M-12 2C-13-12-7-16 0-16C7-16 13-12 12 2C10 10-10 10-12 2Z")
         .endFill()
         .noLine();
-    hlava.art.fill(kuze).path("M-8-4C-8-9 8-9 8-4C10 6 5 9 0 9C-5 9-10 6-8-4Z").endFill();
-    hlava.art.fill(0x1B1612)
-        .circle(-3.5, -4, 1.5)
-        .circle(3.5, -4, 1.5)
-        .circle(-1.2, 0.5, 0.8)
-        .circle(1.2, 0.5, 0.8)
-        .endFill();
-    hlava.art.line(1.1, 0x1B1612).moveTo(-4, 4.5).curveTo(0, 7, 4, 4.5).noLine();
+    // The face, with a brow over the eyes and a broad muzzle.
+    h.fill(kuze).path("M-8.5-4C-9-10-2-10 0-7.5C2-10 9-10 8.5-4C10 6 5 9 0 9C-5 9-10 6-8.5-4Z");
+    h.endFill().fill(stage::mix(kuze, 0xFFFFFF, 0.22)).ellipse(0, 3.8, 7, 4.6).endFill();
+    h.fill(0x1B1612).circle(-3.6, -3.6, 1.6).circle(3.6, -3.6, 1.6).endFill();
+    h.fill(0xFFFFFF).circle(-4.1, -4.1, 0.5).circle(3.1, -4.1, 0.5).endFill();
+    h.fill(0x1B1612).ellipse(-1.6, 1.4, 1, 0.7).ellipse(1.6, 1.4, 1, 0.7).endFill();
+    h.line(1.4, stin).moveTo(-7, -5.6).curveTo(-3.8, -8, -0.8, -5.8);
+    h.moveTo(7, -5.6).curveTo(3.8, -8, 0.8, -5.8);
+    h.line(1, 0x1B1612).moveTo(-4, 4.6).curveTo(0, 7.4, 4, 4.6).noLine();
+
     for (Item* ruka : {&levaRuka, &pravaRuka}) {
-        ruka->moveTo(ruka == &levaRuka ? -15 : 15, -5);
+        const double dovnitr = ruka == &levaRuka ? 1 : -1;  // where the thumb is
+        ruka->moveTo(-15 * dovnitr, -5);
         ruka->art.line({.width = 9.5, .colour = stin})
             .moveTo(0, 0)
             .lineTo(0, 25)
@@ -49,7 +98,10 @@ Gorila::Gorila() : Film(36, {}, false) {
             .moveTo(0, 0)
             .lineTo(0, 25)
             .noLine();
-        ruka->art.fill(kuze).circle(0, 27, 4.5).endFill();
+        ruka->art.fill(kuze).circle(0, 27, 4.2).endFill().line(2.2, kuze);
+        for (const double prst : {-2.8, 0.0, 2.8})
+            ruka->art.moveTo(prst, 28).lineTo(prst * 1.15, 31.4 - std::abs(prst) * 0.25);
+        ruka->art.moveTo(2 * dovnitr, 26).lineTo(4.8 * dovnitr, 28.4).noLine();
     }
     rule(36, [this] { goTo(1); });
     pose([this](int snimek) {

@@ -1,4 +1,4 @@
-// The banana that is thrown, and the gorilla that waits for it.
+// The banana that is thrown, the gorilla that waits for it, and the palms where he lives.
 #pragma once
 
 #include "stage/film.h"
@@ -7,6 +7,9 @@ namespace kit {
 
 // Lying, `sirka` px wide, its box from (x, y); a third as high as wide.
 void banana(stage::Drawing&, double x, double y, double sirka);
+
+// Its foot at (x, ground), `height` up to where its leaves begin.
+void palm(stage::Drawing&, double x, double ground, double height);
 
 // Stands still until it is told to play; then it cheers and stands again. Its
 // middle is at (0, 0), 56 px wide and 70 px high.

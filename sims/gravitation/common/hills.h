@@ -1,4 +1,4 @@
-// Pale hills far away, to the edges of the screen; after kit::outdoors.
+// Pale hills and mountains far away, to the edges of the screen; after kit::outdoors.
 #pragma once
 
 #include "stage/module.h"

@@ -11,6 +11,7 @@
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -27,7 +28,7 @@ constexpr stage::SceneSize sceneSize{640, 400, 25};
 constexpr Sizes sizes{sceneSize};
 constexpr stage::Rect cardBox{8, 4, 604, 72};
 constexpr stage::Rect kmhBox{140, 359, 122, 30};  // beside the buttons of the settings
-constexpr double soles = 58;                      // px below the hand that throws
+constexpr double soles = 80;                      // px below the hand that throws
 constexpr double polomer = 6;                     // px, of the shot
 constexpr double zaves = 58;     // px from the target's middle up to where it hangs
 constexpr int throwFrames = 24;  // of the thrower
@@ -37,7 +38,7 @@ void drawThrower(Drawing& art, int frame) {
     Drawing figure;
     person(
         figure,
-        {.height = 54, .faces = Faces::right, .right = Point{16 + 4 * swing, -soles + 34 * swing}});
+        {.height = 74, .faces = Faces::right, .left = Point{16 + 8 * swing, -soles + 38 * swing}});
     art.add(figure, stage::at(-16, soles));
 }
 
@@ -162,8 +163,14 @@ Slingshot::Slingshot(const Differences& d)
 
 void Slingshot::drawLandscape(const Differences& d) {
     outdoors(*this, d.horizon);
+    hills(*this, d.horizon);
     cloud(art, 170, 130, 70);
     cloud(art, 420, 108, 50);
+    const struct {
+        double x, height;
+        int kind;
+    } trees[] = {{322, 40, 0}, {354, 50, 2}, {384, 34, 0}, {486, 46, 2}};
+    for (const auto& t : trees) tree(art, t.x, d.horizon + 3, t.height, t.kind);
     // The target hangs from a post, where a shot from the left meets it.
     const double up = cil.y - zaves;
     plate(art, {590, up - 8, 9, d.ground - up + 8}, 2, palette::wood);
@@ -321,6 +328,7 @@ void Slingshot::odstranitStopy() {
 
 void Slingshot::addDot(Point p) {
     Item& dot = add("CStopa");
+    dot.art.fill(palette::card, 0.6).circle(0, 0, 2.6).endFill();  // seen before trees too
     dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
     dot.finger = stage::Finger::through;
     dot.moveTo(p);

@@ -7,6 +7,7 @@
 #include "common/spring.h"
 #include "sims/gravitation/common/go_reset.h"
 #include "stage/film.h"
+#include "stage/geometry.h"
 #include "stage/module.h"
 #include "stage/text.h"
 
@@ -17,10 +18,30 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double hakY = 44, zem = 352;  // px
-constexpr double natazeni = 50,
-                 delkaSilomeru = 96;  // px: of the spring by the load; of the balance
-constexpr int snimkuPadu = 34;
+constexpr double hakX = 242, hakY = 44, zem = 352;  // px: where the balance hangs; the bench
+constexpr int snimkuPadu = 28, snimkuPrevraceni = 10;
+constexpr double vaha = 5;                     // N: of the load
+constexpr double naNewton = 7;                 // px that the spring grows by
+constexpr double tahlo = 98;                   // px from the pointer down to the load
+constexpr double zmenseni = 0.62;              // of the balance on its stand
+constexpr double zvetseni = 2.7;               // of its scale under the lens
+constexpr stage::Point cocka{470, 150};        // the lens
+constexpr double polomerCocky = 130;           // px
+constexpr double nula = 40;                    // px from the top of the balance to its 0
+constexpr double stred = nula + 5 * naNewton;  // px: the middle of the scale
+
+// A spring balance; its load hangs at (0, 0), from the pointer's rod.
+class Silomer : public Item {
+public:
+    explicit Silomer(bool cisla);
+    void ukaz(double newtonu);
+    static double vyska(double newtonu) { return tahlo + nula + naNewton * newtonu; }  // px
+
+private:
+    Item& obal = add("MCobal1");
+    kit::Spring& pruzina = obal.add<kit::Spring>("pruzina", 18.0, 7, 1.8);
+    Item& ukazatel = add("ukazatel");  // with its rod
+};
 
 class Beztizny : public stage::Module {
 public:
@@ -28,24 +49,58 @@ public:
 
 private:
     void kresliMistnost();
-    void postavSilomer();
+    void postavCocku();
+    void pohyb(int snimek);
 
-    Item &MCkrouzek1 = add("MCkrouzek1"), &MCkrouzek2 = add("MCkrouzek2");
-    stage::Film& SILOMER = add<stage::Film>("SILOMER", 1 + snimkuPadu, stage::Film::Draw{}, false);
-    kit::Spring& pruzina = SILOMER.add<kit::Spring>("pruzina", 18.0, 7, 1.8);
-    Item &MCzavazi1 = SILOMER.add("MCzavazi1"), &MCobal1 = SILOMER.add("MCobal1"),
-         &MCsilomet1 = SILOMER.add("MCsilomet1");
+    Item &MCkrouzek1 = add("MCkrouzek1"), &MCkrouzek2 = add("MCkrouzek2"), &kuzel = add("kuzel");
+    stage::Film& SILOMER =
+        add<stage::Film>("SILOMER", 1 + snimkuPadu + snimkuPrevraceni, stage::Film::Draw{}, false);
+    Item& MCzavazi1 = SILOMER.add("MCzavazi1");
+    Silomer& MCsilomet1 = SILOMER.add<Silomer>("MCsilomet1", false);
+    Item &lupa = add("lupa"), &kruh = add("kruh");
+    Silomer& zblizka = lupa.add<Silomer>("zblizka", true);
     // What the balance reads; the load's weight stays 5 N.
     stage::Text& textG =
-        kit::addValue(*this, "textG", "F", "[N]", 432, 138, {.size = 40, .colour = palette::force});
+        kit::addValue(*this, "textG", "F", "[N]", 410, 294, {.size = 36, .colour = palette::force});
     kit::GoReset tlacitka{*this};
 };
 
+Silomer::Silomer(bool cisla) {
+    // The housing is clear, with a scale from 0 to 10 N beside the spring.
+    obal.art.line(2.5, 0x5F6B77).circle(0, 2, 5).noLine();
+    obal.art.line(1.25, 0x6E97AF)
+        .fill(palette::glass, 0.35)
+        .roundRect(-17, 8, 34, 126, 8)
+        .endFill();
+    for (int n = 0; n <= 10; ++n) {
+        const double y = nula + n * naNewton;
+        obal.art.line(1, palette::ink).moveTo(17, y).lineTo(n % 5 ? 11 : 7, y).noLine();
+        if (cisla && n % 5 == 0)
+            obal.art.add(stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
+                         stage::at(21, y - 8));
+    }
+    pruzina.y = 8;
+    ukazatel.art.line(2, 0x5F6B77).moveTo(0, -tahlo).lineTo(0, 4).noLine();
+    ukazatel.art.line(2.5, palette::force).moveTo(-9, -tahlo).lineTo(13, -tahlo).noLine();
+}
+
+void Silomer::ukaz(double newtonu) {
+    obal.y = -vyska(newtonu);
+    pruzina.setHeight(nula - 8 + naNewton * newtonu);
+}
+
 Beztizny::Beztizny() : Module(scena) {
     kresliMistnost();
-    postavSilomer();
-    kit::card(art, {410, 120, 176, 84});
+    postavCocku();
+    kit::card(art, {392, 290, 156, 54});
     textG.setText("5");
+    SILOMER.x = hakX;
+    SILOMER.setScale(zmenseni);
+    kit::weight(MCzavazi1.art, 0, 0, 46, palette::brass);
+    SILOMER.label(1, "s0");
+    SILOMER.label(2, "s1");
+    SILOMER.rule(SILOMER.frames(), [this] { SILOMER.stop(); });
+    SILOMER.pose([this](int snimek) { pohyb(snimek); });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         SILOMER.goPlay("s1");
         textG.setText("0");
@@ -59,14 +114,14 @@ Beztizny::Beztizny() : Module(scena) {
 void Beztizny::kresliMistnost() {
     kit::room(*this, zem);
     // The stand, and a cushion to fall on.
-    kit::shadow(*this, {160, zem + 4}, 60);
-    kit::shadow(*this, {256, zem}, 108);
-    kit::plate(art, {130, zem - 10, 60, 14}, 4, palette::rubber);
-    kit::plate(art, {154, 20, 11, zem - 28}, 4, palette::steel);
-    kit::plate(art, {150, 22, 122, 10}, 4, palette::steel);
-    MCkrouzek1.moveTo(256, 32);
+    kit::shadow(*this, {146, zem + 4}, 60);
+    kit::shadow(*this, {hakX, zem}, 108);
+    kit::plate(art, {116, zem - 10, 60, 14}, 4, palette::rubber);
+    kit::plate(art, {140, 20, 11, zem - 28}, 4, palette::steel);
+    kit::plate(art, {136, 22, 122, 10}, 4, palette::steel);
+    MCkrouzek1.moveTo(hakX, 32);
     MCkrouzek1.art.line(3, 0x5F6B77).arc(0, 6, 6, -90, 150).noLine();
-    MCkrouzek2.moveTo(256, zem - 4);
+    MCkrouzek2.moveTo(hakX, zem - 4);
     const stage::Gradient polstar{
         .stops = {{0, 0x6FA8E8}, {1, 0x2F62B0}}, .box = {-56, -24, 112, 30}, .turn = 90};
     MCkrouzek2.art.line(1.25, 0x234A86)
@@ -79,46 +134,49 @@ void Beztizny::kresliMistnost() {
         .noLine();
 }
 
-void Beztizny::postavSilomer() {
-    SILOMER.moveTo(256, hakY);
-    MCsilomet1.art.line(2.5, 0x5F6B77).circle(0, 2, 5).noLine();
-    // The housing is clear, with a scale from 0 to 10 N beside the spring.
-    stage::Drawing& obal = MCobal1.art;
-    obal.line(1.25, 0x6E97AF)
-        .fill(palette::glass, 0.35)
-        .roundRect(-17, 8, 34, delkaSilomeru + 22, 8)
-        .endFill();
-    for (int n = 0; n <= 10; ++n) {
-        const double y = 40 + n * natazeni / 5 * 0.7;
-        obal.line(1, palette::ink).moveTo(17, y).lineTo(n % 5 ? 11 : 7, y).noLine();
-        if (n % 5 == 0)
-            obal.add(stage::outlines(std::to_string(n), {.size = 12, .colour = palette::ink}),
-                     stage::at(22, y - 8));
-    }
-    MCzavazi1.art.line(2.5, 0x8A3B36)
-        .moveTo(-9, 0)
-        .lineTo(13, 0)
-        .line(2, 0x5F6B77)
-        .moveTo(0, 0)
-        .lineTo(0, 102)
-        .noLine();
-    kit::weight(MCzavazi1.art, 0, 98, 46, palette::brass);
-    pruzina.y = 8;
+// The balance's scale, large enough for the last row.
+void Beztizny::postavCocku() {
+    lupa.art.fill(palette::card).circle(cocka.x, cocka.y, polomerCocky).endFill();
+    zblizka.setScale(zvetseni);
+    zblizka.x = cocka.x - 22;
+    Item& vyrez = add("vyrez");
+    vyrez.art.fill(palette::card).circle(cocka.x, cocka.y, polomerCocky).endFill();
+    lupa.setMask(&vyrez);
+    kruh.art.line(7, kit::tone(palette::steel).edge).circle(cocka.x, cocka.y, polomerCocky);
+    kruh.art.line(4.5, kit::tone(palette::steel).lit).circle(cocka.x, cocka.y, polomerCocky);
+    kruh.art.noLine();
+}
 
-    SILOMER.label(1, "s0");
-    SILOMER.label(2, "s1");
-    SILOMER.rule(1 + snimkuPadu, [this] { SILOMER.stop(); });
-    SILOMER.pose([this](int snimek) {
-        // Let go, the spring draws the load up at once, and both fall: y = g t^2 / 2.
-        constexpr double polstar = zem - 19;  // its top, pressed in
-        const double dopad = polstar - hakY - 40 - MCzavazi1.ownBounds().bottom();
-        const double t = (snimek - 1.0) / (snimkuPadu - 6), stlaceni = snimek == 1 ? 1 : 0;
-        SILOMER.y = hakY + dopad * std::min(t * t, 1.0);
-        MCkrouzek2.scaleY = t < 1 ? 1 : 0.75;
-        const double delka = 32 + stlaceni * natazeni * 0.7;
-        pruzina.setHeight(delka);
-        MCzavazi1.y = 8 + delka;
-    });
+// Let go, the load falls, y = g t^2 / 2, and the spring draws the light balance down to it at once.
+// On the cushion the balance tips over.
+void Beztizny::pohyb(int snimek) {
+    constexpr double polstar = zem - 19;  // its top, pressed in
+    const double odkud = hakY + zmenseni * Silomer::vyska(vaha),
+                 kam = polstar - zmenseni * MCzavazi1.ownBounds().bottom();
+    const double t = std::min((snimek - 1.0) / snimkuPadu, 1.0),
+                 naklon = std::max(snimek - 1.0 - snimkuPadu, 0.0) / snimkuPrevraceni;
+    const double sila = snimek == 1 ? vaha : 0;
+    SILOMER.y = odkud + (kam - odkud) * t * t;
+    MCkrouzek2.scaleY = t < 1 ? 1 : 0.75;
+    MCsilomet1.ukaz(sila);
+    MCsilomet1.rotation = 118 * naklon * naklon;
+    zblizka.ukaz(sila);
+    zblizka.y = cocka.y + zvetseni * (Silomer::vyska(sila) - stred);
+
+    // From the scale to the lens that shows it, along the lens's tangents.
+    const double a = stage::radians(MCsilomet1.rotation - 90),
+                 r = zmenseni * (Silomer::vyska(sila) - stred);
+    const stage::Point stupnice{SILOMER.x + r * std::cos(a), SILOMER.y + r * std::sin(a)};
+    const stage::Point k = cocka - stupnice;
+    const double smer = std::atan2(k.y, k.x), pul = std::acos(polomerCocky / std::hypot(k.x, k.y));
+    kuzel.pen.clear();
+    kuzel.pen.fill(palette::accent, 0.1).moveTo(stupnice.x, stupnice.y);
+    for (const double strana : {1.0, -1.0}) {
+        const double u = smer + stage::pi + strana * pul;
+        kuzel.pen.lineTo(cocka.x + polomerCocky * std::cos(u),
+                         cocka.y + polomerCocky * std::sin(u));
+    }
+    kuzel.pen.endFill();
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "common/pair.h"
 #include "common/readout.h"
 #include "common/sizes.h"
+#include "sims/gravitation/common/far_globe.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -99,15 +100,27 @@ Intenzita::Intenzita() : Module(scena, 2) {
     rule(2, [this] { MCtlacitko.setLabel(jazyk["earth"]); });
 }
 
+// The globe, a quarter cut out of it: there g grows from the middle to the surface.
 void Intenzita::kresliZemi() {
     constexpr double R = polomerPx;
     MCzeme.moveTo(C.x - R, C.y - R);
-    MCzeme.art.line(3, 0x3B8E5A);
-    MCzeme.art.fill(
+    Item& koule = kit::addGlobe(MCzeme, "koule", R);
+    koule.moveTo(R, R);
+    kit::drawFarGlobe(koule, {.polomer = R, .otocenoX = 70, .otocenoZ = 70});
+
+    Drawing& rez = koule.add("rez").art;
+    const auto ctvrtina = [&rez] {
+        rez.moveTo(0, 0).lineTo(0, -R).arc(0, 0, R, -90, 0).lineTo(0, 0).endFill();
+    };
+    rez.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
-                        .stops = {{0, 0xFFE2A0}, {0.45, 0xF0A45C}, {0.9, 0xC9774A}, {1, 0x8E5B3E}},
-                        .box = {0, 0, 2 * R, 2 * R}});
-    MCzeme.art.circle(R, R, R).endFill().noLine();
+                        .stops = {{0, 0xFFF0C4}, {0.5, 0xF8C68A}, {0.97, 0xDB9A6C}, {1, 0x8E5B3E}},
+                        .box = {-R, -R, 2 * R, 2 * R}});
+    ctvrtina();
+    // What is left of the globe stands out before the cut and throws its shadow on it.
+    rez.fill(
+        stage::Gradient{.stops = {{0, 0x4A2A18, 0.45}, {1, 0x4A2A18, 0}}, .box = {0, -R, 16, R}});
+    ctvrtina();
 }
 
 void Intenzita::kresliOsy() {

@@ -16,9 +16,11 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr unsigned pocet_otacek = 3;
-constexpr double nahore = 58, dole = 300;               // y: of what hangs, and of what has fallen
+constexpr double nahore = 60;                           // y of what hangs
 constexpr double podstavec = 324, stul = 346;           // y: of the tubes' feet, and of the bench
 constexpr double polovinaTrubice = 48;                  // px
+constexpr double velikost = 1.3;                        // of hammers and feathers
+constexpr double delka = 46 * velikost;                 // px: a hammer below its head's middle
 constexpr int snimkuKladiva = 14;                       // of a fall with nothing in its way
 constexpr int snimkuPera[] = {398, 60, snimkuKladiva};  // in air, in thin air, in a vacuum
 constexpr double tlaky[] = {100, 1, 0};                 // kPa, when the pump has done its work
@@ -109,6 +111,7 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
     film.rule(film.frames(), [&film] { film.stop(); });
     Film& vec = film.add<Film>("MCpirko", 48, Film::Draw{}, false);
     Item& obraz = vec.add("obraz");
+    obraz.setScale(velikost);
     pero ? kresliPero(obraz.art) : kresliKladivo(obraz.art);
     vec.label(1, "s0");
     vec.label(2, "s1");
@@ -126,7 +129,7 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
                          snimkuPadu / double(snimkuKladiva);  // how long the air makes the fall
         // Without air s = t^2; with it the speed soon stays the same.
         const double cesta = konecna <= 1 ? t * t : std::min(t, 1.0);
-        vec.y = (dole - nahore - 20) * std::min(cesta, 1.0);
+        vec.y = (podstavec + 2 - delka - nahore) * std::min(cesta, 1.0);
         if (snimek == film.frames()) vec.stop();
     });
     return film;
@@ -167,7 +170,7 @@ void Trubice::postavVyvevu() {
 void Trubice::kresliPotrubi() {
     const auto [x, y] = kde.vyveva;
     const double druha = stredTrubice(1), posledni = stredTrubice(2);
-    const bool podTrubici = y > dole + 40;
+    const bool podTrubici = y > podstavec;
     const double yKohoutu = podTrubici ? stul + 34 : y;
     for (const auto& [sirka, barva] : {std::pair{7.0, 0x8A97A5u}, std::pair{2.5, 0xD5DDE5u}}) {
         art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});

@@ -31,14 +31,14 @@ constexpr double pomer = 7.25;                  // px a metre
 
 double draha(double cas) { return 0.5 * g * (cas * cas) * pomer; }  // px: g t^2 / 2
 
-constexpr double polomer = 12;                             // px, of a ball
+constexpr double polomer = 15;                             // px, of a ball
 constexpr double lavice = 617;                             // px: the y where the bench begins
 constexpr double nosnik = 7;                               // px: the lower edge of the beam
 constexpr double vyskaStopek = 42;                         // px
 constexpr double meritko = scena.width / 2;                // px: the middle of the ruler
 constexpr double sirkaMeritka = 68;                        // px
 constexpr double dobaKutaleni = 0.4;                       // s: a ball that has landed makes room
-constexpr std::array<double, 4> stranou{-54, 27, -27, 0};  // px: how far it rolls, the lowest first
+constexpr std::array<double, 4> stranou{-64, 32, -32, 0};  // px: how far it rolls, the lowest first
 
 struct Place {
     double vyska;        // m above the ground

@@ -30,6 +30,7 @@ constexpr unsigned kopieKazdych = 18;              // frames
 constexpr double pruzina = 56, naMetr = -0.41;  // px: the released spring, and how speed presses it
 constexpr double zem = 336, vyskaStartu = zem - vyska;  // y of the ground and of the start
 constexpr double sirkaBananu = 24, deska = 5;           // px: and the spring's end plate
+constexpr double velikostGorily = 1.5;
 
 class Skladani : public stage::Module {
 public:
@@ -77,7 +78,8 @@ Skladani::Skladani() : Module(scena) {
     MCpruzina.rotation = -90;
     MCcastPr.y = vyskaStartu - 4;
     kit::plate(MCcastPr.art, {0, -12, deska, 24}, 1.5, palette::steel);
-    MCgorila.moveTo(start.x + 410, zem - 35);
+    MCgorila.moveTo(start.x + 410, zem - 35 * velikostGorily);
+    MCgorila.setScale(velikostGorily);
 
     kit::card(art, {100, 10, 512, 40});
     kit::card(art, {180, 351, 390, 42});
@@ -107,9 +109,9 @@ void Skladani::kresliKrajinu() {
         .endFill()
         .noLine();
     art.fill(0x8CBF6A).path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113Z").endFill();
-    // Metres up the cliff and along the ground.
+    // Metres up the cliff and along the ground, as far as a throw can go.
     const stage::TextFormat cislo{.size = 11, .colour = palette::ink, .bold = true};
-    for (int m = 0; m <= 500; m += 50) {
+    for (int m = 0; m <= 700; m += 50) {
         const double x = start.x + m, y = zem - m;
         const std::string text = std::to_string(m) + (m == 200 ? " m" : "");
         const double sirka = stage::measure(text, cislo).width;
@@ -119,7 +121,8 @@ void Skladani::kresliKrajinu() {
         if (m % 100 == 0) art.add(stage::outlines(text, cislo), stage::at(x - sirka / 2, zem + 4));
         if (m > 0 && m <= 200) art.add(stage::outlines(text, cislo), stage::at(39 - sirka, y - 7));
     }
-    for (double x : {210.0, 566.0, 604.0}) kit::tree(art, x, zem + 3, 62, int(x));
+    for (const Point palma : {Point{196, 62}, {250, 44}, {566, 84}})  // px: where, how high
+        kit::palm(art, palma.x, zem + 3, palma.y);
     MCpodnos.moveTo(0, vyskaStartu + 7);
     kit::plate(MCpodnos.art, {-20, 0, 78, 9}, 2, palette::wood);
     kit::plate(MCpodnos.art, {-12, -23, 12, 24}, 1.5, palette::steel);  // holds the spring's end

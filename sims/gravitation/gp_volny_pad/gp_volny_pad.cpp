@@ -34,6 +34,39 @@ void kresliKouli(stage::Drawing& art) {  // it stands on its origin
     art.line(1.5, 0xFFFFFF, 0.8).arc(0, -polomer, polomer * 0.62, -60, 60).noLine();
 }
 
+// A round tower of white marble, its foot at (0, 0): one gallery over another, and a belfry.
+stage::Drawing vez() {
+    constexpr stage::Colour mramor = 0xF6F0E4, vystin = 0xA99A83, hrana = 0x8C7B62, stin = 0x5B4A36;
+    const struct {
+        double dole, vyska, pulSirky;  // px
+        int oblouku;
+        double sloup;  // px: how thick
+    } patra[] = {{0, 58, 32, 5, 4},     {58, 36, 30, 8, 2.2},  {94, 36, 30, 8, 2.2},
+                 {130, 36, 30, 8, 2.2}, {166, 36, 30, 8, 2.2}, {202, 36, 30, 8, 2.2},
+                 {238, 36, 30, 8, 2.2}, {274, 46, 21, 4, 3.2}};
+    stage::Drawing art;
+    for (const auto& p : patra) {
+        const double horni = -p.dole - p.vyska, sirka = 2 * p.pulSirky;
+        const double oblouk = sirka / p.oblouku, r = (oblouk - p.sloup) / 2;
+        art.line(kit::thin, hrana).fill(mramor).rect(-p.pulSirky, horni, sirka, p.vyska).endFill();
+        art.noLine();
+        for (int i = 0; i < p.oblouku; ++i) {
+            const double x = -p.pulSirky + (i + 0.5) * oblouk, y = horni + 7 + r;
+            art.fill(vystin).circle(x, y, r).endFill();
+            art.fill(vystin).rect(x - r, y, 2 * r, -p.dole - 2 - y).endFill();
+        }
+        art.line(kit::thin, hrana).fill(mramor);
+        art.rect(-p.pulSirky - 2, horni, sirka + 4, 4).endFill().noLine();
+        // Round, with the light from the left.
+        const stage::Rect plast{-p.pulSirky, horni, sirka, p.vyska};
+        art.fill(stage::Gradient{
+            .stops = {{0, stin, 0.12}, {0.3, 0xFFFFFF, 0.15}, {0.6, stin, 0.1}, {1, stin, 0.5}},
+            .box = plast});
+        art.rect(plast.x, plast.y, plast.width, plast.height).endFill();
+    }
+    return art;
+}
+
 }  // namespace
 
 Ckoule::Ckoule(double dojezd) : Film(16, {}, false) {
@@ -84,22 +117,17 @@ void VolnyPad::kresliKrajinu() {
     kit::cloud(art, kde.vez < sablona.x ? 340 : 66, 58, 70);
 }
 
-// With a beam that holds the ball.
+// It leans towards the ball that a beam holds out of its belfry.
 void VolnyPad::kresliVez() {
-    constexpr stage::Colour kamen = 0x9A7E5C;
-    const double x = kde.vez;
-    const double kraj = x < sablona.x ? x + 70 : x + 8;  // px: where the beam leaves the tower
-    const double odkud = std::min(kraj, sablona.x - 24);
-    kit::plate(art, {odkud, 78, std::max(kraj, sablona.x + 24) - odkud, 9}, 2, palette::steel);
-    art.line(1, 0x7E6A55)
-        .fill(stage::Gradient{.stops = {{0, 0xE0C9A8}, {0.4, 0xCDB08A}, {1, kamen}},
-                              .box = {x - 4, 0, 86, 10}})
-        .path("M0 389L6 62H72L78 389Z", x, 0)
-        .endFill();
-    art.fill(kamen).rect(x, 54, 78, 10).endFill();
-    for (int i = 0; i < 5; ++i) art.fill(kamen).rect(x + 16.75 * i, 42, 11, 12).endFill();
-    for (double y : {130.0, 216.0, 302.0})
-        art.fill(0x4C3E30).path("M31 0V-24C31-36 47-36 47-24V0Z", x, y).endFill();
+    const double pata = kde.vez + 38, strana = pata < sablona.x ? 1 : -1;
+    const double odkud = strana < 0 ? sablona.x - 24 : pata,
+                 kam = strana < 0 ? pata : sablona.x + 24;
+    kit::plate(art, {odkud, 78, kam - odkud, 9}, 2, palette::steel);
+
+    const double naklon = stage::radians(2.5 * strana), c = std::cos(naklon), s = std::sin(naklon);
+    kit::shadow(*this, {pata, dole}, 74);
+    art.add(vez(), {c, s, -s, c, pata, double(dole)});
+    kit::plate(art, {pata - 36, dole - 5.0, 72, 7}, 1.5, palette::stone);
     drzak.art.line(3, 0x5F6B77)
         .moveTo(-10, -44)
         .lineTo(-16, -20)

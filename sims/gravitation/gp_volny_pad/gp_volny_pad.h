@@ -13,7 +13,7 @@ namespace gp_volny_pad {
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
     stage::Point stopky{352, 104};
-    double vez = 532;  // px: the tower's left edge
+    double vez = 538;  // px: the tower's left edge
 };
 
 // Hangs and falls on its first frame; then it hits the ground and rolls away, some less far than

@@ -6,7 +6,7 @@ namespace gp_volny_pad {
 
 class VERTgp_volny_pad_1 : public VolnyPad {
 public:
-    VERTgp_volny_pad_1() : VolnyPad({{400, 640}, {114, 440}, 6}) {}
+    VERTgp_volny_pad_1() : VolnyPad({{400, 640}, {114, 440}, 0}) {}
 };
 
 const stage::Registration upright =

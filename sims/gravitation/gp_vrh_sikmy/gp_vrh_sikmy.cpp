@@ -26,12 +26,30 @@ constexpr double podnos = 81.05, podnos2 = 58.6;  // px: the tray before and aft
 constexpr double deska = 4;                       // px: the end plate
 constexpr unsigned kopieKazdych = 10;             // steps
 constexpr double sirkaBananu = 34;
-constexpr double pulSirky = 16;  // px: of the launcher, across
-constexpr double velikostGorily = 1.4;
-constexpr double naZem = 24;  // px from the pivot down to the ground
+constexpr double pulSirky = 19;  // px: of the launcher, across
+constexpr double velikostGorily = 2.2;
+constexpr double naZem = 36;  // px from the pivot, the wheel's axle, down to the ground
 
 std::string d1(double x) { return kit::desetiny1(x); }
 std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
+
+// A cartwheel: an iron tyre around wooden felloes and spokes.
+void kresliKolo(stage::Drawing& art, Point osa, double polomer) {
+    const kit::Tone drevo = kit::tone(palette::wood);
+    constexpr double tyc = 3, raf = 6;  // px: a spoke, the felloes
+    const double uvnitr = polomer - 2 - raf / 2;
+    for (const bool obrys : {true, false}) {
+        const double okraj = obrys ? 2 * kit::thin : 0;
+        art.line(tyc + okraj, obrys ? drevo.edge : drevo.lit);
+        for (int i = 0; i < 6; ++i) {
+            const double a = stage::radians(30 * i + 15), x = uvnitr * std::cos(a),
+                         y = uvnitr * std::sin(a);
+            art.moveTo(osa.x - x, osa.y - y).lineTo(osa.x + x, osa.y + y);
+        }
+        art.line(raf + okraj, obrys ? drevo.edge : drevo.lit).circle(osa.x, osa.y, uvnitr);
+    }
+    art.line(2.5, palette::rubber).circle(osa.x, osa.y, polomer - 1.25).noLine();
+}
 
 // The part of the sky that the card covers, if it lies there.
 stage::Rect zakryto(const Rozvrzeni& kde) {
@@ -64,17 +82,23 @@ void VrhSikmy::kresliKrajinu() {
     kit::cloud(art, 120, 84, 90);
     kit::cloud(art, w * 0.48, 206, 70);
     kit::cloud(art, w * 0.78, 184, 84);
-    for (double x = kde.P.x + 380; x < w; x += 118)
-        kit::tree(art, x, zem + 4, 80 + std::fmod(x, 30), int(x));
-    // Metres along the ground.
-    art.line(1.25, palette::ink, 0.6).moveTo(kde.P.x + 55, zem + 5).lineTo(w, zem + 5);
-    for (int m = 0; kde.P.x + 55 + m < w - 20; m += 50) {
-        const double x = kde.P.x + 55 + m;
-        art.moveTo(x, zem + 1).lineTo(x, zem + 9);
+    const struct {
+        double x, vyska;  // px, from where the metres begin
+    } palmy[] = {{312, 62}, {385, 118}, {525, 84}, {612, 104}, {738, 140}};
+    for (const auto& p : palmy)
+        if (kde.P.x + 55 + p.x < w - 0.6 * p.vyska)
+            kit::palm(art, kde.P.x + 55 + p.x, zem + 4, p.vyska);
+    // Metres along the ground, as far as a throw can go; a long screen shows more of them.
+    constexpr int dohoz = 1000;
+    const stage::TextFormat cislo{.size = kit::Sizes(size).smallest, .colour = palette::ink};
+    const double nula = kde.P.x + 55;
+    art.line(1.25, palette::ink, 0.6).moveTo(nula, zem + 5).lineTo(nula + dohoz, zem + 5);
+    for (int m = 0; m <= dohoz; m += 50) {
+        const std::string text = std::to_string(m);
+        art.moveTo(nula + m, zem + 1).lineTo(nula + m, zem + 9);
         if (m % 100 == 0)
-            art.add(stage::outlines(std::to_string(m) + (m ? "" : " m"),
-                                    {.size = kit::Sizes(size).smallest, .colour = palette::ink}),
-                    stage::at(x - 6, zem + 8));
+            art.add(stage::outlines(text + (m ? "" : " m"), cislo),
+                    stage::at(nula + m - stage::measure(text, cislo).width / 2, zem + 8));
     }
     art.noLine();
 }
@@ -83,11 +107,8 @@ void VrhSikmy::kresliPrak() {
     MCnaklon.moveTo(kde.P);
     MCpodnos.moveTo(kde.P);
     MCpruzina.moveTo(kde.P);
-    art.line(1, 0x4C5763)
-        .fill(0x8A97A5)
-        .polygon({kde.P + Point{-16, 26}, kde.P, kde.P + Point{16, 26}})
-        .endFill()
-        .noLine();
+    kit::shadow(art, kde.P + Point{0, naZem}, 60);
+    kresliKolo(art, kde.P, naZem);
     kit::plate(MCnaklon.art, {-14, -pulSirky, 14, 2 * pulSirky}, 3, palette::steel);
     MCpodnos.art.line(0.75, 0x7E6A55).fill(palette::wood).rect(0, pulSirky - 2, 100, 4);
     MCpodnos.art.endFill().noLine();

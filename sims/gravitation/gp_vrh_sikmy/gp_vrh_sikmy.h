@@ -13,7 +13,7 @@ namespace gp_vrh_sikmy {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{960, 600, 12};
-    stage::Point P{68, 470};                  // the launcher's pivot
+    stage::Point P{68, 458};                  // the launcher's pivot
     double gorila = 216;                      // px: how far behind it the gorilla waits
     stage::Rect udaje{232, 10, 682, 93};      // the card of the readouts, over the sky
     int sloupcu = 4;                          // in which they stand

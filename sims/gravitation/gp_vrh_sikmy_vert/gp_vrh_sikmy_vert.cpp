@@ -21,7 +21,7 @@ class VERTgp_vrh_sikmy_1 : public VrhSikmy {
 public:
     VERTgp_vrh_sikmy_1()
         : VrhSikmy({.velikost = {480, 768, 12},
-                    .P = {56, 397},
+                    .P = {56, 385},
                     .udaje = {12, 446, 456, 150},
                     .sloupcu = 3,
                     .pismo = 17,

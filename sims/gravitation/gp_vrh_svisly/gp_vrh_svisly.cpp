@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/number_text.h"
 #include "common/readout.h"
+#include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 
@@ -25,6 +26,7 @@ constexpr double zem = 476;
 constexpr double plosina = 18, vez = 142;  // px right of the spring: the platform's end, the tower
 constexpr double podlaha = cil + 24;       // y of the platform: the target is at the gorilla's hand
 constexpr double sirkaBananu = 30;
+constexpr double velikostGorily = 1.5;
 
 // The gorilla's platform: it reaches from a tower beside the truck to the banana's way.
 void kresliVez(stage::Drawing& art, double x) {
@@ -51,7 +53,8 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
     MCcil.art.fill(0, 0).rect(-30, -60, 60, 60).endFill();
     pomer = (vyska - MCcil.y) / metruCile;
     kresliKrajinu();
-    MCgorila.moveTo(kde.nakladak + plosina + 26, podlaha - 35);
+    MCgorila.moveTo(kde.nakladak + plosina + 26 * velikostGorily, podlaha - 35 * velikostGorily);
+    MCgorila.setScale(velikostGorily);
     kresliAuto();
     postavUdaje();
     textNad.moveTo(18, 2);
@@ -62,11 +65,12 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
 void VrhSvisly::kresliKrajinu() {
     const double x = kde.nakladak;
     kit::outdoors(*this, zem);
+    kit::hills(*this, zem);
     if (x > 220) kit::cloud(art, x - 175, 70, 90);
     kit::cloud(art, x + 190, 40, 70);
     kit::cloud(art, x + 215, 210, 60);
-    for (double t : {x + 196, x + 282})
-        if (t + 30 < size.width) kit::tree(art, t, zem + 2, 84, int(t));
+    for (const stage::Point palma : {stage::Point{206, 50}, {310, 62}})  // px: where, how high
+        if (x + palma.x + palma.y < size.width) kit::palm(art, x + palma.x, zem + 2, palma.y);
     kresliVez(art, x);
 
     // The height beside the way.

@@ -35,10 +35,10 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double vrcholX = 212.6, vrcholY = 209.5;  // px: the opening
 constexpr double podlaha = vrcholY + hloubka;
-constexpr stage::Rect nadoba{104, 4, 102, 236};  // px: its inside
-constexpr double stena = vrcholX - 206;          // px: how thick its wall is
-constexpr stage::Colour modra = 0x0099FF;        // of the jet
-constexpr double hrot = 9;                       // px: the heads of the height's arrow
+constexpr stage::Rect nadoba{122, 4, 84, 236};  // px: its inside
+constexpr double stena = vrcholX - 206;         // px: how thick its wall is
+constexpr stage::Colour modra = 0x0099FF;       // of the jet
+constexpr double hrot = 9;                      // px: the heads of the height's arrow
 
 class Vytok : public stage::Module {
 public:
@@ -66,7 +66,8 @@ private:
     bool PAUZA = false;    // it has run since it was filled
     bool ktera = true;     // the next curve goes to the first layer
 
-    Item &MCsloupec = add("MCsloupec"), &zbytek = add("zbytek"), &sklo = add("sklo");
+    Item &MCsloupec = add("MCsloupec"), &zbytek = add("zbytek"), &sklo = add("sklo"),
+         &zatka = add("zatka");  // closes the opening until the water is let out
     Item &cara = add("cara"), &cara2 = add("cara2"), &kota = add("kota");
     Item &sipka = add("sipka"), &sipka2 = add("sipka2");
     Item &MCh1 = add("MCh1"), &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
@@ -99,10 +100,10 @@ Vytok::Vytok() : Module(scena, 2) {
 
 void Vytok::kresliStul() {
     kit::room(*this, podlaha);
-    for (const double noha : {102, 194}) kit::shadow(*this, {noha, podlaha}, 11);
-    for (const double x : {100.0, 190.0})
-        kit::plate(art, {x, 254, 10, podlaha - 254}, 1, palette::wood);
-    kit::plate(art, {88, 246, 124, 9}, 2, palette::wood);
+    kit::shadow(*this, {181, podlaha}, 62);
+    kit::plate(art, {172, 254, 18, podlaha - 254}, 1, palette::wood);
+    kit::plate(art, {152, podlaha - 8, 58, 9}, 2, palette::wood);
+    kit::plate(art, {106, 246, 106, 9}, 2, palette::wood);
     // The jet ends in a basin.
     art.fill(palette::water).rect(222, podlaha - 8, 366, 8).endFill();
     art.line(3, palette::rubber).moveTo(220, podlaha - 14).lineTo(220, podlaha);
@@ -128,6 +129,14 @@ void Vytok::kresliNadobu() {
                       {vlevo - stena, dno + 6}});
     sklo.art.endFill().fill(palette::glass, 0.85);
     sklo.art.rect(vpravo, 2, stena, vrcholY - 5).endFill().noLine();
+    const kit::Tone korek = kit::tone(0xC79A63);
+    zatka.moveTo(vrcholX, vrcholY);
+    zatka.art.line(1, korek.edge).fill(korek.lit);
+    zatka.art.polygon({{-stena - 3, -3}, {9, -6}, {9, 6}, {-stena - 3, 3}}).endFill();
+    zatka.art.noLine()
+        .fill(korek.shaded, 0.5)
+        .polygon({{-stena - 2, 0}, {8, 0}, {8, 5}, {-stena - 2, 2}});
+    zatka.art.endFill();
     zbytek.art.fill(palette::water).rect(vpravo - 1, vrcholY - 3, stena + 1, 6).endFill();
     for (int cm = 0; cm <= 20; ++cm) {
         const double y = vrcholY - 10 * cm;
@@ -144,13 +153,13 @@ void Vytok::kresliNadobu() {
 
 void Vytok::kresliKoty() {
     for (Item* c : {&cara, &cara2}) {
-        c->art.line(1.25, palette::position).moveTo(80, 0).lineTo(nadoba.x, 0).noLine();
+        c->art.line(1.25, palette::position).moveTo(96, 0).lineTo(nadoba.x, 0).noLine();
         c->y = vrcholY;
     }
     // Between them the height, from the opening up to the surface.
     kit::arrowHead(sipka.art, palette::position, -90, hrot);
     kit::arrowHead(sipka2.art, palette::position, 90, hrot);
-    for (Item* c : {&sipka, &sipka2, &kota}) c->moveTo(92, vrcholY);
+    for (Item* c : {&sipka, &sipka2, &kota}) c->moveTo(108, vrcholY);
 
     const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::softInk};
     kit::dashed(art, {vrcholX + 6, vrcholY}, {620, vrcholY}, {.width = 1, .colour = palette::rule});
@@ -179,7 +188,7 @@ void Vytok::postavUdaje() {
                                   {.size = 24, .colour = palette::velocity});
     drahaText = &kit::addValue(*this, "drahaText", "x", "[m]", 404, 94,
                                {.size = 24, .colour = palette::ink});
-    vyskaText = &kit::addValue(MCh1, "vyskaText", "h", "[m]", 3, -9,
+    vyskaText = &kit::addValue(MCh1, "vyskaText", "h", "[m]", 16, -9,
                                {.size = 15, .colour = palette::position});
 }
 
@@ -201,6 +210,7 @@ void Vytok::nastaveni() {
     rychlostText->setText("0.00");
     drahaText->setText("0.00");
     zbytek.visible = true;
+    zatka.visible = true;
     ukazHladinu();
 }
 
@@ -224,6 +234,7 @@ void Vytok::kresleni() {
         return;
     }
     sloupec.krok();
+    zatka.visible = false;
     ukazHladinu();
     // The readouts follow from the height as it is shown.
     const double h = stage::rounded(sloupec.H / 10) / 100;  // m
@@ -246,6 +257,13 @@ void Vytok::parabola() {
         graf.pen.lineTo(rychlost * t, y);
     }
     ktera = !ktera;
+    // It splashes into the basin.
+    const double hladina = hloubka - 8, dopad = 2 * std::sqrt(sloupec.H * hladina);
+    proud.pen.line(1.25, palette::card, 0.9).ellipse(dopad, hladina + 1, 15, 2.5);
+    proud.pen.noLine().fill(palette::water);
+    for (const stage::Point p : {stage::Point{-13, -4}, {5, -9}, {9, -15}, {12, -6}, {17, -10}})
+        proud.pen.circle(dopad + p.x, hladina + p.y, 1.8);
+    proud.pen.endFill();
     // Its name goes with it, right of the middle of its height: x = 2 sqrt(H y).
     parabolaText.visible = true;
     parabolaText.moveTo(vrcholX + 2 * std::sqrt(sloupec.H * hloubka / 2) + 12,
