@@ -12,6 +12,7 @@
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "common/store.h"
 #include "sims/electricity/elpole_el_pole/tour.h"
 #include "stage/device.h"
@@ -87,20 +88,32 @@ struct Cislo {
     }
 };
 
-// Straight away from the charge, all around.
-void kresliSilocary(stage::Drawing& art) {
+// Lines of force all around the charge, away from a positive one, and across them circles on which
+// the potential grows by the same step.
+void kresliSilocary(stage::Drawing& art, stage::Colour barva) {
     constexpr int pocet = 24;
+    constexpr double krok = 240, hrot = 9, mistoHrotu = 172;  // px
     const Point naboj = stred - Point{plocha.x, plocha.y};
-    art.line(1.5, 0xFFFFFF, 0.6);
-    for (int i = 0; i < pocet; ++i) {
-        const double uhel = 2 * stage::pi * (i + 0.5) / pocet;
-        const Point smer{std::cos(uhel), std::sin(uhel)};
-        // To the edge that it meets first.
-        const double delka = std::min(naboj.x / std::abs(smer.x), naboj.y / std::abs(smer.y));
-        const Point az = naboj + smer * delka;
-        art.moveTo(naboj.x, naboj.y).lineTo(az.x, az.y);
+    art.line(1.5, 0xFFFFFF, 0.75);
+    for (int i = 1; i <= 8; ++i) {
+        const double r = krok / i, konec = stage::degrees(std::asin(std::min(1.0, naboj.y / r)));
+        art.arc(naboj.x, naboj.y, r, -konec, konec);  // as far as the field's edge
+        art.arc(naboj.x, naboj.y, r, 180 - konec, 180 + konec);
     }
     art.noLine();
+    stage::Drawing sipka;
+    sipka.fill(barva, 0.55).polygon({{hrot, 0}, {-2, 4}, {-2, -4}}).endFill();
+    const double smysl = barva == kladna ? 1 : -1;
+    for (int i = 0; i < pocet; ++i) {
+        const double uhel = 2 * stage::pi * (i + 0.5) / pocet, c = std::cos(uhel),
+                     s = std::sin(uhel);
+        // To the edge that it meets first.
+        const Point az = Point{c, s} * std::min(naboj.x / std::abs(c), naboj.y / std::abs(s));
+        art.line(1.25, barva, 0.4).moveTo(naboj.x, naboj.y).lineTo(naboj.x + az.x, naboj.y + az.y);
+        art.noLine();
+        const double kde = std::min(mistoHrotu, 0.86 * naboj.y / std::abs(s));
+        art.add(sipka, {smysl * c, smysl * s, -s, c, naboj.x + kde * c, naboj.y + kde * s});
+    }
 }
 
 class ElPole : public stage::Module {
@@ -188,6 +201,10 @@ ElPole::ElPole() : Module(scena) {
     }
     Bzpet->onTap = [this](auto&) { tlacitkoKlikZpet(); };
     Bhelp->onTap = [this](const stage::Touch& t) { pruvodce->tlacitkoKlikHelp(t.scene); };
+    for (const Cislo& c : {xplus, xminus, yplus, yminus}) {
+        for (Item* cast : std::initializer_list<Item*>{c.Z, c.E, c.krat, c.jednotka})
+            kit::softGround(*cast, 0xFAF7F9);
+    }
     stepperChangedVzdalenost();
     pohybKolecka(true);
 }
@@ -200,17 +217,19 @@ void ElPole::kresliPole() {
         stage::Colour barva;
     } znamenka[] = {{pozadim, NabojPlus, kladna}, {pozadic, NabojMinus, zaporna}};
     for (const auto& z : znamenka) {
-        const stage::Colour kraj = stage::mix(z.barva, 0xFFFFFF, 0.93),
-                            zare = stage::mix(z.barva, 0xFFFFFF, 0.66);
+        const auto svetla = [&z](double bila) { return stage::mix(z.barva, 0xFFFFFF, bila); };
         z.pozadi.moveTo(plocha.x, plocha.y);
         z.pozadi.art
-            .fill(stage::Gradient{
-                .kind = stage::Gradient::radial,
-                .stops = {{0, zare}, {0.35, stage::mix(zare, kraj, 0.65)}, {1, kraj}},
-                .box = {-4, -184, 660, 660}})
+            .fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, svetla(0.3)},
+                                            {0.12, svetla(0.5)},
+                                            {0.3, svetla(0.75)},
+                                            {0.6, svetla(0.88)},
+                                            {1, svetla(0.95)}},
+                                  .box = {-4, -184, 660, 660}})
             .rect(0, 0, plocha.width, plocha.height)
             .endFill();
-        kresliSilocary(z.pozadi.art);
+        kresliSilocary(z.pozadi.art, z.barva);
 
         const kit::Tone t = kit::tone(z.barva);
         z.naboj.moveTo(stred);

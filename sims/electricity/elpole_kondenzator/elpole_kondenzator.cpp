@@ -121,6 +121,7 @@ private:
     Film& MCminus = add<Film>(
         "MCminus", 2,
         [](stage::Drawing& d, int f) {
+            d.fill(kit::displayBlack).rect(9, -16, 11, 36).endFill();  // one window with the digits
             d.fill(f == 2 ? 0xFF5A4D : 0x35292D).rect(0, 0, 12, 3.4).endFill();
         },
         false);
@@ -151,7 +152,7 @@ private:
     stage::Stepper& MCciselnikE = add<stage::Stepper>("MCciselnikE", 96.0, 34.0);
     Text& vzduch = add<Text>("vzduch", dielektrika[0].permitivita,
                              stage::TextFormat{.size = 13, .colour = palette::softInk});
-    Film& bVazane = prepinac("bVazane", 422, [](stage::Drawing& d) {
+    Film& bVazane = prepinac("bVazane", 466, [](stage::Drawing& d) {
         for (const int s : {-1, 1}) {
             d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541)
                 .fill(palette::card)
@@ -163,7 +164,7 @@ private:
         }
         d.noLine();
     });
-    Film& bSilocary = prepinac("bSilocary", 480, [](stage::Drawing& d) {
+    Film& bSilocary = prepinac("bSilocary", 523, [](stage::Drawing& d) {
         for (const int y : {-9, 0, 9})
             d.line(1.5, 0xB9770E)
                 .moveTo(-17, y)
@@ -188,7 +189,7 @@ private:
             d.add(stage::outlines("S/A", {.size = 0.8, .colour = palette::card, .bold = true}),
                   stage::at(-0.64, -0.46));
         },
-        536, 343, 40);
+        422, 343, 40);
     stage::Button& bLOGO = kit::addLogoButton(*this, 580, 341);
 
     kit::DropDown vyber{*this,

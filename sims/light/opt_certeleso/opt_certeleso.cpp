@@ -68,6 +68,8 @@ private:
     void ukazatPlancka();
     void ukazatRayleighJeans();
     void ukazatWienPosunovaci();
+    void umistiVzorec();
+    double rayleighJeans(int i) const;  // in parts of the axis' unit
     void posunTeplomeru();
 
     double T = 6000;  // K
@@ -274,20 +276,34 @@ void CerneTeleso::ukazatPlancka() {
     }
     pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
-    vzorec.x = MCwpVzorec.x > 500 ? -192 : 0;  // on the side where the chart has room
-    vzorec.y =
-        -std::clamp(MCwpVzorec.y - 26, 0.0, 48.0);  // above a low curve, else beside its peak
+    umistiVzorec();
+}
+
+// Wien's formula stands beside the peak, or above a low curve, on the side where the chart has
+// room, and right of the other curve if that is seen: it falls with the third power of i.
+void CerneTeleso::umistiVzorec() {
+    constexpr double levyOkraj = 40, dolniOkraj = 30;  // px: of the formula's ground
+    vzorec.y = -std::clamp(MCwpVzorec.y - 26, 0.0, 48.0);
+    vzorec.x = MCwpVzorec.x > 500 ? -192 : 0;
+    if (!RJvidet || vzorec.x < 0) return;
+    const double dole = (osa + 20 - MCwpVzorec.y - vzorec.y - dolniOkraj) / jednotka;
+    const double krivka = 20 + 2 * std::cbrt(rayleighJeans(1) / dole);
+    vzorec.x = std::max(0.0, krivka + 4 - MCwpVzorec.x - levyOkraj);
+}
+
+// M = 2 f^2 k T / c^2, scaled as Planck's curve.
+double CerneTeleso::rayleighJeans(int i) const {
+    const double f = frekvence(i);
+    return f * 2 * f * f * k * T / (c * c) * pomer;
 }
 
 void CerneTeleso::ukazatRayleighJeans() {
     stage::Drawing& pen = MCrayleighJeans.pen;
     pen.clear();
+    umistiVzorec();
     if (!RJvidet || T == 0) return;  // without heat there is nothing to draw
     pen.line(2, barvaRJ).moveTo(0, -9999);
-    for (int i = 1; i <= bodu; ++i) {
-        const double f = frekvence(i);
-        pen.lineTo(2 * i, osa - jednotka * f * 2 * f * f * k * T / (c * c) * pomer);
-    }
+    for (int i = 1; i <= bodu; ++i) pen.lineTo(2 * i, osa - jednotka * rayleighJeans(i));
 }
 
 // Near the peaks of Planck's curves for all temperatures.

@@ -204,11 +204,15 @@ Fotoefekt::Fotoefekt() : Module({640, 400}) {
 }
 
 void Fotoefekt::kresliPristroje() {
-    kit::room(*this);
+    kit::room(*this, 220);
+    kit::shadow(*this, {85, 234}, 138);   // of the source,
+    kit::shadow(*this, {319, 248}, 190);  // the tube
+    kit::shadow(*this, {550, 224}, 156);  // and the galvanometer
     // The cone of light falls on the cathode.
     MCsvetlo.art.fill(0xFFFFFF, 0.55);
     MCsvetlo.art.polygon({{338, 35}, {366, 65}, {207, 214}, {207, 158}}).endFill();
     postavLampu();
+    raise(MCcepicka);  // photons come out from inside it
     // The tube with its electrodes.
     stage::Drawing& b = banka.art;
     b.line(2, 0x7FA6BD)
@@ -286,6 +290,9 @@ void Fotoefekt::postavLampu() {
     kit::plate(MCcepicka.art, {-21, -34, 42, 30}, 8, 0x55616E);
     MCbarva.art.line(1, 0x55616E).fill(0xFFFFFF).roundRect(-21, -7, 42, 8, 3).endFill().noLine();
 
+    // It hangs on a rod, and its source stands on a shelf.
+    backdrop.line(5, 0x8E9AA6).moveTo(375, -kit::beyond).lineTo(375, 30).noLine();
+    kit::plate(backdrop, {8, 82, 154, 7}, 2, palette::wood);
     lampa.moveTo(16, 22);
     lampa.art.line(3, palette::rubber).path("M138 30H220C300 30 330 -8 364 -6").noLine();
     kit::plate(lampa.art, {0, 0, 138, 60}, 9, 0x55616E);
@@ -343,7 +350,7 @@ void Fotoefekt::postavOvladani() {
             .lineTo(i, 15);
     MCpaprsek.art.noLine();
     raise(MCpaprsek);
-    podkladFrekvence.art.fill(0xFFFFFF).roundRect(496, 282, 132, 44, 7).endFill();
+    podkladFrekvence.art.fill(0x1A2129).roundRect(496, 282, 132, 44, 7).endFill();
     raise(podkladFrekvence);
     MCfrekvence.moveTo(504, 283);
     MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
@@ -390,8 +397,8 @@ void Fotoefekt::barvaCepicky(double v) {
     BARVA = viditelne ? barva : 0xA0C3DE;
     MCbarva.colour = stage::ColourChange::tint(barva);
     MCsvetlo.colour = stage::ColourChange::tint(BARVA);
-    // The reading has the light's own colour, but for one that it would be mistaken in; it stands
-    // on whichever ground shows it.
+    // The reading has the light's own colour, but for one that it would be mistaken in; a
+    // pale one stands on a dark ground.
     constexpr int vynechana = 0x00C8FF, okoli = 1000;
     const int odstup = int(barva) - vynechana;
     const stage::Colour cteni = std::abs(odstup) >= okoli
@@ -400,7 +407,7 @@ void Fotoefekt::barvaCepicky(double v) {
     MCfrekvence.colour = stage::ColourChange::tint(cteni);
     const double svetlost =
         0.3 * stage::red(cteni) + 0.59 * stage::green(cteni) + 0.11 * stage::blue(cteni);
-    podkladFrekvence.colour = stage::ColourChange::tint(svetlost > 100 ? 0x1A2129 : 0xFFFFFF);
+    podkladFrekvence.visible = svetlost > 100;
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
     std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));
     if (f.size() > 3) f.insert(1, " ");

@@ -51,6 +51,7 @@ private:
     void lomHranolem();
     Paprsek lom(Point P1, double alfa1, double n) const;
     void vypisUhly(const Uhly&, double alfa1, double n);
+    void zvyrazni(const Uhly&, bool prvniStena, bool druhaStena);
     void vejir(Point od, const Paprsek& c, const Paprsek& f, bool bila);
     void rozpadlyVejir(const Paprsek& c, const Paprsek& f, double alfa1);
 
@@ -213,6 +214,13 @@ void Hranol::vypisUhly(const Uhly& kam, double alfa1, double n) {
     pis(kam.uhelA2, s <= 1 ? stage::degrees(std::asin(s)) : beta2 > 90 ? 180 - beta2 : beta2);
 }
 
+// Angles at a face that the ray doesn't meet are pale.
+void Hranol::zvyrazni(const Uhly& u, bool prvniStena, bool druhaStena) {
+    constexpr double bledy = 0.3;
+    u.uhelB1->alpha = prvniStena ? 1 : bledy;
+    u.uhelB2->alpha = u.uhelA2->alpha = druhaStena ? 1 : bledy;
+}
+
 void Hranol::lomHranolem() {
     const double v = dopad.value(), alfa1 = -v;
     const Point T = MCbaterka.place(), smer = smerPod(30 - v);
@@ -225,6 +233,8 @@ void Hranol::lomHranolem() {
     const Point P1 = prusecik(T, smer, A, C);
     if (std::abs(v) == 90 || !(P1.y > C.y && P1.y < A.y)) {
         d.polyline({T, T + smer * nekonecno});
+        zvyrazni(C_, false, false);
+        zvyrazni(F_, false, false);
         return;
     }
     d.polyline({T, P1});
@@ -234,6 +244,8 @@ void Hranol::lomHranolem() {
     const Paprsek c = lom(P1, alfa1, nC), f = lom(P1, alfa1, nF);
     vypisUhly(C_, alfa1, nC);
     vypisUhly(F_, alfa1, nF);
+    zvyrazni(C_, true, !c.zakladna);
+    zvyrazni(F_, true, !f.zakladna);
     const bool bila = std::abs(v) <= 0.5;
     vejir(P1, c, f, bila);
     if (!c.zakladna || !f.zakladna)

@@ -10,9 +10,8 @@ namespace {
 
 constexpr stage::Colour barvy[] = {0x0000FF, 0xFF0000, 0x00FF00, 0xFFFF00,
                                    0xFF00FF, 0x00FFFF, 0x000000, 0xFFFFFF};
-constexpr double speed = 4;                               // px a frame
-constexpr double roztec = 2 * polomer + 20;               // px between balls at the start
-constexpr double sirkaKrabice = 640, vyskaKrabice = 340;  // px
+constexpr double speed = 4;                  // px a frame
+constexpr double roztec = 2 * polomer + 20;  // px between balls at the start
 
 bool dotykajiSe(const Koule& a, const Koule& b) {
     return std::hypot(a.x - b.x, a.y - b.y) <= 2 * polomer;
@@ -72,10 +71,11 @@ void Srazky::update() {
     }
 }
 
-Krabice::Krabice() : srazky(sirkaKrabice, vyskaKrabice, int(std::size(barvy))) {
+Krabice::Krabice() : srazky(vnitrek.width, vnitrek.height, int(std::size(barvy))) {
     stage::Item& container = add("container");
-    container.art.fill(0xFFFFFF).rect(0, 0, sirkaKrabice, vyskaKrabice).endFill();
-    container.clip = stage::Rect{0, 0, sirkaKrabice, vyskaKrabice};
+    container.moveTo(vnitrek.x, vnitrek.y);
+    container.art.fill(0xFFFFFF).rect(0, 0, vnitrek.width, vnitrek.height).endFill();
+    container.clip = stage::Rect{0, 0, vnitrek.width, vnitrek.height};
     for (const stage::Colour barva : barvy) {
         stage::Item& ball = container.add("ball" + std::to_string(balls.size()));
         ball.art.line(0.1).fill(barva).circle(0, 0, polomer).endFill();

@@ -8,7 +8,8 @@
 
 namespace opt_michanibarev {
 
-constexpr double polomer = 60;  // px: of every ball
+constexpr double polomer = 60;                    // px: of every ball
+constexpr stage::Rect vnitrek{16, 16, 608, 304};  // what shines, and the box of the balls
 
 struct Koule {
     double x, y;                  // px

@@ -20,7 +20,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr stage::Rect rect{0, 0, 640, 400};  // where a disc's middle may go
-constexpr double polomerDisku = 92;          // px
+constexpr double polomerDisku = 102;         // px
+constexpr double lavice = 322;               // the y of the bench
 
 struct Disk {
     char pismeno;
@@ -28,10 +29,19 @@ struct Disk {
     stage::Point misto;
 };
 constexpr Disk filtry[] = {
-    {'C', 0x00FFFF, {270, 150}}, {'M', 0xFF00FF, {370, 150}}, {'Y', 0xFFFF00, {320, 232}}};
+    {'C', 0x00FFFF, {266, 126}}, {'M', 0xFF00FF, {374, 126}}, {'Y', 0xFFFF00, {320, 214}}};
 constexpr Disk svetla[] = {
-    {'R', 0xFF0000, {270, 150}}, {'G', 0x00FF00, {370, 150}}, {'B', 0x0000FF, {320, 232}}};
+    {'R', 0xFF0000, {266, 126}}, {'G', 0x00FF00, {374, 126}}, {'B', 0x0000FF, {320, 214}}};
 enum Stav { filtrovani = 2, sviceni = 3, koule = 4 };
+
+// A panel on the bench: it shines white, or it is a black screen.
+void kresliPanel(stage::Drawing& art, int vzhled) {
+    constexpr double ram = 10;  // px
+    const stage::Rect& v = vnitrek;
+    for (double x : {v.x + 60, v.right() - 100}) kit::plate(art, {x, 326, 40, 14}, 3, 0x46535F);
+    kit::plate(art, {v.x - ram, v.y - ram, v.width + 2 * ram, v.height + 2 * ram}, 8, 0x5C6B79);
+    art.fill(vzhled == 1 ? 0xFFFFFF : 0x000000).rect(v.x, v.y, v.width, v.height).endFill();
+}
 
 class Barvy : public stage::Module {
 public:
@@ -47,10 +57,7 @@ private:
     bool svetloR = false, svetloG = false, svetloB = false;
     stage::Owned odlozene;  // the ball box, while another screen shows
 
-    Film& MCpozadi = add<Film>(
-        "MCpozadi", 2,
-        [this](stage::Drawing&, int frame) { kit::paper(*this, frame == 1 ? 0xFFFFFF : 0x000000); },
-        false);
+    Film& MCpozadi = add<Film>("MCpozadi", 2, kresliPanel, false);
     Krabice* michaniBarev;
     std::vector<Item*> disky,
         ovladani;  // filters first, then lights; the parts of the third screen
@@ -67,6 +74,7 @@ private:
 };
 
 Barvy::Barvy() : Module(scena, koule) {
+    kit::darkRoom(*this, lavice);
     auto krabice = std::make_unique<Krabice>();
     michaniBarev = krabice.get();
     odlozene = std::move(krabice);
@@ -75,7 +83,8 @@ Barvy::Barvy() : Module(scena, koule) {
     for (int i = 0; i < 3; ++i) postavDisk(svetla[i], i, false);
 
     // The light lies over the box and leaves of each colour only what it holds itself.
-    MCsvetlo.art.fill(0xFFFFFF).rect(0, 0, 640, 340).endFill();
+    MCsvetlo.art.fill(0xFFFFFF).rect(vnitrek.x, vnitrek.y, vnitrek.width, vnitrek.height);
+    MCsvetlo.art.endFill();
     MCsvetlo.blend = stage::Blend::darken;
     MCsvetlo.finger = stage::Finger::through;
     tlacitkoY.moveTo(388, 349);
@@ -85,6 +94,13 @@ Barvy::Barvy() : Module(scena, koule) {
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
     };
     ovladani = {&MCsvetlo, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
+
+    // A disc that is dragged down there goes behind the controls.
+    raise(lista);
+    for (std::size_t i = 1; i < disky.size(); i += 2) raise(*disky[i]);  // the sliders
+    for (Item* item : ovladani) raise(*item);
+    raise(MCprevious);
+    raise(MCnext);
 
     MCprevious.onTap = [this](auto&) { tlacitkoDalsi(false); };
     MCnext.onTap = [this](auto&) { tlacitkoDalsi(true); };
@@ -107,6 +123,11 @@ void Barvy::postavDisk(const Disk& disk, int poradi, bool filtr) {
     auto& slider = add<stage::Slider>("MCscroll" + p, 118);
     slider.moveTo(106 + 152 * poradi, 367);
     slider.setRange(0, 100, 0);
+    // What it leaves of the colour.
+    slider.setTrack([barva = disk.barva](stage::Drawing& track, double delka) {
+        track.line(1, palette::shade).fill(stage::mix(barva, palette::card, 0.25));
+        track.polygon({{0, -5}, {delka, 2}, {delka, 4}, {0, 11}}).endFill().noLine();
+    });
     slider.setThumb(29, [barva = disk.barva](stage::Drawing& thumb, bool) {
         thumb.line(2, palette::ink).fill(barva).circle(0, 0, 13.5).endFill();
     });

@@ -1,6 +1,8 @@
 // Newton's colour disc: the faster it turns, the more its seven colours run together into white.
 #include <array>
+#include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "stage/controls.h"
@@ -47,6 +49,19 @@ public:
     static constexpr unsigned polomer = 185;  // px
     const stage::Colour barva;
 };
+
+// What the slider's ends mean: around (0, 0), a slow turn or a fast one.
+void kresliOtaceni(stage::Drawing& d, stage::Point kde, int sipek, double stupnu) {
+    constexpr double r = 11;  // px
+    constexpr stage::Colour barva = 0xC9D3DC;
+    for (int i = 0; i < sipek; ++i) {
+        const double konec = -50 + i * 360.0 / sipek, a = stage::radians(konec);
+        d.line(2.5, barva).arc(kde.x, kde.y, r, konec - stupnu, konec).noLine();
+        stage::Drawing hrot;
+        kit::arrowHead(hrot, barva, konec + 110, 9);
+        d.add(hrot, stage::at(kde.x + r * std::cos(a + 0.7), kde.y + r * std::sin(a + 0.7)));
+    }
+}
 
 class Kotouc : public stage::Module {
 public:
@@ -101,6 +116,8 @@ Kotouc::Kotouc() : Module(scena) {
     okraj.visible = false;
     postavTlacitka();
     MCscroll1.moveTo(428, 50);
+    kresliOtaceni(art, {431, 22}, 1, 130);
+    kresliOtaceni(art, {431, 381}, 2, 130);
     MCscroll1.setRange(0, nejvyssi, nejvyssi - prirustek);
     MCscroll1.setThumb(29);
     MCscroll1.onChange = [this](double v) { zmena(v); };

@@ -29,6 +29,7 @@ constexpr Point osvetleny{50, kolmice};                     // the lit point
 constexpr double pomerVzdalenost = osvetleny.x / 15 / 640;  // m a px
 constexpr Point noviny{16, kolmice};
 constexpr double sirkaNovin = 66;
+constexpr double lavice = 322;  // the y of the bench that it stands on
 constexpr double odstup = noviny.x + 1.4 * sirkaNovin;
 constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
     rectLock{odstup / 2, kolmice, 640 - odstup / 2, 0};  // where the handle goes
@@ -133,7 +134,7 @@ private:
 };
 
 Osvetleni::Osvetleni() : Module(scena) {
-    kit::darkRoom(*this);
+    kit::darkRoom(*this, lavice);
     art.line(1, 0x6B7B8C);
     for (double x = osvetleny.x; x < 1000; x += 14) art.moveTo(x, kolmice).lineTo(x + 8, kolmice);
     art.noLine();
@@ -144,7 +145,9 @@ Osvetleni::Osvetleni() : Module(scena) {
 
     // No arm shows through the card or below it.
     constexpr stage::Rect karta{288, 316, 344, 76};
-    MCtabulka.art.fill(0x10161D);
+    MCtabulka.art.fill(stage::Gradient{.stops = {{0, 0x6B4E37}, {1, 0x3E2D20}},
+                                       .box = {0, lavice, scena.width, scena.height - lavice},
+                                       .turn = 90});
     MCtabulka.art.rect(karta.x, karta.y + 38, karta.width, 46 + kit::beyond).endFill();
     MCtabulka.art.fill(palette::card);
     MCtabulka.art.roundRect(karta.x, karta.y, karta.width, karta.height, 10).endFill();
@@ -215,6 +218,12 @@ void Osvetleni::kresliNoviny() {
         .polygon(
             {{sirkaNovin, -123}, {sirkaNovin + 9, -125}, {sirkaNovin + 9, 135}, {sirkaNovin, 137}})
         .endFill();
+    // Its shadow lies along its foot.
+    const double stred = noviny.x + sirkaNovin, konec = noviny.x + 2 * sirkaNovin;
+    backdrop.fill(palette::ink, 0.4);
+    backdrop.polygon(
+        {{noviny.x - 8, 322}, {stred, 336}, {konec, 322}, {konec + 4, 326}, {stred - 4, 344}});
+    backdrop.endFill();
     constexpr double vzdyVidet = 0.35;
     Item& odlesk = add("odlesk");
     setIndex(odlesk, indexOf(MCnoviny) + 1);

@@ -30,6 +30,7 @@ enum Stav { nacteni = 1, hodiny, zarizeni };
 
 constexpr double ztmaveni = 0.010888889;      // opacity for a degree
 constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
+constexpr double lavice = 292;                // the y of the bench
 constexpr double stredPruniku = 394;          // px: the middle of what both filters cover at first
 constexpr stage::Colour krystal = 0x1E2A22, podklad = 0xC3D2B8;
 constexpr const char* dny[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
@@ -108,7 +109,7 @@ private:
 };
 
 Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
-    kit::room(*this);
+    kit::room(*this, lavice);
     postavHodiny();
     postavZarizeni();
     hold(obraz1, hodiny, hodiny);
@@ -225,6 +226,10 @@ void Polarizace::nastavViditelnost() {
 void Polarizace::postavZarizeni() {
     kit::plate(obraz2.art, {18, 12, 604, 318}, 18, 0x3C4854);
     obraz2.art.fill(0xFBFDFF).roundRect(34, 26, 572, 290, 6).endFill();
+    // A sign for what is written there.
+    constexpr stage::Colour znacka = 0xC9DAF2;
+    obraz2.art.fill(znacka).circle(124, 171, 56).endFill();
+    obraz2.art.fill(0xFBFDFF).circle(124, 142, 9).roundRect(116, 158, 16, 48, 5).endFill();
     constexpr const char* jmena[] = {"datumText", "osText",  "cpuText", "languageText",
                                      "verzeText", "dpiText", "srText",  "manufacturerText"};
     for (std::size_t i = 0; i < texty.size(); ++i) {

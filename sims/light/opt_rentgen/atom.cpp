@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/run_buttons.h"
 #include "stage/device.h"
@@ -77,7 +78,7 @@ Atom::Atom(Item& scena)
       MCelektronSrazka(elektron(scena, "MCelektronSrazka", 3.5, 0xFF7A59)),
       MCelektronPresun(elektron(scena, "MCelektronPresun", 3.5, 0x7BE0A4)),
       MCvlna(scena, "MCvlna"),
-      hlaven(scena.add("hlaven")),
+      pripraven(scena.add("pripraven")),
       akceKresleni2(scena, [this] {
           if (kreslit2) kresleni2();
       }) {
@@ -90,14 +91,13 @@ Atom::Atom(Item& scena)
     MCatom.moveTo(C);
     kit::ball(MCatom.art, 0, 0, 6, 0xE2534C);
 
-    // The electron is shot from below.
-    kit::plate(hlaven.art, {-12, -17, 24, 17 + 40}, 3, palette::steel);
-    hlaven.art.fill(palette::ink).ellipse(0, -15, 8, 2.5).endFill();
+    // The electron comes from below the scene; until then it waits at its edge.
+    kit::ball(pripraven.art, 0, -16, 4.5, 0xFFD84D);
+    kit::arrow(pripraven.art, {0, -25}, {0, -52}, 0xFFD84D);
 
     // All that works the atom lies on one card, clear of its outermost shell.
     Item& karta = scena.add("karta");
     karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(210, 311, 256, 86, 10).endFill().noLine();
-    scena.raise(hlaven);
     const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde, auto prace) {
         kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36).onTap = [prace](auto&) { prace(); };
     };
@@ -130,11 +130,17 @@ void Atom::zobrazitElektrony() {
 void Atom::nahodnaPozice() {
     startX = C.x + (strana ? 1 : -1) * (20 + 17 * stage::random());
     MCelektron.moveTo(startX, startY);
-    hlaven.moveTo(startX, startY);
+    pripraven.moveTo(startX, startY);
+    ukazCekani(true);
     minVzdalenost = distance(MCelektron.place(), C);
     vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
     for (Item* stopa : {&MCpaprsek1, &MCpaprsek2}) stopa->pen.clear();
     MCpaprsek1.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(startX, startY);
+}
+
+void Atom::ukazCekani(bool ceka) {
+    pripraven.visible = ceka;
+    MCelektron.visible = !ceka;
 }
 
 // The third shell's electrons leave a gap; as the atom is set up it lies elsewhere.
@@ -157,6 +163,7 @@ void Atom::tlacitkoKlikR2() {
     kreslit2 = false;
     spustitVlna = true;
     poSrazce = 0;
+    MCvlna.item.alpha = 1;
     MCvlna.cas = 0;
     MCvlna.item.visible = false;
     zobrazitElektrony();
@@ -196,6 +203,7 @@ void Atom::spust(bool brzdit) {
 // --- One frame
 
 void Atom::kresleni2() {
+    ukazCekani(false);
     for (int k = 0; k < 4; ++k) {
         uhel[k] += omega(k) * prirustek;
         if (uhel[k] > 2 * stage::pi) uhel[k] -= 2 * stage::pi;
@@ -229,8 +237,7 @@ void Atom::kresleni2() {
 // Past the closest approach the photon leaves across the electron's way.
 void Atom::brzdi() {
     if (!spustitVlna) {
-        MCvlna.vlnit();
-        MCvlna.leti(vlnaRychlost);
+        letiVlna();
         return;
     }
     const Point konec = MCelektron.place(), krok = konec - vlnaStart;
@@ -238,6 +245,14 @@ void Atom::brzdi() {
     MCvlna.vypust(konec + smer(kam) * 6, kam);
     MCvlna.zmenaVlny(80 - 2 * vlnaBarva, 0.5 + 0.03 * vlnaBarva);
     spustitVlna = false;
+}
+
+// It is seen as long as it flies within the enlarged piece.
+void Atom::letiVlna() {
+    MCvlna.vlnit();
+    MCvlna.leti(vlnaRychlost);
+    const stage::Point p = MCvlna.item.place();
+    MCvlna.item.alpha = p.x < okrajVyrezu && p.y < startY ? 1 : 0;
 }
 
 void Atom::srazka() {
@@ -270,8 +285,7 @@ void Atom::poSrazceKrok() {
         MCvlna.vypust(misto.place() + smer(kam) * 6, kam);
         MCvlna.zmenaVlny(80, 0.5);
     } else {
-        MCvlna.vlnit();
-        MCvlna.leti(vlnaRychlost);
+        letiVlna();
     }
     ++poSrazce;
     MCelektron.moveTo(MCelektron.place() + v);

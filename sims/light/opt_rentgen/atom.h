@@ -8,6 +8,8 @@
 
 namespace opt_rentgen {
 
+constexpr double okrajVyrezu = 294;  // px: the x up to which the atom's surroundings are shown
+
 class Atom {
 public:
     explicit Atom(stage::Item& scena);
@@ -16,12 +18,14 @@ public:
 private:
     void zobrazitElektrony();
     void nahodnaPozice();  // a new start below the atom
+    void ukazCekani(bool ceka);
     void umistiSlupky(double posun3);
     void tlacitkoKlikR2();
     void tlacitkoKlikY2();
     void spust(bool brzdne);
     void kresleni2();
     void brzdi();
+    void letiVlna();
     void srazka();
     void poSrazceKrok();
     bool jeVenku() const;
@@ -44,7 +48,7 @@ private:
     std::array<stage::Item*, 26> MCelektron2;
     stage::Item &MCelektron, &MCelektronSrazka, &MCelektronPresun;
     Vlna MCvlna;
-    stage::Item& hlaven;  // what the electron comes out of
+    stage::Item& pripraven;  // the electron before it flies, with an arrow
     stage::Text *textBrzdne, *textCharakteristicke;
     stage::EveryFrame akceKresleni2;
 };

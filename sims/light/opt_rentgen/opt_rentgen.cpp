@@ -1,5 +1,6 @@
 // Where X-rays come from: a tube whose electrons strike the anode, and beside it what happens there
 // at one atom.
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -27,6 +28,9 @@ constexpr double rychlostElektron = 10, rychlostVlna = 60;  // px/s
 constexpr int kdy = 4, kdy2 = 30;                           // frames: between glows, releases
 constexpr Point MCcil1{388, 150}, MCcil2{444, 94};          // the anode's face
 constexpr Point katoda{500, 156};
+constexpr double lavice = 240;  // the y of the bench
+constexpr double film = 276;    // the y at which the rays end in the film
+constexpr stage::Colour zelezo = 0x4B4845;
 
 struct Primka {  // y = k x + q
     double k, q;
@@ -47,6 +51,40 @@ void kresliKladivko(stage::Drawing& d, int vzhled) {
     kit::plate(d, {x - 8, -6, 10, 12}, 2, palette::steel);
 }
 
+// A film that the rays have gone to through a hand: its bones, and the ring on it. 130 x 90 px.
+void kresliSnimek(stage::Drawing& d) {
+    constexpr stage::Colour telo = 0x4F7387, kost = 0xE3F1F8;
+    constexpr Point zapesti{112, 48};
+    const struct {
+        Point kloub, spicka;
+    } prsty[] = {{{94, 22}, {62, 6}},
+                 {{70, 30}, {24, 20}},
+                 {{66, 43}, {12, 39}},
+                 {{68, 56}, {18, 60}},
+                 {{74, 67}, {36, 79}}};
+    d.fill(0x8593A1).roundRect(-5, -5, 140, 100, 4).endFill();
+    d.fill(0x0C141C).rect(0, 0, 130, 90).endFill();
+    d.line(13, telo);
+    for (const auto& p : prsty)
+        d.moveTo(zapesti.x, zapesti.y).lineTo(p.kloub.x, p.kloub.y).lineTo(p.spicka.x, p.spicka.y);
+    d.line(8, telo).fill(telo);
+    d.polygon({{126, 40}, {92, 22}, {72, 30}, {68, 56}, {76, 68}, {126, 56}}).endFill().noLine();
+    const auto clanek = [&d](Point a, Point b, double od, double po) {
+        const Point z = a + (b - a) * od, k = a + (b - a) * po;
+        d.moveTo(z.x, z.y).lineTo(k.x, k.y);
+    };
+    d.line(4.5, kost);
+    for (const auto& p : prsty) {
+        clanek(zapesti, p.kloub, 0.3, 0.86);
+        clanek(p.kloub, p.spicka, 0.02, 0.4);
+        clanek(p.kloub, p.spicka, 0.56, 0.72);
+        clanek(p.kloub, p.spicka, 0.88, 0.98);
+    }
+    d.line(6, kost).moveTo(113, 43).lineTo(113, 53);
+    d.line(5, kost).moveTo(122, 43).lineTo(127, 43).moveTo(122, 53).lineTo(127, 53);
+    d.line(4, 0xFFFFFF).moveTo(49, 51).lineTo(50, 64).noLine();
+}
+
 class Rentgen : public stage::Module {
 public:
     Rentgen();
@@ -64,6 +102,7 @@ private:
         std::unique_ptr<Vlna> MCvlna;
         double uhel;  // degrees: its packet's way
     };
+    void kresliPozadi();
     void kresliTrubici();
     void nastaveni();
     void dalsiElektron();
@@ -87,7 +126,7 @@ private:
 };
 
 Rentgen::Rentgen() : Module({.width = 640, .height = 400}) {
-    kit::darkRoom(*this);
+    kresliPozadi();
     kresliTrubici();
     nastaveni();
     akceKresleni.start();
@@ -110,6 +149,23 @@ Rentgen::Rentgen() : Module({.width = 640, .height = 400}) {
     kit::addLogoButton(*this, 8, 348, 0, true);
 }
 
+// At the right the tube over its bench, at the left the iron of its anode's face, enlarged.
+void Rentgen::kresliPozadi() {
+    kit::darkRoom(*this, lavice);
+    backdrop.fill(stage::Gradient{.stops = {{0, zelezo}, {1, 0x1F1D1B}},
+                                  .box = {0, 0, okrajVyrezu, size.height},
+                                  .turn = 90});
+    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + okrajVyrezu, 2 * kit::beyond).endFill();
+    backdrop.line(kit::edge, 0xB9B0A6).moveTo(okrajVyrezu, -kit::beyond);
+    backdrop.lineTo(okrajVyrezu, kit::beyond).noLine();
+
+    kit::shadow(*this, {557, 336}, 138);
+
+    stage::Drawing snimek;
+    kresliSnimek(snimek);
+    art.add(snimek, {0.92, 0, -0.3, 0.44, 382, 255});  // it lies on the bench
+}
+
 void Rentgen::kresliTrubici() {
     stage::Drawing& d = trubice.art;
     const auto banka = [](stage::Drawing& art) {
@@ -117,10 +173,12 @@ void Rentgen::kresliTrubici() {
             "M330 104H366C378 60 420 44 452 44C500 44 530 76 538 130L608 156V212L522 180C508 "
             "204 484 214 452 214C414 214 380 190 368 148H330Z");
     };
-    // Leads from the coil below.
+    // Its stand, and the leads from the coil.
+    kit::plate(d, {320, 268, 36, 7}, 3, palette::steel);
+    kit::plate(d, {335, 146, 6, 124}, 2, palette::steel);
     constexpr stage::Colour minusVeTme = 0x8A97A5;
-    kit::Lead({{592, 292}, {0, -1}}, {240, 618}, {{596, 196}, {1, 0}}).draw(d, minusVeTme);
-    kit::Lead({{520, 292}, {0, -1}}, {262, 316}, {{334, 126}, {-1, 0}}).draw(d, kit::toPlus);
+    kit::Lead({{592, 292}, {0, -1}}, {262, 618}, {{596, 196}, {1, 0}}).draw(d, minusVeTme);
+    kit::Lead({{492, 304}, {-1, 0}}, {316}, {{334, 126}, {-1, 0}}).draw(d, kit::toPlus);
     d.line(1.5, 0xA9C7DC, 0.8).fill(0xBFE3FF, 0.08);
     banka(d);
     d.endFill().noLine();
@@ -140,6 +198,13 @@ void Rentgen::kresliTrubici() {
     kit::plate(miska, {18, -4, 84, 8}, 3, palette::steel);
     const Point osa = smer(uhelS - 180);
     d.add(miska, {osa.x, osa.y, -osa.y, osa.x, katoda.x, katoda.y});
+
+    // What is shown enlarged.
+    const Point atom = (MCcil1 + MCcil2) * 0.5;
+    const std::vector<Point> kuzel{{okrajVyrezu, 20}, atom, {okrajVyrezu, 300}};
+    d.line(kit::thin, 0xE6DCCF, 0.5).polyline(kuzel).noLine();
+    d.fill(0xE6DCCF, 0.12).polygon(kuzel).endFill();
+    d.line(kit::edge, 0xF4ECE2).fill(zelezo).circle(atom.x, atom.y, 5).endFill().noLine();
 
     MCzelena.art.fill(0x64F08C, 0.13);
     MCbila.art.fill(0xFFFFFF, 0.06);
@@ -207,6 +272,7 @@ void Rentgen::kresleni() {
         if (!dr.MCvlna->item.visible) continue;
         dr.MCvlna->leti(rychlostVlna * prirustek);
         dr.MCvlna->vlnit();
+        dr.MCvlna->item.alpha = std::clamp((film - dr.MCvlna->item.y) / 16, 0.0, 1.0);
         if (dr.MCvlna->item.y > 360) dr.MCvlna->item.visible = false;
     }
     MCkladivko.goTo(MCkladivko.frame() == 1 ? 2 : 1);

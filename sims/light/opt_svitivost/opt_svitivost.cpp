@@ -7,6 +7,7 @@
 #include "common/lamps.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "common/toggles.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
@@ -185,6 +186,7 @@ void Svitivost::postavPopisy() {
                       stage::at(20, metr == &MC1m1 ? -20.0 : 3.0));
     srText = popis(MCsr, "srText", "", 20, 0x8FD0FF, 0);
     MCsr.moveTo(stredKoule.x + 46, stredKoule.y + 100);
+    for (Item* napis : {&MCsr, &MC1m1, &MC1m2}) kit::softGround(*napis, 0x1F2B35);
     // Outside the sphere, however large it is written.
     plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, palette::flame, 66);
     MCplocha.y = stredKoule.y;

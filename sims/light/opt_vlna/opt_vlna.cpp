@@ -140,15 +140,15 @@ void Vlna::postavPlochy() {
     MCplochaBnad.nakresliHroty(90);
 
     // Half a wave to either side of the place where the curve crosses the axis.
-    constexpr double pul = 180, y = 122;
+    constexpr double pul = 180, y = 108;
     stage::Drawing& mira = MCpopisLambda.art;
     mira.line(1, palette::softInk);
     for (const double strana : {-1.0, 1.0})
-        mira.moveTo(strana * pul, 0).lineTo(strana * pul, y + 8);
+        mira.moveTo(strana * pul, 0).lineTo(strana * pul, y + 4);
     mira.noLine();
     for (const double strana : {-1.0, 1.0})
         kit::arrow(mira, {0, y}, {strana * pul, y}, palette::ink, 1.5);
-    mira.add(stage::formula("lambda", 28, palette::ink), stage::at(-8, y + 4));
+    mira.add(stage::formula("lambda", 28, palette::ink), stage::at(-8, y + 2));
     MCpopisLambda.visible = false;
     MCpopisB.turnX = 210;
     MCpopisB.art.add(stage::formula("vec{B}", 30, barvaB), stage::at(0, -34));

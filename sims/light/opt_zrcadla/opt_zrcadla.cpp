@@ -27,8 +27,10 @@ namespace palette = stage::palette;
 
 constexpr Point stred{220, 200};  // the mirrors' vertex
 constexpr int nejvicObrazu = 8, nejvicOdrazu = 4;
-constexpr double sirkaOka = 40;        // px from its lens to its handle
-constexpr double polomerOka = 13.5;    // px
+constexpr double sirkaOka = 52;     // px from its lens to its handle
+constexpr double polomerOka = 18;   // px
+constexpr double vyskaSvicky = 40;  // px
+constexpr stage::Colour stul = 0xE0C8A2;
 constexpr double delkaZrcadla = 3000;  // px: past the edges of every screen
 constexpr stage::Colour barvaObrazu = 0xFF9900, barvaPaprsku = 0xFF0000;
 
@@ -77,6 +79,7 @@ private:
     double uhel_2 = 0;  // radians: between the mirrors
     bool drzi = false;  // the ray's handle
     std::vector<Obraz> obrazy;
+    Item& zare = add("zare");                      // the candle's light on the table
     Item& MCpaprsekStin = add("MCpaprsekStin");    // what lies behind the mirrors
     Item& MCpaprsekObraz = add("MCpaprsekObraz");  // from each image to the mirror that shows it
     std::array<stage::Film*, nejvicObrazu> MCobraz;
@@ -118,12 +121,17 @@ void kresliUchopPaprsku(stage::Drawing& d) {  // light that a mirror throws back
 // It flickers: 21 pictures.
 void kresliObrazSvicky(stage::Drawing& d, int snimek) {
     stage::Drawing svicka;
-    kit::candle(svicka, 60, true);
+    kit::candle(svicka, 2 * vyskaSvicky, true);
     d.add(svicka, {1, 0, 0, 1 + 0.05 * std::sin(2 * stage::pi * snimek / 10.5), 0, 0});
 }
 
 Zrcadla::Zrcadla() : Module({.width = 640, .height = 400}) {
-    kit::paper(*this);
+    kit::paper(*this, stul);
+    constexpr double dosah = 300;  // px
+    zare.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, 0xFFF6DC}, {0.35, 0xF6E3BF}, {1, stul}},
+                                  .box = {-dosah, -dosah, 2 * dosah, 2 * dosah}});
+    zare.art.circle(0, 0, dosah).endFill();
     postavObrazy();
     postavZrcadla();
     postavUchopy();
@@ -145,7 +153,7 @@ void Zrcadla::postavObrazy() {
         MCobraz[i]->visible = false;
         auto& popis = MCobraz[i]->add<stage::Text>(
             "cislo", cislo, stage::TextFormat{.size = 26, .colour = 0xFF0000, .bold = true});
-        popis.moveTo(14, 6);
+        popis.moveTo(20, 22);
         MCpaprsekCB[i] = &add("MCpaprsekCB" + cislo);
         CB[i] = &add<stage::CheckBox>("CB" + cislo, cislo, 26.0);
         CB[i]->moveTo(10 + 58 * double(i), 8);
@@ -175,12 +183,12 @@ void Zrcadla::postavUchopy() {
             kolize();
         });
     MCukazovatko_S =
-        &uchop("MCukazovatko_S", vUhlu(0.36, 128), kresliUchop, {240, 15, 385, 370}, false, [this] {
+        &uchop("MCukazovatko_S", vUhlu(0.37, 118), kresliUchop, {240, 15, 385, 370}, false, [this] {
             nastaveniSvicka();
             kolize();
         });
-    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.4, 78), kresliUchopPaprsku, {15, 15, 610, 370},
-                           true, [this] {
+    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.38, 48.5), kresliUchopPaprsku,
+                           {15, 15, 610, 370}, true, [this] {
                                if (drzi) kresli();
                            });
     MCukazovatko3->onPress = [this](auto&) {
@@ -194,7 +202,7 @@ void Zrcadla::postavUchopy() {
         MCpaprsekSvicka.pen.clear();
     };
     raise(MCsvicka);
-    kit::candle(MCsvicka.art, 34, true);
+    kit::candle(MCsvicka.art, vyskaSvicky, true);
     MCsvicka.finger = stage::Finger::through;
 }
 
@@ -240,8 +248,9 @@ void Zrcadla::nastaveniOko() {
 
 // The candle's handle lies at its foot, or above its flame where the foot leaves the scene.
 void Zrcadla::nastaveniSvicka() {
-    MCukazovatko_S->child("terc")->y = MCukazovatko_S->y > 325 ? -34 : 60;
+    MCukazovatko_S->child("terc")->y = MCukazovatko_S->y > 320 ? -36 : 67;
     MCsvicka.moveTo(MCukazovatko_S->place());
+    zare.moveTo(MCsvicka.place());
     vytvorObrazy();
 }
 
@@ -327,7 +336,7 @@ void Zrcadla::pridatSvicku(const Obraz& obraz) {
     obrazy.push_back(obraz);
     MCobraz[i]->moveTo(obraz.retez.front());
     // Its number stands on the side that the line to the mirror leaves free.
-    MCobraz[i]->child("cislo")->x = obraz.zrcadleni.x > obraz.retez.front().x + 2 ? -28 : 14;
+    MCobraz[i]->child("cislo")->x = obraz.zrcadleni.x > obraz.retez.front().x + 2 ? -35 : 20;
     MCobraz[i]->visible = CB[i]->visible = true;
     MCobraz[i]->play();
     MCpaprsekObraz.pen.polyline({obraz.retez.front(), obraz.zrcadleni});

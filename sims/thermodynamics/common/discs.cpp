@@ -43,7 +43,7 @@ void odraz(double& rychlost, double stred, double polomer, double od, double po)
 
 }  // namespace
 
-Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
+Zahradka::Zahradka(stage::Module& scene, double vlevo, std::function<void()> nastavitKoule,
                    std::function<void()> predKrokem)
     : MCzahradka(scene.add("MCzahradka")),
       nastavitKoule(std::move(nastavitKoule)),
@@ -56,12 +56,16 @@ Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
       kresleni(scene, [this] {
           if (akce) update();
       }) {
-    constexpr double meritko = 0.9;
-    paper(scene);
+    constexpr double stul = 331, steny = 8;  // px: the bench; how thick the box's walls are
+    constexpr double meritko = 0.9;          // of the box
+    const stage::Rect zvenku{-steny, -steny, rect.width + 2 * steny, rect.height + 2 * steny};
+    room(scene, stul);
+    MCzahradka.moveTo(vlevo, 12);
+    MCzahradka.setScale(meritko);
+    shadow(scene, {vlevo + rect.width * meritko / 2, 12 + meritko * zvenku.bottom()},
+           meritko * zvenku.width);
     const Sizes velikosti(scene.size);
     card(scene.art, {188, 348, 440, 44}, velikosti.corner);
-    MCzahradka.moveTo((640 - rect.width * meritko) / 2, 12);
-    MCzahradka.setScale(meritko);
     MCzahradka.art
         .fill(stage::Gradient{.stops = {{0, 0xF4F9FD}, {1, 0xDDEAF4}}, .box = rect, .turn = 60})
         .rect(0, 0, rect.width, rect.height)
@@ -70,8 +74,12 @@ Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
     MCzahradka.clip = rect;
     stage::Item& ram = scene.add("ram");
     ram.setMatrix(MCzahradka.matrix());
-    ram.art.fill(0x5F7488).roundRect(-8, -8, 516, 376, 9).rect(0, 0, rect.width, rect.height);
-    ram.art.endFill();
+    const Tone kov = tone(0x7C90A3);
+    ram.art.line(edge, kov.edge);
+    ram.art.fill(stage::Gradient{
+        .stops = {{0, kov.shine}, {0.3, kov.lit}, {1, kov.shaded}}, .box = zvenku, .turn = 50});
+    ram.art.roundRect(zvenku.x, zvenku.y, zvenku.width, zvenku.height, 9);
+    ram.art.rect(0, 0, rect.width, rect.height).endFill().noLine();
     rychlost.slider.live = false;
     const RunButtons tlacitka{scene, lowerLeft(scene)};
     tlacitka.tlacitkoG.onTap = [this](auto&) { akce = true; };

@@ -2,20 +2,28 @@
 // path.
 #include <memory>
 
+#include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/thermodynamics/common/discs.h"
+#include "sims/thermodynamics/mf_brownuv_pohyb/picture.h"
 #include "stage/device.h"
 #include "stage/pixels.h"
 
 namespace mf_brownuv_pohyb {
 namespace {
 
-constexpr double pyl = 60;  // radius and mass of the grain
-constexpr int pocet = 21;   // discs: the grain and the molecules
+constexpr double pyl = 60;               // radius and mass of the grain
+constexpr int pocet = 21;                // discs: the grain and the molecules
+constexpr double vlevo = 20;             // px: the box in the scene
+constexpr stage::Point kapka{537, 222};  // under the microscope
+constexpr double zvetseni = 0.88;        // of its picture
 
 class Brown : public stage::Module {
 public:
     Brown() : Module({640, 400}) {
+        postavMikroskop();
         zahradka.pridej(0xE8B44C, pyl);
+        kresliDulky(zahradka.poleKouli[0].vec->art, pyl);
         for (int i = 1; i < pocet; ++i) zahradka.pridej(0x4C8FD6);
         // Molecules that get into the grain pass behind it.
         zahradka.MCzahradka.raise(*zahradka.poleKouli[0].vec);
@@ -24,11 +32,25 @@ public:
     }
 
 private:
+    // The box is what it shows of its drop.
+    void postavMikroskop() {
+        const double pata = kapka.y + zvetseni * podstavec;
+        kit::shadow(*this, {kapka.x + 24, pata}, 120);
+        const stage::Item& box = zahradka.MCzahradka;
+        const stage::Point roh{box.x + box.scaleX * zahradka.rect.width, box.y};
+        const double vyska = box.scaleY * zahradka.rect.height;
+        art.fill(0x8FC3E8, 0.28).polygon({kapka, roh, roh + stage::Point{0, vyska}}).endFill();
+        stage::Drawing mikroskop;
+        kresliMikroskop(mikroskop);
+        art.add(mikroskop, {zvetseni, 0, 0, zvetseni, kapka.x, kapka.y});
+    }
+
     void nastavitKoule() {
         kit::Disk& zrno = zahradka.poleKouli[0];
         zrno.vec->moveTo(zahradka.rect.width / 2, zahradka.rect.height / 2);
         zrno.rychlostX = zrno.rychlostY = 0;
         cara.art.clear();
+        cara.art.fill(0).circle(zrno.vec->x, zrno.vec->y, 3.5).endFill();  // from here it set out
         zacniCaru();
         const auto odchylka = [] { return 13 - 26 * stage::random(); };
         std::size_t i = 1;
@@ -45,7 +67,7 @@ private:
     void zacniCaru() {
         const stage::Item& zrno = *zahradka.poleKouli[0].vec;
         cara.pen.clear();
-        cara.pen.line(1).moveTo(zrno.x, zrno.y);
+        cara.pen.line(kit::edge).moveTo(zrno.x, zrno.y);
         useku = 0;
     }
 
@@ -64,7 +86,7 @@ private:
     }
 
     int useku = 0;  // of the path since the last picture
-    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); }, [this] { prodluzCaru(); }};
+    kit::Zahradka zahradka{*this, vlevo, [this] { nastavitKoule(); }, [this] { prodluzCaru(); }};
     stage::Item& cara = zahradka.MCzahradka.add("cara");
 };
 

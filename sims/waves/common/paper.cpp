@@ -1,5 +1,7 @@
 #include "sims/waves/common/paper.h"
 
+#include <vector>
+
 #include "common/art.h"
 
 namespace kit {
@@ -48,6 +50,15 @@ void Trace::lineTo(double x, double y) {
     if (distance(points.front(), newest) < 2 * length) return;
     while (distance(points.front(), newest) > length) points.pop_front();
     draw();
+}
+
+void Trace::continueFrom(const std::function<double(double px)>& y, double written) {
+    std::vector<stage::Point> earlier;
+    for (double px = 0; px <= written; ++px) earlier.push_back({points.front().x + px, y(px)});
+    stage::LineStyle pale = style;
+    pale.alpha *= 0.3;
+    art.clear();
+    art.line(pale).polyline(earlier).noLine();
 }
 
 void Trace::draw() {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 
 #include "stage/item.h"
 
@@ -18,6 +19,9 @@ public:
     Trace(const stage::LineStyle&, double length);
     void start(stage::Point from = {});  // a new line
     void lineTo(double x, double y);
+    // What an earlier run left on the paper, pale, up to where this line starts: `y` of what stands
+    // so many px before it. So the paper shows what is to come, and takes it along as it moves on.
+    void continueFrom(const std::function<double(double px)>& y, double written);
 
 private:
     void draw();

@@ -79,6 +79,8 @@ void louka(Drawing& art) {
     for (int i = 0; i < 150; ++i) {
         const double hloubka = nahoda(i, 3 * i / 7), velikost = 3 + 6 * hloubka;
         const double x = -900 + 2440 * nahoda(i * 7, i), y = 268 + 150 * hloubka;
+        const bool podTlacitky = (x > 0 && x < 250 && y > 335) || (x > 390 && x < 640 && y > 285);
+        if (podTlacitky) continue;
         art.line(velikost / 7, 0x5C8F3F, 0.8);
         for (const double naklon : {-0.6, 0.0, 0.6})
             art.moveTo(x, y).lineTo(x + naklon * velikost,

@@ -133,6 +133,9 @@ void Kmitani::nastaveni() {
     MCpero.y = pristroj.penY;
     MCsinusoida.moveTo(MCpero.place());
     MCsinusoida.start();
+    MCsinusoida.continueFrom(
+        [this](double px) { return -amplituda * model.pomer(-px / posun * prirustek); },
+        pristroj.reel - pristroj.penX);
     MCpruzina.setHeight(MCpero.y - MCpruzina.y - MCpero.height() / 2);
     MCpapir.x = pristroj.paperStart;
     MCTimer.show({0, 0, 0});

@@ -105,14 +105,16 @@ private:
     Sila sila(const std::string& znak, stage::Colour);
 
     void nastaveni();
+    void kresliDelku();
     void kresleni();
     void ukazSily();
-    void ukazPopisy();                                 // the forces' names
-    std::array<Point, grafy.size()> noveBody() const;  // of the curves
+    void ukazPopisy();                                        // the forces' names
+    std::array<Point, grafy.size()> bodyV(double cas) const;  // of the curves
 
     Model model;
 
     Item& MCzed = add("MCzed");
+    Item& kotaDelky = add("kotaDelky");
     Item& MClano = add("MClano");
     Item& MCkoule = add("MCkoule");
     Sila G = sila("G", barvaG), N = sila("N", barvaN), T = sila("T", barvaT);
@@ -232,14 +234,36 @@ void Kyvadlo::nastaveni() {
     MClano.rotation = 0;
     MClano.setHeight(model.delka);
     MCkoule.moveTo(zaves.x, zaves.y + model.delka);
+    kresliDelku();
     for (const Sila* sila : {&N, &T}) sila->kota.visible = sila->sipka.visible = false;
     G.ukaz(MCkoule.place(), tiha, 0);
     ukazPopisy();
-    const auto zacatky = noveBody();
     for (std::size_t i = 0; i < grafy.size(); ++i) {
-        MCcara[i]->start(zacatky[i]);
+        MCcara[i]->start(bodyV(0)[i]);
+        MCcara[i]->continueFrom([&](double px) { return bodyV(-px / sinus_pomer)[i].y; },
+                                sirkaGrafu);
         MCcara[i]->x = 0;
     }
+}
+
+// From the pivot to the middle of the bob at rest.
+void Kyvadlo::kresliDelku() {
+    constexpr double x = 48;  // px: between the stand and the swing
+    const double nahore = zaves.y, dole = zaves.y + model.delka, stred = (nahore + dole) / 2;
+    stage::Drawing& art = kotaDelky.art;
+    art.clear();
+    art.line(kit::thin, palette::softInk, 0.6);
+    art.moveTo(x - 5, nahore).lineTo(x + 5, nahore).moveTo(x - 5, dole).lineTo(zaves.x, dole);
+    art.noLine();
+    const double hrot = std::min(kit::headLength, 0.4 * model.delka);
+    for (const double konec : {nahore, dole}) {
+        stage::Drawing sipka;
+        kit::arrowHead(sipka, palette::ink, konec == nahore ? -90 : 90, hrot);
+        art.add(sipka, stage::at(x, konec));
+    }
+    art.line(1.25, palette::ink).moveTo(x, nahore + hrot).lineTo(x, dole - hrot).noLine();
+    art.add(stage::formula("l", velikosti.readout, palette::ink),
+            stage::at(x - 13, stred - 0.6 * velikosti.readout));
 }
 
 void Kyvadlo::kresleni() {
@@ -250,9 +274,9 @@ void Kyvadlo::kresleni() {
     MCkoule.moveTo(zaves.x + model.vychylka(), zaves.y + model.delka * std::cos(theta));
     MClano.rotation = -stage::degrees(theta);
     ukazSily();
-    const auto body = noveBody();
+    const auto nove = bodyV(model.cas);
     for (std::size_t i = 0; i < grafy.size(); ++i) {
-        MCcara[i]->lineTo(body[i].x, body[i].y);
+        MCcara[i]->lineTo(nove[i].x, nove[i].y);
         MCcara[i]->x = sinus_pomer * model.cas;
     }
 }
@@ -278,11 +302,12 @@ void Kyvadlo::ukazPopisy() {
     N.popis.visible = T.popis.visible = T.sipka.visible;
 }
 
-std::array<Point, grafy.size()> Kyvadlo::noveBody() const {
-    const double hodnoty[] = {model.vychylka(), model.rychlost(), -model.vychylka()};
+std::array<Point, grafy.size()> Kyvadlo::bodyV(double cas) const {
+    const Model tehdy{.delka = model.delka, .cas = cas};
+    const double hodnoty[] = {tehdy.vychylka(), tehdy.rychlost(), -tehdy.vychylka()};
     std::array<Point, grafy.size()> body;
     for (std::size_t i = 0; i < grafy.size(); ++i) {
-        body[i] = {grafX - sinus_pomer * model.cas, grafy[i].y + amplituda_pomer * hodnoty[i]};
+        body[i] = {grafX - sinus_pomer * cas, grafy[i].y + amplituda_pomer * hodnoty[i]};
     }
     return body;
 }

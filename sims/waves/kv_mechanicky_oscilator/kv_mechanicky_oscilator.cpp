@@ -92,7 +92,7 @@ private:
     void nastaveni();
     void kresleni();
     void ukazZavazi();
-    std::array<Point, krivky.size()> noveBody() const;  // of the curves
+    std::array<Point, krivky.size()> bodyV(double cas) const;  // of the curves
 
     Model model;
 
@@ -245,9 +245,10 @@ void Oscilator::nastaveni() {
     textK->setText(std::to_string(model.tuhost));
     textT->setText(kit::fixed(1, model.perioda()));
     textCAS->setText("0.0");
-    const auto zacatky = noveBody();
     for (std::size_t i = 0; i < krivky.size(); ++i) {
-        MCcara[i]->start(zacatky[i]);
+        MCcara[i]->start(bodyV(0)[i]);
+        MCcara[i]->continueFrom([&](double px) { return bodyV(-px / sinus_pomer)[i].y; },
+                                sirkaGrafu);
         MCcara[i]->x = 0;
     }
 }
@@ -256,9 +257,9 @@ void Oscilator::kresleni() {
     model.krok();
     textCAS->setText(kit::desetiny1(stage::rounded(model.casVPeriode(), 1)));
     ukazZavazi();
-    const auto body = noveBody();
+    const auto nove = bodyV(model.cas);
     for (std::size_t i = 0; i < krivky.size(); ++i) {
-        MCcara[i]->lineTo(body[i].x, body[i].y);
+        MCcara[i]->lineTo(nove[i].x, nove[i].y);
         MCcara[i]->x = sinus_pomer * model.cas;
     }
 }
@@ -268,12 +269,14 @@ void Oscilator::ukazZavazi() {
     MCpruzina.setHeight(MCzavazi.y - MCpruzina.y);
 }
 
-std::array<Point, krivky.size()> Oscilator::noveBody() const {
-    const double vysky[] = {amplituda_pomer * model.vychylka(), amplituda_pomer * model.rychlost(),
-                            -amplituda_pomer2 * model.Ep(), -amplituda_pomer2 * model.Ek()};
+std::array<Point, krivky.size()> Oscilator::bodyV(double cas) const {
+    Model tehdy = model;
+    tehdy.cas = cas;
+    const double vysky[] = {amplituda_pomer * tehdy.vychylka(), amplituda_pomer * tehdy.rychlost(),
+                            -amplituda_pomer2 * tehdy.Ep(), -amplituda_pomer2 * tehdy.Ek()};
     std::array<Point, krivky.size()> body;
     for (std::size_t i = 0; i < krivky.size(); ++i) {
-        body[i] = krivky[i].pocatek + Point{-sinus_pomer * model.cas, vysky[i]};
+        body[i] = krivky[i].pocatek + Point{-sinus_pomer * cas, vysky[i]};
     }
     return body;
 }

@@ -13,6 +13,7 @@
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "sims/waves/common/burst.h"
 #include "sims/waves/common/rings.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -48,6 +49,7 @@ private:
     void kresleni();
     void nakresliVlny();
     void nastaveni();
+    void ukazVolka();
     void akce_boom();
     void akce_leti();
 
@@ -60,6 +62,7 @@ private:
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
+    Item &hledi = MCvolek.add("hledi"), &slysiRanu = MCvolek.add("slysiRanu");  // his two looks
     Item& karty = add("karty");
     kit::Pair rychlost{*this,
                        "1",
@@ -102,16 +105,18 @@ void kresliLetadlo(stage::Drawing& d) {  // its nose at (0, 0)
         .endFill();
 }
 
-// His ear at (0, 0). He shades his eyes and looks after the plane.
-void kresliVolka(stage::Drawing& d) {
+// His ear at (0, 0). He shades his eyes and looks after the plane, until its boom hits him.
+void kresliVolka(stage::Drawing& d, bool slysiRanu) {
     constexpr double chodidla = zeme - letadloY - 100, ucho = 0.918;  // px; of his height
     stage::Drawing postava;
     kit::person(postava, {.height = chodidla / ucho,
                           .faces = kit::Faces::right,
                           .shirt = 0x2E9E5B,
-                          .right = stage::Point{9, -chodidla - 4}});
+                          .right = slysiRanu ? stage::Point{-1, -chodidla + 1}
+                                             : stage::Point{9, -chodidla - 4}});
     d.noLine().fill(palette::ink, 0.16).ellipse(3, chodidla, 20, 4).endFill();
     d.add(postava, stage::at(0, chodidla));
+    if (slysiRanu) kit::burst(d, 31);
 }
 
 void kresliKrajinu(stage::Module& scene) {
@@ -145,7 +150,9 @@ Vlna::Vlna()
     kit::card(karty.art, {udaje.x - 12, 10, 192, 86}, velikosti.corner);
     kit::card(karty.art, {186, 347, 442, 46}, velikosti.corner);
     MCvolek.moveTo(200, letadloY + 100);
-    kresliVolka(MCvolek.art);
+    kresliVolka(hledi.art, false);
+    kresliVolka(slysiRanu.art, true);
+    ukazVolka();
     vlny.finger = stage::Finger::through;
     MCletadlo.moveTo(letadloX, letadloY);
     stage::Drawing letadlo;
@@ -213,6 +220,7 @@ void Vlna::nastaveni() {
     posledni_vlna = 0;
     if (zvuk_leti) myChannel.stop();
     zvuk_boom = zvuk_leti = false;
+    ukazVolka();
     vlny.removeAll();
     vlny.pen.clear();
     poleObjektu.clear();
@@ -221,7 +229,13 @@ void Vlna::nastaveni() {
 void Vlna::akce_boom() {
     if (!zvuk_boom) boom.play();
     zvuk_boom = true;
+    ukazVolka();
     akce_leti();
+}
+
+void Vlna::ukazVolka() {
+    slysiRanu.visible = zvuk_boom;
+    hledi.visible = !zvuk_boom;
 }
 
 void Vlna::akce_leti() {

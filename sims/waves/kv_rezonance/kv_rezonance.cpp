@@ -30,7 +30,7 @@ constexpr double ohybY = 346;  // y at which the hose's bend begins
 constexpr double hadice1H = ohybY - nadoba1Y, hadice2H = ohybY - dnoTrubice;
 constexpr double lavice = 340, pata = 386;  // y: of the bench; where the stand is on it
 constexpr double sklo = 4;                  // px: the thickness of the glass
-constexpr stage::Colour guma = 0xC9743C, voda = 0x6DB7E3;
+constexpr stage::Colour voda = 0x6DB7E3;
 
 std::vector<float> ladicka() {  // a second of the fork's tone
     std::vector<float> tone(static_cast<std::size_t>(stage::soundRate));
@@ -107,17 +107,17 @@ void Rezonance::postavStojan() {
                 {.middle = {std::min(kde.sirka + sklo + 18, kraj), -62}});
 }
 
-// The hose hangs from both: its ends are stretched, its bend goes up and down.
+// The hose hangs from both, and the water is seen in it: its ends are stretched, its bend goes up
+// and down.
 void Rezonance::postavHadici() {
     const double x1 = kde.nadoba + kde.sirka / 2, x2 = kde.trubice + kde.sirka / 2;
     MChadice1.moveTo(x1, ohybY);
     MChadice2.moveTo(x2, dnoTrubice);
     MCohyb.moveTo(x2, ohybY);
-    const kit::Tone t = kit::tone(guma);
     const struct {
         double sirka;
         stage::Colour barva;
-    } tahy[] = {{11, t.edge}, {8.5, t.lit}, {2.5, t.shine}};  // outline, rubber, light
+    } tahy[] = {{11, 0x5E93AE}, {9.5, 0xF1F8FC}, {7, voda}, {1.5, 0xB9DDF3}};  // from outside
     for (const auto& [sirka, barva] : tahy) {
         MChadice1.art.fill(barva).rect(-sirka / 2, -hadice1H, sirka, hadice1H).endFill();
         MChadice2.art.fill(barva).rect(-sirka / 2, 0, sirka, hadice2H).endFill();
@@ -242,7 +242,7 @@ void Rezonance::sinus(stage::Colour barva) {
     MCcara1.pen.line(2, barva);
     for (double strana : {a, -a}) {
         std::vector<stage::Point> krivka;
-        for (int i = 0; i < sloupec; ++i)
+        for (int i = 0; i <= sloupec; ++i)
             krivka.push_back(
                 {xc + strana * std::cos(i * 1.5 * stage::pi / sloupec), MCnadoba2.y + i});
         MCcara1.pen.polyline(krivka);

@@ -13,6 +13,7 @@
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/stopwatch.h"
+#include "sims/waves/common/burst.h"
 #include "stage/device.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -61,7 +62,8 @@ private:
     Item &vlny = add("vlny"), &MCdum = add("MCdum"), &MCkota = add("MCkota"),
          &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
     Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
-    Item& nasloucha = MCvolek2.add("");  // he who waits for the thunder
+    Item& nasloucha = MCvolek2.add("");   // he who waits for the thunder
+    Item& slysi = MCvolek2.add("slysi");  // that it has come
     Item& karta = add("karta");
     kit::Stopwatch MCTimer{*this, "MCTimer", {332, 214}, 29};
     stage::Text &textS, &textCAS, &textDRAHA;
@@ -109,12 +111,17 @@ Hrom::Hrom()
     MCvolek.y = MCvolek2.y = yVolka;
     kresliVolka(nasloucha.art, true);
     nasloucha.visible = false;
+    stage::Drawing rana;
+    kit::burst(rana, 14);
+    slysi.art.add(rana, stage::at(-0.5, -37));
     kresliVolka(MCvolek.art, false);
     MCvolek.art.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
     kit::handle(MCvolek.art, kit::Ways::aside, {.middle = {18, -19}, .size = velikosti.thumb});
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
-        if (muzeme) MCvolek.startDrag(stage::Rect{volek, yVolka, delka - delka / 5, 0});
+        if (!muzeme) return;
+        MCvolek.startDrag(stage::Rect{volek, yVolka, delka - delka / 5, 0});
+        slysi.visible = false;
     };
     MCvolek.onRelease = [this](auto&) {
         MCvolek.stopDrag();
@@ -153,10 +160,13 @@ void Hrom::kresliKrajinu() {
                       i * 210, obzor + 0.5, 0.55);
         backdrop.endFill();
     }
-    for (const double x : {-150, -30, 118, 140, 352, 372, 470, 540})
+    // Between the places where the listener may stand.
+    for (const double x : {-150, -30, 126, 181, 352, 372, 470, 540})
         kit::tree(backdrop, x, obzor + 3, 25 + std::fmod(std::abs(x), 9), int(x) % 4 ? 0 : 1);
+    backdrop.fill(0xC9B58C);
+    backdrop.rect(-kit::beyond, cesta - 3, scena.width + 2 * kit::beyond, 20).endFill();
     backdrop.fill(0xE3D2AC);
-    backdrop.roundRect(volek - 24, cesta - 3, dum - volek + 48, 20, 8).endFill();
+    backdrop.rect(-kit::beyond, cesta - 2.2, scena.width + 2 * kit::beyond, 18.4).endFill();
     kresliDum(MCdum.art);
 
     const std::array<std::array<double, 3>, 3> mraky{
@@ -190,6 +200,7 @@ void Hrom::posun_volka(bool nahodne) {
     textCAS.setText(std::to_string(doba));
     MCdraha.x = MCsipka.x + (dum - MCvolek.x) / 2 - MCdraha.width() / 2;
     MCTimer.show(kit::wholeTenths(0));
+    slysi.visible = false;
 }
 
 void Hrom::tlacitkoKlikF() {
@@ -199,6 +210,7 @@ void Hrom::tlacitkoKlikF() {
     cas = 0;
     MCvolek.visible = false;
     nasloucha.visible = true;
+    slysi.visible = false;
     // From the cloud down to the rod, straying more and more.
     constexpr double vyska = 185, konec = 15, rozptyl = 38;  // px
     const double posun = 40 * stage::random() - 20;
@@ -222,6 +234,7 @@ void Hrom::kresleni() {
         muzeme = true;
         kreslit = false;
         rana.play();
+        slysi.visible = true;
         for (Item* kruh : poleObjektu) kruh->leave();
         poleObjektu.clear();
         pocet = 0;

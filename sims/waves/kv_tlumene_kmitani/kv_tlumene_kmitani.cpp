@@ -2,7 +2,6 @@
 // omega = sqrt(omega0^2 - delta^2). Damped more than that allows, it creeps back without a swing.
 #include <algorithm>
 #include <cmath>
-#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -93,7 +92,6 @@ private:
     Item& MCpapir = add("MCpapir");
     Item& MCkresleni2 = add("MCkresleni2");
     Item& MCkresleni = add("MCkresleni");
-    Item& minule = MCkresleni2.add("minule");  // the record of the run before this one
     const stage::LineStyle obalka{.width = 1.75, .colour = 0xFFFFFF};  // tinted by the case
     kit::Trace& MCexponent1 = MCkresleni2.add<kit::Trace>("MCexponent1", obalka, scena.width);
     kit::Trace& MCexponent2 = MCkresleni2.add<kit::Trace>("MCexponent2", obalka, scena.width);
@@ -261,24 +259,15 @@ void TlumeneKmitani::nastaveni() {
     textY->setText("1.0");
 }
 
-// A run with the same settings, until it died out or the paper was full. So the paper shows what
-// T and delta do before anything is written, and takes it along as it moves on.
+// A run with the same settings, until it died out or the paper was full.
 void TlumeneKmitani::kresliMinule() {
     Model beh = model;
-    const double delka = pristroj.reel - pristroj.penX;
-    std::vector<stage::Point> krivka, nahore, dole;
-    double x = 0;
-    for (; x < delka && !beh.utichlo(); x += posun, beh.krok()) {
-        const double E = beh.obalka(beh.cas);
-        krivka.push_back({-x, -beh.vychylka(beh.cas)});
-        nahore.push_back({-x, -E});
-        dole.push_back({-x, E});
-    }
-    minule.moveTo(pristroj.penX + x, pristroj.penY);
-    minule.alpha = 1;
-    minule.pen.clear();
-    minule.pen.line(1, model.KRIZE() ? 0x808080 : 0xFF0000, 0.3).polyline(nahore).polyline(dole);
-    minule.pen.line(velikosti.curve, 0x0000FF, 0.3).polyline(krivka).noLine();
+    double delka = 0;  // px
+    for (; delka < pristroj.reel - pristroj.penX && !beh.utichlo(); delka += posun) beh.krok();
+    const auto cas = [delka](double px) { return (delka - px) / posun * prirustek; };
+    MCexponent1.continueFrom([&](double px) { return model.obalka(cas(px)); }, delka);
+    MCexponent2.continueFrom([&](double px) { return -model.obalka(cas(px)); }, delka);
+    MCsinusoida.continueFrom([&](double px) { return -model.vychylka(cas(px)); }, delka);
 }
 
 void TlumeneKmitani::ukazPripad() {
@@ -326,8 +315,6 @@ void TlumeneKmitani::kresleni() {
     MCexponent2.lineTo(Gposun, -E);
     MCsinusoida.x += posun;
     MCexponent1.x = MCexponent2.x = MCsinusoida.x;
-    minule.x += posun;
-    minule.alpha = 1 - stage::share(-Gposun, 60, 240);  // the new one needs it no more
 
     const auto dil = [](double px) { return kit::desetiny2(stage::rounded(px) / 100); };  // of A
     const double desetina = stage::rounded(model.cas, 1);  // s: what the stopwatch shows

@@ -1,0 +1,62 @@
+#include "sims/thermodynamics/mf_brownuv_pohyb/picture.h"
+
+#include <cmath>
+
+#include "common/art.h"
+#include "sims/light/opt_mikroskop/instrument.h"
+
+namespace mf_brownuv_pohyb {
+
+namespace {
+
+stage::Matrix natoceno(stage::Point kam, double stupne) {
+    const double c = std::cos(stage::radians(stupne)), s = std::sin(stage::radians(stupne));
+    return {c, s, -s, c, kam.x, kam.y};
+}
+
+}  // namespace
+
+// Spread evenly over the ball as the seeds of a sunflower are; towards its edge they are seen
+// flatter.
+void kresliDulky(stage::Drawing& art, double polomer) {
+    constexpr int pocet = 46;  // on the half that is seen
+    constexpr double dulek = 5.2;
+    const double zlatyUhel = stage::pi * (3 - std::sqrt(5));
+    art.noLine();
+    for (int i = 0; i < pocet; ++i) {
+        const double z = 1 - (i + 0.5) / pocet, r = polomer * 0.96 * std::sqrt(1 - z * z);
+        const double c = std::cos(i * zlatyUhel), s = std::sin(i * zlatyUhel);
+        const auto vtisk = [&](stage::Colour barva, double alfa, double posun) {
+            stage::Drawing kruh;
+            kruh.fill(barva, alfa).circle(0, 0, dulek).endFill();
+            art.add(kruh, {z * c, z * s, -s, c, r * c + posun, r * s + posun});
+        };
+        vtisk(0xFFF2CC, 0.55, 0.9);  // its far wall is lit
+        vtisk(0x9A6A1E, 0.42, 0);
+    }
+}
+
+void kresliMikroskop(stage::Drawing& art) {
+    using namespace opt_mikroskop;
+    kresliStojan(art);
+    kresliRameno(art);
+    kresliTubus(art);
+    for (int i = 0; i < 3; ++i) {
+        const auto [x, y, rotace] = mistaObjektivu[i];
+        stage::Drawing objektiv;
+        kresliObjektiv(objektiv, i + 1);
+        art.add(objektiv, natoceno({x, revolver + y}, rotace));
+    }
+    const auto soucast = [&art](stage::Point kde, double stupne, const auto& kresli) {
+        stage::Drawing d;
+        kresli(d);
+        art.add(d, natoceno(kde, stupne));
+    };
+    soucast({0, revolver}, 0, kresliRevolver);
+    soucast(zrcatko, -30, kresliZrcatko);
+    soucast({}, 0, kresliSvorky);
+    soucast(hrubySroub, 0, [](stage::Drawing& d) { kresliSroub(d, polomerHrubeho); });
+    soucast(jemnySroub, 0, [](stage::Drawing& d) { kresliSroub(d, polomerJemneho); });
+}
+
+}  // namespace mf_brownuv_pohyb
