@@ -202,6 +202,26 @@ void HumidityChart::nazevKrivky(const std::string& formula, Point konec, bool pr
                                  : stage::at(konec.x + 5, konec.y - 0.6 * kde.osy));
 }
 
+void HumidityChart::kresliKapky(const std::function<double(double t)>& y, double nadGrafem) {
+    const double vrch = vybrana.clip->y - nadGrafem;
+    const auto hranice = [&](double t) { return std::clamp(y(t), vrch, posunY); };
+    std::vector<Point> mokro{{konecX, vrch}, {posunX, vrch}};
+    for (int t = 0; t <= 60; ++t) mokro.push_back({posunX + mezeraX / 10 * t, hranice(t)});
+    Drawing& art = rectangle.art;
+    art.fill(palette::water, 0.16).polygon(mokro).endFill();
+    art.fill(palette::water, 0.5);
+    constexpr double roztec = 52, okraj = 26;  // px
+    for (int rada = 0; rada * roztec < posunY - vrch; ++rada) {
+        const double dole = vrch + 2 * okraj + rada * roztec;
+        for (double x = posunX + okraj * (1 + rada % 2); x < konecX - okraj; x += roztec) {
+            if (dole + okraj > hranice((x + okraj - posunX) * 10 / mezeraX)) continue;
+            if (dole + okraj > hranice((x - okraj - posunX) * 10 / mezeraX)) continue;
+            art.path("M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z", x, dole);
+        }
+    }
+    art.endFill();
+}
+
 void HumidityChart::ukazKrivku(const std::function<double(double t)>& y) {
     Drawing& krivka = vybrana.pen;
     krivka.clear();

@@ -63,6 +63,9 @@ protected:
     virtual void zmena() = 0;  // after every change of a control
 
     void nazevKrivky(const std::string& formula, stage::Point konec, bool predKoncem = false);
+    // Air can't be wetter than this curve (y in px at each temperature): beyond it water falls out,
+    // as far as so many px above the chart.
+    void kresliKapky(const std::function<double(double t)>& y, double nadGrafem = 0);
     // The curve on which the cursor runs: y in px at each temperature.
     void ukazKrivku(const std::function<double(double t)>& y);
     void ztlum(bool);  // the numbers and the cross-hair, while they are those of an earlier point

@@ -37,6 +37,7 @@ AbsVlhkost::AbsVlhkost(const kit::HumidityPlaces& kde)
 }
 
 void AbsVlhkost::nakresliKrivky() {
+    kresliKapky([](double t) { return posunY - meritko * kit::waterOfHumidity(t, 100); });
     stage::Drawing& art = MCgraf.art;
     art.line(ostatni);
     for (int rh = 0; rh <= 100; rh += 10) {

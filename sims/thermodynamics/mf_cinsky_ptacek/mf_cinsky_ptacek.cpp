@@ -2,8 +2,10 @@
 // liquid up until the bird tips over and drinks.
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/sizes.h"
 #include "common/vessel.h"
 #include "stage/module.h"
 
@@ -44,10 +46,10 @@ Postoj postoj(int snimek) {
 // --- Places, px
 
 constexpr double stul = 310;         // the bench
-constexpr Point osa{290, 168};       // the bird's axle
+constexpr Point osa{182, 168};       // the bird's axle
 constexpr double nohy = 350;         // where it stands
 constexpr double hladinaVody = 214;  // in the glass
-const kit::Face sklenice{{357, 198}, {365, 346}, {369, 350}, {421, 350}, {425, 346}, {433, 198}};
+const kit::Face sklenice{{249, 198}, {257, 346}, {261, 350}, {313, 350}, {317, 346}, {325, 198}};
 
 // From the axle, which is (0, 0) of the bird.
 constexpr Point banka{0, 114};             // the lower bulb's middle
@@ -66,7 +68,7 @@ kit::Face kruh(Point p, double r) {
 
 class Ptacek : public stage::Film {
 public:
-    Ptacek();
+    explicit Ptacek(bool hraje);
 
 private:
     void kresliSklo();
@@ -84,7 +86,7 @@ private:
     Item& telo = add("telo");
 };
 
-Ptacek::Ptacek() : Film(snimku) {
+Ptacek::Ptacek(bool hraje) : Film(snimku, {}, hraje) {
     kresliOcas();
     kresliSklo();
     kresliHlavu();
@@ -161,28 +163,8 @@ void Ptacek::kresliPary(int snimek, double uhel) {
     }
 }
 
-class CinskyPtacek : public stage::Module {
-public:
-    CinskyPtacek();
-
-private:
-    void postavStojan();
-    void postavSklenici();
-
-    Item& vzadu = add("vzadu");
-    Ptacek& MCptacek = add<Ptacek>("MCptacek");
-    Item& vpredu = add("vpredu");
-};
-
-CinskyPtacek::CinskyPtacek() : Module(scena) {
-    kit::room(*this, stul);
-    postavStojan();
-    postavSklenici();
-    MCptacek.moveTo(osa);
-}
-
 // One leg behind the bird and one before it.
-void CinskyPtacek::postavStojan() {
+void kresliStojan(Drawing& vzadu, Drawing& vpredu) {
     const auto noha = [](Drawing& art, double smer, stage::Colour barva) {
         const kit::Tone t = kit::tone(barva);
         const double x = osa.x + 30 * smer;
@@ -192,18 +174,85 @@ void CinskyPtacek::postavStojan() {
         art.noLine();
         kit::plate(art, {x - 16, nohy - 9, 40, 10}, 5, barva);
     };
-    vzadu.art.fill(0x000000, 0.16).ellipse(osa.x + 8, nohy + 1, 62, 5).endFill();
-    noha(vzadu.art, -1, 0x2A7FB8);
-    noha(vpredu.art, 1, 0x3FA0E0);
-    kit::ball(vpredu.art, osa.x, osa.y, 7, palette::brass);
+    vzadu.fill(0x000000, 0.16).ellipse(osa.x + 8, nohy + 1, 62, 5).endFill();
+    noha(vzadu, -1, 0x2A7FB8);
+    noha(vpredu, 1, 0x3FA0E0);
+    kit::ball(vpredu, osa.x, osa.y, 7, palette::brass);
 }
 
-void CinskyPtacek::postavSklenici() {
-    vzadu.art.fill(0x000000, 0.16).ellipse(399, 354, 36, 4).endFill();
-    kit::liquid(vzadu.art, sklenice, hladinaVody);
-    kit::veil(vpredu.art, sklenice, hladinaVody);
-    kit::glassWall(vpredu.art, sklenice, 4);
+void kresliSklenici(Drawing& vzadu, Drawing& vpredu) {
+    vzadu.fill(0x000000, 0.16).ellipse(291, 354, 36, 4).endFill();
+    kit::liquid(vzadu, sklenice, hladinaVody);
+    kit::veil(vpredu, sklenice, hladinaVody);
+    kit::glassWall(vpredu, sklenice, 4);
 }
+
+// The bird on its stand, the glass before it.
+Ptacek& postavPokus(Item& kam, bool hraje) {
+    Item& vzadu = kam.add("vzadu");
+    Ptacek& ptacek = kam.add<Ptacek>("MCptacek", hraje);
+    Item& vpredu = kam.add("vpredu");
+    kresliStojan(vzadu.art, vpredu.art);
+    kresliSklenici(vzadu.art, vpredu.art);
+    ptacek.moveTo(osa);
+    return ptacek;
+}
+
+// --- The drink in four pictures, once round: the one that is happening stands out
+
+struct Faze {
+    int od, obraz;  // frames: where it begins, which one shows it
+    Point roh;      // px: of its picture
+    double sipka;   // degrees: the way to the next one
+};
+constexpr double policko = 118, mezera = 20;  // px
+constexpr double vlevo = 350, vpravo = vlevo + policko + mezera;
+constexpr double nahore = 24, dole = nahore + policko + mezera;
+constexpr Faze faze[] = {{1, 14, {vlevo, nahore}, 0},
+                         {90, 146, {vpravo, nahore}, 90},
+                         {naklon, 186, {vpravo, dole}, 180},
+                         {zpet, 208, {vlevo, dole}, -90}};
+
+class CinskyPtacek : public stage::Module {
+public:
+    CinskyPtacek();
+
+private:
+    void postavFazi(const Faze&);
+    void ukazFazi(const Faze&);
+
+    Item& ramecek = add("ramecek");
+};
+
+CinskyPtacek::CinskyPtacek() : Module(scena) {
+    kit::room(*this, stul);
+    Ptacek& ptacek = postavPokus(*this, true);
+    for (const Faze& f : faze) {
+        postavFazi(f);
+        ptacek.rule(f.od, [this, &f] { ukazFazi(f); });
+    }
+    ramecek.art.line(3, palette::accent).roundRect(0, 0, policko, policko, 10).noLine();
+    raise(ramecek);
+}
+
+void CinskyPtacek::postavFazi(const Faze& f) {
+    constexpr double zmenseni = 0.31, hrotu = 14;
+    Item& obraz = add("obraz");
+    obraz.moveTo(f.roh);
+    kit::card(obraz.art, {0, 0, policko, policko}, 10);
+    Item& pokus = obraz.add("pokus");
+    pokus.scaleX = pokus.scaleY = zmenseni;
+    pokus.moveTo(policko / 2 - zmenseni * (osa.x + 2), 4);
+    postavPokus(pokus, false).goTo(f.obraz);
+
+    const double a = stage::radians(f.sipka), cesta = (policko + mezera + hrotu) / 2;
+    Drawing hrot;
+    kit::arrowHead(hrot, palette::velocity, f.sipka, hrotu);
+    obraz.art.add(hrot,
+                  stage::at(policko / 2 + cesta * std::cos(a), policko / 2 + cesta * std::sin(a)));
+}
+
+void CinskyPtacek::ukazFazi(const Faze& f) { ramecek.moveTo(f.roh); }
 
 const stage::Registration here = stage::simulation<CinskyPtacek>("mf_cinsky_ptacek");
 

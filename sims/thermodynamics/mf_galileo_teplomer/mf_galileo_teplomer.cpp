@@ -40,6 +40,20 @@ const kit::ThermometerScale stupnice{.from = 17,
 constexpr stage::Colour barvy[] = {0x8E44AD, 0x3F51B5, 0x2196F3, 0x009688, 0x43A047,
                                    0xC0CA33, 0xFFB300, 0xFB6B1D, 0xE53935};
 
+// Half full, its tag below it.
+void kresliBanku(Drawing& art, int stupne) {
+    const stage::Colour barva = barvy[stupne - nejnizsi];
+    art.line(0.8, 0x7E8A94).moveTo(0, 7).lineTo(0, 11).noLine();
+    kit::plate(art, {-7.5, 10, 15, 11}, 2, palette::brass);
+    const std::string cislo = std::to_string(stupne);
+    const stage::TextFormat pismo{.size = 10, .colour = palette::ink, .bold = true};
+    art.add(stage::outlines(cislo, pismo), stage::at(-stage::measure(cislo, pismo).width / 2, 9.6));
+    art.line(0.8, stage::mix(barva, palette::ink, 0.4)).fill(0xFFFFFF, 0.8);
+    art.circle(0, 0, 8).endFill().noLine();
+    art.fill(barva).path("M-7.4 -2H7.4C8.6 10 -8.6 10 -7.4 -2Z").endFill();
+    art.fill(0xFFFFFF, 0.75).ellipse(-3, -3.4, 2, 2.8).endFill();
+}
+
 }  // namespace
 
 GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
@@ -75,6 +89,8 @@ GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
 
     teplomer.showDegrees(MCciselnik1.value());
     teplota(20);
+    lupa.visible = !kde.svisle;
+    ukazLupu();
     akceKresleni.start();
 }
 
@@ -95,22 +111,13 @@ void GalileoTeplomer::postavBanky() {
         const std::string stupne = std::to_string(i);
         stage::Item& item = add("banka" + stupne);
         item.x = i % 2 ? 63 : 79;
-        Drawing& art = item.art;
-        const stage::Colour barva = barvy[i - nejnizsi];
-        art.line(0.8, 0x7E8A94).moveTo(0, 7).lineTo(0, 11).noLine();
-        kit::plate(art, {-7.5, 10, 15, 11}, 2, palette::brass);
-        const stage::TextFormat pismo{.size = 10, .colour = palette::ink, .bold = true};
-        art.add(stage::outlines(stupne, pismo),
-                stage::at(-stage::measure(stupne, pismo).width / 2, 9.6));
-        art.line(0.8, stage::mix(barva, palette::ink, 0.4)).fill(0xFFFFFF, 0.8);
-        art.circle(0, 0, 8).endFill().noLine();
-        art.fill(barva).path("M-7.4 -2H7.4C8.6 10 -8.6 10 -7.4 -2Z").endFill();  // half full
-        art.fill(0xFFFFFF, 0.75).ellipse(-3, -3.4, 2, 2.8).endFill();
+        kresliBanku(item.art, i);
         banka(i).item = &item;
     }
     raise(sklo);
-    for (stage::Item* nad : {&deska, &karta, &teplomer.item, static_cast<stage::Item*>(&MCscroll1),
-                             static_cast<stage::Item*>(&MCciselnik1)})
+    for (stage::Item* nad :
+         {&lupa, &deska, &karta, &teplomer.item, static_cast<stage::Item*>(&MCscroll1),
+          static_cast<stage::Item*>(&MCciselnik1)})
         raise(*nad);
 }
 
@@ -131,6 +138,7 @@ void GalileoTeplomer::vstup() {
     const double t = MCscroll1.value() > 26.5 ? 26.49 : std::max(MCscroll1.value(), 17.5);
     teplota(int(std::floor(t + 1e-9)));
     teplomer.showDegrees(t);
+    ukazLupu();
 }
 
 void GalileoTeplomer::teplota(int n) {
@@ -155,6 +163,7 @@ void GalileoTeplomer::kresleni() {
             b.stoupa = b.item->y > horni(i);
         }
     }
+    ukazLupu();
 }
 
 // A hundredth of a degree up or down; who leaves its own temperature sets out.
@@ -176,6 +185,30 @@ void GalileoTeplomer::krokTeploty() {
     MCciselnik1.setValue(MCscroll1.value());
     ukazCislo();
     teplomer.showDegrees(setiny / 100.0);
+}
+
+// Over the lightest one that lies low, or is on its way there.
+void GalileoTeplomer::ukazLupu() {
+    if (!lupa.visible) return;
+    constexpr double polomer = 58, zvetseni = 3.1;
+    constexpr stage::Point stred{184, 0};
+    const int stupne = std::clamp(int(std::floor(MCscroll1.value() + 1e-9)), nejnizsi, nejvyssi);
+    const stage::Item& ukazana = *banka(stupne).item;
+    const double y = std::clamp(ukazana.y + 6, 90.0, 316.0);
+    lupa.moveTo(stred.x, y);
+    Drawing& art = lupa.pen;
+    art.clear();
+    // What it shows, and where that is.
+    const stage::Point odkud{ukazana.x - stred.x, ukazana.y + 6 - y};
+    art.fill(palette::accent, 0.12);
+    art.polygon(
+        {{odkud.x, odkud.y - 15}, {-12, -polomer}, {-12, polomer}, {odkud.x, odkud.y + 15}});
+    art.endFill();
+    art.line(1.5, palette::accent).circle(odkud.x, odkud.y, 16);
+    art.line(3, palette::accent).fill(0xF4FAFD).circle(0, 0, polomer).endFill().noLine();
+    Drawing obraz;
+    kresliBanku(obraz, stupne);
+    art.add(obraz, {zvetseni, 0, 0, zvetseni, 0, -6.5 * zvetseni});
 }
 
 void GalileoTeplomer::ukazCislo() {

@@ -13,11 +13,11 @@
 namespace mf_galileo_teplomer {
 
 struct Rozvrzeni {
-    stage::SceneSize velikost{420, 416, 12};
-    double teplomer = 190, posuvnik = 320;  // x
-    stage::Rect karta{256, 12, 156, 372};
-    stage::Rect ciselnik{266, 332, 112, 36};
-    bool svisle = false;
+    stage::SceneSize velikost{548, 416, 12};
+    double teplomer = 292, posuvnik = 436;  // x
+    stage::Rect karta{350, 12, 172, 372};
+    stage::Rect ciselnik{368, 332, 112, 36};
+    bool svisle = false;  // there is no room for the magnifying glass
 };
 
 class GalileoTeplomer : public stage::Module {
@@ -35,6 +35,7 @@ private:
     void kresleni();
     void krokTeploty();
     void ukazCislo();
+    void ukazLupu();
 
     // One for each tag from 18 to 26.
     struct Banka {
@@ -48,6 +49,7 @@ private:
     stage::Item& nadoba = add("nadoba");
     std::array<Banka, 9> banky;
     stage::Item& sklo = add("sklo");
+    stage::Item& lupa = add("lupa");  // over the bulb that tells the temperature
     stage::Item &deska = add("deska"), &karta = add("karta");
     kit::Thermometer teplomer;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 265.125, true);

@@ -20,16 +20,30 @@ constexpr Colour provaz = 0x8F7448, provazSvetly = 0xE6D3A8;
 
 }  // namespace
 
+void kresliPilir(Drawing& art) {
+    constexpr double pul = 112, vyska = 22, cihla = 56, nahore = 312;  // px
+    constexpr int rad = 40;  // courses, down to the edge of any screen
+    const double x = hridel.x;
+    art.fill(stage::Gradient{.stops = {{0, 0xD9C4AF}, {0.6, 0xC6AD95}, {1, 0xAD937B}},
+                             .box = {x - pul, nahore, 2 * pul, vyska}});
+    art.rect(x - pul, nahore, 2 * pul, rad * vyska).endFill();
+    art.line(kit::edge, 0x8F7762, 0.55);
+    for (int i = 0; i < rad; ++i) {
+        const double y = nahore + i * vyska;
+        art.moveTo(x - pul, y).lineTo(x + pul, y);
+        for (double spara = x - pul + (i % 2 ? cihla / 2 : cihla); spara < x + pul; spara += cihla)
+            art.moveTo(spara, y).lineTo(spara, y + vyska);
+    }
+    art.line(kit::edge, 0x8F7762);
+    for (const double kraj : {x - pul, x + pul})
+        art.moveTo(kraj, nahore).lineTo(kraj, nahore + rad * vyska);
+    art.noLine();
+    for (const double s : {-1.0, 1.0})
+        kit::plate(art, {x + 82 * s - 2.5, -rad * vyska, 5, rad * vyska + 62}, 0, palette::steel);
+}
+
 void kresliRam(Drawing& art) {
     const double x = hridel.x;
-    for (const double s : {-1.0, 1.0}) {  // brackets under the shelf
-        const kit::Tone t = kit::tone(palette::steel);
-        art.line(kit::edge, t.edge).fill(t.lit);
-        art.polygon({{x + 84 * s, 312}, {x + 92 * s, 312}, {x + 92 * s, 332}, {x + 84 * s, 332}});
-        art.endFill();
-        art.line(4, t.edge).moveTo(x + 85 * s, 328).lineTo(x + 58 * s, 313);
-        art.line(2, t.lit).moveTo(x + 85 * s, 328).lineTo(x + 58 * s, 313).noLine();
-    }
     kit::plate(art, {x - 124, 304, 248, 10}, 2, palette::wood);
     kit::plate(art, {kladky[0].x - 16, 60, kladky[1].x - kladky[0].x + 32, 16}, 3, palette::wood);
     art.line(kit::thin, kit::tone(palette::wood).edge, 0.35);

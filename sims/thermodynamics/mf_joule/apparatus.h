@@ -17,7 +17,8 @@ constexpr double hladina = 172;                    // y of the water
 
 constexpr double naFazi(int snimek) { return stage::radians(5.0 * (snimek - 1)); }
 
-void kresliRam(stage::Drawing&);     // the beam that carries the pulleys, the vessel's shelf
+void kresliPilir(stage::Drawing&);   // a tall pier below the vessel, the rods that hold the beam
+void kresliRam(stage::Drawing&);     // the beam that carries the pulleys, the vessel's slab
 void kresliZavesy(stage::Drawing&);  // what the pulleys hang from, before them
 void kresliHridel(stage::Drawing&);  // the spindle with its drum, without cord
 void kresliZavazi(stage::Drawing&);

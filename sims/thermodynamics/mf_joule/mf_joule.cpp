@@ -365,6 +365,7 @@ void Joule::ukazTlacitka(bool zelene, bool modre) {
 
 Joule::Joule() : Module(scena) {
     kit::room(*this);
+    kresliPilir(backdrop);
     postavPristroj();
     postavUdaje();
     postavCiselniky();

@@ -1,6 +1,9 @@
 // Perpetual motion: six machines as their inventors hoped to see them run. None of them does.
+#include <algorithm>
 #include <array>
+#include <cmath>
 
+#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
@@ -59,12 +62,61 @@ private:
     Item &zlabek = add("zlabek"), &koule = add("koule");
 };
 
+// --- Their inventors' drawings hang on the wall: on the left that of the machine before, on the
+// right that of the next one, each above the button that leads there.
+
+constexpr double sirkaPlanu = 184, vyskaPlanu = 150;  // px
+constexpr stage::Colour pergamen = 0xF5EBD3, hneda = 0x7A5C3A;
+
+// The whole machine, as it stands when its loop begins.
+Drawing naPlan(const Stroj& stroj) {
+    Drawing art;
+    stroj.stoji(art);
+    if (stroj.pohyb) {
+        stroj.pohyb(art, 0);
+        return art;
+    }
+    for (int i = 0; i < mesicu; ++i) {
+        const double uhel = 360.0 / mesicu * i, a = stage::radians(uhel);
+        Drawing zlabek;
+        kresliZlabek(zlabek);
+        art.add(zlabek, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), stred.x, stred.y});
+        Drawing koule;
+        kresliKouli(koule);
+        const stage::Point kde = stred + kouleVeZlabku(uhel);
+        art.add(koule, stage::at(kde.x, kde.y));
+    }
+    return art;
+}
+
+void povesPlan(Item& plan, const Stroj& stroj) {
+    const stage::Rect list{-sirkaPlanu / 2, 0, sirkaPlanu, vyskaPlanu};
+    plan.art.fill(0x2A3440, 0.14).rect(list.x + 4, list.y + 5, list.width, list.height).endFill();
+    plan.art.line(kit::edge, 0xC9AE7C).fill(pergamen);
+    plan.art.rect(list.x, list.y, list.width, list.height).endFill().noLine();
+
+    // In the colours of old ink.
+    Item& kresba = plan.add("kresba");
+    const Drawing cely = naPlan(stroj);
+    const stage::Rect meze = cely.bounds();
+    const double z = std::min((sirkaPlanu - 28) / meze.width, (vyskaPlanu - 34) / meze.height);
+    kresba.art.add(cely, {z, 0, 0, z, -z * (meze.x + meze.width / 2),
+                          list.y + vyskaPlanu / 2 + 5 - z * (meze.y + meze.height / 2)});
+    for (int i = 0; i < 3; ++i) {
+        const double inkoust = hneda >> (16 - 8 * i) & 255, papir = pergamen >> (16 - 8 * i) & 255;
+        kresba.colour.factor[i] = 0.9 * (papir - inkoust) / 255;
+        kresba.colour.offset[i] = inkoust;
+    }
+    kit::ball(plan.add("spendlik").art, 0, 9, 5, palette::copper);
+}
+
 class PerpetuumMobile : public stage::Module {
 public:
     PerpetuumMobile();
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
+    void postavPlany(int k);
     void postavStroj(int k);
     void postavMesice();
     void postavTlacitka(int k);
@@ -81,10 +133,23 @@ private:
 
 PerpetuumMobile::PerpetuumMobile() : Module(scena, stroje[strojuJe - 1].posledni) {
     kit::room(*this, stul);
+    for (int k = 0; k < strojuJe; ++k) postavPlany(k);
     for (int k = 0; k < strojuJe; ++k) postavStroj(k);
     postavMesice();
     for (int k = 0; k < strojuJe; ++k) postavTlacitka(k);
     pose([this](int snimek) { ukaz(snimek); });
+}
+
+void PerpetuumMobile::postavPlany(int k) {
+    const auto plan = [&](const char* jmeno, int stroj, double x, double sklon) {
+        Item& item = add(jmeno);
+        povesPlan(item, stroje[stroj]);
+        item.moveTo(x, 22);
+        item.rotation = sklon;
+        hold(item, stroje[k].prvni, stroje[k].posledni);
+    };
+    plan("planPred", (k + strojuJe - 1) % strojuJe, 120, -2);
+    plan("planPo", (k + 1) % strojuJe, 816, 1.5);
 }
 
 void PerpetuumMobile::postavStroj(int k) {

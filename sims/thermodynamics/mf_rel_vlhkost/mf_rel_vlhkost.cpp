@@ -38,6 +38,7 @@ RelVlhkost::RelVlhkost(const kit::HumidityPlaces& kde)
 }
 
 void RelVlhkost::nakresliKrivky() {
+    if (!kde.svisle) kresliKapky([](double) { return posunY - vyska; }, 78);
     stage::Drawing& art = MCgraf.art;
     for (int td = 0; td <= 70; td += 10) {
         art.line(ostatni).moveTo(posunX, posunY - meritko * relativniVlhkost(0, td));

@@ -28,6 +28,7 @@ RosnyBod::RosnyBod(const kit::HumidityPlaces& kde)
 }
 
 void RosnyBod::nakresliKrivky() {
+    kresliKapky([](double t) { return posunY - meritko * t; });
     stage::Drawing& art = MCgraf.art;
     art.line(ostatni);
     for (int rh = 10; rh <= 100; rh += 10) {

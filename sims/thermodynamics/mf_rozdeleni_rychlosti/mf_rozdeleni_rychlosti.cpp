@@ -25,6 +25,7 @@ constexpr double strana = 190;                     // px: of the box
 constexpr double kraj = 606;                       // px: there box and choice end
 constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                       // the one shown first
+constexpr stage::Colour seda = 0x8E9BAA;                         // of what isn't chosen yet
 
 std::string kelviny(int T) { return std::to_string(T) + " K"; }
 
@@ -34,14 +35,17 @@ public:
 
 private:
     void krivka(unsigned T);
+    std::vector<stage::Point> body(unsigned T) const;  // px: of its curve
     void kresliKrivku(unsigned T);
+    void popisKrivku(unsigned T);
     void tvorba(stage::Colour, double rychlost);
 
     const kit::Nadoba nadoba{*this, kraj - strana, kraj, 56, 56 + strana, "MCbodRR"};
     std::vector<kit::Molekula*> poleObjektu;
-    std::vector<unsigned> kreslene;       // K: whose curves are seen, the newest one last
-    stage::Item& MCgraf = add("MCgraf");  // an invisible mark where the axes meet
-    double startX = 0, startY = 0;        // px: the curves start there, above the axis
+    std::vector<unsigned> kreslene;         // K: whose curves are seen, the newest one last
+    stage::Item& MCgraf = add("MCgraf");    // an invisible mark where the axes meet
+    double startX = 0, startY = 0;          // px: the curves start there, above the axis
+    stage::Item& ostatni = add("ostatni");  // pale, the curves that can be chosen
     stage::Item &MCcara = add("MCcara"), &popis = add("popis"), &popisky = add("popisky");
     kit::DropDown teplota{*this,
                           {"MCteplota", "MCteplotaLabel", "MCteplotaList"},
@@ -82,6 +86,8 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
     teplota.setRowHeight(30);
     teplota.setRows(radky, vybrany);
     teplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };  // NastavT
+    ostatni.art.line(1, seda);
+    for (const int T : teploty) ostatni.art.polyline(body(unsigned(T)));
     krivka(teploty[vybrany]);
 }
 
@@ -105,36 +111,44 @@ void Rozdeleni::krivka(unsigned T) {
     MCcara.pen.clear();
     popisky.pen.clear();
     for (const unsigned kreslena : kreslene) kresliKrivku(kreslena);
+    for (const int jina : teploty) popisKrivku(unsigned(jina));
+}
+
+std::vector<stage::Point> Rozdeleni::body(unsigned T) const {
+    std::vector<stage::Point> cara{{startX, startY}};
+    for (int i = 1; i <= sloupcu; ++i) cara.push_back({startX + i, startY - vyska(6 * i, T)});
+    return cara;
 }
 
 void Rozdeleni::kresliKrivku(unsigned T) {
-    std::vector<stage::Point> cara{{startX, startY}};
-    stage::Point vrchol = cara.front();
-    for (int i = 1; i <= sloupcu; ++i) {
-        cara.push_back({startX + i, startY - vyska(6 * i, T)});
-        if (cara.back().y < vrchol.y) vrchol = cara.back();
-    }
     // The colours of the columns, side by side without a gap: between these six hues they change
     // evenly.
     stage::Gradient duha{.box = {startX, 0, sloupcu, 1}};
     for (int odstin = 0; odstin < 320; odstin += 60)
         duha.stops.push_back({odstin / 320.0, kit::HSB2RGB(odstin, 100, 100)});
     duha.stops.push_back({1, barvaSloupce(sloupcu)});
+    const std::vector<stage::Point> cara = body(T);
     std::vector<stage::Point> plocha = cara;
     plocha.push_back({startX + sloupcu, startY});
     MCcara.pen.fill(duha).polygon(plocha).endFill();
     MCcara.pen.line(1).polyline(cara).noLine();
+}
 
-    const stage::TextFormat pismo{.size = 13, .colour = palette::ink};
+// Right of the peak, where no other curve is as high.
+void Rozdeleni::popisKrivku(unsigned T) {
+    const bool kreslena = std::find(kreslene.begin(), kreslene.end(), T) != kreslene.end();
+    const stage::TextFormat pismo{
+        .size = 13, .colour = kreslena ? palette::ink : seda, .bold = T == kreslene.back()};
     const std::string popisek = kelviny(int(T));
-    const double vyskaPisma = stage::measure(popisek, pismo).height;
-    // Right of the peak, where no other curve is as high.
-    double x = vrchol.x;
-    while (std::any_of(kreslene.begin(), kreslene.end(), [&](unsigned jina) {
-        return startY - vyska(6 * (x - startX), jina) < vrchol.y;
-    }))
+    const double rychlost = std::sqrt(2 * k * T / m);  // m/s: most molecules have this one
+    const double vrchol = vyska(rychlost, T);
+    double x = rychlost / 6;
+    while (std::any_of(std::begin(teploty), std::end(teploty),
+                       [&](int jina) { return vyska(6 * x, unsigned(jina)) > vrchol; }))
         ++x;
-    popisky.pen.add(stage::outlines(popisek, pismo), stage::at(x + 3, vrchol.y - vyskaPisma - 2));
+    const double vyskaPisma = stage::measure(popisek, pismo).height;
+    popisky.pen.add(stage::outlines(popisek, pismo),
+                    stage::at(startX + x + 3, startY - vrchol - vyskaPisma - 2));
 }
 
 void Rozdeleni::tvorba(stage::Colour barva, double rychlost) {

@@ -78,6 +78,8 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     kit::card(kartaUdaju.art, {kde.graf.x + 190, kde.graf.y - 232, 330, 152}, roh);
     MCvariciVoda.setScale(kde.zvetseniHrnce);
     MCvariciVoda.moveTo(kde.hrnec, kde.lavice - kit::BoilingPot::dole * kde.zvetseniHrnce);
+    caj.moveTo(kde.pristroj, kde.lavice);
+    postavCaj();
     MCvyveva.moveTo(kde.pristroj, kde.lavice);
     MCpapinak.moveTo(kde.pristroj, kde.lavice);
     const stage::Point viko =
@@ -139,6 +141,40 @@ void TeplotaVaru::postavPapinak(stage::Point viko, double manometr) {
     kit::plate(art, {-92, -206, 20, 22}, 4, palette::halt);  // the valve
 }
 
+// A pot and a cup: in the open air water boils as everybody knows it.
+void TeplotaVaru::postavCaj() {
+    constexpr stage::Colour porcelan = 0xF7F4EC, obrys = 0x9A8F7C, modra = 0x4D7FB8;
+    Drawing& art = caj.art;
+    art.fill(0x000000, 0.14).ellipse(-40, 0, 128, 8).ellipse(150, 0, 70, 6).endFill();
+    const stage::Gradient glazura{.kind = stage::Gradient::radial,
+                                  .stops = {{0, 0xFFFFFF}, {0.55, porcelan}, {1, 0xCFC7B6}},
+                                  .box = {-140, -190, 200, 200},
+                                  .turn = -130,
+                                  .focus = 0.4};
+    // Handle and spout go behind the body.
+    art.line(20, obrys).moveTo(-112, -122).cubicTo(-190, -150, -190, -40, -108, -46);
+    art.line(15, porcelan).moveTo(-112, -122).cubicTo(-190, -150, -190, -40, -108, -46);
+    art.line(kit::strong, obrys).fill(porcelan);
+    art.path("M28 -52C70 -60 62 -120 92 -150L112 -140C96 -110 96 -40 30 -20Z").endFill();
+    art.fill(glazura).path("M-74 -150C-150 -120 -140 -20 -84 -4H4C60 -20 70 -120 -6 -150Z");
+    art.endFill();
+    art.fill(porcelan).path("M-80 -148C-70 -176 -10 -176 0 -148Z").endFill();
+    art.fill(modra).circle(-40, -176, 9).endFill().noLine();
+    art.line(7, modra, 0.9).moveTo(-122, -82).curveTo(-40, -58, 43, -82).noLine();
+
+    art.line(12, obrys).moveTo(190, -58).cubicTo(226, -62, 222, -22, 182, -26);
+    art.line(8, porcelan).moveTo(190, -58).cubicTo(226, -62, 222, -22, 182, -26);
+    art.line(kit::strong, obrys).fill(porcelan);
+    art.path("M104 -74H196C194 -34 182 -12 168 -8H132C118 -12 106 -34 104 -74Z").endFill();
+    art.fill(0xB5652A).ellipse(150, -73, 43, 6).endFill();
+    art.fill(porcelan).roundRect(92, -9, 116, 9, 4.5).endFill();
+    art.line(5, modra, 0.9).moveTo(110, -44).curveTo(150, -32, 190, -44);
+    art.line(5, 0x9DB0C2, 0.45);  // steam
+    for (const double x : {134.0, 164.0})
+        art.moveTo(x, -92).cubicTo(x - 18, -112, x + 18, -128, x, -150);
+    art.noLine();
+}
+
 void TeplotaVaru::tlacitkoKlikReload() {
     dvojice.stepper.setStep(0.001);
     dvojice.set(TLAK0 / 1000);
@@ -162,6 +198,7 @@ void TeplotaVaru::zmena() {
 void TeplotaVaru::ukazPristroje(double p) {
     const bool barometr = TLAK1 <= p && p <= TLAK2, vyveva = p<TLAK0, papinak = p> TLAK0;
     MCbarometr.visible = barometr;
+    caj.visible = p == TLAK0;
     MCvyveva.visible = MCmanometrVyveva.visible = vyveva;
     MCpapinak.visible = MCmanometrPapinak.visible = papinak;
     MCvyveva.alpha = barometr ? 0.5 : 1;

@@ -40,6 +40,7 @@ private:
     // Their pipes lead to the pot's lid and to the gauge.
     void postavVyvevu(stage::Point viko, double manometr);
     void postavPapinak(stage::Point viko, double manometr);
+    void postavCaj();
     void tlacitkoKlikReload();
     void zmena();
     void ukazPristroje(double p);
@@ -50,6 +51,7 @@ private:
     stage::Item& kartaUdaju = add("kartaUdaju");
     kit::CutReadout tlak, teplota;
     kit::BoilingPot& MCvariciVoda;
+    stage::Item& caj = add("caj");  // where no device changes the pressure
     stage::Item &MCvyveva = add("MCvyveva"), &MCpapinak = add("MCpapinak");
     Barometr& MCbarometr = add<Barometr>("MCbarometr");
     Manometr& MCmanometrVyveva = add<Manometr>("MCmanometrVyveva", Manometr::podtlak);

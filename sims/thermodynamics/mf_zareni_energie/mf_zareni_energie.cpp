@@ -102,7 +102,7 @@ private:
     double uhelZ = 0, uhelZZ = 0;  // rad: the mirror's tilt by day, at night
 
     Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &opar = add("opar"),
-         &zem = add("zem");
+         &kotouc = add("kotouc"), &zem = add("zem");
     Zrcadlo zrcadlo{*this};
     Item &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
     Item* MClih;          // the thermometer's column
@@ -142,6 +142,22 @@ void kresliKopce(Drawing& art, stage::Colour barva, double vyska, double hustota
     art.lineTo(kit::beyond, obzor + 1).endFill();
 }
 
+// Too far away to be seen in its place: it stands where its rays come into the picture.
+void kresliSlunce(Drawing& art) {
+    constexpr double zare = 150, polomer = 24;  // px
+    art.fill(
+        stage::Gradient{.kind = stage::Gradient::radial,
+                        .stops = {{0, 0xFFF6C8, 0.95}, {0.3, 0xFFE98A, 0.45}, {1, 0xFFE98A, 0}},
+                        .box = {-zare, -zare, 2 * zare, 2 * zare}});
+    art.circle(0, 0, zare).endFill();
+    art.line(kit::edge, 0xF2B632).fill(0xFFE25A).circle(0, 0, polomer).endFill().noLine();
+}
+
+Point naKrajiObrazu(Point smer) {
+    constexpr double stranou = 316, nahore = 240;  // px from the focus
+    return smer * (1 / std::hypot(smer.x / stranou, smer.y / nahore));
+}
+
 // The sky has one colour, which the time of day gives it. While the sun is low, haze lies over it.
 void Zareni::postavKrajinu() {
     constexpr double b = kit::beyond, sirka = scena.width + 2 * b;
@@ -161,6 +177,7 @@ void Zareni::postavKrajinu() {
                                   .turn = 90});
     opar.alpha = slunce.sytost() / 100;
     opar.art.rect(-b, -b, sirka, b + obzor + 1).endFill();
+    kresliSlunce(kotouc.art);
     kresliKopce(zem.art, 0xA9BCA6, 30, 0.0093);
     kresliKopce(zem.art, 0x90AA84, 18, 0.0137);
     zem.art.fill(stage::Gradient{.stops = {{0, 0x7E9B62}, {1, 0x5B7648}},
@@ -258,6 +275,8 @@ void Zareni::pohybSlunce() {
     uhelZ = std::atan2(misto.y, vzdalenost);
     MCpozadi.colour = stage::ColourChange::tint(slunce.obloha());
     hvezdy.alpha = slunce.tma();
+    kotouc.visible = slunce.SMER;
+    kotouc.moveTo(ohnisko + naKrajiObrazu(misto));
     opar.alpha = slunce.sytost() / 100;
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
     for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());

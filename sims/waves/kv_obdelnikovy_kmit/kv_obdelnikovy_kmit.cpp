@@ -40,6 +40,25 @@ constexpr double perioda = 480;
 constexpr double vrchol = 140;   // how far the upright axis reaches
 constexpr double sloupec = 556;  // x of the buttons
 constexpr double sirkaSloupce = 94;
+constexpr double vyskaTlacitka = 40;
+constexpr double sirkaCisla = 32;  // of a button; beside it stands what its terms add up to
+
+constexpr stage::Colour plocha = 0xE6EEF9;  // between the wave and its axis
+
+// What a button leads to: the wave, and the sum of the first n terms.
+void kresliNahled(stage::Drawing& art, int n, stage::Colour barva) {
+    constexpr double sirka = 50, vyska = 11;
+    constexpr stage::Point stred{sirkaCisla + 2, vyskaTlacitka / 2 - 0.5};
+    art.fill(plocha).rect(stred.x, stred.y - vyska, sirka / 2, vyska).endFill();
+    art.fill(plocha).rect(stred.x + sirka / 2, stred.y, sirka / 2, vyska).endFill();
+    art.line(1.5, barva).moveTo(stred.x, stred.y);
+    for (int i = 1; i <= 60; ++i) {
+        double y = 0;
+        for (int k = 1; k <= n; ++k) y += harmonicka(k, i * stage::pi / 30);
+        art.lineTo(stred.x + i * sirka / 60, stred.y - vyska * y);
+    }
+    art.noLine();
+}
 
 class Obdelnik : public stage::Module {
 public:
@@ -68,13 +87,15 @@ Obdelnik::Obdelnik() : Module(scena) {
     postavGraf();
     postavTlacitka();
     obdelnik();
-    kit::addPointingHand(*this, tlacitka[0]->place() + Point{10, 20}, 90);
+    kit::addPointingHand(*this, tlacitka[1]->place() + Point{2, 20}, 90);
 }
 
 void Obdelnik::postavGraf() {
     kit::card(art, {8, 6, 532, 406}, velikosti.corner);
     MCgraf.moveTo(O);
     stage::Drawing& osy = MCgraf.art;
+    osy.fill(plocha).rect(0, -amplituda, perioda / 2, amplituda).endFill();
+    osy.fill(plocha).rect(perioda / 2, 0, perioda / 2, amplituda).endFill();
     osy.line(kit::thin, palette::rule);
     for (int i = 1; i <= 4; ++i) {
         osy.moveTo(i * perioda / 4, -vrchol).lineTo(i * perioda / 4, vrchol);
@@ -105,7 +126,7 @@ void Obdelnik::postavTlacitka() {
     const stage::TextFormat pismo{.size = 18};
     for (int n = 1; n <= Rovnice::clenu; ++n) {
         const std::string cislo = std::to_string(n);
-        auto& tlacitko = add<stage::Button>("tlacitko" + cislo, cislo, sirkaSloupce, 40);
+        auto& tlacitko = add<stage::Button>("tlacitko" + cislo, cislo, sirkaCisla, vyskaTlacitka);
         tlacitka[n - 1] = &tlacitko;
         tlacitko.moveTo(sloupec, 104 + 50 * (n - 1));
         tlacitko.setFormat(pismo);
@@ -114,7 +135,8 @@ void Obdelnik::postavTlacitka() {
             vyber(n);
         };
     }
-    volba.art.line(2.5, palette::accent).roundRect(0, 0, sirkaSloupce, 40, 6).noLine();
+    volba.art.line(2.5, palette::accent);
+    volba.art.roundRect(0, 0, sirkaSloupce, vyskaTlacitka, 8).noLine();
     volba.finger = stage::Finger::through;
     vyber(0);
     tlacitko10.moveTo(sloupec, 364);
@@ -131,8 +153,16 @@ void Obdelnik::vyber(int tlacitko) {
     volba.visible = tlacitko > 0;
     for (int n = 1; n <= Rovnice::clenu; ++n) {
         const bool vybrane = n == tlacitko;
-        tlacitka[n - 1]->setFormat(
-            {.size = 18, .colour = vybrane ? palette::accent : palette::ink, .bold = vybrane});
+        const stage::Colour barva = vybrane ? palette::accent : palette::ink;
+        tlacitka[n - 1]->setFormat({.size = 18, .colour = barva, .bold = vybrane});
+        tlacitka[n - 1]->setLook([n, barva](stage::Drawing& art, stage::ButtonState stav) {
+            const bool stisknute = stav == stage::ButtonState::pressed;
+            art.fill(palette::ink, 0.1).roundRect(0.5, 2, sirkaSloupce - 1, 38.5, 8).endFill();
+            art.line(1, stisknute ? palette::accent : palette::rule);
+            art.fill(stisknute ? plocha : palette::card);
+            art.roundRect(0.5, 0.5, sirkaSloupce - 1, vyskaTlacitka - 2, 8).endFill().noLine();
+            kresliNahled(art, n, barva);
+        });
         if (vybrane) volba.moveTo(tlacitka[n - 1]->place());
     }
 }

@@ -55,6 +55,15 @@ constexpr std::array<Oscilator, 6> oscilatory{{
     {.krok = 0.1, .tlumeni = 50, .A0 = delka / 2, .prah = 10, .start = 0},
     {.krok = 0.1, .tlumeni = 50, .A0 = 70, .prah = 6, .start = 0},
 }};
+// How far the first swing goes.
+double krajni(const Oscilator& o) { return o.A0 * std::exp(-stage::pi / 2 / o.tlumeni); }
+
+// On a circle, so far that its tangent from the lowest point is v long.
+Point naKruznici(Point stred, double r, double v) {
+    const double a = std::atan2(r, v);
+    return stred + Point{std::cos(a), std::sin(a)} * r;
+}
+
 enum Stav { cekani = 1, nastaveni, s1 };  // the six screens follow from s1 on
 
 class Oscilatory : public stage::Module {
@@ -64,6 +73,7 @@ public:
 
 private:
     Item& predmet(int obrazovka, const char* name);  // is there on that screen only
+    Drawing& stopa(int obrazovka);                   // pale: where it turns back on its first swing
     void postavMisku();
     void postavCepel();
     void postavTrubici();
@@ -77,7 +87,6 @@ private:
     void prejdi(int o);
     void kresleni();
     void ukaz(std::size_t i, double v);
-    void ukazCepel(double v);
     void ukazNepokoj(double v);
 
     kit::LanguageRoute jazyk{*this, {"next", "previous"}, "nastaveni"};
@@ -111,6 +120,12 @@ Item& Oscilatory::predmet(int obrazovka, const char* name) {
     Item& item = add(name);
     hold(item, s1 + obrazovka, s1 + obrazovka);
     return item;
+}
+
+Drawing& Oscilatory::stopa(int obrazovka) {
+    Item& item = predmet(obrazovka, "stopa");
+    item.alpha = 0.3;
+    return item.art;
 }
 
 // --- The six things
@@ -160,12 +175,32 @@ void Oscilatory::postavMisku() {
         miska.line(tah.sirka, tah.barva).ellipse(cx, cy - 121 - tah.nahoru, 110, 12);
     miska.line(3, 0xFFFFFF, 0.75).arc(cx, cy, R + 25, 120, 215);
     miska.line(7, 0xFFFFFF, 0.8).arc(cx, cy, R - 8, 205, 222).noLine();
+    Drawing& kraje = stopa(0);
+    for (const double strana : {-1.0, 1.0}) {
+        const Point p = naKruznici(stredMisky, R, strana * krajni(oscilatory[0]));
+        kit::ball(kraje, p.x, p.y, koule, 0xD64541);
+    }
     MCkoule = &predmet(0, "MCkoule");
     kit::ball(MCkoule->art, 0, 0, koule, 0xD64541);
 }
 
+void kresliCepel(Drawing& cepel, double v) {
+    const struct {
+        double sirka;
+        stage::Colour barva;
+        double posun;  // px up
+    } tahy[] = {{6, 0x7B8894, 0}, {1.5, 0xEEF3F7, 1.25}};
+    for (const auto& tah : tahy) {
+        cepel.line(tah.sirka, tah.barva).moveTo(zacatek2.x, zacatek2.y - tah.posun);
+        cepel.curveTo(387, zacatek2.y - tah.posun, konec2, zacatek2.y + v - tah.posun);
+    }
+    cepel.noLine();
+}
+
 // The blade goes on between the jaws of a vice.
 void Oscilatory::postavCepel() {
+    Drawing& kraje = stopa(1);
+    for (const double strana : {-1.0, 1.0}) kresliCepel(kraje, strana * krajni(oscilatory[1]));
     Drawing& sverak = predmet(1, "sverak").art;
     const auto [x, y] = zacatek2;
     kresliKlid(sverak, zacatek2, {konec2 + 40, y});
@@ -199,6 +234,11 @@ void Oscilatory::postavTrubici() {
     for (Item* voda : {MCvoda1, MCvoda2}) {
         voda->moveTo(voda == MCvoda1 ? 250 : 390, dno);
         voda->art.fill(palette::water).rect(-24, -vyska, 48, vyska).endFill();
+    }
+    Drawing& kraje = stopa(2);
+    for (const double strana : {-1.0, 1.0}) {
+        const double y = dno - vyska + strana * krajni(oscilatory[2]);
+        kraje.line(3, modra).moveTo(205, y).lineTo(221, y).moveTo(419, y).lineTo(435, y).noLine();
     }
     Drawing& sklo = predmet(2, "sklo").art;
     kresliKlid(sklo, {205, dno - vyska}, {435, dno - vyska});
@@ -235,6 +275,12 @@ void Oscilatory::postavNepokoj() {
         kit::ball(kolo, 124 * std::cos(a), 124 * std::sin(a), 5, 0xC9D3DD);
     }
     kolo.fill(0xD64541).circle(0, -124, 6).endFill();
+    Drawing& kraje = stopa(3);  // of its red mark
+    for (const double strana : {-1.0, 1.0}) {
+        const double a = stage::radians(strana * krajni(oscilatory[3]));
+        kraje.fill(0xD64541);
+        kraje.circle(osa.x + 142 * std::sin(a), osa.y - 142 * std::cos(a), 6).endFill();
+    }
 
     MCspirala = &predmet(3, "MCspirala");
     MCspirala->moveTo(osa);
@@ -267,6 +313,12 @@ void Oscilatory::postavKyvadlo() {
     MCzed.moveTo(zaves);
     kit::plate(MCzed.art, {-70, -14, 140, 14}, 4, palette::wood);
     MCzed.art.fill(0x5C6B7B).circle(0, 0, 3.5).endFill();
+    Drawing& kraje = stopa(4);
+    for (const double strana : {-1.0, 1.0}) {
+        const Point p = naKruznici(zaves, delka, strana * krajni(oscilatory[4]));
+        kraje.line(2, palette::softInk).moveTo(zaves.x, zaves.y).lineTo(p.x, p.y).noLine();
+        kit::ball(kraje, p.x, p.y, 17, palette::brass);
+    }
     kyvadlo = &predmet(4, "MCkoule");
     kit::ball(kyvadlo->art, 0, 0, 17, palette::brass);
 }
@@ -280,6 +332,11 @@ void Oscilatory::postavPruzinu() {
     MCpruzina = &add<kit::Spring>("MCpruzina", 36.0, 12, 2.6);
     hold(*MCpruzina, s1 + 5, s1 + 5);
     MCpruzina->moveTo(320, 14);
+    Drawing& kraje = stopa(5);
+    for (const double strana : {-1.0, 1.0}) {
+        const double y = stred + strana * krajni(oscilatory[5]);
+        kraje.line(3, modra).moveTo(272, y).lineTo(290, y).moveTo(350, y).lineTo(368, y).noLine();
+    }
     MCzavazi = &predmet(5, "MCzavazi");
     MCzavazi->x = 320;
     kit::weight(MCzavazi->art, 0, 0, 46, 0x4E7BB0);
@@ -343,16 +400,13 @@ void Oscilatory::kresleni() {
 }
 
 void Oscilatory::ukaz(std::size_t i, double v) {
-    const auto naKruznici = [v](Point stred, double r) {
-        const double a = std::atan2(r, v);
-        return stred + Point{std::cos(a), std::sin(a)} * r;
-    };
     switch (i) {
         case 0:
-            MCkoule->moveTo(naKruznici(stredMisky, R));
+            MCkoule->moveTo(naKruznici(stredMisky, R, v));
             break;
         case 1:
-            ukazCepel(v);
+            MCpaprsek->pen.clear();
+            kresliCepel(MCpaprsek->pen, v);
             break;
         case 2:
             MCvoda1->setHeight(vyska + v);
@@ -362,7 +416,7 @@ void Oscilatory::ukaz(std::size_t i, double v) {
             ukazNepokoj(v);
             break;
         case 4:
-            kyvadlo->moveTo(naKruznici(zaves, delka));
+            kyvadlo->moveTo(naKruznici(zaves, delka, v));
             MCpaprsek->pen.clear();
             MCpaprsek->pen.line(2, palette::softInk).moveTo(zaves.x, zaves.y);
             MCpaprsek->pen.lineTo(kyvadlo->x, kyvadlo->y).noLine();
@@ -371,21 +425,6 @@ void Oscilatory::ukaz(std::size_t i, double v) {
             MCzavazi->y = uprostred + v;
             MCpruzina->setHeight(MCzavazi->y - MCpruzina->y + 4);
     }
-}
-
-void Oscilatory::ukazCepel(double v) {
-    Drawing& cepel = MCpaprsek->pen;
-    cepel.clear();
-    const struct {
-        double sirka;
-        stage::Colour barva;
-        double posun;  // px up
-    } tahy[] = {{6, 0x7B8894, 0}, {1.5, 0xEEF3F7, 1.25}};
-    for (const auto& tah : tahy) {
-        cepel.line(tah.sirka, tah.barva).moveTo(zacatek2.x, zacatek2.y - tah.posun);
-        cepel.curveTo(387, zacatek2.y - tah.posun, konec2, zacatek2.y + v - tah.posun);
-    }
-    cepel.noLine();
 }
 
 // The wheel winds the hairspring up and unwinds it.
