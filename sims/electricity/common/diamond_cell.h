@@ -64,4 +64,15 @@ inline void ball(stage::Drawing& art, stage::Point at, double radius, stage::Col
     art.circle(at.x, at.y, r).endFill();
 }
 
+// What stands far back in the dark room, whose colour is all that is left where there is no light.
+inline stage::ColourChange farBack(double light) {
+    constexpr double dark[] = {0x1D, 0x26, 0x30};
+    stage::ColourChange change;
+    for (int i = 0; i < 3; ++i) {
+        change.factor[i] = light;
+        change.offset[i] = (1 - light) * dark[i];
+    }
+    return change;
+}
+
 }  // namespace kit::diamond

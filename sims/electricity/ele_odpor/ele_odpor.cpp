@@ -27,8 +27,9 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of length, of cross-section
 constexpr double maxL = 1e10, maxS = 1e4;        // the largest decades
 constexpr double podlozkaY = 244;                // px: below it the wire lies on a dark plate
-constexpr double plochaY = 262;                  // px: the wire's first row
+constexpr double plochaY = 262;                  // px: its first row when it needs several
 constexpr double odKoty = 40;                    // px: from the wire down to its dimension line
+constexpr double podKotou = 23;                  // px: from there to the rule's lower edge
 // Of the length and the cross-section, wherever they stand.
 constexpr stage::Colour barvaL = 0x009900, barvaS = palette::accent;
 
@@ -117,7 +118,7 @@ private:
 
 // A metre rule under the dimension line, whose zero is at (0, 0). It has the wire's scale.
 void kresliMetr(stage::Drawing& art) {
-    constexpr double centimetr = 10 / milimetrPx, hrana = 23;  // px
+    constexpr double centimetr = 10 / milimetrPx, hrana = podKotou;  // px
     kit::plate(art, {-9, -29, 100 * centimetr + 18, hrana + 29}, 3, 0xFBF6E4);
     art.line(kit::thin, palette::ink);
     for (int i = 0; i <= 100; ++i) {
@@ -182,6 +183,8 @@ Odpor::Odpor()
     art.fill(stage::Gradient{
         .stops = {{0, 0x10171F}, {1, 0x080B10}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
     art.rect(-kit::beyond, podlozkaY, scena.width + 2 * kit::beyond, kit::beyond).endFill();
+    art.fill(0x4A5663);  // its lit edge
+    art.rect(-kit::beyond, podlozkaY, scena.width + 2 * kit::beyond, 2).endFill();
     karta.art.line(0.75, palette::rule)
         .fill(palette::card)
         .roundRect(264, 8, 354, 228, 8)
@@ -193,7 +196,6 @@ Odpor::Odpor()
     karta.art.add(stage::formula("rho", 18, palette::acceleration), stage::at(274, 19));
     karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), stage::at(510, 23));
 
-    MCplocha.moveTo(0, plochaY);
     const auto kota = [this](const char* name,
                              double smer) {  // its frame 2 points inward from outside
         return &add<stage::Film>(
@@ -337,8 +339,11 @@ void Odpor::zmenaOdporu(bool prekreslit) {
 void Odpor::nakresliOdpor() {
     const Drat drat{std::sqrt(obsah * nasobekS / 10 / stage::pi) / milimetrPx,
                     MCscrollL.value() / scrollL * nasobekL / milimetrPx, barva, posunX};
+    // A single row lies with its rule in the middle of the plate.
+    const double volno = scena.height - podlozkaY - 2 * drat.polomer - odKoty - podKotou;
+    MCplocha.y = drat.zalomeni() == 0 ? podlozkaY + volno / 2 : plochaY;
     MCplocha.pen.clear();
-    if (!nakresliDrat(MCplocha.pen, drat, scena.height - plochaY))
+    if (!nakresliDrat(MCplocha.pen, drat, scena.height - MCplocha.y))
         posunX = std::floor(16 + 4 * stage::random());
 
     odporS2.visible = !drat.tenky();
@@ -346,7 +351,7 @@ void Odpor::nakresliOdpor() {
         const bool teply = vyber.label.text() == "Cu" || vyber.label.text() == "Au";
         odporS2.colour = stage::ColourChange::tint(teply ? 0xFFEEEE : 0xFF0000);
         odporS2.setSize(0.6 * drat.polomer, 1.4 * drat.polomer);
-        odporS2.moveTo(drat.zacatek, plochaY + drat.polomer);
+        odporS2.moveTo(drat.zacatek, MCplocha.y + drat.polomer);
     }
     nakresliKotu(drat);
 }
@@ -358,7 +363,7 @@ void Odpor::nakresliKotu(const Drat& drat) {
         item->visible = vidi;
     MCpaprsekKota.pen.clear();
     if (!vidi) return;
-    const double od = drat.zacatek, po = od + drat.delka, spodek = plochaY + 2 * drat.polomer,
+    const double od = drat.zacatek, po = od + drat.delka, spodek = MCplocha.y + 2 * drat.polomer,
                  y = spodek + odKoty;
     constexpr double kratka = 40;  // px: its arrows stand outside
     for (stage::Film* sipka : {MCkotaL, MCkotaR}) sipka->goTo(drat.delka < kratka ? 2 : 1);

@@ -28,6 +28,10 @@ constexpr kit::Sizes velikosti{scena};
 constexpr double okrajLupy = 240;     // px: the magnified view lies to the right of it
 constexpr Point stredLupy{440, 208};  // px: the crystal's middle
 
+// Where the bath stands, and how much smaller beside the magnified view.
+constexpr Point vana{252, 262}, malaVana{120, 280};
+constexpr double zmenseni = 0.36;
+
 // --- The switch: its lever closes up to frame 8 and opens up to frame 15.
 
 constexpr int zapnuto = 8, vypni = 9, vypnuto = 15;
@@ -121,6 +125,7 @@ private:
         false);
     Vana& MCvana = add<Vana>("MCvana");
     Item& privody = add("privody");  // the leads that hang into the bath
+    Item& kuzel = add("kuzel");      // from the place in it that is magnified
     Film& MCsolnicka = add<Film>("MCsolnicka", konec, kresliSolnicku, false);
     int pocet = 0;  // passes of the shaker
     stage::Text& vodaText = add<stage::Text>("vodaText", "", napisVody, sirkaNapisu, 26.0);
@@ -148,7 +153,7 @@ private:
 
 Disociace::Disociace() : Module(scena, 2) {
     kit::room(*this, 222);
-    MCvana.moveTo(252, 262);
+    MCvana.moveTo(vana);
     postavObvod();
     postavSolnicku();
     postavLupu();
@@ -241,8 +246,17 @@ void Disociace::postavLupu() {
     MCmolekuly.clip =
         stage::Rect{okrajLupy - stredLupy.x, -kit::beyond, kit::beyond, 2 * kit::beyond};
     disociaceText.moveTo(okrajLupy + 20 - stredLupy.x, 16 - stredLupy.y);
+    constexpr double r = 6;  // px: the place between the plates
+    const Point misto = malaVana + Point{112, -28} * zmenseni;
+    kuzel.art.fill(0xA5D2EC, 0.45);
+    kuzel.art.polygon({{misto.x, misto.y - r},
+                       {okrajLupy, 0},
+                       {okrajLupy, scena.height},
+                       {misto.x, misto.y + r}});
+    kuzel.art.endFill().line(2, palette::accent).fill(palette::card, 0.6);
+    kuzel.art.circle(misto.x, misto.y, r).endFill().noLine();
     for (Item* item :
-         {&MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
+         {&kuzel, &MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
           static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})
         item->visible = false;
     tlacitka.tlacitkoG.onTap = [this](auto&) {
@@ -379,10 +393,11 @@ void Disociace::tlacitkoKlikH2O() {
 void Disociace::tlacitkoLupa() {
     DISOCIACE = !DISOCIACE;
     for (Item* item :
-         {&MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
+         {&kuzel, &MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
           static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})
         item->visible = DISOCIACE;
-    MCvana.visible = !DISOCIACE;  // its corner would show beside the view
+    MCvana.moveTo(DISOCIACE ? malaVana : vana);
+    MCvana.setScale(DISOCIACE ? zmenseni : 1);
     krystal.pohybVody(DISOCIACE);
     kreslit = DISOCIACE;
     rozsvit();

@@ -28,7 +28,9 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 24};
 constexpr kit::Sizes velikosti{scena};
-constexpr double lavice = 334;  // px
+constexpr double lavice = 311;  // px: the bench's far edge
+constexpr double pata = 334;    // px: the voltameter stands nearer
+constexpr stage::Rect zdroj{226, 272, 74, 44};
 
 // --- The current: it begins to flow at the voltage that splits water.
 
@@ -147,7 +149,8 @@ private:
 
 Rozkladne::Rozkladne() : Module(scena) {
     kit::room(*this, lavice);
-    kit::shadow(*this, {102, lavice}, 150);
+    kit::shadow(*this, {102, pata}, 150);
+    kit::shadow(*this, {zdroj.x + zdroj.width / 2, zdroj.bottom()}, zdroj.width);
     postavObvod();
     postavAmpermetr();
     osy.moveTo(212, 10);
@@ -163,12 +166,14 @@ Rozkladne::Rozkladne() : Module(scena) {
 // From the source through the rheostat and the ammeter to the left electrode, and from the right
 // one back.
 void Rozkladne::postavObvod() {
-    MChoffman.moveTo(104, lavice);
+    MChoffman.moveTo(104, pata);
     MChoffman.setScale(1.32);
-    MCreostat.moveTo(326, 262);
+    MCreostat.moveTo(326, 284);
     MCampermetr.moveTo(564, 266);
+    kit::shadow(*this, {MCreostat.x + 70, MCreostat.y + 33}, 136);
+    kit::shadow(*this, {MCampermetr.x, MCampermetr.y + ampermetr.bottom()}, ampermetr.width);
 
-    const kit::Ends zdroj = kit::source(draty.art, {226, 272, 74, 44});
+    const kit::Ends svorky = kit::source(draty.art, zdroj);
     const auto elektroda = [this](double x) {
         return kit::outside(MChoffman, {{x, svorka}, {0, 1}});
     };
@@ -179,8 +184,8 @@ void Rozkladne::postavObvod() {
     const kit::Terminal merakVlevo = kit::outside(MCampermetr, {{ampermetr.x, 20}, {-1, 0}});
     const kit::Terminal merakVpravo = kit::outside(MCampermetr, {{ampermetr.right(), 20}, {1, 0}});
     stage::Drawing pod;
-    kit::Lead(elektroda(roztec), {316, 200}, zdroj.left).draw(pod, kit::toMinus);
-    kit::Lead(zdroj.right, reostatVlevo).draw(pod, kit::toPlus);
+    kit::Lead(elektroda(roztec), {316, 200}, svorky.left).draw(pod, kit::toMinus);
+    kit::Lead(svorky.right, reostatVlevo).draw(pod, kit::toPlus);
     kit::Lead(reostatVpravo, merakVlevo).draw(pod, kit::toPlus);
     kit::Lead(merakVpravo, {631, 326}, elektroda(-roztec)).draw(pod, kit::toPlus);
     draty.pen = pod;

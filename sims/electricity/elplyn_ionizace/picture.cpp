@@ -14,10 +14,11 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Rect skrin{276, 84, 128, 126};  // the electroscope's case
+constexpr stage::Rect skrin{252, 86, 176, 136};  // the electroscope's case
 constexpr double polomerKoule = 9;
-constexpr Point stredDesky[] = {{176, 252}, {288, 252}};
-constexpr double sirkaDesky = 11, vyskaDesky = 42;  // half axes of the plates' ellipses
+constexpr double delkaListku = 84, krajStupnice = 95;
+constexpr Point stredDesky[] = {{176, 264}, {288, 264}};
+constexpr double sirkaDesky = 14, vyskaDesky = 40;  // half axes of the plates' ellipses
 
 void podstavec(Drawing& art, double x, double vyska) {
     kit::shadow(art, {x, lavice + 1}, 44);
@@ -55,19 +56,20 @@ void kresliElektroskop(Drawing& art) {
     art.endFill();
     art.line(1, palette::softInk);  // the scale behind the leaves
     for (int a = -50; a <= 50; a += 10) {
-        const double u = stage::radians(a), r = a % 50 ? 76 : 72;
-        art.moveTo(x + r * std::sin(u) * 0.72, zaves + r * std::cos(u));
-        art.lineTo(x + 80 * std::sin(u) * 0.72, zaves + 80 * std::cos(u));
+        const double u = stage::radians(a), od = delkaListku + (a % 50 ? 5 : 2);
+        const Point smer{std::sin(u), std::cos(u)};
+        const Point kde = Point{x, zaves} + smer * od, kam = Point{x, zaves} + smer * krajStupnice;
+        art.moveTo(kde.x, kde.y).lineTo(kam.x, kam.y);
     }
     art.noLine();
 }
 
 void kresliSklo(Drawing& art) {
     art.line(4, 0xFFFFFF, 0.8)
-        .moveTo(skrin.x + 18, skrin.y + 26)
-        .lineTo(skrin.x + 18, skrin.y + 92);
+        .moveTo(skrin.x + 19, skrin.y + 28)
+        .lineTo(skrin.x + 19, skrin.y + 70);
     art.noLine();
-    kit::plate(art, {koule.x - 10, 66, 20, 22}, 4, 0xE9C77B);  // it insulates the stem
+    kit::plate(art, {koule.x - 12, 66, 24, 24}, 4, 0xE9C77B);  // it insulates the stem
 }
 
 void kresliKatodu(Drawing& art, stage::Colour barva) {
@@ -80,19 +82,18 @@ void kresliKatodu(Drawing& art, stage::Colour barva) {
 }
 
 void kresliListky(Drawing& art, int stav, stage::Colour barva) {
-    constexpr double delka = 66;
     const double a = stage::radians(1.6 * (stav - 1));
     for (const double strana : {-1.0, 1.0}) {
         const Point od{koule.x + 1.5 * strana, zaves},
-            po = od + Point{strana * delka * std::sin(a), delka * std::cos(a)};
+            po = od + Point{strana * std::sin(a), std::cos(a)} * delkaListku;
         art.line(
-            {.width = 5, .colour = stage::mix(barva, palette::ink, 0.35), .cap = stage::Cap::flat});
+            {.width = 6, .colour = stage::mix(barva, palette::ink, 0.35), .cap = stage::Cap::flat});
         art.moveTo(od.x, od.y).lineTo(po.x, po.y);
-        art.line({.width = 3.2, .colour = barva, .cap = stage::Cap::flat});
+        art.line({.width = 4, .colour = barva, .cap = stage::Cap::flat});
         art.moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
         if (barva != zaporny) continue;
-        const Point vedle = od + (po - od) * 0.5 + Point{10 * strana, -3};
-        art.fill(barva).circle(vedle.x, vedle.y, 6.5).endFill();
+        const Point vedle = od + (po - od) * 0.5 + Point{12 * strana, -4};
+        art.fill(barva).circle(vedle.x, vedle.y, 7.5).endFill();
         znamenko(art, vedle, barva);
     }
 }
@@ -102,7 +103,7 @@ void kresliListky(Drawing& art, int stav, stage::Colour barva) {
 void kresliStojany(Drawing& art) {
     for (const Point p : stredDesky) podstavec(art, p.x, lavice - p.y - vyskaDesky + 4);
     // The right one's wire goes to the earth.
-    drat(art, svorkaE2, {316, 300}, {248, 318}, {240, lavice + 6}, 0x8C98A3);
+    drat(art, svorkaE2 + Point{0, 20}, {288, 338}, {240, 322}, {240, lavice + 6}, 0x8C98A3);
     art.line(3, 0xE8EDF1);
     for (int i = 0; i < 3; ++i)
         art.moveTo(240 - 13 + 4 * i, lavice + 8 + 5 * i)

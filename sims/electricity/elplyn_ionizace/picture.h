@@ -12,7 +12,7 @@ constexpr stage::Colour zaporny = 0x0A3CFF;  // the rod's charge and all that it
 // --- The electroscope
 constexpr stage::Point koule{340, 45};  // its knob
 constexpr int stavuListku = 32;         // of its leaves, the first one closed
-constexpr double zaves = 118;           // y: where they hang
+constexpr double zaves = 110;           // y: where they hang
 
 void kresliElektroskop(stage::Drawing&);  // case and stand
 void kresliSklo(stage::Drawing&);
@@ -24,7 +24,7 @@ void kresliStojany(stage::Drawing&);
 void kresliNastavec(stage::Drawing&, stage::Colour);
 void kresliSvorku(stage::Drawing&, stage::Point, double degrees, stage::Colour);
 void kresliDesku(stage::Drawing&, bool pravou, stage::Colour);
-constexpr stage::Point svorkaE1{320, 45}, svorkaC{176, 210}, svorkaE2{288, 300};
+constexpr stage::Point svorkaE1{320, 45}, svorkaC{176, 224}, svorkaE2{288, 304};
 
 // --- The second one: a comb on the knob, its points to the right
 void kresliHreben(stage::Drawing&, stage::Colour);

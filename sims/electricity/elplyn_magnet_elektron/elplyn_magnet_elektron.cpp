@@ -21,7 +21,7 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{340, 330};
+constexpr stage::SceneSize scena{340, 250};
 constexpr double zadni = 150, predni = 280;  // px: the table's edges, at the wall and in front
 constexpr double pata = 165;                 // px: where the tube stands on it
 constexpr double obdelnikX = 236;            // px: the end of the screen
@@ -32,7 +32,9 @@ constexpr stage::Rect magnet{-14, -8, 26, 18};  // its front face
 constexpr Point hloubkaMagnetu{4, -4};
 constexpr double vyskaMagnetu = 22;
 constexpr Point zaMagnetem{17, 2};             // the hand that holds it
-constexpr stage::Rect zdroj{33, 200, 72, 50};  // the source stands on the table
+constexpr stage::Rect zdroj{92, 182, 72, 46};  // the source stands on the table
+
+constexpr stage::Rect tlacitko{0, 0, 36, 29};
 
 // Where the tube's leads go through its base, and on to the source.
 constexpr kit::Terminal zdirkaMinus{{14, pata - 3}, {0, 1}}, zdirkaPlus{{64, pata - 3}, {0, 1}};
@@ -80,10 +82,11 @@ private:
     Film& bMagnet = add<Film>(
         "bMagnet", 2,
         [](Drawing& art, int look) {
-            kit::card(art, {0, 0, 46, 36}, 8);
+            kit::card(art, tlacitko, 6);
             Drawing maly;
             kresliMagnet(maly, look, true);
-            art.add(maly, stage::at(22, 18.5));
+            constexpr double k = 0.8;
+            art.add(maly, {k, 0, 0, k, tlacitko.width / 2 - 1, tlacitko.height / 2 + 1.5});
         },
         false);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
@@ -120,7 +123,7 @@ Paprsek::Paprsek() : Module(scena) {
         kde->onPress = [this](auto&) { MCmagnet.startDrag(rect, true); };
         kde->onTap = [this](auto&) { tlacitkoKlik(); };
     }
-    bMagnet.moveTo(10, 287);
+    bMagnet.moveTo(8, scena.height - 8 - tlacitko.height);
     bMagnet.handCursor = true;
     bMagnet.onTap = [this](auto&) { tlacitkoKlikMagnet(); };
     akceKresleni.start();
@@ -183,10 +186,10 @@ void Paprsek::kresliTrubici() {
     zdirka(zdirkaMinus, sedy);
     zdirka(zdirkaPlus, kit::toPlus);
     constexpr Point vlevo{-1, 0}, dolu{0, 1}, nahoru{0, -1};
-    kit::Lead({{34, 56}, vlevo}, {-6}, {zdirkaMinus.at, vlevo}).draw(art, sedy, 2.5);
+    kit::Lead({{34, 56}, vlevo}, {zdirkaMinus.at, nahoru}).draw(art, sedy, 2.5);
     kit::Lead({{64, 75}, dolu}, {zdirkaPlus.at, nahoru}).draw(art, kit::toPlus, 2.5);
     const stage::TextFormat znamenko{.size = 18, .colour = 0xFFFFFF, .bold = true};
-    art.add(stage::outlines("−", znamenko), stage::at(3, 32));
+    art.add(stage::outlines("−", znamenko), stage::at(2, 32));
     art.add(stage::outlines("+", znamenko), stage::at(70, 90));
 
     sklo.art.line(1.5, 0x9CC7E0, 0.8).fill(0xBFE0F2, 0.1);
@@ -202,7 +205,7 @@ void Paprsek::kresliZdroj() {
     kit::shadow(art, {zdroj.x + zdroj.width / 2, zdroj.bottom()}, zdroj.width);
     const kit::Ends konce = kit::source(art, zdroj);
     kit::Lead(zdirkaMinus, konce.left).draw(art, sedy, 2.5);
-    kit::Lead(zdirkaPlus, {190, konce.right.at.x + 6}, konce.right).draw(art, kit::toPlus, 2.5);
+    kit::Lead(zdirkaPlus, {174, konce.right.at.x + 6}, konce.right).draw(art, kit::toPlus, 2.5);
 }
 
 // Where the magnet's field crosses the beam: crosses run into the picture, dots come out of it.

@@ -183,6 +183,7 @@ private:
     Film& MCsvetlo = add<Film>("MCsvetlo", plneSvetlo, kresliSvetlo, false);
     const Skupina elektrony3 = postavElektrony3();  // in the tube
     Film& MCvypinac = add<Film>("MCvypinac", posledni, kresliVypinac);
+    Item& spektroskop = add("spektroskop");
     Item& MCspektrum = add("MCspektrum");
     Item& lupa = add("lupa");
     Film& MCrtut = add<Film>(
@@ -204,7 +205,8 @@ Zarivka::Zarivka() : Module(scena) {
     kresliObvod(obvod.art);
     kresliTlumivku(tlumivka.art);
     kresliTrubici(trubice.art);
-    kresliSpektrum(MCspektrum.art, {350, 250, 278, 138});
+    kresliSpektroskop(spektroskop.art);
+    kresliSpektrum(MCspektrum.art);
     postavRtut();
     postavNapisy();
     postavTlacitka();

@@ -90,13 +90,48 @@ void kresliAtom(Drawing& art, const Srazka& s, int stav) {
     if (stav > s.pad + 2 && !dopadlo) foton(art, {celo, atom.y}, stav);
 }
 
-// The lines of mercury on the glow of what coats the tube.
-void kresliSpektrum(Drawing& art, const stage::Rect& r) {
-    kit::card(art, r);
-    const stage::Rect pas{r.x + 14, r.y + 14, r.width - 28, r.height - 46};
+// --- The spectroscope: an instrument whose screen is dark until the lamp burns
+
+namespace {
+
+constexpr stage::Rect spektroskop{384, 240, 244, 150};
+constexpr stage::Rect stinitko{396, 252, 220, 90};
+
+double naStinitku(double nm) {
     constexpr double od = 390, po = 710;  // nm
-    const auto x = [&](double nm) { return pas.x + pas.width * (nm - od) / (po - od); };
-    art.fill(0x0B0F14).rect(pas.x, pas.y, pas.width, pas.height).endFill();
+    return stinitko.x + stinitko.width * share(nm, od, po);
+}
+
+}  // namespace
+
+void kresliSpektroskop(Drawing& art) {
+    constexpr stage::Colour cisla = 0xDCE6EE;
+    constexpr double pismo = 14;
+    kit::shadow(art, {spektroskop.x + spektroskop.width / 2, spektroskop.bottom()},
+                spektroskop.width);
+    kit::plate(art, spektroskop, 10, 0x4A5663);
+    art.line(1, 0x1B232B).fill(0x0B0F14);
+    art.rect(stinitko.x, stinitko.y, stinitko.width, stinitko.height).endFill();
+    art.line(1, cisla);
+    for (int nm = 400; nm <= 700; nm += 50) {
+        const double delka = nm % 100 == 0 ? 6 : 3;
+        art.moveTo(naStinitku(nm), stinitko.bottom() + 1)
+            .lineTo(naStinitku(nm), stinitko.bottom() + 1 + delka);
+    }
+    art.noLine();
+    for (int nm = 400; nm <= 700; nm += 100) {
+        const std::string cislo = std::to_string(nm);
+        art.add(stage::formula(cislo, pismo, cisla),
+                stage::at(naStinitku(nm) - stage::formulaWidth(cislo, pismo) / 2,
+                          stinitko.bottom() + 9));
+    }
+    const double sirka = stage::formulaWidth("lambda [(nm)]", pismo);
+    art.add(stage::formula("lambda [(nm)]", pismo, cisla),
+            stage::at(naStinitku(550) - sirka / 2, stinitko.bottom() + 26));
+}
+
+// The lines of mercury on the glow of what coats the tube.
+void kresliSpektrum(Drawing& art) {
     art.fill(stage::Gradient{.stops = {{0, 0x2A0845, 0.7},
                                        {0.15, 0x2B2BFF, 0.55},
                                        {0.32, 0x00B7D8, 0.45},
@@ -105,8 +140,8 @@ void kresliSpektrum(Drawing& art, const stage::Rect& r) {
                                        {0.72, 0xFF8A1E, 0.6},
                                        {0.85, 0xE0261B, 0.45},
                                        {1, 0x4A0505, 0.4}},
-                             .box = pas});
-    art.rect(pas.x, pas.y, pas.width, pas.height).endFill();
+                             .box = stinitko});
+    art.rect(stinitko.x, stinitko.y, stinitko.width, stinitko.height).endFill();
     const struct {
         double nm, sirka;
         stage::Colour barva;
@@ -117,20 +152,9 @@ void kresliSpektrum(Drawing& art, const stage::Rect& r) {
                 {611, 4, 0xFF7A2E}};
     for (const auto& c : cary) {
         art.line({.width = c.sirka, .colour = c.barva, .cap = stage::Cap::flat});
-        art.moveTo(x(c.nm), pas.y).lineTo(x(c.nm), pas.bottom()).noLine();
+        art.moveTo(naStinitku(c.nm), stinitko.y).lineTo(naStinitku(c.nm), stinitko.bottom());
     }
-    for (int nm = 400; nm <= 700; nm += 100) {
-        const std::string cislo = std::to_string(nm);
-        const double sirka = stage::formulaWidth(cislo, 13);
-        art.line(1, palette::ink)
-            .moveTo(x(nm), pas.bottom())
-            .lineTo(x(nm), pas.bottom() + 5)
-            .noLine();
-        art.add(stage::formula(cislo, 13, palette::ink),
-                stage::at(x(nm) - sirka / 2, pas.bottom() + 7));
-    }
-    art.add(stage::formula("lambda [(nm)]", 12, palette::softInk),
-            stage::at(x(621), pas.bottom() + 8));
+    art.noLine();
 }
 
 }  // namespace elplyn_zarivka

@@ -19,6 +19,7 @@ struct Srazka {
 constexpr Srazka srazka1{23, 67, 100, 124, false}, srazka2{27, 66, 100, 120, true};
 
 void kresliAtom(stage::Drawing&, const Srazka&, int stav);
-void kresliSpektrum(stage::Drawing&, const stage::Rect&);
+void kresliSpektroskop(stage::Drawing&);
+void kresliSpektrum(stage::Drawing&);  // on its screen
 
 }  // namespace elplyn_zarivka

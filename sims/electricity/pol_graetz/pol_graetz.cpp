@@ -22,11 +22,11 @@ constexpr double amplituda = 8, perioda = 20;  // px
 constexpr double gratz = 27, gratz2 = 79;      // px: an arm before its diode, and all of it
 constexpr double krok = 0.1;                   // px, from point to point
 constexpr stage::Colour stridavy = 0xBBBBBB, cervena = 0xFF0000, modra = 0x0000FF;
-constexpr Point horni{226, 62},
-    dolni{226, 62 + 112};                  // the bridge's corners that the input leads to
+constexpr Point horni{200, 62},
+    dolni{200, 62 + 112};                  // the bridge's corners that the input leads to
 constexpr double sirka = 166, vyska = 40;  // px: of the input's wires
-constexpr Point vystup{290, 118};          // where the output's trace begins
-constexpr double delkaVystupu = 60;        // px
+constexpr Point vystup{264, 118};          // where the output's trace begins
+constexpr double delkaVystupu = 86;        // px
 
 class Graetz : public stage::Module {
 public:

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "sims/electricity/common/diamond_cell.h"
+
 namespace pol_kremik {
 
 using stage::Point;
@@ -10,8 +12,8 @@ namespace {
 
 constexpr double rychlost = 1.04, rychlost2 = 1.03;  // what a frame divides the way left by
 constexpr double CEKAT = 1;                          // s
-constexpr int pocetVelkych = 27;
-constexpr double tlacitko = 36;  // px: smaller than usual, clear of the crystal
+constexpr int pocetVelkych = 27, vrstva = 9;         // cells of the crystal, of a layer
+constexpr double tlacitko = 36;                      // px: smaller than usual, clear of the crystal
 
 Point zacatek() { return stred + Point{0, odstupy().z}; }  // of all the cells together
 Point konecPosunu() { return zacatek() + Point{-59, 77}; }
@@ -117,6 +119,7 @@ void CpoloKremik2::vymenBunku() {
         auto& bunka = MCbunky.add<CbunkaCelaKremikExterni>("velkeBunky" + std::to_string(i), i);
         bunka.moveTo(bunka.zacatek);
         bunka.visible = i == prvni;
+        bunka.colour = kit::diamond::farBack(std::pow(0.6, (pocetVelkych - 1 - i) / vrstva));
         velkeBunky.push_back(&bunka);
     }
     POZICE = zmenseni;

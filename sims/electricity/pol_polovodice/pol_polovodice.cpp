@@ -9,6 +9,7 @@
 #include "common/language_route.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "sims/electricity/common/diamond_cell.h"
 #include "sims/electricity/common/silicon_lattice.h"
 #include "sims/electricity/pol_polovodice/cell.h"
 #include "stage/formula.h"
@@ -243,8 +244,9 @@ void Polovodice::zmenaPohledu() {
     sortZnacky();
 }
 
-// The nearest cell lies on top.
+// The nearest cell lies on top, and what is farther back pales.
 void Polovodice::sortZnacky() {
+    constexpr double dohled = 260;  // px of depth that leave a third of the light
     const kit::View pohled{.otoceniX = globalniNevlastni.otoceniX,
                            .otoceniZ = globalniNevlastni.otoceniZ};
     std::vector<Item*> odNejvzdalenejsi(bunky.begin(), bunky.end());
@@ -254,6 +256,9 @@ void Polovodice::sortZnacky() {
     std::stable_sort(odNejvzdalenejsi.begin(), odNejvzdalenejsi.end(),
                      [&hloubka](Item* a, Item* b) { return hloubka(a) > hloubka(b); });
     MCatomy.setOrder(odNejvzdalenejsi);
+    const double nejblizsi = hloubka(odNejvzdalenejsi.back());
+    for (Item* b : odNejvzdalenejsi)
+        b->colour = kit::diamond::farBack(std::exp((nejblizsi - hloubka(b)) / dohled));
 }
 
 void Polovodice::otocBunky(double oX, double oZ) {

@@ -41,12 +41,13 @@ void Kyv::strc(double impuls) {
 
 namespace {
 
-constexpr double sklon = 0.11554079648202462;              // rad: of the magnet's way
-constexpr double pomer = 3;                                // px of the handle for one of the magnet
-constexpr double dosah = 90;                               // px: the handle's way to either side
-constexpr Point MCstred2{300, 356};                        // px: the middle of its track
-constexpr Point zaves{404, 34};                            // px: what the pendulum hangs from
-constexpr Point magnet1{246, 190}, magnet2{309.6, 197.4};  // px: the magnet's halves at first
+constexpr double sklon = 0.11554079648202462;     // rad: of the magnet's way
+constexpr double pomer = 3;                       // px of the handle for one of the magnet
+constexpr double dosah = 90;                      // px: the handle's way to either side
+constexpr Point MCstred2{300, 356};               // px: the middle of its track
+constexpr Point zaves{404, 34};                   // px: what the pendulum hangs from
+constexpr double pulMagnetu = 92, tloustka = 50;  // px
+constexpr Point magnet1{186, 173.6}, magnet2{277.4, 184.2};  // px: the magnet's halves at first
 constexpr int poloha0 = 21, obrazku = 41;  // the picture that hangs still; all of them
 
 // One half of the magnet.
@@ -56,17 +57,20 @@ Film& poly(Item& kam, bool vlevo) {
         [vlevo](Drawing& d, int obrazek) {
             const bool modry = vlevo == (obrazek == 1);
             d.fill(modry ? kit::southPole : kit::northPole)
-                .rect(0, 0, 64, 34)
+                .rect(0, 0, pulMagnetu, tloustka)
                 .endFill()
                 .fill(0xFFFFFF, 0.25)
-                .rect(0, 3, 64, 7)
+                .rect(0, 4, pulMagnetu, 10)
                 .endFill()
                 .fill(0, 0.18)
-                .rect(0, 26, 64, 8)
+                .rect(0, tloustka - 12, pulMagnetu, 12)
                 .endFill();
-            d.add(
-                stage::outlines(modry ? "S" : "N", {.size = 22, .colour = 0xFFFFFF, .bold = true}),
-                stage::at(24, 4));
+            const stage::TextFormat pismo{.size = 32, .colour = 0xFFFFFF, .bold = true};
+            const char* const pol = modry ? "S" : "N";
+            const stage::TextSize velikost = stage::measure(pol, pismo);
+            const double stred = vlevo ? 0.62 * pulMagnetu : pulMagnetu / 2;  // beside the hand
+            d.add(stage::outlines(pol, pismo),
+                  stage::at(stred - velikost.width / 2, (tloustka - velikost.height) / 2));
         },
         false);
 }
@@ -81,28 +85,37 @@ Kyvadlo::Kyvadlo(stage::Module& scena) : scena(scena) {
 
 void Kyvadlo::postavStojan() {
     Item& stojan = scena.add("stojan");
-    kit::shadow(stojan.art, {zaves.x + 124, 332}, 128);
-    kit::plate(stojan.art, {zaves.x - 60, 16, 190, 12}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x + 118, 16, 12, 310}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x + 60, 320, 128, 12}, 4, 0x3A4653);
+    kit::shadow(stojan.art, {zaves.x + 126, 332}, 112);
+    kit::plate(stojan.art, {zaves.x - 60, 16, 204, 12}, 4, palette::steel);
+    kit::plate(stojan.art, {zaves.x + 132, 16, 12, 310}, 4, palette::steel);
+    kit::plate(stojan.art, {zaves.x + 70, 320, 112, 12}, 4, 0x3A4653);
     kit::ball(stojan.art, zaves.x, zaves.y - 4, 5, palette::brass);
 }
 
 void Kyvadlo::postavKrouzekAMagnet() {
     // The ring hangs upright; the magnet goes in between its halves.
+    constexpr double stred = 190, vyska = 76, sirka = 26;  // px below its hook; half axes
     const auto pulka = [](bool vpredu) {
         return [vpredu](Drawing& d, int) {
-            if (vpredu) d.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, 122).noLine();
-            const stage::Gradient kov{
-                .stops = {{0, 0xF2F6F9}, {1, 0x7A8794}}, .box = {-20, 120, 40, 110}, .turn = 60};
-            std::vector<Point> obrys;
-            for (int i = 0; i <= 48; ++i) {
-                const double a = stage::pi * (i <= 24 ? i : 48 - i) / 24 +
-                                 (vpredu ? stage::pi / 2 : -stage::pi / 2),
-                             r = i <= 24 ? 1 : 0.8;
-                obrys.push_back({18 * r * std::cos(a), 174 + 52 * r * std::sin(a)});
-            }
-            d.line(1, 0x4E5A66).fill(kov).polygon(obrys).endFill().noLine();
+            if (vpredu)
+                d.line(1.5, palette::softInk).moveTo(0, 0).lineTo(0, stred - vyska).noLine();
+            const stage::Gradient kov{.stops = {{0, 0xF2F6F9}, {1, 0x7A8794}},
+                                      .box = {-sirka, stred - vyska, 2 * sirka, 2 * vyska},
+                                      .turn = 60};
+            const auto oblouk = [vpredu](double r) {  // half of its outer or of its inner edge
+                constexpr int dilku = 24;
+                std::vector<Point> body;
+                for (int i = 0; i <= dilku; ++i) {
+                    const double a = stage::pi * (double(i) / dilku + (vpredu ? 0.5 : -0.5));
+                    body.push_back({sirka * r * std::cos(a), stred + vyska * r * std::sin(a)});
+                }
+                return body;
+            };
+            const std::vector<Point> vnejsi = oblouk(1), vnitrni = oblouk(0.8);
+            std::vector<Point> obrys = vnejsi;
+            obrys.insert(obrys.end(), vnitrni.rbegin(), vnitrni.rend());
+            d.fill(kov).polygon(obrys).endFill();
+            d.line(1, 0x4E5A66).polyline(vnejsi).polyline(vnitrni).noLine();
         };
     };
     const auto houpej = [](Film& film) {
@@ -120,10 +133,10 @@ void Kyvadlo::postavKrouzekAMagnet() {
     MCmagnet1->rotation = MCmagnet2->rotation = stage::degrees(sklon);
 
     Item& ruka = MCmagnet1->add("ruka");
-    ruka.moveTo(0, 17);
+    ruka.moveTo(0, tloustka / 2);
     ruka.scaleX = -1;
-    kit::plate(ruka.art, {52, -14, 900, 28}, 3, palette::accent);  // the arm comes from the left
-    kit::hand(ruka.art, 66);
+    kit::plate(ruka.art, {72, -20, 900, 40}, 4, palette::accent);  // the arm comes from the left
+    kit::hand(ruka.art, 94);
 }
 
 void Kyvadlo::postavOvladani() {

@@ -6,6 +6,8 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
+#include "common/meter.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
@@ -34,6 +36,7 @@ constexpr double tryska = 80;                           // px from there to the 
 constexpr Pohled pohled{-79.6, 15.5, 3};                // of the beam and the field
 constexpr Pohled pohledElektrody{posunUhel, 0, 362.6};  // of the gun when it stands upright
 constexpr double lavice = 296;                          // px: the y of the bench
+constexpr double najvetsiNapeti = 16, najvetsiIndukce = 14;
 constexpr stage::Colour modra = 0x0000FF;
 
 // --- The beam: a circle through the nozzle, drawn out along the field when the gun is turned. Its
@@ -70,6 +73,10 @@ struct Paprsek {
 
 // --- Tube
 
+const double sklon = stage::radians(pohledElektrody.otoceniZ);  // the gun's, in the picture
+const stage::Matrix naklon{std::cos(sklon), std::sin(sklon), -std::sin(sklon),
+                           std::cos(sklon), stred.x,         stred.y};
+
 // The bulb with the neck that holds the gun, around the bulb's middle.
 void kresliBanku(stage::Drawing& art) {
     constexpr double sklo = 3, hrdlo = 13, konecHrdla = -112;  // px
@@ -85,11 +92,15 @@ void kresliBanku(stage::Drawing& art) {
     art.line(6, 0xFFFFFF).arc(0, 0, banka - 10, 205, 245).noLine();
 }
 
+constexpr double patice = -146, odOsy = 8;  // px: where the leads come to the gun
+
 void kresliPatici(stage::Drawing& art) {
-    kit::plate(art, {-134, -17, 26, 34}, 4, 0x4A5663);
-    for (const double y : {-9.0, 0.0, 9.0})
-        kit::plate(art, {-146, y - 2, 12, 4}, 1, palette::brass);
+    for (const double y : {-odOsy, odOsy})
+        kit::plate(art, {patice - 2, y - 3, 14, 6}, 2, palette::brass);
+    kit::plate(art, {-136, -17, 28, 34}, 4, 0x4A5663);
 }
+
+constexpr stage::Rect podstavec{stred.x - 78, lavice - 6, 156, 12};
 
 void kresliStojan(stage::Drawing& art) {
     const double dno = stred.y + banka;
@@ -98,7 +109,7 @@ void kresliStojan(stage::Drawing& art) {
     art.moveTo(stred.x - 46, dno - 13).curveTo(stred.x, dno + 17, stred.x + 46, dno - 13);
     art.lineTo(stred.x + 40, dno - 3).curveTo(stred.x, dno + 24, stred.x - 40, dno - 3);
     art.lineTo(stred.x - 46, dno - 13).endFill().noLine();
-    kit::plate(art, {stred.x - 78, lavice - 6, 156, 12}, 4, 0x4A5663);
+    kit::plate(art, podstavec, 4, 0x4A5663);
 }
 
 // One of the two coils that make the field: a ring around its axis, so far along it from the bulb's
@@ -115,6 +126,61 @@ void kresliCivku(stage::Drawing& art, double vzdalenost) {
     for (const auto& [sirka, barva] :
          {std::pair{9.5, med.edge}, {7.0, med.shaded}, {4.0, med.lit}, {1.0, med.shaded}})
         art.line(sirka, barva).polyline(zavit).noLine();
+}
+
+// A source with its meter. Its sockets are on the side of the tube.
+struct Zdroj {
+    stage::Rect skrin;
+    bool vlevo;  // of the tube
+    const char* jednotka;
+
+    static constexpr double polomer = 44;  // px: of the meter's scale
+    Point osa() const { return {skrin.x + skrin.width / 2, skrin.y + 66}; }  // of its needle
+    void nakresli(stage::Drawing&) const;
+    kit::Terminal zastrc(stage::Drawing&, double y, stage::Colour) const;  // a plug
+};
+constexpr Zdroj zdrojNapeti{{12, 150, 132, lavice + 4 - 150}, true, "V"},
+    zdrojProudu{{496, 150, 132, lavice + 4 - 150}, false, "A"};
+
+void Zdroj::nakresli(stage::Drawing& art) const {
+    kit::plate(art, skrin, 8, 0x6C7987);
+    stage::Drawing meridlo;
+    kit::meterScale(meridlo, polomer);
+    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
+    const double sirka = stage::measure(jednotka, pismo).width;
+    meridlo.add(stage::outlines(jednotka, pismo), stage::at(polomer - sirka / 2, -0.36 * polomer));
+    art.add(meridlo, stage::at(osa().x, osa().y));
+}
+
+kit::Terminal Zdroj::zastrc(stage::Drawing& art, double y, stage::Colour barva) const {
+    constexpr double odKraje = 18;  // px
+    const Point zdirka{vlevo ? skrin.right() - odKraje : skrin.x + odKraje, y};
+    kit::socket(art, zdirka, barva);
+    return kit::plug(art, zdirka, {vlevo ? 1.0 : -1.0, 0}, barva);
+}
+
+// One source drives the electrons out of the gun, the other one feeds the coils.
+void kresliZdroje(stage::Drawing& art) {
+    constexpr double nahore = 243, dole = 273;  // px
+    zdrojNapeti.nakresli(art);
+    zdrojProudu.nakresli(art);
+    const auto kolik = [](double y) {
+        return kit::Terminal{stage::Transform::of(naklon).map({patice, y}), {-1, 0}};
+    };
+    const auto svorka = [](double y) {
+        return kit::Terminal{{podstavec.right(), lavice + y}, {1, 0}};
+    };
+    const struct {
+        const Zdroj& zdroj;
+        double y, ohyb;
+        stage::Colour barva;
+        kit::Terminal konec;
+    } privody[] = {{zdrojNapeti, nahore, 161, kit::toPlus, kolik(-odOsy)},
+                   {zdrojNapeti, dole, 171, kit::toMinus, kolik(odOsy)},
+                   {zdrojProudu, nahore, 466, kit::toPlus, svorka(-3)},
+                   {zdrojProudu, dole, 478, kit::toMinus, svorka(3)}};
+    for (const auto& p : privody)
+        kit::Lead(p.zdroj.zastrc(art, p.y, p.barva), {p.ohyb}, p.konec).draw(art, p.barva);
 }
 
 void kresliZablesk(stage::Drawing& art) {
@@ -142,7 +208,7 @@ private:
     void tlacitkoIndukce0();
     void tlacitkoUhel0();
     void tlacitkoKlikY();
-    void ukaz() { textUhel->setText(kit::desetiny1(MCscrollUhel->value())); }
+    void ukaz();
 
     void znovuNastav();  // the beam starts at the gun
     void nakresli();     // its next stretch
@@ -152,6 +218,8 @@ private:
             .dejSouradnice(p);
     }
 
+    Item& rucickaNapeti = add("rucickaNapeti");
+    Item& rucickaProudu = add("rucickaProudu");
     Item& MCplochaIndukce = add("MCplochaIndukce");
     Item& MCplochaElektroda = add("MCplochaElektroda");
     Item& MCzare = add("MCzare");    // the gas that glows along the beam
@@ -180,6 +248,8 @@ private:
 Wehnelt::Wehnelt() : Module(scena) {
     kit::room(*this, lavice);
     kit::shadow(*this, {328, lavice + 5}, 156);
+    for (const Zdroj& z : {zdrojNapeti, zdrojProudu})
+        kit::shadow(*this, {z.osa().x, z.skrin.bottom()}, z.skrin.width);
     postavOvladani();
     postavTrubici();
     znovuNastav();
@@ -188,15 +258,20 @@ Wehnelt::Wehnelt() : Module(scena) {
 }
 
 void Wehnelt::postavTrubici() {
+    kresliZdroje(art);
+    for (const auto& [rucicka, zdroj] :
+         {std::pair{&rucickaNapeti, &zdrojNapeti}, {&rucickaProudu, &zdrojProudu}}) {
+        kit::needle(rucicka->art, Zdroj::polomer);
+        rucicka->moveTo(zdroj->osa());
+    }
+
     constexpr double odStredu = 40;  // px along the field to each coil
     kresliCivku(art, -odStredu);
     kresliStojan(art);
     stage::Drawing trubice;
     kresliPatici(trubice);
     kresliBanku(trubice);
-    const double sklon = stage::radians(pohledElektrody.otoceniZ);  // the gun's, in the picture
-    art.add(trubice, {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), stred.x,
-                      stred.y});
+    art.add(trubice, naklon);
     kresliCivku(art, odStredu);
 
     const int B = stage::cut(MCscrollIndukce->value());
@@ -288,13 +363,13 @@ void Wehnelt::pridejNulu(const char* jmeno, double x, void (Wehnelt::*vynuluj)()
 }
 
 void Wehnelt::postavOvladani() {
-    constexpr double xNapeti = 70, xIndukce = 218, xUhel = 408,
-                     sirkaUhlu = 218;  // px: of the cards
+    // Each card lies below what it changes.
+    constexpr double xNapeti = 70, xUhel = 218, sirkaUhlu = 218, xIndukce = 444;  // px
     MCscrollNapeti = &pridejPosuvnik("MCscrollNapeti", xNapeti, 140);
-    MCscrollNapeti->setRange(2, 16, 8, 1);
+    MCscrollNapeti->setRange(2, najvetsiNapeti, 8, 1);
     MCscrollNapeti->onChange = [this](double) { sliderChangedNapeti(); };
     MCscrollIndukce = &pridejPosuvnik("MCscrollIndukce", xIndukce, sirkaIndukce);
-    MCscrollIndukce->setRange(-14, 14, 5, 1);
+    MCscrollIndukce->setRange(-najvetsiIndukce, najvetsiIndukce, 5, 1);
     MCscrollIndukce->onChange = [this](double) { sliderChangedIndukce(); };
     MCscrollUhel = &pridejPosuvnik("MCscrollUhel", xUhel, sirkaUhlu);
     MCscrollUhel->setRange(-90, 90, 0);
@@ -309,7 +384,14 @@ void Wehnelt::postavOvladani() {
     kit::addRunButton(*this, "tlacitkoY", kit::Run::step, dole.x, dole.y).onTap = [this](auto&) {
         tlacitkoKlikY();
     };
-    kit::addLogoButton(*this, {.higher = 86});
+    kit::addLogoButton(*this, {.higher = 250});  // above the source
+}
+
+void Wehnelt::ukaz() {
+    constexpr double krajni = 60;  // degrees: the needles' at the ends of their scales
+    textUhel->setText(kit::desetiny1(MCscrollUhel->value()));
+    rucickaNapeti.rotation = krajni * (2 * MCscrollNapeti->value() / najvetsiNapeti - 1);
+    rucickaProudu.rotation = krajni * MCscrollIndukce->value() / najvetsiIndukce;
 }
 
 void Wehnelt::sliderChangedIndukce() {
