@@ -26,7 +26,6 @@ struct Sizes {
     double curve = 0.005 * scene;      // curves, rays, arrows: what is measured
     double outline = 0.003 * scene;    // of things
     double bench = 0.85 * scene;       // the y of its edge, with one row of controls on it
-    double deepBench = 0.73 * scene;   // with two rows
 };
 
 // A white card with corners of its own size.

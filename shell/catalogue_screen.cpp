@@ -17,10 +17,11 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double vyskaRadkuCB = 50;  // px: height of the picker and of its rows
-constexpr double slip = 10;          // px that a tapping finger may move the list
-constexpr double glide = 100;        // px a frame for each px a ms of speed
-constexpr double braking = 0.04;     // px a ms, off the speed with each frame
+constexpr double vyskaRadkuCB = 50;              // px: height of the picker and of its rows
+constexpr double narrowest = 600, lowest = 480;  // px: on a smaller screen all shrinks
+constexpr double slip = 10;                      // px that a tapping finger may move the list
+constexpr double glide = 100;                    // px a frame for each px a ms of speed
+constexpr double braking = 0.04;                 // px a ms, off the speed with each frame
 
 stage::Xml readCatalogue(const std::string& jazyk) {
     const std::string file = "lang/rura_" + jazyk + ".xml";
@@ -46,14 +47,14 @@ CatalogueScreen::CatalogueScreen()
     seznamModulu.onPress = [this](const stage::Touch& touch) {
         tahlo.moveTo(placeIn(*this, touch.scene));
         tahlo.startDrag();
-        startDragging(stage::Stage::now().finger().y);
+        startDragging(fingerY());
     };
-    tahlo.onMove = [this](auto&) { drag_klip(stage::Stage::now().finger().y); };
+    tahlo.onMove = [this](auto&) { drag_klip(fingerY()); };
     tahlo.onRelease = [this](auto&) {
         tahlo.stopDrag();
-        stopDragging(stage::Stage::now().finger().y);
+        stopDragging(fingerY());
     };
-    seznamModulu.onWheel = [this](double px) { posun(px); };
+    seznamModulu.onWheel = [this](double px) { posun(px / scaleY); };
     onKey = [this](const stage::Key& key) { klavesa(key); };
     comboKapitol.setRowHeight(vyskaRadkuCB);
     comboKapitol.setStripe(0xEEEEEE);
@@ -66,7 +67,12 @@ CatalogueScreen::CatalogueScreen()
     };
 }
 
+// A phone has room for few rows of full size, and none for their titles.
 void CatalogueScreen::layOut(double width, double height) {
+    const double scale = std::min({1.0, width / narrowest, height / lowest});
+    setScale(scale);
+    width /= scale;
+    height /= scale;
     sirka = width;
     comboKapitol.setSize(width, vyskaRadkuCB);
     comboKapitol.setVisibleRows(int((height - vyskaRadkuCB) / vyskaRadkuCB));
@@ -165,6 +171,8 @@ void CatalogueScreen::klavesa(const stage::Key& key) {
 
 // --- Drag and fling
 
+double CatalogueScreen::fingerY() const { return fromScreen(stage::Stage::now().finger()).y; }
+
 void CatalogueScreen::startDragging(double y) {
     posunuto = odkud != kam;  // who stops the gliding list opens nothing
     klouzej(false);
@@ -175,7 +183,7 @@ void CatalogueScreen::startDragging(double y) {
 
 void CatalogueScreen::drag_klip(double y) {
     if (!rolovani) return;
-    posunuto = posunuto || std::abs(y - GoffsetY) > slip;
+    posunuto = posunuto || std::abs(y - GoffsetY) * scaleY > slip;
     seznamModulu.setScrollPosition(seznamModulu.scrollPosition() - (y - offsetY));
     vyberKapitolu();
     offsetY = y;

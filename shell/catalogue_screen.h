@@ -35,13 +35,14 @@ private:
     void klavesa(const stage::Key&);
     void vyberKapitolu();  // the picker shows the chapter of the row at the top
 
+    double fingerY() const;
     void startDragging(double y);
     void drag_klip(double y);
     void stopDragging(double y);
     void rolovaniSeznamu();
 
     Catalogue catalogue{stage::Xml{}};
-    double sirka = 0;  // px: the screen's width
+    double sirka = 0;  // px: the width of its rows
 
     stage::Grid& seznamModulu;
     stage::ComboBox& comboKapitol;
@@ -50,7 +51,7 @@ private:
 
     bool rolovani = false;      // the list is being dragged
     bool posunuto = false;      // the finger moved or stopped it: lifting it opens nothing
-    double offsetY = 0;         // px: the finger's last height on the screen
+    double offsetY = 0;         // px: the finger's last height
     double GoffsetY = 0;        // px: where the drag began; after it, how far it went
     double Gcas = 0;            // ms: when it began; after it, how long it took
     double Grychlost = 0;       // px a ms: of the glide

@@ -38,7 +38,6 @@ Moment Device::moment(double sinceEpoch) {
             local.tm_sec,
             int(sinceEpoch - seconds * 1000),
             local.tm_wday,
-            local.tm_gmtoff / 60.0,
             sinceEpoch};
 }
 

@@ -13,9 +13,8 @@ namespace stage {
 struct Moment {
     int year, month, day;  // month and day from 1
     int hour, minute, second, millisecond;
-    int weekday;         // 0 Sunday
-    double zoneMinutes;  // local time less universal time
-    double sinceEpoch;   // ms since 1970-01-01 00:00 universal time
+    int weekday;        // 0 Sunday
+    double sinceEpoch;  // ms since 1970-01-01 00:00 universal time
 };
 
 struct Facts {

@@ -46,11 +46,6 @@ void CheckBox::setFormat(const TextFormat& wanted) {
     redraw();
 }
 
-void CheckBox::setLook(std::function<void(Drawing&, ButtonState, bool)> wanted) {
-    look = std::move(wanted);
-    redraw();
-}
-
 void CheckBox::setWidth(double width) {
     widest = std::max(width, 0.0) / std::abs(scaleX);
     redraw();
@@ -75,7 +70,7 @@ void CheckBox::drawMark(Drawing& mark) const {
 }
 
 void CheckBox::redraw() {
-    const bool labelled = !look && !written.empty();
+    const bool labelled = !written.empty();
     caption.visible = labelled;
     w = h;
     if (labelled) {
@@ -90,10 +85,7 @@ void CheckBox::redraw() {
     face.art.fill(0, 0)
         .rect(0, 0, w, h)
         .endFill();  // the finger may touch between mark and letters
-    if (look)
-        look(face.art, state(), on);
-    else
-        drawMark(face.art);
+    drawMark(face.art);
 }
 
 bool CheckBox::enter(const std::string& value) {

@@ -19,8 +19,6 @@ public:
     const std::string& label() const { return written; }
     void setLabel(std::string);
     void setFormat(const TextFormat&);
-    // A picture of the simulation's own for each state, in place of the mark and the label.
-    void setLook(std::function<void(Drawing&, ButtonState, bool on)>);
 
     Handler<bool> onChange;  // the mark has changed already
 
@@ -44,7 +42,6 @@ private:
     double room() const;  // px for the label
 
     double widest = INFINITY;
-    std::function<void(Drawing&, ButtonState, bool)> look;
 };
 
 class RadioButton;

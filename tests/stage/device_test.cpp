@@ -9,7 +9,6 @@ TEST(Device, CalendarFollowsTheZoneBothWays) {
     device.advance(1500);
     const Moment now = device.now();
     EXPECT_EQ(now.sinceEpoch, 1773497341500.0);
-    EXPECT_EQ(now.zoneMinutes, 60);
     EXPECT_EQ(now.weekday, 6);
     EXPECT_EQ(now.second, 1);
     EXPECT_EQ(now.millisecond, 500);
