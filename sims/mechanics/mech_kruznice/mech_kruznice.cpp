@@ -124,14 +124,14 @@ Kruznice::Kruznice() : Module(scena, 2) {
 
     for (int i = 0; i < 3; ++i) {
         const std::string cislo = std::to_string(i);
-        const double y = 484 + 36 * i;  // above them the scale bar, below the longest vectors
+        const double y = 472 + 40 * i;  // above them the scale bar, below the longest vectors
         MCram[i] = &add<stage::Film>(
             "MCram" + std::to_string(i + 1), 2,
             [](stage::Drawing& ram, int frame) {
-                if (frame == 1) ram.fill(palette::accentSoft).roundRect(0, 0, 156, 32, 8).endFill();
+                if (frame == 1) ram.fill(palette::accentSoft).roundRect(0, 0, 156, 38, 8).endFill();
             },
             false);
-        MCram[i]->moveTo(244, y - 3);
+        MCram[i]->moveTo(244, y - 6);
         RB[i] = &add<stage::RadioButton>("RB" + cislo, volba);
         RB[i]->moveTo(248, y);
     }

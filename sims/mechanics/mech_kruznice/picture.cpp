@@ -50,6 +50,10 @@ void kruh(Item& item, Colour vypln, double polomer) {
     item.art.line(1.5, 0xFFFFFF).fill(vypln).circle(0, 0, polomer).endFill();
 }
 
+// The curves cross their axis at whole seconds, steeply: the number stands to the right of its
+// mark.
+double vedleCarky(const Text& cislo) { return 8 + cislo.textSize().width / 2; }
+
 }  // namespace
 
 Picture::Picture(Item& scene, const Model& model)
@@ -140,8 +144,10 @@ Picture::Popisek Picture::popisek(const std::string& name, const std::string& ch
     Text& text = item.add<Text>(child, "0",
                                 TextFormat{.size = 16.5, .colour = palette::ink, .align = align});
     text.moveTo(align == TextFormat::right ? Point{-7, -9.5} : Point{0, 6});
-    if (align == TextFormat::centre)
-        kit::softGround(item, palette::paper);  // the curves cross them
+    if (align == TextFormat::centre) {
+        item.art.line(1).moveTo(0, -4).lineTo(0, 4).noLine();
+        kit::softGround(text, palette::paper);  // the curves cross them
+    }
     return {&item, &text};
 }
 
@@ -249,12 +255,13 @@ void Picture::kresli(bool krok) {
         MCcas[k].item->moveTo(pocatek.x + k * meritkoUsek() - zacatek, pocatek.y);
         MCcas[k].text->setFormat(tfX);
         MCcas[k].text->setText(std::to_string(k + meritkoCislo));
+        MCcas[k].text->x = vedleCarky(*MCcas[k].text);
         // One that would be cut at the scene's edge is not shown yet.
-        MCcas[k].item->visible = MCcas[k].item->x + MCcas[k].text->width() / 2 < konecOsyX;
+        MCcas[k].item->visible = MCcas[k].item->x + 2 * MCcas[k].text->x < konecOsyX;
     }
     MCcas00.item->moveTo(pocatek);
     MCcas00.text->setFormat(tfX);
-    MCcas00.text->x = 10;  // beside the -1 of the other axis it would make a -10
+    MCcas00.text->x = vedleCarky(*MCcas00.text);
     MCcas00.item->visible = !posouva;
     MCcas[0].item->visible = posouva;
 }

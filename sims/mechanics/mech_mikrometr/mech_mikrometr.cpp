@@ -156,15 +156,15 @@ void Mikrometr::postavStupnice() {
         if (mm < plnyRozsah) MCstupnice.art.moveTo(x + 2.5, 0).lineTo(x + 2.5, 5);
         if (mm % 5) continue;
         // Left of its line: it is read just when the thimble's edge stands there.
-        const TextFormat cislo{.size = 9.5, .align = TextFormat::right};
+        const TextFormat cislo{.size = 11, .align = TextFormat::right};
         MCstupnice.add<Text>("MCcislo_" + std::to_string(mm), std::to_string(mm), cislo)
-            .moveTo(x - 1, -19);
+            .moveTo(x - 1, -21);
     }
     for (int k = 0; k < 50; k += 5) {
-        const TextFormat cislo{.size = 11, .align = TextFormat::centre};
+        const TextFormat cislo{.size = 13, .align = TextFormat::centre};
         Item& misto = MCjezdec.add("MCcislo_" + std::to_string(k));
         misto.x = 38;
-        misto.add<Text>("cislo", std::to_string(k), cislo).y = -6.5;
+        misto.add<Text>("cislo", std::to_string(k), cislo).y = -7.7;
     }
 }
 
@@ -183,7 +183,7 @@ void Mikrometr::postavMatky() {
         const double sirka = pxMilimetr * MATKY[i] * zmenseni;
         if (i < 2) {  // the smallest ones have a pad for the finger
             Item& pad = add("tlacitko" + std::to_string(i));
-            pad.art.fill(palette::accentSoft).roundRect(-13, -18, 26, 36, 7).endFill();
+            pad.art.fill(0, 0).rect(-13, -18, 26, 36).endFill();
             pad.moveTo(x + 13, 285);
             pad.handCursor = true;
             pad.onTap = [this, i](auto&) { matkaKlik(i); };

@@ -137,12 +137,7 @@ void predek(Drawing& art) {
     }
     art.fill(palette::accent).rect(-116, 176, 734, 12).endFill();
     art.fill(palette::card, 0.9).rect(-116, 192, 735, 4).endFill();
-    art.line(1.2, lak.edge)
-        .moveTo(480, 14)
-        .lineTo(480, 292)
-        .moveTo(370, 14)
-        .lineTo(370, 14)
-        .noLine();
+    art.line(1.2, lak.edge).moveTo(480, 14).lineTo(480, 292).noLine();
     art.line(1.2, lak.edge)
         .fill(0xFFF6CF)
         .roundRect(600, 238, 18, 26, 8)
@@ -239,6 +234,15 @@ void lampa(Drawing& art, stage::Colour barva, bool sviti) {
                       .box = {-13, -13, 26, 26}})
         .circle(0, 0, 13)
         .endFill();
+}
+
+void pristiTlacitko(Drawing& art, int frame) {
+    art.fill(palette::rule, 0.6).circle(0, 0, 20).endFill().fill(palette::card);
+    if (frame == 1)
+        art.polygon({{-6, -10}, {11, 0}, {-6, 10}});
+    else
+        art.roundRect(-7, -7, 14, 14, 2);
+    art.endFill();
 }
 
 std::vector<float> motor() {

@@ -24,6 +24,8 @@ void balon(stage::Drawing&, double delka);   // a balloon standing over (0, 0)
 void semafor(stage::Drawing&);
 void lampa(stage::Drawing&, stage::Colour, bool sviti);
 
+// The button that comes once chair and strap are at rest: 1 to go, 2 to stop.
+void pristiTlacitko(stage::Drawing&, int frame);
 std::vector<float> motor();  // one second of a diesel engine, to be looped
 
 }  // namespace mech_newton1::art

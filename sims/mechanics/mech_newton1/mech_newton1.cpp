@@ -109,6 +109,7 @@ private:
     Item& MCkolo2 = MCautobus.add("MCkolo2");
 
     Item& panel = add("panel");
+    stage::Film& pristi = add<stage::Film>("pristi", 2, art::pristiTlacitko, false);
     stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 32, 540, 44);
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 32, 540, 44);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 260);
@@ -168,8 +169,7 @@ Autobus::Autobus() : Module(scena) {
     MCkolo2.moveTo(art::kolo2, art::osaKol);
 
     kit::card(panel.art, {16, 532, 540, 60});
-    // Where the run button comes back once the chair and the strap are at rest.
-    panel.art.fill(palette::rule, 0.6).circle(54, 562, 20).endFill();
+    pristi.moveTo(54, 562);
     for (const double x : {112.0, 452.0}) {  // a snail's pace and a fast one: one chevron and three
         for (int i = 0; i < (x < 200 ? 1 : 3); ++i) {
             panel.art.line(3, palette::softInk)
@@ -357,6 +357,7 @@ void Autobus::vytvoritDum(int i) {
 void Autobus::tlacitkoKlik(Barva zluta) {
     nastaveni();
     tlacitkoG.visible = tlacitkoR.visible = false;
+    pristi.goTo(zluta == zlutaPredStopem ? 1 : 2);
     barva = zluta;
     svetla(false, true, false);
 }

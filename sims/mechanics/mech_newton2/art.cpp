@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_newton2/art.h"
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "stage/formula.h"
@@ -19,75 +20,30 @@ constexpr double hranaStolu = 572;  // px: the table's right end
 constexpr double deskaVyska = 22;
 constexpr double horizont = 596;  // px: where the wall meets the floor
 constexpr double metr = konec - start;
-constexpr Colour podlahaBarva = 0xD9DEE4, lak = 0xE3E9EF;
+constexpr Colour podlahaBarva = 0xD9DEE4, lak = 0x5E83A8;
 constexpr double jamaX = kladka.x + polomerKladky, jamaSirka = 22, jamaVyska = 7;
 
-void celo(Drawing& art, const stage::Rect& r) {  // of a drawer or a door, with its handle
-    const kit::Tone t = kit::tone(lak);
-    art.line(1, mix(t.lit, t.edge, 0.28))
-        .fill(Gradient{.stops = {{0, 0xF1F4F8}, {1, lak}}, .box = r, .turn = 90});
-    art.roundRect(r.x, r.y, r.width, r.height, 5).endFill().noLine();
-    art.fill(mix(t.lit, t.edge, 0.45))
-        .roundRect(r.x + r.width / 2 - 19, r.y + 10, 38, 5, 2.5)
+// A metre in tenths, from `x` to the right.
+void metrovka(Drawing& art, double x, double y, double vyskaPasu) {
+    art.line(kit::thin, 0xC9BE93)
+        .fill(0xFFFBE6)
+        .roundRect(x - 22, y, metr + 32, vyskaPasu, 4)
         .endFill();
-}
-
-void banka(Drawing& art, double x, double dno, double height, Colour obsah) {  // a flask half full
-    const double r = height * 0.36, hrdlo = height * 0.11, ramena = dno - height * 0.55;
-    const double hladina = dno - height * 0.26, pulHladiny = r - (r - hrdlo) * 0.26 / 0.55;
-    art.fill(obsah, 0.8)
-        .polygon({{x - r, dno}, {x - pulHladiny, hladina}, {x + pulHladiny, hladina}, {x + r, dno}})
-        .endFill();
-    art.line(kit::edge, kit::tone(palette::glass).edge).fill(palette::glass, 0.35);
-    art.polygon({{x - r, dno},
-                 {x - hrdlo, ramena},
-                 {x - hrdlo, dno - height},
-                 {x + hrdlo, dno - height},
-                 {x + hrdlo, ramena},
-                 {x + r, dno}})
-        .endFill()
-        .noLine();
-}
-
-// A glazed cupboard with what a laboratory keeps.
-void vitrina(Drawing& art, const stage::Rect& r) {
-    constexpr double ram = 10;  // px
-    const stage::Rect sklo{r.x + ram, r.y + ram, r.width - 2 * ram, r.height - 2 * ram};
-    const double police = r.y + r.height / 2, dno = sklo.y + sklo.height;
-    art.line(1, mix(lak, palette::ink, 0.25))
-        .fill(0xF1F4F8)
-        .roundRect(r.x, r.y, r.width, r.height, 5)
-        .endFill();
-    art.fill(0xCDD8E2).rect(sklo.x, sklo.y, sklo.width, sklo.height).endFill().noLine();
-    art.fill(mix(palette::wood, 0xFFFFFF, 0.3)).rect(sklo.x, police, sklo.width, 7).endFill();
-
-    const struct { double x, size; } zavazi[] = {{32, 16}, {66, 24}, {112, 34}, {170, 46}};
-    for (const auto& [x, size] : zavazi)
-        kit::weight(art, sklo.x + x, police - 1.47 * size, size, palette::brass);
-    banka(art, sklo.x + 256, police, 84, 0x6DB7E3);
-    banka(art, sklo.x + 332, police, 62, 0xE8967A);
-    const struct {
-        double x, radius;
-        Colour barva;
-    } koule[] = {{52, 30, palette::halt}, {108, 22, palette::accent}, {149, 15, palette::go}};
-    for (const auto& [x, radius, barva] : koule)
-        kit::ball(art, sklo.x + x, dno - radius, radius, barva);
-    Drawing pruzina;
-    kit::spring(pruzina, 110, 28, 11, 2);
-    art.add(pruzina, {0, 1, 1, 0, sklo.x + 176, dno - 15});
-    kit::pulley(art, sklo.x + 336, dno - 32, 32);
-
-    art.fill(0xFFFFFF, 0.42).rect(sklo.x, sklo.y, sklo.width, sklo.height).endFill();
-    for (const double odlesk : {60.0, 110.0}) {
-        const double sirkaOdlesku = odlesk > 100 ? 14 : 34, sikmo = 90,
-                     od = sklo.x + odlesk + sikmo;
-        art.fill(0xFFFFFF, 0.22)
-            .polygon({{od, sklo.y},
-                      {od + sirkaOdlesku, sklo.y},
-                      {od + sirkaOdlesku - sikmo, dno},
-                      {od - sikmo, dno}})
-            .endFill();
+    art.line(kit::edge, palette::ink);
+    for (int i = 0; i <= 20; ++i) {
+        const double carka = i % 10 == 0 ? 13 : i % 2 == 0 ? 9 : 5;
+        art.moveTo(x + metr * i / 20, y).lineTo(x + metr * i / 20, y + carka);
     }
+    art.noLine();
+}
+
+constexpr double visi = 404;  // px: the load's x in the scheme
+
+// A quantity of the scheme, its middle at (x, y).
+void pis(Drawing& art, const char* velicina, double x, double y, Colour barva) {
+    constexpr double pismo = 30;  // px
+    art.add(stage::formula(velicina, pismo, barva),
+            stage::at(x - stage::formulaWidth(velicina, pismo) / 2, y - 0.6 * pismo));
 }
 
 }  // namespace
@@ -108,37 +64,29 @@ void mistnost(Drawing& art) {
 }
 
 void laborator(Drawing& art) {
-    // The bench
-    art.fill(palette::ink, 0.12).ellipse(284, 612, 300, 12).endFill();
-    art.fill(0xAEB8C3).rect(22, 590, 526, 20).endFill();
-    art.line(kit::edge, kit::tone(lak).edge, 0.5)
-        .fill(lak)
-        .rect(10, stul + deskaVyska, 550, 464)
-        .endFill()
-        .noLine();
-    art.fill(palette::ink, 0.1).rect(10, stul + deskaVyska, 550, 7).endFill();
-    for (int i = 0; i < 3; ++i) celo(art, {18, 186.0 + 137 * i, 122, 132});
-    vitrina(art, {146, 186, 406, 258});
-
-    // The cart's way: a metre in tenths
-    const double mericiPas = stul + deskaVyska + 8;
-    art.line(kit::thin, palette::rule)
-        .fill(0xFFFDF2)
-        .roundRect(start - 22, mericiPas, metr + 32, 32, 4)
-        .endFill();
-    art.line(kit::edge, palette::ink);
-    for (int i = 0; i <= 20; ++i) {
-        const double x = start + metr * i / 20;
-        art.moveTo(x, mericiPas).lineTo(x, mericiPas + (i % 10 == 0 ? 13 : i % 2 == 0 ? 9 : 5));
+    // The bench: plain and open, so that cart and load are what one sees
+    constexpr double noha = 26, police = 582, chodidlo = 606;  // px
+    art.fill(palette::ink, 0.12).ellipse(284, chodidlo + 3, 300, 10).endFill();
+    art.fill(palette::ink, 0.05).rect(40, stul + deskaVyska, 490, police - stul).endFill();
+    kit::plate(art, {30, police, 510, 14}, 3, palette::wood);
+    for (const double x : {24.0, 520.0}) {
+        kit::plate(art, {x, stul + deskaVyska, noha, chodidlo - stul - deskaVyska}, 3, lak);
+        art.fill(palette::ink, 0.15).rect(x, stul + deskaVyska, noha, 7).endFill();
     }
-    art.noLine();
+
+    // The cart's way, and the load's: a metre each
+    const double mericiPas = stul + deskaVyska + 8;
+    metrovka(art, start, mericiPas, 34);
     const struct {
         double x;
         const char* text;
-    } cisla[] = {{start, "0 [m]"}, {start + metr / 2, "0.5 [m]"}, {konec - 6, "1 [m]"}};
+    } cisla[] = {{start, "0 [m]"}, {start + metr / 2, "0.5 [m]"}, {konec - 9, "1 [m]"}};
     for (const auto& [x, text] : cisla)
-        art.add(stage::formula(text, 15, palette::ink),
-                stage::at(x - stage::formulaWidth(text, 15) / 2, mericiPas + 13));
+        art.add(stage::formula(text, 18, palette::ink),
+                stage::at(x - stage::formulaWidth(text, 18) / 2, mericiPas + 12));
+    Drawing svisla;
+    metrovka(svisla, 0, 0, 40);
+    art.add(svisla, {0, 1, -1, 0, jamaX + 20, podlaha - 3 - metr});
 
     // The hole in the floor
     art.line(kit::edge, 0x8793A0)
@@ -146,6 +94,46 @@ void laborator(Drawing& art) {
         .ellipse(jamaX, podlaha, jamaSirka, jamaVyska)
         .endFill()
         .noLine();
+}
+
+void schema(Drawing& art, int frame) {
+    constexpr Colour vozik = 0xFF0000, naklad = 0x0000FF;
+    constexpr double deska = 122, provaz = 92, r = 18, osaX = visi - r;  // px
+    art.line(1, palette::rule).fill(palette::card);
+    art.rect(0, 0, tabule.width, tabule.height).endFill();
+
+    art.line(3, palette::softInk).moveTo(60, deska).lineTo(osaX - 22, deska);
+    art.line(1.5, palette::softInk).moveTo(osaX - 22, deska).lineTo(osaX, provaz + r);
+    art.line(2, palette::ink).moveTo(206, provaz).lineTo(osaX, provaz);
+    art.arc(osaX, provaz + r, r, -90, 0).lineTo(visi, 158).noLine();
+    art.line(2, palette::softInk).fill(palette::card).circle(osaX, provaz + r, r - 2).endFill();
+    art.circle(osaX, provaz + r, 2);
+
+    art.line(2, vozik).fill(mix(vozik, palette::card, 0.9)).roundRect(110, 64, 96, 46, 5);
+    art.endFill().fill(palette::card).circle(130, 112, 9).circle(186, 112, 9).endFill();
+    art.line(2, naklad).fill(mix(naklad, palette::card, 0.9)).roundRect(visi - 32, 158, 64, 40, 5);
+    art.endFill().noLine();
+    pis(art, "m_1", 158, 84, vozik);
+    pis(art, "m_2", visi, 177, naklad);
+
+    kit::arrow(art, {206, provaz}, {262, provaz}, palette::ink, 5);
+    pis(art, "F", 240, provaz - 26, palette::ink);
+    kit::arrow(art, {visi, 158}, {visi, 158 - 40}, palette::ink, 5);
+    pis(art, "F", visi + 24, 134, palette::ink);
+    kit::arrow(art, {visi, 198}, {visi, 248}, naklad, 5);
+    pis(art, "F_G", visi + 34, 226, naklad);
+    if (frame == 2) {
+        kit::arrow(art, {110, 104}, {70, 104}, vozik, 5);
+        pis(art, "F_t", 84, 80, vozik);
+    }
+}
+
+void schemaZrychleni(Drawing& art) {
+    constexpr Colour zrychleni = 0xFF00FF;
+    kit::arrow(art, {128, 40}, {188, 40}, zrychleni, 4);
+    pis(art, "a", 112, 36, zrychleni);
+    kit::arrow(art, {visi - 52, 158}, {visi - 52, 214}, zrychleni, 4);
+    pis(art, "a", visi - 72, 178, zrychleni);
 }
 
 void okrajJamy(Drawing& art) {
@@ -189,13 +177,13 @@ void pisek(Drawing& art, bool hluboky) {
 void vozik(Drawing& art) {
     constexpr double delka = 118, stena = 4;  // px: between the end walls, their thickness
     const kit::Tone kov = kit::tone(0x4F8FD0), sklo = kit::tone(palette::glass);
-    art.fill(sklo.lit, 0.45).rect(-delka, plosina - 16, delka, 16).endFill();  // the far side
+    art.fill(sklo.lit, 0.45).rect(-delka, plosina - 18, delka, 18).endFill();  // the far side
     art.line(kit::thin, sklo.edge, 0.6)
-        .moveTo(-delka, plosina - 16)
-        .lineTo(0, plosina - 16)
+        .moveTo(-delka, plosina - 18)
+        .lineTo(0, plosina - 18)
         .noLine();
     const Gradient svetlo{.stops = {{0, kov.shine}, {0.3, kov.lit}, {1, kov.shaded}},
-                          .box = {0, plosina, 1, 20},
+                          .box = {0, plosina, 1, -4 - plosina},
                           .turn = 90};
     art.line(kit::edge, kov.edge)
         .fill(svetlo)
@@ -215,20 +203,20 @@ void piskuKol(Drawing& art) {
 
 void kolo(Drawing& art, int frame) {
     const kit::Tone guma = kit::tone(palette::rubber), kov = kit::tone(palette::steel);
-    art.line(kit::thin, guma.edge).fill(guma.lit).circle(0, 0, sirkaKola).endFill().noLine();
+    art.line(kit::thin, guma.edge).fill(guma.lit).circle(0, 0, polomerKola).endFill().noLine();
     art.fill(frame == 2 ? mix(kov.lit, guma.lit, 0.35) : kov.shine)
-        .circle(0, 0, sirkaKola - 2.2)
+        .circle(0, 0, polomerKola - 3)
         .endFill();
     if (frame == 2)
-        art.line(0.8, kov.shine, 0.8).circle(0, 0, 3).noLine();
+        art.line(0.8, kov.shine, 0.8).circle(0, 0, 4.5).noLine();
     else
         art.line(1.5, guma.edge)
-            .moveTo(-4.6, 0)
-            .lineTo(4.6, 0)
-            .moveTo(0, -4.6)
-            .lineTo(0, 4.6)
+            .moveTo(-6.6, 0)
+            .lineTo(6.6, 0)
+            .moveTo(0, -6.6)
+            .lineTo(0, 6.6)
             .noLine();
-    art.fill(guma.edge).circle(0, 0, 1.4).endFill();
+    art.fill(guma.edge).circle(0, 0, 2).endFill();
 }
 
 void zarazka(Drawing& art, int frame) {
@@ -245,7 +233,7 @@ void cep(Drawing& art) {
     kit::plate(art, {stred + 2, -4, -stred + 3, 8}, 3, palette::steel);
 }
 
-void spodek(Drawing& art) { kit::plate(art, {-15, 0, 30, 5}, 2, palette::steel); }
+void spodek(Drawing& art) { kit::plate(art, {-18, 0, 36, 12}, 3, palette::steel); }
 
 void zavazi(Drawing& art, int frame) {
     const kit::Tone t = kit::tone(frame == 1 ? palette::brass : palette::rule);

@@ -12,16 +12,22 @@ constexpr double stul = 112;                // height of the table's top
 constexpr double start = 147, konec = 562;  // the cart's front at its start and at the end stop
 constexpr stage::Point kladka{602, 120};    // the pulley's axle
 constexpr double polomerKladky = 20;
-constexpr double podlaha = 668;  // where the load would touch the floor
+constexpr double podlaha = 668;                   // where the load would touch the floor
+constexpr stage::Rect tabule{50, 184, 470, 274};  // the board
 // px in the cart, from its front end at the table's top
-constexpr double plosina = -24;               // the platform under the blocks
-constexpr double osaKol = -7, sirkaKola = 7;  // height of the axles, radius
+constexpr double plosina = -34;     // the platform under the blocks
+constexpr double polomerKola = 10;  // as drawn
+constexpr double osaKol = -polomerKola;
+constexpr double sirkaKola = 7;  // the radius by which wheels turn
 
 void mistnost(stage::Drawing&);   // wall and floor, to the edges of the screen
 void laborator(stage::Drawing&);  // the bench
-void okrajJamy(stage::Drawing&);  // the floor in front of the hole that long loads sink into
-void deska(stage::Drawing&);      // the table's top; origin at its left end
-void drsnost(stage::Drawing&);    // its rough surface
+// The same experiment as a scheme, on the board between the table's legs; 2: with a resistance.
+void schema(stage::Drawing&, int frame);
+void schemaZrychleni(stage::Drawing&);  // its arrows of a
+void okrajJamy(stage::Drawing&);        // the floor in front of the hole that long loads sink into
+void deska(stage::Drawing&);            // the table's top; origin at its left end
+void drsnost(stage::Drawing&);          // its rough surface
 void pisek(stage::Drawing&, bool hluboky);
 void vozik(stage::Drawing&);
 void piskuKol(stage::Drawing&);            // sand in front of the cart's wheels

@@ -12,8 +12,10 @@ using stage::Point;
 
 namespace {
 
-constexpr double newtonPixel = 0.5;                        // px for a tenth of a newton
-constexpr double tloustkaCary = 3;                         // px
+constexpr double newtonPixel = 0.5;  // px for a tenth of a newton
+constexpr double tloustkaCary = 3;   // px
+constexpr double nasada = 26;        // px of shaft that every arrow has before its force is added
+constexpr double hlava = 18;         // px
 constexpr double xTihy = 590, xVlakna = 600, xTreni = 10;  // px
 
 // A straight piece of a shaft.
@@ -33,7 +35,7 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
       barva(barva),
       smer(smer),
       odHrotu(odHrotu) {
-    kit::arrowHead(this->kota.art, barva, stage::degrees(std::atan2(smer.y, smer.x)));
+    kit::arrowHead(this->kota.art, barva, stage::degrees(std::atan2(smer.y, smer.x)), hlava);
     const stage::Drawing pismo = stage::formula(znacka, 25, barva);
     const stage::Rect okraj = pismo.bounds();
     const double sirka = okraj.width + 6, vyska = okraj.height + 4;
@@ -44,19 +46,17 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
 }
 
 void Sily::Sila::nakresli(Point misto, double delka) {
-    const double zvetseni = std::clamp(delka / kit::headLength, 0.8, 1.0);
-    const double krk =
-        std::min(delka, 0.7 * kit::headLength * zvetseni);  // the head covers the rest
     const Point pata = odHrotu ? smer * -delka : Point{}, hrot = odHrotu ? Point{} : smer * delka;
-    const stage::Rect cela = usek(pata, hrot, smer), videt = usek(pata, hrot - smer * krk, smer);
+    const stage::Rect sila = usek(pata, hrot, smer);
     cara.moveTo(misto);
     cara.pen.clear();
-    cara.pen.fill(barva, 0)
-        .rect(cela.x, cela.y, cela.width, cela.height)
-        .endFill();  // as long as the force
-    cara.pen.fill(barva).rect(videt.x, videt.y, videt.width, videt.height).endFill();
+    cara.pen.fill(barva, 0).rect(sila.x, sila.y, sila.width, sila.height).endFill();
+
+    // What one sees: even a tenth of a newton has a shaft.
+    const stage::Rect videt = usek(smer * -(delka + nasada), smer * (-0.7 * hlava), smer);
     kota.moveTo(misto + hrot);
-    kota.setScale(zvetseni);
+    kota.pen.clear();
+    kota.pen.fill(barva).rect(videt.x, videt.y, videt.width, videt.height).endFill();
 }
 
 void Sily::Sila::ukaz(bool ano) const { cara.visible = kota.visible = napis.visible = ano; }

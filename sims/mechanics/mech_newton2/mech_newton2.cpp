@@ -77,6 +77,8 @@ private:
     bool byloVidetB = false;  // the second formulas were shown when the run started
 
     // From bottom to top.
+    stage::Film& schema = add<stage::Film>("schema", 2, art::schema, false);
+    Item& schemaZrychleni = schema.add("schemaZrychleni");
     Ruka& MCruka = add<Ruka>("MCruka", Ruka::paze);
     Item& MCnosnik = add("MCnosnik");  // the table
     Item& MCvnitrek = MCnosnik.add("MCvnitrek");
@@ -115,9 +117,12 @@ constexpr const char* vzorceB[3][3] = {
 
 Newton2::Newton2()
     : Module({art::sirka, art::vyska, fps}, 2),
-      MCvzorecB(addVzorec(*this, "MCvzorecB", {152, 192}, 394, 246, vzorceB)) {
+      MCvzorecB(addVzorec(*this, "MCvzorecB", {art::tabule.x, art::tabule.y}, art::tabule.width,
+                          art::tabule.height, vzorceB)) {
     art::mistnost(backdrop);
     art::laborator(art);
+    schema.moveTo(art::tabule.x, art::tabule.y);
+    art::schemaZrychleni(schemaZrychleni.art);
     art::deska(MCnosnik.art);
     art::drsnost(MCvnitrek.art);
     art::deska(MCnosnik2.art);
@@ -147,7 +152,7 @@ Newton2::Newton2()
     kit::card(karty.art, {14, 606, 546, 68});
     kit::card(karty.art, {648, 66, 406, 604});
     panel.moveTo(648, 66);
-    MChodiny.moveTo(199, 464);
+    MChodiny.moveTo(135, 470);  // on the shelf
     kit::addTheoryButton(*this, "bTeorieB", 498, 619, 42).onTap = [this](auto&) {
         tlacitkoKlikTeorieB();
     };
@@ -379,6 +384,7 @@ void Newton2::RBchange() {
     const bool smykovy = model.odpor == Odpor::smykovy, valivy = model.odpor == Odpor::valivy;
     panel.vyber(model.odpor);
     MCvzorecB.goTo(int(model.odpor) + 1);
+    schema.goTo(model.odpor == Odpor::zadny ? 1 : 2);
     MCnosnik.visible = !valivy;
     MCnosnik2.visible = valivy;
     MCzarazka1.goTo(smykovy ? 2 : 1);
@@ -426,6 +432,7 @@ void Newton2::napisZrychleni() {
         if (ruka->visible) ruka->goTo(1);
     }
     MCstop.visible = !model.muzeJet();
+    schemaZrychleni.visible = model.ZRYCHLENI > 0;
     sily.zmenSily(model, {MCvozik.x, MCnosic.y, MCnosic.y + MCspodek.y, MCkladka.y, MCnosnik.y});
     grafy.obnov();
 }

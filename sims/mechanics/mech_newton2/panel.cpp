@@ -144,7 +144,7 @@ Panel::Panel()
     Drawing malyVozik;
     art::vozik(malyVozik);
     malyVozik.fill(palette::rubber);
-    for (int i = 0; i < 5; ++i) malyVozik.circle(-13 - 23.5 * i, art::osaKol, art::sirkaKola);
+    for (int i = 0; i < 5; ++i) malyVozik.circle(-13 - 23.5 * i, art::osaKol, art::polomerKola);
     popis.art.add(malyVozik, {0.46, 0, 0, 0.46, 84, 216});
     popis.art.line(2, palette::softInk).moveTo(252, 187).lineTo(252, 214).noLine();
     kit::plate(popis.art, {238, 213, 28, 5}, 2, palette::steel);

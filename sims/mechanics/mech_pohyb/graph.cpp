@@ -30,6 +30,7 @@ Graf::Graf(const Rozmer& r, const char* velicina)
       osaX(add("osaX")),
       osaY(add("osaY")),
       MCpaprsekDilky(add("MCpaprsekDilky")),
+      naznak(add("naznak")),
       MCpaprsekGraf(add("MCpaprsekGraf")),
       osaCisloX(add("osaCisloX")),
       MCcarkovanaX(add("MCcarkovanaX")),
@@ -105,6 +106,17 @@ void Graf::zacniStopu(stage::Colour barva, double sirka, double hodnota) {
     if (nyni == stopy.size()) stopy.push_back({barva, sirka, posledni.y});
 }
 
+void Graf::naznac(stage::Colour barva, const std::vector<stage::Point>& prubeh) {
+    naznak.pen.clear();
+    if (stopy.size() != 1 || stopy[0].dosah > 0) return;
+    naznak.pen.line(4, barva, 0.25);
+    for (const stage::Point& p : prubeh) {
+        const double x = p.x * rozmer.delka, y = -p.y * rozmer.vyska;
+        &p == &prubeh.front() ? naznak.pen.moveTo(x, y) : naznak.pen.lineTo(x, y);
+    }
+    naznak.pen.noLine();
+}
+
 void Graf::pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota) {
     const stage::Point bod{cas * rozmer.delka, -hodnota * rozmer.vyska};
     if (nyni < stopy.size() && bod.x > stopy[nyni].dosah) {
@@ -127,6 +139,7 @@ void Graf::kurzory(double cas, double hodnota) {
 
 void Graf::smaz() {
     MCpaprsekGraf.pen.clear();
+    naznak.pen.clear();
     stopy.clear();
     kurzory(0, 0);
 }

@@ -33,6 +33,8 @@ public:
     // A new trace; `hodnota` is a part of the value axis. What an earlier run with the same
     // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
     void zacniStopu(stage::Colour, double sirka, double hodnota);
+    // The first trace as it will be, in parts of the axes; any other takes that away.
+    void naznac(stage::Colour, const std::vector<stage::Point>& prubeh);
     // On to the next point; `cas` is a part of the time axis, `kurzor` where the cursors stand.
     void pokracuj(double cas, double hodnota, double kurzorCas, double kurzorHodnota);
     void smaz();
@@ -55,7 +57,7 @@ private:
     void kurzory(double cas, double hodnota);
 
     const Rozmer rozmer;
-    stage::Item &osaX, &osaY, &MCpaprsekDilky, &MCpaprsekGraf;
+    stage::Item &osaX, &osaY, &MCpaprsekDilky, &naznak, &MCpaprsekGraf;
     std::vector<Popisek> cislaX, cislaY;
     stage::Item& osaCisloX;  // caption of the time axis
     stage::Item &MCcarkovanaX, &MCcarkovanaY, &MCbod;

@@ -95,12 +95,14 @@ Tachometr::Tachometr()
         dilek.moveTo(90 * c, 90 * s);
         dilek.rotation = smer;
         stage::Item& cislo = add("MC" + std::to_string(i));
+        const double pismo = i % 2 ? 17 : 14;  // px; the odd ones are drawn smaller
         cislo
-            .add<stage::Text>(
-                "cislo", std::to_string(10 * i),
-                TextFormat{
-                    .size = 14, .colour = palette::ink, .bold = true, .align = TextFormat::centre})
-            .y = -8;
+            .add<stage::Text>("cislo", std::to_string(10 * i),
+                              TextFormat{.size = pismo,
+                                         .colour = palette::ink,
+                                         .bold = true,
+                                         .align = TextFormat::centre})
+            .y = -0.57 * pismo;
         cislo.moveTo(64 * c, 64 * s);
         if (i % 2) cislo.setScale(0.6);
     }
@@ -108,10 +110,10 @@ Tachometr::Tachometr()
     MCvzdalenost.moveTo(-MCvzdalenost.width() / 2, 43);
     raise(MCvzdalenost);
     raise(MCrucicka);
-    // At 0 degrees it points to the left.
+    // At 0 degrees it points to the left. It ends before the numbers.
     MCrucicka.art.line(0.75, 0x8C0000)
         .fill(palette::halt)
-        .polygon({{-80, 0}, {8, -3.6}, {16, 0}, {8, 3.6}})
+        .polygon({{-51, 0}, {8, -4.2}, {16, 0}, {8, 4.2}})
         .endFill();
     kit::ball(MCrucicka.art, 0, 0, 7, 0x47535F);
     nastavRychlost(0);

@@ -84,6 +84,7 @@ private:
     double dalsiRychlost();
     double dalsiZrychleni();
     void zacniJizdu();  // its colour and its traces
+    void naznacJizdu(stage::Colour);
     void vynulovat();
     void zastavit();
     void ukazCas();
@@ -166,7 +167,7 @@ Pohyb::Pohyb() : Module(scena, 5) {
             zalozky[i] = &add(jmena[i]);
         stage::Button& tlacitko =
             *(tlacitkaZalozek[i] = &add<stage::Button>(tlacitka[i], "", i < 3 ? 36.0 : 62.0, 24.0));
-        tlacitko.moveTo(432 + 40 * i, 6);
+        tlacitko.moveTo(425 + 40 * i, 6);
         tlacitko.setLook([popis = popisy[i]](stage::Drawing& art, stage::ButtonState stav) {
             const bool vybrana = stav == stage::ButtonState::disabled;
             const double sirka = std::string(popis).size() > 1 ? 62 : 36;
@@ -250,7 +251,7 @@ void Pohyb::vstup(int i) {
 }
 
 void Pohyb::ukazNadpis() {
-    constexpr double sirka = 204;  // px: up to the tabs
+    constexpr double sirka = 200;  // px: up to the tabs
     std::vector<std::string> nadpisy;
     for (const Obrazovka& o : obrazovky) nadpisy.push_back(jazyk[o.nadpis]);
     const stage::TextFormat pismo =
@@ -297,6 +298,23 @@ void Pohyb::zacniJizdu() {
     for (int i = 0; i < 3; ++i) {
         for (Graf* graf : {grafy[i], male[i]})
             graf->zacniStopu(barva, rovnomerny && i == 2 ? 2 : 1, zacatky[i]);
+    }
+    naznacJizdu(barva);
+}
+
+// Where a graph is still empty, it shows palely what the run will draw.
+void Pohyb::naznacJizdu(stage::Colour barva) {
+    const Obrazovka& o = obrazovka();
+    std::array<std::vector<stage::Point>, 3> prubeh;  // parts of the axes
+    double t = 0, s = 0, v = jizda.rychlost(0);
+    for (; t <= o.rozsahT && s <= o.rozsahS && v >= 0; t += prirustek) {
+        const double hodnoty[] = {s / o.rozsahS, v / nejvicV, jizda.zrychleni / nejvicA};
+        for (int i = 0; i < 3; ++i) prubeh[i].push_back({t / o.rozsahT, hodnoty[i]});
+        s = jizda.draha(t + prirustek);
+        v = jizda.rychlost(t + prirustek);
+    }
+    for (int i = 0; i < 3; ++i) {
+        for (Graf* graf : {grafy[i], male[i]}) graf->naznac(barva, prubeh[i]);
     }
 }
 

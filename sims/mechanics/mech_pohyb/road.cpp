@@ -17,6 +17,17 @@ constexpr double koeficient = 7;  // px for a metre of road
 constexpr double roztec = 122;    // px between trees: a row is longer than long screens
 constexpr double zem = 68;        // px: where the wheels touch the road
 
+// Low enough not to hide the car that passes behind it.
+void nakresliKer(stage::Drawing& art, int druh) {
+    const stage::Colour zelena = druh % 2 ? 0x5E9E4E : 0x7DB356;
+    const kit::Tone t = kit::tone(zelena);
+    art.fill(palette::ink, 0.15).ellipse(0, 0, 25, 2).endFill();
+    art.line(kit::thin, t.edge).fill(zelena);
+    art.path("M-23 0Q-27 -9 -17 -11Q-13 -19 -3 -15Q7 -21 13 -12Q25 -12 23 0Z").endFill().noLine();
+    art.fill(t.shine, 0.35).ellipse(-7, -10, 7, 3).endFill();
+    art.fill(t.shaded, 0.5).ellipse(11, -4, 9, 3).endFill();
+}
+
 }  // namespace
 
 // The car is drawn facing left and mirrored, so that its wheels roll the way they turn.
@@ -49,7 +60,10 @@ Silnice::Silnice() : MCauto((add("pozadi"), add("rada2"), add("MCauto"))), vuz(M
         rady[r].rozsah = r == 0 ? 0.5 : 0.4;
         for (int i = 0; i < pocetStromu; ++i) {
             stage::Item& strom = add((r == 0 ? "MCstrom1" : "MCstrom2") + std::to_string(i));
-            kit::tree(strom.art, 0, 0, r == 0 ? 44 : 54, i + r);
+            if (r == 0)
+                nakresliKer(strom.art, i);
+            else
+                kit::tree(strom.art, 0, 0, 54, i + 1);
             strom.moveTo(i * roztec - (r == 0 ? 90 : 40), r == 0 ? 87 : 50);
             rady[r].stromy[i] = &strom;
         }

@@ -111,8 +111,8 @@ void Prace::postavGraf() {
 
 void Prace::postavUdaje() {
     kit::card(art, {20, 16, 330, 236}, velikosti.corner);
-    kit::card(art, {20, 578, 530, 54}, velikosti.corner);
-    kit::card(art, {562, 578, 538, 54}, velikosti.corner);
+    kit::card(art, {20, 584, 530, 48}, velikosti.corner);
+    kit::card(art, {562, 584, 538, 48}, velikosti.corner);
 
     // The fields hold "= 30.0 N"; what they say stands before them.
     const struct {
@@ -120,8 +120,8 @@ void Prace::postavUdaje() {
         const char *jmeno, *velicina;
         stage::Colour barva;
         double x, y;  // px
-    } udaje[] = {{text_m, "text_m", "m", palette::ink, 388, 589},
-                 {text_f, "text_f", "f =", palette::ink, 950, 589},
+    } udaje[] = {{text_m, "text_m", "m", palette::ink, 388, 592},
+                 {text_f, "text_f", "f =", palette::ink, 950, 592},
                  {text_FNG, "text_FNG", "F_G", palette::ink, 40, 30},
                  {text_Ft, "text_Ft", "F_t", treni, 40, 70},
                  {text_Sila, "text_Sila", "F", palette::force, 40, 110},
@@ -150,7 +150,7 @@ void Prace::postavUdaje() {
 Item& Prace::postavPosuvnik(const char* palec, const char* draha, double x, double podil,
                             void (Prace::*zmena)()) {
     Item& MCposuvnik = add(draha);
-    MCposuvnik.moveTo(x, 605 - velikosti.thumb / 4);
+    MCposuvnik.moveTo(x, 608 - velikosti.thumb / 4);
     nakresliDrahu(MCposuvnik.art);
     Item& MCpalec = add(palec);
     nakresliPalec(MCpalec.art);

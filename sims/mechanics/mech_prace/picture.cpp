@@ -157,11 +157,13 @@ void nakresliGraf(Drawing& art) {
     Drawing hrot;
     kit::arrowHead(hrot, palette::ink, 0);
     art.add(hrot, stage::at(1050, PERO_Y));  // the axis ends in it
+    // The metres are written on the road, where truck and man never hide them.
     for (int i = 0; i <= 8; ++i) {
         const std::string cislo = std::to_string(i);
-        const double sirka = stage::formulaWidth(cislo, velikosti.smallest);
-        art.add(stage::formula(cislo, velikosti.smallest, palette::softInk),
-                stage::at(PERO_X + metr * i - sirka / 2, PERO_Y + 8));
+        const double x = PERO_X + metr * i, sirka = stage::formulaWidth(cislo, velikosti.smallest);
+        art.line(kit::thin, palette::rule).moveTo(x, PERO_Y).lineTo(x, silnice).noLine();
+        art.add(stage::formula(cislo, velikosti.smallest, palette::card),
+                stage::at(x - sirka / 2, silnice - 2));
     }
     art.add(stage::formula("s [(m)]", velikosti.label, palette::ink), stage::at(1000, PERO_Y + 8));
     art.add(stage::formula("F", velikosti.label, palette::force), stage::at(124, PERO_Y - 108));

@@ -7,7 +7,9 @@ namespace mech_rovina {
 Sipka::Sipka(stage::Colour barva, double tloustka)
     : barva(barva), tloustka(tloustka), sirkaHrotu(tloustka * 1.3 + 8) {
     const double pul = tloustka / 2 + 5;
-    MCsipka.art.fill(barva).polygon({{0, -pul}, {sirkaHrotu, 0}, {0, pul}}).endFill();
+    // The head reaches past the shaft, but its tip lies where the force ends.
+    MCsipka.art.fill(barva).polygon({{0, -pul}, {sirkaHrotu - pres, 0}, {0, pul}}).endFill();
+    MCsipka.art.fill(barva, 0).rect(0, -1, sirkaHrotu, 2).endFill();
     nastavDelku(0);
 }
 

@@ -90,11 +90,11 @@ private:
 
     Item& pozadi = add("pozadi");
     Item& MCsvah = add("MCsvah");
+    Item& naSvahu = add("naSvahu");
     Lyzar& MClyzar = add<Lyzar>("MClyzar");
     Item& popredi = add("popredi");
-    Krajina krajina{pozadi, popredi, model};
+    Krajina krajina{pozadi, naSvahu, popredi, model};
 
-    Item& tabule = add("tabule");  // behind the bar
     Item &MCvodorovne = add("MCvodorovne"), &MCsvisle = add("MCsvisle");
     Item &MC_X = add("MC_X"), &MC_Y = add("MC_Y");
     Item& MCpodkladrovny = add("MCpodkladrovny");
@@ -157,10 +157,8 @@ void Rovina::postavCary() {
         kit::softGround(*popis, 0xF6F9FC);
     MCvektor.art.fill(palette::card, 0.9).line(2, palette::accent).circle(0, 0, 11).endFill();
     MCvektor.art.moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
+    MCvektor.art.fill(0, 0).circle(0, 0, 26).endFill();  // as wide as a finger
 
-    // As wide as the screen: the bar fills the scene.
-    tabule.art.fill(palette::card);
-    tabule.art.rect(-kit::beyond, 596, scena.width + 2 * kit::beyond, kit::beyond).endFill();
     MCvodorovne.moveTo(vlevoDole);
     MCvodorovne.art.line(3, palette::ink, 0.65).moveTo(0, 0).lineTo(SIRKA, 0).noLine();
     MCsvisle.moveTo(roh.x, roh.y - VYSKA);

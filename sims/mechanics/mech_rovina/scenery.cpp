@@ -35,8 +35,10 @@ void nakresliSnih(Drawing& art, double vpravo) {
     }
 }
 
+// He stands beside the track, not behind the skier who passes.
 void nakresliSnehulaka(Item& snehulak, stage::Text& poradi) {
-    Drawing& art = snehulak.art;
+    constexpr double stranou = 190;  // px
+    Drawing art;
     kit::ball(art, 0, -34, 38, 0xF4F8FC);
     kit::ball(art, 0, -90, 28, 0xF4F8FC);
     kit::ball(art, 0, -132, 20, 0xF4F8FC);
@@ -44,9 +46,9 @@ void nakresliSnehulaka(Item& snehulak, stage::Text& poradi) {
     for (const double y : {-100.0, -86.0, -44.0}) art.fill(palette::ink).circle(0, y, 3).endFill();
     art.fill(0xF08A24).polygon({{-1, -133}, {-26, -128}, {-1, -126}}).endFill();
     art.line(4, 0x6B4A2B).moveTo(26, -96).lineTo(58, -120).moveTo(-26, -96).lineTo(-56, -112);
-    art.noLine();
+    snehulak.art.add(art.noLine(), stage::at(stranou, 0));
     Item& klobouk = *poradi.parent();
-    klobouk.y = -150;
+    klobouk.moveTo(stranou, -150);
     klobouk.art.fill(0x34568B)
         .roundRect(-26, -4, 52, 8, 3)
         .roundRect(-19, -38, 38, 36, 4)
@@ -59,13 +61,13 @@ void nakresliSnehulaka(Item& snehulak, stage::Text& poradi) {
 
 }  // namespace
 
-Krajina::Krajina(Item& pozadi, Item& popredi, const Model& model)
+Krajina::Krajina(Item& pozadi, Item& naSvahu, Item& popredi, const Model& model)
     : MCkoule(popredi.add("MCkoule")),
       MCmulda(popredi.add("MCmulda")),
       MCsnih1(pozadi.add("MCsnih1")),
       model(model),
       MCsnih2(pozadi.add("MCsnih2")),
-      MCsnehulak(pozadi.add("MCsnehulak")),
+      MCsnehulak(naSvahu.add("MCsnehulak")),
       poradi(MCsnehulak.add("klobouk").add<stage::Text>("poradi")) {
     for (int i = 0; i < 3; ++i) {
         MCmrak[i] = &pozadi.add("MCmrak" + std::to_string(i + 1));

@@ -17,7 +17,7 @@ constexpr double pxNaSnimek = CELASIRKA / 3 / 60;   // for each m/s
 
 class Krajina {
 public:
-    Krajina(stage::Item& pozadi, stage::Item& popredi, const Model&);
+    Krajina(stage::Item& pozadi, stage::Item& naSvahu, stage::Item& popredi, const Model&);
 
     // `kdo`: where clouds come back from, 1 from below the scene, 2 from its left.
     void umisti(stage::Point stred, int kdo);

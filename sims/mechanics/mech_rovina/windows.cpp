@@ -24,7 +24,7 @@ namespace {
 constexpr double lista = 24;   // px: the bar at a window's top
 constexpr double pismo = 21;   // px
 constexpr double radek = 27;   // px
-constexpr double palec = 42;   // px: across a handle
+constexpr double palec = 50;   // px: across a handle
 constexpr double delka = 230;  // px: of the horizontal tracks
 
 Tahlo postavTahlo(Item& kam, const char* draha, const char* posun, stage::Point kde, double dlouhe,
@@ -226,9 +226,9 @@ OknoJednotky::OknoJednotky()
       a(cislo("MCzrychleni", "text_a", "a =", "[m.s^-2]", 18, 62 + 3 * radek, barvy::F)),
       vmax1(cislo("MCrychlostmax1", "text_vmax1", "v_m =", "[m/s]", 18, 62 + 4 * radek, barvy::FA)),
       vmax2(cislo("MCrychlostmax2", "text_vmax2", "", "[km/h]", 172, 62 + 4 * radek, barvy::FA)),
-      Bplay(kit::addRunButton(obsah, "Bplay", kit::Run::go, 14, 206, 54)),
-      Bpause(kit::addRunButton(obsah, "Bpause", kit::Run::pause, 72, 206, 54)),
-      Bstop(kit::addRunButton(obsah, "Bstop", kit::Run::reset, 130, 206, 54)),
+      Bplay(kit::addRunButton(obsah, "Bplay", kit::Run::go, 24, 199, 64)),
+      Bpause(kit::addRunButton(obsah, "Bpause", kit::Run::pause, 119, 199, 64)),
+      Bstop(kit::addRunButton(obsah, "Bstop", kit::Run::reset, 214, 199, 64)),
       Bmraky(obsah.add<Button>("Bmraky", "", 50, 50)),
       Bzvuk(obsah.add<Button>("Bzvuk", "", 52, 40)),
       MCtimer(obsah.add("MCtimer")),
@@ -237,7 +237,7 @@ OknoJednotky::OknoJednotky()
       Tsec(MCtimer.add<Text>("Tsec")) {
     MCtimer.moveTo(sirka / 2 - 65, 28);
     for (Text* t : {&Thodiny, &Tminuty, &Tsec}) t->visible = false;
-    Bmraky.moveTo(188, 208);
+    Bmraky.moveTo(186, 65);
     Bmraky.setLook([](Drawing& art, ButtonState stav) {
         art.line(kit::edge, palette::accent);
         art.fill(stav == ButtonState::pressed ? palette::accentSoft : palette::card);
@@ -246,7 +246,7 @@ OknoJednotky::OknoJednotky()
             .path("M13 34a8 8 0 0 1 1-15a11 11 0 0 1 20-2a9 9 0 0 1 4 17Z")
             .endFill();
     });
-    Bzvuk.moveTo(242, 213);
+    Bzvuk.moveTo(242, 70);
 }
 
 OknoJednotky::Cislo OknoJednotky::cislo(const char* kde, const char* jmeno, const char* velicina,

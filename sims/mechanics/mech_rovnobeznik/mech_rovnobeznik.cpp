@@ -97,8 +97,8 @@ private:
 
 Rovnobeznik::Rovnobeznik() : Module(scena) {
     kit::room(*this, kit::Sizes(scena).bench);
-    for (const double x : {86, 356}) kit::shadow(*this, {x, pata}, 38);
-    art.fill(0xD5DEE7).roundRect(472, 146, 172, 264, 8).endFill();
+    art.line(1, palette::softInk, 0.4).fill(0xD5DEE7);
+    art.roundRect(471.5, 146.5, 168, 253, 8).endFill().noLine();
     for (int i = 0; i < 2; ++i) postavStojan(i);
     S[0].item->x = 80 + 50 * stage::random();
     S[1].item->x = 350 + 50 * stage::random();
@@ -159,14 +159,16 @@ void Rovnobeznik::postavStojan(int i) {
     setIndex(*s.item, i);
 
     const kit::Tone ocel = kit::tone(palette::steel), drevo = kit::tone(palette::wood);
+    constexpr double nadOkrajem = 9;  // px: the whole foot is seen, with its shadow
     stage::Drawing& art = s.item->art;
+    kit::shadow(art, {0, -nadOkrajem}, 38, 9);
     art.line(1, ocel.edge)
         .fill(stage::Gradient{.stops = {{0, ocel.shaded}, {0.35, ocel.shine}, {1, ocel.shaded}},
                               .box = {-5, 0, 10, 1}});
-    art.roundRect(-4.5, -398, 9, 392, 3).endFill();
+    art.roundRect(-4.5, -398, 9, 398 - 6 - nadOkrajem, 3).endFill();
     art.line(1, drevo.edge)
         .fill(drevo.lit)
-        .path("M-17 0 L-17 -7 Q-17 -12 -11 -12 L11 -12 Q17 -12 17 -7 L17 0 Z")
+        .path("M-17 0 L-17 -7 Q-17 -12 -11 -12 L11 -12 Q17 -12 17 -7 L17 0 Z", 0, -nadOkrajem)
         .endFill()
         .noLine();
     art.fill(0, 0).rect(-17, -398, 34, 398).endFill();
@@ -363,11 +365,11 @@ void Rovnobeznik::presunoutNaPozici() {
 
 void Rovnobeznik::rovnobeznik(bool hned) {
     const auto uhel = [](const char* pismeno, double radiany) {
-        return std::string(pismeno) + " = " +
-               stage::text(stage::rounded(stage::degrees(radiany), 1)) + "°";
+        return "<i>" + std::string(pismeno) +
+               "</i> = " + stage::text(stage::rounded(stage::degrees(radiany), 1)) + "°";
     };
-    uhelA.setText(uhel("α", Z.alfa()));
-    uhelB.setText(uhel("β", Z.beta()));
+    uhelA.setMarkup(uhel("α", Z.alfa()));
+    uhelB.setMarkup(uhel("β", Z.beta()));
 
     stage::Drawing &pen = MCkota.pen, &vysece = MCuhel.pen;
     pen.clear();

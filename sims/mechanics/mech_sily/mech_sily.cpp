@@ -23,6 +23,19 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr double zakladna = 430;  // px: the slope's foot from its corner
 constexpr Point vedle{538, 112};  // px: the pencil lies beside the slope between two strokes
 
+constexpr double presah = 300;  // px that long and high screens show beside the scene
+
+// Squared paper from one height to another.
+void ctverecky(Drawing& art, double odY, double poY) {
+    constexpr double ctverecek = 20;  // px
+    art.line(0.5, 0xD5E3EE);
+    for (double x = ctverecek - presah; x < scena.width + presah; x += ctverecek)
+        art.moveTo(x, odY).lineTo(x, poY);
+    for (double y = ctverecek * std::ceil(odY / ctverecek); y <= poY; y += ctverecek)
+        art.moveTo(-presah, y).lineTo(scena.width + presah, y);
+    art.noLine();
+}
+
 class Sily : public stage::Module {
 public:
     Sily();
@@ -52,13 +65,8 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
     kit::paper(*this, papir);
     podTlacitky.art.fill(papir);
     podTlacitky.art.rect(-kit::beyond, 342, scena.width + 2 * kit::beyond, kit::beyond).endFill();
-    backdrop.line(0.5, 0xD5E3EE);  // squared paper
-    constexpr int presah = 300;    // px that long screens show beside the scene
-    for (int x = 20 - presah; x < scena.width + presah; x += 20)
-        backdrop.moveTo(x, -presah).lineTo(x, 340);
-    for (int y = 20 - presah; y < 350; y += 20)
-        backdrop.moveTo(-presah, y).lineTo(scena.width + presah, y);
-    backdrop.noLine();
+    ctverecky(backdrop, -presah, 340);
+    ctverecky(podTlacitky.art, 342, scena.height + presah);
     nakresliSvah();
 
     // The triangle: its right angle at (0, 0), its sides along x and up.
