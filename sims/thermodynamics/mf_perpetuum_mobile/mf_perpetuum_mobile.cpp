@@ -203,9 +203,10 @@ void PerpetuumMobile::ukaz(int snimek) {
 }
 
 void PerpetuumMobile::nastavTlacitka(int k) {
-    const stage::TextFormat format = stage::fitting(
-        {jazyk["next"], jazyk["previous"]}, {.size = velikosti.readout, .colour = palette::card},
-        0.9 * tlacitkoPo[k]->width());
+    const stage::TextFormat format =
+        stage::fitting({jazyk["next"], jazyk["previous"]},
+                       {.size = velikosti.readout, .colour = palette::card, .bold = true},
+                       0.9 * tlacitkoPo[k]->width());
     tlacitkoPo[k]->setFormat(format);
     tlacitkoPred[k]->setFormat(format);
     tlacitkoPo[k]->setLabel(jazyk["next"]);

@@ -37,8 +37,9 @@ void doll(Drawing& art, const DollPose& p) {
     limb(art, p.hips, p.farLeg, 8, stage::mix(trousers, palette::ink, 0.2), 0x3B4754);
     limb(art, p.hips, p.nearLeg, 8, trousers, 0x3B4754);
 
-    // The flare on its foot points to where the smoke is left.
-    rod(art, p.nearLeg.end, p.flare + (p.nearLeg.end - p.flare) * 0.25, 3.5, palette::halt);
+    // The flare points to where the smoke is left.
+    const Point holder = p.inHand ? p.nearArm.end : p.nearLeg.end;
+    rod(art, holder, p.flare + (holder - p.flare) * 0.25, 3.5, palette::halt);
 
     rod(art, shoulder, p.hips, 17, jacket);
     rod(art, p.hips, {p.hips.x, p.hips.y + 0.1}, 15, trousers);

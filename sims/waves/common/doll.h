@@ -12,7 +12,8 @@ struct DollPose {
         stage::Point bend, end;  // elbow and hand, knee and foot
     };
     Limb farArm, farLeg, nearLeg, nearArm;
-    stage::Point flare;  // where the smoke leaves the flare on its near foot
+    stage::Point flare;   // where the smoke leaves the flare
+    bool inHand = false;  // in its near hand; else it is on its near foot
 };
 void doll(stage::Drawing&, const DollPose&);
 

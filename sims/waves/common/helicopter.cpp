@@ -25,6 +25,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr std::size_t puffs = 121;
+constexpr int puffLife = 60;    // frames that one grows paler
 constexpr double margin = 150;  // px that a cloud goes past the scene's edge
 constexpr double cloudWidth = 130, cloudHeight = 58;
 
@@ -111,19 +112,18 @@ void detailsSign(Drawing& white) {
 }
 
 // Smoke spreads and grows paler, but the oldest puff still belongs to the curve.
-Film& addPuff(Item& scene) {
-    constexpr int life = 60;  // frames
-    auto& puff = scene.add<Film>("ctecka", life);
+Film& addPuff(Item& scene, const std::string& name) {
+    auto& puff = scene.add<Film>(name, puffLife);
     puff.finger = stage::Finger::blocked;
     Item& smoke = puff.add("");
     smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();
     smoke.art.fill(0xE8452E).circle(0, 0, 3.8).endFill();
     puff.pose([&smoke](int frame) {
-        const double age = double(frame - 1) / (life - 1);
+        const double age = double(frame - 1) / (puffLife - 1);
         smoke.alpha = 1 - 0.5 * age;
         smoke.setScale(1 + 0.25 * age);
     });
-    puff.rule(life, [&puff] { puff.stop(); });
+    puff.rule(puffLife, [&puff] { puff.stop(); });
     return puff;
 }
 
@@ -184,7 +184,7 @@ HelicopterScene::HelicopterScene(const FlightPlan& plan)
     add("MCtecka").visible = false;
 
     MChelikoptera.moveTo(plan.hook);
-    MChelikoptera.setScale(0.85);
+    MChelikoptera.setScale(plan.helicopter);
     MChelikoptera.finger = stage::Finger::blocked;
     Item& body = MChelikoptera.add("MChelikoptera");
     auto& MCvrtule1 = body.add<Film>("MCvrtule1", 4, drawMainRotor);
@@ -326,9 +326,10 @@ void HelicopterScene::lay(Point place) {
         GpridatTecky = false;
         Gtecky = 0;
     }
-    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) += flightStep;
+    for (const auto* smoke : {&poleTecky, &earlier})
+        for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) += flightStep;
     if (GpridatTecky) {
-        poleTecky.push_back(&addPuff(*this));
+        poleTecky.push_back(&addPuff(*this, "ctecka"));
         if (poleTecky.size() == puffs) swap(MCokno, *poleTecky.back());
     }
     Film& puff = *poleTecky[Gtecky++];
@@ -336,9 +337,21 @@ void HelicopterScene::lay(Point place) {
     puff.goPlay(1);
 }
 
+void HelicopterScene::layEarlier(const std::function<Point(double)>& smoke) {
+    const Point air = plan.sideways ? Point{flightStep, 0} : Point{0, flightStep};
+    for (int ago = 0;; ++ago) {
+        const Point place = smoke(-ago) + air * ago;
+        if (place.x > plan.width || place.y > plan.height) return;
+        earlier.push_back(&addPuff(*this, "earlier"));
+        earlier.back()->moveTo(place);
+        earlier.back()->goPlay(std::min(ago + 1, puffLife));
+    }
+}
+
 void HelicopterScene::parkSmoke() {
     const double away = (plan.sideways ? plan.width : plan.height) + 20;
-    for (Film* puff : poleTecky) (plan.sideways ? puff->x : puff->y) = away;
+    for (const auto* smoke : {&poleTecky, &earlier})
+        for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) = away;
 }
 
 // --- Buttons

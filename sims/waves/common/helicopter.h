@@ -27,7 +27,8 @@ struct FlightPlan {
     stage::Point Bstop;    // its two buttons, side by side, from its corner
     stage::Point MCpohyb;  // its handle
     stage::Point Bzvuk, Bmrak;
-    double button;  // px: how large they are
+    double button;             // px: how large they are
+    double helicopter = 0.85;  // its scale
 
     KnobTrack track1, track2;  // a lying one, an upright one
 };
@@ -66,7 +67,9 @@ protected:
     stage::Item& putLoad(stage::Owned,
                          const std::string& name);  // before the sky, behind the helicopter
     void lay(stage::Point);                         // a puff of smoke
-    void parkSmoke();                               // out of the picture, until it is laid anew
+    // What it left before the scene opened, by the frame: the curve is there at once.
+    void layEarlier(const std::function<stage::Point(double frame)>& smoke);
+    void parkSmoke();  // out of the picture, until it is laid anew
 
     const FlightPlan plan;
     bool Gakce = true;  // it runs
@@ -117,6 +120,7 @@ private:
     bool zmenaOkno = false;
 
     std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
+    std::vector<stage::Film*> earlier;    // that of before
     std::size_t Gtecky = 0;
     bool GpridatTecky = true;
 

@@ -32,11 +32,6 @@ VlnovyPas::VlnovyPas(stage::Item& scene, const std::string& name, bool zrcadleny
         .noLine();
 }
 
-void VlnovyPas::vynuluj() {
-    oblouk = 0;
-    item.pen.clear();
-}
-
 double VlnovyPas::dalsiOblouk(double oblouk, stage::Point krok) {
     const double dalsi = oblouk + std::sqrt(krok.x * krok.x + krok.y * krok.y / 4) / 2;
     return dalsi >= nejvetsiOblouk ? 0 : dalsi;
@@ -61,8 +56,8 @@ void VlnovyPas::rust(stage::Point krok) {
 void kresliCestu(stage::Item& item, double roztec, double sirka, stage::Colour barva) {
     constexpr double daleko = 900;  // px: past the screen's edges
     item.pen.clear();
-    item.pen.fill(barva, 0.05).rect(-daleko, 0, 2 * daleko, sirka).endFill();
-    item.pen.line(1.25, barva, 0.22);
+    item.pen.fill(barva, 0.07).rect(-daleko, 0, 2 * daleko, sirka).endFill();
+    item.pen.line(1.5, barva, 0.38);
     for (double x = roztec * std::ceil(-daleko / roztec); x < daleko; x += roztec)
         item.pen.moveTo(x, 0).lineTo(x, sirka);
     item.pen.noLine();
@@ -93,6 +88,8 @@ void Vlnky::ukaz(std::size_t i, stage::Point stred, double polomer) {
     MCstred[i]->moveTo(stred);
     MCvlnaTvorba[i]->setSize(2 * polomer, 2 * polomer);
 }
+
+double vObraze(double x) { return 1 - stage::share(x, sirkaObrazu, sirkaObrazu + 54); }
 
 double cestaKRozhrani(stage::Point P, stage::Point krok, double theta) {
     return theta >= 45
@@ -185,16 +182,15 @@ void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
                     stage::Colour dole) {
     constexpr double dal = 3000;
     stage::Drawing& art = scene.backdrop;
-    art.fill(nahore).rect(-dal, -dal, dal + sirkaObrazu, dal + P.y).endFill();
-    art.fill(dole).rect(-dal, P.y, dal + sirkaObrazu, dal).endFill();
-    art.fill(palette::paper).rect(sirkaObrazu, -dal, dal, 2 * dal).endFill();
-    art.line(2, palette::ink).moveTo(-dal, P.y).lineTo(sirkaObrazu, P.y).noLine();
+    art.fill(nahore).rect(-dal, -dal, 2 * dal, dal + P.y).endFill();
+    art.fill(dole).rect(-dal, P.y, 2 * dal, dal).endFill();
+    art.line(2, palette::ink).moveTo(-dal, P.y).lineTo(dal, P.y).noLine();
     dashed(art, {P.x, 14}, {P.x, scene.size.height - 14},
            {.width = 1.25, .colour = palette::softInk}, {.dash = 8, .gap = 5});
 }
 
 void kresliSloupec(stage::Drawing& art) {
-    art.fill(palette::paper).rect(sirkaObrazu, -beyond, beyond, 2 * beyond).endFill();
+    art.fill(palette::card).roundRect(karta.x, karta.y, karta.width, karta.height, 12).endFill();
     card(art, karta);
     art.line(1, palette::rule)
         .moveTo(karta.x + 10, predel)

@@ -27,7 +27,6 @@ public:
     void zacni(stage::Point odkud);  // from there, unseen at first
     void rust(stage::Point krok);    // the arcs, as the wave goes on by that
     static double dalsiOblouk(double oblouk, stage::Point krok);  // px: their radius then
-    void vynuluj();
     stage::Item& item;
 
 private:
@@ -48,6 +47,9 @@ struct Vlnky {
     void ukaz(std::size_t i, stage::Point stred, double polomer);
     std::array<stage::Item*, 5> MCvlnaTvorba, MCstred;
 };
+
+// 1 inside the picture; what leaves it behind the controls fades before the run begins anew.
+double vObraze(double x);
 
 // How many ticks the front's foot needs from beyond the picture to a point of the boundary.
 double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
@@ -73,7 +75,7 @@ stage::Text& pridejUhel(stage::Item& scene, const std::string& name, const std::
 
 // The ground: two media that meet at P's height, with their normal there.
 void kresliRozhrani(stage::Module&, stage::Point P, stage::Colour nahore, stage::Colour dole);
-// Covers what runs out of the picture, under a card for the controls.
+// The card for the controls. The picture goes on below it, to the screen's edge.
 void kresliSloupec(stage::Drawing&);
 
 }  // namespace kit

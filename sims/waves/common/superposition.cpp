@@ -1,5 +1,6 @@
 #include "sims/waves/common/superposition.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -18,13 +19,14 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double posun = 20, delka = 600;      // px: the margin before the time axis, its length
-constexpr double amplituda = 30;               // px
-constexpr double casovaOsa = 10;               // px a second
-constexpr double sirka = 80, vyska = 90;       // px: of the reading's box
-constexpr double vrchOsy = 20;                 // px: where the cursor's line begins
-constexpr double palec = 28;                   // px: what a finger takes of that line
-constexpr stage::Rect rect{20, 24, 600, 210};  // where the cursor goes
+constexpr double posun = 20, delka = 600;  // px: the margin before the time axis, its length
+constexpr double amplituda = 30;           // px
+constexpr double casovaOsa = 10;           // px a second
+constexpr double sirka = 80, vyska = 90;   // px: of the place for the reading's box
+constexpr double sirkaPasku = 306, vyskaPasku = 27;  // px: of the box
+constexpr double vrchOsy = 20;                       // px: where the cursor's line begins
+constexpr double palec = 28;                         // px: what a finger takes of that line
+constexpr stage::Rect rect{20, 24, 600, 210};        // where the cursor goes
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
 
 constexpr double dolniOkraj = 332;                  // px: of the chart's card
@@ -106,6 +108,7 @@ Superposition::Superposition(stage::Module& scene, int controls, Oscillation fir
       MCukazatel(scene.add("MCukazatel")),
       MCosa(MCukazatel.add("MCosa")),
       MCdata(MCukazatel.add("MCdata")),
+      pasek(MCdata.add("pasek")),
       osa(controls == 2 ? 80 : 54),
       osaSouctu(osa + 120),
       akceKresleni(scene, [this] {
@@ -134,19 +137,23 @@ void Superposition::postavUkazatel(double konecOsy) {
         body[i]->art.line(1.5, 0xFFFFFF).fill(barvy[i]).circle(0, 0, 4.5).endFill().noLine();
     }
 
-    // The box stands on its origin.
+    // The box is a strip as low as the gap between both charts, where it lies at first.
     MCdata.y = 10 + vyska;
-    MCdata.art.line(1, palette::softInk).fill(palette::card, 0.94);
-    MCdata.art.roundRect(0, -vyska, sirka, vyska, 6).endFill().noLine();
-    const auto radek = [this](const char* name, const char* znak, const char* jednotka,
-                              stage::Colour barva, int i) {
-        return &addValue(MCdata, name, znak, jednotka, 6, 4 + 20.5 * i - vyska,
-                         {.size = 15, .colour = barva});
-    };
-    textT = radek("textT", "t", "[s]", palette::ink, 0);
-    textY1 = radek("textY1", "y_1", "", modra, 1);
-    textY2 = radek("textY2", "y_2", "", cervena, 2);
-    textY = radek("textY", "y", "", fialova, 3);
+    const double stred = (osa + osaSouctu - amplituda) / 2 - MCukazatel.y - MCdata.y;
+    pasek.art.line(1, palette::softInk).fill(palette::card, 0.94);
+    pasek.art.roundRect(0, stred - vyskaPasku / 2, sirkaPasku, vyskaPasku, 6).endFill().noLine();
+    const struct {
+        stage::Text*& text;
+        const char *jmeno, *znak, *jednotka;
+        stage::Colour barva;
+        double x;  // px
+    } hodnoty[] = {{textT, "textT", "t", "[s]", palette::ink, 8},
+                   {textY1, "textY1", "y_1", "", modra, 86},
+                   {textY2, "textY2", "y_2", "", cervena, 162},
+                   {textY, "textY", "y", "", fialova, 238}};
+    for (const auto& h : hodnoty)
+        h.text = &addValue(MCdata, h.jmeno, h.znak, h.jednotka, h.x, stred - 10,
+                           {.size = 15, .colour = h.barva});
 
     MCukazatel.handCursor = true;
     MCukazatel.onPress = [this](auto&) {  // mouseDOWN
@@ -184,6 +191,12 @@ void Superposition::kresleni() {
         MCdata.x = 10;
     else if (x + sirka > otocit)
         MCdata.x = -10 - sirka;
+    // The strip stays on the chart.
+    const double kde =
+        std::clamp(MCdata.x > 0 ? x + 10 : x - 10 - sirkaPasku, posun, posun + delka - sirkaPasku);
+    const double oKolik = kde - x - MCdata.x - pasek.x;
+    pasek.x += oKolik;
+    for (stage::Text* text : {textT, textY1, textY2, textY}) text->x += oKolik;
     MCosa.y = vrchOsy - MCukazatel.y;
 
     const double t = stage::rounded((x - posun) / casovaOsa, 1);

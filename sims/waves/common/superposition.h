@@ -36,7 +36,7 @@ private:
 
     const Oscillation first, second;
     stage::Item &osy, &MCsinusoida1, &MCsinusoida2, &MCsinusoida, &MCukazatel;
-    stage::Item &MCosa, &MCdata;
+    stage::Item &MCosa, &MCdata, &pasek;
     const double osa, osaSouctu;       // y of the axes: of both oscillations, of their sum
     std::array<stage::Item*, 3> body;  // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;

@@ -171,6 +171,7 @@ private:
         MCfrekvence{*this, "MCfrekvence", "frekvenceText"};
 
     Item& MCrychlost = add("MCrychlost");
+    Item& drzi = MCrychlost.add("drzi");
     Item &MCcara = MCrychlost.add("MCcara"), &MCsipka = MCrychlost.add("MCsipka"),
          &MCu = MCrychlost.add("MCu");
     stage::Text *MCrychlostUW, *velikostRychlostiText1, *velikostRychlostiText2;
@@ -302,10 +303,13 @@ void Doppler::postavRychlost() {
     constexpr Point pata{34, 29};  // where the arrow begins
     constexpr double udaje = 330;  // x of the numbers
     kit::card(MCrychlost.pen, {velikosti.gap, 10, 468, 64}, velikosti.corner);
-    // The slider's track stays while the slider is gone.
+    // While it runs the slider is gone: its track stays, with a grey thumb that can't be moved.
     MCrychlost.pen.fill(palette::rule).roundRect(pata.x, 55, MCscroll1.width(), 6, 3).endFill();
     MCrychlost.pen.line(3, palette::shade);
     MCrychlost.pen.moveTo(pata.x, pata.y).lineTo(pata.x + MCscroll1.width(), pata.y).noLine();
+    drzi.moveTo(pata.x, 58);
+    drzi.art.line(2, palette::softInk).fill(palette::card).circle(0, 0, 10).endFill().noLine();
+    drzi.art.fill(palette::softInk).circle(0, 0, 3).endFill();
     MCcara.moveTo(pata);
     MCcara.art.fill(palette::velocity).rect(0, -1.5, 100, 3).endFill();
     MCsipka.moveTo(pata);
@@ -546,6 +550,7 @@ void Doppler::nastaveniRychlosti() {
 void Doppler::ukazRychlost(double v) {
     const double delka = rychlostZvukuSirka * v / rychlostZvuku;
     MCcara.setWidth(delka);
+    drzi.x = MCcara.x + delka;
     MCsipka.x = MCcara.x + delka - (rychlostZvukuSirka - rychlostZvukuSipka);
     MCsipka.setScale(std::min(delka / 18, 1.0));  // a short arrow is all head
     velikostRychlostiText1->setText(stage::text(rounded(v)));

@@ -40,40 +40,41 @@ const kit::FlightPlan let{
     .rectOkno = {0, 0, 450 - 172, 1200 - 284},
     .Bstop = {14, 212},
     .MCpohyb = {150, 22},
-    .Bzvuk = {8, 8},
-    .Bmrak = {8, 60},
+    .Bzvuk = {10, 588},
+    .Bmrak = {82, 588},
     .button = 62,
-    .track1 = {.start = {54, 686}, .length = 180},
-    .track2 = {.start = {30, 130}, .length = 480, .from = 0.25, .sign = znakDelky},
+    .helicopter = 1,
+    .track1 = {.start = {32, 150}, .length = 150},
+    .track2 = {.start = {32, 150}, .length = 400, .from = 0.25, .sign = znakDelky},
 };
 
 // A button that shows how the smoke lies; its dots move while it is chosen.
 void kresliStopu(Drawing& art, int snimek, bool oblouk) {
-    constexpr double w = 54;
+    constexpr double w = 62, h = 48;
     const bool vybrana = snimek < 13;
     art.line(1.5, vybrana ? palette::accent : palette::rule)
         .fill(vybrana ? palette::accentSoft : palette::card)
-        .roundRect(0.5, 0.5, w - 1, w - 1, 10)
+        .roundRect(0.5, 0.5, w - 1, h - 1, 10)
         .endFill();
-    art.line(1.5, palette::softInk).moveTo(w / 2, 6).lineTo(w / 2, 14).noLine();
+    art.line(1.5, palette::softInk).moveTo(w / 2, 5).lineTo(w / 2, 13).noLine();
     art.fill(0xE8452E);
     for (int i = -2; i <= 2; ++i) {
         const double posun = vybrana ? (snimek - 1) / 12.0 : 0.5;
         const double x = (i + posun - 0.5) * 8;
-        art.circle(w / 2 + x, oblouk ? 42 - x * x / 24 : 36, 3);
+        art.circle(w / 2 + x, oblouk ? 37 - x * x / 26 : 32, 3);
     }
     art.endFill();
 }
 
 }  // namespace
 
-stage::Film& Cpanel::pridejStopu(const char* jmeno, double y, bool oblouk) {
+stage::Film& Cpanel::pridejStopu(const char* jmeno, double x, bool oblouk) {
     const auto vzhled = [oblouk](Drawing& art, int snimek) { kresliStopu(art, snimek, oblouk); };
     auto& b = add<stage::Film>(jmeno, 13, vzhled, false);
     b.label(1, "start1");
     b.label(13, "stop");
     b.rule(12, [&b] { b.goPlay("start1"); });
-    b.moveTo(394, y);
+    b.moveTo(x, 650);
     b.handCursor = true;
     b.onTap = [this, oblouk](auto&) { stopa(!oblouk); };
     return b;
@@ -81,20 +82,23 @@ stage::Film& Cpanel::pridejStopu(const char* jmeno, double y, bool oblouk) {
 
 Cpanel::Cpanel()
     : HelicopterScene(let),
-      MCcheat1(pridejStopu("MCcheat1", 64, true)),
-      MCcheat2(pridejStopu("MCcheat2", 124, false)) {
+      MCcheat1(pridejStopu("MCcheat1", 10, true)),
+      MCcheat2(pridejStopu("MCcheat2", 82, false)) {
     MCLano.moveTo(zaves);
     MCLano.art.fill(0x5B4630).rect(-1.25, 0, 2.5, 100).endFill();
-    kit::doll(MCKyv.art, {.head = {1, 30},
-                          .neck = {0, 42},
-                          .hips = {0, 84},
-                          .farArm = {{15, 62}, {27, 50}},
-                          .farLeg = {{12, 104}, {5, 126}},
-                          .nearLeg = {{-17, 104}, {-33, 128}},
-                          .nearArm = {{-14, 62}, {-26, 52}},
-                          .flare = {-vlevo, pod}});
+    constexpr double zvetseni = 1.65;  // of the man
+    Drawing muz;
+    kit::doll(muz, {.head = {1, 30},
+                    .neck = {0, 42},
+                    .hips = {0, 84},
+                    .farArm = {{15, 60}, {25, 46}},
+                    .farLeg = {{11, 104}, {17, 125}},
+                    .nearLeg = {{0, 106}, {-4, 129}},
+                    .nearArm = {{-14, 60}, {-20, 75}},
+                    .flare = Point{-vlevo, pod} * (1 / zvetseni),
+                    .inHand = true});
+    MCKyv.art.add(muz, {zvetseni, 0, 0, zvetseni, 0, 0});
     postavOkno();
-    raise(MCokno);
 
     MCcheat1.goTo("stop");  // the smoke keeps one height
     ukazDetaily(false);
@@ -103,6 +107,8 @@ Cpanel::Cpanel()
     nastavPeriodu(2);
     MC2.setPart(Gperioda / nejdelsi);
     natoc(0);
+    layEarlier([this](double cas) { return kour(cas); });
+    raise(MCokno);
     ukazOkno();
 }
 
@@ -126,13 +132,20 @@ void Cpanel::krok() {
     const double vterin = Gcas / kit::flightFrames;
     if (vterin > 998) Gcas = std::fmod(vterin, Gperioda) * kit::flightFrames;
 
-    const double delka = pod + GLanoH;  // px: from the hook to the flare's height
-    const double s =
-        Gamplituda / delka * std::sin(2 * stage::pi * Gcas / (kit::flightFrames * Gperioda));
-    const double rho = -std::asin(std::clamp(s, -1.0, 1.0));
-    natoc(rho);
-    lay({zaves.x - (delka * std::sin(rho) + vlevo * std::cos(rho)),
-         zaves.y + delka * (Gcheat ? 1 : std::cos(rho))});
+    natoc(sklon(Gcas));
+    lay(kour(Gcas));
+}
+
+double Cpanel::sklon(double cas) const {
+    const double s = Gamplituda / (pod + GLanoH) *
+                     std::sin(2 * stage::pi * cas / (kit::flightFrames * Gperioda));
+    return -std::asin(std::clamp(s, -1.0, 1.0));
+}
+
+Point Cpanel::kour(double cas) const {
+    const double rho = sklon(cas), delka = pod + GLanoH;  // px: from the hook to the flare's height
+    return {zaves.x - (delka * std::sin(rho) + vlevo * std::cos(rho)),
+            zaves.y + delka * (Gcheat ? 1 : std::cos(rho))};
 }
 
 double Cpanel::vychylka(double t) const {

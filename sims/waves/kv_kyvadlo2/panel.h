@@ -24,6 +24,8 @@ private:
     void nastavPeriodu(double);
     void ukazOkno();  // what the knobs set
     void natoc(double rho);
+    double sklon(double cas) const;       // rad: of the rope, after so many frames
+    stage::Point kour(double cas) const;  // where the smoke is left then
     void stopa(bool plocha);
     double ym() const;  // the amplitude as it is shown
 

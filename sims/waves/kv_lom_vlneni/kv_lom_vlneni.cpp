@@ -97,9 +97,8 @@ Lom::Lom()
     cesta1.moveTo(P);
     cesta2.moveTo(P);
     nahore.clip = pole1.clip =
-        stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + kit::sirkaObrazu, kit::beyond + P.y};
-    dole.clip = pole2.clip =
-        stage::Rect{-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond};
+        stage::Rect{-kit::beyond, -kit::beyond, 2 * kit::beyond, kit::beyond + P.y};
+    dole.clip = pole2.clip = stage::Rect{-kit::beyond, P.y, 2 * kit::beyond, kit::beyond};
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
     kit::kresliSloupec(MCskryt.art);
@@ -197,6 +196,7 @@ void Lom::kresliLom(double r1) {
                                      dotyky[k].x - kotaW * smer.x > kit::sirkaObrazu);
     };
     odesel = pryc(1) && pryc(3);
+    dole.alpha = dotyky.size() > 3 ? kit::vObraze(std::min(dotyky[1].x, dotyky[3].x)) : 1;
 }
 
 void Lom::kresliCelo(Point od, Point az) {

@@ -151,14 +151,17 @@ void NuceneKmitani::postavKolo() {
 // --- The graph
 
 void NuceneKmitani::postavGraf() {
-    kit::card(pozadi.art, kde.graf, 12);
+    kit::card(pozadi.art, kde.karta, 12);
+    graf.moveTo(kde.posun);
+    graf.setScale(kde.zvetseni);
+    // Both sides of the highest curve leave the graph at one height.
+    MCkrivka.clip = stage::Rect{0, -286, rozmery.x, 286};
     MCosa.moveTo(startBod);
     MCkrivka.moveTo(startBod);
     MCosa.art.line(1, 0x000000).moveTo(0, 0).lineTo(0, rozmery.y);
     MCosa.art.moveTo(0, 0).lineTo(rozmery.x + 1, 0);
     MCosa.art.line(0.1, 0xBBBBBB).moveTo(100, 0).lineTo(100, rozmery.y).noLine();
-    MCosa.art.add(stage::formula("y_m", 16, palette::ink),
-                  stage::at(-stage::formulaWidth("y_m", 16) / 2, rozmery.y - 44));
+    MCosa.art.add(stage::formula("y_m / y_0", 15, palette::ink), stage::at(-22, rozmery.y - 26));
     MCosa.art.add(stage::formula("f / f_0", 15, palette::ink),
                   stage::at(rozmery.x - stage::formulaWidth("f / f_0", 15), -42));
     kresliZnacku(MCukazatel.art, {0, 0});
@@ -166,16 +169,18 @@ void NuceneKmitani::postavGraf() {
 
 void NuceneKmitani::zadani() {
     const auto cislo = [this](const std::string& jmeno, double hodnota, Point misto, bool svisle) {
-        Item& znacka = add(jmeno);
+        Item& znacka = graf.add(jmeno);
         znacka.moveTo(misto);
+        // The amplitude of a slow drive, 1, is a little lower than the scale's unit of 30 px.
+        const double vyska = svisle ? hodnota * (30 - Model::krivka(tlumeniPera, 0)) : 0;
         const stage::TextFormat pismo{
             .size = 14,
             .colour = palette::ink,
             .align = svisle ? stage::TextFormat::right : stage::TextFormat::centre};
         auto& text = znacka.add<stage::Text>("cislo", stage::text(hodnota), pismo);
-        text.moveTo(svisle ? -6 : 0, svisle ? -9 : -1);
-        znacka.art.line(1, 0x000000).moveTo(0, 0);
-        svisle ? znacka.art.lineTo(-4, 0) : znacka.art.lineTo(0, -4);
+        text.moveTo(svisle ? -6 : 0, svisle ? vyska - 9 : -1);
+        znacka.art.line(1, 0x000000).moveTo(0, vyska);
+        svisle ? znacka.art.lineTo(-4, vyska) : znacka.art.lineTo(0, -4);
         znacka.art.noLine();
     };
     for (int i = 0; i <= 4; ++i)
@@ -223,6 +228,9 @@ void NuceneKmitani::popisGraf() {
     };
     popis(mensiText, mensi, kde.mensi, 0xFF00FF);
     popis(vetsiText, vetsi, kde.vetsi, 0xFF0000);
+    const double vrchol = 0.8;  // f / f0 where the lowest curve is highest
+    MCosa.art.line(1, 0xFF0000).moveTo(42, -70);
+    MCosa.art.lineTo(100 * vrchol, -Model::krivka(krivky[0].koef, vrchol)).noLine();
 }
 
 // --- The run

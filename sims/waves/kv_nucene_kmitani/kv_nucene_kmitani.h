@@ -31,19 +31,22 @@ struct Model {
     double natazeni() const;  // px that the spring is longer than at rest
 };
 
-// Where things stand, px. The graph has its place in every scene.
+// Where things stand, px. What belongs to the graph keeps its own px in every scene.
 struct Rozvrzeni {
     stage::SceneSize velikost{832, 520, 12};
-    stage::Rect panel{432, 6, 388, 510};  // what the machine is mounted on
-    double kolo = 530, polomer = 62;      // the wheel
-    double pruzina = 716, zavazi = 60;    // the spring, the weight's width
-    stage::Rect ovladani{12, 12, 408, 108};
-    kit::PairPlace frekvence{.x = 24, .y = 40, .width = 384, .symbol = "f / f_0"};
-    stage::Point udaje[3]{{24, 80}, {152, 80}, {288, 80}};  // f0, f, the relative amplitude
+    stage::Rect panel{374, 6, 446, 508};  // what the machine is mounted on
+    double kolo = 504, polomer = 68;      // the wheel
+    double pruzina = 742, zavazi = 66;    // the spring, the weight's width
+    stage::Rect ovladani{386, 384, 298, 118};
+    kit::PairPlace frekvence{
+        .x = 398, .y = 413, .width = 274, .symbol = "f / f_0", .twoLines = true};
+    stage::Point udaje[3]{{578, 250}, {398, 456}, {226, 208}};  // f0, f, the relative amplitude
     double pismo = 20;
-    stage::Rect graf{12, 128, 408, 388};
-    stage::Rect mensi{20, 186, 122, 60}, vetsi{20, 436, 122, 60};  // the names of the outer curves
-    stage::TextFormat::Align popisky = stage::TextFormat::right;
+    stage::Rect karta{12, 6, 350, 508};                            // under the graph
+    stage::Point posun{-192, -226};                                // of the graph
+    double zvetseni = 1.4;                                         // of the graph
+    stage::Rect mensi{222, 70, 136, 60}, vetsi{66, 330, 110, 60};  // the names of the outer curves
+    stage::TextFormat::Align popisky = stage::TextFormat::left;
 };
 
 class NuceneKmitani : public stage::Module {
@@ -73,11 +76,12 @@ private:
     bool kreslit = false;
 
     stage::Item& pozadi = add("pozadi");
-    stage::Item& MCkresleni = add("MCkresleni");
+    stage::Item& graf = add("graf");
+    stage::Item& MCkresleni = graf.add("MCkresleni");
     stage::Item& MCosa = MCkresleni.add("MCosa");
     stage::Item& MCkrivka = MCkresleni.add("MCkrivka");
-    stage::Item& MCodecet = add("MCodecet");  // from the marker to both axes
-    stage::Item& MCukazatel = add("MCukazatel");
+    stage::Item& MCodecet = graf.add("MCodecet");  // from the marker to both axes
+    stage::Item& MCukazatel = graf.add("MCukazatel");
     stage::Item& MCcara1 = add("MCcara1");  // the rope, on the wheel's side
     stage::Item& MCcara2 = add("MCcara2");  // and on the spring's
     stage::Item& kladka = add("kladka");

@@ -17,9 +17,11 @@ public:
                          .frekvence = {.x = 16, .y = 558, .width = 368, .symbol = "f / f_0"},
                          .udaje = {{16, 594}, {128, 594}, {246, 594}},
                          .pismo = 18,
-                         .graf = {156, 10, 238, 514},
-                         .mensi = {190, 60, 190, 50},
-                         .vetsi = {190, 88, 190, 50},
+                         .karta = {156, 10, 238, 514},
+                         .posun = {0, 0},
+                         .zvetseni = 1,
+                         .mensi = {196, 108, 190, 50},
+                         .vetsi = {196, 134, 190, 50},
                          .popisky = stage::TextFormat::left}) {
         frekvence.writeOn(MCvertikalniText);
     }

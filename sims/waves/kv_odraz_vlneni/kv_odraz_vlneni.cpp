@@ -66,13 +66,8 @@ Odraz::Odraz()
     cesta1.moveTo(P);
     cesta2.moveTo(P);
     // The wall hides what the mirrored band and the wavelets have below it.
-    zakryt.art.fill(zed)
-        .rect(-kit::beyond, P.y, kit::beyond + kit::sirkaObrazu, kit::beyond)
-        .endFill();
-    zakryt.art.line(2, palette::ink)
-        .moveTo(-kit::beyond, P.y)
-        .lineTo(kit::sirkaObrazu, P.y)
-        .noLine();
+    zakryt.art.fill(zed).rect(-kit::beyond, P.y, 2 * kit::beyond, kit::beyond).endFill();
+    zakryt.art.line(2, palette::ink).moveTo(-kit::beyond, P.y).lineTo(kit::beyond, P.y).noLine();
     kit::kresliSloupec(sloupec.art);
     nastaveni();
 }
@@ -104,6 +99,7 @@ void Odraz::kresleni() {
     MCvlna2.rust(krok);
     MCvlna1.item.moveTo(MCvlna1.item.place() + krok);
     MCvlna2.item.moveTo(MCvlna2.item.place() + Point{krok.x, -krok.y});
+    MCvlna2.item.alpha *= kit::vObraze(MCvlna2.item.x);
     kresliVlnky();
 }
 

@@ -94,7 +94,6 @@ Cpanel::Cpanel()
     postavPanaka();
     postavOkno();
     postavVarianty();
-    raise(MCokno);
 
     ukazDetaily(false);
     MC1.setPart((hmotnost - nejlehci) / (nejtezsi - nejlehci));
@@ -102,6 +101,8 @@ Cpanel::Cpanel()
     nastavAmplitudu(20);
     nalozeni(hmotnost);
     nastavHmotnost(hmotnost);
+    layEarlier([this](double cas) { return Point{hak.x + vpravo, klid + pod + posun(cas)}; });
+    raise(MCokno);
 }
 
 // It looks complete without what it can shed.
@@ -191,8 +192,12 @@ void Cpanel::postavVarianty() {
 void Cpanel::krok() {
     const double vterin = Gcas / kit::flightFrames;
     if (vterin > 998) Gcas = std::fmod(vterin, perioda) * kit::flightFrames;
-    zaves(-Gamplituda * std::sin(2 * stage::pi * Gcas / (kit::flightFrames * Gperioda)));
+    zaves(posun(Gcas));
     lay({MCKyv.x + vpravo, MCKyv.y + pod});
+}
+
+double Cpanel::posun(double cas) const {
+    return -Gamplituda * std::sin(2 * stage::pi * cas / (kit::flightFrames * Gperioda));
 }
 
 double Cpanel::vychylka(double t) const {

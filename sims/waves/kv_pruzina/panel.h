@@ -29,8 +29,9 @@ private:
 
     void nastavHmotnost(double m);
     void nastavAmplitudu(double px);
-    void nalozeni(double m0);  // what the doll wears and holds
-    void zaves(double posun);  // px down from where it rests
+    void nalozeni(double m0);        // what the doll wears and holds
+    double posun(double cas) const;  // px down from where it rests, after so many frames
+    void zaves(double posun);
 
     Varianta CoJeSpusteno = bezBalonu;
     double hmotnost = 80;    // kg

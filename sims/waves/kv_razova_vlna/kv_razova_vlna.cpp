@@ -1,4 +1,5 @@
 // The shock wave of a plane: the rings of its sound, and the boom that a man on the ground hears.
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <random>
@@ -36,6 +37,8 @@ constexpr unsigned mezera = 10;        // every tenth ring is black
 constexpr double zeme = 322;           // y: where the man stands
 constexpr double obzor = 300;          // y: sky and grass meet
 constexpr double rychlostZvuku = 340;  // m/s
+constexpr double presah = 60;          // px that a tablet shows above the scene
+constexpr int zivotVlny = 100;         // frames: then it has died away
 // x of the plane at which the boom reaches the man, for Ma = 1.0, 1.1 ... 2.0.
 constexpr std::array<double, 11> rana{224, 270, 305, 340, 366, 397, 439, 466, 490, 545, 600};
 
@@ -48,6 +51,8 @@ private:
     void vypis();
     void kresleni();
     void nakresliVlny();
+    void nakresliPrislib();
+    void naZacatek();
     void nastaveni();
     void ukazVolka();
     void akce_boom();
@@ -61,6 +66,7 @@ private:
     stage::Playback myChannel;
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
+    Item& prislib = add("prislib");  // what is about to come, pale, until the flight is under way
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     Item &hledi = MCvolek.add("hledi"), &slysiRanu = MCvolek.add("slysiRanu");  // his two looks
     Item& karty = add("karty");
@@ -71,7 +77,7 @@ private:
                        [this] { zmena(); }};
     stage::Text &textMa, &textV, &textV2;
     kit::ModelRun beh{
-        *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
+        *this, kit::lowerLeft(*this), [this] { naZacatek(); }, [this] { kresleni(); }, 0, true};
 };
 
 // Noise of jet engines, a second of it, without a seam.
@@ -119,6 +125,12 @@ void kresliVolka(stage::Drawing& d, bool slysiRanu) {
     if (slysiRanu) kit::burst(d, 31);
 }
 
+// A ring of sound, in the sky only.
+void kresliVlnu(stage::Drawing& pen, stage::Point stred, double polomer, bool cerna, double alfa) {
+    pen.line(cerna ? 1.75 : 1.25, cerna ? 0 : 0x2F6FB5, alfa);
+    kit::ringBetween(pen, stred, polomer, -presah, obzor);
+}
+
 void kresliKrajinu(stage::Module& scene) {
     kit::outdoors(scene, obzor);
     stage::Drawing& art = scene.backdrop;
@@ -153,18 +165,21 @@ Vlna::Vlna()
     kresliVolka(hledi.art, false);
     kresliVolka(slysiRanu.art, true);
     ukazVolka();
-    vlny.finger = stage::Finger::through;
+    vlny.finger = prislib.finger = stage::Finger::through;
+    vlny.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
     MCletadlo.moveTo(letadloX, letadloY);
     stage::Drawing letadlo;
     kresliLetadlo(letadlo);
     MCletadlo.art.add(letadlo, {1.4, 0, 0, 1.4, 0, 0});
     vypis();
+    nakresliPrislib();
 }
 
 void Vlna::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;
     vypis();
     nastaveni();
+    if (prislib.alpha > 0) nakresliPrislib();
 }
 
 void Vlna::vypis() {
@@ -174,7 +189,9 @@ void Vlna::vypis() {
 }
 
 void Vlna::kresleni() {
+    prislib.alpha = std::max(prislib.alpha - 0.03, 0.0);
     MCletadlo.x += Ma * prirustek_vlna * Ma;
+    ukazVolka();
     if (!poleObjektu.empty() && Ma < 1 &&
         poleObjektu[0]->x + poleObjektu[0]->width() / 2 >
             distance(MCvolek.place(), {letadloX, letadloY}))
@@ -203,15 +220,31 @@ void Vlna::kresleni() {
 
 // The items say where the rings are, how large and how faint; they are seen above the ground.
 void Vlna::nakresliVlny() {
-    constexpr double presah = 60;  // px that a tablet shows above the scene
-    vlny.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
     vlny.pen.clear();
     for (const Item* vlna : poleObjektu) {
         if (!vlna->visible) continue;
-        const bool cerna = !vlna->colour.none();
-        vlny.pen.line(cerna ? 1.75 : 1.25, cerna ? 0 : 0x2F6FB5, vlna->alpha);
-        kit::ringBetween(vlny.pen, vlna->place(), vlna->width() / 2, -presah, obzor);
+        kresliVlnu(vlny.pen, vlna->place(), vlna->width() / 2, !vlna->colour.none(), vlna->alpha);
     }
+}
+
+// The plane in mid-flight with the rings that it will have sent out by then.
+void Vlna::nakresliPrislib() {
+    constexpr double kam = 345;  // px: its nose
+    const double krok = Ma * prirustek_vlna * Ma;
+    stage::Drawing letadlo;
+    kresliLetadlo(letadlo);
+    prislib.clip = vlny.clip;
+    prislib.pen.clear();
+    for (int k = 0; k < zivotVlny && kam - k * krok > letadloX; ++k)
+        kresliVlnu(prislib.pen, {kam - k * krok, letadloY}, (k + 1) * prirustek_vlna,
+                   k % int(mezera) == 0, 1 - double(k) / zivotVlny);
+    prislib.pen.add(letadlo, {1.4, 0, 0, 1.4, kam, letadloY});
+    prislib.alpha = 0.6;
+}
+
+void Vlna::naZacatek() {
+    nastaveni();
+    nakresliPrislib();
 }
 
 void Vlna::nastaveni() {
@@ -236,6 +269,7 @@ void Vlna::akce_boom() {
 void Vlna::ukazVolka() {
     slysiRanu.visible = zvuk_boom;
     hledi.visible = !zvuk_boom;
+    hledi.scaleX = MCletadlo.x < MCvolek.x ? -1 : 1;  // he looks where the plane is
 }
 
 void Vlna::akce_leti() {

@@ -28,7 +28,7 @@ constexpr double voda1H = nadoba1Y - usti - sloupec, voda2H = 81;  // px: height
 constexpr double dnoTrubice = usti + sloupec + voda2H;
 constexpr double ohybY = 346;  // y at which the hose's bend begins
 constexpr double hadice1H = ohybY - nadoba1Y, hadice2H = ohybY - dnoTrubice;
-constexpr double lavice = 340, pata = 386;  // y: of the bench; where the stand is on it
+constexpr double lavice = 340, pata = 391;  // y: of the bench; where the stand is on it
 constexpr double sklo = 4;                  // px: the thickness of the glass
 constexpr stage::Colour voda = 0x6DB7E3;
 
@@ -88,8 +88,10 @@ void Rezonance::postavStojan() {
     const double tyc = (kde.trubice + kde.sirka + kde.nadoba) / 2, drzak = usti + 172;
     kit::shadow(*this, {tyc, pata}, 104);
     stage::Drawing& art = stojan.art;
-    kit::plate(art, {tyc - 52, pata - 9, 104, 10}, 3, palette::rubber);
-    kit::plate(art, {tyc - 3.5, 48, 7, pata - 56}, 3, palette::steel);
+    for (Item* cast : {&stojan, &podstavec})
+        kit::plate(cast->art, {tyc - 3.5, 48, 7, pata - 56}, 3, palette::steel);
+    podstavec.clip = stage::Rect{tyc - 60, lavice, 120, 60};
+    kit::plate(podstavec.art, {tyc - 52, pata - 9, 104, 10}, 3, palette::rubber);
     const auto svorka = [tyc](stage::Drawing& art, double x, double y) {
         kit::plate(art, {std::min(x, tyc), y - 3.5, std::abs(tyc - x), 7}, 2, palette::steel);
         kit::plate(art, {tyc - 8, y - 9, 16, 18}, 4, palette::brass);
@@ -200,14 +202,16 @@ void Rezonance::postavLadicku() {
     MCladicka.art.noLine();
     stage::Drawing ruka;
     const kit::Tone rukav = kit::tone(palette::accent);
-    ruka.line(kit::edge, rukav.edge).fill(rukav.lit).rect(38, -10, 600, 20).endFill().noLine();
+    ruka.line(kit::edge, rukav.edge).fill(rukav.lit);
+    ruka.polygon({{38, -10}, {640, -40}, {640, 50}, {38, 10}}).endFill().noLine();
     kit::hand(ruka, 44);
     MCladicka.art.add(ruka, {-1, 0, 0, 1, -82, 0});
 
-    const double vedle = kde.sirka / 2 + 6;
+    // Around the mouth that it comes from.
     ozvena.moveTo(stred.x, usti);
     for (int i = 0; i < 3; ++i)
-        ozvena.art.line(3 - 0.5 * i, palette::accent).arc(vedle - 14, -6, 16 + 10 * i, -42, 18);
+        ozvena.art.line(3 - 0.5 * i, palette::accent)
+            .arc(0, 0, kde.sirka / 2 + 12 + 10 * i, -32, -4);
     ozvena.art.noLine();
 }
 

@@ -42,6 +42,7 @@ private:
     stage::Item& MCvoda2 = MCnadoba2.add("MCvoda2");
     stage::Item &MChadice1 = add("MChadice1"), &MChadice2 = add("MChadice2"),
                 &MCohyb = add("MCohyb");
+    stage::Item& podstavec = add("podstavec");  // the stand's foot, before the hose
     stage::Item &MCnadoba1 = add("MCnadoba1"), &MCvoda1 = MCnadoba1.add("MCvoda1");
     std::array<stage::Film*, 3> molekuly;  // loud, medium, faint
     stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");

@@ -80,12 +80,15 @@ void kresliVolka(stage::Drawing& d, bool nasloucha) {
     kit::person(d, volek);
 }
 
-// With a lightning rod, and a wire from it into the ground.
+// Its door stands where the distance ends, its chimney below the lightning rod. A wire leads from
+// the rod into the ground.
 void kresliDum(stage::Drawing& d) {
     const stage::Colour kov = kit::tone(palette::steel).edge;
+    constexpr double stred = dum - 7.5, okap = stred + 25;
     d.line(1.5, kov).moveTo(uder.x, uder.y).lineTo(uder.x, 146);
-    kit::house(d, 316, yVolka, 45);
-    d.line(0.5, kov).moveTo(uder.x, 144).lineTo(339, 160).lineTo(339, yVolka).noLine();
+    kit::house(d, stred, yVolka, 45);
+    d.line(0.5, kov).moveTo(uder.x, 142).lineTo(uder.x, 152);
+    d.lineTo(okap, 159.5).lineTo(okap, yVolka).noLine();
 }
 
 Hrom::Hrom()

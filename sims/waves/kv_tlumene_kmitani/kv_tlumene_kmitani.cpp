@@ -178,16 +178,16 @@ void TlumeneKmitani::postavUdaje() {
     kit::card(karty.art, {230, 410, 554, 84}, velikosti.corner);
 
     const kit::ReadoutStyle styl{.size = 20};
-    textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "", 226, radek1, styl);
-    textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 368, radek1, styl);
-    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 368, radek2, styl);
+    textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "[s^-1]", 226, radek1, styl);
+    textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 378, radek1, styl);
+    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 378, radek2, styl);
     MCznamenko.draw([](Drawing& art, int snimek) {
         const char* const znamenka[] = {">", "=", "<"};
         const stage::TextFormat pismo{
             .size = 24, .colour = snimek == 3 ? nekmita : kmita, .bold = true};
         art.add(stage::outlines(znamenka[snimek - 1], pismo));
     });
-    MCznamenko.moveTo(338, radek1 - 3);
+    MCznamenko.moveTo(352, radek1 - 3);
     MComega.moveTo(226, radek2);
     textOmega = &kit::addValue(MComega, "textOmega", "omega", "[s^-1]", 0, 0, styl);
     MComega.draw([](Drawing& art, int snimek) {  // without a swing there is none

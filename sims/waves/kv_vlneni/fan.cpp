@@ -65,13 +65,17 @@ void CFan::postav() {
 
     // The head looks out behind the shirt; the hands lie under their sleeves.
     kit::head(Fan_telo.art, {0, -18}, 23);
-    dil(Fan_telo_barva, Fan_telo_barva,
-        "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z", 1);
+    constexpr auto kosile =
+        "M-7-21C-11-21-12-18-12-15L-9 5H9L12-15C12-18 11-21 7-21C4-18-4-18-7-21Z";
+    constexpr double svetlo = 0.3;  // that softens the pure colours of cloth
+    dil(Fan_telo_barva, Fan_telo_barva, kosile, 1);
     for (Item* ruka : {&levaRuka, &pravaRuka}) {
         ruka->moveTo(ruka == &levaRuka ? -9.5 : 9.5, -17);
         ruka->art.line(0.75, 0xB98A62).fill(palette::skin).circle(0, 20, 3.4).endFill().noLine();
         ruka->add("rukav").art.line(7, 0xFFFFFF).moveTo(0, 0).lineTo(0, 15).noLine();
+        ruka->add("").art.line(7, 0xFFFFFF, svetlo).moveTo(0, 0).lineTo(0, 15).noLine();
     }
+    Fan_telo.add("").art.fill(0xFFFFFF, svetlo).path(kosile).endFill();
 }
 
 void CFan::postoj(int snimek) {

@@ -21,6 +21,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
 constexpr int nejvicSloupcu = 20, nejvicRad = 6;              // more would be a heap without a wave
+constexpr double dal = 3000, travnik = 306;                   // px: far out; the pitch begins
+constexpr stage::Colour beton = 0xCCD5DE;
 constexpr int dobehlo = 101;  // the counter, once every column cheers
 constexpr int perioda = 8;    // ticks of a standing wave
 
@@ -50,6 +52,7 @@ private:
     void rozestupy_x();
     void rozestupy_y();
     void rozestupy();
+    void kresliSedadla();
     void kresleni();
     void fandeni(unsigned sloupec);
     void dalsiStojate();
@@ -70,7 +73,7 @@ private:
     std::vector<CFan*> poleObjektu;           // column by column
 
     Hodiny &Hodiny_ = add<Hodiny>("Hodiny"), &HodinyS = add<Hodiny>("HodinyS");
-    Item& panel = add("panel");
+    Item &tribuna = add("tribuna"), &panel = add("panel");
     stage::Stepper &PocetX = add<stage::Stepper>("PocetX", 100, 32),
                    &PocetY = add<stage::Stepper>("PocetY", 100, 32);
     stage::Slider &faderH = add<stage::Slider>("faderH", 78),
@@ -96,21 +99,13 @@ Vlneni::Vlneni() : Module(scena, 2), zvuk("zvuk", kit::noiseSound(kit::crowd)) {
     ruleOnce(2, [this] { nastavS0(); });
 }
 
-// Tiers up to the sky, and the pitch in front.
+// Concrete, and the pitch in front.
 void Vlneni::kresliTribunu() {
-    constexpr double dal = 3000, schod = 22, travnik = 306;
     const auto pruh = [&](double y, double vyska) {
         backdrop.rect(-dal, y, 2 * dal, vyska).endFill();
     };
-    backdrop.fill(palette::sky);
-    pruh(-dal, dal + 24);
-    for (int i = 0; i < 14; ++i) {
-        const double y = 2 + i * schod;
-        backdrop.fill(stage::mix(0xDDE3E9, 0xC2CCD6, i / 13.0));
-        pruh(y, schod);
-        backdrop.fill(0x8896A5, 0.35);
-        pruh(y + schod - 4, 4);
-    }
+    backdrop.fill(beton);
+    pruh(-dal, dal + travnik);
     backdrop.fill(stage::Gradient{
         .stops = {{0, 0x6FA84F}, {1, 0x55903B}}, .box = {0, travnik, 640, 94}, .turn = 90});
     pruh(travnik, dal);
@@ -260,6 +255,31 @@ void Vlneni::rozestupy() {
     for (std::size_t k = 0; k < poleObjektu.size(); ++k)
         poleObjektu[k]->moveTo(pGx + double(k / Gpocety) * Grozestupx,
                                pGy + double(k % Gpocety) * Grozestupy);
+    kresliSedadla();
+}
+
+// A step under each row's feet, a seat behind each spectator, and empty ones up to the screen's
+// edges. Where they stand closer than seats can, each second or third place has one.
+void Vlneni::kresliSedadla() {
+    constexpr double sirka = 44, vyska = 30, hloubka = 36, chodidla = 73;  // px
+    constexpr double nahore = -110, kraj = 420;  // px: what screens show beyond the scene
+    const double dx = Grozestupx * std::ceil(sirka / Grozestupx);
+    const double dy = Grozestupy * std::ceil(hloubka / Grozestupy);
+    const auto prvni = [](double misto, double krok, double od) {
+        return misto - krok * std::floor((misto - od) / krok);
+    };
+    stage::Drawing& pen = tribuna.pen;
+    pen.clear();
+    const double dole = pGy + (Gpocety - 1) * Grozestupy + chodidla;  // the lowest row's feet
+    for (double y = prvni(dole, dy, nahore); y < travnik; y += dy) {
+        pen.fill(0xE6EBF0).rect(-dal, y - 7, 2 * dal, 10).endFill();
+        pen.fill(0x8896A5, 0.5).rect(-dal, y + 3, 2 * dal, 2).endFill();
+        for (double x = prvni(pGx + sirkaFana / 2, dx, -kraj); x < scena.width + kraj; x += dx) {
+            pen.line(0.75, 0x7E93AA).fill(0xA3B5C9);
+            pen.roundRect(x - sirka / 2, y - 8 - vyska, sirka, vyska, 6).endFill();
+            pen.fill(0xBCCADA).roundRect(x - sirka / 2, y - 15, sirka, 8, 3).endFill().noLine();
+        }
+    }
 }
 
 // --- The wave.

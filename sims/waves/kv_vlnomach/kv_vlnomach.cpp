@@ -68,19 +68,18 @@ private:
     Hodinky& MChodinky = add<Hodinky>("MChodinky");
 };
 
-// Painted on the board before each ball: how many swings it makes in a minute.
+// Painted on the board before every second ball: how many swings it makes in a minute.
 void kresliTolmire(Drawing& art) {
     constexpr stage::Colour barva = 0x7A4A24;
-    constexpr double pismo = 11, y = 88;  // px
     const double stred = rozmery.delkaDeska / 2;
-    const auto napis = [&](const std::string& text, double x, double y) {
+    const auto napis = [&](const std::string& text, double pismo, double x, double y) {
         art.add(stage::formula(text, pismo, barva),
                 stage::at(x - stage::formulaWidth(text, pismo) / 2, y));
     };
-    for (int k = 0; k < pocetKouli; ++k) {
-        napis(std::to_string(nejmeneKyvu + k), stred + Kyvadlo(k).poloha0, y);
+    for (int k = 0; k < pocetKouli; k += 2) {
+        napis(std::to_string(nejmeneKyvu + k), 17, stred + Kyvadlo(k).poloha0, 85);
     }
-    napis("f [(min^{-1})]", stred, y + 17);
+    napis("f [(min^{-1})]", 13, stred, 107);
 }
 
 Vlnomach::Vlnomach() : PendulumMachine(scena, 1, rozmery, pohledy, {290, 235}) {
@@ -89,8 +88,8 @@ Vlnomach::Vlnomach() : PendulumMachine(scena, 1, rozmery, pohledy, {290, 235}) {
     kresliTolmire(MCtolmire.art);
     MChodinky.moveTo(609, 99);  // below the app's strip
     nastaveni();
-    postavOvladani({8, 356}, {172, 362});
-    kit::addLogoButton(*this, 540, 363, 32, true);
+    postavOvladani({176, 357}, {331, 361});
+    kit::addLogoButton(*this, 8, 361, 32, true);
     kamera.PRELET = kamera.predPRELET = 0;  // the first run flies there
     posunVrstvy();
     zmenaPohledu();
