@@ -55,6 +55,11 @@ void card(Drawing& art, const Rect& r, double corner) {
         .noLine();
 }
 
+void solidCard(Drawing& art, const Rect& r, double corner) {
+    art.fill(palette::card).roundRect(r.x, r.y, r.width, r.height, corner).endFill();
+    card(art, r, corner);
+}
+
 void plate(Drawing& art, const Rect& r, double radius, Colour material) {
     const Tone t = tone(material);
     Gradient light{.stops = {{0, mix(t.lit, t.shine, 0.5)}, {0.25, t.lit}, {1, t.shaded}},

@@ -22,6 +22,8 @@ void shadow(stage::Drawing&, stage::Point foot, double width, double depth = 12)
 void ball(stage::Drawing&, double x, double y, double radius, stage::Colour);
 // A white card, the ground of controls, readouts and graphs.
 void card(stage::Drawing&, const stage::Rect&);
+// One that no stars or clouds shine through.
+void solidCard(stage::Drawing&, const stage::Rect&, double corner = 10);
 // A rounded plate, lit from above.
 void plate(stage::Drawing&, const stage::Rect&, double radius, stage::Colour material);
 // A block, its front face here and its back one moved by `depth`, up and to the right.

@@ -9,7 +9,8 @@
 namespace kit {
 
 // A pale line of the field on the ground behind, with an arrowhead so many px before its end.
-void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head, double alpha);
+void fieldLine(stage::Drawing&, stage::Point from, stage::Point to, double head, double alpha,
+               stage::Colour = 0xFFFFFF);
 
 class FieldArrow {
 public:

@@ -1,24 +1,39 @@
 #include "sims/gravitation/common/hills.h"
 
+#include <algorithm>
+
+#include "stage/stage.h"
+
 namespace kit {
 
 void hills(stage::Module& scene, double ground) {
     const double w = scene.size.width, s = w / 960;
-    stage::Drawing ridge;
-    ridge
-        .fill(stage::Gradient{
-            .stops = {{0, 0xA9CCDF}, {1, 0xDDEDF2}}, .box = {0, -210, 960, 170}, .turn = 90})
+    stage::Drawing far, near;
+    far.fill(stage::Gradient{
+                 .stops = {{0, 0xA9CCDF}, {1, 0xDDEDF2}}, .box = {0, -210, 960, 170}, .turn = 90})
         .path(
-            "M0 0V-112C60-112 104-196 168-196C226-196 262-116 330-104C404-92 440-168 506-172"
-            "C584-176 616-92 700-92C790-92 850-112 960-112V0Z")
+            "M-1 0V-112H0C60-112 104-196 168-196C226-196 262-116 330-104C404-92 440-168 506-172"
+            "C584-176 616-92 700-92C790-92 850-112 960-112H961V0Z")
         .endFill();
-    ridge.fill(0xA9CFA0)
-        .path("M0 0V-34C120-34 190-62 310-58C440-54 480-84 600-78C720-72 810-44 960-44V0Z")
+    near.fill(0xA9CFA0)
+        .path("M-1 0V-34H0C120-34 190-62 310-58C440-54 480-84 600-78C720-72 810-44 960-44H961V0Z")
         .endFill();
-    // On both sides the same ones mirrored. Level at their ends, so that they go on without a kink.
-    scene.backdrop.add(ridge, {s, 0, 0, s, 0, ground});
-    scene.backdrop.add(ridge, {-s, 0, 0, s, 0, ground});
-    scene.backdrop.add(ridge, {-s, 0, 0, s, 2 * w, ground});
+    // On both sides the same ones mirrored. Level at their ends, so that they go on without a kink,
+    // and a little longer, so that no gap shows.
+    for (const stage::Drawing* ridge : {&far, &near}) {
+        scene.backdrop.add(*ridge, {s, 0, 0, s, 0, ground});
+        scene.backdrop.add(*ridge, {-s, 0, 0, s, 0, ground});
+        scene.backdrop.add(*ridge, {-s, 0, 0, s, 2 * w, ground});
+    }
+}
+
+double rightEdge(const stage::Module& scene) {
+    const double w = scene.size.width, h = scene.size.height;
+    const stage::Stage& screen = stage::Stage::now();
+    const bool upright = w < h;  // such a scene lies on its side
+    const double across = upright ? screen.height : screen.width,
+                 down = upright ? screen.width : screen.height;
+    return w / 2 + across / std::min(across / w, down / h) / 2;
 }
 
 }  // namespace kit

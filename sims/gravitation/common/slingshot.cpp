@@ -140,6 +140,7 @@ Slingshot::Slingshot(const Differences& d)
       MCvektorX(add<VelocityArrow>("MCvektorX", palette::position)),
       MCvektorY(add<VelocityArrow>("MCvektorY", palette::energy)),
       MCvektorC(add<VelocityArrow>("MCvektorC", palette::velocity)),
+      landing(d.ground + 10),
       akceKresleni(*this, [this] {
           if (pohyb) step((vpred ? 1 : -1) / frate);
       }) {
@@ -293,6 +294,7 @@ PairPlace Slingshot::place(int column, int row, const std::string& symbol,
             .unit = unit,
             .height = 31,
             .symbolWidth = 24,
+            .stepper = 100,
             .unitLike = "[m/s^2]"};
 }
 
@@ -324,6 +326,7 @@ void Slingshot::odstranitStopy() {
     grafStopy->pen.moveTo(from.x, from.y);
     for (Item* dot : poleStop) remove(*dot);
     poleStop.clear();
+    trailEnds = false;
 }
 
 void Slingshot::addDot(Point p) {
@@ -332,7 +335,9 @@ void Slingshot::addDot(Point p) {
     dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
-    dot.visible = p.y > cardBox.bottom();  // the path goes on behind the card
+    const Point last = poleStop.empty() ? start() : poleStop.back()->place();
+    trailEnds = trailEnds || meetsTarget(last, p) || p.y > landing;
+    dot.visible = !trailEnds && p.y > cardBox.bottom();  // the path goes on behind the card
     const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
     const Point to = p - grafStopy->place();
@@ -342,11 +347,13 @@ void Slingshot::addDot(Point p) {
         grafStopy->pen.moveTo(to.x, to.y);
 }
 
-bool Slingshot::zasah() const {
+bool Slingshot::zasah() const { return meetsTarget(pred, strela.place()); }
+
+bool Slingshot::meetsTarget(Point from, Point to) {
     constexpr double near = 7;
-    for (double x = pred.x; strela.x > x;) {
+    for (double x = from.x; to.x > x;) {
         x += 1;
-        const double y = pred.y + (x - pred.x) * (strela.y - pred.y) / (strela.x - pred.x);
+        const double y = from.y + (x - from.x) * (to.y - from.y) / (to.x - from.x);
         if (std::abs(x - cil.x) < near && std::abs(y - cil.y) < near) return true;
     }
     return false;

@@ -98,6 +98,7 @@ protected:
     WayOut* mimo = nullptr;  // where the shot is that has left the picture
 
 private:
+    static bool meetsTarget(stage::Point from, stage::Point to);
     void drawLandscape(const Differences&);
     void addButtons();
     void showPairs(bool);
@@ -116,7 +117,9 @@ private:
     void step(double seconds);
     void fly();
 
-    bool Start = false;  // the thrower has thrown
+    const double landing;    // px: no trail goes on below it
+    bool trailEnds = false;  // at the target or on the ground
+    bool Start = false;      // the thrower has thrown
     bool VidetVektory = false;
     bool JeVidetStopa = true;  // the next press shows the trail
     double v0 = 0;             // m/s

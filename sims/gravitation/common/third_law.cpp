@@ -132,7 +132,7 @@ void ThirdLaw::postavPlanety() {
 
 void ThirdLaw::postavPocitadla() {
     Item& karta = pridej("karta");
-    card(karta.art, pocitadla);
+    solidCard(karta.art, pocitadla);
     const TextFormat hlavicka{.size = 12, .colour = palette::softInk, .align = TextFormat::right};
     popisDny = &pridej<Text>("popisDny", "", hlavicka);
     popisRoky = &pridej<Text>("popisRoky", "", hlavicka);
@@ -145,7 +145,13 @@ void ThirdLaw::postavPocitadla() {
         const Point misto = radek(i);
         const Point stredObehu = misto + Point{polomer, polomer};
         karta.art.line(edge, stage::mix(p.barva, palette::ink, 0.3));
-        karta.art.fill(stage::mix(p.barva, 0xFFFFFF, 0.72));
+        // Lit from the front, so that no shadow is taken for a part of the pie.
+        karta.art.fill(
+            stage::Gradient{.kind = stage::Gradient::radial,
+                            .stops = {{0, stage::mix(p.barva, 0xFFFFFF, 0.75)}, {1, p.barva}},
+                            .box = {misto.x, misto.y, 2 * polomer, 2 * polomer},
+                            .turn = 225,
+                            .focus = 0.4});
         karta.art.circle(stredObehu.x, stredObehu.y, polomer).endFill().noLine();
         if (i > 0)  // each row has its planet's name above its numbers
             karta.art.line(1, palette::rule)
@@ -169,7 +175,7 @@ void ThirdLaw::postavPocitadla() {
 // The Sun's pull keeps a planet on its circle; its speed follows from the period.
 void ThirdLaw::postavOdvozeni() {
     MCodvozeni0 = &pridej<Film>("MCodvozeni0", prijezdOdvozeni, Film::Draw{}, false);
-    card(MCodvozeni0->art, {0, 0, tabulka.width, tabulka.height});
+    solidCard(MCodvozeni0->art, {0, 0, tabulka.width, tabulka.height});
     MCodvozeni0->moveTo(tabulka.x, tabulka.y);
     MCodvozeni0->pose([film = MCodvozeni0](int snimek) {
         film->alpha = stage::smooth(snimek, 1, prijezdOdvozeni);
@@ -224,7 +230,7 @@ void ThirdLaw::postavOvereni() {
     MCovereni = &pridej("MCovereni");
     MCovereni->moveTo(tabulka.x, tabulka.y);
     Drawing& art = MCovereni->art;
-    card(art, {0, 0, tabulka.width, tabulka.height});
+    solidCard(art, {0, 0, tabulka.width, tabulka.height});
     const struct {
         const char* zapis;
         double x, y;

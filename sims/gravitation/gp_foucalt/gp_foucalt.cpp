@@ -26,11 +26,13 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr Point stredZeme{200, 200};
-constexpr Point cilPrstu{234, 164};  // the first place
-constexpr int snimkuRustu = 10;      // in which the pendulum grows there
-constexpr double xKyvadla = 520, xPohledu = 410;
-constexpr double xSklonu = 40;  // px: the middle of the slider that tilts the Earth
+constexpr Point stredZeme{180, 200};
+constexpr double meritkoZeme = 0.7;  // the globe is the smaller picture
+constexpr Point cilPrstu{stredZeme.x + 34 * meritkoZeme,
+                         stredZeme.y - 36 * meritkoZeme};  // the first place
+constexpr int snimkuRustu = 10;                            // in which the pendulum grows there
+constexpr double xKyvadla = 490, xPohledu = 343;
+constexpr double xSklonu = 23;  // px: the middle of the slider that tilts the Earth
 constexpr Point prvniTlacitko{13, 348};
 
 // A small Earth on its axis, which an arrow tilts.
@@ -45,6 +47,16 @@ Drawing sklonenaZeme() {
     art.line(1.5, 0xFFFFFF).arc(0, 0, 15, -60, -5).noLine();
     art.fill(0xFFFFFF).polygon({{14.6, 3.5}, {11.5, -2}, {18, -1.4}}).endFill();
     return art;
+}
+
+// The sphere that the stars are fixed to, of glass.
+void kresliNebeskouKouli(Drawing& art) {
+    constexpr double r = meritkoZeme * (polomerNebe + 5);
+    const stage::Gradient sklo{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, 0x9CC4F0, 0.02}, {0.8, 0x9CC4F0, 0.06}, {1, 0x9CC4F0, 0.24}},
+        .box = {stredZeme.x - r, stredZeme.y - r, 2 * r, 2 * r}};
+    art.line(0.75, 0x9CC4F0, 0.6).fill(sklo).circle(stredZeme.x, stredZeme.y, r).endFill().noLine();
 }
 
 class Foucault : public stage::Module {
@@ -87,7 +99,7 @@ private:
     CdialFoucalt& MCdial = MCplochaKyvadlo.add<CdialFoucalt>("MCdial");
     Hvezdy hvezdy{MCplochaHvezdy};
     SideView MCkyvadlo{*this, xKyvadla, stredZeme.y};
-    Hodinky MChodinky{*this, {440, 42}};
+    Hodinky MChodinky{*this, {44, 38}};
 
     int rust = 0;  // frames that the pendulum on the globe has grown for
     stage::Slider &MCscrollZeme = add<stage::Slider>("MCscrollZeme", 90, true),
@@ -115,8 +127,12 @@ private:
 
 Foucault::Foucault() : Module(scena) {
     kit::space(*this);
-    kit::airGlow(art, stredZeme, polomerZeme);
-    for (Item* vrstva : {&MCglobe, &MCplochaKyvadlo, &MCplochaHvezdy}) vrstva->moveTo(stredZeme);
+    kresliNebeskouKouli(art);
+    kit::airGlow(art, stredZeme, meritkoZeme * polomerZeme);
+    for (Item* vrstva : {&MCglobe, &MCplochaKyvadlo, &MCplochaHvezdy}) {
+        vrstva->moveTo(stredZeme);
+        vrstva->setScale(meritkoZeme);
+    }
     for (Item* vrstva : {&MCplochaKyvadlo, &MCplochaHvezdy})
         vrstva->finger = stage::Finger::through;
     MCglobe.handCursor = true;
@@ -131,7 +147,7 @@ Foucault::Foucault() : Module(scena) {
 
 void Foucault::postavPrst() {
     kit::pointingHand(MCprst.art, 60);
-    MCprst.moveTo(408, 236);
+    MCprst.moveTo(318, 268);
     MCprst.finger = stage::Finger::through;
     MCprst.pose([this](int snimek) {  // it taps
         MCprst.setScale(1 - 0.18 * std::sin(stage::pi * std::clamp(snimek - 4, 0, 12) / 12));
@@ -151,10 +167,10 @@ void Foucault::postavOvladace() {
         kit::softGround(*naHvezdach, 0x20385C);
     MCciselnikSirka.setFormat({.size = 18});
     MCciselnikSirka.setRange(-90, 90, 0.1, 48.9);
-    MCciselnikSirka.moveTo(302, 6);
+    MCciselnikSirka.moveTo(252, 10);
 
     Drawing& art = popisky.art;
-    art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(286, 12));
+    art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(236, 16));
     art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(xSklonu + 14, 315));
     art.add(sklonenaZeme(), stage::at(xSklonu, 168));
     // The pendulum from the side and from above.

@@ -18,6 +18,7 @@ constexpr double pomerPohyb = 240;      // frames in a day
 constexpr double Thvezdny = 86164;      // s: the sidereal day
 
 constexpr double polomerZeme = 100;  // px
+constexpr double polomerNebe = 190;  // px: of the sphere with the stars
 
 // The pendulum on the globe; the large one beside it is twice that size.
 constexpr double delkaKyvadla = 100, polomerKoule = 6, polomerDial = 44;    // px

@@ -16,6 +16,7 @@ namespace {
 
 constexpr double POMER = 2;  // to the pendulum on the globe
 constexpr double delka = POMER * delkaKyvadla, amplituda = POMER * polomerDial;  // px
+constexpr double zvetseni = 1.28;     // of the whole side view on the scene
 constexpr double startKyvadlo = 336;  // px: the dial's height on the scene, seen from the side
 constexpr double naKonci = 0.05;      // px from the end of a swing that count as there
 constexpr double tloustka = 5;        // px: of the dial
@@ -52,7 +53,10 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
       MCpaprsekRovinaNad(MCkyvadlo.add("MCpaprsekRovinaNad")),
       MChak(scene.add("MChak")),
       tram(MChak.add("tram")) {
-    MCkyvadlo.x = MChak.x = x;
+    for (stage::Item* dil : {&MCkyvadlo, &MChak}) {
+        dil->x = x;
+        dil->setScale(zvetseni);
+    }
     MCdial.label(rovne, "rovne");
     MCdial.label(normalne, "normalne");
     MCprekryt.art.fill(0x5E6C7A).circle(0, 0, amplituda).endFill();
@@ -74,7 +78,7 @@ void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
     const double sinus = std::sin(stage::radians(D)), cosinus = std::cos(stage::radians(D));
     MCpaprsek.y = MCpaprsek2.y = -delka * sinus;
     MCkyvadlo.y = startKyvadlo - (startKyvadlo - stredZeme - 50) * cosinus;
-    MChak.y = MCkyvadlo.y + MCpaprsek.y;
+    MChak.y = MCkyvadlo.y + zvetseni * MCpaprsek.y;
     // From above the beam lies over the middle of the trace.
     tram.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
     kyvame(stav);
@@ -133,6 +137,14 @@ void SideView::nakresliRovinu(double S) {
         vrstva->pen.clear();
         vrstva->pen.line(1, 0xFFFFFF);
     }
+    const auto roh = [this](Point p, double vyska) {
+        const Point3 b = otocimeKolemX2(p, vyska);
+        return Point{b.x, b.y};
+    };
+    MCpaprsekRovinaPod.pen.noLine().fill(0xFFFFFF, 0.1);
+    MCpaprsekRovinaPod.pen.polygon(
+        {roh(konec, delka), roh(konec * -1, delka), roh(konec * -1, 0), roh(konec, 0)});
+    MCpaprsekRovinaPod.pen.endFill().line(1, 0xFFFFFF);
     hrana(MCpaprsekRovinaNad, konec, delka, konec * -1, delka);
     hrana(MCpaprsekRovinaPod, konec, 0, konec * -1, 0);
     // The upright edge that is nearer to the viewer lies above the thread and the bob.

@@ -8,8 +8,6 @@ namespace gp_foucalt {
 
 namespace {
 
-constexpr double r = 190;  // px
-
 void kresliHvezdu(stage::Drawing& art) {
     art.fill(0xFFFFFF, 0.1).circle(0, 0, 2.8).endFill();
     art.fill(0xFFFFFF, 0.2).circle(0, 0, 1.5).endFill();
@@ -32,15 +30,15 @@ void Hvezdy::otocitHvezdy(double krok, double otocenoX) {
     for (ChvezdaFoucaltExterni* h : hvezdy) {
         h->uhelVyska -= stage::radians(krok);
         const double delta = h->uhelSirka, alfa = h->uhelVyska;
-        const kit::Point3 bod =
-            kit::turnedX({r * std::cos(delta) * std::cos(alfa),
-                          r * std::cos(delta) * std::sin(alfa), r * std::sin(delta)},
-                         180 - otocenoX);
+        const kit::Point3 bod = kit::turnedX(
+            {polomerNebe * std::cos(delta) * std::cos(alfa),
+             polomerNebe * std::cos(delta) * std::sin(alfa), polomerNebe * std::sin(delta)},
+            180 - otocenoX);
         if (h->uhelVyska <= 0) h->uhelVyska += 2 * stage::pi;
         h->moveTo(bod.x, bod.y);
         const bool naZemi = std::hypot(bod.x, bod.y) < polomerZeme;
         h->visible = !(naZemi && bod.z > 0);
-        h->alpha = naZemi ? 0.35 : 1;  // in front of it, or they would seem marks on the map
+        h->alpha = naZemi ? 0.15 : 1;  // in front of it, or they would seem marks on the map
     }
 }
 

@@ -109,13 +109,13 @@ Geostacionarni::Geostacionarni() : Module(scena) {
     };
     beh.tlacitkoR.onTap = [this](auto&) { kreslit = false; };
 
-    MCscrollZeme.moveTo(1041, pohledNa.y - pohledZ);
+    MCscrollZeme.moveTo(1040, pohledNa.y - pohledZ);
     MCscrollZeme.setRange(90, -90, globalniGeostac.zeme.otocenoX - 90, 1);  // the north at the top
     MCscrollZeme.onChange = [this](double) { zmenaZeme(); };
     MCscrollVzdalenost.moveTo(drahaVzdalenosti);
     MCscrollVzdalenost.setRange(nejbliz, nejdal, geoStred);
     MCscrollVzdalenost.onChange = [this](double) { zmenaVzdalenost(); };
-    for (Slider* posuvnik : {&MCscrollZeme, &MCscrollVzdalenost}) posuvnik->setThumb(29);
+    for (Slider* posuvnik : {&MCscrollZeme, &MCscrollVzdalenost}) posuvnik->setThumb(40);
 
     zmenaZeme();
     zmenaVzdalenost();

@@ -38,10 +38,10 @@ void nakresliKartu(Drawing& art) {
     // From the ground to far out, and the orbit that takes a day.
     const auto [x, y] = drahaVzdalenosti;
     const double geo = x + geoStred - nejbliz;
-    malaZeme(art, x - 27, y + 3, 11);
-    art.line(2.5, barvaGeo).moveTo(geo, y + 20).lineTo(geo, y + 29).noLine();
+    malaZeme(art, x - 33, y + 3, 11);
+    art.line(2.5, barvaGeo).moveTo(geo, y + 25).lineTo(geo, y + 35).noLine();
     art.add(stage::outlines("24 h", {.size = 20, .colour = palette::ink}),
-            stage::at(geo + 8, y + 18));
+            stage::at(geo + 8, y + 25));
 
     // Where the viewer's eye can be.
     art.line(1.5, palette::rule).moveTo(pohledNa.x, pohledNa.y - pohledZ);

@@ -13,7 +13,7 @@ constexpr stage::Point stredZeme{404, 350}, stredZblizka{560, 400};
 constexpr stage::Rect karta{738, 18, 330, 238}, kartaPrikladu{738, 274, 330, 250};
 constexpr double sloupecUdaju = 756, radek = 34;    // px: the readouts' left end; from row to row
 constexpr stage::Point drahaVzdalenosti{786, 196};  // the slider's left end
-constexpr stage::Point pohledNa{950, 98};           // the small Earth that the eye looks at
+constexpr stage::Point pohledNa{942, 98};           // the small Earth that the eye looks at
 constexpr double pohledZ = 56;                      // px: from there to the eye
 
 constexpr stage::Colour barvaGeo = 0xF0A500;  // the geostationary orbit

@@ -25,9 +25,10 @@ constexpr double roztec = 64;  // px from one line of the field to the next
 
 // Upright and everywhere as close: that is what makes the field uniform.
 void kresliSilocary(Drawing& art) {
-    constexpr double nahore = -400, hrot = 140;  // px: out of sight; above the ground
+    constexpr double nahore = -400,
+                     hrot = 56;  // px: out of sight; above the ground, below the clouds
     for (double x = roztec / 2 - 10 * roztec; x < scena.width + 10 * roztec; x += roztec) {
-        kit::fieldLine(art, {x, nahore}, {x, obzor}, hrot, 0.5);
+        kit::fieldLine(art, {x, nahore}, {x, obzor}, hrot, 0.4, stage::palette::field);
     }
 }
 
@@ -111,7 +112,7 @@ void HomogenniPole::nastavS0() {
 // Straight down and always as long.
 void HomogenniPole::kresleni(bool zanechat) {
     const Point kde = MCkolecko.place();
-    Point drzadlo = vektor.free(kde - Point{0, 16});  // above the arrow
+    Point drzadlo = vektor.free(kde + Point{24, 0});  // beside the arrow
     constexpr double okolo = 16;                      // px: its radius and some air
     const stage::Rect napis = karta.art.bounds();
     if (drzadlo.x < napis.right() + okolo)

@@ -8,6 +8,7 @@
 #include "common/night.h"
 #include "common/readout.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "sims/gravitation/common/far_globe.h"
 #include "sims/gravitation/common/starry_sky.h"
 #include "stage/controls/button.h"
@@ -28,7 +29,7 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{800, 500};
 constexpr kit::Sizes velikosti{scena};
-constexpr Point zeme{330, 186};           // px: the Earth's middle
+constexpr Point zeme{470, 180};           // px: the Earth's middle
 constexpr double polomerZeme = 116;       // px
 constexpr double polomer = 152;           // px: R, from its middle to the cannon's muzzle
 constexpr int kruhova = 8, unikova = 11;  // km/s, shown as 7.9 and 11.2
@@ -144,7 +145,7 @@ void kresliHlaven(Drawing& art) {
 }
 
 stage::Text& postavText(Item& scene) {
-    kit::Equation radek{scene, 24, 458, {.size = velikosti.readout, .colour = palette::card}};
+    kit::Equation radek{scene, 24, 20, {.size = velikosti.readout, .colour = palette::card}};
     stage::Text& text = radek.field("rychlostText");
     radek.write("[km/s]");
     return text;
@@ -224,11 +225,9 @@ void Delo::postavDrahy() {
     const struct {
         int v;
         const char* napis;
-        Point misto;  // px: of the letters' middle
-    } popisy[] = {{kruhova, "[7.9]", {444, 318}},
-                  {9, "[9]", {443, 369}},
-                  {10, "[10]", {470, 411}},
-                  {unikova, "[11.2]", {510, 62}}};
+        double kde;  // on the path: degrees, of the parabola its parameter
+    } popisy[] = {
+        {kruhova, "[7.9]", 50}, {9, "[9]", 25}, {10, "[10]", -25}, {unikova, "[11.2]", 0.8}};
     for (const auto& p : popisy) {
         std::vector<Point> body;
         Strela s(p.v);
@@ -238,9 +237,13 @@ void Delo::postavDrahy() {
             for (; s.uhelS >= -180; s.uhelS -= 3) body.push_back(s.misto());
         }
         drahy.art.line(1.25, palette::sky, 0.3).polyline(body).noLine();
+        s.uhelS = s.t = p.kde;
+        Item& popis = drahy.add(std::string("popis") + std::to_string(p.v));
+        popis.moveTo(s.misto());
         const double sirka = stage::formulaWidth(p.napis, velikosti.smallest);
-        drahy.art.add(stage::formula(p.napis, velikosti.smallest, palette::sky),
-                      stage::at(p.misto.x - sirka / 2, p.misto.y - 0.6 * velikosti.smallest));
+        popis.art.add(stage::formula(p.napis, velikosti.smallest, palette::sky),
+                      stage::at(-sirka / 2, -0.6 * velikosti.smallest));
+        kit::softGround(popis, 0x1B3150);
     }
 }
 
@@ -266,19 +269,16 @@ void Delo::postavDelo() {
 }
 
 void Delo::postavTlacitka() {
-    constexpr double x = 636, y = 24, sirka = 62, vyska = 44;
-    // A ball that escapes flies behind it.
-    Item& deska = add("deska");
-    deska.art.fill(0x22395A).roundRect(628, 16, 146, 322, velikosti.corner).endFill();
+    // In one row below all paths.
+    constexpr double x = 24, y = 446, sirka = 58, vyska = 43, krok = sirka + 6;
     for (int v = 1; v <= unikova; ++v) {
         const std::string napis = v == kruhova ? "7.9" : v == unikova ? "11.2" : std::to_string(v);
         auto& tlacitko = add<stage::Button>("Button" + std::to_string(v), napis, sirka, vyska);
-        tlacitko.moveTo(x + (sirka + 6) * ((v - 1) % 2), y + (vyska + 8) * ((v - 1) / 2));
+        tlacitko.moveTo(x + krok * (v - 1), y);
         tlacitko.setFormat({.size = 18, .bold = v == kruhova || v == unikova});
         tlacitko.onTap = [this, v](auto&) { buttonKlik(v); };
     }
-    deska.art.add(stage::formula("[km/s]", 18, palette::card),
-                  stage::at(x + sirka + 16, y + 5.2 * (vyska + 8)));
+    art.add(stage::formula("[km/s]", 18, palette::card), stage::at(x + unikova * krok + 2, y + 10));
 }
 
 // --- The shots

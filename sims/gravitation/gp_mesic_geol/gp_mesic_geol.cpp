@@ -22,8 +22,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 840, .height = 525};
 constexpr double zpomalit = 24;
-constexpr Point stredSoustavy{402, 195}, stredMesice{696, 146}, stredGlobu{72, 318};
-constexpr double meritkoMesice = 0.644;
+constexpr Point stredSoustavy{356, 196}, stredMesice{638, 172}, stredGlobu{72, 318};
+constexpr double meritkoMesice = 0.8;  // the Moon is the largest
 
 // Which of the two moving views stands still.
 enum Zastaveno { nic, soustava, obzornik };

@@ -12,8 +12,9 @@ using stage::Item;
 namespace {
 
 constexpr double vzdalenostZemeSoustava = 110, vzdalenostMesicSoustava = 40;  // px
-constexpr double polomerZeme = 28;                                            // px
-constexpr double den = 86400;                                                 // s
+constexpr double meritko = 0.74;        // of the whole view on the scene
+constexpr double polomerZeme = 28;      // px
+constexpr double den = 86400;           // s
 constexpr double rotaceSlunce = 24.96;  // days that the Sun's surface takes for a turn
 constexpr double sklonOsy = 23.45;      // degrees
 constexpr stage::Colour barvaCar = 0x0000FF, barvaCarDole = 0x999999;  // the near and the far half
@@ -29,6 +30,7 @@ SolarView::SolarView(stage::Item& scene, stage::Point stred)
       MCpaprsekZeme(MCzeme.add("MCpaprsekZeme")),
       MCmesic(MCsoustava.add("MCmesic")) {
     MCsoustava.moveTo(stred);
+    MCsoustava.setScale(meritko);
     constexpr double polomerSlunce = 36;  // px
     MCsoustava.art.line(1.25, 0x7C97B8, 0.8).circle(0, 0, vzdalenostZemeSoustava).noLine();
     kit::sunDisc(MCsoustava.art, polomerSlunce);

@@ -58,7 +58,7 @@ private:
     Item &spojnice = add("spojnice"), &spojniceLetu = add("spojniceLetu");
     Item& MCpodnos = add("MCpodnos");
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 20.0, 8, 2.0);
-    Item& MCcastPr = add("MCcastPr");
+    Item &opora = add("opora"), &MCcastPr = add("MCcastPr");  // the plates at its ends
     kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
     Item &MCbananD = novyBanan("MCbananD", 0.75, start),
          &MCbananR = novyBanan("MCbananR", 0.75, start), &MCbanan = novyBanan("MCbanan", 1, start);
@@ -67,9 +67,9 @@ private:
     kit::Pair rychlost{*this,
                        "1",
                        {0, 100, 60},
-                       {.x = 190, .y = 372, .width = 372, .symbol = "v_0", .unit = "[m.s^-1]"},
+                       {.x = 190, .y = 374, .width = 372, .symbol = "v_0", .unit = "[m/s]"},
                        [this] { nastaveni(); }};
-    kit::Launch let{*this, {12, 352}, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
+    kit::Launch let{*this, {12, 354}, 40, [this] { return vystrel(); }, [this] { kresleni(); }};
 };
 
 Skladani::Skladani() : Module(scena) {
@@ -82,11 +82,11 @@ Skladani::Skladani() : Module(scena) {
     MCgorila.setScale(velikostGorily);
 
     kit::card(art, {100, 10, 512, 40});
-    kit::card(art, {180, 351, 390, 42});
+    kit::card(art, {180, 354, 390, 40});
     const auto udaj = [this](const char* name, const char* znak, const char* jednotka, double x) {
         return &kit::addValue(*this, name, znak, jednotka, x, 19, {.size = 17});
     };
-    textV0 = udaj("textV0", "v_0", "[m.s^-1]", 114);
+    textV0 = udaj("textV0", "v_0", "[m/s]", 114);
     textT = udaj("textT", "t", "[s]", 268);
     textX = udaj("textX", "x", "[m]", 376);
     textY = udaj("textY", "y", "[m]", 494);
@@ -108,7 +108,9 @@ void Skladani::kresliKrajinu() {
         .path("M-3000 106H56L60 118L54 160L62 214L55 268L66 336H-3000Z")
         .endFill()
         .noLine();
-    art.fill(0x8CBF6A).path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113Z").endFill();
+    art.fill(0x8CBF6A)
+        .path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113H-3000V104Z")
+        .endFill();
     // Metres up the cliff and along the ground, as far as a throw can go.
     const stage::TextFormat cislo{.size = 11, .colour = palette::ink, .bold = true};
     for (int m = 0; m <= 700; m += 50) {
@@ -118,14 +120,16 @@ void Skladani::kresliKrajinu() {
         art.line(1.25, palette::ink).moveTo(x, zem).lineTo(x, zem + (m % 100 ? 3 : 5));
         if (m > 0 && m <= 200) art.moveTo(42, y).lineTo(50, y);
         art.noLine();
-        if (m % 100 == 0) art.add(stage::outlines(text, cislo), stage::at(x - sirka / 2, zem + 4));
+        if (m % 100 == 0 && x + sirka / 2 < kit::rightEdge(*this))
+            art.add(stage::outlines(text, cislo), stage::at(x - sirka / 2, zem + 3));
         if (m > 0 && m <= 200) art.add(stage::outlines(text, cislo), stage::at(39 - sirka, y - 7));
     }
     for (const Point palma : {Point{196, 62}, {250, 44}, {566, 84}})  // px: where, how high
         kit::palm(art, palma.x, zem + 3, palma.y);
     MCpodnos.moveTo(0, vyskaStartu + 7);
-    kit::plate(MCpodnos.art, {-20, 0, 78, 9}, 2, palette::wood);
-    kit::plate(MCpodnos.art, {-12, -23, 12, 24}, 1.5, palette::steel);  // holds the spring's end
+    kit::plate(MCpodnos.art, {1, 0, 57, 9}, 2, palette::wood);
+    opora.y = MCpodnos.y;
+    kit::plate(opora.art, {0.5, -23, 8, 24}, 1.5, palette::steel);
 }
 
 Item& Skladani::novyBanan(const char* name, double sytost, Point kde) {

@@ -1,5 +1,7 @@
 #include "sims/gravitation/gp_sourad_geol/earth.h"
 
+#include <algorithm>
+#include <cmath>
 #include <vector>
 
 namespace gp_sourad_geol {
@@ -76,6 +78,31 @@ void nakresliZemi(Drawing& pen, const Globe& globe, const Cary& cary, Place spen
     nultyPolednik(pen, globe, spendlik);
 
     globe.vytvorPobrezi(pen);
+}
+
+void nakresliCestu(Drawing& pen, const Globe& globe, Place odkud, Place kam) {
+    const kit::Point3 a = globe.dejSouradnice(odkud), b = globe.dejSouradnice(kam);
+    const double R2 = globe.polomer * globe.polomer;
+    const double uhel = std::acos(std::clamp((a.x * b.x + a.y * b.y + a.z * b.z) / R2, -1.0, 1.0));
+    if (std::sin(uhel) < 1e-6) return;  // one place, or opposite ones: no way is the shortest
+    constexpr int dilku = 60;
+    for (const stage::LineStyle& tah :
+         {stage::LineStyle{3.5, 0x2A3B52}, stage::LineStyle{1.75, 0xFFFFFF}}) {
+        pen.line(tah);
+        bool kresli = false;
+        for (int i = 0; i <= dilku; ++i) {
+            const double t = double(i) / dilku;
+            const kit::Point3 p = a * (std::sin((1 - t) * uhel) / std::sin(uhel)) +
+                                  b * (std::sin(t * uhel) / std::sin(uhel));
+            if (kresli && !isHidden(p)) {
+                pen.lineTo(p.x, p.y);
+            } else {
+                pen.moveTo(p.x, p.y);
+            }
+            kresli = !isHidden(p);
+        }
+    }
+    pen.noLine();
 }
 
 void nakresliVysece(Drawing& pen, const Globe& globe, Place spendlik) {

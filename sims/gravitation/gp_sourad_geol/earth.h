@@ -20,5 +20,7 @@ struct Cary {  // lines to choose
 // `spendlik`: the current pin's place.
 void nakresliZemi(stage::Drawing&, const kit::Globe&, const Cary&, kit::Place spendlik);
 void nakresliVysece(stage::Drawing&, const kit::Globe&, kit::Place spendlik);
+// The shortest way between two places, as far as it lies on the near side.
+void nakresliCestu(stage::Drawing&, const kit::Globe&, kit::Place odkud, kit::Place kam);
 
 }  // namespace gp_sourad_geol

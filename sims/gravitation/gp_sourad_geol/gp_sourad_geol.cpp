@@ -80,6 +80,7 @@ private:
     void nastavS0();
     void nakresliZemi(int rezim = 0);  // 0: the whole globe; 1 to 4: the angles of that pin
     void nastavSpendliky(int n);
+    void nakresliCesty();
     Spendlik& spendlik(int n) { return *MCspendlik[n - 1]; }
 
     void nastavMesto(int n, bool hledat);
@@ -101,6 +102,7 @@ private:
     Hledani hledatMesto;
 
     Item& MCglobe = kit::addGlobe(*this, "MCglobe", polomer);
+    Item& cesty = MCglobe.add("cesty");  // the shortest ones, between the pins of a pair
     std::array<Spendlik*, 4> MCspendlik;
     std::array<stage::Button*, 4> bMesto;
     std::array<stage::CheckBox*, 6> CB;
@@ -110,7 +112,7 @@ private:
     stage::Slider& MCscrollZ = add<stage::Slider>("MCscrollZ", 170);
     Text& km1 = add<Text>("km1", "", cislo(bila));
     Text& km2 = add<Text>("km2", "", cislo(palette::ink));
-    Ciselniky cisla3{*this, 3, {70, 371}}, cisla4{*this, 4, {496, 371}};
+    Ciselniky cisla3{*this, 3, {66, 368}}, cisla4{*this, 4, {462, 368}};
     VyberMesta mesto1{*this, 1, {424, 14}, {428, 66}}, mesto2{*this, 2, {572, 14}, {626, 66}};
     kit::LanguageRoute jazyk{
         *this,
@@ -130,7 +132,7 @@ private:
 Souradnicova::Souradnicova() : Module(scena, 2) {
     kit::nightSky(art, scena.height);
     kit::airGlow(art, stredZeme, polomer);
-    art.fill(palette::card).roundRect(12, 364, scena.width - 24, 126, 10).endFill();
+    art.fill(palette::card).roundRect(12, 360, scena.width - 24, 132, 10).endFill();
     spojnice(art, mesta, 360, tlacitka[0].barva, tlacitka[1].barva, 0x7C97B8, bila);
     spojnice(art, mista, 644, tlacitka[2].barva, tlacitka[3].barva, palette::rule, palette::ink);
     km1.moveTo(mesta + Point{16, -11});
@@ -243,6 +245,7 @@ void Souradnicova::nastavS0() {
 void Souradnicova::nakresliZemi(int rezim) {
     stage::Drawing& pen = MCglobe.get<Item>("MCkresleni").pen;
     const Place misto = spendlik(aktualni_spendlik).misto;
+    cesty.visible = !rezim;
     if (rezim) {
         nakresliVysece(pen, zeme, misto);
         for (int n = 1; n <= 4; ++n) spendlik(n).visible &= n == rezim;
@@ -251,7 +254,14 @@ void Souradnicova::nakresliZemi(int rezim) {
                         CB[3]->isOn(), CB[4]->isOn(), CB[5]->isOn()};
         gp_sourad_geol::nakresliZemi(pen, zeme, cary, misto);
         for (int n = 1; n <= 4; ++n) nastavSpendliky(n);
+        nakresliCesty();
     }
+}
+
+void Souradnicova::nakresliCesty() {
+    cesty.pen.clear();
+    for (const int n : {1, 3})
+        nakresliCestu(cesty.pen, zeme, spendlik(n).misto, spendlik(n + 1).misto);
 }
 
 void Souradnicova::nastavSpendliky(int n) {
@@ -337,6 +347,7 @@ void Souradnicova::geolokace(double latitude, double longitude, double, double, 
     spendlik_3 = !spendlik_3;
     spendlik(3).misto = {latitude, longitude};
     nastavSpendliky(3);
+    nakresliCesty();
     cisla3.ukaz(spendlik(3).misto);
     vzdalenostSpendliku();
 }

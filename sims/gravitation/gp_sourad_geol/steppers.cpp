@@ -8,7 +8,7 @@
 
 namespace gp_sourad_geol {
 
-constexpr double sirka = 100, vyska = 40, roztecX = 114, roztecY = 45;  // px
+constexpr double sirka = 118, vyska = 43, roztecX = 132, roztecY = 47;  // px
 
 Ciselniky::Ciselniky(stage::Item& scene, int n, stage::Point leftTop)
     : Z(pridej(scene, "Z", n, 90, barva_modra, leftTop)),
@@ -36,7 +36,7 @@ Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& o
         stepper.setFormat(
             {.size = 16, .colour = barva, .align = stage::TextFormat::right, .rightMargin = 6});
         stepper.pen.add(stage::outlines(jednotka, {.size = 18, .colour = stage::palette::softInk}),
-                        stage::at(sirka + 3, 8));
+                        stage::at(sirka + 3, 9));
         return stepper;
     };
     stage::Stepper& stupne = ciselnik("MCciselnik" + osa, -nejvic, nejvic, 0, "°");

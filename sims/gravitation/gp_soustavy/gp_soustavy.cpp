@@ -36,7 +36,8 @@ const Obrazovka obrazovky[] = {
      .lupa = 1.3,
      .drahaSlunce = {0, 2},
      .slunce = 12,
-     .mesic = true},
+     .mesic = true,
+     .minulost = 2.2},
     {.stav = 4,
      .kopernik = "MCkopernik2",
      .ptolemaios = "MCptolemaios2",
@@ -50,7 +51,8 @@ const Obrazovka obrazovky[] = {
      .lupa = 1,
      .drahaSlunce = {0, 0},
      .slunce = 3,
-     .mesic = false}};
+     .mesic = false,
+     .minulost = 12}};
 
 // The boxes of the bodies on either screen: their names, the places they take among those of the
 // first screen, and the colours of their lines.
@@ -255,6 +257,7 @@ void Soustavy::vstup() {
     zmenRychlost();
     popisBoxy();
     nastaveni(true);
+    pohledy().nakresliMinulost();
     napisCas();  // of the sky that is seen first
     pohledy().zmena();
     pohledy().zmenaKopernik();

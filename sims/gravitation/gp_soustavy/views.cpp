@@ -195,6 +195,24 @@ void Pohledy::nastaveni() {
         kruh->setSize(2 * distance_9, 2 * distance_9);
 }
 
+// The loops that the planets have come, so that epicycles are seen at once.
+void Pohledy::nakresliMinulost() {
+    const std::int64_t ted = cs.time;
+    constexpr int dilku = 250;
+    for (int i = dilku; i >= 0; --i) {
+        cs.setTime(ted - std::int64_t(obrazovka.minulost * 365 * 86400 / dilku * i), false);
+        spocitej();
+        for (const Dvojnik& d : planety) {
+            if (!d.smycka) continue;
+            if (i == dilku) {
+                d.smycka->start(d.ptolemaios->place());
+            } else {
+                d.smycka->lineTo(d.ptolemaios->place());
+            }
+        }
+    }
+}
+
 void Pohledy::udelejPlanety() {
     spocitej();
     natoc();

@@ -36,6 +36,7 @@ struct Obrazovka {
     stage::Point drahaSlunce;  // where its ellipse stands in the Earth's view
     double slunce;             // px
     bool mesic;                // the Moon is there, too
+    double minulost;           // years of loops that are drawn when the screen opens
 };
 
 struct Volby {                            // the check boxes
@@ -48,7 +49,8 @@ public:
     Pohledy(stage::Film& scene, const Obrazovka&, kit::celestialSphere&, const Volby&);
 
     // For the ephemeris's present time.
-    void nastaveni();             // all bodies anew, all traces gone
+    void nastaveni();  // all bodies anew, all traces gone
+    void nakresliMinulost();
     void udelejPlanety();         // one picture on
     void zmena();                 // what the check boxes show around the Earth
     void zmenaKopernik();         // and around the Sun

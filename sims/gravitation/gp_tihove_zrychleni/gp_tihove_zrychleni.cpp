@@ -95,7 +95,7 @@ Item& TihoveZrychleni::sipka(const char* name, Colour barva) {
 
 void TihoveZrychleni::nastavS0() {
     textSirka.setFormat({.size = 12, .colour = cervena, .face = "Times New Roman"});
-    textSirka.moveTo(karta.x + 72, karta.y + 18);
+    textSirka.moveTo(karta.x + 64, karta.y + 18);
     ukaz("textFg", kit::fixed(3, gravitacni));
 
     MCovladac.handCursor = true;

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "sims/gravitation/common/bodies.h"
 #include "sims/gravitation/common/celestial_sphere.h"
+#include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/common/third_law.h"
 #include "sims/gravitation/gp_vnitrni_planety/date_display.h"
 #include "sims/gravitation/gp_vnitrni_planety/model.h"
@@ -95,7 +95,7 @@ private:
 };
 
 VnitrniPlanety::VnitrniPlanety() : Module({.width = 640, .height = 400}, 4) {
-    kit::space(*this);
+    kit::starrySky(*this);
     postavMesice();
     postavNazvy();
     hold(bNext, 1, 3);
@@ -150,7 +150,7 @@ void VnitrniPlanety::postavNazvy() {
     Item& nazvy = add("nazvy");
     hold(nazvy, 3, 3);
     nazvy.moveTo(karta.x, karta.y);
-    kit::card(nazvy.art, {0, 0, karta.width, karta.height});
+    kit::solidCard(nazvy.art, {0, 0, karta.width, karta.height});
     for (int i = 0; i < 4; ++i) {
         const kit::OrbitingPlanet& p = soustava.planety[i];
         const double y = 28 + vyskaRadku * i;

@@ -23,10 +23,12 @@ constexpr int dole = 389;                       // y of the ground
 constexpr double delta = 0.041666666666666664;  // s
 constexpr unsigned g = 10, nahoda = 97;  // m/s2; percent of the frames that a rolling ball goes on
 constexpr double vyska = 45;             // m, from the ball's start to the ground
-constexpr stage::Point sablona{285, 125};   // the ball that waits; the others fall beside it
-constexpr double vedle = 15, polomer = 15;  // px
-constexpr double vyskaStopek = 80;          // px
-constexpr double stupnice = 132;            // px: the x of the scale, left of the largest ball
+constexpr stage::Point sablona{285, 125};        // the ball that waits; the others fall beside it
+constexpr double vedle = 15, polomer = 15;       // px
+constexpr double vyskaStopek = 80;               // px
+constexpr double stupnice = 132;                 // px: the x of the scale, left of the largest ball
+constexpr double zaves = 61, delkaPoklopu = 86;  // px: the trapdoor's hinge from the ball's start
+constexpr double otevreni = 0.15;                // s that the trapdoor takes
 constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
 
 void kresliKouli(stage::Drawing& art) {  // it stands on its origin
@@ -98,6 +100,7 @@ VolnyPad::VolnyPad(const Rozvrzeni& rozvrzeni)
     kresliStupnici();
     postavZnacky();
     MCkoule.moveTo(sablona);
+    MCkoule.child("telo")->x = vedle;  // it stands where it will fall
     drzak.moveTo(sablona);
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (!akce) pust();
@@ -106,8 +109,10 @@ VolnyPad::VolnyPad(const Rozvrzeni& rozvrzeni)
         akce = false;
         smazat();
         nastaveni();
+        if (!MCkoule.visible) priprav();
     };
     nastaveni();
+    priprav(1);  // the first one is seen from afar
     akceKresleni.start();
 }
 
@@ -120,21 +125,19 @@ void VolnyPad::kresliKrajinu() {
 // It leans towards the ball that a beam holds out of its belfry.
 void VolnyPad::kresliVez() {
     const double pata = kde.vez + 38, strana = pata < sablona.x ? 1 : -1;
-    const double odkud = strana < 0 ? sablona.x - 24 : pata,
-                 kam = strana < 0 ? pata : sablona.x + 24;
+    const double odkud = strana < 0 ? sablona.x + zaves - 6 : pata,
+                 kam = strana < 0 ? pata : sablona.x + zaves + 6;
     kit::plate(art, {odkud, 78, kam - odkud, 9}, 2, palette::steel);
 
     const double naklon = stage::radians(2.5 * strana), c = std::cos(naklon), s = std::sin(naklon);
     kit::shadow(*this, {pata, dole}, 74);
     art.add(vez(), {c, s, -s, c, pata, double(dole)});
     kit::plate(art, {pata - 36, dole - 5.0, 72, 7}, 1.5, palette::stone);
-    drzak.art.line(3, 0x5F6B77)
-        .moveTo(-10, -44)
-        .lineTo(-16, -20)
-        .moveTo(10, -44)
-        .lineTo(16, -20)
-        .noLine();
-    kit::plate(drzak.art, {-14, -48, 28, 9}, 2, palette::rubber);
+    // The ball stands on a trapdoor that hangs from the beam's end.
+    kit::plate(drzak.art, {zaves - 3, -45, 6, 50}, 1.5, palette::steel);
+    kit::plate(poklop.art, {-delkaPoklopu, 0, delkaPoklopu, 4}, 1.5, palette::rubber);
+    poklop.art.fill(0x5F6B77).circle(0, 2, 4).endFill();
+    poklop.x = zaves;
 }
 
 // Metres above the ground.
@@ -177,8 +180,18 @@ void VolnyPad::pust() {
     poleObjektu.back()->x = MCkoule.x + vedle;
 }
 
+// The next ball, of any size, stands on the closed trapdoor.
+void VolnyPad::priprav(double nejmensi) {
+    do {
+        f = random() > 0.4 ? 3 * random() : 0.2 + random();
+    } while (f < nejmensi);
+    MCkoule.child("telo")->setScale(f);
+    MCkoule.visible = true;
+    poklop.rotation = 0;
+}
+
 void VolnyPad::vytvorit() {
-    const double f = random() > 0.4 ? 3 * random() : 0.2 + random();
+    MCkoule.visible = false;
     // It stays in the picture, however large it is.
     constexpr double okraj = 8;  // px
     const double misto = (size.width - okraj - MCkoule.x - vedle) / f - polomer;
@@ -204,6 +217,7 @@ void VolnyPad::nastaveni() {
 
 void VolnyPad::kresleni() {
     cas += delta;
+    poklop.rotation = -90 * stage::share(cas, 0, otevreni);
     pad();
 }
 
@@ -217,6 +231,7 @@ void VolnyPad::pad() {
         rana.play();
         MCTimer.show({0, 3, 0});
         akce = false;
+        priprav();
         return;
     }
     ukazCas();

@@ -12,7 +12,7 @@ namespace gp_volny_pad {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400};
-    stage::Point stopky{352, 104};
+    stage::Point stopky{360, 104};
     double vez = 538;  // px: the tower's left edge
 };
 
@@ -33,6 +33,7 @@ private:
     void kresliStupnici();
     void postavZnacky();
     void pust();
+    void priprav(double nejmensi = 0);
     void vytvorit();
     void smazat();
     void nastaveni();
@@ -42,13 +43,14 @@ private:
 
     const Rozvrzeni kde;
     double cas = 0;      // s since the ball was let go
+    double f = 1;        // the next ball's size, against the template's
     bool akce = false;   // a ball falls
     bool stopK = false;  // it has landed
     std::vector<Ckoule*> poleObjektu;
 
     std::array<stage::Item*, 3> MCstin;  // where the ball is after 1, 2 and 3 s
     Ckoule& MCkoule = add<Ckoule>("MCkoule");
-    stage::Item& drzak = add("drzak");
+    stage::Item &drzak = add("drzak"), &poklop = drzak.add("poklop");
     kit::Stopwatch MCTimer;
     kit::GoReset tlacitka{*this};
     stage::Sound rana;

@@ -96,9 +96,10 @@ void VrhSikmy::kresliKrajinu() {
     for (int m = 0; m <= dohoz; m += 50) {
         const std::string text = std::to_string(m);
         art.moveTo(nula + m, zem + 1).lineTo(nula + m, zem + 9);
-        if (m % 100 == 0)
+        const double pul = stage::measure(text, cislo).width / 2;
+        if (m % 100 == 0 && nula + m + pul < kit::rightEdge(*this))
             art.add(stage::outlines(text + (m ? "" : " m"), cislo),
-                    stage::at(nula + m - stage::measure(text, cislo).width / 2, zem + 8));
+                    stage::at(nula + m - pul, zem + 7));
     }
     art.noLine();
 }
@@ -125,12 +126,12 @@ void VrhSikmy::postavUdaje() {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;
         int sloupec, radek;
-    } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]", 0, 0},
-                 {textV0X, "textV0X", "v_{0x}", "[m.s^-1]", 1, 0},
-                 {textV0Y, "textV0Y", "v_{0y}", "[m.s^-1]", 2, 0},
-                 {textV, "textV", "v", "[m.s^-1]", 0, 1},
-                 {textVX, "textVX", "v_x", "[m.s^-1]", 1, 1},
-                 {textVY, "textVY", "v_y", "[m.s^-1]", 2, 1},
+    } udaje[] = {{textV0, "textV0", "v_0", "[m/s]", 0, 0},
+                 {textV0X, "textV0X", "v_{0x}", "[m/s]", 1, 0},
+                 {textV0Y, "textV0Y", "v_{0y}", "[m/s]", 2, 0},
+                 {textV, "textV", "v", "[m/s]", 0, 1},
+                 {textVX, "textVX", "v_x", "[m/s]", 1, 1},
+                 {textVY, "textVY", "v_y", "[m/s]", 2, 1},
                  {textALFA, "textALFA", "alpha", "°", 0, 2},
                  {textX, "textX", "x", "[m]", 1, 2},
                  {textY, "textY", "y", "[m]", 2, 2},

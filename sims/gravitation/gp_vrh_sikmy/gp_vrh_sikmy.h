@@ -18,18 +18,18 @@ struct Rozvrzeni {
     stage::Rect udaje{232, 10, 682, 93};      // the card of the readouts, over the sky
     int sloupcu = 4;                          // in which they stand
     double pismo = 19;                        // px
-    stage::Rect ovladani{232, 524, 716, 66};  // the card of the sliders
+    stage::Rect ovladani{232, 528, 716, 62};  // the card of the sliders
     stage::Point tlacitka{16, 528};
     double tlacitko = 57;  // px
     kit::PairPlace rychlost{.x = 244,
-                            .y = 557,
+                            .y = 559,
                             .width = 380,
                             .symbol = "v_0",
-                            .unit = "[m.s^-1]",
+                            .unit = "[m/s]",
                             .height = 46,
                             .stepper = 114},
         uhel{.x = 652,
-             .y = 557,
+             .y = 559,
              .width = 286,
              .symbol = "alpha",
              .unit = "°",

@@ -14,7 +14,7 @@ static kit::PairPlace radek(double y, const char* znak, const char* jednotka) {
             .height = 40,
             .symbolWidth = 34,
             .stepper = 120,
-            .unitLike = "[m.s^-1]"};
+            .unitLike = "[m/s]"};
 }
 
 class VERTgp_vrh_sikmy_1 : public VrhSikmy {
@@ -28,7 +28,7 @@ public:
                     .ovladani = {12, 602, 456, 92},
                     .tlacitka = {12, 702},
                     .tlacitko = 52,
-                    .rychlost = radek(626, "v_0", "[m.s^-1]"),
+                    .rychlost = radek(626, "v_0", "[m/s]"),
                     .uhel = radek(670, "alpha", "°")}) {
         rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
         sklon.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));

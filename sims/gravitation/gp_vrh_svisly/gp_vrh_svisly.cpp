@@ -110,7 +110,8 @@ void VrhSvisly::kresliAuto() {
     for (double kolo : {-50.0, 74.0}) {
         Item& item = MCtruck.add("");
         item.moveTo(kolo, 38);
-        kit::wheel(item.art, 0, 0, 16, 6, 6);
+        kit::ball(item.art, 0, 0, 16, palette::rubber);
+        kit::ball(item.art, 0, 0, 7.5, palette::steel);
     }
     // The throw presses the truck down for a moment; at a reset it rocks once more.
     MCtruck.label(1, "s0");
@@ -140,11 +141,11 @@ void VrhSvisly::postavUdaje() {
     const struct {
         stage::Text*& text;
         const char *jmeno, *znak, *jednotka;
-    } udaje[] = {{textV0, "textV0", "v_0", "[m.s^-1]"},
+    } udaje[] = {{textV0, "textV0", "v_0", "[m/s]"},
                  {textHmax, "textHmax", "h_[max]", "[m]"},
                  {textT, "textT", "t", "[s]"},
                  {textY, "textY", "y", "[m]"},
-                 {textv, "textv", "v", "[m.s^-1]"}};
+                 {textv, "textv", "v", "[m/s]"}};
     int i = 0;
     for (const auto& u : udaje) {
         const double x = kde.udaje.x + 18 + kde.udaje.width / kde.sloupcu * (i % kde.sloupcu),

@@ -35,6 +35,7 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double vrcholX = 212.6, vrcholY = 209.5;  // px: the opening
 constexpr double podlaha = vrcholY + hloubka;
+constexpr double hladina = hloubka - 8;         // px below the opening: the water in the basin
 constexpr stage::Rect nadoba{122, 4, 84, 236};  // px: its inside
 constexpr double stena = vrcholX - 206;         // px: how thick its wall is
 constexpr stage::Colour modra = 0x0099FF;       // of the jet
@@ -89,7 +90,7 @@ Vytok::Vytok() : Module(scena, 2) {
     postavUdaje();
     for (Item* vrstva : {&proud, &grafFunkce1, &grafFunkce2}) {
         vrstva->moveTo(vrcholX, vrcholY);
-        vrstva->clip = stage::Rect{0, -5, scena.width, hloubka + 5};
+        vrstva->clip = stage::Rect{0, -5, scena.width, hladina + 5};
         vrstva->finger = stage::Finger::through;
         raise(*vrstva);
     }
@@ -258,8 +259,8 @@ void Vytok::parabola() {
     }
     ktera = !ktera;
     // It splashes into the basin.
-    const double hladina = hloubka - 8, dopad = 2 * std::sqrt(sloupec.H * hladina);
-    proud.pen.line(1.25, palette::card, 0.9).ellipse(dopad, hladina + 1, 15, 2.5);
+    const double dopad = 2 * std::sqrt(sloupec.H * hladina);
+    proud.pen.line(1.25, palette::card, 0.9).ellipse(dopad, hladina - 1, 15, 2.5);
     proud.pen.noLine().fill(palette::water);
     for (const stage::Point p : {stage::Point{-13, -4}, {5, -9}, {9, -15}, {12, -6}, {17, -10}})
         proud.pen.circle(dopad + p.x, hladina + p.y, 1.8);

@@ -37,7 +37,7 @@ SpeedHandle::SpeedHandle(stage::Item& scene, const Settings& settings)
 void SpeedHandle::buildBars(const stage::Rect& r) {
     MCdelkac.moveTo(start, yc);
     stage::Drawing& art = MCdelkac.art;
-    card(art, {r.x - start, r.y - yc, r.width, r.height});
+    solidCard(art, {r.x - start, r.y - yc, r.width, r.height});
     art.fill(colourOfC).rect(0, -thickness / 2, settings.length - 10, thickness).endFill();
     stage::Drawing tip;
     arrowHead(tip, colourOfC, 0, tipLength);
@@ -74,8 +74,8 @@ void SpeedHandle::buildNumbers(stage::Item& scene) {
 }
 
 void SpeedHandle::buildHandle() {
-    voditko.moveTo(start + settings.atFirst * settings.length, yv + 20);
-    handle(voditko.art, Ways::aside);
+    voditko.moveTo(start + settings.atFirst * settings.length, yv + 22);
+    handle(voditko.art, Ways::aside, {.size = 35, .finger = 44});
     voditko.handCursor = true;
     voditko.onPress = [this](auto&) {
         if (mayMove()) voditko.startDrag(stage::Rect{20, voditko.y, 30 + settings.length, 0});

@@ -68,7 +68,10 @@ void kresliMrak(Drawing& d) {
         double r;  // px
     } const chomacky[] = {{{-32, 3}, 16}, {{-13, -8}, 21}, {{12, -7}, 19},
                           {{33, 3}, 15},  {{-12, 7}, 19},  {{13, 7}, 18}};
-    for (const auto& [stred, r] : chomacky) d.fill(0xFFFFFF).circle(stred.x, stred.y, r).endFill();
+    for (const double stin : {3.0, 0.0}) {  // px that it lies lower
+        for (const auto& [stred, r] : chomacky)
+            d.fill(stin > 0 ? 0xC9D9E6 : 0xFFFFFF).circle(stred.x, stred.y + stin, r).endFill();
+    }
 }
 
 // The way of the moving clock's light, as it is seen from the road: a zigzag.
@@ -213,6 +216,7 @@ private:
     void mrak(Item&, double y, double rozsah);
 
     void krok();
+    void nakresliCestu();
     void jizda();
     void odrazy();
     void odrazy2();
@@ -229,11 +233,13 @@ private:
     bool JED = false;    // the truck drives
     bool MRAKY = false;  // the clouds do instead of it
     bool PAUZA = false;
+    double cestaPri = -1;  // m/s: the speed that `cesta` is drawn for
     int ZAPNUTO = ceka;
 
     // From back to front.
     Item* MCmrak[4];
     Hodiny stoji{*this, "1", stojici};
+    Item& cesta = add("cesta");
     Stopa stopa{add("stopa")};
     Item &MCpruziny = add("MCpruziny"), &MCtruck = add("MCtruck");
     Item &MCbezkol = MCtruck.add("MCbezkol"), &start = MCtruck.add("start");
@@ -249,7 +255,7 @@ private:
                                .light = SVETLO,
                                .c = {394, 15},
                                .v = {394, 45},
-                               .card = {8, 8, 530, 84}}};
+                               .card = {8, 8, 530, 90}}};
     Item &MCokno = add("MCokno"), &MCtelo2 = MCokno.add("MCtelo2"),
          &MCteorie = MCokno.add("MCteorie"), &MCpohyb = MCokno.add("MCpohyb");
     Text *podil, *beta, *t0, *t1, *rozdil;
@@ -282,6 +288,8 @@ Dilatace::Dilatace() : Module(scena) {
         i == 0 ? mrak(*MCmrak[i], 200, 150) : mrak(*MCmrak[i], 20, 230);
     }
     stoji.MCaparatura.x = xStojicich;
+    kit::shadow(stoji.MCaparatura.art, {34, 458}, 30);
+    kit::plate(stoji.MCaparatura.art, {18, 451, 32, 8}, 2, 0x5C6B7B);  // it stands on the grass
     postavTruck();
     postavOkno();
     rychlost.onLetGo = [this] { vynulovat(); };
@@ -391,7 +399,7 @@ void Dilatace::ukazRadky() {
         if (r.znak->visible) konec = std::max(konec, r.konec);
     }
     MCtelo2.art.clear();
-    kit::card(MCtelo2.art, {0, 0, okno.width, konec});
+    kit::solidCard(MCtelo2.art, {0, 0, okno.width, konec});
 }
 
 void Dilatace::mrak(Item& m, double y, double rozsah) {
@@ -405,8 +413,27 @@ void Dilatace::mrak(Item& m, double y, double rozsah) {
 // --- One frame
 
 void Dilatace::krok() {
+    nakresliCestu();
     if (JED) jizda();
     podvozek.houpani();
+}
+
+// Until the clocks start: the way that the moving one's light is going to take.
+void Dilatace::nakresliCestu() {
+    cesta.visible = ZAPNUTO == ceka;
+    if (!cesta.visible || cestaPri == rychlost.rychlostv) return;
+    cestaPri = rychlost.rychlostv;
+    cesta.pen.clear();
+    const double beta = cestaPri / kit::speedOfLight;
+    const double naZrcadlo = (DOWN - UP) * beta / podilCasu(cestaPri);  // px along the road
+    if (naZrcadlo < 20) return;  // too close together to be told apart
+    Point od{xStojicich, DOWN};
+    while (od.x < 2 * scena.width) {  // long screens show more of the road
+        const Point po{od.x + naZrcadlo, od.y == DOWN ? UP : DOWN};
+        kit::dashed(cesta.pen, od, po, {.width = 2.5, .colour = jedouci, .alpha = 0.35},
+                    {.dash = 5, .gap = 9});
+        od = po;
+    }
 }
 
 void Dilatace::jizda() {

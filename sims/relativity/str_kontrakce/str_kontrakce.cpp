@@ -158,9 +158,9 @@ private:
                               {.length = 672,
                                .fastest = nejvyssi,
                                .light = SVETLO,
-                               .c = {62, 95},
-                               .v = {288, 95},
-                               .card = {8, 8, 754, 110},
+                               .c = {62, 99},
+                               .v = {288, 99},
+                               .card = {8, 8, 754, 116},
                                .atFirst = 0.6}};
     stage::Text& textbeta;
     stage::Stepper& MCzadani = add<stage::Stepper>("MCzadani", 190, 42);
@@ -230,8 +230,8 @@ void Kontrakce::postavOvladani() {
     const double beta = 500;  // px: where it stands
     rychlost.nastaveniRychlosti();
     Item& znak = add("znakBeta");
-    znak.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink), stage::at(beta, 94));
-    textbeta.moveTo(beta + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 95);
+    znak.art.add(stage::formula("sqrt{1 - v^2 / c^2} =", 16, palette::ink), stage::at(beta, 98));
+    textbeta.moveTo(beta + stage::formulaWidth("sqrt{1 - v^2 / c^2} =", 16) + 6, 99);
     raise(textbeta);
 
     Item& karta = add("karta");

@@ -201,7 +201,7 @@ void Michelson::postavOvladani() {
     tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     Item& karta = add("karta");
-    kit::card(karta.art, {178, 336, 260, 54});
+    kit::solidCard(karta.art, {178, 336, 260, 54});
     MCpodstupnice = &add("MCpodstupnice");
     MCpodstupnice->moveTo(236, 341);
     MCpodstupnice->art.fill(palette::shade).rect(0, 0, 184, 14).endFill();
@@ -227,7 +227,7 @@ void Michelson::postavOvladani() {
     kit::ball(zeme->art, 0, 0, 7, 0x4C8FD6);
 
     Item& podklad = add("podklad");
-    kit::card(podklad.art, {10, 10, 236, 38});
+    kit::solidCard(podklad.art, {10, 10, 236, 38});
     CBeter = &add<stage::CheckBox>("CBeter", "");
     CBeter->setFormat({.size = 16, .colour = 0x666666});
     CBeter->moveTo(16, 16);
@@ -245,6 +245,7 @@ void Michelson::nastavS0() {
         delejInterferenci();
     };
     interference = 0;
+    ukazPruhy(prvniPruhy);  // what the light of this direction has drawn before
     MCstupnice->moveTo(MCpodstupnice->place());
     MCstupnice->setHeight(MCpodstupnice->height());
     for (Puls& puls : pulsy) nastaveni(puls);

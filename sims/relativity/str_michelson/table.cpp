@@ -64,9 +64,13 @@ void kresliStul(Drawing& art) {
         const Point a = roh(i, -32), b = roh(i, 32);
         art.moveTo(a.x, a.y).lineTo(b.x, b.y);
     }
-    art.line(2, cervena, 0.4);
-    for (const Point konec : {roh(-25, 0), roh(kroku, 0), roh(0, kroku), roh(0, -kroku)})
-        art.moveTo(delic.x, delic.y).lineTo(konec.x, konec.y);
+    // The beam, with its glow.
+    for (const stage::LineStyle& tah :
+         {stage::LineStyle{7, cervena, 0.16}, stage::LineStyle{2.5, cervena, 0.75}}) {
+        art.line(tah);
+        for (const Point konec : {roh(-25, 0), roh(kroku, 0), roh(0, kroku), roh(0, -kroku)})
+            art.moveTo(delic.x, delic.y).lineTo(konec.x, konec.y);
+    }
     art.noLine();
 }
 
