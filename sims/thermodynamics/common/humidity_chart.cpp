@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/art.h"
 #include "common/axis.h"
 #include "common/backdrop.h"
 #include "common/sizes.h"
@@ -22,13 +23,15 @@ namespace palette = stage::palette;
 const HumidityPlaces humidityAcross{
     .velikost = {1370, 856},
     .osy = 24,
-    .karty = {{{622, 24, 684, 490}, {622, 538, 684, 294}}},
-    .radky = {{{650, 52, 628, 52}, {650, 290, 628, 52}, {650, 584, 628, 52}, {650, 724, 628, 52}}},
-    .jmeno = 34,
+    .karty = {{{622, 380, 684, 258}, {622, 656, 684, 176}}},
+    .radky = {{{650, 388, 628, 36}, {650, 510, 628, 36}, {650, 672, 628, 52}, {650, 752, 628, 52}}},
+    .jmeno = 32,
     .cislo = 50,
-    .dvojice = {
-        {{.x = 650, .y = 176, .width = 628, .unit = "[°C]", .stepper = 206, .unitWidth = 46},
-         {.x = 650, .y = 414, .width = 628, .stepper = 206, .unitWidth = 46}}}};
+    .dvojice =
+        {{{.x = 650, .y = 464, .width = 628, .unit = "[°C]", .stepper = 206, .unitWidth = 46},
+          {.x = 650, .y = 588, .width = 628, .stepper = 206, .unitWidth = 46}}},
+    .okno = {632, 24, 664, 318},
+    .displej = {{{1066, 226, 196, 44}, {1066, 274, 196, 44}}}};
 
 const HumidityPlaces humidityUpright{
     .velikost = {600, 960},
@@ -47,6 +50,9 @@ namespace {
 // The labels of a device held upright, each at its row: short names left, long ones right.
 constexpr std::array<std::string_view, 4> vKopii{"temperature", "dew_point", "absolute",
                                                  "relative"};
+
+constexpr const char* kapka =
+    "M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z";  // a drop 24 px high
 
 PairPlace withUnit(PairPlace place, const char* unit) {
     place.unit = unit;
@@ -69,6 +75,7 @@ HumidityChart::HumidityChart(const HumidityPlaces& kde, const HumidityAxis& osa,
     kresliSit(osa);
     kresliKurzor(osa.vyska, vlevo);
     for (const Rect& r : kde.karty) card(karta.art, r, Sizes(size).corner);
+    if (!kde.svisle) postavOkno();
     for (const HumidQuantity& v : this->veliciny) postavUdaj(v);
     teplota.slider.setRange(0, 60, 18, 1);
     druha.slider.setRange(rozsah.minimum, rozsah.maximum, rozsah.value, 1);
@@ -127,30 +134,58 @@ void HumidityChart::kresliKurzor(double vyska, bool vlevo) {
     drawCursor(MCkurzor.art, vlevo);
 }
 
+// On the sill stands what reads the room's air: a thermometer's number over a drop's.
+void HumidityChart::postavOkno() {
+    okno.emplace(*this, kde.okno);
+    const Rect &nahore = kde.displej[0], &dole = kde.displej[1];
+    const Rect sklo{nahore.x - 46, nahore.y - 4, nahore.width + 54, dole.bottom() - nahore.y + 4};
+    Drawing& art = add("pristroj").art;
+    plate(art, {sklo.x - 10, sklo.y - 10, sklo.width + 20, sklo.height + 20}, 12, 0xE8ECF0);
+    art.line(thin, palette::softInk).fill(0xEAF1E4);
+    art.roundRect(sklo.x, sklo.y, sklo.width, sklo.height, 6).endFill().noLine();
+    const double x = nahore.x - 22, y = nahore.y + 22;
+    art.line(edge, veliciny[0].barva).fill(palette::card);
+    art.roundRect(x - 4, y - 17, 8, 26, 4).endFill().noLine();
+    art.fill(veliciny[0].barva).circle(x, y + 11, 7).rect(x - 1.5, y - 8, 3, 14).endFill();
+    art.fill(veliciny[1].barva);
+    art.path(kapka, x, dole.y + 29).endFill();
+}
+
+void HumidityChart::zamlz(double t, double rosnyBod) {
+    if (okno) okno->show(t, rosnyBod);
+}
+
 // What is set stands above what follows from it; held upright, each quantity has its own row.
 const Rect& HumidityChart::radek(const HumidQuantity& v) const {
     if (!kde.svisle) return kde.radky[&v - veliciny.data()];
     return kde.radky[std::find(vKopii.begin(), vKopii.end(), v.popis) - vKopii.begin()];
 }
 
+bool HumidityChart::vPristroji(const HumidQuantity& v) const {
+    return !kde.svisle && &v - veliciny.data() < 2;
+}
+
 // Behind it there is room for two decimals and the widest unit.
-double HumidityChart::teckaUdaje(const Rect& radek) const {
-    const stage::TextFormat pismo{.size = kde.cislo, .bold = true};
-    return radek.right() - stage::measure(".00", pismo).width - 2.35 * 0.75 * kde.cislo;
+double HumidityChart::teckaUdaje(const Rect& radek, double cislo) const {
+    const stage::TextFormat pismo{.size = cislo, .bold = true};
+    return radek.right() - stage::measure(".00", pismo).width - 2.35 * 0.75 * cislo;
 }
 
 // Values stand one below the other at their points.
 void HumidityChart::postavUdaj(const HumidQuantity& v) {
-    const Rect& radek = this->radek(v);
+    const Rect& jmeno = this->radek(v);
+    const Rect& radek = vPristroji(v) ? kde.displej[&v - veliciny.data()] : jmeno;
+    const double velikost = vPristroji(v) ? Sizes(size).readout : kde.cislo;
     const std::string udaj = v.udaj;
     Item& drzak = *v.drzak ? (child(v.drzak) ? *child(v.drzak) : add(v.drzak)) : *this;
-    const stage::TextFormat pismo{.size = kde.cislo, .colour = v.barva, .bold = true};
+    const stage::TextFormat pismo{.size = velikost, .colour = v.barva, .bold = true};
     const double cislice = stage::measure("0", pismo).width,
                  tecka = stage::measure(".", pismo).width;
-    const double jednotka = 0.75 * kde.cislo;
-    const double x = teckaUdaje(radek);
+    const double jednotka = 0.75 * velikost;
+    const double x = teckaUdaje(radek, velikost);
 
-    add<Text>(v.popis).moveTo(radek.x, radek.y + 0.9 * (kde.cislo - kde.jmeno));
+    add<Text>(v.popis).moveTo(jmeno.x,
+                              jmeno.y + (vPristroji(v) ? 0 : 0.9 * (kde.cislo - kde.jmeno)));
     stage::TextFormat vpravo = pismo;
     vpravo.align = stage::TextFormat::right;
     Text& cele = drzak.add<Text>("text_" + udaj + "_cele", "", vpravo);
@@ -161,7 +196,7 @@ void HumidityChart::postavUdaj(const HumidQuantity& v) {
     znak.art.add(stage::outlines(".", pismo), stage::at(x, radek.y));
     drzak.add("jednotka_" + udaj)
         .art.add(stage::formula(v.jednotka, jednotka, palette::softInk),
-                 stage::at(x + tecka + 2.45 * cislice, radek.y + 0.9 * (kde.cislo - jednotka)));
+                 stage::at(x + tecka + 2.45 * cislice, radek.y + 0.9 * (velikost - jednotka)));
     udaje.insert(udaje.end(), {&cele, &des, &znak});
 }
 
@@ -169,7 +204,9 @@ void HumidityChart::popisky() {
     stage::TextFormat pismo{.size = kde.jmeno};
     const double cislo = stage::measure("0000", {.size = kde.cislo, .bold = true}).width;
     for (const HumidQuantity& v : veliciny) {
-        const double mista = teckaUdaje(radek(v)) - cislo - radek(v).x;  // px
+        const Rect& r = radek(v);
+        const double mista =
+            vPristroji(v) ? r.width : teckaUdaje(r, kde.cislo) - cislo - r.x;  // px
         pismo = stage::fitting({jazyk[v.klic] + ":"}, pismo, mista);
     }
     for (const HumidQuantity& v : veliciny) {
@@ -216,7 +253,7 @@ void HumidityChart::kresliKapky(const std::function<double(double t)>& y, double
         for (double x = posunX + okraj * (1 + rada % 2); x < konecX - okraj; x += roztec) {
             if (dole + okraj > hranice((x + okraj - posunX) * 10 / mezeraX)) continue;
             if (dole + okraj > hranice((x - okraj - posunX) * 10 / mezeraX)) continue;
-            art.path("M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z", x, dole);
+            art.path(kapka, x, dole);
         }
     }
     art.endFill();

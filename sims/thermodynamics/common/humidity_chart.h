@@ -4,12 +4,14 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "common/language_route.h"
 #include "common/pair.h"
+#include "sims/thermodynamics/common/cold_window.h"
 #include "stage/film.h"
 #include "stage/module.h"
 #include "stage/text.h"
@@ -23,7 +25,9 @@ struct HumidityPlaces {
     std::array<stage::Rect, 4> radky;  // names with their values
     double jmeno, cislo;               // px: letters
     std::array<PairPlace, 2> dvojice;
-    bool svisle = false;  // for a device held upright
+    bool svisle = false;                      // for a device held upright: no window, no instrument
+    stage::Rect okno = {};                    // a window
+    std::array<stage::Rect, 2> displej = {};  // on its sill an instrument reads what is set
 };
 extern const HumidityPlaces humidityAcross, humidityUpright;
 
@@ -71,7 +75,8 @@ protected:
     void ztlum(bool);  // the numbers and the cross-hair, while they are those of an earlier point
     // A piece of the trace from the pen to the cursor; one that is there isn't drawn again.
     void usek();
-    void novaStopa(double sirka);  // begins at the cursor
+    void novaStopa(double sirka);           // begins at the cursor
+    void zamlz(double t, double rosnyBod);  // the window's pane
     void zaokrouhlit_velicinu(double value, int places, const std::string& name);
 
     struct Rozdelene {
@@ -91,13 +96,16 @@ protected:
 private:
     void kresliSit(const HumidityAxis&);
     void kresliKurzor(double vyska, bool vlevo);
+    void postavOkno();
     const stage::Rect& radek(const HumidQuantity&) const;
-    double teckaUdaje(const stage::Rect& radek) const;  // x
+    bool vPristroji(const HumidQuantity&) const;
+    double teckaUdaje(const stage::Rect& radek, double cislo) const;  // x
     void postavUdaj(const HumidQuantity&);
     void popisky();
 
     LanguageRoute jazyk{
         *this, {"temperature", "absolute_humidity", "relative_humidity", "dew_point"}, "s0"};
+    std::optional<ColdWindow> okno;
     std::vector<stage::Item*> udaje;        // what the values consist of
     std::set<std::array<double, 4>> useky;  // of the trace, from and to
 };

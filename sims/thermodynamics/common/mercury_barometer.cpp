@@ -87,7 +87,7 @@ void MercuryBarometer::nastaveniBarometr(const Letters& letters) {
         {MCstupniceL, mmHg, "MCcisloCervene", "mmHg", letters.drawn ? 0x9A0100u : 0xCC0000u, -1}};
     for (const auto& s : strany) {
         rysky(s.stupnice.add("MCplatno").art, s.znacky, s.smer * uTrubice, s.smer);
-        const stage::TextFormat mensi{.size = 12, .colour = s.barva, .bold = true};
+        const stage::TextFormat mensi{.size = 15, .colour = s.barva, .bold = true};
         const double sirka = stage::measure(s.jednotka, mensi).width;
         s.stupnice.art.add(stage::outlines(s.jednotka, mensi),
                            stage::at(s.smer > 0 ? 76 - sirka : -76, -272));

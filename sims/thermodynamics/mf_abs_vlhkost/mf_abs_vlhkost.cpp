@@ -46,9 +46,10 @@ void AbsVlhkost::nakresliKrivky() {
             art.lineTo(posunX + mezeraX / 10 * t, posunY - meritko * kit::waterOfHumidity(t, rh));
     }
     art.noLine();
-    for (const int rh : {10, 50, 100})
+    for (const int rh : {10, 50, 100})  // held upright, the app's strip begins beside the last one
         nazevKrivky(std::to_string(rh) + " %",
-                    {konecX, posunY - meritko * kit::waterOfHumidity(60, rh)});
+                    {konecX, posunY - meritko * kit::waterOfHumidity(60, rh)},
+                    kde.svisle && rh == 100);
 }
 
 void AbsVlhkost::zmena() { posun(teplota.value(), druha.value()); }
@@ -57,6 +58,7 @@ void AbsVlhkost::posun(double t, double rh) {
     const double rosnyBod = rh > 0 ? kit::dewPoint(t, rh) : 0;
     zaokrouhlit_rosny_bod(rosnyBod, 1, rosnyBod > 0, rh > 0);
     const double vlhkost = kit::waterOfHumidity(t, rh);
+    zamlz(t, kit::dewPoint(t, rh));
     ukazKrivku([rh](double t) { return posunY - meritko * kit::waterOfHumidity(t, rh); });
 
     const double stupne = teplota.slider.value();

@@ -54,11 +54,11 @@ const Nazev nazvy[] = {
 
 // Scattered evenly and without a pattern, the more the higher: the air takes their light away.
 void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
-    const double dole = zem - vyskaPx(60000);
-    for (int i = 0; i < 420; ++i) {
+    const double dole = zem - vyskaPx(60000), nad = 260;  // px: a screen may go on above the scene
+    for (int i = 0; i < 620; ++i) {
         const double x = std::fmod(i * 0.7548776662, 1), y = std::fmod(i * 0.5698402910, 1);
         const double jas = 0.3 + 0.7 * std::fmod(i * 0.6180339887, 1);
-        const Point misto{(2 * x - 0.5) * sirka, dole * y};
+        const Point misto{(2 * x - 0.5) * sirka, (dole + nad) * y - nad};
         // Beside a letter one would be read as an accent.
         const bool vNazvu = std::any_of(std::begin(nazvy), std::end(nazvy), [&](const Nazev& n) {
             return xNazvu < misto.x && misto.x < xNazvu + 420 &&
@@ -303,7 +303,7 @@ Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour 
     item.moveTo(misto);
     auto& text = item.add<stage::Text>(
         "cislo", std::to_string(cislo),
-        stage::TextFormat{.size = 21, .colour = barva, .align = stage::TextFormat::centre});
+        stage::TextFormat{.size = 23, .colour = barva, .align = stage::TextFormat::centre});
     text.y = -text.textSize().height * (dole ? 0.95 : 0.5);
     // Where the two scales meet their numbers make room for each other.
     if (dole && cislo == 100) text.x -= 6;

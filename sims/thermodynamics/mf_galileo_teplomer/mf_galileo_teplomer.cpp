@@ -24,6 +24,7 @@ constexpr double odklad = 3;                 // s until the temperature moves by
 constexpr double prirustekTeplota = 1.9;     // px that a bulb moves in a frame
 constexpr double rozjezd = 0.3;              // px, while it sets out to sink
 
+constexpr double xBanky(int stupne) { return stupne % 2 ? 63 : 79; }
 constexpr double horni(int stupne) { return 71 + (26 - stupne) * 22; }
 constexpr double dolni(int stupne) { return 375 - (stupne - 18) * 22; }
 
@@ -58,6 +59,7 @@ void kresliBanku(Drawing& art, int stupne) {
 
 GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
     : Module(kde.velikost),
+      kde(kde),
       teplomer(*this, "teplomer", kde.teplomer, mistoTeplomeru, stupnice),
       MCciselnik1(add<stage::Stepper>("MCciselnik1", kde.ciselnik.width, kde.ciselnik.height)) {
     kit::room(*this, 378);
@@ -89,34 +91,47 @@ GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
 
     teplomer.showDegrees(MCciselnik1.value());
     teplota(20);
-    lupa.visible = !kde.svisle;
-    ukazLupu();
+    ukazVybranou();
     akceKresleni.start();
 }
 
 void GalileoTeplomer::postavNadobu() {
     constexpr stage::Colour kapalina = 0xDDEFF8;
-    const kit::Face stena = kit::beaker({45, 32, 52, 366}, 14);
-    nadoba.art.fill(0x2A1B10, 0.25).ellipse(86, 402, 52, 7).endFill();  // its shadow
-    nadoba.art.fill(palette::glass, 0.45).roundRect(45, 32, 52, 366, 14).endFill();
-    kit::liquid(nadoba.art, stena, 55, kapalina);
+    const auto [x, y, sirka, vyska] = kde.nadoba;
+    const double stred = x + sirka / 2;
+    const kit::Face stena = kit::beaker(kde.nadoba, 14);
+    nadoba.art.fill(0x2A1B10, 0.25);  // its shadow
+    nadoba.art.ellipse(stred + 15, y + vyska + 4, sirka / 2 + 26, 7).endFill();
+    nadoba.art.fill(palette::glass, 0.45).roundRect(x, y, sirka, vyska, 14).endFill();
+    kit::liquid(nadoba.art, stena, y + (kde.svisle ? 23 : 16), kapalina);
     kit::glassWall(sklo.art, stena, 4);
-    sklo.art.fill(0xFFFFFF, 0.35).roundRect(87, 60, 4, 310, 2).endFill();
-    kit::plate(sklo.art, {38, 22, 66, 12}, 5, palette::brass);
-    kit::ball(sklo.art, 71, 15, 8, palette::brass);
+    sklo.art.fill(0xFFFFFF, 0.35).roundRect(x + sirka - 10, y + 28, 4, vyska - 56, 2).endFill();
+    kit::plate(sklo.art, {x - 7, y - 10, sirka + 14, 12}, 5, palette::brass);
+    kit::ball(sklo.art, stred, y - 17, 8, palette::brass);
+}
+
+// In a wide vessel they stand in four columns, so that large ones have room.
+stage::Point GalileoTeplomer::posunBanky(int stupne) const {
+    if (kde.svisle) return {};
+    constexpr double okraj = 5;  // px
+    const double sloupec = (kde.nadoba.width - 2 * okraj) / 4;
+    return {kde.nadoba.x + okraj + (stupne % 4 + 0.5) * sloupec - xBanky(stupne), -10};
 }
 
 void GalileoTeplomer::postavBanky() {
     for (int i = nejnizsi; i <= nejvyssi; ++i) {
         const std::string stupne = std::to_string(i);
         stage::Item& item = add("banka" + stupne);
-        item.x = i % 2 ? 63 : 79;
-        kresliBanku(item.art, i);
+        item.x = xBanky(i);
+        Drawing obraz;
+        kresliBanku(obraz, i);
+        const stage::Point p = posunBanky(i);
+        item.art.add(obraz, {kde.banky, 0, 0, kde.banky, p.x, p.y});
         banka(i).item = &item;
     }
     raise(sklo);
     for (stage::Item* nad :
-         {&lupa, &deska, &karta, &teplomer.item, static_cast<stage::Item*>(&MCscroll1),
+         {&vybrana, &deska, &karta, &teplomer.item, static_cast<stage::Item*>(&MCscroll1),
           static_cast<stage::Item*>(&MCciselnik1)})
         raise(*nad);
 }
@@ -138,7 +153,7 @@ void GalileoTeplomer::vstup() {
     const double t = MCscroll1.value() > 26.5 ? 26.49 : std::max(MCscroll1.value(), 17.5);
     teplota(int(std::floor(t + 1e-9)));
     teplomer.showDegrees(t);
-    ukazLupu();
+    ukazVybranou();
 }
 
 void GalileoTeplomer::teplota(int n) {
@@ -163,7 +178,7 @@ void GalileoTeplomer::kresleni() {
             b.stoupa = b.item->y > horni(i);
         }
     }
-    ukazLupu();
+    ukazVybranou();
 }
 
 // A hundredth of a degree up or down; who leaves its own temperature sets out.
@@ -187,28 +202,15 @@ void GalileoTeplomer::krokTeploty() {
     teplomer.showDegrees(setiny / 100.0);
 }
 
-// Over the lightest one that lies low, or is on its way there.
-void GalileoTeplomer::ukazLupu() {
-    if (!lupa.visible) return;
-    constexpr double polomer = 58, zvetseni = 3.1;
-    constexpr stage::Point stred{184, 0};
+// The lightest one that lies low, or is on its way there.
+void GalileoTeplomer::ukazVybranou() {
     const int stupne = std::clamp(int(std::floor(MCscroll1.value() + 1e-9)), nejnizsi, nejvyssi);
-    const stage::Item& ukazana = *banka(stupne).item;
-    const double y = std::clamp(ukazana.y + 6, 90.0, 316.0);
-    lupa.moveTo(stred.x, y);
-    Drawing& art = lupa.pen;
-    art.clear();
-    // What it shows, and where that is.
-    const stage::Point odkud{ukazana.x - stred.x, ukazana.y + 6 - y};
-    art.fill(palette::accent, 0.12);
-    art.polygon(
-        {{odkud.x, odkud.y - 15}, {-12, -polomer}, {-12, polomer}, {odkud.x, odkud.y + 15}});
-    art.endFill();
-    art.line(1.5, palette::accent).circle(odkud.x, odkud.y, 16);
-    art.line(3, palette::accent).fill(0xF4FAFD).circle(0, 0, polomer).endFill().noLine();
-    Drawing obraz;
-    kresliBanku(obraz, stupne);
-    art.add(obraz, {zvetseni, 0, 0, zvetseni, 0, -6.5 * zvetseni});
+    const stage::Point p = banka(stupne).item->place() + posunBanky(stupne);
+    const double k = kde.banky;
+    vybrana.moveTo(p);
+    vybrana.pen.clear();
+    vybrana.pen.line(2.5, palette::accent).roundRect(-10 * k, -10 * k, 20 * k, 33.5 * k, 7 * k);
+    vybrana.pen.noLine();
 }
 
 void GalileoTeplomer::ukazCislo() {

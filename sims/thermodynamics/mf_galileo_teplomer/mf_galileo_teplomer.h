@@ -17,7 +17,9 @@ struct Rozvrzeni {
     double teplomer = 292, posuvnik = 436;  // x
     stage::Rect karta{350, 12, 172, 372};
     stage::Rect ciselnik{368, 332, 112, 36};
-    bool svisle = false;  // there is no room for the magnifying glass
+    stage::Rect nadoba{56, 26, 152, 378};  // its inside
+    double banky = 1.7;                    // the bulbs' scale
+    bool svisle = false;
 };
 
 class GalileoTeplomer : public stage::Module {
@@ -34,8 +36,9 @@ private:
     void zrusitOdklad();
     void kresleni();
     void krokTeploty();
+    stage::Point posunBanky(int stupne) const;  // px from its place to its picture
     void ukazCislo();
-    void ukazLupu();
+    void ukazVybranou();
 
     // One for each tag from 18 to 26.
     struct Banka {
@@ -44,12 +47,13 @@ private:
     };
     Banka& banka(int stupne) { return banky[stupne - 18]; }
 
+    const Rozvrzeni kde;
     double cas = 0;      // s since the last touch
     bool nahoru = true;  // the temperature's own way
     stage::Item& nadoba = add("nadoba");
     std::array<Banka, 9> banky;
     stage::Item& sklo = add("sklo");
-    stage::Item& lupa = add("lupa");  // over the bulb that tells the temperature
+    stage::Item& vybrana = add("vybrana");  // around the bulb that tells the temperature
     stage::Item &deska = add("deska"), &karta = add("karta");
     kit::Thermometer teplomer;
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 265.125, true);

@@ -12,6 +12,8 @@ public:
                            .posuvnik = 217,
                            .karta = {181, 12, 74, 372},
                            .ciselnik = {184, 340, 68, 30},
+                           .nadoba = {45, 32, 52, 366},
+                           .banky = 1,
                            .svisle = true}) {}
 };
 

@@ -78,7 +78,7 @@ Izotermicky::Izotermicky() : Module({640, 400}) {
     nadPistem = {&sipka("teplo1111", 78, 0, 0, -52), &sipka("teplo2222", 154, 0, 0, -52),
                  &sipka("teplo3333", 230, 0, 0, -52)};
     raise(dej.MCtop);
-    for (Item* teplo : nadPistem) raise(*teplo);  // the middle one passes before the weight
+    for (Item* teplo : nadPistem) raise(*teplo);
     dej.zacni([this] { nastaveni(); }, [this] { kresleni(); }, maxRychlost);
     klid.start();
 }
@@ -107,6 +107,7 @@ void Izotermicky::ukazTeplo(bool proudi) {
         teplo->visible = proudi;
         teplo->y = y + 3;
     }
+    nadPistem[1]->y = y + MCzavazi.y - MCzavazi.height();  // through the weight
 }
 
 void Izotermicky::kresleni() {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/sizes.h"
 #include "stage/text.h"
@@ -82,6 +83,19 @@ void kresliZavazi(Drawing& art) {
     const stage::TextFormat pismo{.size = 15, .colour = palette::card, .bold = true};
     const double sirka = stage::measure("3 kg", pismo).width;
     art.add(stage::outlines("3 kg", pismo), stage::at(-sirka / 2, 34));
+}
+
+void kresliPodObrazem(Drawing& art) {
+    kit::card(art, {-20, 0, 40, 66}, 8);
+    kit::weight(art, 0, 5, 22, 0x7C8A99);
+    kit::arrow(art, {0, 42}, {0, 62}, palette::force, 4);
+}
+
+void kresliProvazNaKladce(Drawing& art, int kladka) {
+    constexpr double r = kladkaR + 0.5;
+    const double od = kladka == 0 ? 180 : 250, po = kladka == 0 ? 281 : 360;  // degrees
+    const double a = stage::radians(od);
+    art.line(1).moveTo(r * std::cos(a), r * std::sin(a)).arc(0, 0, r, od, po).noLine();
 }
 
 void kresliKliku(Drawing& art, int snimek) {

@@ -22,6 +22,9 @@ void kresliRam(stage::Drawing&);     // the beam that carries the pulleys, the v
 void kresliZavesy(stage::Drawing&);  // what the pulleys hang from, before them
 void kresliHridel(stage::Drawing&);  // the spindle with its drum, without cord
 void kresliZavazi(stage::Drawing&);
+void kresliPodObrazem(stage::Drawing&);  // a small weight that goes on down
+// Over its wheel, from where it comes from the drum.
+void kresliProvazNaKladce(stage::Drawing&, int kladka);
 void kresliKliku(stage::Drawing&, int snimek);
 void kresliLopatku(stage::Drawing&, int snimek);
 void kresliZavit(stage::Drawing&, int snimek, int poradi);  // of cord on the drum

@@ -93,6 +93,7 @@ private:
     bool ramecek = false;  // the calculation is shown
 
     Item *MCkolo[2], *MCprovazDolu[2], *MCzavazi[2];
+    Item* MCpod[2];  // tell that a weight hangs below the picture
     Film* MCklika;
     Navin navinH, navinD;             // to the right pulley, from above; to the left, from below
     std::array<Film*, 12> lopatky{};  // three rows of four
@@ -138,8 +139,14 @@ void Joule::postavPristroj() {
         Drawing& obruc = MCkolo[i]->add("obruc").art;
         obruc.line(3, 0x6E7A86).circle(0, 0, kladkaR - 1.5);
         obruc.line(kit::thin, 0xE6ECF1).circle(0, 0, kladkaR - 4).noLine();
+        kresliProvazNaKladce(obruc, i);
     }
     kresliZavesy(add("zavesy").art);
+    for (int i = 0; i < 2; ++i) {
+        MCpod[i] = &add("MCpod" + std::to_string(i));
+        MCpod[i]->moveTo(MCzavazi[i]->x, scena.height - 74);
+        kresliPodObrazem(MCpod[i]->art);
+    }
 
     const kit::Face sklo = kit::beaker(nadoba, 12);
     kit::liquid(add("voda").art, sklo, hladina);
@@ -576,7 +583,8 @@ void Joule::posunZavazi() {
         MCzavazi[i]->y = startZavazi + pokus.cas;
         MCprovazDolu[i]->setHeight(MCzavazi[i]->y - kladky[i].y + 3);
     }
-    // They soon leave the picture; this one stays in it.
+    // They soon leave the picture; these signs stay in it.
+    for (Item* sipka : MCpod) sipka->alpha = stage::share(startZavazi + pokus.cas, 400, 450);
     znakZavazi->y = stage::onLine(pokus.cas, {0, 20}, {delkaPadu, 52});
 }
 

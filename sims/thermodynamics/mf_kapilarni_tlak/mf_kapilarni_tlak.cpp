@@ -61,13 +61,13 @@ struct Kapalina {
     stage::Colour barva;
     double smer;  // of the climb, for one of water
     double uhel;  // degrees: between the glass and the surface
-    const char *znacka, *vzorec;
+    const char* znacka;
     stage::Colour pismo;
 };
 constexpr std::array<Kapalina, 2> kapaliny{
-    {{30, 0x6DB7E3, 1, 0, "[H_2O]", "p = {2 sigma}/{R}", 0x14537A},
-     {354, 0x97A3AF, -0.37, 140, "[Hg]", "h = {2 sigma}/{R rho g}", palette::card}}};
-constexpr double sirka = 256, dno = 318;                       // of the vessels
+    {{30, 0x6DB7E3, 1, 0, "[H_2O]", 0x14537A}, {354, 0x97A3AF, -0.37, 140, "[Hg]", palette::card}}};
+constexpr double sirka = 256, dno = 318;  // of the vessels
+constexpr stage::Rect kartaVzorcu{78, 333, 537, 60};
 constexpr stage::Colour cervena = 0xB01818, modra = 0x14479B;  // of R and h
 
 bool jeRtut(const Kapalina& k) { return k.smer < 0; }
@@ -125,12 +125,14 @@ KapilarniTlak::KapilarniTlak() : Module(scena, snimku) {
         kit::glassWall(nadoby.art, vnitrek);
         nadoby.art.add(stage::formula(k.znacka, 18, k.pismo),
                        stage::at(k.x + sirka - 8 - stage::formulaWidth(k.znacka, 18), dno - 24));
-
-        const double vlevo = k.x < 100 ? 78 : k.x - 5, vpravo = k.x + sirka + 5;
-        kit::card(nadoby.art, {vlevo, 333, vpravo - vlevo, 60}, velikosti.corner);
-        const double w = stage::formulaWidth(k.vzorec, 20);
-        nadoby.art.add(stage::formula(k.vzorec, 20, palette::ink),
-                       stage::at((vlevo + vpravo - w) / 2, 351));
+    }
+    // Both laws hold for both liquids.
+    kit::card(nadoby.art, kartaVzorcu, velikosti.corner);
+    for (const auto& [vzorec, cast] :
+         {std::pair{"p = {2 sigma}/{R}", 0.3}, {"h = {2 sigma}/{R rho g}", 0.7}}) {
+        const double x = kartaVzorcu.x + cast * kartaVzorcu.width;
+        nadoby.art.add(stage::formula(vzorec, 20, palette::ink),
+                       stage::at(x - stage::formulaWidth(vzorec, 20) / 2, 351));
     }
     rule(1, [this] {
         kreslit = true;
@@ -146,7 +148,7 @@ void KapilarniTlak::postavStojan() {
                               .box = {tyc - 4, 0, 8, 1}};
     art.line(kit::thin, 0x5C6B7B).fill(kov).rect(tyc - 4, 4, 8, stul - 8).endFill().noLine();
     kit::plate(art, {tyc - 20, stul - 9, 40, 9}, 3, palette::rubber);
-    kit::plate(drzak.art, {50, 0, 540, 11}, 3, palette::wood);
+    kit::plate(drzak.art, {38, 0, 564, 11}, 3, palette::wood);
     kit::plate(drzak.art, {tyc - 9, -4, 18, 19}, 3, palette::brass);
 }
 

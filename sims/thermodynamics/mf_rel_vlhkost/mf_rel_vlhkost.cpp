@@ -65,6 +65,7 @@ void RelVlhkost::zmena() {
 
 void RelVlhkost::posun(double t, double td) {
     const double vlhkost = relativniVlhkost(t, td);
+    zamlz(t, td);
     ukazKrivku([td](double t) { return posunY - meritko * relativniVlhkost(t, td); });
     const double stupne = teplota.slider.value();
     MCkurzor.moveTo(posunX + mezeraX / 10 * stupne, posunY - meritko * vlhkost);

@@ -55,6 +55,7 @@ void RosnyBod::posun(double t, double rh) {
     const bool vGrafu = 0 <= rosnyBod && rosnyBod <= nejvyssi;
     ukazKrivku([rh](double t) { return posunY - meritko * kit::dewPoint(t, rh); });
     ztlum(!vGrafu);
+    zamlz(t, rosnyBod);
     if (vGrafu) {
         MCcara->pen.line(2, cervena);
         zaokrouhlit_velicinu(t, 1, "teplota");

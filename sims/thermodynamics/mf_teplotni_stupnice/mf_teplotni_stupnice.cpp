@@ -26,6 +26,7 @@ constexpr double posunStupnice = 7.2;                // px: a label stands above
 constexpr double yNuly =
     horni + (nejmin + okno - nula) * delkaStupnice / okno;  // absolute zero in the lowest window
 constexpr stage::Rect hrubaStupnice{60, 353, 520, 0}, jemnaStupnice{600, horni, 0, delkaStupnice};
+constexpr double sirkaPopisu = 112;              // px
 constexpr double uchop = 34;                     // px: a handle
 constexpr stage::Rect karta{-84, 10, 150, 286};  // x from the scale's
 constexpr double sklenice = 34;                  // px from there to its glass
@@ -126,13 +127,6 @@ std::string stupneF(double t) { return kit::desetiny1(stage::rounded(9 * t / 5 +
 Teploty::Teploty() : Module({640, 400}) {
     kit::paper(*this);
     for (std::size_t i = 0; i < stupnice.size(); ++i) postavStupnici(i);
-    // It runs from the first glass to the handle, but leaves the labels free.
-    MCukazovatko.art.line(kit::edge, palette::accent, 0.7);
-    for (std::size_t i = 0; i + 1 < stupnice.size(); ++i) {
-        MCukazovatko.art.moveTo(stupnice[i].x + sklenice, 0);
-        MCukazovatko.art.lineTo(stupnice[i + 1].x + karta.x, 0);
-    }
-    MCukazovatko.art.noLine();
     // The coarse scale, from blue to red, numbered.
     stage::Gradient duha{
         .stops = {{0, 0x2F55D0}, {0.22, 0x9CC3F2}, {0.26, 0xF7C9B2}, {1, 0xD8322B}},
@@ -180,7 +174,7 @@ Teploty::Popis Teploty::napis(const std::string& name, const char* text, double 
         text, "",
         stage::TextFormat{
             .size = velikost, .bold = velikost > 16, .align = stage::TextFormat::right},
-        112.0, velikost * 1.3);
+        sirkaPopisu, velikost * 1.3);
     return {&item, &pole};
 }
 
@@ -330,13 +324,25 @@ void Teploty::vypisNulu() {
     udaje[2].textC->setText("-459.67 °F");
 }
 
+// The level runs from the first glass to the handle; a label that it meets stays free.
 void Teploty::hladina(double y) {
     MCukazovatko.y = y;
+    stage::Drawing& cara = MCukazovatko.pen;
+    cara.clear();
+    cara.line(kit::edge, palette::accent, 0.7).moveTo(stupnice[0].x + sklenice, 0);
+    for (std::size_t i = 1; i < stupnice.size(); ++i) {
+        for (const Popis& popis : popisy[i]) {
+            const stage::TextSize pismo = popis.textC->textSize();
+            if (!popis.item->visible ||
+                std::abs(popis.item->y + posunStupnice - y) > pismo.height / 2)
+                continue;
+            const double vpravo = popis.item->x + sirkaPopisu;
+            cara.lineTo(vpravo - pismo.width - 4, 0).moveTo(vpravo + 2, 0);
+        }
+        cara.lineTo(stupnice[i].x + sklenice, 0);
+    }
     // Its end goes to the handle, whose way is longer than the level's in the lowest window.
-    MCukazovatko.pen.clear();
-    MCukazovatko.pen.line(kit::edge, palette::accent, 0.7);
-    MCukazovatko.pen.polyline(
-        {{stupnice.back().x + sklenice, 0}, {krajKaret, 0}, {jemnaStupnice.x, MCjemne->y - y}});
+    cara.lineTo(krajKaret, 0).lineTo(jemnaStupnice.x, MCjemne->y - y).noLine();
     const double dno = teplota == nejmin ? yNuly : spodek;  // there is nothing below absolute zero
     for (Item* uroven : urovne) {
         uroven->y = y;

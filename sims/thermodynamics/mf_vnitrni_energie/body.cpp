@@ -16,7 +16,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double vyskaCihly = 26;                         // px
-constexpr double polomerStolu = 430, deska = 16;          // px; its thickness
+constexpr double polomerStolu = 188, deska = 14;          // px; its thickness
 constexpr double vyskaStolu = presahTelesa + vyskaCihly;  // px below the lowest layer
 constexpr stage::Colour cihla = 0xB9583C;
 constexpr stage::Colour svetleDrevo = 0xE6D3B8;  // the molecules stand out against it
@@ -74,13 +74,14 @@ void kresliStul(Drawing& art, const globalniVnitrni& s) {
     const double naklon = stage::radians(s.otoceni.x), y = vyskaStolu * std::cos(naklon);
     const double r = polomerStolu, svisle = r * std::sin(naklon);
     const kit::Tone drevo = kit::tone(svetleDrevo);
+    kit::plate(art, {-34, y, 68, 900}, 0, svetleDrevo);  // its leg goes down out of any screen
     art.line(kit::edge, drevo.edge).fill(drevo.shaded);
     art.moveTo(-r, y).lineTo(-r, y + deska);
     art.cubicTo(-r, y + deska + 1.33 * svisle, r, y + deska + 1.33 * svisle, r, y + deska);
     art.lineTo(r, y).endFill();
     art.fill(svetleDrevo).ellipse(0, y, r, svisle).endFill().noLine();
     // Below the body it is dark.
-    const double stin = 190, stinSvisle = stin * std::sin(naklon);
+    const double stin = 160, stinSvisle = stin * std::sin(naklon);
     art.fill(stage::Gradient{
         .kind = stage::Gradient::radial,
         .stops = {{0, palette::ink, 0.3}, {0.55, palette::ink, 0.2}, {1, palette::ink, 0}},

@@ -18,7 +18,7 @@ constexpr double amplitudaMin = 1, amplitudaMax = 10;  // px
 constexpr double vzdalenostMax = 400;                  // px: of a flame that isn't there
 constexpr double polomer = 10;                         // px: of a molecule
 constexpr int radek = 3;                               // molecules along an edge
-constexpr int pocetMolekul = radek * radek * radek, pocetVazeb = 54;
+constexpr int pocetMolekul = radek * radek * radek;
 
 struct globalniVnitrni {
     double cas = 0;                  // rad: the phase of the swing

@@ -13,6 +13,7 @@
 #include "common/store.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/body.h"
 #include "sims/thermodynamics/mf_vnitrni_energie/lattice.h"
+#include "sims/thermodynamics/mf_vnitrni_energie/wall.h"
 #include "stage/geometry.h"
 #include "stage/module.h"
 
@@ -38,7 +39,8 @@ constexpr Point uchop{84, -10};                    // px from there to its handl
 constexpr stage::Rect rectQ{20, 300, 500, 80};     // where it may be led
 constexpr double r_nataceni = 10, v_nataceni = 5;  // degrees: how far the view sways; how slowly
 constexpr double roztec = 1.3 * velikosti.runButton;  // px from button to button
-constexpr stage::Rect kartaLisu{432, 86, 62, 246};
+constexpr stage::Rect kartaLisu{520, 86, 62, 246};
+constexpr double sonda = 244;  // px from the body's middle to the thermometer's dial
 
 // What goes on.
 enum Pokus {
@@ -61,9 +63,11 @@ private:
     void postavTlacitka();
     void postavSvicku();
     void postavLis();
+    void postavTeplomer();
 
     void kresleni();
     void ukaz();
+    void ukazTeplotu();
     void pohybuj();  // what the present state does in a frame
     void natoc(double x, double y);
     void ohrej();
@@ -89,11 +93,13 @@ private:
     bool kreslit = true;
 
     // From bottom to top.
+    Item& plany = add("plany");  // on the wall
     Item &stul = add("stul"), &MClisDole = add("MClisDole");
-    Item &telesoVzadu = add("telesoVzadu"), &MCmolekuly = add("MCmolekuly"),
-         &telesoVpredu = add("telesoVpredu");
+    Item &telesoVzadu = add("telesoVzadu"), &teplomer = add("teplomer"),
+         &MCmolekuly = add("MCmolekuly"), &telesoVpredu = add("telesoVpredu");
     Item& MClisNahore = add("MClisNahore");
     Mrizka mrizka{MCmolekuly};
+    Item &ciselnik = add("ciselnik"), &rucicka = ciselnik.add("rucicka");
     Item& MCsvicka = add("MCsvicka");
     stage::Film& MCukazovatkoS = add<stage::Film>("MCukazovatkoS", 2, stage::Film::Draw{}, false);
     Item& kartaPosuvniku = add("kartaPosuvniku");
@@ -129,9 +135,11 @@ void kresliStop(Drawing& bila) {
 
 VnitrniEnergie::VnitrniEnergie() : Module(scena) {
     kit::room(*this);
-    for (Item* item : {&stul, &telesoVzadu, &MCmolekuly, &telesoVpredu}) item->moveTo(stredTelesa);
+    for (Item* item : {&stul, &telesoVzadu, &teplomer, &MCmolekuly, &telesoVpredu})
+        item->moveTo(stredTelesa);
     postavLis();
     postavSvicku();
+    postavTeplomer();
     postavTlacitka();
     raise(MCukazovatkoS);  // wherever the candle was left, it can be taken again
     ukaz();
@@ -227,6 +235,22 @@ void VnitrniEnergie::postavLis() {
     MCscroll.visible = kartaPosuvniku.visible = false;
 }
 
+void VnitrniEnergie::postavTeplomer() {
+    kresliCiselnik(ciselnik.art);
+    kresliRucicku(rucicka.art);
+    const struct {
+        void (*kresli)(Drawing&);
+        double y, naklon;  // px, degrees
+    } listy[] = {{kresliTeplo, 92, -2}, {kresliPraci, 248, 1.5}};
+    for (const auto& l : listy) {
+        Item& list = plany.add("list" + std::to_string(&l - listy));
+        l.kresli(list.art);
+        list.moveTo(546, l.y);
+        list.setScale(1.1);
+        list.rotation = l.naklon;
+    }
+}
+
 // --- One frame
 
 void VnitrniEnergie::kresleni() {
@@ -249,6 +273,21 @@ void VnitrniEnergie::ukaz() {
     kresliStul(stul.pen, stav);
     kresliTeleso(telesoVzadu.pen, telesoVpredu.pen, stav,
                  presahTelesa + (polomer - presahTelesa) * vLisu);
+    ukazTeplotu();
+    plany.alpha = std::clamp(plany.alpha + (STAV == klid ? 0.1 : -0.1), 0.0, 1.0);
+}
+
+// Its stem ends in the middle of the body, wherever that is seen.
+void VnitrniEnergie::ukazTeplotu() {
+    const double delka = sonda + 0.4 * (stav.mezera - mezeraMin);  // clear of its bulge
+    const Point3 hrot = stav.dejSouradnice({0, -stav.mezeraY, 0}),
+                 konec = stav.dejSouradnice({delka, -stav.mezeraY, 0});
+    teplomer.pen.clear();
+    for (const auto& [sirka, barva] :
+         {std::pair{6.0, kit::tone(palette::steel).edge}, {3.5, kit::tone(palette::steel).lit}})
+        teplomer.pen.line(sirka, barva).moveTo(hrot.x, hrot.y).lineTo(konec.x, konec.y);
+    ciselnik.moveTo(stredTelesa + Point{konec.x, konec.y});
+    rucicka.rotation = stage::onLine(stav.rychlost, {rychlostMin, -100}, {rychlostMax, 100});
 }
 
 void VnitrniEnergie::pohybuj() {

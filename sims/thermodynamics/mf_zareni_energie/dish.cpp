@@ -55,12 +55,13 @@ constexpr Prekryt denni[] = {{3.4, {0, 15, 30}, {11, 10, 8}},
 
 }  // namespace
 
-Zrcadlo::Zrcadlo(stage::Item& scene) {
+Zrcadlo::Zrcadlo(stage::Item& scene, stage::Item& svetlo) : svetlo(svetlo) {
     const auto vrstva = [&](const std::string& jmeno) {
         stage::Item& nova = scene.add(jmeno);
         nova.moveTo(ohnisko);
         return &nova;
     };
+    svetlo.moveTo(ohnisko);
     MCohniskoPod = vrstva("MCohniskoPod");
     MCohniskoNad = vrstva("MCohniskoNad");
     for (int i = 0; i < prstencu; ++i) MCpaprsek[i] = vrstva("MCpaprsek" + std::to_string(i));
@@ -96,6 +97,14 @@ Point Zrcadlo::bod(double t, double uhel) const {
 
 // --- The mirror
 
+// Polished metal shines in two opposite sectors, where it sends the sky to the viewer.
+stage::Colour Zrcadlo::lesk(int prstenec, double uhel) const {
+    const double a = stage::radians(uhel);
+    const Point ven = dolu * std::cos(a) + hloubka * std::sin(a);
+    const double kuSvetlu = (ven.x + ven.y) / (std::sqrt(2) * std::hypot(ven.x, ven.y) + 1e-9);
+    return stage::mix(vyplne[prstenec], 0xDCEBFA, 0.24 + 0.62 * std::pow(kuSvetlu, 4));
+}
+
 // Two of a panel's edges are drawn, the other two by its neighbours.
 void Zrcadlo::nakresliClanek(Drawing& kresba, int prstenec, int od) const {
     const double vnitrni = naOkraji(prstenec), vnejsi = naOkraji(prstenec + 1);
@@ -104,7 +113,8 @@ void Zrcadlo::nakresliClanek(Drawing& kresba, int prstenec, int od) const {
         const Point p = bod(t, uhel);
         kresba.lineTo(p.x, p.y);
     };
-    kresba.line({.width = 1, .colour = cary, .join = stage::Join::bevel}).fill(vyplne[prstenec]);
+    kresba.line({.width = 1, .colour = cary, .join = stage::Join::bevel})
+        .fill(lesk(prstenec, od + clanek / 2.0));
     const Point zacatek = bod(vnitrni, od);
     kresba.moveTo(zacatek.x, zacatek.y);
     for (double t = vnitrni; t <= vnejsi; t += 0.1) k(t, od);
@@ -180,6 +190,7 @@ void Zrcadlo::nakresliPaprsky(Point slunce) {
     // Towards noon the sky gets white: there darker rims set them off.
     const double vysoko = stage::share(std::abs(smernice), 1, 3);
     paprsky = !paprsky;
+    nakresliSvetlo(slunce - ohnisko);
     for (int i = 0; i < prstencu; ++i) {
         Drawing& kresba = MCpaprsek[i]->pen;
         kresba.clear();
@@ -188,9 +199,26 @@ void Zrcadlo::nakresliPaprsky(Point slunce) {
             for (int a = paprsky ? 0 : clanek; a < 360; a += 2 * clanek)
                 nakresliPaprsek(kresba, bod(naOkraji(i + 1), a), smernice);
         };
-        if (vysoko > 0) nakresli(2, 0xB88600, 0.25 * vysoko);
+        if (vysoko > 0) nakresli(2, 0xB88600, 0.16 * vysoko);
         nakresli(1, 0xFFFF00, 0.5);
     }
+}
+
+// A shaft as wide as the mirror is seen, out to the edge of the screen.
+void Zrcadlo::nakresliSvetlo(Point keSlunci) {
+    const Point smer = keSlunci * (1 / std::hypot(keSlunci.x, keSlunci.y)), napric{-smer.y, smer.x};
+    Point vlevo, vpravo;
+    double nejmene = 0, nejvice = 0;
+    for (int a = 0; a < 360; a += 5) {
+        const Point p = bod(naOkraji(prstencu), a);
+        const double stranou = p.x * napric.x + p.y * napric.y;
+        if (stranou < nejmene) nejmene = stranou, vlevo = p;
+        if (stranou > nejvice) nejvice = stranou, vpravo = p;
+    }
+    const Point daleko = smer * 1200;
+    svetlo.pen.clear();
+    svetlo.pen.fill(0xFFF4BC, 0.42);
+    svetlo.pen.polygon({vlevo, vlevo + daleko, vpravo + daleko, vpravo}).endFill();
 }
 
 void Zrcadlo::nakresliPaprsek(Drawing& kresba, Point odraz, double smernice) const {
@@ -212,6 +240,7 @@ void Zrcadlo::nakresliPaprsek(Drawing& kresba, Point odraz, double smernice) con
 }
 
 void Zrcadlo::smazPaprsky() {
+    svetlo.pen.clear();
     for (stage::Item* vrstva : MCpaprsek) vrstva->pen.clear();
 }
 

@@ -24,7 +24,8 @@ class Zrcadlo {
 public:
     // `scene` gets what lies behind the glass first, and what lies before it when `postavPredek` is
     // called.
-    explicit Zrcadlo(stage::Item& scene);
+    // `svetlo`, which lies far behind, gets all the light that falls on it.
+    Zrcadlo(stage::Item& scene, stage::Item& svetlo);
     void postavPredek(stage::Item& scene);
 
     void natoc(const Pohled&);
@@ -40,8 +41,11 @@ private:
     void nakresliParabolu(stage::Item& vrstva, int od, int po);
     void nakresliClanek(stage::Drawing&, int prstenec, int od) const;
     void zakryjStred(bool);
+    stage::Colour lesk(int prstenec, double uhel) const;
+    void nakresliSvetlo(stage::Point keSlunci);
     void nakresliPaprsek(stage::Drawing&, stage::Point odraz, double smernice) const;
 
+    stage::Item& svetlo;
     std::array<stage::Item*, 4> MCpaprsek{};
     stage::Item *MCohniskoPod, *MCohniskoNad;  // both halves; over them lies what is in the mirror
     stage::Item *MCohniskoPrekrytR = nullptr, *MCohniskoPrekrytL = nullptr;  // what hides that

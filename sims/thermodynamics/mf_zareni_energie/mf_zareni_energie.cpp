@@ -102,9 +102,9 @@ private:
     double uhelZ = 0, uhelZZ = 0;  // rad: the mirror's tilt by day, at night
 
     Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &opar = add("opar"),
-         &kotouc = add("kotouc"), &zem = add("zem");
-    Zrcadlo zrcadlo{*this};
-    Item &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
+         &svetlo = add("svetlo"), &kotouc = add("kotouc"), &zem = add("zem");
+    Zrcadlo zrcadlo{*this, svetlo};
+    Item &zar = add("zar"), &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
     Item* MClih;          // the thermometer's column
     Item* sklenkaNavrch;  // the glass again, which shines through the mirror
     Item* MClihNavrch;
@@ -154,7 +154,7 @@ void kresliSlunce(Drawing& art) {
 }
 
 Point naKrajiObrazu(Point smer) {
-    constexpr double stranou = 316, nahore = 240;  // px from the focus
+    constexpr double stranou = 284, nahore = 220;  // px from the focus
     return smer * (1 / std::hypot(smer.x / stranou, smer.y / nahore));
 }
 
@@ -195,13 +195,19 @@ void Zareni::postavKrajinu() {
 }
 
 void Zareni::postavDrzak() {
+    zar.moveTo(ohnisko);  // where the rays meet
+    zar.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                 .stops = {{0, 0xFFFFFF}, {0.35, 0xFFF7B0, 0.85}, {1, 0xFFE04A, 0}},
+                                 .box = {-84, -84, 168, 168}});
+    zar.art.circle(0, 0, 84).endFill();
     MCohnisko2.moveTo(ohnisko);
     kit::plate(MCohnisko2.art, {-162, -2.5, 324, 5}, 2, palette::steel);
-    kit::plate(MCohnisko2.art, {-21, -5, 42, 10}, 3, palette::steel);  // the ring around the glass
+    kit::plate(MCohnisko2.art, {-30, -5, 60, 10}, 3, palette::steel);  // the ring around the glass
 }
 
 void Zareni::postavSklenku(Item& MCsklenka, Item*& MClih) {
     MCsklenka.moveTo(ohnisko);
+    MCsklenka.setScale(1.45);
     const kit::Face sklo = kit::beaker({-16, -24, 32, 46}, 6);
     kit::liquid(MCsklenka.art, sklo, -14);
     Item& MCteplomer = MCsklenka.add("MCteplomer");
@@ -275,12 +281,14 @@ void Zareni::pohybSlunce() {
     uhelZ = std::atan2(misto.y, vzdalenost);
     MCpozadi.colour = stage::ColourChange::tint(slunce.obloha());
     hvezdy.alpha = slunce.tma();
-    kotouc.visible = slunce.SMER;
+    kotouc.visible = zar.visible = slunce.SMER;
     kotouc.moveTo(ohnisko + naKrajiObrazu(misto));
     opar.alpha = slunce.sytost() / 100;
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
     for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());
-    sklenkaNavrch->alpha = 0.7 * stage::share(slunce.sytost(), 70, 85);
+    const double zakryto = stage::share(slunce.sytost(), 70, 85);
+    sklenkaNavrch->alpha = 0.7 * zakryto;
+    zar.setScale(1 - 0.5 * zakryto);  // none of it is seen beside the mirror
     zrcadlo.natoc({.uhelY = 360 - stage::degrees(slunce.cas),
                    .naklon = slunce.SMER ? uhelZ : uhelZZ,
                    .cas = slunce.cas});
