@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/backdrop.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -27,7 +28,45 @@ void drawWall(stage::Drawing& art, Point corner, Point foot, double side, const 
     art.fill(colour).polygon(outline).endFill();
 }
 
+constexpr double tile = 180, skirting = 11;  // px of the model
+constexpr double outOfSight = 3000;
+
+// Where a wall stands on the floor, from the corner on.
+void drawSkirting(stage::Drawing& art, const View& view, Point3 corner, Point3 end, double shade) {
+    const Point3 up{0, 0, -skirting};
+    const std::vector<Point> board{view.image(corner), view.image(end), view.image(end + up),
+                                   view.image(corner + up)};
+    art.fill(stage::mix(0xF4F7FA, palette::ink, shade)).polygon(board).endFill();
+    art.line(0.75, palette::softInk, 0.5).polyline({board[2], board[3]}).noLine();
+}
+
 }  // namespace
+
+void drawJoints(stage::Drawing& art, const View& view, const Room& room, Point from, Point to) {
+    const auto joint = [&](Point a, Point b) {
+        const double z = room.corner.z;
+        art.polyline({view.image({a.x, a.y, z}), view.image({b.x, b.y, z})});
+    };
+    art.line(1, palette::ink, 0.1);
+    for (double x = room.corner.x - tile; x > from.x; x -= tile) {
+        if (x < to.x) joint({x, from.y}, {x, to.y});
+    }
+    for (double y = room.corner.y + tile; y < to.y; y += tile) {
+        if (y > from.y) joint({from.x, y}, {to.x, y});
+    }
+    art.noLine();
+}
+
+stage::Gradient linoleum(const stage::Rect& box) {
+    return {.stops = {{0, 0xA3BF9F}, {1, 0x86A884}}, .box = box, .turn = 90};
+}
+
+void layFloor(stage::Module& scene, double top) {
+    const double width = scene.size.width, height = scene.size.height;
+    scene.backdrop.clear();
+    scene.backdrop.fill(linoleum({0, top, width, height - top}));
+    scene.backdrop.rect(-beyond, -beyond, width + 2 * beyond, height + 2 * beyond).endFill();
+}
 
 void drawRoom(stage::Drawing& art, const View& view, const Room& room, const stage::Rect& reach) {
     const Point corner = view.image(room.corner);
@@ -38,6 +77,11 @@ void drawRoom(stage::Drawing& art, const View& view, const Room& room, const sta
     drawWall(art, corner, view.image({-1, 0, 0}), border.left, border.rect(), room.alongX);
     drawWall(art, corner, view.image({0, 1, 0}), border.right, border.rect(), room.alongY);
     art.line(room.edge).moveTo(corner.x, corner.y).lineTo(corner.x, border.top).noLine();
+
+    const auto [x, y, z] = room.corner;
+    drawJoints(art, view, room, {x - outOfSight, y}, {x, y + outOfSight});
+    drawSkirting(art, view, room.corner, {x, y + outOfSight, z}, 0.04);
+    drawSkirting(art, view, room.corner, {x - outOfSight, y, z}, 0.12);
 }
 
 stage::Gradient litGrass(stage::Colour grass, const stage::Rect& box) {

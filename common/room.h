@@ -4,18 +4,25 @@
 #include <functional>
 
 #include "common/view3d.h"
+#include "stage/module.h"
 
 namespace kit {
 
-// Two walls stand on the floor and meet in a corner behind the model.
+// Two walls with skirting boards stand on a tiled floor and meet in a corner behind the model.
 struct Room {
     Point3 corner;                                          // on the floor
     stage::Colour alongX = 0xDDEDFD, alongY = 0xD2E8FF;     // the left wall, the right one
     stage::LineStyle edge{.width = 1, .colour = 0x91DDED};  // where they meet
 };
-// On a layer whose origin is the model's, as far as `reach`, in the layer's px. The floor is left
-// free.
+// On a layer whose origin is the model's, as far as `reach`, in the layer's px. Of the floor only
+// its joints are drawn: what it is filled with lies below.
 void drawRoom(stage::Drawing&, const View&, const Room&, const stage::Rect& reach);
+// The green linoleum of that floor, paler at the top of the box, where it is farther away; and a
+// whole backdrop of it, which the walls cover down to about that y.
+stage::Gradient linoleum(const stage::Rect& box);
+void layFloor(stage::Module&, double top);
+// The joints of its tiles on a part of it, from its least x and y to its greatest ones.
+void drawJoints(stage::Drawing&, const View&, const Room&, stage::Point from, stage::Point to);
 // The grass of that floor, with light over its colour: paler at the top of the box, where it is
 // farther away.
 stage::Gradient litGrass(stage::Colour, const stage::Rect& box);

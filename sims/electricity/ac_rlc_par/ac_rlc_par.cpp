@@ -81,25 +81,30 @@ double Paralelni::topOfScale() const {
 // rails.
 void Paralelni::drawCircuit() {
     constexpr double reach = kit::RlcParts::reach;
-    const auto wire = [](stage::Drawing& d, double from, double to, double y, double joint) {
-        d.line(3, kit::toMinus).moveTo(from, y).lineTo(to, y).noLine();
+    constexpr double corner = 8;  // px
+    const auto straight = [](stage::Drawing& d, stage::Point from, stage::Point to) {
+        const stage::Point way = from.y == to.y ? stage::Point{1, 0} : stage::Point{0, 1};
+        kit::Lead({from, way}, {to, way * -1}).draw(d, kit::toMinus);
+    };
+    const auto wire = [&](stage::Drawing& d, double from, double to, double y, double joint) {
+        straight(d, {from, y}, {to, y});
         d.fill(kit::toMinus).circle(joint, y, 4).endFill();
     };
-    const auto rails = [](stage::Drawing& d, double top, double foot) {
-        d.line(3, kit::toMinus).moveTo(left, top).lineTo(left, foot);
-        d.moveTo(right, top).lineTo(right, foot).noLine();
+    const auto rails = [&](stage::Drawing& d, double top, double foot) {
+        for (const double x : {left, right}) straight(d, {x, top}, {x, foot});
     };
-    art.line(3, kit::toMinus).moveTo(left, sourceY).lineTo(right, sourceY).noLine();
+    kit::Lead({{left, sourceY + corner}, {0, -1}}, {sourceY}, {{right, sourceY + corner}, {0, -1}})
+        .draw(art, kit::toMinus);
     drawSource(art, {middle, sourceY}, 18);
     for (const auto& [branch, y] : {std::pair{&MCuR, resistorY}, std::pair{&MCuC, capacitorY}}) {
-        rails(branch->art, sourceY, y);
+        rails(branch->art, sourceY + corner, y);
         wire(branch->art, left, middle - reach, y, left);
         wire(branch->art, middle + reach, right, y, right);
     }
     MCuL.y = coilY - axisLead;
-    rails(MCuL.art, sourceY - MCuL.y, axisLead);
+    rails(MCuL.art, sourceY + corner - MCuL.y, axisLead);
     wire(MCuL.art, left, middle - reach, axisLead, left);
-    MCnozickaCivka.art.line(3, kit::toMinus).moveTo(right, axisLead - footLead).lineTo(right, 0);
+    straight(MCnozickaCivka.art, {right, axisLead - footLead}, {right, 0});
     wire(MCnozickaCivka.art, middle + reach, right, 0, right);
     MCnozickaCivka.y = footLead;
 }

@@ -58,6 +58,7 @@ constexpr Point stredStupnice{regulator.x + 100, regulator.y + 50};
 constexpr double leva = 286, prava = 420,
                  nahore = 88;  // px: middles of the core's legs; top of the coils
 constexpr std::array<Point, 4> mistaNahradnich{{{160, 38}, {160, 118}, {556, 52}, {556, 131}}};
+constexpr double lavice = 364;  // px
 constexpr double sirkaCivky = 88, vyskaCivky = 118;
 constexpr double vyskaCela = 16, zdirkaCivky = 40;  // px: of a coil's cheek, to its sockets
 constexpr stage::Colour nejvic = 0xD000D0;          // the mark of what the primary may get
@@ -154,7 +155,7 @@ private:
 };
 
 Transformator::Transformator() : Module({640, 400}) {
-    kit::room(*this, 364);
+    kit::room(*this, lavice);
     kit::shadow(*this, {stredStupnice.x, 364}, 168);
     kit::shadow(*this, {574, 364}, 108);
     polozNaPolice();
@@ -230,13 +231,25 @@ void Transformator::postavJadro() {
         .onTap = [&MCvrch2](auto&) { MCvrch2.visible = !MCvrch2.visible; };
 }
 
-// The core and the spare coils lie on shelves on the wall.
+// The core stands on a small table, the spare coils on shelves on the wall.
 void Transformator::polozNaPolice() {
     constexpr double tloustka = 8;  // px
+    for (const double x : {leva - 40, prava + 40})
+        kit::plate(art, {x - 5, 247, 10, lavice - 245}, 2, palette::wood);
     kit::plate(art, {leva - 50, 241, prava - leva + 100, tloustka}, 2, palette::wood);
-    for (const Point civka : mistaNahradnich)
-        kit::plate(art, {civka.x - 42, civka.y + 0.6 * vyskaCivky - 1, 84, tloustka}, 2,
-                   palette::wood);
+    for (const Point civka : mistaNahradnich) {
+        const double y = civka.y + 0.6 * vyskaCivky - 1;
+        for (const int strana : {-1, 1}) {  // a bracket
+            const double x = civka.x + 8 * strana;
+            art.fill(palette::softInk)
+                .polygon({{x - 2.5, y + tloustka},
+                          {x + 2.5, y + tloustka},
+                          {x + 1, y + 18},
+                          {x - 1, y + 18}})
+                .endFill();
+        }
+        kit::plate(art, {civka.x - 42, y, 84, tloustka}, 2, palette::wood);
+    }
 }
 
 void Transformator::postavRegulator() {
@@ -503,7 +516,7 @@ void Transformator::nastavCivkuTrafo(bool primarni, std::size_t typ) {
             const stage::TextSize text = stage::measure("max", pismo);
             const Point vedle{62 * std::cos(stage::radians(uhel)),
                               33 * std::sin(stage::radians(uhel))};
-            const Point stred = vedle.x < 0 ? vedle : Point{41, -22};  // clear of the leads
+            const Point stred = vedle.x < 0 ? vedle : Point{43.5, -24.5};  // clear of the leads
             if (stred.y > 0)  // before the dial's blue body
                 MCpaprsekJezdec2->pen.fill(palette::card, 0.85)
                     .roundRect(stred.x - text.width / 2 - 1, stred.y - text.height / 2,

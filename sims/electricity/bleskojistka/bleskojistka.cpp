@@ -122,7 +122,7 @@ void Bleskojistka::kresliVedeni() {
     for (const double x : {96.0, posledni}) {
         kit::shadow(art, {x, zem}, 10, 6);
         kit::plate(art, {x - 5, vedeni + 15, 10, zem - vedeni - 15}, 2, 0x6B5238);
-        kit::plate(art, {x - 5, vedeni + 2, 10, 13}, 3, 0xA3563E);
+        kit::plate(art, {x - 5, vedeni - 3, 10, 18}, 3, 0xA3563E);  // the line lies in its groove
         kit::plate(art, {x - 8, vedeni + 8, 16, 5}, 2.5, 0xC0674A);
     }
     Item &dum = add("dum"), &okno = add("okno");

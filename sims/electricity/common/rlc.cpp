@@ -215,7 +215,7 @@ void Rlc::buildPanel() {
         d.noLine();
         arrow(d, {10, 17}, {34, 17}, palette::accent, 3);
     });
-    MCpanel.moveTo(4, 4);
+    MCpanel.moveTo(4, 1);
     // Unlike others it may be pushed beyond the scene's left and lower edges.
     const stage::Rect rectPanel{-140, 0, 780 - MCpanel.width(), 600 - MCpanel.height()};
     MCpanel.onPress = [this, rectPanel](auto&) { MCpanel.startDrag(rectPanel); };

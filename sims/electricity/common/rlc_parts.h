@@ -37,7 +37,6 @@ private:
     };
     void postavRezistor();
     void postavCivku(bool foot);
-    void postavKondenzator();
     void vytvorZavity(const std::array<stage::Item*, vrstev>& MCdraty);
     void udelejZavity(int n);
 

@@ -77,7 +77,7 @@ void Rlc::buildViews() {
     maxY = int(stage::rounded(MCosaY.height() / 2));
 
     const stage::LineStyle projection{.width = 1, .colour = palette::softInk, .alpha = 0.6};
-    dashed(MCcaraX.art, {}, {0, -lengthY / 2}, projection, {.dash = 4, .gap = 5});
+    dashed(MCcaraX.art, {}, {0, 10 - lengthY / 2}, projection, {.dash = 4, .gap = 5});
     dashed(MCcaraY.art, {}, {lengthX - 10, 0}, projection, {.dash = 4, .gap = 5});
     MCcaraX.moveTo(O);
     MCcaraY.moveTo(O);

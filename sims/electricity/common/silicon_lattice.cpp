@@ -75,6 +75,7 @@ SiliconLattice::SiliconLattice(stage::Item& MCatomy, LatticeAtom::MakeElectron m
 LatticeAtom& SiliconLattice::addAtom() {
     const int k = int(atomy.size());
     atomy.push_back(&MCatomy.add<LatticeAtom>("atomy" + std::to_string(k), k, makeElectron));
+    if (k + 1 == pocetAtomu) nakresliOkoli();
     return *atomy.back();
 }
 
@@ -93,6 +94,43 @@ void SiliconLattice::vypocitejodstupy() {
     const double s = std::sqrt(polomerAtom * polomerAtom - posunVazbyX0 * posunVazbyX0);
     posunVazby = {view.image({-posunVazbyX0, s, 0}), view.image({posunVazbyX0, s, 0}),
                   view.image({s, -posunVazbyX0, 0}), view.image({s, posunVazbyX0, 0})};
+    if (atomy.size() == pocetAtomu) nakresliOkoli();
+}
+
+void SiliconLattice::nakresliOkoli() {
+    constexpr int navic = 4;  // atoms on each side of those that tremble
+    const auto uvnitr = [](int sloupec, int radek) {
+        return sloupec >= 0 && sloupec < sloupce && radek >= 0 && radek < radky;
+    };
+    const auto misto = [this](int sloupec, int radek) {
+        return vzdalenistiX * (sloupec - 2) + vzdalenistiY * (radek - 2);
+    };
+    stage::Drawing& pen = MCatomy.pen;
+    pen.clear();
+    pen.line(1, vazba, 0.3);
+    const auto vazby = [&](Point od, Point cesta, Point prvni, Point druhy) {
+        for (const auto& [ven, dovnitr] : {std::pair{prvni, druhy * -1}, {druhy, prvni * -1}}) {
+            const Point a = od + outOfBall(ven, cesta + dovnitr, {});
+            const Point b = od + outOfBall(cesta + dovnitr, ven, cesta);
+            pen.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        }
+    };
+    for (int i = -navic; i < sloupce + navic; ++i) {
+        for (int j = -navic; j < radky + navic; ++j) {
+            const bool tady = uvnitr(i, j);
+            if (!tady && !uvnitr(i + 1, j))
+                vazby(misto(i, j), vzdalenistiX, posunVazby[2], posunVazby[3]);
+            if (!tady && !uvnitr(i, j + 1))
+                vazby(misto(i, j), vzdalenistiY, posunVazby[0], posunVazby[1]);
+        }
+    }
+    pen.noLine().fill(0xA9B7C4, 0.3);
+    for (int i = -navic; i < sloupce + navic; ++i) {
+        for (int j = -navic; j < radky + navic; ++j) {
+            if (!uvnitr(i, j)) pen.circle(misto(i, j).x, misto(i, j).y, polomerAtom);
+        }
+    }
+    pen.endFill();
 }
 
 void SiliconLattice::otoc() {

@@ -58,6 +58,7 @@ public:
 
 private:
     void nakresli(LatticeAtom&);
+    void nakresliOkoli();  // the crystal goes on to the edges of the screen, pale
 
     stage::Item& MCatomy;
     LatticeAtom::MakeElectron makeElectron;

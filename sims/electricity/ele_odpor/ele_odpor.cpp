@@ -7,9 +7,11 @@
 #include "common/drop_down.h"
 #include "common/number_text.h"
 #include "common/store.h"
+#include "sims/electricity/common/growing_law.h"
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/ele_odpor/wire.h"
 #include "stage/controls.h"
+#include "stage/device.h"
 #include "stage/film.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -26,10 +28,11 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr double scrollL = 100, scrollS = 1000;  // slider units for one of length, of cross-section
 constexpr double maxL = 1e10, maxS = 1e4;        // the largest decades
-constexpr double podlozkaY = 244;                // px: below it the wire lies on a dark plate
-constexpr double plochaY = 262;                  // px: its first row when it needs several
-constexpr double odKoty = 40;                    // px: from the wire down to its dimension line
-constexpr double podKotou = 23;                  // px: from there to the rule's lower edge
+constexpr stage::Rect mistoZakona{18, 18, 228, 160};  // px
+constexpr double podlozkaY = 244;                     // px: below it the wire lies on a dark plate
+constexpr double plochaY = 262;                       // px: its first row when it needs several
+constexpr double odKoty = 40;    // px: from the wire down to its dimension line
+constexpr double podKotou = 23;  // px: from there to the rule's lower edge
 // Of the length and the cross-section, wherever they stand.
 constexpr stage::Colour barvaL = 0x009900, barvaS = palette::accent;
 
@@ -61,8 +64,11 @@ public:
     Odpor();
 
 private:
-    stage::Film& pismeno(const char* name, const char* prvni, const char* druhe, double x, double y,
-                         double velikost, stage::Colour barva, bool obrys = false);
+    kit::GrowingLetter pismeno(const char* name, const char* prvni, const char* druhe,
+                               double velikost, stage::Colour barva) {
+        constexpr double citelne = 32;  // px
+        return kit::addGrowingLetter(vzorec, name, {prvni, druhe, barva}, velikost, citelne);
+    }
     stage::Button& dekadove(const char* name, double x, double y, int smer);
     void nastaveniL();
     void nastaveniS();
@@ -89,17 +95,14 @@ private:
     stage::Film *MCkotaL, *MCkotaR;
     Item &MCcaraL = add("MCcaraL"), &MCcaraR = add("MCcaraR");
     Item& karta = add("karta");
-    // Around letters that are too small to read
-    stage::Film& stinR = pismeno("stinR", "R", "R", 52, 104, 32, palette::halt, true);
-    stage::Film& stinRO = pismeno("stinRO", "rho", "rho", 150, 66, 32, palette::acceleration, true);
-    stage::Film& stinL = pismeno("stinL", "l", "L", 204, 66, 32, barvaL, true);
-    stage::Film& stinS = pismeno("stinS", "S", "A", 178, 146, 32, barvaS, true);
-    stage::Film& odporR = pismeno("odporR", "R", "R", 52, 104, 14, palette::halt);
-    stage::Film& odporRO = pismeno("odporRO", "rho", "rho", 150, 66, 24, palette::acceleration);
-    stage::Film& odporL = pismeno("odporL", "l", "L", 204, 66, 24, barvaL);
-    stage::Film& odporS = pismeno("odporS", "S", "A", 178, 146, 24, barvaS);
-    stage::Film& odporL2 = pismeno("odporL2", "l", "L", 0, 0, 16, barvaL);
-    stage::Film& odporS2 = pismeno("odporS2", "S", "A", 0, 0, 20, 0xFF0000);
+    Item& vzorec = add("vzorec");
+    kit::GrowingLetter odporR = pismeno("odporR", "R", "R", 26, palette::halt);
+    kit::GrowingLetter odporRO = pismeno("odporRO", "rho", "rho", 42, palette::acceleration);
+    kit::GrowingLetter odporL = pismeno("odporL", "l", "L", 42, barvaL);
+    kit::GrowingLetter odporS = pismeno("odporS", "S", "A", 42, barvaS);
+    kit::GrowingLaw zakon{vzorec, odporR, {odporRO, odporL}, {odporS}, vzorec.add("odporRovnaSe")};
+    stage::Film &odporL2 = kit::addLetter(*this, "odporL2", {"l", "L", barvaL}, 16),
+                &odporS2 = kit::addLetter(*this, "odporS2", {"S", "A", 0xFF0000}, 20);
 
     Text &hodnotaL, &hodnotaS, &hodnotaR, &hodnotaD, &hodnotaOdpor;
     stage::Slider& MCscrollL = add<stage::Slider>("MCscrollL", 112);
@@ -109,7 +112,7 @@ private:
     stage::Button &tlacitkoSmene = dekadove("tlacitkoSmene", 272, 110, -1),
                   &tlacitkoSvice = dekadove("tlacitkoSvice", 456, 110, 1);
     stage::Button& bZmena = add<stage::Button>("bZmena", "", 88, 34);
-    stage::Button& bLOGO = kit::addLogoButton(*this, 212, 194, 34);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 470, 190, 34);
     Item& MCrezistor = add("MCrezistor");
     stage::Stepper& MCciselnikRO = add<stage::Stepper>("MCciselnikRO", 124, 34);
     kit::DropDown vyber{
@@ -134,36 +137,6 @@ void kresliMetr(stage::Drawing& art) {
     }
 }
 
-// The outline of a sign alone: white on what it covers when it is moved a little all around.
-stage::Drawing obrysZnaku(const char* znak, double velikost, stage::Colour barva) {
-    constexpr double tloustka = 0.9;  // px
-    const stage::Drawing plny =
-        stage::formula(znak, velikost, stage::mix(barva, palette::card, 0.2));
-    stage::Drawing obrys;
-    for (int uhel = 0; uhel < 360; uhel += 45) {
-        const double a = stage::radians(uhel);
-        obrys.add(plny, stage::at(tloustka * std::cos(a), tloustka * std::sin(a)));
-    }
-    return obrys.add(stage::formula(znak, velikost, palette::card));
-}
-
-// A letter of the formula, its middle at the item's origin.
-stage::Film& Odpor::pismeno(const char* name, const char* prvni, const char* druhe, double x,
-                            double y, double velikost, stage::Colour barva, bool obrys) {
-    auto& film = add<stage::Film>(
-        name, 2,
-        [=](stage::Drawing& art, int frame) {
-            const char* co = frame == 1 ? prvni : druhe;
-            const stage::Drawing znak =
-                obrys ? obrysZnaku(co, velikost, barva) : stage::formula(co, velikost, barva);
-            const stage::Rect box = znak.bounds();
-            art.add(znak, stage::at(-box.x - box.width / 2, -box.y - box.height / 2));
-        },
-        false);
-    film.moveTo(x, y);
-    return film;
-}
-
 stage::Button& Odpor::dekadove(const char* name, double x, double y, int smer) {
     auto& button = add<stage::Button>(name, smer < 0 ? "÷10" : "×10", 36, 34);
     button.moveTo(x, y - 2);
@@ -177,7 +150,7 @@ Odpor::Odpor()
       hodnotaS(add<Text>("hodnotaS", "", TextFormat{.size = 15, .colour = barvaS})),
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
-      hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 24, .colour = palette::halt})) {
+      hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::halt})) {
     kit::paper(*this);
     // Silver and tungsten, thin as a hair, must both be seen on it.
     art.fill(stage::Gradient{
@@ -191,8 +164,6 @@ Odpor::Odpor()
         .roundRect(8, 8, 248, 228, 8)
         .endFill()
         .noLine();
-    karta.art.fill(palette::ink).rect(128, 105, 100, 2).endFill();  // the fraction's bar
-    karta.art.add(stage::formula("=", 26, palette::ink), stage::at(98, 90));
     karta.art.add(stage::formula("rho", 18, palette::acceleration), stage::at(274, 19));
     karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), stage::at(510, 23));
 
@@ -215,16 +186,13 @@ Odpor::Odpor()
     const struct {
         Text& text;
         double x, y;
-    } mista[] = {{hodnotaL, 502, 72},
-                 {hodnotaS, 502, 116},
-                 {hodnotaR, 300, 150},
-                 {hodnotaD, 420, 150},
-                 {hodnotaOdpor, 448, 185}};
+    } mista[] = {
+        {hodnotaL, 502, 72}, {hodnotaS, 502, 116}, {hodnotaR, 300, 150}, {hodnotaD, 420, 150}};
     for (const auto& m : mista) m.text.moveTo(m.x, m.y);
     kit::addResistor(MCrezistor, 150);
     MCrezistor.moveTo(280, 178);
 
-    bZmena.moveTo(18, 194);
+    bZmena.moveTo(520, 190);
     bZmena.setLook([this](stage::Drawing& look, stage::ButtonState) {
         constexpr double polovina = 44, vyska = 34;  // px: of a pair, of the switch
         look.line(0.75, palette::rule)
@@ -320,15 +288,17 @@ void Odpor::zmenaOdporu(bool prekreslit) {
     const double R = rezistivita * 1e-6 * (l / S);                              // ohm
 
     // The letters are as large as what they stand for.
-    odporL.setScale(MCscrollL.value() / scrollL * 0.27 - 0.17);
-    odporS.setScale(MCscrollS.value() / scrollS * 0.27 - 0.17);
-    odporRO.setScale(rezistivita * 8.28 + 0.02);
-    odporR.setScale(2.5 + odporRO.scaleX + odporL.scaleX - odporS.scaleX);
-    constexpr double necitelne = 0.6;
-    for (const auto& [stin, pismeno] :
-         {std::pair{&stinR, &odporR}, {&stinRO, &odporRO}, {&stinL, &odporL}, {&stinS, &odporS}})
-        stin->visible = pismeno->scaleX < necitelne;
+    const double meritkoL = MCscrollL.value() / scrollL * 0.27 - 0.17;
+    const double meritkoS = MCscrollS.value() / scrollS * 0.27 - 0.17;
+    const double meritkoRO = rezistivita * 8.28 + 0.02;
+    odporL.setScale(meritkoL);
+    odporS.setScale(meritkoS);
+    odporRO.setScale(meritkoRO);
+    odporR.setScale(2.5 + meritkoRO + meritkoL - meritkoS);
+    zakon.layOut(mistoZakona);
     hodnotaOdpor.setMarkup(radek("R", kit::formatujVysledek(R) + "Ω"));
+    hodnotaOdpor.moveTo(mistoZakona.x + (mistoZakona.width - hodnotaOdpor.textSize().width) / 2,
+                        188);
 
     const auto bands = kit::prouzky(R);
     MCrezistor.visible = bands.has_value();
@@ -396,8 +366,10 @@ void Odpor::tlacitkoKlikS(double krat) {
 
 void Odpor::tlacitkoKlikZmena() {
     zmena = !zmena;
-    for (stage::Film* pismeno : {&odporL, &odporS, &odporL2, &odporS2, &stinL, &stinS})
-        pismeno->goTo(zmena ? 2 : 1);
+    const int snimek = zmena ? 2 : 1;
+    for (const kit::GrowingLetter& pismeno : {odporL, odporS}) pismeno.goTo(snimek);
+    for (stage::Film* pismeno : {&odporL2, &odporS2}) pismeno->goTo(snimek);
+    zakon.layOut(mistoZakona);
     bZmena.redraw();
     nastaveniL();
     nastaveniS();

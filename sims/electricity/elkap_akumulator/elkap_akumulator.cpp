@@ -65,8 +65,9 @@ private:
          &nabijeniKatoda = cast("nabijeniKatoda", 1, konec1);
     Item &vybijeniAnoda = cast("vybijeniAnoda", start2, konec2),
          &vybijeniKatoda = cast("vybijeniKatoda", start2, konec2);
-    std::array<Item*, iontu> sirany, vodiky;  // SO4 2-, H+
-    std::array<Item*, iontu> povlaky;         // what a sulphate makes of the plate: PbSO4
+    std::array<Item*, iontu> sirany;      // SO4 2-
+    std::array<Item*, 2 * iontu> vodiky;  // H+, two for each of them
+    std::array<Item*, iontu> povlaky;     // what a sulphate makes of the plate: PbSO4
     Item& kyselina = add("kyselina");
     bool dokola = true;  // both films in turn
     kit::RunButtons tlacitka{*this, kit::lowerLeft(*this)};
@@ -155,8 +156,8 @@ void Akumulator::kresliNadobu() {
     rovnice(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink);
     rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
 
+    constexpr double pismo = 12.5;  // px
     const auto castice = [this](Item*& item, stage::Colour barva, double r, const char* znak) {
-        const double pismo = 7 + r / 3;  // px
         item = &add("");
         kit::ball(item->art, 0, 0, r, barva);
         const double sirka = stage::formulaWidth(znak, pismo);
@@ -202,12 +203,16 @@ void Akumulator::snimek(int f) {
         const bool vlevo = i % 2 == 0;
         const double y = 196 + 38.0 * (i / 2);
         const double uDesky = vlevo ? povrch1 + polomerSiranu : povrch2 - polomerSiranu;
-        const double vRoztoku = vlevo ? 284 : 356;
+        const double vRoztoku = vlevo ? 274 : 366;
         sirany[i]->moveTo(uDesky * podil + vRoztoku * (1 - podil), y + vlna * (1 - podil));
         povlaky[i]->moveTo(vlevo ? povrch1 : povrch2, y);
         povlaky[i]->scaleX = (vlevo ? 1 : -1) * stage::smooth(podil, 0.7, 1);
-        vodiky[i]->moveTo((deska1 + deska2) / 2 + (vlevo ? -7 : 7), 192 + 18 * i + vlna);
-        vodiky[i]->setScale(1 - stage::smooth(podil, 0.5, 0.95));  // they turn into water
+        for (const int strana : {0, 1}) {
+            Item& vodik = *vodiky[2 * i + strana];
+            vodik.moveTo((deska1 + deska2) / 2 + (strana ? 10.5 : -10.5),
+                         189 + 19.0 * i + vlna / 2);
+            vodik.setScale(1 - stage::smooth(podil, 0.5, 0.95));  // they turn into water
+        }
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);
     for (int i = 0; i < elektronu; ++i)

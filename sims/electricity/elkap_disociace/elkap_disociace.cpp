@@ -174,6 +174,11 @@ void Disociace::nastavS0() {
 // A cell, the switch and the bulb on a board, and from there to both plates.
 void Disociace::postavObvod() {
     const stage::Rect deska{384, 62, 226, 50};
+    constexpr double stojan = 577, pata = 246;  // px: its stand behind the bath
+    kit::shadow(MCnastenka2.art, {stojan, pata + 1}, 52, 6);
+    kit::plate(MCnastenka2.art, {stojan - 4, deska.bottom() - 6, 8, pata - deska.bottom()}, 2,
+               palette::steel);
+    kit::plate(MCnastenka2.art, {stojan - 24, pata - 8, 48, 9}, 3, palette::rubber);
     kit::plate(MCnastenka2.art, deska, 8, 0xE9DCC4);
     MCspinac.moveTo(460, 84);
     MCspinac.art.fill(0xFFFFFF, 0.01).rect(-2, -52, 84, 66).endFill();

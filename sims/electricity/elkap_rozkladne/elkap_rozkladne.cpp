@@ -168,7 +168,8 @@ Rozkladne::Rozkladne() : Module(scena) {
 void Rozkladne::postavObvod() {
     MChoffman.moveTo(104, pata);
     MChoffman.setScale(1.32);
-    MCreostat.moveTo(326, 284);
+    // Its rail falls to the right in its own px; here it lies level.
+    MCreostat.setMatrix({1, -std::tan(stage::radians(uhelJezdec)), 0, 1, 326, 288});
     MCampermetr.moveTo(564, 266);
     kit::shadow(*this, {MCreostat.x + 70, MCreostat.y + 33}, 136);
     kit::shadow(*this, {MCampermetr.x, MCampermetr.y + ampermetr.bottom()}, ampermetr.width);

@@ -119,8 +119,10 @@ void Elias::kresliLod() {
         for (const auto& [dolu, cast] : {std::pair{44.0, 0.66}, {96.0, 1.0}}) {
             const double y = s.vrchol + dolu, w = s.rahno * cast;
             kit::plate(d, {s.x - w, y, 2 * w, 4.5}, 2, 0x8A6340);
-            for (double x = -w + 4; x < w - 8; x += 11)
-                kit::plate(d, {s.x + x, y + 4, 11, 7}, 3.5, 0xC9CED2);
+            constexpr double dilek = 11;  // px: of a sail between two of its ties
+            const int dilku = int((2 * w - 6) / dilek);
+            for (int i = 0; i < dilku; ++i)
+                kit::plate(d, {s.x + dilek * (i - 0.5 * dilku), y + 4, dilek, 7}, 3.5, 0xC9CED2);
         }
     }
     d.line(kit::edge, drevo.edge)

@@ -21,9 +21,9 @@ constexpr Point stredDesky[] = {{176, 264}, {288, 264}};
 constexpr double sirkaDesky = 14, vyskaDesky = 40;  // half axes of the plates' ellipses
 
 void podstavec(Drawing& art, double x, double vyska) {
-    kit::shadow(art, {x, lavice + 1}, 44);
+    kit::shadow(art, {x, lavice + 1}, 32);
     kit::plate(art, {x - 3.5, lavice - vyska, 7, vyska}, 3, 0xE9C77B);  // it insulates
-    kit::plate(art, {x - 22, lavice - 7, 44, 8}, 3, 0x5A4636);
+    kit::plate(art, {x - 16, lavice - 7, 32, 8}, 3, 0x5A4636);
 }
 
 void drat(Drawing& art, Point od, Point pres1, Point pres2, Point po, stage::Colour barva) {
@@ -48,9 +48,9 @@ void znamenko(Drawing& art, Point p, stage::Colour barva) {
 
 void kresliElektroskop(Drawing& art) {
     const double x = koule.x;
-    kit::shadow(art, {x, lavice + 1}, 92);
+    kit::shadow(art, {x, lavice + 1}, 66);
     kit::plate(art, {x - 13, skrin.bottom(), 26, lavice - skrin.bottom()}, 4, 0x8A5A33);
-    kit::plate(art, {x - 46, lavice - 10, 92, 11}, 4, 0x8A5A33);
+    kit::plate(art, {x - 33, lavice - 10, 66, 11}, 4, 0x8A5A33);
     kit::plate(art, skrin, 14, 0x77838F);
     art.fill(0xF4F9FC).roundRect(skrin.x + 9, skrin.y + 9, skrin.width - 18, skrin.height - 18, 8);
     art.endFill();

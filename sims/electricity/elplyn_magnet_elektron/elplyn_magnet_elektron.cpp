@@ -10,6 +10,7 @@
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
+#include "stage/text.h"
 #include "stage/time.h"
 
 namespace elplyn_magnet_elektron {
@@ -165,7 +166,7 @@ void Paprsek::kresliStin() {
 
 void Paprsek::kresliTrubici() {
     // It stands on two posts.
-    for (const double x : {26.0, 262.0})
+    for (const double x : {41.0, 259.0})
         kit::plate(art, {x - 5, 80, 10, pata - 78}, 3, palette::wood);
     kit::plate(art, {6, pata - 8, 276, 10}, 3, palette::wood);
 
@@ -189,8 +190,8 @@ void Paprsek::kresliTrubici() {
     kit::Lead({{34, 56}, vlevo}, {zdirkaMinus.at, nahoru}).draw(art, sedy, 2.5);
     kit::Lead({{64, 75}, dolu}, {zdirkaPlus.at, nahoru}).draw(art, kit::toPlus, 2.5);
     const stage::TextFormat znamenko{.size = 18, .colour = 0xFFFFFF, .bold = true};
-    art.add(stage::outlines("−", znamenko), stage::at(2, 32));
-    art.add(stage::outlines("+", znamenko), stage::at(70, 90));
+    art.add(stage::outlines("−", znamenko), stage::at(zdirkaMinus.at.x + 6, 90));
+    art.add(stage::outlines("+", znamenko), stage::at(zdirkaPlus.at.x + 6, 90));
 
     sklo.art.line(1.5, 0x9CC7E0, 0.8).fill(0xBFE0F2, 0.1);
     sklo.art.path(

@@ -146,6 +146,7 @@ private:
     void znovuNastavit();
     void kresleni();
     void paprsek(Point);
+    void kresliDosvit();
     void tlacitkoKlik(Druh);
     void sliderChanged2();
 
@@ -169,6 +170,7 @@ private:
     Item& MCobrazovka = add("MCobrazovka");
     Item& MCstinitko = MCobrazovka.add("MCstinitko");
     Item& MCstopaPaprsek = add("MCstopaPaprsek");
+    Item& dosvit = add("dosvit");  // what the first sweep will draw, pale until it has done so
     Item& body = add("body");
     Stopa poleObjektu{body};
     Item& MCskryt = add("MCskryt");
@@ -191,6 +193,7 @@ Osciloskop::Osciloskop() : Module(scena) {
     postavJezdce();
     nastaveniSinus();
     nastaveniZakladna(MCscroll1.value());
+    kresliDosvit();
     akceKresleni.start();
 }
 
@@ -282,6 +285,7 @@ void Osciloskop::nastaveniSinus() {
 void Osciloskop::znovuNastavit() {
     nastaveniZakladna(stage::rounded(MCscroll1.value()));
     poleObjektu.smaz();
+    dosvit.visible = false;
     signal.nastav(perioda);
     mazatStopu = 0;
     pozice = 0;
@@ -294,6 +298,7 @@ void Osciloskop::kresleni() {
     const int r = pozice % perioda;
     if (zakladna.maSkocit()) {  // the sweep begins again
         zakladna.skoc();
+        dosvit.visible = false;
         mazatStopu = smazatStopu - 4;
         pozice %= perioda;
     }
@@ -322,6 +327,17 @@ void Osciloskop::kresleni() {
     zakladna.posun();
     pozice2 = zakladna.zaKrytem;
     signal.posun();
+}
+
+void Osciloskop::kresliDosvit() {
+    const int tiku = int(zakladna.kus());
+    const double A = std::floor(stinitko.height / 4);
+    std::vector<Point> krivka;
+    for (int i = 0; i <= tiku; ++i)
+        krivka.push_back({stinitko.x + stinitko.width * i / tiku,
+                          poziceY + svisleZvetseni * vychylka(sinus, i, A)});
+    for (const double sirka : {9.0, 3.0})
+        dosvit.art.line(sirka, barvaPaprsku, 0.16).polyline(krivka).noLine();
 }
 
 // From the gun through the plates, which bend it, to the glass.

@@ -29,8 +29,8 @@ void kresliCivku(Drawing& art) {
                       .box = {170, -40, 300, 300}})
         .circle(320, 110, 150)
         .endFill();
-    kit::plate(art, {112, 314, 420, 28}, 5, 0xA8683A);
-    kit::plate(art, {124, 302, 396, 14}, 3, 0xC27F49);
+    kit::plate(art, {96, 314, 448, 28}, 5, 0xA8683A);
+    kit::plate(art, {108, 302, 424, 14}, 3, 0xC27F49);
 
     // The iron core and the coil between its two end plates.
     art.line(0.75, 0x3A444F)
@@ -121,7 +121,7 @@ private:
 
 Ruhmkorff::Ruhmkorff() : Module(scena) {
     kit::darkRoom(*this, 330);
-    kit::shadow(*this, {322, 341}, 420);
+    kit::shadow(*this, {320, 341}, 448);
     kresliCivku(art);
     elektroda.moveTo(spicka);
     elektroda.art.line(0.75, 0x5F6B77)

@@ -144,9 +144,9 @@ void Vyboj::kresliPristroje() {
     kit::room(*this, lavice);
     for (const double x : {164, 475}) kit::shadow(*this, {x, lavice + 5}, 32);  // of the plates
     kit::shadow(*this, {86, lavice + 3}, 84);
-    kit::shadow(*this, {555, lavice + 3}, 130);
+    kit::shadow(*this, {561, lavice + 3}, 130);
     constexpr double vyska = 114, polomer = 48;  // px: the y of the plates' middle; the scale
-    constexpr Point ampermetr{556, lavice + 4 - 0.42 * polomer};
+    constexpr Point ampermetr{561, lavice + 4 - 0.42 * polomer};
     constexpr stage::Rect clanek{44, lavice - 30, 84, 34};
 
     stage::Drawing merak;
@@ -163,7 +163,7 @@ void Vyboj::kresliPristroje() {
     // Each plate on a foot of glass.
     for (const double x : {vlevo - 6, vpravoDeska + 6}) {
         kit::plate(art, {x - 4, 196, 8, lavice - 192}, 2, palette::glass);
-        kit::plate(art, {x - 16, lavice - 4, 32, 10}, 3, palette::wood);
+        kit::plate(art, {x - 14, lavice - 4, 28, 10}, 3, palette::wood);
     }
     kit::plate(art, {vlevo - 12, 30, 12, 168}, 3, 0x3F84DD);
     kit::plate(art, {vpravoDeska, 30, 12, 168}, 3, 0xE2534C);

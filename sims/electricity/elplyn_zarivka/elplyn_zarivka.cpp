@@ -29,7 +29,8 @@ constexpr kit::Sizes velikosti{scena};
 
 constexpr int klidovy = 5;  // the state in which fields are seen best, shown while all is paused
 
-// --- Buttons like those of a player: a white key with a sign, red while it is chosen.
+// --- Buttons like those of a player: a blue key with a white sign, the other way round while it is
+// chosen.
 
 struct Klavesa : Film {
     Klavesa();
@@ -46,8 +47,12 @@ constexpr double klavesa = velikosti.runButton;  // px
 
 void kresliKlavesu(Drawing& art, bool zvolena) {
     const double r = klavesa / 2;
-    art.fill(stage::mix(palette::rule, palette::ink, 0.35)).circle(0, 1.2, r - 0.5).endFill();
-    art.fill(zvolena ? 0xFFE9E6 : palette::card).circle(0, -1, r - 1.5).endFill();
+    art.fill(stage::mix(palette::accent, palette::ink, 0.45)).circle(0, 1.2, r - 0.5).endFill();
+    art.fill(palette::accent).circle(0, -1, r - 1.5).endFill();
+    if (zvolena) art.fill(palette::card).circle(0, -1, r - 5).endFill();
+}
+constexpr stage::Colour barvaZnaku(bool zvolena) {
+    return zvolena ? palette::accent : palette::card;
 }
 
 Klavesa::Klavesa()
@@ -58,7 +63,7 @@ Klavesa::Klavesa()
     MCklik.handCursor = true;
     pose([this](int stav) {
         MCcislo.setScale(stav == 2 ? 0.8 : 1);
-        MCcislo.colour = stage::ColourChange::tint(stav == 2 ? 0xFF0000 : 0x000000);
+        MCcislo.colour = stage::ColourChange::tint(barvaZnaku(stav == 2));
     });
 }
 
@@ -70,7 +75,7 @@ void Klavesa::napis(const std::string& text, double otoceni) {
 // Two arrows that go round.
 void kresliSmycku(Drawing& art, int stav) {
     kresliKlavesu(art, stav == 2);
-    const stage::Colour barva = stav == 2 ? 0xFF0000 : 0x000000;
+    const stage::Colour barva = barvaZnaku(stav == 2);
     for (const double s : {1.0, -1.0}) {
         Drawing pulka;
         pulka.line(3, barva).arc(0, 0, 11, 195, 325).noLine();

@@ -29,17 +29,16 @@ using stage::Stepper;
 using stage::Text;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{880, 500};
+constexpr stage::SceneSize scena{512, 320};
 constexpr kit::Sizes velikosti{scena};
 constexpr unsigned strX = 330, strY = 150;  // px: the charge
 constexpr Point stred{strX, strY};
-constexpr stage::Rect plocha{4, 4, 2 * (strX - 4), 2 * (strY - 4)};  // the field around it
-constexpr stage::Rect udaje{662, 102, 214, 194};                     // the readouts' card
-constexpr stage::Rect panel{4, 310, 172, 186};     // that of the charge's size and the buttons
-constexpr stage::Rect zadani{182, 310, 694, 186};  // that of the steppers
-constexpr double polomer = 13;                     // px: the smallest charge
-constexpr double sirkaExponentu = 30;              // px: of two digits; units stand behind it
-constexpr double pismoOs = 15.5;                   // px: the letters at the axes
+constexpr double sloupec = 170;                  // px: left of it stand the controls
+constexpr stage::Rect plocha{178, 6, 328, 308};  // where the ring may go
+constexpr stage::Rect zadani{5, 5, 160, 203};    // the card of the steppers
+constexpr stage::Rect panel{5, 213, 160, 102};   // that of the charge's size and the buttons
+constexpr stage::Rect udaje{397, 225, 110, 90};  // the readouts' card
+constexpr double polomer = 13;                   // px: the smallest charge
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
 // An arrow has its own size at r0 and grows with 1 / r^2. With these lengths one that points inward
@@ -47,11 +46,9 @@ constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 constexpr unsigned r0 = 100;                 // px
 constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
 
-constexpr double posuvnikX = 12.65, posuvnikY = 380, posuvnikSirka = 150;  // px: the charge's size
-constexpr double vyskaRadku = 58, mezeraRadku = 14;  // px: the rows of the steppers
-constexpr double mantisaX = zadani.x + 92, mantisaSirka = 262;
-constexpr double exponentX = mantisaX + mantisaSirka + 48, exponentSirka = 208;
-constexpr double jednotkaX = exponentX + exponentSirka + 12;
+constexpr double posuvnikX = 12.65, posuvnikY = 246, posuvnikSirka = 150;  // px: the charge's size
+constexpr double krokovacX = 49, krokovacSirka = 98;                       // px
+constexpr double vyskaSkupiny = 66, podMantisou = 29;  // px: a quantity's two steppers
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
 struct Sipka {
@@ -72,47 +69,48 @@ struct Sipka {
     void ukaz(bool ano) const { telo->visible = hrot->visible = ano; }
 };
 
-// A number in two fields: mantissa and exponent.
+// A number in two fields: mantissa and exponent. A power of 0 is not shown.
 struct Cislo {
     Text *Z, *E;
     Item *krat, *jednotka;
 
-    void zacniNa(double x) const {  // its first letter stands there, however long the mantissa is
-        const double posun = x - (Z->x - Z->width());
-        for (Item* cast : std::initializer_list<Item*>{Z, E, krat, jednotka}) cast->x += posun;
+    double zacniNa(double x) const {  // px: where its unit ends
+        const bool mocnina = E->text() != "0";
+        krat->visible = E->visible = mocnina;
+        Z->x = x;
+        x += Z->textSize().width;
+        if (mocnina) {
+            krat->x = x + 1.5;
+            E->x = krat->x + krat->width() + 1;
+            x = E->x + E->textSize().width;
+        }
+        jednotka->x = x + 3;
+        return jednotka->x + jednotka->width();
     }
+    void skonciNa(double x) const { zacniNa(Z->x + x - zacniNa(Z->x)); }
     void ukaz(double v) const {
         Z->setText(stage::text(stage::rounded(vedeckyZ(v), 3)));
         E->setText(std::to_string(vedeckyE(v)));
-        jednotka->x = E->x + std::max(E->width() + 3, sirkaExponentu);
+        zacniNa(Z->x);
     }
 };
 
 // Lines of force all around the charge, away from a positive one, and across them circles on which
-// the potential grows by the same step.
+// the potential grows by the same step. They go on to the edges of the screen.
 void kresliSilocary(stage::Drawing& art, stage::Colour barva) {
     constexpr int pocet = 24;
-    constexpr double krok = 240, hrot = 9, mistoHrotu = 172;  // px
-    const Point naboj = stred - Point{plocha.x, plocha.y};
-    art.line(1.5, 0xFFFFFF, 0.75);
-    for (int i = 1; i <= 8; ++i) {
-        const double r = krok / i, konec = stage::degrees(std::asin(std::min(1.0, naboj.y / r)));
-        art.arc(naboj.x, naboj.y, r, -konec, konec);  // as far as the field's edge
-        art.arc(naboj.x, naboj.y, r, 180 - konec, 180 + konec);
-    }
+    constexpr double krok = 240, mistoHrotu = 138;  // px
+    art.line(1, 0xFFFFFF, 0.8);
+    for (int i = 1; i <= 8; ++i) art.circle(0, 0, krok / i);
     art.noLine();
     stage::Drawing sipka;
-    sipka.fill(barva, 0.55).polygon({{hrot, 0}, {-2, 4}, {-2, -4}}).endFill();
+    sipka.fill(barva, 0.6).polygon({{5, 0}, {-3, 3}, {-3, -3}}).endFill();
     const double smysl = barva == kladna ? 1 : -1;
     for (int i = 0; i < pocet; ++i) {
-        const double uhel = 2 * stage::pi * (i + 0.5) / pocet, c = std::cos(uhel),
-                     s = std::sin(uhel);
-        // To the edge that it meets first.
-        const Point az = Point{c, s} * std::min(naboj.x / std::abs(c), naboj.y / std::abs(s));
-        art.line(1.25, barva, 0.4).moveTo(naboj.x, naboj.y).lineTo(naboj.x + az.x, naboj.y + az.y);
-        art.noLine();
-        const double kde = std::min(mistoHrotu, 0.86 * naboj.y / std::abs(s));
-        art.add(sipka, {smysl * c, smysl * s, -s, c, naboj.x + kde * c, naboj.y + kde * s});
+        const double uhel = 2 * stage::pi * (i + 0.5) / pocet;
+        const double c = std::cos(uhel), s = std::sin(uhel);
+        art.line(0.75, barva, 0.45).moveTo(0, 0).lineTo(kit::beyond * c, kit::beyond * s).noLine();
+        art.add(sipka, {smysl * c, smysl * s, -s, c, mistoHrotu * c, mistoHrotu * s});
     }
 }
 
@@ -126,7 +124,8 @@ private:
     Sipka sipka(Item& kam, const char* telo, const char* hrot, stage::Colour);
     Cislo cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka);
     Cislo udaj(const std::string& jmeno, int radek, const char* velicina, const char* jednotka);
-    Stepper& krokovac(const char* jmeno, int radek, bool exponent);
+    static double mistoKrokovace(int skupina, bool exponent);
+    Stepper& krokovac(const char* jmeno, int skupina, bool exponent);
     void tahni(Item&, const stage::Rect& meze, std::function<void()> posun);
 
     void pohybKolecka(bool otisk);
@@ -149,7 +148,7 @@ private:
     Item& MCvektory = add("MCvektory");
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
     Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
-    Item& okraj = add("okraj");  // covers what reaches out of the field area
+    Item& karty = add("karty");  // beside the field, and that of the readouts in its corner
     Item& kolecko = add("kolecko");
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
     Stepper &nabojZ = krokovac("nabojZ", 0, false), &nabojE = krokovac("nabojE", 0, true);
@@ -161,10 +160,10 @@ private:
     Cislo radius = udaj("radius", 2, "r =", "[m]"),
           potencial = udaj("potencial", 3, "phi =", "[V]");
     Cislo intenzita = udaj("intenzita", 4, "E =", "[V/m]");
-    Cislo xplus = cislo("xplus", {strX + r0 - 4, strY + 8}, pismoOs, "[m]"),
-          xminus = cislo("xminus", {strX - r0 - 30, strY + 8}, pismoOs, "[m]");
-    Cislo yplus = cislo("yplus", {strX + 26, strY - r0 - 9}, pismoOs, "[m]"),
-          yminus = cislo("yminus", {strX + 26, strY + r0 - 9}, pismoOs, "[m]");
+    Cislo xplus = cislo("xplus", {strX + r0 + 4, strY + 2}, velikosti.label, "[m]"),
+          xminus = cislo("xminus", {strX - r0, strY + 2}, velikosti.label, "[m]");
+    Cislo yplus = cislo("yplus", {strX + 6, strY - r0 - 13}, velikosti.label, "[m]"),
+          yminus = cislo("yminus", {strX + 6, strY + r0 + 1}, velikosti.label, "[m]");
     stage::Button *Bhelp, *Bzpet;
     std::optional<Pruvodce> pruvodce;
 };
@@ -179,8 +178,7 @@ ElPole::ElPole() : Module(scena) {
         return strana * (50 * stage::random() + 25);
     };
     kolecko.x = strX + odstup(), kolecko.y = strY + odstup();
-    tahni(kolecko, {pozadim.x, pozadim.y, pozadim.width(), pozadim.height()},
-          [this] { pohybKolecka(true); });
+    tahni(kolecko, plocha, [this] { pohybKolecka(true); });
     tahni(knob, {MCposuvnik.x, MCposuvnik.y, MCposuvnik.width(), 0}, [this] { posunKnobu(); });
 
     const struct {
@@ -218,7 +216,7 @@ void ElPole::kresliPole() {
     } znamenka[] = {{pozadim, NabojPlus, kladna}, {pozadic, NabojMinus, zaporna}};
     for (const auto& z : znamenka) {
         const auto svetla = [&z](double bila) { return stage::mix(z.barva, 0xFFFFFF, bila); };
-        z.pozadi.moveTo(plocha.x, plocha.y);
+        z.pozadi.moveTo(stred);
         z.pozadi.art
             .fill(stage::Gradient{.kind = stage::Gradient::radial,
                                   .stops = {{0, svetla(0.3)},
@@ -226,8 +224,8 @@ void ElPole::kresliPole() {
                                             {0.3, svetla(0.75)},
                                             {0.6, svetla(0.88)},
                                             {1, svetla(0.95)}},
-                                  .box = {-4, -184, 660, 660}})
-            .rect(0, 0, plocha.width, plocha.height)
+                                  .box = {-330, -330, 660, 660}})
+            .rect(-kit::beyond, -kit::beyond, 2 * kit::beyond, 2 * kit::beyond)
             .endFill();
         kresliSilocary(z.pozadi.art, z.barva);
 
@@ -248,79 +246,79 @@ void ElPole::kresliPole() {
     NabojMinus.visible = pozadic.visible = false;
 
     // The axes, marked where the length scale's number stands.
-    osy.art.line(1, palette::softInk, 0.55)
-        .moveTo(strX - r0 - 20.0, strY)
-        .lineTo(strX + r0 + 20.0, strY)
-        .moveTo(strX, strY - r0 - 20.0)
-        .lineTo(strX, strY + r0 + 20.0);
+    osy.art.line(1, palette::softInk, 0.6)
+        .moveTo(strX - r0 - 12.0, strY)
+        .lineTo(strX + r0 + 12.0, strY)
+        .moveTo(strX, strY - r0 - 12.0)
+        .lineTo(strX, strY + r0 + 12.0);
     for (const double d : {-100.0, 100.0})
-        osy.art.moveTo(strX + d, strY - 4)
-            .lineTo(strX + d, strY + 4)
-            .moveTo(strX - 4, strY + d)
-            .lineTo(strX + 4, strY + d);
+        osy.art.moveTo(strX + d, strY - 3)
+            .lineTo(strX + d, strY + 3)
+            .moveTo(strX - 3, strY + d)
+            .lineTo(strX + 3, strY + d);
     osy.art.noLine();
-    osax.art.line(0.75, palette::accent, 0.5)
-        .moveTo(plocha.x, 0)
-        .lineTo(plocha.right(), 0)
-        .noLine();
+    osax.art.line(0.75, palette::accent, 0.5).moveTo(sloupec, 0).lineTo(kit::beyond, 0).noLine();
     osay.art.line(0.75, palette::accent, 0.5)
-        .moveTo(0, plocha.y)
-        .lineTo(0, plocha.bottom())
+        .moveTo(0, -kit::beyond)
+        .lineTo(0, kit::beyond)
         .noLine();
 
     // The arrow begins in the ring and is seen through it.
     kolecko.art.fill(0, 0).circle(0, 0, 22).endFill();  // what a finger finds
-    kolecko.art.line(3, palette::accent).circle(0, 0, 13).noLine();
+    kolecko.art.line(2.5, palette::accent).circle(0, 0, 13).noLine();
     kolecko.art.fill(palette::accent).circle(0, 0, 2.5).endFill();
 }
 
 void ElPole::kresliOvladani() {
-    constexpr double tlacitko = 50, tlacitkaY = 434;  // px
-    okraj.art.fill(palette::paper)
-        .rect(-1, -1, scena.width + 2, scena.height + 2)
-        .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
+    karty.art.fill(palette::paper)
+        .rect(-kit::beyond, -kit::beyond, kit::beyond + sloupec, 2 * kit::beyond)
         .endFill();
-    okraj.art.line(1, palette::rule)
-        .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, 10)
+    karty.art.line(1, palette::rule)
+        .moveTo(sloupec, -kit::beyond)
+        .lineTo(sloupec, kit::beyond)
         .noLine();
-    for (const stage::Rect& r : {udaje, panel, zadani}) kit::card(okraj.art, r, velikosti.corner);
+    for (const stage::Rect& r : {zadani, panel, udaje}) kit::card(karty.art, r, velikosti.corner);
 
-    // One row: symbol = mantissa * 10 ^ exponent, unit.
-    const auto napis = [this](const char* vzorec, double x, int radek) {
-        const double y = zadani.y + mezeraRadku + radek * vyskaRadku;
-        okraj.art.add(stage::formula(vzorec, velikosti.readout, palette::ink),
+    // Each quantity: symbol = mantissa, and below it times 10 to a power, unit.
+    const auto napis = [this](const char* vzorec, double x, double y) {
+        karty.art.add(stage::formula(vzorec, velikosti.readout, palette::ink),
                       stage::at(x, y + (velikosti.button - 1.2 * velikosti.readout) / 2));
     };
-    napis("Q =", zadani.x + 20, 0);
-    napis("epsilon_[r] =", zadani.x + 20, 1);
-    const double mericka = zadani.y + mezeraRadku + 2 * vyskaRadku + velikosti.button / 2;
-    okraj.art
-        .line(2, palette::ink)  // from the charge to the axes' marks
-        .moveTo(zadani.x + 20, mericka)
-        .lineTo(zadani.x + 54, mericka);
-    for (const double x : {20.0, 54.0})
-        okraj.art.moveTo(zadani.x + x, mericka - 7).lineTo(zadani.x + x, mericka + 7);
-    okraj.art.noLine();
-    napis("=", zadani.x + 62, 2);
-    for (const int radek : {0, 1, 2}) napis("* 10", exponentX - 42, radek);
-    napis("[C]", jednotkaX, 0);
-    napis("[m]", jednotkaX, 2);
+    const char* const velicina[] = {"Q =", "epsilon_[r] =", "="};
+    const char* const jednotka[] = {"[C]", "", "[m]"};
+    for (int i = 0; i < 3; ++i) {
+        const double y = mistoKrokovace(i, false);
+        const double konec = krokovacX - 4;
+        napis(velicina[i], konec - stage::formulaWidth(velicina[i], velikosti.readout), y);
+        napis("* 10", konec - stage::formulaWidth("* 10", velikosti.readout),
+              y + podMantisou + 3);  // the power stands higher
+        napis(jednotka[i], krokovacX + krokovacSirka + 2, y + podMantisou);
+    }
+    const double mericka = mistoKrokovace(2, false) + velikosti.button / 2;
+    karty.art
+        .line(1.25, palette::ink)  // from the charge to the axes' marks
+        .moveTo(zadani.x + 6, mericka)
+        .lineTo(zadani.x + 26, mericka);
+    for (const double x : {6.0, 26.0})
+        karty.art.moveTo(zadani.x + x, mericka - 4).lineTo(zadani.x + x, mericka + 4);
+    karty.art.noLine();
 
     // The charge's size: a wedge that widens with it, from a small one to a large one.
-    for (const double r : {5.0, 14.0}) {
-        const double x = r < 10 ? posuvnikX + r : posuvnikX + posuvnikSirka - r, y = posuvnikY - 42;
-        okraj.art.line(1.5, palette::softInk).fill(palette::paper).circle(x, y, r).endFill();
-        okraj.art.noLine();
+    for (const double r : {3.0, 8.0}) {
+        const double x = r < 5 ? posuvnikX + r : posuvnikX + posuvnikSirka - r;
+        karty.art.line(1, palette::softInk).fill(palette::paper);
+        karty.art.circle(x, posuvnikY - 20, r).endFill().noLine();
     }
     MCposuvnik.moveTo(posuvnikX, posuvnikY);
     MCposuvnik.art.fill(palette::rule)
-        .polygon({{0, -1}, {posuvnikSirka, -9}, {posuvnikSirka, 9}, {0, 1}})
+        .polygon({{0, -1}, {posuvnikSirka, -7}, {posuvnikSirka, 7}, {0, 1}})
         .endFill();
     knob.moveTo(posuvnikX, posuvnikY);
-    knob.art.fill(0, 0).rect(-22, -24, 44, 48).endFill();  // what a finger finds
-    kit::plate(knob.art, {-5, -19, 10, 38}, 5, palette::accent);
+    knob.art.fill(0, 0).rect(-16, -16, 32, 32).endFill();  // what a finger finds
+    kit::plate(knob.art, {-4, -13, 8, 26}, 4, palette::accent);
 
-    Bhelp = &kit::addTourButton(*this, "Bhelp", 14, tlacitkaY, tlacitko);
+    constexpr double tlacitko = 40, tlacitkaY = 269;  // px
+    Bhelp = &kit::addTourButton(*this, "Bhelp", 13, tlacitkaY, tlacitko);
     Bzpet = &kit::addRoundButton(
         *this, "Bzpet", palette::softInk,
         [](stage::Drawing& d) {
@@ -330,8 +328,8 @@ void ElPole::kresliOvladani() {
                 .rect(-0.12, -0.52, 0.24, 0.1)
                 .endFill();
         },
-        74, tlacitkaY, tlacitko);
-    kit::addLogoButton(*this, 130, tlacitkaY + 8, 34);
+        64, tlacitkaY, tlacitko);
+    kit::addLogoButton(*this, 121, tlacitkaY + 3, 34);
 
     pruvodce.emplace(*this,
                      Pruvodce::Ovladani{.kolecko = kolecko,
@@ -355,37 +353,36 @@ Sipka ElPole::sipka(Item& kam, const char* telo, const char* hrot, stage::Colour
 }
 
 Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka) {
-    stage::TextFormat format{
-        .size = velikost, .colour = palette::ink, .bold = true, .align = stage::TextFormat::right};
+    stage::TextFormat format{.size = velikost, .colour = palette::ink, .bold = true};
     Text& Z = add<Text>(jmeno + "Z", "", format);
-    format.align = stage::TextFormat::left;
-    format.size = velikost * 0.72;
+    format.size = velikost * 0.75;
     Text& E = add<Text>(jmeno + "E", "", format);
-    Z.moveTo(kde);
-    const double deset = stage::formulaWidth("* 10", velikost);
-    E.moveTo(kde.x + 3 + deset, kde.y - velikost * 0.12);
-    Item& krat = add("");
-    krat.moveTo(kde.x + 2, kde.y);
+    Item &krat = add(""), &zaCislem = add("");
     krat.art.add(stage::formula("* 10", velikost, palette::ink));
-    Item& zaCislem = add("");
-    zaCislem.moveTo(E.x + sirkaExponentu, kde.y);
     zaCislem.art.add(stage::formula(jednotka, velikost, palette::softInk));
+    for (Item* cast : std::initializer_list<Item*>{&Z, &krat, &zaCislem}) cast->moveTo(kde);
+    E.y = kde.y - velikost * 0.12;
     return {&Z, &E, &krat, &zaCislem};
 }
 
 Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
                    const char* jednotka) {
-    constexpr double pismo = 20, radky = 35;  // px
-    const double y = udaje.y + 15 + radek * radky;
-    add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(udaje.x + 8, y));
-    return cislo(jmeno, {udaje.x + 106, y}, pismo, jednotka);
+    constexpr double pismo = 11.5, radky = 16.5, rovnitko = 26;  // px
+    const double y = udaje.y + 4 + radek * radky;
+    const double x = udaje.x + rovnitko - stage::formulaWidth(velicina, pismo);
+    add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(x, y));
+    return cislo(jmeno, {udaje.x + rovnitko + 3, y}, pismo, jednotka);
 }
 
-Stepper& ElPole::krokovac(const char* jmeno, int radek, bool exponent) {
-    Stepper& s = add<Stepper>(jmeno, exponent ? exponentSirka : mantisaSirka, velikosti.button);
-    s.moveTo(exponent ? exponentX : mantisaX, zadani.y + mezeraRadku + radek * vyskaRadku);
-    s.setFormat(
-        {.size = exponent ? 0.85 * velikosti.readout : velikosti.readout, .colour = palette::ink});
+// px: its y; the exponent's stands below the mantissa's.
+double ElPole::mistoKrokovace(int skupina, bool exponent) {
+    return zadani.y + 6 + skupina * vyskaSkupiny + (exponent ? podMantisou : 0);
+}
+
+Stepper& ElPole::krokovac(const char* jmeno, int skupina, bool exponent) {
+    Stepper& s = add<Stepper>(jmeno, krokovacSirka, velikosti.button);
+    s.moveTo(krokovacX, mistoKrokovace(skupina, exponent));
+    s.setFormat({.size = velikosti.readout * (exponent ? 0.85 : 1), .colour = palette::ink});
     return s;
 }
 
@@ -459,9 +456,9 @@ void ElPole::stepperChangedVzdalenost() {
     for (const Cislo& c : {xminus, yminus}) c.Z->setText(stage::text(-z));
     for (const Cislo& c : {xplus, yplus, xminus, yminus}) {
         c.E->setText(stage::text(vzdalenostE.value()));
-        c.jednotka->x = c.E->x + c.E->width() + 3;
+        c.zacniNa(c.Z->x);
     }
-    for (const Cislo& c : {yplus, yminus}) c.zacniNa(strX + 10);  // clear of the axis
+    xminus.skonciNa(strX - r0 - 4.0);
     pohybKolecka(false);
 }
 

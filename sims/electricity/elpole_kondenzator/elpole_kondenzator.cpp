@@ -8,6 +8,7 @@
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "common/toggles.h"
+#include "sims/electricity/common/growing_law.h"
 #include "sims/electricity/elpole_kondenzator/picture.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -21,6 +22,7 @@ using stage::Slider;
 using stage::Text;
 namespace palette = stage::palette;
 
+constexpr stage::Colour barvaE = palette::acceleration, barvaU = palette::halt;
 constexpr double scrollD = 100, scrollU = 1000;  // slider units in a millimetre, in a volt
 
 struct Dielektrikum {
@@ -51,6 +53,7 @@ std::string malymPismenem(std::string slovo) {
 
 // px: the bench, the meter that stands on it, and the card with the source's slider before it.
 constexpr double lavice = 292;
+constexpr stage::Rect mistoVzorce{366, 10, 234, 100};
 constexpr stage::Rect pristroj{92, 233, 190, 59}, kartaU{52, 300, 270, 49};
 
 // Two posts of glass hold the leads, and these the plates.
@@ -60,6 +63,17 @@ void kresliStojany(stage::Drawing& d) {
         kit::shadow(d, {x, lavice + 2}, 34, 5);
         kit::plate(d, {x - 3.5, O.y, 7, lavice - O.y - 6}, 3, palette::glass);
         kit::plate(d, {x - 17, lavice - 7, 34, 9}, 3, palette::rubber);
+    }
+}
+// The voltmeter's leads go up beside them to the clamps.
+void kresliPrivody(stage::Drawing& d) {
+    constexpr double odstup = 11, y = 262, r = 8;  // px: from the post; where they leave the meter
+    for (const int strana : {-1, 1}) {
+        const double x = stojany[strana > 0] - strana * odstup;
+        const double zdirka = strana < 0 ? pristroj.x : pristroj.right();
+        d.line({.width = 2, .colour = strana < 0 ? palette::rubber : palette::halt});
+        d.moveTo(zdirka, y).lineTo(x + -strana * r, y).curveTo(x, y, x, y - r);
+        d.lineTo(x, O.y + 4 + r).curveTo(x, O.y + 4, x + strana * r, O.y + 4).noLine();
     }
 }
 // What holds the leads there, and the sockets at their ends.
@@ -77,11 +91,16 @@ public:
 
 private:
     void kresliPozadi();
-    Film& symbol(Item& vzorec, const char* jmeno, const char* znak, double x, double y,
-                 const char* druhy = nullptr);
+    static kit::GrowingLetter symbol(Item& vzorec, const char* jmeno, const char* znak,
+                                     stage::Colour barva, const char* druhy = nullptr) {
+        constexpr double velikost = 21, citelna = 26;  // px
+        return kit::addGrowingLetter(vzorec, jmeno, {znak, druhy ? druhy : znak, barva}, velikost,
+                                     citelna);
+    }
+    void srovnejVzorce();
     Film& prepinac(const char* jmeno, double x, void (*znak)(stage::Drawing&));
     Film& proud(const char* jmeno, double x);
-    Text& udaj(const char* jmeno, double x, double y);
+    Text& udaj(const char* jmeno, double x, double y, stage::Colour);
     void nastavS0();
     void nastavSeznam();
 
@@ -134,25 +153,28 @@ private:
     Slider& MCscrollU = add<Slider>("MCscrollU", 200.0);
 
     Item &MCvzorec1 = add("MCvzorec1"), &MCvzorec2 = add("MCvzorec2");
-    Film &kondenzatorC = symbol(MCvzorec1, "kondenzatorC", "C", 48, 54),
-         &kondenzatorE = symbol(MCvzorec1, "kondenzatorE", "epsilon", 152, 27);
-    Film &kondenzatorS = symbol(MCvzorec1, "kondenzatorS", "S", 206, 27, "A"),
-         &kondenzatorD = symbol(MCvzorec1, "kondenzatorD", "d", 180, 80);
-    Film &nabojQ = symbol(MCvzorec2, "nabojQ", "Q", 48, 54),
-         &nabojC = symbol(MCvzorec2, "nabojC", "C", 148, 54),
-         &nabojU = symbol(MCvzorec2, "nabojU", "U", 212, 54, "V");
+    kit::GrowingLetter kondenzatorC = symbol(MCvzorec1, "kondenzatorC", "C", palette::accent),
+                       kondenzatorE = symbol(MCvzorec1, "kondenzatorE", "epsilon", barvaE),
+                       kondenzatorS = symbol(MCvzorec1, "kondenzatorS", "S", kota, "A"),
+                       kondenzatorD = symbol(MCvzorec1, "kondenzatorD", "d", kota);
+    kit::GrowingLetter nabojQ = symbol(MCvzorec2, "nabojQ", "Q", palette::ink),
+                       nabojC = symbol(MCvzorec2, "nabojC", "C", palette::accent),
+                       nabojU = symbol(MCvzorec2, "nabojU", "U", barvaU, "V");
     Item& MCrovnaSE = MCvzorec2.add("MCrovnaSE");
+    kit::GrowingLaw kapacita{
+        MCvzorec1, kondenzatorC, {kondenzatorE, kondenzatorS}, {kondenzatorD}, MCvzorec1.add("")};
+    kit::GrowingLaw naboj{MCvzorec2, nabojQ, {nabojC, nabojU}, {}, MCrovnaSE};
 
-    Text& hodnotaKondenzator = udaj("hodnotaKondenzator", 372, 128);
-    Text &hodnotaS = udaj("hodnotaS", 372, 160), &hodnotaA = udaj("hodnotaA", 516, 160),
-         &hodnotaD = udaj("hodnotaD", 372, 218);
+    Text& hodnotaKondenzator = udaj("hodnotaKondenzator", 372, 128, palette::accent);
+    Text &hodnotaS = udaj("hodnotaS", 372, 160, kota), &hodnotaA = udaj("hodnotaA", 498, 160, kota),
+         &hodnotaD = udaj("hodnotaD", 372, 218, kota);
     Item& ctverecni = add("");  // the exponent of the area's unit
-    Slider &MCscrollS = add<Slider>("MCscrollS", 226.0),
-           &MCscrollD = add<Slider>("MCscrollD", 226.0);
-    stage::Stepper& MCciselnikE = add<stage::Stepper>("MCciselnikE", 96.0, 34.0);
+    Slider &MCscrollS = add<Slider>("MCscrollS", 202.0),
+           &MCscrollD = add<Slider>("MCscrollD", 202.0);
+    stage::Stepper& MCciselnikE = add<stage::Stepper>("MCciselnikE", 92.0, 34.0);
     Text& vzduch = add<Text>("vzduch", dielektrika[0].permitivita,
                              stage::TextFormat{.size = 13, .colour = palette::softInk});
-    Film& bVazane = prepinac("bVazane", 466, [](stage::Drawing& d) {
+    Film& bVazane = prepinac("bVazane", 459, [](stage::Drawing& d) {
         for (const int s : {-1, 1}) {
             d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541)
                 .fill(palette::card)
@@ -164,7 +186,7 @@ private:
         }
         d.noLine();
     });
-    Film& bSilocary = prepinac("bSilocary", 523, [](stage::Drawing& d) {
+    Film& bSilocary = prepinac("bSilocary", 514, [](stage::Drawing& d) {
         for (const int y : {-9, 0, 9})
             d.line(1.5, 0xB9770E)
                 .moveTo(-17, y)
@@ -174,7 +196,7 @@ private:
                 .polygon({{5, double(y)}, {-3, y - 3.5}, {-3, y + 3.5}})
                 .endFill();
     });
-    Film& bPolarizace = prepinac("bPolarizace", 364, [](stage::Drawing& d) {
+    Film& bPolarizace = prepinac("bPolarizace", 363, [](stage::Drawing& d) {
         for (const int y : {-7, 7})
             d.fill(0x2367C9)
                 .path("M0-5H-10A5 5 0 0 0-10 5H0Z", 0, y)
@@ -189,12 +211,12 @@ private:
             d.add(stage::outlines("S/A", {.size = 0.8, .colour = palette::card, .bold = true}),
                   stage::at(-0.64, -0.46));
         },
-        422, 343, 40);
-    stage::Button& bLOGO = kit::addLogoButton(*this, 580, 341);
+        417, 343, 40);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 569, 346, 30);
 
     kit::DropDown vyber{*this,
                         {"CBBox", "CBLabel", "CBList"},
-                        {366, 282, 138, 34},
+                        {364, 282, 124, 34},
                         {.size = 18, .colour = 0x0000FF}};
     kit::LanguageRoute jazyk{
         *this,
@@ -215,18 +237,17 @@ void KondenzatorScena::kresliPozadi() {
     kit::room(*this, lavice);
     kresliStojany(d);
     kresliSvorky(svorky.art);
-    kit::card(d, {358, 4, 250, 112});
-    kit::card(d, {358, 120, 276, 276});
+    kit::card(
+        d, {mistoVzorce.x - 8, mistoVzorce.y - 6, mistoVzorce.width + 16, mistoVzorce.height + 12});
+    kit::card(d, {358, 120, 250, 276});
+    kresliPrivody(d);
     kit::shadow(d, {pristroj.x + pristroj.width / 2, lavice}, pristroj.width, 6);
     kit::plate(d, pristroj, 7, 0x3C6E9F);
     kit::card(d, kartaU);
 
-    const auto napis = [&](const char* vzorec, double x, double y, double velikost) {
-        d.add(stage::formula(vzorec, velikost, palette::ink), stage::at(x, y));
-    };
     d.add(stage::formula("[V]", 18, palette::card), stage::at(246, 250));
-    napis("U", 60, 303, 18);
-    napis("epsilon_[r]", 508, 288, 18);
+    d.add(stage::formula("U", 18, barvaU), stage::at(60, 303));
+    d.add(stage::formula("epsilon_[r]", 18, barvaE), stage::at(491, 288));
     ctverecni.art.add(stage::formula("{}^2", 16, palette::ink));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
         const stage::TextFormat format{.size = 12, .colour = palette::softInk};
@@ -240,31 +261,8 @@ void KondenzatorScena::kresliPozadi() {
     MCscrollU.moveTo(96, 312);
     MCscrollS.moveTo(384, 198);
     MCscrollD.moveTo(384, 256);
-    MCciselnikE.moveTo(528, 282);
-    vzduch.moveTo(550, 319);
-    for (Item* vzorec : {&MCvzorec1, &MCvzorec2}) vzorec->moveTo(358, 6);
-    MCvzorec1.art.add(stage::formula("=", 26, palette::ink), stage::at(92, 38))
-        .line(1.75, palette::ink)
-        .moveTo(122, 54)
-        .lineTo(238, 54)
-        .noLine();
-    MCrovnaSE.art.add(stage::formula("=", 26, palette::ink), stage::at(92, 38));
-}
-
-// A letter of a formula, which grows about its middle.
-Film& KondenzatorScena::symbol(Item& vzorec, const char* jmeno, const char* znak, double x,
-                               double y, const char* druhy) {
-    Film& film = vzorec.add<Film>(
-        jmeno, 2,
-        [znak, druhy](stage::Drawing& d, int f) {
-            const stage::Drawing pismeno =
-                stage::formula(f == 2 && druhy ? druhy : znak, 14, palette::accent);
-            const stage::Rect r = pismeno.bounds();
-            d.add(pismeno, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
-        },
-        false);
-    film.moveTo(x, y);
-    return film;
+    MCciselnikE.moveTo(511, 282);
+    vzduch.moveTo(531, 319);
 }
 
 // Its first state is "on", its second "off".
@@ -309,8 +307,8 @@ Film& KondenzatorScena::proud(const char* jmeno, double x) {
     return film;
 }
 
-Text& KondenzatorScena::udaj(const char* jmeno, double x, double y) {
-    Text& text = add<Text>(jmeno, "", stage::TextFormat{.size = 16, .colour = palette::ink});
+Text& KondenzatorScena::udaj(const char* jmeno, double x, double y, stage::Colour barva) {
+    Text& text = add<Text>(jmeno, "", stage::TextFormat{.size = 16, .colour = barva});
     text.moveTo(x, y);
     return text;
 }
@@ -406,14 +404,20 @@ void KondenzatorScena::vypocitatKondenzator() {
     kondenzatorD.setScale(m.d);
     kondenzatorC.setScale(m.C);
     nabojC.setScale(m.C / 2);
-    nabojQ.setScale(nabojU.scaleX + nabojC.scaleX);
+    srovnejVzorce();
+}
+
+void KondenzatorScena::srovnejVzorce() {
+    nabojQ.setScale(nabojU.letter.scaleX + nabojC.letter.scaleX);
+    kapacita.layOut(mistoVzorce);
+    naboj.layOut(mistoVzorce);
 }
 
 void KondenzatorScena::vypocitatNaboj() {
-    nabojU.setScale(std::abs(k.napeti) / 4.8 + 0.2);
-    nabojQ.setScale(nabojU.scaleX + nabojC.scaleX);
-    for (Item* i : std::initializer_list<Item*>{&nabojU, &nabojQ, &MCrovnaSE})
+    for (Item* i : std::initializer_list<Item*>{&nabojU.letter, &nabojQ.letter, &MCrovnaSE})
         i->visible = k.napeti != 0;
+    nabojU.setScale(std::abs(k.napeti) / 4.8 + 0.2);
+    srovnejVzorce();
 }
 
 void KondenzatorScena::ukazNapeti() {
@@ -481,6 +485,7 @@ void KondenzatorScena::tlacitkoKlikZmena() {
     zmena = !zmena;
     kondenzatorS.goTo(zmena ? 2 : 1);
     nabojU.goTo(zmena ? 2 : 1);
+    srovnejVzorce();
     obraz.prepniZnacku(zmena);
     ukazS();
 }

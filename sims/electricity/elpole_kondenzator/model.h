@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "stage/geometry.h"
 #include "stage/numbers.h"
 
 namespace elpole_kondenzator {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "common/art.h"
+#include "common/circuit.h"
 #include "common/colours.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr double t = 6;  // px: a plate's thickness
 constexpr int celkemNaboju = 81, celkemPolarizace = 49;
-constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD, kota = 0x009900;
+constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD;
 constexpr Colour kryt = 0xF6F8FB;  // the wall behind the plates: it hides what lies behind them
 constexpr Colour kladna = 0xD64541, zaporna = 0x2367C9;
 constexpr double baterieY = 276;  // px below the middle: the wires' loop
@@ -123,33 +123,7 @@ Obraz::Obraz(Item& scena, const Kondenzator& k, const Latka& latka)
     MCkotaR.scaleX = -1;
     kondenzatorD2.art.add(stage::formula("d", 18, kota));
 
-    // A round cell; its cap is the positive end.
-    MCbaterie.art.line(1, 0x5B4310)
-        .fill(stage::Gradient{.stops = {{0, 0xF2D98D}, {0.35, 0xFFF0C0}, {1, 0xB58423}},
-                              .box = {27, -6, 6, 12},
-                              .turn = 90})
-        .roundRect(26, -5, 8, 10, 2)
-        .endFill();
-    MCbaterie.art.line(1, 0x11161C)
-        .fill(stage::Gradient{.stops = {{0, 0x56626F}, {0.3, 0x8895A2}, {1, 0x1E262E}},
-                              .box = {-30, -12, 58, 24},
-                              .turn = 90})
-        .roundRect(-30, -12, 58, 24, 4)
-        .endFill();
-    MCbaterie.art.noLine()
-        .fill(stage::Gradient{.stops = {{0, 0xE0A64A}, {0.3, 0xFFD58A}, {1, 0xA86A17}},
-                              .box = {8, -12, 20, 24},
-                              .turn = 90})
-        .rect(8, -11.5, 16, 23)
-        .endFill();
-    MCbaterie.art.line(2, 0xFFFFFF)
-        .moveTo(-24, 0)
-        .lineTo(-16, 0)
-        .moveTo(12, 0)
-        .lineTo(20, 0)
-        .moveTo(16, -4)
-        .lineTo(16, 4)
-        .noLine();
+    kit::battery(MCbaterie.art, {-30, -12, 64, 24});
     MCbaterie.visible = false;
 }
 

@@ -8,8 +8,9 @@
 
 namespace elpole_kondenzator {
 
-constexpr stage::Point O{187, 100};  // the capacitor's middle on the scene
-constexpr double vyvod = 152;        // px: so far to either side its leads go
+constexpr stage::Point O{187, 100};       // the capacitor's middle on the scene
+constexpr stage::Colour kota = 0x009900;  // of the plates' area and distance
+constexpr double vyvod = 152;             // px: so far to either side its leads go
 
 struct Latka {  // a dielectric's look
     stage::Colour barvaED;

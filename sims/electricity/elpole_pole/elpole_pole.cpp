@@ -117,15 +117,17 @@ private:
     int pocetVektoruE2 = 0, pocetStitkuFI = 0;
 
     // From bottom to top.
+    Item &okoliFI = add("okoliFI"), &okoliE = add("okoliE");
     Item &MCpotencialy = add("MCpotencialy"), &MCvektoryE = add("MCvektoryE");
     Item &MCkrivkaFI1 = add("MCkrivkaFI1"), &MCkrivkaFI2 = add("MCkrivkaFI2");
     Item &MCkrivkaE1 = add("MCkrivkaE1"), &MCkrivkaE2 = add("MCkrivkaE2");
+    Item& mlha = add("mlha");          // beside the field
     Item& MCsenzor = add("MCsenzor");  // below the labels that it leaves behind
     Item& MCefi = add("MCefi");        // arrows that were felt out, and labels
     Item &MCramecek = add("MCramecek"), &MCkos = add("MCkos");
     Item& MCcastice = add("MCcastice");
     const int podTlacitky = indexOf(MCcastice);  // where the charges lie while none is in the hand
-    Mapa mapa{MCpotencialy, MCvektoryE};
+    Mapa mapa{okoliFI, okoliE, MCpotencialy, MCvektoryE};
     Film &tlacitkoElektron, &tlacitkoProton, &tlacitkoE, &tlacitkoFI, &tlacitkoE2, &tlacitkoFI2,
         &MCrychlost;
     Druh elektrony{-1, "CelektronPole", tlacitkoElektron},
@@ -151,12 +153,14 @@ ElpolePole::ElpolePole()
       tlacitkoFI2(tlacitko("tlacitkoFI2", {573, 112, 59, 46}, znakEkvipotenciala)),
       MCrychlost(tlacitko("MCrychlost", {508, 216, 124, 42}, znakTazeni)) {
     kit::paper(*this);
-    backdrop.fill(stage::palette::rule).rect(-1.5, 0, 1.5, vyska).endFill();
+    kresliMlhu(mlha.art);
+    mlha.finger = stage::Finger::through;
     MCramecek.x = sirka;
-    kresliPanel(MCramecek.art, scena.width - sirka, scena.height);
+    kresliPanel(MCramecek.art);
     kresliKos(MCkos.art, {510, 276, 66, 112});
     for (Item* vrstva : {&MCkrivkaE1, &MCkrivkaE2, &MCkrivkaFI1, &MCkrivkaFI2}) {
-        vrstva->clip = stage::Rect{0, 0, sirka, vyska};
+        vrstva->clip =
+            stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + sirka, 2 * kit::beyond};
         vrstva->finger = stage::Finger::through;
     }
     kresliSenzor(MCsenzor.art, barvaEkvipotencialy);

@@ -27,14 +27,31 @@ int procenta(double x, Rozsah r, double nejmene, double nejvice) {
     return std::min(stage::cut(nejmene + (nejvice - nejmene) * (x - r.od) / (r.po - r.od)), 100);
 }
 
-}  // namespace
+// Calls for each place of a lattice that lies beside the field, as far as a screen may reach.
+template <class Call>
+void vOkoli(int prvni, int krok, Call call) {
+    constexpr int vlevo = 7, nadPod = 3;  // columns, rows
+    for (int x = prvni - vlevo * krok; x < sirka; x += krok) {
+        for (int y = prvni - nadPod * krok; y < vyska + nadPod * krok; y += krok) {
+            if (x < prvni || y < prvni || y >= vyska) call(Point{double(x), double(y)});
+        }
+    }
+}
+
+constexpr double zmenseni = 0.2;  // of an arrow
 
 // Long enough to be seen at a fifth of its size, which leaves the other four for its thickness.
-CvektorEpole::CvektorEpole() {
+void kresliVektor(stage::Drawing& art) {
     art.fill(0)
         .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
         .endFill();
-    setScale(0.2);
+}
+
+}  // namespace
+
+CvektorEpole::CvektorEpole() {
+    kresliVektor(art);
+    setScale(zmenseni);
     visible = false;
 }
 
@@ -45,7 +62,8 @@ CpotencialPole::CpotencialPole() {
     visible = false;
 }
 
-Mapa::Mapa(Item& MCpotencialy, Item& MCvektoryE) {
+Mapa::Mapa(Item& okoliFI, Item& okoliE, Item& MCpotencialy, Item& MCvektoryE)
+    : okoliFI(okoliFI), okoliE(okoliE) {
     for (int x = krokE; x < sirka; x += krokE) {
         for (int y = krokE; y < vyska; y += krokE) {
             const std::string jmeno = "CvektorEpole" + std::to_string(poleVektoruE.size());
@@ -66,6 +84,7 @@ Mapa::Mapa(Item& MCpotencialy, Item& MCvektoryE) {
 
 void Mapa::vypocitejIntenzitu(const Naboje& naboje, bool force) {
     for (CvektorEpole* v : poleVektoruE) v->intenzitaX = v->intenzitaY = 0;
+    okoliE.pen.clear();
     if (!force && !ukazovatIntenzitu) {
         for (CvektorEpole* v : poleVektoruE) v->visible = false;
         return;
@@ -86,10 +105,10 @@ void Mapa::vypocitejIntenzitu(const Naboje& naboje, bool force) {
         v->intenzita = std::hypot(v->intenzitaX, v->intenzitaY);
         rozsir(E, v->intenzita);
     }
-    if (ukazovatIntenzitu) ukazVektory();
+    if (ukazovatIntenzitu) ukazVektory(naboje);
 }
 
-void Mapa::ukazVektory() {
+void Mapa::ukazVektory(const Naboje& naboje) {
     Rozsah videt = prazdny;
     for (const CvektorEpole* v : poleVektoruE) {
         if (v->visible) rozsir(videt, v->intenzita);
@@ -101,12 +120,26 @@ void Mapa::ukazVektory() {
         v->scaleY = procenta(v->intenzita, videt, 20, 120) / 200.0;
         v->rotation = v->uhel;
     }
+    if (naboje.empty()) return;
+    stage::Drawing vektor;
+    kresliVektor(vektor);
+    vOkoli(krokE, krokE, [&](Point kde) {
+        const Point F = zjistiIntenzitu(naboje, kde);
+        const double velikost = std::hypot(F.x, F.y);
+        if (velikost == 0) return;
+        const Point smer = F * (-1 / velikost);
+        const double podel = zmenseni,
+                     napric = std::max(procenta(velikost, videt, 20, 120), 0) / 200.0;
+        okoliE.pen.add(vektor, {podel * smer.x, podel * smer.y, -napric * smer.y, napric * smer.x,
+                                kde.x, kde.y});
+    });
 }
 
 // --- The potential
 
 void Mapa::vypocitejPotencial(const Naboje& naboje, bool force) {
     for (CpotencialPole* p : polePotencialuFI) p->potencial = 0;
+    okoliFI.pen.clear();
     if (force || ukazovatPotencial) {
         FI = prazdny;
         for (CpotencialPole* p : polePotencialuFI) {
@@ -127,26 +160,35 @@ void Mapa::vypocitejPotencial(const Naboje& naboje, bool force) {
                     : Rozsah{-meritko, double(stage::cut(2 * meritko * FI.po / cele))};
     }
     if (ukazovatPotencial) {
-        obarviPole();
+        obarviPole(naboje);
     } else {
         for (CpotencialPole* p : polePotencialuFI) p->visible = false;
     }
 }
 
 // The paler, the weaker. What lies under a charge has its full colour.
-void Mapa::obarviPole() {
+void Mapa::obarviPole(const Naboje& naboje) {
     Rozsah kladne = prazdny, zaporne = prazdny;
     for (const CpotencialPole* p : polePotencialuFI) {
         if (p->visible) rozsir(p->potencial > 0 ? kladne : zaporne, p->potencial);
     }
+    const auto barva = [&](double potencial) {
+        const bool plus = potencial > 0;
+        const int sytost = plus ? procenta(potencial, kladne, 10, 110)
+                                : procenta(potencial, {zaporne.po, zaporne.od}, 10, 110);
+        return kit::HSB2RGB(plus ? 0 : 240, std::max(sytost, 0), 100);
+    };
     for (CpotencialPole* p : polePotencialuFI) {
-        const bool plus = p->potencial > 0;
-        if (!p->visible) p->potencial = plus ? kladne.po : zaporne.od;
-        const int sytost = plus ? procenta(p->potencial, kladne, 10, 110)
-                                : procenta(p->potencial, {zaporne.po, zaporne.od}, 10, 110);
-        p->colour = stage::ColourChange::tint(kit::HSB2RGB(plus ? 0 : 240, sytost, 100));
+        if (!p->visible) p->potencial = p->potencial > 0 ? kladne.po : zaporne.od;
+        p->colour = stage::ColourChange::tint(barva(p->potencial));
         p->visible = true;
     }
+    if (naboje.empty()) return;
+    vOkoli(krokFI / 2, krokFI, [&](Point kde) {
+        constexpr double pul = krokFI / 2.0, presah = 0.75;  // px
+        okoliFI.pen.fill(barva(zjistiPotencial(naboje, kde)));
+        okoliFI.pen.rect(kde.x - pul, kde.y - pul, krokFI + presah, krokFI + presah).endFill();
+    });
 }
 
 }  // namespace elpole_pole

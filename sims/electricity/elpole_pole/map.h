@@ -29,7 +29,9 @@ struct Rozsah {
 
 class Mapa {
 public:
-    Mapa(stage::Item& MCpotencialy, stage::Item& MCvektoryE);
+    // The first two show how the field goes on to the edges of the screen.
+    Mapa(stage::Item& okoliFI, stage::Item& okoliE, stage::Item& MCpotencialy,
+         stage::Item& MCvektoryE);
 
     // `force`: also while it is not shown.
     void vypocitejIntenzitu(const Naboje&, bool force);
@@ -41,9 +43,10 @@ public:
     Rozsah FI{0, 0};     // of the cells that are shown
     Rozsah FI100{0, 0};  // the same two as labels write them, from -70 to 70 at most
 private:
-    void ukazVektory();
-    void obarviPole();
+    void ukazVektory(const Naboje&);
+    void obarviPole(const Naboje&);
 
+    stage::Item &okoliFI, &okoliE;
     std::vector<CvektorEpole*> poleVektoruE;
     std::vector<CpotencialPole*> polePotencialuFI;
 };

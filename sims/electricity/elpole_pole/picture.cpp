@@ -4,6 +4,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/backdrop.h"
 #include "sims/electricity/elpole_pole/field.h"
 #include "stage/text.h"
 
@@ -48,9 +49,23 @@ void kresliZnamenko(Drawing& art, int znamenko, int kolik) {
     art.add(stage::outlines(cislo, pismo), stage::at(x - rameno - s.width - 0.4, -s.height / 2));
 }
 
-void kresliPanel(Drawing& art, double sirkaPanelu, double vyskaPanelu) {
-    art.fill(palette::paper).rect(0, 0, sirkaPanelu, vyskaPanelu).endFill();
-    art.fill(palette::rule).rect(0, 0, 1.5, vyskaPanelu).endFill();
+void kresliPanel(Drawing& art) {
+    constexpr double daleko = kit::beyond;
+    art.fill(palette::paper).rect(0, -daleko, daleko, 2 * daleko).endFill();
+    art.fill(palette::rule).rect(0, -daleko, 1.5, 2 * daleko).endFill();
+}
+
+void kresliMlhu(Drawing& art) {
+    constexpr double dosah = 110, daleko = kit::beyond;  // px
+    const auto mlha = [&art](const Rect& kde, const Rect& prechod, double natoceni) {
+        art.fill(Gradient{.stops = {{0, palette::paper, 0.2}, {1, palette::paper, 0.85}},
+                          .box = prechod,
+                          .turn = natoceni});
+        art.rect(kde.x, kde.y, kde.width, kde.height).endFill();
+    };
+    mlha({-daleko, 0, daleko, vyska}, {-dosah, 0, dosah, vyska}, 180);
+    mlha({-daleko, -daleko, daleko + sirka, daleko}, {0, -dosah, sirka, dosah}, 270);
+    mlha({-daleko, vyska, daleko + sirka, daleko}, {0, vyska, sirka, dosah}, 90);
 }
 
 void kresliKos(Drawing& art, const Rect& r) {

@@ -16,7 +16,10 @@ void kresliNaboj(stage::Drawing&, int znamenko, bool nadKosem);
 // Of `kolik` charges in one place.
 void kresliZnamenko(stage::Drawing&, int znamenko, int kolik);
 
-void kresliPanel(stage::Drawing&, double sirka, double vyska);  // from (0, 0)
+// The panel begins at x = 0 and goes on to the edges of the screen. So does the field at its other
+// sides, where no charge can lie: it pales there.
+void kresliPanel(stage::Drawing&);
+void kresliMlhu(stage::Drawing&);
 void kresliKos(stage::Drawing&, const stage::Rect&);
 
 // A button of a tool or a choice, lit while it is on, and its sign in the middle.

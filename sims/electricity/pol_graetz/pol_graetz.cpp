@@ -170,8 +170,10 @@ Item& Graetz::vrstva(const char* name, Point kde, double natoceni) {
 
 // Where the wave is after s px of the input's wire, seen from its corner. It turns with the wire.
 Point Graetz::naVstupu(double s, double smer) const {
-    constexpr double ohyb = 14;  // px: the bend's radius, more than the amplitude
-    const double za = s - vyska, ven = smer * w(s);  // px: past the corner, to the outer side
+    constexpr double ohyb = 8;                       // px: the bend's radius
+    const double za = s - vyska;                     // px: past the corner
+    const double vohybu = std::exp(-za * za / 150);  // there it is flat, or it would fold
+    const double ven = smer * w(s) * (1 - vohybu);   // px: to the outer side
     if (za < -ohyb) return {-ven, smer * za};
     if (za > ohyb) return {za, smer * ven};
     const double uhel = stage::pi / 4 * (1 + za / ohyb);

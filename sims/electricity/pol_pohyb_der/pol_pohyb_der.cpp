@@ -227,14 +227,14 @@ void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool 
     if (std::cos(stage::radians(pohled.otoceniX)) < 0.1) return;  // edge-on it has no face
 
     // Signs along the inner edge, so that those in the plate's corner are seen from the start.
-    constexpr double sirka = 7, vyska = 13;  // px: half a sign
-    constexpr double rozestup = 62.8;        // px from one to the next
+    constexpr double pul = 6.5;        // px: half a sign
+    constexpr double rozestup = 62.8;  // px from one to the next
     constexpr double x = deskaOd + 13;
     pen.line(3.5, 0xFFFFFF);
-    const auto cara = [&pen](Point od, Point po) { pen.moveTo(od.x, od.y).lineTo(po.x, po.y); };
     for (double y = -8 * rozestup; y <= 8 * rozestup; y += rozestup) {
-        cara(bod(x - sirka, y), bod(x + sirka, y));
-        if (plus) cara(bod(x, y - vyska), bod(x, y + vyska));
+        const Point p = bod(x, y);  // upright, however the plate lies: a slanting plus is an x
+        pen.moveTo(p.x - pul, p.y).lineTo(p.x + pul, p.y);
+        if (plus) pen.moveTo(p.x, p.y - pul).lineTo(p.x, p.y + pul);
     }
     pen.noLine();
 }

@@ -230,6 +230,7 @@ void Polovodice::napisDruh() {
 
 void Polovodice::nastaveniBunka() {
     for (auto* atom : atomy.atomy) atom->visible = false;
+    MCatomy.pen.clear();  // nor the crystal around them
     for (auto* b : bunky) b->visible = true;
     nastavPNBunka();
 }
@@ -279,6 +280,7 @@ void Polovodice::nastaveniMrizka() {
     for (auto* b : bunky) b->visible = false;
     for (auto* atom : atomy.atomy) atom->visible = true;
     nastavPNMrizka();
+    atomy.vypocitejodstupy();
     otoc();
     akceKresleni.start();
 }

@@ -42,6 +42,12 @@ void kresliSklo(stage::Drawing& d, Point stred, double polomer1, double polomer2
         pas.push_back({stred.x + r * std::cos(a), stred.y + r * std::sin(a)});
     }
     d.fill(0x9FDDE8).polygon(pas).endFill();
+    for (const double konec : {od, po}) {  // its ends are round
+        const double a = stage::radians(konec), r = (polomer1 + polomer2) / 2;
+        d.fill(0x9FDDE8).circle(stred.x + r * std::cos(a), stred.y + r * std::sin(a),
+                                std::abs(polomer2 - polomer1) / 2);
+        d.endFill();
+    }
 }
 
 Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)

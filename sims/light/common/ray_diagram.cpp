@@ -173,9 +173,9 @@ RayDiagram::RayDiagram(stage::Module& scene, const Optika& o, PraceOptiky prace)
       MCpaprsekU(scene.add("MCpaprsekU")),
       bObraz(prepinac(scene, "bObraz", 0, oko)),
       bZmena(prepinac(scene, "bZmena", 0, vymena)),
-      MCscroll1(scene.add<stage::Slider>("MCscroll1", 92.0)),
-      MCciselnik1(scene.add<stage::Stepper>("MCciselnik1", 84.0, 30.0)),
-      ComboBox1(scene.add<stage::ComboBox>("ComboBox1", 60.0, 30.0)) {
+      MCscroll1(scene.add<stage::Slider>("MCscroll1", 78.0)),
+      MCciselnik1(scene.add<stage::Stepper>("MCciselnik1", 98.0, 34.0)),
+      ComboBox1(scene.add<stage::ComboBox>("ComboBox1", 61.0, 34.0)) {
     paper(scene);
     scene.backdrop.line(1, palette::softInk).moveTo(-beyond, osaY).lineTo(beyond, osaY).noLine();
     for (Item* vrstva : {&MCpaprsekSedy, &MCpaprsekU, &MCdole1, &MCdole2, &MCkota1, &MCkrizek1,
@@ -271,9 +271,9 @@ void RayDiagram::postavOvladani(const Optika& o) {
     bObraz.onTap = [this](auto&) { ukazObraz(bObraz.frame() == 2); };
     bZmena.onTap = [this](auto&) { vyberPredmet(3 - nahoda); };
 
-    MCscroll1.moveTo(x + 38, kartaY + 24);
-    MCciselnik1.moveTo(x + 148, kartaY + 9);
-    ComboBox1.moveTo(x + 236, kartaY + 9);
+    MCscroll1.moveTo(x + 36, kartaY + 24);
+    MCciselnik1.moveTo(x + 133, kartaY + 7);
+    ComboBox1.moveTo(x + 234, kartaY + 7);
     const double slider = nejmensi + nejvetsi - ohnisko;
     MCscroll1.setThumb(29);
     MCscroll1.setRange(nejmensi, nejvetsi, slider);
@@ -514,11 +514,15 @@ void RayDiagram::paprsky() {
     const std::vector<CestaPaprsku> cesty = prace.cesty();
     MCpaprsekU.pen.clear();
     MCpaprsekSedy.pen.clear();
-    MCpaprsekSedy.pen.line(0.75, palette::rule);
+    MCpaprsekSedy.pen.line(1, palette::softInk, 0.5);
     for (std::size_t i = 0; i < poleSvazku.size(); ++i) {
         Paprsek& paprsek = *poleSvazku[i];
         paprsek.cesta = cesty[i];
-        MCpaprsekSedy.pen.polyline(cesty[i].body);
+        std::vector<Point> body = cesty[i].body;
+        const std::size_t konec = body.size() - 1;
+        body.front() = zaKraj(body[1], body.front());
+        body.back() = zaKraj(body[konec - 1], body.back());
+        MCpaprsekSedy.pen.polyline(body);
         // What runs begins anew; what was halted is gone.
         if (POPRVE || paprsek.tlacitko.frame() == Paprsek::bezi) {
             paprsek.udelej();

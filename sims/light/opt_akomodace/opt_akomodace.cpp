@@ -227,7 +227,7 @@ void Akomodace::postavKrajinu() {
         {{142, 596}, 250, 0xF7F4FA}, {{222, 610}, 300, 0xE98AB0}, {{266, 600}, 170, 0xF7D54A}};
     for (const auto& k : kvetiny) kresliKvetinu(backdrop, k.pata, k.vyska, k.barva);
     // As far as this it is to the mark.
-    const double y = louka - 26, konec = MClom.x;
+    const double y = louka - 16, konec = MClom.x;
     const auto sipka = [&](double x, double smer) {
         art.fill(palette::ink).polygon({{x, y}, {x + 11 * smer, y - 5}, {x + 11 * smer, y + 5}});
         art.endFill();

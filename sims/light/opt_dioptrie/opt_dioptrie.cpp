@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/dashes.h"
 #include "common/language_route.h"
 #include "common/soft_ground.h"
 #include "stage/controls/button.h"
@@ -46,8 +47,8 @@ struct Plocha {
 // A surface as drawn: x of its middle of curvature, or of the plane itself.
 struct Obrys {
     Plocha plocha;
-    double stred, rovina;
-    int strana;  // which half of the circle: -1 the left one
+    double stred = 0, rovina = 0;
+    int strana = -1;  // which half of the circle: -1 the left one
     double x(double y) const {
         return plocha.tvar == rovna
                    ? rovina
@@ -64,6 +65,7 @@ private:
     void zmena(std::size_t i);
     void nastaveniOsyY();
     void kresliPolomer(std::size_t i, const Obrys&, double h);
+    void kresliSvetlo(double fi);
     void vypocet();
     void stepperChanged();
     Item& kus(const char* name, const char* vzorec, double x, double y, double velikost = 17);
@@ -75,7 +77,14 @@ private:
                               "biconcave", "planoconcave", "convexoconcave"},
                              "s0"};
     std::array<Plocha, 2> plochy;
+    std::array<Obrys, 2> obrysy;  // of the lens, from left to right
+    double vyska = maxY;          // px: half the lens's height
+    Item& zare = add("zare");     // the light that comes parallel to the axis...
     Item& MCcocka = add("MCcocka");
+    Item& svetlo = add("svetlo");    // ... and single rays of it
+    Item& ohnisko = add("ohnisko");  // F, where it meets
+    Item& kotaF = add("kotaF");      // the letter at the line from the lens to F
+    Item& karty = add("karty");
     std::array<Item*, 2> MCr, MC, Mr, MCsipka, MCnekonecno, MCpolomer;
     std::array<stage::Slider*, 2> MCscroll;
     std::array<stage::Text*, 2> rtxt;
@@ -100,9 +109,20 @@ Dioptrie::Dioptrie()
       MCnekonecnoF(nekonecno("MCnekonecnoF", 372, 316)) {
     kit::paper(*this);
     backdrop.line(1, palette::softInk, 0.7).moveTo(-kit::beyond, maxY).lineTo(kit::beyond, maxY);
-    kit::card(art, {6, 302, 628, 94});
-    art.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
-    art.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
+    kit::ball(ohnisko.art, 0, 0, 4, palette::accent);
+    Item& pismeno = ohnisko.add("pismeno");
+    pismeno.art.add(stage::formula("F", 18, palette::accent), stage::at(-6, -28));
+    kotaF.art.add(stage::formula("f", 18, palette::accent), stage::at(-4, -13));
+    for (Item* napis : {&pismeno, &kotaF}) kit::softGround(*napis, palette::paper);
+
+    stage::Drawing& podklad = karty.art;
+    const auto karta = [&podklad](const stage::Rect& kde) {  // no light shines through it
+        podklad.fill(palette::card).roundRect(kde.x, kde.y, kde.width, kde.height, 10).endFill();
+        kit::card(podklad, kde);
+    };
+    karta({6, 302, 628, 94});
+    podklad.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
+    podklad.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
         .add(stage::formula("n_2", 17, palette::ink), stage::at(284, 362));
     for (std::size_t i = 0; i < 2; ++i) {
         const std::string n = std::to_string(i + 1);
@@ -114,36 +134,30 @@ Dioptrie::Dioptrie()
         kit::ball(MC[i]->art, 0, 0, 4, barvy[i]);
         kit::softGround(*Mr[i], palette::paper);
         kit::arrowHead(MCsipka[i]->art, barvy[i], -90);
-        // No radius is drawn below the axis.
-        const Point udaj{i ? 466.0 : 66.0, 272};
-        art.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(udaj.x, udaj.y));
-        rtxt[i] = &pole(i ? "r2txt" : "r1txt", udaj.x + 20, udaj.y, 100,
-                        {.size = 18, .colour = barvy[i]});
-        MCnekonecno[i] = &nekonecno(i ? "MCnekonecno2" : "MCnekonecno1", udaj.x + 20, udaj.y);
+        // A card in the lower corner, where no lens reaches: the radius, and its slider from a
+        // bulging surface to a hollow one, with a picture of each above its ends.
+        const double x = i ? 446 : 6;  // px
+        constexpr double y = 238, sirka = 188;
+        karta({x, y, sirka, 59});
+        podklad.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(x + 46, y + 5));
+        rtxt[i] =
+            &pole(i ? "r2txt" : "r1txt", x + 66, y + 5, 100, {.size = 18, .colour = barvy[i]});
+        MCnekonecno[i] = &nekonecno(i ? "MCnekonecno2" : "MCnekonecno1", x + 66, y + 5);
         MCpolomer[i] =
             &kus(i ? "MCpolomer2" : "MCpolomer1", i ? "{1}/{r_2}" : "{1}/{r_1}", 120, 316);
-        // A slider from a bulging surface to a hollow one, with a picture of each beside its ends.
-        constexpr double nahore = 92;  // px: below the app's own strip
-        constexpr double delka = 190;  // px
-        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, delka, true);
-        MCscroll[i]->moveTo(i ? 616 : 18, nahore);
+        MCscroll[i] = &add<stage::Slider>("MCscroll" + n, sirka - 44);
+        MCscroll[i]->moveTo(x + 22, y + 42);
         MCscroll[i]->setThumb(29);
         MCscroll[i]->setRange(5, 795, i ? 130 : 170);
         MCscroll[i]->onChange = [this, i](double) { zmena(i); };
-        const double x = i ? 595 : 45, ven = i ? 1 : -1;
-        art.line(2, barvy[i]);
+        podklad.line(2, barvy[i]);
         for (const double konec : {-1.0, 1.0}) {
-            const double y = nahore + (konec < 0 ? 0 : delka);
-            art.moveTo(x, y - 9).curveTo(x + 14 * ven * konec, y, x, y + 9);
+            const double stred = x + sirka / 2 + konec * (sirka / 2 - 20), ven = i ? -6 : 6;
+            podklad.moveTo(stred - ven * konec, y + 6);
+            podklad.curveTo(stred + ven * konec, y + 15, stred - ven * konec, y + 24);
         }
-        art.noLine();
+        podklad.noLine();
     }
-    for (Item* stred : MC) {  // they may come to lie on a slider
-        raise(*stred);
-        stred->finger = stage::Finger::through;
-    }
-    for (Item* nad : std::initializer_list<Item*>{&MCciselnik1, &MCciselnik2, &TlacitkoProstredi})
-        raise(*nad);
     MCciselnik1.moveTo(36, 355);
     MCciselnik2.moveTo(306, 355);
     TlacitkoProstredi.moveTo(132, 355);
@@ -249,6 +263,17 @@ void Dioptrie::nastaveniOsyY() {
     }
     MCcocka.pen.clear();
     MCcocka.pen.line(1, 0x99CCFF).fill(0x00FFFF, 0.5).polygon(obrys).endFill();
+    // It is glass: bright where one looks through it, darker along its edges.
+    const stage::Rect sklo = MCcocka.pen.bounds();
+    MCcocka.pen.line(1, 0x4E8DB8)
+        .fill(stage::Gradient{.stops = {{0, 0x9CCBEA, 0.7},
+                                        {0.3, 0xF2FAFE, 0.85},
+                                        {0.6, 0xE8F5FD, 0.8},
+                                        {1, 0x8FC2E4, 0.7}},
+                              .box = sklo});
+    MCcocka.pen.polygon(obrys).endFill().noLine();
+    obrysy = {leva, prava};
+    vyska = h;
     kresliPolomer(0, leva, h);
     kresliPolomer(1, prava, h);
     vypocet();
@@ -278,6 +303,53 @@ void Dioptrie::kresliPolomer(std::size_t i, const Obrys& obrys, double h) {
     MCsipka[i]->rotation = stage::degrees(std::atan2(stred.y - P.y, stred.x - P.x)) - 90;
 }
 
+// Light parallel to the axis meets in F; if f is below 0, it only seems to come from there.
+void Dioptrie::kresliSvetlo(double fi) {
+    constexpr double pxNaMetr = 100 * pxNaCm, daleko = kit::beyond;
+    constexpr stage::Colour barva = 0xF0A000;
+    const double f = fi == 0 ? daleko : std::clamp(pxNaMetr / fi, -daleko, daleko);
+    const Point F{osaX + f, maxY};
+    stage::Drawing& d = svetlo.pen;
+    d.clear();
+    // So far from the axis it comes; behind the lens it lies on a line from the middle plane.
+    const auto paprsek = [&](double y) {
+        const auto potom = [&](double x) { return y * (1 - (x - osaX) * fi / pxNaMetr); };
+        double x = osaX;  // where it leaves the glass
+        for (int i = 0; i < 20; ++i) x = obrysy[1].x(potom(x));
+        return std::vector<Point>{{-daleko, maxY + y},
+                                  {obrysy[0].x(y), maxY + y},
+                                  {x, maxY + potom(x)},
+                                  {osaX + daleko, maxY + potom(osaX + daleko)}};
+    };
+    constexpr double kraj = 0.52;  // of the lens's half height
+    std::vector<Point> svazek = paprsek(-kraj * vyska);
+    const std::vector<Point> dole = paprsek(kraj * vyska);
+    svazek.insert(svazek.end(), dole.rbegin(), dole.rend());
+    zare.pen.clear();
+    zare.pen.fill(0xFFD24A, 0.25).polygon(svazek).endFill();
+    for (const double podil : {-kraj, -kraj / 2, kraj / 2, kraj}) {
+        const std::vector<Point> cesta = paprsek(podil * vyska);
+        d.line(1.5, barva).polyline(cesta).noLine();
+        if (fi < 0) {
+            const double konec = std::max(F.x, -osaX);
+            kit::dashed(d, cesta[2], {konec, stage::onLine(konec, cesta[2], cesta[3])},
+                        {.width = 1, .colour = barva, .alpha = 0.8});
+        }
+    }
+
+    ohnisko.visible = kotaF.visible = fi != 0;
+    if (fi == 0) return;
+    ohnisko.moveTo(F);
+    constexpr double kota = 222;  // px: the y of the line that shows f
+    d.line(kit::thin, palette::accent, 0.7);
+    for (const double x : {osaX, F.x}) d.moveTo(x, maxY).lineTo(x, kota + 6);
+    d.noLine();
+    const double stred = (osaX + std::clamp(F.x, 0.0, 2 * osaX)) / 2;
+    for (const double x : {osaX, F.x})
+        kit::arrow(d, {stred, kota}, {x, kota}, palette::accent, 1.25);
+    kotaF.moveTo(stred, kota);
+}
+
 void Dioptrie::vypocet() {
     const double r1 = plochy[0].polomer(), r2 = plochy[1].polomer();
     for (std::size_t i = 0; i < 2; ++i) {
@@ -294,12 +366,14 @@ void Dioptrie::vypocet() {
     if (nulova) {
         fitxt.setText("= 0 D");
         ftxt.setText("");
+        kresliSvetlo(0);
     } else {
         const auto setina = [](double x) { return stage::text(stage::rounded(x, 2)); };
         const double fi = (MCciselnik2.value() / MCciselnik1.value() - 1) *
                           ((r1 != 0 ? 100 / r1 : 0) + (r2 != 0 ? 100 / r2 : 0));
         fitxt.setText("= " + setina(fi) + " D");
         ftxt.setText("= " + setina(1 / fi) + " m");
+        kresliSvetlo(fi);
     }
     const char* druh = nulova               ? ""
                        : r1 >= 0 && r2 >= 0 ? (r1 * r2 > 0 ? "biconvex" : "planoconvex")

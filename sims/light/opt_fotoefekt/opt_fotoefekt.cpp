@@ -149,6 +149,9 @@ private:
                                      pravy = f == 1 ? 0xD8322B : 0x2F6FD0;
                  d.line(3, levy).path("M66 238V263H203V256");
                  d.line(3, pravy).path("M112 238V271H580V236M436 214V258H520V236").noLine();
+                 Drawing bananek;  // at the anode, as at the cathode
+                 kresliBananek(bananek, pravy);
+                 d.add(bananek, stage::at(436, 245));
              },
              false);
     std::array<Film*, 5> MCbananek;  // the plugs have the colours of their wires

@@ -97,14 +97,18 @@ void kresliPruh(Item& pruh) { pruh.art.fill(0xFFFFFF).rect(0, -0.5, sirkaObrazku
 
 Interference::Interference() : Module(scena) {
     constexpr stage::Colour tma = 0x12171D;
-    kit::darkRoom(*this);
-    art.fill(tma).rect(0, horniOkraj, xStinitka, dolniOkraj - horniOkraj).endFill();
+    kit::darkRoom(*this, dolniOkraj);
+    // The light comes from beyond the screen's edge.
+    backdrop.fill(tma);
+    backdrop.rect(-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj);
+    backdrop.endFill();
     art.fill(0x05070A).rect(xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj).endFill();
     art.line(1.5, palette::steel)
         .moveTo(xStinitka, horniOkraj)
         .lineTo(xStinitka, dolniOkraj)
         .noLine();
-    vlny.clip = stage::Rect{0, horniOkraj, xStinitka, dolniOkraj - horniOkraj};
+    vlny.clip =
+        stage::Rect{-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj};
 
     // The screen's picture shows only where light falls.
     MCstinitko.moveTo(xStinitka, 0);
@@ -256,8 +260,21 @@ void Interference::postavOvladani() {
 }
 
 void Interference::udelatPaletu() {
-    for (int x = 0; x < int(paleta); ++x)
-        MCpaleta.art.line(2, svetlo(x).BARVA).moveTo(x, 0).lineTo(x, 19);
+    constexpr double dosvit = 44;  // px: its glow above it, on screens that show it
+    for (int x = 0; x < int(paleta); ++x) {
+        const stage::Colour sloupec = svetlo(x).BARVA;
+        MCpaleta.art.line(2, sloupec).moveTo(x, 0).lineTo(x, 19);
+        backdrop.line(2, sloupec).moveTo(x, -dosvit).lineTo(x, 0).noLine();
+    }
+    // Beyond red there is light that nobody sees.
+    constexpr double infracervene = 110;  // px
+    backdrop.fill(stage::Gradient{.stops = {{0, 0xFF0000, 0}, {1, 0xFF0000}},
+                                  .box = {-infracervene, 0, infracervene, 20}});
+    backdrop.rect(-infracervene, -dosvit, infracervene, dosvit + 20).endFill();
+    backdrop.fill(stage::Gradient{
+        .stops = {{0, 0x2B3542}, {1, 0x2B3542, 0.4}}, .box = {0, -dosvit, 1, dosvit}, .turn = 90});
+    backdrop.rect(-kit::beyond, -dosvit - 1, kit::beyond + paleta + 1, dosvit + 1).endFill();
+    backdrop.line(1, 0xFFFFFF).moveTo(-kit::beyond, 20).lineTo(0, 20).noLine();
     MCpaleta.art.line(1, 0xFFFFFF).moveTo(0, 20).lineTo(paleta, 20).noLine();
     Item& CrychlostC = MCpaleta.add("CrychlostC");
     CrychlostC
@@ -392,8 +409,8 @@ void Interference::kresliRovneCary() {
     posunRovneCary = std::fmod(posunRovneCary + 1.5, xSterbin);
     MCrovnaPlocha.pen.clear();
     MCrovnaPlocha.pen.line(1, barva.BARVA);
-    for (int k = 0; k < 16; ++k) {
-        const double x = 120 - (k * barva.vlna - 1) + posunRovneCary;
+    constexpr double zaOkrajem = -400;  // px: the x that no screen shows any more
+    for (double x = 121 + posunRovneCary; x > zaOkrajem; x -= barva.vlna) {
         if (x < xSterbin) MCrovnaPlocha.pen.moveTo(x, 0).lineTo(x, dolniOkraj);
     }
 }

@@ -193,8 +193,10 @@ void kresliSkloLupy(Drawing& art, double r) {
 
 void kresliVisiciLupu(Drawing& art, double r) {
     const double hrebik = -2.62 * r;
-    art.line(kit::edge, palette::softInk).moveTo(0, -2.4 * r).lineTo(0, hrebik).noLine();
-    kit::ball(art, 0, hrebik, 0.07 * r, palette::steel);
+    // A peg in a board on the wall, and the loop that hangs on it.
+    kit::plate(art, {-0.95 * r, hrebik - 0.2 * r, 1.9 * r, 0.4 * r}, 3, palette::wood);
+    art.line(1.5, palette::ink).ellipse(0, (hrebik - 2.36 * r) / 2, 0.09 * r, 0.17 * r).noLine();
+    kit::ball(art, 0, hrebik, 0.1 * r, palette::brass);
     pridejOtocene(art, drzadlo(r), -90);
     kresliSkloLupy(art, r);
 }

@@ -86,7 +86,6 @@ void Mikroskop::nakresliZahradu() {
                                   .turn = 90});
     backdrop.rect(-kit::beyond, kde.stul, 2 * kit::beyond, kit::beyond).endFill();
     backdrop.fill(drevo.shine).rect(-kit::beyond, kde.stul, 2 * kit::beyond, 3).endFill();
-    kit::shadow(*this, {kde.mikroskop.x + 34, kde.stul}, 192);
     const double predek = size.height - kde.stul;  // of the table, with drawers where there is room
     for (int i = 0; i < 2 && predek > v / 2; ++i) {
         const stage::Rect zasuvka{0.04 * v, kde.stul + (0.06 + 0.355 * i) * predek, 0.92 * v,
@@ -107,6 +106,8 @@ Item& Mikroskop::soucast(Item& kam, const std::string& name, Point misto,
 void Mikroskop::postavMikroskop() {
     MCmikroskop.moveTo(kde.mikroskop);
     MCmikroskop.setScale(puvodniZvetseni);
+    const double pata = (kde.stul - kde.mikroskop.y) / puvodniZvetseni;
+    kit::shadow(MCmikroskop.art, {26, pata}, 148);  // it grows with the microscope
     kresliStojan(MCmikroskop.art);
     MCotaceni.moveTo(kloub);
 

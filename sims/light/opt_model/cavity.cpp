@@ -146,6 +146,19 @@ Teleso::Teleso(std::unique_ptr<Dutina> d, stage::Drawing obrazek, double lavice)
     akceKresleni.start();
 }
 
+void Teleso::ukazPredchozi(Point odkud, double smernice) {
+    Primka p = Primka::skrz(odkud, smernice);
+    predchozi.alpha = 0.55;
+    for (int usek = 0; usek < useku; ++usek) {
+        const Dutina::Zasah zasah = dutina->vypocitejPrusecik(p);
+        predchozi.art.line(ttt * (kolikrat - 1 - usek), barva, 1 - double(usek) / useku);
+        predchozi.art.moveTo(odkud.x, odkud.y).lineTo(zasah.kde.x, zasah.kde.y).noLine();
+        if (zasah.ven) return;
+        odkud = zasah.kde;
+        p = Primka::skrz(odkud, dutina->najitNovouSmernici(p));
+    }
+}
+
 void Teleso::kresleni() {
     if (pozice == 0 && cekat) {
         cas += prirustek;
@@ -171,6 +184,8 @@ void Teleso::kresleni() {
 }
 
 void Teleso::novyPaprsek() {
+    predchozi.visible = prvni;
+    prvni = false;
     MCpaprsek1.pen.clear();
     novaTloustka = ttt * kolikrat;
     nastavJas(1);

@@ -40,9 +40,9 @@ public:
     static constexpr double otvor = 24;     // px: half the opening
 
 private:
-    double Y0pred = 0;  // rays enter above the axis and below it in turn
-    stage::Point zasah;
-    bool prvni = true;  // this ray has hit nothing yet
+    double Y0pred = 0;            // rays enter above the axis and below it in turn
+    stage::Point zasah{-250, 0};  // at first before the opening
+    bool prvni = true;            // this ray has hit nothing yet
 };
 
 class Klinova
@@ -70,6 +70,8 @@ class Teleso : public stage::Item {
 public:
     // It stands on a bench, `lavice` px below its own (0, 0).
     Teleso(std::unique_ptr<Dutina>, stage::Drawing obrazek, double lavice);
+    // A ray that came in earlier: it is seen until the first one has gone its own way.
+    void ukazPredchozi(stage::Point odkud, double smernice);
     void tlacitkoKlik() { kreslit = !kreslit; }
     bool bezi() const { return kreslit; }
 
@@ -94,6 +96,9 @@ private:
     double vzdalenost = 0;    // px: the piece's length
     double novaTloustka = 0;  // px: the line's width
 
+    bool prvni = true;  // no ray has entered yet
+
+    Item& predchozi = add("predchozi");
     Item& MCpaprsek1 = add("MCpaprsek1");
     Item& MCfoton = add("MCfoton");
     Item& stojan = add("stojan");    // holds the torch

@@ -3,6 +3,7 @@
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
+#include "sims/light/common/eye.h"
 #include "sims/light/opt_model/cavity.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -15,7 +16,12 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 enum Obrazovka { kulata = 2, klinova };
-constexpr double lavice = 334;  // px: the y of the bench that the bodies stand on
+constexpr double lavice = 304;               // px: the far edge of the bench
+constexpr double pata = 334;                 // px: the y at which the bodies stand on it
+constexpr stage::Point dozadu{-56, -34};     // px: from the cut to what lies behind it
+constexpr stage::Colour smalt = 0xE9EEF2;    // white outside...
+constexpr stage::Colour saze = 0x2A323A;     // ... and black with soot inside
+constexpr stage::Colour hloubka = 0x0B0E12;  // where no light comes
 
 // Grey enough for the ray to be seen, and pale enough for the bodies to be black.
 void kresliPozadi(stage::Module& scene) {
@@ -27,65 +33,113 @@ void kresliPozadi(stage::Module& scene) {
         .endFill();
 }
 
+// The opening as it is seen from outside: the half of it that the cut has left.
+void kresliOtvor(stage::Drawing& art, double x, double polovina) {
+    constexpr double hloubkaOtvoru = 0.32;  // of what lies behind the cut
+    std::vector<stage::Point> okraj;
+    for (int uhel = -90; uhel <= 90; uhel += 6) {
+        const double a = stage::radians(uhel);
+        okraj.push_back(stage::Point{x, polovina * std::sin(a)} +
+                        dozadu * (hloubkaOtvoru * std::cos(a)));
+    }
+    art.fill(0).polygon(okraj).endFill();
+    art.line(1.25, 0x97A4AF).polyline(okraj).noLine();
+}
+
+// A ball, cut open.
 stage::Drawing kresliKulatou() {
     constexpr double r = Kulata::polomer, R = r + Kulata::tloustka;
     const double uhel = stage::degrees(std::asin(Kulata::otvor / r));
     stage::Drawing art;
+    const stage::Gradient koule{.kind = stage::Gradient::radial,
+                                .stops = {{0.7, 0xFFFFFF}, {1, 0xB9C4CE}},
+                                .box = {-R + dozadu.x / 2, -R + dozadu.y / 2, 2 * R, 2 * R}};
+    kit::shadow(art, {dozadu.x / 2, R}, R);
+    art.fill(koule).circle(dozadu.x / 2, dozadu.y / 2, R).endFill();
+    kresliOtvor(art, -R, Kulata::otvor);
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, 0x3A4552}, {1, 0x141A21}},
-                             .box = {-r, -r, 2 * r, 2 * r}})
-        .circle(0, 0, r + 1)
-        .endFill();
+                             .stops = {{0, hloubka}, {0.6, hloubka}, {1, saze}},
+                             .box = {-r, -r, 2 * r, 2 * r}});
+    art.circle(0, 0, r + 1).endFill();
     art.line({.width = Kulata::tloustka, .colour = 0x000000, .cap = stage::Cap::flat})
         .arc(0, 0, (r + R) / 2, 180 + uhel, 540 - uhel);
-    art.line(1.25, 0x7C8895).arc(0, 0, r, 180 + uhel, 540 - uhel).noLine();
+    constexpr double hrana = Kulata::otvor + 2.5;  // px: the wall's edges are cut askew
+    art.noLine().fill(0).rect(-R, -hrana, R - r + 1.5, 2 * hrana).endFill();
+    art.line(3, smalt).arc(0, 0, R, 180 + uhel, 540 - uhel);
+    art.line(1.25, 0x5F6B76).arc(0, 0, r, 180 + uhel, 540 - uhel).noLine();
     return art;
 }
 
+// A box, cut open.
 stage::Drawing kresliKlinovou(const Klinova& k) {
+    constexpr double x = Klinova::xSterbiny, h = 200;  // px: its left side, half its height
+    const std::vector<stage::Point> dutina{
+        k.MCbod1, k.MCbod11, {0, 0}, {k.MCbod11.x, -k.MCbod11.y}, {k.MCbod1.x, -k.MCbod1.y}};
     stage::Drawing art;
-    art.fill(
-           stage::Gradient{.stops = {{0, 0x3A4552}, {1, 0x141A21}}, .box = {-600, -200, 600, 400}})
-        .rect(-600, -200, 600, 400)
-        .endFill();
+    kit::shadow(art, {x / 2 + dozadu.x / 2, h}, -x - dozadu.x);
+    art.fill(saze).polygon(dutina).endFill();
+    std::vector<stage::Point> vzadu = dutina;
+    for (stage::Point& bod : vzadu) bod = bod + dozadu;
+    art.fill(hloubka).polygon(vzadu).endFill();
     for (double s : {1.0, -1.0}) {
         art.line(1, 0)
             .fill(0)
-            .polygon({{-600, -200 * s},
-                      {0, -200 * s},
+            .polygon({{x, -h * s},
+                      {0, -h * s},
                       {0, 0},
                       {k.MCbod11.x, k.MCbod11.y * s},
                       {k.MCbod1.x, k.MCbod1.y * s}})
             .endFill();
     }
-    // The block's outside, lit from the upper left.
-    art.line(3, 0x8C98A5).moveTo(-600, k.MCbod1.y).lineTo(-600, -200).lineTo(0, -200);
-    art.line(3, 0x3C4651).lineTo(0, 200).lineTo(-600, 200).lineTo(-600, -k.MCbod1.y);
-    art.line(1.25, 0x7C8895)
-        .moveTo(k.MCbod1.x, k.MCbod1.y)
-        .lineTo(k.MCbod11.x, k.MCbod11.y)
-        .lineTo(0, 0)
-        .lineTo(k.MCbod11.x, -k.MCbod11.y)
-        .lineTo(k.MCbod1.x, -k.MCbod1.y)
-        .noLine();
+    // What lies behind the cut: its left side with the opening, and its top.
+    const stage::Point nahore{x, -h}, dole{x, h}, vpravo{0, -h};
+    art.line(1, 0xB4C0CA);
+    art.fill(0xD3DBE2).polygon({nahore, dole, dole + dozadu, nahore + dozadu}).endFill();
+    art.fill(0xFAFCFD).polygon({nahore, vpravo, vpravo + dozadu, nahore + dozadu}).endFill();
+    kresliOtvor(art, x, -k.MCbod1.y);
+    art.line(3, smalt).polyline({k.MCbod1, nahore, vpravo, {0, h}, dole, {x, -k.MCbod1.y}});
+    art.line(1.25, 0x5F6B76).polyline(dutina).noLine();
     return art;
+}
+
+// An eye before the opening: black is all that it sees there.
+void kresliPohled(stage::Drawing& art) {
+    constexpr stage::Rect karta{444, 341, 170, 54};  // px
+    constexpr stage::Point otvor{474, 368}, oko{580, 368};
+    constexpr double polovina = 9, polomerOka = 18;  // px
+    kit::card(art, karta);
+    const double zornice = oko.x + kit::eyeLensX * polomerOka;
+    art.line(1.25, 0x97A4AF).fill(smalt).circle(otvor.x, otvor.y, 22).endFill().noLine();
+    art.fill(0, 0.18);
+    art.polygon({{otvor.x, otvor.y - polovina},
+                 {zornice, oko.y - 4},
+                 {zornice, oko.y + 4},
+                 {otvor.x, otvor.y + polovina}});
+    art.endFill();
+    art.fill(0).circle(otvor.x, otvor.y, polovina).endFill();
+    stage::Drawing kresba;
+    kit::wholeEye(kresba, polomerOka, 0.4, polomerOka / 2);
+    art.add(kresba, stage::at(oko.x, oko.y));
 }
 
 class Model : public stage::Module {
 public:
     Model() : Module(scena, klinova) {
         kresliPozadi(*this);
+        kresliPohled(art);
         MCnext.onTap = MCprevious.onTap = [this](auto&) {
             goTo(frame() == kulata ? klinova : kulata);
         };  // there are but two
         rule(1, [this] { goTo(stage::random() > 0.5 ? kulata : klinova); });
         rule(kulata, [this] {
-            ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {455, 172.5}, 0.82);
+            ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {462, 180}, 0.78);
+            teleso->ukazPredchozi({-186, 8}, -0.32);
         });
         rule(klinova, [this] {
             auto dutina = std::make_unique<Klinova>();
             stage::Drawing obrazek = kresliKlinovou(*dutina);
-            ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {616, 174}, 0.8);
+            ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {614, 184}, 0.75);
+            teleso->ukazPredchozi({Klinova::xSterbiny, -18}, -0.3);
         });
         tlacitko.onTap = [this](auto&) {
             teleso->tlacitkoKlik();
@@ -98,7 +152,7 @@ private:
               stage::Point kde, double meritko) {
         if (teleso) teleso->leave();
         auto nove = std::make_unique<Teleso>(std::move(dutina), std::move(obrazek),
-                                             (lavice - kde.y) / meritko);
+                                             (pata - kde.y) / meritko);
         teleso = static_cast<Teleso*>(&putAt(0, std::move(nove), name));
         teleso->moveTo(kde);
         teleso->setScale(meritko);

@@ -49,8 +49,17 @@ Point poY(const Primka& p, double rychlost) { return {rychlost / fps / p.k, rych
 // The hollow mirror: its face is the parabola x = -y^2 / 2p, its back flat.
 void kresliZrcadlo(Drawing& art, int p) {
     const double y = sirka / 2, kraj = -y * y / (2 * p), zada = 10;
-    art.fill(0x00CCFF).moveTo(kraj, y).curveTo(-kraj, 0, kraj, -y);
-    art.lineTo(zada, -y).lineTo(zada, y).endFill();
+    const stage::Gradient odlesk{
+        .stops = {{0, 0xFFFFFF, 0.75}, {0.5, 0xDDF1F8, 0.6}, {1, 0x5B8FA6, 0.6}},
+        .box = {kraj, -y, zada - kraj, 2 * y}};
+    const auto sklo = [&] {
+        art.moveTo(kraj, y).curveTo(-kraj, 0, kraj, -y);
+        art.lineTo(zada, -y).lineTo(zada, y).endFill();
+    };
+    art.fill(0x00CCFF);
+    sklo();
+    art.fill(odlesk);
+    sklo();
 }
 
 // A knob that is drawn along the slider, which stands upright.

@@ -63,6 +63,18 @@ void kresliOtaceni(stage::Drawing& d, stage::Point kde, int sipek, double stupnu
     }
 }
 
+// The disc as one sees it at this speed: the faster, the whiter.
+void kresliNahled(stage::Drawing& d, stage::Point kde, int rychlost) {
+    constexpr double r = 13;  // px
+    const double bila = std::pow(double(rychlost) / nejvyssi, 1.5);
+    d.fill(0x14191E).circle(kde.x, kde.y, r + 1.5).endFill();
+    for (int k = 0; k < pocetVyseci; ++k) {
+        const double od = 360.0 / pocetVyseci * (k - 0.5) - 90;
+        d.fill(stage::mix(barvy[k], 0xF4F4F4, bila)).moveTo(kde.x, kde.y);
+        d.arc(kde.x, kde.y, r, od, od + 360.0 / pocetVyseci).lineTo(kde.x, kde.y).endFill();
+    }
+}
+
 class Kotouc : public stage::Module {
 public:
     Kotouc();
@@ -129,21 +141,22 @@ void Kotouc::postavTlacitka() {
     for (int n = 1; n <= pocetTlacitek; ++n) {
         auto& tlacitko = *(MCtlacitko[n - 1] = &add<stage::Film>(
                                "MCtlacitko" + std::to_string(n), 2,
-                               [](stage::Drawing& look, int frame) {
+                               [n](stage::Drawing& look, int frame) {
                                    look.fill(frame == 2 ? palette::step : 0x4C5865)
                                        .roundRect(0, 0, 38, 46, 8)
                                        .endFill();
+                                   kresliNahled(look, {19, 17}, n - 1);
                                },
                                false));
         tlacitko.moveTo(462 + 41 * ((n - 1) % sloupcu), 56 + 50 * ((n - 1) / sloupcu));
         Item& MCcislo = tlacitko.add("MCcislo");
         MCcislo
             .add<stage::Text>("cislo", std::to_string(n),
-                              stage::TextFormat{.size = 17,
+                              stage::TextFormat{.size = 13,
                                                 .colour = palette::card,
                                                 .bold = true,
                                                 .align = stage::TextFormat::centre})
-            .moveTo(19, 13);
+            .moveTo(19, 30);
         tlacitko.handCursor = true;
         tlacitko.onTap = [this, n](auto&) {
             MCscroll1.setValue(pocetTlacitek - n);

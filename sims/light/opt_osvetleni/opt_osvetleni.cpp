@@ -36,16 +36,13 @@ constexpr stage::Rect rect{odstup / 2, 0, 640 - odstup / 2, 400},
 enum Zamek { volny = 1, zamceny = 3 };
 
 // Its flame at (0, 0), its light as far as the newspaper.
-void kresliSvickuVRuce(stage::Drawing& art) {
+void kresliSvicku(stage::Drawing& art) {
     constexpr double dosah = 250;  // px
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, 0xFFD58A, 0.5}, {0.25, 0xFFC46B, 0.2}, {1, 0xFFB050, 0}},
                              .box = {-dosah, -dosah, 2 * dosah, 2 * dosah}});
     art.circle(0, 0, dosah).endFill();
     kit::candle(art, 80, true);
-    stage::Drawing pest;
-    kit::kresliPest(pest);
-    art.add(pest, {1.3, 0, 0, 1.3, 0, 66});
 }
 
 // A page of the newspaper, 100 wide and 260 high: columns of grey lines, a picture among them.
@@ -131,6 +128,7 @@ private:
     });
     stage::Text *vzdalenostText, *uhelText, *osvetleniText;
     Item &MCsvicka = add("MCsvicka"), &MCukazovatko = add("MCukazovatko");
+    Item &ruka = MCsvicka.add("ruka"), &mimoKartu = add("mimoKartu");
 };
 
 Osvetleni::Osvetleni() : Module(scena) {
@@ -143,12 +141,7 @@ Osvetleni::Osvetleni() : Module(scena) {
     MCbod1.moveTo(osvetleny);
     MCbod1.art.line(2, 0xFFFFFF).fill(palette::halt).circle(0, 0, 5).endFill();
 
-    // No arm shows through the card or below it.
     constexpr stage::Rect karta{288, 316, 344, 76};
-    MCtabulka.art.fill(stage::Gradient{.stops = {{0, 0x6B4E37}, {1, 0x3E2D20}},
-                                       .box = {0, lavice, scena.width, scena.height - lavice},
-                                       .turn = 90});
-    MCtabulka.art.rect(karta.x, karta.y + 38, karta.width, 46 + kit::beyond).endFill();
     MCtabulka.art.fill(palette::card);
     MCtabulka.art.roundRect(karta.x, karta.y, karta.width, karta.height, 10).endFill();
     kit::card(MCtabulka.art, karta);
@@ -181,7 +174,17 @@ Osvetleni::Osvetleni() : Module(scena) {
     Bpravitko.onTap = [this](auto&) { pravitkoKlik(); };
     Buhlomer.onTap = [this](auto&) { uhlomerKlik(); };
 
-    kresliSvickuVRuce(MCsvicka.art);
+    kresliSvicku(MCsvicka.art);
+    stage::Drawing pest;
+    kit::kresliPest(pest);
+    ruka.art.add(pest, {1.3, 0, 0, 1.3, 0, 66});
+    // No arm shows below the card.
+    stage::Drawing& videt = mimoKartu.art;
+    const double dole = karta.y + karta.height / 2;
+    videt.fill(0).rect(-kit::beyond, -kit::beyond, kit::beyond + karta.x, 2 * kit::beyond);
+    videt.rect(karta.x, -kit::beyond, karta.width, kit::beyond + dole);
+    videt.rect(karta.right(), -kit::beyond, kit::beyond, 2 * kit::beyond).endFill();
+    ruka.setMask(&mimoKartu);
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
     kit::handle(MCukazovatko.art, kit::Ways::everywhere, {.middle = {0, 44}});

@@ -64,8 +64,7 @@ void ukazPopis(stage::Text& text, const stage::Rect& pole, bool bezi) {
 }  // namespace
 
 Atom::Atom(Item& scena)
-    : scena(scena),
-      MCpaprsek1(scena.add("MCpaprsek1")),
+    : MCpaprsek1(scena.add("MCpaprsek1")),
       MCpaprsek2(scena.add("MCpaprsek2")),
       MCatom(scena.add("MCatom")),
       MCelektron2([&scena] {

@@ -30,7 +30,6 @@ private:
     void poSrazceKrok();
     bool jeVenku() const;
 
-    stage::Item& scena;
     bool kreslit2 = false;
     bool brzdne = true;        // the kind of the last run
     bool strana = true;        // it starts at the right

@@ -117,6 +117,7 @@ private:
     int pocitadlo = 0, pocitadlo2 = 0;  // frames: of the glow, of the releases
 
     Atom atom{*this};
+    Item& ukazka = add("ukazka");  // the rays to come, until the first one is there
     Item &trubice = add("trubice"), &MCzelena = add("MCzelena"), &MCbila = add("MCbila");
     stage::Film& MCkladivko = add<stage::Film>("MCkladivko", 2, kresliKladivko, false);
     std::array<Draha, pocetElektronu> drahy;
@@ -170,8 +171,10 @@ void Rentgen::kresliTrubici() {
     stage::Drawing& d = trubice.art;
     const auto banka = [](stage::Drawing& art) {
         art.path(
-            "M330 104H366C378 60 420 44 452 44C500 44 530 76 538 130L608 156V212L522 180C508 "
-            "204 484 214 452 214C414 214 380 190 368 148H330Z");
+            "M338 104H362C374 104 374 90 382 78C398 55 424 44 452 44C498 44 526 72 536 112C539 124 "
+            "546 131 556 135L596 150C614 157 618 170 615 186C611 206 601 213 586 207L540 189C530 "
+            "185 522 188 514 194C498 208 478 214 452 214C420 214 396 198 382 174C374 160 374 148 "
+            "362 148H338C324 148 324 104 338 104Z");
     };
     // Its stand, and the leads from the coil.
     kit::plate(d, {320, 268, 36, 7}, 3, palette::steel);
@@ -182,6 +185,7 @@ void Rentgen::kresliTrubici() {
     d.line(1.5, 0xA9C7DC, 0.8).fill(0xBFE3FF, 0.08);
     banka(d);
     d.endFill().noLine();
+    d.line(4, 0xFFFFFF, 0.45).path("M405 75C414 64 430 57 450 56").noLine();  // light on the glass
     // The anode with its slanted face, and the cathode's cup.
     const kit::Tone med = kit::tone(palette::copper);
     d.line(kit::edge, med.edge)
@@ -205,6 +209,14 @@ void Rentgen::kresliTrubici() {
     d.line(kit::thin, 0xE6DCCF, 0.5).polyline(kuzel).noLine();
     d.fill(0xE6DCCF, 0.12).polygon(kuzel).endFill();
     d.line(kit::edge, 0xF4ECE2).fill(zelezo).circle(atom.x, atom.y, 5).endFill().noLine();
+
+    for (const double uhel : {78.0, 90.0, 102.0}) {
+        const Point s = smer(uhel), napric{-s.y, s.x};
+        std::vector<Point> vlnka;
+        for (double r = 0; atom.y + r * s.y < film; r += 1.5)
+            vlnka.push_back(atom + s * r + napric * (3 * std::sin(r / 2)));
+        ukazka.art.line(1.25, 0xE8FF6A, 0.6).polyline(vlnka).noLine();
+    }
 
     MCzelena.art.fill(0x64F08C, 0.13);
     MCbila.art.fill(0xFFFFFF, 0.06);
@@ -292,6 +304,7 @@ void Rentgen::kresleni() {
 
 void Rentgen::dopad(Draha& dr) {
     dopadl = true;
+    ukazka.visible = false;
     const int j = int(pocetElektronu * stage::random());
     dr.MCvlna->vypust(dr.cil, dr.uhel);
     dr.MCvlna->zmenaVlny(80 - 40.0 * j / pocetElektronu, 0.5 + 0.6 * j / pocetElektronu);

@@ -35,6 +35,7 @@ constexpr double vrchlikDoma = 204, vrchlikVenku = 374,
                  vrchlikZpet = 200.25;                // x of the cap: at home, lifted out, back
 constexpr int stojiSnimku = 32;                       // five of its seconds count as one
 constexpr double stul = stredKoule.y + polomerKoule;  // px: the y of the bench
+constexpr double odstupPlochy = 57;                   // px: from the cap to its area's number
 constexpr int prvniStav = 2, druhyStav = 3;
 constexpr int naSteradian[] = {1, 200};  // lm: of the two sources
 
@@ -184,11 +185,11 @@ void Svitivost::postavPopisy() {
     for (Item* metr : {&MC1m1, &MC1m2})
         metr->art.add(stage::formula("1 [m]", 15, 0xFFFFFF),
                       stage::at(20, metr == &MC1m1 ? -20.0 : 3.0));
-    srText = popis(MCsr, "srText", "", 20, 0x8FD0FF, 0);
-    MCsr.moveTo(stredKoule.x + 46, stredKoule.y + 100);
+    srText = popis(MCsr, "srText", "", 22, 0x8FD0FF, 0);
+    MCsr.x = stredKoule.x + 58;
     for (Item* napis : {&MCsr, &MC1m1, &MC1m2}) kit::softGround(*napis, 0x1F2B35);
     // Outside the sphere, however large it is written.
-    plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, palette::flame, 66);
+    plochaText = popis(MCplocha, "plochaText", "[m^2]", 13, palette::flame, odstupPlochy);
     MCplocha.y = stredKoule.y;
 }
 
@@ -262,12 +263,15 @@ void Svitivost::rozsirKuzel() {
         ukazPopisy(true);
         ukazHodnoty(podil);
         MCpaprsek2.pen.moveTo(xt, k * xt).lineTo(0, 0).lineTo(xt, -k * xt);
+        // From the cap to its area.
+        MCpaprsek2.pen.moveTo(R + a, 0).lineTo(xt + (odstupPlochy - 13) * (1 + podil), 0);
     }
     MC1m1.moveTo(stredKoule.x + 20, MCbod1.y - k * xt / 4);
     MC1m2.moveTo(stredKoule.x + 20, MCbod1.y + k * xt / 4);
     MC1m1.rotation = -stage::degrees(std::atan(k));
     MC1m2.rotation = stage::degrees(std::atan(k));
     MCsr.setScale(0.4 + podil);
+    MCsr.y = stredKoule.y + 28 + 66 * podil;  // below the cone, however wide it is
     MCplocha.x = stredKoule.x + xt;
     MCplocha.setScale(1 + podil);
 }

@@ -212,7 +212,7 @@ void Vlna::sliderChangedPosun(double uhel) {
     for (Plocha* plocha : {&MCplochaBnad, &MCplochaEnad, &MCplochaEpod, &MCplochaBpod})
         plocha->turnY = uhel;
     // Left of the planes, where no curve runs.
-    MCpopisB.moveTo(odkud - 34, stage::onLine(uhel, {0, 4}, {-45, 60}));
+    MCpopisB.moveTo(odkud - 30, stage::onLine(uhel, {0, 4}, {-45, 60}));
 }
 
 void Vlna::nakresli() {

@@ -24,7 +24,6 @@ namespace palette = stage::palette;
 
 enum Stav { nacteni = 1, alternator, dynamo };
 
-constexpr double fps = 24;
 constexpr double minRychlost = 3, plnaRychlost = 80;  // the slider's units
 constexpr double pomerOtacek = 20;                    // of them turn the coil one picture a step
 constexpr double maxX = 200;                          // px: the graphs' width

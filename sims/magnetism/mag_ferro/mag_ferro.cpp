@@ -29,12 +29,13 @@ constexpr double velkyMG = 54,
 constexpr Point posunTyce2{207, 10};  // px from the left bar to the right one
 
 // The experiment is seen from so far away that its magnets are in the picture while they hang above
-// the bars. Its px are its own.
-constexpr double zmenseni = 0.77;
-constexpr Point posunPokusu{114, 90};
-constexpr double stul = 340;  // px of the scene: the table's far edge
+// the bars, and levelled: in its own px all that lies level falls by this much to the right.
+constexpr double zmenseni = 0.88;
+constexpr double sklonPokusu = posunTyce2.y / posunTyce2.x;
+constexpr stage::Matrix naScenu{zmenseni, -zmenseni* sklonPokusu, 0, zmenseni, 84.6, 111};
+constexpr double stul = 322;  // px of the scene: the table's far edge
 
-Point naScene(Point p) { return posunPokusu + p * zmenseni; }
+Point naScene(Point p) { return stage::Transform::of(naScenu).map(p); }
 
 // --- Where domains lie: four columns, rows and layers, counted from the left, upper, front one.
 
@@ -86,21 +87,29 @@ void kresliTyc(stage::Drawing& art, const Kov& kov, bool vpredu) {
     art.noLine();
 }
 
-// The pins lie on the stand's foot: a plate so light that they are seen to rise.
+// The bar stands on legs as long as a pin: those that rise below it reach it. They lie on a plate
+// so light that they are seen to do so.
+constexpr double zdvihSpendliku = -73;  // px from where the pins lie to that plate
 void kresliStojan(stage::Drawing& art) {
-    constexpr double x = 168;                        // px: its rod
-    constexpr double zeSpoda = 262, pata = 348;      // px: the bar hides its upper end
-    constexpr double vzadu = 336, vpredu = 384;      // px: the foot's edges
-    constexpr double pulVzadu = 82, pulVpredu = 92;  // px: half their lengths
-    constexpr double tloustka = 5;                   // px
+    constexpr double x = 168;                        // px: its middle
+    constexpr double vzadu = 279, vpredu = 316;      // px: the plate's edges
+    constexpr double pulVzadu = 84, pulVpredu = 94;  // px: half their lengths
+    constexpr double tloustka = 5, noha = 31;        // px
+    const auto bod = [](double kde, double y) { return Point{kde, y + sklonPokusu * (kde - x)}; };
     art.line(kit::edge, 0x8796A4).fill(0xEEF2F5);
-    art.polygon({{x - pulVzadu, vzadu},
-                 {x + pulVzadu, vzadu},
-                 {x + pulVpredu, vpredu},
-                 {x - pulVpredu, vpredu}});
-    art.fill(0xB4C0CB).rect(x - pulVpredu, vpredu, 2 * pulVpredu, tloustka).endFill().noLine();
-    art.fill(palette::ink, 0.15).ellipse(x + 4, pata, 14, 4).endFill();
-    kit::plate(art, {x - 5, zeSpoda, 10, pata - zeSpoda}, 2, palette::steel);
+    art.polygon({bod(x - pulVzadu, vzadu), bod(x + pulVzadu, vzadu), bod(x + pulVpredu, vpredu),
+                 bod(x - pulVpredu, vpredu)});
+    art.fill(0xB4C0CB);
+    art.polygon({bod(x - pulVpredu, vpredu), bod(x + pulVpredu, vpredu),
+                 bod(x + pulVpredu, vpredu + tloustka), bod(x - pulVpredu, vpredu + tloustka)});
+    art.endFill().noLine();
+    for (const double vrstva : {3.5, -0.3}) {
+        for (const double sloupec : {-0.45, 3.45}) {
+            const Point nahore = mistoDomeny(sloupec, 3.6, vrstva);
+            art.fill(palette::ink, 0.15).ellipse(nahore.x + 2, nahore.y + noha, 8, 2.5).endFill();
+            kit::plate(art, {nahore.x - 3, nahore.y, 6, noha}, 2, palette::steel);
+        }
+    }
 }
 
 // What a magnet hangs from: it reaches up past the scene's edge.
@@ -182,7 +191,8 @@ private:
     Item& pokus = add("pokus");
     Item& MCdomeny = pokus.add("MCdomeny");
     Item& MChrany = pokus.add("MChrany");  // the bars' edges before the domains
-    Item& MCspendliky = pokus.add("MCspendliky");
+    Item& podnos = pokus.add("podnos");
+    Item& MCspendliky = podnos.add("MCspendliky");
     stage::Slider *MCscroll1 = nullptr, *MCscroll2 = nullptr;
     stage::Film& bMagnet = add<stage::Film>("bMagnet", 2, kresliTlacitkoMagnet, false);
     CmagnetFerromagnetismus *magnet1 = nullptr, *magnet2 = nullptr;
@@ -202,13 +212,13 @@ Ferro::Ferro() : Module(scena) {
 
 void Ferro::postavStul() {
     kit::room(*this, stul);
-    pokus.moveTo(posunPokusu);
-    pokus.setScale(zmenseni);
+    pokus.setMatrix(naScenu);
+    podnos.y = zdvihSpendliku;
     for (const bool prava : {false, true}) {
         const Kov& kov = prava ? mekkeZelezo : ocel;
         const Point posun = prava ? posunTyce2 : Point{};
         const stage::Matrix misto = stage::at(posun.x, posun.y);
-        kit::shadow(*this, naScene(Point{168, 390} + posun), 180 * zmenseni);
+        kit::shadow(*this, naScene(Point{168, 322} + posun), 190 * zmenseni);
         stage::Drawing vzadu, vpredu;
         kresliStojan(vzadu);
         kresliTyc(vzadu, kov, false);
@@ -218,15 +228,18 @@ void Ferro::postavStul() {
     }
 }
 
-constexpr double nahore1 = -54, nahore2 = -43;  // px: the magnets' middles when they are up
+constexpr double x1 = 164, x2 = 371;            // px: the magnets' middles,
+constexpr double nahore1 = -54, nahore2 = -43;  // when they are up
 
 // Each slider lies beside its magnet, and its thumb moves with it.
 void Ferro::postavOvladani() {
-    constexpr double palec = 29;    // px
-    constexpr double pulDrahy = 3;  // px: half the track's width
-    const auto posuvnik = [this](const char* jmeno, double x, double magnet,
+    constexpr double palec = 29;      // px
+    constexpr double pulDrahy = 3;    // px: half the track's width
+    constexpr double odMagnetu = 74;  // px
+    const auto posuvnik = [this](const char* jmeno, Point magnet, double odstup,
                                  void (Ferro::*zmena)()) {
-        const double y = naScene({0, magnet}).y, draha = nejvice * zmenseni;  // px
+        const double x = naScene(magnet).x + odstup, y = naScene(magnet).y;
+        const double draha = nejvice * zmenseni;  // px
         kit::card(art, {x - 19, y - 19, 38, draha + 38}, velikosti.corner);
         auto& s = add<stage::Slider>(jmeno, draha);
         s.moveTo(x + pulDrahy, y);
@@ -243,8 +256,8 @@ void Ferro::postavOvladani() {
         };
         return &s;
     };
-    MCscroll1 = posuvnik("MCscroll1", 150, nahore1, &Ferro::sliderChanged1);
-    MCscroll2 = posuvnik("MCscroll2", 490, nahore2, &Ferro::sliderChanged2);
+    MCscroll1 = posuvnik("MCscroll1", {x1, nahore1}, -odMagnetu, &Ferro::sliderChanged1);
+    MCscroll2 = posuvnik("MCscroll2", {x2, nahore2}, odMagnetu, &Ferro::sliderChanged2);
 
     bMagnet.moveTo(scena.width - velikosti.gap - bMagnet.width(), 350);
     bMagnet.handCursor = true;
@@ -266,8 +279,8 @@ void Ferro::postavMagnety() {
         napisPoly(m.art);
         return &m;
     };
-    magnet1 = magnet("magnet1", 164, nahore1);
-    magnet2 = magnet("magnet2", 371, nahore2 - 1);
+    magnet1 = magnet("magnet1", x1, nahore1);
+    magnet2 = magnet("magnet2", x2, nahore2 - 1);
 }
 
 // From the deepest layer to the front one.

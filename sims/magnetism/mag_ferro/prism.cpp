@@ -56,7 +56,7 @@ void CmagnetFerromagnetismus::zmena(double x, double y, double z) {
 }
 
 // The three faces that meet in the nearest corner are seen: an upper one is lit, one at the side
-// lies in the shade, the front one has the plain colours.
+// lies in the shade.
 void CmagnetFerromagnetismus::nakresliHranol() {
     const auto blizsi = [](Point3 p, Point3 q) { return p.z < q.z; };
     const int nejblizsi =
@@ -90,8 +90,10 @@ void CmagnetFerromagnetismus::nakresliHranol() {
         const double delka = std::hypot(ven.x, ven.y, ven.z);
         const bool nahore = -ven.y > 0.6 * delka, vpredu = ven.z > 0.7 * delka;
         pen.noLine();
-        if (!nahore && vpredu) continue;
-        pen.fill(nahore ? 0xFFFFFF : palette::ink, nahore ? 0.25 : 0.2);
+        if (nahore || vpredu)
+            pen.fill(0xFFFFFF, nahore ? 0.4 : 0.17);
+        else
+            pen.fill(palette::ink, 0.15);
         mnohouhelnik(stena, false, false);
         pen.endFill();
     }
@@ -110,7 +112,7 @@ void kresliHlavicku(stage::Drawing& art, int snimek) {
     constexpr std::array<stage::Colour, pocetHlavicek> barvy{
         0xE23B3B, 0xF2762E, 0xF5A623, 0xF7D038, 0xB7D433, 0x5DBB46, 0x2E9E6B, 0x2BB5B0,
         0x38A9E0, 0x2F6FDB, 0x4B4FD0, 0x7B46C9, 0xB044C0, 0xE0459B, 0xF08CA8, 0xF4F4F0};
-    kit::ball(art, 0, 0, 3, barvy[snimek - 1]);
+    kit::ball(art, 0, 0, 4, barvy[snimek - 1]);
 }
 
 Point naScene(Point3 pohled, Point3 p) {
@@ -146,7 +148,7 @@ void CspendlikFerromagnetismusExterni::magnetizace(double vyska) {
 void CspendlikFerromagnetismusExterni::kresliKov(Point3 hrot) {
     const Point konec = naScene(pohled, hrot) - place();
     pen.clear();
-    pen.line({.width = 1, .colour = barvaKov, .scales = false})
+    pen.line({.width = 1.5, .colour = barvaKov, .scales = false})
         .moveTo(0, 0)
         .lineTo(konec.x, konec.y);
 }

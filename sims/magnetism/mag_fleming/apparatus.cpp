@@ -65,6 +65,10 @@ void kresliStojan(Drawing& art, int smer) {
     kit::Lead({vpredu, doprava}, {390, 130, 604}, {kontakt, doprava}).draw(art, kLevemu);
     kit::Lead({pant, doleva}, {444}, {levyPol, doleva}).draw(art, kLevemu);
 
+    // The switch stands on the source.
+    const double zdroj = levyPol.y - 26;
+    for (const double x : {480.0, 560.0})
+        kit::plate(art, {x, 244, 10, zdroj - 242}, 2, palette::steel);
     kit::plate(art, {462, 228, 126, 20}, 6, palette::wood);
     for (const Point& p : {pant, kontakt})
         kit::plate(art, {p.x - 5, p.y - 12, 10, 16}, 2, palette::brass);

@@ -183,6 +183,9 @@ void Krouzek::postavObvod() {
     constexpr stage::Rect vypinac{306, dole - 21, 74, 42}, zdroj{412, dole - 26, 120, 52};
     constexpr stage::Rect reostat{372, 68, 144, 146};
     Item& draty = scena.add("draty");
+    // The knob's box stands behind the source.
+    const double stredReostatu = reostat.x + reostat.width / 2;
+    kit::plate(draty.art, {stredReostatu - 8, 205, 16, dole - 205}, 3, palette::steel);
     const kit::Ends svorky = kit::source(draty.art, zdroj, true);
     const kit::Ends konce = kit::endsOf(vypinac), knoflik = kit::endsOf(reostat);
     const kit::Terminal nahore{{osaJadra + 68, 240}, {1, 0}}, uPaty{{osaJadra + 68, dole}, {1, 0}};

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <string>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -95,6 +96,7 @@ private:
     Item &MCkota1 = MCmagnet.add("MCkota1"), &MCkota2 = MCmagnet.add("MCkota2");
     std::array<Item*, pocetKot * std::size(silocary)> poleKot;
     std::array<Item*, pocet_i * pocet_j> poleMagnetek;
+    std::vector<Item*> okoli;  // those that only long and square screens show
     Film* MCukazovatkoC;
 };
 
@@ -211,12 +213,20 @@ void Magnet::ukazTlacitka() {
 }
 
 void Magnet::postavKompas() {
-    for (int k = 0; k < int(poleMagnetek.size()); ++k) {
-        Item& kompas = MCmagnetky.add("poleMagnetek" + std::to_string(k));
-        poleMagnetek[k] = &kompas;
-        kompas.moveTo(30 + 64 * (k % pocet_i), 30 + 68 * (k / pocet_i));
+    const auto magnetka = [this](const std::string& jmeno, int i, int j) {
+        Item& kompas = MCmagnetky.add(jmeno);
+        kompas.moveTo(30 + 64 * i, 30 + 68 * j);
         kompas.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill().noLine();
         kresliStrelku(kompas.art, 16, 4, naTmavem);
+        return &kompas;
+    };
+    for (int k = 0; k < int(poleMagnetek.size()); ++k)
+        poleMagnetek[k] = magnetka("poleMagnetek" + std::to_string(k), k % pocet_i, k / pocet_i);
+    constexpr int vedle = 3;  // columns on each side
+    for (int i = -vedle; i < pocet_i + vedle; ++i) {
+        for (int j = -1; j <= pocet_j; ++j) {
+            if (i < 0 || i >= pocet_i || j < 0 || j >= pocet_j) okoli.push_back(magnetka("", i, j));
+        }
     }
     MCmagnetky.finger = stage::Finger::through;
 
@@ -274,6 +284,7 @@ void Magnet::vypocetMagnetky(Item& strelka, Point kde) {
 void Magnet::nastaveniMagnetek() {
     if (!MCmagnetky.visible) return;
     for (Item* magnetka : poleMagnetek) vypocetMagnetky(*magnetka, magnetka->place());
+    for (Item* magnetka : okoli) vypocetMagnetky(*magnetka, magnetka->place());
 }
 
 void Magnet::prepocti() {

@@ -206,10 +206,9 @@ void Vodic::postavOvladani() {
     const double dosah = nejdalKompas / pomer;
     shora.art.line(1, palette::rule)
         .fill(palette::card)
-        .circle(stredUkazovatkoX, stredUkazovatkoY, dosah + 9)
+        .circle(stredUkazovatkoX, stredUkazovatkoY, dosah + 1)  // it just clears the boards
         .endFill();
     shora.art.line(0.75, palette::rule)
-        .circle(stredUkazovatkoX, stredUkazovatkoY, dosah)
         .circle(stredUkazovatkoX, stredUkazovatkoY, dosah * 2 / 3)
         .noLine();
     shora.art.fill(palette::shade)

@@ -213,6 +213,7 @@ private:
     void znovuNastav();  // the beam starts at the gun
     void nakresli();     // its next stretch
     void otiskni();
+    void kresliPristi();
     Point3 dejSouradniceX(Point3 p) const {
         return Pohled{pohled.otoceniX + 90 + model.uhel, pohled.otoceniY, pohled.otoceniZ}
             .dejSouradnice(p);
@@ -222,6 +223,7 @@ private:
     Item& rucickaProudu = add("rucickaProudu");
     Item& MCplochaIndukce = add("MCplochaIndukce");
     Item& MCplochaElektroda = add("MCplochaElektroda");
+    Item& pristi = add("pristi");    // the circle that the first beam will draw, pale
     Item& MCzare = add("MCzare");    // the gas that glows along the beam
     Item& MCotisk = add("MCotisk");  // finished stretches of a long beam, as a picture
     Item& MCpaprsek = add("MCpaprsek");
@@ -253,6 +255,8 @@ Wehnelt::Wehnelt() : Module(scena) {
     postavOvladani();
     postavTrubici();
     znovuNastav();
+    kresliPristi();
+    pristi.visible = true;
     ukaz();
     akceKresleni.start();
 }
@@ -434,7 +438,20 @@ void Wehnelt::tlacitkoKlikY() {
 
 // --- Beam
 
+void Wehnelt::kresliPristi() {
+    constexpr double krok = stage::pi / 60;  // rad
+    pristi.moveTo(stred);
+    pristi.art.line(5, 0x5B9BFF, 0.22);
+    const double prvni = model.prvniUhel();
+    for (double theta = prvni; theta < prvni + 2 * stage::pi; theta += krok) {
+        const Point3 p = dejSouradniceX(model.bod(theta));
+        theta == prvni ? pristi.art.moveTo(p.x, p.y) : pristi.art.lineTo(p.x, p.y);
+    }
+    pristi.art.noLine();
+}
+
 void Wehnelt::znovuNastav() {
+    pristi.visible = false;
     MCzablesk.visible = false;
     MCelektron.visible = true;
     model.napeti = MCscrollNapeti->value();
@@ -490,6 +507,7 @@ void Wehnelt::nakresli() {
 
     if (model.uhel == 0 && theta > 3 * stage::pi) {  // the circle is closed
         MCelektron.visible = false;
+        pristi.visible = false;
         kreslit = false;
     }
     uhelPred = uhel = theta + prirustek;

@@ -18,11 +18,12 @@ namespace {
 
 constexpr double L = TiltedBoard::delkaDeska, W = TiltedBoard::sirkaDeska,
                  T = TiltedBoard::tloustkaDeska;
-constexpr stage::Colour grass = 0x009900, darkGrass = 0x003300;
-constexpr Point3 roomCorner{60, -460, 0};
+constexpr Room corners{.corner = {60, -460, 0}};
+constexpr double rim = 12;    // px: the thickness of the floor, seen in the pit
 constexpr double far = 2430;  // px: out of sight
+constexpr stage::Colour inPit = 0x5E7862, rimColour = 0xD3DDCF;
 
-const stage::Gradient meadow = litGrass(grass, {-500, -80, 1000, 200});
+const stage::Gradient ground = linoleum({-500, -80, 1000, 200});
 
 Point flat(Point3 p) { return {p.x, p.y}; }
 
@@ -53,17 +54,17 @@ void drawMakersSign(Drawing& art) {
     art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, 140, 84, 4).endFill();
     art.noLine().fill(palette::accentSoft).polygon({{14, 56}, {14, 24}, {126, 56}}).endFill();
     ball(art, 61, 23, 14, palette::accent);  // on a slope
-    art.add(stage::formula("[Kabinet]", 17, palette::ink), {1.6, 0, 0, 1, 20, 59});
+    art.add(stage::formula("[Kabinet]", 24, palette::ink), stage::at(27, 55));
 }
 
 void TiltedBoard::drawRoom(Drawing& art) const {
     const stage::Rect all{-far, -far, 2 * far, 2 * far};
     art.clear();
-    art.fill(meadow).rect(all.x, all.y, all.width, all.height).endFill();
-    kit::drawRoom(art, {otoceniX, otoceniZ}, {.corner = roomCorner}, all);
+    art.fill(ground).rect(all.x, all.y, all.width, all.height).endFill();
+    kit::drawRoom(art, {otoceniX, otoceniZ}, corners, all);
 }
 
-Point TiltedBoard::corner() const { return flat(vMistnosti(roomCorner)); }
+Point TiltedBoard::corner() const { return flat(vMistnosti(corners.corner)); }
 
 Point TiltedBoard::wall() const { return flat(vMistnosti({0, 1, 0})); }
 
@@ -74,18 +75,23 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
         return flat;
     };
     pit.clear();
-    pit.fill(darkGrass).polygon(seen({{}, {-W, 0, 0}, {-W, far, 0}, {0, far, 0}})).endFill();
-    pit.line(2, 0).polyline(seen({{}, {0, far, 0}}));
-    // Light falls into it: black, it would be a hole in the picture.
-    pit.fill(palette::grass, 0.4).polygon(seen({{}, {-W, 0, 0}, {-W, far, 0}, {0, far, 0}}));
-    pit.endFill();
+    pit.fill(inPit).polygon(seen({{}, {-W, 0, 0}, {-W, far, 0}, {0, far, 0}})).endFill();
+    // Its far wall, under the edge of the floor. Less and less light falls on it.
+    for (double z = 0, depth = rim; z < 300; z += depth, depth = 24) {
+        const double light = z == 0 ? 1 : 0.6 * (1 - z / 300);
+        pit.fill(stage::mix(inPit, rimColour, light))
+            .polygon(seen({{0, 0, z}, {0, far, z}, {0, far, z + depth}, {0, 0, z + depth}}))
+            .endFill();
+    }
+    pit.line(1.25, inPit).polyline(seen({{}, {0, far, 0}})).noLine();
 
-    std::vector<Point> ground =
+    std::vector<Point> front =
         seen({{-W, 0, 0}, {-W, far, 0}, {-W - far, far, 0}, {-W - far, 0, 0}});
-    for (const int i : {2, 3}) ground[i].y += far;
+    for (const int i : {2, 3}) front[i].y += far;
     cover.clear();
-    cover.fill(meadow).polygon(ground).endFill();
-    cover.line(2, darkGrass).polyline(seen({{-W, -L, 0}, {-W, far, 0}}));
+    cover.fill(ground).polygon(front).endFill();
+    drawJoints(cover, {otoceniX, otoceniZ}, corners, {-W - far, 0}, {-W, far});
+    cover.line(1.25, inPit).polyline(seen({{-W, -L, 0}, {-W, far, 0}})).noLine();
 }
 
 // --- The board

@@ -232,8 +232,11 @@ void Bernoulli::postavUsek(int i) {
     // The label inside the ellipse has air above and below it, so that it isn't stretched.
     const std::string S = "S_" + cislo;
     Drawing vnitrni;
-    for (const Point okraj : {Point{-1, 0}, {1, 0}, {0, -1}, {0, 1}})  // no line runs through it
-        vnitrni.add(stage::formula(S, 18, pozadiS), stage::at(okraj.x, okraj.y));
+    for (int stupne = 0; stupne < 360; stupne += 30) {  // no line runs through it
+        const double a = stage::radians(stupne), okraj = 3;
+        vnitrni.add(stage::formula(S, 18, pozadiS),
+                    stage::at(okraj * std::cos(a), okraj * std::sin(a)));
+    }
     vnitrni.add(stage::formula(S, 18, stage::mix(barvaS, palette::ink, 0.3)));
     const stage::Point pul{vnitrni.bounds().width / 2, vnitrni.bounds().width / 2 * 1.6 / 0.7};
     z.MCS = &add("MCS" + cislo);

@@ -1,6 +1,5 @@
 // How far can a frame lean? Until the plumb line from its middle leaves its base.
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
@@ -67,7 +66,7 @@ private:
 };
 
 Hranol::Hranol() : Module(scena) {
-    kit::room(*this, 220);  // of its bench only the floor is seen
+    kit::layFloor(*this, 300);
     kresliDrazku(drazka.art);
     kit::drawViewSign(MCukazovatko.art, 21);
 

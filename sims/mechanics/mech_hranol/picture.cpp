@@ -60,27 +60,11 @@ void Obraz::zmenaPohledu() {
                    .alongY = 0xD2E8FF,
                    .edge = {.width = tloustkaCary, .colour = 0x91DDED}},
                   {-daleko, -daleko, 2 * daleko, 2 * daleko});
-    nakresliListy();
     // The poster hangs on the right wall and turns with it.
     const Point podel = pohled.image({0, 1, 0}), dolu = pohled.image({0, 0, 1}),
                 misto = pohled.image({b + odZdi, 175, -322});
     MCplakat.setMatrix({podel.x, podel.y, dolu.x, dolu.y, misto.x, misto.y});
     kreslitPadani();
-}
-
-// Skirting boards, where the walls stand on the floor.
-void Obraz::nakresliListy() {
-    constexpr double vyskaListy = 9, daleko = 3000;  // px
-    const double x = b + odZdi, y = -a - odZdi;
-    const auto lista = [&](Point3 konec, double stin) {
-        const Point3 roh{x, y, 0}, nahoru{0, 0, -vyskaListy};
-        const Rohy rohy{pohled.image(roh), pohled.image(konec), pohled.image(konec + nahoru),
-                        pohled.image(roh + nahoru)};
-        MCstena.pen.fill(stage::mix(0xF4F7FA, palette::ink, stin)).polygon(rohy).endFill();
-        MCstena.pen.line(kit::thin, palette::softInk, 0.5).polyline({rohy[2], rohy[3]}).noLine();
-    };
-    lista({x, daleko, 0}, 0.04);
-    lista({x - daleko, y, 0}, 0.12);
 }
 
 // --- From the upright frame to the screen

@@ -34,7 +34,6 @@ private:
     void nakresliKonec(double y, double z, int smer);
     void nakresliOlovnici();
     void nakresliStin();
-    void nakresliListy();
     void nakresliSvislici(stage::Point hrot, stage::Point pata);
     void nakresliTezitko(const Rohy& horni, const Rohy& dolni, stage::Point spicka);
     void nakresliNyt(double y, double z);

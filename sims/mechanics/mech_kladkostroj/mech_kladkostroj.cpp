@@ -2,6 +2,7 @@
 // far the balance goes and how far the load rises.
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "sims/mechanics/common/rail.h"
 #include "sims/mechanics/mech_kladkostroj/system.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -51,6 +52,7 @@ Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam) {
 
 Kladkostroje::Kladkostroje() : Module(scena) {
     kit::room(*this);
+    kit::ceilingRail(*this, kolej, vyskaKoleje);
     constexpr double vedleTihy = -17;  // px: room for the arrow of the weight
     nakresliPravitko(MCpravitko1, true, vedleTihy);
     nakresliPravitko(MCpravitko3, false, 0);

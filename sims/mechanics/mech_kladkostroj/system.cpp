@@ -23,7 +23,7 @@ constexpr double obalY = 34.3;                    // px from the rope's end to t
 constexpr double zavaziX = 23, ukazovatkoH = 20;  // px that the rulers stand aside
 constexpr double pataZavazi = 340;                // px: the load's foot at the start
 constexpr double vyskaTela = 34, hrot = 10;       // px: the load's body; an arrowhead
-constexpr double nosnik = 30;                     // px: the frame's beam
+constexpr double nosnik = kolej + vyskaKoleje;    // px: the rail's lower edge
 constexpr stage::Colour barvaLana = 0xFF9900, barvaTahu = 0xE00000, barvaPramenu = 0x9B30D9,
                         barvaTihy = 0x1F5FD0;
 
@@ -91,9 +91,10 @@ System::System(const Kladkostroj& clen)
         MCvektorPurple.push_back(
             sipka("MCvektorPurple" + std::to_string(i + 1), barvaPramenu, true));
     }
-    kit::arrow(MCvektorBlue.art, {0, -45}, {0, 55}, barvaTihy, 2.5);
+    constexpr double kZavazi = 3;  // px: nearer to the load
+    kit::arrow(MCvektorBlue.art, {kZavazi, -45}, {kZavazi, 55}, barvaTihy, 2.5);
     const bool daleko = clen.modra < -40;  // then the ruler stands between it and the load
-    MCvektorBlue.art.add(stage::formula("F_G", 15, barvaTihy), stage::at(daleko ? -26 : 8, 8));
+    MCvektorBlue.art.add(stage::formula("F_G", 15, barvaTihy), stage::at(daleko ? -26 : 10, 8));
     MCvektorRed.item->art.add(stage::formula("F", 15, barvaTahu), stage::at(7, 2));
     art.fill(0, 0).rect(0, 0, clen.sirka, 400).endFill();
     nakresliKladkostroj();
@@ -102,25 +103,28 @@ System::System(const Kladkostroj& clen)
 // --- What it is built of
 
 void System::postavRam() {
-    Drawing& art = ram.art;
     const kit::Tone ocel = kit::tone(0x8E9BA8);
-    for (const Kladka& k : clen.kladky) {  // straps from the beam to the axles
+    for (const Zaves& z : clen.zavesy) {
+        if (jeNaZavazi(z.bod)) continue;
+        ram.art.line(2, ocel.edge)
+            .moveTo(clen.k1 + z.x, nosnik)
+            .lineTo(clen.k1 + z.x, z.y)
+            .noLine();
+    }
+    // Straps from the rail to the axles, before the wheels.
+    Drawing& art = add("drzaky").art;
+    for (const Kladka& k : clen.kladky) {
         if (k.bod[0] != 'K') continue;
         const double x = clen.k1 + k.x;
         art.line(0.75, ocel.edge)
             .fill(ocel.lit)
-            .roundRect(x - 3, nosnik, 6, k.y - nosnik + 4, 2)
+            .roundRect(x - 3.5, nosnik - 1, 7, k.y - nosnik + 5, 3)
             .endFill()
             .noLine();
     }
-    for (const Zaves& z : clen.zavesy) {
-        if (z.bod[0] == 'H' && z.y > 60)
-            art.line(2, ocel.edge)
-                .moveTo(clen.k1 + z.x, nosnik)
-                .lineTo(clen.k1 + z.x, z.y)
-                .noLine();
+    for (const Kladka& k : clen.kladky) {
+        if (k.bod[0] == 'K') kit::ball(art, clen.k1 + k.x, k.y, 2.2, palette::brass);
     }
-    kit::plate(art, {4, nosnik - 7, clen.sirka - 8, 12}, 3, 0x8E9BA8);
 }
 
 void System::postavZavazi() {

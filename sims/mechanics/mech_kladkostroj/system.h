@@ -10,6 +10,8 @@
 
 namespace mech_kladkostroj {
 
+constexpr double kolej = 21, vyskaKoleje = 8;  // px: the rail that all systems hang from
+
 class System : public stage::Item {
 public:
     explicit System(const Kladkostroj&);

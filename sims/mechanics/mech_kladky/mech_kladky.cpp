@@ -5,6 +5,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/toggles.h"
+#include "sims/mechanics/common/rail.h"
 #include "sims/mechanics/mech_kladky/setup.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -53,9 +54,10 @@ Item& Kladky::pravitko(const char* name, stage::Point misto) {
 
 Kladky::Kladky() : Module(scena) {
     kit::room(*this);
+    kit::ceilingRail(*this, 0, nosnik);
     for (int i = 0; i < 3; ++i) {
         const double x = 208.0 * i;
-        if (i > 0) art.line(1, palette::rule).moveTo(x + 3, 30).lineTo(x + 3, 385).noLine();
+        if (i > 0) art.line(1, palette::rule).moveTo(x - 3, 30).lineTo(x - 3, 385).noLine();
         auto& kladka = *(MCkladka[i] = &add<Kladka>(sestavy()[i].jmeno, sestavy()[i]));
         kladka.x = x;
     }

@@ -14,10 +14,10 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double nosnik = 16;  // px: the beam's lower edge
-constexpr double zaves = 38;   // px from a free wheel's axle to the hook below it
+constexpr double zaves = 38;  // px from a free wheel's axle to the hook below it
 constexpr double velikostZavazi = 38, silaZavazi = 62;  // px: the load; the arrow of its weight
 constexpr stage::Colour barvaTihy = palette::accent, barvaTahu = palette::force;
+constexpr stage::Colour barvaLana = 0xFF9900;
 
 }  // namespace
 
@@ -83,7 +83,7 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
         if (volne) {  // the strap from its axle to the load, with the rope's bend behind it
             Item& drzak = add("drzak1");
             drzak.moveTo(k.x, k.y);
-            drzak.art.line(2, 0x6B5B45).arc(0, 0, polomer, 0, 180).noLine();
+            drzak.art.line(2, barvaLana).arc(0, 0, polomer, 0, 180).noLine();
             drzak.art.line(1, ocel.edge)
                 .fill(ocel.lit)
                 .roundRect(-3.5, -5, 7, zaves + 3, 3)
@@ -104,10 +104,9 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
         kola.push_back(&kolo);
         if (!volne) {
             Item& lano = add("ohyb");
-            lano.art.line(2, 0x6B5B45).arc(k.x, k.y, polomer, 180, 360).noLine();
+            lano.art.line(2, barvaLana).arc(k.x, k.y, polomer, 180, 360).noLine();
         }
     }
-    kit::plate(strop.art, {10, 4, 193, nosnik - 4}, 3, 0x8E9BA8);
     if (s.stropniHak > 0) kit::ball(strop.art, s.stropniHak, nosnik + 1, 3.5, palette::brass);
 
     postavSily();
@@ -123,7 +122,7 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
     znacka(s.znackaRuky, s.rukaStart + Point{-42, 0}, barvaTahu, s.smer);
 
     raise(ruka);
-    kit::hand(ruka.art, 52);
+    kit::hand(ruka.art, 46);
     ruka.handCursor = true;
     ruka.moveTo(s.rukaStart);
     ruka.onPress = [this](auto&) {
@@ -186,8 +185,10 @@ void Kladka::posunRuka() {
     for (std::size_t i = 0; i < provazy.size(); ++i) {
         const Provaz& p = sestava.provazy[i];
         provazy[i]->pen.clear();
-        kit::rope(provazy[i]->pen, {p.x, p.horni + p.horniPodil * d},
-                  {p.x, p.dolni + p.dolniPodil * d});
+        provazy[i]
+            ->pen.line(2, barvaLana)
+            .moveTo(p.x, p.horni + p.horniPodil * d)
+            .lineTo(p.x, p.dolni + p.dolniPodil * d);
     }
 }
 

@@ -11,6 +11,7 @@
 namespace mech_kladky {
 
 constexpr double polomer = 30;  // px: of every wheel
+constexpr double nosnik = 16;   // px: the lower edge of the rail that they hang from
 
 struct Sila {  // of a strand on the free pulley
     const char* jmeno;

@@ -117,19 +117,32 @@ void nakresliTyce(Drawing& art) {
     }
 }
 
-// The dryer: its mouth at the right ends at x = 0, the middle of the mouth at y = 0.
+// The dryer: its mouth at the right ends at x = 0, the middle of the mouth at y = 0. A wide nozzle
+// spreads the air over the wing's height.
 void nakresliFen(Drawing& art) {
     const kit::Tone telo = kit::tone(0xD2586B);
     art.line(velikosti.outline, telo.edge).fill(telo.shaded);  // the handle
-    art.path("M-420 90L-330 90L-352 372Q-356 396 -380 396H-412Q-436 396 -434 372Z").endFill();
+    art.path("M-210 45L-165 45L-176 186Q-178 198 -190 198H-206Q-218 198 -217 186Z").endFill();
     art.fill(stage::Gradient{.stops = {{0, telo.shine}, {0.3, telo.lit}, {1, telo.shaded}},
-                             .box = {-560, -130, 440, 260},
+                             .box = {-280, -65, 220, 130},
                              .turn = 90});
-    art.path("M-150 -124H-430A126 124 0 0 0 -430 124H-150Z").endFill();
-    art.line(velikosti.outline, 0x222B33).fill(0x39434E);  // the nozzle
-    art.path("M-150 -112L-14 -124V124L-150 112Z").endFill().noLine();
-    art.fill(0x12181E).ellipse(-14, 0, 14, 122).endFill();
-    art.line(velikosti.outline, telo.edge).fill(0x2B333B).circle(-430, 0, 84).endFill().noLine();
+    art.path("M-75 -62H-215A63 62 0 0 0 -215 62H-75Z").endFill();
+    art.line(velikosti.outline, 0x222B33);  // the nozzle
+    art.fill(stage::Gradient{.stops = {{0, 0x6B7885}, {0.35, 0x4A5561}, {1, 0x2B343D}},
+                             .box = {-80, -124, 80, 248},
+                             .turn = 90});
+    art.path("M-80 -56Q-64 -112 -30 -120L-7 -124V124L-30 120Q-64 112 -80 56Z").endFill().noLine();
+    art.fill(0x12181E).ellipse(-7, 0, 8, 122).endFill();
+    art.line(velikosti.outline, telo.edge).fill(0x2B333B).circle(-215, 0, 42).endFill().noLine();
+}
+
+// Who holds it: the fist closes around the handle's middle, which lies at (0, 0).
+void nakresliRuku(Drawing& art) {
+    constexpr double velikost = 95;  // px
+    Drawing ruka;
+    kit::plate(ruka, {0.8 * velikost, -0.25 * velikost, 2000, 0.5 * velikost}, 10, palette::accent);
+    kit::hand(ruka, velikost);
+    art.add(ruka, {-1, 0, 0, 1, 0, 0});
 }
 
 // The air that leaves the mouth, as dashes that run away from it and fade; `cas` in s.
@@ -163,6 +176,14 @@ void nakresliRotor(Drawing& art) {
     kit::ball(art, 0, 0, 14, palette::steel);
 }
 
+// Its light is green when the dryer is on: 1.
+void nakresliPrepinac(Drawing& art, double zapnuto) {
+    art.line(2, 0x5A2430).fill(0x2B333B).roundRect(-17, -44, 34, 88, 14).endFill().noLine();
+    art.fill(stage::mix(0x9AA5AF, 0x3ED07A, zapnuto)).circle(0, 24 - 48 * zapnuto, 15).endFill();
+}
+
+constexpr Point rotor{-215, 0}, prepinac{-189, 90};  // from the mouth's middle, half as large
+
 // --- The dryer in its moving form: from where it lies to where only its mouth is in the picture
 
 class MCfen_1 : public Film {
@@ -181,42 +202,35 @@ public:
 };
 
 constexpr Point usti{62, proudY + 3 * odstupProudnic};  // the mouth's middle at work
+constexpr Point drzadlo{-193, 145};                     // the handle's middle, from there
 constexpr double usti2 = usti.y + fen2Y - 2397.7;       // its y at rest
 
 MCfen_1::MCfen_1() : Film(snimek2, {}, false) {
     nakresliFen(MCfenPohyb.art);
-    constexpr double velikostRuky = 190;
-    kit::plate(ruka.art, {0.8 * velikostRuky, -0.25 * velikostRuky, 2000, 0.5 * velikostRuky}, 20,
-               palette::accent);
-    kit::hand(ruka.art, velikostRuky);
-    ruka.y = 290;
-    ruka.scaleX = -1;
-    MCrotor.moveTo(-430, 0);
+    nakresliRuku(ruka.art);
+    MCrotor.moveTo(rotor);
+    MCrotor.setScale(0.5);
     nakresliRotor(MCrotor.art);
-    MCprepinac.moveTo(-378, 180);
+    MCprepinac.moveTo(prepinac);
+    MCprepinac.setScale(0.5);
     MCprepinac.draw([](Drawing& art, int stav) {
         const double zapnuto =
             stav <= 10 ? (stav - 1) / 9.0 : std::max(0.0, 1 - (stav - 10) / 10.0);
-        art.line(2, 0x5A2430).fill(0x2B333B).roundRect(-17, -44, 34, 88, 14).endFill().noLine();
-        art.fill(stage::mix(0x9AA5AF, 0x3ED07A, zapnuto))
-            .circle(0, 24 - 48 * zapnuto, 15)
-            .endFill();
+        nakresliPrepinac(art, zapnuto);
     });
     for (const int klid : {10, 40}) MCprepinac.rule(klid, [this] { MCprepinac.stop(); });
 
     pose([this](int stav) {
-        constexpr double mala = 0.5;
-        constexpr Point lezi{288,
-                             lavice - 396 * mala};  // the mouth; the handle stands on the bench
+        constexpr Point lezi{288, lavice - 198};  // the mouth; the handle stands on the bench
         // A hand comes, carries it there, brings it back and goes.
         constexpr int uchopen = 10, polozen = snimek2 - 4;
         const double s = stav <= snimek1 ? stage::smooth(stav, uchopen, snimek1)
                                          : stage::smooth(stav, polozen, snimek1 + 1);
         const double drzi =
             stav <= snimek1 ? stage::share(stav, 1, uchopen) : stage::share(stav, snimek2, polozen);
-        ruka.x = -386 - 900 * (1 - drzi);
+        ruka.moveTo(drzadlo - Point{900 * (1 - drzi), 0});
+        vanek.scaleX = 0.5 + 0.5 * s;  // it doesn't blow through the wing
         MCfenPohyb.moveTo(lezi.x + (usti.x - lezi.x) * s, lezi.y + (usti2 - lezi.y) * s);
-        MCfenPohyb.setScale(mala + (1 - mala) * s);
     });
     for (const int klid : {1, snimek1}) rule(klid, [this] { stop(); });
     rule(snimek2, [this] { vypni(); });
@@ -292,6 +306,13 @@ Kridlo::Kridlo() : Module(scena) {
                    palette::rubber);
     Drawing fen;
     nakresliFen(fen);
+    Drawing ruka, vrtule, zapnuty;
+    nakresliRotor(vrtule);
+    fen.add(vrtule, {0.5, 0, 0, 0.5, rotor.x, rotor.y});
+    nakresliPrepinac(zapnuty, 1);
+    fen.add(zapnuty, {0.5, 0, 0, 0.5, prepinac.x, prepinac.y});
+    nakresliRuku(ruka);
+    fen.add(ruka, stage::at(drzadlo.x, drzadlo.y));
     MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));
     vanek.moveTo(usti.x, usti2 - fen2Y);
 

@@ -1,6 +1,5 @@
 #include "sims/mechanics/mech_maxwell/mech_maxwell.h"
 
-#include "common/backdrop.h"
 #include "common/store.h"
 
 namespace mech_maxwell {
@@ -52,7 +51,8 @@ void Maxwell::znakGrafu(Drawing& bily) {
 }
 
 Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
-    kit::paper(*this, 0xF4F1EA);  // the floor
+    kit::layFloor(*this, 400);
+    setIndex(detail.kruh, indexOf(mistnost.MCgraf));  // the panel slides over it
     nakresliOtaceni(znakOtaceni.art);
     checkTreni.moveTo(8, 2);
     kit::addLogoButton(*this, 342, 24).setScale(0.85);
@@ -64,8 +64,6 @@ Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
         polozUkazovatko();
     };
 
-    beh.tlacitkoY.x = beh.tlacitkoG.x + tlacitko + 4;
-    beh.tlacitkoR.x = beh.tlacitkoY.x + tlacitko + 4;
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
@@ -103,8 +101,13 @@ void Maxwell::kresleni2() {
     nakresliStav();
 }
 
-void Maxwell::nakresliStav() {
+void Maxwell::nakresliKolo() {
     pristroj.udelejSetrvacnik();
+    detail.sledujSetrvacnik();
+}
+
+void Maxwell::nakresliStav() {
+    nakresliKolo();
     mistnost.MCgraf.nastavGraf(model.energie(checkTreni.isOn()));
 }
 
@@ -153,7 +156,7 @@ void Maxwell::ukazat() {
     if (zmena > 0) mistnost.MCgraf.goTo(zmena);
     if (zmena == 2) mistnost.MCukazovatko2.goTo(2);
     zmenaPohledu();
-    pristroj.udelejSetrvacnik();
+    nakresliKolo();
 }
 
 // --- The view
@@ -162,6 +165,7 @@ void Maxwell::zmenaPohledu() {
     pohled.polozPodstavu();
     mistnost.nakresliSteny();
     pristroj.nakresliStojan();
+    detail.nakresliStojan();
     polozUkazovatko();
     if (zmena == 0) return;
     mistnost.nastaveniGrafu();

@@ -61,7 +61,7 @@ void Mistnost::nakresliSteny() {
     kit::drawRoom(MCstena.pen, pohled, mistnost,
                   {-pohled.origin.x - zaOkrajem, -pohled.origin.y - zaOkrajem,
                    sirkaSceny + 2 * zaOkrajem, vyskaSceny + 2 * zaOkrajem});
-    plakat.setMatrix(pohled.plane({bodS.x, 150, -400}, {0, 1, 0}, {0, 0, 1}));
+    plakat.setMatrix(pohled.plane({bodS.x, 170, -400}, {0, 0.7, 0}, {0, 0, 0.7}));
 }
 
 void Mistnost::nastaveniGrafu() {

@@ -9,8 +9,16 @@ class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
         pristroj.MCmail.visible = false;
-        mistnost.plakat.visible = false;  // there is no room beside the apparatus
-        checkTreni.moveTo(8, 62);         // below the app's own strip
+        // There is no room beside the apparatus.
+        mistnost.plakat.visible = detail.kruh.visible = false;
+        constexpr double velikost = 54;  // px: as large as fits beside the base
+        stage::Button* tlacitka[] = {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR, &bZmena};
+        constexpr double x[] = {4, 62, 120, 342};
+        for (int i = 0; i < 4; ++i) {
+            tlacitka[i]->moveTo(x[i], 580);
+            tlacitka[i]->setScale(velikost / tlacitko);
+        }
+        checkTreni.moveTo(8, 62);  // below the app's own strip
     }
 
 private:

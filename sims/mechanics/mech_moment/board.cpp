@@ -48,8 +48,9 @@ void Deska::zmenaPohledu() {
                 {{-pruh / 2, nahore, -T - nejvetsi}, {pruh / 2 - W, nahore, -T - nejvetsi}},
                 nejvetsi);
     zavod.drawRoom(MCstena.pen);
-    const Point podel = zavod.wall(), misto = zavod.corner() + podel * 285;
-    MCznak.setMatrix({podel.x, podel.y, 0, 1, misto.x, misto.y - 108});  // it turns with its wall
+    const Point podel = zavod.wall(), misto = zavod.corner() + podel * 254;
+    // It turns with its wall. It is wide, so that one can read it from the side.
+    MCznak.setMatrix({1.4 * podel.x, 1.4 * podel.y, 0, 0.9, misto.x, misto.y - 94});
     zvedaniDesky();
     zavod.drawPit(MCzeme.pen, MCprekryt.pen);
 }

@@ -61,6 +61,12 @@ bool Model::potkajiSe() const {
     return jeUvnitr(vpredu.stred + smer() * draha, vpredu.polomer, hranice);
 }
 
+Point Model::setkani(int i) const {
+    double v1 = mince[0].rychlost, v2 = mince[1].rychlost;
+    if (v1 == 0 && v2 == 0) v1 = 1, v2 = -1;
+    return mince[i].stred + smer() * ((i == 0 ? v1 : v2) * mezera() / (v1 - v2));
+}
+
 void Model::zacniZnovu() {
     for (int i : {0, 1}) prsty[i] = {klid(i, mince[i].rychlost)};
     poSrazce = false;

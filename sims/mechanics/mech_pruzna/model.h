@@ -51,7 +51,8 @@ public:
     static stage::Point klid(int i, double rychlost = 0);  // where a finger lies for a speed
     static double rychlostPrstu(int i, double x);
 
-    bool potkajiSe() const;   // they will meet, and on the table
+    bool potkajiSe() const;             // they will meet, and on the table
+    stage::Point setkani(int i) const;  // where a coin is then; of resting ones: at equal speeds
     Deje krok(bool plynule);  // `plynule`: in a run, where the coins rest a moment when they touch
     void zacniZnovu();        // the coins wait for their fingers again
     bool srazilySe() const { return poSrazce; }

@@ -22,7 +22,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double pulka = 408;  // px: the width of a coin's own part of the table
+constexpr Colour svetlyKamen = 0xBCCCD9, tmavyKamen = 0x9DB2C4;
+constexpr double podStupnici = 28;  // px: the fingertips lie so far below their drawn place
 // Where veins run: the longest screens show no more.
 constexpr stage::Rect deska{-320, -160, sirka + 640, vyska + 320};
 
@@ -31,8 +32,8 @@ struct Zila {
     double smer, kryti;
 };
 
-// A vein wanders across the slab: a fine line in a soft haze.
-void zila(Drawing& art, std::minstd_rand& los, const Zila& z, Colour barva) {
+// A vein wanders across the stone, fine and pale.
+void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
     const auto [odkud, smer, kryti] = z;
     Point bod = odkud;
     const auto nahodne = [&los](double rozpeti) {
@@ -43,17 +44,10 @@ void zila(Drawing& art, std::minstd_rand& los, const Zila& z, Colour barva) {
         uhel += nahodne(0.55) + (smer - uhel) * 0.35;
         bod = bod + Point{std::cos(uhel), std::sin(uhel)} * (45 + nahodne(20));
     }
-    constexpr int mlha = 6;
-    for (int vrstva = 0; vrstva <= mlha; ++vrstva) {
-        if (vrstva < mlha)
-            art.line(4 + 6 * vrstva, barva, 0.05 * kryti);
-        else
-            art.line(1.2, barva, 0.6 * kryti);
-        art.moveTo(cesta[0].x, cesta[0].y);
-        for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
-            const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
-            art.curveTo(cesta[i].x, cesta[i].y, stred.x, stred.y);
-        }
+    art.line(1, palette::card, 0.3 * kryti).moveTo(cesta[0].x, cesta[0].y);
+    for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
+        const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
+        art.curveTo(cesta[i].x, cesta[i].y, stred.x, stred.y);
     }
     art.noLine();
 }
@@ -98,14 +92,14 @@ void dlan(Drawing& art, const kit::Tone& kuze, const kit::Tone& manzeta) {
 
 // The speeds that a finger sets by its place.
 void stupnice(Drawing& art, int i) {
-    constexpr double horni = 488, carky = 522;  // px
+    constexpr double horni = 524, carky = 553;  // px: below the coins, above the fingertips
     const double leva = Model::klid(i, -100).x;
     art.noLine()
-        .fill(palette::card, 0.6)
-        .roundRect(leva, horni, 400, carky - horni + 4, 6)
+        .fill(palette::card, 0.85)
+        .roundRect(leva, horni, 400, carky - horni + 1, 6)
         .endFill();
     for (int v = -100; v <= 100; v += 5) {
-        const double x = Model::klid(i, v).x, delka = v % 50 == 0 ? 12 : v % 10 == 0 ? 8 : 4;
+        const double x = Model::klid(i, v).x, delka = v % 50 == 0 ? 10 : v % 10 == 0 ? 7 : 4;
         art.line(v % 50 == 0 ? 1.5 : kit::thin, barvy[i])
             .moveTo(x, carky)
             .lineTo(x, carky - delka)
@@ -115,48 +109,23 @@ void stupnice(Drawing& art, int i) {
         const stage::TextFormat format{.size = 15, .colour = barvy[i], .bold = true};
         const double s = stage::measure(cislo, format).width;
         art.add(stage::outlines(cislo, format),
-                stage::at(std::clamp(x - s / 2, leva + 3, leva + 397 - s), horni + 2));
+                stage::at(std::clamp(x - s / 2, leva + 3, leva + 397 - s), horni));
     }
-    art.add(stage::formula("[mm.s^-1]", 13, barvy[i]), stage::at(leva + 222, horni + 3));
+    art.add(stage::formula(i == 0 ? "v_1" : "v_2", 17, barvy[i]), stage::at(leva + 142, horni - 2));
+    art.add(stage::formula("[mm.s^-1]", 15, barvy[i]), stage::at(leva + 217, horni));
 }
 
 }  // namespace
 
 void nakresliMramor(Drawing& art) {
-    // White marble between two coloured slabs, each of its own coin and finger. It comes last and
-    // ends what runs out of them.
-    const struct {
-        stage::Rect deska;
-        Colour svetla, tmava, mrak;
-        std::vector<Zila> zily;
-    } desky[] = {{{-kit::beyond, -kit::beyond, kit::beyond + pulka, vyska + 2 * kit::beyond},
-                  0xD5E0EA,
-                  0xAFC1D2,
-                  0x8AA2BA,
-                  {{{-300, -90}, 0.5, 1}, {{-60, -150}, 0.75, 0.7}, {{-300, 220}, 0.45, 0.8}}},
-                 {{sirka - pulka, -kit::beyond, kit::beyond + pulka, vyska + 2 * kit::beyond},
-                  0xF1E3DB,
-                  0xDBC2B6,
-                  0xBC9585,
-                  {{{520, -100}, 0.6, 1}, {{860, -150}, 0.7, 0.7}, {{480, 330}, 0.35, 0.8}}},
-                 {{pulka, -kit::beyond, sirka - 2 * pulka, vyska + 2 * kit::beyond},
-                  0xFBFAF6,
-                  0xE4E8EB,
-                  0xB9C4CE,
-                  {}}};
+    art.fill(stage::Gradient{
+        .stops = {{0, svetlyKamen}, {1, tmavyKamen}}, .box = {0, 0, sirka, vyska}, .turn = 90});
+    art.rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
+        .endFill();
     std::minstd_rand los(11);
-    for (const auto& d : desky) {
-        art.fill(stage::Gradient{
-            .stops = {{0, d.svetla}, {1, d.tmava}}, .box = {0, 0, sirka, vyska}, .turn = 90});
-        art.rect(d.deska.x, d.deska.y, d.deska.width, d.deska.height).endFill();
-        for (const Zila& z : d.zily) zila(art, los, z, d.mrak);
-    }
-    const kit::Tone mosaz = kit::tone(palette::brass);
-    for (const double x : {pulka, sirka - pulka}) {  // strips of brass where the slabs meet
-        art.fill(mosaz.edge).rect(x - 3, -kit::beyond, 6, vyska + 2 * kit::beyond).endFill();
-        art.fill(mosaz.lit).rect(x - 2, -kit::beyond, 4, vyska + 2 * kit::beyond).endFill();
-        art.fill(mosaz.shine).rect(x - 2, -kit::beyond, 1.5, vyska + 2 * kit::beyond).endFill();
-    }
+    for (const Zila& z : {Zila{{-300, -90}, 0.5, 1}, Zila{{-300, 220}, 0.45, 0.7},
+                          Zila{{330, -150}, 0.6, 0.8}, Zila{{860, -150}, 0.7, 0.7}})
+        zila(art, los, z);
 }
 
 void nakresliStupnice(Drawing& art) {
@@ -165,7 +134,7 @@ void nakresliStupnice(Drawing& art) {
 
 void nakresliPobidku(Drawing& art, int i) {
     const double kam = i == 0 ? 1 : -1;
-    kit::arrow(art, {kam * 26, -36}, {kam * 96, -36}, barvy[i], 5);
+    kit::arrow(art, {kam * 26, -20}, {kam * 96, -20}, barvy[i], 5);
 }
 
 void nakresliSpojnici(Drawing& art, Point a, Point b) {
@@ -173,7 +142,32 @@ void nakresliSpojnici(Drawing& art, Point a, Point b) {
                 {.dash = 10, .gap = 8, .fits = true});
 }
 
-void nakresliPrst(Drawing& art) { ukazovak(art, kit::tone(palette::skin)); }
+void nakresliPrizrak(Drawing& art, Point stred, double polomer, int i) {
+    art.line({.width = 2.5, .colour = barvy[i], .alpha = 0.45})
+        .fill(palette::card, 0.35)
+        .circle(stred.x, stred.y, polomer)
+        .endFill()
+        .noLine();
+}
+
+void nakresliPrani(Drawing& art, Point od, Point smer, int i) {
+    constexpr double delka = 62, velikost = 26;  // px
+    const Colour barva = mix(barvy[i], palette::card, 0.15);
+    kit::arrow(art, od, od + smer * delka, barva, 6);
+    const Drawing znacka = stage::formula(i == 0 ? "v_1" : "v_2", velikost, barva);
+    const stage::Rect r = znacka.bounds();
+    // Above the arrow, whichever way it points.
+    const double nahoru = smer.x > 0 ? 1 : -1;
+    const Point stred = od + smer * (delka / 2) + Point{smer.y, -smer.x} * (26 * nahoru);
+    art.add(znacka, stage::at(stred.x - r.x - r.width / 2, stred.y - r.y - r.height / 2));
+}
+
+void nakresliPrst(Drawing& art) {
+    art.fill(0, 0).rect(-32, -60, 64, 106).endFill();  // what a thumb can hit
+    Drawing prst;
+    ukazovak(prst, kit::tone(palette::skin));
+    art.add(prst, stage::at(0, podStupnici));
+}
 
 void nakresliRuku(Drawing& art, Colour barvaRukavu, bool prava) {
     // The arm reaches in from beyond the table, wherever the finger is.
@@ -185,7 +179,7 @@ void nakresliRuku(Drawing& art, Colour barvaRukavu, bool prava) {
              .box = {-40, 0, 100, 1}});
     ruka.path("M-28 136 L48 136 Q60 420 92 1200 L-72 1200 Q-40 420 -28 136 Z").endFill().noLine();
     dlan(ruka, kit::tone(palette::skin), kit::tone(palette::card));
-    art.add(ruka, {prava ? 1.0 : -1.0, 0, 0, 1, 0, 0});
+    art.add(ruka, {prava ? 1.0 : -1.0, 0, 0, 1, 0, podStupnici});
 }
 
 void nakresliMys(Drawing& art, bool stisknuta) {

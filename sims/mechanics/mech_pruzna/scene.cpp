@@ -164,7 +164,7 @@ void Srazka::nastaveni() {
     rozmisti();
     for (int i : {0, 1}) nastavitMinci(i);
     for (Cmince* mince : MCmince) mince->skryjUdaje();
-    MCpanel.visible = true;
+    MCpanel.visible = stupnice.visible = true;
     beh.tlacitkoR.visible = false;
     ukazovatTlacitka();
 }
@@ -250,6 +250,7 @@ void Srazka::ukazPobidky() {
 
 void Srazka::ukazovatTlacitka() {
     ukazPobidky();
+    nakresliCestu();
     beh.tlacitkoG.visible = beh.tlacitkoY.visible = model.potkajiSe();
 }
 
@@ -303,12 +304,24 @@ void Srazka::rozmisti() {
             ruka->rotation = model.prsty[i].natoceni;
         }
     }
+    nakresliCestu();
+}
+
+// The way to where the coins will meet.
+void Srazka::nakresliCestu() {
     spojnice.pen.clear();
     spojnice.visible = !model.srazilySe();
+    if (!spojnice.visible) return;
     const auto& [a, b] = model.mince;
-    if (spojnice.visible)
-        nakresliSpojnici(spojnice.pen, a.stred + model.smer() * a.polomer,
-                         b.stred - model.smer() * b.polomer);
+    const Point odA = a.stred + model.smer() * a.polomer, odB = b.stred - model.smer() * b.polomer;
+    nakresliSpojnici(spojnice.pen, odA, odB);
+    if (AKCE) return;
+    const bool stoji = a.rychlost == 0 && b.rychlost == 0;
+    if (!stoji && !model.potkajiSe()) return;
+    for (int i : {0, 1}) nakresliPrizrak(spojnice.pen, model.setkani(i), model.mince[i].polomer, i);
+    if (!stoji) return;
+    nakresliPrani(spojnice.pen, odA, model.smer(), 0);
+    nakresliPrani(spojnice.pen, odB, model.smer() * -1, 1);
 }
 
 // The smaller coin above; of equal ones that which moves, else the second.
@@ -323,12 +336,13 @@ void Srazka::srovnejNaSebe() {
 void Srazka::zamkni() {
     AKCE = true;
     ukazPobidky();
+    nakresliCestu();
     for (int i : {0, 1}) {
         MCukazovacek[i]->stopDrag();
         MCmince[i]->stopDrag();
         MCmince[i]->handCursor = MCukazovacek[i]->handCursor = false;
     }
-    MCpanel.visible = false;
+    MCpanel.visible = stupnice.visible = false;
     beh.tlacitkoG.visible = beh.tlacitkoY.visible = beh.tlacitkoR.visible = true;
 }
 

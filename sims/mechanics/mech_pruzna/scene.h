@@ -19,7 +19,6 @@ public:
 private:
     friend class Napoveda;
 
-    void pridejKotu(int i);
     void pripojOvladani();
     void rozmistiNahodne();  // once: chance chooses the places
     void nastaveni();        // the reset: coins as they were placed, with the speeds that were set
@@ -42,6 +41,7 @@ private:
 
     void kresleni();       // one step
     void rozmisti();       // everything to its place in the model
+    void nakresliCestu();  // between the coins
     void srovnejNaSebe();  // which coin will come to lie on the other
     void zamkni();         // from here on only the run buttons work
     void tlacitkoKlikG();

@@ -187,17 +187,26 @@ void Rovnovazna::koule() {
     pen.line(2, 0).fill(zem).polygon(obrys).endFill();
     pen.line(2, svetloNaOkraji, 0.5).polygon(obrys).noLine();
 
-    // Beyond the left edge the bowl's rim goes on, to the right of the dome the plateau.
-    constexpr double daleko = 1000, upati = 627, plosina = 350;  // px
+    // Beyond the left edge the bowl's rim bends over to a hill, to the right of the dome the
+    // plateau goes on.
+    constexpr double daleko = 1000, upati = 627, plosina = 350, oblouk = 70;  // px
+    std::vector<Point> kopec;
+    for (int t = 0; t <= 90; t += 3) {
+        const double a = stage::radians(t);
+        kopec.push_back({oblouk * (std::cos(a) - 1), 300 - oblouk * std::sin(a)});
+    }
+    kopec.push_back({-daleko, 300 - oblouk});
+    std::vector<Point> podKopcem = kopec;
+    podKopcem.insert(podKopcem.end(), {{-daleko, daleko}, {0, daleko}});
     Item& okraj = add("okraj");
     okraj.finger = stage::Finger::through;
-    okraj.art.fill(zem).rect(-daleko, 300, daleko, daleko).endFill();
+    okraj.art.fill(zem).polygon(podKopcem).endFill();
     okraj.art.fill(zem);  // over the outline inside the ground
     okraj.art.polygon({{-3, 312}, {0, 312}, {2, 326}, {2, daleko}, {-3, daleko}}).endFill();
     okraj.art.fill(zem).rect(upati, plosina, daleko, daleko).endFill();
     for (const stage::LineStyle& obrysu :
          {stage::LineStyle{.width = 2}, {.width = 2, .colour = svetloNaOkraji, .alpha = 0.5}}) {
-        okraj.art.line(obrysu).polyline({{-daleko, 300}, {0, 300}});
+        okraj.art.line(obrysu).polyline(kopec);
         okraj.art.polyline({{upati, plosina}, {upati + daleko, plosina}});
     }
     okraj.art.noLine();

@@ -20,7 +20,7 @@ namespace {
 
 constexpr double tloustkaCary = 0.1;  // px: a line as thin as the screen allows
 constexpr double daleko = 1500;       // px: out of sight
-constexpr Colour barvaZeme[] = {0xDDDDDD, 0x009900}, barvaHran[] = {0x555555, 0x993300};
+constexpr Colour podlahaVDratech = 0xDDDDDD, barvaHran[] = {0x555555, 0x993300};
 constexpr Colour barvaDratu = 0x555555;
 constexpr Colour cervena = 0xFF3300, modra = 0x0099FF, bila = 0xFFFFFF;
 constexpr Colour barvaTycky = 0xCCCCCC, barvaVrsku = 0xEEEEEE;
@@ -63,7 +63,7 @@ Obraz::Obraz(stage::Item& scene, const Model& model)
       MCtezisteV(scene.add("MCtezisteV")),
       MCtezisteKuzel(scene.add("MCtezisteKuzel")),
       MCtezisteValec(scene.add("MCtezisteValec")) {
-    MCpozadi.art.fill(kit::litGrass(barvaZeme[1], {0, 100, 640, 300}));
+    MCpozadi.art.fill(kit::linoleum({0, 100, 640, 300}));
     MCpozadi.art.rect(-daleko, -daleko, 640 + 2 * daleko, 400 + 2 * daleko).endFill();
     kit::centreSign(MCtezisteKuzel.art);
     kit::centreSign(MCtezisteValec.art);
@@ -81,7 +81,8 @@ void Obraz::zmenaPohledu() {
 void Obraz::prepniViditelnost() {
     viditelnost = 1 - viditelnost;
     barvaDeska = barvaHran[viditelnost];
-    MCpozadi.colour = stage::ColourChange::tint(barvaZeme[viditelnost]);
+    MCpozadi.colour =
+        viditelnost ? stage::ColourChange{} : stage::ColourChange::tint(podlahaVDratech);
     zmenaPohledu();
 }
 
