@@ -8,9 +8,8 @@ void arrowHead(stage::Drawing& art, stage::Colour colour, double degrees, double
     // Slender, with a notched back, so that the tip stays where the quantity ends.
     const double half = length * 0.36, notch = length * 0.78;
     const stage::Point shape[] = {{0, 0}, {-length, -half}, {-notch, 0}, {-length, half}};
-    const double c = std::cos(stage::radians(degrees)), s = std::sin(stage::radians(degrees));
     std::vector<stage::Point> turned;
-    for (const stage::Point p : shape) turned.push_back({p.x * c - p.y * s, p.x * s + p.y * c});
+    for (const stage::Point p : shape) turned.push_back(stage::turned(p, stage::radians(degrees)));
     art.fill(colour).polygon(turned).endFill();
 }
 
@@ -21,12 +20,12 @@ void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colou
     const stage::Point along = (to - from) * (1 / whole), neck = to - along * (head * 0.7);
     if (whole > head)
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat})
-            .moveTo(from.x, from.y)
-            .lineTo(neck.x, neck.y)
+            .moveTo(from)
+            .lineTo(neck)
             .noLine();
     stage::Drawing tip;
     arrowHead(tip, colour, stage::degrees(std::atan2(along.y, along.x)), head);
-    art.add(tip, stage::at(to.x, to.y));
+    art.add(tip, stage::at(to));
 }
 
 }  // namespace kit

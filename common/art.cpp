@@ -91,8 +91,8 @@ void box(Drawing& art, const stage::Rect& front, stage::Point depth, stage::Colo
 }
 
 void rope(Drawing& art, Point from, Point to, double width) {
-    art.line(width, 0x6B5B45).moveTo(from.x, from.y).lineTo(to.x, to.y);
-    art.line(width * 0.4, 0xB9A583).moveTo(from.x, from.y).lineTo(to.x, to.y).noLine();
+    art.line(width, 0x6B5B45).moveTo(from).lineTo(to);
+    art.line(width * 0.4, 0xB9A583).moveTo(from).lineTo(to).noLine();
 }
 
 void pulley(Drawing& art, double x, double y, double radius) {
@@ -100,10 +100,8 @@ void pulley(Drawing& art, double x, double y, double radius) {
     art.line(edge, rim.edge).fill(rim.shaded).circle(x, y, radius).endFill();
     art.line(thin, rim.edge, 0.5).fill(disc.lit).circle(x, y, radius * 0.84).endFill().noLine();
     for (int i = 0; i < 5; ++i) {  // holes that show how it turns
-        const double a = stage::radians(72 * i - 90);
-        art.fill(rim.shaded)
-            .circle(x + radius * 0.5 * std::cos(a), y + radius * 0.5 * std::sin(a), radius * 0.17)
-            .endFill();
+        const Point hole = Point{x, y} + stage::polar(radius * 0.5, stage::radians(72 * i - 90));
+        art.fill(rim.shaded).circle(hole, radius * 0.17).endFill();
     }
     ball(art, x, y, std::max(radius * 0.16, 2.0), palette::brass);
 }
@@ -179,9 +177,8 @@ void wheel(Drawing& art, double x, double y, double radius, int spokes, double t
     const Tone t = tone(palette::steel);
     art.line(thin, t.edge, 0.8);
     for (int i = 0; i < spokes; ++i) {
-        const double a = 2 * stage::pi * i / spokes;
-        art.moveTo(x, y).lineTo(x + (radius - tyre) * std::cos(a),
-                                y + (radius - tyre) * std::sin(a));
+        const Point rim = stage::polar(radius - tyre, 2 * stage::pi * i / spokes);
+        art.moveTo(x, y).lineTo(x + rim.x, y + rim.y);
     }
     art.line(tyre, palette::rubber).circle(x, y, radius - tyre / 2);
     art.line(tyre * 0.3, t.lit).circle(x, y, radius - tyre * 1.1).noLine();

@@ -17,7 +17,7 @@ void axis(stage::Drawing& art, stage::Point from, stage::Point to, const std::st
         const bool left = to.x < from.x;
         place = {left ? to.x : to.x - stage::formulaWidth(quantity, letters), to.y + gap};
     }
-    art.add(name, stage::at(place.x, place.y));
+    art.add(name, stage::at(place));
 }
 
 void chartField(stage::Drawing& art, const stage::Rect& r, stage::Colour colour) {

@@ -22,13 +22,11 @@ constexpr int zubu = 14;                 // on the wheel
 // A toothed rim from one angle to another, in degrees.
 void ozubeni(Drawing& art, double polomer, double od, double po, double krok) {
     for (double uhel = od; uhel < po - krok / 4; uhel += krok) {
-        const auto bod = [&](double r, double u) {
-            return Point{r * std::cos(radians(u)), r * std::sin(radians(u))};
-        };
+        const auto bod = [](double r, double u) { return stage::polar(r, radians(u)); };
         for (const Point p :
              {bod(polomer - 1.4, uhel), bod(polomer + 1.4, uhel + krok * 0.2),
               bod(polomer + 1.4, uhel + krok * 0.5), bod(polomer - 1.4, uhel + krok * 0.7)})
-            art.lineTo(p.x, p.y);
+            art.lineTo(p);
     }
 }
 
@@ -65,19 +63,18 @@ void Bourdon::nastav(double g) {
 
     Drawing& pen = MCdeformace.pen;
     pen.clear();
-    const double start = radians(100);
-    Point konec{polomer * std::cos(start), polomer * std::sin(start)};
+    Point konec = stage::polar(polomer, radians(100));
     std::vector<Point> trubice{konec};
     double a = polomer;
     for (int k = 90; k < 355 + (70 - g) / 3.2; ++k) {
-        konec = {a * std::cos(radians(k)), a * std::sin(radians(k))};
+        konec = stage::polar(a, radians(k));
         trubice.push_back(konec);
         a -= 0.1 / std::sqrt(g + 10);
     }
     pen.line(8, 0xDA910B).polyline(trubice);
     pen.line(2, 0xF6D27A, 0.8).polyline(trubice);  // the light on it
     const double uhel = radians(theta);
-    pen.line(3, 0x666666).moveTo(konec.x, konec.y);
+    pen.line(3, 0x666666).moveTo(konec);
     pen.lineTo(osaPaky.x - MCpivot.y * std::sin(uhel), osaPaky.y + MCpivot.y * std::cos(uhel));
     pen.noLine();
 }

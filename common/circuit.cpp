@@ -60,7 +60,8 @@ Lead::Lead(const Terminal& from, std::vector<double> turns, const Terminal& to)
     : Lead(cornersOf(from, turns, to), false) {}
 
 Lead Lead::ring(const Rect& r) {
-    return Lead({{r.x, r.y}, {r.right(), r.y}, {r.right(), r.bottom()}, {r.x, r.bottom()}}, true);
+    const auto corners = r.corners();
+    return Lead({corners.begin(), corners.end()}, true);
 }
 
 Lead::Lead(const std::vector<Point>& corners, bool closed) : closed(closed) {
@@ -194,8 +195,8 @@ void tapSign(Drawing& art, const Rect& r) {
 
 void socket(Drawing& art, Point p, stage::Colour colour, bool taps) {
     if (taps) tapSign(art, {p.x - 7, p.y - 7, 14, 14});
-    art.line(edge, tone(colour).edge).fill(colour).circle(p.x, p.y, 7).endFill().noLine();
-    art.fill(0x11181F).circle(p.x, p.y, 3.2).endFill();
+    art.line(edge, tone(colour).edge).fill(colour).circle(p, 7).endFill().noLine();
+    art.fill(0x11181F).circle(p, 3.2).endFill();
 }
 
 Terminal plug(Drawing& art, Point socket, Point out, stage::Colour colour, bool taps) {

@@ -29,7 +29,7 @@ void dashed(stage::Drawing& art, stage::Point from, stage::Point to, stage::Line
     for (double at = d.gapFirst ? gap : 0; at < whole - least; at += dash + gap) {
         const stage::Point start = from + along * at,
                            end = from + along * std::min(at + dash, whole);
-        art.moveTo(start.x, start.y).lineTo(end.x, end.y);
+        art.moveTo(start).lineTo(end);
     }
     art.noLine();
 }

@@ -21,8 +21,7 @@ public:
     void setRowHeight(double);
     int selected() const { return list.selected(); }
 
-    bool anyRowCloses =
-        true;  // false: the list stays until another row than the chosen one is taken
+    bool anyRowCloses = true;  // false: the list stays until another row than the chosen is taken
     stage::Handler<int> onChosen;   // every row that is taken, the list closed already
     stage::Handler<int> onChanged;  // only another one
 

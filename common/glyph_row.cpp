@@ -12,12 +12,10 @@ namespace kit {
 
 namespace {
 
-constexpr double mezera = 3;   // px between two letters
-constexpr double prazdna = 5;  // px: a blank
-constexpr double naVysku =
-    46;  // px of a stepper's height, on which the letters have their own size
-constexpr double podTlacitkem =
-    7;  // px of a stepper's field that its buttons cover, on either side
+constexpr double mezera = 3;        // px between two letters
+constexpr double prazdna = 5;       // px: a blank
+constexpr double naVysku = 46;      // px of a stepper's height: there the letters have their size
+constexpr double podTlacitkem = 7;  // px of a stepper's field that each of its buttons covers
 constexpr const char* pisma[] = {"Arial", "Times New Roman"};
 constexpr const char* znaky[] = {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", ".", "-",
                                  "+", ",", ":", "/", "%", "(", ")", "=", "'", "°", "×"};

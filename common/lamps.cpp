@@ -12,8 +12,8 @@ using stage::Gradient;
 
 namespace {
 
-const char* const banka =
-    "M-15-62C-15-42-43-30-43 2A43 43 0 0 0 43 2C43-30 15-42 15-62Z";  // a pear of glass
+// A pear of glass.
+const char* const banka = "M-15-62C-15-42-43-30-43 2A43 43 0 0 0 43 2C43-30 15-42 15-62Z";
 
 void sklo(Drawing& art, const char* tvar, bool sviti, Colour barva) {
     const Gradient zare{.kind = Gradient::radial,

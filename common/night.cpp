@@ -17,7 +17,7 @@ void airGlow(stage::Drawing& art, stage::Point middle, double radius) {
                       .stops = {{0.9, 0x9CCBF2, 0.45}, {0.94, 0x9CCBF2, 0.16}, {1, 0x9CCBF2, 0}},
                       .box = {middle.x - glow, middle.y - glow, 2 * glow, 2 * glow}});
     // A ring: nothing is painted where the globe will hang.
-    art.circle(middle.x, middle.y, glow).circle(middle.x, middle.y, radius - 1).endFill();
+    art.circle(middle, glow).circle(middle, radius - 1).endFill();
 }
 
 }  // namespace kit

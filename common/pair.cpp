@@ -80,11 +80,11 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
     stepper.moveTo(right, place.y + (place.twoLines ? 0.55 : -0.5) * height);
     right = place.twoLines ? place.x + place.width : right - between;
 
-    const double half = thumb * height / 2, scale = height / 34;  // at 34 px it has its own size
-    slider.setScale(scale);
-    slider.setThumb(2 * half / scale);
-    slider.setLength((right - left - 2 * half) / scale);
-    slider.moveTo(left + half, place.y - 3 * scale);
+    const double half = thumb * height / 2, k = height / 34;  // at 34 px it has its own size
+    slider.setScale(k);
+    slider.setThumb(2 * half / k);
+    slider.setLength((right - left - 2 * half) / k);
+    slider.moveTo(left + half, place.y - 3 * k);
 }
 
 void Pair::writeOn(CvertikalniText& letters) {

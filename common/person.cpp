@@ -68,7 +68,7 @@ void head(Drawing& art, Point neck, double size, Faces faces, Colour hair) {
     art.endFill().fill(palette::skin);
     if (faces == Faces::right) {
         const Point nose = at(0.94, 0.12);
-        art.circle(nose.x, nose.y, r * 0.18).endFill().fill(palette::skin);
+        art.circle(nose, r * 0.18).endFill().fill(palette::skin);
     }
     art.circle(x, y, r).endFill();
     art.noLine().fill(hair);
@@ -83,14 +83,14 @@ void head(Drawing& art, Point neck, double size, Faces faces, Colour hair) {
     art.endFill().fill(palette::ink);
     for (const double side : {-0.36, 0.36}) {
         const Point eye = at(faces == Faces::right ? 0.5 : side, -0.02);
-        art.circle(eye.x, eye.y, r * 0.12);
+        art.circle(eye, r * 0.12);
         if (faces == Faces::right) break;
     }
     art.endFill();
     const Point from = at(faces == Faces::right ? 0.35 : -0.36, 0.45),
                 to = at(faces == Faces::right ? 0.78 : 0.36, 0.42),
                 low = at(faces == Faces::right ? 0.6 : 0, 0.75);
-    art.line(r * 0.13, 0x9C4A3C).moveTo(from.x, from.y).curveTo(low.x, low.y, to.x, to.y).noLine();
+    art.line(r * 0.13, 0x9C4A3C).moveTo(from).curveTo(low, to).noLine();
 }
 
 void fist(Drawing& art, Point p, double size) {

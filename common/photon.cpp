@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 namespace kit {
 
@@ -12,9 +13,9 @@ constexpr double prirustek = 1.0 / 24;  // s: a frame
 // What is seen of a wave: so many lengths of it, but neither a blot nor a snake.
 constexpr double waves = 2.5, shortest = 24, longest = 60;  // px
 
-constexpr int pieces = 16;          // of the wave, each with an opacity of its own
+constexpr int pieces = 16;          // of the wave; where it fades, each is paler than the next
 constexpr double fading = 0.3;      // the part of its length that fades at either end
-constexpr double pointsAWave = 24;  // that the line is drawn through
+constexpr double pointsAWave = 19;  // that the line is drawn through
 
 }  // namespace
 
@@ -65,18 +66,19 @@ void Photon::nakresliVlnu(double cas) {
     const double piece = length / pieces;
     const int steps = int(std::ceil(piece / lambda * pointsAWave));
     const auto draw = [&](double width, stage::Colour colour, double opacity) {
+        double before = 0;
         for (int i = 0; i < pieces; ++i) {
             const double middle = (i + 0.5) / pieces;
             const double seen = std::min({middle / fading, (1 - middle) / fading, 1.0});
-            pen.line({.width = width,
-                      .colour = colour,
-                      .alpha = opacity * seen,
-                      .cap = stage::Cap::flat});
-            const stage::Point from = place(i * piece);
-            pen.moveTo(from.x, from.y);
+            if (std::exchange(before, seen) != seen) {
+                pen.line({.width = width,
+                          .colour = colour,
+                          .alpha = opacity * seen,
+                          .cap = stage::Cap::flat});
+                pen.moveTo(place(i * piece));
+            }
             for (int k = 1; k <= steps; ++k) {
-                const stage::Point to = place((i + double(k) / steps) * piece);
-                pen.lineTo(to.x, to.y);
+                pen.lineTo(place((i + double(k) / steps) * piece));
             }
         }
     };

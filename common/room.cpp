@@ -76,7 +76,7 @@ void drawRoom(stage::Drawing& art, const View& view, const Room& room, const sta
     art.noLine();
     drawWall(art, corner, view.image({-1, 0, 0}), border.left, border.rect(), room.alongX);
     drawWall(art, corner, view.image({0, 1, 0}), border.right, border.rect(), room.alongY);
-    art.line(room.edge).moveTo(corner.x, corner.y).lineTo(corner.x, border.top).noLine();
+    art.line(room.edge).moveTo(corner).lineTo(corner.x, border.top).noLine();
 
     const auto [x, y, z] = room.corner;
     drawJoints(art, view, room, {x - outOfSight, y}, {x, y + outOfSight});
@@ -142,8 +142,7 @@ void drawViewSign(stage::Drawing& art, double radius) {
     art.line(1.5 * k, palette::accent).path("M-9 0Q0 -9 9 0Q0 9 -9 0Z", 0, 0, k).noLine();
     art.fill(palette::accent).circle(0, 0, 2.8 * k);
     for (int i = 0; i < 4; ++i) {
-        const double a = i * stage::pi / 2;
-        const Point out{k * std::cos(a), k * std::sin(a)}, side{-out.y, out.x};
+        const Point out = stage::polar(k, i * stage::pi / 2), side{-out.y, out.x};
         art.polygon({out * 18, out * 13.5 + side * 4, out * 13.5 - side * 4});
     }
     art.endFill();

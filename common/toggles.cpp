@@ -15,6 +15,11 @@ namespace {
 
 constexpr stage::Colour off = 0x7A8794;
 
+void drawPause(stage::Drawing& art, double size, bool runs, bool pressed) {
+    const auto sign = [runs](auto& white) { runSign(white, runs ? Run::pause : Run::go); };
+    drawRoundButton(art, size, runs ? palette::step : palette::go, sign, pressed);
+}
+
 stage::Film& addToggle(stage::Item& scene, const std::string& name, double x, double y,
                        double scale, stage::Film::Draw look) {
     auto& film = scene.add<stage::Film>(name, 2, std::move(look), false);
@@ -53,20 +58,7 @@ stage::Button& addSwitch(stage::Item& scene, const std::string& name, std::funct
 
 }  // namespace
 
-void drawPause(stage::Drawing& art, bool runs) {
-    const stage::Colour colour = runs ? palette::step : palette::go;
-    art.fill(stage::mix(colour, palette::ink, 0.35))
-        .circle(22, 23, 21)
-        .endFill()
-        .fill(colour)
-        .circle(22, 20.5, 20.5)
-        .endFill()
-        .fill(palette::card);
-    if (runs)
-        art.rect(14, 12, 6, 17).rect(24, 12, 6, 17).endFill();
-    else
-        art.polygon({{16, 11}, {33, 20.5}, {16, 30}}).endFill();
-}
+void drawPause(stage::Drawing& art, bool runs) { drawPause(art, 44, runs, false); }
 
 stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double x, double y,
                             double size) {
@@ -77,13 +69,10 @@ stage::Film& addPauseToggle(stage::Item& scene, const std::string& name, double 
 stage::Button& addPauseButton(stage::Item& scene, const std::string& name,
                               std::function<bool()> runs, double x, double y, double wanted) {
     const double size = wanted > 0 ? wanted : Sizes::of(scene).runButton;
-    return addSwitch(
-        scene, name, std::move(runs), x, y, size,
-        [size](stage::Drawing& art, bool itRuns, bool pressed) {
-            drawRoundButton(
-                art, size, itRuns ? palette::step : palette::go,
-                [itRuns](auto& white) { runSign(white, itRuns ? Run::pause : Run::go); }, pressed);
-        });
+    return addSwitch(scene, name, std::move(runs), x, y, size,
+                     [size](stage::Drawing& art, bool itRuns, bool pressed) {
+                         drawPause(art, size, itRuns, pressed);
+                     });
 }
 
 stage::Button& addRoundSwitch(stage::Item& scene, const std::string& name, stage::Colour colour,

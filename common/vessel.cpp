@@ -15,11 +15,6 @@ namespace palette = stage::palette;
 
 namespace {
 
-Point turned(Point p, double degrees) {
-    const double c = std::cos(stage::radians(degrees)), s = std::sin(stage::radians(degrees));
-    return {p.x * c - p.y * s, p.x * s + p.y * c};
-}
-
 stage::Rect around(const Face& face) {
     stage::Bounds bounds;
     for (const Point p : face) bounds.add(p);
@@ -37,8 +32,8 @@ Face beside(const Face& face, double distance) {
     for (std::size_t i = 0; i < face.size(); ++i) {
         const Point before = normal(i == 0 ? 0 : i - 1),
                     after = normal(i + 1 == face.size() ? i - 1 : i), sum = before + after;
-        const double square =
-            std::max(sum.x * sum.x + sum.y * sum.y, 0.5);  // a sharp corner is cut
+        // A sharp corner is cut.
+        const double square = std::max(sum.x * sum.x + sum.y * sum.y, 0.5);
         line.push_back(face[i] + sum * (2 * distance / square));
     }
     return line;
@@ -49,9 +44,9 @@ void wall(Drawing& art, const Face& face, double thickness, Colour edge, Colour 
     const Face middle = beside(face, thickness / 2);
     const double outline = std::min(kit::edge, thickness / 4), rim = thickness * 0.62;
     art.line(thickness, edge).polyline(middle).noLine().fill(edge);
-    for (const Point end : {middle.front(), middle.back()}) art.circle(end.x, end.y, rim);
+    for (const Point end : {middle.front(), middle.back()}) art.circle(end, rim);
     art.endFill().fill(body);
-    for (const Point end : {middle.front(), middle.back()}) art.circle(end.x, end.y, rim - outline);
+    for (const Point end : {middle.front(), middle.back()}) art.circle(end, rim - outline);
     art.endFill().line(thickness - 2 * outline, body).polyline(middle);
     Face lit = middle;
     for (Point& p : lit) p = p - Point{thickness * 0.14, thickness * 0.14};
@@ -81,7 +76,7 @@ double area(const Face& face) {
 
 Face upright(Face face, double turn) {
     if (turn != 0) {
-        for (Point& p : face) p = turned(p, turn);
+        for (Point& p : face) p = turned(p, stage::radians(turn));
     }
     return face;
 }
@@ -107,9 +102,9 @@ void drawLiquid(Drawing& art, const Face& face, double level, Colour colour, dou
     std::sort(ends.begin(), ends.end());
     art.line({.width = strong, .colour = mix(colour, palette::ink, 0.3), .cap = stage::Cap::flat});
     for (std::size_t i = 0; i + 1 < ends.size(); i += 2) {
-        const Point from = turned({ends[i], level}, -turn),
-                    to = turned({ends[i + 1], level}, -turn);
-        art.moveTo(from.x, from.y).lineTo(to.x, to.y);
+        const Point from = turned(Point{ends[i], level}, stage::radians(-turn)),
+                    to = turned(Point{ends[i + 1], level}, stage::radians(-turn));
+        art.moveTo(from).lineTo(to);
     }
     art.noLine();
 }

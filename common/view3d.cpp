@@ -88,8 +88,8 @@ void cylinder(stage::Item& item, const View& view, Point3 from, Point3 to, doubl
     item.pen.fill(shine(view, axis, n * -1, radius, tones))
         .polygon({{}, across, across + along, along})
         .endFill();
-    item.pen.line(outline).moveTo(0, 0).lineTo(along.x, along.y);
-    item.pen.moveTo(across.x, across.y).lineTo(across.x + along.x, across.y + along.y);
+    item.pen.line(outline).moveTo(0, 0).lineTo(along);
+    item.pen.moveTo(across).lineTo(across.x + along.x, across.y + along.y);
 }
 
 }  // namespace kit

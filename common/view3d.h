@@ -37,8 +37,8 @@ Point3 dejOtoceniXY(double uhel, Point3, Point3 stred);
 
 // A view of a model whose origin stands somewhere on the scene.
 struct View {
-    double otoceniX = 0,
-           otoceniZ = 0;  // degrees, as a rule from -90 to 0: how it is tipped, turned
+    double otoceniX = 0;  // degrees, as a rule from -90 to 0: how it is tipped
+    double otoceniZ = 0;  // the same: how it is turned
     stage::Point origin;  // px of the scene
 
     Point3 turned(Point3 p) const { return dejSouradnice({otoceniX, 0, otoceniZ}, p); }

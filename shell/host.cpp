@@ -205,8 +205,8 @@ void Host::uvolnitModul() {
         preferences.set("centerY", scene->stredY());
         preferences.save();
     }
-    if (scene && scene->size.width > scene->size.height)
-        POPRVE = false;  // only now: a new screen size moves no strip
+    // Only now: a new screen size moves no strip.
+    if (scene && scene->size.width > scene->size.height) POPRVE = false;
     _obsahModulu.reset();
     for (stage::Item* item : std::initializer_list<stage::Item*>{&MCpanelL, &MCpanelL2, &MCpanelR,
                                                                  &MCpanelR2, &tlacitkoOtevri})

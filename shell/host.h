@@ -51,8 +51,8 @@ private:
     CatalogueScreen& katalog;
     stage::Item& running;  // the simulation's ground
     stage::Text& notice;   // why there is none
-    stage::Item &MCpanelL, &MCpanelL2, &MCpanelR,
-        &MCpanelR2;  // beside a simulation that is no wider than high
+    // Beside a simulation that is no wider than high.
+    stage::Item &MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2;
     Overlay& tlacitkoOtevri;
     stage::Item& stit;  // takes the second press of a double click on the catalogue
     stage::Timer stitKonci;

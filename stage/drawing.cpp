@@ -23,7 +23,7 @@ std::uint64_t hashOf(const LineStyle& s) {
 
 std::uint64_t hashOf(const Gradient& g) {
     std::uint64_t hash = mixed(mixed(mixed(2, std::uint64_t(g.kind)), g.turn), g.focus);
-    for (const double v : {g.box.x, g.box.y, g.box.width, g.box.height}) hash = mixed(hash, v);
+    hash = mixed(hash, g.box);
     for (const Stop& stop : g.stops)
         hash = mixed(mixed(mixed(hash, stop.at), std::uint64_t(stop.colour)), stop.alpha);
     return hash;
@@ -260,9 +260,8 @@ Drawing& Drawing::add(const Drawing& other, const Matrix& place) {
 std::unique_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const Rect& r,
                                    std::uint64_t hash) {
     auto content = std::make_unique<Content>();
-    const Point corners[] = {
-        {r.x, r.y}, {r.right(), r.y}, {r.right(), r.bottom()}, {r.x, r.bottom()}};
-    Mark mark{.kind = Mark::fill, .verbs = std::size(corners)};
+    const auto corners = r.corners();
+    Mark mark{.kind = Mark::fill, .verbs = corners.size()};
     for (const Point p : corners) {
         content->path.add(content->path.empty() ? Path::move : Path::line, {p});
         mark.box.add(p);

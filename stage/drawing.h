@@ -66,14 +66,20 @@ public:
     // The pen.
     Point pen() const;
     Drawing& moveTo(double x, double y);
+    Drawing& moveTo(Point p) { return moveTo(p.x, p.y); }
     Drawing& lineTo(double x, double y);
+    Drawing& lineTo(Point p) { return lineTo(p.x, p.y); }
     Drawing& curveTo(double controlX, double controlY, double x, double y);  // quadratic
+    Drawing& curveTo(Point control, Point to) { return curveTo(control.x, control.y, to.x, to.y); }
     Drawing& cubicTo(double x1, double y1, double x2, double y2, double x, double y);
+    Drawing& cubicTo(Point first, Point second, Point to) {
+        return cubicTo(first.x, first.y, second.x, second.y, to.x, to.y);
+    }
 
     // Whole figures. Centres, radii and degrees.
-    Drawing& arc(double x, double y, double radius, double from,
-                 double to);  // from a move to its start
+    Drawing& arc(double x, double y, double radius, double from, double to);  // begins with a move
     Drawing& circle(double x, double y, double radius);
+    Drawing& circle(Point middle, double radius) { return circle(middle.x, middle.y, radius); }
     Drawing& ellipse(double x, double y, double radiusX, double radiusY);
     Drawing& rect(double x, double y, double width, double height);
     Drawing& roundRect(double x, double y, double width, double height, double radius);

@@ -162,11 +162,11 @@ const Drawing& Font::drawing(int glyph, Colour colour, double shownSize) const {
     const Point* p = path.points.data();
     for (const Path::Verb verb : path.verbs) {
         if (verb == Path::move)
-            art.moveTo(p[0].x, p[0].y);
+            art.moveTo(p[0]);
         else if (verb == Path::line)
-            art.lineTo(p[0].x, p[0].y);
+            art.lineTo(p[0]);
         else
-            art.curveTo(p[0].x, p[0].y, p[1].x, p[1].y);
+            art.curveTo(p[0], p[1]);
         p += pointsOf(verb);
     }
     art.endFill();

@@ -26,10 +26,7 @@ Point Transform::map(Point p) const {
 
 Rect Transform::mapBounds(const Rect& r) const {
     Bounds all;
-    for (const Point corner : {Point{r.x, r.y}, Point{r.right(), r.y}, Point{r.x, r.bottom()},
-                               Point{r.right(), r.bottom()}}) {
-        all.add(map(corner));
-    }
+    for (const Point corner : r.corners()) all.add(map(corner));
     return all.rect();
 }
 

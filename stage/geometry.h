@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace stage {
@@ -21,6 +22,15 @@ struct Point {
 
 inline double distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
 inline bool isFinite(Point p) { return std::isfinite(p.x) && std::isfinite(p.y); }
+
+// So far from (0, 0) in a direction, and a point turned about (0, 0); both angles in radians.
+inline Point polar(double length, double angle) {
+    return {length * std::cos(angle), length * std::sin(angle)};
+}
+inline Point turned(Point p, double angle) {
+    const double c = std::cos(angle), s = std::sin(angle);
+    return {p.x * c - p.y * s, p.x * s + p.y * c};
+}
 
 // How far x has come on its way: 0 up to `from`, 1 beyond `to`, which may be the smaller one.
 constexpr double share(double x, double from, double to) {
@@ -41,6 +51,9 @@ struct Rect {
     double right() const { return x + width; }
     double bottom() const { return y + height; }
     bool contains(Point p) const { return p.x >= x && p.x < right() && p.y >= y && p.y < bottom(); }
+    std::array<Point, 4> corners() const {  // clockwise from the left upper one
+        return {{{x, y}, {right(), y}, {right(), bottom()}, {x, bottom()}}};
+    }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 
@@ -70,6 +83,7 @@ struct Matrix {
 };
 
 constexpr Matrix at(double x, double y) { return {1, 0, 0, 1, x, y}; }
+constexpr Matrix at(Point p) { return at(p.x, p.y); }
 
 // What takes an item's flat plane to the screen, perspective included:
 // (x', y') = (m0 x + m1 y + m2, m3 x + m4 y + m5) / (m6 x + m7 y + m8).
@@ -81,13 +95,14 @@ struct Transform {
     static Transform translation(double x, double y);
     static Transform scaling(double x, double y);
     bool isFlat() const { return m[6] == 0 && m[7] == 0 && m[8] == 1; }
+    Matrix flat() const { return {m[0], m[3], m[1], m[4], m[2], m[5]}; }  // without perspective
     bool isFinite() const;
     Point map(Point) const;  // not a number for a point behind the viewer
     Rect mapBounds(const Rect&) const;
     double determinant() const;  // 0: the plane is seen from its edge, or is a point
     Transform inverse() const;   // not a number where there is none
-    double scaleAt(
-        Point) const;  // how much lengths grow around a point (root of the area's growth)
+    // How much lengths grow around a point: the root of the area's growth.
+    double scaleAt(Point) const;
     friend Transform operator*(const Transform& outer, const Transform& inner);
     friend bool operator==(const Transform&, const Transform&) = default;
 };

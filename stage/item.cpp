@@ -74,11 +74,7 @@ void Item::addBounds(Bounds& all, const Space& toOuter, bool seenOnly) const {
     const Matrix plane = toOuter.parallel();
     if (const auto own = box()) {
         const Transform t = Transform::of(plane);
-        for (const Point corner :
-             {Point{own->x, own->y}, Point{own->right(), own->y}, Point{own->x, own->bottom()},
-              Point{own->right(), own->bottom()}}) {
-            all.add(t.map(corner));
-        }
+        for (const Point corner : own->corners()) all.add(t.map(corner));
         return;
     }
     for (const Drawing* drawn : {&pen, &art}) {

@@ -72,8 +72,8 @@ public:
     void setMarkup(std::string_view);
     const TextFormat& format() const { return standard; }
     void setFormat(const TextFormat&);  // of the whole text
-    void setFormat(const TextFormat&, int from,
-                   int to);  // of some characters, until the text changes
+    // Of some characters, until the text changes.
+    void setFormat(const TextFormat&, int from, int to);
 
     void setWidth(double) override;  // of the field; the letters keep their size
     void setHeight(double) override;

@@ -82,9 +82,8 @@ void CheckBox::redraw() {
         w += gap * h + caption.textSize().width;
     }
     face.art.clear();
-    face.art.fill(0, 0)
-        .rect(0, 0, w, h)
-        .endFill();  // the finger may touch between mark and letters
+    // The finger may touch between mark and letters.
+    face.art.fill(0, 0).rect(0, 0, w, h).endFill();
     drawMark(face.art);
 }
 

@@ -19,8 +19,8 @@ struct GridCell {
 class Grid : public Control {
 public:
     using Make = std::function<std::unique_ptr<Item>()>;
-    using Show = std::function<void(Item& rowItem,
-                                    int row)>;  // fills a row's item, whatever it showed before
+    // Fills a row's item, whatever it showed before.
+    using Show = std::function<void(Item& rowItem, int row)>;
 
     Grid(double width, double height, double rowHeight, std::vector<double> columnWidths, Make make,
          Show show);

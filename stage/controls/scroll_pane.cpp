@@ -98,9 +98,8 @@ void ScrollPane::show(double from, double to) {
 void ScrollPane::redraw() {
     window.clip = Rect{0, 0, w, h};
     window.art.clear();
-    window.art.fill(0, 0)
-        .rect(0, 0, w, h)
-        .endFill();  // the finger scrolls between the contents too
+    // The finger scrolls between the contents too.
+    window.art.fill(0, 0).rect(0, 0, w, h).endFill();
     setScrollPosition(scrollPosition());
 }
 

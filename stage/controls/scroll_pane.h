@@ -16,8 +16,8 @@ public:
     double scrollPosition() const { return -inside.y; }  // px of the content above the pane's top
     void setScrollPosition(double);                      // held between the ends
     double longestScroll() const;
-    void show(double from,
-              double to);  // brings a part of the content into view, with the least scrolling
+    // Brings a part of the content into view, with the least scrolling.
+    void show(double from, double to);
 
     void redraw() override;
 

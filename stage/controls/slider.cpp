@@ -8,8 +8,7 @@
 namespace stage {
 
 constexpr double trackWidth = 6;
-constexpr double reach =
-    22;  // px of the screen: a finger this close to the thumb's middle takes it
+constexpr double reach = 22;    // px of the screen from the thumb's middle, where a finger takes it
 constexpr double slack = 1e-6;  // px along the track that are no movement
 
 Slider::Slider(double length, bool upright)

@@ -28,7 +28,7 @@ void arcOn(Drawing& d, Point centre, double radiusX, double radiusY, double turn
         const Point p = place(std::cos(a) - pull * std::sin(a), std::sin(a) + pull * std::cos(a));
         const Point q = place(std::cos(b) + pull * std::sin(b), std::sin(b) - pull * std::cos(b));
         const Point end = place(std::cos(b), std::sin(b));
-        d.cubicTo(p.x, p.y, q.x, q.y, end.x, end.y);
+        d.cubicTo(p, q, end);
     }
 }
 
@@ -40,7 +40,7 @@ std::vector<Point> crown(double x, double y, int corners, double turn,
     for (int i = 0; i < count; ++i) {
         const double angle = radians(turn - 90) + 2 * pi * i / count,
                      r = radii[std::size_t(i) % radii.size()];
-        points.push_back({x + r * std::cos(angle), y + r * std::sin(angle)});
+        points.push_back(Point{x, y} + polar(r, angle));
     }
     return points;
 }
@@ -49,7 +49,7 @@ std::vector<Point> crown(double x, double y, int corners, double turn,
 
 Drawing& Drawing::arc(double x, double y, double radius, double from, double to) {
     const double start = radians(from);
-    moveTo(x + radius * std::cos(start), y + radius * std::sin(start));
+    moveTo(Point{x, y} + polar(radius, start));
     arcOn(*this, {x, y}, radius, radius, 0, start, radians(to) - start);
     return *this;
 }
@@ -98,7 +98,7 @@ Drawing& Drawing::roundRect(double x, double y, double width, double height, dou
 
 Drawing& Drawing::polyline(const std::vector<Point>& points) {
     if (points.empty()) return *this;
-    moveTo(points[0].x, points[0].y);
+    moveTo(points[0]);
     Data& d = change();
     for (std::size_t i = 1; i < points.size(); ++i) d.draw(Path::line, {points[i]});
     return *this;
@@ -107,7 +107,7 @@ Drawing& Drawing::polyline(const std::vector<Point>& points) {
 Drawing& Drawing::polygon(const std::vector<Point>& points) {
     if (points.empty()) return *this;
     change().whole = true;
-    polyline(points).lineTo(points[0].x, points[0].y);
+    polyline(points).lineTo(points[0]);
     change().whole = false;
     return *this;
 }
@@ -177,19 +177,19 @@ private:
 
     void line(Point to) {
         const Point p = onDrawing(pen = to);
-        drawing.lineTo(p.x, p.y);
+        drawing.lineTo(p);
     }
 
     void curve(Point a, Point b, Point to) {
         const Point p = onDrawing(a), q = onDrawing(b), end = onDrawing(to);
-        drawing.cubicTo(p.x, p.y, q.x, q.y, end.x, end.y);
+        drawing.cubicTo(p, q, end);
         control = b;
         pen = to;
     }
 
     void quadratic(Point a, Point to) {
         const Point p = onDrawing(a), end = onDrawing(to);
-        drawing.curveTo(p.x, p.y, end.x, end.y);
+        drawing.curveTo(p, end);
         control = a;
         pen = to;
     }
@@ -227,7 +227,7 @@ private:
                 if (ended) return false;
                 start = pen = to;
                 const Point p = onDrawing(to);
-                drawing.moveTo(p.x, p.y);
+                drawing.moveTo(p);
                 return true;
             }
             case 'L': {
@@ -270,7 +270,7 @@ private:
             case 'Z': {
                 line(start);
                 const Point p = onDrawing(start);
-                drawing.moveTo(p.x, p.y);
+                drawing.moveTo(p);
                 return true;
             }
             default:

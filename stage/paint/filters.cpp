@@ -11,6 +11,7 @@ namespace {
 
 constexpr int passes = 3;  // boxes one after another come close to a bell curve
 constexpr double widest = 120;
+constexpr int mostReduced = 16;  // pixels that become one; whole times in a tile
 
 // Bytes of several lines side by side: so many numbers are worked on at once.
 constexpr int lanes = 16;

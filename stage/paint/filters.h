@@ -7,8 +7,6 @@
 
 namespace stage {
 
-constexpr int mostReduced = 16;
-
 // `scale`: how many pixels one px of the filter's widths takes, across and down, in the full size
 // of a picture that may have been reduced.
 void apply(Pixels&, const Filter&, Point scale, Reduction, Workers&);

@@ -12,7 +12,8 @@
 //   Shapes     a drawing's outlines, by its marks (of a large one: by its number), scale and
 //              turn; 2 pictures longer than it is shown, or as long as a stencil of it
 //   Stencil    how much of each pixel a drawing covers, by the same and its place within a
-//              pixel; from the second picture that shows it to the 128th without it
+//              pixel (a line that runs over itself: within a tile; a ground: on the screen);
+//              from the second picture that shows it to the 128th without it
 //   Spread     which shapes of a large drawing each tile shows, and its old ones as pixels,
 //              by the same and its place on the screen; 2 pictures
 //   Content    what was filtered, by all that is in it and the filters; 2 pictures

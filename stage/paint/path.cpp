@@ -23,8 +23,6 @@ Point cubicAt(Point a, Point b, Point c, Point d, double t) {
     return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
 }
 
-double lengthOf(Point p) { return std::sqrt(p.x * p.x + p.y * p.y); }
-
 // Divides curves as finely as the screen needs where they are near to the viewer or far away; what
 // is out of sight stays as it is.
 class Splitter {

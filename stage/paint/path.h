@@ -47,6 +47,8 @@ struct Polylines {
 inline Point through(const Matrix& m, Point p) {
     return {m.a * p.x + m.c * p.y + m.tx, m.b * p.x + m.d * p.y + m.ty};
 }
+// Without std::hypot's care for numbers that no screen has.
+inline double lengthOf(Point p) { return std::sqrt(p.x * p.x + p.y * p.y); }
 Matrix operator*(const Matrix& outer, const Matrix& inner);
 
 // Mapped, and then no further from the curves than `tolerance`.

@@ -19,8 +19,8 @@ struct Filter {
     Colour colour = 0;
     double alpha = 1;
     double strength = 1;
-    std::array<double, 20>
-        matrix{};  // rows for red, green, blue, alpha: factors of r g b a, then an offset 0..255
+    // Rows for red, green, blue, alpha: factors of r g b a, then an offset 0..255.
+    std::array<double, 20> matrix{};
     friend bool operator==(const Filter&, const Filter&) = default;
 };
 

@@ -17,8 +17,8 @@ constexpr int keptFor = 2;             // pictures, after which what isn't shown
 constexpr int stencilsKeptFor = 128;            // pictures
 constexpr int oldStencilsEvery = 16;            // pictures they are looked for: there are thousands
 constexpr std::size_t mostStencils = 16 << 20;  // bytes; beyond them no new ones are made
-constexpr double farthestStencil = 4096;        // px from the screen's corner, and from (0, 0)
-constexpr int mostScreens = 2;  // that a stencil is as large as: most of a larger one isn't seen
+constexpr double farthestStencil = 4096;        // px from the screen's corner
+constexpr int mostScreens = 2;                  // that a stencil is as wide or as high as
 
 constexpr int mostTurned = 2048;  // px to each side that a turned item's blurred picture reaches
 
@@ -55,11 +55,13 @@ std::uint64_t lookOf(const Content& content, const ColourChange& change) {
     return shaded ? mixed(hash, change) : hash;
 }
 
-// Where the blocks of a stencil begin: one holds all that is small enough; those of something
-// larger lie on the tiles, which as a rule it stays on. `at`: where it stands among them.
-int firstBlock(int begin, int end, int at, int size) {
-    return end - begin <= size ? begin : begin - ((begin + at) & (size - 1));
+// Where the blocks of a stencil begin: one holds all that is small enough, unless it must lie
+// `onTiles`; those of something larger do, as long as it stays there. `at`: where it stands.
+int firstBlock(int begin, int end, int at, int size, bool onTiles) {
+    return !onTiles && end - begin <= size ? begin : begin - ((begin + at) & (size - 1));
 }
+
+double within(double v, double size) { return v - size * std::floor(v / size); }
 
 bool hasPicture(const Content& content) {
     return std::any_of(content.marks.begin(), content.marks.end(),
@@ -102,22 +104,32 @@ void Planner::forgetOld(Cache<Kept>& cache, int keptFor) {
 // What a drawing covers is kept from the second time on that it is shown: much never comes again.
 Stencil* Planner::stencilOf(const std::shared_ptr<Shapes>& of, std::uint64_t look, Point offset,
                             const Grid& grid) {
-    const Point whole{std::floor(offset.x), std::floor(offset.y)}, place = offset - whole;
-    auto& entry = stencils.all[mixed(look, place)];
+    if (std::abs(offset.x) > farthestStencil || std::abs(offset.y) > farthestStencil)
+        return nullptr;
+    const Point whole{std::floor(offset.x), std::floor(offset.y)}, inPixel = offset - whole;
+    Bounds all;
+    for (const Shape& shape : of->all) all.add(shape.box);
+    Box box = pixelsOf(all, inPixel);
+
+    // Grounds go on far beyond the screen and stand still: of them only what is seen is kept.
+    const bool isGround = box.width() > mostScreens * grid.area.width() ||
+                          box.height() > mostScreens * grid.area.height();
+    // Where a line runs over itself, the pixels around count too, but only those of the same tile:
+    // such a line is always cut along the tiles, and kept for its place within one.
+    const bool onTiles = isGround || !of->joints.empty();
+    const Point inTile{within(offset.x, tileWidth), within(offset.y, tileHeight)};
+    std::uint64_t key = mixed(look, isGround ? offset : onTiles ? inTile : inPixel);
+    if (isGround) key = mixed(key, rectOf(grid.area));
+
+    auto& entry = stencils.all[key];
     const bool again = std::exchange(entry.usedAt, number) > 0;
     if (!entry.kept && again && stencilBytes < mostStencils) {
-        Bounds all;
-        for (const Shape& shape : of->all) all.add(shape.box);
-        const auto isNear = [](double v) { return std::abs(v) < farthestStencil; };
-        if (isNear(offset.x) && isNear(offset.y) && isNear(all.left) && isNear(all.top) &&
-            isNear(all.right) && isNear(all.bottom)) {
-            Box box = pixelsOf(all, place);
-            box.left = firstBlock(box.left, box.right, int(whole.x) - grid.area.left, tileWidth);
-            box.top = firstBlock(box.top, box.bottom, int(whole.y) - grid.area.top, tileHeight);
-            if (Grid{box}.count() <= mostScreens * grid.count()) {
-                entry.kept = std::make_shared<Stencil>(of, box, stencilBytes);
-            }
-        }
+        const int x = int(whole.x), y = int(whole.y);
+        if (isGround) box = box & grid.area.moved(-x, -y);
+        if (box.empty()) return nullptr;
+        box.left = firstBlock(box.left, box.right, x, tileWidth, onTiles);
+        box.top = firstBlock(box.top, box.bottom, y, tileHeight, onTiles);
+        entry.kept = std::make_shared<Stencil>(of, box, stencilBytes);
     }
     return entry.kept.get();
 }
@@ -235,7 +247,7 @@ void Planner::addFiltered(Target& target, const Command& command) {
         fromPicture = Transform::translation(corner.x, corner.y);
         const Box shift = pixelsOf({-corner.x, -corner.y, -corner.x, -corner.y}, {});
         room = {onSteps(grown(target.grid.area, margin).moved(shift.left, shift.top),
-                        {mostReduced, mostReduced})};
+                        {tileWidth, tileHeight})};
     } else {
         fromPicture = toTarget * Transform::scaling(scale.x, scale.y).inverse();
         room = {{-mostTurned, -mostTurned, mostTurned, mostTurned}};

@@ -78,8 +78,8 @@ Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& 
         kind = gradient.kind == Gradient::linear ? linear : radial;
         focus = std::clamp(gradient.focus, -0.995, 0.995);
         fromScreen = (place * boxOf(gradient)).inverse();
-        if (!fromScreen.isFinite())
-            fromScreen = {{0, 0, 1, 0, 0, 0, 0, 0, 1}};  // a box without extent: all beyond its end
+        // A box without extent: all lies beyond its end.
+        if (!fromScreen.isFinite()) fromScreen = {{0, 0, 1, 0, 0, 0, 0, 0, 1}};
         fillRamp(gradient, change);
         opaque = std::all_of(ramp.begin(), ramp.end(), [](auto p) { return p >> 24 == 255; });
     } else {

@@ -35,8 +35,7 @@ double halfWidth(const LineStyle& style, double sharpness) {
 
 // On a flat item it is the ellipse that the item makes of a circle, but nowhere too thin.
 Pen flatPen(const View& view, const LineStyle& style) {
-    const auto& t = view.toScreen.m;
-    const Matrix m{t[0], t[3], t[1], t[4], 0, 0};
+    const Matrix m = view.toScreen.flat();
     const double half = halfWidth(style, view.sharpness);
     double turn = 0, along = std::max(half, thinnest), across = along;
     if (style.scales) {
@@ -210,8 +209,7 @@ bool Shapes::fills(std::size_t index, const Bounds& box) const {
 void Shapes::outlineFill(const Content& content, const Mark& mark) {
     lines.clear();
     if (view.plain) {
-        const auto& m = view.toScreen.m;
-        flatten(content.stretch(mark), Matrix{m[0], m[3], m[1], m[4], 0, 0}, tolerance, lines);
+        flatten(content.stretch(mark), view.toScreen.flat(), tolerance, lines);
         takeRings(lines, {}, nullptr);
     } else {
         flatten(content.stretch(mark), view.toScreen, tolerance, view.screen, lines);
@@ -251,7 +249,8 @@ void Shapes::outlineLine(const Content& content, const Mark& mark, bool endsOpen
         joint->halfWidth = pen.widest;
     }
     if (view.plain) {
-        for (Point& p : widened.rings.points) p = pen.fromPen.map(p);
+        const Matrix fromPen = pen.fromPen.flat();
+        for (Point& p : widened.rings.points) p = through(fromPen, p);
         takeRings(widened.rings, widened.joints, nullptr);
     } else {
         takeRings(widened.rings, widened.joints, &pen.fromPen);

@@ -57,7 +57,7 @@ void Widener::takeLine(const Polylines& lines, std::size_t number, std::size_t f
     first = 0;
     for (std::size_t i = 0; i < lines.size(number); ++i) {
         const Point along = line.empty() ? Point{} : points[i] - line.back();
-        const double length = std::hypot(along.x, along.y);
+        const double length = lengthOf(along);
         if (line.empty() || length > nearest) {
             if (!line.empty()) segments.push_back({along * (1 / length), length});
             line.push_back(points[i]);
@@ -127,15 +127,14 @@ void Widener::addCorner(std::size_t corner, const Segment& before, const Segment
         // On a smooth curve both sides meet in a point.
         const Point tip = (a + b) * (1 / (1 + dot));
         const double shorter = std::min(before.length, after.length);
-        if (std::hypot(tip.x, tip.y) - 1 <= tolerance &&
-            std::abs(cross) <= (1 + dot) * shorter / 2) {
+        if (lengthOf(tip) - 1 <= tolerance && std::abs(cross) <= (1 + dot) * shorter / 2) {
             left.push_back(at + tip);
             right.push_back(at - tip);
             return;
         }
     }
-    const double side =
-        cross > 0 ? 1 : -1;  // 1: the line turns clockwise, and its outer side is the left one
+    // 1: the line turns clockwise, and its outer side is the left one.
+    const double side = cross > 0 ? 1 : -1;
     std::vector<Point>& outer = cross > 0 ? left : right;
     std::vector<Point>& inner = cross > 0 ? right : left;
     outer.push_back(at + a * side);
@@ -143,7 +142,7 @@ void Widener::addCorner(std::size_t corner, const Segment& before, const Segment
         addArc(outer, at, a * side, side * std::abs(std::atan2(cross, dot)));
     } else if (joins[corner] == Join::mitre && dot > -0.999) {
         const Point tip = (a + b) * (side / (1 + dot));
-        if (std::hypot(tip.x, tip.y) <= longestMitre) outer.push_back(at + tip);
+        if (lengthOf(tip) <= longestMitre) outer.push_back(at + tip);
     }
     outer.push_back(at + b * side);
     // Through the corner itself: so nothing on the inner side is left out, however short the line

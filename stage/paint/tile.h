@@ -8,8 +8,8 @@
 
 namespace stage {
 
-constexpr int tileWidth = 64,
-              tileHeight = 32;  // px; a row of a tile has a bit for each px in 64 bits
+// Px, powers of two. A row of a tile has a bit for each px in 64 bits.
+constexpr int tileWidth = 64, tileHeight = 32;
 
 constexpr int atOnce = 4;  // pixels that are worked on together
 

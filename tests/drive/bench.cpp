@@ -27,8 +27,7 @@ constexpr int startEvery = 120;  // frames: the finger may have stopped the run
 constexpr double longestOpening = 60, longest95 = 8, longestFrame = 25;  // ms
 constexpr double mostMemory = 60;                                        // MB
 
-// By one thread's own clock, so that what else runs on the machine counts
-// little.
+// By one thread's own clock, so that what else runs on the machine counts little.
 double milliseconds(clockid_t clock) {
     timespec now{};
     clock_gettime(clock, &now);
@@ -131,8 +130,9 @@ constexpr std::size_t parts = 5;   // of the run, that are compared
 constexpr double moreMemory = 1;   // MB, that count as growth
 constexpr double moreTime = 0.05;  // ms a tick
 
+// From the second one on: at first a scene fills.
 template <typename Values>
-bool rises(const Values& values) {  // from the second one on: at first a scene fills
+bool rises(const Values& values) {
     return std::is_sorted(values.begin() + 1, values.end());
 }
 
@@ -157,13 +157,11 @@ void measureLong(const std::string& key) {
                 fuller ? "*" : " ", ticks[1], ticks.back(), slower ? "*" : " ");
 }
 
-// --- Each in a process of its own, so that the memory is that of one
-// simulation
+// --- Each in a process of its own, so that the memory is that of one simulation
 
 std::vector<std::string> orAll(std::vector<std::string> keys) {
     World app({.key = "host"});
-    app.picture();  // what the app has loaded when a simulation opens, fonts for
-                    // example
+    app.picture();  // what the app has loaded when a simulation opens, fonts for example
     if (!keys.empty()) return keys;
     keys = stage::installedSimulations();
     keys.insert(keys.begin(), "host");

@@ -248,9 +248,8 @@ TEST_F(FingerTest, WhatLiesUnderAFingerThatRests) {
     };
     world.press({50, 50});
     lift();
-    EXPECT_EQ(
-        heard(),
-        "b.enter b.move b.press b.release a.release");  // no tap: it was lifted from another one
+    // No tap: it was lifted from another one.
+    EXPECT_EQ(heard(), "b.enter b.move b.press b.release a.release");
     world.press({50, 50});
     lift();
     EXPECT_EQ(heard(), "b.leave a.enter a.press a.release a.tap");

@@ -43,8 +43,8 @@ int byte(const Pixels& pixels, int x, int y, int shift = 24) {
     return int(pixels.row(y)[x] >> shift & 255);
 }
 
-int mostDifference(const Pixels& a, const Pixels& b, int right = 0,
-                   int down = 0) {  // b is moved by so much
+// b is moved by so much.
+int mostDifference(const Pixels& a, const Pixels& b, int right = 0, int down = 0) {
     int most = 0;
     for (int y = 0; y + down < a.height(); ++y) {
         for (int x = 0; x + right < a.width(); ++x) {
@@ -65,7 +65,7 @@ void orbit(Drawing& d, int from, int to, int stepsRound) {
     for (int i = from; i <= to; ++i) {
         const double angle = 2 * pi * i / stepsRound;
         const Point p{100 + 40 * std::cos(angle), 50 + 40 * std::sin(angle)};
-        i == 0 ? d.moveTo(p.x, p.y) : d.lineTo(p.x, p.y);
+        i == 0 ? d.moveTo(p) : d.lineTo(p);
     }
 }
 
@@ -358,8 +358,8 @@ TEST(Painter, MasksAndClipsNest) {
         p.openMask();
         p.draw(box(0, 0, 10, 200, 90), {}, {});
         p.masked();
-        p.openClip({0, 0, 70.710678, 70.710678},
-                   moved(100, 0) * turned(45));  // a square on its corner
+        // A square on its corner.
+        p.openClip({0, 0, 70.710678, 70.710678}, moved(100, 0) * turned(45));
         p.draw(box(0, 0, 0, 200, 100), {}, {});
         for (int i = 0; i < 4; ++i) p.close();
     });
@@ -512,14 +512,23 @@ TEST(Painter, WhatComesAgainLooksAsItDidAtFirst) {
     large.line(3, 0x2060A0, 0.5).circle(0, 0, 70).fill(0xE0A040, 0.7).circle(0, 0, 40);
     shaded.fill(Gradient{.stops = {{0, 0xFFFFFF}, {1, 0x404040}}, .box = {-9, -9, 18, 18}})
         .circle(0, 0, 9);
+    Drawing coil;  // its windings lie closer than a pixel, on several tiles
+    coil.line(1, 0x802010).moveTo(0, 0);
+    for (int i = 1; i < 800; ++i) coil.lineTo(i * 0.11, 25 * std::sin(i * 0.7));
     const Drawing farOff = box(0x208040, 1e9, 1e9, 12, 12);
     const Drawing ground = box(0xFFFFFF, 0, 0, 900, 600);
+    Drawing hills;  // that go on far beyond the screen
+    hills.fill(0x8CC26B, 0.5).moveTo(-5000, 600);
+    for (int x = -5000; x <= 5000; x += 40) hills.lineTo(x, 500 + 30 * std::sin(x * 0.02));
+    hills.lineTo(5000, 600).endFill();
     Painter painter(3);  // on a screen large enough for all of them
     Pixels screen(900, 600);
     for (int frame = 0; frame < 24; ++frame) {
         const int pose = frame % 5;
         Picture picture;
         picture.draw(ground, {}, ColourChange::brightness(-0.1 * pose));
+        picture.draw(hills, moved(0, -2 * (pose / 2)), {});
+        picture.draw(hills, moved(0, -700), {});  // out of sight
         picture.draw(large, moved(130 + 7 * pose, 90.4), {});
         picture.openClip({20, 15, 820, 530}, {});
         for (int i = 0; i < 30; ++i) {
@@ -531,6 +540,12 @@ TEST(Painter, WhatComesAgainLooksAsItDidAtFirst) {
             if (i % 7 == 0) picture.close();
         }
         picture.close();
+        for (const double turn : {0, 20}) {
+            const Transform place = moved(700 + 11 * pose, 340 + 5 * turn) * turned(turn);
+            if (turn > 0) picture.open(1, Blend::normal, {{.blurX = 1, .blurY = 1}}, place);
+            picture.draw(coil, place, {});
+            if (turn > 0) picture.close();
+        }
         picture.draw(farOff, moved(-1e9 + 50 + pose, -1e9 + 50), {});
         painter.paint(picture, screen);
         Pixels afresh(900, 600);

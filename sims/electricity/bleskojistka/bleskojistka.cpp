@@ -44,7 +44,7 @@ void kresliZar(Drawing& art, stage::Point kde, double polomer, double sytost) {
                                        {0.4, svetlo, 0.35 * sytost},
                                        {1, svetlo, 0}},
                              .box = {kde.x - polomer, kde.y - polomer, 2 * polomer, 2 * polomer}});
-    art.circle(kde.x, kde.y, polomer).endFill();
+    art.circle(kde, polomer).endFill();
 }
 
 class Bleskojistka : public stage::Module {

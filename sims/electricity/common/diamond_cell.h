@@ -61,7 +61,7 @@ inline void ball(stage::Drawing& art, stage::Point at, double radius, stage::Col
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, lit}, {1, colour}},
                              .box = {at.x - 1.5 * r, at.y - 1.5 * r, 2 * r, 2 * r}});
-    art.circle(at.x, at.y, r).endFill();
+    art.circle(at, r).endFill();
 }
 
 // What stands far back in the dark room, whose colour is all that is left where there is no light.

@@ -84,7 +84,7 @@ void Instrument::addSwitch(const std::vector<const char*>& ranges) {
         const stage::TextSize size =
             stage::measure(ranges[i], {.size = small, .colour = palette::ink, .bold = true});
         const Point mark = axle + way * (knob + 2);
-        item.art.line(2, palette::ink).moveTo(mark.x, mark.y);
+        item.art.line(2, palette::ink).moveTo(mark);
         item.art.lineTo(mark.x + 3 * way.x, mark.y + 3 * way.y).noLine();
         write(item.art, ranges[i],
               axle + way * marks + Point{way.x * size.width / 2, way.y * size.height / 2},

@@ -137,7 +137,7 @@ void Rlc::setUp() {
 
 void Rlc::drawSource(Drawing& d, Point middle, double radius) {
     ball(d, middle.x, middle.y, radius, palette::steel);
-    d.fill(palette::card).circle(middle.x, middle.y, radius - 4).endFill();
+    d.fill(palette::card).circle(middle, radius - 4).endFill();
     const double w = radius * 0.55;
     d.line(2.5, palette::ink).moveTo(middle.x - w, middle.y);
     d.curveTo(middle.x - w / 2, middle.y - 1.5 * w, middle.x, middle.y);

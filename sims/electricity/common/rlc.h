@@ -22,8 +22,8 @@ public:
         Entry R, L, C, F;  // at the start
         RlcParts::Places places;
         stage::Point codeR, codeC;  // where the values stand in the drawing
-        const char *toggle, *first,
-            *second;  // name of the button that changes the form, its labels
+        // Name of the button that changes the form, its labels.
+        const char *toggle, *first, *second;
         Reading (*law)(const Parts&, double omega);
         bool parallel;  // the coil's phasor points down
         // Formulas by look: phasors, impedances, admittances.

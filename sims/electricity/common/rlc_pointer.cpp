@@ -96,7 +96,7 @@ void Rlc::placeReadout(int now, Point p) {
 // Where the pointer's line crosses a curve.
 void Rlc::dot(Point p, stage::Colour colour) {
     if (std::isfinite(p.y) && p.y > graphCard.y && p.y < graphCard.bottom())
-        MCbody.pen.fill(colour).circle(p.x, p.y, 3.5).endFill();
+        MCbody.pen.fill(colour).circle(p, 3.5).endFill();
 }
 
 // The curves' letters stay on the card. The later of two that meet goes to the other side of the

@@ -247,7 +247,7 @@ void Rlc::pocitejGraf1() {
     Drawing& paprsek = MCpaprsek.pen;
     paprsek.clear();
     const auto phasor = [&paprsek](Point to, stage::Colour colour) {
-        paprsek.line(curveWidth, colour).moveTo(0, 0).lineTo(to.x, to.y);
+        paprsek.line(curveWidth, colour).moveTo(0, 0).lineTo(to);
     };
     phasor(T - O, black);
     phasor({a, 0}, blue);

@@ -112,7 +112,7 @@ void SiliconLattice::nakresliOkoli() {
         for (const auto& [ven, dovnitr] : {std::pair{prvni, druhy * -1}, {druhy, prvni * -1}}) {
             const Point a = od + outOfBall(ven, cesta + dovnitr, {});
             const Point b = od + outOfBall(cesta + dovnitr, ven, cesta);
-            pen.moveTo(a.x, a.y).lineTo(b.x, b.y);
+            pen.moveTo(a).lineTo(b);
         }
     };
     for (int i = -navic; i < sloupce + navic; ++i) {
@@ -127,7 +127,7 @@ void SiliconLattice::nakresliOkoli() {
     pen.noLine().fill(0xA9B7C4, 0.3);
     for (int i = -navic; i < sloupce + navic; ++i) {
         for (int j = -navic; j < radky + navic; ++j) {
-            if (!uvnitr(i, j)) pen.circle(misto(i, j).x, misto(i, j).y, polomerAtom);
+            if (!uvnitr(i, j)) pen.circle(misto(i, j), polomerAtom);
         }
     }
     pen.endFill();
@@ -175,7 +175,7 @@ void SiliconLattice::nakresli(LatticeAtom& atom) {
         const Point end = way + side.other;
         const auto strand = [&pen, way](Point from, Point to) {
             const Point begin = outOfBall(from, to, {}), finish = outOfBall(to, from, way);
-            pen.moveTo(begin.x, begin.y).lineTo(finish.x, finish.y);
+            pen.moveTo(begin).lineTo(finish);
         };
         strand(side.own, end);
         atom.elektrony[side.electron]->moveTo(side.own + (end - side.own) * (1.0 / 3));

@@ -98,7 +98,7 @@ void kresliSipku(Drawing& art, std::size_t ctvrtin, int snimek) {
     if (ctvrtin == 3) cesta = {{-d, 0}, {-d, d}, {0, d}};
     if (snimek == 2) std::reverse(cesta.begin(), cesta.end());
     if (cesta.size() == 3) {
-        art.line(tloustka).moveTo(cesta[0].x, cesta[0].y).lineTo(cesta[1].x, cesta[1].y).noLine();
+        art.line(tloustka).moveTo(cesta[0]).lineTo(cesta[1]).noLine();
     }
     kit::arrow(art, cesta[cesta.size() - 2], cesta.back(), 0, tloustka);
 }
@@ -222,7 +222,7 @@ void CblokKirchhoff::postavZdroj() {
     Item& clanek = add("clanek");
     const auto cara = [&](double sirka, stage::Point od, stage::Point po) {
         clanek.art.line({.width = sirka, .colour = palette::ink, .cap = stage::Cap::flat});
-        clanek.art.moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
+        clanek.art.moveTo(od).lineTo(po).noLine();
     };
     cara(vodic, {-kraj(vodic), 0}, {-mezera, 0});
     cara(vodic, {mezera, 0}, {kraj(vodic), 0});

@@ -31,8 +31,8 @@ CvetevKirchhoff projdiVetev(const Schema& schema, int uzel, int smer) {
 // --- Loops
 
 using Krok = CsmyckaKirchhoff::Krok;
-using Okenka =
-    std::array<std::array<bool, 4>, MAXBUNEK>;  // the faces that a way has passed already
+// The faces that a way has passed already.
+using Okenka = std::array<std::array<bool, 4>, MAXBUNEK>;
 
 int dejOkenko(const Blok& blok, int ctvrtina) {
     const auto& smery = tvar(blok.druh, blok.snimek).smery;

@@ -256,12 +256,10 @@ void kresliPacku(Drawing& art, double zdvih) {
     const Point smer{std::cos(uhel), -std::sin(uhel)}, konec = osa + smer * 40,
                                                        drzadlo = osa + smer * 54;
     const kit::Tone t = kit::tone(palette::brass);
-    art.line(5, t.edge).moveTo(osa.x, osa.y).lineTo(konec.x, konec.y);
-    art.line(3, t.lit).moveTo(osa.x, osa.y).lineTo(konec.x, konec.y);
-    art.line(8, kit::tone(palette::halt).edge)
-        .moveTo(konec.x, konec.y)
-        .lineTo(drzadlo.x, drzadlo.y);
-    art.line(6, palette::halt).moveTo(konec.x, konec.y).lineTo(drzadlo.x, drzadlo.y).noLine();
+    art.line(5, t.edge).moveTo(osa).lineTo(konec);
+    art.line(3, t.lit).moveTo(osa).lineTo(konec);
+    art.line(8, kit::tone(palette::halt).edge).moveTo(konec).lineTo(drzadlo);
+    art.line(6, palette::halt).moveTo(konec).lineTo(drzadlo).noLine();
     kit::ball(art, osa.x, osa.y, 3.5, palette::steel);
 }
 

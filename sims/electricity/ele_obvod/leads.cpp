@@ -45,10 +45,7 @@ void kresliDrat(stage::Drawing& art, const KonecDratu& a, const KonecDratu& b, B
                 double sirkaJadra) {
     const Point stred = stredDratu(a, b);
     const auto tah = [&](double sirka, stage::Colour barva) {
-        art.line(sirka, barva)
-            .moveTo(a.bod.x, a.bod.y)
-            .curveTo(a.rizeni.x, a.rizeni.y, stred.x, stred.y)
-            .curveTo(b.rizeni.x, b.rizeni.y, b.bod.x, b.bod.y);
+        art.line(sirka, barva).moveTo(a.bod).curveTo(a.rizeni, stred).curveTo(b.rizeni, b.bod);
     };
     tah(4, barvy.vnejsi);
     tah(sirkaJadra, barvy.vnitrni);

@@ -320,7 +320,7 @@ void Ohm::vypocitejProud(bool pridat) {
     if (!pridat || std::find(odpory.begin(), odpory.end(), R) != odpory.end()) return;
     odpory.push_back(R);
     tlacitkoKos.visible = true;
-    MCpaprsek.pen.line(2, barva(kraj)).moveTo(0, 0).lineTo(kraj.x, kraj.y);
+    MCpaprsek.pen.line(2, barva(kraj)).moveTo(0, 0).lineTo(kraj);
 }
 
 void Ohm::nastavitGraf() {
@@ -336,8 +336,7 @@ void Ohm::nastavitGraf() {
     proudText[9]->setText(r.krok < 1 ? "0.10" : r.krok == 1 ? "1.0" : "10");
     MCgrafA.goTo(r.jednotka);
     MCpaprsek.pen.clear();
-    for (double R : odpory)
-        MCpaprsek.pen.line(2, barva(konec(R))).moveTo(0, 0).lineTo(konec(R).x, konec(R).y);
+    for (double R : odpory) MCpaprsek.pen.line(2, barva(konec(R))).moveTo(0, 0).lineTo(konec(R));
     vypocitejProud(false);
 }
 

@@ -44,7 +44,7 @@ public:
             const Point a = body[0] + (body[3] - body[0]) * t,
                         b = body[1] + (body[2] - body[1]) * t;
             pen.line(svetle ? 2 : 1.25, svetle ? 0xFFFFFF : 0, svetle ? 0.08 : 0.17);
-            pen.moveTo(a.x, a.y).lineTo(b.x, b.y);
+            pen.moveTo(a).lineTo(b);
         }
         pen.noLine();
     }

@@ -162,7 +162,7 @@ void Stroj::nakresliPaku(const Strana& strana) {
 
     // The arm is screwed into the rod.
     const Point zavit = pohled.obraz(p.nahoru(polomerDrzak));
-    nahore.pen.line(1, barva.tmava).fill(barva.svetla).circle(zavit.x, zavit.y, 5.5).endFill();
+    nahore.pen.line(1, barva.tmava).fill(barva.svetla).circle(zavit, 5.5).endFill();
 
     const int snimek = barva == modry ? 2 : barva == cerveny ? 3 : 1;
     Film &velka = film("MCkoule" + L + "2"), &mala = film("MCkoule" + L + "1");
@@ -283,7 +283,7 @@ void Stroj::vyboj(bool jiskra) {
     MCbila.pen.noLine().fill(Gradient{.kind = Gradient::radial,
                                       .stops = {{0, 0xE6D6FF, 0.45}, {1, 0xB28CE2, 0}},
                                       .box = {stred.x - 110, stred.y - 110, 220, 220}});
-    MCbila.pen.circle(stred.x, stred.y, 110).endFill();
+    MCbila.pen.circle(stred, 110).endFill();
 }
 
 void Stroj::smazVyboj() {

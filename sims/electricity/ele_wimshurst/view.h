@@ -74,17 +74,17 @@ public:
     Pero(stage::Drawing& pen, const Pohled& pohled) : pen(pen), pohled(pohled) {}
     Pero& od(Point3 p) {
         const Point b = pohled.obraz(p);
-        pen.moveTo(b.x, b.y);
+        pen.moveTo(b);
         return *this;
     }
     Pero& k(Point3 p) {
         const Point b = pohled.obraz(p);
-        pen.lineTo(b.x, b.y);
+        pen.lineTo(b);
         return *this;
     }
     Pero& obloukem(Point3 pres, Point3 p) {
         const Point a = pohled.obraz(pres), b = pohled.obraz(p);
-        pen.curveTo(a.x, a.y, b.x, b.y);
+        pen.curveTo(a, b);
         return *this;
     }
     void stena(stage::Colour barva, std::initializer_list<Point3> rohy);  // a flat face

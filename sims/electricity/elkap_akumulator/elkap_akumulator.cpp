@@ -58,8 +58,8 @@ private:
     Point naDratu(double podil) const;
 
     std::array<Item*, elektronu> elektrony = postavElektrony();  // behind what they flow through
-    Item &nabijeni = cast("nabijeni", 1, konec1),
-         &vybijeni = cast("vybijeni", start2, konec2);  // charger, lamp
+    // Charger, lamp.
+    Item &nabijeni = cast("nabijeni", 1, konec1), &vybijeni = cast("vybijeni", start2, konec2);
     Item& svetlo = vybijeni.add("svetlo");
     Item &nabijeniAnoda = cast("nabijeniAnoda", 1, konec1),
          &nabijeniKatoda = cast("nabijeniKatoda", 1, konec1);

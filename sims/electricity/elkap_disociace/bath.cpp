@@ -89,7 +89,7 @@ struct CNaClDisociace : stage::Film {
                   const Point p = kDruheDesce * (sodik ? 1 - podil : podil);
                   Drawing iont;
                   kresliIont(iont, sodik, sodik ? 5 : 7);
-                  art.add(iont, stage::at(p.x, p.y));
+                  art.add(iont, stage::at(p));
               },
               false) {
         rule(60, [this] { goPlay(los(1, 50)); });
@@ -110,7 +110,7 @@ Vana::Vana() {
     art.line(1.25, 0x8FB3C7)
         .fill(palette::glass, 0.4)
         .polygon({dole[0], dole[1], dole[2], nahore[2], nahore[3], nahore[0]});
-    art.endFill().moveTo(dole[3].x, dole[3].y).lineTo(nahore[3].x, nahore[3].y);
+    art.endFill().moveTo(dole[3]).lineTo(nahore[3]);
     art.polyline({dole[0], dole[3], dole[2]}).noLine();
 
     MCvoda11.art.fill(barvaVody, 0.75)
@@ -133,7 +133,7 @@ Vana::Vana() {
 
     sklo.art.line(2, 0x7FA6BD).polygon(nahore);
     sklo.art.line(1.5, 0x7FA6BD).polyline({nahore[0], dole[0], dole[1], dole[2], nahore[2]});
-    sklo.art.moveTo(dole[1].x, dole[1].y).lineTo(nahore[1].x, nahore[1].y);
+    sklo.art.moveTo(dole[1]).lineTo(nahore[1]);
     sklo.art.line(3, 0xFFFFFF, 0.7)
         .moveTo(dole[0].x + 10, dole[0].y - 12)
         .lineTo(nahore[0].x + 10, nahore[0].y + 16)
@@ -144,7 +144,7 @@ Vana::Vana() {
         const Point p =
             vys(plus ? kDruheDesce : Point{}, vyskaDesky - 14) + Point{plus ? 58.0 : -16.0, 0};
         const stage::Colour barva = plus ? palette::halt : palette::ink;
-        sklo.art.fill(barva).circle(p.x, p.y, 10).endFill();
+        sklo.art.fill(barva).circle(p, 10).endFill();
         sklo.art.line(2.5, 0xFFFFFF).moveTo(p.x - 5, p.y).lineTo(p.x + 5, p.y);
         if (plus) sklo.art.moveTo(p.x, p.y - 5).lineTo(p.x, p.y + 5);
         sklo.art.noLine();

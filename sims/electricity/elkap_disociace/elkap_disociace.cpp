@@ -40,9 +40,9 @@ void kresliPaku(Drawing& art, int snimek) {
     const double otevreni = snimek <= zapnuto ? (zapnuto - snimek) / 7.0 : (snimek - zapnuto) / 7.0;
     const double a = stage::radians(38 * otevreni);
     const Point smer{std::cos(a), -std::sin(a)}, konec = smer * 44, drzadlo = smer * 58;
-    art.line(7, 0x7A5A1E).moveTo(0, 0).lineTo(konec.x, konec.y);
-    art.line(5, palette::brass).moveTo(0, 0).lineTo(konec.x, konec.y);
-    art.line(10, palette::halt).moveTo(konec.x, konec.y).lineTo(drzadlo.x, drzadlo.y).noLine();
+    art.line(7, 0x7A5A1E).moveTo(0, 0).lineTo(konec);
+    art.line(5, palette::brass).moveTo(0, 0).lineTo(konec);
+    art.line(10, palette::halt).moveTo(konec).lineTo(drzadlo).noLine();
     kit::ball(art, 0, 0, 5, palette::steel);
 }
 
@@ -259,7 +259,7 @@ void Disociace::postavLupu() {
                        {okrajLupy, scena.height},
                        {misto.x, misto.y + r}});
     kuzel.art.endFill().line(2, palette::accent).fill(palette::card, 0.6);
-    kuzel.art.circle(misto.x, misto.y, r).endFill().noLine();
+    kuzel.art.circle(misto, r).endFill().noLine();
     for (Item* item :
          {&kuzel, &MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
           static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})

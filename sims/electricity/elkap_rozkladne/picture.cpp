@@ -136,7 +136,7 @@ void kresliSpiralu(Drawing& art, int stav) {
         const double a = podil * konec;
         const double r = 9 - 6 * podil;
         const Point p{r * std::cos(a), r * std::sin(a)};
-        i ? art.lineTo(p.x, p.y) : art.moveTo(p.x, p.y);
+        i ? art.lineTo(p) : art.moveTo(p);
     }
     art.noLine();
 }
@@ -172,12 +172,12 @@ void kresliOsy(Drawing& art) {
 void kresliGraf(Drawing& art, int stav) {
     const double dosud = stav == 1 ? 0 : stav;
     const Point bod = bodGrafu(dosud);
-    art.line(2.5, barvaI).moveTo(pocatek.x, pocatek.y);
+    art.line(2.5, barvaI).moveTo(pocatek);
     if (dosud > prvniProud) {
         const Point koleno = bodGrafu(prvniProud);
-        art.lineTo(koleno.x, koleno.y);
+        art.lineTo(koleno);
     }
-    art.lineTo(bod.x, bod.y).noLine();
+    art.lineTo(bod).noLine();
     kit::ball(art, bod.x, bod.y, 4.5, barvaI);
 }
 

@@ -28,8 +28,8 @@ constexpr stage::Colour drat = 0x8A97A5;             // no pole of an alternatin
 
 void kresliVypinac(stage::Drawing& d, int stav) {
     const stage::Point konec = stav == 1 ? stage::Point{86, -2} : stage::Point{76, -40};
-    d.line(7, kit::tone(palette::brass).edge).moveTo(0, 0).lineTo(konec.x, konec.y);
-    d.line(4.5, palette::brass).moveTo(0, 0).lineTo(konec.x, konec.y).noLine();
+    d.line(7, kit::tone(palette::brass).edge).moveTo(0, 0).lineTo(konec);
+    d.line(4.5, palette::brass).moveTo(0, 0).lineTo(konec).noLine();
     for (const double x : {0.0, 90.0}) {
         kit::plate(d, {x - 3, 0, 6, lavice - 12 - vodic}, 1, palette::brass);
         kit::ball(d, x, 0, 7, palette::brass);

@@ -27,9 +27,9 @@ void podstavec(Drawing& art, double x, double vyska) {
 }
 
 void drat(Drawing& art, Point od, Point pres1, Point pres2, Point po, stage::Colour barva) {
-    art.line(4, stage::mix(barva, palette::ink, 0.4)).moveTo(od.x, od.y);
+    art.line(4, stage::mix(barva, palette::ink, 0.4)).moveTo(od);
     art.cubicTo(pres1.x, pres1.y, pres2.x, pres2.y, po.x, po.y);
-    art.line(2.5, barva).moveTo(od.x, od.y);
+    art.line(2.5, barva).moveTo(od);
     art.cubicTo(pres1.x, pres1.y, pres2.x, pres2.y, po.x, po.y).noLine();
 }
 
@@ -59,7 +59,7 @@ void kresliElektroskop(Drawing& art) {
         const double u = stage::radians(a), od = delkaListku + (a % 50 ? 5 : 2);
         const Point smer{std::sin(u), std::cos(u)};
         const Point kde = Point{x, zaves} + smer * od, kam = Point{x, zaves} + smer * krajStupnice;
-        art.moveTo(kde.x, kde.y).lineTo(kam.x, kam.y);
+        art.moveTo(kde).lineTo(kam);
     }
     art.noLine();
 }
@@ -73,10 +73,8 @@ void kresliSklo(Drawing& art) {
 }
 
 void kresliKatodu(Drawing& art, stage::Colour barva) {
-    art.line(5, stage::mix(barva, palette::ink, 0.4))
-        .moveTo(koule.x, koule.y)
-        .lineTo(koule.x, zaves + 2);
-    art.line(3, barva).moveTo(koule.x, koule.y).lineTo(koule.x, zaves + 2).noLine();
+    art.line(5, stage::mix(barva, palette::ink, 0.4)).moveTo(koule).lineTo(koule.x, zaves + 2);
+    art.line(3, barva).moveTo(koule).lineTo(koule.x, zaves + 2).noLine();
     kit::ball(art, koule.x, koule.y, polomerKoule, barva);
     znamenko(art, koule, barva);
 }
@@ -88,12 +86,12 @@ void kresliListky(Drawing& art, int stav, stage::Colour barva) {
             po = od + Point{strana * std::sin(a), std::cos(a)} * delkaListku;
         art.line(
             {.width = 6, .colour = stage::mix(barva, palette::ink, 0.35), .cap = stage::Cap::flat});
-        art.moveTo(od.x, od.y).lineTo(po.x, po.y);
+        art.moveTo(od).lineTo(po);
         art.line({.width = 4, .colour = barva, .cap = stage::Cap::flat});
-        art.moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
+        art.moveTo(od).lineTo(po).noLine();
         if (barva != zaporny) continue;
         const Point vedle = od + (po - od) * 0.5 + Point{12 * strana, -4};
-        art.fill(barva).circle(vedle.x, vedle.y, 7.5).endFill();
+        art.fill(barva).circle(vedle, 7.5).endFill();
         znamenko(art, vedle, barva);
     }
 }
@@ -154,14 +152,10 @@ constexpr double hrbet = 382, spicky = 405;  // x of the comb's back and points
 
 void kresliHreben(Drawing& art, stage::Colour barva) {
     art.line(5, stage::mix(barva, palette::ink, 0.4))
-        .moveTo(koule.x, koule.y)
-        .lineTo(uchyt.x, uchyt.y)
+        .moveTo(koule)
+        .lineTo(uchyt)
         .lineTo(hrbet, uchyt.y);
-    art.line(3, barva)
-        .moveTo(koule.x, koule.y)
-        .lineTo(uchyt.x, uchyt.y)
-        .lineTo(hrbet, uchyt.y)
-        .noLine();
+    art.line(3, barva).moveTo(koule).lineTo(uchyt).lineTo(hrbet, uchyt.y).noLine();
     const kit::Tone t = kit::tone(barva);
     art.line(0.75, t.edge).fill(t.lit);
     for (double y = uchyt.y - 14; y <= uchyt.y + 14; y += 7)

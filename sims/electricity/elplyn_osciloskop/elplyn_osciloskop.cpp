@@ -100,7 +100,7 @@ void Stopa::kresli() {
     pen.clear();
     for (Bod& b : body) {
         const double jas = 0.4 + 0.6 * std::exp(-b.stari / 25.0);
-        pen.fill(stage::mix(0x2FA070, barvaPaprsku, jas), jas).circle(b.p.x, b.p.y, 1.8).endFill();
+        pen.fill(stage::mix(0x2FA070, barvaPaprsku, jas), jas).circle(b.p, 1.8).endFill();
         ++b.stari;
     }
     if (body.empty()) return;
@@ -109,7 +109,7 @@ void Stopa::kresli() {
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFFFFFF, 1}, {0.3, barvaPaprsku, 0.9}, {1, 0x4DFFB0, 0}},
                         .box = {p.x - 11, p.y - 11, 22, 22}});
-    pen.circle(p.x, p.y, 11).endFill();
+    pen.circle(p, 11).endFill();
 }
 
 // A key with the signal that it chooses.
@@ -125,7 +125,7 @@ Film::Draw klavesa(Druh druh) {
         bool prvni = true;
         for (const Point p : prubeh(druh)) {
             const Point q{0.16 * a + k * p.x, y + 0.48 * a / 30 * p.y * (druh == sinus ? 0.6 : 1)};
-            prvni ? art.moveTo(q.x, q.y) : art.lineTo(q.x, q.y);
+            prvni ? art.moveTo(q) : art.lineTo(q);
             prvni = false;
         }
         art.noLine();
@@ -343,8 +343,8 @@ void Osciloskop::kresliDosvit() {
 // From the gun through the plates, which bend it, to the glass.
 void Osciloskop::paprsek(Point cil) {
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(2, barvaPaprsku).moveTo(delo.x, delo.y);
-    MCpaprsek.pen.curveTo(ohyb.x, ohyb.y, cil.x, cil.y).noLine();
+    MCpaprsek.pen.line(2, barvaPaprsku).moveTo(delo);
+    MCpaprsek.pen.curveTo(ohyb, cil).noLine();
 }
 
 // --- Controls

@@ -124,7 +124,7 @@ Charakteristika::Charakteristika() : Module(scena, konec) {
         d.line(3, barvaI).moveTo(0, 0);
         for (double s = 0; s < u; s += 0.01) d.lineTo(sirka * s, -vyska * proud(s));
         const Point bod{sirka * u, -vyska * proud(u)};
-        d.lineTo(bod.x, bod.y).noLine();
+        d.lineTo(bod).noLine();
         kit::ball(d, bod.x, bod.y, 6, barvaI);
     });
     const Point dole = kit::lowerLeft(*this);
@@ -161,8 +161,8 @@ void Charakteristika::kresliPristroje() {
 // The source drives a current through the ammeter and the gas; the voltmeter lies across the gas.
 void Charakteristika::zapojObvod() {
     constexpr double polomer = 30, vlevo = 24, vpravo = 292;  // px: of the scales; upright leads
-    constexpr Point naNapeti{158, 266},
-        naProud{222, lavice + 4 - 0.42 * polomer};  // the needles' axles
+    // The needles' axles.
+    constexpr Point naNapeti{158, 266}, naProud{222, lavice + 4 - 0.42 * polomer};
     art.fill(palette::glass, 0.45).roundRect(58, 16, 200, 202, 10).endFill();
     kit::plate(art, {48, 20, 12, 194}, 3, 0x3F84DD);
     kit::plate(art, {256, 20, 12, 194}, 3, 0xE2534C);
@@ -178,7 +178,7 @@ void Charakteristika::zapojObvod() {
         const kit::Ends boky = kit::meterScale(stupnice, polomer);
         stupnice.add(stage::outlines(jednotka, {.size = 13, .colour = palette::ink, .bold = true}),
                      stage::at(-5, -22));
-        art.add(stupnice, stage::at(osa.x, osa.y));
+        art.add(stupnice, stage::at(osa));
         kit::needle(rucka.art, polomer);
         rucka.moveTo(osa);
         return kit::Ends{kit::outside(rucka, boky.left), kit::outside(rucka, boky.right)};

@@ -109,14 +109,14 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
     rule(delka, [this] { goPlay("start"); });
     // The candle comes between the plates, and goes again; with it the last ions and the current.
     pose([this](int stav) {
-        const double sem = std::clamp((stav - 1) / 9.0, 0.0, 1.0),
-                     pryc = std::clamp((stav - odchod) / 12.0, 0.0, 1.0), tady = sem - pryc;
-        const double ionty = std::clamp((poRozpadu - stav) / 8.0, 0.0, 1.0);
+        const double sem = stage::share(stav, 1, 10),
+                     pryc = stage::share(stav, odchod, odchod + 12), tady = sem - pryc;
+        const double ionty = stage::share(stav, poRozpadu, poRozpadu - 8);
         for (int i = 0; i < 12; ++i) b[i]->alpha = c[i]->alpha = ionty;
         svicka.y = 292 - 96 * tady;
         plamen.scaleY = 1 + 0.07 * std::sin(1.7 * stav);
-        const double proud = std::clamp((stav - 12) / 14.0, 0.0, 1.0) -
-                             std::clamp((stav - odchod - 4) / 10.0, 0.0, 1.0);
+        const double proud =
+            stage::share(stav, 12, 26) - stage::share(stav, odchod + 4, odchod + 14);
         rucicka.rotation = -45 + 70 * proud + 2 * proud * std::sin(0.9 * stav);
     });
     const Point kde = kit::lowerLeft(*this);
@@ -168,7 +168,7 @@ void Vyboj::kresliPristroje() {
     kit::plate(art, {vlevo - 12, 30, 12, 168}, 3, 0x3F84DD);
     kit::plate(art, {vpravoDeska, 30, 12, 168}, 3, 0xE2534C);
     kit::battery(art, clanek);
-    art.add(merak, stage::at(ampermetr.x, ampermetr.y));
+    art.add(merak, stage::at(ampermetr));
     rucicka.moveTo(ampermetr);
     kit::needle(rucicka.art, polomer);
 

@@ -75,13 +75,13 @@ void kresliTlumivku(Drawing& art) {
 }
 
 void kresliVypinac(Drawing& art, int stav) {
-    const double otevreni = stav < ZAPNI ? std::clamp((ZAPNI - stav) / 4.0, 0.0, 1.0)
-                                         : std::clamp((stav - VYPNI) / 4.0, 0.0, 1.0);
+    const double otevreni =
+        stav < ZAPNI ? stage::share(stav, ZAPNI, ZAPNI - 4) : stage::share(stav, VYPNI, VYPNI + 4);
     const double a = stage::radians(32 * otevreni), delka = vypinacPo - vypinacOd;
     const Point cep{vypinacOd, horniDrat}, smer{std::cos(a), -std::sin(a)};
     const Point konec = cep + smer * delka;
-    art.line(7, 0x7A5A1E).moveTo(cep.x, cep.y).lineTo(konec.x, konec.y);
-    art.line(4.5, palette::brass).moveTo(cep.x, cep.y).lineTo(konec.x, konec.y).noLine();
+    art.line(7, 0x7A5A1E).moveTo(cep).lineTo(konec);
+    art.line(4.5, palette::brass).moveTo(cep).lineTo(konec).noLine();
     kit::ball(art, cep.x, cep.y, 5.5, palette::steel);
     kit::ball(art, vypinacPo, horniDrat, 5.5, palette::steel);
 }
@@ -91,8 +91,8 @@ void kresliVypinac(Drawing& art, int stav) {
 void kresliStarter(Drawing& art, int stav) {
     const Point p{356, dolniDrat};
     const double vyboj = stav >= ZAPNI && stav < ZAPNI + 12 ? 1 : 0;
-    const double sepnuti = std::clamp((stav - ZAPNI) / 12.0, 0.0, 1.0) -
-                           std::clamp((stav - INDUKCE + 1) / 2.0, 0.0, 1.0);
+    const double sepnuti =
+        stage::share(stav, ZAPNI, ZAPNI + 12) - stage::share(stav, INDUKCE - 1, INDUKCE + 1);
     kit::plate(art, starter, 8, 0xDDE3E8);
     art.line(1.5, 0x7FA6BD);
     art.fill(vyboj ? 0xFFA25C : 0x22303D, vyboj ? 0.9 : 1).ellipse(p.x, p.y - 3, 30, 18).endFill();

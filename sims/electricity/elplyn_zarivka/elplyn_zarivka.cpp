@@ -307,7 +307,7 @@ void Zarivka::postavRtut() {
                       {misto.x + r, misto.y},
                       {pohled.right() - 6, pohled.y},
                       {pohled.x + 6, pohled.y}});
-    lupa.art.endFill().line(1.5, 0xFFC02E).circle(misto.x, misto.y, r).noLine();
+    lupa.art.endFill().line(1.5, 0xFFC02E).circle(misto, r).noLine();
     kit::card(lupa.art, pohled);
     lupa.art.fill(0x18222D).roundRect(pohled.x + 3, pohled.y + 3, pohled.width - 6,
                                       pohled.height - 6, 8);

@@ -37,7 +37,7 @@ void foton(Drawing& art, Point odkud, double stav) {
     for (int i = 0; i <= 36; ++i) {
         const double x = -i;
         const double y = 7 * std::sin(i * stage::pi / 36) * std::sin((i + stav) * 0.7);
-        i ? art.lineTo(odkud.x + x, odkud.y + y) : art.moveTo(odkud.x, odkud.y);
+        i ? art.lineTo(odkud.x + x, odkud.y + y) : art.moveTo(odkud);
     }
     art.noLine();
     art.fill(0xB884FF).polygon(
@@ -66,7 +66,7 @@ void kresliAtom(Drawing& art, const Srazka& s, int stav) {
     const bool dopadlo = celo > sklo - vrstva - 9;
     kresliStenu(art, dopadlo && !vKlidu ? 1 - share(stav, s.predani - 8, s.predani) : 0);
     art.line(1, 0x6F8598, 0.8);
-    for (const double r : drahy) art.circle(atom.x, atom.y, r);
+    for (const double r : drahy) art.circle(atom, r);
     art.noLine();
     kit::ball(art, atom.x, atom.y, 11, 0xE2604F);
     const double sirka = stage::formulaWidth("[Hg]", 12);

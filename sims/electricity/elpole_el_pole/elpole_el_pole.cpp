@@ -290,8 +290,8 @@ void ElPole::kresliOvladani() {
         const double y = mistoKrokovace(i, false);
         const double konec = krokovacX - 4;
         napis(velicina[i], konec - stage::formulaWidth(velicina[i], velikosti.readout), y);
-        napis("* 10", konec - stage::formulaWidth("* 10", velikosti.readout),
-              y + podMantisou + 3);  // the power stands higher
+        // The power stands higher.
+        napis("* 10", konec - stage::formulaWidth("* 10", velikosti.readout), y + podMantisou + 3);
         napis(jednotka[i], krokovacX + krokovacSirka + 2, y + podMantisou);
     }
     const double mericka = mistoKrokovace(2, false) + velikosti.button / 2;

@@ -42,7 +42,7 @@ std::vector<Point> horni(double x1, double x2, double a) {
             bod(x1, -a / 2, a / 2)};
 }
 
-void usecka(Drawing& d, Point a, Point b) { d.moveTo(a.x, a.y).lineTo(b.x, b.y); }
+void usecka(Drawing& d, Point a, Point b) { d.moveTo(a).lineTo(b); }
 
 // A free charge is full, a bound one is a ring.
 void kresliNaboj(Drawing& d, bool plus, bool volny) {
@@ -220,8 +220,8 @@ void Obraz::kresliLatku() {
 void Obraz::kresliDraty() {
     const double D = vzdalenostC(), a = stranaC();
     const bool nabity = k.nabity(), obracene = k.napeti < 0;
-    const Colour barvy[] = {Colour(nabity ? 0x0000FF : 0),
-                            Colour(nabity ? 0xFF0000 : 0)};  // towards the battery's - and +
+    // Towards the battery's - and +.
+    const Colour barvy[] = {Colour(nabity ? 0x0000FF : 0), Colour(nabity ? 0xFF0000 : 0)};
     for (const int strana : {-1, 1}) {
         Drawing& d = (strana < 0 ? MCpaprsekL : MCpaprsekR).pen;
         const bool kPlusu = (strana > 0) != obracene;

@@ -27,8 +27,8 @@ using stage::rounded;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr int krokE = 24;  // px: charges lie on a lattice
-constexpr stage::Rect rect{polomer, polomer, scena.width - 2 * polomer,
-                           scena.height - 2 * polomer};  // where things may be dragged
+// Where things may be dragged.
+constexpr stage::Rect rect{polomer, polomer, scena.width - 2 * polomer, scena.height - 2 * polomer};
 
 // Where a tool is seen on a touch screen until the first touch brings it along.
 constexpr Point cekarna{252, 60};
@@ -445,15 +445,15 @@ void nakresliCaru(stage::Drawing& pen, const Cara& cara, stage::Colour barva) {
     const auto blizko = [](Point p) {
         return p.x > -presah && p.x < sirka + presah && p.y > -presah && p.y < vyska + presah;
     };
-    pen.line(0.9, barva).moveTo(cara.front().x, cara.front().y);
+    pen.line(0.9, barva).moveTo(cara.front());
     Point pred = cara.front();
     for (const Point& p : cara) {
         const bool posledni = &p == &cara.back();
         if (stage::distance(pred, p) < nejmene && !posledni) continue;
         if (blizko(p) || blizko(pred))
-            pen.lineTo(p.x, p.y);
+            pen.lineTo(p);
         else
-            pen.moveTo(p.x, p.y);
+            pen.moveTo(p);
         pred = p;
     }
 }

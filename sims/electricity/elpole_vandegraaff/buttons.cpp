@@ -24,7 +24,7 @@ void kresliDlazdici(Drawing& art, const stage::Rect& r, bool zvolena) {
         .noLine();
 }
 
-void cara(Drawing& art, Point a, Point b) { art.moveTo(a.x, a.y).lineTo(b.x, b.y); }
+void cara(Drawing& art, Point a, Point b) { art.moveTo(a).lineTo(b); }
 Point smer(double stupne) {
     return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
 }

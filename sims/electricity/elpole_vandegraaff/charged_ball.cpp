@@ -50,8 +50,8 @@ Point mistoMicku(double uhel) {
 
 void kresliZaves(Drawing& art, double uhel) {
     const Point p = mistoMicku(uhel);
-    art.line(4, 0x1B242D).moveTo(zaves.x, zaves.y).lineTo(p.x, p.y);
-    art.line(2, 0xE9DFC6).moveTo(zaves.x, zaves.y).lineTo(p.x, p.y).noLine();
+    art.line(4, 0x1B242D).moveTo(zaves).lineTo(p);
+    art.line(2, 0xE9DFC6).moveTo(zaves).lineTo(p).noLine();
     kit::ball(art, zaves.x, zaves.y, 6, palette::brass);
 }
 

@@ -49,7 +49,7 @@ void kresliKabel(Drawing& art, const Misto& misto, bool nahore, Point zdirka) {
     for (const bool okraj : {true, false}) {
         const stage::Colour barva = nahore ? kladna : zaporna;
         art.line(okraj ? 7 : 4.5, okraj ? mix(barva, 0, 0.5) : barva)
-            .moveTo(od.x, od.y)
+            .moveTo(od)
             .cubicTo(spad.x, spad.y, dopad - (nahore ? 70 : 30), stul, dopad, stul)
             .lineTo(vlevo, stul)
             .cubicTo(vlevo + 18, stul, doBananku.x - 16, doBananku.y, doBananku.x, doBananku.y)

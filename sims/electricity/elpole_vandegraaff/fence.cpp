@@ -93,14 +93,14 @@ void kresliPodlahu(Drawing& art) {
 void kresliDraty(Drawing& art, double od, double po, stage::Colour barva) {
     for (double u = od; u <= po; u += 7.5) {
         const Point a = obraz(polomer, 0, u) + Point{0, obruc}, b = naPodlaze(polomer, u);
-        art.line(2, barva).moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.line(2, barva).moveTo(a).lineTo(b);
     }
     for (const double dil : {0.0, 0.5, 0.97}) {
         art.line(dil == 0 ? 4.5 : 2, dil == 0 ? stage::mix(palette::brass, barva, 0.3) : barva);
         for (double u = od; u <= po; u += 2.5) {
             const Point a = obraz(polomer, 0, u) + Point{0, obruc}, b = naPodlaze(polomer, u);
             const Point p = a + (b - a) * dil;
-            u == od ? art.moveTo(p.x, p.y) : art.lineTo(p.x, p.y);
+            u == od ? art.moveTo(p) : art.lineTo(p);
         }
     }
     art.noLine();
@@ -114,7 +114,7 @@ void kresliKabely(const Misto& misto, bool nahore, Drawing& zaOhradou, Drawing& 
     for (const bool okraj : {true, false}) {
         const stage::Colour plna = nahore ? kladna : zaporna;
         const stage::Colour barva = okraj ? stage::mix(plna, 0, 0.5) : plna;
-        zaOhradou.line(okraj ? 7 : 4.5, barva).moveTo(od.x, od.y);
+        zaOhradou.line(okraj ? 7 : 4.5, barva).moveTo(od);
         if (nahore)
             zaOhradou.cubicTo(od.x + 130, od.y + 60, zatacka.x - 70, zatacka.y - 20, zatacka.x,
                               zatacka.y);
@@ -123,7 +123,7 @@ void kresliKabely(const Misto& misto, bool nahore, Drawing& zaOhradou, Drawing& 
                               zatacka.y);
         zaOhradou.noLine();
         predOhradou.line(okraj ? 7 : 4.5, barva)
-            .moveTo(zatacka.x, zatacka.y)
+            .moveTo(zatacka)
             .cubicTo(zatacka.x + 35, zatacka.y + 10, doBananku.x - 40, doBananku.y, doBananku.x,
                      doBananku.y)
             .noLine();

@@ -66,11 +66,11 @@ void kresliMriz(Drawing& art) {
     for (int i = 0; i < 2 * rad; ++i) {
         const Point p = vyse * (0.5 * i - 0.5), a = p + obraz(0, 0, vzadu),
                     b = p + obraz(0, 0, vpredu);
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.moveTo(a).lineTo(b);
     }
     for (int i = -1; i <= vRade; ++i) {
         const Point a = obraz(0, nad, 45.1 * i - 10), b = obraz(0, pod, 45.1 * i - 10);
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.moveTo(a).lineTo(b);
     }
     const std::vector<Point> ram{obraz(0, nad, vzadu), obraz(0, nad, vpredu), obraz(0, pod, vpredu),
                                  obraz(0, pod, vzadu)};
@@ -131,8 +131,8 @@ void CeleVanDeGraafMrizky::nakresliPas() {
 // `strana`: the way that the strips lift, 1 to the right, -1 to the left.
 void CeleVanDeGraafMrizky::nakresliSadu(Drawing& pen, int strana) {
     const double delta = 0.00625 * (uhelPasekR - minUhel);  // rad: a flutter
-    const double naklon =
-        stage::onLine(uhelPasekR, {minUhel, 2}, {stage::pi / 2, 0});  // px: more in every row
+    // px: more in every row.
+    const double naklon = stage::onLine(uhelPasekR, {minUhel, 2}, {stage::pi / 2, 0});
     const Point ohyb = obraz(20 * strana, 0, 0);
     std::array<Point, 3> konce;
     for (int i = 0; i < 3; ++i) {
@@ -148,9 +148,9 @@ void CeleVanDeGraafMrizky::nakresliSadu(Drawing& pen, int strana) {
             const Point konec = konce[mavani == 3 ? 1 : std::size_t(mavani)] + posun +
                                 Point{strana * r * naklon, 0};
             pen.fill(sedeBarvy[std::size_t((strana > 0 ? i : 2 * i) + r) % sedeBarvy.size()]);
-            pen.moveTo(posun.x, posun.y).curveTo(c.x, c.y, konec.x, konec.y);
+            pen.moveTo(posun).curveTo(c, konec);
             pen.lineTo(konec.x + pres.x, konec.y + pres.y);
-            pen.curveTo(c.x + pres.x, c.y + pres.y, d.x, d.y).lineTo(posun.x, posun.y).endFill();
+            pen.curveTo(c.x + pres.x, c.y + pres.y, d.x, d.y).lineTo(posun).endFill();
         }
     }
 }

@@ -59,11 +59,11 @@ void svislyValec(Drawing& art, const stage::Rect& r, double roh, Colour material
 // A pulley with three spokes, so that one sees it turn.
 void kresliValec(Drawing& art, Point p, double polomer, double uhel, Colour material) {
     const kit::Tone t = tone(material);
-    art.line(kit::edge, t.edge).fill(t.shaded).circle(p.x, p.y, polomer).endFill();
-    art.line(kit::thin, t.edge).fill(t.lit).circle(p.x, p.y, polomer * 0.84).endFill().noLine();
+    art.line(kit::edge, t.edge).fill(t.shaded).circle(p, polomer).endFill();
+    art.line(kit::thin, t.edge).fill(t.lit).circle(p, polomer * 0.84).endFill().noLine();
     for (int i = 0; i < 3; ++i) {
         const Point o = p + smer(uhel + 120 * i) * (polomer * 0.48);
-        art.fill(mix(t.edge, 0, 0.3)).circle(o.x, o.y, polomer * 0.24).endFill();
+        art.fill(mix(t.edge, 0, 0.3)).circle(o, polomer * 0.24).endFill();
     }
     kit::ball(art, p.x, p.y, std::max(polomer * 0.17, 3.0), palette::brass);
 }
@@ -81,22 +81,22 @@ void kresliLesklouKouli(Drawing& art, Point s, double r) {
                        .box = {s.x - r, s.y - r, 2 * r, 2 * r},
                        .turn = -130,
                        .focus = 0.5})
-        .circle(s.x, s.y, r)
+        .circle(s, r)
         .endFill()
         .noLine();
 }
 
 void kresliNaboj(Drawing& art, Point p, double r, bool kladny) {
     const Colour barva = kladny ? kladna : zaporna;
-    art.line(r / 7, mix(barva, 0, 0.45)).fill(barva).circle(p.x, p.y, r).endFill();
+    art.line(r / 7, mix(barva, 0, 0.45)).fill(barva).circle(p, r).endFill();
     art.line(r / 3.2, 0xFFFFFF).moveTo(p.x - r * 0.5, p.y).lineTo(p.x + r * 0.5, p.y);
     if (kladny) art.moveTo(p.x, p.y - r * 0.5).lineTo(p.x, p.y + r * 0.5);
     art.noLine();
 }
 
 void kresliZdirku(Drawing& art, Point p, Colour barva) {
-    art.line(kit::edge, tone(barva).edge).fill(barva).circle(p.x, p.y, 13).endFill().noLine();
-    art.fill(0x11181F).circle(p.x, p.y, 6).endFill();
+    art.line(kit::edge, tone(barva).edge).fill(barva).circle(p, 13).endFill().noLine();
+    art.fill(0x11181F).circle(p, 6).endFill();
 }
 
 // --- What stands still
@@ -107,7 +107,7 @@ void kresliPozadi(Drawing& art, Point doma) {
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xB9A8E8, 0.3}, {0.5, 0x8F86C8, 0.12}, {1, 0x8F86C8, 0}},
                       .box = {stred.x - dosah, stred.y - dosah, 2 * dosah, 2 * dosah}});
-    art.circle(stred.x, stred.y, dosah).endFill();
+    art.circle(stred, dosah).endFill();
     art.fill(0, 0.35).ellipse(stin.x + 296, stin.y + 2, 316, 8).endFill();
 }
 
@@ -135,12 +135,12 @@ void kresliPodstavec(Drawing& art) {
         .fill(Gradient{.stops = {{0, 0xFFFFFF}, {0.5, kov}, {1, 0x6C7986}},
                        .box = {s.x - r, s.y - r, 2 * r, 2 * r},
                        .turn = 50})
-        .circle(s.x, s.y, r)
+        .circle(s, r)
         .endFill();
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0x33404D}, {0.75, 0x202A34}, {1, 0x141B22}},
                       .box = {s.x - v, s.y - v, 2 * v, 2 * v}})
-        .circle(s.x, s.y, v)
+        .circle(s, v)
         .endFill()
         .noLine();
 }
@@ -158,16 +158,16 @@ void kresliPotrubi(Drawing& art) {
         const Point dotek = naStroji(naPasu(index)), ven = (naStroji(naPasu(index)) - pata) * -1;
         const double delka = std::hypot(ven.x, ven.y);
         const Point u = ven * (1 / delka), n{-u.y, u.x}, tyc = dotek + u * 17;
-        art.line(5, mix(barva, 0, 0.35)).moveTo(tyc.x, tyc.y).lineTo(pata.x, pata.y);
-        art.line(2.5, barva).moveTo(tyc.x, tyc.y).lineTo(pata.x, pata.y);
+        art.line(5, mix(barva, 0, 0.35)).moveTo(tyc).lineTo(pata);
+        art.line(2.5, barva).moveTo(tyc).lineTo(pata);
         art.line(1.5, palette::brass);
         for (int i = -3; i <= 3; ++i) {
             const Point a = tyc + n * (4.0 * i), b = dotek + u * 5 + n * (2.6 * i);
-            art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+            art.moveTo(a).lineTo(b);
         }
         art.line(5, palette::brass);
         const Point a = tyc - n * 13, b = tyc + n * 13;
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y).noLine();
+        art.moveTo(a).lineTo(b).noLine();
     };
     hreben(78, stredKoule + smer(205) * (polomerKoule - plast / 2), kladna);
     hreben(40, {naStroji(naPasu(40)).x - 14, pataSloupu - 8}, zaporna);
@@ -211,7 +211,7 @@ void kresliZare(Drawing& art) {
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xE7D4FF, 0.6}, {0.25, 0xB28CE2, 0.3}, {1, 0xB28CE2, 0}},
                       .box = {stred.x - r, stred.y - r, 2 * r, 2 * r}});
-    art.circle(stred.x, stred.y, r).endFill();
+    art.circle(stred, r).endFill();
 }
 
 void kresliLozisko(Drawing& pouzdro, Drawing& barva, double r) {
@@ -231,10 +231,10 @@ void kresliPas(stage::Item& pas) {
     const auto obtahni = [&](double sirka, Colour barva) {
         // Through the middles between the points, so that it is round.
         const Point prvni = (smycka.back() + smycka.front()) * 0.5;
-        pas.art.line(sirka, barva).moveTo(prvni.x, prvni.y);
+        pas.art.line(sirka, barva).moveTo(prvni);
         for (std::size_t i = 0; i < smycka.size(); ++i) {
             const Point p = smycka[i], m = (p + smycka[(i + 1) % smycka.size()]) * 0.5;
-            pas.art.curveTo(p.x, p.y, m.x, m.y);
+            pas.art.curveTo(p, m);
         }
         pas.art.noLine();
     };
@@ -255,7 +255,7 @@ void kresliSipku(Drawing& art, int vzhled) {
     for (const bool okraj : {true, false}) {
         const Colour c = okraj ? mix(barva, 0, 0.5) : barva;
         const double w = okraj ? 2 : 0;
-        art.line(5 + w, c).moveTo(zpet.x, zpet.y).curveTo(0, 0, dal.x, dal.y);
+        art.line(5 + w, c).moveTo(zpet).curveTo(0, 0, dal.x, dal.y);
         art.line({.width = 1 + w, .colour = c, .join = stage::Join::mitre}).fill(c);
         art.polygon({spicka, kraj + n * 8, kraj - n * 8}).endFill().noLine();
     }
@@ -295,12 +295,12 @@ void postavKolo(stage::Film& MCkolo) {
     art.line(9, tone(drevo).edge);
     for (int i = 0; i < 6; ++i) {
         const Point p = smer(60 * i) * (r - 10);
-        art.moveTo(0, 0).lineTo(p.x, p.y);
+        art.moveTo(0, 0).lineTo(p);
     }
     art.line(6, palette::wood);
     for (int i = 0; i < 6; ++i) {
         const Point p = smer(60 * i) * (r - 10);
-        art.moveTo(0, 0).lineTo(p.x, p.y);
+        art.moveTo(0, 0).lineTo(p);
     }
     art.line(kit::edge, t.edge).fill(t.lit).circle(0, 0, r + 3).circle(0, 0, r - 17).endFill();
     art.line(kit::edge, t.shaded).circle(0, 0, r - 7).noLine();
@@ -324,9 +324,9 @@ void kresliRemen(stage::Item& remen) {
     const auto obtahni = [&](double sirka, Colour barva) {
         remen.art.line(sirka, barva)
             .arc(kolecko.x, kolecko.y, polomerKolecka, nahore, dole)
-            .lineTo(spodek.x, spodek.y)
+            .lineTo(spodek)
             .arc(kolo.x, kolo.y, polomerKola, dole, 360 + nahore)
-            .lineTo(konec.x, konec.y)
+            .lineTo(konec)
             .noLine();
     };
     obtahni(8, tone(kuze).edge);

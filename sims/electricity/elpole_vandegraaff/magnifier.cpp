@@ -51,7 +51,7 @@ void kresliOkno(Drawing& art, const Okno& okno, double obruba) {
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0x40505F}, {1, 0x1C252E}},
                       .box = {c.x - r, c.y - r, 2 * r, 2 * r}});
-    art.circle(c.x, c.y, r).endFill();
+    art.circle(c, r).endFill();
 
     for (const bool okraj : {true, false}) {
         art.line({.width = okraj ? pas + 3 * m : pas,
@@ -68,18 +68,18 @@ void kresliOkno(Drawing& art, const Okno& okno, double obruba) {
     const Point ven = smer(uhelHrebenu), n{-ven.y, ven.x}, hreben = osa + ven * (valec + 38 * m),
                 konec = okno.naKraji(osa, ven), a = hreben - n * (38 * m),
                 b = hreben + n * (38 * m);
-    art.line(9 * m, mix(kladna, 0, 0.4)).moveTo(hreben.x, hreben.y).lineTo(konec.x, konec.y);
-    art.line(5.5 * m, kladna).moveTo(hreben.x, hreben.y).lineTo(konec.x, konec.y);
+    art.line(9 * m, mix(kladna, 0, 0.4)).moveTo(hreben).lineTo(konec);
+    art.line(5.5 * m, kladna).moveTo(hreben).lineTo(konec);
     art.line(2.5 * m, palette::brass);
     for (int i = -4; i <= 4; ++i) {
         const Point od = hreben + n * (8.5 * m * i),
                     k = osa + smer(uhelHrebenu + 5.5 * i) * (valec + 13 * m);
-        art.moveTo(od.x, od.y).lineTo(k.x, k.y);
+        art.moveTo(od).lineTo(k);
     }
-    art.line(9 * m, palette::brass).moveTo(a.x, a.y).lineTo(b.x, b.y);
+    art.line(9 * m, palette::brass).moveTo(a).lineTo(b);
 
-    art.line(obruba * 1.5, kit::tone(palette::brass).edge).circle(c.x, c.y, r);
-    art.line(obruba, palette::brass).circle(c.x, c.y, r).noLine();
+    art.line(obruba * 1.5, kit::tone(palette::brass).edge).circle(c, r);
+    art.line(obruba, palette::brass).circle(c, r).noLine();
 }
 
 }  // namespace
@@ -95,8 +95,8 @@ void kresliLupu(Drawing& art) {
     // The light that falls from the place into the glass.
     const Point nahore = c + smer(-95) * r, dole = c + smer(97) * r;
     art.fill(0xFFFFFF, 0.07).arc(m.x, m.y, male.polomer, 97, 265);
-    art.lineTo(nahore.x, nahore.y).lineTo(dole.x, dole.y).endFill();
-    art.line(2.5, palette::brass).circle(m.x, m.y, male.polomer).noLine();
+    art.lineTo(nahore).lineTo(dole).endFill();
+    art.line(2.5, palette::brass).circle(m, male.polomer).noLine();
     kresliOkno(art, lupa, 8);
 }
 

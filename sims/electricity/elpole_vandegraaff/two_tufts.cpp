@@ -133,7 +133,7 @@ void CeleVanDeGraafChocholy::nakresliChochol(stage::Drawing& pen, bool doprava,
         const Point konec = bod(v.Od, doprava ? v.Do : v.DoOpacne, 1);
         const Point ohyb = bod(v.Od0, doprava ? v.Do0 : v.Do0Opacne, 0.5);
         pen.line(2, sedeBarvy[(i + odstin) % sedeBarvy.size()]);
-        pen.moveTo(0, 0).curveTo(ohyb.x, ohyb.y, konec.x, konec.y);
+        pen.moveTo(0, 0).curveTo(ohyb, konec);
     }
 }
 

@@ -46,8 +46,8 @@ void kresliRamena(Drawing& art, int snimek) {
         const Point n = Point{-dal.y, dal.x} * (3 * blizko / std::hypot(dal.x, dal.y));
         for (const bool okraj : {true, false}) {
             const stage::Colour barva = okraj ? kit::tone(palette::brass).edge : palette::brass;
-            art.line((okraj ? 9 : 6) * blizko, barva).moveTo(0, 0).lineTo(konec.x, konec.y);
-            art.curveTo(roh.x, roh.y, pata.x, pata.y).noLine();
+            art.line((okraj ? 9 : 6) * blizko, barva).moveTo(0, 0).lineTo(konec);
+            art.curveTo(roh, pata).noLine();
             art.fill(barva).polygon({pata + n * (okraj ? 1.5 : 1), pata - n * (okraj ? 1.5 : 1),
                                      spicka + dal * (okraj ? 0.1 : 0)});
             art.endFill();

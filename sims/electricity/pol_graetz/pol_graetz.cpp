@@ -22,8 +22,8 @@ constexpr double amplituda = 8, perioda = 20;  // px
 constexpr double gratz = 27, gratz2 = 79;      // px: an arm before its diode, and all of it
 constexpr double krok = 0.1;                   // px, from point to point
 constexpr stage::Colour stridavy = 0xBBBBBB, cervena = 0xFF0000, modra = 0x0000FF;
-constexpr Point horni{200, 62},
-    dolni{200, 62 + 112};                  // the bridge's corners that the input leads to
+// The bridge's corners that the input leads to.
+constexpr Point horni{200, 62}, dolni{200, 62 + 112};
 constexpr double sirka = 166, vyska = 40;  // px: of the input's wires
 constexpr Point vystup{264, 118};          // where the output's trace begins
 constexpr double delkaVystupu = 86;        // px
@@ -88,14 +88,14 @@ void kresliDiodu(Drawing& art) {
 
 // The source: a sine wave in a ring.
 void kresliZdroj(Drawing& art, Point p) {
-    art.line(2, palette::card).fill(0x1E2833).circle(p.x, p.y, 18).endFill();
+    art.line(2, palette::card).fill(0x1E2833).circle(p, 18).endFill();
     art.moveTo(p.x - 10, p.y).cubicTo(p.x - 4, p.y - 14, p.x + 4, p.y + 14, p.x + 10, p.y).noLine();
 }
 
 // A terminal of the bridge, on which its waves meet: 0 for the input, 1 for plus, -1 for minus.
 void kresliSvorku(Drawing& art, Point p, int pol) {
     constexpr double r = 9.5, d = 4.5;  // px
-    art.line(1.5, palette::card).fill(0x1E2833).circle(p.x, p.y, r).endFill();
+    art.line(1.5, palette::card).fill(0x1E2833).circle(p, r).endFill();
     if (pol == 0) {
         art.moveTo(p.x - d, p.y).cubicTo(p.x - 2, p.y - 6, p.x + 2, p.y + 6, p.x + d, p.y);
     } else {
@@ -109,8 +109,8 @@ void kresliLampu(Drawing& art, Point p) {
     const stage::Gradient zare{.kind = stage::Gradient::radial,
                                .stops = {{0, 0xFFD75A, 1}, {0.45, 0xFFD060, 0.6}, {1, 0xFFC040, 0}},
                                .box = {p.x - 34, p.y - 34, 68, 68}};
-    art.fill(zare).circle(p.x, p.y, 34).endFill();
-    art.line(2, palette::card).fill(0xFFE28A).circle(p.x, p.y, 16).endFill();
+    art.fill(zare).circle(p, 34).endFill();
+    art.line(2, palette::card).fill(0xFFE28A).circle(p, 16).endFill();
     constexpr double r = 10.6;
     art.line(2, 0x6B4E10).moveTo(p.x - r, p.y - r).lineTo(p.x + r, p.y + r);
     art.moveTo(p.x + r, p.y - r).lineTo(p.x - r, p.y + r).noLine();
@@ -140,7 +140,7 @@ void Graetz::kresliObvod() {
         else
             art.line(tloustka, drat);
         art.polygon({horni, R, dolni, L}).arc(L.x, dolni.y, most, 90, -90);
-        art.moveTo(L.x, dolni.y - most).lineTo(L.x, L.y).noLine();
+        art.moveTo(L.x, dolni.y - most).lineTo(L).noLine();
     }
 
     Item& soucastky = add("soucastky");
@@ -185,16 +185,16 @@ double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& 
     double s = 0, i = 0;
     const Point roh{0, smer * vyska};
     Point p = roh + naVstupu(0, smer);
-    hrana.pen.moveTo(p.x, p.y);
+    hrana.pen.moveTo(p);
     for (i = 0; i < vyska; i += krok) {
         p = roh + naVstupu(i, smer);
-        hrana.pen.lineTo(p.x, p.y);
+        hrana.pen.lineTo(p);
     }
     p = naVstupu(vyska, smer);
-    strana.pen.moveTo(p.x, p.y);
+    strana.pen.moveTo(p);
     for (i = 0; i < sirka; i += krok) {
         p = naVstupu(vyska + i, smer);
-        strana.pen.lineTo(p.x, p.y);
+        strana.pen.lineTo(p);
     }
     s = i - krok;  // the wire's own length alone
     vlevo.pen.moveTo(0, w(s));

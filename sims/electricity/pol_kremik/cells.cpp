@@ -38,11 +38,11 @@ Point okraj(Roh od, Roh po) {
 }
 
 void cara(Drawing& art, Point od, Point po) {
-    art.line(vlasova, hranaBunky).moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
+    art.line(vlasova, hranaBunky).moveTo(od).lineTo(po).noLine();
 }
 
 void obrysAtomu(Drawing& art, Point p) {
-    art.line(vlasova, hranaBunky).circle(p.x, p.y, polomerAtom).noLine();
+    art.line(vlasova, hranaBunky).circle(p, polomerAtom).noLine();
 }
 
 void atom(Drawing& art, Point p) {
@@ -71,7 +71,7 @@ struct Osmina {
         const Point3 smer = (rohy[roh] - rohy[C]) * (2 / L / std::sqrt(3.0));  // 1 long
         const Point od = pozice + pohled.image(rohy[C] + smer * polomerAtom);
         const Point po = pozice + pohled.image(rohy[roh] - smer * polomerAtom);
-        art.line(4, vazba).moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
+        art.line(4, vazba).moveTo(od).lineTo(po).noLine();
     }
     void nakresli() const {
         for (const auto [od, po] : {std::pair{B0, B1},

@@ -20,7 +20,7 @@ constexpr int stredni = 17;                    // the atom in the middle
 constexpr double posunVazby = 4;               // px from a bond's middle line to each of its two
 constexpr stage::Colour zvyraznena = 0xFF00FF;
 
-void cara(Drawing& pen, Point od, Point po) { pen.moveTo(od.x, od.y).lineTo(po.x, po.y); }
+void cara(Drawing& pen, Point od, Point po) { pen.moveTo(od).lineTo(po); }
 
 void kresliElektron(Drawing& art, Point p, bool zvyrazneny) {
     kit::ball(art, p.x, p.y, 5.5, zvyrazneny ? zvyraznena : stage::palette::accent);
@@ -104,8 +104,8 @@ void CpoloKremik3::nakresliRovne(int k) {
     const int r = k % radky, c = k / radky;
     const Point p = atomy[k];
     const double okraj = std::sqrt(polomerAtom * polomerAtom - posunVazby * posunVazby);
-    const double ven =
-        delka - 2 * polomerAtom + okraj;  // the end of a line that leaves the lattice
+    // The end of a line that leaves the lattice.
+    const double ven = delka - 2 * polomerAtom + okraj;
     constexpr double g = posunVazby;
     Drawing& pen = MCatomy.pen;
 

@@ -91,8 +91,8 @@ public:
     CelektronPohybDerExterni(int poradi, Krystal& krystal);
 
     void nastavDiru();  // the electron is missing
-    void spustKresleni(int cil,
-                       int volna);       // electron `cil` jumps in, and hole `volna` moves there
+    // Electron `cil` jumps in, and hole `volna` moves there.
+    void spustKresleni(int cil, int volna);
     void novaCesta(int cil, int volna);  // the hole moves there at once
     void kresleni();                     // a step of the jump
 

@@ -47,8 +47,8 @@ Point3 znamenka(Point3 p) { return {znamenko(p.x), znamenko(p.y), znamenko(p.z)}
 
 // Dark blue on the dark ground would look like a gap in the bond: it has a bright rim.
 void elektron(stage::Drawing& pen, Point p) {
-    pen.fill(0x9CC8FF).circle(p.x, p.y, 2.5).endFill();
-    pen.line(1, modra).fill(modra).circle(p.x, p.y, 1).endFill().noLine();
+    pen.fill(0x9CC8FF).circle(p, 2.5).endFill();
+    pen.line(1, modra).fill(modra).circle(p, 1).endFill().noLine();
 }
 
 }  // namespace
@@ -150,7 +150,7 @@ void CnevlastniBunka::zmenaPohledu() {
 
 void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
     const auto cara = [this](Point a, Point b, double sirka, stage::Colour barva) {
-        pen.line(sirka, barva).moveTo(a.x, a.y).lineTo(b.x, b.y).noLine();
+        pen.line(sirka, barva).moveTo(a).lineTo(b).noLine();
     };
     const Point tretina = (pokud - odkud) * (1.0 / 3);
     const Point prvni = odkud + tretina, druhy = pokud - tretina;  // where a bond's electrons are
@@ -167,7 +167,7 @@ void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
         case patyElektron:
             if (nastaveni.POLOVODIC != typN) return;
             cara(odkud, pokud, 1.5, fialova);
-            pen.line(1.5, fialova).fill(0xFFE3FF).circle(pokud.x, pokud.y, 5).endFill();
+            pen.line(1.5, fialova).fill(0xFFE3FF).circle(pokud, 5).endFill();
             elektron(pen, pokud);
             return;
         case vazbaDopantu:
@@ -177,10 +177,8 @@ void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
                 const Point okraj = delka > 0 ? tretina * (dira / delka) : Point{dira, 0};
                 cara(odkud, prvni - okraj, 2, barvaVazby);
                 cara(prvni + okraj, pokud, 2, barvaVazby);
-                pen.fill(0xFFC2B8)
-                    .circle(prvni.x, prvni.y, 5.5)
-                    .endFill();  // it is seen beside red
-                pen.line(2, 0xFF0000).circle(prvni.x, prvni.y, dira).noLine();
+                pen.fill(0xFFC2B8).circle(prvni, 5.5).endFill();  // it is seen beside red
+                pen.line(2, 0xFF0000).circle(prvni, dira).noLine();
                 elektron(pen, druhy);
                 return;
             }

@@ -312,7 +312,7 @@ void Polovodice::otoc() {
         const Point okraj = pohled.image(d.nahore ? kit::Point3{-q, q, 0} : kit::Point3{q, -q, 0});
         const Point konec = okraj * 4;
         auto& atom = *atomy.atomy[d.atom];
-        (d.nahore ? atom.MCnad : atom.MCpod).pen.moveTo(okraj.x, okraj.y).lineTo(konec.x, konec.y);
+        (d.nahore ? atom.MCnad : atom.MCpod).pen.moveTo(okraj).lineTo(konec);
         d.MCelektron4->moveTo(konec);
     }
 }

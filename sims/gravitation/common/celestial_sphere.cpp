@@ -196,8 +196,8 @@ void celestialSphere::computeMoon() {
                               1.53e-8 * T4);  // mean longitude
     const double D = fixed360(297.8501921 + 445267.1114034 * T - 0.0018819 * T2 +
                               0.0000018319 * T3 - 8.8e-9 * T4);  // mean elongation
-    const double M = fixed360(357.5291092 + 35999.0502909 * T - 0.0001536 * T2 +
-                              4.08e-8 * T3);  // the Sun's mean anomaly
+    // The Sun's mean anomaly.
+    const double M = fixed360(357.5291092 + 35999.0502909 * T - 0.0001536 * T2 + 4.08e-8 * T3);
     const double M_ = fixed360(134.9633964 + 477198.8675055 * T + 0.0087414 * T2 +
                                0.000014347 * T3 - 6.797e-8 * T4);  // the Moon's
     const double F = fixed360(93.272095 + 483202.0175233 * T - 0.0036539 * T2 - 2.836e-7 * T3 +
@@ -295,8 +295,8 @@ void celestialSphere::equatorial2horizontal(Body& body, double rightAscension, d
 void celestialSphere::geocentric2topocentric(Body& body) {
     const double alpha = body["right_ascension"], delta = body["declination"];
     const double parallax = dasin(6378 / body["distance"]);
-    const double phi =
-        latitude - 0.1924 * dsin(2 * latitude);  // from the centre of the flattened Earth
+    // From the centre of the flattened Earth.
+    const double phi = latitude - 0.1924 * dsin(2 * latitude);
     const double rho = 0.99833 + 0.00167 * dcos(2 * latitude);  // Earth radii
     const double H = siderealTime - alpha;
     double &alpha_ = body["topocentric_right_ascension"], &delta_ = body["topocentric_declination"];

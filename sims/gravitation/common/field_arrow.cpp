@@ -64,8 +64,8 @@ FieldArrow::FieldArrow(Item& scene, stage::Point button)
 }
 
 void FieldArrow::setLength(double px) {
-    constexpr double whole = 28,
-                     least = 0.35;  // px: a shorter arrow is thinner, with a smaller head
+    // px: a shorter arrow is thinner, with a smaller head.
+    constexpr double whole = 28, least = 0.35;
     const double thickness = std::clamp(px / whole, least, 1.0);
     MCcara.scaleX = thickness;
     MCcara.scaleY = px / length;

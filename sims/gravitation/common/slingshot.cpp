@@ -75,7 +75,7 @@ void dots(Drawing& art) {
     art.fill(palette::card);
     for (const Point p :
          {Point{-0.5, 0.35}, {-0.26, -0.16}, {0.08, -0.34}, {0.38, -0.1}, {0.54, 0.35}})
-        art.circle(p.x, p.y, 0.11);
+        art.circle(p, 0.11);
     art.endFill();
 }
 void vector(Drawing& art) {
@@ -323,7 +323,7 @@ void Slingshot::odstranitStopy() {
     grafStopy->pen.clear();
     grafStopy->pen.line(1, 0, 0.1);
     const Point from = start() - grafStopy->place();
-    grafStopy->pen.moveTo(from.x, from.y);
+    grafStopy->pen.moveTo(from);
     for (Item* dot : poleStop) remove(*dot);
     poleStop.clear();
     trailEnds = false;
@@ -342,9 +342,9 @@ void Slingshot::addDot(Point p) {
     poleStop.push_back(&dot);
     const Point to = p - grafStopy->place();
     if (dot.visible && wasSeen)
-        grafStopy->pen.lineTo(to.x, to.y);
+        grafStopy->pen.lineTo(to);
     else
-        grafStopy->pen.moveTo(to.x, to.y);
+        grafStopy->pen.moveTo(to);
 }
 
 bool Slingshot::zasah() const { return meetsTarget(pred, strela.place()); }

@@ -86,8 +86,8 @@ protected:
     stage::Point pred;      // px: the shot at the last update
     std::vector<Pair*> pairs;
     std::vector<stage::Text*> readouts;  // of the motion: 0 when its screen opens
-    std::vector<stage::Text*>
-        givenValues;  // seen beside the motion; before it the controls say them
+    // Seen beside the motion; before it the controls say them.
+    std::vector<stage::Text*> givenValues;
     std::vector<Item*> poleStop;
 
     Thrower& Hazi;

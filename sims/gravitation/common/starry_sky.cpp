@@ -44,7 +44,7 @@ void starChart(stage::Module& scene, stage::Point middle) {
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFFFFFF}, {0.35, 0xF7FBFE}, {1, 0xD3E6F4}},
                         .box = {middle.x - reach, middle.y - reach, 2 * reach, 2 * reach}});
-    scene.backdrop.circle(middle.x, middle.y, reach).endFill();
+    scene.backdrop.circle(middle, reach).endFill();
     stars(scene, 0x5F86B0);
 }
 

@@ -152,7 +152,7 @@ void ThirdLaw::postavPocitadla() {
                             .box = {misto.x, misto.y, 2 * polomer, 2 * polomer},
                             .turn = 225,
                             .focus = 0.4});
-        karta.art.circle(stredObehu.x, stredObehu.y, polomer).endFill().noLine();
+        karta.art.circle(stredObehu, polomer).endFill().noLine();
         if (i > 0)  // each row has its planet's name above its numbers
             karta.art.line(1, palette::rule)
                 .moveTo(misto.x + 42, misto.y - 2)

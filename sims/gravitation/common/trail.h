@@ -28,7 +28,7 @@ public:
         const double step = distance(end, to);
         if (step < shortest) return;
         if (drawn >= pieceLength) begin(end);
-        child(count() - 1).pen.lineTo(to.x, to.y);
+        child(count() - 1).pen.lineTo(to);
         end = to;
         drawn += step;
         child(0).alpha = std::max(0.0, 1 - drawn / pieceLength);
@@ -42,7 +42,7 @@ private:
         raise(piece);
         piece.alpha = 1;
         piece.pen.clear();
-        piece.pen.line(width, colour).moveTo(from.x, from.y);
+        piece.pen.line(width, colour).moveTo(from);
         end = from;
         drawn = 0;
     }

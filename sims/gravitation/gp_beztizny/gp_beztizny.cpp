@@ -136,14 +136,14 @@ void Beztizny::kresliMistnost() {
 
 // The balance's scale, large enough for the last row.
 void Beztizny::postavCocku() {
-    lupa.art.fill(palette::card).circle(cocka.x, cocka.y, polomerCocky).endFill();
+    lupa.art.fill(palette::card).circle(cocka, polomerCocky).endFill();
     zblizka.setScale(zvetseni);
     zblizka.x = cocka.x - 22;
     Item& vyrez = add("vyrez");
-    vyrez.art.fill(palette::card).circle(cocka.x, cocka.y, polomerCocky).endFill();
+    vyrez.art.fill(palette::card).circle(cocka, polomerCocky).endFill();
     lupa.setMask(&vyrez);
-    kruh.art.line(7, kit::tone(palette::steel).edge).circle(cocka.x, cocka.y, polomerCocky);
-    kruh.art.line(4.5, kit::tone(palette::steel).lit).circle(cocka.x, cocka.y, polomerCocky);
+    kruh.art.line(7, kit::tone(palette::steel).edge).circle(cocka, polomerCocky);
+    kruh.art.line(4.5, kit::tone(palette::steel).lit).circle(cocka, polomerCocky);
     kruh.art.noLine();
 }
 
@@ -170,7 +170,7 @@ void Beztizny::pohyb(int snimek) {
     const stage::Point k = cocka - stupnice;
     const double smer = std::atan2(k.y, k.x), pul = std::acos(polomerCocky / std::hypot(k.x, k.y));
     kuzel.pen.clear();
-    kuzel.pen.fill(palette::accent, 0.1).moveTo(stupnice.x, stupnice.y);
+    kuzel.pen.fill(palette::accent, 0.1).moveTo(stupnice);
     for (const double strana : {1.0, -1.0}) {
         const double u = smer + stage::pi + strana * pul;
         kuzel.pen.lineTo(cocka.x + polomerCocky * std::cos(u),

@@ -110,8 +110,8 @@ void CentralniPole::kresleni(bool zanechat) {
     const Point kde = MCkolecko.place();
     Point drzadlo = vektor.free(kde + Point{-smer.y, smer.x} * 24);
     constexpr double okolo = 16;  // px: the handle's radius and some air
-    if (drzadlo.x < udaje.right() + okolo)
-        drzadlo.y = std::max(drzadlo.y, udaje.bottom() + okolo);  // never on the readouts
+    // Never on the readouts.
+    if (drzadlo.x < udaje.right() + okolo) drzadlo.y = std::max(drzadlo.y, udaje.bottom() + okolo);
     uchop.moveTo(drzadlo - kde);
 
     const double h = stage::rounded(polomerZeme * (d / polomer - 1));

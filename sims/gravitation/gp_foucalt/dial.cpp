@@ -60,7 +60,7 @@ double CdialFoucalt::tocime(globalniFoucalt& stav) {
     };
     const Point zaves = naKyvadle(0), konec = naKyvadle(konecSnury);
     snura.pen.clear();
-    snura.pen.line(1, 0xFFFFFF).fill(0xFFFFFF).circle(zaves.x, zaves.y, 2).endFill();
+    snura.pen.line(1, 0xFFFFFF).fill(0xFFFFFF).circle(zaves, 2).endFill();
     snura.pen.polyline({zaves, konec}).noLine();
     koule.moveTo(naKyvadle(stredKoule));
     snuraKoule.pen.clear();

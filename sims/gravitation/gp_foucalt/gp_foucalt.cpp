@@ -28,9 +28,9 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr Point stredZeme{180, 200};
 constexpr double meritkoZeme = 0.7;  // the globe is the smaller picture
-constexpr Point cilPrstu{stredZeme.x + 34 * meritkoZeme,
-                         stredZeme.y - 36 * meritkoZeme};  // the first place
-constexpr int snimkuRustu = 10;                            // in which the pendulum grows there
+// The first place.
+constexpr Point cilPrstu{stredZeme.x + 34 * meritkoZeme, stredZeme.y - 36 * meritkoZeme};
+constexpr int snimkuRustu = 10;  // in which the pendulum grows there
 constexpr double xKyvadla = 490, xPohledu = 343;
 constexpr double xSklonu = 23;  // px: the middle of the slider that tilts the Earth
 constexpr Point prvniTlacitko{13, 348};
@@ -56,7 +56,7 @@ void kresliNebeskouKouli(Drawing& art) {
         .kind = stage::Gradient::radial,
         .stops = {{0, 0x9CC4F0, 0.02}, {0.8, 0x9CC4F0, 0.06}, {1, 0x9CC4F0, 0.24}},
         .box = {stredZeme.x - r, stredZeme.y - r, 2 * r, 2 * r}};
-    art.line(0.75, 0x9CC4F0, 0.6).fill(sklo).circle(stredZeme.x, stredZeme.y, r).endFill().noLine();
+    art.line(0.75, 0x9CC4F0, 0.6).fill(sklo).circle(stredZeme, r).endFill().noLine();
 }
 
 class Foucault : public stage::Module {

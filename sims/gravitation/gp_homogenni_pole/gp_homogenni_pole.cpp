@@ -25,8 +25,8 @@ constexpr double roztec = 64;  // px from one line of the field to the next
 
 // Upright and everywhere as close: that is what makes the field uniform.
 void kresliSilocary(Drawing& art) {
-    constexpr double nahore = -400,
-                     hrot = 56;  // px: out of sight; above the ground, below the clouds
+    // px: out of sight; above the ground, below the clouds.
+    constexpr double nahore = -400, hrot = 56;
     for (double x = roztec / 2 - 10 * roztec; x < scena.width + 10 * roztec; x += roztec) {
         kit::fieldLine(art, {x, nahore}, {x, obzor}, hrot, 0.4, stage::palette::field);
     }
@@ -115,8 +115,8 @@ void HomogenniPole::kresleni(bool zanechat) {
     Point drzadlo = vektor.free(kde + Point{24, 0});  // beside the arrow
     constexpr double okolo = 16;                      // px: its radius and some air
     const stage::Rect napis = karta.art.bounds();
-    if (drzadlo.x < napis.right() + okolo)
-        drzadlo.y = std::max(drzadlo.y, napis.bottom() + okolo);  // never on the letters
+    // Never on the letters.
+    if (drzadlo.x < napis.right() + okolo) drzadlo.y = std::max(drzadlo.y, napis.bottom() + okolo);
     uchop.moveTo(drzadlo - kde);
     vektor.MCcara.moveTo(MCkolecko.place());
     vektor.MCsipka.moveTo(MCkolecko.place() + Point{0, vektor.length});

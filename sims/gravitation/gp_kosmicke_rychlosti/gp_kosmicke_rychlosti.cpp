@@ -320,7 +320,7 @@ void Delo::prodluzStopu(const Strela& od, const Strela& az) {
         bod.uhelS = mezi(od.uhelS, az.uhelS);
         bod.pad = mezi(od.pad, az.pad);
         bod.t = mezi(od.t, az.t);
-        MCpaprsek.pen.lineTo(bod.misto().x, bod.misto().y);
+        MCpaprsek.pen.lineTo(bod.misto());
     }
 }
 

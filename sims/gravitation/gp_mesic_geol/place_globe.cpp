@@ -27,7 +27,7 @@ constexpr struct Tah {
 // What a stepper sets: a parallel or a meridian of a tiny globe.
 void znak(Drawing& art, Point stred, bool rovnobezka) {
     constexpr double r = 9;
-    art.line(1, barva_site).fill(0xBFE0F2).circle(stred.x, stred.y, r).endFill();
+    art.line(1, barva_site).fill(0xBFE0F2).circle(stred, r).endFill();
     for (const Tah& tah : zluta) {
         art.line(tah.sirka, tah.barva);
         if (rovnobezka) {

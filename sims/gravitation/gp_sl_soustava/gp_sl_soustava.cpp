@@ -90,7 +90,7 @@ public:
 Soustava::Soustava() : Module(scena, 2) {
     kit::starrySky(*this);
     for (const Druh& d : druhy) {
-        obeznice.art.line(1, d.barva, 0.45).circle(slunce.x, slunce.y, d.vzdalenost);
+        obeznice.art.line(1, d.barva, 0.45).circle(slunce, d.vzdalenost);
     }
     obeznice.art.noLine();
     kit::sunDisc(zare.art, polomerSlunce);
@@ -135,7 +135,7 @@ void Soustava::postavPlanetu(int i) {
     const Druh& d = p.druh;
     const std::string jmeno = d.jmeno, Jmeno = d.Jmeno;
     p.domov = {27, prvniRadek + i * roztec};
-    tabulka.art.fill(d.barva, 0.35).circle(p.domov.x, p.domov.y, 6).endFill();  // whose row it is
+    tabulka.art.fill(d.barva, 0.35).circle(p.domov, 6).endFill();  // whose row it is
     p.ven = &tabulka.add("ven" + Jmeno);
     p.ven->moveTo(p.domov);
     kit::arrow(p.ven->art, {22, 0}, {58, 0}, palette::accent, 2);
@@ -213,7 +213,7 @@ void Soustava::postavTlacitka() {
         bily.fill(palette::card).roundRect(-0.46, -0.46, 0.92, 0.92, 0.16);
         for (const Point p :
              {Point{0, 0}, {-0.24, -0.24}, {0.24, 0.24}, {-0.24, 0.24}, {0.24, -0.24}}) {
-            bily.circle(p.x, p.y, 0.09);
+            bily.circle(p, 0.09);
         }
         bily.endFill();
     };

@@ -22,8 +22,8 @@ Spendlik::Spendlik(stage::Colour barva)
 
 void Spendlik::nastavSpendlik(kit::Point3 bod, double polomer) {
     const double odStredu = std::hypot(bod.x, bod.y);
-    const double delka =
-        std::min(delkaJehly / polomer * odStredu, delkaJehly);  // px, as seen from above
+    // px, as seen from above.
+    const double delka = std::min(delkaJehly / polomer * odStredu, delkaJehly);
     moveTo(bod.x, bod.y);
     MCocel.setHeight(delka);
     MCchlavicka.y = -delka;

@@ -40,8 +40,8 @@ Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& o
         return stepper;
     };
     stage::Stepper& stupne = ciselnik("MCciselnik" + osa, -nejvic, nejvic, 0, "°");
-    return {nejvic, stupne,
-            ciselnik("MCciselnik" + osa + "M", -1, 60, roztecX, "'")};  // the ends turn over
+    // The ends turn over.
+    return {nejvic, stupne, ciselnik("MCciselnik" + osa + "M", -1, 60, roztecX, "'")};
 }
 
 void Ciselniky::ukaz(kit::Place place) {

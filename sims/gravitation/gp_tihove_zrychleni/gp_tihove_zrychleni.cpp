@@ -150,7 +150,7 @@ void TihoveZrychleni::tocimeZemekouli() {
 void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     stage::Drawing& paprsek = MCpaprsek.pen;
     const auto cara = [&](Point od, Point po, Colour barva, double tloustka = 1) {
-        paprsek.line(tloustka, barva).moveTo(od.x, od.y).lineTo(po.x, po.y);
+        paprsek.line(tloustka, barva).moveTo(od).lineTo(po);
     };
     const Point u{std::cos(uhel), std::sin(uhel)}, S = MCstudent.place(), B = S - u * MCbod.y;
     paprsek.clear();

@@ -333,7 +333,7 @@ void Trajektorie::nastaveni() {
     celaKrivka.pen.clear();
     const stage::Colour barva = barvyStop[frame() - s1];
     celaKrivka.pen.line(4, barva, 0.14).fill(stage::mix(barva, 0xFFFFFF, 0.95), 0.7);
-    if (frame() == s1) celaKrivka.pen.circle(stredKruhu.x, stredKruhu.y, polomer);
+    if (frame() == s1) celaKrivka.pen.circle(stredKruhu, polomer);
     if (frame() == s2) celaKrivka.pen.ellipse(stredElipsy.x, stredElipsy.y, a, b);
     if (frame() == s3) obtahniParabolu(celaKrivka.pen, -nejdal, nejdal);
     celaKrivka.pen.endFill();

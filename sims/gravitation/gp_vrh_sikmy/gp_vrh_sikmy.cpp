@@ -46,9 +46,9 @@ void kresliKolo(stage::Drawing& art, Point osa, double polomer) {
                          y = uvnitr * std::sin(a);
             art.moveTo(osa.x - x, osa.y - y).lineTo(osa.x + x, osa.y + y);
         }
-        art.line(raf + okraj, obrys ? drevo.edge : drevo.lit).circle(osa.x, osa.y, uvnitr);
+        art.line(raf + okraj, obrys ? drevo.edge : drevo.lit).circle(osa, uvnitr);
     }
-    art.line(2.5, palette::rubber).circle(osa.x, osa.y, polomer - 1.25).noLine();
+    art.line(2.5, palette::rubber).circle(osa, polomer - 1.25).noLine();
 }
 
 // The part of the sky that the card covers, if it lies there.

@@ -9,7 +9,7 @@ void kresliNapis(stage::Drawing& art, const char* znak, stage::Point kde, stage:
     constexpr double v = velikostOhniska;
     const double sirka = stage::formulaWidth(znak, v);
     art.fill(podklad, 0.7).roundRect(kde.x - 2, kde.y + 1, sirka + 4, v + 2, 4).endFill();
-    art.add(stage::formula(znak, v, barva), stage::at(kde.x, kde.y));
+    art.add(stage::formula(znak, v, barva), stage::at(kde));
 }
 
 void kresliOhnisko(stage::Drawing& art, const char* znak, stage::Point kde, stage::Colour podklad) {

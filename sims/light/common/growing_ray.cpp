@@ -12,7 +12,7 @@ void DashPen::next() {
 
 void GrowingRay::start(Point from) {
     odkud = from;
-    layer->moveTo(from.x, from.y);
+    layer->moveTo(from);
 }
 
 void GrowingRay::aimAt(Point there) {
@@ -31,13 +31,13 @@ bool GrowingRay::growTo(double x) {
     return true;
 }
 
-void GrowingRay::draw() { layer->lineTo(odkud.x, odkud.y); }
+void GrowingRay::draw() { layer->lineTo(odkud); }
 
 void GrowingRay::draw(const DashPen& pen) {
     if (pen.sudylichy)
         draw();
     else
-        layer->moveTo(odkud.x, odkud.y);
+        layer->moveTo(odkud);
 }
 
 }  // namespace kit

@@ -112,7 +112,7 @@ void Paprsek::udelej() {
     if (cesta.body.size() < 2) return;
     // It comes in from beyond the scene.
     const Point vstup = cesta.body[0], predtim = vstup + vstup - cesta.body[1];
-    plna.pen.line(tloustka, barva).moveTo(predtim.x, predtim.y).lineTo(vstup.x, vstup.y);
+    plna.pen.line(tloustka, barva).moveTo(predtim).lineTo(vstup);
     kresliPaprsek.start();
 }
 
@@ -150,7 +150,7 @@ void Paprsek::tik() {
     sipka.moveTo(hrot);
     if (kresli) {
         const Point kam = draha >= delka && posledni ? zaKraj(od, po) : hrot;
-        plna.pen.lineTo(kam.x, kam.y);
+        plna.pen.lineTo(kam);
         if (carky > 0)
             carkuj(draha < carky
                        ? draha
@@ -183,7 +183,7 @@ void carkovanaUsecka(stage::Drawing& d, Point od, Point po) {
     const Point smer = (po - od) * (1 / delka);
     for (double t = 0; t < delka; t += 2 * srafa) {
         const Point a = od + smer * t, b = od + smer * std::min(t + srafa, delka);
-        d.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        d.moveTo(a).lineTo(b);
     }
 }
 

@@ -33,8 +33,8 @@ struct Optika {
 struct PraceOptiky {
     std::function<void()> znacky;                      // its marks, and what it looks like now
     std::function<std::vector<CestaPaprsku>()> cesty;  // of the principal rays
-    std::function<void(stage::Drawing&, stage::Point)>
-        ukazovatko;  // the ray through the pointer and the object's tip
+    // The ray through the pointer and the object's tip.
+    std::function<void(stage::Drawing&, stage::Point)> ukazovatko;
     std::function<void()> omezVysku = [] {};
 };
 
@@ -49,10 +49,10 @@ public:
     void vypocet();
     void paprsky();  // the principal rays anew
     void vymazat();  // all rays, and the image
-    void patriNa(
-        int stav);  // everything that exists now is there on this screen of the scene alone
-    void opust();   // for another screen
-    void vrat();    // on this one again, or for the first time
+    // Everything that exists now is there on this screen of the scene alone.
+    void patriNa(int stav);
+    void opust();  // for another screen
+    void vrat();   // on this one again, or for the first time
 
     double osaX = 320;  // px: the x of the lens's middle or the mirror's vertex
     int ohnisko;        // px: the focal length

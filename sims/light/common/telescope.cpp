@@ -234,7 +234,7 @@ void Dalekohled::kresliPaprsky() {
         paprsek.clear();
         paprsek.line(1, popis.barvy[i]);
         const double x1 = odkud.x + posun1;
-        paprsek.moveTo(odkud.x, odkud.y).lineTo(x1, (s + svazek[i].odchylka) * x1 + b);
+        paprsek.moveTo(odkud).lineTo(x1, (s + svazek[i].odchylka) * x1 + b);
         if (posun2 == 0) continue;
         const Point cil = cile[i]->place();
         const double c = cil.y - s * cil.x, od = cil.x - posun, x2 = od + posun2;

@@ -113,7 +113,7 @@ void Vysvetleni::postavOhniska() {
                    {MCohniskoRovno, "F_1' = F_2", {rovno, nad}},
                    {MCohnisko22, "F_2'", {-8, popis.podF22}}};
     for (const auto& o : ohniska) {
-        o.ohnisko.art.add(stage::formula(o.znak, pismen, pismo), stage::at(o.misto.x, o.misto.y));
+        o.ohnisko.art.add(stage::formula(o.znak, pismen, pismo), stage::at(o.misto));
         o.ohnisko.art.fill(pismo).circle(0, 0, 2.4).endFill();
     }
     if (popis.podF22 > pismen)  // between two rays, away from its focus
@@ -130,7 +130,7 @@ void Vysvetleni::postavVzorce() {
     const char* vzdalenost = spojka ? "d = f_1 + f_2" : "d = f_1 - f_2";
     kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost);
     const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
-    MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2.x, popis.vzorec2.y));
+    MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2));
     const double vedleSvazku = spojka ? 0.78 : 0.5;  // the final image's rays run below the axis
     kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", vedleSvazku);
     kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2");

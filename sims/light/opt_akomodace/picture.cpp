@@ -32,7 +32,7 @@ void kresliKridla(Drawing& art, stage::Colour barva) {
     art.moveTo(-1, 0).lineTo(-13, -10).moveTo(-1, 0).lineTo(-12, -3).noLine();
     art.fill(0xFFF3D6);
     for (const Point skvrna : {Point{-13, -8}, {-12, -4.5}, {-3.5, -16.5}, {0.5, -16.5}, {3, -12}})
-        art.circle(skvrna.x, skvrna.y, 0.9);
+        art.circle(skvrna, 0.9);
     art.endFill();
 }
 
@@ -108,7 +108,7 @@ void kresliDivku(Drawing& art, Point oko) {
 void kresliKvetinu(Drawing& art, Point pata, double vyska, stage::Colour barva) {
     const double r = 0.15 * vyska;
     const Point kvet{pata.x + 0.08 * vyska, pata.y - vyska + r};
-    art.line(std::max(1.25, vyska / 32), 0x3F7A34).moveTo(pata.x, pata.y);
+    art.line(std::max(1.25, vyska / 32), 0x3F7A34).moveTo(pata);
     art.curveTo(pata.x, pata.y - vyska / 2, kvet.x, kvet.y).noLine();
     for (const double s : {-1.0, 1.0}) {  // its leaves
         const double y = pata.y - (s < 0 ? 0.18 : 0.3) * vyska;

@@ -92,8 +92,8 @@ void Dute::posunZrcadlo() {
     diagram.MCukazovatkoV.x = diagram.rectV.x =
         vpravo < karta - w / 2 ? vpravo : std::min(diagram.osaX - w, karta - w / 2) - 4;
     diagram.rectH.width = MCukazovatkoZ.x - 3 * w;
-    diagram.MCukazovatkoH.x =
-        std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);  // it pushes the object along
+    // It pushes the object along.
+    diagram.MCukazovatkoH.x = std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);
     diagram.zmena_a1();
     diagram.zmena_f();
     zjistiMaxVelikost();
@@ -155,9 +155,9 @@ void Dute::postavReseni() {
             stage::Drawing sipka;
             kit::arrowHead(sipka, barva, stage::degrees(std::atan2(P.y - T.y, P.x - T.x)), 14);
             const Point pul = (T + P) * 0.5;
-            d.add(sipka, stage::at(pul.x, pul.y));
+            d.add(sipka, stage::at(pul));
         }
-        d.fill(palette::ink).circle(I.x, I.y, 4).endFill();
+        d.fill(palette::ink).circle(I, 4).endFill();
 
         auto& tlacitko =
             add<stage::Button>("Breseni" + std::to_string(i + 1), std::to_string(i + 1),

@@ -36,12 +36,12 @@ constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
 constexpr int maxVln = 60;
 constexpr int minVychylka = 31, maxVychylka = 62;  // of the galvanometer
-constexpr double katodaX = 210, zpet = 206,
-                 anodaX = 433;   // px: where photons land, electrons fall back and arrive
+// px: where photons land, electrons fall back and arrive.
+constexpr double katodaX = 210, zpet = 206, anodaX = 433;
 constexpr double mezera = 230;   // px: between the electrodes
 constexpr Point start{345, 49};  // of the photons, before the lamp
-constexpr double svetlo = 380, zacatekPalety = 46,
-                 sirkaPosuvniku = 458;  // px: the visible band; the slider
+// px: the visible band; the slider.
+constexpr double svetlo = 380, zacatekPalety = 46, sirkaPosuvniku = 458;
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
 
 struct Katoda {
@@ -126,8 +126,8 @@ private:
     void pohybElektronu(Vlna&, int cil);
     void zmenaNapeti();
 
-    double cas = 0, tvorit = 0,
-           tvoritVlnu = 0;  // s: for the ripple; since the last photon; between photons
+    // s: for the ripple; since the last photon; between photons.
+    double cas = 0, tvorit = 0, tvoritVlnu = 0;
     std::size_t poradiVlny = 0;
     double delkaVlny = 2;
     stage::Colour BARVA = 0;

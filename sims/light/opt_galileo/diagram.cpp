@@ -104,7 +104,7 @@ bool MCvysvetleni_11::kPrvnimuObrazu() {
     }
     pero.next();
     if (!paprsky[0].konec.isPast(obraz.x)) return false;
-    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(obraz.x, obraz.y);
+    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(obraz);
     MCobraz1.visible = true;
     return true;
 }
@@ -112,7 +112,7 @@ bool MCvysvetleni_11::kPrvnimuObrazu() {
 void MCvysvetleni_11::nakreslit() {
     const Point obraz = cocky.obraz1();
     for (Paprsek& p : paprsky) {
-        p.vrstva.pen.lineTo(p.objektiv.x, p.objektiv.y).lineTo(p.okular.x, p.okular.y);
+        p.vrstva.pen.lineTo(p.objektiv).lineTo(p.okular);
         p.konec.odkud = p.okular;
         p.konec.aimAt(obraz);
     }
@@ -125,7 +125,7 @@ void MCvysvetleni_11::nakreslit() {
         }
         pero.next();
     }
-    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(obraz.x, obraz.y);
+    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(obraz);
     barvy();
     kresliVystup();
     vratNaOkular();

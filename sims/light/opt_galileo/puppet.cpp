@@ -97,7 +97,7 @@ void kresliPanacka(Drawing& art) {
     const auto pridejCast = [&art](const Cast& cast) {
         Drawing otocena;
         kresliOtocene(otocena, cast, cast.uhel);
-        art.add(otocena, stage::at(cast.kloub.x, cast.kloub.y));
+        art.add(otocena, stage::at(cast.kloub));
     };
     for (const Cast* cast : {&nohaL, &nohaR, &rukaL}) pridejCast(*cast);
     kresliTrup(art);

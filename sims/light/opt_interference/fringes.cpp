@@ -26,9 +26,9 @@ int frekvence(int nanometry) {
 }
 
 Svetlo svetlo(double x) {
-    constexpr double pocetvlnek = 23, zmena = 1400,
-                     nejvetsi = 920;  // waves in the longest one's px
-    constexpr double odstin = 302;    // degrees of hue across the spectrum
+    // Waves in the longest one's px.
+    constexpr double pocetvlnek = 23, zmena = 1400, nejvetsi = 920;
+    constexpr double odstin = 302;  // degrees of hue across the spectrum
     const int nm = vlnovaDelka(x);
     return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek,
             kit::HSB2RGB(std::floor(odstin * x / paleta), 100, 100)};

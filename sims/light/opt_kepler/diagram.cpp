@@ -78,13 +78,12 @@ bool MCvysvetleni_1::kOkularu() {
         p.konec.grow();
     }
     if (!paprsky[0].konec.isPast(cocky.c2)) return false;
-    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(p.okular.x, p.okular.y);
+    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(p.okular);
     return true;
 }
 
 void MCvysvetleni_1::nakreslit() {
-    for (Paprsek& p : paprsky)
-        p.vrstva.pen.lineTo(p.objektiv.x, p.objektiv.y).lineTo(p.okular.x, p.okular.y);
+    for (Paprsek& p : paprsky) p.vrstva.pen.lineTo(p.objektiv).lineTo(p.okular);
     kresliVystup();
     // The dashes begin at the far ends. The final image may be as wide as the sky: they stop where
     // the card does.

@@ -44,11 +44,11 @@ void kresliKridlo(Drawing& art, Point spicka, double sytost) {
     const Point a = koren + podel * 0.5 + napric, b = koren + podel * 0.6 - napric * 1.3;
     art.line(0.6, 0x6C7C88)
         .fill(0xDCEBF5, sytost)
-        .moveTo(koren.x, koren.y)
-        .curveTo(a.x, a.y, spicka.x, spicka.y)
-        .curveTo(b.x, b.y, koren.x, koren.y)
+        .moveTo(koren)
+        .curveTo(a, spicka)
+        .curveTo(b, koren)
         .endFill();
-    art.line(0.4, 0x6C7C88, 0.8).moveTo(koren.x, koren.y).lineTo(spicka.x, spicka.y).noLine();
+    art.line(0.4, 0x6C7C88, 0.8).moveTo(koren).lineTo(spicka).noLine();
 }
 
 void kresliHrud(Drawing& art, int obrazek) {

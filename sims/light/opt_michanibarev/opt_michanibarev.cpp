@@ -59,8 +59,8 @@ private:
 
     Film& MCpozadi = add<Film>("MCpozadi", 2, kresliPanel, false);
     Krabice* michaniBarev;
-    std::vector<Item*> disky,
-        ovladani;  // filters first, then lights; the parts of the third screen
+    // Filters first, then lights; the parts of the third screen.
+    std::vector<Item*> disky, ovladani;
     Item& MCsvetlo = add("MCsvetlo");
     Item& lista = add("lista");
     Film& tlacitkoR = vypinac("tlacitkoR", 0xFF0000, 200, &Barvy::svetloR);

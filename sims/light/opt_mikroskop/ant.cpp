@@ -135,11 +135,11 @@ Item& MCmravenec_11::noha(const char* name, double x, double kam, bool vzdalena)
 void MCmravenec_11::jdi(int obrazek) {
     constexpr int stoji = 39;
     constexpr double odkud = 52;  // mm: out of sight
-    const double cesta = std::clamp((obrazek - 2.0) / (stoji - 2), 0.0, 1.0);
+    const double cesta = stage::share(obrazek, 2, stoji);
     mravenec.visible = obrazek > 1;
     mravenec.x = odkud * (1 - cesta);
     // It climbs from the stage onto the slide.
-    mravenec.y = tloustkaSklicka * std::clamp((mravenec.x - pulSklicka) / 6, 0.0, 1.0);
+    mravenec.y = tloustkaSklicka * stage::share(mravenec.x, pulSklicka, pulSklicka + 6);
     // Three legs stand while three go on.
     const double krok = cesta < 1 ? std::sin(obrazek * 1.3) : 0;
     for (Item* noha : {&MCnohaL1, &MCnohaR1, &MCnohaL7}) noha->rotation = 13 * krok;

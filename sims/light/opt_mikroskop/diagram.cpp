@@ -91,7 +91,7 @@ void Paprsek::kresleni() {
 void Paprsek::nakreslit() {
     styl();
     const std::vector<Point> body = lomy();
-    for (const Point lom : body) pen.lineTo(lom.x, lom.y);
+    for (const Point lom : body) pen.lineTo(lom);
     kOku(body.back());
     kit::DashPen pero{.pokolika = vysvetleni.pokolika};
     while (konec.odkud.x > vysvetleni.MCobraz2.x - vysvetleni.presah) {
@@ -163,8 +163,7 @@ void MCvysvetleni_49::nakresliCocky() {
                    {MCohnisko2, "F_2", {-3, -24}}};
     for (const auto& o : ohniska) {
         o.ohnisko.art.fill(palette::ink).circle(0, 0, 2.5).endFill();
-        o.ohnisko.art.add(stage::formula(o.pismeno, 17, palette::ink),
-                          stage::at(o.misto.x, o.misto.y));
+        o.ohnisko.art.add(stage::formula(o.pismeno, 17, palette::ink), stage::at(o.misto));
     }
 }
 

@@ -19,8 +19,8 @@ struct Rozvrzeni {
     double kSlunci;           // from its mirror to the sun
     stage::Point vysvetleni;  // the left upper corner of the diagram's card...
     double sirkaVysvetleni;   // ... and its width
-    bool paprskyNapred =
-        false;  // the diagram's rays grow before the fine screw turns, not after it
+    // The diagram's rays grow before the fine screw turns, not after it.
+    bool paprskyNapred = false;
 };
 
 class Mikroskop : public stage::Module {

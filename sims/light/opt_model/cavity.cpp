@@ -54,8 +54,8 @@ Point Kulata::vstup(Primka& paprsek) {
     Y0pred = -odkud.y;
     const double vnitrni = -std::sqrt(polomer * polomer - otvor * otvor), R = polomer + tloustka,
                  vnejsi = -std::sqrt(R * R - otvor * otvor);
-    const double s =
-        odkud.y > 0 ? 1 : -1;  // the outer corner on its own side, the inner one on the other
+    // The outer corner on its own side, the inner one on the other.
+    const double s = odkud.y > 0 ? 1 : -1;
     const auto smernice = [&](Point p) { return (p.y - odkud.y) / (p.x - odkud.x); };
     const double a = smernice({vnejsi, s * (otvor - rezerva)}),
                  b = smernice({vnitrni, -s * (otvor - rezerva)});
@@ -152,7 +152,7 @@ void Teleso::ukazPredchozi(Point odkud, double smernice) {
     for (int usek = 0; usek < useku; ++usek) {
         const Dutina::Zasah zasah = dutina->vypocitejPrusecik(p);
         predchozi.art.line(ttt * (kolikrat - 1 - usek), barva, 1 - double(usek) / useku);
-        predchozi.art.moveTo(odkud.x, odkud.y).lineTo(zasah.kde.x, zasah.kde.y).noLine();
+        predchozi.art.moveTo(odkud).lineTo(zasah.kde).noLine();
         if (zasah.ven) return;
         odkud = zasah.kde;
         p = Primka::skrz(odkud, dutina->najitNovouSmernici(p));
@@ -190,7 +190,7 @@ void Teleso::novyPaprsek() {
     novaTloustka = ttt * kolikrat;
     nastavJas(1);
     const Point odkud = dutina->vstup(paprsek);
-    MCpaprsek1.pen.moveTo(odkud.x, odkud.y);
+    MCpaprsek1.pen.moveTo(odkud);
     MCfoton.moveTo(odkud);
     MCfoton.visible = true;
     namirBaterku(odkud);

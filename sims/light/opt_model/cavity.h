@@ -25,8 +25,8 @@ public:
     virtual ~Dutina() = default;
     virtual stage::Point vstup(Primka& paprsek) = 0;     // where the next ray starts, and its line
     virtual Zasah vypocitejPrusecik(const Primka&) = 0;  // where it meets the wall next
-    virtual double najitNovouSmernici(
-        const Primka&) = 0;  // its slope after the wall that it met last
+    // Its slope after the wall that it met last.
+    virtual double najitNovouSmernici(const Primka&) = 0;
 };
 
 class Kulata : public Dutina {  // a circle about (0, 0), its opening on the left

@@ -109,17 +109,17 @@ void kresliPohled(stage::Drawing& art) {
     constexpr double polovina = 9, polomerOka = 18;  // px
     kit::card(art, karta);
     const double zornice = oko.x + kit::eyeLensX * polomerOka;
-    art.line(1.25, 0x97A4AF).fill(smalt).circle(otvor.x, otvor.y, 22).endFill().noLine();
+    art.line(1.25, 0x97A4AF).fill(smalt).circle(otvor, 22).endFill().noLine();
     art.fill(0, 0.18);
     art.polygon({{otvor.x, otvor.y - polovina},
                  {zornice, oko.y - 4},
                  {zornice, oko.y + 4},
                  {otvor.x, otvor.y + polovina}});
     art.endFill();
-    art.fill(0).circle(otvor.x, otvor.y, polovina).endFill();
+    art.fill(0).circle(otvor, polovina).endFill();
     stage::Drawing kresba;
     kit::wholeEye(kresba, polomerOka, 0.4, polomerOka / 2);
-    art.add(kresba, stage::at(oko.x, oko.y));
+    art.add(kresba, stage::at(oko));
 }
 
 class Model : public stage::Module {

@@ -283,10 +283,10 @@ void MCvysvetleni_4::nakresliOkular() {
         const Primka& vystup = okular.vystup[i];
         p.polyline({zrcadla.E[i], okular.L[i], vystup.vHloubce(okular.y - nadOkularem)});
         // The light seems to come from far below.
-        p.moveTo(okular.L[i].x, okular.L[i].y);
+        p.moveTo(okular.L[i]);
         for (double y = std::trunc(okular.y) + dilek; y <= dno; y += dilek) {
             const Point kam = vystup.vHloubce(y);
-            pero.sudylichy ? p.lineTo(kam.x, kam.y) : p.moveTo(kam.x, kam.y);
+            pero.sudylichy ? p.lineTo(kam) : p.moveTo(kam);
             pero.next();
         }
     }
@@ -401,7 +401,7 @@ void MCvysvetleni_4::kresleni() {
         case 9:  // out to the eye, and back to where it seems to come from
             for (int i : {0, 1}) {
                 const Point ven = okular.vystup[i].vHloubce(okular.y - nadOkularem);
-                paprsek[i].item.pen.lineTo(ven.x, ven.y);
+                paprsek[i].item.pen.lineTo(ven);
                 vyjdi(i, okular.L[i], poY(okular.vystup[i], nejrychleji));
             }
             break;

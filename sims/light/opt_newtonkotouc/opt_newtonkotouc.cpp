@@ -40,9 +40,9 @@ public:
         const stage::Point tam = bod(polomer / 2.0, -polovina + 2 * s),
                            zacatek = bod(polomer, -polovina + s),
                            zpet = bod(polomer / 2.0, polovina + 2 * s);
-        pen.curveTo(tam.x, tam.y, zacatek.x, zacatek.y);
+        pen.curveTo(tam, zacatek);
         for (double uhel = -polovina + s; uhel <= polovina + s; uhel += 0.01)
-            pen.lineTo(bod(polomer, uhel).x, bod(polomer, uhel).y);
+            pen.lineTo(bod(polomer, uhel));
         pen.curveTo(zpet.x, zpet.y, 0, 0).endFill();
     }
 
@@ -67,11 +67,11 @@ void kresliOtaceni(stage::Drawing& d, stage::Point kde, int sipek, double stupnu
 void kresliNahled(stage::Drawing& d, stage::Point kde, int rychlost) {
     constexpr double r = 13;  // px
     const double bila = std::pow(double(rychlost) / nejvyssi, 1.5);
-    d.fill(0x14191E).circle(kde.x, kde.y, r + 1.5).endFill();
+    d.fill(0x14191E).circle(kde, r + 1.5).endFill();
     for (int k = 0; k < pocetVyseci; ++k) {
         const double od = 360.0 / pocetVyseci * (k - 0.5) - 90;
-        d.fill(stage::mix(barvy[k], 0xF4F4F4, bila)).moveTo(kde.x, kde.y);
-        d.arc(kde.x, kde.y, r, od, od + 360.0 / pocetVyseci).lineTo(kde.x, kde.y).endFill();
+        d.fill(stage::mix(barvy[k], 0xF4F4F4, bila)).moveTo(kde);
+        d.arc(kde.x, kde.y, r, od, od + 360.0 / pocetVyseci).lineTo(kde).endFill();
     }
 }
 

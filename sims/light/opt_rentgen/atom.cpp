@@ -189,8 +189,8 @@ void Atom::spust(bool brzdit) {
     brzdne = brzdit;
     ukazPopis(*textBrzdne, poleBrzdne, brzdne);
     ukazPopis(*textCharakteristicke, poleCharakteristicke, !brzdne);
-    const double krok = brzdne ? 10 : 20,
-                 odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // px; degrees
+    // px; degrees.
+    const double krok = brzdne ? 10 : 20, odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};
     for (int k = 3; k > 0; --k) {
         const double dx = startX - C.x, y = C.y + std::sqrt(slupky[k].r * slupky[k].r - dx * dx),
                      snimku = (startY - y) / krok;

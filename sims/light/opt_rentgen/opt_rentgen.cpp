@@ -65,13 +65,12 @@ void kresliSnimek(stage::Drawing& d) {
     d.fill(0x8593A1).roundRect(-5, -5, 140, 100, 4).endFill();
     d.fill(0x0C141C).rect(0, 0, 130, 90).endFill();
     d.line(13, telo);
-    for (const auto& p : prsty)
-        d.moveTo(zapesti.x, zapesti.y).lineTo(p.kloub.x, p.kloub.y).lineTo(p.spicka.x, p.spicka.y);
+    for (const auto& p : prsty) d.moveTo(zapesti).lineTo(p.kloub).lineTo(p.spicka);
     d.line(8, telo).fill(telo);
     d.polygon({{126, 40}, {92, 22}, {72, 30}, {68, 56}, {76, 68}, {126, 56}}).endFill().noLine();
     const auto clanek = [&d](Point a, Point b, double od, double po) {
         const Point z = a + (b - a) * od, k = a + (b - a) * po;
-        d.moveTo(z.x, z.y).lineTo(k.x, k.y);
+        d.moveTo(z).lineTo(k);
     };
     d.line(4.5, kost);
     for (const auto& p : prsty) {
@@ -208,7 +207,7 @@ void Rentgen::kresliTrubici() {
     const std::vector<Point> kuzel{{okrajVyrezu, 20}, atom, {okrajVyrezu, 300}};
     d.line(kit::thin, 0xE6DCCF, 0.5).polyline(kuzel).noLine();
     d.fill(0xE6DCCF, 0.12).polygon(kuzel).endFill();
-    d.line(kit::edge, 0xF4ECE2).fill(zelezo).circle(atom.x, atom.y, 5).endFill().noLine();
+    d.line(kit::edge, 0xF4ECE2).fill(zelezo).circle(atom, 5).endFill().noLine();
 
     for (const double uhel : {78.0, 90.0, 102.0}) {
         const Point s = smer(uhel), napric{-s.y, s.x};

@@ -108,12 +108,12 @@ void Spojka::kresliReseni(stage::Drawing& d, int stav) {
         const Point pul = (T + ohyb) * 0.5;
         stage::Drawing sipka;
         kit::arrowHead(sipka, barva, stage::degrees(std::atan2(ohyb.y - T.y, ohyb.x - T.x)), 14);
-        d.add(sipka, stage::at(pul.x, pul.y));
+        d.add(sipka, stage::at(pul));
     };
     if (stav != reseni3) paprsek(O, 0x009900);
     if (stav != reseni2) paprsek({osaX, T.y}, 0xFF0000);
     if (stav != reseni1) paprsek({osaX, I.y}, 0xFF00FF);
-    d.fill(palette::ink).circle(I.x, I.y, 4).endFill();
+    d.fill(palette::ink).circle(I, 4).endFill();
 }
 
 }  // namespace

@@ -25,14 +25,14 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr double prirustek3 = 1.0 / 24;
-constexpr double maxB = 48, rychlost = 5,
-                 rychlost2 = 90;  // px: the largest cap; px/s: of its growth and its slide
+// px: the largest cap; px/s: of its growth and its slide.
+constexpr double maxB = 48, rychlost = 5, rychlost2 = 90;
 constexpr Point stredKoule{176, 172};
-constexpr double polomerKoule = 155,
-                 R = 107;  // px: of the sphere, and to the cap's middle, foreshortened
+// px: of the sphere, and to the cap's middle, foreshortened.
+constexpr double polomerKoule = 155, R = 107;
 constexpr double pomerVrchliku = 84.0 / 48;  // the cap's height for its width
-constexpr double vrchlikDoma = 204, vrchlikVenku = 374,
-                 vrchlikZpet = 200.25;                // x of the cap: at home, lifted out, back
+// x of the cap: at home, lifted out, back.
+constexpr double vrchlikDoma = 204, vrchlikVenku = 374, vrchlikZpet = 200.25;
 constexpr int stojiSnimku = 32;                       // five of its seconds count as one
 constexpr double stul = stredKoule.y + polomerKoule;  // px: the y of the bench
 constexpr double odstupPlochy = 57;                   // px: from the cap to its area's number
@@ -65,8 +65,8 @@ private:
 
     bool kreslit = false, poprve = true;
     int pozice = 0;  // 1: the cap is lifted out
-    double cas = 0.1 * maxB - prirustek3,
-           cas2 = 0;  // half the cap's width, px; the lift's own time
+    // Half the cap's width, px; the lift's own time.
+    double cas = 0.1 * maxB - prirustek3, cas2 = 0;
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
     Item &MCzbytekKoule = add("MCzbytekKoule"), &MCkoule = add("MCkoule");

@@ -157,8 +157,8 @@ private:
     Item& MCoko = add("MCoko");
     Item& MCpaprsky2 = add("MCpaprsky2");
     Item& MCpaprsky = add("MCpaprsky");
-    Item& MCtabulka22 =
-        add("MCtabulka22");                // the chart's image, of an astigmatic eye the second...
+    // The chart's image, of an astigmatic eye the second...
+    Item& MCtabulka22 = add("MCtabulka22");
     Item& MCtabulka2 = add("MCtabulka2");  // ... and the first one
     Item& MCcocka = add("MCcocka");
     stage::Film& MCastigmaticka =

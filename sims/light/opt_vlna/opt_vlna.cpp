@@ -21,8 +21,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int odkud = -260, kam = 600;  // px: the axis
-constexpr double amplituda = 100, frekvence = 1,
-                 rychlost = 4;   // px, waves in 360 px, degrees a frame
+// px, waves in 360 px, degrees a frame.
+constexpr double amplituda = 100, frekvence = 1, rychlost = 4;
 constexpr double posunVlny = 0;  // degrees: of the magnetic field behind the electric one
 constexpr int pocetSipek = 18, odSipkyKSipce = 30;
 constexpr stage::Colour barvaE = 0xFF0000, barvaB = 0x0000FF;
@@ -57,8 +57,8 @@ public:
         for (Item* sipka : sipky) kit::arrowHead(sipka->art, barva, smer, 10);
     }
 
-    Item &MCpaprsek = add("MCpaprsek"),
-         &MCpaprsek2 = add("MCpaprsek2");  // the curve, the field's arrows
+    // The curve, the field's arrows.
+    Item &MCpaprsek = add("MCpaprsek"), &MCpaprsek2 = add("MCpaprsek2");
 
 private:
     const stage::Colour barva;

@@ -72,8 +72,8 @@ private:
         return {std::sin(zrcadlo ? uhel_2 : 0), std::cos(zrcadlo ? uhel_2 : 0)};
     }  // from the vertex along it
     Point zrcadli(Point, int zrcadlo) const;
-    Point naZrcadlo(Point od, Point kam,
-                    int zrcadlo) const;  // where the line through two points meets its line
+    // Where the line through two points meets its line.
+    Point naZrcadlo(Point od, Point kam, int zrcadlo) const;
     bool lezi(Point p, int zrcadlo) const { return zrcadlo ? p.x >= stred.x : p.y >= stred.y; }
 
     double uhel_2 = 0;  // radians: between the mirrors
@@ -359,7 +359,7 @@ void Zrcadla::udelejObraz(std::size_t k) {
         const Point pul = (cesta[i] + cesta[i - 1]) * 0.5, v = cesta[i - 1] - cesta[i];
         stage::Drawing sipka;
         kit::arrowHead(sipka, barvaPaprsku, stage::degrees(std::atan2(v.y, v.x)), 10);
-        d.add(sipka, stage::at(pul.x, pul.y));
+        d.add(sipka, stage::at(pul));
     }
 }
 

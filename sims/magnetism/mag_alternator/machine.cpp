@@ -46,7 +46,7 @@ stage::Film::Draw pol(bool levy) {
 void drat(Drawing& d, std::initializer_list<Point> body, stage::Colour barva) {
     for (const auto& [sirka, odstin] : {std::pair{6.5, kit::tone(barva).edge}, {4.0, barva}}) {
         d.line(sirka, odstin).moveTo(body.begin()->x, body.begin()->y);
-        for (const Point& p : body) d.lineTo(p.x, p.y);
+        for (const Point& p : body) d.lineTo(p);
     }
     d.noLine();
 }
@@ -56,7 +56,7 @@ void prstenec(Drawing& d, double z) {
         const Point p = vHloubce(z + posun);
         d.line(kit::edge, kit::tone(palette::brass).edge)
             .fill(posun == 0 ? palette::brass : kit::tone(palette::brass).shaded)
-            .circle(p.x, p.y, krouzek)
+            .circle(p, krouzek)
             .endFill()
             .noLine();
     }

@@ -24,8 +24,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double nejvice = 107;  // px that a magnet comes down: then it touches its bar
-constexpr double velkyMG = 54,
-                 malyMG = 11;         // px: width of a magnet, of a domain; both twice as long
+// px: width of a magnet, of a domain; both twice as long.
+constexpr double velkyMG = 54, malyMG = 11;
 constexpr Point posunTyce2{207, 10};  // px from the left bar to the right one
 
 // The experiment is seen from so far away that its magnets are in the picture while they hang above
@@ -217,7 +217,7 @@ void Ferro::postavStul() {
     for (const bool prava : {false, true}) {
         const Kov& kov = prava ? mekkeZelezo : ocel;
         const Point posun = prava ? posunTyce2 : Point{};
-        const stage::Matrix misto = stage::at(posun.x, posun.y);
+        const stage::Matrix misto = stage::at(posun);
         kit::shadow(*this, naScene(Point{168, 322} + posun), 190 * zmenseni);
         stage::Drawing vzadu, vpredu;
         kresliStojan(vzadu);

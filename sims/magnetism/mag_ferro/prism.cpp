@@ -148,9 +148,7 @@ void CspendlikFerromagnetismusExterni::magnetizace(double vyska) {
 void CspendlikFerromagnetismusExterni::kresliKov(Point3 hrot) {
     const Point konec = naScene(pohled, hrot) - place();
     pen.clear();
-    pen.line({.width = 1.5, .colour = barvaKov, .scales = false})
-        .moveTo(0, 0)
-        .lineTo(konec.x, konec.y);
+    pen.line({.width = 1.5, .colour = barvaKov, .scales = false}).moveTo(0, 0).lineTo(konec);
 }
 
 }  // namespace mag_ferro

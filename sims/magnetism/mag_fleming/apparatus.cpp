@@ -106,8 +106,8 @@ void kresliPol(Drawing& art, bool plus) {
 
 void kresliZaves(Drawing& art, int obrazek) {
     const Point k = konecZavesu(obrazek);
-    art.line(4, kit::tone(palette::copper).edge).moveTo(0, 0).lineTo(k.x, k.y);
-    art.line(2.5, palette::copper).moveTo(0, 0).lineTo(k.x, k.y).noLine();
+    art.line(4, kit::tone(palette::copper).edge).moveTo(0, 0).lineTo(k);
+    art.line(2.5, palette::copper).moveTo(0, 0).lineTo(k).noLine();
 }
 
 void kresliKrouzek(Drawing& art, int obrazek) {
@@ -120,8 +120,8 @@ void kresliKrouzek(Drawing& art, int obrazek) {
 void kresliVodic(Drawing& art, int obrazek) {
     const Point a = vHloubce(predniKonec) + konecZavesu(obrazek),
                 b = vHloubce(zadniKonec) + konecZavesu(obrazek);
-    art.line(9, kit::tone(palette::copper).edge).moveTo(a.x, a.y).lineTo(b.x, b.y);
-    art.line(6.5, palette::copper).moveTo(a.x, a.y).lineTo(b.x, b.y);
+    art.line(9, kit::tone(palette::copper).edge).moveTo(a).lineTo(b);
+    art.line(6.5, palette::copper).moveTo(a).lineTo(b);
     art.line(2, 0xF3C7A2).moveTo(a.x, a.y - 1.5).lineTo(b.x, b.y - 1.5).noLine();
 }
 
@@ -154,9 +154,9 @@ void kresliPacku(Drawing& art, int obrazek) {
     const Point p = pant + Point{0, -8};
     const auto naPacce = [&](double r) { return p + Point{r * std::cos(u), -r * std::sin(u)}; };
     const Point konec = naPacce(98), rukojet = naPacce(122);
-    art.line(7, kit::tone(palette::brass).edge).moveTo(p.x, p.y).lineTo(konec.x, konec.y);
-    art.line(4.5, palette::brass).moveTo(p.x, p.y).lineTo(konec.x, konec.y);
-    art.line(11, palette::rubber).moveTo(konec.x, konec.y).lineTo(rukojet.x, rukojet.y).noLine();
+    art.line(7, kit::tone(palette::brass).edge).moveTo(p).lineTo(konec);
+    art.line(4.5, palette::brass).moveTo(p).lineTo(konec);
+    art.line(11, palette::rubber).moveTo(konec).lineTo(rukojet).noLine();
     kit::ball(art, p.x, p.y, 5, palette::brass);
 }
 

@@ -235,7 +235,7 @@ void Fleming::postavSipky() {
         kit::arrow(s.sipka.art, s.od, s.po, s.barva, 4.5);
         Item& pismeno = s.sipka.add("pismeno");
         pismena.push_back(&pismeno);
-        pismeno.art.fill(0xFFFFFF).circle(s.kde.x, s.kde.y, 15).endFill();
+        pismeno.art.fill(0xFFFFFF).circle(s.kde, 15).endFill();
         const stage::Drawing znacka = stage::formula(s.znacka, 20, s.barva);
         const stage::Rect r = znacka.bounds();
         pismeno.art.add(znacka,

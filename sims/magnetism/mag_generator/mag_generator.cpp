@@ -202,7 +202,7 @@ Generator::Generator() : Module({640, 400}) {
     kit::shadow(*this, {158, lavice + 4}, 124);
     kit::plate(art, {stred.x - 24, lavice - 28, 48, 26}, 3, 0x5F728C);
     kit::plate(art, {stred.x - 62, lavice - 8, 124, 12}, 4, 0x5F728C);
-    art.line(12, kit::tone(0x7D93B2).shaded).circle(stred.x, stred.y, 122).noLine();
+    art.line(12, kit::tone(0x7D93B2).shaded).circle(stred, 122).noLine();
     MCmagnet.moveTo(stred);
 
     MCgraf.moveTo(338, 92);

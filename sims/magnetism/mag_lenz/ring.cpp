@@ -301,7 +301,7 @@ void Krouzek::nakresliRameno() {
     rameno->art.clear();
     for (const auto& [sirka, barva] :
          {std::pair{7.0, kit::tone(palette::steel).edge}, {5.0, palette::steel}})
-        rameno->art.line(sirka, barva).moveTo(MCstred.x, MCstred.y).lineTo(konec.x, konec.y);
+        rameno->art.line(sirka, barva).moveTo(MCstred.x, MCstred.y).lineTo(konec);
     rameno->art.noLine();
 }
 

@@ -53,7 +53,7 @@ void postavPismeno(Item& item, const char* co, Colour barva) {
         const double a = 2 * pi * i / 12;
         pismeno.art.add(bily, stage::at(roh.x + lem * std::cos(a), roh.y + lem * std::sin(a)));
     }
-    pismeno.art.add(znak, stage::at(roh.x, roh.y));
+    pismeno.art.add(znak, stage::at(roh));
 }
 
 // The current's letter, on a disc that just fits between two field lines.
@@ -325,8 +325,8 @@ void Deska::viditelnostAktualniSilocary(bool videt) {
 
 void Deska::pohybKompasu(const Kompas& k, Proud proud) {
     Strana &zde = strana(k.vpredu()), &jinde = strana(!k.vpredu());
-    const bool volne =
-        k.r > odstupKompasu && k.r < nejdalKompas;  // the bearing alone counts at the bounds
+    // The bearing alone counts at the bounds.
+    const bool volne = k.r > odstupKompasu && k.r < nejdalKompas;
     zde.strelka->moveTo(volne ? k.cx : k.r * std::cos(k.fi), volne ? k.cy : k.r * std::sin(k.fi));
     zde.strelka->rotation = proud == Proud::zadny ? 180 : stage::degrees(k.fi);
     for (Strana* s : {&zde, &jinde}) {

@@ -23,8 +23,8 @@ constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2, yDesek = 160;  
 constexpr double stredUkazovatkoX = 320, stredUkazovatkoY = 310;
 constexpr double startKompasuX = 30, startKompasuY = 30;
 constexpr stage::Rect rect{250, 240, 140, 140};  // where the pointer goes
-constexpr double poloha = 38,
-                 kraj = 22;              // of the switch: where the knob stands, where a tap counts
+// of the switch: where the knob stands, where a tap counts.
+constexpr double poloha = 38, kraj = 22;
 constexpr double rychlostElektronu = 5;  // px a frame
 enum Ukazat { silocary, pravidloRuky, vektorPole, indukce, pocetRezimu };
 

@@ -50,8 +50,8 @@ struct Paprsek {
     double indukce = 0;  // B: the field, towards the viewer when it is negative
     double uhel = 0;     // degrees: how far the gun is turned
     double POZICE = 0;   // px along the field, so far
-    double prirustekUhel =
-        0;  // rad drawn in a frame; a straight beam keeps that of the last circle
+    // rad drawn in a frame; a straight beam keeps that of the last circle.
+    double prirustekUhel = 0;
 
     double polomer() const { return std::abs(napeti * (15 - std::abs(indukce))); }  // px
     double prvniUhel() const {  // rad: a little beside the nozzle
@@ -149,7 +149,7 @@ void Zdroj::nakresli(stage::Drawing& art) const {
     const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
     const double sirka = stage::measure(jednotka, pismo).width;
     meridlo.add(stage::outlines(jednotka, pismo), stage::at(polomer - sirka / 2, -0.36 * polomer));
-    art.add(meridlo, stage::at(osa().x, osa().y));
+    art.add(meridlo, stage::at(osa()));
 }
 
 kit::Terminal Zdroj::zastrc(stage::Drawing& art, double y, stage::Colour barva) const {
@@ -338,9 +338,9 @@ void Wehnelt::kresliZnacky(double xNapeti, double xIndukce) {
     constexpr double r = 9;  // px
     for (const int strana : {-1, 1}) {
         const Point p{xIndukce + sirkaIndukce / 2 + 42 * strana, karty + 23};
-        art.line(1.5, znackaPole).circle(p.x, p.y, r).noLine();
+        art.line(1.5, znackaPole).circle(p, r).noLine();
         if (strana < 0) {
-            art.fill(znackaPole).circle(p.x, p.y, 3).endFill();
+            art.fill(znackaPole).circle(p, 3).endFill();
             continue;
         }
         const double k = r / std::sqrt(2);
@@ -481,8 +481,8 @@ void Wehnelt::nakresli() {
     stage::Drawing& pen = MCpaprsek.pen;
     const auto tahni = [&](Point p) {
         if (p.x == pen.pen().x && p.y == pen.pen().y) return;
-        pen.lineTo(p.x, p.y);
-        if (!otisk) MCzare.pen.lineTo(p.x, p.y);  // a long helix is bright enough without it
+        pen.lineTo(p);
+        if (!otisk) MCzare.pen.lineTo(p);  // a long helix is bright enough without it
         ++useky;
     };
     uhel += model.prirustekUhel;
@@ -533,7 +533,7 @@ void Wehnelt::otiskni() {
     MCotisk.art.image(otisk, {okraj, okraj, -2 * okraj, -2 * okraj});
     const Point konec = MCpaprsek.pen.pen();
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(1, modra).moveTo(konec.x, konec.y);
+    MCpaprsek.pen.line(1, modra).moveTo(konec);
     useky = 0;
 }
 

@@ -159,7 +159,7 @@ void Kruznice::kresliPomucky() {
             }
             item.art.endFill();
             const Point misto{vpravo * 104, dolu * 207};
-            item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto.x, misto.y, 19);
+            item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto, 19);
             item.art.endFill().line(4, barva);
             item.art.moveTo(misto.x - 10, misto.y).lineTo(misto.x + 10, misto.y);
             if (kladne) item.art.moveTo(misto.x, misto.y - 10).lineTo(misto.x, misto.y + 10);

@@ -63,7 +63,7 @@ void popisStrany(Drawing& art, Point A, Point B, Point C) {
     const std::array<Point, 3> mista = mistaPismen(A, B, C);
     const char* pismena[] = {"a", "b", "c"};
     for (std::size_t i = 0; i < mista.size(); ++i)
-        art.add(vzorec(pismena[i], 22, cerna), stage::at(mista[i].x, mista[i].y));
+        art.add(vzorec(pismena[i], 22, cerna), stage::at(mista[i]));
 }
 
 Item& pridejUchyt(Item& kam, const std::string& jmeno, kit::Ways kudy) {
@@ -103,7 +103,7 @@ struct Postava {
 
 void kresliPostavu(Drawing& art, const Postava& p) {
     art.line({.width = 5, .colour = palette::accent}).path(p.koncetiny).noLine();
-    art.fill(palette::accent).circle(p.hlava.x, p.hlava.y, 5.5).endFill();
+    art.fill(palette::accent).circle(p.hlava, 5.5).endFill();
 }
 
 constexpr Postava chodec{{1, -39}, "M0-30L-1-17L6-9L5 0M-1-17L-6-8L-10-1M0-29L-6-19M0-29L6-22"};

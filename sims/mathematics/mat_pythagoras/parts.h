@@ -29,8 +29,8 @@ stage::Colour hrana(stage::Colour);   // and its edge
 void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln,
                   stage::Colour obrys);
 void mnohouhelnik(stage::Drawing&, const std::vector<stage::Point>&, stage::Colour vypln);
-std::vector<stage::Point> ctverec(double strana, double vpravo = 1,
-                                  double dolu = 1);  // from (0, 0)
+// From (0, 0).
+std::vector<stage::Point> ctverec(double strana, double vpravo = 1, double dolu = 1);
 
 // A formula whose middle lies at (0, 0).
 stage::Drawing vzorec(const std::string& zapis, double pismo, stage::Colour);

@@ -56,7 +56,7 @@ private:
     Ctverec vlevo{*this, "MCvlevo", {42, 38}}, vpravo{*this, "MCvpravo", {512, 38}};
     Item& MCa2 = pridejPopis(*this, "MCa2", "a^2", 26, bila);
     Item& MCb2 = pridejPopis(*this, "MCb2", "b^2", 26, bila);
-    Item& MCc2 = pridejPopis(*this, "MCc2", "c^2", 26, bila);
+    Item &MCc2 = add("MCc2"), &pismenaC2 = pridejPopis(MCc2, "pismena", "c^2", 26, bila);
     Item& znamenka = add("znamenka");
     Item &MCa2Maly = add("MCa2Maly"), &MCb2Maly = add("MCb2Maly"), &MCc2Maly = add("MCc2Maly");
     std::array<Item*, 4> maleL, maleR;
@@ -180,6 +180,7 @@ void Cpytagoras1::rozmistiNazvy() {
     MCb2.setScale((s - u) * (s - u) / obsah);
     MCc2.setScale((u * u + (s - u) * (s - u)) / obsah);
     MCc2.rotation = uhel;
+    pismenaC2.rotation = uhel > 45 ? -90 : 0;  // along the side that is less steep
 
     constexpr double kraj = 30;  // px
     const Point mistaL[] = {{s - kraj, kraj}, {kraj, s - kraj}, {kraj, kraj}, {s - kraj, s - kraj}};

@@ -102,7 +102,7 @@ Cpytagoras2::Cpytagoras2() {
     pripojTlacitka();
     pripojUchyt(MCukazovatko, MCukazovatko2, posun);
     pripojUchyt(MCukazovatko2, MCukazovatko, -posun);
-    const auto zvyrazni = [this](Obrazec& obrazec, Item& jeho, Item& druhy) {
+    const auto zvyrazni = [](Obrazec& obrazec, Item& jeho, Item& druhy) {
         const auto klik = [&jeho, &druhy](auto&) {
             jeho.alpha = 1;
             druhy.alpha = 0.1;
@@ -243,7 +243,7 @@ void Cpytagoras2::nakresli(Obrazec& o) {
     Drawing& pismena = o.popisy.pen;
     pismena.clear();
     const auto pismeno = [&](const char* strana, double delka, Point kde) {
-        if (delka > 12) pismena.add(vzorec(strana, 24, cerna), stage::at(kde.x, kde.y));
+        if (delka > 12) pismena.add(vzorec(strana, 24, cerna), stage::at(kde));
     };
     pismeno("a", a, {a / 2, -vedle});
     pismeno("b", b, {a + b / 2, -vedle});

@@ -18,8 +18,8 @@ using stage::Point;
 constexpr double c = 200;       // px: the hypotenuse
 constexpr double rychlost = 2;  // px that a shear grows by in a frame, at first
 constexpr int konecDukazu = 11;
-constexpr Point figura{620,
-                       300};  // A of the figure that moves; the still one stands half a scene left
+// A of the figure that moves; the still one stands half a scene left.
+constexpr Point figura{620, 300};
 
 class Cpytagoras4 : public Item {
 public:

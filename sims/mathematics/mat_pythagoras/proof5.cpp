@@ -15,8 +15,8 @@ using stage::Item;
 using stage::Point;
 
 constexpr double c = 270;  // px: the hypotenuse
-constexpr Point A{scena.width / 2 - c / 2,
-                  scena.height - c};  // the square on it ends with the scene
+// The square on it ends with the scene.
+constexpr Point A{scena.width / 2 - c / 2, scena.height - c};
 constexpr std::array<stage::Colour, 6> barvy1{0xFC7EFC, 0xFCFC7E, 0x7EFCFC,
                                               0x7EFC7E, 0xFC7E7E, 0x7E7EFC};  // of a^2
 constexpr std::array<stage::Colour, 6> barvy2{0xFF00FF, 0xFFFF00, 0x00FFFF,

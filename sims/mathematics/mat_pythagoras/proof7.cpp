@@ -86,8 +86,8 @@ private:
     void mouseUPukazovatkoT();
 
     globalniPythagoras& tvar;
-    int POCETpred =
-        1;         // index of the newest generation's first triangle; the square comes before all
+    // Index of the newest generation's first triangle; the square comes before all.
+    int POCETpred = 1;
     int RADA = 0;  // of the colours
     int generace = 0;
     double uhel = 0;  // rad: where the apex stands on the circle over the hypotenuse

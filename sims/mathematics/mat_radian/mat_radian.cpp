@@ -159,10 +159,10 @@ void Radian::nakresliTabuli() {
     backdrop.noLine();
 
     Drawing& radian = budouciRadian.art;
-    radian.fill(vypln, 0.22).moveTo(stred.x, stred.y);
+    radian.fill(vypln, 0.22).moveTo(stred);
     for (int i = 0; i <= 50; ++i) {
         const Point p = stred + naKruznici(i / 50.0);
-        radian.lineTo(p.x, p.y);
+        radian.lineTo(p);
     }
     radian.endFill();
 
@@ -175,7 +175,7 @@ void Radian::nakresliTabuli() {
         constexpr int useku = 4;
         for (int k = 0; k <= useku; ++k) {
             const Point p = stred + naKruznici(2 * pi / carek * (i + 0.5 * k / useku));
-            k == 0 ? carkovana.moveTo(p.x, p.y) : carkovana.lineTo(p.x, p.y);
+            k == 0 ? carkovana.moveTo(p) : carkovana.lineTo(p);
         }
     }
     carkovana.noLine();
@@ -189,12 +189,12 @@ void Radian::nakresliVyznam() {
     Drawing& art = budouciRadian.art;
     nakresliRadu(art, zapisRadianu, rady);
     kit::card(art, karta);
-    art.line(5, modra).fill(vypln, 0.3).moveTo(vrchol.x, vrchol.y);
+    art.line(5, modra).fill(vypln, 0.3).moveTo(vrchol);
     for (int i = 0; i <= 50; ++i) {
         const Point p = vrchol + naKruznici(i / 50.0, r);
-        art.lineTo(p.x, p.y);
+        art.lineTo(p);
     }
-    art.lineTo(vrchol.x, vrchol.y).endFill().noLine();
+    art.lineTo(vrchol).endFill().noLine();
 
     const auto napis = [&art](const char* zapis, Point stred, stage::Colour barva) {
         const Drawing vzorec = stage::formula(zapis, 30, barva);
@@ -216,12 +216,12 @@ void Radian::nakresliPocet() {
     art.line(2, modra);
     for (int i = 0; i <= 6; ++i) {
         const double konec = std::min(i + 1.0, 2 * pi);
-        art.fill(vypln, i == 6 ? 0.0 : i % 2 ? 0.14 : 0.32).moveTo(S.x, S.y);
+        art.fill(vypln, i == 6 ? 0.0 : i % 2 ? 0.14 : 0.32).moveTo(S);
         for (int k = 0; k <= 20; ++k) {
             const Point p = S + naKruznici(i + (konec - i) * k / 20, r);
-            art.lineTo(p.x, p.y);
+            art.lineTo(p);
         }
-        art.lineTo(S.x, S.y).endFill();
+        art.lineTo(S).endFill();
     }
     art.noLine();
     for (int i = 0; i < 6; ++i) {
@@ -340,15 +340,14 @@ void Radian::nastaveni() {
 
 void Radian::cara(Item& vrstva, stage::Colour barva, double sirka, Point od, Point po, bool znovu) {
     if (znovu) vrstva.pen.clear();
-    vrstva.pen.line(sirka, barva).moveTo(od.x, od.y).lineTo(po.x, po.y);
+    vrstva.pen.line(sirka, barva).moveTo(od).lineTo(po);
 }
 
 // A shaded sector from 0 to an angle.
 void Radian::vysec(double uhel) {
     MCradian.pen.clear();
     MCradian.pen.fill(vypln).moveTo(0, 0);
-    for (double t = 0; t <= uhel; t += 0.001)
-        MCradian.pen.lineTo(naKruznici(t, vysecR).x, naKruznici(t, vysecR).y);
+    for (double t = 0; t <= uhel; t += 0.001) MCradian.pen.lineTo(naKruznici(t, vysecR));
     MCradian.pen.lineTo(0, 0).endFill();
 }
 
@@ -376,7 +375,7 @@ void Radian::nakresliKruznici() {
         while (kresleno < o.uhel) {
             kresleno = std::min(kresleno + 0.5, o.uhel);
             const Point p = naKruznici(stage::radians(kresleno));
-            MCkruznice.pen.lineTo(p.x, p.y);
+            MCkruznice.pen.lineTo(p);
         }
         const Point p = naKruznici(stage::radians(std::min(o.uhel, 360.0)));
         MCbod.moveTo(stred + p);
@@ -408,8 +407,7 @@ void Radian::polozPolomerNaKruznici() {
         };
         MCradius.pen.clear();
         MCradius.pen.line(2, modra).moveTo(polomer, 0);
-        for (double t = 0; t < polomer / r; t += 0.001)
-            MCradius.pen.lineTo(oblouk(t).x, oblouk(t).y);
+        for (double t = 0; t < polomer / r; t += 0.001) MCradius.pen.lineTo(oblouk(t));
         MCr1.moveTo(stred + oblouk(polomer / 2 / r) + Point{10, 0});
         return r == polomer;
     });
@@ -492,7 +490,7 @@ void Radian::ukazOblouk(double uhel) {
     pen.fill(vypln, 0.2).moveTo(0, 0);
     for (int i = 0; i <= useku; ++i) {
         const Point p = naKruznici(uhel * i / useku);
-        pen.lineTo(p.x, p.y);
+        pen.lineTo(p);
     }
     pen.endFill().line(5, modra).arc(0, 0, polomer, -stage::degrees(uhel), 0).noLine();
 }

@@ -15,11 +15,17 @@ namespace palette = stage::palette;
 
 // --- The plane
 
+// On wide and on high screens the plane goes on past the drawing area, but for the tools' side.
+constexpr int dilkuVen = 50;  // units from where the axes cross
+constexpr double ven = dilkuVen * jednotka;
+
 void nakresliMrizku(Drawing& art, bool svisle) {
     art.line(0.5, palette::rule);
-    const double stred = svisle ? pocatek.x : pocatek.y, konec = svisle ? sirkaPlochy : vyskaPlochy;
-    for (double p = std::fmod(stred, jednotka); p <= konec; p += jednotka) {
-        svisle ? art.moveTo(p, 0).lineTo(p, vyskaPlochy) : art.moveTo(0, p).lineTo(sirkaPlochy, p);
+    const double stred = svisle ? pocatek.x : pocatek.y;
+    const double konec = svisle ? sirkaPlochy : stred + ven;
+    for (double p = stred - ven; p <= konec; p += jednotka) {
+        svisle ? art.moveTo(p, pocatek.y - ven).lineTo(p, pocatek.y + ven)
+               : art.moveTo(pocatek.x - ven, p).lineTo(sirkaPlochy, p);
     }
 }
 
@@ -29,25 +35,26 @@ void nakresliOsu(Drawing& art, bool svisla) {
     const auto misto = [svisla](double podel, double pres) {
         return svisla ? Point{pres, -podel} : Point{podel, pres};
     };
-    const auto usecka = [&art](Point a, Point b) { art.moveTo(a.x, a.y).lineTo(b.x, b.y); };
+    const auto usecka = [&art](Point a, Point b) { art.moveTo(a).lineTo(b); };
     art.line(0.75, palette::softInk);
-    for (int n = 1; n * jednotka < pul - 8; ++n) {
+    for (int n = 1; n < dilkuVen; ++n) {
         const double dilek = n % 5 ? 1.5 : 3;
         for (const int k : {-n, n}) {
+            if (k * jednotka >= pul - 8) continue;
             usecka(misto(k * jednotka, -dilek), misto(k * jednotka, dilek));
-            if (n % 5) continue;
+            if (n % 5 || (svisla && n >= 10)) continue;  // the tenth lies on the scene's edge
             const std::string cislo = k < 0 ? "−" + std::to_string(n) : std::to_string(n);
             const stage::TextFormat tf{.size = 10, .colour = palette::softInk};
             const stage::TextSize rozmer = stage::measure(cislo, tf);
             const Point stred = misto(k * jednotka, 0);
             const Point roh = svisla ? Point{-rozmer.width - 6, stred.y - rozmer.height / 2}
                                      : Point{stred.x - rozmer.width / 2, 5};
-            art.add(stage::outlines(cislo, tf), stage::at(roh.x, roh.y));
+            art.add(stage::outlines(cislo, tf), stage::at(roh));
         }
     }
-    kit::arrow(art, misto(-pul, 0), misto(pul, 0), palette::softInk, 1);
+    kit::arrow(art, misto(-ven, 0), misto(pul, 0), palette::softInk, 1);
     const Point jmeno = svisla ? Point{8, -pul - 5} : Point{pul - 9, -20};
-    art.add(stage::formula(svisla ? "y" : "x", 14, palette::softInk), stage::at(jmeno.x, jmeno.y));
+    art.add(stage::formula(svisla ? "y" : "x", 14, palette::softInk), stage::at(jmeno));
 }
 
 // --- Buttons

@@ -43,7 +43,7 @@ Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
 
     // Captions: a_x, a_y, |a| and the angle.
     const auto znacka = [this](const char* vzorec, double velikost, Point misto) {
-        radky.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(misto.x, misto.y));
+        radky.art.add(stage::formula(vzorec, velikost, palette::ink), stage::at(misto));
     };
     const double konecPismena = x - 14;
     y += 2;  // the letters' lines, within the rows

@@ -124,26 +124,26 @@ double hlava(Point slozky) { return std::min(sirkaSipky, std::hypot(slozky.x, sl
 void vodorovnaSipka(Drawing& pen, Point od, Point slozky) {
     if (slozky.x == 0) return;
     const double s = hlava(slozky), konec = od.x + slozky.x, zpet = konec - (slozky.x > 0 ? s : -s);
-    pen.moveTo(od.x, od.y).lineTo(konec, od.y);
+    pen.moveTo(od).lineTo(konec, od.y);
     pen.moveTo(zpet, od.y + s / 2).lineTo(konec, od.y).lineTo(zpet, od.y - s / 2);
 }
 
 void svislaSipka(Drawing& pen, Point od, Point slozky) {
     if (slozky.y == 0) return;
     const double s = hlava(slozky), konec = od.y + slozky.y, zpet = konec - (slozky.y > 0 ? s : -s);
-    pen.moveTo(od.x, od.y).lineTo(od.x, konec);
+    pen.moveTo(od).lineTo(od.x, konec);
     pen.moveTo(od.x + s / 2, zpet).lineTo(od.x, konec).lineTo(od.x - s / 2, zpet);
 }
 
 void carkovane(Drawing& pen, Point od, Point po, bool otevrena) {
     const double delka = distance(od, po);
     const Point carka = delka > 0 ? (po - od) * (sirkaSipky / delka) : Point{};
-    pen.moveTo(od.x, od.y);
+    pen.moveTo(od);
     for (int k = 1; k * sirkaSipky <= delka; ++k) {
         const Point dalsi = od + carka * k;
-        k % 2 ? pen.lineTo(dalsi.x, dalsi.y) : pen.moveTo(dalsi.x, dalsi.y);
+        k % 2 ? pen.lineTo(dalsi) : pen.moveTo(dalsi);
     }
-    if (!otevrena) pen.lineTo(po.x, po.y);
+    if (!otevrena) pen.lineTo(po);
 }
 
 }  // namespace mat_vektory

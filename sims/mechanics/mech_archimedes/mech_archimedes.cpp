@@ -315,11 +315,11 @@ void Archimedes::uvod(int stav) {
 // The hand carries the beaker to the bucket and tips it, so that the water stands at its lip.
 void Archimedes::postavKadinku(int stav) {
     const double cesta = std::min(double(stav - hotovo) / (nalevani - hotovo), 1.0);
-    const double zbyva =
-        std::clamp(double(konec - stav) / (konec - nalevani - 1), 0.0, 1.0);  // of the water
-    const double obsah = vyskaValce * prumerValce * zbyva;                    // px²
-    const double plny = -stage::degrees(
-        std::atan2(sklenice.height, 2 * obsah / sklenice.height));  // surface from lip to floor
+    // of the water.
+    const double zbyva = std::clamp(double(konec - stav) / (konec - nalevani - 1), 0.0, 1.0);
+    const double obsah = vyskaValce * prumerValce * zbyva;  // px²
+    // Surface from lip to floor.
+    const double plny = -stage::degrees(std::atan2(sklenice.height, 2 * obsah / sklenice.height));
     const double uhel = plny * cesta * cesta;
     const Point od{sklenice.x, sklenice.y}, lip{od.x + (nadVedrem.x - od.x) * cesta * cesta,
                                                 od.y + (nadVedrem.y - od.y) * cesta * (2 - cesta)};

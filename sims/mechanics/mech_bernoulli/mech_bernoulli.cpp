@@ -489,7 +489,7 @@ void Bernoulli::nakresliTrubky() {
     Drawing& konecPen = MCpaprsek2.pen;
     konecPen.clear();
     const auto usecka = [&](stage::Colour barva, Point od, Point po) {
-        konecPen.line(1, barva).moveTo(od.x, od.y).lineTo(po.x, po.y);
+        konecPen.line(1, barva).moveTo(od).lineTo(po);
     };
     for (int i = 0; i < 3; ++i) {
         const double T = poziceTrubky[i], L = poziceLTrubky[i], hladina = potrubi.useky[i].tlak();

@@ -48,7 +48,7 @@ double Potrubi::rychlost(double x) const {
     double h = useky[0].d;
     for (int i = 0; i < 2; ++i) {
         const double od = prechody[i].front(), po = prechody[i].back();
-        const double podil = std::clamp((x - od) / (po - od), 0.0, 1.0);
+        const double podil = stage::share(x, od, po);
         h += (useky[i + 1].d - useky[i].d) * podil;
     }
     return nejsirsi * nejsirsi / (h * h);

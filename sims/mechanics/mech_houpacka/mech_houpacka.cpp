@@ -82,7 +82,7 @@ private:
                 .fill(palette::blueButton);
             for (const stage::Point p :
                  {stage::Point{-0.2, -0.2}, {0.2, -0.2}, {0, 0}, {-0.2, 0.2}, {0.2, 0.2}})
-                bila.circle(p.x, p.y, 0.09);
+                bila.circle(p, 0.09);
             bila.endFill();
         },
         182, 346);

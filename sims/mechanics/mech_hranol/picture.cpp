@@ -231,9 +231,9 @@ void Obraz::nakresliOlovnici() {
     nakresliTezitko(kruh(delkaTezitka), kruh(delkaTezitka - delkaValce), hrot);
 
     const Point zaves = pohled.image(S), ocko = naTezitku(0, 0, delkaTezitka);
-    art.line(1.5, palette::ink).moveTo(zaves.x, zaves.y);
+    art.line(1.5, palette::ink).moveTo(zaves);
     if (model.DOTEKteznice != Model::lezi) {
-        art.lineTo(ocko.x, ocko.y).noLine();
+        art.lineTo(ocko).noLine();
         return;
     }
     // The string has become too long and sags.

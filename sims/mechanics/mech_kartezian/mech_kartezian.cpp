@@ -225,7 +225,7 @@ void Kartezian::zapoj() {
 void Kartezian::nastavOdmerku(int stav) {
     constexpr double w = Odmerka::sirka, H = Odmerka::vyska, A0 = w * Odmerka::plna;
     const bool liti = stav >= s1 && stav <= konecLiti;
-    const double zbyva = A0 * (1 - std::clamp((stav - leje) / double(dolito - leje), 0.0, 1.0));
+    const double zbyva = A0 * (1 - stage::share(stav, leje, dolito));
     // The tilt at which so much is left below a surface that runs through the lip.
     const double A = std::max(zbyva, 60.0);
     const double tangens = A >= w * H / 2 ? 2 * (w * H - A) / (w * w) : H * H / (2 * A);

@@ -199,7 +199,7 @@ Ruka::Ruka()
     pose([this](int stav) {
         kapatko.art.clear();
         if (stav == 1 || stav >= stred) return;
-        const double plne = std::clamp((stav - nasava + 1) / 10.0, 0.0, 1.0) * 0.32;
+        const double plne = stage::share(stav, nasava - 1, nasava + 9) * 0.32;
         Drawing k;
         nakresliKapatko(k, plne, stav < nasava ? 0.9 : 0.9 - 2.8 * plne);
         if (stav > 2 && stav < nasava) {  // bubbles

@@ -296,10 +296,10 @@ void System::nakresliKladkostroj() {
     std::istringstream lano(clen.lano);
     for (std::string od, po; lano >> od >> po;) {
         const Point a = bod(od), b = bod(po);
-        pen.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        pen.moveTo(a).lineTo(b);
     }
     const Point k1 = bod("K1>");
-    pen.moveTo(k1.x, k1.y).lineTo(MCsilomer.x, MCsilomer.y - protazeni);
+    pen.moveTo(k1).lineTo(MCsilomer.x, MCsilomer.y - protazeni);
 
     const auto delkaSily = [&](double nasobek) {
         return (100 * nasobek / clen.pomer - hrot) * protazeni / clen.zdvihSily;

@@ -136,13 +136,13 @@ void obruce(Drawing& art) {
             const Tone t = tone(material);
             art.fill(svetlo({{0, mix(t.lit, t.shine, 0.5)}, {0.4, t.lit}, {1, t.shaded}},
                             c - Point{0, vnejsi}, c + Point{0, vnejsi}));
-            art.circle(c.x, c.y, vnejsi).circle(c.x, c.y, vnitrni).endFill();
+            art.circle(c, vnejsi).circle(c, vnitrni).endFill();
         };
         prstenec(polomer - 1, plast, guma);
         prstenec(plast, rafek, kov);
-        art.line(6, 0xCDA671).circle(c.x, c.y, plast + 4);  // the light side wall
+        art.line(6, 0xCDA671).circle(c, plast + 4);  // the light side wall
         art.line(obrys, 0x2A323B);
-        for (const double r : {polomer - 1, 207.0, plast, rafek}) art.circle(c.x, c.y, r);
+        for (const double r : {polomer - 1, 207.0, plast, rafek}) art.circle(c, r);
         art.noLine();
     }
 }
@@ -156,7 +156,7 @@ void vyplet(Drawing& art) {
         for (const double strana : {-1.0, 1.0}) {
             const Point p = naKruhu({}, 18, 360.0 / paru * i + 50 * strana),
                         q = naKruhu({}, rafek - 1, 360.0 / paru * i + 2.5 * strana);
-            art.moveTo(p.x, p.y).lineTo(q.x, q.y);
+            art.moveTo(p).lineTo(q);
         }
     }
     art.noLine();
@@ -167,7 +167,7 @@ void vyplet(Drawing& art) {
     const auto kus = [&](double od, double po, double width, Colour colour) {  // of the valve
         const Point p = naKruhu({}, od, uhelVentilku), q = naKruhu({}, po, uhelVentilku);
         art.line({.width = width, .colour = colour, .cap = stage::Cap::flat});
-        art.moveTo(p.x, p.y).lineTo(q.x, q.y).noLine();
+        art.moveTo(p).lineTo(q).noLine();
     };
     kus(rafek, 150, 9, tone(palette::brass).edge);
     kus(rafek, 150, 5.5, palette::brass);
@@ -182,9 +182,9 @@ void talire(Drawing& art) {
     art.line(obrys, t.edge).fill(t.lit).circle(0, 0, 57).circle(0, 0, 45).endFill().noLine();
     for (int i = 0; i < ramen; ++i) {
         const Point konec = naKruhu({}, 49, 360.0 / ramen * i + 36);
-        art.line(15, t.edge).moveTo(0, 0).lineTo(konec.x, konec.y);
-        art.line(11, t.lit).moveTo(0, 0).lineTo(konec.x, konec.y).noLine();
-        art.fill(tmavyKov).circle(konec.x, konec.y, 4).endFill();
+        art.line(15, t.edge).moveTo(0, 0).lineTo(konec);
+        art.line(11, t.lit).moveTo(0, 0).lineTo(konec).noLine();
+        art.fill(tmavyKov).circle(konec, 4).endFill();
     }
 }
 
@@ -207,7 +207,7 @@ void kolecko(Drawing& art, double polomer, int zubu) {
     art.gear(0, 0, zubu, polomer + 2.5, polomer - 2.5).endFill().noLine();
     for (int i = 0; i < 3; ++i) {
         const Point otvor = naKruhu({}, polomer * 0.52, 120 * i);
-        art.fill(t.lit).circle(otvor.x, otvor.y, polomer * 0.2).endFill();
+        art.fill(t.lit).circle(otvor, polomer * 0.2).endFill();
     }
 }
 
@@ -234,7 +234,7 @@ void retez(Drawing& art, int obrazek, bool vpredu) {
             const Point p = cepy[i], q = cepy[(i + 1) % clanku];
             if ((p.x > predRamem) != vpredu) continue;
             const Point a = p + (q - p) * od, b = p + (q - p) * po;
-            art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+            art.moveTo(a).lineTo(b);
         }
         art.noLine();
     };

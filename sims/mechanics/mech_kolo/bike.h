@@ -8,8 +8,8 @@ namespace mech_kolo::bike {
 
 void stin(stage::Drawing&);  // its shadow on the road
 void ram(stage::Drawing&);   // frame, fork, saddle, bars and what is fixed to them
-void obruce(
-    stage::Drawing&);  // tyres and rims: they look the same however they turn, so they stand still
+// Tyres and rims: they look the same however they turn, so they stand still.
+void obruce(stage::Drawing&);
 void vyplet(stage::Drawing&);  // a wheel's hub and spokes, with the valve
 void talire(stage::Drawing&);  // the chainrings
 void klika(stage::Drawing&);   // a crank, pointing right

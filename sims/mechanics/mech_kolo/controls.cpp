@@ -104,11 +104,11 @@ Sipky::Sipky(double meritko) {
 
     for (const auto& [bod, misto, znak] : volby) {
         const Point cil = naZacatku.misto(bod) * meritko, smer = cil - misto;
-        sipky.art.line(6, palette::card).moveTo(misto.x, misto.y).lineTo(cil.x, cil.y);
-        sipky.art.line(3, barvaStopy).moveTo(misto.x, misto.y).lineTo(cil.x, cil.y).noLine();
+        sipky.art.line(6, palette::card).moveTo(misto).lineTo(cil);
+        sipky.art.line(3, barvaStopy).moveTo(misto).lineTo(cil).noLine();
         Drawing hrot;
         kit::arrowHead(hrot, barvaStopy, stage::degrees(std::atan2(smer.y, smer.x)), 18);
-        sipky.art.add(hrot, stage::at(cil.x, cil.y));
+        sipky.art.add(hrot, stage::at(cil));
         constexpr double size = 60;  // px
         tlacitkoOrange[bod] =
             &kit::addRoundButton(*this, "tlacitkoOrange" + std::to_string(int(bod)), barvaStopy,

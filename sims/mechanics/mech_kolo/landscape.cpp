@@ -28,8 +28,8 @@ struct Kopce {
         return -vyska - rozkmit * (std::sin(uhel) + 0.45 * std::sin(2.3 * uhel + 1));
     }
     void kresli(Drawing& art, double od, double po, double dole) const {
-        constexpr double krok =
-            40;  // px: curves lead from the middle of one step to that of the next
+        // px: curves lead from the middle of one step to that of the next.
+        constexpr double krok = 40;
         art.fill(shora(-vyska - 1.45 * rozkmit, dole, hrebeny, udoli))
             .moveTo(od, dole)
             .lineTo(od, y(od));

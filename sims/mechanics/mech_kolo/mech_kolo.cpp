@@ -237,7 +237,7 @@ void Kolo::kresliCary() {
     for (const auto& [paprsek, stopa, p] : cary) {
         stopa.moveTo(p);
         for (stage::Drawing* cara : {&paprsek.pen, &paprsek.art}) {
-            x > 0 ? cara->lineTo(p.x, p.y) : cara->moveTo(p.x, p.y);
+            x > 0 ? cara->lineTo(p) : cara->moveTo(p);
         }
     }
 }

@@ -92,7 +92,7 @@ void nakresliKridlo(Drawing& art, bool blizsi) {
             art.fill(barva).polygon(obrysKridla(dozadu * (double(i) / vrstev))).endFill();
         }
         const Point ocas = *std::rbegin(horni) + Point{0, proudY - kridloNahore};
-        art.line(velikosti.outline, t.edge).moveTo(ocas.x, ocas.y);
+        art.line(velikosti.outline, t.edge).moveTo(ocas);
         art.lineTo(ocas.x + dozadu.x, ocas.y + dozadu.y).noLine();
         return;
     }
@@ -312,7 +312,7 @@ Kridlo::Kridlo() : Module(scena) {
     nakresliPrepinac(zapnuty, 1);
     fen.add(zapnuty, {0.5, 0, 0, 0.5, prepinac.x, prepinac.y});
     nakresliRuku(ruka);
-    fen.add(ruka, stage::at(drzadlo.x, drzadlo.y));
+    fen.add(ruka, stage::at(drzadlo));
     MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));
     vanek.moveTo(usti.x, usti2 - fen2Y);
 

@@ -211,11 +211,11 @@ void Picture::nastaveniNakresli() {
         const Point cosinus{double(x), -vyska * std::cos(uhel)},
             sinus{double(x), -vyska * std::sin(uhel)};
         if (x == 0) {
-            MCsinus1.pen.moveTo(cosinus.x, cosinus.y);
-            MCsinus2.pen.moveTo(sinus.x, sinus.y);
+            MCsinus1.pen.moveTo(cosinus);
+            MCsinus2.pen.moveTo(sinus);
         }
-        MCsinus1.pen.lineTo(cosinus.x, cosinus.y);
-        MCsinus2.pen.lineTo(sinus.x, sinus.y);
+        MCsinus1.pen.lineTo(cosinus);
+        MCsinus2.pen.lineTo(sinus);
     }
 }
 
@@ -284,7 +284,7 @@ void Picture::nakresliVektor(Point bod) {
 
     stage::Drawing& pen = MCgrafVektory.pen;
     pen.clear();
-    const auto usecka = [&](Point a, Point b) { pen.moveTo(a.x, a.y).lineTo(b.x, b.y); };
+    const auto usecka = [&](Point a, Point b) { pen.moveTo(a).lineTo(b); };
     pen.line(1, 0xCCCCCC);
     usecka(zacatekVektoru + naX, zacatekVektoru + vektor);
     usecka(zacatekVektoru + vektor, zacatekVektoru + naY);

@@ -481,8 +481,8 @@ void Lis::pohybPaky() {
 
 bool Lis::ubyvaVzduch(double o) {
     const double vzduch = MCvzduch2.height();
-    if (MColej1.y + MColej1.height() <= MCvzduch2.y + vzduch)
-        return false;  // the stream has not reached the oil
+    // The stream has not reached the oil.
+    if (MColej1.y + MColej1.height() <= MCvzduch2.y + vzduch) return false;
     if (vzduch < o) return MCvzduch2.setHeight(0), true;
     MCvzduch2.setHeight(vzduch - o);
     vratitPisty(vzduch - o);

@@ -25,13 +25,13 @@ Detail::Detail(stage::Item& scene, const Model& model, const Pohled& pohled)
       obruba(kruh.add("obruba")) {
     kruh.finger = stage::Finger::through;
     kruh.art.fill(palette::ink, 0.12).circle(stred.x + 4, stred.y + 5, polomer + 3).endFill();
-    kruh.art.fill(0xF3F9FF).circle(stred.x, stred.y, polomer).endFill();
-    vyrez.art.fill(0).circle(stred.x, stred.y, polomer).endFill();
+    kruh.art.fill(0xF3F9FF).circle(stred, polomer).endFill();
+    vyrez.art.fill(0).circle(stred, polomer).endFill();
     obsah.setMask(&vyrez);
     obsah.setScale(zvetseni);
     pristroj.MCvzorec.visible = false;
-    obruba.art.line(4, palette::card).circle(stred.x, stred.y, polomer);
-    obruba.art.line(1.25, palette::softInk).circle(stred.x, stred.y, polomer + 2).noLine();
+    obruba.art.line(4, palette::card).circle(stred, polomer);
+    obruba.art.line(1.25, palette::softInk).circle(stred, polomer + 2).noLine();
     constexpr double pismo = 19, sloupec = 100;  // px
     const char* miry[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
     for (int i = 0; i < 3; ++i) {
@@ -50,7 +50,7 @@ void Detail::sledujSetrvacnik() {
 
     // From the wheel to its picture.
     kruh.pen.clear();
-    kruh.pen.line(1.25, palette::softInk, 0.45).circle(kolo.x, kolo.y, kolemKola);
+    kruh.pen.line(1.25, palette::softInk, 0.45).circle(kolo, kolemKola);
     for (const double s : {-1.0, 1.0}) {
         kruh.pen.moveTo(kolo.x, kolo.y + s * kolemKola);
         kruh.pen.lineTo(stred.x, stred.y + s * polomer);

@@ -71,9 +71,7 @@ MCgraf_2::MCgraf_2()
     }
     hold(MCkoloEp, 2, 2);
     hold(MCkolac, 2, 2);
-    MCkoloEp.art.fill(podily[0].barva)
-        .circle(stredKolace.x, stredKolace.y, polomerKolace)
-        .endFill();
+    MCkoloEp.art.fill(podily[0].barva).circle(stredKolace, polomerKolace).endFill();
 }
 
 void MCgraf_2::nastavGraf(const Energie& energie) {

@@ -132,22 +132,21 @@ void Pristroj::nakresliProvaz(int strana, Item& MCsmycka, Item& MCprovaz) {
     const Point upevneni = pohled.image(osa(kraj) + odOsy(theta));
     Drawing& smycka = MCsmycka.pen;
     smycka.clear();
-    if (pohled.inFront(odOsy(theta)))
-        smycka.fill(provazBarva).circle(upevneni.x, upevneni.y, 0.75).endFill();
-    smycka.line(1, provazBarva).moveTo(upevneni.x, upevneni.y);
+    if (pohled.inFront(odOsy(theta))) smycka.fill(provazBarva).circle(upevneni, 0.75).endFill();
+    smycka.line(1, provazBarva).moveTo(upevneni);
     for (double d = 0; d <= navinuto; d += stupen2) {
         const Point3 vinuti = odOsy(theta + smysl * d / setrvacnikRsmall);
         const Point bod = pohled.image(osa(kraj - d * posunVinuti) + vinuti);
         if (pohled.inFront(vinuti))
-            smycka.lineTo(bod.x, bod.y);
+            smycka.lineTo(bod);
         else
-            smycka.moveTo(bod.x, bod.y);  // behind the axle
+            smycka.moveTo(bod);  // behind the axle
     }
 
     const Point dole =
         navinuto > 0 ? pohled.image(osa(odchod) + odOsy(model.uhelUchytu())) : upevneni;
     const Point nahore = pohled.image({0, strana * provazNahore, -vyskaUvazu});
-    MCprovaz.pen.line(1, provazBarva).moveTo(dole.x, dole.y).lineTo(nahore.x, nahore.y);
+    MCprovaz.pen.line(1, provazBarva).moveTo(dole).lineTo(nahore);
 }
 
 }  // namespace mech_maxwell

@@ -30,8 +30,8 @@ void Model::krok() {
         poloha = std::max(maxVyska - pad(casPred - cas), minVyska);
         if (poloha >= maxVyska) obratNahore();
     }
-    const double nit =
-        smer ? maxVyska - poloha : poloha - minVyska;  // thread that has run since the turn
+    // Thread that has run since the turn.
+    const double nit = smer ? maxVyska - poloha : poloha - minVyska;
     const double otoceni = stage::degrees(nit / setrvacnikRsmall);
     polohaUhel = startUhel + (smer == faze ? otoceni : -otoceni);
 }

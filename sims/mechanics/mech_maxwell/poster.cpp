@@ -22,7 +22,7 @@ void kresliJojo(Drawing& art) {
     constexpr stage::Colour barva = 0xD2463C;
     const kit::Tone telo = kit::tone(barva);
     kit::ball(art, jojo.x, jojo.y, polomer, barva);
-    art.line(kit::strong, telo.edge).circle(jojo.x, jojo.y, polomer - 12).noLine();
+    art.line(kit::strong, telo.edge).circle(jojo, polomer - 12).noLine();
     kit::ball(art, jojo.x, jojo.y, 9, palette::brass);
 }
 
@@ -53,7 +53,7 @@ void kresliPlakat(Drawing& art) {
     kresliPohyb(art);
     Drawing pest;
     kit::hand(pest, 84);
-    art.add(pest, stage::at(ruka.x, ruka.y));
+    art.add(pest, stage::at(ruka));
     art.line(4, palette::wood).roundRect(0, 0, sirka, vyska, 4).noLine();
 }
 

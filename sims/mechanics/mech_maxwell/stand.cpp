@@ -195,7 +195,7 @@ void Pristroj::nakresliObjimky() {
         for (const Point& hrana : {a, b}) {
             const Point dole = pohled.image({hrana.x, hrana.y, -vyska}),
                         nahore = pohled.image({hrana.x, hrana.y, -konec});
-            item.pen.moveTo(dole.x, dole.y).lineTo(nahore.x, nahore.y);
+            item.pen.moveTo(dole).lineTo(nahore);
         }
     };
     for (Item* item : {&MCkonecL, &MCzakryt, &MCkonecR}) item->pen.clear();
@@ -220,7 +220,7 @@ void Pristroj::nakresliHrazdu() {
                    MChrazdicka.place();
         };
         const Point uzel = bod(0, 0, 0), konce[] = {bod(-3, 1, 5), bod(3, 1, 5)};
-        pen.noLine().fill(provazBarva).circle(uzel.x, uzel.y, 1.5).endFill();
+        pen.noLine().fill(provazBarva).circle(uzel, 1.5).endFill();
         pen.line(1, provazBarva).polyline({konce[0], uzel, konce[1]});
     }
 }

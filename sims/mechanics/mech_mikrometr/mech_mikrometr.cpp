@@ -28,8 +28,8 @@ constexpr double pxMilimetr = 5;
 constexpr double stupneMilimetr = 720;  // degrees of the thimble for one millimetre
 constexpr double nulaStupnice = 12;     // px on the sleeve's scale
 constexpr double plnyRozsah = 25;       // mm
-constexpr std::array<double, 7> MATKY{2.87, 5.46, 8.78, 11.43,
-                                      14.3, 18,   20.01};  // mm: widths of the nuts
+// mm: widths of the nuts.
+constexpr std::array<double, 7> MATKY{2.87, 5.46, 8.78, 11.43, 14.3, 18, 20.01};
 
 struct Pohled {  // where the instrument stands, and how large
     Point misto;

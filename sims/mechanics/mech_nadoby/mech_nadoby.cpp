@@ -87,8 +87,8 @@ void nakresliZdvihak(Drawing& art, Point od, Point po) {
         } vrstvy[] = {{sirka, ocel.edge}, {sirka - 2.5, ocel.lit}, {sirka / 4, ocel.shine}};
         for (const auto& v : vrstvy)
             art.line({.width = v.sirka, .colour = v.barva, .cap = stage::Cap::flat})
-                .moveTo(od.x, od.y)
-                .lineTo(konec.x, konec.y);
+                .moveTo(od)
+                .lineTo(konec);
     }
     art.noLine();
     kit::ball(art, po.x, po.y, 8, palette::brass);

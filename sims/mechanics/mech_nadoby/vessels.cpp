@@ -52,7 +52,7 @@ static std::vector<Point> oblouk(bool pravy, bool dolu, int stupnu = 1) {
 static void obrys(Drawing& art, bool usta) {
     const auto pres = [&](double x) { usta ? art.lineTo(x, -vyska) : art.moveTo(x, -vyska); };
     const auto podel = [&](const std::vector<Point>& body) {
-        for (const Point p : body) art.lineTo(p.x, p.y);
+        for (const Point p : body) art.lineTo(p);
     };
     art.moveTo(0, 0).lineTo(0, -280);
     pres(160);

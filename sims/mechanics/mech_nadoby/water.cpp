@@ -219,7 +219,7 @@ void Voda::parabola(Drawing& pen, Strana strana, double dostrikVYTOK) {
             int m = 1;
             for (double t = posunVYTOK; t < D; t += 0.1, ++m) {
                 const Point p{s * D * t, g * t * t / 2};
-                (m % 2 == 0) != tmave ? pen.lineTo(p.x, p.y) : pen.moveTo(p.x, p.y);
+                (m % 2 == 0) != tmave ? pen.lineTo(p) : pen.moveTo(p);
             }
         }
     }

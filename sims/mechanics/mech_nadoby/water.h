@@ -45,8 +45,8 @@ private:
     void naplnitNaklonene(stage::Drawing&, int naklon);
     void najdiZbytek(stage::Drawing&, double uhel, int posledni);
     double posunVYTOK = 0.001;  // phase of the jet's dashes
-    std::vector<double>
-        hladina;              // px: where the topmost line of the water begins and ends, in turn
+    // px: where the topmost line of the water begins and ends, in turn.
+    std::vector<double> hladina;
     double vyskaHladiny = 0;  // px above the pivot
 };
 

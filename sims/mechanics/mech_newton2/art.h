@@ -35,8 +35,8 @@ void kolo(stage::Drawing&, int frame);     // 1 still, 2 turning fast
 void zarazka(stage::Drawing&, int frame);  // a stop; 2: lower, for a cart without wheels
 void cep(stage::Drawing&);                 // the pulley's bracket
 void spodek(stage::Drawing&);              // the carrier's bottom plate
-void zavazi(stage::Drawing&,
-            int frame);        // a block of 0.1 kg, its bottom's middle at (0, 0); 2 inactive
+// A block of 0.1 kg, its bottom's middle at (0, 0); 2 inactive.
+void zavazi(stage::Drawing&, int frame);
 void stopka(stage::Drawing&);  // the stop sign
 
 }  // namespace mech_newton2::art

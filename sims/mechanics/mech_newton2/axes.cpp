@@ -15,8 +15,8 @@ using stage::TextFormat;
 namespace {
 
 constexpr double pismo = 16;  // px
-constexpr double mrizka =
-    0.25;  // opacity: a grid line is half a px wide, yet covers a whole one of the screen
+// opacity: a grid line is half a px wide, yet covers a whole one of the screen.
+constexpr double mrizka = 0.25;
 constexpr double presah = 18;  // px that an axis reaches beyond the origin
 
 // A number with one text field, below the time axis or left of a value axis.
@@ -140,8 +140,8 @@ void Osy::nakresliCas(double T, int posun) {
 
     const Deleni deleni(T, 3);
     const double mezera = deleni.u * delka / (T * (deleni.hrubaCisla ? 1 : 5));
-    const bool tesne =
-        mezera < stage::measure("0.0", {.size = pismo}).width + 4;  // then in two rows
+    // Then in two rows.
+    const bool tesne = mezera < stage::measure("0.0", {.size = pismo}).width + 4;
     deleni.cisla(T, delka, [&](double x, double hodnota) {
         cislo(poleCiselX,
               std::make_unique<CcisloX2Newton>(sDesetinou(hodnota),

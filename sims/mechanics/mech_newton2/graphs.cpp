@@ -207,7 +207,7 @@ void Grafy::nakresliGraf() {
         pen.line(1, veliciny[int(krivky[k].velicina)].barva);
         for (int i = 0; i <= bodu; ++i) {
             const Point p = bod(krivky[k].velicina, i * naPixel);
-            i == 0 ? pen.moveTo(p.x, p.y) : pen.lineTo(p.x, p.y);
+            i == 0 ? pen.moveTo(p) : pen.lineTo(p);
         }
     }
 }
@@ -219,7 +219,7 @@ void Grafy::kresliGraf() {
         stage::Drawing& pen = MCpaprsekGraf[i]->pen;
         pen.line(1, veliciny[int(krivky[i].velicina)].barva);
         const Point p = bod(krivky[i].velicina, model.cas);
-        model.cas == 0 ? pen.moveTo(p.x, p.y) : pen.lineTo(p.x, p.y);
+        model.cas == 0 ? pen.moveTo(p) : pen.lineTo(p);
     }
     const Point hlava = pocatek + bod(krivky[0].velicina, model.cas);
     MCcaraX.x = hlava.x;

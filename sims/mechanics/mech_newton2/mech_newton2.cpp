@@ -390,8 +390,8 @@ void Newton2::RBchange() {
     MCzarazka1.goTo(smykovy ? 2 : 1);
     MCzarazka2.goTo(smykovy ? 2 : 1);
     MCvozik.goTo(valivy ? 2 : 1);
-    for (stage::Film* kolo : MCkolo)
-        kolo->y = art::osaKol - (smykovy ? 8 : 0);  // drawn in: the cart slides on its body
+    // Drawn in: the cart slides on its body.
+    for (stage::Film* kolo : MCkolo) kolo->y = art::osaKol - (smykovy ? 8 : 0);
     sily.ukaz(true, model.odpor != Odpor::zadny);
     pokles = smykovy ? 4 : 0;
     valivy ? zmenRameno() : poklesNakladu();

@@ -32,8 +32,8 @@ public:
 
     double ZRYCHLENI = 0;  // m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed
     double rychlost0 = 1;  // m/s: after the push
-    double casCelkem = 1, drahaCelkem = 1,
-           rychlostCelkem = 1;  // s, m, m/s: the whole run; below 0 m/s2 none
+    // s, m, m/s: the whole run; below 0 m/s2 none.
+    double casCelkem = 1, drahaCelkem = 1, rychlostCelkem = 1;
     bool muzeJet() const { return ZRYCHLENI >= 0; }
     void napisZrychleni();
 

@@ -43,7 +43,7 @@ constexpr const char* vzorceA[3][3] = {
     {"F_G = m_2 g", "F_t = xi {F_n}/{R} = xi {m_1 g}/{R}", "a = {F_G - F_t}/{m_1 + m_2}"}};
 
 void napis(Drawing& art, const char* vzorec, double size, Colour barva, stage::Point misto) {
-    art.add(stage::formula(vzorec, size, barva), stage::at(misto.x, misto.y));
+    art.add(stage::formula(vzorec, size, barva), stage::at(misto));
 }
 
 // The note on the wheel's radius.

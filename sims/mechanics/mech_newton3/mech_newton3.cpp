@@ -165,8 +165,8 @@ private:
     Item& MCsilomer = add("MCsilomer");
     Item& MCstupnice = MCsilomer.add("MCstupnice");
     std::array<Strana, 2> strany{strana(1), strana(2)};
-    const int maxSilomeru =
-        stage::cut(200 + minVzdalenost);  // px: the length at which one tows the other
+    // px: the length at which one tows the other.
+    const int maxSilomeru = stage::cut(200 + minVzdalenost);
 };
 
 Newton3::Strana Newton3::strana(int n) {

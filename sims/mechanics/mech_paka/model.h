@@ -6,13 +6,13 @@
 
 namespace mech_paka {
 
-constexpr int pocetHacku =
-    20;  // indices 0..9 on the left from the outer end, 10..19 on the right outwards
+// Indices 0..9 on the left from the outer end, 10..19 on the right outwards.
+constexpr int pocetHacku = 20;
 constexpr int dilek = 30;            // px between hooks
 constexpr double posunYO = 4.5;      // px from the pivot down to the hooks
 constexpr double maxRotace = 16.45;  // degrees
-constexpr std::array<double, 6> vysky{0, 33.1, 43.1,
-                                      0, 0,    73.1};  // px: a weight's height by its mass
+// px: a weight's height by its mass.
+constexpr std::array<double, 6> vysky{0, 33.1, 43.1, 0, 0, 73.1};
 
 // A hook's signed number: -10..-1 on the left, 1..10 on the right.
 constexpr int poloha(int hacek) { return hacek < 10 ? hacek - 10 : hacek - 9; }

@@ -121,9 +121,8 @@ void Graf::pokracuj(double cas, double hodnota, double kurzorCas, double kurzorH
     const stage::Point bod{cas * rozmer.delka, -hodnota * rozmer.vyska};
     if (nyni < stopy.size() && bod.x > stopy[nyni].dosah) {
         stage::Drawing& pen = MCpaprsekGraf.pen;
-        if (!navazuje)
-            pen.line(stopy[nyni].sirka, stopy[nyni].barva).moveTo(posledni.x, posledni.y);
-        pen.lineTo(bod.x, bod.y);
+        if (!navazuje) pen.line(stopy[nyni].sirka, stopy[nyni].barva).moveTo(posledni);
+        pen.lineTo(bod);
         stopy[nyni].dosah = bod.x;
         navazuje = true;
     }

@@ -5,8 +5,8 @@ namespace mech_posuvka {
 
 constexpr double pomer = 13.15;       // px for a millimetre of the main scale
 constexpr double delkaPosunu = 2104;  // px: the slide's travel, 160 mm
-constexpr double dilekNonia =
-    1.95;  // mm between two lines of the vernier; each is worth 0.05 mm more
+// mm between two lines of the vernier; each is worth 0.05 mm more.
+constexpr double dilekNonia = 1.95;
 
 struct Cteni {
     int milimetry;  // whole ones, on the main scale

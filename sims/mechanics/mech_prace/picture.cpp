@@ -83,10 +83,10 @@ Truck::Truck() {
     MCsilomer.moveTo(silomer);
 
     art.line(7, kit::tone(palette::steel).shaded);
-    art.moveTo(horniCivka.x, korba).lineTo(horniCivka.x, horniCivka.y).noLine();
+    art.moveTo(horniCivka.x, korba).lineTo(horniCivka).noLine();
     kit::plate(art, {-86, korba, 176, prkno}, 4, 0x3E6EA8);
-    kit::plate(art, {-24, korba + prkno, 12, -korba - prkno - 14}, 2,
-               palette::steel);  // it holds the block
+    // It holds the block.
+    kit::plate(art, {-24, korba + prkno, 12, -korba - prkno - 14}, 2, palette::steel);
 
     MCzavazi.moveTo(36, korba);
     Drawing& zavazi = MCzavazi.art;
@@ -138,7 +138,7 @@ void Truck::natahniLanko(double rukaX) {
     const Point vrsek{silomer.x, silomer.y + MCsilomer.child("MCobal")->y};
     const double svisle = dolniCivka.x - civka;
     lanko.pen.clear();
-    lanko.pen.line(2.5, 0x6B4A2B).moveTo(vrsek.x, vrsek.y).lineTo(vrsek.x, horniCivka.y);
+    lanko.pen.line(2.5, 0x6B4A2B).moveTo(vrsek).lineTo(vrsek.x, horniCivka.y);
     lanko.pen.arc(horniCivka.x, horniCivka.y, civka, 180, 360);
     lanko.pen.lineTo(svisle, dolniCivka.y);
     // It leaves the lower reel where its way to the fists touches it.
@@ -146,7 +146,7 @@ void Truck::natahniLanko(double rukaX) {
     const double dotyk =
         std::atan2(kPesti.y, kPesti.x) + std::acos(civka / stage::distance(dolniCivka, pest));
     lanko.pen.arc(dolniCivka.x, dolniCivka.y, civka, 180, stage::degrees(dotyk));
-    lanko.pen.lineTo(pest.x, pest.y);
+    lanko.pen.lineTo(pest);
 }
 
 // --- The graph

@@ -44,10 +44,10 @@ void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
         uhel += nahodne(0.55) + (smer - uhel) * 0.35;
         bod = bod + Point{std::cos(uhel), std::sin(uhel)} * (45 + nahodne(20));
     }
-    art.line(1, palette::card, 0.3 * kryti).moveTo(cesta[0].x, cesta[0].y);
+    art.line(1, palette::card, 0.3 * kryti).moveTo(cesta[0]);
     for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
         const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
-        art.curveTo(cesta[i].x, cesta[i].y, stred.x, stred.y);
+        art.curveTo(cesta[i], stred);
     }
     art.noLine();
 }
@@ -145,7 +145,7 @@ void nakresliSpojnici(Drawing& art, Point a, Point b) {
 void nakresliPrizrak(Drawing& art, Point stred, double polomer, int i) {
     art.line({.width = 2.5, .colour = barvy[i], .alpha = 0.45})
         .fill(palette::card, 0.35)
-        .circle(stred.x, stred.y, polomer)
+        .circle(stred, polomer)
         .endFill()
         .noLine();
 }

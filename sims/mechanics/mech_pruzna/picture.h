@@ -21,8 +21,8 @@ void nakresliPrani(stage::Drawing&, stage::Point od, stage::Point smer, int i);
 // finger, 44 px below its tip.
 void nakresliPrst(stage::Drawing&);
 void nakresliRuku(stage::Drawing&, stage::Colour rukav, bool prava);
-void nakresliMys(stage::Drawing&,
-                 bool stisknuta);  // the hand that shows how, its fingertip at (0, 0)
+// The hand that shows how, its fingertip at (0, 0).
+void nakresliMys(stage::Drawing&, bool stisknuta);
 
 // An arrow's head, its tip at (0, 0), and its shaft with light and dark sides.
 void nakresliHrot(stage::Drawing&, stage::Colour);

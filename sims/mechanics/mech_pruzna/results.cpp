@@ -128,7 +128,7 @@ void Vysledky::postavKartu() {
 }
 
 void Vysledky::pisVzorec(const char* vzorec, stage::Point kam, double velikost, Colour barva) {
-    MCvysledek.art.add(stage::formula(vzorec, velikost, barva), stage::at(kam.x, kam.y));
+    MCvysledek.art.add(stage::formula(vzorec, velikost, barva), stage::at(kam));
 }
 
 void Vysledky::postavUdaje() {

@@ -80,8 +80,8 @@ void kresliSani(Drawing& d, const Chod& c) {
 
 void kresliPist(Drawing& d, const Chod& c, bool dira) {
     const double y = c.pist - vyskaPistu, madlo = y - delkaTyce;
-    const double vidlice =
-        dira ? 26 : 0;  // px above the piston where the rod forks round its valve
+    // px above the piston where the rod forks round its valve.
+    const double vidlice = dira ? 26 : 0;
     if (dira) {
         const kit::Tone ocel = kit::tone(palette::steel);
         for (const auto& [sirka, barva] : {std::pair{5.0, ocel.edge}, {3.0, ocel.lit}})
@@ -150,8 +150,7 @@ void kresliTlak(Drawing& d, int stav) {
         napln(d, usti, spodni - 10, vpravo, spodni);
         napln(d, usti, spodni - 10, usti + 14, spodni + 10);
     }
-    kresliVedro(d, usti + 7, spodni + 8, std::clamp((stlaceno - naRouru) / (2 - naRouru), 0.0, 1.0),
-                tece);
+    kresliVedro(d, usti + 7, spodni + 8, stage::share(stlaceno, naRouru, 2), tece);
     kresliPist(d, c, false);
     kit::metalWall(d, pravaStena(), stena);
     kit::metalWall(d,

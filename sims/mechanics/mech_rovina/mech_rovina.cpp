@@ -465,7 +465,7 @@ void Rovina::nakresliSipky() {
     for (const auto& p : popisy) {
         const Point posun = strmy ? p.strme : p.vedle;
         p.popis.art.clear();
-        p.popis.art.add(stage::formula(p.sila, 26, p.barva), stage::at(posun.x, posun.y));
+        p.popis.art.add(stage::formula(p.sila, 26, p.barva), stage::at(posun));
         p.popis.setScale(meritko);
         p.popis.moveTo(p.kde);
         p.popis.rotation = p.uhel;

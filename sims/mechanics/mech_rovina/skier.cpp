@@ -23,8 +23,8 @@ constexpr Miry blizsi{16, 46, 52, 56, 34, 20}, vzdalenejsi{16, 41, 45, 44, 30, 1
 // A limb with round ends, so that the joints stay closed however they turn.
 void koncetina(Drawing& art, Point od, Point po, double tloustka, Colour barva) {
     const kit::Tone t = kit::tone(barva);
-    art.line(tloustka + 2, t.edge).moveTo(od.x, od.y).lineTo(po.x, po.y);
-    art.line(tloustka, t.lit).moveTo(od.x, od.y).lineTo(po.x, po.y).noLine();
+    art.line(tloustka + 2, t.edge).moveTo(od).lineTo(po);
+    art.line(tloustka, t.lit).moveTo(od).lineTo(po).noLine();
 }
 
 void nakresliLyzi(Drawing& art) {

@@ -338,12 +338,12 @@ void Rovnobeznik::presunoutNaPozici() {
         bod[i] = tecna(K, stred, smer);
         const double volne = distance(bod[i], K),
                      venku = volne > delkaProvazu - r ? r : delkaProvazu - volne;
-        pen.moveTo(K.x, K.y).lineTo(bod[i].x, bod[i].y);
+        pen.moveTo(K).lineTo(bod[i]);
         const double otacky = (delkaProvazu + volne) / (2 * pi * r);
         S[i].kladka->rotation = smer * (otacky - std::floor(otacky)) * 360;
 
         const Point konec{stred.x - smer * r, stred.y + venku};
-        pen.moveTo(konec.x, stred.y).lineTo(konec.x, konec.y);
+        pen.moveTo(konec.x, stred.y).lineTo(konec);
         const int stack = i == 0 ? 0 : 2, n = pocet(stack);
         for (int k = 0; k < n; ++k) {
             CzavaziSkladani& zavazi = *poleZavazi[stack][celkPocetZavazi - 1 - k];
@@ -352,7 +352,7 @@ void Rovnobeznik::presunoutNaPozici() {
         }
         MCz[stack]->moveTo(stred.x - smer * (r + sirkaZavazi / 4), konec.y);
     }
-    pen.moveTo(K.x, K.y).lineTo(K.x, K.y + provazek);
+    pen.moveTo(K).lineTo(K.x, K.y + provazek);
     for (int k = 0; k < Z.z2; ++k) {
         CzavaziSkladani& zavazi = *poleZavazi[1][celkPocetZavazi - 1 - k];
         zavazi.moveTo(K.x, K.y + provazek + 10 * k);
@@ -386,15 +386,15 @@ void Rovnobeznik::rovnobeznik(bool hned) {
     const double fi1 = std::atan2(K.y - bod[0].y, K.x - bod[0].x),
                  fi2 = std::atan2(K.y - bod[1].y, K.x - bod[1].x);
     const Point u1{std::cos(fi1), std::sin(fi1)}, u2{std::cos(fi2), std::sin(fi2)}, dolu{0, 1};
-    const auto usecka = [&pen](Point od, Point po) { pen.moveTo(od.x, od.y).lineTo(po.x, po.y); };
+    const auto usecka = [&pen](Point od, Point po) { pen.moveTo(od).lineTo(po); };
     const auto postav = [](Item& spicka, Point misto, double natoceni) {
         spicka.moveTo(misto);
         spicka.rotation = natoceni;
     };
 
     if (konstrukce) {
-        const Point horni = K - dolu * (b + hrot),
-                    dolni = K + dolu * (b + hrot);  // tips of both diagonals
+        // Tips of both diagonals.
+        const Point horni = K - dolu * (b + hrot), dolni = K + dolu * (b + hrot);
         pen.line(0.5, barvaF2, 0.3);
         usecka(K, K - dolu * b);
         pen.line(0.5, barvaF1, 0.3);
@@ -412,7 +412,7 @@ void Rovnobeznik::rovnobeznik(bool hned) {
         const double ro = std::max(nejvetsiSila * std::min({Z.z1, Z.z2, Z.z3}) / M - 11, 10.0);
         const auto vysec = [&](double od, double po, stage::Colour barva, const char* pismeno,
                                stage::Colour barvaPismene) {
-            vysece.fill(barva).moveTo(K.x, K.y);
+            vysece.fill(barva).moveTo(K);
             for (double t = od; t <= po; t += 0.1)
                 vysece.lineTo(K.x - ro * std::cos(t), K.y - ro * std::sin(t));
             vysece.lineTo(K.x - ro * std::cos(po), K.y - ro * std::sin(po)).endFill();

@@ -14,14 +14,14 @@ constexpr double uhel = 30;
 constexpr stage::Point pataSvahu{50, 330}, teziste{284, 165};
 constexpr stage::Point dolu{-0.8660254037844386, 0.5}, kolmo{0.5, 0.8660254037844386};
 constexpr double tiha = 130;  // px: the weight's arrow
-constexpr double slozka1 = tiha / 2,
-                 slozka2 = 112.58330249197702;  // px: along the slope, and into it
+// px: along the slope, and into it.
+constexpr double slozka1 = tiha / 2, slozka2 = 112.58330249197702;
 
 constexpr int pocetKroku = 8;
-constexpr int zacatky[pocetKroku + 1] = {1,  2,  11,  24, 40,
-                                         74, 92, 104, 126};  // first frames of the steps
-constexpr int konce[pocetKroku + 1] = {1,  10,  23,  39, 73,
-                                       91, 103, 125, 170};  // and their last ones
+// First frames of the steps.
+constexpr int zacatky[pocetKroku + 1] = {1, 2, 11, 24, 40, 74, 92, 104, 126};
+// And their last ones.
+constexpr int konce[pocetKroku + 1] = {1, 10, 23, 39, 73, 91, 103, 125, 170};
 
 struct Cara {  // drawn by the pencil from frame to frame
     stage::Point od, po;

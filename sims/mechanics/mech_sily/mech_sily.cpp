@@ -217,12 +217,12 @@ void Sily::rysuj(int snimek) {
             pen.line(1.2, c.barva);
             for (double s = 0; s < delka; s += carka + mezera) {
                 const Point a = c.od + smer * s, b = c.od + smer * std::min(s + carka, delka);
-                pen.moveTo(a.x, a.y).lineTo(b.x, b.y);
+                pen.moveTo(a).lineTo(b);
             }
         }
     }
     if (snimek >= cary().front().prvni)
-        pen.noLine().fill(palette::ink).circle(teziste.x, teziste.y, 3.5).endFill();
+        pen.noLine().fill(palette::ink).circle(teziste, 3.5).endFill();
     MCtuzka.moveTo(hrot);
 }
 

@@ -157,7 +157,7 @@ void ChranolStabilita::nakresliHranol() {
     const Point stred = naPlose(svet.vMistnosti(teziste)),
                 pata = naPlose(svet.vMistnosti(konecKoty));
     kit::dashed(pen, stred, pata, olovnice, {.dash = 4, .gap = 2, .fits = true});
-    svetlo.pen.fill(0).circle(stred.x, stred.y, 2.2).ellipse(pata.x, pata.y, 3.2, 1.8).endFill();
+    svetlo.pen.fill(0).circle(stred, 2.2).ellipse(pata.x, pata.y, 3.2, 1.8).endFill();
 }
 
 }  // namespace mech_stabilita

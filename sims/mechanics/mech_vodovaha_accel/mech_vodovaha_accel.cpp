@@ -18,12 +18,12 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 680, .height = 425};
-constexpr double maxVychylkaMala = 50,
-                 maxVychylkaVelka = 132;  // px: a bubble's way in a tube, and in the round level
-constexpr double pxSetina = 50 / 20.0;    // px for a hundredth of g
-constexpr double tolerance = 0.5;         // hundredths of g that still count as level
-constexpr int urovne = 2, otevirani = 3,
-              kalibrace = 35;  // states: the levels, and the calibration coming up
+// px: a bubble's way in a tube, and in the round level.
+constexpr double maxVychylkaMala = 50, maxVychylkaVelka = 132;
+constexpr double pxSetina = 50 / 20.0;  // px for a hundredth of g
+constexpr double tolerance = 0.5;       // hundredths of g that still count as level
+// states: the levels, and the calibration coming up.
+constexpr int urovne = 2, otevirani = 3, kalibrace = 35;
 
 const kit::Tone kapalina = kit::tone(0xB9DC3F);
 
@@ -290,8 +290,8 @@ void Vodovaha::priprav() {
 void Vodovaha::akcelerator(double x, double y, double, double) {
     UHELX = x, UHELY = y;
     if (frame() != urovne) return;
-    const double dx = (x - centerX) * 100, dy = (y - centerY) * 100,
-                 r = std::hypot(dx, dy);  // hundredths of g
+    // Hundredths of g.
+    const double dx = (x - centerX) * 100, dy = (y - centerY) * 100, r = std::hypot(dx, dy);
     MCvahaH.goTo(std::abs(dx) < tolerance ? 2 : 1);
     MCvahaV.goTo(std::abs(dy) < tolerance ? 2 : 1);
     MCvaha.goTo(r < tolerance ? 2 : 1);

@@ -59,7 +59,7 @@ MCgraf_5::MCgraf_5() : Film(2, nakresliPodklad, false), MCkolac(add("MCkolac")) 
             .box = {-sirkaSloupce / 2, -100, sirkaSloupce, 100}});
         sloupce[i]->art.rect(-sirkaSloupce / 2, -100, sirkaSloupce, 100).endFill();
         kola[i] = &add(e.kolo);
-        kola[i]->art.fill(e.barva).circle(stredKolace.x, stredKolace.y, polomerKolace).endFill();
+        kola[i]->art.fill(e.barva).circle(stredKolace, polomerKolace).endFill();
         hold(*sloupce[i], 1, 1);
         hold(*kola[i], 2, 2);
     }

@@ -265,10 +265,7 @@ void Zze::ukazatRychlosti() {
         hrot.visible = ukazat && distance(odkud, kam) * pomerV > 1;
         hrot.moveTo(kam);
         hrot.rotation = stage::degrees(std::atan2(sipka.y, sipka.x));
-        if (ukazat)
-            MCvektory.pen.line(tloustka, barvaRychlosti)
-                .moveTo(odkud.x, odkud.y)
-                .lineTo(kam.x, kam.y);
+        if (ukazat) MCvektory.pen.line(tloustka, barvaRychlosti).moveTo(odkud).lineTo(kam);
     }
 }
 

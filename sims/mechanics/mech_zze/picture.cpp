@@ -26,11 +26,11 @@ void koncetina(Drawing& art, const std::vector<Point>& body, double tloustka, Co
 void nakresliLyzare(Drawing& art) {
     constexpr Colour bunda = 0xF28C28, kalhoty = 0x34568B, prilba = 0xF4F6F8;
     const auto hul = [&art](Point ruka, Point hrot) {
-        art.line(0.8, palette::ink).moveTo(ruka.x, ruka.y).lineTo(hrot.x, hrot.y).noLine();
+        art.line(0.8, palette::ink).moveTo(ruka).lineTo(hrot).noLine();
     };
     hul({9.5, -16.5}, {-8, -8});
-    koncetina(art, {{-4.5, -14}, {3.8, -10.5}, {-0.8, -3.4}}, 4,
-              mix(kalhoty, palette::ink, 0.35));  // the far leg
+    // The far leg.
+    koncetina(art, {{-4.5, -14}, {3.8, -10.5}, {-0.8, -3.4}}, 4, mix(kalhoty, palette::ink, 0.35));
     koncetina(art, {{-5, -14.5}, {3.5, -10}, {-2, -3}}, 4.6, kalhoty);
     koncetina(art, {{-3, -2.6}, {1.4, -2.2}}, 3, 0xD64541);  // the boot
     koncetina(art, {{-4.8, -15.5}, {3.6, -22.5}}, 7, bunda);

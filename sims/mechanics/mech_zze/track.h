@@ -15,8 +15,8 @@ constexpr int pocet = 3;                                   // handles that set h
 constexpr std::array<double, pocet> pozice{80, 140, 200};  // x of the handles
 constexpr double zacatek = 230, konec = 520;               // x where the flat begins and ends
 constexpr double stredKruznic = (zacatek + konec) / 2;     // x of the loop's axis
-constexpr double hMax = 400,
-                 rampa = 350;  // heights are counted up from hMax; rampa: that of the start
+// Heights are counted up from hMax; rampa: that of the start.
+constexpr double hMax = 400, rampa = 350;
 constexpr double lyzarW = 26;  // width of the skier
 constexpr Point start{lyzarW / 2, hMax - rampa};
 constexpr double g = 130, m = 1;  // px/s2, kg
@@ -45,8 +45,8 @@ struct Trasa {
     std::array<double, 5> uhly{};  // rad: how the straight pieces slope, the flat fourth
     std::array<Kruh, 3> smycka;    // the loop: its entry arc, upper arc and exit arc
     double zeme = 0;               // y of the lowest point
-    Point lokMinimum,
-        lokMaximum;  // the first valley's bottom, the top of the hump after it (none: the same)
+    // The first valley's bottom, the top of the hump after it (none: the same).
+    Point lokMinimum, lokMaximum;
     double EnergieMax = 0;  // the potential energy at the start
 
     void nastavSmycku(double x);  // the radii, from the place of the loop's handle
@@ -55,8 +55,8 @@ struct Trasa {
     double zacatekKruhu1() const { return smycka[0].stred.x; }  // x where the loop is entered
     double konecKruhu2() const { return smycka[2].stred.x; }    // and left
     double dejVysku(double x) const;                            // y of the track, the loop left out
-    double dejPoziciNaSvahu(
-        Point) const;  // x where the track has the point's height, to the left of it
+    // x where the track has the point's height, to the left of it.
+    double dejPoziciNaSvahu(Point) const;
     bool kriziObdelnik(const stage::Rect&) const;  // whether track or loop run through it
     int dejPozici(double x) const;  // the zone between valley, hump, loop and ramp, from the left
 

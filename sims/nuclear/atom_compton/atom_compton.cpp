@@ -128,7 +128,7 @@ void Compton::nakresliUhlomer() {
         const bool hlavni = uhel % 30 == 0;
         const Point a = mistoSrazky + smer(uhel) * (r - sirka / 2);
         const Point b = mistoSrazky + smer(uhel) * (hlavni ? r + sirka / 2 : r - 8);
-        art.line(kit::edge, palette::steel).moveTo(a.x, a.y).lineTo(b.x, b.y).noLine();
+        art.line(kit::edge, palette::steel).moveTo(a).lineTo(b).noLine();
         if (!hlavni) continue;
         const double strana = (uhel > 0 && uhel < 90) || uhel == -180 ? 1 : -1;
         const Point kde = mistoSrazky + smer(uhel + strana * vedle) * r;
@@ -153,7 +153,7 @@ void Compton::nakresliZdroj() {
 }
 
 void Compton::postavCary() {
-    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 1.5, .colour = pred, .alpha = 0.4},
+    kit::dashed(MCcara.art, {0, 0}, {284, 0}, {.width = 2, .colour = pred, .alpha = 0.75},
                 {.dash = 8, .gap = 5});
     kit::dashed(MCpomocnaCara.art, {0, 0}, {160, 0},
                 {.width = 1.25, .colour = palette::steel, .alpha = 0.7}, {.dash = 4, .gap = 5});
@@ -318,9 +318,9 @@ void Compton::oblouk(double polomer, int uhel, double strana, stage::Colour barv
         for (int k = 0; k <= uhel; ++k) {
             const Point p = mistoSrazky + smer(strana * k) * polomer;
             if (k > 0 && (k % 10 < 5 || k > uhel - 5))
-                MCpaprsek.pen.lineTo(p.x, p.y);
+                MCpaprsek.pen.lineTo(p);
             else
-                MCpaprsek.pen.moveTo(p.x, p.y);
+                MCpaprsek.pen.moveTo(p);
         }
     }
 }

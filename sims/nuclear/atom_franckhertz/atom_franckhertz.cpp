@@ -94,8 +94,8 @@ FranckHertz::FranckHertz()
 
 // The source drives the electrons to the grid; a small one holds back the slow ones behind it.
 void FranckHertz::postavObvod() {
-    const kit::Terminal katoda{{86, 232}, {0, 1}}, mrizka{{339, 164}, {0, 1}},
-        anoda{{397, 149}, {0, 1}};
+    const kit::Terminal katoda{bod1 + podSklem, {0, 1}}, mrizka{bodM + podSklem, {0, 1}},
+        anoda{bod2 + podSklem, {0, 1}};
     Item& pristroje = add("pristroje");
     Drawing& d = pristroje.art;
 
@@ -126,13 +126,13 @@ void FranckHertz::postavObvod() {
         [&rucicka](int stav) { rucicka.rotation = -50 + 100.0 * (stav - 1) / (stavuRucicky - 1); });
 
     Drawing& vodice = obvod.art;
-    kit::Lead(katoda, mereni.left).draw(vodice, 0x8FA3B5);
+    kit::Lead(katoda, mereni.left).draw(vodice, barvaVodice);
     kit::Lead(mrizka, mereni.right).draw(vodice, kit::toPlus);
-    kit::branch(vodice, zdroj.left, katoda.at.x, 0x8FA3B5);
+    kit::branch(vodice, zdroj.left, katoda.at.x, barvaVodice);
     kit::branch(vodice, zdroj.right, mrizka.at.x, kit::toPlus);
     kit::branch(vodice, brzdny.left, mrizka.at.x, kit::toPlus);
-    kit::Lead(brzdny.right, kit::outside(stupnice, meridlo.left)).draw(vodice, 0x8FA3B5);
-    kit::Lead(kit::outside(stupnice, meridlo.right), {488, 230}, anoda).draw(vodice, 0x8FA3B5);
+    kit::Lead(brzdny.right, kit::outside(stupnice, meridlo.left)).draw(vodice, barvaVodice);
+    kit::Lead(kit::outside(stupnice, meridlo.right), {488, 230}, anoda).draw(vodice, barvaVodice);
 
     constexpr double vyska = 22;
     for (int i = 0; i < 3; ++i) {

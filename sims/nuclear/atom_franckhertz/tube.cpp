@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <utility>
 
 #include "common/art.h"
+#include "common/circuit.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -118,6 +120,13 @@ void Trubice::postavDisky(Item& scena) {
     sklo.art.roundRect(telo.x, telo.y, telo.width, telo.height, 40).endFill().noLine();
     sklo.art.fill(0xFFFFFF, 0.28).roundRect(-10, -r + 7, delka - 10, 5, 2.5).endFill();
 
+    Item& vyvody = scena.add("vyvody");
+    for (const auto& [kde, barva] : {std::pair{bod1, barvaVodice}, std::pair{bodM, kit::toPlus},
+                                     std::pair{bod2, barvaVodice}}) {
+        const kit::Terminal naDisku{kde + spodek, {0, 1}}, veSkle{kde + podSklem, {0, -1}};
+        kit::Lead(naDisku, veSkle).draw(vyvody.art, barva);
+    }
+
     const auto disk = [&](const char* jmeno, Point kde) -> Item& {
         Item& item = scena.add(jmeno);
         item.moveTo(kde);
@@ -131,7 +140,7 @@ void Trubice::postavDisky(Item& scena) {
     MCbod1.art.line(2.5, 0xFFB05A);  // the heater behind it
     for (int i = 0; i <= 8; ++i) {
         const Point p = dejTransformace(40 - 10 * i, 0, i % 2 ? -15 : -8, naklonKatody, otoceni);
-        i == 0 ? MCbod1.art.moveTo(p.x, p.y) : MCbod1.art.lineTo(p.x, p.y);
+        i == 0 ? MCbod1.art.moveTo(p) : MCbod1.art.lineTo(p);
     }
     MCbod1.art.line(1.25, 0x7A3B14).fill(0xF2A15E).polygon(obvod(naklonKatody)).endFill().noLine();
 
@@ -150,7 +159,7 @@ void Trubice::postavDisky(Item& scena) {
                                        otoceni);
             };
             const Point p = bod(-y), q = bod(y);
-            MCbodM.art.moveTo(p.x, p.y).lineTo(q.x, q.y);
+            MCbodM.art.moveTo(p).lineTo(q);
         }
     }
     MCbodM.art.line(2, 0xE8C46A).polygon(obvod(naklonMrizky)).noLine();

@@ -13,6 +13,9 @@ namespace atom_franckhertz {
 // Where the discs of the tube stand.
 constexpr stage::Point bod1{70, 172}, bodM{323, 104}, bod2{381, 89};  // cathode, grid, anode
 constexpr double polomer = 48;                                        // px: of the discs
+// A disc's lead leaves its lowest point and comes through the glass below it.
+constexpr stage::Point spodek{13, 48}, podSklem{13, 61};  // px from its middle
+constexpr stage::Colour barvaVodice = 0x8FA3B5;           // of those that don't lead to the plus
 
 // A point of the discs' space, turned about x, then about z; degrees.
 stage::Point dejTransformace(double x, double y, double z, double naklon, double otoceni);

@@ -89,7 +89,7 @@ void Modely::postavOvladani() {
     vpravo.colour = 0xFFD34D;
     vpravo.align = stage::TextFormat::right;
     modelAtomu = &add<stage::Text>("modelAtomu", "", vpravo, 190.0, 50.0);
-    modelAtomu->moveTo(424, 10);
+    modelAtomu->moveTo(418, 10);  // it ends before the app's strip
     kit::addArrowButton(*this, "MCnext", true, 584, 350).onTap = [this](auto&) {
         tlacitkoKlikNext();
     };

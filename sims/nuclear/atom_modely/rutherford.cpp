@@ -23,7 +23,7 @@ void kresliKriz(stage::Drawing& art, int stav) {
     art.line(1.5, 0xFFFFFF, 0.85);
     for (const stage::Point osa : {stage::Point{r, 0}, stage::Point{0, r * std::cos(b)},
                                    stage::Point{-0.35 * r * std::sin(b), -r * std::sin(b)}})
-        art.moveTo(-osa.x, -osa.y).lineTo(osa.x, osa.y);
+        art.moveTo(-osa.x, -osa.y).lineTo(osa);
     art.noLine();
 }
 

@@ -32,7 +32,8 @@ enum Stav { priprava = 1, ATOM, EXPERIMENT };
 constexpr double startPrirustek = 14, odpuzovani = 2200;  // px a frame; of the nucleus: 2200 / d^2
 constexpr Point jadroAtomu{330, 200};
 constexpr double xZarice = 28, pulSkrinky = 21;  // px; half the height of the source's box
-constexpr int nejvicDrah = 100;                  // older ones are forgotten
+constexpr double usti = 50;      // px: from there to its mouth, which hides the particles
+constexpr int nejvicDrah = 100;  // older ones are forgotten
 
 struct Slupka {
     int elektronu;
@@ -48,8 +49,8 @@ constexpr std::array<Slupka, 6> slupky{{{2, 40, 10, 180, 90},
 
 // The experiment, computed in a plane and seen from above its side.
 constexpr Point START{50, 340};
-constexpr double vzdalenostJadra = 400,
-                 polomer = 240;  // px: from the source to the foil; of the screen
+// px: from the source to the foil; of the screen.
+constexpr double vzdalenostJadra = 400, polomer = 240;
 constexpr Point jadro{vzdalenostJadra, 202};
 constexpr double rotaceX = 45, rotaceZ = 330;  // degrees
 constexpr double dilek = 22.5;                 // degrees: a panel of the screen
@@ -97,12 +98,13 @@ private:
     void ukazDosvit();
 
     bool kreslit = true, PAUZA = false, kreslit2 = true;
-    bool pohyb = false, poprve = true,
-         smer = false;  // the source is dragged; drifts by itself; upwards
+    // The source is dragged; drifts by itself; upwards.
+    bool pohyb = false, poprve = true, smer = false;
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
-    Item *MCzaric, *skrinka, *MCalfa1, *MCpaprsek1, *draha, *zarDrahy, *MCelektrony, *MCalfa2;
+    Item *obraz, *MCzaric, *skrinka, *MCalfa1, *MCpaprsek1, *draha, *zarDrahy, *MCelektrony,
+        *MCalfa2;
     std::array<Film*, 15> MCzablesk;
     struct Panel {
         Item* dosvit = nullptr;  // glows on where a particle has landed
@@ -166,21 +168,22 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
 // --- The atom.
 
 void Rutherford::postavAtom() {
+    obraz = &add("obraz");
     // The shells, and the rail on which the source goes up and down: all tracks begin there.
-    Item& atom = add("atom");
+    Item& atom = obraz->add("atom");
     atom.art.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0x6FB7FF, 0.3}, {0.8, 0x6FB7FF, 0.13}, {1, 0x6FB7FF, 0}},
                         .box = {jadroAtomu.x - 205, jadroAtomu.y - 205, 410, 410}});
-    atom.art.circle(jadroAtomu.x, jadroAtomu.y, 205).endFill().line(1, 0x9CCBFF, 0.3);
-    for (const Slupka& slupka : slupky)
-        atom.art.circle(jadroAtomu.x, jadroAtomu.y, slupka.r + slupka.sirka / 2);
+    atom.art.circle(jadroAtomu, 205).endFill().line(1, 0x9CCBFF, 0.3);
+    for (const Slupka& slupka : slupky) atom.art.circle(jadroAtomu, slupka.r + slupka.sirka / 2);
     atom.art.noLine();
-    MCelektrony = &add("elektrony");
-    MCpaprsek1 = &add("MCpaprsek1");
-    kit::plate(add("kolejnice").art, {xZarice - 8, -kit::beyond, 10, 2 * kit::beyond}, 0, 0x4A5662);
+    MCelektrony = &obraz->add("elektrony");
+    MCpaprsek1 = &obraz->add("MCpaprsek1");
+    kit::plate(obraz->add("kolejnice").art, {xZarice - 8, -kit::beyond, 10, 2 * kit::beyond}, 0,
+               0x4A5662);
 
-    Item& MCjadro = add("MCjadro");
+    Item& MCjadro = obraz->add("MCjadro");
     MCjadro.moveTo(jadroAtomu);
     const stage::Gradient zar{.kind = stage::Gradient::radial,
                               .stops = {{0, 0xFFD34D, 0.7}, {1, 0xFFD34D, 0}},
@@ -192,15 +195,16 @@ void Rutherford::postavAtom() {
                   : kit::neutron(MCjadro.art, nukleony[i], 3);
     MCjadro.art.add(stage::outlines("Au", {.size = 18, .colour = 0xFFE9A8, .bold = true}),
                     stage::at(15, -32));
-    MCalfa1 = &add("MCalfa1");
+    MCalfa1 = &obraz->add("MCalfa1");
     kit::alphaParticle(MCalfa1->art, 4.5);
-    MCzaric = &add("MCzaric");
+    MCzaric = &obraz->add("MCzaric");
     MCzaric->x = xZarice;
     skrinka = &MCzaric->add("skrinka");
-    skrinka->art.fill(0x1A2129).roundRect(34, 1 - pulSkrinky, 10, 2 * pulSkrinky - 2, 3).endFill();
-    kresliZdroj(skrinka->art, {-24, -pulSkrinky, 64, 2 * pulSkrinky}, 23);  // before its slit
+    kresliZdroj(skrinka->art, {-24, -pulSkrinky, 64, 2 * pulSkrinky}, 23);
+    kit::plate(skrinka->art, {usti - 12, -pulSkrinky, 12, 2 * pulSkrinky}, 3, 0x4A5662);
+    skrinka->art.fill(0x10161D).roundRect(42, 2 - pulSkrinky, 5, 2 * pulSkrinky - 4, 2).endFill();
     kit::handle(skrinka->art, kit::Ways::upright, {.middle = {-6, 0}});
-    MCzaric->add("usti").art.fill(0xFFD34D).roundRect(39, -4, 7, 8, 2).endFill();
+    MCzaric->add("usti").art.fill(0xFFD34D).roundRect(42, -4, 5, 8, 2).endFill();
     MCzaric->handCursor = true;
     MCzaric->onPress = [this](auto&) {
         MCzaric->startDrag(stage::Rect{xZarice, 15, 0, 370});
@@ -213,10 +217,15 @@ void Rutherford::postavAtom() {
     };
 }
 
-// At the picture's edge the source's box stays whole in sight; its mouth goes on along the slit.
+// The source goes up and down to the picture's edges. Near them the picture gives way a little, so
+// that the particles are whole in sight; so is the box, whose mouth goes on along its slit.
 void Rutherford::srovnejSkrinku() {
-    constexpr double okraj = pulSkrinky + 3;  // px
-    skrinka->y = std::clamp(MCzaric->y, okraj, size.height - okraj) - MCzaric->y;
+    constexpr double okraj = pulSkrinky + 3, ustup = 6, blizko = 100;  // px
+    const double odStredu = size.height / 2 - MCzaric->y;
+    const double odKraje = size.height / 2 - std::abs(odStredu);
+    obraz->y = std::copysign(ustup * std::max(1 - odKraje / blizko, 0.0), odStredu);
+    const double y = obraz->y + MCzaric->y;
+    skrinka->y = std::clamp(y, okraj, size.height - okraj) - y;
 }
 
 void Rutherford::vstup() {
@@ -250,14 +259,14 @@ void Rutherford::vypust() {
     MCalfa1->rotation = 360 * stage::random();
     if (MCpaprsek1->count() == nejvicDrah) MCpaprsek1->remove(MCpaprsek1->child(0));
     draha = &MCpaprsek1->add("draha");
-    draha->pen.line(1, 0xFFFFFF, 0.6).moveTo(alfa1.kde.x, alfa1.kde.y);
+    draha->pen.line(1, 0xFFFFFF, 0.6).moveTo(alfa1.kde);
     zarDrahy = &draha->add("zar");  // for the last row
-    zarDrahy->pen.line(4, 0xFFD34D, 0.2).moveTo(alfa1.kde.x, alfa1.kde.y);
+    zarDrahy->pen.line(4, 0xFFD34D, 0.2).moveTo(alfa1.kde);
 }
 
 void Rutherford::tahni(Point kam) {
-    draha->pen.lineTo(kam.x, kam.y);
-    zarDrahy->pen.lineTo(kam.x, kam.y);
+    draha->pen.lineTo(kam);
+    zarDrahy->pen.lineTo(kam);
 }
 
 void Rutherford::nastaveni() {
@@ -296,6 +305,7 @@ void Rutherford::kresleni() {
     }
     alfa1.kde = alfa1.kde + alfa1.prirustek;
     MCalfa1->moveTo(alfa1.kde);
+    MCalfa1->alpha = alfa1.kde.x > xZarice + usti ? 1 : 0;
     alfa1.odtlac(jadroAtomu, distance(alfa1.kde, jadroAtomu));
 }
 

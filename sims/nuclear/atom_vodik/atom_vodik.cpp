@@ -1,5 +1,6 @@
 // The hydrogen atom, twice: as a ladder of energies and as orbits. An electron that falls sends out
 // light; one that rises takes it in. The longer the step, the shorter the wave.
+#include <algorithm>
 #include <cmath>
 #include <string>
 #include <vector>
@@ -52,7 +53,7 @@ void kresliTlacitko(Drawing& art, int L, int vzhled) {
     const stage::Colour barva = stage::mix(hladina(L).barva, palette::ink, 0.15);
     const bool lze = vzhled == volna;
     art.line(2, lze ? barva : seda).fill(lze ? palette::card : palette::shade);
-    art.roundRect(-42, -13.5, 42, 27, 8).endFill().noLine();
+    art.roundRect(-42, -16, 42, 32, 8).endFill().noLine();
     const std::string n = "n = " + std::to_string(L + 1);
     art.add(stage::formula(n, 14, lze ? palette::ink : palette::softInk), stage::at(-38, -9));
 }
@@ -94,6 +95,7 @@ private:
     void tlacitkoKlikB();
     double uhelZaTik() const;  // rad
     Point naDraze(double uhel) const;
+    void umistiElektron(double uhel);
 
     bool kreslit = true;
     bool obehy = true;    // the electron is a particle, not a wave
@@ -147,7 +149,7 @@ void Vodik::nakresliPozadi() {
     backdrop.fill(palette::card);
     backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + sirkaZebriku, 2 * kit::beyond + 400);
     backdrop.endFill();
-    art.fill(0x0E1926, 0.75).circle(jadro.x, jadro.y, 187).endFill();
+    art.fill(0x0E1926, 0.75).circle(jadro, 187).endFill();
 }
 
 void Vodik::postavHladiny() {
@@ -200,12 +202,14 @@ void Vodik::postavHladiny() {
                               .stops = {{0, 0xFFB36B, 0.55}, {1, 0xFFB36B, 0}},
                               .box = {-26, -26, 52, 52}};
     MCproton->art.fill(zar).circle(0, 0, 26).endFill();
-    kit::proton(MCproton->art, {}, 3.2);
+    kit::proton(MCproton->art, {}, 2.6);
     MCelektronAtom = &add("MCelektronAtom");
     kit::ball(MCelektronAtom->art, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
     MCelektronAtom->art.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
     MCelektron = &add("MCelektron");
-    kit::electron(MCelektron->art, 6);
+    Drawing elektron;
+    kit::electron(elektron, 6);
+    MCelektron->art.add(elektron, stage::at(0, -6.5));  // it stands on its level's line
 }
 
 void Vodik::postavPanel() {
@@ -269,7 +273,7 @@ void Vodik::postavTlacitka() {
         znak.line(0.13, 0xFFFFFF);
         for (int i = 0; i <= 60; ++i) {
             const Point p = smer(stage::pi * i / 30) * (0.46 + 0.13 * std::sin(stage::pi * i / 6));
-            i == 0 ? znak.moveTo(p.x, p.y) : znak.lineTo(p.x, p.y);
+            i == 0 ? znak.moveTo(p) : znak.lineTo(p);
         }
         znak.noLine();
     };
@@ -287,7 +291,7 @@ void Vodik::nastavS0() {
         packet->moveTo(mimo);
         packet->visible = false;
     }
-    MCelektronAtom->moveTo(naDraze(0));
+    umistiElektron(0);
     const int L = hladinaElektron;
     MCelektron->moveTo(vektor(std::max(L - 1, 0), std::max(L, 1)).x, hladina(L).y);
     znovuNastavit();
@@ -309,8 +313,9 @@ void Vodik::ukazDrahu() {
         pen.clear();
         if (L != hladinaElektron) continue;
         const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
-        pen.line(7, barva, 0.3).circle(0, 0, hladina(L).polomer);
-        pen.line(2, barva).circle(0, 0, hladina(L).polomer).noLine();
+        const double sila = L == 0 ? 0.4 : 1;  // it leaves the proton free
+        pen.line(7 * sila, barva, 0.3).circle(0, 0, hladina(L).polomer);
+        pen.line(2 * sila, barva).circle(0, 0, hladina(L).polomer).noLine();
     }
 }
 
@@ -430,9 +435,15 @@ Point Vodik::naDraze(double uhel) const {
     return {jadro.x - polomer * std::cos(uhel), jadro.y + polomer * std::sin(uhel)};
 }
 
+// On the lowest orbit it is drawn smaller, so that the proton is seen beside it.
+void Vodik::umistiElektron(double uhel) {
+    MCelektronAtom->moveTo(naDraze(uhel));
+    MCelektronAtom->setScale(std::min(0.12 * polomer, 1.0));
+}
+
 void Vodik::kresleni() {
     cas += uhelZaTik();
-    MCelektronAtom->moveTo(naDraze(cas));
+    umistiElektron(cas);
     if (!obehy) vytvoritSinusoidu(hladinaElektron);
     prechod();
     if (vlneni) letFotonu();

@@ -13,6 +13,7 @@
 #include "sims/nuclear/jadro_rady/nucleons.h"
 #include "sims/nuclear/jadro_rady/run.h"
 #include "sims/nuclear/jadro_rady/series.h"
+#include "sims/nuclear/jadro_rady/stairs.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -133,28 +134,30 @@ Rady::Rady() : Module(scena, posledniSerie) {
 // --- What stands on the two screens
 
 void Rady::postavVolby() {
-    constexpr double sirka = sirkaVolby, vyska = 300, krok = 154;  // px
+    constexpr double sirka = sirkaVolby, vyska = 376, krok = 154;  // px
+    constexpr double nahore = 12;                                  // px: above the cards
     for (std::size_t i = 0; i < volby.size(); ++i) {
         const Serie& s = serie()[i];
         const double x = 30 + krok * double(i);
         auto& tlacitko = add<stage::Button>("Bizotop" + s.cislo(), "", sirka, vyska);
-        tlacitko.moveTo(x, 62);
+        tlacitko.moveTo(x, nahore);
         tlacitko.setLook([&s](stage::Drawing& d, stage::ButtonState stav) {
             const bool stisk = stav == stage::ButtonState::pressed;
             d.line(2, stisk ? palette::accent : palette::rule);
             d.fill(stisk ? palette::accentSoft : palette::card);
             d.roundRect(0, 0, sirka, vyska, 12).endFill().noLine();
             d.add(kit::nuclide(prvek(s.Z), s.A, s.Z, 36, palette::ink),
-                  stage::at(sirka / 2 + 14, 44));
+                  stage::at(sirka / 2 + 14, 32));
+            kresliSchody(d, s, {sirka / 2, 322});
         });
         Item& drzak = add("MCizotop" + std::to_string(i + 1));
-        drzak.moveTo(x + sirka / 2, 62 + 148);
+        drzak.moveTo(x + sirka / 2, nahore + 120);
         drzak.setScale(3);
         drzak.finger = stage::Finger::through;
         const stage::TextFormat pismo{
             .size = 16, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
         auto& nazev = add<stage::Text>("nazev" + s.cislo(), "", pismo, sirka - 4, 44.0);
-        nazev.moveTo(x + 2, 62 + 238);
+        nazev.moveTo(x + 2, nahore + 328);
         nazev.finger = stage::Finger::through;
         volby[i] = {&tlacitko, &drzak, &nazev};
         for (Item* item : std::initializer_list<Item*>{&tlacitko, &drzak, &nazev})

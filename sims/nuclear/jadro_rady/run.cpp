@@ -88,7 +88,7 @@ void Beh::vytahni(Cara& cara, int odRadku, int doRadku, double trida) {
                       (cara.kam.y - cara.odkud.y) / cara.cas};
     cara.pocitadlo = 0;
     cara.zaPulkou = false;
-    cara.paprsek.pen.moveTo(cara.odkud.x, cara.odkud.y);
+    cara.paprsek.pen.moveTo(cara.odkud);
     const Point smer = cara.kam - cara.odkud;
     cara.hrot.rotation = stage::degrees(std::atan2(smer.y, smer.x));
     cara.hrot.moveTo(cara.odkud);
@@ -99,10 +99,10 @@ void Beh::vytahni(Cara& cara, int odRadku, int doRadku, double trida) {
 bool Beh::postup(Cara& cara, int odRadku) {
     stage::Drawing& pen = cara.paprsek.pen;
     if (cara.pocitadlo >= cara.cas) {
-        pen.lineTo(cara.kam.x, cara.kam.y);
+        pen.lineTo(cara.kam);
         return true;
     }
-    pen.lineTo(cara.aktualni.x, cara.aktualni.y);
+    pen.lineTo(cara.aktualni);
     cara.aktualni = cara.aktualni + cara.prirustek;
     ++cara.pocitadlo;
     if (cara.pocitadlo > cara.cas / 2 && !cara.zaPulkou) {

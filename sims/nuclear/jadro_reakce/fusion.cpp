@@ -27,8 +27,8 @@ Fuze::Fuze(stage::Item& scena) : MCfuze(scena.add<FilmNukleonu>("MCfuze", konec,
     const std::vector<Point> dva = kit::heap(2, polomer), tri = kit::heap(3, polomer);
     const std::vector<Point> pet = kit::heap(5, polomer), ctyri = kit::heap(4, polomer);
     constexpr bool proton[] = {true, false, true, false, false};
-    constexpr std::size_t kam[] = {0, 3, 1, 2,
-                                   4};  // places in the heap: those from the left go left
+    // Places in the heap: those from the left go left.
+    constexpr std::size_t kam[] = {0, 3, 1, 2, 4};
     for (std::size_t i = 0; i < pet.size(); ++i) {
         const bool zleva = i < dva.size();
         const Point doma = zleva ? dva[i] : tri[i - dva.size()];

@@ -82,10 +82,10 @@ void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
         const bool okraj = obrys || !cele;
         if (okraj) {
             d.fill(cele ? stage::mix(barva, palette::ink, 0.6) : 0x97A4B1);
-            for (const Point p : kde) d.circle(p.x, p.y, r + pul);
+            for (const Point p : kde) d.circle(p, r + pul);
         }
         d.fill(cele ? barva : podklad);
-        for (const Point p : kde) d.circle(p.x, p.y, okraj ? r - pul : r);
+        for (const Point p : kde) d.circle(p, okraj ? r - pul : r);
         d.endFill();
     };
     nukleony(kit::protonColour, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
@@ -149,7 +149,7 @@ private:
 };
 
 Rozpad::Rozpad() : Module(scena) {
-    kit::paper(*this);
+    kit::paper(*this, podklad);
     nakresliKarty();
     postavPopisyGrafu();
     postavHodiny();
@@ -168,8 +168,6 @@ Rozpad::Rozpad() : Module(scena) {
 }
 
 void Rozpad::nakresliKarty() {
-    backdrop.fill(podklad);
-    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + 400, 2 * kit::beyond).endFill();
     kit::card(art, {404, 4, 232, 188});
     kit::card(art, {404, 238, 232, 108});
     const auto vzorec = [this](const char* zapis, double x, double y) {
@@ -358,7 +356,7 @@ void Rozpad::kresleni() {
     const auto desetina = [](double x) { return stage::text(stage::rounded(x, 1)); };
     textCas.setText("= " + desetina(model.cas) + " s");
     textNt.setText("= " + desetina(E));
-    MCpaprsekKrivka.pen.lineTo(bod.x, bod.y);
+    MCpaprsekKrivka.pen.lineTo(bod);
 
     const int D = int(stage::rounded(model.N0 - E));  // as many should have decayed
     if (stage::random() <= sanceCekani(model.N0 - D)) return;
@@ -374,7 +372,7 @@ void Rozpad::rozpadniJadro(Point bod) {
     poleJader[i].rozpad = true;
     poleJader[i].film->play();
     if (++pocetRozpadu == int(poleJader.size())) kreslit = false;
-    MCpaprsekBod.pen.fill(0x0000FF).circle(bod.x, bod.y, 1.4).endFill();
+    MCpaprsekBod.pen.fill(0x0000FF).circle(bod, 1.4).endFill();
 }
 
 // Green lets it run on, yellow halts it and goes one step on; with all nuclei decayed neither does.

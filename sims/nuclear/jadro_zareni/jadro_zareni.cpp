@@ -133,7 +133,7 @@ void kresliJizniPol(Drawing& art, int vzhled) {
     pol.line(1.5, stage::mix(barva, 0xFFFFFF, 0.5));
     pol.fill(barva, 0.1).path("M-100-76H90Q100-76 100-66V46Q100 56 90 56H-100Z").endFill().noLine();
     nazev(pol, "S", 74, 22, 28, 0xFFFFFF);
-    art.add(pol, stage::at(predni.x, predni.y));
+    art.add(pol, stage::at(predni));
 }
 
 void kresliZdroj(Drawing& art) {

@@ -122,7 +122,7 @@ void Stopa::kresli() {
             const Point kde = a + (b - a) * (zbyva / delka);
             if (kde.x < -scena.width / 2) return;
             item.pen.fill(jedouci, 0.15 + 0.75 * double(i) / double(body.size()));
-            item.pen.circle(kde.x, kde.y, polomer).endFill();
+            item.pen.circle(kde, polomer).endFill();
         }
         zbyva -= delka;
     }
@@ -382,7 +382,7 @@ void Dilatace::postavOkno() {
         const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
         const stage::Rect b = vzorec.bounds();
         Item& znak = MCteorie.add("");
-        znak.art.add(vzorec, stage::at(r.kde.x, r.kde.y));
+        znak.art.add(vzorec, stage::at(r.kde));
         r.text = &MCteorie.add<Text>(r.jmeno, "",
                                      stage::TextFormat{.size = 17, .colour = r.barva, .bold = true},
                                      okno.width - r.hodnota - 4, 24.0);

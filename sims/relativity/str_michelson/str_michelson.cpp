@@ -38,8 +38,8 @@ constexpr stage::Rect obrazek{452, 286, 176, 98};  // the stripes, enlarged
 
 // A pulse and its two halves.
 struct Puls {
-    Item *MCfoton, *MCfoton1, *MCfoton2,
-        *MCfoton22;                         // 22: the second half on its way to the screen
+    // 22: the second half on its way to the screen.
+    Item *MCfoton, *MCfoton1, *MCfoton2, *MCfoton22;
     bool zpet1 = false, zpet2 = false;      // the halves have been at their mirrors
     bool zpet11 = false, zpet22 = false;    // and are back at the splitter
     bool hotovo1 = false, hotovo2 = false;  // and at the screen
@@ -176,7 +176,7 @@ void Michelson::postavPristroj() {
     Item& zvetseni = MCstinitko->add("zvetseni");
     const Point kam = Point{obrazek.x, obrazek.y} - MCstinitko->place();
     zvetseni.art.line(1.25, 0xFFFFFF, 0.5);
-    zvetseni.art.moveTo(33, -27).lineTo(kam.x, kam.y).moveTo(33, 0);
+    zvetseni.art.moveTo(33, -27).lineTo(kam).moveTo(33, 0);
     zvetseni.art.lineTo(kam.x, kam.y + obrazek.height).noLine();
     zvetseni.art.fill(0xEDF1F5);
     zvetseni.art.roundRect(kam.x - 4, kam.y - 4, obrazek.width + 8, obrazek.height + 8, 8)
@@ -370,8 +370,8 @@ void Michelson::nastaveniHvezd() {
 
 void Michelson::pohybHvezd() {
     hvezdy.updateStars();
-    proud.x =
-        std::fmod(proud.x + 0.5 * rychlostZeme, odSipkyKSipce);  // from one streak to the next
+    // From one streak to the next.
+    proud.x = std::fmod(proud.x + 0.5 * rychlostZeme, odSipkyKSipce);
 }
 
 // --- The buttons

@@ -58,18 +58,18 @@ void kresliStul(Drawing& art) {
     art.line(1, 0x8798AB, 0.25);  // its grid
     for (int i = -24; i <= 24; i += 8) {
         const Point a = roh(-38, i), b = roh(33, i);
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.moveTo(a).lineTo(b);
     }
     for (int i = -32; i <= 32; i += 8) {
         const Point a = roh(i, -32), b = roh(i, 32);
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.moveTo(a).lineTo(b);
     }
     // The beam, with its glow.
     for (const stage::LineStyle& tah :
          {stage::LineStyle{7, cervena, 0.16}, stage::LineStyle{2.5, cervena, 0.75}}) {
         art.line(tah);
         for (const Point konec : {roh(-25, 0), roh(kroku, 0), roh(0, kroku), roh(0, -kroku)})
-            art.moveTo(delic.x, delic.y).lineTo(konec.x, konec.y);
+            art.moveTo(delic).lineTo(konec);
     }
     art.noLine();
 }

@@ -137,10 +137,10 @@ Point AxisChart::place(double x, double y) const {
 void AxisChart::krivka(Point odkud, int prvni, int posledni, double krok,
                        const std::function<double(double x)>& y) {
     const Point start = place(odkud.x, odkud.y);
-    MCgraf.art.line(Sizes::of(MCgraf).curve, cervena).moveTo(start.x, start.y);
+    MCgraf.art.line(Sizes::of(MCgraf).curve, cervena).moveTo(start);
     for (int i = prvni; i <= posledni; ++i) {
         const Point p = place(i * krok, y(i * krok));
-        MCgraf.art.lineTo(p.x, p.y);
+        MCgraf.art.lineTo(p);
     }
     MCgraf.art.noLine();
 }

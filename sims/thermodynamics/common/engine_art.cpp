@@ -43,7 +43,7 @@ void valec(Drawing& art, Colour kov, const Rect& r, double zaobleni, Osa osa) {
 void umisti(Drawing& art, void (*kresli)(Drawing&), Point kde) {
     Drawing dil;
     kresli(dil);
-    art.add(dil, stage::at(kde.x, kde.y));
+    art.add(dil, stage::at(kde));
 }
 
 void kresliFiltr(Drawing& art) {

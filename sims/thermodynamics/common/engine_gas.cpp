@@ -11,7 +11,7 @@ void kresliPlyn(stage::Drawing& art, Point p, stage::Colour barva) {
     stage::Gradient oblacek{.kind = stage::Gradient::radial,
                             .box = {p.x - r, p.y - r, 2 * r, 2 * r}};
     oblacek.stops = {{0, barva}, {0.42, barva, 0.95}, {0.55, barva, 0.4}, {1, barva, 0}};
-    art.fill(oblacek).circle(p.x, p.y, r).endFill();
+    art.fill(oblacek).circle(p, r).endFill();
 }
 
 CparaMotor::CparaMotor(double scale, stage::Colour barva) {

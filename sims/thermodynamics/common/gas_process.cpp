@@ -160,9 +160,9 @@ void PlynovyDej::naznacKrivku() {
         const stage::Point p = misto(hodnota);
         delka += stage::distance(art.pen(), p);
         if (std::fmod(delka, carka + mezera) < carka)
-            art.lineTo(p.x, p.y);
+            art.lineTo(p);
         else
-            art.moveTo(p.x, p.y);
+            art.moveTo(p);
     }
     art.noLine();
 }
@@ -219,7 +219,7 @@ void PlynovyDej::nastavKrivku(const std::string& prvni, const std::string& druha
 
 void PlynovyDej::bod(double hodnota) {
     const stage::Point p = misto(hodnota);
-    MCcara.pen.lineTo(p.x, p.y);
+    MCcara.pen.lineTo(p);
     ukazatele(p);
 }
 

@@ -42,9 +42,9 @@ public:
 
     void presun(double y);                // the piston
     void nastavRychlost(double meritko);  // new speeds by a speed scale
-    void nastavKrivku(const std::string& prvni,
-                      const std::string& druha);  // back to the start, with its values
-    void bod(double hodnota);                     // the curve goes on to this value of x
+    // Back to the start, with its values.
+    void nastavKrivku(const std::string& prvni, const std::string& druha);
+    void bod(double hodnota);  // the curve goes on to this value of x
     void konec();
 
     Nadoba nadoba;

@@ -51,8 +51,8 @@ namespace {
 constexpr std::array<std::string_view, 4> vKopii{"temperature", "dew_point", "absolute",
                                                  "relative"};
 
-constexpr const char* kapka =
-    "M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z";  // a drop 24 px high
+// A drop 24 px high.
+constexpr const char* kapka = "M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z";
 
 PairPlace withUnit(PairPlace place, const char* unit) {
     place.unit = unit;
@@ -205,8 +205,8 @@ void HumidityChart::popisky() {
     const double cislo = stage::measure("0000", {.size = kde.cislo, .bold = true}).width;
     for (const HumidQuantity& v : veliciny) {
         const Rect& r = radek(v);
-        const double mista =
-            vPristroji(v) ? r.width : teckaUdaje(r, kde.cislo) - cislo - r.x;  // px
+        // px.
+        const double mista = vPristroji(v) ? r.width : teckaUdaje(r, kde.cislo) - cislo - r.x;
         pismo = stage::fitting({jazyk[v.klic] + ":"}, pismo, mista);
     }
     for (const HumidQuantity& v : veliciny) {
@@ -266,8 +266,8 @@ void HumidityChart::ukazKrivku(const std::function<double(double t)>& y) {
     for (int t = 0; t <= 60; ++t) {
         const Point p{posunX + mezeraX / 10 * t, y(t)};
         if (!std::isfinite(p.y)) return;  // air without water has no dew point
-        if (t == 0) krivka.moveTo(p.x, p.y);
-        krivka.lineTo(p.x, p.y);
+        if (t == 0) krivka.moveTo(p);
+        krivka.lineTo(p);
     }
 }
 
@@ -278,7 +278,7 @@ void HumidityChart::ztlum(bool stare) {
 
 void HumidityChart::usek() {
     const Point od = MCcara->pen.pen(), po = MCkurzor.place();
-    if (useky.insert({od.x, od.y, po.x, po.y}).second) MCcara->pen.lineTo(po.x, po.y);
+    if (useky.insert({od.x, od.y, po.x, po.y}).second) MCcara->pen.lineTo(po);
 }
 
 void HumidityChart::novaStopa(double sirka) {

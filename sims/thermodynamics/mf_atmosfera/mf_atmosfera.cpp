@@ -66,7 +66,7 @@ void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
         });
         if (vNazvu) continue;
         art.fill(0xFFFFFF, jas * (1 - y));
-        art.circle(misto.x, misto.y, i % 17 ? 0.6 + 0.8 * jas : 2.2).endFill();
+        art.circle(misto, i % 17 ? 0.6 + 0.8 * jas : 2.2).endFill();
     }
 }
 

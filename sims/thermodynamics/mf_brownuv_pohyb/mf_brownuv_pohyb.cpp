@@ -56,8 +56,8 @@ private:
         std::size_t i = 1;
         for (int radek = 1; radek <= 4; ++radek) {
             for (int sloupec = 1; sloupec <= 6; ++sloupec) {
-                if ((radek == 2 || radek == 3) && (sloupec == 3 || sloupec == 4))
-                    continue;  // the grain is there
+                // The grain is there.
+                if ((radek == 2 || radek == 3) && (sloupec == 3 || sloupec == 4)) continue;
                 const double x = sloupec * 500 / 7.0 + odchylka();
                 zahradka.vypust(zahradka.poleKouli[i++], {x, 72 * radek + odchylka()});
             }

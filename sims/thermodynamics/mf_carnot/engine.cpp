@@ -32,8 +32,8 @@ void kresliNohy(Drawing& art, double vlevo, double vpravo, double od) {
 }  // namespace
 
 void kresliStojan(Drawing& art) {
-    motor::odlitek(art, motor::litina,
-                   "M564 336 L571 290 A7.5 7.5 0 0 1 585 290 L592 336 Z");  // the bearing
+    // The bearing.
+    motor::odlitek(art, motor::litina, "M564 336 L571 290 A7.5 7.5 0 0 1 585 290 L592 336 Z");
     for (const double x : {dno + 8, konecValce - 16.0})
         motor::odlitek(art, motor::litina, "M" + std::to_string(x - 4) + " 318 h8 l5 18 h-18 Z");
     kit::plate(art, {dno - 4, podstavec, kolo.x + 42 - dno, stul - podstavec}, 2, motor::litina);

@@ -136,7 +136,7 @@ private:
 
 // A handle beside its corner, which it points at: up and down is the way it goes.
 void kresliUkazovatko(Drawing& art, Point stred) {
-    art.line(kit::strong, palette::accent).moveTo(0, 0).lineTo(stred.x, stred.y).noLine();
+    art.line(kit::strong, palette::accent).moveTo(0, 0).lineTo(stred).noLine();
     kit::handle(art, kit::Ways::upright,
                 {.middle = stred, .size = velikosti.thumb, .finger = velikosti.runButton});
     art.line(kit::edge, palette::accent).fill(palette::card).circle(0, 0, 3.5);
@@ -379,9 +379,9 @@ void Carnot::kresliCyklus() {
     if (kreslitQ1) q1.fill(barvaQ1, 0.1);
     if (kreslitQ2) q2.fill(barvaQ2, 0.1);
     if (kreslitW) W.fill(barvaW, 0.1);
-    W.moveTo(roh1.x, roh1.y);
-    q1.moveTo(roh1.x, roh1.y);
-    q2.moveTo(roh3.x, roh3.y);
+    W.moveTo(roh1);
+    q1.moveTo(roh1);
+    q2.moveTo(roh3);
 
     for (const Dej d :
          {izotermickaExpanze, adiabatickaExpanze, izotermickaKomprese, adiabatickaKomprese}) {
@@ -391,14 +391,14 @@ void Carnot::kresliCyklus() {
         if (!expanze) q2.line(velikosti.curve, deje[d - 1].barva);
         const Krivka krivka = cyklus.krivka(d);
         for (const Point p : krivka.body) {
-            W.lineTo(p.x, p.y);
-            plocha.lineTo(p.x, p.y);
+            W.lineTo(p);
+            plocha.lineTo(p);
         }
         // Each heat takes in one adiabat. These have equal areas, so Q1 - Q2 is still the work.
         (d == izotermickaExpanze || d == adiabatickaKomprese ? Q1 : Q2) += krivka.prace;
     }
-    q1.lineTo(roh3.x, 0).lineTo(roh1.x, 0).lineTo(roh1.x, roh1.y).endFill();
-    q2.noLine().lineTo(roh1.x, 0).lineTo(roh3.x, 0).lineTo(roh3.x, roh3.y).endFill();
+    q1.lineTo(roh3.x, 0).lineTo(roh1.x, 0).lineTo(roh1).endFill();
+    q2.noLine().lineTo(roh1.x, 0).lineTo(roh3.x, 0).lineTo(roh3).endFill();
     W.endFill().noLine();
 }
 

@@ -101,10 +101,10 @@ void Ptacek::kresliOcas() {
 
 // Only its outlines and the light on it: what is inside shines in its own colour.
 void Ptacek::kresliSklo() {
-    art.fill(palette::glass, 0.55).circle(banka.x, banka.y, polomer).endFill();
+    art.fill(palette::glass, 0.55).circle(banka, polomer).endFill();
     art.fill(palette::glass, 0.55).rect(-5, krk, 10, banka.y - polomer - krk + 2).endFill();
     Drawing& t = telo.art;
-    t.line(1.5, 0x6E97AF).circle(banka.x, banka.y, polomer);
+    t.line(1.5, 0x6E97AF).circle(banka, polomer);
     t.line(1.25, 0x6E97AF);
     for (const double x : {-4.5, 4.5}) t.moveTo(x, krk).lineTo(x, ustiTrubice);
     t.line(4, 0xFFFFFF, 0.75).arc(banka.x, banka.y, polomer - 8, 195, 245);

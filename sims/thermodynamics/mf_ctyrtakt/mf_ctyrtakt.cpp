@@ -59,7 +59,7 @@ Ctyrtakt::Ctyrtakt(const Usporadani& misto)
 void Ctyrtakt::postavMotor() {
     stage::Drawing dutiny;
     kresliDutiny(dutiny, {});
-    art.add(dutiny, stage::at(motor.x, motor.y));
+    art.add(dutiny, stage::at(motor));
 
     // Places from the crank's centre.
     const Point svicka{0, strop + rozptyl + 1};

@@ -62,7 +62,7 @@ Diesel::Diesel(const Usporadani& misto)
 void Diesel::postavMotor() {
     stage::Drawing dutiny;
     kresliDutiny(dutiny, telo);
-    art.add(dutiny, stage::at(motor.x, motor.y));
+    art.add(dutiny, stage::at(motor));
 
     // Places from the crank's centre.
     const Point tryska{0, strop + rozptyl + 1};

@@ -32,7 +32,7 @@ Point veValci(int znacka) {
 
 Point drahaSani(int znacka, int frame) {
     constexpr int vytlak = 61;  // the frame from which the piston drives the gas up the channel
-    const double stlaceni = std::clamp((frame - 31) / 30.0, 0.0, 1.0);
+    const double stlaceni = stage::share(frame, 31, 61);
     const Point skrin = veSkrini(znacka, 76 - 12 * stlaceni);
     if (frame < vytlak) {
         const std::vector<Point> dovnitr{

@@ -39,7 +39,7 @@ Dvoutakt::Dvoutakt(const Usporadani& misto)
 void Dvoutakt::postavMotor(Point motor) {
     stage::Drawing dutiny;
     kresliDutiny(dutiny);
-    art.add(dutiny, stage::at(motor.x, motor.y));
+    art.add(dutiny, stage::at(motor));
 
     kresliBlok(MCblok.art);
     kresliKliku(MCsetrvacnik.art);

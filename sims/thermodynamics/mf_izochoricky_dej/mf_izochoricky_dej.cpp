@@ -8,8 +8,8 @@
 namespace mf_izochoricky_dej {
 namespace {
 
-constexpr unsigned prirustek = 2,
-                   nejvic = 1000;  // of the speed scale: a step; where the heating ends
+// of the speed scale: a step; where the heating ends.
+constexpr unsigned prirustek = 2, nejvic = 1000;
 
 constexpr kit::ThermometerScale stupnice{
     .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5, .number = 10};
@@ -41,8 +41,8 @@ private:
 
 Izochoricky::Izochoricky() : Module({640, 400}) {
     kit::plate(dej.MCtop.art, {-98, -14, 196, 14}, 4, stage::palette::steel);
-    for (double x : {-92.0, 92.0})
-        kit::ball(dej.MCtop.art, x, -7, 4, stage::palette::brass);  // screwed down
+    // Screwed down.
+    for (double x : {-92.0, 92.0}) kit::ball(dej.MCtop.art, x, -7, 4, stage::palette::brass);
     dej.zacni([this] { nastaveni(); }, [this] { kresleni(); });
 }
 

@@ -17,8 +17,8 @@ namespace palette = stage::palette;
 
 constexpr double vrsek = 110;      // y of the piston at its highest
 constexpr double prirustek = 0.5;  // px a step
-constexpr double maxRychlost =
-    500;  // the molecules keep their speeds: the temperature does not change
+// The molecules keep their speeds: the temperature does not change.
+constexpr double maxRychlost = 500;
 constexpr double objem = 25, tlak = 100000;  // l, Pa: at the start
 
 double tlakPri(double V) { return tlak * objem / V; }  // Pa
@@ -55,8 +55,8 @@ private:
                          .prvni = {"V", "[l]"},
                          .druha = {"p", "[Pa]"}}};
     Item& MCzavazi = dej.MCtop.add("MCzavazi");
-    std::array<std::array<Item*, 2>, 5>
-        boky;  // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one
+    // teplo1 .. teplo5 at the left wall, teplo11 .. teplo55 at the right one.
+    std::array<std::array<Item*, 2>, 5> boky;
     std::vector<Item*> dno, nadPistem;
     stage::EveryFrame klid{*this, [this] {
                                if (!dej.kreslit) ukazTeplo(false);

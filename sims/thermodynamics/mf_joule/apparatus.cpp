@@ -109,8 +109,8 @@ void kresliKliku(Drawing& art, int snimek) {
     };
     const bool vzadu = konec.y < 0;
     if (vzadu) madlo();
-    art.line(7, t.edge).moveTo(0, 0).lineTo(konec.x, konec.y);
-    art.line(4.5, t.lit).moveTo(0, 0).lineTo(konec.x, konec.y).noLine();
+    art.line(7, t.edge).moveTo(0, 0).lineTo(konec);
+    art.line(4.5, t.lit).moveTo(0, 0).lineTo(konec).noLine();
     kit::ball(art, 0, 0, 5, palette::brass);
     if (!vzadu) madlo();
 }

@@ -552,7 +552,7 @@ void Joule::nakresliProvazy(double posun) {
         const Point po = kladky[n->kladka] + n->konec - n->prvni->place();
         n->prvni->pen.clear();
         n->prvni->pen.line(1).moveTo(od.x, od.y + (n == &navinH ? posun : -posun));
-        n->prvni->pen.lineTo(po.x, po.y);
+        n->prvni->pen.lineTo(po);
     }
 }
 
@@ -564,7 +564,7 @@ void Joule::nakresliKolecko(int i) {
     for (int dira = 0; dira < 3; ++dira) {
         const double smer = (i == 0 ? -uhel : uhel) + dira * 2 * stage::pi / 3;
         const Point stred{28 * std::cos(smer), 28 * std::sin(smer)};
-        kolo.circle(stred.x, stred.y, 7);
+        kolo.circle(stred, 7);
         MCkolo[i]->child("MCdira1_" + std::to_string(dira))->moveTo(stred);
     }
     kolo.endFill();

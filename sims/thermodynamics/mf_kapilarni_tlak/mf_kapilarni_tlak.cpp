@@ -41,8 +41,8 @@ Okamzik okamzik(int snimek) {
     const double ven = stage::smooth(f, vynoreni, vynoreni + 50);
     const double dovnitr = stage::smooth(f, ponoreni, ponoreni + 35);
     const double ponor = std::max(1 - ven, dovnitr);
-    if (f < ponoreni)
-        return {ponor, stage::smooth(ponor, 0, 0.25)};  // it runs out when the tubes leave
+    // It runs out when the tubes leave.
+    if (f < ponoreni) return {ponor, stage::smooth(ponor, 0, 0.25)};
     return {ponor, stage::smooth(f, ponoreni + 15, ustaleni)};
 }
 
@@ -225,7 +225,7 @@ void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
     const double u = stage::radians(m.dolu ? 40 : -65);
     const Point stred{siroka, m.stred.y};
     kit::arrow(d, stred, stred + Point{m.R * std::cos(u), m.R * std::sin(u)}, barvaR, 2);
-    d.fill(barvaR).circle(stred.x, stred.y, 2.5).endFill();
+    d.fill(barvaR).circle(stred, 2.5).endFill();
     d.add(stage::formula("R", 17, barvaR),
           stage::at(stred.x - (m.dolu ? 14 : 18), stred.y - (m.dolu ? 21 : 6)));
 

@@ -170,7 +170,7 @@ void kresliOdkazy(Drawing& art) {
     for (const auto& [od, kam] : {std::pair<Point, Point>{{456, 209}, {456, 195}},
                                   {{478, 284}, {478, 246}},
                                   {{457, 33}, {457, 48}}}) {
-        art.moveTo(od.x, od.y).lineTo(kam.x, kam.y);
+        art.moveTo(od).lineTo(kam);
     }
     art.noLine();
 }
@@ -226,10 +226,10 @@ void kresliChod(Drawing& art, const Kompresor& k) {
     const double uhel = 2 * stage::pi * k.zdvih;
     const Point cep{valec.x + klika * std::sin(uhel), stredKliky - klika * std::cos(uhel)};
     const kit::Tone t = kit::tone(palette::steel);
-    art.line(15, t.edge).moveTo(valec.x, stredKliky).lineTo(cep.x, cep.y);
-    art.line(13, t.shaded).moveTo(valec.x, stredKliky).lineTo(cep.x, cep.y);
-    art.line(8, t.edge).moveTo(cep.x, cep.y).lineTo(valec.x, pist + 9);
-    art.line(6, t.lit).moveTo(cep.x, cep.y).lineTo(valec.x, pist + 9).noLine();
+    art.line(15, t.edge).moveTo(valec.x, stredKliky).lineTo(cep);
+    art.line(13, t.shaded).moveTo(valec.x, stredKliky).lineTo(cep);
+    art.line(8, t.edge).moveTo(cep).lineTo(valec.x, pist + 9);
+    art.line(6, t.lit).moveTo(cep).lineTo(valec.x, pist + 9).noLine();
     kit::ball(art, cep.x, cep.y, 4, palette::brass);
     kit::ball(art, valec.x, stredKliky, 4, palette::steel);
 
@@ -248,9 +248,7 @@ void kresliChladivo(Drawing& art, const Okruh& okruh, const Kompresor& pumpa) {
         const Misto m = okruh.davka(i, pumpa);
         const Colour plyn = mix(barva(m.teplo), palette::ink, 0.12);
         const double kapka = std::clamp(6 * (m.kapalina - 0.4), 0.0, 1.0);
-        art.fill(mix(plyn, 0xFFFFFF, kapka))
-            .circle(m.kde.x, m.kde.y, 2.7 - 1.5 * m.hrdlo)
-            .endFill();
+        art.fill(mix(plyn, 0xFFFFFF, kapka)).circle(m.kde, 2.7 - 1.5 * m.hrdlo).endFill();
     }
 }
 

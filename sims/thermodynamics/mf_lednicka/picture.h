@@ -12,8 +12,8 @@ void kresliOdkazy(stage::Drawing&);                // from the labels to what th
 void kresliTeplo(stage::Drawing&);                 // where heat goes in and out
 void kresliKompresor(stage::Drawing&);             // cut open, without what moves
 void kresliPist(stage::Drawing&);                  // its crown at y 0
-void kresliChod(stage::Drawing&,
-                const Kompresor&);  // crank, rod, valves and the gas above the piston
+// Crank, rod, valves and the gas above the piston.
+void kresliChod(stage::Drawing&, const Kompresor&);
 void kresliChladivo(stage::Drawing&, const Okruh&, const Kompresor&);
 
 constexpr stage::Point valec{368, 280};  // the middle of the cylinder's roof, px

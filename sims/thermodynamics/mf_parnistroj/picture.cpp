@@ -258,11 +258,9 @@ void kresliMaleKolo(Drawing& art) {
 
 void kresliTyc(Drawing& art, Point od, Point kam, double sirka, Colour kov) {
     const kit::Tone t = kit::tone(kov);
-    const auto usecka = [&](double w, Colour c) {
-        art.line(w, c).moveTo(od.x, od.y).lineTo(kam.x, kam.y).noLine();
-    };
+    const auto usecka = [&](double w, Colour c) { art.line(w, c).moveTo(od).lineTo(kam).noLine(); };
     const auto oka = [&](double r, Colour c) {
-        art.fill(c).circle(od.x, od.y, r).circle(kam.x, kam.y, r).endFill();
+        art.fill(c).circle(od, r).circle(kam, r).endFill();
     };
     const double oko = sirka * 0.85;
     usecka(sirka, t.edge);
@@ -298,14 +296,14 @@ void kresliKulisu(Drawing& art) {
         const Point od{polomerKulisy - polomerKulisy * std::cos(stage::radians(pul)),
                        polomerKulisy * std::sin(stage::radians(pul))};
         art.line(sirka, c)
-            .moveTo(od.x, od.y)
+            .moveTo(od)
             .arc(polomerKulisy, 0, polomerKulisy, 180 - pul, 180 + pul)
             .noLine();
     };
     const kit::Tone t = kit::tone(palette::brass);
-    art.line(20, t.edge).moveTo(2, 45).lineTo(kulisniCep.x, kulisniCep.y);
+    art.line(20, t.edge).moveTo(2, 45).lineTo(kulisniCep);
     oblouk(32, t.edge, 15);
-    art.line(16, t.lit).moveTo(2, 45).lineTo(kulisniCep.x, kulisniCep.y);
+    art.line(16, t.lit).moveTo(2, 45).lineTo(kulisniCep);
     oblouk(28, t.lit, 15);
     oblouk(13, 0x4A4034, 14);
 }

@@ -29,7 +29,7 @@ stage::Film& Proud::pridej(stage::Item& scena, const std::string& jmeno, const C
             if (celo < i * rozestup) continue;
             const Point p = naCeste(cesta, celo - i * rozestup);
             art.fill(vzhled.barva, 1 - 0.25 * i)
-                .circle(p.x, p.y, vzhled.polomer * (1 - 0.22 * i))
+                .circle(p, vzhled.polomer * (1 - 0.22 * i))
                 .endFill();
         }
     };

@@ -84,7 +84,7 @@ Drawing naPlan(const Stroj& stroj) {
         Drawing koule;
         kresliKouli(koule);
         const stage::Point kde = stred + kouleVeZlabku(uhel);
-        art.add(koule, stage::at(kde.x, kde.y));
+        art.add(koule, stage::at(kde));
     }
     return art;
 }

@@ -67,12 +67,12 @@ void drevenyKruh(Drawing& art, Point s, double polomer, double sirka, int paprsk
         art.line(w, barva);
         for (int i = 0; i < paprsku; ++i) {
             const Point kam = naKruhu(s, polomer - sirka / 2, otoceni + 360.0 * i / paprsku);
-            art.moveTo(s.x, s.y).lineTo(kam.x, kam.y);
+            art.moveTo(s).lineTo(kam);
         }
     }
-    art.line(sirka, t.edge).circle(s.x, s.y, polomer - sirka / 2);
-    art.line(sirka - 4, t.lit).circle(s.x, s.y, polomer - sirka / 2);
-    art.line(sirka * 0.2, t.shaded, 0.7).circle(s.x, s.y, polomer - sirka * 0.75).noLine();
+    art.line(sirka, t.edge).circle(s, polomer - sirka / 2);
+    art.line(sirka - 4, t.lit).circle(s, polomer - sirka / 2);
+    art.line(sirka * 0.2, t.shaded, 0.7).circle(s, polomer - sirka * 0.75).noLine();
     kit::ball(art, s.x, s.y, 15, palette::brass);
 }
 
@@ -84,11 +84,11 @@ void sipkaKolem(Drawing& art, Point s, double polomer, double od, double po) {
     art.line({.width = sirka, .colour = palette::velocity, .cap = stage::Cap::flat});
     Cara oblouk;
     pridejOblouk(oblouk, s, polomer, od, konec);
-    art.moveTo(zacatek.x, zacatek.y).polyline(oblouk).noLine();
+    art.moveTo(zacatek).polyline(oblouk).noLine();
     Drawing hlava;
     const double sklon = (po + konec) / 2 + (smer > 0 ? 0 : 180);
     kit::arrowHead(hlava, palette::velocity, sklon, hrot);
-    art.add(hlava, stage::at(spicka.x, spicka.y));
+    art.add(hlava, stage::at(spicka));
 }
 
 }  // namespace mf_perpetuum_mobile

@@ -60,11 +60,11 @@ void kresliVodniKolo(Drawing& art, double faze) {
         kit::prusecikKruznic(vahadlo.x, vahadlo.y, cep.x, cep.y, rameno, ojnice, true);
     const Point druhy = vahadlo * 2 - konec;
     const Point pist{valecX, druhy.y + tahlo};
-    art.line(5, 0x6C7884).moveTo(druhy.x, druhy.y).lineTo(pist.x, pist.y).noLine();
+    art.line(5, 0x6C7884).moveTo(druhy).lineTo(pist).noLine();
     kit::plate(art, {pist.x - valecSirka / 2 + 1, pist.y, valecSirka - 2, 20}, 3, palette::brass);
 
     art.line(2, kit::tone(palette::wood).edge, 0.6);
-    art.fill(0xEBD3AE).circle(kolo.x, kolo.y, okraj).endFill().noLine();
+    art.fill(0xEBD3AE).circle(kolo, okraj).endFill().noLine();
 
     // Water fills each bucket at the top and runs out where it tips.
     for (int i = 0; i < korecku; ++i) {
@@ -73,7 +73,7 @@ void kresliVodniKolo(Drawing& art, double faze) {
         const kit::Face korecek{bod(buben, -13), bod(buben, 0), bod(buben, 13), bod(okraj, 15),
                                 bod(okraj + 3, 2)};
         if (uhel > 12 && uhel < 170) {
-            const double obsah = 620 * std::clamp((uhel - 12) / 22, 0.0, 1.0);
+            const double obsah = 620 * stage::share(uhel, 12, 34);
             const double prepad = std::max(korecek.front().y, korecek.back().y);
             kit::liquid(art, korecek, std::max(kit::levelOf(korecek, obsah), prepad));
         }

@@ -17,7 +17,7 @@ namespace palette = stage::palette;
 
 // From 0 to 1 while x runs from one value to another, ever faster, as things fall.
 static double pad(double od, double po, double x) {
-    const double t = std::clamp((x - od) / (po - od), 0.0, 1.0);
+    const double t = stage::share(x, od, po);
     return t * t;
 }
 
@@ -120,7 +120,7 @@ static std::array<Point, 3> zlabek() {
 void kresliKotouc(Drawing& art) {
     stojan(art, stred, 130);
     drevenyKruh(art, stred, polomerKotouce + 10, 22, 0, 0);
-    art.fill(0xE9CBA0).circle(stred.x, stred.y, polomerKotouce - 11).endFill();
+    art.fill(0xE9CBA0).circle(stred, polomerKotouce - 11).endFill();
     kit::ball(art, stred.x, stred.y, 15, palette::brass);
     sipkaKolem(art, stred, 250, -62, -24);
 }
@@ -129,7 +129,7 @@ void kresliZlabek(Drawing& art) {
     const auto [a, b, c] = zlabek();
     for (const auto& [okraj, barva] : {std::pair{6, 0x5D4128}, {2, 0x8F6A44}}) {
         art.line(2 * polomerKoule + okraj, stage::Colour(barva));
-        art.moveTo(a.x, a.y).curveTo(b.x, b.y, c.x, c.y).noLine();
+        art.moveTo(a).curveTo(b, c).noLine();
     }
 }
 

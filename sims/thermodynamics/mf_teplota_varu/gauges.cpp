@@ -24,7 +24,7 @@ Point bod(double uhel, double r) {
 void rysky(Drawing& art, double od, double krok, int kolik, double r1, double r2) {
     for (int i = 0; i < kolik; ++i) {
         const Point a = bod(od + i * krok, r1), b = bod(od + i * krok, r2);
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.moveTo(a).lineTo(b);
     }
 }
 
@@ -101,8 +101,8 @@ void Manometr::kresliPretlak() {
         stage::Colour barva;
     } stupnice[] = {{106, 1, 0x000000}, {102, -1, 0xFF0000}};
     for (const auto& s : stupnice) {
-        art.line(1, s.barva).moveTo(bod(zacatek, s.r).x, bod(zacatek, s.r).y);
-        for (int a = int(zacatek); a <= konec; ++a) art.lineTo(bod(a, s.r).x, bod(a, s.r).y);
+        art.line(1, s.barva).moveTo(bod(zacatek, s.r));
+        for (int a = int(zacatek); a <= konec; ++a) art.lineTo(bod(a, s.r));
         rysky(art, zacatek, 10.8, 26, s.r, s.r + s.ven * 20);
         rysky(art, zacatek, 5.4, 51, s.r, s.r + s.ven * 10);
         art.line({.width = 5, .colour = s.barva, .cap = stage::Cap::flat});

@@ -23,8 +23,8 @@ constexpr double nejmin = -300, rozsah = 1250;       // of the coarse scale, deg
 constexpr double nula = -273.15;                     // absolute zero
 constexpr double horni = 89.9, delkaStupnice = 191;  // px: y of the upper tick; 50 degrees Celsius
 constexpr double posunStupnice = 7.2;                // px: a label stands above its tick
-constexpr double yNuly =
-    horni + (nejmin + okno - nula) * delkaStupnice / okno;  // absolute zero in the lowest window
+// Absolute zero in the lowest window.
+constexpr double yNuly = horni + (nejmin + okno - nula) * delkaStupnice / okno;
 constexpr stage::Rect hrubaStupnice{60, 353, 520, 0}, jemnaStupnice{600, horni, 0, delkaStupnice};
 constexpr double sirkaPopisu = 112;              // px
 constexpr double uchop = 34;                     // px: a handle

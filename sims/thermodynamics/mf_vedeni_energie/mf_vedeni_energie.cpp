@@ -24,8 +24,8 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-constexpr unsigned prirustek = 1,
-                   zelezo = 3;     // px a frame; how many times more slowly iron conducts
+// px a frame; how many times more slowly iron conducts.
+constexpr unsigned prirustek = 1, zelezo = 3;
 constexpr double studeny = 154.9;  // y of a cold column's top
 constexpr double spadne = 113;     // y at which the wax comes off
 constexpr double yTyci = 252, vyskaTyci = 15, delkaTyci = 286;

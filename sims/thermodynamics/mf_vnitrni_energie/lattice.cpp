@@ -142,7 +142,7 @@ void Mrizka::nakresliVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni&
     if (osa == 1 && s.stlaceno)
         prohniVazbu(v, s, prvniDal ? po : od, prvniDal ? od : po);
     else
-        v.cara->pen.moveTo(od.x, od.y).lineTo(po.x, po.y);
+        v.cara->pen.moveTo(od).lineTo(po);
 }
 
 // An upright bond that is squeezed gives way: outward at the faces, the middle ones to a corner.
@@ -158,7 +158,7 @@ void Mrizka::prohniVazbu(const CvazbaVnitrniExterni& v, const globalniVnitrni& s
     const Point3 c = s.dejSouradnice(
         {strana(m.ii, m.kk), (horni ? -1.5 : -0.5) * s.mezeraY, strana(m.kk, m.ii)});
     const Point stred = Point{c.x, c.y} - v.cara->place();
-    v.cara->pen.moveTo(od.x, od.y)
+    v.cara->pen.moveTo(od)
         .curveTo(stred.x, stred.y - 10, stred.x, stred.y)
         .curveTo(stred.x, stred.y + 10, po.x, po.y);
 }

@@ -192,7 +192,7 @@ void VnitrniEnergie::postavSvicku() {
     kit::hand(ruka, 60);
     MCsvicka.art.add(ruka, stage::at(2, -10));
     MCukazovatkoS.draw([](Drawing& art, int drzi) {
-        art.fill(0, 0).circle(uchop.x, uchop.y, velikosti.runButton / 2 + 4).endFill();
+        art.fill(0, 0).circle(uchop, velikosti.runButton / 2 + 4).endFill();
         kit::handle(art, kit::Ways::everywhere, {.middle = uchop, .alpha = drzi == 2 ? 0.75 : 1});
     });
     MCukazovatkoS.handCursor = true;
@@ -373,7 +373,7 @@ void VnitrniEnergie::ukazLis(bool ano) { MClisNahore.visible = MClisDole.visible
 void VnitrniEnergie::posunDily(double px) {
     for (Item* dil : {&MClisNahore, &MClisDole}) {
         dil->x += px;
-        dil->alpha = std::clamp((dil->x - lisX0) / 130, 0.0, 1.0);
+        dil->alpha = stage::share(dil->x, lisX0, lisX0 + 130);
     }
     vytvoritLisNahore();
     vytvoritLisDole();

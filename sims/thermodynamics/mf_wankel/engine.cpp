@@ -33,8 +33,8 @@ void kresliVodu(Drawing& art, double od, double po) {
 
 // A flank: it bulges almost to the housing's waist, with a hollow where the gas burns.
 double bok(double x) {
-    constexpr double vydut =
-        hrot / 2 - 2 * vystrednost - 1;  // px above the line from corner to corner
+    // px above the line from corner to corner.
+    constexpr double vydut = hrot / 2 - 2 * vystrednost - 1;
     constexpr double pulka = hrot * 0.866, hloubka = 17, sirka = 66;
     const double k = x / pulka;
     return hrot / 2 + vydut * (1 - k * k) - hloubka * stage::smooth(std::abs(x), sirka, sirka - 16);

@@ -56,7 +56,7 @@ Wankel::Wankel(const Usporadani& misto)
 void Wankel::postavMotor() {
     stage::Drawing vnitrek;
     kresliVnitrek(vnitrek);
-    art.add(vnitrek, stage::at(motor.x, motor.y));
+    art.add(vnitrek, stage::at(motor));
 
     const struct {
         Item& dil;

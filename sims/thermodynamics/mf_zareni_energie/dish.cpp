@@ -111,12 +111,12 @@ void Zrcadlo::nakresliClanek(Drawing& kresba, int prstenec, int od) const {
     const int po = od + clanek;
     const auto k = [&](double t, double uhel) {
         const Point p = bod(t, uhel);
-        kresba.lineTo(p.x, p.y);
+        kresba.lineTo(p);
     };
     kresba.line({.width = 1, .colour = cary, .join = stage::Join::bevel})
         .fill(lesk(prstenec, od + clanek / 2.0));
     const Point zacatek = bod(vnitrni, od);
-    kresba.moveTo(zacatek.x, zacatek.y);
+    kresba.moveTo(zacatek);
     for (double t = vnitrni; t <= vnejsi; t += 0.1) k(t, od);
     k(vnejsi, od);
     for (int a = od; a <= po; a += 5) k(vnejsi, a);
@@ -229,13 +229,13 @@ void Zrcadlo::nakresliPaprsek(Drawing& kresba, Point odraz, double smernice) con
         const double x = std::copysign(stranou, konec.x);
         konec = {x, odraz.y + (x - odraz.x) * smernice};
     }
-    kresba.moveTo(0, 0).lineTo(odraz.x, odraz.y);
+    kresba.moveTo(0, 0).lineTo(odraz);
     // Long slanting lines cost less in pieces.
     constexpr int kusu = 12;
     for (int i = 0; i < kusu; ++i) {
         const Point od = odraz + (konec - odraz) * (double(i) / kusu),
                     po = odraz + (konec - odraz) * (double(i + 1) / kusu);
-        kresba.moveTo(od.x, od.y).lineTo(po.x, po.y);
+        kresba.moveTo(od).lineTo(po);
     }
 }
 

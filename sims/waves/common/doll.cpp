@@ -14,8 +14,8 @@ constexpr stage::Colour jacket = 0xF08A24, trousers = 0x2F6DB5, bare = 0xE3B57C;
 
 void rod(Drawing& art, Point from, Point to, double width, stage::Colour colour) {
     art.line(width + 1.5, stage::mix(colour, palette::ink, 0.55));
-    art.moveTo(from.x, from.y).lineTo(to.x, to.y);
-    art.line(width, colour).moveTo(from.x, from.y).lineTo(to.x, to.y);
+    art.moveTo(from).lineTo(to);
+    art.line(width, colour).moveTo(from).lineTo(to);
     art.line(width / 3, stage::mix(colour, 0xFFFFFF, 0.4));
     const Point lit{-width / 5, -width / 5};
     art.moveTo(from.x + lit.x, from.y + lit.y).lineTo(to.x + lit.x, to.y + lit.y).noLine();

@@ -68,7 +68,7 @@ void drawTailRotor(Drawing& art, int frame) {
     art.fill(0x37424E, 0.12).circle(0, 0, 21).endFill();
     const double a = stage::radians(frame * 40);
     const Point tip{20 * std::cos(a), 20 * std::sin(a)};
-    art.line(3.5, 0x37424E).moveTo(-tip.x, -tip.y).lineTo(tip.x, tip.y).noLine();
+    art.line(3.5, 0x37424E).moveTo(-tip.x, -tip.y).lineTo(tip).noLine();
 }
 
 // Its light flashes once a second.

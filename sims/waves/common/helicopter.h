@@ -64,9 +64,9 @@ protected:
     stage::Item& addLoad(const std::string& name) {
         return putLoad(std::make_unique<stage::Item>(), name);
     }
-    stage::Item& putLoad(stage::Owned,
-                         const std::string& name);  // before the sky, behind the helicopter
-    void lay(stage::Point);                         // a puff of smoke
+    // Before the sky, behind the helicopter.
+    stage::Item& putLoad(stage::Owned, const std::string& name);
+    void lay(stage::Point);  // a puff of smoke
     // What it left before the scene opened, by the frame: the curve is there at once.
     void layEarlier(const std::function<stage::Point(double frame)>& smoke);
     void parkSmoke();  // out of the picture, until it is laid anew

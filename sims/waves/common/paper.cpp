@@ -63,8 +63,8 @@ void Trace::continueFrom(const std::function<double(double px)>& y, double writt
 
 void Trace::draw() {
     pen.clear();
-    pen.line(style).moveTo(points.front().x, points.front().y);
-    for (std::size_t i = 1; i < points.size(); ++i) pen.lineTo(points[i].x, points[i].y);
+    pen.line(style).moveTo(points.front());
+    for (std::size_t i = 1; i < points.size(); ++i) pen.lineTo(points[i]);
 }
 
 }  // namespace kit

@@ -109,7 +109,7 @@ void PendulumMachine::nakresliKulisy(double pata) {
         const Point dole = pohled.image({x, 0, -stojan.vyska - stojan.posunSpojky}),
                     nahore = pohled.image({x, 0, vrchol + t});
         MCuchyty.pen.line(1, barvaSpojky, videt.viditelnost2);
-        MCuchyty.pen.moveTo(dole.x, dole.y).lineTo(nahore.x, nahore.y).noLine();
+        MCuchyty.pen.moveTo(dole).lineTo(nahore).noLine();
     }
     poloz(MCnytek1, naScene({-stojan.sloupek(), 0, vrchol}));
     poloz(MCnytek2, naScene({stojan.sloupek(), 0, vrchol}));
@@ -134,7 +134,7 @@ void PendulumMachine::nakresliKrizky(Item& vrstva, double z, const std::vector<d
         for (const int smer : {1, -1}) {
             const Point od = pohled.image({stred - 1, -1.0 * smer, z}),
                         az = pohled.image({stred + 1, 1.0 * smer, z});
-            vrstva.pen.moveTo(od.x, od.y).lineTo(az.x, az.y);
+            vrstva.pen.moveTo(od).lineTo(az);
         }
     }
     vrstva.pen.noLine();
@@ -163,7 +163,7 @@ void PendulumMachine::povesKouli(Item& koule, const HangingBall& visi, Point3 za
     const Point dole = pohled.image(visi.uchyt);
     const auto natahni = [&](Item& vrstva, Point3 zaves) {
         const Point nahore = pohled.image(zaves);
-        vrstva.pen.moveTo(dole.x, dole.y).lineTo(nahore.x, nahore.y);
+        vrstva.pen.moveTo(dole).lineTo(nahore);
     };
     natahni(MCprovaz1, zaves1);
     natahni(MCprovaz2, zaves2);

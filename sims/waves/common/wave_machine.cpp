@@ -68,7 +68,7 @@ void lightBoard(Drawing& art, const View& view, double length, double width, dou
     const auto line = [&](double from, double to, double y) {
         const Point a = view.image({from * length / 2, y * width / 2, z}),
                     b = view.image({to * length / 2, y * width / 2, z});
-        art.moveTo(a.x, a.y).lineTo(b.x, b.y);
+        art.moveTo(a).lineTo(b);
     };
     art.line(1, 0xC98A4E, 0.6);
     for (const auto& [from, to, y] : grain) line(from, to, y);
@@ -111,7 +111,7 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     art.line(1, barvaStena);
     view.face(art, {corner, corner + left, corner + left + front, corner + front});
     const Point foot = view.image(corner), top = view.image(corner + up);
-    art.line(1, 0x91DDED).moveTo(foot.x, foot.y).lineTo(top.x, top.y).noLine();
+    art.line(1, 0x91DDED).moveTo(foot).lineTo(top).noLine();
 }
 
 void drawMachineFloor(stage::Module& scene) {
@@ -202,9 +202,9 @@ void drawSmallTorsion(Drawing& model, const View& view) {
         const double x = -80 + 40 * i, lift = 16 * std::sin(i * stage::pi / 2);
         const Point back = view.image({x, -46, -height - lift}),
                     front = view.image({x, 46, -height + lift});
-        model.line(5, palette::ink).moveTo(back.x, back.y).lineTo(front.x, front.y).noLine();
-        model.fill(palette::halt).circle(back.x, back.y, 12).endFill();
-        model.fill(palette::accent).circle(front.x, front.y, 12).endFill();
+        model.line(5, palette::ink).moveTo(back).lineTo(front).noLine();
+        model.fill(palette::halt).circle(back, 12).endFill();
+        model.fill(palette::accent).circle(front, 12).endFill();
     }
 }
 
@@ -212,13 +212,13 @@ void drawSmallPendulums(Drawing& model, const View& view) {
     constexpr double height = 90, ball = 12, swing = 32;  // px
     drawSmallBoard(model, view);
     const Point left = view.image({-88, 0, -height}), right = view.image({88, 0, -height});
-    model.line(7, 0x6B7682).moveTo(left.x, left.y).lineTo(right.x, right.y);
+    model.line(7, 0x6B7682).moveTo(left).lineTo(right);
     for (int i = 4; i >= 0; --i) {
         const double x = -72 + 36 * i;
         const Point top = view.image({x, 0, -height}),
                     below = view.image({x, swing * std::sin(i * stage::pi / 2), -ball});
-        model.line(3, palette::ink).moveTo(top.x, top.y).lineTo(below.x, below.y).noLine();
-        model.fill(palette::halt).circle(below.x, below.y, ball).endFill();
+        model.line(3, palette::ink).moveTo(top).lineTo(below).noLine();
+        model.fill(palette::halt).circle(below, ball).endFill();
     }
 }
 

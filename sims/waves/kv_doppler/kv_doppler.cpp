@@ -306,7 +306,7 @@ void Doppler::postavRychlost() {
     // While it runs the slider is gone: its track stays, with a grey thumb that can't be moved.
     MCrychlost.pen.fill(palette::rule).roundRect(pata.x, 55, MCscroll1.width(), 6, 3).endFill();
     MCrychlost.pen.line(3, palette::shade);
-    MCrychlost.pen.moveTo(pata.x, pata.y).lineTo(pata.x + MCscroll1.width(), pata.y).noLine();
+    MCrychlost.pen.moveTo(pata).lineTo(pata.x + MCscroll1.width(), pata.y).noLine();
     drzi.moveTo(pata.x, 58);
     drzi.art.line(2, palette::softInk).fill(palette::card).circle(0, 0, 10).endFill().noLine();
     drzi.art.fill(palette::softInk).circle(0, 0, 3).endFill();
@@ -672,7 +672,7 @@ void Doppler::hrajMijeni() {
 void Doppler::nakresliSpojnici() {
     spojnice.pen.clear();
     const Point od = zdroj(), az = MCvolekOvladac.place();
-    spojnice.pen.line(5, 0xFFFFFF, 0.85).moveTo(od.x, od.y).lineTo(az.x, az.y).noLine();
+    spojnice.pen.line(5, 0xFFFFFF, 0.85).moveTo(od).lineTo(az).noLine();
     kit::dashed(spojnice.pen, od, az, {.width = 2.5, .colour = palette::velocity},
                 {.dash = 9, .gap = 6});
 }

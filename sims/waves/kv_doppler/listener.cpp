@@ -66,8 +66,8 @@ void Frekvence::nakresli() {
     constexpr double okraj = 8, vyska = 28, hrot = 9, roh = 8;       // px
     const double pismo = symbol + text.textSize().width + jednotka;  // px
     const double sirka = pismo + 2 * okraj, scena = kit::Sizes::of(item).scene * 1.6;
-    const double vlevo =
-        std::clamp(item.x - sirka / 2, okraj, scena - okraj - sirka) - item.x;  // from the tip
+    // From the tip.
+    const double vlevo = std::clamp(item.x - sirka / 2, okraj, scena - okraj - sirka) - item.x;
     const double nahore = -hrot - vyska;
     text.moveTo(vlevo + okraj + symbol, nahore + (vyska - text.textSize().height) / 2);
 

@@ -20,8 +20,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double odKraje = -kit::beyond,
-                 sirkaVseho = 640 + 2 * kit::beyond;  // px: across the screen
+// px: across the screen.
+constexpr double odKraje = -kit::beyond, sirkaVseho = 640 + 2 * kit::beyond;
 constexpr Colour asfalt = 0x8C949D;
 constexpr Colour lakNakladaku = 0xD2583E, lakAuta = 0x3C7FB8;
 constexpr Colour sluchatka = 0xF0B429, ticha = 0x6B7885;
@@ -89,7 +89,7 @@ void louka(Drawing& art) {
         if (i % 3 != 0) continue;
         const Point kvet{x + velikost * 1.6, y - velikost * 0.5};
         art.fill(0xFFFFFF).star(kvet.x, kvet.y, 7, velikost * 0.42, velikost * 0.26).endFill();
-        art.fill(palette::step).circle(kvet.x, kvet.y, velikost * 0.14).endFill();
+        art.fill(palette::step).circle(kvet, velikost * 0.14).endFill();
     }
 }
 

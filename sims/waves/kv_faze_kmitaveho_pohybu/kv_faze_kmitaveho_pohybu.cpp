@@ -117,7 +117,7 @@ Fazory::Fazory() : Module(scena, 2) {
 
 void Fazory::postavGraf() {
     kit::card(art, {6, 6, 548, 170}, velikosti.corner);
-    art.line(1.25, palette::rule).circle(C.x, C.y, amplituda).noLine();
+    art.line(1.25, palette::rule).circle(C, amplituda).noLine();
     art.line(1, palette::softInk);
     art.moveTo(C.x, C.y - 76).lineTo(C.x, C.y + 76);
     art.moveTo(12, C.y).lineTo(posun + delkaKrivek + 6, C.y);

@@ -115,14 +115,14 @@ void kresliNapovedu(Drawing& art) {
                 {.width = 1.5, .colour = palette::card, .alpha = 0.7}, {.dash = 5, .gap = 5});
     for (int i = 1; i <= 3; ++i) {
         const double r = roztec * i, alfa = 0.75 - 0.15 * i;
-        art.line(2, primarni, alfa).circle(kam.x, kam.y, r);
+        art.line(2, primarni, alfa).circle(kam, r);
         const double od = 90 - stage::degrees(std::asin((sirkaZdi - otvor.x) / r));  // the quay's
         art.line(2, prosla, alfa).arc(zed + otvor.x, otvor.y, r, -od, od);
     }
     art.noLine();
     Drawing balon;
     kresliBalon(balon, 0.6);
-    art.add(balon, stage::at(kam.x, kam.y));
+    art.add(balon, stage::at(kam));
 }
 
 // A front with so many wavelets.

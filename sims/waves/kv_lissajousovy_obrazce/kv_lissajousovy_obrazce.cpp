@@ -194,7 +194,7 @@ void Lissajous::nakresli() {
     constexpr double krok = stage::pi / 200;  // s
     for (int k = 0; k <= 3600; ++k) {
         const Point p = model.bod(krok * k - stage::pi);
-        k ? MCkrivka.pen.lineTo(p.x, p.y) : MCkrivka.pen.moveTo(p.x, p.y);
+        k ? MCkrivka.pen.lineTo(p) : MCkrivka.pen.moveTo(p);
     }
     model.cas = 0;
     ukazPrumety();
@@ -212,12 +212,12 @@ void Lissajous::kresleni() {
     const double zacatek = 4 * prirustek;
     stage::Drawing& stopa = MCkrivkaKreslit.pen;
     if (model.cas <= zacatek) {
-        stopa.moveTo(p.x, p.y);
+        stopa.moveTo(p);
     } else if (model.cas <= model.uzavreni() + zacatek + prirustek) {
         constexpr int dilku = 4;  // of a step, or the figure has corners
         for (int i = dilku - 1; i >= 0; --i) {
             const Point q = model.bod(model.cas - i * prirustek / dilku);
-            stopa.lineTo(q.x, q.y);
+            stopa.lineTo(q);
         }
     }
 }

@@ -119,8 +119,8 @@ std::vector<Lom::Paprsek> Lom::postavPaprsky() {
 void Lom::nastaveni() {
     alfa = uhel.value();
     rychlost2 = druha.value();
-    const double mez =
-        stage::degrees(std::asin(std::min(rychlost / rychlost2, 1.0)));  // the critical angle
+    // The critical angle.
+    const double mez = stage::degrees(std::asin(std::min(rychlost / rychlost2, 1.0)));
     MCAM.visible = rychlost2 > rychlost;
     if (MCAM.visible) {
         alfa = std::min(alfa, mez);

@@ -77,7 +77,7 @@ void kresliKladku(Drawing& art) {
 
 // On the weight and on its curve.
 void kresliZnacku(Drawing& art, Point stred) {
-    art.line(2, palette::card).fill(barvaPera).circle(stred.x, stred.y, 6.5).endFill().noLine();
+    art.line(2, palette::card).fill(barvaPera).circle(stred, 6.5).endFill().noLine();
 }
 
 }  // namespace

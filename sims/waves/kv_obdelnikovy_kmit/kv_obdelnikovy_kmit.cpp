@@ -51,7 +51,7 @@ void kresliNahled(stage::Drawing& art, int n, stage::Colour barva) {
     constexpr stage::Point stred{sirkaCisla + 2, vyskaTlacitka / 2 - 0.5};
     art.fill(plocha).rect(stred.x, stred.y - vyska, sirka / 2, vyska).endFill();
     art.fill(plocha).rect(stred.x + sirka / 2, stred.y, sirka / 2, vyska).endFill();
-    art.line(1.5, barva).moveTo(stred.x, stred.y);
+    art.line(1.5, barva).moveTo(stred);
     for (int i = 1; i <= 60; ++i) {
         double y = 0;
         for (int k = 1; k <= n; ++k) y += harmonicka(k, i * stage::pi / 30);

@@ -253,8 +253,8 @@ void Oscilatory::postavNepokoj() {
     Item& deska = predmet(3, "deska");
     kit::shadow(deska.art, {osa.x, stul + 8}, 120);
     kit::plate(deska.art, {osa.x - 60, stul - 14, 120, 22}, 5, palette::wood);
-    deska.art.line(kit::edge, 0x77838F).fill(0xDCE3EA).circle(osa.x, osa.y, 164).endFill();
-    deska.art.line(kit::thin, 0xB5C0CA).circle(osa.x, osa.y, 156).noLine();
+    deska.art.line(kit::edge, 0x77838F).fill(0xDCE3EA).circle(osa, 164).endFill();
+    deska.art.line(kit::thin, 0xB5C0CA).circle(osa, 156).noLine();
     deska.art.fill(0x8A97A5);
     for (const double a : {45.0, 135.0, 225.0, 315.0}) {
         const double uhel = stage::radians(a);
@@ -290,7 +290,7 @@ void Oscilatory::postavNepokoj() {
     for (int i = 0; i <= dilku; ++i) {  // its outer end is on top
         const double a = (i - dilku) * 0.105 - stage::pi / 2, r = 10 + (pruzinka - 10) * i / dilku;
         const Point bod{r * std::cos(a), r * std::sin(a)};
-        i == 0 ? spirala.moveTo(bod.x, bod.y) : spirala.lineTo(bod.x, bod.y);
+        i == 0 ? spirala.moveTo(bod) : spirala.lineTo(bod);
     }
     spirala.noLine();
     MCoblouk = &predmet(3, "MCoblouk");  // leads that end round to the pin
@@ -316,7 +316,7 @@ void Oscilatory::postavKyvadlo() {
     Drawing& kraje = stopa(4);
     for (const double strana : {-1.0, 1.0}) {
         const Point p = naKruznici(zaves, delka, strana * krajni(oscilatory[4]));
-        kraje.line(2, palette::softInk).moveTo(zaves.x, zaves.y).lineTo(p.x, p.y).noLine();
+        kraje.line(2, palette::softInk).moveTo(zaves).lineTo(p).noLine();
         kit::ball(kraje, p.x, p.y, 17, palette::brass);
     }
     kyvadlo = &predmet(4, "MCkoule");
@@ -418,7 +418,7 @@ void Oscilatory::ukaz(std::size_t i, double v) {
         case 4:
             kyvadlo->moveTo(naKruznici(zaves, delka, v));
             MCpaprsek->pen.clear();
-            MCpaprsek->pen.line(2, palette::softInk).moveTo(zaves.x, zaves.y);
+            MCpaprsek->pen.line(2, palette::softInk).moveTo(zaves);
             MCpaprsek->pen.lineTo(kyvadlo->x, kyvadlo->y).noLine();
             break;
         case 5:

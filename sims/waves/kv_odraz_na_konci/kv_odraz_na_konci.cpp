@@ -62,7 +62,7 @@ void kresliCloveka(Drawing& d, stage::Colour triko, double y) {
                          .left = ruce,
                          .right = ruce,
                          .stride = 0.16});
-    d.add(clovek, stage::at(chodidla.x, chodidla.y));
+    d.add(clovek, stage::at(chodidla));
 }
 
 Odraz::Odraz() : Module(scena) {

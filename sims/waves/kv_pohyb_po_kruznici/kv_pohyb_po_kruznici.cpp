@@ -213,7 +213,7 @@ void Kruhovy::kresliSpojnici() {
     constexpr stage::Colour svetlo = 0xE8960C;
     spojnice.pen.clear();
     const Point patka = stred + model.naDisku();  // the rod that holds the lamp before the disc
-    spojnice.pen.line(4, 0x5F6B77).moveTo(patka.x, patka.y).lineTo(MCzarovka.x, MCzarovka.y);
+    spojnice.pen.line(4, 0x5F6B77).moveTo(patka).lineTo(MCzarovka.x, MCzarovka.y);
     kit::dashed(spojnice.pen, MCzarovka.place(), {zavaziX - 30, MCzavazi.y},
                 {.width = velikosti.curve, .colour = svetlo}, {.dash = 8, .gap = 6});
 }
@@ -241,7 +241,7 @@ void Kruhovy::kresliDisk() {
 void Kruhovy::kresliVysec(double od) {
     const double po = od + 90 * stupen;
     Drawing& pen = MCkolo2.pen;
-    const auto bod = [&](double a) { pen.lineTo(model.F(a).x, model.F(a).y); };
+    const auto bod = [&](double a) { pen.lineTo(model.F(a)); };
     pen.fill(0xFF0000).moveTo(0, 0);
     for (double a = od; a < po; a += stupen) bod(a);
     bod(po);
@@ -253,12 +253,12 @@ void Kruhovy::kresliObvod(double od) {
     od = std::fmod(od, plny);
     const double po = od + 90 * stupen;
     Drawing& pen = MCkolo1.pen;
-    const auto bod = [&pen](Point p) { pen.lineTo(p.x, p.y); };
+    const auto bod = [&pen](Point p) { pen.lineTo(p); };
     for (const double kolem : {0.0, plny}) {  // one that passes the right-hand side comes again
         const double a1 = std::max(od - kolem, 90 * stupen);
         const double a2 = std::min(po - kolem, 270 * stupen);
         if (a1 >= a2) continue;
-        pen.fill(0xFF0000).moveTo(model.F(a1).x, model.F(a1).y);
+        pen.fill(0xFF0000).moveTo(model.F(a1));
         for (double a = a1; a <= a2; a += stupen) bod(model.B(a));
         bod(model.B(a2));
         for (double a = a2; a >= a1; a -= stupen) bod(model.F(a));

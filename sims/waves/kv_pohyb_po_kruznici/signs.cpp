@@ -52,12 +52,12 @@ void kresliKotouc(Drawing& art, Point p, double polomer, double zepredu) {
     }
     art.line(1, 0).fill(0xFFFFFF).ellipse(p.x, p.y, a, polomer).endFill();
     for (const double od : {45.0, 225.0}) {
-        art.fill(0xFF0000).moveTo(p.x, p.y);
+        art.fill(0xFF0000).moveTo(p);
         for (double u = od; u <= od + 90; u += 9) {
             art.lineTo(p.x + a * std::cos(stage::radians(u)),
                        p.y + polomer * std::sin(stage::radians(u)));
         }
-        art.lineTo(p.x, p.y).endFill();
+        art.lineTo(p).endFill();
     }
     art.noLine();
 }
@@ -67,9 +67,9 @@ void kresliSlunce(Drawing& art, Point p, double polomer) {
     for (int i = 0; i < 8; ++i) {
         const Point smer{std::cos(i * stage::pi / 4), std::sin(i * stage::pi / 4)};
         const Point od = p + smer * (0.75 * polomer), po = p + smer * (1.15 * polomer);
-        art.moveTo(od.x, od.y).lineTo(po.x, po.y);
+        art.moveTo(od).lineTo(po);
     }
-    art.fill(0xFFC22E).circle(p.x, p.y, 0.5 * polomer).endFill().noLine();
+    art.fill(0xFFC22E).circle(p, 0.5 * polomer).endFill().noLine();
 }
 
 void kresliMesic(Drawing& art, Point p, double polomer) {

@@ -19,8 +19,8 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double f = 440;  // Hz
-constexpr double vrch = 159,
-                 nadoba1Y = 288;  // y of the reservoir's bottom: highest, and at the start
+// y of the reservoir's bottom: highest, and at the start.
+constexpr double vrch = 159, nadoba1Y = 288;
 constexpr double stred = nadoba1Y - (nadoba1Y - vrch) / 2;
 constexpr double usti = 40;      // y of the tube's mouth
 constexpr double sloupec = 129;  // px: the air column at the start, three quarters of a wavelength

@@ -85,7 +85,7 @@ void kresliVolka(stage::Drawing& d, bool nasloucha) {
 void kresliDum(stage::Drawing& d) {
     const stage::Colour kov = kit::tone(palette::steel).edge;
     constexpr double stred = dum - 7.5, okap = stred + 25;
-    d.line(1.5, kov).moveTo(uder.x, uder.y).lineTo(uder.x, 146);
+    d.line(1.5, kov).moveTo(uder).lineTo(uder.x, 146);
     kit::house(d, stred, yVolka, 45);
     d.line(0.5, kov).moveTo(uder.x, 142).lineTo(uder.x, 152);
     d.lineTo(okap, 159.5).lineTo(okap, yVolka).noLine();

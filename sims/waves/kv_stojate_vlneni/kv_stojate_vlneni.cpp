@@ -25,8 +25,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr double prirustek = 1.0 / 24, perioda = 0.5;  // s; of the time factor
 constexpr int ZAKLAD = 6, modu = 6, znacek = 12, nejmeneDilku = 48;
-constexpr double x1 = 46, x2 = 594, y0 = 66,
-                 yBodu = 146;  // px: the string's ends and its height, the points' row
+// px: the string's ends and its height, the points' row.
+constexpr double x1 = 46, x2 = 594, y0 = 66, yBodu = 146;
 constexpr stage::Colour barvy[modu] = {0xFF0000, 0xFF6600, 0xFFCC00, 0x009900, 0x0000FF, 0xFF00FF};
 enum Konce { dva, jeden, volne };
 

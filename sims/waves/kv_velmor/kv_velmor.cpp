@@ -166,12 +166,12 @@ void Velmor::nakresliSilony() {
     MCsilon.pen.line(0.5, barvaProvaz);
     for (const int strana : {1, -1}) {
         const Point od = strana > 0 ? silonL1 : silonL2, az = strana > 0 ? silonR1 : silonR2;
-        MCsilon.pen.moveTo(od.x, od.y);
+        MCsilon.pen.moveTo(od);
         for (const CkyvadloVelmor* kyvadlo : kyvadla) {
             const Point bod = kyvadlo->place() + kyvadlo->silon * strana;
-            MCsilon.pen.lineTo(bod.x, bod.y);
+            MCsilon.pen.lineTo(bod);
         }
-        MCsilon.pen.lineTo(az.x, az.y);
+        MCsilon.pen.lineTo(az);
     }
     MCsilon.pen.noLine();
 }

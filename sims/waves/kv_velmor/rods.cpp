@@ -49,7 +49,7 @@ kit::Point3 CkyvadloVelmor::bod(double y) const {
 
 void CkyvadloVelmor::koule(Drawing& art, const Drawing& vzhled, double y) const {
     const Point stred = stav.pohled.image(bod(y));
-    art.add(vzhled, stage::at(stred.x, stred.y));
+    art.add(vzhled, stage::at(stred));
 }
 
 void CkyvadloVelmor::kouleA(Drawing& art) const {
@@ -61,7 +61,7 @@ void CkyvadloVelmor::kouleB(Drawing& art) const { koule(art, vzhledB, rozpeti); 
 void CkyvadloVelmor::tycka(Drawing& art) const {
     if (stav.viditelnost2 == 0) return;
     const Point konec = stav.pohled.image(bod(rozpeti - rKoule));
-    art.line(1, barvaTycky).moveTo(-konec.x, -konec.y).lineTo(konec.x, konec.y).noLine();
+    art.line(1, barvaTycky).moveTo(-konec.x, -konec.y).lineTo(konec).noLine();
 }
 
 // --- A plain rod
@@ -97,7 +97,7 @@ void CkyvadloVelmorZasun::nakresliKyvadlo() {
     const Point pata = stav.pohled.image({0, uchyt, vyska - vyskaRozjezd}),
                 konec = stav.pohled.image({0, uchyt, ted.h + polomerRozjezd});
     rukojet.pen.clear();
-    rukojet.pen.line(cara).moveTo(pata.x, pata.y).lineTo(konec.x, konec.y).noLine();
+    rukojet.pen.line(cara).moveTo(pata).lineTo(konec).noLine();
     tycka(rukojet.pen);
 
     koule.pen.clear();
@@ -128,8 +128,8 @@ void CkyvadloVelmorZasun::nakresliKrouzek(const Krouzek& ted, const stage::LineS
         const Point bok = stav.pohled.image({strana * polomerRozjezd, 0, ted.h});
         polovina.moveTo(stav.pohled.image({0, uchyt, 0}));
         polovina.pen.clear();
-        polovina.pen.line(cara).moveTo(dole.x, dole.y).lineTo(strana * sirka, bok.y);
-        if (ted.zavreny) polovina.pen.lineTo(nahore.x, nahore.y);
+        polovina.pen.line(cara).moveTo(dole).lineTo(strana * sirka, bok.y);
+        if (ted.zavreny) polovina.pen.lineTo(nahore);
         polovina.pen.noLine();
     }
 }

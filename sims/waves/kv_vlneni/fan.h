@@ -26,8 +26,8 @@ private:
     void postav();
     void postoj(int snimek);
 
-    Item &Fan_nohy = add("Fan_nohy"), &Fan_boty = add("Fan_boty"),
-         &Fan_telo = add("Fan_telo");  // legs, shoes, body
+    // Legs, shoes, body.
+    Item &Fan_nohy = add("Fan_nohy"), &Fan_boty = add("Fan_boty"), &Fan_telo = add("Fan_telo");
     Item &Fan_nohy_barva = Fan_nohy.add("Fan_nohy_barva"),
          &Fan_boty_barva = Fan_boty.add("Fan_boty_barva");
     Item &levaRuka = Fan_telo.add("levaRuka"), &pravaRuka = Fan_telo.add("pravaRuka");

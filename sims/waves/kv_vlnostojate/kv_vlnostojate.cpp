@@ -235,7 +235,7 @@ void Vlnostojate::polozObrazky() {
     const double L = rozmery.delkaDeska / 2, W = kit::sirkaDeska / 2;
     const Point3 od{-delkaKyvadel / 2, W - 14, hE()}, az = od + Point3{vlnovaDelka, 0, 0};
     const Point a = pohled.image(od), b = pohled.image(az);
-    MCprekryt.pen.line(1, 0x000000).moveTo(a.x, a.y).lineTo(b.x, b.y).noLine();
+    MCprekryt.pen.line(1, 0x000000).moveTo(a).lineTo(b).noLine();
 
     const Point stred = naScene((od + az) * 0.5);
     poloz(MCsipka1, naScene(od));
@@ -260,7 +260,7 @@ void Vlnostojate::zlabkySKoulemi() {
             const double uhel = stage::radians(a);
             const Point bod = pohled.image(
                 stred + Point3{kit::rKoule * std::cos(uhel), kit::rKoule * std::sin(uhel), 0});
-            a == natoceni ? MCzlabky.pen.moveTo(bod.x, bod.y) : MCzlabky.pen.lineTo(bod.x, bod.y);
+            a == natoceni ? MCzlabky.pen.moveTo(bod) : MCzlabky.pen.lineTo(bod);
         }
         MCzlabky.pen.line(0.1, kit::barvaDeskaTop, videt.viditelnost1);
         const Point c = pohled.image(stred);

@@ -258,7 +258,7 @@ void Vlnostroj::nakresliVlnovouDelku() {
     const double dilu = vzhled == 3 ? 4 : vzhled;
     const kit::Point3 od{-delkaKyvadel / 2, 4, 0}, az = od + kit::Point3{lambda / dilu, 0, 0};
     const Point a = pohled.image(od), b = pohled.image(az);
-    MCdesky.pen.line(1, 0x000000).moveTo(a.x, a.y).lineTo(b.x, b.y).noLine();
+    MCdesky.pen.line(1, 0x000000).moveTo(a).lineTo(b).noLine();
 
     const double L = rozmery.delkaDeska / 2, W = kit::sirkaDeska / 2;
     MCvlnovaDelka.goTo(vzhled);
