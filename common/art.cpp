@@ -23,11 +23,11 @@ Tone tone(Colour material) {
 
 void shadow(Drawing& art, Point foot, double width, double depth) {
     const double half = 0.55 * width + depth / 2, x = foot.x + 0.02 * width + depth / 6;
-    // The farther half of the ellipse would lie on the wall.
+    // Most of its farther half would lie on the wall; what is left beside the foot is faint.
     art.noLine().fill(
         Gradient{.kind = Gradient::radial,
                  .stops = {{0, palette::ink, 0.5}, {0.7, palette::ink, 0.32}, {1, palette::ink, 0}},
-                 .box = {x - half, foot.y - depth, 2 * half, 2 * depth}});
+                 .box = {x - half, foot.y - 0.5 * depth, 2 * half, 1.5 * depth}});
     art.rect(x - half, foot.y, 2 * half, depth).endFill();
 }
 
