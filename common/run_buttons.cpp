@@ -156,6 +156,29 @@ RunButtons::RunButtons(stage::Item& scene, stage::Point at, double size, Run yel
       tlacitkoR(addRunButton(scene, "tlacitkoR", Run::reset, at.x + 2 * pitch * tlacitkoG.width(),
                              at.y, size)) {}
 
+namespace {
+
+class Ring : public stage::Item {
+public:
+    Ring(double size, std::function<bool()> runs) : runs(std::move(runs)) {
+        const double r = size / 2;
+        art.line(size / 15, palette::card).circle(r, 0.93 * r, 0.76 * r).noLine();
+        finger = stage::Finger::through;
+        visible = false;
+        look.start();
+    }
+
+private:
+    const std::function<bool()> runs;
+    stage::EveryFrame look{*this, [this] { visible = runs(); }};
+};
+
+}  // namespace
+
+void ringWhile(stage::Button& green, std::function<bool()> runs) {
+    green.add<Ring>("ring", green.width(), std::move(runs));
+}
+
 ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> nastaveni,
                    std::function<void()> kresleni, double size, bool pokracuje)
     : nastaveni(std::move(nastaveni)),
@@ -178,6 +201,7 @@ ModelRun::ModelRun(stage::Item& scene, stage::Point at, std::function<void()> na
         nastav();
     };
     akceKresleni.start();
+    ringWhile(buttons.tlacitkoG, [this] { return kreslit; });
 }
 
 void ModelRun::nastav() {

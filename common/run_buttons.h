@@ -59,6 +59,9 @@ struct RunButtons {
     stage::Button &tlacitkoG, &tlacitkoY, &tlacitkoR;
 };
 
+// While it runs, a ring lies around the green button's sign.
+void ringWhile(stage::Button& green, std::function<bool()> runs);
+
 // The usual three at their work. Green runs the model, from its start unless it was only paused
 // (or, with `pokracuje`, always from where it stands); yellow halts it and goes one step on; red
 // brings it back to its start and halts it.

@@ -301,6 +301,7 @@ void Wimshurst::postavOvladani() {
     tlacitkoNext.handCursor = true;
     kit::addArrowButton(tlacitkoNext, "tlacitko", true, -36, -34, 72, 68);
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -264,6 +264,7 @@ void Disociace::postavLupu() {
          {&kuzel, &MCpozadi, &MCmolekuly, static_cast<Item*>(&tlacitka.tlacitkoG),
           static_cast<Item*>(&tlacitka.tlacitkoY), static_cast<Item*>(&tlacitka.tlacitkoR)})
         item->visible = false;
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
         krystal.pohybVody(true);

@@ -229,6 +229,7 @@ void Osciloskop::postavTlacitka() {
     }
     MCtlacitko[0]->goTo(2);
 
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return akce; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { akce = STAV = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         akce = STAV = false;

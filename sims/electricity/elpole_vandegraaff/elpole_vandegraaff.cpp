@@ -113,6 +113,7 @@ VanDeGraaff::VanDeGraaff() : Module(scena) {
     for (stage::Film* b : {&MCbananekNahore, &MCbananekDole}) {
         b->onTap = [this](const stage::Touch& t) { tlacitkoBananek(t); };
     }
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

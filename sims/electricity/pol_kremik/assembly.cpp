@@ -33,6 +33,7 @@ CpoloKremik2::CpoloKremik2(std::function<void()> hotovaBunka)
     : hotovaBunka(std::move(hotovaBunka)),
       tlacitka(*this, {velikosti.gap, scena.height - velikosti.gap - tlacitko}, tlacitko) {
     MCbunky.finger = stage::Finger::through;
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return akceKresleni.isRunning(); });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (POZICE != konec) akceKresleni.start();
     };

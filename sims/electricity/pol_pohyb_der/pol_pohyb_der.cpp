@@ -332,9 +332,9 @@ void PohybDer::postavTlacitka() {
         tlacitkoKlikY();
     };
     x -= mezera + velikost;
-    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, y).onTap = [this](auto&) {
-        tlacitkoKlikG();
-    };
+    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, y);
+    kit::ringWhile(tlacitkoG, [this] { return kreslit; });
+    tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     const double sirka = 92;
     x -= mezera + sirka;
     const auto polarita = [&](const char* jmeno, bool plusVpravo) {

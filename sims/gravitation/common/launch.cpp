@@ -10,6 +10,7 @@ Launch::Launch(stage::Item& scene, stage::Point at, double size, std::function<b
       akceKresleni(scene, [this] {
           if (akce) this->kresleni();
       }) {
+    ringWhile(tlacitka.tlacitkoG, [this] { return akce; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     akceKresleni.start();

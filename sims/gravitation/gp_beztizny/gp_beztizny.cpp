@@ -101,6 +101,7 @@ Beztizny::Beztizny() : Module(scena) {
     SILOMER.label(2, "s1");
     SILOMER.rule(SILOMER.frames(), [this] { SILOMER.stop(); });
     SILOMER.pose([this](int snimek) { pohyb(snimek); });
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return SILOMER.isPlaying(); });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         SILOMER.goPlay("s1");
         textG.setText("0");

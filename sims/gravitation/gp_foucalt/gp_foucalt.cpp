@@ -257,6 +257,7 @@ void Foucault::paris() {
     ukazOvladace(true);
     akceKresleni.start();
 
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { spust(true); };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         spust(false);

@@ -102,6 +102,7 @@ Geostacionarni::Geostacionarni() : Module(scena) {
     MCramecek.visible = false;
     bPriklad.onTap = [this](auto&) { MCramecek.visible = !MCramecek.visible; };
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     beh.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;

@@ -145,6 +145,7 @@ void Mesic::postavZastaveni() {
 void Mesic::nastavS0() {
     datum.nastavJazyk(jazyk);
     akceKresleni.start();
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
         nastaveni();

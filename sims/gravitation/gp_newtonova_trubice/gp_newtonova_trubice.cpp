@@ -55,6 +55,7 @@ Trubice::Trubice(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), kde(r
     kit::shadow(*this, kde.vyveva + stage::Point{9, 46}, 186);
     postavTrubice();
     postavVyvevu();
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return prace_vyveva || MCpero[0]->isPlaying(); });
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 }

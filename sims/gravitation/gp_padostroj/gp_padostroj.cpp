@@ -286,6 +286,7 @@ void Padostroj::postavTlacitka(BeadString& snura, const std::string& number, dou
     stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG" + number, kit::Run::go, x, y);
     stage::Button& tlacitkoR = kit::addRunButton(*this, "tlacitkoR" + number, kit::Run::reset,
                                                  x + velikosti.runButton + velikosti.gap, y);
+    kit::ringWhile(tlacitkoG, [&snura] { return snura.pada(); });
     tlacitkoG.onTap = [&snura, stoji](auto&) {
         if (stoji()) snura.pust();
     };

@@ -224,6 +224,7 @@ void Soustavy::nastavS1() {
     for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = 0x999999});
     popisSoustavy();
 
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
         udelejPlanety();

@@ -199,6 +199,7 @@ void VnitrniPlanety::nastavBeh() {
     datum.nastavJazyk(jazyk);
     for (std::size_t i = 0; i < nazev.size(); ++i)
         nazev[i]->setText(jazyk[soustava.planety[i].klic]);
+    kit::ringWhile(zakon.tlacitka.tlacitkoG, [this] { return akce; });
     zakon.tlacitka.tlacitkoG.onTap = [this](auto&) { akce = true; };
     zakon.tlacitka.tlacitkoY.onTap = [this](auto&) {
         akce = false;

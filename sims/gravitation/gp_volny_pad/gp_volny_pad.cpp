@@ -102,6 +102,7 @@ VolnyPad::VolnyPad(const Rozvrzeni& rozvrzeni)
     MCkoule.moveTo(sablona);
     MCkoule.child("telo")->x = vedle;  // it stands where it will fall
     drzak.moveTo(sablona);
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return akce; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (!akce) pust();
     };

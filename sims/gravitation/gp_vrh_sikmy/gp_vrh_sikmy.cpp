@@ -68,6 +68,7 @@ VrhSikmy::VrhSikmy(const Rozvrzeni& rozvrzeni)
     postavUdaje();
     MCgorila.moveTo(kde.P.x + 55 + kde.gorila, kde.P.y + naZem + 1 - 35 * velikostGorily);
     MCgorila.setScale(velikostGorily);
+    kit::ringWhile(beh.tlacitkoG, [this] { return akce; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -197,6 +197,7 @@ void Vytok::nastavS0() {
     parabolaText.setFormat(
         {.size = 12, .colour = 0x0000FF, .italic = true, .face = "Times New Roman"});
     parabolaText.setText(jazyk["parabola"]);
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit && sloupec.tece(); });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -161,7 +161,9 @@ void Interference::postavOvladani() {
     const auto beh = [this](const char* name, kit::Run druh, double x) -> stage::Button& {
         return kit::addRunButton(*this, name, druh, x, 454, 42);
     };
-    beh("MCtlacitkoPlay", kit::Run::go, 12).onTap = [this](auto&) { ZASTAVIT = false; };
+    stage::Button& MCtlacitkoPlay = beh("MCtlacitkoPlay", kit::Run::go, 12);
+    kit::ringWhile(MCtlacitkoPlay, [this] { return !ZASTAVIT; });
+    MCtlacitkoPlay.onTap = [this](auto&) { ZASTAVIT = false; };
     beh("MCtlacitkoPause", kit::Run::step, 66).onTap = [this](auto&) {
         ZASTAVIT = true;
         kresleni();

@@ -97,13 +97,18 @@ Atom::Atom(Item& scena)
     // All that works the atom lies on one card, clear of its outermost shell.
     Item& karta = scena.add("karta");
     karta.art.line(1, 0x56687A).fill(0x24303C).roundRect(210, 311, 256, 86, 10).endFill().noLine();
-    const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde, auto prace) {
-        kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36).onTap = [prace](auto&) { prace(); };
+    const auto tlacitko = [&scena](const char* jmeno, kit::Run druh, Point kde,
+                                   auto prace) -> stage::Button& {
+        stage::Button& b = kit::addRunButton(scena, jmeno, druh, kde.x, kde.y, 36);
+        b.onTap = [prace](auto&) { prace(); };
+        return b;
     };
     tlacitko("tlacitkoY2", kit::Run::step, {424, 316}, [this] { tlacitkoKlikY2(); });
     tlacitko("tlacitkoR2", kit::Run::reset, {424, 356}, [this] { tlacitkoKlikR2(); });
-    tlacitko("tlacitkoGbrzdne", kit::Run::go, {216, 316}, [this] { spust(true); });
-    tlacitko("tlacitkoGchar", kit::Run::go, {216, 356}, [this] { spust(false); });
+    kit::ringWhile(tlacitko("tlacitkoGbrzdne", kit::Run::go, {216, 316}, [this] { spust(true); }),
+                   [this] { return kreslit2 && brzdne; });
+    kit::ringWhile(tlacitko("tlacitkoGchar", kit::Run::go, {216, 356}, [this] { spust(false); }),
+                   [this] { return kreslit2 && !brzdne; });
     textBrzdne = &scena.add<stage::Text>("textBrzdne");
     textCharakteristicke = &scena.add<stage::Text>("textCharakteristicke");
     pojmenuj("braking radiation", "characteristic radiation");

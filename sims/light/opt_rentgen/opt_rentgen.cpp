@@ -134,7 +134,9 @@ Rentgen::Rentgen() : Module({.width = 640, .height = 400}) {
     const auto spust = [this] {
         if (dalsi == 0) dalsiElektron();
     };
-    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 482, 350).onTap = [this, spust](auto&) {
+    stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 482, 350);
+    kit::ringWhile(tlacitkoG, [this] { return kreslit; });
+    tlacitkoG.onTap = [this, spust](auto&) {
         spust();
         kreslit = true;
     };

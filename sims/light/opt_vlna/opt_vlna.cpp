@@ -187,6 +187,7 @@ void Vlna::postavOvladani() {
     bMinus.onTap = krok(-5);
     kit::addLogoButton(*this, 586, 350);
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) {
         MCpopisLambda.visible = false;
         kreslit = true;

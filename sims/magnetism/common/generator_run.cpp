@@ -66,10 +66,11 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x
         misto.x += 52;
         return &b;
     };
-    tlacitko("tlacitkoG", Run::go, [this] {
+    stage::Button* tlacitkoG = tlacitko("tlacitkoG", Run::go, [this] {
         prace.nastaveni();
         kreslit = kresliloSe = true;
     });
+    ringWhile(*tlacitkoG, [this] { return kreslit && prace.tociSe(); });
     tlacitkoY = tlacitko("tlacitkoY", Run::pause, [this] { kreslit = !kreslit; });
     tlacitko("tlacitkoB", Run::oneStep, [this] {
         zastav();

@@ -125,6 +125,9 @@ void Cpytagoras2::pripojTlacitka() {
             if (prvniObrazec) vzor.kreslit = ano;
             if (druhyObrazec) obraz.kreslit = ano;
         };
+        kit::ringWhile(t.G, [=, this] {
+            return (vzor.kreslit || !prvniObrazec) && (obraz.kreslit || !druhyObrazec);
+        });
         t.G.onTap = [this, zapni](auto&) {
             ukazUchyty(false);
             zapni(true);

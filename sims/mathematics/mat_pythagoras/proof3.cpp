@@ -128,6 +128,7 @@ Cpytagoras3::Cpytagoras3() {
         ukoncit = jenFaze;
         kreslit = true;
     };
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [spust](auto&) { spust(false); };
     tlacitka.tlacitkoY.onTap = [spust](auto&) { spust(true); };
     tlacitka.tlacitkoR.onTap = [this](auto&) { nastaveni(); };

@@ -76,6 +76,7 @@ Cpytagoras4::Cpytagoras4() {
         MCukazovatkoT.stopDrag();
         zmena();
     };
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         kreslit = true;
         MCukazovatkoT.visible = false;

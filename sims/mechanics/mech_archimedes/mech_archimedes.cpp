@@ -215,6 +215,7 @@ void Archimedes::postavOvladani() {
     };
 
     const auto smi = [this] { return frame() != pocetPozic && frame() < konec; };
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return isPlaying(); });
     tlacitka.tlacitkoG.onTap = [this, smi](auto&) {
         if (smi()) play();
     };

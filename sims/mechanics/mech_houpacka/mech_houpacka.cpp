@@ -114,6 +114,7 @@ Houpacka::Houpacka() : Module(scena) {
         .polygon({{16, 11}, {33, 21}, {16, 31}})
         .endFill();
 
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         rozjed();
         kreslit = true;

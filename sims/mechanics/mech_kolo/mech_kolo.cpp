@@ -182,6 +182,7 @@ void Kolo::obrazovka2() {
     kolo1.postav({mistoKola, cesta1}, meritko);
     kolo2.postav({0, cesta2}, meritko);
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -316,6 +316,7 @@ Kridlo::Kridlo() : Module(scena) {
     MCfen2.art.add(fen, stage::at(usti.x, usti2 - fen2Y));
     vanek.moveTo(usti.x, usti2 - fen2Y);
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -182,6 +182,7 @@ Kruznice::Kruznice() : Module(scena, 2) {
 void Kruznice::nastavS0() {
     akceKresleni.start();
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) {
         MCukazovatkoV.alpha = klidna;
         kreslit = true;

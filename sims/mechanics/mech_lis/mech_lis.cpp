@@ -375,6 +375,7 @@ void Lis::postavOvladani() {
     MCteorie.art.add(zakon, stage::at(70 - r.x - r.width / 2, 33 - r.y - r.height / 2));
     raise(MCteorie);
 
+    kit::ringWhile(jack.tlacitkoG, [this] { return kreslit; });
     jack.tlacitkoG.onTap = [this](auto&) {
         if (!kreslitOlej) kreslit = true;
     };
@@ -385,6 +386,7 @@ void Lis::postavOvladani() {
         }
     };
     jack.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
+    kit::ringWhile(tlacitkoG2, [this] { return kreslit2; });
     tlacitkoG2.onTap = [this](auto&) { kreslit2 = true; };
     tlacitkoY2.onTap = [this](auto&) {
         kreslit2 = false;

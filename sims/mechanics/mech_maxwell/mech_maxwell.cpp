@@ -64,6 +64,7 @@ Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
         polozUkazovatko();
     };
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

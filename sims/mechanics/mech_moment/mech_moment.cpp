@@ -89,6 +89,7 @@ Moment::Moment() : Module({sirkaSceny, vyskaSceny}) {
 }
 
 void Moment::postavOvladani() {
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     beh.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;

@@ -187,6 +187,7 @@ void Nadoby::postavTlacitka() {
     kit::sliderCard(karta.art, {284, 695, 512, 50}, MCscroll);
     beh.tlacitkoY.x = 84;  // all three stand left of the table
     beh.tlacitkoR.x = 162;
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -140,6 +140,7 @@ void Srazka::pripojOvladani() {
     // Close together, so that the fingers leave them free.
     beh.tlacitkoY.x = beh.tlacitkoG.x + 58;
     beh.tlacitkoR.x = beh.tlacitkoY.x + 58;
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { znovuNastavit(); };

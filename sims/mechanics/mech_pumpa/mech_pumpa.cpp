@@ -274,7 +274,9 @@ void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz)
     const auto tlacitko = [&](const char* jmeno, kit::Run druh, int poradi) -> stage::Button& {
         return kit::addRunButton(*this, jmeno + n, druh, misto(poradi), yTlacitek, prumer);
     };
-    tlacitko("tlacitkoG", kit::Run::go, 0).onTap = [&pumpa](auto&) { pumpa.kreslit = true; };
+    stage::Button& tlacitkoG = tlacitko("tlacitkoG", kit::Run::go, 0);
+    kit::ringWhile(tlacitkoG, [&pumpa] { return pumpa.kreslit; });
+    tlacitkoG.onTap = [&pumpa](auto&) { pumpa.kreslit = true; };
     tlacitko("tlacitkoY", kit::Run::step, 1).onTap = [&pumpa](auto&) {
         pumpa.kreslit = false;
         pumpa.kresleni();

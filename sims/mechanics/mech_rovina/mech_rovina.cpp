@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/noise.h"
+#include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/soft_ground.h"
 #include "common/toggles.h"
@@ -252,6 +253,7 @@ void Rovina::postavTlacitka() {
         else
             stage::stopSounds();
     };
+    kit::ringWhile(jednotky.Bplay, [this] { return AKCE; });
     jednotky.Bplay.onTap = [this](auto&) {
         vynulovat();
         AKCE = true;

@@ -139,6 +139,7 @@ void Teziste::postavPosuvniky() {
 }
 
 void Teziste::postavTlacitka() {
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { kreslit = !model.KONEC; };
     beh.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;

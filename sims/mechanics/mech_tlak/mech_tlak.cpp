@@ -360,10 +360,12 @@ void Tlak::postavTlacitka() {
     };
     trojice(414, "P", tlacitkoGP, tlacitkoYP, tlacitkoRP, tlacitkoReloadP);
     trojice(694, "V", tlacitkoGV, tlacitkoYV, tlacitkoRV, tlacitkoReloadV);
+    kit::ringWhile(*tlacitkoGP, [this] { return kreslitPumpa && MCpumpa.isPlaying(); });
     tlacitkoGP->onTap = [this](auto&) { tlacitkoKlikGP(); };
     tlacitkoYP->onTap = [this](auto&) { tlacitkoKlikYP(); };
     tlacitkoRP->onTap = [this](auto&) { tlacitkoKlikRP(); };
     tlacitkoReloadP->onTap = [this](auto&) { tlacitkoKlikReloadP(); };
+    kit::ringWhile(*tlacitkoGV, [this] { return kreslitVyveva && MCvyveva.isPlaying(); });
     tlacitkoGV->onTap = [this](auto&) { tlacitkoKlikGV(); };
     tlacitkoYV->onTap = [this](auto&) { tlacitkoKlikYV(); };
     tlacitkoRV->onTap = [this](auto&) { tlacitkoKlikRV(); };

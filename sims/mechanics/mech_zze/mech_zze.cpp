@@ -96,6 +96,7 @@ void Zze::postavOvladani() {
     nakresliTreni(obrazky.art, barvaEt);
     kit::arrow(obrazky.art, {108, 13}, {138, 13}, barvaRychlosti, 2);
     obrazky.moveTo(430, 358);
+    kit::ringWhile(tlacitkoG, [this] { return jizda.kreslit; });
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

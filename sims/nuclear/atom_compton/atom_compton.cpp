@@ -220,6 +220,8 @@ void Compton::postavPopisky() {
 
 void Compton::postavTlacitka() {
     const kit::RunButtons tlacitka{*this, {12, 344}};
+    kit::ringWhile(tlacitka.tlacitkoG,
+                   [this] { return kreslitVlna && MCelektron.y < size.height; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (MCvlna.y < 0) predSrazkou();  // it has left at the top
         kreslitVlna = true;

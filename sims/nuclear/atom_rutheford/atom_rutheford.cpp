@@ -125,6 +125,8 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     postavExperiment();
     for (int i = prvni; i < count(); ++i) hold(child(i), EXPERIMENT, EXPERIMENT);
     const kit::RunButtons tlacitka{*this, {84, 350}, 40};
+    kit::ringWhile(tlacitka.tlacitkoG,
+                   [this] { return frame() == EXPERIMENT ? kreslit2 : kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (frame() == EXPERIMENT) return void(kreslit2 = true);
         if (!PAUZA) nastaveni();

@@ -259,9 +259,10 @@ void Vodik::postavTlacitka() {
         tlacitka[L] = &b;
     }
     constexpr double velikost = 40, x = 10;
-    kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, 220, velikost).onTap = [this](auto&) {
-        kreslit = true;
-    };
+    stage::Button& tlacitkoG =
+        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, 220, velikost);
+    kit::ringWhile(tlacitkoG, [this] { return kreslit; });
+    tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     kit::addRunButton(*this, "tlacitkoY", kit::Run::step, x, 263, velikost).onTap = [this](auto&) {
         kreslit = false;
         kresleni();

@@ -180,6 +180,7 @@ void Rady::postavOvladani() {
     kresliRychlosti(MCscroll1.add("rychlosti"));
     MCscroll1.onChange = [this](double v) { beh.koefCas = v / 10; };  // sliderChanged1
 
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return beh.kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         beh.kreslit = true;
         beh.MCsipka.visible = true;

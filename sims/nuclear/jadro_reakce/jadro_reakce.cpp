@@ -57,6 +57,7 @@ Reakce4::Reakce4() : Module(scena, posledniReakce) {
 
     label(nastaveni, "NASTAVENI");
     rule(nastaveni, [this] { play(); });
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return bezi() && ted().bezi(); });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         if (bezi()) ted().tlacitkoKlikG();
     };

@@ -21,6 +21,7 @@ public:
     virtual void tlacitkoKlikG() = 0;
     virtual void tlacitkoKlikY() = 0;
     virtual void tlacitkoKlikR() = 0;
+    virtual bool bezi() const = 0;  // it runs
 };
 
 // An alpha particle hits a nitrogen nucleus: oxygen and a proton.
@@ -33,6 +34,7 @@ public:
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override;
+    bool bezi() const override { return (kreslit && poziceT < 2) || MCtransmutace2.isPlaying(); }
 
 private:
     void postavPriblizeni();
@@ -63,6 +65,7 @@ public:
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override { MCfuze.goTo(1); }
+    bool bezi() const override { return MCfuze.isPlaying(); }
 
 private:
     FilmNukleonu& MCfuze;
@@ -78,6 +81,7 @@ public:
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override;
+    bool bezi() const override { return (kreslit && poziceS < 3) || MCstepeni2.isPlaying(); }
 
 private:
     void postavJadro();
@@ -108,6 +112,9 @@ public:
     void tlacitkoKlikG() override;
     void tlacitkoKlikY() override;
     void tlacitkoKlikR() override;
+    bool bezi() const override {
+        return MCretez0.isPlaying() || MCretez1[0]->isPlaying() || MCretez2[0]->isPlaying();
+    }
 
 private:
     FilmNukleonu& postav(stage::Item& scena, const char* jmeno, stage::Point, int generace);

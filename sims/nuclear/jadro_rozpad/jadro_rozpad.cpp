@@ -260,6 +260,7 @@ void Rozpad::postavOvladani() {
     MCscroll1.setThumb(29);
     MCscroll1.setRange(20, 200, 100);
     MCscroll1.onChange = [this](double v) { sliderChanged1(v); };
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { pokracuj(true); };
     tlacitka.tlacitkoY.onTap = [this](auto&) { pokracuj(false); };
     tlacitka.tlacitkoR.onTap = [this](auto&) { zastavit(); };

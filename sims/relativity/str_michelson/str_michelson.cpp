@@ -196,6 +196,7 @@ void Michelson::postavPristroj() {
 
 void Michelson::postavOvladani() {
     const kit::RunButtons tlacitka{*this, {12, 344}};
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

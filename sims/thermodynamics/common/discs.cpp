@@ -82,6 +82,7 @@ Zahradka::Zahradka(stage::Module& scene, double vlevo, std::function<void()> nas
     ram.art.rect(0, 0, rect.width, rect.height).endFill().noLine();
     rychlost.slider.live = false;
     const RunButtons tlacitka{scene, lowerLeft(scene)};
+    ringWhile(tlacitka.tlacitkoG, [this] { return akce; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { akce = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         update();

@@ -179,6 +179,7 @@ void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> kr
     tvorba(rychlost);
     nastaveni();
     const RunButtons tlacitka{scene, lowerLeft(scene)};
+    ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         tlacitkoKlikG();
         kreslit = true;

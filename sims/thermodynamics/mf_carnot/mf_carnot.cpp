@@ -270,6 +270,7 @@ void Carnot::postavTlacitka() {
     }
 
     const kit::RunButtons beh(*this, kit::lowerLeft(*this));
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -336,6 +336,7 @@ void Joule::postavTlacitka() {
             bila.rect(-0.17, 0, 0.34, 0.48).endFill();
         },
         tlacitkoG->x, tlacitkoG->y);
+    kit::ringWhile(*tlacitkoG, [this] { return kreslit; });
     tlacitkoG->onTap = [this](auto&) {
         ukazCiselniky(false);
         kreslit = true;

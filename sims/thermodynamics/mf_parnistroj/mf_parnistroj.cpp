@@ -195,6 +195,7 @@ void Parnistroj::postavOvladani() {
             if (!jizda.zmenitSmer) zmen(jizda.kreslit);
         };
     };
+    kit::ringWhile(beh.tlacitkoG, [this] { return jizda.kreslit || jizda.zmenitSmer; });
     beh.tlacitkoG.onTap = behKlik([](bool& kreslit) { kreslit = true; });
     beh.tlacitkoY.onTap = behKlik([](bool& kreslit) { kreslit = !kreslit; });
     beh.tlacitkoR.onTap = behKlik([](bool& kreslit) { kreslit = false; });

@@ -84,9 +84,9 @@ public:
         MCzmena.label(1, "s0");
         MCzmena.rule(MCzmena.frames(), [this] { MCzmena.goPlay(rozbeh + 1); });
         const auto [x, y] = kit::lowerLeft(*this);
-        kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, y).onTap = [this](auto&) {
-            MCzmena.goPlay("s0");
-        };
+        stage::Button& tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, x, y);
+        kit::ringWhile(tlacitkoG, [this] { return MCzmena.isPlaying(); });
+        tlacitkoG.onTap = [this](auto&) { MCzmena.goPlay("s0"); };
         kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, x + 56, y).onTap = [this](auto&) {
             MCzmena.goTo("s0");
         };

@@ -95,6 +95,7 @@ Vedeni::Vedeni() : Module(scena) {
     MCsvicka.label(13, "s1");
     MCsvicka.rule(12, [this] { MCsvicka.goPlay("s0"); });
     MCsvicka.rule(36, [this] { MCsvicka.stop(); });
+    kit::ringWhile(tlacitko, [this] { return kreslit; });
     tlacitko.onTap = [this](auto&) {
         kreslit = true;
         nastaveni();

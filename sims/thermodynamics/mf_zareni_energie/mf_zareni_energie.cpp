@@ -229,6 +229,7 @@ void Zareni::postavSklenku(Item& MCsklenka, Item*& MClih) {
 
 void Zareni::postavTlacitka() {
     const kit::RunButtons beh(*this, kit::lowerLeft(*this));
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit && !HLEDAT; });
     beh.tlacitkoG.onTap = [this](auto&) {
         HLEDAT = false;
         kreslit = true;

@@ -248,6 +248,7 @@ void kresliPodvod(Drawing& art, int snimek, double size) {
 void PendulumMachine::postavOvladani(Point beh, Point pohledy) {
     constexpr double behu = 40, size = 34, pitch = 39;  // px
     RunButtons tlacitka{*this, beh, behu};
+    ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitka.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -201,6 +201,7 @@ Doppler::Doppler()
 
     postavDeje();
 
+    kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

@@ -118,11 +118,13 @@ void Odraz::postavLano(int i, bool pevny) {
     bool& akce = i ? akce2 : akce1;
     constexpr double velikost = 42, roztec = 52;
     const double x = kit::lowerLeft(*this).x, y = i * pas + trava + 7;
-    kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, y, velikost).onTap =
-        [&akce, &MCruka](auto&) {
-            akce = true;
-            MCruka.play();
-        };
+    stage::Button& tlacitkoG =
+        kit::addRunButton(*this, "tlacitkoG" + n, kit::Run::go, x, y, velikost);
+    kit::ringWhile(tlacitkoG, [&akce] { return akce; });
+    tlacitkoG.onTap = [&akce, &MCruka](auto&) {
+        akce = true;
+        MCruka.play();
+    };
     kit::addRunButton(*this, "tlacitkoY" + n, kit::Run::pause, x + roztec, y, velikost).onTap =
         [&akce, &MCruka](auto&) {
             akce = !akce;

@@ -181,6 +181,7 @@ void Kruhovy::postavOvladani() {
 }
 
 void Kruhovy::postavTlacitka() {
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;

@@ -119,6 +119,7 @@ void Velmor::nastaveni() {
 }
 
 void Velmor::postavOvladani() {
+    kit::ringWhile(beh.tlacitkoG, [this] { return stav.kreslit && !MCtabulka.visible; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
     beh.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };

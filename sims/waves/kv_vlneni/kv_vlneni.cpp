@@ -144,6 +144,7 @@ void Vlneni::postavOvladani() {
 
 void Vlneni::nastavS0() {
     akceKresleni.start();
+    kit::ringWhile(Bplay, [this] { return stadion.Gstav; });
     Bplay.onTap = [this](auto&) { spustit(true); };
     Bstop.onTap = [this](auto&) { spustit(false); };
     Bpause.onTap = [this](auto&) { tlacitkoKlikPause(); };
