@@ -104,9 +104,9 @@ Point Lead::at(double way) const {
     return points[i - 1] + (points[i] - points[i - 1]) * share;
 }
 
-void branch(Drawing& art, const Terminal& t, double x, stage::Colour colour, double width) {
-    Lead(t, {{x, t.at.y}, t.out * -1}).draw(art, colour, width);
-    art.fill(colour).circle(x, t.at.y, 1.5 * width).endFill();
+void branch(Drawing& art, const Terminal& t, double x, stage::Colour colour) {
+    Lead(t, {{x, t.at.y}, t.out * -1}).draw(art, colour);
+    art.fill(colour).circle(x, t.at.y, 4.5).endFill();
 }
 
 // --- Parts
@@ -116,7 +116,7 @@ Ends endsOf(const Rect& r) {
     return {{{r.x, y}, {-1, 0}}, {{r.right(), y}, {1, 0}}};
 }
 
-Ends battery(Drawing& art, const Rect& r, const std::string& volts) {
+Ends battery(Drawing& art, const Rect& r) {
     const double h = r.height, nub = h * 0.2, cap = h * 0.9, body = r.width - nub - cap;
     const auto round = [&](stage::Colour material) {
         const Tone t = tone(material);
@@ -139,13 +139,6 @@ Ends battery(Drawing& art, const Rect& r, const std::string& volts) {
     };
     sign(r.x + h * 0.4, 0xFFFFFF, false);
     sign(r.x + body + cap / 2, palette::ink, true);
-    if (volts.empty()) return endsOf(r);
-    const double from = r.x + h * 0.72, room = body - h * 0.85;
-    stage::TextFormat letters{.size = h * 0.55, .colour = 0xFFFFFF, .bold = true};
-    letters.size *= std::min(1.0, room / stage::measure(volts, letters).width);
-    const stage::TextSize size = stage::measure(volts, letters);
-    art.add(stage::outlines(volts, letters),
-            stage::at(from + (room - size.width) / 2, r.y + (h - size.height) / 2));
     return endsOf(r);
 }
 
@@ -165,7 +158,7 @@ Ends source(Drawing& art, const Rect& r, bool alternating) {
 }
 
 Ends bulb(Drawing& art, const Rect& r, bool glows) {
-    constexpr double top = 45, bottom = 62, half = 43;  // px of the bulb; its screw sinks in
+    constexpr double top = 45, bottom = 62, half = 43;  // px: of the bulb, whose screw sinks in
     const double h = r.height, foot = r.bottom() - h * 0.18, x = r.x + r.width / 2;
     const double k = std::min((foot - r.y) / (top + bottom), r.width / (2 * half));
     const double middle = foot - k * bottom;
@@ -193,8 +186,7 @@ void tapSign(Drawing& art, const Rect& r) {
         art.line(line, colour).roundRect(r.x - air, r.y - air, width, height, corner).noLine();
 }
 
-void socket(Drawing& art, Point p, stage::Colour colour, bool taps) {
-    if (taps) tapSign(art, {p.x - 7, p.y - 7, 14, 14});
+void socket(Drawing& art, Point p, stage::Colour colour) {
     art.line(edge, tone(colour).edge).fill(colour).circle(p, 7).endFill().noLine();
     art.fill(0x11181F).circle(p, 3.2).endFill();
 }

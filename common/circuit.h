@@ -2,7 +2,6 @@
 // there. Draw the leads first or on an item below, then what flows in them, then the parts.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "stage/item.h"
@@ -41,7 +40,7 @@ private:
 };
 
 // A level lead to an upright one at this x, with a dot where they are joined.
-void branch(stage::Drawing&, const Terminal&, double x, stage::Colour, double width = 3);
+void branch(stage::Drawing&, const Terminal&, double x, stage::Colour);
 
 constexpr stage::Colour toPlus = 0xD8322B, toMinus = 0x2A333D;  // leads
 constexpr stage::Colour toEither = 0x8A97A5;                    // of an alternating source
@@ -54,16 +53,17 @@ struct Ends {
 Ends endsOf(const stage::Rect&);
 
 // A round cell, its plus on the right.
-Ends battery(stage::Drawing&, const stage::Rect&, const std::string& volts = "");
+Ends battery(stage::Drawing&, const stage::Rect&);
 // A source in a case, its sockets at the ends: the plus on the right, or an alternating one. Its
 // middle is free.
 Ends source(stage::Drawing&, const stage::Rect&, bool alternating = false);
 // A bulb in its socket.
 Ends bulb(stage::Drawing&, const stage::Rect&, bool glows);
 
-// A hole that a plug goes into, and a plug that stands in it, its lead leaving this way. Told that
-// a tap does something there, they wear the sign for it.
-void socket(stage::Drawing&, stage::Point, stage::Colour, bool taps = false);
+// A hole that a plug goes into.
+void socket(stage::Drawing&, stage::Point, stage::Colour);
+// A plug that stands in it, its lead leaving this way. Told that a tap does something there, it
+// wears the sign for it.
 Terminal plug(stage::Drawing&, stage::Point socket, stage::Point out, stage::Colour,
               bool taps = false);
 // The sign, around whatever can be tapped without looking like a button: a switch, a lamp. Draw it

@@ -130,7 +130,7 @@ void standingBulb(Drawing& art, bool sviti) {
     odlesk(art);  // the light still comes from above
 }
 
-void candle(Drawing& art, double vyska, bool hori, bool zare) {
+void candle(Drawing& art, double vyska, bool hori) {
     const double pul = vyska * 0.13;
     const Gradient vosk{.stops = {{0, 0xD9C9A8}, {0.3, 0xFFF9EA}, {0.65, 0xF6EAD0}, {1, 0xC7B288}},
                         .box = {-pul, 0, 2 * pul, vyska}};
@@ -140,7 +140,7 @@ void candle(Drawing& art, double vyska, bool hori, bool zare) {
         .endFill()
         .noLine();
     art.line(vyska * 0.02, 0x3A3027).moveTo(0, vyska * 0.18).lineTo(0, vyska * 0.05).noLine();
-    if (hori) candleFlame(art, vyska, zare);
+    if (hori) candleFlame(art, vyska);
 }
 
 void candleFlame(Drawing& art, double vyska, bool zare) {

@@ -11,8 +11,9 @@ enum class Lamp { zarovka, zarivka, led, halogen };  // incandescent, fluorescen
 void lamp(stage::Drawing&, Lamp, bool sviti);
 // An incandescent one on its screw, which ends at y = 82; the glass goes up to y = -45.
 void standingBulb(stage::Drawing&, bool sviti);
-// A candle `vyska` px high, its flame at (0, 0). `zare`: with the glow around the flame.
-void candle(stage::Drawing&, double vyska, bool hori, bool zare = true);
-void candleFlame(stage::Drawing&, double vyska, bool zare = true);  // its flame alone
+// A candle `vyska` px high, its flame at (0, 0).
+void candle(stage::Drawing&, double vyska, bool hori);
+// Its flame alone. `zare`: with the glow around it.
+void candleFlame(stage::Drawing&, double vyska, bool zare = true);
 
 }  // namespace kit

@@ -60,8 +60,7 @@ void drawSimulation(stage::Drawing& art, const std::string& key, double width, d
     for (const double turn : {0.0, 60.0, 120.0}) {
         stage::Drawing orbit;
         orbit.line(2, palette::field, 0.7).ellipse(0, 0, r, r * 0.38);
-        const double c = std::cos(stage::radians(turn)), s = std::sin(stage::radians(turn));
-        art.add(orbit, {c, s, -s, c, cx, cy});
+        art.add(orbit, stage::turnedAt({cx, cy}, stage::radians(turn)));
     }
     art.noLine().fill(palette::accent).circle(cx, cy, 4).endFill();
 }

@@ -257,6 +257,11 @@ Drawing& Drawing::add(const Drawing& other, const Matrix& place) {
     return *this;
 }
 
+Drawing& Drawing::addCentred(const Drawing& other, Point middle) {
+    const Rect r = other.bounds();
+    return add(other, at(middle.x - r.x - r.width / 2, middle.y - r.y - r.height / 2));
+}
+
 std::unique_ptr<Content> contentOf(std::shared_ptr<const Pixels> pixels, const Rect& r,
                                    std::uint64_t hash) {
     auto content = std::make_unique<Content>();

@@ -93,8 +93,10 @@ public:
     // Pixels of std::make_shared: they may be painted once more when the simulation's file is
     // closed.
     Drawing& image(std::shared_ptr<const Pixels>, const Rect&);
-    // Everything another drawing holds, as it stands now, placed by a matrix.
+    // Everything another drawing holds, as it stands now: placed by a matrix, or with the middle of
+    // its bounds at a point.
     Drawing& add(const Drawing&, const Matrix& = {});
+    Drawing& addCentred(const Drawing&, Point middle);
 
     // Of the geometry, lines taken as having no width; fills and lines of alpha 0 count.
     bool hasBounds() const;

@@ -84,6 +84,10 @@ struct Matrix {
 
 constexpr Matrix at(double x, double y) { return {1, 0, 0, 1, x, y}; }
 constexpr Matrix at(Point p) { return at(p.x, p.y); }
+inline Matrix turnedAt(Point p, double angle) {  // turned about (0, 0), by radians, then put there
+    const double c = std::cos(angle), s = std::sin(angle);
+    return {c, s, -s, c, p.x, p.y};
+}
 
 // What takes an item's flat plane to the screen, perspective included:
 // (x', y') = (m0 x + m1 y + m2, m3 x + m4 y + m5) / (m6 x + m7 y + m8).

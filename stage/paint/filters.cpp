@@ -1,7 +1,6 @@
 #include "stage/paint/filters.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "stage/paint/shade.h"
 

@@ -85,8 +85,7 @@ void nakresliSkrin(Drawing& art) {
     Drawing pravitko;
     kit::ruler(pravitko, 150, 16, 25, 5);
     const double sklon = stage::radians(-34);
-    art.add(pravitko,
-            {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 42, 344});
+    art.add(pravitko, stage::turnedAt({42, 344}, sklon));
 }
 
 // The sheet that the letter is written on, with its lines.
@@ -118,7 +117,7 @@ void nakresliPero(Drawing& art) {
     lezici.path("M18 -4.5 L30 -6 L92 -6 Q100 -5 100 0 Q100 5 92 6 L30 6 L18 4.5 Z").endFill();
     lezici.fill(kit::tone(palette::brass).lit).rect(44, -6.4, 4, 12.8).endFill().noLine();
     const double sklon = stage::radians(24);
-    art.add(lezici, {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 0, 0});
+    art.add(lezici, stage::turnedAt({}, sklon));
 }
 
 // Glass before each compartment: what stands behind it can just be made out.

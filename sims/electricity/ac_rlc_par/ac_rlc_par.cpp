@@ -1,6 +1,5 @@
 // A resistor, a coil and a capacitor in parallel: one voltage lies on all three, and their currents
 // are drawn against it. I^2 = I_R^2 + (I_C - I_L)^2
-#include <cmath>
 
 #include "common/circuit.h"
 #include "sims/electricity/common/resistor.h"

@@ -55,8 +55,8 @@ constexpr double spaleno = 255;                               // the heat at whi
 constexpr double stupneNaVolt = 1 / 0.867924528, nula = 108;  // degrees: of the dial
 constexpr Point regulator{14, 196};  // left top of what the handle may reach, 200 by 100 px
 constexpr Point stredStupnice{regulator.x + 100, regulator.y + 50};
-// px: middles of the core's legs; top of the coils.
-constexpr double leva = 286, prava = 420, nahore = 88;
+constexpr double leva = 286, prava = 420;  // px: the middles of the core's legs
+constexpr double nahore = 88;              // px: the coils' upper edge
 constexpr std::array<Point, 4> mistaNahradnich{{{160, 38}, {160, 118}, {556, 52}, {556, 131}}};
 constexpr double lavice = 364;  // px
 constexpr double sirkaCivky = 88, vyskaCivky = 118;

@@ -25,7 +25,8 @@ constexpr stage::SceneSize scena{528, 330, 12};
 constexpr double prirusek = 1.0 / 12;  // s
 constexpr unsigned interval = 3;       // s between bolts
 constexpr kit::Spark blesk{.length = 84, .spread = 38, .along = {0, 1}, .frayed = 15};
-constexpr double vedeni = 82, odkud = 174, rozsah = 180;  // y of the power line; where bolts strike
+constexpr double vedeni = 82;                // px: the y of the power line
+constexpr double odkud = 174, rozsah = 180;  // px: there bolts strike it
 constexpr double zem = 288;
 constexpr double xJiskriste = 250, yJiskriste = 206;  // the horns' narrowest place
 constexpr double yPaty = 228, sirkaPaty = 68;         // where their leads are joined to them

@@ -11,9 +11,7 @@ stage::Film& addLetter(stage::Item& law, const std::string& name, const LetterLo
                        double size) {
     const auto draw = [=](stage::Drawing& art, int frame) {
         const char* sign = frame == 2 ? look.second : look.sign;
-        const stage::Drawing letter = stage::formula(sign, size, look.colour);
-        const stage::Rect box = letter.bounds();
-        art.add(letter, stage::at(-box.x - box.width / 2, -box.y - box.height / 2));
+        art.addCentred(stage::formula(sign, size, look.colour), {});
     };
     return law.add<stage::Film>(name, 2, draw, false);
 }

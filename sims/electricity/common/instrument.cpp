@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "common/art.h"
 #include "stage/numbers.h"
@@ -80,7 +79,7 @@ void Instrument::addSwitch(const std::vector<const char*>& ranges) {
     for (int i = 0; i <= last; ++i) {
         // A label begins, stands in the middle or ends at its mark.
         const double turn = stage::radians(180 - step * i);
-        const Point way{std::cos(turn), -std::sin(turn)};
+        const Point way = stage::polar(1, -turn);
         const stage::TextSize size =
             stage::measure(ranges[i], {.size = small, .colour = palette::ink, .bold = true});
         const Point mark = axle + way * (knob + 2);

@@ -47,7 +47,7 @@ void rlc::centred(Drawing& d, const std::string& formula, stage::Colour colour, 
     d.fill(palette::card, 0.8)
         .roundRect(-box.width / 2 - 1, -box.height / 2 - 1, box.width + 2, box.height + 2, 3)
         .endFill();
-    d.add(letters, stage::at(-box.x - box.width / 2, -box.y - box.height / 2));
+    d.addCentred(letters, {});
 }
 
 Rlc::Rlc(const Kind& kind)

@@ -3,8 +3,6 @@
 // and the phase against the frequency, and a pointer reads them.
 #pragma once
 
-#include <memory>
-
 #include "common/info_panel.h"
 #include "sims/electricity/common/rlc_law.h"
 #include "sims/electricity/common/rlc_parts.h"

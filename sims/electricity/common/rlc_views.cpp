@@ -278,7 +278,7 @@ void Rlc::pocitejGraf1() {
         constexpr double step = 0.01;  // rad
         paprsek.line(curveWidth, magenta).moveTo(arcRadius, 0);
         for (double t = 0; fiR > 0 ? t <= fiR : t >= fiR; t += fiR > 0 ? step : -step)
-            paprsek.lineTo(arcRadius * std::cos(t), -arcRadius * std::sin(t));
+            paprsek.lineTo(stage::polar(arcRadius, -t));
         MCfi.moveTo(O.x + (arcRadius + 20) * std::cos(fiR / 2),
                     O.y - (arcRadius + 20) * std::sin(fiR / 2));
     }

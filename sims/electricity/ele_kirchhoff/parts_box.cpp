@@ -95,7 +95,7 @@ void Paleta::pridejVyber(Druh druh, int snimek, Point at) {
         cast.scaleX *= zmenseni;
         cast.scaleY *= zmenseni;
     }
-    vybery.push_back({&klip, barvyVyberu[std::size_t(druh)]});
+    vybery.push_back({&klip, barvyVyberu[int(druh)]});
 }
 
 void Paleta::ukazatVybery(bool ukaz) {

@@ -253,8 +253,7 @@ void kresliPacku(Drawing& art, double zdvih) {
     for (const Point p : {osa, dosed})
         kit::plate(art, {p.x - 4, p.y - 1, 8, 9}, 1.5, palette::brass);
     const double uhel = stage::radians(19 * zdvih);
-    const Point smer{std::cos(uhel), -std::sin(uhel)}, konec = osa + smer * 40,
-                                                       drzadlo = osa + smer * 54;
+    const Point smer = stage::polar(1, -uhel), konec = osa + smer * 40, drzadlo = osa + smer * 54;
     const kit::Tone t = kit::tone(palette::brass);
     art.line(5, t.edge).moveTo(osa).lineTo(konec);
     art.line(3, t.lit).moveTo(osa).lineTo(konec);
@@ -350,8 +349,7 @@ void kresliSipku(Drawing& art, double smer) {
     sipka.fill(stage::mix(palette::accent, 0xFFFFFF, 0.72));
     sipka.polygon({{13, 0}, {2, -10}, {2, -4.5}, {-10, -4.5}, {-10, 4.5}, {2, 4.5}, {2, 10}});
     sipka.endFill().noLine();
-    const double c = std::cos(stage::radians(smer)), s = std::sin(stage::radians(smer));
-    art.add(sipka, {c, s, -s, c, 0, 0});
+    art.add(sipka, stage::turnedAt({}, stage::radians(smer)));
 }
 
 namespace {

@@ -1,6 +1,5 @@
 // The resistance of a wire: R = rho l / S. The user chooses the metal, the length and the
 // cross-section.
-#include <array>
 
 #include "common/art.h"
 #include "common/backdrop.h"

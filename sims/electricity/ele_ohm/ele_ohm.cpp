@@ -28,8 +28,9 @@ namespace palette = stage::palette;
 constexpr double sirka = 195, vyska = 195, maxU = 100;  // px, px, V: the graph
 struct Meze {
     const char* text;
-    double maxI, krok;  // A; of the numbers on the axis
-    int jednotka;       // A, mA, uA
+    double maxI;   // A
+    double krok;   // A: between the numbers on the axis
+    int jednotka;  // A, mA, uA
 };
 constexpr Meze rozsahy[] = {{"0.1 μA", 1e-7, 0.1, 3}, {"1 μA", 1e-6, 1, 3}, {"10 μA", 1e-5, 10, 3},
                             {"0.1 mA", 1e-4, 0.1, 2}, {"1 mA", 1e-3, 1, 2}, {"10 mA", 1e-2, 10, 2},
@@ -43,8 +44,8 @@ void kresliKnoflik(stage::Drawing& art, int snimek) {
     art.line(1, 0x6D7985);
     for (int i = 0; i < drazek; ++i) {
         const double a = 2 * stage::pi * (i + 0.5 * snimek) / drazek;
-        art.moveTo(r * std::cos(a), r * std::sin(a));
-        art.lineTo(0.82 * r * std::cos(a), 0.82 * r * std::sin(a));
+        art.moveTo(stage::polar(r, a));
+        art.lineTo(stage::polar(0.82 * r, a));
     }
     art.noLine();
 }
@@ -281,7 +282,7 @@ void Ohm::postavGraf() {
 
 void Ohm::nastavNapeti() {
     const double u = stage::rounded(MCciselnikNapeti.value() * 10), a = 2 * stage::pi * u / 999;
-    MCpuntik.moveTo(9 * std::cos(a), 9 * std::sin(a));
+    MCpuntik.moveTo(stage::polar(9, a));
     std::string volty = u == 1000 ? "100" : stage::text(u / 10);
     if (u < 1000 && volty.find('.') == std::string::npos) volty += ".0";
     MCzdroj.display.ukaz(u >= 100 ? volty : " " + volty);

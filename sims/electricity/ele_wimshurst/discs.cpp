@@ -33,7 +33,7 @@ void vysec(Drawing& art, const Tvar& tvar, Colour barva, double alpha = 1) {
     const double a = tvar.sirka / 2;
     std::vector<Point> body;
     const auto bod = [&](double r, double uhel) {
-        body.push_back({r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))});
+        body.push_back(stage::polar(r, stage::radians(uhel)));
     };
     for (int i = -3; i <= 3; ++i) bod(tvar.od, 0.2 * i * a);
     bod(tvar.od + kulate, a);
@@ -44,10 +44,7 @@ void vysec(Drawing& art, const Tvar& tvar, Colour barva, double alpha = 1) {
     art.fill(barva, alpha).polygon(body).endFill().noLine();
 }
 
-stage::Matrix otoceni(double uhel) {
-    const double a = stage::radians(uhel);
-    return {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), 0, 0};
-}
+stage::Matrix otoceni(double uhel) { return stage::turnedAt({}, stage::radians(uhel)); }
 
 // What is written on a sector reads with its top towards the rim.
 constexpr stage::Matrix pismoNaSlide(double r) { return {0, -1, -1, 0, r, 0}; }

@@ -44,7 +44,7 @@ void kresliKladku(Item& kladka, double polomer) {
     for (int k = 0; k < 5; ++k) {
         const double a = stage::radians(72 * k);
         MCkladkaPozadi.art.line(0.75, barvaRumpal[0]).fill(0x4C565F);
-        MCkladkaPozadi.art.circle(26 * std::cos(a), 26 * std::sin(a), 6.5).endFill().noLine();
+        MCkladkaPozadi.art.circle(stage::polar(26, a), 6.5).endFill().noLine();
     }
 }
 
@@ -60,7 +60,7 @@ void kresliRumpal(Drawing& art) {
             for (int i = 0; i <= 12; ++i) {
                 const double t = (zpet ? 12 - i : i) / 12.0;
                 const double a = od + (az - od) * t + k * stage::pi / 2;
-                okno.push_back(Point{std::cos(a), std::sin(a)} * r);
+                okno.push_back(stage::polar(r, a));
             }
         };
         oblouk(podObruci, false);

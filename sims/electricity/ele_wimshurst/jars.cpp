@@ -73,8 +73,8 @@ void kresliStred(Drawing& art, int snimek) {
     art.line(1, 0x99A4AE, 0.8);
     for (int k = 0; k < 9; ++k) {  // creased
         const double a = stage::radians(40 * k), r = polomerSkla - 6;
-        art.moveTo(12 * std::cos(a + 0.5), 12 * std::sin(a + 0.5));
-        art.lineTo(r * std::cos(a), r * std::sin(a));
+        art.moveTo(stage::polar(12, a + 0.5));
+        art.lineTo(stage::polar(r, a));
     }
     art.noLine();
 }

@@ -39,7 +39,8 @@ void znakZdroje(Drawing& art) {
 }
 
 void znakZarovky(Drawing& art) {
-    constexpr double k = 0.0115, stred = 18;  // its size; px: its middle
+    constexpr double k = 0.0115;  // its size
+    constexpr double stred = 18;  // px: its middle
     Drawing zarovka;
     kit::standingBulb(zarovka, true);
     art.add(zarovka, {k, 0, 0, k, 0, -stred * k});

@@ -49,7 +49,7 @@ void molekulaVody(Drawing& art, double uhelVodik) {
     koule(art, rO, 0xFFC4C4, 0xFF0000);
     znamenko(art, {}, 5, 1, false);
     for (const double uhel : {uhelVodik, uhelVodik + uhelVazby}) {
-        const Point p{(rO + rH) * std::cos(uhel), (rO + rH) * std::sin(uhel)};
+        const Point p = stage::polar(rO + rH, uhel);
         art.line(0.1, 0xDDDDDD).fill(0xFFFFFF).circle(p.x, p.y, rH).endFill().noLine();
         znamenko(art, p, 5, 1, true);
     }
@@ -190,8 +190,7 @@ void Krystal::tahni(int j) {
     constexpr double tah = 2;  // px
     CiontDisociace& molekula = *obal[j];
     const double r = molekula.vzdalenost + odstupIont;
-    molekula.moveTo(vybranyIont->place() +
-                    Point{r * std::cos(molekula.uhelIont), r * std::sin(molekula.uhelIont)});
+    molekula.moveTo(vybranyIont->place() + stage::polar(r, molekula.uhelIont));
     molekula.vzdalenost -= 1;
     if (molekula.vzdalenost > 0) {
         molekula.vzdalenost -= 2;

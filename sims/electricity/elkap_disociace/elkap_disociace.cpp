@@ -39,7 +39,7 @@ constexpr int zapnuto = 8, vypni = 9, vypnuto = 15;
 void kresliPaku(Drawing& art, int snimek) {
     const double otevreni = snimek <= zapnuto ? (zapnuto - snimek) / 7.0 : (snimek - zapnuto) / 7.0;
     const double a = stage::radians(38 * otevreni);
-    const Point smer{std::cos(a), -std::sin(a)}, konec = smer * 44, drzadlo = smer * 58;
+    const Point smer = stage::polar(1, -a), konec = smer * 44, drzadlo = smer * 58;
     art.line(7, 0x7A5A1E).moveTo(0, 0).lineTo(konec);
     art.line(5, palette::brass).moveTo(0, 0).lineTo(konec);
     art.line(10, palette::halt).moveTo(konec).lineTo(drzadlo).noLine();

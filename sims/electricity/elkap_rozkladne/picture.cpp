@@ -76,8 +76,7 @@ double vychylka(int stav) {
 }
 
 void otoceny(Drawing& art, const Drawing& kus, double stupne) {
-    const double c = std::cos(stage::radians(stupne)), s = std::sin(stage::radians(stupne));
-    art.add(kus, {c, s, -s, c, 0, 0});
+    art.add(kus, stage::turnedAt({}, stage::radians(stupne)));
 }
 
 }  // namespace
@@ -135,7 +134,7 @@ void kresliSpiralu(Drawing& art, int stav) {
         const double podil = i / 60.0;
         const double a = podil * konec;
         const double r = 9 - 6 * podil;
-        const Point p{r * std::cos(a), r * std::sin(a)};
+        const Point p = stage::polar(r, a);
         i ? art.lineTo(p) : art.moveTo(p);
     }
     art.noLine();
@@ -246,7 +245,7 @@ void kresliAnodu(Drawing& art, int snimek, double y) {
     }
     for (int i = 0; i < 4; ++i) {
         const double a = stage::radians(i % 2 ? 52 : -52);
-        const Point odkud = uDesky[i / 2] + Point{11 * std::cos(a), 11 * std::sin(a)};
+        const Point odkud = uDesky[i / 2] + stage::polar(11, a);
         const double kousek = smooth(t, rozpad, 0.5);
         if (kousek < 1) elektron(art, mezi(odkud, {deska / 2, odkud.y}, kousek));
         iontVodiku(art, mezi(odkud, {uprostred, y - 19.5 + 13.0 * i}, smooth(t, rozpad, 1)));

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "common/arrow.h"
-#include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -76,12 +75,12 @@ struct Tyc : Film {
                   kresliKonecTyce(tyc);
                   const Point p = draha.misto(stav);
                   const double a = natoceni(stav);
-                  art.add(tyc, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), p.x, p.y});
+                  art.add(tyc, stage::turnedAt(p, a));
               },
               false) {
         pose([this, draha](int stav) {
             const double a = natoceni(stav);
-            MCtyc0.moveTo(draha.misto(stav) - Point{std::cos(a), std::sin(a)} * predRukou);
+            MCtyc0.moveTo(draha.misto(stav) - stage::polar(predRukou, a));
         });
     }
     static double natoceni(int stav) {

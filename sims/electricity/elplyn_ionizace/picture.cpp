@@ -124,8 +124,7 @@ void kresliSvorku(Drawing& art, Point p, double degrees, stage::Colour barva) {
     kit::plate(svorka, {-22, -5, 14, 10}, 3, barva);
     svorka.line(1, stage::mix(barva, palette::ink, 0.5)).fill(stage::mix(barva, 0xFFFFFF, 0.25));
     svorka.polygon({{-10, -5}, {2, -1}, {-2, 0}, {2, 1}, {-10, 5}}).endFill().noLine();
-    const double a = stage::radians(degrees);
-    art.add(svorka, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), p.x, p.y});
+    art.add(svorka, stage::turnedAt(p, stage::radians(degrees)));
 }
 
 void kresliDesku(Drawing& art, bool pravou, stage::Colour barva) {

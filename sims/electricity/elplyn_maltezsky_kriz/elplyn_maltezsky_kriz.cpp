@@ -57,7 +57,7 @@ void kresliKriz(Drawing& d, int obrazek) {
     Drawing sklopny;
     sklopny.line(0.9, palette::steel).moveTo(0, 0).lineTo(0, -stopka - 1).noLine();
     sklopny.add(kriz, stage::at(0, -stopka));
-    d.add(sklopny, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
+    d.add(sklopny, stage::turnedAt({}, u));
     kit::ball(d, 0, 0, 1.2, palette::brass);
 }
 

@@ -160,7 +160,8 @@ void Charakteristika::kresliPristroje() {
 
 // The source drives a current through the ammeter and the gas; the voltmeter lies across the gas.
 void Charakteristika::zapojObvod() {
-    constexpr double polomer = 30, vlevo = 24, vpravo = 292;  // px: of the scales; upright leads
+    constexpr double polomer = 30;              // px: of the scales
+    constexpr double vlevo = 24, vpravo = 292;  // px: the upright leads
     // The needles' axles.
     constexpr Point naNapeti{158, 266}, naProud{222, lavice + 4 - 0.42 * polomer};
     art.fill(palette::glass, 0.45).roundRect(58, 16, 200, 202, 10).endFill();

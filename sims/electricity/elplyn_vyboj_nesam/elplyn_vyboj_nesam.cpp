@@ -145,7 +145,8 @@ void Vyboj::kresliPristroje() {
     for (const double x : {164, 475}) kit::shadow(*this, {x, lavice + 5}, 32);  // of the plates
     kit::shadow(*this, {86, lavice + 3}, 84);
     kit::shadow(*this, {561, lavice + 3}, 130);
-    constexpr double vyska = 114, polomer = 48;  // px: the y of the plates' middle; the scale
+    constexpr double vyska = 114;   // px: the y of the plates' middle
+    constexpr double polomer = 48;  // px: of the scale
     constexpr Point ampermetr{561, lavice + 4 - 0.42 * polomer};
     constexpr stage::Rect clanek{44, lavice - 30, 84, 34};
 

@@ -1,6 +1,5 @@
 #include "sims/electricity/elplyn_zarivka/circuit.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -78,7 +77,7 @@ void kresliVypinac(Drawing& art, int stav) {
     const double otevreni =
         stav < ZAPNI ? stage::share(stav, ZAPNI, ZAPNI - 4) : stage::share(stav, VYPNI, VYPNI + 4);
     const double a = stage::radians(32 * otevreni), delka = vypinacPo - vypinacOd;
-    const Point cep{vypinacOd, horniDrat}, smer{std::cos(a), -std::sin(a)};
+    const Point cep{vypinacOd, horniDrat}, smer = stage::polar(1, -a);
     const Point konec = cep + smer * delka;
     art.line(7, 0x7A5A1E).moveTo(cep).lineTo(konec);
     art.line(4.5, palette::brass).moveTo(cep).lineTo(konec).noLine();

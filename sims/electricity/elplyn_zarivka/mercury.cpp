@@ -6,7 +6,6 @@
 #include "common/art.h"
 #include "sims/electricity/common/ion.h"
 #include "stage/formula.h"
-#include "stage/palette.h"
 #include "stage/text.h"
 
 namespace elplyn_zarivka {
@@ -14,7 +13,6 @@ namespace elplyn_zarivka {
 using stage::Drawing;
 using stage::Point;
 using stage::share;
-namespace palette = stage::palette;
 
 namespace {
 
@@ -22,9 +20,7 @@ constexpr Point atom{150, 47};            // px of the view
 constexpr double sklo = 302, vrstva = 8;  // px: the tube's wall, and what coats it inside
 constexpr double drahy[] = {16, 25, 36};  // px: of its shells; the last one is free as a rule
 
-Point naDraze(double polomer, double uhel) {
-    return atom + Point{polomer * std::cos(uhel), polomer * std::sin(uhel)};
-}
+Point naDraze(double polomer, double uhel) { return atom + stage::polar(polomer, uhel); }
 
 void elektron(Drawing& art, Point p) {
     Drawing e;

@@ -2,7 +2,6 @@
 // intensity, and copies of it along the ring's way build up a picture of the field.
 #include "sims/electricity/elpole_el_pole/model.h"
 
-#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -58,7 +57,7 @@ struct Sipka {
         const double a = stage::radians(natoceni), delka = delkaSipky * meritko;
         telo->moveTo(odkud);
         telo->setScale(meritko);
-        hrot->moveTo(odkud + Point{std::cos(a), std::sin(a)} * delka);
+        hrot->moveTo(odkud + stage::polar(delka, a));
         hrot->setScale(1);
         telo->rotation = hrot->rotation = natoceni;
     }

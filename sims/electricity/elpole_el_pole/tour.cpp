@@ -94,7 +94,7 @@ void Pruvodce::DoKolecka(Point roh) {
         naKruhu = snimek++ < 2 * MaxdoKola;
         if (!naKruhu) return true;
         const double uhel = start + snimek * stage::pi / MaxdoKola;
-        nesKolecko(o.naboj + Point{std::cos(uhel), std::sin(uhel)} * maxR, true);
+        nesKolecko(o.naboj + stage::polar(maxR, uhel), true);
         return false;
     });
 }

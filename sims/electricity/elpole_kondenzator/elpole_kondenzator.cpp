@@ -67,7 +67,9 @@ void kresliStojany(stage::Drawing& d) {
 }
 // The voltmeter's leads go up beside them to the clamps.
 void kresliPrivody(stage::Drawing& d) {
-    constexpr double odstup = 11, y = 262, r = 8;  // px: from the post; where they leave the meter
+    constexpr double odstup = 11;  // px: from the post
+    constexpr double y = 262;      // px: there they leave the meter
+    constexpr double r = 8;        // px: of their bends
     for (const int strana : {-1, 1}) {
         const double x = stojany[strana > 0] - strana * odstup;
         const double zdirka = strana < 0 ? pristroj.x : pristroj.right();

@@ -2,7 +2,6 @@
 // and lines drawn through any point.
 #include <array>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "common/backdrop.h"
@@ -262,7 +261,7 @@ void ElpolePole::nastaveni() {
     for (double x = x1 + polomer; x < x2; x += 20) vytvoritEkvipotencial({x, y0}, false);
     for (int uhel = 0; uhel < 360; uhel += 20) {
         const double a = stage::radians(uhel);
-        const Point s = Point{x1, y0} + Point{std::cos(a), std::sin(a)} * odstup;
+        const Point s = Point{x1, y0} + stage::polar(odstup, a);
         const Point f = zjistiIntenzitu(naboje(), s);
         udelejIndukci(s, std::atan2(f.y, f.x));
     }

@@ -73,7 +73,7 @@ bool uNaboje(const Naboje& naboje, Point p, double vzdalenost) {
 }
 
 Pulky silocara(const Naboje& naboje, Point odkud, double smer) {
-    const Point krok{std::cos(smer), std::sin(smer)};
+    const Point krok = stage::polar(1, smer);
     return {pulkaSilocary(naboje, odkud, krok, 1), pulkaSilocary(naboje, odkud, krok, -1)};
 }
 

@@ -1,7 +1,6 @@
 #include "sims/electricity/elpole_vandegraaff/buttons.h"
 
 #include <array>
-#include <cmath>
 
 #include "common/art.h"
 #include "sims/electricity/elpole_vandegraaff/machine_art.h"
@@ -25,9 +24,6 @@ void kresliDlazdici(Drawing& art, const stage::Rect& r, bool zvolena) {
 }
 
 void cara(Drawing& art, Point a, Point b) { art.moveTo(a).lineTo(b); }
-Point smer(double stupne) {
-    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
-}
 
 // Hair on a stand: all around, or leaning to one side (-1, 1).
 void chochol(Drawing& art, double x, double delka, int nakloneni, stage::Colour barva) {

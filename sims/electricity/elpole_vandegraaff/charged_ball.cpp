@@ -8,6 +8,7 @@
 #include "sims/electricity/elpole_vandegraaff/experiment.h"
 #include "sims/electricity/elpole_vandegraaff/machine_art.h"
 #include "stage/device.h"
+#include "stage/numbers.h"
 
 namespace elpole_vandegraaff {
 
@@ -120,8 +121,6 @@ void kresliPrevzaty(Drawing& pen, int snimek, bool kladny) {
 
 // --- The experiment
 
-double setiny(double x) { return std::floor(100 * x + 0.5) / 100; }
-
 class CeleVanDeGraafKoule : public Pokus {
 public:
     explicit CeleVanDeGraafKoule(Generator&);
@@ -215,7 +214,7 @@ CeleVanDeGraafKoule::CeleVanDeGraafKoule(Generator& g)
         kresliBunku(MCbunka[i]->art);
         const bool uprostred = i >= 9;
         const double a = stage::radians(uprostred ? 120.0 * double(i) : 40.0 * double(i));
-        MCbunka[i]->moveTo(Point{std::cos(a), std::sin(a)} * (uprostred ? 11 : 27));
+        MCbunka[i]->moveTo(stage::polar(uprostred ? 11 : 27, a));
     }
     privod.pridejBananek(*this, &g);
     for (stage::Film* t : tyce) t->goTo(klid);
@@ -303,8 +302,8 @@ void CeleVanDeGraafKoule::natocBunky(int snimek) {
     const Point stred{MCkoule.x, MCkoule.y - vyskaKoule};
     const Point smer = MCtycPingPongBarva.place() + MCpingpong.place() - stred;
     const double odKoule = stage::degrees(std::atan2(smer.y, smer.x));
-    const double pole = setiny(polarita ? odKoule : 180 + odKoule);
-    const double natoceni = setiny(MCpingpong.rotation);
+    const double pole = stage::rounded(polarita ? odKoule : 180 + odKoule, 2);
+    const double natoceni = stage::rounded(MCpingpong.rotation, 2);
     MCneutral.rotation = MCpingpong.rotation;
     MCneutral.moveTo(MCpingpong.place());
     if (snimek >= 42 && snimek <= 51) natocBunkyPingPongSkoroUhel(pole);

@@ -15,7 +15,8 @@ using stage::Drawing;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr double polomer = 387, vyskaPasku = 110;                // px: of the rim; a strip's length
+constexpr double polomer = 387;                                  // px: of the rim
+constexpr double vyskaPasku = 110;                               // px: a strip's length
 constexpr double stupen = stage::radians(1);                     // rad
 constexpr double minUhel = 0.1 * stupen, maxUhel = 90 * stupen;  // of a strip from the upright
 constexpr int pasku = 60, prvniVzadu = 13, posledniVzadu = 42;   // those on the far side

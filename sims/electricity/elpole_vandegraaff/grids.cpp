@@ -131,7 +131,7 @@ void CeleVanDeGraafMrizky::nakresliPas() {
 // `strana`: the way that the strips lift, 1 to the right, -1 to the left.
 void CeleVanDeGraafMrizky::nakresliSadu(Drawing& pen, int strana) {
     const double delta = 0.00625 * (uhelPasekR - minUhel);  // rad: a flutter
-    // px: more in every row.
+    // px that a strip leans more than the one in the row before.
     const double naklon = stage::onLine(uhelPasekR, {minUhel, 2}, {stage::pi / 2, 0});
     const Point ohyb = obraz(20 * strana, 0, 0);
     std::array<Point, 3> konce;

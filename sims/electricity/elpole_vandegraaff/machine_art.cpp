@@ -334,7 +334,7 @@ void kresliRemen(stage::Item& remen) {
 }
 
 void kresliStopu(Drawing& art, double sklon) {
-    const Point u{std::cos(sklon), std::sin(sklon)};
+    const Point u = stage::polar(1, sklon);
     art.line(5.5, 0xF3DDB8).moveTo(-9 * u.x, -9 * u.y).lineTo(9 * u.x, 9 * u.y).noLine();
 }
 

@@ -1,8 +1,6 @@
 // What the generator looks like, part by part. Places are px of the part's own item.
 #pragma once
 
-#include <cmath>
-
 #include "stage/film.h"
 
 namespace elpole_vandegraaff {
@@ -35,7 +33,7 @@ void kresliZare(stage::Drawing&);
 // --- Parts that come back
 
 inline stage::Point smer(double stupne) {  // 1 px long
-    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
+    return stage::polar(1, stage::radians(stupne));
 }
 // An upright rod or tube.
 void svislyValec(stage::Drawing&, const stage::Rect&, double roh, stage::Colour material);

@@ -14,7 +14,8 @@ using stage::Drawing;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr int pocetSnimkuVetrnik = 23, maxVetrnik = 5;  // frames of a quarter turn; frames a step
+constexpr int pocetSnimkuVetrnik = 23;  // frames of a quarter turn
+constexpr int maxVetrnik = 5;           // frames a step
 
 constexpr int ramen = 4;
 constexpr double delkaRamene = 235;  // px
@@ -24,8 +25,8 @@ constexpr Podstavec podstavec{322, 190};
 constexpr double osa = -330;  // px: the height of the arms
 
 Point naKole(double polomer, double stupne) {
-    const double a = stage::radians(stupne);
-    return {polomer * std::cos(a), sklon * polomer * std::sin(a)};
+    const Point shora = stage::polar(polomer, stage::radians(stupne));
+    return {shora.x, sklon * shora.y};
 }
 double natoceni(int snimek, int rameno) {
     return 90.0 * rameno + 90.0 * (snimek - 1) / pocetSnimkuVetrnik + 12;

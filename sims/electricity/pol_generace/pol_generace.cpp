@@ -253,10 +253,7 @@ void Generace::postavTlacitka() {
                              2 * velikost + 2.5 * okraj, velikost + 1.5 * okraj};
     Item& karta = add("karta");
     karta.finger = stage::Finger::blocked;
-    karta.art.fill(palette::card)
-        .roundRect(plocha.x, plocha.y, plocha.width, plocha.height, velikosti.corner)
-        .endFill();
-    kit::card(karta.art, plocha, velikosti.corner);
+    kit::solidCard(karta.art, plocha, velikosti.corner);
     auto& tlacitkoF = kit::addRoundButton(
         *this, "tlacitkoF", palette::acceleration,
         [](stage::Drawing& art) {

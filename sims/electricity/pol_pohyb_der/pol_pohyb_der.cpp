@@ -172,7 +172,7 @@ void CelektronPohybDerExterni::spustKresleni(int cil, int slot) {
 
 void CelektronPohybDerExterni::kresleni() {
     urazil += krokSkoku;
-    const Point odtud{std::cos(uhel), -std::sin(uhel)};
+    const Point odtud = stage::polar(1, -uhel);
     if (!zmena) {
         MCnovaDira->MCelektron.moveTo(odtud * -urazil);
         if (urazil > vzdalenost / 2) {

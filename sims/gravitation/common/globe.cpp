@@ -90,7 +90,7 @@ Flat flattened(const Points& points, double R) {
         const int chords = 1 + int(std::abs(way) / longest);
         for (int rest = chords - 1; rest >= 0; --rest) {
             const double a = angle - way * rest / chords;
-            outline.push_back({R * std::cos(a), R * std::sin(a)});
+            outline.push_back(stage::polar(R, a));
         }
         before = angle;
         onRim = true;

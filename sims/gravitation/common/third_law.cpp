@@ -455,8 +455,7 @@ void ThirdLaw::pocitej(int i, int dny, double roky) {
 void ThirdLaw::nakresliObeh(Item& plocha, double uhel) {
     plocha.pen.clear();
     std::vector<Point> vysec{{0, 0}, {polomer, 0}};
-    for (double a = 0; a < uhel; a += 0.2)
-        vysec.push_back({polomer * std::cos(a), -polomer * std::sin(a)});
+    for (double a = 0; a < uhel; a += 0.2) vysec.push_back(stage::polar(polomer, -a));
     if (vysec.size() > 2) plocha.pen.fill(barva).polygon(vysec).endFill();
 }
 

@@ -18,7 +18,8 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double hakX = 242, hakY = 44, zem = 352;  // px: where the balance hangs; the bench
+constexpr double hakX = 242, hakY = 44;  // px: there the balance hangs
+constexpr double zem = 352;              // px: the y of the bench
 constexpr int snimkuPadu = 28, snimkuPrevraceni = 10;
 constexpr double vaha = 5;                     // N: of the load
 constexpr double naNewton = 7;                 // px that the spring grows by
@@ -167,15 +168,14 @@ void Beztizny::pohyb(int snimek) {
     // From the scale to the lens that shows it, along the lens's tangents.
     const double a = stage::radians(MCsilomet1.rotation - 90),
                  r = zmenseni * (Silomer::vyska(sila) - stred);
-    const stage::Point stupnice{SILOMER.x + r * std::cos(a), SILOMER.y + r * std::sin(a)};
+    const stage::Point stupnice = SILOMER.place() + stage::polar(r, a);
     const stage::Point k = cocka - stupnice;
     const double smer = std::atan2(k.y, k.x), pul = std::acos(polomerCocky / std::hypot(k.x, k.y));
     kuzel.pen.clear();
     kuzel.pen.fill(palette::accent, 0.1).moveTo(stupnice);
     for (const double strana : {1.0, -1.0}) {
         const double u = smer + stage::pi + strana * pul;
-        kuzel.pen.lineTo(cocka.x + polomerCocky * std::cos(u),
-                         cocka.y + polomerCocky * std::sin(u));
+        kuzel.pen.lineTo(cocka + stage::polar(polomerCocky, u));
     }
     kuzel.pen.endFill();
 }

@@ -84,10 +84,11 @@ CentralniPole::CentralniPole() : Module(scena) {
 // From all sides to the Earth's middle: the farther away, the wider apart.
 void CentralniPole::kresliSilocary() {
     constexpr int kolik = 16;
-    constexpr double odkud = 1200, hrot = 22;  // px: out of sight; above the ground
+    constexpr double odkud = 1200;  // px: out of sight
+    constexpr double hrot = 22;     // px above the ground
     for (int i = 0; i < kolik; ++i) {
         const double uhel = 2 * stage::pi * (i + 0.5) / kolik;
-        const Point smer{std::cos(uhel), std::sin(uhel)};
+        const Point smer = stage::polar(1, uhel);
         kit::fieldLine(backdrop, stred + smer * odkud, stred + smer * polomer, hrot, 0.25);
     }
 }

@@ -198,8 +198,8 @@ void Foucault::postavTlacitka() {
         art.line(0.11, 0xFFFFFF);
         for (int i = 0; i < 5; ++i) {  // swings between the ends of a star
             const double u = stage::pi * i / 5;
-            art.moveTo(0.62 * std::cos(u), 0.62 * std::sin(u));
-            art.lineTo(-0.62 * std::cos(u), -0.62 * std::sin(u));
+            art.moveTo(stage::polar(0.62, u));
+            art.lineTo(stage::polar(-0.62, u));
         }
         art.noLine();
     });
@@ -207,9 +207,7 @@ void Foucault::postavTlacitka() {
         art.line(0.1, 0xFFFFFF);
         for (int i = 0; i < 5; ++i) {  // petals that begin in the middle
             const double u = 2 * stage::pi * i / 5 - stage::pi / 2;
-            const auto bod = [u](double r, double bokem) {
-                return Point{r * std::cos(u + bokem), r * std::sin(u + bokem)};
-            };
+            const auto bod = [u](double r, double bokem) { return stage::polar(r, u + bokem); };
             const Point a = bod(0.75, -0.55), b = bod(0.75, 0.55);
             art.moveTo(0, 0).cubicTo(a.x, a.y, b.x, b.y, 0, 0);
         }

@@ -1,6 +1,5 @@
 #include "sims/gravitation/gp_foucalt/side_view.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -96,7 +95,7 @@ void SideView::kyvame(globalniFoucalt& stav) {
     S = std::fmod(S, 2 * stage::pi);
     nakresliRovinu(S);
 
-    const Point p = KYVANI ? posunStopy(s, S) : Point{-s * std::cos(S), -s * std::sin(S)};
+    const Point p = KYVANI ? posunStopy(s, S) : stage::polar(-s, S);
     MCpaprsekStopa.lineTo(p);
 
     // A point of the pendulum, from where it hangs.
@@ -114,7 +113,7 @@ void SideView::kyvame(globalniFoucalt& stav) {
 // A star's stylus goes on by what the swing has changed along the plane as it stands now; at the
 // ends of a swing it stands at the plane's ends.
 Point SideView::posunStopy(double s, double S) {
-    const Point smer{std::cos(S), std::sin(S)};
+    const Point smer = stage::polar(1, S);
     if (amplituda - s <= naKonci) {
         stopa = smer * -amplituda;
     } else if (amplituda + s <= naKonci) {
@@ -127,7 +126,7 @@ Point SideView::posunStopy(double s, double S) {
 }
 
 void SideView::nakresliRovinu(double S) {
-    const Point konec{amplituda * std::cos(S), amplituda * std::sin(S)};
+    const Point konec = stage::polar(amplituda, S);
     const auto hrana = [this](stage::Item& vrstva, Point a, double vyskaA, Point b, double vyskaB) {
         const Point3 od = otocimeKolemX2(a, vyskaA), po = otocimeKolemX2(b, vyskaB);
         vrstva.pen.moveTo(od.x, od.y);

@@ -77,9 +77,7 @@ void nakresliKuzel(Drawing& pen, stage::Point sputnik) {
     const double daleko = std::hypot(sputnik.x, sputnik.y);
     if (daleko <= polomerZeme) return;  // before the globe or behind it
     const double smer = std::atan2(sputnik.y, sputnik.x), a = std::acos(polomerZeme / daleko);
-    const auto naOkraji = [](double uhel) {
-        return stage::Point{std::cos(uhel), std::sin(uhel)} * polomerZeme;
-    };
+    const auto naOkraji = [](double uhel) { return stage::polar(polomerZeme, uhel); };
     pen.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFFE680, 0.6}, {1, 0xFFE680, 0.16}},

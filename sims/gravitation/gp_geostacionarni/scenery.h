@@ -11,7 +11,8 @@ constexpr stage::SceneSize scena{.width = 1120, .height = 700};
 constexpr stage::Point stredZeme{404, 350}, stredZblizka{560, 400};
 
 constexpr stage::Rect karta{738, 18, 330, 238}, kartaPrikladu{738, 274, 330, 250};
-constexpr double sloupecUdaju = 756, radek = 34;    // px: the readouts' left end; from row to row
+constexpr double sloupecUdaju = 756;                // px: the readouts' left end
+constexpr double radek = 34;                        // px from row to row
 constexpr stage::Point drahaVzdalenosti{786, 196};  // the slider's left end
 constexpr stage::Point pohledNa{942, 98};           // the small Earth that the eye looks at
 constexpr double pohledZ = 56;                      // px: from there to the eye

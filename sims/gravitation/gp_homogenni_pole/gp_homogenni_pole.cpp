@@ -25,8 +25,8 @@ constexpr double roztec = 64;  // px from one line of the field to the next
 
 // Upright and everywhere as close: that is what makes the field uniform.
 void kresliSilocary(Drawing& art) {
-    // px: out of sight; above the ground, below the clouds.
-    constexpr double nahore = -400, hrot = 56;
+    constexpr double nahore = -400;  // px: out of sight
+    constexpr double hrot = 56;      // px above the ground, below the clouds
     for (double x = roztec / 2 - 10 * roztec; x < scena.width + 10 * roztec; x += roztec) {
         kit::fieldLine(art, {x, nahore}, {x, obzor}, hrot, 0.4, stage::palette::field);
     }

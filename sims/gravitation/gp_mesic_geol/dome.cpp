@@ -116,7 +116,7 @@ void Dome::nakresliZemi() {
     for (int a = 180; a < 360; a += dilek) obloha.push_back(obzor(a));
     for (int a = 360; a > 180; a -= dilek) {
         const double uhel = stage::radians(a);
-        obloha.push_back({polomerOblohy * std::cos(uhel), polomerOblohy * std::sin(uhel)});
+        obloha.push_back(stage::polar(polomerOblohy, uhel));
     }
     for (int a = 0; a < 360; a += dilek) zeme.push_back(obzor(a));
     constexpr stage::Colour zelen = 0x00DD00;

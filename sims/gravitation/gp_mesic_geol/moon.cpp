@@ -20,8 +20,8 @@ void draw_arc(Drawing& art, double R, double k, stage::Colour stin, double husto
     const double limb = dorusta ? 3 * pi / 2 : pi / 2;  // where the dark limb begins
 
     art.line(R / 101, stin, hustota).fill(stin, hustota);
-    art.moveTo(R * std::cos(limb), -R * std::sin(limb));
-    for (double u = limb; u >= limb - pi; u -= krok) art.lineTo(R * std::cos(u), -R * std::sin(u));
+    art.moveTo(stage::polar(R, -limb));
+    for (double u = limb; u >= limb - pi; u -= krok) art.lineTo(stage::polar(R, -u));
     for (double u = limb - pi; u >= limb - 2 * pi; u -= krok)
         art.lineTo(w * std::cos(u), -R * std::sin(u));
     art.endFill().noLine();
@@ -92,8 +92,7 @@ void kresliKratery(Drawing& art, double R) {
         const double u = 2 * pi * i / paprsku, sirka = 0.045;  // rad
         const double dosah = 0.2 + 0.05 * (i * 7 % 3);
         const auto bod = [&](double uhel) {
-            return stage::Point{(tycho.x + dosah * std::cos(uhel)) * R,
-                                (tycho.y + dosah * std::sin(uhel)) * R};
+            return (stage::Point{tycho.x, tycho.y} + stage::polar(dosah, uhel)) * R;
         };
         art.polygon({{tycho.x * R, tycho.y * R}, bod(u - sirka), bod(u + sirka)});
     }

@@ -32,8 +32,8 @@ constexpr double kapa = 6.67e-11;                                               
 constexpr double Mz = 5.98e24, Mm = 7.35e22, m = 100;  // kg: the Earth, the Moon, the astronaut
 double sila(double M, double r) { return kapa * M * m / (r * r); }  // N
 
-// x: on the Earth, on the Moon, where the pulls are equal.
-constexpr double vlevo = 90, vpravo = 350, stred = 324.7;
+constexpr double vlevo = 90, vpravo = 350;  // x: on the Earth, on the Moon
+constexpr double stred = 324.7;             // x: there the pulls are equal
 constexpr double chytit = 4;  // px: how near an end he is caught; in the middle half of it
 constexpr double osa = 92;    // y of the line between the two bodies
 constexpr double zemePx = 74, mesicPx = 20;  // px: their radii on the scene

@@ -1,5 +1,4 @@
 // A horizontal throw as two motions at once: uniform across, free fall down.
-#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -24,7 +23,8 @@ using stage::Point;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-constexpr unsigned g = 10, vyska = 245;            // m/s2, m; a metre is a px
+constexpr unsigned g = 10;                         // m/s2
+constexpr unsigned vyska = 245;                    // m: of the cliff; a metre is a px
 constexpr double delta = 1.0 / 12, konecLetu = 7;  // s
 constexpr unsigned kopieKazdych = 18;              // frames
 constexpr double pruzina = 56, naMetr = -0.41;  // px: the released spring, and how speed presses it
@@ -205,7 +205,7 @@ void Skladani::banany() {
     spojniceLetu.pen.clear();
     spoj(spojniceLetu, MCbanan.place());
     textT->setText(kit::fixed(2, t));
-    textX->setText(kit::desetiny1(stage::rounded(10 * v0 * t) / 10));
+    textX->setText(kit::desetiny1(stage::rounded(v0 * t, 1)));
     textY->setText(kit::desetiny1(stage::rounded(vyska - 0.5 * g * (t * t), 1)));
     if (cas >= konecLetu)
         let.akce = false;

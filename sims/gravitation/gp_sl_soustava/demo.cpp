@@ -136,7 +136,7 @@ void Soustava::nastavRychlostDemo(Planeta& p) {
 void Soustava::obihej(Planeta& p) {
     p.uhel += pomerT * prirustek * 2 * pi / p.druh.perioda;
     if (p.uhel > 2 * pi) p.uhel -= 2 * pi;
-    const Point kde = slunce + Point{std::cos(p.uhel), -std::sin(p.uhel)} * p.druh.vzdalenost;
+    const Point kde = slunce + stage::polar(p.druh.vzdalenost, -p.uhel);
     p.demoItems[2]->moveTo(kde);
     p.stopa->lineTo(kde);
     p.ukazDobu();

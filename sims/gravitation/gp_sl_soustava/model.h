@@ -49,7 +49,7 @@ struct Pohyb {
     // Towards the Sun; in its very middle there is no direction.
     void zmenPadani() {
         const double r = vzdalenostKeSlunci(), g = r > 0 ? -kappa * Mslunce / (r * r) : 0;
-        padani = Point{std::cos(uhelS()), std::sin(uhelS())} * g;
+        padani = stage::polar(g, uhelS());
     }
 
     // The speed changes first, and the place by the new speed: so the orbits stay closed.

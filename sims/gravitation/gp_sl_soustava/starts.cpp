@@ -9,12 +9,6 @@ namespace gp_sl_soustava {
 
 using stage::pi;
 
-namespace {
-
-Point smer(double uhel) { return {std::cos(uhel), std::sin(uhel)}; }
-
-}  // namespace
-
 // --- With the finger
 
 // It has its place; now the arrow sets its speed. At first it points along a circle.
@@ -80,8 +74,8 @@ void Soustava::nahoda(Planeta& p) {
 }
 
 void Soustava::vypust(Planeta& p, double vzdalenost, double theta, double rychlost, double uhel) {
-    p.poloz(slunce + smer(theta) * vzdalenost);
-    p.pohyb.rychlost = smer(uhel) * (rychlost * pomerV);
+    p.poloz(slunce + stage::polar(vzdalenost, theta));
+    p.pohyb.rychlost = stage::polar(rychlost * pomerV, uhel);
     p.pohyb.zmenPadani();
     p.stopa->start(p.pohyb.misto);
     p.item->goTo(leti);

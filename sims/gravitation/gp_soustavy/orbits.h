@@ -17,9 +17,7 @@ struct Draha {
 // Longitude 0 lies to the left of the Sun and grows against the clock.
 inline double uhelNaScene(double delka) { return stage::pi - stage::radians(delka); }
 
-inline stage::Point misto(double r, double uhel) {
-    return {r * std::cos(uhel), r * std::sin(uhel)};
-}
+inline stage::Point misto(double r, double uhel) { return stage::polar(r, uhel); }
 
 inline std::vector<stage::Point> elipsa(const Draha& d, double pxNaAu) {
     constexpr int dilku = 180;

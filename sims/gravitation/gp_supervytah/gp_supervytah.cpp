@@ -1,6 +1,5 @@
 // A lift on the outside of a skyscraper: how heavy somebody feels depends on how the lift speeds
 // up, not on how fast it goes.
-#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -32,8 +31,8 @@ constexpr std::array<Jizda, 6> jizdy{{{1, -2, "s1", -3},
                                       {0, 5, "s5", 0},
                                       {1, 1, "s5", 1},
                                       {2, 1, "s6", 2}}};
-// of the counter `cas`, a frame; where an acceleration ends.
-constexpr double delta = 0.1, konec = 17;
+constexpr double delta = 0.1;                // of the counter `cas`, a frame
+constexpr double konec = 17;                 // of it: there an acceleration ends
 constexpr int kroku = 20;                    // of the person in each state
 constexpr double vyskaDilu = 400;            // px: a tile of the facade
 constexpr double podlaha = 318, strop = 96;  // y: of the cabin

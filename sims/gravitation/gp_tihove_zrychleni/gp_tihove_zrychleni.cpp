@@ -115,7 +115,7 @@ void TihoveZrychleni::nastavS0() {
 
 void TihoveZrychleni::nastaveni() {
     constexpr double uhel = stage::radians(-49);  // Central Europe
-    MCovladac.moveTo(stred + Point{std::cos(uhel), std::sin(uhel)} * polomer);
+    MCovladac.moveTo(stred + stage::polar(polomer, uhel));
     kresleni();
 }
 
@@ -133,7 +133,7 @@ void TihoveZrychleni::kresleni() {
     ukaz("textFG", kit::fixed(3, F.tihova));
     ukaz("textg", kit::desetiny2(zrychleni(fi, F)));
 
-    MCstudent.moveTo(stred + Point{std::cos(a), std::sin(a)} * polomer);
+    MCstudent.moveTo(stred + stage::polar(polomer, a));
     MCstudent.rotation = MCovladac.rotation = std::floor(stage::degrees(a)) + 90;
     MCovladac.scaleX = kde.x * kde.y > 0 ? -1 : 1;  // the handle stands on the side of the pole
     nakresliSily(a, F.odstrediva);
@@ -152,7 +152,7 @@ void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     const auto cara = [&](Point od, Point po, Colour barva, double tloustka = 1) {
         paprsek.line(tloustka, barva).moveTo(od).lineTo(po);
     };
-    const Point u{std::cos(uhel), std::sin(uhel)}, S = MCstudent.place(), B = S - u * MCbod.y;
+    const Point u = stage::polar(1, uhel), S = MCstudent.place(), B = S - u * MCbod.y;
     paprsek.clear();
 
     // The Earth's pull, towards its middle.
@@ -172,7 +172,7 @@ void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     // Both together: the weight.
     const Point G = g + s - B;
     const double zpet = std::atan2(G.y - B.y, G.x - B.x) + stage::pi;
-    cara(B, G + Point{std::cos(zpet), std::sin(zpet)} * 6, fialova);
+    cara(B, G + stage::polar(6, zpet), fialova);
     MCsipkaG.moveTo(G);
     MCsipkaG.rotation = std::floor(stage::degrees(zpet));
     cara(g, G, seda, 0.5);

@@ -41,9 +41,7 @@ constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
 
 int stupne(Point smer) { return int(std::floor(stage::degrees(std::atan2(smer.y, smer.x)))); }
-Point naKruhu(double stupne) {
-    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
-}
+Point naKruhu(double stupne) { return stage::polar(1, stage::radians(stupne)); }
 
 class Trajektorie : public stage::Module {
 public:
@@ -84,7 +82,8 @@ private:
 
     double polomer = 100;             // px: r
     double a = 210, e = 180, b = 0;   // px: half the ellipse's axes, and the foci's distance from C
-    double p = 40, vrcholX = 110;     // px: from the focus to the directrix; the parabola's vertex
+    double p = 40;                    // px from the focus to the directrix
+    double vrcholX = 110;             // px: the parabola's vertex
     int degreesPred = 0;              // where the pen stood, in whole degrees
     double tPred = 0;                 // the same on the parabola
     std::bitset<360> stopa;           // the degrees that have been traced

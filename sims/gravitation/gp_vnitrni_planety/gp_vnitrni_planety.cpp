@@ -1,5 +1,4 @@
 // The inner planets as they stand on a running date; then Kepler's third law on them.
-#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -46,9 +45,7 @@ constexpr double behPhobosu = 0.14, behDeimosu = 0.2;  // of the counter, for a 
 constexpr double behMesice = 0.31, otaceniSlunce = 0.28851;
 constexpr int snimkuPopisu = 100;  // the names stay so long
 
-Point naKruhu(Point stred, double r, double uhel) {
-    return {stred.x + r * std::cos(uhel), stred.y + r * std::sin(uhel)};
-}
+Point naKruhu(Point stred, double r, double uhel) { return stred + stage::polar(r, uhel); }
 
 class VnitrniPlanety : public stage::Module {
 public:

@@ -21,12 +21,13 @@ namespace {
 
 constexpr int dole = 389;                       // y of the ground
 constexpr double delta = 0.041666666666666664;  // s
-constexpr unsigned g = 10, nahoda = 97;  // m/s2; percent of the frames that a rolling ball goes on
-constexpr double vyska = 45;             // m, from the ball's start to the ground
-constexpr stage::Point sablona{285, 125};        // the ball that waits; the others fall beside it
-constexpr double vedle = 15, polomer = 15;       // px
-constexpr double vyskaStopek = 80;               // px
-constexpr double stupnice = 132;                 // px: the x of the scale, left of the largest ball
+constexpr unsigned g = 10;                      // m/s2
+constexpr unsigned nahoda = 97;                 // percent of the frames that a rolling ball goes on
+constexpr double vyska = 45;                    // m, from the ball's start to the ground
+constexpr stage::Point sablona{285, 125};       // the ball that waits; the others fall beside it
+constexpr double vedle = 15, polomer = 15;      // px
+constexpr double vyskaStopek = 80;              // px
+constexpr double stupnice = 132;                // px: the x of the scale, left of the largest ball
 constexpr double zaves = 61, delkaPoklopu = 86;  // px: the trapdoor's hinge from the ball's start
 constexpr double otevreni = 0.15;                // s that the trapdoor takes
 constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
@@ -130,9 +131,8 @@ void VolnyPad::kresliVez() {
                  kam = strana < 0 ? pata : sablona.x + zaves + 6;
     kit::plate(art, {odkud, 78, kam - odkud, 9}, 2, palette::steel);
 
-    const double naklon = stage::radians(2.5 * strana), c = std::cos(naklon), s = std::sin(naklon);
     kit::shadow(*this, {pata, dole}, 74);
-    art.add(vez(), {c, s, -s, c, pata, double(dole)});
+    art.add(vez(), stage::turnedAt({pata, dole}, stage::radians(2.5 * strana)));
     kit::plate(art, {pata - 36, dole - 5.0, 72, 7}, 1.5, palette::stone);
     // The ball stands on a trapdoor that hangs from the beam's end.
     kit::plate(drzak.art, {zaves - 3, -45, 6, 50}, 1.5, palette::steel);

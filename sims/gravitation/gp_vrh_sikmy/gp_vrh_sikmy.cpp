@@ -21,7 +21,8 @@ namespace {
 
 constexpr double delta = 1.0 / 12;                // s
 constexpr int g = 10;                             // m/s2
-constexpr double pruzinaW = 52.8, pruzinaX = 51;  // px: the released spring; where the path begins
+constexpr double pruzinaW = 52.8;                 // px: the released spring
+constexpr double pruzinaX = 51;                   // px: there the path begins
 constexpr double podnos = 81.05, podnos2 = 58.6;  // px: the tray before and after the throw
 constexpr double deska = 4;                       // px: the end plate
 constexpr unsigned kopieKazdych = 10;             // steps
@@ -150,7 +151,7 @@ void VrhSikmy::postavUdaje() {
 
 Point VrhSikmy::podel(double delka) const {
     const double a = stage::radians(uhel);
-    return kde.P + Point{delka * std::cos(a), delka * std::sin(a)};
+    return kde.P + stage::polar(delka, a);
 }
 
 void VrhSikmy::nastaveni() {
@@ -178,7 +179,7 @@ void VrhSikmy::nastaveni() {
     textV0X->setText(d1(v0x));
     textV0Y->setText(d1(v0y));
     textALFA->setText(stage::text(stage::rounded(-uhel)));
-    textHmax->setText(d1(stage::rounded(10 * 0.5 * (v0y * v0y) / g) / 10));
+    textHmax->setText(d1Zaokr(0.5 * (v0y * v0y) / g));
     for (Item* banan : poleObjektu) remove(*banan);
     poleObjektu.clear();
     nastaveno = true;

@@ -1,7 +1,5 @@
 #include "sims/light/common/lens.h"
 
-#include "stage/palette.h"
-
 namespace kit {
 
 using stage::Point;

@@ -39,13 +39,12 @@ void kresliSklo(stage::Drawing& d, Point stred, double polomer1, double polomer2
         const bool tam = i <= dilku;
         const double a = stage::radians(od + (po - od) * (tam ? i : 2 * dilku + 1 - i) / dilku),
                      r = tam ? polomer1 : polomer2;
-        pas.push_back({stred.x + r * std::cos(a), stred.y + r * std::sin(a)});
+        pas.push_back(stred + stage::polar(r, a));
     }
     d.fill(0x9FDDE8).polygon(pas).endFill();
     for (const double konec : {od, po}) {  // its ends are round
         const double a = stage::radians(konec), r = (polomer1 + polomer2) / 2;
-        d.fill(0x9FDDE8).circle(stred.x + r * std::cos(a), stred.y + r * std::sin(a),
-                                std::abs(polomer2 - polomer1) / 2);
+        d.fill(0x9FDDE8).circle(stred + stage::polar(r, a), std::abs(polomer2 - polomer1) / 2);
         d.endFill();
     }
 }
@@ -81,7 +80,7 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
     stage::Item& karta3 = scene.add("karta3");
     // In the corner where no image stands; a hollow mirror has its controls on the right.
     const Point roh{duty ? 6.0 : 486.0, 288};
-    kresliKartu(karta3.art, {roh.x, roh.y, sirkaKarty, 108});
+    solidCard(karta3.art, {roh.x, roh.y, sirkaKarty, 108});
     if (duty) diagram.kartyDo = roh.x + sirkaKarty;
     // Below the handles; the button stays above them.
     for (stage::Item* item : std::initializer_list<stage::Item*>{&karta3, &paraText, &chybaText,

@@ -2,7 +2,6 @@
 // it again and again. A button starts the ray, halts it and offers to delete it.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "stage/film.h"

@@ -118,11 +118,6 @@ void kresliStranku(stage::Drawing& d, const std::string& cislo, Point misto) {
                                                    misto.y + (vyska - velikost.height) / 2));
 }
 
-void kresliKartu(stage::Drawing& d, const stage::Rect& kde) {
-    d.fill(palette::card).roundRect(kde.x, kde.y, kde.width, kde.height, 10).endFill();
-    card(d, kde);
-}
-
 Point naKraj(Point od, Point smer) {
     double t = INFINITY;
     const auto stena = [&t](double x, double v, double konec) {
@@ -233,8 +228,8 @@ void RayDiagram::postavOvladani(const Optika& o) {
     const double x = o.ovladani;
     kartyDo = x + 300;
     Item &karta = scene.add("karta"), &karta2 = scene.add("karta2");
-    kresliKartu(karta.art, {x, kartaY, 300, 130});
-    kresliKartu(karta2.art, {486, 6, 134, 76});
+    solidCard(karta.art, {x, kartaY, 300, 130});
+    solidCard(karta2.art, {486, 6, 134, 76});
     karta.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 9, kartaY + 12));
     aText = &udaj(karta, "aText", "a", x + 9, kartaY + 50, 30);
     yText = &udaj(karta, "yText", "y", x + 106, kartaY + 50, 30);

@@ -119,8 +119,6 @@ void kresliPredmet(stage::Drawing&, int druh);
 // The number of the exercise's page that is shown, in the row of buttons to the others.
 void kresliStranku(stage::Drawing&, const std::string& cislo, stage::Point);
 constexpr stage::Point velikostStranky{46, 38};  // px
-// A card through which no ray is seen.
-void kresliKartu(stage::Drawing&, const stage::Rect&);
 
 // Where a ray that starts in the scene leaves it.
 stage::Point naKraj(stage::Point od, stage::Point smer);

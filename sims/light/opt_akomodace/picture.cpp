@@ -121,8 +121,7 @@ void kresliKvetinu(Drawing& art, Point pata, double vyska, stage::Colour barva) 
     for (int i = 0; i < 9; ++i) {
         const double uhel = stage::radians(40.0 * i);
         art.line(vyska / 140, t.edge, 0.5).fill(i % 2 ? t.lit : stage::mix(t.lit, t.shaded, 0.4));
-        art.circle(kvet.x + 0.68 * r * std::cos(uhel), kvet.y + 0.68 * r * std::sin(uhel),
-                   0.36 * r);
+        art.circle(kvet + stage::polar(0.68 * r, uhel), 0.36 * r);
         art.endFill().noLine();
     }
     kit::ball(art, kvet.x, kvet.y, 0.4 * r, 0xF0B429);

@@ -116,11 +116,7 @@ Dioptrie::Dioptrie()
     for (Item* napis : {&pismeno, &kotaF}) kit::softGround(*napis, palette::paper);
 
     stage::Drawing& podklad = karty.art;
-    const auto karta = [&podklad](const stage::Rect& kde) {  // no light shines through it
-        podklad.fill(palette::card).roundRect(kde.x, kde.y, kde.width, kde.height, 10).endFill();
-        kit::card(podklad, kde);
-    };
-    karta({6, 302, 628, 94});
+    kit::solidCard(podklad, {6, 302, 628, 94});
     podklad.add(stage::formula("f", 18, palette::ink), stage::at(354, 316));
     podklad.add(stage::formula("n_1", 17, palette::ink), stage::at(16, 362))
         .add(stage::formula("n_2", 17, palette::ink), stage::at(284, 362));
@@ -138,7 +134,7 @@ Dioptrie::Dioptrie()
         // bulging surface to a hollow one, with a picture of each above its ends.
         const double x = i ? 446 : 6;  // px
         constexpr double y = 238, sirka = 188;
-        karta({x, y, sirka, 59});
+        kit::solidCard(podklad, {x, y, sirka, 59});
         podklad.add(stage::formula("r_" + n, 18, barvy[i]), stage::at(x + 46, y + 5));
         rtxt[i] =
             &pole(i ? "r2txt" : "r1txt", x + 66, y + 5, 100, {.size = 18, .colour = barvy[i]});

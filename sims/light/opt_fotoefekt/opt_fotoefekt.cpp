@@ -35,13 +35,14 @@ constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15};
 constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
 constexpr int maxVln = 60;
-constexpr int minVychylka = 31, maxVychylka = 62;  // of the galvanometer
-// px: where photons land, electrons fall back and arrive.
-constexpr double katodaX = 210, zpet = 206, anodaX = 433;
-constexpr double mezera = 230;   // px: between the electrodes
-constexpr Point start{345, 49};  // of the photons, before the lamp
-// px: the visible band; the slider.
-constexpr double svetlo = 380, zacatekPalety = 46, sirkaPosuvniku = 458;
+constexpr int minVychylka = 31, maxVychylka = 62;   // of the galvanometer
+constexpr double katodaX = 210;                     // px: there photons land
+constexpr double zpet = 206;                        // px: there electrons fall back
+constexpr double anodaX = 433;                      // px: there they arrive
+constexpr double mezera = 230;                      // px: between the electrodes
+constexpr Point start{345, 49};                     // of the photons, before the lamp
+constexpr double svetlo = 380, zacatekPalety = 46;  // px: the visible band
+constexpr double sirkaPosuvniku = 458;              // px
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
 
 struct Katoda {
@@ -79,8 +80,8 @@ struct Vlna {  // a photon, its electron, and the mark of one that has no energy
 void kresliKnoflik(Drawing& art, int stav) {
     const double a = stage::radians(30.0 * (stav - 5) - 90);
     kit::ball(art, 0, 0, 15, 0xC9D2DA);
-    art.line(3, palette::halt).moveTo(5 * std::cos(a), 5 * std::sin(a));
-    art.lineTo(13 * std::cos(a), 13 * std::sin(a)).noLine();
+    art.line(3, palette::halt).moveTo(stage::polar(5, a));
+    art.lineTo(stage::polar(13, a)).noLine();
 }
 
 // Its two poles, one in each colour; the second look has them exchanged.
@@ -126,8 +127,9 @@ private:
     void pohybElektronu(Vlna&, int cil);
     void zmenaNapeti();
 
-    // s: for the ripple; since the last photon; between photons.
-    double cas = 0, tvorit = 0, tvoritVlnu = 0;
+    double cas = 0;         // s: for the ripple
+    double tvorit = 0;      // s since the last photon
+    double tvoritVlnu = 0;  // s between photons
     std::size_t poradiVlny = 0;
     double delkaVlny = 2;
     stage::Colour BARVA = 0;
@@ -253,8 +255,7 @@ void Fotoefekt::kresliPristroje() {
     skrin.art.fill(0xFDFCF6).roundRect(-70, -94, 140, 94, 6).endFill().line(1.25, palette::ink);
     for (int i = -10; i <= 10; ++i) {
         const double a = stage::radians(i * 4.8 - 90), r = i % 5 ? 74 : 68;
-        skrin.art.moveTo(r * std::cos(a), r * std::sin(a))
-            .lineTo(80 * std::cos(a), 80 * std::sin(a));
+        skrin.art.moveTo(stage::polar(r, a)).lineTo(stage::polar(80, a));
     }
     skrin.art.noLine().add(stage::formula("I", 20, palette::ink), stage::at(-62, -92));
     postavMagnet();

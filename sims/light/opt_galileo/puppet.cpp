@@ -78,8 +78,7 @@ constexpr Cast hlava{"MChlava", kresliHlavu, {0, 0}, 0, 4, 0.25};
 void kresliOtocene(Drawing& art, const Cast& cast, double uhel) {
     Drawing rovne;
     cast.kresli(rovne);
-    const double c = std::cos(stage::radians(uhel)), s = std::sin(stage::radians(uhel));
-    art.add(rovne, {c, s, -s, c, 0, 0});
+    art.add(rovne, stage::turnedAt({}, stage::radians(uhel)));
 }
 
 Film& pridej(stage::Item& pino, const Cast& cast) {

@@ -32,8 +32,9 @@ constexpr stage::Colour cervena = 0xFF0000, fialova = 0xFF00FF;
 constexpr double odstin = 302;  // hue of the violet end
 
 struct Paprsek {
-    Point P2, P3;            // where it meets the second face, and its far end
-    bool odrazen, zakladna;  // totally reflected; it met the base
+    Point P2, P3;   // where it meets the second face, and its far end
+    bool odrazen;   // totally
+    bool zakladna;  // it met the base
 };
 
 class Hranol : public stage::Module {
@@ -71,9 +72,7 @@ private:
     Uhly C_{}, F_{};
 };
 
-Point smerPod(double stupne) {
-    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
-}
+Point smerPod(double stupne) { return stage::polar(1, stage::radians(stupne)); }
 
 // Where the line from a point in a direction meets the line through two others.
 Point prusecik(Point od, Point smer, Point a, Point b) {

@@ -424,8 +424,7 @@ void Interference::kresliVlnoplochy() {
         const double r = k * barva.vlna + posunVlnoplochy;
         MCvlnoplocha1.pen.moveTo(0, -r);
         for (int uhel = -89; uhel <= 90; ++uhel)
-            MCvlnoplocha1.pen.lineTo(r * std::cos(stage::radians(uhel)),
-                                     r * std::sin(stage::radians(uhel)));
+            MCvlnoplocha1.pen.lineTo(stage::polar(r, stage::radians(uhel)));
     }
     MCvlnoplocha2.pen = MCvlnoplocha1.pen;
 }

@@ -110,8 +110,7 @@ void kresliKomara(Drawing& art) {
     Drawing zadni;
     kresliZadecek(zadni, nasaty);
     kresliKrev(zadni, nasaty);
-    const double a = stage::radians(sklonZadecku), c = std::cos(a), s = std::sin(a);
-    art.add(zadni, {c, s, -s, c, zadecek.x, zadecek.y});
+    art.add(zadni, stage::turnedAt(zadecek, stage::radians(sklonZadecku)));
 }
 
 void Komar::hraj(bool jede) {
@@ -173,8 +172,7 @@ Drawing drzadlo(double r) {
 }
 
 void pridejOtocene(Drawing& art, const Drawing& co, double stupnu) {
-    const double c = std::cos(stage::radians(stupnu)), s = std::sin(stage::radians(stupnu));
-    art.add(co, {c, s, -s, c, 0, 0});
+    art.add(co, stage::turnedAt({}, stage::radians(stupnu)));
 }
 
 void kresliSkloLupy(Drawing& art, double r) {

@@ -1,6 +1,5 @@
 // Mixing colours: filters take light away, lights add up, and a ball shows what of its colour the
 // light holds.
-#include <array>
 
 #include "common/art.h"
 #include "common/backdrop.h"

@@ -172,9 +172,9 @@ void MCvysvetleni_49::nakresliOko() {
     constexpr double r = 26;
     Drawing oko;
     kit::wholeEye(oko, r, 0.3);
-    const double uhel = -stage::radians(13), c = std::cos(uhel), s = std::sin(uhel);
-    const Point stred = Point{c, s} * (-kit::eyeLensX * r);
-    MCoko.art.add(oko, {c, s, -s, c, stred.x, pupila.y + stred.y});
+    const double uhel = -stage::radians(13);
+    const Point stred = Point{0, pupila.y} + stage::polar(-kit::eyeLensX * r, uhel);
+    MCoko.art.add(oko, stage::turnedAt(stred, uhel));
 }
 
 // The images stand where the rays meet; all lengths in px, the axis at y = 0.

@@ -1,7 +1,5 @@
 #include "sims/light/opt_mikroskop/instrument.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "sims/light/common/eye.h"
 #include "sims/light/opt_mikroskop/ant.h"
@@ -158,8 +156,8 @@ void kresliSroub(Drawing& art, double r) {
     art.line(0.7, t.edge, 0.8);  // grooves: one sees it turn
     for (int i = 0; i < 18; ++i) {
         const double a = stage::radians(20 * i);
-        art.moveTo(0.84 * r * std::cos(a), 0.84 * r * std::sin(a));
-        art.lineTo(0.98 * r * std::cos(a), 0.98 * r * std::sin(a));
+        art.moveTo(stage::polar(0.84 * r, a));
+        art.lineTo(stage::polar(0.98 * r, a));
     }
     art.noLine().fill(t.edge).circle(0, -0.55 * r, 0.12 * r).endFill();
 }

@@ -40,10 +40,7 @@ constexpr double vTubusu = -kloub.y - tubusDole;
 // tube.
 double uhelZrcatka(double naklon) { return zrcatkoR - naklon / 2; }
 
-Point otoceny(Point p, double uhel) {
-    const double c = std::cos(radians(uhel)), s = std::sin(radians(uhel));
-    return {c * p.x - s * p.y, s * p.x + c * p.y};
-}
+Point otoceny(Point p, double uhel) { return stage::turned(p, radians(uhel)); }
 
 }  // namespace
 

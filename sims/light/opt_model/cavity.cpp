@@ -208,7 +208,7 @@ void Teleso::namirBaterku(Point odkud) {
     baterka.rotation = stage::degrees(paprsek.uhel());
     baterka.visible = true;
     const double stred = -delkaBaterky / 2, uhel = paprsek.uhel();
-    stojan.moveTo(baterka.place() + Point{std::cos(uhel), std::sin(uhel)} * stred);
+    stojan.moveTo(baterka.place() + stage::polar(stred, uhel));
     stojan.pen.clear();
     kresliStojan(stojan.pen, lavice - stojan.y);
 }

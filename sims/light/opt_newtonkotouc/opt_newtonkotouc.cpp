@@ -59,7 +59,7 @@ void kresliOtaceni(stage::Drawing& d, stage::Point kde, int sipek, double stupnu
         d.line(2.5, barva).arc(kde.x, kde.y, r, konec - stupnu, konec).noLine();
         stage::Drawing hrot;
         kit::arrowHead(hrot, barva, konec + 110, 9);
-        d.add(hrot, stage::at(kde.x + r * std::cos(a + 0.7), kde.y + r * std::sin(a + 0.7)));
+        d.add(hrot, stage::at(kde + stage::polar(r, a + 0.7)));
     }
 }
 

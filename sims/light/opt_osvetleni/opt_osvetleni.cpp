@@ -260,8 +260,8 @@ void Osvetleni::kresliPomucky() {
     for (int stupen = -90; stupen <= 90; stupen += 5) {
         const double a = stage::radians(stupen), od = stupen % 10 ? 8 : 14;
         u.line(1, 0xE8F5FC)
-            .moveTo((polomer - od) * std::cos(a), (polomer - od) * std::sin(a))
-            .lineTo(polomer * std::cos(a), polomer * std::sin(a))
+            .moveTo(stage::polar(polomer - od, a))
+            .lineTo(stage::polar(polomer, a))
             .noLine();
         const double nad = stupen == 0 ? 12 : 0;  // px: the ruler lies there
         if (stupen % 30 == 0 && std::abs(stupen) < 90)
@@ -311,8 +311,7 @@ void Osvetleni::pohybMysi() {
     else
         MCsvicka.moveTo(MCukazovatko.place());
 
-    vzdalenost =
-        stage::rounded(100 * k * std::hypot(MCsvicka.x - osvetleny.x, MCsvicka.y - kolmice)) / 100;
+    vzdalenost = stage::rounded(k * std::hypot(MCsvicka.x - osvetleny.x, MCsvicka.y - kolmice), 2);
     vzdalenostText->setText(stage::text(vzdalenost) + " m");
     uhelS = stage::degrees(theta);
     const double alfa = stage::rounded(std::abs(uhelS), 1),

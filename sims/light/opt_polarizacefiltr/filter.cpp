@@ -84,10 +84,7 @@ Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double u
     };
 }
 
-Point Filtr::osa(double podel, double napric) const {
-    const double c = std::cos(uhel), s = std::sin(uhel);
-    return {podel * c - napric * s, podel * s + napric * c};
-}
+Point Filtr::osa(double podel, double napric) const { return stage::turned({podel, napric}, uhel); }
 
 void Filtr::postav() {
     MCfiltr.rotation = stage::degrees(uhel);

@@ -24,14 +24,15 @@ constexpr double vlnaRychlost = 15, srazkaRychlost = 20;  // px a frame
 constexpr int vyrazeny = 2;                               // the electron that is knocked out
 constexpr struct {
     int prvni, pocet;
-    double r, rozestup;  // px; degrees between its electrons
+    double r;         // px
+    double rozestup;  // degrees between its electrons
 } slupky[] = {{0, 2, 10, 180}, {2, 8, 40, 45}, {10, 14, 90, 20}, {24, 2, 160, 180}};
 const stage::TextFormat tf1{.size = 14, .colour = 0x666666},
     tf2{.size = 14, .colour = 0xFFFFFF, .bold = true};
 
 double omega(int slupka) { return 2 * std::sqrt(1 / slupky[slupka].r); }  // rad/s
 double uhelOd(Point p) { return std::atan2(p.y - C.y, p.x - C.x); }
-Point naKruhu(double uhel, double r) { return C + Point{r * std::cos(uhel), r * std::sin(uhel)}; }
+Point naKruhu(double uhel, double r) { return C + stage::polar(r, uhel); }
 
 Item& elektron(Item& scena, const std::string& jmeno, double r, stage::Colour barva) {
     Item& item = scena.add(jmeno);
@@ -194,8 +195,8 @@ void Atom::spust(bool brzdit) {
     brzdne = brzdit;
     ukazPopis(*textBrzdne, poleBrzdne, brzdne);
     ukazPopis(*textCharakteristicke, poleCharakteristicke, !brzdne);
-    // px; degrees.
-    const double krok = brzdne ? 10 : 20, odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};
+    const double krok = brzdne ? 10 : 20;                      // px
+    const double odstup[] = {0, brzdne ? 20.0 : 0.0, 10, 90};  // degrees
     for (int k = 3; k > 0; --k) {
         const double dx = startX - C.x, y = C.y + std::sqrt(slupky[k].r * slupky[k].r - dx * dx),
                      snimku = (startY - y) / krok;

@@ -97,7 +97,8 @@ public:
 private:
     struct Draha {
         Item* MCelektron;
-        Point zacatek, cil;  // at the cathode; on the anode's face
+        Point zacatek;  // at the cathode
+        Point cil;      // on the anode's face
         std::unique_ptr<Vlna> MCvlna;
         double uhel;  // degrees: its packet's way
     };

@@ -7,9 +7,7 @@
 
 namespace opt_rentgen {
 
-stage::Point smer(double stupne) {
-    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
-}
+stage::Point smer(double stupne) { return stage::polar(1, stage::radians(stupne)); }
 
 Vlna::Vlna(stage::Item& parent, const std::string& name)
     : item(parent.add<kit::Photon>(

@@ -25,14 +25,16 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr double prirustek3 = 1.0 / 24;
-// px: the largest cap; px/s: of its growth and its slide.
-constexpr double maxB = 48, rychlost = 5, rychlost2 = 90;
+constexpr double maxB = 48;       // px: the largest cap
+constexpr double rychlost = 5;    // px/s: of its growth
+constexpr double rychlost2 = 90;  // px/s: of its slide
 constexpr Point stredKoule{176, 172};
-// px: of the sphere, and to the cap's middle, foreshortened.
-constexpr double polomerKoule = 155, R = 107;
-constexpr double pomerVrchliku = 84.0 / 48;  // the cap's height for its width
-// x of the cap: at home, lifted out, back.
-constexpr double vrchlikDoma = 204, vrchlikVenku = 374, vrchlikZpet = 200.25;
+constexpr double polomerKoule = 155;                  // px
+constexpr double R = 107;                             // px to the cap's middle, foreshortened
+constexpr double pomerVrchliku = 84.0 / 48;           // the cap's height for its width
+constexpr double vrchlikDoma = 204;                   // x of the cap at home
+constexpr double vrchlikVenku = 374;                  // lifted out
+constexpr double vrchlikZpet = 200.25;                // and back again
 constexpr int stojiSnimku = 32;                       // five of its seconds count as one
 constexpr double stul = stredKoule.y + polomerKoule;  // px: the y of the bench
 constexpr double odstupPlochy = 57;                   // px: from the cap to its area's number
@@ -64,9 +66,9 @@ private:
     void ukazHodnoty(double podil);
 
     bool kreslit = false, poprve = true;
-    int pozice = 0;  // 1: the cap is lifted out
-    // Half the cap's width, px; the lift's own time.
-    double cas = 0.1 * maxB - prirustek3, cas2 = 0;
+    int pozice = 0;                        // 1: the cap is lifted out
+    double cas = 0.1 * maxB - prirustek3;  // px: half the cap's width
+    double cas2 = 0;                       // the lift's own time
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
     Item &MCzbytekKoule = add("MCzbytekKoule"), &MCkoule = add("MCkoule");

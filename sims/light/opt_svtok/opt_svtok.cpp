@@ -172,8 +172,8 @@ void SvetelnyTok::postavHodiny() {
     for (int i = 0; i < 20; ++i) {
         const double uhel = stage::pi * i / 10, od = i % 5 ? 22.5 : 19;
         MChodiny.art.line(i % 5 ? 0.75 : 1.5, palette::ink)
-            .moveTo(od * std::cos(uhel), od * std::sin(uhel))
-            .lineTo(25 * std::cos(uhel), 25 * std::sin(uhel))
+            .moveTo(stage::polar(od, uhel))
+            .lineTo(stage::polar(25, uhel))
             .noLine();
     }
     secondsObj = &MChodiny.add("secondsObj");
@@ -268,8 +268,7 @@ stage::Colour SvetelnyTok::dejBarvu() const {
 }
 
 void SvetelnyTok::posun(Cfoton& foton) {
-    foton.moveTo(MCbod1.x + foton.vzdalenost * std::cos(foton.uhel),
-                 MCbod1.y + foton.vzdalenost * std::sin(foton.uhel));
+    foton.moveTo(MCbod1.place() + stage::polar(foton.vzdalenost, foton.uhel));
 }
 
 void SvetelnyTok::kresleni() {

@@ -1,5 +1,4 @@
 // Defects of the eye and the lenses that correct them: far-sighted, short-sighted, astigmatic.
-#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"

@@ -21,9 +21,10 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int odkud = -260, kam = 600;  // px: the axis
-// px, waves in 360 px, degrees a frame.
-constexpr double amplituda = 100, frekvence = 1, rychlost = 4;
-constexpr double posunVlny = 0;  // degrees: of the magnetic field behind the electric one
+constexpr double amplituda = 100;       // px
+constexpr double frekvence = 1;         // waves in 360 px
+constexpr double rychlost = 4;          // degrees a frame
+constexpr double posunVlny = 0;         // degrees: of the magnetic field behind the electric one
 constexpr int pocetSipek = 18, odSipkyKSipce = 30;
 constexpr stage::Colour barvaE = 0xFF0000, barvaB = 0x0000FF;
 constexpr stage::Projection pohled{.fieldOfView = 20, .centre = {640, -400}};

@@ -1,7 +1,5 @@
 #include "sims/magnetism/mag_alternator/machine.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "common/magnet.h"
 #include "common/meter.h"
@@ -27,7 +25,7 @@ constexpr double krouzek = 15;       // px: the radius of a ring
 constexpr double prvniKrouzek = -104, druhyKrouzek = -160, komutator = -124;  // px of depth
 
 constexpr Point vHloubce(double z) { return {0.42 * z, -0.30 * z}; }
-Point bok(double uhel) { return {r * std::cos(uhel), r * std::sin(uhel)}; }
+Point bok(double uhel) { return stage::polar(r, uhel); }
 
 stage::Film::Draw pol(bool levy) {
     return [levy](Drawing& d, int barva) {
@@ -134,7 +132,7 @@ void kresliGalvanometr(Drawing& d, int obrazek) {
     Drawing rucicka;
     kit::needle(rucicka, 50);
     const double u = stage::radians(60.0 * (obrazek - nula) / (nula - 1));
-    d.add(rucicka, {std::cos(u), std::sin(u), -std::sin(u), std::cos(u), 0, 0});
+    d.add(rucicka, stage::turnedAt({}, u));
 }
 
 }  // namespace mag_alternator

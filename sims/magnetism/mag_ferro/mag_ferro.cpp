@@ -23,9 +23,9 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
-constexpr double nejvice = 107;  // px that a magnet comes down: then it touches its bar
-// px: width of a magnet, of a domain; both twice as long.
-constexpr double velkyMG = 54, malyMG = 11;
+constexpr double nejvice = 107;       // px that a magnet comes down: then it touches its bar
+constexpr double velkyMG = 54;        // px: a magnet's width; it is twice as long
+constexpr double malyMG = 11;         // px: a domain's width, likewise
 constexpr Point posunTyce2{207, 10};  // px from the left bar to the right one
 
 // The experiment is seen from so far away that its magnets are in the picture while they hang above

@@ -16,9 +16,10 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double delkaZavesu = 212, nejvetsiVychylka = 24;  // px; degrees
-constexpr double hloubka = 100;                             // px: of the magnet
-constexpr Point dozadu{0.5 * hloubka, -0.34 * hloubka};     // from its front to its back
+constexpr double delkaZavesu = 212;                      // px
+constexpr double nejvetsiVychylka = 24;                  // degrees
+constexpr double hloubka = 100;                          // px: of the magnet
+constexpr Point dozadu{0.5 * hloubka, -0.34 * hloubka};  // from its front to its back
 // The front of the magnet: its left edge, the inner side of its yoke, the ends of its arms; from
 // the top of the upper arm to the foot of the lower one.
 constexpr double x0 = 106, x1 = 152, x2 = 334;
@@ -152,7 +153,7 @@ void kresliPacku(Drawing& art, int obrazek) {
         obrazek < KONTAKT ? stlaceni + otevrena * (KONTAKT - obrazek) / (KONTAKT - 1)
                           : stlaceni * (packaCELKEM - obrazek) / (packaCELKEM - KONTAKT));
     const Point p = pant + Point{0, -8};
-    const auto naPacce = [&](double r) { return p + Point{r * std::cos(u), -r * std::sin(u)}; };
+    const auto naPacce = [&](double r) { return p + stage::polar(r, -u); };
     const Point konec = naPacce(98), rukojet = naPacce(122);
     art.line(7, kit::tone(palette::brass).edge).moveTo(p).lineTo(konec);
     art.line(4.5, palette::brass).moveTo(p).lineTo(konec);

@@ -1,6 +1,5 @@
 // The force on a conductor with current: it hangs as a swing between the poles of a horseshoe
 // magnet and is thrown out of it, or into it.
-#include <cmath>
 #include <vector>
 
 #include "common/arrow.h"
@@ -53,10 +52,12 @@ private:
     void nastavSilu();
     void napoveda(int stupen);
 
-    bool magnetModry = true, MAGNET = false;         // its colours; turned over
+    bool magnetModry = true;                         // its colours
+    bool MAGNET = false;                             // it is turned over
     bool DOPRAVA = true;                             // the force points to the right
     bool UKAZAT = false;                             // the arrows are shown
-    bool ZAPNUTO = false, VYPNUTO = true;            // the lever closes; it does not open
+    bool ZAPNUTO = false;                            // the lever closes
+    bool VYPNUTO = true;                             // it does not open
     int SMER = 0;                                    // of the swing: 1 out, -1 back, 0 held
     double casZapinani = 0, casVychylovani = STRED;  // the lever's picture and the swing's
 
@@ -236,10 +237,7 @@ void Fleming::postavSipky() {
         Item& pismeno = s.sipka.add("pismeno");
         pismena.push_back(&pismeno);
         pismeno.art.fill(0xFFFFFF).circle(s.kde, 15).endFill();
-        const stage::Drawing znacka = stage::formula(s.znacka, 20, s.barva);
-        const stage::Rect r = znacka.bounds();
-        pismeno.art.add(znacka,
-                        stage::at(s.kde.x - r.x - r.width / 2, s.kde.y - r.y - r.height / 2));
+        pismeno.art.addCentred(stage::formula(s.znacka, 20, s.barva), s.kde);
         s.sipka.finger = stage::Finger::through;
     }
 }

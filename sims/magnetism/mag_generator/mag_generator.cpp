@@ -130,7 +130,8 @@ private:
     double otocka = 0;                // positions
     int pozice = 1;                   // of the magnet
     int otacky = 0, pocetOtacek = 0;  // revolutions: done, that fit into the graph
-    double LAMBDA = 0, xU = 0;        // px: a revolution on the graph; where it is
+    double LAMBDA = 0;                // px: a revolution on the graph
+    double xU = 0;                    // px: how far it has come there
 
     Film& MCmagnet = add<Film>("MCmagnet", 2 * POCET, kresliMagnet, false);
     Item& MCgraf = add("MCgraf");

@@ -48,7 +48,8 @@ constexpr Point MCstred2{300, 356};               // px: the middle of its track
 constexpr Point zaves{404, 34};                   // px: what the pendulum hangs from
 constexpr double pulMagnetu = 92, tloustka = 50;  // px
 constexpr Point magnet1{186, 173.6}, magnet2{277.4, 184.2};  // px: the magnet's halves at first
-constexpr int poloha0 = 21, obrazku = 41;  // the picture that hangs still; all of them
+constexpr int poloha0 = 21;                                  // the picture that hangs still
+constexpr int obrazku = 41;
 
 // One half of the magnet.
 Film& poly(Item& kam, bool vlevo) {
@@ -94,7 +95,8 @@ void Kyvadlo::postavStojan() {
 
 void Kyvadlo::postavKrouzekAMagnet() {
     // The ring hangs upright; the magnet goes in between its halves.
-    constexpr double stred = 190, vyska = 76, sirka = 26;  // px below its hook; half axes
+    constexpr double stred = 190;             // px below its hook
+    constexpr double vyska = 76, sirka = 26;  // px: half its axes
     const auto pulka = [](bool vpredu) {
         return [vpredu](Drawing& d, int) {
             if (vpredu)
@@ -191,7 +193,7 @@ void Kyvadlo::ukaz(int vychylka) {
 
 void Kyvadlo::posunMagnet() {
     const double o = (MCukazovatko2->x - MCstred2.x) / pomer;
-    const Point posun{o * std::cos(sklon), o * std::sin(sklon)};
+    const Point posun = stage::polar(o, sklon);
     MCmagnet1->moveTo(magnet1 + posun);
     MCmagnet2->moveTo(magnet2 + posun);
 }

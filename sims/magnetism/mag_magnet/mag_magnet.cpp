@@ -38,8 +38,6 @@ constexpr Rect rect{45, 45, 550, 310};           // where the compass goes
 constexpr Rect rect_Magnet_C{15, 15, 610, 370};  // and the magnet's centre
 constexpr Rect rect_Magnet_LR = rect_Magnet_C;   // and its end handles
 
-Point smer(double uhel) { return {std::cos(uhel), std::sin(uhel)}; }
-
 // The needle's south half: bright on the dark board, dark on a white face.
 constexpr stage::Colour naTmavem = 0xDCE4EC, naBilem = 0x6F8296;
 
@@ -234,7 +232,7 @@ void Magnet::postavKompas() {
     kit::ball(MCstrelka.art, 0, 0, 34, palette::brass);
     MCstrelka.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
     for (int dilek = 0; dilek < 12; ++dilek) {
-        const Point s = smer(stage::radians(30 * dilek));
+        const Point s = stage::polar(1, stage::radians(30 * dilek));
         MCstrelka.art.moveTo(25 * s.x, 25 * s.y).lineTo(28 * s.x, 28 * s.y);
     }
     MCstrelka.art.noLine();
@@ -267,7 +265,7 @@ void Magnet::postavKompas() {
 
 // Each pole draws or pushes with 100 / r. On the magnet itself a needle lies along it.
 void Magnet::vypocetMagnetky(Item& strelka, Point kde) {
-    const Point e = smer(rotaceMagnetu), d = kde - MCmagnet.place();
+    const Point e = stage::polar(1, rotaceMagnetu), d = kde - MCmagnet.place();
     const double podel = d.x * e.x + d.y * e.y, napric = d.y * e.x - d.x * e.y;
     if (std::abs(podel) < pulDelky && std::abs(napric) < pulSirky) {
         strelka.rotation = stage::degrees(rotaceMagnetu) + 90;
@@ -295,7 +293,7 @@ void Magnet::prepocti() {
 
 // The end handles stand at the magnet's ends.
 void Magnet::nastavUkazovatka(double uhel) {
-    const Point konec = smer(uhel) * pulDelky;
+    const Point konec = stage::polar(pulDelky, uhel);
     MCukazovatkoL.moveTo(MCmagnet.place() - konec);
     MCukazovatkoR.moveTo(MCmagnet.place() + konec);
     ukazTlacitka();

@@ -36,8 +36,7 @@ void pulkruh(Drawing& art, double r, bool pred) {
 void hrotNaKruhu(Drawing& art, double r, double smer, bool kladne) {
     Drawing hrot;
     kit::arrowHead(hrot, pole, smer + (kladne ? 90 : -90), 13);
-    art.add(hrot,
-            stage::at(r * std::cos(stage::radians(smer)), r * std::sin(stage::radians(smer))));
+    art.add(hrot, stage::at(stage::polar(r, stage::radians(smer))));
 }
 
 // A letter that stands beside its item's place and faces the viewer, with a white rim that parts it
@@ -46,22 +45,19 @@ void postavPismeno(Item& item, const char* co, Colour barva) {
     constexpr double velikost = 24, lem = 3;  // px
     const Drawing znak = stage::formula(co, velikost, barva);
     const Drawing bily = stage::formula(co, velikost, 0xFFFFFF);
-    const stage::Rect r = znak.bounds();
-    const stage::Point roh{-r.x - r.width / 2, -r.y - r.height / 2};
     Item& pismeno = item.add("pismeno");
     for (int i = 0; i < 12; ++i) {
         const double a = 2 * pi * i / 12;
-        pismeno.art.add(bily, stage::at(roh.x + lem * std::cos(a), roh.y + lem * std::sin(a)));
+        pismeno.art.addCentred(bily, stage::polar(lem, a));
     }
-    pismeno.art.add(znak, stage::at(roh));
+    pismeno.art.addCentred(znak, {});
 }
 
 // The current's letter, on a disc that just fits between two field lines.
 void kresliZnakProudu(Drawing& art) {
-    const Drawing znak = stage::formula("I", 22, stage::mix(palette::current, palette::ink, 0.35));
-    const stage::Rect r = znak.bounds();
     art.line(1.75, palette::current).fill(0xFFFFFF, 0.92).circle(0, 0, 13).endFill().noLine();
-    art.add(znak, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
+    const Colour tmavsi = stage::mix(palette::current, palette::ink, 0.35);
+    art.addCentred(stage::formula("I", 22, tmavsi), {});
 }
 
 void otoc(Item& item, double stupne) {
@@ -367,7 +363,7 @@ void Deska::smerAktualniIndukce(const Kompas& k, Proud proud) {
     s.cara->moveTo(jehla);
     s.cara->setHeight(L);
     s.cara->rotation = psi + (dolu ? 270 : 90);
-    s.sipka->moveTo(jehla.x + hrot * std::cos(kam), jehla.y + hrot * std::sin(kam));
+    s.sipka->moveTo(jehla + stage::polar(hrot, kam));
     s.sipka->rotation = psi + (dolu ? 270 : 90);
     s.indukceB->moveTo((jehla.x + s.sipka->x) / 2, (jehla.y + s.sipka->y) / 2);
     otoc(*s.indukceB, dolu ? psi : psi + 180);

@@ -23,9 +23,9 @@ constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2, yDesek = 160;  
 constexpr double stredUkazovatkoX = 320, stredUkazovatkoY = 310;
 constexpr double startKompasuX = 30, startKompasuY = 30;
 constexpr stage::Rect rect{250, 240, 140, 140};  // where the pointer goes
-// of the switch: where the knob stands, where a tap counts.
-constexpr double poloha = 38, kraj = 22;
-constexpr double rychlostElektronu = 5;  // px a frame
+constexpr double poloha = 38;                    // px from the switch's middle to its knob
+constexpr double kraj = 22;                      // px: from there on a tap counts
+constexpr double rychlostElektronu = 5;          // px a frame
 enum Ukazat { silocary, pravidloRuky, vektorPole, indukce, pocetRezimu };
 
 // A right hand around the conductor, its thumb along the current: here downward.

@@ -6,14 +6,13 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/circuit.h"
 #include "common/meter.h"
 #include "common/number_text.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/store.h"
-#include "sims/magnetism/mag_wehnelt/gun.h"
+#include "sims/magnetism/mag_wehnelt/apparatus.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -30,12 +29,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 
-constexpr double banka = 91.5;                          // px: the bulb's radius
-constexpr Point stred{329, 188};                        // px: its middle
-constexpr double tryska = 80;                           // px from there to the gun's nozzle
-constexpr Pohled pohled{-79.6, 15.5, 3};                // of the beam and the field
-constexpr Pohled pohledElektrody{posunUhel, 0, 362.6};  // of the gun when it stands upright
-constexpr double lavice = 296;                          // px: the y of the bench
+constexpr double tryska = 80;  // px from the bulb's middle to the gun's nozzle
 constexpr double najvetsiNapeti = 16, najvetsiIndukce = 14;
 constexpr stage::Colour modra = 0x0000FF;
 
@@ -71,124 +65,12 @@ struct Paprsek {
     }
 };
 
-// --- Tube
-
-const double sklon = stage::radians(pohledElektrody.otoceniZ);  // the gun's, in the picture
-const stage::Matrix naklon{std::cos(sklon), std::sin(sklon), -std::sin(sklon),
-                           std::cos(sklon), stred.x,         stred.y};
-
-// The bulb with the neck that holds the gun, around the bulb's middle.
-void kresliBanku(stage::Drawing& art) {
-    constexpr double sklo = 3, hrdlo = 13, konecHrdla = -112;  // px
-    const double r = banka + sklo, otvor = stage::degrees(std::asin(hrdlo / r));
-    const stage::Gradient lesk{.kind = stage::Gradient::radial,
-                               .stops = {{0, 0xFFFFFF}, {0.7, 0xF3F9FD}, {1, 0xD3E5F0}},
-                               .box = {-r * 1.3, -r * 1.4, 2.5 * r, 2.5 * r}};
-    art.line(1.25, 0x7FA3BC).fill(lesk);
-    art.arc(0, 0, r, 180 + otvor, 540 - otvor);
-    art.lineTo(konecHrdla, hrdlo).lineTo(konecHrdla, -hrdlo);
-    art.lineTo(-std::sqrt(r * r - hrdlo * hrdlo), -hrdlo).endFill();
-    art.line(0.75, 0xA9C5D8).circle(0, 0, banka).noLine();
-    art.line(6, 0xFFFFFF).arc(0, 0, banka - 10, 205, 245).noLine();
-}
-
-constexpr double patice = -146, odOsy = 8;  // px: where the leads come to the gun
-
-void kresliPatici(stage::Drawing& art) {
-    for (const double y : {-odOsy, odOsy})
-        kit::plate(art, {patice - 2, y - 3, 14, 6}, 2, palette::brass);
-    kit::plate(art, {-136, -17, 28, 34}, 4, 0x4A5663);
-}
-
-constexpr stage::Rect podstavec{stred.x - 78, lavice - 6, 156, 12};
-
-void kresliStojan(stage::Drawing& art) {
-    const double dno = stred.y + banka;
-    kit::plate(art, {stred.x - 14, dno - 6, 28, lavice + 2 - dno}, 3, 0x4A5663);
-    art.line(kit::edge, 0x2E3842).fill(0x5A6774);
-    art.moveTo(stred.x - 46, dno - 13).curveTo(stred.x, dno + 17, stred.x + 46, dno - 13);
-    art.lineTo(stred.x + 40, dno - 3).curveTo(stred.x, dno + 24, stred.x - 40, dno - 3);
-    art.lineTo(stred.x - 46, dno - 13).endFill().noLine();
-    kit::plate(art, podstavec, 4, 0x4A5663);
-}
-
-// One of the two coils that make the field: a ring around its axis, so far along it from the bulb's
-// middle. Towards the viewer is positive.
-void kresliCivku(stage::Drawing& art, double vzdalenost) {
-    constexpr double polomer = 108;  // px
-    std::vector<Point> zavit;
-    for (int uhel = 0; uhel <= 360; uhel += 5) {
-        const double u = stage::radians(uhel);
-        zavit.push_back(stred +
-                        pohled.naScene({polomer * std::cos(u), vzdalenost, polomer * std::sin(u)}));
-    }
-    const kit::Tone med = kit::tone(palette::copper);
-    for (const auto& [sirka, barva] :
-         {std::pair{9.5, med.edge}, {7.0, med.shaded}, {4.0, med.lit}, {1.0, med.shaded}})
-        art.line(sirka, barva).polyline(zavit).noLine();
-}
-
-// A source with its meter. Its sockets are on the side of the tube.
-struct Zdroj {
-    stage::Rect skrin;
-    bool vlevo;  // of the tube
-    const char* jednotka;
-
-    static constexpr double polomer = 44;  // px: of the meter's scale
-    Point osa() const { return {skrin.x + skrin.width / 2, skrin.y + 66}; }  // of its needle
-    void nakresli(stage::Drawing&) const;
-    kit::Terminal zastrc(stage::Drawing&, double y, stage::Colour) const;  // a plug
-};
-constexpr Zdroj zdrojNapeti{{12, 150, 132, lavice + 4 - 150}, true, "V"},
-    zdrojProudu{{496, 150, 132, lavice + 4 - 150}, false, "A"};
-
-void Zdroj::nakresli(stage::Drawing& art) const {
-    kit::plate(art, skrin, 8, 0x6C7987);
-    stage::Drawing meridlo;
-    kit::meterScale(meridlo, polomer);
-    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
-    const double sirka = stage::measure(jednotka, pismo).width;
-    meridlo.add(stage::outlines(jednotka, pismo), stage::at(polomer - sirka / 2, -0.36 * polomer));
-    art.add(meridlo, stage::at(osa()));
-}
-
-kit::Terminal Zdroj::zastrc(stage::Drawing& art, double y, stage::Colour barva) const {
-    constexpr double odKraje = 18;  // px
-    const Point zdirka{vlevo ? skrin.right() - odKraje : skrin.x + odKraje, y};
-    kit::socket(art, zdirka, barva);
-    return kit::plug(art, zdirka, {vlevo ? 1.0 : -1.0, 0}, barva);
-}
-
-// One source drives the electrons out of the gun, the other one feeds the coils.
-void kresliZdroje(stage::Drawing& art) {
-    constexpr double nahore = 243, dole = 273;  // px
-    zdrojNapeti.nakresli(art);
-    zdrojProudu.nakresli(art);
-    const auto kolik = [](double y) {
-        return kit::Terminal{stage::Transform::of(naklon).map({patice, y}), {-1, 0}};
-    };
-    const auto svorka = [](double y) {
-        return kit::Terminal{{podstavec.right(), lavice + y}, {1, 0}};
-    };
-    const struct {
-        const Zdroj& zdroj;
-        double y, ohyb;
-        stage::Colour barva;
-        kit::Terminal konec;
-    } privody[] = {{zdrojNapeti, nahore, 161, kit::toPlus, kolik(-odOsy)},
-                   {zdrojNapeti, dole, 171, kit::toMinus, kolik(odOsy)},
-                   {zdrojProudu, nahore, 466, kit::toPlus, svorka(-3)},
-                   {zdrojProudu, dole, 478, kit::toMinus, svorka(3)}};
-    for (const auto& p : privody)
-        kit::Lead(p.zdroj.zastrc(art, p.y, p.barva), {p.ohyb}, p.konec).draw(art, p.barva);
-}
+// --- Scene
 
 void kresliZablesk(stage::Drawing& art) {
     art.fill(0x9DB8FF, 0.5).circle(0, 0, 9).endFill();
     art.line(0.75, 0x2A50E0).fill(0xFFFFFF).star(0, 0, 8, 9, 3.5).endFill().noLine();
 }
-
-// --- Scene
 
 class Wehnelt : public stage::Module {
 public:
@@ -262,21 +144,12 @@ Wehnelt::Wehnelt() : Module(scena) {
 }
 
 void Wehnelt::postavTrubici() {
-    kresliZdroje(art);
+    kresliPristroj(art);
     for (const auto& [rucicka, zdroj] :
          {std::pair{&rucickaNapeti, &zdrojNapeti}, {&rucickaProudu, &zdrojProudu}}) {
         kit::needle(rucicka->art, Zdroj::polomer);
         rucicka->moveTo(zdroj->osa());
     }
-
-    constexpr double odStredu = 40;  // px along the field to each coil
-    kresliCivku(art, -odStredu);
-    kresliStojan(art);
-    stage::Drawing trubice;
-    kresliPatici(trubice);
-    kresliBanku(trubice);
-    art.add(trubice, naklon);
-    kresliCivku(art, odStredu);
 
     const int B = stage::cut(MCscrollIndukce->value());
     sipka = &MCplochaIndukce.add<CmagWehneltIndukce>("sipka", pohled, B);

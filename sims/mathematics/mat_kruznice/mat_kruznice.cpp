@@ -25,9 +25,10 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{1040, 650};
 constexpr Point stred{250, 365};
-constexpr double R = 180;                    // px: the circle's radius, and one unit of the graph
-constexpr double osaY = 530, perioda = 400;  // x of the graph's origin; px of a full turn
-constexpr double kartaX = 312;               // readouts: over the graph, clear of the handle's ways
+constexpr double R = 180;        // px: the circle's radius, and one unit of the graph
+constexpr double osaY = 530;     // x of the graph's origin
+constexpr double perioda = 400;  // px of a full turn
+constexpr double kartaX = 312;   // readouts: over the graph, clear of the handle's ways
 enum Funkce { sinus, cosinus, tangens, kotangens };
 
 struct Popis {
@@ -327,7 +328,7 @@ void Kruznice::nakresliUhel(double stupne) {
     pen.fill(palette::accent, 0.15).moveTo(0, 0);
     for (int i = 0; i <= 90; ++i) {
         const double a = stage::radians(stupne * i / 90);
-        pen.lineTo(r * std::cos(a), -r * std::sin(a));
+        pen.lineTo(stage::polar(r, -a));
     }
     pen.endFill().line(2, palette::accent).arc(0, 0, r, -stupne, 0).noLine();
 
@@ -338,10 +339,7 @@ void Kruznice::nakresliUhel(double stupne) {
         osa = stage::radians(protejsi < 90 ? protejsi + 180 : protejsi) / 2;
     const double daleko = std::max(28.0, pismeno / std::sin(osa));
     if (!(daleko < nejdal)) return;
-    const Drawing alfa = stage::formula("alpha", 22, palette::accent);
-    const stage::Rect b = alfa.bounds();
-    pen.add(alfa, stage::at(daleko * std::cos(osa) - b.x - b.width / 2,
-                            -daleko * std::sin(osa) - b.y - b.height / 2));
+    pen.addCentred(stage::formula("alpha", 22, palette::accent), stage::polar(daleko, -osa));
 }
 
 // The value as a length: on the ruler, and the same from the graph's axis to its dot.

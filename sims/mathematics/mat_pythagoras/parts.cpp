@@ -32,10 +32,8 @@ std::vector<Point> ctverec(double strana, double vpravo, double dolu) {
 }
 
 Drawing vzorec(const std::string& zapis, double pismo, stage::Colour barva) {
-    const Drawing napis = stage::formula(zapis, pismo, barva);
-    const stage::Rect r = napis.bounds();
     Drawing art;
-    art.add(napis, stage::at(-r.x - r.width / 2, -r.y - r.height / 2));
+    art.addCentred(stage::formula(zapis, pismo, barva), {});
     return art;
 }
 
@@ -82,7 +80,7 @@ Vrchol::Vrchol(double c, Point uchyt) {
     a = std::sqrt(c * c - b * b);
     alfa = std::asin(a / c);
     beta = stage::pi / 2 - alfa;
-    venA = {a * std::cos(alfa), -a * std::sin(alfa)};
+    venA = stage::polar(a, -alfa);
     venB = {-b * std::cos(beta), -b * std::sin(beta)};
 }
 

@@ -2,7 +2,6 @@
 // also the squares on a and b, side by side.
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "common/dashes.h"
 #include "common/run_buttons.h"

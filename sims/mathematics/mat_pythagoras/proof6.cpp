@@ -161,10 +161,7 @@ std::array<Nadrz, 3> Cpytagoras6::nadrze() const {
     double uhelS = MCvzor.rotation;  // degrees: above 0, up to 360
     if (uhelS <= 0) uhelS += 360;
     const double rho = stage::radians(uhelS);
-    const auto naScene = [&](Point p) {
-        return stred + Point{p.x * std::cos(rho) - p.y * std::sin(rho),
-                             p.x * std::sin(rho) + p.y * std::cos(rho)};
-    };
+    const auto naScene = [&](Point p) { return stred + stage::turned(p, rho); };
     const auto rohy = [&](Point prvni, Point druhy, Point ven) {
         return std::array{naScene(prvni), naScene(druhy), naScene(druhy + ven),
                           naScene(prvni + ven)};

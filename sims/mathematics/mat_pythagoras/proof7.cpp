@@ -20,12 +20,6 @@ using stage::Point;
 constexpr Point koren{475, 449};  // A of the first triangle
 constexpr int nejvicGeneraci = 10;
 
-// A point turned about (0, 0).
-Point dejOtoceni(double uhel, Point p) {
-    return {p.x * std::cos(uhel) - p.y * std::sin(uhel),
-            p.x * std::sin(uhel) + p.y * std::cos(uhel)};
-}
-
 class CtrojuhelnikPytagorasExterni : public Item {
 public:
     struct Postaveni {
@@ -53,13 +47,13 @@ void CtrojuhelnikPytagorasExterni::nakresli() {
     const auto& [xx, yy, uhel, meritko] = postaveni;
     const double a = meritko * tvar.a, b = meritko * tvar.b, c = meritko * tvar.c;
     const double alfa = tvar.alfa, beta = tvar.beta;
-    const Point A{0, 0}, B{c, 0}, C{b * std::cos(alfa), -b * std::sin(alfa)};
-    const Point venB = Point{-std::cos(beta), -std::sin(beta)} * b;  // out of the triangle, along
-    const Point venA = Point{std::cos(alfa), -std::sin(alfa)} * a;   // the sides of its squares
+    const Point A{0, 0}, B{c, 0}, C = stage::polar(b, -alfa);
+    // Out of the triangle, along the sides of its squares.
+    const Point venB = stage::polar(-b, beta), venA = stage::polar(a, -alfa);
 
     // Each stands on the far side of a square.
-    const Point rohB = Point{xx, yy} + dejOtoceni(uhel, A + venB);
-    const Point rohA = Point{xx, yy} + dejOtoceni(uhel, C + venA);
+    const Point rohB = Point{xx, yy} + stage::turned(A + venB, uhel);
+    const Point rohA = Point{xx, yy} + stage::turned(C + venA, uhel);
     naB = {rohB.x, rohB.y, uhel - alfa, b / tvar.c};
     naA = {rohA.x, rohA.y, uhel + beta, a / tvar.c};
 
@@ -129,8 +123,7 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
     tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
-    MCukazovatkoT.moveTo(koren +
-                         Point{tvar.b * std::cos(tvar.alfa), -tvar.b * std::sin(tvar.alfa)});
+    MCukazovatkoT.moveTo(koren + stage::polar(tvar.b, -tvar.alfa));
     uhel = smerUchytu();
     MCukazovatkoT.rotation = stage::degrees(uhel);
     MCukazovatkoT.onPress = [this](auto&) {
@@ -197,7 +190,7 @@ void Cpytagoras7::ukazPocet() {
 
 void Cpytagoras7::popis() {
     popisy.pen.clear();
-    const Point C{tvar.b * std::cos(tvar.alfa), -tvar.b * std::sin(tvar.alfa)};
+    const Point C = stage::polar(tvar.b, -tvar.alfa);
     popisStrany(popisy.pen, {0, 0}, {tvar.c, 0}, C);
 }
 

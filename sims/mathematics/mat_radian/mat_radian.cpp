@@ -46,7 +46,7 @@ constexpr double xRadianu = 132;                            // px: "rad" behind 
 constexpr const char* zapisRadianu = "1 [rad] ~= 57.30 °";
 constexpr int vterina = 25;  // frames: a pause
 
-Point naKruznici(double a, double r = polomer) { return {r * std::cos(a), -r * std::sin(a)}; }
+Point naKruznici(double a, double r = polomer) { return stage::polar(r, -a); }
 
 void nakresliRadu(Drawing& art, const char* zapis, Point kde = {}) {
     const Drawing vzorec = stage::formula(zapis, 24, palette::ink);
@@ -198,9 +198,7 @@ void Radian::nakresliVyznam() {
     art.lineTo(vrchol).endFill().noLine();
 
     const auto napis = [&art](const char* zapis, Point stred, stage::Colour barva) {
-        const Drawing vzorec = stage::formula(zapis, 30, barva);
-        const stage::Rect b = vzorec.bounds();
-        art.add(vzorec, stage::at(stred.x - b.x - b.width / 2, stred.y - b.y - b.height / 2));
+        art.addCentred(stage::formula(zapis, 30, barva), stred);
     };
     napis("r", vrchol + Point{r / 2, 18}, modra);
     napis("r", vrchol + naKruznici(1, r / 2) + Point{-18, -8}, modra);
@@ -226,10 +224,8 @@ void Radian::nakresliPocet() {
     }
     art.noLine();
     for (int i = 0; i < 6; ++i) {
-        const Drawing cislo = stage::formula(std::to_string(i + 1), 20, palette::ink);
-        const stage::Rect b = cislo.bounds();
-        const Point p = S + naKruznici(i + 0.5, 0.66 * r);
-        art.add(cislo, stage::at(p.x - b.x - b.width / 2, p.y - b.y - b.height / 2));
+        art.addCentred(stage::formula(std::to_string(i + 1), 20, palette::ink),
+                       S + naKruznici(i + 0.5, 0.66 * r));
     }
     const Drawing kolik = stage::formula("2 pi ~= 6.28", 24, palette::ink);
     const stage::Rect b = kolik.bounds();
@@ -272,9 +268,7 @@ void Radian::vytvorGraf() {
 Item& Radian::popis(const char* name, const char* zapis, Point posun, stage::Colour barva,
                     double pismo) {
     Item& item = add(name);
-    const Drawing vzorec = stage::formula(zapis, pismo, barva);
-    const stage::Rect r = vzorec.bounds();
-    item.art.add(vzorec, stage::at(posun.x - r.x - r.width / 2, posun.y - r.y - r.height / 2));
+    item.art.addCentred(stage::formula(zapis, pismo, barva), posun);
     kit::softGround(item, palette::card);
     return item;
 }
@@ -403,9 +397,7 @@ void Radian::polozPolomerNaKruznici() {
     film.wait(vterina);
     film.until([this, r = 3000.0]() mutable {  // px: the radius that it is bent with
         r = std::max(0.95 * r, polomer);
-        const auto oblouk = [&r](double t) {
-            return Point{polomer - r + r * std::cos(t), -r * std::sin(t)};
-        };
+        const auto oblouk = [&r](double t) { return Point{polomer - r, 0} + naKruznici(t, r); };
         MCradius.pen.clear();
         MCradius.pen.line(2, modra).moveTo(polomer, 0);
         for (double t = 0; t < polomer / r; t += 0.001) MCradius.pen.lineTo(oblouk(t));

@@ -105,7 +105,7 @@ Point Hodnoty::hrot(Velicina zmenena, Point slozky) const {
     if (zmenena == Y) return {slozky.x, -jednotka * MCciselnik[Y]->value()};
     const double r = jednotka * MCciselnik[delka]->value(),
                  fi = stage::radians(MCciselnik[FI]->value());
-    return {r * std::cos(fi), -r * std::sin(fi)};
+    return stage::polar(r, -fi);
 }
 
 }  // namespace mat_vektory

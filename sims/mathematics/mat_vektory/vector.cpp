@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "stage/palette.h"
-
 namespace mat_vektory {
 
 using stage::Drawing;

@@ -20,7 +20,7 @@ void drawWheel(stage::Drawing& art) {
     art.noLine();
     for (int i = 0; i < 5; ++i) {
         const double a = stage::radians(72 * i);
-        art.fill(0x39424C).circle(6.6 * std::cos(a), 6.6 * std::sin(a), 2).endFill();
+        art.fill(0x39424C).circle(stage::polar(6.6, a), 2).endFill();
     }
     art.fill(palette::card).circle(0, 0, 1.8).endFill();
 }

@@ -1,7 +1,6 @@
 #include "sims/mechanics/common/tilted_board.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/room.h"

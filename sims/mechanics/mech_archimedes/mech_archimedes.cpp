@@ -195,7 +195,7 @@ void Archimedes::postavDruhy() {
 }
 
 void Archimedes::postavOvladani() {
-    const auto posuvnik = [this](stage::Slider& s, double x) {
+    const auto posuvnik = [](stage::Slider& s, double x) {
         s.moveTo(x, 70);
         s.setThumb(29);
         s.setRange(0, celyPosuv, celyPosuv);
@@ -316,26 +316,23 @@ void Archimedes::uvod(int stav) {
 // The hand carries the beaker to the bucket and tips it, so that the water stands at its lip.
 void Archimedes::postavKadinku(int stav) {
     const double cesta = std::min(double(stav - hotovo) / (nalevani - hotovo), 1.0);
-    // of the water.
-    const double zbyva = std::clamp(double(konec - stav) / (konec - nalevani - 1), 0.0, 1.0);
-    const double obsah = vyskaValce * prumerValce * zbyva;  // px²
-    // Surface from lip to floor.
+    const double zbyvaVody = std::clamp(double(konec - stav) / (konec - nalevani - 1), 0.0, 1.0);
+    const double obsah = vyskaValce * prumerValce * zbyvaVody;  // px²
+    // The tilt at which the water's surface goes from the lip to the floor.
     const double plny = -stage::degrees(std::atan2(sklenice.height, 2 * obsah / sklenice.height));
     const double uhel = plny * cesta * cesta;
     const Point od{sklenice.x, sklenice.y}, lip{od.x + (nadVedrem.x - od.x) * cesta * cesta,
                                                 od.y + (nadVedrem.y - od.y) * cesta * (2 - cesta)};
 
-    const double c = std::cos(stage::radians(uhel)), s = std::sin(stage::radians(uhel));
     const auto naScene = [&](Point p) {  // of the beaker, by its lip
-        const Point q = p - hrana;
-        return lip + Point{q.x * c - q.y * s, q.x * s + q.y * c};
+        return lip + stage::turned(p - hrana, stage::radians(uhel));
     };
     MCkadinka.goTo(std::max(stav - nalevani + 1, 1));
     MCkadinka.rotation = MCskrytKadinka.rotation = uhel;
     MCkadinka.moveTo(naScene({0, 0}));
     MCskrytKadinka.moveTo(naScene({sklenice.width / 2 + 2, -sklenice.height * 0.45}));
     MCkadinka.art.clear();
-    if (zbyva > 0)
+    if (zbyvaVody > 0)
         kit::liquid(MCkadinka.art, kadinka, kit::levelOf(kadinka, obsah, uhel), vytlacena, uhel);
     kit::glassWall(MCkadinka.art, kadinka, 4);
 

@@ -82,11 +82,6 @@ Drawing napis(const Zakon& zakon, double velikost) {
     return art;
 }
 
-void vystred(Drawing& art, const Drawing& napis, Point stred) {
-    const stage::Rect box = napis.bounds();
-    art.add(napis, stage::at(stred.x - box.x - box.width / 2, stred.y - box.y - box.height / 2));
-}
-
 const char* const dynamickyTlak[] = {"{rho v_1^2}/{2}", "{rho v_2^2}/{2}", "{rho v_3^2}/{2}"};
 
 // Bars of two quantities for each section, under the law that joins them.
@@ -99,12 +94,12 @@ public:
     Rovnice(const Zakon& zakon, const Velicina& prvni, const Velicina& druha) {
         constexpr double sirka = 160, vyska = 116, usek = 51;
         kit::card(art, {0, 0, sirka, vyska}, velikosti.corner);
-        vystred(art, napis(zakon, 14), {sirka / 2, 22});
+        art.addCentred(napis(zakon, 14), {sirka / 2, 22});
         for (int i = 0; i < 3; ++i) {
             const auto sloupec = [&](const Velicina& v, double stred) {
                 Sloupec& s = add<Sloupec>(jmeno(v.jmeno, i), v.barva);
                 s.moveTo(stred - 7, 62);
-                vystred(art, stage::formula(v.popisy[i], 11, v.barva), {stred, 99});
+                art.addCentred(stage::formula(v.popisy[i], 11, v.barva), {stred, 99});
                 return &s;
             };
             prvniSloupce[i] = sloupec(prvni, 17 + usek * i);
@@ -234,14 +229,13 @@ void Bernoulli::postavUsek(int i) {
     Drawing vnitrni;
     for (int stupne = 0; stupne < 360; stupne += 30) {  // no line runs through it
         const double a = stage::radians(stupne), okraj = 3;
-        vnitrni.add(stage::formula(S, 18, pozadiS),
-                    stage::at(okraj * std::cos(a), okraj * std::sin(a)));
+        vnitrni.add(stage::formula(S, 18, pozadiS), stage::at(stage::polar(okraj, a)));
     }
     vnitrni.add(stage::formula(S, 18, stage::mix(barvaS, palette::ink, 0.3)));
     const stage::Point pul{vnitrni.bounds().width / 2, vnitrni.bounds().width / 2 * 1.6 / 0.7};
     z.MCS = &add("MCS" + cislo);
     z.MCS->art.fill(0, 0).rect(-pul.x, -pul.y, 2 * pul.x, 2 * pul.y).endFill();
-    vystred(z.MCS->art, vnitrni, {0, 0});
+    z.MCS->art.addCentred(vnitrni, {0, 0});
     z.MCSnad = &add("MCS" + cislo + cislo);
     z.MCSnad->art.add(stage::formula(S, 16, barvaS),
                       stage::at(-stage::formulaWidth(S, 16) / 2, -11));
@@ -264,7 +258,7 @@ void Bernoulli::postavUsek(int i) {
     z.MCgraf->art.fill(barvaQ, 0.35).rect(0, 0, 30, 100).endFill();
     z.MCtlak = &add("MCtlak" + cislo);
     const Drawing q = stage::formula(dynamickyTlak[i], 12, stage::mix(barvaQ, palette::ink, 0.4));
-    vystred(z.MCtlak->art, q, {13, q.bounds().height / 2});
+    z.MCtlak->art.addCentred(q, {13, q.bounds().height / 2});
 }
 
 void Bernoulli::postavOvladani() {

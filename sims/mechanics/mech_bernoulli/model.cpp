@@ -1,6 +1,5 @@
 #include "sims/mechanics/mech_bernoulli/model.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace mech_bernoulli {

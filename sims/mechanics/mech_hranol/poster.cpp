@@ -62,12 +62,12 @@ void kresliPlakat(Drawing& art) {
 
     Drawing vez;
     kresliVez(vez);
-    const double uhel = stage::radians(naklonVeze), sin = std::sin(uhel), cos = std::cos(uhel);
-    art.add(vez, {cos, sin, -sin, cos, pata.x, pata.y});
+    const double uhel = stage::radians(naklonVeze);
+    art.add(vez, stage::turnedAt(pata, uhel));
     art.noLine().fill(palette::grass).rect(pata.x - 40, pata.y, 80, 6).endFill();
 
     // Below its middle it still has its foot.
-    const Point teziste = pata + Point{sin, -cos} * (vyskaVeze / 2);
+    const Point teziste = pata + stage::turned({0, -vyskaVeze / 2}, uhel);
     kit::dashed(art, teziste, {teziste.x, pata.y}, {.width = 2, .colour = 0xFF0000},
                 {.dash = 5, .gap = 4});
     kit::centreSign(art, teziste, 6);

@@ -22,7 +22,8 @@ constexpr double hakH = 16;                       // px from a hook's top to the
 constexpr double obalY = 34.3;                    // px from the rope's end to the pointer at rest
 constexpr double zavaziX = 23, ukazovatkoH = 20;  // px that the rulers stand aside
 constexpr double pataZavazi = 340;                // px: the load's foot at the start
-constexpr double vyskaTela = 34, hrot = 10;       // px: the load's body; an arrowhead
+constexpr double vyskaTela = 34;                  // px: the load's body
+constexpr double hrot = 10;                       // px: an arrowhead
 constexpr double nosnik = kolej + vyskaKoleje;    // px: the rail's lower edge
 constexpr stage::Colour barvaLana = 0xFF9900, barvaTahu = 0xE00000, barvaPramenu = 0x9B30D9,
                         barvaTihy = 0x1F5FD0;

@@ -14,8 +14,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double zaves = 38;  // px from a free wheel's axle to the hook below it
-constexpr double velikostZavazi = 38, silaZavazi = 62;  // px: the load; the arrow of its weight
+constexpr double zaves = 38;           // px from a free wheel's axle to the hook below it
+constexpr double velikostZavazi = 38;  // px
+constexpr double silaZavazi = 62;      // px: the arrow of its weight
 constexpr stage::Colour barvaTihy = palette::accent, barvaTahu = palette::force;
 constexpr stage::Colour barvaLana = 0xFF9900;
 

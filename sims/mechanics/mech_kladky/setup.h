@@ -2,7 +2,6 @@
 // hand.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "stage/item.h"

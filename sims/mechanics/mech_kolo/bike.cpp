@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_kolo/bike.h"
 
-#include <algorithm>
-
 #include "common/art.h"
 #include "sims/mechanics/mech_kolo/model.h"
 

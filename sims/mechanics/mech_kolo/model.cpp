@@ -18,9 +18,7 @@ void Model::krok() {
     cas2 += pomer * rychlost * prirustek;
 }
 
-Point naKruhu(Point osa, double r, double uhel) {
-    return {osa.x + r * std::cos(radians(uhel)), osa.y + r * std::sin(radians(uhel))};
-}
+Point naKruhu(Point osa, double r, double uhel) { return osa + stage::polar(r, radians(uhel)); }
 
 Noha Model::noha(bool zadni) const {
     const Point F = naKruhu(stred, klika, zadni ? cas + 180 : cas), H = kycel;

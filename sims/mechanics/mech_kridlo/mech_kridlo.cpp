@@ -167,9 +167,7 @@ void nakresliRotor(Drawing& art) {
     art.line(1, 0x6D7A86).fill(0xB9C4CE);
     for (int i = 0; i < 3; ++i) {
         const double a = stage::radians(120 * i);
-        const auto bod = [a](double x, double y) {
-            return Point{x * std::cos(a) - y * std::sin(a), x * std::sin(a) + y * std::cos(a)};
-        };
+        const auto bod = [a](double x, double y) { return stage::turned({x, y}, a); };
         art.polygon({bod(0, -9), bod(44, -26), bod(72, -14), bod(74, 8), bod(40, 10), bod(0, 9)});
     }
     art.endFill().noLine();

@@ -220,8 +220,7 @@ void Picture::nastaveniNakresli() {
 }
 
 void Picture::kresli(bool krok) {
-    const Point bod{model.r_kruznice * std::cos(-model.cas),
-                    model.r_kruznice * std::sin(-model.cas)};
+    const Point bod = stage::polar(model.r_kruznice, -model.cas);
     MCbod.moveTo(stred + bod);
     nakresliVektor(bod);
 

@@ -370,9 +370,8 @@ void Lis::postavOvladani() {
     MCteorie.moveTo(294, 10);
     MCteorie.visible = false;
     kit::card(MCteorie.art, {0, 0, 140, 66});
-    const Drawing zakon = stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 17, palette::ink);
-    const stage::Rect r = zakon.bounds();
-    MCteorie.art.add(zakon, stage::at(70 - r.x - r.width / 2, 33 - r.y - r.height / 2));
+    MCteorie.art.addCentred(stage::formula("p = {F_1}/{S_1} = {F_2}/{S_2}", 17, palette::ink),
+                            {70, 33});
     raise(MCteorie);
 
     kit::ringWhile(jack.tlacitkoG, [this] { return kreslit; });

@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_maxwell/energy_panel.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -91,9 +89,7 @@ void MCgraf_2::nakresliKolac(const Energie& energie) {
         const int konec = zacatek + int(stage::rounded(procenta * 360 / 100));
         std::vector<Point> vysec{stredKolace};
         for (int d = zacatek; d <= konec; ++d) {
-            vysec.push_back(stredKolace +
-                            Point{std::cos(stage::radians(d)), std::sin(stage::radians(d))} *
-                                polomerKolace);
+            vysec.push_back(stredKolace + stage::polar(polomerKolace, stage::radians(d)));
         }
         MCkolac.pen.line(1, podily[i].barva).fill(podily[i].barva).polygon(vysec).endFill();
         zacatek = konec + 1;

@@ -49,7 +49,7 @@ void vzor(Drawing& art) {
     for (int i = 0; i < 6; ++i) {
         const double od = 60 * i + 3, az = 60 * i + 57;
         const auto bod = [](double r, double uhel) {
-            return Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))};
+            return stage::polar(r, stage::radians(uhel));
         };
         std::vector<Point> pole;
         for (double uhel = od; uhel <= az; uhel += 3) pole.push_back(bod(vnejsi, uhel));

@@ -20,8 +20,8 @@ void nakresliOtaceni(Drawing& art) {
         art.line({.width = 5, .colour = palette::accent, .cap = stage::Cap::flat})
             .arc(0, 0, polomer, od, az)
             .noLine();
-        const Point konec{polomer * std::cos(uhel), polomer * std::sin(uhel)},
-            ven = konec * (hrot / polomer), dal{-ven.y * 1.6, ven.x * 1.6};
+        const Point konec = stage::polar(polomer, uhel), ven = konec * (hrot / polomer),
+                    dal{-ven.y * 1.6, ven.x * 1.6};
         art.fill(palette::accent).polygon({konec + ven, konec + dal, konec - ven}).endFill();
     }
 }

@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_maxwell/poster.h"
 
-#include <cmath>
-
 #include "common/arrow.h"
 #include "common/art.h"
 #include "stage/palette.h"
@@ -28,14 +26,15 @@ void kresliJojo(Drawing& art) {
 
 // It turns as it goes down and up.
 void kresliPohyb(Drawing& art) {
-    constexpr double r = polomer + 13, konec = 130;  // px; degrees
+    constexpr double r = polomer + 13;  // px
+    constexpr double konec = 130;       // degrees
     art.line({.width = 4, .colour = palette::accent, .cap = stage::Cap::flat})
         .arc(jojo.x, jojo.y, r, 50, konec - 4)
         .noLine();
     Drawing hrot;
     kit::arrowHead(hrot, palette::accent, konec + 84, 16);
     const double uhel = stage::radians(konec + 8);
-    art.add(hrot, stage::at(jojo.x + r * std::cos(uhel), jojo.y + r * std::sin(uhel)));
+    art.add(hrot, stage::at(jojo + stage::polar(r, uhel)));
     const Point stred{172, 150};
     for (const double s : {-1.0, 1.0})
         kit::arrow(art, stred - Point{0, 4 * s}, stred + Point{0, 52 * s}, palette::accent, 4);

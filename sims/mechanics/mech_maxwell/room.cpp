@@ -5,7 +5,6 @@
 #include "common/handle.h"
 #include "common/room.h"
 #include "sims/mechanics/mech_maxwell/poster.h"
-#include "stage/palette.h"
 
 namespace mech_maxwell {
 

@@ -185,7 +185,7 @@ void Pristroj::nakresliMatku(Item& MCmatky, double y) {
 void Pristroj::nakresliObjimky() {
     // Where the outline of the round part lies, unless the flat side cuts it away.
     const double Z = stage::radians(pohled.otoceniZ);
-    const Point napric = Point{std::cos(Z), -std::sin(Z)} * objimkaR;
+    const Point napric = stage::polar(objimkaR, -Z);
     const bool celyObrys = std::abs(Z) < std::atan2(ploska, rohPlosky);
 
     const auto dil = [&](Item& item, Point a, Point b, Colour barva) {

@@ -81,7 +81,7 @@ std::vector<Point> Koule::dil(const Polednik& polednik, const Polednik& dalsi, b
     if (!vpredu) std::reverse(okraj.begin(), okraj.end());
     const double az = polednik.obrys;
     for (double t = az < dalsi.obrys ? dalsi.obrys - 2 * pi : dalsi.obrys; t < az; t += stupen) {
-        okraj.push_back(S + Point{std::cos(t), std::sin(t)} * polomer);
+        okraj.push_back(S + stage::polar(polomer, t));
     }
     if (vpredu) {
         okraj.insert(okraj.end(), polednik.vpredu.rbegin(), polednik.vpredu.rend());

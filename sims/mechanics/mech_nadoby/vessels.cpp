@@ -111,8 +111,7 @@ void nakresliRysky(Drawing& art) {
 }
 
 Point dejOtoceni2D(double uhel, Point p, Point stred) {
-    const double c = std::cos(uhel), s = std::sin(uhel), dx = p.x - stred.x, dy = p.y - stred.y;
-    return {stred.x + dx * c - dy * s, stred.y + dx * s + dy * c};
+    return stred + stage::turned(p - stred, uhel);
 }
 
 void najdiPrusecikUsecka(double y, Point a, Point b, std::vector<double>& pruseciky) {

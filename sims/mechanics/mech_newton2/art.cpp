@@ -247,8 +247,8 @@ void stopka(Drawing& art) {
     std::vector<stage::Point> rohy, vnitrni;
     for (int i = 0; i < 8; ++i) {
         const double a = stage::radians(22.5 + 45 * i);
-        rohy.push_back({34 * std::cos(a), 34 * std::sin(a)});
-        vnitrni.push_back({30 * std::cos(a), 30 * std::sin(a)});
+        rohy.push_back(stage::polar(34, a));
+        vnitrni.push_back(stage::polar(30, a));
     }
     art.fill(palette::card).line(1, palette::rule).polygon(rohy).endFill().noLine();
     art.fill(palette::halt).polygon(vnitrni).endFill();

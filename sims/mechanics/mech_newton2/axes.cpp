@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "stage/numbers.h"
-#include "stage/palette.h"
 
 namespace mech_newton2 {
 
@@ -15,7 +14,7 @@ using stage::TextFormat;
 namespace {
 
 constexpr double pismo = 16;  // px
-// opacity: a grid line is half a px wide, yet covers a whole one of the screen.
+// The opacity of a grid line: half a px wide, it covers a whole one of the screen.
 constexpr double mrizka = 0.25;
 constexpr double presah = 18;  // px that an axis reaches beyond the origin
 
@@ -140,7 +139,7 @@ void Osy::nakresliCas(double T, int posun) {
 
     const Deleni deleni(T, 3);
     const double mezera = deleni.u * delka / (T * (deleni.hrubaCisla ? 1 : 5));
-    // Then in two rows.
+    // Close together they stand in two rows.
     const bool tesne = mezera < stage::measure("0.0", {.size = pismo}).width + 4;
     deleni.cisla(T, delka, [&](double x, double hodnota) {
         cislo(poleCiselX,

@@ -32,8 +32,10 @@ public:
 
     double ZRYCHLENI = 0;  // m/s2; exactly 0 when it rounds to 0.00: then the cart is pushed
     double rychlost0 = 1;  // m/s: after the push
-    // s, m, m/s: the whole run; below 0 m/s2 none.
-    double casCelkem = 1, drahaCelkem = 1, rychlostCelkem = 1;
+    // The whole run; there is none at less than 0 m/s2.
+    double casCelkem = 1;       // s
+    double drahaCelkem = 1;     // m
+    double rychlostCelkem = 1;  // m/s: at its end
     bool muzeJet() const { return ZRYCHLENI >= 0; }
     void napisZrychleni();
 

@@ -176,10 +176,10 @@ void Panel::zamkni(bool ano) {
 void Panel::vypis(const Model& m) {
     m1Text.setText(text(m.k1() / 10.0) + " kg");
     m2Text.setText(text(m.k2() / 10.0) + (m.k2() % 10 == 0 ? ".0 kg" : " kg"));
-    GText.setText(text(rounded(100 * m.tiha()) / 1000) + " N");
+    GText.setText(text(rounded(m.tiha() / 10, 3)) + " N");
     FText.setText(newtony(m.tah()));
     FnText.setText(newtony(m.tlak()));
-    FtText.setText(m.odpor == Odpor::valivy ? text(rounded(10 * m.treni()) / 100) + " N"
+    FtText.setText(m.odpor == Odpor::valivy ? text(rounded(m.treni() / 10, 2)) + " N"
                                             : newtony(m.treni()));
     aText.setText(text(rounded(m.ZRYCHLENI, 2)));
     aText.setFormat(tucne(m.muzeJet() ? zrychleni : 0xFFFFFF));

@@ -252,12 +252,11 @@ void Newton3::posunSilomeru(Strana& tazena, Strana& druha) {
 void Newton3::natahni(double delka) {
     const double protazeni = (delka - minVzdalenost) / 2;
     for (const Strana& tato : strany) tato.pruzina->setWidth(vicko - konecStupnice + protazeni);
-    const double uhel = stage::radians(MCstupnice.rotation), c = std::cos(uhel), s = std::sin(uhel);
     podklad.moveTo(MCsilomer.place() + MCstupnice.place());
     podklad.rotation = MCstupnice.rotation;
     // The light stays where it is while they turn.
     constexpr Point stin{5, 7};
-    nakresliPodklad(podklad.pen, delka, {stin.x * c + stin.y * s, stin.y * c - stin.x * s});
+    nakresliPodklad(podklad.pen, delka, stage::turned(stin, -stage::radians(MCstupnice.rotation)));
 }
 
 }  // namespace

@@ -24,8 +24,9 @@ stage::Colour material(int hmotnost) {
 }
 
 void nakresliZavazi(Drawing& art, int hmotnost, int snimek) {
-    // px: the body, the hook above it, the eye below.
-    constexpr double sirka = 24, zaves = 9, ocko = 3;
+    constexpr double sirka = 24;  // px: of the body
+    constexpr double zaves = 9;   // px: the hook above it
+    constexpr double ocko = 3;    // px: the eye below
     const double vyska = vysky[hmotnost], vrch = -vyska + zaves;
     const kit::Tone tone = kit::tone(material(hmotnost)), ocel = kit::tone(palette::steel);
     art.fill(palette::ink, 0).rect(-sirka / 2, -vyska, sirka, vyska).endFill();  // its whole height

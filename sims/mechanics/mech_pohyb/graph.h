@@ -2,7 +2,6 @@
 // value.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "stage/text.h"

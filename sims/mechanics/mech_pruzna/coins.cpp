@@ -88,7 +88,7 @@ void nakresliMinci(Drawing& art, const DruhMince& druh) {
     art.noLine().fill(mix(t.lit, t.shaded, 0.9));
     for (int i = 0; i < 24; ++i) {  // a ring of beads
         const double a = 2 * stage::pi * i / 24;
-        art.circle(r * 0.8 * std::cos(a), r * 0.8 * std::sin(a), r * 0.02);
+        art.circle(stage::polar(r * 0.8, a), r * 0.02);
     }
     art.endFill();
 }

@@ -113,8 +113,8 @@ bool Model::doletel(int i) {
 
 // One step towards each other, or the part of it that is left; true: they collide.
 bool Model::klouzej() {
-    // px a step.
-    const double prirustekRychlost = (mince[0].rychlost - mince[1].rychlost) / pomerRychlost;
+    const double prirustekRychlost =  // px a step
+        (mince[0].rychlost - mince[1].rychlost) / pomerRychlost;
     const double zbyva = mezera();
     const bool srazi = zbyva <= prirustekRychlost;
     const double cast = srazi ? zbyva / prirustekRychlost : 1;

@@ -45,7 +45,7 @@ public:
     stage::Rect oblast(int i) const;       // where a coin's centre may be placed
     void najdiSmer();                      // after a coin was placed
     double uhelR() const { return uhel; }  // rad: the line of centres
-    stage::Point smer() const { return {std::cos(uhel), std::sin(uhel)}; }
+    stage::Point smer() const { return stage::polar(1, uhel); }
 
     // --- Speeds are set by moving the fingers along the lower edge.
     static stage::Point klid(int i, double rychlost = 0);  // where a finger lies for a speed

@@ -42,7 +42,7 @@ void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
     std::vector<Point> cesta{bod};
     for (double uhel = smer; deska.contains(bod); cesta.push_back(bod)) {
         uhel += nahodne(0.55) + (smer - uhel) * 0.35;
-        bod = bod + Point{std::cos(uhel), std::sin(uhel)} * (45 + nahodne(20));
+        bod = bod + stage::polar(45 + nahodne(20), uhel);
     }
     art.line(1, palette::card, 0.3 * kryti).moveTo(cesta[0]);
     for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
@@ -155,11 +155,10 @@ void nakresliPrani(Drawing& art, Point od, Point smer, int i) {
     const Colour barva = mix(barvy[i], palette::card, 0.15);
     kit::arrow(art, od, od + smer * delka, barva, 6);
     const Drawing znacka = stage::formula(i == 0 ? "v_1" : "v_2", velikost, barva);
-    const stage::Rect r = znacka.bounds();
     // Above the arrow, whichever way it points.
     const double nahoru = smer.x > 0 ? 1 : -1;
     const Point stred = od + smer * (delka / 2) + Point{smer.y, -smer.x} * (26 * nahoru);
-    art.add(znacka, stage::at(stred.x - r.x - r.width / 2, stred.y - r.y - r.height / 2));
+    art.addCentred(znacka, stred);
 }
 
 void nakresliPrst(Drawing& art) {

@@ -617,7 +617,7 @@ void Rovina::ztichni() {
 }
 
 double Rovina::hlasitost() const {
-    return std::min(100.0, rounded(100 * model.RYCHLOST / (MAXV - 5)) + 5) / 100;
+    return std::min(1.0, rounded(model.RYCHLOST / (MAXV - 5), 2) + 0.05);
 }
 
 void Rovina::hrajLyze(int krat) {
@@ -647,7 +647,7 @@ void Rovina::poskoc(double u) {
 // Thrown forward over the mogul, he falls ever faster.
 void Rovina::pad() {
     const double doba = (stage::milliseconds() - PADANI) / 1000;
-    MClyzar.moveTo(MClyzar.place() - Point{20 * std::cos(model.UHEL), -20 * std::sin(model.UHEL)});
+    MClyzar.moveTo(MClyzar.place() - stage::polar(20, -model.UHEL));
     MClyzar.y += model.ZRYCH * doba;
     MClyzar.rotation -= 10;
     MClyzar.vykloub();

@@ -63,7 +63,7 @@ void Model::vypocet_v() {
     } else if (VKONST) {
         DRAHA = RYCHLOST * t;
     } else if (VOSK) {
-        const double a = rounded(100 * (sila - treni) / m) / 100;
+        const double a = rounded((sila - treni) / m, 2);
         RYCHLOST = std::max(0.0, a * t);
         DRAHA = stoji() ? 0 : 0.5 * a * t * t;
     } else {

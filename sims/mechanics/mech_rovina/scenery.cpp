@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_rovina/scenery.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -88,9 +86,7 @@ Krajina::Krajina(Item& pozadi, Item& naSvahu, Item& popredi, const Model& model)
     MCkoule.visible = MCmulda.visible = false;
 }
 
-Point Krajina::poSvahu(double px) const {
-    return {px * std::cos(model.UHEL), px * std::sin(model.UHEL)};
-}
+Point Krajina::poSvahu(double px) const { return stage::polar(px, model.UHEL); }
 
 // --- Where all stands after the slope has changed
 

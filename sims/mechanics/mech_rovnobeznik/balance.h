@@ -6,11 +6,11 @@
 
 namespace mech_rovnobeznik {
 
-constexpr double r = 33.5;     // px: a pulley's radius
-constexpr double odstup = 50;  // px: the knot stays so far from the stands
-constexpr double pata = 400;   // px: the stands' feet
-// px from the foot: a pulley's lowest and highest place.
-constexpr double kladka0 = -40, kladka2 = -360;
+constexpr double r = 33.5;        // px: a pulley's radius
+constexpr double odstup = 50;     // px: the knot stays so far from the stands
+constexpr double pata = 400;      // px: the stands' feet
+constexpr double kladka0 = -40;   // px from the foot to a pulley's lowest place
+constexpr double kladka2 = -360;  // and to its highest one
 
 struct Zavazi {
     int z1;  // weights at the left

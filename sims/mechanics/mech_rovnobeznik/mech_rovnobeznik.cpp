@@ -10,6 +10,7 @@
 #include "sims/mechanics/mech_rovnobeznik/balance.h"
 #include "sims/mechanics/mech_rovnobeznik/weight.h"
 #include "stage/controls.h"
+#include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -226,7 +227,7 @@ Item& Rovnobeznik::sipka(const char* name, stage::Colour barva, double stupne, b
     stage::Drawing spicka;
     kit::arrowHead(spicka, barva, stupne, hrot);
     const double uhel = stage::radians(stupne), dopredu = spickou ? 0 : hrot;
-    item.art.add(spicka, stage::at(dopredu * std::cos(uhel), dopredu * std::sin(uhel)));
+    item.art.add(spicka, stage::at(stage::polar(dopredu, uhel)));
     return item;
 }
 
@@ -385,7 +386,7 @@ void Rovnobeznik::rovnobeznik(bool hned) {
     const double a = delka(Z.z1), b = delka(Z.z2), c = delka(Z.z3);
     const double fi1 = std::atan2(K.y - bod[0].y, K.x - bod[0].x),
                  fi2 = std::atan2(K.y - bod[1].y, K.x - bod[1].x);
-    const Point u1{std::cos(fi1), std::sin(fi1)}, u2{std::cos(fi2), std::sin(fi2)}, dolu{0, 1};
+    const Point u1 = stage::polar(1, fi1), u2 = stage::polar(1, fi2), dolu{0, 1};
     const auto usecka = [&pen](Point od, Point po) { pen.moveTo(od).lineTo(po); };
     const auto postav = [](Item& spicka, Point misto, double natoceni) {
         spicka.moveTo(misto);
@@ -413,16 +414,13 @@ void Rovnobeznik::rovnobeznik(bool hned) {
         const auto vysec = [&](double od, double po, stage::Colour barva, const char* pismeno,
                                stage::Colour barvaPismene) {
             vysece.fill(barva).moveTo(K);
-            for (double t = od; t <= po; t += 0.1)
-                vysece.lineTo(K.x - ro * std::cos(t), K.y - ro * std::sin(t));
-            vysece.lineTo(K.x - ro * std::cos(po), K.y - ro * std::sin(po)).endFill();
+            for (double t = od; t <= po; t += 0.1) vysece.lineTo(K - stage::polar(ro, t));
+            vysece.lineTo(K - stage::polar(ro, po)).endFill();
             constexpr double nejmensiRo = 35, nejuzsi = 14;  // px: with room for a letter
             const double stred = (od + po) / 2, daleko = ro * 2 / 3;
             if (ro < nejmensiRo || daleko * (po - od) < nejuzsi) return;
-            const stage::Drawing znak = stage::formula(pismeno, 16, barvaPismene);
-            const stage::Rect b = znak.bounds();
-            vysece.add(znak, stage::at(K.x - daleko * std::cos(stred) - b.x - b.width / 2,
-                                       K.y - daleko * std::sin(stred) - b.y - b.height / 2));
+            vysece.addCentred(stage::formula(pismeno, 16, barvaPismene),
+                              K - stage::polar(daleko, stred));
         };
         vysec(fi1, pi / 2, 0x00CCFF, "alpha", stage::mix(barvaAlfa, palette::ink, 0.5));
         vysec(pi / 2, fi2, 0xFFCCFF, "beta", stage::mix(barvaBeta, palette::ink, 0.2));

@@ -48,9 +48,7 @@ double smerDo(Point odkud, Point kam) {
 }
 
 Point dejOtoceni(double stupne, Point p, Point stred) {
-    const double c = std::cos(radians(stupne)), s = std::sin(radians(stupne));
-    const Point d = p - stred;
-    return stred + Point{d.x * c - d.y * s, d.x * s + d.y * c};
+    return stred + stage::turned(p - stred, radians(stupne));
 }
 
 Chuze::Chuze() : misto(body[12]) { nakresliTrajektorii(); }
@@ -64,7 +62,7 @@ Chuze::Usek Chuze::kruznice(int k) const {
 
     const double d = druhy[k].rozmezi[padlo()];
     const double kolmo = radians(smer + 90);
-    const Point C = (A + B) * 0.5 + Point{std::cos(kolmo), std::sin(kolmo)} * d;
+    const Point C = (A + B) * 0.5 + stage::polar(d, kolmo);
     const double od = smerDo(A, C);
     double az = smerDo(B, C);
     if (az < od) az += 360;
@@ -79,7 +77,7 @@ Chuze::Usek Chuze::kruznice(int k) const {
 Point Chuze::Usek::naMiste(double urazeno) const {
     const double uhel = radians(polomer > 0 ? zacatek + otacka * urazeno : zacatek);
     const double dal = polomer > 0 ? -polomer : urazeno;
-    return stred + Point{std::cos(uhel), std::sin(uhel)} * dal;
+    return stred + stage::polar(dal, uhel);
 }
 
 void Chuze::nakresliTrajektorii() {

@@ -13,9 +13,9 @@ namespace mech_sily {
 constexpr double uhel = 30;
 constexpr stage::Point pataSvahu{50, 330}, teziste{284, 165};
 constexpr stage::Point dolu{-0.8660254037844386, 0.5}, kolmo{0.5, 0.8660254037844386};
-constexpr double tiha = 130;  // px: the weight's arrow
-// px: along the slope, and into it.
-constexpr double slozka1 = tiha / 2, slozka2 = 112.58330249197702;
+constexpr double tiha = 130;                    // px: the weight's arrow
+constexpr double slozka1 = tiha / 2;            // px: its part along the slope
+constexpr double slozka2 = 112.58330249197702;  // px: its part into it
 
 constexpr int pocetKroku = 8;
 // First frames of the steps.

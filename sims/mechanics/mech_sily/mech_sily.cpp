@@ -92,8 +92,7 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
         .endFill();
     tuzka.line(0.75, 0x9A4A4A).fill(0xE58C8C).roundRect(95, -5, 11, 10, 3).endFill();
     const double sklon = stage::radians(-52);
-    MCtuzka.art.add(tuzka,
-                    {std::cos(sklon), std::sin(sklon), -std::sin(sklon), std::cos(sklon), 0, 0});
+    MCtuzka.art.add(tuzka, stage::turnedAt({}, sklon));
 
     cislovani.moveTo(24, 12);
     for (int krok = 0; krok <= pocetKroku; ++krok) {
@@ -155,7 +154,7 @@ void Sily::nakresliSvah() {
         .endFill()
         .noLine();
     const double a = stage::radians(-uhel);
-    bedna.art.add(stojici, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), 0, 0});
+    bedna.art.add(stojici, stage::turnedAt({}, a));
     bedna.moveTo(teziste);
 }
 

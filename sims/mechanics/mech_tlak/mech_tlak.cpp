@@ -1,7 +1,6 @@
 // Pressure: one pump presses air into a vessel, another draws it out. A gauge with open works and a
 // board with nine units show what that does.
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -270,7 +269,7 @@ void Tlak::postavManometr() {
         const double uhel =
             stage::radians(kit::Bourdon::nejmene - 90 +
                            (kPa + 100) * (kit::Bourdon::nejvice - kit::Bourdon::nejmene) / 300);
-        const Point smer{std::cos(uhel), std::sin(uhel)};
+        const Point smer = stage::polar(1, uhel);
         const Colour barva = kPa < 0 ? palette::accent : kPa > 0 ? palette::halt : palette::ink;
         const bool hlavni = kPa % 50 == 0;
         const double r = cifernik - 35, delka = hlavni ? 14 : 8;  // clear of the tube
@@ -430,7 +429,8 @@ void Tlak::vypocitejTlak() {
     }
     MCmanometr.nastav(0.000233333 * TLAK + 23.33333333);
 
-    constexpr double molekul = 50, okraj = 7;  // with the air of outside; px
+    constexpr double molekul = 50;  // with the air of outside
+    constexpr double okraj = 7;     // px
     vzduch.art.clear();
     kresliVzduch(vzduch.art, int(molekul * (TLAK - minTLAK) / -minTLAK),
                  {okno.x + okraj, okno.y + okraj, okno.width - 2 * okraj, okno.height - 2 * okraj});

@@ -18,12 +18,12 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 680, .height = 425};
-// px: a bubble's way in a tube, and in the round level.
-constexpr double maxVychylkaMala = 50, maxVychylkaVelka = 132;
-constexpr double pxSetina = 50 / 20.0;  // px for a hundredth of g
-constexpr double tolerance = 0.5;       // hundredths of g that still count as level
-// states: the levels, and the calibration coming up.
-constexpr int urovne = 2, otevirani = 3, kalibrace = 35;
+constexpr double maxVychylkaMala = 50;        // px: a bubble's way in a tube
+constexpr double maxVychylkaVelka = 132;      // px: and in the round level
+constexpr double pxSetina = 50 / 20.0;        // px for a hundredth of g
+constexpr double tolerance = 0.5;             // hundredths of g that still count as level
+constexpr int urovne = 2;                     // the state with the levels
+constexpr int otevirani = 3, kalibrace = 35;  // the calibration comes up, and is there
 
 const kit::Tone kapalina = kit::tone(0xB9DC3F);
 
@@ -147,7 +147,8 @@ Vodovaha::Vodovaha() : Module(scena, kalibrace) {
         .path("M-34 14 L32 -4 L35 6 L-31 24 Z")
         .endFill()
         .noLine();
-    constexpr double polomer = 42, konecOblouku = 55;  // px; degrees from upright to either side
+    constexpr double polomer = 42;       // px
+    constexpr double konecOblouku = 55;  // degrees from upright to either side
     kresba.line(2.5, palette::accent)
         .arc(0, 14, polomer, -90 - konecOblouku, -90 + konecOblouku)
         .noLine();
@@ -299,7 +300,7 @@ void Vodovaha::akcelerator(double x, double y, double, double) {
     MCvahaH.x = std::clamp(pxSetina * dx, -maxVychylkaMala, maxVychylkaMala);
     MCvahaV.x = std::clamp(pxSetina * dy, -maxVychylkaMala, maxVychylkaMala);
     const double ro = std::min(pxSetina * r, maxVychylkaVelka), fi = std::atan2(dy, dx);
-    MCvaha.moveTo(ro * std::cos(fi), -ro * std::sin(fi));
+    MCvaha.moveTo(stage::polar(ro, -fi));
 }
 
 }  // namespace

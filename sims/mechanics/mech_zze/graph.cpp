@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_zze/graph.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -87,7 +85,7 @@ void MCgraf_5::nakresliKolac(const Podily& p) {
         std::vector<Point> body{stredKolace};
         for (int i = 0; i <= rounded(procenta * 3.6); ++i) {
             const double uhel = stage::radians(zacatek + smer * i);
-            body.push_back(stredKolace + Point{std::cos(uhel), std::sin(uhel)} * polomerKolace);
+            body.push_back(stredKolace + stage::polar(polomerKolace, uhel));
         }
         MCkolac.pen.line(1, barva).fill(barva).polygon(body).endFill();
     };

@@ -106,7 +106,8 @@ MClyzar_5::MClyzar_5() : Film(2, {}, false), MClyze(add<Film>("MClyze", 2, nakre
 
 // However he has fallen, he ends on his back, his skis in the air.
 void MClyzar_5::poloz(bool lezi) {
-    constexpr double pul = 15 * zvetseni, nadSnehem = 5;  // px: to his middle; he lies on the snow
+    constexpr double pul = 15 * zvetseni;  // px to his middle
+    constexpr double nadSnehem = 5;        // px: to his middle when he lies
     const auto nahoru = [](double px, double stupne) {
         return Point{px * std::sin(radians(stupne)), -px * std::cos(radians(stupne))};
     };
@@ -179,8 +180,7 @@ void nakresliTrajektorii(const Trasa& trasa, Drawing& trajektorie, Drawing& zeSm
         .lineTo(vjezd.stred.x, trasa.rovina);
     const auto poOblouku = [&trajektorie](const Kruh& k, int od, int po) {
         for (int u = od; u != po; u += od < po ? 1 : -1)
-            trajektorie.lineTo(k.stred.x + k.r * std::cos(radians(u)),
-                               k.stred.y + k.r * std::sin(radians(u)));
+            trajektorie.lineTo(k.stred + stage::polar(k.r, radians(u)));
     };
     poOblouku(vjezd, 90, 72);
     poOblouku(sjezd, 107, 89);

@@ -124,7 +124,7 @@ void Jizda::jedPoSmycce() {
         if (oblouk.pres ? uhel > oblouk.mez : uhel < oblouk.mez)
             POZICE = Usek(POZICE + 1);
         else
-            misto = kruh().stred + Point{std::cos(uhel), std::sin(uhel)} * kruh().r;
+            misto = kruh().stred + stage::polar(kruh().r, uhel);
     }
     h = trasa.zeme - misto.y;
     rychlostZEnergie();

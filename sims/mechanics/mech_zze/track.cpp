@@ -13,9 +13,7 @@ namespace {
 constexpr double zaobleni = 30;    // px from the corners at both ends of the flat to their arcs
 constexpr Point vrchol{sirka, 0};  // where the ramp ends
 
-Point smerem(Point odkud, double uhel, double delka) {
-    return odkud + Point{std::cos(uhel), std::sin(uhel)} * delka;
-}
+Point smerem(Point odkud, double uhel, double delka) { return odkud + stage::polar(delka, uhel); }
 
 double sklon(Point a, Point b) { return std::atan((b.y - a.y) / (b.x - a.x)); }
 

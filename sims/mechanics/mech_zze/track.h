@@ -15,9 +15,9 @@ constexpr int pocet = 3;                                   // handles that set h
 constexpr std::array<double, pocet> pozice{80, 140, 200};  // x of the handles
 constexpr double zacatek = 230, konec = 520;               // x where the flat begins and ends
 constexpr double stredKruznic = (zacatek + konec) / 2;     // x of the loop's axis
-// Heights are counted up from hMax; rampa: that of the start.
-constexpr double hMax = 400, rampa = 350;
-constexpr double lyzarW = 26;  // width of the skier
+constexpr double hMax = 400;                               // y from which heights are counted up
+constexpr double rampa = 350;                              // px: the height of the start
+constexpr double lyzarW = 26;                              // width of the skier
 constexpr Point start{lyzarW / 2, hMax - rampa};
 constexpr double g = 130, m = 1;  // px/s2, kg
 

@@ -43,9 +43,7 @@ constexpr stage::Colour svetlaPred = 0xFF8CFF, svetlaPo = 0xFF8078, svetlaModra 
 constexpr double vlnaPred = 7.54, vlnaPo = 30.16;  // px: the wave's length on the screen
 enum Popisek { bledy = 1, jasny };
 
-Point smer(double stupne) {
-    return {std::cos(stage::radians(stupne)), std::sin(stage::radians(stupne))};
-}
+Point smer(double stupne) { return stage::polar(1, stage::radians(stupne)); }
 
 // These two angles belong to one energy: cot fi = (1 + E / m c^2) tan(theta / 2).
 struct Energie {
@@ -134,9 +132,7 @@ void Compton::nakresliUhlomer() {
         const Point kde = mistoSrazky + smer(uhel + strana * vedle) * r;
         const Drawing cislo = stage::outlines(std::to_string(std::abs(uhel)) + "°",
                                               {.size = 11, .colour = palette::card});
-        const stage::Rect obrys = cislo.bounds();
-        art.add(cislo,
-                stage::at(kde.x - obrys.x - obrys.width / 2, kde.y - obrys.y - obrys.height / 2));
+        art.addCentred(cislo, kde);
     }
 }
 

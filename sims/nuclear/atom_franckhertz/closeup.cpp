@@ -24,7 +24,6 @@ constexpr int konecBuzeni = 25;             // state of an atom
 constexpr double dvePi = 2 * stage::pi;
 
 double norma(double uhel) { return uhel + dvePi - dvePi * std::trunc((uhel + dvePi) / dvePi); }
-Point smer(double uhel) { return {std::cos(uhel), std::sin(uhel)}; }
 
 void kresliRtut(stage::Drawing& art, int stav) {
     if (stav > 1) {
@@ -123,7 +122,7 @@ void Ukazka::dejStart() {
 void Ukazka::umisti() { MCelektron->moveTo(u_startX, u_startY); }
 
 void Ukazka::pohni() {
-    const Point v = smer(u_uhelR) * (u_zrychleni == 0 ? 1 : u_rychlost);
+    const Point v = stage::polar(u_zrychleni == 0 ? 1 : u_rychlost, u_uhelR);
     const Point posun{v.x + 0.5 * u_zrychleni, v.y};
     u_startX += posun.x;
     u_startY += posun.y;
@@ -151,7 +150,7 @@ void Ukazka::nakresliUkazka() {
 void Ukazka::srazka(int k) {
     Film& atom = *MCrtut[k];
     const Point P1{u_startX, u_startY}, c = atom.place();
-    const Point zpet = P1 - smer(u_uhelR) * u_rychlost - Point{0.5 * u_zrychleni, 0};
+    const Point zpet = P1 - stage::polar(u_rychlost, u_uhelR) - Point{0.5 * u_zrychleni, 0};
     const auto M = getCircleLineIntersectionPoint(zpet, P1, c, polomerRtuti);
     const Point kde = M.value_or(P1);
     if (u_rychlost > u_rychlostNaraz) {

@@ -206,7 +206,7 @@ void Trubice::naStart(Elektron& e, int zpozdeni) {
 }
 
 void Trubice::umisti(Elektron& e) {
-    const Point kde = Point{e.xx, e.yy} + Point{std::cos(e.uhel), std::sin(e.uhel)} * e.s();
+    const Point kde = Point{e.xx, e.yy} + stage::polar(e.s(), e.uhel);
     Film& vzhled = e.zaMrizkou ? *e.za : *e.pred;
     vzhled.moveTo(kde);
     vzhled.goTo(nahodnyVzhled());

@@ -39,7 +39,7 @@ Rutherford::Rutherford(stage::Item& scena, stage::Slider& MCscroll1)
             znak.line(0.13, 0xFFFFFF).moveTo(0.62, 0);
             for (int i = 1; i <= 40; ++i) {
                 const double a = 0.3 * i, r = 0.62 * (1 - i / 46.0);
-                znak.lineTo(r * std::cos(a), r * std::sin(a));
+                znak.lineTo(stage::polar(r, a));
             }
             znak.noLine();
         },

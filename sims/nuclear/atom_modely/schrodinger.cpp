@@ -53,8 +53,7 @@ void dvojity(stage::Drawing& art, double stupne, double delka, double sirka) {
                                              {1, barva, 0.05}},
                                    .box = {-delka / 2, -sirka, delka, 2 * sirka}});
         lalok.ellipse(0, 0, delka / 2, sirka).endFill();
-        const double c = std::cos(a), s = std::sin(a), x = strana * delka / 2;
-        art.add(lalok, {c, s, -s, c, x * c, x * s});
+        art.add(lalok, stage::turnedAt(stage::polar(strana * delka / 2, a), a));
     }
 }
 

@@ -29,11 +29,13 @@ using stage::Point;
 namespace palette = stage::palette;
 
 enum Stav { priprava = 1, ATOM, EXPERIMENT };
-constexpr double startPrirustek = 14, odpuzovani = 2200;  // px a frame; of the nucleus: 2200 / d^2
+constexpr double startPrirustek = 14;  // px a frame
+constexpr double odpuzovani = 2200;    // of the nucleus: 2200 / d^2
 constexpr Point jadroAtomu{330, 200};
-constexpr double xZarice = 28, pulSkrinky = 21;  // px; half the height of the source's box
-constexpr double usti = 50;      // px: from there to its mouth, which hides the particles
-constexpr int nejvicDrah = 100;  // older ones are forgotten
+constexpr double xZarice = 28;     // px
+constexpr double pulSkrinky = 21;  // px: half the height of the source's box
+constexpr double usti = 50;        // px: from there to its mouth, which hides the particles
+constexpr int nejvicDrah = 100;    // older ones are forgotten
 
 struct Slupka {
     int elektronu;
@@ -49,8 +51,8 @@ constexpr std::array<Slupka, 6> slupky{{{2, 40, 10, 180, 90},
 
 // The experiment, computed in a plane and seen from above its side.
 constexpr Point START{50, 340};
-// px: from the source to the foil; of the screen.
-constexpr double vzdalenostJadra = 400, polomer = 240;
+constexpr double vzdalenostJadra = 400;  // px from the source to the foil
+constexpr double polomer = 240;          // px: of the screen
 constexpr Point jadro{vzdalenostJadra, 202};
 constexpr double rotaceX = 45, rotaceZ = 330;  // degrees
 constexpr double dilek = 22.5;                 // degrees: a panel of the screen
@@ -67,17 +69,15 @@ struct Castice {
     // The nucleus pushes it straight away from itself.
     void odtlac(Point od, double d) {
         const double u = std::atan2(od.y - kde.y, od.x - kde.x);
-        prirustek = prirustek - Point{std::cos(u), std::sin(u)} * (odpuzovani / (d * d));
+        prirustek = prirustek - stage::polar(odpuzovani / (d * d), u);
     }
 };
 
 // What sends out the alpha particles: a lead box, their sign `znak` px from (0, 0).
 void kresliZdroj(Drawing& art, const stage::Rect& skrinka, double znak) {
     kit::plate(art, skrinka, 6, 0x6F7D8B);
-    const Drawing alfa = stage::formula("alpha", 19, palette::ink);
-    const stage::Rect b = alfa.bounds();
     art.fill(0xFFD34D).circle(znak, 0, 12).endFill();
-    art.add(alfa, stage::at(znak - b.x - b.width / 2, -b.y - b.height / 2));
+    art.addCentred(stage::formula("alpha", 19, palette::ink), {znak, 0});
 }
 
 class Rutherford : public stage::Module {
@@ -98,8 +98,9 @@ private:
     void ukazDosvit();
 
     bool kreslit = true, PAUZA = false, kreslit2 = true;
-    // The source is dragged; drifts by itself; upwards.
-    bool pohyb = false, poprve = true, smer = false;
+    bool pohyb = false;  // the source is dragged
+    bool poprve = true;  // it drifts by itself
+    bool smer = false;   // upwards
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
@@ -247,7 +248,7 @@ void Rutherford::vstup() {
             elektron.pose([&tecka](int f) {
                 tecka.moveTo(3 * std::cos(stage::pi * f / 10), 1.5 * std::sin(stage::pi * f / 10));
             });
-            elektron.moveTo(jadroAtomu + Point{std::cos(a), std::sin(a)} * r);
+            elektron.moveTo(jadroAtomu + stage::polar(r, a));
             elektron.rotation = 360 * stage::random();
             elektron.goPlay(std::max(int(stage::rounded(10 * stage::random())), 1));
             poleElektronu.push_back(&elektron);

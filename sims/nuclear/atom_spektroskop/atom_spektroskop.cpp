@@ -2,7 +2,6 @@
 // places of the same rainbow.
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <string>
 
 #include "common/art.h"

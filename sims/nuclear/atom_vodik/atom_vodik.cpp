@@ -47,7 +47,6 @@ enum Vzhled { volna = 1, oznacena };
 enum Prechod { klid = 0, pada = 1, spadl = 2, prileta = 10, stoupa = 20, vystoupil = 30 };
 
 double yTlacitka(int L) { return 20 + 35.5 * (hladin - 1 - L); }
-Point smer(double rad) { return {std::cos(rad), std::sin(rad)}; }
 
 void kresliTlacitko(Drawing& art, int L, int vzhled) {
     const stage::Colour barva = stage::mix(hladina(L).barva, palette::ink, 0.15);
@@ -191,7 +190,7 @@ void Vodik::postavHladiny() {
     for (int L = 0; L < hladin; ++L) {
         Item& kruznice = add("MCkruznice" + std::to_string(L));
         kruznice.moveTo(jadro);
-        MCkruznice[std::size_t(L)] = &kruznice;
+        MCkruznice[L] = &kruznice;
         const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
         kruznice.art.line(1.25, barva, 0.75).circle(0, 0, hladina(L).polomer).noLine();
     }
@@ -273,7 +272,8 @@ void Vodik::postavTlacitka() {
     const auto vlnka = [](Drawing& znak) {  // the orbit as a wave
         znak.line(0.13, 0xFFFFFF);
         for (int i = 0; i <= 60; ++i) {
-            const Point p = smer(stage::pi * i / 30) * (0.46 + 0.13 * std::sin(stage::pi * i / 6));
+            const Point p =
+                stage::polar(0.46 + 0.13 * std::sin(stage::pi * i / 6), stage::pi * i / 30);
             i == 0 ? znak.moveTo(p) : znak.lineTo(p);
         }
         znak.noLine();
@@ -310,7 +310,7 @@ Item& Vodik::vektor(int dolni, int horni) {
 // The orbit that the electron is on shines.
 void Vodik::ukazDrahu() {
     for (int L = 0; L < hladin; ++L) {
-        Drawing& pen = MCkruznice[std::size_t(L)]->pen;
+        Drawing& pen = MCkruznice[L]->pen;
         pen.clear();
         if (L != hladinaElektron) continue;
         const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
@@ -405,7 +405,7 @@ void Vodik::priletFotonu() {
     const Point od = P - jadro;
     uhelNarazu = std::atan2(od.y, od.x) + stage::pi - 2 * stage::pi / 10;
     MCvlnaAtom->rotation = stage::degrees(uhelNarazu);
-    MCvlnaAtom->moveTo(P + smer(uhelNarazu) * vzdalenostFotonu);
+    MCvlnaAtom->moveTo(P + stage::polar(vzdalenostFotonu, uhelNarazu));
 }
 
 void Vodik::zamkni(bool ano) {
@@ -465,9 +465,9 @@ void Vodik::prechod() {
             break;
         case prileta:
             if (MCvlna->x > MCelektron->x) {
-                MCvlna->moveTo(MCvlna->place() - smer(-stage::pi / 4) * rychlostFoton);
+                MCvlna->moveTo(MCvlna->place() - stage::polar(rychlostFoton, -stage::pi / 4));
                 MCvlnaAtom->moveTo(MCvlnaAtom->place() -
-                                   smer(uhelNarazu) * (vzdalenostFotonu / dobaElektronu));
+                                   stage::polar(vzdalenostFotonu / dobaElektronu, uhelNarazu));
                 MCvlna->vlnit(cas);
                 MCvlnaAtom->vlnit(cas);
             } else {
@@ -521,8 +521,8 @@ void Vodik::letFotonu() {
         vlneni = false;
         return;
     }
-    MCvlna->moveTo(MCvlna->place() - smer(stage::pi / 4) * rychlostFoton);
-    MCvlnaAtom->moveTo(MCvlnaAtom->place() - smer(uhelFoton) * rychlostFoton);
+    MCvlna->moveTo(MCvlna->place() - stage::polar(rychlostFoton, stage::pi / 4));
+    MCvlnaAtom->moveTo(MCvlnaAtom->place() - stage::polar(rychlostFoton, uhelFoton));
     MCvlna->unrolled = MCvlnaAtom->unrolled = std::abs(stage::rounded(MCvlna->x - MCelektron->x));
     MCvlna->vlnit(cas);
     MCvlnaAtom->vlnit(cas);
@@ -545,7 +545,7 @@ void Vodik::vytvoritSinusoidu(int L) {
         pen.moveTo(jadro.x - r, jadro.y);
         for (int j = 0; 0.03 * j <= 2 * stage::pi + 0.1; ++j) {
             const double fi = 0.03 * j, ro = r + A * std::sin(faze + (L + 1) * fi);
-            pen.lineTo(jadro.x - ro * std::cos(fi), jadro.y - ro * std::sin(fi));
+            pen.lineTo(jadro - stage::polar(ro, fi));
         }
     }
 }

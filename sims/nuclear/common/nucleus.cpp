@@ -34,7 +34,7 @@ std::vector<Point> nucleusPlaces() {
     for (const NucleusRing& ring : nucleusRings) {
         for (int j = 0; j < ring.nucleons; ++j) {
             const double angle = stage::radians(j * 360.0 / ring.nucleons);
-            places.push_back(Point{std::cos(angle), std::sin(angle)} * ring.radius);
+            places.push_back(stage::polar(ring.radius, angle));
         }
     }
     return places;
@@ -75,7 +75,7 @@ std::vector<Point> heap(int nucleons, double nucleonRadius, double spread) {
     for (const NucleusRing& ring : rings) {
         for (int i = 0; i < ring.nucleons; ++i) {
             const double a = stage::radians(first + 360.0 * i / ring.nucleons);
-            places.push_back(Point{std::cos(a), std::sin(a)} * ring.radius);
+            places.push_back(stage::polar(ring.radius, a));
         }
         first += 180.0 / ring.nucleons;  // the next ring's stand in its gaps
     }

@@ -68,7 +68,8 @@ std::vector<Point> obrys(const std::vector<Point>& body) {
 
 // How many decays lead down and how many along.
 stage::Drawing pocty(const std::vector<rada>& cesta) {
-    constexpr double radek = 21, pul = 8;  // px; half an arrow
+    constexpr double radek = 21;  // px from line to line
+    constexpr double pul = 8;     // px: half an arrow
     const stage::TextFormat pismo{.size = 17, .colour = palette::ink};
     const auto rozpadu = [&cesta](bool alfa) {
         return std::count_if(cesta.begin(), cesta.end() - 1,

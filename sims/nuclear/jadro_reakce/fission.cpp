@@ -111,7 +111,7 @@ void Rozstepeni::trepaniS(double delitel) {
             const Point doma = poziceNukleonu[i];
             const double a = std::atan2(doma.y, doma.x);
             const double r = smer == 0 ? rozkmit[prstenec] / delitel : 0;
-            nukleony[i]->moveTo(doma + Point{std::cos(a), std::sin(a)} * r);
+            nukleony[i]->moveTo(doma + stage::polar(r, a));
         }
     }
 }

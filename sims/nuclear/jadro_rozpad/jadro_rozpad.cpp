@@ -202,7 +202,8 @@ void Rozpad::postavPopisyGrafu() {
 
         // The low ones lie closer together than letters are high: their texts stand one below the
         // other, each with a line to its place.
-        constexpr double nejniz = 16, krok = 11.5;  // px below the axis; between two texts
+        constexpr double nejniz = 16;  // px below the axis
+        constexpr double krok = 11.5;  // px between two texts
         const double procent = stage::rounded(100 / std::pow(2, k), 1);
         const double y = -procent * vyskaKrivky / 100;
         const double posun = k < 3 ? 0 : nejniz - krok * (6 - k) - y;

@@ -2,7 +2,6 @@
 // it has to catch the front mirror, but meets the rear one halfway. Newton's truck keeps its length
 // and takes its light along.
 #include <cmath>
-#include <functional>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -121,7 +120,7 @@ private:
     void srovnani2();
     void postavKopii(int stupen, bool baterka);
     void ukliditSrovnani();
-    void odjeto(Jizda&, Truck&);
+    void odjeto(Truck&);
 
     void zmenaSipky();
     void restart();
@@ -328,12 +327,12 @@ void Kontrakce::krokEinstein() {
         odrazy1();
         if (j.POKRACOVAT == vPredu) tlacitkoE[1]->visible = true;
         if (j.POKRACOVAT == zpet || j.POKRACOVAT == vzadu) tlacitkoE[2]->visible = true;
-        if (j.POKRACOVAT == odjezd) odjeto(j, MCtruck1);
+        if (j.POKRACOVAT == odjezd) odjeto(MCtruck1);
     }
     if (!einstein.POCITAT) MCtruck1.houpani();
 }
 
-void Kontrakce::odjeto(Jizda& j, Truck& truck) {
+void Kontrakce::odjeto(Truck& truck) {
     truck.x += z.POSUN;
     if (truck.x > konecJizdy) restart();
 }
@@ -464,7 +463,7 @@ void Kontrakce::krokNewton() {
         odrazy2();
         if (j.POKRACOVAT == zpet) tlacitkoN[3]->visible = true;
         if (j.POKRACOVAT == vzadu) tlacitkoN[4]->visible = true;
-        if (j.POKRACOVAT == odjezd) odjeto(j, MCtruck2);
+        if (j.POKRACOVAT == odjezd) odjeto(MCtruck2);
     }
     if (!newton.POCITAT) MCtruck2.houpani();
 }

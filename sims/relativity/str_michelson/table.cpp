@@ -20,8 +20,8 @@ constexpr stage::Colour cervena = 0xFF3B30;
 
 }  // namespace
 
-Point krokPaprsku() { return Point{std::cos(theta), -std::sin(theta)} * prirustek; }
-Point krokRamene1() { return Point{std::cos(theta), -std::sin(theta)} * prirustekPodvod; }
+Point krokPaprsku() { return stage::polar(prirustek, -theta); }
+Point krokRamene1() { return stage::polar(prirustekPodvod, -theta); }
 Point krokRamene2() {
     return Point{std::cos(theta - uhelMezi), -std::sin(theta + uhelMezi)} * prirustek;
 }
@@ -75,12 +75,11 @@ void kresliStul(Drawing& art) {
 }
 
 void kresliLaser(Drawing& art) {
-    const double c = std::cos(theta), s = std::sin(theta);
     Drawing telo;
     kit::plate(telo, {-84, -13, 78, 26}, 5, 0x6F7D8B);
     kit::plate(telo, {-8, -6, 9, 12}, 2, 0x2A333D);
     telo.fill(cervena).circle(-70, 0, 4).endFill();
-    art.add(telo, {c, -s, s, c, 0, 0});
+    art.add(telo, stage::turnedAt({}, -theta));
 }
 
 void kresliPruhy(Drawing& art, const stage::Rect& r, int stav) {

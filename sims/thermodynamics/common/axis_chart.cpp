@@ -1,7 +1,5 @@
 #include "sims/thermodynamics/common/axis_chart.h"
 
-#include <cmath>
-
 #include "common/axis.h"
 #include "common/glyph_row.h"
 #include "common/number_text.h"

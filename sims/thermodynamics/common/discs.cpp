@@ -56,8 +56,9 @@ Zahradka::Zahradka(stage::Module& scene, double vlevo, std::function<void()> nas
       kresleni(scene, [this] {
           if (akce) update();
       }) {
-    constexpr double stul = 331, steny = 8;  // px: the bench; how thick the box's walls are
-    constexpr double meritko = 0.9;          // of the box
+    constexpr double stul = 331;     // px: the y of the bench
+    constexpr double steny = 8;      // px: how thick the box's walls are
+    constexpr double meritko = 0.9;  // of the box
     const stage::Rect zvenku{-steny, -steny, rect.width + 2 * steny, rect.height + 2 * steny};
     room(scene, stul);
     MCzahradka.moveTo(vlevo, 12);

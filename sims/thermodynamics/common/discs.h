@@ -13,7 +13,8 @@ namespace kit {
 
 struct Disk {
     stage::Item* vec;                     // its place is the disc's, in the box
-    double polomer, hmotnost;             // px; only the ratio of two matters
+    double polomer;                       // px
+    double hmotnost;                      // only the ratio of two matters
     double uhel = 0;                      // radians: the direction it was sent in
     double rychlostX = 0, rychlostY = 0;  // px a step
 };

@@ -79,7 +79,7 @@ std::vector<Point> ozubeni(int zubu, double polomer, double posun) {
     const double hlava = polomer + 3.4, pata = polomer - 4.4;
     const auto bod = [](double r, double otacky) {
         const double uhel = 2 * stage::pi * otacky;
-        return Point{r * std::cos(uhel), r * std::sin(uhel)};
+        return stage::polar(r, uhel);
     };
     std::vector<Point> obrys;
     for (double zub = posun; zub < zubu + posun; ++zub) {
@@ -96,7 +96,7 @@ void kresliKolo(Drawing& art, int zubu, double polomer, double posun) {
     art.line(thin, t.edge).fill(mix(t.lit, t.shine, 0.35)).polygon(ozubeni(zubu, polomer, posun));
     for (double dira = 0; dira < 5 && polomer > 40; ++dira) {  // they make the large ones light
         const double uhel = stage::radians(72 * dira), r = 0.64 * polomer;
-        art.circle(r * std::cos(uhel), r * std::sin(uhel), 0.17 * polomer);
+        art.circle(stage::polar(r, uhel), 0.17 * polomer);
     }
     art.endFill().line(thin, t.edge, 0.4).circle(0, 0, polomer - 7.4).noLine();
 }

@@ -105,7 +105,7 @@ void kresliVacku(Drawing& art, double vacka, double otoceni) {
         if (doKonce < 14 && doKonce > -21) continue;  // straight flanks
         const double r = zakladVacky + zdvih(doKonce / vacka);
         const double smer = stage::radians(uhel - 90 - otoceni);
-        obrys.push_back({r * std::cos(smer), r * std::sin(smer)});
+        obrys.push_back(stage::polar(r, smer));
     }
     const Tone t = tone(palette::accent);
     art.line(edge, t.edge).fill(mix(t.lit, t.shine, 0.25)).polygon(obrys).endFill().noLine();

@@ -205,8 +205,8 @@ void HumidityChart::popisky() {
     const double cislo = stage::measure("0000", {.size = kde.cislo, .bold = true}).width;
     for (const HumidQuantity& v : veliciny) {
         const Rect& r = radek(v);
-        // px.
-        const double mista = vPristroji(v) ? r.width : teckaUdaje(r, kde.cislo) - cislo - r.x;
+        const double mista =  // px
+            vPristroji(v) ? r.width : teckaUdaje(r, kde.cislo) - cislo - r.x;
         pismo = stage::fitting({jazyk[v.klic] + ":"}, pismo, mista);
     }
     for (const HumidQuantity& v : veliciny) {

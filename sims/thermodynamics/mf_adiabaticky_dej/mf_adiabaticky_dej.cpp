@@ -37,8 +37,9 @@ private:
     void nastaveni();
     void kresleni();
 
-    double cas = 0, maxRychlost = 0;  // s since the start; speed scale
-    bool nastaveno = false;           // at the start, nothing has run yet
+    double cas = 0;          // s since the start
+    double maxRychlost = 0;  // of the speed scale
+    bool nastaveno = false;  // at the start, nothing has run yet
     kit::PlynovyDej dej{*this,
                         {.nahore = vrsek,
                          .start = {596, 238},

@@ -23,12 +23,14 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double zem = 851.45000474538008;            // y of the ground
-constexpr double grafT = 93.826148, grafP = 121.5;    // x of the two charts
-constexpr double hraniceLOG = 40000, pomerY = 0.007;  // m; px in a metre below that
-constexpr double pomerXT = 2.3, posunT = -200;        // px in a kelvin; px
-constexpr double pomerXP = 0.0018;                    // px in a pascal
-constexpr double konecModelu = 85000;                 // m
+constexpr double zem = 851.45000474538008;          // y of the ground
+constexpr double grafT = 93.826148, grafP = 121.5;  // x of the two charts
+constexpr double hraniceLOG = 40000;                // m
+constexpr double pomerY = 0.007;                    // px in a metre below that
+constexpr double pomerXT = 2.3;                     // px in a kelvin
+constexpr double posunT = -200;                     // px
+constexpr double pomerXP = 0.0018;                  // px in a pascal
+constexpr double konecModelu = 85000;               // m
 constexpr stage::Colour modra = 0x0000FF, tmava = 0x000099, cervena = 0xFF0000;
 
 // px above the ground of an altitude in m: even steps up to 40 km, above that of powers

@@ -13,7 +13,8 @@ namespace mf_atmosfera {
 
 struct Rozvrzeni {
     stage::SceneSize velikost{1440, 900};
-    double posuvnik = 34, palec = 50;        // x; px
+    double posuvnik = 34;                    // x
+    double palec = 50;                       // px
     double nazvy = 640;                      // x
     double letOd = 610, letDo = 1410;        // x
     double balon = 613, polarniZare = 1080;  // x

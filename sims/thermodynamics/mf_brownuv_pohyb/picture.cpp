@@ -2,19 +2,9 @@
 
 #include <cmath>
 
-#include "common/art.h"
 #include "sims/light/opt_mikroskop/instrument.h"
 
 namespace mf_brownuv_pohyb {
-
-namespace {
-
-stage::Matrix natoceno(stage::Point kam, double stupne) {
-    const double c = std::cos(stage::radians(stupne)), s = std::sin(stage::radians(stupne));
-    return {c, s, -s, c, kam.x, kam.y};
-}
-
-}  // namespace
 
 // Spread evenly over the ball as the seeds of a sunflower are; towards its edge they are seen
 // flatter.
@@ -45,12 +35,12 @@ void kresliMikroskop(stage::Drawing& art) {
         const auto [x, y, rotace] = mistaObjektivu[i];
         stage::Drawing objektiv;
         kresliObjektiv(objektiv, i + 1);
-        art.add(objektiv, natoceno({x, revolver + y}, rotace));
+        art.add(objektiv, stage::turnedAt({x, revolver + y}, stage::radians(rotace)));
     }
     const auto soucast = [&art](stage::Point kde, double stupne, const auto& kresli) {
         stage::Drawing d;
         kresli(d);
-        art.add(d, natoceno(kde, stupne));
+        art.add(d, stage::turnedAt(kde, stage::radians(stupne)));
     };
     soucast({0, revolver}, 0, kresliRevolver);
     soucast(zrcatko, -30, kresliZrcatko);

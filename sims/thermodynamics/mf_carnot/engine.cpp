@@ -20,8 +20,9 @@ Klikovka klikovka(double uhel) {
 
 namespace {
 
-constexpr double stena = 6, konecValce = 527;  // px: the wall; x of its open end
-constexpr double podstavec = 335;              // y of the bed that carries the engine
+constexpr double stena = 6;         // px: the cylinder's wall
+constexpr double konecValce = 527;  // x of its open end
+constexpr double podstavec = 335;   // y of the bed that carries the engine
 
 // Four legs under something that stands at the height of the cylinder.
 void kresliNohy(Drawing& art, double vlevo, double vpravo, double od) {
@@ -81,7 +82,7 @@ void kresliKolo(Drawing& art) {
         art.line(sirka, barva);
         for (int i = 0; i < 5; ++i) {
             const double uhel = stage::radians(72 * i + 36);
-            art.moveTo(0, 0).lineTo(30 * std::cos(uhel), 30 * std::sin(uhel));
+            art.moveTo(0, 0).lineTo(stage::polar(30, uhel));
         }
     }
     art.line(kit::edge, t.edge).fill(stage::mix(t.lit, t.shine, 0.3));

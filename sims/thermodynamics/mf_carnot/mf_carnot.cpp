@@ -1,7 +1,6 @@
 // A heat engine between two temperatures: it takes the heat Q1 from what is hot, gives Q2 to what
 // is cold, and the rest is its work, W = Q1 - Q2; its efficiency is 1 - Q2 / Q1.
 #include <algorithm>
-#include <cmath>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -99,7 +98,8 @@ private:
     double objem = 1, tlak = 25;  // dm^3, MPa: of the gas now
     double prirustekObjem = 0.1;  // dm^3 a frame
     Dej dej = izotermickaExpanze;
-    bool kreslit = false, PAUZA = false;                         // it runs; it was only paused
+    bool kreslit = false;                                        // it runs
+    bool PAUZA = false;                                          // it was only paused
     bool kreslitCarnot = false;                                  // the corners allow a cycle
     bool kreslitQ1 = false, kreslitQ2 = false, kreslitW = true;  // the areas that are shaded
 

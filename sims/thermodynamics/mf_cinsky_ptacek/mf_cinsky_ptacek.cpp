@@ -61,7 +61,7 @@ kit::Face kruh(Point p, double r) {
     kit::Face obrys;
     for (int i = 0; i <= 48; ++i) {
         const double a = stage::radians(-90 - i * 7.5);
-        obrys.push_back(p + Point{r * std::cos(a), r * std::sin(a)});
+        obrys.push_back(p + stage::polar(r, a));
     }
     return obrys;
 }
@@ -248,8 +248,7 @@ void CinskyPtacek::postavFazi(const Faze& f) {
     const double a = stage::radians(f.sipka), cesta = (policko + mezera + hrotu) / 2;
     Drawing hrot;
     kit::arrowHead(hrot, palette::velocity, f.sipka, hrotu);
-    obraz.art.add(hrot,
-                  stage::at(policko / 2 + cesta * std::cos(a), policko / 2 + cesta * std::sin(a)));
+    obraz.art.add(hrot, stage::at(Point{policko / 2, policko / 2} + stage::polar(cesta, a)));
 }
 
 void CinskyPtacek::ukazFazi(const Faze& f) { ramecek.moveTo(f.roh); }

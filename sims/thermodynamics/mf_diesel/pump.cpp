@@ -65,8 +65,8 @@ void kresliVstrik(Drawing& art, int frame) {
     art.line(2.5, nafta, sila);
     for (const double uhel : {14, 40, 66, 90, 114, 140, 166}) {
         const double smer = stage::radians(uhel);
-        art.moveTo(3 * std::cos(smer), 3 * std::sin(smer));
-        art.lineTo(46 * std::cos(smer), 46 * std::sin(smer));
+        art.moveTo(stage::polar(3, smer));
+        art.lineTo(stage::polar(46, smer));
     }
     art.noLine();
 }

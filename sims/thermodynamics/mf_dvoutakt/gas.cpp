@@ -1,6 +1,5 @@
 #include "sims/thermodynamics/mf_dvoutakt/gas.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "sims/thermodynamics/common/engine_art.h"
@@ -19,7 +18,7 @@ constexpr double rychlost = 9;   // px a frame: all are in before the flap close
 // Spread over the crankcase, behind the crank.
 Point veSkrini(int znacka, double polomer) {
     const double r = polomer * std::sqrt((znacka + 0.5) / pocetPar), uhel = 2.4 * znacka;
-    return {r * std::cos(uhel), r * std::sin(uhel)};
+    return stage::polar(r, uhel);
 }
 
 // In the cylinder above the ports, in rows from the top.

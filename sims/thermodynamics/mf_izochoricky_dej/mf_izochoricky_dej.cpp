@@ -8,8 +8,8 @@
 namespace mf_izochoricky_dej {
 namespace {
 
-// of the speed scale: a step; where the heating ends.
-constexpr unsigned prirustek = 2, nejvic = 1000;
+constexpr unsigned prirustek = 2;  // of the speed scale, a step
+constexpr unsigned nejvic = 1000;  // of it: there the heating ends
 
 constexpr kit::ThermometerScale stupnice{
     .from = 300, .to = 350, .first = 154.9, .degree = 161.9 / 50, .mark = 5, .number = 10};

@@ -95,7 +95,7 @@ void kresliProvazNaKladce(Drawing& art, int kladka) {
     constexpr double r = kladkaR + 0.5;
     const double od = kladka == 0 ? 180 : 250, po = kladka == 0 ? 281 : 360;  // degrees
     const double a = stage::radians(od);
-    art.line(1).moveTo(r * std::cos(a), r * std::sin(a)).arc(0, 0, r, od, po).noLine();
+    art.line(1).moveTo(stage::polar(r, a)).arc(0, 0, r, od, po).noLine();
 }
 
 void kresliKliku(Drawing& art, int snimek) {

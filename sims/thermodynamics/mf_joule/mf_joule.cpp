@@ -1,7 +1,6 @@
 // Work becomes heat: falling weights turn paddles in water, which gets a little warmer.
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -31,7 +30,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 
-constexpr int PocetZAVITU = 14, pocetSnimku = 72;  // turns of each cord on the drum; frames of one
+constexpr int PocetZAVITU = 14;                      // turns of each cord on the drum
+constexpr int pocetSnimku = 72;                      // frames of a turn
 constexpr double uhelPrirustek = stage::radians(3);  // of the pulleys in a frame of the crank
 constexpr int ctvrt = pocetSnimku / 4;  // frames: each paddle keeps to its quarter of the turn
 constexpr double delkaPadu = 1672.5;    // px: of one drop
@@ -564,7 +564,7 @@ void Joule::nakresliKolecko(int i) {
     kolo.line(0.1, 0x333333).fill(0xAAAAAA).circle(0, 0, kladkaR);
     for (int dira = 0; dira < 3; ++dira) {
         const double smer = (i == 0 ? -uhel : uhel) + dira * 2 * stage::pi / 3;
-        const Point stred{28 * std::cos(smer), 28 * std::sin(smer)};
+        const Point stred = stage::polar(28, smer);
         kolo.circle(stred, 7);
         MCkolo[i]->child("MCdira1_" + std::to_string(dira))->moveTo(stred);
     }

@@ -10,6 +10,7 @@ constexpr double zavazi = 3;             // kg: each weight
 constexpr double pocatecni = 14.5;       // °C
 constexpr double spad = 1.5;             // m of one drop
 constexpr double zavaziPrirustek = 2.1;  // px that the weights move in a frame of the crank
+constexpr double pxNaMetr = 1115;        // px of their way in a metre that they fall
 
 struct Pokus {
     double g = 9.8;      // m/s^2
@@ -31,12 +32,12 @@ struct Pokus {
     // From the height reached, when g or c is set anew.
     void prepocitatEnergii() {
         E = 2 * zavazi * g * h;
-        deltaT = stage::rounded(1000 * E / c) / 1000;
+        deltaT = stage::rounded(E / c, 3);
     }
 };
 
 inline void Pokus::prepocitatHodnoty() {
-    h = stage::rounded(100 * spad * POCET + 10 * cas / 111.5) / 100;
+    h = stage::rounded(spad * POCET + cas / pxNaMetr, 2);
     if (h >= hMax()) {
         h = stage::rounded(hMax(), 2);
         E = c;

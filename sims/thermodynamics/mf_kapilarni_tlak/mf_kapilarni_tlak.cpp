@@ -224,7 +224,7 @@ void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
     const Meniskus m = meniskus(k, polomery[0], 1);
     const double u = stage::radians(m.dolu ? 40 : -65);
     const Point stred{siroka, m.stred.y};
-    kit::arrow(d, stred, stred + Point{m.R * std::cos(u), m.R * std::sin(u)}, barvaR, 2);
+    kit::arrow(d, stred, stred + stage::polar(m.R, u), barvaR, 2);
     d.fill(barvaR).circle(stred, 2.5).endFill();
     d.add(stage::formula("R", 17, barvaR),
           stage::at(stred.x - (m.dolu ? 14 : 18), stred.y - (m.dolu ? 21 : 6)));

@@ -19,10 +19,7 @@ double smer(Point od, Point kam) { return stage::degrees(std::atan2(kam.y - od.y
 
 }  // namespace
 
-Point Poloha::bod(Point p) const {
-    const double c = std::cos(stage::radians(otoceni)), s = std::sin(stage::radians(otoceni));
-    return kde + Point{p.x * c - p.y * s, p.x * s + p.y * c};
-}
+Point Poloha::bod(Point p) const { return kde + stage::turned(p, stage::radians(otoceni)); }
 
 Rozvod::Rozvod(double uhel, bool vpred, double paka) {
     cep = naprava + Point{-klika * std::sin(uhel), klika * std::cos(uhel)};

@@ -221,7 +221,7 @@ void paprsky(Drawing& art, int pocet, double od, double po, double sirka) {
     art.line({.width = sirka, .colour = kit::tone(kolo).shaded, .cap = stage::Cap::flat});
     for (int i = 0; i < pocet; ++i) {
         const double a = 2 * stage::pi * i / pocet;
-        art.moveTo(od * std::cos(a), od * std::sin(a)).lineTo(po * std::cos(a), po * std::sin(a));
+        art.moveTo(stage::polar(od, a)).lineTo(stage::polar(po, a));
     }
     art.noLine();
 }

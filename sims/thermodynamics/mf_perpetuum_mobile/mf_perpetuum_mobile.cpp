@@ -1,7 +1,6 @@
 // Perpetual motion: six machines as their inventors hoped to see them run. None of them does.
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -80,7 +79,7 @@ Drawing naPlan(const Stroj& stroj) {
         const double uhel = 360.0 / mesicu * i, a = stage::radians(uhel);
         Drawing zlabek;
         kresliZlabek(zlabek);
-        art.add(zlabek, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), stred.x, stred.y});
+        art.add(zlabek, stage::turnedAt(stred, a));
         Drawing koule;
         kresliKouli(koule);
         const stage::Point kde = stred + kouleVeZlabku(uhel);

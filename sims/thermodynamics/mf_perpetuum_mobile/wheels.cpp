@@ -24,8 +24,9 @@ static double pad(double od, double po, double x) {
 // --- Hammers
 
 constexpr int kladiv = 8;
-constexpr double zavesKladiva = 150, rameno = 76;  // px: their hinges from the axle; an arm
-constexpr double sklopeno = 75;                    // degrees: a hammer lies back by as much at most
+constexpr double zavesKladiva = 150;  // px from the axle to their hinges
+constexpr double rameno = 76;         // px
+constexpr double sklopeno = 75;       // degrees: a hammer lies back by as much at most
 
 // How far a hammer lies back, at so many degrees from the top: it falls outward soon after that,
 // is held there, hangs down below, and lies on the wheel on its way up.
@@ -50,7 +51,7 @@ void kresliKladiva(Drawing& art, double faze) {
         Drawing palice;
         kit::plate(palice, {-26, -15, 52, 30}, 5, palette::steel);
         const double a = stage::radians(smer);
-        art.add(palice, {std::cos(a), std::sin(a), -std::sin(a), std::cos(a), hlava.x, hlava.y});
+        art.add(palice, stage::turnedAt(hlava, a));
         kit::ball(art, cep.x, cep.y, 6, palette::brass);
     }
 }

@@ -17,8 +17,9 @@ using stage::Drawing;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr int rozbeh = 120, obeh = 160;  // frames: until the water flows evenly; of one round then
-constexpr int castic = 66;               // a side
+constexpr int rozbeh = 120;  // frames until the water flows evenly
+constexpr int obeh = 160;    // frames of one round then
+constexpr int castic = 66;   // a side
 constexpr double stred = 320, hladina = 92, dno = 286, polovina = 132;  // px: the vessel
 constexpr stage::Colour studena = 0x3F7FD6, tepla = 0xE5483A;
 

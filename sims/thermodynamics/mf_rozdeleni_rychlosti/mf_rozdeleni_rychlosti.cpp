@@ -18,11 +18,12 @@ namespace {
 
 namespace palette = stage::palette;
 
-constexpr double k = 1.38e-23, m = 10 * 1.67e-27;  // J/K: Boltzmann's constant; kg: of a molecule
-constexpr double meritko = 86000;                  // px of a density of 1 s/m
-constexpr int sloupcu = 549;                       // one for every 6 m/s
-constexpr double strana = 190;                     // px: of the box
-constexpr double kraj = 606;                       // px: there box and choice end
+constexpr double k = 1.38e-23;                                   // J/K: Boltzmann's constant
+constexpr double m = 10 * 1.67e-27;                              // kg: of a molecule
+constexpr double meritko = 86000;                                // px of a density of 1 s/m
+constexpr int sloupcu = 549;                                     // one for every 6 m/s
+constexpr double strana = 190;                                   // px: of the box
+constexpr double kraj = 606;                                     // px: there box and choice end
 constexpr int teploty[] = {50, 100, 200, 300, 500, 1000, 2000};  // K
 constexpr int vybrany = 3;                                       // the one shown first
 constexpr stage::Colour seda = 0x8E9BAA;                         // of what isn't chosen yet

@@ -17,9 +17,7 @@ namespace {
 constexpr double normalni = 101325;           // Pa
 constexpr double zacatek = 135, konec = 405;  // degrees of a gauge's dial
 
-Point bod(double uhel, double r) {
-    return {r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))};
-}
+Point bod(double uhel, double r) { return stage::polar(r, stage::radians(uhel)); }
 
 void rysky(Drawing& art, double od, double krok, int kolik, double r1, double r2) {
     for (int i = 0; i < kolik; ++i) {

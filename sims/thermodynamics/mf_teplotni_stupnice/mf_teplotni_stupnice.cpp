@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/number_text.h"
+#include "sims/thermodynamics/mf_teplotni_stupnice/examples.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -18,11 +19,12 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr double okno = 50;                          // degrees Celsius that are seen at once
-constexpr double nejmin = -300, rozsah = 1250;       // of the coarse scale, degrees Celsius
-constexpr double nula = -273.15;                     // absolute zero
-constexpr double horni = 89.9, delkaStupnice = 191;  // px: y of the upper tick; 50 degrees Celsius
-constexpr double posunStupnice = 7.2;                // px: a label stands above its tick
+constexpr double okno = 50;                     // degrees Celsius that are seen at once
+constexpr double nejmin = -300, rozsah = 1250;  // of the coarse scale, degrees Celsius
+constexpr double nula = -273.15;                // absolute zero
+constexpr double horni = 89.9;                  // px: y of the upper tick
+constexpr double delkaStupnice = 191;           // px: 50 degrees Celsius
+constexpr double posunStupnice = 7.2;           // px: a label stands above its tick
 // Absolute zero in the lowest window.
 constexpr double yNuly = horni + (nejmin + okno - nula) * delkaStupnice / okno;
 constexpr stage::Rect hrubaStupnice{60, 353, 520, 0}, jemnaStupnice{600, horni, 0, delkaStupnice};
@@ -42,55 +44,6 @@ constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek
 
 constexpr double spodek = karta.y + karta.height - 1;  // px: where the cards end, inside their edge
 constexpr double krajKaret = stupnice.back().x + karta.x + karta.width;
-
-// --- What is as warm as that: small pictures over the coarse scale. (0, 0) is the middle of a
-// foot.
-
-void kresliDusik(stage::Drawing& art) {  // a flask of liquid nitrogen, which smokes
-    art.fill(0xC4D9E9).circle(-7, -27, 4).circle(0, -29, 5).circle(7, -27, 4).endFill();
-    kit::plate(art, {-9, -23, 18, 23}, 4, palette::steel);
-    art.fill(studena, 0.55).rect(-8, -14, 16, 6).endFill();
-}
-
-void kresliLed(stage::Drawing& art) {
-    art.line(kit::thin, 0x5E9CC4).fill(0xD9EFFB).polygon({{-11, -16}, {5, -16}, {5, 0}, {-11, 0}});
-    art.endFill().fill(0xF4FBFF).polygon({{-11, -16}, {-5, -22}, {11, -22}, {5, -16}}).endFill();
-    art.fill(0xA9D4EC).polygon({{5, -16}, {11, -22}, {11, -6}, {5, 0}}).endFill().noLine();
-}
-
-void kresliHrnec(stage::Drawing& art) {  // boiling water
-    art.line(1.5, 0x7D93A6);
-    for (const double x : {-5.0, 0.0, 5.0})
-        art.moveTo(x, -17).cubicTo(x - 4, -21, x + 4, -25, x, -29);
-    art.line(2.5, 0x5B6670).moveTo(-15, -11).lineTo(15, -11).noLine();
-    kit::plate(art, {-11, -15, 22, 15}, 3, palette::steel);
-}
-
-void kresliChleba(stage::Drawing& art) {  // in the oven
-    art.line(kit::thin, 0x7A4A1E).fill(0xC98645);
-    art.path("M-15 0C-20 -20 20 -20 15 0Z").endFill();
-    art.line(1.5, 0xF0CD94);
-    for (const double x : {-7.0, 0.0, 7.0}) art.moveTo(x - 2, -5).lineTo(x + 2, -11);
-    art.noLine();
-}
-
-void kresliPodkovu(stage::Drawing& art) {  // iron that glows
-    art.line(10, 0xFF7A33, 0.25).path("M-7 -4C-16 -28 16 -28 7 -4");
-    art.line(6, 0x8E1F12).path("M-7 -4C-16 -28 16 -28 7 -4");
-    art.line(4, 0xF2552C).path("M-7 -4C-16 -28 16 -28 7 -4").noLine();
-}
-
-void kresliOhen(stage::Drawing& art) {
-    art.line(4, 0x6B4226).moveTo(-12, -2).lineTo(12, -5).moveTo(-12, -5).lineTo(12, -2).noLine();
-    art.fill(0xF58A1F).path("M-9 -5C-16 -17 -4 -19 -3 -31C6 -25 15 -14 9 -5Z").endFill();
-    art.fill(0xFFD84D).path("M-4 -5C-8 -12 -1 -14 0 -21C5 -15 8 -10 4 -5Z").endFill();
-}
-
-constexpr struct {
-    double teplota;  // degrees Celsius
-    void (*kresli)(stage::Drawing&);
-} priklady[] = {{-196, kresliDusik}, {0, kresliLed},       {100, kresliHrnec},
-                {230, kresliChleba}, {700, kresliPodkovu}, {900, kresliOhen}};
 
 class Teploty : public stage::Module {
 public:

@@ -24,8 +24,8 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400, 12};
-// px a frame; how many times more slowly iron conducts.
-constexpr unsigned prirustek = 1, zelezo = 3;
+constexpr unsigned prirustek = 1;  // px a frame
+constexpr unsigned zelezo = 3;     // as many times more slowly iron conducts
 constexpr double studeny = 154.9;  // y of a cold column's top
 constexpr double spadne = 113;     // y at which the wax comes off
 constexpr double yTyci = 252, vyskaTyci = 15, delkaTyci = 286;
@@ -35,7 +35,9 @@ constexpr double deskaStolu = 373;  // y at which the fallen wax lies
 
 struct Misto {
     const char *teplomer, *vosk;
-    double x, rychlost, konec;  // px; px a frame; y of the last reading
+    double x;         // px
+    double rychlost;  // px a frame
+    double konec;     // y of the last reading
 };
 constexpr std::array<Misto, 5> mista{
     {{"teplomer0", "", stredTyci, prirustek, -7},
@@ -121,7 +123,8 @@ void Vedeni::postavTyce() {
 // Those of the rods sit in notches, since they measure the metal. The one between them hangs in the
 // hot air over the flame.
 void Vedeni::postavTeplomery() {
-    constexpr double banka = kit::ThermometerScale{}.bulb, zapusteni = 9, drzak = 213;  // px; y
+    constexpr double banka = kit::ThermometerScale{}.bulb, zapusteni = 9;  // px
+    constexpr double drzak = 213;                                          // y
     kit::plate(tani.art, {stojan - 2, drzak, 4, yTyci - drzak}, 1, palette::steel);
     kit::plate(tani.art, {stojan - 2, drzak - 2, stredTyci - stojan, 4}, 1, palette::steel);
     for (std::size_t i = 0; i < mista.size(); ++i) {

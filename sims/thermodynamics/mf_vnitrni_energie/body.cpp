@@ -16,7 +16,8 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double vyskaCihly = 26;                         // px
-constexpr double polomerStolu = 188, deska = 14;          // px; its thickness
+constexpr double polomerStolu = 188;                      // px
+constexpr double deska = 14;                              // px: its thickness
 constexpr double vyskaStolu = presahTelesa + vyskaCihly;  // px below the lowest layer
 constexpr stage::Colour cihla = 0xB9583C;
 constexpr stage::Colour svetleDrevo = 0xE6D3B8;  // the molecules stand out against it

@@ -30,14 +30,16 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr kit::Sizes velikosti{scena};
 
-constexpr Point stredTelesa{200, 280};             // px: the middle of its lowest layer
-constexpr double lisX = 200, lisX0 = -180;         // px: the press at work, and out of the picture
-constexpr double pulLisu = 150, pruh = 14;         // px: half its width; the stripes at its edges
-constexpr Point bodSvicka{520, 380};               // where the candle comes from
-constexpr double plamen = 66;                      // px from the candle's place up to its flame
-constexpr Point uchop{84, -10};                    // px from there to its handle, on the forearm
-constexpr stage::Rect rectQ{20, 300, 500, 80};     // where it may be led
-constexpr double r_nataceni = 10, v_nataceni = 5;  // degrees: how far the view sways; how slowly
+constexpr Point stredTelesa{200, 280};          // px: the middle of its lowest layer
+constexpr double lisX = 200, lisX0 = -180;      // px: the press at work, and out of the picture
+constexpr double pulLisu = 150;                 // px: half its width
+constexpr double pruh = 14;                     // px: the stripes at its edges
+constexpr Point bodSvicka{520, 380};            // where the candle comes from
+constexpr double plamen = 66;                   // px from the candle's place up to its flame
+constexpr Point uchop{84, -10};                 // px from there to its handle, on the forearm
+constexpr stage::Rect rectQ{20, 300, 500, 80};  // where it may be led
+constexpr double r_nataceni = 10;               // degrees: how far the view sways
+constexpr double v_nataceni = 5;                // how slowly
 constexpr double roztec = 1.3 * velikosti.runButton;  // px from button to button
 constexpr stage::Rect kartaLisu{520, 86, 62, 246};
 constexpr double sonda = 244;  // px from the body's middle to the thermometer's dial

@@ -22,7 +22,7 @@ void kresliCiselnik(Drawing& art) {
         art.line({.width = 0.2 * r,
                   .colour = stage::mix(0x2F6FD0, 0xD8322B, i / (dilku - 1.0)),
                   .cap = stage::Cap::flat});
-        art.moveTo(stupnice * std::cos(a), stupnice * std::sin(a));
+        art.moveTo(stage::polar(stupnice, a));
         art.arc(0, 0, stupnice, od, po).noLine();
     }
 }

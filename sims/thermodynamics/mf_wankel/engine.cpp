@@ -44,10 +44,7 @@ std::vector<Point> obrysRotoru() {
     std::vector<Point> obrys;
     for (const double otoceni : {60.0, 180.0, 300.0}) {
         const double u = stage::radians(otoceni);
-        for (double x = 147; x >= -147; x -= 3) {
-            const double y = bok(x);
-            obrys.push_back({x * std::cos(u) - y * std::sin(u), x * std::sin(u) + y * std::cos(u)});
-        }
+        for (double x = 147; x >= -147; x -= 3) obrys.push_back(stage::turned({x, bok(x)}, u));
     }
     return obrys;
 }

@@ -1,8 +1,6 @@
 // A bang as it is seen by who has no loudspeaker: strokes around the ear that it reaches.
 #pragma once
 
-#include <cmath>
-
 #include "stage/drawing.h"
 #include "stage/geometry.h"
 #include "stage/palette.h"
@@ -14,7 +12,7 @@ inline void burst(stage::Drawing& art, double reach) {
     art.line(0.08 * reach, stage::palette::halt);
     for (int i = 0; i < 9; ++i) {
         const double angle = stage::radians(-200 + 27.5 * i);
-        const stage::Point way{reach * std::cos(angle), reach * std::sin(angle)};
+        const stage::Point way = stage::polar(reach, angle);
         const double from = 0.62, to = i % 2 ? 0.84 : 1;
         art.moveTo(from * way.x, from * way.y).lineTo(to * way.x, to * way.y);
     }

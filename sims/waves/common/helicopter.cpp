@@ -67,7 +67,7 @@ void drawMainRotor(Drawing& art, int frame) {
 void drawTailRotor(Drawing& art, int frame) {
     art.fill(0x37424E, 0.12).circle(0, 0, 21).endFill();
     const double a = stage::radians(frame * 40);
-    const Point tip{20 * std::cos(a), 20 * std::sin(a)};
+    const Point tip = stage::polar(20, a);
     art.line(3.5, 0x37424E).moveTo(-tip.x, -tip.y).lineTo(tip).noLine();
 }
 
@@ -443,7 +443,8 @@ void PannedRoot::stopDragging() {
 }
 
 void PannedRoot::rolovaniSeznamu() {
-    constexpr double step = 100, friction = 0.04;  // ms of way a frame; px/ms lost in each
+    constexpr double step = 100;       // ms of way a frame
+    constexpr double friction = 0.04;  // px/ms lost in each
     const bool forward = Goffset > 0;
     if (forward ? Grychlost > 0 : Grychlost < 0) {
         position() += Grychlost * step;

@@ -123,9 +123,7 @@ stage::Item& pridejMiru(stage::Item& scene, const std::string& name, stage::Poin
 static stage::Point mistoZnacky(double normala, double paprsek, double polomer) {
     constexpr double misto = 26;    // px between the lines, for the widest letter
     constexpr double nejdal = 112;  // px: there the ray's arrow begins
-    const auto smer = [](double uhel) {
-        return stage::Point{std::cos(stage::radians(uhel)), std::sin(stage::radians(uhel))};
-    };
+    const auto smer = [](double uhel) { return stage::polar(1, stage::radians(uhel)); };
     const double uhel = std::abs(paprsek - normala), kde = misto / stage::radians(uhel);
     if (kde > nejdal) {
         const double ven = paprsek > normala ? 90 : -90;  // from the ray away from the normal

@@ -1,7 +1,6 @@
 #include "sims/waves/common/superposition.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "common/arrow.h"
 #include "common/art.h"

@@ -1,6 +1,5 @@
 #include "sims/waves/common/wave_machine.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 

@@ -20,8 +20,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-// px: across the screen.
-constexpr double odKraje = -kit::beyond, sirkaVseho = 640 + 2 * kit::beyond;
+constexpr double odKraje = -kit::beyond;  // px: across the screen
+constexpr double sirkaVseho = 640 + 2 * kit::beyond;
 constexpr Colour asfalt = 0x8C949D;
 constexpr Colour lakNakladaku = 0xD2583E, lakAuta = 0x3C7FB8;
 constexpr Colour sluchatka = 0xF0B429, ticha = 0x6B7885;
@@ -195,7 +195,8 @@ void kresliNakladakShora(Drawing& art) {
 
 // Seen from above, around x = 0.
 void kresliLavku(Drawing& art) {
-    constexpr double pul = 18, od = 75, po = 222;  // px: half the deck's width; its ends' y
+    constexpr double pul = 18;           // px: half the deck's width
+    constexpr double od = 75, po = 222;  // y of its ends
     const kit::Tone drevo = kit::tone(palette::wood), ocel = kit::tone(palette::steel);
     art.noLine().fill(palette::ink, 0.2).rect(-pul + 9, od, 2 * pul, po - od + 6).endFill();
     art.line(kit::edge, drevo.edge).fill(mix(drevo.lit, 0xFFFFFF, 0.35));
@@ -272,7 +273,7 @@ Prehravac::Prehravac(Item& kde, const char* jmeno, double x)
         c.kolo.art.line(1.25, 0xF2F5F8).circle(0, 0, 13.5);
         for (int i = 0; i < 3; ++i) {
             const double a = stage::radians(120 * i);
-            c.kolo.art.moveTo(0, 0).lineTo(13.5 * std::cos(a), 13.5 * std::sin(a));
+            c.kolo.art.moveTo(0, 0).lineTo(stage::polar(13.5, a));
         }
         c.kolo.art.noLine().fill(0xF2F5F8).circle(0, 0, 4).endFill();
     }

@@ -1,7 +1,6 @@
 // Two oscillations of one amplitude and period as phasors, the parallelogram that adds them, and
 // the curves that they draw: y = ym sin(omega t + fi1) + ym sin(omega t + fi2).
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -243,7 +242,7 @@ void Fazory::sinusoida() {
 
 void Fazory::ukazFazory() {
     const auto hrot = [](double uhel, double r) {
-        return C + Point{r * std::cos(stage::radians(uhel)), r * std::sin(stage::radians(uhel))};
+        return C + stage::polar(r, stage::radians(uhel));
     };
     MCkota1.rotation = MCkota02.rotation = model.fi1;
     MCkota2.rotation = MCkota01.rotation = model.fi2;

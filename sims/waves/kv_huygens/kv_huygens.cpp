@@ -74,9 +74,7 @@ void kresliPraskani(Drawing& art, int snimek) {
     for (int i = 0; i < 12; ++i) {
         const double a = i * stage::pi / 6 + (i % 2) * 0.2, dal = 8 + (i % 2 ? 26 : 18) * t;
         const stage::Colour barva = i % 3 == 0 ? 0xE8452E : 0xBFE6F7;
-        art.fill(barva, 1 - t)
-            .circle(dal * std::cos(a), dal * std::sin(a), 3.2 - 1.8 * t)
-            .endFill();
+        art.fill(barva, 1 - t).circle(stage::polar(dal, a), 3.2 - 1.8 * t).endFill();
     }
 }
 
@@ -131,7 +129,7 @@ void kresliHustotu(Drawing& art, int vlnek) {
     art.line(1, primarni, 0.85);
     for (int i = 0; i < vlnek; ++i) {
         const double a = stage::pi * (i + 0.5) / vlnek;
-        art.circle(-15 * std::cos(a), -15 * std::sin(a), 4.5);
+        art.circle(stage::polar(-15, a), 4.5);
     }
     art.noLine();
 }
@@ -312,7 +310,7 @@ void Huygens::huygens(int n) {
     vlna1.odeber();
     for (int i = 0; i < n; ++i) {
         const double a = 2 * stage::pi * i / n;
-        vlna1.pridej(stred + Point{std::cos(a), std::sin(a)} * r, n >= 5);
+        vlna1.pridej(stred + stage::polar(r, a), n >= 5);
     }
     if (n > 0 && r > distance(stred, {zed + otvor.x, otvor.y}) && !vlna2.Start) {
         vlna2.Start = true;
@@ -328,7 +326,7 @@ void Huygens::huygens2(int n) {
     vlna2.odeber();
     for (int i = 1; i < n / 2.0; ++i) {
         const double a = 2 * stage::pi * stage::rounded(i - n / 4.0) / n;
-        vlna2.pridej(vlna2.stred + Point{std::cos(a), std::sin(a)} * vlna2.polomer, n >= 5);
+        vlna2.pridej(vlna2.stred + stage::polar(vlna2.polomer, a), n >= 5);
     }
 }
 

@@ -47,10 +47,11 @@ private:
     void kresliCelo(Point od, Point az);
     void ukazLom(bool);
 
-    double alfa = 30, theta = 60, beta = 0, rychlost2 = 3;  // degrees; px a tick
-    Point krok;                                             // px a tick: of the incident band
-    int pocet1 = -1;                                        // ticks since the first wavelet started
-    bool odesel = false;  // the refracted front has left the picture
+    double alfa = 30, theta = 60, beta = 0;  // degrees
+    double rychlost2 = 3;                    // px a tick
+    Point krok;                              // px a tick: of the incident band
+    int pocet1 = -1;                         // ticks since the first wavelet started
+    bool odesel = false;                     // the refracted front has left the picture
 
     // Each medium shows the wave's way in it; at the boundary the fronts meet.
     Item &pole1 = add("pole1"), &pole2 = add("pole2");
@@ -147,7 +148,7 @@ void Lom::nastaveni() {
         kit::kresliCestu(cesta2, tiku * rychlost2,
                          -L * std::cos(stage::radians(beta)) / std::sin(t), lomena);
     }
-    krok = Point{std::cos(t), std::sin(t)} * rychlost;
+    krok = stage::polar(rychlost, t);
     // From beyond the picture, so that the front's foot meets the boundary after whole ticks.
     MCvlna1.zacni(P - krok * kit::cestaKRozhrani(P, krok, theta));
     MCvlna1.item.rotation = theta;

@@ -1,6 +1,5 @@
 // A weight on a spring: T = 2 pi sqrt(m / k). Its energy goes to and fro between the spring and the
 // motion, and their sum stays.
-#include <algorithm>
 #include <array>
 #include <cmath>
 

@@ -8,7 +8,6 @@
 #include "common/art.h"
 #include "common/axis.h"
 #include "common/backdrop.h"
-#include "common/colours.h"
 #include "common/pointing_hand.h"
 #include "common/sizes.h"
 #include "sims/waves/kv_obdelnikovy_kmit/equation.h"

@@ -36,16 +36,18 @@ struct Oscilator {   // v = A0 e^(-t / tau) sin t
 constexpr double stul = 346;
 constexpr double R = 136.675;  // of the bowl, along the ball's middle
 constexpr Point stredMisky{182.55 + R, 59.85 + R};
-constexpr double koule = 19;                            // the ball
-constexpr Point zacatek2{190, 184};                     // where the blade leaves its clamp
-constexpr double konec2 = 487;                          // x of its free end
-constexpr double vyska = 100, dno = 262;                // of the water at rest; its columns' foot
-constexpr Point osa{320, 176};                          // the balance wheel's
-constexpr double pruzinka = 88, kolicek = osa.y + 102;  // the hairspring; what holds it
-constexpr stage::Colour modra = 0x2F5FC0;               // its steel
-constexpr double delka = 313;                           // the pendulum
-constexpr Point zaves{320, 14};                         // where it hangs
-constexpr double uprostred = 216;                       // the weight at rest
+constexpr double koule = 19;               // the ball
+constexpr Point zacatek2{190, 184};        // where the blade leaves its clamp
+constexpr double konec2 = 487;             // x of its free end
+constexpr double vyska = 100;              // px: of the water at rest
+constexpr double dno = 262;                // y of its columns' foot
+constexpr Point osa{320, 176};             // the balance wheel's
+constexpr double pruzinka = 88;            // px: the hairspring's radius
+constexpr double kolicek = osa.y + 102;    // y of what holds it
+constexpr stage::Colour modra = 0x2F5FC0;  // its steel
+constexpr double delka = 313;              // the pendulum
+constexpr Point zaves{320, 14};            // where it hangs
+constexpr double uprostred = 216;          // the weight at rest
 
 constexpr std::array<Oscilator, 6> oscilatory{{
     {.krok = 0.1, .tlumeni = 30, .A0 = 4 * R, .prah = 10, .start = -stage::pi / 2},
@@ -61,7 +63,7 @@ double krajni(const Oscilator& o) { return o.A0 * std::exp(-stage::pi / 2 / o.tl
 // On a circle, so far that its tangent from the lowest point is v long.
 Point naKruznici(Point stred, double r, double v) {
     const double a = std::atan2(r, v);
-    return stred + Point{std::cos(a), std::sin(a)} * r;
+    return stred + stage::polar(r, a);
 }
 
 enum Stav { cekani = 1, nastaveni, s1 };  // the six screens follow from s1 on
@@ -258,7 +260,7 @@ void Oscilatory::postavNepokoj() {
     deska.art.fill(0x8A97A5);
     for (const double a : {45.0, 135.0, 225.0, 315.0}) {
         const double uhel = stage::radians(a);
-        deska.art.circle(osa.x + 149 * std::cos(uhel), osa.y + 149 * std::sin(uhel), 4);
+        deska.art.circle(osa + stage::polar(149, uhel), 4);
     }
     deska.art.endFill();
 
@@ -289,7 +291,7 @@ void Oscilatory::postavNepokoj() {
     constexpr int dilku = 300;
     for (int i = 0; i <= dilku; ++i) {  // its outer end is on top
         const double a = (i - dilku) * 0.105 - stage::pi / 2, r = 10 + (pruzinka - 10) * i / dilku;
-        const Point bod{r * std::cos(a), r * std::sin(a)};
+        const Point bod = stage::polar(r, a);
         i == 0 ? spirala.moveTo(bod) : spirala.lineTo(bod);
     }
     spirala.noLine();

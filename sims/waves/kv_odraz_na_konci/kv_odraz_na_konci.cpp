@@ -1,5 +1,4 @@
 // A pulse on a rope comes back upside down from a fixed end, upright from a free one.
-#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -18,8 +17,9 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr int snimku = 130;
-constexpr double delka = 446, sirkaPulsu = 34, vyska = 34;  // px: of the rope; of the pulse
-constexpr double krok = 8;                                  // px a frame
+constexpr double delka = 446;                  // px: of the rope
+constexpr double sirkaPulsu = 34, vyska = 34;  // px: of the pulse
+constexpr double krok = 8;                     // px a frame
 
 // Two lanes, one below the other, each with its buttons on the grass. Their px:
 constexpr double pas = 200, trava = 148;

@@ -76,7 +76,7 @@ void Odraz::nastaveni() {
     const double alfa = uhel.value(), v = rychlost.value() / 2;
     theta = 90 - alfa;
     const double t = stage::radians(theta);
-    krok = Point{std::cos(t), std::sin(t)} * v;
+    krok = stage::polar(v, t);
     const Point S = P - krok * kit::cestaKRozhrani(P, krok, theta);
     MCvlna1.zacni(S);
     MCvlna2.item.moveTo(S.x, 2 * P.y - S.y);  // its mirror image

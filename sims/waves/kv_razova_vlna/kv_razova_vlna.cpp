@@ -113,7 +113,8 @@ void kresliLetadlo(stage::Drawing& d) {  // its nose at (0, 0)
 
 // His ear at (0, 0). He shades his eyes and looks after the plane, until its boom hits him.
 void kresliVolka(stage::Drawing& d, bool slysiRanu) {
-    constexpr double chodidla = zeme - letadloY - 100, ucho = 0.918;  // px; of his height
+    constexpr double chodidla = zeme - letadloY - 100;  // px
+    constexpr double ucho = 0.918;                      // of his height
     stage::Drawing postava;
     kit::person(postava, {.height = chodidla / ucho,
                           .faces = kit::Faces::right,

@@ -18,9 +18,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double f = 440;  // Hz
-// y of the reservoir's bottom: highest, and at the start.
-constexpr double vrch = 159, nadoba1Y = 288;
+constexpr double f = 440;         // Hz
+constexpr double vrch = 159;      // y of the reservoir's bottom at its highest
+constexpr double nadoba1Y = 288;  // and at the start
 constexpr double stred = nadoba1Y - (nadoba1Y - vrch) / 2;
 constexpr double usti = 40;      // y of the tube's mouth
 constexpr double sloupec = 129;  // px: the air column at the start, three quarters of a wavelength
@@ -28,8 +28,9 @@ constexpr double voda1H = nadoba1Y - usti - sloupec, voda2H = 81;  // px: height
 constexpr double dnoTrubice = usti + sloupec + voda2H;
 constexpr double ohybY = 346;  // y at which the hose's bend begins
 constexpr double hadice1H = ohybY - nadoba1Y, hadice2H = ohybY - dnoTrubice;
-constexpr double lavice = 340, pata = 391;  // y: of the bench; where the stand is on it
-constexpr double sklo = 4;                  // px: the thickness of the glass
+constexpr double lavice = 340;  // y of the bench
+constexpr double pata = 391;    // y at which the stand is on it
+constexpr double sklo = 4;      // px: the thickness of the glass
 constexpr stage::Colour voda = 0x6DB7E3;
 
 std::vector<float> ladicka() {  // a second of the fork's tone

@@ -2,8 +2,6 @@
 // its own; started together, the two hand the whole swing from one cart to the other and back.
 #pragma once
 
-#include <cmath>
-
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/spring.h"
@@ -28,7 +26,8 @@ struct Model {
 // Where things stand, px.
 struct Rozvrzeni {
     stage::SceneSize velikost{640, 400, 12};
-    double stena = 20, pruzina = 90;  // the left wall; a spring at rest
+    double stena = 20;    // x of the left wall
+    double pruzina = 90;  // px: a spring at rest
     double konecPapiru = 384;
     stage::Rect karta{448, 64, 184, 328};
     double popisky[3]{74, 180, 286};  // y of the controls' names

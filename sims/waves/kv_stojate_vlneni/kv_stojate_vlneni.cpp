@@ -25,8 +25,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr double prirustek = 1.0 / 24, perioda = 0.5;  // s; of the time factor
 constexpr int ZAKLAD = 6, modu = 6, znacek = 12, nejmeneDilku = 48;
-// px: the string's ends and its height, the points' row.
-constexpr double x1 = 46, x2 = 594, y0 = 66, yBodu = 146;
+constexpr double x1 = 46, x2 = 594, y0 = 66;  // px: the string's ends
+constexpr double yBodu = 146;                 // px: the points' row
 constexpr stage::Colour barvy[modu] = {0xFF0000, 0xFF6600, 0xFFCC00, 0x009900, 0x0000FF, 0xFF00FF};
 enum Konce { dva, jeden, volne };
 
@@ -77,9 +77,10 @@ private:
     void kresliZacatek();  // t = 0: the string at its widest
 
     bool kreslit = true;
-    double cas = 0, novyCas = 0;  // s; scaled for the mode
-    int delit = 1, UZLY = 0;      // the mode, its button
-    double amplituda = 15;        // px
+    double cas = 0;           // s
+    double novyCas = 0;       // scaled for the mode
+    int delit = 1, UZLY = 0;  // the mode, its button
+    double amplituda = 15;    // px
     std::vector<Cbod*> poleObjektu;
 
     std::array<Item*, znacek> MCuzel, MCkmitna;

@@ -11,7 +11,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr int snimku = 35, podelne = 20;  // frames; from there on the longitudinal ones
+constexpr int snimku = 35;
+constexpr int podelne = 20;  // the first one that waves lengthwise
 constexpr int konecSmycky = 8, postoje = 11;
 
 // How far the spectator is from the middle, -1 to 1.

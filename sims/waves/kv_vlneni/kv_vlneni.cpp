@@ -21,7 +21,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
 constexpr int nejvicSloupcu = 20, nejvicRad = 6;              // more would be a heap without a wave
-constexpr double dal = 3000, travnik = 306;                   // px: far out; the pitch begins
+constexpr double dal = 3000;                                  // px: far out
+constexpr double travnik = 306;                               // y at which the pitch begins
 constexpr stage::Colour beton = 0xCCD5DE;
 constexpr int dobehlo = 101;  // the counter, once every column cheers
 constexpr int perioda = 8;    // ticks of a standing wave
