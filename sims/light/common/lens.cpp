@@ -33,6 +33,7 @@ Cocka::Cocka(stage::Module& scene, bool spojna, double okraj)
     stage::Drawing cocka;
     kresliCocku(cocka, RayDiagram::maxY - 2 * okraj, spojna);
     scene.art.add(cocka, stage::at(diagram.osaX, osaY));
+    scene.raise(diagram.MCpanel);  // no mark lies on its formulas
 }
 
 // The first focus is the one that rays are aimed at to leave the lens parallel.

@@ -94,6 +94,7 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
         parabola = !parabola;
         parabola ? vytvorit_parabolu() : MCparabola.pen.clear();
     };
+    scene.raise(diagram.MCpanel);  // no mark lies on its formulas
 }
 
 void Zrcadlo::nastavTexty(const std::string& napis, const std::string& paraxial,

@@ -80,8 +80,16 @@ private:
          &MCrayleighJeans = okno.add("MCrayleighJeans"),
          &MCwienPosunovaci = okno.add("MCwienPosunovaci");
     Item& osy = add("osy");
+    Item& vrcholNahore = add("vrcholNahore");  // points to the peak above the chart
+    stage::Text& vlnovaDelka =
+        vrcholNahore.add<stage::Text>("vlnovaDelka", "",
+                                      stage::TextFormat{.size = velikosti.label,
+                                                        .colour = barvaP,
+                                                        .bold = true,
+                                                        .align = stage::TextFormat::centre},
+                                      72.0, 24.0);
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
-    Item& vzorec = MCwpVzorec.add("vzorec");
+    Item &bod = MCwpVzorec.add("bod"), &vzorec = MCwpVzorec.add("vzorec");
     stage::Text& LPZ =
         add<stage::Text>("LPZ", "", stage::TextFormat{.size = velikosti.label, .colour = barvaP});
     stage::CheckBox &CRJ = add<stage::CheckBox>("CRJ", "", 30),
@@ -147,6 +155,9 @@ void CerneTeleso::postavGraf() {
     MCduha.art.noLine();
 
     stage::Drawing& o = osy.art;
+    constexpr stage::Rect mizi{21, 8, 640, 18};  // px: curves go on above
+    o.fill(stage::Gradient{.stops = {{0, 0xFFFFFF}, {1, 0xFFFFFF, 0}}, .box = mizi, .turn = 90});
+    o.rect(mizi.x, mizi.y, mizi.width, mizi.height).endFill();
     kit::arrow(o, {20, 380}, {20, 6}, palette::softInk, 1.5);
     kit::arrow(o, {20, 380}, {668, 380}, palette::softInk, 1.5);
     for (int nm = 500; nm <= 3000; nm += 500) {
@@ -161,10 +172,17 @@ void CerneTeleso::postavGraf() {
     svisla.fill(0xFFFFFF, 0.85).roundRect(26, 8, 36, 28, 5).endFill();
     svisla.add(stage::formula("M_lambda", velikosti.label, palette::ink), stage::at(30, 8));
 
+    vrcholNahore.y = 12;
+    stage::Drawing& sipka = vrcholNahore.art;
+    sipka.fill(0xFFFFFF, 0.9).roundRect(-10, -3, 20, 30, 5).roundRect(-36, 28, 72, 24, 6);
+    sipka.endFill();
+    kit::arrow(sipka, {0, 25}, {0, 0}, barvaP, 3);
+    vlnovaDelka.moveTo(-36, 28);
+
     LPZ.moveTo(84, 408);
     vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
     vzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(46, -8));
-    MCwpVzorec.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
+    bod.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
     MCrjVzorec.moveTo(470, 120);
     MCrjVzorec.art.add(stage::formula("L = {2 f^2 k T}/{c^2}", 20, barvaRJ));
 }
@@ -276,16 +294,21 @@ void CerneTeleso::ukazatPlancka() {
     }
     pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
+    vrcholNahore.x = MCwpVzorec.x;
+    vrcholNahore.visible = MCwpVzorec.y < okno.clip->y;
+    bod.visible = !vrcholNahore.visible;
+    vlnovaDelka.setText(std::to_string(10 * vrchol) + " nm");
     umistiVzorec();
 }
 
 // Wien's formula stands beside the peak, or above a low curve, on the side where the chart has
-// room, and right of the other curve if that is seen: it falls with the third power of i.
+// room, and right of the other curve if that is seen: it falls with the third power of i. Of a peak
+// above the chart it stands in its upper edge, where no curve comes.
 void CerneTeleso::umistiVzorec() {
     constexpr double levyOkraj = 40, dolniOkraj = 30;  // px: of the formula's ground
-    vzorec.y = -std::clamp(MCwpVzorec.y - 26, 0.0, 48.0);
-    vzorec.x = MCwpVzorec.x > 500 ? -192 : 0;
-    if (!RJvidet || vzorec.x < 0) return;
+    vzorec.y = std::max(26 - MCwpVzorec.y, -48.0);
+    vzorec.x = MCwpVzorec.x > 500 ? -192 : vrcholNahore.visible ? 300 - MCwpVzorec.x : 0;
+    if (!RJvidet || vzorec.x != 0) return;
     const double dole = (osa + 20 - MCwpVzorec.y - vzorec.y - dolniOkraj) / jednotka;
     const double krivka = 20 + 2 * std::cbrt(rayleighJeans(1) / dole);
     vzorec.x = std::max(0.0, krivka + 4 - MCwpVzorec.x - levyOkraj);

@@ -35,6 +35,7 @@ public:
     void enable() { pohyb.start(); }
     void disable() { pohyb.stop(); }
     bool isMoving() const { return pohyb.isRunning(); }
+    const std::vector<Koule>& koule() const { return srazky.koule; }
 
 private:
     Srazky srazky;

@@ -3,6 +3,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/pointing_hand.h"
 #include "common/run_buttons.h"
 #include "common/toggles.h"
 #include "sims/light/opt_michanibarev/balls.h"
@@ -50,6 +51,7 @@ private:
     void postavDisk(const Disk&, int poradi, bool filtr);
     Film& vypinac(const char* name, stage::Colour, double x, bool Barvy::*flag);
     void svetlo();
+    void ukazObrysy();
     void ukaz(int stav);
     void tlacitkoDalsi(bool dopredu);
 
@@ -61,6 +63,7 @@ private:
     // Filters first, then lights; the parts of the third screen.
     std::vector<Item*> disky, ovladani;
     Item& MCsvetlo = add("MCsvetlo");
+    Item& obrysy = add("obrysy");  // of the balls that wait for light
     Item& lista = add("lista");
     Film& tlacitkoR = vypinac("tlacitkoR", 0xFF0000, 200, &Barvy::svetloR);
     Film& tlacitkoG = vypinac("tlacitkoG", 0x00FF00, 262, &Barvy::svetloG);
@@ -70,6 +73,7 @@ private:
         false);
     stage::Button& MCprevious = kit::addArrowButton(*this, "MCprevious", false, 14, 350, 52, 40);
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 574, 350, 52, 40);
+    stage::EveryFrame pohybObrysu{*this, [this] { ukazObrysy(); }};
 };
 
 Barvy::Barvy() : Module(scena, koule) {
@@ -85,14 +89,16 @@ Barvy::Barvy() : Module(scena, koule) {
     MCsvetlo.art.fill(0xFFFFFF).rect(vnitrek.x, vnitrek.y, vnitrek.width, vnitrek.height);
     MCsvetlo.art.endFill();
     MCsvetlo.blend = stage::Blend::darken;
-    MCsvetlo.finger = stage::Finger::through;
+    MCsvetlo.finger = obrysy.finger = stage::Finger::through;
+    obrysy.moveTo(vnitrek.x, vnitrek.y);
+    obrysy.clip = stage::Rect{0, 0, vnitrek.width, vnitrek.height};
     tlacitkoY.moveTo(388, 349);
     tlacitkoY.handCursor = true;
     tlacitkoY.onTap = [this](auto&) {
         michaniBarev->isMoving() ? michaniBarev->disable() : michaniBarev->enable();
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
     };
-    ovladani = {&MCsvetlo, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
+    ovladani = {&MCsvetlo, &obrysy, &tlacitkoR, &tlacitkoG, &tlacitkoB, &tlacitkoY};
 
     // A disc that is dragged down there goes behind the controls.
     raise(lista);
@@ -112,11 +118,19 @@ void Barvy::postavDisk(const Disk& disk, int poradi, bool filtr) {
     item.moveTo(disk.misto);
     // Filters let through only their own colour, lights add theirs.
     item.blend = filtr ? stage::Blend::multiply : stage::Blend::add;
-    Item& barevna = item.add("MC_" + p);
+    Item &okraj = item.add("okraj"), &barevna = item.add("MC_" + p);
     barevna.art.fill(disk.barva).circle(0, 0, polomerDisku).endFill();
-    item.art.line(1.5, filtr ? 0xB9C4CE : 0x3A434C).circle(0, 0, polomerDisku);
+    okraj.art.line(1.5, filtr ? 0xB9C4CE : 0x3A434C).circle(0, 0, polomerDisku);
+    item.art.fill(0, 0).circle(0, 0, polomerDisku).endFill();  // fingers find it
     item.handCursor = filtr;
+    // Only the panel shows it, however far it is dragged.
+    const auto naPanelu = [&item, &barevna, &okraj](auto&...) {
+        barevna.clip = okraj.clip =
+            stage::Rect{vnitrek.x - item.x, vnitrek.y - item.y, vnitrek.width, vnitrek.height};
+    };
+    naPanelu();
     item.onPress = [&item](auto&) { item.startDrag(rect); };
+    item.onMove = naPanelu;
     item.onRelease = [&item](auto&) { item.stopDrag(); };
 
     auto& slider = add<stage::Slider>("MCscroll" + p, 118);
@@ -169,6 +183,16 @@ void Barvy::svetlo() {
     MCsvetlo.colour = stage::ColourChange::tint(barva);
 }
 
+// In the dark they are only guessed at.
+void Barvy::ukazObrysy() {
+    obrysy.pen.clear();
+    if (svetloR || svetloG || svetloB) return;
+    for (const Koule& k : michaniBarev->koule()) {
+        obrysy.pen.line(1.25, 0x46535F).circle(k.x, k.y, polomer);
+        obrysy.pen.line(2, 0x7A8794).arc(k.x, k.y, polomer, 195, 255);
+    }
+}
+
 void Barvy::tlacitkoDalsi(bool dopredu) {
     const int dalsi = frame() + (dopredu ? 1 : -1);
     ukaz(dalsi > koule ? filtrovani : dalsi < filtrovani ? koule : dalsi);
@@ -176,6 +200,7 @@ void Barvy::tlacitkoDalsi(bool dopredu) {
 
 void Barvy::ukaz(int stav) {
     if (frame() == koule) odlozene = MCpozadi.take(*michaniBarev);
+    pohybObrysu.stop();
     goTo(stav);
     MCpozadi.goTo(stav == sviceni ? 2 : 1);
     for (std::size_t i = 0; i < disky.size(); ++i)
@@ -185,6 +210,9 @@ void Barvy::ukaz(int stav) {
         MCpozadi.put(std::move(odlozene), "michaniBarev");
         tlacitkoY.goTo(michaniBarev->isMoving() ? 2 : 1);
         svetlo();
+        ukazObrysy();
+        pohybObrysu.start();
+        if (!child("MCprst")) kit::addPointingHand(*this, {tlacitkoR.x - 20, tlacitkoR.y}, 90);
     }
 }
 

@@ -28,10 +28,11 @@ namespace palette = stage::palette;
 
 enum Stav { nacteni = 1, hodiny, zarizeni };
 
-constexpr double ztmaveni = 0.010888889;      // opacity for a degree
-constexpr stage::Rect lcd{34, 26, 572, 262};  // px: the clock's window
-constexpr double lavice = 292;                // the y of the bench
-constexpr double stredPruniku = 394;          // px: the middle of what both filters cover at first
+constexpr double ztmaveni = 0.010888889;           // opacity for a degree
+constexpr stage::Rect lcd{34, 26, 572, 262};       // px: the clock's window
+constexpr double lavice = 292;                     // the y of the bench
+constexpr stage::Rect displej2{34, 26, 572, 290};  // px: the device's
+constexpr double sirkaNastaveni = 174;  // px of it, left of what the filters cover at first
 constexpr stage::Colour krystal = 0x1E2A22, podklad = 0xC3D2B8;
 constexpr const char* dny[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
                                "Thursday", "Friday", "Saturday"};
@@ -223,21 +224,77 @@ void Polarizace::nastavViditelnost() {
 
 // --- The device
 
+// A balloon of many colours, its widest place at (0, 0).
+void kresliBalon(Drawing& d, double r) {
+    const auto pas = [&d, r](double w) {
+        d.moveTo(-w, 0).cubicTo(-w, -0.56 * r, -0.56 * w, -r, 0, -r);
+        d.cubicTo(0.56 * w, -r, w, -0.56 * r, w, 0);
+        d.cubicTo(w, 0.5 * r, 0.2 * w, r, 0.18 * w, 1.3 * r).lineTo(-0.18 * w, 1.3 * r);
+        d.cubicTo(-0.2 * w, r, -w, 0.5 * r, -w, 0).endFill();
+    };
+    double w = r;
+    for (const stage::Colour barva : {0xE5483F, 0xF39A2B, 0xFAD232, 0x46B35A, 0x2F7FD6}) {
+        d.fill(barva);
+        pas(w);
+        w -= 0.2 * r;
+    }
+    d.fill(stage::Gradient{.stops = {{0, 0xFFFFFF, 0.35}, {0.4, 0xFFFFFF, 0}, {1, 0x000000, 0.25}},
+                           .box = {-r, -r, 2 * r, 2.3 * r},
+                           .turn = 20});
+    pas(r);
+    d.line(kit::thin, 0x5B4630);
+    for (const double s : {-1.0, 1.0})
+        d.moveTo(s * 0.17 * r, 1.3 * r).lineTo(s * 0.12 * r, 1.6 * r);
+    d.noLine();
+    kit::plate(d, {-0.15 * r, 1.58 * r, 0.3 * r, 0.24 * r}, 2, palette::wood);
+}
+
+// The picture on its screen, bright enough to be seen through both filters.
+void kresliPozadi(Drawing& d) {
+    const stage::Rect& r = displej2;
+    d.fill(stage::Gradient{.stops = {{0, 0x6FB9F2}, {1, 0xE4F4FF}}, .box = r, .turn = 90});
+    d.roundRect(r.x, r.y, r.width, r.height, 6).endFill();
+    kit::cloud(d, 270, 76, 70);
+    kit::cloud(d, 520, 120, 90);
+    const double dole = r.bottom(), vpravo = r.right();
+    d.fill(0x8DC46C).moveTo(r.x + 100, dole).cubicTo(260, 200, 380, 270, 450, 262);
+    d.cubicTo(520, 254, 560, 226, vpravo, 232)
+        .lineTo(vpravo, dole - 6)
+        .curveTo(vpravo, dole, vpravo - 6, dole);
+    d.endFill();
+    d.fill(0x5FA64B).moveTo(r.x + 100, dole).cubicTo(280, 262, 330, 266, 400, 290);
+    d.cubicTo(460, 306, 540, 262, vpravo, 270)
+        .lineTo(vpravo, dole - 6)
+        .curveTo(vpravo, dole, vpravo - 6, dole);
+    d.endFill();
+    for (const auto& [x, y, vyska] : {std::array{244.0, 286.0, 40.0}, {556.0, 282.0, 46.0}})
+        kit::tree(d, x, y, vyska, 1);
+    Drawing velky, maly;
+    kresliBalon(velky, 60);
+    kresliBalon(maly, 20);
+    d.add(velky, stage::at(394, 100)).add(maly, stage::at(548, 72));
+}
+
 void Polarizace::postavZarizeni() {
-    kit::plate(obraz2.art, {18, 12, 604, 318}, 18, 0x3C4854);
-    obraz2.art.fill(0xFBFDFF).roundRect(34, 26, 572, 290, 6).endFill();
-    // A sign for what is written there.
-    constexpr stage::Colour znacka = 0xC9DAF2;
-    obraz2.art.fill(znacka).circle(124, 171, 56).endFill();
-    obraz2.art.fill(0xFBFDFF).circle(124, 142, 9).roundRect(116, 158, 16, 48, 5).endFill();
+    Drawing& d = obraz2.art;
+    kit::plate(d, {18, 12, 604, 318}, 18, 0x3C4854);
+    kresliPozadi(d);
+    // A window with what the device says of itself, below the sign for that.
+    constexpr stage::Rect okno{displej2.x, displej2.y, sirkaNastaveni, displej2.height};
+    constexpr double prvni = okno.y + 50, radek = 29;  // px
+    d.fill(0xFBFDFF).roundRect(okno.x, okno.y, okno.width, okno.height, 6).endFill();
+    const Point znacka{okno.x + 24, okno.y + 25};
+    d.fill(palette::accent).circle(znacka.x, znacka.y, 14).endFill();
+    d.fill(0xFFFFFF).circle(znacka.x, znacka.y - 6.5, 2.2);
+    d.roundRect(znacka.x - 2, znacka.y - 2.5, 4, 11, 1.5).endFill().line(kit::thin, palette::rule);
     constexpr const char* jmena[] = {"datumText", "osText",  "cpuText", "languageText",
                                      "verzeText", "dpiText", "srText",  "manufacturerText"};
     for (std::size_t i = 0; i < texty.size(); ++i) {
-        texty[i] = &obraz2.add<Text>(
-            jmena[i], "",
-            stage::TextFormat{
-                .size = 26, .colour = palette::ink, .align = stage::TextFormat::centre});
-        texty[i]->moveTo(stredPruniku, 32 + 35 * double(i));
+        texty[i] = &obraz2.add<Text>(jmena[i], "",
+                                     stage::TextFormat{.size = 10.5, .colour = palette::ink});
+        const double y = prvni + radek * double(i);
+        d.moveTo(okno.x + 8, y).lineTo(okno.right() - 8, y);
+        texty[i]->moveTo(okno.x + 8, y + 7);
         obraz2.setIndex(*texty[i], int(i));
     }
 }

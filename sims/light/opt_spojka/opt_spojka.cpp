@@ -39,6 +39,7 @@ Spojka::Spojka() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetS
         cocka.diagram.opust();
         goTo("reseni");
     };
+    raise(cocka.diagram.MCpanel);
     cocka.diagram.patriNa(spojka);
     postavCviceni();
     label(spojka, "spojka");

@@ -121,16 +121,30 @@ std::vector<Point> plocha(double R, bool spojka) {
     return body;
 }
 
-void kresliCocku(Drawing& d, double R, bool spojka) {
+std::vector<Point> obrysCocky(double R, bool spojka) {
     std::vector<Point> obrys = plocha(R, spojka);
     for (std::size_t i = obrys.size(); i-- > 0;) obrys.push_back({-obrys[i].x, obrys[i].y});
-    d.line(1, 0x00CCFF).fill(0x00FFFF, 0.5).polygon(obrys).endFill().noLine();
+    return obrys;
+}
+
+void kresliCocku(Drawing& d, double R, bool spojka) {
+    d.line(1, 0x00CCFF).fill(0x00FFFF, 0.5).polygon(obrysCocky(R, spojka)).endFill().noLine();
+}
+
+// Light on it: clear glass, tinted at its rims.
+void kresliLesk(Drawing& d, double R, bool spojka) {
+    const double pul = prohnuti(R, vyska) + (spojka ? 0 : 5);
+    d.fill(stage::Gradient{.stops = {{0, 0xFFFFFF, 0.35},
+                                     {0.3, 0xFFFFFF, 0.85},
+                                     {0.7, 0xFFFFFF, 0.75},
+                                     {1, 0xFFFFFF, 0.25}},
+                           .box = {-pul, -vyska, 2 * pul, 2 * vyska}});
+    d.polygon(obrysCocky(R, spojka)).endFill();
 }
 
 // A beam of light: its outline without the edge that closes it.
-void svazek(Item& vrstva, const std::vector<Point>& body, stage::Colour barva,
-            double sytost = 0.5) {
-    vrstva.pen.fill(0xFFFF00, sytost).polygon(body).endFill();
+void svazek(Item& vrstva, const std::vector<Point>& body, stage::Colour barva) {
+    vrstva.pen.fill(0xFFFF00, 0.5).polygon(body).endFill();
     vrstva.pen.line(kit::edge, barva).polyline(body).noLine();
 }
 
@@ -154,12 +168,12 @@ private:
         *this, {"hyperopia", "myopia", "astigmatism", "next", "previous"}, "hyperopia"};
     Item& MCtabulka1 = add("MCtabulka1");  // the chart as the eye sees it
     Item& MCoko = add("MCoko");
-    Item& MCpaprsky2 = add("MCpaprsky2");
+    Item& MCcocka = add("MCcocka");  // the light is seen in it
     Item& MCpaprsky = add("MCpaprsky");
+    Item& MCpaprsky2 = add("MCpaprsky2");
     // The chart's image, of an astigmatic eye the second...
     Item& MCtabulka22 = add("MCtabulka22");
     Item& MCtabulka2 = add("MCtabulka2");  // ... and the first one
-    Item& MCcocka = add("MCcocka");
     stage::Film& MCastigmaticka =
         add<stage::Film>("MCastigmaticka", 40, kresliAstigmatickou, false);
     stage::Text& VadaText = add<stage::Text>(
@@ -256,7 +270,10 @@ void Vady::zmena(double R) {
         MCtabulka1.filters = {
             {.kind = stage::Filter::blur, .blurX = neostrost, .blurY = neostrost}};
     MCcocka.pen.clear();
-    if (R < qq && frame() != astigmatism) kresliCocku(MCcocka.pen, R, frame() == hyperopia);
+    if (R < qq && frame() != astigmatism) {
+        kresliCocku(MCcocka.pen, R, frame() == hyperopia);
+        kresliLesk(MCcocka.pen, R, frame() == hyperopia);
+    }
     MCastigmaticka.visible = frame() == astigmatism && R < qq;
     if (MCastigmaticka.visible)
         MCastigmaticka.goTo(int(stage::rounded(stage::onLine(R, {qq, 1}, {ostre, 20.5}))));
@@ -304,8 +321,13 @@ void Vady::astigmatickeBezCocky(double xI, double xI2) {
     for (const double y : {-pul, pul}) rovnobezny.moveTo(210, y).lineTo(xOka, y);
     rovnobezny.noLine();
     svazek(MCpaprsky2, {{230, -b}, {xOka + 20, -b}, {xI, 0}, {xOka - 20, b}, {190, b}}, zelena);
-    svazek(MCpaprsky, {{xCocky, -pul}, {xOka, -pul}, {xI2, 0}, {xOka, pul}, {xCocky, pul}},
-           oranzova, 0.2);
+    // Where a lens would stand nothing happens to the light: its colour grows softly.
+    const std::vector<Point> zaCockou{
+        {xCocky, -pul}, {xOka, -pul}, {xI2, 0}, {xOka, pul}, {xCocky, pul}};
+    const stage::Gradient prechod{.stops = {{0, 0xFFFF00, 0}, {1, 0xFFFF00, 0.2}},
+                                  .box = {xCocky, -pul, xOka - xCocky, 2 * pul}};
+    MCpaprsky.pen.fill(prechod).polygon(zaCockou).endFill();
+    MCpaprsky.pen.line(kit::edge, oranzova).polyline(zaCockou).noLine();
     MCpaprsky.pen.line(kit::edge, modra).polyline({{xOka, -pul}, {xI2, 0}, {xOka, pul}}).noLine();
 }
 

@@ -27,9 +27,10 @@ namespace palette = stage::palette;
 
 constexpr Point stred{220, 200};  // the mirrors' vertex
 constexpr int nejvicObrazu = 8, nejvicOdrazu = 4;
-constexpr double sirkaOka = 52;     // px from its lens to its handle
-constexpr double polomerOka = 18;   // px
-constexpr double vyskaSvicky = 40;  // px
+constexpr double sirkaOka = 52;                  // px from its lens to its handle
+constexpr double polomerOka = 18;                // px
+constexpr double vyskaSvicky = 40;               // px
+constexpr stage::Rect kartaVoleb{4, 4, 58, 34};  // px: for one check box
 constexpr stage::Colour stul = 0xE0C8A2;
 constexpr double delkaZrcadla = 3000;  // px: past the edges of every screen
 constexpr stage::Colour barvaObrazu = 0xFF9900, barvaPaprsku = 0xFF0000;
@@ -89,9 +90,10 @@ private:
     Item& MCzrcadlo1 = add("MCzrcadlo1");
     Item& MCzrcadlo2 = add("MCzrcadlo2");
     Item& MCoko = add("MCoko");
-    Item* MCukazovatko_S;  // the candle's handle
-    Item* MCukazovatko_O;  // the eye's
-    Item* MCukazovatko3;   // the ray's
+    Item& karta = add("karta");  // below the check boxes
+    Item* MCukazovatko_S;        // the candle's handle
+    Item* MCukazovatko_O;        // the eye's
+    Item* MCukazovatko3;         // the ray's
     Item& MCsvicka = add("MCsvicka");
     stage::Stepper& MCciselnik = add<stage::Stepper>("MCciselnik", 110.0, 38.0);
 };
@@ -216,6 +218,8 @@ void Zrcadla::postavOvladani() {
         kolize();
     };
     add("stupen").art.add(stage::formula("[°]", 20, palette::ink), stage::at(600, 12));
+    karta.finger = stage::Finger::through;
+    raise(karta);
     for (stage::CheckBox* volba : CB) raise(*volba);
     raise(MCciselnik);
 }
@@ -327,6 +331,12 @@ void Zrcadla::vytvorObrazy() {
                 retez.clear();
         }
     }
+    karta.pen.clear();
+    if (!obrazy.empty()) {
+        stage::Rect r = kartaVoleb;
+        r.width *= double(obrazy.size());
+        kit::solidCard(karta.pen, r);
+    }
     for (std::size_t k = 0; k < MCobraz.size(); ++k)
         if (!CB[k]->visible || CB[k]->isOn()) udelejObraz(k);
 }
@@ -336,7 +346,11 @@ void Zrcadla::pridatSvicku(const Obraz& obraz) {
     obrazy.push_back(obraz);
     MCobraz[i]->moveTo(obraz.retez.front());
     // Its number stands on the side that the line to the mirror leaves free.
-    MCobraz[i]->child("cislo")->x = obraz.zrcadleni.x > obraz.retez.front().x + 2 ? -35 : 20;
+    Item& cislo = *MCobraz[i]->child("cislo");
+    cislo.x = obraz.zrcadleni.x > obraz.retez.front().x + 2 ? -35 : 20;
+    // Behind the check boxes' card it would be lost: there it stands at the candle's foot.
+    const double podKartou = 2 * (kartaVoleb.bottom() - obraz.retez.front().y);
+    cislo.y = podKartou < 2 * vyskaSvicky + 16 ? std::max(22.0, podKartou) : 22;
     MCobraz[i]->visible = CB[i]->visible = true;
     MCobraz[i]->play();
     MCpaprsekObraz.pen.polyline({obraz.retez.front(), obraz.zrcadleni});

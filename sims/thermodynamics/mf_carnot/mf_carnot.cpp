@@ -36,9 +36,10 @@ constexpr Colour barvaITE = 0x00CCFF, barvaABE = 0x0000FF, barvaITK = 0xFF9999, 
 constexpr Colour barvaHorka = 0xFF0000, barvaStudena = 0xF0F0FF;
 constexpr Colour barvaQ1 = 0xFF0000, barvaQ2 = 0x0000FF, barvaW = 0x00FF00;
 
-constexpr Point pocatek{44, 324};             // px: of the diagram
-constexpr double nejvyse = 300, minPlyn = 5;  // px above the axis that a corner reaches
-constexpr double pomer = 10;                  // of the speed slider to the volume step
+constexpr Point pocatek{44, 324};                        // px: of the diagram
+constexpr double nejvyse = 300, minPlyn = 5;             // px above the axis that a corner reaches
+constexpr double zacatekRohu1 = 25, zacatekRohu3 = 1.8;  // MPa
+constexpr double pomer = 10;                             // of the speed slider to the volume step
 constexpr stage::Rect grafKarta{8, 4, 358, 340}, vysledkyKarta{374, 12, 242, 122};
 
 std::string udaj(double hodnota, const std::string& jednotka = "") {
@@ -72,6 +73,7 @@ private:
     void moveAll();  // the cycle between the corners as they stand
     void kresliCyklus();
     void ukazVysledky();
+    void ukazMozny();
     void nastaveni();  // the engine back to the start of the first stroke
     void kresleni();   // one step along the cycle
     void ukazRoh1();
@@ -105,6 +107,7 @@ private:
 
     kit::LanguageRoute jazyk{*this, {deje[0].klic, deje[1].klic, deje[2].klic, deje[3].klic}, "s0"};
     Item &osaX = add("osaX"), &osaY = add("osaY");
+    Item& mozny = add("mozny");  // what the corners would have to make
     Item &MkrivkaQ1 = add("MkrivkaQ1"), &MkrivkaQ2 = add("MkrivkaQ2"), &MkrivkaW = add("MkrivkaW");
     Item &MCukazovatko1 = add("MCukazovatko1"), &MCukazovatko2 = add("MCukazovatko2");
     Item* znacky[4] = {};        // of the state, one for each stroke
@@ -124,6 +127,7 @@ private:
     Item &MC300K = teplomer.item.add("MC300K"), &MC1000K = teplomer.item.add("MC1000K");
 
     stage::Text *VText, *pText, *TText, *q1Text, *q2Text, *wText, *etaText, *T1Text, *T2Text;
+    Item& bezHodnot = add("bezHodnot");  // dashes in their places while there is no cycle
     stage::Slider* MCscroll1;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (!kreslit) return;
@@ -167,7 +171,7 @@ void Carnot::postavGraf() {
     osaY.art.add(stage::formula("p", pismo, palette::ink), stage::at(7, -319));
     osaY.art.add(stage::outlines("MPa", cisla), stage::at(-32, -318));
     osaX.art.fill(palette::card).rect(91, -306, 212, 105.5).endFill();  // the strokes' names
-    for (Item* vrstva : {&MkrivkaQ1, &MkrivkaQ2, &MkrivkaW}) vrstva->moveTo(pocatek);
+    for (Item* vrstva : {&mozny, &MkrivkaQ1, &MkrivkaQ2, &MkrivkaW}) vrstva->moveTo(pocatek);
 
     kresliUkazovatko(MCukazovatko1.art, {24, 0});
     kresliUkazovatko(MCukazovatko2.art, {0, -24});
@@ -234,6 +238,12 @@ void Carnot::postavUdaje() {
     T1Text = pole("T1Text", "T_1", "", {vpravo, 24}, palette::ink, 20);
     T2Text = pole("T2Text", "T_2", "", {vpravo, 63}, palette::ink, 20);
     etaText = pole("etaText", "eta", "", {vpravo, 102}, palette::ink, 20);
+    for (const double y : {24, 63, 102}) {
+        for (const double x : {vlevo, vpravo + 20})
+            bezHodnot.art.add(
+                stage::outlines("= –", {.size = 16, .colour = palette::softInk, .bold = true}),
+                stage::at(x, y));
+    }
 }
 
 void Carnot::postavTlacitka() {
@@ -341,8 +351,8 @@ void Carnot::nastavS0() {
         nazvy[i]->setText(texty[i]);
         nazvy[i]->moveTo(182, 26 + 20 * i);
     }
-    postavRoh(MCukazovatko1, {prevodX(1), prevodY(25)}, &Carnot::ukazRoh1);
-    postavRoh(MCukazovatko2, {prevodX(10), prevodY(1.8)}, &Carnot::ukazRoh2);
+    postavRoh(MCukazovatko1, {prevodX(1), prevodY(zacatekRohu1)}, &Carnot::ukazRoh1);
+    postavRoh(MCukazovatko2, {prevodX(10), prevodY(zacatekRohu3)}, &Carnot::ukazRoh2);
     kreslit = true;
     ukazSipku(izotermickaExpanze);
     nastaveni();
@@ -356,7 +366,7 @@ void Carnot::nastavS0() {
 void Carnot::moveAll() {
     kreslitCarnot = false;
     MCsipka.visible = false;
-    for (Item* vrstva : {&MkrivkaW, &MkrivkaQ1, &MkrivkaQ2}) vrstva->pen.clear();
+    for (Item* vrstva : {&mozny, &MkrivkaW, &MkrivkaQ1, &MkrivkaQ2}) vrstva->pen.clear();
     Q1 = Q2 = 0;
     for (stage::Text* text : {q1Text, q2Text, wText, etaText, T1Text, T2Text}) text->setText("");
 
@@ -370,7 +380,10 @@ void Carnot::moveAll() {
         T1 = 300 + 700 * -roh1.y / nejvyse;
         T2 = T1 * Q2 / Q1;
         ukazVysledky();
+    } else {
+        ukazMozny();
     }
+    bezHodnot.visible = !kreslitCarnot;
     nastaveni();
 }
 
@@ -401,6 +414,27 @@ void Carnot::kresliCyklus() {
     q1.lineTo(roh3.x, 0).lineTo(roh1.x, 0).lineTo(roh1).endFill();
     q2.noLine().lineTo(roh1.x, 0).lineTo(roh3.x, 0).lineTo(roh3).endFill();
     W.endFill().noLine();
+}
+
+// Corners that allow no cycle: a pale one shows what they lack, and a green bar where the first
+// corner may stand. Their pressures have a ratio between that of an isotherm and of an adiabat.
+void Carnot::ukazMozny() {
+    Point roh1 = vGrafu(MCukazovatko1), roh3 = vGrafu(MCukazovatko2);
+    const double izoterma = roh3.x / roh1.x, adiabata = std::pow(izoterma, cpcv);
+    const double nejvyssiRoh3 = 0.9 * nejvyse / izoterma;  // higher it leaves the first one no room
+    if (-roh3.y > nejvyssiRoh3) roh3.y = prevodY(zacatekRohu3);
+    const double po = std::min(-roh3.y * adiabata, nejvyse);
+    roh1.y = -std::min(-roh3.y * std::sqrt(izoterma * adiabata), nejvyse);
+
+    Drawing& pen = mozny.pen;
+    pen.line({.width = 8, .colour = palette::go, .alpha = 0.4, .cap = stage::Cap::flat});
+    pen.moveTo(roh1.x, roh3.y * izoterma).lineTo(roh1.x, -po);
+    Cyklus c;
+    c.vypocetKonstant(roh1, roh3);
+    for (const Dej d :
+         {izotermickaExpanze, adiabatickaExpanze, izotermickaKomprese, adiabatickaKomprese})
+        pen.line(velikosti.curve, deje[d - 1].barva, 0.3).polyline(c.krivka(d).body);
+    pen.noLine();
 }
 
 void Carnot::ukazVysledky() {

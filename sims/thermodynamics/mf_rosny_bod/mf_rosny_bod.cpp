@@ -1,5 +1,6 @@
 #include "sims/thermodynamics/mf_rosny_bod/mf_rosny_bod.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "sims/thermodynamics/common/humid_air.h"
@@ -70,6 +71,9 @@ void RosnyBod::posun(double t, double rh) {
     const double y = std::isfinite(rosnyBod) ? posunY - meritko * rosnyBod : posunY;
     MCkurzor.moveTo(posunX + mezeraX / 10 * stupne, y);
     MCkurzor.rotation = 1.5 * stupne;
+    // Off the chart it fades away, before it comes to the numbers.
+    const double mimo = std::max(y - posunY, posunY - meritko * nejvyssi - y);
+    MCkurzor.alpha = std::clamp(1 - mimo / presah, 0.0, 1.0);
     if (vGrafu) {
         MCx.x = MCkurzor.x;
         MCy.y = MCkurzor.y;
