@@ -34,6 +34,7 @@ std::string zaokrouhliChybu(double chyba) {
 void kresliSklo(stage::Drawing& d, Point stred, double polomer1, double polomer2, double od,
                 double po) {
     constexpr int dilku = 90;
+    constexpr stage::Colour sklo = 0xCFEDF3;
     std::vector<Point> pas;
     for (int i = 0; i <= 2 * dilku + 1; ++i) {
         const bool tam = i <= dilku;
@@ -41,10 +42,10 @@ void kresliSklo(stage::Drawing& d, Point stred, double polomer1, double polomer2
                      r = tam ? polomer1 : polomer2;
         pas.push_back(stred + stage::polar(r, a));
     }
-    d.fill(0x9FDDE8).polygon(pas).endFill();
+    d.fill(sklo).polygon(pas).endFill();
     for (const double konec : {od, po}) {  // its ends are round
         const double a = stage::radians(konec), r = (polomer1 + polomer2) / 2;
-        d.fill(0x9FDDE8).circle(stred + stage::polar(r, a), std::abs(polomer2 - polomer1) / 2);
+        d.fill(sklo).circle(stred + stage::polar(r, a), std::abs(polomer2 - polomer1) / 2);
         d.endFill();
     }
 }

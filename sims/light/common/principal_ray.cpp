@@ -17,7 +17,7 @@ namespace {
 constexpr double rychlost = 150;        // px/s
 constexpr double prirustek = 1.0 / 24;  // s in a frame
 constexpr double velikost = 34;         // px: a button
-constexpr double tloustka = 1.25;       // px: a ray
+constexpr double tloustka = 1.75;       // px: a ray
 
 void kresliTlacitko(stage::Drawing& d, int vzhled, stage::Colour barva) {
     const bool vypnuty = vzhled == Paprsek::vypnuty;
@@ -45,12 +45,12 @@ Paprsek::Paprsek(stage::Item& scene, const PopisPaprsku& popis, stage::Item& nah
               kresliTlacitko(d, vzhled, barva);
           },
           false)),
+      barva(popis.barva),
       plna(scene.add(std::string("MCpaprsek") + popis.cislo)),
       carkovana(scene.add(std::string("MCpaprsek") + popis.cislo + popis.cislo)),
       sipka(scene.add(popis.sipka)),
       tlacitkoStop(scene.add(std::string(popis.tlacitko) + "Stop")),
       nahled(nahled),
-      barva(popis.barva),
       zastavPaprsky(zastavPaprsky),
       kresliPaprsek(tlacitko, [this] { tik(); }) {
     arrowHead(sipka.art, barva, 0, 13);
@@ -104,9 +104,10 @@ void Paprsek::nastavVzhled(Vzhled vzhled) {
     tlacitkoStop.visible = vzhled == keSmazani;
 }
 
-void Paprsek::udelej() {
+void Paprsek::udelej(bool poprve) {
     zrus();
     cas = 0;
+    uvod = poprve;
     usek = 0;
     zacina = kresli = true;
     if (cesta.body.size() < 2) return;
@@ -131,7 +132,7 @@ void Paprsek::vypni() {
 void Paprsek::tik() {
     if (tlacitko.frame() >= keSmazani) return;
     cas += prirustek;
-    if (cas > 0.3) nahled.pen.clear();
+    if (!kresli || (!uvod && cas > 0.3)) nahled.pen.clear();
     const Point od = cesta.body[usek], po = cesta.body[usek + 1];
     const bool posledni = usek + 2 == cesta.body.size();
     if (zacina) {

@@ -27,32 +27,33 @@ class Paprsek {
 public:
     enum Vzhled { vypnuty = 1, bezi, keSmazani, stoji };  // what the button shows
 
-    // `nahled`: the pale preview of all rays, which goes as soon as one of them runs.
+    // `nahled`: the pale preview of all rays, which goes soon after one of them has set out.
     Paprsek(stage::Item& scene, const PopisPaprsku&, stage::Item& nahled,
             const bool& zastavPaprsky);
     void umistiTlacitko(double x, double y);
 
     void vypredu(stage::Item& scene);  // its buttons above all else
 
-    void udelej();                // from the start of its way
-    void zrus();                  // with all that it has drawn
-    void vypni();                 // its button too
-    void nastavVzhled(Vzhled v);  // and offers to delete it or not
+    void udelej(bool poprve = false);  // from the start of its way
+    void zrus();                       // with all that it has drawn
+    void vypni();                      // its button too
+    void nastavVzhled(Vzhled v);       // and offers to delete it or not
 
     CestaPaprsku cesta;
     stage::Film& tlacitko;
+    const stage::Colour barva;
 
 private:
     void tik();
     void carkuj(double draha);
 
     stage::Item &plna, &carkovana, &sipka, &tlacitkoStop, &nahled;
-    const stage::Colour barva;
     const bool& zastavPaprsky;
     double cas = 0;        // s, on the present leg of the way
     std::size_t usek = 0;  // the leg
     bool zacina = true;    // the arrow turns to a new leg
     bool kresli = true;    // the first time round
+    bool uvod = false;     // the very first time: the preview stays until a ray is complete
     stage::EveryFrame kresliPaprsek;
 };
 

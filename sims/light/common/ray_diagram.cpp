@@ -31,6 +31,15 @@ constexpr double puvW = 40, puvH = 110;  // px: the object as drawn
 constexpr double kartaY = 266;           // px: the y of the card with the controls
 constexpr double tlacitkaY = 358;        // px: the y of its buttons
 
+// A ray that runs below the card in the lower left corner ends there: it doesn't come out again.
+void schovejPodKartu(std::vector<Point>& body) {
+    constexpr double podKartou = 14;            // px: x
+    constexpr double shora = 292, zdola = 392;  // px: y of every such card
+    Point& konec = body.back();
+    if (konec.x < 1 && konec.y > shora && konec.y < zdola)
+        konec = {podKartou, stage::onLine(podKartou, body[body.size() - 2], konec)};
+}
+
 double prevod(double slider) { return (nejmensi + nejvetsi - slider) / krok; }
 std::string cislo(double x) { return stage::text(x); }
 
@@ -506,10 +515,10 @@ void RayDiagram::vypisVzorce(bool konecny) {
 }
 
 void RayDiagram::paprsky() {
-    const std::vector<CestaPaprsku> cesty = prace.cesty();
+    std::vector<CestaPaprsku> cesty = prace.cesty();
+    for (CestaPaprsku& cesta : cesty) schovejPodKartu(cesta.body);
     MCpaprsekU.pen.clear();
     MCpaprsekSedy.pen.clear();
-    MCpaprsekSedy.pen.line(1, palette::softInk, 0.5);
     for (std::size_t i = 0; i < poleSvazku.size(); ++i) {
         Paprsek& paprsek = *poleSvazku[i];
         paprsek.cesta = cesty[i];
@@ -517,10 +526,10 @@ void RayDiagram::paprsky() {
         const std::size_t konec = body.size() - 1;
         body.front() = zaKraj(body[1], body.front());
         body.back() = zaKraj(body[konec - 1], body.back());
-        MCpaprsekSedy.pen.polyline(body);
+        MCpaprsekSedy.pen.line(1.25, paprsek.barva, 0.45).polyline(body).noLine();
         // What runs begins anew; what was halted is gone.
         if (POPRVE || paprsek.tlacitko.frame() == Paprsek::bezi) {
-            paprsek.udelej();
+            paprsek.udelej(POPRVE);
             paprsek.nastavVzhled(Paprsek::bezi);
         } else
             paprsek.vypni();

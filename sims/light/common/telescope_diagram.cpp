@@ -5,6 +5,7 @@
 
 #include "common/arrow.h"
 #include "common/art.h"
+#include "common/sizes.h"
 #include "sims/light/common/eye.h"
 #include "sims/light/common/focus.h"
 #include "sims/light/common/lens.h"
@@ -31,13 +32,13 @@ constexpr double skoro = 1e-6;     // of the slider's units: what rounding leave
 constexpr double polomerOka = 17;  // px: all rays end at the eye
 constexpr double pismen = velikostOhniska;
 
-// A length on the axis, shown beside it; its letters stand at this part of the way.
-void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double kde = 0.5) {
+// A length on the axis, shown beside it.
+void kresliKotu(Drawing& art, double od, double po, double y, const char* znak) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
     const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
     arrow(art, {stred, y}, {od, y}, kota, 1.25);
     arrow(art, {stred, y}, {po, y}, kota, 1.25);
-    kresliNapis(art, znak, {od + kde * (po - od) - sirka / 2, y - 18}, kota, podklad);
+    kresliNapis(art, znak, {stred - sirka / 2, y - 18}, kota, podklad);
 }
 
 }  // namespace
@@ -131,8 +132,7 @@ void Vysvetleni::postavVzorce() {
     kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost);
     const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
     MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2));
-    const double vedleSvazku = spojka ? 0.78 : 0.5;  // the final image's rays run below the axis
-    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", vedleSvazku);
+    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1");
     kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2");
 }
 
@@ -143,11 +143,19 @@ void Vysvetleni::postavOko() {
     wholeEye(MCoko.art, polomerOka, 0);
 }
 
+// The card's left edge at this height: its corners are round.
+double Vysvetleni::okrajKarty(double y) const {
+    const double r = Sizes(scena.size).corner / popis.meritko;
+    const double vRohu = r - std::min(y - clip->y, clip->bottom() - y);
+    return clip->x + (vRohu > 0 ? r - std::sqrt(std::max(r * r - vRohu * vRohu, 0.0)) : 0);
+}
+
 // --- The construction
 
 void Vysvetleni::priprav() {
     posunObjektiv();
     nastaveni();
+    naznacPaprsky();
     akceKresleni.start();
 }
 
@@ -156,6 +164,16 @@ void Vysvetleni::zacniZnovu() {
     zmenaOhniska.stop();
     akceKresleni.start();
     nastaveni();
+    naznacPaprsky();
+}
+
+void Vysvetleni::naznacPaprsky() {
+    nahled.pen.clear();
+    const double konec = konecPaprsku();
+    for (const Paprsek& p : paprsky) {
+        const Point ven{konec, stage::onLine(konec, p.okular, cocky.obraz2())};
+        nahled.pen.line(1, p.barva, 0.45).polyline({p.vstup, p.objektiv, p.okular, ven}).noLine();
+    }
 }
 
 void Vysvetleni::posunObjektiv() {
@@ -187,13 +205,16 @@ void Vysvetleni::nastaveni() {
     for (std::size_t i = 0; i < paprsky.size(); ++i) {
         Paprsek& p = paprsky[i];
         p.objektiv = {cocky.c1, vysky[i]};
-        const double vKraji = vysky[i] + cocky.smernice * (clip->x - cocky.c1);
-        prichod.pen.line(1, p.barva).moveTo(clip->x, vKraji);
-        prichod.pen.lineTo(0, vysky[i] - cocky.smernice * cocky.c1);
+        const auto naPaprsku = [&](double x) {
+            return Point{x, vysky[i] + cocky.smernice * (x - cocky.c1)};
+        };
+        p.vstup = naPaprsku(okrajKarty(naPaprsku(clip->x).y));
+        prichod.pen.line(1, p.barva).moveTo(p.vstup);
+        prichod.pen.lineTo(naPaprsku(0));
         p.okular = {cocky.c2, stage::onLine(cocky.c2, p.objektiv, obraz1)};
         p.vrstva.pen.clear();
         p.cara(1, p.barva);
-        p.konec.start({0, vysky[i] - cocky.smernice * cocky.c1});
+        p.konec.start(naPaprsku(0));
         p.konec.aimAt(p.objektiv);
     }
     const auto umisti = [this](Item& obraz, Point vrchol) {
@@ -222,10 +243,13 @@ bool Vysvetleni::kresliSvazek() {
     return true;
 }
 
+// The x at which the drawn rays end.
+double Vysvetleni::konecPaprsku() const { return std::max(cocky.f22, popis.ohnisko2) + posun; }
+
 void Vysvetleni::kresliVystup() {
     prichod.visible = true;
     const Point obraz2 = cocky.obraz2();
-    const double konec = std::max(cocky.f22, popis.ohnisko2) + posun;
+    const double konec = konecPaprsku();
     for (Paprsek& p : paprsky) {
         p.konec.start(p.okular);
         p.konec.odkud = {konec, stage::onLine(konec, p.okular, obraz2)};
@@ -258,6 +282,7 @@ void Vysvetleni::carkujZpet(double kam) {
 }
 
 void Vysvetleni::hotovo() {
+    nahled.pen.clear();
     scena.ukazOvladani(true);
     akceKresleni.stop();
     zmenaOhniska.start();

@@ -71,6 +71,7 @@ protected:
         stage::Colour barva;
         stage::Item& vrstva;
         GrowingRay konec;
+        stage::Point vstup;     // where it comes in on the card
         stage::Point objektiv;  // where it meets the objective
         stage::Point okular;    // where it meets the eyepiece
 
@@ -96,6 +97,7 @@ protected:
     DashPen pero{pokolika};
     stage::Item &MCobraz2 = add(popis.obraz2), &MCobraz1 = add(popis.obraz1);
     stage::Item& prichod = add("prichod");  // the rays on the card before the construction begins
+    stage::Item& nahled = add("nahled");    // the whole way of all, pale
     std::vector<Paprsek> paprsky = pripravPaprsky();
     stage::Item& MCoko = add("MCoko");
     stage::Item &MCcocka1 = add("MCcocka1"), &MCcocka2 = add("MCcocka2");
@@ -111,7 +113,10 @@ private:
     void postavOhniska();
     void postavVzorce();
     void postavOko();
-    void posunuj();  // the sweep
+    double okrajKarty(double y) const;
+    double konecPaprsku() const;
+    void naznacPaprsky();  // until the construction is complete
+    void posunuj();        // the sweep
 
     double vyskaObrazu = 0;  // px: of the images, unscaled
     double posunScroll;

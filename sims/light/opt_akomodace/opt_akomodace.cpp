@@ -125,13 +125,14 @@ private:
     Item& grafika = add("grafika");    // the light of the whole butterfly
     Item& grafika2 = add("grafika2");  // the light of one point of it
 
-    // The one that flies towards the eye, and the one that flies away.
+    // The one that flies towards the eye, and the one that flies away. Their images lie within the
+    // eye and end at its retina.
     const Motyl prilet{postavMotyla("MCmotyl1", {1, 0, 0, 1, 0, 0}),
-                       postavMotyla("MCmotyl11", {-1, 0, 0, -1, motylW / 2, 0}),
-                       postavMotyla("MCmotyl111", {-1, 0, 0, -1, motylW / 2, 0})};
+                       postavMotyla("MCmotyl11", {-1, 0, 0, -1, 0, 0}),
+                       postavMotyla("MCmotyl111", {-1, 0, 0, -1, 0, 0})};
     const Motyl odlet{postavMotyla("MCmotyl2", {-1, 0, 0, 1, motylW, 0}),
-                      postavMotyla("MCmotyl22", {1, 0, 0, -1, -motylW / 2, 0}),
-                      postavMotyla("MCmotyl222", {1, 0, 0, -1, -motylW / 2, 0})};
+                      postavMotyla("MCmotyl22", {1, 0, 0, -1, -motylW, 0}),
+                      postavMotyla("MCmotyl222", {1, 0, 0, -1, -motylW, 0})};
 
     Item& MCkruznice = add("MCkruznice");       // the large retina
     Item& MCkrizek = add("MCkrizek");           // the point whose light is followed...
@@ -316,8 +317,9 @@ void Akomodace::postavZnacky() {
 
     MCohnisko.y = MCosa2.y;
     MCohnisko.art.line(1.5, palette::ink).fill(0xFFFFFF).circle(0, 0, 6).endFill().noLine();
+    // Its letter stands above both the ray and the image.
     MCohnisko.art.add(stage::formula("F", velikosti.readout, 0xFFFFFF),
-                      stage::at(-0.9 * velikosti.readout, 0.2 * velikosti.readout));
+                      stage::at(-0.75 * velikosti.readout, -1.6 * velikosti.readout));
 
     poziceY = MCosa2.y - (MCosa.y - MCkrizek.y) * koeficientZvetseni;
     polomer = MCkruznice.width() / 2;

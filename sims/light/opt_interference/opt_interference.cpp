@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "common/run_buttons.h"
 #include "sims/light/opt_interference/art.h"
 #include "sims/light/opt_interference/fringes.h"
@@ -107,6 +108,10 @@ Interference::Interference() : Module(scena) {
         .moveTo(xStinitka, horniOkraj)
         .lineTo(xStinitka, dolniOkraj)
         .noLine();
+    // The wall that the screen ends at, as high as the colours above it.
+    constexpr double konecStinitka = xStinitka + sirkaObrazku + 2;
+    backdrop.line(4, palette::steel).moveTo(konecStinitka, -kit::beyond);
+    backdrop.lineTo(konecStinitka, dolniOkraj).noLine();
     vlny.clip =
         stage::Rect{-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj};
 
@@ -228,7 +233,7 @@ void Interference::postavOvladani() {
     art.fill(0x1A2027, 0.6).roundRect(576, 210, 196, 240, 10).endFill();
     Item& MCfader = add("MCfader");
     MCfader.moveTo(fader.x, fader.y);
-    MCfader.art.line(8, 0x0E1217).moveTo(0, 0).lineTo(0, fader.height).noLine();
+    MCfader.art.line(8, 0x8FA0B2).moveTo(0, 0).lineTo(0, fader.height).noLine();
     const auto priklad = [this](double y, double d) {
         art.line(5, palette::steel)
             .moveTo(690, y - 34)
@@ -250,8 +255,7 @@ void Interference::postavOvladani() {
     priklad(264, 46);
     priklad(398, 16);
     vertFader.moveTo(fader.x, 393.3);
-    kit::plate(vertFader.art, {-22, -11, 44, 22}, 6, palette::card);
-    vertFader.art.line(2, palette::accent).moveTo(-14, 0).lineTo(14, 0).noLine();
+    kit::handle(vertFader.art, kit::Ways::upright);
     vertFader.handCursor = true;
     vertFader.onPress = [this](auto&) {
         tazeno = true;

@@ -63,16 +63,34 @@ Mikroskop::Mikroskop(const Rozvrzeni& rozvrzeni)
     rule(5, [this] { stav5(); });
 }
 
+// What is far is small and pale: hills, a wood, single trees, and two that stand near.
 void Mikroskop::nakresliZahradu() {
-    const double obzor = kde.stul - 0.13 * size.height, v = kit::Sizes(size).scene;
+    const double obzor = kde.stul - 0.17 * size.height, v = kit::Sizes(size).scene;
     kit::outdoors(*this, obzor);
-    for (double x = 0.075 * v - kit::beyond / 4; x < size.width + kit::beyond / 4; x += 0.31 * v) {
-        // None behind the microscope, where the light takes its way, and none behind the sun.
-        const bool zaMikroskopem = x > kde.mikroskop.x - 110 && x < kde.mikroskop.x + 180;
-        const bool zaSluncem = distance(MCslunce.place(), {x, obzor - 0.1 * v}) < 0.15 * v;
-        if (zaMikroskopem || zaSluncem) continue;
-        const double neklid = std::sin(0.037 * x);  // no two alike
-        kit::tree(backdrop, x, obzor + 4, (0.13 + 0.04 * neklid) * v, int(std::abs(x)) % 3);
+    const auto hrbet = [&](double vyska, double delka, stage::Colour barva) {
+        constexpr double krok = 12, konec = kit::beyond / 2;  // px
+        std::vector<Point> obrys{{konec, obzor + 2}, {-konec, obzor + 2}};
+        for (double x = -konec; x <= konec; x += krok) {
+            const double vlna = std::sin(x / delka) + 0.6 * std::sin(2.3 * x / delka + 1);
+            obrys.push_back({x, obzor - vyska * (1 + 0.4 * vlna)});
+        }
+        backdrop.fill(barva).polygon(obrys).endFill();
+    };
+    hrbet(0.12 * v, 190, 0xB5D3DC);
+    hrbet(0.07 * v, 120, 0x9FC8B4);
+    hrbet(0.025 * v, 14, 0x7FB384);
+
+    const struct {
+        double x, pata, vyska;  // in v: from the microscope, from the horizon
+        int druh;
+    } stromy[] = {{-1.55, 0.02, 0.1, 0},  {-1.18, 0.03, 0.12, 1}, {-0.44, 0.02, 0.1, 1},
+                  {-0.33, 0.03, 0.12, 0}, {0.42, 0.02, 0.1, 1},   {0.55, 0.035, 0.13, 2},
+                  {1.12, 0.02, 0.1, 0},   {1.5, 0.03, 0.12, 1},   {-0.88, 0.13, 0.42, 2},
+                  {0.8, 0.13, 0.4, 0}};
+    for (const auto& s : stromy) {
+        const double x = kde.mikroskop.x + s.x * v;
+        if (distance(MCslunce.place(), {x, obzor - s.vyska * v / 2}) < 0.15 * v) continue;
+        kit::tree(backdrop, x, obzor + s.pata * v, s.vyska * v, s.druh);
     }
     for (const Point mrak : {Point{0.3, 0.12}, {0.93, 0.27}, {-0.2, 0.2}, {1.3, 0.1}})
         kit::cloud(backdrop, mrak.x * size.width, mrak.y * v, 0.15 * v);
@@ -237,6 +255,7 @@ void Mikroskop::zkousej() {
     cas2 += prirustek2;
     naklanej();
     posunujTubus();
+    nakresliSvetlo();
     if (prirustek1 == 0 && prirustek2 == 0 && jeBlizko()) {
         kreslit = false;
         akceKresleni1.stop();
@@ -263,6 +282,18 @@ void Mikroskop::naklanej() {
         cas1 = 0;
         natoc(0);
     }
+}
+
+// However the body leans, the mirror sends the sun's light up to the slide.
+void Mikroskop::nakresliSvetlo() {
+    svetlo.pen.clear();
+    if (zacatek) return;
+    const auto naScene = [this](Point naPristroji) {
+        return MCmikroskop.place() +
+               (kloub + otoceny(naTele(naPristroji), MCotaceni.rotation)) * MCmikroskop.scaleX;
+    };
+    svetlo.pen.line(9 * MCmikroskop.scaleX, 0xFFF04A, 0.5);
+    svetlo.pen.polyline({MCslunce.place(), naScene(zrcatko), naScene({0, -20})}).noLine();
 }
 
 void Mikroskop::posunujTubus() {

@@ -46,6 +46,7 @@ private:
     void zkousej();
     void naklanej();
     void posunujTubus();
+    void nakresliSvetlo();
     void priblizuj();
     bool jeBlizko() const;
     void navrat();
@@ -62,6 +63,7 @@ private:
 
     const Rozvrzeni kde;
 
+    stage::Item& svetlo = add("svetlo");  // of the sun, before one looks through
     stage::Item& MCslunce = add("MCslunce");
     stage::Item& MCmikroskop = add("MCmikroskop");
     stage::Item& MCotaceni = MCmikroskop.add("MCotaceni");  // the body, which leans back

@@ -20,7 +20,7 @@ constexpr int kolikrat = 9;             // the piece at which a ray is over
 constexpr int useku = 7;                // pieces that are drawn
 constexpr double ttt = 0.4;             // px of its width that a ray loses at a wall
 constexpr double dobaCekani = 1;        // s between two rays
-constexpr stage::Colour barva = 0xCCCCCC;
+constexpr stage::Colour barva = 0xFFF0B8;
 constexpr double nejstrmejsi = 100;  // slope
 
 constexpr double delkaBaterky = 54;  // px
@@ -30,7 +30,13 @@ void kresliBaterku(stage::Drawing& art) {
     kit::plate(art, {-delkaBaterky, -7, 36, 14}, 4, palette::rubber);
     art.line(kit::edge, kit::tone(palette::steel).edge).fill(palette::steel);
     art.polygon({{-20, -7}, {-6, -12}, {0, -12}, {0, 12}, {-6, 12}, {-20, 7}}).endFill().noLine();
-    art.fill(0xFFE9A8).roundRect(-3, -10, 4, 20, 2).endFill();
+    constexpr double zar = 34;  // px: its light falls on what is near
+    art.fill(
+        stage::Gradient{.kind = stage::Gradient::radial,
+                        .stops = {{0, 0xFFF3C4, 0.85}, {0.35, 0xFFE9A8, 0.4}, {1, 0xFFE9A8, 0}},
+                        .box = {-zar, -zar, 2 * zar, 2 * zar}});
+    art.circle(0, 0, zar).endFill();
+    art.fill(0xFFFBE6).roundRect(-3, -11, 5, 22, 2).endFill();
     art.fill(palette::halt).roundRect(-42, -9, 10, 4, 2).endFill();
 }
 
@@ -60,9 +66,13 @@ Point Kulata::vstup(Primka& paprsek) {
     const double a = smernice({vnejsi, s * (otvor - rezerva)}),
                  b = smernice({vnitrni, -s * (otvor - rezerva)});
     paprsek = Primka::skrz(odkud, std::min(a, b) + stage::random() * std::abs(a - b));
+    zacni();
+    return odkud;
+}
+
+void Kulata::zacni() {
     zasah = {-250, 0};
     prvni = true;
-    return odkud;
 }
 
 // Of the two places where the line meets the circle the one farther from where the ray comes from.
@@ -101,9 +111,11 @@ Point Klinova::vstup(Primka& paprsek) {
     const double k = std::tan(radians(1 + 21 * stage::random()));
     predchozi = predchozi > 0 ? -k : k;
     paprsek = Primka::skrz(odkud, predchozi);
-    poprve = true;
+    zacni();
     return odkud;
 }
+
+void Klinova::zacni() { poprve = true; }
 
 Dutina::Zasah Klinova::vypocitejPrusecik(const Primka& p) {
     const auto prusecik = [&](int i) {
@@ -146,17 +158,18 @@ Teleso::Teleso(std::unique_ptr<Dutina> d, stage::Drawing obrazek, double lavice)
     akceKresleni.start();
 }
 
-void Teleso::ukazPredchozi(Point odkud, double smernice) {
-    Primka p = Primka::skrz(odkud, smernice);
-    predchozi.alpha = 0.55;
+void Teleso::naznacCestu(Point odkud) {
+    Primka p = paprsek;
+    naznak.alpha = 0.6;
     for (int usek = 0; usek < useku; ++usek) {
         const Dutina::Zasah zasah = dutina->vypocitejPrusecik(p);
-        predchozi.art.line(ttt * (kolikrat - 1 - usek), barva, 1 - double(usek) / useku);
-        predchozi.art.moveTo(odkud).lineTo(zasah.kde).noLine();
-        if (zasah.ven) return;
+        naznak.art.line(ttt * (kolikrat - 1 - usek), barva, 1 - double(usek) / useku);
+        naznak.art.moveTo(odkud).lineTo(zasah.kde).noLine();
+        if (zasah.ven) break;
         odkud = zasah.kde;
         p = Primka::skrz(odkud, dutina->najitNovouSmernici(p));
     }
+    dutina->zacni();
 }
 
 void Teleso::kresleni() {
@@ -184,8 +197,6 @@ void Teleso::kresleni() {
 }
 
 void Teleso::novyPaprsek() {
-    predchozi.visible = prvni;
-    prvni = false;
     MCpaprsek1.pen.clear();
     novaTloustka = ttt * kolikrat;
     nastavJas(1);
@@ -194,6 +205,9 @@ void Teleso::novyPaprsek() {
     MCfoton.moveTo(odkud);
     MCfoton.visible = true;
     namirBaterku(odkud);
+    naznak.visible = prvni;
+    if (prvni) naznacCestu(odkud);
+    prvni = false;
     zamir();
     pozice = 1;
 }

@@ -24,6 +24,7 @@ public:
     };
     virtual ~Dutina() = default;
     virtual stage::Point vstup(Primka& paprsek) = 0;     // where the next ray starts, and its line
+    virtual void zacni() = 0;                            // that ray has met no wall yet
     virtual Zasah vypocitejPrusecik(const Primka&) = 0;  // where it meets the wall next
     // Its slope after the wall that it met last.
     virtual double najitNovouSmernici(const Primka&) = 0;
@@ -32,6 +33,7 @@ public:
 class Kulata : public Dutina {  // a circle about (0, 0), its opening on the left
 public:
     stage::Point vstup(Primka&) override;
+    void zacni() override;
     Zasah vypocitejPrusecik(const Primka&) override;
     double najitNovouSmernici(const Primka&) override;
 
@@ -50,6 +52,7 @@ class Klinova
 public:
     Klinova();
     stage::Point vstup(Primka&) override;
+    void zacni() override;
     Zasah vypocitejPrusecik(const Primka&) override;
     double najitNovouSmernici(const Primka&) override;
 
@@ -70,14 +73,13 @@ class Teleso : public stage::Item {
 public:
     // It stands on a bench, `lavice` px below its own (0, 0).
     Teleso(std::unique_ptr<Dutina>, stage::Drawing obrazek, double lavice);
-    // A ray that came in earlier: it is seen until the first one has gone its own way.
-    void ukazPredchozi(stage::Point odkud, double smernice);
     void tlacitkoKlik() { kreslit = !kreslit; }
     bool bezi() const { return kreslit; }
 
 private:
     void kresleni();
     void novyPaprsek();
+    void naznacCestu(stage::Point odkud);
     void namirBaterku(stage::Point odkud);
     void zamir();
     void let();
@@ -98,7 +100,7 @@ private:
 
     bool prvni = true;  // no ray has entered yet
 
-    Item& predchozi = add("predchozi");
+    Item& naznak = add("naznak");  // the first ray's way before it has flown
     Item& MCpaprsek1 = add("MCpaprsek1");
     Item& MCfoton = add("MCfoton");
     Item& stojan = add("stojan");    // holds the torch

@@ -105,8 +105,8 @@ stage::Drawing kresliKlinovou(const Klinova& k) {
 // An eye before the opening: black is all that it sees there.
 void kresliPohled(stage::Drawing& art) {
     constexpr stage::Rect karta{444, 341, 170, 54};  // px
-    constexpr stage::Point otvor{474, 368}, oko{580, 368};
-    constexpr double polovina = 9, polomerOka = 18;  // px
+    constexpr stage::Point otvor{474, 368}, oko{576, 368};
+    constexpr double polovina = 10, polomerOka = 23;  // px
     kit::card(art, karta);
     const double zornice = oko.x + kit::eyeLensX * polomerOka;
     art.line(1.25, 0x97A4AF).fill(smalt).circle(otvor, 22).endFill().noLine();
@@ -133,13 +133,11 @@ public:
         rule(1, [this] { goTo(stage::random() > 0.5 ? kulata : klinova); });
         rule(kulata, [this] {
             ukaz("MCcerneTeleso", std::make_unique<Kulata>(), kresliKulatou(), {462, 180}, 0.78);
-            teleso->ukazPredchozi({-186, 8}, -0.32);
         });
         rule(klinova, [this] {
             auto dutina = std::make_unique<Klinova>();
             stage::Drawing obrazek = kresliKlinovou(*dutina);
             ukaz("MCteleso2", std::move(dutina), std::move(obrazek), {614, 184}, 0.75);
-            teleso->ukazPredchozi({Klinova::xSterbiny, -18}, -0.3);
         });
         tlacitko.onTap = [this](auto&) {
             teleso->tlacitkoKlik();

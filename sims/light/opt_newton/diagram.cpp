@@ -31,6 +31,7 @@ constexpr double nejrychleji = 240;
 constexpr double vysvetleniX = 360;  // px before the vertex: here the light comes into the picture
 constexpr double dilek = 5;          // px: a piece of a dashed line
 constexpr double nadOkularem = 50;   // px: so far the rays are drawn behind it
+constexpr double tloustka = 1.5;     // px: a ray
 constexpr double dno = 1000;         // px: y of the end of what only seems to be light
 
 constexpr double stena = 78;          // px: half the tube's inner width
@@ -89,7 +90,7 @@ void kresliPlocheZrcadlo(Drawing& art) {
 
 void MCvysvetleni_4::Vrstva::nova() {
     item.pen.clear();
-    item.pen.line(1, barva);
+    item.pen.line(tloustka, barva);
 }
 
 // --- What stands there
@@ -127,6 +128,7 @@ MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
     nastaveni();
     zmenaZrcadla();
     nakreslit(false);
+    naznacPaprsky();
     akceKresleni.start();
 }
 
@@ -189,6 +191,7 @@ void MCvysvetleni_4::zacniZnovu() {
     zmenaOhniska.stop();
     akceKresleni.start();
     nastaveni();
+    naznacPaprsky();
 }
 
 void MCvysvetleni_4::nastaveni() {
@@ -204,7 +207,7 @@ void MCvysvetleni_4::nastaveni() {
         paprsek1[i].nova();
         Drawing& venku = okoli.paprsek[i]->pen;
         venku.clear();
-        venku.line(0.5, okoli.barva[i]);
+        venku.line(tloustka, okoli.barva[i]);
     }
 }
 
@@ -242,6 +245,17 @@ void MCvysvetleni_4::nakresliPaprsky() {
         carkujKOhnisku(i);
     }
     for (Item* item : {&MCdorvel1, &MCdorvel2, &MCdorvelObraz}) item->visible = true;
+}
+
+void MCvysvetleni_4::naznacPaprsky() {
+    const Zrcadla& z = zrcadla;
+    nahled.pen.clear();
+    for (int i : {0, 1}) {
+        nahled.pen.line(tloustka, okoli.barva[i], 0.55);
+        const Point ven = okular.vystup[i].vHloubce(okular.y - nadOkularem);
+        nahled.pen.polyline({z.dopada[i].nad(-vysvetleniX), z.M[i], z.E[i], okular.L[i], ven});
+        nahled.pen.noLine();
+    }
 }
 
 // Where the light would go without the flat mirror.
@@ -423,6 +437,7 @@ void MCvysvetleni_4::kresleni() {
 void MCvysvetleni_4::hotovo() {
     kresleniNewton = false;
     pozice = 0;
+    nahled.pen.clear();
     nakreslit(true);
     ukazOvladani(true);
     akceKresleni.stop();

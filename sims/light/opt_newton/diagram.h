@@ -39,6 +39,7 @@ private:
     void zmenaZrcadla();
     void nakreslit(bool kresli);
     void nakresliPaprsky();
+    void naznacPaprsky();
     void carkujKOhnisku(int ray);
     void nakresliTrubku();
     void nakresliTubus();
@@ -62,6 +63,7 @@ private:
     kit::DashPen pero;               // one piece drawn, one left out, from each line on to the next
 
     stage::Item &stojan = add("stojan"), &trubka = add("trubka");
+    stage::Item& nahled = add("nahled");  // the light's whole way, pale, until it is drawn
     stage::Item& MCpaprsekZrcadlo = add("MCpaprsekZrcadlo");
     stage::Item& MCodrazZrcadlo = add("MCodrazZrcadlo");
     stage::Item &tubus = add("tubus"), &MCcocka = add("MCcocka");

@@ -51,8 +51,9 @@ Newton::Newton()
     postavNebe();
     MCdorvel.moveTo(58, 34);
     kresliRaketu(MCdorvel.art);
+    MCdorvel.setScale(1.6);
     // Miles lie between the light's start and its end.
-    dalka1.moveTo(MCdorvel.place() + Point{86, 28});
+    dalka1.moveTo(MCdorvel.place() + Point{90, 30});
     dalka1.rotation = 18;
     dalka2.moveTo(vrchol + Point{-376, -6});
     dalka2.scaleY = 2.6;

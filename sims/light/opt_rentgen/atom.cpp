@@ -20,6 +20,7 @@ namespace {
 constexpr Point C{125, 176};  // the nucleus
 constexpr double startY = 401;
 constexpr double pritahovani = 1000;                      // of the nucleus, px^3 a frame^2
+constexpr double dosahJadra = 40;                         // px
 constexpr double vlnaRychlost = 15, srazkaRychlost = 20;  // px a frame
 constexpr int vyrazeny = 2;                               // the electron that is knocked out
 constexpr struct {
@@ -71,12 +72,13 @@ Atom::Atom(Item& scena)
       MCelektron2([&scena] {
           std::array<Item*, 26> elektrony;
           for (std::size_t i = 0; i < elektrony.size(); ++i)
-              elektrony[i] = &elektron(scena, "MCelektron2_" + std::to_string(i), 3.5, 0x4C9BE8);
+              elektrony[i] =
+                  &elektron(scena, "MCelektron2_" + std::to_string(i), i < 2 ? 4 : 5.5, 0x4C9BE8);
           return elektrony;
       }()),
-      MCelektron(elektron(scena, "MCelektron", 4.5, 0xFFD84D)),
-      MCelektronSrazka(elektron(scena, "MCelektronSrazka", 3.5, 0xFF7A59)),
-      MCelektronPresun(elektron(scena, "MCelektronPresun", 3.5, 0x7BE0A4)),
+      MCelektron(elektron(scena, "MCelektron", 6, 0xFFD84D)),
+      MCelektronSrazka(elektron(scena, "MCelektronSrazka", 5.5, 0xFF7A59)),
+      MCelektronPresun(elektron(scena, "MCelektronPresun", 5.5, 0x7BE0A4)),
       MCvlna(scena, "MCvlna"),
       pripraven(scena.add("pripraven")),
       akceKresleni2(scena, [this] {
@@ -85,15 +87,22 @@ Atom::Atom(Item& scena)
     for (int k = 0; k < 4; ++k) {
         Item& kruznice = scena.add("MCkruznice" + std::to_string(k + 1));
         scena.setIndex(kruznice, 0);
-        kruznice.art.line(0.75, 0x7F93A8, 0.45).circle(0, 0, slupky[k].r).noLine();
+        // Each shell glows a little; towards the nucleus all of them do.
+        kruznice.art.line(1, 0x9DB6D0, 0.6).fill(0x6FA8E0, 0.09);
+        kruznice.art.circle(0, 0, slupky[k].r).endFill().noLine();
         kruznice.moveTo(C);
     }
     MCatom.moveTo(C);
-    kit::ball(MCatom.art, 0, 0, 6, 0xE2534C);
+    constexpr double zar = 34;  // px
+    MCatom.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                    .stops = {{0, 0xFF8A6A, 0.6}, {1, 0xFF8A6A, 0}},
+                                    .box = {-zar, -zar, 2 * zar, 2 * zar}});
+    MCatom.art.circle(0, 0, zar).endFill();
+    kit::ball(MCatom.art, 0, 0, 7, 0xE2534C);
 
     // The electron comes from below the scene; until then it waits at its edge.
-    kit::ball(pripraven.art, 0, -16, 4.5, 0xFFD84D);
-    kit::arrow(pripraven.art, {0, -25}, {0, -52}, 0xFFD84D);
+    kit::ball(pripraven.art, 0, -16, 6, 0xFFD84D);
+    kit::arrow(pripraven.art, {0, -27}, {0, -56}, 0xFFD84D, 2.5);
 
     // All that works the atom lies on one card, clear of its outermost shell.
     Item& karta = scena.add("karta");
@@ -137,10 +146,44 @@ void Atom::nahodnaPozice() {
     MCelektron.moveTo(startX, startY);
     pripraven.moveTo(startX, startY);
     ukazCekani(true);
+    naznacDrahu();
     minVzdalenost = distance(MCelektron.place(), C);
     vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
     for (Item* stopa : {&MCpaprsek1, &MCpaprsek2}) stopa->pen.clear();
     MCpaprsek1.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(startX, startY);
+}
+
+// The way past the nucleus that lies before the electron, and the radiation that leaves where it
+// passes nearest.
+void Atom::naznacDrahu() {
+    constexpr double nadSipkou = 60, delkaVlny = 90;  // px
+    stage::Drawing& d = pripraven.pen;
+    d.clear();
+    d.line(2, 0xFFD84D, 0.45);
+    Point p{0, 0}, let{0, -10}, nejbliz = p, tam = let;  // px, from the electron
+    const Point jadro = C - pripraven.place();
+    // It ends beyond every screen's edge, or where the enlarged piece does.
+    for (int krok = 0; krok < 120 && startX + p.x + let.x < okrajVyrezu; ++krok) {
+        if (krok % 2 && p.y < -nadSipkou) d.moveTo(p).lineTo(p + let);
+        p = p + let;
+        if (distance(p, jadro) < dosahJadra) let = let + pritazlivost(pripraven.place() + p);
+        if (distance(p, jadro) >= distance(nejbliz, jadro)) continue;
+        nejbliz = p;
+        tam = let;
+    }
+    const Point ven = smer(stage::degrees(std::atan2(tam.y, tam.x)) + (strana ? 90 : 270));
+    std::vector<Point> vlnka;
+    for (double s = 0; s <= delkaVlny; ++s) {
+        const double vychylka = 7 * std::sin(stage::pi * s / delkaVlny) * std::sin(s / 2.2);
+        vlnka.push_back(nejbliz + ven * (s + 10) + Point{-ven.y, ven.x} * vychylka);
+    }
+    d.line(1.75, 0xE8FF6A, 0.6).polyline(vlnka).noLine();
+}
+
+// What the nucleus adds to an electron's speed there, in px a frame.
+Point Atom::pritazlivost(Point kde) const {
+    const double d = distance(kde, C);
+    return (C - kde) * (pritahovani / (d * d * d));
 }
 
 void Atom::ukazCekani(bool ceka) {
@@ -233,9 +276,7 @@ void Atom::kresleni2() {
         } else
             brzdi();
     }
-    if (d < 40)
-        v = v +
-            (C - MCelektron.place()) * (pritahovani / (d * d) / distance(C, MCelektron.place()));
+    if (d < dosahJadra) v = v + pritazlivost(MCelektron.place());
     if (jeVenku()) kreslit2 = false;
 }
 

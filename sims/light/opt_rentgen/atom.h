@@ -19,6 +19,8 @@ private:
     void zobrazitElektrony();
     void nahodnaPozice();  // a new start below the atom
     void ukazCekani(bool ceka);
+    void naznacDrahu();
+    stage::Point pritazlivost(stage::Point kde) const;
     void umistiSlupky(double posun3);
     void tlacitkoKlikR2();
     void tlacitkoKlikY2();

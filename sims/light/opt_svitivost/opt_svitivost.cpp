@@ -71,6 +71,7 @@ private:
     double cas2 = 0;                       // the lift's own time
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
+    Item& slib = add("slib");  // the cap as it will stand, until it has been lifted out
     Item &MCzbytekKoule = add("MCzbytekKoule"), &MCkoule = add("MCkoule");
     Film& MCsvicka = add<Film>(
         "MCsvicka", 2,
@@ -100,6 +101,13 @@ private:
 
 Svitivost::Svitivost() : Module(scena, druhyStav) {
     kit::darkRoom(*this, stul);
+    // The source lights up the room.
+    constexpr double dosvit = 520;  // px
+    backdrop.fill(stage::Gradient{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, 0xFFC878, 0.34}, {0.5, 0xFFC878, 0.13}, {1, 0xFFC878, 0}},
+        .box = {stredKoule.x - dosvit, stredKoule.y - dosvit, 2 * dosvit, 2 * dosvit}});
+    backdrop.circle(stredKoule, dosvit).endFill();
     kit::shadow(*this, {stredKoule.x, stul}, 44);
     postavKouli();
     postavPopisy();
@@ -167,6 +175,9 @@ void Svitivost::postavKouli() {
                                  .turn = -130,
                                  .focus = 0.4};
     MCvrchlik.art.line(1.5, 0xFF9900).fill(kopule).ellipse(xV, 0, maxB, b).endFill().noLine();
+    slib.art = MCvrchlik.art;
+    slib.moveTo(vrchlikVenku, stredKoule.y);
+    slib.alpha = 0.22;
     ukazKouli(true);
 }
 
@@ -187,7 +198,7 @@ void Svitivost::postavPopisy() {
     for (Item* metr : {&MC1m1, &MC1m2})
         metr->art.add(stage::formula("1 [m]", 15, 0xFFFFFF),
                       stage::at(20, metr == &MC1m1 ? -20.0 : 3.0));
-    srText = popis(MCsr, "srText", "", 22, 0x8FD0FF, 0);
+    srText = popis(MCsr, "srText", "", 26, 0x8FD0FF, 0);
     MCsr.x = stredKoule.x + 58;
     for (Item* napis : {&MCsr, &MC1m1, &MC1m2}) kit::softGround(*napis, 0x1F2B35);
     // Outside the sphere, however large it is written.
@@ -259,6 +270,7 @@ void Svitivost::rozsirKuzel() {
         ukazKouli(false);
         ukazPopisy(false);
         MCpaprsek1.pen.clear();
+        slib.visible = false;
         pozice = 1;
         cas2 = 0;
     } else {
@@ -273,7 +285,7 @@ void Svitivost::rozsirKuzel() {
     MC1m1.rotation = -stage::degrees(std::atan(k));
     MC1m2.rotation = stage::degrees(std::atan(k));
     MCsr.setScale(0.4 + podil);
-    MCsr.y = stredKoule.y + 28 + 66 * podil;  // below the cone, however wide it is
+    MCsr.y = stredKoule.y + 30 + 70 * podil;  // below the cone, however wide it is
     MCplocha.x = stredKoule.x + xt;
     MCplocha.setScale(1 + podil);
 }

@@ -186,6 +186,7 @@ private:
 
 Vady::Vady() : Module(scena, 4) {
     kit::room(*this, lavice);
+    kit::shadow(*this, {130, lavice + 12}, 84);
     kit::shadow(*this, {349, lavice + 12}, 68);
     kit::shadow(*this, {529, lavice + 12}, 84);
     postavPristroj();
@@ -199,7 +200,10 @@ Vady::Vady() : Module(scena, 4) {
 
 void Vady::postavPristroj() {
     backdrop.line(1, palette::softInk, 0.5).moveTo(210, osa).lineTo(kit::beyond, osa).noLine();
-    MCtabulka1.moveTo(51, 84);  // the light comes from its edge
+    MCtabulka1.moveTo(51, 84);                            // the light comes from its edge
+    constexpr double noha = lavice + 10 - 84 - tabulkaH;  // px: from the chart down to the bench
+    kit::plate(MCtabulka1.art, {tabulkaW / 2 - 5, tabulkaH, 10, noha}, 2, palette::brass);
+    kit::plate(MCtabulka1.art, {tabulkaW / 2 - 42, tabulkaH + noha - 10, 84, 14}, 5, palette::wood);
     kresliTabulku(MCtabulka1.art);
     Drawing nerv;
     kit::eyeNerve(nerv, polomerOka, kit::beyond);
