@@ -147,13 +147,13 @@ void spring(Drawing& art, double length, double width, int turns, double wire) {
     art.moveTo(-width / 2, length - end).lineTo(0, length - end * 0.6).lineTo(0, length).noLine();
 }
 
-void ruler(Drawing& art, double length, double height, double step, int parts) {
+void ruler(Drawing& art, double length, double height, double step, int parts, double longest) {
     plate(art, {0, 0, length, height}, 2, mix(palette::wood, 0xFFFFFF, 0.35));
     art.line(thin, palette::ink);
     const int marks = int(length / step * parts + 1e-6);
     for (int i = 0; i <= marks; ++i) {
         const double x = i * step / parts;
-        const double part = i % parts == 0 ? 0.5 : 2 * i % parts == 0 ? 0.36 : 0.24;
+        const double part = i % parts == 0 ? longest : 2 * i % parts == 0 ? 0.36 : 0.24;
         art.moveTo(x, 0).lineTo(x, height * part);
     }
     art.noLine();
@@ -162,12 +162,12 @@ void ruler(Drawing& art, double length, double height, double step, int parts) {
 void standingRuler(Drawing& art, double length, double width, double centimetre, bool upward) {
     const double way = upward ? -1 : 1;
     Drawing lying;
-    ruler(lying, length, width, 5 * centimetre, 5);
+    ruler(lying, length, width, 5 * centimetre, 5, 0.4);  // clear of its numbers
     art.add(lying, {0, way, way, 0, 0, 0});
     for (int i = 5; i * centimetre < length; i += 5) {
         const std::string number = std::to_string(i);
         const stage::TextFormat format{.size = width * 0.36, .colour = palette::ink};
-        const double space = width * 0.55 + (upward ? stage::measure(number, format).width : 0);
+        const double space = width * 0.5 + (upward ? stage::measure(number, format).width : 0);
         art.add(stage::outlines(number, format),
                 stage::at(way * space, way * i * centimetre - width * 0.2));
     }

@@ -37,8 +37,9 @@ void weight(stage::Drawing&, double x, double y, double size, stage::Colour mate
 // A helical spring from (0, 0) down, with straight ends.
 void spring(stage::Drawing&, double length, double width, int turns, double wire = 1.6);
 // A wooden ruler lying along x from 0 to `length`, `height` high, its scale on the upper edge: a
-// long mark every `step` px, `parts` parts between.
-void ruler(stage::Drawing&, double length, double height, double step, int parts);
+// long mark every `step` px, `parts` parts between. `longest`: a long mark's part of the height.
+void ruler(stage::Drawing&, double length, double height, double step, int parts,
+           double longest = 0.5);
 // The same standing upright at x = 0, numbered every 5 cm: from (0, 0) down with its scale on the
 // left edge, or from (0, 0) up with its scale on the right one.
 void standingRuler(stage::Drawing&, double length, double width, double centimetre, bool upward);

@@ -158,7 +158,7 @@ Ends source(Drawing& art, const Rect& r, bool alternating) {
 }
 
 Ends bulb(Drawing& art, const Rect& r, bool glows) {
-    constexpr double top = 45, bottom = 62, half = 43;  // px: of the bulb, whose screw sinks in
+    constexpr double top = 45, bottom = 76, half = 43;  // px: of the bulb, whose screw sinks in
     const double h = r.height, foot = r.bottom() - h * 0.18, x = r.x + r.width / 2;
     const double k = std::min((foot - r.y) / (top + bottom), r.width / (2 * half));
     const double middle = foot - k * bottom;

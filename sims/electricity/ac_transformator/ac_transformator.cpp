@@ -231,23 +231,19 @@ void Transformator::postavJadro() {
         .onTap = [&MCvrch2](auto&) { MCvrch2.visible = !MCvrch2.visible; };
 }
 
-// The core stands on a small table, the spare coils on shelves on the wall.
+// The core stands on a small table, the spare coils on stands with two shelves.
 void Transformator::polozNaPolice() {
     constexpr double tloustka = 8;  // px
     for (const double x : {leva - 40, prava + 40})
         kit::plate(art, {x - 5, 247, 10, lavice - 245}, 2, palette::wood);
     kit::plate(art, {leva - 50, 241, prava - leva + 100, tloustka}, 2, palette::wood);
+    for (const Point civka : {mistaNahradnich[0], mistaNahradnich[2]}) {
+        // A post for both shelves of a side; an instrument hides its foot.
+        const double y = civka.y + 0.6 * vyskaCivky;
+        kit::plate(art, {civka.x - 5, y, 10, lavice - 40 - y}, 2, palette::wood);
+    }
     for (const Point civka : mistaNahradnich) {
         const double y = civka.y + 0.6 * vyskaCivky - 1;
-        for (const int strana : {-1, 1}) {  // a bracket
-            const double x = civka.x + 8 * strana;
-            art.fill(palette::softInk)
-                .polygon({{x - 2.5, y + tloustka},
-                          {x + 2.5, y + tloustka},
-                          {x + 1, y + 18},
-                          {x - 1, y + 18}})
-                .endFill();
-        }
         kit::plate(art, {civka.x - 42, y, 84, tloustka}, 2, palette::wood);
     }
 }

@@ -5,6 +5,7 @@
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/palette.h"
 
 namespace kit {
 
@@ -35,9 +36,10 @@ DigitEntry::DigitEntry(stage::Item& parent, const Names& names, stage::Point at,
     // The point stands in the gap behind a digit, above its place on the slider.
     parent.raise(tecka);
     tecka.finger = stage::Finger::through;
-    tecka.art.fill(look.digitColour)
-        .circle((look.width - pitch) / 2, look.height - 4 - (look.sliderY - 8), 2.6)
-        .endFill();
+    const double baseline = look.height / 2 + 0.36 * look.letters;
+    const stage::Point foot{(look.width - pitch) / 2, baseline - 3 - (look.sliderY - 8)};
+    tecka.art.fill(stage::palette::card).circle(foot, 5).endFill();  // not on the tiles' rims
+    tecka.art.fill(look.digitColour).circle(foot, 3).endFill();
     slider.moveTo(at.x + pitch, at.y + look.sliderY);
     slider.setThumb(thumb);
     slider.handCursor = false;

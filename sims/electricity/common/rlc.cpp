@@ -78,9 +78,9 @@ Rlc::Rlc(const Kind& kind)
       MCXLC(add<Film>(
           "MCXLC", int(kind.LC_.size()),
           [looks = kind.LC_](Drawing& d, int look) {  // upright, left of the axis
-              Drawing letters;
-              centred(letters, looks[look - 1], grey, 11);
-              d.add(letters, {0, -1, 1, 0, -12, 0});
+              const Drawing letters = stage::formula(looks[look - 1], 12.3, grey);
+              const stage::Rect box = letters.bounds();
+              d.add(letters, {0, -1, 1, 0, -12 - box.y - box.height / 2, box.x + box.width / 2});
           },
           false)),
       MCf0(add<Film>(

@@ -33,10 +33,14 @@ Point outOfBall(Point begin, Point end, Point atom) {
     return begin + d * (std::clamp(way, 0.0, length) / length);
 }
 
-void drawAtom(stage::Drawing& art) {
-    ball(art, 0, 0, SiliconLattice::polomerAtom, 0xA9B7C4);
+void writeSilicon(stage::Drawing& art) {
     const double width = stage::formulaWidth("[Si]", 14);
     art.add(stage::formula("[Si]", 14, palette::ink), stage::at(-width / 2, -8.5));
+}
+
+void drawAtom(stage::Drawing& art) {
+    ball(art, 0, 0, SiliconLattice::polomerAtom, 0xA9B7C4);
+    writeSilicon(art);
 }
 
 }  // namespace
@@ -124,13 +128,18 @@ void SiliconLattice::nakresliOkoli() {
                 vazby(misto(i, j), vzdalenistiY, posunVazby[0], posunVazby[1]);
         }
     }
-    pen.noLine().fill(0xA9B7C4, 0.3);
+    pen.noLine();
+    constexpr Point dohled{480, 280};  // px: no screen shows more
+    stage::Drawing atom;
+    atom.fill(0xA9B7C4, 0.35).circle(0, 0, polomerAtom).endFill();
+    writeSilicon(atom);
     for (int i = -navic; i < sloupce + navic; ++i) {
         for (int j = -navic; j < radky + navic; ++j) {
-            if (!uvnitr(i, j)) pen.circle(misto(i, j), polomerAtom);
+            const Point p = misto(i, j);
+            if (!uvnitr(i, j) && std::abs(p.x) < dohled.x && std::abs(p.y) < dohled.y)
+                pen.add(atom, stage::at(p));
         }
     }
-    pen.endFill();
 }
 
 void SiliconLattice::otoc() {

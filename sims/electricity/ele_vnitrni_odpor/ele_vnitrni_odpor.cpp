@@ -47,7 +47,6 @@ kit::Ends kresliClanek(stage::Drawing& art) {
     constexpr stage::Rect clanek{0, 0, 128, 30}, odpor{24, 5, 32, 20};
     constexpr double osa = clanek.height / 2;
     const kit::Ends konce = kit::battery(art, clanek);
-    art.line(1.5, palette::card).moveTo(0, osa).lineTo(odpor.x, osa);
     art.line(1.5, barvaRi).fill(palette::card).rect(odpor.x, odpor.y, odpor.width, odpor.height);
     art.endFill().noLine();
     const stage::Drawing znak = stage::formula("R_i", 14, barvaRi);

@@ -25,8 +25,8 @@ constexpr stage::Rect nadoba{180, 170, 280, 170};
 constexpr double deska1 = 224, deska2 = 416, vrch = 150, spodek = 330;  // the plates
 constexpr double drat = 84;  // y of the wire between them
 constexpr double lavice = 340;
-constexpr int iontu = 8, elektronu = 14;
-constexpr double polomerSiranu = 17, polomerVodiku = 9;         // px
+constexpr int iontu = 6, elektronu = 14;
+constexpr double polomerSiranu = 22, polomerVodiku = 12.5;      // px
 constexpr double povrch1 = deska1 + 13, povrch2 = deska2 - 13;  // the plates' inner faces
 
 // The buttons show what stands in the wire while their film plays: the charger, the lamp.
@@ -157,7 +157,7 @@ void Akumulator::kresliNadobu() {
     rovnice(vybijeniAnoda, "[Pb] -> [PbSO_4]", 30, palette::ink);
     rovnice(vybijeniKatoda, "[PbO_2] -> [PbSO_4]", 478, palette::ink);
 
-    constexpr double pismo = 12.5;  // px
+    constexpr double pismo = 16;  // px
     const auto castice = [this](Item*& item, stage::Colour barva, double r, const char* znak) {
         item = &add("");
         kit::ball(item->art, 0, 0, r, barva);
@@ -166,7 +166,7 @@ void Akumulator::kresliNadobu() {
     };
     for (Item*& povlak : povlaky) {
         povlak = &add("");
-        povlak->art.line(0.75, 0xA9A496).fill(0xE9E6DA).roundRect(-1, -19, 9, 38, 3).endFill();
+        povlak->art.line(0.75, 0xA9A496).fill(0xE9E6DA).roundRect(-1, -25, 9, 50, 3).endFill();
         povlak->art.noLine();
     }
     for (Item*& iont : vodiky) castice(iont, 0xD64541, polomerVodiku, "[H^+]");
@@ -202,17 +202,16 @@ void Akumulator::snimek(int f) {
         const double podil = std::clamp(naDeskach * (iontu + 5) / 5.0 - i / 5.0, 0.0, 1.0);
         const double vlna = 2 * std::sin(f * 0.4 + i * 1.9);  // px
         const bool vlevo = i % 2 == 0;
-        const double y = 196 + 38.0 * (i / 2);
+        const double y = 202 + 50.0 * (i / 2);
         const double uDesky = vlevo ? povrch1 + polomerSiranu : povrch2 - polomerSiranu;
-        const double vRoztoku = vlevo ? 274 : 366;
+        const double vRoztoku = vlevo ? 268 : 372;
         sirany[i]->moveTo(uDesky * podil + vRoztoku * (1 - podil), y + vlna * (1 - podil));
         povlaky[i]->moveTo(vlevo ? povrch1 : povrch2, y);
         povlaky[i]->scaleX = (vlevo ? 1 : -1) * stage::smooth(podil, 0.7, 1);
         for (const int strana : {0, 1}) {
             Item& vodik = *vodiky[2 * i + strana];
-            vodik.moveTo((deska1 + deska2) / 2 + (strana ? 10.5 : -10.5),
-                         189 + 19.0 * i + vlna / 2);
-            vodik.setScale(1 - stage::smooth(podil, 0.5, 0.95));  // they turn into water
+            vodik.moveTo((deska1 + deska2) / 2 + (strana ? 13 : -13), 190 + 25.5 * i + vlna / 2);
+            vodik.setScale(1 - stage::smooth(podil, 0.4, 0.8));  // they turn into water
         }
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);

@@ -63,12 +63,13 @@ void kresliUhlik(stage::Drawing& d, double hrot, double smer, bool kladny) {
 // Hot gas rises: the flame between the tips bends upward and flickers. Its outline so many px above
 // and below its core.
 std::vector<Point> plamen(int snimek, double nad, double pod) {
-    constexpr int dilku = 32;
+    constexpr int dilku = 64;
     std::vector<Point> obrys(2 * dilku + 2);
     for (int i = 0; i <= dilku; ++i) {
         const double t = double(i) / dilku, klenba = std::pow(4 * t * (1 - t), 0.8);
-        const double chveni = 2 * vlna(snimek, 3) * std::sin(3 * stage::pi * t) +
-                              1.5 * vlna(snimek, 5) * std::sin(5 * stage::pi * t);
+        // So little that its top stays round.
+        const double chveni = 1.2 * vlna(snimek, 3) * std::sin(3 * stage::pi * t) +
+                              0.4 * vlna(snimek, 5) * std::sin(5 * stage::pi * t);
         const double x = od - krater + (po - od + krater) * t;
         const double stred = y - klenba * (56 + 6 * vlna(snimek, 2) + chveni);
         const double jadro = 4 + 3.5 * klenba;    // px: half of it

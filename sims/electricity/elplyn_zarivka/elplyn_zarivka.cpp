@@ -33,7 +33,7 @@ constexpr int klidovy = 5;  // the state in which fields are seen best, shown wh
 // chosen.
 
 struct Klavesa : Film {
-    Klavesa();
+    explicit Klavesa(stage::Colour = palette::accent);
     void napis(const std::string& text, double otoceni = 0);
 
     Item& MCcislo = add("MCcislo");
@@ -45,25 +45,25 @@ struct Klavesa : Film {
 
 constexpr double klavesa = velikosti.runButton;  // px
 
-void kresliKlavesu(Drawing& art, bool zvolena) {
+void kresliKlavesu(Drawing& art, bool zvolena, stage::Colour barva = palette::accent) {
     const double r = klavesa / 2;
-    art.fill(stage::mix(palette::accent, palette::ink, 0.45)).circle(0, 1.2, r - 0.5).endFill();
-    art.fill(palette::accent).circle(0, -1, r - 1.5).endFill();
+    art.fill(stage::mix(barva, palette::ink, 0.45)).circle(0, 1.2, r - 0.5).endFill();
+    art.fill(barva).circle(0, -1, r - 1.5).endFill();
     if (zvolena) art.fill(palette::card).circle(0, -1, r - 5).endFill();
 }
-constexpr stage::Colour barvaZnaku(bool zvolena) {
-    return zvolena ? palette::accent : palette::card;
+constexpr stage::Colour barvaZnaku(bool zvolena, stage::Colour barva = palette::accent) {
+    return zvolena ? barva : palette::card;
 }
 
-Klavesa::Klavesa()
+Klavesa::Klavesa(stage::Colour barva)
     : Film(
-          2, [](Drawing& art, int stav) { kresliKlavesu(art, stav == 2); }, false) {
+          2, [=](Drawing& art, int stav) { kresliKlavesu(art, stav == 2, barva); }, false) {
     cislo.y = -15;
     MCklik.art.fill(0, 0).circle(0, 0, klavesa / 2).endFill();
     MCklik.handCursor = true;
-    pose([this](int stav) {
+    pose([this, barva](int stav) {
         MCcislo.setScale(stav == 2 ? 0.8 : 1);
-        MCcislo.colour = stage::ColourChange::tint(barvaZnaku(stav == 2));
+        MCcislo.colour = stage::ColourChange::tint(barvaZnaku(stav == 2, barva));
     });
 }
 
@@ -513,9 +513,12 @@ void Zarivka::postavTlacitka() {
         k.handCursor = true;
         k.onTap = [this, i](auto&) { tlacitkoKlik(Faze(i)); };
     }
-    MCtlacitkoPause = &add<Klavesa>("MCtlacitkoPause");
+    MCtlacitkoPause = &add<Klavesa>("MCtlacitkoPause", palette::step);
     MCtlacitkoPause->moveTo(misto(4));
     MCtlacitkoPause->napis("=", 90);
+    // As thick as the bars of every other pause button.
+    MCtlacitkoPause->MCcislo.art.fill(palette::ink).rect(-9, -8, 18, 6).rect(-9, 2, 18, 6);
+    MCtlacitkoPause->MCcislo.art.endFill();
     MCtlacitkoPause->handCursor = true;
     MCtlacitkoPause->onTap = [this](auto&) { tlacitkoKlikPause(); };
 

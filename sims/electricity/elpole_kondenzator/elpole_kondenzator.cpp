@@ -250,7 +250,7 @@ void KondenzatorScena::kresliPozadi() {
     d.add(stage::formula("[V]", 18, palette::card), stage::at(246, 250));
     d.add(stage::formula("U", 18, barvaU), stage::at(60, 303));
     d.add(stage::formula("epsilon_[r]", 18, barvaE), stage::at(491, 288));
-    ctverecni.art.add(stage::formula("{}^2", 16, palette::ink));
+    ctverecni.art.add(stage::outlines("2", {.size = 11, .colour = kota, .bold = true}));
     for (const int U : {-12, 0, 12}) {  // under the voltage slider
         const stage::TextFormat format{.size = 12, .colour = palette::softInk};
         const std::string text = U < 0 ? "−12 V" : std::to_string(U) + " V";

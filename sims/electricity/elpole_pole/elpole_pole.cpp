@@ -116,11 +116,10 @@ private:
     int pocetVektoruE2 = 0, pocetStitkuFI = 0;
 
     // From bottom to top.
-    Item &okoliFI = add("okoliFI"), &okoliE = add("okoliE");
-    Item &MCpotencialy = add("MCpotencialy"), &MCvektoryE = add("MCvektoryE");
+    Item &okoliFI = add("okoliFI"), &MCpotencialy = add("MCpotencialy");
+    Item &okoliE = add("okoliE"), &MCvektoryE = add("MCvektoryE");
     Item &MCkrivkaFI1 = add("MCkrivkaFI1"), &MCkrivkaFI2 = add("MCkrivkaFI2");
     Item &MCkrivkaE1 = add("MCkrivkaE1"), &MCkrivkaE2 = add("MCkrivkaE2");
-    Item& mlha = add("mlha");          // beside the field
     Item& MCsenzor = add("MCsenzor");  // below the labels that it leaves behind
     Item& MCefi = add("MCefi");        // arrows that were felt out, and labels
     Item &MCramecek = add("MCramecek"), &MCkos = add("MCkos");
@@ -152,8 +151,6 @@ ElpolePole::ElpolePole()
       tlacitkoFI2(tlacitko("tlacitkoFI2", {573, 112, 59, 46}, znakEkvipotenciala)),
       MCrychlost(tlacitko("MCrychlost", {508, 216, 124, 42}, znakTazeni)) {
     kit::paper(*this);
-    kresliMlhu(mlha.art);
-    mlha.finger = stage::Finger::through;
     MCramecek.x = sirka;
     kresliPanel(MCramecek.art);
     kresliKos(MCkos.art, {510, 276, 66, 112});
@@ -438,18 +435,15 @@ void ElpolePole::odstranitVektory() {
     MCkrivkaE2.pen.clear();
 }
 
-// As far as it is on the field, and no finer than can be seen.
+// As far as it is on a screen, and no finer than can be seen.
 void nakresliCaru(stage::Drawing& pen, const Cara& cara, stage::Colour barva) {
-    constexpr double nejmene = 1.5, presah = 20;  // px
-    const auto blizko = [](Point p) {
-        return p.x > -presah && p.x < sirka + presah && p.y > -presah && p.y < vyska + presah;
-    };
+    constexpr double nejmene = 1.5;  // px
     pen.line(0.9, barva).moveTo(cara.front());
     Point pred = cara.front();
     for (const Point& p : cara) {
         const bool posledni = &p == &cara.back();
         if (stage::distance(pred, p) < nejmene && !posledni) continue;
-        if (blizko(p) || blizko(pred))
+        if (naObrazovce(p) || naObrazovce(pred))
             pen.lineTo(p);
         else
             pen.moveTo(p);

@@ -18,8 +18,6 @@ Point jednotkovy(Point v) {
 // A quarter turn, clockwise on the screen.
 Point kolmo(Point v) { return {-v.y, v.x}; }
 
-bool venku(Point p) { return p.x < 0 || p.x > sirka || p.y < 0 || p.y > vyska; }
-
 // Ends at a charge. Where there are charges of one sign only it may run off for ever; where there
 // are both it comes back from afar, in longer steps.
 Cara pulkaSilocary(const Naboje& naboje, Point p, Point krok, double smysl) {
@@ -46,6 +44,10 @@ Cara pulkaSilocary(const Naboje& naboje, Point p, Point krok, double smysl) {
 }
 
 }  // namespace
+
+bool naObrazovce(Point p) {
+    return p.x >= -okoliVlevo && p.x <= sirka && p.y >= -okoliNadPod && p.y <= vyska + okoliNadPod;
+}
 
 Point intenzitaNaboje(const Naboj& n, Point p) {
     const double r = std::max(stage::distance(n.kde, p), polomer);
@@ -77,7 +79,7 @@ Pulky silocara(const Naboje& naboje, Point odkud, double smer) {
     return {pulkaSilocary(naboje, odkud, krok, 1), pulkaSilocary(naboje, odkud, krok, -1)};
 }
 
-// Two ends walk in opposite senses until they meet or have both left the field. Some never do.
+// Two ends walk in opposite senses until they meet or are both out of sight. Some never do.
 Pulky ekvipotenciala(const Naboje& naboje, Point odkud) {
     constexpr double krok = 0.5, blizko = 4;  // px
     constexpr int aspon = 1500, nejvic = 10'000;
@@ -96,7 +98,7 @@ Pulky ekvipotenciala(const Naboje& naboje, Point odkud) {
             cara.prvni.push_back(q);
             break;
         }
-        if (n > aspon && venku(p) && venku(q)) break;
+        if (n > aspon && !naObrazovce(p) && !naObrazovce(q)) break;
     }
     return cara;
 }

@@ -10,6 +10,9 @@ namespace elpole_pole {
 
 constexpr double sirka = 500, vyska = 400;  // of the field
 constexpr double polomer = 12;              // of a charge
+// px: how far a screen may show the field beyond its edges; it has the panel at its right.
+constexpr double okoliVlevo = 168, okoliNadPod = 72;
+bool naObrazovce(stage::Point);  // on some screen
 
 struct Naboj {
     stage::Point kde;

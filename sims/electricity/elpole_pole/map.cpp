@@ -30,9 +30,9 @@ int procenta(double x, Rozsah r, double nejmene, double nejvice) {
 // Calls for each place of a lattice that lies beside the field, as far as a screen may reach.
 template <class Call>
 void vOkoli(int prvni, int krok, Call call) {
-    constexpr int vlevo = 7, nadPod = 3;  // columns, rows
-    for (int x = prvni - vlevo * krok; x < sirka; x += krok) {
-        for (int y = prvni - nadPod * krok; y < vyska + nadPod * krok; y += krok) {
+    constexpr int vlevo = int(okoliVlevo), nadPod = int(okoliNadPod);
+    for (int x = prvni - vlevo; x < sirka; x += krok) {
+        for (int y = prvni - nadPod; y < vyska + nadPod; y += krok) {
             if (x < prvni || y < prvni || y >= vyska) call(Point{double(x), double(y)});
         }
     }

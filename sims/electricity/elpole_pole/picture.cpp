@@ -55,19 +55,6 @@ void kresliPanel(Drawing& art) {
     art.fill(palette::rule).rect(0, -daleko, 1.5, 2 * daleko).endFill();
 }
 
-void kresliMlhu(Drawing& art) {
-    constexpr double dosah = 110, daleko = kit::beyond;  // px
-    const auto mlha = [&art](const Rect& kde, const Rect& prechod, double natoceni) {
-        art.fill(Gradient{.stops = {{0, palette::paper, 0.2}, {1, palette::paper, 0.85}},
-                          .box = prechod,
-                          .turn = natoceni});
-        art.rect(kde.x, kde.y, kde.width, kde.height).endFill();
-    };
-    mlha({-daleko, 0, daleko, vyska}, {-dosah, 0, dosah, vyska}, 180);
-    mlha({-daleko, -daleko, daleko + sirka, daleko}, {0, -dosah, sirka, dosah}, 270);
-    mlha({-daleko, vyska, daleko + sirka, daleko}, {0, vyska, sirka, dosah}, 90);
-}
-
 void kresliKos(Drawing& art, const Rect& r) {
     const kit::Tone kov = kit::tone(palette::steel);
     const double viko = r.height * 0.14, uzeji = r.width * 0.1;

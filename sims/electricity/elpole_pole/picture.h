@@ -16,10 +16,8 @@ void kresliNaboj(stage::Drawing&, int znamenko, bool nadKosem);
 // Of `kolik` charges in one place.
 void kresliZnamenko(stage::Drawing&, int znamenko, int kolik);
 
-// The panel begins at x = 0 and goes on to the edges of the screen. So does the field at its other
-// sides, where no charge can lie: it pales there.
+// The panel begins at x = 0 and goes on to the edges of the screen.
 void kresliPanel(stage::Drawing&);
-void kresliMlhu(stage::Drawing&);
 void kresliKos(stage::Drawing&, const stage::Rect&);
 
 // A button of a tool or a choice, lit while it is on, and its sign in the middle.

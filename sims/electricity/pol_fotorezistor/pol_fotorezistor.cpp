@@ -20,8 +20,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr int snimku = 192;  // the lamp comes close and goes away again
 constexpr int pocetElektronu = 30;
-constexpr stage::Rect obvod{84, 84, 330, 236};  // px: the wire
-constexpr stage::Point naDrate{414, 202};       // the photoresistor's middle
+constexpr stage::Rect obvod{84, 84, 290, 236};  // px: the wire
+constexpr stage::Point naDrate{374, 202};       // the photoresistor's middle
 
 double osvetleni(double snimek) { return 0.5 - 0.5 * std::cos(2 * stage::pi * snimek / snimku); }
 
@@ -58,11 +58,11 @@ Fotorezistor::Fotorezistor() : Module(scena, snimku) {
 
 void Fotorezistor::kresliObvod() {
     kit::darkRoom(*this, 342);
-    kit::shadow(*this, {245, 342}, 120);
+    kit::shadow(*this, {225, 342}, 120);
     drat.draw(art, 0x6B4326, 10);
     drat.draw(art, palette::copper, 7);
     constexpr double delka = 130, vyska = 44;  // px
-    kit::battery(baterie.art, {249 - delka / 2, obvod.bottom() - vyska / 2, delka, vyska});
+    kit::battery(baterie.art, {229 - delka / 2, obvod.bottom() - vyska / 2, delka, vyska});
 
     constexpr double polomer = 48;  // px: of the ammeter's scale
     meridlo.moveTo(obvod.x, naDrate.y + 20);
@@ -106,16 +106,25 @@ void Fotorezistor::kresliObvod() {
 
 void Fotorezistor::snimek(int f) {
     const double svetlo = osvetleni(f - 1);
-    lampa.moveTo(594 - 64 * svetlo, naDrate.y);
+    lampa.moveTo(594 - 100 * svetlo, naDrate.y);
     rucicka.rotation = -45 + 84 * svetlo;
     zare.alpha = svetlo;
     paprsky.art.clear();
-    for (int i = -3; i <= 3; ++i) {
-        paprsky.art.line(1.5 + 2 * svetlo, 0xFFDB6A, 0.25 + 0.6 * svetlo)
-            .moveTo(lampa.x - 30, lampa.y + 8 * i)
-            .lineTo(naDrate.x + 55, naDrate.y + 10 * i);
+    // A cone from the filament to the photoresistor's rim, softer at its edges.
+    constexpr int vrstev = 8;
+    constexpr double okraj = 62;  // px: the rim's radius
+    const double sila = (0.15 + 0.75 * svetlo) / vrstev;
+    const stage::Gradient kuzel{
+        .stops = {{0, 0xFFCB70, 0.7 * sila}, {1, 0xFFE2A0, 1.8 * sila}},
+        .box = {naDrate.x, naDrate.y - okraj, lampa.x - naDrate.x, 2 * okraj}};
+    for (int i = 1; i <= vrstev; ++i) {
+        const double pul = okraj * (0.65 + 0.35 * i / vrstev);
+        paprsky.art.fill(kuzel).polygon({{lampa.x, lampa.y - 4},
+                                         {naDrate.x, naDrate.y - pul},
+                                         {naDrate.x, naDrate.y + pul},
+                                         {lampa.x, lampa.y + 4}});
+        paprsky.art.endFill();
     }
-    paprsky.art.noLine();
 
     // Electrons drift as fast as the current is strong; a whole cycle brings each to another one's
     // place.

@@ -98,7 +98,9 @@ void CnevlastniBunka::vytvorVazby() {
     const auto pridejVazbu = [this](diamond::Pair p, Tvar tvar) {
         const Point3 od = atomy[p.from], po = atomy[p.to];
         const Point3 okraj = znamenka(po - od) * (polomerAtom / 2);
-        poleAtomu.push_back({.tvar = tvar, .zacatek = od + okraj, .konec = po - okraj});
+        const bool uDopantu = poleAtomu[p.from].dopant || poleAtomu[p.to].dopant;
+        poleAtomu.push_back(
+            {.tvar = tvar, .zacatek = od + okraj, .konec = po - okraj, .dopant = uDopantu});
     };
     for (const auto p : diamond::cornerBonds) pridejVazbu(p, vazba);
     for (int i = 0; i < int(std::size(vazbyStredu)); ++i) {
@@ -145,11 +147,42 @@ void CnevlastniBunka::zmenaPohledu() {
     std::stable_sort(kusy.begin(), kusy.end(),
                      [](const Kus& a, const Kus& b) { return a.viditelnost > b.viditelnost; });
     pen.clear();
-    for (const Kus& kus : kusy) nakresli(*kus.prvek, kus.odkud, kus.pokud);
+    for (const Kus& kus : kusy) nakresli(pen, *kus.prvek, kus.odkud, kus.pokud);
 }
 
-void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
-    const auto cara = [this](Point a, Point b, double sirka, stage::Colour barva) {
+void CnevlastniBunka::zvyrazniDopant(stage::Drawing& art) const {
+    constexpr double zar = 26, polomer = 10;  // px
+    const kit::View pohled{.otoceniX = nastaveni.otoceniX, .otoceniZ = nastaveni.otoceniZ};
+    const auto naScene = [&pohled](Point3 p) {
+        const Point3 q = pohled.turned(p);
+        return Point{q.x, q.y};
+    };
+    const auto sviti = [&art](Point p, double r, stage::Colour barva) {
+        art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                 .stops = {{0, barva, 0.75}, {0.4, barva, 0.35}, {1, barva, 0}},
+                                 .box = {p.x - r, p.y - r, 2 * r, 2 * r}});
+        art.circle(p, r).endFill();
+    };
+    for (const Prvek& p : poleAtomu) {
+        if (p.dopant && p.tvar == atom) sviti(naScene(p.zacatek), zar, p.barva);
+        if (p.tvar == patyElektron && nastaveni.POLOVODIC == typN)
+            sviti(naScene(p.konec), 0.8 * zar, 0xFF8CFF);
+        if (p.tvar == vazbaDopantu && nastaveni.POLOVODIC == typP)  // its hole
+            sviti(naScene(p.zacatek + (p.konec - p.zacatek) * (1.0 / 3)), 0.8 * zar, 0xFFB0A0);
+    }
+    for (const Prvek& p : poleAtomu) {
+        if (p.tvar == patyElektron || (p.dopant && p.tvar != atom))
+            nakresli(art, p, naScene(p.zacatek), naScene(p.konec));
+    }
+    for (const Prvek& p : poleAtomu) {
+        if (p.dopant && p.tvar == atom)
+            diamond::ball(art, naScene(p.zacatek), polomer, p.svetlo, p.barva);
+    }
+}
+
+void CnevlastniBunka::nakresli(stage::Drawing& pen, const Prvek& prvek, Point odkud,
+                               Point pokud) const {
+    const auto cara = [&pen](Point a, Point b, double sirka, stage::Colour barva) {
         pen.line(sirka, barva).moveTo(a).lineTo(b).noLine();
     };
     const Point tretina = (pokud - odkud) * (1.0 / 3);
@@ -167,8 +200,8 @@ void CnevlastniBunka::nakresli(const Prvek& prvek, Point odkud, Point pokud) {
         case patyElektron:
             if (nastaveni.POLOVODIC != typN) return;
             cara(odkud, pokud, 1.5, fialova);
-            pen.line(1.5, fialova).fill(0xFFE3FF).circle(pokud, 5).endFill();
-            elektron(pen, pokud);
+            pen.line(2, fialova).fill(0xFFE3FF).circle(pokud, 8).endFill().noLine();
+            pen.fill(modra).rect(pokud.x - 4.5, pokud.y - 1, 9, 2).endFill();
             return;
         case vazbaDopantu:
             if (nastaveni.POLOVODIC == typP) {

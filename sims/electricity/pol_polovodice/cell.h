@@ -24,6 +24,8 @@ public:
 
     void obarvi();        // the atoms, for the present kind
     void zmenaPohledu();  // turns the cell and draws it
+    // The foreign atom with its bonds, large and glowing: for a drawing that lies over all cells.
+    void zvyrazniDopant(stage::Drawing&) const;
 
     const int poradi;
     const kit::Point3 stred;  // px: the cell's middle
@@ -32,15 +34,15 @@ private:
     enum Tvar { atom, hrana, vazba, vazbaDopantu, patyElektron, valence };
     struct Prvek {
         Tvar tvar;
-        kit::Point3 zacatek, konec;  // px; of an atom both are its middle
-        bool dopant = false;
+        kit::Point3 zacatek, konec;           // px; of an atom both are its middle
+        bool dopant = false;                  // the foreign atom, or a bond of it
         stage::Colour svetlo = 0, barva = 0;  // of an atom: where it is lit, at its rim
     };
 
     void vytvorAtomy();
     void vytvorVazby();
     void vytvorValence();
-    void nakresli(const Prvek&, stage::Point odkud, stage::Point pokud);
+    void nakresli(stage::Drawing&, const Prvek&, stage::Point odkud, stage::Point pokud) const;
 
     const Nastaveni& nastaveni;
     std::vector<Prvek> poleAtomu;

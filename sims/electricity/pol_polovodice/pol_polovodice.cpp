@@ -92,6 +92,7 @@ private:
     kit::LanguageRoute jazyk{*this, {"semiconductorN", "semiconductorP", "silicon"}, "s0"};
     Nastaveni globalniNevlastni;
     Item& MCatomy = add("MCatomy");
+    Item& dopanty = add("dopanty");  // the foreign atoms, over the dimmed cells
     std::vector<CnevlastniBunka*> bunky;
 
     kit::SiliconLattice atomy{MCatomy};
@@ -112,6 +113,9 @@ Polovodice::Polovodice() : Module(scena, mrizka) {
     MCatomy.moveTo(stred);
     MCatomy.finger = stage::Finger::through;
     hold(MCatomy, bunka, mrizka);
+    dopanty.moveTo(stred);
+    dopanty.finger = stage::Finger::through;
+    hold(dopanty, bunka, bunka);
     vytvorAtomy();
     kit::drawViewSign(MCukazovatko.art, 21);
     hold(MCukazovatko, mrizka, mrizka);
@@ -247,7 +251,8 @@ void Polovodice::zmenaPohledu() {
 
 // The nearest cell lies on top, and what is farther back pales.
 void Polovodice::sortZnacky() {
-    constexpr double dohled = 260;  // px of depth that leave a third of the light
+    constexpr double dohled = 260;    // px of depth that leave a third of the light
+    constexpr double stlumeni = 0.5;  // so that foreign atoms stand out
     const kit::View pohled{.otoceniX = globalniNevlastni.otoceniX,
                            .otoceniZ = globalniNevlastni.otoceniZ};
     std::vector<Item*> odNejvzdalenejsi(bunky.begin(), bunky.end());
@@ -258,8 +263,13 @@ void Polovodice::sortZnacky() {
                      [&hloubka](Item* a, Item* b) { return hloubka(a) > hloubka(b); });
     MCatomy.setOrder(odNejvzdalenejsi);
     const double nejblizsi = hloubka(odNejvzdalenejsi.back());
-    for (Item* b : odNejvzdalenejsi)
-        b->colour = kit::diamond::farBack(std::exp((nejblizsi - hloubka(b)) / dohled));
+    const bool cisty = globalniNevlastni.POLOVODIC == kremik;
+    dopanty.pen.clear();
+    for (Item* b : odNejvzdalenejsi) {
+        const double svetlo = std::exp((nejblizsi - hloubka(b)) / dohled);
+        b->colour = kit::diamond::farBack(cisty ? svetlo : stlumeni * svetlo);
+        if (!cisty) static_cast<CnevlastniBunka*>(b)->zvyrazniDopant(dopanty.pen);
+    }
 }
 
 void Polovodice::otocBunky(double oX, double oZ) {

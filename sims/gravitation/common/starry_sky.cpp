@@ -14,10 +14,10 @@ constexpr struct {
     double alpha;
 } magnitudes[] = {{110, 1.1, 0.35}, {34, 1.6, 0.55}, {10, 2.4, 0.8}};
 
-void stars(stage::Module& scene, stage::Colour colour) {
+void stars(stage::Module& scene) {
     int i = 0;
     for (const auto& [count, radius, alpha] : magnitudes) {
-        scene.backdrop.fill(colour, alpha);
+        scene.backdrop.fill(0xFFFFFF, alpha);
         for (int last = i + count; i < last; ++i) {
             // Steps by parts of the golden ratio scatter them evenly and without a pattern, also
             // past the edges of the scene, where a long screen shows them.
@@ -34,18 +34,7 @@ void stars(stage::Module& scene, stage::Colour colour) {
 
 void starrySky(stage::Module& scene) {
     space(scene);
-    stars(scene, 0xFFFFFF);
-}
-
-void starChart(stage::Module& scene, stage::Point middle) {
-    paper(scene, 0xD3E6F4);
-    const double reach = 1.15 * scene.size.height;
-    scene.backdrop.fill(
-        stage::Gradient{.kind = stage::Gradient::radial,
-                        .stops = {{0, 0xFFFFFF}, {0.35, 0xF7FBFE}, {1, 0xD3E6F4}},
-                        .box = {middle.x - reach, middle.y - reach, 2 * reach, 2 * reach}});
-    scene.backdrop.circle(middle, reach).endFill();
-    stars(scene, 0x5F86B0);
+    stars(scene);
 }
 
 }  // namespace kit

@@ -112,9 +112,6 @@ void Kepler::postavKoty() {
             stage::formula(vzorec, pismo, palette::card),
             stage::at(odsazeni.x - stage::formulaWidth(vzorec, pismo) / 2, odsazeni.y - 10));
     };
-    for (Item* kota : {&MCkota1, &MCkota2}) {
-        kota->art.line(1, barvaKot, 0.8).polyline({{0, 0}, {100, 0}}).noLine();
-    }
     for (Item* ohnisko : {&MCf1, &MCf2}) {
         ohnisko->y = stred.y;
         ohnisko->art.fill(barvaKot).circle(0, 0, 3).endFill();
@@ -188,9 +185,15 @@ void Kepler::polozKoty() {
     MCf2.x = stred.x + e;
     MCkota1.moveTo(MCf1.place());
     MCkota2.moveTo(MCf2.place());
-    const double sklon = std::floor(stage::degrees(std::acos(e / a)));
+    // The lines are turned by whole degrees; what is missing to the ellipse they make up
+    // themselves.
+    const double presne = std::acos(e / a), sklon = std::floor(stage::degrees(presne));
+    const double zbytek = a * std::tan(presne - stage::radians(sklon));
     for (const auto& [kota, uhel] : {std::pair{&MCkota1, -sklon}, {&MCkota2, sklon - 180}}) {
         kota->rotation = 0;
+        kota->art.clear();
+        const double konec = kota == &MCkota1 ? -zbytek : zbytek;
+        kota->art.line(1, barvaKot, 0.8).polyline({{0, 0}, {100, konec}}).noLine();
         kota->setWidth(a);
         kota->rotation = uhel;
     }

@@ -58,7 +58,7 @@ CentralniPole::CentralniPole() : Module(scena) {
     kit::drawFarGlobe(zeme, {.polomer = polomer, .otocenoX = 70, .otocenoZ = 60});
     kit::card(karta.art, udaje, velikosti.corner);
     texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
-    textK = &kit::addValue(*this, "textK", "g", "[m.s^-2]", 24, 44, {.symbolWidth = 34});
+    textK = &kit::addValue(*this, "textK", "g", "[m/s^2]", 24, 44, {.symbolWidth = 34});
 
     MCkolecko.art.line(2, stage::palette::accent).fill(stage::palette::card).circle(0, 0, 4);
     MCkolecko.art.endFill();

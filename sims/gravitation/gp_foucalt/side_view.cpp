@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/backdrop.h"
 
 namespace gp_foucalt {
 
@@ -51,6 +52,7 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
       MCpaprsek2(MCkyvadlo.add("MCpaprsek2")),
       MCpaprsekRovinaNad(MCkyvadlo.add("MCpaprsekRovinaNad")),
       MChak(scene.add("MChak")),
+      zaves(MChak.add("zaves")),
       tram(MChak.add("tram")) {
     for (stage::Item* dil : {&MCkyvadlo, &MChak}) {
         dil->x = x;
@@ -61,7 +63,10 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
     MCprekryt.art.fill(0x5E6C7A).circle(0, 0, amplituda).endFill();
     MCprekryt.y = tloustka;
     kit::ball(MCkoule.art, 0, 0, POMER * polomerKoule, palette::brass);
-    // A hook in a short beam.
+    // A hook in a short beam that hangs from above.
+    zaves.art.line(2, 0x8B9AA8);
+    for (const double x : {-15.0, 15.0}) zaves.art.moveTo(x, -13).lineTo(x, -kit::beyond);
+    zaves.art.noLine();
     kit::plate(tram.art, {-22, -14, 44, 8}, 3, palette::steel);
     MChak.art.line(2, palette::steel).moveTo(0, -6);
     MChak.art.lineTo(0, -3).circle(0, 0, 3).noLine();
@@ -80,6 +85,7 @@ void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
     MChak.y = MCkyvadlo.y + zvetseni * MCpaprsek.y;
     // From above the beam lies over the middle of the trace.
     tram.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
+    zaves.alpha = stage::share(D, 20, 50);
     kyvame(stav);
     MCdial.goTo(D == 90 ? rovne : normalne);
     MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosinus;

@@ -33,7 +33,7 @@ private:
     stage::Film& MCdial;
     kit::Trail& MCpaprsekStopa;
     stage::Item &MCpaprsekRovinaPod, &MCpaprsek, &MCkoule, &MCpaprsek2, &MCpaprsekRovinaNad;
-    stage::Item &MChak, &tram;  // the hook and the beam that it hangs from
+    stage::Item &MChak, &zaves, &tram;  // the hook and the beam that it hangs from
 };
 
 }  // namespace gp_foucalt

@@ -53,6 +53,15 @@ void kresliPero(Drawing& art, int snimek) {
     art.fill(0xFFFFFF, 0.4).rect(-2.6, -58, 2, 46).endFill();
 }
 
+// The number is bold, its unit is not.
+void ukazKm(stage::Text& udaj, double km) {
+    const std::string cislo = kit::tisice(km);
+    udaj.setText(cislo + " km");
+    stage::TextFormat jednotka = udaj.format();
+    jednotka.bold = false;
+    udaj.setFormat(jednotka, int(cislo.size()), int(udaj.text().size()));
+}
+
 class Intenzita : public stage::Module {
 public:
     Intenzita();
@@ -75,7 +84,7 @@ private:
     stage::Text &textr = kit::addValue(*this, "textr", "r", "", 450, 18, {.symbolWidth = 28}),
                 &texth = kit::addValue(*this, "texth", "h", "", 450, 45, {.symbolWidth = 28}),
                 &textK0 =
-                    kit::addValue(*this, "textK0", "g", "[m.s^-2]", 450, 72, {.symbolWidth = 28});
+                    kit::addValue(*this, "textK0", "g", "[m/s^2]", 450, 72, {.symbolWidth = 28});
     stage::Button& MCtlacitko = add<stage::Button>("MCtlacitko", "", 110.0, velikosti.button);
     kit::Pair vzdalenost{*this,
                          "1",
@@ -135,8 +144,7 @@ void Intenzita::kresliOsy() {
         const std::string popis = i == 1 ? "R" : std::to_string(i) + " R";
         const double x = i * polomerPx, sirka = stage::formulaWidth(popis, pismo);
         art.line(1.5, palette::ink).polyline({{x, -4}, {x, 4}}).noLine();
-        // The first one stands beside the Earth's rim, the last one before the scene's edge.
-        const double posun = i == 1 ? 12 : i == 4 ? 2 - sirka : -sirka / 2;
+        const double posun = i == 1 ? 5 : -sirka / 2;  // the first one beside the Earth's rim
         art.add(stage::formula(popis, pismo, palette::ink), stage::at(x + posun, 16));
     }
     const double nejvic = meritkoG * intenzita(polomer);
@@ -184,8 +192,8 @@ void Intenzita::zmena(unsigned r) {
     MCpero.moveTo(C + Point{metry / pomer, -meritkoG * g});
     MCukazatel.moveTo(MCpero.x, C.y);
     pisCislo(jeUvnitr ? uvnitr : venku);
-    textr.setText(kit::tisice(r) + " km");
-    texth.setText(jeUvnitr ? "0 km" : kit::tisice(r - polomer / 1000) + " km");
+    ukazKm(textr, r);
+    ukazKm(texth, jeUvnitr ? 0 : r - polomer / 1000);
     textK0.setText(kit::desetinyG(g));
 }
 
@@ -198,8 +206,8 @@ void Intenzita::nastaveni() {
     MCpero.rotation = 280;
     MCukazatel.moveTo(MCpero.x, C.y);
     pisCislo(uvnitr);
-    textr.setText("6 371 km");
-    texth.setText("0 km");
+    ukazKm(textr, polomer / 1000);
+    ukazKm(texth, 0);
     textK0.setText("9.83");
 }
 

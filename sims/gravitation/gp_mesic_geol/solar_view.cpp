@@ -70,7 +70,7 @@ void SolarView::nakresliSit(double L, double cas, kit::Place misto) {
     for (const kit::Half pulka : {kit::Half::far, kit::Half::near}) {
         const bool dole = pulka == kit::Half::far;
         const stage::Colour barva = dole ? barvaCarDole : barvaCar;
-        const double tloustka = dole ? 0.4 : 0.7;  // px: the far half stays behind
+        const double tloustka = dole ? 0.15 : 0.4;  // px: the far half stays behind
         for (const double sirka : {-60.0, -30.0, 30.0, 60.0})
             zeme.vytvorRovnobezku(sirka, pen, barva, tloustka, pulka);
         for (int delka = 30; delka <= 180; delka += 30) {
@@ -83,7 +83,7 @@ void SolarView::nakresliSit(double L, double cas, kit::Place misto) {
     zeme.vytvorRovnobezku(misto.sirka, pen, 0xFFFF00, 0.8, kit::Half::far);
     zeme.vytvorPolednik(greenwich + misto.delka, pen, 0xFFFF00, 0.8, kit::Half::far);
     // On the near half the place's lines stand out from the grid by a dark edge.
-    for (const auto& [barva, tloustka] : {std::pair{0x3B3500, 2.8}, std::pair{0xFFFF00, 1.5}}) {
+    for (const auto& [barva, tloustka] : {std::pair{0x3B3500, 2.2}, std::pair{0xFFFF00, 1.2}}) {
         zeme.vytvorRovnobezku(misto.sirka, pen, barva, tloustka, kit::Half::near);
         zeme.vytvorPolednik(greenwich + misto.delka, pen, barva, tloustka, kit::Half::near);
     }

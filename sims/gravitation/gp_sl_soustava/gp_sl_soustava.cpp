@@ -140,7 +140,7 @@ void Soustava::postavPlanetu(int i) {
     p.ven->moveTo(p.domov);
     kit::arrow(p.ven->art, {22, 0}, {58, 0}, palette::accent, 2);
     p.ven->art.line(1.5, palette::softInk);  // no speed yet, no days
-    for (const double x : {80, 134}) p.ven->art.polyline({{x, 0}, {x + 7, 0}});
+    for (const double x : {75.5, 121.5}) p.ven->art.polyline({{x, 0}, {x + 7, 0}});
     p.ven->art.noLine();
 
     const auto cislo = [&](const char* velicina, double vpravo) {
@@ -156,7 +156,7 @@ void Soustava::postavPlanetu(int i) {
     p.V = cislo("V", 114);
     p.T = cislo("T", 164);
 
-    p.stopa = &add<kit::Trail>("MC" + jmeno + "G", 1.0, d.barva, delkaStopy);
+    p.stopa = &add<kit::Trail>("MC" + jmeno + "G", 1.0, d.barvaStopy, delkaStopy);
     p.vektor = &add("MCvektor" + Jmeno);
     for (Item* vrstva : {static_cast<Item*>(p.stopa), p.vektor})
         vrstva->finger = stage::Finger::through;

@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "sims/gravitation/common/bodies.h"
 #include "stage/colour.h"
 #include "stage/geometry.h"
 
@@ -21,7 +22,7 @@ constexpr Point slunce{400, 200};              // px: where the Sun stands
 
 struct Druh {
     const char *jmeno, *Jmeno;  // in the names of its items
-    stage::Colour barva;
+    stage::Colour barva, barvaStopy;
     double sirka;                 // px: how wide it is when it meets others
     double vzdalenost, rychlost;  // of its real orbit, in px of the scene and of the arrow
     double perioda;               // days, in the demonstration
@@ -29,13 +30,14 @@ struct Druh {
     double nejbliz, nejdal, odRychlosti, doRychlosti;  // px
 };
 constexpr double VzdMerkur = 145.0 / 3, VzdVenuse = 90, VzdZeme = 125, VzdMars = 190;
-constexpr std::array<Druh, 4> druhy{
-    {{"merkur", "Merkur", 0xFFFF00, 5, VzdMerkur, 96, 88, (VzdMerkur / 2 + VzdVenuse) / 2,
-      VzdVenuse, 48, 70},
-     {"venuse", "Venuse", 0xFF9900, 10, VzdVenuse, 70, 226, (VzdMerkur + VzdZeme) / 2, VzdZeme, 70,
-      34},
-     {"zeme", "Zeme", 0x00CCFF, 10, VzdZeme, 60, 365, (VzdVenuse + VzdMars) / 2, VzdMars, 60, 38},
-     {"mars", "Mars", 0xFF0000, 7, VzdMars, 48, 694, (VzdZeme + VzdMars) / 2, VzdMars, 48, 36}}};
+constexpr std::array<Druh, 4> druhy{{{"merkur", "Merkur", 0xFFFF00, 0xFFFF00, 5, VzdMerkur, 96, 88,
+                                      (VzdMerkur / 2 + VzdVenuse) / 2, VzdVenuse, 48, 70},
+                                     {"venuse", "Venuse", 0xFF9900, 0xFF9900, 10, VzdVenuse, 70,
+                                      226, (VzdMerkur + VzdZeme) / 2, VzdZeme, 70, 34},
+                                     {"zeme", "Zeme", kit::planet::earth, 0x00CCFF, 10, VzdZeme, 60,
+                                      365, (VzdVenuse + VzdMars) / 2, VzdMars, 60, 38},
+                                     {"mars", "Mars", 0xFF0000, 0xFF0000, 7, VzdMars, 48, 694,
+                                      (VzdZeme + VzdMars) / 2, VzdMars, 48, 36}}};
 
 struct Pohyb {
     Point misto;             // px

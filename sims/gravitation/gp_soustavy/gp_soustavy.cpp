@@ -187,7 +187,7 @@ void Soustavy::popisSoustavy() {
     volby.CBK->setLabel(jazyk["copernicus"]);
     volby.CBB->setLabel(jazyk["brahe"]);
     volby.CBP->setLabel(jazyk["ptolemy"]);
-    constexpr double y = 8, mezera = 24;  // px
+    constexpr double y = 8, mezera = 110;  // px: Mars passes between them
     const auto vedleSebe = [](double stred, std::initializer_list<CheckBox*> boxy) {
         double sirka = -mezera;
         for (const CheckBox* box : boxy) sirka += box->width() + mezera;

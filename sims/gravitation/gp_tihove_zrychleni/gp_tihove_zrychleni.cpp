@@ -22,6 +22,7 @@ namespace palette = stage::palette;
 constexpr Colour seda = 0x666666;
 constexpr int Fg = 62;                          // px: the Earth's pull ends so far below the feet
 constexpr double delkaSipky = 8;                // px: an arrowhead
+constexpr double lem = 2;                       // px: the light around lines, seen at night
 constexpr stage::Rect rect{150, 30, 300, 300};  // where the handle may go
 constexpr stage::Rect karta{490, 58, 138, 244};
 
@@ -33,7 +34,7 @@ constexpr Udaj udaje[] = {{"textfi", "phi", "°"},
                           {"textFg", "F_g", "[N]", modra},
                           {"textFs", "F_s", "[N]", cervena},
                           {"textFG", "F_G", "[N]", fialova},
-                          {"textg", "g", "[m.s^-2]"}};
+                          {"textg", "g", "[m/s^2]"}};
 
 class TihoveZrychleni : public stage::Module {
 public:
@@ -63,7 +64,7 @@ private:
 };
 
 TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
-    kit::starChart(*this, stred);
+    kit::starrySky(*this);
     nakresliPozadi(art);
     kit::card(art, karta);
     double radek = karta.y + 16;
@@ -89,6 +90,9 @@ TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
 // Its tip at (0, 0); it points left.
 Item& TihoveZrychleni::sipka(const char* name, Colour barva) {
     Item& hrot = add(name);
+    hrot.art.line(2, 0xFFFFFF, 0.85)
+        .polygon({{0, 0}, {delkaSipky, -0.4 * delkaSipky}, {delkaSipky, 0.4 * delkaSipky}})
+        .noLine();
     kit::arrowHead(hrot.art, barva, 180, delkaSipky);
     return hrot;
 }
@@ -150,6 +154,7 @@ void TihoveZrychleni::tocimeZemekouli() {
 void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     stage::Drawing& paprsek = MCpaprsek.pen;
     const auto cara = [&](Point od, Point po, Colour barva, double tloustka = 1) {
+        paprsek.line(tloustka + lem * tloustka, 0xFFFFFF, 0.85 * tloustka).moveTo(od).lineTo(po);
         paprsek.line(tloustka, barva).moveTo(od).lineTo(po);
     };
     const Point u = stage::polar(1, uhel), S = MCstudent.place(), B = S - u * MCbod.y;

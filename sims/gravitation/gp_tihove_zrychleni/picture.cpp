@@ -21,28 +21,30 @@ constexpr double tlusta = 0.75 * jemnost;  // lines that have a meaning of their
 // The axis that the Earth turns about, and its turn towards the east.
 void nakresliOsu(Drawing& art) {
     constexpr double carka = 9, mezera = 4;  // px
-    art.line(0.75, palette::softInk);
-    for (double y = 2; y < scena.height; y += carka + mezera)
+    constexpr Colour osa = 0xDCE8F5;
+    art.line(0.75, 0xFFFFFF, 0.7);
+    for (double y = 2; y < 2 * scena.height; y += carka + mezera)
         art.moveTo(stred.x, y).lineTo(stred.x, y + carka);
 
     constexpr double y = 11, r = 15;  // px: above the head of a student on the pole
-    art.line(1.5, palette::softInk).moveTo(stred.x + 4, y - 4.8);
+    art.line(1.5, osa).moveTo(stred.x + 4, y - 4.8);
     art.cubicTo(stred.x - r, y - 7, stred.x - 1.6 * r, y + 5, stred.x, y + 5);
     art.curveTo(stred.x + 0.7 * r, y + 5, stred.x + r, y + 1).noLine();
     Drawing hrot;
-    kit::arrowHead(hrot, palette::softInk, -42, 8);
+    kit::arrowHead(hrot, osa, -42, 8);
     art.add(hrot, stage::at(stred.x + r + 3, y - 2));
 }
 
 // How long the forces are drawn: the centrifugal one 200 times as long as the other.
 void nakresliMeritko(Drawing& art) {
     constexpr double delka = 40.7;  // px
+    kit::card(art, {12, 302, 116, 46});
     const auto radek = [&art](double y, const char* sila, Colour barva) {
-        kit::arrow(art, {16, y}, {16 + delka, y}, barva, 1);
-        art.add(stage::formula(sila, 12, barva), stage::at(24 + delka, y - 8));
+        kit::arrow(art, {22, y}, {22 + delka, y}, barva, 1);
+        art.add(stage::formula(sila, 12, barva), stage::at(30 + delka, y - 8));
     };
-    radek(322, "200 [N]", modra);
-    radek(340, "1 [N]", cervena);
+    radek(316, "200 [N]", modra);
+    radek(334, "1 [N]", cervena);
 }
 
 }  // namespace

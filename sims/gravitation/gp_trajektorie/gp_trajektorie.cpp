@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/handle.h"
 #include "common/language_route.h"
+#include "common/night.h"
 #include "common/pair.h"
 #include "common/sizes.h"
 #include "common/soft_ground.h"
@@ -30,7 +31,7 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr Point stredKruhu{320, 180}, stredElipsy{320, 160};
 constexpr double primka = 90, osaParaboly = 200;  // px: the directrix's x, the axis's y
-constexpr double polomerZeme = 32;                // px
+constexpr double polomerZeme = 40;                // px
 constexpr Point volnoParaboly{505, 112};          // inside the curve, where nothing else comes
 constexpr double nadKartou = 322;                 // the y down to which a handle waits
 constexpr Rect karta{13, 347, 614, 48};           // below the controls
@@ -39,6 +40,8 @@ constexpr double naklon = -35;  // degrees: the pencil leans away from what ride
 enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
 constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
+constexpr stage::Colour noc = 0x1F3554;                                // the sky behind the letters
+constexpr double lem = 3.5;  // px: the light in which thin dark lines are seen at night
 
 int stupne(Point smer) { return int(std::floor(stage::degrees(std::atan2(smer.y, smer.x)))); }
 Point naKruhu(double stupne) { return stage::polar(1, stage::radians(stupne)); }
@@ -59,6 +62,8 @@ private:
     void nastavS0();
     void nastaveni();  // the trace is wiped off, the curve takes its new size
     void kresleni(bool tazeni);
+    void spoj(const std::vector<Point>&);  // by the lines that define the curve
+    void naznacRychlejsi();
     void polozOvladac();
     bool podKartou(Point, double okraj) const;
     void polozUchop();
@@ -92,8 +97,8 @@ private:
     Rect rect;
 
     kit::LanguageRoute jazyk{*this, {"circle", "ellipse", "parabola"}, "s0"};
-    Item &celaKrivka = add("celaKrivka"), &osy1 = jen(s1, "osy1"), &osy2 = jen(s2, "osy2"),
-         &osy3 = jen(s3, "osy3"), &MCpaprsek2 = add("MCpaprsek2"),
+    Item &celaKrivka = add("celaKrivka"), &lemStopy = add("lemStopy"), &osy1 = jen(s1, "osy1"),
+         &osy2 = jen(s2, "osy2"), &osy3 = jen(s3, "osy3"), &MCpaprsek2 = add("MCpaprsek2"),
          &MCzeme = kit::addGlobe(*this, "MCzeme", polomerZeme), &MCpaprsek = add("MCpaprsek");
 
     Item &MCsputnik = jen(s1, "MCsputnik"), &MCr = jen(s1, "MCr"), &MCrr = MCr.add("MCrr");
@@ -158,6 +163,7 @@ void kresliKrivku(Drawing& art, Obrazovka ktera) {
 }
 
 Trajektorie::Trajektorie() : Module(scena, 5) {
+    kit::starrySky(*this);
     postavKruh();
     postavElipsu();
     postavParabolu();
@@ -175,9 +181,9 @@ void Trajektorie::nastavS0() {
     for (const auto& [kde, klic] : {std::pair{s1, "circle"}, {s2, "ellipse"}, {s3, "parabola"}}) {
         Text& nadpis = add<Text>(
             klic, jazyk[klic],
-            stage::TextFormat{.size = velikosti.readout, .colour = palette::ink, .bold = true});
+            stage::TextFormat{.size = velikosti.readout, .colour = 0xFFFFFF, .bold = true});
         nadpis.moveTo(kde == s3 ? volnoParaboly : Point{14, 12});
-        kit::softGround(nadpis, 0xF7FBFE);  // a large ellipse passes below it
+        kit::softGround(nadpis, noc);  // a large ellipse passes below it
         hold(nadpis, kde, kde);
     }
     postavTlacitko(s1, "tlacitkoE1", s2, 0);
@@ -219,35 +225,34 @@ Item& Trajektorie::jen(Obrazovka kde, const std::string& jmeno) {
     return item;
 }
 
-// A letter on a disc of paper, so that it can lie on a line.
 Item& Trajektorie::znacka(Obrazovka kde, const char* jmeno, const char* vzorec, Point odsazeni) {
     constexpr double pismo = 16;
     Item& item = jen(kde, jmeno);
     Item& pismeno = item.add("pismeno");
     pismeno.moveTo(odsazeni);
-    pismeno.art.fill(palette::paper, 0.85).circle(0, 0, 10).endFill();
-    pismeno.art.add(stage::formula(vzorec, pismo, palette::ink),
+    pismeno.art.add(stage::formula(vzorec, pismo, 0xFFFFFF),
                     stage::at(-stage::formulaWidth(vzorec, pismo) / 2, -0.62 * pismo));
+    kit::softGround(pismeno, noc);
     item.finger = stage::Finger::through;
     return item;
 }
 
 void Trajektorie::postavKruh() {
     const auto [x, y] = stredKruhu;
-    osy1.art.line(1, palette::rule).polyline({{x - 165, y}, {x + 165, y}});
+    osy1.art.line(1, 0xFFFFFF, 0.22).polyline({{x - 165, y}, {x + 165, y}});
     osy1.art.polyline({{x, y - 165}, {x, y + 160}}).noLine();
 
+    kit::airGlow(osy1.art, stredKruhu, polomerZeme);
     hold(MCzeme, s1, s1);
     MCzeme.moveTo(stredKruhu);
     kit::drawFarGlobe(MCzeme, {.polomer = polomerZeme, .otocenoX = 0, .otocenoZ = 0, .dilek = 3});
     kresliSputnik(MCsputnik.art);
-    MCsputnik.setScale(0.8);
+    MCsputnik.setScale(1.1);
     Item& pismeno = MCrr.add("pismeno");
-    pismeno.art.fill(palette::paper, 0.85).circle(0, 0, 9).endFill();
-    pismeno.art.add(stage::formula("r", 16, palette::ink), stage::at(-3.5, -10));
+    pismeno.art.add(stage::formula("r", 18, 0xFFFFFF), stage::at(-4, -11));
+    kit::softGround(pismeno, noc);
 
     rule(s1, [this] {
-        kit::starChart(*this, stredKruhu);
         parR.set(100);
         nastaveni();
     });
@@ -255,16 +260,15 @@ void Trajektorie::postavKruh() {
 
 void Trajektorie::postavElipsu() {
     const auto [x, y] = stredElipsy;
-    osy2.art.line(1, palette::rule).polyline({{x - 310, y}, {x + 310, y}});
+    osy2.art.line(1, 0xFFFFFF, 0.22).polyline({{x - 310, y}, {x + 310, y}});
     osy2.art.polyline({{x, 0}, {x, 345}}).noLine();
-    osy2.art.add(stage::formula("r_1 + r_2 = 2 a", velikosti.readout, palette::ink),
+    osy2.art.add(stage::formula("r_1 + r_2 = 2 a", velikosti.readout, 0xFFFFFF),
                  stage::at(504, 14));
     for (Item* item : {&MCslunce, &MCf1, &MCf2, &MCe1, &MCe2}) item->y = y;
     kresliSlunce(MCslunce.art);
-    kit::comet(MCkometa.art, 0x4D8FD6);
+    kit::comet(MCkometa.art);
 
     rule(s2, [this] {
-        kit::starChart(*this, stredElipsy);
         parA.set(210);
         parE.slider.setRange(0, 209, 180);
         parE.stepper.setRange(0, 209, 1, 180);
@@ -274,17 +278,16 @@ void Trajektorie::postavElipsu() {
 
 void Trajektorie::postavParabolu() {
     constexpr double okraj = 600;  // px: that a long screen shows beside the scene, and more
-    osy3.art.line(1, palette::rule);
+    osy3.art.line(1, 0xFFFFFF, 0.22);
     osy3.art.polyline({{-okraj, osaParaboly}, {scena.width + okraj, osaParaboly}});
-    osy3.art.line(velikosti.curve, palette::softInk, 0.6)
+    osy3.art.line(velikosti.curve, 0xFFFFFF, 0.6)
         .polyline({{primka, -okraj}, {primka, scena.height + okraj}});
     osy3.art.noLine();
     MCslunceP.moveTo(primka + p, osaParaboly);
     kresliSlunce(MCslunceP.art);
-    kit::comet(MCkometaP.art, 0x4D8FD6);
+    kit::comet(MCkometaP.art);
 
     rule(s3, [this] {
-        kit::starChart(*this, {scena.width / 2, osaParaboly});
         parP.set(40);
         vrcholX = MCslunceP.x - 20;
         nastaveni();
@@ -320,6 +323,7 @@ void Trajektorie::nastaveni() {
     kreslit = false;
     stopa.reset();
     MCpaprsek2.pen.clear();
+    lemStopy.pen.clear();
     parR.show(frame() == s1);
     parA.show(frame() == s2);
     parE.show(frame() == s2);
@@ -331,13 +335,16 @@ void Trajektorie::nastaveni() {
     if (frame() == s3) nastaveni3();
     celaKrivka.pen.clear();
     const stage::Colour barva = barvyStop[frame() - s1];
-    celaKrivka.pen.line(4, barva, 0.14).fill(stage::mix(barva, 0xFFFFFF, 0.95), 0.7);
+    const stage::Colour svetla = stage::mix(barva, 0xFFFFFF, 0.65);
+    if (frame() == s1) naznacRychlejsi();
+    celaKrivka.pen.line(lem, svetla, 0.4).fill(svetla, 0.07);
     if (frame() == s1) celaKrivka.pen.circle(stredKruhu, polomer);
     if (frame() == s2) celaKrivka.pen.ellipse(stredElipsy.x, stredElipsy.y, a, b);
     if (frame() == s3) obtahniParabolu(celaKrivka.pen, -nejdal, nejdal);
     celaKrivka.pen.endFill();
 
     MCpaprsek2.pen.line(1, barva);
+    lemStopy.pen.line(lem, stage::mix(barva, 0xFFFFFF, 0.88));
     kresleni(false);
     polozOvladac();
 }
@@ -389,17 +396,19 @@ void Trajektorie::polozR() {
 
 void Trajektorie::polozR1aR2() {
     const double cast = uchop.x < 0 ? 0.28 : 0.5;  // of the way from the focus to the pen
-    const double odstup = 13 * (1 - stage::share(e, 20, 60));  // px: where the lines run together
     const Point podel = naKruhu(degreesPred);
-    const Point doleva = Point{-podel.y, podel.x} * (podel.y < 0 ? -odstup : odstup);
+    const Point doleva = Point{-podel.y, podel.x} * (podel.y < 0 ? -13 : 13);
     const Point pero = MCpero.place(), F1 = MCf1.place(), F2 = MCf2.place();
     MCa1.moveTo(F1 + (pero - F1) * cast + doleva);
     MCa2.moveTo(F2 + (pero - F2) * cast - doleva);
 }
 
+void Trajektorie::spoj(const std::vector<Point>& body) {
+    MCpaprsek.pen.line(lem, 0xFFFFFF, 0.8).polyline(body).line(1, 0).polyline(body);
+}
+
 void Trajektorie::kresleni(bool tazeni) {
     MCpaprsek.pen.clear();
-    MCpaprsek.pen.line(1, 0);
     if (frame() == s1) kresleni1(tazeni);
     if (frame() == s2) kresleni2(tazeni);
     if (frame() == s3) kresleni3(tazeni);
@@ -420,12 +429,27 @@ void Trajektorie::prodluzStopu(int uhel, Krivka bod) {
         const int stupen = (i + 360) % 360;
         if (stopa[stupen]) continue;
         stopa.set(stupen);
-        MCpaprsek2.pen.polyline({bod(i), bod(i + 1)});
+        for (Item* vrstva : {&lemStopy, &MCpaprsek2}) vrstva->pen.polyline({bod(i), bod(i + 1)});
     }
     degreesPred = uhel;
 }
 
 // --- The circle
+
+// Faster at the same height, a satellite leaves the circle for an ellipse or a parabola.
+void Trajektorie::naznacRychlejsi() {
+    for (const auto& [kam, vystrednost] : {std::pair{s2, 0.42}, {s3, 1.0}}) {
+        std::vector<Point> body;
+        const double oblouk = kam == s2 ? 180 : 150;  // degrees: the parabola never closes
+        for (double uhel = -oblouk; uhel <= oblouk; uhel += 2) {
+            const Point smer = naKruhu(180 + uhel);
+            const double r = polomer * (1 + vystrednost) / (1 - vystrednost * smer.x);
+            body.push_back(stredKruhu + smer * r);
+        }
+        celaKrivka.pen.line(1.5, stage::mix(barvyStop[kam - s1], 0xFFFFFF, 0.45), 0.45);
+        celaKrivka.pen.polyline(body);
+    }
+}
 
 void Trajektorie::nastaveni1() {
     polomer = parR.value();
@@ -445,7 +469,7 @@ void Trajektorie::kresleni1(bool tazeni) {
     const auto bod = [this](double stupne) { return stredKruhu + naKruhu(stupne) * polomer; };
     MCpero.moveTo(stredKruhu + smer * (polomer / distance({}, smer)));
     MCpero.rotation = MCovladac.rotation = uhel;
-    MCpaprsek.pen.polyline({MCpero.place(), stredKruhu});
+    spoj({MCpero.place(), stredKruhu});
 
     MCr.moveTo(MCpero.place());
     MCr.rotation = uhel + 90;
@@ -481,13 +505,9 @@ void Trajektorie::nastaveni2() {
     MCf2.x = x + e;
     MCe1.x = x - e / 2;
     MCe2.x = x + e / 2;
-    constexpr double mistoNaPismena = 60;  // px: closer together they would lie on one another
+    constexpr double mistoNaPismena = 80;  // px: closer together they would lie on one another
     constexpr double ploche = 40;          // px: flatter, they would lie on the radii
     MCe1.visible = MCe2.visible = e > mistoNaPismena && b > ploche;
-    // Below the focus and away from the middle, but not at the screen's edge.
-    const double strana = MCf1.x < 24 ? -14 : 14;
-    MCf1.child("pismeno")->x = -strana;
-    MCf2.child("pismeno")->x = strana;
 }
 
 void Trajektorie::kresleni2(bool tazeni) {
@@ -495,11 +515,19 @@ void Trajektorie::kresleni2(bool tazeni) {
     const double tau = tazeni ? stage::degrees(std::atan2(smer.y, smer.x)) : degreesPred;
     const int uhel = int(std::floor(tau));
     MCpero.moveTo(naElipse(tau));
+    // The letters stand on the other side of the axis than the pen; a focus's one away from it, but
+    // not at the screen's edge.
+    const double odPera = MCpero.y > stredElipsy.y ? -1 : 1;
+    for (Item* ohnisko : {&MCf1, &MCf2}) ohnisko->child("pismeno")->y = 20 * odPera;
+    for (Item* pulka : {&MCe1, &MCe2}) pulka->child("pismeno")->y = 14 * odPera;
+    constexpr double odstup = 14;  // px
+    MCf1.child("pismeno")->x = MCpero.x < MCf1.x || MCf1.x < 24 ? odstup : -odstup;
+    MCf2.child("pismeno")->x = MCpero.x > MCf2.x || MCf1.x < 24 ? -odstup : odstup;
     MCpero.rotation = MCovladac.rotation = uhel;
 
     MCkometa.moveTo(naElipse(tau + stage::degrees(0.1)));
     MCkometa.rotation = stupne(MCkometa.place() - MCslunce.place());
-    MCpaprsek.pen.polyline({MCf1.place(), MCpero.place(), MCf2.place()});
+    spoj({MCf1.place(), MCpero.place(), MCf2.place()});
     prodluzStopu(uhel, [this](double stupne) { return naElipse(stupne); });
 }
 
@@ -551,11 +579,19 @@ void Trajektorie::kresleni3(bool tazeni) {
     const Point naPrimce{primka, MCpero.y};
     MCp1.moveTo((naPrimce + MCpero.place()) * 0.5);
     MCp2.moveTo((ohnisko + MCpero.place()) * 0.5);
-    MCpaprsek.pen.polyline({ohnisko, MCpero.place(), naPrimce});
+    // Their letters stand beside the lines, away from each other.
+    const Point polomerem = naKruhu(degreesPred);
+    const double dolu = polomerem.y < 0 ? -1 : 1;
+    MCp1.child("pismeno")->moveTo(0, MCpero.y < 24 ? 13 : 13 * dolu);
+    MCF.child("pismeno")->y = dolu < 0 ? 18 : -38;
+    MCp2.child("pismeno")->moveTo(Point{polomerem.y, -polomerem.x} * (13 * dolu));
+    spoj({ohnisko, MCpero.place(), naPrimce});
 
     // The trace grows at its ends alone.
-    if (t < stopaOd) obtahniParabolu(MCpaprsek2.pen, t, stopaOd);
-    if (t > stopaDo) obtahniParabolu(MCpaprsek2.pen, stopaDo, t);
+    for (Item* vrstva : {&lemStopy, &MCpaprsek2}) {
+        if (t < stopaOd) obtahniParabolu(vrstva->pen, t, stopaOd);
+        if (t > stopaDo) obtahniParabolu(vrstva->pen, stopaDo, t);
+    }
     stopaOd = std::min(t, stopaOd);
     stopaDo = std::max(t, stopaDo);
     tPred = t;

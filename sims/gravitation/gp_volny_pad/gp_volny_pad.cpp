@@ -6,6 +6,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/leaning_tower.h"
 #include "sims/gravitation/common/hills.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
@@ -35,39 +36,6 @@ constexpr double xZnacek = 181.6, yZnacek[] = {155, 241, 388};
 void kresliKouli(stage::Drawing& art) {  // it stands on its origin
     kit::ball(art, 0, -polomer, polomer, 0xE2574C);
     art.line(1.5, 0xFFFFFF, 0.8).arc(0, -polomer, polomer * 0.62, -60, 60).noLine();
-}
-
-// A round tower of white marble, its foot at (0, 0): one gallery over another, and a belfry.
-stage::Drawing vez() {
-    constexpr stage::Colour mramor = 0xF6F0E4, vystin = 0xA99A83, hrana = 0x8C7B62, stin = 0x5B4A36;
-    const struct {
-        double dole, vyska, pulSirky;  // px
-        int oblouku;
-        double sloup;  // px: how thick
-    } patra[] = {{0, 58, 32, 5, 4},     {58, 36, 30, 8, 2.2},  {94, 36, 30, 8, 2.2},
-                 {130, 36, 30, 8, 2.2}, {166, 36, 30, 8, 2.2}, {202, 36, 30, 8, 2.2},
-                 {238, 36, 30, 8, 2.2}, {274, 46, 21, 4, 3.2}};
-    stage::Drawing art;
-    for (const auto& p : patra) {
-        const double horni = -p.dole - p.vyska, sirka = 2 * p.pulSirky;
-        const double oblouk = sirka / p.oblouku, r = (oblouk - p.sloup) / 2;
-        art.line(kit::thin, hrana).fill(mramor).rect(-p.pulSirky, horni, sirka, p.vyska).endFill();
-        art.noLine();
-        for (int i = 0; i < p.oblouku; ++i) {
-            const double x = -p.pulSirky + (i + 0.5) * oblouk, y = horni + 7 + r;
-            art.fill(vystin).circle(x, y, r).endFill();
-            art.fill(vystin).rect(x - r, y, 2 * r, -p.dole - 2 - y).endFill();
-        }
-        art.line(kit::thin, hrana).fill(mramor);
-        art.rect(-p.pulSirky - 2, horni, sirka + 4, 4).endFill().noLine();
-        // Round, with the light from the left.
-        const stage::Rect plast{-p.pulSirky, horni, sirka, p.vyska};
-        art.fill(stage::Gradient{
-            .stops = {{0, stin, 0.12}, {0.3, 0xFFFFFF, 0.15}, {0.6, stin, 0.1}, {1, stin, 0.5}},
-            .box = plast});
-        art.rect(plast.x, plast.y, plast.width, plast.height).endFill();
-    }
-    return art;
 }
 
 }  // namespace
@@ -132,7 +100,10 @@ void VolnyPad::kresliVez() {
     kit::plate(art, {odkud, 78, kam - odkud, 9}, 2, palette::steel);
 
     kit::shadow(*this, {pata, dole}, 74);
-    art.add(vez(), stage::turnedAt({pata, dole}, stage::radians(2.5 * strana)));
+    constexpr double polomerVeze = 31, vyskaVeze = 322;  // px
+    stage::Drawing vez;
+    kit::leaningTower(vez, polomerVeze, vyskaVeze);
+    art.add(vez, stage::turnedAt({pata, dole}, stage::radians(2.5 * strana)));
     kit::plate(art, {pata - 36, dole - 5.0, 72, 7}, 1.5, palette::stone);
     // The ball stands on a trapdoor that hangs from the beam's end.
     kit::plate(drzak.art, {zaves - 3, -45, 6, 50}, 1.5, palette::steel);
@@ -151,10 +122,8 @@ void VolnyPad::kresliStupnici() {
         art.lineTo(stupnice - (m % 10 ? 4 : 7), y).noLine();
         if (m % 10 && m != 45) continue;
         const std::string text = std::to_string(m) + (m == 45 ? " m" : "");
-        // The 0 stands above its mark, clear of the button beside it.
-        const double konec = stupnice - (m ? 10 : 4);
         art.add(stage::outlines(text, cislo),
-                stage::at(konec - stage::measure(text, cislo).width, y - (m ? 8 : 16)));
+                stage::at(stupnice - 10 - stage::measure(text, cislo).width, y - 8));
     }
     art.line(1.25, palette::ink).moveTo(stupnice, dole).lineTo(stupnice, sablona.y).noLine();
 }

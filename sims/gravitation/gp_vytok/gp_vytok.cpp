@@ -74,7 +74,7 @@ private:
     Item &MCh1 = add("MCh1"), &MCsipka1 = add("MCsipka1"), &MCsipka2 = add("MCsipka2");
     stage::Text *vyskaText = nullptr, *rychlostText = nullptr, *drahaText = nullptr;
     stage::Text& parabolaText = add<stage::Text>("parabolaText");
-    kit::RunButtons beh{*this, {12, 361}, 38};
+    kit::RunButtons beh{*this, {12, 355}, 38};
     Item &proud = add("proud"), &grafFunkce1 = add("grafFunkce1"),
          &grafFunkce2 = add("grafFunkce2");
     kit::LanguageRoute jazyk{*this, {"parabola"}, "s0"};
@@ -148,7 +148,7 @@ void Vytok::kresliNadobu() {
         const std::string text = stage::text(cm / 100.0);
         const stage::TextSize misto = stage::measure(text, cislo);
         sklo.art.add(stage::outlines(text, cislo),
-                     stage::at(vpravo - 16 - misto.width, y - (cm == 20 ? 2 : misto.height / 2)));
+                     stage::at(vpravo - 16 - misto.width, y - misto.height / 2));
     }
 }
 

@@ -45,6 +45,19 @@ Point mistoDomeny(double sloupec, double rada, double vrstva) {
     return {114 + 25.1 * sloupec + 7.5 * vrstva, 130 + 1.2 * sloupec + 39 * rada - 3.7 * vrstva};
 }
 
+constexpr double zvetseniDomen = 1.35;  // each is seen among the others
+
+// Deeper layers pale into the metal, so that the front one is seen by itself.
+stage::ColourChange vDalce(stage::Colour kov, int vrstva) {
+    const double svetlo = std::pow(0.5, vrstva);
+    stage::ColourChange zmena;
+    for (int i = 0; i < 3; ++i) {
+        zmena.factor[i] = svetlo;
+        zmena.offset[i] = (1 - svetlo) * (kov >> (16 - 8 * i) & 0xFF);
+    }
+    return zmena;
+}
+
 // The angle that a domain shows while its magnet is `posun` px down: it turns the shorter way and
 // stops when it looks along the magnet.
 double uhelDomeny(double vlastni, double posun) {
@@ -295,6 +308,8 @@ void Ferro::nastaveni() {
                         malyMG, 2 * malyMG, OTOCENI);
                     domena.moveTo(mistoDomeny(sloupec, rada, vrstva) +
                                   (prava ? posunTyce2 : Point{}));
+                    domena.setScale(zvetseniDomen);
+                    domena.colour = vDalce(prava ? mekkeZelezo.vzadu : ocel.vzadu, vrstva);
                     domena.nastavOtoceni(OTOCENI.x);
                     (prava ? magnety2 : magnety1)[i] = &domena;
                 }

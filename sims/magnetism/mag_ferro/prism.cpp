@@ -112,7 +112,7 @@ void kresliHlavicku(stage::Drawing& art, int snimek) {
     constexpr std::array<stage::Colour, pocetHlavicek> barvy{
         0xE23B3B, 0xF2762E, 0xF5A623, 0xF7D038, 0xB7D433, 0x5DBB46, 0x2E9E6B, 0x2BB5B0,
         0x38A9E0, 0x2F6FDB, 0x4B4FD0, 0x7B46C9, 0xB044C0, 0xE0459B, 0xF08CA8, 0xF4F4F0};
-    kit::ball(art, 0, 0, 4, barvy[snimek - 1]);
+    kit::ball(art, 0, 0, 5.5, barvy[snimek - 1]);
 }
 
 Point naScene(Point3 pohled, Point3 p) {
@@ -148,7 +148,7 @@ void CspendlikFerromagnetismusExterni::magnetizace(double vyska) {
 void CspendlikFerromagnetismusExterni::kresliKov(Point3 hrot) {
     const Point konec = naScene(pohled, hrot) - place();
     pen.clear();
-    pen.line({.width = 1.5, .colour = barvaKov, .scales = false}).moveTo(0, 0).lineTo(konec);
+    pen.line({.width = 2, .colour = barvaKov}).moveTo(0, 0).lineTo(konec);
 }
 
 }  // namespace mag_ferro

@@ -23,15 +23,14 @@ const stage::Matrix naklon = stage::turnedAt(stred, sklon);
 void kresliBanku(stage::Drawing& art) {
     constexpr double sklo = 3, hrdlo = 13, konecHrdla = -112;  // px
     const double r = banka + sklo, otvor = stage::degrees(std::asin(hrdlo / r));
-    const stage::Gradient lesk{.kind = stage::Gradient::radial,
-                               .stops = {{0, 0xFFFFFF}, {0.7, 0xF3F9FD}, {1, 0xD3E5F0}},
-                               .box = {-r * 1.3, -r * 1.4, 2.5 * r, 2.5 * r}};
-    art.line(1.25, 0x7FA3BC).fill(lesk);
+    const stage::Gradient tma{.kind = stage::Gradient::radial,
+                              .stops = {{0, 0x0C1830}, {0.8, 0x101D36}, {1, 0x2C4761}},
+                              .box = {-r, -r, 2 * r, 2 * r}};
+    art.line(1.5, 0x9FC4DA).fill(tma);
     art.arc(0, 0, r, 180 + otvor, 540 - otvor);
     art.lineTo(konecHrdla, hrdlo).lineTo(konecHrdla, -hrdlo);
     art.lineTo(-std::sqrt(r * r - hrdlo * hrdlo), -hrdlo).endFill();
-    art.line(0.75, 0xA9C5D8).circle(0, 0, banka).noLine();
-    art.line(6, 0xFFFFFF).arc(0, 0, banka - 10, 205, 245).noLine();
+    art.line(0.75, 0x54758F).circle(0, 0, banka).noLine();
 }
 
 constexpr double patice = -146, odOsy = 8;  // px: where the leads come to the gun
@@ -114,6 +113,14 @@ void kresliZdroje(stage::Drawing& art) {
 }
 
 }  // namespace
+
+void kresliSvetlo(stage::Drawing& art) {
+    constexpr double dosah = 2 * banka;  // px
+    const stage::Gradient svetlo{.kind = stage::Gradient::radial,
+                                 .stops = {{0.45, 0x4F8DFF, 0.3}, {1, 0x4F8DFF, 0}},
+                                 .box = {stred.x - dosah, stred.y - dosah, 2 * dosah, 2 * dosah}};
+    art.fill(svetlo).circle(stred, dosah).endFill();
+}
 
 void kresliPristroj(stage::Drawing& art) {
     constexpr double odStredu = 40;  // px along the field to each coil

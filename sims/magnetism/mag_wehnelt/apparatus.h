@@ -24,6 +24,7 @@ struct Zdroj {
 constexpr Zdroj zdrojNapeti{{12, 150, 132, lavice + 4 - 150}, true, "V"},
     zdrojProudu{{496, 150, 132, lavice + 4 - 150}, false, "A"};
 
+void kresliSvetlo(stage::Drawing&);    // of the beam, on wall and bench
 void kresliPristroj(stage::Drawing&);  // without the meters' needles
 
 }  // namespace mag_wehnelt

@@ -111,6 +111,8 @@ void CmagWehneltElektroda::zmena(const Pohled& novy) {
 void CmagWehneltElektroda::nakresliElektrodu() {
     constexpr double zacatek = -110;
     pen.clear();
+    pen.line(9, 0x9FB2C2);  // the black gun shows on a bright holder
+    tah(pen, pohled, {{zacatek, 0, 0}, {konecTrysky, 0, 0}});
     pen.line(1, 0);
     tah(pen, pohled, {{zacatek, 0, 3}, {konecTrysky, 0, 3}, {konecTrysky, 0, 0}});
     tah(pen, pohled, {{zacatek, 0, 0}, {konecTrysky, 0, 0}});

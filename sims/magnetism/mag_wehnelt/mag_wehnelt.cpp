@@ -1,6 +1,7 @@
 // The fine-beam tube: a magnetic field bends a beam of electrons into a circle, wider with a higher
 // voltage, narrower with a stronger field, and into a helix when the gun is turned.
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <memory>
 
@@ -67,6 +68,13 @@ struct Paprsek {
 
 // --- Scene
 
+// Gas glows where electrons hit it, brightest in the middle of their beam.
+constexpr struct Vrstva {
+    double sirka;  // px
+    stage::Colour barva;
+    double kryti;
+} vrstvy[] = {{16, 0x3F7DFF, 0.16}, {8, 0x5B9BFF, 0.4}, {3.5, 0xBFE0FF, 0.9}};
+
 void kresliZablesk(stage::Drawing& art) {
     art.fill(0x9DB8FF, 0.5).circle(0, 0, 9).endFill();
     art.line(0.75, 0x2A50E0).fill(0xFFFFFF).star(0, 0, 8, 9, 3.5).endFill().noLine();
@@ -105,8 +113,9 @@ private:
     Item& rucickaProudu = add("rucickaProudu");
     Item& MCplochaIndukce = add("MCplochaIndukce");
     Item& MCplochaElektroda = add("MCplochaElektroda");
-    Item& pristi = add("pristi");    // the circle that the first beam will draw, pale
-    Item& MCzare = add("MCzare");    // the gas that glows along the beam
+    Item& pristi = add("pristi");  // the circle that the first beam will draw, pale
+    Item& MCzare = add("MCzare");  // the gas that glows along the beam
+    std::array<Item*, 3> zare{&MCzare.add("zare0"), &MCzare.add("zare1"), &MCzare.add("zare2")};
     Item& MCotisk = add("MCotisk");  // finished stretches of a long beam, as a picture
     Item& MCpaprsek = add("MCpaprsek");
     Item& MCelektron = add("MCelektron");
@@ -130,7 +139,8 @@ private:
 };
 
 Wehnelt::Wehnelt() : Module(scena) {
-    kit::room(*this, lavice);
+    kit::darkRoom(*this, lavice);
+    kresliSvetlo(backdrop);
     kit::shadow(*this, {328, lavice + 5}, 156);
     for (const Zdroj& z : {zdrojNapeti, zdrojProudu})
         kit::shadow(*this, {z.osa().x, z.skrin.bottom()}, z.skrin.width);
@@ -314,13 +324,15 @@ void Wehnelt::tlacitkoKlikY() {
 void Wehnelt::kresliPristi() {
     constexpr double krok = stage::pi / 60;  // rad
     pristi.moveTo(stred);
-    pristi.art.line(5, 0x5B9BFF, 0.22);
     const double prvni = model.prvniUhel();
-    for (double theta = prvni; theta < prvni + 2 * stage::pi; theta += krok) {
+    std::vector<Point> kruh;
+    for (double theta = prvni; theta <= prvni + 2 * stage::pi; theta += krok) {
         const Point3 p = dejSouradniceX(model.bod(theta));
-        theta == prvni ? pristi.art.moveTo(p.x, p.y) : pristi.art.lineTo(p.x, p.y);
+        kruh.push_back({p.x, p.y});
     }
+    for (const Vrstva& v : vrstvy) pristi.art.line(v.sirka, v.barva, v.kryti).polyline(kruh);
     pristi.art.noLine();
+    pristi.alpha = 0.7;
 }
 
 void Wehnelt::znovuNastav() {
@@ -338,8 +350,11 @@ void Wehnelt::znovuNastav() {
     MCelektron.moveTo(stred + Point{zacatek.x, zacatek.y});
     MCpaprsek.pen.clear();
     MCpaprsek.pen.line(1, modra).moveTo(zacatek.x, zacatek.y);
-    MCzare.pen.clear();
-    MCzare.pen.line(5, 0x5B9BFF, 0.35).moveTo(zacatek.x, zacatek.y);
+    for (std::size_t i = 0; i < zare.size(); ++i) {
+        const Vrstva& v = vrstvy[i];
+        zare[i]->pen.clear();
+        zare[i]->pen.line(v.sirka, v.barva, v.kryti).moveTo(zacatek.x, zacatek.y);
+    }
     MCotisk.art.clear();
     otisk.reset();
     useky = 0;
@@ -355,7 +370,8 @@ void Wehnelt::nakresli() {
     const auto tahni = [&](Point p) {
         if (p.x == pen.pen().x && p.y == pen.pen().y) return;
         pen.lineTo(p);
-        if (!otisk) MCzare.pen.lineTo(p);  // a long helix is bright enough without it
+        if (!otisk)  // a long helix is bright enough without it
+            for (Item* vrstva : zare) vrstva->pen.lineTo(p);
         ++useky;
     };
     uhel += model.prirustekUhel;

@@ -97,11 +97,11 @@ Kruznice::Kruznice() : Module(scena, 2) {
 }
 
 void Kruznice::kresliOsy() {
-    const double konec = scena.width - 16;
+    constexpr double konec = scena.width + kit::beyond;  // with the graph, on long screens too
     Drawing& o = osy.art;
     kit::arrow(o, {stred.x - R - 44, stred.y}, {stred.x + R + 62, stred.y}, palette::softInk, 1.5);
     kit::arrow(o, {stred.x, stred.y + R + 44}, {stred.x, stred.y - R - 50}, palette::softInk, 1.5);
-    kit::arrow(o, {osaY - 26, stred.y}, {konec, stred.y}, palette::softInk, 1.5);
+    o.line(1.5, palette::softInk).moveTo(osaY - 26, stred.y).lineTo(konec, stred.y).noLine();
     kit::arrow(o, {osaY, stred.y + R + 44}, {osaY, stred.y - R - 50}, palette::softInk, 1.5);
     for (int i = 1; i <= 4; ++i) {  // every quarter of a turn
         const double x = osaY + i * perioda / 4;
@@ -118,15 +118,15 @@ void Kruznice::kresliOsy() {
     jednotka.art.line(2, palette::ink).fill(palette::card, 0.4).circle(0, 0, R).endFill().noLine();
     mrizkaX.art.line(1, palette::rule);
     mrizkaY.art.line(1, palette::rule);
+    const auto svisle = [this](double x) {
+        mrizkaY.art.moveTo(x, stred.y - 1.2 * R).lineTo(x, stred.y + 1.2 * R);
+    };
     for (int i = -12; i <= 12; ++i) {
         const double y = stred.y + i * R / 10;
         mrizkaX.art.moveTo(20, y).lineTo(konec, y);
-        const double x = stred.x + i * R / 10, xg = osaY + (i + 12) * perioda / 20;
-        mrizkaY.art.moveTo(x, stred.y - 1.2 * R)
-            .lineTo(x, stred.y + 1.2 * R)
-            .moveTo(xg, stred.y - 1.2 * R)
-            .lineTo(xg, stred.y + 1.2 * R);
+        svisle(stred.x + i * R / 10);
     }
+    for (double x = osaY; x <= osaY + 2 * perioda; x += perioda / 20) svisle(x);
     mrizkaX.visible = mrizkaY.visible = false;
 }
 
@@ -187,8 +187,7 @@ void Kruznice::kresliPomucky() {
     }
     vodorovnaX.x = stred.x + R;
     vodorovnaX.art.line(1, 0x8A97A5);
-    for (double x = 0; x < scena.width - stred.x - R - 20; x += 12)
-        vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
+    for (double x = 0; x < scena.width; x += 12) vodorovnaX.art.moveTo(x, 0).lineTo(x + 6, 0);
     vodorovna.art.line(2, funkce_[sinus].barva).moveTo(0, 0).lineTo(-2 * R, 0).noLine();
     svisla.art.line(2, funkce_[cosinus].barva).moveTo(0, 0).lineTo(0, 2 * R).noLine();
     oblouk.moveTo(stred);
@@ -199,7 +198,7 @@ void Kruznice::kresliPomucky() {
     vodorovna.x = stred.x + R;
     svisla.y = stred.y - R;
     grafFunkce.moveTo(osaY, stred.y);
-    grafFunkce.clip = stage::Rect{0, -1.25 * R, scena.width - osaY - 20, 2.5 * R};
+    grafFunkce.clip = stage::Rect{0, -1.25 * R, 2 * perioda, 2.5 * R};
     kit::ball(stopa.art, 0, 0, 9, palette::step);
     for (Item* item : {&vodorovnaX, &grafFunkce, &cisla, &sloupec, &oblouk, &vodorovna, &svisla,
                        &provaz, &provaz2, &stopa})

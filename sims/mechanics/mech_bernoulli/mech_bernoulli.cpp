@@ -193,7 +193,7 @@ private:
                     &check2 = add<stage::CheckBox>("check2", "", 22.0);
     std::array<stage::Slider*, 3> MCscroll;
     stage::Button &tlacitkoY = kit::addPauseButton(
-                      *this, "tlacitkoY", [this] { return kreslit; }, 6, 362, 38),
+                      *this, "tlacitkoY", [this] { return kreslit; }, 6, 358, 38),
                   &tlacitkoB = add<stage::Button>("tlacitkoB", "", 38, 38);
     std::array<Item*, 10> MCcastice{};
     kit::LanguageRoute jazyk{*this, {"continuity", "bernoullis"}, "s0"};
@@ -228,7 +228,7 @@ void Bernoulli::postavUsek(int i) {
     const std::string S = "S_" + cislo;
     Drawing vnitrni;
     for (int stupne = 0; stupne < 360; stupne += 30) {  // no line runs through it
-        const double a = stage::radians(stupne), okraj = 3;
+        const double a = stage::radians(stupne), okraj = 0.8;
         vnitrni.add(stage::formula(S, 18, pozadiS), stage::at(stage::polar(okraj, a)));
     }
     vnitrni.add(stage::formula(S, 18, stage::mix(barvaS, palette::ink, 0.3)));
@@ -276,7 +276,7 @@ void Bernoulli::postavOvladani() {
         art.add(stage::formula(jmeno("S_", i), 15, barvaS),
                 stage::at(karta.x + 6, karta.y + karta.height / 2 - 10));
     }
-    tlacitkoB.moveTo(50, 362);
+    tlacitkoB.moveTo(50, 358);
     tlacitkoB.setLook([](Drawing& art, stage::ButtonState stav) {
         const stage::Colour barva = stav == stage::ButtonState::pressed
                                         ? stage::mix(palette::blueButton, palette::ink, 0.3)

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/dashes.h"
+#include "common/leaning_tower.h"
 #include "sims/mechanics/common/signs.h"
 #include "stage/palette.h"
 
@@ -15,36 +16,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double naklonVeze = 5.5;                            // degrees
-constexpr double polomerVeze = 25, vyskaVeze = 172;           // px
-constexpr Point pata{82, 200};                                // the middle of its foot
-constexpr stage::Colour mramor = 0xF4EBDA, ochoz = 0x8C7C68;  // marble; the dark behind its arches
-
-// A round storey with its arcade, its foot at y: the arches grow narrow towards its sides.
-void kresliPatro(Drawing& art, double y, double vyska, double r) {
-    const kit::Tone kamen = kit::tone(mramor);
-    art.noLine().fill(stage::Gradient{.stops = {{0, mramor}, {0.3, 0xFFFBF2}, {1, 0xC2B49C}},
-                                      .box = {-r, y - vyska, 2 * r, vyska}});
-    art.rect(-r, y - vyska, 2 * r, vyska).endFill();
-    for (int uhel = -72; uhel <= 72; uhel += 24) {
-        const double x = (r - 1) * std::sin(stage::radians(uhel));
-        const double pul = 0.16 * r * std::cos(stage::radians(uhel)), oblouk = y - 0.6 * vyska;
-        art.fill(ochoz).rect(x - pul, oblouk, 2 * pul, 0.6 * vyska - 1).endFill();
-        art.fill(ochoz).ellipse(x, oblouk, pul, 0.18 * vyska).endFill();
-    }
-    art.line(kit::thin, kamen.edge).fill(0xFFFBF2);  // the ledge above it
-    art.roundRect(-r - 2, y - vyska - 1.5, 2 * r + 4, 3, 1).endFill().noLine();
-}
-
-void kresliVez(Drawing& art) {
-    constexpr int galerii = 6;
-    constexpr double prizemi = 32, zvonice = 20,
-                     galerie = (vyskaVeze - prizemi - zvonice) / galerii;
-    kresliPatro(art, 0, prizemi, polomerVeze);
-    for (int i = 0; i < galerii; ++i)
-        kresliPatro(art, -prizemi - i * galerie, galerie, polomerVeze);
-    kresliPatro(art, zvonice - vyskaVeze, zvonice, 0.72 * polomerVeze);
-}
+constexpr double naklonVeze = 5.5;                   // degrees
+constexpr double polomerVeze = 25, vyskaVeze = 172;  // px
+constexpr Point pata{82, 200};                       // the middle of its foot
 
 }  // namespace
 
@@ -61,7 +35,7 @@ void kresliPlakat(Drawing& art) {
     kit::tree(art, 156, trava + 4, 34, 0);
 
     Drawing vez;
-    kresliVez(vez);
+    kit::leaningTower(vez, polomerVeze, vyskaVeze);
     const double uhel = stage::radians(naklonVeze);
     art.add(vez, stage::turnedAt(pata, uhel));
     art.noLine().fill(palette::grass).rect(pata.x - 40, pata.y, 80, 6).endFill();

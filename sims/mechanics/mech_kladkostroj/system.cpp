@@ -25,6 +25,7 @@ constexpr double pataZavazi = 340;                // px: the load's foot at the 
 constexpr double vyskaTela = 34;                  // px: the load's body
 constexpr double hrot = 10;                       // px: an arrowhead
 constexpr double nosnik = kolej + vyskaKoleje;    // px: the rail's lower edge
+constexpr double lanoVDrazce = 1.2;               // px of the rope seen around a pulley
 constexpr stage::Colour barvaLana = 0xFF9900, barvaTahu = 0xE00000, barvaPramenu = 0x9B30D9,
                         barvaTihy = 0x1F5FD0;
 
@@ -67,9 +68,9 @@ System::System(const Kladkostroj& clen)
             Item& dalsi = item.add("MChak");
             dalsi.y = k.sirka / 2 - 11;
             hak(dalsi.art);
-            kit::pulley(item.add("MCkladka").art, 0, 0, k.sirka / 2);
+            kit::pulley(item.add("MCkladka").art, 0, 0, k.sirka / 2 - lanoVDrazce);
         } else {
-            kit::pulley(item.art, 0, 0, k.sirka / 2);
+            kit::pulley(item.art, 0, 0, k.sirka / 2 - lanoVDrazce);
         }
     }
     for (const Zaves& z : clen.zavesy) {
@@ -88,6 +89,8 @@ System::System(const Kladkostroj& clen)
     postavRam();
     postavZavazi();
     postavSilomer();
+    raise(MCsilomer);  // its pointer reaches over the pulleys next to it
+    raise(*MCvektorRed.item);
     for (std::size_t i = 0; i < clen.sipky.size(); ++i) {
         MCvektorPurple.push_back(
             sipka("MCvektorPurple" + std::to_string(i + 1), barvaPramenu, true));
@@ -168,11 +171,11 @@ void System::postavSilomer() {
     stupnice.line(0.6, palette::softInk).fill(0xFFFDF3).rect(-8, 24, 16, 92).endFill().noLine();
     for (int n = 0; n <= 10; ++n) {
         const double y = obalY + n * naNewton;
-        stupnice.line(0.7, palette::ink).moveTo(-8, y).lineTo(n % 5 ? -5.5 : -3.5, y).noLine();
+        stupnice.line(0.7, palette::ink).moveTo(-8, y).lineTo(n % 5 ? -5.5 : -4, y).noLine();
         if (n % 5) continue;
-        const stage::TextFormat cislo{.size = 8.5, .colour = palette::ink, .bold = true};
+        const stage::TextFormat cislo{.size = 8, .colour = palette::ink, .bold = true};
         stupnice.add(stage::outlines(std::to_string(n), cislo),
-                     stage::at(n == 10 ? -1.6 : 1.0, y - 4.9));
+                     stage::at(n == 10 ? -2.6 : 0.6, y - 4.6));
     }
     // The casing: a frame around a window. Behind it what of the scale is hidden.
     Item& obal = MCsilomer.add("obal");
@@ -298,6 +301,15 @@ void System::nakresliKladkostroj() {
     for (std::string od, po; lano >> od >> po;) {
         const Point a = bod(od), b = bod(po);
         pen.moveTo(a).lineTo(b);
+    }
+    for (const Kladka& k : clen.kladky) {  // over the fixed pulleys, under the free ones
+        const std::string nazev = k.bod;
+        const Point vlevo = bod(nazev + "<"), vpravo = bod(nazev + ">");
+        const double stred = (vlevo.x + vpravo.x) / 2, r = k.sirka / 2;
+        if (nazev[0] == 'K')
+            pen.moveTo(vlevo).arc(stred, vlevo.y, r, 180, 360);
+        else
+            pen.moveTo(vpravo).arc(stred, vpravo.y, r, 0, 180);
     }
     const Point k1 = bod("K1>");
     pen.moveTo(k1).lineTo(MCsilomer.x, MCsilomer.y - protazeni);

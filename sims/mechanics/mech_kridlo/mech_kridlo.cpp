@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/noise.h"
@@ -113,7 +114,33 @@ void nakresliTyce(Drawing& art) {
     for (const double x : {tyc1, tyc2}) {
         kit::plate(art, {x - 5, 40, 10, lavice - 40}, 3, palette::steel);
         kit::plate(art, {x - 44, lavice - 12, 88, 14}, 4, palette::wood);
-        kit::plate(art, {x - 15, kridloY + lice(spodek, x) + 4, 30, 14}, 4, palette::brass);
+        kit::plate(art, {x - 15, kridloY + lice(spodek, x) - 3, 30, 14}, 4, palette::brass);
+    }
+}
+
+// The air that will come: pale lines around the resting wing, that fade at both ends.
+void nakresliCekajiciVzduch(Drawing& art) {
+    constexpr double od = 306, po = 1130, krok = 8, nabeh = 90, dobeh = 260;  // px
+    constexpr double dolu = kridloY - kridloNahore;
+    constexpr stage::Colour vzduch = 0x4F8FC8;
+    for (int i = 0; i < lin; ++i) {
+        const auto bod = [i](double x) { return Point{x, proudY + dolu + vyskaProudnice(i, x)}; };
+        for (double x = od; x < po; x += krok) {
+            const double sytost = std::min({1.0, (x - od) / nabeh, (po - x) / dobeh});
+            art.line({.width = velikosti.curve,
+                      .colour = vzduch,
+                      .alpha = 0.45 * sytost,
+                      .cap = stage::Cap::flat});
+            art.moveTo(bod(x)).lineTo(bod(x + krok));
+        }
+        art.noLine();
+        for (const double x : {400.0, 860.0}) {
+            const Point smer = bod(x) - bod(x - krok);
+            Drawing hrot;
+            kit::arrowHead(hrot, stage::mix(vzduch, 0xFFFFFF, 0.35),
+                           stage::degrees(std::atan2(smer.y, smer.x)), 20);
+            art.add(hrot, stage::at(bod(x)));
+        }
     }
 }
 
@@ -274,6 +301,7 @@ private:
     double prirustekStoupani = 0;  // px that the dryer falls a tick
     bool ZVUK = true, HRAJE = false;
 
+    Item& cekajiciVzduch = add("cekajiciVzduch");  // until the first touch
     Item& MCkridlo1 = add("MCkridlo1");
     Item& tyce = add("tyce");
     Item& MCtyckyCary = add("MCtyckyCary");
@@ -294,6 +322,7 @@ private:
 Kridlo::Kridlo() : Module(scena) {
     kit::room(*this, lavice);
     for (const double x : {468, 796}) kit::shadow(*this, {x, lavice}, 88);
+    nakresliCekajiciVzduch(cekajiciVzduch.art);
     nakresliKridlo(MCkridlo1.art, false);
     nakresliKridlo(MCkridlo2.art, true);
     nakresliTyce(tyce.art);
@@ -351,6 +380,7 @@ void Kridlo::hraj(bool ano) {
 }
 
 void Kridlo::tlacitkoKlikG() {
+    cekajiciVzduch.visible = false;
     kreslit = true;
     if (FAZE != 0) return;
     ukazFoukajici(false);
@@ -361,6 +391,7 @@ void Kridlo::tlacitkoKlikG() {
 }
 
 void Kridlo::tlacitkoKlikY() {
+    cekajiciVzduch.visible = false;
     kreslit = false;
     kresleni();
     hraj(false);

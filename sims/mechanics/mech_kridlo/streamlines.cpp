@@ -49,6 +49,15 @@ double dej6(double x) {
     return (x - 284) / 5.2 - 32.2;
 }
 
+// The lines between take their places between their neighbours.
+static std::array<double, lin> ohyby(double d0, double d3, double d4, double d6) {
+    return {d0, d0 + (d3 - d0) / 3, d0 + 2 * (d3 - d0) / 3, d3, d4, (d4 + d6) / 2, d6};
+}
+
+double vyskaProudnice(int i, double x) {
+    return i * odstupProudnic + ohyby(dej0(x), dej3(x), dej4(x), dej6(x))[i];
+}
+
 Cmolekula::Cmolekula()
     : Film(
           3,
@@ -116,10 +125,7 @@ void Proudnice::kresleni1() {
     const bool uKridla = x0 > 350 && x0 < 850;
     for (const int i : {0, 1, 2, 3, 5, 6}) cas[i] += krok * (uKridla ? prirustek[i] : 1);
 
-    // The lines between take their places between their neighbours.
-    const double d0 = dej0(cas[0]), d3 = dej3(cas[3]), d4 = dej4(cas[4]), d6 = dej6(cas[6]);
-    const double ohyb[lin] = {d0, d0 + (d3 - d0) / 3, d0 + 2 * (d3 - d0) / 3, d3, d4, (d4 + d6) / 2,
-                              d6};
+    const auto ohyb = ohyby(dej0(cas[0]), dej3(cas[3]), dej4(cas[4]), dej6(cas[6]));
     for (int i = 0; i < lin; ++i) {
         MCmolekula[i]->visible = !PROUDNICE;  // they lay the markers, and then their work is done
         MCmolekula[i]->moveTo(cas[i], kontejner[i]->y + i * odstupProudnic + ohyb[i]);

@@ -85,7 +85,8 @@ private:
     bool kreslilose = false;  // it ran before a control was held
 
     Picture obraz{*this, model};
-    Item& MCukazovatkoV = add("MCukazovatkoV");  // the radius handle
+    Item& obrysUkazovatka = add("obrysUkazovatka");  // it is seen while the handle is faint
+    Item& MCukazovatkoV = add("MCukazovatkoV");      // the radius handle
     stage::Button& BlupaPlus = add<stage::Button>("BlupaPlus", "", 40, 40);
     stage::Button& BlupaMinus = add<stage::Button>("BlupaMinus", "", 40, 40);
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
@@ -144,11 +145,13 @@ Kruznice::Kruznice() : Module(scena, 2) {
     }
 
     // The handle's tip stands at the height of the largest value, clear of its three digits.
-    MCukazovatkoV.art.line(kit::edge, kit::tone(palette::position).edge).fill(palette::position);
-    MCukazovatkoV.art
-        .path("M-9 0 L-18 -13 L-35 -13 Q-41 -13 -41 -7 L-41 7 Q-41 13 -35 13 L-18 13 Z")
-        .endFill();
-    MCukazovatkoV.art.add(stage::formula("r", velikosti.label, palette::card), stage::at(-32, -13));
+    const auto stitek = [](stage::Drawing& art, stage::Colour vypln, stage::Colour pismeno) {
+        art.line(kit::strong, kit::tone(palette::position).edge).fill(vypln);
+        art.path("M-9 0 L-20 -18 L-41 -18 Q-48 -18 -48 -11 L-48 11 Q-48 18 -41 18 L-20 18 Z");
+        art.endFill().add(stage::formula("r", 28, pismeno), stage::at(-37, -18));
+    };
+    stitek(obrysUkazovatka.art, palette::paper, palette::position);
+    stitek(MCukazovatkoV.art, palette::position, palette::card);
 
     for (int s = 1; s <= 5; ++s) {
         const double x = delkaPosuvniku * (s - 1) / 4;
@@ -216,6 +219,7 @@ void Kruznice::nastavS0() {
     MCukazovatkoV.handCursor = true;
     MCukazovatkoV.alpha = klidna;
     MCukazovatkoV.moveTo(rectV.x, rectV.y);
+    obrysUkazovatka.finger = stage::Finger::through;
     MCukazovatkoV.onPress = [this](auto&) {
         MCukazovatkoV.startDrag(rectV);
         podrz();
@@ -237,6 +241,7 @@ void Kruznice::nastavS0() {
     model.nastavPolomer(int(R));
     model.nastavPeriodu(MCscroll1.value());
     obraz.nakresliSouradnice();
+    obrysUkazovatka.moveTo(MCukazovatkoV.place());
     rbChange();
     nastaveni();
 }
@@ -302,6 +307,7 @@ void Kruznice::nastavVeliciny() {
 }
 
 void Kruznice::prepocitat() {
+    obrysUkazovatka.moveTo(MCukazovatkoV.place());
     model.nastavPeriodu(MCscroll1.value());
     model.nastavPolomer(stage::cut(osaGrafu - MCukazovatkoV.y));
     nastavVeliciny();

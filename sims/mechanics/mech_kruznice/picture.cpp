@@ -25,6 +25,7 @@ namespace {
 constexpr Point stred{210, 220};        // of the circle
 constexpr Point pocatek{470, 220};      // of the graph
 constexpr double konecOsyX = 958;       // px: the scene's right edge less 2
+constexpr double xHrotu = 948;          // px: of the time axis's arrowhead and its name
 constexpr double pismo = 19;            // px: of the axes' names
 constexpr double tloustka = 3;          // px: of the curves and the vector
 constexpr double osa = 1.1 * R;         // px that an axis reaches from its origin
@@ -61,6 +62,7 @@ Picture::Picture(Item& scene, const Model& model)
       model(model),
       MCsinus1(scene.add("MCsinus1")),
       MCsinus2(scene.add("MCsinus2")),
+      doztracena(scene.add("doztracena")),
       MCcas(casy()),
       MCskryt(scene.add("MCskryt")),
       MCkruznice(scene.add("MCkruznice")),
@@ -103,6 +105,15 @@ Picture::Picture(Item& scene, const Model& model)
     MCy[0].item->art.fill(palette::paper).rect(-31, -9, 22, 18).endFill();
     MCskryt.art.fill(palette::paper).rect(-pocatek.x, 0, pocatek.x, 422).endFill();
     MCskryt.moveTo(pocatek.x, 0);
+    // The curves go on: they fade towards the end of their axis.
+    constexpr stage::Rect konec{konecOsyX - 90, 30, 94, 380};
+    doztracena.art.fill(
+        stage::Gradient{.stops = {{0, palette::paper, 0}, {1, palette::paper, 1}}, .box = konec});
+    doztracena.art.rect(konec.x, konec.y, konec.width, konec.height).endFill();
+    stage::Drawing hrotX;  // its tip lies where the axis ends
+    kit::arrowHead(hrotX, 0);
+    MCkotaXsinus.art.clear();
+    MCkotaXsinus.art.add(hrotX, stage::at(konecOsyX - xHrotu, 0));
     MCsekunda.art.add(stage::formula("t [(s)]", pismo, palette::ink), stage::at(-34, 26));
     kit::softGround(MCsekunda, palette::paper);
     kruh(MCbod, barvaVektoru, 9);
@@ -196,8 +207,8 @@ void Picture::nastaveniNakresli() {
         .lineTo(konecOsyX - pocatek.x, 0)
         .moveTo(0, osa)
         .lineTo(0, -osa);
-    MCkotaXsinus.moveTo(948, pocatek.y);
-    MCsekunda.moveTo(948, pocatek.y);
+    MCkotaXsinus.moveTo(xHrotu, pocatek.y);
+    MCsekunda.moveTo(xHrotu, pocatek.y);
     MCkotaYsinus.moveTo(pocatek.x, 22);
     MCjednotka.moveTo(pocatek.x, 22);
 
@@ -333,6 +344,8 @@ void Picture::nastavOsuY() {
         const std::string hodnota = stage::text(k * dilky.krok);
         MCy[k].text->setText(hodnota);
         MCym[k].text->setText("−" + hodnota);
+        // They stand close: every second one steps back.
+        MCy[k].item->alpha = MCym[k].item->alpha = velicina == Velicina::poloha && k % 2 ? 0.45 : 1;
         MCy[k].item->moveTo(pocatek.x, pocatek.y - k * usek);
         MCym[k].item->moveTo(pocatek.x, pocatek.y + k * usek);
         MCy[k].item->visible = MCym[k].item->visible = MCy[k].item->y > nejvyssiPopisek;

@@ -58,6 +58,7 @@ private:
 
     // From bottom to top.
     stage::Item &MCsinus1, &MCsinus2;  // curves of the x and the y component
+    stage::Item& doztracena;           // fades their ends
     std::vector<Popisek> MCcas;        // whole seconds along the time axis
     stage::Item& MCskryt;              // hides curves and times left of the value axis
     stage::Item &MCkruznice, &MCgrafKruznice, &MCgrafSinus, &MCgrafDilky, &MCvelikost;

@@ -32,14 +32,14 @@ Detail::Detail(stage::Item& scene, const Model& model, const Pohled& pohled)
     pristroj.MCvzorec.visible = false;
     obruba.art.line(4, palette::card).circle(stred, polomer);
     obruba.art.line(1.25, palette::softInk).circle(stred, polomer + 2).noLine();
-    constexpr double pismo = 19, sloupec = 100;  // px
-    const char* miry[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
-    for (int i = 0; i < 3; ++i) {
-        obruba.art.add(
-            stage::formula(miry[i], pismo, palette::ink),
-            stage::at(stred.x + (i - 1) * sloupec - stage::formulaWidth(miry[i], pismo) / 2,
-                      stred.y + polomer + 14));
+    constexpr double pismo = 19, mezera = 20;  // px
+    stage::Drawing miry;
+    double x = 0;
+    for (const char* mira : {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"}) {
+        miry.add(stage::formula(mira, pismo, palette::ink), stage::at(x, 0));
+        x += stage::formulaWidth(mira, pismo) + mezera;
     }
+    obruba.art.add(miry, stage::at(stred.x - (x - mezera) / 2, stred.y + polomer + 14));
 }
 
 void Detail::sledujSetrvacnik() {

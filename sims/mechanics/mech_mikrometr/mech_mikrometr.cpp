@@ -277,6 +277,7 @@ void Mikrometr::tocitDrzak(double uhel) {
         cislo.visible = t >= 0 && t <= 180;
         cislo.y = art::polomerBubinku * std::cos(stage::radians(t));
         cislo.scaleY = std::sin(stage::radians(t));
+        cislo.alpha = stage::share(cislo.scaleY, 0.4, 0.6);  // at the rim it is not to be read
     }
 
     stage::Drawing& pen = MCjezdec.find("MCpaprsek")->pen;

@@ -137,12 +137,12 @@ void Moment::postavPanel() {
         stage::Button& b = kit::addRoundButton(
             vzorce, name, palette::accent,
             [kulicka](Drawing& bily) { bily.fill(palette::card).circle(0, 0, kulicka).endFill(); },
-            84, y, 34);
+            82, y, 37);
         b.onTap = [this, krok](auto&) { zmenaPolomeru(krok); };
         return &b;
     };
-    Bmensi = tlacitko("Bmensi", 0.22, 42, -1);
-    Bvetsi = tlacitko("Bvetsi", 0.6, 82, 1);
+    Bmensi = tlacitko("Bmensi", 0.22, 44, -1);
+    Bvetsi = tlacitko("Bvetsi", 0.6, 84, 1);
 
     // Between the fastest body on the steepest board and the app's own strip.
     MCpanel.moveTo(478, 4);

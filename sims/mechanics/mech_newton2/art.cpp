@@ -74,6 +74,12 @@ void laborator(Drawing& art) {
         art.fill(palette::ink, 0.15).rect(x, stul + deskaVyska, noha, 7).endFill();
     }
 
+    // The board with the scheme hangs from the table.
+    art.line(2, palette::softInk);
+    for (const double x : {schemaMisto.x + 40, schemaMisto.x + schemaMeritko * tabule.width - 40})
+        art.moveTo(x, stul + deskaVyska).lineTo(x, schemaMisto.y);
+    art.noLine();
+
     // The cart's way, and the load's: a metre each
     const double mericiPas = stul + deskaVyska + 8;
     metrovka(art, start, mericiPas, 34);
@@ -99,8 +105,8 @@ void laborator(Drawing& art) {
 void schema(Drawing& art, int frame) {
     constexpr Colour vozik = 0xFF0000, naklad = 0x0000FF;
     constexpr double deska = 122, provaz = 92, r = 18, osaX = visi - r;  // px
-    art.line(1, palette::rule).fill(palette::card);
-    art.rect(0, 0, tabule.width, tabule.height).endFill();
+    art.line(4, palette::steel).fill(palette::card);
+    art.roundRect(0, 0, tabule.width, tabule.height, 8).endFill();
 
     art.line(3, palette::softInk).moveTo(60, deska).lineTo(osaX - 22, deska);
     art.line(1.5, palette::softInk).moveTo(osaX - 22, deska).lineTo(osaX, provaz + r);

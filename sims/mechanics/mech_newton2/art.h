@@ -13,7 +13,9 @@ constexpr double start = 147, konec = 562;  // the cart's front at its start and
 constexpr stage::Point kladka{602, 120};    // the pulley's axle
 constexpr double polomerKladky = 20;
 constexpr double podlaha = 668;                   // where the load would touch the floor
-constexpr stage::Rect tabule{50, 184, 470, 274};  // the board
+constexpr stage::Rect tabule{50, 184, 470, 274};  // where the second formulas open
+constexpr double schemaMeritko = 0.74;            // the scheme is smaller than the experiment
+constexpr stage::Point schemaMisto{111, 222};
 // px in the cart, from its front end at the table's top
 constexpr double plosina = -34;     // the platform under the blocks
 constexpr double polomerKola = 10;  // as drawn

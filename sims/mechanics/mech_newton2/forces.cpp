@@ -3,24 +3,27 @@
 #include <algorithm>
 
 #include "common/arrow.h"
+#include "common/soft_ground.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
 namespace mech_newton2 {
 
+using stage::Drawing;
 using stage::Point;
 
 namespace {
 
 constexpr double newtonPixel = 0.5;  // px for a tenth of a newton
 constexpr double tloustkaCary = 3;   // px
-constexpr double nasada = 26;        // px of shaft that every arrow has before its force is added
-constexpr double hlava = 18;         // px
+constexpr double videtTloustku = 6;  // px
+constexpr double nasada = 42;        // px of shaft that every arrow has before its force is added
+constexpr double hlava = 26;         // px
 constexpr double xTihy = 590, xVlakna = 600, xTreni = 10;  // px
 
 // A straight piece of a shaft.
-stage::Rect usek(Point a, Point b, Point smer) {
-    const Point napric{std::abs(smer.y) * tloustkaCary, std::abs(smer.x) * tloustkaCary};
+stage::Rect usek(Point a, Point b, Point smer, double tloustka) {
+    const Point napric{std::abs(smer.y) * tloustka, std::abs(smer.x) * tloustka};
     return {std::min(a.x, b.x) - napric.x / 2, std::min(a.y, b.y) - napric.y / 2,
             std::abs(a.x - b.x) + napric.x, std::abs(a.y - b.y) + napric.y};
 }
@@ -28,32 +31,34 @@ stage::Rect usek(Point a, Point b, Point smer) {
 }  // namespace
 
 Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const char* napis,
-                 const char* znacka, stage::Colour barva, Point smer, bool odHrotu, Point odsazeni)
+                 const char* znacka, stage::Colour barva, Point smer, bool odHrotu, Point odsazeni,
+                 double vpred)
     : cara(scene.add(cara)),
       kota(scene.add(kota)),
       napis(scene.add(napis)),
       barva(barva),
       smer(smer),
-      odHrotu(odHrotu) {
-    kit::arrowHead(this->kota.art, barva, stage::degrees(std::atan2(smer.y, smer.x)), hlava);
-    const stage::Drawing pismo = stage::formula(znacka, 25, barva);
+      odHrotu(odHrotu),
+      vpred(vpred) {
+    Drawing hrot;
+    kit::arrowHead(hrot, barva, stage::degrees(std::atan2(smer.y, smer.x)), hlava);
+    this->kota.art.add(hrot, stage::at(smer * vpred));
+    const Drawing pismo = stage::formula(znacka, 27, barva);
     const stage::Rect okraj = pismo.bounds();
-    const double sirka = okraj.width + 6, vyska = okraj.height + 4;
-    this->napis.art.fill(stage::palette::card, 0.8)
-        .roundRect(odsazeni.x, odsazeni.y, sirka, vyska, 4)
-        .endFill();
+    kit::softGround(this->napis, 0xF2F6FA);
     this->napis.art.add(pismo, stage::at(odsazeni.x + 3 - okraj.x, odsazeni.y + 2 - okraj.y));
 }
 
 void Sily::Sila::nakresli(Point misto, double delka) {
     const Point pata = odHrotu ? smer * -delka : Point{}, hrot = odHrotu ? Point{} : smer * delka;
-    const stage::Rect sila = usek(pata, hrot, smer);
+    const stage::Rect sila = usek(pata, hrot, smer, tloustkaCary);
     cara.moveTo(misto);
     cara.pen.clear();
     cara.pen.fill(barva, 0).rect(sila.x, sila.y, sila.width, sila.height).endFill();
 
     // What one sees: even a tenth of a newton has a shaft.
-    const stage::Rect videt = usek(smer * -(delka + nasada), smer * (-0.7 * hlava), smer);
+    const stage::Rect videt =
+        usek(smer * (vpred - delka - nasada), smer * (vpred - 0.7 * hlava), smer, videtTloustku);
     kota.moveTo(misto + hrot);
     kota.pen.clear();
     kota.pen.fill(barva).rect(videt.x, videt.y, videt.width, videt.height).endFill();
@@ -62,10 +67,10 @@ void Sily::Sila::nakresli(Point misto, double delka) {
 void Sily::Sila::ukaz(bool ano) const { cara.visible = kota.visible = napis.visible = ano; }
 
 Sily::Sily(stage::Item& scene)
-    : tiha(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true),
-      vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true),
+    : tiha(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true, {-7, 0}),
+      vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true, {-14, 26}),
       vlakno2(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
-              {0, -5}),
+              {nasada + 4, 3}, nasada),
       treni(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 9}),
       // Its letter lies on the table, not on the wheels.
       tlak(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false, {8, 8}) {}

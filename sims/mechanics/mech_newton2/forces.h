@@ -23,7 +23,7 @@ private:
     struct Sila {
         Sila(stage::Item& scene, const char* cara, const char* kota, const char* napis,
              const char* znacka, stage::Colour, stage::Point smer, bool odHrotu,
-             stage::Point odsazeni = {});
+             stage::Point odsazeni = {}, double vpred = 0);
         void nakresli(stage::Point misto, double delka);
         void ukaz(bool) const;
 
@@ -31,6 +31,7 @@ private:
         const stage::Colour barva;
         const stage::Point smer;  // a unit vector
         const bool odHrotu;       // the shaft's place is its tip, else its tail
+        const double vpred;       // px: drawn so far ahead, clear of what stands at its tail
     };
     Sila tiha, vlakno, vlakno2, treni, tlak;
 };

@@ -101,7 +101,7 @@ private:
     stage::Film& MCvzorecB;
     Item& karty = add("karty");
     Hodiny& MChodiny = add<Hodiny>("MChodiny");
-    kit::RunButtons beh{*this, {26, 616}, 50};
+    kit::RunButtons beh{*this, {26, 604}, 64};
     Panel& panel = add<Panel>("MCgraf1");
     Grafy grafy{*this, panel, model};
 
@@ -121,7 +121,8 @@ Newton2::Newton2()
                           art::tabule.height, vzorceB)) {
     art::mistnost(backdrop);
     art::laborator(art);
-    schema.moveTo(art::tabule.x, art::tabule.y);
+    schema.setScale(art::schemaMeritko);
+    schema.moveTo(art::schemaMisto);
     art::schemaZrychleni(schemaZrychleni.art);
     art::deska(MCnosnik.art);
     art::drsnost(MCvnitrek.art);
@@ -149,11 +150,12 @@ Newton2::Newton2()
     MCstop.moveTo(370, 52);
     MCruka.x = MCruka2.x = art::start - 122;  // on the end wall
 
-    kit::card(karty.art, {14, 606, 546, 68});
+    kit::card(karty.art, {14, 596, 546, 78});
     kit::card(karty.art, {648, 66, 406, 604});
     panel.moveTo(648, 66);
-    MChodiny.moveTo(135, 470);  // on the shelf
-    kit::addTheoryButton(*this, "bTeorieB", 498, 619, 42).onTap = [this](auto&) {
+    MChodiny.setScale(0.75);
+    MChodiny.moveTo(172, 498);  // on the shelf
+    kit::addTheoryButton(*this, "bTeorieB", 494, 609, 54).onTap = [this](auto&) {
         tlacitkoKlikTeorieB();
     };
 

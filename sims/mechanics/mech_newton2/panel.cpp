@@ -22,7 +22,7 @@ constexpr Colour vozik = 0xFF0000, naklad = 0x0000FF, zrychleni = 0xFF00FF, vlak
 constexpr double velikost = 20;  // px of the values
 
 kit::PairPlace mistoPosuvniku(const char* znacka) {
-    return {.x = 14, .y = 138, .width = 372, .symbol = znacka, .colour = vozik, .height = 34};
+    return {.x = 14, .y = 144, .width = 372, .symbol = znacka, .colour = vozik, .height = 42};
 }
 
 TextFormat tucne(Colour barva) { return {.size = velikost, .colour = barva, .bold = true}; }
@@ -113,20 +113,20 @@ Panel::Panel()
       rameno(*this, "2", {10, 1000, 150, 100000, 0.0001}, mistoPosuvniku("xi [(m)]"),
              [this] { onRameno(); }) {
     for (int i = 0; i < 3; ++i) {
-        RB[i] = &add<stage::RadioButton>("RB" + std::to_string(i), RBG);
-        RB[i]->moveTo(14, 10 + 33 * i);
+        RB[i] = &add<stage::RadioButton>("RB" + std::to_string(i), RBG, "", 34);
+        RB[i]->moveTo(12, 6 + 38 * i);
         RB[i]->setFormat({.size = 18, .colour = vozik, .bold = true});
         RB[i]->setWidth(246);
     }
 
-    napis(popis.art, "g [(m.s^-2)]", velikost, naklad, {266, 8});
-    MCciselnikG.moveTo(264, 36);
+    napis(popis.art, "g [(m.s^-2)]", velikost, naklad, {262, 6});
+    MCciselnikG.moveTo(250, 34);
     MCciselnikG.setFormat({.size = velikost, .colour = naklad, .bold = true});
     MCciselnikG.snaps = false;
     MCciselnikG.setRange(1, 12, 0.1, 9.81);
 
     polomer(MCpolomer.art);
-    MCpolomer.moveTo(262, 78);
+    MCpolomer.moveTo(262, 88);
     // Sliders move in the steps that their numbers show.
     treni.slider.setRange(1, 100, 50, 1);
     rameno.slider.setRange(10, 1000, 150, 10);

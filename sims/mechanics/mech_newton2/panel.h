@@ -49,7 +49,7 @@ private:
 public:
     stage::RadioGroup RBG;
     std::array<stage::RadioButton*, 3> RB;
-    stage::Stepper& MCciselnikG = add<stage::Stepper>("MCciselnikG", 128, 34);
+    stage::Stepper& MCciselnikG = add<stage::Stepper>("MCciselnikG", 146, 48);
     kit::Pair treni, rameno;  // f; the arm of rolling resistance in m
     CzavaziNewton& MCzavazi1 = add<CzavaziNewton>("MCzavazi1");  // add a block to the cart
     CzavaziNewton& MCzavazi2 = add<CzavaziNewton>("MCzavazi2");  // and to the carrier

@@ -83,7 +83,7 @@ Drawing silomer() {
 // The scales of both balances, hooked together in the middle.
 void nakresliStupnici(Drawing& art) {
     constexpr double vyska = 44, odkud = usti - 3;
-    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
+    const stage::TextFormat pismo{.size = 14, .colour = palette::ink, .bold = true};
     const kit::Tone ocel = kit::tone(palette::steel);
     for (const int strana : {-1, 1}) {
         const double delka = konecStupnice - odkud;
@@ -95,7 +95,8 @@ void nakresliStupnici(Drawing& art) {
             if (n % 2) continue;
             const std::string cislo = std::to_string(n);
             const double sirka = stage::measure(cislo, pismo).width;
-            art.add(stage::outlines(cislo, pismo), stage::at(x - sirka / 2, -4));
+            art.add(stage::outlines(cislo, pismo),
+                    stage::at(x - sirka / 2 - (n == 10 ? 2.5 * strana : 0), -4));
         }
     }
     // Two rings; the left one's upper half lies over the right one, its lower half under it.
@@ -178,11 +179,11 @@ Newton3::Strana Newton3::strana(int n) {
     pruzina.rotation = ven > 0 ? 180 : 0;
     Item& trubka = balance.add("trubka");
     trubka.art.add(silomer(), {double(ven), 0, 0, 1, 0, 0});
-    const stage::TextFormat pismo{.size = 18, .colour = palette::ink, .bold = true};
+    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
     const stage::TextSize jednotka = stage::measure("N", pismo);
-    trubka.art.add(stage::outlines("N", pismo),
-                   stage::at(ven * ((vicko + konec) / 2 - pocatek) - jednotka.width / 2,
-                             -jednotka.height / 2));
+    trubka.art.add(
+        stage::outlines("N", pismo),
+        stage::at(ven * (vicko + 8 - pocatek) - jednotka.width / 2, -jednotka.height / 2));
 
     const Point misto{n == 1 ? ukazovatkoX : scena.width - ukazovatkoX, scena.height / 2};
     Film& handle = add<Film>("MCukazovatko" + std::to_string(n), 2, Film::Draw{}, false);

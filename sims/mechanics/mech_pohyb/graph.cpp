@@ -68,7 +68,8 @@ void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
         const double delka = svisla ? rozmer.vyska : rozmer.delka;
         constexpr double nejhustsi = 2.5;  // px: closer ones would run into a black bar
         if (delka / (pocet * d.casti) < nejhustsi) return;
-        pen.line(d.sirka);
+        // No line is thinner than a pixel of the screen: the fine ones are paler.
+        pen.line(d.sirka, 0, std::min(1.0, d.sirka + 0.1));
         for (int i = 1; i <= pocet * d.casti; ++i) {
             const double misto = delka * i / (pocet * d.casti);
             if (svisla)

@@ -17,6 +17,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double tap = 2;            // px: a coin that was moved less was tapped
+constexpr double tlacitko = 48;      // px: of the panel and of the tour
 constexpr double pomerVektor = 2.5;  // px of an arrow for 1 mm/s
 // Where the fingers may go.
 constexpr stage::Rect rect[] = {{0, 500, 400, 100}, {560, 500, 400, 100}};
@@ -62,13 +63,13 @@ Srazka::Srazka(Druh druh)
       MCruka{&add("MCruka1"), &add("MCruka2")},
       MCukazovacek{&add("MCukazovacek1"), &add("MCukazovacek2")},
       pobidka{&add("pobidka1"), &add("pobidka2")},
-      MCpanel(add<kit::InfoPanel>("MCpanel", 396, 268)),
+      MCpanel(add<kit::InfoPanel>("MCpanel", 396, 276)),
       MCminceTabulka(MCpanel.add<stage::Film>(
           "MCminceTabulka", int(sady.size()),
           [this](stage::Drawing& art, int snimek) { nakresliTabulku(art, sady[snimek - 1]); },
           false)),
       MCtabulka(add<Vysledky>("MCtabulka", druh)),
-      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 564, 11, 44)) {
+      tlacitkoHelp(kit::addTourButton(*this, "tlacitkoHelp", 560, 13, tlacitko)) {
     nakresliMramor(backdrop);
     MCmramor.art.fill(0, 0).rect(0, 0, sirka, vyska).endFill();
     nakresliStupnice(stupnice.art);
@@ -86,7 +87,10 @@ Srazka::Srazka(Druh druh)
         for (Item* obraz : {MCpaprsek[i], MCruka[i], pobidka[i]})
             obraz->finger = stage::Finger::through;
     }
-    MCminceTabulka.moveTo(14, 46);
+    MCminceTabulka.moveTo(14, 54);
+    Item& Bstop = *MCpanel.find("Bstop");  // as large as the one for the tour
+    Bstop.x -= tlacitko - Bstop.width();
+    Bstop.setScale(tlacitko / Bstop.width());
     if (druh == Druh::pruzna) {
         Bzmena = &MCpanel.add<stage::Button>("Bzmena", "", 84, 34);
         Bzmena->moveTo(14, 8);

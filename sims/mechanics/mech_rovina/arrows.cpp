@@ -4,11 +4,13 @@
 
 namespace mech_rovina {
 
-Sipka::Sipka(stage::Colour barva, double tloustka)
-    : barva(barva), tloustka(tloustka), sirkaHrotu(tloustka * 1.3 + 8) {
+Sipka::Sipka(stage::Colour barva, double tloustka, double vpred)
+    : barva(barva), tloustka(tloustka), sirkaHrotu(tloustka * 1.3 + 8), vpred(vpred) {
     const double pul = tloustka / 2 + 5;
     // The head reaches past the shaft, but its tip lies where the force ends.
-    MCsipka.art.fill(barva).polygon({{0, -pul}, {sirkaHrotu - pres, 0}, {0, pul}}).endFill();
+    MCsipka.art.fill(barva)
+        .polygon({{vpred, -pul}, {vpred + sirkaHrotu - pres, 0}, {vpred, pul}})
+        .endFill();
     MCsipka.art.fill(barva, 0).rect(0, -1, sirkaHrotu, 2).endFill();
     nastavDelku(0);
 }
@@ -19,7 +21,7 @@ void Sipka::nastavDelku(double px) {
     // The shaft is as long as the arrow; what the head would not cover of it is not seen.
     const double videt = std::max(0.0, px - sirkaHrotu + pres + 1);
     MCcara.pen.clear();
-    MCcara.pen.fill(barva).rect(0, -tloustka / 2, videt, tloustka).endFill();
+    MCcara.pen.fill(barva).rect(vpred, -tloustka / 2, videt, tloustka).endFill();
     MCcara.pen.fill(barva, 0).rect(0, -tloustka / 2, px, tloustka).endFill();
     MCsipka.x = px - sirkaHrotu + pres;
 }

@@ -16,7 +16,8 @@ constexpr stage::Colour FT = 0xB5651D, FA = 0x8E44AD, F = 0xD64541;
 // Points along its own x axis.
 class Sipka : public stage::Item {
 public:
-    Sipka(stage::Colour, double tloustka);
+    // Drawn `vpred` px ahead of its place, clear of what stands there.
+    Sipka(stage::Colour, double tloustka, double vpred = 0);
     void nastavDelku(double px);
     double delka() const { return nyni; }
     void doplnObdelnik(double y);  // the dashed line, as long as the arrow, at this own y
@@ -25,7 +26,7 @@ public:
 
 private:
     const stage::Colour barva;
-    const double tloustka, sirkaHrotu;  // px
+    const double tloustka, sirkaHrotu, vpred;  // px
     double nyni = 0;
     stage::Item &MCcara = add("MCcara"), &MCsipka = add("MCsipka"), &MCcarka = add("MCcarka");
 };

@@ -33,6 +33,7 @@ constexpr Point vlevoDole{30, 580};            // px: the slope's lower end; its
 constexpr Point roh{30 + SIRKA, 580};          // at the same height
 constexpr double OKRAJ = 22, celaSila = 1174;  // px: the bar's left end, its length
 constexpr double nejmene = 20;                 // px: no arrow on the skier is shorter
+constexpr double odZad = 26;                   // px: the drag arrow is drawn behind his back
 constexpr double mimo = -200;                  // px: x of what is not drawn yet
 
 class Rovina : public stage::Module {
@@ -106,14 +107,14 @@ private:
 
     // On a gentle slope they reach down over the bar.
     Item& MCvektory = add("MCvektory");
-    Sipka &MCfg = MCvektory.add<Sipka>("MCfg", barvy::G, 5.0),
-          &MCf1 = MCvektory.add<Sipka>("MCf1", barvy::F1, 5.0),
-          &MCf2 = MCvektory.add<Sipka>("MCf2", barvy::FN, 5.0),
-          &MCft = MCvektory.add<Sipka>("MCft", barvy::FT, 5.0);
+    Sipka &MCfg = MCvektory.add<Sipka>("MCfg", barvy::G, 10.0),
+          &MCf1 = MCvektory.add<Sipka>("MCf1", barvy::F1, 10.0),
+          &MCf2 = MCvektory.add<Sipka>("MCf2", barvy::FN, 10.0),
+          &MCft = MCvektory.add<Sipka>("MCft", barvy::FT, 10.0);
     Item &MCpopisG = MCvektory.add("MCpopisG"), &MCpopisF1 = MCvektory.add("MCpopisF1"),
          &MCpopisFN = MCvektory.add("MCpopisFN"), &MCpopisFT = MCvektory.add("MCpopisFT");
     Item& MCvektor = MCvektory.add("MCvektor");
-    Sipka& MCfa = add<Sipka>("MCfa", barvy::FA, 5.0);
+    Sipka& MCfa = add<Sipka>("MCfa", barvy::FA, 8.0, odZad);
     Item& MCpopisFA = add("MCpopisFA");
     // What stands at the bar stays readable.
     Popis &MCpopisF1rovny = add<Popis>("MCpopisF1rovny", barvy::F1, "1"),
@@ -202,10 +203,12 @@ void Rovina::tahni(Item& co, std::function<stage::Rect()> meze, std::function<vo
 }
 
 void Rovina::postavOkna() {
-    tiha.moveTo(610, 8);
-    vosk.moveTo(894, 8);
-    aero.moveTo(610, 304);
-    jednotky.moveTo(894, 304);
+    constexpr double horni = 6, mezera = 6;  // px
+    const double vpravo = scena.width - mezera - vosk.sirka, vlevo = vpravo - mezera - tiha.sirka;
+    tiha.moveTo(vlevo, horni);
+    vosk.moveTo(vpravo, horni);
+    aero.moveTo(vlevo, horni + tiha.vyska + mezera);
+    jednotky.moveTo(vpravo, horni + vosk.vyska + mezera);
     for (Okno* okno : std::initializer_list<Okno*>{&tiha, &vosk, &aero, &jednotky}) {
         okno->MCpohyb.onPress = [okno](auto&) {
             okno->startDrag(
@@ -317,6 +320,8 @@ void Rovina::vynulovat() {
     aero.text_f.setText("0.00 N");
     MCfa.x = MCpopisFA.x = MCfarovny.x = mimo;
     MCfarovny.nastavDelku(0);
+    MCfa.nastavDelku(0);
+    MCpopisFA.alpha = 0;  // wide screens show what lies there
     MCpodkladrovny.pen.clear();
     MCpopisFArovny.text_rovny.setText(" = 0.00 N");
     stage::stopSounds();
@@ -447,23 +452,24 @@ void Rovina::nakresliSipky() {
         Point vedle, strme;  // px from its place, at scale 1
         Point kde;
         double uhel;  // degrees
-    } popisy[] = {{MCpopisG, "F_G", barvy::G, {10, -30}, {-62, -56}, {0, 0.75 * G}, 0},
-                  {MCpopisFN,
-                   "F_N",
-                   barvy::FN,
-                   {6, mirny ? -38.0 : 4.0},
-                   {6, 4},
-                   {N / 2 * s, N / 2 * c},
-                   90 + model.UHELS},
-                  {MCpopisF1,
-                   "F_1",
-                   barvy::F1,
-                   {mirny ? -26.0 : 6.0, 4},
-                   {-14, -36},
-                   {-D / 2 * c, D / 2 * s},
-                   model.UHELS},
-                  {MCpopisFT, "F_t", barvy::FT, {6, 4}, {18, -16}, {t * c, -t * s}, model.UHELS},
-                  {MCpopisFA, "F_a", barvy::FA, {6, 4}, {6, 4}, MCpopisFA.place(), model.UHELS}};
+    } popisy[] = {
+        {MCpopisG, "F_G", barvy::G, {12, -30}, {-62, -56}, {0, 0.75 * G}, 0},
+        {MCpopisFN,
+         "F_N",
+         barvy::FN,
+         {6, mirny ? -42.0 : 7.0},
+         {6, 4},
+         {N / 2 * s, N / 2 * c},
+         90 + model.UHELS},
+        {MCpopisF1,
+         "F_1",
+         barvy::F1,
+         {mirny ? -26.0 : -16.0, 7},
+         {-14, -36},
+         {-D / 2 * c, D / 2 * s},
+         model.UHELS},
+        {MCpopisFT, "F_t", barvy::FT, {6, 7}, {18, -16}, {t * c, -t * s}, model.UHELS},
+        {MCpopisFA, "F_a", barvy::FA, {odZad, 6}, {odZad, 6}, MCpopisFA.place(), model.UHELS}};
     for (const auto& p : popisy) {
         const Point posun = strmy ? p.strme : p.vedle;
         p.popis.art.clear();
@@ -518,6 +524,7 @@ void Rovina::nakresliOdpor() {
     MCfa.moveTo(START_LYZAR.x - pul * s + 20, START_LYZAR.y - pul * c - 20);
     MCfa.nastavDelku(std::max(A, nejmene));
     MCfa.rotation = model.UHELS;
+    MCpopisFA.alpha = 1;
     MCpopisFA.moveTo(MCfa.x + MCfa.delka() / 3 * c, MCfa.y - MCfa.delka() / 3 * s);
 
     const double delka = model.F1 > 0 ? celaSila * model.FA / model.F1 : 0;

@@ -45,7 +45,7 @@ void nakresliHlavu(Drawing& art) {
 
 }  // namespace
 
-Lyzar::Lyzar() : druha(postav(2)), prvni(postav(1)) { setScale(1.35); }
+Lyzar::Lyzar() : druha(postav(2)), prvni(postav(1)) { setScale(1.6); }
 
 Lyzar::Strana Lyzar::postav(int cislo) {
     const Miry& m = cislo == 1 ? blizsi : vzdalenejsi;

@@ -21,11 +21,13 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double lista = 24;   // px: the bar at a window's top
-constexpr double pismo = 21;   // px
-constexpr double radek = 27;   // px
-constexpr double palec = 50;   // px: across a handle
-constexpr double delka = 230;  // px: of the horizontal tracks
+constexpr double lista = 22;                 // px: the bar at a window's top
+constexpr double pismo = 21;                 // px
+constexpr double radek = 26;                 // px
+constexpr double palec = 52;                 // px: across a handle
+constexpr double okraj = 16;                 // px: between a window's border and what stands in it
+constexpr double vlevo = 214, vpravo = 262;  // px: how wide the windows of each column are
+constexpr double prepinac = 62, prepinacVyska = 50;  // px: what opens and closes a window
 
 Tahlo postavTahlo(Item& kam, const char* draha, const char* posun, stage::Point kde, double dlouhe,
                   bool svisle) {
@@ -48,8 +50,9 @@ Tahlo postavTahlo(Item& kam, const char* draha, const char* posun, stage::Point 
 // A button that opens or closes: the letter of its force, struck through while it is closed.
 void nakresliPrepinac(Drawing& art, ButtonState stav, const char* sila, stage::Colour barva) {
     art.line(kit::edge, barva).fill(stav == ButtonState::pressed ? palette::shade : palette::card);
-    art.roundRect(0, 0, 52, 38, 8).endFill().noLine();
-    art.add(stage::formula(sila, 23, barva), stage::at(26 - stage::formulaWidth(sila, 23) / 2, 4));
+    art.roundRect(0, 0, prepinac, prepinacVyska, 10).endFill().noLine();
+    const double stred = (prepinac - stage::formulaWidth(sila, 26)) / 2;
+    art.add(stage::formula(sila, 26, barva), stage::at(stred, 8));
 }
 
 }  // namespace
@@ -58,10 +61,10 @@ void nakresliPrepinac(Drawing& art, ButtonState stav, const char* sila, stage::C
 
 Okno::Okno(double sirka, double vyska, const std::string& jmeno, stage::Colour barva)
     : sirka(sirka), vyska(vyska), obsah(jmeno.empty() ? *this : add(jmeno)) {
-    MCtelo.art.line(kit::edge, barva, 0.7).fill(palette::card, 0.93);
+    MCtelo.art.line(kit::thin, barva, 0.45).fill(palette::card, 0.93);
     MCtelo.art.roundRect(0, 0, sirka, vyska, 12).endFill().noLine();
     MCpohyb.handCursor = true;
-    MCpohyb.art.fill(barva, 0.16).roundRect(2, 2, sirka - 4, lista, 10).endFill();
+    MCpohyb.art.fill(barva, 0.1).roundRect(2, 2, sirka - 4, lista, 10).endFill();
     MCpohyb.art.line(2, barva, 0.5);
     for (const double y : {10.0, 16.0})
         MCpohyb.art.moveTo(sirka / 2 - 22, y).lineTo(sirka / 2 + 22, y);
@@ -74,12 +77,12 @@ void Okno::otevri(bool otevreno) {
 }
 
 void Okno::nechListu(stage::Point tlacitko, stage::Colour barva) {
-    constexpr double okraj = 8;
-    const stage::Rect ramec{tlacitko.x - 34 - okraj, tlacitko.y - okraj, 86 + 2 * okraj,
-                            38 + 2 * okraj};
-    zavrene.art.line(kit::edge, barva, 0.7).fill(palette::card, 0.93);
+    constexpr double mezera = 8;
+    const stage::Rect ramec{tlacitko.x - 34 - mezera, tlacitko.y - mezera,
+                            34 + prepinac + 2 * mezera, prepinacVyska + 2 * mezera};
+    zavrene.art.line(kit::thin, barva, 0.45).fill(palette::card, 0.93);
     zavrene.art.roundRect(ramec.x, ramec.y, ramec.width, ramec.height, 12).endFill();
-    zavrene.art.noLine().fill(barva, 0.16);
+    zavrene.art.noLine().fill(barva, 0.1);
     zavrene.art.roundRect(ramec.x + 2, ramec.y + 2, 34, ramec.height - 4, 10).endFill();
     zavrene.art.line(2, barva, 0.5);
     for (const double x : {16.0, 22.0})
@@ -116,44 +119,45 @@ stage::Rect Tahlo::meze() const {
 // --- Weight and slope
 
 OknoTiha::OknoTiha()
-    : Okno(278, 268, "MCtiha", palette::accent),
-      hmotnost(postavTahlo(obsah, "MCtihatahlo", "MCposun_tiha", {26, 54}, delka, false)),
-      text_g(obsah.add<stage::Stepper>("text_g", 128, 40)),
-      text_m(udaj(obsah, "text_m", "m", 18, 80, palette::ink)),
-      text_FG(udaj(obsah, "text_FG", "F_G", 18, 80 + radek, barvy::G)),
-      text_uhel(udaj(obsah, "text_uhel", "alpha", 18, 182, palette::ink)),
-      text_FN(udaj(obsah, "text_FN", "F_N", 18, 182 + radek, barvy::FN)),
-      text_F1(udaj(obsah, "text_F1", "F_1", 18, 182 + 2 * radek, barvy::F1)) {
-    obsah.art.add(stage::formula("g =", pismo, palette::ink), stage::at(18, 143));
-    obsah.art.add(stage::formula("[m.s^-2]", pismo, palette::softInk), stage::at(192, 143));
-    text_g.moveTo(56, 136);
+    : Okno(vlevo, 312, "MCtiha", palette::accent),
+      hmotnost(postavTahlo(obsah, "MCtihatahlo", "MCposun_tiha", {38, 56}, vlevo - 76, false)),
+      text_g(obsah.add<stage::Stepper>("text_g", vlevo - 2 * okraj, 56)),
+      text_m(udaj(obsah, "text_m", "m", okraj, 86, palette::ink)),
+      text_FG(udaj(obsah, "text_FG", "F_G", okraj, 86 + radek, barvy::G)),
+      text_uhel(udaj(obsah, "text_uhel", "alpha", okraj, 231, palette::ink)),
+      text_FN(udaj(obsah, "text_FN", "F_N", okraj, 231 + radek, barvy::FN)),
+      text_F1(udaj(obsah, "text_F1", "F_1", okraj, 231 + 2 * radek, barvy::F1)) {
+    obsah.art.add(stage::formula("g [(m/s^2)]", pismo, palette::ink), stage::at(okraj, 143));
+    text_g.moveTo(okraj, 171);
     text_g.setRange(1, 26, 0.1, 10);
     text_g.setFormat({.size = 20, .colour = 0x006600, .bold = true});
 }
 
 // --- Wax: friction
 
+constexpr double delkaVosku = 170;  // px
+
 OknoVosk::OknoVosk()
-    : Okno(272, 268, "MCvosk", barvy::FT),
+    : Okno(vpravo, 256, "MCvosk", barvy::FT),
       vosk(postavTahlo(obsah, "MCvosktahlo", "MCposun_vosk",
-                       {143.75 - delka * stage::share(0.4, nejmensiTreni, nejvetsiTreni), 54},
-                       delka, false)),
-      BstopVosk(add<Button>("BstopVosk", "", 52, 38)),
-      text_f(udaj(obsah, "text_f", "f =", 18, 132, barvy::FT)),
-      text_Ft(udaj(obsah, "text_Ft", "F_t", 18, 132 + radek, barvy::FT)),
+                       {143.75 - delkaVosku * stage::share(0.4, nejmensiTreni, nejvetsiTreni), 56},
+                       delkaVosku, false)),
+      BstopVosk(add<Button>("BstopVosk", "", prepinac, prepinacVyska)),
+      text_f(udaj(obsah, "text_f", "f =", okraj, 132, barvy::FT)),
+      text_Ft(udaj(obsah, "text_Ft", "F_t", okraj, 132 + radek, barvy::FT)),
       MCtg(obsah.add("MCtg")),
       text_tg(MCtg.add<Text>("text_tg")),
       MCcervene1(obsah.add<Button>("MCcervene1", "", 60, 42)),
       MCcervene2(obsah.add<Button>("MCcervene2", "", 60, 42)) {
-    BstopVosk.moveTo(sirka - 64, 130);
+    BstopVosk.moveTo(sirka - okraj - prepinac, 134);
     nechListu(BstopVosk.place(), barvy::FT);
     BstopVosk.setLook(
         [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_t", barvy::FT); });
     for (int k = 1; k <= 12; ++k) {
         Item& vosk = obsah.add("MCwax" + std::to_string(k));
-        vosk.moveTo(20 + 19.4 * (k - 1), 84);
+        vosk.moveTo(okraj + 1 + 19.4 * (k - 1), 86);
     }
-    MCtg.moveTo(18, 236);
+    MCtg.moveTo(okraj, 230);
     text_tg.setFormat({.size = 19, .colour = 0xC00000, .bold = true});
 
     // Red: the slope turns to where friction just holds, or friction becomes as strong as that.
@@ -168,9 +172,9 @@ OknoVosk::OknoVosk()
         }
         art.noLine();
     };
-    MCcervene1.moveTo(18, 190);
+    MCcervene1.moveTo(okraj, 186);
     MCcervene1.setLook([sklon](Drawing& art, ButtonState stav) { sklon(art, stav, true); });
-    MCcervene2.moveTo(88, 190);
+    MCcervene2.moveTo(okraj + 70, 186);
     MCcervene2.setLook([sklon](Drawing& art, ButtonState stav) { sklon(art, stav, false); });
 }
 
@@ -189,24 +193,24 @@ void OknoVosk::barva(int n) {
 // --- Drag
 
 OknoAero::OknoAero()
-    : Okno(278, 268, "MCaero", barvy::FA),
-      drep(postavTahlo(obsah, "MCaerotahlo", "MCposun_aero", {34, 51.5}, 180, true)),
-      BstopAero(add<Button>("BstopAero", "", 52, 38)),
-      text_c(udaj(obsah, "text_c", "C =", 76, 38, palette::ink)),
-      text_s(udaj(obsah, "text_s", "S =", 76, 38 + radek, palette::ink)),
-      text_k(udaj(obsah, "text_k", "K =", 76, 38 + 2 * radek, palette::ink)),
+    : Okno(vlevo, 264, "MCaero", barvy::FA),
+      drep(postavTahlo(obsah, "MCaerotahlo", "MCposun_aero", {36, 56.5}, 170, true)),
+      BstopAero(add<Button>("BstopAero", "", prepinac, prepinacVyska)),
+      text_c(udaj(obsah, "text_c", "C =", 72, 90, palette::ink)),
+      text_s(udaj(obsah, "text_s", "S =", 72, 90 + radek, palette::ink)),
+      text_k(udaj(obsah, "text_k", "K =", 72, 90 + 2 * radek, palette::ink)),
       MCrychlost0(obsah.add("MCrychlost0")),
       text_v(udaj(MCrychlost0, "text_v", "v =", 0, 0, palette::velocity)),
-      text_f(udaj(obsah, "text_f", "F_a =", 76, 38 + 5 * radek, barvy::FA)),
+      text_f(udaj(obsah, "text_f", "F_a =", 72, 90 + 4 * radek, barvy::FA)),
       MCms(obsah.add("MCms")) {
-    obsah.art.add(stage::formula("F_a = K v^2", pismo, barvy::FA), stage::at(76, 42 + 6 * radek));
-    obsah.art.add(stage::formula("[m^2]", pismo, palette::softInk), stage::at(168, 38 + radek));
-    BstopAero.moveTo(sirka - 64, 34);
+    obsah.art.add(stage::formula("F_a = K v^2", pismo, barvy::FA), stage::at(72, 92 + 5 * radek));
+    obsah.art.add(stage::formula("[m^2]", pismo, palette::softInk), stage::at(160, 90 + radek));
+    BstopAero.moveTo(sirka - okraj - prepinac, 32);
     nechListu(BstopAero.place(), barvy::FA);
     BstopAero.setLook(
         [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_a", barvy::FA); });
-    MCrychlost0.moveTo(76, 38 + 4 * radek);
-    MCms.art.add(stage::formula("[m/s]", pismo, palette::softInk), stage::at(6, 0));
+    MCrychlost0.moveTo(72, 90 + 3 * radek);
+    MCms.art.add(stage::formula("[m/s]", pismo, palette::softInk), stage::at(4, 0));
     MCms.y = MCrychlost0.y;
 }
 
@@ -217,27 +221,29 @@ void OknoAero::pisRychlost(const std::string& rychlost) {
 
 // --- Values
 
+constexpr double prvniRadek = 84;  // px: below the clock
+
 OknoJednotky::OknoJednotky()
-    : Okno(302, 268, "", palette::ink),
-      text_cas(udaj(obsah.add("MCcas"), "text_cas", "t", 18, 62, palette::ink)),
-      text_draha(udaj(obsah, "text_draha", "s", 18, 62 + radek, palette::position)),
-      v1(cislo("MCrychlost1", "text_v1", "v =", "[m/s]", 18, 62 + 2 * radek, palette::velocity)),
-      v2(cislo("MCrychlost2", "text_v2", "", "[km/h]", 172, 62 + 2 * radek, palette::velocity)),
-      a(cislo("MCzrychleni", "text_a", "a =", "[m.s^-2]", 18, 62 + 3 * radek, barvy::F)),
-      vmax1(cislo("MCrychlostmax1", "text_vmax1", "v_m =", "[m/s]", 18, 62 + 4 * radek, barvy::FA)),
-      vmax2(cislo("MCrychlostmax2", "text_vmax2", "", "[km/h]", 172, 62 + 4 * radek, barvy::FA)),
-      Bplay(kit::addRunButton(obsah, "Bplay", kit::Run::go, 24, 199, 64)),
-      Bpause(kit::addRunButton(obsah, "Bpause", kit::Run::pause, 119, 199, 64)),
-      Bstop(kit::addRunButton(obsah, "Bstop", kit::Run::reset, 214, 199, 64)),
+    : Okno(vpravo, 346, "", palette::ink),
+      text_cas(udaj(obsah.add("MCcas"), "text_cas", "t", okraj, prvniRadek, palette::ink)),
+      text_draha(udaj(obsah, "text_draha", "s", okraj, prvniRadek + radek, palette::position)),
+      v1(cislo("MCrychlost1", "text_v1", "v =", "[m/s]", 2, palette::velocity)),
+      v2(cislo("MCrychlost2", "text_v2", "v =", "[km/h]", 3, palette::velocity, false)),
+      a(cislo("MCzrychleni", "text_a", "a =", "[m/s^2]", 4, barvy::F)),
+      vmax1(cislo("MCrychlostmax1", "text_vmax1", "v_m =", "[m/s]", 5, barvy::FA)),
+      vmax2(cislo("MCrychlostmax2", "text_vmax2", "v_m =", "[km/h]", 6, barvy::FA, false)),
+      Bplay(kit::addRunButton(obsah, "Bplay", kit::Run::go, 14, 270, 70)),
+      Bpause(kit::addRunButton(obsah, "Bpause", kit::Run::pause, 96, 270, 70)),
+      Bstop(kit::addRunButton(obsah, "Bstop", kit::Run::reset, 178, 270, 70)),
       Bmraky(obsah.add<Button>("Bmraky", "", 50, 50)),
       Bzvuk(obsah.add<Button>("Bzvuk", "", 52, 40)),
       MCtimer(obsah.add("MCtimer")),
       Thodiny(MCtimer.add<Text>("Thodiny")),
       Tminuty(MCtimer.add<Text>("Tminuty")),
       Tsec(MCtimer.add<Text>("Tsec")) {
-    MCtimer.moveTo(sirka / 2 - 65, 28);
+    MCtimer.moveTo(okraj - 4, 38);
     for (Text* t : {&Thodiny, &Tminuty, &Tsec}) t->visible = false;
-    Bmraky.moveTo(186, 65);
+    Bmraky.moveTo(148, 30);
     Bmraky.setLook([](Drawing& art, ButtonState stav) {
         art.line(kit::edge, palette::accent);
         art.fill(stav == ButtonState::pressed ? palette::accentSoft : palette::card);
@@ -246,19 +252,19 @@ OknoJednotky::OknoJednotky()
             .path("M13 34a8 8 0 0 1 1-15a11 11 0 0 1 20-2a9 9 0 0 1 4 17Z")
             .endFill();
     });
-    Bzvuk.moveTo(242, 70);
+    Bzvuk.moveTo(204, 35);
 }
 
 OknoJednotky::Cislo OknoJednotky::cislo(const char* kde, const char* jmeno, const char* velicina,
-                                        const char* jednotka, double x, double y,
-                                        stage::Colour barva) {
+                                        const char* jednotka, int kolikaty, stage::Colour barva,
+                                        bool seZnackou) {
     Item& misto = obsah.add(kde);
-    misto.moveTo(x, y);
+    misto.moveTo(okraj, prvniRadek + kolikaty * radek);
     const double odsazeni = stage::formulaWidth(velicina, pismo);
-    misto.art.add(stage::formula(velicina, pismo, barva), stage::at(0, 0));
+    if (seZnackou) misto.art.add(stage::formula(velicina, pismo, barva), stage::at(0, 0));
     Text& text = misto.add<Text>(jmeno);
     text.setFormat({.size = pismo, .colour = barva, .bold = true});
-    text.x = odsazeni > 0 ? odsazeni + 4 : 0;
+    text.x = odsazeni + 4;
     Item& MCms = misto.add("MCms");
     // The unit's place counts from a number of four signs, whatever stands before that.
     MCms.art.add(stage::formula(jednotka, pismo, palette::softInk), stage::at(text.x - 28, 0));

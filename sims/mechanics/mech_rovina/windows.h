@@ -87,8 +87,9 @@ public:
     stage::Button &Bplay, &Bpause, &Bstop, &Bmraky, &Bzvuk;
 
 private:
+    // Without its symbol it stands below the same in another unit.
     Cislo cislo(const char* kde, const char* text, const char* velicina, const char* jednotka,
-                double x, double y, stage::Colour);
+                int kolikaty, stage::Colour, bool seZnackou = true);
     void nakresliHodiny();
     stage::Item& MCtimer;
     stage::Text &Thodiny, &Tminuty, &Tsec;  // for the scripts; what one sees are lit digits

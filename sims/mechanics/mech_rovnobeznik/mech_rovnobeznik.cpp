@@ -340,6 +340,9 @@ void Rovnobeznik::presunoutNaPozici() {
         const double volne = distance(bod[i], K),
                      venku = volne > delkaProvazu - r ? r : delkaProvazu - volne;
         pen.moveTo(K).lineTo(bod[i]);
+        const Point odStredu = bod[i] - stred;
+        const double dotyk = 360 + stage::degrees(std::atan2(odStredu.y, odStredu.x));
+        pen.moveTo(bod[i]).arc(stred.x, stred.y, r, dotyk, i == 0 ? 180 : 360);
         const double otacky = (delkaProvazu + volne) / (2 * pi * r);
         S[i].kladka->rotation = smer * (otacky - std::floor(otacky)) * 360;
 

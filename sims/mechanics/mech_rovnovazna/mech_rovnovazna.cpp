@@ -176,40 +176,27 @@ void Rovnovazna::koule() {
     Item& MCpohori = add("MCpohori");
     MCpohori.finger = stage::Finger::through;
     Drawing& pen = MCpohori.pen;
-    const auto bod = [](double stupne, Point stred, double polomer) {
-        const double t = stage::radians(stupne);
-        return stred + Point{r * std::cos(t), polomer * std::sin(t)};
+    // The surface: beyond the left edge the bowl's rim bends over to a hill, to the right of the
+    // dome the plateau goes on.
+    constexpr double daleko = 1000, plosina = 350, oblouk = 70;  // px
+    constexpr double dno = r - 1.5;  // px: the bowl's depth; its outline stays on the screen
+    std::vector<Point> povrch{{-daleko, 300 - oblouk}};
+    const auto obloukem = [&povrch](Point stred, double sirka, double vyska, int od, int po) {
+        for (int t = od; t >= po; --t) {
+            const double a = stage::radians(t);
+            povrch.push_back(stred + Point{sirka * std::cos(a), vyska * std::sin(a)});
+        }
     };
-    std::vector<Point> obrys{{-320, 400}, {0, 400}};
-    for (int t = 180; t >= 30; --t) obrys.push_back(bod(t, {100, 300}, r));
-    for (int t = 150; t >= 0; --t) obrys.push_back(bod(t, {540, 400}, -r));
-    for (const Point p : {Point{960, 400}, {960, 800}, {-320, 800}}) obrys.push_back(p);
-    pen.line(2, 0).fill(zem).polygon(obrys).endFill();
-    pen.line(2, svetloNaOkraji, 0.5).polygon(obrys).noLine();
+    obloukem({-oblouk, 300}, oblouk, -oblouk, 90, 0);
+    obloukem({100, 300}, r, dno, 179, 30);
+    obloukem({540, 400}, r, -r, 150, 30);
+    povrch.push_back({scena.width + daleko, plosina});
 
-    // Beyond the left edge the bowl's rim bends over to a hill, to the right of the dome the
-    // plateau goes on.
-    constexpr double daleko = 1000, upati = 627, plosina = 350, oblouk = 70;  // px
-    std::vector<Point> kopec;
-    for (int t = 0; t <= 90; t += 3) {
-        const double a = stage::radians(t);
-        kopec.push_back({oblouk * (std::cos(a) - 1), 300 - oblouk * std::sin(a)});
-    }
-    kopec.push_back({-daleko, 300 - oblouk});
-    std::vector<Point> podKopcem = kopec;
-    podKopcem.insert(podKopcem.end(), {{-daleko, daleko}, {0, daleko}});
-    Item& okraj = add("okraj");
-    okraj.finger = stage::Finger::through;
-    okraj.art.fill(zem).polygon(podKopcem).endFill();
-    okraj.art.fill(zem);  // over the outline inside the ground
-    okraj.art.polygon({{-3, 312}, {0, 312}, {2, 326}, {2, daleko}, {-3, daleko}}).endFill();
-    okraj.art.fill(zem).rect(upati, plosina, daleko, daleko).endFill();
-    for (const stage::LineStyle& obrysu :
-         {stage::LineStyle{.width = 2}, {.width = 2, .colour = svetloNaOkraji, .alpha = 0.5}}) {
-        okraj.art.line(obrysu).polyline(kopec);
-        okraj.art.polyline({{upati, plosina}, {upati + daleko, plosina}});
-    }
-    okraj.art.noLine();
+    std::vector<Point> zeme = povrch;
+    zeme.insert(zeme.end(), {{scena.width + daleko, daleko}, {-daleko, daleko}});
+    pen.fill(zem).polygon(zeme).endFill();
+    pen.line(2, 0).polyline(povrch);
+    pen.line(2, svetloNaOkraji, 0.5).polyline(povrch).noLine();
 }
 
 // One hangs from its upper edge, one turns about its middle, one stands on its lower edge.

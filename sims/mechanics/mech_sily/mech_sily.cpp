@@ -65,7 +65,7 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
     kit::paper(*this, papir);
     podTlacitky.art.fill(papir);
     podTlacitky.art.rect(-kit::beyond, 342, scena.width + 2 * kit::beyond, kit::beyond).endFill();
-    ctverecky(backdrop, -presah, 340);
+    ctverecky(backdrop, -presah, 342);
     ctverecky(podTlacitky.art, 342, scena.height + presah);
     nakresliSvah();
 

@@ -272,7 +272,7 @@ void Tlak::postavManometr() {
         const Point smer = stage::polar(1, uhel);
         const Colour barva = kPa < 0 ? palette::accent : kPa > 0 ? palette::halt : palette::ink;
         const bool hlavni = kPa % 50 == 0;
-        const double r = cifernik - 35, delka = hlavni ? 14 : 8;  // clear of the tube
+        const double r = cifernik - 39, delka = hlavni ? 14 : 8;  // clear of the tube
         d.line(hlavni ? 3 : 1.5, barva).moveTo(r * smer.x, r * smer.y);
         d.lineTo((r - delka) * smer.x, (r - delka) * smer.y).noLine();
         if (!hlavni) continue;

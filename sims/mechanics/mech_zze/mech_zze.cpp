@@ -89,7 +89,7 @@ void Zze::postavOvladani() {
         double x;
     } volby[] = {{checkTreni, barvaEt, 374}, {checkRychlost, barvaRychlosti, 484}};
     for (const auto& [box, barva, x] : volby) {
-        box.setFormat({.size = 18, .colour = barva, .bold = true});
+        box.setFormat({.size = 20, .colour = barva, .bold = true, .italic = true});
         box.moveTo(x, 358);
     }
     Item& obrazky = add("");

@@ -99,7 +99,7 @@ void FranckHertz::postavObvod() {
     Item& pristroje = add("pristroje");
     Drawing& d = pristroje.art;
 
-    const kit::Ends zdroj = kit::source(d, {150, yObvodu - 15, 130, 30});
+    const kit::Ends zdroj = kit::source(d, {150, yObvodu - 20, 130, 40});
     const stage::Rect voltmetr{162, 288, 106, 36};
     d.line(1.5, 0x7F95A8).fill(kit::displayBlack);
     d.roundRect(voltmetr.x, voltmetr.y, voltmetr.width, voltmetr.height, 6).endFill().noLine();
@@ -117,7 +117,8 @@ void FranckHertz::postavObvod() {
     constexpr double r = 27;
     stupnice.moveTo(441, yObvodu + 0.42 * r);
     const kit::Ends meridlo = kit::meterScale(stupnice.art, r, 50);
-    stupnice.art.add(stage::formula("I", 12, barvaI), stage::at(-2, -18));
+    stupnice.art.add(stage::formula("I", 12, barvaI),
+                     stage::at(-30, -14));  // beside the needle's ways
     MCgalvanometr = &add<Film>("MCgalvanometr", stavuRucicky, Film::Draw{}, false);
     MCgalvanometr->moveTo(stupnice.place());
     Item& rucicka = MCgalvanometr->add("rucicka");

@@ -181,7 +181,7 @@ void Vodik::postavHladiny() {
         for (int horni = dolni + 1; horni < hladin; ++horni) {
             Item& item = add("MCvektor" + std::to_string(dolni + 1) + std::to_string(horni + 1));
             item.moveTo(x, hladina(dolni).y);
-            item.art.fill(0xA9B3BD).polygon({{0, 0}, {-2.5, -7}, {2.5, -7}}).endFill();
+            item.art.fill(0x6F8296).polygon({{0, 0}, {-3, -8}, {3, -8}}).endFill();
             vektory.push_back({dolni, horni, &item});
             x += odstupX;
         }
@@ -201,7 +201,7 @@ void Vodik::postavHladiny() {
                               .stops = {{0, 0xFFB36B, 0.55}, {1, 0xFFB36B, 0}},
                               .box = {-26, -26, 52, 52}};
     MCproton->art.fill(zar).circle(0, 0, 26).endFill();
-    kit::proton(MCproton->art, {}, 2.6);
+    kit::proton(MCproton->art, {}, 2);
     MCelektronAtom = &add("MCelektronAtom");
     kit::ball(MCelektronAtom->art, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
     MCelektronAtom->art.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
@@ -334,9 +334,14 @@ void Vodik::nakresliCary(int soucasna) {
 
 void Vodik::nakresliVektory() {
     MCpaprsekCara.pen.clear();
-    MCpaprsekCara.pen.line(1, seda);
-    for (const Vektor& v : vektory)
-        MCpaprsekCara.pen.moveTo(v.item->x, v.item->y).lineTo(v.item->x, hladina(v.horni).y);
+    // On white the pale lines need a darker edge to be seen.
+    for (const stage::LineStyle& tah :
+         {stage::LineStyle{2.5, 0x9DAEBE}, stage::LineStyle{1, seda}}) {
+        MCpaprsekCara.pen.line(tah);
+        for (const Vektor& v : vektory)
+            MCpaprsekCara.pen.moveTo(v.item->x, v.item->y - 4)
+                .lineTo(v.item->x, hladina(v.horni).y);
+    }
 }
 
 void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
@@ -439,7 +444,7 @@ Point Vodik::naDraze(double uhel) const {
 // On the lowest orbit it is drawn smaller, so that the proton is seen beside it.
 void Vodik::umistiElektron(double uhel) {
     MCelektronAtom->moveTo(naDraze(uhel));
-    MCelektronAtom->setScale(std::min(0.12 * polomer, 1.0));
+    MCelektronAtom->setScale(std::min(0.105 * polomer, 1.0));
 }
 
 void Vodik::kresleni() {

@@ -56,8 +56,15 @@ void SpeedHandle::buildNumbers(stage::Item& scene) {
         MCdelkac.art.add(stage::outlines(text, {.size = 16, .colour = colour, .bold = true}),
                          stage::at(at.x - start, at.y - yc));
     };
-    write("299 792 458 m/s", colourOfC, settings.c);
-    write("m/s", colourOfV, settings.v + stage::Point{3 * group + 5, 0});
+    const stage::TextFormat digits{.size = 16, .bold = true};
+    for (int i = 0; const char* three : {"299", "792", "458"}) {
+        const double right = group * ++i;
+        write(three, colourOfC,
+              settings.c + stage::Point{right - stage::measure(three, digits).width, 0});
+    }
+    const stage::Point unit{3 * group + 5, 0};
+    write("m/s", colourOfC, settings.c + unit);
+    write("m/s", colourOfV, settings.v + unit);
 
     const auto field = [&](const char* name, int place) {
         auto& text = scene.add<stage::Text>(

@@ -373,7 +373,7 @@ void Dilatace::postavOkno() {
         double hodnota;  // x of its value
         stage::Colour barva;
         double konec;
-    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 62}, 96, palette::ink, 106},
+    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 67}, 96, palette::ink, 112},
                    {"podil", podil, "{t_0}/{t} =", {60, 108}, 96, palette::ink, okno.height},
                    {"t0", t0, "t_0 =", {10, 150}, 48, jedouci, okno.height},
                    {"t1", t1, "t =", {112, 150}, 140, stojici, okno.height},
@@ -408,6 +408,7 @@ void Dilatace::mrak(Item& m, double y, double rozsah) {
     m.setSize(80 + 80 * stage::random(), vyska);
     m.rotation = -15 + 30 * stage::random();
     m.y = y + rozsah * stage::random();
+    m.alpha = stage::smooth(m.y, 105, 140);  // none looks out from behind the cards
 }
 
 // --- One frame

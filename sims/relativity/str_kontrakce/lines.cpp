@@ -40,12 +40,14 @@ Popis::Popis(const std::string& velicina, stage::Colour barva, Strana strana)
 void Popis::ukaz(double hodnota) {
     textove.setText(stage::text(stage::rounded(hodnota, 2)));
     const stage::Drawing symbol = stage::formula(velicina + " =", 16, barva);
-    const double pred = symbol.bounds().right() + 5, sirka = pred + textove.textSize().width;
+    const stage::Drawing jednotka = stage::formula("[cm]", 16, barva);
+    const double pred = symbol.bounds().right() + 5, za = pred + textove.textSize().width + 4,
+                 sirka = za + jednotka.bounds().right();
     const double odkud = strana == odX ? 0 : -sirka;
     textove.x = odkud + pred;
     art.clear();
     if (!naKarte) art.fill(0xFFFFFF, 0.75).roundRect(odkud - 3, -1, sirka + 6, 21, 4).endFill();
-    art.add(symbol, stage::at(odkud, 0));
+    art.add(symbol, stage::at(odkud, 0)).add(jednotka, stage::at(odkud + za, 0));
 }
 
 }  // namespace str_kontrakce

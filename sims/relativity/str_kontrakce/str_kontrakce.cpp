@@ -162,7 +162,7 @@ private:
                                .card = {8, 8, 754, 116},
                                .atFirst = 0.6}};
     stage::Text& textbeta;
-    stage::Stepper& MCzadani = add<stage::Stepper>("MCzadani", 190, 42);
+    stage::Stepper& MCzadani = add<stage::Stepper>("MCzadani", 176, 42);
     Popis& MCvysledek = add<Popis>("MCvysledek", "l = l_0 sqrt{1 - {v^2}/{c^2}}", barvaDelky);
     std::array<stage::Button*, 5> tlacitkoN;
     std::array<stage::Button*, 3> tlacitkoE;
@@ -236,6 +236,7 @@ void Kontrakce::postavOvladani() {
     Item& karta = add("karta");
     kit::card(karta.art, {312, 422, 480, 70});
     karta.art.add(stage::formula("l_0 =", 22, barvaDelky), stage::at(326, 442));
+    karta.art.add(stage::formula("[cm]", 18, barvaDelky), stage::at(552, 446));
     raise(MCzadani);
     raise(MCvysledek);
     MCzadani.moveTo(372, 436);
@@ -245,7 +246,7 @@ void Kontrakce::postavOvladani() {
         zmenaSipky();
         restart();
     };
-    MCvysledek.moveTo(578, 445);
+    MCvysledek.moveTo(588, 445);
     MCvysledek.naKarte = true;
 
     for (std::size_t i = 0; i < tlacitkoN.size(); ++i) {

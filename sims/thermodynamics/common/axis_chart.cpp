@@ -48,6 +48,8 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
       MCy(scene.add("MCy")),
       nazvy(scene.add("nazvyOs")),
       MCkurzor(scene.add("MCkurzor")),
+      hrotY(MCy.add("hrot")),
+      vedleKurzoru(looks.left ? 46 : 22),
       dole(dole),
       vlevo(vlevo) {
     for (Item* item : {&MCpozadi, &MCgraf, &MCx, &MCy, &nazvy}) item->moveTo(origin);
@@ -80,6 +82,9 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
     nazvy.art.add(stage::formula(dole.velicina, letters, modra), stage::at(sirka - nazev - 8, -47));
     // Above its axis: the curve and the cross-hair lie below, and the cursor has room before it.
     nazvy.art.add(stage::formula(vlevo.velicina, letters, cervena), stage::at(40, -vyska - 28));
+    // Drawn letters stand so close that the axes' ends would run through the first numbers.
+    if (looks.drawnLetters)
+        nazvy.art.fill(0xFEFEFE).rect(-24, -3, 18, 6).rect(-3, 6, 6, 18).endFill();
     cisla(scene, looks);
     drawCursor(MCkurzor.art, looks.left);
 
@@ -87,7 +92,7 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
     MCx.art.line(2, modra, 0.5).moveTo(0, 0).lineTo(0, -vyska).noLine();
     MCx.art.fill(modra).polygon({{0, 0}, {-7, -13}, {7, -13}}).endFill();
     MCy.art.line(2, cervena, 0.5).moveTo(0, 0).lineTo(sirka, 0).noLine();
-    MCy.art.fill(cervena).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
+    hrotY.art.fill(cervena).polygon({{0, 0}, {13, -7}, {13, 7}}).endFill();
 }
 
 void AxisChart::cisla(Item& scene, const Looks& looks) {
@@ -115,6 +120,9 @@ void AxisChart::cisla(Item& scene, const Looks& looks) {
         drzak.moveTo(misto);
         auto& pole = drzak.add<stage::Text>("cislo", text, pismo);
         pole.y = podOsou ? (niz ? 20 : 0) : -pole.textSize().height / 2;
+        // The lowest one stands on the axis, which goes on to its left.
+        if (!podOsou && misto.y > o.y - 20)
+            pole.y = std::min(pole.y, o.y - misto.y - 0.9 * pole.textSize().height);
     };
     int i = 0;
     for (double k = dole.od; k <= dole.posledniCislo; k += dole.cislo, ++i)
@@ -148,6 +156,7 @@ void AxisChart::showCursor(double x, double y, double turn) {
     MCkurzor.rotation = turn;
     MCx.moveTo(MCkurzor.x, MCgraf.y);
     MCy.moveTo(MCgraf.x, MCkurzor.y);
+    hrotY.visible = MCkurzor.x - MCgraf.x > vedleKurzoru;  // else they are one red spot
 }
 
 }  // namespace kit

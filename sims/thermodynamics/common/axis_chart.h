@@ -45,6 +45,9 @@ public:
 
 private:
     void cisla(stage::Item& scene, const Looks&);
+
+    stage::Item& hrotY;         // the arrowhead of MCy
+    const double vedleKurzoru;  // px from the axis: nearer to it the cursor covers that
     const ChartScale dole, vlevo;
 };
 

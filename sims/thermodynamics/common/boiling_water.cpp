@@ -85,7 +85,7 @@ BoilingPot::BoilingPot(const Letters& letters) {
     art.fill(0xFF5A2A).roundRect(-92, 265, 184, 5, 2.5).endFill();  // glows under the pot
     liquid(art, stena, hladina);
     art.line(thin, palette::rule).fill(palette::card, 0.85);  // its numbers are read against this
-    art.roundRect(-15, -60, 36 + 1.7 * letters.size, 236, 8).endFill().noLine();
+    art.roundRect(-15, -60, 36 + 1.7 * letters.size, 264, 8).endFill().noLine();
     drawLid(viko.art);
     cover(0);
     teplomer = std::make_unique<Thermometer>(*this, "teplomer", 0, 0,

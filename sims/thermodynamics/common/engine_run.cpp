@@ -1,6 +1,7 @@
 #include "sims/thermodynamics/common/engine_run.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"
@@ -24,6 +25,17 @@ void sipky(stage::Drawing& art, double x, double y, int kolik, double k) {
     art.noLine();
 }
 
+constexpr double krokove = 44;  // px: the buttons of one step back and forward
+
+// An arrowhead larger than a letter; `k` below 0 points left.
+void nakresliKrok(stage::Button& tlacitko, double k, stage::Colour barva) {
+    stage::Item& znak = tlacitko.add("znak");
+    znak.finger = stage::Finger::through;
+    const double stred = krokove * std::abs(k) / 2;
+    znak.moveTo(stred, stred);
+    znak.art.fill(barva).polygon({{-9 * k, -12 * k}, {12 * k, 0}, {-9 * k, 12 * k}}).endFill();
+}
+
 }  // namespace
 
 void postavDilnu(stage::Module& scene, const Usporadani& misto, double stin) {
@@ -34,9 +46,11 @@ Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky
     : prirustky(std::move(prirustky)),
       prace(std::move(prace)),
       karty(scene.add("ovladani")),
-      bZpet(scene.add<stage::Button>("bZpet", "◄", 44 * misto.meritko, 44 * misto.meritko)),
+      bZpet(
+          scene.add<stage::Button>("bZpet", "", krokove * misto.meritko, krokove * misto.meritko)),
       tlacitkoO(scene.add<stage::Button>("tlacitkoO", "", 56 * misto.meritko, 56 * misto.meritko)),
-      bVpred(scene.add<stage::Button>("bVpred", "►", 44 * misto.meritko, 44 * misto.meritko)),
+      bVpred(
+          scene.add<stage::Button>("bVpred", "", krokove * misto.meritko, krokove * misto.meritko)),
       MCscrollRychlost(
           scene.add<stage::Slider>("MCscrollRychlost", misto.posuvnik.width / misto.meritko - 60)),
       akceKresleni(scene, [this] {
@@ -57,8 +71,8 @@ Chod::Chod(stage::Item& scene, const Ovladani& misto, std::vector<int> prirustky
     tlacitkoO.moveTo(stred + Point{-28, -28} * k);
     bZpet.moveTo(stred + Point{-84, -22} * k);
     bVpred.moveTo(stred + Point{40, -22} * k);
-    bZpet.setFormat({.size = 20 * k, .colour = 0xFF0000, .bold = true});
-    bVpred.setFormat({.size = 20 * k, .colour = 0x009900, .bold = true});
+    nakresliKrok(bZpet, -k, 0xFF0000);
+    nakresliKrok(bVpred, k, 0x009900);
     tlacitkoO.onTap = [this](auto&) { tlacitkoKlikO(); };
     bVpred.onTap = [this](auto&) { tlacitkoKlikVpred(); };
     bZpet.onTap = [this](auto&) { tlacitkoKlikZpet(); };

@@ -41,8 +41,8 @@ const HumidityPlaces humidityUpright{
     .radky = {{{16, 14, 200, 22}, {16, 45, 200, 22}, {226, 45, 254, 22}, {226, 14, 254, 22}}},
     .jmeno = 16.5,
     .cislo = 19,
-    .dvojice = {{{.x = 18, .y = 878, .width = 564, .unit = "[°C]", .height = 46, .unitWidth = 34},
-                 {.x = 18, .y = 929, .width = 564, .height = 46, .unitWidth = 34}}},
+    .dvojice = {{{.x = 42, .y = 878, .width = 540, .unit = "[°C]", .height = 46, .unitWidth = 34},
+                 {.x = 42, .y = 929, .width = 540, .height = 46, .unitWidth = 34}}},
     .svisle = true};
 
 namespace {
@@ -53,6 +53,16 @@ constexpr std::array<std::string_view, 4> vKopii{"temperature", "dew_point", "ab
 
 // A drop 24 px high.
 constexpr const char* kapka = "M0 -17C4 -9 7 -6 7 -1A7 7 0 0 1 -7 -1C-7 -6 -4 -9 0 -17Z";
+
+// What is set has a sign: a thermometer and a drop. `p`: its middle.
+void kresliTeplomer(Drawing& art, Point p, stage::Colour barva) {
+    art.line(edge, barva).fill(palette::card);
+    art.roundRect(p.x - 4, p.y - 17, 8, 26, 4).endFill().noLine();
+    art.fill(barva).circle(p.x, p.y + 11, 7).rect(p.x - 1.5, p.y - 8, 3, 14).endFill();
+}
+void kresliKapku(Drawing& art, Point p, stage::Colour barva) {
+    art.fill(barva).path(kapka, p.x, p.y + 5).endFill();
+}
 
 PairPlace withUnit(PairPlace place, const char* unit) {
     place.unit = unit;
@@ -80,6 +90,9 @@ HumidityChart::HumidityChart(const HumidityPlaces& kde, const HumidityAxis& osa,
     teplota.slider.setRange(0, 60, 18, 1);
     druha.slider.setRange(rozsah.minimum, rozsah.maximum, rozsah.value, 1);
     if (kde.svisle) {
+        const double x = (kde.karty[0].x + kde.dvojice[0].x) / 2 + 2;
+        kresliTeplomer(karta.art, {x, kde.dvojice[0].y}, veliciny[0].barva);
+        kresliKapku(karta.art, {x, kde.dvojice[1].y}, veliciny[1].barva);
         teplota.writeOn(add<CvertikalniText>("MCvertikalniText1"));
         druha.writeOn(add<CvertikalniText>("MCvertikalniText2"));
     }
@@ -143,12 +156,8 @@ void HumidityChart::postavOkno() {
     plate(art, {sklo.x - 10, sklo.y - 10, sklo.width + 20, sklo.height + 20}, 12, 0xE8ECF0);
     art.line(thin, palette::softInk).fill(0xEAF1E4);
     art.roundRect(sklo.x, sklo.y, sklo.width, sklo.height, 6).endFill().noLine();
-    const double x = nahore.x - 22, y = nahore.y + 22;
-    art.line(edge, veliciny[0].barva).fill(palette::card);
-    art.roundRect(x - 4, y - 17, 8, 26, 4).endFill().noLine();
-    art.fill(veliciny[0].barva).circle(x, y + 11, 7).rect(x - 1.5, y - 8, 3, 14).endFill();
-    art.fill(veliciny[1].barva);
-    art.path(kapka, x, dole.y + 29).endFill();
+    kresliTeplomer(art, {nahore.x - 22, nahore.y + 22}, veliciny[0].barva);
+    kresliKapku(art, {nahore.x - 22, dole.y + 24}, veliciny[1].barva);
 }
 
 void HumidityChart::zamlz(double t, double rosnyBod) {

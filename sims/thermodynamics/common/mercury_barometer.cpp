@@ -56,8 +56,8 @@ void rysky(Drawing& art, const std::vector<Znacka>& stupnice, double x, int smer
 MercuryBarometer::MercuryBarometer(const Letters& letters) {
     // The board that carries the tube, and stands behind the dish.
     art.line(edge, tone(palette::wood).edge).fill(palette::wood);
-    // Letters that end left of the tube need more room.
-    const double sirsi = letters.drawn && letters.zarovnani == 1 ? 20 : 0;
+    // Drawn letters need more room, those that end left of the tube most.
+    const double sirsi = !letters.drawn ? 0 : letters.zarovnani == 1 ? 20 : 7;
     art.roundRect(-86 - sirsi, -284, 172 + sirsi, 350, 8).endFill().noLine();
     art.fill(0xFFFDF6).roundRect(-78 - sirsi, -276, 156 + sirsi, 272, 5).endFill();
     ball(art, 0, -280, 2.5, palette::steel);  // it hangs there
@@ -90,7 +90,7 @@ void MercuryBarometer::nastaveniBarometr(const Letters& letters) {
         const stage::TextFormat mensi{.size = 15, .colour = s.barva, .bold = true};
         const double sirka = stage::measure(s.jednotka, mensi).width;
         s.stupnice.art.add(stage::outlines(s.jednotka, mensi),
-                           stage::at(s.smer > 0 ? 76 - sirka : -76, -272));
+                           stage::at(s.smer > 0 ? 73 - sirka : -73, -272));
         for (const auto& [cislo, y] : s.znacky) {
             if (cislo == 0) continue;
             const std::string jmeno = s.jmeno + std::to_string(cislo);

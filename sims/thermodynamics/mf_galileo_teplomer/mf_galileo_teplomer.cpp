@@ -110,9 +110,10 @@ void GalileoTeplomer::postavNadobu() {
     kit::ball(sklo.art, stred, y - 17, 8, palette::brass);
 }
 
-// In a wide vessel they stand in four columns, so that large ones have room.
+// In a wide vessel they stand in four columns, so that large ones have room. In a narrow one the
+// two columns are so far apart that a ring fits around a bulb.
 stage::Point GalileoTeplomer::posunBanky(int stupne) const {
-    if (kde.svisle) return {};
+    if (kde.svisle) return {stupne % 2 ? -4.5 : 4.5, 0};
     constexpr double okraj = 5;  // px
     const double sloupec = (kde.nadoba.width - 2 * okraj) / 4;
     return {kde.nadoba.x + okraj + (stupne % 4 + 0.5) * sloupec - xBanky(stupne), -10};

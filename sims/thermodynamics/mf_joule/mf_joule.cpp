@@ -137,8 +137,10 @@ void Joule::postavPristroj() {
             okraj.art.line(kit::edge, 0x5A6570).circle(0, 0, 7).noLine();
         }
         Drawing& obruc = MCkolo[i]->add("obruc").art;
-        obruc.line(3, 0x6E7A86).circle(0, 0, kladkaR - 1.5);
-        obruc.line(kit::thin, 0xE6ECF1).circle(0, 0, kladkaR - 4).noLine();
+        const kit::Tone ocel = kit::tone(palette::steel);
+        obruc.fill(0xFFFFFF, 0.5).circle(0, 0, kladkaR).endFill();  // a sheen on the disc
+        obruc.line(kit::edge, ocel.edge).fill(ocel.shaded);
+        obruc.circle(0, 0, kladkaR).circle(0, 0, 0.84 * kladkaR).endFill().noLine();
         kresliProvazNaKladce(obruc, i);
     }
     kresliZavesy(add("zavesy").art);

@@ -227,7 +227,7 @@ void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
     kit::arrow(d, stred, stred + stage::polar(m.R, u), barvaR, 2);
     d.fill(barvaR).circle(stred, 2.5).endFill();
     d.add(stage::formula("R", 17, barvaR),
-          stage::at(stred.x - (m.dolu ? 14 : 18), stred.y - (m.dolu ? 21 : 6)));
+          m.dolu ? stage::at(stred.x - 14, stred.y - 21) : stage::at(stred.x + 5, stred.y - 8));
 
     const double r = polomery.back(), vedle = osaTrubice(k, polomery.size() - 1) + r + 16;
     const double kam = hladina - k.smer * vystup / r, pul = (hladina + kam) / 2;

@@ -63,10 +63,8 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     : Module(kde.velikost),
       svisle(kde.svisle),
       graf(*this, kde.graf, kilopascaly, stupne, {0xCCCCCC, true, kde.svisle, 12}),
-      tlak(*this, "tlak", "p", "[kPa]", 0x0000FF,
-           {kde.graf.x + 420, kde.graf.y - 214, kde.graf.x + 208, 38}, kde.svisle),
-      teplota(*this, "teplota", "t", "[°C]", 0xFF0000,
-              {kde.graf.x + 420, kde.graf.y - 144, kde.graf.x + 208, 38}, kde.svisle),
+      tlak(*this, "tlak", "p", "[kPa]", 0x0000FF, kde.tlak, kde.svisle),
+      teplota(*this, "teplota", "t", "[°C]", 0xFF0000, kde.teplota, kde.svisle),
       MCvariciVoda(add<kit::BoilingPot>("MCvariciVoda", kde.teplomer)),
       dvojice(*this, "1", {0, nejvice, TLAK0, 1000, 0.001}, kde.dvojice, [this] { zmena(); }),
       tlacitkoReload(add<stage::Button>("tlacitkoReload", "101.325 kPa", 230.0, 66.0)) {
@@ -74,8 +72,7 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     kit::room(*this, kde.lavice);
     kit::shadow(*this, {kde.hrnec, kde.lavice}, 224 * kde.zvetseniHrnce);
     const double roh = kit::Sizes(size).corner;
-    for (const stage::Rect& r : {kde.papir, kde.panel}) kit::card(karty.art, r, roh);
-    kit::card(kartaUdaju.art, {kde.graf.x + 190, kde.graf.y - 232, 330, 152}, roh);
+    for (const stage::Rect& r : {kde.papir, kde.udaje, kde.panel}) kit::card(karty.art, r, roh);
     MCvariciVoda.setScale(kde.zvetseniHrnce);
     MCvariciVoda.moveTo(kde.hrnec, kde.lavice - kit::BoilingPot::dole * kde.zvetseniHrnce);
     caj.moveTo(kde.pristroj, kde.lavice);

@@ -19,8 +19,10 @@ struct Rozvrzeni {
     stage::Point graf{70, 850};
     double hrnec = 800, zvetseniHrnce = 1.3;
     kit::BoilingPot::Letters teplomer{};
-    double pristroj = 1180;  // x of the pump and of the cooker
-    stage::Point barometr{1030, 180}, manometr{1295, 240};
+    double pristroj = 1180;               // x of the pump and of the cooker
+    stage::Rect udaje{650, 24, 714, 76};  // the card of the readouts
+    kit::CutReadout::Place tlak{890, 42, 676, 38}, teplota{1230, 42, 1076, 38};
+    stage::Point barometr{1030, 230}, manometr{1295, 250};
     double zvetseniMeridel = 0.72;
     kit::PairPlace dvojice{.x = 676,
                            .y = 760,
@@ -48,7 +50,6 @@ private:
     const bool svisle;
     stage::Item& karty = add("karty");
     kit::AxisChart graf;
-    stage::Item& kartaUdaju = add("kartaUdaju");
     kit::CutReadout tlak, teplota;
     kit::BoilingPot& MCvariciVoda;
     stage::Item& caj = add("caj");  // where no device changes the pressure

@@ -95,6 +95,12 @@ Point Zrcadlo::bod(double t, double uhel) const {
            hloubka * (r * std::sin(a));
 }
 
+// From the focus a parabola lies p / (1 - cos a) away, a being the angle to its axis.
+double Zrcadlo::kudyHridel(double strana, double nejvice) const {
+    const double kOse = strana * osa.x, r = parametr / (1 - kOse + 1e-9);
+    return r * kOse > posuny[prstencu] ? nejvice : std::min(r, nejvice);
+}
+
 // --- The mirror
 
 // Polished metal shines in two opposite sectors, where it sends the sky to the viewer.

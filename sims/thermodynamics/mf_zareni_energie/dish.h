@@ -35,6 +35,9 @@ public:
     void nakresliPaprsky(stage::Point slunce);  // px of the scene
     void smazPaprsky();
     void smazLevyPrekryt();
+    // How far to the left (-1) or right (1) of the focus a level shaft through it meets the wall,
+    // px; beyond the rim: `nejvice`.
+    double kudyHridel(double strana, double nejvice) const;
 
 private:
     stage::Point bod(double t, double uhel) const;  // px from the focus

@@ -24,7 +24,8 @@ namespace palette = stage::palette;
 
 // Sky, ground and rays go on to the edges of the screen.
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
-constexpr double obzor = 330;  // y
+constexpr double obzor = 330;   // y
+constexpr double hridel = 136;  // px from the focus to either end of the shaft
 
 // The sun's way, in rad from the right over the top (by day) and below the ground (at night).
 constexpr double prirustek = 1.0 / 24;  // s in a frame
@@ -83,6 +84,7 @@ public:
 private:
     void postavKrajinu();
     void postavDrzak();
+    void nakresliHridel();
     void postavSklenku(Item&, Item*& MClih);
     void postavTlacitka();
 
@@ -102,9 +104,11 @@ private:
     double uhelZ = 0, uhelZZ = 0;  // rad: the mirror's tilt by day, at night
 
     Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &opar = add("opar"),
-         &svetlo = add("svetlo"), &kotouc = add("kotouc"), &zem = add("zem");
+         &svetlo = add("svetlo"), &zem = add("zem");
+    Item& loziska = add("loziska");  // outside the mirror's wall
     Zrcadlo zrcadlo{*this, svetlo};
-    Item &zar = add("zar"), &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
+    Item &kotouc = add("kotouc"), &zar = add("zar"), &MCohnisko2 = add("MCohnisko2"),
+         &MCsklenka = add("MCsklenka");
     Item* MClih;          // the thermometer's column
     Item* sklenkaNavrch;  // the glass again, which shines through the mirror
     Item* MClihNavrch;
@@ -144,18 +148,26 @@ void kresliKopce(Drawing& art, stage::Colour barva, double vyska, double hustota
 
 // Too far away to be seen in its place: it stands where its rays come into the picture.
 void kresliSlunce(Drawing& art) {
-    constexpr double zare = 150, polomer = 24;  // px
+    constexpr double zare = 130, polomer = 25;  // px
     art.fill(
         stage::Gradient{.kind = stage::Gradient::radial,
                         .stops = {{0, 0xFFF6C8, 0.95}, {0.3, 0xFFE98A, 0.45}, {1, 0xFFE98A, 0}},
                         .box = {-zare, -zare, 2 * zare, 2 * zare}});
     art.circle(0, 0, zare).endFill();
-    art.line(kit::edge, 0xF2B632).fill(0xFFE25A).circle(0, 0, polomer).endFill().noLine();
+    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                             .stops = {{0, 0xFFFDE8}, {0.6, 0xFFE980}, {1, 0xFFC83C}},
+                             .box = {-polomer, -polomer, 2 * polomer, 2 * polomer}});
+    art.circle(0, 0, polomer).endFill();
 }
 
-Point naKrajiObrazu(Point smer) {
-    constexpr double stranou = 284, nahore = 220;  // px from the focus
-    return smer * (1 / std::hypot(smer.x / stranou, smer.y / nahore));
+// A long screen shows more than the scene at its sides, a high one above it.
+Point naKrajiObrazu(const stage::Module& scene, Point smer) {
+    constexpr double odKraje = 30;  // px
+    const Point roh = scene.fromScreen({0, 0});
+    const double stranou = ohnisko.x - roh.x - odKraje, nahore = ohnisko.y - roh.y - odKraje;
+    // Near the edge in the corners too, where few rays would come from behind it.
+    const double x = smer.x / stranou, y = smer.y / nahore;
+    return smer * std::pow(std::pow(x, 6) + std::pow(y, 6), -1.0 / 6);
 }
 
 // The sky has one colour, which the time of day gives it. While the sun is low, haze lies over it.
@@ -188,10 +200,14 @@ void Zareni::postavKrajinu() {
                                  .stops = {{0, palette::ink, 0.35}, {1, palette::ink, 0}},
                                  .box = {ohnisko.x - 150, 350, 300, 44}});
     zem.art.rect(ohnisko.x - 150, 350, 300, 44).endFill();  // the mirror's shadow
-    for (const double x : {162.0, 478.0}) {                 // what carries the glass
-        kit::plate(zem.art, {x - 5, ohnisko.y - 8, 10, 96}, 3, palette::wood);
-        kit::plate(zem.art, {x - 14, ohnisko.y + 82, 28, 7}, 2, palette::stone);
+    // What carries the shaft stands as near as the mirror.
+    for (const double x : {ohnisko.x - hridel, ohnisko.x + hridel}) {
+        kit::plate(zem.art, {x - 5, ohnisko.y - 9, 10, 142}, 3, palette::wood);
+        kit::plate(zem.art, {x - 12, 387, 24, 7}, 2, palette::stone);
     }
+    kit::plate(zem.art, {ohnisko.x - hridel, ohnisko.y - 2.5, 2 * hridel, 5}, 2, palette::steel);
+    for (const double x : {ohnisko.x - hridel, ohnisko.x + hridel})
+        kit::plate(zem.art, {x - 5, ohnisko.y - 9, 10, 18}, 3, palette::steel);
 }
 
 void Zareni::postavDrzak() {
@@ -201,8 +217,21 @@ void Zareni::postavDrzak() {
                                  .box = {-84, -84, 168, 168}});
     zar.art.circle(0, 0, 84).endFill();
     MCohnisko2.moveTo(ohnisko);
-    kit::plate(MCohnisko2.art, {-162, -2.5, 324, 5}, 2, palette::steel);
-    kit::plate(MCohnisko2.art, {-30, -5, 60, 10}, 3, palette::steel);  // the ring around the glass
+    loziska.moveTo(ohnisko);
+}
+
+// The shaft inside the mirror, from one bearing in its wall to the other.
+void Zareni::nakresliHridel() {
+    Drawing &uvnitr = MCohnisko2.pen, &zvenku = loziska.pen;
+    uvnitr.clear();
+    zvenku.clear();
+    const double vlevo = -zrcadlo.kudyHridel(-1, hridel), vpravo = zrcadlo.kudyHridel(1, hridel);
+    kit::plate(uvnitr, {vlevo, -2.5, vpravo - vlevo, 5}, 2, palette::steel);
+    kit::plate(uvnitr, {-30, -5, 60, 10}, 3, palette::steel);  // the ring around the glass
+    for (const double x : {vlevo, vpravo}) {
+        for (Drawing* strana : {&uvnitr, &zvenku})
+            kit::plate(*strana, {x - 5, -9, 10, 18}, 3, palette::steel);
+    }
 }
 
 void Zareni::postavSklenku(Item& MCsklenka, Item*& MClih) {
@@ -283,7 +312,7 @@ void Zareni::pohybSlunce() {
     MCpozadi.colour = stage::ColourChange::tint(slunce.obloha());
     hvezdy.alpha = slunce.tma();
     kotouc.visible = zar.visible = slunce.SMER;
-    kotouc.moveTo(ohnisko + naKrajiObrazu(misto));
+    kotouc.moveTo(ohnisko + naKrajiObrazu(*this, misto));
     opar.alpha = slunce.sytost() / 100;
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
     for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());
@@ -293,6 +322,7 @@ void Zareni::pohybSlunce() {
     zrcadlo.natoc({.uhelY = 360 - stage::degrees(slunce.cas),
                    .naklon = slunce.SMER ? uhelZ : uhelZZ,
                    .cas = slunce.cas});
+    nakresliHridel();
     zrcadlo.nakresliPoloviny();
     if (!slunce.SMER) return zrcadlo.nocniPrekryt();
     zrcadlo.denniPrekryt();

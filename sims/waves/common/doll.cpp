@@ -1,5 +1,7 @@
 #include "sims/waves/common/doll.h"
 
+#include <initializer_list>
+
 #include "common/art.h"
 
 namespace kit {
@@ -10,43 +12,54 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr stage::Colour jacket = 0xF08A24, trousers = 0x2F6DB5, bare = 0xE3B57C;
+constexpr stage::Colour jacket = 0xF08A24, trousers = 0x2F6DB5, skin = 0xF0C39A, shoes = 0x3B4754;
 
-void rod(Drawing& art, Point from, Point to, double width, stage::Colour colour) {
-    art.line(width + 1.5, stage::mix(colour, palette::ink, 0.55));
-    art.moveTo(from).lineTo(to);
-    art.line(width, colour).moveTo(from).lineTo(to);
-    art.line(width / 3, stage::mix(colour, 0xFFFFFF, 0.4));
-    const Point lit{-width / 5, -width / 5};
-    art.moveTo(from.x + lit.x, from.y + lit.y).lineTo(to.x + lit.x, to.y + lit.y).noLine();
+// Cloth over all of its points, without a seam between them.
+void cloth(Drawing& art, std::initializer_list<Point> points, double width, stage::Colour colour) {
+    const auto along = [&](Point aside) {
+        bool first = true;
+        for (const Point& p : points) {
+            first ? art.moveTo(p + aside) : art.lineTo(p + aside);
+            first = false;
+        }
+        art.noLine();
+    };
+    art.line(width + 1.75, stage::mix(colour, palette::ink, 0.55));
+    along({});
+    art.line(width, colour);
+    along({});
+    art.line(width / 4, stage::mix(colour, 0xFFFFFF, 0.3));
+    along({-width / 5, -width / 8});
 }
 
-void limb(Drawing& art, Point root, const DollPose::Limb& limb, double width, stage::Colour colour,
-          stage::Colour end) {
-    rod(art, root, limb.bend, width, colour);
-    rod(art, limb.bend, limb.end, width * 0.85, colour);
-    ball(art, limb.bend.x, limb.bend.y, width * 0.6, bare);
-    ball(art, limb.end.x, limb.end.y, width * 0.62, end);
+void arm(Drawing& art, Point shoulder, const DollPose::Limb& limb, stage::Colour sleeve) {
+    ball(art, limb.end.x, limb.end.y, 3.6, skin);
+    cloth(art, {shoulder, limb.bend, limb.bend + (limb.end - limb.bend) * 0.72}, 6, sleeve);
+}
+
+// Its shoe points forwards, to the right of who stands.
+void leg(Drawing& art, Point hips, const DollPose::Limb& limb, stage::Colour cloths) {
+    const Point down = (limb.end - limb.bend) * (1 / distance(limb.bend, limb.end));
+    const Point forwards{down.y, -down.x};
+    cloth(art, {limb.end - forwards, limb.end + forwards * 6}, 5.5, shoes);
+    cloth(art, {hips, limb.bend, limb.end - down * 4}, 8, cloths);
 }
 
 }  // namespace
 
 void doll(Drawing& art, const DollPose& p) {
     const Point shoulder{p.neck.x, p.neck.y + 6};
-    limb(art, shoulder, p.farArm, 6, stage::mix(jacket, palette::ink, 0.15), bare);
-    limb(art, p.hips, p.farLeg, 8, stage::mix(trousers, palette::ink, 0.2), 0x3B4754);
-    limb(art, p.hips, p.nearLeg, 8, trousers, 0x3B4754);
+    arm(art, shoulder, p.farArm, stage::mix(jacket, palette::ink, 0.15));
+    leg(art, p.hips, p.farLeg, stage::mix(trousers, palette::ink, 0.2));
+    leg(art, p.hips, p.nearLeg, trousers);
 
     // The flare points to where the smoke is left.
     const Point holder = p.inHand ? p.nearArm.end : p.nearLeg.end;
-    rod(art, holder, p.flare + (holder - p.flare) * 0.25, 3.5, palette::halt);
+    cloth(art, {holder, p.flare + (holder - p.flare) * 0.25}, 3.5, palette::halt);
 
-    rod(art, shoulder, p.hips, 17, jacket);
-    rod(art, p.hips, {p.hips.x, p.hips.y + 0.1}, 15, trousers);
-    rod(art, p.head, p.neck, 5, bare);
-    ball(art, p.head.x, p.head.y, 10, bare);
-    art.line(thin, 0x7A1B1B).fill(palette::halt);
-    art.path("M-11.5 1 A11.5 11.5 0 0 1 11.5 1 Z", p.head.x, p.head.y).endFill().noLine();
+    const Point waist = shoulder + (p.hips - shoulder) * 0.86;
+    cloth(art, {waist, p.hips}, 11, trousers);
+    cloth(art, {shoulder, waist}, 15, jacket);
 
     // The harness: from the ring to both shoulders, around the chest and the hips.
     const stage::Colour strap = 0x2A333D;
@@ -59,7 +72,14 @@ void doll(Drawing& art, const DollPose& p) {
     art.moveTo(shoulder.x + 8, shoulder.y).lineTo(p.hips.x - 7, p.hips.y - 2);
     art.line(2, palette::softInk).circle(0, 3, 3).noLine();
 
-    limb(art, shoulder, p.nearArm, 6, jacket, bare);
+    cloth(art, {p.head, p.neck}, 4.5, skin);
+    ball(art, p.head.x, p.head.y, 9, skin);
+    art.fill(palette::ink).circle(p.head.x + 2, p.head.y + 2.2, 1).endFill();
+    art.fill(palette::ink).circle(p.head.x + 6, p.head.y + 2.2, 1).endFill();
+    art.line(thin, palette::ink).arc(p.head.x + 4, p.head.y + 3.5, 2.6, 30, 150).noLine();
+    art.line(thin, 0x7A1B1B).fill(palette::halt);
+    art.path("M-10.5 0 A10.5 10.5 0 0 1 10.5 0 Z", p.head.x, p.head.y).endFill().noLine();
+    arm(art, shoulder, p.nearArm, jacket);
 }
 
 }  // namespace kit

@@ -1,4 +1,4 @@
-// A jointed wooden figure, as painters use it, painted all over, in a helmet and a harness.
+// Who hangs below a helicopter, in a helmet and a harness.
 #pragma once
 
 #include "stage/drawing.h"

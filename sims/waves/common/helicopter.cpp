@@ -78,23 +78,7 @@ void drawBeacon(Drawing& art, int frame) {
     art.fill(0xFF4030).circle(4, -8, 3.5).endFill();
 }
 
-// Soft to its rim, so that two that meet look like one.
-void drawCloud(Drawing& art) {
-    constexpr double r = cloudWidth / 5;
-    const struct {
-        Point middle;
-        double r;
-    } puffs[] = {{{-1.7, 0.15}, 0.85}, {{1.75, 0.2}, 0.8},  {{-0.85, -0.3}, 1.15},
-                 {{0.95, -0.25}, 1.1}, {{0.05, -0.5}, 1.3}, {{0, 0.25}, 1.1}};
-    const auto puff = [&art](Point at, double rx, double ry, stage::Colour colour) {
-        art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                 .stops = {{0, colour, 0.95}, {0.6, colour, 0.8}, {1, colour, 0}},
-                                 .box = {at.x - rx, at.y - ry, 2 * rx, 2 * ry}});
-        art.ellipse(at.x, at.y, rx, ry).endFill();
-    };
-    puff({0, 0.6 * r}, 2.4 * r, 0.7 * r, 0xC3D8E8);  // its shaded side
-    for (const auto& p : puffs) puff(p.middle * r, p.r * r, p.r * r, 0xFFFFFF);
-}
+void drawCloud(Drawing& art) { cloud(art, 0, 0, cloudWidth); }
 
 void drawCloudButton(Drawing& art, int frame) {
     art.fill(frame == 1 ? palette::accent : 0x7A8794).roundRect(0, 0, 52, 40, 9).endFill();

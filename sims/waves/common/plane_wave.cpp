@@ -7,7 +7,6 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/dashes.h"
-#include "common/readout.h"
 #include "common/soft_ground.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
@@ -89,8 +88,6 @@ void Vlnky::ukaz(std::size_t i, stage::Point stred, double polomer) {
     MCvlnaTvorba[i]->setSize(2 * polomer, 2 * polomer);
 }
 
-double vObraze(double x) { return 1 - stage::share(x, sirkaObrazu, sirkaObrazu + 54); }
-
 double cestaKRozhrani(stage::Point P, stage::Point krok, double theta) {
     return theta >= 45
                ? std::floor(P.y / krok.y) + 1
@@ -148,34 +145,6 @@ void kresliUhel(stage::Item& item, double normala, double paprsek, const std::st
                 stage::at(stred.x - sirka / 2, stred.y - 0.6 * pismo));
 }
 
-// --- The column of controls
-
-namespace {
-
-constexpr stage::Rect karta{sirkaObrazu + 7, 64, 127, 326};
-constexpr double predel = 258;  // px: the y of the line between what is set and what follows
-
-}  // namespace
-
-PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka) {
-    return {.x = 514,
-            .y = 92.0 + 86 * poradi,
-            .width = 114,
-            .symbol = znacka,
-            .unit = jednotka,
-            .twoLines = true,
-            .height = 32,
-            .symbolWidth = 18,
-            .stepper = 100,
-            .unitWidth = 7};
-}
-
-stage::Text& pridejUhel(stage::Item& scene, const std::string& name, const std::string& znacka,
-                        int radek, stage::Colour barva) {
-    return addValue(scene, name, znacka, "°", 518, predel + 14 + 37 * radek,
-                    {.size = 19, .colour = barva, .symbolWidth = 26});
-}
-
 void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
                     stage::Colour dole) {
     constexpr double dal = 3000;
@@ -185,15 +154,6 @@ void kresliRozhrani(stage::Module& scene, stage::Point P, stage::Colour nahore,
     art.line(2, palette::ink).moveTo(-dal, P.y).lineTo(dal, P.y).noLine();
     dashed(art, {P.x, 14}, {P.x, scene.size.height - 14},
            {.width = 1.25, .colour = palette::softInk}, {.dash = 8, .gap = 5});
-}
-
-void kresliSloupec(stage::Drawing& art) {
-    art.fill(palette::card).roundRect(karta.x, karta.y, karta.width, karta.height, 12).endFill();
-    card(art, karta);
-    art.line(1, palette::rule)
-        .moveTo(karta.x + 10, predel)
-        .lineTo(karta.x + karta.width - 10, predel)
-        .noLine();
 }
 
 }  // namespace kit

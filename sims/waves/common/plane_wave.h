@@ -4,16 +4,13 @@
 
 #include <array>
 
-#include "common/pair.h"
 #include "stage/module.h"
 #include "stage/palette.h"
-#include "stage/text.h"
 #include "stage/time.h"
 
 namespace kit {
 
-constexpr double delkaCela = 120;    // px: of a wave front
-constexpr double sirkaObrazu = 500;  // px: the controls stand to the right of it
+constexpr double delkaCela = 120;  // px: of a wave front
 
 constexpr stage::Colour dopadajici = 0x2367C9;  // the wave that meets the boundary
 constexpr stage::Colour nova = 0xD64541;        // that which its wavelets build there
@@ -47,9 +44,6 @@ struct Vlnky {
     std::array<stage::Item*, 5> MCvlnaTvorba, MCstred;
 };
 
-// 1 inside the picture; what leaves it behind the controls fades before the run begins anew.
-double vObraze(double x);
-
 // How many ticks the front's foot needs from beyond the picture to a point of the boundary.
 double cestaKRozhrani(stage::Point P, stage::Point krok, double theta);
 
@@ -64,17 +58,6 @@ stage::Item& pridejMiru(stage::Item& scene, const std::string& name, stage::Poin
 void kresliUhel(stage::Item&, double normala, double paprsek, const std::string& znacka,
                 stage::Colour);
 
-// --- The column of controls: first what is set, then below a line what follows from it
-
-// The first or the second pair, its stepper below its slider.
-PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka);
-// An angle, in one of three rows.
-stage::Text& pridejUhel(stage::Item& scene, const std::string& name, const std::string& znacka,
-                        int radek, stage::Colour = stage::palette::ink);
-
 // The ground: two media that meet at P's height, with their normal there.
 void kresliRozhrani(stage::Module&, stage::Point P, stage::Colour nahore, stage::Colour dole);
-// The card for the controls. The picture goes on below it, to the screen's edge.
-void kresliSloupec(stage::Drawing&);
-
 }  // namespace kit

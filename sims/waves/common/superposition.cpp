@@ -22,7 +22,7 @@ constexpr double posun = 20, delka = 600;  // px: the margin before the time axi
 constexpr double amplituda = 30;           // px
 constexpr double casovaOsa = 10;           // px a second
 constexpr double sirka = 80, vyska = 90;   // px: of the place for the reading's box
-constexpr double sirkaPasku = 306, vyskaPasku = 27;  // px: of the box
+constexpr double sirkaPasku = 306, vyskaPasku = 23;  // px: of the box
 constexpr double vrchOsy = 20;                       // px: where the cursor's line begins
 constexpr double palec = 28;                         // px: what a finger takes of that line
 constexpr stage::Rect rect{20, 24, 600, 210};        // where the cursor goes
@@ -39,7 +39,7 @@ double stredRadku(int row) { return radky + 7 + vyskaRadku / 2 + roztec * row; }
 
 // Both sit in a grid of 5 s; the numbers stand at its lower edge, clear of the curves.
 void drawAxes(stage::Drawing& art, double osa, double osaSouctu) {
-    card(art, {6, 6, 628, dolniOkraj - 6});
+    card(art, {6, 2, 628, dolniOkraj - 2});  // the cursor's handle too stands on it
     for (const auto& [y, rozsah] :
          {std::pair{osa, amplituda}, std::pair{osaSouctu, 2 * amplituda}}) {
         art.line(thin, palette::rule, 0.8);
@@ -170,14 +170,15 @@ void Superposition::kresli() {
     const struct {
         stage::Item& vrstva;
         stage::Colour barva;
+        double sirka;
         std::function<double(double)> y;
-    } krivky[] = {{MCsinusoida1, modra, first.y},
-                  {MCsinusoida2, cervena, second.y},
-                  {MCsinusoida, fialova, [this](double t) { return first.y(t) + second.y(t); }}};
+    } krivky[] = {{MCsinusoida1, modra, 1.25, first.y},
+                  {MCsinusoida2, cervena, 1.25, second.y},
+                  {MCsinusoida, fialova, 2, [this](double t) { return first.y(t) + second.y(t); }}};
     for (const auto& krivka : krivky) {
         stage::Drawing& pen = krivka.vrstva.pen;
         pen.clear();
-        pen.line(1.5, krivka.barva).moveTo(0, -amplituda * krivka.y(0));
+        pen.line(krivka.sirka, krivka.barva).moveTo(0, -amplituda * krivka.y(0));
         for (int i = 1; i <= int(delka); ++i) pen.lineTo(i, -amplituda * krivka.y(i / casovaOsa));
     }
     kresleni();
@@ -208,6 +209,8 @@ void Superposition::kresleni() {
     const double vysky[] = {osa - amplituda * y1, osa - amplituda * y2,
                             osaSouctu - amplituda * (y1 + y2)};
     for (std::size_t i = 0; i < body.size(); ++i) body[i]->y = vysky[i] - MCukazatel.y;
+    // Where both oscillations meet, the first one is seen around the second.
+    body[0]->setScale(std::abs(y1 - y2) < 0.15 ? 1.6 : 1);
 }
 
 // --- Below the chart

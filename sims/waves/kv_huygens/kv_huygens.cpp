@@ -109,7 +109,7 @@ void kresliNapovedu(Drawing& art) {
     constexpr Point kam{190, 130};
     constexpr double roztec = 30;  // px: between the rings
     const Point cesta = kam - domov;
-    kit::dashed(art, domov + cesta * 0.3, kam - cesta * 0.08,
+    kit::dashed(art, domov + cesta * 0.1, kam - cesta * 0.08,
                 {.width = 1.5, .colour = palette::card, .alpha = 0.7}, {.dash = 5, .gap = 5});
     for (int i = 1; i <= 3; ++i) {
         const double r = roztec * i, alfa = 0.75 - 0.15 * i;

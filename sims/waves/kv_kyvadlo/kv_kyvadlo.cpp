@@ -56,12 +56,12 @@ struct Model {
 
 constexpr double stul = 408;     // the bench
 constexpr Point zaves{134, 22};  // the pivot
-constexpr double polomerKoule = 11;
-constexpr double tiha = 132;  // length of the weight's arrow
+constexpr double polomerKoule = 9.5;
+constexpr double tiha = 144;  // length of the weight's arrow
 constexpr double tyc = 26;    // x of the stand's rod
 
-constexpr stage::Rect kartaGrafu{244, 14, 326, 382};
-constexpr double grafX = 276, sirkaGrafu = 280;  // where the curves begin, how far they are seen
+constexpr stage::Rect kartaGrafu{244, 14, 286, 382};
+constexpr double grafX = 276, sirkaGrafu = 240;  // where the curves begin, how far they are seen
 constexpr double pulGrafu = 54;                  // from a graph's middle to its end
 constexpr double sinus_pomer = 40;               // a second in the graphs
 constexpr double amplituda_pomer = 0.8;          // px of the graphs for one of the scene
@@ -102,6 +102,7 @@ private:
     void postavGrafy();
     void kresliMeritko();
     void postavUdaje();
+    void kresliRozklad();  // how the weight is split, larger than in a small swing
     Sila sila(const std::string& znak, stage::Colour);
 
     void nastaveni();
@@ -137,9 +138,7 @@ Kyvadlo::Kyvadlo() : Module(scena) {
     postavStojan();
     postavGrafy();
     postavUdaje();
-    // The plumb line passes behind them.
-    kit::softGround(G.popis, 0xEDF1F6);
-    kit::softGround(T.popis, 0xF6F8FB);
+    kit::softGround(T.popis, 0xF6F8FB);  // the plumb line passes behind it
     beh.nastav();
 }
 
@@ -149,7 +148,6 @@ void Kyvadlo::postavStojan() {
     stage::Drawing stojan;
     kit::stand(stojan, {.rod = tyc, .arm = 14, .armEnd = 150, .footEnd = 104, .bench = stul});
     art.add(stojan, stage::at(-zaves.x, -zaves.y));
-    kit::dashed(art, {0, 0}, {0, 372}, {.width = 1, .colour = 0x8A97A5}, {.dash = 7, .gap = 5});
     kit::plate(art, {-4, -6, 8, 8}, 2, palette::brass);
     // What the graph shows above its axis lies on this side.
     const stage::Colour barvaY = grafy[0].barva;
@@ -213,16 +211,48 @@ void Kyvadlo::kresliMeritko() {
 }
 
 void Kyvadlo::postavUdaje() {
-    constexpr double x = 600;
-    kit::card(art, {582, 14, 163, 382}, velikosti.corner);
-    textL = &kit::addValue(*this, "textL", "l", "[m]", x, 38);
-    textT = &kit::addValue(*this, "textT", "T", "[s]", x, 84);
-    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 130);
-    art.line(1, palette::rule).moveTo(x, 186).lineTo(727, 186).noLine();
-    art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 25, palette::accent), stage::at(x, 238));
-    art.add(stage::formula("g = 10 [m.s^-2]", velikosti.readout * 0.9, palette::softInk),
-            stage::at(x, 332));
+    constexpr double x = 560;
+    kit::card(art, {542, 14, 203, 382}, velikosti.corner);
+    textL = &kit::addValue(*this, "textL", "l", "[m]", x, 24);
+    textT = &kit::addValue(*this, "textT", "T", "[s]", x, 53);
+    textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 82);
+    art.add(stage::formula("T = 2 pi sqrt{{l}/{g}}", 23, palette::accent), stage::at(x, 132));
+    art.add(stage::formula("g = 10 [m.s^-2]", velikosti.label, palette::softInk),
+            stage::at(x, 181));
+    art.line(1, palette::rule).moveTo(x, 208).lineTo(727, 208).noLine();
+    kresliRozklad();
     kit::card(art, {244, 415, 501, 58}, velikosti.corner);
+}
+
+void Kyvadlo::kresliRozklad() {
+    constexpr Point nahore{608, 218};
+    constexpr double zaves = 82, sila = 102, uhel = 36;  // px, px, degrees
+    const double theta = stage::radians(uhel);
+    const Point podel{std::sin(theta), std::cos(theta)}, zpet{-podel.y, podel.x};
+    const Point koule = nahore + podel * zaves, konecG = koule + Point{0, sila};
+    const Point konecN = koule + podel * (sila * podel.y), konecT = koule + zpet * (sila * podel.x);
+
+    const stage::LineStyle pomocna{.width = 1, .colour = 0x8A97A5};
+    kit::dashed(art, nahore, nahore + Point{0, zaves}, pomocna, {.dash = 5, .gap = 4});
+    for (const Point& konec : {konecN, konecT})
+        kit::dashed(art, konec, konecG, pomocna, {.dash = 5, .gap = 4});
+    art.line(1.75, 0x5C4A33).moveTo(nahore).lineTo(koule).noLine();
+    art.line(1.25, palette::ink).arc(nahore.x, nahore.y, 46, 90 - uhel, 90).noLine();
+    kit::ball(art, koule.x, koule.y, 11, palette::brass);
+    const struct {
+        const char* znak;
+        Point konec, popis;  // the name's left upper corner, from the arrow's end
+        stage::Colour barva;
+    } sily[] = {{"F_G", konecG, {-30, -16}, barvaG},
+                {"F_N", konecN, {4, -8}, barvaN},
+                {"F_T", konecT, {-28, -8}, barvaT}};
+    for (const auto& s : sily) {
+        kit::arrow(art, koule, s.konec, s.barva, 3.5);
+        art.add(stage::formula(s.znak, velikosti.label, s.barva),
+                stage::at(s.konec.x + s.popis.x, s.konec.y + s.popis.y));
+    }
+    art.add(stage::formula("theta", velikosti.label, palette::ink),
+            stage::at(nahore.x + 5, nahore.y + 22));
 }
 
 void Kyvadlo::nastaveni() {
@@ -252,6 +282,9 @@ void Kyvadlo::kresliDelku() {
     const double nahore = zaves.y, dole = zaves.y + model.delka, stred = (nahore + dole) / 2;
     stage::Drawing& art = kotaDelky.art;
     art.clear();
+    // The plumb line ends at the bob: below it stands the weight's arrow.
+    kit::dashed(art, zaves, {zaves.x, dole}, {.width = 1, .colour = 0x8A97A5},
+                {.dash = 7, .gap = 5});
     art.line(kit::thin, palette::softInk, 0.6);
     art.moveTo(x - 5, nahore).lineTo(x + 5, nahore).moveTo(x - 5, dole).lineTo(zaves.x, dole);
     art.noLine();

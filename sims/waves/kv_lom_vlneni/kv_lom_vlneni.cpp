@@ -7,6 +7,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/number_text.h"
+#include "common/pair.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/soft_ground.h"
@@ -27,10 +28,48 @@ constexpr double rychlostZvuku = 340;  // m/s: the same
 constexpr Point P{270, 236};           // where the front's foot meets the boundary
 constexpr double kotaW = 54;           // px: the longest arrow
 constexpr double L = kit::delkaCela;
-constexpr int tiku = 6;  // between two fronts on their way
+constexpr double sirkaObrazu = 500;  // px: the controls stand to the right of it
+constexpr int tiku = 6;              // between two fronts on their way
 
 constexpr stage::Colour lomena = kit::nova;  // the refracted wave
 constexpr stage::Colour prvniProstredi = 0xEFF6FC, druheProstredi = 0xCFE2F0;
+
+// 1 inside the picture; what leaves it behind the controls fades before the run begins anew.
+double vObraze(double x) { return 1 - stage::share(x, sirkaObrazu, sirkaObrazu + 54); }
+
+// --- The column of controls: first what is set, then below a line what follows from it
+
+constexpr stage::Rect karta{sirkaObrazu + 7, 64, 127, 326};
+constexpr double predel = 258;  // px: the y of that line
+
+// The first or the second pair, its stepper below its slider.
+kit::PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka) {
+    return {.x = 514,
+            .y = 92.0 + 86 * poradi,
+            .width = 114,
+            .symbol = znacka,
+            .unit = jednotka,
+            .twoLines = true,
+            .height = 32,
+            .symbolWidth = 18,
+            .stepper = 100,
+            .unitWidth = 7};
+}
+
+// An angle, in one of three rows.
+stage::Text& pridejUhel(Item& scene, const std::string& name, const std::string& znacka, int radek,
+                        stage::Colour barva = palette::ink) {
+    return kit::addValue(scene, name, znacka, "°", 518, predel + 14 + 37 * radek,
+                         {.size = 19, .colour = barva, .symbolWidth = 26});
+}
+
+// The picture goes on below the card, to the screen's edge.
+void kresliSloupec(stage::Drawing& art) {
+    art.fill(palette::card).roundRect(karta.x, karta.y, karta.width, karta.height, 12).endFill();
+    kit::card(art, karta);
+    art.line(1, palette::rule).moveTo(karta.x + 10, predel).lineTo(karta.right() - 10, predel);
+    art.noLine();
+}
 
 class Lom : public stage::Module {
 public:
@@ -77,18 +116,17 @@ private:
     Item& MCAM = add("MCAM");
     stage::Text &textAM, &textALFA1, &textALFA2, &textV2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 30, 1, 0.1}, kit::vSloupci(0, "alpha", "°"), [this] { nastaveni(); }};
-    kit::Pair druha{
-        *this, "2", {10, 100, 30, 10}, kit::vSloupci(1, "v_2", ""), [this] { nastaveni(); }};
+        *this, "1", {0, 90, 30, 1, 0.1}, vSloupci(0, "alpha", "°"), [this] { nastaveni(); }};
+    kit::Pair druha{*this, "2", {10, 100, 30, 10}, vSloupci(1, "v_2", ""), [this] { nastaveni(); }};
     kit::ModelRun beh{
         *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Lom::Lom()
     : Module({640, 400}),
-      textAM(kit::pridejUhel(MCAM, "textAM", "alpha_m", 2, lomena)),
-      textALFA1(kit::pridejUhel(*this, "textALFA1", "alpha", 0)),
-      textALFA2(kit::pridejUhel(*this, "textALFA2", "beta", 1, lomena)),
+      textAM(pridejUhel(MCAM, "textAM", "alpha_m", 2, lomena)),
+      textALFA1(pridejUhel(*this, "textALFA1", "alpha", 0)),
+      textALFA2(pridejUhel(*this, "textALFA2", "beta", 1, lomena)),
       textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 14, P.y + 8,
                            {.size = 18, .colour = lomena})) {
     kit::kresliRozhrani(*this, P, prvniProstredi, druheProstredi);
@@ -102,7 +140,7 @@ Lom::Lom()
     dole.clip = pole2.clip = stage::Rect{-kit::beyond, P.y, 2 * kit::beyond, kit::beyond};
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
-    kit::kresliSloupec(MCskryt.art);
+    kresliSloupec(MCskryt.art);
     prvni.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink), stage::at(14, P.y - 32));
     nastaveni();
 }
@@ -194,10 +232,10 @@ void Lom::kresliLom(double r1) {
     if (dotyky.size() > 2) kresliCelo(dotyky.front(), dotyky.back());
     const auto pryc = [&](std::size_t k) {
         return dotyky.size() > k && (dotyky[k].y - kotaW * smer.y > size.height ||
-                                     dotyky[k].x - kotaW * smer.x > kit::sirkaObrazu);
+                                     dotyky[k].x - kotaW * smer.x > sirkaObrazu);
     };
     odesel = pryc(1) && pryc(3);
-    dole.alpha = dotyky.size() > 3 ? kit::vObraze(std::min(dotyky[1].x, dotyky[3].x)) : 1;
+    dole.alpha = dotyky.size() > 3 ? vObraze(std::min(dotyky[1].x, dotyky[3].x)) : 1;
 }
 
 void Lom::kresliCelo(Point od, Point az) {

@@ -161,7 +161,7 @@ void NuceneKmitani::postavGraf() {
     MCosa.art.line(1, 0x000000).moveTo(0, 0).lineTo(0, rozmery.y);
     MCosa.art.moveTo(0, 0).lineTo(rozmery.x + 1, 0);
     MCosa.art.line(0.1, 0xBBBBBB).moveTo(100, 0).lineTo(100, rozmery.y).noLine();
-    MCosa.art.add(stage::formula("y_m / y_0", 15, palette::ink), stage::at(-22, rozmery.y - 26));
+    MCosa.art.add(stage::formula("y_m / y_0", 15, palette::ink), stage::at(-17, rozmery.y - 26));
     MCosa.art.add(stage::formula("f / f_0", 15, palette::ink),
                   stage::at(rozmery.x - stage::formulaWidth("f / f_0", 15), -42));
     kresliZnacku(MCukazatel.art, {0, 0});
@@ -228,9 +228,12 @@ void NuceneKmitani::popisGraf() {
     };
     popis(mensiText, mensi, kde.mensi, 0xFF00FF);
     popis(vetsiText, vetsi, kde.vetsi, 0xFF0000);
-    const double vrchol = 0.8;  // f / f0 where the lowest curve is highest
-    MCosa.art.line(1, 0xFF0000).moveTo(42, -70);
-    MCosa.art.lineTo(100 * vrchol, -Model::krivka(krivky[0].koef, vrchol)).noLine();
+    vedKNejvicTlumene({42, -70}, 0.8);  // where it is highest
+}
+
+void NuceneKmitani::vedKNejvicTlumene(Point odkud, double kam) {
+    MCosa.art.line(1, 0xFF0000).moveTo(odkud);
+    MCosa.art.lineTo(100 * kam, -Model::krivka(krivky[0].koef, kam)).noLine();
 }
 
 // --- The run

@@ -56,6 +56,8 @@ public:
 
 protected:
     virtual void popisGraf();  // names its outer curves
+    // From the name of the most damped one, in px from the graph's origin, to that curve at f / f0.
+    void vedKNejvicTlumene(stage::Point odkud, double kam);
 
     const Rozvrzeni kde;
     kit::LanguageRoute jazyk{*this, {"less_damping", "greater_damping"}, "s0"};

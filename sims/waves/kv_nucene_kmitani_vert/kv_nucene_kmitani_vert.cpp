@@ -1,8 +1,18 @@
 // Forced oscillation for a device held upright.
+#include <iterator>
+#include <sstream>
+#include <string>
+#include <vector>
+
 #include "common/turned.h"
 #include "sims/waves/kv_nucene_kmitani/kv_nucene_kmitani.h"
 
 namespace kv_nucene_kmitani {
+
+static std::vector<std::string> slova(const std::string& text) {
+    std::istringstream proud(text);
+    return {std::istream_iterator<std::string>(proud), {}};
+}
 
 class VERTkv_nucene_kmitani_1 : public NuceneKmitani {
 public:
@@ -20,8 +30,8 @@ public:
                          .karta = {156, 10, 238, 514},
                          .posun = {0, 0},
                          .zvetseni = 1,
-                         .mensi = {196, 108, 190, 50},
-                         .vetsi = {196, 134, 190, 50},
+                         .mensi = {202, 186, 186, 50},
+                         .vetsi = {308, 346, 82, 50},
                          .popisky = stage::TextFormat::left}) {
         frekvence.writeOn(MCvertikalniText);
     }
@@ -38,16 +48,19 @@ private:
                        {mensiText, "less_damping", "MCvertKontejner2", 0xD000D0}};
         for (const auto& p : popisky) {
             const stage::Rect& misto = &p.pole == &mensiText ? kde.mensi : kde.vetsi;
+            const bool radky = &p.pole == &vetsiText;  // there is room for one word beside another
+            const double sirka = misto.width / zmenseni;
             const stage::TextFormat pismo =
-                stage::fitting({jazyk[p.klic]}, {.size = 16 / zmenseni, .colour = p.barva},
-                               misto.width / zmenseni);
+                stage::fitting(radky ? slova(jazyk[p.klic]) : std::vector{jazyk[p.klic]},
+                               {.size = 16 / zmenseni, .colour = p.barva}, sirka);
             p.pole.setText(jazyk[p.klic]);
             p.pole.visible = false;
             stage::Item& kontejner = add(p.jmeno);
             kontejner.moveTo(misto.x, misto.y);
             kontejner.setScale(zmenseni);
-            kontejner.art.add(stage::outlines(p.pole.text(), pismo));
+            kontejner.art.add(stage::outlines(p.pole.text(), pismo, radky ? sirka + 1 : 0));
         }
+        vedKNejvicTlumene({126, -119}, 0.9);
     }
 
     kit::CvertikalniText& MCvertikalniText = add<kit::CvertikalniText>("MCvertikalniText");

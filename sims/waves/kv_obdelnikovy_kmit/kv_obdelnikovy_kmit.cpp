@@ -66,6 +66,7 @@ public:
 private:
     void postavGraf();
     void postavTlacitka();
+    void kresliNapovedu();
     void obdelnik();
     void sinus(int n);
     void vyber(int tlacitko);  // 0: none
@@ -73,6 +74,7 @@ private:
 
     Item& MCgraf = add("MCgraf");
     Rovnice rovnice{*this, {18, 34}, 16};
+    Item& napoveda = add("napoveda");  // in the series' place until something is chosen
     Item& panel = add("panel");
     std::array<stage::Button*, Rovnice::clenu> tlacitka;
     stage::Stepper& tlacitko10 = add<stage::Stepper>("tlacitko10", sirkaSloupce, 38);
@@ -85,6 +87,7 @@ Obdelnik::Obdelnik() : Module(scena) {
     kit::paper(*this);
     postavGraf();
     postavTlacitka();
+    kresliNapovedu();
     obdelnik();
     kit::addPointingHand(*this, tlacitka[1]->place() + Point{2, 20}, 90);
 }
@@ -116,6 +119,43 @@ void Obdelnik::postavGraf() {
         osy.add(stage::formula(c.cislo, 15, palette::softInk),
                 stage::at(c.stred.x - sirka / 2, c.stred.y - 9));
     }
+}
+
+// Sines, each smaller and faster, add up to the wave.
+void Obdelnik::kresliNapovedu() {
+    constexpr double sirka = 80, vyska = 22, stred = 44;  // px
+    stage::Drawing& art = napoveda.art;
+    const auto znak = [&](const char* text, double x) {
+        const double pismo = 24;
+        art.add(stage::formula(text, pismo, palette::softInk),
+                stage::at(x - stage::formulaWidth(text, pismo) / 2, stred - 0.6 * pismo));
+    };
+    const auto osa = [&](double x) {
+        art.line(kit::thin, palette::softInk, 0.6);
+        art.moveTo(x, stred).lineTo(x + sirka, stred).noLine();
+    };
+    for (int k = 1; k <= 3; ++k) {
+        const double x = O.x + (sirka + 30) * (k - 1);
+        osa(x);
+        art.line(velikosti.curve, barvaClenu(k)).moveTo(x, stred);
+        for (int i = 1; i <= 120; ++i) {
+            art.lineTo(x + i * sirka / 120, stred - vyska * harmonicka(k, i * stage::pi / 60));
+        }
+        art.noLine();
+        znak("+", x + sirka + 15);
+    }
+    znak("...", O.x + 3 * sirka + 98);
+    znak("=", O.x + 3 * sirka + 126);
+    const double x = O.x + 3 * sirka + 146;
+    osa(x);
+    art.line(velikosti.curve, 0);
+    art.polyline({{x, stred},
+                  {x, stred - vyska},
+                  {x + sirka / 2, stred - vyska},
+                  {x + sirka / 2, stred + vyska},
+                  {x + sirka, stred + vyska},
+                  {x + sirka, stred}});
+    art.noLine();
 }
 
 void Obdelnik::postavTlacitka() {
@@ -191,6 +231,7 @@ void Obdelnik::krivka(double sirka, stage::Colour barva, const std::function<dou
 }
 
 void Obdelnik::sinus(int n) {
+    napoveda.visible = false;
     MCcara1.pen.clear();
     std::vector<double> soucet(std::size_t(2 * stage::pi / krok) + 1);
     for (int k = 1; k <= n; ++k) {

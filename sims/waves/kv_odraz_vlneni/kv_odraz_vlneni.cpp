@@ -2,7 +2,10 @@
 // front that leaves at the same angle.
 #include <cmath>
 
+#include "common/art.h"
 #include "common/backdrop.h"
+#include "common/pair.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/waves/common/plane_wave.h"
 #include "stage/formula.h"
@@ -16,12 +19,37 @@ using stage::Item;
 using stage::Point;
 namespace palette = stage::palette;
 
-constexpr Point P{272, 332};                  // where the front's foot meets the boundary
+constexpr Point P{272, 300};                  // where the front's foot meets the boundary
 constexpr double L = kit::delkaCela, W = 90;  // px: the band's front and its length
 
 constexpr double roztec = 30;  // px: between the fronts on their way
 
 constexpr stage::Colour prostredi = 0xEFF6FC, zed = 0x9AA6B1;
+
+// --- The controls stand in the wall, where no wave comes: what is set, and beside it the angles
+
+constexpr stage::Rect karta{190, 308, 442, 84};
+constexpr double predel = 522;  // px: the x of the line between the two
+
+double stredRadku(int radek) { return karta.y + 21 + 42 * radek; }
+
+kit::PairPlace vRadku(int radek, const std::string& znacka, const std::string& jednotka) {
+    return {.x = karta.x + 14,
+            .y = stredRadku(radek),
+            .width = predel - karta.x - 22,
+            .symbol = znacka,
+            .unit = jednotka,
+            .symbolWidth = 22,
+            .stepper = 112,
+            .unitWidth = 10};
+}
+
+stage::Text& pridejUhel(Item& scene, const std::string& jmeno, const std::string& znacka, int radek,
+                        stage::Colour barva) {
+    constexpr double pismo = 19;
+    return kit::addValue(scene, jmeno, znacka, "°", predel + 12, stredRadku(radek) - 0.62 * pismo,
+                         {.size = pismo, .colour = barva, .symbolWidth = 26});
+}
 
 class Odraz : public stage::Module {
 public:
@@ -46,20 +74,19 @@ private:
     Item& MCosa2 = kit::pridejOsu(*this, "MCosa2", P, false, 160);
     Item& uhel1 = kit::pridejMiru(*this, "uhel1", P, prostredi);
     Item& uhel2 = kit::pridejMiru(*this, "uhel2", P, prostredi);
-    Item& sloupec = add("sloupec");
+    Item& podklad = add("podklad");
     stage::Text &textALFA1, &textALFA2;
     kit::Pair uhel{
-        *this, "1", {0, 90, 60, 1, 0.1}, kit::vSloupci(0, "alpha", "°"), [this] { nastaveni(); }};
-    kit::Pair rychlost{
-        *this, "2", {10, 100, 80, 10}, kit::vSloupci(1, "v", ""), [this] { nastaveni(); }};
+        *this, "1", {0, 90, 60, 1, 0.1}, vRadku(0, "alpha", "°"), [this] { nastaveni(); }};
+    kit::Pair rychlost{*this, "2", {10, 100, 80, 10}, vRadku(1, "v", ""), [this] { nastaveni(); }};
     kit::ModelRun beh{
         *this, kit::lowerLeft(*this), [this] { nastaveni(); }, [this] { kresleni(); }, 0, true};
 };
 
 Odraz::Odraz()
     : Module({640, 400}),
-      textALFA1(kit::pridejUhel(*this, "textALFA1", "alpha", 0)),
-      textALFA2(kit::pridejUhel(*this, "textALFA2", "alpha'", 1, kit::nova)) {
+      textALFA1(pridejUhel(*this, "textALFA1", "alpha", 0, palette::ink)),
+      textALFA2(pridejUhel(*this, "textALFA2", "alpha'", 1, kit::nova)) {
     kit::kresliRozhrani(*this, P, prostredi, zed);
     kit::kresliCestu(cesta1, roztec, -L, kit::dopadajici);
     kit::kresliCestu(cesta2, roztec, L, kit::nova);
@@ -68,7 +95,9 @@ Odraz::Odraz()
     // The wall hides what the mirrored band and the wavelets have below it.
     zakryt.art.fill(zed).rect(-kit::beyond, P.y, 2 * kit::beyond, kit::beyond).endFill();
     zakryt.art.line(2, palette::ink).moveTo(-kit::beyond, P.y).lineTo(kit::beyond, P.y).noLine();
-    kit::kresliSloupec(sloupec.art);
+    kit::card(podklad.art, karta);
+    podklad.art.line(1, palette::rule).moveTo(predel, karta.y + 10);
+    podklad.art.lineTo(predel, karta.bottom() - 10).noLine();
     nastaveni();
 }
 
@@ -99,7 +128,8 @@ void Odraz::kresleni() {
     MCvlna2.rust(krok);
     MCvlna1.item.moveTo(MCvlna1.item.place() + krok);
     MCvlna2.item.moveTo(MCvlna2.item.place() + Point{krok.x, -krok.y});
-    MCvlna2.item.alpha *= kit::vObraze(MCvlna2.item.x);
+    // It fades before the run begins anew.
+    MCvlna2.item.alpha *= 1 - stage::share(MCvlna2.item.x, 500 + W - 54, 500 + W);
     kresliVlnky();
 }
 

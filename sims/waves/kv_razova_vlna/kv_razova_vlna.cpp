@@ -38,6 +38,7 @@ constexpr double zeme = 322;           // y: where the man stands
 constexpr double obzor = 300;          // y: sky and grass meet
 constexpr double rychlostZvuku = 340;  // m/s
 constexpr double presah = 60;          // px that a tablet shows above the scene
+constexpr double plnyPrislib = 0.6;    // alpha of the promise at first
 constexpr int zivotVlny = 100;         // frames: then it has died away
 // x of the plane at which the boom reaches the man, for Ma = 1.0, 1.1 ... 2.0.
 constexpr std::array<double, 11> rana{224, 270, 305, 340, 366, 397, 439, 466, 490, 545, 600};
@@ -52,6 +53,7 @@ private:
     void kresleni();
     void nakresliVlny();
     void nakresliPrislib();
+    void ukazPrislib(double alfa);
     void naZacatek();
     void nastaveni();
     void ukazVolka();
@@ -190,7 +192,7 @@ void Vlna::vypis() {
 }
 
 void Vlna::kresleni() {
-    prislib.alpha = std::max(prislib.alpha - 0.03, 0.0);
+    ukazPrislib(std::max(prislib.alpha - 0.03, 0.0));
     MCletadlo.x += Ma * prirustek_vlna * Ma;
     ukazVolka();
     if (!poleObjektu.empty() && Ma < 1 &&
@@ -240,7 +242,13 @@ void Vlna::nakresliPrislib() {
         kresliVlnu(prislib.pen, {kam - k * krok, letadloY}, (k + 1) * prirustek_vlna,
                    k % int(mezera) == 0, 1 - double(k) / zivotVlny);
     prislib.pen.add(letadlo, {1.4, 0, 0, 1.4, kam, letadloY});
-    prislib.alpha = 0.6;
+    ukazPrislib(plnyPrislib);
+}
+
+// The plane and its rings appear as the promise fades.
+void Vlna::ukazPrislib(double alfa) {
+    prislib.alpha = alfa;
+    MCletadlo.alpha = vlny.alpha = 1 - alfa / plnyPrislib;
 }
 
 void Vlna::naZacatek() {

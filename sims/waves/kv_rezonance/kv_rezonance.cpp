@@ -212,7 +212,7 @@ void Rezonance::postavLadicku() {
     ozvena.moveTo(stred.x, usti);
     for (int i = 0; i < 3; ++i)
         ozvena.art.line(3 - 0.5 * i, palette::accent)
-            .arc(0, 0, kde.sirka / 2 + 12 + 10 * i, -32, -4);
+            .arc(0, 0, kde.sirka / 2 + 12 + 10 * i, -27, -3);
     ozvena.art.noLine();
 }
 

@@ -37,7 +37,7 @@ constexpr unsigned dum = 310;           // x of the house
 constexpr double delka = dum - volek;   // px: 5 s of sound
 constexpr double rychlostZvuku = 340;   // m/s
 constexpr double narust = 5.7;          // px: how far sound comes in 0.1 s
-constexpr stage::Point uder{316, 133};  // where the lightning strikes
+constexpr stage::Point uder{dum, 133};  // where the lightning strikes
 constexpr double obzor = 180;           // y: sky and grass meet
 constexpr double yVolka = 188;          // y: where the listener and the house stand
 constexpr double cesta = 193;           // y of the path that the distance is written on
@@ -81,11 +81,11 @@ void kresliVolka(stage::Drawing& d, bool nasloucha) {
     kit::person(d, volek);
 }
 
-// Its door stands where the distance ends, its chimney below the lightning rod. A wire leads from
-// the rod into the ground.
+// The distance ends below its lightning rod, which stands on the chimney. A wire leads from the rod
+// into the ground.
 void kresliDum(stage::Drawing& d) {
     const stage::Colour kov = kit::tone(palette::steel).edge;
-    constexpr double stred = dum - 7.5, okap = stred + 25;
+    constexpr double stred = dum - 13.5, okap = stred + 25;
     d.line(1.5, kov).moveTo(uder).lineTo(uder.x, 146);
     kit::house(d, stred, yVolka, 45);
     d.line(0.5, kov).moveTo(uder.x, 142).lineTo(uder.x, 152);

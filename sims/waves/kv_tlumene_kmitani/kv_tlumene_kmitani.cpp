@@ -311,8 +311,10 @@ void TlumeneKmitani::kresleni() {
     const double y = model.vychylka(model.cas), E = model.obalka(model.cas);
     ukazPero(y);
     MCsinusoida.lineTo(Gposun, -y);
-    MCexponent1.lineTo(Gposun, E);
-    MCexponent2.lineTo(Gposun, -E);
+    if (Gposun < -4 * posun) {  // shorter ones would look like stray dots
+        MCexponent1.lineTo(Gposun, E);
+        MCexponent2.lineTo(Gposun, -E);
+    }
     MCsinusoida.x += posun;
     MCexponent1.x = MCexponent2.x = MCsinusoida.x;
 

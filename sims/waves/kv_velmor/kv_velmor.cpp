@@ -6,6 +6,7 @@
 #include "sims/waves/kv_velmor/editor.h"
 #include "sims/waves/kv_velmor/rods.h"
 #include "stage/module.h"
+#include "stage/palette.h"
 
 namespace kv_velmor {
 namespace {
@@ -164,15 +165,14 @@ void Velmor::kmitani() {
 void Velmor::nakresliSilony() {
     MCsilon.pen.clear();
     if (stav.viditelnost2 == 0) return;
-    MCsilon.pen.line(0.5, barvaProvaz);
     for (const int strana : {1, -1}) {
-        const Point od = strana > 0 ? silonL1 : silonL2, az = strana > 0 ? silonR1 : silonR2;
-        MCsilon.pen.moveTo(od);
-        for (const CkyvadloVelmor* kyvadlo : kyvadla) {
-            const Point bod = kyvadlo->place() + kyvadlo->silon * strana;
-            MCsilon.pen.lineTo(bod);
-        }
-        MCsilon.pen.lineTo(az);
+        std::vector<Point> silon{strana > 0 ? silonL1 : silonL2};
+        for (const CkyvadloVelmor* kyvadlo : kyvadla)
+            silon.push_back(kyvadlo->place() + kyvadlo->silon * strana);
+        silon.push_back(strana > 0 ? silonR1 : silonR2);
+        // On the grass so thin a line is seen by its dark rim only.
+        MCsilon.pen.line(1.75, stage::palette::ink, 0.8).polyline(silon);
+        MCsilon.pen.line(0.5, barvaProvaz).polyline(silon);
     }
     MCsilon.pen.noLine();
 }
