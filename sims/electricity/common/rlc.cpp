@@ -25,7 +25,7 @@ namespace {
 
 constexpr double column = 305;        // px: the cards on the left
 constexpr double panelWidth = 284;    // px
-constexpr double readoutWidth = 112;  // px
+constexpr double readoutWidth = 104;  // px
 
 void kresliZnamenko(Drawing& d, int vzhled) {
     d.line(1, palette::rule).fill(palette::shade).roundRect(0, 0, 72, 30, 15).endFill().noLine();
@@ -95,7 +95,7 @@ Rlc::Rlc(const Kind& kind)
           [](Drawing& d, int look) {
               const double height = 2 * readoutTop + lineHeight * (look == 3 ? 3 : 5);
               d.line(1, palette::rule)
-                  .fill(palette::card, 0.95)
+                  .fill(palette::card, look == 1 ? 0.95 : 0.8)  // curves shine through
                   .roundRect(0, -height, readoutWidth, height, 8)
                   .endFill()
                   .noLine();

@@ -77,7 +77,7 @@ void Rlc::nastavVoditka() {
 void Rlc::placeReadout(int now, Point p) {
     const double height = MChodnotyXY.height();
     if (now == 1) {  // the total and its angle lie on one side of the axis, this on the other one
-        constexpr double left = 516, top = 11, bottom = 388, finger = 16;  // px
+        constexpr double left = 524, top = 11, bottom = 388, finger = 16;  // px
         const auto covers = [&](double foot) {
             return p.x > left - finger && p.y > foot - height - finger && p.y < foot + finger;
         };

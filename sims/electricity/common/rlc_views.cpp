@@ -268,7 +268,12 @@ void Rlc::pocitejGraf1() {
     for (Film* one : {&upper, &lower}) {
         if (std::abs(one->y - T.y) < offLine) one->y = T.y + (one == &upper ? -offLine : offLine);
     }
+    // That of a short resistor's phasor stands behind them.
+    if (upper.visible && MCR.y - upper.y < (MCR.height() + upper.height()) / 2)
+        MCR.x = std::max(MCR.x, upper.x + (upper.width() + MCR.width()) / 2);
     MCZ.moveTo((O.x + T.x - (below ? 14 : 12)) / 2, (O.y + T.y + (below ? 14 : -12)) / 2);
+    // Steep, it would lie on the axis: it goes to the other side, nearer to the tip.
+    if (T.x - O.x < 26) MCZ.moveTo((O.x + T.x) / 2 + 14, O.y + 0.75 * (T.y - O.y));
     MCcaraX.x = T.x;
     MCcaraY.y = MCsipkaLC.y = T.y;
     MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;

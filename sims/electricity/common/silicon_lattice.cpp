@@ -111,6 +111,7 @@ void SiliconLattice::nakresliOkoli() {
     };
     stage::Drawing& pen = MCatomy.pen;
     pen.clear();
+    nakresliPatra();
     pen.line(1, vazba, 0.3);
     const auto vazby = [&](Point od, Point cesta, Point prvni, Point druhy) {
         for (const auto& [ven, dovnitr] : {std::pair{prvni, druhy * -1}, {druhy, prvni * -1}}) {
@@ -139,6 +140,39 @@ void SiliconLattice::nakresliOkoli() {
             if (!uvnitr(i, j) && std::abs(p.x) < dohled.x && std::abs(p.y) < dohled.y)
                 pen.add(atom, stage::at(p));
         }
+    }
+}
+
+// Seen from its edge the layer is a line. Then its neighbours come in sight: of each the row that
+// runs most across the view.
+void SiliconLattice::nakresliPatra() {
+    const double zboku = stage::share(-otoceniX, 82, 89);
+    if (zboku <= 0) return;
+    constexpr int pater = 3, navic = 8;  // to each side of the middle
+    const View view{.otoceniX = otoceniX, .otoceniZ = otoceniZ};
+    const Point patro = view.image({0, 0, 2 * mrizkaKonstanta});
+    const double podelX = std::pow(std::cos(stage::radians(otoceniZ)), 2);
+    stage::Drawing& pen = MCatomy.pen;
+    for (const auto& [krok, podil] :
+         {std::pair{vzdalenistiX, podelX}, std::pair{vzdalenistiY, 1 - podelX}}) {
+        const double alpha = 0.3 * zboku * stage::share(podil, 0.4, 0.6);
+        if (alpha <= 0) continue;
+        pen.line(1, vazba, alpha);
+        for (int p = -pater; p <= pater; ++p) {
+            if (p != 0) pen.moveTo(patro * p - krok * navic).lineTo(patro * p + krok * navic);
+        }
+        for (int i = -navic; i <= navic; ++i) {
+            for (const double bokem : {-posunVazbyX0, posunVazbyX0}) {
+                const Point kraj = krok * i + Point{bokem, 0};
+                pen.moveTo(kraj - patro * pater).lineTo(kraj + patro * pater);
+            }
+        }
+        pen.noLine().fill(stage::mix(0xA9B7C4, 0x1C2630, 1 - alpha));
+        for (int p = -pater; p <= pater; ++p) {
+            for (int i = -navic; p != 0 && i <= navic; ++i)
+                pen.circle(krok * i + patro * p, polomerAtom);
+        }
+        pen.endFill();
     }
 }
 

@@ -59,6 +59,7 @@ public:
 private:
     void nakresli(LatticeAtom&);
     void nakresliOkoli();  // the crystal goes on to the edges of the screen, pale
+    void nakresliPatra();  // above and below this layer, too
 
     stage::Item& MCatomy;
     LatticeAtom::MakeElectron makeElectron;

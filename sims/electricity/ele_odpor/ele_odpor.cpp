@@ -34,6 +34,12 @@ constexpr double odKoty = 40;    // px: from the wire down to its dimension line
 constexpr double podKotou = 23;  // px: from there to the rule's lower edge
 // Of the length and the cross-section, wherever they stand.
 constexpr stage::Colour barvaL = 0x009900, barvaS = palette::accent;
+const stage::Filter svetlyOkraj{.kind = stage::Filter::glowOutside,
+                                .blurX = 5,
+                                .blurY = 5,
+                                .colour = 0xFFFFFF,
+                                .alpha = 1,
+                                .strength = 3};
 
 struct Kov {
     const char *znacka, *rezistivita;  // ohm mm2 / m
@@ -319,6 +325,8 @@ void Odpor::nakresliOdpor() {
     if (odporS2.visible) {
         const bool teply = vyber.label.text() == "Cu" || vyber.label.text() == "Au";
         odporS2.colour = stage::ColourChange::tint(teply ? 0xFFEEEE : 0xFF0000);
+        odporS2.filters.clear();
+        if (!teply) odporS2.filters = {svetlyOkraj};  // red on a dark metal
         odporS2.setSize(0.6 * drat.polomer, 1.4 * drat.polomer);
         odporS2.moveTo(drat.zacatek, MCplocha.y + drat.polomer);
     }

@@ -142,6 +142,7 @@ private:
     void nastaveni();
     void startPohyb();
     void konecTreni();
+    void pustRuku();
     void mouseMOVE();
     void tri();
     void nabijeni();
@@ -160,6 +161,7 @@ private:
     void ukazSvicku(int stav);
     void skryjSvicky();
     void ukazRuku();
+    Point mistoRuky();  // on the rod, or on the candle
     std::vector<stage::Filter> zareTyce() const;
 
     const Pokus& pokus() const { return pokusy[ktery]; }
@@ -246,7 +248,10 @@ Ionizace::Ionizace() : Module(scena) {
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) { startPohyb(); };
     MCukazovatko.onMove = [this](auto&) { mouseMOVE(); };
-    MCukazovatko.onRelease = [this](auto&) { konecTreni(); };
+    MCukazovatko.onRelease = [this](auto&) {
+        konecTreni();
+        pustRuku();
+    };
     MCstart.handCursor = true;
     MCstart.onMove = [this](auto&) {  // whoever touches the hint has taken the hand
         MCstart.stop();
@@ -369,14 +374,19 @@ void Ionizace::ukazSvicku(int stav) {
     MCsvicka2.ukaz(stav > predDeskou);
 }
 
-// What goes its way without a finger is still held by somebody.
+// What is carried goes its own way and is held all the time, also where the finger strays from it
+// and without one.
 void Ionizace::ukazRuku() {
-    const bool drziTyc = POZICE == prebijeni || POZICE == odnaseni;
-    ruka.visible = drziTyc || POZICE == odchod;
-    if (drziTyc)
-        ruka.moveTo(tyc().place() + pokus().tyc.misto(tyc().frame()));
-    else
-        ruka.moveTo(svicka().place() + pokus().svicka.misto(svicka().frame()));
+    const bool tazeno = stisknuto && (POZICE == neseni || POZICE == drzeniSvicky);
+    ruka.visible = tazeno || POZICE == prebijeni || POZICE == odnaseni || POZICE == odchod;
+    MCukazovatko.alpha = tazeno ? 0 : 1;
+    ruka.moveTo(mistoRuky());
+}
+
+Point Ionizace::mistoRuky() {
+    if (POZICE == neseni || POZICE == prebijeni || POZICE == odnaseni)
+        return tyc().place() + pokus().tyc.misto(tyc().frame());
+    return svicka().place() + pokus().svicka.misto(svicka().frame());
 }
 
 // --- The hand
@@ -388,6 +398,7 @@ void Ionizace::startPohyb() {
     if (POZICE == treni) MCukazovatko.startDrag(rect0, true);
     if (POZICE == neseni) MCukazovatko.startDrag(rect1, true);
     if (POZICE == drzeniSvicky) MCukazovatko.startDrag(pokus().rect2, true);
+    ukazRuku();
 }
 
 void Ionizace::konecTreni() {
@@ -395,11 +406,18 @@ void Ionizace::konecTreni() {
     stisknuto = false;
     MCukazovatko.stopDrag();
     MCukazovatko.goTo(1);
+    ukazRuku();
     if (POZICE != treni) return;
     const double odStredu = stage::rounded(stredHadry.x - MCukazovatko.x);
     poziceTyc = std::clamp(cele(15 + odStredu / 4), 1, 29);
     ukazTycVHadru();
     MCtyc1.y = MCtyc2.y = 0;
+}
+
+// The next finger finds it on what it moves.
+void Ionizace::pustRuku() {
+    if (POZICE == treni) MCukazovatko.y = MCtreni.y = stredHadry.y;
+    if (POZICE == neseni || POZICE == drzeniSvicky) MCukazovatko.moveTo(mistoRuky());
 }
 
 void Ionizace::mouseMOVE() {
@@ -410,6 +428,7 @@ void Ionizace::mouseMOVE() {
         nes();
     else if (POZICE == drzeniSvicky)
         posunSvicku();
+    ukazRuku();
 }
 
 // To and fro is a stroke when it is quick enough; up and down only turns the cloth.

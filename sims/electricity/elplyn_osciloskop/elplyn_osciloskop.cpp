@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
@@ -140,6 +141,7 @@ private:
     void postavTrubici();
     void postavTlacitka();
     void postavJezdce();
+    void kresliKartuPosunu();
 
     void nastaveniZakladna(double s);
     void nastaveniSinus();
@@ -176,6 +178,7 @@ private:
     Item& MCskryt = add("MCskryt");
     Item& MCpaprsek = add("MCpaprsek");
     Item& MCovladani = add("MCovladani");
+    Item& kartaPosunu = add("kartaPosunu");  // of the base line's slider
     std::array<Film*, 6> MCtlacitko{};
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", 130.0);
     stage::Slider& MCscroll2 = add<stage::Slider>("MCscroll2", stinitko.height / 2, true);
@@ -260,7 +263,20 @@ void Osciloskop::postavJezdce() {
     MCscroll2.setRange(4, stinitko.height / 2, stinitko.height / 2);
     MCscroll2.setThumb(velikosti.thumb);
     MCscroll2.onChange = [this](double) { sliderChanged2(); };
-    MCscroll2.visible = false;
+    kresliKartuPosunu();
+    MCscroll2.visible = kartaPosunu.visible = false;
+}
+
+// Above the slider a piece of the signal's base line, which goes up and down.
+void Osciloskop::kresliKartuPosunu() {
+    const double x = MCscroll2.x, nahore = MCscroll2.y - velikosti.thumb / 2 - 34;
+    kit::card(kartaPosunu.art,
+              {x - 17, nahore, 34, stinitko.bottom() + velikosti.thumb / 2 + 4 - nahore}, 8);
+    const double y = nahore + 18;
+    const stage::Colour barva = stage::mix(barvaSignalu, palette::ink, 0.3);
+    kartaPosunu.art.line(2, barva).moveTo(x - 10, y).lineTo(x + 10, y).noLine();
+    for (const int smer : {-1, 1})
+        kit::arrow(kartaPosunu.art, {x, y + 3.0 * smer}, {x, y + 13.0 * smer}, barva, 2);
 }
 
 // --- Strips
@@ -352,7 +368,7 @@ void Osciloskop::paprsek(Point cil) {
 
 void Osciloskop::tlacitkoKlik(Druh druh) {
     const bool kolemStredu = druh == sinus;  // the others stand on the base line
-    MCscroll2.visible = !kolemStredu;
+    MCscroll2.visible = kartaPosunu.visible = !kolemStredu;
     poziceY = kolemStredu ? stinitko.y + stinitko.height / 2 : poziceYstav;
     for (int i = 0; i < 6; ++i) MCtlacitko[i]->goTo(i == druh ? 2 : 1);
     druhSinus = druh;

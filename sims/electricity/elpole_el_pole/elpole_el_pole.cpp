@@ -36,7 +36,7 @@ constexpr double sloupec = 170;                  // px: left of it stand the con
 constexpr stage::Rect plocha{178, 6, 328, 308};  // where the ring may go
 constexpr stage::Rect zadani{5, 5, 160, 203};    // the card of the steppers
 constexpr stage::Rect panel{5, 213, 160, 102};   // that of the charge's size and the buttons
-constexpr stage::Rect udaje{397, 225, 110, 90};  // the readouts' card
+constexpr stage::Rect udaje{390, 225, 117, 90};  // the readouts' card
 constexpr double polomer = 13;                   // px: the smallest charge
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
@@ -144,9 +144,9 @@ private:
 
     Item &pozadim = add("pozadim"), &pozadic = add("pozadic"), &osy = add("osy");
     Item &osax = add("osax"), &osay = add("osay");
+    Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
     Item& MCvektory = add("MCvektory");
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
-    Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
     Item& karty = add("karty");  // beside the field, and that of the readouts in its corner
     Item& kolecko = add("kolecko");
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
@@ -192,6 +192,7 @@ ElPole::ElPole() : Module(scena) {
     }
     for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
         s->onChange = [this](double) { stepperChangedVzdalenost(); };
+    for (Item* nad : {&MCvektory, Qvektor.telo, Qvektor.hrot}) nad->finger = stage::Finger::through;
     for (Item* naboj : {&NabojPlus, &NabojMinus}) {
         naboj->handCursor = true;
         naboj->onTap = [this](auto&) { Naboje(); };
@@ -366,7 +367,7 @@ Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const 
 
 Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
                    const char* jednotka) {
-    constexpr double pismo = 11.5, radky = 16.5, rovnitko = 26;  // px
+    constexpr double pismo = 11, radky = 16.5, rovnitko = 25;  // px
     const double y = udaje.y + 4 + radek * radky;
     const double x = udaje.x + rovnitko - stage::formulaWidth(velicina, pismo);
     add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(x, y));

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "common/person.h"
 #include "stage/device.h"
-#include "stage/palette.h"
 
 namespace elpole_el_pole {
 
@@ -25,8 +25,7 @@ Pruvodce::Pruvodce(stage::Item& scena, Ovladani ovladani)
       mys(scena.add<stage::Film>("mys", 1, stage::Film::Draw{}, false)),
       kazdySnimek(scena, [this] { kroky.frame(); }) {
     mys.label(1, "1");
-    mys.art.line(1.5, 0xFFFFFF).fill(stage::palette::ink);
-    mys.art.path("M0 0V17L4 13.4L6.8 19.6L9.8 18.3L7.1 12.2H12.4Z", 0, 0, 1.6).endFill().noLine();
+    kit::pointingHand(mys.art, 48);
     kazdySnimek.start();
 }
 

@@ -89,7 +89,7 @@ private:
     stage::Film& MCbananekDole = pridejBananek(*this, "MCbananekDole", bananekDole, venDole);
     stage::Item& MCexperimenty = add("MCexperimenty");
     kit::RunButtons beh{*this, {zeleny, dole}, vyskaTlacitek};
-    const double zluty = beh.tlacitkoY.x;
+    const double zluty = beh.tlacitkoY.x, cerveny = beh.tlacitkoR.x;
 
     std::array<stage::Film*, pocatek.size()> MCtlacitko{};
     std::array<stage::Film*, podPokusu> MCtlac{};
@@ -219,7 +219,9 @@ void VanDeGraaff::posunStroj(Point o) {
 void VanDeGraaff::ukazOvladani() {
     const bool krokuje = druh().krokuje;
     beh.tlacitkoY.visible = krokuje;
-    beh.tlacitkoG.x = EXPERIMENT == Pokusy::ohrada ? zeleny + 10 : krokuje ? zeleny : zluty;
+    const bool vlevo = EXPERIMENT == Pokusy::ohrada;
+    beh.tlacitkoG.x = vlevo ? zeleny + 10 : krokuje ? zeleny : zluty;
+    beh.tlacitkoR.x = vlevo ? zluty + 10 : cerveny;
     for (stage::Film* t : MCtlac) t->visible = EXPERIMENT == Pokusy::chocholy;
     MCtl1.visible = MCtl2.visible = EXPERIMENT == Pokusy::koule;
     for (stage::Film* b : {&MCtlacBarva6, &MCtlacBarva7}) b->visible = b == tlacBarva();

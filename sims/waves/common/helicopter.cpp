@@ -95,22 +95,6 @@ void detailsSign(Drawing& white) {
     white.endFill();
 }
 
-// Smoke spreads and grows paler, but the oldest puff still belongs to the curve.
-Film& addPuff(Item& scene, const std::string& name) {
-    auto& puff = scene.add<Film>(name, puffLife);
-    puff.finger = stage::Finger::blocked;
-    Item& smoke = puff.add("");
-    smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();
-    smoke.art.fill(0xE8452E).circle(0, 0, 3.8).endFill();
-    puff.pose([&smoke](int frame) {
-        const double age = double(frame - 1) / (puffLife - 1);
-        smoke.alpha = 1 - 0.5 * age;
-        smoke.setScale(1 + 0.25 * age);
-    });
-    puff.rule(puffLife, [&puff] { puff.stop(); });
-    return puff;
-}
-
 }  // namespace
 
 // --- The frame
@@ -305,6 +289,25 @@ void HelicopterScene::driftClouds() {
 
 // --- Smoke
 
+// Smoke spreads and grows paler, but the oldest puff still belongs to the curve. It lies below the
+// window and all buttons.
+Film& HelicopterScene::addPuff(const std::string& name) {
+    auto made = std::make_unique<Film>(puffLife);
+    Film& puff = *made;
+    putAt(indexOf(MChelikoptera), std::move(made), name);
+    puff.finger = stage::Finger::blocked;
+    Item& smoke = puff.add("");
+    smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();
+    smoke.art.fill(0xE8452E).circle(0, 0, 3.8).endFill();
+    puff.pose([&smoke](int frame) {
+        const double age = double(frame - 1) / (puffLife - 1);
+        smoke.alpha = 1 - 0.5 * age;
+        smoke.setScale(1 + 0.25 * age);
+    });
+    puff.rule(puffLife, [&puff] { puff.stop(); });
+    return puff;
+}
+
 void HelicopterScene::lay(Point place) {
     if (Gtecky == puffs) {
         GpridatTecky = false;
@@ -313,8 +316,7 @@ void HelicopterScene::lay(Point place) {
     for (const auto* smoke : {&poleTecky, &earlier})
         for (Film* puff : *smoke) (plan.sideways ? puff->x : puff->y) += flightStep;
     if (GpridatTecky) {
-        poleTecky.push_back(&addPuff(*this, "ctecka"));
-        if (poleTecky.size() == puffs) swap(MCokno, *poleTecky.back());
+        poleTecky.push_back(&addPuff("ctecka"));
     }
     Film& puff = *poleTecky[Gtecky++];
     puff.moveTo(place);
@@ -326,7 +328,7 @@ void HelicopterScene::layEarlier(const std::function<Point(double)>& smoke) {
     for (int ago = 0;; ++ago) {
         const Point place = smoke(-ago) + air * ago;
         if (place.x > plan.width || place.y > plan.height) return;
-        earlier.push_back(&addPuff(*this, "earlier"));
+        earlier.push_back(&addPuff("earlier"));
         earlier.back()->moveTo(place);
         earlier.back()->goPlay(std::min(ago + 1, puffLife));
     }

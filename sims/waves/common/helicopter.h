@@ -84,6 +84,7 @@ private:
     void addWindow();
     void fly(bool);
     void ukazOkamzik();
+    stage::Film& addPuff(const std::string& name);
 
     void tlacitkoKlikBstop();
     void tlacitkoKlikBstop2();

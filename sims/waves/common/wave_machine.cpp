@@ -1,5 +1,6 @@
 #include "sims/waves/common/wave_machine.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -93,24 +94,26 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     constexpr double size = 2000;  // px: of the floor and of the walls
     constexpr stage::Colour barvaStenaRear = 0xBDDEFF, barvaStenaRight = 0xFFCCCC,
                             barvaStena = 0x006600;  // the floor's edge
-    constexpr double nebe = 0.7;  // the right wall is seen in the rear one's light
     const Point3 left{-size, 0, 0}, front{0, size, 0}, up{0, 0, -size};
-    const struct {
-        stage::Colour colour;
-        Point3 along;
-    } walls[] = {{barvaStenaRear, left},
-                 {stage::mix(barvaStenaRight, barvaStenaRear, nebe), front}};
-    for (const auto& [colour, along] : walls) {
-        art.fill(stage::Gradient{.stops = {{0, colour}, {1, stage::mix(colour, 0xFFFFFF, 0.6)}},
-                                 .box = {-size, -view.origin.y, 2 * size, 300},
-                                 .turn = 90});
+    const auto wall = [&](Point3 along, const stage::Gradient& light) {
+        art.fill(light);
         view.face(art, {corner, corner + along, corner + along + up, corner + up});
         art.endFill();
-    }
+    };
+    const stage::Gradient sky{
+        .stops = {{0, barvaStenaRear}, {1, stage::mix(barvaStenaRear, 0xFFFFFF, 0.6)}},
+        .box = {-size, -view.origin.y, 2 * size, 300},
+        .turn = 90};
+    wall(left, sky);
+    wall(front, sky);
+    // One sky over both: the right wall takes its own colour only far from the corner.
+    const double from = view.image(corner).x, to = view.image(corner + front).x;
+    wall(front, {.stops = {{0, barvaStenaRight, 0}, {1, barvaStenaRight, 0.6}},
+                 .box = {from, -size, std::max(to - from, 1.0), 2 * size}});
     art.line(1, barvaStena);
     view.face(art, {corner, corner + left, corner + left + front, corner + front});
     const Point foot = view.image(corner), top = view.image(corner + up);
-    art.line(1, 0x91DDED).moveTo(foot).lineTo(top).noLine();
+    art.line(1, 0x91DDED, 0.25).moveTo(foot).lineTo(top).noLine();
 }
 
 void drawMachineFloor(stage::Module& scene) {

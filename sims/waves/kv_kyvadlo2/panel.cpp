@@ -36,10 +36,10 @@ const kit::FlightPlan let{
     .height = 1200,
     .sideways = false,
     .hook = zaves,
-    .MCokno = {272, 424, 172, 284},
-    .rectOkno = {0, 0, 450 - 172, 1200 - 284},
-    .Bstop = {14, 212},
-    .MCpohyb = {150, 22},
+    .MCokno = {290, 424, 156, 284},
+    .rectOkno = {0, 0, 450 - 156, 1200 - 284},
+    .Bstop = {11, 212},
+    .MCpohyb = {136, 22},
     .Bzvuk = {10, 588},
     .Bmrak = {82, 588},
     .button = 62,
@@ -121,7 +121,7 @@ void Cpanel::postavOkno() {
     textTp = udaj(MCvychylka, "Tp", "T", "[s]", 38);
     textT = udaj(MCvychylka, "t", "t", "[s]", 68);
     textYy = udaj(MCvychylka, "yy", "y", "", 98);
-    MCperioda.art.line(1, palette::rule).moveTo(10, 132).lineTo(162, 132).noLine();
+    MCperioda.art.line(1, palette::rule).moveTo(10, 132).lineTo(146, 132).noLine();
     textTp2 = udaj(MCperioda, "Tp", "T", "[s]", 140);
     textL = udaj(MCperioda, "l", "l", "[m]", 170);
 }

@@ -32,9 +32,9 @@ int delkaPolozky(const std::string& polozka) {  // rods
 
 // --- Pictures, px
 
-constexpr double sirka = 440, vyskaTabulky = 122;
-constexpr double okraj = 6, tlacitko = 36, roztec = 39;
-constexpr double osaProuzku = 20;              // y of the strips
+constexpr double sirka = 440, vyskaTabulky = 114;
+constexpr double okraj = 5, tlacitko = 36, roztec = 39;
+constexpr double osaProuzku = 17;              // y of the strips
 constexpr double prouzekX = 106, konce = 228;  // where they begin; from one end to the other
 constexpr double sirkaDeseti = 18;             // of ten rods
 constexpr double presah = 1.2;                 // of one picture over the next
@@ -266,6 +266,10 @@ void Tabulka::postavTahani() {
         if (tahnout) stopDrag();
         tahnout = false;
     };
+}
+
+void Tabulka::preletni(Point kam, bool cil) {
+    if (!tahnout) moveTo(cil ? kam : place() + (kam - place()) * 0.05);
 }
 
 // --- The trains

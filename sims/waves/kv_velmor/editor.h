@@ -20,6 +20,8 @@ class Tabulka : public stage::Item {
 public:
     // It starts the run by filling VLNY.
     Tabulka(globalniVelmor&, std::vector<CvlnaVelmor>& VLNY);
+    // A step with the camera to where it hides nothing, unless a finger holds it; `cil`: the last.
+    void preletni(stage::Point kam, bool cil);
 
 private:
     struct Strana {

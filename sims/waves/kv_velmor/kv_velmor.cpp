@@ -33,6 +33,11 @@ const kit::CameraFlight::Presets pohledy{
     {33, {320, 240, -90, 0}},   // and level
 };
 
+// px of the scene: where the table leaves the machine free in each of them
+const std::map<int, Point> mistaTabulky{
+    {0, {6, 4}}, {1, {100, 233}}, {2, {184, 110}}, {22, {184, 110}}, {3, {100, 2}}, {33, {100, 2}},
+};
+
 class Velmor : public stage::Module {
 public:
     Velmor();
@@ -77,7 +82,7 @@ private:
     Point silonL1, silonL2, silonR1, silonR2;  // where the wires leave the stands
 
     // Clear of the machine in every view.
-    kit::RunButtons beh{*this, {224, kit::lowerLeft(*this).y}};
+    kit::RunButtons beh{*this, {224, 352}, 40};
     Tabulka& MCtabulka = add<Tabulka>("MCtabulka", stav, VLNY);
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
@@ -128,7 +133,7 @@ void Velmor::postavOvladani() {
         *this, {434, 354}, 36, 40, pohledy, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); });
     kit::addLogoButton(*this, 592, 312, 36, true);
-    MCtabulka.moveTo(6, 4);
+    MCtabulka.moveTo(mistaTabulky.at(0));
     raise(MCtabulka);
 }
 
@@ -206,7 +211,9 @@ void Velmor::tlacitkoKlikPrelet(int tlacitko) {
 }
 
 void Velmor::prelet() {
-    if (kamera.prelet()) zmenaPohledu();
+    if (!kamera.prelet()) return;
+    MCtabulka.preletni(mistaTabulky.at(kamera.predPRELET), kamera.PRELET < 0);
+    zmenaPohledu();
 }
 
 void Velmor::tlacitkoKlikViditelnost() {
