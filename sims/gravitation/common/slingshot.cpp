@@ -27,9 +27,10 @@ namespace {
 constexpr stage::SceneSize sceneSize{640, 400, 25};
 constexpr Sizes sizes{sceneSize};
 constexpr stage::Rect cardBox{8, 4, 604, 72};
-constexpr stage::Rect kmhBox{140, 359, 122, 30};  // beside the buttons of the settings
-constexpr double soles = 80;                      // px below the hand that throws
-constexpr double polomer = 6;                     // px, of the shot
+constexpr stage::Rect kmhBox{140, 359, 122, 30};      // beside the buttons of the settings
+constexpr stage::Rect settingsRow{26, 350, 242, 50};  // the buttons and that card
+constexpr double soles = 80;                          // px below the hand that throws
+constexpr double polomer = 6;                         // px, of the shot
 constexpr double zaves = 58;     // px from the target's middle up to where it hangs
 constexpr int throwFrames = 24;  // of the thrower
 
@@ -337,7 +338,10 @@ void Slingshot::addDot(Point p) {
     dot.moveTo(p);
     const Point last = poleStop.empty() ? start() : poleStop.back()->place();
     trailEnds = trailEnds || meetsTarget(last, p) || p.y > landing;
-    dot.visible = !trailEnds && p.y > cardBox.bottom();  // the path goes on behind the card
+    // The path goes on behind what lies before it.
+    const bool covered =
+        p.y <= cardBox.bottom() || (frame() == nastaveni && settingsRow.contains(p));
+    dot.visible = !trailEnds && !covered;
     const bool wasSeen = poleStop.empty() || poleStop.back()->visible;
     poleStop.push_back(&dot);
     const Point to = p - grafStopy->place();

@@ -1,4 +1,5 @@
 // Kepler's second law: the line from the Sun to a comet sweeps equal areas in equal times.
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -27,6 +28,7 @@ constexpr Point stred{320, 160};              // of the ellipse
 constexpr stage::Colour barvaKot = 0x9FB4CB;  // of the lines that measure the ellipse
 constexpr double rozdil = 20;                 // px: e stays so much below a
 constexpr double ploche = 45;                 // px: with a smaller b there is no room for letters
+constexpr double nejvyssi = 150;              // px: a larger b would lie below the card
 
 // The comet's parameter t falls from 2 pi to 0. The farther from the Sun, the smaller its step: so
 // the area that is swept in a frame, b r dt / 2, stays the same.
@@ -95,7 +97,7 @@ private:
 
 Kepler::Kepler() : Module(scena) {
     kit::starrySky(*this);
-    kit::card(karta.art, {182, 313, 448, 80}, velikosti.corner);
+    kit::solidCard(karta.art, {182, 313, 448, 80}, velikosti.corner);
     kit::sunDisc(MCslunce.art, 14);
     MCslunce.y = stred.y;
     kit::comet(MCkometa.art);
@@ -128,6 +130,7 @@ void Kepler::postavKoty() {
         pis(MCs[i]->add("pismeno"), "S_" + znak, {});
     }
     for (Item* nahore : {&MCrychlost, &MCkometa, &karta}) raise(*nahore);
+    for (const char* tlacitko : {"tlacitkoG", "tlacitkoY", "tlacitkoR"}) raise(*child(tlacitko));
     for (Item* ovladac : {&parA.label, &parE.label}) raise(*ovladac);
     for (Item* ovladac :
          std::initializer_list<Item*>{&parA.slider, &parA.stepper, &parE.slider, &parE.stepper}) {
@@ -156,6 +159,11 @@ void Kepler::omezE(double nejvic) {
 
 void Kepler::nastaveni() {
     obeh = {.a = parA.value(), .e = parE.value()};
+    // What doesn't fit is seen from farther away.
+    const double meritko = std::min(1.0, nejvyssi / obeh.b());
+    obeh.a *= meritko;
+    obeh.e *= meritko;
+    for (Item* teleso : {&MCslunce, &MCkometa}) teleso->setScale(meritko);
     beh.kreslit = false;
     pocitadlo = poradi = 0;
     zmena = kreslit = true;
@@ -203,8 +211,7 @@ void Kepler::polozKoty() {
     MCe1.moveTo(stred - Point{e / 2, 0});
     MCe2.moveTo(stred + Point{e / 2, 0});
     constexpr double mistoNaPismena = 50;  // px
-    // Neither crowded nor at the screen's upper edge.
-    const bool vejdouSe = a >= 80 && b > ploche && b < 280;
+    const bool vejdouSe = a >= 80 && b > ploche;
     MCa1.visible = MCb.visible = vejdouSe;
     MCa2.visible = MCe1.visible = MCe2.visible = vejdouSe && e > mistoNaPismena;
 }

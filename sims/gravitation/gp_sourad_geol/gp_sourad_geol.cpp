@@ -112,7 +112,7 @@ private:
     stage::Slider& MCscrollZ = add<stage::Slider>("MCscrollZ", 170);
     Text& km1 = add<Text>("km1", "", cislo(bila));
     Text& km2 = add<Text>("km2", "", cislo(palette::ink));
-    Ciselniky cisla3{*this, 3, {66, 368}}, cisla4{*this, 4, {462, 368}};
+    Ciselniky cisla3{*this, 3, {66, 368}}, cisla4{*this, 4, {454, 368}};
     VyberMesta mesto1{*this, 1, {424, 14}, {428, 66}}, mesto2{*this, 2, {572, 14}, {626, 66}};
     kit::LanguageRoute jazyk{
         *this,

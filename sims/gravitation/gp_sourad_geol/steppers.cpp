@@ -8,7 +8,9 @@
 
 namespace gp_sourad_geol {
 
-constexpr double sirka = 118, vyska = 43, roztecX = 132, roztecY = 47;  // px
+constexpr double vyska = 43, roztecY = 47;  // px
+constexpr double sirkaStupnu = 126;         // px: "-180" leaves its buttons as wide as the others
+constexpr double sirkaMinut = 118, roztecX = sirkaStupnu + 14;  // px
 
 Ciselniky::Ciselniky(stage::Item& scene, int n, stage::Point leftTop)
     : Z(pridej(scene, "Z", n, 90, barva_modra, leftTop)),
@@ -29,7 +31,7 @@ Ciselniky::Ciselniky(stage::Item& scene, int n, stage::Point leftTop)
 Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& osa, int n,
                                         double nejvic, stage::Colour barva, stage::Point misto) {
     const auto ciselnik = [&](const std::string& name, double nejmene, double nejvyse, double x,
-                              const char* jednotka) -> stage::Stepper& {
+                              double sirka, const char* jednotka) -> stage::Stepper& {
         auto& stepper = scene.add<stage::Stepper>(name + std::to_string(n), sirka, vyska);
         stepper.moveTo(misto + stage::Point{x, 0});
         stepper.setRange(nejmene, nejvyse, 1, 0);
@@ -39,9 +41,9 @@ Ciselniky::Souradnice Ciselniky::pridej(stage::Item& scene, const std::string& o
                         stage::at(sirka + 3, 9));
         return stepper;
     };
-    stage::Stepper& stupne = ciselnik("MCciselnik" + osa, -nejvic, nejvic, 0, "°");
+    stage::Stepper& stupne = ciselnik("MCciselnik" + osa, -nejvic, nejvic, 0, sirkaStupnu, "°");
     // The ends turn over.
-    return {nejvic, stupne, ciselnik("MCciselnik" + osa + "M", -1, 60, roztecX, "'")};
+    return {nejvic, stupne, ciselnik("MCciselnik" + osa + "M", -1, 60, roztecX, sirkaMinut, "'")};
 }
 
 void Ciselniky::ukaz(kit::Place place) {

@@ -1,5 +1,6 @@
 // The three curves on which a body goes round another one, each drawn by what stays equal: the
 // circle by one distance, the ellipse by the sum of two, the parabola by two equal ones.
+#include <algorithm>
 #include <bitset>
 #include <cmath>
 
@@ -355,10 +356,6 @@ void Trajektorie::polozOvladac() {
     MCovladac.moveTo(MCpero.place());
     if (frame() == s2) {
         const Point smer = naKruhu(degreesPred);
-        const double vyska = MCpero.y - stredElipsy.y, nejvic = vyska < 0 ? 140 : 160;  // px
-        if (std::abs(vyska) > nejvic) {
-            MCovladac.moveTo(stredElipsy + smer * (nejvic / std::abs(smer.y)));
-        }
         constexpr Point tlacitka{180, 140};  // px: their lower right corner, and a handle
         if (MCovladac.x < tlacitka.x && MCovladac.y < tlacitka.y) {
             MCovladac.moveTo(stredElipsy + smer * ((tlacitka.x - stredElipsy.x) / smer.x));
@@ -499,6 +496,11 @@ void Trajektorie::nastaveni2() {
     a = parA.value();
     e = parE.value();
     b = std::sqrt(a * a - e * e);
+    // What doesn't fit is seen from farther away, so that the pencil stays on the scene all round.
+    constexpr double nejsirsi = 262, nejvyssi = 115;  // px
+    const double meritko = std::min({1.0, nejsirsi / a, nejvyssi / b});
+    for (double* delka : {&a, &e, &b}) *delka *= meritko;
+    for (Item* teleso : {&MCslunce, &MCkometa}) teleso->setScale(meritko);
     const auto [x, y] = stredElipsy;
     rect = {x - a, y - b, 2 * a, 3 * b};
     MCslunce.x = MCf1.x = x - e;
@@ -564,7 +566,10 @@ void Trajektorie::nastaveni3() {
     MCslunceP.x = primka + p;
     MCF.moveTo(MCslunceP.x, osaParaboly + 10);
     vrcholX = MCslunceP.x - p / 2;
-    tPred = stopaOd = stopaDo = naScene(t);
+    // The pencil and the comet, which rides above it, are seen too.
+    constexpr double nahore = 50, dole = 330;  // px
+    tPred = stopaOd = stopaDo =
+        std::clamp(naScene(t), (nahore - osaParaboly) / p + 0.1, (dole - osaParaboly) / p);
 }
 
 void Trajektorie::kresleni3(bool tazeni) {

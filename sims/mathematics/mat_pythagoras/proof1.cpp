@@ -53,7 +53,8 @@ private:
     double u = b;     // px: the leg a; the leg b is s - u
     double uhel = 0;  // degrees: how the square on c is turned
     bool tahnout = false;
-    Ctverec vlevo{*this, "MCvlevo", {42, 38}}, vpravo{*this, "MCvpravo", {512, 38}};
+    // The right one's handle ends before the app's strip.
+    Ctverec vlevo{*this, "MCvlevo", {34, 38}}, vpravo{*this, "MCvpravo", {480, 38}};
     Item& MCa2 = pridejPopis(*this, "MCa2", "a^2", 26, bila);
     Item& MCb2 = pridejPopis(*this, "MCb2", "b^2", 26, bila);
     Item &MCc2 = add("MCc2"), &pismenaC2 = pridejPopis(MCc2, "pismena", "c^2", 26, bila);
@@ -262,11 +263,13 @@ void Cpytagoras1::malyObrazek() {
     MCb2Maly.setScale(b2);
     MCc2Maly.setScale(a2 + b2);
     MCc2Maly.rotation = uhel;
+    const bool jsouTrojuhelniky = std::min(u, s - u) > 2;  // px; else one square is all
     for (std::size_t i = 0; i < 4; ++i) {
         for (Item* t : {maleL[i], maleR[i]}) {
             const Item& sirka = i < 2 ? MCa2Maly : MCb2Maly;
             const Item& vyska = i < 2 ? MCb2Maly : MCa2Maly;
             t->setSize(sirka.width(), vyska.height());
+            t->visible = jsouTrojuhelniky;
         }
     }
 
@@ -280,7 +283,16 @@ void Cpytagoras1::malyObrazek() {
         item.moveTo(x + w / 2, y);
         x += w + mezera;
     };
+    const auto polozCtverec = [&](Item& item, stage::Colour barva) {
+        constexpr double nejmensi = 5;  // px: a smaller one is seen as a dot
+        if (jsouTrojuhelniky && item.width() < nejmensi) {
+            pen.fill(plocha(barva)).rect(x, y - nejmensi / 2, nejmensi, nejmensi).endFill();
+            x += nejmensi - item.width();
+        }
+        poloz(item);
+    };
     const auto napis = [&](const char* znak) {
+        if (*znak == '+' && !jsouTrojuhelniky) return;
         pen.add(vzorec(znak, 26, cerna), stage::at(x + 9, y));
         x += 18 + mezera;
     };
@@ -290,9 +302,9 @@ void Cpytagoras1::malyObrazek() {
     for (Item* t : maleL) poloz(*t);
     x = std::max(x + mezera, vpravo.MC.x - 18 - 2 * mezera);
     napis("=");
-    poloz(MCa2Maly);
+    polozCtverec(MCa2Maly, modra);
     napis("+");
-    poloz(MCb2Maly);
+    polozCtverec(MCb2Maly, cervena);
     napis("+");
     for (Item* t : maleR) poloz(*t);
 }

@@ -192,14 +192,23 @@ void Cpytagoras3::nakresliCil() {
     const struct {
         std::array<Point, 4> rohy;
         stage::Colour barva;
-    } obrysy[] = {
-        {{{{0, -a}, {b, 0}, {b - a, b}, {-a, b - a}}}, zelenaT},
-        {{{o + Point{-a, b - a}, o + Point{0, b - a}, o + Point{0, b}, o + Point{-a, b}}}, modra},
-        {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena}};
+        const char* nazev;
+        double stranou;  // its name's way from the middle towards the third side
+    } obrysy[] = {{{{{0, -a}, {b, 0}, {b - a, b}, {-a, b - a}}}, zelenaT, "c^2", 0.6},
+                  {{{o + Point{-a, b - a}, o + Point{0, b - a}, o + Point{0, b}, o + Point{-a, b}}},
+                   modra,
+                   "a^2",
+                   0},
+                  {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena, "b^2", 0}};
     cil.moveTo(T[0]->place());
     cil.pen.clear();
-    for (const auto& [rohy, barva] : obrysy) {
-        cil.pen.noLine().fill(barva, 0.06).polygon({rohy.begin(), rohy.end()}).endFill();
+    for (const auto& [rohy, barva, nazev, stranou] : obrysy) {
+        cil.pen.noLine().fill(barva, 0.12).polygon({rohy.begin(), rohy.end()}).endFill();
+        // Its name; that of c^2 where the first triangle leaves room.
+        const Point misto =
+            (rohy[0] + rohy[1]) * ((1 - stranou) / 4) + (rohy[2] + rohy[3]) * ((1 + stranou) / 4);
+        const double pismo = 0.28 * distance(rohy[0], rohy[1]);
+        cil.pen.add(vzorec(nazev, pismo, stage::mix(barva, bila, 0.45)), stage::at(misto));
         for (std::size_t i = 0; i < rohy.size(); ++i)
             kit::dashed(cil.pen, rohy[i], rohy[(i + 1) % rohy.size()],
                         {.width = 2, .colour = barva, .alpha = 0.45}, {.dash = 8, .fits = true});

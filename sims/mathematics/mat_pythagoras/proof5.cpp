@@ -1,5 +1,6 @@
 // Fifth proof. The squares on a and b are cut across the hypotenuse; the pieces, moved without
 // being turned, fill the square on c.
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <vector>
@@ -39,7 +40,7 @@ private:
     void nastaveni();
     void nakreslit();
     void rozrez(const Rezany&);
-    void dil(const std::vector<Point>&, Point posun, stage::Colour);
+    void dil(const std::vector<Point>&, Point posun, stage::Colour, double obrys);
 
     Vrchol v{c, {97.2, -129.6}};  // the triangle 4-3-5, 54 px a unit
     bool tahnout = false;
@@ -106,17 +107,20 @@ void Cpytagoras5::nakreslit() {
     rozrez({v.b, v.a, v.beta, 0, -1, barvy2});
 }
 
-// A piece where it was cut, and where it goes.
-void Cpytagoras5::dil(const std::vector<Point>& rohy, Point posun, stage::Colour barva) {
+// A piece where it was cut, and where it goes. `obrys`: how strong its outline is.
+void Cpytagoras5::dil(const std::vector<Point>& rohy, Point posun, stage::Colour barva,
+                      double obrys) {
+    const stage::Colour cara = stage::mix(plocha(barva), hrana(barva), obrys);
     std::vector<Point> presunute;
     for (Point p : rohy) presunute.push_back(p + posun);
-    mnohouhelnik(MCvybarvit.pen, rohy, barva);
-    mnohouhelnik(MCvybarvit.pen, presunute, barva);
+    mnohouhelnik(MCvybarvit.pen, rohy, barva, cara);
+    mnohouhelnik(MCvybarvit.pen, presunute, barva, cara);
 }
 
 void Cpytagoras5::rozrez(const Rezany& r) {
     const double h = -v.C.y;                           // px: the altitude
     const double pas = r.ven > 0 ? c - v.C.x : v.C.x;  // px: the strip of c^2 that it is to fill
+    const double obrys = std::min(pas / 12, 1.0);      // narrow strips would be all outline
     const double sikmo = r.strana / std::cos(r.uhel);  // px: a cut from side to side
     const Point rohC{v.C.x + r.ven * h, v.C.y - pas};  // its outer corner next to C
     const Point rohVen{r.roh + r.ven * h, -pas};       // and the one next to AB
@@ -126,6 +130,7 @@ void Cpytagoras5::rozrez(const Rezany& r) {
         bool zaRohem;  // it ends beyond the corner next to C
     };
     std::vector<Cara> cary;
+    MCrez.pen.line(1, cerna, obrys);
     for (int j = 0; j * pas < h; ++j) {
         const double t = j * pas, x = r.roh + r.ven * t;
         const double dole = -t * std::tan(r.uhel);
@@ -140,17 +145,17 @@ void Cpytagoras5::rozrez(const Rezany& r) {
         return rohy;
     };
     const Point naRovni{r.roh, v.C.y};
-    dil(sRohem({v.C, naRovni, cary[0].nahore}, cary[0]), {0, c + h}, r.barvy[4]);
-    dil({v.C, naRovni, {r.roh, 0}}, {0, h}, r.barvy[5]);
+    dil(sRohem({v.C, naRovni, cary[0].nahore}, cary[0]), {0, c + h}, r.barvy[4], obrys);
+    dil({v.C, naRovni, {r.roh, 0}}, {0, h}, r.barvy[5], obrys);
     const int K = int(cary.size()) - 1;
     for (int j = 1; j <= K; ++j) {
         const Cara &vlevo = cary[j - 1], &vpravo = cary[j];
         dil(sRohem({vlevo.nahore, vlevo.dole, vpravo.dole, vpravo.nahore}, vpravo),
-            {-r.ven * j * pas, c - (j - 1) * sikmo - vlevo.dole.y}, r.barvy[(j - 1) % 6]);
+            {-r.ven * j * pas, c - (j - 1) * sikmo - vlevo.dole.y}, r.barvy[(j - 1) % 6], obrys);
     }
     const Cara& posledni = cary.back();
     dil({posledni.nahore, posledni.dole, rohVen}, {-r.ven * (K + 1) * pas, -posledni.nahore.y},
-        r.barvy[K % 6]);
+        r.barvy[K % 6], obrys);
 }
 
 }  // namespace

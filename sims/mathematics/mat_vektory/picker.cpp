@@ -27,6 +27,8 @@ CvyberBarvu::CvyberBarvu(int x, int y, Colour barva)
     : barva(barva), xx(x), yy(y), MCtext(add<stage::TextInput>("MCtext", 48 + 2 * okrajPole, 16)) {
     // Outlines keep their width when the picker is shown larger.
     const stage::LineStyle obrys{.join = stage::Join::mitre, .scales = false};
+    // The panel lets through only a hint of what lies below.
+    art.fill(0xFFFFFF, 0.85).rect(x - 4, y - 34, sirka + 8, vyska + 38).endFill();
     MCpozadi.art.line(obrys).fill(0xFFFFFF).rect(x - 4, y - 34, sirka + 8, vyska + 38).endFill();
     MCpozadi.alpha = 0.6;
     MCsouradnice.art.line(obrys);

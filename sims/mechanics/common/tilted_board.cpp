@@ -18,8 +18,9 @@ namespace {
 constexpr double L = TiltedBoard::delkaDeska, W = TiltedBoard::sirkaDeska,
                  T = TiltedBoard::tloustkaDeska;
 constexpr Room corners{.corner = {60, -460, 0}};
-constexpr double rim = 12;    // px: the thickness of the floor, seen in the pit
-constexpr double far = 2430;  // px: out of sight
+constexpr double rim = 12;            // px: the thickness of the floor, seen in the pit
+constexpr double far = 2430;          // px: out of sight
+constexpr double horizon = 10 * far;  // px: the same for an eye as low as the floor
 constexpr stage::Colour inPit = 0x5E7862, rimColour = 0xD3DDCF;
 
 const stage::Gradient ground = linoleum({-500, -80, 1000, 200});
@@ -74,7 +75,7 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
         return flat;
     };
     pit.clear();
-    pit.fill(inPit).polygon(seen({{}, {-W, 0, 0}, {-W, far, 0}, {0, far, 0}})).endFill();
+    pit.fill(inPit).polygon(seen({{}, {-W, 0, 0}, {-W, horizon, 0}, {0, horizon, 0}})).endFill();
     // Its far wall, under the edge of the floor. Less and less light falls on it.
     for (double z = 0, depth = rim; z < 300; z += depth, depth = 24) {
         const double light = z == 0 ? 1 : 0.6 * (1 - z / 300);
@@ -85,12 +86,12 @@ void TiltedBoard::drawPit(Drawing& pit, Drawing& cover) const {
     pit.line(1.25, inPit).polyline(seen({{}, {0, far, 0}})).noLine();
 
     std::vector<Point> front =
-        seen({{-W, 0, 0}, {-W, far, 0}, {-W - far, far, 0}, {-W - far, 0, 0}});
+        seen({{-W, 0, 0}, {-W, horizon, 0}, {-W - far, horizon, 0}, {-W - far, 0, 0}});
     for (const int i : {2, 3}) front[i].y += far;
     cover.clear();
     cover.fill(ground).polygon(front).endFill();
     drawJoints(cover, {otoceniX, otoceniZ}, corners, {-W - far, 0}, {-W, far});
-    cover.line(1.25, inPit).polyline(seen({{-W, -L, 0}, {-W, far, 0}})).noLine();
+    cover.line(1.25, inPit).polyline(seen({{-W, -L, 0}, {-W, horizon, 0}})).noLine();
 }
 
 // --- The board

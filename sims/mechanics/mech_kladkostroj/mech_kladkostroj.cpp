@@ -1,5 +1,7 @@
 // Fourteen pulley systems on a long strip: the user pulls their spring balances and compares how
 // far the balance goes and how far the load rises.
+#include <cmath>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "sims/mechanics/common/rail.h"
@@ -18,17 +20,22 @@ constexpr stage::Rect rect1{50, 40, 590, 360}, rect2{0, 0, 590, 360};  // where 
 constexpr double zacatekPasu = 50, mezeraSkupin = 50;                  // px
 constexpr int skupina = 5;                                             // systems in a group
 
+struct Pravitko : Item {
+    double kdeMeri = 0;  // the slider's value when it was put down
+};
+
 class Kladkostroje : public stage::Module {
 public:
     Kladkostroje();
 
 private:
     void nastavitPozici();  // the strip, from the slider's value
-    Item& pravitko(const char* name, const stage::Rect& kam);
+    Pravitko& pravitko(const char* name, const stage::Rect& kam);
+    void priloz(Pravitko&);  // it measures what is there now
 
-    Item& MCpravitko1 = pravitko("MCpravitko1", rect1);  // how high the load rises
-    Item& MCpravitko2 = pravitko("MCpravitko2", rect2);  // how far the balance goes
-    Item& MCpravitko3 = pravitko("MCpravitko3", rect2);
+    Pravitko& MCpravitko1 = pravitko("MCpravitko1", rect1);  // how high the load rises
+    Pravitko& MCpravitko2 = pravitko("MCpravitko2", rect2);  // how far the balance goes
+    Pravitko& MCpravitko3 = pravitko("MCpravitko3", rect2);
     std::vector<System*> systemy;
     stage::Slider* MCscroll1;
 };
@@ -42,10 +49,13 @@ void nakresliPravitko(Item& item, bool odSpodu, double stranou) {
     item.art.add(art, stage::at(stranou, 0));
 }
 
-Item& Kladkostroje::pravitko(const char* name, const stage::Rect& kam) {
-    Item& item = add(name);
+Pravitko& Kladkostroje::pravitko(const char* name, const stage::Rect& kam) {
+    Pravitko& item = add<Pravitko>(name);
     item.handCursor = true;
-    item.onPress = [&item, kam](auto&) { item.startDrag(kam); };
+    item.onPress = [this, &item, kam](auto&) {
+        item.startDrag(kam);
+        priloz(item);
+    };
     item.onRelease = [&item](auto&) { item.stopDrag(); };
     return item;
 }
@@ -61,6 +71,8 @@ Kladkostroje::Kladkostroje() : Module(scena) {
         system.onStisk = [this, &system] {
             MCpravitko1.moveTo(system.uZavazi());
             MCpravitko2.moveTo(system.uSilomeru());
+            priloz(MCpravitko1);
+            priloz(MCpravitko2);
             nakresliPravitko(MCpravitko2, false, system.vedleTahu());
         };
         systemy.push_back(&system);
@@ -91,12 +103,23 @@ Kladkostroje::Kladkostroje() : Module(scena) {
     MCpravitko3.moveTo(8, 60);
 }
 
+void Kladkostroje::priloz(Pravitko& pravitko) {
+    pravitko.kdeMeri = MCscroll1->value();
+    pravitko.alpha = 1;
+}
+
 void Kladkostroje::nastavitPozici() {
     double x = zacatekPasu - MCscroll1->value();
     for (int i = 0; i < int(systemy.size()); ++i) {
         if (i > 0 && i % skupina == 0) x += mezeraSkupin;
         systemy[i]->x = x;
         x += systemy[i]->sirka();
+    }
+    // A ruler whose system has moved on measures nothing: it steps back behind the others.
+    constexpr double odsunuto = 60, bledy = 0.25;  // px; opacity
+    for (Pravitko* p : {&MCpravitko1, &MCpravitko2, &MCpravitko3}) {
+        const double posun = std::abs(MCscroll1->value() - p->kdeMeri);
+        p->alpha = 1 - (1 - bledy) * stage::share(posun, 0, odsunuto);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "common/info_panel.h"
 #include "common/language_route.h"
 #include "common/number_text.h"
+#include "common/pointing_hand.h"
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
@@ -352,6 +353,9 @@ void Kruznice::rbChange() {
     nastavVeliciny();
     ukazLupu();
     znovuNastav(false);
+    // At first the vectors of an acceleration are short.
+    if (obraz.velicina == Velicina::zrychleni && BlupaPlus.visible && !find("MCprst"))
+        kit::addPointingHand(*this, BlupaPlus.place() + stage::Point{8, 32}, 40);
 }
 
 void Kruznice::tlacitkoKlikLupa(int stupne) {

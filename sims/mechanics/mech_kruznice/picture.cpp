@@ -28,6 +28,7 @@ constexpr double konecOsyX = 958;       // px: the scene's right edge less 2
 constexpr double xHrotu = 948;          // px: of the time axis's arrowhead and its name
 constexpr double pismo = 19;            // px: of the axes' names
 constexpr double tloustka = 3;          // px: of the curves and the vector
+constexpr double polomerBodu = 9;       // px: of the moving point
 constexpr double osa = 1.1 * R;         // px that an axis reaches from its origin
 constexpr double presahKoty = 2;        // px that a vector's line stops short of its tip
 constexpr double nejvyssiPopisek = 32;  // px: labels of the value axis stay below its arrowhead
@@ -116,7 +117,7 @@ Picture::Picture(Item& scene, const Model& model)
     MCkotaXsinus.art.add(hrotX, stage::at(konecOsyX - xHrotu, 0));
     MCsekunda.art.add(stage::formula("t [(s)]", pismo, palette::ink), stage::at(-34, 26));
     kit::softGround(MCsekunda, palette::paper);
-    kruh(MCbod, barvaVektoru, 9);
+    kruh(MCbod, palette::ink, polomerBodu);  // its vector stands out from it
     kruh(MCbod1, barvaX, 8);
     kruh(MCbod2, barvaY, 8);
     MCcara.art.line(1, palette::softInk).moveTo(0, -R).lineTo(0, R);
@@ -290,6 +291,8 @@ void Picture::nakresliVektor(Point bod) {
         vektor = {-A * std::cos(model.cas), A * std::sin(model.cas)};
         presah = presahKoty;
     }
+    // The point never covers its vector.
+    MCbod.setScale(std::clamp(std::hypot(vektor.x, vektor.y) / (2 * polomerBodu), 0.45, 1.0));
     const Point naX{vektor.x, 0}, naY{0, vektor.y};
 
     stage::Drawing& pen = MCgrafVektory.pen;

@@ -32,14 +32,13 @@ Detail::Detail(stage::Item& scene, const Model& model, const Pohled& pohled)
     pristroj.MCvzorec.visible = false;
     obruba.art.line(4, palette::card).circle(stred, polomer);
     obruba.art.line(1.25, palette::softInk).circle(stred, polomer + 2).noLine();
-    constexpr double pismo = 19, mezera = 20;  // px
-    stage::Drawing miry;
-    double x = 0;
+    // One below the other: seen from above, the base reaches far to this side.
+    constexpr double pismo = 19, radek = 27;  // px
+    double y = stred.y + polomer + 14;
     for (const char* mira : {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"}) {
-        miry.add(stage::formula(mira, pismo, palette::ink), stage::at(x, 0));
-        x += stage::formulaWidth(mira, pismo) + mezera;
+        obruba.art.add(stage::formula(mira, pismo, palette::ink), stage::at(stred.x - 50, y));
+        y += radek;
     }
-    obruba.art.add(miry, stage::at(stred.x - (x - mezera) / 2, stred.y + polomer + 14));
 }
 
 void Detail::sledujSetrvacnik() {

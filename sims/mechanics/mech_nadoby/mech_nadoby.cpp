@@ -261,6 +261,8 @@ void Nadoby::naklonNadoby() {
     // Tilted far to the left, the vessels' upper corner stays in the picture.
     ZACATEK.x = !ACCEL && t < -62 ? 280 * std::sin(std::abs(uhelOtoceni)) : XX;
     stul.moveTo(ZACATEK);
+    // Vessels that lean over the poster stay clear of its picture.
+    plakat.alpha = ACCEL ? 1 : 1 - 0.8 * stage::smooth(std::abs(t), 10, 40);
     Point roh = ZACATEK;  // where the lower left corner goes
     if (!ACCEL && t > 0) {
         roh = ZACATEK +

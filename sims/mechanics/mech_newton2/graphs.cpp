@@ -96,12 +96,18 @@ Grafy::Grafy(stage::Item& scene, stage::Item& panel, const Model& model)
           return pohledy;
       }()),
       os(scene, pocatek, W, H),
+      stopa(scene.add("stopa")),
       MCcaraX(scene.add("MCcaraX")),
       MCcaraY(scene.add("MCcaraY")),
       MCpaprsekGraf{&scene.add("MCpaprsekGraf1"), &scene.add("MCpaprsekGraf2"),
                     &scene.add("MCpaprsekGraf3")},
+      body(scene.add("body")),
       MCdata(scene.add<stage::Film>("MCdata", 4, stage::Film::Draw{}, false)) {
     for (stage::Item* vrstva : MCpaprsekGraf) vrstva->moveTo(pocatek);
+    for (stage::Item* vrstva : {&stopa, &body}) {
+        vrstva->moveTo(pocatek);
+        vrstva->finger = stage::Finger::through;
+    }
     MCcaraX.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(0, -H - 10);
     MCcaraY.art.line(1, palette::softInk, 0.8).moveTo(0, 0).lineTo(W + 10, 0);
     MCcaraX.moveTo(pocatek + Point{0, 5});
@@ -176,12 +182,14 @@ void Grafy::nakresliOsy() {
     os.zrusCas();
     os.zrusY();
     smaz();
+    stopa.pen.clear();
     ukazKurzor(GRAF > 1 && model.muzeJet());
     if (GRAF == 1) return;
 
     os.nakresliCas(model.casCelkem, posun());
     for (const Osa& osa : osy()) os.nakresliY(rozsah(osa.velicina), osa.x, osa.barva);
     if (GRAF == 5) os.nakresliX();
+    naznacKrivky();
     nakresliGraf();
     MCdata.goTo(GRAF - 1);
 }
@@ -190,7 +198,31 @@ void Grafy::obnov() {
     if (GRAF > 1) nakresliOsy();
 }
 
-void Grafy::ukazKurzor(bool ano) { MCcaraX.visible = MCcaraY.visible = MCdata.visible = ano; }
+void Grafy::ukazKurzor(bool ano) {
+    MCcaraX.visible = MCcaraY.visible = MCdata.visible = body.visible = ano;
+}
+
+void Grafy::ukazBody(double cas) {
+    body.pen.clear();
+    body.pen.line(1, palette::card);
+    for (const Osa& osa : osy()) {
+        const Point p = bod(osa.velicina, cas);
+        body.pen.fill(veliciny[int(osa.velicina)].barva).circle(p.x, p.y, 5).endFill();
+    }
+}
+
+void Grafy::naznacKrivky() {
+    if (!model.muzeJet()) return;
+    constexpr int tecek = 24;
+    for (const Osa& osa : osy()) {
+        stopa.pen.noLine().fill(veliciny[int(osa.velicina)].barva, 0.45);
+        for (int i = 0; i <= tecek; ++i) {
+            const Point p = bod(osa.velicina, model.casCelkem * i / tecek);
+            stopa.pen.circle(p.x, p.y, 2.6);
+        }
+        stopa.pen.endFill();
+    }
+}
 
 void Grafy::smaz() {
     for (stage::Item* vrstva : MCpaprsekGraf) vrstva->pen.clear();
@@ -224,6 +256,7 @@ void Grafy::kresliGraf() {
     const Point hlava = pocatek + bod(krivky[0].velicina, model.cas);
     MCcaraX.x = hlava.x;
     MCcaraY.y = hlava.y;
+    ukazBody(model.cas);
     MCdata.alpha = 0.3;  // it rests while the cart runs
 }
 
@@ -241,6 +274,7 @@ void Grafy::kurzor() {
         udaj.text->setText(stage::text(stage::rounded(hodnota, 2)));
     };
     napis(dataCas, cas);
+    ukazBody(cas);
     for (const Osa& osa : osy()) {
         const double hodnota = model.hodnota(osa.velicina, cas);
         napis(data[int(osa.velicina)], hodnota);

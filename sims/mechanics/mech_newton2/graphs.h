@@ -36,7 +36,9 @@ private:
     stage::Point bod(Velicina, double cas) const;  // of a curve
     void nakresliGraf();
     void nakresliOsy();
+    void naznacKrivky();  // of the run to come, in pale dots
     void ukazKurzor(bool);
+    void ukazBody(double cas);  // where the curves are at that time
 
     stage::Item& scene;
     const Model& model;
@@ -44,8 +46,10 @@ private:
     std::array<stage::Button*, 5> MCtlacitko;
     std::array<stage::Item*, 5> MCgraf;
     Osy os;
+    stage::Item& stopa;                         // the run to come
     stage::Item &MCcaraX, &MCcaraY;             // the cursor
     std::array<stage::Item*, 3> MCpaprsekGraf;  // the curves
+    stage::Item& body;                          // on them
     stage::Film& MCdata;                        // its readout
     struct Udaj {
         stage::Text* text;

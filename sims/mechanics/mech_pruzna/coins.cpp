@@ -24,10 +24,10 @@ constexpr DruhMince druhy1[] = {
     {7.5, r1(90.3), DruhMince::zlatoStribro, "1"}, {8.5, r1(100), DruhMince::stribroZlato, "2"},
 };
 constexpr DruhMince druhy2[] = {
-    {1, r2(15), DruhMince::stribro, "1 g"},   {2, r2(15.5), DruhMince::stribro, "2 g"},
-    {3, r2(16), DruhMince::stribro, "3 g"},   {5, r2(17.1), DruhMince::zlato, "5 g"},
-    {10, r2(19.7), DruhMince::zlato, "10 g"}, {15, r2(22.2), DruhMince::zlato, "15 g"},
-    {20, r2(24.8), DruhMince::med, "20 g"},   {30, r2(30), DruhMince::med, "30 g"},
+    {1, r2(15), DruhMince::stribro, "1"},   {2, r2(15.5), DruhMince::stribro, "2"},
+    {3, r2(16), DruhMince::stribro, "3"},   {5, r2(17.1), DruhMince::zlato, "5"},
+    {10, r2(19.7), DruhMince::zlato, "10"}, {15, r2(22.2), DruhMince::zlato, "15"},
+    {20, r2(24.8), DruhMince::med, "20"},   {30, r2(30), DruhMince::med, "30"},
 };
 
 constexpr Colour barvaMedi = 0xCB8257, barvaZlata = 0xDDB65A, barvaStribra = 0xC3CAD1;
@@ -94,8 +94,7 @@ void nakresliMinci(Drawing& art, const DruhMince& druh) {
 }
 
 void nakresliNapis(Drawing& art, const DruhMince& druh) {
-    const bool dlouhy = std::string_view(druh.napis).size() > 2;
-    razba(art, druh.napis, druh.polomer * (dlouhy ? 0.56 : 0.86), kovy[druh.kov].stred);
+    razba(art, druh.napis, druh.polomer * 0.86, kovy[druh.kov].stred);
 }
 
 void nakresliTabulku(Drawing& art, Sada sada) {

@@ -162,7 +162,6 @@ void nakresliPrani(Drawing& art, Point od, Point smer, int i) {
 }
 
 void nakresliPrst(Drawing& art) {
-    art.fill(0, 0).rect(-32, -60, 64, 106).endFill();  // what a thumb can hit
     Drawing prst;
     ukazovak(prst, kit::tone(palette::skin));
     art.add(prst, stage::at(0, podStupnici));

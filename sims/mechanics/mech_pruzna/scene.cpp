@@ -76,7 +76,9 @@ Srazka::Srazka(Druh druh)
     stupnice.finger = spojnice.finger = stage::Finger::through;
     for (int i : {0, 1}) {
         nakresliRuku(MCruka[i]->art, barvy[i], i == 1);
-        nakresliPrst(MCukazovacek[i]->art);
+        MCukazovacek[i]->art.fill(0, 0).rect(-32, -60, 64, 106).endFill();  // what a thumb can hit
+        obrazPrstu[i] = &MCukazovacek[i]->add("obraz");
+        nakresliPrst(obrazPrstu[i]->art);
         nakresliPobidku(pobidka[i]->art, i);
         MCpaprsek[i]->add<stage::Film>(
             "MCkota", 2,
@@ -184,8 +186,11 @@ void Srazka::znovuNastavit() {
 
 void Srazka::nastavRychlost(int i) {
     const Item& prst = *MCukazovacek[i];
-    MCruka[i]->moveTo(prst.place());
-    model.prsty[i].misto = prst.place();
+    // Only its way along the scale counts: the hand that is seen stays below the numbers.
+    const Point misto{prst.x, Model::klid(i, 0).y};
+    MCruka[i]->moveTo(misto);
+    obrazPrstu[i]->y = misto.y - prst.y;
+    model.prsty[i].misto = misto;
     model.mince[i].rychlost = Model::rychlostPrstu(i, prst.x);
     MCtabulka.pisRychlost(i == 0 ? "MCv1" : "MCv2", model.mince[i].rychlost);
     ukazovatTlacitka();
@@ -201,7 +206,10 @@ void Srazka::polozMinci(int i, Point stred) {
 }
 
 void Srazka::mouseUPukazovacek(int i) {
-    if (MCukazovacek[i]->isDragged()) MCukazovacek[i]->stopDrag();
+    if (!MCukazovacek[i]->isDragged()) return;
+    MCukazovacek[i]->stopDrag();
+    MCukazovacek[i]->moveTo(model.prsty[i].misto);
+    obrazPrstu[i]->y = 0;
 }
 
 void Srazka::mouseDOWNmince(int i) {
@@ -343,7 +351,7 @@ void Srazka::zamkni() {
     ukazPobidky();
     nakresliCestu();
     for (int i : {0, 1}) {
-        MCukazovacek[i]->stopDrag();
+        mouseUPukazovacek(i);
         MCmince[i]->stopDrag();
         MCmince[i]->handCursor = MCukazovacek[i]->handCursor = false;
     }

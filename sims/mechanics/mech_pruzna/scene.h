@@ -67,7 +67,8 @@ private:
     std::array<stage::Item*, 2> MCpaprsek, MCruka,
         MCukazovacek,  // speed arrows, hands with their forefingers
         pobidka;
-    kit::RunButtons beh{*this, {418, 541}, 54};
+    std::array<stage::Item*, 2> obrazPrstu;  // what is seen of a forefinger
+    kit::RunButtons beh{*this, {424, 541}, 54};
     kit::InfoPanel& MCpanel;
     stage::Film& MCminceTabulka;  // the kinds of coins
     stage::Button* Bzmena = nullptr;

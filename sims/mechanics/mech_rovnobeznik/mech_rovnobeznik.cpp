@@ -29,6 +29,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr int celkPocetZavazi = 55;                                    // in each stack
 constexpr double sirkaZavazi = 25, delkaProvazu = 300, provazek = 10;  // px
+constexpr double dira = 391;                     // px: where the bench lies below the strings
 constexpr double nejvetsiSila = 150, hrot = 10;  // px: the longest arrow, and a head
 constexpr stage::Colour barvaF1 = 0x0000FF, barvaF2 = 0xFF00FF, barvaF3 = 0xFF0000;
 constexpr stage::Colour barvaAlfa = 0x0077AA, barvaBeta = 0xB0309A;  // of their values
@@ -75,6 +76,7 @@ private:
     Point bod[2];  // where the strings leave the pulleys
 
     std::array<Stojan, 2> S;
+    Item& diry = add("diry");  // in the bench: weights that hang lower sink into them
     Item& MCuhel = add("MCuhel");
     Item& MCpaprsek = add("MCpaprsek");
     Item& MCsklad = add("MCsklad");
@@ -257,6 +259,7 @@ void Rovnobeznik::zavaziKlik(int stack, const CzavaziSkladani& zavazi) {
         --n;
         CzavaziSkladani& spodni = *poleZavazi[stack][celkPocetZavazi - 1 - n];
         spodni.moveTo(spodni.xx, spodni.yy);
+        spodni.clip.reset();
         spodni.ukaz(hromady[stack].barva, false, true);
     } else {
         ++n;
@@ -332,6 +335,7 @@ void Rovnobeznik::presunoutNaPozici() {
     const Point K = MCuzel.place();
     stage::Drawing& pen = MCpaprsek.pen;
     pen.clear();
+    diry.pen.clear();
     pen.line(1);
     for (int i = 0; i < 2; ++i) {
         const double smer = i == 0 ? 1 : -1;
@@ -347,14 +351,21 @@ void Rovnobeznik::presunoutNaPozici() {
         S[i].kladka->rotation = smer * (otacky - std::floor(otacky)) * 360;
 
         const Point konec{stred.x - smer * r, stred.y + venku};
-        pen.moveTo(konec.x, stred.y).lineTo(konec);
+        pen.moveTo(konec.x, stred.y).lineTo(konec.x, std::min(konec.y, dira));
         const int stack = i == 0 ? 0 : 2, n = pocet(stack);
+        if (konec.y + 10 * n > dira)
+            diry.pen.fill(0x2A1B10).ellipse(konec.x, dira, 19, 5).endFill();
         for (int k = 0; k < n; ++k) {
             CzavaziSkladani& zavazi = *poleZavazi[stack][celkPocetZavazi - 1 - k];
             zavazi.moveTo(konec.x, konec.y + 10 * k);
+            zavazi.clip = stage::Rect{-sirkaZavazi, -sirkaZavazi, 2 * sirkaZavazi,
+                                      std::max(dira - zavazi.y + sirkaZavazi, 0.0)};
             zavazi.ukaz(hromady[stack].barva, true, zavazi.enabled);
         }
         MCz[stack]->moveTo(stred.x - smer * (r + sirkaZavazi / 4), konec.y);
+        // The number stays beside the string when its weights are below the bench.
+        const double pod = std::max(konec.y + 10 - dira, 0.0);
+        MCz[stack]->child(0).moveTo(pod > 0 ? -smer * 10 : 0, -17 - pod);
     }
     pen.moveTo(K).lineTo(K.x, K.y + provazek);
     for (int k = 0; k < Z.z2; ++k) {

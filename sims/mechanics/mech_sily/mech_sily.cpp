@@ -203,8 +203,8 @@ void Sily::rysuj(int snimek) {
         if (snimek < c.prvni) continue;
         if (c.sirka > 0) {
             kit::arrow(pen, c.od, konec, c.barva, c.sirka);
-            const Point bokem = c.popis[2] == '2'   ? Point{16, -4}  // where no pencil lies on it
-                                : c.popis[2] == '1' ? Point{-30, -20}
+            const Point bokem = c.popis[2] == '2'   ? Point{16, -4}    // where no pencil lies on it
+                                : c.popis[2] == '1' ? Point{-36, -48}  // clear of the sliding crate
                                                     : Point{-34, -22};
             if (t == 1)
                 pen.add(stage::formula(c.popis, 19, c.barva),

@@ -14,6 +14,7 @@ using stage::Point;
 namespace {
 
 constexpr double T = globalniStabilita::tloustkaDeska;
+constexpr double odPaty = 6;  // px from the board's foot to what lies there
 
 Point naPlose(Point3 p) { return {p.x, p.y}; }
 
@@ -33,7 +34,7 @@ void ChranolStabilita::odZacatku() {
     vyskaHranolu = chtenaVyska;
     posun = druh.posunyHranolu - sirkaHranolu;
     uhelPadu = 0;
-    zmena = false;
+    zmena = uPaty = false;
 }
 
 void ChranolStabilita::zmenVelikost(int sirka, int vyska) {
@@ -101,8 +102,8 @@ void ChranolStabilita::padani() {
     teziste = kit::dejOtoceni(svet.uhelVyska, otoceny({vnejsi(), -w / 2 - posun, -T - h / 2}), {});
     const double nadDeskou = std::hypot(w, h) / 2 * std::cos(uhelPadu + mez);
     konecKoty = teziste + Point3{0, 0, nadDeskou / std::cos(svet.uhelVyska)};
-    constexpr double zDohledu = 1000;
-    if (teziste.y < zDohledu) nakresliHranol();
+    if (smer == pada && posun + sirkaHranolu < 0) uPaty = true;
+    nakresliHranol();
 }
 
 // --- The picture
@@ -111,14 +112,29 @@ Point3 ChranolStabilita::otoceny(Point3 p) const {
     return kit::dejOtoceni(uhelPadu, p, {vnitrni(), -double(posun), -T});
 }
 
+// A little askew, as it happened to fall.
+Point3 ChranolStabilita::naZemi(Point3 p) const {
+    constexpr double natoceni[] = {-8, 12, -15};  // degrees
+    const Point stred{(vnitrni() + vnejsi()) / 2,
+                      odPaty + std::max(sirkaHranolu, vyskaHranolu) / 2.0};
+    const Point q = stred + stage::turned(naPlose(p) - stred, stage::radians(natoceni[poradi]));
+    return svet.vMistnosti({q.x, q.y, p.z});
+}
+
 void ChranolStabilita::nakresliHranol() {
-    const double nahore = -T - vyskaHranolu, dole = -posun, vzhuru = dole - sirkaHranolu;
+    double sirka = sirkaHranolu, vyska = vyskaHranolu, dole = -posun;
+    if (uPaty) {  // on its longer side
+        if (sirka < vyska) std::swap(sirka, vyska);
+        dole = odPaty + sirka;
+    }
+    const auto misto = [this](Point3 p) { return uPaty ? naZemi(p) : svet.naDesce(otoceny(p)); };
+    const double nahore = -T - vyska, vzhuru = dole - sirka;
     Point3 B[4], T4[4];  // from the far downhill corner round to the near one
     const Point pudorys[] = {
         {vnitrni(), dole}, {vnitrni(), vzhuru}, {vnejsi(), vzhuru}, {vnejsi(), dole}};
     for (int i = 0; i < 4; ++i) {
-        B[i] = svet.naDesce(otoceny({pudorys[i].x, pudorys[i].y, -T}));
-        T4[i] = svet.naDesce(otoceny({pudorys[i].x, pudorys[i].y, nahore}));
+        B[i] = misto({pudorys[i].x, pudorys[i].y, -T});
+        T4[i] = misto({pudorys[i].x, pudorys[i].y, nahore});
     }
     rozek = naPlose(T4[3]);
 
@@ -154,6 +170,7 @@ void ChranolStabilita::nakresliHranol() {
     const kit::Dashes uhlopricka{.dash = 4, .gap = 4, .gapFirst = true, .fits = true};
     kit::dashed(pen, naPlose(T4[2]), naPlose(B[3]), hrana, uhlopricka);
     kit::dashed(pen, naPlose(T4[3]), naPlose(B[2]), hrana, uhlopricka);
+    if (uPaty) return;
     const Point stred = naPlose(svet.vMistnosti(teziste)),
                 pata = naPlose(svet.vMistnosti(konecKoty));
     kit::dashed(pen, stred, pata, olovnice, {.dash = 4, .gap = 2, .fits = true});

@@ -48,6 +48,7 @@ private:
     void poloz();
     void nakresliHranol();
     Point3 otoceny(Point3) const;  // a point of the upright prism, as it has fallen
+    Point3 naZemi(Point3) const;   // a point of the prism that lies at the board's foot
     double vnitrni() const { return -mezera - poradi * (hloubkaHranolu + mezera); }  // x: far side
     double vnejsi() const { return vnitrni() - hloubkaHranolu; }                     // x: near side
 
@@ -65,6 +66,7 @@ private:
     bool zmena = false;   // it has come down there, and lies on it from the next step on
     enum { vraciSe = -1, stoji, pada } smer = stoji;
     double startPadani = 0;  // s: since when
+    bool uPaty = false;      // it has tumbled down to the ground, and is seen lying there
 
     Point3 teziste, konecKoty;  // the middle of its near face, and the plumb line's foot
     Item& svetlo = add("svetlo");

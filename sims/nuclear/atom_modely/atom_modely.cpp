@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "sims/nuclear/atom_modely/models.h"
 #include "stage/module.h"
 #include "stage/palette.h"
@@ -85,6 +86,7 @@ void Modely::postavOvladani() {
     const stage::TextFormat pismo{.size = 18, .colour = 0xFFFFFF, .bold = true};
     nazevAtomu = &add<stage::Text>("nazevAtomu", "", pismo, 170.0, 100.0);
     nazevAtomu->moveTo(12, 10);
+    kit::softGround(*nazevAtomu, 0x294A73);  // an orbit of Bohr's cuts the corner
     stage::TextFormat vpravo = pismo;
     vpravo.colour = 0xFFD34D;
     vpravo.align = stage::TextFormat::right;
@@ -153,7 +155,6 @@ void Modely::nadpis(const std::string& rok, const std::string& jmeno, const std:
     }
     nazevAtomu->setText(rok + "\n" + text);
     nazevAtomu->setFormat({.size = 26, .colour = 0xFFD34D, .bold = true}, 0, int(rok.size()));
-    nazevAtomu->x = frame() == ATOM3 ? 58 : 12;  // inside the orbit that cuts the corner
     modelAtomu->setText(model.empty() ? "" : jazyk[model]);
 }
 
