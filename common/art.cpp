@@ -21,7 +21,8 @@ Tone tone(Colour material) {
             mix(material, 0xFFFFFF, 0.55)};
 }
 
-void shadow(Drawing& art, Point foot, double width, double depth) {
+void shadow(Drawing& art, Point foot, double width, double deepest) {
+    const double depth = std::min(deepest, width / 3);  // a thin leg has a thin one
     const double half = 0.55 * width + depth / 2, x = foot.x + 0.02 * width + depth / 6;
     // Most of its farther half would lie on the wall; what is left beside the foot is faint.
     art.noLine().fill(
