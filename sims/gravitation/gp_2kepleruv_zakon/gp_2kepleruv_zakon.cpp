@@ -26,9 +26,10 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr Point stred{320, 160};              // of the ellipse
 constexpr stage::Colour barvaKot = 0x9FB4CB;  // of the lines that measure the ellipse
-constexpr double rozdil = 20;                 // px: e stays so much below a
-constexpr double ploche = 45;                 // px: with a smaller b there is no room for letters
-constexpr double nejvyssi = 150;              // px: a larger b would lie below the card
+constexpr stage::Colour barvaPlochy = 0x0099FF;
+constexpr double rozdil = 20;     // px: e stays so much below a
+constexpr double ploche = 45;     // px: with a smaller b there is no room for letters
+constexpr double nejvyssi = 150;  // px: a larger b would lie below the card
 
 // The comet's parameter t falls from 2 pi to 0. The farther from the Sun, the smaller its step: so
 // the area that is swept in a frame, b r dt / 2, stays the same.
@@ -60,6 +61,7 @@ private:
     void nastaveni();
     void polozKoty();
     void kresleni();
+    void predkresli();
     void vybarvi();
     void zmenaPlochy();
     void pohybKomety();
@@ -74,10 +76,10 @@ private:
     double predDelta = 0, predDelta2 = 0;  // radians: where the last sector and the last gap ended
     Point bodPred;                         // where the comet was
 
-    Item &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"), &MCkota1 = add("MCkota1"),
-         &MCkota2 = add("MCkota2"), &MCf1 = add("MCf1"), &MCf2 = add("MCf2"), &MCa1 = add("MCa1"),
-         &MCa2 = add("MCa2"), &MCb = add("MCb"), &MCe1 = add("MCe1"), &MCe2 = add("MCe2"),
-         &MCslunce = add("MCslunce");
+    Item &predkresleno = add("predkresleno"), &MCplatno = add("MCplatno"), &MCgraf = add("MCgraf"),
+         &MCkota1 = add("MCkota1"), &MCkota2 = add("MCkota2"), &MCf1 = add("MCf1"),
+         &MCf2 = add("MCf2"), &MCa1 = add("MCa1"), &MCa2 = add("MCa2"), &MCb = add("MCb"),
+         &MCe1 = add("MCe1"), &MCe2 = add("MCe2"), &MCslunce = add("MCslunce");
     std::array<Item*, 4> MCs;
     Item &MCrychlost = add("MCrychlost"), &MCdelkaVektoru = MCrychlost.add("MCdelkaVektoru"),
          &MCsipka = MCrychlost.add("MCsipka"), &MCkometa = add("MCkometa"), &karta = add("karta");
@@ -170,7 +172,8 @@ void Kepler::nastaveni() {
     predDelta = predDelta2 = obeh.deltaAkt;
     for (Item* znacka : MCs) znacka->visible = false;
     MCplatno.pen.clear();
-    MCplatno.pen.line(0.75, 0x0099FF);
+    predkresli();
+    MCplatno.pen.line(0.75, barvaPlochy);
     MCgraf.pen.clear();
     MCgraf.pen.line(1, barvaKot, 0.8).polyline({stred, stred - Point{0, obeh.b()}});
     MCgraf.pen.line(2, 0xFFFFFF).ellipse(stred.x, stred.y, obeh.a, obeh.b()).noLine();
@@ -228,6 +231,20 @@ void Kepler::kresleni() {
     if (pocitadlo % dobaPlochy == 0) zmenaPlochy();
 }
 
+// The sectors of the whole round, pale until the comet has swept them.
+void Kepler::predkresli() {
+    predkresleno.pen.clear();
+    Obeh napred = obeh;
+    for (bool plocha = true; napred.deltaAkt > 1; plocha = !plocha) {
+        std::vector<Point> vysec{napred.slunce(), napred.kometa()};
+        for (int i = 0; i < dobaPlochy; ++i) {
+            napred.krok();
+            vysec.push_back(napred.kometa());
+        }
+        if (plocha) predkresleno.pen.fill(barvaPlochy, 0.25).polygon(vysec).endFill();
+    }
+}
+
 // What the line from the Sun has swept in this frame.
 void Kepler::vybarvi() {
     constexpr int dilku = 12;
@@ -235,7 +252,7 @@ void Kepler::vybarvi() {
     for (int i = 0; i <= dilku; ++i) {
         vysec.push_back(obeh.bod(predDelta + (obeh.deltaAkt - predDelta) * i / dilku));
     }
-    MCplatno.pen.fill(0x0099FF).polygon(vysec).endFill();
+    MCplatno.pen.fill(barvaPlochy).polygon(vysec).endFill();
 }
 
 // A sector ends and gets its name, or a gap does.

@@ -110,7 +110,8 @@ private:
     stage::Stepper& MCciselnikSirka = add<stage::Stepper>("MCciselnikSirka", 100, 34);
     kit::RunButtons tlacitka{*this, prvniTlacitko};
     stage::Button *tlacitkoHvezda, *tlacitkoKytka, *tlacitkoZeme, *tlacitkoHvezdy;
-    Item& popisky = add("popisky");  // of the controls that the opening hides
+    Item& prvniMisto = add("prvniMisto");  // a dot on the globe, until the pendulum stands there
+    Item& popisky = add("popisky");        // of the controls that the opening hides
     stage::Film& MCprst = add<stage::Film>("MCprst", 20, stage::Film::Draw{}, false);
 
     stage::Timer timer{*this, 600, [this] { cekat(); }, 1};
@@ -148,6 +149,8 @@ Foucault::Foucault() : Module(scena) {
 void Foucault::postavPrst() {
     kit::pointingHand(MCprst.art, 60);
     MCprst.moveTo(318, 268);
+    prvniMisto.art.line(1, 0xFFFFFF).fill(0xE02020).circle(cilPrstu, 4).endFill().noLine();
+    prvniMisto.finger = stage::Finger::through;
     MCprst.finger = stage::Finger::through;
     MCprst.pose([this](int snimek) {  // it taps
         MCprst.setScale(1 - 0.18 * std::sin(stage::pi * std::clamp(snimek - 4, 0, 12) / 12));
@@ -251,7 +254,7 @@ void Foucault::akceParis() {
 void Foucault::paris() {
     MCprst.stop();
     MCprst.moveTo(-100, -100);
-    MCprst.visible = false;
+    MCprst.visible = prvniMisto.visible = false;
     ukazOvladace(true);
     akceKresleni.start();
 

@@ -22,8 +22,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 840, .height = 525};
 constexpr double zpomalit = 24;
-constexpr Point stredSoustavy{356, 196}, stredMesice{638, 172}, stredGlobu{72, 318};
-constexpr double meritkoMesice = 0.8;  // the Moon is the largest
+constexpr Point stredSoustavy{377, 176}, stredMesice{662, 164}, stredGlobu{72, 318};
+constexpr double meritkoMesice = 0.7;  // the Moon is the largest
 
 // Which of the two moving views stands still.
 enum Zastaveno { nic, soustava, obzornik };

@@ -30,6 +30,7 @@ constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can b
 constexpr double delkaStopy = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int dobaVybuchu = 30;                 // frames until a burst planet is home again
 constexpr double prvniRadek = 70, roztec = 36;  // px: of the table
+constexpr std::size_t zeme = 2;                 // among the planets
 constexpr Point odkudVen{27, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
 
 std::string cele(double x) { return stage::text(stage::rounded(x)); }
@@ -235,26 +236,56 @@ void Soustava::postavTlacitka() {
     for (stage::Button* b : {&tlacitkoY, &Bstop, &Bhelp, &Bnahoda}) hold(*b, s0, s0);
 }
 
-// Until the first touch a hand shows what can be done: it takes the Earth from its row to its
-// orbit.
+// Until the first touch a hand shows what can be done: it takes the Earth from its row to its orbit
+// and pulls at its speed. The others stand pale on theirs, with the numbers of a circle.
 void Soustava::postavNapovedu() {
-    const Druh& zeme = planety[2].druh;
-    kit::dashed(cestaVen.art, stage::Point{190, stage::onLine(190, odkudVen, kamVen)}, kamVen,
+    const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::softInk};
+    const auto napis = [&](double hodnota, double vpravo, double y) {
+        const std::string text = cele(hodnota);
+        napoveda.art.add(stage::outlines(text, cislo),
+                         stage::at(vpravo - stage::measure(text, cislo).width, y - 8));
+    };
+    Item& blede = napoveda.add("blede");
+    blede.alpha = 0.6;
+    constexpr double kde[] = {-0.5, 0.9, 0, 2.25};  // radians: on their orbits
+    for (std::size_t i = 0; i < planety.size(); ++i) {
+        const Druh& d = planety[i].druh;
+        const double y = planety[i].domov.y;
+        napis(pomerS * d.vzdalenost / 1e9, 83, y);
+        napis(pomerV * d.rychlost / 1000, 114, y);
+        napis(0, 164, y);
+        if (i == zeme) continue;
+        const Point misto = slunce + stage::polar(d.vzdalenost, kde[i]);
+        Drawing bleda;
+        kit::arrow(bleda, {}, stage::polar(d.rychlost, kde[i] - stage::pi / 2), 0xFFFF00, 1.5);
+        kresliPlanetu(bleda, d, leti);
+        blede.art.add(bleda, stage::at(misto.x, misto.y));
+    }
+    kit::dashed(napoveda.art, stage::Point{190, stage::onLine(190, odkudVen, kamVen)}, kamVen,
                 {.width = 1.5, .colour = palette::card, .alpha = 0.6}, {.dash = 5, .gap = 5});
-    raise(cestaVen);
-    kresliPlanetu(nesena.art, zeme, miri);
+    raise(napoveda);
+    kresliPlanetu(nesena.art, planety[zeme].druh, miri);
     raise(nesena);
     ruka = &kit::addPointingHand(*this, kamVen);
     posunNapovedu();
 }
 
 void Soustava::posunNapovedu() {
-    cestaVen.visible = nesena.visible = ruka->visible;
+    napoveda.visible = nesena.visible = ruka->visible;
+    for (const Planeta& p : planety) p.ven->alpha = ruka->visible ? 0 : 1;
     if (!ruka->visible) return;
-    constexpr double kolo = 3.5;  // s: there, and a rest at either end
+    constexpr double kolo = 6;  // s: there, the pull, and a rest
     casNapovedy += prirustek;
-    const double cast = stage::smooth(std::fmod(casNapovedy, kolo), 0.5, 2);
-    for (Item* item : {&nesena, ruka}) item->moveTo(odkudVen + (kamVen - odkudVen) * cast);
+    const double t = std::fmod(casNapovedy, kolo);
+    const Point planeta = odkudVen + (kamVen - odkudVen) * stage::smooth(t, 0.5, 2);
+    const Point odSlunce = kamVen - slunce;
+    const Point rychlost = Point{odSlunce.y, -odSlunce.x} *
+                           (planety[zeme].druh.rychlost / distance({}, odSlunce)) *
+                           stage::smooth(t, 2.4, 3.4);
+    nesena.moveTo(planeta);
+    ruka->moveTo(planeta + rychlost);
+    nesena.pen.clear();
+    if (distance({}, rychlost) > 1) kit::arrow(nesena.pen, {}, rychlost, 0xFFFF00, 2);
 }
 
 void Soustava::nastavS0() {

@@ -92,9 +92,9 @@ private:
     Item &obeznice = add("obeznice"), &zare = add("zare"), &MCslunce = add("MCslunce"),
          &tabulka = add("tabulka");
     std::array<Planeta, 4> planety{{{druhy[0]}, {druhy[1]}, {druhy[2]}, {druhy[3]}}};
-    Item &MCcara = add("MCcara"), &cestaVen = add("cestaVen"), &nesena = add("nesena");
-    Item* ruka = nullptr;    // of the hint
-    double casNapovedy = 2;  // s: at first the planet is out already
+    Item &MCcara = add("MCcara"), &napoveda = add("napoveda"), &nesena = add("nesena");
+    Item* ruka = nullptr;      // of the hint
+    double casNapovedy = 3.4;  // s: at first the planet is out already
     Film& MCprst = add<Film>("MCprst", 30, Film::Draw{}, false);
     stage::EveryFrame kazdySnimek{*this, [this] {
                                       posunNapovedu();

@@ -8,6 +8,7 @@
 #include "sims/gravitation/common/starry_sky.h"
 #include "sims/gravitation/gp_tihove_zrychleni/model.h"
 #include "sims/gravitation/gp_tihove_zrychleni/picture.h"
+#include "stage/formula.h"
 #include "stage/numbers.h"
 
 namespace gp_tihove_zrychleni {
@@ -49,6 +50,7 @@ private:
     void nakresliSily(double uhel, double Fs);
     void ukaz(const char* udaj, const std::string& text) { get<Text>(udaj).setText(text); }
     Item& sipka(const char* name, Colour barva);
+    Item& znak(const char* sila, Colour barva);
 
     kit::Globe zeme{.polomer = polomer, .otocenoX = 90, .otocenoZ = 100};
     bool kreslit = false;  // the student is being dragged
@@ -59,6 +61,7 @@ private:
     Item& MCpaprsek = add("MCpaprsek");
     Item &MCsipkag = sipka("MCsipkag", modra), &MCsipkas = sipka("MCsipkas", cervena),
          &MCsipkaG = sipka("MCsipkaG", fialova);
+    Item &znakg = znak("F_g", modra), &znaks = znak("F_s", cervena), &znakG = znak("F_G", fialova);
     Text& textSirka = add<Text>("textSirka");
     kit::LanguageRoute jazyk{*this, {"n", "s"}, "s0"};
 };
@@ -95,6 +98,17 @@ Item& TihoveZrychleni::sipka(const char* name, Colour barva) {
         .noLine();
     kit::arrowHead(hrot.art, barva, 180, delkaSipky);
     return hrot;
+}
+
+// The name of a force, beside its arrow.
+Item& TihoveZrychleni::znak(const char* sila, Colour barva) {
+    constexpr double pismo = 14;
+    const double sirka = stage::formulaWidth(sila, pismo) + 8;
+    Item& znak = add(sila);
+    znak.finger = stage::Finger::through;
+    znak.art.fill(palette::card, 0.9).roundRect(-sirka / 2, -9, sirka, 18, 5).endFill();
+    znak.art.add(stage::formula(sila, pismo, barva), stage::at(4 - sirka / 2, -8));
+    return znak;
 }
 
 void TihoveZrychleni::nastavS0() {
@@ -182,6 +196,14 @@ void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     MCsipkaG.rotation = std::floor(stage::degrees(zpet));
     cara(g, G, seda, 0.5);
     cara(G, s, seda, 0.5);
+
+    // The names stand outside the parallelogram.
+    constexpr double vedle = 15;  // px
+    const Point kolmo = Point{-u.y, u.x} * (u.y * strana > 0 ? vedle : -vedle);
+    znakg.moveTo(g + kolmo);
+    znakG.moveTo(G - kolmo);
+    znaks.moveTo(s + Point{-8 * strana, -vedle});
+    znaks.visible = delka > delkaSipky;
 }
 
 }  // namespace

@@ -15,9 +15,9 @@ struct Rozvrzeni {
     stage::SceneSize velikost{960, 600, 12};
     stage::Point P{68, 458};                  // the launcher's pivot
     double gorila = 216;                      // px: how far behind it the gorilla waits
-    stage::Rect udaje{232, 10, 682, 93};      // the card of the readouts, over the sky
+    stage::Rect udaje{190, 8, 724, 95};       // the card of the readouts, over the sky
     int sloupcu = 4;                          // in which they stand
-    double pismo = 19;                        // px
+    double pismo = 21.75;                     // px
     stage::Rect ovladani{232, 528, 716, 62};  // the card of the sliders
     stage::Point tlacitka{16, 528};
     double tlacitko = 57;  // px

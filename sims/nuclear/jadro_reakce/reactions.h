@@ -38,8 +38,10 @@ public:
 
 private:
     void postavPriblizeni();
+    void postavVyhled();
     void postavVysledek();
     void trepaniT();
+    void posunAlfa(double vzdalenostAlfa);
     void pohybAlfa();
     void ukazVysledek();
     bool naKonci() const { return MCtransmutace2.frame() == MCtransmutace2.frames(); }
@@ -54,7 +56,7 @@ private:
     stage::Item& MCdusik;
     std::vector<stage::Item*> terc, alfa;                   // nucleons, from the lowest up
     std::vector<stage::Point> poziceNukleonu, poziceAlfaT;  // px: where they belong
-    stage::Item& popisAlfa;
+    stage::Item &vyhled, &stopaAlfa, &popisAlfa;
 };
 
 // Deuterium and tritium join.

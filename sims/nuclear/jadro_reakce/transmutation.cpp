@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "common/arrow.h"
 #include "sims/nuclear/common/nucleus.h"
 #include "sims/nuclear/jadro_reakce/equation.h"
 #include "sims/nuclear/jadro_reakce/reactions.h"
@@ -17,7 +18,7 @@ using stage::Point;
 constexpr double rychlostAlfa = 100;  // px/s
 constexpr double srazkaT = 140;  // px that the alpha particle flies until it touches the target
 constexpr double polomer = 23;   // px: of a nucleon
-constexpr Point stredTerce{366, 184};
+constexpr Point stredTerce{316, 184};
 constexpr double mezeraT = 16;  // px: from a nucleus to its label
 
 double okraj(const std::vector<Point>& jadro) { return distance({}, jadro.front()) + polomer; }
@@ -70,10 +71,13 @@ Transmutace::Transmutace(Item& scena)
     : MCtransmutace1(scena.add("MCtransmutace1")),
       MCtransmutace2(scena.add<FilmNukleonu>("MCtransmutace2", 72, polomer)),
       MCdusik(scena.add("MCdusik")),
+      vyhled(MCtransmutace1.add("vyhled")),
+      stopaAlfa(MCtransmutace1.add("stopaAlfa")),
       popisAlfa(MCtransmutace1.add("popisAlfa")) {
     MCtransmutace1.moveTo(stredTerce);
     MCtransmutace2.moveTo(stredTerce);
     postavPriblizeni();
+    postavVyhled();
     postavVysledek();
     const Rovnice r =
         rovnice({{"N", 14, 7}, {"+"}, {"He", 4, 2}}, {{"→"}, {"O", 17, 8}, {"+"}, {"H", 1, 1}});
@@ -101,7 +105,32 @@ void Transmutace::postavPriblizeni() {
     for (Item* n : alfa) poziceAlfaT.push_back(n->place());
     MCtransmutace1.art.add(popisek("N", 14, 7), stage::at(6, okraj(tercDoma) + mezeraT));
     popisAlfa.art = popisek("He", 4, 2);
-    popisAlfa.moveTo(startAlfa + 6, okraj(alfaDoma) + mezeraT);
+    popisAlfa.y = okraj(alfaDoma) + mezeraT;
+
+    // Behind each nucleon a streak, for it is fast.
+    constexpr double dlouha = 120, siroka = 0.9 * polomer;  // px
+    for (const Point n : alfaDoma) {
+        stopaAlfa.art.fill(
+            stage::Gradient{.stops = {{0, 0xFFE9C8, 0}, {1, 0xFFE9C8, 0.45}},
+                            .box = {n.x - dlouha, n.y - siroka, dlouha, 2 * siroka}});
+        stopaAlfa.art.polygon({{n.x - dlouha, n.y}, {n.x, n.y - siroka}, {n.x, n.y + siroka}});
+        stopaAlfa.art.endFill();
+    }
+}
+
+// Pale and small, what will come of it.
+void Transmutace::postavVyhled() {
+    constexpr double maly = 0.62 * polomer, vodik = 284;  // px
+    constexpr Point kyslik{190, 0};
+    const std::vector<Point> jadro = kit::heap(17, maly);
+    stage::Drawing& art = vyhled.art;
+    kit::arrow(art, {94, 0}, {126, 0}, 0xFFFFFF, 3);
+    for (std::size_t i = 0; i < jadro.size(); ++i)
+        (i % 2 ? kit::proton : kit::neutron)(art, kyslik + jadro[i], maly);
+    kit::proton(art, {vodik, 0}, maly);
+    const double pod = distance({}, jadro.front()) + maly + mezeraT;
+    art.add(popisek("O", 17, 8), stage::at(kyslik.x + 6, pod));
+    art.add(popisek("H", 1, 1), stage::at(vodik + 6, pod));
 }
 
 // The alpha particle dives into the nucleus, the whole trembles, and a proton leaves it.
@@ -166,11 +195,17 @@ void Transmutace::trepaniT() {
         terc[i]->moveTo(poziceNukleonu[i] + vychylky[smer]);
 }
 
+void Transmutace::posunAlfa(double vzdalenostAlfa) {
+    for (std::size_t i = 0; i < alfa.size(); ++i) alfa[i]->x = poziceAlfaT[i].x + vzdalenostAlfa;
+    popisAlfa.x = startAlfa + 6 + vzdalenostAlfa;
+    stopaAlfa.x = startAlfa + vzdalenostAlfa;
+    vyhled.alpha = 0.55 * (1 - stage::smooth(vzdalenostAlfa, srazkaT / 2, srazkaT));
+}
+
 void Transmutace::pohybAlfa() {
     casT += prirustek;
     const double vzdalenostAlfa = rychlostAlfa * casT;
-    for (std::size_t i = 0; i < alfa.size(); ++i) alfa[i]->x = poziceAlfaT[i].x + vzdalenostAlfa;
-    popisAlfa.x = startAlfa + 6 + vzdalenostAlfa;
+    posunAlfa(vzdalenostAlfa);
     if (vzdalenostAlfa <= srazkaT) return;
     MCdusik.visible = true;
     poziceT = 1;
@@ -213,8 +248,7 @@ void Transmutace::tlacitkoKlikR() {
     MCtransmutace1.visible = true;
     MCtransmutace2.visible = false;
     MCtransmutace2.goTo(1);
-    for (std::size_t i = 0; i < poziceAlfaT.size(); ++i) alfa[i]->x = poziceAlfaT[i].x;
-    popisAlfa.x = startAlfa + 6;
+    posunAlfa(0);
 }
 
 }  // namespace jadro_reakce

@@ -3,9 +3,11 @@
 // and takes its light along.
 #include <cmath>
 
+#include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/dashes.h"
 #include "sims/relativity/common/speed_handle.h"
 #include "sims/relativity/str_kontrakce/lines.h"
 #include "sims/relativity/str_kontrakce/truck.h"
@@ -97,6 +99,16 @@ void kresliTlacitko(stage::Drawing& art, bool jeEinstein, bool start, bool stisk
     art.add(lic, stage::at(0, stisknuto ? 1.5 : 0));
 }
 
+// A length between two arrowheads, with its letter in the middle.
+void kota(stage::Drawing& art, double od, double po, double y, const char* velicina) {
+    constexpr double pismo = 20;
+    const double stred = (od + po) / 2, pul = stage::formulaWidth(velicina, pismo) / 2;
+    kit::arrow(art, {stred, y}, {od, y}, 0xFFFFFF, 2);
+    kit::arrow(art, {stred, y}, {po, y}, 0xFFFFFF, 2);
+    art.fill(palette::card).roundRect(stred - pul - 8, y - 13, 2 * pul + 16, 26, 8).endFill();
+    art.add(stage::formula(velicina, pismo, barvaDelky), stage::at(stred - pul, y - 12));
+}
+
 class Kontrakce : public stage::Module {
 public:
     Kontrakce();
@@ -123,6 +135,7 @@ private:
     void odjeto(Truck&);
 
     void zmenaSipky();
+    void nakresliNahled();
     void restart();
     void restart1();
     void ukazPrijezd();
@@ -520,12 +533,24 @@ void Kontrakce::zmenaSipky() {
     kit::ruler(MCpravitko1.art, z.ZKRACENA(), 12, delkaHodin / 10, 2);
     MCvysledek.ukaz(MCzadani.value() * z.BETA());
 
+    nakresliNahled();
+}
+
+// Both trucks with their rear mirrors above one another, so that what the speed takes off shows.
+void Kontrakce::nakresliNahled() {
+    constexpr double vlevo = xNahledu + VLEVO, vpravo = xNahledu + VPRAVO;
+    constexpr double kotaNewton = yNewton + podKoly + 26, kotaEinstein = yEinstein + podKoly + 20;
     nahled1.setWidth(MCtruck1.width());
-    nahled.pen.clear();
-    stage::Drawing plne;
-    kit::ruler(plne, delkaHodin, 12, delkaHodin / 10, 2);
-    nahled.pen.add(plne, stage::at(xNahledu + VLEVO, yNewton + 9));
-    nahled.pen.add(MCpravitko1.art, stage::at(xNahledu + z.VLEVO2(), yEinstein + 9));
+    nahled1.x = vlevo - z.VLEVO2();
+    stage::Drawing& pen = nahled.pen;
+    pen.clear();
+    pen.add(MCpravitko2.art, stage::at(vlevo, yNewton + 9));
+    pen.add(MCpravitko1.art, stage::at(vlevo, yEinstein + 9));
+    for (const double x : {vlevo, vpravo})
+        kit::dashed(pen, {x, yNewton + 21}, {x, kotaEinstein + 6},
+                    {.width = 1.5, .colour = 0xFFFFFF, .alpha = 0.9}, {.dash = 6, .gap = 5});
+    kota(pen, vlevo, vpravo, kotaNewton, "l_0");
+    kota(pen, vlevo, vlevo + z.ZKRACENA(), kotaEinstein, "l");
 }
 
 void Kontrakce::restart() {
