@@ -465,13 +465,13 @@ void Bernoulli::nakresliSklo() {
 
 // Each section lies on a stand.
 void Bernoulli::nakresliStojany() {
-    constexpr double x[] = {56, 300, 560};
+    constexpr double x[] = {111, 300, 560};  // clear of the buttons
     Drawing& pen = stojany.pen;
     pen.clear();
     for (int i = 0; i < 3; ++i) {
         const double vrch = poziceY + pulVysky(i) + tloustkaSkla;
-        if (vrch > pracovniDeska - 8) continue;  // it lies on the bench itself
-        kit::shadow(pen, {x[i], pracovniDeska}, 44);
+        if (vrch > pracovniDeska - 8) continue;          // it lies on the bench itself
+        kit::shadow(pen, {x[i], pracovniDeska}, 44, 3);  // it ends above the cards
         kit::plate(pen, {x[i] - 5, vrch, 10, pracovniDeska - vrch}, 0, palette::steel);
         kit::plate(pen, {x[i] - 20, vrch - 2, 40, 5}, 2, palette::steel);
         kit::plate(pen, {x[i] - 22, pracovniDeska - 5, 44, 6}, 2, palette::steel);

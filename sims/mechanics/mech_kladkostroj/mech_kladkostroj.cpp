@@ -42,7 +42,7 @@ private:
 
 // A ruler of 15 cm: from its origin down, or up from it and to the left; so many px aside.
 void nakresliPravitko(Item& item, bool odSpodu, double stranou) {
-    constexpr double delka = 160, sirka = 26, centimetr = 10;  // px
+    constexpr double delka = 160, sirka = 22, centimetr = 10;  // px
     stage::Drawing art;
     kit::standingRuler(art, delka, sirka, centimetr, odSpodu);
     item.art.clear();
@@ -100,7 +100,7 @@ Kladkostroje::Kladkostroje() : Module(scena) {
     MCscroll1->onChange = [this](double) { nastavitPozici(); };
     nastavitPozici();
     systemy[0]->onStisk();
-    MCpravitko3.moveTo(8, 60);
+    MCpravitko3.moveTo(MCpravitko1.x + vedleTihy - 22, 70);  // above the other one
 }
 
 void Kladkostroje::priloz(Pravitko& pravitko) {

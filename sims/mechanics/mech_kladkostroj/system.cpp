@@ -99,7 +99,7 @@ System::System(const Kladkostroj& clen)
     kit::arrow(MCvektorBlue.art, {kZavazi, -45}, {kZavazi, 55}, barvaTihy, 2.5);
     const bool daleko = clen.modra < -40;  // then the ruler stands between it and the load
     MCvektorBlue.art.add(stage::formula("F_G", 15, barvaTihy), stage::at(daleko ? -26 : 10, 8));
-    MCvektorRed.item->art.add(stage::formula("F", 15, barvaTahu), stage::at(7, 2));
+    MCvektorRed.item->art.add(stage::formula("F", 15, barvaTahu), stage::at(-14, 2));
     art.fill(0, 0).rect(0, 0, clen.sirka, 400).endFill();
     nakresliKladkostroj();
 }

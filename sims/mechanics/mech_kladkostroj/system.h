@@ -22,7 +22,7 @@ public:
     stage::Point uZavazi() const;
     stage::Point uSilomeru() const;
     // Px from there to the ruler's edge, which leaves the arrow of the pull free.
-    double vedleTahu() const { return clen.cervena > 30 ? 10 : 30; }
+    double vedleTahu() const { return clen.cervena > 30 ? 10 : 17; }
 
     std::function<void()> onStisk;  // the user takes the balance
 

@@ -18,7 +18,9 @@ struct Pohled : kit::View {
 
     // The base sinks as the view tips, so that the apparatus stays in the middle of the scene.
     double pokles() const { return -33.0 / 13 * (otoceniX + 50); }  // px, from the first view on
-    void polozPodstavu() { origin.y = 521 + pokles(); }
+    void polozPodstavu() { origin.y = podstava + pokles(); }
+
+    double podstava = 521;  // px: where the base stands at first
 
     // Flat art lies on the floor, or stands upright across y or across x.
     stage::Matrix podlaha(Point3 bod) const { return plane(bod, {0, 1, 0}, {-1, 0, 0}); }

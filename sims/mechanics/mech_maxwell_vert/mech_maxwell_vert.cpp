@@ -9,6 +9,7 @@ class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
         pristroj.MCmail.visible = false;
+        pohled.podstava = 507;  // clear of the buttons
         // There is no room beside the apparatus.
         mistnost.plakat.visible = detail.kruh.visible = false;
         constexpr double velikost = 54;  // px: as large as fits beside the base

@@ -78,6 +78,7 @@ private:
     Item& MCtelo2 = MCmikrometr.add("MCtelo2");  // the spindle
     Item& MCmatice = MCmikrometr.add("MCmatice");
     Item& ram = MCmikrometr.add("ram");
+    Item& ceka = MCmikrometr.add("ceka");  // a nut waits to be measured, until the first touch
     Item& MCstupnice = MCmikrometr.add("MCstupnice");
     Item& MCdilekVelky = dilek("MCdilekVelky", -7.5);
     Item& MCdilekMaly = dilek("MCdilekMaly", -5);
@@ -144,6 +145,10 @@ void Mikrometr::postavPristroj() {
     MCdrzak1.x = 72;
     MCdrzak2.x = 163;
     for (Item* dil : {&MCjezdec, &MCdrzak1, &MCdrzak2}) dil->add("MCpaprsek");
+    art::matice(ceka.art, 46);
+    ceka.moveTo(138, osa + 45);
+    ceka.alpha = 0.5;
+    ceka.finger = stage::Finger::through;
     MCtelo.x = startX;
     MCmikrometr.moveTo(zacatek.misto);
 }
@@ -238,6 +243,7 @@ void Mikrometr::postavOvladani() {
     MClupa.moveTo(538, 338);
     MClupa.handCursor = true;
     MClupa.onTap = [this](auto&) {
+        ceka.visible = false;
         ZVETSIT = !ZVETSIT;
         animaceLUPA = true;
     };
@@ -322,6 +328,7 @@ void Mikrometr::vysledky() {
 // --- Controls
 
 void Mikrometr::sliderChanged() {
+    ceka.visible = false;
     UHEL = MCscroll.value();
     DELKA = UHEL / stupneMilimetr;
     MCciselnik.setValue(DELKA);
@@ -329,6 +336,7 @@ void Mikrometr::sliderChanged() {
 }
 
 void Mikrometr::stepperChanged() {
+    ceka.visible = false;
     DELKA = MCciselnik.value();
     UHEL = DELKA * stupneMilimetr;
     MCscroll.setValue(UHEL);

@@ -48,9 +48,9 @@ void Deska::zmenaPohledu() {
                 {{-pruh / 2, nahore, -T - nejvetsi}, {pruh / 2 - W, nahore, -T - nejvetsi}},
                 nejvetsi);
     zavod.drawRoom(MCstena.pen);
-    const Point podel = zavod.wall(), misto = zavod.corner() + podel * 254;
+    const Point podel = zavod.wall(), misto = zavod.corner() + podel * 302;
     // It turns with its wall. It is wide, so that one can read it from the side.
-    MCznak.setMatrix({1.4 * podel.x, 1.4 * podel.y, 0, 0.9, misto.x, misto.y - 94});
+    MCznak.setMatrix({podel.x, podel.y, 0, 0.65, misto.x, misto.y - 100});
     zvedaniDesky();
     zavod.drawPit(MCzeme.pen, MCprekryt.pen);
 }

@@ -84,9 +84,8 @@ Paka::Paka() : Module(scena) {
     nakresliStojan(stojan.art, scena.height - 6 - cep.y);
     nakresliPaku(MCpaka.art);
     nakresliLozisko(lozisko.art);
-    for (const double x : {270.0, 366.0}) {  // the tray's rail hangs from the ceiling
-        constexpr double nad = -kit::beyond, pod = karta.y + karta.height - 1;
-        kit::plate(tabule.art, {x, nad, 4, karta.y + 1 - nad}, 1, 0x8E9BA8);
+    for (const double x : {270.0, 366.0}) {  // the tray's rail hangs from the card
+        constexpr double pod = karta.y + karta.height - 1;
         kit::plate(tabule.art, {x, pod, 4, 55 - pod}, 1, 0x8E9BA8);
     }
     kit::card(tabule.art, karta);

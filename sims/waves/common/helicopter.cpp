@@ -294,7 +294,7 @@ void HelicopterScene::driftClouds() {
 Film& HelicopterScene::addPuff(const std::string& name) {
     auto made = std::make_unique<Film>(puffLife);
     Film& puff = *made;
-    putAt(indexOf(MChelikoptera), std::move(made), name);
+    putAt(indexOf(MCosaxy) + 1, std::move(made), name);  // behind who leaves it
     puff.finger = stage::Finger::blocked;
     Item& smoke = puff.add("");
     smoke.art.fill(0xE8452E, 0.35).circle(0, 0, 5.5).endFill();

@@ -52,9 +52,10 @@ void Trace::lineTo(double x, double y) {
     draw();
 }
 
-void Trace::continueFrom(const std::function<double(double px)>& y, double written) {
+void Trace::continueFrom(const std::function<double(double px)>& y, double written, double blank) {
     std::vector<stage::Point> earlier;
-    for (double px = 0; px <= written; ++px) earlier.push_back({points.front().x + px, y(px)});
+    for (double px = 0; px <= written; ++px)
+        earlier.push_back({points.front().x + blank + px, y(px)});
     stage::LineStyle pale = style;
     pale.alpha *= 0.3;
     art.clear();

@@ -21,7 +21,8 @@ public:
     void lineTo(double x, double y);
     // What an earlier run left on the paper, pale, up to where this line starts: `y` of what stands
     // so many px before it. So the paper shows what is to come, and takes it along as it moves on.
-    void continueFrom(const std::function<double(double px)>& y, double written);
+    // `blank` px of paper may lie between the two.
+    void continueFrom(const std::function<double(double px)>& y, double written, double blank = 0);
 
 private:
     void draw();

@@ -2,6 +2,7 @@
 // the curves that they draw: y = ym sin(omega t + fi1) + ym sin(omega t + fi2).
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -74,9 +75,12 @@ private:
     void kresli();
     void sinusoida();
     void ukazFazory();
+    void ukazUhly();
     void ukazUdaje();
 
     Model model;
+
+    Item& uhly = add("uhly");  // the phases, as angles
 
     // Level lines from the tips to where the curves begin.
     Item &MCcara1 = vodici("MCcara1", modra), &MCcara2 = vodici("MCcara2", cervena);
@@ -213,6 +217,7 @@ void Fazory::kresli() {
     model = {.fi1 = -int(prvni.value()), .fi2 = -int(druhy.value())};
     sinusoida();
     ukazFazory();
+    ukazUhly();
     ukazUdaje();
 }
 
@@ -262,6 +267,29 @@ void Fazory::ukazFazory() {
     for (const auto& [cara, odkud] : cary) {
         cara.moveTo(odkud);
         cara.setWidth(posun - odkud.x);
+    }
+}
+
+// From the level axis to each phasor, inside the arrowheads; the smaller one reaches farther.
+void Fazory::ukazUhly() {
+    struct Uhel {
+        int fi;
+        stage::Colour barva;
+    };
+    Uhel uhly[] = {{model.fi1, modra}, {model.fi2, cervena}};
+    if (model.fi1 < model.fi2) std::swap(uhly[0], uhly[1]);
+    stage::Drawing& pen = this->uhly.pen;
+    pen.clear();
+    double r = 0.64 * amplituda;
+    for (const Uhel& u : uhly) {
+        std::vector<Point> oblouk;
+        for (int i = 0; i <= 60; ++i)
+            oblouk.push_back(C + stage::polar(r, stage::radians(u.fi * i / 60.0)));
+        pen.noLine().fill(u.barva, 0.2).moveTo(C);
+        for (const Point& p : oblouk) pen.lineTo(p);
+        pen.lineTo(C).endFill();
+        pen.line(1.5, u.barva, 0.7).polyline(oblouk).noLine();
+        r = 0.4 * amplituda;
     }
 }
 

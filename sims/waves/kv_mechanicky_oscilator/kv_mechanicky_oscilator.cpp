@@ -97,6 +97,8 @@ private:
 
     Item& MCzed = add("MCzed");
     Item& MCpoloha = add("MCpoloha");
+    // The stiffest spring is pale: a dark edge sets it off from the wall.
+    kit::Spring& okraj = add<kit::Spring>("", 32.0, 10, 3.2);
     kit::Spring& MCpruzina = add<kit::Spring>("MCpruzina", 32.0, 10, 2.2);
     Item& MCzavazi = add("MCzavazi");
     Item& MCsipka = add("MCsipka");
@@ -145,9 +147,6 @@ Oscilator::Oscilator() : Module(scena) {
 
 void Oscilator::postavStojan() {
     stage::Drawing& art = MCzed.art;
-    // Before this wood the softest spring, which is black, and the stiffest one, pale grey, are
-    // seen.
-    kit::plate(art, {zaves.x - 30, 8, 60, stul - 16}, 3, 0x98744D);
     kit::stand(art, {.rod = tyc, .arm = 15, .armEnd = 170, .footEnd = 180, .bench = stul});
     stage::Drawing lezici;
     kit::ruler(lezici, stul - 9 - zaves.y, 18, 50, 5);
@@ -158,6 +157,8 @@ void Oscilator::postavStojan() {
                 {.width = 1.25, .colour = palette::softInk}, {.dash = 7, .gap = 5});
 
     MCpruzina.moveTo(zaves);
+    okraj.moveTo(zaves);
+    okraj.colour = stage::ColourChange::tint(palette::ink);
     MCzavazi.x = zaves.x;
     kit::brassBlock(MCzavazi.art, {-28, -21, 56, 42}, 5);
     pomer_hmotnost = MCzavazi.height() / MCzavazi.width();
@@ -265,7 +266,7 @@ void Oscilator::kresleni() {
 
 void Oscilator::ukazZavazi() {
     MCzavazi.y = MCsipka.y = r_poloha + model.vychylka();
-    MCpruzina.setHeight(MCzavazi.y - MCpruzina.y);
+    for (kit::Spring* pruzina : {&okraj, &MCpruzina}) pruzina->setHeight(MCzavazi.y - zaves.y);
 }
 
 std::array<Point, krivky.size()> Oscilator::bodyV(double cas) const {

@@ -189,6 +189,8 @@ void Rezonance::postavLadicku() {
     Item& MCladicka = add("MCladicka");
     const stage::Point stred{kde.trubice + kde.sirka / 2, usti - 19};
     MCladicka.moveTo(stred);
+    // Near the edge the stem is shorter, so that the whole hand is seen, and its sleeve.
+    const double dlan = std::min(82.0, stred.x - 35);  // px: from the fork to the hand
     const kit::Tone ocel = kit::tone(palette::steel);
     const struct {
         double sirka;
@@ -198,7 +200,8 @@ void Rezonance::postavLadicku() {
     for (const auto& [sirka, barva, konec] : tahy) {
         MCladicka.art.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat});
         const std::string hroty = konec;
-        MCladicka.art.path("M" + hroty + "-7H-38C-53-7-53 7-38 7H" + hroty + "M-49 0H-92");
+        MCladicka.art.path("M" + hroty + "-7H-38C-53-7-53 7-38 7H" + hroty);
+        MCladicka.art.moveTo(-49, 0).lineTo(-dlan - 10, 0);
     }
     MCladicka.art.noLine();
     stage::Drawing ruka;
@@ -206,7 +209,7 @@ void Rezonance::postavLadicku() {
     ruka.line(kit::edge, rukav.edge).fill(rukav.lit);
     ruka.polygon({{38, -10}, {640, -40}, {640, 50}, {38, 10}}).endFill().noLine();
     kit::hand(ruka, 44);
-    MCladicka.art.add(ruka, {-1, 0, 0, 1, -82, 0});
+    MCladicka.art.add(ruka, {-1, 0, 0, 1, -dlan, 0});
 
     // Around the mouth that it comes from.
     ozvena.moveTo(stred.x, usti);

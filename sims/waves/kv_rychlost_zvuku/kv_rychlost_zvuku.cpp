@@ -51,6 +51,7 @@ private:
     void posun_volka(bool nahodne);
     void tlacitkoKlikF();
     void kresleni();
+    void kresliUkazku();
 
     unsigned doba = 5;     // s: until the thunder
     unsigned cas = 0;      // tenths of a second since the strike
@@ -60,6 +61,7 @@ private:
     std::vector<Item*> poleObjektu;
     stage::Sound rana{"rana", kit::bangSound()};
 
+    Item& ukazka = add("ukazka");  // what a tap will do, pale, until the first touch
     Item &vlny = add("vlny"), &MCdum = add("MCdum"), &MCkota = add("MCkota"),
          &MCdraha = add("MCdraha"), &MCsipka = add("MCsipka");
     Item &MCvolek2 = add("MCvolek2"), &MCvolek = add("MCvolek"), &lightning = add("lightning");
@@ -124,6 +126,7 @@ Hrom::Hrom()
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
         if (!muzeme) return;
+        ukazka.visible = false;
         MCvolek.startDrag(stage::Rect{volek, yVolka, delka - delka / 5, 0});
         slysi.visible = false;
     };
@@ -147,7 +150,25 @@ Hrom::Hrom()
         12, 211, 35)
         .onTap = [this](auto&) { tlacitkoKlikF(); };
     posun_volka(true);
+    kresliUkazku();
     akceKresleni.start();
+}
+
+// Lightning has struck the rod, and its thunder is on the way to the listener.
+void Hrom::kresliUkazku() {
+    ukazka.clip = vlny.clip;
+    ukazka.finger = stage::Finger::through;
+    stage::Drawing& d = ukazka.art;
+    constexpr const char* blesk = "M10-92L-3-74L9-69L-5-50L7-45L-11-26L3-21L0 0";
+    const struct {
+        double sirka, sila;
+        stage::Colour barva;
+    } tahy[] = {{9, 0.12, 0xC9A8F0}, {5, 0.25, 0xD9C2F5}, {1.8, 0.8, 0xFFFFFF}};
+    for (const auto& t : tahy) d.line(t.sirka, t.barva, t.sila).path(blesk, uder.x, uder.y);
+    const double dosel = 0.6 * (dum - MCvolek.x);  // px
+    for (int i = 0; i < 6; ++i)
+        d.line(1.5, 0xFFFFFF, 0.6 - 0.1 * i).circle(uder, dosel - narust * i);
+    d.noLine();
 }
 
 // Before the storm: a dark sky, pale hills, and a path from the listener to the house.
@@ -209,6 +230,7 @@ void Hrom::posun_volka(bool nahodne) {
 
 void Hrom::tlacitkoKlikF() {
     if (!muzeme) return;
+    ukazka.visible = false;
     muzeme = false;
     kreslit = true;
     cas = 0;

@@ -150,11 +150,13 @@ void Oscilatory::restart() {
 }
 
 // A run with the same settings, until the paper was full: so it shows what they do before anything
-// is written. It leaves with the paper.
+// is written. It leaves with the paper; a blank strip divides the two.
 void Oscilatory::kresliMinule() {
+    constexpr double mezera = 25;  // px
+    const double popsano = kde.konecPapiru - kolej - mezera;
     Model beh = model;
     std::vector<stage::Point> cary[2];
-    for (; posuv * beh.cas < kde.konecPapiru - kolej; beh.cas += prirustek) {
+    for (; posuv * beh.cas < popsano; beh.cas += prirustek) {
         const Model::Vychylky v = beh.vychylky();
         const double y = kde.konecPapiru - posuv * beh.cas;
         cary[0].push_back({auto1 - pero + v.x1, y});

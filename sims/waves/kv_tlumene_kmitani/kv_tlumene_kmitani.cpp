@@ -262,12 +262,14 @@ void TlumeneKmitani::nastaveni() {
 // A run with the same settings, until it died out or the paper was full.
 void TlumeneKmitani::kresliMinule() {
     Model beh = model;
+    constexpr double mezera = 40;  // px of blank paper: there the new run begins
+    constexpr double misto = pristroj.reel - pristroj.penX - mezera;
     double delka = 0;  // px
-    for (; delka < pristroj.reel - pristroj.penX && !beh.utichlo(); delka += posun) beh.krok();
+    for (; delka < misto && !beh.utichlo(); delka += posun) beh.krok();
     const auto cas = [delka](double px) { return (delka - px) / posun * prirustek; };
-    MCexponent1.continueFrom([&](double px) { return model.obalka(cas(px)); }, delka);
-    MCexponent2.continueFrom([&](double px) { return -model.obalka(cas(px)); }, delka);
-    MCsinusoida.continueFrom([&](double px) { return -model.vychylka(cas(px)); }, delka);
+    MCexponent1.continueFrom([&](double px) { return model.obalka(cas(px)); }, delka, mezera);
+    MCexponent2.continueFrom([&](double px) { return -model.obalka(cas(px)); }, delka, mezera);
+    MCsinusoida.continueFrom([&](double px) { return -model.vychylka(cas(px)); }, delka, mezera);
 }
 
 void TlumeneKmitani::ukazPripad() {
