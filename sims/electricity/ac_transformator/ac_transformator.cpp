@@ -63,7 +63,6 @@ constexpr double sirkaCivky = 88, vyskaCivky = 118;
 constexpr double vyskaCela = 16, zdirkaCivky = 40;  // px: of a coil's cheek, to its sockets
 constexpr stage::Colour nejvic = 0xD000D0;          // the mark of what the primary may get
 constexpr stage::Colour horni = 0xD8322B, dolni = 0x2F6FD0;  // the sockets of a coil's two ends
-constexpr stage::Colour vodic = 0x66727E;                    // both alike: the current alternates
 
 // Where one turn ends and the next begins.
 void kresliZavity(Drawing& d, std::size_t typ, const stage::LineStyle& cara) {
@@ -467,10 +466,10 @@ void Transformator::zapojVodice() {
         kit::socket(koliky, {160, y}, barva);
         return kit::outside(MCautotransformator, kit::plug(koliky, {160, y}, {1, 0}, barva));
     };
-    kit::Lead(zRegulatoru(96, horni), {206}, L1).draw(vodice.art, vodic);
-    kit::Lead(zRegulatoru(138, dolni), {214}, L2).draw(vodice.art, vodic);
-    kit::Lead(R1, {512, 384}, MCmerak.terminal(0)).draw(vodice.art, vodic);
-    kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(vodice.art, vodic);
+    kit::Lead(zRegulatoru(96, horni), {206}, L1).draw(vodice.art, horni);
+    kit::Lead(zRegulatoru(138, dolni), {214}, L2).draw(vodice.art, dolni);
+    kit::Lead(R1, {512, 384}, MCmerak.terminal(0)).draw(vodice.art, horni);
+    kit::Lead(R2, {502, 392}, MCmerak.terminal(1)).draw(vodice.art, dolni);
 }
 
 // 245 degrees of travel, clockwise from below left; the rest of the circle belongs to either end.

@@ -7,6 +7,7 @@
 #include "common/sizes.h"
 #include "common/store.h"
 #include "sims/electricity/ele_kirchhoff/equation_text.h"
+#include "sims/electricity/ele_kirchhoff/hint.h"
 #include "sims/electricity/ele_kirchhoff/parts_box.h"
 #include "sims/electricity/ele_kirchhoff/presets.h"
 #include "sims/electricity/ele_kirchhoff/tour.h"
@@ -103,6 +104,7 @@ Kirchhoff::Kirchhoff() : Module(scena) {
     prohlidka.onVyber = [this](bool ukaz) { tabulka.ukazatObvod(smycka, ukaz); };
     nastavFazi(kresleni);
     tlacitkoLoad();
+    add<Napoveda>("napoveda", tabulka);
 }
 
 void Kirchhoff::postavMenu() {

@@ -211,7 +211,9 @@ void Akumulator::snimek(int f) {
         for (const int strana : {0, 1}) {
             Item& vodik = *vodiky[2 * i + strana];
             vodik.moveTo((deska1 + deska2) / 2 + (strana ? 13 : -13), 190 + 25.5 * i + vlna / 2);
-            vodik.setScale(1 - stage::smooth(podil, 0.4, 0.8));  // they turn into water
+            const double zbyva = 1 - stage::smooth(podil, 0.4, 0.8);  // they turn into water
+            vodik.setScale(zbyva);
+            vodik.visible = zbyva > 0.4;  // a smaller one is a speck
         }
     }
     const double posun = std::fmod(f * 0.16, 1.0) * (nabiji ? -1 : 1);

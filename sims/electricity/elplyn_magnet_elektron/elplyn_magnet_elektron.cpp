@@ -59,7 +59,6 @@ public:
     Paprsek();
 
 private:
-    void kresliStin();
     void kresliTrubici();
     void kresliZdroj();
     void tlacitkoKlik();
@@ -72,7 +71,6 @@ private:
     bool orientace = false;   // turned over
     const stage::Rect rect{140, 100, 180, 230 - vyskaMagnetu / 2};
 
-    Item& stin = add("stin");  // of the magnet, on the table
     Item& pole = add("pole");
     Item& MCstart = add("MCstart");
     Item& MCridici = add("MCridici");
@@ -105,7 +103,6 @@ Paprsek::Paprsek() : Module(scena) {
     }
     backdrop.noLine();
     kit::shadow(*this, {144, pata}, 274);
-    kresliStin();
     kresliTrubici();
     kresliZdroj();
     MCstart.moveTo(startX, startY);
@@ -150,18 +147,6 @@ void Paprsek::ukazMagnet() {
         const double smer = otoceny ? -1 : 1;
         art.add(kus, {smer, 0, 0, smer, 0, 0});
     });
-}
-
-// The magnet hangs over the table: its shadow has no edge where it would touch it.
-void Paprsek::kresliStin() {
-    constexpr double pul = 25, hloubka = 8;
-    Drawing kruh;
-    kruh.fill(stage::Gradient{
-        .kind = stage::Gradient::radial,
-        .stops = {{0, palette::ink, 0.55}, {0.5, palette::ink, 0.35}, {1, palette::ink, 0}},
-        .box = {-pul, -pul, 2 * pul, 2 * pul}});
-    kruh.circle(0, 0, pul).endFill();
-    stin.art.add(kruh, {1, 0, 0, hloubka / pul, 0, 0});
 }
 
 void Paprsek::kresliTrubici() {
@@ -236,10 +221,6 @@ void Paprsek::ukazPole() {
 void Paprsek::kresleni() {
     const double mx = MCmagnet.x, my = MCmagnet.y;
     ruka.moveTo(MCmagnet.place() + zaMagnetem);
-    // It is led over the table, and lifted where the tube stands.
-    const double podMagnetem = std::max(my + magnet.bottom(), pata + 12);
-    stin.moveTo(mx, podMagnetem);
-    stin.visible = podMagnetem < predni;
     ukazPole();
     MCridici.x = mx - (0.27 * mx - 6.54);
     const double cx = MCridici.x, cy = MCridici.y;

@@ -46,8 +46,9 @@ constexpr unsigned r0 = 100;                 // px
 constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
 
 constexpr double posuvnikX = 12.65, posuvnikY = 246, posuvnikSirka = 150;  // px: the charge's size
-constexpr double krokovacX = 49, krokovacSirka = 98;                       // px
-constexpr double vyskaSkupiny = 66, podMantisou = 29;  // px: a quantity's two steppers
+// px: each quantity is a number in one row, and below it stand its two steppers.
+constexpr double vyskaSkupiny = 66, podCislem = 23;
+constexpr double sirkaMantisy = 81, sirkaExponentu = 66, vyskaKrokovace = 30;
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
 struct Sipka {
@@ -123,7 +124,7 @@ private:
     Sipka sipka(Item& kam, const char* telo, const char* hrot, stage::Colour);
     Cislo cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka);
     Cislo udaj(const std::string& jmeno, int radek, const char* velicina, const char* jednotka);
-    static double mistoKrokovace(int skupina, bool exponent);
+    static double mistoKrokovace(int skupina);  // px: its y
     Stepper& krokovac(const char* jmeno, int skupina, bool exponent);
     void tahni(Item&, const stage::Rect& meze, std::function<void()> posun);
 
@@ -131,6 +132,7 @@ private:
     void otiskni();
     void Naboje();
     void posunKnobu();
+    void ukazZadani();
     void stepperChangedVzdalenost();
     void tlacitkoKlikZpet();
     bool odeberPosledni();  // false: there was none
@@ -148,6 +150,7 @@ private:
     Item& MCvektory = add("MCvektory");
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
     Item& karty = add("karty");  // beside the field, and that of the readouts in its corner
+    Item& cislaZadani = add("cislaZadani");
     Item& kolecko = add("kolecko");
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
     Stepper &nabojZ = krokovac("nabojZ", 0, false), &nabojE = krokovac("nabojE", 0, true);
@@ -188,7 +191,10 @@ ElPole::ElPole() : Module(scena) {
                 {vzdalenostZ, 1, 100, 0.1, 5},  {vzdalenostE, 0, 99, 1, 0}};
     for (const auto& m : meze) {
         m.s.setRange(m.od, m.po, m.krok, m.ted);
-        m.s.onChange = [this](double) { pohybKolecka(false); };
+        m.s.onChange = [this](double) {
+            ukazZadani();
+            pohybKolecka(false);
+        };
     }
     for (Stepper* s : {&vzdalenostZ, &vzdalenostE})
         s->onChange = [this](double) { stepperChangedVzdalenost(); };
@@ -279,27 +285,12 @@ void ElPole::kresliOvladani() {
         .noLine();
     for (const stage::Rect& r : {zadani, panel, udaje}) kit::card(karty.art, r, velikosti.corner);
 
-    // Each quantity: symbol = mantissa, and below it times 10 to a power, unit.
-    const auto napis = [this](const char* vzorec, double x, double y) {
-        karty.art.add(stage::formula(vzorec, velikosti.readout, palette::ink),
-                      stage::at(x, y + (velikosti.button - 1.2 * velikosti.readout) / 2));
-    };
-    const char* const velicina[] = {"Q =", "epsilon_[r] =", "="};
-    const char* const jednotka[] = {"[C]", "", "[m]"};
-    for (int i = 0; i < 3; ++i) {
-        const double y = mistoKrokovace(i, false);
-        const double konec = krokovacX - 4;
-        napis(velicina[i], konec - stage::formulaWidth(velicina[i], velikosti.readout), y);
-        // The power stands higher.
-        napis("* 10", konec - stage::formulaWidth("* 10", velikosti.readout), y + podMantisou + 3);
-        napis(jednotka[i], krokovacX + krokovacSirka + 2, y + podMantisou);
-    }
-    const double mericka = mistoKrokovace(2, false) + velikosti.button / 2;
+    const double mericka = mistoKrokovace(2) - podCislem + 10;
     karty.art
         .line(1.25, palette::ink)  // from the charge to the axes' marks
-        .moveTo(zadani.x + 6, mericka)
-        .lineTo(zadani.x + 26, mericka);
-    for (const double x : {6.0, 26.0})
+        .moveTo(zadani.x + 7, mericka)
+        .lineTo(zadani.x + 27, mericka);
+    for (const double x : {7.0, 27.0})
         karty.art.moveTo(zadani.x + x, mericka - 4).lineTo(zadani.x + x, mericka + 4);
     karty.art.noLine();
 
@@ -374,16 +365,38 @@ Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
     return cislo(jmeno, {udaje.x + rovnitko + 3, y}, pismo, jednotka);
 }
 
-// px: its y; the exponent's stands below the mantissa's.
-double ElPole::mistoKrokovace(int skupina, bool exponent) {
-    return zadani.y + 6 + skupina * vyskaSkupiny + (exponent ? podMantisou : 0);
+double ElPole::mistoKrokovace(int skupina) {
+    return zadani.y + 6 + skupina * vyskaSkupiny + podCislem;
 }
 
 Stepper& ElPole::krokovac(const char* jmeno, int skupina, bool exponent) {
-    Stepper& s = add<Stepper>(jmeno, krokovacSirka, velikosti.button);
-    s.moveTo(krokovacX, mistoKrokovace(skupina, exponent));
-    s.setFormat({.size = velikosti.readout * (exponent ? 0.85 : 1), .colour = palette::ink});
+    Stepper& s = add<Stepper>(jmeno, exponent ? sirkaExponentu : sirkaMantisy, vyskaKrokovace);
+    s.moveTo(exponent ? zadani.right() - 5 - sirkaExponentu : zadani.x + 5,
+             mistoKrokovace(skupina));
+    s.setFormat({.size = velikosti.label, .colour = palette::softInk});
     return s;
+}
+
+// What is set, written as one number: Q = 1 * 10^0 C.
+void ElPole::ukazZadani() {
+    const struct {
+        const char *velicina, *jednotka;
+        const Stepper &Z, &E;
+    } radky[] = {{"Q =", "[C]", nabojZ, nabojE},
+                 {"epsilon_[r] =", "", permitivitaZ, permitivitaE},
+                 {"=", "[m]", vzdalenostZ, vzdalenostE}};
+    constexpr double rovnitko = zadani.x + 42;  // px: where it ends
+    cislaZadani.art.clear();
+    for (int i = 0; i < 3; ++i) {
+        const auto& [velicina, jednotka, Z, E] = radky[i];
+        const std::string cislo =
+            stage::text(Z.value()) + " * 10^{" + stage::text(E.value()) + "} ";
+        const double pismo = velikosti.readout, y = mistoKrokovace(i) - podCislem + 1;
+        cislaZadani.art.add(stage::formula(velicina, pismo, palette::ink),
+                            stage::at(rovnitko - stage::formulaWidth(velicina, pismo), y));
+        cislaZadani.art.add(stage::formula(cislo + jednotka, pismo, palette::ink),
+                            stage::at(rovnitko + 5, y));
+    }
 }
 
 // --- The probe, the charge, the arrows
@@ -451,6 +464,7 @@ void ElPole::posunKnobu() {
 }
 
 void ElPole::stepperChangedVzdalenost() {
+    ukazZadani();
     const double z = vzdalenostZ.value();
     for (const Cislo& c : {xplus, yplus}) c.Z->setText(stage::text(z));
     for (const Cislo& c : {xminus, yminus}) c.Z->setText(stage::text(-z));
@@ -459,6 +473,7 @@ void ElPole::stepperChangedVzdalenost() {
         c.zacniNa(c.Z->x);
     }
     xminus.skonciNa(strX - r0 - 4.0);
+    yminus.skonciNa(strX - 6.0);  // a long one would reach the readouts' card
     pohybKolecka(false);
 }
 

@@ -8,8 +8,10 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/lamps.h"
+#include "common/pointing_hand.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "sims/electricity/common/ion.h"
 #include "sims/electricity/common/silicon_lattice.h"
 #include "stage/device.h"
 #include "stage/module.h"
@@ -88,14 +90,32 @@ void kresliUchop(stage::Drawing& art, int snimek) {
 }
 
 // A short candle in a circle of radius 1, its flame as large as can be.
-void kresliZnakSvicky(stage::Drawing& art, bool hori) {
+void kresliZnakSvicky(stage::Drawing& art) {
     stage::Drawing vosk;
     kit::candle(vosk, 80, false);
     art.add(vosk, {0.017, 0, 0, 0.0085, 0, -0.2});
-    if (!hori) return;
+}
+
+void kresliZnakPlamene(stage::Drawing& art) {
     stage::Drawing plamen;
     kit::candleFlame(plamen, 100, false);
     art.add(plamen, {0.022, 0, 0, 0.022, 0, -0.3});
+}
+
+// What light does, until the first touch: a wave waits before its electron, another electron is
+// free, and where it was there is a hole.
+constexpr int cilNapovedy = 4 * 12 + 3, volnyNapovedy = 4 * 12 + 1;  // their electrons
+const double smerNapovedy = stage::radians(80);                      // of the wave
+
+void kresliUvolneny(stage::Drawing& art) {        // around its hole
+    const Point ven{30, -58}, dilek = ven * 0.1;  // px
+    kit::drawHole(art);
+    art.line(1.5, 0xFFFFFF, 0.7);
+    for (const int i : {2, 4, 6}) art.moveTo(dilek * i).lineTo(dilek * (i + 1));
+    art.noLine().fill(0x8FC7FF, 0.35).circle(ven, 15).endFill();
+    stage::Drawing elektron;
+    kit::freeElectron(elektron, 0, 0);
+    art.add(elektron, {2, 0, 0, 2, ven.x, ven.y});
 }
 
 class Generace : public stage::Module {
@@ -106,6 +126,8 @@ private:
     void vytvorMrizku();
     void postavSvicku();
     void postavTlacitka();
+    void postavNapovedu();
+    void ukazNapovedu();
 
     void kresleni();
     void zmenaPohledu();
@@ -132,6 +154,11 @@ private:
         MCatomy, [this](int n) { return std::make_unique<CelektronGeneraceExterni>(n, navrat); }};
     std::vector<CvlnaGenerace*> vlny;
 
+    Item& napoveda = add("napoveda");
+    CvlnaGenerace& cekajici = napoveda.add<CvlnaGenerace>("cekajici");
+    Item& uvolneny = napoveda.add("uvolneny");
+    Item* prst = nullptr;  // shows the way to the light, and hears the first touch
+
     Item& MCsvicka = add("MCsvicka");
     stage::Film& MCukazovatkoSvicka = add<stage::Film>("MCukazovatkoSvicka", 2, kresliUchop, false);
     bool SVICKA = false;
@@ -144,7 +171,7 @@ private:
     Item& MCukazovatko = add("MCukazovatko");
     kit::ViewHandle otaceni{MCukazovatko, mrizka.otoceniX, mrizka.otoceniZ, mrizka.handle(),
                             [this] { zmenaPohledu(); }};
-    Item* horiNaTlacitku = nullptr;  // the flame on the candle's switch, while it burns
+    Item* horiNaTlacitku = nullptr;  // the flame on the candle's switch, pale until it burns
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
 };
 
@@ -171,11 +198,15 @@ void CvlnaGenerace::namir(double radians) {
 
 // Still at the head and at the tail, it ripples most in the middle.
 void CvlnaGenerace::vlnit(double cas) {
+    std::vector<Point> cara;
     for (int i = 0; i < pocetBodu; ++i) {
         const double obalka = std::sin(i * stage::pi / pocetBodu);
         body[i]->y =
             amplituda0 * obalka * std::sin(frekvenceVlny * (cas - i / scena.framesPerSecond));
+        cara.push_back(body[i]->place());
     }
+    pen.clear();
+    pen.line(3, barvaFotonu).polyline(cara).noLine();  // no gaps where it is steep
 }
 
 // --- Electron
@@ -209,6 +240,7 @@ Generace::Generace() : Module(scena) {
     postavSvicku();
     kit::drawViewSign(MCukazovatko.art, 21);
     postavTlacitka();
+    postavNapovedu();
     akceKresleni.start();
 }
 
@@ -263,26 +295,51 @@ void Generace::postavTlacitka() {
         },
         x - okraj - velikost, y);
     tlacitkoF.onTap = [this](auto&) { tlacitkoKlikF(); };
-    auto& tlacitkoR = kit::addRoundButton(
-        *this, "tlacitkoR", palette::halt,
-        [](stage::Drawing& art) { kresliZnakSvicky(art, false); }, x, y);
+    auto& tlacitkoR =
+        kit::addRoundButton(*this, "tlacitkoR", palette::halt, kresliZnakSvicky, x, y);
     tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     horiNaTlacitku = &add("MCplamen");
     horiNaTlacitku->finger = stage::Finger::through;
-    horiNaTlacitku->visible = false;
+    horiNaTlacitku->alpha = 0.5;
     horiNaTlacitku->moveTo(x + velikost / 2, y + velikost / 2 - velikost / 30);
     horiNaTlacitku->setScale(velikost / 2);
-    horiNaTlacitku->art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
-    kresliZnakSvicky(horiNaTlacitku->art, true);
+    kresliZnakPlamene(horiNaTlacitku->art);
+    Item& krouzek = horiNaTlacitku->add("krouzek");
+    krouzek.art.line(0.1, 0xFFD45A).circle(0, 0, 0.86).noLine();
+    krouzek.visible = false;
 
     // A candle that is left here can be taken away again.
     raise(MCsvicka);
     raise(MCukazovatkoSvicka);
 }
 
+void Generace::postavNapovedu() {
+    const Item& tlacitkoF = *child("tlacitkoF");
+    prst = &kit::addPointingHand(*this, tlacitkoF.place() + Point{0, velikosti.runButton / 2}, 90);
+    napoveda.finger = stage::Finger::through;
+    napoveda.alpha = 0.85;
+    kresliUvolneny(uvolneny.art);
+    cekajici.visible = true;
+    cekajici.setScale(1.5);
+    cekajici.namir(smerNapovedy);
+    ukazNapovedu();
+}
+
+void Generace::ukazNapovedu() {
+    napoveda.visible = prst->visible;
+    elektron(volnyNapovedy).MCelektron.visible = !napoveda.visible;
+    if (!napoveda.visible) return;
+    constexpr double predCilem = 26;  // px
+    cekajici.vlnit(mrizka.cas);
+    cekajici.moveTo(stred + mrizka.place(elektron(cilNapovedy)) -
+                    stage::polar(predCilem, smerNapovedy));
+    uvolneny.moveTo(stred + mrizka.place(elektron(volnyNapovedy)));
+}
+
 void Generace::kresleni() {
     mrizka.otoc();
+    ukazNapovedu();
     if (SVICKA && mrizka.cas > casKontrolaGEN + kontrolaGEN) {
         generaceParu(maxAtom);
         generaceParu(-1);
@@ -365,7 +422,8 @@ void Generace::tlacitkoKlikR() {
     SVICKA = !SVICKA;
     MCsvicka.visible = SVICKA;
     MCukazovatkoSvicka.visible = SVICKA;
-    horiNaTlacitku->visible = SVICKA;
+    horiNaTlacitku->alpha = SVICKA ? 1 : 0.5;
+    horiNaTlacitku->child("krouzek")->visible = SVICKA;
     navrat.dolu = SVICKA ? 40 : 10;
     if (SVICKA) return vypocitejVzdalenosti();
     for (auto* atom : mrizka.atomy) {

@@ -48,6 +48,21 @@ void kresliSklo(stage::Drawing& d, Point stred, double polomer1, double polomer2
         d.fill(sklo).circle(stred + stage::polar(r, a), std::abs(polomer2 - polomer1) / 2);
         d.endFill();
     }
+    d.line(3, 0x7F9DAE).arc(stred.x, stred.y, polomer2, od, po).noLine();  // its dark back
+}
+
+void kresliStin(stage::Drawing& d, Point stred, double polomer, double od, double po) {
+    constexpr int dilku = 60;
+    std::vector<Point> obrys;
+    for (int i = 0; i <= dilku; ++i)
+        obrys.push_back(stred + stage::polar(polomer, stage::radians(od + (po - od) * i / dilku)));
+    constexpr double delka = 330;  // px: farther on it is as light as everywhere
+    const double predek = std::min(obrys.front().x, obrys[dilku / 2].x);
+    const double y1 = obrys.front().y, y2 = obrys.back().y;
+    obrys.insert(obrys.end(), {{predek + delka, y2}, {predek + delka, y1}});
+    d.fill(stage::Gradient{.stops = {{0, palette::ink, 0.12}, {1, palette::ink, 0}},
+                           .box = {predek, 0, delka, 1}});
+    d.polygon(obrys).endFill();
 }
 
 Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
@@ -130,6 +145,7 @@ void Zrcadlo::vytvorit_zrcadlo() {
     const double od = duty ? -90 : 90,
                  zada = duty ? R + tloustka + 1 : std::max(R - tloustka - 1, 1.0),
                  predek = duty ? R + 1 : R - 1;
+    kresliStin(d, C(), R, od, od + 180);
     kresliSklo(d, C(), predek, zada, od, od + 180);
     d.line(1.5, 0x0000FF).arc(C().x, osaY, R, od, od + 180).noLine();
 }

@@ -43,6 +43,9 @@ private:
 void kresliSklo(stage::Drawing&, stage::Point stred, double polomer1, double polomer2, double od,
                 double po);
 
+// The same band's shadow: light comes from the left.
+void kresliStin(stage::Drawing&, stage::Point stred, double polomer, double od, double po);
+
 // Of a share of a right angle, in percent: the larger, the fewer decimals.
 std::string zaokrouhliChybu(double chyba);
 

@@ -124,6 +124,7 @@ void Dute::postavReseni() {
         Item& obraz = add("obraz" + std::to_string(i + 1));
         hold(obraz, stav, stav);
         stage::Drawing& d = obraz.art;
+        kit::kresliStin(d, C, R, -58, 58);
         kit::kresliSklo(d, C, R + 1, R + 20, -58, 58);
         d.line(1.5, 0x0000FF).arc(C.x, osaY, R, -58, 58).noLine();
         // V stands on the glass.

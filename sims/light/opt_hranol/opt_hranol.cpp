@@ -91,7 +91,7 @@ Hranol::Hranol() : Module({.width = 640, .height = 400}) {
     kresliScenu();
     MCpaprsek.clip = nadDeskou({});
     // From here the slider alone shows the spectrum, the reflection of one end and of all.
-    MCbaterka.moveTo(248, 164);
+    MCbaterka.moveTo(208, 224);
     MCovladac.moveTo(MCbaterka.place());
     MCovladac.handCursor = true;
     MCovladac.onPress = [this](auto&) { MCovladac.startDrag(rect); };

@@ -43,6 +43,8 @@ private:
     void ukaz(int nanometry);
     void mezery();
     void maxima();
+    double sirkaPasu() const;
+    void rozsvitPasy();
     void zapomenBarvy();
     void tlacitkoKlikPaleta(stage::Point);
     void tlacitkoKlikObr();
@@ -70,6 +72,7 @@ private:
     double posunRovneCary = 0, posunVlnoplochy = 0;  // px
     std::vector<Item*> barevneCary;
 
+    Item& svetla = add("svetla");  // where the waves add up, behind them
     Item& vlny = add("vlny");
     Item &MCrovnaPlocha = vrstva("MCrovnaPlocha"), &MCvlnoplocha1 = vrstva("MCvlnoplocha1"),
          &MCvlnoplocha2 = vrstva("MCvlnoplocha2");
@@ -112,7 +115,7 @@ Interference::Interference() : Module(scena) {
     constexpr double konecStinitka = xStinitka + sirkaObrazku + 2;
     backdrop.line(4, palette::steel).moveTo(konecStinitka, -kit::beyond);
     backdrop.lineTo(konecStinitka, dolniOkraj).noLine();
-    vlny.clip =
+    svetla.clip = vlny.clip =
         stage::Rect{-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj};
 
     // The screen's picture shows only where light falls.
@@ -342,12 +345,21 @@ void Interference::maxima() {
     Item& cary = add("");
     cary.finger = stage::Finger::through;
     barevneCary.push_back(&cary);
+    cary.clip = stage::Rect{xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj};
+    stage::Drawing& zare = cary.art;
     cary.pen.line({.width = 3, .colour = barva.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
-    const auto cara = [&cary](double y) {
+    const double pul = std::min(15.0, sirkaPasu() / 2);  // px: light fades above and below
+    const auto cara = [&, this](double y) {
         cary.pen.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1);
+        zare.fill(stage::Gradient{
+            .stops = {{0, barva.BARVA, 0}, {0.5, barva.BARVA, 0.5}, {1, barva.BARVA, 0}},
+            .box = {xStinitka, y + 1 - pul, sirkaObrazku, 2 * pul},
+            .turn = 90});
+        zare.rect(xStinitka + 1, y + 1 - pul, sirkaObrazku - 2, 2 * pul).endFill();
     };
     cara(MCmaskat.y);
     cara(MCmaskad.y);
+    rozsvitPasy();
     for (int rad = 1; rad <= nejvyssiRad; ++rad) {
         const auto i = std::size_t(rad);
         UHLY[i] = -90;
@@ -362,6 +374,35 @@ void Interference::maxima() {
             cara(y);
         }
         UHLY[i] = -stage::degrees(std::atan((sterbiny.y1() - yHorni[i]) / vzdalenostStinitka));
+    }
+}
+
+// Half the way from one maximum to the next, on the screen.
+double Interference::sirkaPasu() const {
+    return 0.5 * vzdalenostStinitka * barva.vlna / sterbiny.rozestup();
+}
+
+// Light of both slits adds up along hyperbolas, whose ways differ by whole waves.
+void Interference::rozsvitPasy() {
+    constexpr int vrstev = 8, dilku = 24;
+    stage::Drawing& d = svetla.pen;
+    d.clear();
+    const double c = sterbiny.rozestup() / 2, sirka = std::min(sirkaPasu(), 46.0);
+    for (int rad = -nejvyssiRad; rad <= nejvyssiRad; ++rad) {
+        const double a = rad * barva.vlna / 2;
+        if (std::abs(a) >= c) continue;
+        for (int v = 1; v <= vrstev; ++v) {  // brightest in its middle
+            std::vector<stage::Point> nahore, dole;
+            for (int i = 0; i <= dilku; ++i) {
+                const double x = vzdalenostStinitka * i / dilku,
+                             y = osa + a * std::sqrt(1 + x * x / (c * c - a * a)),
+                             pul = (0.15 + 0.85 * i / dilku) * sirka / 2 * v / vrstev;
+                nahore.push_back({xSterbin + x, y - pul});
+                dole.push_back({xSterbin + x, y + pul});
+            }
+            nahore.insert(nahore.end(), dole.rbegin(), dole.rend());
+            d.fill(barva.BARVA, 0.05).polygon(nahore).endFill();
+        }
     }
 }
 
@@ -512,6 +553,7 @@ void Interference::zvolRezim(int rezim) {
         for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen.clear();
     for (Item* vrstva : {&MCcara1, &MCcara2, &MCmereni1, &MCmereni2, &MCcarka1, &MCcarka2})
         vrstva->pen.clear();
+    svetla.visible = sVlnami;
     MCblik1.visible = MCblik2.visible = rezim != vlnoplochy;
     if (rezim == mereni) nakresliMereni();
 }

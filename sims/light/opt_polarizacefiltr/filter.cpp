@@ -15,21 +15,21 @@ namespace {
 constexpr double posunUkazovatkaX = 122, posunUkazovatkaY = 60;  // px from the filter's centre
 constexpr stage::Rect rect{20, 20, 600, 360};                    // where handles go
 
-void kresliFiltr(stage::Drawing& d) {
-    constexpr double r = prumer / 2;
-    d.fill(0x7A8794, 0.2).circle(0, 0, r).endFill().line(1, 0x35414D, 0.45);
-    for (double y = -r + 11; y < r; y += 10) {  // along its axis
-        const double x = std::sqrt(r * r - y * y);
-        d.moveTo(-x, y).lineTo(x, y);
-    }
-    d.line(6, 0x3C4854).circle(0, 0, r - 3).line(1.5, 0x93A1AE).circle(0, 0, r - 5).noLine();
-}
-
 void kresliUchop(stage::Drawing& d, bool otaci) {
     kit::handle(d, otaci ? kit::Ways::round : kit::Ways::everywhere, {.finger = 34});
 }
 
 }  // namespace
+
+void kresliFiltr(stage::Drawing& d, double r, double obruba) {
+    d.fill(0x7A8794, 0.2).circle(0, 0, r).endFill().line(1, 0x35414D, 0.45);
+    for (double y = -r + 1.5 * obruba + 2; y < r; y += 1.5 * obruba + 1) {  // along its axis
+        const double x = std::sqrt(r * r - y * y);
+        d.moveTo(-x, y).lineTo(x, y);
+    }
+    d.line(obruba, 0x3C4854).circle(0, 0, r - obruba / 2);
+    d.line(obruba / 4, 0x93A1AE).circle(0, 0, r - 0.83 * obruba).noLine();
+}
 
 Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double uhel)
     : MCfiltr(scena.add("MCfiltr" + cislo)),
@@ -38,7 +38,7 @@ Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double u
       posun(misto),
       stred(misto),
       uhel(uhel) {
-    kresliFiltr(MCfiltr.art);
+    kresliFiltr(MCfiltr.art, prumer / 2, 6);
     MCfiltr.finger = stage::Finger::through;
     kresliUchop(MCukazovatkoT.art, false);
     kresliUchop(MCukazovatkoR.art, true);

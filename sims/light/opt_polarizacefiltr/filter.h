@@ -9,6 +9,8 @@ namespace opt_polarizacefiltr {
 
 constexpr double prumer = 279;  // px
 
+void kresliFiltr(stage::Drawing&, double polomer, double obruba);  // its axis lies
+
 class Filtr {
 public:
     // `cislo` ends the names of its items: "", "1", "2".

@@ -72,6 +72,26 @@ Film& segment(Item& misto, int i, double h) {
         false);
 }
 
+double stin(double uhel) { return std::max(0.0, 0.98 - ztmaveni * uhel); }  // of a filter
+
+// On the bench: what a filter lets through that stands, leans and lies.
+void kresliUkazky(Drawing& d) {
+    constexpr double y = 353, r = 30;
+    constexpr const char* cislo = "12:45";
+    const stage::TextFormat pismo{.size = 30, .colour = krystal, .bold = true};
+    const stage::TextSize s = stage::measure(cislo, pismo);
+    for (const double uhel : {90.0, 45.0, 0.0}) {
+        const double x = 320 + 144 * (45 - uhel) / 45;
+        kit::plate(d, {x - 58, y - 25, 116, 50}, 8, 0x3C4854);
+        d.fill(podklad).roundRect(x - 52, y - 19, 104, 38, 4).endFill();
+        d.add(stage::outlines(cislo, pismo), stage::at(x - s.width / 2, y - s.height / 2));
+        d.fill(0x0B0F0C, stin(uhel)).circle(x, y, r).endFill();
+        Drawing filtr;
+        kresliFiltr(filtr, r, 3);
+        d.add(filtr, stage::turnedAt({x, y}, -stage::radians(uhel)));
+    }
+}
+
 class Polarizace : public stage::Module {
 public:
     Polarizace();
@@ -156,6 +176,7 @@ Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
 void Polarizace::postavHodiny() {
     kit::plate(obraz1.art, {lcd.x - 16, lcd.y - 14, lcd.width + 32, lcd.height + 28}, 18, 0x3C4854);
     obraz1.art.fill(podklad).roundRect(lcd.x, lcd.y, lcd.width, lcd.height, 8).endFill();
+    kresliUkazky(obraz1.art);
     okno.clip = lcd;
     const auto napis = [](const std::string& text, double velikost) {
         return stage::outlines(text, {.size = velikost, .colour = krystal, .bold = true});
@@ -218,7 +239,7 @@ void Polarizace::dejCas() {
 void Polarizace::nastavViditelnost() {
     double a = stage::rounded(std::abs(stage::degrees(filtr.uhel)));
     if (a > 90) a = 180 - a;
-    MCpolarizator.alpha = std::max(0.0, 0.98 - ztmaveni * a);
+    MCpolarizator.alpha = stin(a);
     MCpolarizator.moveTo(filtr.MCfiltr.place());
 }
 

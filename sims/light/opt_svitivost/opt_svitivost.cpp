@@ -34,6 +34,7 @@ constexpr double R = 107;                             // px to the cap's middle,
 constexpr double pomerVrchliku = 84.0 / 48;           // the cap's height for its width
 constexpr double vrchlikDoma = 204;                   // x of the cap at home
 constexpr double vrchlikVenku = 374;                  // lifted out
+constexpr double bledy = 0.22;                        // opacity of what only will be
 constexpr double vrchlikZpet = 200.25;                // and back again
 constexpr int stojiSnimku = 32;                       // five of its seconds count as one
 constexpr double stul = stredKoule.y + polomerKoule;  // px: the y of the bench
@@ -47,6 +48,24 @@ void kresliStojan(stage::Drawing& art, double vrsek) {
     kit::plate(art, {-2.5, vrsek, 5, pata - vrsek - 6}, 2, palette::brass);
     kit::plate(art, {-13, vrsek - 2, 26, 5}, 2, palette::brass);
     kit::plate(art, {-22, pata - 7, 44, 7}, 2, palette::brass);
+}
+
+// The cap with its cone. Where it only will stand the cone begins beyond the number of its area.
+void kresliVrchlik(stage::Drawing& art, bool tady) {
+    const double x0 = stredKoule.x - vrchlikDoma, xV = x0 + R, b = maxB * pomerVrchliku;
+    const double kraj = xV - 12;
+    const stage::Gradient kuzel{.stops = {{0, 0xFFD27A, tady ? 0.3 : 0},
+                                          {0.45, 0xFFD27A, tady ? 0.3 : 0},
+                                          {1, 0xFFD27A, tady ? 0.3 : 0.9}},
+                                .box = {x0, -b, kraj - x0, 2 * b}};
+    art.fill(kuzel).polygon({{x0, 0}, {kraj, -b * 0.97}, {kraj, b * 0.97}}).endFill();
+    if (tady) art.line(1, 0xFF9900).polyline({{kraj, -b * 0.97}, {x0, 0}, {kraj, b * 0.97}});
+    const stage::Gradient kopule{.kind = stage::Gradient::radial,
+                                 .stops = {{0, 0xFFF4D6}, {0.6, 0xFFC65C}, {1, 0xD98A1E}},
+                                 .box = {xV - maxB, -b, 2 * maxB, 2 * b},
+                                 .turn = -130,
+                                 .focus = 0.4};
+    art.line(1.5, 0xFF9900).fill(kopule).ellipse(xV, 0, maxB, b).endFill().noLine();
 }
 
 class Svitivost : public stage::Module {
@@ -159,25 +178,11 @@ void Svitivost::postavKouli() {
         .endFill()
         .noLine();
 
-    // The cap with its cone.
-    const double x0 = stredKoule.x - vrchlikDoma, xV = x0 + R, b = maxB * pomerVrchliku;
     MCvrchlik.moveTo(vrchlikDoma, stredKoule.y);
-    MCvrchlik.art.fill(0xFFD27A, 0.3)
-        .polygon({{x0, 0}, {xV - 12, -b * 0.97}, {xV - 12, b * 0.97}})
-        .endFill();
-    MCvrchlik.art.line(1, 0xFF9900)
-        .moveTo(xV - 12, -b * 0.97)
-        .lineTo(x0, 0)
-        .lineTo(xV - 12, b * 0.97);
-    const stage::Gradient kopule{.kind = stage::Gradient::radial,
-                                 .stops = {{0, 0xFFF4D6}, {0.6, 0xFFC65C}, {1, 0xD98A1E}},
-                                 .box = {xV - maxB, -b, 2 * maxB, 2 * b},
-                                 .turn = -130,
-                                 .focus = 0.4};
-    MCvrchlik.art.line(1.5, 0xFF9900).fill(kopule).ellipse(xV, 0, maxB, b).endFill().noLine();
-    slib.art = MCvrchlik.art;
+    kresliVrchlik(MCvrchlik.art, true);
+    kresliVrchlik(slib.art, false);
     slib.moveTo(vrchlikVenku, stredKoule.y);
-    slib.alpha = 0.22;
+    slib.alpha = bledy;
     ukazKouli(true);
 }
 
@@ -276,6 +281,7 @@ void Svitivost::rozsirKuzel() {
     } else {
         ukazPopisy(true);
         ukazHodnoty(podil);
+        slib.alpha = bledy * (1 - stage::smooth(podil, 0.45, 0.7));  // its number grows there
         MCpaprsek2.pen.moveTo(xt, k * xt).lineTo(0, 0).lineTo(xt, -k * xt);
         // From the cap to its area.
         MCpaprsek2.pen.moveTo(R + a, 0).lineTo(xt + (odstupPlochy - 13) * (1 + podil), 0);

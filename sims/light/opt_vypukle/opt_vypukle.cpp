@@ -13,6 +13,7 @@ const std::vector<kit::PopisPaprsku> svazek{{"1", "bZeleny", "MCsipkaZ", 0x00990
 class Vypukle : public stage::Module {
 public:
     Vypukle() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, 2) {
+        zrcadlo.diagram.MCukazovatko.x = 240;  // clear of the reflected rays
         label(2, "s0");
         rule(2, [this] {
             zrcadlo.nastavTexty(jazyk["parabola"], jazyk["paraxial_approximation"], jazyk["error"]);

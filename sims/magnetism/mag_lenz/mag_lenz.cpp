@@ -6,14 +6,29 @@
 #include "common/store.h"
 #include "sims/magnetism/mag_lenz/pendulum.h"
 #include "sims/magnetism/mag_lenz/ring.h"
+#include "stage/palette.h"
 #include "stage/time.h"
 
 namespace mag_lenz {
 namespace {
 
+namespace palette = stage::palette;
+
 enum Stav { nacteni = 1, krouzek, kyvadlo };
 
 constexpr double lavice = 322;  // px: the bench's far edge
+
+// The coil's foot is round, and so is its shadow.
+void kresliStinCivky(stage::Drawing& art) {
+    constexpr double pul = 104;  // px
+    stage::Drawing kruh;
+    kruh.fill(stage::Gradient{
+        .kind = stage::Gradient::radial,
+        .stops = {{0, palette::ink, 0.5}, {0.76, palette::ink, 0.4}, {1, palette::ink, 0}},
+        .box = {-pul, -pul, 2 * pul, 2 * pul}});
+    kruh.circle(0, 0, pul).endFill();
+    art.add(kruh, {1, 0, 0, 0.24, osaJadra + 6, 346});
+}
 
 class Lenz : public stage::Module {
 public:
@@ -31,7 +46,7 @@ private:
 
 Lenz::Lenz() : Module({640, 400}, 3) {
     kit::room(*this, lavice);
-    kit::shadow(stiny.art, {192, 340}, 166, 28);  // the coil's foot is round
+    kresliStinCivky(stiny.art);
     kit::shadow(stiny.art, {341, lavice}, 74);
     kit::shadow(stiny.art, {470, lavice}, 120);
     for (int i = 0; i < count(); ++i) {

@@ -1,5 +1,6 @@
 #include "sims/magnetism/mag_vodic/board.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/arrow.h"
@@ -53,11 +54,11 @@ void postavPismeno(Item& item, const char* co, Colour barva) {
     pismeno.art.addCentred(znak, {});
 }
 
-// The current's letter, on a disc that just fits between two field lines.
-void kresliZnakProudu(Drawing& art) {
-    art.line(1.75, palette::current).fill(0xFFFFFF, 0.92).circle(0, 0, 13).endFill().noLine();
-    const Colour tmavsi = stage::mix(palette::current, palette::ink, 0.35);
-    art.addCentred(stage::formula("I", 22, tmavsi), {});
+// How far above the board a point of the conductor is that is seen at this y of the scene.
+double vyskaNaVodici(double y, double naklon) {
+    const double dalka = 320 / std::tan(stage::radians(zornyUhel / 2));  // px: the eye's
+    const double a = stage::radians(naklon), odOka = y - yOka;
+    return dalka * (yDesek - y) / (dalka * std::sin(a) + odOka * std::cos(a));
 }
 
 void otoc(Item& item, double stupne) {
@@ -79,6 +80,17 @@ double kyv(int snimek) {
 
 }  // namespace
 
+// Bold and with serifs: a bare letter would be a stroke.
+void kresliZnakProudu(Drawing& art, stage::Point stred) {
+    art.line(1.75, palette::current).fill(0xFFFFFF, 0.92).circle(stred, 15).endFill().noLine();
+    art.addCentred(stage::outlines("I", {.size = 25,
+                                         .colour = stage::mix(palette::current, palette::ink, 0.35),
+                                         .bold = true,
+                                         .italic = true,
+                                         .face = "Times New Roman"}),
+                   stred);
+}
+
 Deska::Deska(double kStredu) : kStredu(kStredu) {
     // From below the board upward, and at each height from behind the conductor to the front.
     for (int i = 0; i < 2; ++i) strana(false).silocary[i] = &postavSilocary(i, false);
@@ -94,19 +106,23 @@ Deska::Deska(double kStredu) : kStredu(kStredu) {
     // The upper ones stand to the right of the conductor, the lower ones towards the scene's
     // middle, clear of the switch and the formula.
     const auto sipkaProud = [this](const char* jmeno, const char* popis, double natoceni, double z,
-                                   double strana) {
-        Item& sipka = add(jmeno);
-        kit::arrow(sipka.art, {0, 0}, {0, -60}, palette::current, 4);
-        sipka.x = 16 * strana;
+                                   double zPopisu, double strana) {
+        Item &sipka = add(jmeno), &znak = add(popis);
+        sipka.x = 10;
         sipka.z = z;
         sipka.turnX = natoceni;
-        Item& znak = add(popis);
-        kresliZnakProudu(znak.art);
+        znak.x = 20;
+        znak.z = zPopisu;
+        Item &sipkaVedle = sipka.add("vedle"), &znakVedle = znak.add("vedle");
+        kit::arrow(sipkaVedle.art, {0, 0}, {0, -60}, palette::current, 4);
+        kresliZnakProudu(znakVedle.art);
+        sipkaVedle.x = 16 * strana - sipka.x;
+        znakVedle.x = 42 * strana - znak.x;
         return std::pair{&sipka, &znak};
     };
-    std::tie(MCsipkaProud1, MCproud1) = sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 1);
+    std::tie(MCsipkaProud1, MCproud1) = sipkaProud("MCsipkaProud1", "MCproud1", visi, 180, 150, 1);
     std::tie(MCsipkaProud2, MCproud2) =
-        sipkaProud("MCsipkaProud2", "MCproud2", stoji, -280, kStredu);
+        sipkaProud("MCsipkaProud2", "MCproud2", stoji, -280, -250, kStredu);
     postavKompas(true);
     for (Item** sipka : {&MCsipka1, &MCsipka2}) {
         *sipka = &add(sipka == &MCsipka1 ? "MCsipka1" : "MCsipka2");
@@ -289,10 +305,20 @@ void Deska::smerIndukce(Proud proud, double uhel) {
     }
 }
 
-// The letters always face the viewer.
+// The letters always face the viewer. Near the scene's upper and lower edge those of the current
+// are clear of the field lines, and their arrows with them.
 void Deska::naklon(double stupne) {
+    constexpr double nahore = 19, dole = 383;                      // px
+    constexpr double nejvys = 300, nejniz = 30 - maxVzdElektronu;  // px: on the conductor
     turnX = stupne;
-    for (Item* pismeno : {MCproud1, MCproud2}) pismeno->turnX = -stupne;
+    const double horni = std::min(vyskaNaVodici(nahore, stupne), nejvys);
+    double dolni = vyskaNaVodici(dole, stupne);
+    if (dolni > 0 || dolni < nejniz) dolni = nejniz;  // it doesn't reach down there
+    MCsipkaProud1->child("vedle")->y = horni + 19 - MCsipkaProud1->z;
+    MCsipkaProud2->child("vedle")->y = MCsipkaProud2->z - (dolni + 43);
+    MCproud1->child("vedle")->z = horni - MCproud1->z;
+    MCproud2->child("vedle")->z = dolni - MCproud2->z;
+    for (Item* popis : {MCproud1, MCproud2}) popis->child("vedle")->turnX = -stupne;
     for (const Strana& s : strany)
         for (Item* znacka : {s.d, s.indukceB}) znacka->child("pismeno")->turnX = -stupne;
 }
@@ -306,12 +332,6 @@ void Deska::viditelnostSilocar(bool videt) {
     for (Strana& s : strany) {
         for (Item* silocary : s.silocary) silocary->visible = videt;
     }
-    // The current's letters stand between two field lines, at their height, else beside the arrows.
-    const double x = videt ? (kruznice[0] + kruznice[1]) / 2 : 38;
-    MCproud1->x = x;
-    MCproud1->z = videt ? 110 : 150;
-    MCproud2->x = x * kStredu;
-    MCproud2->z = videt ? -220 : -250;
 }
 
 void Deska::viditelnostAktualniSilocary(bool videt) {

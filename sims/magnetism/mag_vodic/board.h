@@ -10,9 +10,10 @@
 
 namespace mag_vodic {
 
-constexpr double odstupKompasu = 34, nejdalKompas = 105;  // from the conductor, px of the board
-constexpr double vyskaStrelky = 35;                       // the needle's height above the board
-constexpr double pomer = 1.4285714285714286;              // px of the board for one of the pointer
+constexpr double odstupKompasu = 34, nejdalKompas = 105;   // from the conductor, px of the board
+constexpr double vyskaStrelky = 35;                        // the needle's height above the board
+constexpr double pomer = 1.4285714285714286;               // px of the board for one of the pointer
+constexpr double yDesek = 160, yOka = 90, zornyUhel = 30;  // px, px, degrees: how they are seen
 constexpr int pocetElektronu = 20;
 constexpr double maxVzdElektronu = 500;
 
@@ -23,6 +24,8 @@ struct Kompas {
     double r, fi;   // its distance as bounded, its bearing in radians
     bool vpredu() const { return cy < 0; }
 };
+
+void kresliZnakProudu(stage::Drawing&, stage::Point stred = {});  // its letter on a disc
 
 class Deska : public stage::Item {
 public:

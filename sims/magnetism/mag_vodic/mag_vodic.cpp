@@ -19,7 +19,7 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
-constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2, yDesek = 160;  // the boards
+constexpr double xDesky2 = 155, xDesky1 = scena.width - xDesky2;  // the boards
 constexpr double stredUkazovatkoX = 320, stredUkazovatkoY = 310;
 constexpr double startKompasuX = 30, startKompasuY = 30;
 constexpr stage::Rect rect{250, 240, 140, 140};  // where the pointer goes
@@ -70,8 +70,7 @@ void kresliRuku(stage::Drawing& art) {
     }
     art.add(ruka, {-1, 0, 0, -1, 0, 0});
     kit::arrow(art, {26, -138}, {26, -90}, palette::current, 5);
-    art.add(stage::formula("I", 26, stage::mix(palette::current, palette::ink, 0.35)),
-            stage::at(36, -130));
+    kresliZnakProudu(art, {50, -114});
 }
 
 class Vodic : public stage::Module {
@@ -121,7 +120,7 @@ Vodic::Vodic() : Module(scena) {
     MCdeska1.moveTo(xDesky1, yDesek);
     MCdeska2.moveTo(xDesky2, yDesek);
     for (Deska* deska : {&MCdeska1, &MCdeska2}) {
-        deska->projection = stage::Projection{.fieldOfView = 30, .centre = {320, 90}};
+        deska->projection = stage::Projection{.fieldOfView = zornyUhel, .centre = {320, yOka}};
         deska->naklon(124);
         for (int i = 0; i < pocetElektronu; ++i) {
             const double odDesky = -maxVzdElektronu / pocetElektronu * i,

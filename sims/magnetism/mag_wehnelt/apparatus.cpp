@@ -5,7 +5,7 @@
 
 #include "common/art.h"
 #include "common/circuit.h"
-#include "common/meter.h"
+#include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/text.h"
 
@@ -69,14 +69,31 @@ void kresliCivku(stage::Drawing& art, double vzdalenost) {
         art.line(sirka, barva).polyline(zavit).noLine();
 }
 
+// Its numbers stand outside the marks, where the needle never covers them.
+void kresliStupnici(stage::Drawing& art, const Zdroj& z) {
+    constexpr double r = Zdroj::polomer, okraj = 0.94 * r;  // px: the middles of the numbers
+    kit::plate(art, {-60, -55, 120, 74}, 8, 0x4A5A6B);
+    art.fill(0xFDFDFB).roundRect(-54.5, -50, 109, 54, 5).endFill();
+    const stage::TextFormat cislice{.size = 11, .colour = palette::ink, .bold = true};
+    art.line(1.25, palette::ink);
+    for (int hodnota = z.nejmene; hodnota <= z.nejvic; hodnota += z.znacka) {
+        const double smer = stage::radians(z.uhel(hodnota) - 90);
+        const bool cislo = hodnota % z.cislo == 0;
+        art.moveTo(stage::polar((cislo ? 0.6 : 0.67) * r, smer));
+        art.lineTo(stage::polar(0.76 * r, smer));
+        if (!cislo) continue;
+        const Point misto = stage::polar(okraj, smer);
+        art.addCentred(stage::outlines(stage::text(hodnota), cislice), {1.08 * misto.x, misto.y});
+    }
+    art.noLine();
+    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
+    art.addCentred(stage::outlines(z.jednotka, pismo), {1.05 * r, -0.12 * r});
+}
+
 void kresliZdroj(stage::Drawing& art, const Zdroj& z) {
     kit::plate(art, z.skrin, 8, 0x6C7987);
     stage::Drawing meridlo;
-    kit::meterScale(meridlo, Zdroj::polomer);
-    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
-    const double sirka = stage::measure(z.jednotka, pismo).width;
-    meridlo.add(stage::outlines(z.jednotka, pismo),
-                stage::at(Zdroj::polomer - sirka / 2, -0.36 * Zdroj::polomer));
+    kresliStupnici(meridlo, z);
     art.add(meridlo, stage::at(z.osa()));
 }
 

@@ -17,12 +17,18 @@ struct Zdroj {
     stage::Rect skrin;
     bool vlevo;  // of the tube
     const char* jednotka;
+    int nejmene, nejvic;  // V, A: at the ends of its scale
+    int znacka, cislo;    // from mark to mark, from number to number
 
     static constexpr double polomer = 44;  // px: of the meter's scale
+    static constexpr double krajni = 60;   // degrees: the needle's at the scale's ends
+    double uhel(double hodnota) const {
+        return krajni * ((hodnota - nejmene) * 2 / (nejvic - nejmene) - 1);
+    }
     stage::Point osa() const { return {skrin.x + skrin.width / 2, skrin.y + 66}; }  // of its needle
 };
-constexpr Zdroj zdrojNapeti{{12, 150, 132, lavice + 4 - 150}, true, "V"},
-    zdrojProudu{{496, 150, 132, lavice + 4 - 150}, false, "A"};
+constexpr Zdroj zdrojNapeti{{12, 150, 132, lavice + 4 - 150}, true, "V", 0, 16, 1, 4},
+    zdrojProudu{{496, 150, 132, lavice + 4 - 150}, false, "A", -14, 14, 2, 6};
 
 void kresliSvetlo(stage::Drawing&);    // of the beam, on wall and bench
 void kresliPristroj(stage::Drawing&);  // without the meters' needles

@@ -31,7 +31,6 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 
 constexpr double tryska = 80;  // px from the bulb's middle to the gun's nozzle
-constexpr double najvetsiNapeti = 16, najvetsiIndukce = 14;
 constexpr stage::Colour modra = 0x0000FF;
 
 // --- The beam: a circle through the nozzle, drawn out along the field when the gun is turned. Its
@@ -157,7 +156,7 @@ void Wehnelt::postavTrubici() {
     kresliPristroj(art);
     for (const auto& [rucicka, zdroj] :
          {std::pair{&rucickaNapeti, &zdrojNapeti}, {&rucickaProudu, &zdrojProudu}}) {
-        kit::needle(rucicka->art, Zdroj::polomer);
+        kit::needle(rucicka->art, 0.78 * Zdroj::polomer);
         rucicka->moveTo(zdroj->osa());
     }
 
@@ -253,10 +252,10 @@ void Wehnelt::postavOvladani() {
     // Each card lies below what it changes.
     constexpr double xNapeti = 70, xUhel = 218, sirkaUhlu = 218, xIndukce = 444;  // px
     MCscrollNapeti = &pridejPosuvnik("MCscrollNapeti", xNapeti, 140);
-    MCscrollNapeti->setRange(2, najvetsiNapeti, 8, 1);
+    MCscrollNapeti->setRange(2, zdrojNapeti.nejvic, 8, 1);
     MCscrollNapeti->onChange = [this](double) { sliderChangedNapeti(); };
     MCscrollIndukce = &pridejPosuvnik("MCscrollIndukce", xIndukce, sirkaIndukce);
-    MCscrollIndukce->setRange(-najvetsiIndukce, najvetsiIndukce, 5, 1);
+    MCscrollIndukce->setRange(zdrojProudu.nejmene, zdrojProudu.nejvic, 5, 1);
     MCscrollIndukce->onChange = [this](double) { sliderChangedIndukce(); };
     MCscrollUhel = &pridejPosuvnik("MCscrollUhel", xUhel, sirkaUhlu);
     MCscrollUhel->setRange(-90, 90, 0);
@@ -275,10 +274,9 @@ void Wehnelt::postavOvladani() {
 }
 
 void Wehnelt::ukaz() {
-    constexpr double krajni = 60;  // degrees: the needles' at the ends of their scales
     textUhel->setText(kit::desetiny1(MCscrollUhel->value()));
-    rucickaNapeti.rotation = krajni * (2 * MCscrollNapeti->value() / najvetsiNapeti - 1);
-    rucickaProudu.rotation = krajni * MCscrollIndukce->value() / najvetsiIndukce;
+    rucickaNapeti.rotation = zdrojNapeti.uhel(MCscrollNapeti->value());
+    rucickaProudu.rotation = zdrojProudu.uhel(MCscrollIndukce->value());
 }
 
 void Wehnelt::sliderChangedIndukce() {

@@ -15,7 +15,7 @@ CutReadout::CutReadout(stage::Item& scene, const std::string& name, const std::s
     item.moveTo(where.x, where.y);
     scene.add("znacka_" + name)
         .art.add(stage::formula(symbol + " =", where.size, colour),
-                 stage::at(where.start, where.y));
+                 stage::at(where.start, where.y - where.above));
     item.art.add(stage::formula(unit, where.size, stage::palette::softInk),
                  stage::at(0.3 * where.size, 0));
     if (drawnLetters) {

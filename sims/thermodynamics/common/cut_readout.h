@@ -11,9 +11,10 @@ namespace kit {
 class CutReadout {
 public:
     struct Place {
-        double x, y;   // px: the end of the number, its top
-        double start;  // px: of the quantity's symbol
-        double size;   // px: letters
+        double x, y;       // px: the end of the number, its top
+        double start;      // px: of the quantity's symbol
+        double size;       // px: letters
+        double above = 0;  // px: the symbol stands over the number where a row is too narrow
     };
     CutReadout(stage::Item& scene, const std::string& name, const std::string& symbol,
                const std::string& unit, stage::Colour, const Place&, bool drawnLetters);

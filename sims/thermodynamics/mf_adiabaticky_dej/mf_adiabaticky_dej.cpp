@@ -76,7 +76,8 @@ Adiabaticky::Adiabaticky() : Module({640, 400, fpsec}) {
         const double t = (f - 1) / 10.0;
         telo.y = -16 * (1 - t * t);
         nit.visible = f == 1;
-        prestrizena.visible = f > 1;
+        prestrizena.visible = 1 < f && f < 11;  // it is pulled up
+        prestrizena.y = -20 * t;
     });
     MCzavazi.goPlay("s1");
 

@@ -72,19 +72,18 @@ void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
     }
 }
 
-// Behind the charts, so that their dark blue is seen; above the curves the sky stays free.
+// Behind the charts, so that their dark blue is seen; above the curves the sky stays free but for
+// the dashes of the pressure. Its edge is soft: smaller and smaller ones lie on each other.
 void kresliZavoj(Drawing& art) {
-    constexpr stage::Colour svetla = 0xF4FAFF;
-    const double vrch = zem - vyskaPx(90000), vyska = zem - vrch;
-    art.fill(
-        stage::Gradient{.stops = {{0, svetla, 0}, {30 / vyska, svetla, 0.72}, {1, svetla, 0.72}},
-                        .box = {grafP, vrch, 466, vyska},
-                        .turn = 90});
-    art.rect(grafP, vrch, 466, vyska).endFill();
-    // Under the dashes of the pressure.
-    art.fill(stage::Gradient{.stops = {{0, svetla, 0.6}, {1, svetla, 0}},
-                             .box = {grafP, 38, 30, vrch - 8}});
-    art.rect(grafP, 38, 30, vrch - 8).endFill();
+    constexpr int vrstev = 7;
+    constexpr double oblouk = 46;  // px: where the narrow part grows wide
+    for (int i = 0; i < vrstev; ++i) {
+        const double uvnitr = 3.0 * i, y = zem - vyskaPx(90000) + uvnitr;
+        const double uzky = grafP + 24 - uvnitr, siroky = grafP + 466;
+        art.fill(0xF4FAFF, 0.17).moveTo(grafP, 38).lineTo(uzky, 38).lineTo(uzky, y - oblouk);
+        art.curveTo(uzky, y, uzky + oblouk, y).lineTo(siroky, y).lineTo(siroky, zem);
+        art.lineTo(grafP, zem).endFill();
+    }
     // The two scales touch: each lies on a breath of its curve's colour.
     constexpr double hranice = 321;
     art.fill(0xE3E9FB, 0.95).rect(0, zem, hranice, 42).endFill();
@@ -310,6 +309,7 @@ Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour 
     // Where the two scales meet their numbers make room for each other.
     if (dole && cislo == 100) text.x -= 6;
     if (dole && cislo == -80) text.x += 4;
+    if (dole && cislo < 0) text.scaleX = 0.84;  // so that they don't run together
     return item;
 }
 
@@ -325,17 +325,20 @@ void Atmosfera::postavUdaje() {
     } udaje[] = {
         {teplotaText, "teplotaText", "t =", "[°C]", kde.teplota, cervena, 4.4, popisTeploty},
         {tlakText, "tlakText", "p =", "[Pa]", kde.tlak, tmava, 5.8, karta}};
-    if (kde.svisle) {  // white digits stand on the colour of the pressure's curve
-        karta.art.fill(tmava);
-        karta.art.roundRect(kde.tlak.x - 4 * kde.pismo, kde.tlak.y - 2, 4.1 * kde.pismo,
-                            1.3 * kde.pismo, 5);
-        karta.art.endFill();
-    }
     for (const auto& u : udaje) {
         const double znacka = kde.svisle ? u.misto.x - u.sirka * kde.pismo : kde.znacky;
-        u.popis.art.add(stage::formula(u.znacka, kde.pismo, u.barva), stage::at(znacka, u.misto.y));
-        u.popis.art.add(stage::formula(u.jednotka, kde.pismo, palette::softInk),
-                        stage::at(u.misto.x + 0.3 * kde.pismo, u.misto.y));
+        // Held upright, the white digits of the pressure stand on the colour of its curve.
+        const bool stitek = kde.svisle && u.barva == tmava;
+        if (kde.svisle) {
+            const double konec = u.misto.x + 1.75 * kde.pismo;
+            u.popis.art.fill(stitek ? tmava : 0xFCE5E2);
+            u.popis.art.roundRect(znacka - 9, u.misto.y - 5, konec - znacka + 9, 39, 10).endFill();
+        }
+        u.popis.art.add(stage::formula(u.znacka, kde.pismo, stitek ? palette::card : u.barva),
+                        stage::at(znacka, u.misto.y));
+        u.popis.art.add(
+            stage::formula(u.jednotka, kde.pismo, stitek ? palette::card : palette::softInk),
+            stage::at(u.misto.x + 0.3 * kde.pismo, u.misto.y));
         if (kde.svisle) {
             auto& rada = add<kit::CvertikalniText>(u.jmeno);
             rada.barva = u.pole == teplotaText ? 0 : 0xFFFFFF;

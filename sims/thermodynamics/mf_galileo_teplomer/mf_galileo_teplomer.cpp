@@ -130,7 +130,6 @@ void GalileoTeplomer::postavBanky() {
         item.art.add(obraz, {kde.banky, 0, 0, kde.banky, p.x, p.y});
         banka(i).item = &item;
     }
-    raise(sklo);
     for (stage::Item* nad :
          {&vybrana, &deska, &karta, &teplomer.item, static_cast<stage::Item*>(&MCscroll1),
           static_cast<stage::Item*>(&MCciselnik1)})

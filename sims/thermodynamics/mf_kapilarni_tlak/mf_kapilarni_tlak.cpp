@@ -217,9 +217,9 @@ void KapilarniTlak::kresliTrubici(const Kapalina& k, std::size_t i, const Okamzi
 void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
     Drawing& d = koty.art;
     koty.alpha = sytost;
-    // Mercury is too dark for their own colours.
-    const stage::Colour barvaR = jeRtut(k) ? palette::card : cervena;
-    const stage::Colour barvaH = jeRtut(k) ? palette::card : modra;
+    // On dark mercury their colours are lighter.
+    const stage::Colour barvaR = jeRtut(k) ? 0xFFB9B0 : cervena;
+    const stage::Colour barvaH = jeRtut(k) ? 0xB4DCFF : modra;
     const double siroka = osaTrubice(k, 0);
     const Meniskus m = meniskus(k, polomery[0], 1);
     const double u = stage::radians(m.dolu ? 40 : -65);

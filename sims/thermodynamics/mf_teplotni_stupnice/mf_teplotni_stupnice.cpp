@@ -42,7 +42,7 @@ constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek
                                             {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 310},
                                             {"MCfaren", "MCteplotaF", "MCdilekF", "MCF", 490}}};
 
-constexpr double spodek = karta.y + karta.height - 1;  // px: where the cards end, inside their edge
+constexpr double spodek = karta.y + karta.height - 5;  // px: where the glass ends
 constexpr double krajKaret = stupnice.back().x + karta.x + karta.width;
 
 class Teploty : public stage::Module {
@@ -134,11 +134,12 @@ Teploty::Popis Teploty::napis(const std::string& name, const char* text, double 
 void Teploty::postavStupnici(std::size_t i) {
     const Stupnice& s = stupnice[i];
     kit::card(art, {s.x + karta.x, karta.y, karta.width, karta.height});
-    // The glass with its column: the card's edge cuts it off, for the scale goes on below.
+    // The glass with its column.
     art.line(1.25, 0x8FA6B8).fill(0xF2F7FB);
     const double vlevo = s.x + sklenice, vpravo = vlevo + 18;
-    art.moveTo(vlevo, spodek).lineTo(vlevo, 71);
-    art.cubicTo(vlevo, 59, vpravo, 59, vpravo, 71).lineTo(vpravo, spodek);
+    art.moveTo(vlevo, spodek - 9).lineTo(vlevo, 71);
+    art.cubicTo(vlevo, 59, vpravo, 59, vpravo, 71).lineTo(vpravo, spodek - 9);
+    art.cubicTo(vpravo, spodek + 3, vlevo, spodek + 3, vlevo, spodek - 9);
     art.endFill().noLine();
     Item& uroven = *(urovne[i] = &add(s.item));
     uroven.x = s.x + 43;
@@ -296,7 +297,8 @@ void Teploty::hladina(double y) {
     }
     // Its end goes to the handle, whose way is longer than the level's in the lowest window.
     cara.lineTo(krajKaret, 0).lineTo(jemnaStupnice.x, MCjemne->y - y).noLine();
-    const double dno = teplota == nejmin ? yNuly : spodek;  // there is nothing below absolute zero
+    const double dno =
+        teplota == nejmin ? yNuly : spodek - 5;  // there is nothing below absolute zero
     for (Item* uroven : urovne) {
         uroven->y = y;
         uroven->clip = stage::Rect{-5, 0, 10, dno - y};

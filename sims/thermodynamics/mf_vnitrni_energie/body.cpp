@@ -16,11 +16,8 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double vyskaCihly = 26;                         // px
-constexpr double polomerStolu = 188;                      // px
-constexpr double deska = 14;                              // px: its thickness
 constexpr double vyskaStolu = presahTelesa + vyskaCihly;  // px below the lowest layer
 constexpr stage::Colour cihla = 0xB9583C;
-constexpr stage::Colour svetleDrevo = 0xE6D3B8;  // the molecules stand out against it
 
 // A block from one corner to the other, the second one behind, to the right and below. One that
 // stands in the middle may bulge, by so many px halfway up.
@@ -70,17 +67,8 @@ private:
 
 }  // namespace
 
-void kresliStul(Drawing& art, const globalniVnitrni& s) {
-    // A disc looks the same however the view turns; it only gets flatter.
+void kresliCihly(Drawing& art, const globalniVnitrni& s) {
     const double naklon = stage::radians(s.otoceni.x), y = vyskaStolu * std::cos(naklon);
-    const double r = polomerStolu, svisle = r * std::sin(naklon);
-    const kit::Tone drevo = kit::tone(svetleDrevo);
-    kit::plate(art, {-34, y, 68, 900}, 0, svetleDrevo);  // its leg goes down out of any screen
-    art.line(kit::edge, drevo.edge).fill(drevo.shaded);
-    art.moveTo(-r, y).lineTo(-r, y + deska);
-    art.cubicTo(-r, y + deska + 1.33 * svisle, r, y + deska + 1.33 * svisle, r, y + deska);
-    art.lineTo(r, y).endFill();
-    art.fill(svetleDrevo).ellipse(0, y, r, svisle).endFill().noLine();
     // Below the body it is dark.
     const double stin = 160, stinSvisle = stin * std::sin(naklon);
     art.fill(stage::Gradient{

@@ -1,12 +1,12 @@
 // The body that the molecules make up, a block of copper that one sees through, and what it stands
-// on: two bricks on a round table. All is drawn anew as the view sways.
+// on: two bricks. All is drawn anew as the view sways.
 #pragma once
 
 #include "sims/thermodynamics/mf_vnitrni_energie/lattice.h"
 
 namespace mf_vnitrni_energie {
 
-void kresliStul(stage::Drawing&, const globalniVnitrni&);  // with the bricks
+void kresliCihly(stage::Drawing&, const globalniVnitrni&);  // with their shadow
 // The faces behind the molecules, and those before them, `presah` px beyond the outer ones.
 void kresliTeleso(stage::Drawing& vzadu, stage::Drawing& vpredu, const globalniVnitrni&,
                   double presah);

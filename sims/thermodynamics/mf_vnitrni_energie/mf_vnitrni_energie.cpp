@@ -42,7 +42,8 @@ constexpr double r_nataceni = 10;               // degrees: how far the view swa
 constexpr double v_nataceni = 5;                // how slowly
 constexpr double roztec = 1.3 * velikosti.runButton;  // px from button to button
 constexpr stage::Rect kartaLisu{520, 86, 62, 246};
-constexpr double sonda = 244;  // px from the body's middle to the thermometer's dial
+constexpr double lavice = 268;  // px: the y of its far edge
+constexpr double sonda = 236;   // px from the body's middle to the thermometer's dial
 
 // What goes on.
 enum Pokus {
@@ -96,7 +97,7 @@ private:
 
     // From bottom to top.
     Item& plany = add("plany");  // on the wall
-    Item &stul = add("stul"), &MClisDole = add("MClisDole");
+    Item &cihly = add("cihly"), &MClisDole = add("MClisDole");
     Item &telesoVzadu = add("telesoVzadu"), &teplomer = add("teplomer"),
          &MCmolekuly = add("MCmolekuly"), &telesoVpredu = add("telesoVpredu");
     Item& MClisNahore = add("MClisNahore");
@@ -137,7 +138,13 @@ void kresliStop(Drawing& bila) {
 
 VnitrniEnergie::VnitrniEnergie() : Module(scena) {
     kit::room(*this);
-    for (Item* item : {&stul, &telesoVzadu, &teplomer, &MCmolekuly, &telesoVpredu})
+    // The bench is of light wood: the molecules stand out against it.
+    constexpr double b = kit::beyond;
+    backdrop.fill(stage::Gradient{
+        .stops = {{0, 0xEBDABF}, {1, 0xD9C19A}}, .box = {0, lavice, 1, 400 - lavice}, .turn = 90});
+    backdrop.rect(-b, lavice, scena.width + 2 * b, b).endFill();
+    backdrop.line(kit::edge, 0xB99F74).moveTo(-b, lavice).lineTo(scena.width + b, lavice).noLine();
+    for (Item* item : {&cihly, &telesoVzadu, &teplomer, &MCmolekuly, &telesoVpredu})
         item->moveTo(stredTelesa);
     postavLis();
     postavSvicku();
@@ -243,12 +250,12 @@ void VnitrniEnergie::postavTeplomer() {
     const struct {
         void (*kresli)(Drawing&);
         double y, naklon;  // px, degrees
-    } listy[] = {{kresliTeplo, 92, -2}, {kresliPraci, 248, 1.5}};
+    } listy[] = {{kresliTeplo, 70, -2}, {kresliPraci, 198, 1.5}};
     for (const auto& l : listy) {
         Item& list = plany.add("list" + std::to_string(&l - listy));
         l.kresli(list.art);
-        list.moveTo(546, l.y);
-        list.setScale(1.1);
+        list.moveTo(552, l.y);
+        list.setScale(0.92);
         list.rotation = l.naklon;
     }
 }
@@ -270,9 +277,9 @@ void VnitrniEnergie::kresleni() {
 void VnitrniEnergie::ukaz() {
     const double vLisu = stage::share(MClisDole.x, lisX0, lisX - 10);
     mrizka.zmena(stav);
-    for (Item* item : {&stul, &telesoVzadu, &telesoVpredu}) item->pen.clear();
-    stul.alpha = 1 - vLisu;
-    kresliStul(stul.pen, stav);
+    for (Item* item : {&cihly, &telesoVzadu, &telesoVpredu}) item->pen.clear();
+    cihly.alpha = 1 - vLisu;
+    kresliCihly(cihly.pen, stav);
     kresliTeleso(telesoVzadu.pen, telesoVpredu.pen, stav,
                  presahTelesa + (polomer - presahTelesa) * vLisu);
     ukazTeplotu();
