@@ -1,4 +1,4 @@
-// What the app's own strip covers of the simulations.
+// What the app's own strip covers of the simulations, and the panels beside an upright one.
 #include <gtest/gtest.h>
 
 #include "shell/catalogue_screen.h"
@@ -51,11 +51,17 @@ std::string coveredIn(const stage::Item& item, const stage::Item& strip, const s
 
 // Those of the simulation that runs now.
 std::string covered(const stage::Item& screen) {
+    const stage::Item& running = *screen.find("running");
+    std::string beside;
+    for (const char* name : {"MCpanelL", "MCpanelR"}) {
+        const stage::Item& panel = *screen.find(name);
+        if (panel.visible) beside += coveredIn(running, panel, {0, 0, 1, 1});
+    }
     using Strip = kit::AppStrip;
     const auto& strip = screen.get<shell::Overlay>("tlacitkoOtevri");
     const stage::Rect along{-Strip::across, 0, Strip::across, Strip::withStore},
         across{-Strip::withStore, 0, Strip::withStore, Strip::across};
-    return coveredIn(*screen.find("running"), strip, strip.frame() >= 3 ? across : along);
+    return beside + coveredIn(running, strip, strip.frame() >= 3 ? across : along);
 }
 
 TEST(AppStrip, TakesNoTapBesideIt) {

@@ -52,7 +52,6 @@ void Maxwell::znakGrafu(Drawing& bily) {
 
 Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
     kit::layFloor(*this, 400);
-    setIndex(detail.kruh, indexOf(mistnost.MCgraf));  // the panel slides over it
     nakresliOtaceni(znakOtaceni.art);
     checkTreni.moveTo(8, 2);
     kit::addLogoButton(*this, 342, 24).setScale(0.85);
@@ -64,6 +63,8 @@ Maxwell::Maxwell() : Module({sirkaSceny, vyskaSceny, fps}, 2) {
         polozUkazovatko();
     };
 
+    beh.tlacitkoY.x = beh.tlacitkoG.x + tlacitko + 4;
+    beh.tlacitkoR.x = beh.tlacitkoY.x + tlacitko + 4;
     kit::ringWhile(beh.tlacitkoG, [this] { return kreslit; });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
     beh.tlacitkoY.onTap = [this](auto&) { tlacitkoKlikY(); };
@@ -102,13 +103,8 @@ void Maxwell::kresleni2() {
     nakresliStav();
 }
 
-void Maxwell::nakresliKolo() {
-    pristroj.udelejSetrvacnik();
-    detail.sledujSetrvacnik();
-}
-
 void Maxwell::nakresliStav() {
-    nakresliKolo();
+    pristroj.udelejSetrvacnik();
     mistnost.MCgraf.nastavGraf(model.energie(checkTreni.isOn()));
 }
 
@@ -157,7 +153,7 @@ void Maxwell::ukazat() {
     if (zmena > 0) mistnost.MCgraf.goTo(zmena);
     if (zmena == 2) mistnost.MCukazovatko2.goTo(2);
     zmenaPohledu();
-    nakresliKolo();
+    pristroj.udelejSetrvacnik();
 }
 
 // --- The view
@@ -166,7 +162,6 @@ void Maxwell::zmenaPohledu() {
     pohled.polozPodstavu();
     mistnost.nakresliSteny();
     pristroj.nakresliStojan();
-    detail.nakresliStojan();
     polozUkazovatko();
     if (zmena == 0) return;
     mistnost.nastaveniGrafu();

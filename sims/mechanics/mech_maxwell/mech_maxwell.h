@@ -6,7 +6,6 @@
 #include "common/room.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_maxwell/apparatus.h"
-#include "sims/mechanics/mech_maxwell/closeup.h"
 #include "sims/mechanics/mech_maxwell/room.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -34,19 +33,17 @@ protected:
     virtual void tlacitkoKlikR();
     virtual void ukazTreni();  // after a tap on the check box
 
-    static constexpr double tlacitko = 64;  // px
+    static constexpr double tlacitko = 54;  // px: as large as fits beside the base
 
     Model model;
     bool KONEC = false;  // friction has ended the run: only red goes on
     Pohled pohled;
     Mistnost mistnost{*this, pohled};
-    Detail detail{*this, model, pohled};
     Pristroj pristroj{*this, model, pohled};
-    // Beside the scene: within it they would lie on the base.
-    kit::RunButtons beh{*this, {-206, 564}, tlacitko};
+    kit::RunButtons beh{*this, {4, 580}, tlacitko};
     // Shows the energy panel as bars, as a pie, and not at all.
     stage::Button& bZmena =
-        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 356, 564, tlacitko);
+        kit::addRoundButton(*this, "bZmena", stage::palette::accent, znakGrafu, 342, 580, tlacitko);
     Treni& checkTreni = add<Treni>("checkTreni");
     kit::LanguageRoute jazyk{*this, {"friction"}, "s0"};
 
@@ -56,7 +53,6 @@ private:
     void kresleni();   // every frame
     void kresleni2();  // a step of the model and its picture
     void nakresliStav();
-    void nakresliKolo();
     void tlacitkoKlikY();
     void tlacitkoKlikZmena();
     void ukazat();
@@ -77,7 +73,7 @@ private:
                              .toLimits = true},
                             [this] {
                                 zmenaPohledu();
-                                nakresliKolo();
+                                pristroj.udelejSetrvacnik();
                             }};
     stage::Item& znakOtaceni = pristroj.MCukazovatko.add("znak");  // its look: arrows on the base
     stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};

@@ -4,7 +4,6 @@
 
 #include "common/handle.h"
 #include "common/room.h"
-#include "sims/mechanics/mech_maxwell/poster.h"
 
 namespace mech_maxwell {
 
@@ -21,13 +20,11 @@ constexpr stage::Rect drahaUkazovatka{20, 240, 360, -200};  // only its x counts
 
 Mistnost::Mistnost(Item& scene, const Pohled& pohled)
     : MCstena(scene.add("MCstena")),
-      plakat(scene.add("plakat")),
       MCgraf(scene.add<MCgraf_2>("MCgraf")),
       MCukazovatko2(scene.add<stage::Film>("MCukazovatko2", 2, stage::Film::Draw{}, false)),
       pohled(pohled),
       plocha(MCukazovatko2.add("plocha")),
       znak(MCukazovatko2.add("znak")) {
-    kresliPlakat(plakat.art);
     plocha.art.fill(0, 0).rect(0, -MCgraf_2::vyska, MCgraf_2::sirka, MCgraf_2::vyska).endFill();
     kit::handle(znak.art, kit::Ways::aside);
     MCukazovatko2.pose([this](int frame) { znak.alpha = frame == 1 ? 1 : 0.5; });
@@ -60,7 +57,6 @@ void Mistnost::nakresliSteny() {
     kit::drawRoom(MCstena.pen, pohled, mistnost,
                   {-pohled.origin.x - zaOkrajem, -pohled.origin.y - zaOkrajem,
                    sirkaSceny + 2 * zaOkrajem, vyskaSceny + 2 * zaOkrajem});
-    plakat.setMatrix(pohled.plane({bodS.x, 170, -400}, {0, 0.7, 0}, {0, 0, 0.7}));
 }
 
 void Mistnost::nastaveniGrafu() {

@@ -14,7 +14,6 @@ public:
     void nastaveniGrafu();  // puts the panel on the walls, where its handle is
 
     stage::Item& MCstena;
-    stage::Item& plakat;  // on the back wall, beside the scene: long screens show it
     MCgraf_2& MCgraf;
     stage::Film& MCukazovatko2;  // slides the panel along the walls
 

@@ -94,10 +94,11 @@ void Pristroj::postavStojan() {
 
     vytiskniVzorec(MCvzorec.art);
 
-    // Its makers, in front and at the side.
-    const Drawing znacka = stage::formula("[Kabinet]", 12, kit::tone(drevo).edge);
-    MCwww.art.add(znacka, {0.8, 0, 0, 1, 10, 0});
-    MCmail.art.add(znacka, {0, -1, 1, 0, 0, -12});
+    // What the base says of the apparatus: its makers in front, its measures at the side.
+    const Colour pismo = kit::tone(drevo).edge;
+    MCwww.art.add(stage::formula("[Kabinet]", 11, pismo), {0.8, 0, 0, 1, 10, 1});
+    MCmail.art.add(stage::formula("m = 0.4 [kg]   R = 60 [mm]   r = 5 [mm]", 11, pismo),
+                   {0, -1, 1, 0, 1, -12});
 }
 
 void Pristroj::nakresliStojan() {

@@ -10,15 +10,6 @@ public:
     VERTmech_maxwell_1() {
         pristroj.MCmail.visible = false;
         pohled.podstava = 507;  // clear of the buttons
-        // There is no room beside the apparatus.
-        mistnost.plakat.visible = detail.kruh.visible = false;
-        constexpr double velikost = 54;  // px: as large as fits beside the base
-        stage::Button* tlacitka[] = {&beh.tlacitkoG, &beh.tlacitkoY, &beh.tlacitkoR, &bZmena};
-        constexpr double x[] = {4, 62, 120, 342};
-        for (int i = 0; i < 4; ++i) {
-            tlacitka[i]->moveTo(x[i], 580);
-            tlacitka[i]->setScale(velikost / tlacitko);
-        }
         checkTreni.moveTo(8, 62);  // below the app's own strip
     }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/app_strip.h"
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/handle.h"
@@ -204,7 +205,9 @@ void Rovina::tahni(Item& co, std::function<stage::Rect()> meze, std::function<vo
 
 void Rovina::postavOkna() {
     constexpr double horni = 6, mezera = 6;  // px
-    const double vpravo = scena.width - mezera - vosk.sirka, vlevo = vpravo - mezera - tiha.sirka;
+    constexpr double pasek = kit::AppStrip::across / 400 * scena.width;
+    const double vpravo = scena.width - pasek - mezera - vosk.sirka,
+                 vlevo = vpravo - mezera - tiha.sirka;
     tiha.moveTo(vlevo, horni);
     vosk.moveTo(vpravo, horni);
     aero.moveTo(vlevo, horni + tiha.vyska + mezera);

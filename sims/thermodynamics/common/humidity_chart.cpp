@@ -37,8 +37,8 @@ const HumidityPlaces humidityUpright{
     .velikost = {600, 960},
     .osy = 16.5,
     .karty = {{{6, 850, 588, 106},
-               {6, 6, 482, 70}}},  // the app's strip lies right of the upper one
-    .radky = {{{16, 14, 200, 22}, {16, 45, 200, 22}, {226, 45, 254, 22}, {226, 14, 254, 22}}},
+               {50, 6, 482, 70}}},  // the app's strip lies right or left of the upper one
+    .radky = {{{60, 14, 200, 22}, {60, 45, 200, 22}, {270, 45, 254, 22}, {270, 14, 254, 22}}},
     .jmeno = 16.5,
     .cislo = 19,
     .dvojice = {{{.x = 42, .y = 878, .width = 540, .unit = "[°C]", .height = 46, .unitWidth = 34},
