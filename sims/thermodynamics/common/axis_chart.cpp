@@ -107,9 +107,11 @@ void AxisChart::cisla(Item& scene, const Looks& looks) {
             rada.barva = barva;
             rada.zarovnani = podOsou ? 2 : 1;
             rada.ukazString(text);
-            rada.moveTo(misto.x - (podOsou ? 0 : 4),
+            // The longest one stays on its card.
+            const double odKraje = dlouha && cislo == dole.posledniCislo ? 8 : 0;
+            rada.moveTo(misto.x - (podOsou ? odKraje : 4),
                         misto.y - (podOsou ? 0 : looks.vys) + (niz ? 22 : 0));
-            if (dlouha) rada.setScale(podOsou ? 0.8 : 1);
+            if (dlouha) rada.setScale(podOsou ? 0.91 : 1);
             return;
         }
         const stage::TextFormat pismo{

@@ -272,7 +272,7 @@ void HumidityChart::ukazKrivku(const std::function<double(double t)>& y) {
     Drawing& krivka = vybrana.pen;
     krivka.clear();
     krivka.line(Sizes(size).curve, palette::accent);
-    for (int t = 0; t <= 60; ++t) {
+    for (double t = 0; t <= 60; t += 0.25) {
         const Point p{posunX + mezeraX / 10 * t, y(t)};
         if (!std::isfinite(p.y)) return;  // air without water has no dew point
         if (t == 0) krivka.moveTo(p);

@@ -54,8 +54,13 @@ const Nazev nazvy[] = {
     {"thermosphere", 240, 40, 0xFFFFFF}, {"thermopause", 690, 25, 0xFFFFFF, true},
     {"exosphere", 900, 40, 0xFFFFFF},    {"ozone_layer", 25, 25, 0x000000}};
 
+// Upright, the aurora hangs where the thermosphere's name would be.
+double vyskaNazvu(const Nazev& n, bool svisle) {
+    return vyskaPx(1000 * (svisle && n.km == 240 ? 133 : n.km));
+}
+
 // Scattered evenly and without a pattern, the more the higher: the air takes their light away.
-void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
+void kresliHvezdy(Drawing& art, double sirka, double xNazvu, bool svisle) {
     const double dole = zem - vyskaPx(60000), nad = 260;  // px: a screen may go on above the scene
     for (int i = 0; i < 620; ++i) {
         const double x = std::fmod(i * 0.7548776662, 1), y = std::fmod(i * 0.5698402910, 1);
@@ -64,7 +69,7 @@ void kresliHvezdy(Drawing& art, double sirka, double xNazvu) {
         // Beside a letter one would be read as an accent.
         const bool vNazvu = std::any_of(std::begin(nazvy), std::end(nazvy), [&](const Nazev& n) {
             return xNazvu < misto.x && misto.x < xNazvu + 420 &&
-                   std::abs(misto.y - zem + vyskaPx(1000 * n.km)) < 26;
+                   std::abs(misto.y - zem + vyskaNazvu(n, svisle)) < 26;
         });
         if (vNazvu) continue;
         art.fill(0xFFFFFF, jas * (1 - y));
@@ -159,7 +164,7 @@ void Atmosfera::kresliOblohu() {
                                   .box = {0, 0, size.width, zem},
                                   .turn = 90});
     backdrop.rect(-b, -b, size.width + 2 * b, zem + b).endFill();
-    kresliHvezdy(backdrop, size.width, kde.nazvy);
+    kresliHvezdy(backdrop, size.width, kde.nazvy, kde.svisle);
     backdrop.fill(0x7DB35C).rect(-b, zem, size.width + 2 * b, b).endFill();
     for (const Nazev& n : nazvy) {
         if (!n.hranice) continue;
@@ -248,8 +253,8 @@ void Atmosfera::nakresliGraf() {
     for (int i = 0; i < 20; ++i) p.moveTo(x, -405 - 20 * i).lineTo(x, -415 - 20 * i);
     MCteplotaPlus.moveTo(grafT + 235.35020842602557, zem - 403.5837162591718);
     MCteplotaPlus.art.line(2, cervena).moveTo(0, 0).lineTo(0, -14).noLine();
-    MCteplotaPlus.art.add(stage::outlines("?", {.size = 22, .colour = cervena}),
-                          stage::at(-6, -42));
+    constexpr stage::Colour svetla = 0xFF8080;  // before the dark sky
+    MCteplotaPlus.art.add(stage::outlines("?", {.size = 22, .colour = svetla}), stage::at(-6, -42));
 }
 
 void Atmosfera::kresliOsy() {
@@ -330,9 +335,21 @@ void Atmosfera::postavUdaje() {
         // Held upright, the white digits of the pressure stand on the colour of its curve.
         const bool stitek = kde.svisle && u.barva == tmava;
         if (kde.svisle) {
-            const double konec = u.misto.x + 1.75 * kde.pismo;
-            u.popis.art.fill(stitek ? tmava : 0xFCE5E2);
-            u.popis.art.roundRect(znacka - 9, u.misto.y - 5, konec - znacka + 9, 39, 10).endFill();
+            // As high as the card: parts of it, not buttons on it.
+            const stage::Rect& k = kde.karta;
+            const double od = znacka - 9, hranice = kde.tlak.x - udaje[1].sirka * kde.pismo - 9;
+            if (stitek) {
+                const double roh = kit::Sizes(size).corner;
+                u.popis.art.fill(stage::mix(tmava, palette::card, 0.25));
+                u.popis.art.moveTo(od, k.y + 1).lineTo(k.right() - roh, k.y + 1);
+                u.popis.art.curveTo(k.right() - 1, k.y + 1, k.right() - 1, k.y + roh);
+                u.popis.art.lineTo(k.right() - 1, k.bottom() - roh);
+                u.popis.art.curveTo(k.right() - 1, k.bottom() - 1, k.right() - roh, k.bottom() - 1);
+                u.popis.art.lineTo(od, k.bottom() - 1);
+            } else {
+                u.popis.art.fill(0xFCE5E2).rect(od, k.y + 1, hranice - od, k.height - 2);
+            }
+            u.popis.art.endFill();
         }
         u.popis.art.add(stage::formula(u.znacka, kde.pismo, stitek ? palette::card : u.barva),
                         stage::at(znacka, u.misto.y));
@@ -375,7 +392,7 @@ void Atmosfera::popisky() {
         stage::Text& pole = get<stage::Text>(n.klic);
         const bool ozon = n.km == 25;
         const double nadKartou = ozon && !kde.svisle ? 6 : 0;
-        const double y = zem - vyskaPx(1000 * n.km) - nadKartou;
+        const double y = zem - vyskaNazvu(n, kde.svisle) - nadKartou;
         pole.setFormat({.size = kde.svisle && n.pismo < 40 ? 32 : n.pismo, .colour = n.barva});
         pole.setText(jazyk[n.klic]);
         const double sirka = pole.textSize().width * k, vyska = pole.textSize().height * k;

@@ -161,13 +161,14 @@ void Carnot::postavGraf() {
     for (int V = 1; V <= 10; ++V) osaX.art.moveTo(prevodX(V), 0).lineTo(prevodX(V), prevodY(30));
     for (int p = 5; p <= 30; p += 5) osaX.art.moveTo(0, prevodY(p)).lineTo(prevodX(10), prevodY(p));
     osaX.art.noLine();
-    for (int V = 1; V <= 8; ++V) cislo(osaX, V, {prevodX(V), 9});
+    for (int V = 1; V <= 10; ++V) cislo(osaX, V, {prevodX(V), 9});
     for (int p = 5; p <= 30; p += 5) cislo(osaY, p, {-12, prevodY(p)});
     kit::axis(osaX.art, {0, 0}, {314, 0}, "", 12);
     kit::axis(osaY.art, {0, 0}, {0, -315}, "", 12);
     const double pismo = velikosti.label;
-    osaX.art.add(stage::formula("V [(dm^3)]", 12, palette::ink),
-                 stage::at(303 - stage::formulaWidth("V [(dm^3)]", 12), 2.5));
+    osaX.art.add(stage::formula("V", 12, palette::ink), stage::at(306, -16));
+    osaX.art.add(stage::formula("[dm^3]", velikosti.smallest, palette::softInk),
+                 stage::at(-6 - stage::formulaWidth("[dm^3]", velikosti.smallest), 2.5));
     osaY.art.add(stage::formula("p", pismo, palette::ink), stage::at(7, -319));
     osaY.art.add(stage::outlines("MPa", cisla), stage::at(-32, -318));
     osaX.art.fill(palette::card).rect(91, -306, 212, 105.5).endFill();  // the strokes' names

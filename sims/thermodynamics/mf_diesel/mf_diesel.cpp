@@ -46,7 +46,7 @@ Diesel::Diesel(const Usporadani& misto)
     : Module(misto.scena),
       motor(misto.motor),
       MCsani(add<Proud>("MCsani", delkaSani, drahaSani, motor)),
-      zasoba(add<Zasoba>("zasoba", MCsani, stage::Rect{16, 0, 180, size.height}, vzduch)),
+      zasoba(add<Zasoba>("zasoba", MCsani, stage::Rect{24, 0, 172, size.height}, vzduch)),
       MCvyfuk(add<Proud>("MCvyfuk", delkaVyfuku, drahaVyfuku, motor)),
       chod(*this, misto.ovladani, {1, 2, 3, 5, 6, 15, 18, 30, 45},
            {.kresleni = [this] { kresleni(); },

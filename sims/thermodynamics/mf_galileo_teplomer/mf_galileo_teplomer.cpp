@@ -41,6 +41,8 @@ const kit::ThermometerScale stupnice{.from = 17,
 constexpr stage::Colour barvy[] = {0x8E44AD, 0x3F51B5, 0x2196F3, 0x009688, 0x43A047,
                                    0xC0CA33, 0xFFB300, 0xFB6B1D, 0xE53935};
 
+constexpr stage::Colour stin = 0x2A1B10;  // on the table
+
 // Half full, its tag below it.
 void kresliBanku(Drawing& art, int stupne) {
     const stage::Colour barva = barvy[stupne - nejnizsi];
@@ -65,6 +67,7 @@ GalileoTeplomer::GalileoTeplomer(const Rozvrzeni& kde)
     kit::room(*this, 378);
     postavNadobu();
     postavBanky();
+    deska.art.fill(stin, 0.25).ellipse(kde.teplomer + 16, 390, 44, 6).endFill();
     kit::plate(deska.art, {kde.teplomer - 24, 12, 62, 378}, 6, palette::wood);
     kit::card(karta.art, kde.karta, 10);
 
@@ -100,7 +103,7 @@ void GalileoTeplomer::postavNadobu() {
     const auto [x, y, sirka, vyska] = kde.nadoba;
     const double stred = x + sirka / 2;
     const kit::Face stena = kit::beaker(kde.nadoba, 14);
-    nadoba.art.fill(0x2A1B10, 0.25);  // its shadow
+    nadoba.art.fill(stin, 0.25);
     nadoba.art.ellipse(stred + 15, y + vyska + 4, sirka / 2 + 26, 7).endFill();
     nadoba.art.fill(palette::glass, 0.45).roundRect(x, y, sirka, vyska, 14).endFill();
     kit::liquid(nadoba.art, stena, y + (kde.svisle ? 23 : 16), kapalina);

@@ -72,7 +72,7 @@ Izotermicky::Izotermicky() : Module({640, 400}) {
         const double y = 124 + 28 * i;
         boky[i] = {&sipka("teplo" + n, 52, y, -34, 0), &sipka("teplo" + n + n, 254, y, 32, 0)};
     }
-    dno = {&sipka("teplo6", 52, 270, -34, 0), &sipka("teplo66", 254, 270, 32, 0),
+    dno = {&sipka("teplo6", 52, 264, -34, 0), &sipka("teplo66", 254, 264, 32, 0),
            &sipka("teplo111", 94, 303, 0, 34), &sipka("teplo222", 154, 303, 0, 34),
            &sipka("teplo333", 214, 303, 0, 34)};
     nadPistem = {&sipka("teplo1111", 78, 0, 0, -52), &sipka("teplo2222", 154, 0, 0, -52),

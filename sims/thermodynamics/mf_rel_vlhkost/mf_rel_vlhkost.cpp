@@ -12,10 +12,14 @@ constexpr double meritko = 7;       // px of 1 %
 constexpr double vyska = 700;       // px: of the chart
 constexpr double mezeraStopy = 20;  // px that the cursor may jump without a gap in its trace
 
-// In percent, to a tenth.
+// In percent.
+double presnaVlhkost(double t, double td) {
+    return 100 * std::exp(17.269 * td / (237.3 + td) - 17.269 * t / (237.3 + t));
+}
+
+// To a tenth.
 double relativniVlhkost(double t, double td) {
-    const double pomer = std::exp(17.269 * td / (237.3 + td) - 17.269 * t / (237.3 + t));
-    return std::floor(1000 * pomer + 0.5) / 10;
+    return std::floor(10 * presnaVlhkost(t, td) + 0.5) / 10;
 }
 
 // What follows from the two that are set has a card of its own, unless the device is held upright.
@@ -66,7 +70,7 @@ void RelVlhkost::zmena() {
 void RelVlhkost::posun(double t, double td) {
     const double vlhkost = relativniVlhkost(t, td);
     zamlz(t, td);
-    ukazKrivku([td](double t) { return posunY - meritko * relativniVlhkost(t, td); });
+    ukazKrivku([td](double t) { return posunY - meritko * presnaVlhkost(t, td); });
     const double stupne = teplota.slider.value();
     MCkurzor.moveTo(posunX + mezeraX / 10 * stupne, posunY - meritko * vlhkost);
     MCkurzor.rotation = -1.5 * stupne;

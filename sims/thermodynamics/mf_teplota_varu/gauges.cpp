@@ -67,7 +67,7 @@ Manometr::Manometr(Druh druh) : Bourdon(92), druh(druh) {
 
 Item& Manometr::cislo(const std::string& jmeno, const std::string& text, stage::Colour barva) {
     Item& item = add(jmeno);
-    napis(item, text, {.size = 30, .colour = barva, .bold = true});
+    napis(item, text, {.size = barva == 0 ? 30.0 : 37.0, .colour = barva, .bold = true});
     setIndex(item, 2);
     return item;
 }

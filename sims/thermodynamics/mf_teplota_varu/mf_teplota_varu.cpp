@@ -76,7 +76,7 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     MCvariciVoda.setScale(kde.zvetseniHrnce);
     MCvariciVoda.moveTo(kde.hrnec, kde.lavice - kit::BoilingPot::dole * kde.zvetseniHrnce);
     caj.moveTo(kde.pristroj, kde.lavice);
-    caj.setScale(kde.zvetseniHrnce / Rozvrzeni{}.zvetseniHrnce);  // never larger than the pot
+    caj.setScale(0.75 * kde.zvetseniHrnce / Rozvrzeni{}.zvetseniHrnce);  // smaller than the pot
     postavCaj();
     MCvyveva.moveTo(kde.pristroj, kde.lavice);
     MCpapinak.moveTo(kde.pristroj, kde.lavice);

@@ -30,7 +30,7 @@ constexpr double yNuly = horni + (nejmin + okno - nula) * delkaStupnice / okno;
 constexpr stage::Rect hrubaStupnice{60, 353, 520, 0}, jemnaStupnice{600, horni, 0, delkaStupnice};
 constexpr double sirkaPopisu = 112;              // px
 constexpr double uchop = 34;                     // px: a handle
-constexpr stage::Rect karta{-84, 10, 150, 286};  // x from the scale's
+constexpr stage::Rect karta{-62, 10, 150, 286};  // x from the scale's
 constexpr double sklenice = 34;                  // px from there to its glass
 constexpr stage::Colour tepla = 0xFF0000, studena = 0x0000FF;
 
@@ -38,9 +38,9 @@ struct Stupnice {
     const char *item, *teplota, *dilek, *popis;
     double x;  // px
 };
-constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek", "MCC", 130},
-                                            {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 310},
-                                            {"MCfaren", "MCteplotaF", "MCdilekF", "MCF", 490}}};
+constexpr std::array<Stupnice, 3> stupnice{{{"MCcelsius", "MCteplotaC", "MCdilek", "MCC", 108},
+                                            {"MCkelvin", "MCteplotaK", "MCdilekK", "MCK", 288},
+                                            {"MCfaren", "MCteplotaF", "MCdilekF", "MCF", 468}}};
 
 constexpr double spodek = karta.y + karta.height - 5;  // px: where the glass ends
 constexpr double krajKaret = stupnice.back().x + karta.x + karta.width;
@@ -64,6 +64,7 @@ private:
     void vypis(double t);
     void vypisNulu();
     void hladina(double y);
+    void kresliSloupec(stage::Drawing&, double y) const;  // from the level y down
     void dilky(const char* name, std::initializer_list<const char*>, bool vidi);
 
     double teplota = 0;                          // the window's lower end B, degrees Celsius
@@ -143,9 +144,7 @@ void Teploty::postavStupnici(std::size_t i) {
     art.endFill().noLine();
     Item& uroven = *(urovne[i] = &add(s.item));
     uroven.x = s.x + 43;
-    uroven.clip = stage::Rect{-5, 0, 10, 400};
-    uroven.art.fill(0xD8322B).rect(-4, 0, 8, 400).endFill();
-    udaje[i] = napis(s.teplota, "textTeplotaC", s.x - 66, 20, 20);
+    udaje[i] = napis(s.teplota, "textTeplotaC", s.x - 60, 20, 20);
     const auto dilek = [&](const std::string& name, double y, bool hlavni) {
         Item& d = add(s.dilek + name);
         d.moveTo(s.x + sklenice, y);
@@ -278,6 +277,19 @@ void Teploty::vypisNulu() {
     udaje[2].textC->setText("-459.67 °F");
 }
 
+// It fills the glass down to its round end, but there is nothing below absolute zero.
+void Teploty::kresliSloupec(stage::Drawing& art, double y) const {
+    constexpr double pul = 7;  // px: half its width
+    art.fill(0xD8322B);
+    if (teplota == nejmin) {
+        art.rect(-pul, 0, 2 * pul, yNuly - y).endFill();
+        return;
+    }
+    const double dole = spodek - 9 - y;
+    art.moveTo(-pul, 0).lineTo(pul, 0).lineTo(pul, dole);
+    art.cubicTo(pul, dole + 9.5, -pul, dole + 9.5, -pul, dole).endFill();
+}
+
 // The level runs from the first glass to the handle; a label that it meets stays free.
 void Teploty::hladina(double y) {
     MCukazovatko.y = y;
@@ -297,11 +309,10 @@ void Teploty::hladina(double y) {
     }
     // Its end goes to the handle, whose way is longer than the level's in the lowest window.
     cara.lineTo(krajKaret, 0).lineTo(jemnaStupnice.x, MCjemne->y - y).noLine();
-    const double dno =
-        teplota == nejmin ? yNuly : spodek - 5;  // there is nothing below absolute zero
     for (Item* uroven : urovne) {
         uroven->y = y;
-        uroven->clip = stage::Rect{-5, 0, 10, dno - y};
+        uroven->pen.clear();
+        kresliSloupec(uroven->pen, y);
     }
 }
 

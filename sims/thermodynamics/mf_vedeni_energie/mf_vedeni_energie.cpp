@@ -145,17 +145,19 @@ Film& Vedeni::vosk(const char* name, double x) {
         .fill(0xF6E7AE)
         .path("M-12 0H12C12 8 5 9 4 14C3 20-3 20-4 14C-5 9-12 8-12 0Z")
         .endFill();
+    Item& kulicka = film.add("kulicka");  // as soon as it falls
+    kulicka.art.line(1, 0xA98F4E).fill(0xF6E7AE).circle(0, 8, 7.5).endFill();
     Item& louze = film.add("louze");  // it sets on the table
     louze.y = deskaStolu - film.y;
-    louze.art.line(1, 0xA98F4E).fill(0xF6E7AE).path("M-15 0C-15-4-8-5 0-5S15-4 15 0Z").endFill();
+    louze.art.line(1, 0xA98F4E).fill(0xF6E7AE).ellipse(0, -2, 15, 3.5).endFill();
     film.label(1, "s0");
     film.rule(16, [&film] { film.stop(); });
-    film.pose([&kapka, &louze](int f) {
+    film.pose([&kapka, &kulicka, &louze](int f) {
         const double t = (f - 1) / 15.0;
-        kapka.y = 94 * t * t;
-        kapka.scaleY = 1 + 0.5 * t;
+        kulicka.y = 94 * t * t;
+        kapka.visible = f == 1;
         louze.visible = f == 16;
-        kapka.visible = !louze.visible;
+        kulicka.visible = !kapka.visible && !louze.visible;
     });
     return film;
 }

@@ -15,7 +15,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double vyskaCihly = 26;                         // px
+constexpr double vyskaCihly = 18;                         // px
 constexpr double vyskaStolu = presahTelesa + vyskaCihly;  // px below the lowest layer
 constexpr stage::Colour cihla = 0xB9583C;
 

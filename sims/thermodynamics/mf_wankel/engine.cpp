@@ -14,12 +14,23 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double svetlost = 17;  // px: half the pipes' width inside
-constexpr double tloustka = 36;  // px: the housing's wall
+constexpr double svetlost = 17;                  // px: half the pipes' width inside
+constexpr double tloustka = 36;                  // px: the housing's wall
+constexpr double pripojeni = delkaPotrubi - 42;  // px: along a pipe to its flange on the housing
 
 std::vector<Point> obrysSkrine(double dal, double od = 0, double po = 360) {
     std::vector<Point> obrys;
     for (double uhel = od; uhel <= po; uhel += 3) obrys.push_back(stena(uhel, dal));
+    return obrys;
+}
+
+// A channel through the left wall, open to the chambers: its outer end, its axis, half its width.
+std::vector<Point> kanal(double x, double y, double pul) {
+    std::vector<Point> obrys{{x, y - pul}, {x, y + pul}};
+    for (double uhel = 45; uhel <= 135; uhel += 0.25) {
+        const Point p = stena(uhel, -0.7);  // over the edge's line
+        if (std::abs(p.y - y) <= pul) obrys.push_back(p);
+    }
     return obrys;
 }
 
@@ -68,12 +79,21 @@ void kresliSkrin(Drawing& art) {
                         .turn = 50});
     art.polygon(obrysSkrine(0)).polygon(obrysSkrine(tloustka)).endFill().noLine();
     for (const double od : {144.0, 196.0, 286.0, 338.0}) kresliVodu(art, od, od + 40);
+    // The spark plug's bore, open to the chamber.
+    Drawing otvor;
+    otvor.fill(plyn).polygon(kanal(stena(90).x - 13, 0, 9)).endFill();
+    art.add(otvor, {-1, 0, 0, 1, 0, 0});
 }
 
-void kresliPotrubi(Drawing& art) {
-    plocha(art, plyn, {-20, -svetlost, delkaPotrubi + 20, 2 * svetlost});
-    for (const double y : {-svetlost - 5, svetlost})
-        valec(art, hlinik, {-20, y, delkaPotrubi + 16, 5}, 0, lezici);
+void kresliPotrubi(Drawing& art, double y) {
+    const double x = stena(90).x - delkaPotrubi;
+    Drawing vnitrek;
+    vnitrek.fill(plyn).polygon(kanal(x - 20, y, svetlost)).endFill();
+    art.add(vnitrek, stage::at(-x, -y));
+    for (const double okraj : {-svetlost - 5, svetlost}) {
+        valec(art, hlinik, {-20, okraj, pripojeni + 20, 5}, 0, lezici);
+        valec(art, litina, {pripojeni - 4, okraj < 0 ? okraj - 8 : okraj, 13, 13}, 2, lezici);
+    }
 }
 
 void kresliPrislusenstvi(Drawing& art) {

@@ -12,8 +12,8 @@ constexpr double delkaPotrubi = 200;        // to the chambers
 void kresliVnitrek(stage::Drawing&);  // the space inside it
 void kresliOtvor(stage::Drawing&);    // all around that space
 void kresliSkrin(stage::Drawing&);
-void kresliPotrubi(stage::Drawing&);        // a pipe: from (0, 0) to the chambers on the right
-void kresliPrislusenstvi(stage::Drawing&);  // what hangs on the pipes, and the ignition
+void kresliPotrubi(stage::Drawing&, double y);  // the pipe with its axis at y: from (0, 0) right
+void kresliPrislusenstvi(stage::Drawing&);      // what hangs on the pipes, and the ignition
 
 // --- The rotor, in its own px: three alike flanks.
 void kresliRotor(stage::Drawing&);

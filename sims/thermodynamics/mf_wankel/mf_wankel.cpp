@@ -68,8 +68,12 @@ void Wankel::postavMotor() {
                 {MCkolecko, kresliKolecko},
                 {otvor, kresliOtvor},
                 {skrin, kresliSkrin},
-                {MCsani, kresliPotrubi, {stena(90).x - delkaPotrubi, saniY}},
-                {MCvyfuk, kresliPotrubi, {stena(90).x - delkaPotrubi, vyfukY}},
+                {MCsani,
+                 [](stage::Drawing& art) { kresliPotrubi(art, saniY); },
+                 {stena(90).x - delkaPotrubi, saniY}},
+                {MCvyfuk,
+                 [](stage::Drawing& art) { kresliPotrubi(art, vyfukY); },
+                 {stena(90).x - delkaPotrubi, vyfukY}},
                 {prislusenstvi, kresliPrislusenstvi},
                 {MCsvicka, kresliSvicku, stena(270) + Point{1, 0}}};
     for (const auto& d : dily) {
@@ -81,7 +85,7 @@ void Wankel::postavMotor() {
     okoli.setMask(&otvor);
     MCsvicka.rotation = 90;
     for (Item* potrubi : {&MCsani, &MCvyfuk})
-        potrubi->clip = stage::Rect{-20, -25, delkaPotrubi + 20, 50};
+        potrubi->clip = stage::Rect{-20, -31, delkaPotrubi + 20, 62};
 
     stage::Drawing poloviny;  // the item's own y says where on the scene the border is
     kresliPoloviny(poloviny, barvaVyfuk, barvaSani, zaclona);

@@ -7,9 +7,9 @@ namespace mf_wankel {
 class VERTmf_wankel_1 : public Wankel {
 public:
     VERTmf_wankel_1()
-        : Wankel({{690, 1104},
-                  {436, 450},
-                  {{20, 900, 350, 143}, {390, 900, 280, 143}, {612, 740}, 1.7}}) {}
+        : Wankel({{720, 1152},
+                  {440, 470},
+                  {{21, 939, 365, 149}, {407, 939, 292, 149}, {639, 772}, 1.77}}) {}
 };
 
 const stage::Registration upright =

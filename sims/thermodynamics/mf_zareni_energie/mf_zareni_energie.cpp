@@ -317,7 +317,7 @@ void Zareni::pohybSlunce() {
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
     for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());
     const double zakryto = stage::share(slunce.sytost(), 70, 85);
-    sklenkaNavrch->alpha = 0.7 * zakryto;
+    sklenkaNavrch->alpha = 0.45 * zakryto;
     zar.setScale(1 - 0.5 * zakryto);  // none of it is seen beside the mirror
     zrcadlo.natoc({.uhelY = 360 - stage::degrees(slunce.cas),
                    .naklon = slunce.SMER ? uhelZ : uhelZZ,
