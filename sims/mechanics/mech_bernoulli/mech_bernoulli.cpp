@@ -92,14 +92,14 @@ public:
         stage::Colour barva;
     };
     Rovnice(const Zakon& zakon, const Velicina& prvni, const Velicina& druha) {
-        constexpr double sirka = 160, vyska = 116, usek = 51;
+        constexpr double sirka = 160, vyska = 122, usek = 51;
         kit::card(art, {0, 0, sirka, vyska}, velikosti.corner);
         art.addCentred(napis(zakon, 14), {sirka / 2, 22});
         for (int i = 0; i < 3; ++i) {
             const auto sloupec = [&](const Velicina& v, double stred) {
                 Sloupec& s = add<Sloupec>(jmeno(v.jmeno, i), v.barva);
                 s.moveTo(stred - 7, 62);
-                art.addCentred(stage::formula(v.popisy[i], 11, v.barva), {stred, 99});
+                art.addCentred(stage::formula(v.popisy[i], 13, v.barva), {stred, 102});
                 return &s;
             };
             prvniSloupce[i] = sloupec(prvni, 17 + usek * i);

@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/pointing_hand.h"
 #include "sims/mechanics/common/rail.h"
 #include "sims/mechanics/mech_kladkostroj/system.h"
 #include "stage/controls.h"
@@ -101,6 +102,7 @@ Kladkostroje::Kladkostroje() : Module(scena) {
     nastavitPozici();
     systemy[0]->onStisk();
     MCpravitko3.moveTo(MCpravitko1.x + vedleTihy - 22, 70);  // above the other one
+    kit::addPointingHand(*this, {179, 162}, -90);            // at the first balance
 }
 
 void Kladkostroje::priloz(Pravitko& pravitko) {

@@ -191,11 +191,14 @@ void System::postavSilomer() {
     Drawing& ukazovatko = MCukazovatko.art;
     ukazovatko.fill(0, 0).rect(-16, -24, 32, 132).endFill();  // the whole casing can be taken
     ukazovatko.line(1.4, barvaTahu).moveTo(-9, 0).lineTo(0, 0).noLine();  // clear of the number
+    // Where the next rope runs close by, the grip's left wing is short.
+    const bool tesne = (sirky["K1"] - sirky["L2"]) / 2 - clen.zavazi < 21;
     for (const double s : {-1.0, 1.0}) {
         ukazovatko.line(0.8, 0x8C0000)
             .fill(barvaTahu)
-            .path(s < 0 ? "M-10 0 L-15 -5 L-21 -5 L-21 5 L-15 5 Z"
-                        : "M10 0 L15 -5 L21 -5 L21 5 L15 5 Z")
+            .path(s > 0   ? "M10 0 L15 -5 L21 -5 L21 5 L15 5 Z"
+                  : tesne ? "M-10 0 L-15 -5 L-15 5 Z"
+                          : "M-10 0 L-15 -5 L-21 -5 L-21 5 L-15 5 Z")
             .endFill()
             .noLine();
     }

@@ -111,10 +111,13 @@ Kladka::Kladka(const Sestava& s) : sestava(s), strop(add("strop")), ruka(add(s.r
     if (s.stropniHak > 0) kit::ball(strop.art, s.stropniHak, nosnik + 1, 3.5, palette::brass);
 
     postavSily();
-    // Its height, to be read at a ruler: a dashed line, for arrows are forces here.
+    // Its height, to be read at a ruler: a dashed line, for arrows are forces here. The last setup
+    // has no ruler.
+    constexpr double pravitko = 26;  // px: under its edge
+    const bool maPravitko = &s != &sestavy().back();
     const auto znacka = [&](const char* jmeno, Point misto, stage::Colour barva, double podil) {
         Item& item = add(jmeno);
-        kit::dashed(item.art, {-7, 0}, {35, 0},
+        kit::dashed(item.art, {maPravitko ? pravitko - misto.x : -7, 0}, {35, 0},
                     {.width = kit::strong, .colour = stage::mix(barva, palette::ink, 0.4)});
         item.moveTo(misto);
         pohybuje(item, podil);

@@ -234,8 +234,8 @@ void Kruznice::nastavS0() {
             pust();
         }
     };
-    BlupaPlus.moveTo(392, 292);
-    BlupaMinus.moveTo(392, 340);
+    BlupaPlus.moveTo(382, 292);
+    BlupaMinus.moveTo(382, 340);
     MCpanel.settle(scena.width, scena.height);
 
     kreslit = kreslilose = true;

@@ -150,6 +150,7 @@ void Maxwell::tlacitkoKlikZmena() {
 void Maxwell::ukazat() {
     mistnost.MCgraf.visible = mistnost.MCukazovatko2.visible = pristroj.MCvzorec.visible =
         zmena > 0;
+    mistnost.udaje.visible = true;
     if (zmena > 0) mistnost.MCgraf.goTo(zmena);
     if (zmena == 2) mistnost.MCukazovatko2.goTo(2);
     zmenaPohledu();

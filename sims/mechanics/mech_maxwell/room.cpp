@@ -4,6 +4,8 @@
 
 #include "common/handle.h"
 #include "common/room.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
 
 namespace mech_maxwell {
 
@@ -20,11 +22,17 @@ constexpr stage::Rect drahaUkazovatka{20, 240, 360, -200};  // only its x counts
 
 Mistnost::Mistnost(Item& scene, const Pohled& pohled)
     : MCstena(scene.add("MCstena")),
+      udaje(scene.add("udaje")),
       MCgraf(scene.add<MCgraf_2>("MCgraf")),
       MCukazovatko2(scene.add<stage::Film>("MCukazovatko2", 2, stage::Film::Draw{}, false)),
       pohled(pohled),
       plocha(MCukazovatko2.add("plocha")),
       znak(MCukazovatko2.add("znak")) {
+    const char* miry[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
+    for (int i = 0; i < 3; ++i) {
+        udaje.art.add(stage::formula(miry[i], 18, stage::palette::ink), stage::at(0, 24 * i));
+    }
+    udaje.moveTo(10, 38);
     plocha.art.fill(0, 0).rect(0, -MCgraf_2::vyska, MCgraf_2::sirka, MCgraf_2::vyska).endFill();
     kit::handle(znak.art, kit::Ways::aside);
     MCukazovatko2.pose([this](int frame) { znak.alpha = frame == 1 ? 1 : 0.5; });
@@ -90,11 +98,17 @@ void Mistnost::nastaveniGrafu() {
     const stage::Matrix naStene{smer.x, smer.y, dolu.x, dolu.y, misto.x, misto.y};
     MCgraf.setMatrix(naStene);
 
+    // What the panel would cover of the measures steps back whole.
+    const stage::Transform kamPanel = stage::Transform::of(naStene);
+    const double levyKraj = misto.x,
+                 horniKraj = std::min(kamPanel.map({0, -H}).y, kamPanel.map({W, -H}).y);
+    udaje.visible = levyKraj > udaje.x + udaje.width() || horniKraj > udaje.y + udaje.height();
+
     stage::Matrix odUkazovatka = naStene;
     odUkazovatka.tx -= MCukazovatko2.x, odUkazovatka.ty -= MCukazovatko2.y;
     plocha.setMatrix(odUkazovatka);
     // The sign hangs above the panel, and stays in reach where the panel leaves the scene.
-    const Point nadPanelem = stage::Transform::of(naStene).map({W / 2, -H}) - Point{0, 20};
+    const Point nadPanelem = kamPanel.map({W / 2, -H}) - Point{0, 20};
     znak.moveTo(Point{std::clamp(nadPanelem.x, 22.0, sirkaSceny - 22),
                       std::clamp(nadPanelem.y, 22.0, vyskaSceny - 80)} -
                 MCukazovatko2.place());

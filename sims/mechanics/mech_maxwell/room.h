@@ -13,7 +13,7 @@ public:
     void nakresliSteny();
     void nastaveniGrafu();  // puts the panel on the walls, where its handle is
 
-    stage::Item& MCstena;
+    stage::Item &MCstena, &udaje;  // the walls; on the left one the measures of the apparatus
     MCgraf_2& MCgraf;
     stage::Film& MCukazovatko2;  // slides the panel along the walls
 

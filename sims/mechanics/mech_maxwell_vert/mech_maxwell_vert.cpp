@@ -9,8 +9,9 @@ class VERTmech_maxwell_1 : public Maxwell {
 public:
     VERTmech_maxwell_1() {
         pristroj.MCmail.visible = false;
-        pohled.podstava = 507;  // clear of the buttons
+        pohled.podstava = 507;     // clear of the buttons
         checkTreni.moveTo(8, 62);  // below the app's own strip
+        mistnost.udaje.moveTo(10, 132);
     }
 
 private:

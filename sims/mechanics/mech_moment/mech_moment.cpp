@@ -42,6 +42,7 @@ private:
     void zmenaPolomeru(int krok);
     void nakresliTelesa();
     void ukazCas();
+    void uhniPanelem();
 
     globalniMoment zavod;
     bool kreslit = false;  // it runs
@@ -72,6 +73,7 @@ private:
     kit::RunButtons beh{*this, {8, 348}, 42};
     stage::Slider& MCscrollH = add<stage::Slider>("MCscrollH", 76);
     kit::InfoPanel& MCpanel = add<kit::InfoPanel>("MCpanel", panelSirka, panelVyska);
+    Point mistoPanelu;  // where it stands unless the user has moved it
     stage::Text *uhelText, *casText;
     std::array<stage::Text*, 4> casyText;
     std::array<Item*, 4> obrazky;  // of the bodies, on the panel
@@ -144,8 +146,6 @@ void Moment::postavPanel() {
     Bmensi = tlacitko("Bmensi", 0.22, 44, -1);
     Bvetsi = tlacitko("Bvetsi", 0.6, 84, 1);
 
-    // Between the fastest body on the steepest board and the app's own strip.
-    MCpanel.moveTo(478, 4);
     MCpanel.tlacitkoBstop();
     MCpanel.settle(sirkaSceny, vyskaSceny);
 }
@@ -185,8 +185,17 @@ void Moment::zmenaVysky() {
     for (int i = 0; i < 4; ++i) {
         casyText[i]->setText(kit::fixed(3, zavod.casMetru(druhy[i].k)) + " s");
     }
+    uhniPanelem();
     deska.zmenaPohledu();
     znovu();
+}
+
+// It stands beside the app's own strip. A steep board fills that corner and leaves the left one
+// free. Where the user has put the panel, it stays.
+void Moment::uhniPanelem() {
+    if (MCpanel.place() != mistoPanelu) return;
+    mistoPanelu = MCscrollH.value() > 30 ? Point{8, 4} : Point{478, 4};
+    MCpanel.moveTo(mistoPanelu);
 }
 
 void Moment::zmenaPolomeru(int krok) {

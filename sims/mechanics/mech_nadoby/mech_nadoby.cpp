@@ -262,7 +262,7 @@ void Nadoby::naklonNadoby() {
     ZACATEK.x = !ACCEL && t < -62 ? 280 * std::sin(std::abs(uhelOtoceni)) : XX;
     stul.moveTo(ZACATEK);
     // Vessels that lean over the poster stay clear of its picture.
-    plakat.alpha = ACCEL ? 1 : 1 - 0.8 * stage::smooth(std::abs(t), 10, 40);
+    plakat.alpha = ACCEL ? 1 : 1 - 0.8 * stage::smooth(std::abs(t), 8, 20);
     Point roh = ZACATEK;  // where the lower left corner goes
     if (!ACCEL && t > 0) {
         roh = ZACATEK +

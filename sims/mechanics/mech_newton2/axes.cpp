@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_newton2/axes.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "stage/numbers.h"
@@ -27,9 +28,12 @@ struct CcisloX2Newton : stage::Item {
 };
 struct CcisloY2Newton : stage::Item {
     explicit CcisloY2Newton(const std::string& hodnota, bool uzke) {
-        const double vyska = !uzke ? pismo : hodnota.size() > 3 ? 11 : 14;  // up to the next axis
-        add<Text>("cislo", hodnota, TextFormat{.size = vyska, .align = TextFormat::right})
-            .moveTo(-4, -vyska * 0.58);
+        const double vyska = uzke && hodnota.size() > 3 ? 13 : pismo;
+        Text& cislo =
+            add<Text>("cislo", hodnota, TextFormat{.size = vyska, .align = TextFormat::right});
+        cislo.moveTo(-4, -vyska * 0.58);
+        constexpr double kDalsiOse = 20;  // px: narrow letters end before its ticks
+        if (uzke) cislo.scaleX = std::min(1.0, kDalsiOse / cislo.textSize().width);
     }
 };
 

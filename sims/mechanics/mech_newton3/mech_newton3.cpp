@@ -35,8 +35,8 @@ constexpr double nula = 29;                    // the scale's zero, and the mark
 constexpr double newton = 10;                  // from mark to mark
 constexpr double konecStupnice = 138;          // where the spring is fastened
 constexpr double vicko = 151, konec = 170;     // the tube's cap
-constexpr double ruka = 184;                   // the fist, around the ring
-constexpr double tloustka = 64;                // of the tube
+constexpr double ruka = 190;                   // the fist, around the ring
+constexpr double tloustka = 88;                // of the tube
 constexpr double paze = 700;                   // from the fist to beyond the picture
 
 // We look down on a table: boards all over the ground.
@@ -66,7 +66,7 @@ Drawing silomer() {
     constexpr double pul = tloustka / 2;
     const kit::Tone ocel = kit::tone(palette::steel), sklo = kit::tone(palette::glass);
     Drawing art;
-    art.line(3, ocel.edge).circle(ruka - 7 - pocatek, 0, 8).noLine();
+    art.line(3, ocel.edge).circle(konec + 7 - pocatek, 0, 8).noLine();
     const stage::Rect okno{usti - pocatek, -pul + 2, vicko - usti, tloustka - 4};
     art.line(kit::edge, sklo.edge).fill(palette::glass, 0.12);
     art.rect(okno.x, okno.y, okno.width, okno.height).endFill().noLine();
@@ -75,15 +75,15 @@ Drawing silomer() {
     kit::plate(art, {vicko - pocatek, -pul, konec - vicko, tloustka}, 4, palette::steel);
     // The mark points at the scale's lines and leaves its numbers free.
     const double x = nula - pocatek;
-    art.fill(palette::force).polygon({{x - 6, -pul}, {x + 6, -pul}, {x + 1, -14}, {x - 1, -14}});
+    art.fill(palette::force).polygon({{x - 6, -pul}, {x + 6, -pul}, {x + 1, -20}, {x - 1, -20}});
     art.endFill();
     return art;
 }
 
 // The scales of both balances, hooked together in the middle.
 void nakresliStupnici(Drawing& art) {
-    constexpr double vyska = 44, odkud = usti - 3;
-    const stage::TextFormat pismo{.size = 14, .colour = palette::ink, .bold = true};
+    constexpr double vyska = 60, odkud = usti - 3;
+    const stage::TextFormat pismo{.size = 16, .colour = palette::ink, .bold = true};
     const kit::Tone ocel = kit::tone(palette::steel);
     for (const int strana : {-1, 1}) {
         const double delka = konecStupnice - odkud;
@@ -91,12 +91,12 @@ void nakresliStupnici(Drawing& art) {
                    0xFFF6DC);
         for (int n = 0; n <= 10; ++n) {
             const double x = strana * (nula + n * newton);
-            art.line(1, palette::ink).moveTo(x, -21).lineTo(x, n % 2 ? -13 : -7).noLine();
+            art.line(1, palette::ink).moveTo(x, -29).lineTo(x, n % 2 ? -19 : -11).noLine();
             if (n % 2) continue;
             const std::string cislo = std::to_string(n);
             const double sirka = stage::measure(cislo, pismo).width;
             art.add(stage::outlines(cislo, pismo),
-                    stage::at(x - sirka / 2 - (n == 10 ? 2.5 * strana : 0), -4));
+                    stage::at(x - sirka / 2 - (n == 10 ? 1.5 * strana : 0), -2));
         }
     }
     // Two rings; the left one's upper half lies over the right one, its lower half under it.
@@ -114,13 +114,13 @@ void nakresliStupnici(Drawing& art) {
 // Under the scales: the shadow of it all, `stin` px away, the tubes' pale inside, and the sleeves,
 // which come from beyond the picture. `delka` px lie between the balances' origins.
 void nakresliPodklad(Drawing& art, double delka, Point stin) {
-    const double posun = delka / 2 - pocatek, manzeta = ruka + posun + 65;
+    const double posun = delka / 2 - pocatek, manzeta = ruka + posun + 85;
     const kit::Tone rukav = kit::tone(palette::accent);
     const struct {
         double od, po, tloustka;
-    } casti[] = {{0, usti + posun, 42},  // the scale, as far as it is out
+    } casti[] = {{0, usti + posun, 58},  // the scale, as far as it is out
                  {usti + posun, konec + posun, tloustka},
-                 {konec + posun, ruka + posun + paze, 40}};
+                 {konec + posun, ruka + posun + paze, 52}};
     art.clear();
     for (const int strana : {-1, 1}) {
         for (const double okraj : {5.0, 2.0, -1.0}) {  // soft at its edge
@@ -136,10 +136,10 @@ void nakresliPodklad(Drawing& art, double delka, Point stin) {
         art.line({.width = tloustka - 4, .colour = 0xE9F1F6, .cap = stage::Cap::flat});
         art.moveTo(strana * (usti + posun), 0).lineTo(strana * (vicko + posun), 0);
         art.line(kit::edge, rukav.edge).fill(rukav.lit);
-        art.polygon({{strana * manzeta, -19},
-                     {strana * (manzeta + paze), -38},
-                     {strana * (manzeta + paze), 38},
-                     {strana * manzeta, 19}});
+        art.polygon({{strana * manzeta, -25},
+                     {strana * (manzeta + paze), -44},
+                     {strana * (manzeta + paze), 44},
+                     {strana * manzeta, 25}});
         art.endFill();
     }
     art.noLine();
@@ -174,12 +174,12 @@ Newton3::Strana Newton3::strana(int n) {
     const int ven = n == 1 ? -1 : 1;
     Item& balance = MCsilomer.add("MCsilomer" + std::to_string(n));
     balance.x = ven * pocatek;
-    auto& pruzina = balance.add<kit::Spring>("pruzina", 32, 9, 2, kit::Spring::lies);
+    auto& pruzina = balance.add<kit::Spring>("pruzina", 44, 9, 2.5, kit::Spring::lies);
     pruzina.x = ven * (vicko - pocatek);
     pruzina.rotation = ven > 0 ? 180 : 0;
     Item& trubka = balance.add("trubka");
     trubka.art.add(silomer(), {double(ven), 0, 0, 1, 0, 0});
-    const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
+    const stage::TextFormat pismo{.size = 18, .colour = palette::ink, .bold = true};
     const stage::TextSize jednotka = stage::measure("N", pismo);
     trubka.art.add(
         stage::outlines("N", pismo),
@@ -192,11 +192,11 @@ Newton3::Strana Newton3::strana(int n) {
     Item& drzi = handle.add("ruka");
     drzi.x = scena.width / 2 + balance.x - misto.x;
     Drawing sevrena;
-    kit::hand(sevrena, 78);
+    kit::hand(sevrena, 101);
     drzi.art.add(sevrena, {double(ven), 0, 0, 1, ven * (ruka - pocatek), 0});
     // Until the hand is first taken, an arrow shows which way to pull.
     Item& sipka = drzi.add("sipka");
-    const double od = ruka - pocatek, vyska = -58;
+    const double od = ruka - pocatek, vyska = -72;
     kit::arrow(sipka.art, {ven * od, vyska}, {ven * (od + 64), vyska}, palette::force, 6);
     handle.pose([&sipka](int snimek) { sipka.visible = snimek == 1; });
     return {&balance, &pruzina, &handle, &drzi, {misto.x - balance.x, misto.y - balance.y}};

@@ -188,7 +188,7 @@ void nakresliPravitko(Drawing& art) {
 // --- Controls
 
 void nakresliDrahu(Drawing& art) {
-    art.fill(palette::shade).roundRect(0, velikosti.thumb / 4 - 4, delkaDrahy, 8, 4).endFill();
+    art.fill(palette::rule).roundRect(0, velikosti.thumb / 4 - 4, delkaDrahy, 8, 4).endFill();
 }
 
 void nakresliPalec(Drawing& art) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "common/art.h"
+#include "common/dashes.h"
 #include "common/handle.h"
 #include "common/room.h"
 #include "common/run_buttons.h"
@@ -12,6 +13,7 @@
 #include "sims/mechanics/mech_stabilita/prism.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
+#include "stage/text.h"
 
 namespace mech_stabilita {
 namespace {
@@ -95,10 +97,42 @@ void znakNaklonu(Drawing& art) {
     art.line(velikosti.outline, palette::softInk).polyline({{0, 10}, {32, 10}}).noLine();
 }
 
+// On the wall: of two boxes on one slope, that one topples whose plumb line leaves its base.
+void nakresliObraz(Drawing& art) {
+    constexpr double s = 140, v = 84;               // px
+    constexpr Point nahore{10, 18}, dole{130, 64};  // the slope
+    const double sklon = std::atan2(dole.y - nahore.y, dole.x - nahore.x);
+    art.fill(palette::ink, 0.12).roundRect(4, 3, s, v, 4).endFill();
+    art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, s, v, 4).endFill();
+    art.noLine().fill(palette::wood).polygon({nahore, dole, {nahore.x, dole.y}}).endFill();
+
+    const struct {
+        double misto, sirka, vyska;  // px: its lower corner along the slope, its size
+        double prevraceni;           // degrees about that corner
+        stage::Colour barva, olovnice;
+    } krabice[] = {{56, 28, 20, 0, druhy[1].barvaSten, palette::ink},
+                   {100, 15, 42, 14, druhy[2].barvaSten, palette::force}};
+    for (const auto& k : krabice) {
+        const Point roh = nahore + stage::polar(k.misto, sklon);
+        const double uhel = sklon + stage::radians(k.prevraceni);
+        Drawing telo;
+        telo.line(1, palette::ink).fill(k.barva).rect(-k.sirka, -k.vyska, k.sirka, k.vyska);
+        art.add(telo.endFill(), stage::turnedAt(roh, uhel));
+        const Point stred = roh + stage::turned({-k.sirka / 2, -k.vyska / 2}, uhel);
+        const double naSvahu = nahore.y + (stred.x - nahore.x) * std::tan(sklon);
+        kit::dashed(art, stred, {stred.x, naSvahu + 6}, {.width = 1.75, .colour = k.olovnice},
+                    {.dash = 4, .gap = 2});
+        art.noLine().fill(k.olovnice).circle(stred.x, stred.y, 2.5).endFill();
+    }
+    const stage::TextFormat pismo{.size = 11, .colour = palette::ink};
+    art.add(stage::outlines("Kabinet", pismo),
+            stage::at((s - stage::measure("Kabinet", pismo).width) / 2, 67));
+}
+
 Stabilita::Stabilita() : Module(scena) {
     kit::addLogoButton(*this, {.higher = 50});
     Drawing znak;
-    kit::drawMakersSign(znak);
+    nakresliObraz(znak);
     MClogo.art.add(znak, stage::at(130, -150));
     kit::drawViewSign(MCukazovatkoG.art, 21);
     postavTlacitka();
