@@ -78,7 +78,8 @@ void Button::redraw() {
     TextFormat middle = format;
     middle.align = TextFormat::centre;
     middle.colour = shown(format.colour);
-    fitText(caption, written, middle, w - 2 * margin);
+    // Blanks at its end aren't seen: they take no part in the centring.
+    fitText(caption, written.substr(0, written.find_last_not_of(' ') + 1), middle, w - 2 * margin);
     caption.moveTo(w / 2, (h - caption.textSize().height) / 2);
 }
 

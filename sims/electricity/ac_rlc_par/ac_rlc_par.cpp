@@ -10,7 +10,7 @@ namespace ac_rlc_par {
 namespace {
 
 constexpr double middle = 154, left = 20, right = 288;  // px: the parts, the rails
-constexpr double sourceY = 66, resistorY = 104, coilY = 147, capacitorY = 201;  // px
+constexpr double sourceY = 66, resistorY = 104, coilY = 147, capacitorY = 200;  // px
 const kit::Rlc::Kind paralelni{
     .R = {523, 2, 0},
     .L = {530, 2, 1},

@@ -442,7 +442,7 @@ void Transformator::postavPapir() {
             d.add(stage::outlines("U/V", {.size = 0.75, .colour = palette::card, .bold = true}),
                   stage::at(-0.6, -0.45));
         },
-        226, 252, 36)
+        256, 252, 36)
         .onTap = [this](auto&) {
         for (Film* znak : znackyNapeti) znak->goTo(3 - znak->frame());
     };

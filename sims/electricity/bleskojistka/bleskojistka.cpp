@@ -32,6 +32,7 @@ constexpr double xJiskriste = 250, yJiskriste = 206;  // the horns' narrowest pl
 constexpr double yPaty = 228, sirkaPaty = 68;         // where their leads are joined to them
 constexpr double vyskaRuzku = 98;
 constexpr int snimkuDeje = 22;
+constexpr int obloukNapovedy = 12;  // a frame in which the arc stands half-way up
 constexpr stage::Colour vodic = 0xC9D2DB, svetlo = 0xB28CE2;
 
 // Half the way between the horns, so far above their narrowest place.
@@ -57,6 +58,7 @@ private:
     void kresliVedeni();
     void kresliBleskojistku();
     void kresliDej(Drawing&, int snimek);
+    void nakresliBlesk(double x);
     void uder();
     void kresleni();
 
@@ -86,6 +88,10 @@ Bleskojistka::Bleskojistka() : Module(scena) {
         zvuk = !zvuk;
         tlacitko.goTo(zvuk ? 1 : 2);
     };
+    // Until the first bolt, a pale picture of what will happen.
+    nakresliBlesk(xJiskriste - sirkaPaty);
+    MCstart.goTo(obloukNapovedy);
+    for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = 0.45;
     akceKresleni.start();
 }
 
@@ -95,18 +101,14 @@ void Bleskojistka::kresliKrajinu() {
                                   .box = {0, 0, 528, 290},
                                   .turn = 90});
     backdrop.rect(-daleko, -daleko, 528 + 2 * daleko, 290 + daleko).endFill();
-    // A ceiling without a gap, in the dark: wherever a bolt falls, it comes out of a cloud. Nearer
-    // ones hang before it.
-    for (int i = -12; i <= 16; ++i)
-        kit::stormCloud(backdrop, 20 + 105 * i, i % 2 ? -4 : 4, i % 2 ? 190 : 160);
-    backdrop.fill(0x1A2230, 0.55).rect(-daleko, -daleko, 528 + 2 * daleko, daleko).endFill();
-    backdrop.fill(
-        stage::Gradient{.stops = {{0, 0x1A2230, 0.55}, {0.4, 0x1A2230, 0.55}, {1, 0x1A2230, 0}},
-                        .box = {0, 0, 528, 70},
-                        .turn = 90});
-    backdrop.rect(-daleko, 0, 528 + 2 * daleko, 70).endFill();
+    // A ceiling without a gap: wherever a bolt falls, it comes out of a cloud. Nearer ones hang
+    // before it.
+    backdrop.fill(0x2B3646).moveTo(-daleko, -daleko);
+    for (double x = -daleko; x <= 528 + daleko; x += 4)
+        backdrop.lineTo(x, 50 + 5 * std::sin(x / 29) + 4 * std::sin(x / 17 + 1));
+    backdrop.lineTo(528 + daleko, -daleko).endFill();
     for (int i = -8; i <= 11; ++i)
-        kit::stormCloud(backdrop, 52 + 142 * i, i % 2 ? 24 : 30, i % 2 ? 128 : 96);
+        kit::stormCloud(backdrop, 52 + 142 * i, i % 2 ? 38 : 30, i % 2 ? 128 : 96);
     // Hills and a meadow, on to the edges of the screen.
     backdrop.fill(0x2E4436).moveTo(-800, 300);
     for (int x = -800; x <= 1400; x += 10)
@@ -206,12 +208,16 @@ void Bleskojistka::kresliDej(Drawing& d, int f) {
     kresliZar(d, {xJiskriste + sirkaPaty, yPaty + std::fmod(snimek * 27.0, 302 - yPaty)}, 12, 1);
 }
 
-void Bleskojistka::uder() {
-    const double x = odkud + rozsah * stage::random();
-    zasah = x;
+void Bleskojistka::nakresliBlesk(double x) {
     bila.moveTo(x, 0);
     lightning.moveTo(x + 0.3, 0);
     kit::drawSpark(lightning, bila, blesk, true);
+}
+
+void Bleskojistka::uder() {
+    zasah = odkud + rozsah * stage::random();
+    nakresliBlesk(zasah);
+    for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = 1;
 }
 
 void Bleskojistka::kresleni() {

@@ -11,7 +11,7 @@ namespace kit {
 
 namespace {
 
-constexpr double symbol = 14;  // px before the digits
+constexpr double symbol = 16;  // px before the digits
 constexpr double thumb = 29;   // px, of the slider
 constexpr double above = 5;    // px: free above the digits
 

@@ -23,11 +23,11 @@ public:
     };
     struct Look {
         stage::Colour digitColour, unitColour;
-        double width = 27, height = 28;      // px, of a digit
-        double pitch = 28;                   // px between digits, and between the point's places
+        double width = 24, height = 28;      // px, of a digit
+        double pitch = 25.5;                 // px between digits, and between the point's places
         double letters = 19;                 // px, of the digits
         double sliderY = 44;                 // px below the digits' upper edge
-        stage::Rect unitBox{84, 3, 50, 22};  // from the corner of the first digit
+        stage::Rect unitBox{79, 3, 48, 22};  // from the corner of the first digit
         double unitLetters = 13;
     };
     // `at`: the corner of its first digit.

@@ -61,11 +61,11 @@ Rlc::Rlc(const Kind& kind)
           "hodnotaKondenzatoru", "",
           stage::TextFormat{
               .size = 15, .colour = darkGreen, .bold = true, .align = stage::TextFormat::centre})),
-      entryR(*this, "R", {5, 270}, blue, blue, {{{"Ω", 1}, {"kΩ", 1e3}, {"MΩ", 1e6}}}),
-      entryL(*this, "L", {158, 270}, red, red, {{{"µH", 1e-6}, {"mH", 1e-3}, {"H", 1}}}),
-      entryC(*this, "C", {5, 333}, darkGreen, darkGreen,
+      entryR(*this, "R", {8, 265}, blue, blue, {{{"Ω", 1}, {"kΩ", 1e3}, {"MΩ", 1e6}}}),
+      entryL(*this, "L", {161, 265}, red, red, {{{"µH", 1e-6}, {"mH", 1e-3}, {"H", 1}}}),
+      entryC(*this, "C", {8, 328}, darkGreen, darkGreen,
              {{{"µF", 1e-6}, {"nF", 1e-9}, {"pF", 1e-12}}}),
-      entryF(*this, "F", {158, 333}, black, darkGreen, {{{"Hz", 1}, {"kHz", 1e3}, {"MHz", 1e6}}}),
+      entryF(*this, "F", {161, 328}, black, darkGreen, {{{"Hz", 1}, {"kHz", 1e3}, {"MHz", 1e6}}}),
       MCznamenko(add<Film>("MCznamenko", 2, kresliZnamenko, false)),
       MCgraf1(add<stage::Button>("MCgraf1", "", 44.0, 34.0)),
       MCgraf2(add<stage::Button>("MCgraf2", "", 44.0, 34.0)),
@@ -146,8 +146,8 @@ void Rlc::drawSource(Drawing& d, Point middle, double radius) {
 
 void Rlc::drawGround() {
     paper(*this);
-    card(art, {3, 44, column, 182});
-    card(art, {3, 264, column, 132});
+    card(art, {3, 44, column, 178});
+    card(art, {3, 258, column, 138});
     card(art, graphCard);
 }
 

@@ -44,7 +44,7 @@ void Rlc::buildEntries() {
         vypocitejFrekvenci();
         hodnoty();
     };
-    MCznamenko.moveTo(118, 230);
+    MCznamenko.moveTo(118, 225);
     MCznamenko.handCursor = true;
     MCznamenko.onTap = [this](auto&) { MCznamenko.goTo(3 - MCznamenko.frame()); };
 }

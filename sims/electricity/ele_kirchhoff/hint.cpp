@@ -31,12 +31,12 @@ void Napoveda::touchedElsewhere() {
     tabulka.skryjVetve();
 }
 
-// What flows into the first node = what flows out, each value below its letter. They stand on the
-// rows that the circuit leaves free.
+// What flows into the first node = what flows out, each value below its letter. They stand
+// below the tools, where a value is entered later.
 void Napoveda::napisProudy(const Rozbor& rozbor, const std::vector<double>& proudy) {
-    constexpr stage::Rect karta{9, 276, DELKA - 18, 115};               // px
-    constexpr double pismenoY = karta.y + 36, hodnotaY = karta.y + 82;  // px: their middles
-    constexpr double pismeno = 34, hodnota = 17;                        // px
+    constexpr stage::Rect karta{412, 337, 300, 110};                    // px
+    constexpr double pismenoY = karta.y + 36, hodnotaY = karta.y + 80;  // px: their middles
+    constexpr double pismeno = 32, hodnota = 13.8;                      // px
     RovniceUzlu rovnice = rovniceUzlu(rozbor, rozbor.poleUZLU.front());
     std::stable_partition(rovnice.begin(), rovnice.end(),
                           [](const ProudUzlu& p) { return p.vstupuje; });

@@ -155,7 +155,7 @@ void ElObvod::postavZasobu() {
 
 void ElObvod::postavInfo() {
     // Four lines in many languages: they end right above the plugs of the upper meter.
-    MCinfo.moveTo(2, 0);
+    MCinfo.moveTo(2, 5);
     const stage::TextFormat pismo{.size = 10.5, .colour = palette::ink};
     MCinfo.add<stage::Text>("info", "", pismo, 194.0, 0.0).moveTo(6, 1);
     MCinfo.visible = false;

@@ -170,7 +170,7 @@ Odpor::Odpor()
         .endFill()
         .noLine();
     karta.art.add(stage::formula("rho", 18, palette::acceleration), stage::at(274, 19));
-    karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), stage::at(510, 23));
+    karta.art.add(stage::formula("[Ω.mm^2.m^-1]", 13, palette::softInk), stage::at(510, 26));
 
     const auto kota = [this](const char* name,
                              double smer) {  // its frame 2 points inward from outside

@@ -103,7 +103,7 @@ private:
              "MCgrafA", 3,
              [](stage::Drawing&d, int f) {
                  constexpr const char* osy[] = {"I [(A)]", "I [(mA)]", "I [(μA)]"};
-                 const stage::Drawing osa = stage::formula(osy[f - 1], 11, 0x2367C9);
+                 const stage::Drawing osa = stage::formula(osy[f - 1], 10, 0x2367C9);
                  d.add(osa, stage::at(-osa.bounds().right(), 0));
              },
              false);
@@ -266,7 +266,7 @@ void Ohm::postavGraf() {
                            stage::at(d - (i < 10 ? 6 : 13), 4.5));
     }
     MCgraf.art.noLine();
-    MCgrafA.moveTo(-4.5, -vyska - 22);  // it ends right before the arrow
+    MCgrafA.moveTo(-8, -vyska - 21);  // clear of the ring at the axis' tip
     MCgrafU.moveTo(sirka - 28, 15);
     kit::ball(MCbarva.art, 0, 0, 5, 0xFFFFFF);
     MCstopa.art.line(2, palette::ink).circle(0, 0, 5.5).noLine();

@@ -119,10 +119,16 @@ void Elias::kresliLod() {
         for (const auto& [dolu, cast] : {std::pair{44.0, 0.66}, {96.0, 1.0}}) {
             const double y = s.vrchol + dolu, w = s.rahno * cast;
             kit::plate(d, {s.x - w, y, 2 * w, 4.5}, 2, 0x8A6340);
-            constexpr double dilek = 11;  // px: of a sail between two of its ties
-            const int dilku = int((2 * w - 6) / dilek);
-            for (int i = 0; i < dilku; ++i)
-                kit::plate(d, {s.x + dilek * (i - 0.5 * dilku), y + 4, dilek, 7}, 3.5, 0xC9CED2);
+            // The sail is rolled up along it, and tied.
+            constexpr double mezera = 20, svitek = 10;  // px: from tie to tie, the roll's height
+            kit::plate(d, {s.x - w + 4, y + 3.5, 2 * w - 8, svitek}, svitek / 2, 0xC9CED2);
+            const int uvazu = int((2 * w - 16) / mezera);
+            d.line(1.2, 0x5B4630);
+            for (int i = 0; i <= uvazu; ++i) {
+                const double x = s.x + mezera * (i - 0.5 * uvazu);
+                d.moveTo(x, y + 1).lineTo(x, y + 3.5 + svitek);
+            }
+            d.noLine();
         }
     }
     d.line(kit::edge, drevo.edge)

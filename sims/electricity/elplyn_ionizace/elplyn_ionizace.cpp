@@ -70,11 +70,11 @@ struct Tyc : Film {
         : Film(
               stavTyce,
               [draha](Drawing& art, int stav) {
-                  Drawing tyc;
-                  kresliTyc(tyc);
-                  kresliKonecTyce(tyc);
                   const Point p = draha.misto(stav);
                   const double a = natoceni(stav);
+                  Drawing tyc;
+                  kresliTyc(tyc, predRukou + lezici * (1 - a / natoceni(stavTyce)));
+                  kresliKonecTyce(tyc);
                   art.add(tyc, stage::turnedAt(p, a));
               },
               false) {
@@ -109,7 +109,7 @@ double posunVHadru(int stav) { return -4 * (stav - 15); }
 
 void kresliTycVHadru(Drawing& art, int stav) {
     Drawing tyc;
-    kresliTyc(tyc);
+    kresliTyc(tyc, predRukou + lezici);
     art.add(tyc, stage::at(posunVHadru(stav), 0));
 }
 

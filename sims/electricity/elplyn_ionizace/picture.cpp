@@ -175,9 +175,9 @@ void kresliHroty(Drawing& art, stage::Colour barva) {
 
 // --- In the hand
 
-void kresliTyc(Drawing& art) {
-    kit::plate(art, {-predRukou, -5.5, predRukou + zaRukou, 11}, 5.5, 0xA86F3F);
-    art.line(1.8, 0xFFFFFF, 0.5).moveTo(-predRukou + 6, -2.2).lineTo(zaRukou - 6, -2.2).noLine();
+void kresliTyc(Drawing& art, double vpredu) {
+    kit::plate(art, {-vpredu, -5.5, vpredu + zaRukou, 11}, 5.5, 0xA86F3F);
+    art.line(1.8, 0xFFFFFF, 0.5).moveTo(-vpredu + 6, -2.2).lineTo(zaRukou - 6, -2.2).noLine();
 }
 
 void kresliKonecTyce(Drawing& art) {

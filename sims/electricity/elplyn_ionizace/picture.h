@@ -32,7 +32,8 @@ void kresliHroty(stage::Drawing&, stage::Colour);  // what streams from its poin
 
 // --- In the hand, from where it is held
 constexpr double predRukou = 96, zaRukou = 34;  // px of the rod
-void kresliTyc(stage::Drawing&);
+constexpr double lezici = 25;                   // px by which it looks longer before it turns
+void kresliTyc(stage::Drawing&, double vpredu);
 void kresliKonecTyce(stage::Drawing&);  // its end behind the hand
 void kresliHadr(stage::Drawing&, int stav);
 void kresliRukuSHadrem(stage::Drawing&);

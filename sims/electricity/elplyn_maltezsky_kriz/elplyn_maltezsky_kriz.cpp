@@ -71,8 +71,9 @@ void kresliSvazek(Drawing& d, int obrazek) {
                   {obrazovka.x, osa + pulNaKonci},
                   {obrazovka.x, osa - pulNaKonci}})
         .endFill();
-    if (obrazek == 1)
-        d.fill(0x0F1A1C, 0.5).polygon({{76.5, 10}, {76.5, 29}, {125, 35}, {125, 4}}).endFill();
+    if (obrazek != 1) return;
+    d.fill(0x0F1A1C, 0.5);  // the shadow begins behind the cross
+    d.polygon({{74, 12}, {76.5, 10}, {125, 4}, {125, 35}, {76.5, 29}, {74, 27}}).endFill();
 }
 
 void kresliObrazovku(Drawing& d, int obrazek) {

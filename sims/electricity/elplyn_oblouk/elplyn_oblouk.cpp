@@ -37,9 +37,10 @@ void kresliUhlik(stage::Drawing& d, double hrot, double smer, bool kladny) {
     if (kladny)
         obrys.insert(obrys.begin() + 3,
                      {{hrot - smer * krater, y - 4}, {hrot - smer * krater, y + 4}});
-    d.fill(stage::Gradient{.stops = {{0, studeny}, {0.45, 0xFF9A4A}, {0.75, 0xFFE9B0}, {1, zhavy}},
-                           .box = {std::min(hrot, hrot - smer * 44), y - pul, 44, 2 * pul},
-                           .turn = smer > 0 ? 0.0 : 180.0})
+    d.fill(stage::Gradient{
+               .stops = {{0, 0xB0603A, 0}, {0.45, 0xFF9A4A}, {0.75, 0xFFE9B0}, {1, zhavy}},
+               .box = {std::min(hrot, hrot - smer * 44), y - pul, 44, 2 * pul},
+               .turn = smer > 0 ? 0.0 : 180.0})
         .polygon(obrys)
         .endFill();
     constexpr double r = 40;  // px: its shine

@@ -352,7 +352,7 @@ void Osciloskop::kresliDosvit() {
     std::vector<Point> krivka;
     for (int i = 0; i <= tiku; ++i)
         krivka.push_back({stinitko.x + stinitko.width * i / tiku,
-                          poziceY + svisleZvetseni * vychylka(sinus, i, A)});
+                          poziceY + svisleZvetseni * vychylka(sinus, i + 1, A)});
     for (const double sirka : {9.0, 3.0})
         dosvit.art.line(sirka, barvaPaprsku, 0.16).polyline(krivka).noLine();
 }

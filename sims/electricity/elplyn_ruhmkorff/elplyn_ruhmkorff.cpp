@@ -2,6 +2,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/bang.h"
+#include "common/circuit.h"
 #include "common/toggles.h"
 #include "sims/electricity/common/spark.h"
 #include "stage/film.h"
@@ -101,6 +102,21 @@ void kresliCivku(Drawing& art) {
         .noLine();
 }
 
+// The primary coil's cell lies before the base.
+void kresliClanek(Drawing& art) {
+    constexpr stage::Rect clanek{270, 354, 100, 32};
+    constexpr double y = 328;  // px: of the sockets
+    const kit::Ends poly = kit::endsOf(clanek);
+    const kit::Terminal minus{{224, y}, {0, 1}}, plus{{416, y}, {0, 1}};
+    constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
+    kit::socket(art, minus.at, seda);
+    kit::socket(art, plus.at, kit::toPlus);
+    kit::Lead(poly.left, minus).draw(art, seda);
+    kit::Lead(poly.right, plus).draw(art, kit::toPlus);
+    kit::shadow(art, {320, clanek.bottom()}, clanek.width, 8);
+    kit::battery(art, clanek);
+}
+
 class Ruhmkorff : public stage::Module {
 public:
     Ruhmkorff();
@@ -123,6 +139,7 @@ Ruhmkorff::Ruhmkorff() : Module(scena) {
     kit::darkRoom(*this, 330);
     kit::shadow(*this, {320, 341}, 448);
     kresliCivku(art);
+    kresliClanek(art);
     elektroda.moveTo(spicka);
     elektroda.art.line(0.75, 0x5F6B77)
         .fill(palette::steel)

@@ -42,11 +42,11 @@ void trubka(Drawing& d, double sirka) {  // two bulbs joined by a narrow part
 
 // Brightest where the current is squeezed together, paler towards the electrodes.
 void kresliVyboj(Drawing& art, stage::Colour barva) {
-    constexpr int vrstev = 7;
+    constexpr int vrstev = 28;  // so many that none is seen
     for (int i = 0; i < vrstev; ++i) {
         const double kJadru = double(i) / (vrstev - 1);  // from the glass to the middle
         const stage::Colour odstin = stage::mix(barva, 0xFFFFFF, 0.8 * kJadru * kJadru);
-        const double sytost = 0.35 + 0.15 * kJadru;
+        const double sytost = 0.1 + 0.06 * kJadru;
         art.fill(stage::Gradient{.stops = {{0, odstin, 0.3 * sytost},
                                            {0.33, odstin, sytost},
                                            {0.67, odstin, sytost},

@@ -178,7 +178,7 @@ void Charakteristika::zapojObvod() {
         stage::Drawing stupnice;
         const kit::Ends boky = kit::meterScale(stupnice, polomer);
         stupnice.add(stage::outlines(jednotka, {.size = 13, .colour = palette::ink, .bold = true}),
-                     stage::at(-5, -22));
+                     stage::at(26, -13));  // where the needle does not come
         art.add(stupnice, stage::at(osa));
         kit::needle(rucka.art, polomer);
         rucka.moveTo(osa);

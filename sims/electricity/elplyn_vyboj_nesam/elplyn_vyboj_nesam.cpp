@@ -153,7 +153,7 @@ void Vyboj::kresliPristroje() {
     stage::Drawing merak;
     const kit::Ends boky = kit::meterScale(merak, polomer);
     merak.add(stage::outlines("A", {.size = 18, .colour = palette::ink, .bold = true}),
-              stage::at(-6.5, -33));
+              stage::at(41, -19));  // where the needle does not come
     const kit::Ends svorky{{ampermetr + boky.left.at, boky.left.out},
                            {ampermetr + boky.right.at, boky.right.out}};
     const kit::Ends poly = kit::endsOf(clanek);

@@ -45,7 +45,7 @@ constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 constexpr unsigned r0 = 100;                 // px
 constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
 
-constexpr double posuvnikX = 12.65, posuvnikY = 246, posuvnikSirka = 150;  // px: the charge's size
+constexpr double posuvnikX = 19, posuvnikY = 246, posuvnikSirka = 133;  // px: the charge's size
 // px: each quantity is a number in one row, and below it stand its two steppers.
 constexpr double vyskaSkupiny = 66, podCislem = 23;
 constexpr double sirkaMantisy = 81, sirkaExponentu = 66, vyskaKrokovace = 30;
@@ -306,7 +306,7 @@ void ElPole::kresliOvladani() {
         .endFill();
     knob.moveTo(posuvnikX, posuvnikY);
     knob.art.fill(0, 0).rect(-16, -16, 32, 32).endFill();  // what a finger finds
-    kit::plate(knob.art, {-4, -13, 8, 26}, 4, palette::accent);
+    kit::plate(knob.art, {-8.8, -13, 17.6, 26}, 6, palette::accent);
 
     constexpr double tlacitko = 40, tlacitkaY = 269;  // px
     Bhelp = &kit::addTourButton(*this, "Bhelp", 13, tlacitkaY, tlacitko);

@@ -176,7 +176,7 @@ private:
     stage::Stepper& MCciselnikE = add<stage::Stepper>("MCciselnikE", 92.0, 34.0);
     Text& vzduch = add<Text>("vzduch", dielektrika[0].permitivita,
                              stage::TextFormat{.size = 13, .colour = palette::softInk});
-    Film& bVazane = prepinac("bVazane", 459, [](stage::Drawing& d) {
+    Film& bVazane = prepinac("bVazane", 464, [](stage::Drawing& d) {
         for (const int s : {-1, 1}) {
             d.line(1.5, s < 0 ? 0x2367C9 : 0xD64541)
                 .fill(palette::card)
@@ -188,7 +188,7 @@ private:
         }
         d.noLine();
     });
-    Film& bSilocary = prepinac("bSilocary", 514, [](stage::Drawing& d) {
+    Film& bSilocary = prepinac("bSilocary", 516, [](stage::Drawing& d) {
         for (const int y : {-9, 0, 9})
             d.line(1.5, 0xB9770E)
                 .moveTo(-17, y)
@@ -198,7 +198,7 @@ private:
                 .polygon({{5, double(y)}, {-3, y - 3.5}, {-3, y + 3.5}})
                 .endFill();
     });
-    Film& bPolarizace = prepinac("bPolarizace", 363, [](stage::Drawing& d) {
+    Film& bPolarizace = prepinac("bPolarizace", 364, [](stage::Drawing& d) {
         for (const int y : {-7, 7})
             d.fill(0x2367C9)
                 .path("M0-5H-10A5 5 0 0 0-10 5H0Z", 0, y)
@@ -213,8 +213,8 @@ private:
             d.add(stage::outlines("S/A", {.size = 0.8, .colour = palette::card, .bold = true}),
                   stage::at(-0.64, -0.46));
         },
-        417, 343, 40);
-    stage::Button& bLOGO = kit::addLogoButton(*this, 569, 346, 30);
+        416, 343, 40);
+    stage::Button& bLOGO = kit::addLogoButton(*this, 568, 346, 30);
 
     kit::DropDown vyber{*this,
                         {"CBBox", "CBLabel", "CBList"},
@@ -274,12 +274,12 @@ Film& KondenzatorScena::prepinac(const char* jmeno, double x, void (*znak)(stage
         [znak](stage::Drawing& d, int f) {
             d.line(f == 1 ? 2 : 1, f == 1 ? palette::accent : palette::rule)
                 .fill(f == 1 ? palette::accentSoft : palette::card)
-                .roundRect(0, 0, 52, 44, 8)
+                .roundRect(0, 0, 44, 44, 8)
                 .endFill()
                 .noLine();
             stage::Drawing obrazek;
             znak(obrazek);
-            d.add(obrazek, stage::at(26, 22));
+            d.add(obrazek, stage::at(22, 22));
         },
         false);
     film.moveTo(x, 341);

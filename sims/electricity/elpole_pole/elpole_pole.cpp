@@ -153,7 +153,7 @@ ElpolePole::ElpolePole()
     kit::paper(*this);
     MCramecek.x = sirka;
     kresliPanel(MCramecek.art);
-    kresliKos(MCkos.art, {510, 276, 66, 112});
+    kresliKos(MCkos.art, {537, 276, 66, 112});
     for (Item* vrstva : {&MCkrivkaE1, &MCkrivkaE2, &MCkrivkaFI1, &MCkrivkaFI2}) {
         vrstva->clip =
             stage::Rect{-kit::beyond, -kit::beyond, kit::beyond + sirka, 2 * kit::beyond};
@@ -372,7 +372,7 @@ void ElpolePole::poloz(Druh& druh, Castice& c) {
         --POCET_NABOJU;
     } else {
         // Below the panel's buttons it couldn't be seen: it waits beside the bin.
-        if (c.x > MCramecek.x && c.y < MCkos.bounds().y) c.moveTo(604, 310);
+        if (c.x > MCramecek.x && c.y < MCkos.bounds().y) c.moveTo(621, 310);
         return setIndex(MCcastice, podTlacitky);
     }
     druh.tlacitko.goTo(1);

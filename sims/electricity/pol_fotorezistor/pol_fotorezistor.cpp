@@ -114,10 +114,13 @@ void Fotorezistor::snimek(int f) {
     constexpr int vrstev = 8;
     constexpr double okraj = 62;  // px: the rim's radius
     const double sila = (0.15 + 0.75 * svetlo) / vrstev;
-    const stage::Gradient kuzel{
-        .stops = {{0, 0xFFCB70, 0.7 * sila}, {1, 0xFFE2A0, 1.8 * sila}},
-        .box = {naDrate.x, naDrate.y - okraj, lampa.x - naDrate.x, 2 * okraj}};
+    // A layer is so weak that a screen shows it in steps, this many px wide. They all begin
+    // elsewhere, or stripes would be seen.
+    const double sirka = lampa.x - naDrate.x, stupen = sirka / (1.1 * sila * 255);
     for (int i = 1; i <= vrstev; ++i) {
+        const stage::Gradient kuzel{
+            .stops = {{0, 0xFFCB70, 0.7 * sila}, {1, 0xFFE2A0, 1.8 * sila}},
+            .box = {naDrate.x - stupen * i / vrstev, naDrate.y - okraj, sirka, 2 * okraj}};
         const double pul = okraj * (0.65 + 0.35 * i / vrstev);
         paprsky.art.fill(kuzel).polygon({{lampa.x, lampa.y - 4},
                                          {naDrate.x, naDrate.y - pul},

@@ -105,7 +105,7 @@ void kresliZnakPlamene(stage::Drawing& art) {
 // What light does, until the first touch: a wave waits before its electron, another electron is
 // free, and where it was there is a hole.
 constexpr int cilNapovedy = 4 * 12 + 3, volnyNapovedy = 4 * 12 + 1;  // their electrons
-const double smerNapovedy = stage::radians(80);                      // of the wave
+const double smerNapovedy = stage::radians(98);                      // of the wave
 
 void kresliUvolneny(stage::Drawing& art) {        // around its hole
     const Point ven{30, -58}, dilek = ven * 0.1;  // px

@@ -129,7 +129,7 @@ void Graetz::kresliObvod() {
     kit::Lead({zdroj, nahoru}, {horni, vlevo}).draw(MCvstup1.art, drat, tloustka);
     kit::Lead({zdroj, dolu}, {dolni, vlevo}).draw(MCvstup11.art, drat, tloustka);
     // To the lamp, and back over the input's lower wire.
-    constexpr double most = 6;  // px: the radius of the bow over it
+    constexpr double most = 10, vyboceni = 9;  // px: half the bow over it, how far it bends aside
     MCvystup.moveTo(vystup);
     kit::Lead({R, vpravo}, {lampa, vlevo}).draw(art, drat, tloustka);
     kit::Lead({lampa, dolu}, {226}, {{L.x, dolni.y + most}, dolu}).draw(art, drat, tloustka);
@@ -139,8 +139,10 @@ void Graetz::kresliObvod() {
             art.line(0.35 * tloustka, stage::mix(drat, 0xFFFFFF, 0.22));
         else
             art.line(tloustka, drat);
-        art.polygon({horni, R, dolni, L}).arc(L.x, dolni.y, most, 90, -90);
-        art.moveTo(L.x, dolni.y - most).lineTo(L).noLine();
+        art.polygon({horni, R, dolni, L}).moveTo(L.x, dolni.y + most);
+        art.cubicTo({L.x, dolni.y + 4}, {L.x + vyboceni, dolni.y + 8}, {L.x + vyboceni, dolni.y});
+        art.cubicTo({L.x + vyboceni, dolni.y - 8}, {L.x, dolni.y - 4}, {L.x, dolni.y - most});
+        art.lineTo(L).noLine();
     }
 
     Item& soucastky = add("soucastky");

@@ -45,7 +45,7 @@ Kremik::Kremik()
     nastaveni(0);
 }
 
-// Each picture is built anew when it is shown, above the arrows.
+// Each picture is built anew when it is shown, below the arrows.
 void Kremik::nastaveni(int obrazovka) {
     POZICE = obrazovka;
     MCprevious.visible = POZICE == 2 || (POZICE == 1 && !POPRVE);
@@ -69,6 +69,8 @@ void Kremik::nastaveni(int obrazovka) {
         default:
             obraz = &add<CpoloKremik3>("MCmrizka");
     }
+    raise(MCprevious);
+    raise(MCnext);
 }
 
 const stage::Registration here = stage::simulation<Kremik>("pol_kremik");

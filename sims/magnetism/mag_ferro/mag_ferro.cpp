@@ -244,14 +244,14 @@ void Ferro::postavStul() {
 constexpr double x1 = 164, x2 = 371;            // px: the magnets' middles,
 constexpr double nahore1 = -54, nahore2 = -43;  // when they are up
 
-// Each slider lies beside its magnet, and its thumb moves with it.
+// Each slider lies beside its magnet, both at one height, and its thumb moves with it.
 void Ferro::postavOvladani() {
     constexpr double palec = 29;      // px
     constexpr double pulDrahy = 3;    // px: half the track's width
     constexpr double odMagnetu = 74;  // px
     const auto posuvnik = [this](const char* jmeno, Point magnet, double odstup,
                                  void (Ferro::*zmena)()) {
-        const double x = naScene(magnet).x + odstup, y = naScene(magnet).y;
+        const double x = naScene(magnet).x + odstup, y = naScene({x1, nahore1}).y;
         const double draha = nejvice * zmenseni;  // px
         kit::card(art, {x - 19, y - 19, 38, draha + 38}, velikosti.corner);
         auto& s = add<stage::Slider>(jmeno, draha);

@@ -39,7 +39,7 @@ constexpr double koefRychlosti = 0.35;               // of a fling
 constexpr int maxElektronu = 60, bezElektronu = 61;  // a turn's pictures
 constexpr int zavitu = 8;                            // of each coil
 constexpr double zavitW = 13, zavitH = 76;           // px: a turn's half-axes
-constexpr double mezera = 42;                        // px: half the gap between the coils
+constexpr double mezera = 50;                        // px: half the gap between the coils
 constexpr stage::Colour sever = kit::northPole, jih = kit::southPole;
 
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
@@ -71,7 +71,7 @@ Film::Draw pulZavitu(bool vpredu) {
 }
 
 void kresliMagnet(Drawing& d, int obrazek) {
-    constexpr double pismeno = 14;  // px from the middle: at first it stands between the coils
+    constexpr double pismeno = 22;  // px from the middle: at first it stands between the coils
     for (const double strana : {-1.0, 1.0}) {
         const bool N = (strana < 0) == (obrazek == 1);
         kit::plate(d, {strana < 0 ? -95.0 : 0.0, -24, 95, 48}, 3, N ? sever : jih);
@@ -160,16 +160,18 @@ Indukce::Indukce()
 
 void Indukce::kresliScenu() {
     kit::room(*this, lavice);
-    kit::shadow(*this, {319, lavice + 6}, 344);
-    kit::plate(art, {stred - 172, lavice - 6, 344, 14}, 4, palette::wood);
+    kit::shadow(*this, {319, lavice + 6}, 360);
+    kit::plate(art, {stred - 180, lavice - 6, 360, 14}, 4, palette::wood);
     // The coils' outer ends lead to the meter, their inner ones to each other.
     const double kraj = mezera + 15 * (zavitu - 1), nahore = osaY - zavitH;
+    constexpr double ohyb = 12;  // px
     const kit::Tone med = kit::tone(palette::copper);
     for (const auto& [sirka, barva] : {std::pair{5.5, med.edge}, {3.5, med.lit}}) {
         art.line(sirka, barva);
         for (const double strana : {-1.0, 1.0})
             art.moveTo(stred + strana * kraj, nahore)
-                .lineTo(stred + strana * kraj, 96)
+                .lineTo(stred + strana * kraj, 96 + ohyb)
+                .curveTo(stred + strana * kraj, 96, stred + strana * (kraj - ohyb), 96)
                 .lineTo(stred, 96);
         art.moveTo(stred - mezera, nahore).lineTo(stred + mezera, nahore);
     }

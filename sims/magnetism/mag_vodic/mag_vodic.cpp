@@ -147,7 +147,8 @@ Vodic::Vodic() : Module(scena) {
 
 void Vodic::postavOvladani() {
     // The switch: current one way, off, the other way.
-    MCprepinac.moveTo(82, 358);
+    MCprepinac.moveTo(63, 371);
+    MCprepinac.setScale(0.83);  // clear of the lowest field line
     kit::plate(MCprepinac.art, {-66, -25, 132, 50}, 25, palette::card);
     MCprepinac.art.fill(palette::shade)
         .roundRect(-58, -17, 116, 34, 17)

@@ -83,7 +83,8 @@ void kresliStupnici(stage::Drawing& art, const Zdroj& z) {
         art.lineTo(stage::polar(0.76 * r, smer));
         if (!cislo) continue;
         const Point misto = stage::polar(okraj, smer);
-        art.addCentred(stage::outlines(stage::text(hodnota), cislice), {1.08 * misto.x, misto.y});
+        art.addCentred(stage::outlines(stage::text(hodnota), cislice),
+                       {1.08 * misto.x - (hodnota < 0 ? 4 : 0), misto.y});
     }
     art.noLine();
     const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};
