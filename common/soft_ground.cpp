@@ -4,11 +4,11 @@
 
 namespace kit {
 
-void softGround(stage::Item& letters, stage::Colour below) {
-    const double reach = 0.014 * Sizes::of(letters).scene;  // px
+void softGround(stage::Item& letters, stage::Colour below, double reach) {
+    const double px = reach * Sizes::of(letters).scene;
     letters.filters = {{.kind = stage::Filter::glowOutside,
-                        .blurX = reach,
-                        .blurY = reach,
+                        .blurX = px,
+                        .blurY = px,
                         .colour = below,
                         .alpha = 0.9,
                         .strength = 8}};

@@ -73,6 +73,7 @@ void nakresliSkrin(Drawing& art) {
     // In the middle: a pulley with two weights, a wheel
     kit::rope(art, {48, 166}, {48, 202});
     kit::rope(art, {86, 166}, {86, 214});
+    art.line(2, palette::steel).moveTo(67, 139).lineTo(67, 166).noLine();  // hangs from the shelf
     kit::pulley(art, 67, 166, 19);
     kit::weight(art, 48, 200, 18, 0xC9773F);
     kit::weight(art, 86, 212, 18, palette::steel);

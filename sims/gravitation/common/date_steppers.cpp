@@ -60,7 +60,7 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
     } ciselniky[] = {{MCciselnikY, "MCciselnikY", prvniRok, posledniRok, 2014, 2.8, 0.16},
                      {MCciselnikM, "MCciselnikM", 0, 13, 12, 2.6, 0.16},
                      {MCciselnikD, "MCciselnikD", 0, 32, 30, 2.6, 0.4},
-                     {MCciselnikh, "MCciselnikh", -1, 60, 13, 2.6, 0.16},
+                     {MCciselnikh, "MCciselnikh", -1, 60, 13, 2.6, 0.3},
                      {MCciselnikm, "MCciselnikm", -1, 60, 18, 2.6, 0.3}};
     const double vyska = row.height;
     double x = row.x;
@@ -72,6 +72,13 @@ DateSteppers::DateSteppers(stage::Item& scene, const stage::Rect& row,
         c.ciselnik->moveTo(x, row.y);
         x += (c.sirka + c.mezera) * vyska;
     }
+    // Hours and minutes are told by what stands between them.
+    Drawing& dvojtecka = scene.add("dvojtecka").art;
+    dvojtecka.fill(palette::card);
+    for (const double y : {0.36, 0.64}) {
+        dvojtecka.circle(MCciselnikm->x - 0.15 * vyska, row.y + y * vyska, 0.06 * vyska);
+    }
+    dvojtecka.endFill();
     denTydnuText.moveTo(x, row.y + vyska / 2 - 9);
     buttonDnes.moveTo(row.right() - vyska, row.y);
     buttonDnes.setLook([vyska](Drawing& art, stage::ButtonState stav) {

@@ -11,6 +11,7 @@
 #include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/toggles.h"
 #include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
@@ -211,21 +212,28 @@ void Slingshot::addButtons() {
         stage::Colour colour;
         Sign sign;
         void (Slingshot::*work)();
-    } buttons[] = {{"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft},
-                   {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright},
+        std::function<bool()> isOn = {};  // green ones show it by a ring, blue ones by their colour
+    } buttons[] = {{"Bleft", palette::go, backwards, &Slingshot::tlacitkoKlikBleft,
+                    [this] { return pohyb && !vpred && cas > 0; }},  // until it is in the hand
+                   {"Bright", palette::go, forwards, &Slingshot::tlacitkoKlikBright,
+                    [this] { return pohyb && vpred; }},
                    {"Bpause", palette::step, pause, &Slingshot::tlacitkoKlikBpause},
                    {"Bstop", palette::halt, halt, &Slingshot::tlacitkoKlikBstop},
                    {"Brewind", palette::step, stepBackwards, &Slingshot::tlacitkoKlikBrewind},
                    {"Bforward", palette::step, stepForwards, &Slingshot::tlacitkoKlikBforward},
-                   {"Bstopa", palette::blueButton, dots, &Slingshot::tlacitkoKlikBstopa},
-                   {"Bvektor", palette::blueButton, vector, &Slingshot::tlacitkoKlikBvektor}};
+                   {"Bstopa", palette::blueButton, dots, &Slingshot::tlacitkoKlikBstopa,
+                    [this] { return !JeVidetStopa; }},
+                   {"Bvektor", palette::blueButton, vector, &Slingshot::tlacitkoKlikBvektor,
+                    [this] { return VidetVektory; }}};
     int i = 0;
     for (const auto& b : buttons) {
-        const double size = 33;
+        const double size = 33, x = cardBox.x + 6 + 39 * (i % 4), y = cardBox.y + 2 + 35 * (i / 4);
         stage::Button& button =
-            addRoundButton(*this, b.name, b.colour, b.sign, cardBox.x + 6 + 39 * (i % 4),
-                           cardBox.y + 2 + 35 * (i / 4), size);
+            b.colour == palette::blueButton
+                ? addRoundSwitch(*this, b.name, b.colour, b.sign, b.isOn, x, y, size)
+                : addRoundButton(*this, b.name, b.colour, b.sign, x, y, size);
         button.onTap = [this, work = b.work](auto&) { (this->*work)(); };
+        if (b.colour == palette::go) ringWhile(button, b.isOn);
         hold(button, pohybu, pohybu);
         ++i;
     }
@@ -242,6 +250,7 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
         y += 86;
     }
     hold(sheet, vzorce, vzorce);
+    hold(Hazi, nastaveni, pohybu);  // who would stick out beside it
     stage::Button& back = addArrowButton(*this, "Bvzorce", false, 14, 340);
     back.onTap = [this](auto&) { goTo("nastaveni"); };
     hold(back, vzorce, vzorce);
@@ -278,7 +287,7 @@ stage::Text& Slingshot::givenKmh(const std::string& name, int column, int row) {
 stage::Text& Slingshot::measured(const std::string& name, const std::string& symbol,
                                  const std::string& unit, int column, int row,
                                  stage::Colour colour) {
-    constexpr double columns[] = {174, 288, 398, 502};
+    constexpr double columns[] = {174, 288, 391, 502};
     stage::Text& text = addValue(*this, name, symbol, unit, columns[column],
                                  cardBox.y + 5 + 22 * row, {.size = 15, .colour = colour});
     hold(text, pohybu, pohybu);

@@ -260,7 +260,9 @@ void Kepler::zmenaPlochy() {
     if (zmena && poradi / 2 < int(MCs.size())) {
         const double uprostred = (predDelta2 + predDelta) / 2;
         Item& znacka = *MCs[poradi / 2];
-        znacka.moveTo(stred + (obeh.bod(uprostred) - stred) * (5.0 / 6));
+        // The first one lies where a comes down to the focus; farther out it is clear of that line.
+        const double dil = poradi == 0 ? 0.89 : 5.0 / 6;
+        znacka.moveTo(stred + (obeh.bod(uprostred) - stred) * dil);
         const double b = obeh.b(), vyska = znacka.y - stred.y;
         const double vedle = vyska < 0 ? -b - 14 : b + 14;  // px: beside a flat ellipse
         znacka.child("pismeno")->y = b > ploche ? 0 : vedle - vyska;

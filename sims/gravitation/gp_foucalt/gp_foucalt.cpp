@@ -174,6 +174,7 @@ void Foucault::postavOvladace() {
 
     Drawing& art = popisky.art;
     art.add(stage::formula("phi", 19, 0xFFFFFF), stage::at(236, 16));
+    art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(356, 17));
     art.add(stage::formula("[°]", 18, 0xFFFFFF), stage::at(xSklonu + 14, 315));
     art.add(sklonenaZeme(), stage::at(xSklonu, 168));
     // The pendulum from the side and from above.
@@ -201,8 +202,8 @@ void Foucault::postavTlacitka() {
         art.line(0.11, 0xFFFFFF);
         for (int i = 0; i < 5; ++i) {  // swings between the ends of a star
             const double u = stage::pi * i / 5;
-            art.moveTo(stage::polar(0.62, u));
-            art.lineTo(stage::polar(-0.62, u));
+            art.moveTo(stage::polar(0.5, u));
+            art.lineTo(stage::polar(-0.5, u));
         }
         art.noLine();
     });
@@ -229,6 +230,8 @@ void Foucault::postavTlacitka() {
         sipka(art);
     });
     tlacitkoHvezdy->visible = false;
+    kit::ringWhile(*tlacitkoHvezda, [this] { return MCkyvadlo.KYVANI; });  // the chosen start
+    kit::ringWhile(*tlacitkoKytka, [this] { return !MCkyvadlo.KYVANI; });
 }
 
 // --- The opening

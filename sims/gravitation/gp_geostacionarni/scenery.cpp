@@ -38,7 +38,7 @@ void nakresliKartu(Drawing& art) {
     // From the ground to far out, and the orbit that takes a day.
     const auto [x, y] = drahaVzdalenosti;
     const double geo = x + geoStred - nejbliz;
-    malaZeme(art, x - 26, y, 9);
+    malaZeme(art, x - 34, y, 9);
     art.line(2.5, barvaGeo).moveTo(geo, y + 25).lineTo(geo, y + 35).noLine();
     art.add(stage::outlines("24 h", {.size = 20, .colour = palette::ink}),
             stage::at(geo + 8, y + 25));

@@ -186,7 +186,7 @@ void Gravitace::kota(double od, double po, stage::Colour barva, const char* znak
     const double pul = (od + po) / 2;
     kit::arrow(art, {pul, y}, {od, y}, barva, 1.5);
     kit::arrow(art, {pul, y}, {po, y}, barva, 1.5);
-    art.add(stage::formula(znak, pismo, barva), stage::at(pul - 7, y - 18));
+    art.add(stage::formula(znak, pismo, barva), stage::at(pul - 7, y - 20));
 }
 
 }  // namespace

@@ -176,6 +176,7 @@ private:
     void kresliMezery(const BeadString::Layout&);  // between the balls, in metres
     void kresliDesky();
     void postavTlacitka(BeadString&, const std::string& number, double x);
+    void ztlumTlacitka();  // those that wait until a string has fallen
 
     static constexpr double x1 = 300, x2 = 724;  // px
     const BeadString::Layout prvni{
@@ -200,6 +201,7 @@ private:
     stage::EveryFrame akceKresleni{*this, [this] {
                                        snura1.kresleni(rana);
                                        snura2.kresleni(rana);
+                                       ztlumTlacitka();
                                    }};
 };
 
@@ -293,6 +295,13 @@ void Padostroj::postavTlacitka(BeadString& snura, const std::string& number, dou
     tlacitkoR.onTap = [&snura, stoji](auto&) {
         if (stoji()) snura.nastaveni();
     };
+}
+
+void Padostroj::ztlumTlacitka() {
+    const double pritom = snura1.pada() || snura2.pada() ? 0.4 : 1;
+    child("tlacitkoG1")->alpha = snura1.pada() ? 1 : pritom;
+    child("tlacitkoG2")->alpha = snura2.pada() ? 1 : pritom;
+    for (const char* tlacitkoR : {"tlacitkoR1", "tlacitkoR2"}) child(tlacitkoR)->alpha = pritom;
 }
 
 const stage::Registration here = stage::simulation<Padostroj>("gp_padostroj");

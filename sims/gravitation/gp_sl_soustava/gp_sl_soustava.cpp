@@ -59,9 +59,9 @@ void kresliDomu(Drawing& art, stage::Colour barva) {  // a house: back to it
 }
 
 void kresliNulu(Drawing& art) {  // the days begin anew
-    art.fill(0, 0).rect(-9, -17, 18, 34).endFill();
-    art.fill(palette::accent).circle(0, 0, 8).endFill();
-    art.add(stage::formula("0", 12, palette::card), stage::at(-3.4, -7.2));
+    art.fill(0, 0).rect(-15, -17, 30, 34).endFill();
+    art.fill(palette::accent).circle(0, 0, 11).endFill();
+    art.addCentred(stage::formula("0", 16, palette::card), {});
 }
 
 void kresliVybuch(Drawing& art, int snimek) {
@@ -114,7 +114,7 @@ Soustava::Soustava() : Module(scena, 2) {
 }
 
 void Soustava::postavTabulku() {
-    constexpr Rect karta{12, 12, 174, 186};
+    constexpr Rect karta{12, 12, 189, 186};
     tabulka.art.fill(palette::card)
         .roundRect(karta.x, karta.y, karta.width, karta.height, velikosti.corner)
         .endFill();  // hides stars
@@ -128,7 +128,7 @@ void Soustava::postavTabulku() {
         tabulka.art.add(stage::formula(h.jednotka, pismo, palette::softInk),
                         stage::at(h.stred - stage::formulaWidth(h.jednotka, pismo) / 2, 26));
     }
-    tabulka.art.line(1, palette::rule).polyline({{19, 47}, {179, 47}}).noLine();
+    tabulka.art.line(1, palette::rule).polyline({{19, 47}, {194, 47}}).noLine();
 }
 
 void Soustava::postavPlanetu(int i) {
@@ -163,7 +163,7 @@ void Soustava::postavPlanetu(int i) {
         vrstva->finger = stage::Finger::through;
 
     p.vynuluj = &add("B" + jmeno);
-    p.vynuluj->moveTo(176, p.domov.y);
+    p.vynuluj->moveTo(184, p.domov.y);
     kresliNulu(p.vynuluj->art);
     p.vynuluj->onTap = [&p](auto&) {
         p.doba = 0;
@@ -261,7 +261,7 @@ void Soustava::postavNapovedu() {
         kresliPlanetu(bleda, d, leti);
         blede.art.add(bleda, stage::at(misto.x, misto.y));
     }
-    kit::dashed(napoveda.art, stage::Point{190, stage::onLine(190, odkudVen, kamVen)}, kamVen,
+    kit::dashed(napoveda.art, stage::Point{205, stage::onLine(205, odkudVen, kamVen)}, kamVen,
                 {.width = 1.5, .colour = palette::card, .alpha = 0.6}, {.dash = 5, .gap = 5});
     raise(napoveda);
     kresliPlanetu(nesena.art, planety[zeme].druh, miri);

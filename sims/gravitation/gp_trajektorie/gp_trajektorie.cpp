@@ -588,7 +588,7 @@ void Trajektorie::kresleni3(bool tazeni) {
     const Point polomerem = naKruhu(degreesPred);
     const double dolu = polomerem.y < 0 ? -1 : 1;
     MCp1.child("pismeno")->moveTo(0, MCpero.y < 24 ? 13 : 13 * dolu);
-    MCF.child("pismeno")->y = dolu < 0 ? 18 : -38;
+    MCF.child("pismeno")->moveTo(15, dolu < 0 ? 18 : -38);  // inside the curve
     MCp2.child("pismeno")->moveTo(Point{polomerem.y, -polomerem.x} * (13 * dolu));
     spoj({ohnisko, MCpero.place(), naPrimce});
 

@@ -52,10 +52,12 @@ void kresliKolo(stage::Drawing& art, Point osa, double polomer) {
     art.line(2.5, palette::rubber).circle(osa, polomer - 1.25).noLine();
 }
 
-// The part of the sky that the card covers, if it lies there.
+// The part of the sky that the card covers, if it lies there. A banana of which only the lower end
+// looks out counts as covered.
 stage::Rect zakryto(const Rozvrzeni& kde) {
+    constexpr double konecBananu = 11;  // px
     if (kde.udaje.y > kde.P.y) return {};
-    return {kde.udaje.x, 0, kde.velikost.width - kde.udaje.x, kde.udaje.bottom()};
+    return {kde.udaje.x, 0, kde.velikost.width - kde.udaje.x, kde.udaje.bottom() + konecBananu};
 }
 
 }  // namespace

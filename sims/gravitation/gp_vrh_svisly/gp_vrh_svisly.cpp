@@ -57,7 +57,7 @@ VrhSvisly::VrhSvisly(const Rozvrzeni& rozvrzeni) : Module(rozvrzeni.velikost), k
     MCgorila.setScale(velikostGorily);
     kresliAuto();
     postavUdaje();
-    textNad.moveTo(18, 2);
+    textNad.moveTo(18, -3);
     let.tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
     nastaveni();
 }

@@ -11,7 +11,7 @@ constexpr stage::Colour barvaOhniska = 0xE8EEF5;
 
 // Letters, a formula, their left upper corner here.
 void kresliNapis(stage::Drawing&, const char* znak, stage::Point kde, stage::Colour,
-                 stage::Colour podklad);
+                 stage::Colour podklad, double velikost = velikostOhniska);
 // A focus at (0, 0), its letters here.
 void kresliOhnisko(stage::Drawing&, const char* znak, stage::Point kde, stage::Colour podklad);
 

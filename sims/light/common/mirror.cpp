@@ -57,7 +57,9 @@ void kresliStin(stage::Drawing& d, Point stred, double polomer, double od, doubl
     for (int i = 0; i <= dilku; ++i)
         obrys.push_back(stred + stage::polar(polomer, stage::radians(od + (po - od) * i / dilku)));
     constexpr double delka = 330;  // px: farther on it is as light as everywhere
-    const double predek = std::min(obrys.front().x, obrys[dilku / 2].x);
+    // Of a hollow one little is seen behind its rim: there it is still as dark as it gets.
+    const double kraj = obrys.front().x, vrchol = obrys[dilku / 2].x;
+    const double predek = vrchol < kraj ? vrchol : (kraj + vrchol) / 2;
     const double y1 = obrys.front().y, y2 = obrys.back().y;
     obrys.insert(obrys.end(), {{predek + delka, y2}, {predek + delka, y1}});
     d.fill(stage::Gradient{.stops = {{0, palette::ink, 0.12}, {1, palette::ink, 0}},

@@ -363,7 +363,7 @@ void RayDiagram::postavUchopy() {
     rectH = {uchop / 2, yH, maxX / 2 - uchop, 0};
     MCukazovatkoV.moveTo(osaX + (zrcadlo && !spojna ? -uchop - 4 : uchop / 2 + 4), osaY - y1);
     rectV = {MCukazovatkoV.x, uchop / 2, 0, maxY / 2 - uchop};
-    MCukazovatko.moveTo(150, 36);
+    MCukazovatko.moveTo(150, 20);
     for (Item* u : {&MCukazovatkoH, &MCukazovatkoV, &MCukazovatko}) u->handCursor = true;
     MCukazovatkoH.onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
     MCukazovatkoV.onPress = [this](auto&) { MCukazovatkoV.startDrag(rectV); };

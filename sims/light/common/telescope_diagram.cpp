@@ -30,20 +30,35 @@ constexpr Colour pismo = barvaOhniska;
 constexpr Colour kota = 0xFFB454;  // focal lengths
 constexpr double skoro = 1e-6;     // of the slider's units: what rounding leaves
 constexpr double polomerOka = 17;  // px: all rays end at the eye
-constexpr double pismen = velikostOhniska;
+constexpr double naScene = 17;     // px of the scene: the letters' size
 
 // A length on the axis, shown beside it.
-void kresliKotu(Drawing& art, double od, double po, double y, const char* znak) {
+void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double pismen) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
     const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
     arrow(art, {stred, y}, {od, y}, kota, 1.25);
     arrow(art, {stred, y}, {po, y}, kota, 1.25);
-    kresliNapis(art, znak, {stred - sirka / 2, y - 18}, kota, podklad);
+    kresliNapis(art, znak, {stred - sirka / 2, y - pismen - 5}, kota, podklad, pismen);
 }
 
 }  // namespace
 
 void Vysvetleni::Paprsek::cara(double width, Colour colour) { vrstva.pen.line(width, colour); }
+
+void Vysvetleni::Paprsek::ven(Point oko) {
+    constexpr double slabne = 20;  // px
+    constexpr int dilku = 8;       // each paler than the one before
+    const Point kam = konec.odkud;
+    if (distance(kam, oko) < polomerOka) return konec.draw();
+    const Point dilek = (kam - okular) * (slabne / dilku / (kam.x - okular.x));
+    vrstva.pen.lineTo(kam - dilek * dilku);
+    for (int i = 1; i <= dilku; ++i) {
+        vrstva.pen.line(
+            {.width = 1, .colour = barva, .alpha = 1 - double(i) / dilku, .cap = stage::Cap::flat});
+        vrstva.pen.lineTo(kam - dilek * (dilku - i));
+    }
+    cara(1, barva);
+}
 
 // --- What stands there
 
@@ -101,10 +116,12 @@ void Vysvetleni::postavCocky() {
 void Vysvetleni::postavOhniska() {
     // F1' never lies left of F2: the letters of both stand outside them, above the axis, where no
     // light passes. Where both lie in one place, a measure's line may go up from there.
-    constexpr double nad = -20;  // px: from the axis up to the letters' top
-    constexpr double vedle = 2;  // px: from a focus aside to its letters
-    const auto sirka = [](const char* znak) { return stage::formulaWidth(znak, pismen); };
+    const double pismen = naScene / popis.meritko;
+    const double nad = -pismen - 7;  // px: from the axis up to the letters' top
+    constexpr double vedle = 2;      // px: from a focus aside to its letters
+    const auto sirka = [pismen](const char* znak) { return stage::formulaWidth(znak, pismen); };
     const double rovno = popis.kota1 < 0 ? 2 * vedle : -sirka("F_1' = F_2") / 2;
+    const bool dole = popis.podF22 > pismen;  // between two rays, away from its focus
     const struct {
         Item& ohnisko;
         const char* znak;
@@ -112,13 +129,16 @@ void Vysvetleni::postavOhniska() {
     } ohniska[] = {{MCohnisko12, "F_1'", {vedle, nad}},
                    {MCohnisko2, "F_2", {-vedle - sirka("F_2"), nad}},
                    {MCohniskoRovno, "F_1' = F_2", {rovno, nad}},
-                   {MCohnisko22, "F_2'", {-8, popis.podF22}}};
+                   {MCohnisko22, "F_2'", {dole ? -vedle - sirka("F_2'") : -8, popis.podF22}}};
     for (const auto& o : ohniska) {
         o.ohnisko.art.add(stage::formula(o.znak, pismen, pismo), stage::at(o.misto));
         o.ohnisko.art.fill(pismo).circle(0, 0, 2.4).endFill();
     }
-    if (popis.podF22 > pismen)  // between two rays, away from its focus
-        MCohnisko22.art.line(thin, pismo, 0.6).moveTo(0, 0).lineTo(0, popis.podF22).noLine();
+    if (dole)
+        MCohnisko22.art.line(thin, pismo, 0.6)
+            .moveTo(0, 0)
+            .lineTo(0, popis.podF22 + vedle)
+            .noLine();
     MCohnisko22.x = cocky.f22;
     MCohnisko2.x = MCohniskoRovno.x = popis.ohnisko2;
 }
@@ -126,14 +146,15 @@ void Vysvetleni::postavOhniska() {
 // With both foci in one place the lenses stand f1 + f2 apart, f2 being less than 0 for one that
 // spreads the light; and the picture is f1 / f2 times as large as the thing.
 void Vysvetleni::postavVzorce() {
+    const double pismen = naScene / popis.meritko;
     const double f1 = cocky.f12 - cocky.c1, f2 = std::abs(cocky.f22 - cocky.c2);
     const bool spojka = cocky.f22 > cocky.c2;
     const char* vzdalenost = spojka ? "d = f_1 + f_2" : "d = f_1 - f_2";
-    kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost);
+    kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost, pismen);
     const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
     MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2));
-    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1");
-    kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2");
+    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", pismen);
+    kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2", pismen);
 }
 
 // Whoever looks in, towards where the parallel light comes from.
@@ -253,7 +274,7 @@ void Vysvetleni::kresliVystup() {
     for (Paprsek& p : paprsky) {
         p.konec.start(p.okular);
         p.konec.odkud = {konec, stage::onLine(konec, p.okular, obraz2)};
-        p.konec.draw();
+        p.ven(popis.oko);
         p.konec.aimAt(obraz2);
     }
 }

@@ -76,6 +76,7 @@ protected:
         stage::Point okular;    // where it meets the eyepiece
 
         void cara(double width, stage::Colour);  // its look from here on
+        void ven(stage::Point oko);              // on to its end; one that misses the eye fades
     };
 
     virtual void kresleni() = 0;  // a tick of the construction

@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "common/toggles.h"
 #include "sims/light/common/eye.h"
 #include "sims/light/opt_akomodace/picture.h"
@@ -320,6 +321,7 @@ void Akomodace::postavZnacky() {
     // Its letter stands above both the ray and the image.
     MCohnisko.art.add(stage::formula("F", velikosti.readout, 0xFFFFFF),
                       stage::at(-0.75 * velikosti.readout, -1.6 * velikosti.readout));
+    kit::softGround(MCohnisko, palette::ink, kit::thinRim);  // the image's wings are bright
 
     poziceY = MCosa2.y - (MCosa.y - MCkrizek.y) * koeficientZvetseni;
     polomer = MCkruznice.width() / 2;

@@ -10,6 +10,7 @@
 #include "common/language_route.h"
 #include "common/pair.h"
 #include "common/sizes.h"
+#include "common/soft_ground.h"
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
@@ -174,9 +175,8 @@ void CerneTeleso::postavGraf() {
 
     vrcholNahore.y = 12;
     stage::Drawing& sipka = vrcholNahore.art;
-    sipka.fill(0xFFFFFF, 0.9).roundRect(-10, -3, 20, 30, 5).roundRect(-36, 28, 72, 24, 6);
-    sipka.endFill();
     kit::arrow(sipka, {0, 25}, {0, 0}, barvaP, 3);
+    kit::softGround(vrcholNahore, 0xFFFFFF, kit::thinRim);
     vlnovaDelka.moveTo(-36, 28);
 
     LPZ.moveTo(84, 408);
@@ -278,21 +278,23 @@ void CerneTeleso::zmena() {
 void CerneTeleso::ukazatPlancka() {
     T = teplota.value();
     stage::Drawing& pen = MCgraf.pen;
-    pen.clear();
-    pen.fill(0xFFFFFF).line(2, barvaP).moveTo(0, osa);
+    std::vector<stage::Point> krivka{{0, osa}};
     int vrchol = 0;
     double nejvic = 0;
     for (int i = 1; i <= bodu; ++i) {
         const double f = frekvence(i), ro = T > 0 ? f * konstanta * pomer * f * f * f /
                                                         (std::exp(h * f / (k * T)) - 1)
                                                   : 0;
-        pen.lineTo(2 * i, osa - jednotka * ro);
+        krivka.push_back({2.0 * i, osa - jednotka * ro});
         if (ro > nejvic) {
             nejvic = ro;
             vrchol = i;
         }
     }
-    pen.line(1, 0xFFFFFF).lineTo(640, -800).lineTo(0, -800).lineTo(0, 0).endFill();
+    pen.clear();
+    pen.fill(0xFFFFFF).moveTo(0, -800);
+    for (const stage::Point p : krivka) pen.lineTo(p);
+    pen.lineTo(640, -800).endFill().line(2, barvaP).polyline(krivka).noLine();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
     vrcholNahore.x = MCwpVzorec.x;
     vrcholNahore.visible = MCwpVzorec.y < okno.clip->y;

@@ -336,6 +336,9 @@ void Dioptrie::kresliSvetlo(double fi) {
     ohnisko.visible = kotaF.visible = fi != 0;
     if (fi == 0) return;
     ohnisko.moveTo(F);
+    // Its letter makes room for r1, whose line rises from a place near by.
+    const bool uStredu = MC[0]->visible && std::abs(F.x - MC[0]->x) < 20;
+    ohnisko.child("pismeno")->moveTo(uStredu ? Point{-8, 32} : Point{});
     constexpr double kota = 222;  // px: the y of the line that shows f
     d.line(kit::thin, palette::accent, 0.7);
     for (const double x : {osaX, F.x}) d.moveTo(x, maxY).lineTo(x, kota + 6);

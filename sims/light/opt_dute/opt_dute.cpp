@@ -124,9 +124,10 @@ void Dute::postavReseni() {
         Item& obraz = add("obraz" + std::to_string(i + 1));
         hold(obraz, stav, stav);
         stage::Drawing& d = obraz.art;
-        kit::kresliStin(d, C, R, -58, 58);
-        kit::kresliSklo(d, C, R + 1, R + 20, -58, 58);
-        d.line(1.5, 0x0000FF).arc(C.x, osaY, R, -58, 58).noLine();
+        // Half a circle; its shade is as high as the glass.
+        kit::kresliStin(d, C, R + 20, -90, 90);
+        kit::kresliSklo(d, C, R + 1, R + 20, -90, 90);
+        d.line(1.5, 0x0000FF).arc(C.x, osaY, R, -90, 90).noLine();
         // V stands on the glass.
         for (const auto& [x, znak, vedle] :
              {std::tuple{C.x, "C", -5}, std::tuple{F.x, "F", -5}, std::tuple{V, "V", 5}})

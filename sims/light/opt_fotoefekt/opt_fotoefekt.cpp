@@ -151,12 +151,10 @@ private:
                                      pravy = f == 1 ? 0xD8322B : 0x2F6FD0;
                  d.line(3, levy).path("M66 238V263H203V256");
                  d.line(3, pravy).path("M112 238V271H580V236M436 214V258H520V236").noLine();
-                 Drawing bananek;  // at the anode, as at the cathode
-                 kresliBananek(bananek, pravy);
-                 d.add(bananek, stage::at(436, 245));
              },
              false);
-    std::array<Film*, 5> MCbananek;  // the plugs have the colours of their wires
+    // The plugs have the colours of their wires; the last one is the anode's.
+    std::array<Film*, 6> MCbananek;
     Film& MCzmenaNapeti = add<Film>("MCzmenaNapeti", 21, Film::Draw{}, false);
     Item& MCzdroj = add("MCzdroj");
     Item& MCnapeti = MCzdroj.add("MCnapeti");  // the sign, the volts, the tenths
@@ -317,7 +315,8 @@ void Fotoefekt::postavLampu() {
 }
 
 void Fotoefekt::postavBananky() {
-    constexpr std::array<Point, 5> kde{{{66, 224}, {112, 224}, {520, 222}, {580, 222}, {203, 245}}};
+    constexpr std::array<Point, 6> kde{
+        {{66, 224}, {112, 224}, {520, 222}, {580, 222}, {203, 245}, {436, 245}}};
     for (std::size_t i = 0; i < kde.size(); ++i) {
         const bool levy = i == 0 || i == 4;  // on the wire to the cathode
         MCbananek[i] = &add<Film>(
@@ -356,7 +355,7 @@ void Fotoefekt::postavOvladani() {
     raise(MCpaprsek);
     podkladFrekvence.art.fill(0x1A2129).roundRect(496, 282, 132, 44, 7).endFill();
     raise(podkladFrekvence);
-    MCfrekvence.moveTo(504, 283);
+    MCfrekvence.moveTo(504, 284);
     MCfrekvence.art.add(stage::formula("lambda", 16), stage::at(0, 0))
         .add(stage::formula("f", 16), stage::at(0, 22));
     tDelka.moveTo(14, 0);

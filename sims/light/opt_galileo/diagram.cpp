@@ -23,11 +23,11 @@ const kit::PopisVysvetleni galileuv{
     .obraz2 = "MCpinocch2",
     .kresliObraz = kresliPanacka,
     .oko = {459, 72},
-    .kota1 = -80,
-    .kota2 = -56,
+    .kota1 = -77,
+    .kota2 = -53,
     .kotaD = 90,
     .vzorec2 = {486, -62},
-    .podF22 = 29,
+    .podF22 = 27,
 };
 
 // The x, in px, that the first ray reaches on its way back...

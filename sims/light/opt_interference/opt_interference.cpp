@@ -128,8 +128,8 @@ Interference::Interference() : Module(scena) {
     kresliPruh(MCmaskat);
     kresliPruh(MCmaskad);
     MCstinitko.setMask(&MCmaska);
-    MCbila.moveTo(xStinitka, osa - 2.5);
-    MCbila.art.fill(0xFFFFFF).rect(0, 0, sirkaObrazku, 5).endFill();
+    MCbila.moveTo(xStinitka, osa - 2.5);  // the marks stand so much lower
+    MCbila.art.fill(0xFFFFFF).rect(0, -4.5, sirkaObrazku, 14).endFill();
     for (Item* blik : {&MCblik1, &MCblik2}) {
         blik->moveTo(xStinitka, mimoScenu);
         blik->art.fill(0xFFFFFF, 0.22)

@@ -201,7 +201,12 @@ void kresliVisiciLupu(Drawing& art, double r) {
 
 void kresliLupu(Drawing& art, double r) {
     Drawing drzena = drzadlo(r), ruka;
-    kit::hand(ruka, 0.85 * r);
+    const double s = 0.0085 * r;  // of the hand
+    // Its sleeve goes on past the edge of every screen.
+    ruka.line(kit::edge, kit::tone(palette::accent).edge).fill(palette::accent);
+    ruka.polygon({{80 * s, -23 * s}, {3000, -23 * s}, {3000, 23 * s}, {80 * s, 23 * s}});
+    ruka.endFill().noLine();
+    kit::hand(ruka, 100 * s);
     drzena.add(ruka, stage::at((1 + obruba + 0.85) * r, 0));
     pridejOtocene(art, drzena, 20);
     kresliSkloLupy(art, r);

@@ -80,7 +80,7 @@ stage::Drawing kresliKlinovou(const Klinova& k) {
     art.fill(saze).polygon(dutina).endFill();
     std::vector<stage::Point> vzadu = dutina;
     for (stage::Point& bod : vzadu) bod = bod + dozadu;
-    art.fill(hloubka).polygon(vzadu).endFill();
+    art.fill(0x1E2730).polygon(vzadu).endFill();  // told from the black block
     for (double s : {1.0, -1.0}) {
         art.line(1, 0)
             .fill(0)

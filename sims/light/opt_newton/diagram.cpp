@@ -63,8 +63,10 @@ void kresliZrcadlo(Drawing& art, int p) {
     sklo();
 }
 
-// A knob that is drawn along the slider, which stands upright.
+// A knob that is drawn along the slider, which stands upright. An arm holds it on the eyepiece.
 void kresliKnoflik(Drawing& art, bool stisknuty) {
+    constexpr double rameno = sirkaCocky / 2 + 32 - polomerTubusu;  // px
+    kit::plate(art, {-2.5, -rameno, 5, rameno}, 1, palette::brass);
     kit::handle(art, kit::Ways::aside, {.alpha = stisknuty ? 0.75 : 1});
 }
 
@@ -230,7 +232,7 @@ void MCvysvetleni_4::nakreslit(bool kresli) {
     MCcocka.setSize(sirkaCocky, z.vyskaCocky());
     MCscroll2.setRange(0, z.posuv(), MCscroll2.value());
     MCscroll2.setLength(z.posuv());
-    MCscroll2.moveTo(z.osaOkularu + sirkaCocky / 2 + 10, z.poziceMax() + z.posuv());
+    MCscroll2.moveTo(z.osaOkularu + sirkaCocky / 2 + 30, z.poziceMax() + z.posuv());
     nakresliTrubku();
     if (kresli) nakresliPaprsky();
     zmenaCocky(kresli);

@@ -132,6 +132,12 @@ Kotouc::Kotouc() : Module(scena) {
     kresliOtaceni(art, {431, 381}, 2, 130);
     MCscroll1.setRange(0, nejvyssi, nejvyssi - prirustek);
     MCscroll1.setThumb(29);
+    // Filled from its slow end, as far as the disc is fast.
+    MCscroll1.setTrack([this](stage::Drawing& draha, double delka) {
+        const double rychle = delka * (1 - MCscroll1.value() / nejvyssi);
+        draha.fill(palette::rule).roundRect(0, 0, 6, delka, 3).endFill();
+        draha.fill(palette::accent).roundRect(0, 0, 6, rychle, 3).endFill();
+    });
     MCscroll1.onChange = [this](double v) { zmena(v); };
     akceKresleni.start();
 }

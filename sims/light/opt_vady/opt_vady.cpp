@@ -105,7 +105,8 @@ void kresliAstigmatickou(Drawing& d, int obrazek) {
         .stops = {{0, 0x7FD6EE, 0.65}, {0.5, 0xE8FAFF, 0.55}, {1, 0x7FD6EE, 0.65}},
         .box = {-t, 0, 2 * t, 1}};
     d.line(1, 0x00AADD).fill(sklo).moveTo(-t, -vyska).curveTo(0, -vyska + ohyb, t, -vyska);
-    d.lineTo(t, vyska).curveTo(0, vyska + ohyb, -t, vyska).lineTo(-t, -vyska).endFill();
+    const double dole = vyska - ohyb / 2;  // its lower edge, round too, stands on the holder
+    d.lineTo(t, dole).curveTo(0, dole + ohyb, -t, dole).lineTo(-t, -vyska).endFill();
     d.fill(0xD5F4FC, 0.9).moveTo(-t, -vyska).curveTo(0, -vyska - ohyb, t, -vyska);
     d.curveTo(0, -vyska + ohyb, -t, -vyska).endFill().noLine();
 }

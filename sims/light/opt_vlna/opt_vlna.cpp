@@ -152,7 +152,6 @@ void Vlna::postavPlochy() {
     mira.add(stage::formula("lambda", 28, palette::ink), stage::at(-8, y + 2));
     MCpopisLambda.visible = false;
     MCpopisB.turnX = 210;
-    MCpopisB.art.add(stage::formula("vec{B}", 30, barvaB), stage::at(0, -34));
 }
 
 void Vlna::postavOvladani() {
@@ -215,6 +214,10 @@ void Vlna::sliderChangedPosun(double uhel) {
         plocha->turnY = uhel;
     // Left of the planes, where no curve runs.
     MCpopisB.moveTo(odkud - 30, stage::onLine(uhel, {0, 4}, {-45, 60}));
+    // The farther they are turned, the nearer comes a corner of one: the letter stands above it.
+    const double vys = std::clamp(stage::onLine(uhel, {-30, 0}, {-34, 21}), 0.0, 21.0);  // px
+    MCpopisB.pen.clear();
+    MCpopisB.pen.add(stage::formula("vec{B}", 30, barvaB), stage::at(0.6 * vys, -34 - vys));
 }
 
 void Vlna::nakresli() {

@@ -189,7 +189,8 @@ void Zrcadla::postavUchopy() {
             nastaveniSvicka();
             kolize();
         });
-    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.38, 48.5), kresliUchopPaprsku,
+    // At 55 and at 90 degrees no light's way to an image runs below it.
+    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.49, 62.7), kresliUchopPaprsku,
                            {15, 15, 610, 370}, true, [this] {
                                if (drzi) kresli();
                            });

@@ -146,8 +146,8 @@ void Kruznice::popisOsu() {
 
 void Kruznice::kresliPomucky() {
     for (int i = 0; i < 4; ++i) {
-        // The quadrant has its sign's colour. The sign itself stands outside, where neither the
-        // radius nor the lines of sine and cosine come.
+        // The quadrant has its sign's colour. The sign itself stands in the corner, where neither
+        // the lines of sine and cosine come nor the handle on its way round.
         const double vpravo = i == 0 || i == 3 ? 1 : -1, dolu = i < 2 ? -1 : 1;
         const auto znamenko = [&](const std::string& jmeno, bool kladne) {
             const stage::Colour barva = kladne ? palette::go : palette::halt;
@@ -159,11 +159,11 @@ void Kruznice::kresliPomucky() {
                 item.art.lineTo(vpravo * R * std::cos(a), dolu * R * std::sin(a));
             }
             item.art.endFill();
-            const Point misto{vpravo * 104, dolu * 207};
-            item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto, 19);
+            const Point misto{vpravo * 226, dolu < 0 ? -226.0 : 212.0};
+            item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto, 17);
             item.art.endFill().line(4, barva);
-            item.art.moveTo(misto.x - 10, misto.y).lineTo(misto.x + 10, misto.y);
-            if (kladne) item.art.moveTo(misto.x, misto.y - 10).lineTo(misto.x, misto.y + 10);
+            item.art.moveTo(misto.x - 9, misto.y).lineTo(misto.x + 9, misto.y);
+            if (kladne) item.art.moveTo(misto.x, misto.y - 9).lineTo(misto.x, misto.y + 9);
             item.art.noLine();
             return &item;
         };
@@ -234,13 +234,13 @@ void Kruznice::postavUdaje() {
         const double x = 216 + 236 * (i / 2), y = 19 + 43 * (i % 2);
         karta.art.add(stage::formula(std::string("[") + f.zapis + "] alpha =", 27, f.barva),
                       stage::at(x, y + 1));
-        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 144, y, f.barva,
+        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 103, y, f.barva,
                              stage::TextFormat::right);
         text[n] =
-            pole(std::string("text_") + f.zkratka, x + 146, y, f.barva, stage::TextFormat::left);
+            pole(std::string("text_") + f.zkratka, x + 105, y, f.barva, stage::TextFormat::left);
         if (i >= tangens) {
             nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
-            nekonecno[n]->moveTo(kartaX + x + 148, y);
+            nekonecno[n]->moveTo(kartaX + x + 107, y);
             nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
         }
         rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
@@ -341,10 +341,12 @@ void Kruznice::nakresliUhel(double stupne) {
     pen.addCentred(stage::formula("alpha", 22, palette::accent), stage::polar(daleko, -osa));
 }
 
-// The value as a length: on the ruler, and the same from the graph's axis to its dot.
+// The value as a length: on the ruler, and the same from the graph's axis to its dot. One that goes
+// on beyond the picture ends in an arrowhead.
 void Kruznice::nakresliDelku(double hodnota) {
-    constexpr double sirka = 5, nejvic = 1.25 * R;  // px
-    const double delka = std::min(std::abs(hodnota) * R, nejvic);
+    constexpr double sirka = 5, nejvic = 1.25 * R, hrot = 18;  // px
+    const bool dal = std::abs(hodnota) * R > nejvic;
+    const double delka = dal ? nejvic - hrot : std::abs(hodnota) * R;
     const stage::Colour barva = funkce_[funkce].barva;
     Drawing& naPravitku = pravitko[funkce]->pen;
     naPravitku.clear();
@@ -352,6 +354,13 @@ void Kruznice::nakresliDelku(double hodnota) {
     sloupec.pen.clear();
     sloupec.pen.fill(barva);
     sloupec.pen.rect(stopa.x - sirka / 2, stred.y - (hodnota > 0 ? delka : 0), sirka, delka);
+    sloupec.pen.endFill();
+    if (!dal) return;
+    const double nahoru = hodnota > 0 ? -1 : 1, konec = stred.y + nahoru * nejvic,
+                 pata = stred.y + nahoru * delka;
+    naPravitku.fill(barva).polygon({{nejvic, 0}, {delka, -hrot / 2}, {delka, hrot / 2}}).endFill();
+    sloupec.pen.fill(barva).polygon(
+        {{stopa.x, konec}, {stopa.x - hrot / 2, pata}, {stopa.x + hrot / 2, pata}});
     sloupec.pen.endFill();
 }
 

@@ -45,23 +45,23 @@ Item& pridejPopis(Item& kam, const std::string& jmeno, const std::string& zapis,
     return popis;
 }
 
-std::array<Point, 3> mistaPismen(Point A, Point B, Point C, double odC) {
+std::array<Point, 3> mistaPismen(Point A, Point B, Point C, double odC, double odAB) {
     const Point stred = (A + B + C) * (1.0 / 3);
     const auto uStrany = [&](Point p, Point q, double dalka) {
         const Point pul = (p + q) * 0.5;
         const double doStredu = distance(pul, stred);
         return pul + (stred - pul) * (std::min(dalka, 0.8 * doStredu) / doStredu);
     };
-    return {uStrany(B, C, 16), uStrany(A, C, 16), uStrany(A, B, odC)};
+    return {uStrany(B, C, odAB), uStrany(A, C, odAB), uStrany(A, B, odC)};
 }
 
-void popisStrany(Drawing& art, Point A, Point B, Point C) {
+void popisStrany(Drawing& art, Point A, Point B, Point C, double pismo, double odStran) {
     constexpr double plochy = 45;  // px: an altitude below which the letters have no room
     if (std::abs(C.y - A.y) < plochy) return;
-    const std::array<Point, 3> mista = mistaPismen(A, B, C);
+    const std::array<Point, 3> mista = mistaPismen(A, B, C, odStran, odStran);
     const char* pismena[] = {"a", "b", "c"};
     for (std::size_t i = 0; i < mista.size(); ++i)
-        art.add(vzorec(pismena[i], 22, cerna), stage::at(mista[i]));
+        art.add(vzorec(pismena[i], pismo, cerna), stage::at(mista[i]));
 }
 
 Item& pridejUchyt(Item& kam, const std::string& jmeno, kit::Ways kudy) {

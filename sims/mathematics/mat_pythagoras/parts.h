@@ -37,11 +37,12 @@ stage::Drawing vzorec(const std::string& zapis, double pismo, stage::Colour);
 stage::Item& pridejPopis(stage::Item& kam, const std::string& jmeno, const std::string& zapis,
                          double pismo = 24, stage::Colour = cerna);
 // Where the letters a, b and c stand along the sides of a triangle, inside it; a lies opposite A. c
-// stands `odC` px from its side.
+// stands `odC` px from its side, the others `odAB`.
 std::array<stage::Point, 3> mistaPismen(stage::Point A, stage::Point B, stage::Point C,
-                                        double odC = 16);
+                                        double odC = 16, double odAB = 16);
 // The letters themselves, unless the triangle is too flat for them.
-void popisStrany(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C);
+void popisStrany(stage::Drawing&, stage::Point A, stage::Point B, stage::Point C, double pismo = 22,
+                 double odStran = 16);
 
 stage::Item& pridejUchyt(stage::Item& kam, const std::string& jmeno, kit::Ways);
 

@@ -191,7 +191,7 @@ void Cpytagoras7::ukazPocet() {
 void Cpytagoras7::popis() {
     popisy.pen.clear();
     const Point C = stage::polar(tvar.b, -tvar.alfa);
-    popisStrany(popisy.pen, {0, 0}, {tvar.c, 0}, C);
+    popisStrany(popisy.pen, {0, 0}, {tvar.c, 0}, C, 19, 11);  // so small, they stand close
 }
 
 // --- The apex

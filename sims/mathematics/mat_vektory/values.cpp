@@ -15,6 +15,7 @@ namespace palette = stage::palette;
 constexpr Velicina vsechny[] = {X, Y, delka, FI};
 constexpr double rozestup = 34, sirka = 104, vyska = 28;  // px: the rows and their fields
 constexpr double velikostPisma = 18, velikostPopisku = 17;
+constexpr double odHrany = 3.5;  // px from a field's upper edge to its letters
 
 Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
     : radky(scena.add("radky")),
@@ -29,7 +30,7 @@ Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
             &scena.add<Text>(std::string("MClabel") + jmena[v], "", TextFormat{}, sirka, vyska);
         MCciselnik[v] = &scena.add<Stepper>(std::string("MCciselnik") + jmena[v], sirka, vyska,
                                             Stepper::behind);
-        MClabel[v]->moveTo(misto);
+        MClabel[v]->moveTo(misto + Point{0, odHrany});
         MCciselnik[v]->moveTo(misto);
         MCciselnik[v]->setRange(-99, 99, 0.1, 0);
         MCciselnik[v]->onChange = [this, v](double) { stepperChanged(v); };
@@ -39,7 +40,7 @@ Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
     MCciselnik[FI]->setRange(-360, 360, 0.5, 0);
     scena.raise(MCstupen);
     MCstupen.art.add(stage::outlines("°", {.size = velikostPisma}));
-    MCstupen.y = MCciselnik[FI]->y + 3.5;
+    MCstupen.y = MCciselnik[FI]->y + odHrany;
 
     // Captions: a_x, a_y, |a| and the angle.
     const auto znacka = [this](const char* vzorec, double velikost, Point misto) {

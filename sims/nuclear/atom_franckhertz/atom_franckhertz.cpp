@@ -99,7 +99,7 @@ void FranckHertz::postavObvod() {
     Item& pristroje = add("pristroje");
     Drawing& d = pristroje.art;
 
-    const kit::Ends zdroj = kit::source(d, {150, yObvodu - 20, 130, 40});
+    const kit::Ends zdroj = kit::source(d, {150, yObvodu - 23, 130, 46});
     const stage::Rect voltmetr{162, 288, 106, 36};
     d.line(1.5, 0x7F95A8).fill(kit::displayBlack);
     d.roundRect(voltmetr.x, voltmetr.y, voltmetr.width, voltmetr.height, 6).endFill().noLine();

@@ -12,6 +12,7 @@
 #include "common/number_text.h"
 #include "common/photon.h"
 #include "common/run_buttons.h"
+#include "common/soft_ground.h"
 #include "sims/nuclear/atom_vodik/levels.h"
 #include "sims/nuclear/common/nucleus.h"
 #include "stage/device.h"
@@ -226,6 +227,7 @@ void Vodik::postavPanel() {
         text.moveTo(posun, -21 + posun);
         serieText[posun > 0] = &text;
     }
+    kit::softGround(*MCserie, 0x0E1926);
 
     MCpanel = &add<kit::InfoPanel>("MCpanel", 300, 82, "celek");
     MCpanel->moveTo(336, 290);

@@ -160,12 +160,12 @@ void Graf::popisRadky() {
         popis.art.fill(0, 0).rect(0, 0, startX, vyskaPopisu).endFill();
         popis
             .add<Text>("cislo", std::to_string(Z),
-                       TextFormat{.size = 8, .colour = palette::softInk})
-            .moveTo(3, 1.5);
+                       TextFormat{.size = 10, .colour = palette::softInk})
+            .moveTo(3, 0.5);
         popis
             .add<Text>("nazev", prvek(Z),
                        TextFormat{.size = 10.5, .colour = palette::ink, .bold = true})
-            .moveTo(8, 9.5);
+            .moveTo(8, 11);
         poleProtonuPopis.push_back(&popis);
         MCpaprsek.pen.moveTo(ramec.x, y).lineTo(ramec.right(), y);
     }

@@ -370,23 +370,22 @@ void Dilatace::postavOkno() {
         Text*& text;
         const char* vzorec;
         Point kde;
-        double hodnota;  // x of its value
         stage::Colour barva;
         double konec;
-    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 67}, 96, palette::ink, 112},
-                   {"podil", podil, "{t_0}/{t} =", {60, 108}, 96, palette::ink, okno.height},
-                   {"t0", t0, "t_0 =", {10, 150}, 48, jedouci, okno.height},
-                   {"t1", t1, "t =", {112, 150}, 140, stojici, okno.height},
-                   {"rozdil", rozdil, "Delta =", {10, 176}, 50, palette::softInk, okno.height}};
+    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 67}, palette::ink, 112},
+                   {"podil", podil, "{t_0}/{t} =", {60, 108}, palette::ink, okno.height},
+                   {"t0", t0, "t_0 =", {10, 150}, jedouci, okno.height},
+                   {"t1", t1, "t =", {112, 150}, stojici, okno.height},
+                   {"rozdil", rozdil, "Delta =", {10, 176}, palette::softInk, okno.height}};
     for (const auto& r : zaznamy) {
         const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
-        const stage::Rect b = vzorec.bounds();
+        const double hodnota = r.kde.x + vzorec.bounds().right() + 5;
         Item& znak = MCteorie.add("");
         znak.art.add(vzorec, stage::at(r.kde));
         r.text = &MCteorie.add<Text>(r.jmeno, "",
                                      stage::TextFormat{.size = 17, .colour = r.barva, .bold = true},
-                                     okno.width - r.hodnota - 4, 24.0);
-        r.text->moveTo(r.hodnota, r.kde.y + b.y + b.height / 2 - 11);
+                                     okno.width - hodnota - 4, 24.0);
+        r.text->moveTo(hodnota, r.kde.y);
         radky.push_back({r.text, &znak, r.konec});
     }
 }

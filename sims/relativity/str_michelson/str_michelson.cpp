@@ -202,9 +202,9 @@ void Michelson::postavOvladani() {
     tlacitka.tlacitkoR.onTap = [this](auto&) { tlacitkoKlikR(); };
 
     Item& karta = add("karta");
-    kit::solidCard(karta.art, {178, 336, 260, 54});
+    kit::solidCard(karta.art, {178, 336, 254, 54});
     MCpodstupnice = &add("MCpodstupnice");
-    MCpodstupnice->moveTo(236, 341);
+    MCpodstupnice->moveTo(230, 341);
     MCpodstupnice->art.fill(palette::shade).rect(0, 0, 184, 14).endFill();
     MCstupnice = &add<Film>(
         "MCstupnice", 6,
@@ -218,7 +218,7 @@ void Michelson::postavOvladani() {
         },
         false);
     MCscroll1 = &add<stage::Slider>("MCscroll1", 184);
-    MCscroll1->moveTo(236, 372);
+    MCscroll1->moveTo(230, 372);
     MCscroll1->setThumb(29);
 
     // The Earth, and where it flies.

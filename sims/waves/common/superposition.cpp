@@ -68,7 +68,7 @@ void drawAxes(stage::Drawing& art, double osa, double osaSouctu) {
 // In the middle of what is left below the numbers.
 void writeFormulas(stage::Drawing& art, double odkud, const std::string& prvni,
                    const std::string& druha) {
-    constexpr double pismo = 17;
+    const double pismo = std::min(0.3 * (dolniOkraj - odkud), 21.0);
     const struct {
         const std::string& formula;
         stage::Colour barva;

@@ -54,16 +54,16 @@ void kresliZmenu(Drawing& art) {
 }  // namespace
 
 void drawPeriodPlate(Drawing& art, Point leftTop) {
-    const Rect plech{leftTop.x, leftTop.y, 96, 32};
+    const Rect plech{leftTop.x, leftTop.y, 84, 25};
     plate(art, plech, 3, palette::brass);
     const Point stred{plech.x + plech.width / 2, plech.y + plech.height / 2};
     for (const double x : {plech.x + 6, plech.right() - 6}) {
         art.fill(0x8A6418).circle(x, stred.y, 2).endFill();
     }
     const std::string napis = "T = 2 [s]";
-    const double pismo = 21;  // px
+    const double pismo = 19;  // px
     art.add(stage::formula(napis, pismo, palette::ink),
-            {1, 0, 0, 1.2, stred.x - stage::formulaWidth(napis, pismo) / 2, plech.y + 1});
+            {1, 0, 0, 1.2, stred.x - stage::formulaWidth(napis, pismo) / 2, plech.y - 1.5});
 }
 
 TurningMachine::TurningMachine(const PendulumStand& stojan, int podel,

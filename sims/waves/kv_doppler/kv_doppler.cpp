@@ -44,7 +44,8 @@ constexpr kit::Sizes velikosti{scena};
 // One px is one metre.
 constexpr double prirustek_vlna = rychlostZvuku * prirustek;  // px: what a ring's radius grows by
 constexpr int pocetVln = 100;
-constexpr int mezera = 10;  // every tenth ring is black
+constexpr int mezera = 10;     // every tenth ring is black
+constexpr double presah = 60;  // px that a tablet shows above and below the scene
 
 constexpr Point truck1Start{46.75, vyska}, truck3Start{-115.2, vyska};
 constexpr double truckVolek2 = 37, truckVolek3 = 136;  // px from the truck's origin to its rider
@@ -89,6 +90,8 @@ private:
     void postavZvuky();
     void vytvoritVlny();
     void nakresliVlny();
+    void nakresliPrislib();
+    double spodekVln() const;
 
     Stav stav() const { return Stav(frame()); }
     void vstup();
@@ -145,6 +148,7 @@ private:
     bool bylaSelvina = false;  // its output runs
 
     // From bottom to top.
+    Item& prislib = add("prislib");      // the rings that are about to come, pale, until it runs
     Item& vlneni = add("vlneni");        // what is seen of the rings
     std::array<Item*, pocetVln> vlny{};  // where each is, and how large
     Item& MCzdroj = (vytvoritVlny(), add("MCzdroj"));
@@ -328,7 +332,10 @@ void Doppler::postavRychlost() {
     MCscroll1.moveTo(pata.x, 55);
     MCscroll1.setRange(0, nejvyssiRychlost, rychlost);
     MCscroll1.setThumb(29);
-    MCscroll1.onChange = [this](double) { nastaveniRychlosti(); };
+    MCscroll1.onChange = [this](double) {
+        nastaveniRychlosti();
+        if (prislib.visible) nakresliPrislib();
+    };
 }
 
 void Doppler::postavZvuky() {
@@ -379,6 +386,7 @@ void Doppler::vstup() {
         for (Item* vec : jeden.veci) vec->visible = &jeden == &dej();
     }
     zrusitVlny();
+    nakresliPrislib();
 }
 
 // Back to the start; rings that are under way stay.
@@ -402,6 +410,7 @@ void Doppler::tlacitkoKlikNext() {
 void Doppler::tlacitkoKlikG() {
     if (kreslit) return;
     nastaveni();
+    prislib.visible = false;
     kreslit = spusteno = true;
     MCscroll1.visible = false;
     if (stav() == zdrojJede && MCvolek2.zmacknuto) return;  // nothing is heard there yet
@@ -428,6 +437,7 @@ void Doppler::tlacitkoKlikR() {
     zrusitVlny();
     kreslit = false;
     nastaveni();
+    nakresliPrislib();
     MCscroll1.visible = true;
 }
 
@@ -469,9 +479,10 @@ void Doppler::pohybVln() {
 }
 
 // From the road's side they end at the ground.
+double Doppler::spodekVln() const { return stav() == zdrojMiji ? scena.height + presah : obzor; }
+
 void Doppler::nakresliVlny() {
-    constexpr double presah = 60;  // px that a tablet shows above and below the scene
-    const double dole = stav() == zdrojMiji ? scena.height + presah : obzor;
+    const double dole = spodekVln();
     vlneni.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, dole + presah};
     vlneni.pen.clear();
     for (const bool cerna : {false, true}) {
@@ -482,6 +493,23 @@ void Doppler::nakresliVlny() {
             kit::ringBetween(vlneni.pen, vlna.place(), vlna.width() / 2, -presah, dole);
         }
     }
+}
+
+// As the source would have sent them out on its way here.
+void Doppler::nakresliPrislib() {
+    constexpr int kolik = 26;
+    const double krok = stav() == posluchacJede ? 0 : rychlost * prirustek;  // px
+    const double dole = spodekVln();
+    prislib.visible = true;
+    prislib.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, dole + presah};
+    prislib.pen.clear();
+    for (int k = 1; k <= kolik; ++k) {
+        const bool cerna = k % mezera == 0;
+        prislib.pen.line(1, cerna ? 0 : 0x2F6FB5, 0.8 * (1 - double(k) / kolik));
+        kit::ringBetween(prislib.pen, zdroj() - Point{k * krok, 0}, k * prirustek_vlna, -presah,
+                         dole);
+    }
+    prislib.pen.noLine();
 }
 
 void Doppler::zrusitVlny() {
@@ -573,7 +601,11 @@ void Doppler::umistiFrekvence() {
     const bool jede = stav() == posluchacJede, minul = MCvolek3.x >= MCzdroj.x;
     MCfrekvence1.nad((jede && !minul ? MCvolek3.place() : vzadu) + nadHlavou);
     MCfrekvence2.nad((jede && minul ? MCvolek3.place() : vpredu) + nadHlavou);
-    MCfrekvence.nad(MCvolekOvladac.place() + nadHlavou * 0.6);
+    // The line from the source comes from above.
+    constexpr double nejniz = 345;  // px: farther down there is no room below him
+    const Point volek = MCvolekOvladac.place();
+    volek.y <= nejniz ? MCfrekvence.pod(volek - nadHlavou * 0.6)
+                      : MCfrekvence.nad(volek + nadHlavou * 0.6);
 }
 
 // With music no numbers are shown. `obe`: both of those that the listener on the car hears.

@@ -58,6 +58,13 @@ void Frekvence::ukaz(double hertzu) {
 }
 
 void Frekvence::nad(stage::Point spicka) {
+    dole = false;
+    item.moveTo(spicka);
+    nakresli();
+}
+
+void Frekvence::pod(stage::Point spicka) {
+    dole = true;
     item.moveTo(spicka);
     nakresli();
 }
@@ -68,7 +75,8 @@ void Frekvence::nakresli() {
     const double sirka = pismo + 2 * okraj, scena = kit::Sizes::of(item).scene * 1.6;
     // From the tip.
     const double vlevo = std::clamp(item.x - sirka / 2, okraj, scena - okraj - sirka) - item.x;
-    const double nahore = -hrot - vyska;
+    const double nahore = dole ? hrot : -hrot - vyska;
+    const double kraj = dole ? hrot : -hrot, presah = dole ? 0.5 : -0.5;  // y where the tip begins
     text.moveTo(vlevo + okraj + symbol, nahore + (vyska - text.textSize().height) / 2);
 
     Drawing& art = item.art;
@@ -77,10 +85,10 @@ void Frekvence::nakresli() {
     art.roundRect(vlevo, nahore, sirka, vyska, roh).endFill();
     const double pata = std::clamp(0.0, vlevo + roh + 6, vlevo + sirka - roh - 6);
     art.fill(palette::card)
-        .moveTo(pata - 6, -hrot - 0.5)
+        .moveTo(pata - 6, kraj + presah)
         .lineTo(0, 0)
-        .lineTo(pata + 6, -hrot - 0.5);
-    art.endFill().line(1.5, palette::card).moveTo(pata - 5, -hrot).lineTo(pata + 5, -hrot).noLine();
+        .lineTo(pata + 6, kraj + presah);
+    art.endFill().line(1.5, palette::card).moveTo(pata - 5, kraj).lineTo(pata + 5, kraj).noLine();
 }
 
 }  // namespace kv_doppler

@@ -27,12 +27,15 @@ class Frekvence {
 public:
     Frekvence(stage::Item& scene, const char* skupina, const char* text);
     void ukaz(double hertzu);
-    void nad(stage::Point);  // moves the tip there; the bubble stays on the scene
+    // Moves the tip there; the bubble stands above or below it, and stays on the scene.
+    void nad(stage::Point);
+    void pod(stage::Point);
 
     stage::Item& item;
 
 private:
     void nakresli();
+    bool dole = false;  // the bubble is below its tip
     stage::Text& text;
     const double symbol;    // px: the width of what stands before the number
     const double jednotka;  // px: the width of what stands behind the number

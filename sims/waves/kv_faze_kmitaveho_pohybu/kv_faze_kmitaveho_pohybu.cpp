@@ -125,6 +125,7 @@ void Fazory::postavGraf() {
     art.moveTo(C.x, C.y - 76).lineTo(C.x, C.y + 76);
     art.moveTo(12, C.y).lineTo(posun + delkaKrivek + 6, C.y);
     art.moveTo(posun, C.y - 76).lineTo(posun, C.y + 76).noLine();
+    art.add(stage::formula("y", 13, palette::softInk), stage::at(posun - 11, C.y - 78));
     // What the phasors show now stands at the left: time runs back to them.
     kit::arrow(art, {posun + 62, 169}, {posun + 2, 169}, palette::softInk, 1.25);
     art.add(stage::formula("omega t", 13, palette::softInk), stage::at(posun + 67, 161));

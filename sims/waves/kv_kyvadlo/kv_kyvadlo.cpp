@@ -168,8 +168,9 @@ Sila Kyvadlo::sila(const std::string& znak, stage::Colour barva) {
     kota.art.fill(barva);
     kota.art.polygon({{-w, 0}, {w, 0}, {w, 0.9 * tiha}, {0, tiha}, {-w, 0.9 * tiha}}).endFill();
     kit::arrowHead(sipka.art, barva, 90, hrot);
-    const stage::Drawing jmeno = stage::formula("F_" + znak, velikosti.label, barva);
-    popis.art.add(jmeno, stage::at(-jmeno.bounds().width / 2, -velikosti.label * 0.6));
+    const double pismo = 1.15 * velikosti.label;  // the index is read on a phone too
+    const stage::Drawing jmeno = stage::formula("F_" + znak, pismo, barva);
+    popis.art.add(jmeno, stage::at(-jmeno.bounds().width / 2, -pismo * 0.6));
     return {kota, sipka, popis, hrot};
 }
 
@@ -329,9 +330,9 @@ void Kyvadlo::ukazSily() {
 // latter only while they stand apart.
 void Kyvadlo::ukazPopisy() {
     const double strana = model.uhel() > 0 ? 1 : -1;
-    G.popis.moveTo(G.sipka.x - 17 * strana, G.sipka.y - 6);
-    N.popis.moveTo(N.sipka.x + 17 * strana, N.sipka.y - 6);
-    T.popis.moveTo(T.sipka.x - 15 * strana, T.sipka.y + 2);
+    G.popis.moveTo(G.sipka.x - 18 * strana, G.sipka.y - 6);
+    N.popis.moveTo(N.sipka.x + 18 * strana, N.sipka.y - 6);
+    T.popis.moveTo(T.sipka.x - 16 * strana, T.sipka.y + 2);
     N.popis.visible = T.popis.visible = T.sipka.visible;
 }
 

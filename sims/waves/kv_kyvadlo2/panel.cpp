@@ -45,7 +45,8 @@ const kit::FlightPlan let{
     .button = 62,
     .helicopter = 1,
     .track1 = {.start = {32, 150}, .length = 150},
-    .track2 = {.start = {32, 150}, .length = 400, .from = 0.25, .sign = znakDelky},
+    // It ends above the frame, whose axis of time stands so far left in a wide swing.
+    .track2 = {.start = {32, 150}, .length = 200, .from = 0.25, .sign = znakDelky},
 };
 
 // A button that shows how the smoke lies; its dots move while it is chosen.

@@ -28,24 +28,24 @@ constexpr double rychlostZvuku = 340;  // m/s: the same
 constexpr Point P{270, 236};           // where the front's foot meets the boundary
 constexpr double kotaW = 54;           // px: the longest arrow
 constexpr double L = kit::delkaCela;
-constexpr double sirkaObrazu = 500;  // px: the controls stand to the right of it
+constexpr double sirkaObrazu = 640;  // px
 constexpr int tiku = 6;              // between two fronts on their way
 
 constexpr stage::Colour lomena = kit::nova;  // the refracted wave
 constexpr stage::Colour prvniProstredi = 0xEFF6FC, druheProstredi = 0xCFE2F0;
 
-// 1 inside the picture; what leaves it behind the controls fades before the run begins anew.
+// 1 inside the picture; what leaves it to the right fades before the run begins anew.
 double vObraze(double x) { return 1 - stage::share(x, sirkaObrazu, sirkaObrazu + 54); }
 
-// --- The column of controls: first what is set, then below a line what follows from it
+// --- What is set stands in the first medium, what follows from it in the second one, where the
+// refracted wave never comes
 
-constexpr stage::Rect karta{sirkaObrazu + 7, 64, 127, 326};
-constexpr double predel = 258;  // px: the y of that line
+constexpr stage::Rect karta{507, 54, 127, 177};
 
 // The first or the second pair, its stepper below its slider.
 kit::PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka) {
     return {.x = 514,
-            .y = 92.0 + 86 * poradi,
+            .y = 84.0 + 86 * poradi,
             .width = 114,
             .symbol = znacka,
             .unit = jednotka,
@@ -56,19 +56,13 @@ kit::PairPlace vSloupci(int poradi, const std::string& znacka, const std::string
             .unitWidth = 7};
 }
 
-// An angle, in one of three rows.
-stage::Text& pridejUhel(Item& scene, const std::string& name, const std::string& znacka, int radek,
-                        stage::Colour barva = palette::ink) {
-    return kit::addValue(scene, name, znacka, "°", 518, predel + 14 + 37 * radek,
-                         {.size = 19, .colour = barva, .symbolWidth = 26});
-}
-
-// The picture goes on below the card, to the screen's edge.
-void kresliSloupec(stage::Drawing& art) {
-    art.fill(palette::card).roundRect(karta.x, karta.y, karta.width, karta.height, 12).endFill();
-    kit::card(art, karta);
-    art.line(1, palette::rule).moveTo(karta.x + 10, predel).lineTo(karta.right() - 10, predel);
-    art.noLine();
+// One of four rows below the boundary. Wavelets pass below its letters.
+stage::Text& pridejUdaj(Item& scene, const std::string& name, const std::string& znacka,
+                        const std::string& jednotka, int radek, stage::Colour barva = lomena) {
+    stage::Text& text = kit::addValue(scene, name, znacka, jednotka, 14, P.y + 8 + 24 * radek,
+                                      {.size = 18, .colour = barva});
+    kit::softGround(text, druheProstredi);
+    return text;
 }
 
 class Lom : public stage::Module {
@@ -124,15 +118,12 @@ private:
 
 Lom::Lom()
     : Module({640, 400}),
-      textAM(pridejUhel(MCAM, "textAM", "alpha_m", 2, lomena)),
-      textALFA1(pridejUhel(*this, "textALFA1", "alpha", 0)),
-      textALFA2(pridejUhel(*this, "textALFA2", "beta", 1, lomena)),
-      textV2(kit::addValue(*this, "textV2", "v_2", "[m.s^-1]", 14, P.y + 8,
-                           {.size = 18, .colour = lomena})) {
+      textAM(pridejUdaj(MCAM, "textAM", "alpha_m", "°", 3)),
+      textALFA1(pridejUdaj(*this, "textALFA1", "alpha", "°", 1, palette::ink)),
+      textALFA2(pridejUdaj(*this, "textALFA2", "beta", "°", 2)),
+      textV2(pridejUdaj(*this, "textV2", "v_2", "[m.s^-1]", 0)) {
     kit::kresliRozhrani(*this, P, prvniProstredi, druheProstredi);
-    // Fronts and wavelets pass below these letters.
     kit::softGround(prvni, prvniProstredi);
-    kit::softGround(textV2, druheProstredi);
     cesta1.moveTo(P);
     cesta2.moveTo(P);
     nahore.clip = pole1.clip =
@@ -140,7 +131,7 @@ Lom::Lom()
     dole.clip = pole2.clip = stage::Rect{-kit::beyond, P.y, 2 * kit::beyond, kit::beyond};
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
-    kresliSloupec(MCskryt.art);
+    kit::card(MCskryt.art, karta);
     prvni.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink), stage::at(14, P.y - 32));
     nastaveni();
 }

@@ -60,9 +60,9 @@ constexpr Point zaves{100, 20};   // where the spring hangs
 constexpr double tyc = 24;        // x of the stand's rod
 constexpr double pravitko = 158;  // x of the ruler
 
-constexpr stage::Rect kartaGrafu{194, 10, 364, 320};
-constexpr Point grafYV{231, 88}, grafE{231, 322};  // where the curves begin
-constexpr double sirkaGrafu = 312;                 // how far they are seen
+constexpr stage::Rect kartaGrafu{204, 10, 354, 320};
+constexpr Point grafYV{239, 88}, grafE{239, 322};  // where the curves begin
+constexpr double sirkaGrafu = 308;                 // how far they are seen
 constexpr double pulYV = 74, vyskaE = 150;         // of the upright axes
 constexpr double sinus_pomer = 40;                 // a second in the graphs
 constexpr double amplituda_pomer = 0.8;            // px of the graph for one of the scene

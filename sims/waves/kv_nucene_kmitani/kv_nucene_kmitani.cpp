@@ -104,7 +104,9 @@ void NuceneKmitani::postavPristroj() {
         for (const double y : {p.y + 12, p.bottom() - 12}) art.circle(x, y, 3);
     art.endFill();
     const double klid = osaKladek + cara2 + pruzinaH + 14;  // the weight's middle
-    kit::dashed(art, {kde.pruzina - 0.9 * kde.zavazi, klid}, {kde.pruzina + 0.9 * kde.zavazi, klid},
+    const double doStran =                                  // clear of the wheel
+        std::min(0.9 * kde.zavazi, kde.pruzina - kde.kolo - kde.polomer - 8);
+    kit::dashed(art, {kde.pruzina - doStran, klid}, {kde.pruzina + doStran, klid},
                 {.width = 1.25, .colour = palette::softInk});
 
     // The rope runs from the slider over both pulleys to the spring.

@@ -18,20 +18,20 @@ class VERTkv_nucene_kmitani_1 : public NuceneKmitani {
 public:
     VERTkv_nucene_kmitani_1()
         : NuceneKmitani({.velikost = {400, 640, 12},
-                         .panel = {6, 10, 144, 514},
+                         .panel = {6, 10, 144, 552},
                          .kolo = 44,
                          .polomer = 32,
                          .pruzina = 114,
                          .zavazi = 46,
-                         .ovladani = {6, 532, 388, 102},
-                         .frekvence = {.x = 16, .y = 558, .width = 368, .symbol = "f / f_0"},
-                         .udaje = {{16, 594}, {128, 594}, {246, 594}},
-                         .pismo = 18,
-                         .karta = {156, 10, 238, 514},
-                         .posun = {0, 0},
+                         .ovladani = {6, 570, 388, 64},
+                         .frekvence = {.x = 16, .y = 602, .width = 368, .symbol = "f / f_0"},
+                         .udaje = {{184, 32}, {184, 76}, {184, 120}},
+                         .pismo = 26,
+                         .karta = {156, 10, 238, 552},
+                         .posun = {0, 38},
                          .zvetseni = 1,
-                         .mensi = {202, 186, 186, 50},
-                         .vetsi = {308, 346, 82, 50},
+                         .mensi = {202, 217, 186, 50},
+                         .vetsi = {308, 384, 82, 50},
                          .popisky = stage::TextFormat::left}) {
         frekvence.writeOn(MCvertikalniText);
     }

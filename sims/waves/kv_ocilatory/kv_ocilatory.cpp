@@ -341,7 +341,7 @@ void Oscilatory::postavPruzinu() {
     }
     MCzavazi = &predmet(5, "MCzavazi");
     MCzavazi->x = 320;
-    kit::weight(MCzavazi->art, 0, 0, 46, 0x4E7BB0);
+    kit::weight(MCzavazi->art, 0, 0, 40, 0x4E7BB0);
 }
 
 // --- Buttons and screens

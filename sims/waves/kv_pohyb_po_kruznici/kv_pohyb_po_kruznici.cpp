@@ -125,7 +125,7 @@ void Kruhovy::postavDisk() {
 void Kruhovy::postavZavazi() {
     kit::stand(
         art,
-        {.rod = tyc, .arm = 9, .armEnd = zavaziX - 16, .footEnd = zavaziX - 30, .bench = stul});
+        {.rod = tyc, .arm = 13, .armEnd = zavaziX - 16, .footEnd = zavaziX - 30, .bench = stul});
 
     MCtma.art.fill(0x05070B).rect(-kit::beyond, -kit::beyond, scena.width + 2 * kit::beyond,
                                   scena.height + 2 * kit::beyond);
@@ -198,7 +198,7 @@ void Kruhovy::postavTlacitka() {
 void Kruhovy::kresleni() {
     MCzavazi.y = zavaziY + model.vychylka();
     MCpruzina.y = MCdrzak.y = MCzavazi.y - 40;
-    MCpruzina.setHeight(MCzavazi.y - 50);
+    MCpruzina.setHeight(MCzavazi.y - 54);
     MCzarovka.moveTo(stred + model.zarovka());
     kresliSpojnici();
 

@@ -39,6 +39,7 @@ constexpr double obzor = 300;          // y: sky and grass meet
 constexpr double rychlostZvuku = 340;  // m/s
 constexpr double presah = 60;          // px that a tablet shows above the scene
 constexpr double plnyPrislib = 0.6;    // alpha of the promise at first
+constexpr double prislibX = 345;       // px: the nose of the plane in it
 constexpr int zivotVlny = 100;         // frames: then it has died away
 // x of the plane at which the boom reaches the man, for Ma = 1.0, 1.1 ... 2.0.
 constexpr std::array<double, 11> rana{224, 270, 305, 340, 366, 397, 439, 466, 490, 545, 600};
@@ -232,23 +233,23 @@ void Vlna::nakresliVlny() {
 
 // The plane in mid-flight with the rings that it will have sent out by then.
 void Vlna::nakresliPrislib() {
-    constexpr double kam = 345;  // px: its nose
     const double krok = Ma * prirustek_vlna * Ma;
     stage::Drawing letadlo;
     kresliLetadlo(letadlo);
     prislib.clip = vlny.clip;
     prislib.pen.clear();
-    for (int k = 0; k < zivotVlny && kam - k * krok > letadloX; ++k)
-        kresliVlnu(prislib.pen, {kam - k * krok, letadloY}, (k + 1) * prirustek_vlna,
+    for (int k = 0; k < zivotVlny && prislibX - k * krok > letadloX; ++k)
+        kresliVlnu(prislib.pen, {prislibX - k * krok, letadloY}, (k + 1) * prirustek_vlna,
                    k % int(mezera) == 0, 1 - double(k) / zivotVlny);
-    prislib.pen.add(letadlo, {1.4, 0, 0, 1.4, kam, letadloY});
+    prislib.pen.add(letadlo, {1.4, 0, 0, 1.4, prislibX, letadloY});
     ukazPrislib(plnyPrislib);
 }
 
-// The plane and its rings appear as the promise fades.
+// The plane and its rings appear when the promise is almost gone: two planes would puzzle.
 void Vlna::ukazPrislib(double alfa) {
     prislib.alpha = alfa;
-    MCletadlo.alpha = vlny.alpha = 1 - alfa / plnyPrislib;
+    MCletadlo.alpha = vlny.alpha = std::max(1 - 8 * alfa / plnyPrislib, 0.0);
+    ukazVolka();
 }
 
 void Vlna::naZacatek() {
@@ -278,7 +279,8 @@ void Vlna::akce_boom() {
 void Vlna::ukazVolka() {
     slysiRanu.visible = zvuk_boom;
     hledi.visible = !zvuk_boom;
-    hledi.scaleX = MCletadlo.x < MCvolek.x ? -1 : 1;  // he looks where the plane is
+    const double letadlo = MCletadlo.alpha > 0 ? MCletadlo.x : prislibX;
+    hledi.scaleX = letadlo < MCvolek.x ? -1 : 1;  // he looks where the plane is
 }
 
 void Vlna::akce_leti() {

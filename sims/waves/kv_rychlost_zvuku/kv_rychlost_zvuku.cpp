@@ -49,6 +49,7 @@ public:
 private:
     void kresliKrajinu();
     void posun_volka(bool nahodne);
+    void kresliChyceni();
     void tlacitkoKlikF();
     void kresleni();
     void kresliUkazku();
@@ -87,11 +88,11 @@ void kresliVolka(stage::Drawing& d, bool nasloucha) {
 // into the ground.
 void kresliDum(stage::Drawing& d) {
     const stage::Colour kov = kit::tone(palette::steel).edge;
-    constexpr double stred = dum - 13.5, okap = stred + 25;
+    constexpr double stred = dum - 13.5, okap = stred + 25, zed = okap - 2.5;
     d.line(1.5, kov).moveTo(uder).lineTo(uder.x, 146);
     kit::house(d, stred, yVolka, 45);
     d.line(0.5, kov).moveTo(uder.x, 142).lineTo(uder.x, 152);
-    d.lineTo(okap, 159.5).lineTo(okap, yVolka).noLine();
+    d.lineTo(okap, 159.5).lineTo(zed, 161).lineTo(zed, yVolka).noLine();
 }
 
 Hrom::Hrom()
@@ -120,9 +121,6 @@ Hrom::Hrom()
     stage::Drawing rana;
     kit::burst(rana, 14);
     slysi.art.add(rana, stage::at(-0.5, -37));
-    kresliVolka(MCvolek.art, false);
-    MCvolek.art.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
-    kit::handle(MCvolek.art, kit::Ways::aside, {.middle = {18, -19}, .size = velikosti.thumb});
     MCvolek.handCursor = true;
     MCvolek.onPress = [this](auto&) {
         if (!muzeme) return;
@@ -214,6 +212,7 @@ void Hrom::posun_volka(bool nahodne) {
     const double j = std::min(std::floor((MCvolek.x - volek) / (delka / 5) + 0.5), 4.0);
     doba = unsigned(5 - j);
     MCvolek.x = MCvolek2.x = MCsipka.x = MCkota.x = stage::rounded(volek + j * delka / 5);
+    kresliChyceni();
     const double daleko = dum - MCvolek.x;  // px
     MCkota.art.clear();
     kit::arrow(MCkota.art, {daleko / 2, 0}, {0, 0}, palette::ink, 1);
@@ -226,6 +225,16 @@ void Hrom::posun_volka(bool nahodne) {
     MCdraha.x = MCsipka.x + (dum - MCvolek.x) / 2 - MCdraha.width() / 2;
     MCTimer.show(kit::wholeTenths(0));
     slysi.visible = false;
+}
+
+// Beside the house his handle stands on his other side, clear of the window.
+void Hrom::kresliChyceni() {
+    stage::Drawing& d = MCvolek.art;
+    d.clear();
+    kresliVolka(d, false);
+    d.fill(0, 0).rect(-22, -44, 44, 48).endFill();  // what a finger finds
+    const double strana = doba == 1 ? -1 : 1;
+    kit::handle(d, kit::Ways::aside, {.middle = {18 * strana, -19}, .size = velikosti.thumb});
 }
 
 void Hrom::tlacitkoKlikF() {

@@ -173,22 +173,22 @@ void TlumeneKmitani::postavPristroj() {
 
 void TlumeneKmitani::postavUdaje() {
     constexpr double radek1 = 335, radek2 = 367;
-    kit::card(karty.art, {214, 328, 290, 74}, velikosti.corner);
+    kit::card(karty.art, {230, 328, 276, 74}, velikosti.corner);
     kit::card(karty.art, {514, 328, 270, 74}, velikosti.corner);
     kit::card(karty.art, {230, 410, 554, 84}, velikosti.corner);
 
     const kit::ReadoutStyle styl{.size = 20};
-    textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "[s^-1]", 226, radek1, styl);
-    textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 378, radek1, styl);
-    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 378, radek2, styl);
+    textOmega0 = &kit::addValue(*this, "textOmega0", "omega_0", "[s^-1]", 240, radek1, styl);
+    textDelta = &kit::addValue(*this, "textDelta", "delta", "[s^-1]", 386, radek1, styl);
+    textPerioda = &kit::addValue(*this, "textPerioda", "T", "[s]", 386, radek2, styl);
     MCznamenko.draw([](Drawing& art, int snimek) {
         const char* const znamenka[] = {">", "=", "<"};
         const stage::TextFormat pismo{
             .size = 24, .colour = snimek == 3 ? nekmita : kmita, .bold = true};
         art.add(stage::outlines(znamenka[snimek - 1], pismo));
     });
-    MCznamenko.moveTo(352, radek1 - 3);
-    MComega.moveTo(226, radek2);
+    MCznamenko.moveTo(363, radek1 - 3);
+    MComega.moveTo(240, radek2);
     textOmega = &kit::addValue(MComega, "textOmega", "omega", "[s^-1]", 0, 0, styl);
     MComega.draw([](Drawing& art, int snimek) {  // without a swing there is none
         if (snimek == 1) return;

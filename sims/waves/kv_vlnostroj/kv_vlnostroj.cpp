@@ -133,7 +133,7 @@ Vlnostroj::Vlnostroj() : TurningMachine(rozmery, 1, {"longitudinal_wave", "trans
               &MCstiny,  &MCstojany, &MCtyc1,    &MCtyc2,    &MCspojky,  &MCuchyty, &MCkonzole,
               &MCnytek1, &MCnytek2,  &MCprovaz1, &MCprovaz2, &MCkyvadla, &MCrozjezd});
     for (Item* sipka : {&MCsipka1, &MCsipka2}) kit::arrowHead(sipka->art, 0x000000, 180, 14);
-    kit::drawPeriodPlate(MCtabulka.art, {110, -38});
+    kit::drawPeriodPlate(MCtabulka.art, {110, -26.5});  // at the edge, where balls hardly come
     kresliTolmire(MCtolmire.art);
     postavVolbu();
     nastaveni();
