@@ -28,4 +28,11 @@ void arrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colou
     art.add(tip, stage::at(to));
 }
 
+void doubleArrow(stage::Drawing& art, stage::Point from, stage::Point to, stage::Colour colour,
+                 double width) {
+    const stage::Point middle = (from + to) * 0.5;
+    arrow(art, middle, from, colour, width);
+    arrow(art, middle, to, colour, width);
+}
+
 }  // namespace kit

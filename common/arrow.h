@@ -12,5 +12,8 @@ void arrowHead(stage::Drawing&, stage::Colour, double degrees = 0, double length
 
 // A whole arrow, its tip at `to`; one that is too short for its head is all head.
 void arrow(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour, double width = 2);
+// A length: the same with a head at either end.
+void doubleArrow(stage::Drawing&, stage::Point from, stage::Point to, stage::Colour,
+                 double width = 2);
 
 }  // namespace kit

@@ -4,7 +4,6 @@
 #include "common/circuit.h"
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/common/rlc.h"
-#include "stage/numbers.h"
 
 namespace ac_rlc_par {
 namespace {

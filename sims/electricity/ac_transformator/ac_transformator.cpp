@@ -110,8 +110,11 @@ private:
     void postavJadro();
     void polozNaPolice();
     void postavRegulator();
+    void postavDisplej();  // its voltage, and the switch beside it
+    void postavUkazovatko();
     void postavNahradni();
     void postavPapir();
+    void oznacNapeti();
     void zapojVodice();
     void otocitJezdce();
     void nakresliJezdec(double uhel);
@@ -295,6 +298,11 @@ void Transformator::postavRegulator() {
     cislo("90", {-25, -9});
     cislo("210", {30, -5});
     cislo("230", {29, 6});
+    postavDisplej();
+    postavUkazovatko();
+}
+
+void Transformator::postavDisplej() {
     displejRegulatoru = std::make_unique<kit::Display>(MCautotransformator, "MCdisplej", 26, 108, 3,
                                                        18, kit::litRed, 18);
     Item& volt = MCautotransformator.add("volt");
@@ -317,6 +325,9 @@ void Transformator::postavRegulator() {
         zchladit();
         zapnout(!model.zapnuto);
     };
+}
+
+void Transformator::postavUkazovatko() {
     kit::handle(MCukazovatko.art, kit::Ways::round);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
@@ -417,7 +428,11 @@ void Transformator::postavPapir() {
     textU1 = hodnota("MCu1", 104, 34, 80, 0xD64541);
     textN2 = hodnota("MCcnCislo2", 202, 7, 60, 0x2367C9);
     textN1 = hodnota("MCcnCislo1", 202, 34, 60, 0x2367C9);
-    // At the dial, at the coils and on the core above them, and at the meter.
+    oznacNapeti();
+}
+
+// At the dial, at the coils and on the core above them, and at the meter.
+void Transformator::oznacNapeti() {
     const struct {
         const char* index;
         Point misto;

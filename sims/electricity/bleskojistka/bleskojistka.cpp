@@ -58,7 +58,7 @@ private:
     void kresliVedeni();
     void kresliBleskojistku();
     void kresliDej(Drawing&, int snimek);
-    void nakresliBlesk(double x);
+    void nakresliBlesk(double x, double kryti);  // with what it does to the arrester
     void uder();
     void kresleni();
 
@@ -89,9 +89,8 @@ Bleskojistka::Bleskojistka() : Module(scena) {
         tlacitko.goTo(zvuk ? 1 : 2);
     };
     // Until the first bolt, a pale picture of what will happen.
-    nakresliBlesk(xJiskriste - sirkaPaty);
+    nakresliBlesk(xJiskriste - sirkaPaty, 0.45);
     MCstart.goTo(obloukNapovedy);
-    for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = 0.45;
     akceKresleni.start();
 }
 
@@ -208,16 +207,16 @@ void Bleskojistka::kresliDej(Drawing& d, int f) {
     kresliZar(d, {xJiskriste + sirkaPaty, yPaty + std::fmod(snimek * 27.0, 302 - yPaty)}, 12, 1);
 }
 
-void Bleskojistka::nakresliBlesk(double x) {
+void Bleskojistka::nakresliBlesk(double x, double kryti) {
     bila.moveTo(x, 0);
     lightning.moveTo(x + 0.3, 0);
     kit::drawSpark(lightning, bila, blesk, true);
+    for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = kryti;
 }
 
 void Bleskojistka::uder() {
     zasah = odkud + rozsah * stage::random();
-    nakresliBlesk(zasah);
-    for (Item* i : {static_cast<Item*>(&MCstart), &lightning, &bila}) i->alpha = 1;
+    nakresliBlesk(zasah, 1);
 }
 
 void Bleskojistka::kresleni() {

@@ -81,6 +81,12 @@ private:
 
     void drawGround();
     void buildViews();
+    void buildAxes();
+    void buildPhasors();
+    void buildLetters();
+    void buildPointer();
+    void buildRows();  // of the readout
+    void buildViewButtons();
     void buildPanel();
     void buildEntries();
     stage::Film& label(const std::string& name, const std::vector<std::string>& looks,

@@ -1,8 +1,6 @@
 // The values of the parts and the frequency, digit by digit.
 #include "sims/electricity/common/rlc.h"
 
-#include <cmath>
-
 #include "sims/electricity/common/preferred_numbers.h"
 #include "sims/electricity/common/resistor.h"
 #include "stage/numbers.h"

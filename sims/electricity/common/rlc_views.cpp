@@ -60,6 +60,15 @@ void phasePicture(Drawing& d, stage::Colour ink) {
 }  // namespace
 
 void Rlc::buildViews() {
+    buildAxes();
+    buildPhasors();
+    buildLetters();
+    buildPointer();
+    buildRows();
+    buildViewButtons();
+}
+
+void Rlc::buildAxes() {
     MCosaX.moveTo(O);
     MCosaX.art.line(1.5, palette::softInk).moveTo(0, 0).lineTo(lengthX - 6, 0).noLine();
     Drawing head;
@@ -91,7 +100,9 @@ void Rlc::buildViews() {
     MCpaprsek.moveTo(O);
     MCuhel.moveTo(O);
     MCuhel.art.line(curveWidth, magenta).moveTo(arcRadius - 5, 0).lineTo(arcRadius + 5, 0).noLine();
+}
 
+void Rlc::buildPhasors() {
     const double up = kind.parallel ? 90 : -90;
     arrowHead(MCsipkaR.art, blue, 0, phasorHead);
     arrowHead(MCsipkaL.art, red, up, phasorHead);
@@ -103,7 +114,9 @@ void Rlc::buildViews() {
     MCsipkaC.moveTo(O);
     MCsipkaLC.moveTo(O.x - 4, O.y);
     for (Item* one : std::initializer_list<Item*>{&MCR, &MCXL, &MCXC, &MCXLC}) one->moveTo(O);
+}
 
+void Rlc::buildLetters() {
     centred(MCfi.art, "phi", magenta, 18);
     MCfi3.art.add(stage::formula("phi", 18, magenta), stage::at(O.x + 8, 6));
     MCf.art.add(stage::formula("f", 17, palette::ink), stage::at(O.x + lengthX - 10, -26));
@@ -117,7 +130,9 @@ void Rlc::buildViews() {
         mark->art.noLine();
         mark->moveTo(O.x - 2.5, O.y);
     }
+}
 
+void Rlc::buildPointer() {
     MCukazovatko.art.line(2.5, guide).fill(0xFFFFFF, 0.25).circle(0, 0, 13).endFill();
     MCukazovatko.art.line(1.5, guide)
         .moveTo(-6, 0)
@@ -130,7 +145,9 @@ void Rlc::buildViews() {
     MCukazovatko.onPress = [this](auto&) { MCukazovatko.startDrag(reach); };
     MCukazovatko.onMove = [this](auto&) { mouseMOVE_ukazovatko(); };
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
+}
 
+void Rlc::buildRows() {
     const std::array<const char*, 5> first{"Rtext", "Ltext", "Ztext", "FI1text", "FI2text"};
     for (int i = 0; i < 5; ++i) row(first[i], 1, i);
     row("Ctext", 1, 1);  // it takes turns with the coil's
@@ -138,7 +155,9 @@ void Rlc::buildViews() {
     for (int i = 0; i < 5; ++i) row(second[i], 2, i);
     const std::array<const char*, 3> third{"Xtext", "Rtext", "Stext"};
     for (int i = 0; i < 3; ++i) row(third[i], 3, i);
+}
 
+void Rlc::buildViewButtons() {
     viewLook(MCgraf1, phasorPicture);
     viewLook(MCgraf2, impedancePicture);
     viewLook(MCgraf3, phasePicture);

@@ -18,7 +18,8 @@ namespace {
 constexpr double amplituda = 2;         // px along each axis of the lattice
 constexpr double krokCasu = 1.0 / 240;  // rad: what the clock gains with every atom
 constexpr double posunVazbyX0 = 9;      // px from a bond's middle line to each strand
-constexpr stage::Colour vazba = 0xFF9900;
+constexpr stage::Colour vazba = 0xFF9900, atomKremiku = 0xA9B7C4;
+constexpr stage::Colour pozadi = 0x1C2630;  // the dark behind the lattice
 
 // Where the line that begins within an atom leaves its ball. The view turns the bonds, not the
 // ball.
@@ -39,7 +40,7 @@ void writeSilicon(stage::Drawing& art) {
 }
 
 void drawAtom(stage::Drawing& art) {
-    ball(art, 0, 0, SiliconLattice::polomerAtom, 0xA9B7C4);
+    ball(art, 0, 0, SiliconLattice::polomerAtom, atomKremiku);
     writeSilicon(art);
 }
 
@@ -132,7 +133,7 @@ void SiliconLattice::nakresliOkoli() {
     pen.noLine();
     constexpr Point dohled{480, 280};  // px: no screen shows more
     stage::Drawing atom;
-    atom.fill(0xA9B7C4, 0.35).circle(0, 0, polomerAtom).endFill();
+    atom.fill(atomKremiku, 0.35).circle(0, 0, polomerAtom).endFill();
     writeSilicon(atom);
     for (int i = -navic; i < sloupce + navic; ++i) {
         for (int j = -navic; j < radky + navic; ++j) {
@@ -167,7 +168,7 @@ void SiliconLattice::nakresliPatra() {
                 pen.moveTo(kraj - patro * pater).lineTo(kraj + patro * pater);
             }
         }
-        pen.noLine().fill(stage::mix(0xA9B7C4, 0x1C2630, 1 - alpha));
+        pen.noLine().fill(stage::mix(atomKremiku, pozadi, 1 - alpha));
         for (int p = -pater; p <= pater; ++p) {
             for (int i = -navic; p != 0 && i <= navic; ++i)
                 pen.circle(krok * i + patro * p, polomerAtom);

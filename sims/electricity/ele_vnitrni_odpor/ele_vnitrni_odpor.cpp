@@ -6,7 +6,6 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
-#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/electricity/common/instrument.h"

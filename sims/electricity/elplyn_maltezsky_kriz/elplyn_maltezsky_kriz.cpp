@@ -10,7 +10,6 @@
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/text.h"
 #include "stage/time.h"
 

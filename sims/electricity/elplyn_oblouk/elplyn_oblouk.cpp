@@ -6,7 +6,6 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace elplyn_oblouk {

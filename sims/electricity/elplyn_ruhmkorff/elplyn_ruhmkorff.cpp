@@ -23,8 +23,8 @@ constexpr kit::Spark jiskra{.length = 153, .spread = 38};  // px
 constexpr stage::Point spicka{244, 112};                   // the electrode that the spark leaves
 constexpr double deska = 7;  // px: the other one's thickness; the last step of a spark ends in it
 
-void kresliCivku(Drawing& art) {
-    // The spark's light, and the wooden base.
+// The spark's light, and the wooden base.
+void kresliPodstavec(Drawing& art) {
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, 0xB28CE2, 0.34}, {1, 0xB28CE2, 0}},
                       .box = {170, -40, 300, 300}})
@@ -32,8 +32,10 @@ void kresliCivku(Drawing& art) {
         .endFill();
     kit::plate(art, {96, 314, 448, 28}, 5, 0xA8683A);
     kit::plate(art, {108, 302, 424, 14}, 3, 0xC27F49);
+}
 
-    // The iron core and the coil between its two end plates.
+// The iron core and the coil between its two end plates.
+void kresliCivku(Drawing& art) {
     art.line(0.75, 0x3A444F)
         .fill(Gradient{
             .stops = {{0, 0xC4CED8}, {1, 0x66727E}}, .box = {160, 238, 320, 22}, .turn = 90})
@@ -55,8 +57,10 @@ void kresliCivku(Drawing& art) {
             .roundRect(x, 182, 16, 120, 4)
             .endFill()
             .noLine();
+}
 
-    // The hammer that breaks the current, and its screw.
+// The hammer that breaks the current, and its screw.
+void kresliPrerusovac(Drawing& art) {
     art.line(3.5, palette::brass).moveTo(146, 302).lineTo(150, 236).noLine();
     kit::plate(art, {148, 238, 16, 22}, 4, palette::steel);
     art.line(5, stage::mix(palette::brass, palette::ink, 0.15))
@@ -65,8 +69,10 @@ void kresliCivku(Drawing& art) {
         .noLine();
     art.line(3, palette::steel).moveTo(112, 250).lineTo(146, 250).noLine();
     kit::ball(art, 110, 250, 6, palette::brass);
+}
 
-    // Two pillars of brass carry the electrodes: a point and a disc.
+// Two pillars of brass carry them: a point and a disc.
+void kresliElektrody(Drawing& art) {
     for (double x : {198.0, 442.0}) {
         art.line(0.75, 0x7A5A1C)
             .fill(Gradient{.stops = {{0, 0xF5DD9A}, {0.4, palette::brass}, {1, 0x9A7224}},
@@ -92,8 +98,10 @@ void kresliCivku(Drawing& art) {
         .roundRect(spicka.x + jiskra.length - deska, spicka.y - 23, deska, 46, 3)
         .endFill()
         .noLine();
+}
 
-    // The wires of the coil's ends.
+// From the coil's ends to the pillars.
+void kresliPrivody(Drawing& art) {
     art.line(2, 0x14181D)
         .moveTo(198, 184)
         .curveTo(210, 190, 212, 198)
@@ -138,8 +146,9 @@ private:
 Ruhmkorff::Ruhmkorff() : Module(scena) {
     kit::darkRoom(*this, 330);
     kit::shadow(*this, {320, 341}, 448);
-    kresliCivku(art);
-    kresliClanek(art);
+    for (const auto kresli : {kresliPodstavec, kresliCivku, kresliPrerusovac, kresliElektrody,
+                              kresliPrivody, kresliClanek})
+        kresli(art);
     elektroda.moveTo(spicka);
     elektroda.art.line(0.75, 0x5F6B77)
         .fill(palette::steel)

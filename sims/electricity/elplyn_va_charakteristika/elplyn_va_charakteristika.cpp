@@ -14,7 +14,6 @@
 #include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/time.h"
 
 namespace elplyn_va_charakteristika {

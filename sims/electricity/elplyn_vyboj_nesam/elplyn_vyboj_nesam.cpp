@@ -12,7 +12,6 @@
 #include "sims/electricity/common/ion.h"
 #include "stage/device.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/text.h"
 
 namespace elplyn_vyboj_nesam {

@@ -34,7 +34,6 @@ constexpr int klidovy = 5;  // the state in which fields are seen best, shown wh
 
 struct Klavesa : Film {
     explicit Klavesa(stage::Colour = palette::accent);
-    void napis(const std::string& text, double otoceni = 0);
 
     Item& MCcislo = add("MCcislo");
     stage::Text& cislo = MCcislo.add<stage::Text>(
@@ -65,11 +64,6 @@ Klavesa::Klavesa(stage::Colour barva)
         MCcislo.setScale(stav == 2 ? 0.8 : 1);
         MCcislo.colour = stage::ColourChange::tint(barvaZnaku(stav == 2, barva));
     });
-}
-
-void Klavesa::napis(const std::string& text, double otoceni) {
-    cislo.setText(text);
-    MCcislo.rotation = otoceni;
 }
 
 // Two arrows that go round.
@@ -509,15 +503,14 @@ void Zarivka::postavTlacitka() {
         Klavesa& k = add<Klavesa>("MCtlacitko" + std::to_string(i + 1));
         MCtlacitko[i] = &k;
         k.moveTo(misto(i));
-        k.napis(std::to_string(i + 1));
+        k.cislo.setText(std::to_string(i + 1));
         k.handCursor = true;
         k.onTap = [this, i](auto&) { tlacitkoKlik(Faze(i)); };
     }
     MCtlacitkoPause = &add<Klavesa>("MCtlacitkoPause", palette::step);
     MCtlacitkoPause->moveTo(misto(4));
-    MCtlacitkoPause->napis("=", 90);
     // As thick as the bars of every other pause button.
-    MCtlacitkoPause->MCcislo.art.fill(palette::ink).rect(-9, -8, 18, 6).rect(-9, 2, 18, 6);
+    MCtlacitkoPause->MCcislo.art.fill(palette::ink).rect(-8, -9, 6, 18).rect(2, -9, 6, 18);
     MCtlacitkoPause->MCcislo.art.endFill();
     MCtlacitkoPause->handCursor = true;
     MCtlacitkoPause->onTap = [this](auto&) { tlacitkoKlikPause(); };

@@ -1,7 +1,6 @@
 #include "sims/gravitation/common/date_steppers.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "stage/numbers.h"

@@ -184,8 +184,7 @@ void Gravitace::kota(double od, double po, stage::Colour barva, const char* znak
         return;
     }
     const double pul = (od + po) / 2;
-    kit::arrow(art, {pul, y}, {od, y}, barva, 1.5);
-    kit::arrow(art, {pul, y}, {po, y}, barva, 1.5);
+    kit::doubleArrow(art, {od, y}, {po, y}, barva, 1.5);
     art.add(stage::formula(znak, pismo, barva), stage::at(pul - 7, y - 20));
 }
 

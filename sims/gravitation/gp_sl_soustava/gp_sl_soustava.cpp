@@ -30,7 +30,8 @@ constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can b
 constexpr double delkaStopy = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int dobaVybuchu = 30;                 // frames until a burst planet is home again
 constexpr double prvniRadek = 70, roztec = 36;  // px: of the table
-constexpr std::size_t zeme = 2;                 // among the planets
+constexpr double konecS = 83, konecV = 114, konecT = 164;  // px: where its numbers end
+constexpr std::size_t zeme = 2;                            // among the planets
 constexpr Point odkudVen{27, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
 
 std::string cele(double x) { return stage::text(stage::rounded(x)); }
@@ -153,9 +154,9 @@ void Soustava::postavPlanetu(int i) {
         text.moveTo(vpravo, p.domov.y - 8);
         return &text;
     };
-    p.S = cislo("S", 83);
-    p.V = cislo("V", 114);
-    p.T = cislo("T", 164);
+    p.S = cislo("S", konecS);
+    p.V = cislo("V", konecV);
+    p.T = cislo("T", konecT);
 
     p.stopa = &add<kit::Trail>("MC" + jmeno + "G", 1.0, d.barvaStopy, delkaStopy);
     p.vektor = &add("MCvektor" + Jmeno);
@@ -174,9 +175,14 @@ void Soustava::postavPlanetu(int i) {
     p.stop->onTap = [this, &p](auto&) {
         if (p.spustitPohyb) nastaveni(p);
     };
+    postavTeleso(p);
+    for (Item* tuknuti : {p.vynuluj, p.stop, p.sipka}) tuknuti->handCursor = true;
+}
 
-    p.item = &add<Film>("MC" + jmeno, 3, Film::Draw{}, false);
-    p.item->draw([d](Drawing& art, int vzhled) { kresliPlanetu(art, d, vzhled); });
+// What is taken to its place, and the arrow by which it gets its speed.
+void Soustava::postavTeleso(Planeta& p) {
+    p.item = &add<Film>(std::string("MC") + p.druh.jmeno, 3, Film::Draw{}, false);
+    p.item->draw([d = p.druh](Drawing& art, int vzhled) { kresliPlanetu(art, d, vzhled); });
     p.item->onPress = [&p](auto&) {
         if (p.item->frame() != doma) return;
         p.item->startDrag(rect);
@@ -190,7 +196,7 @@ void Soustava::postavPlanetu(int i) {
         if (p.item->frame() == doma) mouseUP(p);
     };
 
-    p.sipka = &add("MCsipka" + Jmeno);
+    p.sipka = &add(std::string("MCsipka") + p.druh.Jmeno);
     p.ukazatel = &p.sipka->add("MCsipka");
     kresliSipku(p.ukazatel->art);
     p.sipka->onPress = [&p](auto&) {
@@ -205,7 +211,6 @@ void Soustava::postavPlanetu(int i) {
         kreslit = true;
     };
     p.sipka->onTap = [this, &p](auto&) { spust(p); };
-    for (Item* tuknuti : {p.vynuluj, p.stop, p.sipka}) tuknuti->handCursor = true;
 }
 
 void Soustava::postavTlacitka() {
@@ -251,9 +256,9 @@ void Soustava::postavNapovedu() {
     for (std::size_t i = 0; i < planety.size(); ++i) {
         const Druh& d = planety[i].druh;
         const double y = planety[i].domov.y;
-        napis(pomerS * d.vzdalenost / 1e9, 83, y);
-        napis(pomerV * d.rychlost / 1000, 114, y);
-        napis(0, 164, y);
+        napis(pomerS * d.vzdalenost / 1e9, konecS, y);
+        napis(pomerV * d.rychlost / 1000, konecV, y);
+        napis(0, konecT, y);
         if (i == zeme) continue;
         const Point misto = slunce + stage::polar(d.vzdalenost, kde[i]);
         Drawing bleda;

@@ -52,6 +52,7 @@ public:
 private:
     void postavTabulku();
     void postavPlanetu(int i);
+    void postavTeleso(Planeta&);
     void postavTlacitka();
     void postavDemo();
     void postavNapovedu();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 
 #include "sims/gravitation/common/bodies.h"
 #include "stage/colour.h"
@@ -30,14 +31,16 @@ struct Druh {
     double nejbliz, nejdal, odRychlosti, doRychlosti;  // px
 };
 constexpr double VzdMerkur = 145.0 / 3, VzdVenuse = 90, VzdZeme = 125, VzdMars = 190;
-constexpr std::array<Druh, 4> druhy{{{"merkur", "Merkur", 0xFFFF00, 0xFFFF00, 5, VzdMerkur, 96, 88,
-                                      (VzdMerkur / 2 + VzdVenuse) / 2, VzdVenuse, 48, 70},
-                                     {"venuse", "Venuse", 0xFF9900, 0xFF9900, 10, VzdVenuse, 70,
-                                      226, (VzdMerkur + VzdZeme) / 2, VzdZeme, 70, 34},
-                                     {"zeme", "Zeme", kit::planet::earth, 0x00CCFF, 10, VzdZeme, 60,
-                                      365, (VzdVenuse + VzdMars) / 2, VzdMars, 60, 38},
-                                     {"mars", "Mars", 0xFF0000, 0xFF0000, 7, VzdMars, 48, 694,
-                                      (VzdZeme + VzdMars) / 2, VzdMars, 48, 36}}};
+constexpr std::array<Druh, 4> druhy{{
+    {"merkur", "Merkur", 0xFFFF00, 0xFFFF00, 5, VzdMerkur, 96, 88, (VzdMerkur / 2 + VzdVenuse) / 2,
+     VzdVenuse, 48, 70},
+    {"venuse", "Venuse", 0xFF9900, 0xFF9900, 10, VzdVenuse, 70, 226, (VzdMerkur + VzdZeme) / 2,
+     VzdZeme, 70, 34},
+    {"zeme", "Zeme", kit::planet::earth, 0x00CCFF, 10, VzdZeme, 60, 365, (VzdVenuse + VzdMars) / 2,
+     VzdMars, 60, 38},
+    {"mars", "Mars", 0xFF0000, 0xFF0000, 7, VzdMars, 48, 694, (VzdZeme + VzdMars) / 2, VzdMars, 48,
+     36},
+}};
 
 struct Pohyb {
     Point misto;             // px

@@ -23,7 +23,7 @@ namespace palette = stage::palette;
 constexpr Colour seda = 0x666666;
 constexpr int Fg = 62;                          // px: the Earth's pull ends so far below the feet
 constexpr double delkaSipky = 8;                // px: an arrowhead
-constexpr double lem = 2;                       // px: the light around lines, seen at night
+constexpr double lem = 3;                       // line widths: the light in which it is seen
 constexpr stage::Rect rect{150, 30, 300, 300};  // where the handle may go
 constexpr stage::Rect karta{490, 58, 138, 244};
 
@@ -168,7 +168,7 @@ void TihoveZrychleni::tocimeZemekouli() {
 void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     stage::Drawing& paprsek = MCpaprsek.pen;
     const auto cara = [&](Point od, Point po, Colour barva, double tloustka = 1) {
-        paprsek.line(tloustka + lem * tloustka, 0xFFFFFF, 0.85 * tloustka).moveTo(od).lineTo(po);
+        paprsek.line(lem * tloustka, 0xFFFFFF, 0.85 * tloustka).moveTo(od).lineTo(po);
         paprsek.line(tloustka, barva).moveTo(od).lineTo(po);
     };
     const Point u = stage::polar(1, uhel), S = MCstudent.place(), B = S - u * MCbod.y;

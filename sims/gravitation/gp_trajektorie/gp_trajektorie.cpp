@@ -42,6 +42,7 @@ enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
 constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
 constexpr stage::Colour noc = 0x1F3554;                                // the sky behind the letters
+constexpr stage::LineStyle caraOs{.colour = 0xFFFFFF, .alpha = 0.22};  // of the axes
 constexpr double lem = 3.5;  // px: the light in which thin dark lines are seen at night
 
 int stupne(Point smer) { return int(std::floor(stage::degrees(std::atan2(smer.y, smer.x)))); }
@@ -240,7 +241,7 @@ Item& Trajektorie::znacka(Obrazovka kde, const char* jmeno, const char* vzorec, 
 
 void Trajektorie::postavKruh() {
     const auto [x, y] = stredKruhu;
-    osy1.art.line(1, 0xFFFFFF, 0.22).polyline({{x - 165, y}, {x + 165, y}});
+    osy1.art.line(caraOs).polyline({{x - 165, y}, {x + 165, y}});
     osy1.art.polyline({{x, y - 165}, {x, y + 160}}).noLine();
 
     kit::airGlow(osy1.art, stredKruhu, polomerZeme);
@@ -261,7 +262,7 @@ void Trajektorie::postavKruh() {
 
 void Trajektorie::postavElipsu() {
     const auto [x, y] = stredElipsy;
-    osy2.art.line(1, 0xFFFFFF, 0.22).polyline({{x - 310, y}, {x + 310, y}});
+    osy2.art.line(caraOs).polyline({{x - 310, y}, {x + 310, y}});
     osy2.art.polyline({{x, 0}, {x, 345}}).noLine();
     osy2.art.add(stage::formula("r_1 + r_2 = 2 a", velikosti.readout, 0xFFFFFF),
                  stage::at(504, 14));
@@ -279,7 +280,7 @@ void Trajektorie::postavElipsu() {
 
 void Trajektorie::postavParabolu() {
     constexpr double okraj = 600;  // px: that a long screen shows beside the scene, and more
-    osy3.art.line(1, 0xFFFFFF, 0.22);
+    osy3.art.line(caraOs);
     osy3.art.polyline({{-okraj, osaParaboly}, {scena.width + okraj, osaParaboly}});
     osy3.art.line(velikosti.curve, 0xFFFFFF, 0.6)
         .polyline({{primka, -okraj}, {primka, scena.height + okraj}});

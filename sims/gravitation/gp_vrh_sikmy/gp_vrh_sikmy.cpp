@@ -8,7 +8,6 @@
 #include "common/readout.h"
 #include "common/sizes.h"
 #include "sims/gravitation/common/hills.h"
-#include "stage/formula.h"
 #include "stage/numbers.h"
 
 namespace gp_vrh_sikmy {

@@ -165,8 +165,7 @@ void Vytok::kresliKoty() {
     const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::softInk};
     kit::dashed(art, {vrcholX + 6, vrcholY}, {620, vrcholY}, {.width = 1, .colour = palette::rule});
     MCsipka1.moveTo(612, vrcholY);
-    kit::arrow(MCsipka1.art, {0, hloubka / 2}, {0, 0}, palette::softInk, 1.5);
-    kit::arrow(MCsipka1.art, {0, hloubka / 2}, {0, hloubka}, palette::softInk, 1.5);
+    kit::doubleArrow(MCsipka1.art, {0, 0}, {0, hloubka}, palette::softInk, 1.5);
     MCsipka1.art.add(stage::outlines("0.15 m", cislo), stage::at(-48, hloubka / 2 - 8));
 
     // Metres along the floor.

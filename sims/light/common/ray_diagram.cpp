@@ -274,7 +274,10 @@ void RayDiagram::postavOvladani(const Optika& o) {
         .onTap = [this](auto&) { vymazat(); };
     bObraz.onTap = [this](auto&) { ukazObraz(bObraz.frame() == 2); };
     bZmena.onTap = [this](auto&) { vyberPredmet(3 - nahoda); };
+    postavOhnisko(x);
+}
 
+void RayDiagram::postavOhnisko(double x) {
     MCscroll1.moveTo(x + 36, kartaY + 24);
     MCciselnik1.moveTo(x + 133, kartaY + 7);
     ComboBox1.moveTo(x + 234, kartaY + 7);
@@ -349,22 +352,12 @@ void RayDiagram::postavPanel() {
 void RayDiagram::postavUchopy() {
     handle(MCukazovatkoH.art, Ways::aside);
     handle(MCukazovatkoV.art, Ways::upright);
-    MCukazovatko.art.line(2, 0xFF9900)
-        .fill(0xFFFFFF, 0.85)
-        .circle(0, 0, uchop / 2 - 2)
-        .endFill()
-        .moveTo(-8, 0)
-        .lineTo(8, 0)
-        .moveTo(0, -8)
-        .lineTo(0, 8)
-        .noLine();
     constexpr double yH = maxY / 2 + uchop + 4;
     MCukazovatkoH.moveTo(osaX - a1, yH);
     rectH = {uchop / 2, yH, maxX / 2 - uchop, 0};
     MCukazovatkoV.moveTo(osaX + (zrcadlo && !spojna ? -uchop - 4 : uchop / 2 + 4), osaY - y1);
     rectV = {MCukazovatkoV.x, uchop / 2, 0, maxY / 2 - uchop};
-    MCukazovatko.moveTo(150, 20);
-    for (Item* u : {&MCukazovatkoH, &MCukazovatkoV, &MCukazovatko}) u->handCursor = true;
+    for (Item* u : {&MCukazovatkoH, &MCukazovatkoV}) u->handCursor = true;
     MCukazovatkoH.onPress = [this](auto&) { MCukazovatkoH.startDrag(rectH); };
     MCukazovatkoV.onPress = [this](auto&) { MCukazovatkoV.startDrag(rectV); };
     MCukazovatkoH.onMove = [this](auto&) {
@@ -385,6 +378,21 @@ void RayDiagram::postavUchopy() {
     };
     MCukazovatkoH.onRelease = [this](auto&) { MCukazovatkoH.stopDrag(); };
     MCukazovatkoV.onRelease = [this](auto&) { MCukazovatkoV.stopDrag(); };
+    postavUkazovatko();
+}
+
+void RayDiagram::postavUkazovatko() {
+    MCukazovatko.art.line(2, 0xFF9900)
+        .fill(0xFFFFFF, 0.85)
+        .circle(0, 0, uchop / 2 - 2)
+        .endFill()
+        .moveTo(-8, 0)
+        .lineTo(8, 0)
+        .moveTo(0, -8)
+        .lineTo(0, 8)
+        .noLine();
+    MCukazovatko.moveTo(150, 20);
+    MCukazovatko.handCursor = true;
     // While the user sends a ray, the others come to rest.
     MCukazovatko.onPress = [this](auto&) {
         MCukazovatko.startDrag(stage::Rect{uchop / 2, uchop / 2, maxX / 2 - uchop, maxY - uchop});

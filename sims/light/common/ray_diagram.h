@@ -78,8 +78,10 @@ private:
     stage::Text& udaj(stage::Item& karta, const std::string& name, const char* velicina, double x,
                       double y, double hodnota);
     void postavOvladani(const Optika&);
+    void postavOhnisko(double x);  // the controls of the focal length, from there on
     void postavPanel();
     void postavUchopy();
+    void postavUkazovatko();  // by which the user sends a ray
     void vyberPredmet(int druh);
     void umistiObraz();
     void vypisVzorce(bool konecny);

@@ -36,8 +36,7 @@ constexpr double naScene = 17;     // px of the scene: the letters' size
 void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double pismen) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
     const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
-    arrow(art, {stred, y}, {od, y}, kota, 1.25);
-    arrow(art, {stred, y}, {po, y}, kota, 1.25);
+    doubleArrow(art, {od, y}, {po, y}, kota, 1.25);
     kresliNapis(art, znak, {stred - sirka / 2, y - pismen - 5}, kota, podklad, pismen);
 }
 

@@ -35,7 +35,12 @@ public:
     Interference();
 
 private:
-    void postavOvladani();
+    void nakresliPozadi();
+    void postavStinitko();
+    void postavTlacitka();
+    void postavUdaje();  // of the light
+    void postavRezimy();
+    void postavSterbiny();  // the slider of their distance
     void udelatPaletu();
     // The colour and its maxima.
     void obarvit(stage::Point);
@@ -100,6 +105,31 @@ private:
 void kresliPruh(Item& pruh) { pruh.art.fill(0xFFFFFF).rect(0, -0.5, sirkaObrazku, 3).endFill(); }
 
 Interference::Interference() : Module(scena) {
+    nakresliPozadi();
+    postavStinitko();
+    postavTlacitka();
+    postavUdaje();
+    postavRezimy();
+    postavSterbiny();
+    udelatPaletu();
+
+    UHLY.fill(-90);
+    MCpaleta.handCursor = true;
+    MCpaleta.onTap = [this](auto& prst) { tlacitkoKlikPaleta(prst.at); };
+    MCpaleta.onMove = [this](auto& prst) {  // mouseMOVE_Paleta
+        const bool naPalete =
+            prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
+        ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);
+    };
+    kresliObrazek(MCobr1.art, cislo_obrazku);
+    kresliObrazek(MCobr2.art, cislo_obrazku);
+    obarvit({0, 10});
+    mezery();
+    maxima();
+    akceKresleni.start();
+}
+
+void Interference::nakresliPozadi() {
     constexpr stage::Colour tma = 0x12171D;
     kit::darkRoom(*this, dolniOkraj);
     // The light comes from beyond the screen's edge.
@@ -117,8 +147,10 @@ Interference::Interference() : Module(scena) {
     backdrop.lineTo(konecStinitka, dolniOkraj).noLine();
     svetla.clip = vlny.clip =
         stage::Rect{-kit::beyond, horniOkraj, kit::beyond + xStinitka, dolniOkraj - horniOkraj};
+}
 
-    // The screen's picture shows only where light falls.
+// Its picture shows only where light falls.
+void Interference::postavStinitko() {
     MCstinitko.moveTo(xStinitka, 0);
     MCobr1.y = horniOkraj;
     MCobr2.y = osa;
@@ -146,26 +178,9 @@ Interference::Interference() : Module(scena) {
             .endFill();
         blik->visible = false;
     }
-    postavOvladani();
-    udelatPaletu();
-
-    UHLY.fill(-90);
-    MCpaleta.handCursor = true;
-    MCpaleta.onTap = [this](auto& prst) { tlacitkoKlikPaleta(prst.at); };
-    MCpaleta.onMove = [this](auto& prst) {  // mouseMOVE_Paleta
-        const bool naPalete =
-            prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
-        ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);
-    };
-    kresliObrazek(MCobr1.art, cislo_obrazku);
-    kresliObrazek(MCobr2.art, cislo_obrazku);
-    obarvit({0, 10});
-    mezery();
-    maxima();
-    akceKresleni.start();
 }
 
-void Interference::postavOvladani() {
+void Interference::postavTlacitka() {
     const auto beh = [this](const char* name, kit::Run druh, double x) -> stage::Button& {
         return kit::addRunButton(*this, name, druh, x, 454, 42);
     };
@@ -194,8 +209,9 @@ void Interference::postavOvladani() {
     };
     tlacitko("MCtlacitkoGuma", kresliGumu, 416).onTap = [this](auto&) { zapomenBarvy(); };
     tlacitko("MCtlacitkoObr", kresliVymenu, 488).onTap = [this](auto&) { tlacitkoKlikObr(); };
+}
 
-    // The light's wavelength and frequency.
+void Interference::postavUdaje() {
     kit::card(art, {576, 8, 196, 66});
     const auto udaj = [this](const char* holder, const char* name, const char* znak,
                              const char* jednotka, double y) {
@@ -211,7 +227,9 @@ void Interference::postavOvladani() {
     };
     textlambda = udaj("MClambda", "textlambda", "lambda =", "nm", 16);
     textfrekvence = udaj("MCfrekvence", "textfrekvence", "f =", "THz", 44);
+}
 
+void Interference::postavRezimy() {
     for (int rezim = 1; rezim <= pocetRezimu; ++rezim) {
         Film& tl = *(MCtlacitko[rezim - 1] = &add<Film>(
                          "MCtlacitko" + std::to_string(rezim), 2,
@@ -231,8 +249,10 @@ void Interference::postavOvladani() {
         tl.onTap = [this, rezim](auto&) { zvolRezim(rezim); };
     }
     MCtlacitko[0]->goTo("on");
+}
 
-    // The slits' distance: the knob's track, and what it does at its ends.
+// The knob's track, and what it does at its ends.
+void Interference::postavSterbiny() {
     art.fill(0x1A2027, 0.6).roundRect(576, 210, 196, 240, 10).endFill();
     Item& MCfader = add("MCfader");
     MCfader.moveTo(fader.x, fader.y);

@@ -4,7 +4,6 @@
 
 #include "common/art.h"
 #include "common/handle.h"
-#include "stage/numbers.h"
 
 namespace opt_polarizacefiltr {
 

@@ -6,6 +6,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "stage/formula.h"
+#include "stage/text.h"
 
 namespace mag_vodic {
 
@@ -113,6 +114,7 @@ Deska::Deska(double kStredu) : kStredu(kStredu) {
         sipka.turnX = natoceni;
         znak.x = 20;
         znak.z = zPopisu;
+        // Drawn beside their places, where naklon() finds room for them.
         Item &sipkaVedle = sipka.add("vedle"), &znakVedle = znak.add("vedle");
         kit::arrow(sipkaVedle.art, {0, 0}, {0, -60}, palette::current, 4);
         kresliZnakProudu(znakVedle.art);

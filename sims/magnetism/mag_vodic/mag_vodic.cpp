@@ -78,7 +78,10 @@ public:
     Vodic();
 
 private:
-    void postavOvladani();
+    void postavPrepinac();
+    void postavIndukci();  // its button, and its formula
+    void postavNaklon();
+    void postavPohledShora();
     double prepinac() const { return MCprepinacKolecko.x; }  // left below 0, right above
     Proud proud(const Deska&) const;
     void sliderChanged1(double hodnota);
@@ -133,7 +136,10 @@ Vodic::Vodic() : Module(scena) {
     MCruka.moveTo(xDesky1, yDesek);
     MCruka.visible = false;
     kresliRuku(MCruka.art);
-    postavOvladani();
+    postavPrepinac();
+    postavIndukci();
+    postavNaklon();
+    postavPohledShora();
 
     for (Deska* deska : {&MCdeska1, &MCdeska2}) {
         deska->neViditelnostAktualniCary();
@@ -145,8 +151,8 @@ Vodic::Vodic() : Module(scena) {
     pohybKompasu();
 }
 
-void Vodic::postavOvladani() {
-    // The switch: current one way, off, the other way.
+// Current one way, off, the other way.
+void Vodic::postavPrepinac() {
     MCprepinac.moveTo(63, 371);
     MCprepinac.setScale(0.83);  // clear of the lowest field line
     kit::plate(MCprepinac.art, {-66, -25, 132, 50}, 25, palette::card);
@@ -169,7 +175,9 @@ void Vodic::postavOvladani() {
     MCtlacitkoSipkaL.visible = false;
     MCprepinac.handCursor = true;
     MCprepinac.onTap = [this](auto& prst) { prepinacKlik(prst.at.x); };
+}
 
+void Vodic::postavIndukci() {
     tlacitkoIndukce.moveTo(544, 346);
     tlacitkoIndukce.setLook([](stage::Drawing& look, stage::ButtonState stav) {
         look.fill(stav == stage::ButtonState::pressed ? palette::ink : palette::accent)
@@ -189,8 +197,10 @@ void Vodic::postavOvladani() {
     MCvzorec.visible = false;
     kit::card(MCvzorec.art, {0, 0, 116, 66});
     MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 20, palette::ink), stage::at(14, 20));
+}
 
-    // The boards' tilt: a board seen from the side, and from above.
+// The boards' tilt: a board seen from the side, and from above.
+void Vodic::postavNaklon() {
     MCscroll1.moveTo(317, 52);  // its track is 6 px wide
     MCscroll1.setRange(20, 70, 36);
     MCscroll1.setThumb(29);
@@ -201,8 +211,10 @@ void Vodic::postavOvladani() {
         .polygon({{304, 214}, {336, 214}, {332, 192}, {308, 192}})
         .endFill()
         .noLine();
+}
 
-    // The compass seen from above.
+// The conductor and the compass, which is led around it.
+void Vodic::postavPohledShora() {
     const double dosah = nejdalKompas / pomer;
     shora.art.line(1, palette::rule)
         .fill(palette::card)

@@ -51,6 +51,8 @@ public:
 private:
     void kresliOsy();
     void popisOsu();
+    Item* znamenko(int kvadrant, bool kladne);
+    Item* pridejPravitko(Funkce);
     void kresliPomucky();
     void postavUdaje();
     void nastavS0();
@@ -144,46 +146,52 @@ void Kruznice::popisOsu() {
     }
 }
 
+// The quadrant has its sign's colour. The sign itself stands in the corner, where neither the lines
+// of sine and cosine come nor the handle on its way round.
+Item* Kruznice::znamenko(int kvadrant, bool kladne) {
+    const double vpravo = kvadrant == 0 || kvadrant == 3 ? 1 : -1, dolu = kvadrant < 2 ? -1 : 1;
+    const stage::Colour barva = kladne ? palette::go : palette::halt;
+    Item& item = add((kladne ? "plus" : "minus") + std::to_string(kvadrant + 1));
+    item.moveTo(stred);
+    item.art.fill(barva, 0.1).moveTo(0, 0);
+    for (int k = 0; k <= 30; ++k) {
+        const double a = k * stage::pi / 60;
+        item.art.lineTo(vpravo * R * std::cos(a), dolu * R * std::sin(a));
+    }
+    item.art.endFill();
+    const Point misto{vpravo * 226, dolu < 0 ? -226.0 : 212.0};
+    item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto, 17);
+    item.art.endFill().line(4, barva);
+    item.art.moveTo(misto.x - 9, misto.y).lineTo(misto.x + 9, misto.y);
+    if (kladne) item.art.moveTo(misto.x, misto.y - 9).lineTo(misto.x, misto.y + 9);
+    item.art.noLine();
+    return &item;
+}
+
+// A ruler of one unit, pointing to the right; the tangent's and the cotangent's lie on the circle's
+// tangents.
+Item* Kruznice::pridejPravitko(Funkce f) {
+    const stage::Colour barva = funkce_[f].barva;
+    Item& item = add(std::string("pravitko_") + funkce_[f].zkratka);
+    item.moveTo(f == tangens     ? Point{stred.x + R, stred.y}
+                : f == kotangens ? Point{stred.x, stred.y - R}
+                                 : stred);
+    item.art.fill(barva, 0.12).rect(0, -5, R * 1.15, 10).endFill();
+    kit::arrow(item.art, {0, 0}, {R * 1.15, 0}, barva, 2);
+    for (int d = 1; d <= 10; ++d)
+        item.art.line(1, barva)
+            .moveTo(d * R / 10, d % 5 ? -4 : -7)
+            .lineTo(d * R / 10, d % 5 ? 4 : 7)
+            .noLine();
+    return &item;
+}
+
 void Kruznice::kresliPomucky() {
     for (int i = 0; i < 4; ++i) {
-        // The quadrant has its sign's colour. The sign itself stands in the corner, where neither
-        // the lines of sine and cosine come nor the handle on its way round.
-        const double vpravo = i == 0 || i == 3 ? 1 : -1, dolu = i < 2 ? -1 : 1;
-        const auto znamenko = [&](const std::string& jmeno, bool kladne) {
-            const stage::Colour barva = kladne ? palette::go : palette::halt;
-            Item& item = add(jmeno + std::to_string(i + 1));
-            item.moveTo(stred);
-            item.art.fill(barva, 0.1).moveTo(0, 0);
-            for (int k = 0; k <= 30; ++k) {
-                const double a = k * stage::pi / 60;
-                item.art.lineTo(vpravo * R * std::cos(a), dolu * R * std::sin(a));
-            }
-            item.art.endFill();
-            const Point misto{vpravo * 226, dolu < 0 ? -226.0 : 212.0};
-            item.art.fill(stage::mix(palette::card, barva, 0.18)).circle(misto, 17);
-            item.art.endFill().line(4, barva);
-            item.art.moveTo(misto.x - 9, misto.y).lineTo(misto.x + 9, misto.y);
-            if (kladne) item.art.moveTo(misto.x, misto.y - 9).lineTo(misto.x, misto.y + 9);
-            item.art.noLine();
-            return &item;
-        };
         const auto n = std::size_t(i);
-        plus[n] = znamenko("plus", true);
-        minus[n] = znamenko("minus", false);
-        // A ruler of one unit, pointing to the right; the tangent's and the cotangent's lie on the
-        // circle's tangents.
-        pravitko[n] = &add(std::string("pravitko_") + funkce_[n].zkratka);
-        pravitko[n]->moveTo(i == tangens     ? Point{stred.x + R, stred.y}
-                            : i == kotangens ? Point{stred.x, stred.y - R}
-                                             : stred);
-        Drawing& p = pravitko[n]->art;
-        p.fill(funkce_[n].barva, 0.12).rect(0, -5, R * 1.15, 10).endFill();
-        kit::arrow(p, {0, 0}, {R * 1.15, 0}, funkce_[n].barva, 2);
-        for (int d = 1; d <= 10; ++d)
-            p.line(1, funkce_[n].barva)
-                .moveTo(d * R / 10, d % 5 ? -4 : -7)
-                .lineTo(d * R / 10, d % 5 ? 4 : 7)
-                .noLine();
+        plus[n] = znamenko(i, true);
+        minus[n] = znamenko(i, false);
+        pravitko[n] = pridejPravitko(Funkce(i));
     }
     vodorovnaX.x = stred.x + R;
     vodorovnaX.art.line(1, 0x8A97A5);

@@ -4,7 +4,6 @@
 
 #include "common/art.h"
 #include "common/room.h"
-#include "stage/formula.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -48,14 +47,6 @@ void TiltedBoard::place(const std::vector<stage::Item*>& layers, const std::vect
 }
 
 // --- The room
-
-void drawMakersSign(Drawing& art) {
-    art.fill(palette::ink, 0.12).roundRect(4, 3, 140, 84, 4).endFill();
-    art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, 140, 84, 4).endFill();
-    art.noLine().fill(palette::accentSoft).polygon({{14, 56}, {14, 24}, {126, 56}}).endFill();
-    ball(art, 61, 23, 14, palette::accent);  // on a slope
-    art.add(stage::formula("[Kabinet]", 24, palette::ink), stage::at(27, 55));
-}
 
 void TiltedBoard::drawRoom(Drawing& art) const {
     const stage::Rect all{-far, -far, 2 * far, 2 * far};

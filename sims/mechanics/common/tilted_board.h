@@ -44,7 +44,4 @@ struct TiltedBoard {
     static constexpr stage::Colour farSupport = 0x999999, nearSupport = 0xAAAAAA;
 };
 
-// The maker's sign, which hangs on that wall; its left top corner at (0, 0).
-void drawMakersSign(stage::Drawing&);
-
 }  // namespace kit

@@ -1,7 +1,5 @@
 #include "sims/mechanics/mech_hranol/poster.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "common/dashes.h"
 #include "common/leaning_tower.h"

@@ -64,6 +64,10 @@ public:
     void vyberJazyk(const std::string& code) override { jazyk.vyberJazyk(code); }
 
 private:
+    void postavUdaje();  // and the choice of what is drawn
+    void nakresliUkazovatko();
+    void nakresliStupnici();
+    void napisVzorce();
     void nastavS0();
     void kresleni(bool krok = false);  // a step if the motion runs, then the picture
     void nastaveni();                  // the reset
@@ -123,7 +127,19 @@ Kruznice::Kruznice() : Module(scena, 2) {
     karta(art, 8, 224);
     karta(art, 240, 164);
     karta(art, 412, 540);
+    postavUdaje();
+    nakresliUkazovatko();
+    nakresliStupnici();
+    napisVzorce();
+    BlupaPlus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, true); });
+    BlupaMinus.setLook(
+        [](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, false); });
 
+    label(2, "s0");
+    rule(2, [this] { nastavS0(); });
+}
+
+void Kruznice::postavUdaje() {
     for (int i = 0; i < 3; ++i) {
         const std::string cislo = std::to_string(i);
         const double y = 472 + 40 * i;  // above them the scale bar, below the longest vectors
@@ -144,8 +160,10 @@ Kruznice::Kruznice() : Module(scena, 2) {
                                           .colour = u.barva,
                                           .symbolWidth = u.sloupec < 2 ? 32.0 : 38.0});
     }
+}
 
-    // The handle's tip stands at the height of the largest value, clear of its three digits.
+// Its tip stands at the height of the largest value, clear of its three digits.
+void Kruznice::nakresliUkazovatko() {
     const auto stitek = [](stage::Drawing& art, stage::Colour vypln, stage::Colour pismeno) {
         art.line(kit::strong, kit::tone(palette::position).edge).fill(vypln);
         art.path("M-9 0 L-20 -18 L-41 -18 Q-48 -18 -48 -11 L-48 11 Q-48 18 -41 18 L-20 18 Z");
@@ -153,7 +171,10 @@ Kruznice::Kruznice() : Module(scena, 2) {
     };
     stitek(obrysUkazovatka.art, palette::paper, palette::position);
     stitek(MCukazovatkoV.art, palette::position, palette::card);
+}
 
+// Of the slider.
+void Kruznice::nakresliStupnici() {
     for (int s = 1; s <= 5; ++s) {
         const double x = delkaPosuvniku * (s - 1) / 4;
         MCstupnice.art.line(1, palette::softInk).moveTo(x, 0).lineTo(x, 5).noLine();
@@ -163,9 +184,10 @@ Kruznice::Kruznice() : Module(scena, 2) {
     }
     MCstupnice.art.add(stage::formula("T [(s)]", velikosti.label, palette::ink),
                        stage::at(delkaPosuvniku + 27, -32));
-
     kit::softGround(MCstupnice, palette::card);  // long vectors reach down to here
+}
 
+void Kruznice::napisVzorce() {
     stage::Drawing& vzorce = MCpanel.contents().art;
     const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"},
                               {"v = omega r = {2 pi r}/{T}", "s = phi r"},
@@ -175,12 +197,6 @@ Kruznice::Kruznice() : Module(scena, 2) {
         vzorce.add(stage::formula(radky[i][1], 18, palette::ink), stage::at(196, 22.0 + 54 * i));
     }
     MCpanel.moveTo(600, 0);
-    BlupaPlus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, true); });
-    BlupaMinus.setLook(
-        [](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, false); });
-
-    label(2, "s0");
-    rule(2, [this] { nastavS0(); });
 }
 
 void Kruznice::nastavS0() {

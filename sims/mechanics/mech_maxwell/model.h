@@ -13,6 +13,7 @@ constexpr double m = 0.4;                // kg: the wheel's mass
 
 constexpr double setrvacnikRbig = 60;   // the disc's radius
 constexpr double setrvacnikRsmall = 5;  // the radius of the axle that the threads wind on
+constexpr const char* miry[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};  // as one reads them
 // kg m2: the disc's moment of inertia
 constexpr double I = 0.5 * m * (setrvacnikRbig * k) * (setrvacnikRbig * k);
 

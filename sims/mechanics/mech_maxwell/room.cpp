@@ -28,7 +28,6 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
       pohled(pohled),
       plocha(MCukazovatko2.add("plocha")),
       znak(MCukazovatko2.add("znak")) {
-    const char* miry[] = {"m = 0.4 [kg]", "R = 60 [mm]", "r = 5 [mm]"};
     for (int i = 0; i < 3; ++i) {
         udaje.art.add(stage::formula(miry[i], 18, stage::palette::ink), stage::at(0, 24 * i));
     }

@@ -97,8 +97,8 @@ void Pristroj::postavStojan() {
     // What the base says of the apparatus: its makers in front, its measures at the side.
     const Colour pismo = kit::tone(drevo).edge;
     MCwww.art.add(stage::formula("[Kabinet]", 11, pismo), {0.8, 0, 0, 1, 10, 1});
-    MCmail.art.add(stage::formula("m = 0.4 [kg]   R = 60 [mm]   r = 5 [mm]", 11, pismo),
-                   {0, -1, 1, 0, 1, -12});
+    const std::string mezera = "   ", vRadku = miry[0] + mezera + miry[1] + mezera + miry[2];
+    MCmail.art.add(stage::formula(vRadku, 11, pismo), {0, -1, 1, 0, 1, -12});
 }
 
 void Pristroj::nakresliStojan() {

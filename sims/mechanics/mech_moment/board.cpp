@@ -2,12 +2,17 @@
 
 #include <vector>
 
+#include "common/art.h"
+#include "stage/formula.h"
+#include "stage/palette.h"
+
 namespace mech_moment {
 
 using stage::Colour;
 using stage::Drawing;
 using stage::Item;
 using stage::Point;
+namespace palette = stage::palette;
 
 namespace {
 
@@ -25,6 +30,16 @@ std::vector<Point> plocha(const globalniMoment& zavod, const std::vector<Point3>
     return body;
 }
 
+// It hangs on the wall.
+void kresliZnak(Drawing& art) {
+    constexpr double sirka = 140, vyska = 84;  // px
+    art.fill(palette::ink, 0.12).roundRect(4, 3, sirka, vyska, 4).endFill();
+    art.line(3, palette::wood).fill(palette::card).roundRect(0, 0, sirka, vyska, 4).endFill();
+    art.noLine().fill(palette::accentSoft).polygon({{14, 56}, {14, 24}, {126, 56}}).endFill();
+    kit::ball(art, 61, 23, 14, palette::accent);  // on a slope
+    art.add(stage::formula("[Kabinet]", 24, palette::ink), stage::at(27, 55));
+}
+
 }  // namespace
 
 Deska::Deska(Item& scene, const globalniMoment& zavod)
@@ -37,7 +52,7 @@ Deska::Deska(Item& scene, const globalniMoment& zavod)
                &scene.add("MCteleso0")},
       MCprekryt(scene.add("MCprekryt")),
       zavod(zavod) {
-    kit::drawMakersSign(MCznak.art);
+    kresliZnak(MCznak.art);
 }
 
 void Deska::zmenaPohledu() {

@@ -1,6 +1,5 @@
 // A race of four rolling bodies: the one whose mass lies nearest to its axle wins.
 #include <algorithm>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/info_panel.h"

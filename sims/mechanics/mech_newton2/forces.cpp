@@ -5,7 +5,6 @@
 #include "common/arrow.h"
 #include "common/soft_ground.h"
 #include "stage/formula.h"
-#include "stage/palette.h"
 
 namespace mech_newton2 {
 
@@ -15,10 +14,10 @@ using stage::Point;
 namespace {
 
 constexpr double newtonPixel = 0.5;  // px for a tenth of a newton
-constexpr double tloustkaCary = 3;   // px
-constexpr double videtTloustku = 6;  // px
+constexpr double tloustkaCary = 3;   // px: of the shaft as long as the force
+constexpr double videtTloustku = 6;  // px: of the longer one that is seen
 constexpr double nasada = 42;        // px of shaft that every arrow has before its force is added
-constexpr double hlava = 26;         // px
+constexpr double hlava = 26;         // px: an arrowhead
 constexpr double xTihy = 590, xVlakna = 600, xTreni = 10;  // px
 
 // A straight piece of a shaft.

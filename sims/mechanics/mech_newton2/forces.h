@@ -1,8 +1,6 @@
 // The force diagram: five arrows, drawn while the cart stands at its start.
 #pragma once
 
-#include <string>
-
 #include "sims/mechanics/mech_newton2/model.h"
 #include "stage/item.h"
 

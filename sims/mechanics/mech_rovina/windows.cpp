@@ -192,24 +192,28 @@ void OknoVosk::barva(int n) {
 
 // --- Drag
 
+constexpr double vedleTahla = 72, prvniUdaj = 90;  // px: where the values stand
+
 OknoAero::OknoAero()
     : Okno(vlevo, 264, "MCaero", barvy::FA),
       drep(postavTahlo(obsah, "MCaerotahlo", "MCposun_aero", {36, 56.5}, 170, true)),
       BstopAero(add<Button>("BstopAero", "", prepinac, prepinacVyska)),
-      text_c(udaj(obsah, "text_c", "C =", 72, 90, palette::ink)),
-      text_s(udaj(obsah, "text_s", "S =", 72, 90 + radek, palette::ink)),
-      text_k(udaj(obsah, "text_k", "K =", 72, 90 + 2 * radek, palette::ink)),
+      text_c(udaj(obsah, "text_c", "C =", vedleTahla, prvniUdaj, palette::ink)),
+      text_s(udaj(obsah, "text_s", "S =", vedleTahla, prvniUdaj + radek, palette::ink)),
+      text_k(udaj(obsah, "text_k", "K =", vedleTahla, prvniUdaj + 2 * radek, palette::ink)),
       MCrychlost0(obsah.add("MCrychlost0")),
       text_v(udaj(MCrychlost0, "text_v", "v =", 0, 0, palette::velocity)),
-      text_f(udaj(obsah, "text_f", "F_a =", 72, 90 + 4 * radek, barvy::FA)),
+      text_f(udaj(obsah, "text_f", "F_a =", vedleTahla, prvniUdaj + 4 * radek, barvy::FA)),
       MCms(obsah.add("MCms")) {
-    obsah.art.add(stage::formula("F_a = K v^2", pismo, barvy::FA), stage::at(72, 92 + 5 * radek));
-    obsah.art.add(stage::formula("[m^2]", pismo, palette::softInk), stage::at(160, 90 + radek));
+    obsah.art.add(stage::formula("F_a = K v^2", pismo, barvy::FA),
+                  stage::at(vedleTahla, prvniUdaj + 2 + 5 * radek));
+    obsah.art.add(stage::formula("[m^2]", pismo, palette::softInk),
+                  stage::at(160, prvniUdaj + radek));
     BstopAero.moveTo(sirka - okraj - prepinac, 32);
     nechListu(BstopAero.place(), barvy::FA);
     BstopAero.setLook(
         [](Drawing& art, ButtonState stav) { nakresliPrepinac(art, stav, "F_a", barvy::FA); });
-    MCrychlost0.moveTo(72, 90 + 3 * radek);
+    MCrychlost0.moveTo(vedleTahla, prvniUdaj + 3 * radek);
     MCms.art.add(stage::formula("[m/s]", pismo, palette::softInk), stage::at(4, 0));
     MCms.y = MCrychlost0.y;
 }

@@ -45,6 +45,8 @@ private:
     void rysuj(int snimek);
     void tlacitkoKlik(int krok);
     void nakresliSvah();
+    void nakresliPomucky();  // the triangle, the ruler and the pencil
+    void postavTlacitka();   // a step each
 
     bool hotovo = true;  // until the first tap the finished construction says what this is about
     Item& svah = add("svah");
@@ -68,7 +70,17 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
     ctverecky(backdrop, -presah, 342);
     ctverecky(podTlacitky.art, 342, scena.height + presah);
     nakresliSvah();
+    nakresliPomucky();
+    postavTlacitka();
+    for (int krok = 1; krok <= pocetKroku; ++krok) {
+        rule(konce[krok], [this] { stop(); });
+        if (krok > 1)
+            rule(zacatky[krok], [this, krok] { cislovani.setText(std::to_string(krok)); });
+    }
+    pose([this](int snimek) { poza(snimek); });
+}
 
+void Sily::nakresliPomucky() {
     // The triangle: its right angle at (0, 0), its sides along x and up.
     Drawing& t = MCtrojuhelnik.art;
     t.line(1, 0x2F7F9E)
@@ -93,7 +105,9 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
     tuzka.line(0.75, 0x9A4A4A).fill(0xE58C8C).roundRect(95, -5, 11, 10, 3).endFill();
     const double sklon = stage::radians(-52);
     MCtuzka.art.add(tuzka, stage::turnedAt({}, sklon));
+}
 
+void Sily::postavTlacitka() {
     cislovani.moveTo(24, 12);
     for (int krok = 0; krok <= pocetKroku; ++krok) {
         stage::Button& tlacitko =
@@ -118,12 +132,6 @@ Sily::Sily() : Module(scena, konce[pocetKroku]) {
         tlacitko.onTap = [this, krok](auto&) { tlacitkoKlik(krok); };
         label(krok == 0 ? 1 : zacatky[krok], "poz" + std::to_string(krok));
     }
-    for (int krok = 1; krok <= pocetKroku; ++krok) {
-        rule(konce[krok], [this] { stop(); });
-        if (krok > 1)
-            rule(zacatky[krok], [this, krok] { cislovani.setText(std::to_string(krok)); });
-    }
-    pose([this](int snimek) { poza(snimek); });
 }
 
 void Sily::nakresliSvah() {

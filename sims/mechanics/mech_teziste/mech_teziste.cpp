@@ -39,8 +39,7 @@ constexpr stage::Colour barvaKolej = 0xED7C44;
 
 void sipkaObousmerna(Drawing& art, stage::Point stred, double pul) {
     const stage::Point nahoru{0, -pul};
-    kit::arrow(art, stred, stred + nahoru, palette::ink, 1);
-    kit::arrow(art, stred, stred - nahoru, palette::ink, 1);
+    kit::doubleArrow(art, stred + nahoru, stred - nahoru, palette::ink, 1);
 }
 
 void znakRozpeti(Drawing& art) {

@@ -52,15 +52,16 @@ void SpeedHandle::buildBars(const stage::Rect& r) {
 }
 
 void SpeedHandle::buildNumbers(stage::Item& scene) {
+    constexpr double size = 16;  // px: of the digits
     const auto write = [this](const char* text, stage::Colour colour, stage::Point at) {
-        MCdelkac.art.add(stage::outlines(text, {.size = 16, .colour = colour, .bold = true}),
+        MCdelkac.art.add(stage::outlines(text, {.size = size, .colour = colour, .bold = true}),
                          stage::at(at.x - start, at.y - yc));
     };
-    const stage::TextFormat digits{.size = 16, .bold = true};
-    for (int i = 0; const char* three : {"299", "792", "458"}) {
-        const double right = group * ++i;
-        write(three, colourOfC,
-              settings.c + stage::Point{right - stage::measure(three, digits).width, 0});
+    double right = 0;  // px: each group ends above that of v
+    for (const char* three : {"299", "792", "458"}) {
+        right += group;
+        const double width = stage::measure(three, {.size = size, .bold = true}).width;
+        write(three, colourOfC, settings.c + stage::Point{right - width, 0});
     }
     const stage::Point unit{3 * group + 5, 0};
     write("m/s", colourOfC, settings.c + unit);
@@ -70,7 +71,7 @@ void SpeedHandle::buildNumbers(stage::Item& scene) {
         auto& text = scene.add<stage::Text>(
             name, "",
             stage::TextFormat{
-                .size = 16, .colour = colourOfV, .bold = true, .align = stage::TextFormat::right},
+                .size = size, .colour = colourOfV, .bold = true, .align = stage::TextFormat::right},
             44.0, 24.0);
         text.moveTo(settings.v + stage::Point{group * (place + 1) - 44, 0});
         return &text;

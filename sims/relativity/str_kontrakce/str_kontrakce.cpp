@@ -103,8 +103,7 @@ void kresliTlacitko(stage::Drawing& art, bool jeEinstein, bool start, bool stisk
 void kota(stage::Drawing& art, double od, double po, double y, const char* velicina) {
     constexpr double pismo = 20;
     const double stred = (od + po) / 2, pul = stage::formulaWidth(velicina, pismo) / 2;
-    kit::arrow(art, {stred, y}, {od, y}, 0xFFFFFF, 2);
-    kit::arrow(art, {stred, y}, {po, y}, 0xFFFFFF, 2);
+    kit::doubleArrow(art, {od, y}, {po, y}, 0xFFFFFF);
     art.fill(palette::card).roundRect(stred - pul - 8, y - 13, 2 * pul + 16, 26, 8).endFill();
     art.add(stage::formula(velicina, pismo, barvaDelky), stage::at(stred - pul, y - 12));
 }

@@ -77,6 +77,8 @@ void kresliHvezdy(Drawing& art, double sirka, double xNazvu, bool svisle) {
     }
 }
 
+constexpr stage::Colour nadechCervene = 0xFCE5E2;  // under what belongs to the temperature
+
 // Behind the charts, so that their dark blue is seen; above the curves the sky stays free but for
 // the dashes of the pressure. Its edge is soft: smaller and smaller ones lie on each other.
 void kresliZavoj(Drawing& art) {
@@ -92,7 +94,7 @@ void kresliZavoj(Drawing& art) {
     // The two scales touch: each lies on a breath of its curve's colour.
     constexpr double hranice = 321;
     art.fill(0xE3E9FB, 0.95).rect(0, zem, hranice, 42).endFill();
-    art.fill(0xFCE5E2, 0.95).rect(hranice, zem, 590 - hranice, 42).endFill();
+    art.fill(nadechCervene, 0.95).rect(hranice, zem, 590 - hranice, 42).endFill();
 }
 
 // Hills all along the ground, and the highest mountain on earth: life ends below its top.
@@ -318,6 +320,19 @@ Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour 
     return item;
 }
 
+// Held upright, the card is divided between the values, each on the colour of its curve: parts of
+// the card, as high as it is, not buttons on it. The pressure's ends with the card's round corners.
+void podlozTlak(Drawing& art, const stage::Rect& k, double od, double roh) {
+    const double nahore = k.y + 1, dole = k.bottom() - 1, konec = k.right() - 1;
+    art.fill(stage::mix(tmava, palette::card, 0.25)).moveTo(od, nahore);
+    art.lineTo(k.right() - roh, nahore).curveTo(konec, nahore, konec, k.y + roh);
+    art.lineTo(konec, k.bottom() - roh).curveTo(konec, dole, k.right() - roh, dole);
+    art.lineTo(od, dole).endFill();
+}
+void podlozTeplotu(Drawing& art, const stage::Rect& k, double od, double po) {
+    art.fill(nadechCervene).rect(od, k.y + 1, po - od, k.height - 2).endFill();
+}
+
 void Atmosfera::postavUdaje() {
     kit::card(karta.art, kde.karta, kit::Sizes(size).corner);
     const struct {
@@ -332,29 +347,18 @@ void Atmosfera::postavUdaje() {
         {tlakText, "tlakText", "p =", "[Pa]", kde.tlak, tmava, 5.8, karta}};
     for (const auto& u : udaje) {
         const double znacka = kde.svisle ? u.misto.x - u.sirka * kde.pismo : kde.znacky;
-        // Held upright, the white digits of the pressure stand on the colour of its curve.
-        const bool stitek = kde.svisle && u.barva == tmava;
-        if (kde.svisle) {
-            // As high as the card: parts of it, not buttons on it.
-            const stage::Rect& k = kde.karta;
-            const double od = znacka - 9, hranice = kde.tlak.x - udaje[1].sirka * kde.pismo - 9;
-            if (stitek) {
-                const double roh = kit::Sizes(size).corner;
-                u.popis.art.fill(stage::mix(tmava, palette::card, 0.25));
-                u.popis.art.moveTo(od, k.y + 1).lineTo(k.right() - roh, k.y + 1);
-                u.popis.art.curveTo(k.right() - 1, k.y + 1, k.right() - 1, k.y + roh);
-                u.popis.art.lineTo(k.right() - 1, k.bottom() - roh);
-                u.popis.art.curveTo(k.right() - 1, k.bottom() - 1, k.right() - roh, k.bottom() - 1);
-                u.popis.art.lineTo(od, k.bottom() - 1);
-            } else {
-                u.popis.art.fill(0xFCE5E2).rect(od, k.y + 1, hranice - od, k.height - 2);
-            }
-            u.popis.art.endFill();
+        constexpr double okraj = 9;                           // px: before a symbol
+        const bool naTmave = kde.svisle && u.barva == tmava;  // its letters are white
+        if (naTmave) {
+            podlozTlak(u.popis.art, kde.karta, znacka - okraj, kit::Sizes(size).corner);
+        } else if (kde.svisle) {
+            podlozTeplotu(u.popis.art, kde.karta, znacka - okraj,
+                          kde.tlak.x - udaje[1].sirka * kde.pismo - okraj);
         }
-        u.popis.art.add(stage::formula(u.znacka, kde.pismo, stitek ? palette::card : u.barva),
+        u.popis.art.add(stage::formula(u.znacka, kde.pismo, naTmave ? palette::card : u.barva),
                         stage::at(znacka, u.misto.y));
         u.popis.art.add(
-            stage::formula(u.jednotka, kde.pismo, stitek ? palette::card : palette::softInk),
+            stage::formula(u.jednotka, kde.pismo, naTmave ? palette::card : palette::softInk),
             stage::at(u.misto.x + 0.3 * kde.pismo, u.misto.y));
         if (kde.svisle) {
             auto& rada = add<kit::CvertikalniText>(u.jmeno);

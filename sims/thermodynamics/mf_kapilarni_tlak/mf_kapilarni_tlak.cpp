@@ -233,8 +233,7 @@ void KapilarniTlak::kresliKoty(const Kapalina& k, double sytost) {
     const double kam = hladina - k.smer * vystup / r, pul = (hladina + kam) / 2;
     const stage::LineStyle cara{.width = 1.25, .colour = barvaH};
     kit::dashed(d, {vedle - 14, kam}, {vedle + 10, kam}, cara, {.dash = 4, .gap = 3});
-    kit::arrow(d, {vedle, pul}, {vedle, kam}, barvaH, 2);
-    kit::arrow(d, {vedle, pul}, {vedle, hladina}, barvaH, 2);
+    kit::doubleArrow(d, {vedle, kam}, {vedle, hladina}, barvaH);
     d.add(stage::formula("h", 17, barvaH), stage::at(vedle + 8, pul - 11));
 }
 

@@ -21,6 +21,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{640, 400};
 constexpr double stred = 320, hladina = 66, dno = 288, polovina = 166;  // px: the water
 constexpr double roh = 14;                                              // px: the vessel's corners
+constexpr double noha = 187;   // px: from the middle to each foot of the tripod
 constexpr int rozbeh = 120;    // frames until the water flows evenly
 constexpr int obeh = 160;      // frames of one round then
 constexpr int castic = 54;     // on each side
@@ -164,7 +165,7 @@ public:
     Proudeni() : Module(scena) {
         kit::room(*this, 344);
         kit::shadow(*this, {stred, 369}, 80);
-        for (const double noha : {-187, 187}) kit::shadow(backdrop, {stred + noha, 371}, 18, 6);
+        for (const double x : {stred - noha, stred + noha}) kit::shadow(backdrop, {x, 371}, 18, 6);
         postavKahan();
         const kit::Face kadinka = kit::beaker({stred - polovina, 26, 2 * polovina, dno - 26}, roh);
         kit::liquid(art, kadinka, hladina);
@@ -214,10 +215,10 @@ void Proudeni::postavKahan() {
     kit::plate(art, {stred - 32, 333, 64, 24}, 4, palette::steel);
     art.line(6, 0x5F6B77);
     for (const double strana : {-1.0, 1.0})
-        art.moveTo(stred + strana * 187, 369).lineTo(stred + strana * 165, 300);
+        art.moveTo(stred + strana * noha, 369).lineTo(stred + strana * (noha - 22), 300);
     art.noLine();
-    for (const double noha : {-187, 187})
-        kit::plate(art, {stred + noha - 10, 366, 20, 6}, 3, palette::rubber);
+    for (const double x : {stred - noha, stred + noha})
+        kit::plate(art, {x - 10, 366, 20, 6}, 3, palette::rubber);
     kit::plate(art, {stred - 182, 294, 364, 7}, 2, palette::steel);
 }
 

@@ -1,6 +1,6 @@
 #include "sims/waves/common/doll.h"
 
-#include <initializer_list>
+#include <vector>
 
 #include "common/art.h"
 
@@ -15,21 +15,11 @@ namespace {
 constexpr stage::Colour jacket = 0xF08A24, trousers = 0x2F6DB5, skin = 0xF0C39A, shoes = 0x3B4754;
 
 // Cloth over all of its points, without a seam between them.
-void cloth(Drawing& art, std::initializer_list<Point> points, double width, stage::Colour colour) {
-    const auto along = [&](Point aside) {
-        bool first = true;
-        for (const Point& p : points) {
-            first ? art.moveTo(p + aside) : art.lineTo(p + aside);
-            first = false;
-        }
-        art.noLine();
-    };
-    art.line(width + 1.75, stage::mix(colour, palette::ink, 0.55));
-    along({});
-    art.line(width, colour);
-    along({});
-    art.line(width / 4, stage::mix(colour, 0xFFFFFF, 0.3));
-    along({-width / 5, -width / 8});
+void cloth(Drawing& art, std::vector<Point> points, double width, stage::Colour colour) {
+    art.line(width + 1.75, stage::mix(colour, palette::ink, 0.55)).polyline(points);
+    art.line(width, colour).polyline(points);
+    for (Point& p : points) p = p + Point{-width / 5, -width / 8};  // where it is lit
+    art.line(width / 4, stage::mix(colour, 0xFFFFFF, 0.3)).polyline(points).noLine();
 }
 
 void arm(Drawing& art, Point shoulder, const DollPose::Limb& limb, stage::Colour sleeve) {

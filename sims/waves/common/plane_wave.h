@@ -60,4 +60,5 @@ void kresliUhel(stage::Item&, double normala, double paprsek, const std::string&
 
 // The ground: two media that meet at P's height, with their normal there.
 void kresliRozhrani(stage::Module&, stage::Point P, stage::Colour nahore, stage::Colour dole);
+
 }  // namespace kit

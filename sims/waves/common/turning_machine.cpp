@@ -38,13 +38,8 @@ constexpr double dole = 357, nadTim = 312, tlacitko = 34;
 
 // From across the row to along it.
 void kresliZmenu(Drawing& art) {
-    const auto dvojita = [&art](Point od, Point az, stage::Colour barva) {
-        const Point stred = (od + az) * 0.5;
-        arrow(art, stred, od, barva, 1.25);
-        arrow(art, stred, az, barva, 1.25);
-    };
-    dvojita({9, 5}, {9, 25}, palette::softInk);
-    dvojita({9, 28}, {30, 28}, palette::accent);
+    doubleArrow(art, {9, 5}, {9, 25}, palette::softInk, 1.25);
+    doubleArrow(art, {9, 28}, {30, 28}, palette::accent, 1.25);
     art.line(1.25, palette::ink).moveTo(15, 9).curveTo(24, 10, 25, 18).noLine();
     Drawing hrot;
     arrowHead(hrot, palette::ink, 80, 6);

@@ -1,9 +1,6 @@
 // Those who hear: a figure that can be chosen, and the number above it that says what it hears.
 #pragma once
 
-#include <functional>
-#include <string>
-
 #include "stage/controls/button.h"
 #include "stage/film.h"
 #include "stage/text.h"

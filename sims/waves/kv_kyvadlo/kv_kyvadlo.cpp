@@ -204,9 +204,7 @@ void Kyvadlo::postavGrafy() {
 // How far a second is in all of them.
 void Kyvadlo::kresliMeritko() {
     const double y = grafy.back().y + pulGrafu + 2, od = grafX + 2 * sinus_pomer;
-    const double stred = od + sinus_pomer / 2;
-    kit::arrow(osy.art, {stred, y}, {od, y}, palette::softInk, 1);
-    kit::arrow(osy.art, {stred, y}, {od + sinus_pomer, y}, palette::softInk, 1);
+    kit::doubleArrow(osy.art, {od, y}, {od + sinus_pomer, y}, palette::softInk, 1);
     osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
                 stage::at(od + sinus_pomer + 6, y - 10));
 }

@@ -208,9 +208,8 @@ void Oscilator::postavGrafy() {
     }
 
     // How far a second is in both: between them, clear of the highest curves.
-    const double od = grafYV.x + 2 * sinus_pomer, stred = od + sinus_pomer / 2, y = 168;
-    kit::arrow(osy.art, {stred, y}, {od, y}, palette::softInk, 1);
-    kit::arrow(osy.art, {stred, y}, {od + sinus_pomer, y}, palette::softInk, 1);
+    const double od = grafYV.x + 2 * sinus_pomer, y = 168;
+    kit::doubleArrow(osy.art, {od, y}, {od + sinus_pomer, y}, palette::softInk, 1);
     osy.art.add(stage::formula("1 [s]", velikosti.label, palette::softInk),
                 stage::at(od + sinus_pomer + 6, y - 9));
 }

@@ -23,6 +23,8 @@ constexpr Point P{272, 300};                  // where the front's foot meets th
 constexpr double L = kit::delkaCela, W = 90;  // px: the band's front and its length
 
 constexpr double roztec = 30;  // px: between the fronts on their way
+constexpr double konec = 500;  // px: the x that the reflected band leaves before a new one comes
+constexpr double slabne = 54;  // px: its last way, on which it fades
 
 constexpr stage::Colour prostredi = 0xEFF6FC, zed = 0x9AA6B1;
 
@@ -123,13 +125,12 @@ void Odraz::nastaveni() {
 
 void Odraz::kresleni() {
     const Item& odrazena = MCvlna2.item;
-    if (odrazena.x > 151 && (odrazena.y + L < 0 || odrazena.x - W > 500)) nastaveni();
+    if (odrazena.x > 151 && (odrazena.y + L < 0 || odrazena.x - W > konec)) nastaveni();
     MCvlna1.rust(krok);
     MCvlna2.rust(krok);
     MCvlna1.item.moveTo(MCvlna1.item.place() + krok);
     MCvlna2.item.moveTo(MCvlna2.item.place() + Point{krok.x, -krok.y});
-    // It fades before the run begins anew.
-    MCvlna2.item.alpha *= 1 - stage::share(MCvlna2.item.x, 500 + W - 54, 500 + W);
+    MCvlna2.item.alpha *= 1 - stage::share(odrazena.x, konec + W - slabne, konec + W);
     kresliVlnky();
 }
 

@@ -172,8 +172,7 @@ void Rezonance::postavMolekuly() {
 void Rezonance::postavPopisky() {
     const auto popis = [&](Item& popisek, double delka, const char* vzorec) {
         popisek.moveTo(MCnadoba2.x - 18, usti);
-        kit::arrow(popisek.art, {0, delka / 2}, {0, 0}, palette::ink, 1.5);
-        kit::arrow(popisek.art, {0, delka / 2}, {0, delka}, palette::ink, 1.5);
+        kit::doubleArrow(popisek.art, {0, 0}, {0, delka}, palette::ink, 1.5);
         popisek.art.line(1, palette::softInk);
         for (const double y : {0.0, delka}) popisek.art.moveTo(-6, y).lineTo(12, y);
         popisek.art.noLine();

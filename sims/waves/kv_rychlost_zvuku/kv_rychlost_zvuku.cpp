@@ -215,8 +215,7 @@ void Hrom::posun_volka(bool nahodne) {
     kresliChyceni();
     const double daleko = dum - MCvolek.x;  // px
     MCkota.art.clear();
-    kit::arrow(MCkota.art, {daleko / 2, 0}, {0, 0}, palette::ink, 1);
-    kit::arrow(MCkota.art, {daleko / 2, 0}, {daleko, 0}, palette::ink, 1);
+    kit::doubleArrow(MCkota.art, {0, 0}, {daleko, 0}, palette::ink, 1);
     MCkota.art.line(1, palette::ink).moveTo(daleko, -4).lineTo(daleko, 4).noLine();
     const std::string metry = stage::text(doba * rychlostZvuku);
     textS.setText(metry);
