@@ -245,7 +245,7 @@ void HumidityChart::nazevKrivky(const std::string& formula, Point konec, bool pr
     const double sirka = stage::formulaWidth(formula, kde.osy);
     rectangle.art.add(stage::formula(formula, kde.osy, modra),
                       predKoncem ? stage::at(konec.x - sirka - 14, konec.y + 4)
-                                 : stage::at(konec.x + 5, konec.y - 0.6 * kde.osy));
+                                 : stage::at(konec.x + 12, konec.y - 0.6 * kde.osy));
 }
 
 void HumidityChart::kresliKapky(const std::function<double(double t)>& y, double nadGrafem) {

@@ -92,8 +92,8 @@ void kresliZavoj(Drawing& art) {
         art.lineTo(grafP, zem).endFill();
     }
     // The two scales touch: each lies on a breath of its curve's colour.
-    constexpr double hranice = 321;
-    art.fill(0xE3E9FB, 0.95).rect(0, zem, hranice, 42).endFill();
+    constexpr double kraj = 68, hranice = 321;  // px: from below the altitude's zero
+    art.fill(0xE3E9FB, 0.95).rect(kraj, zem, hranice - kraj, 42).endFill();
     art.fill(nadechCervene, 0.95).rect(hranice, zem, 590 - hranice, 42).endFill();
 }
 
@@ -215,6 +215,7 @@ void Atmosfera::postavLety() {
     kit::plate(stanice, {-36, -2.5, 72, 5}, 2, palette::steel);
     kit::plate(stanice, {-5, -11, 10, 22}, 4, 0xE7EDF2);
     MCdruzice = &add<Druzice>("MCdruzice", kde.letOd, kde.letDo);
+    for (const Nazev& n : nazvy) raise(get<stage::Text>(n.klic));  // whatever flies passes behind
     for (Item* nad :
          {&MCgrafT, &MCgrafP, &MCteplotaPlus, &MCteplota, &MCteplota2, &MCtlak, &MCtlak2, &karta,
           static_cast<Item*>(&MCscroll1), static_cast<Item*>(&MCciselnik1)})
@@ -317,6 +318,11 @@ Item& Atmosfera::pridejCislo(const std::string& jmeno, int cislo, stage::Colour 
     if (dole && cislo == 100) text.x -= 6;
     if (dole && cislo == -80) text.x += 4;
     if (dole && cislo < 0) text.scaleX = 0.84;  // so that they don't run together
+    // Clear of the pressure's mark.
+    if (cislo == 1000) {
+        text.scaleX = 0.84;
+        text.x -= 4;
+    }
     return item;
 }
 

@@ -49,9 +49,10 @@ void RelVlhkost::nakresliKrivky() {
         for (int t = 0; t <= 60; ++t)
             art.lineTo(posunX + mezeraX / 10 * t, posunY - meritko * relativniVlhkost(t, td));
         art.noLine();
-        if (td <= 60)
+        if (td <= 60)  // held upright, the app's strip begins beside the last one
             nazevKrivky(std::to_string(td) + " [°C]",
-                        {konecX, posunY - meritko * relativniVlhkost(60, td) + (td == 0 ? 5 : 0)});
+                        {konecX, posunY - meritko * relativniVlhkost(60, td) + (td == 0 ? 5 : 0)},
+                        kde.svisle && td == 60);
     }
     const double vrch = posunY - vyska - 1;
     MCgraf.clip = stage::Rect{0, vrch, size.width, size.height - vrch};

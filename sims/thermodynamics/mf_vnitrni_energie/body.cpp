@@ -49,7 +49,7 @@ private:
         constexpr int dilku = 20;
         std::vector<Point> body;
         for (int i = 0; i <= dilku; ++i) {
-            const double t = double(i) / dilku, ven = vyduti * std::sin(stage::pi * t);
+            const double t = double(i) / dilku, ven = 2 * vyduti * std::sqrt(t * (1 - t));
             body.push_back(
                 bod(x + std::copysign(ven, x), a.y + (b.y - a.y) * t, z + std::copysign(ven, z)));
         }
@@ -90,7 +90,7 @@ void kresliCihly(Drawing& art, const globalniVnitrni& s) {
 void kresliTeleso(Drawing& vzadu, Drawing& vpredu, const globalniVnitrni& s, double presah) {
     const double pul = s.mezera + presah;
     // What is squeezed bulges as far as its bonds do.
-    const double vyduti = std::max(0.0, 0.76 * (lis - s.mezeraY));
+    const double vyduti = std::max(0.0, 0.6 * (lis - s.mezeraY));
     const Kvadr k(s, {-pul, -2 * s.mezeraY - presah, -pul}, {pul, presah, pul}, vyduti);
     const kit::Tone med = kit::tone(palette::copper);
     vzadu.line(kit::thin, med.edge, 0.45);
