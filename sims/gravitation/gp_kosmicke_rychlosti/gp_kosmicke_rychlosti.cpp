@@ -1,5 +1,6 @@
 // Newton's cannon: the faster a ball is fired from a mountain top, the farther it falls round the
 // Earth, until it circles it, and at last leaves it.
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -108,6 +109,7 @@ private:
     void buttonKlik(int v);
     void vrat();
     void kresleni();
+    void napisRychlost(const std::string&);
     void prodluzStopu(const Strela& od, const Strela& az);
 
     kit::LanguageRoute jazyk{*this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
@@ -116,7 +118,7 @@ private:
     stage::Sound rana{"rana", kit::bangSound()};
 
     Item& drahy = add("drahy");  // what each speed leads to
-    Item &MCpaprsek = add("MCpaprsek"), &MCzeme = add("MCzeme");
+    Item &MCpaprsek = add("MCpaprsek"), &popisyDrah = add("popisyDrah"), &MCzeme = add("MCzeme");
     Film &MCdelo = add<Film>("MCdelo", 24, Film::Draw{}, false),
          &MCvybuch = add<Film>("MCvybuch", 10, Film::Draw{}, false);
     Item& MCkoule = add("MCkoule");
@@ -161,7 +163,7 @@ Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
     MCpaprsek.finger = stage::Finger::through;
 
     label(2, "s0");
-    rule(2, [this] { rychlostText.setText(jazyk["initial_velocity"] + ": 0"); });
+    rule(2, [this] { napisRychlost(jazyk["initial_velocity"] + ": 0"); });
     vrat();
     akceKresleni.start();
 }
@@ -219,9 +221,9 @@ void Delo::postavZemi() {
 }
 
 // The paths that don't end on the Earth, pale, each with its speed: the ball draws its own over
-// them.
+// them, but under the speeds.
 void Delo::postavDrahy() {
-    drahy.finger = stage::Finger::through;
+    drahy.finger = popisyDrah.finger = stage::Finger::through;
     const struct {
         int v;
         const char* napis;
@@ -238,7 +240,7 @@ void Delo::postavDrahy() {
         }
         drahy.art.line(1.25, palette::sky, 0.3).polyline(body).noLine();
         s.uhelS = s.t = p.kde;
-        Item& popis = drahy.add(std::string("popis") + std::to_string(p.v));
+        Item& popis = popisyDrah.add(std::string("popis") + std::to_string(p.v));
         popis.moveTo(s.misto());
         const double sirka = stage::formulaWidth(p.napis, velikosti.smallest);
         popis.art.add(stage::formula(p.napis, velikosti.smallest, palette::sky),
@@ -303,10 +305,17 @@ void Delo::buttonKlik(int v) {
     MCvybuch.goPlay(1);
     rana.play();
     MCdelo.goPlay(v < kruhova ? "s2" : "s1");
-    rychlostText.setText(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
-                         : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
-                                        : jazyk["initial_velocity"] + ": " + std::to_string(v));
+    napisRychlost(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
+                  : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
+                                 : jazyk["initial_velocity"] + ": " + std::to_string(v));
     kreslit = true;
+}
+
+// A long one gets smaller, so that its unit too ends before the mountain.
+void Delo::napisRychlost(const std::string& text) {
+    constexpr double misto = 320;  // px
+    rychlostText.setText(text);
+    rychlostText.setScale(std::min(1.0, misto / rychlostText.textSize().width));
 }
 
 // In small steps between the two places.

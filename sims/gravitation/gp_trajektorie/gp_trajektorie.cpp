@@ -519,13 +519,16 @@ void Trajektorie::kresleni2(bool tazeni) {
     const int uhel = int(std::floor(tau));
     MCpero.moveTo(naElipse(tau));
     // The letters stand on the other side of the axis than the pen; a focus's one away from it, but
-    // not at the screen's edge.
+    // neither on the curve nor on the other one.
     const double odPera = MCpero.y > stredElipsy.y ? -1 : 1;
     for (Item* ohnisko : {&MCf1, &MCf2}) ohnisko->child("pismeno")->y = 20 * odPera;
     for (Item* pulka : {&MCe1, &MCe2}) pulka->child("pismeno")->y = 14 * odPera;
-    constexpr double odstup = 14;  // px
-    MCf1.child("pismeno")->x = MCpero.x < MCf1.x || MCf1.x < 24 ? odstup : -odstup;
-    MCf2.child("pismeno")->x = MCpero.x > MCf2.x || MCf1.x < 24 ? -odstup : odstup;
+    constexpr double odstup = 14, vedleSlunce = 22;  // px
+    const bool uKrivky = a - e < 45, vedleSebe = e < 16;
+    const bool prvniDovnitr = !vedleSebe && (MCpero.x < MCf1.x || uKrivky);
+    const bool druhaDovnitr = !vedleSebe && (MCpero.x > MCf2.x || uKrivky);
+    MCf1.child("pismeno")->x = prvniDovnitr ? vedleSlunce : -odstup;
+    MCf2.child("pismeno")->x = druhaDovnitr ? -odstup : odstup;
     MCpero.rotation = MCovladac.rotation = uhel;
 
     MCkometa.moveTo(naElipse(tau + stage::degrees(0.1)));

@@ -372,8 +372,8 @@ void Dilatace::postavOkno() {
         Point kde;
         stage::Colour barva;
         double konec;
-    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 67}, palette::ink, 112},
-                   {"podil", podil, "{t_0}/{t} =", {60, 108}, palette::ink, okno.height},
+    } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 64}, palette::ink, 112},
+                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, okno.height},
                    {"t0", t0, "t_0 =", {10, 150}, jedouci, okno.height},
                    {"t1", t1, "t =", {112, 150}, stojici, okno.height},
                    {"rozdil", rozdil, "Delta =", {10, 176}, palette::softInk, okno.height}};

@@ -163,6 +163,7 @@ void Lom::nastaveni() {
     textV2.setText(stage::text(rychlost2 * rychlostZvuku / rychlost));
     textALFA1.setText(kit::fixed(1, alfa));
     textALFA2.setText(kit::fixed(1, beta));
+    prvni.moveTo(0, alfa > 76 ? 44 - P.y : 0);  // a flat ray would run through it
     MCosa1.rotation = -alfa;
     MCosa2.rotation = 180 - beta;
     kit::kresliUhel(MCuhel1, -90, -90 - alfa, "alpha", palette::ink);

@@ -230,11 +230,13 @@ void NuceneKmitani::popisGraf() {
     };
     popis(mensiText, mensi, kde.mensi, 0xFF00FF);
     popis(vetsiText, vetsi, kde.vetsi, 0xFF0000);
-    vedKNejvicTlumene({42, -70}, 0.8);  // where it is highest
+    vedKNejvicTlumene(vetsiText.lines().size.height);
 }
 
-void NuceneKmitani::vedKNejvicTlumene(Point odkud, double kam) {
-    MCosa.art.line(1, 0xFF0000).moveTo(odkud);
+void NuceneKmitani::vedKNejvicTlumene(double vyskaPopisu) {
+    constexpr double kam = 0.85;  // f / f0: it lies well below the others there
+    const Point pod{kde.vetsi.x + 30, kde.vetsi.y + vyskaPopisu + 2};
+    MCosa.art.line(1, 0xFF0000).moveTo((pod - kde.posun) * (1 / kde.zvetseni) - startBod);
     MCosa.art.lineTo(100 * kam, -Model::krivka(krivky[0].koef, kam)).noLine();
 }
 

@@ -45,7 +45,7 @@ struct Rozvrzeni {
     stage::Rect karta{12, 6, 350, 508};                            // under the graph
     stage::Point posun{-192, -226};                                // of the graph
     double zvetseni = 1.4;                                         // of the graph
-    stage::Rect mensi{222, 70, 136, 60}, vetsi{66, 330, 110, 60};  // the names of the outer curves
+    stage::Rect mensi{222, 70, 136, 60}, vetsi{66, 260, 110, 60};  // the names of the outer curves
     stage::TextFormat::Align popisky = stage::TextFormat::left;
 };
 
@@ -56,8 +56,8 @@ public:
 
 protected:
     virtual void popisGraf();  // names its outer curves
-    // From the name of the most damped one, in px from the graph's origin, to that curve at f / f0.
-    void vedKNejvicTlumene(stage::Point odkud, double kam);
+    // A line from the name of the most damped one, px high, to that curve.
+    void vedKNejvicTlumene(double vyskaPopisu);
 
     const Rozvrzeni kde;
     kit::LanguageRoute jazyk{*this, {"less_damping", "greater_damping"}, "s0"};

@@ -31,7 +31,7 @@ public:
                          .posun = {0, 38},
                          .zvetseni = 1,
                          .mensi = {202, 217, 186, 50},
-                         .vetsi = {308, 384, 82, 50},
+                         .vetsi = {186, 376, 78, 50},
                          .popisky = stage::TextFormat::left}) {
         frekvence.writeOn(MCvertikalniText);
     }
@@ -59,8 +59,11 @@ private:
             kontejner.moveTo(misto.x, misto.y);
             kontejner.setScale(zmenseni);
             kontejner.art.add(stage::outlines(p.pole.text(), pismo, radky ? sirka + 1 : 0));
+            if (radky) {
+                vedKNejvicTlumene(zmenseni *
+                                  stage::measure(p.pole.text(), pismo, sirka + 1).height);
+            }
         }
-        vedKNejvicTlumene({126, -119}, 0.9);
     }
 
     kit::CvertikalniText& MCvertikalniText = add<kit::CvertikalniText>("MCvertikalniText");

@@ -126,6 +126,10 @@ Zvuk::Zvuk()
     postavFrekvenci();
     MCrecord.onTap = [this](auto&) { klik_nahravani(); };
     MCplay.onTap = [this](auto&) { klik_play(); };
+    kit::ringWhile(MCrecord, [this] { return spustitNahravani; });
+    kit::ringWhile(MCplay, [this] {
+        return prehravani && zaznam.bytes() > 0 && MCcara.x < platno.x + platno.width;
+    });
     akceKresleni.start();
     klik_rb(sinus);
 }
