@@ -24,7 +24,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double column = 305;        // px: the cards on the left
-constexpr double panelWidth = 284;    // px
+constexpr double panelWidth = 303;    // px: it covers the circuit
 constexpr double readoutWidth = 104;  // px
 
 void kresliZnamenko(Drawing& d, int vzhled) {
@@ -95,7 +95,7 @@ Rlc::Rlc(const Kind& kind)
           [](Drawing& d, int look) {
               const double height = 2 * readoutTop + lineHeight * (look == 3 ? 3 : 5);
               d.line(1, palette::rule)
-                  .fill(palette::card, look == 1 ? 0.95 : 0.8)  // curves shine through
+                  .fill(palette::card, 0.95)  // curves shine through
                   .roundRect(0, -height, readoutWidth, height, 8)
                   .endFill()
                   .noLine();

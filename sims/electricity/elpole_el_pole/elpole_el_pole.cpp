@@ -129,6 +129,7 @@ private:
     void tahni(Item&, const stage::Rect& meze, std::function<void()> posun);
 
     void pohybKolecka(bool otisk);
+    void uhniKolecku();
     void otiskni();
     void Naboje();
     void posunKnobu();
@@ -149,7 +150,8 @@ private:
     Item &NabojPlus = add("NabojPlus"), &NabojMinus = add("NabojMinus");
     Item& MCvektory = add("MCvektory");
     Sipka Qvektor = sipka(*this, "Qvektor", "Qvektor2", palette::ink);
-    Item& karty = add("karty");  // beside the field, and that of the readouts in its corner
+    Item& karty = add("karty");  // beside the field
+    Item& kartaUdaju = add("kartaUdaju");
     Item& cislaZadani = add("cislaZadani");
     Item& kolecko = add("kolecko");
     Item &MCposuvnik = add("MCposuvnik"), &knob = add("knob");
@@ -158,6 +160,7 @@ private:
             &permitivitaE = krokovac("permitivitaE", 1, true);
     Stepper &vzdalenostZ = krokovac("vzdalenostZ", 2, false),
             &vzdalenostE = krokovac("vzdalenostE", 2, true);
+    std::vector<Item*> castiUdaju{&kartaUdaju};  // the readouts with their card
     Cislo vzdx = udaj("vzdx", 0, "x =", "[m]"), vzdy = udaj("vzdy", 1, "y =", "[m]");
     Cislo radius = udaj("radius", 2, "r =", "[m]"),
           potencial = udaj("potencial", 3, "phi =", "[V]");
@@ -206,7 +209,7 @@ ElPole::ElPole() : Module(scena) {
     Bzpet->onTap = [this](auto&) { tlacitkoKlikZpet(); };
     Bhelp->onTap = [this](const stage::Touch& t) { pruvodce->tlacitkoKlikHelp(t.scene); };
     for (const Cislo& c : {xplus, xminus, yplus, yminus}) {
-        for (Item* cast : std::initializer_list<Item*>{c.Z, c.E, c.krat, c.jednotka})
+        for (Item* cast : std::initializer_list<Item*>{c.Z, c.krat, c.jednotka})
             kit::softGround(*cast, 0xFAF7F9);
     }
     stepperChangedVzdalenost();
@@ -283,7 +286,8 @@ void ElPole::kresliOvladani() {
         .moveTo(sloupec, -kit::beyond)
         .lineTo(sloupec, kit::beyond)
         .noLine();
-    for (const stage::Rect& r : {zadani, panel, udaje}) kit::card(karty.art, r, velikosti.corner);
+    for (const stage::Rect& r : {zadani, panel}) kit::card(karty.art, r, velikosti.corner);
+    kit::card(kartaUdaju.art, udaje, velikosti.corner);
 
     const double mericka = mistoKrokovace(2) - podCislem + 10;
     karty.art
@@ -346,9 +350,9 @@ Sipka ElPole::sipka(Item& kam, const char* telo, const char* hrot, stage::Colour
 Cislo ElPole::cislo(const std::string& jmeno, Point kde, double velikost, const char* jednotka) {
     stage::TextFormat format{.size = velikost, .colour = palette::ink, .bold = true};
     Text& Z = add<Text>(jmeno + "Z", "", format);
-    format.size = velikost * 0.75;
-    Text& E = add<Text>(jmeno + "E", "", format);
     Item &krat = add(""), &zaCislem = add("");
+    format.size = velikost * 0.75;
+    Text& E = add<Text>(jmeno + "E", "", format);  // above the ground of what stands beside it
     krat.art.add(stage::formula("* 10", velikost, palette::ink));
     zaCislem.art.add(stage::formula(jednotka, velikost, palette::softInk));
     for (Item* cast : std::initializer_list<Item*>{&Z, &krat, &zaCislem}) cast->moveTo(kde);
@@ -361,8 +365,11 @@ Cislo ElPole::udaj(const std::string& jmeno, int radek, const char* velicina,
     constexpr double pismo = 11, radky = 16.5, rovnitko = 25;  // px
     const double y = udaje.y + 4 + radek * radky;
     const double x = udaje.x + rovnitko - stage::formulaWidth(velicina, pismo);
-    add("").art.add(stage::formula(velicina, pismo, palette::ink), stage::at(x, y));
-    return cislo(jmeno, {udaje.x + rovnitko + 3, y}, pismo, jednotka);
+    Item& pred = add("");
+    pred.art.add(stage::formula(velicina, pismo, palette::ink), stage::at(x, y));
+    const Cislo c = cislo(jmeno, {udaje.x + rovnitko + 3, y}, pismo, jednotka);
+    castiUdaju.insert(castiUdaju.end(), {&pred, c.Z, c.E, c.krat, c.jednotka});
+    return c;
 }
 
 double ElPole::mistoKrokovace(int skupina) {
@@ -416,6 +423,7 @@ void ElPole::pohybKolecka(bool otisk) {
                  theta = stage::degrees(std::atan2(dy, dx));
     osax.y = kolecko.y;
     osay.x = kolecko.x;
+    uhniKolecku();
 
     const double s = hodnota(vzdalenostZ, vzdalenostE), R = r * s / 100;
     vzdx.ukaz(dx * s / 100);
@@ -435,6 +443,14 @@ void ElPole::pohybKolecka(bool otisk) {
     const Point od = kolecko.place() - pred;
     if (otisk && std::hypot(dx, dy) > polomerNaboje() && std::abs(od.x) > 5 && std::abs(od.y) > 5)
         otiskni();
+}
+
+// The readouts change to the upper corner while the probe is in theirs.
+void ElPole::uhniKolecku() {
+    constexpr double krouzek = 15, nahore = 5;  // px
+    const bool kryje = kolecko.x > udaje.x - krouzek && kolecko.y > udaje.y - krouzek;
+    const double posun = (kryje ? nahore - udaje.y : 0) - kartaUdaju.y;
+    for (Item* cast : castiUdaju) cast->y += posun;
 }
 
 void ElPole::otiskni() {

@@ -387,7 +387,7 @@ void Deska::smerAktualniIndukce(const Kompas& k, Proud proud) {
     s.cara->rotation = psi + (dolu ? 270 : 90);
     s.sipka->moveTo(jehla + stage::polar(hrot, kam));
     s.sipka->rotation = psi + (dolu ? 270 : 90);
-    s.indukceB->moveTo((jehla.x + s.sipka->x) / 2, (jehla.y + s.sipka->y) / 2);
+    s.indukceB->moveTo(jehla + (s.sipka->place() - jehla) * 0.75);  // clear of the compass
     otoc(*s.indukceB, dolu ? psi : psi + 180);
     s.indukceB->child("pismeno")->moveTo(0, dolu ? -24 : 24);  // away from the conductor
 }
