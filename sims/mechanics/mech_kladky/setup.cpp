@@ -146,15 +146,18 @@ void Kladka::postavSily() {
     const bool volna = !sestava.sily.empty();
     const double tah = volna ? silaZavazi / 2 : silaZavazi;
     const auto vektor = [](Drawing& art, Point od, Point po, stage::Colour barva, const char* popis,
-                           double posun) {
+                           Point posun) {
         kit::arrow(art, od, po, barva, 2.5);
-        art.add(stage::formula(popis, 13, barva), stage::at(po.x + posun, (od.y + po.y) / 2 - 8));
+        art.add(stage::formula(popis, 13, barva),
+                stage::at(po.x + posun.x, (od.y + po.y) / 2 + posun.y));
     };
     Item& tiha = add("FG1");
-    vektor(tiha.art, {0, 30}, {0, 30 + silaZavazi}, barvaTihy, "F_G", 6);
+    vektor(tiha.art, {0, 30}, {0, 30 + silaZavazi}, barvaTihy, "F_G", {6, -8});
     tiha.moveTo(sestava.zavazi);
     pohybuje(tiha, sestava.podilZavazi);
-    vektor(ruka.art, {0, sestava.tah * 14}, {0, sestava.tah * (14 + tah)}, barvaTahu, "F", 6);
+    // Pulled up to the rail, the hand keeps its letter below it.
+    vektor(ruka.art, {0, sestava.tah * 14}, {0, sestava.tah * (14 + tah)}, barvaTahu, "F",
+           {6, sestava.tah < 0 ? -3.0 : -8.0});
     for (const Sila& sila : sestava.sily) {
         Item& item = add(sila.jmeno);
         kit::arrow(item.art, {0, -4}, {0, -4 - tah}, barvaTahu, 2.5);

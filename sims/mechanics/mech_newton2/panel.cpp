@@ -98,7 +98,7 @@ Panel::Panel()
           "podkladA", 2,
           [](Drawing& art, int frame) {
               art.fill(frame == 2 ? palette::halt : 0xFDEBFD);
-              art.roundRect(254, 340, 78, 28, 8).endFill();
+              art.roundRect(258, 340, 74, 28, 8).endFill();
           },
           false)),
       m1Text(udaj(*this, "m1Text", "m_1", {22, 236}, vozik)),
@@ -119,6 +119,7 @@ Panel::Panel()
         RB[i]->setWidth(246);
     }
 
+    aText.x += 10;  // clear of its field's edge
     napis(popis.art, "g [(m.s^-2)]", velikost, naklad, {262, 6});
     MCciselnikG.moveTo(250, 34);
     MCciselnikG.setFormat({.size = velikost, .colour = naklad, .bold = true});

@@ -448,6 +448,12 @@ void Rovina::nakresliSipky() {
     // On a gentle one F_G stands between the arrows, F_N beyond its own.
     const bool mirny = alfa > stage::radians(5) && alfa < stage::radians(30);
     const double t = MCft.delka() / 3;
+    // A heavy skier's arrows run off the screen, their letters stay on it: px at scale 1.
+    const double dno = scena.height - MCvektory.y;
+    const double zpetG = std::max(0.0, (0.75 * G - dno) / meritko + 10),
+                 zpetN = std::max(0.0, (N / 2 - dno / c) / meritko + 42);
+    // Between the arrows of a heavy one on a gentle slope there is no room for F_G.
+    const double vedleG = mirny && zpetG > 0 && alfa < stage::radians(21) ? -46 : 12;
     const struct {
         Item& popis;
         const char* sila;
@@ -456,12 +462,12 @@ void Rovina::nakresliSipky() {
         Point kde;
         double uhel;  // degrees
     } popisy[] = {
-        {MCpopisG, "F_G", barvy::G, {12, -30}, {-62, -56}, {0, 0.75 * G}, 0},
+        {MCpopisG, "F_G", barvy::G, {vedleG, -30 - zpetG}, {-62, -56 - zpetG}, {0, 0.75 * G}, 0},
         {MCpopisFN,
          "F_N",
          barvy::FN,
-         {6, mirny ? -42.0 : 7.0},
-         {6, 4},
+         {6 - zpetN, mirny ? -42.0 : 7.0},
+         {6 - zpetN, 4},
          {N / 2 * s, N / 2 * c},
          90 + model.UHELS},
         {MCpopisF1,
