@@ -32,10 +32,11 @@ constexpr double skoro = 1e-6;     // of the slider's units: what rounding leave
 constexpr double polomerOka = 17;  // px: all rays end at the eye
 constexpr double naScene = 17;     // px of the scene: the letters' size
 
-// A length on the axis, shown beside it.
-void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double pismen) {
+// A length on the axis, shown beside it; its letters stand at this part of the way.
+void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double pismen,
+                double kde = 0.5) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
-    const double stred = (od + po) / 2, sirka = stage::formulaWidth(znak, pismen);
+    const double stred = od + kde * (po - od), sirka = stage::formulaWidth(znak, pismen);
     doubleArrow(art, {od, y}, {po, y}, kota, 1.25);
     kresliNapis(art, znak, {stred - sirka / 2, y - pismen - 5}, kota, podklad, pismen);
 }
@@ -152,7 +153,9 @@ void Vysvetleni::postavVzorce() {
     kresliKotu(MCvzorec.art, cocky.c1, cocky.c2, popis.kotaD, vzdalenost, pismen);
     const std::string Z = "Z = {f_1}/{f_2} = " + stage::text(stage::rounded(f1 / f2, 1));
     MCvzorec2.art.add(stage::formula(Z, 16, pismo), stage::at(popis.vzorec2));
-    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", pismen);
+    // Below the axis the dashes to the final image cross the middle of f1.
+    const double kdeF1 = popis.kota1 > 0 ? 0.78 : 0.5;
+    kresliKotu(MCvzorec3.art, cocky.c1, cocky.f12, popis.kota1, "f_1", pismen, kdeF1);
     kresliKotu(MCvzorec4.art, cocky.c2, popis.ohnisko2, popis.kota2, "f_2", pismen);
 }
 

@@ -336,9 +336,10 @@ void Dioptrie::kresliSvetlo(double fi) {
     ohnisko.visible = kotaF.visible = fi != 0;
     if (fi == 0) return;
     ohnisko.moveTo(F);
-    // Its letter makes room for r1, whose line rises from a place near by.
+    // Its letter makes room for r1, whose line rises from a place near by, and for r2's arrow head.
     const bool uStredu = MC[0]->visible && std::abs(F.x - MC[0]->x) < 20;
-    ohnisko.child("pismeno")->moveTo(uStredu ? Point{-8, 32} : Point{});
+    const bool uSipky = MCsipka[1]->visible && distance(MCsipka[1]->place(), F - Point{0, 18}) < 20;
+    ohnisko.child("pismeno")->moveTo(uStredu ? Point{-8, 32} : uSipky ? Point{14, -3} : Point{});
     constexpr double kota = 222;  // px: the y of the line that shows f
     d.line(kit::thin, palette::accent, 0.7);
     for (const double x : {osaX, F.x}) d.moveTo(x, maxY).lineTo(x, kota + 6);

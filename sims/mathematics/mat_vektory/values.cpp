@@ -39,7 +39,7 @@ Hodnoty::Hodnoty(stage::Item& scena, double x, double y)
     }
     MCciselnik[FI]->setRange(-360, 360, 0.5, 0);
     scena.raise(MCstupen);
-    MCstupen.art.add(stage::outlines("°", {.size = velikostPisma}));
+    MCstupen.art.add(stage::outlines("°", {.size = velikostPisma}), stage::at(1.5, 0));
     MCstupen.y = MCciselnik[FI]->y + odHrany;
 
     // Captions: a_x, a_y, |a| and the angle.

@@ -38,8 +38,8 @@ Sommerfeld::Sommerfeld(stage::Item& scena) : vrstvy(scena, "S", int(elipsy.size(
     const auto popis = [&scena](const char* jmeno) {
         stage::Item& item = scena.add(jmeno);
         item.finger = stage::Finger::through;
-        item.x = 232;
-        item.art.fill(0x14202E, 0.8).roundRect(-5, -11, 50, 22, 6).endFill();
+        item.x = 238;
+        item.art.fill(0x14202E, 0.8).roundRect(-6, -11, 45, 22, 6).endFill();
         item.art.add(stage::formula("n = 2", 15, 0x9CFF9C), stage::at(0, -10));
         return &item;
     };

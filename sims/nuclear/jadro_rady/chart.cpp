@@ -45,11 +45,8 @@ void kresliZnak(Drawing& art, const char* pismeno, double polomer) {
 }
 
 // Where the names of the elements begin: beside their rows' labels, or where the neptunium series,
-// the only one that begins so high, leaves room.
-double zacatekNazvu(int Z, bool neptunium) {
-    if (!neptunium) return 36;
-    return Z == 94 ? 96 : Z == 95 ? 66 : 36;
-}
+// the only one that begins so high, and its pointer leave room.
+double zacatekNazvu(int Z, bool neptunium) { return neptunium && Z >= 94 ? 126 : 36; }
 
 }  // namespace
 

@@ -167,8 +167,8 @@ void Rady::postavVolby() {
 
 void Rady::postavOvladani() {
     kit::card(karty.art, ovladani);
-    karty.art.add(stage::formula("N", 15, palette::softInk), stage::at(264, 268));
-    karty.art.add(stage::formula("Z", 15, 0xC23A31), stage::at(264, 290));
+    karty.art.add(stage::formula("N", 15, palette::softInk), stage::at(271, 268));
+    karty.art.add(stage::formula("Z", 15, 0xC23A31), stage::at(271, 290));
     kit::card(karty.art, seznam);
     karty.art.add(stage::formula("T_{1/2}", 13, palette::ink),
                   stage::at(seznam.x + 47, seznam.y + 3));
