@@ -491,10 +491,12 @@ void Radian::ukazOblouk(double uhel) {
 void Radian::presun() {
     const Point p = MCukazovatko.place() - stred;
     const double smer = std::atan2(-p.y, p.x);
-    ukazOblouk(smer < 0 ? smer + 2 * pi : smer);
-    cara(MCukaz, cervena, 2, {}, p, false);
-    int a = int(stage::rounded(-stage::degrees(std::atan2(p.y, p.x))));
+    int a = int(stage::rounded(stage::degrees(smer)));
     if (a < 0) a += 360;
+    // The horizontal is no angle from above, a full one from below.
+    const bool nula = ukazatPred < 0;
+    ukazOblouk(a == 0 ? (nula ? 0 : 2 * pi) : smer < 0 ? smer + 2 * pi : smer);
+    cara(MCukaz, cervena, 2, {}, p, false);
     const int g = std::gcd(180, a), citatel = a / g, jmenovatel = 180 / g;
     MCuhly.visible = false;
     MCuhly2.visible = true;
@@ -502,8 +504,7 @@ void Radian::presun() {
     const auto napis = [this](const char* pole, const std::string& text) {
         MCuhly2.get<stage::Text>(pole).setText(text);
     };
-    if (a == 0) {  // from above it is no angle, from below a full one
-        const bool nula = ukazatPred < 0;
+    if (a == 0) {
         napis("radText1", nula ? "0 rad" : "2π rad");
         napis("radText2", nula ? "0˚" : "360˚");
         napis("radText3", nula ? "0 rad" : "6.28 rad");
