@@ -95,7 +95,7 @@ Rlc::Rlc(const Kind& kind)
           [](Drawing& d, int look) {
               const double height = 2 * readoutTop + lineHeight * (look == 3 ? 3 : 5);
               d.line(1, palette::rule)
-                  .fill(palette::card, 0.95)  // curves shine through
+                  .fill(palette::card, 0.95)
                   .roundRect(0, -height, readoutWidth, height, 8)
                   .endFill()
                   .noLine();

@@ -8,6 +8,7 @@
 #include "common/colours.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
+#include "common/sun.h"
 #include "common/vessel.h"
 #include "sims/thermodynamics/mf_zareni_energie/dish.h"
 #include "stage/geometry.h"
@@ -146,20 +147,6 @@ void kresliKopce(Drawing& art, stage::Colour barva, double vyska, double hustota
     art.lineTo(kit::beyond, obzor + 1).endFill();
 }
 
-// Too far away to be seen in its place: it stands where its rays come into the picture.
-void kresliSlunce(Drawing& art) {
-    constexpr double zare = 130, polomer = 25;  // px
-    art.fill(
-        stage::Gradient{.kind = stage::Gradient::radial,
-                        .stops = {{0, 0xFFF6C8, 0.95}, {0.3, 0xFFE98A, 0.45}, {1, 0xFFE98A, 0}},
-                        .box = {-zare, -zare, 2 * zare, 2 * zare}});
-    art.circle(0, 0, zare).endFill();
-    art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                             .stops = {{0, 0xFFFDE8}, {0.6, 0xFFE980}, {1, 0xFFC83C}},
-                             .box = {-polomer, -polomer, 2 * polomer, 2 * polomer}});
-    art.circle(0, 0, polomer).endFill();
-}
-
 // A long screen shows more than the scene at its sides, a high one above it.
 Point naKrajiObrazu(const stage::Module& scene, Point smer) {
     constexpr double odKraje = 30;  // px
@@ -189,7 +176,8 @@ void Zareni::postavKrajinu() {
                                   .turn = 90});
     opar.alpha = slunce.sytost() / 100;
     opar.art.rect(-b, -b, sirka, b + obzor + 1).endFill();
-    kresliSlunce(kotouc.art);
+    // Too far away to be seen in its place: it stands where its rays come into the picture.
+    kit::sun(kotouc.art, 25, 5.2);
     kresliKopce(zem.art, 0xA9BCA6, 30, 0.0093);
     kresliKopce(zem.art, 0x90AA84, 18, 0.0137);
     zem.art.fill(stage::Gradient{.stops = {{0, 0x7E9B62}, {1, 0x5B7648}},
