@@ -177,10 +177,7 @@ void standingRuler(Drawing& art, double length, double width, double centimetre,
 void wheel(Drawing& art, double x, double y, double radius, int spokes, double tyre) {
     const Tone t = tone(palette::steel);
     art.line(thin, t.edge, 0.8);
-    for (int i = 0; i < spokes; ++i) {
-        const Point rim = stage::polar(radius - tyre, 2 * stage::pi * i / spokes);
-        art.moveTo(x, y).lineTo(x + rim.x, y + rim.y);
-    }
+    art.rays({x, y}, 0, radius - tyre, spokes);
     art.line(tyre, palette::rubber).circle(x, y, radius - tyre / 2);
     art.line(tyre * 0.3, t.lit).circle(x, y, radius - tyre * 1.1).noLine();
     ball(art, x, y, std::max(radius * 0.09, 2.0), palette::steel);

@@ -41,7 +41,8 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
     : label(scene.add("popis_" + names.stepper)),
       slider(scene.add<stage::Slider>(names.slider)),
       stepper(scene.add<stage::Stepper>(names.stepper)),
-      scale(range.scale) {
+      scale(range.scale),
+      place(place) {
     slider.setRange(range.minimum, range.maximum, range.value,
                     range.steps ? range.step * range.scale : 0);
     const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
@@ -57,11 +58,19 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
         zmena();
     };
 
-    // From both ends inward: what is left between is the track, with room for the thumb beyond it.
     const double height = place.height > 0 ? place.height : Sizes::of(scene).button;
+    this->place.height = height;
+    if (place.stepper == 0) this->place.stepper = stepperWidth(range, height);
+    layOut();
+}
+
+// From both ends inward: what is left between is the track, with room for the thumb beyond it.
+void Pair::layOut() {
+    const double height = place.height;
     const double size = letters * height, between = gap * height;
     double left = place.x, right = place.x + place.width;
     label.moveTo(place.x, place.y - 0.62 * size);
+    label.art.clear();
     if (!place.symbol.empty() || place.symbolWidth > 0) {
         label.art.add(stage::formula(place.symbol, size, place.colour));
         left += std::max(stage::formulaWidth(place.symbol, size), place.symbolWidth) + between;
@@ -75,7 +84,7 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
         right -= between;
     }
     stepper.setFormat({.size = size, .colour = stage::palette::ink});
-    stepper.setSize(place.stepper > 0 ? place.stepper : stepperWidth(range, height), height);
+    stepper.setSize(place.stepper, height);
     right -= stepper.width();
     stepper.moveTo(right, place.y + (place.twoLines ? 0.55 : -0.5) * height);
     right = place.twoLines ? place.x + place.width : right - between;
@@ -85,6 +94,23 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
     slider.setThumb(2 * half / k);
     slider.setLength((right - left - 2 * half) / k);
     slider.moveTo(left + half, place.y - 3 * k);
+}
+
+void lineUp(const std::vector<Pair*>& rows) {
+    PairPlace widest;
+    for (const Pair* row : rows) {
+        const double size = letters * row->place.height;
+        widest.stepper = std::max(widest.stepper, row->place.stepper);
+        widest.symbolWidth =
+            std::max(widest.symbolWidth, stage::formulaWidth(row->place.symbol, size));
+        widest.unitWidth = std::max(widest.unitWidth, stage::formulaWidth(row->place.unit, size));
+    }
+    for (Pair* row : rows) {
+        row->place.stepper = widest.stepper;
+        row->place.symbolWidth = widest.symbolWidth;
+        row->place.unitWidth = widest.unitWidth;
+        row->layOut();
+    }
 }
 
 void Pair::writeOn(CvertikalniText& letters) {

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "common/glyph_row.h"
 #include "stage/controls.h"
@@ -62,9 +63,15 @@ public:
     stage::Stepper& stepper;
 
 private:
+    friend void lineUp(const std::vector<Pair*>&);
+    void layOut();
     void writeNumber();
     CvertikalniText* row = nullptr;
     const double scale;
+    PairPlace place;
 };
+
+// Rows one below the other: their tracks, steppers and units begin in one line.
+void lineUp(const std::vector<Pair*>& rows);
 
 }  // namespace kit

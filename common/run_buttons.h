@@ -42,6 +42,7 @@ void runSign(stage::Drawing&, Run);  // the signs alone, white, for a round butt
 void theorySign(stage::Drawing&);
 void tourSign(stage::Drawing&);
 void closeSign(stage::Drawing&);
+void binSign(stage::Drawing&);  // wipes off what was drawn
 
 // On to the next screen, or back to the one before.
 stage::Button& addArrowButton(stage::Item& scene, const std::string& name, bool forward, double x,

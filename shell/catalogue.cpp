@@ -17,6 +17,7 @@ std::string romanize(int number) {
     return roman;
 }
 
+// A `flash` is a row, its `swf` what it opens: a simulation's key, a web address, or nothing.
 Catalogue::Catalogue(const stage::Xml& document) {
     const auto entries = document.children("flash");
     const int closing = int(entries.size()) - closingRows;

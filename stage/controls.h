@@ -7,4 +7,4 @@
 #include "stage/controls/scroll_pane.h"
 #include "stage/controls/slider.h"
 #include "stage/controls/stepper.h"
-#include "stage/text_input.h"
+#include "stage/controls/text_input.h"

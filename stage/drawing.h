@@ -78,6 +78,9 @@ public:
 
     // Whole figures. Centres, radii and degrees.
     Drawing& arc(double x, double y, double radius, double from, double to);  // begins with a move
+    Drawing& sector(Point middle, double radius, double from, double to);
+    // Strokes all around, as a dial's marks or a wheel's spokes; the first one in this direction.
+    Drawing& rays(Point middle, double inner, double outer, int count, double first = 0);
     Drawing& circle(double x, double y, double radius);
     Drawing& circle(Point middle, double radius) { return circle(middle.x, middle.y, radius); }
     Drawing& ellipse(double x, double y, double radiusX, double radiusY);

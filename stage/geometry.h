@@ -46,6 +46,11 @@ constexpr double onLine(double x, Point a, Point b) {
     return a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x);
 }
 
+// The same, but growing by equal factors: 1, 10, 100 ...
+inline double byFactors(double x, Point a, Point b) {
+    return a.y * std::pow(b.y / a.y, (x - a.x) / (b.x - a.x));
+}
+
 struct Rect {
     double x = 0, y = 0, width = 0, height = 0;
     double right() const { return x + width; }

@@ -8,8 +8,7 @@ using kit::Place;
 
 TEST(Globe, ShowsAPlaceWhereATouchFindsIt) {
     const Globe start{.polomer = 150, .otocenoX = 80, .otocenoZ = 100};
-    const kit::Point3 middle = start.dejSouradnice({10, 10}),
-                          pole = start.dejSouradnice({90, 0});
+    const kit::Point3 middle = start.dejSouradnice({10, 10}), pole = start.dejSouradnice({90, 0});
     EXPECT_NEAR(middle.x, 0, 1e-9);
     EXPECT_NEAR(middle.y, 0, 1e-9);
     EXPECT_NEAR(middle.z, 150, 1e-9);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "stage/controls/control.h"
-#include "stage/text_input.h"
+#include "stage/controls/text_input.h"
 
 namespace stage {
 

@@ -54,6 +54,21 @@ Drawing& Drawing::arc(double x, double y, double radius, double from, double to)
     return *this;
 }
 
+Drawing& Drawing::sector(Point middle, double radius, double from, double to) {
+    const double start = radians(from);
+    moveTo(middle).lineTo(middle + polar(radius, start));
+    arcOn(*this, middle, radius, radius, 0, start, radians(to) - start);
+    return lineTo(middle);
+}
+
+Drawing& Drawing::rays(Point middle, double inner, double outer, int count, double first) {
+    for (int i = 0; i < count; ++i) {
+        const double angle = radians(first) + 2 * pi * i / count;
+        moveTo(middle + polar(inner, angle)).lineTo(middle + polar(outer, angle));
+    }
+    return *this;
+}
+
 Drawing& Drawing::circle(double x, double y, double radius) {
     return ellipse(x, y, radius, radius);
 }

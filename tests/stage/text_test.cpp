@@ -6,12 +6,12 @@
 #include <fstream>
 #include <random>
 
+#include "stage/controls/text_input.h"
 #include "stage/font.h"
 #include "stage/formula.h"
 #include "stage/paint/content.h"
 #include "stage/simulated_device.h"
 #include "stage/stage.h"
-#include "stage/text_input.h"
 
 using namespace stage;
 

@@ -22,8 +22,8 @@ using stage::Item;
 namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{528, 330, 12};
-constexpr double prirusek = 1.0 / 12;  // s
-constexpr unsigned interval = 3;       // s between bolts
+constexpr double prirustek = 1.0 / 12;  // s
+constexpr unsigned interval = 3;        // s between bolts
 constexpr kit::Spark blesk{.length = 84, .spread = 38, .along = {0, 1}, .frayed = 15};
 constexpr double vedeni = 82;                // px: the y of the power line
 constexpr double odkud = 174, rozsah = 180;  // px: there bolts strike it
@@ -31,6 +31,7 @@ constexpr double zem = 288;
 constexpr double xJiskriste = 250, yJiskriste = 206;  // the horns' narrowest place
 constexpr double yPaty = 228, sirkaPaty = 68;         // where their leads are joined to them
 constexpr double vyskaRuzku = 98;
+constexpr const char* deje[] = {"a1", "b1", "c1"};  // the arcs of three bolts
 constexpr int snimkuDeje = 22;
 constexpr int obloukNapovedy = 12;  // a frame in which the arc stands half-way up
 constexpr stage::Colour vodic = 0xC9D2DB, svetlo = 0xB28CE2;
@@ -79,7 +80,6 @@ Bleskojistka::Bleskojistka() : Module(scena) {
     kresliKrajinu();
     kresliVedeni();
     kresliBleskojistku();
-    const char* deje[] = {"a1", "b1", "c1"};
     for (int i = 0; i < 3; ++i) {
         MCstart.label(2 + i * snimkuDeje, deje[i]);
         MCstart.rule(1 + (i + 1) * snimkuDeje, [this] { MCstart.stop(); });
@@ -220,15 +220,14 @@ void Bleskojistka::uder() {
 }
 
 void Bleskojistka::kresleni() {
-    constexpr const char* deje[] = {"a1", "b1", "c1"};
-    cas += prirusek;
+    cas += prirustek;
     if (cas > interval) {
         uder();
         if (zvuk) snd.play();
         cas = 0;
         MCstart.goPlay(deje[efekt]);
         efekt = (efekt + 1) % 3;
-    } else if (cas < 4 * prirusek) {
+    } else if (cas < 4 * prirustek) {
         lightning.pen.clear();
         bila.pen.clear();
     }

@@ -41,13 +41,7 @@ void kresliKnoflik(stage::Drawing& art, int snimek) {
     constexpr int drazek = 16;
     constexpr double r = 16;  // px
     kit::ball(art, 0, 0, r, 0xC9D2DA);
-    art.line(1, 0x6D7985);
-    for (int i = 0; i < drazek; ++i) {
-        const double a = 2 * stage::pi * (i + 0.5 * snimek) / drazek;
-        art.moveTo(stage::polar(r, a));
-        art.lineTo(stage::polar(0.82 * r, a));
-    }
-    art.noLine();
+    art.line(1, 0x6D7985).rays({}, 0.82 * r, r, drazek, 180.0 * snimek / drazek).noLine();
 }
 
 class Ohm : public stage::Module {
@@ -115,16 +109,8 @@ private:
         stage::TextFormat{
             .size = 17, .colour = 0x0000FF, .bold = true, .align = stage::TextFormat::centre},
         70.0, 24.0);
-    stage::Button& tlacitkoKos = kit::addRoundButton(
-        *this, "tlacitkoKos", palette::softInk,
-        [](stage::Drawing& d) {
-            d.fill(palette::card)
-                .path("M-.3-.26H.3L.24.5H-.24Z")
-                .rect(-0.38, -0.42, 0.76, 0.1)
-                .rect(-0.12, -0.52, 0.24, 0.1)
-                .endFill();
-        },
-        442, 348, 38);
+    stage::Button& tlacitkoKos =
+        kit::addRoundButton(*this, "tlacitkoKos", palette::softInk, kit::binSign, 442, 348, 38);
 
     stage::Slider& MCscrollNapeti = add<stage::Slider>("MCscrollNapeti", 121.0);
     stage::Stepper& MCciselnikNapeti = add<stage::Stepper>("MCciselnikNapeti", 100.0, 34.0);

@@ -314,16 +314,8 @@ void ElPole::kresliOvladani() {
 
     constexpr double tlacitko = 40, tlacitkaY = 269;  // px
     Bhelp = &kit::addTourButton(*this, "Bhelp", 13, tlacitkaY, tlacitko);
-    Bzpet = &kit::addRoundButton(
-        *this, "Bzpet", palette::softInk,
-        [](stage::Drawing& d) {
-            d.fill(palette::card)
-                .path("M-.3-.26H.3L.24.5H-.24Z")
-                .rect(-0.38, -0.42, 0.76, 0.1)
-                .rect(-0.12, -0.52, 0.24, 0.1)
-                .endFill();
-        },
-        64, tlacitkaY, tlacitko);
+    Bzpet = &kit::addRoundButton(*this, "Bzpet", palette::softInk, kit::binSign, 64, tlacitkaY,
+                                 tlacitko);
     kit::addLogoButton(*this, 121, tlacitkaY + 3, 34);
 
     pruvodce.emplace(*this,

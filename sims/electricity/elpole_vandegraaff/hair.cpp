@@ -33,7 +33,7 @@ struct Vlas {  // px from the root
 
 // The shape at a level: hanging at 1; at 1000 straight, each in its own direction.
 Vlas vlas(Smer s, int uroven) {
-    const double k = 0.993109181 * std::exp(0.00691467 * uroven);
+    const double k = stage::byFactors(uroven, {1, 1}, {1000, 1000});
     const double beta = s.b / (1 + 10 / k) + 0.99 * stage::pi / 2 / k;
     const double r = delkaChochol * std::cos(beta), x = r * std::cos(s.a), z = r * std::sin(s.a);
     const auto obraz = [](kit::Point3 p) {

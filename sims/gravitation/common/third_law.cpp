@@ -454,9 +454,7 @@ void ThirdLaw::pocitej(int i, int dny, double roky) {
 // The part of its revolution that a planet has behind it.
 void ThirdLaw::nakresliObeh(Item& plocha, double uhel) {
     plocha.pen.clear();
-    std::vector<Point> vysec{{0, 0}, {polomer, 0}};
-    for (double a = 0; a < uhel; a += 0.2) vysec.push_back(stage::polar(polomer, -a));
-    if (vysec.size() > 2) plocha.pen.fill(barva).polygon(vysec).endFill();
+    plocha.pen.fill(barva).sector({}, polomer, -stage::degrees(uhel), 0).endFill();
 }
 
 // --- The buttons

@@ -41,11 +41,7 @@ void kresliKolo(stage::Drawing& art, Point osa, double polomer) {
     for (const bool obrys : {true, false}) {
         const double okraj = obrys ? 2 * kit::thin : 0;
         art.line(tyc + okraj, obrys ? drevo.edge : drevo.lit);
-        for (int i = 0; i < 6; ++i) {
-            const double a = stage::radians(30 * i + 15), x = uvnitr * std::cos(a),
-                         y = uvnitr * std::sin(a);
-            art.moveTo(osa.x - x, osa.y - y).lineTo(osa.x + x, osa.y + y);
-        }
+        art.rays(osa, 0, uvnitr, 12, 15);
         art.line(raf + okraj, obrys ? drevo.edge : drevo.lit).circle(osa, uvnitr);
     }
     art.line(2.5, palette::rubber).circle(osa, polomer - 1.25).noLine();

@@ -261,16 +261,7 @@ void RayDiagram::postavOvladani(const Optika& o) {
          std::initializer_list<Item*>{&MCscroll1, &MCciselnik1, &ComboBox1, &bObraz, &bZmena})
         scene.raise(*ovladac);
     for (auto& paprsek : poleSvazku) paprsek->vypredu(scene);
-    addRoundButton(
-        scene, "bVymazat", palette::softInk,
-        [](stage::Drawing& d) {
-            d.fill(palette::card)
-                .path("M-.3-.26H.3L.24.5H-.24Z")
-                .rect(-0.38, -0.42, 0.76, 0.1)
-                .rect(-0.12, -0.52, 0.24, 0.1)
-                .endFill();
-        },
-        misto + 84, tlacitkaY, 34)
+    addRoundButton(scene, "bVymazat", palette::softInk, kit::binSign, misto + 84, tlacitkaY, 34)
         .onTap = [this](auto&) { vymazat(); };
     bObraz.onTap = [this](auto&) { ukazObraz(bObraz.frame() == 2); };
     bZmena.onTap = [this](auto&) { vyberPredmet(3 - nahoda); };
@@ -309,7 +300,7 @@ void RayDiagram::postavOhnisko(double x) {
         zmena_y();
         zmena_a1();
         vypocet();
-    };  // nastavMiru
+    };
 }
 
 void RayDiagram::postavPanel() {

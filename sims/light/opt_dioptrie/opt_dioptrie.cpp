@@ -209,11 +209,11 @@ Item& Dioptrie::nekonecno(const char* name, double x, double y) {
 // The radius grows exponentially, from 5 cm at either end of the slider to nearly 4 m.
 void Dioptrie::zmena(std::size_t i) {
     const double s = MCscroll[i]->value();
-    constexpr double rust = 0.011203712;
+    const auto r = [](double s) { return stage::rounded(stage::byFactors(s, {5, 5}, {395, 395})); };
     if (s < rov1)
-        plochy[i] = {vypukla, stage::rounded(4.727607924 * std::exp(rust * s))};
+        plochy[i] = {vypukla, r(s)};
     else if (s > rov2)
-        plochy[i] = {duta, stage::rounded(36915.59258 * std::exp(-rust * s))};
+        plochy[i] = {duta, r(800 - s)};
     else
         plochy[i] = {rovna, s};
     nastaveniOsyY();

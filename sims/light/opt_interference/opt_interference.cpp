@@ -73,7 +73,9 @@ private:
     std::array<double, 9> yHorni{}, yDolni{};  // the maxima's strips
     int cislo_obrazku = 1;
     int CoUkazat = vlnoplochy;
-    bool ZASTAVIT = false, DOLU = false, tazeno = false;
+    bool ZASTAVIT = false;                           // it stands still
+    bool DOLU = false;                               // the ray that measures swings down
+    bool tazeno = false;                             // the slits' knob is held
     double posunRovneCary = 0, posunVlnoplochy = 0;  // px
     std::vector<Item*> barevneCary;
 
@@ -116,7 +118,7 @@ Interference::Interference() : Module(scena) {
     UHLY.fill(-90);
     MCpaleta.handCursor = true;
     MCpaleta.onTap = [this](auto& prst) { tlacitkoKlikPaleta(prst.at); };
-    MCpaleta.onMove = [this](auto& prst) {  // mouseMOVE_Paleta
+    MCpaleta.onMove = [this](auto& prst) {
         const bool naPalete =
             prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
         ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);

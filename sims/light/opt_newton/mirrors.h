@@ -41,7 +41,7 @@ struct Zrcadla {
     double ohnisko2;                 // y of F2, where the rays meet on it
     double obraz;                    // the first image's size; the flat mirror keeps it
 
-    double vyskaCocky() const { return 0.222222222 * ohnisko2 + 20.4444444; }
+    double vyskaCocky() const { return stage::onLine(ohnisko2, {-92, 0}, {-2, 20}); }
     double poziceMax() const { return 2 * ohnisko2; }  // y of the lens when F2 lies in its focus
     double posuv() const { return -ohnisko2 - vyskaCocky() / 2 - 5; }  // the way it can move
 };

@@ -84,7 +84,7 @@ private:
     void vysunVrchlik();
     void ukazHodnoty(double podil);
 
-    bool kreslit = false, poprve = true;
+    bool kreslit = false;                  // it runs
     int pozice = 0;                        // 1: the cap is lifted out
     double cas = 0.1 * maxB - prirustek3;  // px: half the cap's width
     double cas2 = 0;                       // the lift's own time
@@ -140,7 +140,6 @@ Svitivost::Svitivost() : Module(scena, druhyStav) {
     rule(1, [this] { goTo(prvniStav); });
     ruleOnce(prvniStav, [this] {
         kreslit = true;
-        poprve = false;
         ukazHodnoty(cas / maxB);
         ukazPopisy(false);  // until there is a cone that they belong to
     });

@@ -121,7 +121,7 @@ SvetelnyTok::SvetelnyTok() : Module(scena, posledniStav) {
     vypinac.onTap = [this](auto&) {
         zapnuto = !zapnuto;
         ukazVypinac();
-    };  // tlacitkoVypinac
+    };
     const auto dalsi = [this](int stav) {
         novySnimek();
         goTo(stav > posledniStav ? prvniStav : stav < prvniStav ? posledniStav : stav);
@@ -169,13 +169,8 @@ void SvetelnyTok::postavHodiny() {
     MChodiny.moveTo(196, 356);
     kit::ball(MChodiny.art, 0, 0, 31, palette::steel);
     MChodiny.art.fill(palette::card).circle(0, 0, 26).endFill();
-    for (int i = 0; i < 20; ++i) {
-        const double uhel = stage::pi * i / 10, od = i % 5 ? 22.5 : 19;
-        MChodiny.art.line(i % 5 ? 0.75 : 1.5, palette::ink)
-            .moveTo(stage::polar(od, uhel))
-            .lineTo(stage::polar(25, uhel))
-            .noLine();
-    }
+    MChodiny.art.line(0.75, palette::ink).rays({}, 22.5, 25, 20);
+    MChodiny.art.line(1.5, palette::ink).rays({}, 19, 25, 4).noLine();
     secondsObj = &MChodiny.add("secondsObj");
     secondsObj->art.line(2, palette::halt)
         .moveTo(0, 6)

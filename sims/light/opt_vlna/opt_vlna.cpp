@@ -177,7 +177,7 @@ void Vlna::postavOvladani() {
     MCscrollUhel.setThumb(29);
     MCscrollUhel.onChange = [this](double uhel) { sliderChangedPosun(uhel); };
     sliderChangedPosun(MCscrollUhel.value());
-    const auto krok = [this](double o) {  // tlacitkoKlikUhel
+    const auto krok = [this](double o) {
         return [this, o](auto&) {
             MCscrollUhel.setValue(std::clamp(MCscrollUhel.value() + o, -45.0, 0.0));
             sliderChangedPosun(MCscrollUhel.value());

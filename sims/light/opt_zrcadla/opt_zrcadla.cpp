@@ -160,7 +160,7 @@ void Zrcadla::postavObrazy() {
         CB[i] = &add<stage::CheckBox>("CB" + cislo, cislo, 26.0);
         CB[i]->moveTo(10 + 58 * double(i), 8);
         CB[i]->setFormat({.size = 20, .colour = barvaObrazu, .bold = true});
-        CB[i]->onChange = [this, i](bool) { udelejObraz(i); };  // klikCB
+        CB[i]->onChange = [this, i](bool) { udelejObraz(i); };
     }
 }
 

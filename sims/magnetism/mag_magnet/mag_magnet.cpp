@@ -231,11 +231,7 @@ void Magnet::postavKompas() {
     MCstrelka.moveTo(158, 302);  // over one of the small ones
     kit::ball(MCstrelka.art, 0, 0, 34, palette::brass);
     MCstrelka.art.fill(0xFBFCFD).circle(0, 0, 29).endFill().line(1, palette::softInk);
-    for (int dilek = 0; dilek < 12; ++dilek) {
-        const Point s = stage::polar(1, stage::radians(30 * dilek));
-        MCstrelka.art.moveTo(25 * s.x, 25 * s.y).lineTo(28 * s.x, 28 * s.y);
-    }
-    MCstrelka.art.noLine();
+    MCstrelka.art.rays({}, 25, 28, 12).noLine();
     Film& MCukazovatko = MCstrelka.add<Film>(
         "MCukazovatko", 2,
         [](Drawing& d, int) {

@@ -99,7 +99,8 @@ private:
 
     int ukazatIndukce = silocary;
     double uhelIndukce = 0;  // degrees
-    bool kreslit = true, kliknuto = false;
+    bool kreslit = true;     // the current flows
+    bool kliknuto = false;   // the compass is held
 
     Deska &MCdeska2 = add<Deska>("MCdeska2", 1), &MCdeska1 = add<Deska>("MCdeska1", -1);
     Item& shora = add("shora");  // where the compass is led, before the boards

@@ -269,7 +269,7 @@ void Kruznice::nastavS0() {
     b_mrizka.onTap = [this](auto&) {
         mrizkaX.visible = mrizkaY.visible = mrizka;
         mrizka = !mrizka;
-    };  // mrizkaKlik
+    };
     voditko.moveTo(453, 183);
     klik_rb(sinus);
 }
@@ -332,12 +332,8 @@ void Kruznice::nakresliUhel(double stupne) {
     constexpr double r = 46, pismeno = 11, nejdal = 130;  // px
     Drawing& pen = oblouk.pen;
     pen.clear();
-    pen.fill(palette::accent, 0.15).moveTo(0, 0);
-    for (int i = 0; i <= 90; ++i) {
-        const double a = stage::radians(stupne * i / 90);
-        pen.lineTo(stage::polar(r, -a));
-    }
-    pen.endFill().line(2, palette::accent).arc(0, 0, r, -stupne, 0).noLine();
+    pen.fill(palette::accent, 0.15).sector({}, r, -stupne, 0).endFill();
+    pen.line(2, palette::accent).arc(0, 0, r, -stupne, 0).noLine();
 
     double osa = stage::radians(std::min(stupne, 90.0) / 2);
     // The line of tangent and cotangent comes out on the other side as well.

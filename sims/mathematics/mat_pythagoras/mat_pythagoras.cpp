@@ -38,7 +38,7 @@ Pythagoras::Pythagoras() : Module(scena, posledni) {
     rule(6, [this] { ukaz(dukaz5()); });
     rule(7, [this] { ukaz(dukaz6()); });
     rule(posledni, [this] { ukaz(dukaz7(tvar)); });
-    MCnext.onTap = [this](auto&) {  // tlacitkoKlikNext
+    MCnext.onTap = [this](auto&) {
         if (frame() >= prvni) goTo(frame() == posledni ? prvni : frame() + 1);
     };
 }

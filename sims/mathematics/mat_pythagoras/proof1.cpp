@@ -91,11 +91,11 @@ Cpytagoras1::Ctverec::Ctverec(Item& dukaz, const char* jmeno, Point misto)
 
 Cpytagoras1::Cpytagoras1() {
     postavMalyObrazek();
-    vlevo.MC.onPress = [this](auto&) {  // tlacitkoKlikVlevo
+    vlevo.MC.onPress = [this](auto&) {
         vlevo.MCukazovatkoTop.alpha = 1;
         vpravo.MCukazovatkoTop.alpha = 0.1;
     };
-    vpravo.MC.onPress = [this](auto&) {  // tlacitkoKlikVpravo
+    vpravo.MC.onPress = [this](auto&) {
         vlevo.MCukazovatkoTop.alpha = 0.1;
         vpravo.MCukazovatkoTop.alpha = 1;
     };

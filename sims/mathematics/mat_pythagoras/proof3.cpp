@@ -6,6 +6,7 @@
 #include "common/dashes.h"
 #include "common/run_buttons.h"
 #include "common/soft_ground.h"
+#include "common/steps.h"
 #include "sims/mathematics/mat_pythagoras/parts.h"
 #include "sims/mathematics/mat_pythagoras/proofs.h"
 #include "stage/palette.h"
@@ -21,7 +22,6 @@ using stage::Rect;
 
 constexpr int mezera = 2;             // px between a letter and its side
 constexpr int otocit90 = 90;          // degrees
-constexpr int konecDukazu = 100;      // POZICE then
 constexpr double mezeraObrazcu = 15;  // px between the two figures
 
 class Cpytagoras3 : public Item {
@@ -43,8 +43,8 @@ private:
     void nakresliCil();  // the outlines that the copies will fill
     void presun();
 
-    void kresleni();
-    void dokonci();  // a phase
+    void pripravDukaz();
+    void faze(std::function<bool()> prace);  // frame by frame, until it says that it is done
     bool posunuti(Item&, Point oKolik, bool (*dorazil)(Point ted, Point cil), Point cil);
     bool otoceni(Item&);
     void rozdelit();
@@ -60,7 +60,7 @@ private:
     double a = 0, b = 0;  // px: upright, lying
     double d = 0;         // px: the side of the small square
     int odstup = 0;       // px from the left figure to the right one
-    int POZICE = 0;
+    kit::Steps dukaz;
     bool kreslit = false;
     bool ukoncit = false;  // it halts when the present phase ends
     bool tahnout = false;
@@ -89,7 +89,7 @@ private:
     Item& MCukazovatkoH = pridejUchyt(*this, "MCukazovatkoH", kit::Ways::aside);
     Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", kit::Ways::everywhere);
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
+                                       if (kreslit) dukaz.frame();
                                    }};
 };
 
@@ -122,7 +122,7 @@ Cpytagoras3::Cpytagoras3() {
     pripojUchyt(MCukazovatko2, rect2, &Cpytagoras3::presun);
 
     const auto spust = [this](bool jenFaze) {
-        if (POZICE == konecDukazu) nastaveni();
+        if (dukaz.over()) nastaveni();
         MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = false;
         ukoncit = jenFaze;
         kreslit = true;
@@ -168,7 +168,7 @@ void Cpytagoras3::nastaveni() {
     }
     for (std::size_t i = 1; i < T.size(); ++i) T[i]->moveTo(T[0]->place());
     for (const Popis& p : popisy) p.item->visible = false;
-    POZICE = 0;
+    pripravDukaz();
     nakresliTrojuhelnik1();
 }
 
@@ -255,77 +255,72 @@ bool Cpytagoras3::otoceni(Item& item) {
     return true;
 }
 
-void Cpytagoras3::dokonci() {
-    ++POZICE;
-    if (ukoncit) kreslit = false;
+void Cpytagoras3::faze(std::function<bool()> prace) {
+    dukaz.until([this, prace = std::move(prace)] {
+        if (!prace()) return false;
+        if (ukoncit) kreslit = false;
+        return true;
+    });
 }
 
-void Cpytagoras3::kresleni() {
+void Cpytagoras3::pripravDukaz() {
     constexpr auto vpravo = [](Point ted, Point cil) { return ted.x >= cil.x; };
     constexpr auto dolu = [](Point ted, Point cil) { return ted.y >= cil.y; };
     constexpr auto vlevo = [](Point ted, Point cil) { return ted.x <= cil.x; };
-    const Point p = T[0]->place();
-    switch (POZICE) {
-        case 0:  // a copy slides along c; then its origin is the corner that it turns about
-            if (!posunuti(*T[1], {b, a}, vpravo, p + Point{b, 0})) return;
-            nakresli(*T[1], S2);
-            return dokonci();
-        case 1:
-            if (!otoceni(*T[1])) return;
-            T[2]->moveTo(T[1]->place());
-            nakresli(*T[2], S3);
-            poloz(MCc2, T[1]->place() + Point{-a / 2 + MCc2.w / 2, b / 2 + MCc2.h / 2});
-            return dokonci();
-        case 2:  // the next one goes on from there
-            if (posunuti(*T[2], {-a, b}, dolu, T[1]->place() + Point{-a, b})) dokonci();
-            return;
-        case 3:
-            if (!otoceni(*T[2])) return;
-            T[3]->moveTo(T[2]->place());
-            nakresli(*T[3], S4);
-            poloz(MCc3, T[2]->place() + Point{-b / 2 - MCc3.w / 2, -a / 2 + MCc3.h / 2});
-            return dokonci();
-        case 4:
-            if (posunuti(*T[3], {-b, -a}, vlevo, T[2]->place() + Point{-b, -a})) dokonci();
-            return;
-        case 5:
-            if (!otoceni(*T[3])) return;
-            for (std::size_t i = 0; i < T.size(); ++i) P[i]->moveTo(T[i]->place());
-            return dokonci();
-        case 6:
-            rozdelit();
-            return dokonci();
-        case 7:
-            if (posunPravy()) dokonci();
-            return;
-        case 20:
-            mnohouhelnik(MCstred.pen, ctverec(d), zelena, zelenaT);
-            return dokonci();
-        case 30:  // two triangles of the right figure go to the other two
-            if (posunuti(*P[3], {b, a}, dolu, T[3]->place() + Point{odstup + b, a})) dokonci();
-            return;
-        case 31:
-            if (!posunuti(*P[0], {-a, b}, dolu, p + Point{odstup - a, b})) return;
-            popisPravy();
-            return dokonci();
-        case 50:
-            mnohouhelnik(MCctverecA.pen, ctverec(a), modra, 0x999999);
-            return dokonci();
-        case 60:
-            mnohouhelnik(MCctverecB.pen, ctverec(b), cervena, 0x999999);
-            return dokonci();
-        case 70:
-            carkyDilu();
-            return dokonci();
-        case 71:
-            POZICE = konecDukazu;
-            kreslit = false;
-            return;
-        case konecDukazu:
-            return;
-        default:  // a pause
-            ++POZICE;
-    }
+    const auto hned = [this](auto prace) {
+        faze([prace] {
+            prace();
+            return true;
+        });
+    };
+    dukaz = {};
+    // A copy slides along c; then its origin is the corner that it turns about.
+    faze([=, this] {
+        if (!posunuti(*T[1], {b, a}, vpravo, T[0]->place() + Point{b, 0})) return false;
+        nakresli(*T[1], S2);
+        return true;
+    });
+    faze([this] {
+        if (!otoceni(*T[1])) return false;
+        T[2]->moveTo(T[1]->place());
+        nakresli(*T[2], S3);
+        poloz(MCc2, T[1]->place() + Point{-a / 2 + MCc2.w / 2, b / 2 + MCc2.h / 2});
+        return true;
+    });
+    // The next one goes on from there, and the last.
+    faze([=, this] { return posunuti(*T[2], {-a, b}, dolu, T[1]->place() + Point{-a, b}); });
+    faze([this] {
+        if (!otoceni(*T[2])) return false;
+        T[3]->moveTo(T[2]->place());
+        nakresli(*T[3], S4);
+        poloz(MCc3, T[2]->place() + Point{-b / 2 - MCc3.w / 2, -a / 2 + MCc3.h / 2});
+        return true;
+    });
+    faze([=, this] { return posunuti(*T[3], {-b, -a}, vlevo, T[2]->place() + Point{-b, -a}); });
+    faze([this] {
+        if (!otoceni(*T[3])) return false;
+        for (std::size_t i = 0; i < T.size(); ++i) P[i]->moveTo(T[i]->place());
+        return true;
+    });
+    hned([this] { rozdelit(); });
+    faze([this] { return posunPravy(); });
+    dukaz.wait(12);
+    hned([this] { mnohouhelnik(MCstred.pen, ctverec(d), zelena, zelenaT); });
+    dukaz.wait(9);
+    // Two triangles of the right figure go to the other two.
+    faze([=, this] { return posunuti(*P[3], {b, a}, dolu, T[3]->place() + Point{odstup + b, a}); });
+    faze([=, this] {
+        if (!posunuti(*P[0], {-a, b}, dolu, T[0]->place() + Point{odstup - a, b})) return false;
+        popisPravy();
+        return true;
+    });
+    dukaz.wait(18);
+    hned([this] { mnohouhelnik(MCctverecA.pen, ctverec(a), modra, 0x999999); });
+    dukaz.wait(9);
+    hned([this] { mnohouhelnik(MCctverecB.pen, ctverec(b), cervena, 0x999999); });
+    dukaz.wait(9);
+    hned([this] { carkyDilu(); });
+    dukaz.once([this] { kreslit = false; });
 }
 
 // An exact copy of the figure lies on it.
@@ -362,7 +357,7 @@ void Cpytagoras3::popisPravy() {
 }
 
 // The five pieces, inside the squares on a and b.
-void Cpytagoras3::carkyDilu() {  // obkresliTrojuhelniky2
+void Cpytagoras3::carkyDilu() {
     const double r = b - a;
     Drawing& pen = MCctverecB.pen;
     pen.line(1, bila);

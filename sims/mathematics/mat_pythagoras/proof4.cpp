@@ -184,7 +184,7 @@ void Cpytagoras4::popisVysledek() {
 
 void Cpytagoras4::kresleni() {
     const double smyk = rychlost * ovladac.pomerRychlost, otocka = ovladac.pomerRychlost;
-    const double a = v.a, b = v.b, vyska = a * std::cos(v.alfa);  // of C above AB: posunA, posunB
+    const double a = v.a, b = v.b, vyska = a * std::cos(v.alfa);  // px: of C above AB
     const double alfaS = stage::degrees(v.alfa);
     const auto smaz = [](Item& pod, Item& nad) {
         pod.pen.clear();

@@ -97,7 +97,7 @@ void Cpytagoras6::postavOvladani() {
     MCscroll1.moveTo(92, 560);
     MCscroll1.setRange(-360, 360, 0);
     MCscroll1.setThumb(43.5);
-    MCscroll1.onChange = [this](double) {  // sliderChanged1
+    MCscroll1.onChange = [this](double) {
         MCukazovatkoT.visible = false;
         tlacitkoReLoad->visible = true;
         zmenaRotace();
@@ -106,7 +106,7 @@ void Cpytagoras6::postavOvladani() {
         *this, "tlacitkoReLoad", palette::accent, [=](Drawing& d) { dokola(d, bila); }, 18, 460,
         60);
     tlacitkoReLoad->visible = false;
-    tlacitkoReLoad->onTap = [this](auto&) {  // tlacitkoKlikReLoad
+    tlacitkoReLoad->onTap = [this](auto&) {
         MCukazovatkoT.visible = true;
         tlacitkoReLoad->visible = false;
         MCscroll1.setValue(0);

@@ -160,12 +160,7 @@ void Radian::nakresliTabuli() {
     backdrop.noLine();
 
     Drawing& radian = budouciRadian.art;
-    radian.fill(vypln, 0.22).moveTo(stred);
-    for (int i = 0; i <= 50; ++i) {
-        const Point p = stred + naKruznici(i / 50.0);
-        radian.lineTo(p);
-    }
-    radian.endFill();
+    radian.fill(vypln, 0.22).sector(stred, polomer, -stage::degrees(1), 0).endFill();
 
     constexpr int carek = 72;
     Drawing& carkovana = budouciKruznice.art;
@@ -190,12 +185,8 @@ void Radian::nakresliVyznam() {
     Drawing& art = budouciRadian.art;
     nakresliRadu(art, zapisRadianu, rady);
     kit::card(art, karta);
-    art.line(5, modra).fill(vypln, 0.3).moveTo(vrchol);
-    for (int i = 0; i <= 50; ++i) {
-        const Point p = vrchol + naKruznici(i / 50.0, r);
-        art.lineTo(p);
-    }
-    art.lineTo(vrchol).endFill().noLine();
+    art.line(5, modra).fill(vypln, 0.3);
+    art.sector(vrchol, r, 0, -stage::degrees(1)).endFill().noLine();
 
     const auto napis = [&art](const char* zapis, Point stred, stage::Colour barva) {
         art.addCentred(stage::formula(zapis, 30, barva), stred);
@@ -215,12 +206,11 @@ void Radian::nakresliPocet() {
     art.line(2, modra);
     for (int i = 0; i <= 6; ++i) {
         const double konec = std::min(i + 1.0, 2 * pi);
-        art.fill(vypln, i == 6 ? 0.0 : i % 2 ? 0.14 : 0.32).moveTo(S);
-        for (int k = 0; k <= 20; ++k) {
-            const Point p = S + naKruznici(i + (konec - i) * k / 20, r);
-            art.lineTo(p);
-        }
-        art.lineTo(S).endFill();
+        art.fill(vypln, i == 6  ? 0.0
+                        : i % 2 ? 0.14
+                                : 0.32)
+            .sector(S, r, -stage::degrees(i), -stage::degrees(konec))
+            .endFill();
     }
     art.noLine();
     for (int i = 0; i < 6; ++i) {
@@ -341,9 +331,7 @@ void Radian::cara(Item& vrstva, stage::Colour barva, double sirka, Point od, Poi
 // A shaded sector from 0 to an angle.
 void Radian::vysec(double uhel) {
     MCradian.pen.clear();
-    MCradian.pen.fill(vypln).moveTo(0, 0);
-    for (double t = 0; t <= uhel; t += 0.001) MCradian.pen.lineTo(naKruznici(t, vysecR));
-    MCradian.pen.lineTo(0, 0).endFill();
+    MCradian.pen.fill(vypln).sector({}, vysecR, 0, -stage::degrees(uhel)).endFill();
 }
 
 // --- The film
@@ -477,15 +465,10 @@ void Radian::ukazUkazovatko() {
 // --- The pointer
 
 void Radian::ukazOblouk(double uhel) {
-    const int useku = 1 + int(uhel * 30);
-    Drawing& pen = MCukaz.pen;
-    pen.clear();
-    pen.fill(vypln, 0.2).moveTo(0, 0);
-    for (int i = 0; i <= useku; ++i) {
-        const Point p = naKruznici(uhel * i / useku);
-        pen.lineTo(p);
-    }
-    pen.endFill().line(5, modra).arc(0, 0, polomer, -stage::degrees(uhel), 0).noLine();
+    const double stupne = stage::degrees(uhel);
+    MCukaz.pen.clear();
+    MCukaz.pen.fill(vypln, 0.2).sector({}, polomer, -stupne, 0).endFill();
+    MCukaz.pen.line(5, modra).arc(0, 0, polomer, -stupne, 0).noLine();
 }
 
 void Radian::presun() {

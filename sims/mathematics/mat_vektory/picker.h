@@ -3,7 +3,7 @@
 // `barva` and removes it.
 #pragma once
 
-#include "stage/text_input.h"
+#include "stage/controls/text_input.h"
 
 namespace mat_vektory {
 

@@ -90,9 +90,10 @@ private:
 
     bool kreslit = false;                   // the experiments respond
     bool kreslit1 = true, kreslit2 = true;  // each is still open
-    bool poprve = true, poprveTlacitka = true;
-    double maxPosun1 = 0, maxPosun2 = 0;  // px: as deep as they have been
-    int hmotnost1 = 0;                    // g
+    bool poprve = true;                     // the experiments are still to come
+    bool poprveTlacitka = true;             // so are the arrows to green and yellow
+    double maxPosun1 = 0, maxPosun2 = 0;    // px: as deep as they have been
+    int hmotnost1 = 0;                      // g
 
     // From back to front: water, what dips in, water over it and glass.
     Item &voda1 = add("voda1"), &voda2 = add("voda2");

@@ -299,7 +299,8 @@ private:
     double casVanku = 0;           // s that the air has been blowing
     double prirustekRychlost = 0;  // degrees that the rotor turns a tick
     double prirustekStoupani = 0;  // px that the dryer falls a tick
-    bool ZVUK = true, HRAJE = false;
+    bool ZVUK = true;              // sound is wanted,
+    bool HRAJE = false;            // and there is some
 
     Item& cekajiciVzduch = add("cekajiciVzduch");  // until the first touch
     Item& MCkridlo1 = add("MCkridlo1");

@@ -366,7 +366,7 @@ void Lis::postavOvladani() {
     MCscroll1.setThumb(20);
     MCscroll1.onChange = [this](double v) { rychlost = stage::cut(v); };
 
-    bTeorie.onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };  // tlacitkoKlikTeorie
+    bTeorie.onTap = [this](auto&) { MCteorie.visible = !MCteorie.visible; };
     MCteorie.moveTo(294, 10);
     MCteorie.visible = false;
     kit::card(MCteorie.art, {0, 0, 140, 66});
@@ -484,7 +484,10 @@ bool Lis::ubyvaVzduch(double o) {
     const double vzduch = MCvzduch2.height();
     // The stream has not reached the oil.
     if (MColej1.y + MColej1.height() <= MCvzduch2.y + vzduch) return false;
-    if (vzduch < o) return MCvzduch2.setHeight(0), true;
+    if (vzduch < o) {
+        MCvzduch2.setHeight(0);
+        return true;
+    }
     MCvzduch2.setHeight(vzduch - o);
     vratitPisty(vzduch - o);
     return false;
@@ -496,9 +499,10 @@ void Lis::vratitOlej() {
         MCsroub.x += o;
         MCsroub.goTo(3 - MCsroub.frame());
     };
-    const auto proud = [](Item& oleje, double o) {
-        return oleje.height() < vyskaOlejeTeceMax ? (oleje.setHeight(oleje.height() + o), false)
-                                                  : true;
+    const auto proud = [](Item& oleje, double o) {  // true: it is as long as it gets
+        const bool cely = oleje.height() >= vyskaOlejeTeceMax;
+        if (!cely) oleje.setHeight(oleje.height() + o);
+        return cely;
     };
     const double o = MCsroub.x + 1 - poziceSroub;
     switch (poziceOlej) {

@@ -87,11 +87,8 @@ void MCgraf_2::nakresliKolac(const Energie& energie) {
         const double procenta = 100 * energie.*podily[i].hodnota / EnergieCelkem;
         if (procenta <= 0) continue;
         const int konec = zacatek + int(stage::rounded(procenta * 360 / 100));
-        std::vector<Point> vysec{stredKolace};
-        for (int d = zacatek; d <= konec; ++d) {
-            vysec.push_back(stredKolace + stage::polar(polomerKolace, stage::radians(d)));
-        }
-        MCkolac.pen.line(1, podily[i].barva).fill(podily[i].barva).polygon(vysec).endFill();
+        MCkolac.pen.line(1, podily[i].barva).fill(podily[i].barva);
+        MCkolac.pen.sector(stredKolace, polomerKolace, zacatek, konec).endFill();
         zacatek = konec + 1;
     }
 }

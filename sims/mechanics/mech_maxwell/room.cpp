@@ -38,14 +38,14 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
     MCgraf.handCursor = MCukazovatko2.handCursor = true;
     MCukazovatko2.moveTo(ukazovatkoStart2);
 
-    MCukazovatko2.onPress = [this](auto&) {  // mouseDOWNgraf
+    MCukazovatko2.onPress = [this](auto&) {
         tahnout2 = true;
         MCukazovatko2.startDrag(drahaUkazovatka);
     };
-    MCukazovatko2.onMove = [this](auto&) {  // mouseMOVEgraf
+    MCukazovatko2.onMove = [this](auto&) {
         if (tahnout2) nastaveniGrafu();
     };
-    MCukazovatko2.onRelease = [this](auto&) {  // mouseUPgraf
+    MCukazovatko2.onRelease = [this](auto&) {
         if (!tahnout2) return;
         MCukazovatko2.stopDrag();
         tahnout2 = false;

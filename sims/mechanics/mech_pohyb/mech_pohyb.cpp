@@ -31,14 +31,13 @@ constexpr double nejvicV = 35, nejvicA = 10;  // m/s, m/s2 at the top of their a
 struct Obrazovka {
     const char *stav, *nadpis;
     Druh druh;
-    double pxSekunda, rozsahT, rozsahS;
+    double rozsahT, rozsahS;  // s, m
     OsaHodnot osaS;
     std::array<double, 10> zrychleni;
 };
 const Obrazovka obrazovky[] = {{"POHYB1",
                                 "linear_motion",
                                 Druh::rovnomerny,
-                                18,
                                 20,
                                 100,
                                 {10, 10, {{10, 2, 0.1}, {2, 3, 0.3}}},
@@ -46,7 +45,6 @@ const Obrazovka obrazovky[] = {{"POHYB1",
                                {"POHYB2",
                                 "motion_acceleration",
                                 Druh::zrychleny,
-                                36,
                                 10,
                                 50,
                                 {10, 5, {{5, 2, 0.2}, {1}}},
@@ -54,7 +52,6 @@ const Obrazovka obrazovky[] = {{"POHYB1",
                                {"POHYB3",
                                 "motion_negative_acceleration",
                                 Druh::zpomaleny,
-                                18,
                                 20,
                                 100,
                                 {10, 10, {{5, 2, 0.2}, {1}}},
@@ -62,9 +59,10 @@ const Obrazovka obrazovky[] = {{"POHYB1",
 const OsaHodnot osaV{7, 5, {{5, 3, 0.3}, {1}}}, osaA{10, 1, {{10, 2, 0.1}, {2, 3, 0.3}}},
     osaAdrobna{10, 1, {{2, 3, 0.3}, {1}}};
 
+// One of od, od + 5, ... po.
 double zPeti(double od, double po) {
     return od + 5 * std::floor(((po - od) / 5 + 1) * stage::random());
-}  // one of od, od + 5, ... po
+}
 
 constexpr double vyskaCislic = 16;  // px: of the displays below the dial
 
@@ -325,29 +323,22 @@ void Pohyb::kresleni() {
     const Obrazovka& o = obrazovka();
     cas += prirustek;
     vzdalenost = jizda.draha(cas);
-    const double v = jizda.rychlost(cas), x = o.pxSekunda * cas,
-                 vyskaS = delkaY * vzdalenost / o.rozsahS;
+    const double v = jizda.rychlost(cas);
     MCtachometr.nastavVzdalenost(jizda.draha(rounded(cas, 1)) / 1000);
     if (o.druh != Druh::rovnomerny) ukazRychlost(v);
     ukazCas();
 
+    // Parts of the axes. The line of the speed ends where the car stood still.
     const bool zastavilo = o.druh == Druh::zpomaleny && v < 0;
-    const double casBodu = x / delkaX,
-                 casZastaveni =
-                     zastavilo ? o.pxSekunda * jizda.rychlost0 / jizda.zrychleni / delkaX : casBodu;
-    for (int i = 0; i < 3; ++i) {
-        const double hodnota = i == 0   ? vyskaS / delkaY
-                               : i == 1 ? v / nejvicV
-                                        : jizda.zrychleni / nejvicA;
-        for (Graf* graf : {grafy[i], male[i]}) {
-            if (i == 1)
-                graf->pokracuj(casZastaveni, std::max(hodnota, 0.0), casBodu, hodnota);
-            else
-                graf->pokracuj(casBodu, hodnota, casBodu, hodnota);
-        }
+    const double t = cas / o.rozsahT, s = vzdalenost / o.rozsahS, a = jizda.zrychleni / nejvicA,
+                 tStani = zastavilo ? jizda.rychlost0 / jizda.zrychleni / o.rozsahT : t;
+    for (const auto& kde : {grafy, male}) {
+        kde[0]->pokracuj(t, s, t, s);
+        kde[1]->pokracuj(tStani, std::max(v / nejvicV, 0.0), t, v / nejvicV);
+        kde[2]->pokracuj(t, a, t, a);
     }
 
-    const bool konec = x >= delkaX || vyskaS >= delkaY || (o.druh == Druh::zpomaleny && v <= 0);
+    const bool konec = t >= 1 || s >= 1 || (o.druh == Druh::zpomaleny && v <= 0);
     if (konec) dalsi(true);
     silnice.otocKola(vzdalenost);
     silnice.posun(o.druh == Druh::rovnomerny ? MCscroll1.value() : v);

@@ -8,10 +8,10 @@
 #include "common/backdrop.h"
 #include "common/sizes.h"
 #include "sims/mechanics/mech_prace/model.h"
+#include "stage/controls/text_input.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/text.h"
-#include "stage/text_input.h"
 
 namespace mech_prace {
 

@@ -89,7 +89,9 @@ private:
     Point START_LYZAR;
     unsigned KDY = 0;  // frames since he last hopped
     bool NAHORU = true;
-    bool ZVUK = false, ZVUKPLAY = false, ZVUKSTOP = true;
+    bool ZVUK = false;      // sound is wanted
+    bool ZVUKPLAY = false;  // the skis have been heard in this run
+    bool ZVUKSTOP = true;   // they are silent for a moment
 
     Item& pozadi = add("pozadi");
     Item& MCsvah = add("MCsvah");

@@ -82,12 +82,10 @@ void MCgraf_5::nakresliKolac(const Podily& p) {
     const int zacatek = int(rounded(p.Et * 3.6 / 2 - 90));  // degrees
     const auto vysec = [this, zacatek](int procenta, int smer, stage::Colour barva) {
         if (procenta <= 0 || procenta == 100) return;
-        std::vector<Point> body{stredKolace};
-        for (int i = 0; i <= rounded(procenta * 3.6); ++i) {
-            const double uhel = stage::radians(zacatek + smer * i);
-            body.push_back(stredKolace + stage::polar(polomerKolace, uhel));
-        }
-        MCkolac.pen.line(1, barva).fill(barva).polygon(body).endFill();
+        MCkolac.pen.line(1, barva).fill(barva);
+        MCkolac.pen
+            .sector(stredKolace, polomerKolace, zacatek, zacatek + smer * rounded(procenta * 3.6))
+            .endFill();
     };
     vysec(p.Et, -1, barvaEt);
     vysec(p.Ek, 1, barvaEk);

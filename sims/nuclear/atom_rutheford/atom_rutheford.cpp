@@ -97,10 +97,12 @@ private:
     void zablesk();
     void ukazDosvit();
 
-    bool kreslit = true, PAUZA = false, kreslit2 = true;
-    bool pohyb = false;  // the source is dragged
-    bool poprve = true;  // it drifts by itself
-    bool smer = false;   // upwards
+    bool kreslit = true;   // the atom's particle flies,
+    bool PAUZA = false;    // or it hangs there, and green sends it on
+    bool kreslit2 = true;  // the experiment's flies
+    bool pohyb = false;    // the source is dragged
+    bool poprve = true;    // it drifts by itself
+    bool smer = false;     // upwards
     Castice alfa1, alfa2;
     double y_s = 200, polomerPred = 0, uhelPred = 0;  // of the experiment's present particle
     std::vector<Item*> poleElektronu;
@@ -129,20 +131,30 @@ Rutherford::Rutherford() : Module({640, 400}, EXPERIMENT) {
     kit::ringWhile(tlacitka.tlacitkoG,
                    [this] { return frame() == EXPERIMENT ? kreslit2 : kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
-        if (frame() == EXPERIMENT) return void(kreslit2 = true);
-        if (!PAUZA) nastaveni();
-        kreslit = true;
+        if (frame() == EXPERIMENT) {
+            kreslit2 = true;
+        } else {
+            if (!PAUZA) nastaveni();
+            kreslit = true;
+        }
     };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
-        if (frame() == EXPERIMENT) return kreslit2 = false, kresleni2();
-        PAUZA ? kresleni() : nastaveni();
-        kreslit = false;
-        PAUZA = true;
+        if (frame() == EXPERIMENT) {
+            kreslit2 = false;
+            kresleni2();
+        } else {
+            PAUZA ? kresleni() : nastaveni();
+            kreslit = false;
+            PAUZA = true;
+        }
     };
     tlacitka.tlacitkoR.onTap = [this](auto&) {
-        if (frame() == EXPERIMENT) return void(kreslit2 = false);
-        nastaveni();
-        kreslit = false;
+        if (frame() == EXPERIMENT) {
+            kreslit2 = false;
+        } else {
+            nastaveni();
+            kreslit = false;
+        }
     };
     kit::addArrowButton(*this, "MCnext", true, 584, 352).onTap = [this](auto&) {
         goTo(frame() == ATOM ? EXPERIMENT : priprava);

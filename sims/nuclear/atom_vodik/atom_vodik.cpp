@@ -367,7 +367,8 @@ void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
         nakresliVlnu(barva, lambda * 1e9);
     }
     ukazSerii();
-    const double delka = 6112393.557 * lambda + 4.427083333;  // px: 5 for the shortest wave, 50
+    const double delka = stage::onLine(lambda, {vlnovaDelka(hladin - 1, 0), 5},  // px
+                                       {vlnovaDelka(hladin - 1, hladin - 2), 50});
     for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(barva, delka / 10);
 }
 

@@ -82,14 +82,14 @@ void Rozpad::pripravUkazovatko(Item& scena) {
     kit::arrow(MCsipka.art, {0, 0}, {0, -sipka}, palette::accent, 3.5);
     kit::handle(MCovladac->add("uchyt").art, kit::Ways::everywhere, {.finger = 48});
     MCovladac->handCursor = true;
-    MCovladac->onPress = [this](auto&) {  // mouseDOWN
+    MCovladac->onPress = [this](auto&) {
         pohybMysi = true;
         MCovladac->startDrag(rect);
     };
     MCovladac->onMove = [this](auto&) {
         if (pohybMysi) mouseMOVE();
     };
-    MCovladac->onRelease = [this](auto&) {  // mouseUP
+    MCovladac->onRelease = [this](auto&) {
         pohybMysi = false;
         MCovladac->stopDrag();
     };

@@ -178,7 +178,7 @@ void Rady::postavOvladani() {
     MCscroll1.setThumb(29);
     MCscroll1.handCursor = false;
     kresliRychlosti(MCscroll1.add("rychlosti"));
-    MCscroll1.onChange = [this](double v) { beh.koefCas = v / 10; };  // sliderChanged1
+    MCscroll1.onChange = [this](double v) { beh.koefCas = v / 10; };
 
     kit::ringWhile(tlacitka.tlacitkoG, [this] { return beh.kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {

@@ -117,12 +117,12 @@ void Rozstepeni::trepaniS(double delitel) {
 }
 
 void Rozstepeni::krok() {
-    if (poziceS == 0) {  // pohybNeutron
+    if (poziceS == 0) {  // the neutron is on its way
         casS += prirustek;
         const double vzdalenostNeutron = rychlostNeutron * casS;
         MCneutron->x = poziceNeutron + vzdalenostNeutron;
         if (vzdalenostNeutron > srazkaS) poziceS = 1;
-    } else if (poziceS == 1) {  // cekatStepeni
+    } else if (poziceS == 1) {  // it has hit
         MCuranText.goTo(2);
         casS += prirustek;
         if (casS > stepeni) poziceS = 2;

@@ -67,7 +67,7 @@ Reakce4::Reakce4() : Module(scena, posledniReakce) {
     tlacitka.tlacitkoR.onTap = [this](auto&) {
         if (bezi()) ted().tlacitkoKlikR();
     };
-    MCnext.onTap = [this](auto&) {  // tlacitkoKlikNext
+    MCnext.onTap = [this](auto&) {
         if (!bezi()) return;
         ted().opustit();
         goTo(frame() == posledniReakce ? prvniReakce : frame() + 1);

@@ -220,7 +220,7 @@ void Zareni::postavMagnet() {
     });
     bMagnet.handCursor = true;
     bMagnet.visible = false;
-    bMagnet.onTap = [this](auto&) {  // tlacitkoKlikMagnet
+    bMagnet.onTap = [this](auto&) {
         magnetModry = !magnetModry;
         MCpodkovaBarva.goTo(magnetModry ? 1 : 2);
         bMagnet.goTo(magnetModry ? 1 : 2);

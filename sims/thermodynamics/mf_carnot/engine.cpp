@@ -79,11 +79,7 @@ void kresliKolo(Drawing& art) {
     constexpr double obvod = 38, venec = 9;  // px: a heavy rim keeps it turning
     const kit::Tone t = kit::tone(motor::litina);
     for (const auto& [sirka, barva] : {std::pair{6.5, t.edge}, {4.5, t.lit}}) {
-        art.line(sirka, barva);
-        for (int i = 0; i < 5; ++i) {
-            const double uhel = stage::radians(72 * i + 36);
-            art.moveTo(0, 0).lineTo(stage::polar(30, uhel));
-        }
+        art.line(sirka, barva).rays({}, 0, 30, 5, 36);
     }
     art.line(kit::edge, t.edge).fill(stage::mix(t.lit, t.shine, 0.3));
     art.circle(0, 0, obvod).circle(0, 0, obvod - venec).endFill().noLine();

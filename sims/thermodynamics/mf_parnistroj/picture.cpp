@@ -219,11 +219,7 @@ namespace {
 
 void paprsky(Drawing& art, int pocet, double od, double po, double sirka) {
     art.line({.width = sirka, .colour = kit::tone(kolo).shaded, .cap = stage::Cap::flat});
-    for (int i = 0; i < pocet; ++i) {
-        const double a = 2 * stage::pi * i / pocet;
-        art.moveTo(stage::polar(od, a)).lineTo(stage::polar(po, a));
-    }
-    art.noLine();
+    art.rays({}, od, po, pocet).noLine();
 }
 
 void obruc(Drawing& art, double polomer, double sirka) {

@@ -86,7 +86,7 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
     for (int T : teploty) radky.push_back({kelviny(T), std::to_string(T)});
     teplota.setRowHeight(30);
     teplota.setRows(radky, vybrany);
-    teplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };  // NastavT
+    teplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };
     ostatni.art.line(1, seda);
     for (const int T : teploty) ostatni.art.polyline(body(unsigned(T)));
     krivka(teploty[vybrany]);

@@ -155,7 +155,7 @@ void Superposition::postavUkazatel(double konecOsy) {
                            {.size = 15, .colour = h.barva});
 
     MCukazatel.handCursor = true;
-    MCukazatel.onPress = [this](auto&) {  // mouseDOWN
+    MCukazatel.onPress = [this](auto&) {
         kreslit = true;
         MCukazatel.startDrag(rect);
     };

@@ -271,10 +271,7 @@ Prehravac::Prehravac(Item& kde, const char* jmeno, double x)
         c.civka.art.fill(0x6E3F24).circle(0, 0, 10).endFill();
         c.kolo.moveTo(c.x, vyskaCivek);
         c.kolo.art.line(1.25, 0xF2F5F8).circle(0, 0, 13.5);
-        for (int i = 0; i < 3; ++i) {
-            const double a = stage::radians(120 * i);
-            c.kolo.art.moveTo(0, 0).lineTo(stage::polar(13.5, a));
-        }
+        c.kolo.art.rays({}, 0, 13.5, 3);
         c.kolo.art.noLine().fill(0xF2F5F8).circle(0, 0, 4).endFill();
     }
     ukaz(0, 0);

@@ -100,12 +100,12 @@ private:
     kit::Pair prvni{
         *this, "1", {.minimum = 0, .maximum = 360, .value = 15}, radek(16, "phi_1", modra), [this] {
             kresli();
-        }};  // zmena1
+        }};
     kit::Pair druhy{*this,
                     "2",
                     {.minimum = 0, .maximum = 360, .value = 75},
                     radek(293, "phi_2", cervena),
-                    [this] { kresli(); }};  // zmena2
+                    [this] { kresli(); }};
     kit::LanguageRoute jazyk{*this, {"general_solutions"}, "s0"};
 };
 
@@ -283,13 +283,8 @@ void Fazory::ukazUhly() {
     pen.clear();
     double r = 0.64 * amplituda;
     for (const Uhel& u : uhly) {
-        std::vector<Point> oblouk;
-        for (int i = 0; i <= 60; ++i)
-            oblouk.push_back(C + stage::polar(r, stage::radians(u.fi * i / 60.0)));
-        pen.noLine().fill(u.barva, 0.2).moveTo(C);
-        for (const Point& p : oblouk) pen.lineTo(p);
-        pen.lineTo(C).endFill();
-        pen.line(1.5, u.barva, 0.7).polyline(oblouk).noLine();
+        pen.fill(u.barva, 0.2).sector(C, r, 0, u.fi).endFill();
+        pen.line(1.5, u.barva, 0.7).arc(C.x, C.y, r, 0, u.fi).noLine();
         r = 0.4 * amplituda;
     }
 }

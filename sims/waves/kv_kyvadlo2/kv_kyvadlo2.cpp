@@ -6,8 +6,8 @@ namespace kv_kyvadlo2 {
 class Kyvadlo2 : public kit::PannedRoot {
 public:
     Kyvadlo2()
-        : PannedRoot({450, 720, kit::flightFrames},
-                     {.alongX = false, .least = -480, .most = 0}, std::make_unique<Cpanel>()) {}
+        : PannedRoot({450, 720, kit::flightFrames}, {.alongX = false, .least = -480, .most = 0},
+                     std::make_unique<Cpanel>()) {}
 };
 
 const stage::Registration here = stage::simulation<Kyvadlo2>("kv_kyvadlo2");

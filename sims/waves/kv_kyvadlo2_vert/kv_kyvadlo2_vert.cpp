@@ -6,8 +6,8 @@ namespace kv_kyvadlo2 {
 class VERTkyvadlo2 : public kit::PannedRoot {
 public:
     VERTkyvadlo2()
-        : PannedRoot({720, 450, kit::flightFrames},
-                     {.alongX = true, .least = 720, .most = 1180}, std::make_unique<Cpanel>()) {
+        : PannedRoot({720, 450, kit::flightFrames}, {.alongX = true, .least = 720, .most = 1180},
+                     std::make_unique<Cpanel>()) {
         Panel.rotation = 90;
         Panel.x = 720;
     }

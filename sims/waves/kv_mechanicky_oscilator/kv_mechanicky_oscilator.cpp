@@ -120,7 +120,7 @@ private:
                            .symbolWidth = 20,
                            .stepper = 130,
                            .unitLike = "[N.m^-1]"},
-                          [this] { beh.nastav(); }};  // zmena1
+                          [this] { beh.nastav(); }};
     kit::Pair tuhostPar{*this,
                         "2",
                         {.minimum = 10, .maximum = 500, .value = 200},
@@ -131,7 +131,7 @@ private:
                          .unit = "[N.m^-1]",
                          .symbolWidth = 20,
                          .stepper = 130},
-                        [this] { beh.nastav(); }};  // zmena2
+                        [this] { beh.nastav(); }};
     kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 };

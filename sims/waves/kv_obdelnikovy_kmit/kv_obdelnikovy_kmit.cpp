@@ -169,7 +169,7 @@ void Obdelnik::postavTlacitka() {
         tlacitka[n - 1] = &tlacitko;
         tlacitko.moveTo(sloupec, 104 + 50 * (n - 1));
         tlacitko.setFormat(pismo);
-        tlacitko.onTap = [this, n](auto&) {  // tlacitkoKlik
+        tlacitko.onTap = [this, n](auto&) {
             sinus(n);
             vyber(n);
         };

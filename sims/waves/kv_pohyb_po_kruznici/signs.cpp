@@ -64,11 +64,7 @@ void kresliKotouc(Drawing& art, Point p, double polomer, double zepredu) {
 
 void kresliSlunce(Drawing& art, Point p, double polomer) {
     art.line(polomer / 5, 0xE8960C);
-    for (int i = 0; i < 8; ++i) {
-        const Point smer = stage::polar(1, i * stage::pi / 4);
-        const Point od = p + smer * (0.75 * polomer), po = p + smer * (1.15 * polomer);
-        art.moveTo(od).lineTo(po);
-    }
+    art.rays(p, 0.75 * polomer, 1.15 * polomer, 8);
     art.fill(0xFFC22E).circle(p, 0.5 * polomer).endFill().noLine();
 }
 

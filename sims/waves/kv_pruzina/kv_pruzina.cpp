@@ -6,8 +6,8 @@ namespace kv_pruzina {
 class Pruzina : public kit::PannedRoot {
 public:
     Pruzina()
-        : PannedRoot({700, 500, kit::flightFrames},
-                     {.alongX = true, .least = -500, .most = -100}, std::make_unique<Cpanel>()) {
+        : PannedRoot({700, 500, kit::flightFrames}, {.alongX = true, .least = -500, .most = -100},
+                     std::make_unique<Cpanel>()) {
         Panel.x = -100;
     }
 };

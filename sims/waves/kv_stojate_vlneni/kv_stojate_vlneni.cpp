@@ -193,7 +193,7 @@ void StojateVlneni::postavVzorce() {
         tl.onTap = [this, k](auto&) {
             UZLY = k;
             klik();
-        };  // nastavLambda
+        };
     }
 }
 
@@ -201,7 +201,7 @@ void StojateVlneni::nastavS0() {
     vyber.setFormat({.size = 16});
     vyber.setRowHeight(30);
     vyber.setRows({{jazyk["2_ends"], "0"}, {jazyk["1_end"], "1"}, {jazyk["free_ends"], "2"}});
-    vyber.onChosen = [this](int) { nastaveni(); };  // NastavKonce
+    vyber.onChosen = [this](int) { nastaveni(); };
     tlacitkoY.onTap = [this](auto&) {
         kresliZacatek();
         kreslit = !kreslit;

@@ -155,7 +155,7 @@ void Vlneni::nastavS0() {
     for (stage::Stepper* pocet : {&PocetX, &PocetY}) pocet->setFormat(pismo);
     PocetX.setRange(1, nejvicSloupcu, 1, 10);
     PocetY.setRange(1, nejvicRad, 1, 4);
-    PocetX.onChange = PocetY.onChange = [this](double) {  // stepperChanged
+    PocetX.onChange = PocetY.onChange = [this](double) {
         spustit(false);
         zrus();
         Nastaveni();

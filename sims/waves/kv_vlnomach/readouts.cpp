@@ -22,12 +22,8 @@ void kresliCifernik(Drawing& art) {
     art.fill(0x3A4653).roundRect(-23, polomer + 4, 46, 19, 5).endFill();  // behind the seconds
     art.fill(0x3A4653).circle(0, 0, polomer + 2.5).endFill();
     art.fill(palette::card).circle(0, 0, polomer).endFill();
-    for (int i = 0; i < 12; ++i) {
-        const double uhel = i * stage::pi / 6, odtud = polomer - (i % 3 == 0 ? 6 : 4);
-        art.line(i % 3 == 0 ? 1.75 : 1, palette::ink);
-        art.moveTo(odtud * std::sin(uhel), -odtud * std::cos(uhel));
-        art.lineTo((polomer - 1.5) * std::sin(uhel), -(polomer - 1.5) * std::cos(uhel)).noLine();
-    }
+    art.line(1, palette::ink).rays({}, polomer - 4, polomer - 1.5, 12);
+    art.line(1.75, palette::ink).rays({}, polomer - 6, polomer - 1.5, 4).noLine();
 }
 
 }  // namespace

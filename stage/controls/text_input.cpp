@@ -1,4 +1,4 @@
-#include "stage/text_input.h"
+#include "stage/controls/text_input.h"
 
 #include <algorithm>
 
