@@ -1,8 +1,11 @@
 #include "shell/overlay.h"
 
 #include "common/store.h"
+#include "stage/device.h"
+#include "stage/geometry.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace shell {
 
@@ -14,8 +17,8 @@ constexpr double stred = 17.5;                       // units: the strip's middl
 constexpr double zadniZacatek = 11.5, dalsi = 23.5;  // where "back" and "next" begin
 constexpr double sirka = kit::AppStrip::across;
 
-// Along y, at the left of x = 0.
-void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha) {
+// Along y, at the left of x = 0; its signs turned by `turn` radians.
+void strip(stage::Drawing& art, double length, stage::Colour ground, double alpha, double turn) {
     const double x = -sirka / 2;
     art.fill(ground, alpha).moveTo(0, 0).lineTo(-sirka + 3, 0).curveTo(-sirka, 0, -sirka, 3);
     art.lineTo(-sirka, length - 3);
@@ -23,21 +26,23 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
     art.fill(palette::card, 0.16).rect(-sirka, zadniZacatek, sirka, dalsi - zadniZacatek).endFill();
 
     const auto chevron = [&](double y, double way) {
-        art.line(1.6, palette::card)
-            .moveTo(x - 3.6, y + way * 1.9)
-            .lineTo(x, y - way * 1.9)
-            .lineTo(x + 3.6, y + way * 1.9)
+        stage::Drawing sign;
+        sign.line(1.6, palette::card)
+            .moveTo(-3.6, way * 1.9)
+            .lineTo(0, -way * 1.9)
+            .lineTo(3.6, way * 1.9)
             .noLine();
+        art.add(sign, stage::turnedAt({x, y}, turn));
     };
     chevron(6.2, 1);
     chevron(kit::AppStrip::along - 6.2, -1);
-    for (int i = 0; i < 3; ++i) {  // the catalogue: a list
-        const double y = stred + (i - 1) * 3.4;
-        art.fill(palette::card)
-            .circle(x - 4.2, y, 1.1)
-            .roundRect(x - 2.2, y - 0.8, 7.2, 1.6, 0.8)
+    stage::Drawing list;  // the catalogue
+    for (const double y : {-3.4, 0.0, 3.4})
+        list.fill(palette::card)
+            .circle(-4.2, y, 1.1)
+            .roundRect(-2.2, y - 0.8, 7.2, 1.6, 0.8)
             .endFill();
-    }
+    art.add(list, stage::turnedAt({x, stred}, turn));
     if (length > kit::AppStrip::along) kit::drawBag(art, x, 40.6, 8, true);
 }
 
@@ -48,6 +53,13 @@ Move dejPohyb(double p) {
     if (std::abs(d) < 6) return Move::back;
     if (d > stred) return Move::store;
     return d > 0 ? Move::next : Move::previous;
+}
+
+// Nobody turns a computer's screen: there the signs of a strip that lies stand upright.
+static double turnOf(int look) {
+    const std::string system = stage::Stage::now().device().facts().system;
+    const bool inHand = system.starts_with("Android") || system.starts_with("iOS");
+    return look >= 3 && !inHand ? -stage::pi / 2 : 0;
 }
 
 static double lengthOf(int look, bool store) {
@@ -61,7 +73,7 @@ Overlay::Overlay(bool store)
           4,
           [store](stage::Drawing& art, int frame) {
               stage::Drawing upright;
-              strip(upright, lengthOf(frame, store), palette::ink, 0.62);
+              strip(upright, lengthOf(frame, store), palette::ink, 0.62, turnOf(frame));
               if (frame <= 2)
                   art = upright;
               else
@@ -94,7 +106,7 @@ void Overlay::lightUp(stage::Point own) {
                  {kit::AppStrip::along, length}};
     const auto [from, to] = parts[int(dejPohyb(along(own)))];
     lit.art.clear();
-    strip(lit.art, length, palette::accent, 1);
+    strip(lit.art, length, palette::accent, 1, turnOf(frame()));
     lit.clip = stage::Rect{-sirka, from, sirka, to - from};
     lit.rotation = frame() >= 3 ? 90 : 0;
     lit.y = frame() >= 3 ? sirka : 0;

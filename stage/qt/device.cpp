@@ -45,9 +45,23 @@ public:
         position.reset(QGeoPositionInfoSource::createDefaultSource(nullptr));
         if (accelerometer) {
             QObject::connect(accelerometer.get(), &QSensor::readingChanged, [this] {
+                // The sensor lies in the phone as that stands upright, the screen as it is held
+                // now.
+                const QScreen* screen = QGuiApplication::primaryScreen();
                 const QAccelerometerReading* r = accelerometer->reading();
-                tell(Acceleration{r->x() / gravity, r->y() / gravity, r->z() / gravity,
-                                  milliseconds()});
+                double x = r->x(), y = r->y();
+                switch (screen->angleBetween(screen->nativeOrientation(), screen->orientation())) {
+                    case 90:
+                        x = std::exchange(y, -x);
+                        break;
+                    case 180:
+                        x = -x, y = -y;
+                        break;
+                    case 270:
+                        y = std::exchange(x, -y);
+                        break;
+                }
+                tell(Acceleration{x / gravity, y / gravity, r->z() / gravity, milliseconds()});
             });
         }
         if (position) {

@@ -157,7 +157,13 @@ protected:
     }
 
     // --- Keys
-    void keyPressEvent(QKeyEvent* event) override { event->setAccepted(key(*event, true)); }
+    void keyPressEvent(QKeyEvent* event) override {
+        if (event->key() == Qt::Key_F11) {  // the whole screen, for a beamer
+            setWindowStates(windowStates() ^ Qt::WindowFullScreen);
+            return;
+        }
+        event->setAccepted(key(*event, true));
+    }
     void keyReleaseEvent(QKeyEvent* event) override {
         if (!event->isAutoRepeat()) event->setAccepted(key(*event, false));
     }
@@ -276,8 +282,12 @@ private:
 }  // namespace
 
 struct App::Own {
-    Own(int& count, char** words) : app(count, words), stage(realDevice()) {
-        const QSize size = isHandheld ? app.primaryScreen()->size() : desktopSize;
+    Own(int& count, char** words, bool seen) : app(count, words), stage(realDevice()), seen(seen) {
+        // Laid out for what the window will show, so that the list opens at its place.
+        const QSize room = app.primaryScreen()->availableSize() - QSize(0, titleBar);
+        const QSize size = isHandheld ? app.primaryScreen()->size()
+                           : seen     ? desktopSize.boundedTo(room)
+                                      : desktopSize;
         stage.width = size.width();
         stage.height = size.height();
         removeUnfinished();
@@ -285,7 +295,7 @@ struct App::Own {
 
     QGuiApplication app;
     Stage stage;
-    bool seen = true;  // there is a display
+    const bool seen;  // there is a display
 };
 
 App::App(int& count, char** words) {
@@ -296,8 +306,7 @@ App::App(int& count, char** words) {
         qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {
         });  // of what a session lacks
     }
-    own = std::make_unique<Own>(count, words);
-    own->seen = seen;
+    own = std::make_unique<Own>(count, words, seen);
 }
 
 App::~App() = default;
