@@ -9,7 +9,7 @@ namespace stage {
 namespace {
 
 constexpr double lineGap = 0.033;  // of a line's height, between two lines
-constexpr double tabStop = 4;      // blanks
+constexpr double tabStop = 5;      // blanks
 constexpr double smallest = 0.65;  // of its size, that a text shrinks to before a word is broken
 
 struct Sign {

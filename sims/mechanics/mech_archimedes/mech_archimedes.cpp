@@ -241,8 +241,8 @@ void Archimedes::postavTeorii() {
     // Weight, what holds the cylinder up, and what is left to the scale.
     MCteorie.moveTo(203, 60);
     kit::card(MCteorie.art, {0, 0, 178, 136});
-    MCteorie.art.add(stage::formula("F_[v] = V rho g", 23, palette::accent), stage::at(12, 14));
-    MCteorie.art.add(stage::formula("F = F_G - F_[v]", 23, palette::ink), stage::at(12, 54));
+    MCteorie.art.add(stage::formula("F_[A] = V rho g", 23, palette::accent), stage::at(12, 14));
+    MCteorie.art.add(stage::formula("F = F_[G] - F_[A]", 23, palette::ink), stage::at(12, 54));
     MCteorie.art.add(stage::formula("126 [g] = 200 [g] - 74 [g]", 17, palette::softInk),
                      stage::at(12, 98));
     raise(MCteorie);

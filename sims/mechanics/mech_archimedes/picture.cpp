@@ -33,11 +33,15 @@ void kresliSklo(Drawing& art, double x) {
 }
 
 void kresliPreliv(Drawing& art, double x, double kam) {
-    art.line(5, stage::mix(vytlacena, 0xFFFFFF, 0.15))
-        .moveTo(x + pulNadoby - 4, hladina - 2)
-        .lineTo(x + prepad, hladina + 6)
-        .noLine();
-    kit::stream(art, {x + prepad, hladina + 5}, {x + prepad + 24, kam}, 7, vytlacena);
+    const double stena = x + pulNadoby, usti = x + prepad;
+    kit::stream(art, {usti, hladina + 5}, {usti + 24, kam}, 6, vytlacena);
+    // Along the spout's floor, from the surface on.
+    art.fill(stage::mix(vytlacena, 0xFFFFFF, 0.15))
+        .polygon({{stena - 8, hladina - 1},
+                  {stena, hladina},
+                  {usti + 1, hladina + 8},
+                  {usti + 1, hladina + 2}})
+        .endFill();
 }
 
 // Of aluminium: 200 g of it push out 74 g of water.

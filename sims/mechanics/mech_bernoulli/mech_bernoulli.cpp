@@ -35,6 +35,7 @@ constexpr double poziceTrubky[] = {30, 270, 530}, poziceLTrubky[] = {80, 320, 58
 constexpr double poziceS[] = {100, 340, 610}, ryska[] = {34, 274, 526}, kota[] = {50, 290, 502};
 constexpr double popisP[] = {60, 300, 494}, grafX[] = {100, 340, 450};
 constexpr double pulTrubky = 4, vrsekTrubek = 5;  // px
+constexpr double klid = 40;                       // px: y of the level where the liquid rests
 constexpr double pata = 22;                       // px: a bar's foot, in its own px
 constexpr double pracovniDeska = 362;             // px: y of the bench
 constexpr double tloustkaSkla = 4;                // px
@@ -306,12 +307,12 @@ void Bernoulli::nastavS0() {
     for (int i = 0; i < 3; ++i) {
         MCscroll[i]->setRange(nejuzsi, nejsirsi, hodnoty[i]);
         MCscroll[i]->onChange = [this](double) { sliderChanged(); };
-        znacky[i].MCgraf->moveTo(grafX[i], 7);
+        znacky[i].MCgraf->moveTo(grafX[i], klid + 1);
         znacky[i].MCtlak->moveTo(grafX[i] + 2, 7);
         znacky[i].MCgraf->visible = znacky[i].MCtlak->visible = false;
     }
     MCmaxTlak1.y = 41;
-    MCmaxTlak2.y = 6;
+    MCmaxTlak2.y = klid + 1;
     MCmaxTlak2.visible = false;
     prekreslit();
     kazdySnimek.start();
@@ -362,8 +363,8 @@ void Bernoulli::nastavTlaky() {
         const Usek& u = potrubi.useky[i];
         MCrovnice1.prvniSloupce[i]->nastav(stage::onLine(u.S(), {uzky.S(), 16}, {siroky.S(), -16}));
         MCrovnice1.druheSloupce[i]->nastav(stage::onLine(u.v(), {0.1, 16}, {5, -16}));
-        MCrovnice2.prvniSloupce[i]->nastav(stage::onLine(u.q(), {siroky.q(), 4}, {uzky.q(), -4}));
-        MCrovnice2.druheSloupce[i]->nastav(stage::onLine(u.p(), {uzky.p(), 4}, {siroky.p(), -4}));
+        MCrovnice2.prvniSloupce[i]->nastav(stage::onLine(u.tlak(), {klid, 20}, {poziceY, -16}));
+        MCrovnice2.druheSloupce[i]->nastav(stage::onLine(u.tlak(), {poziceY, 20}, {klid, -16}));
     }
 }
 
@@ -397,13 +398,14 @@ void Bernoulli::nastavZnacky() {
         z.MCkota->moveTo(kota[i], poziceY - 2);
         z.MCkota->setHeight(poziceY - hladina - 4);
         z.MCp->moveTo(popisP[i], (hladina + poziceY) / 2);
-        z.MCgraf->setHeight(z.MCryska->y - MCmaxTlak2.y - 2);
-        z.MCtlak->y = (MCmaxTlak2.y + z.MCryska->y - z.MCtlak->height()) / 2;
+        z.MCgraf->setHeight(z.MCryska->y - MCmaxTlak2.y);
+        z.MCtlak->y = std::max((MCmaxTlak2.y + z.MCryska->y - z.MCtlak->height()) / 2,
+                               z.MCryska->y - z.MCgraf->height() + 5);
 
         z.MCelipsa->moveTo(poziceS[i], poziceY);
         z.MCelipsa->setSize(d / 2, 2 * d);
         z.MCS->moveTo(poziceS[i], poziceY);
-        z.MCS->setSize(1.4 * d / 2, 0.8 * 2 * d);
+        z.MCS->setSize(1.4 * std::min(d, 32.0) / 2, 0.8 * 2 * std::min(d, 32.0));
         z.MCSnad->moveTo(poziceS[i], poziceY - d - 16);
         z.MCSnad->visible = d < 20;
         z.MCS->visible = d >= 20;
@@ -419,7 +421,7 @@ void Bernoulli::nakresliObrys(Drawing& pen) const {
     pen.moveTo(zacatek, stena(0));
     for (int i = 0; i < 3; ++i) {
         trubka(i, poziceTrubky[i], potrubi.useky[i].tlak());
-        if (lTrubka) trubka(i, poziceLTrubky[i], vrsekTrubek);
+        if (lTrubka) trubka(i, poziceLTrubky[i], klid);
         if (i == 2) break;
         pen.lineTo(prechody[i].front(), stena(i));
         for (double x = prechody[i].front(); x < prechody[i].back(); ++x)
@@ -500,7 +502,7 @@ void Bernoulli::nakresliTrubky() {
         for (const auto& v : vrstvy)
             konecPen.line({.width = v.tloustka, .colour = v.barva, .cap = stage::Cap::flat})
                 .polyline(koleno);
-        usecka(0xFFFFFF, {L - pulTrubky, vrsekTrubek}, {L + pulTrubky, vrsekTrubek});
+        usecka(0xFFFFFF, {L - pulTrubky, klid}, {L + pulTrubky, klid});
         for (const double s : {-1.0, 1.0}) {  // the upstream wall and its foot, the other one
             const double x = L + s * pulTrubky, y = poziceY + s * pulTrubky;
             usecka(barvaCary, {x, y}, {x, vrsekTrubek});

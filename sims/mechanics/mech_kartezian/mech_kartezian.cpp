@@ -253,7 +253,12 @@ void Kartezian::nastavOdmerku(int stav) {
     if (stav >= leje && stav < dolito) {
         const double dil = (stav - leje) / double(dolito - leje),
                      plno = zmenseni * (zPoloviny + (plny - zPoloviny) * dil);
-        kit::stream(proud.art, MCodmerka.place() + Point{6, 4}, {pet.x, stul - plno}, 8);
+        const auto naHubicce = [&](Point p) { return MCodmerka.place() + stage::turned(p, uhel); };
+        const Point kraj = naHubicce({7, -5.5});
+        kit::stream(proud.art, kraj + Point{0, 2}, {kraj.x, stul - plno}, 4.5);
+        proud.art.line(4, stage::mix(palette::water, 0xFFFFFF, 0.15))
+            .polyline({naHubicce({-1.5, 3.5}), kraj, kraj + Point{0, 2}})
+            .noLine();
     }
 }
 

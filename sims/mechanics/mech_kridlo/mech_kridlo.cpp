@@ -281,6 +281,7 @@ private:
     void tlacitkoKlikY();
     void tlacitkoKlikR();
     void tlacitkoKlikZvuk();
+    bool fouka() const { return kreslit && FAZE >= 1 && FAZE <= 3; }  // there is sound to switch
     void hraj(bool);
 
     void kresleni();
@@ -317,6 +318,7 @@ private:
     stage::Playback myChannel;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
+                                       tlacitkoZvuk.alpha = HRAJE || fouka() ? 1 : 0.4;
                                    }};
 };
 
@@ -427,7 +429,7 @@ void Kridlo::tlacitkoKlikZvuk() {
     if (HRAJE) {
         hraj(false);
         ZVUK = false;
-    } else if (kreslit && FAZE >= 1 && FAZE <= 3) {
+    } else if (fouka()) {
         hraj(true);
         ZVUK = true;
     }

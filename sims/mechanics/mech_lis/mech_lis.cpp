@@ -212,7 +212,7 @@ void Lis::kresliVnitrek() {
         .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
         .endFill()
         .fill(vnitrek)
-        .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku - xOdtok, 5)
+        .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku + 2 - xOdtok, 5)
         .endFill();
     // Under the large piston and in the drain, then in the tank up to the first valve.
     const std::pair<stage::Colour, stage::Rect> plne[] = {
@@ -226,7 +226,9 @@ void Lis::kresliVnitrek() {
     olejOdtoku.art.fill(olejVolny)
         .rect(xOdtok - pulOdtoku, yOdtok - 5, 2 * pulOdtoku, sroub - yOdtok + 5)
         .endFill();
-    olejOdtoku.art.fill(olejVolny).rect(xOdtok, yOdtok - 5, xNadrz + 2 - xOdtok, 5).endFill();
+    olejOdtoku.art.fill(olejVolny)
+        .rect(xOdtok, yOdtok - 5, xNadrz + pulOdtoku + 2 - xOdtok, 5)
+        .endFill();
 }
 
 // Each face has the oil at its left hand.

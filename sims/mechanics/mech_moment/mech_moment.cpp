@@ -64,6 +64,7 @@ private:
                              .z = {zavod.otoceniZmin, zavod.otoceniZmax},
                              .x = {zavod.otoceniXmin, zavod.otoceniXmax}},
                             [this] {
+                                uhniPanelem();
                                 deska.zmenaPohledu();
                                 nakresliTelesa();
                             }};
@@ -193,7 +194,7 @@ void Moment::zmenaVysky() {
 // free. Where the user has put the panel, it stays.
 void Moment::uhniPanelem() {
     if (MCpanel.place() != mistoPanelu) return;
-    mistoPanelu = MCscrollH.value() > 30 ? Point{8, 4} : Point{478, 4};
+    mistoPanelu = MCscrollH.value() > 30 || zavod.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};
     MCpanel.moveTo(mistoPanelu);
 }
 

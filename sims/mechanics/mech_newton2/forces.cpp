@@ -69,7 +69,7 @@ Sily::Sily(stage::Item& scene)
     : tiha(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true, {-7, 0}),
       vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true, {-14, 26}),
       vlakno2(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
-              {nasada + 4, 3}, nasada),
+              {nasada / 2 - 8, -9}, nasada),
       treni(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 13}),
       // Its letter lies on the table, not on the wheels.
       tlak(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false, {8, 8}) {}

@@ -102,6 +102,7 @@ Srazka::Srazka(Druh druh)
     MCpanel.moveTo(0, 10);
     MCpanel.settle(sirka, vyska);
     MCtabulka.moveTo((sirka - MCtabulka.width()) / 2, 10);
+    swap(MCpanel, MCtabulka);  // who opens the panel wants to see it
 
     for (int i : {0, 1}) druhy[i] = int(stage::random() * pocetDruhu);
     for (int i : {0, 1}) ukazDruh(i);

@@ -160,6 +160,7 @@ void Rovina::postavCary() {
     MCsvah.art.line(2, 0x8FA9C4).moveTo(-275, 275).lineTo(275, -275).noLine();
     for (Item* popis : {&MCpopisG, &MCpopisF1, &MCpopisFN, &MCpopisFT})
         kit::softGround(*popis, 0xF6F9FC);
+    kit::softGround(MCpopisFA, 0xCFE6F7);
     MCvektor.art.fill(palette::card, 0.9).line(2, palette::accent).circle(0, 0, 11).endFill();
     MCvektor.art.moveTo(-6, 0).lineTo(6, 0).moveTo(0, -6).lineTo(0, 6).noLine();
     MCvektor.art.fill(0, 0).circle(0, 0, 26).endFill();  // as wide as a finger
@@ -455,7 +456,7 @@ void Rovina::nakresliSipky() {
     const double zpetG = std::max(0.0, (0.75 * G - dno) / meritko + 10),
                  zpetN = std::max(0.0, (N / 2 - dno / c) / meritko + 42);
     // Between the arrows of a heavy one on a gentle slope there is no room for F_G.
-    const double vedleG = mirny && zpetG > 0 && alfa < stage::radians(21) ? -46 : 12;
+    const double vedleG = mirny && alfa < stage::radians(zpetG > 0 ? 21 : 16) ? -46 : 12;
     const struct {
         Item& popis;
         const char* sila;
@@ -507,12 +508,11 @@ void Rovina::nakresliPruh() {
 
     MCftrovny.y = MCf1rovny.y + vyska + 4;
     if (!model.VOSK) return;
-    const double delka = model.stoji()  ? celaSila
-                         : model.F1 > 0 ? celaSila * model.FT / model.F1
-                                        : 0;
+    // What holds him is as large as what pulls him.
+    const double delka = model.F1 > 0 ? celaSila * std::min(1.0, model.FT / model.F1) : 0;
     MCftrovny.nastavDelku(delka);
     MCftrovny.x = celaSila - delka + OKRAJ;
-    MCpopisFTrovny.text_rovny.setText(vosk.text_Ft.text());
+    MCpopisFTrovny.text_rovny.setText((model.stoji() ? tiha.text_F1 : vosk.text_Ft).text());
     MCpopisFTrovny.moveTo(1210 - 18 - MCpopisFTrovny.width(), MCftrovny.y + vyskaPopisu + 16);
 }
 

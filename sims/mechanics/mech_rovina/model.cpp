@@ -42,13 +42,10 @@ void Model::vynuluj() { DRAHA = RYCHLOST = FA = CAS = CASPRED = RYCHLOSTPRED = 0
 
 double Model::zaokrouhli(double x) const { return rounded(x, VKONST ? 1 : 2); }
 
-// The positive root of K t v^2 + m v - m g t (sin(alpha) - f cos(alpha)) = 0.
+// m dv/dt = m g (sin(alpha) - f cos(alpha)) - K v^2, from rest
 double Model::sOdporem(double t) const {
-    const double k = zaokrouhli(K) * t, m = HMOTNOST, alfa = zaokrouhli(-UHEL);
-    const double sklon = std::sin(alfa) - zaokrouhli(F) * std::cos(alfa);
-    const double D = m * m + 4 * k * t * m * zaokrouhli(ZRYCH) * sklon;
-    if (k == 0 || D < 0) return 0;
-    return std::max(0.0, (-m + std::sqrt(D)) / (2 * k));
+    const double vmax = mezniRychlost(), a0 = ZRYCH * (std::sin(-UHEL) - F * std::cos(UHEL));
+    return vmax == 0 ? 0 : vmax * std::tanh(a0 * t / vmax);
 }
 
 void Model::vypocet_v() {

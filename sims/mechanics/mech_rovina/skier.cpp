@@ -85,11 +85,13 @@ Lyzar::Strana Lyzar::postav(int cislo) {
     MCloket.y = m.paze;
     koncetina(MCpaze.art, {0, 0}, {0, m.paze}, 12, odstin(stage::mix(bunda, palette::ink, 0.12)));
     // The forearm holds the pole, which points back beside him.
-    MCloket.art.line(2.5, 0x5B6875).moveTo(0, m.paze - 4).lineTo(74, m.paze + 8).noLine();
+    Item& hulka = MCloket.add("hulka");
+    hulka.y = m.paze - 4;
+    hulka.art.line(2.5, 0x5B6875).moveTo(0, 0).lineTo(74, 12).noLine();
     koncetina(MCloket.art, {0, 0}, {0, m.paze - 8}, 11,
               odstin(stage::mix(bunda, palette::ink, 0.12)));
     koncetina(MCloket.art, {0, m.paze - 5}, {0, m.paze - 4}, 12, palette::ink);
-    return {MClyzak, MClyzakvrch, MCvse, MCvrch, MCtelo, MChlava, MCpaze, MCloket};
+    return {MClyzak, MClyzakvrch, MCvse, MCvrch, MCtelo, MChlava, MCpaze, MCloket, hulka};
 }
 
 void Lyzar::otoc(double d) {
@@ -104,6 +106,7 @@ void Lyzar::otoc(double d) {
         k.strana.MCtelo.rotation = k.telo * d;
         k.strana.MCpaze.rotation = k.paze * d;
         k.strana.MCloket.rotation = k.loket * d;
+        k.strana.hulka.rotation = -(k.vse + k.vrch + k.telo + k.paze + k.loket) * d;
     }
     prvni.MChlava->rotation = 30 * d;
 }

@@ -21,7 +21,7 @@ private:
     struct Strana {
         stage::Item &MClyzak, &MClyzakvrch, &MCvse, &MCvrch, &MCtelo;
         stage::Item* MChlava;
-        stage::Item &MCpaze, &MCloket;
+        stage::Item &MCpaze, &MCloket, &hulka;
     };
     Strana postav(int cislo);
 

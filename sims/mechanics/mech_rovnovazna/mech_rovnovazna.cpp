@@ -129,7 +129,7 @@ constexpr Napoveda napovedyKTelesum[] = {{hranol0, "bHranol0", {100, 120}, 4, {1
                                          {hranol2, "bHranol2", {540, 120}, 5, {16, -48}},
                                          {koule2, "bKoule2", {540, 264}, 5.5, {8, 12}},
                                          {koule1, "bKoule1", {320, 314}, 6, {8, 12}},
-                                         {koule0, "bKoule0", {100, 364}, 6.5, {8, 12}}};
+                                         {koule0, "bKoule0", {100, 364}, 6.5, {-8, 12}}};
 
 Rovnovazna::Rovnovazna() : Module(scena, 2) {
     nakresliSloupce(backdrop);
@@ -223,6 +223,7 @@ void Rovnovazna::postavNapovedu() {
         Item& ruka = napoveda.add("ruka");
         ruka.moveTo(n.prst);
         kit::pointingHand(ruka.art, 0.15 * scena.height);
+        if (n.druh == koule0) ruka.rotation = 90;
         napovedy[n.druh] = &napoveda;
     }
     ukazRuku();

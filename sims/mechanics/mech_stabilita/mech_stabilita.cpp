@@ -57,6 +57,7 @@ private:
     Point rohNaScene(int poradi) const;
 
     void kresleni();  // one step
+    void kresliStiny();
     void zmenaPohledu();
     void polozVrstvy();
     void zvedaniDesky();  // the board as it is tilted now, and a step of every prism
@@ -68,8 +69,9 @@ private:
 
     // From bottom to top; the near lane lies over the far ones.
     Item &MCstena = add("MCstena"), &MClogo = add("MClogo"), &MCzeme = add("MCzeme"),
-         &MCdeska = add("MCdeska"), &MChranol2 = add("MChranol2"), &MChranol1 = add("MChranol1"),
-         &MChranol0 = add("MChranol0"), &MCprekryt = add("MCprekryt");
+         &MCdeska = add("MCdeska"), &stiny = add("stiny"), &MChranol2 = add("MChranol2"),
+         &MChranol1 = add("MChranol1"), &MChranol0 = add("MChranol0"),
+         &MCprekryt = add("MCprekryt");
     std::array<ChranolStabilita*, 3> hranoly{
         &MChranol2.add<ChranolStabilita>("hranol2", svet, 0, druhy[0]),
         &MChranol1.add<ChranolStabilita>("hranol1", svet, 1, druhy[1]),
@@ -218,6 +220,7 @@ void Stabilita::mouseMOVEukazovatko(int i) {
     };
     hranoly[i]->zmenVelikost(delka(u.sirka, u.item->x - u.start.x),
                              delka(u.vyska, u.start.y - u.item->y));
+    kresliStiny();
 }
 
 void Stabilita::mouseUPukazovatko(int i) {
@@ -233,6 +236,12 @@ void Stabilita::mouseUPukazovatko(int i) {
 void Stabilita::kresleni() {
     svet.cas += svet.prirustek;
     for (int i : {2, 1, 0}) hranoly[i]->padani();
+    kresliStiny();
+}
+
+void Stabilita::kresliStiny() {
+    stiny.pen.clear();
+    for (const ChranolStabilita* hranol : hranoly) hranol->kresliStin(stiny.pen);
 }
 
 void Stabilita::zmenaPohledu() {
@@ -247,8 +256,9 @@ void Stabilita::polozVrstvy() {
             for (const Point3& roh : hranol->nejvys()) nejvys.push_back(roh);
         }
     }
-    svet.place({&MCstena, &MCzeme, &MCdeska, &MChranol0, &MChranol1, &MChranol2, &MCprekryt},
-               nejvys);
+    svet.place(
+        {&MCstena, &MCzeme, &MCdeska, &stiny, &MChranol0, &MChranol1, &MChranol2, &MCprekryt},
+        nejvys);
 
     const double k = MCstena.scaleX;
     const Point podel = svet.wall(), misto = MCstena.place() + (svet.corner() + Point{30, -30}) * k;
@@ -266,6 +276,7 @@ void Stabilita::zvedaniDesky() {
     svet.drawSupport(pen, -W, svet.nearSupport);
     svet.drawPit(MCzeme.pen, MCprekryt.pen);
     for (int i : {2, 1, 0}) hranoly[i]->padani();
+    kresliStiny();
 }
 
 void Stabilita::tlacitkoKlikReload() {

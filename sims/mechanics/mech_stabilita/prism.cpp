@@ -14,7 +14,6 @@ using stage::Point;
 namespace {
 
 constexpr double T = globalniStabilita::tloustkaDeska;
-constexpr double odPaty = 6;  // px from the board's foot to what lies there
 
 Point naPlose(Point3 p) { return {p.x, p.y}; }
 
@@ -34,7 +33,7 @@ void ChranolStabilita::odZacatku() {
     vyskaHranolu = chtenaVyska;
     posun = druh.posunyHranolu - sirkaHranolu;
     uhelPadu = 0;
-    zmena = uPaty = false;
+    zmena = false;
 }
 
 void ChranolStabilita::zmenVelikost(int sirka, int vyska) {
@@ -102,7 +101,7 @@ void ChranolStabilita::padani() {
     teziste = kit::dejOtoceni(svet.uhelVyska, otoceny({vnejsi(), -w / 2 - posun, -T - h / 2}), {});
     const double nadDeskou = std::hypot(w, h) / 2 * std::cos(uhelPadu + mez);
     konecKoty = teziste + Point3{0, 0, nadDeskou / std::cos(svet.uhelVyska)};
-    if (smer == pada && posun + sirkaHranolu < 0) uPaty = true;
+
     nakresliHranol();
 }
 
@@ -112,23 +111,22 @@ Point3 ChranolStabilita::otoceny(Point3 p) const {
     return kit::dejOtoceni(uhelPadu, p, {vnitrni(), -double(posun), -T});
 }
 
-// A little askew, as it happened to fall.
-Point3 ChranolStabilita::naZemi(Point3 p) const {
-    constexpr double natoceni[] = {-8, 12, -15};  // degrees
-    const Point stred{(vnitrni() + vnejsi()) / 2,
-                      odPaty + std::max(sirkaHranolu, vyskaHranolu) / 2.0};
-    const Point q = stred + stage::turned(naPlose(p) - stred, stage::radians(natoceni[poradi]));
-    return svet.vMistnosti({q.x, q.y, p.z});
+void ChranolStabilita::kresliStin(stage::Drawing& art) const {
+    if (uhelPadu != 0) return;
+    const double dole = -posun, vzhuru = dole - sirkaHranolu;
+    for (const double d : {16.0, 12.0, 8.0, 4.0}) {  // px: most below and beside it
+        const double x1 = vnitrni() + d / 2, x2 = vnejsi() - d / 2;
+        std::vector<stage::Point> okraj;
+        for (const Point q :
+             {Point{x1, dole + d}, {x1, vzhuru - d / 3}, {x2, vzhuru - d / 3}, {x2, dole + d}})
+            okraj.push_back(naPlose(svet.naDesce({q.x, q.y, -T})));
+        art.fill(stage::palette::ink, 0.07).polygon(okraj).endFill();
+    }
 }
 
 void ChranolStabilita::nakresliHranol() {
-    double sirka = sirkaHranolu, vyska = vyskaHranolu, dole = -posun;
-    if (uPaty) {  // on its longer side
-        if (sirka < vyska) std::swap(sirka, vyska);
-        dole = odPaty + sirka;
-    }
-    const auto misto = [this](Point3 p) { return uPaty ? naZemi(p) : svet.naDesce(otoceny(p)); };
-    const double nahore = -T - vyska, vzhuru = dole - sirka;
+    const auto misto = [this](Point3 p) { return svet.naDesce(otoceny(p)); };
+    const double nahore = -T - vyskaHranolu, dole = -posun, vzhuru = dole - sirkaHranolu;
     Point3 B[4], T4[4];  // from the far downhill corner round to the near one
     const Point pudorys[] = {
         {vnitrni(), dole}, {vnitrni(), vzhuru}, {vnejsi(), vzhuru}, {vnejsi(), dole}};
@@ -140,6 +138,7 @@ void ChranolStabilita::nakresliHranol() {
 
     pen.clear();
     svetlo.pen.clear();
+    if (teziste.y >= 1000) return;  // out of sight, past the board's end
     struct Svetlo {
         stage::Colour barva;
         double sila;
@@ -170,7 +169,6 @@ void ChranolStabilita::nakresliHranol() {
     const kit::Dashes uhlopricka{.dash = 4, .gap = 4, .gapFirst = true, .fits = true};
     kit::dashed(pen, naPlose(T4[2]), naPlose(B[3]), hrana, uhlopricka);
     kit::dashed(pen, naPlose(T4[3]), naPlose(B[2]), hrana, uhlopricka);
-    if (uPaty) return;
     const Point stred = naPlose(svet.vMistnosti(teziste)),
                 pata = naPlose(svet.vMistnosti(konecKoty));
     kit::dashed(pen, stred, pata, olovnice, {.dash = 4, .gap = 2, .fits = true});

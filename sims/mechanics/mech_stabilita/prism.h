@@ -41,14 +41,14 @@ public:
 
     int sirkaHran() const { return chtenaSirka; }  // as they were set
     int vyskaHran() const { return chtenaVyska; }
-    std::array<Point3, 2> nejvys() const;  // the uphill corners of its top at the start
+    void kresliStin(stage::Drawing&) const;  // on the board, while it stands there
+    std::array<Point3, 2> nejvys() const;    // the uphill corners of its top at the start
     stage::Point rozek;  // where its near downhill top corner is seen, from the model's origin
 
 private:
     void poloz();
     void nakresliHranol();
     Point3 otoceny(Point3) const;  // a point of the upright prism, as it has fallen
-    Point3 naZemi(Point3) const;   // a point of the prism that lies at the board's foot
     double vnitrni() const { return -mezera - poradi * (hloubkaHranolu + mezera); }  // x: far side
     double vnejsi() const { return vnitrni() - hloubkaHranolu; }                     // x: near side
 
@@ -66,7 +66,6 @@ private:
     bool zmena = false;   // it has come down there, and lies on it from the next step on
     enum { vraciSe = -1, stoji, pada } smer = stoji;
     double startPadani = 0;  // s: since when
-    bool uPaty = false;      // it has tumbled down to the ground, and is seen lying there
 
     Point3 teziste, konecKoty;  // the middle of its near face, and the plumb line's foot
     Item& svetlo = add("svetlo");

@@ -328,7 +328,7 @@ void Tlak::postavNadobu() {
 }
 
 void Tlak::postavNastenku() {
-    constexpr double radek = 33, sirka = 264, x = 664, y = 20;
+    constexpr double radek = 33, sirka = 254, x = 664, y = 20;
     MCnastenka.moveTo(x, y);
     kit::card(MCnastenka.art, {0, 0, sirka, 14 + radek * std::size(jednotky)}, velikosti.corner);
     for (std::size_t i = 0; i < std::size(jednotky); ++i) {

@@ -280,11 +280,13 @@ void Vodovaha::nakresliKalibraci() {
 
 void Vodovaha::priprav() {
     bLOGO.onTap = kit::tlacitkoLOGO;
-    bLOGO.visible = !kit::setting("store").empty();
+    const bool jeObchod = !kit::setting("store").empty();
+    bLOGO.visible = jeObchod;
     const bool bezSnimace = !stage::Stage::now().device().hasAccelerometer();
     for (stage::Button* obchod : {&MCobchod1, &MCobchod2}) {
         obchod->visible = bezSnimace;
-        if (bezSnimace) obchod->onTap = kit::tlacitkoLOGO;
+        if (bezSnimace && jeObchod) obchod->onTap = kit::tlacitkoLOGO;
+        if (!jeObchod) obchod->alpha = 0;  // they would lead nowhere
     }
 }
 

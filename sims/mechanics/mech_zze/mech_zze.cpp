@@ -65,7 +65,8 @@ private:
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
                   &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
-    bool tahnout = false;      // a handle or the graph is held
+    bool tahnout = false;  // a handle or the graph is held
+    Point grafBylo;
     bool grafUmisten = false;  // by the user, who wants it there
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (jizda.snimek()) ukaz();
@@ -121,12 +122,14 @@ void Zze::postavOvladani() {
 
     MCgraf.handCursor = true;
     MCgraf.onPress = [this](auto&) {
-        tahnout = grafUmisten = true;
+        tahnout = true;
+        grafBylo = MCgraf.place();
         MCgraf.startDrag(Rect{0, 0, sirka - MCgraf.width(), vyska - MCgraf.height()});
     };
     MCgraf.onRelease = [this](auto&) {
         MCgraf.stopDrag();
         tahnout = false;
+        if (distance(grafBylo, MCgraf.place()) > 2) grafUmisten = true;
     };
     MCgraf.onTap = [this](auto&) {
         if (!tahnout) MCgraf.goTo(3 - MCgraf.frame());

@@ -241,6 +241,13 @@ void Jizda::zmenUsek() {
 
 // Where its energy is all but spent, the skier turns back, or falls off the top of the loop.
 void Jizda::obrat() {
+    const bool vrch = POZICE == vrchTam || POZICE == vrchZpet;
+    if (vrch && v * v < g * (kruh().stred.y - misto.y)) {
+        kreslit = false;
+        pad = Pad::padaniZoblouku;
+        v = vx = vy = 0;
+        return;
+    }
     if (misto.y >= hladina() + pasmoObratu || skok || pad != Pad::zadny) return;
     // Not again in the zone where it has only just turned, unless it would climb on without energy.
     const int pasmo = trasa.dejPozici(misto.x);
