@@ -193,10 +193,7 @@ void Slingshot::drawLandscape(const Differences& d) {
 }
 
 void Slingshot::addButtons() {
-    const auto opens = [this](const char* name, stage::Colour colour, Sign sign, double x,
-                              const char* screen) {
-        stage::Button& button =
-            addRoundButton(*this, name, colour, sign, x, oknoy - 4 - sizes.runButton);
+    const auto opens = [this](stage::Button& button, const char* screen) {
         button.onTap = [this, screen](auto&) {
             odstranitStopy();
             vpred = true;
@@ -205,8 +202,9 @@ void Slingshot::addButtons() {
         };
         hold(button, nastaveni, nastaveni);
     };
-    opens("Bpohyb", palette::go, forwards, 32, "pohyb");
-    opens("Bstrom", palette::accent, theorySign, 88, "vzorce");
+    const double y = oknoy - 4 - sizes.runButton;
+    opens(addArrowButton(*this, "Bpohyb", true, 32, y), "pohyb");  // the throw waits there
+    opens(addRoundButton(*this, "Bstrom", palette::accent, theorySign, 88, y), "vzorce");
 
     const struct {
         const char* name;

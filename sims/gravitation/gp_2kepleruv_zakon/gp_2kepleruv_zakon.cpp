@@ -234,6 +234,14 @@ void Kepler::kresleni() {
 // The sectors of the whole round, pale until the comet has swept them.
 void Kepler::predkresli() {
     predkresleno.pen.clear();
+    predkresleno.pen.line(1, 0xFFFFFF, 0.09);
+    const double dilek = 50 * obeh.a / parA.value();
+    for (int i = -40; i <= 40; ++i) {
+        predkresleno.pen.polyline({{stred.x + i * dilek, -300}, {stred.x + i * dilek, 700}});
+        if (std::abs(i) < 20)
+            predkresleno.pen.polyline({{-900, stred.y + i * dilek}, {1540, stred.y + i * dilek}});
+    }
+    predkresleno.pen.noLine();
     Obeh napred = obeh;
     for (bool plocha = true; napred.deltaAkt > 1; plocha = !plocha) {
         std::vector<Point> vysec{napred.slunce(), napred.kometa()};

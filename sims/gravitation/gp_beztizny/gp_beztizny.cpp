@@ -118,7 +118,7 @@ void Beztizny::kresliMistnost() {
     // The stand, and a cushion to fall on.
     kit::shadow(*this, {146, zem + 4}, 60);
     kit::shadow(*this, {hakX, zem}, 108);
-    kit::plate(art, {116, zem - 10, 60, 14}, 4, palette::rubber);
+    kit::plate(art, {116, zem - 10, 190, 14}, 4, palette::rubber);
     kit::plate(art, {140, 20, 11, zem - 28}, 4, palette::steel);
     kit::plate(art, {136, 22, 122, 10}, 4, palette::steel);
     MCkrouzek1.moveTo(hakX, 32);

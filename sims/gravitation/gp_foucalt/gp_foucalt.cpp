@@ -71,6 +71,7 @@ private:
 
     // The opening: a finger shows how the place is chosen.
     void nastaveni();
+    void bledniTlacitka(double alpha);  // the buttons wait for the finger too
     void akceParis();
     void paris();
 
@@ -243,7 +244,15 @@ void Foucault::nastaveni() {
     hvezdy.otocitHvezdy(0, stav.otocenoX);
     dejPeriodu();
     zmenaDial();
+    bledniTlacitka(0.4);
     prstJede.start();
+}
+
+void Foucault::bledniTlacitka(double alpha) {
+    for (Item* tlacitko :
+         std::initializer_list<Item*>{&tlacitka.tlacitkoG, &tlacitka.tlacitkoY, &tlacitka.tlacitkoR,
+                                      tlacitkoHvezda, tlacitkoKytka, tlacitkoZeme})
+        tlacitko->alpha = alpha;
 }
 
 void Foucault::akceParis() {
@@ -259,6 +268,7 @@ void Foucault::paris() {
     MCprst.moveTo(-100, -100);
     MCprst.visible = prvniMisto.visible = false;
     ukazOvladace(true);
+    bledniTlacitka(1);
     akceKresleni.start();
 
     kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });

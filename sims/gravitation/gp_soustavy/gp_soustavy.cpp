@@ -221,7 +221,7 @@ void Soustavy::nastavS1() {
     casRazitko = double(cs.time);
     planety.fill({true, false, true, true, true, true, true, true, true});
     for (std::size_t i = 0; i < CBbod.size(); ++i) CBbod[i] = volby.CB[poradiBoxu[i]]->place();
-    for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = 0x999999});
+    for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = 0xC8D2DC});
     popisSoustavy();
 
     kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });

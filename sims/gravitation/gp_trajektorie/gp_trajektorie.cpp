@@ -338,6 +338,16 @@ void Trajektorie::nastaveni() {
     celaKrivka.pen.clear();
     const stage::Colour barva = barvyStop[frame() - s1];
     const stage::Colour svetla = stage::mix(barva, 0xFFFFFF, 0.65);
+    const Point odkud = frame() == s1   ? stredKruhu
+                        : frame() == s2 ? stredElipsy
+                                        : Point{primka, osaParaboly};
+    const double dilek = 50 * (frame() == s2 ? a / parA.value() : 1);
+    celaKrivka.pen.line(1, 0xFFFFFF, 0.09);
+    for (int i = -60; i <= 60; ++i) {
+        celaKrivka.pen.polyline({odkud + Point{i * dilek, -600}, odkud + Point{i * dilek, 600}});
+        celaKrivka.pen.polyline({odkud + Point{-1500, i * dilek}, odkud + Point{1500, i * dilek}});
+    }
+    celaKrivka.pen.noLine();
     if (frame() == s1) naznacRychlejsi();
     celaKrivka.pen.line(lem, svetla, 0.4).fill(svetla, 0.07);
     if (frame() == s1) celaKrivka.pen.circle(stredKruhu, polomer);
@@ -394,11 +404,16 @@ void Trajektorie::polozR() {
 
 void Trajektorie::polozR1aR2() {
     const double cast = uchop.x < 0 ? 0.28 : 0.5;  // of the way from the focus to the pen
-    const Point podel = naKruhu(degreesPred);
-    const Point doleva = Point{-podel.y, podel.x} * (podel.y < 0 ? -13 : 13);
     const Point pero = MCpero.place(), F1 = MCf1.place(), F2 = MCf2.place();
-    MCa1.moveTo(F1 + (pero - F1) * cast + doleva);
-    MCa2.moveTo(F2 + (pero - F2) * cast - doleva);
+    // Beside their lines, outside the triangle.
+    const auto vedle = [&](Item& pismeno, Point F, double strana) {
+        const Point k = pero - F;
+        const double r = distance(pero, F);
+        const double dolu = pero.y > stredElipsy.y ? 1 : -1;
+        pismeno.moveTo(F + k * cast + Point{k.y, -k.x} * (strana * dolu * 13 / std::max(r, 1.0)));
+    };
+    vedle(MCa1, F1, -1);
+    vedle(MCa2, F2, 1);
 }
 
 void Trajektorie::spoj(const std::vector<Point>& body) {

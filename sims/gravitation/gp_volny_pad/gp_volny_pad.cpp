@@ -98,6 +98,10 @@ void VolnyPad::kresliVez() {
     const double odkud = strana < 0 ? sablona.x + zaves - 6 : pata,
                  kam = strana < 0 ? pata : sablona.x + zaves + 6;
     kit::plate(art, {odkud, 78, kam - odkud, 9}, 2, palette::steel);
+    if (strana < 0) {  // the clock hangs from the beam too
+        for (const double x : {26.0, 138.0})
+            kit::plate(art, {kde.stopky.x + x, 84, 5, kde.stopky.y - 80}, 1, palette::steel);
+    }
 
     kit::shadow(*this, {pata, dole}, 74);
     constexpr double polomerVeze = 31, vyskaVeze = 322;  // px
