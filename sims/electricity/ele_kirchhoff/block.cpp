@@ -105,8 +105,8 @@ void kresliSipku(Drawing& art, std::size_t ctvrtin, int snimek) {
 
 // Light lies on the grounds, none on those that tell of a fault.
 double svetloNad(Colour pozadi) {
-    if (pozadi == defaultBarva) return 0.5;
-    if (pozadi == sedaBarva) return 0.8;
+    if (pozadi == defaultBarva) return 0.85;
+    if (pozadi == sedaBarva) return 0.94;
     if (pozadi == zvolenaBarva) return 0.3;
     return std::count(barvyVyberu.begin(), barvyVyberu.end(), pozadi) > 0 ? 0.45 : 0;
 }

@@ -156,13 +156,14 @@ Odpor::Odpor()
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::halt})) {
-    kit::paper(*this);
+    kit::room(*this, podlozkaY - 12);
     // Silver and tungsten, thin as a hair, must both be seen on it.
+    constexpr double sirka = scena.width + 2 * kit::beyond, vyska = 142;
     art.fill(stage::Gradient{
-        .stops = {{0, 0x10171F}, {1, 0x080B10}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
-    art.rect(-kit::beyond, podlozkaY, scena.width + 2 * kit::beyond, kit::beyond).endFill();
-    art.fill(0x4A5663);  // its lit edge
-    art.rect(-kit::beyond, podlozkaY, scena.width + 2 * kit::beyond, 2).endFill();
+        .stops = {{0, 0x2B3744}, {1, 0x1B2530}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
+    art.rect(-kit::beyond, podlozkaY + 4, sirka, vyska).endFill();
+    art.fill(0x4A5663).rect(-kit::beyond, podlozkaY + 4, sirka, 2).endFill();  // its lit edge
+    art.fill(palette::ink, 0.25).rect(-kit::beyond, podlozkaY + 4 + vyska, sirka, 3).endFill();
     karta.art.line(0.75, palette::rule)
         .fill(palette::card)
         .roundRect(264, 8, 354, 228, 8)

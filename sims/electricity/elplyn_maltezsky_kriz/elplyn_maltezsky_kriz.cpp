@@ -185,7 +185,13 @@ void MaltezskyKriz::kresliPrivody() {
         art.add(stage::outlines(pol, pismo), stage::at(x + 11, y - velikost.height / 2));
     };
     privod({katoda.x - 2, osa}, {-1, 0}, {50}, 136, "−", seda);
-    privod(kloub, {0, 1}, {}, MCtrubka.x + zvetseni * kloub.x, "+", kit::toPlus);
+    const double plus = MCtrubka.x + zvetseni * kloub.x;
+    privod(kloub, {0, 1}, {}, plus, "+", kit::toPlus);
+    constexpr stage::Rect zdroj{188, 332, 84, 46};
+    kit::shadow(art, {zdroj.x + zdroj.width / 2, zdroj.bottom()}, zdroj.width);
+    const kit::Ends konce = kit::source(art, zdroj);
+    kit::Lead({{136, y + 6}, {0, 1}}, konce.left).draw(art, seda);
+    kit::Lead({{plus, y + 6}, {0, 1}}, konce.right).draw(art, kit::toPlus);
 }
 
 void MaltezskyKriz::tlacitkoKlik() {

@@ -5,6 +5,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/circuit.h"
 #include "stage/module.h"
 #include "stage/text.h"
 
@@ -101,6 +102,8 @@ void kresli(stage::Drawing& d, int snimek) {
         .rect(stred - zar, y - 56 - zar, 2 * zar, 2 * zar)
         .endFill();
     kit::plate(d, {60, 334, 520, 22}, 5, palette::wood);
+    d.line(4, kit::toPlus).moveTo(82, y).lineTo(-kit::beyond, y);
+    d.line(4, kit::toEither).moveTo(558, y).lineTo(640 + kit::beyond, y).noLine();
     kresliPlamen(d, snimek);
     kresliUhlik(d, od, 1, true);
     kresliUhlik(d, po, -1, false);

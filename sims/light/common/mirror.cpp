@@ -1,5 +1,6 @@
 #include "sims/light/common/mirror.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -56,7 +57,7 @@ void kresliStin(stage::Drawing& d, Point stred, double polomer, double od, doubl
     std::vector<Point> obrys;
     for (int i = 0; i <= dilku; ++i)
         obrys.push_back(stred + stage::polar(polomer, stage::radians(od + (po - od) * i / dilku)));
-    constexpr double delka = 330;  // px: farther on it is as light as everywhere
+    const double delka = std::min(330.0, 1.2 * polomer);  // px: farther on it is light
     // Of a hollow one little is seen behind its rim: there it is still as dark as it gets.
     const double kraj = obrys.front().x, vrchol = obrys[dilku / 2].x;
     const double predek = vrchol < kraj ? vrchol : (kraj + vrchol) / 2;

@@ -86,10 +86,10 @@ Kyvadlo::Kyvadlo(stage::Module& scena) : scena(scena) {
 
 void Kyvadlo::postavStojan() {
     Item& stojan = scena.add("stojan");
-    kit::shadow(stojan.art, {zaves.x + 126, 332}, 112);
+    kit::shadow(stojan.art, {zaves.x + 66, 332}, 232);
     kit::plate(stojan.art, {zaves.x - 60, 16, 204, 12}, 4, palette::steel);
     kit::plate(stojan.art, {zaves.x + 132, 16, 12, 310}, 4, palette::steel);
-    kit::plate(stojan.art, {zaves.x + 70, 320, 112, 12}, 4, 0x3A4653);
+    kit::plate(stojan.art, {zaves.x - 50, 320, 232, 12}, 4, 0x3A4653);
     kit::ball(stojan.art, zaves.x, zaves.y - 4, 5, palette::brass);
 }
 

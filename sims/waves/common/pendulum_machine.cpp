@@ -201,6 +201,10 @@ void PendulumMachine::tlacitkoKlikPrelet(int tlacitko) {
     kreslit = true;
 }
 
+void PendulumMachine::bledniPohledy() {
+    for (int i = 0; i <= 3; ++i) child("bPrelet" + std::to_string(i))->alpha = drzeno() ? 0.4 : 1;
+}
+
 void PendulumMachine::tlacitkoKlikViditelnost() {
     VIDITELNOST = (VIDITELNOST + 1) % 3;
     videt.viditelnost1 = VIDITELNOST == 0 ? 1 : 0;

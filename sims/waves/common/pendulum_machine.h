@@ -69,6 +69,7 @@ protected:
     virtual void kresleni2();  // shows this time; a flight goes on by a step
     virtual void tlacitkoKlikPodvod();
     void tlacitkoKlikViditelnost();
+    void bledniPohledy();  // the camera's buttons are pale as long as they do nothing
     // The three run buttons stand at one place, the view's six at another.
     void postavOvladani(stage::Point beh, stage::Point pohledy);
 
@@ -112,7 +113,10 @@ protected:
     stage::Item& MCkyvadla = add("MCkyvadla");  // it rests; the balls themselves follow the camera
     stage::Item& MCprovaz1 = vrstva("MCprovaz1");
     stage::Item& MCprovaz2 = vrstva("MCprovaz2");
-    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
+    stage::EveryFrame akceKresleni{*this, [this] {
+                                       kresleni();
+                                       bledniPohledy();
+                                   }};
 
 private:
     void kresleni();  // a tick

@@ -91,29 +91,8 @@ void lightPost(Drawing& art, const View& view, const Box& post) {
 }
 
 void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
-    constexpr double size = 2000;  // px: of the floor and of the walls
-    constexpr stage::Colour barvaStenaRear = 0xBDDEFF, barvaStenaRight = 0xFFCCCC,
-                            barvaStena = 0x006600;  // the floor's edge
-    const Point3 left{-size, 0, 0}, front{0, size, 0}, up{0, 0, -size};
-    const auto wall = [&](Point3 along, const stage::Gradient& light) {
-        art.fill(light);
-        view.face(art, {corner, corner + along, corner + along + up, corner + up});
-        art.endFill();
-    };
-    const stage::Gradient sky{
-        .stops = {{0, barvaStenaRear}, {1, stage::mix(barvaStenaRear, 0xFFFFFF, 0.6)}},
-        .box = {-size, -view.origin.y, 2 * size, 300},
-        .turn = 90};
-    wall(left, sky);
-    wall(front, sky);
-    // One sky over both: the right wall takes its own colour only far from the corner.
-    const double from = view.image(corner).x, to = view.image(corner + front).x;
-    wall(front, {.stops = {{0, barvaStenaRight, 0}, {1, barvaStenaRight, 0.6}},
-                 .box = {from, -size, std::max(to - from, 1.0), 2 * size}});
-    art.line(1, barvaStena);
-    view.face(art, {corner, corner + left, corner + left + front, corner + front});
-    const Point foot = view.image(corner), top = view.image(corner + up);
-    art.line(1, 0x91DDED, 0.25).moveTo(foot).lineTo(top).noLine();
+    constexpr double far = 1800;  // px: out of sight
+    drawRoom(art, view, {.corner = corner}, {-far, -far, 2 * far, 2 * far});
 }
 
 void drawMachineFloor(stage::Module& scene) {

@@ -119,6 +119,15 @@ void Kruhovy::postavDisk() {
         kruh->art.line({.width = 1.5, .scales = false});
         kruh->art.fill(0xFFFFFF).circle(0, 0, POLOMER).endFill().noLine();
     }
+    // Light on its face, and a steel rim.
+    const kit::Tone ocel = kit::tone(palette::steel);
+    MCstred.art.fill(stage::Gradient{
+        .stops = {{0, 0xFFFFFF, 0.45}, {0.5, 0xFFFFFF, 0.12}, {1, palette::ink, 0.22}},
+        .box = {-POLOMER, -POLOMER, 2 * POLOMER, 2 * POLOMER},
+        .turn = 45});
+    MCstred.art.circle(0, 0, POLOMER).endFill();
+    MCstred.art.line(7, ocel.edge).circle(0, 0, POLOMER - 2);
+    MCstred.art.line(5.5, ocel.lit).circle(0, 0, POLOMER - 2).noLine();
     kit::ball(MCstred.art, 0, 0, 9, palette::steel);
 }
 

@@ -102,6 +102,8 @@ void Rezonance::postavStojan() {
                palette::steel);
     stage::Drawing posuvna;
     svorka(posuvna, kde.nadoba - sklo, 0);
+    kit::plate(posuvna, {kde.nadoba - sklo - 2, -6, kde.sirka + 2 * sklo + 4, 12}, 3,
+               palette::steel);
     MCnadoba1.art.add(posuvna, stage::at(-kde.nadoba, -97));
 
     // It can be pulled up and down.
