@@ -202,7 +202,7 @@ void Kruznice::kresliPomucky() {
     provaz.moveTo(stred);
     provaz2.moveTo(stred);
     provaz.art.line(3, palette::ink).moveTo(0, 0).lineTo(R, 0).noLine();
-    provaz2.art.line(2, palette::ink).moveTo(-2 * R, 0).lineTo(2.6 * R, 0).noLine();
+    provaz2.art.line(2, palette::ink).moveTo(-1.6 * R, 0).lineTo(1.66 * R, 0).noLine();
     vodorovna.x = stred.x + R;
     svisla.y = stred.y - R;
     grafFunkce.moveTo(osaY, stred.y);
@@ -314,6 +314,7 @@ void Kruznice::otaceni(double theta) {
     const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
                            d <= 90 || (d >= 180 && d <= 270)};
     stopa.y = vodorovnaX.y = stred.y - R * hodnoty[funkce];
+    stopa.visible = vodorovnaX.visible = std::abs(hodnoty[funkce]) <= 1.25;  // within the graph
     nakresliDelku(hodnoty[funkce]);
     nakresliUhel(d);
     vodorovna.y = stred.y - R * std::sin(a);

@@ -85,9 +85,9 @@ private:
 
     kit::RunButtons tlacitka{*this, vlevoDole, behoveTlacitko};
     Rychlost rychlost{*this, vedleTlacitek};
+    Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", kit::Ways::everywhere);
     Item& MCukazovatkoV = pridejUchyt(*this, "MCukazovatkoV", kit::Ways::upright);
     Item& MCukazovatkoH = pridejUchyt(*this, "MCukazovatkoH", kit::Ways::aside);
-    Item& MCukazovatko2 = pridejUchyt(*this, "MCukazovatko2", kit::Ways::everywhere);
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) dukaz.frame();
                                    }};

@@ -71,6 +71,7 @@ public:
 private:
     using Trojuhelnik = CtrojuhelnikPytagorasExterni;
     void zmensiStrom();
+    void vejdiSe();
     void tlacitkoKlikG();
     void tlacitkoKlikR();
     void ukazPocet();
@@ -152,6 +153,25 @@ void Cpytagoras7::zmensiStrom() {
     }
 }
 
+// The crown stays on the scene, whatever the triangle's shape.
+void Cpytagoras7::vejdiSe() {
+    MCctverec.setScale(1);
+    MCctverec.moveTo(koren);
+    const stage::Rect b = MCctverec.bounds();
+    const double zmenseni = 0.93, okraj = 8;
+    const Point pata = koren + Point{tvar.c / 2, tvar.c};  // stays where it is
+    const double vlevo = (pata.x * zmenseni + scena.width / 2 * (1 - zmenseni) - okraj) / zmenseni,
+                 vpravo = (scena.width / zmenseni - vlevo - 2 * okraj / zmenseni),
+                 nahoru = scena.height / zmenseni - okraj;
+    const double m = std::min({1.0, vlevo / std::max(pata.x - b.x, 1.0),
+                               vpravo / std::max(b.right() - pata.x, 1.0),
+                               nahoru / std::max(pata.y - b.y, 1.0)});
+    for (Item* item : {&MCctverec, &popisy}) {
+        item->setScale(m);
+        item->moveTo(pata + (koren - pata) * m);
+    }
+}
+
 // Each triangle of the newest generation gets two more.
 void Cpytagoras7::tlacitkoKlikG() {
     MCukazovatkoT.visible = false;
@@ -164,6 +184,7 @@ void Cpytagoras7::tlacitkoKlikG() {
         for (const auto& kde : {rodic.naB, rodic.naA})
             MCctverec.add<Trojuhelnik>("", tvar, kde, barva);
     }
+    vejdiSe();
     POCETpred = POCET;
     tlacitkoG.setEnabled(++generace < nejvicGeneraci);
     tlacitkoR.visible = true;
@@ -172,6 +193,7 @@ void Cpytagoras7::tlacitkoKlikG() {
 
 void Cpytagoras7::tlacitkoKlikR() {
     while (MCctverec.count() > 2) MCctverec.remove(MCctverec.child(MCctverec.count() - 1));
+    vejdiSe();
     MCukazovatkoT.visible = true;
     POCETpred = 1;
     RADA = 0;

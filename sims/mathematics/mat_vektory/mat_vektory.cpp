@@ -143,9 +143,9 @@ void Vektory::pripojOvladani() {
             if (volno()) prace();
         };
     };
-    pri(MCbuttonVektor, [this] {
-        if (MCbuttonVektor.frame() == pripraveno && tvoritVektory) vytvoritVektor();
-    });
+    MCbuttonVektor.onPress = [this](const Touch&) {
+        if (volno() && MCbuttonVektor.frame() == pripraveno && tvoritVektory) vytvoritVektor();
+    };
     pri(tlacitkoKos, [this] {
         if (aktualniVektor != R && vektor(aktualniVektor).visible) mazaniVektoru();
     });

@@ -22,18 +22,27 @@ void Vektory::vypocitatSoucet() {
 // The sum finds a place once, away from the vectors; then only the user and the animation move it.
 void Vektory::nastavPoziciSouctu() {
     if (!std::exchange(poprve, false)) return;
-    Point stred;
+    Point stred, celkem;
     int pocet = 0;
     for (const CvektorVektory* v : poleVektoru) {
         if (v->visible) {
             stred = stred + v->place();
+            celkem = celkem + v->slozky();
             ++pocet;
         }
     }
     stred = stred * (1.0 / pocet);
-    const Point posun = pocet == 1 ? pocatek : Point{20, 20};
-    vektorSoucet.moveTo(stred.x + (stred.x > pocatek.x ? -posun.x : posun.x),
-                        stred.y + (stred.y > pocatek.y ? -posun.y : posun.y));
+    const auto vedle = [&](Point posun) {
+        return stred + Point{stred.x > pocatek.x ? -posun.x : posun.x,
+                             stred.y > pocatek.y ? -posun.y : posun.y};
+    };
+    // A single one's stands a quarter further, where it is seen there.
+    const auto videt = [&](Point p) {
+        return p.x > 0 && p.x < sirkaPlochy && p.y > 0 && p.y < vyskaPlochy;
+    };
+    const Point daleko = vedle(pocatek);
+    const bool vejdeSe = pocet == 1 && videt(daleko) && videt(daleko + celkem);
+    vektorSoucet.moveTo(vejdeSe ? daleko : vedle({20, 20}));
 }
 
 void Vektory::ukazSoucet(bool zobrazit) { vektorSoucet.visible = MCvektorR.visible = zobrazit; }

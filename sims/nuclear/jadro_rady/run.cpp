@@ -125,11 +125,7 @@ void Beh::konecRady(int k) {
     const rada& dalsi = radek(k + 1);
     graf.oznacBunku(k + 1, dalsi.A, dalsi.Z);
     nukleony.nastavitNukleony(dalsi.A, dalsi.Z);
-    // The first step leaves the nucleus of the last run behind.
-    if (k == 0)
-        rozpad.znovuVytvoritIzotop(dalsi);
-    else
-        pretvoritIzotop(rozpad.MCizotop0, radek(k).zareni);
+    rozpad.znovuVytvoritIzotop(dalsi);
     rozpad.popis.napis(dalsi.A, dalsi.Z);
     pozice = 2 * (k + 1) + (jeVetveni(k + 1) ? veVetveni : 0);
 }
@@ -169,8 +165,8 @@ void Beh::vetev(Cara& cara, Vetev& misto, int prvni, int b) {
     const bool konecBety = !alfa && misto == druhyKrok;
     if (!konecBety) graf.oznacBunku(odkud + 1, dalsi.A, dalsi.Z);
     nukleony.nastavitNukleony(dalsi.A, dalsi.Z);
-    pretvoritIzotop(rozpad.MCizotop0, radek(odkud).zareni);
     if (alfa) {
+        rozpad.znovuVytvoritIzotop(dalsi);
         rozpad.popis.napis(dalsi.A, dalsi.Z);
     } else {
         popis2.napis(dalsi.A, dalsi.Z);

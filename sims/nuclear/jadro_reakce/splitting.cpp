@@ -66,10 +66,20 @@ std::vector<Cesta> cestyStepeni(const Stepeni& s) {
     const Rozdeleni kam = rozdel(s);
     const auto odstepek = [&](const Odstepek& o, const Indexy& cleny) {
         constexpr double tesne = 0.56;
-        const std::vector<Point> mista =
+        std::vector<Point> mista =
             kit::heap(int(cleny.size()), kit::ringNucleon * s.meritko, tesne);
         // The two still touch when they break.
         const Point dotyk = o.kam * (distance({}, mista.front()) / distance({}, o.kam));
+        // Each takes the nearest place of its ring.
+        for (std::size_t k = 0; k < mista.size(); ++k) {
+            const Point doma = s.nukleony[cleny[k]].misto - dotyk;
+            std::size_t nej = k;
+            for (std::size_t j = k; j < mista.size() &&
+                                    std::abs(distance({}, mista[j]) - distance({}, mista[k])) < 0.5;
+                 ++j)
+                if (distance(mista[j], doma) < distance(mista[nej], doma)) nej = j;
+            std::swap(mista[k], mista[nej]);
+        }
         for (std::size_t k = 0; k < cleny.size(); ++k)
             cesty[cleny[k]] = {{s.roztazeni, s.nukleony[cleny[k]].misto},
                                {s.odtrzeni, dotyk + mista[k]},
