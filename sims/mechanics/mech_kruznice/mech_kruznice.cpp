@@ -191,7 +191,7 @@ void Kruznice::napisVzorce() {
     stage::Drawing& vzorce = MCpanel.contents().art;
     const char* radky[][2] = {{"omega = {2 pi}/{T} = 2 pi f", "phi = omega t"},
                               {"v = omega r = {2 pi r}/{T}", "s = phi r"},
-                              {"a_d = {v^2}/{r} = omega^2 r", ""}};
+                              {"a = {v^2}/{r} = omega^2 r", ""}};
     for (int i = 0; i < 3; ++i) {
         vzorce.add(stage::formula(radky[i][0], 18, palette::ink), stage::at(20, 22.0 + 54 * i));
         vzorce.add(stage::formula(radky[i][1], 18, palette::ink), stage::at(196, 22.0 + 54 * i));

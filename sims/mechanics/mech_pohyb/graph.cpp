@@ -17,6 +17,7 @@ namespace {
 
 constexpr double presah = 20;  // px that an axis is longer than its scale
 constexpr int nejvicePopisku = 10;
+double velikostPisma(const Rozmer& r) { return r.drobny ? 8.5 : 10; }  // px
 
 void carkovana(stage::Drawing& art, double dx, double dy) {
     kit::dashed(art, {}, {dx, dy}, {.width = 0.75, .colour = palette::softInk, .alpha = 0.8},
@@ -25,7 +26,7 @@ void carkovana(stage::Drawing& art, double dx, double dy) {
 
 }  // namespace
 
-Graf::Graf(const Rozmer& r, const char* velicina)
+Graf::Graf(const Rozmer& r)
     : rozmer(r),
       osaX(add("osaX")),
       osaY(add("osaY")),
@@ -33,12 +34,13 @@ Graf::Graf(const Rozmer& r, const char* velicina)
       naznak(add("naznak")),
       MCpaprsekGraf(add("MCpaprsekGraf")),
       osaCisloX(add("osaCisloX")),
+      osaCisloY(add("osaCisloY")),
       MCcarkovanaX(add("MCcarkovanaX")),
       MCcarkovanaY(add("MCcarkovanaY")),
       MCbod(add("MCbod")) {
     kit::arrow(osaX.art, {0, 0}, {r.delka + presah, 0}, 0, 1);
     kit::arrow(osaY.art, {0, 0}, {0, -r.vyska - presah}, 0, 1);
-    const double pismo = r.drobny ? 8.5 : 10;
+    const double pismo = velikostPisma(r);
     const auto cislo = [&](const std::string& name, TextFormat::Align align) {
         stage::Item& item = add(name);
         auto& text = item.add<stage::Text>(
@@ -52,8 +54,7 @@ Graf::Graf(const Rozmer& r, const char* velicina)
     }
     osaCisloX.art.add(stage::formula("t [(s)]", pismo + 1, palette::ink),
                       stage::at(r.delka + 4, -23));  // above the arrow
-    osaY.art.add(stage::formula(velicina, pismo + 1, palette::ink),
-                 stage::at(8, -r.vyska - presah - 2));
+    osaCisloY.moveTo(8, -r.vyska - presah - 2);
     carkovana(MCcarkovanaX.art, 0, r.vyska);
     MCcarkovanaX.y = -r.vyska;
     carkovana(MCcarkovanaY.art, r.delka, 0);
@@ -61,7 +62,9 @@ Graf::Graf(const Rozmer& r, const char* velicina)
     MCbod.art.line(1, palette::card).fill(palette::ink).circle(0, 0, 3.2).endFill();
 }
 
-void Graf::nastavOsy(double casovyRozsah, const OsaHodnot& hodnoty) {
+void Graf::nastavOsy(double casovyRozsah, const char* velicina, const OsaHodnot& hodnoty) {
+    osaCisloY.art.clear();
+    osaCisloY.art.add(stage::formula(velicina, velikostPisma(rozmer) + 1, palette::ink));
     stage::Drawing& pen = MCpaprsekDilky.pen;
     pen.clear();
     const auto dilky = [&](int pocet, const Delitko& d, bool svisla) {

@@ -26,9 +26,9 @@ struct OsaHodnot {
 
 class Graf : public stage::Item {
 public:
-    Graf(const Rozmer&, const char* velicina);
+    explicit Graf(const Rozmer&);
 
-    void nastavOsy(double casovyRozsah, const OsaHodnot&);
+    void nastavOsy(double casovyRozsah, const char* velicina, const OsaHodnot&);
     // A new trace; `hodnota` is a part of the value axis. What an earlier run with the same
     // settings has drawn is not drawn again, so that the graph doesn't grow with every run.
     void zacniStopu(stage::Colour, double sirka, double hodnota);
@@ -58,7 +58,7 @@ private:
     const Rozmer rozmer;
     stage::Item &osaX, &osaY, &MCpaprsekDilky, &naznak, &MCpaprsekGraf;
     std::vector<Popisek> cislaX, cislaY;
-    stage::Item& osaCisloX;  // caption of the time axis
+    stage::Item &osaCisloX, &osaCisloY;  // captions of the axes
     stage::Item &MCcarkovanaX, &MCcarkovanaY, &MCbod;
 };
 

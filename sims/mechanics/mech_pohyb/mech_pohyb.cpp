@@ -154,13 +154,12 @@ Pohyb::Pohyb() : Module(scena, 5) {
         .noLine();
 
     // Graphs on tabs
-    const char* velicina[] = {"s [(m)]", "v [(m.s^-1)]", "a [(m.s^-2)]"};
     const char* jmena[] = {"MCzalozkaS", "MCzalozkaV", "MCzalozkaA", "MCzalozkaAll"};
     const char* tlacitka[] = {"tlacitkoS", "tlacitkoV", "tlacitkoA", "tlacitkoAll"};
     const char* popisy[] = {"s", "v", "a", "s, v, a"};
     for (int i = 0; i < 4; ++i) {
         if (i < 3)
-            zalozky[i] = grafy[i] = &add<Graf>(jmena[i], Rozmer{delkaX, delkaY}, velicina[i]);
+            zalozky[i] = grafy[i] = &add<Graf>(jmena[i], Rozmer{delkaX, delkaY});
         else
             zalozky[i] = &add(jmena[i]);
         stage::Button& tlacitko =
@@ -184,7 +183,7 @@ Pohyb::Pohyb() : Module(scena, 5) {
     const Rozmer rozmery[] = {{150, delkaY}, {150, 62, true}, {150, 62, true}};
     const stage::Point mista[] = {{238, 225}, {442, 117}, {442, 225}};
     for (int i = 0; i < 3; ++i) {
-        male[i] = &zalozky[3]->add<Graf>(maleJmena[i], rozmery[i], velicina[i]);
+        male[i] = &zalozky[3]->add<Graf>(maleJmena[i], rozmery[i]);
         male[i]->moveTo(mista[i]);
     }
     nazevText.moveTo(214, 9);
@@ -282,9 +281,13 @@ void Pohyb::nastaveni(double rychlost0) {
 
 void Pohyb::nastaveniGrafu() {
     const OsaHodnot* osy[] = {&obrazovka().osaS, &osaV, &osaA};
+    // Braking, the car's acceleration points backwards: shown is how large it is.
+    const bool brzdi = obrazovka().druh == Druh::zpomaleny;
+    const char* velicina[] = {"s [(m)]", "v [(m.s^-1)]",
+                              brzdi ? "[|]a[|] [(m.s^-2)]" : "a [(m.s^-2)]"};
     for (int i = 0; i < 3; ++i) {
-        grafy[i]->nastavOsy(obrazovka().rozsahT, *osy[i]);
-        male[i]->nastavOsy(obrazovka().rozsahT, i == 2 ? osaAdrobna : *osy[i]);
+        grafy[i]->nastavOsy(obrazovka().rozsahT, velicina[i], *osy[i]);
+        male[i]->nastavOsy(obrazovka().rozsahT, velicina[i], i == 2 ? osaAdrobna : *osy[i]);
     }
 }
 

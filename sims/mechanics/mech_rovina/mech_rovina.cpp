@@ -369,7 +369,8 @@ void Rovina::zmena(int druh) {
     START_LYZAR = stred;
     MClyzar.moveTo(stred);
     vosk.text_f.setText(model.formatuj(model.F));
-    vosk.text_Ft.setText("= " + model.formatuj(model.FT) + " N");
+    // While it holds him, f F_N is only the most that it could be.
+    vosk.text_Ft.setText((model.stoji() ? "≤ " : "= ") + model.formatuj(model.FT) + " N");
 
     nakresliSipky();
     MClyzar.rotation = model.UHELS;

@@ -53,7 +53,7 @@ void Model::vypocet_v() {
     const double sila = zaokrouhli(F1), treni = VKONST ? sila : zaokrouhli(FT);
     if (AERO) {
         RYCHLOST = stoji() ? 0 : sOdporem(t);
-        FA = zaokrouhli(K) * RYCHLOST * RYCHLOST;
+        FA = K * RYCHLOST * RYCHLOST;
         DRAHA += (RYCHLOST + RYCHLOSTPRED) * (t - CASPRED) / 2;
         CASPRED = t;
         RYCHLOSTPRED = RYCHLOST;
@@ -64,15 +64,15 @@ void Model::vypocet_v() {
         RYCHLOST = std::max(0.0, a * t);
         DRAHA = stoji() ? 0 : 0.5 * a * t * t;
     } else {
-        RYCHLOST = zaokrouhli(ZRYCH) * t * std::sin(zaokrouhli(-UHEL));
+        RYCHLOST = sila * t / m;
         DRAHA = 0.5 * sila * t * t / m;
     }
 }
 
 double Model::vyslednice() const {
+    if (AERO && !stoji()) return std::max(0.0, F1 - FT - FA);  // nothing at the terminal speed
     const double treni = VKONST ? zaokrouhli(F1) : zaokrouhli(FT);
-    const bool odpor = AERO && !stoji();
-    return zaokrouhli(F1) - (odpor ? FA : 0) - (VOSK ? treni : 0);
+    return zaokrouhli(F1) - (VOSK ? treni : 0);
 }
 
 std::string Model::formatuj(double x) const {

@@ -242,10 +242,11 @@ void Jizda::zmenUsek() {
 // Where its energy is all but spent, the skier turns back, or falls off the top of the loop.
 void Jizda::obrat() {
     const bool vrch = POZICE == vrchTam || POZICE == vrchZpet;
-    if (vrch && v * v < g * (kruh().stred.y - misto.y)) {
+    if (vrch && v * v < g * (kruh().stred.y - misto.y)) {  // too slow for the arc
         kreslit = false;
         pad = Pad::padaniZoblouku;
-        v = vx = vy = 0;
+        vx *= znamenko;
+        vy *= znamenko;
         return;
     }
     if (misto.y >= hladina() + pasmoObratu || skok || pad != Pad::zadny) return;
@@ -325,14 +326,28 @@ void Jizda::dojetZesvahu() {
     if (std::abs(misto.y - dno) < 1) zastav(dno);
 }
 
+// On a parabola, skis outward; where he meets the loop again, down its inside.
+void Jizda::padejVeSmycce() {
+    misto = misto + Point{vx, vy + g * prirustek / 2} * prirustek;
+    const auto& [vjezd, vrch, sjezd] = trasa.smycka;
+    const Kruh& stena = misto.y < vrch.stred.y ? vrch : misto.x > stredKruznic ? vjezd : sjezd;
+    const double uhel = std::atan2(stena.stred.y - misto.y, stena.stred.x - misto.x);
+    const double otocka = std::remainder(degrees(uhel) + 90 - uhelS, 360);
+    if (distance(misto, stena.stred) < stena.r) {
+        uhelS += std::clamp(otocka, -6.0, 6.0);
+    } else {
+        uhelS += otocka;
+        misto = stena.stred - stage::polar(stena.r, uhel);
+    }
+    if (misto.y >= trasa.rovina - 8) lez({misto.x, trasa.rovina - 8}, 160);
+}
+
 void Jizda::padej() {
     const double klesnuti = std::abs(vy) * prirustek + g * prirustek * prirustek / 2;
     const Pad nyni = pad;
     switch (nyni) {
-        case Pad::padaniZoblouku:  // straight down, headlong
-            misto.y += klesnuti;
-            uhelS -= 6 * znamenko;
-            if (misto.y >= trasa.rovina) lez({misto.x, trasa.rovina - 8}, 160);
+        case Pad::padaniZoblouku:
+            padejVeSmycce();
             break;
         case Pad::padaniZEsvahu1:  // back to the right, as far as it slopes down
             misto.x += std::abs(vx) * prirustek;
@@ -353,8 +368,9 @@ void Jizda::padej() {
                 lez({trasa.lokMinimum.x + 10, dno}, -100);
         }
     }
-    vy = std::abs(vy) + g * prirustek;
-    if (treni) zahrej(vy / (nyni == Pad::padaniZoblouku ? treniSkok : treniDopad));
+    if (nyni != Pad::padaniZoblouku) vy = std::abs(vy);
+    vy += g * prirustek;
+    if (treni) zahrej(std::abs(vy) / (nyni == Pad::padaniZoblouku ? treniSkok : treniDopad));
     h = trasa.zeme - misto.y;
 }
 

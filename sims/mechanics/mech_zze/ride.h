@@ -75,6 +75,7 @@ private:
     void zastav(double y);
     void dojetZesvahu();
     void padej();
+    void padejVeSmycce();
     void lez(Point kde, double natoceni);
 
     const Trasa& trasa;
