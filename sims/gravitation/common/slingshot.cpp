@@ -271,7 +271,6 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
 stage::Text& Slingshot::given(const std::string& name, const std::string& symbol,
                               const std::string& unit, int column, int row) {
     stage::Text& text = measured(name, symbol, unit, column, row, palette::softInk);
-    readouts.pop_back();
     hold(text, nastaveni, nastaveni);
     givenValues.push_back(&text);
     return text;
@@ -290,7 +289,6 @@ stage::Text& Slingshot::measured(const std::string& name, const std::string& sym
     stage::Text& text = addValue(*this, name, symbol, unit, columns[column],
                                  cardBox.y + 5 + 22 * row, {.size = 15, .colour = colour});
     hold(text, pohybu, pohybu);
-    readouts.push_back(&text);
     return text;
 }
 
@@ -325,7 +323,7 @@ void Slingshot::openMotion() {
     mimo->visible = false;
     odstranitStopy();
     pred = start();
-    for (stage::Text* text : readouts) text->setText("0");
+    posunStrely();
 }
 
 void Slingshot::odstranitStopy() {

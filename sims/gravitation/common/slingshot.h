@@ -85,7 +85,6 @@ protected:
     bool zasahnout = true;  // the shot can hit and land
     stage::Point pred;      // px: the shot at the last update
     std::vector<Pair*> pairs;
-    std::vector<stage::Text*> readouts;  // of the motion: 0 when its screen opens
     // Seen beside the motion; before it the controls say them.
     std::vector<stage::Text*> givenValues;
     std::vector<Item*> poleStop;

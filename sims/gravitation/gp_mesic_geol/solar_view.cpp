@@ -51,7 +51,7 @@ SolarView::SolarView(stage::Item& scene, stage::Point stred)
 void SolarView::nakresli(double L, double lambda, double cas, kit::Place misto) {
     const double zemeUhel = stage::radians(L), mesicUhel = stage::radians(lambda);
     MCslunce.rotation = 180 - L;
-    MCpaprsekZeme.rotation = 180 - L;
+    MCpaprsekZeme.rotation = L;  // all in all always half a turn: the axis keeps its direction
     MCmesic.moveTo(-vzdalenostZemeSoustava * std::cos(zemeUhel) -
                        vzdalenostMesicSoustava * std::cos(mesicUhel),
                    vzdalenostZemeSoustava * std::sin(zemeUhel) +
@@ -64,7 +64,7 @@ void SolarView::nakresli(double L, double lambda, double cas, kit::Place misto) 
 
 void SolarView::nakresliSit(double L, double cas, kit::Place misto) {
     zeme.otocenoZ = 360 - std::fmod(cas, den) / 240;
-    const double greenwich = 180 - L;
+    const double greenwich = L;
     stage::Drawing& pen = MCpaprsekZeme.pen;
     pen.clear();
     for (const kit::Half pulka : {kit::Half::far, kit::Half::near}) {

@@ -30,7 +30,6 @@ constexpr double pulSirky = 19;  // px: of the launcher, across
 constexpr double velikostGorily = 2.2;
 constexpr double naZem = 36;  // px from the pivot, the wheel's axle, down to the ground
 
-std::string d1(double x) { return kit::desetiny1(x); }
 std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
 
 // A cartwheel: an iron tyre around wooden felloes and spokes.
@@ -172,9 +171,9 @@ void VrhSikmy::nastaveni() {
     for (Item* dil : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) dil->rotation = uhel;
 
     for (stage::Text* text : {textT, textX, textY, textV, textVX, textVY}) text->setText("0.0");
-    textV0->setText(d1(v0));
-    textV0X->setText(d1(v0x));
-    textV0Y->setText(d1(v0y));
+    textV0->setText(kit::desetiny1(v0));
+    textV0X->setText(d1Zaokr(v0x));
+    textV0Y->setText(d1Zaokr(v0y));
     textALFA->setText(stage::text(stage::rounded(-uhel)));
     textHmax->setText(d1Zaokr(0.5 * (v0y * v0y) / g));
     for (Item* banan : poleObjektu) remove(*banan);

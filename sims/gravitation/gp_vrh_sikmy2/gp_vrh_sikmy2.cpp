@@ -40,7 +40,7 @@ private:
     void let() override { strela.goPlay(1); }
     Point start() const override { return {startx, starty}; }
     Point naScene(double t) const { return {startx + vrh.x(t) * nasx, starty - vrh.y(t) * nasy}; }
-    void ukazSmer(double vxx, double vyy, double vv);
+    void ukazSmer(double vyy);
     void zmena() { udelatStopy(true); }
 
     Throw vrh;
@@ -134,7 +134,7 @@ void VrhSikmy2::posunStrely() {
     lvx.setText(stage::text(vxx));
     lvy.setText(stage::text(vyy));
     lv.setText(stage::text(vv));
-    ukazSmer(vxx, vyy, vv);
+    ukazSmer(vyy);
     strela.moveTo(naScene(cas));
     if (zasahnout && zasah()) {
         strela.moveTo(cil);
@@ -150,13 +150,10 @@ void VrhSikmy2::posunStrely() {
     if (zasahnout && strela.y > zem) dopad();
 }
 
-// Up from the right; at the top of the path the text stays.
-void VrhSikmy2::ukazSmer(double vxx, double vyy, double vv) {
-    if (vyy == 0) return;
-    const double la0 =
-        rounded(stage::degrees(std::asin(std::min(std::abs(vyy) / std::abs(vv), 1.0))), 1);
-    const double smer = vxx >= 0 ? (vyy > 0 ? la0 : 360 - la0) : (vyy > 0 ? 180 - la0 : 180 + la0);
-    la.setText(stage::text(rounded(smer, 1)));
+// From the right against the clock; level while v_y reads 0.
+void VrhSikmy2::ukazSmer(double vyy) {
+    const double smer = vyy == 0 ? 0 : stage::degrees(std::atan2(vrh.vy(cas), vrh.rychlostx));
+    la.setText(stage::text(rounded(smer < 0 ? smer + 360 : smer, 1)));
 }
 
 const stage::Registration here = stage::simulation<VrhSikmy2>("gp_vrh_sikmy2");

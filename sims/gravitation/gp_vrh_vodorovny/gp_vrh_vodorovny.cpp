@@ -168,7 +168,8 @@ void VrhVodorovny::posunStrely() {
         dopad();
     }
     pred = strela.place();
-    udelatvektory(vx, -vy, rychlost);
+    // A metre down is longer or shorter than one across: the velocity lies along the drawn path.
+    udelatvektory(vx, -vy * nasy / nasx, rychlost);
     if (zasahnout && strela.y > dopadY) dopad();
 }
 

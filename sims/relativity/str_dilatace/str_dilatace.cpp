@@ -202,9 +202,11 @@ void Hodiny::zapni(bool ano) {
 // Three decimals that never claim 1 for what is less.
 double tisiciny(double x) {
     const double r = stage::rounded(x, 3);
-    return r == 1 ? 0.999 : r;
+    return r == 1 && x < 1 ? 0.999 : r;
 }
-std::string petZnaku(double x) { return x == 0 ? "0.000" : (stage::text(x) + "000").substr(0, 5); }
+std::string petZnaku(double x) {
+    return (stage::text(x) + (x == 0 || x == 1 ? ".000" : "000")).substr(0, 5);
+}
 
 class Dilatace : public stage::Module {
 public:
@@ -454,7 +456,6 @@ void Dilatace::jizda() {
             return;
         }
         odrazy();
-        odrazy2();
         stopa.kresli();
         return;
     }
@@ -462,7 +463,6 @@ void Dilatace::jizda() {
     umisti(konec, konec + 5.8, konec + 18);
     MRAKY = true;
     odrazy();
-    odrazy2();
     stopa.kresli();
     for (int i = 1; i < 4; ++i) {
         MCmrak[i]->x -= POSUN;
@@ -480,7 +480,9 @@ void Dilatace::umisti(double truck, double hodiny, double pruziny) {
 }
 
 void Dilatace::odrazy() {
-    if (odraz(stoji, SVETLO, stoji.MCaparatura.x, 0)) pocty();
+    const bool dokola = odraz(stoji, SVETLO, stoji.MCaparatura.x, 0);
+    odrazy2();
+    if (dokola) pocty();  // when both have counted
     if (stoji.POCET == 0) return;
     if (ZAPNUTO == sviti) {
         stoji.zapni(false);
@@ -535,7 +537,7 @@ bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
 void Dilatace::pocty() {
     if (!MCtelo2.visible) return;
     const double namereno = double(jede.POCET) / stoji.POCET;
-    podil->setText(petZnaku(jede.POCET == stoji.POCET ? 1 : tisiciny(namereno)));
+    podil->setText(petZnaku(tisiciny(namereno)));
     t0->setText(std::to_string(jede.POCET));
     t1->setText(std::to_string(stoji.POCET));
     if (jede.POCET < stoji.POCET)
