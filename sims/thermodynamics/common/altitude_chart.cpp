@@ -1,14 +1,22 @@
 #include "sims/thermodynamics/common/altitude_chart.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/backdrop.h"
 #include "common/sizes.h"
 #include "common/store.h"
+#include "sims/thermodynamics/common/standard_atmosphere.h"
 
 namespace kit {
 
-double tlakVeVysce(double h) { return 101325 * std::pow(1 - 0.0000225577 * h, 5.25588); }
+// The barometric formula holds up to where the air no longer gets colder. There it gives 68 Pa less
+// than the standard atmosphere, so the pressure stays level for the next 19 m.
+double tlakVeVysce(double h) {
+    constexpr double troposfera = 11000;  // m
+    const double p = 101325 * std::pow(1 - 0.0000225577 * std::min(h, troposfera), 5.25588);
+    return h <= troposfera ? p : std::min(p, getStandardPressure(h).first);
+}
 
 AltitudeChart::AltitudeChart(const AltitudePlaces& kde, const AltitudeAxes& osy)
     : Module(kde.velikost),

@@ -2,12 +2,16 @@
 // place near its home.
 #pragma once
 
+#include <cmath>
 #include <memory>
 
 #include "sims/thermodynamics/common/thermometer.h"
 #include "stage/film.h"
 
 namespace kit {
+
+// Antoine: the degrees at which water boils under a pressure in Pa.
+inline double boilingPoint(double p) { return 1730.63 / (10.19621 - std::log10(p)) - 233.426; }
 
 class Bubble : public stage::Film {
 public:

@@ -9,7 +9,7 @@
 #include "common/number_text.h"
 #include "common/sizes.h"
 #include "common/store.h"
-#include "sims/thermodynamics/mf_atmosfera/model.h"
+#include "sims/thermodynamics/common/standard_atmosphere.h"
 #include "stage/formula.h"
 #include "stage/numbers.h"
 #include "stage/stage.h"
@@ -243,7 +243,7 @@ void Atmosfera::nakresliGraf() {
     t.line(3, cervena);
     p.line(3, tmava);
     for (int h = 0; h <= 84800; h += 100) {
-        const auto [tlak, teplota] = getStandardPressure(h);
+        const auto [tlak, teplota] = kit::getStandardPressure(h);
         const double xT = pomerXT * teplota + posunT, xP = pomerXP * tlak, y = -vyskaPx(h);
         if (h == 0) {
             t.moveTo(xT, y);
@@ -454,7 +454,7 @@ void Atmosfera::zmena() {
     spustLety(h);
 
     const bool nadModelem = h > konecModelu;
-    auto [p, T] = getStandardPressure(std::min(double(h), konecModelu));
+    auto [p, T] = kit::getStandardPressure(std::min(double(h), konecModelu));
     if (nadModelem) p = 0;
     MCteplota.visible = MCteplota2.visible = popisTeploty.visible = !nadModelem;
     pis(*teplotaText, nadModelem ? "" : kit::jednaDesetina(T - 273.15));

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "common/art.h"
-#include "common/backdrop.h"
 #include "sims/thermodynamics/common/discs.h"
 #include "sims/thermodynamics/mf_brownuv_pohyb/picture.h"
 #include "stage/device.h"
@@ -12,16 +11,12 @@
 namespace mf_brownuv_pohyb {
 namespace {
 
-constexpr double pyl = 60;               // radius and mass of the grain
-constexpr int pocet = 21;                // discs: the grain and the molecules
-constexpr double vlevo = 20;             // px: the box in the scene
-constexpr stage::Point kapka{537, 222};  // under the microscope
-constexpr double zvetseni = 0.88;        // of its picture
+constexpr double pyl = 60;  // radius and mass of the grain
+constexpr int pocet = 21;   // discs: the grain and the molecules
 
 class Brown : public stage::Module {
 public:
     Brown() : Module({640, 400}) {
-        postavMikroskop();
         zahradka.pridej(0xE8B44C, pyl);
         kresliDulky(zahradka.poleKouli[0].vec->art, pyl);
         for (int i = 1; i < pocet; ++i) zahradka.pridej(0x4C8FD6);
@@ -32,19 +27,6 @@ public:
     }
 
 private:
-    // The box is what it shows of its drop.
-    void postavMikroskop() {
-        const double pata = kapka.y + zvetseni * podstavec;
-        kit::shadow(*this, {kapka.x + 24, pata}, 120);
-        const stage::Item& box = zahradka.MCzahradka;
-        const stage::Point roh{box.x + box.scaleX * zahradka.rect.width, box.y};
-        const double vyska = box.scaleY * zahradka.rect.height;
-        art.fill(0x8FC3E8, 0.28).polygon({kapka, roh, roh + stage::Point{0, vyska}}).endFill();
-        stage::Drawing mikroskop;
-        kresliMikroskop(mikroskop);
-        art.add(mikroskop, {zvetseni, 0, 0, zvetseni, kapka.x, kapka.y});
-    }
-
     void nastavitKoule() {
         kit::Disk& zrno = zahradka.poleKouli[0];
         zrno.vec->moveTo(zahradka.rect.width / 2, zahradka.rect.height / 2);
@@ -86,7 +68,7 @@ private:
     }
 
     int useku = 0;  // of the path since the last picture
-    kit::Zahradka zahradka{*this, vlevo, [this] { nastavitKoule(); }, [this] { prodluzCaru(); }};
+    kit::Zahradka zahradka{*this, 95, [this] { nastavitKoule(); }, [this] { prodluzCaru(); }};
     stage::Item& cara = zahradka.MCzahradka.add("cara");
 };
 

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "sims/light/opt_mikroskop/instrument.h"
-
 namespace mf_brownuv_pohyb {
 
 // Spread evenly over the ball as the seeds of a sunflower are; towards its edge they are seen
@@ -24,29 +22,6 @@ void kresliDulky(stage::Drawing& art, double polomer) {
         vtisk(0xFFF2CC, 0.55, 0.9);  // its far wall is lit
         vtisk(0x9A6A1E, 0.42, 0);
     }
-}
-
-void kresliMikroskop(stage::Drawing& art) {
-    using namespace opt_mikroskop;
-    kresliStojan(art);
-    kresliRameno(art);
-    kresliTubus(art);
-    for (int i = 0; i < 3; ++i) {
-        const auto [x, y, rotace] = mistaObjektivu[i];
-        stage::Drawing objektiv;
-        kresliObjektiv(objektiv, i + 1);
-        art.add(objektiv, stage::turnedAt({x, revolver + y}, stage::radians(rotace)));
-    }
-    const auto soucast = [&art](stage::Point kde, double stupne, const auto& kresli) {
-        stage::Drawing d;
-        kresli(d);
-        art.add(d, stage::turnedAt(kde, stage::radians(stupne)));
-    };
-    soucast({0, revolver}, 0, kresliRevolver);
-    soucast(zrcatko, -30, kresliZrcatko);
-    soucast({}, 0, kresliSvorky);
-    soucast(hrubySroub, 0, [](stage::Drawing& d) { kresliSroub(d, polomerHrubeho); });
-    soucast(jemnySroub, 0, [](stage::Drawing& d) { kresliSroub(d, polomerJemneho); });
 }
 
 }  // namespace mf_brownuv_pohyb

@@ -21,9 +21,6 @@ constexpr double nejvice = 213315;               // Pa
 constexpr double roura = 115;                    // px from a device's middle to its gauge's pipe
 constexpr double rozvod = -290;                  // px: the y of the pipe to the pot
 
-// Antoine: degrees at a pressure in Pa
-double teplotaVaru(double p) { return 1730.63 / (10.19621 - std::log10(p)) - 233.426; }
-
 const kit::ChartScale kilopascaly{.od = 0,
                                   .po = 213,
                                   .px = 2.5,
@@ -96,7 +93,7 @@ TeplotaVaru::TeplotaVaru(const Rozvrzeni& kde)
     tlacitkoReload.moveTo(kde.dvojice.x, dvojice.stepper.y);
     tlacitkoReload.onTap = [this](auto&) { tlacitkoKlikReload(); };
     if (kde.svisle) dvojice.writeOn(add<kit::CvertikalniText>("MCvertikalniText"));
-    graf.krivka({0, 0}, 1, 213, 1, [](double kPa) { return teplotaVaru(1000 * kPa); });
+    graf.krivka({0, 0}, 1, 213, 1, [](double kPa) { return kit::boilingPoint(1000 * kPa); });
     zmena();
 }
 
@@ -183,7 +180,7 @@ void TeplotaVaru::zmena() {
     const double p = dvojice.slider.value();
     ukazPristroje(p);
     // Below 606 Pa the formula falls under the chart's zero.
-    const double T = p > 0 ? std::max(std::floor(10 * teplotaVaru(p) + 0.5) / 10, 0.0) : 0.6;
+    const double T = p > 0 ? std::max(std::floor(10 * kit::boilingPoint(p) + 0.5) / 10, 0.0) : 0.6;
     graf.showCursor(p / 1000, T, 90 * p / 213000);
     MCvariciVoda.showDegrees(T);
     tlak.zaokrouhlit_velicinu(p / 1000, 3);

@@ -10,11 +10,8 @@ namespace {
 
 constexpr double nejvyse = 10000;  // m
 
-// Degrees at an altitude in m, reckoned from a pressure of its own.
-double teplotaVaru(double h) {
-    const double p = 101325 * std::pow(1 - 0.0000225568 * h, 5.2559);
-    return 27.32833333 * std::log(p) - 214.9239766;
-}
+// Degrees at an altitude in m
+double teplotaVaru(double h) { return kit::boilingPoint(kit::tlakVeVysce(h)); }
 
 const kit::ChartScale metry{.od = 0,
                             .po = nejvyse,

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-namespace mf_atmosfera {
+namespace kit {
 
 // Both in km.
 inline double getGeopotential(double h) { return 6356.766 * h / (6356.766 + h); }
@@ -34,4 +34,4 @@ inline std::pair<double, double> getStandardPressure(double altitude) {
     return {-1, -1};
 }
 
-}  // namespace mf_atmosfera
+}  // namespace kit
