@@ -49,22 +49,20 @@ TEST_F(ToneTest, SoundsAtItsPitchAndNoOther) {
     const struct {
         double frequency;
         Waveform typ;
-        int lowest;  // of its overtones
-    } tones[] = {{440, Waveform::sine, 1},      {9999, Waveform::sine, 1},
-                 {19333, Waveform::sine, 1},    {1234, Waveform::square, 1},
-                 {9999, Waveform::sawtooth, 1}, {19333, Waveform::square, 1},
-                 {1234, Waveform::pulse, 2},    {9999, Waveform::pulse, 2}};
-    for (const auto& [frequency, typ, lowest] : tones) {
+    } tones[] = {{440, Waveform::sine},    {9999, Waveform::sine},    {19333, Waveform::sine},
+                 {1234, Waveform::square}, {19333, Waveform::square}, {9999, Waveform::sawtooth},
+                 {1234, Waveform::pulse},  {9999, Waveform::pulse}};
+    for (const auto& [frequency, typ] : tones) {
         device.advance(100);  // what is left of the one before fades out
         Tone tone(100, Tone::shortBlock, typ);
         tone.play();
         tone.setFrequency(frequency);
         const std::vector<double> heard = second();
         double wanted = 0;
-        for (int k = lowest; k * frequency < stage::soundRate / 2; ++k)
+        for (int k = 1; k * frequency < stage::soundRate / 2; ++k)
             wanted += energy(heard, k * frequency);
         EXPECT_GT(energy(heard), 10) << frequency;
-        EXPECT_GT(energy(heard, lowest * frequency), 0.05 * energy(heard)) << frequency;
+        EXPECT_GT(energy(heard, frequency), 0.05 * energy(heard)) << frequency;
         EXPECT_GT(wanted, 0.999 * energy(heard)) << frequency;
     }
     // Higher than the samples can tell: silence, not a lower tone.

@@ -75,12 +75,12 @@ double Tone::sample(double part) const {
     const auto rectangle = [&](double from, double width) {
         return (falling(part - from) - falling(part - from - width)) / pi;
     };
-    const double twoSamples = std::min(2 * _frequency / soundRate, 0.25);
+    const double twoSamples = std::min(2 * _frequency / soundRate, 0.5);
     switch (_typ) {
         case Waveform::square:
             return rectangle(0, 0.5);
         case Waveform::pulse:
-            return rectangle(0, twoSamples) + rectangle(0.5, twoSamples);
+            return 0.8 * rectangle(0, twoSamples);  // so narrow a one overshoots by a sixth
         case Waveform::sawtooth:
             return -falling(part) / pi;
         default:

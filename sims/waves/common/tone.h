@@ -8,7 +8,7 @@
 
 namespace sound {
 
-// The pulse comes twice a period, two samples wide.
+// The pulse is two samples wide.
 enum class Waveform { sine, square, pulse, sawtooth };
 
 class Tone {

@@ -55,7 +55,7 @@ constexpr stage::Rect rect{320, 180, 0, 210};          // where the one beside t
 constexpr double chodidla = 86;                        // px from an ear to the soles
 
 constexpr double rychlostZvukuSirka = 370, rychlostZvukuSipka = 362.2;  // px: the arrow of 340 m/s
-constexpr double nejvyssiRychlost = 250;                                // m/s
+constexpr double nejvyssiRychlost = 250;  // m/s: below that of sound, or nobody ahead would hear it
 constexpr double delkaPosuvniku = nejvyssiRychlost / rychlostZvuku * rychlostZvukuSirka;  // px
 constexpr double f440 = 440;                                                              // Hz
 
@@ -110,7 +110,7 @@ private:
     void konec();
 
     void nastaveniRychlosti();
-    void ukazRychlost(double v);
+    void ukazRychlost(double v, bool slozka);
     void ukazFrekvence();
     void umistiFrekvence();
     void zobrazFrekvence(bool obe);
@@ -179,6 +179,7 @@ private:
     Item &MCcara = MCrychlost.add("MCcara"), &MCsipka = MCrychlost.add("MCsipka"),
          &MCu = MCrychlost.add("MCu");
     stage::Text *MCrychlostUW, *velikostRychlostiText1, *velikostRychlostiText2;
+    Item& indexR = MCu.add("indexR");  // u_r: the part of u along the line of sight
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
     Item& MCfrekvence0 = add("MCfrekvence0");
     stage::Stepper& MCciselnik1 =
@@ -326,6 +327,8 @@ void Doppler::postavRychlost() {
         .size = velikosti.readout, .colour = palette::velocity, .italic = true};
     MCu.moveTo(udaje, 18);
     MCrychlostUW = &MCu.add<stage::Text>("MCrychlostUW", "u", pismo);
+    indexR.art.add(stage::formula("r", 0.7 * pismo.size, pismo.colour));
+    indexR.moveTo(MCrychlostUW->textSize().width, 0.45 * pismo.size);
     velikostRychlostiText1 = &kit::addValue(MCu, "velikostRychlostiText1", "", "[m/s]", 17, 0);
     velikostRychlostiText2 = &kit::addValue(MCu, "velikostRychlostiText2", "", "[km/h]", 17, 26);
 
@@ -570,18 +573,20 @@ double Doppler::slyset(double f) const {
 
 void Doppler::nastaveniRychlosti() {
     rychlost = rounded(MCscroll1.value());
-    ukazRychlost(MCscroll1.value());
+    ukazRychlost(MCscroll1.value(), false);
     ukazFrekvence();
     if (zvoleny == ticho && stav() == zdrojJede) ztis();
     preladit();
 }
 
-void Doppler::ukazRychlost(double v) {
+// `slozka`: it is only the part of it along the line of sight.
+void Doppler::ukazRychlost(double v, bool slozka) {
     const double delka = rychlostZvukuSirka * v / rychlostZvuku;
     MCcara.setWidth(delka);
     drzi.x = MCcara.x + delka;
     MCsipka.x = MCcara.x + delka - (rychlostZvukuSirka - rychlostZvukuSipka);
     MCsipka.setScale(std::min(delka / 18, 1.0));  // a short arrow is all head
+    indexR.visible = slozka;
     velikostRychlostiText1->setText(stage::text(rounded(v)));
     velikostRychlostiText2->setText(stage::text(rounded(3.6 * rounded(v))));
 }
@@ -697,7 +702,7 @@ void Doppler::hrajPoCekani() {
 void Doppler::hrajMijeni() {
     constexpr double dosah = 270;  // px from the listener's line to where it is silent
     nakresliSpojnici();
-    if (cas > dej().cekani) ukazRychlost(std::abs(priblizovani()));
+    if (cas > dej().cekani) ukazRychlost(std::abs(priblizovani()), true);
     MCfrekvence.ukaz(rounded(slyset(zakladniFrekvence)));
     if (zvoleny == hudba) selvina.nastavHlasitost(1 - std::abs(rect.x - MCtruck4.x) / dosah);
 }

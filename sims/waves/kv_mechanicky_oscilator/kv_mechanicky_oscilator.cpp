@@ -225,7 +225,7 @@ void Oscilator::postavUdaje() {
     textCAS = &kit::addValue(*this, "textCAS", "t", "[s]", x, 109, styl);
     art.line(1, palette::rule).moveTo(x, 144).lineTo(702, 144).noLine();
     art.add(stage::formula("T = 2 pi sqrt{{m}/{k}}", styl.size, palette::ink), stage::at(x, 169));
-    art.add(stage::formula("E_p = {1}/{2} k y^2", styl.size, modra), stage::at(x, 227));
+    art.add(stage::formula("E = E_p + E_k", styl.size, palette::ink), stage::at(x, 227));
     art.add(stage::formula("E_k = {1}/{2} m v^2", styl.size, cervena), stage::at(x, 282));
 }
 

@@ -25,19 +25,18 @@ constexpr double prirustek = 1.0 / 12;  // s
 constexpr double amplitudaN = 15;                  // px: of the drive
 constexpr double amplitudaT = 24, tlumeni = 0.15;  // px, 1/s: of the swing that dies out
 
-double Model::amplituda() const {
-    const double f = frekvenceN();
-    const double jmenovatel =
-        frekvence0 * frekvence0 - f * f + 4 * tlumeniPera * tlumeniPera * f * f;
-    return 2.54 * std::abs(7 / jmenovatel) / 67;
-}
-
 double Model::buzeni() const { return amplitudaN * std::sin(faze()); }
 
+// What the weight moves, less what its spring's upper end does. It lags behind the drive: by a
+// quarter of a period at its own frequency, by nearly half a one far above it.
 double Model::natazeni() const {
+    const double f = frekvenceN();
+    const double zpozdeni =
+        std::atan2(2 * tlumeniPera * f, frekvence0 * frekvence0 - f * f);  // radians
+    const double vynucene = zesileni() * amplitudaN * std::sin(faze() - zpozdeni);
     const double vlastni =
         amplitudaT * std::exp(-tlumeni * cas) * std::sin(stage::pi * cas + stage::pi / 2);
-    return amplituda() * std::sin(faze()) + vlastni;
+    return vynucene + vlastni - buzeni();
 }
 
 namespace {
@@ -258,7 +257,7 @@ void NuceneKmitani::nastaveni() {
     model = {.r = frekvence.value()};
     const double vyska = Model::krivka(tlumeniPera, model.r);
     textFN->setText(kit::desetiny2(model.frekvenceN()));
-    textYM->setText(kit::desetiny2(vyska / Model::krivka(tlumeniPera, 0)));
+    textYM->setText(kit::desetiny2(model.zesileni()));
     MCukazatel.moveTo(startBod.x + 100 * model.r, startBod.y - vyska);
     // From the marker to both axes, where its values are read.
     const stage::LineStyle vodici{.width = 1.25, .colour = barvaPera};

@@ -25,7 +25,8 @@ struct Model {
         const double f = frekvence0 * r, rozdil = frekvence0 * frekvence0 - f * f;
         return 7 / std::sqrt(rozdil * rozdil + 4 * b * b * f * f);
     }
-    double amplituda() const;  // px: of the weight
+    // How many times as far as the drive the weight swings.
+    double zesileni() const { return krivka(tlumeniPera, r) / krivka(tlumeniPera, 0); }
     double faze() const { return 2 * stage::pi * frekvenceN() * cas + stage::pi / 2; }
     double buzeni() const;    // px that the wheel lifts its slider
     double natazeni() const;  // px that the spring is longer than at rest

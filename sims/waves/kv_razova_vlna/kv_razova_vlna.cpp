@@ -1,6 +1,7 @@
 // The shock wave of a plane: the rings of its sound, and the boom that a man on the ground hears.
+// It flies Ma times as fast as its sound, so that from Ma 1 on the rings fill a cone behind it, of
+// half the angle mu: sin mu = 1 / Ma.
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <random>
 #include <vector>
@@ -41,8 +42,6 @@ constexpr double presah = 60;          // px that a tablet shows above the scene
 constexpr double plnyPrislib = 0.6;    // alpha of the promise at first
 constexpr double prislibX = 345;       // px: the nose of the plane in it
 constexpr int zivotVlny = 100;         // frames: then it has died away
-// x of the plane at which the boom reaches the man, for Ma = 1.0, 1.1 ... 2.0.
-constexpr std::array<double, 11> rana{224, 270, 305, 340, 366, 397, 439, 466, 490, 545, 600};
 
 class Vlna : public stage::Module {
 public:
@@ -55,6 +54,8 @@ private:
     void nakresliVlny();
     void nakresliPrislib();
     void ukazPrislib(double alfa);
+    double krokLetadla() const { return Ma * prirustek_vlna; }  // px a frame
+    bool slysi() const;
     void naZacatek();
     void nastaveni();
     void ukazVolka();
@@ -194,13 +195,9 @@ void Vlna::vypis() {
 
 void Vlna::kresleni() {
     ukazPrislib(std::max(prislib.alpha - 0.03, 0.0));
-    MCletadlo.x += Ma * prirustek_vlna * Ma;
+    MCletadlo.x += krokLetadla();
     ukazVolka();
-    if (!poleObjektu.empty() && Ma < 1 &&
-        poleObjektu[0]->x + poleObjektu[0]->width() / 2 >
-            distance(MCvolek.place(), {letadloX, letadloY}))
-        akce_leti();
-    if (Ma >= 1 && MCletadlo.x > rana[int(stage::rounded(10 * Ma)) - 10]) akce_boom();
+    if (slysi()) Ma < 1 ? akce_leti() : akce_boom();
 
     Item& vlna = vlny.add("Cvlna" + std::to_string(poleObjektu.size()));
     vlna.moveTo(MCletadlo.place());
@@ -222,6 +219,13 @@ void Vlna::kresleni() {
     if (MCletadlo.x > 400 && poleObjektu[posledni_vlna]->width() > 280) nastaveni();
 }
 
+// A ring has reached him. The first one of a plane faster than sound is the edge of its cone.
+bool Vlna::slysi() const {
+    return std::any_of(poleObjektu.begin(), poleObjektu.end(), [this](const Item* vlna) {
+        return vlna->width() / 2 >= distance(vlna->place(), MCvolek.place());
+    });
+}
+
 // The items say where the rings are, how large and how faint; they are seen above the ground.
 void Vlna::nakresliVlny() {
     vlny.pen.clear();
@@ -233,7 +237,7 @@ void Vlna::nakresliVlny() {
 
 // The plane in mid-flight with the rings that it will have sent out by then.
 void Vlna::nakresliPrislib() {
-    const double krok = Ma * prirustek_vlna * Ma;
+    const double krok = krokLetadla();
     stage::Drawing letadlo;
     kresliLetadlo(letadlo);
     prislib.clip = vlny.clip;

@@ -29,14 +29,14 @@ using stage::Film;
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{400, 250};
+constexpr stage::SceneSize scena{400, 250, 10};  // the stopwatch counts a tenth of a second a frame
 constexpr kit::Sizes velikosti{scena};
 
 constexpr unsigned volek = 36;          // x at which the listener is farthest away
 constexpr unsigned dum = 310;           // x of the house
 constexpr double delka = dum - volek;   // px: 5 s of sound
 constexpr double rychlostZvuku = 340;   // m/s
-constexpr double narust = 5.7;          // px: how far sound comes in 0.1 s
+constexpr double narust = delka / 50;   // px: how far sound comes in 0.1 s
 constexpr stage::Point uder{dum, 133};  // where the lightning strikes
 constexpr double obzor = 180;           // y: sky and grass meet
 constexpr double yVolka = 188;          // y: where the listener and the house stand

@@ -21,7 +21,7 @@ Model::Vychylky Model::vychylky() const {
     const double E = amplituda1 * std::exp(-tlumic * cas);
     const double s1 = std::sin(2 * stage::pi * frekvence1 * cas),
                  s2 = std::sin(2 * stage::pi * frekvence2 * cas);
-    return {E * (s1 + s2), E * (s2 - s1)};
+    return {E * (s1 + s2), E * (s1 - s2)};
 }
 
 namespace {

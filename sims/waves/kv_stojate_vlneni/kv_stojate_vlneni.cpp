@@ -155,11 +155,9 @@ void StojateVlneni::postavKonce() {
     svorka(MCkonec2, x2, y0, 1);
     svorka(MCkonec11, x1, yBodu, -1);
     svorka(MCkonec22, x2, yBodu, 1);
-    MCkonec0.art.line(1.5, palette::softInk);
-    for (double x : {x1, x2}) {
-        for (double y = y0 - 34; y < y0 + 34; y += 8) MCkonec0.art.moveTo(x, y).lineTo(x, y + 4);
-    }
-    MCkonec0.art.noLine();
+    // With free ends it is held in its middle, so that only every second overtone sounds.
+    for (const double y : {y0, yBodu})
+        kit::plate(MCkonec0.art, {(x1 + x2) / 2 - 8, y - 14, 16, 28}, 3, palette::steel);
 }
 
 void StojateVlneni::postavVzorce() {

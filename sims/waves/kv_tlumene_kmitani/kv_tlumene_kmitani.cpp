@@ -333,10 +333,10 @@ void TlumeneKmitani::kresleni() {
     ukazHodiny();
 }
 
-// Everything is counted from the time in whole tenths of a second; periods on whole seconds.
+// Everything is counted from the time in whole tenths of a second.
 void TlumeneKmitani::ukazHodiny() {
     const auto D = int(stage::rounded(10 * model.cas));
-    if (D / 10 >= (pocetPeriod + 1) * model.perioda) ++pocetPeriod;
+    if (D >= stage::rounded(10 * (pocetPeriod + 1) * model.perioda, 9)) ++pocetPeriod;
     textCAS_PERIODA->setText(std::to_string(pocetPeriod));
     textCAS->setText(kit::desetiny1(stage::rounded(D - 10 * pocetPeriod * model.perioda) / 10));
     MCTimer.show(kit::wholeTenths(D));

@@ -34,8 +34,8 @@ void nakresliGraf(Drawing& pen, Vlna vlna, unsigned frekvence, double faze, doub
             break;
         case puls:
             pen.moveTo(0, A).lineTo(sirkaPlatna, A);
-            for (int k = 0; x(pi * k) < sirkaPlatna; ++k)
-                pen.moveTo(x(pi * k), A).lineTo(x(pi * k), -A);
+            for (int k = 0; x(2 * pi * k) < sirkaPlatna; ++k)
+                pen.moveTo(x(2 * pi * k), A).lineTo(x(2 * pi * k), -A);
             break;
         case pila:
             pen.moveTo(x(0), A);

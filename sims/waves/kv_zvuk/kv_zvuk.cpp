@@ -33,7 +33,7 @@ constexpr double prirustek = 1 / fps;                // s a frame
 constexpr double rychlost = 24;                      // rad/s: how fast the trace's phase runs
 constexpr double tikNahravani = 20;                  // ms
 constexpr double prirustekMikrofon = 1;              // px a tick: the trace of a recording
-constexpr double rychlostKurzoru = 220500;           // bytes/s: how fast the cursor passes one
+constexpr double rychlostKurzoru = stage::soundRate * sizeof(float);  // bytes/s, as it is heard
 
 constexpr stage::Colour zvolena = 0xFF0000, nezvolena = 0x666666;  // icons of the waveforms
 constexpr stage::Colour zapnuty = 0xFF6699, vypnuty = 0xFFFFFF;    // the microphone's head
