@@ -136,7 +136,7 @@ Instrument::Look ammeterLook(Ammeter::Kind kind) {
                           .unit = "MCjednotkaA",
                           .units = {"A", "mA", "μA", ""},
                           .sockets = {{"COM", toMinus}, {"mA", toPlus}},
-                          .ranges = {"200μ", "2000μ", "20m", "200m", ""}};
+                          .ranges = {"200μ", "2000μ", "20m", "400m", ""}};
     if (kind == Ammeter::withStrong) {
         look.sockets = {
             {"10A", toPlus, "MCbananekRed10"}, {"mA", toPlus, "MCbananekRed1"}, {"COM", toMinus}};

@@ -23,9 +23,8 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double column = 305;        // px: the cards on the left
-constexpr double panelWidth = 303;    // px: it covers the circuit
-constexpr double readoutWidth = 104;  // px
+constexpr double column = 305;      // px: the cards on the left
+constexpr double panelWidth = 303;  // px: it covers the circuit
 
 void kresliZnamenko(Drawing& d, int vzhled) {
     d.line(1, palette::rule).fill(palette::shade).roundRect(0, 0, 72, 30, 15).endFill().noLine();
@@ -96,7 +95,7 @@ Rlc::Rlc(const Kind& kind)
               const double height = 2 * readoutTop + lineHeight * (look == 3 ? 3 : 5);
               d.line(1, palette::rule)
                   .fill(palette::card, 0.95)
-                  .roundRect(0, -height, readoutWidth, height, 8)
+                  .roundRect(0, -height, readoutWidth(look), height, 8)
                   .endFill()
                   .noLine();
           },

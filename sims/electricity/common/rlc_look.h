@@ -14,6 +14,7 @@ constexpr stage::Point O{330, 200};  // where the axes cross
 constexpr stage::Rect graphCard{311, 4, 325, 392};
 constexpr double frequencyAxis = 380;              // px: its y in the second view
 constexpr double lineHeight = 19, readoutTop = 5;  // px: of what the pointer reads
+constexpr double readoutWidth(int look) { return look == 1 ? 140 : 104; }
 
 inline std::string hundredths(double x) { return stage::text(stage::rounded(x, 2)); }
 inline std::string tenths(double x) { return stage::text(stage::rounded(x, 1)); }

@@ -34,7 +34,7 @@ Text& Rlc::row(const char* name, int look, int line) {
     auto& text =
         MChodnotyXY.add<Text>(name, "", stage::TextFormat{.size = 14, .colour = palette::ink});
     const int lines = look == 3 ? 3 : 5;
-    text.moveTo(34, lineHeight * (line - lines) - readoutTop);
+    text.moveTo(readoutWidth(look) - 70, lineHeight * (line - lines) - readoutTop);
     MChodnotyXY.hold(text, look, look);
     return text;
 }
@@ -77,7 +77,8 @@ void Rlc::nastavVoditka() {
 void Rlc::placeReadout(int now, Point p) {
     const double height = MChodnotyXY.height();
     if (now == 1) {  // the total and its angle lie on one side of the axis, this on the other one
-        constexpr double left = 524, top = 11, bottom = 388, finger = 16;  // px
+        constexpr double right = 610, top = 11, bottom = 388, finger = 16;  // px
+        const double left = right - readoutWidth(1);
         const auto covers = [&](double foot) {
             return p.x > left - finger && p.y > foot - height - finger && p.y < foot + finger;
         };
@@ -141,11 +142,20 @@ void Rlc::readPhasors(double u, double v) {
     const auto field = [this](const char* name) -> Text& { return MChodnotyXY.get<Text>(name); };
     write(field("Rtext"), kind.R_[look], blue, value(a));
     write(field("Ztext"), kind.Z_[look], black, value(std::hypot(a, b)));
+    // What lies across the resistor's phasor is what coil and capacitor make together. Only at the
+    // tip of its own phasor one of them is read alone.
     const bool coil = kind.parallel ? v <= 0 : v > 0;
-    if (coil)
-        write(field("Ltext"), kind.L_[look], red, value(b));
+    const auto at = [this](const Item& tip) {
+        constexpr double finger = 8;  // px
+        return stage::distance(MCukazovatko.place(), tip.place()) < finger;
+    };
+    Text& across = field(coil ? "Ltext" : "Ctext");
+    if (L > 0 && C > 0 && (at(MCsipkaZ) || !at(coil ? MCsipkaL : MCsipkaC)))
+        write(across, kind.LC_[look], grey, value(b));
+    else if (C == 0 || (L > 0 && coil))
+        write(across, kind.L_[look], red, value(b));
     else
-        write(field("Ctext"), kind.C_[look], green, value(b));
+        write(across, kind.C_[look], green, value(b));
     field("Ltext").visible = coil;
     field("Ctext").visible = !coil;
     const double fi = a == 0 ? (b > 0 ? stage::pi / 2 : -stage::pi / 2) : std::atan(b / a);

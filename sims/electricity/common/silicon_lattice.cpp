@@ -162,12 +162,6 @@ void SiliconLattice::nakresliPatra() {
         for (int p = -pater; p <= pater; ++p) {
             if (p != 0) pen.moveTo(patro * p - krok * navic).lineTo(patro * p + krok * navic);
         }
-        for (int i = -navic; i <= navic; ++i) {
-            for (const double bokem : {-posunVazbyX0, posunVazbyX0}) {
-                const Point kraj = krok * i + Point{bokem, 0};
-                pen.moveTo(kraj - patro * pater).lineTo(kraj + patro * pater);
-            }
-        }
         pen.noLine().fill(stage::mix(atomKremiku, pozadi, 1 - alpha));
         for (int p = -pater; p <= pater; ++p) {
             for (int i = -navic; p != 0 && i <= navic; ++i)

@@ -1,6 +1,8 @@
 #include "sims/electricity/ele_kirchhoff/value_display.h"
 
+#include "sims/electricity/common/resistor.h"
 #include "stage/film.h"
+#include "stage/numbers.h"
 #include "stage/palette.h"
 #include "stage/text.h"
 
@@ -76,14 +78,10 @@ double napisHodnotu(Item& hodnota, const Hodnota& h, bool jeNapeti) {
 }
 
 std::array<int, 5> prouzkyHodnoty(const Hodnota& h) {
-    constexpr int zlata = 10, stribrna = 11, tolerance = 5;
-    const std::string cifry = h.triCifry();
-    const int rad = 3 * h.nasobek - (h.tecka == 0 ? 0 : 3 - h.tecka);
-    return {cifry[0] - '0', cifry[1] - '0', cifry[2] - '0',
-            rad == -1   ? zlata
-            : rad == -2 ? stribrna
-                        : rad,
-            tolerance};
+    constexpr int stribrna = 11, tolerance = 5;
+    const double ohmy = vypocitejHodnotu(h);
+    const int setin = int(stage::rounded(100 * ohmy));
+    return kit::prouzky(ohmy).value_or(std::array{0, setin / 10, setin % 10, stribrna, tolerance});
 }
 
 }  // namespace ele_kirchhoff

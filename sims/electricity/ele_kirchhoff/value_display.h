@@ -11,8 +11,7 @@ namespace ele_kirchhoff {
 stage::Item& pridejHodnotu(stage::Item& kam);                                // MChodnota
 double napisHodnotu(stage::Item& MChodnota, const Hodnota&, bool jeNapeti);  // returns its length
 
-// The colours of a resistor's bands: its digits as they are entered, and the power of ten of the
-// last one.
+// The colours of a resistor's bands; below 1 ohm they begin with a zero.
 std::array<int, 5> prouzkyHodnoty(const Hodnota&);
 
 }  // namespace ele_kirchhoff

@@ -98,7 +98,7 @@ void Stroj::nakresliSterace() {
             pohled.napric(vrstva("MCsterac" + jmeno), kam(koren));
             pohled.napric(vrstva("MCsterac" + jmeno + "2"), kam(spicka));
         }
-        neutralizujSterace(predni, {});
+        neutralizujSterace(predni);
     }
     pohled.napric(vrstva("MCosaSteracFront"), {-objimkaDo, 0, 0});
     pohled.napric(vrstva("MCosaSteracBack"), {objimkaDo, 0, 0});
@@ -108,9 +108,10 @@ void Stroj::nakresliSterace() {
         barvaOsa, barvaOsa);
 }
 
-void Stroj::neutralizujSterace(bool predni, Model::Tyc tyc) {
+void Stroj::neutralizujSterace(bool predni) {
+    const Model::Tyc& tyc = predni ? model.predniTyc : model.zadniTyc;
     const auto barva = [&](bool nahore) {
-        if (!tyc.nabita) return bezNaboje;
+        if (!tyc.nabita()) return bezNaboje;
         return nahore == tyc.nahoreKladna ? cerveny : modry;
     };
     if (predni) {  // its arms on either side of the hub, the nearer one before it

@@ -147,8 +147,9 @@ void Wimshurst::nabijej() {
             stroj.nakresliJiskriste();
         }
     }
-    if (zmena.predni) stroj.neutralizujSterace(true, *zmena.predni);
-    if (zmena.zadni) stroj.neutralizujSterace(false, *zmena.zadni);
+    if (zmena.tyce) {
+        for (const bool predni : {true, false}) stroj.neutralizujSterace(predni);
+    }
     stroj.ukazSlidy();
 }
 
@@ -261,6 +262,7 @@ void Wimshurst::tlacitkoKlikHelp() {
 void Wimshurst::tlacitkoKlikAkce() {
     // Nothing of the charge is left on what was coloured by it.
     model.NABOJ = 0;
+    model.predniTyc = model.zadniTyc = {};
     stroj.nakresliLeyden();
     stroj.nakresliElektrody();
     stroj.nakresliFixSterace();

@@ -70,7 +70,7 @@ public:
     void ukazSlidy();     // the sectors
     void ocislujSlidy();  // their numbers, once they are seen
     void nakresliSterace();
-    void neutralizujSterace(bool predni, Model::Tyc);
+    void neutralizujSterace(bool predni);
     void nakresliFixSterace();
     void nakresliLeyden();
     void nakresliElektrody();

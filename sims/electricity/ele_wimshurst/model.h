@@ -2,11 +2,12 @@
 // 24 sectors of foil. A charged sector draws the opposite charge into the sector that faces it on
 // the other disc. Where a brush touches that one, the like charge runs off through the brush's rod
 // into the sector at the rod's other end, and both stay charged. So each disc charges the other,
-// more and more sectors, until combs carry the charge away into two jars.
+// more and more sectors. What a sector brought to the brush makes no difference: the discs turn,
+// but their charges stand still, and each of the two combs, which carry them away into two jars,
+// meets one sign only.
 #pragma once
 
 #include <array>
-#include <optional>
 
 namespace ele_wimshurst {
 
@@ -61,31 +62,33 @@ struct Model {
     int PROTI_0 = 0;        // front sector i faces back sector i + PROTI_0
     int PREKRYVAJISE = -1;  // steps since sectors last faced each other
     int NABOJ = 0;          // how often the combs have carried charge into the jars, with its sign
-    bool NABIJIM = false;   // they did so in this step
-    std::array<int, 4> sterace{davno, davno, davno, davno};  // degrees of the crank at which each
-                                                             // brush last charged a sector
-    static constexpr int davno = -360;
+    bool NABIJIM = false;   // charge runs through them
 
     void zacatek();              // one charged sector
     void pripraveno(int stage);  // both discs as the first stage leaves them, for a later one
 
-    // A neutralising rod has been at work: what its upper end shows.
+    // A neutralising rod. It keeps its colour until it has carried nothing twice in a row: it
+    // doesn't flicker.
     struct Tyc {
-        bool nabita, nahoreKladna;
+        int klid = 2;  // since it last carried charge, counted as often as sectors face each other
+        bool nahoreKladna = false;
+        bool nabita() const { return klid < 2; }
     };
+    Tyc predniTyc, zadniTyc;
+
     struct Zmena {
-        std::optional<Tyc> predni, zadni;
+        bool tyce = false;    // the rods may have another colour
         bool jimani = false;  // the jars' charge has changed, or the combs have begun or ended
     };
     Zmena nabijej();  // a step, after the discs have turned
 
 private:
+    int odSberu = 0;     // steps since the combs last took charge
     int NABOJ_PRED = 0;  // as they were drawn last
     bool NABIJIM_PRED = false;
 
     void sber();  // the combs
-    void indukce(Zmena&);
-    bool setri(int sterac, double uhelSlidy);
+    void indukce();
 };
 
 }  // namespace ele_wimshurst

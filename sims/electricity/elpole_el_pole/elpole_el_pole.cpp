@@ -134,6 +134,7 @@ private:
     void Naboje();
     void posunKnobu();
     void ukazZadani();
+    void ukazMinus();
     void stepperChangedVzdalenost();
     void tlacitkoKlikZpet();
     bool odeberPosledni();  // false: there was none
@@ -164,6 +165,7 @@ private:
     Cislo vzdx = udaj("vzdx", 0, "x =", "[m]"), vzdy = udaj("vzdy", 1, "y =", "[m]");
     Cislo radius = udaj("radius", 2, "r =", "[m]"),
           potencial = udaj("potencial", 3, "phi =", "[V]");
+    Item& minusPotencialu = add("minusPotencialu");  // before its number, which is its size alone
     Cislo intenzita = udaj("intenzita", 4, "E =", "[V/m]");
     Cislo xplus = cislo("xplus", {strX + r0 + 4, strY + 2}, velikosti.label, "[m]"),
           xminus = cislo("xminus", {strX - r0, strY + 2}, velikosti.label, "[m]");
@@ -212,6 +214,11 @@ ElPole::ElPole() : Module(scena) {
         for (Item* cast : std::initializer_list<Item*>{c.Z, c.krat, c.jednotka})
             kit::softGround(*cast, 0xFAF7F9);
     }
+    minusPotencialu.art.add(
+        stage::outlines("−", {.size = 11, .colour = palette::ink, .bold = true}));
+    minusPotencialu.moveTo(potencial.Z->place());
+    castiUdaju.push_back(&minusPotencialu);
+    ukazMinus();
     stepperChangedVzdalenost();
     pohybKolecka(true);
 }
@@ -388,14 +395,21 @@ void ElPole::ukazZadani() {
     cislaZadani.art.clear();
     for (int i = 0; i < 3; ++i) {
         const auto& [velicina, jednotka, Z, E] = radky[i];
+        const double znamenko = &Z == &nabojZ && NabojMinus.visible ? -1 : 1;
         const std::string cislo =
-            stage::text(Z.value()) + " * 10^{" + stage::text(E.value()) + "} ";
+            stage::text(znamenko * Z.value()) + " * 10^{" + stage::text(E.value()) + "} ";
         const double pismo = velikosti.readout, y = mistoKrokovace(i) - podCislem + 1;
         cislaZadani.art.add(stage::formula(velicina, pismo, palette::ink),
                             stage::at(rovnitko - stage::formulaWidth(velicina, pismo), y));
         cislaZadani.art.add(stage::formula(cislo + jednotka, pismo, palette::ink),
                             stage::at(rovnitko + 5, y));
     }
+}
+
+// The potential has the charge's sign.
+void ElPole::ukazMinus() {
+    minusPotencialu.visible = NabojMinus.visible;
+    potencial.zacniNa(minusPotencialu.x + (NabojMinus.visible ? minusPotencialu.width() + 1 : 0));
 }
 
 // --- The probe, the charge, the arrows
@@ -411,8 +425,7 @@ void ElPole::tahni(Item& co, const stage::Rect& meze, std::function<void()> posu
 
 void ElPole::pohybKolecka(bool otisk) {
     const double dx = stage::rounded(kolecko.x) - strX, dy = strY - stage::rounded(kolecko.y);
-    const double r = pruvodce->krouzi() ? r0 : std::hypot(dx, dy),
-                 theta = stage::degrees(std::atan2(dy, dx));
+    const double r = std::hypot(dx, dy), theta = stage::degrees(std::atan2(dy, dx));
     osax.y = kolecko.y;
     osay.x = kolecko.x;
     uhniKolecku();
@@ -455,6 +468,8 @@ void ElPole::otiskni() {
 // The live arrow turns with the others, so that it points the right way when it shows again.
 void ElPole::Naboje() {
     for (Item* i : {&NabojPlus, &NabojMinus, &pozadim, &pozadic}) i->visible = !i->visible;
+    ukazZadani();
+    ukazMinus();
     Qvektor.ukaz(false);
     Qvektor.otoc();
     for (const Sipka& s : poleObjektu) s.otoc();

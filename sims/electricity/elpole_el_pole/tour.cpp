@@ -31,7 +31,6 @@ Pruvodce::Pruvodce(stage::Item& scena, Ovladani ovladani)
 
 void Pruvodce::tlacitkoKlikHelp(Point odkud) {
     ukazatel.show(odkud);
-    naKruhu = false;
     pripravKroky();
 }
 
@@ -90,8 +89,7 @@ void Pruvodce::DoRohu(Point roh) {
 void Pruvodce::DoKolecka(Point roh) {
     const double start = std::atan2(roh.y - o.naboj.y, roh.x - o.naboj.x);  // rad, clockwise
     kroky.until([=, this, snimek = 0]() mutable {
-        naKruhu = snimek++ < 2 * MaxdoKola;
-        if (!naKruhu) return true;
+        if (snimek++ == 2 * MaxdoKola) return true;
         const double uhel = start + snimek * stage::pi / MaxdoKola;
         nesKolecko(o.naboj + stage::polar(maxR, uhel), true);
         return false;

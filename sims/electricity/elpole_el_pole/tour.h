@@ -23,7 +23,6 @@ public:
     Pruvodce(stage::Item& scena, Ovladani);
 
     void tlacitkoKlikHelp(stage::Point odkud);  // the pointer sets out from here
-    bool krouzi() const { return naKruhu; }     // the ring goes round the charge
 
 private:
     void pripravKroky();
@@ -33,7 +32,6 @@ private:
     void nesKolecko(stage::Point kam, bool otisk);
 
     const Ovladani o;
-    bool naKruhu = false;
     stage::Film& mys;
     kit::Pointer ukazatel{mys};
     kit::Steps kroky;

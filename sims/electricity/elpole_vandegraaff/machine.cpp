@@ -130,6 +130,7 @@ void Stroj::jdiNaSnimek(int snimek) {
 void Stroj::zastavitKolo() {
     cas = 0;
     MCkolo.stop();
+    zhasni();
 }
 
 void Stroj::ukazSamotny(bool ano) { MCmalaKoule.visible = lupa.visible = ano; }
@@ -154,12 +155,7 @@ void Stroj::posunFilm() {
     if (snimek == 100) VYBOJ = 1;
     if (VYBOJ > 0) vyboj();
     if (snimek > 100) snimek = 30;
-    if (VYBOJ > 1 && snimek == 33) {
-        VYBOJ = 0;
-        MClightning.pen.clear();
-        MCbila.pen.clear();
-        zare.visible = false;
-    }
+    if (snimek == 33) zhasni();
     jdiNaSnimek(snimek);
     opacny.pen.clear();
     kresliOpacny(opacny.pen, snimek);
@@ -170,6 +166,13 @@ void Stroj::vyboj() {
     kit::drawSpark(MClightning, MCbila, blesk);
     zare.visible = true;
     if (++VYBOJ == 2) zvuk_vandegraaff.play();
+}
+
+void Stroj::zhasni() {
+    VYBOJ = 0;
+    MClightning.pen.clear();
+    MCbila.pen.clear();
+    zare.visible = false;
 }
 
 }  // namespace elpole_vandegraaff

@@ -38,6 +38,7 @@ private:
     void jdiNaSnimek(int);
     void posunFilm();
     void vyboj();
+    void zhasni();  // the spark is over
 
     int cas = 0;       // steps of the drive belt in its present loop
     double draha = 0;  // px that it has gone

@@ -24,9 +24,11 @@ constexpr double krok = 0.1;                   // px, from point to point
 constexpr stage::Colour stridavy = 0xBBBBBB, cervena = 0xFF0000, modra = 0x0000FF;
 // The bridge's corners that the input leads to.
 constexpr Point horni{200, 62}, dolni{200, 62 + 112};
-constexpr double sirka = 166, vyska = 40;  // px: of the input's wires
-constexpr Point vystup{264, 118};          // where the output's trace begins
-constexpr double delkaVystupu = 86;        // px
+constexpr Point vystup{264, 118};    // where the output's trace begins
+constexpr double delkaVystupu = 86;  // px
+// px: of the input's wires, so long that each half of the wave leaves plus in the colour in which
+// it came.
+constexpr double sirka = 154.4, vyska = 40;
 
 class Graetz : public stage::Module {
 public:
@@ -38,7 +40,7 @@ private:
     void kresleni();
     double w(double s) const { return amplituda * std::sin(posun - 2 * stage::pi * s / perioda); }
     Point naVstupu(double s, double smer) const;
-    // One input with its two arms; up is -1 on the upper one.
+    // One input with its two arms; up is -1 on the upper one. The lower one swings against it.
     double vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& vpravo, Item& zaVlevo,
                  Item& zaVpravo);
 
@@ -175,7 +177,7 @@ Point Graetz::naVstupu(double s, double smer) const {
     constexpr double ohyb = 8;                       // px: the bend's radius
     const double za = s - vyska;                     // px: past the corner
     const double vohybu = std::exp(-za * za / 150);  // there it is flat, or it would fold
-    const double ven = smer * w(s) * (1 - vohybu);   // px: to the outer side
+    const double ven = -w(s) * (1 - vohybu);         // px: to the outer side
     if (za < -ohyb) return {-ven, smer * za};
     if (za > ohyb) return {za, smer * ven};
     const double uhel = stage::pi / 4 * (1 + za / ohyb);
@@ -184,6 +186,7 @@ Point Graetz::naVstupu(double s, double smer) const {
 
 double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& vpravo,
                      Item& zaVlevo, Item& zaVpravo) {
+    const auto u = [this, smer](double s) { return -smer * w(s); };
     double s = 0, i = 0;
     const Point roh{0, smer * vyska};
     Point p = roh + naVstupu(0, smer);
@@ -199,19 +202,19 @@ double Graetz::vstup(double smer, Item& hrana, Item& strana, Item& vlevo, Item& 
         strana.pen.lineTo(p);
     }
     s = i - krok;  // the wire's own length alone
-    vlevo.pen.moveTo(0, w(s));
-    vpravo.pen.moveTo(0, -w(s));
+    vlevo.pen.moveTo(0, u(s));
+    vpravo.pen.moveTo(0, -u(s));
     for (i = 0; i < gratz; i += krok) {
         s += krok;
-        vlevo.pen.lineTo(-i, w(s));
-        vpravo.pen.lineTo(-i, -w(s));
+        vlevo.pen.lineTo(-i, u(s));
+        vpravo.pen.lineTo(-i, -u(s));
     }
     // Behind the diodes only half of the wave is left.
-    zaVlevo.pen.moveTo(-i, w(s));
-    zaVpravo.pen.moveTo(-i, -w(s));
+    zaVlevo.pen.moveTo(-i, u(s));
+    zaVpravo.pen.moveTo(-i, -u(s));
     for (i = gratz; i < gratz2; i += krok) {
         s += krok;
-        const double v = w(s);
+        const double v = u(s);
         v < 0 ? zaVlevo.pen.lineTo(-i, v) : zaVlevo.pen.moveTo(-i, v);
         v < 0 ? zaVpravo.pen.moveTo(-i, -v) : zaVpravo.pen.lineTo(-i, -v);
     }
@@ -229,8 +232,9 @@ void Graetz::kresleni() {
     vycisti({&MCstridavy1, &MCstridavy2, &MCstridavy3, &MCstridavy4, &MCstridavy11, &MCstridavy22,
              &MCstridavy33, &MCstridavy44},
             stridavy);
-    vycisti({&MCstridavy5, &MCstridavy55, &MCpuls2}, cervena);
-    vycisti({&MCstridavy6, &MCstridavy66, &MCpuls1}, modra);
+    // Opposite diodes let pass together.
+    vycisti({&MCstridavy5, &MCstridavy66, &MCpuls2}, cervena);
+    vycisti({&MCstridavy6, &MCstridavy55, &MCpuls1}, modra);
     vstup(-1, MCstridavy1, MCstridavy2, MCstridavy3, MCstridavy4, MCstridavy5, MCstridavy6);
     double s = vstup(1, MCstridavy11, MCstridavy22, MCstridavy33, MCstridavy44, MCstridavy55,
                      MCstridavy66) +
