@@ -190,12 +190,12 @@ void Alternator::kresleni() {
     const double v = rychlost();
     if (v < minRychlost) return;
     otocka += v / pomerOtacek;
-    if (otocka > POCET - 1) {
-        otocka = 0;
+    if (otocka >= POCET) {
+        otocka -= POCET;
         ++otacky;
     }
     const bool OTOCIT = otacky == pocetOtacek;  // the graphs are full
-    MCrotor().goTo(int(stage::rounded(otocka)) + 1);
+    MCrotor().goTo(int(stage::rounded(otocka)) % POCET + 1);
 
     Item* const kartacky[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
     for (Item* k : kartacky[frame() == dynamo])

@@ -247,12 +247,12 @@ void Generator::nastaveni() {
 void Generator::kresleni() {
     const double v = MCscroll1.value();
     otocka += v / pomerOtacek;
-    if (otocka > POCET - 1) {
-        otocka = 0;
+    if (otocka >= POCET) {
+        otocka -= POCET;
         ++otacky;
     }
     const bool OTOCIT = otacky == pocetOtacek;  // the graph is full
-    pozice = int(stage::rounded(otocka)) + 1;
+    pozice = int(stage::rounded(otocka)) % POCET + 1;
     otocMagnet();
     ++xU;
     if (OTOCIT) {

@@ -34,22 +34,30 @@ constexpr double sirkaUkazovatko = 41.6;         // px
 constexpr double fps = 12, prirustek = 1 / fps;  // steps a second; s
 constexpr double zrychleni = 1000;               // px/s^2 at 1 g
 constexpr double zmenaRychlosti = -0.5, zmenaRychlosti2 = -0.8;  // at a bound: led, by tilt
-constexpr double nejmensiRychlost = 50;              // px/s: slower than that a bounce ends
-constexpr double koefRychlosti = 0.35;               // of a fling
-constexpr int maxElektronu = 60, bezElektronu = 61;  // a turn's pictures
-constexpr int zavitu = 8;                            // of each coil
-constexpr double zavitW = 13, zavitH = 76;           // px: a turn's half-axes
-constexpr double mezera = 50;                        // px: half the gap between the coils
+constexpr double nejmensiRychlost = 50;                   // px/s: slower than that a bounce ends
+constexpr double koefRychlosti = 0.35;                    // of a fling
+constexpr int maxElektronu = 60, bezElektronu = 61;       // a turn's pictures
+constexpr int zavitu = 8;                                 // of each coil
+constexpr double zavitW = 13, zavitH = 76;                // px: a turn's half-axes
+constexpr double mezera = 50;                             // px: half the gap between the coils
+constexpr double odStredu = mezera + 7.5 * (zavitu - 1);  // px: to the middle of each
 constexpr stage::Colour sever = kit::northPole, jih = kit::southPole;
 
 constexpr double magnetFromUkazovatko(double h) { return (25 * h - 2560) / 17; }
 constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
                  magnetMax = magnetFromUkazovatko(640 - sirkaUkazovatko);
 
+// What a magnet that moves to the right drives in a coil, its middle so far to the right of it: one
+// way as it comes, the other way as it leaves.
+double indukceCivky(double x) {
+    constexpr double dosah = 205;  // px
+    return std::abs(x) < dosah ? std::sin(stage::pi * x / dosah) : 0;
+}
+
 // Half of a turn; the one nearer to us bends to the left. Its three electrons run on until each
-// stands where the next one was.
-Film::Draw pulZavitu(bool vpredu) {
-    return [vpredu](Drawing& d, int obrazek) {
+// stands where the next one was. The coils are wound against each other.
+Film::Draw pulZavitu(bool vpredu, int civka) {
+    return [vpredu, smer = civka == 0 ? 1 : -1](Drawing& d, int obrazek) {
         const double strana = vpredu ? -1 : 1;
         const kit::Tone t = kit::tone(palette::copper);
         for (const auto& [sirka, barva] :
@@ -63,7 +71,7 @@ Film::Draw pulZavitu(bool vpredu) {
         d.noLine();
         if (obrazek == bezElektronu) return;
         for (int i = 0; i < 3; ++i) {
-            const double u = 2 * stage::pi * (i + double(obrazek - 1) / maxElektronu) / 3;
+            const double u = 2 * stage::pi * (i + smer * double(obrazek - 1) / maxElektronu) / 3;
             if ((std::sin(u) > 0) != vpredu) continue;
             kit::ball(d, -zavitW * std::sin(u), -zavitH * std::cos(u), 5, 0x2F6FD0);
         }
@@ -140,7 +148,7 @@ Indukce::Indukce()
             const int civka = i / zavitu;
             civky[i] =
                 &add<Film>(jmeno + std::to_string(civka + 1) + "_" + std::to_string(i % zavitu),
-                           bezElektronu, pulZavitu(vpredu), false);
+                           bezElektronu, pulZavitu(vpredu, civka), false);
             civky[i]->moveTo(
                 stred + (civka ? mezera : -mezera - 15 * (zavitu - 1)) + 15 * (i % zavitu), osaY);
             civky[i]->finger = stage::Finger::through;
@@ -284,19 +292,23 @@ void Indukce::akceKresleni2() {
     ukazIndukci(naDraze == rozdilPred ? 0 : 10 * (x - rozdilPred), x);
 }
 
-// The needle and the electrons follow the magnet's speed, most of all in the middle.
+// The needle and the electrons follow the magnet's speed. In the middle it leaves one coil as it
+// comes to the other one, and both drive the same way.
 void Indukce::ukazIndukci(double d, double x) {
     d = std::clamp(d, -320.0, 320.0);
-    const double k = 2 - 0.004090909 * std::abs(x - stred), strana = magnetB ? -1 : 1;
+    const double u = x - stred, k = indukceCivky(u + odStredu) - indukceCivky(u - odStredu);
+    const double strana = magnetB ? -1 : 1, proud = k * d / 2;
     rozdilPred = MCmagnet->x;
-    const double krok = d == 0 ? 0 : std::abs(0.0375 * d) < 1 ? std::copysign(1, d) : 0.01875 * d;
+    const double krok = proud == 0                     ? 0
+                        : std::abs(0.0375 * proud) < 1 ? std::copysign(1, proud)
+                                                       : 0.01875 * proud;
     if (videtElektrony) {
         poziceElektronu += int(strana * stage::rounded(krok));
         if (poziceElektronu > maxElektronu) poziceElektronu = 1;
         if (poziceElektronu < 1) poziceElektronu = maxElektronu;
         ukazElektrony();
     }
-    MCrucicka.rotation = 180 - strana * k * 0.140625 * d;
+    MCrucicka.rotation = 180 - strana * 0.28125 * proud;
 }
 
 }  // namespace

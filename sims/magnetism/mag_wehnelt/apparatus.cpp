@@ -69,22 +69,19 @@ void kresliCivku(stage::Drawing& art, double vzdalenost) {
         art.line(sirka, barva).polyline(zavit).noLine();
 }
 
-// Its numbers stand outside the marks, where the needle never covers them.
+// The beam's radius is drawn by a rule of thumb, so the marks bear no numbers to measure it by:
+// only the zero has one, outside the marks, where the needle never covers it.
 void kresliStupnici(stage::Drawing& art, const Zdroj& z) {
-    constexpr double r = Zdroj::polomer, okraj = 0.94 * r;  // px: the middles of the numbers
+    constexpr double r = Zdroj::polomer, okraj = 0.94 * r;  // px: the middle of the zero
     kit::plate(art, {-60, -55, 120, 74}, 8, 0x4A5A6B);
     art.fill(0xFDFDFB).roundRect(-54.5, -50, 109, 54, 5).endFill();
     const stage::TextFormat cislice{.size = 11, .colour = palette::ink, .bold = true};
     art.line(1.25, palette::ink);
     for (int hodnota = z.nejmene; hodnota <= z.nejvic; hodnota += z.znacka) {
         const double smer = stage::radians(z.uhel(hodnota) - 90);
-        const bool cislo = hodnota % z.cislo == 0;
-        art.moveTo(stage::polar((cislo ? 0.6 : 0.67) * r, smer));
+        art.moveTo(stage::polar((hodnota % z.delsi == 0 ? 0.6 : 0.67) * r, smer));
         art.lineTo(stage::polar(0.76 * r, smer));
-        if (!cislo) continue;
-        const Point misto = stage::polar(okraj, smer);
-        art.addCentred(stage::outlines(stage::text(hodnota), cislice),
-                       {1.08 * misto.x - (hodnota < 0 ? 4 : 0), misto.y});
+        if (hodnota == 0) art.addCentred(stage::outlines("0", cislice), stage::polar(okraj, smer));
     }
     art.noLine();
     const stage::TextFormat pismo{.size = 15, .colour = palette::ink, .bold = true};

@@ -17,8 +17,8 @@ struct Zdroj {
     stage::Rect skrin;
     bool vlevo;  // of the tube
     const char* jednotka;
-    int nejmene, nejvic;  // V, A: at the ends of its scale
-    int znacka, cislo;    // from mark to mark, from number to number
+    int nejmene, nejvic;  // at the ends of its scale
+    int znacka, delsi;    // from mark to mark, from long mark to long mark
 
     static constexpr double polomer = 44;  // px: of the meter's scale
     static constexpr double krajni = 60;   // degrees: the needle's at the scale's ends
