@@ -7,6 +7,30 @@
 
 namespace kit {
 
+namespace {
+
+struct Shares {
+    double red = 0, green = 0, blue = 0;
+};
+Shares sharesOfLight(double nm) {
+    if (nm < 440) return {(440 - nm) / 90, 0, 1};
+    if (nm < 490) return {0, (nm - 440) / 50, 1};
+    if (nm < 510) return {0, 1, (510 - nm) / 20};
+    if (nm < 580) return {(nm - 510) / 70, 1, 0};
+    if (nm < 645) return {1, (645 - nm) / 65, 0};
+    return {1, 0, 0};
+}
+
+// At both ends the eye sees light less and less.
+double brightnessOfLight(double nm) {
+    if (nm < 350 || nm > 790) return 0;
+    if (nm < 420) return 0.3 + 0.7 * (nm - 350) / 70;
+    if (nm > 700) return 0.3 + 0.7 * (790 - nm) / 90;
+    return 1;
+}
+
+}  // namespace
+
 stage::Colour HSB2RGB(double hue, double saturation, double brightness) {
     const double s = stage::cut(saturation), v = stage::cut(brightness);
     const auto channel = [](double percent) { return int(stage::rounded(percent * 255 / 100)); };
@@ -36,6 +60,14 @@ HSB RGB2HSB(stage::Colour colour) {
                                   : 1;
     const int hue = int(std::floor((k - d / (most - least)) * 60)) % 360;
     return {hue, int((most - least) / most * 100), brightness};
+}
+
+stage::Colour getColorFromWaveLength(int nm) {
+    const auto channel = [seen = brightnessOfLight(nm)](double share) {
+        return int(stage::rounded(255 * (share * seen)));
+    };
+    const Shares p = sharesOfLight(nm);
+    return stage::rgb(channel(p.red), channel(p.green), channel(p.blue));
 }
 
 }  // namespace kit

@@ -12,4 +12,7 @@ struct HSB {
 };
 HSB RGB2HSB(stage::Colour);
 
+// As the eye sees light of so many nanometres; black outside 350 to 790.
+stage::Colour getColorFromWaveLength(int nm);
+
 }  // namespace kit

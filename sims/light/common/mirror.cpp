@@ -211,7 +211,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     CestaPaprsku stredem{{zelena.vstup, zelena.bod, zelena.vstup + zpet * 50}, {}, {}};
     if (!duty)
         stredem.carky = {zelena.bod, stred};
-    else if (diagram.vrcholObrazu().x > V.x)
+    else if (zdanlivy)
         stredem.carky = carky(zelena, true);
 
     // Parallel to the axis.

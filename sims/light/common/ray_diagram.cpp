@@ -441,6 +441,12 @@ void RayDiagram::patriNa(int stav) {
     for (int i = 0; i < scene.count(); ++i) scene.hold(scene.child(i), stav, stav);
 }
 
+Point RayDiagram::vrcholObrazu() const {
+    constexpr double daleko = 1e4;  // times as far as the object
+    const Point O{osaX, osaY};
+    return maMisto ? MCkrizek2.place() : O + (O - vrchol()) * daleko;
+}
+
 std::string RayDiagram::delka(double x) const { return cislo(x) + " " + ComboBox1.valueText(); }
 
 void RayDiagram::zmena_a1() {
@@ -477,11 +483,11 @@ void RayDiagram::vypocet() {
         y2_vypocet = stage::rounded(std::abs(Z_vypocet) * y1_vypocet, 1);
         a2 = 1 / (1.0 / (spojna ? ohnisko : -ohnisko) - 1.0 / a1);
         Z = -a2 / a1;
-        // What is shown is rounded: the thing can stand in the focus while the texts name a place.
-        maMisto = std::isfinite(a2);
-        if (maMisto) umistiObraz();
-        ukazObraz(bObraz.frame() == 1);
     }
+    // What is shown is rounded: the thing can stand in the focus while the texts name a place.
+    maMisto = konecny && std::isfinite(a2);
+    if (maMisto) umistiObraz();
+    ukazObraz(bObraz.frame() == 1);
     a2Text->setText(konecny ? delka(a2_vypocet) : "∞");
     ZText->setText(konecny ? cislo(Z_vypocet) : "-∞");
     y2Text->setText(konecny ? delka(y2_vypocet) : "∞");

@@ -68,7 +68,8 @@ public:
     // Its letter steps below those beside it where they would run into one another.
     void umistiOhnisko(stage::Item& znacka, double x);
     stage::Point vrchol() const { return MCkrizek1.place(); }  // of the object
-    stage::Point vrcholObrazu() const { return MCkrizek2.place(); }
+    // Of the image; far away if the object stands in the focus, whose rays leave parallel.
+    stage::Point vrcholObrazu() const;
     std::vector<std::unique_ptr<Paprsek>> poleSvazku;
     stage::Item &MCukazovatkoH, &MCukazovatkoV, &MCukazovatko;
     stage::Rect rectH, rectV;

@@ -26,7 +26,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{960, 600};
 constexpr kit::Sizes velikosti{scena};
 constexpr double h = 6.626176e-34, k = 1.380662e-23, c = 299792458;  // J s, J/K, m/s
-constexpr double nejvyssi = 1.16726319319818e57;  // of Planck's curve at 6000 K, before its scale
+constexpr double nejvyssi = 6.4745e71;  // of Planck's curve at 6000 K, before its scale
 constexpr double konstanta = 2 * stage::pi * h / (c * c), pomer = 1 / nejvyssi / konstanta;
 constexpr double nejteplejsi = 10000;        // K
 constexpr int bodu = 319;                    // of a curve, every 10 nm
@@ -148,10 +148,8 @@ void CerneTeleso::postavGraf() {
     for (Item* vrstva : {&MCgraf, &MCrayleighJeans, &MCwienPosunovaci}) vrstva->moveTo(20, 20);
     MCduha.moveTo(20, 380);
     for (int i = 0; i < 360; ++i) {  // every nanometre from 400 to 760
-        const double s = 40 + 0.1 * i;
-        MCduha.art.line(1, kit::HSB2RGB(stage::rounded((76 - s) * 320 / 36), 100, 100))
-            .moveTo(2 * s, 0)
-            .lineTo(2 * s, -380);
+        const double x = 80 + 0.2 * i;
+        MCduha.art.line(1, kit::getColorFromWaveLength(400 + i)).moveTo(x, 0).lineTo(x, -380);
     }
     MCduha.art.noLine();
 
@@ -184,7 +182,7 @@ void CerneTeleso::postavGraf() {
     vzorec.art.add(stage::formula("lambda_{max} = {b}/{T}", 20, barvaW), stage::at(46, -8));
     bod.art.line(2, barvaW).fill(0xFFFFFF).circle(0, 0, 5).endFill().noLine();
     MCrjVzorec.moveTo(470, 120);
-    MCrjVzorec.art.add(stage::formula("L = {2 f^2 k T}/{c^2}", 20, barvaRJ));
+    MCrjVzorec.art.add(stage::formula("M_lambda = {2 pi c k T}/{lambda^4}", 20, barvaRJ));
 }
 
 void CerneTeleso::postavTeplomer() {
@@ -273,7 +271,7 @@ void CerneTeleso::zmena() {
     posunTeplomeru();
 }
 
-// M = f^4 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show
+// M = f^5 / (e^(h f / k T) - 1), scaled. All above the curve is covered, so that the colours show
 // under it.
 void CerneTeleso::ukazatPlancka() {
     T = teplota.value();
@@ -282,7 +280,7 @@ void CerneTeleso::ukazatPlancka() {
     int vrchol = 0;
     double nejvic = 0;
     for (int i = 1; i <= bodu; ++i) {
-        const double f = frekvence(i), ro = T > 0 ? f * konstanta * pomer * f * f * f /
+        const double f = frekvence(i), ro = T > 0 ? std::pow(f, 5) * konstanta * pomer /
                                                         (std::exp(h * f / (k * T)) - 1)
                                                   : 0;
         krivka.push_back({2.0 * i, osa - jednotka * ro});
@@ -304,40 +302,45 @@ void CerneTeleso::ukazatPlancka() {
 }
 
 // Wien's formula stands beside the peak, or above a low curve, on the side where the chart has
-// room, and right of the other curve if that is seen: it falls with the third power of i. Of a peak
-// above the chart it stands in its upper edge, where no curve comes.
+// room, and right of the other curve if that is seen: it falls with the fourth power of i. Of a
+// peak above the chart it stands in its upper edge, where no curve comes.
 void CerneTeleso::umistiVzorec() {
     constexpr double levyOkraj = 40, dolniOkraj = 30;  // px: of the formula's ground
     vzorec.y = std::max(26 - MCwpVzorec.y, -48.0);
     vzorec.x = MCwpVzorec.x > 500 ? -192 : vrcholNahore.visible ? 300 - MCwpVzorec.x : 0;
     if (!RJvidet || vzorec.x != 0) return;
     const double dole = (osa + 20 - MCwpVzorec.y - vzorec.y - dolniOkraj) / jednotka;
-    const double krivka = 20 + 2 * std::cbrt(rayleighJeans(1) / dole);
+    const double krivka = 20 + 2 * std::pow(rayleighJeans(1) / dole, 0.25);
     vzorec.x = std::max(0.0, krivka + 4 - MCwpVzorec.x - levyOkraj);
 }
 
-// M = 2 f^2 k T / c^2, scaled as Planck's curve.
+// M = 2 pi f^4 k T / c^2, scaled as Planck's curve.
 double CerneTeleso::rayleighJeans(int i) const {
     const double f = frekvence(i);
-    return f * 2 * f * f * k * T / (c * c) * pomer;
+    return 2 * stage::pi * std::pow(f, 4) * k * T / (c * c) * pomer;
 }
 
 void CerneTeleso::ukazatRayleighJeans() {
     stage::Drawing& pen = MCrayleighJeans.pen;
     pen.clear();
     umistiVzorec();
-    if (!RJvidet || T == 0) return;  // without heat there is nothing to draw
-    pen.line(2, barvaRJ).moveTo(0, -9999);
-    for (int i = 1; i <= bodu; ++i) pen.lineTo(2 * i, osa - jednotka * rayleighJeans(i));
+    if (!RJvidet || T == 0) return;   // without heat there is nothing to draw
+    constexpr double vysoko = -9999;  // px: the y that no screen shows
+    pen.line(2, barvaRJ).moveTo(0, vysoko);
+    for (int i = 1; i <= bodu; ++i)
+        pen.lineTo(2 * i, std::max(osa - jednotka * rayleighJeans(i), vysoko));
 }
 
-// Near the peaks of Planck's curves for all temperatures.
+// Through the peaks of Planck's curves for all temperatures: they lie at b / T, T^5 high.
 void CerneTeleso::ukazatWienPosunovaci() {
     stage::Drawing& pen = MCwienPosunovaci.pen;
     pen.clear();
     if (!WPvidet) return;
-    pen.line(2, barvaW).moveTo(98, -9999);
-    for (int i = 1; i <= 269; ++i) pen.lineTo(98 + i, 395 - 9408.0 / i);
+    constexpr double vrchol = 96.6;  // px: the peak's x at 6000 K
+    std::vector<stage::Point> krivka;
+    for (double x = 60; x <= 2 * bodu; ++x)
+        krivka.push_back({x, osa - jednotka * std::pow(vrchol / x, 5)});
+    pen.line(2, barvaW).polyline(krivka).noLine();
 }
 
 void CerneTeleso::posunTeplomeru() {

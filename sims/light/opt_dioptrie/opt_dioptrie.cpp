@@ -307,17 +307,24 @@ void Dioptrie::kresliSvetlo(double fi) {
     const Point F{osaX + f, maxY};
     stage::Drawing& d = svetlo.pen;
     d.clear();
+    constexpr double kraj = 0.52;  // of the lens's half height: the outermost ray
     // So far from the axis it comes; behind the lens it lies on a line from the middle plane.
-    const auto paprsek = [&](double y) {
-        const auto potom = [&](double x) { return y * (1 - (x - osaX) * fi / pxNaMetr); };
-        double x = osaX;  // where it leaves the glass
-        for (int i = 0; i < 20; ++i) x = obrysy[1].x(potom(x));
-        return std::vector<Point>{{-daleko, maxY + y},
-                                  {obrysy[0].x(y), maxY + y},
-                                  {x, maxY + potom(x)},
-                                  {osaX + daleko, maxY + potom(osaX + daleko)}};
+    const auto potom = [&](double y, double x) { return y * (1 - (x - osaX) * fi / pxNaMetr); };
+    const auto vystup = [&](double y) {  // where it leaves the glass
+        double x = osaX;
+        for (int i = 0; i < 20; ++i) x = obrysy[1].x(potom(y, x));
+        return x;
     };
-    constexpr double kraj = 0.52;  // of the lens's half height
+    // A lens too thick for that bends the light in its middle plane alone.
+    const bool tlusta = (fi > 0 && F.x < obrysy[1].x(0)) ||
+                        std::abs(potom(kraj * vyska, vystup(kraj * vyska))) > vyska;
+    const auto paprsek = [&](double y) {
+        const double x = tlusta ? osaX : vystup(y);
+        return std::vector<Point>{{-daleko, maxY + y},
+                                  {tlusta ? osaX : obrysy[0].x(y), maxY + y},
+                                  {x, maxY + potom(y, x)},
+                                  {osaX + daleko, maxY + potom(y, osaX + daleko)}};
+    };
     std::vector<Point> svazek = paprsek(-kraj * vyska);
     const std::vector<Point> dole = paprsek(kraj * vyska);
     svazek.insert(svazek.end(), dole.rbegin(), dole.rend());

@@ -116,9 +116,10 @@ void Dute::zjistiMaxVelikost() {
 
 // The object beyond C, between C and F, and before F, with the two rays that construct the image.
 void Dute::postavReseni() {
-    constexpr double V = 430, f = 110, R = 2 * f, vyska = 56;
+    constexpr double V = 430, f = 110, R = 2 * f;
     const Point C{V - R, osaY}, F{V - f, osaY};
     constexpr std::array<double, 3> vzdalenosti{320, 165, 62};
+    constexpr std::array<double, 3> vysky{56, 40, 28};  // px: the rays stay near the axis
     for (std::size_t i = 0; i < vzdalenosti.size(); ++i) {
         const int stav = reseni1 + int(i);
         Item& obraz = add("obraz" + std::to_string(i + 1));
@@ -135,7 +136,7 @@ void Dute::postavReseni() {
                 .circle(x, osaY, 3)
                 .endFill()
                 .add(stage::formula(znak, 16, palette::ink), stage::at(x + vedle, osaY + 3));
-        const double a = vzdalenosti[i], a2 = 1 / (1 / f - 1 / a), Z = -a2 / a;
+        const double a = vzdalenosti[i], vyska = vysky[i], a2 = 1 / (1 / f - 1 / a), Z = -a2 / a;
         const Point T{V - a, osaY - vyska}, I{V - a2, osaY - Z * vyska};
         for (const auto& [x, meritko, sytost] :
              {std::tuple{T.x, vyska / 110, 1.0},

@@ -45,6 +45,13 @@ constexpr double svetlo = 380, zacatekPalety = 46;  // px: the visible band
 constexpr double sirkaPosuvniku = 458;              // px
 constexpr double c = 299792458, h = 6.62607004e-34, e = 1.6021766208e-19;  // m/s, J s, C
 
+// nm: of the light at a place of the palette, which goes on at both ends.
+int delkaVlnyPri(double v) {
+    return int(v < 0         ? stage::onLine(v, {-15, 800}, {0, 760})
+               : v <= svetlo ? stage::onLine(v, {0, 760}, {svetlo, 400})
+                             : stage::onLine(v, {svetlo, 400}, {435, 200}));
+}
+
 struct Katoda {
     const char* label;
     int mez;  // nm: light with a longer wave frees no electron
@@ -347,7 +354,7 @@ void Fotoefekt::postavOvladani() {
     for (int i = 0; i < svetlo; ++i)
         MCpaprsek.art
             .line({.width = 2,
-                   .colour = kit::HSB2RGB(std::floor(i * 302 / svetlo), 100, 100),
+                   .colour = kit::getColorFromWaveLength(delkaVlnyPri(i)),
                    .cap = stage::Cap::flat})
             .moveTo(i, 1)
             .lineTo(i, 15);
@@ -392,24 +399,15 @@ void Fotoefekt::postavOvladani() {
 void Fotoefekt::barvaCepicky(double v) {
     const bool viditelne = v >= 0 && v <= svetlo;
     v = std::trunc(v);
-    vlnovaDELKA = int(v < 0         ? stage::onLine(v, {-15, 800}, {0, 760})
-                      : v <= svetlo ? stage::onLine(v, {0, 760}, {svetlo, 400})
-                                    : stage::onLine(v, {svetlo, 400}, {435, 200}));
-    const stage::Colour barva =
-        viditelne ? kit::HSB2RGB(std::floor(v * 302 / svetlo), 100, 100) : 0;
+    vlnovaDELKA = delkaVlnyPri(v);
+    const stage::Colour barva = viditelne ? kit::getColorFromWaveLength(vlnovaDELKA) : 0;
     BARVA = viditelne ? barva : 0xA0C3DE;
     MCbarva.colour = stage::ColourChange::tint(barva);
     MCsvetlo.colour = stage::ColourChange::tint(BARVA);
-    // The reading has the light's own colour, but for one that it would be mistaken in; a
-    // pale one stands on a dark ground.
-    constexpr int vynechana = 0x00C8FF, okoli = 1000;
-    const int odstup = int(barva) - vynechana;
-    const stage::Colour cteni = std::abs(odstup) >= okoli
-                                    ? barva
-                                    : stage::Colour(vynechana + (odstup > 0 ? okoli : -okoli));
-    MCfrekvence.colour = stage::ColourChange::tint(cteni);
+    // The reading has the light's own colour; a pale one stands on a dark ground.
+    MCfrekvence.colour = stage::ColourChange::tint(barva);
     const double svetlost =
-        0.3 * stage::red(cteni) + 0.59 * stage::green(cteni) + 0.11 * stage::blue(cteni);
+        0.3 * stage::red(barva) + 0.59 * stage::green(barva) + 0.11 * stage::blue(barva);
     podkladFrekvence.visible = svetlost > 100;
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
     std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));

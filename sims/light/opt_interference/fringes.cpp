@@ -1,5 +1,6 @@
 #include "sims/light/opt_interference/fringes.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/colours.h"
@@ -28,10 +29,12 @@ int frekvence(int nanometry) {
 Svetlo svetlo(double x) {
     // Waves in the longest one's px.
     constexpr double pocetvlnek = 23, zmena = 1400, nejvetsi = 920;
-    constexpr double odstin = 302;  // degrees of hue across the spectrum
     const int nm = vlnovaDelka(x);
-    return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek,
-            kit::HSB2RGB(std::floor(odstin * x / paleta), 100, 100)};
+    const stage::Colour barva = kit::getColorFromWaveLength(nm);
+    const double svetlost =
+        (0.3 * stage::red(barva) + 0.59 * stage::green(barva) + 0.11 * stage::blue(barva)) / 255;
+    return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek, barva,
+            stage::mix(barva, 0xFFFFFF, std::max(0.0, 1.5 * (0.3 - svetlost)))};
 }
 
 std::optional<double> maximum(int rad, double vlna, double d) {

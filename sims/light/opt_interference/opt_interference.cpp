@@ -477,7 +477,7 @@ void Interference::kresleni() {
 void Interference::kresliRovneCary() {
     posunRovneCary = std::fmod(posunRovneCary + 1.5, xSterbin);
     MCrovnaPlocha.pen.clear();
-    MCrovnaPlocha.pen.line(1, barva.BARVA);
+    MCrovnaPlocha.pen.line(1, barva.CARA);
     constexpr double zaOkrajem = -400;  // px: the x that no screen shows any more
     for (double x = 121 + posunRovneCary; x > zaOkrajem; x -= barva.vlna) {
         if (x < xSterbin) MCrovnaPlocha.pen.moveTo(x, 0).lineTo(x, dolniOkraj);
@@ -486,7 +486,7 @@ void Interference::kresliRovneCary() {
 
 void Interference::kresliVlnoplochy() {
     MCvlnoplocha1.pen.clear();
-    MCvlnoplocha1.pen.line(1, barva.BARVA);
+    MCvlnoplocha1.pen.line(1, barva.CARA);
     for (int k = 0; k < 20; ++k) {
         const double r = k * barva.vlna + posunVlnoplochy;
         MCvlnoplocha1.pen.moveTo(0, -r);
@@ -511,7 +511,7 @@ void vlnka(stage::Drawing& pen, double vlna, double posun, double faze) {
 
 void Interference::kresliVlny() {
     stage::Drawing paprsek;
-    paprsek.line(1, barva.BARVA);
+    paprsek.line(1, barva.CARA);
     vlnka(paprsek, barva.vlna, posunVlnoplochy, -stage::pi / 2);
     for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen = paprsek;
     kyvni(MCvlna1);
@@ -535,7 +535,7 @@ void Interference::pohybvln(double uhel) {
 
 void Interference::nakresliMereni() {
     stage::Drawing cara;
-    cara.line(1, barva.BARVA).moveTo(0, 0).lineTo(dosah, 0);
+    cara.line(1, barva.CARA).moveTo(0, 0).lineTo(dosah, 0);
     MCcara1.pen = MCcara2.pen = cara;
     vlnka(cara, barva.vlna, 0, stage::pi);
     MCmereni1.pen = MCmereni2.pen = cara;

@@ -231,7 +231,7 @@ void Polarizace::dejCas() {
     nastavDvojici(MCcas, 1, ted.hour > 12 ? ted.hour - 12 : ted.hour, false);
     nastavDvojici(MCcas, 3, ted.minute, true);
     nastavDvojici(MCcas, 5, ted.second, true);
-    MCampm->goTo(ted.hour > 12 ? 2 : 1);
+    MCampm->goTo(ted.hour >= 12 ? 2 : 1);
     MCden->goTo(ted.weekday + 1);
 }
 

@@ -6,6 +6,7 @@
 
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/colours.h"
 #include "common/handle.h"
 #include "sims/nuclear/atom_spektroskop/lines.h"
 #include "stage/controls.h"
@@ -260,8 +261,9 @@ void Spektroskop::nakresliSpektrum() {
     Drawing& pen = MCspektrum->pen;
     for (int i = 0; i < int(stinitkoW2); ++i) {
         const double nm = stage::rounded(svetlo1 + 400 * (stinitkoW2 - i) / stinitkoW2);
-        pen.line(
-            {.width = 1.5, .colour = getColorFromWaveLength(int(nm)), .cap = stage::Cap::flat});
+        pen.line({.width = 1.5,
+                  .colour = kit::getColorFromWaveLength(int(nm)),
+                  .cap = stage::Cap::flat});
         pen.moveTo(i, 0.5).lineTo(i, vyskaSpektra);
     }
 }
@@ -286,7 +288,8 @@ void Spektroskop::nakresliCary(const Plyn& plyn) {
     svetlo.pen.endFill();
     for (std::size_t i = 0; i < plyn.barvy.size(); ++i) {
         const double lambda = plyn.barvy[i], I = plyn.intenzity[i];
-        const stage::Colour barva = getColorFromWaveLength(stage::cut(stage::rounded(lambda) / 10));
+        const stage::Colour barva =
+            kit::getColorFromWaveLength(stage::cut(stage::rounded(lambda) / 10));
         const double kryti = std::clamp(16 * I / 500, 0.2, 1.0), sirka = std::max(2 * I / 500, 0.1);
         const double t1 = stage::cut((lambda / 10 - svetlo1) * stinitkoW1 / 400);
         const double t2 = stage::cut((lambda / 10 - svetlo1) * stinitkoW2 / 400);
@@ -313,7 +316,7 @@ int Spektroskop::naUkazovatku() const {
 void Spektroskop::ukazBarvu() {
     const int w = std::max(naUkazovatku(), int(svetlo1));
     for (stage::Text* text : {barvaText1, barvaText2}) text->setText(std::to_string(w) + " nm");
-    MCbarvaRamecek->colour = stage::ColourChange::tint(getColorFromWaveLength(w));
+    MCbarvaRamecek->colour = stage::ColourChange::tint(kit::getColorFromWaveLength(w));
 }
 
 void Spektroskop::nastavPoziciBarvy() {
@@ -330,7 +333,7 @@ void Spektroskop::naCaru() {
 void Spektroskop::obarviKroky() {
     const auto obarvi = [](Item* krok, double angstrom) {
         krok->child("MCbarvaTlacitka")->colour =
-            stage::ColourChange::tint(getColorFromWaveLength(celeNm(angstrom)));
+            stage::ColourChange::tint(kit::getColorFromWaveLength(celeNm(angstrom)));
     };
     obarvi(bVlna1, cary.pred());
     obarvi(bVlna2, cary.po());

@@ -1,9 +1,7 @@
-// The lines that five gases emit, and the colours of light.
+// The lines that five gases emit.
 #pragma once
 
 #include <vector>
-
-#include "stage/colour.h"
 
 namespace atom_spektroskop {
 
@@ -13,9 +11,6 @@ extern const std::vector<int> vodikIntenzity, dusikIntenzity, heliumIntenzity, n
     argonIntenzity;
 
 constexpr double svetlo1 = 390, svetlo2 = 790;  // nm: the ends of the scale
-
-// As the eye sees light of so many nanometres; black outside 350 to 790.
-stage::Colour getColorFromWaveLength(int nm);
 
 // The lines of one gas with the pointer on one of them. Lines that fall on the same whole nanometre
 // are one stop for the steps, and the two ends of the spectrum are neighbours.
