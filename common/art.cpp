@@ -296,7 +296,7 @@ void hand(Drawing& art, double size) {
     for (int i = 0; i < 4; ++i) {  // fingers, closed around the middle
         const double y = -15.5 + 10.4 * i;
         art.line(edge, skin.edge)
-            .fill(i == 3 ? skin.shaded : skin.lit)
+            .fill(i == 3 ? mix(skin.lit, skin.shaded, 0.5) : skin.lit)
             .roundRect((-21 + (i == 0 || i == 3 ? 3 : 0)) * s, (y - 5.2) * s, 29 * s, 10.4 * s,
                        5.2 * s)
             .endFill()

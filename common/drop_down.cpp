@@ -36,7 +36,12 @@ DropDown::DropDown(stage::Item& scene, const Names& names, const stage::Rect& pl
     list.visible = false;
     list.setFormat(letters);
     list.setRowHeight(rowHeight);
-    box.onTap = [this](auto&) { show(); };
+    box.onTap = [this](auto&) {
+        if (list.visible)
+            list.visible = false;
+        else
+            show();
+    };
     list.onChosen = [this](int row) {
         const bool another = row != std::exchange(chosen, row);
         if (another || anyRowCloses) list.visible = false;

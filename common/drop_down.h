@@ -1,5 +1,5 @@
 // A choice made of three items with names of their own: a box, the chosen row's label on it, and a
-// list that a touch on either shows.
+// list that a touch on either shows, and a second one hides.
 #pragma once
 
 #include <string>

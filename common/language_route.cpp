@@ -19,6 +19,7 @@ std::optional<Texts> readTexts(const std::string& code) {
 LanguageRoute::LanguageRoute(stage::Film& module, std::vector<std::string> keys,
                              std::string firstScreen)
     : module(module), keys(std::move(keys)), firstScreen(std::move(firstScreen)) {
+    module.finger = stage::Finger::through;  // until its controls have their handlers
     module.rule(1, [this] {
         const auto& parameters = stage::Stage::now().parameters;
         const auto given = parameters.find("language");
@@ -40,6 +41,7 @@ void LanguageRoute::populateLang(const Texts& table) {
         const auto found = table.find(key);
         if (found != table.end()) poleLang[key] = found->second;
     }
+    module.finger = stage::Finger::whenHeard;
     module.goTo(firstScreen);
 }
 

@@ -35,12 +35,22 @@ bool isLetter(char32_t c) {
            (c >= 0xC0 && c < 0x2000 && c != U'×') || c >= 0x2E80;
 }
 
-// As in "-5", "-∞" and "10^-3", but not in a date, a range or "U-235".
+// As in "-5", "-∞", "10^-3" and "a - b", but not in a date, a range or "U-235".
 bool isMinus(const std::u32string& text, std::size_t i) {
-    if (text[i] != '-' || i + 1 == text.size()) return false;
-    if (!isDigit(text[i + 1]) && text[i + 1] != U'∞') return false;
+    if (text[i] != '-') return false;
     const char32_t before = i > 0 ? text[i - 1] : ' ';
+    const char32_t after = i + 1 < text.size() ? text[i + 1] : ' ';
+    if (after == ' ') return before == ' ';
+    if (!isDigit(after) && after != U'∞') return false;
     return !isDigit(before) && !isLetter(before) && before != '.';
+}
+
+// The letter that a character is drawn as.
+char32_t drawnAs(const std::u32string& text, std::size_t i) {
+    const char32_t c = text[i];
+    if (c == '\t' || c == '\n') return ' ';
+    if (c == U'˚') return U'°';
+    return isMinus(text, i) ? U'−' : c;
 }
 
 std::vector<Sign> signsOf(const std::vector<TextRun>& runs) {
@@ -48,11 +58,8 @@ std::vector<Sign> signsOf(const std::vector<TextRun>& runs) {
     for (const TextRun& run : runs) {
         const Font& font = Font::of(run.format.face, run.format.bold, run.format.italic);
         const std::u32string text = characters(run.text);
-        for (std::size_t i = 0; i < text.size(); ++i) {
-            const char32_t c = text[i];
-            const char32_t drawn = c == '\t' || c == '\n' ? ' ' : isMinus(text, i) ? U'−' : c;
-            signs.push_back({c, &run, &font, &font.letter(drawn)});
-        }
+        for (std::size_t i = 0; i < text.size(); ++i)
+            signs.push_back({text[i], &run, &font, &font.letter(drawnAs(text, i))});
     }
     return signs;
 }

@@ -139,6 +139,9 @@ TEST_F(ControlsKit, DropDownsShowTheirChoice) {
     choice.list.choose(1);
     EXPECT_FALSE(choice.list.visible);
     EXPECT_EQ(heard(), "chosen 1");
+    tap();
+    tap();
+    EXPECT_FALSE(choice.list.visible);
 
     choice.anyRowCloses = false;
     tap();

@@ -41,6 +41,11 @@ void CheckBox::setLabel(std::string label) {
     redraw();
 }
 
+void CheckBox::setSign(std::string text) {
+    sign = std::move(text);
+    redraw();
+}
+
 void CheckBox::setFormat(const TextFormat& wanted) {
     format = wanted;
     redraw();
@@ -53,7 +58,7 @@ void CheckBox::setWidth(double width) {
 
 double CheckBox::room() const { return widest - h - gap * h; }
 
-double CheckBox::labelSize() const { return fitting({written}, format, room()).size; }
+double CheckBox::labelSize() const { return fitting({seen()}, format, room()).size; }
 
 Colour CheckBox::rim() const {
     return on || state() == ButtonState::pressed ? accent() : shown(palette::softInk);
@@ -70,14 +75,14 @@ void CheckBox::drawMark(Drawing& mark) const {
 }
 
 void CheckBox::redraw() {
-    const bool labelled = !written.empty();
+    const bool labelled = !seen().empty();
     caption.visible = labelled;
     w = h;
     if (labelled) {
         TextFormat own = format;
         own.size = labelSize();
         own.colour = shown(format.colour);
-        cutText(caption, written, own, room());
+        cutText(caption, seen(), own, room());
         caption.moveTo(h + gap * h, (h - caption.textSize().height) / 2);
         w += gap * h + caption.textSize().width;
     }

@@ -18,6 +18,7 @@ public:
     virtual void setOn(bool);  // silent
     const std::string& label() const { return written; }
     void setLabel(std::string);
+    void setSign(std::string);  // seen in the label's place
     void setFormat(const TextFormat&);
 
     Handler<bool> onChange;  // the mark has changed already
@@ -37,8 +38,9 @@ protected:
 private:
     Item& face;
     Text& caption;
-    std::string written;
+    std::string written, sign;
     TextFormat format;
+    const std::string& seen() const { return sign.empty() ? written : sign; }
     double room() const;  // px for the label
 
     double widest = INFINITY;

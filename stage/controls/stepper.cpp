@@ -72,8 +72,12 @@ double Stepper::stepped(int way) const { return snapped(now + way * step, 1e-9);
 
 void Stepper::change(double value) {
     const double before = now;
+    const std::string shown = written;
     setValue(value);
-    if (now != before) onChange(now);
+    if (now != before)
+        onChange(now);
+    else
+        setShownText(shown);
 }
 
 // --- Finger and keys

@@ -336,6 +336,10 @@ TEST_F(ControlsTest, StepperShowsAnotherTextWithoutTakingItForItsValue) {
     tap(stepper, {105, 17});
     EXPECT_EQ(heard(), "51");
     EXPECT_EQ(field.text(), "51");
+    stepper.setValue(100);
+    stepper.setShownText("100.0");
+    tap(stepper, {105, 17});  // there is no more
+    EXPECT_EQ(field.text(), "100.0");
 
     tap(stepper, {60, 17});  // a model that runs does not disturb who types
     type("3");

@@ -127,7 +127,7 @@ TEST_F(TextTest, WidthsAreTheFontsOwnAtEverySize) {
 
 TEST_F(TextTest, AMinusIsLongerThanAHyphen) {
     const auto width = [](const std::string& text) { return measure(text, {}).width; };
-    for (const char* number : {"-5", "v = -4.14", "(-3", "10·-2", "-∞"}) {
+    for (const char* number : {"-5", "v = -4.14", "(-3", "10·-2", "-∞", "3 - x", "-"}) {
         std::string minus = number;
         minus.replace(minus.find('-'), 1, "−");
         EXPECT_EQ(width(number), width(minus)) << number;
