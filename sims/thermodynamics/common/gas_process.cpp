@@ -45,6 +45,14 @@ void kresliCajovouSvicku(stage::Drawing& art) {
     art.add(plamen, stage::at(0, -21));
 }
 
+// Two strokes across a level axis at (0, 0), which is open between them: it doesn't begin at zero.
+stage::Drawing preruseni() {
+    stage::Drawing art;
+    art.line(4, palette::card).moveTo(-2, 5).lineTo(2, -5);
+    art.line(1.5, palette::ink).moveTo(-4, 5).lineTo(0, -5).moveTo(0, 5).lineTo(4, -5).noLine();
+    return art;
+}
+
 std::string cislo(int hodnota) {
     return hodnota < 10000 ? std::to_string(hodnota) : tisice(hodnota);
 }
@@ -135,6 +143,10 @@ void PlynovyDej::postavOsy() {
     }
     arrow(osaX.art, {-6, 0}, {delkaX, 0}, palette::ink, 1.5);
     arrow(osaY.art, {0, 6}, {0, -delkaY}, palette::ink, 1.5);
+    constexpr double odRohu = 17;  // px: before the first number
+    if (std::abs(x.misto(0, start.x, cil.x)) > 1) osaX.art.add(preruseni(), stage::at(odRohu, 0));
+    if (std::abs(y.misto(0, start.y, cil.y)) > 1)
+        osaY.art.add(preruseni(), stage::turnedAt({0, -odRohu}, stage::pi / 2));
     // No curve comes below the numbers.
     osaX.art.add(stage::formula(x.velicina, 15, palette::ink),
                  stage::at(delkaX - stage::formulaWidth(x.velicina, 15), 28));

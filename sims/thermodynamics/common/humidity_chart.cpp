@@ -38,7 +38,7 @@ const HumidityPlaces humidityUpright{
     .osy = 16.5,
     .karty = {{{6, 850, 588, 106},
                {50, 6, 482, 70}}},  // the app's strip lies right or left of the upper one
-    .radky = {{{60, 14, 200, 22}, {60, 45, 200, 22}, {270, 45, 254, 22}, {270, 14, 254, 22}}},
+    .radky = {{{60, 14, 196, 22}, {60, 45, 196, 22}, {272, 45, 252, 22}, {272, 14, 252, 22}}},
     .jmeno = 16.5,
     .cislo = 19,
     .dvojice = {{{.x = 42, .y = 878, .width = 540, .unit = "[°C]", .height = 46, .unitWidth = 34},
@@ -174,10 +174,36 @@ bool HumidityChart::vPristroji(const HumidQuantity& v) const {
     return !kde.svisle && &v - veliciny.data() < 2;
 }
 
-// Behind it there is room for two decimals and the widest unit.
-double HumidityChart::teckaUdaje(const Rect& radek, double cislo) const {
+bool HumidityChart::vLevemSloupci(const HumidQuantity& v) const {
+    return kde.svisle && radek(v).x < kde.radky[2].x;
+}
+
+// px from a value's point to the end of its row: two decimals and the widest unit; in the left
+// column there are only degrees, to a tenth.
+double HumidityChart::zaTeckou(const HumidQuantity& v, double cislo) const {
     const stage::TextFormat pismo{.size = cislo, .bold = true};
-    return radek.right() - stage::measure(".00", pismo).width - 2.35 * 0.75 * cislo;
+    return vLevemSloupci(v) ? stage::measure(".0", pismo).width + 1.5 * 0.75 * cislo
+                            : stage::measure(".00", pismo).width + 2.35 * 0.75 * cislo;
+}
+
+double HumidityChart::mistoJmena(const HumidQuantity& v) const {
+    if (vPristroji(v)) return radek(v).width;
+    const stage::TextFormat pismo{.size = kde.cislo, .bold = true};
+    return radek(v).width - stage::measure("000.", pismo).width - zaTeckou(v, kde.cislo);
+}
+
+// Held upright, the columns share the room for names as this language needs it: px that their
+// border moves to the right.
+double HumidityChart::posunSloupce() const {
+    if (!kde.svisle) return 0;
+    double vlevo = 0, vpravo = 0, mistoVlevo = 0, mistoVpravo = 0;
+    for (const HumidQuantity& v : veliciny) {
+        const double sirka = stage::measure(jazyk[v.klic] + ":", {.size = kde.jmeno}).width;
+        double& nejvic = vLevemSloupci(v) ? vlevo : vpravo;
+        nejvic = std::max(nejvic, sirka);
+        (vLevemSloupci(v) ? mistoVlevo : mistoVpravo) = mistoJmena(v);
+    }
+    return (mistoVlevo + mistoVpravo) * vlevo / (vlevo + vpravo) - mistoVlevo;
 }
 
 // Values stand one below the other at their points.
@@ -191,7 +217,7 @@ void HumidityChart::postavUdaj(const HumidQuantity& v) {
     const double cislice = stage::measure("0", pismo).width,
                  tecka = stage::measure(".", pismo).width;
     const double jednotka = 0.75 * velikost;
-    const double x = teckaUdaje(radek, velikost);
+    const double x = radek.right() - zaTeckou(v, velikost);
 
     add<Text>(v.popis).moveTo(jmeno.x,
                               jmeno.y + (vPristroji(v) ? 0 : 0.9 * (kde.cislo - kde.jmeno)));
@@ -203,26 +229,29 @@ void HumidityChart::postavUdaj(const HumidQuantity& v) {
     des.moveTo(x + tecka, radek.y);
     Item& znak = drzak.add("tecka_" + udaj);
     znak.art.add(stage::outlines(".", pismo), stage::at(x, radek.y));
-    drzak.add("jednotka_" + udaj)
-        .art.add(stage::formula(v.jednotka, jednotka, palette::softInk),
-                 stage::at(x + tecka + 2.45 * cislice, radek.y + 0.9 * (velikost - jednotka)));
-    udaje.insert(udaje.end(), {&cele, &des, &znak});
+    Item& zaCislem = drzak.add("jednotka_" + udaj);
+    const double mist = vLevemSloupci(v) ? 1.45 : 2.45;
+    zaCislem.art.add(stage::formula(v.jednotka, jednotka, palette::softInk),
+                     stage::at(x + tecka + mist * cislice, radek.y + 0.9 * (velikost - jednotka)));
+    udaje[&v - veliciny.data()] = {&cele, &des, &znak, &zaCislem};
 }
 
 void HumidityChart::popisky() {
     stage::TextFormat pismo{.size = kde.jmeno};
-    const double cislo = stage::measure("0000", {.size = kde.cislo, .bold = true}).width;
-    for (const HumidQuantity& v : veliciny) {
-        const Rect& r = radek(v);
-        const double mista =  // px
-            vPristroji(v) ? r.width : teckaUdaje(r, kde.cislo) - cislo - r.x;
-        pismo = stage::fitting({jazyk[v.klic] + ":"}, pismo, mista);
-    }
+    const double posun = posunSloupce();
+    for (const HumidQuantity& v : veliciny)
+        pismo = stage::fitting({jazyk[v.klic] + ":"}, pismo,
+                               mistoJmena(v) + (vLevemSloupci(v) ? posun : -posun));
     for (const HumidQuantity& v : veliciny) {
         Text& pole = get<Text>(v.popis);
         pismo.colour = v.barva;
         pole.setFormat(pismo);
         pole.setText(jazyk[v.klic] + ":");
+        if (vLevemSloupci(v)) {
+            for (Item* cast : udaje[&v - veliciny.data()]) cast->x += posun;
+        } else {
+            pole.x += posun;
+        }
     }
     if (!kde.svisle) return;
 
@@ -281,7 +310,8 @@ void HumidityChart::ukazKrivku(const std::function<double(double t)>& y) {
 }
 
 void HumidityChart::ztlum(bool stare) {
-    for (Item* item : udaje) item->alpha = stare ? 0.35 : 1;
+    for (const auto& udaj : udaje)
+        for (Item* cast : udaj) cast->alpha = stare ? 0.35 : 1;
     MCx.alpha = MCy.alpha = stare ? 0.35 : 1;
 }
 

@@ -99,15 +99,18 @@ private:
     void postavOkno();
     const stage::Rect& radek(const HumidQuantity&) const;
     bool vPristroji(const HumidQuantity&) const;
-    double teckaUdaje(const stage::Rect& radek, double cislo) const;  // x
+    bool vLevemSloupci(const HumidQuantity&) const;  // held upright
+    double zaTeckou(const HumidQuantity&, double cislo) const;
+    double mistoJmena(const HumidQuantity&) const;  // px
+    double posunSloupce() const;
     void postavUdaj(const HumidQuantity&);
     void popisky();
 
     LanguageRoute jazyk{
         *this, {"temperature", "absolute_humidity", "relative_humidity", "dew_point"}, "s0"};
     std::optional<ColdWindow> okno;
-    std::vector<stage::Item*> udaje;        // what the values consist of
-    std::set<std::array<double, 4>> useky;  // of the trace, from and to
+    std::array<std::array<stage::Item*, 4>, 4> udaje{};  // what each quantity's value consists of
+    std::set<std::array<double, 4>> useky;               // of the trace, from and to
 };
 
 }  // namespace kit

@@ -47,7 +47,7 @@ void AbsVlhkost::nakresliKrivky() {
     }
     art.noLine();
     for (const int rh : {10, 50, 100})  // held upright, the app's strip begins beside the last one
-        nazevKrivky(std::to_string(rh) + " %",
+        nazevKrivky(std::to_string(rh) + " [%]",
                     {konecX, posunY - meritko * kit::waterOfHumidity(60, rh)},
                     kde.svisle && rh == 100);
 }
@@ -87,13 +87,16 @@ void AbsVlhkost::zaokrouhlit_rosny_bod(double value, int places, bool normal, in
     Text& des = MCrosny_bod.get<Text>("MCdes.text_rosny_bod_des");
     cele.setText(text.cele);
     des.setText(text.des);
+    const stage::Colour barva = normal ? 0x000000 : 0x999999;
     for (Text* pole : {&cele, &des}) {
         stage::TextFormat pismo = pole->format();
-        pismo.colour = normal ? 0x000000 : 0x999999;
+        pismo.colour = barva;
         pole->setFormat(pismo);
     }
     MCrosny_bod.alpha = normal ? 1 : 0.5;
-    MCrosny_bod.child("tecka_rosny_bod")->visible = show > 0;
+    stage::Item& tecka = *MCrosny_bod.child("tecka_rosny_bod");
+    tecka.colour = stage::ColourChange::tint(barva);
+    tecka.visible = show > 0;
 }
 
 const stage::Registration here = stage::simulation<AbsVlhkost>("mf_abs_vlhkost");

@@ -19,8 +19,8 @@ struct Rozvrzeni {
     double letOd = 610, letDo = 1410;        // x
     double balon = 613, polarniZare = 1080;  // x
     stage::Rect karta{1070, 690, 346, 196};
-    stage::Rect ciselnik{1124, 704, 216, 56};
-    stage::Point teplota{1290, 772}, tlak{1290, 828};  // the ends of the numbers
+    stage::Rect ciselnik{1124, 700, 216, 66};
+    stage::Point teplota{1290, 778}, tlak{1290, 832};  // the ends of the numbers
     double znacky = 1094, pismo = 36;
     stage::Point logo{1325, 540};
     bool svisle = false;

@@ -418,18 +418,27 @@ void Carnot::kresliCyklus() {
 }
 
 // Corners that allow no cycle: a pale one shows what they lack, and a green bar where the first
-// corner may stand. Their pressures have a ratio between that of an isotherm and of an adiabat.
+// corner may stand, or the second one where that is too high for any first. Their pressures have a
+// ratio between that of an isotherm and of an adiabat.
 void Carnot::ukazMozny() {
     Point roh1 = vGrafu(MCukazovatko1), roh3 = vGrafu(MCukazovatko2);
     const double izoterma = roh3.x / roh1.x, adiabata = std::pow(izoterma, cpcv);
-    const double nejvyssiRoh3 = 0.9 * nejvyse / izoterma;  // higher it leaves the first one no room
-    if (-roh3.y > nejvyssiRoh3) roh3.y = prevodY(zacatekRohu3);
-    const double po = std::min(-roh3.y * adiabata, nejvyse);
-    roh1.y = -std::min(-roh3.y * std::sqrt(izoterma * adiabata), nejvyse);
+    const double uprostred = std::sqrt(izoterma * adiabata);
+    // Beyond these a corner leaves the other one no room.
+    const double nejvyssiRoh3 = 0.9 * nejvyse / izoterma, nejnizsiRoh1 = minPlyn * izoterma / 0.9;
 
     Drawing& pen = mozny.pen;
     pen.line({.width = 8, .colour = palette::go, .alpha = 0.4, .cap = stage::Cap::flat});
-    pen.moveTo(roh1.x, roh3.y * izoterma).lineTo(roh1.x, -po);
+    if (-roh3.y > nejvyssiRoh3) {
+        if (-roh1.y < nejnizsiRoh1) roh1.y = prevodY(zacatekRohu1);
+        const double od = std::max(-roh1.y / adiabata, minPlyn);
+        pen.moveTo(roh3.x, -od).lineTo(roh3.x, roh1.y / izoterma);
+        roh3.y = -std::max(-roh1.y / uprostred, minPlyn);
+    } else {
+        const double po = std::min(-roh3.y * adiabata, nejvyse);
+        pen.moveTo(roh1.x, roh3.y * izoterma).lineTo(roh1.x, -po);
+        roh1.y = -std::min(-roh3.y * uprostred, nejvyse);
+    }
     Cyklus c;
     c.vypocetKonstant(roh1, roh3);
     for (const Dej d :

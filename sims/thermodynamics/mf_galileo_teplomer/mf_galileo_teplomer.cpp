@@ -205,9 +205,11 @@ void GalileoTeplomer::krokTeploty() {
     teplomer.showDegrees(setiny / 100.0);
 }
 
-// The lightest one that lies low, or is on its way there.
+// The lightest one that lies low, or is on its way there. Below 18 degrees all float.
 void GalileoTeplomer::ukazVybranou() {
-    const int stupne = std::clamp(int(std::floor(MCscroll1.value() + 1e-9)), nejnizsi, nejvyssi);
+    const int stupne = std::min(int(std::floor(MCscroll1.value() + 1e-9)), nejvyssi);
+    vybrana.visible = stupne >= nejnizsi;
+    if (!vybrana.visible) return;
     const stage::Point p = banka(stupne).item->place() + posunBanky(stupne);
     const double k = kde.banky;
     vybrana.moveTo(p);

@@ -45,8 +45,9 @@ void RosnyBod::nakresliKrivky() {
     }
     art.noLine();
     for (const int rh : {10, 30, 50})
-        nazevKrivky(std::to_string(rh) + " %", {konecX, posunY - meritko * kit::dewPoint(60, rh)});
-    nazevKrivky("100 %", {posunX + mezeraX / 10 * nejvyssi, posunY - meritko * nejvyssi}, true);
+        nazevKrivky(std::to_string(rh) + " [%]",
+                    {konecX, posunY - meritko * kit::dewPoint(60, rh)});
+    nazevKrivky("100 [%]", {posunX + mezeraX / 10 * nejvyssi, posunY - meritko * nejvyssi}, true);
 }
 
 void RosnyBod::zmena() { posun(teplota.value(), druha.value()); }

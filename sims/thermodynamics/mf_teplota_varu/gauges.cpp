@@ -121,6 +121,7 @@ void Manometr::kresliPretlak() {
         cervena.setScale(0.8);
         cervena.moveTo(osa + bod(uhel, 74));
     }
+    napis(get<Item>("MCjednotkyPretlak"), "bar", {.size = 28}, {0, 29});  // of the black numbers
 }
 
 void Manometr::vypocitejTlak(double p) {

@@ -8,7 +8,6 @@
 #include "common/colours.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
-#include "common/sun.h"
 #include "common/vessel.h"
 #include "sims/thermodynamics/mf_zareni_energie/dish.h"
 #include "stage/geometry.h"
@@ -106,10 +105,10 @@ private:
 
     Item &MCpozadi = add("MCpozadi"), &hvezdy = add("hvezdy"), &opar = add("opar"),
          &svetlo = add("svetlo"), &zem = add("zem");
-    Item& loziska = add("loziska");  // outside the mirror's wall
+    Item &stin = zem.add("stin"), &stojan = zem.add("stojan");  // the mirror's shadow, its stand
+    Item& loziska = add("loziska");                             // outside the mirror's wall
     Zrcadlo zrcadlo{*this, svetlo};
-    Item &kotouc = add("kotouc"), &zar = add("zar"), &MCohnisko2 = add("MCohnisko2"),
-         &MCsklenka = add("MCsklenka");
+    Item &zar = add("zar"), &MCohnisko2 = add("MCohnisko2"), &MCsklenka = add("MCsklenka");
     Item* MClih;          // the thermometer's column
     Item* sklenkaNavrch;  // the glass again, which shines through the mirror
     Item* MClihNavrch;
@@ -131,9 +130,8 @@ Zareni::Zareni() : Module(scena) {
     sklenkaNavrch = &add("sklenkaNavrch");
     postavSklenku(*sklenkaNavrch, MClihNavrch);
     postavTlacitka();
-    zrcadlo.natoc({});
-    zrcadlo.nakresliPoloviny();
     nastaveni();
+    pohybSlunce();
     akceKresleni.start();
 }
 
@@ -145,16 +143,6 @@ void kresliKopce(Drawing& art, stage::Colour barva, double vyska, double hustota
         art.lineTo(x, obzor - vyska * (0.55 + 0.32 * vlna));
     }
     art.lineTo(kit::beyond, obzor + 1).endFill();
-}
-
-// A long screen shows more than the scene at its sides, a high one above it.
-Point naKrajiObrazu(const stage::Module& scene, Point smer) {
-    constexpr double odKraje = 30;  // px
-    const Point roh = scene.fromScreen({0, 0});
-    const double stranou = ohnisko.x - roh.x - odKraje, nahore = ohnisko.y - roh.y - odKraje;
-    // Near the edge in the corners too, where few rays would come from behind it.
-    const double x = smer.x / stranou, y = smer.y / nahore;
-    return smer * std::pow(std::pow(x, 6) + std::pow(y, 6), -1.0 / 6);
 }
 
 // The sky has one colour, which the time of day gives it. While the sun is low, haze lies over it.
@@ -176,26 +164,25 @@ void Zareni::postavKrajinu() {
                                   .turn = 90});
     opar.alpha = slunce.sytost() / 100;
     opar.art.rect(-b, -b, sirka, b + obzor + 1).endFill();
-    // Too far away to be seen in its place: it stands where its rays come into the picture.
-    kit::sun(kotouc.art, 25, 5.2);
     kresliKopce(zem.art, 0xA9BCA6, 30, 0.0093);
     kresliKopce(zem.art, 0x90AA84, 18, 0.0137);
     zem.art.fill(stage::Gradient{.stops = {{0, 0x7E9B62}, {1, 0x5B7648}},
                                  .box = {0, obzor, scena.width, scena.height - obzor},
                                  .turn = 90});
     zem.art.rect(-b, obzor, sirka, b).endFill();
-    zem.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
-                                 .stops = {{0, palette::ink, 0.35}, {1, palette::ink, 0}},
-                                 .box = {ohnisko.x - 150, 350, 300, 44}});
-    zem.art.rect(ohnisko.x - 150, 350, 300, 44).endFill();  // the mirror's shadow
+    stin.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, palette::ink, 0.35}, {1, palette::ink, 0}},
+                                  .box = {-150, 350, 300, 44}});
+    stin.art.rect(-150, 350, 300, 44).endFill();
     // What carries the shaft stands as near as the mirror.
+    Drawing& art = stojan.art;
     for (const double x : {ohnisko.x - hridel, ohnisko.x + hridel}) {
-        kit::plate(zem.art, {x - 5, ohnisko.y - 9, 10, 142}, 3, palette::wood);
-        kit::plate(zem.art, {x - 12, 387, 24, 7}, 2, palette::stone);
+        kit::plate(art, {x - 5, ohnisko.y - 9, 10, 142}, 3, palette::wood);
+        kit::plate(art, {x - 12, 387, 24, 7}, 2, palette::stone);
     }
-    kit::plate(zem.art, {ohnisko.x - hridel, ohnisko.y - 2.5, 2 * hridel, 5}, 2, palette::steel);
+    kit::plate(art, {ohnisko.x - hridel, ohnisko.y - 2.5, 2 * hridel, 5}, 2, palette::steel);
     for (const double x : {ohnisko.x - hridel, ohnisko.x + hridel})
-        kit::plate(zem.art, {x - 5, ohnisko.y - 9, 10, 18}, 3, palette::steel);
+        kit::plate(art, {x - 5, ohnisko.y - 9, 10, 18}, 3, palette::steel);
 }
 
 void Zareni::postavDrzak() {
@@ -299,8 +286,8 @@ void Zareni::pohybSlunce() {
     uhelZ = std::atan2(misto.y, vzdalenost);
     MCpozadi.colour = stage::ColourChange::tint(slunce.obloha());
     hvezdy.alpha = slunce.tma();
-    kotouc.visible = zar.visible = slunce.SMER;
-    kotouc.moveTo(ohnisko + naKrajiObrazu(*this, misto));
+    stin.visible = zar.visible = slunce.SMER;
+    stin.x = ohnisko.x - 0.1 * misto.x;  // away from the sun
     opar.alpha = slunce.sytost() / 100;
     zem.colour = stage::ColourChange::brightness(-0.6 * slunce.tma());
     for (Item* sloupec : {MClih, MClihNavrch}) sloupec->setHeight(slunce.teplota());
