@@ -32,7 +32,7 @@ constexpr double kartaX = 312;   // readouts: over the graph, clear of the handl
 enum Funkce { sinus, cosinus, tangens, kotangens };
 
 struct Popis {
-    const char *zkratka, *zapis, *nazev;  // in the items' names, in formulas, on the radio button
+    const char *zkratka, *zapis, *nazev;  // in the items' names, as it is seen, as a label
     stage::Colour barva;
     std::array<bool, 4> kladna;  // by quadrant
     double nahoru, dolu;         // how its ruler is turned for each sign
@@ -202,7 +202,8 @@ void Kruznice::kresliPomucky() {
     provaz.moveTo(stred);
     provaz2.moveTo(stred);
     provaz.art.line(3, palette::ink).moveTo(0, 0).lineTo(R, 0).noLine();
-    provaz2.art.line(2, palette::ink).moveTo(-1.6 * R, 0).lineTo(1.66 * R, 0).noLine();
+    constexpr double konec = 1.61 * R;  // px: as far as the rulers' ends
+    provaz2.art.line(2, palette::ink).moveTo(-konec, 0).lineTo(konec, 0).noLine();
     vodorovna.x = stred.x + R;
     svisla.y = stred.y - R;
     grafFunkce.moveTo(osaY, stred.y);
@@ -252,6 +253,7 @@ void Kruznice::postavUdaje() {
             nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
         }
         rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
+        rb[n]->setSign(f.zapis);  // it needs no translation
         rb[n]->setFormat({.size = 20, .colour = f.barva, .bold = true});
         rb[n]->moveTo(36 + 172 * i, 602);
     }

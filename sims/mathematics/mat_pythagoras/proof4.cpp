@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/run_buttons.h"
+#include "common/steps.h"
 #include "sims/mathematics/mat_pythagoras/parts.h"
 #include "sims/mathematics/mat_pythagoras/proofs.h"
 #include "stage/time.h"
@@ -17,7 +18,6 @@ using stage::Point;
 
 constexpr double c = 200;       // px: the hypotenuse
 constexpr double rychlost = 2;  // px that a shear grows by in a frame, at first
-constexpr int konecDukazu = 11;
 // A of the figure that moves; the still one stands half a scene left.
 constexpr Point figura{620, 300};
 
@@ -29,16 +29,14 @@ private:
     void nastaveni();
     void nastaveni2();
     void zmena();
-    void kresleni();
-    void krok(double cil, double oKolik);
     void popisVysledek();
     void tvar(Item& kam, const std::vector<Point>&, stage::Colour);
-    void obdelnikA(Item& kam, double posunuti);
-    void obdelnikB(Item& kam, double posunuti);
+    void pohyb(double cil, double krok, std::function<void(double)> kresli);
+    void presun(Item& nad, int m);
+    void pripravDukaz();
 
     Vrchol v{c, {128, -96}};  // the triangle 3-4-5, 40 px a unit
-    int POZICE = 0;
-    double posun = 0;  // of the present phase: px of a shear, degrees of a turn
+    kit::Steps dukaz;
     bool kreslit = false;
     bool tahnout = false;
 
@@ -55,7 +53,7 @@ private:
     Rychlost ovladac{*this, vedleTlacitek};
     Item& MCukazovatkoT = pridejUchyt(*this, "MCukazovatkoT", kit::Ways::upright);
     stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
+                                       if (kreslit) dukaz.frame();
                                    }};
 };
 
@@ -78,18 +76,16 @@ Cpytagoras4::Cpytagoras4() {
     };
     kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
-        kreslit = true;
+        kreslit = !dukaz.over();
         MCukazovatkoT.visible = false;
     };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         kreslit = false;
         MCukazovatkoT.visible = false;
-        kresleni();
+        dukaz.frame();
     };
     tlacitka.tlacitkoR.onTap = [this](auto&) {
         kreslit = false;
-        POZICE = 0;
-        posun = 0;
         nastaveni();
         MCukazovatkoT.visible = true;
     };
@@ -128,6 +124,7 @@ void Cpytagoras4::nastaveni() {
     tvar(MCctverecAnad, ctverec(v.a, 1, -1), modra);
     tvar(MCctverecBnad, ctverec(v.b, -1, -1), cervena);
     tvar(MCctverecC, ctverec(c), fialova);
+    pripravDukaz();
 }
 
 // The still figure, with its letters; those along the sides stand in both.
@@ -153,24 +150,6 @@ void Cpytagoras4::nastaveni2() {
     for (Point p : {A, figura}) popisStrany(popisy.pen, p, p + Point{c, 0}, p + v.C);
 }
 
-// The square on a as a rectangle that stands on AB, once it has been sheared as far as the
-// altitude.
-void Cpytagoras4::obdelnikA(Item& kam, double s) {
-    const double dx = s * std::cos(v.alfa), dy = s * std::sin(v.alfa);
-    tvar(kam, {{0, 0}, {v.a - dx, -dy}, {v.a - v.b - dx, -v.a - dy}, {-v.b, -v.a}}, modra);
-}
-
-void Cpytagoras4::obdelnikB(Item& kam, double s) {
-    const double dx = s * std::cos(v.beta), dy = s * std::sin(v.beta);
-    tvar(kam, {{0, 0}, {-v.b + dx, -dy}, {-v.b + v.a + dx, -v.b - dy}, {v.a, -v.b}}, cervena);
-}
-
-// A frame of a shear or a turn. It ends one frame after it got there.
-void Cpytagoras4::krok(double cil, double oKolik) {
-    if (posun >= cil) ++POZICE;
-    posun = std::min(posun + oKolik, cil);
-}
-
 void Cpytagoras4::popisVysledek() {
     const double hranice = v.b * v.b / c;  // px: the strip of b^2 is so wide
     const auto napis = [this](const char* zapis, double od, double po) {
@@ -182,72 +161,52 @@ void Cpytagoras4::popisVysledek() {
     napis("a^2", hranice, c);
 }
 
-void Cpytagoras4::kresleni() {
-    const double smyk = rychlost * ovladac.pomerRychlost, otocka = ovladac.pomerRychlost;
-    const double a = v.a, b = v.b, vyska = a * std::cos(v.alfa);  // px: of C above AB
-    const double alfaS = stage::degrees(v.alfa);
-    const auto smaz = [](Item& pod, Item& nad) {
-        pod.pen.clear();
+// A shear or a turn: frame by frame it is drawn as far as it is. It ends one frame after it got
+// there.
+void Cpytagoras4::pohyb(double cil, double krok, std::function<void(double)> kresli) {
+    dukaz.until([=, this, ted = 0.0]() mutable {
+        const bool tam = ted >= cil;
+        ted = std::min(ted + krok * ovladac.pomerRychlost, cil);
+        kresli(ted);
+        return tam;
+    });
+}
+
+// The square on a leg slides with one side along the other leg's line, then along AB, until it
+// stands on AB; then it turns down into c^2. `m`: 1 for that on a, -1 for that on b, its mirror
+// image.
+void Cpytagoras4::presun(Item& nad, int m) {
+    const double strana = m > 0 ? v.a : v.b, druha = m > 0 ? v.b : v.a;
+    const double uhel = m > 0 ? v.alfa : v.beta, natoceni = nad.rotation;
+    const double vyska = v.a * std::cos(v.alfa);  // px: of C above AB
+    const auto kresli = [&nad, m](Point p, Point q) {
+        nad.pen.clear();
+        mnohouhelnik(nad.pen, {{0, 0}, p, p + q, q}, m > 0 ? modra : cervena);
+    };
+    pohyb(druha, rychlost, [=](double s) { kresli({m * strana, 0}, {-m * s, -strana}); });
+    dukaz.wait(1);
+    pohyb(vyska, rychlost, [=](double s) {
+        kresli({m * (strana - s * std::cos(uhel)), -s * std::sin(uhel)}, {-m * druha, -strana});
+    });
+    dukaz.wait(1);
+    pohyb(90, 1, [=, &nad](double stupne) { nad.rotation = natoceni - m * stupne; });
+}
+
+void Cpytagoras4::pripravDukaz() {
+    const auto poloz = [](Item& pod, Item& nad) {  // it has come to rest
+        pod.rotation = nad.rotation;
+        pod.pen = nad.pen;
         nad.pen.clear();
     };
-    const auto natoc = [](Item& pod, Item& nad, double stupne) {
-        pod.rotation = nad.rotation = stupne;
-    };
-    switch (POZICE) {
-        case 0:  // the side of a^2 at C slides along the line CA
-            krok(b, smyk);
-            smaz(MCctverecApod, MCctverecAnad);
-            tvar(MCctverecAnad, {{0, 0}, {a, 0}, {a - posun, -a}, {-posun, -a}}, modra);
-            break;
-        case 2:  // and then along AB
-            krok(vyska, smyk);
-            smaz(MCctverecApod, MCctverecAnad);
-            obdelnikA(MCctverecAnad, posun);
-            break;
-        case 3:
-            obdelnikA(MCctverecAnad, vyska);
-            posun = 0;
-            ++POZICE;
-            break;
-        case 4:  // down into c^2
-            krok(90, otocka);
-            natoc(MCctverecApod, MCctverecAnad, -alfaS - posun);
-            break;
-        case 5:
-            smaz(MCctverecApod, MCctverecAnad);
-            obdelnikA(MCctverecApod, vyska);
-            posun = 0;
-            ++POZICE;
-            break;
-        case 6:  // b^2 the same way
-            krok(a, smyk);
-            smaz(MCctverecBpod, MCctverecBnad);
-            tvar(MCctverecBnad, {{0, 0}, {-b, 0}, {-b + posun, -b}, {posun, -b}}, cervena);
-            break;
-        case 8:
-            krok(vyska, smyk);
-            smaz(MCctverecBpod, MCctverecBnad);
-            obdelnikB(MCctverecBnad, posun);
-            break;
-        case 9:
-            obdelnikB(MCctverecBnad, vyska);
-            posun = 0;
-            ++POZICE;
-            break;
-        case 10:
-            krok(90, otocka);
-            natoc(MCctverecBpod, MCctverecBnad, 90 - alfaS + posun);
-            break;
-        case konecDukazu:
-            smaz(MCctverecBpod, MCctverecBnad);
-            obdelnikB(MCctverecBpod, vyska);
-            popisVysledek();
-            kreslit = false;
-            break;
-        default:  // between two shears
-            posun = 0;
-            ++POZICE;
-    }
+    dukaz = {};
+    presun(MCctverecAnad, 1);
+    dukaz.once([=, this] { poloz(MCctverecApod, MCctverecAnad); });
+    presun(MCctverecBnad, -1);
+    dukaz.once([=, this] {
+        poloz(MCctverecBpod, MCctverecBnad);
+        popisVysledek();
+        kreslit = false;
+    });
 }
 
 }  // namespace

@@ -19,6 +19,8 @@ using stage::Point;
 
 constexpr Point koren{475, 449};  // A of the first triangle
 constexpr int nejvicGeneraci = 10;
+constexpr double zmenseni = 0.93;  // of the tree
+constexpr Point posun{(1 - zmenseni) * scena.width / 2, (1 - zmenseni) * scena.height};
 
 class CtrojuhelnikPytagorasExterni : public Item {
 public:
@@ -140,10 +142,9 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
     };
 }
 
-// With all its generations the crown just fits. The controls keep their size and place.
+// Of the first shape the crown just fits with all its generations. The controls keep their size and
+// place.
 void Cpytagoras7::zmensiStrom() {
-    constexpr double zmenseni = 0.93;
-    const Point posun{scena.width / 2 * (1 - zmenseni), scena.height * (1 - zmenseni)};
     setScale(zmenseni);
     moveTo(posun);
     for (Item* item :
@@ -153,19 +154,18 @@ void Cpytagoras7::zmensiStrom() {
     }
 }
 
-// The crown stays on the scene, whatever the triangle's shape.
+// A crown of another shape shrinks towards the trunk's foot until the scene holds it.
 void Cpytagoras7::vejdiSe() {
     MCctverec.setScale(1);
     MCctverec.moveTo(koren);
-    const stage::Rect b = MCctverec.bounds();
-    const double zmenseni = 0.93, okraj = 8;
-    const Point pata = koren + Point{tvar.c / 2, tvar.c};  // stays where it is
-    const double vlevo = (pata.x * zmenseni + scena.width / 2 * (1 - zmenseni) - okraj) / zmenseni,
-                 vpravo = (scena.width / zmenseni - vlevo - 2 * okraj / zmenseni),
-                 nahoru = scena.height / zmenseni - okraj;
-    const double m = std::min({1.0, vlevo / std::max(pata.x - b.x, 1.0),
-                               vpravo / std::max(b.right() - pata.x, 1.0),
-                               nahoru / std::max(pata.y - b.y, 1.0)});
+    constexpr double okraj = 8;  // px
+    const stage::Rect strom = MCctverec.bounds(),
+                      videt{-posun.x / zmenseni, -posun.y / zmenseni, scena.width / zmenseni,
+                            scena.height / zmenseni};
+    const Point pata = koren + Point{tvar.c / 2, tvar.c};
+    const double m = std::min({1.0, (pata.x - videt.x - okraj) / (pata.x - strom.x),
+                               (videt.right() - okraj - pata.x) / (strom.right() - pata.x),
+                               (pata.y - videt.y - okraj) / (pata.y - strom.y)});
     for (Item* item : {&MCctverec, &popisy}) {
         item->setScale(m);
         item->moveTo(pata + (koren - pata) * m);

@@ -32,17 +32,24 @@ void Vektory::nastavPoziciSouctu() {
         }
     }
     stred = stred * (1.0 / pocet);
-    const auto vedle = [&](Point posun) {
+    const auto dovnitr = [&](Point posun) {
         return stred + Point{stred.x > pocatek.x ? -posun.x : posun.x,
                              stred.y > pocatek.y ? -posun.y : posun.y};
     };
-    // A single one's stands a quarter further, where it is seen there.
-    const auto videt = [&](Point p) {
+    const auto videt = [](Point p) {
         return p.x > 0 && p.x < sirkaPlochy && p.y > 0 && p.y < vyskaPlochy;
     };
-    const Point daleko = vedle(pocatek);
-    const bool vejdeSe = pocet == 1 && videt(daleko) && videt(daleko + celkem);
-    vektorSoucet.moveTo(vejdeSe ? daleko : vedle({20, 20}));
+    constexpr Point kousek{20, 20};
+    Point misto = dovnitr(kousek);
+    if (pocet == 1) {  // across the middle; where it wouldn't be seen, beside its vector
+        const Point naproti = dovnitr(pocatek), kolmo{-celkem.y, celkem.x};
+        const double delka = distance({}, celkem);
+        if (videt(naproti) && videt(naproti + celkem))
+            misto = naproti;
+        else if (delka > 0)
+            misto = stred + kolmo * (distance({}, kousek) / delka);
+    }
+    vektorSoucet.moveTo(misto);
 }
 
 void Vektory::ukazSoucet(bool zobrazit) { vektorSoucet.visible = MCvektorR.visible = zobrazit; }

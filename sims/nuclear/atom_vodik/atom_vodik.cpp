@@ -138,6 +138,7 @@ Vodik::Vodik() : Module({640, 400}, 2) {
     postavHladiny();
     postavPanel();
     postavTlacitka();
+    raise(*MCpanel);  // over the buttons, wherever it is dragged
     label(2, "s0");
     rule(2, [this] { nastavS0(); });
 }

@@ -375,9 +375,9 @@ void Dilatace::postavOkno() {
         stage::Colour barva;
         double konec;
     } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 64}, palette::ink, 112},
-                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, okno.height},
-                   {"t0", t0, "t_0 =", {10, 150}, jedouci, okno.height},
-                   {"t1", t1, "t =", {112, 150}, stojici, okno.height},
+                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, okno.height - 26},
+                   {"t0", t0, "t_0 =", {10, 150}, jedouci, okno.height - 26},
+                   {"t1", t1, "t =", {112, 150}, stojici, okno.height - 26},
                    {"rozdil", rozdil, "Delta =", {10, 176}, palette::softInk, okno.height}};
     for (const auto& r : zaznamy) {
         const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
