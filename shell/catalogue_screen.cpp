@@ -18,7 +18,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double vyskaRadkuCB = 50;              // px: height of the picker and of its rows
-constexpr double narrowest = 600, lowest = 480;  // px: on a smaller screen all shrinks
+constexpr double narrowest = 640, lowest = 480;  // px: on a smaller screen all shrinks
 constexpr double slip = 10;                      // px that a tapping finger may move the list
 constexpr double glide = 100;                    // px a frame for each px a ms of speed
 constexpr double braking = 0.04;                 // px a ms, off the speed with each frame

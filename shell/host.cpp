@@ -133,7 +133,17 @@ void Host::onResize() {
 }
 
 void Host::onExit() {
+    ulozStred();
     preferences.set("position", double(poziceScroll));
+    preferences.save();
+}
+
+// The spirit level keeps its centre until the next time.
+void Host::ulozStred() {
+    const stage::Module* scene = module();
+    if (!scene || katalog.rows().rows[poziceScroll].key != "mech_vodovaha_accel") return;
+    preferences.set("centerX", scene->stredX());
+    preferences.set("centerY", scene->stredY());
     preferences.save();
 }
 
@@ -154,6 +164,8 @@ void Host::spustitModul(int row) {
     katalog.visible = false;
     running.visible = true;
     poziceScroll = row;
+    onExit();  // now: a device that shuts down leaves no time for it
+
     constexpr std::size_t shortestName = 8;  // characters before the mark of a portrait copy
     const std::size_t mark = key.find("_vert");
     VERTIKALNI = mark != key.npos && mark >= shortestName;
@@ -199,12 +211,8 @@ void Host::place() {
 }
 
 void Host::uvolnitModul() {
+    ulozStred();
     const stage::Module* scene = module();
-    if (scene && katalog.rows().rows[poziceScroll].key == "mech_vodovaha_accel") {
-        preferences.set("centerX", scene->stredX());
-        preferences.set("centerY", scene->stredY());
-        preferences.save();
-    }
     // Only now: a new screen size moves no strip.
     if (scene && scene->size.width > scene->size.height) POPRVE = false;
     _obsahModulu.reset();

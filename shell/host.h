@@ -27,6 +27,7 @@ private:
     void zmenitJazyk();
     void onResize();
     void onExit();
+    void ulozStred();
     void onKey(const stage::Key&);
 
     void spustZeSeznamu(int row);
