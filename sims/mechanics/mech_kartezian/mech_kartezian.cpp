@@ -254,11 +254,15 @@ void Kartezian::nastavOdmerku(int stav) {
         const double dil = (stav - leje) / double(dolito - leje),
                      plno = zmenseni * (zPoloviny + (plny - zPoloviny) * dil);
         const auto naHubicce = [&](Point p) { return MCodmerka.place() + stage::turned(p, uhel); };
-        const Point kraj = naHubicce({7, -5.5});
-        kit::stream(proud.art, kraj + Point{0, 2}, {kraj.x, stul - plno}, 4.5);
-        proud.art.line(4, stage::mix(palette::water, 0xFFFFFF, 0.15))
-            .polyline({naHubicce({-1.5, 3.5}), kraj, kraj + Point{0, 2}})
-            .noLine();
+        const Point hladina = MCodmerka.place(), kraj = naHubicce({7, -5.5});
+        constexpr double pul = 2.25;  // px: half the stream's width
+        const double pada = kraj.y + 4;
+        kit::stream(proud.art, {kraj.x, pada - 1}, {kraj.x, stul - plno}, 2 * pul);
+        // Over the spout the water goes on from its surface, never above it.
+        proud.art.fill(stage::mix(palette::water, 0xFFFFFF, 0.15)).moveTo(naHubicce({0, 5}));
+        proud.art.lineTo(hladina.x - 4, hladina.y).lineTo(hladina);
+        proud.art.curveTo(kraj.x + pul, std::max(hladina.y, kraj.y - 2), kraj.x + pul, pada);
+        proud.art.lineTo(kraj.x - pul, pada).lineTo(naHubicce({7, -3})).endFill();
     }
 }
 

@@ -131,6 +131,7 @@ Kruznice::Kruznice() : Module(scena, 2) {
     nakresliUkazovatko();
     nakresliStupnici();
     napisVzorce();
+    raise(MCpanel);  // over the readouts, wherever it is dragged
     BlupaPlus.setLook([](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, true); });
     BlupaMinus.setLook(
         [](stage::Drawing& art, stage::ButtonState stav) { lupa(art, stav, false); });

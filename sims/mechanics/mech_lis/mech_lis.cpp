@@ -7,6 +7,7 @@
 #include "common/backdrop.h"
 #include "common/colours.h"
 #include "common/run_buttons.h"
+#include "common/steps.h"
 #include "common/vessel.h"
 #include "sims/mechanics/common/car.h"
 #include "stage/controls.h"
@@ -91,14 +92,13 @@ private:
     void nastaveni();
     void umistiPumpu(double y);
     void pohybPaky();
-    void vratitOlej();
+    void pripravOdtok();
     bool ubyvaVzduch(double o);  // true: none is left
     void vratitPisty(double h);
     void pohybPistu12();
     void tlacitkoKlikR();
 
     bool kreslit = false;       // the lever works
-    bool kreslitOlej = false;   // the oil drains
     bool kreslit2 = false;      // the demonstration runs
     double posun = 0;           // px: the pin from the middle of its way, down
     int smer = 1;               // of the pin: 1 down, -1 up
@@ -106,7 +106,7 @@ private:
     int pocetZdvihu = 0;        // strokes up and down, together
     double pist1Pred = 0;       // px: the small piston's y a step ago
     double poziceSroub = 0;     // px: x of the closed screw
-    int poziceOlej = 0;         // the step of the draining
+    kit::Steps odtok;           // the oil drains
     double vyskaOlejeTece = 3;  // px: of the idle streams, which are not seen
     bool vzduch1 = false;       // the neck is empty
 
@@ -155,7 +155,7 @@ private:
     Item& MCteorie = add("MCteorie");
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) pohybPaky();
-                                       if (kreslitOlej) vratitOlej();
+                                       odtok.frame();
                                        if (kreslit2) pohybPistu12();
                                        srovnejOlej();
                                    }};
@@ -378,10 +378,10 @@ void Lis::postavOvladani() {
 
     kit::ringWhile(jack.tlacitkoG, [this] { return kreslit; });
     jack.tlacitkoG.onTap = [this](auto&) {
-        if (!kreslitOlej) kreslit = true;
+        if (odtok.over()) kreslit = true;
     };
     jack.tlacitkoY.onTap = [this](auto&) {
-        if (!kreslitOlej) {
+        if (odtok.over()) {
             kreslit = false;
             pohybPaky();
         }
@@ -409,7 +409,6 @@ void Lis::nastaveni() {
     MCpist2.y = yVelky;
     vzduch1 = false;
     poziceSroub = MCsroub.x;
-    poziceOlej = 0;
     umistiPumpu(yPaky + posun);
     MCklapka1.goTo("start1");
     MCklapka2.goTo("start2");
@@ -429,7 +428,7 @@ void Lis::srovnejOlej() {
     const double vlevo = xMaly - prumer1 / 2, vpravo = xMaly + prumer1 / 2,
                  pist = MCpist1.y + podPistem;
     olejPumpy.pen.clear();
-    olejPumpy.pen.fill(smer > 0 && !kreslitOlej ? olejStlaceny : olejVolny)
+    olejPumpy.pen.fill(smer > 0 && odtok.over() ? olejStlaceny : olejVolny)
         .polygon({{vlevo - 1, pist},
                   {vlevo - 1, sani},
                   {xKlapka1, sani},
@@ -495,64 +494,54 @@ bool Lis::ubyvaVzduch(double o) {
     return false;
 }
 
-void Lis::vratitOlej() {
+// The oil runs back into the tank.
+void Lis::pripravOdtok() {
     constexpr double otevreny = 24, tece = 18, klapky = 23;  // px that the screw is open
     const auto otocSroub = [this](double o) {
         MCsroub.x += o;
         MCsroub.goTo(3 - MCsroub.frame());
     };
-    const auto proud = [](Item& oleje, double o) {  // true: it is as long as it gets
-        const bool cely = oleje.height() >= vyskaOlejeTeceMax;
-        if (!cely) oleje.setHeight(oleje.height() + o);
-        return cely;
-    };
-    const double o = MCsroub.x + 1 - poziceSroub;
-    switch (poziceOlej) {
-        case 0:
-            otocSroub(1);
-            if (o > tece) {
-                MColej1.setHeight(MColej1.height() + 2);
-                if (MCpist2.y < yVelky - 0.2) MCpist2.y += 0.2;
-            }
-            if (o > klapky) {
-                MCklapka1.goTo("start2");
-                MCklapka2.goTo("start1");
-                rozdilPistu2 = MCpist2.y - pozicePistu2;
-            }
-            if (o >= otevreny) poziceOlej = 1;
-            break;
-        case 1:
-            if (ubyvaVzduch(0.05)) poziceOlej = 4;
-            if (proud(MColej1, 5)) poziceOlej = 2;
-            break;
-        case 2:
-            if (ubyvaVzduch(0.1)) poziceOlej = 4;
-            if (proud(MColej2, 10)) poziceOlej = 3;
-            break;
-        case 3:
-            if (MCvzduch2.height() < 1) {
-                MCvzduch2.setHeight(0);
-                vratitPisty(0);
-                MCpist2.y = yVelky;
-                poziceOlej = 4;
-            } else if (ubyvaVzduch(1)) {
-                poziceOlej = 4;
-            }
-            break;
-        case 4:
-            MColej3.setHeight(MColej1.height());
-            otocSroub(-1);
-            if (MCsroub.x <= poziceSroub) {
-                MCsroub.x = poziceSroub;
-                poziceOlej = 5;
-            }
-            break;
-        case 5:
-            nastaveni();
-            kreslitOlej = false;
-            poziceOlej = 6;
-            break;
-    }
+    odtok = {};
+    odtok.until([this, otocSroub] {
+        const double o = MCsroub.x + 1 - poziceSroub;
+        otocSroub(1);
+        if (o > tece) {
+            MColej1.setHeight(MColej1.height() + 2);
+            if (MCpist2.y < yVelky - 0.2) MCpist2.y += 0.2;
+        }
+        if (o > klapky) {
+            MCklapka1.goTo("start2");
+            MCklapka2.goTo("start1");
+            rozdilPistu2 = MCpist2.y - pozicePistu2;
+        }
+        return o >= otevreny;
+    });
+    odtok.until([this, celych = 0]() mutable {  // streams that are as long as they get
+        if (celych == 2 && MCvzduch2.height() < 1) {
+            MCvzduch2.setHeight(0);
+            vratitPisty(0);
+            MCpist2.y = yVelky;
+            return true;
+        }
+        constexpr double ubytek[] = {0.05, 0.1, 1};  // px of air a step
+        const bool plno = ubyvaVzduch(ubytek[celych]);
+        if (celych == 2) return plno;
+        Item& proud = celych == 0 ? MColej1 : MColej2;
+        if (proud.height() < vyskaOlejeTeceMax) {
+            proud.setHeight(proud.height() + 5 * (celych + 1));
+            return plno;
+        }
+        ++celych;
+        return false;
+    });
+    odtok.until([this, otocSroub] {
+        MColej3.setHeight(MColej1.height());
+        otocSroub(-1);
+        if (MCsroub.x > poziceSroub) return false;
+        MCsroub.x = poziceSroub;
+        return true;
+    });
+    odtok.once([this] { nastaveni(); });
 }
 
 void Lis::vratitPisty(double h) {
@@ -568,8 +557,7 @@ void Lis::tlacitkoKlikR() {
     pozicePistu2 = MCpist2.y;
     velikostVzduchu2 = MCvzduch2.height();
     kreslit = false;
-    poziceOlej = 0;
-    kreslitOlej = true;
+    pripravOdtok();
 }
 
 void Lis::pohybPistu12() {

@@ -44,7 +44,7 @@ Sily::Sila::Sila(stage::Item& scene, const char* cara, const char* kota, const c
     this->kota.art.add(hrot, stage::at(smer * vpred));
     const Drawing pismo = stage::formula(znacka, 27, barva);
     const stage::Rect okraj = pismo.bounds();
-    kit::softGround(this->napis, 0xF2F6FA);
+    kit::softGround(this->napis, 0xF2F6FA, kit::thinRim);
     this->napis.art.add(pismo, stage::at(odsazeni.x + 3 - okraj.x, odsazeni.y + 2 - okraj.y));
 }
 
@@ -69,7 +69,7 @@ Sily::Sily(stage::Item& scene)
     : tiha(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true, {-7, 0}),
       vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true, {-14, 26}),
       vlakno2(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
-              {nasada / 2 - 8, -9}, nasada),
+              {nasada / 2 - 8, -11}, nasada),
       treni(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 13}),
       // Its letter lies on the table, not on the wheels.
       tlak(scene, "MCcaraFn", "MCkotaFn", "MCsilaFn", "F_n", 0xFF0000, {0, 1}, false, {8, 8}) {}

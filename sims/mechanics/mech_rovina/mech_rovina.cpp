@@ -385,7 +385,7 @@ void Rovina::zmena(int druh) {
 void Rovina::prepniVosk() {
     model.VOSK = !model.VOSK;
     vosk.otevri(model.VOSK);
-    for (Item* co : std::initializer_list<Item*>{&MCft, &MCpopisFT, &MCftrovny, &MCpopisFTrovny})
+    for (Item* co : std::initializer_list<Item*>{&MCft, &MCftrovny, &MCpopisFTrovny})
         co->visible = model.VOSK;
     zastav(0);
 }
@@ -450,7 +450,7 @@ void Rovina::nakresliSipky() {
     // On a steep slope there is no room between the arrows and the windows at their right.
     const bool strmy = alfa > stage::radians(75);
     // On a gentle one F_G stands between the arrows, F_N beyond its own.
-    const bool mirny = alfa > stage::radians(5) && alfa < stage::radians(30);
+    const bool mirny = alfa < stage::radians(30);
     const double t = MCft.delka() / 3;
     // A heavy skier's arrows run off the screen, their letters stay on it: px at scale 1.
     const double dno = scena.height - MCvektory.y;
@@ -493,6 +493,7 @@ void Rovina::nakresliSipky() {
     }
     MCpopisF1.visible = D > 1;
     MCpopisFN.visible = N > 1;
+    MCpopisFT.visible = model.VOSK && MCft.delka() > 1;
     MCf1.doplnObdelnik(-N - 2);
     MCf2.doplnObdelnik(D + 2);
     nakresliPruh();

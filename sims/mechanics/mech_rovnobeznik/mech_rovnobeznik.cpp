@@ -125,10 +125,10 @@ Rovnobeznik::Rovnobeznik() : Module(scena) {
                           .colour = 0xFFFFFF,
                           .strength = 8}};
     }
-    kit::card(panel.art, {470, 10, 144, 56});
-    uhelA.moveTo(480, 17);
-    uhelB.moveTo(480, 40);
-    tlacitkoRovnobeznik.moveTo(553, 16);
+    kit::card(panel.art, {470, 10, 140, 56});  // beside the app's own strip
+    uhelA.moveTo(476, 17);
+    uhelB.moveTo(476, 40);
+    tlacitkoRovnobeznik.moveTo(549, 16);
     tlacitkoRovnobeznik.setLook([this](stage::Drawing& ikona, stage::ButtonState stav) {
         ikona.fill(stav == stage::ButtonState::pressed ? palette::rule : palette::accentSoft)
             .roundRect(0, 0, 56, 44, 8)
