@@ -398,7 +398,9 @@ void Slingshot::showVectors() {
 void Slingshot::step(double seconds) {
     cas = std::max(cas + seconds, 0.0);
     posunStrely();
-    mimo->pointTo(strela.place());
+    // Beside a shot on the ground the arrow is still seen whole.
+    constexpr double halfArrow = 12;  // px
+    mimo->pointTo({strela.x, std::min(strela.y, landing - halfArrow)});
 }
 
 void Slingshot::fly() {

@@ -22,7 +22,8 @@ constexpr double naKonci = 0.05;      // px from the end of a swing that count a
 constexpr double tloustka = 5;        // px: of the dial
 constexpr int kmituStopy = 13;        // swings: in Europe the plane turns once in 7 to 10 of them
 
-enum { rovne = 1, normalne };  // the dial's pictures: from its edge, and else
+enum { rovne = 1, normalne };               // the dial's pictures: from its edge, and else
+constexpr stage::Colour spodek = 0x5E6C7A;  // the dial's rim and its lower face
 
 void kresliDial(Drawing& art, int snimek) {
     art.fill(0xB7C1CB).circle(0, 0, amplituda).endFill();
@@ -60,8 +61,7 @@ SideView::SideView(stage::Item& scene, double x, double stredZeme)
     }
     MCdial.label(rovne, "rovne");
     MCdial.label(normalne, "normalne");
-    MCprekryt.art.fill(0x5E6C7A).circle(0, 0, amplituda).endFill();
-    MCprekryt.y = tloustka;
+    MCprekryt.art.fill(spodek).circle(0, 0, amplituda).endFill();
     kit::ball(MCkoule.art, 0, 0, POMER * polomerKoule, palette::brass);
     // A hook in a short beam that hangs from above.
     zaves.art.line(2, 0x8B9AA8);
@@ -87,6 +87,10 @@ void SideView::zmenaDial(globalniFoucalt& stav, double uhel) {
     tram.alpha = 0.25 + 0.75 * stage::share(D, 0, 40);
     zaves.alpha = stage::share(D, 20, 50);
     kyvame(stav);
+    // The disc's lower face, and its rim between the two.
+    MCprekryt.y = tloustka * sinus;
+    MCkyvadlo.pen.clear();
+    MCkyvadlo.pen.fill(spodek).rect(-amplituda, 0, 2 * amplituda, MCprekryt.y).endFill();
     MCdial.goTo(D == 90 ? rovne : normalne);
     MCdial.scaleY = MCprekryt.scaleY = D == 90 ? 1 / (2 * amplituda) : cosinus;
 }

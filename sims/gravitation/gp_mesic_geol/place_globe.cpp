@@ -16,7 +16,7 @@ constexpr double tloustka = 1;                             // px
 constexpr double StartOtocenoX = 90, StartOtocenoZ = 100;  // degrees
 constexpr stage::Colour barva_oranzova = 0xFFFF00, barva_cervena = 0xFF6699, barva_seda = 0xBBBBBB,
                         barva_site = 0x0099FF;
-constexpr double sirkaCiselniku = 108, vyskaCiselniku = 42;  // px
+constexpr double sirkaCiselniku = 140, vyskaCiselniku = 42;  // px
 
 // The place's own lines are yellow; on the pale globe they have dark edges.
 constexpr struct Tah {

@@ -110,16 +110,16 @@ Film& Trubice::predmet(const std::string& jmeno, double x, int snimkuPadu, bool 
     film.label(1, "s0");
     film.label(2, "s1");
     film.rule(film.frames(), [&film] { film.stop(); });
-    Film& vec = film.add<Film>("MCpirko", 48, Film::Draw{}, false);
+    Film& vec = film.add<Film>("MCpirko", 47, Film::Draw{}, false);
     Item& obraz = vec.add("obraz");
     obraz.setScale(velikost);
     pero ? kresliPero(obraz.art) : kresliKladivo(obraz.art);
     vec.label(1, "s0");
     vec.label(2, "s1");
-    vec.rule(48, [&vec] { vec.goPlay(3); });
-    // It sways once in two seconds.
+    vec.rule(47, [&vec] { vec.goPlay(3); });
+    // It sways nine times in a fall in air, and arrives upright.
     vec.pose([&obraz](int snimek) {
-        const double a = snimek < 2 ? 0 : std::sin(2 * stage::pi * (snimek - 2) / 46.0);
+        const double a = snimek < 3 ? 0 : std::sin(2 * stage::pi * (snimek - 3) / 44.0);
         obraz.rotation = 34 * a;
         obraz.x = 9 * a;
     });

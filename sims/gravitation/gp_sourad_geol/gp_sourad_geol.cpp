@@ -60,8 +60,8 @@ struct Popisek {
     stage::Colour barva;
     double x, y;  // the middle of its upper edge
 };
-constexpr Popisek popisky[] = {{"LabelSirka1", "latitude", bila, 574, 65},
-                               {"LabelDelka1", "longitude", bila, 574, 99},
+constexpr Popisek popisky[] = {{"LabelSirka1", "latitude", bila, 570, 65},
+                               {"LabelDelka1", "longitude", bila, 570, 99},
                                {"LabelSirka2", "latitude", 0x000000, 392, 383},
                                {"LabelDelka2", "longitude", 0x000000, 392, 428}};
 

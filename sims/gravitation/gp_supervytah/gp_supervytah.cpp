@@ -216,6 +216,7 @@ void Supervytah::postavCloveka() {
         clovek1.scaleY = podil(p.vyska, t);
         clovek1.scaleX = podil(p.sirka, t);
         clovek1.rotation = p.naklon * t;
+        clovek1.x = -1.2 * clovek1.rotation;  // about his middle: his hands stay in the cabin
     });
     clovek1.goTo("s5");
 }

@@ -69,7 +69,7 @@ private:
 TihoveZrychleni::TihoveZrychleni() : Module(scena, 2) {
     kit::starrySky(*this);
     nakresliPozadi(art);
-    kit::card(art, karta);
+    kit::solidCard(art, karta);
     double radek = karta.y + 16;
     for (const Udaj& u : udaje) {
         kit::addValue(*this, u.name, u.znak, u.jednotka, karta.x + 12, radek,
@@ -112,8 +112,8 @@ Item& TihoveZrychleni::znak(const char* sila, Colour barva) {
 }
 
 void TihoveZrychleni::nastavS0() {
-    textSirka.setFormat({.size = 12, .colour = cervena, .face = "Times New Roman"});
-    textSirka.moveTo(karta.x + 64, karta.y + 18);
+    textSirka.setFormat({.size = 12, .colour = cervena});
+    textSirka.moveTo(karta.x + 64, karta.y + 18.6);
     ukaz("textFg", kit::fixed(3, gravitacni));
 
     MCovladac.handCursor = true;

@@ -38,7 +38,7 @@ void nakresliOsu(Drawing& art) {
 // How long the forces are drawn: the centrifugal one 200 times as long as the other.
 void nakresliMeritko(Drawing& art) {
     constexpr double delka = 40.7;  // px
-    kit::card(art, {12, 302, 116, 46});
+    kit::solidCard(art, {12, 302, 116, 46});
     const auto radek = [&art](double y, const char* sila, Colour barva) {
         kit::arrow(art, {22, y}, {22 + delka, y}, barva, 1);
         art.add(stage::formula(sila, 12, barva), stage::at(30 + delka, y - 8));

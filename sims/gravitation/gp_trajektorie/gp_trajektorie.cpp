@@ -603,10 +603,11 @@ void Trajektorie::kresleni3(bool tazeni) {
     const Point naPrimce{primka, MCpero.y};
     MCp1.moveTo((naPrimce + MCpero.place()) * 0.5);
     MCp2.moveTo((ohnisko + MCpero.place()) * 0.5);
-    // Their letters stand beside the lines, away from each other.
+    // Their letters stand beside the lines, away from each other, clear of the edge and the card.
     const Point polomerem = naKruhu(degreesPred);
     const double dolu = polomerem.y < 0 ? -1 : 1;
-    MCp1.child("pismeno")->moveTo(0, MCpero.y < 24 ? 13 : 13 * dolu);
+    constexpr double nahore = 24, dole = 315;  // px
+    MCp1.child("pismeno")->moveTo(0, 13 * (MCpero.y < nahore ? 1 : MCpero.y > dole ? -1 : dolu));
     MCF.child("pismeno")->moveTo(15, dolu < 0 ? 18 : -38);  // inside the curve
     MCp2.child("pismeno")->moveTo(Point{polomerem.y, -polomerem.x} * (13 * dolu));
     spoj({ohnisko, MCpero.place(), naPrimce});

@@ -193,8 +193,7 @@ void Vytok::postavUdaje() {
 }
 
 void Vytok::nastavS0() {
-    parabolaText.setFormat(
-        {.size = 12, .colour = 0x0000FF, .italic = true, .face = "Times New Roman"});
+    parabolaText.setFormat({.size = 12, .colour = 0x0000FF, .italic = true});
     parabolaText.setText(jazyk["parabola"]);
     kit::ringWhile(beh.tlacitkoG, [this] { return kreslit && sloupec.tece(); });
     beh.tlacitkoG.onTap = [this](auto&) { tlacitkoKlikG(); };
