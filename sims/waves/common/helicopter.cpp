@@ -359,6 +359,11 @@ void HelicopterScene::ukazOkamzik() {
     textYy->setText(stage::text(vychylka(t)));
 }
 
+void HelicopterScene::runOn() {
+    Gakce = true;
+    Bstop2->goTo(1);
+}
+
 void HelicopterScene::tlacitkoKlikBstop2() {
     Gakce = !Gakce;
     fly(Gakce);

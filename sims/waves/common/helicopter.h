@@ -70,10 +70,10 @@ protected:
     // What it left before the scene opened, by the frame: the curve is there at once.
     void layEarlier(const std::function<stage::Point(double frame)>& smoke);
     void parkSmoke();  // out of the picture, until it is laid anew
+    void runOn();      // after a change, also when it was halted; the rotors wait for the button
 
     const FlightPlan plan;
-    bool Gakce = true;  // it runs
-    double Gcas = 0;    // frames since the last change
+    double Gcas = 0;  // frames since the last change
 
 private:
     std::vector<stage::Item*> addClouds();
@@ -119,6 +119,7 @@ private:
     stage::Item& MCpohyb = MCokno.add("MCpohyb");
     stage::Film* Bstop2 = nullptr;
     bool zmenaOkno = false;
+    bool Gakce = true;  // it runs
 
     std::vector<stage::Film*> poleTecky;  // the smoke, each puff in turn
     std::vector<stage::Film*> earlier;    // that of before

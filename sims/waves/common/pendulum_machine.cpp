@@ -260,6 +260,7 @@ void PendulumMachine::postavOvladani(Point beh, Point pohledy) {
     addCameraButtons(
         *this, pohledy, size, pitch, kamera.presets, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); }, drawSmallPendulums);
+    bledniPohledy();
     const Point misto = pohledy + Point{5 * pitch, 0};
     addMachineButton(*this, "bPodvod", misto, size, [](Drawing&) {}).onTap = [this](auto&) {
         tlacitkoKlikPodvod();

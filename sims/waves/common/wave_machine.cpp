@@ -46,8 +46,8 @@ void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& ton
 void shadeFloor(Drawing& art, const View& view, double length, double width, double z) {
     const double L = length / 2, W = width / 2;
     art.noLine();
-    for (const double reach : {4, 8, 12, 16}) {  // px to the front and to the right: a soft edge
-        art.fill(palette::ink, 0.13);
+    for (int reach = 1; reach <= 16; ++reach) {  // px to the front and to the right: a soft edge
+        art.fill(palette::ink, 0.034);
         view.face(art, {{-L + reach, W, z},
                         {L, W, z},
                         {L, -W + reach, z},
@@ -73,7 +73,7 @@ void lightBoard(Drawing& art, const View& view, double length, double width, dou
     art.line(1, 0xC98A4E, 0.6);
     for (const auto& [from, to, y] : grain) line(from, to, y);
     art.line(2, 0xFFFFFF, 0.5);
-    line(-1, 1, 1 - 2 / width);
+    line(-0.99, 0.99, 1 - 2 / width);
     art.noLine();
 }
 

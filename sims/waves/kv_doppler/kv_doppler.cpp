@@ -574,6 +574,7 @@ double Doppler::slyset(double f) const {
 void Doppler::nastaveniRychlosti() {
     rychlost = rounded(MCscroll1.value());
     ukazRychlost(MCscroll1.value(), false);
+    drzi.x = MCcara.x + MCcara.width();
     ukazFrekvence();
     if (zvoleny == ticho && stav() == zdrojJede) ztis();
     preladit();
@@ -583,7 +584,6 @@ void Doppler::nastaveniRychlosti() {
 void Doppler::ukazRychlost(double v, bool slozka) {
     const double delka = rychlostZvukuSirka * v / rychlostZvuku;
     MCcara.setWidth(delka);
-    drzi.x = MCcara.x + delka;
     MCsipka.x = MCcara.x + delka - (rychlostZvukuSirka - rychlostZvukuSipka);
     MCsipka.setScale(std::min(delka / 18, 1.0));  // a short arrow is all head
     indexR.visible = slozka;

@@ -94,8 +94,8 @@ private:
     Film& bModry = prepinac("bModry", modra, karta2 + 19);
     Film& bCerveny = prepinac("bCerveny", cervena, karta2 + 53);
     Film& bFialovy = prepinac("bFialovy", fialova, karta2 + 87);
-    stage::Text& obecne = add<stage::Text>(
-        "obecne", "", stage::TextFormat{.size = 12, .colour = fialova, .face = "Times New Roman"});
+    stage::Text& obecne =
+        add<stage::Text>("obecne", "", stage::TextFormat{.size = 12, .colour = fialova});
     stage::Text *textFI1, *textFI2, *textFI, *textYM;
     kit::Pair prvni{
         *this, "1", {.minimum = 0, .maximum = 360, .value = 15}, radek(16, "phi_1", modra), [this] {

@@ -187,7 +187,7 @@ void Cpanel::mouseUP_MC1() {
     Gcas = 0;
     nastavAmplitudu(nejvetsi * MC1.part());
     ukazOkno();
-    Gakce = true;
+    runOn();
 }
 
 void Cpanel::mouseUP_MC2() {
@@ -196,7 +196,7 @@ void Cpanel::mouseUP_MC2() {
     natoc(0);
     ukazOkno();
     parkSmoke();
-    Gakce = true;
+    runOn();
 }
 
 void Cpanel::stopa(bool plocha) {

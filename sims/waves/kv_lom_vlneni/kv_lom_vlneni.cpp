@@ -45,7 +45,7 @@ constexpr stage::Rect karta{507, 54, 127, 177};
 // The first or the second pair, its stepper below its slider.
 kit::PairPlace vSloupci(int poradi, const std::string& znacka, const std::string& jednotka) {
     return {.x = 514,
-            .y = 84.0 + 86 * poradi,
+            .y = 78.0 + 83 * poradi,
             .width = 114,
             .symbol = znacka,
             .unit = jednotka,
@@ -132,6 +132,8 @@ Lom::Lom()
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
     kit::card(MCskryt.art, karta);
+    const stage::Drawing jednotka = stage::formula("* 68 [m.s^-1]", 13, palette::ink);
+    MCskryt.art.add(jednotka, stage::at(540, 211));
     prvni.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink), stage::at(14, P.y - 32));
     nastaveni();
 }

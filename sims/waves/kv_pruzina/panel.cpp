@@ -254,14 +254,14 @@ void Cpanel::mouseUP_MC1() {
     nalozeni(m0);
     nastavHmotnost(balon ? stage::rounded(bezZateze + (bezZateze - m0) / 8) : m0);
     parkSmoke();
-    Gakce = true;
+    runOn();
 }
 
 void Cpanel::mouseUP_MC2() {
     Gcas = 0;
     // The spring keeps 10 px of its length.
     nastavAmplitudu(std::min(stage::rounded(nejvetsi * MC2.part()), stage::rounded(Gposun - 10)));
-    Gakce = true;
+    runOn();
 }
 
 void Cpanel::vyber(Varianta v) {

@@ -39,7 +39,6 @@ constexpr double zeme = 322;           // y: where the man stands
 constexpr double obzor = 300;          // y: sky and grass meet
 constexpr double rychlostZvuku = 340;  // m/s
 constexpr double presah = 60;          // px that a tablet shows above the scene
-constexpr double plnyPrislib = 0.6;    // alpha of the promise at first
 constexpr double prislibX = 345;       // px: the nose of the plane in it
 constexpr int zivotVlny = 100;         // frames: then it has died away
 
@@ -53,7 +52,7 @@ private:
     void kresleni();
     void nakresliVlny();
     void nakresliPrislib();
-    void ukazPrislib(double alfa);
+    void ukazPrislib(bool);
     double krokLetadla() const { return Ma * prirustek_vlna; }  // px a frame
     bool slysi() const;
     void naZacatek();
@@ -70,7 +69,7 @@ private:
     stage::Playback myChannel;
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
-    Item& prislib = add("prislib");  // what is about to come, pale, until the flight is under way
+    Item& prislib = add("prislib");  // what is about to come, pale, until the first step
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     Item &hledi = MCvolek.add("hledi"), &slysiRanu = MCvolek.add("slysiRanu");  // his two looks
     Item& karty = add("karty");
@@ -171,6 +170,7 @@ Vlna::Vlna()
     kresliVolka(slysiRanu.art, true);
     ukazVolka();
     vlny.finger = prislib.finger = stage::Finger::through;
+    prislib.alpha = 0.6;
     vlny.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
     MCletadlo.moveTo(letadloX, letadloY);
     stage::Drawing letadlo;
@@ -184,7 +184,7 @@ void Vlna::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;
     vypis();
     nastaveni();
-    if (prislib.alpha > 0) nakresliPrislib();
+    if (prislib.visible) nakresliPrislib();
 }
 
 void Vlna::vypis() {
@@ -194,7 +194,7 @@ void Vlna::vypis() {
 }
 
 void Vlna::kresleni() {
-    ukazPrislib(std::max(prislib.alpha - 0.03, 0.0));
+    ukazPrislib(false);
     MCletadlo.x += krokLetadla();
     ukazVolka();
     if (slysi()) Ma < 1 ? akce_leti() : akce_boom();
@@ -246,13 +246,13 @@ void Vlna::nakresliPrislib() {
         kresliVlnu(prislib.pen, {prislibX - k * krok, letadloY}, (k + 1) * prirustek_vlna,
                    k % int(mezera) == 0, 1 - double(k) / zivotVlny);
     prislib.pen.add(letadlo, {1.4, 0, 0, 1.4, prislibX, letadloY});
-    ukazPrislib(plnyPrislib);
+    ukazPrislib(true);
 }
 
-// The plane and its rings appear when the promise is almost gone: two planes would puzzle.
-void Vlna::ukazPrislib(double alfa) {
-    prislib.alpha = alfa;
-    MCletadlo.alpha = vlny.alpha = std::max(1 - 8 * alfa / plnyPrislib, 0.0);
+// In place of the plane and its rings: two planes would puzzle.
+void Vlna::ukazPrislib(bool ano) {
+    prislib.visible = ano;
+    MCletadlo.visible = vlny.visible = !ano;
     ukazVolka();
 }
 
@@ -283,7 +283,7 @@ void Vlna::akce_boom() {
 void Vlna::ukazVolka() {
     slysiRanu.visible = zvuk_boom;
     hledi.visible = !zvuk_boom;
-    const double letadlo = MCletadlo.alpha > 0 ? MCletadlo.x : prislibX;
+    const double letadlo = MCletadlo.visible ? MCletadlo.x : prislibX;
     hledi.scaleX = letadlo < MCvolek.x ? -1 : 1;  // he looks where the plane is
 }
 

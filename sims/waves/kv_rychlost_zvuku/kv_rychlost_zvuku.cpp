@@ -156,6 +156,7 @@ Hrom::Hrom()
 void Hrom::kresliUkazku() {
     ukazka.clip = vlny.clip;
     ukazka.finger = stage::Finger::through;
+    ukazka.alpha = 0.5;
     stage::Drawing& d = ukazka.art;
     constexpr const char* blesk = "M10-92L-3-74L9-69L-5-50L7-45L-11-26L3-21L0 0";
     const struct {
@@ -278,7 +279,7 @@ void Hrom::kresleni() {
     const double polomer = narust * pocet++;
     Item& kruh = vlny.add("Cvlna" + std::to_string(pocet));
     kruh.moveTo(uder);
-    kruh.art.line(1, 0x2F6FB5, 0.55).circle(0, 0, polomer).noLine();
+    kruh.art.line(1, 0xFFFFFF, 0.55).circle(0, 0, polomer).noLine();
     poleObjektu.push_back(&kruh);
     ++cas;
 }

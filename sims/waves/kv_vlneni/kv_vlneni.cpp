@@ -18,7 +18,7 @@ namespace {
 using stage::Item;
 namespace palette = stage::palette;
 
-constexpr stage::SceneSize scena{640, 400};
+constexpr stage::SceneSize scena{640, 400, 10};               // slow enough to follow one spectator
 constexpr unsigned MaxX = 620, MaxY = 300, Gx = 20, Gy = 30;  // where the spectators stand, px
 constexpr int nejvicSloupcu = 20, nejvicRad = 6;              // more would be a heap without a wave
 constexpr double dal = 3000;                                  // px: far out

@@ -124,7 +124,7 @@ Vlnostojate::Vlnostojate()
     // Stretched, as letters on a road are, for those who look from the front.
     napisDelky.art.add(stage::formula("lambda", 38), {1.1, 0, 0, 1.5, -11, -64});
     kresliTolmire(MCtolmire.art);
-    kit::drawPeriodPlate(MCtabulka.art, {-103, -30});  // near the node, where balls hardly swing
+    kit::drawPeriodPlate(MCtabulka.art, {-103, -34});  // near the node, where balls hardly swing
     nastaveni();
     postavOvladani();
     stojateText = &add<stage::Text>("stojateText", "", vlneniText->format());
