@@ -195,7 +195,10 @@ void Transformator::postavJadro() {
             .moveTo(leva - 36, 204 + 4.75 * i)
             .lineTo(prava + 36, 204 + 4.75 * i);
     MCvrch.art.noLine();
-    jadro(MCvrch2.art, 0x3A4653);  // lacquered; without it the iron's sheets are seen
+    constexpr stage::Colour lak = 0x3A4653;
+    for (const double x : {leva, prava})  // labels that the iron's white letters stand on
+        MCvrch.art.fill(lak).roundRect(x - 17, 55, 29, 22, 3).endFill();
+    jadro(MCvrch2.art, lak);  // lacquered; without it the iron's sheets are seen
     for (const double x : {leva, prava}) {
         Item& cela = add("cela");
         cela.moveTo(x, nahore);

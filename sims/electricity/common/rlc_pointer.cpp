@@ -66,8 +66,9 @@ void Rlc::nastavVoditka() {
     MCcaraXvoditko.x = p.x;
     placeReadout(now, p);
     const double u = p.x - O.x;
-    if (now == 1)
-        readPhasors(u, O.y - p.y);
+    const Point tip = MCsipkaZ.place();
+    if (now == 1)  // at the start it stands a hair below the tip
+        readPhasors(u, O.y - (stage::distance(p, tip) < 0.1 ? tip.y : p.y));
     else if (now == 2)
         readImpedances(u);
     else
@@ -90,6 +91,11 @@ void Rlc::placeReadout(int now, Point p) {
     const Point gap = now == 2 ? Point{30, 60} : Point{10, 10};  // px between it and the pointer
     // Left of the pointer; where that is no longer the graph's card, right of it.
     const double left = p.x - gap.x - MChodnotyXY.width();
+    // Pointer and phase curve on one side of the axis leave the other one free.
+    if (now == 3 && left < O.x && (p.y - O.y) * spocitejFI3(p.x - O.x) < 0) {
+        MChodnotyXY.moveTo(O.x + 6, p.y > O.y ? O.y - gap.y : O.y + gap.y + height);
+        return;
+    }
     MChodnotyXY.moveTo(left < graphCard.x ? p.x + gap.x : left,
                        p.y < height + gap.y ? height : p.y - gap.y);
 }

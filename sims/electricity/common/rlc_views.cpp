@@ -274,9 +274,11 @@ void Rlc::pocitejGraf1() {
     phasor({0, MCsipkaL.y - O.y}, red);
     MCsipkaZ.rotation = MCuhel.rotation = 360 - fiS;
 
+    // Alone beside a steep total, a part has its letter nearer to the tip, where there is room.
+    const double along = (L == 0 || C == 0) && T.x - O.x < 60 ? 0.7 : 0.5;
     MCR.x = (O.x + MCsipkaR.x) / 2;
-    MCXL.y = (O.y + MCsipkaL.y) / 2;
-    MCXC.y = (O.y + MCsipkaC.y) / 2;
+    MCXL.y = O.y + along * (MCsipkaL.y - O.y);
+    MCXC.y = O.y + along * (MCsipkaC.y - O.y);
     MCXLC.y = (O.y + T.y) / 2;
     // The label of a short phasor keeps off the axis, on its own side.
     Film &upper = kind.parallel ? MCXC : MCXL, &lower = kind.parallel ? MCXL : MCXC;
@@ -292,7 +294,8 @@ void Rlc::pocitejGraf1() {
         MCR.x = std::max(MCR.x, upper.x + (upper.width() + MCR.width()) / 2);
     MCZ.moveTo((O.x + T.x - (below ? 14 : 12)) / 2, (O.y + T.y + (below ? 14 : -12)) / 2);
     // Steep, it would lie on the axis: it goes to the other side, nearer to the tip.
-    if (T.x - O.x < 26) MCZ.moveTo((O.x + T.x) / 2 + 14, O.y + 0.75 * (T.y - O.y));
+    if (T.x - O.x < 2 * MCZ.width() + 14)
+        MCZ.moveTo(O.x + 0.75 * (T.x - O.x) + MCZ.width() / 2 + 8, O.y + 0.75 * (T.y - O.y));
     MCcaraX.x = T.x;
     MCcaraY.y = MCsipkaLC.y = T.y;
     MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;
@@ -385,6 +388,7 @@ void Rlc::placeFrequencyMarks() {
     MCf0.visible = L * C > 0;
     MCf0.x = O.x + half;
     MCcaraHodnota.x = O.x + F / docasnaF0 * half;
+    MCcaraHodnota.visible = MCcaraHodnota.x < graphCard.right();
 }
 
 }  // namespace kit

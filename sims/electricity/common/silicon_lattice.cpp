@@ -19,7 +19,6 @@ constexpr double amplituda = 2;         // px along each axis of the lattice
 constexpr double krokCasu = 1.0 / 240;  // rad: what the clock gains with every atom
 constexpr double posunVazbyX0 = 9;      // px from a bond's middle line to each strand
 constexpr stage::Colour vazba = 0xFF9900, atomKremiku = 0xA9B7C4;
-constexpr stage::Colour pozadi = 0x1C2630;  // the dark behind the lattice
 
 // Where the line that begins within an atom leaves its ball. The view turns the bonds, not the
 // ball.
@@ -103,7 +102,7 @@ void SiliconLattice::vypocitejodstupy() {
 }
 
 void SiliconLattice::nakresliOkoli() {
-    constexpr int navic = 4;  // atoms on each side of those that tremble
+    const int navic = jeCely ? 0 : 4;  // atoms on each side of those that tremble
     const auto uvnitr = [](int sloupec, int radek) {
         return sloupec >= 0 && sloupec < sloupce && radek >= 0 && radek < radky;
     };
@@ -158,16 +157,14 @@ void SiliconLattice::nakresliPatra() {
          {std::pair{vzdalenistiX, podelX}, std::pair{vzdalenistiY, 1 - podelX}}) {
         const double alpha = 0.3 * zboku * stage::share(podil, 0.4, 0.6);
         if (alpha <= 0) continue;
-        pen.line(1, vazba, alpha);
+        const Point okraj = krok * (polomerAtom / std::hypot(krok.x, krok.y));
         for (int p = -pater; p <= pater; ++p) {
-            if (p != 0) pen.moveTo(patro * p - krok * navic).lineTo(patro * p + krok * navic);
+            for (int i = -navic; p != 0 && i <= navic; ++i) {
+                const Point atom = krok * i + patro * p;
+                pen.line(1, vazba, alpha).moveTo(atom + okraj).lineTo(atom + krok - okraj).noLine();
+                pen.fill(atomKremiku, alpha).circle(atom, polomerAtom).endFill();
+            }
         }
-        pen.noLine().fill(stage::mix(atomKremiku, pozadi, 1 - alpha));
-        for (int p = -pater; p <= pater; ++p) {
-            for (int i = -navic; p != 0 && i <= navic; ++i)
-                pen.circle(krok * i + patro * p, polomerAtom);
-        }
-        pen.endFill();
     }
 }
 

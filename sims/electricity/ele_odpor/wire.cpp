@@ -21,9 +21,12 @@ public:
         const stage::Colour svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, c.brightness);
         odstiny = {
             {60 / 255.0, drat.barva}, {70 / 255.0, svetla}, {100 / 255.0, drat.barva}, {1, tmava}};
-        // A thin wire is a line of its metal; a thick one has an outline.
+        // A thin wire is a line of its metal, of a dark one in more light; a thick one has an
+        // outline.
         if (drat.tenky()) {
-            pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1, drat.barva);
+            const int jas = std::max(c.brightness, 65);
+            pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1,
+                     kit::HSB2RGB(c.hue, c.saturation, jas));
         } else {
             pen.line(1, tmava);
         }

@@ -60,7 +60,12 @@ void kresliSolnicku(Drawing& art, int snimek) {
     Drawing solnicka;
     solnicka.line(1.25, 0x5F8BA6).fill(0xCFE6F2);
     solnicka.polygon({{-9, -14}, {9, -14}, {12, 18}, {-12, 18}}).endFill().noLine();
-    solnicka.fill(0xFFFFFF).polygon({{-10, 0}, {10, 0}, {11.3, 17}, {-11.3, 17}}).endFill();
+    solnicka.fill(0xFFFFFF);  // the salt: at the holes while it is turned over
+    if (sype)
+        solnicka.polygon({{-8.4, -14}, {8.4, -14}, {10.1, 5}, {-10.1, 5}});
+    else
+        solnicka.polygon({{-10, 0}, {10, 0}, {11.3, 17}, {-11.3, 17}});
+    solnicka.endFill();
     kit::plate(solnicka, {-10, -23, 20, 10}, 4, palette::steel);
     solnicka.fill(palette::ink).circle(-4, -20, 1).circle(0, -21, 1).circle(4, -20, 1).endFill();
     const double zdvih = sype ? 3 * std::cos(snimek * 1.6) : 0, k = 1.5;

@@ -40,8 +40,7 @@ constexpr stage::Rect udaje{390, 225, 117, 90};  // the readouts' card
 constexpr double polomer = 13;                   // px: the smallest charge
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
-// An arrow has its own size at r0 and grows with 1 / r^2. With these lengths one that points inward
-// ends at the charge from wherever a finger holds the ring.
+// An arrow has its own size at r0 and grows with 1 / r^2.
 constexpr unsigned r0 = 100;                 // px
 constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
 
@@ -53,8 +52,10 @@ constexpr double sirkaMantisy = 81, sirkaExponentu = 66, vyskaKrokovace = 30;
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
 struct Sipka {
     Item *telo, *hrot;
+    Point kde;  // px: where it shows the intensity, and starts if it can
 
-    void poloz(Point odkud, double natoceni, double meritko) const {
+    void poloz(Point odkud, double natoceni, double meritko) {
+        kde = odkud;
         const double a = stage::radians(natoceni), delka = delkaSipky * meritko;
         telo->moveTo(odkud);
         telo->setScale(meritko);
@@ -131,6 +132,7 @@ private:
     void pohybKolecka(bool otisk);
     void uhniKolecku();
     void otiskni();
+    void srovnej(const Sipka&) const;
     void Naboje();
     void posunKnobu();
     void ukazZadani();
@@ -437,6 +439,7 @@ void ElPole::pohybKolecka(bool otisk) {
     const bool venku = r > polomerNaboje();
     Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta,
                   venku ? (r0 / r) * (r0 / r) : 1);
+    srovnej(Qvektor);
     Qvektor.ukaz(venku);
     if (venku) {
         const Pole p = pole(hodnota(nabojZ, nabojE), hodnota(permitivitaZ, permitivitaE), R);
@@ -459,10 +462,21 @@ void ElPole::uhniKolecku() {
 }
 
 void ElPole::otiskni() {
-    const Sipka nova = sipka(MCvektory, "", "", palette::field);
+    Sipka nova = sipka(MCvektory, "", "", palette::field);
     nova.poloz(kolecko.place(), Qvektor.telo->rotation, Qvektor.telo->scaleX);
+    srovnej(nova);
     poleObjektu.push_back(nova);
     pred = kolecko.place();
+}
+
+// An arrow that would run into a negative charge ends at its rim, and starts so much farther back.
+void ElPole::srovnej(const Sipka& s) const {
+    const Point tam = s.hrot->place() - s.telo->place();
+    const double delka = std::hypot(tam.x, tam.y);
+    const double volno = stage::distance(s.kde, stred) - polomerNaboje() - hrotu;
+    const double zpet = NabojMinus.visible ? std::max(delka - volno, 0.0) : 0;
+    s.telo->moveTo(s.kde - tam * (zpet / delka));
+    s.hrot->moveTo(s.telo->place() + tam);
 }
 
 // The live arrow turns with the others, so that it points the right way when it shows again.
@@ -471,8 +485,12 @@ void ElPole::Naboje() {
     ukazZadani();
     ukazMinus();
     Qvektor.ukaz(false);
-    Qvektor.otoc();
-    for (const Sipka& s : poleObjektu) s.otoc();
+    const auto otoc = [this](const Sipka& s) {
+        s.otoc();
+        srovnej(s);
+    };
+    otoc(Qvektor);
+    for (const Sipka& s : poleObjektu) otoc(s);
 }
 
 void ElPole::posunKnobu() {
@@ -480,7 +498,8 @@ void ElPole::posunKnobu() {
     NabojPlus.setScale(c);
     NabojMinus.setScale(c);
     const auto ukaz = [this](const Sipka& s) {
-        s.ukaz(stage::distance(s.telo->place(), stred) >= polomerNaboje());
+        srovnej(s);
+        s.ukaz(stage::distance(s.kde, stred) >= polomerNaboje());
     };
     ukaz(Qvektor);
     for (const Sipka& s : poleObjektu) ukaz(s);

@@ -66,7 +66,7 @@ double zjistiPotencial(const Naboje& naboje, Point p) {
         const double r = stage::distance(n.kde, p);
         if (r > polomer) soucet += n.znamenko / r;
     }
-    return soucet;
+    return bezChyby(soucet);
 }
 
 bool uNaboje(const Naboje& naboje, Point p, double vzdalenost) {

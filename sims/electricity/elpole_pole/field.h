@@ -2,6 +2,7 @@
 // strength is in 1/px^2, its potential in 1/px.
 #pragma once
 
+#include <cmath>
 #include <vector>
 
 #include "stage/geometry.h"
@@ -26,6 +27,8 @@ stage::Point zjistiIntenzitu(const Naboje&, stage::Point);
 stage::Point intenzitaNaboje(const Naboj&, stage::Point);  // one charge's part of it
 // The sum of q / r, without charges that lie over the point.
 double zjistiPotencial(const Naboje&, stage::Point);
+// What rounding leaves of a sum of 0 would have a sign, and the map a colour for it.
+inline double bezChyby(double potencial) { return std::abs(potencial) < 1e-12 ? 0 : potencial; }
 // Whether a charge covers a point, or nearly.
 bool uNaboje(const Naboje&, stage::Point, double vzdalenost);
 

@@ -149,6 +149,7 @@ void Mapa::vypocitejPotencial(const Naboje& naboje, bool force) {
                 zakryt |= r <= polomer;
                 p->potencial = r > polomer ? p->potencial + n.znamenko / r : n.znamenko;
             }
+            p->potencial = bezChyby(p->potencial);
             p->visible = ukazovatPotencial && !zakryt;
             if (!zakryt) rozsir(FI, p->potencial);
         }

@@ -209,7 +209,6 @@ void VanDeGraaff::postavPokus() {
 
 void VanDeGraaff::posunStroj(Point o) {
     kit::darkRoom(*this, stul + o.y);
-    kit::shadow(*this, o + Point{327, 732}, 590);
     MCpozadi.moveTo(pozadi + o);
     MCvanDeGraaff.moveTo(vanDeGraaff + o);
     MCbananekNahore.moveTo(bananekNahore + o);

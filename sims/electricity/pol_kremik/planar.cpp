@@ -49,6 +49,7 @@ void CpoloKremik3::kresleni() {
             otoceniX = otoceniZ = 0;
             HOTOVO = true;
             elektrony.visible = true;
+            nakresliOkoli();
         } else {
             otoceniX *= 0.96;
             otoceniZ *= 0.96;
@@ -146,6 +147,24 @@ void CpoloKremik3::nakresliRovne(int k) {
     if (c == sloupce - 1) {
         linka(p + Point{okraj, g}, p + Point{ven, g}, 1.1 / 3);
         linka(p + Point{okraj, -g}, p + Point{ven, -g}, zadny);
+    }
+}
+
+// Wide screens show another column on each side, pale: the crystal goes on.
+void CpoloKremik3::nakresliOkoli() {
+    for (const int strana : {-1, 1}) {
+        const auto bod = [strana](double ven, double dolu) {
+            return stred + Point{strana * (delka * (sloupce + 1) / 2 + ven), dolu};
+        };
+        pen.line(1, vazba, 0.35);
+        for (const double g : {-posunVazby, posunVazby}) {
+            cara(pen, bod(g, -delka * radky), bod(g, delka * radky));
+            for (int r = 0; r < radky; ++r)
+                cara(pen, bod(-delka / 2, delka * (r - 2) + g), bod(delka, delka * (r - 2) + g));
+        }
+        pen.noLine().fill(0x12406F);
+        for (int r = 0; r < radky; ++r) pen.circle(bod(0, delka * (r - 2)), polomerAtom);
+        pen.endFill();
     }
 }
 

@@ -25,6 +25,7 @@ private:
     void otoc();
     void nakresliSikmo(int k);
     void nakresliRovne(int k);
+    void nakresliOkoli();
 
     double cas = 0;                        // rad: the clock of the swings
     double otoceniX = -60, otoceniZ = 20;  // degrees

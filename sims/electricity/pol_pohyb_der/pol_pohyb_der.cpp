@@ -122,6 +122,7 @@ Krystal::Krystal(Item& MCatomy)
     : mrizka(MCatomy,
              [this](int n) { return std::make_unique<CelektronPohybDerExterni>(n, *this); }) {
     diry.fill(-1);
+    mrizka.jeCely = true;  // the plates hold it between them
 }
 
 CelektronPohybDerExterni& Krystal::elektron(int poradi) const {
@@ -229,7 +230,11 @@ void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool 
     // Signs along the inner edge, so that those in the plate's corner are seen from the start.
     constexpr double pul = 6.5;        // px: half a sign
     constexpr double rozestup = 62.8;  // px from one to the next
-    constexpr double x = deskaOd + 13;
+    constexpr double odHrany = 9;      // px, as it is seen
+    const Point ven = pohled.image({1, 0, 0}), podel = pohled.image({0, 1, 0});
+    const double zkraceni =
+        std::abs(ven.x * podel.y - ven.y * podel.x) / std::hypot(podel.x, podel.y);
+    const double x = deskaOd + std::min(odHrany / zkraceni, (deskaDo - deskaOd) / 2);
     pen.line(3.5, 0xFFFFFF);
     for (double y = -8 * rozestup; y <= 8 * rozestup; y += rozestup) {
         const Point p = bod(x, y);  // upright, however the plate lies: a slanting plus is an x
