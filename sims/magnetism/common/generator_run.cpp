@@ -32,14 +32,14 @@ void kresliBarvyMagnetu(stage::Drawing& art, int barva, bool severVlevo) {
 
 namespace {
 
-// The speed's card: an arrow that turns round, and room for the slider.
-void kresliKartu(stage::Drawing& art, stage::Point posuvnik, double delka) {
+// The speed's card: an arrow that turns as the machine does, and room for the slider.
+void kresliKartu(stage::Drawing& art, stage::Point posuvnik, double delka, bool protiHodinam) {
     const auto [x, y] = posuvnik;
     card(art, {x - 60, y - 22, delka + 82, 44});
-    const double stred = x - 36;
-    art.line(2.5, stage::palette::softInk).arc(stred, y, 11, 40, 330).noLine();
-    art.fill(stage::palette::softInk);
-    art.polygon({{stred + 15, y + 1}, {stred + 3, y - 5}, {stred + 14, y - 12}}).endFill();
+    stage::Drawing sipka;
+    sipka.line(2.5, stage::palette::softInk).arc(0, 0, 11, 40, 330).noLine();
+    sipka.fill(stage::palette::softInk).polygon({{15, 1}, {3, -5}, {14, -12}}).endFill();
+    art.add(sipka, {protiHodinam ? -1.0 : 1.0, 0, 0, 1, x - 36, y});
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ GeneratorRun::GeneratorRun(stage::Item& scene, stage::Slider& rychlost, double x
     : prace(std::move(p)), akceKresleni(scene, [this] {
           if (kreslit && prace.tociSe()) prace.kresleni();
       }) {
-    kresliKartu(scene.art, {x, y}, rychlost.ownWidth());
+    kresliKartu(scene.art, {x, y}, rychlost.ownWidth(), prace.protiHodinam);
     rychlost.moveTo(x, y);
     rychlost.setThumb(29);
     rychlost.onThumbPress = [this] {

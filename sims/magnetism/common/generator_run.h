@@ -32,6 +32,7 @@ public:
         std::function<void()> nastaveni, kresleni;  // back to the start; one step
         std::function<bool()> tociSe;               // the speed is enough to run
         std::function<void()> skryjStopy;
+        bool protiHodinam = false;  // it turns against the clock
     };
     // Green, yellow, blue and red at the lower left. The speed slider lies at (x, y) on a card,
     // with the sign of what turns.

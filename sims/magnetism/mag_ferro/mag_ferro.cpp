@@ -203,9 +203,9 @@ private:
 
     Item& pokus = add("pokus");
     Item& MCdomeny = pokus.add("MCdomeny");
-    Item& MChrany = pokus.add("MChrany");  // the bars' edges before the domains
     Item& podnos = pokus.add("podnos");
     Item& MCspendliky = podnos.add("MCspendliky");
+    Item& MChrany = pokus.add("MChrany");  // the bars' edges, before the domains and the pins
     stage::Slider *MCscroll1 = nullptr, *MCscroll2 = nullptr;
     stage::Film& bMagnet = add<stage::Film>("bMagnet", 2, kresliTlacitkoMagnet, false);
     CmagnetFerromagnetismus *magnet1 = nullptr, *magnet2 = nullptr;

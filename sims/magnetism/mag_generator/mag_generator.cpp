@@ -150,7 +150,8 @@ private:
                            .skryjStopy =
                                [this] {
                                    for (Faze& f : faze3) f.krivka.MCstopa.visible = false;
-                               }}};
+                               },
+                           .protiHodinam = true}};
 };
 
 Generator::Faze::Faze(Generator& scena, int k)

@@ -27,6 +27,9 @@ constexpr struct {
 } vysky[] = {
     {"MCsilocary22", -220}, {"MCsilocary11", -110}, {"MCsilocary0", 0}, {"MCsilocary1", 110}};
 constexpr double kruznice[] = {38, 70};  // radii of the field lines, px
+// How many times the electrons' way each part of the conductor is long: seen from above, the lower
+// one goes far down before it leaves the picture. The electrons stand there once more.
+constexpr int delkaHorniho = 1, delkaDolniho = 9;
 
 void pulkruh(Drawing& art, double r, bool pred) {
     art.line({.width = 1.75, .colour = pole, .scales = false})
@@ -95,13 +98,13 @@ void kresliZnakProudu(Drawing& art, stage::Point stred) {
 Deska::Deska(double kStredu) : kStredu(kStredu) {
     // From below the board upward, and at each height from behind the conductor to the front.
     for (int i = 0; i < 2; ++i) strana(false).silocary[i] = &postavSilocary(i, false);
-    postavVodic("MCvodic11", visi, dolni);
+    postavVodic("MCvodic11", visi, dolni, delkaDolniho);
     for (int i = 0; i < 2; ++i) strana(true).silocary[i] = &postavSilocary(i, true);
     postavSklo();
     for (int i = 2; i < pocetVysek; ++i) strana(false).silocary[i] = &postavSilocary(i, false);
     postavKompas(false);
     postavVektor(false);
-    postavVodic("MCvodic1", stoji, horni);
+    postavVodic("MCvodic1", stoji, horni, delkaHorniho);
     for (int i = 2; i < pocetVysek; ++i) strana(true).silocary[i] = &postavSilocary(i, true);
 
     // The upper ones stand to the right of the conductor, the lower ones towards the scene's
@@ -161,26 +164,25 @@ Item& Deska::postavSilocary(int vyska, bool pred) {
 }
 
 Item& Deska::postavVodic(const char* name, double natoceni,
-                         std::array<Item*, pocetElektronu>& elektrony) {
+                         std::array<Item*, pocetElektronu>& elektrony, int kolikrat) {
     Item& vodic = add(name);
     vodic.turnX = natoceni;
+    const double delka = kolikrat * maxVzdElektronu;
     const stage::Gradient med{
         .stops = {{0, 0xE9B083, 0.95}, {0.35, 0xFBE3CF, 0.9}, {1, 0xB0673A, 0.95}},
-        .box = {-7, -maxVzdElektronu, 14, maxVzdElektronu}};
-    vodic.art.line(0.75, 0x8A4C27)
-        .fill(med)
-        .rect(-7, -maxVzdElektronu, 14, maxVzdElektronu)
-        .endFill()
-        .noLine();
+        .box = {-7, -delka, 14, delka}};
+    vodic.art.fill(med).rect(-7, -delka, 14, delka).endFill();
+    vodic.art.fill(0x8A4C27);  // its edges, thinner with the distance as it is
+    for (const double x : {-7.4, 6.65}) vodic.art.rect(x, -delka, 0.75, delka);
+    vodic.art.endFill();
     for (std::size_t i = 0; i < elektrony.size(); ++i) {
         Item*& elektron = elektrony[i];
         elektron = &vodic.add("CelektronVodicIndukce" + std::to_string(i));
-        elektron->art.fill(0x1E5FB4)
-            .circle(0, 0, 4.6)
-            .endFill()
-            .fill(0xFFFFFF)
-            .rect(-2.4, -0.6, 4.8, 1.2)
-            .endFill();
+        for (int k = 0; k < kolikrat; ++k) {
+            const double y = -k * maxVzdElektronu;
+            elektron->art.fill(0x1E5FB4).circle(0, y, 4.6).endFill();
+            elektron->art.fill(0xFFFFFF).rect(-2.4, y - 0.6, 4.8, 1.2).endFill();
+        }
     }
     return vodic;
 }
@@ -315,7 +317,7 @@ void Deska::naklon(double stupne) {
     turnX = stupne;
     const double horni = std::min(vyskaNaVodici(nahore, stupne), nejvys);
     double dolni = vyskaNaVodici(dole, stupne);
-    if (dolni > 0 || dolni < nejniz) dolni = nejniz;  // it doesn't reach down there
+    if (dolni > 0 || dolni < nejniz) dolni = nejniz;  // deeper they would be small
     MCsipkaProud1->child("vedle")->y = horni + 19 - MCsipkaProud1->z;
     MCsipkaProud2->child("vedle")->y = MCsipkaProud2->z - (dolni + 43);
     MCproud1->child("vedle")->z = horni - MCproud1->z;

@@ -59,7 +59,8 @@ private:
     Item& postavSilocary(int vyska, bool pred);
     void postavKompas(bool pred);
     void postavVektor(bool pred);
-    Item& postavVodic(const char* name, double natoceni, std::array<Item*, pocetElektronu>&);
+    Item& postavVodic(const char* name, double natoceni, std::array<Item*, pocetElektronu>&,
+                      int kolikrat);
     void postavSklo();
     Strana& strana(bool pred) { return strany[pred ? 0 : 1]; }
 

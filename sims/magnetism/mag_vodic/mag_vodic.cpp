@@ -4,6 +4,7 @@
 #include "common/arrow.h"
 #include "common/art.h"
 #include "common/backdrop.h"
+#include "common/handle.h"
 #include "sims/magnetism/mag_vodic/board.h"
 #include "stage/controls.h"
 #include "stage/device.h"
@@ -194,10 +195,10 @@ void Vodic::postavIndukci() {
     });
     tlacitkoIndukce.onTap = [this](auto&) { prepinacKlikIndukce(); };
 
-    MCvzorec.moveTo(508, 268);
+    MCvzorec.moveTo(544, 300);  // below the letters on the boards, however these are tilted
     MCvzorec.visible = false;
-    kit::card(MCvzorec.art, {0, 0, 116, 66});
-    MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 20, palette::ink), stage::at(14, 20));
+    kit::card(MCvzorec.art, {0, 0, 76, 42});
+    MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 16, palette::ink), stage::at(8, 12.5));
 }
 
 // The boards' tilt: a board seen from the side, and from above.
@@ -228,16 +229,7 @@ void Vodic::postavPohledShora() {
         .circle(stredUkazovatkoX, stredUkazovatkoY, odstupKompasu / pomer)
         .endFill();
     kit::ball(shora.art, stredUkazovatkoX, stredUkazovatkoY, 6, palette::copper);
-    kit::ball(MCukazovatko.art, 0, 0, 15, palette::steel);
-    MCukazovatko.art.fill(0xFFFFFF)
-        .circle(0, 0, 11)
-        .endFill()
-        .fill(0xD8322B)
-        .polygon({{-3.5, 0}, {0, -10}, {3.5, 0}})
-        .endFill()
-        .fill(0x8FA3B5)
-        .polygon({{-3.5, 0}, {0, 10}, {3.5, 0}})
-        .endFill();
+    kit::handle(MCukazovatko.art, kit::Ways::everywhere);
     MCukazovatko.moveTo(stredUkazovatkoX - startKompasuX, stredUkazovatkoY + startKompasuY);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {

@@ -137,8 +137,9 @@ void kresliSvetlo(stage::Drawing& art) {
     art.fill(svetlo).circle(stred, dosah).endFill();
 }
 
+constexpr double odStredu = 40;  // px along the field to each coil
+
 void kresliPristroj(stage::Drawing& art) {
-    constexpr double odStredu = 40;  // px along the field to each coil
     kresliZdroje(art);
     kresliCivku(art, -odStredu);
     kresliStojan(art);
@@ -146,7 +147,8 @@ void kresliPristroj(stage::Drawing& art) {
     kresliPatici(trubice);
     kresliBanku(trubice);
     art.add(trubice, naklon);
-    kresliCivku(art, odStredu);
 }
+
+void kresliPredniCivku(stage::Drawing& art) { kresliCivku(art, odStredu); }
 
 }  // namespace mag_wehnelt

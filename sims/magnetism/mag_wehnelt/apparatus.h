@@ -31,6 +31,7 @@ constexpr Zdroj zdrojNapeti{{12, 150, 132, lavice + 4 - 150}, true, "V", 0, 16, 
     zdrojProudu{{496, 150, 132, lavice + 4 - 150}, false, "A", -14, 14, 2, 6};
 
 void kresliSvetlo(stage::Drawing&);    // of the beam, on wall and bench
-void kresliPristroj(stage::Drawing&);  // without the meters' needles
+void kresliPristroj(stage::Drawing&);  // without the meters' needles and the front coil
+void kresliPredniCivku(stage::Drawing&);
 
 }  // namespace mag_wehnelt

@@ -118,6 +118,7 @@ private:
     Item& MCotisk = add("MCotisk");  // finished stretches of a long beam, as a picture
     Item& MCpaprsek = add("MCpaprsek");
     Item& MCelektron = add("MCelektron");
+    Item& predniCivka = add("predniCivka");  // before the tube and all that is in it
     Item& MCzablesk = add("MCzablesk");
     CmagWehneltIndukce* sipka = nullptr;
     std::vector<CmagWehneltKrizky*> krizky;
@@ -154,6 +155,7 @@ Wehnelt::Wehnelt() : Module(scena) {
 
 void Wehnelt::postavTrubici() {
     kresliPristroj(art);
+    kresliPredniCivku(predniCivka.art);
     for (const auto& [rucicka, zdroj] :
          {std::pair{&rucickaNapeti, &zdrojNapeti}, {&rucickaProudu, &zdrojProudu}}) {
         kit::needle(rucicka->art, 0.78 * Zdroj::polomer);
