@@ -1,5 +1,4 @@
-// The marks of a diagram on dark ground. Rays that run behind letters step back: the ground's
-// colour lies under them.
+// The marks of a diagram on dark ground.
 #pragma once
 
 #include "stage/drawing.h"
@@ -9,10 +8,8 @@ namespace kit {
 constexpr double velikostOhniska = 13;  // px of its letters
 constexpr stage::Colour barvaOhniska = 0xE8EEF5;
 
-// Letters, a formula, their left upper corner here.
-void kresliNapis(stage::Drawing&, const char* znak, stage::Point kde, stage::Colour,
-                 stage::Colour podklad, double velikost = velikostOhniska);
-// A focus at (0, 0), its letters here.
-void kresliOhnisko(stage::Drawing&, const char* znak, stage::Point kde, stage::Colour podklad);
+// A focus at (0, 0); its letters stand beside the rays, their left upper corner here.
+void kresliOhnisko(stage::Drawing&, const char* znak, stage::Point kde,
+                   double velikost = velikostOhniska);
 
 }  // namespace kit

@@ -194,10 +194,13 @@ Point Zrcadlo::konec(Point bod, Point smer) const {
     return znovu.x > C().x && distance(znovu, bod) < distance(kraj, bod) ? znovu : kraj;
 }
 
+bool Zrcadlo::zdanlivy() const {
+    return !duty || (diagram.maMisto && diagram.vrchol().x > MC_F1.x);
+}
+
 std::vector<CestaPaprsku> Zrcadlo::cesty() {
     const Point T = diagram.vrchol(), stred = C(), F = MC_F1.place(), V = MC_V.place();
     const double R = diagram.polomer;
-    const bool zdanlivy = !duty || T.x > F.x;  // the image lies behind the mirror
     const auto normala = [&](Point bod) {
         return std::vector<Point>{stred, stred + (bod - stred) * ((R + 20) / R)};
     };
@@ -211,7 +214,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     CestaPaprsku stredem{{zelena.vstup, zelena.bod, zelena.vstup + zpet * 50}, {}, {}};
     if (!duty)
         stredem.carky = {zelena.bod, stred};
-    else if (zdanlivy)
+    else if (zdanlivy())
         stredem.carky = carky(zelena, true);
 
     // Parallel to the axis.
@@ -219,7 +222,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     CestaPaprsku rovnobezny{{cervena.vstup, {RayDiagram::maxX, T.y}}, {}, {}, false};
     if (cervena.trefil && T.y > osaY - R) {
         rovnobezny = {{cervena.vstup, cervena.bod, konec(cervena.bod, cervena.smer)},
-                      carky(cervena, duty && zdanlivy),
+                      carky(cervena, duty && zdanlivy()),
                       normala(cervena.bod)};
         if (!duty)
             rovnobezny.carky = {cervena.bod,
@@ -234,7 +237,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     // Through F: back almost parallel to the axis.
     const Odraz fialova = odraz(T, F - T);
     const CestaPaprsku ohniskem{{fialova.vstup, fialova.bod, konec(fialova.bod, fialova.smer)},
-                                carky(fialova, zdanlivy),
+                                carky(fialova, zdanlivy()),
                                 normala(fialova.bod)};
     Puhel3Text.setText(
         zaokrouhliChybu(std::abs(std::atan(fialova.smer.y / fialova.smer.x)) / (stage::pi / 2)) +
@@ -243,7 +246,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     // To the vertex, where the axis is the normal.
     const Point naV = doprava(V - T), vstup = naKraj(T, naV * -1), zV{-naV.x, naV.y};
     CestaPaprsku vrcholem{{vstup, V, konec(V, zV)}, {}, {}};
-    if (zdanlivy) vrcholem.carky = {V, naKraj(V, zV * -1)};
+    if (zdanlivy()) vrcholem.carky = {V, naKraj(V, zV * -1)};
     return {stredem, rovnobezny, ohniskem, vrcholem};
 }
 
@@ -258,7 +261,7 @@ void Zrcadlo::ukazovatko(stage::Drawing& d, Point U) {
     const Point dozadu = naKraj(o.bod, o.smer * -1);
     d.polyline({zaKraj(o.bod, o.vstup), o.bod, zaKraj(o.bod, konec(o.bod, o.smer))});
     if (duty) {
-        if (T.x > MC_F1.x) carkovanaUsecka(d, o.bod, zaKraj(o.bod, dozadu));
+        if (zdanlivy()) carkovanaUsecka(d, o.bod, zaKraj(o.bod, dozadu));
         return;
     }
     // From a bulging one it seems to come from within.

@@ -32,6 +32,7 @@ private:
     void vytvorit_parabolu();
     std::vector<CestaPaprsku> cesty();
     void ukazovatko(stage::Drawing&, stage::Point);
+    bool zdanlivy() const;  // the image lies behind the mirror
 
     const bool duty;      // concave: its middle lies before it
     const double strana;  // from the vertex to C: -1 to the left

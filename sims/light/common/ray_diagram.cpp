@@ -238,14 +238,14 @@ void RayDiagram::postavOvladani(const Optika& o) {
     kartyDo = x + 300;
     Item &karta = scene.add("karta"), &karta2 = scene.add("karta2");
     solidCard(karta.art, {x, kartaY, 300, 130});
-    solidCard(karta2.art, {486, 6, 134, 76});
+    solidCard(karta2.art, {486, 6, 124, 76});
     karta.art.add(stage::formula("f", 18, palette::ink), stage::at(x + 9, kartaY + 12));
     aText = &udaj(karta, "aText", "a", x + 9, kartaY + 50, 30);
     yText = &udaj(karta, "yText", "y", x + 106, kartaY + 50, 30);
     rText = &udaj(karta, "rText", "r", x + 199, kartaY + 50, 30);
-    a2Text = &udaj(karta2, "a2Text", "a'", 498, 11, 34);
-    ZText = &udaj(karta2, "ZText", "Z", 498, 34, 34);
-    y2Text = &udaj(karta2, "y2Text", "y'", 498, 57, 34);
+    a2Text = &udaj(karta2, "a2Text", "a'", 495, 11, 32);
+    ZText = &udaj(karta2, "ZText", "Z", 495, 34, 32);
+    y2Text = &udaj(karta2, "y2Text", "y'", 495, 57, 32);
 
     // The rays' buttons, and those for the image, the figure and the rubber.
     double misto = x + 10;

@@ -70,6 +70,7 @@ public:
     stage::Point vrchol() const { return MCkrizek1.place(); }  // of the object
     // Of the image; far away if the object stands in the focus, whose rays leave parallel.
     stage::Point vrcholObrazu() const;
+    bool maMisto = true;  // the image stands somewhere
     std::vector<std::unique_ptr<Paprsek>> poleSvazku;
     stage::Item &MCukazovatkoH, &MCukazovatkoV, &MCukazovatko;
     stage::Rect rectH, rectV;
@@ -112,7 +113,6 @@ private:
     double y2_vypocet = 0;
     bool POPRVE = true;          // the rays have yet to start
     bool zastavPaprsky = false;  // they halt at their ends
-    bool maMisto = true;         // the image stands somewhere
     int nahoda = 1;              // which figure stands there
 };
 

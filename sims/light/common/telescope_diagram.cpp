@@ -32,13 +32,16 @@ constexpr double skoro = 1e-6;     // of the slider's units: what rounding leave
 constexpr double polomerOka = 17;  // px: all rays end at the eye
 constexpr double naScene = 17;     // px of the scene: the letters' size
 
-// A length on the axis, shown beside it; its letters stand at this part of the way.
+// A length on the axis, shown beside it; its letters stand at this part of the way, on the ground's
+// colour: rays run behind them.
 void kresliKotu(Drawing& art, double od, double po, double y, const char* znak, double pismen,
                 double kde = 0.5) {
     art.line(kit::thin, kota, 0.7).moveTo(od, 0).lineTo(od, y).moveTo(po, 0).lineTo(po, y).noLine();
     const double stred = od + kde * (po - od), sirka = stage::formulaWidth(znak, pismen);
     doubleArrow(art, {od, y}, {po, y}, kota, 1.25);
-    kresliNapis(art, znak, {stred - sirka / 2, y - pismen - 5}, kota, podklad, pismen);
+    const Point roh{stred - sirka / 2, y - pismen - 5};
+    art.fill(podklad, 0.7).roundRect(roh.x - 2, roh.y + 1, sirka + 4, pismen + 2, 4).endFill();
+    art.add(stage::formula(znak, pismen, kota), stage::at(roh));
 }
 
 }  // namespace
@@ -130,10 +133,7 @@ void Vysvetleni::postavOhniska() {
                    {MCohnisko2, "F_2", {-vedle - sirka("F_2"), nad}},
                    {MCohniskoRovno, "F_1' = F_2", {rovno, nad}},
                    {MCohnisko22, "F_2'", {dole ? -vedle - sirka("F_2'") : -8, popis.podF22}}};
-    for (const auto& o : ohniska) {
-        o.ohnisko.art.add(stage::formula(o.znak, pismen, pismo), stage::at(o.misto));
-        o.ohnisko.art.fill(pismo).circle(0, 0, 2.4).endFill();
-    }
+    for (const auto& o : ohniska) kresliOhnisko(o.ohnisko.art, o.znak, o.misto, pismen);
     if (dole)
         MCohnisko22.art.line(thin, pismo, 0.6)
             .moveTo(0, 0)

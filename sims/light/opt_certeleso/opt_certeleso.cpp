@@ -88,7 +88,7 @@ private:
                                                         .colour = barvaP,
                                                         .bold = true,
                                                         .align = stage::TextFormat::centre},
-                                      72.0, 24.0);
+                                      44.0, 48.0);
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
     Item &bod = MCwpVzorec.add("bod"), &vzorec = MCwpVzorec.add("vzorec");
     stage::Text& LPZ =
@@ -175,7 +175,7 @@ void CerneTeleso::postavGraf() {
     stage::Drawing& sipka = vrcholNahore.art;
     kit::arrow(sipka, {0, 25}, {0, 0}, barvaP, 3);
     kit::softGround(vrcholNahore, 0xFFFFFF, kit::thinRim);
-    vlnovaDelka.moveTo(-36, 28);
+    vlnovaDelka.moveTo(-22, 28);  // in two lines, clear of the curve
 
     LPZ.moveTo(84, 408);
     vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();

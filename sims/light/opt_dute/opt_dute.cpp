@@ -86,11 +86,11 @@ Dute::Dute() : Module({kit::RayDiagram::maxX, kit::RayDiagram::maxY}, pocetStavu
 
 void Dute::posunZrcadlo() {
     zrcadlo.posun(MCukazovatkoZ.x - 2 * w);
-    // Far to the right a card lies behind the mirror: there it stands before both.
-    constexpr double karta = 486;  // px
+    // Far to the right a button and a card lie behind the mirror: there it stands before them all.
+    constexpr double tlacitko = 440;  // px
     const double vpravo = diagram.osaX + w / 2 + 4;
     diagram.MCukazovatkoV.x = diagram.rectV.x =
-        vpravo < karta - w / 2 ? vpravo : std::min(diagram.osaX - w, karta - w / 2) - 4;
+        vpravo < tlacitko - w / 2 ? vpravo : std::min(diagram.osaX - w, tlacitko - w / 2) - 4;
     diagram.rectH.width = MCukazovatkoZ.x - 3 * w;
     // It pushes the object along.
     diagram.MCukazovatkoH.x = std::min(diagram.MCukazovatkoH.x, diagram.osaX - w / 2);

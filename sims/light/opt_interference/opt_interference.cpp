@@ -6,6 +6,7 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/run_buttons.h"
+#include "common/sizes.h"
 #include "sims/light/opt_interference/art.h"
 #include "sims/light/opt_interference/fringes.h"
 #include "stage/controls.h"
@@ -280,7 +281,7 @@ void Interference::postavSterbiny() {
     priklad(264, 46);
     priklad(398, 16);
     vertFader.moveTo(fader.x, 393.3);
-    kit::handle(vertFader.art, kit::Ways::upright);
+    kit::handle(vertFader.art, kit::Ways::upright, {.size = kit::Sizes{scena}.thumb, .finger = 55});
     vertFader.handCursor = true;
     vertFader.onPress = [this](auto&) {
         tazeno = true;
@@ -368,6 +369,7 @@ void Interference::maxima() {
     cary.finger = stage::Finger::through;
     barevneCary.push_back(&cary);
     cary.clip = stage::Rect{xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj};
+    setIndex(cary, indexOf(MCbila));  // where all colours meet, only their sum is seen
     stage::Drawing& zare = cary.art;
     cary.pen.line({.width = 3, .colour = barva.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
     const double pul = std::min(15.0, sirkaPasu() / 2);  // px: light fades above and below

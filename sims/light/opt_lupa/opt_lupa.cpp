@@ -1,5 +1,7 @@
 // A magnifying glass: a thing that stands between the lens and its focus is seen enlarged, upright
 // and further away. Z = f / (f - a).
+#include <algorithm>
+
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
@@ -59,20 +61,10 @@ void kresliLupuJakJeVidet(Drawing& d, int obrazek) {
 // The scene's frames: three views, the way between the first two and back, and the construction.
 constexpr int bezLupy = 1, sLupou = 10, zaseBezLupy = 20, konstrukce = 21;
 
-// How much larger the round view through the glass shows things, and how wide it is: in a frame of
-// the scene, with the glass or without it.
+// Through the glass: how much larger things are seen, and how wide the round view is.
 struct Pohled {
     double zvetseni = 1, polomer = 0;
 };
-Pohled pohled(int snimek, bool lupa) {
-    const double prichod = (snimek - 1.0) / (sLupou - 1);
-    if (lupa) return {snimek < sLupou ? 1 + (Z - 1) * prichod : Z, polomerLupy};
-    double cast = 0;  // without a glass the view opens from the mosquito, or closes on it
-    if (snimek < sLupou) cast = prichod;
-    if (snimek > sLupou && snimek < zaseBezLupy)
-        cast = double(zaseBezLupy - snimek) / (zaseBezLupy - sLupou);
-    return {1 + (Z - 1) * cast, polomerLupy * cast};
-}
 
 // A tab with its number and what it leads to: the mosquito, the same through the glass, and with
 // the light that comes from it.
@@ -115,6 +107,7 @@ private:
 
     void stav0();
     void stav3();
+    Pohled pohled() const;
     void ukazPohled();
     void vyber(int tlacitko);
     void schovejKomary();
@@ -124,7 +117,7 @@ private:
     void tlacitkoKlik();  // rest, or go on
 
     // From bottom to top.
-    Item& visici = add("visici");      // the glass on the wall, until it is taken
+    Item& visici = add("visici");      // the glass on the wall, while nobody holds it
     Item& MCruka = add("MCruka");      // what one sees without the glass...
     Item& zvetseno = add("zvetseno");  // ... and through it
     Item& kruh = add("kruh");          // the view's shape...
@@ -146,6 +139,7 @@ private:
     // The view last reached: without the glass, with it, without it again, the construction.
     int pozice = 0;
     bool datLupu = false;   // the construction was asked for before the glass was there
+    bool zavira = false;    // the round view closes, the glass having been taken away
     bool zastavit = false;  // the mosquitoes rest
 };
 
@@ -167,6 +161,7 @@ Lupa::Lupa() : Module(scena, konstrukce) {
     });
     rule(zaseBezLupy, [this] {
         pozice = 2;
+        zavira = false;
         Btlacitko.visible = false;
         stop();
     });
@@ -313,10 +308,21 @@ void Lupa::stav3() {
     stop();
 }
 
+// Without a glass the view opens from the mosquito, on the way to the construction, or closes on
+// it.
+Pohled Lupa::pohled() const {
+    const double prichod = std::min((frame() - 1.0) / (sLupou - 1), 1.0);
+    if (MClupa.visible) return {1 + (Z - 1) * prichod, polomerLupy};
+    double cast = 0;
+    if (datLupu) cast = prichod;
+    if (zavira) cast = double(zaseBezLupy - frame()) / (zaseBezLupy - sLupou);
+    return {1 + (Z - 1) * cast, polomerLupy * cast};
+}
+
 // What the present frame shows of the glass, and through it.
 void Lupa::ukazPohled() {
     const bool zboku = frame() == konstrukce;
-    visici.visible = !MClupa.visible && (frame() == bezLupy || frame() == zaseBezLupy);
+    visici.visible = !MClupa.visible && !zboku;
     MClupa.goTo(zboku ? 2 : 1);
     MClupa.moveTo(zboku ? cocka : stredLupy);
     MClupa.clip.reset();
@@ -326,7 +332,7 @@ void Lupa::ukazPohled() {
         grafika = nullptr;
     }
 
-    const Pohled p = pohled(frame(), MClupa.visible);
+    const Pohled p = pohled();
     zvetseno.visible = p.polomer > 0;
     zvetseno.child("obsah")->setScale(p.zvetseni);
     okraj.pen.clear();
@@ -353,6 +359,7 @@ void Lupa::schovejKomary() {
 // A press on the way from one view to the other counts for the view that it left.
 void Lupa::tlacitkoKlik1() {
     datLupu = false;
+    if (MClupa.visible) zavira = pozice == 1;
     vyber(1);
     schovejKomary();
     MClupa.visible = false;

@@ -183,4 +183,16 @@ void kresliChodPaprsku(Drawing& art, double delka) {
     art.add(hlava, {0, -1, 1, 0, 0, oko + kit::eyeLensX * rOka});
 }
 
+void kresliSlunce(Drawing& art, double r) {
+    const double zare = 2.6 * r;
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0.31, 0xFFE88A, 0.95}, {0.58, 0xFFE680, 0.4}, {1, 0xFFF3B0, 0}},
+                      .box = {-zare, -zare, 2 * zare, 2 * zare}});
+    art.circle(0, 0, zare).endFill();
+    art.fill(Gradient{.kind = Gradient::radial,
+                      .stops = {{0, 0xFFFBE0}, {0.6, 0xFFE071}, {1, 0xFFB638}},
+                      .box = {-r, -r, 2 * r, 2 * r}});
+    art.circle(0, 0, r).endFill();
+}
+
 }  // namespace opt_mikroskop

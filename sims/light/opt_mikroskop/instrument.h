@@ -32,5 +32,6 @@ void kresliZrcatko(stage::Drawing&);                 // level, its bright side u
 void kresliSroub(stage::Drawing&, double polomer);
 // From the sun, `delka` away, to the mirror, through the slide and the tube into the eye above it.
 void kresliChodPaprsku(stage::Drawing&, double delka);
+void kresliSlunce(stage::Drawing&, double polomer);
 
 }  // namespace opt_mikroskop

@@ -5,7 +5,6 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/sizes.h"
-#include "common/sun.h"
 #include "sims/light/opt_mikroskop/instrument.h"
 
 namespace opt_mikroskop {
@@ -157,7 +156,7 @@ void Mikroskop::postavSlunce() {
     const Point slunce = mistoZrcatka - otoceny({kde.kSlunci, 0}, 30);
     const double polomer = 0.055 * kit::Sizes(size).scene;
     MCslunce.moveTo(slunce);
-    kit::sun(MCslunce.art, polomer);
+    kresliSlunce(MCslunce.art, polomer);
     kresliChodPaprsku(MCchodPaprsku->art, (kde.kSlunci - polomer) / puvodniZvetseni);
     // From the body's reference point the scene finds the sun again.
     MCbod->moveTo(slunce - kde.mikroskop - Point{sin60 * kloub.x, cos60 * kloub.y});

@@ -40,8 +40,7 @@ constexpr double ustiX = -344;        // px: x of its mouth
 constexpr double dnoX = 22;           // px: x of its bottom
 constexpr double polomerTubusu = 24;  // px: of the eyepiece's tube
 constexpr double polomerOka = 17;
-constexpr double pultY = 148;            // px: the desk's edge
-constexpr stage::Colour tma = 0x0E1826;  // inside the tube
+constexpr double pultY = 148;  // px: the desk's edge
 
 // So far does a ray's end move in a tick, along a line; px to the right or down a second.
 Point poX(const Primka& p, double rychlost) { return {rychlost / fps, p.k * rychlost / fps}; }
@@ -102,10 +101,7 @@ MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
       paprsek{{{add("MCpaprsek1"), okoli.barva[0]}, {add("MCpaprsek2"), okoli.barva[1]}}},
       paprsek1{{{add("MCpaprsek11"), okoli.barva[0]}, {add("MCpaprsek22"), okoli.barva[1]}}},
       konec{kit::GrowingRay(paprsek[0].item.pen), kit::GrowingRay(paprsek[1].item.pen)},
-      akceKresleni(*this,
-                   [this] {
-                       if (kresleniNewton) kresleni();
-                   }),
+      akceKresleni(*this, [this] { stavba.frame(); }),
       zmenaOhniska(*this, [this] {
           if (kreslitVysvetleni) posunOkular();
       }) {
@@ -135,11 +131,12 @@ MCvysvetleni_4::MCvysvetleni_4(const Okoli& okoli)
 }
 
 void MCvysvetleni_4::postavOhniska() {
-    kit::kresliOhnisko(MCohnisko1.art, "F_1", {-6, 8}, tma);
+    kit::kresliOhnisko(MCohnisko1.art, "F_1", {-6, 8});
     // Left of these two no light passes.
-    kit::kresliOhnisko(MCohnisko2.art, "F_2", {-19, -9}, tma);
+    kit::kresliOhnisko(MCohnisko2.art, "F_2", {-19, -9});
     MCohnisko22.art.fill(kit::barvaOhniska).circle(0, 0, 2.4).endFill();
-    kit::kresliNapis(znakF22.art, "F'", {-17, -9}, kit::barvaOhniska, tma);
+    znakF22.art.add(stage::formula("F'", kit::velikostOhniska, kit::barvaOhniska),
+                    stage::at(-17, -9));
 }
 
 void MCvysvetleni_4::postavPosuvniky() {
@@ -202,8 +199,7 @@ void MCvysvetleni_4::nastaveni() {
         item->visible = false;
     ukazOvladani(false);
     spust(false);
-    kresleniNewton = true;
-    pozice = 0;
+    pripravStavbu();
     for (int i : {0, 1}) {
         paprsek[i].nova();
         paprsek1[i].nova();
@@ -368,77 +364,67 @@ bool MCvysvetleni_4::rostou(const std::array<Point, 2>& kam, int ktery) {
     return konec[ktery].odkud == kam[ktery];
 }
 
-void MCvysvetleni_4::kresleni() {
+void MCvysvetleni_4::pripravStavbu() {
     const Zrcadla& z = zrcadla;
-    bool dal = true;  // the next tick begins the next step
-    switch (pozice) {
-        case 0:  // out there, the light sets out
-            for (int i : {0, 1}) {
-                const Primka smer{std::tan(stage::radians(i == 0 ? 11 : 26))};
-                konec[i] = kit::GrowingRay(okoli.paprsek[i]->pen);
-                vyjdi(i, okoli.MCdorvel.place(), poX(smer, i == 0 ? pomalu : 0.93 * pomalu));
-            }
-            break;
-        case 1:
-            for (kit::GrowingRay& p : konec) {
-                p.grow();
-                p.draw();
-            }
-            dal = konec[0].odkud.x > okoli.MCdorvel.x + 70;
-            break;
-        case 2:  // it comes into the tube, to the hollow mirror
-            for (int i : {0, 1}) {
-                konec[i] = kit::GrowingRay(paprsek[i].item.pen);
-                vyjdi(i, z.dopada[i].nad(-vysvetleniX), poX(z.dopada[i], rychle));
-            }
-            break;
-        case 3:
-            dal = rostou(z.M, 0);
-            break;
-        case 4:  // back to the flat one
-            for (int i : {0, 1}) vyjdi(i, z.M[i], poX(z.odrazeny[i], -rychle));
-            break;
-        case 5:
-            dal = rostou(z.E, 0);
-            break;
-        case 6:  // where it would meet without that
-            for (int i : {0, 1}) carkujKOhnisku(i);
-            MCohnisko1.visible = MCdorvel1.visible = true;
-            break;
-        case 7:  // up to the lens
-            for (int i : {0, 1}) vyjdi(i, z.E[i], poY(z.vzhuru[i], -pomalu));
-            break;
-        case 8:
-            dal = rostou(okular.L, 1);
-            if (konec[0].odkud.y <= okular.ohnisko) MCohnisko22.visible = true;
-            if (konec[0].odkud.y <= z.ohnisko2) MCohnisko2.visible = true;
-            MCdorvel2.visible = dal;
-            break;
-        case 9:  // out to the eye, and back to where it seems to come from
-            for (int i : {0, 1}) {
-                const Point ven = okular.vystup[i].vHloubce(okular.y - nadOkularem);
-                paprsek[i].item.pen.lineTo(ven);
-                vyjdi(i, okular.L[i], poY(okular.vystup[i], nejrychleji));
-            }
-            break;
-        case 10:
-            for (kit::GrowingRay& p : konec) {
-                p.grow();
-                p.draw(pero);
-            }
-            pero.next();
-            dal = konec[0].odkud.y >= std::min(okular.obraz.y, 250.0);
-            break;
-        case 11:
-            hotovo();
-            return;
-    }
-    if (dal) ++pozice;
+    stavba = {};
+    stavba.once([this] {  // out there, the light sets out
+        for (int i : {0, 1}) {
+            const Primka smer{std::tan(stage::radians(i == 0 ? 11 : 26))};
+            konec[i] = kit::GrowingRay(okoli.paprsek[i]->pen);
+            vyjdi(i, okoli.MCdorvel.place(), poX(smer, i == 0 ? pomalu : 0.93 * pomalu));
+        }
+    });
+    stavba.until([this] {
+        for (kit::GrowingRay& p : konec) {
+            p.grow();
+            p.draw();
+        }
+        return konec[0].odkud.x > okoli.MCdorvel.x + 70;
+    });
+    stavba.once([this, &z] {  // it comes into the tube, to the hollow mirror
+        for (int i : {0, 1}) {
+            konec[i] = kit::GrowingRay(paprsek[i].item.pen);
+            vyjdi(i, z.dopada[i].nad(-vysvetleniX), poX(z.dopada[i], rychle));
+        }
+    });
+    stavba.until([this, &z] { return rostou(z.M, 0); });
+    stavba.once([this, &z] {  // back to the flat one
+        for (int i : {0, 1}) vyjdi(i, z.M[i], poX(z.odrazeny[i], -rychle));
+    });
+    stavba.until([this, &z] { return rostou(z.E, 0); });
+    stavba.once([this] {  // where it would meet without that
+        for (int i : {0, 1}) carkujKOhnisku(i);
+        MCohnisko1.visible = MCdorvel1.visible = true;
+    });
+    stavba.once([this, &z] {  // up to the lens
+        for (int i : {0, 1}) vyjdi(i, z.E[i], poY(z.vzhuru[i], -pomalu));
+    });
+    stavba.until([this, &z] {
+        const bool tam = rostou(okular.L, 1);
+        if (konec[0].odkud.y <= okular.ohnisko) MCohnisko22.visible = true;
+        if (konec[0].odkud.y <= z.ohnisko2) MCohnisko2.visible = true;
+        MCdorvel2.visible = tam;
+        return tam;
+    });
+    stavba.once([this] {  // out to the eye, and back to where it seems to come from
+        for (int i : {0, 1}) {
+            const Point ven = okular.vystup[i].vHloubce(okular.y - nadOkularem);
+            paprsek[i].item.pen.lineTo(ven);
+            vyjdi(i, okular.L[i], poY(okular.vystup[i], nejrychleji));
+        }
+    });
+    stavba.until([this] {
+        for (kit::GrowingRay& p : konec) {
+            p.grow();
+            p.draw(pero);
+        }
+        pero.next();
+        return konec[0].odkud.y >= std::min(okular.obraz.y, 250.0);
+    });
+    stavba.once([this] { hotovo(); });
 }
 
 void MCvysvetleni_4::hotovo() {
-    kresleniNewton = false;
-    pozice = 0;
     nahled.pen.clear();
     nakreslit(true);
     ukazOvladani(true);

@@ -2,6 +2,7 @@
 // the eyepiece moves up and down by itself. Sliders bend the hollow mirror and move the eyepiece.
 #pragma once
 
+#include "common/steps.h"
 #include "sims/light/common/growing_ray.h"
 #include "sims/light/opt_newton/mirrors.h"
 #include "stage/controls.h"
@@ -48,7 +49,7 @@ private:
     void posunOkular();
     void ukazOvladani(bool);
 
-    void kresleni();
+    void pripravStavbu();
     void vyjdi(int ray, stage::Point odkud, stage::Point krok);
     bool rostou(const std::array<stage::Point, 2>& kam, int ktery);
     void hotovo();
@@ -56,9 +57,8 @@ private:
     const Okoli okoli;
     Zrcadla zrcadla{650};
     Okular okular{zrcadla, 0};
-    bool kresleniNewton = true;      // the construction runs
     bool kreslitVysvetleni = false;  // the eyepiece moves by itself
-    unsigned pozice = 0;             // the construction's step
+    kit::Steps stavba;               // the construction
     double posunScroll = 0.3;        // of the eyepiece's slider, a tick
     kit::DashPen pero;               // one piece drawn, one left out, from each line on to the next
 

@@ -198,7 +198,7 @@ void Kotouc::zmena(double hodnota) {
 // Nobody sees its own edges, so that a few corners do.
 void Kotouc::kresliOkraj(double rozmazani) {
     constexpr double uvnitr = Vysec::polomer;      // px
-    constexpr double venku = Vysec::polomer + 24;  // px
+    constexpr double venku = Vysec::polomer + 66;  // px: as far as the widest blur reaches
     constexpr int dilku = 3;                       // of each colour
     okraj.pen.clear();
     for (int k = 0; k < pocetVyseci; ++k) {
@@ -216,7 +216,7 @@ void Kotouc::kresliOkraj(double rozmazani) {
 
 // Blurred up and down, and brighter and of more contrast.
 void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
-    const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 1.6 * uroven;
+    const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 4.2 * uroven;
     MCkruh.colour = {.factor = {kontrast, kontrast, kontrast}, .offset = {posun, posun, posun}};
     okraj.visible = rozmazani > 0;
     rozmazany.filters.clear();

@@ -128,6 +128,7 @@ private:
     });
     stage::Text *vzdalenostText, *uhelText, *osvetleniText;
     Item &MCsvicka = add("MCsvicka"), &MCukazovatko = add("MCukazovatko");
+    Item& uchyt = MCukazovatko.add("uchyt");  // below the flame
     Item &ruka = MCsvicka.add("ruka"), &mimoKartu = add("mimoKartu");
 };
 
@@ -187,7 +188,7 @@ Osvetleni::Osvetleni() : Module(scena) {
     ruka.setMask(&mimoKartu);
     MCsvicka.finger = stage::Finger::through;
     MCukazovatko.art.fill(0, 0).circle(0, 0, 30).endFill();  // the flame can be taken too
-    kit::handle(MCukazovatko.art, kit::Ways::everywhere, {.middle = {0, 44}});
+    kit::handle(uchyt.art, kit::Ways::everywhere);
     MCukazovatko.moveTo(osvetleny.x + 1 / pomerVzdalenost, kolmice);
     MCukazovatko.handCursor = true;
     MCukazovatko.onPress = [this](auto&) {
@@ -302,6 +303,7 @@ Film& Osvetleni::zamek(const char* name, double x, void (*znak)(stage::Drawing&)
 }
 
 void Osvetleni::pohybMysi() {
+    uchyt.y = std::min(44.0, scena.height - 16 - MCukazovatko.y);  // it stays on the scene
     const double k = pomerVzdalenost;
     const double theta =
         std::atan((k * (MCukazovatko.y - kolmice)) / (k * (MCukazovatko.x - osvetleny.x)));

@@ -1,6 +1,8 @@
 #include "sims/light/opt_svtok/lamps.h"
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace opt_svtok {
 
@@ -10,23 +12,6 @@ using stage::Drawing;
 using stage::Gradient;
 
 namespace {
-
-// The colour that the eye sees at a wavelength in nm.
-Colour barvaVlny(double nm) {
-    struct Bod {
-        double nm;
-        Colour barva;
-    };
-    constexpr Bod body[] = {{380, 0x3A0063}, {420, 0x5A0FD0}, {450, 0x1F35FF}, {485, 0x00B4FF},
-                            {505, 0x00D890}, {535, 0x38E000}, {565, 0xC8EE00}, {582, 0xFFDF00},
-                            {605, 0xFF8C00}, {640, 0xFF2A00}, {700, 0xD00000}, {760, 0x6E0000}};
-    for (std::size_t i = 1; i < std::size(body); ++i) {
-        if (nm <= body[i].nm)
-            return stage::mix(body[i - 1].barva, body[i].barva,
-                              (nm - body[i - 1].nm) / (body[i].nm - body[i - 1].nm));
-    }
-    return body[std::size(body) - 1].barva;
-}
 
 double vrchol(double nm, double stred, double sirka) {
     return std::exp(-std::pow((nm - stred) / sirka, 2));
@@ -73,14 +58,23 @@ void kresliZari(Drawing& art, Lamp lampa) {
 }
 
 void kresliSpektrum(Drawing& art, Lamp lampa) {
-    constexpr double krok = 4;  // px
-    for (double x = 0; x < sirkaSpektra; x += krok) {
-        const double nm = 380 + 380 * (x + krok / 2) / sirkaSpektra,
-                     vyska = vyskaSpektra * std::min(sila(lampa, nm), 1.0);
-        art.fill(barvaVlny(nm))
-            .rect(x, vyskaSpektra - vyska, std::min(krok + 1, sirkaSpektra - x), vyska)
-            .endFill();
+    constexpr int od = 380, po = 760;  // nm
+    constexpr struct {
+        double nm;
+        Colour barva;  // as the eye sees it
+    } barvy[] = {{380, 0x3A0063}, {420, 0x5A0FD0}, {450, 0x1F35FF}, {485, 0x00B4FF},
+                 {505, 0x00D890}, {535, 0x38E000}, {565, 0xC8EE00}, {582, 0xFFDF00},
+                 {605, 0xFF8C00}, {640, 0xFF2A00}, {700, 0xD00000}, {760, 0x6E0000}};
+    Gradient duha{.box = {0, 0, sirkaSpektra, vyskaSpektra}};
+    for (const auto& [nm, barva] : barvy) duha.stops.push_back({(nm - od) / (po - od), barva});
+
+    std::vector<stage::Point> obrys{{0, vyskaSpektra}};
+    for (int nm = od; nm <= po; ++nm) {
+        const double x = sirkaSpektra * (nm - od) / (po - od);
+        obrys.push_back({x, vyskaSpektra * (1 - std::min(sila(lampa, nm), 1.0))});
     }
+    obrys.push_back({sirkaSpektra, vyskaSpektra});
+    art.fill(duha).polygon(obrys).endFill();
 }
 
 }  // namespace opt_svtok

@@ -189,11 +189,11 @@ void Zrcadla::postavUchopy() {
             nastaveniSvicka();
             kolize();
         });
-    // At 55 and at 90 degrees no light's way to an image runs below it.
-    MCukazovatko3 = &uchop("MCukazovatko3", vUhlu(0.49, 62.7), kresliUchopPaprsku,
-                           {15, 15, 610, 370}, true, [this] {
-                               if (drzi) kresli();
-                           });
+    // Between the other two: at no angle does a light's way to an image run below it.
+    MCukazovatko3 =
+        &uchop("MCukazovatko3", {300, 375}, kresliUchopPaprsku, {15, 15, 610, 370}, true, [this] {
+            if (drzi) kresli();
+        });
     MCukazovatko3->onPress = [this](auto&) {
         MCukazovatko3->startDrag(stage::Rect{15, 15, 610, 370}, true);
         drzi = true;
