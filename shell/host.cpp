@@ -58,9 +58,10 @@ Host::Host()
     katalog.spustitModul = [this](int row) { spustZeSeznamu(row); };
     katalog.zmenitJazyk = [this] { zmenitJazyk(); };
     tlacitkoOtevri.onTap = [this](const stage::Touch& touch) { tlacitkoKlik(touch); };
+    stage.strip = &tlacitkoOtevri;
     screen.onKey = [this](const stage::Key& key) { onKey(key); };
     stage.onResize = [this] { onResize(); };
-    stage.onPause = [this] { onExit(); };
+    stage.onPause = [this] { uloz(); };
 
     katalog.visible = running.visible = tlacitkoOtevri.visible = false;
     for (stage::Item* panel : {&MCpanelL, &MCpanelL2, &MCpanelR, &MCpanelR2})
@@ -132,18 +133,14 @@ void Host::onResize() {
     if (running.visible) place();
 }
 
-void Host::onExit() {
-    ulozStred();
+// What is there again the next time: the place in the catalogue, and the spirit level's centre.
+void Host::uloz() {
     preferences.set("position", double(poziceScroll));
-    preferences.save();
-}
-
-// The spirit level keeps its centre until the next time.
-void Host::ulozStred() {
     const stage::Module* scene = module();
-    if (!scene || katalog.rows().rows[poziceScroll].key != "mech_vodovaha_accel") return;
-    preferences.set("centerX", scene->stredX());
-    preferences.set("centerY", scene->stredY());
+    if (scene && katalog.rows().rows[poziceScroll].key == "mech_vodovaha_accel") {
+        preferences.set("centerX", scene->stredX());
+        preferences.set("centerY", scene->stredY());
+    }
     preferences.save();
 }
 
@@ -164,7 +161,7 @@ void Host::spustitModul(int row) {
     katalog.visible = false;
     running.visible = true;
     poziceScroll = row;
-    onExit();  // now: a device that shuts down leaves no time for it
+    uloz();  // now: a device that shuts down leaves no time for it
 
     constexpr std::size_t shortestName = 8;  // characters before the mark of a portrait copy
     const std::size_t mark = key.find("_vert");
@@ -211,7 +208,7 @@ void Host::place() {
 }
 
 void Host::uvolnitModul() {
-    ulozStred();
+    uloz();
     const stage::Module* scene = module();
     // Only now: a new screen size moves no strip.
     if (scene && scene->size.width > scene->size.height) POPRVE = false;

@@ -26,8 +26,7 @@ private:
     void vyberJazyka(const std::string& code);
     void zmenitJazyk();
     void onResize();
-    void onExit();
-    void ulozStred();
+    void uloz();
     void onKey(const stage::Key&);
 
     void spustZeSeznamu(int row);

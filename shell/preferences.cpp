@@ -71,6 +71,7 @@ void Preferences::save() {
     const auto text = stage::readStored(file);
     stage::XmlDocument written =
         text ? stage::parseXml(*text) : stage::XmlDocument{.problem = "missing"};
+    if (written && changed.empty()) return;  // a write waits for the disk
     if (!written) written.root = document;
     for (const auto& [element, value] : changed) written.root.setText(element, value);
     if (stage::writeStored(file, stage::writeXml(written.root))) changed.clear();

@@ -59,8 +59,7 @@ void Stage::press(Point p) {
         down = true;
         pressed = hover;
         for (Item** left : {&focus, &opened}) {
-            const bool stays = !*left || (!pressed.empty() && pressed.front()->isInside(**left));
-            if (!stays) std::exchange(*left, nullptr)->touchedElsewhere();
+            if (*left && !(*left)->isPressed()) std::exchange(*left, nullptr)->touchedElsewhere();
         }
         pressedSince = Handler<const Touch&>::attached;
         tell(pressed, &Item::onPress, pressed);
@@ -68,11 +67,22 @@ void Stage::press(Point p) {
 }
 
 void Stage::move(Point p) {
-    run([&] { moveTo(p); });
+    run([&] { moveTo(besideStrip(p)); });
 }
 
 void Stage::leave() {
     run([&] { setHover({}); });
+}
+
+// What is put down under the strip can't be taken again: a finger that came down beside it goes
+// along its edge.
+Point Stage::besideStrip(Point p) const {
+    if (!down || !strip || !strip->visible || strip->isPressed()) return p;
+    constexpr double gap = 1;  // px: its edge is a part of it
+    const Rect box = strip->toScreen().mapBounds(strip->seenBounds());
+    const bool above = box.y <= 0;  // it lies in the upper corner
+    const double depth = gap + std::min(p.x - box.x, above ? box.bottom() - p.y : p.y - box.y);
+    return depth < 0 ? p : p + Point{-depth, above ? depth : -depth};
 }
 
 void Stage::moveTo(Point p) {
@@ -89,6 +99,7 @@ void Stage::moveTo(Point p) {
 
 void Stage::release(Point p) {
     run([&] {
+        p = besideStrip(p);
         if (p != fingerAt) moveTo(p);
         const Path lifted = pathOf(under(p));
         down = false;
@@ -164,6 +175,7 @@ void Item::stopDrag() {
 }
 
 bool Item::isDragged() const { return Stage::now().drag.item == this; }
+bool Item::isPressed() const { return holds(Stage::now().pressed, this); }
 
 void Stage::placeDragged() {
     Item* item = dragged();

@@ -217,6 +217,7 @@ public:
     void startDrag(std::optional<Rect> bounds = {}, bool originOnFinger = false);
     void stopDrag();
     bool isDragged() const;
+    bool isPressed() const;  // the finger came down on it, or on a part of it, and is not lifted
     bool listens() const;
     // Whether a finger at this place meets what the item itself draws.
     virtual bool drawnAt(Point own) const;

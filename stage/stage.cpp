@@ -91,6 +91,7 @@ void Stage::forget(const Item& item) {
     if (drag.item == &item) drag = {};
     if (focus == &item) focus = nullptr;
     if (opened == &item) opened = nullptr;
+    if (strip == &item) strip = nullptr;
     std::erase(hover, &item);
     std::erase(pressed, &item);
 }

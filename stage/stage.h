@@ -61,6 +61,7 @@ public:
     void key(const Key&);
     Item* focus = nullptr;            // takes what is typed; a touch elsewhere ends it
     Item* opened = nullptr;           // lies open over others, until a touch elsewhere
+    Item* strip = nullptr;            // lies over a right corner; nothing is dragged under it
     Handler<void> onResize, onPause;  // the screen's size changed; the app lost the focus
 
     // While it is set, pictures are made as often as the screen can show them, and each asks first:
@@ -93,6 +94,7 @@ private:
         bool waits = false;  // the present touch went to something above the item
     };
 
+    Point besideStrip(Point) const;
     void moveTo(Point);
     void placeDragged();
     void setHover(Path);

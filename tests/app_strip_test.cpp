@@ -74,6 +74,28 @@ TEST(AppStrip, TakesNoTapBesideIt) {
     EXPECT_TRUE(app.screen.find("running")->visible);
 }
 
+// At the upper right, and over a portrait copy at the lower right.
+TEST(AppStrip, LeavesWhatIsDraggedWithinReach) {
+    App app;
+    const auto keys = app.keys();
+    stage::Stage& stage = app.world.stage;
+    const stage::Item& strip = *app.screen.find("tlacitkoOtevri");
+    for (const char* key : {"opt_zrcadla", "kv_rezonance_vert", "opt_zrcadla"}) {
+        app.open(int(std::find(keys.begin(), keys.end(), key) - keys.begin()));
+        const stage::Rect box = strip.toScreen().mapBounds(strip.seenBounds());
+        const stage::Point on{box.right() - 1, box.y + box.height / 2}, beside{box.x - 2, on.y};
+        stage.press({stage.width / 2, stage.height / 2});
+        stage.move(beside);
+        EXPECT_EQ(stage.finger(), beside) << key;
+        stage.release(on);
+        stage.press(stage.finger());
+        EXPECT_FALSE(strip.isPressed()) << key;
+        stage.press(on);
+        EXPECT_TRUE(strip.isPressed()) << key;
+        stage.cancel();
+    }
+}
+
 TEST(AppStrip, CoversNoControl) {
     App app;
     const auto keys = app.keys();

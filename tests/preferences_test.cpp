@@ -31,6 +31,15 @@ TEST(Preferences, ValuesThatMakeNoSenseCountAsTheDefaults) {
     EXPECT_EQ(preferences.centerY(), 0.5);
 }
 
+TEST(Preferences, WithoutAChangeNothingIsWritten) {
+    stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
+    const std::string stored = "<xml><done>1</done></xml>";  // the app would write three lines
+    stage::writeStored(file, stored);
+    shell::Preferences preferences;
+    preferences.save();
+    EXPECT_EQ(stage::readStored(file), stored);
+}
+
 TEST(Preferences, OfTwoWindowsNoneUndoesWhatTheOtherChanged) {
     stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
     shell::Preferences one, other;

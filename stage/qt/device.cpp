@@ -18,6 +18,7 @@
 
 #include <chrono>
 #include <random>
+#include <utility>
 
 #include "stage/qt/audio.h"
 
@@ -45,8 +46,7 @@ public:
         position.reset(QGeoPositionInfoSource::createDefaultSource(nullptr));
         if (accelerometer) {
             QObject::connect(accelerometer.get(), &QSensor::readingChanged, [this] {
-                // The sensor lies in the phone as that stands upright, the screen as it is held
-                // now.
+                // The sensor's axes are those of the phone, ours those of the screen as it is held.
                 const QScreen* screen = QGuiApplication::primaryScreen();
                 const QAccelerometerReading* r = accelerometer->reading();
                 double x = r->x(), y = r->y();
@@ -55,7 +55,8 @@ public:
                         x = std::exchange(y, -x);
                         break;
                     case 180:
-                        x = -x, y = -y;
+                        x = -x;
+                        y = -y;
                         break;
                     case 270:
                         y = std::exchange(x, -y);

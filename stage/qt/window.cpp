@@ -159,7 +159,7 @@ protected:
     // --- Keys
     void keyPressEvent(QKeyEvent* event) override {
         if (event->key() == Qt::Key_F11) {  // the whole screen, for a beamer
-            setWindowStates(windowStates() ^ Qt::WindowFullScreen);
+            if (!event->isAutoRepeat()) setWindowStates(windowStates() ^ Qt::WindowFullScreen);
             return;
         }
         event->setAccepted(key(*event, true));

@@ -114,6 +114,16 @@ TEST_F(WindowTest, AnEscapeThatNobodyTakesIsTheBackKey) {
     EXPECT_EQ(heard, (std::vector{Key::escape, Key::back, Key::escape}));
 }
 
+TEST_F(WindowTest, F11FillsTheScreenOnceHoweverLongItIsHeld) {
+    run(0, [](QWindow& window) {
+        for (const bool repeated : {false, true}) {
+            QKeyEvent press(QEvent::KeyPress, Qt::Key_F11, {}, {}, repeated);
+            QCoreApplication::sendEvent(&window, &press);
+        }
+        EXPECT_EQ(window.windowState(), Qt::WindowFullScreen);
+    });
+}
+
 TEST_F(WindowTest, PaintsOnlyWhatHasChanged) {
     struct Requests : QObject {
         int count = 0;
