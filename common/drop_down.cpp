@@ -5,16 +5,31 @@
 
 #include "stage/module.h"
 #include "stage/palette.h"
+#include "stage/stage.h"
 
 namespace kit {
 
 namespace palette = stage::palette;
 
+class DropDown::Rows : public stage::List {
+public:
+    Rows(const DropDown& choice, double width, double height)
+        : List(width, height), choice(choice) {}
+
+private:
+    void touchedElsewhere() override {  // also on the box, whose tap hides it
+        if (choice.touchCloses && !choice.box.isPressed()) visible = false;
+        if (visible) stage::Stage::now().opened = this;
+    }
+
+    const DropDown& choice;
+};
+
 DropDown::DropDown(stage::Item& scene, const Names& names, const stage::Rect& place,
                    const stage::TextFormat& letters)
     : box(scene.add<stage::Button>(names.box, "", place.width, place.height)),
       label(scene.add<stage::Text>(names.label, "", letters)),
-      list(scene.add<stage::List>(names.list, place.width, place.height)),
+      list(scene.add<Rows>(names.list, *this, place.width, place.height)),
       scene(scene),
       place(place),
       letters(letters),
@@ -81,6 +96,9 @@ void DropDown::show() {
     const bool up = wanted > below && above > below;
     list.setHeight(std::min(wanted, up ? above : below));
     list.moveTo(place.x, up ? place.y - off - list.height() : place.bottom() + off);
+    stage::Item*& opened = stage::Stage::now().opened;
+    if (auto* other = dynamic_cast<Rows*>(opened)) other->visible = false;
+    opened = &list;
     list.visible = true;
     scene.raise(list);
     list.select(chosen);  // scrolls to it

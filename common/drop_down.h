@@ -1,5 +1,6 @@
 // A choice made of three items with names of their own: a box, the chosen row's label on it, and a
-// list that a touch on either shows, and a second one hides.
+// list that a touch on either shows. A second one hides it, and so does a touch elsewhere or
+// another list that opens.
 #pragma once
 
 #include <string>
@@ -21,7 +22,8 @@ public:
     void setRowHeight(double);
     int selected() const { return list.selected(); }
 
-    bool anyRowCloses = true;  // false: the list stays until another row than the chosen is taken
+    bool touchCloses = true;        // false: the list stays when one touches elsewhere
+    bool anyRowCloses = true;       // false: it stays until another row than the chosen is taken
     stage::Handler<int> onChosen;   // every row that is taken, the list closed already
     stage::Handler<int> onChanged;  // only another one
 
@@ -30,6 +32,7 @@ public:
     stage::List& list;
 
 private:
+    class Rows;
     void writeLabel();
     void show();
 

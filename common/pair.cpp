@@ -37,12 +37,12 @@ void sliderCard(stage::Drawing& art, const stage::Rect& r, stage::Slider& slider
 }
 
 Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
-           const PairPlace& place, std::function<void()> zmena)
+           const PairPlace& wanted, std::function<void()> zmena)
     : label(scene.add("popis_" + names.stepper)),
       slider(scene.add<stage::Slider>(names.slider)),
       stepper(scene.add<stage::Stepper>(names.stepper)),
       scale(range.scale),
-      place(place) {
+      place(wanted) {
     slider.setRange(range.minimum, range.maximum, range.value,
                     range.steps ? range.step * range.scale : 0);
     const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
@@ -58,9 +58,8 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
         zmena();
     };
 
-    const double height = place.height > 0 ? place.height : Sizes::of(scene).button;
-    this->place.height = height;
-    if (place.stepper == 0) this->place.stepper = stepperWidth(range, height);
+    if (place.height == 0) place.height = Sizes::of(scene).button;
+    if (place.stepper == 0) place.stepper = stepperWidth(range, place.height);
     layOut();
 }
 

@@ -107,8 +107,8 @@ void tourSign(stage::Drawing& art) {
     art.noLine().fill(palette::card).circle(0, 0.47, 0.12).endFill();
 }
 
-void binSign(stage::Drawing& d) {
-    d.fill(palette::card)
+void binSign(stage::Drawing& art) {
+    art.fill(palette::card)
         .path("M-.3-.26H.3L.24.5H-.24Z")
         .rect(-0.38, -0.42, 0.76, 0.1)
         .rect(-0.12, -0.52, 0.24, 0.1)

@@ -1,5 +1,6 @@
 #include "common/stopwatch.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/art.h"
@@ -29,7 +30,7 @@ ClockTime cutTime(double t) {
     const double h = std::floor(t / 3600), m = std::floor((t / 3600 - h) * 60),
                  s = std::floor(((t / 3600 - h) * 60 - m) * 60);
     const double hundredths = std::floor((t - (s + 60 * m + 3600 * h)) * 100);
-    return {int(m), int(s), int(stage::rounded(hundredths / 10)) % 10};
+    return {int(m), int(s), std::min(int(stage::rounded(hundredths / 10)), 9)};
 }
 
 ClockTime wholeTenths(int tenths) { return {tenths / 600 % 60, tenths / 10 % 60, tenths % 10}; }

@@ -88,8 +88,8 @@ TEST_F(Apparatus, AStopwatchCutsOrCountsWholeTenths) {
     const auto shows = [](kit::Stopwatch& watch, const char* name) {
         return watch.item.get<stage::Text>(name).text();
     };
-    fall.show(kit::cutTime(0.96));  // the tenths are rounded without a carry
-    EXPECT_EQ(shows(fall, "Tsekundy") + "." + shows(fall, "Tmilisekundy"), "0.0");
+    fall.show(kit::cutTime(0.96));  // it never runs ahead to the next second, nor back
+    EXPECT_EQ(shows(fall, "Tsekundy") + "." + shows(fall, "Tmilisekundy"), "0.9");
     fall.show(kit::cutTime(61.75));
     EXPECT_EQ(shows(fall, "Tsekundy") + "." + shows(fall, "Tmilisekundy"), "1.8");
     run.show(kit::wholeTenths(36000 + 677));

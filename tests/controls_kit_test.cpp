@@ -152,3 +152,29 @@ TEST_F(ControlsKit, DropDownsShowTheirChoice) {
     EXPECT_EQ(choice.label.text(), "MΩ");
     EXPECT_EQ(heard(), "chosen 1 chosen 2 changed 2");
 }
+
+TEST_F(ControlsKit, AnOpenListClosesWhenOneTouchesElsewhere) {
+    kit::DropDown first(scene, {"A", "Alabel", "Alist"}, {20, 20, 100, 44}, {.size = 13});
+    kit::DropDown second(scene, {"B", "Blabel", "Blist"}, {220, 20, 100, 44}, {.size = 13});
+    box(scene.add("other"), 400, 200, 50, 50).onTap = notes("tap");
+    const auto tap = [this](stage::Point p) {
+        world.press(p);
+        world.release(p);
+    };
+    const stage::Point onFirst{40, 40}, onSecond{240, 40}, elsewhere{420, 220};
+    const auto open = [&] {
+        return std::string(first.list.visible ? "A" : "") + (second.list.visible ? "B" : "");
+    };
+    for (const bool closes : {true, false}) {
+        first.touchCloses = second.touchCloses = closes;
+        tap(onFirst);
+        EXPECT_EQ(open(), "A");
+        tap(elsewhere);
+        EXPECT_EQ(heard(), "tap");
+        EXPECT_EQ(open(), closes ? "" : "A");
+        tap(onSecond);
+        EXPECT_EQ(open(), "B");
+        tap(onSecond);
+        EXPECT_EQ(open(), "");
+    }
+}
