@@ -213,7 +213,6 @@ void Rlc::showLabels(int look) {
 void Rlc::Graf1() {
     choose(1);
     MCXL.x = MCXC.x = O.x + MCXC.width() * 2 / 3;
-    MCR.y = O.y - MCR.height() * 3 / 4;
     hodnoty();
 }
 
@@ -276,7 +275,8 @@ void Rlc::pocitejGraf1() {
 
     // Alone beside a steep total, a part has its letter nearer to the tip, where there is room.
     const double along = (L == 0 || C == 0) && T.x - O.x < 60 ? 0.7 : 0.5;
-    MCR.x = (O.x + MCsipkaR.x) / 2;
+    MCR.moveTo(std::max((O.x + MCsipkaR.x) / 2, O.x + 4 + MCR.width() / 2),
+               O.y - MCR.height() * 3 / 4);
     MCXL.y = O.y + along * (MCsipkaL.y - O.y);
     MCXC.y = O.y + along * (MCsipkaC.y - O.y);
     MCXLC.y = (O.y + T.y) / 2;
@@ -289,13 +289,30 @@ void Rlc::pocitejGraf1() {
     for (Film* one : {&upper, &lower}) {
         if (std::abs(one->y - T.y) < offLine) one->y = T.y + (one == &upper ? -offLine : offLine);
     }
+    const auto meet = [](const Film& one, const Film& other) {
+        return one.visible && other.visible &&
+               std::abs(one.x - other.x) < (one.width() + other.width()) / 2 &&
+               std::abs(one.y - other.y) < (one.height() + other.height()) / 2;
+    };
+    const auto standBehind = [&](Film& one, const Film& other) {
+        if (meet(one, other)) one.x = other.x + (one.width() + other.width()) / 2;
+    };
     // That of a short resistor's phasor stands behind them.
-    if (upper.visible && MCR.y - upper.y < (MCR.height() + upper.height()) / 2)
-        MCR.x = std::max(MCR.x, upper.x + (upper.width() + MCR.width()) / 2);
+    standBehind(MCR, upper);
     MCZ.moveTo((O.x + T.x - (below ? 14 : 12)) / 2, (O.y + T.y + (below ? 14 : -12)) / 2);
-    // Steep, it would lie on the axis: it goes to the other side, nearer to the tip.
-    if (T.x - O.x < 2 * MCZ.width() + 14)
-        MCZ.moveTo(O.x + 0.75 * (T.x - O.x) + MCZ.width() / 2 + 8, O.y + 0.75 * (T.y - O.y));
+    // Steep, it would lie on the axis or its letter: it goes to the other side, nearer to the tip.
+    const Film& beside = below ? lower : upper;
+    if (T.x - O.x < 2 * MCZ.width() + 14 || meet(MCZ, beside)) {
+        const double rise = 0.75 * (T.y - O.y);
+        MCZ.moveTo(O.x + 0.75 * (T.x - O.x) + MCZ.width() / 2 + 8,
+                   O.y + (below ? std::max(rise, 12.0) : std::min(rise, -12.0)));
+        standBehind(MCZ, beside);
+    }
+    // Near resonance it lies along the resistor's, whose letter goes below the axis.
+    if (meet(MCR, MCZ)) {
+        MCR.y = O.y + MCR.height() * 3 / 4;
+        standBehind(MCR, lower);
+    }
     MCcaraX.x = T.x;
     MCcaraY.y = MCsipkaLC.y = T.y;
     MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;

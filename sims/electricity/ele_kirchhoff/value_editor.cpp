@@ -67,15 +67,7 @@ EditorHodnoty::EditorHodnoty(stage::Item& scene, stage::Point at,
     }
     cislo.slider.onChange = [this](double) { nastavTeckuU(); };
 
-    kit::DropDown& jednotky = cislo.units;
-    jednotky.onChosen = [this](int) { zapis(); };
-    jednotky.box.onTap = [&jednotky, ukaz = jednotky.box.onTap](const stage::Touch& touch) {
-        if (jednotky.list.visible) {
-            jednotky.list.visible = false;
-        } else {
-            ukaz(touch);
-        }
-    };
+    cislo.units.onChosen = [this](int) { zapis(); };
     skryj();
 }
 

@@ -157,13 +157,13 @@ Odpor::Odpor()
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::halt})) {
     kit::room(*this, podlozkaY - 12);
-    // Silver and tungsten, thin as a hair, must both be seen on it.
-    constexpr double sirka = scena.width + 2 * kit::beyond, vyska = 142;
+    // A dark mat on the bench: silver and tungsten, thin as a hair, must both be seen on it.
+    constexpr double x = -kit::beyond, y = podlozkaY + 4, sirka = scena.width - 2 * x, vyska = 142;
     art.fill(stage::Gradient{
         .stops = {{0, 0x2B3744}, {1, 0x1B2530}}, .box = {0, podlozkaY, 1, 156}, .turn = 90});
-    art.rect(-kit::beyond, podlozkaY + 4, sirka, vyska).endFill();
-    art.fill(0x4A5663).rect(-kit::beyond, podlozkaY + 4, sirka, 2).endFill();  // its lit edge
-    art.fill(palette::ink, 0.25).rect(-kit::beyond, podlozkaY + 4 + vyska, sirka, 3).endFill();
+    art.rect(x, y, sirka, vyska).endFill();
+    art.fill(0x4A5663).rect(x, y, sirka, 2).endFill();                    // its lit edge
+    art.fill(palette::ink, 0.25).rect(x, y + vyska, sirka, 3).endFill();  // its shadow
     karta.art.line(0.75, palette::rule)
         .fill(palette::card)
         .roundRect(264, 8, 354, 228, 8)
@@ -351,7 +351,8 @@ void Odpor::nakresliKotu(const Drat& drat) {
     MCcaraL.moveTo(od, spodek);
     MCcaraR.moveTo(po, spodek);
     MCpaprsekKota.pen.line(1, barvaL).moveTo(od, y).lineTo(po, y);
-    odporL2.moveTo((od + po) / 2, y - 10);
+    const double misto = odporL2.width() / 2 + 3;  // px: what the letter takes to either side
+    odporL2.moveTo(drat.delka < 2 * misto ? po + misto : (od + po) / 2, y - 10);
 }
 
 // --- Controls

@@ -21,8 +21,7 @@ public:
         const stage::Colour svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, c.brightness);
         odstiny = {
             {60 / 255.0, drat.barva}, {70 / 255.0, svetla}, {100 / 255.0, drat.barva}, {1, tmava}};
-        // A thin wire is a line of its metal, of a dark one in more light; a thick one has an
-        // outline.
+        // A thick wire has an outline. A thin one is a line, light enough to be seen on the mat.
         if (drat.tenky()) {
             const int jas = std::max(c.brightness, 65);
             pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1,

@@ -170,7 +170,7 @@ void MaltezskyKriz::kresliTrubku() {
 }
 
 // From the cathode around the tube's neck, and from the cross straight down, each into its socket
-// on the base.
+// on the base; from there on to the source.
 void MaltezskyKriz::kresliPrivody() {
     constexpr double y = 294;                 // px
     constexpr stage::Colour seda = 0x8A97A5;  // to minus, in the dark
@@ -184,13 +184,13 @@ void MaltezskyKriz::kresliPrivody() {
         const stage::TextSize velikost = stage::measure(pol, pismo);
         art.add(stage::outlines(pol, pismo), stage::at(x + 11, y - velikost.height / 2));
     };
-    privod({katoda.x - 2, osa}, {-1, 0}, {50}, 136, "−", seda);
-    const double plus = MCtrubka.x + zvetseni * kloub.x;
+    const double minus = 136, plus = MCtrubka.x + zvetseni * kloub.x;  // px: the sockets' x
+    privod({katoda.x - 2, osa}, {-1, 0}, {50}, minus, "−", seda);
     privod(kloub, {0, 1}, {}, plus, "+", kit::toPlus);
     constexpr stage::Rect zdroj{188, 332, 84, 46};
     kit::shadow(art, {zdroj.x + zdroj.width / 2, zdroj.bottom()}, zdroj.width);
     const kit::Ends konce = kit::source(art, zdroj);
-    kit::Lead({{136, y + 6}, {0, 1}}, konce.left).draw(art, seda);
+    kit::Lead({{minus, y + 6}, {0, 1}}, konce.left).draw(art, seda);
     kit::Lead({{plus, y + 6}, {0, 1}}, konce.right).draw(art, kit::toPlus);
 }
 

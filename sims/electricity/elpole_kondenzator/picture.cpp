@@ -23,7 +23,8 @@ constexpr int celkemNaboju = 81, celkemPolarizace = 49;
 constexpr Colour barvaSeda = 0xCCCCCC, videt = 0x666666, skryta = 0xDDDDDD;
 constexpr Colour kryt = 0xF6F8FB;  // the wall behind the plates: it hides what lies behind them
 constexpr Colour kladna = 0xD64541, zaporna = 0x2367C9;
-constexpr double baterieY = 276;  // px below the middle: the wires' loop
+constexpr double pismenoS = 26, nejmensiPismeno = 14;  // px: on a side of 100 px; to be read
+constexpr double baterieY = 276;                       // px below the middle: the wires' loop
 
 // x to the right, y down, z into the scene.
 Point bod(double x, double y, double z) { return {x + z / 2, y - z / 2}; }
@@ -92,16 +93,17 @@ void kresliKotu(Drawing& d, int f) {
             .noLine();
 }
 
-// A plate's outer face seen aslant, for a side of 100 px, with the area's symbol below.
-void kresliPlochu(Drawing& d, int f) {
-    d.fill(kota, 0).rect(0, -50, 50, 175).endFill();
+// A plate's outer face seen aslant, for a side of 100 px.
+void kresliPlochu(Drawing& d) {
     d.line({.width = 1, .colour = kota, .scales = false})
         .fill(kota, 0.1)
         .polygon({{0, 0}, {50, -50}, {50, 50}, {0, 100}})
         .endFill()
         .noLine();
-    d.add(stage::formula(f == 1 ? "S" : "A", 26, kota), stage::at(30, 84));
 }
+
+// The area's symbol, below it.
+void kresliZnackuS(Drawing& d, int f) { d.add(stage::formula(f == 1 ? "S" : "A", pismenoS, kota)); }
 
 }  // namespace
 
@@ -109,7 +111,8 @@ Obraz::Obraz(Item& scena, const Kondenzator& k, const Latka& latka)
     : scena(scena),
       k(k),
       latka(latka),
-      kondenzatorS2(scena.add<Film>("kondenzatorS2", 2, kresliPlochu, false)),
+      kondenzatorS2(scena.add("kondenzatorS2")),
+      znackaS(kondenzatorS2.add<Film>("znackaS", 2, kresliZnackuS, false)),
       MCpaprsekKota(scena.add("MCpaprsekKota")),
       MCcaraL(scena.add("MCcaraL")),
       MCcaraR(scena.add("MCcaraR")),
@@ -117,6 +120,8 @@ Obraz::Obraz(Item& scena, const Kondenzator& k, const Latka& latka)
       MCkotaL(scena.add<Film>("MCkotaL", 2, kresliKotu, false)),
       MCkotaR(scena.add<Film>("MCkotaR", 2, kresliKotu, false)) {
     MCskrytSilocary.alpha = 0.8;
+    kresliPlochu(kondenzatorS2.art);
+    znackaS.moveTo(39, 82);
     for (int& uhel : poleRotace) uhel = int(stage::rounded(stage::random() * 360));
     for (Item* cara : {&MCcaraL, &MCcaraR})
         cara->art.line(0.75, kota).moveTo(0, 1).lineTo(0, 12).noLine();
@@ -267,7 +272,9 @@ void Obraz::kresliKoty() {
     MCpaprsekKota.pen.clear();
     MCpaprsekKota.pen.line(1, kota).moveTo(xL, y + 8).lineTo(xR, y + 8).noLine();
     kondenzatorD2.moveTo(O.x - a / 4 - 4, y + 10);
-    kondenzatorS2.setSize(a / 2, 7 * a / 4);
+    kondenzatorS2.setScale(a / 100);
+    // Its letter is as large as the plate, but never too small to be read.
+    znackaS.setScale(std::max(1.0, nejmensiPismeno / (pismenoS * a / 100)));
     kondenzatorS2.moveTo(O.x + D / 2 - a / 4 + t, O.y - a / 4);
 }
 

@@ -35,7 +35,7 @@ public:
     }
     void zrusitSilocary() { MCsilocary.removeAll(); }
     void zrusitPolarizace() { MCpolarizace.removeAll(); }
-    void prepniZnacku(bool zmena) { kondenzatorS2.goTo(zmena ? 2 : 1); }
+    void prepniZnacku(bool zmena) { znackaS.goTo(zmena ? 2 : 1); }
 
 private:
     double vzdalenostC() const { return k.delka * (0.5 * k.delka + 2); }  // px: between the plates
@@ -70,7 +70,8 @@ private:
     stage::Item &MCsilocary = vrstva("MCsilocary"), &MCpolarizace = vrstva("MCpolarizace"),
                 &MCskrytSilocary = vrstva("MCskrytSilocary");
     stage::Item &MCnabojDR = vrstva("MCnabojDR"), &MCpaprsekRC = vrstva("MCpaprsekRC");
-    stage::Film& kondenzatorS2;
+    stage::Item& kondenzatorS2;  // the plate's outer face
+    stage::Film& znackaS;
     stage::Item &MCnabijeniR = vrstva("MCnabijeniR"), &MCpaprsekR = vrstva("MCpaprsekR"),
                 &MCbaterie = vrstva("MCbaterie");
     stage::Item &MCpaprsekKota, &MCcaraL, &MCcaraR, &kondenzatorD2;

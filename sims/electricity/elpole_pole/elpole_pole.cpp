@@ -2,6 +2,7 @@
 // and lines drawn through any point.
 #include <array>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "common/backdrop.h"
@@ -501,13 +502,10 @@ void ElpolePole::novyVektor(Point kde) {
     aktualniVektor->startDrag(rect, true);
 }
 
-// The tool has ended; its arrow stays where it was.
+// The tool has ended, and the arrow that followed the finger goes with it.
 void ElpolePole::odlozVektor() {
     funkce = zadna;
-    aktualniVektor->stopDrag();
-    aktualniVektor->onMove = aktualniVektor->onRelease = nullptr;
-    aktualniVektor->handCursor = aktualniVektor->MCsenzor.visible = false;
-    aktualniVektor = nullptr;
+    MCefi.remove(*std::exchange(aktualniVektor, nullptr));
 }
 
 void ElpolePole::indukceMove() {
