@@ -19,7 +19,7 @@ const std::vector<std::string> weekdayKeys{"sunday",   "monday", "tuesday", "wed
 
 namespace {
 
-const TextFormat tfW{.size = 16, .colour = 0xC8D2DC};
+const TextFormat tfW{.size = 16, .colour = palette::rule};
 
 // A leaf of a calendar, on which one day is marked.
 void kresliDnes(Drawing& art, stage::ButtonState stav) {

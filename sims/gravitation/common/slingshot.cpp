@@ -259,6 +259,7 @@ void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& 
     grafStopy = &add("grafStopy");
     grafStopy->moveTo(layer);
     grafStopy->finger = stage::Finger::through;
+    setIndex(*grafStopy, indexOf(strela));
     Stopa = &add("Stopa");
     Stopa->visible = false;
     pred = start();
@@ -342,6 +343,7 @@ void Slingshot::addDot(Point p) {
     dot.art.fill(palette::ink).circle(0, 0, 1.8).endFill();
     dot.finger = stage::Finger::through;
     dot.moveTo(p);
+    setIndex(dot, indexOf(strela));  // below the shot and its arrows
     const Point last = poleStop.empty() ? start() : poleStop.back()->place();
     trailEnds = trailEnds || meetsTarget(last, p) || p.y > landing;
     // The path goes on behind what lies before it.

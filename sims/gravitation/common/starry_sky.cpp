@@ -37,4 +37,16 @@ void starrySky(stage::Module& scene) {
     stars(scene);
 }
 
+void squares(stage::Drawing& art, stage::Point middle, double scale) {
+    constexpr double far = 1500;  // px: no screen shows more
+    const double side = 50 * scale;
+    art.line(1, 0xFFFFFF, 0.09);
+    for (int i = -int(far / side); i * side <= far; ++i) {
+        const double x = middle.x + i * side, y = middle.y + i * side;
+        art.moveTo(x, middle.y - far).lineTo(x, middle.y + far);
+        art.moveTo(middle.x - far, y).lineTo(middle.x + far, y);
+    }
+    art.noLine();
+}
+
 }  // namespace kit

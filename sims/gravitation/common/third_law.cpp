@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "common/art.h"
 #include "common/number_text.h"
@@ -18,6 +19,7 @@ using stage::Drawing;
 using stage::Film;
 using stage::Item;
 using stage::Point;
+using stage::Rect;
 using stage::smooth;
 using stage::Text;
 using stage::TextFormat;
@@ -66,6 +68,15 @@ void kresliCislo(Drawing& art, const std::string& text) {
     art.line(thin, 0xD9A400).fill(0xFFE98A);
     art.roundRect(-sirka / 2 - 6, -11, sirka + 12, 22, 8).endFill().noLine();
     art.add(stage::outlines(text, format), stage::at(-sirka / 2, -9.5));
+}
+
+Rect kolem(Point p, double r) { return {p.x - r, p.y - r, 2 * r, 2 * r}; }
+
+// px^2 that lie in both.
+double spolecne(const Rect& a, const Rect& b) {
+    const double sirka = std::min(a.right(), b.right()) - std::max(a.x, b.x);
+    const double vyska = std::min(a.bottom(), b.bottom()) - std::max(a.y, b.y);
+    return std::max(sirka, 0.0) * std::max(vyska, 0.0);
 }
 
 }  // namespace
@@ -328,21 +339,38 @@ void ThirdLaw::ukazPopisy(bool ano) {
     for (Cast& cast : casti) cast.popis->visible = ano;
 }
 
-// By turns above and below, since neighbours' names would meet.
+// By turns above and below, since neighbours' names would meet; on the other side where less is in
+// the way: the Sun, a planet, another name, the picture's end.
 void ThirdLaw::umistiPopisy() {
+    constexpr double vyskaObrazu = 2 * stred.y, okoli = 1000;  // px
+    std::vector<Rect> obsazeno{kolem(stred, soustava.slunce),
+                               {-okoli, -okoli, 2 * okoli, okoli},
+                               {-okoli, vyskaObrazu, 2 * okoli, okoli}};
+    for (int i = 0; i < 4; ++i)
+        obsazeno.push_back(kolem(casti[i].planeta->place(), soustava.planety[i].velikost));
+    const auto zakryto = [&obsazeno](const Rect& jmeno) {
+        double plocha = 0;
+        for (const Rect& r : obsazeno) plocha += spolecne(jmeno, r);
+        return plocha;
+    };
+
     for (int i = 0; i < 4; ++i) {
         const Cast& cast = casti[i];
         const OrbitingPlanet& p = soustava.planety[i];
         const double r =
             std::max(p.velikost * (p.zvlastni.prstenec ? ringReach : 1), p.zvlastni.mesice);
+        const auto [sirka, vyska] = cast.popis->textSize();
         if (const double daleko = p.zvlastni.popis; daleko != 0) {
-            const double vyska = cast.popis->textSize().height;
             cast.popis->moveTo(cast.planeta->place() + Point{0, daleko - vyska / 2});
             continue;
         }
-        const double vlevo = cast.popis->textSize().width / 2 + 4;  // none is cut at the edge
-        cast.popis->moveTo(std::max(cast.planeta->x, vlevo),
-                           cast.planeta->y + (i % 2 == 0 ? -r - 18 : r + 2));
+        const double x = std::max(cast.planeta->x, sirka / 2 + 4);  // none is cut at the edge
+        const double nad = cast.planeta->y - r - 18, pod = cast.planeta->y + r + 2;
+        Rect misto{x - sirka / 2, i % 2 == 0 ? nad : pod, sirka, vyska}, jinde = misto;
+        jinde.y = nad + pod - misto.y;
+        if (zakryto(jinde) < zakryto(misto)) misto = jinde;
+        cast.popis->moveTo(x, misto.y);
+        obsazeno.push_back(misto);
     }
 }
 

@@ -234,14 +234,7 @@ void Kepler::kresleni() {
 // The sectors of the whole round, pale until the comet has swept them.
 void Kepler::predkresli() {
     predkresleno.pen.clear();
-    predkresleno.pen.line(1, 0xFFFFFF, 0.09);
-    const double dilek = 50 * obeh.a / parA.value();
-    for (int i = -40; i <= 40; ++i) {
-        predkresleno.pen.polyline({{stred.x + i * dilek, -300}, {stred.x + i * dilek, 700}});
-        if (std::abs(i) < 20)
-            predkresleno.pen.polyline({{-900, stred.y + i * dilek}, {1540, stred.y + i * dilek}});
-    }
-    predkresleno.pen.noLine();
+    kit::squares(predkresleno.pen, stred, obeh.a / parA.value());
     Obeh napred = obeh;
     for (bool plocha = true; napred.deltaAkt > 1; plocha = !plocha) {
         std::vector<Point> vysec{napred.slunce(), napred.kometa()};
@@ -270,10 +263,13 @@ void Kepler::zmenaPlochy() {
         Item& znacka = *MCs[poradi / 2];
         // The first one lies where a comes down to the focus; farther out it is clear of that line.
         const double dil = poradi == 0 ? 0.89 : 5.0 / 6;
-        znacka.moveTo(stred + (obeh.bod(uprostred) - stred) * dil);
+        const Point kraj = obeh.bod(uprostred) - stred;
+        znacka.moveTo(stred + kraj * dil);
+        constexpr double volno = 12;  // px: its letters keep from the curve
         const double b = obeh.b(), vyska = znacka.y - stred.y;
-        const double vedle = vyska < 0 ? -b - 14 : b + 14;  // px: beside a flat ellipse
-        znacka.child("pismeno")->y = b > ploche ? 0 : vedle - vyska;
+        const double vedle = vyska < 0 ? -b - volno : b + volno;  // beside a flat ellipse
+        const double dovnitr = std::max(0.0, volno / distance({}, kraj) - (1 - dil));
+        znacka.child("pismeno")->moveTo(b > ploche ? kraj * -dovnitr : Point{0, vedle - vyska});
         znacka.visible = true;
     }
     ++poradi;

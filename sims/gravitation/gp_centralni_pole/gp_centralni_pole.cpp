@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/art.h"
 #include "common/handle.h"
 #include "common/night.h"
 #include "common/number_text.h"
@@ -56,7 +57,7 @@ CentralniPole::CentralniPole() : Module(scena) {
     kit::airGlow(backdrop, stred, polomer);
     zeme.moveTo(stred);
     kit::drawFarGlobe(zeme, {.polomer = polomer, .otocenoX = 70, .otocenoZ = 60});
-    kit::card(karta.art, udaje, velikosti.corner);
+    kit::solidCard(karta.art, udaje, velikosti.corner);
     texth = &kit::addValue(*this, "texth", "h", "[km]", 24, 18, {.symbolWidth = 34});
     textK = &kit::addValue(*this, "textK", "g", "[m/s^2]", 24, 44, {.symbolWidth = 34});
 

@@ -195,8 +195,9 @@ void Geostacionarni::zmenaSputniku() {
     MCsputnikPred.visible = MCsputnikPred.uhelVyska >= stage::pi;
     MCsputnikZa.visible = !MCsputnikPred.visible;
 
-    nakresliDrahu(MCplochaZa.pen, globalniGeostac, 0);
-    nakresliDrahu(MCplochaPred.pen, globalniGeostac, 180);
+    // Beside the Earth the satellite always covers its orbit.
+    nakresliDrahu(MCplochaZa.pen, globalniGeostac, 180);
+    nakresliDrahu(MCplochaPred.pen, globalniGeostac, predZemi(globalniGeostac));
 }
 
 }  // namespace

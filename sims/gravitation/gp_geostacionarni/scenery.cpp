@@ -30,10 +30,13 @@ void oko(Drawing& art, double x, double y) {
     art.add(tvar, stage::at(x, y));
 }
 
+// How much lower than wide the orbit is seen.
+double splosteni(const Model& model) { return std::cos(stage::radians(180 - model.zeme.otocenoX)); }
+
 }  // namespace
 
 void nakresliKartu(Drawing& art) {
-    kit::card(art, karta, 17);
+    kit::solidCard(art, karta, 17);
 
     // From the ground to far out, and the orbit that takes a day.
     const auto [x, y] = drahaVzdalenosti;
@@ -53,7 +56,7 @@ void nakresliKartu(Drawing& art) {
 void nakresliOko(Drawing& art) { oko(art, pohledZ, 0); }
 
 void nakresliPriklad(Drawing& art) {
-    kit::card(art, {0, 0, kartaPrikladu.width, kartaPrikladu.height}, 17);
+    kit::solidCard(art, {0, 0, kartaPrikladu.width, kartaPrikladu.height}, 17);
     struct {
         const char* vzorec;
         double y;
@@ -85,16 +88,23 @@ void nakresliKuzel(Drawing& pen, stage::Point sputnik) {
     pen.polygon({sputnik, naOkraji(smer - a), naOkraji(smer + a)}).endFill();
 }
 
-void nakresliDrahu(Drawing& pen, const Model& model, int od) {
-    const double splosteni = std::cos(stage::radians(180 - model.zeme.otocenoX));
+void nakresliDrahu(Drawing& pen, const Model& model, double pul) {
     pen.clear();
+    if (pul == 0) return;
     pen.line(2.5 / model.priblizeni(), model.jeGeostacionarni() ? barvaGeo : 0x9CCBF2, 0.8);
-    for (int stupen = od; stupen <= od + 180; stupen += 2) {
-        const double u = stage::radians(stupen);
+    constexpr int dilku = 180;
+    for (int i = 0; i <= dilku; ++i) {
+        const double u = stage::radians(270 + pul * (2.0 * i / dilku - 1));
         const double x = model.vzdalenost * std::cos(u),
-                     y = model.vzdalenost * splosteni * std::sin(u);
-        stupen == od ? pen.moveTo(x, y) : pen.lineTo(x, y);
+                     y = model.vzdalenost * splosteni(model) * std::sin(u);
+        i == 0 ? pen.moveTo(x, y) : pen.lineTo(x, y);
     }
+}
+
+double predZemi(const Model& model) {
+    const double k = splosteni(model), zeme = polomerZeme / model.vzdalenost;
+    if (std::abs(k) >= zeme) return 0;
+    return stage::degrees(std::asin(std::sqrt((zeme * zeme - k * k) / (1 - k * k))));
 }
 
 }  // namespace gp_geostacionarni

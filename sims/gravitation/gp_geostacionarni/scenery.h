@@ -28,7 +28,9 @@ void znakPrikladu(stage::Drawing&);
 
 // What the satellite sees of the Earth: the light from it that touches the globe's rim.
 void nakresliKuzel(stage::Drawing&, stage::Point sputnik);
-// The half of an orbit between two angles (degrees), as flat as it is seen.
-void nakresliDrahu(stage::Drawing&, const Model&, int od);
+// So much of the orbit, as flat as it is seen: degrees to both sides of its nearest point.
+void nakresliDrahu(stage::Drawing&, const Model&, double pul);
+// And so much of it passes before the Earth.
+double predZemi(const Model&);
 
 }  // namespace gp_geostacionarni

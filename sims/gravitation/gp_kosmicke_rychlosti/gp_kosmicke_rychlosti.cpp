@@ -342,6 +342,7 @@ void Delo::kresleni() {
     if (strela.uhelS > -180 - 15) prodluzStopu(predtim, strela);
 
     if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
+    // The cannon is back before it would hide for a moment.
     if (strela.pohyb == parabola && MCkoule.x > scena.width) MCdelo.goTo(1);
     if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
         // It is gone; its path goes on.

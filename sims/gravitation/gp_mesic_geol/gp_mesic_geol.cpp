@@ -22,7 +22,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{.width = 840, .height = 525};
 constexpr double zpomalit = 24;
-constexpr Point stredSoustavy{377, 176}, stredMesice{662, 164}, stredGlobu{72, 318};
+// Wherever the Earth stands, her Moon passes by the dome, the large Moon and the steppers.
+constexpr Point stredSoustavy{378, 169}, stredMesice{662, 164}, stredGlobu{72, 332};
 constexpr double meritkoMesice = 0.7;  // the Moon is the largest
 
 // Which of the two moving views stands still.

@@ -146,7 +146,10 @@ void Gravitace::kresleni() {
     const double r1 = polomerZ + (MCastro.x - vlevo) * metruNaPx, r2 = vzdalenost - r1;
     const double Fz = sila(Mz, r1), Fm = sila(Mm, r2);
     const auto km = [](double metry) { return kit::tisice(stage::rounded(metry / 1000)) + " km"; };
-    const auto newtony = [](double F) { return kit::desetiny2(stage::rounded(F, 3)) + " N"; };
+    const auto newtony = [](double F) {
+        const double f = stage::rounded(F, 3);
+        return kit::desetiny2(std::abs(f) < 0.01 ? 0 : f) + " N";  // no "-0.00"
+    };
     textr1.setText(km(r1));
     textr2.setText(km(r2));
     textFz.setText(newtony(Fz));

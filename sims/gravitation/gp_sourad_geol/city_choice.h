@@ -15,7 +15,6 @@ public:
     VyberMesta(stage::Item& scene, int n, stage::Point box, stage::Point souradnice);
 
     void nastav(int mesto);  // silent
-    void zavri() { vyber.list.visible = false; }
     const char* data() const { return itemsVyber[vyber.selected()].data; }
     std::function<void()> onChange;
 

@@ -293,8 +293,6 @@ void Souradnicova::nastavMesto(int n, bool hledat) {
     km1.setText(tisice(vzdalenost(cele(cil), cele(spendlik(3 - n).misto))));
     aktualni_spendlik = n;
     hledatMesto = {cil, hledat};
-    mesto1.zavri();
-    mesto2.zavri();
 }
 
 // A pin on its way arrives at once when something else begins.

@@ -168,7 +168,7 @@ void Soustavy::postavBoxy() {
     volby.CBP = &add<CheckBox>("CBP");
     volby.CBB = &add<CheckBox>("CBB");
 
-    constexpr double x = 710, prvniRadek = 92, vyskaRadku = 46;  // px
+    constexpr double x = 714, prvniRadek = 92, vyskaRadku = 46;  // px: clear of Mars
     for (std::size_t i = 0; i < std::size(poradiBoxu); ++i) {
         const int cislo = poradiBoxu[i];
         const std::string jmeno = "CB" + std::to_string(cislo);
@@ -221,7 +221,7 @@ void Soustavy::nastavS1() {
     casRazitko = double(cs.time);
     planety.fill({true, false, true, true, true, true, true, true, true});
     for (std::size_t i = 0; i < CBbod.size(); ++i) CBbod[i] = volby.CB[poradiBoxu[i]]->place();
-    for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = 0xC8D2DC});
+    for (CheckBox* box : boxy()) box->setFormat({.size = 16, .colour = stage::palette::rule});
     popisSoustavy();
 
     kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });

@@ -202,7 +202,8 @@ void TihoveZrychleni::nakresliSily(double uhel, double Fs) {
     const Point kolmo = Point{-u.y, u.x} * (u.y * strana > 0 ? vedle : -vedle);
     znakg.moveTo(g + kolmo);
     znakG.moveTo(G - kolmo);
-    znaks.moveTo(s + Point{-8 * strana, -vedle});
+    constexpr double zaNim = 38;  // px: a shorter arrow's name would lie on him
+    znaks.moveTo(s + (delka < zaNim ? Point{16 * strana, 0} : Point{-8 * strana, -vedle}));
     znaks.visible = delka > delkaSipky;
 }
 

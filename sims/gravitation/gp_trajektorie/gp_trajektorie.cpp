@@ -38,6 +38,7 @@ constexpr double nadKartou = 322;                 // the y down to which a handl
 constexpr Rect karta{13, 347, 614, 48};           // below the controls
 constexpr Rect kartaP{13, 347, 306, 48};          // the parabola's, which passes to the right of it
 constexpr double naklon = -35;  // degrees: the pencil leans away from what rides ahead of it
+constexpr double naTuzce = 30;  // px: from its point to the handle
 enum Obrazovka { nacitani = 1, s0, s1, s2, s3 };
 constexpr double nejdal = 12;  // the parabola's parameter beyond all edges
 constexpr stage::Colour barvyStop[] = {0x0000FF, 0x009900, 0xFF0000};  // of s1, s2, s3
@@ -331,23 +332,16 @@ void Trajektorie::nastaveni() {
     parE.show(frame() == s2);
     parP.show(frame() == s3);
     podklad.pen.clear();
-    kit::card(podklad.pen, frame() == s3 ? kartaP : karta, velikosti.corner);
+    kit::solidCard(podklad.pen, frame() == s3 ? kartaP : karta, velikosti.corner);
     if (frame() == s1) nastaveni1();
     if (frame() == s2) nastaveni2();
     if (frame() == s3) nastaveni3();
     celaKrivka.pen.clear();
     const stage::Colour barva = barvyStop[frame() - s1];
     const stage::Colour svetla = stage::mix(barva, 0xFFFFFF, 0.65);
-    const Point odkud = frame() == s1   ? stredKruhu
-                        : frame() == s2 ? stredElipsy
-                                        : Point{primka, osaParaboly};
-    const double dilek = 50 * (frame() == s2 ? a / parA.value() : 1);
-    celaKrivka.pen.line(1, 0xFFFFFF, 0.09);
-    for (int i = -60; i <= 60; ++i) {
-        celaKrivka.pen.polyline({odkud + Point{i * dilek, -600}, odkud + Point{i * dilek, 600}});
-        celaKrivka.pen.polyline({odkud + Point{-1500, i * dilek}, odkud + Point{1500, i * dilek}});
-    }
-    celaKrivka.pen.noLine();
+    if (frame() == s1) kit::squares(celaKrivka.pen, stredKruhu);
+    if (frame() == s2) kit::squares(celaKrivka.pen, stredElipsy, a / parA.value());
+    if (frame() == s3) kit::squares(celaKrivka.pen, {primka, osaParaboly});
     if (frame() == s1) naznacRychlejsi();
     celaKrivka.pen.line(lem, svetla, 0.4).fill(svetla, 0.07);
     if (frame() == s1) celaKrivka.pen.circle(stredKruhu, polomer);
@@ -385,11 +379,11 @@ bool Trajektorie::podKartou(Point p, double okraj) const {
 
 // Outside the curve, on the pencil; where the scene ends or the card lies, inside.
 void Trajektorie::polozUchop() {
-    constexpr double odPera = 30, okraj = 16;  // px
-    const Point venku = MCovladac.place() + naKruhu(MCovladac.rotation + naklon) * odPera;
+    constexpr double okraj = 16;  // px
+    const Point venku = MCovladac.place() + naKruhu(MCovladac.rotation + naklon) * naTuzce;
     const bool vejdeSe = venku.x > okraj && venku.x < scena.width - okraj && venku.y > okraj &&
                          venku.y < scena.height - okraj && !podKartou(venku, nadKartou + 11);
-    uchop.moveTo(vejdeSe ? naKruhu(naklon) * odPera : Point{-odPera, 0});
+    uchop.moveTo(vejdeSe ? naKruhu(naklon) * naTuzce : Point{-naTuzce, 0});
     if (frame() == s1) polozR();
     if (frame() == s2) polozR1aR2();
 }
@@ -603,11 +597,16 @@ void Trajektorie::kresleni3(bool tazeni) {
     const Point naPrimce{primka, MCpero.y};
     MCp1.moveTo((naPrimce + MCpero.place()) * 0.5);
     MCp2.moveTo((ohnisko + MCpero.place()) * 0.5);
-    // Their letters stand beside the lines, away from each other, clear of the edge and the card.
+    // Their letters stand beside the lines, away from each other, clear of the edge, of the card
+    // and of the handle on the pencil.
     const Point polomerem = naKruhu(degreesPred);
     const double dolu = polomerem.y < 0 ? -1 : 1;
-    constexpr double nahore = 24, dole = 315;  // px
-    MCp1.child("pismeno")->moveTo(0, 13 * (MCpero.y < nahore ? 1 : MCpero.y > dole ? -1 : dolu));
+    constexpr double nahore = 24, dole = 315, odUchopu = 22;  // px
+    const Point uchopOdPera = naKruhu(degreesPred + naklon) * naTuzce;
+    double odCary = 13 * (MCpero.y < nahore ? 1 : MCpero.y > dole ? -1 : dolu);
+    if (distance(MCp1.place() + Point{0, odCary}, MCpero.place() + uchopOdPera) < odUchopu)
+        odCary = uchopOdPera.y > 0 ? -19 : 19;
+    MCp1.child("pismeno")->moveTo(0, odCary);
     MCF.child("pismeno")->moveTo(15, dolu < 0 ? 18 : -38);  // inside the curve
     MCp2.child("pismeno")->moveTo(Point{polomerem.y, -polomerem.x} * (13 * dolu));
     spoj({ohnisko, MCpero.place(), naPrimce});

@@ -112,9 +112,9 @@ void Vytok::kresliStul() {
 }
 
 void Vytok::kresliNadobu() {
-    // The water below the opening stays.
+    // The water below the opening stays. It reaches a little into the column: no seam is seen.
     art.fill(palette::water);
-    art.rect(nadoba.x, vrcholY, nadoba.width, nadoba.bottom() - vrcholY).endFill();
+    art.rect(nadoba.x, vrcholY - 1, nadoba.width, nadoba.bottom() - vrcholY + 1).endFill();
     MCsloupec.moveTo(nadoba.x, vrcholY);
     MCsloupec.art.fill(palette::water).rect(0, -100, nadoba.width, 100).endFill();
 
