@@ -261,8 +261,8 @@ void RayDiagram::postavOvladani(const Optika& o) {
          std::initializer_list<Item*>{&MCscroll1, &MCciselnik1, &ComboBox1, &bObraz, &bZmena})
         scene.raise(*ovladac);
     for (auto& paprsek : poleSvazku) paprsek->vypredu(scene);
-    addRoundButton(scene, "bVymazat", palette::softInk, kit::binSign, misto + 84, tlacitkaY, 34)
-        .onTap = [this](auto&) { vymazat(); };
+    addRoundButton(scene, "bVymazat", palette::softInk, binSign, misto + 84, tlacitkaY, 34).onTap =
+        [this](auto&) { vymazat(); };
     bObraz.onTap = [this](auto&) { ukazObraz(bObraz.frame() == 2); };
     bZmena.onTap = [this](auto&) { vyberPredmet(3 - nahoda); };
     postavOhnisko(x);

@@ -406,9 +406,7 @@ void Fotoefekt::barvaCepicky(double v) {
     MCsvetlo.colour = stage::ColourChange::tint(BARVA);
     // The reading has the light's own colour; a pale one stands on a dark ground.
     MCfrekvence.colour = stage::ColourChange::tint(barva);
-    const double svetlost =
-        0.3 * stage::red(barva) + 0.59 * stage::green(barva) + 0.11 * stage::blue(barva);
-    podkladFrekvence.visible = svetlost > 100;
+    podkladFrekvence.visible = kit::lightness(barva) > 100;
     tDelka.setText("= " + std::to_string(vlnovaDELKA) + " nm");
     std::string f = stage::text(stage::rounded(300000000 / (vlnovaDELKA * 1e-9) / 1e12));
     if (f.size() > 3) f.insert(1, " ");

@@ -31,10 +31,9 @@ Svetlo svetlo(double x) {
     constexpr double pocetvlnek = 23, zmena = 1400, nejvetsi = 920;
     const int nm = vlnovaDelka(x);
     const stage::Colour barva = kit::getColorFromWaveLength(nm);
-    const double svetlost =
-        (0.3 * stage::red(barva) + 0.59 * stage::green(barva) + 0.11 * stage::blue(barva)) / 255;
+    const double bile = std::max(0.0, 1.5 * (0.3 - kit::lightness(barva) / 255));
     return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek, barva,
-            stage::mix(barva, 0xFFFFFF, std::max(0.0, 1.5 * (0.3 - svetlost)))};
+            stage::mix(barva, 0xFFFFFF, bile)};
 }
 
 std::optional<double> maximum(int rad, double vlna, double d) {

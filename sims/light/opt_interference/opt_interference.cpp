@@ -57,6 +57,7 @@ private:
     void mouseUP_Fader();
     // The waves.
     void kresleni();
+    void nakresli();
     void kresliRovneCary();
     void kresliVlnoplochy();
     void kresliVlny();
@@ -443,6 +444,7 @@ void Interference::tlacitkoKlikPaleta(stage::Point p) {
     obarvit(p);
     maxima();
     if (CoUkazat == mereni) nakresliMereni();
+    nakresli();
 }
 
 void Interference::tlacitkoKlikObr() {
@@ -461,13 +463,23 @@ void Interference::mouseUP_Fader() {
     sterbiny.stred = 324 - 1.36625 * (vertFader.y - fader.height);
     MCblik1.y = MCblik2.y = mimoScenu;
     zapomenBarvy();
+    nakresli();
 }
 
 // --- The waves.
 
 void Interference::kresleni() {
+    posunRovneCary = std::fmod(posunRovneCary + 1.5, xSterbin);
+    posunVlnoplochy += 3;
+    if (CoUkazat == paprsky || CoUkazat == oboje) kyvni(MCvlna1);
+    if (CoUkazat == mereni) kyvni(MCcara1);
+    nakresli();
+}
+
+// The waves as they stand. Halted, they show at once what was chosen.
+void Interference::nakresli() {
     kresliRovneCary();
-    posunVlnoplochy = std::fmod(posunVlnoplochy + 3, barva.vlna);
+    posunVlnoplochy = std::fmod(posunVlnoplochy, barva.vlna);
     if (CoUkazat == vlnoplochy || CoUkazat == oboje) kresliVlnoplochy();
     if (CoUkazat == paprsky || CoUkazat == oboje) {
         kresliVlny();
@@ -477,7 +489,6 @@ void Interference::kresleni() {
 }
 
 void Interference::kresliRovneCary() {
-    posunRovneCary = std::fmod(posunRovneCary + 1.5, xSterbin);
     MCrovnaPlocha.pen.clear();
     MCrovnaPlocha.pen.line(1, barva.CARA);
     constexpr double zaOkrajem = -400;  // px: the x that no screen shows any more
@@ -516,7 +527,6 @@ void Interference::kresliVlny() {
     paprsek.line(1, barva.CARA);
     vlnka(paprsek, barva.vlna, posunVlnoplochy, -stage::pi / 2);
     for (Item* vrstva : {&MCvlna1, &MCvlna11, &MCvlna2, &MCvlna22}) vrstva->pen = paprsek;
-    kyvni(MCvlna1);
     // The other slit's ray meets it on the screen; the other two are their mirror image.
     MCvlna2.rotation = stage::degrees(std::atan(std::tan(stage::radians(MCvlna1.rotation)) -
                                                 sterbiny.rozestup() / vzdalenostStinitka));
@@ -544,7 +554,6 @@ void Interference::nakresliMereni() {
 }
 
 void Interference::kresliMereni() {
-    kyvni(MCcara1);
     pohybvln(MCcara1.rotation);
     // P: where the ray meets the screen. E: as far from P as the upper slit, on the lower slit's
     // ray.
@@ -580,6 +589,7 @@ void Interference::zvolRezim(int rezim) {
     svetla.visible = sVlnami;
     MCblik1.visible = MCblik2.visible = rezim != vlnoplochy;
     if (rezim == mereni) nakresliMereni();
+    nakresli();
 }
 
 }  // namespace

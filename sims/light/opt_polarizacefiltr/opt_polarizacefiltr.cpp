@@ -151,6 +151,9 @@ Polarizace::Polarizace() : Module({640, 400}, zarizeni) {
         goTo(frame() == hodiny ? zarizeni : hodiny);
     };
     kit::addLogoButton(*this, 16, 346);
+    // A handle that is put down on a button stays within reach.
+    raise(obraz1);
+    raise(obraz2);
     rule(hodiny, [this] {
         cas = 0;
         filtr.MCfiltr.moveTo(filtr.stred);

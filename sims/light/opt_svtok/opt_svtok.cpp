@@ -1,6 +1,5 @@
 // The luminous flux of four lamps: photons stream out of the lamp, coloured as its spectrum is.
 #include <array>
-#include <cmath>
 
 #include "common/art.h"
 #include "common/backdrop.h"

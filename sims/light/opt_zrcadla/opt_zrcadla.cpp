@@ -223,6 +223,8 @@ void Zrcadla::postavOvladani() {
     raise(karta);
     for (stage::CheckBox* volba : CB) raise(*volba);
     raise(MCciselnik);
+    // A handle that is put down here stays within reach.
+    for (Item* u : {MCukazovatko_O, MCukazovatko_S, MCukazovatko3}) raise(*u);
 }
 
 Item& Zrcadla::uchop(const std::string& name, Point kde, void (*kresli)(stage::Drawing&),

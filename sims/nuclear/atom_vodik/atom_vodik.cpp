@@ -561,7 +561,10 @@ void Vodik::vytvoritSinusoidu(int L) {
 
 void Vodik::tlacitkoKlikB() {
     obehy = !obehy;
-    if (obehy) vlny[hladinaElektron]->pen.clear();
+    if (obehy)
+        vlny[hladinaElektron]->pen.clear();
+    else if (!kreslit)
+        vytvoritSinusoidu(hladinaElektron);  // while it is halted nothing else draws it
     MCelektronAtom->visible = obehy;
 }
 

@@ -1,6 +1,5 @@
 #include "sims/nuclear/jadro_rady/decay.h"
 
-#include <array>
 #include <cmath>
 #include <vector>
 

@@ -260,6 +260,7 @@ void Rady::nastavSerii(const Serie& s) {
 void Rady::ukazPolocas() {
     const double y = mistoPolocasu(*serieNaGrafu, rozpad.popis.A, rozpad.popis.Z);
     if (dosazeny.y == y && dosazeny.visible) return;
+    // The run counts its nucleons itself; the pointer and the red button don't.
     if (!beh.kreslit) nukleony.nastavitNukleony(rozpad.popis.A, rozpad.popis.Z);
     dosazeny.visible = y >= 0;
     if (y < 0) return;

@@ -228,6 +228,7 @@ private:
     void pocty();
     void umisti(double truck, double hodiny, double pruziny);
     void vynulovat();
+    void ukazKoren();
     void restart();
     double koren() const { return podilCasu(rychlost.rychlostv); }
     double naTrucku() const { return jede.MCaparatura.x + jede.MCbaterka.x; }
@@ -294,6 +295,7 @@ Dilatace::Dilatace() : Module(scena) {
     kit::plate(stoji.MCaparatura.art, {18, 451, 32, 8}, 2, 0x5C6B7B);  // it stands on the grass
     postavTruck();
     postavOkno();
+    rychlost.onMove = [this] { ukazKoren(); };
     rychlost.onLetGo = [this] { vynulovat(); };
     restart();
     umisti(poprve, poprve + 5.4, poprve + 18);
@@ -553,10 +555,12 @@ void Dilatace::vynulovat() {
     jede.odNuly(naTrucku());
     stoji.nahoru.visible = jede.nahoru.visible = ZAPNUTO != ceka;
     for (Text* text : {podil, t0, t1, rozdil}) text->setText("");
-    beta->setText(stage::text(tisiciny(koren())));
+    ukazKoren();
     ukazRadky();
     stopa.smaz();
 }
+
+void Dilatace::ukazKoren() { beta->setText(stage::text(tisiciny(koren()))); }
 
 void Dilatace::restart() {
     JED = MRAKY = false;

@@ -524,7 +524,7 @@ void Kontrakce::zmenaSipky() {
     rychlost.nastaveniRychlosti();
     z.POSUN = rychlost.POSUN;
     const double beta = stage::rounded(z.BETA(), 3);
-    textbeta.setText(beta == 1 ? "0.999" : stage::text(beta));
+    textbeta.setText(beta == 1 && z.POSUN > 0 ? "0.999" : stage::text(beta));  // 1 only at rest
     MCtruck1.setWidth(MCtruck2.width() * z.BETA());
     MCtruck1.x = -MCtruck1.width();
     MCtruck2.x = -MCtruck2.width();

@@ -100,6 +100,7 @@ private:
     stage::CheckBox* CBeter;
     kit::LanguageRoute jazyk{*this, {"ether"}, "s0"};
     stage::EveryFrame akceKresleni{*this, [this] {
+                                       MCeter.visible = CBeter->isOn();
                                        if (kreslit) kresleniAkce();
                                    }};
 };
@@ -260,7 +261,6 @@ void Michelson::nastavS0() {
 
 void Michelson::kresleniAkce() {
     pohybHvezd();
-    MCeter.visible = CBeter->isOn();
     cas += prirustekCasu;
     for (int i = 0; i < int(pulsy.size()); ++i)
         if (cas > 3 * i) kresleni(pulsy[i]);
