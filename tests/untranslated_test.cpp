@@ -16,8 +16,7 @@ constexpr std::size_t shortest = 4;  // letters; symbols and units have fewer
 constexpr int frames = 240, lookEvery = 24;
 
 // Written alike everywhere.
-const std::set<std::string> international{"sinus",     "cosinus", "tangens",
-                                          "cotangens", "const",   "NaCl"};
+const std::set<std::string> international{"const", "NaCl"};
 const std::set<std::string> ownNames{"gp_sourad_geol",        // cities
                                      "jadro_rady",            // the elements' Latin names
                                      "opt_polarizacefiltr"};  // what the device says of itself

@@ -91,7 +91,9 @@ Kruznice::Kruznice() : Module(scena, 2) {
     kresliPomucky();
     postavUdaje();
     voditko.handCursor = true;
-    voditko.onPress = [this](auto&) { voditko.startDrag(); };
+    voditko.onPress = [this](auto&) {
+        voditko.startDrag(stage::Rect{0, 0, scena.width, scena.height});
+    };
     voditko.onMove = [this](auto&) { otaceni(smer()); };
     voditko.onRelease = [this](auto&) { voditko.stopDrag(); };
     label(2, "s0");
@@ -243,13 +245,13 @@ void Kruznice::postavUdaje() {
         const double x = 216 + 236 * (i / 2), y = 19 + 43 * (i % 2);
         karta.art.add(stage::formula(std::string("[") + f.zapis + "] alpha =", 27, f.barva),
                       stage::at(x, y + 1));
-        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 103, y, f.barva,
+        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 110, y, f.barva,
                              stage::TextFormat::right);
         text[n] =
-            pole(std::string("text_") + f.zkratka, x + 105, y, f.barva, stage::TextFormat::left);
+            pole(std::string("text_") + f.zkratka, x + 112, y, f.barva, stage::TextFormat::left);
         if (i >= tangens) {
             nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
-            nekonecno[n]->moveTo(kartaX + x + 107, y);
+            nekonecno[n]->moveTo(kartaX + x + 114, y);
             nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
         }
         rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
@@ -259,9 +261,9 @@ void Kruznice::postavUdaje() {
     }
     rb[0]->setOn(true);
     skupina.onChosen = [this](stage::RadioButton&) { klik_rb(skupina.index()); };
-    raise(voditko);  // over the card, where a finger may take it, but below what is tapped
     for (stage::RadioButton* volba : rb) raise(*volba);
     raise(b_mrizka);
+    raise(voditko);  // wherever it is put down, a finger can take it again
 }
 
 void Kruznice::nastavS0() {

@@ -206,11 +206,8 @@ void Radian::nakresliPocet() {
     art.line(2, modra);
     for (int i = 0; i <= 6; ++i) {
         const double konec = std::min(i + 1.0, 2 * pi);
-        art.fill(vypln, i == 6  ? 0.0
-                        : i % 2 ? 0.14
-                                : 0.32)
-            .sector(S, r, -stage::degrees(i), -stage::degrees(konec))
-            .endFill();
+        const double sytost = i == 6 ? 0 : i % 2 ? 0.14 : 0.32;
+        art.fill(vypln, sytost).sector(S, r, -stage::degrees(i), -stage::degrees(konec)).endFill();
     }
     art.noLine();
     for (int i = 0; i < 6; ++i) {
