@@ -405,7 +405,8 @@ void Bernoulli::nastavZnacky() {
         z.MCelipsa->moveTo(poziceS[i], poziceY);
         z.MCelipsa->setSize(d / 2, 2 * d);
         z.MCS->moveTo(poziceS[i], poziceY);
-        z.MCS->setSize(1.4 * std::min(d, 32.0) / 2, 0.8 * 2 * std::min(d, 32.0));
+        const double pismeno = std::min(d, 32.0);  // px: a larger one would leave the ellipse
+        z.MCS->setSize(0.7 * pismeno, 1.6 * pismeno);
         z.MCSnad->moveTo(poziceS[i], poziceY - d - 16);
         z.MCSnad->visible = d < 20;
         z.MCS->visible = d >= 20;

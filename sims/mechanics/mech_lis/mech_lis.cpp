@@ -376,7 +376,7 @@ void Lis::postavOvladani() {
                             {70, 33});
     raise(MCteorie);
 
-    kit::ringWhile(jack.tlacitkoG, [this] { return kreslit; });
+    kit::ringWhile(jack.tlacitkoG, [this] { return kreslit && pocetZdvihu < pocetZdvihuMax; });
     jack.tlacitkoG.onTap = [this](auto&) {
         if (odtok.over()) kreslit = true;
     };

@@ -29,7 +29,7 @@ Mistnost::Mistnost(Item& scene, const Pohled& pohled)
       plocha(MCukazovatko2.add("plocha")),
       znak(MCukazovatko2.add("znak")) {
     for (int i = 0; i < 3; ++i) {
-        udaje.art.add(stage::formula(miry[i], 18, stage::palette::ink), stage::at(0, 24 * i));
+        udaje.art.add(stage::formula(miry[i], 17, stage::palette::ink), stage::at(0, 24 * i));
     }
     udaje.moveTo(10, 38);
     plocha.art.fill(0, 0).rect(0, -MCgraf_2::vyska, MCgraf_2::sirka, MCgraf_2::vyska).endFill();

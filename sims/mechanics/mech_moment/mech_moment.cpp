@@ -190,8 +190,8 @@ void Moment::zmenaVysky() {
     znovu();
 }
 
-// It stands beside the app's own strip. A steep board fills that corner and leaves the left one
-// free. Where the user has put the panel, it stays.
+// It stands beside the app's own strip. A board that is steep, or turned so far, fills that
+// corner and leaves the left one free. Where the user has put the panel, it stays.
 void Moment::uhniPanelem() {
     if (MCpanel.place() != mistoPanelu) return;
     mistoPanelu = MCscrollH.value() > 30 || zavod.otoceniZ > -6 ? Point{8, 4} : Point{478, 4};

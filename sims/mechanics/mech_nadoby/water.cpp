@@ -188,7 +188,7 @@ void Voda::najdiZbytek(Drawing& pen, double uhel, int posledni) {
 void Voda::nakresliHladinu(Drawing& pen) const {
     constexpr double presah = 26;  // px that the dashes go on at both ends
     pen.clear();
-    if (hladina.empty()) return;
+    if (hladina.empty() || vyskaHladiny == 0) return;  // no water, or its lowest line
     const double y = -vyskaHladiny;
     const stage::LineStyle cara{.width = 2, .colour = 0x0060B0, .alpha = 0.8};
     kit::dashed(pen, {hladina.front() - tloustkaSkla - presah, y},

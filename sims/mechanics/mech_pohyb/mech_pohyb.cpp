@@ -401,7 +401,7 @@ void Pohyb::ukazCas() {
 
 void Pohyb::ukazRychlost(double v) {
     MCtachometr.nastavRychlost(v);
-    vMs.ukaz(v > 0 ? long(std::floor(10 * v)) : 0);
+    vMs.ukaz(v > 0 ? long(std::floor(rounded(10 * v, 9))) : 0);  // sums end in 0.9999...
     vKmH.ukaz(v > 0 ? long(rounded(36 * v)) : 0);
 }
 

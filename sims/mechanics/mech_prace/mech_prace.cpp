@@ -308,10 +308,12 @@ void Prace::pocitej_praci(double x, double y) {
 }
 
 void Prace::mouseDOWN_Ruka() {
-    MCruka.startDrag(stage::Rect{VLEVO, MCruka.y, VPRAVO - VLEVO, 0});
-    zmenaRuka = true;
+    const bool naZacatku = MCruka.x == VLEVO;
     sipkaRuky.visible = false;
     start_tahu();
+    if (!naZacatku) return;  // he has gone back there, away from the finger
+    MCruka.startDrag(stage::Rect{VLEVO, MCruka.y, VPRAVO - VLEVO, 0});
+    zmenaRuka = true;
 }
 
 void Prace::mouseMOVE_Ruka() {

@@ -101,7 +101,8 @@ Srazka::Srazka(Druh druh)
     kit::addLogoButton(*this, 620, 10).setScale(0.82);
     MCpanel.moveTo(0, 10);
     MCpanel.settle(sirka, vyska);
-    MCtabulka.moveTo((sirka - MCtabulka.width()) / 2, 10);
+    // Its card begins below the panel's button.
+    MCtabulka.moveTo((sirka - MCtabulka.width()) / 2, 16);
     swap(MCpanel, MCtabulka);  // who opens the panel wants to see it
 
     for (int i : {0, 1}) druhy[i] = int(stage::random() * pocetDruhu);

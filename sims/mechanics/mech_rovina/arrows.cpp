@@ -34,13 +34,16 @@ void Sipka::doplnObdelnik(double y) {
 constexpr double pismo = 24;  // px
 
 Popis::Popis(stage::Colour barva, const std::string& index)
-    : text_rovny(add<stage::Text>("text_rovny")), velicina(index.empty() ? "F" : "F_" + index) {
+    : text_rovny(add<stage::Text>("text_rovny")) {
+    const std::string velicina = index.empty() ? "F" : "F_" + index;
     art.add(stage::formula(velicina, pismo, barva), stage::at(0, -vyskaPopisu));
     Item& popis = add("popis");  // the subscript is drawn with its letter
     popis.visible = false;
     text_rovny.setFormat({.size = pismo, .colour = barva, .bold = true});
     text_rovny.moveTo(stage::formulaWidth(velicina, pismo) + 4, -vyskaPopisu);
-    rovnitko.art.add(stage::formula("=", pismo, barva), stage::at(text_rovny.x, text_rovny.y));
+    rovnitko.setFormat(text_rovny.format());
+    rovnitko.setText("= ");
+    rovnitko.moveTo(text_rovny.place());
     rovnitko.visible = false;
 }
 
@@ -48,7 +51,7 @@ void Popis::pis(const std::string& hodnota) {
     const bool holaHodnota = hodnota.find('=') == std::string::npos;
     text_rovny.setText(hodnota);
     rovnitko.visible = holaHodnota;
-    text_rovny.x = stage::formulaWidth(velicina, pismo) + (holaHodnota ? 22 : 4);
+    text_rovny.x = rovnitko.x + (holaHodnota ? rovnitko.textSize().width : 0);
 }
 
 }  // namespace mech_rovina

@@ -41,8 +41,7 @@ public:
     stage::Text& text_rovny;
 
 private:
-    const std::string velicina;
-    Item& rovnitko = add("");
+    stage::Text& rovnitko = add<stage::Text>("");
 };
 
 }  // namespace mech_rovina

@@ -456,7 +456,7 @@ void Rovina::nakresliSipky() {
     const double dno = scena.height - MCvektory.y;
     const double zpetG = std::max(0.0, (0.75 * G - dno) / meritko + 10),
                  zpetN = std::max(0.0, (N / 2 - dno / c) / meritko + 42);
-    // Between the arrows of a heavy one on a gentle slope there is no room for F_G.
+    // On a slope still gentler F_G has no room between the arrows, a heavy skier's sooner.
     const double vedleG = mirny && alfa < stage::radians(zpetG > 0 ? 21 : 16) ? -46 : 12;
     const struct {
         Item& popis;

@@ -14,6 +14,7 @@ using stage::Point;
 namespace {
 
 constexpr double T = globalniStabilita::tloustkaDeska;
+constexpr double zmizi = 1000;  // px: so far past the board's end it is out of sight
 
 Point naPlose(Point3 p) { return {p.x, p.y}; }
 
@@ -101,7 +102,6 @@ void ChranolStabilita::padani() {
     teziste = kit::dejOtoceni(svet.uhelVyska, otoceny({vnejsi(), -w / 2 - posun, -T - h / 2}), {});
     const double nadDeskou = std::hypot(w, h) / 2 * std::cos(uhelPadu + mez);
     konecKoty = teziste + Point3{0, 0, nadDeskou / std::cos(svet.uhelVyska)};
-
     nakresliHranol();
 }
 
@@ -138,7 +138,7 @@ void ChranolStabilita::nakresliHranol() {
 
     pen.clear();
     svetlo.pen.clear();
-    if (teziste.y >= 1000) return;  // out of sight, past the board's end
+    if (teziste.y >= zmizi) return;
     struct Svetlo {
         stage::Colour barva;
         double sila;

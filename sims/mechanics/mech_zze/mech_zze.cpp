@@ -65,8 +65,8 @@ private:
     stage::Button &tlacitkoG = kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 8, 264, 40),
                   &tlacitkoY = kit::addRunButton(*this, "tlacitkoY", kit::Run::step, 8, 308, 40),
                   &tlacitkoR = kit::addRunButton(*this, "tlacitkoR", kit::Run::reset, 8, 352, 40);
-    bool tahnout = false;  // a handle or the graph is held
-    Point grafBylo;
+    bool tahnout = false;      // a handle or the graph is held
+    Point grafBylo;            // where the graph was taken
     bool grafUmisten = false;  // by the user, who wants it there
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (jizda.snimek()) ukaz();
@@ -129,7 +129,8 @@ void Zze::postavOvladani() {
     MCgraf.onRelease = [this](auto&) {
         MCgraf.stopDrag();
         tahnout = false;
-        if (distance(grafBylo, MCgraf.place()) > 2) grafUmisten = true;
+        constexpr double tuknuti = 2;  // px that a tapping finger may move it
+        if (distance(grafBylo, MCgraf.place()) > tuknuti) grafUmisten = true;
     };
     MCgraf.onTap = [this](auto&) {
         if (!tahnout) MCgraf.goTo(3 - MCgraf.frame());

@@ -256,7 +256,7 @@ void Jizda::obrat() {
     if (bezEnergie ? !stoupa : pasmo == poziceVraceni) return;
     v = vx = vy = 0;
     h = trasa.zeme - hladina();
-    if (POZICE == vrchTam || POZICE == vrchZpet) {
+    if (vrch) {
         kreslit = false;
         pad = Pad::padaniZoblouku;
         return;
