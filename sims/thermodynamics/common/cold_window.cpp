@@ -13,9 +13,9 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr double wood = 18;       // px: the frame's width
-constexpr double sill = 24;       // px: its height
-constexpr double coldestBy = 14;  // degrees below the room, at the pane's foot; none at its top
+constexpr double wood = 18;      // px: the frame's width
+constexpr double sill = 24;      // px: its height
+constexpr double outside = -10;  // degrees
 
 void drawFir(Drawing& art, double x, double ground, double height) {
     art.fill(0x3B3138).rect(x - 0.03 * height, ground - 0.14 * height, 0.06 * height,
@@ -83,6 +83,8 @@ void ColdWindow::show(double temperature, double dewPoint) {
     Drawing& art = mist.pen;
     art.clear();
     if (!std::isfinite(dewPoint)) return;
+    // At its top the pane is as warm as the room, at its foot halfway to the frost outside.
+    const double coldestBy = (temperature - outside) / 2;
     const double covered = std::clamp(1 - (temperature - dewPoint) / coldestBy, 0.0, 1.0);
     if (covered == 0) return;
     const double top = pane.bottom() - covered * pane.height, soft = 60;  // px

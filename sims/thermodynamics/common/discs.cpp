@@ -43,7 +43,7 @@ void odraz(double& rychlost, double stred, double polomer, double od, double po)
 
 }  // namespace
 
-Zahradka::Zahradka(stage::Module& scene, double vlevo, std::function<void()> nastavitKoule,
+Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
                    std::function<void()> predKrokem)
     : MCzahradka(scene.add("MCzahradka")),
       nastavitKoule(std::move(nastavitKoule)),
@@ -56,6 +56,7 @@ Zahradka::Zahradka(stage::Module& scene, double vlevo, std::function<void()> nas
       kresleni(scene, [this] {
           if (akce) update();
       }) {
+    constexpr double vlevo = 95;     // px: the box's x
     constexpr double stul = 331;     // px: the y of the bench
     constexpr double steny = 8;      // px: how thick the box's walls are
     constexpr double meritko = 0.9;  // of the box

@@ -24,10 +24,9 @@ public:
     static constexpr stage::Rect rect{0, 0, 500, 360};
     static constexpr double molekula = 20;  // radius and mass of a molecule
 
-    // The box stands on the bench, `vlevo` from the scene's edge. `nastavitKoule` puts the discs at
-    // their start; `predKrokem` may watch them before each step.
+    // `nastavitKoule` puts the discs at their start; `predKrokem` may watch them before each step.
     Zahradka(
-        stage::Module& scene, double vlevo, std::function<void()> nastavitKoule,
+        stage::Module& scene, std::function<void()> nastavitKoule,
         std::function<void()> predKrokem = [] {});
     Disk& pridej(stage::Colour, double polomer = molekula);  // in the order in which they move
     void vypust(Disk&, stage::Point);                        // from there, in a random direction

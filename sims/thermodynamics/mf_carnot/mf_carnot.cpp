@@ -310,7 +310,10 @@ void Carnot::postavRoh(Item& roh, Point misto, void (Carnot::*ukazRoh)()) {
         roh.startDrag(stage::Rect{roh.x, osaY.y - nejvyse, 0, nejvyse - minPlyn});
         kreslit = false;
     };
-    roh.onRelease = [&roh](auto&) { roh.stopDrag(); };
+    roh.onRelease = [&roh](auto&) {
+        roh.stopDrag();
+        roh.scaleY = roh.y < 40 ? -1 : 1;  // a handle above its corner would be cut off there
+    };
     roh.onMove = [this, ukazRoh](auto&) {
         moveAll();
         (this->*ukazRoh)();
@@ -578,7 +581,7 @@ void Carnot::tlacitkoKlikG() {
 void Carnot::tlacitkoKlikY() {
     if (!kreslitCarnot) return;
     kreslit = false;
-    MCsipka.visible = true;
+    ukazSipku(dej);
     PAUZA = true;
     kresleni();
 }

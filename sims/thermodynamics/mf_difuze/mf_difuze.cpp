@@ -61,7 +61,7 @@ private:
         obarvi();
     }
 
-    kit::Zahradka zahradka{*this, 95, [this] { nastavitKoule(); }, [this] { obarvi(); }};
+    kit::Zahradka zahradka{*this, [this] { nastavitKoule(); }, [this] { obarvi(); }};
     stage::Item& mlha = zahradka.MCzahradka.add("mlha");
 };
 

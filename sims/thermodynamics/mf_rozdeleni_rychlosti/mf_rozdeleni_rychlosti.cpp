@@ -84,6 +84,7 @@ Rozdeleni::Rozdeleni() : Module({640, 400}) {
 
     std::vector<stage::Choice> radky;
     for (int T : teploty) radky.push_back({kelviny(T), std::to_string(T)});
+    teplota.touchCloses = false;
     teplota.setRowHeight(30);
     teplota.setRows(radky, vybrany);
     teplota.onChanged = [this](int i) { krivka(unsigned(teploty[i])); };
