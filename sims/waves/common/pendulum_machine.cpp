@@ -87,7 +87,10 @@ void PendulumMachine::narovnej(Item& napis) const {
     const stage::Matrix m = onBoard(pohled, stojan.delkaDeska, sirkaDeska, {}, 1);
     const double alongX = m.a * m.a + m.b * m.b, shear = m.a * m.c + m.b * m.d;
     napis.setMatrix({1, 0, alongX > 1e-6 ? -shear / alongX : 0, 1, 0, 0});
+    napis.visible = citelne();
 }
+
+bool PendulumMachine::citelne() const { return distance({}, pohled.image({1, 0, 0})) > 0.3; }
 
 void PendulumMachine::nakresliKulisy(double pata) {
     const double L = stojan.delkaDeska / 2, W = sirkaDeska / 2, t = stojan.tloustkaDeska;
@@ -201,8 +204,9 @@ void PendulumMachine::tlacitkoKlikPrelet(int tlacitko) {
     kreslit = true;
 }
 
-void PendulumMachine::bledniPohledy() {
+void PendulumMachine::bledniTlacitka() {
     for (int i = 0; i <= 3; ++i) child("bPrelet" + std::to_string(i))->alpha = drzeno() ? 0.4 : 1;
+    child("bPodvod")->alpha = MCpodvod->alpha = podvodCeka() ? 0.4 : 1;
 }
 
 void PendulumMachine::tlacitkoKlikViditelnost() {
@@ -215,6 +219,7 @@ void PendulumMachine::tlacitkoKlikViditelnost() {
 }
 
 void PendulumMachine::tlacitkoKlikPodvod() {
+    if (podvodCeka()) return;
     PODVOD = !PODVOD;
     MCpodvod->goTo(PODVOD ? 2 : 1);
     kresleni2();
@@ -260,7 +265,6 @@ void PendulumMachine::postavOvladani(Point beh, Point pohledy) {
     addCameraButtons(
         *this, pohledy, size, pitch, kamera.presets, [this](int i) { tlacitkoKlikPrelet(i); },
         [this] { tlacitkoKlikViditelnost(); }, drawSmallPendulums);
-    bledniPohledy();
     const Point misto = pohledy + Point{5 * pitch, 0};
     addMachineButton(*this, "bPodvod", misto, size, [](Drawing&) {}).onTap = [this](auto&) {
         tlacitkoKlikPodvod();
@@ -269,6 +273,7 @@ void PendulumMachine::postavOvladani(Point beh, Point pohledy) {
         "MCpodvod", 2, [](Drawing& art, int snimek) { kresliPodvod(art, snimek, size); }, false);
     MCpodvod->moveTo(misto);
     MCpodvod->finger = stage::Finger::through;
+    bledniTlacitka();
 }
 
 }  // namespace kit

@@ -63,13 +63,14 @@ protected:
     virtual void pohyb() = 0;         // draws the run-up, or the swings, at this time
     virtual void zmenaPohledu() = 0;  // draws all that stands still
     virtual bool drzeno() const = 0;  // balls are still held: the camera stays with them
+    virtual bool podvodCeka() const { return false; }  // and level swings have to wait
     virtual void tlacitkoKlikR() = 0;
 
     // --- Its run.
     virtual void kresleni2();  // shows this time; a flight goes on by a step
-    virtual void tlacitkoKlikPodvod();
+    void tlacitkoKlikPodvod();
     void tlacitkoKlikViditelnost();
-    void bledniPohledy();  // the camera's buttons are pale as long as they do nothing
+    void bledniTlacitka();  // the view's buttons are pale as long as they do nothing
     // The three run buttons stand at one place, the view's six at another.
     void postavOvladani(stage::Point beh, stage::Point pohledy);
 
@@ -79,8 +80,10 @@ protected:
     stage::Point naScene(Point3) const;
     // Lays flat art onto the board, or onto what is parallel to it.
     void poloz(stage::Item& obraz, stage::Point kam, double meritko = 1) const;
-    // Letters on such art, so that they stand upright on their line from every side.
+    // Letters on such art, so that they stand upright on their line from every side. From the row's
+    // end they would be smudges, and aren't shown.
     void narovnej(stage::Item& napis) const;
+    bool citelne() const;
     void nakresliKulisy(double pata);  // the room, the board, and the stand from this z up
     void nakresliLeta(stage::Item& vrstva, double z) const;  // the grain of a board's top
     // Two bars of the stand, their back at this y, from one z down to another.
@@ -115,7 +118,7 @@ protected:
     stage::Item& MCprovaz2 = vrstva("MCprovaz2");
     stage::EveryFrame akceKresleni{*this, [this] {
                                        kresleni();
-                                       bledniPohledy();
+                                       bledniTlacitka();
                                    }};
 
 private:

@@ -1,6 +1,5 @@
 #include "sims/waves/common/wave_machine.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -72,7 +71,7 @@ void lightBoard(Drawing& art, const View& view, double length, double width, dou
     };
     art.line(1, 0xC98A4E, 0.6);
     for (const auto& [from, to, y] : grain) line(from, to, y);
-    art.line(2, 0xFFFFFF, 0.5);
+    art.line({.width = 2, .colour = 0xFFFFFF, .alpha = 0.5, .cap = stage::Cap::flat});
     line(-0.99, 0.99, 1 - 2 / width);
     art.noLine();
 }

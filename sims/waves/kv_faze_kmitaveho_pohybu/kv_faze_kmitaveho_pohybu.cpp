@@ -2,7 +2,6 @@
 // the curves that they draw: y = ym sin(omega t + fi1) + ym sin(omega t + fi2).
 #include <algorithm>
 #include <cmath>
-#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"

@@ -329,7 +329,7 @@ void Kyvadlo::ukazSily() {
 void Kyvadlo::ukazPopisy() {
     const double strana = model.uhel() > 0 ? 1 : -1;
     G.popis.moveTo(G.sipka.x - 18 * strana, G.sipka.y - 6);
-    N.popis.moveTo(N.sipka.x + 18 * strana, N.sipka.y - 6);
+    N.popis.moveTo(N.sipka.x + 16 * strana, N.sipka.y - 6);
     T.popis.moveTo(T.sipka.x - 16 * strana, T.sipka.y + 2);
     N.popis.visible = T.popis.visible = T.sipka.visible;
 }

@@ -132,8 +132,8 @@ Lom::Lom()
     // Wavelets of the second medium: there is nothing of them in the first one.
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
     kit::card(MCskryt.art, karta);
-    const stage::Drawing jednotka = stage::formula("* 68 [m.s^-1]", 13, palette::ink);
-    MCskryt.art.add(jednotka, stage::at(540, 211));
+    const std::string jednotka = "* " + stage::text(rychlostZvuku / rychlost) + " [m.s^-1]";
+    MCskryt.art.add(stage::formula(jednotka, 13, palette::ink), stage::at(540, 211));
     prvni.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink), stage::at(14, P.y - 32));
     nastaveni();
 }

@@ -109,28 +109,16 @@ private:
     std::array<kit::Trace*, krivky.size()> MCcara;
     stage::Text *textM, *textK, *textT, *textCAS;
     Item& karta = add("karta");
-    kit::Pair hmotnostPar{*this,
-                          "1",
-                          {.minimum = 30, .maximum = 150, .value = 100},
-                          {.x = 222,
-                           .y = 372,
-                           .width = 478,
-                           .symbol = "m",
-                           .unit = "[kg]",
-                           .symbolWidth = 20,
-                           .stepper = 130,
-                           .unitLike = "[N.m^-1]"},
-                          [this] { beh.nastav(); }};
+    kit::Pair hmotnostPar{
+        *this,
+        "1",
+        {.minimum = 30, .maximum = 150, .value = 100},
+        {.x = 222, .y = 372, .width = 478, .symbol = "m", .unit = "[kg]", .stepper = 130},
+        [this] { beh.nastav(); }};
     kit::Pair tuhostPar{*this,
                         "2",
                         {.minimum = 10, .maximum = 500, .value = 200},
-                        {.x = 222,
-                         .y = 423,
-                         .width = 478,
-                         .symbol = "k",
-                         .unit = "[N.m^-1]",
-                         .symbolWidth = 20,
-                         .stepper = 130},
+                        {.x = 222, .y = 423, .width = 478, .symbol = "k", .unit = "[N.m^-1]"},
                         [this] { beh.nastav(); }};
     kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
@@ -142,6 +130,7 @@ Oscilator::Oscilator() : Module(scena) {
     postavStojan();
     postavGrafy();
     postavUdaje();
+    kit::lineUp({&hmotnostPar, &tuhostPar});
     beh.nastav();
 }
 

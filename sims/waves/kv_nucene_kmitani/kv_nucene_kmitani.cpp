@@ -106,7 +106,7 @@ void NuceneKmitani::postavPristroj() {
     const double doStran =                                  // clear of the wheel
         std::min(0.9 * kde.zavazi, kde.pruzina - kde.kolo - kde.polomer - 8);
     kit::dashed(art, {kde.pruzina - doStran, klid}, {kde.pruzina + doStran, klid},
-                {.width = 1.25, .colour = palette::softInk});
+                {.width = 1.25, .colour = palette::softInk}, {.fits = true});
 
     // The rope runs from the slider over both pulleys to the spring.
     const double nahore = osaKladek - polomerKladky;

@@ -180,8 +180,8 @@ void Obdelnik::postavTlacitka() {
     vyber(0);
     tlacitko10.moveTo(sloupec, 364);
     tlacitko10.setFormat(pismo);
-    tlacitko10.setRange(1, 50, 1, 5);         // "+" leads to six, for which there is no button
-    tlacitko10.onChange = [this](double n) {  // NastavP
+    tlacitko10.setRange(1, 50, 1, 5);  // "+" leads to six, for which there is no button
+    tlacitko10.onChange = [this](double n) {
         sinus(int(n));
         vyber(0);
     };

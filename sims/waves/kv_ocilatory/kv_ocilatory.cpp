@@ -135,7 +135,7 @@ Drawing& Oscilatory::stopa(int obrazovka) {
 // Where it will come to rest.
 void kresliKlid(Drawing& art, Point od, Point az) {
     kit::dashed(art, od, az, {.width = 1.25, .colour = palette::softInk, .alpha = 0.6},
-                {.dash = 7, .gap = 5});
+                {.dash = 7, .gap = 5, .fits = true});
 }
 
 // Screens that are less wide show it; things hang from it.

@@ -184,7 +184,7 @@ void Vlna::zmena() {
     Ma = stage::rounded(rychlost.slider.value() / 10) / 10;
     vypis();
     nastaveni();
-    if (prislib.visible) nakresliPrislib();
+    if (!beh.kreslit) nakresliPrislib();
 }
 
 void Vlna::vypis() {

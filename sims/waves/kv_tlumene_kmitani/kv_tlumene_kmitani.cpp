@@ -122,22 +122,14 @@ private:
          .symbol = "T",
          .unit = "[s]",
          .height = 36,
-         .symbolWidth = 18,
-         .stepper = 130,
-         .unitLike = "[s^-1]"},
+         .stepper = 130},  // for 10.00
         [this] { zmena1(); }};
-    kit::Pair tlumeniPar{*this,
-                         "2",
-                         {.minimum = 0, .maximum = 500, .value = 15, .scale = 100, .step = 0.01},
-                         {.x = 246,
-                          .y = 472,
-                          .width = 522,
-                          .symbol = "delta",
-                          .unit = "[s^-1]",
-                          .height = 36,
-                          .symbolWidth = 18,
-                          .stepper = 130},
-                         [this] { zmena2(); }};
+    kit::Pair tlumeniPar{
+        *this,
+        "2",
+        {.minimum = 0, .maximum = 500, .value = 15, .scale = 100, .step = 0.01},
+        {.x = 246, .y = 472, .width = 522, .symbol = "delta", .unit = "[s^-1]", .height = 36},
+        [this] { zmena2(); }};
     kit::ModelRun beh{*this, kit::lowerLeft(*this), [this] { nastaveni(); },
                       [this] { kresleni(); }};
 
@@ -155,6 +147,7 @@ TlumeneKmitani::TlumeneKmitani() : Module(scena) {
     kit::shadow(*this, {765, stul}, 46);
     postavPristroj();
     postavUdaje();
+    kit::lineUp({&periodaPar, &tlumeniPar});
     postavPruhy();
     zmena1();
     zmena2();

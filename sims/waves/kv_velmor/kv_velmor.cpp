@@ -199,6 +199,8 @@ void Velmor::tlacitkoKlikR() {
     VLNY.clear();
     uhly.fill(0);
     kmitani();
+    // A halted flight has brought it halfway, over the machine.
+    if (kamera.PRELET >= 0) MCtabulka.preletni(mistaTabulky.at(kamera.PRELET), true);
     MCtabulka.visible = true;
 }
 

@@ -48,12 +48,12 @@ private:
     void kresleni2() override;
     void pohyb() override { ROZJEZD ? rozjezd() : kmitani(); }
     bool drzeno() const override { return ROZJEZD; }
+    bool podvodCeka() const override { return cas == 0; }
     void rozjezd();
     void kmitani();
     void nakresliRozjezd(const Rozjezd&);
     void dejCas();
     void tlacitkoKlikR() override;
-    void tlacitkoKlikPodvod() override;
 
     void zmenaPohledu() override;
     void nakresliTyc();
@@ -186,10 +186,6 @@ void Vlnomach::tlacitkoKlikR() {
     zmenaPohledu();
 }
 
-void Vlnomach::tlacitkoKlikPodvod() {
-    if (cas > 0) PendulumMachine::tlacitkoKlikPodvod();
-}
-
 // --- The view
 
 void Vlnomach::zmenaPohledu() {
@@ -200,6 +196,7 @@ void Vlnomach::zmenaPohledu() {
     nakresliKrizky(MCdesky, 0, x);
     nakresliTyc();
     poloz(MCtolmire, naScene({-rozmery.delkaDeska / 2, -kit::sirkaDeska / 2, 0}));
+    MCtolmire.visible = citelne();
     if (ROZJEZD && !kreslit) rozjezd();
 }
 
