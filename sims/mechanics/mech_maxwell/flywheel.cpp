@@ -19,13 +19,21 @@ constexpr double stupen2 = 0.5;     // step along a wound thread
 constexpr double posunVinuti = 1 / (2 * stage::pi * setrvacnikRsmall);
 constexpr double posunProvaz = 12 / (maxVyskaStart - minVyska);
 constexpr Colour obrys = 0x666666;
+const stage::LineStyle obrysDisku{.width = 1.5, .colour = stage::palette::ink};
 constexpr Point3 podelNapravy{0, 1, 0};
 
 const std::vector<stage::Stop> leskSetrvacniku{
     {0, 0xCCCCCC}, {50 / 255., 0xDDDDDD}, {205 / 255., 0xCCCCCC}, {1, 0x999999}};
 
+// The disc is of brass: one sees it before the stand.
+const kit::Tone mosaz = kit::tone(stage::palette::brass);
+const std::vector<stage::Stop> leskDisku{
+    {0, mosaz.lit}, {0.2, mosaz.shine}, {0.7, mosaz.lit}, {1, mosaz.shaded}};
+
 // A circle around the axle, drawn from the wheel's centre.
-void kruh(Item& item, const Pohled& pohled, Point3 stred, double y, double polomer) {
+void kruh(Item& item, const Pohled& pohled, Point3 stred, double y, double polomer,
+          const std::vector<stage::Stop>& lesk = leskSetrvacniku,
+          const stage::LineStyle& cara = {.width = tloustkaCary, .colour = obrys}) {
     std::vector<Point> body;
     const int krok = polomer > 10 ? 2 : 10;  // degrees
     for (int t = 0; t < 360; t += krok) {
@@ -34,27 +42,27 @@ void kruh(Item& item, const Pohled& pohled, Point3 stred, double y, double polom
     }
     item.moveTo(pohled.onScene(stred));
     item.pen.clear();
-    item.pen.line(tloustkaCary, obrys)
-        .fill(kit::shine(pohled, podelNapravy, {}, polomer, leskSetrvacniku))
+    item.pen.line(cara)
+        .fill(kit::shine(pohled, podelNapravy, {}, polomer, lesk))
         .polygon(body)
         .endFill();
 }
 
 // The disc's pattern: six coloured fields between two radii.
-constexpr double vnitrni = 15, vnejsi = 50;
+constexpr double vnitrni = 11, vnejsi = 54;
 constexpr Colour barvy[] = {0xE4572E, 0xF3A712, 0xF5E04B, 0x4CAF6E, 0x2E86DE, 0x8E5BC0};
 constexpr Colour smichane = 0xA6997C;  // their mean
 
 void vzor(Drawing& art) {
     for (int i = 0; i < 6; ++i) {
-        const double od = 60 * i + 3, az = 60 * i + 57;
+        const double od = 60 * i + 1, az = 60 * i + 59;
         const auto bod = [](double r, double uhel) {
             return stage::polar(r, stage::radians(uhel));
         };
         std::vector<Point> pole;
         for (double uhel = od; uhel <= az; uhel += 3) pole.push_back(bod(vnejsi, uhel));
-        pole.push_back(bod(vnitrni, az - 6));
-        pole.push_back(bod(vnitrni, od + 6));
+        pole.push_back(bod(vnitrni, az - 4));
+        pole.push_back(bod(vnitrni, od + 4));
         art.fill(barvy[i]).polygon(pole).endFill();
     }
 }
@@ -64,11 +72,10 @@ void vzor(Drawing& art) {
 void Pristroj::postavSetrvacnik() {
     const stage::Rect celo{-setrvacnikRbig, -setrvacnikRbig, 2 * setrvacnikRbig,
                            2 * setrvacnikRbig};
-    MCsetrvacnikR2.art.line(0.75, obrys)
-        .fill(stage::Gradient{.stops = {{0, 0xF2F2F2}, {1, 0xC4C4C4}}, .box = celo})
+    MCsetrvacnikR2.art.line(obrysDisku)
+        .fill(stage::Gradient{.stops = {{0, mosaz.shine}, {1, mosaz.lit}}, .box = celo})
         .circle(0, 0, setrvacnikRbig)
         .endFill();
-    MCsetrvacnikR2.art.line(0.75, 0x999999).circle(0, 0, setrvacnikRbig - 6);
     vzor(MCbarvy.art);
     MCrozmazani.art.fill(smichane).circle(0, 0, vnejsi).circle(0, 0, vnitrni).endFill();
     MCosickaR2.art.line(0.5, obrys).fill(0xDDDDDD).circle(0, 0, setrvacnikRsmall).endFill();
@@ -91,13 +98,13 @@ void Pristroj::udelejSetrvacnik() {
     MCstin.alpha = 1 - 0.8 * model.poloha / maxVyskaStart;
 
     kit::cylinder(MCsetrvacnikC, pohled, stred - pulDisku, stred + pulDisku, setrvacnikRbig,
-                  leskSetrvacniku, {.width = tloustkaCary, .colour = obrys});
-    kruh(MCsetrvacnikL, pohled, stred, -pulTloustky, setrvacnikRbig);
+                  leskDisku, obrysDisku);
+    kruh(MCsetrvacnikL, pohled, stred, -pulTloustky, setrvacnikRbig, leskDisku, obrysDisku);
     // Seen from this side, so that the pattern turns as the axle does.
     MCsetrvacnikR2.setMatrix(pohled.plane(stred + pulDisku, {0, 0, 1}, {1, 0, 0}));
     MCbarvy.rotation = model.polohaUhel;
     // The faster it spins, the more its colours run together.
-    MCrozmazani.alpha = 0.65 * std::sqrt(model.energie(false).otaciva / EnergieCelkem);
+    MCrozmazani.alpha = 0.4 * std::sqrt(model.energie(false).otaciva / EnergieCelkem);
 
     for (const int strana : {-1, 1}) {
         const bool vpravo = strana > 0;
@@ -146,7 +153,7 @@ void Pristroj::nakresliProvaz(int strana, Item& MCsmycka, Item& MCprovaz) {
     const Point dole =
         navinuto > 0 ? pohled.image(osa(odchod) + odOsy(model.uhelUchytu())) : upevneni;
     const Point nahore = pohled.image({0, strana * provazNahore, -vyskaUvazu});
-    MCprovaz.pen.line(1, provazBarva).moveTo(dole).lineTo(nahore);
+    MCprovaz.pen.line(1.75, provazBarva).moveTo(dole).lineTo(nahore);
 }
 
 }  // namespace mech_maxwell

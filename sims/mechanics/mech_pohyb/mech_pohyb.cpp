@@ -142,15 +142,19 @@ private:
 Pohyb::Pohyb() : Module(scena, 5) {
     kit::paper(*this);
     silnice.y = 262;
-    MCtachometr.moveTo(101, 100);
-    MChodiny.moveTo(4, 198);
-    vKmH.x = 108;
+    // The dial and two rows of displays are set in one panel.
+    constexpr double levyKraj = 7, pravyKraj = 199, prvniRada = 194, druhaRada = 218;  // px
+    kit::plate(art, {2, 124, 202, 120}, 10, 0x47535F);
+    MCtachometr.moveTo(103, 97);
+    MCtachometr.setScale(0.97);
+    MChodiny.y = prvniRada;
+    MCzrychleni.moveTo(pravyKraj - MCzrychleni.width(), prvniRada);
+    MCrychlost.moveTo(levyKraj, druhaRada);
+    vKmH.x = pravyKraj - levyKraj - vKmH.width();
     vMs.predejCislice(0);
     vKmH.predejCislice(3);
-    MCrychlost.moveTo(4, 222.5);
-    MCzrychleni.moveTo(112, 198);
     MCramecekA.art.line(1.5, palette::acceleration)
-        .roundRect(112, 198, MCzrychleni.width(), MCzrychleni.height(), 3)
+        .roundRect(MCzrychleni.x, MCzrychleni.y, MCzrychleni.width(), MCzrychleni.height(), 3)
         .noLine();
 
     // Graphs on tabs
@@ -239,6 +243,7 @@ void Pohyb::vstup(int i) {
     const Druh druh = obrazovka().druh;
     const bool meniZrychleni = druh != Druh::rovnomerny;
     MCramecekA.visible = MCzrychleni.visible = meniZrychleni;
+    MChodiny.x = meniZrychleni ? MCrychlost.x : MCtachometr.x - MChodiny.width() / 2;
     for (stage::Button* tlacitko : bZrychleni) tlacitko->visible = meniZrychleni;
     MCscroll1.visible = popisRychlosti.visible = druh != Druh::zrychleny;
     ukazNadpis();

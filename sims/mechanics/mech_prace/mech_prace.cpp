@@ -68,7 +68,7 @@ private:
     Item& MCcara = MCfrovny.add("MCcara");
     Item& MCsipka = MCfrovny.add("MCsipka");
     Tabule& MCtabule = add<Tabule>("MCtabule", 696 / lupa, 236 / lupa);
-    Item& zakon = add("zakon");  // stands on the log until that has its first step
+    Item& zakon = add("zakon");  // stands in the log's place until that has its first step
     Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;
 };
 
@@ -110,7 +110,7 @@ void Prace::postavGraf() {
 }
 
 void Prace::postavUdaje() {
-    kit::card(art, {20, 16, 330, 236}, velikosti.corner);
+    kit::card(art, {20, 16, 330, 196}, velikosti.corner);
     kit::card(art, {20, 584, 530, 48}, velikosti.corner);
     kit::card(art, {562, 584, 538, 48}, velikosti.corner);
 
@@ -122,10 +122,10 @@ void Prace::postavUdaje() {
         double x, y;  // px
     } udaje[] = {{text_m, "text_m", "m", palette::ink, 388, 592},
                  {text_f, "text_f", "f =", palette::ink, 950, 592},
-                 {text_FNG, "text_FNG", "F_G", palette::ink, 40, 30},
-                 {text_Ft, "text_Ft", "F_t", treni, 40, 70},
-                 {text_Sila, "text_Sila", "F", palette::force, 40, 110},
-                 {text_W, "text_W", "W", prace, 40, 202}};
+                 {text_FNG, "text_FNG", "F_G", palette::ink, 40, 24},
+                 {text_Ft, "text_Ft", "F_t", treni, 40, 61},
+                 {text_Sila, "text_Sila", "F", palette::force, 40, 98},
+                 {text_W, "text_W", "W", prace, 40, 167}};
     for (const auto& u : udaje) {
         const double sirka = stage::formulaWidth(u.velicina, velikosti.readout);
         art.add(stage::formula(u.velicina, velikosti.readout, u.barva), stage::at(u.x, u.y));
@@ -133,7 +133,7 @@ void Prace::postavUdaje() {
         u.text->setFormat({.size = velikosti.readout, .colour = u.barva, .bold = true});
         u.text->moveTo(u.x + sirka + 6, u.y);
     }
-    MCfrovny.moveTo(40, 168);
+    MCfrovny.moveTo(40, 150);
     MCcara.art.fill(palette::force).rect(0, -2.5, 100, 5).endFill();
     nakresliSipku(MCsipka.art);
 
@@ -141,8 +141,10 @@ void Prace::postavUdaje() {
     MCtabule.setScale(lupa);
     MCtabule.editable = false;
     MCtabule.setFormat({.size = 12, .colour = 0x0000FF, .face = "Courier New"});
+    MCtabule.visible = false;
     nakresliZakon(zakon.art);
-    zakon.moveTo(456, 196);
+    zakon.moveTo(500, 180);
+    zakon.setScale(0.88);
     zakon.finger = stage::Finger::through;
 }
 
@@ -297,6 +299,7 @@ void Prace::stop_tahu() {
     MCtabule.setMarkup(mereni.text());
     MCtabule.ukazPosledni(mereni.posledni().cislo);  // its total is the one that stands beside it
     zakon.visible = mereni.text().empty();
+    MCtabule.visible = !zakon.visible;
     NATAZENI = 0;
 }
 

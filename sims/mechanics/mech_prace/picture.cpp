@@ -84,7 +84,7 @@ Truck::Truck() {
 
     art.line(7, kit::tone(palette::steel).shaded);
     art.moveTo(horniCivka.x, korba).lineTo(horniCivka).noLine();
-    kit::plate(art, {-86, korba, 176, prkno}, 4, 0x3E6EA8);
+    kit::plate(art, {-86, korba, 176, prkno}, 4, 0xE0962E);
     // It holds the block.
     kit::plate(art, {-24, korba + prkno, 12, -korba - prkno - 14}, 2, palette::steel);
 
@@ -213,7 +213,7 @@ void nakresliRuku(Drawing& art) {
         return Point{-c * p.x - s * p.y, -s * p.x + c * p.y};
     };
     Drawing clovek;
-    kit::person(clovek, {.height = 196,
+    kit::person(clovek, {.height = 216,
                          .faces = kit::Faces::right,
                          .left = pest(pestX),
                          .right = pest(pestX + 16),
@@ -237,7 +237,7 @@ void nakresliZakon(Drawing& art) {
     pis("F_2", pismo, palette::force, {s + 24, -F2 / 2});
     pis("s", pismo, palette::ink, {s / 2, 16});
     pis("W", pismo, prace, {s / 2, -F1 / 2 - 8});
-    pis("W = {F_1 + F_2}/{2} s", 46, prace, {s + 238, -F2 / 2 - 20});
+    pis("W = {F_1 + F_2}/{2} s", 42, prace, {s + 238, -F2 / 2 - 14});
 }
 
 void nakresliKrok(Item& vrstva, const Mereni::Krok& k) {
@@ -256,7 +256,7 @@ void nakresliKrok(Item& vrstva, const Mereni::Krok& k) {
 
     Item& pas = vrstva.add("line");
     pas.finger = stage::Finger::through;
-    pas.pen.fill(prace, k.cislo % 2 == 0 ? 0.4 : 0.2);
+    pas.pen.fill(prace, k.cislo % 2 == 0 ? 0.5 : 0.32);
     pas.pen.polygon({{k.odX, k.odY}, {k.poX, k.poY}, {k.poX, PERO_Y}, {k.odX, PERO_Y}}).endFill();
 }
 

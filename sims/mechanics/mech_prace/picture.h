@@ -17,9 +17,9 @@ namespace mech_prace {
 
 constexpr stage::SceneSize scena{1120, 640, 24};
 constexpr kit::Sizes velikosti{scena};
-constexpr double silnice = 566;     // px: the y of the road, and of the truck's origin
-constexpr double vyskaLanka = -68;  // px from the road: the cord under the lower reel
-constexpr double vyskaPesti = -98;  // and where the hands hold it
+constexpr double silnice = 566;      // px: the y of the road, and of the truck's origin
+constexpr double vyskaLanka = -68;   // px from the road: the cord under the lower reel
+constexpr double vyskaPesti = -108;  // and where the hands hold it
 
 constexpr stage::Colour treni = 0x8A5A2B;  // the friction force
 constexpr stage::Colour prace = 0x0000FF;  // work, and the strips that show it

@@ -63,7 +63,7 @@ bool Model::potkajiSe() const {
 
 Point Model::setkani(int i) const {
     double v1 = mince[0].rychlost, v2 = mince[1].rychlost;
-    if (v1 == 0 && v2 == 0) v1 = 1, v2 = -1;
+    if (v1 == v2) v1 = 1, v2 = -1;
     return mince[i].stred + smer() * ((i == 0 ? v1 : v2) * mezera() / (v1 - v2));
 }
 

@@ -22,7 +22,7 @@ namespace palette = stage::palette;
 
 namespace {
 
-constexpr Colour svetlyKamen = 0xBCCCD9, tmavyKamen = 0x9DB2C4;
+constexpr Colour svetlyKamen = 0xE3EAEF, tmavyKamen = 0xBCCAD6, barvaZil = 0x68727B;
 constexpr double podStupnici = 28;  // px: the fingertips lie so far below their drawn place
 // Where veins run: the longest screens show no more.
 constexpr stage::Rect deska{-320, -160, sirka + 640, vyska + 320};
@@ -32,7 +32,7 @@ struct Zila {
     double smer, kryti;
 };
 
-// A vein wanders across the stone, fine and pale.
+// A vein wanders across the stone, fine in a soft cloud of its own colour.
 void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
     const auto [odkud, smer, kryti] = z;
     Point bod = odkud;
@@ -44,10 +44,12 @@ void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
         uhel += nahodne(0.55) + (smer - uhel) * 0.35;
         bod = bod + stage::polar(45 + nahodne(20), uhel);
     }
-    art.line(1, palette::card, 0.3 * kryti).moveTo(cesta[0]);
-    for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
-        const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
-        art.curveTo(cesta[i], stred);
+    for (const double sirka : {38.0, 27.0, 17.0, 8.0, 1.0}) {
+        art.line(sirka, barvaZil, (sirka > 1 ? 0.045 : 0.25) * kryti).moveTo(cesta[0]);
+        for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
+            const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
+            art.curveTo(cesta[i], stred);
+        }
     }
     art.noLine();
 }
@@ -88,6 +90,16 @@ void dlan(Drawing& art, const kit::Tone& kuze, const kit::Tone& manzeta) {
         .roundRect(-26, 120, 72, 20, 5)
         .endFill()
         .noLine();
+}
+
+// An arrow with its sign above it, whichever way it points.
+void rychlost(Drawing& art, Point od, Point po, Colour barva, int i) {
+    constexpr double odSipky = 26, velikost = 26;  // px
+    kit::arrow(art, od, po, barva, 6);
+    const Point smer = (po - od) * (1 / stage::distance(od, po));
+    const double nahoru = smer.x > 0 ? 1 : -1;
+    art.addCentred(stage::formula(i == 0 ? "v_1" : "v_2", velikost, barva),
+                   (od + po) * 0.5 + Point{smer.y, -smer.x} * (odSipky * nahoru));
 }
 
 // The speeds that a finger sets by its place.
@@ -151,14 +163,16 @@ void nakresliPrizrak(Drawing& art, Point stred, double polomer, int i) {
 }
 
 void nakresliPrani(Drawing& art, Point od, Point smer, int i) {
-    constexpr double delka = 62, velikost = 26;  // px
-    const Colour barva = mix(barvy[i], palette::card, 0.15);
-    kit::arrow(art, od, od + smer * delka, barva, 6);
-    const Drawing znacka = stage::formula(i == 0 ? "v_1" : "v_2", velikost, barva);
-    // Above the arrow, whichever way it points.
-    const double nahoru = smer.x > 0 ? 1 : -1;
-    const Point stred = od + smer * (delka / 2) + Point{smer.y, -smer.x} * (26 * nahoru);
-    art.addCentred(znacka, stred);
+    constexpr double delka = 62;  // px
+    rychlost(art, od, od + smer * delka, mix(barvy[i], palette::card, 0.15), i);
+}
+
+void nakresliPrichod(Drawing& art, Point stred, double polomer, Point ven, double v, int i) {
+    nakresliPrizrak(art, stred, polomer, i);
+    if (v == 0) return;
+    const Point okraj = stred + ven * polomer;
+    rychlost(art, okraj + ven * std::max(-v, 0.0), okraj + ven * std::max(v, 0.0),
+             mix(barvy[i], palette::card, 0.45), i);
 }
 
 void nakresliPrst(Drawing& art) {

@@ -17,6 +17,10 @@ void nakresliSpojnici(stage::Drawing&, stage::Point, stage::Point);
 // A coin where it will be when they meet, and the speed that coin 1 or 2 (0, 1) still has to get.
 void nakresliPrizrak(stage::Drawing&, stage::Point stred, double polomer, int i);
 void nakresliPrani(stage::Drawing&, stage::Point od, stage::Point smer, int i);
+// What stays behind where they met: such a coin, and the speed that it came with. That one stands
+// on the side `ven`, which looks away from the other coin: so many px this way, or the other way.
+void nakresliPrichod(stage::Drawing&, stage::Point stred, double polomer, stage::Point ven,
+                     double rychlost, int i);
 // The forefinger that is stretched upward, and the hand that it belongs to. (0, 0) lies on the
 // finger, 44 px below its tip.
 void nakresliPrst(stage::Drawing&);

@@ -298,12 +298,14 @@ void Srazka::nakresliPaprsek(int i) {
 
 void Srazka::kresleni() {
     const std::array pred{model.mince[0].rychlost, model.mince[1].rychlost};
+    const std::array setkani{model.setkani(0), model.setkani(1)};
     const Deje deje = model.krok(kreslit);
     rozmisti();
     for (int i : {0, 1}) {
         if (deje.uder[i] || deje.srazka) nastavitMinci(i);
     }
     if (deje.srazka) {
+        nakresliSetkani(setkani, pred);
         MCtabulka.vytvorTabulku(model.mince, pred[0], pred[1]);
         zamkni();  // also after single steps: coins that have collided only go on, or back
     }
@@ -322,11 +324,11 @@ void Srazka::rozmisti() {
     nakresliCestu();
 }
 
-// The way to where the coins will meet.
+// The way to where the coins will meet. Once they have, that place stays marked.
 void Srazka::nakresliCestu() {
+    if (model.srazilySe()) return;
     spojnice.pen.clear();
-    spojnice.visible = !model.srazilySe();
-    if (!spojnice.visible) return;
+    spojnice.visible = true;
     const auto& [a, b] = model.mince;
     const Point odA = a.stred + model.smer() * a.polomer, odB = b.stred - model.smer() * b.polomer;
     nakresliSpojnici(spojnice.pen, odA, odB);
@@ -337,6 +339,16 @@ void Srazka::nakresliCestu() {
     if (!stoji) return;
     nakresliPrani(spojnice.pen, odA, model.smer(), 0);
     nakresliPrani(spojnice.pen, odB, model.smer() * -1, 1);
+}
+
+void Srazka::nakresliSetkani(const std::array<Point, 2>& kde, const std::array<double, 2>& v) {
+    spojnice.pen.clear();
+    for (int i : {0, 1}) {
+        const double ven = i == 0 ? -1 : 1;
+        const double delka = v[i] == 0 ? 0 : pomerVektor * v[i] + std::copysign(delkaKoty, v[i]);
+        nakresliPrichod(spojnice.pen, kde[i], model.mince[i].polomer, model.smer() * ven,
+                        ven * delka, i);
+    }
 }
 
 // The smaller coin above; of equal ones that which moves, else the second.

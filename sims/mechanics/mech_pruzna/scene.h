@@ -42,6 +42,8 @@ private:
     void kresleni();       // one step
     void rozmisti();       // everything to its place in the model
     void nakresliCestu();  // between the coins
+    // Where they met, and how fast they came.
+    void nakresliSetkani(const std::array<stage::Point, 2>& kde, const std::array<double, 2>& v);
     void srovnejNaSebe();  // which coin will come to lie on the other
     void zamkni();         // from here on only the run buttons work
     void tlacitkoKlikG();

@@ -100,8 +100,11 @@ private:
 
 Rovnobeznik::Rovnobeznik() : Module(scena) {
     kit::room(*this, kit::Sizes(scena).bench);
-    art.line(1, palette::softInk, 0.4).fill(0xD5DEE7);
-    art.roundRect(471.5, 146.5, 168, 253, 8).endFill().noLine();
+    // The stock stands on the bench, in a rack with a wooden foot.
+    kit::shadow(art, {549, 398}, 172, 8);
+    art.line(1, palette::softInk, 0.4).fill(0xE3E9EF);
+    art.roundRect(465, 138, 168, 257, 8).endFill().noLine();
+    kit::plate(art, {461, 391, 176, 7}, 3, palette::wood);
     for (int i = 0; i < 2; ++i) postavStojan(i);
     S[0].item->x = 80 + 50 * stage::random();
     S[1].item->x = 350 + 50 * stage::random();

@@ -9,8 +9,15 @@ namespace {
 constexpr const char* snimky[] = {"m1", "m2", "f1", "f2", "c1", "c2", "s1", "s2"};
 constexpr stage::Colour barvy[] = {0x3F7BE0, 0xC63FD0, 0xE0483F, 0xAEB7C0};
 
-void kotouc(stage::Drawing& art, int frame) {
-    const kit::Tone t = kit::tone(barvy[(frame - 1) / 2]);
+// In the store a disc lies this far from its place, px: the whole stock is seen in the picture.
+constexpr stage::Point veSkladu{-9, -9};
+
+void kotouc(stage::Drawing& obraz, int frame) {
+    const bool visi = frame % 2 == 0;
+    const stage::Colour barva = barvy[(frame - 1) / 2];
+    // Those that hang are the bright ones.
+    const kit::Tone t = kit::tone(visi ? barva : stage::mix(barva, stage::palette::card, 0.3));
+    stage::Drawing art;
     const stage::Gradient valec{
         .stops = {{0, t.shaded}, {0.25, t.shine}, {0.55, t.lit}, {1, t.shaded}},
         .box = {-12.5, 0, 25, 1}};
@@ -21,6 +28,7 @@ void kotouc(stage::Drawing& art, int frame) {
         .endFill();
     art.fill(stage::mix(t.lit, t.shine, 0.55)).ellipse(0, 3.5, 12.5, 3.4).endFill();
     art.line(0.8, t.edge).moveTo(0, 3.5).lineTo(0, 6.8).noLine();
+    obraz.add(art, stage::at(visi ? stage::Point{} : veSkladu));
 }
 
 }  // namespace
