@@ -17,7 +17,7 @@ constexpr Colour night = 0x0B1626;
 
 void litGlobe(Drawing& art, double radius, Colour colour, double light) {
     const stage::Rect box{-radius, -radius, 2 * radius, 2 * radius};
-    art.line(std::min(thin, radius / 8), stage::mix(colour, night, 0.45));
+    art.line(std::min(thin, radius / 8), stage::mix(colour, night, 0.1));
     art.fill(Gradient{.kind = Gradient::radial,
                       .stops = {{0, stage::mix(colour, 0xFFFFFF, 0.6)},
                                 {0.45, colour},
@@ -26,10 +26,11 @@ void litGlobe(Drawing& art, double radius, Colour colour, double light) {
                       .turn = light,
                       .focus = 0.55});
     art.circle(0, 0, radius).endFill().noLine();
-    // The night, with a soft edge of a fifth of the radius.
-    art.fill(Gradient{.stops = {{0.45, night, 0}, {0.55, night, 0.72}, {1, night, 0.8}},
-                      .box = box,
-                      .turn = light + 180});
+    // Dusk goes over into night, in which the planet's colour is still seen.
+    art.fill(Gradient{
+        .stops = {{0.36, night, 0}, {0.5, night, 0.34}, {0.68, night, 0.68}, {1, night, 0.74}},
+        .box = box,
+        .turn = light + 180});
     art.circle(0, 0, radius).endFill();
 }
 

@@ -32,12 +32,12 @@ constexpr double polomer = 18;  // px: of a pie
 constexpr stage::Colour barva = 0;
 
 // The column beside the orbits, in px.
-constexpr stage::Rect pocitadla{424, 8, 186, 180}, tabulka{424, 196, 186, 140};
+constexpr stage::Rect pocitadla{424, 8, 186, 194}, tabulka{424, 208, 186, 132};
 constexpr double okrajKarty = 627;  // px: a number's way down, right of the cards
-constexpr double vyskaRadku = 39;
+constexpr double vyskaRadku = 43;   // the pies keep clear of each other
 Point radek(int i) { return {pocitadla.x + 4, pocitadla.y + 22 + vyskaRadku * i}; }
 constexpr double sloupecA = 62, sloupecT = 112, sloupecPodilu = 162;  // middles, in the table
-constexpr double vyskaBunky = 24, prvniBunka = 40;
+constexpr double vyskaBunky = 23, prvniBunka = 38;
 constexpr Point tlacitkoG{408, 346};
 
 constexpr int letCisla = 60;      // the frame on which a number arrives
@@ -118,9 +118,16 @@ void ThirdLaw::postavPlanety() {
         malymi[0] = char(std::tolower(malymi[0]));
 
         Item& draha = scene.add(std::string("k") + p.jmeno);
-        draha.art.line(1.25, stage::mix(p.barva, 0x20385C, 0.45)).circle(0, 0, p.A);
+        draha.art.line(1.25, stage::mix(p.barva, 0x20385C, 0.6)).circle(0, 0, p.A);
         draha.moveTo(stred);
         cast.planeta = &scene.add("MC" + malymi);
+        // A glow in its colour, so that it is found at once on its thin line.
+        const double zare = 1.9 * p.velikost;
+        cast.planeta->art.fill(
+            stage::Gradient{.kind = stage::Gradient::radial,
+                            .stops = {{0.5, p.barva, 0.4}, {0.75, p.barva, 0.13}, {1, p.barva, 0}},
+                            .box = {-zare, -zare, 2 * zare, 2 * zare}});
+        cast.planeta->art.circle(0, 0, zare).endFill();
         litGlobe(cast.planeta->art, p.velikost, p.barva, 180 - p.zvlastni.natoceni);
         if (p.zvlastni.prstenec) saturnRings(cast.planeta->art, p.velikost, p.barva);
         cast.popis = &scene.add<Text>(
@@ -166,8 +173,8 @@ void ThirdLaw::postavPocitadla() {
         karta.art.circle(stredObehu, polomer).endFill().noLine();
         if (i > 0)  // each row has its planet's name above its numbers
             karta.art.line(1, palette::rule)
-                .moveTo(misto.x + 42, misto.y - 2)
-                .lineTo(pocitadla.right() - 8, misto.y - 2)
+                .moveTo(misto.x + 42, misto.y - 4)
+                .lineTo(pocitadla.right() - 8, misto.y - 4)
                 .noLine();
         cast.obeh = &pridej(std::string("MCobeh") + p.jmeno);
         cast.obeh->moveTo(stredObehu);
@@ -199,9 +206,9 @@ void ThirdLaw::postavOdvozeni() {
         int od;    // the frame on which it begins to show; the first two come with the card
         double size;
         stage::Colour barva;
-    } radky[] = {{"rovnovaha", "{G M m}/{a^2} = {m v^2}/{a}", 26, -24, 16, palette::ink},
-                 {"rychlost", "v = {2 pi a}/{T}", 67, -24, 16, palette::ink},
-                 {"zakon", "{a^3}/{T^2} = {G M}/{4 pi^2}", 109, 12, 17, palette::accent}};
+    } radky[] = {{"rovnovaha", "{G M m}/{a^2} = {m v^2}/{a}", 24, -24, 16, palette::ink},
+                 {"rychlost", "v = {2 pi a}/{T}", 63, -24, 16, palette::ink},
+                 {"zakon", "{a^3}/{T^2} = {G M}/{4 pi^2}", 103, 12, 17, palette::accent}};
     std::vector<std::pair<Item*, int>> casti;
     for (const auto& r : radky) {
         Item& radek = MCodvozeni->add(r.jmeno);
@@ -245,7 +252,7 @@ void ThirdLaw::postavOvereni() {
     const struct {
         const char* zapis;
         double x, y;
-    } hlavicky[] = {{"a", sloupecA, 4}, {"T", sloupecT, 4}, {"a^3 / T^2", sloupecPodilu - 4, 10}};
+    } hlavicky[] = {{"a", sloupecA, 3}, {"T", sloupecT, 3}, {"a^3 / T^2", sloupecPodilu - 4, 9}};
     for (const auto& h : hlavicky) {
         const Drawing vzorec = stage::formula(h.zapis, 15, palette::ink);
         art.add(vzorec, stage::at(h.x - vzorec.bounds().width / 2, h.y));
@@ -255,8 +262,8 @@ void ThirdLaw::postavOvereni() {
     const TextFormat jednotka{.size = 11, .colour = palette::softInk, .align = TextFormat::centre};
     textAU = &pridej<Text>("textAU", "", jednotka);
     popisT = &MCovereni->add<Text>("popisT", "", jednotka);
-    textAU->moveTo(tabulka.x + sloupecA, tabulka.y + 23);
-    popisT->moveTo(sloupecT, 23);
+    textAU->moveTo(tabulka.x + sloupecA, tabulka.y + 21);
+    popisT->moveTo(sloupecT, 21);
 
     for (int i = 0; i < 4; ++i) {
         const OrbitingPlanet& p = soustava.planety[i];

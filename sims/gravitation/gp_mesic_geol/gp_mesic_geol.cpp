@@ -23,8 +23,8 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 840, .height = 525};
 constexpr double zpomalit = 24;
 // Wherever the Earth stands, her Moon passes by the dome, the large Moon and the steppers.
-constexpr Point stredSoustavy{378, 169}, stredMesice{662, 164}, stredGlobu{72, 332};
-constexpr double meritkoMesice = 0.7;  // the Moon is the largest
+constexpr Point stredSoustavy{366, 150}, stredMesice{656, 175}, stredGlobu{72, 332};
+constexpr double meritkoMesice = 0.81;  // the Moon is by far the largest
 
 // Which of the two moving views stands still.
 enum Zastaveno { nic, soustava, obzornik };
@@ -113,7 +113,7 @@ void Mesic::postavMesic() {
     kresliMesic(MCmesic.art, polomerMesic);
     kresliNov(MCnov.art, polomerMesic);
     MCnov.visible = false;
-    fazeMesiceText.moveTo(stredMesice + Point{0, polomerMesic * meritkoMesice + 12});
+    fazeMesiceText.moveTo(stredMesice + Point{0, polomerMesic * meritkoMesice + 5});
 }
 
 // One button with three looks: all runs, the view from above stands, the dome stands.

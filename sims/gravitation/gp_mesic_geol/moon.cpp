@@ -108,11 +108,11 @@ void kresliKratery(Drawing& art, double R) {
 }  // namespace
 
 void kresliMesic(Drawing& art, double R) {
-    art.fill(0xEDE9DD).circle(0, 0, R).endFill();
+    art.fill(0xF7F3E7).circle(0, 0, R).endFill();
     kresliMore(art, R);
     kresliKratery(art, R);
     art.fill(Gradient{.kind = Gradient::radial,
-                      .stops = {{0, 0x5B574C, 0}, {0.75, 0x5B574C, 0.06}, {1, 0x5B574C, 0.34}},
+                      .stops = {{0, 0x5B574C, 0}, {0.8, 0x5B574C, 0.04}, {1, 0x5B574C, 0.24}},
                       .box = {-R, -R, 2 * R, 2 * R}});
     art.circle(0, 0, R).endFill();
 }

@@ -14,12 +14,12 @@ namespace planet = kit::planet;
 // that complete it; days, years and au as books give them.
 // clang-format off
 constexpr std::array<kit::OrbitingPlanet, 4> planety{{
-    {"Jupiter", "jupiter", planet::jupiter, 10, 30, 1, 4335, "4 335", "11.9", "5.20",
+    {"Jupiter", "jupiter", planet::jupiter, 11, 30, 1, 4335, "4 335", "11.9", "5.20",
      {.popis = -77}},
     {"Saturn", "saturn", planet::saturn, 7, 55, 2.4816609, 10758, "10 758", "29.5", "9.54",
      {.prstenec = true, .popis = 84}},
-    {"Uran", "uranus", planet::uranus, 9, 111, 7.083737024, 30708, "30 708", "84.0", "19.2"},
-    {"Neptun", "neptune", planet::neptune, 9, 175, 13.88465975, 60191, "60 190", "164.8", "30.1"},
+    {"Uran", "uranus", planet::uranus, 10, 111, 7.083737024, 30708, "30 708", "84.0", "19.2"},
+    {"Neptun", "neptune", planet::neptune, 10, 175, 13.88465975, 60191, "60 190", "164.8", "30.1"},
 }};
 // clang-format on
 constexpr kit::OrbitingSystem soustava{.planety = planety,

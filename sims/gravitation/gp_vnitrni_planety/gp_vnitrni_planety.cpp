@@ -24,14 +24,14 @@ namespace planet = kit::planet;
 // clang-format off
 constexpr std::array<kit::OrbitingPlanet, 4> planety{{
     {"Merkur", "mercury", planet::mercury, 5, 40, 1, 88, "88", "0.24", "0.387"},
-    {"Venuse", "venus", planet::venus, 8, 84, 2.554311, 225, "225", "0.62", "0.723"},
-    {"Zeme", "earth", planet::earth, 9, 126, 4.152091, 365, "365", "1.00", "1.000",
+    {"Venuse", "venus", planet::venus, 11, 84, 2.554311, 225, "225", "0.62", "0.723"},
+    {"Zeme", "earth", planet::earth, 12, 126, 4.152091, 365, "365", "1.00", "1.000",
      {.natoceni = 90, .mesice = 20}},
-    {"Mars", "mars", planet::mars, 4, 190, 7.809313, 688, "687", "1.88", "1.524", {.mesice = 13}},
+    {"Mars", "mars", planet::mars, 5, 190, 7.809313, 688, "687", "1.88", "1.524", {.mesice = 13}},
 }};
 // clang-format on
 constexpr kit::OrbitingSystem soustava{.planety = planety,
-                                       .slunce = 18,
+                                       .slunce = 20,
                                        .dnuNaRadian = 14.21206226,
                                        .konec = 696,
                                        .mista = 2,
@@ -131,7 +131,7 @@ void VnitrniPlanety::postavMesice() {
         Item &draha, &mesic;
         double r, velikost;  // px
         stage::Colour barva;
-    } mesice[] = {{kMesic, MCmesic, drahaMesice, 2.5, planet::moon},
+    } mesice[] = {{kMesic, MCmesic, drahaMesice, 3.5, planet::moon},
                   {kPhobos, MCphobos, drahaPhobosu, 1, 0xD8C3A5},
                   {kDeimos, MCdeimos, drahaDeimosu, 1, 0xD8C3A5}};
     for (const auto& m : mesice) {
@@ -151,9 +151,7 @@ void VnitrniPlanety::postavNazvy() {
     for (int i = 0; i < 4; ++i) {
         const kit::OrbitingPlanet& p = soustava.planety[i];
         const double y = 28 + vyskaRadku * i;
-        stage::Drawing koule;
-        kit::litGlobe(koule, 12, p.barva);
-        nazvy.art.add(koule, stage::at(28, y));
+        kit::ball(nazvy.art, 28, y, 14, p.barva);
         nazev[i] = &nazvy.add<stage::Text>(
             p.jmeno, "", stage::TextFormat{.size = 19, .colour = stage::palette::ink});
         nazev[i]->moveTo(52, y - 11.5);
