@@ -43,18 +43,20 @@ struct Usporadani {
 constexpr std::array<Usporadani, 6> usporadani{
     {{1, -1, false}, {-1, 1, false}, {1, 1, false}, {-1, -1, false}, {1, -1, true}, {-1, 1, true}}};
 
+// `meritko`: of a charge's size on the field.
+void znakNaboj(stage::Drawing& znak, int znamenko, double meritko, Point kde = {}) {
+    stage::Drawing castice;
+    kresliNaboj(castice, znamenko, false);
+    kresliZnamenko(castice, znamenko, 1);
+    znak.add(castice, {meritko, 0, 0, meritko, kde.x, kde.y});
+}
+
 void znakPriklad(stage::Drawing& znak, const Usporadani& u) {
-    const double k = u.rady ? 0.42 : 0.62;  // of a charge's size
-    const auto naboj = [&](int znamenko, double x, double y) {
-        stage::Drawing castice;
-        kresliNaboj(castice, znamenko, false);
-        kresliZnamenko(castice, znamenko, 1);
-        znak.add(castice, {k, 0, 0, k, x, y});
-    };
+    const double meritko = u.rady ? 0.42 : 0.62;
     for (const double y : {-11.0, 0.0, 11.0}) {
         if (!u.rady && y != 0) continue;
-        naboj(u.vlevo, -9, y);
-        naboj(u.vpravo, 9, y);
+        znakNaboj(znak, u.vlevo, meritko, {-9, y});
+        znakNaboj(znak, u.vpravo, meritko, {9, y});
     }
 }
 
@@ -137,21 +139,16 @@ private:
 ElpolePole::ElpolePole()
     : Module(scena),
       tlacitkoElektron(tlacitko("tlacitkoElektron", {508, 8, 52, 46},
-                                [](stage::Drawing& art) {
-                                    kresliNaboj(art, -1, false);
-                                    kresliZnamenko(art, -1, 1);
-                                })),
+                                [](stage::Drawing& znak) { znakNaboj(znak, -1, 1.3); })),
       tlacitkoProton(tlacitko("tlacitkoProton", {565, 8, 52, 46},
-                              [](stage::Drawing& art) {
-                                  kresliNaboj(art, 1, false);
-                                  kresliZnamenko(art, 1, 1);
-                              })),
+                              [](stage::Drawing& znak) { znakNaboj(znak, 1, 1.3); })),
       tlacitkoE(tlacitko("tlacitkoE", {508, 62, 59, 42}, znakVektory)),
       tlacitkoFI(tlacitko("tlacitkoFI", {573, 62, 59, 42}, znakMapa)),
       tlacitkoE2(tlacitko("tlacitkoE2", {508, 112, 59, 46}, znakSilocara)),
       tlacitkoFI2(tlacitko("tlacitkoFI2", {573, 112, 59, 46}, znakEkvipotenciala)),
       MCrychlost(tlacitko("MCrychlost", {508, 216, 124, 42}, znakTazeni)) {
     kit::paper(*this);
+    for (Item* mapaFI : {&okoliFI, &MCpotencialy}) mapaFI->alpha = 0.7;  // behind what lies on it
     MCramecek.x = sirka;
     kresliPanel(MCramecek.art);
     kresliKos(MCkos.art, {537, 276, 66, 112});

@@ -5,6 +5,7 @@
 
 #include "common/colours.h"
 #include "stage/numbers.h"
+#include "stage/palette.h"
 
 namespace elpole_pole {
 
@@ -42,7 +43,7 @@ constexpr double zmenseni = 0.2;  // of an arrow
 
 // Long enough to be seen at a fifth of its size, which leaves the other four for its thickness.
 void kresliVektor(stage::Drawing& art) {
-    art.fill(0)
+    art.fill(stage::palette::ink)
         .polygon({{-55, -4}, {14, -5}, {8, -16}, {55, 0}, {8, 16}, {14, 5}, {-55, 4}})
         .endFill();
 }

@@ -31,7 +31,8 @@ void naboj(Drawing& art, double x, double y, double r, int znamenko) {
 
 void kresliNaboj(Drawing& art, int znamenko, bool nadKosem) {
     const Colour barva = znamenko > 0 ? barvaProtonu : barvaElektronu;
-    kit::ball(art, 0, 0, polomer, nadKosem ? mix(barva, 0xFFFFFF, 0.6) : barva);
+    art.fill(0xFFFFFF).circle(0, 0, polomer).endFill();
+    kit::ball(art, 0, 0, polomer - 1, nadKosem ? mix(barva, 0xFFFFFF, 0.6) : barva);
 }
 
 void kresliZnamenko(Drawing& art, int znamenko, int kolik) {
@@ -55,25 +56,17 @@ void kresliPanel(Drawing& art) {
     art.fill(palette::rule).rect(0, -daleko, 1.5, 2 * daleko).endFill();
 }
 
-void kresliKos(Drawing& art, const Rect& r) {
-    const kit::Tone kov = kit::tone(palette::steel);
-    const double viko = r.height * 0.14, uzeji = r.width * 0.1;
-    art.line(kit::edge, kov.edge)
-        .fill(
-            Gradient{.stops = {{0, kov.shaded}, {0.25, kov.shine}, {0.5, kov.lit}, {1, kov.shaded}},
-                     .box = r});
-    art.moveTo(r.x + 3, r.y + viko).lineTo(r.right() - 3, r.y + viko);
-    art.lineTo(r.right() - uzeji, r.bottom()).lineTo(r.x + uzeji, r.bottom()).endFill();
-    art.line(kit::strong, kov.edge, 0.55);
-    for (const double cast : {0.3, 0.5, 0.7}) {
-        const double nahore = r.x + cast * r.width, dole = nahore + (0.5 - cast) * uzeji;
-        art.moveTo(nahore, r.y + viko * 2.1).lineTo(dole, r.bottom() - viko);
-    }
-    art.noLine();
-    kit::plate(art, {r.x, r.y + viko * 0.35, r.width, viko * 0.8}, 3, palette::steel);
-    art.line(kit::strong, kov.edge).moveTo(r.x + r.width * 0.38, r.y + viko * 0.35);
-    art.lineTo(r.x + r.width * 0.38, r.y + 1).lineTo(r.x + r.width * 0.62, r.y + 1);
-    art.lineTo(r.x + r.width * 0.62, r.y + viko * 0.35).noLine();
+void kresliKos(Drawing& art, const Rect& kde) {
+    constexpr double w = 40, h = 52, viko = 9, uzeji = 5;  // px
+    art.fill(0, 0).rect(kde.x, kde.y, kde.width, kde.height).endFill();
+    Drawing kos;
+    kos.line(kit::strong, palette::softInk).fill(palette::card);
+    kos.polygon({{2, viko}, {w - 2, viko}, {w - uzeji, h}, {uzeji, h}}).endFill();
+    kos.moveTo(-2, viko).lineTo(w + 2, viko);
+    kos.polyline({{0.34 * w, viko}, {0.34 * w, 1}, {0.66 * w, 1}, {0.66 * w, viko}});
+    for (const double x : {0.32 * w, 0.5 * w, 0.68 * w})
+        kos.moveTo(x, 2 * viko).lineTo(x, h - viko);
+    art.addCentred(kos, {kde.x + kde.width / 2, kde.y + kde.height / 2});
 }
 
 void kresliTlacitko(Drawing& art, double w, double h, bool zapnuto,

@@ -132,8 +132,17 @@ CelektronPohybDerExterni& Krystal::elektron(int poradi) const {
 
 // --- Jump
 
+// A hole is seen before the electrons that stay in their places.
 CelektronPohybDerExterni::CelektronPohybDerExterni(int poradi, Krystal& krystal)
-    : BondElectron(poradi), krystal(krystal) {}
+    : BondElectron(poradi), krystal(krystal) {
+    constexpr double zar = 17;  // px
+    MCdira.pen.fill(
+        stage::Gradient{.kind = stage::Gradient::radial,
+                        .stops = {{0, 0xFF8A78, 0.75}, {0.4, 0xFF8A78, 0.4}, {1, 0xFF8A78, 0}},
+                        .box = {-zar, -zar, 2 * zar, 2 * zar}});
+    MCdira.pen.circle(0, 0, zar).endFill();
+    MCdira.setScale(1.3);
+}
 
 void CelektronPohybDerExterni::nastavDiru() {
     MCelektron.visible = false;
@@ -216,7 +225,7 @@ constexpr double deskaPul = 525;                // px: half its length
 struct Barvy {
     stage::Colour vypln, obrys;
 };
-constexpr Barvy kladna{0xFF0000, 0xFF9900}, zaporna{0x0000FF, 0x0099FF};
+constexpr Barvy kladna{0xA13431, 0xFF9900}, zaporna{0x2C509A, 0x0099FF};
 
 void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool plus) {
     const Barvy& barvy = plus ? kladna : zaporna;
@@ -266,7 +275,7 @@ void kresliPolaritu(stage::Drawing& art, bool plusVpravo, double sirka, double v
     for (const bool vpravo : {false, true}) {
         const bool plus = vpravo == plusVpravo;
         const double x = vpravo ? sirka - deska - 4 : 4, m = x + deska / 2;
-        art.fill(plus ? 0xE02020 : 0x2040E0).roundRect(x, 4, deska, vyska - 8, 6).endFill();
+        art.fill((plus ? kladna : zaporna).vypln).roundRect(x, 4, deska, vyska - 8, 6).endFill();
         art.line(3, 0xFFFFFF).moveTo(m - arm, pul).lineTo(m + arm, pul);
         if (plus) art.moveTo(m, pul - arm).lineTo(m, pul + arm);
         art.noLine();

@@ -52,11 +52,13 @@ void kresliStrelku(Drawing& art, double r, double sirka, stage::Colour jizniPul)
     kit::ball(art, 0, 0, sirka * 0.6, palette::brass);
 }
 
-// Until its first press a handle shows what it is for.
-Film::Draw uchop(bool otaceni) {
-    return [otaceni](Drawing& art, int obrazek) {
-        kit::handle(art, otaceni ? kit::Ways::round : kit::Ways::everywhere,
-                    {.finger = 40, .alpha = obrazek == 1 ? 1 : 0.45});
+// Until its first press a handle shows what it is for. The finger takes it by its place on the
+// magnet too, wherever its disc is.
+Film::Draw uchop(kit::Ways kam, Point disk = {}) {
+    return [kam, disk](Drawing& art, int obrazek) {
+        constexpr double prst = 40;  // px
+        art.fill(0, 0).circle({}, prst / 2).endFill();
+        kit::handle(art, kam, {.middle = disk, .finger = prst, .alpha = obrazek == 1 ? 1 : 0.45});
     };
 }
 
@@ -86,8 +88,8 @@ private:
     // From bottom to top.
     Item& MCmagnet = add("MCmagnet");
     Item& MCmagnetky = add("MCmagnetky");
-    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, uchop(true), false),
-         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, uchop(true), false);
+    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, uchop(kit::Ways::round), false),
+         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, uchop(kit::Ways::round), false);
     Item& MCstrelka = add("MCstrelka");
     stage::Button &tlacitkoMagnet = add<stage::Button>("tlacitkoMagnet", "", 48, 44),
                   &tlacitkoStrelka = add<stage::Button>("tlacitkoStrelka", "", 48, 44);
@@ -141,6 +143,11 @@ void Magnet::postavMagnet() {
 
     Item& telo = MCmagnet.add("telo");
     telo.finger = stage::Finger::through;
+    const Rect zare{-2 * pulDelky, -5 * pulSirky, 4 * pulDelky, 10 * pulSirky};
+    telo.art.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                  .stops = {{0, 0xFFFFFF, 0.3}, {1, 0xFFFFFF, 0}},
+                                  .box = zare});
+    telo.art.ellipse(0, 0, zare.width / 2, zare.height / 2).endFill();
     const struct {
         double x;
         stage::Colour barva;
@@ -148,13 +155,19 @@ void Magnet::postavMagnet() {
     } poly[] = {{-pulDelky, sever, "N"}, {0, jih, "S"}};
     for (const auto& p : poly) {
         kit::plate(telo.art, {p.x, -pulSirky, pulDelky, 2 * pulSirky}, 2, p.barva);
-        const stage::TextFormat pismo{.size = 15, .colour = 0xFFFFFF, .bold = true};
+        // In the middle of what the end's handle leaves free.
+        const double stred = 0.4 * (p.x < 0 ? -pulDelky : pulDelky);
+        const stage::TextFormat pismo{.size = 18, .colour = 0xFFFFFF, .bold = true};
         const stage::TextSize s = stage::measure(p.pol, pismo);
-        telo.art.add(stage::outlines(p.pol, pismo),
-                     stage::at(p.x + pulDelky / 2 - s.width / 2, -s.height / 2));
+        telo.art.add(stage::outlines(p.pol, pismo), stage::at(stred - s.width / 2, -s.height / 2));
     }
+    telo.art.line(1.5, 0xFFFFFF)
+        .roundRect(-pulDelky, -pulSirky, 2 * pulDelky, 2 * pulSirky, 2)
+        .noLine();
 
-    MCukazovatkoC = &MCmagnet.add<Film>("MCukazovatkoC", 2, uchop(false), false);
+    // Between four of the compasses: the magnet's middle stays in sight.
+    MCukazovatkoC =
+        &MCmagnet.add<Film>("MCukazovatkoC", 2, uchop(kit::Ways::everywhere, {-2, 34}), false);
     MCukazovatkoC->handCursor = true;
     MCukazovatkoC->onPress = [this](auto&) {
         stisk(MCmagnet, rect_Magnet_C);
