@@ -34,13 +34,13 @@ void kresliPozadi(stage::Module& scene) {
 }
 
 // The opening as it is seen from outside: the half of it that the cut has left.
-void kresliOtvor(stage::Drawing& art, double x, double polovina) {
+void kresliOtvor(stage::Drawing& art, double x, double polovina, stage::Point vzadu) {
     constexpr double hloubkaOtvoru = 0.32;  // of what lies behind the cut
     std::vector<stage::Point> okraj;
     for (int uhel = -90; uhel <= 90; uhel += 6) {
         const double a = stage::radians(uhel);
         okraj.push_back(stage::Point{x, polovina * std::sin(a)} +
-                        dozadu * (hloubkaOtvoru * std::cos(a)));
+                        vzadu * (hloubkaOtvoru * std::cos(a)));
     }
     art.fill(0).polygon(okraj).endFill();
     art.line(1.25, 0x97A4AF).polyline(okraj).noLine();
@@ -51,12 +51,13 @@ stage::Drawing kresliKulatou() {
     constexpr double r = Kulata::polomer, R = r + Kulata::tloustka;
     const double uhel = stage::degrees(std::asin(Kulata::otvor / r));
     stage::Drawing art;
+    constexpr stage::Point vzadu{1.7 * dozadu.x, 1.2 * dozadu.y}, stred{vzadu.x / 2, vzadu.y / 2};
     const stage::Gradient koule{.kind = stage::Gradient::radial,
                                 .stops = {{0.7, 0xFFFFFF}, {1, 0xB9C4CE}},
-                                .box = {-R + dozadu.x / 2, -R + dozadu.y / 2, 2 * R, 2 * R}};
-    kit::shadow(art, {dozadu.x / 2, R}, R);
-    art.fill(koule).circle(dozadu.x / 2, dozadu.y / 2, R).endFill();
-    kresliOtvor(art, -R, Kulata::otvor);
+                                .box = {stred.x - R, stred.y - R, 2 * R, 2 * R}};
+    kit::shadow(art, {stred.x, R}, R);
+    art.fill(koule).circle(stred, R).endFill();
+    kresliOtvor(art, -R, Kulata::otvor, vzadu);
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, hloubka}, {0.6, hloubka}, {1, saze}},
                              .box = {-r, -r, 2 * r, 2 * r}});
@@ -96,21 +97,28 @@ stage::Drawing kresliKlinovou(const Klinova& k) {
     art.line(1, 0xB4C0CA);
     art.fill(0xD3DBE2).polygon({nahore, dole, dole + dozadu, nahore + dozadu}).endFill();
     art.fill(0xFAFCFD).polygon({nahore, vpravo, vpravo + dozadu, nahore + dozadu}).endFill();
-    kresliOtvor(art, x, -k.MCbod1.y);
+    kresliOtvor(art, x, -k.MCbod1.y, dozadu);
     art.line(3, smalt).polyline({k.MCbod1, nahore, vpravo, {0, h}, dole, {x, -k.MCbod1.y}});
     art.line(1.25, 0x5F6B76).polyline(dutina).noLine();
     return art;
 }
 
-// An eye before the opening: black is all that it sees there.
+// An eye before the opening: in the white wall black is all that it sees there.
 void kresliPohled(stage::Drawing& art) {
-    constexpr stage::Rect karta{444, 341, 170, 54};  // px
-    constexpr stage::Point otvor{474, 368}, oko{576, 368};
-    constexpr double polovina = 10, polomerOka = 23;  // px
-    kit::card(art, karta);
+    constexpr stage::Rect r{380, 341, 234, 54};  // px
+    constexpr stage::Point otvor{440, 368}, oko{576, 368};
+    constexpr double roh = 10, stena = 496;           // px: the wall bulges there
+    constexpr double polovina = 18, polomerOka = 21;  // px
+    art.line(2, smalt).fill(0x8598AB).roundRect(r.x, r.y, r.width, r.height, roh).endFill();
+    art.noLine().fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                      .stops = {{0, 0xFFFFFF}, {0.5, 0xF6F9FB}, {1, 0xB9C4CE}},
+                                      .box = {otvor.x - 95, otvor.y - 75, 170, 130}});
+    art.moveTo(r.x + roh, r.y).lineTo(stena, r.y);
+    art.curveTo(stena + 14, oko.y, stena, r.bottom()).lineTo(r.x + roh, r.bottom());
+    art.curveTo(r.x, r.bottom(), r.x, r.bottom() - roh).lineTo(r.x, r.y + roh);
+    art.curveTo(r.x, r.y, r.x + roh, r.y).endFill();
     const double zornice = oko.x + kit::eyeLensX * polomerOka;
-    art.line(1.25, 0x97A4AF).fill(smalt).circle(otvor, 22).endFill().noLine();
-    art.fill(0, 0.18);
+    art.fill(0, 0.3);
     art.polygon({{otvor.x, otvor.y - polovina},
                  {zornice, oko.y - 4},
                  {zornice, oko.y + 4},

@@ -1,5 +1,6 @@
 // Two plane mirrors that meet at an angle, seen from above, a candle between them, and the images
 // that an eye sees of it.
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <vector>
@@ -251,6 +252,7 @@ void Zrcadla::nastaveniOko() {
     MCoko.moveTo(MCukazovatko_O->place() - Point{std::sin(u), std::cos(u)} * sirkaOka);
     MCoko.rotation = 90 - stage::degrees(uhelBodu(MCoko.place()));
     vytvorObrazy();
+    vytvorStin();
 }
 
 // The candle's handle lies at its foot, or above its flame where the foot leaves the scene.
@@ -280,15 +282,25 @@ void Zrcadla::kolize() {
     }
 }
 
+// Each mirror shows the table between the two, and in it the other one with all that it shows: the
+// more often light is thrown back, the deeper the blue. The two rows meet opposite the eye.
 void Zrcadla::vytvorStin() {
-    const Point konec = stred + smer(1) * delkaZrcadla;
-    const double r = delkaZrcadla;
-    std::vector<Point> stin{
-        stred, {stred.x, stred.y + r}, {stred.x - r, stred.y + r}, {stred.x - r, stred.y - r}};
-    if (uhel_2 <= stage::pi / 2) stin.push_back({stred.x + r, stred.y - r});
-    stin.push_back(konec);
-    MCpaprsekStin.pen.clear();
-    MCpaprsekStin.pen.fill(0xE3F1F6).polygon(stin).endFill();
+    stage::Drawing& d = MCpaprsekStin.pen;
+    d.clear();
+    d.line(1, 0xFFFFFF, 0.7);
+    const double naproti = uhelBodu(MCoko.place()) + stage::pi;
+    const auto rada = [&](double od, double krok) {
+        for (int n = 0; (naproti - od) * krok > 0; ++n) {
+            const double po = std::abs(naproti - od) < uhel_2 ? naproti : od + krok;
+            const auto [vlevo, vpravo] =
+                std::minmax({90 - stage::degrees(od), 90 - stage::degrees(po)});
+            d.fill(stage::mix(0xDDEFF7, 0x7FB0CF, double(n) / nejvicOdrazu));
+            d.sector(stred, delkaZrcadla, vlevo, vpravo).endFill();
+            od = po;
+        }
+    };
+    rada(uhel_2, uhel_2);
+    rada(2 * stage::pi, -uhel_2);
 }
 
 Point Zrcadla::zrcadli(Point p, int zrcadlo) const {

@@ -38,14 +38,18 @@ constexpr int podilHladin = 10;                 // steps of a jump
 constexpr double rychlostFoton = 10;            // px a tick
 constexpr double vzdalenostFotonu = 100;        // px: from where a photon comes
 constexpr int dobaElektronu = podilHladin + 6;  // ticks that it needs
-constexpr double sirkaZebriku = 250;            // px: the white part
+constexpr double sirkaZebriku = 250;            // px: left of the atom
 constexpr double xTlacitek = 50, xSipek = 88, odstupX = 7;
 constexpr Point jadro{438, 200};
 constexpr stage::Colour seda = 0xCCCCCC, stojataVlna = 0x99CCFF;
+constexpr stage::Colour noc = 0x0E1926;  // behind the atom
 constexpr Point mimo{-200, -200};
 
 enum Vzhled { volna = 1, oznacena };
 enum Prechod { klid = 0, pada = 1, spadl = 2, prileta = 10, stoupa = 20, vystoupil = 30 };
+
+// The colour of a level's way and orbit, as it shines in the dark.
+stage::Colour barvaHladiny(int L) { return stage::mix(hladina(L).barva, 0xFFFFFF, 0.35); }
 
 double yTlacitka(int L) { return 20 + 35.5 * (hladin - 1 - L); }
 
@@ -147,10 +151,7 @@ Vodik::Vodik() : Module({640, 400}, 2) {
 
 void Vodik::nakresliPozadi() {
     kit::space(*this);
-    backdrop.fill(palette::card);
-    backdrop.rect(-kit::beyond, -kit::beyond, kit::beyond + sirkaZebriku, 2 * kit::beyond + 400);
-    backdrop.endFill();
-    art.fill(0x0E1926, 0.75).circle(jadro, 187).endFill();
+    art.fill(noc, 0.75).circle(jadro, 187).endFill();
 }
 
 void Vodik::postavHladiny() {
@@ -159,19 +160,19 @@ void Vodik::postavHladiny() {
         const double y = hladina(L).y;
         Item& cara = add("MChladina" + cislo);
         cara.moveTo(xSipek + 9, y);
-        cara.art.line(1.5, palette::ink).moveTo(0, 0).lineTo(146, 0).noLine();
+        cara.art.line(1.75, palette::card).moveTo(0, 0).lineTo(146, 0).noLine();
         const auto i = std::size_t(L);
         MCsipka[i] = &add<Film>(
             "MCsipka" + cislo, 2,
             [](Drawing& art, int vzhled) {
-                art.fill(vzhled == volna ? 0x9AA8B5u : palette::accent);
+                art.fill(vzhled == volna ? 0x9AA8B5u : palette::card);
                 art.polygon({{0, -3.5}, {8, 0}, {0, 3.5}}).endFill();
             },
             false);
         MCsipka[i]->moveTo(xSipek, y);
     }
     const auto energie = [this](const char* text, double y) {  // right of where the electron goes
-        const Drawing vzorec = stage::formula(text, 14, palette::softInk);
+        const Drawing vzorec = stage::formula(text, 14, palette::rule);
         art.add(vzorec, stage::at(sirkaZebriku - 8 - vzorec.bounds().right(), y));
     };
     energie("-13.6 [eV]", 373);
@@ -183,7 +184,7 @@ void Vodik::postavHladiny() {
         for (int horni = dolni + 1; horni < hladin; ++horni) {
             Item& item = add("MCvektor" + std::to_string(dolni + 1) + std::to_string(horni + 1));
             item.moveTo(x, hladina(dolni).y);
-            item.art.fill(0x6F8296).polygon({{0, 0}, {-3, -8}, {3, -8}}).endFill();
+            item.art.fill(0x9DAEBE).polygon({{0, 0}, {-3, -8}, {3, -8}}).endFill();
             vektory.push_back({dolni, horni, &item});
             x += odstupX;
         }
@@ -193,8 +194,7 @@ void Vodik::postavHladiny() {
         Item& kruznice = add("MCkruznice" + std::to_string(L));
         kruznice.moveTo(jadro);
         MCkruznice[L] = &kruznice;
-        const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
-        kruznice.art.line(1.25, barva, 0.75).circle(0, 0, hladina(L).polomer).noLine();
+        kruznice.art.line(1.25, barvaHladiny(L), 0.75).circle(0, 0, hladina(L).polomer).noLine();
     }
     for (int L = 0; L < hladin; ++L) vlny[L] = &add("MCpaprsek" + std::to_string(L));
     MCproton = &add("MCproton");
@@ -205,11 +205,11 @@ void Vodik::postavHladiny() {
     MCproton->art.fill(zar).circle(0, 0, 26).endFill();
     kit::proton(MCproton->art, {}, 2);
     MCelektronAtom = &add("MCelektronAtom");
-    kit::ball(MCelektronAtom->art, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
-    MCelektronAtom->art.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
-    MCelektron = &add("MCelektron");
     Drawing elektron;
-    kit::electron(elektron, 6);
+    kit::ball(elektron, 0, 0, 5.5, 0x6FB7FF);  // pale, on the dark ground
+    elektron.fill(palette::ink).rect(-3, -0.75, 6, 1.5).endFill();
+    MCelektronAtom->art = elektron;
+    MCelektron = &add("MCelektron");
     MCelektron->art.add(elektron, stage::at(0, -6.5));  // it stands on its level's line
 }
 
@@ -222,13 +222,13 @@ void Vodik::postavPanel() {
     MCserie->finger = stage::Finger::through;
     // The same words twice: dark ones below keep the light ones legible on the orbits.
     for (const auto& [jmeno, barva, posun] :
-         {std::tuple{"serieText2", 0x0E1926u, 1.2}, std::tuple{"serieText", 0xFFFFFFu, 0.0}}) {
+         {std::tuple{"serieText2", noc, 1.2}, std::tuple{"serieText", 0xFFFFFFu, 0.0}}) {
         auto& text = MCserie->add<stage::Text>(
             jmeno, "", stage::TextFormat{.size = 16, .colour = barva, .bold = true});
         text.moveTo(posun, -21 + posun);
         serieText[posun > 0] = &text;
     }
-    kit::softGround(*MCserie, 0x0E1926);
+    kit::softGround(*MCserie, noc);
 
     MCpanel = &add<kit::InfoPanel>("MCpanel", 300, 82, "celek");
     MCpanel->moveTo(336, 290);
@@ -316,7 +316,7 @@ void Vodik::ukazDrahu() {
         Drawing& pen = MCkruznice[L]->pen;
         pen.clear();
         if (L != hladinaElektron) continue;
-        const stage::Colour barva = stage::mix(hladina(L).barva, 0xFFFFFF, 0.35);
+        const stage::Colour barva = barvaHladiny(L);
         const double sila = L == 0 ? 0.4 : 1;  // it leaves the proton free
         pen.line(7 * sila, barva, 0.3).circle(0, 0, hladina(L).polomer);
         pen.line(2 * sila, barva).circle(0, 0, hladina(L).polomer).noLine();
@@ -329,7 +329,7 @@ void Vodik::nakresliCary(int soucasna) {
     for (const int n : {6, 5, 4, 3, 2, 1}) {
         const int L = n - 1;
         const double d = n == 1 ? 20 : 5 + (7 - n) * 5;
-        MCpaprsek.pen.line(0.5, L == soucasna ? seda : hladina(L).barva);
+        MCpaprsek.pen.line(1, L == soucasna ? seda : barvaHladiny(L), 0.8);
         MCpaprsek.pen.moveTo(xTlacitek, yTlacitka(L)).lineTo(xTlacitek + d, yTlacitka(L));
         MCpaprsek.pen.lineTo(xTlacitek + d, hladina(L).y).lineTo(xSipek, hladina(L).y);
     }
@@ -337,14 +337,9 @@ void Vodik::nakresliCary(int soucasna) {
 
 void Vodik::nakresliVektory() {
     MCpaprsekCara.pen.clear();
-    // On white the pale lines need a darker edge to be seen.
-    for (const stage::LineStyle& tah :
-         {stage::LineStyle{2.5, 0x9DAEBE}, stage::LineStyle{1, seda}}) {
-        MCpaprsekCara.pen.line(tah);
-        for (const Vektor& v : vektory)
-            MCpaprsekCara.pen.moveTo(v.item->x, v.item->y - 4)
-                .lineTo(v.item->x, hladina(v.horni).y);
-    }
+    MCpaprsekCara.pen.line(1, seda, 0.45);
+    for (const Vektor& v : vektory)
+        MCpaprsekCara.pen.moveTo(v.item->x, v.item->y - 4).lineTo(v.item->x, hladina(v.horni).y);
 }
 
 void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
@@ -362,8 +357,12 @@ void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
         MCpodklad->colour = stage::ColourChange::tint(bleda ? 0x14202E : 0xDDE6EE);
         Item& sipka = vektor(dolni, horni);
         sipka.colour = solid;
-        MCpaprsekCara.pen.line(1, barva);
-        MCpaprsekCara.pen.moveTo(sipka.x, sipka.y).lineTo(sipka.x, hladina(horni).y);
+        // A pale rim, by which dark light too is seen on the dark ground.
+        for (const stage::LineStyle& tah : {stage::LineStyle{3.5, 0xFFFFFF}, {1.5, barva}}) {
+            MCpaprsekCara.pen.line(tah).moveTo(sipka.place()).lineTo(sipka.x, hladina(horni).y);
+            MCpaprsekCara.pen.polygon(
+                {{sipka.x, sipka.y}, {sipka.x - 3, sipka.y - 8}, {sipka.x + 3, sipka.y - 8}});
+        }
         lambdaText->setText("λ = " + kit::tisice(stage::rounded(lambda * 1e9)) + " nm");
         nakresliVlnu(barva, lambda * 1e9);
     }

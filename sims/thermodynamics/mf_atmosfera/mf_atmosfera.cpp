@@ -87,7 +87,7 @@ void kresliZavoj(Drawing& art) {
     for (int i = 0; i < vrstev; ++i) {
         const double uvnitr = 3.0 * i, y = zem - vyskaPx(90000) + uvnitr;
         const double uzky = grafP + 24 - uvnitr, siroky = grafP + 466;
-        art.fill(0xF4FAFF, 0.17).moveTo(grafP, 38).lineTo(uzky, 38).lineTo(uzky, y - oblouk);
+        art.fill(0xF4FAFF, 0.23).moveTo(grafP, 38).lineTo(uzky, 38).lineTo(uzky, y - oblouk);
         art.curveTo(uzky, y, uzky + oblouk, y).lineTo(siroky, y).lineTo(siroky, zem);
         art.lineTo(grafP, zem).endFill();
     }
@@ -157,12 +157,18 @@ Atmosfera::Atmosfera(const Rozvrzeni& kde)
 
 void Atmosfera::kresliOblohu() {
     constexpr double b = kit::beyond;
-    backdrop.fill(stage::Gradient{.stops = {{0, 0x050914},
-                                            {0.25, 0x0B1430},
-                                            {0.5, 0x173063},
-                                            {0.6, 0x2F609C},
-                                            {0.67, 0xA6D1F0},
-                                            {1, 0xE2F2FB}},
+    // Each layer has a tone of its own; where letters are blue it is a pale one.
+    const auto hranice = [](double km) { return 1 - vyskaPx(1000 * km) / zem; };
+    backdrop.fill(stage::Gradient{.stops = {{0, 0x03060F},
+                                            {hranice(690), 0x060B1C},
+                                            {hranice(690), 0x0B1533},
+                                            {hranice(90), 0x1A3870},
+                                            {hranice(90), 0x275390},
+                                            {hranice(50), 0x3A72AD},
+                                            {hranice(50), 0xBFDFF4},
+                                            {hranice(15), 0xD6EBF8},
+                                            {hranice(15), 0xE9F4FB},
+                                            {1, 0xF8FCFE}},
                                   .box = {0, 0, size.width, zem},
                                   .turn = 90});
     backdrop.rect(-b, -b, size.width + 2 * b, zem + b).endFill();

@@ -28,18 +28,19 @@ constexpr double palec = 28;                         // px: what a finger takes 
 constexpr stage::Rect rect{20, 24, 600, 210};        // where the cursor goes
 constexpr stage::Colour modra = 0x0000FF, cervena = 0xFF0000, fialova = 0xFF00FF;
 
-constexpr double dolniOkraj = 332;                  // px: of the chart's card
-constexpr double radky = 338;                       // px: where the cards below it begin
-constexpr double roztec = 50;                       // px from row to row
-constexpr double vyskaRadku = 38;                   // px: of a stepper
-constexpr double udaje = 474;                       // px: x of the readouts' card
-constexpr stage::Rect sloupec{640, 100, 154, 232};  // px: the card beside the chart
-
-double stredRadku(int row) { return radky + 7 + vyskaRadku / 2 + roztec * row; }
+constexpr double roztec = 50;      // px from row to row
+constexpr double vyskaRadku = 42;  // px: of a stepper
+// The controls' card ends with the page; the chart's and the readouts' go down to it.
+stage::Rect panel(int controls) {
+    const double vyska = 14 + vyskaRadku + roztec * (controls - 1);
+    return {6, 494 - vyska, 788, vyska};
+}
+double dolniOkraj(int controls) { return panel(controls).y - 6; }
+stage::Rect sloupec(int controls) { return {640, 100, 154, dolniOkraj(controls) - 100}; }
 
 // Both sit in a grid of 5 s; the numbers stand at its lower edge, clear of the curves.
-void drawAxes(stage::Drawing& art, double osa, double osaSouctu) {
-    card(art, {6, 2, 628, dolniOkraj - 2});  // the cursor's handle too stands on it
+void drawAxes(stage::Drawing& art, double osa, double osaSouctu, double dole) {
+    card(art, {6, 2, 628, dole - 2});  // the cursor's handle too stands on it
     for (const auto& [y, rozsah] :
          {std::pair{osa, amplituda}, std::pair{osaSouctu, 2 * amplituda}}) {
         art.line(thin, palette::rule, 0.8);
@@ -66,9 +67,9 @@ void drawAxes(stage::Drawing& art, double osa, double osaSouctu) {
 }
 
 // In the middle of what is left below the numbers.
-void writeFormulas(stage::Drawing& art, double odkud, const std::string& prvni,
+void writeFormulas(stage::Drawing& art, double odkud, double kam, const std::string& prvni,
                    const std::string& druha) {
-    const double pismo = std::min(0.3 * (dolniOkraj - odkud), 21.0);
+    constexpr double pismo = 21;
     const struct {
         const std::string& formula;
         stage::Colour barva;
@@ -78,19 +79,8 @@ void writeFormulas(stage::Drawing& art, double odkud, const std::string& prvni,
     double x = posun + volno / 6;
     for (const auto& v : vzorce) {
         art.add(stage::formula(v.formula, pismo, v.barva),
-                stage::at(x, (odkud + dolniOkraj) / 2 - 0.6 * pismo));
+                stage::at(x, (odkud + kam) / 2 - 0.6 * pismo));
         x += stage::formulaWidth(v.formula, pismo) + volno / 3;
-    }
-}
-
-void drawCards(stage::Drawing& art, int controls) {
-    const double height = 14 + vyskaRadku + roztec * (controls - 1);
-    if (controls == 2) {
-        card(art, {6, radky, udaje - 14, height});
-        card(art, {udaje, radky, 634 - udaje, height});
-    } else {
-        card(art, {6, radky, sloupec.right() - 6, height + 4});
-        card(art, sloupec);
     }
 }
 
@@ -114,10 +104,12 @@ Superposition::Superposition(stage::Module& scene, int controls, Oscillation fir
           if (kreslit) kresleni();
       }) {
     paper(scene);
-    drawCards(scene.art, controls);
+    card(scene.art, panel(controls));
+    card(scene.art, sloupec(controls));
     const double konec = osaSouctu + 2 * amplituda;
-    drawAxes(osy.art, osa, osaSouctu);
-    writeFormulas(osy.art, konec + 16, this->first.formula, this->second.formula);
+    drawAxes(osy.art, osa, osaSouctu, dolniOkraj(controls));
+    writeFormulas(osy.art, konec + 16, dolniOkraj(controls), this->first.formula,
+                  this->second.formula);
     for (stage::Item* vrstva : {&MCsinusoida1, &MCsinusoida2}) vrstva->moveTo(posun, osa);
     MCsinusoida.moveTo(posun, osaSouctu);
     postavUkazatel(konec);
@@ -217,28 +209,22 @@ void Superposition::kresleni() {
 
 PairPlace superpositionRow(const ControlRow& kde, const std::string& symbol,
                            const std::string& unit) {
-    const bool dva = kde.controls == 2;
     return {.x = 20,
-            .y = stredRadku(kde.row) + (dva ? 0 : 2),
-            .width = dva ? udaje - 42 : sloupec.right() - 34,
+            .y = panel(kde.controls).y + 7 + vyskaRadku / 2 + roztec * kde.row,
+            .width = 760,
             .symbol = symbol,
             .unit = unit,
-            .height = dva ? vyskaRadku : 42,
+            .height = vyskaRadku,
             .symbolWidth = 30,
-            .stepper = dva ? 132.0 : 146.0,
-            .unitLike = dva ? "[s]" : "[Hz]"};
+            .stepper = 146,
+            .unitLike = "[Hz]"};
 }
 
 stage::Text& addColumnValue(stage::Item& scene, const ColumnLine& place, const std::string& name,
                             const std::string& symbol, const std::string& unit) {
-    const double size = 21, y = sloupec.y + sloupec.height * (place.line + 0.5) / place.lines;
-    return addValue(scene, name, symbol, unit, sloupec.x + 12, y - 0.62 * size, {.size = size});
-}
-
-stage::Text& addCornerValue(stage::Item& scene, int line, const std::string& name,
-                            const std::string& symbol, const std::string& unit) {
-    const double size = 19, y = stredRadku(0) + roztec / 2 + 31 * (line - 1);
-    return addValue(scene, name, symbol, unit, udaje + 14, y - 0.62 * size, {.size = size});
+    const stage::Rect kde = sloupec(place.controls);
+    const double size = 21, y = kde.y + kde.height * (place.line + 0.5) / place.lines;
+    return addValue(scene, name, symbol, unit, kde.x + 12, y - 0.62 * size, {.size = size});
 }
 
 }  // namespace kit

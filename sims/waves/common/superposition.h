@@ -1,6 +1,5 @@
 // The chart of two oscillations and their sum over a minute, with a cursor that reads them. The
-// controls stand in rows below it: two with their readouts beside them, or three, whose readouts
-// stand in a column beside the chart.
+// readouts stand in a column beside it, two or three controls in rows below.
 #pragma once
 
 #include <array>
@@ -15,9 +14,7 @@
 namespace kit {
 
 // All is clear of the lowest place of the cursor's readings.
-constexpr stage::SceneSize superpositionScene(int controls) {
-    return controls == 2 ? stage::SceneSize{640, 448} : stage::SceneSize{800, 500};
-}
+constexpr stage::SceneSize superpositionScene{800, 500};
 
 struct Oscillation {
     std::function<double(double t)> y;  // at a time in s, in amplitudes
@@ -49,12 +46,9 @@ struct ControlRow {
     int row, controls;
 };
 PairPlace superpositionRow(const ControlRow&, const std::string& symbol, const std::string& unit);
-// One of three lines beside two controls.
-stage::Text& addCornerValue(stage::Item& scene, int line, const std::string& name,
-                            const std::string& symbol, const std::string& unit);
 // In the column beside the chart.
 struct ColumnLine {
-    int line, lines;
+    int line, lines, controls;
 };
 stage::Text& addColumnValue(stage::Item& scene, const ColumnLine&, const std::string& name,
                             const std::string& symbol, const std::string& unit);

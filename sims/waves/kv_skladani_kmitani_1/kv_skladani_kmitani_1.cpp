@@ -23,7 +23,7 @@ constexpr int ovladani = 2;
 
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene(ovladani)) { kresli(); }
+    Skladani() : Module(kit::superpositionScene) { kresli(); }
 
 private:
     void kresli() {
@@ -41,9 +41,9 @@ private:
         ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin {2 pi t}/{T}"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin({2 pi t}/{T} + Delta phi)"}};
-    stage::Text& textT = kit::addCornerValue(*this, 0, "textT", "T", "[s]");
-    stage::Text& textF = kit::addCornerValue(*this, 1, "textF", "f", "[Hz]");
-    stage::Text& textFI = kit::addCornerValue(*this, 2, "textFI", "Delta phi", "°");
+    stage::Text& textT = kit::addColumnValue(*this, {0, 3, ovladani}, "textT", "T", "[s]");
+    stage::Text& textF = kit::addColumnValue(*this, {1, 3, ovladani}, "textF", "f", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, {2, 3, ovladani}, "textFI", "Delta phi", "°");
     kit::Pair periodaPar{*this,
                          "1",
                          {.minimum = 10, .maximum = 100, .value = 50, .scale = 10, .step = 0.1},

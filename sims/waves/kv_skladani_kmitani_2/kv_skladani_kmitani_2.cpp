@@ -25,7 +25,7 @@ constexpr int ovladani = 3;
 
 class Razy : public stage::Module {
 public:
-    Razy() : Module(kit::superpositionScene(ovladani)) { kresli(); }
+    Razy() : Module(kit::superpositionScene) { kresli(); }
 
 private:
     void kresli() {
@@ -45,10 +45,10 @@ private:
         ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addColumnValue(*this, {0, 4}, "textF1", "f_1", "[Hz]");
-    stage::Text& textD = kit::addColumnValue(*this, {1, 4}, "textD", "Delta f", "[Hz]");
-    stage::Text& textF2 = kit::addColumnValue(*this, {2, 4}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {3, 4}, "textFI", "phi", "°");
+    stage::Text& textF1 = kit::addColumnValue(*this, {0, 4, ovladani}, "textF1", "f_1", "[Hz]");
+    stage::Text& textD = kit::addColumnValue(*this, {1, 4, ovladani}, "textD", "Delta f", "[Hz]");
+    stage::Text& textF2 = kit::addColumnValue(*this, {2, 4, ovladani}, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, {3, 4, ovladani}, "textFI", "phi", "°");
     kit::Pair frekvencePar{
         *this,
         "1",

@@ -23,7 +23,7 @@ constexpr int ovladani = 3;
 
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene(ovladani)) {
+    Skladani() : Module(kit::superpositionScene) {
         kit::addLogoButton(*this, 742, 286, 40);
         kresli();
     }
@@ -45,9 +45,9 @@ private:
         ovladani,
         {[this](double t) { return model.y1(t); }, "y_1 = y_m sin 2 pi f_1 t"},
         {[this](double t) { return model.y2(t); }, "y_2 = y_m sin(2 pi f_2 t + phi)"}};
-    stage::Text& textF1 = kit::addColumnValue(*this, {0, 3}, "textF1", "f_1", "[Hz]");
-    stage::Text& textF2 = kit::addColumnValue(*this, {1, 3}, "textF2", "f_2", "[Hz]");
-    stage::Text& textFI = kit::addColumnValue(*this, {2, 3}, "textFI", "phi", "°");
+    stage::Text& textF1 = kit::addColumnValue(*this, {0, 3, ovladani}, "textF1", "f_1", "[Hz]");
+    stage::Text& textF2 = kit::addColumnValue(*this, {1, 3, ovladani}, "textF2", "f_2", "[Hz]");
+    stage::Text& textFI = kit::addColumnValue(*this, {2, 3, ovladani}, "textFI", "phi", "°");
     kit::Pair prvni{*this,
                     "1",
                     {.minimum = 100, .maximum = 1000, .value = 600, .scale = 1000, .step = 0.01},
