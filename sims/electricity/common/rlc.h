@@ -112,6 +112,7 @@ private:
     void tlacitkoKlikGraf3();
     void choose(int view);
     void showParts(bool branches);
+    void placeLetters();  // of the phasors
     void placeFrequencyMarks();
     double pomerVeliciny2(double value) const { return -maxY * value / maxR; }
     double pomerVeliciny3(double value, double top) const { return -maxY * value / top; }

@@ -1,6 +1,7 @@
 // What the pictures of the two circuits have in common.
 #pragma once
 
+#include <cmath>
 #include <string>
 
 #include "stage/drawing.h"
@@ -18,6 +19,11 @@ constexpr double readoutWidth(int look) { return look == 1 ? 140 : 104; }
 
 inline std::string hundredths(double x) { return stage::text(stage::rounded(x, 2)); }
 inline std::string tenths(double x) { return stage::text(stage::rounded(x, 1)); }
+// Whether two boxes lie on each other; both are given by their middles.
+inline bool meet(const stage::Rect& a, const stage::Rect& b) {
+    return 2 * std::abs(a.x - b.x) < a.width + b.width &&
+           2 * std::abs(a.y - b.y) < a.height + b.height;
+}
 // A formula around (0, 0), on the card's colour.
 void centred(stage::Drawing&, const std::string& formula, stage::Colour, double size = 17);
 

@@ -120,8 +120,7 @@ void Rlc::keepApart(double line, const std::vector<double>& dots) {
             label->moveTo(std::clamp(x, O.x + 6 + w / 2, 630 - w / 2),
                           std::clamp(y, 6 + h / 2, frequencyAxis - h / 2));
             return std::none_of(taken.begin(), taken.end(), [&](const stage::Rect& other) {
-                return std::abs(label->x - other.x) < (w + other.width) / 2 &&
-                       std::abs(label->y - other.y) < (h + other.height) / 2;
+                return meet(other, {label->x, label->y, w, h});
             });
         };
         const Point wanted = label->place();

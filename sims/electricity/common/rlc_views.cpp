@@ -2,7 +2,9 @@
 #include "sims/electricity/common/rlc.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/dashes.h"
@@ -55,6 +57,14 @@ void impedancePicture(Drawing& d, stage::Colour ink) {
 void phasePicture(Drawing& d, stage::Colour ink) {
     d.line(2, ink).moveTo(8, 5).lineTo(8, 29).moveTo(8, 17).lineTo(37, 17);
     d.moveTo(10, 27).curveTo(21, 27, 22, 17).curveTo(23, 8, 35, 8);
+}
+
+// Whether a straight line from O to a tip runs through a box, which is given by its middle.
+bool crosses(Point tip, const stage::Rect& box) {
+    const Point line = tip - O, middle{box.x - O.x, box.y - O.y};
+    const double w = std::abs(line.x), h = std::abs(line.y);
+    return meet(box, {O.x + line.x / 2, O.y + line.y / 2, w, h}) &&
+           2 * std::abs(line.x * middle.y - line.y * middle.x) < w * box.height + h * box.width;
 }
 
 }  // namespace
@@ -212,7 +222,6 @@ void Rlc::showLabels(int look) {
 
 void Rlc::Graf1() {
     choose(1);
-    MCXL.x = MCXC.x = O.x + MCXC.width() * 2 / 3;
     hodnoty();
 }
 
@@ -236,6 +245,57 @@ void Rlc::showParts(bool branches) {
     MCuR.visible = R > 0;
     MCuL.visible = L > 0;
     MCuC.visible = C > 0;
+}
+
+// Each phasor's letter stands beside its middle, or as near to it as nothing else is there: farther
+// along the phasor, on its other side or farther away from it.
+void Rlc::placeLetters() {
+    constexpr double air = 4;      // px: around a letter
+    constexpr double beyond = 30;  // px: past the tip
+    constexpr double dearer = 15;  // px along the phasor: so much each next side is less wanted
+    const Point total = MCsipkaZ.place();
+    const std::array<Point, 4> lines{total, O + Point{lengthX, 0}, O + Point{0, lengthY / 2},
+                                     O - Point{0, lengthY / 2}};
+    std::vector<stage::Rect> taken;  // by their middles
+
+    const auto isFree = [&](const stage::Rect& box) {
+        return box.x - box.width / 2 > O.x && box.x + box.width / 2 < graphCard.right() &&
+               std::none_of(lines.begin(), lines.end(),
+                            [&](Point tip) { return crosses(tip, box); }) &&
+               std::none_of(taken.begin(), taken.end(),
+                            [&](auto& other) { return meet(other, box); });
+    };
+    const auto angle = [](Point tip) { return std::atan2(tip.y - O.y, tip.x - O.x); };
+    // `aside`: to which side of its phasor a letter belongs.
+    const auto put = [&](Film& letter, Point tip, Point aside) {
+        if (!letter.visible) return;
+        const double w = letter.width(), h = letter.height(), length = stage::distance(O, tip);
+        const Point along = stage::polar(1, angle(tip));
+        const Point beside = aside * ((std::abs(aside.x) * w + std::abs(aside.y) * h) / 2 + air);
+        letter.moveTo(O + along * (length / 2) + beside);
+        double least = isFree({letter.x, letter.y, w, h}) ? 0 : INFINITY, price = 0;
+        for (const double side : {1, -1, 2, 3}) {
+            for (double way = length + beyond; way > 0; --way) {
+                const Point place = O + along * way + beside * side;
+                const double cost = price + std::abs(way - length / 2);
+                if (cost >= least || !isFree({place.x, place.y, w, h})) continue;
+                least = cost;
+                letter.moveTo(place);
+            }
+            price += dearer;
+        }
+        taken.push_back({letter.x, letter.y, w + air, h});
+    };
+    const double quarter = total.y > O.y ? stage::pi / 2 : -stage::pi / 2;
+    put(MCZ, total, stage::polar(1, angle(total) + quarter));  // towards the upright axis
+    // The pointer, at first at the total's tip, has a line to the right.
+    constexpr double ring = 30;  // px
+    const Point pointer = POPRVE ? total : MCukazovatko.place();
+    taken.push_back({pointer.x, pointer.y, ring, ring});
+    taken.push_back({O.x + lengthX / 2, pointer.y, lengthX, air});
+    put(MCXL, {O.x, MCsipkaL.y}, {1, 0});
+    put(MCXC, {O.x, MCsipkaC.y}, {1, 0});
+    put(MCR, {MCsipkaR.x, O.y}, {0, -1});
 }
 
 void Rlc::pocitejGraf1() {
@@ -273,46 +333,8 @@ void Rlc::pocitejGraf1() {
     phasor({0, MCsipkaL.y - O.y}, red);
     MCsipkaZ.rotation = MCuhel.rotation = 360 - fiS;
 
-    // Alone beside a steep total, a part has its letter nearer to the tip, where there is room.
-    const double along = (L == 0 || C == 0) && T.x - O.x < 60 ? 0.7 : 0.5;
-    MCR.moveTo(std::max((O.x + MCsipkaR.x) / 2, O.x + 4 + MCR.width() / 2),
-               O.y - MCR.height() * 3 / 4);
-    MCXL.y = O.y + along * (MCsipkaL.y - O.y);
-    MCXC.y = O.y + along * (MCsipkaC.y - O.y);
     MCXLC.y = (O.y + T.y) / 2;
-    // The label of a short phasor keeps off the axis, on its own side.
-    Film &upper = kind.parallel ? MCXC : MCXL, &lower = kind.parallel ? MCXL : MCXC;
-    upper.y = std::min(upper.y, O.y - 12);
-    lower.y = std::max(lower.y, O.y + 12);
-    // And off the line through the total's tip, where the pointer may be.
-    constexpr double offLine = 17;  // px
-    for (Film* one : {&upper, &lower}) {
-        if (std::abs(one->y - T.y) < offLine) one->y = T.y + (one == &upper ? -offLine : offLine);
-    }
-    const auto meet = [](const Film& one, const Film& other) {
-        return one.visible && other.visible &&
-               std::abs(one.x - other.x) < (one.width() + other.width()) / 2 &&
-               std::abs(one.y - other.y) < (one.height() + other.height()) / 2;
-    };
-    const auto standBehind = [&](Film& one, const Film& other) {
-        if (meet(one, other)) one.x = other.x + (one.width() + other.width()) / 2;
-    };
-    // That of a short resistor's phasor stands behind them.
-    standBehind(MCR, upper);
-    MCZ.moveTo((O.x + T.x - (below ? 14 : 12)) / 2, (O.y + T.y + (below ? 14 : -12)) / 2);
-    // Steep, it would lie on the axis or its letter: it goes to the other side, nearer to the tip.
-    const Film& beside = below ? lower : upper;
-    if (T.x - O.x < 2 * MCZ.width() + 14 || meet(MCZ, beside)) {
-        const double rise = 0.75 * (T.y - O.y);
-        MCZ.moveTo(O.x + 0.75 * (T.x - O.x) + MCZ.width() / 2 + 8,
-                   O.y + (below ? std::max(rise, 12.0) : std::min(rise, -12.0)));
-        standBehind(MCZ, beside);
-    }
-    // Near resonance it lies along the resistor's, whose letter goes below the axis.
-    if (meet(MCR, MCZ)) {
-        MCR.y = O.y + MCR.height() * 3 / 4;
-        standBehind(MCR, lower);
-    }
+    placeLetters();
     MCcaraX.x = T.x;
     MCcaraY.y = MCsipkaLC.y = T.y;
     MCcaraX.scaleY = MCsipkaLC.scaleY = below ? -1 : 1;

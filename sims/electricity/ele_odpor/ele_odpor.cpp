@@ -156,7 +156,7 @@ Odpor::Odpor()
       hodnotaR(add<Text>("hodnotaR", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaD(add<Text>("hodnotaD", "", TextFormat{.size = 14, .colour = palette::softInk})),
       hodnotaOdpor(add<Text>("hodnotaOdpor", "", TextFormat{.size = 28, .colour = palette::halt})) {
-    kit::room(*this, podlozkaY - 12);
+    kit::room(*this, podlozkaY - 4);
     // A dark mat on the bench: silver and tungsten, thin as a hair, must both be seen on it.
     constexpr double x = -kit::beyond, y = podlozkaY + 4, sirka = scena.width - 2 * x, vyska = 142;
     art.fill(stage::Gradient{

@@ -102,8 +102,9 @@ void kresli(stage::Drawing& d, int snimek) {
         .rect(stred - zar, y - 56 - zar, 2 * zar, 2 * zar)
         .endFill();
     kit::plate(d, {60, 334, 520, 22}, 5, palette::wood);
+    constexpr stage::Colour keMinus = 0x8A97A5;  // pale: it is seen in the dark
     d.line(4, kit::toPlus).moveTo(82, y).lineTo(-kit::beyond, y);
-    d.line(4, kit::toEither).moveTo(558, y).lineTo(640 + kit::beyond, y).noLine();
+    d.line(4, keMinus).moveTo(558, y).lineTo(640 + kit::beyond, y).noLine();
     kresliPlamen(d, snimek);
     kresliUhlik(d, od, 1, true);
     kresliUhlik(d, po, -1, false);

@@ -56,6 +56,7 @@ void kresliPanel(Drawing& art) {
     art.fill(palette::rule).rect(0, -daleko, 1.5, 2 * daleko).endFill();
 }
 
+// A charge may be let go anywhere in `kde`, the bin stands in its middle.
 void kresliKos(Drawing& art, const Rect& kde) {
     constexpr double w = 40, h = 52, viko = 9, uzeji = 5;  // px
     art.fill(0, 0).rect(kde.x, kde.y, kde.width, kde.height).endFill();
