@@ -102,7 +102,6 @@ void SiliconLattice::vypocitejodstupy() {
 }
 
 void SiliconLattice::nakresliOkoli() {
-    const int navic = jeCely ? 0 : 4;  // atoms on each side of those that tremble
     const auto uvnitr = [](int sloupec, int radek) {
         return sloupec >= 0 && sloupec < sloupce && radek >= 0 && radek < radky;
     };
@@ -120,12 +119,13 @@ void SiliconLattice::nakresliOkoli() {
             pen.moveTo(a).lineTo(b);
         }
     };
-    for (int i = -navic; i < sloupce + navic; ++i) {
-        for (int j = -navic; j < radky + navic; ++j) {
+    // Each atom's to the next column and row, and those that come to the first ones.
+    for (int i = -okoloX - 1; i < sloupce + okoloX; ++i) {
+        for (int j = -okoloY - 1; j < radky + okoloY; ++j) {
             const bool tady = uvnitr(i, j);
-            if (!tady && !uvnitr(i + 1, j))
+            if (j >= -okoloY && !tady && !uvnitr(i + 1, j))
                 vazby(misto(i, j), vzdalenistiX, posunVazby[2], posunVazby[3]);
-            if (!tady && !uvnitr(i, j + 1))
+            if (i >= -okoloX && !tady && !uvnitr(i, j + 1))
                 vazby(misto(i, j), vzdalenistiY, posunVazby[0], posunVazby[1]);
         }
     }
@@ -134,8 +134,8 @@ void SiliconLattice::nakresliOkoli() {
     stage::Drawing atom;
     atom.fill(atomKremiku, 0.35).circle(0, 0, polomerAtom).endFill();
     writeSilicon(atom);
-    for (int i = -navic; i < sloupce + navic; ++i) {
-        for (int j = -navic; j < radky + navic; ++j) {
+    for (int i = -okoloX; i < sloupce + okoloX; ++i) {
+        for (int j = -okoloY; j < radky + okoloY; ++j) {
             const Point p = misto(i, j);
             if (!uvnitr(i, j) && std::abs(p.x) < dohled.x && std::abs(p.y) < dohled.y)
                 pen.add(atom, stage::at(p));

@@ -52,7 +52,7 @@ public:
     stage::Point place(const BondElectron&) const;  // from the lattice's middle
     ViewHandle::Settings handle() const;            // how its view is turned, at the lower left
 
-    bool jeCely = false;                   // the crystal ends where the lattice does
+    int okoloX = 4, okoloY = 4;            // pale atoms on each side of those that tremble
     double otoceniX = -65, otoceniZ = 20;  // degrees: the view
     double cas = 0;                        // rad: the clock of the swings
     std::vector<LatticeAtom*> atomy;

@@ -160,7 +160,7 @@ void CpoloKremik3::nakresliOkoli() {
         for (const double g : {-posunVazby, posunVazby}) {
             cara(pen, bod(g, -delka * radky), bod(g, delka * radky));
             for (int r = 0; r < radky; ++r)
-                cara(pen, bod(-delka / 2, delka * (r - 2) + g), bod(delka, delka * (r - 2) + g));
+                cara(pen, bod(0, delka * (r - 2) + g), bod(delka, delka * (r - 2) + g));
         }
         pen.noLine().fill(0x12406F);
         for (int r = 0; r < radky; ++r) pen.circle(bod(0, delka * (r - 2)), polomerAtom);

@@ -122,7 +122,8 @@ Krystal::Krystal(Item& MCatomy)
     : mrizka(MCatomy,
              [this](int n) { return std::make_unique<CelektronPohybDerExterni>(n, *this); }) {
     diry.fill(-1);
-    mrizka.jeCely = true;  // the plates hold it between them
+    mrizka.okoloX = 0;  // the plates hold it between them,
+    mrizka.okoloY = 1;  // as far as they reach
 }
 
 CelektronPohybDerExterni& Krystal::elektron(int poradi) const {
@@ -225,7 +226,7 @@ constexpr double deskaPul = 525;                // px: half its length
 struct Barvy {
     stage::Colour vypln, obrys;
 };
-constexpr Barvy kladna{0xA13431, 0xFF9900}, zaporna{0x2C509A, 0x0099FF};
+constexpr Barvy kladna{0xFF0000, 0xFF9900}, zaporna{0x0000FF, 0x0099FF};
 
 void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool plus) {
     const Barvy& barvy = plus ? kladna : zaporna;
@@ -275,7 +276,7 @@ void kresliPolaritu(stage::Drawing& art, bool plusVpravo, double sirka, double v
     for (const bool vpravo : {false, true}) {
         const bool plus = vpravo == plusVpravo;
         const double x = vpravo ? sirka - deska - 4 : 4, m = x + deska / 2;
-        art.fill((plus ? kladna : zaporna).vypln).roundRect(x, 4, deska, vyska - 8, 6).endFill();
+        art.fill(plus ? 0xE02020 : 0x2040E0).roundRect(x, 4, deska, vyska - 8, 6).endFill();
         art.line(3, 0xFFFFFF).moveTo(m - arm, pul).lineTo(m + arm, pul);
         if (plus) art.moveTo(m, pul - arm).lineTo(m, pul + arm);
         art.noLine();

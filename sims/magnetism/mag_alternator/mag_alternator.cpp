@@ -58,11 +58,10 @@ private:
     Stroj& MCrotor() { return frame() == dynamo ? MCdynamo : MCalternator; }
 
     bool magnetModry = true, ukazatIndukce = false;
-    bool PODRUHE = false;                  // the curves are drawn; only their markers run on
-    double otocka = 0;                     // pictures
-    int otacky = 0, pocetOtacek = 0;       // revolutions: done, that fit into the graphs
-    double LAMBDA = 0;                     // px: a revolution on the graphs
-    double xFi = 0, faze1 = 0, faze2 = 0;  // px
+    bool PODRUHE = false;  // the curves are drawn; only their markers run on
+    double otocka = 0;     // pictures that the coil has turned since the graphs began
+    int pocetOtacek = 0;   // revolutions that fit into the graphs
+    double xFi = 0;        // px: how far it has come there
 
     Film& MCpodkovaModra = add<Film>("MCpodkovaModra", 2, kresliPodkovu, false);
     Stroj &MCalternator = add<Stroj>("MCalternator", false),
@@ -172,14 +171,11 @@ void Alternator::obarvi() {
 
 void Alternator::nastaveni() {
     xFi = otocka = 0;
-    otacky = 0;
     PODRUHE = false;
     MCrotor().goTo(1);
-    // A revolution takes 36 pictures at 20 units a picture. A speed that turns nothing has none.
-    LAMBDA = POCET * pomerOtacek / std::max(rychlost(), minRychlost);
+    // px: a revolution, as the graphs grow by 1 a step. A speed that turns nothing has none.
+    const double LAMBDA = POCET * pomerOtacek / std::max(rychlost(), minRychlost);
     pocetOtacek = std::max(1, int(maxX / LAMBDA));
-    faze1 = 3 * LAMBDA / 4;
-    faze2 = LAMBDA / 4;
     tok.zacni(-maxYFi1);
     napeti.zacni(0);
     MCgalvanometr.goTo(nula);
@@ -190,31 +186,24 @@ void Alternator::kresleni() {
     const double v = rychlost();
     if (v < minRychlost) return;
     otocka += v / pomerOtacek;
-    if (otocka >= POCET) {
-        otocka -= POCET;
-        ++otacky;
+    ++xFi;
+    if (otocka >= pocetOtacek * POCET) {  // the graphs are full
+        PODRUHE = true;
+        xFi = otocka = 0;
     }
-    const bool OTOCIT = otacky == pocetOtacek;  // the graphs are full
     MCrotor().goTo(int(stage::rounded(otocka)) % POCET + 1);
 
     Item* const kartacky[2][2] = {{&MCkartacekA2, &MCkartacekA1}, {&MCkartacekD2, &MCkartacekD1}};
     for (Item* k : kartacky[frame() == dynamo])
         if (stage::random() > 0.8) k->rotation = k->rotation == 0 ? 0.3 : 0;
 
-    ++xFi;
-    ++faze1;
-    ++faze2;
-    if (OTOCIT) {
-        otacky = 0;
-        PODRUHE = true;
-        xFi = otocka = 0;
-        faze1 = 3 * LAMBDA / 4;
-        faze2 = LAMBDA / 4;
-    }
-    tok.bod(xFi, std::sin(2 * stage::pi * faze1 / LAMBDA) * maxYFi1, !PODRUHE);
-    double y = std::cos(2 * stage::pi * faze2 / LAMBDA) * maxYFi2 * v / plnaRychlost;
+    // The flux is greatest while the coil stands upright, as it does at first; its change induces
+    // the voltage.
+    const double uhel = 2 * stage::pi * otocka / POCET;
+    tok.bod(xFi, -std::cos(uhel) * maxYFi1, !PODRUHE);
+    double y = -std::sin(uhel) * maxYFi2 * v / plnaRychlost;
     // The commutator turns the voltage over at every zero.
-    if (frame() == dynamo) y = std::fmod(xFi, LAMBDA / 2) < 1 ? 0 : -std::abs(y);
+    if (frame() == dynamo) y = std::fmod(otocka, POCET / 2.0) < v / pomerOtacek ? 0 : -std::abs(y);
     napeti.bod(xFi, y, !PODRUHE);
     MCgalvanometr.goTo(int(nula - (nula - 1) * y / maxYFi2));
 }

@@ -161,7 +161,6 @@ void Fleming::ukazHoupacku(int obrazek) {
 
 void Fleming::otocMagnet() {
     MCprst1.visible = false;
-    MCprst2.alpha = 1;
     DOPRAVA = !DOPRAVA;
     MAGNET = !MAGNET;
     MCmagnet.goTo(1 + MAGNET + 2 * !magnetModry);
@@ -269,7 +268,6 @@ void Fleming::postavOvladani() {
         kit::pointingHand(prst->art, 60);
         prst->handCursor = true;
     }
-    MCprst2.alpha = 0;  // one is seen at a time
 
     kit::addRunButton(*this, "tlacitkoG", kit::Run::go, 428, 346).onTap = [this](auto&) {
         ZAPNUTO = VYPNUTO = true;

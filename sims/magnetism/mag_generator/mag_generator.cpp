@@ -117,21 +117,20 @@ private:
         Film& MCrucicka;
         kit::Display MCnapeti;
         kit::Krivka krivka;
-        double faze = 0, pocFAZE = 0;  // px
     };
 
     void nastaveni();
     void kresleni();
+    double napetiFaze(int k) const;  // px on the graph, downwards
     void otocMagnet() { MCmagnet.goTo(pozice + (magnetModry ? 0 : POCET)); }
     void zmenaNapeti(int hodnota, kit::Display&);
 
     bool magnetModry = true;
-    bool PODRUHE = false;             // the curves are drawn; only their markers run on
-    double otocka = 0;                // positions
-    int pozice = 1;                   // of the magnet
-    int otacky = 0, pocetOtacek = 0;  // revolutions: done, that fit into the graph
-    double LAMBDA = 0;                // px: a revolution on the graph
-    double xU = 0;                    // px: how far it has come there
+    bool PODRUHE = false;  // the curves are drawn; only their markers run on
+    double otocka = 0;     // positions that the magnet has turned since the graph began
+    int pozice = 1;        // of the magnet
+    int pocetOtacek = 0;   // revolutions that fit into the graph
+    double xU = 0;         // px: how far it has come there
 
     Film& MCmagnet = add<Film>("MCmagnet", 2 * POCET, kresliMagnet, false);
     Item& MCgraf = add("MCgraf");
@@ -230,43 +229,39 @@ void Generator::nastaveni() {
     const double v = MCscroll1.value();
     xU = otocka = 0;
     pozice = 1;
-    otacky = 0;
     PODRUHE = false;
     otocMagnet();
-    LAMBDA = POCET * pomerOtacek / v;  // 36 positions at 60 units a position
+    const double LAMBDA = POCET * pomerOtacek / v;  // px: a revolution; the graph grows by 1 a step
     pocetOtacek = int(maxX / LAMBDA);
     for (int k = 0; k < 3; ++k) {
         Faze& f = faze3[k];
-        f.faze = f.pocFAZE = LAMBDA * std::array{3 / 4.0, 5 / 12.0, 1 / 12.0}[k];
-        f.krivka.zacni(std::sin(2 * stage::pi * f.faze / LAMBDA) * maxyU1 * v / plnaRychlost);
+        f.krivka.zacni(napetiFaze(k));
         f.ukaz(nula);
         zmenaNapeti(0, f.MCnapeti);
     }
     beh.pokracuj();
 }
 
+// Each follows the one before by a third of a revolution.
+double Generator::napetiFaze(int k) const {
+    const double uhel = 2 * stage::pi * (otocka / POCET - k / 3.0);
+    return -std::cos(uhel) * maxyU1 * MCscroll1.value() / plnaRychlost;
+}
+
 void Generator::kresleni() {
-    const double v = MCscroll1.value();
-    otocka += v / pomerOtacek;
-    if (otocka >= POCET) {
-        otocka -= POCET;
-        ++otacky;
+    otocka += MCscroll1.value() / pomerOtacek;
+    ++xU;
+    if (otocka >= pocetOtacek * POCET) {  // the graph is full
+        PODRUHE = true;
+        xU = otocka = 0;
     }
-    const bool OTOCIT = otacky == pocetOtacek;  // the graph is full
     pozice = int(stage::rounded(otocka)) % POCET + 1;
     otocMagnet();
-    ++xU;
-    if (OTOCIT) {
-        xU = otocka = 0;
-        otacky = 0;
-        PODRUHE = true;
-    }
 
     int soucet = 0;  // the three voltages make 0
     for (int k = 0; k < 3; ++k) {
         Faze& f = faze3[k];
-        f.faze = OTOCIT ? f.pocFAZE : f.faze + 1;
-        const double y = std::sin(2 * stage::pi * f.faze / LAMBDA) * maxyU1 * v / plnaRychlost;
+        const double y = napetiFaze(k);
         f.krivka.bod(xU, y, !PODRUHE);
         f.ukaz(int(nula - POCETgalvanometr * y / maxyU1));
         const int U = k == 2 ? -soucet : -int(stage::rounded(y * plneNapeti / maxyU1));

@@ -50,7 +50,7 @@ constexpr double magnetMin = magnetFromUkazovatko(sirkaUkazovatko / 2),
 // What a magnet that moves to the right drives in a coil, its middle so far to the right of it: one
 // way as it comes, the other way as it leaves.
 double indukceCivky(double x) {
-    constexpr double dosah = 205;  // px
+    constexpr double dosah = 2 * odStredu;  // px: to the middle of the other coil
     return std::abs(x) < dosah ? std::sin(stage::pi * x / dosah) : 0;
 }
 

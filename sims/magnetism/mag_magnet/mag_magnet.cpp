@@ -27,6 +27,7 @@ namespace palette = stage::palette;
 
 constexpr double pulDelky = 50, pulSirky = 10;  // px: of the magnet's body
 constexpr double delka = 60;                    // px between its poles
+constexpr double prst = 40;                     // px: what takes the finger
 constexpr int podvod = 1;                       // a pole's field falls with this power of distance
 constexpr int pocet_i = 10, pocet_j = 6;        // compasses in a row, rows
 constexpr double silocary[] = {50, 75, 103, 150, 250, 370, 560, 1000};  // px: their sizes
@@ -52,14 +53,17 @@ void kresliStrelku(Drawing& art, double r, double sirka, stage::Colour jizniPul)
     kit::ball(art, 0, 0, sirka * 0.6, palette::brass);
 }
 
-// Until its first press a handle shows what it is for. The finger takes it by its place on the
-// magnet too, wherever its disc is.
-Film::Draw uchop(kit::Ways kam, Point disk = {}) {
-    return [kam, disk](Drawing& art, int obrazek) {
-        constexpr double prst = 40;  // px
-        art.fill(0, 0).circle({}, prst / 2).endFill();
-        kit::handle(art, kam, {.middle = disk, .finger = prst, .alpha = obrazek == 1 ? 1 : 0.45});
-    };
+// Until its first press a handle shows what it is for.
+void kresliUchop(Drawing& art, int obrazek, kit::Ways kam, Point stred = {}) {
+    kit::handle(art, kam, {.middle = stred, .finger = prst, .alpha = obrazek == 1 ? 1 : 0.45});
+}
+void kresliOtaceni(Drawing& art, int obrazek) { kresliUchop(art, obrazek, kit::Ways::round); }
+
+// Between four of the compasses, so that the magnet stays in sight; a finger on the magnet itself
+// takes it too.
+void kresliPosun(Drawing& art, int obrazek) {
+    art.fill(0, 0).rect(-pulDelky, -prst / 2, 2 * pulDelky, prst).endFill();
+    kresliUchop(art, obrazek, kit::Ways::everywhere, {-2, 34});
 }
 
 class Magnet : public stage::Module {
@@ -88,8 +92,8 @@ private:
     // From bottom to top.
     Item& MCmagnet = add("MCmagnet");
     Item& MCmagnetky = add("MCmagnetky");
-    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, uchop(kit::Ways::round), false),
-         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, uchop(kit::Ways::round), false);
+    Film &MCukazovatkoL = add<Film>("MCukazovatkoL", 2, kresliOtaceni, false),
+         &MCukazovatkoR = add<Film>("MCukazovatkoR", 2, kresliOtaceni, false);
     Item& MCstrelka = add("MCstrelka");
     stage::Button &tlacitkoMagnet = add<stage::Button>("tlacitkoMagnet", "", 48, 44),
                   &tlacitkoStrelka = add<stage::Button>("tlacitkoStrelka", "", 48, 44);
@@ -165,9 +169,7 @@ void Magnet::postavMagnet() {
         .roundRect(-pulDelky, -pulSirky, 2 * pulDelky, 2 * pulSirky, 2)
         .noLine();
 
-    // Between four of the compasses: the magnet's middle stays in sight.
-    MCukazovatkoC =
-        &MCmagnet.add<Film>("MCukazovatkoC", 2, uchop(kit::Ways::everywhere, {-2, 34}), false);
+    MCukazovatkoC = &MCmagnet.add<Film>("MCukazovatkoC", 2, kresliPosun, false);
     MCukazovatkoC->handCursor = true;
     MCukazovatkoC->onPress = [this](auto&) {
         stisk(MCmagnet, rect_Magnet_C);

@@ -195,10 +195,10 @@ void Vodic::postavIndukci() {
     });
     tlacitkoIndukce.onTap = [this](auto&) { prepinacKlikIndukce(); };
 
-    MCvzorec.moveTo(544, 300);  // below the letters on the boards, however these are tilted
+    MCvzorec.moveTo(536, 296);  // below the letters on the boards, however these are tilted
     MCvzorec.visible = false;
-    kit::card(MCvzorec.art, {0, 0, 76, 42});
-    MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 16, palette::ink), stage::at(8, 12.5));
+    kit::card(MCvzorec.art, {0, 0, 84, 46});
+    MCvzorec.art.add(stage::formula("B = {mu_0 I}/{2 pi d}", 18, palette::ink), stage::at(8, 13.5));
 }
 
 // The boards' tilt: a board seen from the side, and from above.

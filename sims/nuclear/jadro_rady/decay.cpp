@@ -111,14 +111,9 @@ void Rozpad::uklid() {
 
 // --- The nucleus
 
-void Rozpad::vytvoritIzotopRozpad(const rada& r) {
-    vytvoritIzotop(MCizotop0, r.A, r.Z, betaNeutrony);
-    rozpadlyNeutron().zmen(CnukleonRady::proton);
-}
-
 void Rozpad::znovuVytvoritIzotop(const rada& r) {
     MCizotop0.removeAll();
-    vytvoritIzotopRozpad(r);
+    vytvoritIzotop(MCizotop0, r.A, r.Z, betaNeutrony);
 }
 
 CnukleonRady& Rozpad::rozpadlyNeutron() { return nukleon(MCizotop0, betaNeutrony[betaNeutron]); }

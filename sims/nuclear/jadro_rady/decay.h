@@ -44,7 +44,6 @@ private:
     const rada& clen() const { return serie->tabulka[aktualniRozpad]; }
     const rada& dcera() const { return serie->tabulka[aktualniRozpad + 1]; }
 
-    void vytvoritIzotopRozpad(const rada&);
     CnukleonRady& rozpadlyNeutron();
     void rozechvej(double oKolik, const CnukleonRady* vic);
 

@@ -84,6 +84,7 @@ private:
     void izotopKlik(std::size_t vybrana);
     void tlacitkoNext();
     void vycistit();
+    void kresleni();
     void ukazPolocas();
     std::string jednotka(const std::string& klic) const;
 
@@ -101,11 +102,7 @@ private:
     stage::Slider& MCscroll1 = add<stage::Slider>("MCscroll1", delkaPosuvniku);
     kit::RunButtons tlacitka{*this, {246, 324}, 44, kit::Run::pause};
     stage::Button& MCnext = kit::addArrowButton(*this, "MCnext", true, 588, 329);
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (rozpad.rozpadat) rozpad.rozpad();
-                                       if (beh.kreslit) beh.kresleni();
-                                       ukazPolocas();
-                                   }};
+    stage::EveryFrame akceKresleni{*this, [this] { kresleni(); }};
     kit::LanguageRoute jazyk{*this,
                              {"radium_series", "actinium_series", "thorium_series",
                               "neptunium_series", "year", "day", "hour", "minute", "second"},
@@ -255,13 +252,20 @@ void Rady::nastavSerii(const Serie& s) {
     ukazPolocas();
 }
 
+void Rady::kresleni() {
+    if (rozpad.rozpadat) rozpad.rozpad();
+    if (beh.kreslit)
+        beh.kresleni();  // it counts its nucleons itself
+    else
+        nukleony.nastavitNukleony(rozpad.popis.A, rozpad.popis.Z);
+    ukazPolocas();
+}
+
 // The half-life of the member just reached is marked and in sight: a step of a moment stands for
 // millions of years.
 void Rady::ukazPolocas() {
     const double y = mistoPolocasu(*serieNaGrafu, rozpad.popis.A, rozpad.popis.Z);
     if (dosazeny.y == y && dosazeny.visible) return;
-    // The run counts its nucleons itself; the pointer and the red button don't.
-    if (!beh.kreslit) nukleony.nastavitNukleony(rozpad.popis.A, rozpad.popis.Z);
     dosazeny.visible = y >= 0;
     if (y < 0) return;
     dosazeny.y = y;

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 #include <string>
-#include <utility>
 
 #include "sims/nuclear/jadro_rady/series.h"
 #include "stage/device.h"
@@ -50,19 +48,19 @@ void CnukleonRady::odstrc(double oKolik) {
 }
 
 void vytvoritIzotop(Item& drzak, int A, int Z, const std::vector<int>& neutrony) {
-    double P = stage::rounded(Z * double(kit::ringNucleons) / A);  // protons still to be drawn
-    double N = kit::ringNucleons;
+    double P = stage::rounded(Z * double(kit::ringNucleons) / A);  // protons still to be placed
+    double N = kit::ringNucleons - double(neutrony.size());        // places still free for them
     const std::vector<Point> mista = kit::nucleusPlaces();
     int index = 0;
     for (int prstenec = 0; prstenec < int(kit::nucleusRings.size()); ++prstenec) {
         for (int j = 0; j < kit::nucleusRings[prstenec].nucleons; ++j, ++index) {
             auto& novy = drzak.add<CnukleonRady>("n" + std::to_string(index), mista[index]);
-            const bool vzdyNeutron = std::count(neutrony.begin(), neutrony.end(), index) > 0;
-            if (vzdyNeutron || stage::random() * N > P) {
+            if (std::count(neutrony.begin(), neutrony.end(), index) == 0) {
+                if (stage::random() * N < P) {
+                    novy.zmen(CnukleonRady::proton);
+                    --P;
+                }
                 --N;
-            } else {
-                novy.zmen(CnukleonRady::proton);
-                --P;
             }
             promichejPoradi(drzak, prstenec, j);
         }
@@ -71,30 +69,6 @@ void vytvoritIzotop(Item& drzak, int A, int Z, const std::vector<int>& neutrony)
 
 CnukleonRady& nukleon(Item& drzak, int index) {
     return drzak.get<CnukleonRady>("n" + std::to_string(index));
-}
-
-std::vector<int>& shuffleArray(std::vector<int>& pole) {
-    const auto n = double(pole.size());
-    for (std::size_t i = pole.size(); i-- > 0;) std::swap(pole[i], pole[stage::random() * n]);
-    return pole;
-}
-
-void pretvoritIzotop(Item& drzak, bool alfa) {
-    int protonu = alfa ? 2 : 1;   // that neutrons turn into
-    int neutronu = alfa ? 1 : 0;  // that protons turn into
-    std::vector<int> poradi(kit::ringNucleons);
-    std::iota(poradi.begin(), poradi.end(), 0);
-    for (int i : shuffleArray(poradi)) {
-        CnukleonRady& n = nukleon(drzak, i);
-        if (n.jeNeutron() && protonu > 0) {
-            n.zmen(CnukleonRady::proton);
-            --protonu;
-        } else if (!n.jeNeutron() && neutronu > 0) {
-            n.zmen(CnukleonRady::neutron);
-            --neutronu;
-        }
-        if (protonu + neutronu == 0) return;
-    }
 }
 
 Nukleony::Nukleony(Item& scena, Point neutrony, Point protony)
@@ -113,7 +87,7 @@ void Nukleony::vytvoritNukleony() {
             const int sloupec = i % vRade;
             const Point misto{5 + krok * sloupec + mezera * (sloupec / veSkupine),
                               krok * (i / vRade + 1)};
-            auto& n = plocha.add<CnukleonRady>("", misto, true);
+            auto& n = plocha.add<CnukleonRady>("n" + std::to_string(i), misto, true);
             n.zmen(druh);
             n.setSize(velikost, velikost);
             pole.push_back(&n);

@@ -15,7 +15,6 @@ public:
     explicit CnukleonRady(stage::Point klid, bool maly = false);
 
     void zmen(Druh druh) { goTo(druh); }
-    bool jeNeutron() const { return frame() == neutron; }
     // Away from the middle of its nucleus, along the line through where it is now.
     void odstrc(double oKolik);
     void vrat() { moveTo(xx, yy); }
@@ -27,10 +26,6 @@ public:
 // A. Those in `neutrony` are never protons.
 void vytvoritIzotop(stage::Item& drzak, int A, int Z, const std::vector<int>& neutrony = {});
 CnukleonRady& nukleon(stage::Item& drzak, int index);
-
-std::vector<int>& shuffleArray(std::vector<int>&);
-// After a decay by alpha or by beta: a few nucleons change their look.
-void pretvoritIzotop(stage::Item& drzak, bool alfa);
 
 // All neutrons and all protons of a nuclide, in rows of small balls.
 class Nukleony {

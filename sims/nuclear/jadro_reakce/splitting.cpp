@@ -70,15 +70,15 @@ std::vector<Cesta> cestyStepeni(const Stepeni& s) {
             kit::heap(int(cleny.size()), kit::ringNucleon * s.meritko, tesne);
         // The two still touch when they break.
         const Point dotyk = o.kam * (distance({}, mista.front()) / distance({}, o.kam));
-        // Each takes the nearest place of its ring.
+        // Each takes the nearest free place of its ring, so that it stretches before it breaks.
         for (std::size_t k = 0; k < mista.size(); ++k) {
             const Point doma = s.nukleony[cleny[k]].misto - dotyk;
-            std::size_t nej = k;
-            for (std::size_t j = k; j < mista.size() &&
-                                    std::abs(distance({}, mista[j]) - distance({}, mista[k])) < 0.5;
-                 ++j)
-                if (distance(mista[j], doma) < distance(mista[nej], doma)) nej = j;
-            std::swap(mista[k], mista[nej]);
+            const double prstenec = distance({}, mista[k]);
+            for (std::size_t j = k + 1; j < mista.size(); ++j) {
+                const bool stejny = std::abs(distance({}, mista[j]) - prstenec) < 0.5;
+                if (stejny && distance(mista[j], doma) < distance(mista[k], doma))
+                    std::swap(mista[j], mista[k]);
+            }
         }
         for (std::size_t k = 0; k < cleny.size(); ++k)
             cesty[cleny[k]] = {{s.roztazeni, s.nukleony[cleny[k]].misto},
