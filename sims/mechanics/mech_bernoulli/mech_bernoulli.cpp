@@ -399,8 +399,7 @@ void Bernoulli::nastavZnacky() {
         z.MCkota->setHeight(poziceY - hladina - 4);
         z.MCp->moveTo(popisP[i], (hladina + poziceY) / 2);
         z.MCgraf->setHeight(z.MCryska->y - MCmaxTlak2.y);
-        z.MCtlak->y = std::max((MCmaxTlak2.y + z.MCryska->y - z.MCtlak->height()) / 2,
-                               z.MCryska->y - z.MCgraf->height() + 5);
+        z.MCtlak->y = MCmaxTlak2.y + std::max((z.MCgraf->height() - z.MCtlak->height()) / 2, 5.0);
 
         z.MCelipsa->moveTo(poziceS[i], poziceY);
         z.MCelipsa->setSize(d / 2, 2 * d);

@@ -485,13 +485,10 @@ bool Lis::ubyvaVzduch(double o) {
     const double vzduch = MCvzduch2.height();
     // The stream has not reached the oil.
     if (MColej1.y + MColej1.height() <= MCvzduch2.y + vzduch) return false;
-    if (vzduch < o) {
-        MCvzduch2.setHeight(0);
-        return true;
-    }
-    MCvzduch2.setHeight(vzduch - o);
-    vratitPisty(vzduch - o);
-    return false;
+    const double zbyva = std::max(vzduch - o, 0.0);
+    MCvzduch2.setHeight(zbyva);
+    vratitPisty(zbyva);
+    return zbyva == 0;
 }
 
 // The oil runs back into the tank.
@@ -516,24 +513,15 @@ void Lis::pripravOdtok() {
         }
         return o >= otevreny;
     });
-    odtok.until([this, celych = 0]() mutable {  // streams that are as long as they get
-        if (celych == 2 && MCvzduch2.height() < 1) {
-            MCvzduch2.setHeight(0);
-            vratitPisty(0);
-            MCpist2.y = yVelky;
-            return true;
-        }
-        constexpr double ubytek[] = {0.05, 0.1, 1};  // px of air a step
-        const bool plno = ubyvaVzduch(ubytek[celych]);
-        if (celych == 2) return plno;
-        Item& proud = celych == 0 ? MColej1 : MColej2;
-        if (proud.height() < vyskaOlejeTeceMax) {
-            proud.setHeight(proud.height() + 5 * (celych + 1));
-            return plno;
-        }
-        ++celych;
+    // One stream after the other gets as long as it can, and the air goes faster with each.
+    const auto roste = [this](Item& proud, double o, double vzduch) {
+        if (ubyvaVzduch(vzduch) || proud.height() >= vyskaOlejeTeceMax) return true;
+        proud.setHeight(proud.height() + o);
         return false;
-    });
+    };
+    odtok.until([this, roste] { return roste(MColej1, 5, 0.05); });
+    odtok.until([this, roste] { return roste(MColej2, 10, 0.1); });
+    odtok.until([this] { return ubyvaVzduch(1); });
     odtok.until([this, otocSroub] {
         MColej3.setHeight(MColej1.height());
         otocSroub(-1);

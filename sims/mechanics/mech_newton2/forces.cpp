@@ -67,7 +67,7 @@ void Sily::Sila::ukaz(bool ano) const { cara.visible = kota.visible = napis.visi
 
 Sily::Sily(stage::Item& scene)
     : tiha(scene, "MCcaraG", "MCkotaG", "MCtiha", "F_G", 0x0000FF, {0, 1}, true, {-7, 0}),
-      vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true, {-14, 26}),
+      vlakno(scene, "MCcaraF", "MCkotaF", "MCsilaVlakna", "F", 0x000000, {0, -1}, true, {-17, 26}),
       vlakno2(scene, "MCcaraF2", "MCkotaF2", "MCsilaVlakna2", "F", 0x000000, {1, 0}, false,
               {nasada / 2 - 8, -11}, nasada),
       treni(scene, "MCcaraFt", "MCkotaFt", "MCsilaFt", "F_t", 0xFF0000, {-1, 0}, true, {0, 13}),

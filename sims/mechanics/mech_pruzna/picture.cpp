@@ -44,7 +44,7 @@ void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
         uhel += nahodne(0.55) + (smer - uhel) * 0.35;
         bod = bod + stage::polar(45 + nahodne(20), uhel);
     }
-    for (const double sirka : {38.0, 27.0, 17.0, 8.0, 1.0}) {
+    for (const double sirka : {18.0, 13.0, 9.0, 5.0, 1.0}) {
         art.line(sirka, barvaZil, (sirka > 1 ? 0.045 : 0.25) * kryti).moveTo(cesta[0]);
         for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
             const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;

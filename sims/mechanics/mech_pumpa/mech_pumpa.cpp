@@ -257,14 +257,15 @@ Pumpy::Pumpy() : Module({640, 400}) {
 void Pumpy::postav(std::size_t i, const std::string& name, double x, bool zdviz) {
     constexpr int zacatek = 30;
     const std::string n = std::to_string(i + 1);
+    constexpr double zed = 6;  // px: the well's wall
     art.fill(0x7C5C3A)
-        .rect(x - pulStudny - 6, trava, 2 * pulStudny + 12, dnoStudny + 6 - trava)
+        .rect(x - pulStudny - zed, trava, 2 * (pulStudny + zed), dnoStudny + zed - trava)
         .endFill();
     art.fill(0xDCE8F0).rect(x - pulStudny, trava, 2 * pulStudny, dnoStudny - trava).endFill();
     // It stands on a plank over the well.
     for (const double noha : {1 - pulValce, pulValce - 8})
         kit::plate(art, {x + noha, dno, 7, trava - 6 - dno}, 1, palette::steel);
-    kit::plate(art, {x - pulStudny - 10, trava - 8, 2 * pulStudny + 20, 9}, 2, palette::wood);
+    kit::plate(art, {x - pulStudny - zed, trava - 8, 2 * (pulStudny + zed), 9}, 2, palette::wood);
     Pumpa& pumpa = pumpy[i];
     pumpa.vnitrek = &add<Film>(name, konec, zdviz ? kresliZdviz : kresliTlak, false);
     pumpa.vrstva = &add<Film>(

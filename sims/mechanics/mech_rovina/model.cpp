@@ -32,27 +32,29 @@ void Model::nastavSily() {
     if (VKONST) FT = F1;
 }
 
+double Model::zrychleniBezOdporu() const { return ZRYCH * (std::sin(-UHEL) - F * std::cos(UHEL)); }
+
+// K v^2 = m a0
 double Model::mezniRychlost() const {
     if (!AERO || stoji()) return 0;
-    const double sklon = std::sin(-UHEL) - F * std::cos(UHEL);
-    return std::sqrt(std::max(0.0, HMOTNOST * ZRYCH * sklon / K));
+    return std::sqrt(std::max(0.0, HMOTNOST * zrychleniBezOdporu() / K));
 }
 
 void Model::vynuluj() { DRAHA = RYCHLOST = FA = CAS = CASPRED = RYCHLOSTPRED = 0; }
 
 double Model::zaokrouhli(double x) const { return rounded(x, VKONST ? 1 : 2); }
 
-// m dv/dt = m g (sin(alpha) - f cos(alpha)) - K v^2, from rest
+// m dv/dt = m a0 - K v^2, from rest
 double Model::sOdporem(double t) const {
-    const double vmax = mezniRychlost(), a0 = ZRYCH * (std::sin(-UHEL) - F * std::cos(UHEL));
-    return vmax == 0 ? 0 : vmax * std::tanh(a0 * t / vmax);
+    const double vmax = mezniRychlost();
+    return vmax == 0 ? 0 : vmax * std::tanh(zrychleniBezOdporu() * t / vmax);
 }
 
 void Model::vypocet_v() {
     const double t = zaokrouhli(CAS), m = HMOTNOST;
-    const double sila = zaokrouhli(F1), treni = VKONST ? sila : zaokrouhli(FT);
+    const double sila = zaokrouhli(F1), treni = zaokrouhli(FT);
     if (AERO) {
-        RYCHLOST = stoji() ? 0 : sOdporem(t);
+        RYCHLOST = sOdporem(t);
         FA = K * RYCHLOST * RYCHLOST;
         DRAHA += (RYCHLOST + RYCHLOSTPRED) * (t - CASPRED) / 2;
         CASPRED = t;
@@ -71,8 +73,7 @@ void Model::vypocet_v() {
 
 double Model::vyslednice() const {
     if (AERO && !stoji()) return std::max(0.0, F1 - FT - FA);  // nothing at the terminal speed
-    const double treni = VKONST ? zaokrouhli(F1) : zaokrouhli(FT);
-    return zaokrouhli(F1) - (VOSK ? treni : 0);
+    return zaokrouhli(F1) - zaokrouhli(FT);
 }
 
 std::string Model::formatuj(double x) const {

@@ -41,8 +41,9 @@ struct Model {
     std::string formatuj(double) const;
 
 private:
-    double zaokrouhli(double) const;  // as exactly as the numbers are shown
-    double sOdporem(double t) const;
+    double zaokrouhli(double) const;    // as exactly as the numbers are shown
+    double zrychleniBezOdporu() const;  // m/s2: a0, with which he sets off
+    double sOdporem(double t) const;    // m/s
 };
 
 }  // namespace mech_rovina

@@ -114,13 +114,13 @@ Point3 ChranolStabilita::otoceny(Point3 p) const {
 void ChranolStabilita::kresliStin(stage::Drawing& art) const {
     if (uhelPadu != 0) return;
     const double dole = -posun, vzhuru = dole - sirkaHranolu;
-    for (const double d : {16.0, 12.0, 8.0, 4.0}) {  // px: most below and beside it
+    for (double d = 16; d > 0; d -= 2) {  // px: most below and beside it
         const double x1 = vnitrni() + d / 2, x2 = vnejsi() - d / 2;
         std::vector<stage::Point> okraj;
         for (const Point q :
              {Point{x1, dole + d}, {x1, vzhuru - d / 3}, {x2, vzhuru - d / 3}, {x2, dole + d}})
             okraj.push_back(naPlose(svet.naDesce({q.x, q.y, -T})));
-        art.fill(stage::palette::ink, 0.07).polygon(okraj).endFill();
+        art.fill(stage::palette::ink, 0.035).polygon(okraj).endFill();
     }
 }
 

@@ -279,15 +279,12 @@ void Vodovaha::nakresliKalibraci() {
 }
 
 void Vodovaha::priprav() {
-    bLOGO.onTap = kit::tlacitkoLOGO;
-    const bool jeObchod = !kit::setting("store").empty();
-    bLOGO.visible = jeObchod;
+    const bool jeObchod = !kit::setting("store").empty();  // without one they would lead nowhere
     const bool bezSnimace = !stage::Stage::now().device().hasAccelerometer();
-    for (stage::Button* obchod : {&MCobchod1, &MCobchod2}) {
-        obchod->visible = bezSnimace;
-        if (bezSnimace && jeObchod) obchod->onTap = kit::tlacitkoLOGO;
-        if (!jeObchod) obchod->alpha = 0;  // they would lead nowhere
-    }
+    bLOGO.visible = jeObchod;
+    MCobchod1.visible = MCobchod2.visible = jeObchod && bezSnimace;
+    for (stage::Button* obchod : {&bLOGO, &MCobchod1, &MCobchod2})
+        obchod->onTap = kit::tlacitkoLOGO;
 }
 
 void Vodovaha::akcelerator(double x, double y, double, double) {

@@ -202,6 +202,8 @@ void Jizda::dopad() {
         std::abs(smerLetu - smerSvahu) <= rozdil)
         return;
     kreslit = false;
+    vx = std::abs(vx);  // the fall goes its own way
+    vy = std::abs(vy);
     pad = znamenko < 0             ? Pad::padaniZEsvahu1
           : misto.x > stredKruznic ? Pad::padaniZEsvahu2
                                    : Pad::padaniZEsvahu0;
@@ -239,13 +241,14 @@ void Jizda::zmenUsek() {
     }
 }
 
-// Where its energy is all but spent, the skier turns back, or falls off the top of the loop.
+// Where its energy is all but spent, the skier turns back. Off the loop's upper arc it falls as
+// soon as it is too slow to be pressed against it: v^2 < g r cos(angle from the top).
 void Jizda::obrat() {
-    const bool vrch = POZICE == vrchTam || POZICE == vrchZpet;
-    if (vrch && v * v < g * (kruh().stred.y - misto.y)) {  // too slow for the arc
+    if (POZICE == vrchTam || POZICE == vrchZpet) {
+        if (v * v >= g * (kruh().stred.y - misto.y)) return;
         kreslit = false;
         pad = Pad::padaniZoblouku;
-        vx *= znamenko;
+        vx *= znamenko;  // from here on as they are seen
         vy *= znamenko;
         return;
     }
@@ -256,11 +259,6 @@ void Jizda::obrat() {
     if (bezEnergie ? !stoupa : pasmo == poziceVraceni) return;
     v = vx = vy = 0;
     h = trasa.zeme - hladina();
-    if (vrch) {
-        kreslit = false;
-        pad = Pad::padaniZoblouku;
-        return;
-    }
     if (POZICE == vjezdTam || POZICE == sjezdZpet) {
         POZICE = POZICE == vjezdTam ? vjezdZpet : sjezdTam;
         misto.y = std::max(misto.y + 2, kruh().stred.y + 1);  // onto the arc that leads down
@@ -343,14 +341,14 @@ void Jizda::padejVeSmycce() {
 }
 
 void Jizda::padej() {
-    const double klesnuti = std::abs(vy) * prirustek + g * prirustek * prirustek / 2;
+    const double klesnuti = vy * prirustek + g * prirustek * prirustek / 2;
     const Pad nyni = pad;
     switch (nyni) {
         case Pad::padaniZoblouku:
             padejVeSmycce();
             break;
         case Pad::padaniZEsvahu1:  // back to the right, as far as it slopes down
-            misto.x += std::abs(vx) * prirustek;
+            misto.x += vx * prirustek;
             misto.y = dejVysku(misto.x);
             uhelS += 15;
             if (dejVysku(misto.x + 4) <= misto.y) lez({misto.x, misto.y - 4}, 100);
@@ -368,7 +366,6 @@ void Jizda::padej() {
                 lez({trasa.lokMinimum.x + 10, dno}, -100);
         }
     }
-    if (nyni != Pad::padaniZoblouku) vy = std::abs(vy);
     vy += g * prirustek;
     if (treni) zahrej(std::abs(vy) / (nyni == Pad::padaniZoblouku ? treniSkok : treniDopad));
     h = trasa.zeme - misto.y;
