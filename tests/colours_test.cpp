@@ -36,4 +36,14 @@ TEST(Colours, ToHueAndBack) {
     }
 }
 
+TEST(Colours, OfLightByItsWavelength) {
+    const struct {
+        int nm;
+        stage::Colour rgb;
+    } cases[] = {{349, 0x000000}, {390, 0x6300B3}, {440, 0x0000FF}, {486, 0x00EBFF},
+                 {500, 0x00FF80}, {550, 0x92FF00}, {589, 0xFFDC00}, {656, 0xFF0000},
+                 {750, 0x9C0000}, {790, 0x4D0000}, {791, 0x000000}};
+    for (const auto& c : cases) EXPECT_EQ(kit::getColorFromWaveLength(c.nm), c.rgb) << c.nm;
+}
+
 }  // namespace

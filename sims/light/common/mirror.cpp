@@ -204,25 +204,24 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     const auto normala = [&](Point bod) {
         return std::vector<Point>{stred, stred + (bod - stred) * ((R + 20) / R)};
     };
-    const auto carky = [&](const Odraz& o, bool jsou) {
-        return jsou ? std::vector<Point>{o.bod, naKraj(o.bod, o.smer * -1)} : std::vector<Point>{};
+    const auto carky = [&](const Odraz& o) {
+        return zdanlivy() ? std::vector<Point>{o.bod, naKraj(o.bod, o.smer * -1)}
+                          : std::vector<Point>{};
     };
 
     // Through C: it comes back on itself.
     const Odraz zelena = odraz(T, stred - T);
     const Point zpet = (zelena.vstup - zelena.bod) * (1 / distance(zelena.vstup, zelena.bod));
-    CestaPaprsku stredem{{zelena.vstup, zelena.bod, zelena.vstup + zpet * 50}, {}, {}};
-    if (!duty)
-        stredem.carky = {zelena.bod, stred};
-    else if (zdanlivy())
-        stredem.carky = carky(zelena, true);
+    const CestaPaprsku stredem{{zelena.vstup, zelena.bod, zelena.vstup + zpet * 50},
+                               duty ? carky(zelena) : std::vector<Point>{zelena.bod, stred},
+                               {}};
 
     // Parallel to the axis.
     const Odraz cervena = odraz(T, {1, 0});
     CestaPaprsku rovnobezny{{cervena.vstup, {RayDiagram::maxX, T.y}}, {}, {}, false};
     if (cervena.trefil && T.y > osaY - R) {
         rovnobezny = {{cervena.vstup, cervena.bod, konec(cervena.bod, cervena.smer)},
-                      carky(cervena, duty && zdanlivy()),
+                      carky(cervena),
                       normala(cervena.bod)};
         if (!duty)
             rovnobezny.carky = {cervena.bod,
@@ -237,7 +236,7 @@ std::vector<CestaPaprsku> Zrcadlo::cesty() {
     // Through F: back almost parallel to the axis.
     const Odraz fialova = odraz(T, F - T);
     const CestaPaprsku ohniskem{{fialova.vstup, fialova.bod, konec(fialova.bod, fialova.smer)},
-                                carky(fialova, zdanlivy()),
+                                carky(fialova),
                                 normala(fialova.bod)};
     Puhel3Text.setText(
         zaokrouhliChybu(std::abs(std::atan(fialova.smer.y / fialova.smer.x)) / (stage::pi / 2)) +

@@ -296,18 +296,18 @@ void CerneTeleso::ukazatPlancka() {
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
     vrcholNahore.x = MCwpVzorec.x;
     vrcholNahore.visible = MCwpVzorec.y < okno.clip->y;
-    bod.visible = !vrcholNahore.visible;
+    bod.visible = vrchol > 0 && !vrcholNahore.visible;
     vlnovaDelka.setText(std::to_string(10 * vrchol) + " nm");
     umistiVzorec();
 }
 
 // Wien's formula stands beside the peak, or above a low curve, on the side where the chart has
-// room, and right of the other curve if that is seen: it falls with the fourth power of i. Of a
-// peak above the chart it stands in its upper edge, where no curve comes.
+// room, and right of the other curve if that is seen: it falls with the fourth power of i. Without
+// a peak on the chart it stands where no curve comes.
 void CerneTeleso::umistiVzorec() {
     constexpr double levyOkraj = 40, dolniOkraj = 30;  // px: of the formula's ground
     vzorec.y = std::max(26 - MCwpVzorec.y, -48.0);
-    vzorec.x = MCwpVzorec.x > 500 ? -192 : vrcholNahore.visible ? 300 - MCwpVzorec.x : 0;
+    vzorec.x = MCwpVzorec.x > 500 ? -192 : bod.visible ? 0 : 300 - MCwpVzorec.x;
     if (!RJvidet || vzorec.x != 0) return;
     const double dole = (osa + 20 - MCwpVzorec.y - vzorec.y - dolniOkraj) / jednotka;
     const double krivka = 20 + 2 * std::pow(rayleighJeans(1) / dole, 0.25);
@@ -321,11 +321,11 @@ double CerneTeleso::rayleighJeans(int i) const {
 }
 
 void CerneTeleso::ukazatRayleighJeans() {
+    constexpr double vysoko = -9999;  // px: the y that no screen shows
     stage::Drawing& pen = MCrayleighJeans.pen;
     pen.clear();
     umistiVzorec();
-    if (!RJvidet || T == 0) return;   // without heat there is nothing to draw
-    constexpr double vysoko = -9999;  // px: the y that no screen shows
+    if (!RJvidet || T == 0) return;  // without heat there is nothing to draw
     pen.line(2, barvaRJ).moveTo(0, vysoko);
     for (int i = 1; i <= bodu; ++i)
         pen.lineTo(2 * i, std::max(osa - jednotka * rayleighJeans(i), vysoko));

@@ -206,14 +206,16 @@ Item& Dioptrie::nekonecno(const char* name, double x, double y) {
     return item;
 }
 
-// The radius grows exponentially, from 5 cm at either end of the slider to nearly 4 m.
+// The radius grows by factors, from 5 cm at either end of the slider to 395 cm beside its middle.
 void Dioptrie::zmena(std::size_t i) {
     const double s = MCscroll[i]->value();
-    const auto r = [](double s) { return stage::rounded(stage::byFactors(s, {5, 5}, {395, 395})); };
+    const auto polomer = [](double odKraje) {
+        return stage::rounded(stage::byFactors(odKraje, {5, 5}, {rov1, 395}));
+    };
     if (s < rov1)
-        plochy[i] = {vypukla, r(s)};
+        plochy[i] = {vypukla, polomer(s)};
     else if (s > rov2)
-        plochy[i] = {duta, r(800 - s)};
+        plochy[i] = {duta, polomer(rov1 + rov2 - s)};
     else
         plochy[i] = {rovna, s};
     nastaveniOsyY();

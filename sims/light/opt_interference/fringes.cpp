@@ -31,7 +31,9 @@ Svetlo svetlo(double x) {
     constexpr double pocetvlnek = 23, zmena = 1400, nejvetsi = 920;
     const int nm = vlnovaDelka(x);
     const stage::Colour barva = kit::getColorFromWaveLength(nm);
-    const double bile = std::max(0.0, 1.5 * (0.3 - kit::lightness(barva) / 255));
+    constexpr double aspon = 95;  // so light is a thin line that is seen on the dark
+    const double jas = kit::lightness(barva);
+    const double bile = std::max(0.0, (aspon - jas) / (255 - jas));
     return {nm, frekvence(nm), nejvetsi * (1 - x / zmena) / pocetvlnek, barva,
             stage::mix(barva, 0xFFFFFF, bile)};
 }

@@ -33,7 +33,7 @@ struct Svetlo {     // one column of the spectrum, from red at the left
     int frekvence;  // THz
     double vlna;    // the drawn wavelength, px
     stage::Colour BARVA;
-    stage::Colour CARA;  // the same in thin lines: blue ones are seen on the dark if they are paler
+    stage::Colour CARA;  // the same in thin lines, paler if it is dark
 };
 Svetlo svetlo(double x);
 int vlnovaDelka(double x);     // nm

@@ -1,7 +1,5 @@
 // A magnifying glass: a thing that stands between the lens and its focus is seen enlarged, upright
 // and further away. Z = f / (f - a).
-#include <algorithm>
-
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
@@ -61,10 +59,20 @@ void kresliLupuJakJeVidet(Drawing& d, int obrazek) {
 // The scene's frames: three views, the way between the first two and back, and the construction.
 constexpr int bezLupy = 1, sLupou = 10, zaseBezLupy = 20, konstrukce = 21;
 
-// Through the glass: how much larger things are seen, and how wide the round view is.
+// How much larger the round view through the glass shows things, and how wide it is: in a frame of
+// the scene, with the glass or without it.
 struct Pohled {
     double zvetseni = 1, polomer = 0;
 };
+Pohled pohled(int snimek, bool lupa) {
+    const double prichod = (snimek - 1.0) / (sLupou - 1);
+    if (lupa) return {snimek < sLupou ? 1 + (Z - 1) * prichod : Z, polomerLupy};
+    double cast = 0;  // without a glass the view opens from the mosquito, or closes on it
+    if (snimek < sLupou) cast = prichod;
+    if (snimek >= sLupou && snimek < zaseBezLupy)
+        cast = double(zaseBezLupy - snimek) / (zaseBezLupy - sLupou);
+    return {1 + (Z - 1) * cast, polomerLupy * cast};
+}
 
 // A tab with its number and what it leads to: the mosquito, the same through the glass, and with
 // the light that comes from it.
@@ -107,7 +115,6 @@ private:
 
     void stav0();
     void stav3();
-    Pohled pohled() const;
     void ukazPohled();
     void vyber(int tlacitko);
     void schovejKomary();
@@ -139,7 +146,6 @@ private:
     // The view last reached: without the glass, with it, without it again, the construction.
     int pozice = 0;
     bool datLupu = false;   // the construction was asked for before the glass was there
-    bool zavira = false;    // the round view closes, the glass having been taken away
     bool zastavit = false;  // the mosquitoes rest
 };
 
@@ -161,7 +167,6 @@ Lupa::Lupa() : Module(scena, konstrukce) {
     });
     rule(zaseBezLupy, [this] {
         pozice = 2;
-        zavira = false;
         Btlacitko.visible = false;
         stop();
     });
@@ -308,17 +313,6 @@ void Lupa::stav3() {
     stop();
 }
 
-// Without a glass the view opens from the mosquito, on the way to the construction, or closes on
-// it.
-Pohled Lupa::pohled() const {
-    const double prichod = std::min((frame() - 1.0) / (sLupou - 1), 1.0);
-    if (MClupa.visible) return {1 + (Z - 1) * prichod, polomerLupy};
-    double cast = 0;
-    if (datLupu) cast = prichod;
-    if (zavira) cast = double(zaseBezLupy - frame()) / (zaseBezLupy - sLupou);
-    return {1 + (Z - 1) * cast, polomerLupy * cast};
-}
-
 // What the present frame shows of the glass, and through it.
 void Lupa::ukazPohled() {
     const bool zboku = frame() == konstrukce;
@@ -332,7 +326,7 @@ void Lupa::ukazPohled() {
         grafika = nullptr;
     }
 
-    const Pohled p = pohled();
+    const Pohled p = pohled(frame(), MClupa.visible);
     zvetseno.visible = p.polomer > 0;
     zvetseno.child("obsah")->setScale(p.zvetseni);
     okraj.pen.clear();
@@ -359,13 +353,14 @@ void Lupa::schovejKomary() {
 // A press on the way from one view to the other counts for the view that it left.
 void Lupa::tlacitkoKlik1() {
     datLupu = false;
-    if (MClupa.visible) zavira = pozice == 1;
     vyber(1);
     schovejKomary();
     MClupa.visible = false;
     ukazPohled();
-    if (pozice == 1) play();
-    if (pozice == 3) goTo(bezLupy);
+    if (pozice == 1)
+        play();
+    else
+        goTo(bezLupy);
 }
 
 void Lupa::tlacitkoKlik2() {
@@ -376,7 +371,7 @@ void Lupa::tlacitkoKlik2() {
     ukazPohled();
     if (pozice == 0) play();
     if (pozice == 2) goPlay("pozice0");
-    if (pozice == 3) goTo("pozice1");
+    if (pozice == 1 || pozice == 3) goTo("pozice1");
 }
 
 void Lupa::tlacitkoKlik3() {

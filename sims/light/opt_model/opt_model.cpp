@@ -50,14 +50,15 @@ void kresliOtvor(stage::Drawing& art, double x, double polovina, stage::Point vz
 stage::Drawing kresliKulatou() {
     constexpr double r = Kulata::polomer, R = r + Kulata::tloustka;
     const double uhel = stage::degrees(std::asin(Kulata::otvor / r));
+    // Half a ball bulges back farther than a box of the same depth: so its white outside is seen.
+    const stage::Point vzadu{1.7 * dozadu.x, 1.2 * dozadu.y}, stred = vzadu * 0.5;
     stage::Drawing art;
-    constexpr stage::Point vzadu{1.7 * dozadu.x, 1.2 * dozadu.y}, stred{vzadu.x / 2, vzadu.y / 2};
     const stage::Gradient koule{.kind = stage::Gradient::radial,
                                 .stops = {{0.7, 0xFFFFFF}, {1, 0xB9C4CE}},
                                 .box = {stred.x - R, stred.y - R, 2 * R, 2 * R}};
     kit::shadow(art, {stred.x, R}, R);
     art.fill(koule).circle(stred, R).endFill();
-    kresliOtvor(art, -R, Kulata::otvor, vzadu);
+    kresliOtvor(art, 2 - R, Kulata::otvor, vzadu);  // up to under the wall
     art.fill(stage::Gradient{.kind = stage::Gradient::radial,
                              .stops = {{0, hloubka}, {0.6, hloubka}, {1, saze}},
                              .box = {-r, -r, 2 * r, 2 * r}});
@@ -65,7 +66,7 @@ stage::Drawing kresliKulatou() {
     art.line({.width = Kulata::tloustka, .colour = 0x000000, .cap = stage::Cap::flat})
         .arc(0, 0, (r + R) / 2, 180 + uhel, 540 - uhel);
     constexpr double hrana = Kulata::otvor + 2.5;  // px: the wall's edges are cut askew
-    art.noLine().fill(0).rect(-R, -hrana, R - r + 1.5, 2 * hrana).endFill();
+    art.noLine().fill(0).rect(1.5 - R, -hrana, R - r, 2 * hrana).endFill();
     art.line(3, smalt).arc(0, 0, R, 180 + uhel, 540 - uhel);
     art.line(1.25, 0x5F6B76).arc(0, 0, r, 180 + uhel, 540 - uhel).noLine();
     return art;

@@ -216,7 +216,8 @@ void Kotouc::kresliOkraj(double rozmazani) {
 
 // Blurred up and down, and brighter and of more contrast.
 void Kotouc::nastavitMatrix(unsigned rozmazani, unsigned uroven) {
-    const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + 4.2 * uroven;
+    constexpr double jas = 4.2;  // of a channel's 255, a level: the disc pales as its buttons do
+    const double kontrast = 1 + uroven / 100.0, posun = 127.5 * (1 - kontrast) + jas * uroven;
     MCkruh.colour = {.factor = {kontrast, kontrast, kontrast}, .offset = {posun, posun, posun}};
     okraj.visible = rozmazani > 0;
     rozmazany.filters.clear();

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <vector>
 
+#include "common/colours.h"
+
 namespace opt_svtok {
 
 using kit::Lamp;
@@ -59,14 +61,10 @@ void kresliZari(Drawing& art, Lamp lampa) {
 
 void kresliSpektrum(Drawing& art, Lamp lampa) {
     constexpr int od = 380, po = 760;  // nm
-    constexpr struct {
-        double nm;
-        Colour barva;  // as the eye sees it
-    } barvy[] = {{380, 0x3A0063}, {420, 0x5A0FD0}, {450, 0x1F35FF}, {485, 0x00B4FF},
-                 {505, 0x00D890}, {535, 0x38E000}, {565, 0xC8EE00}, {582, 0xFFDF00},
-                 {605, 0xFF8C00}, {640, 0xFF2A00}, {700, 0xD00000}, {760, 0x6E0000}};
     Gradient duha{.box = {0, 0, sirkaSpektra, vyskaSpektra}};
-    for (const auto& [nm, barva] : barvy) duha.stops.push_back({(nm - od) / (po - od), barva});
+    // Between so few colours of light red darkens steadily, as it does to the eye.
+    for (const int nm : {380, 420, 450, 475, 500, 530, 590, 610, 640, 760})
+        duha.stops.push_back({double(nm - od) / (po - od), kit::getColorFromWaveLength(nm)});
 
     std::vector<stage::Point> obrys{{0, vyskaSpektra}};
     for (int nm = od; nm <= po; ++nm) {

@@ -287,17 +287,18 @@ void Zrcadla::kolize() {
 void Zrcadla::vytvorStin() {
     stage::Drawing& d = MCpaprsekStin.pen;
     d.clear();
-    d.line(1, 0xFFFFFF, 0.7);
     const double naproti = uhelBodu(MCoko.place()) + stage::pi;
     const auto rada = [&](double od, double krok) {
         for (int n = 0; (naproti - od) * krok > 0; ++n) {
             const double po = std::abs(naproti - od) < uhel_2 ? naproti : od + krok;
             const auto [vlevo, vpravo] =
                 std::minmax({90 - stage::degrees(od), 90 - stage::degrees(po)});
+            if (n == 1) d.line(1, 0xFFFFFF, 0.7);  // the other mirror, as it is seen in this one
             d.fill(stage::mix(0xDDEFF7, 0x7FB0CF, double(n) / nejvicOdrazu));
             d.sector(stred, delkaZrcadla, vlevo, vpravo).endFill();
             od = po;
         }
+        d.noLine();
     };
     rada(uhel_2, uhel_2);
     rada(2 * stage::pi, -uhel_2);
