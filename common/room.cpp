@@ -31,13 +31,34 @@ void drawWall(stage::Drawing& art, Point corner, Point foot, double side, const 
 constexpr double tile = 180, skirting = 11;  // px of the model
 constexpr double outOfSight = 3000;
 
+// What is long and lies at a slant is drawn in pieces: as a whole it would cost the painter as much
+// as all the picture between its ends. The places on it where they meet.
+std::vector<Point> inPieces(const View& view, Point3 from, Point3 to) {
+    constexpr double piece = 3 * tile;
+    const Point3 way = to - from;
+    const double pieces = std::ceil(std::hypot(way.x, way.y) / piece);
+    std::vector<Point> places{view.image(from)};
+    for (int i = 1; i <= pieces; ++i) places.push_back(view.image(from + way * (i / pieces)));
+    return places;
+}
+
+// With a line of flat ends, which add up to one line where they meet.
+void drawPieces(stage::Drawing& art, const std::vector<Point>& places) {
+    for (std::size_t i = 1; i < places.size(); ++i) art.moveTo(places[i - 1]).lineTo(places[i]);
+}
+
 // Where a wall stands on the floor, from the corner on.
 void drawSkirting(stage::Drawing& art, const View& view, Point3 corner, Point3 end, double shade) {
     const Point3 up{0, 0, -skirting};
-    const std::vector<Point> board{view.image(corner), view.image(end), view.image(end + up),
-                                   view.image(corner + up)};
-    art.fill(stage::mix(0xF4F7FA, palette::ink, shade)).polygon(board).endFill();
-    art.line(0.75, palette::softInk, 0.5).polyline({board[2], board[3]}).noLine();
+    const std::vector<Point> foot = inPieces(view, corner, end),
+                             top = inPieces(view, corner + up, end + up);
+    art.fill(stage::mix(0xF4F7FA, palette::ink, shade));
+    for (std::size_t i = 1; i < foot.size(); ++i)
+        art.polygon({foot[i - 1], foot[i], top[i], top[i - 1]});
+    art.endFill();
+    art.line({.width = 0.75, .colour = palette::softInk, .alpha = 0.5, .cap = stage::Cap::flat});
+    drawPieces(art, top);
+    art.noLine();
 }
 
 }  // namespace
@@ -45,9 +66,9 @@ void drawSkirting(stage::Drawing& art, const View& view, Point3 corner, Point3 e
 void drawJoints(stage::Drawing& art, const View& view, const Room& room, Point from, Point to) {
     const auto joint = [&](Point a, Point b) {
         const double z = room.corner.z;
-        art.polyline({view.image({a.x, a.y, z}), view.image({b.x, b.y, z})});
+        drawPieces(art, inPieces(view, {a.x, a.y, z}, {b.x, b.y, z}));
     };
-    art.line(1, palette::ink, 0.1);
+    art.line({.width = 1, .colour = palette::ink, .alpha = 0.1, .cap = stage::Cap::flat});
     for (double x = room.corner.x - tile; x > from.x; x -= tile) {
         if (x < to.x) joint({x, from.y}, {x, to.y});
     }

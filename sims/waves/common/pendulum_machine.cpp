@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "common/room.h"
 #include "common/run_buttons.h"
 #include "stage/palette.h"
 
@@ -57,7 +58,7 @@ PendulumMachine::PendulumMachine(const stage::SceneSize& size, int states,
       prirustek(1 / size.framesPerSecond),
       pohled{-66, -30, misto},
       kamera(pohled, pohledy) {
-    drawMachineFloor(*this);
+    layFloor(*this, 0);
     MCkyvadla.moveTo(mistoKyvadel);
     for (Item* nytek : {&MCnytek1, &MCnytek2}) nakresliNytek(nytek->art);
 }

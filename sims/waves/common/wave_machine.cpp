@@ -43,18 +43,26 @@ void drawBox(Drawing& art, const View& view, const Box& box, const BoxTones& ton
 }
 
 void shadeFloor(Drawing& art, const View& view, double length, double width, double z) {
+    constexpr double reach = 16;  // px to the front and to the right: there it has faded away
     const double L = length / 2, W = width / 2;
-    art.noLine();
-    for (int reach = 1; reach <= 16; ++reach) {  // px to the front and to the right: a soft edge
-        art.fill(palette::ink, 0.034);
-        view.face(art, {{-L + reach, W, z},
-                        {L, W, z},
-                        {L, -W + reach, z},
-                        {L + reach, -W + reach, z},
-                        {L + reach, W + reach, z},
-                        {-L + reach, W + reach, z}});
+    // A part of it: darkest at its first corner, gone at its last one, and alike along `axis`.
+    const auto part = [&](Point3 axis, const std::vector<Point3>& corners) {
+        const Point n = view.across(axis), way = view.image(corners.back() - corners.front());
+        const Point half = n * ((way.x * n.x + way.y * n.y) / 2);  // of the way, across the axis
+        const Point middle = view.image(corners.front()) + half;
+        const double r = std::hypot(half.x, half.y);
+        art.fill(stage::Gradient{.stops = {{0, palette::ink, 0.42}, {1, palette::ink, 0}},
+                                 .box = {middle.x - r, middle.y - r, 2 * r, 2 * r},
+                                 .turn = stage::degrees(std::atan2(half.y, half.x))});
+        view.face(art, corners);
         art.endFill();
-    }
+    };
+    const double left = reach - L, back = reach - W, right = L + reach, front = W + reach;
+    art.noLine();
+    part({1, 0, 0}, {{left, W, z}, {L, W, z}, {right, front, z}, {left, front, z}});
+    part({0, 1, 0}, {{L, back, z}, {L, W, z}, {right, front, z}, {right, back, z}});
+    part({1, 1, 0}, {{left, W, z}, {left, front, z}, {-L, W, z}});
+    part({1, 1, 0}, {{L, back, z}, {right, back, z}, {L, -W, z}});
 }
 
 void lightBoard(Drawing& art, const View& view, double length, double width, double z) {
@@ -92,12 +100,6 @@ void lightPost(Drawing& art, const View& view, const Box& post) {
 void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     constexpr double far = 1800;  // px: out of sight
     drawRoom(art, view, {.corner = corner}, {-far, -far, 2 * far, 2 * far});
-}
-
-void drawMachineFloor(stage::Module& scene) {
-    constexpr stage::Colour barvaZeme = 0x006C00;
-    scene.backdrop.fill(litGrass(barvaZeme, {0, 0, scene.size.width, scene.size.height}));
-    scene.backdrop.rect(-3000, -3000, 7000, 7000).endFill();
 }
 
 stage::Matrix onBoard(const View& view, double length, double width, Point at, double scale) {

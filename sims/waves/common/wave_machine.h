@@ -38,10 +38,9 @@ void lightBoard(stage::Drawing&, const View&, double length, double width, doubl
 // Over a post's front: light along it, and the shade beside.
 void lightPost(stage::Drawing&, const View&, const Box&);
 
-// Two walls on a floor, which meet in a corner behind the machine and to its right. The floor
-// itself is the scene's whole `backdrop`.
+// The room's two walls meet in a corner behind the machine and to its right. Its floor is the
+// scene's whole backdrop.
 void drawMachineRoom(stage::Drawing&, const View&, Point3 corner);
-void drawMachineFloor(stage::Module&);
 
 // Lays flat art onto a board of this length and width around the model's origin. A px of the art is
 // `scale` px of the board.

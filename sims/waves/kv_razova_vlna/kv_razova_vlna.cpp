@@ -69,7 +69,7 @@ private:
     stage::Playback myChannel;
     bool zvuk_boom = false, zvuk_leti = false;  // they have begun in this flight
 
-    Item& prislib = add("prislib");  // what is about to come, pale, until the first step
+    Item& prislib = add("prislib");  // what is about to come, pale, while the plane waits
     Item &vlny = add("vlny"), &MCvolek = add("MCvolek"), &MCletadlo = add("MCletadlo");
     Item &hledi = MCvolek.add("hledi"), &slysiRanu = MCvolek.add("slysiRanu");  // his two looks
     Item& karty = add("karty");
@@ -170,14 +170,14 @@ Vlna::Vlna()
     kresliVolka(slysiRanu.art, true);
     ukazVolka();
     vlny.finger = prislib.finger = stage::Finger::through;
+    vlny.clip = prislib.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
     prislib.alpha = 0.6;
-    vlny.clip = stage::Rect{-kit::beyond, -presah, 2 * kit::beyond, obzor + presah};
+    prislib.visible = false;  // as it opens the plane flies at once
     MCletadlo.moveTo(letadloX, letadloY);
     stage::Drawing letadlo;
     kresliLetadlo(letadlo);
     MCletadlo.art.add(letadlo, {1.4, 0, 0, 1.4, 0, 0});
     vypis();
-    nakresliPrislib();
 }
 
 void Vlna::zmena() {
@@ -240,7 +240,6 @@ void Vlna::nakresliPrislib() {
     const double krok = krokLetadla();
     stage::Drawing letadlo;
     kresliLetadlo(letadlo);
-    prislib.clip = vlny.clip;
     prislib.pen.clear();
     for (int k = 0; k < zivotVlny && prislibX - k * krok > letadloX; ++k)
         kresliVlnu(prislib.pen, {prislibX - k * krok, letadloY}, (k + 1) * prirustek_vlna,

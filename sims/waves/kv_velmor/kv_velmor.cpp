@@ -1,5 +1,6 @@
 // A torsion wave machine in space: rods on two wires pass a wave on, and it turns round at the
 // ends.
+#include "common/room.h"
 #include "common/run_buttons.h"
 #include "common/store.h"
 #include "sims/waves/common/wave_machine.h"
@@ -99,7 +100,7 @@ void kresliTolmire(stage::Drawing& art) {
 }
 
 Velmor::Velmor() : Module(scena) {
-    kit::drawMachineFloor(*this);
+    kit::layFloor(*this, 0);
     kresliTolmire(MCtolmire.art);
     postavOvladani();
     nastaveni();
