@@ -91,9 +91,8 @@ Kruznice::Kruznice() : Module(scena, 2) {
     kresliPomucky();
     postavUdaje();
     voditko.handCursor = true;
-    voditko.onPress = [this](auto&) {
-        voditko.startDrag(stage::Rect{0, 0, scena.width, scena.height});
-    };
+    // All around the circle, but over neither readouts nor buttons.
+    voditko.onPress = [this](auto&) { voditko.startDrag(stage::Rect{0, 140, scena.width, 425}); };
     voditko.onMove = [this](auto&) { otaceni(smer()); };
     voditko.onRelease = [this](auto&) { voditko.stopDrag(); };
     label(2, "s0");
@@ -261,9 +260,7 @@ void Kruznice::postavUdaje() {
     }
     rb[0]->setOn(true);
     skupina.onChosen = [this](stage::RadioButton&) { klik_rb(skupina.index()); };
-    for (stage::RadioButton* volba : rb) raise(*volba);
-    raise(b_mrizka);
-    raise(voditko);  // wherever it is put down, a finger can take it again
+    raise(voditko);  // over the rulers
 }
 
 void Kruznice::nastavS0() {

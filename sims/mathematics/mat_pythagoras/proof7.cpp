@@ -19,8 +19,6 @@ using stage::Point;
 
 constexpr Point koren{475, 449};  // A of the first triangle
 constexpr int nejvicGeneraci = 10;
-constexpr double zmenseni = 0.93;  // of the tree
-constexpr Point posun{(1 - zmenseni) * scena.width / 2, (1 - zmenseni) * scena.height};
 
 class CtrojuhelnikPytagorasExterni : public Item {
 public:
@@ -72,7 +70,6 @@ public:
 
 private:
     using Trojuhelnik = CtrojuhelnikPytagorasExterni;
-    void zmensiStrom();
     void vejdiSe();
     void tlacitkoKlikG();
     void tlacitkoKlikR();
@@ -116,9 +113,8 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
           mnohouhelnik(MCctverec.add("ctverecC").art, ctverec(c), fialova);
           return MCctverec.add<Trojuhelnik>("", tvar, Trojuhelnik::Postaveni{0, 0, 0, 1}, cervena);
       }()) {
-    zmensiStrom();
     MCctverec.moveTo(koren);
-    kit::card(karta.art, {19, 20, 142, 56});  // up there no branch comes
+    kit::card(karta.art, {19, 20, 142, 56});  // up there hardly a branch comes
     mnohouhelnik(karta.art, {{33, 62}, {67, 62}, {45, 36}}, zelena, zelenaT);
     popisy.moveTo(koren);
     popis();
@@ -142,30 +138,16 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
     };
 }
 
-// Of the first shape the crown just fits with all its generations. The controls keep their size and
-// place.
-void Cpytagoras7::zmensiStrom() {
-    setScale(zmenseni);
-    moveTo(posun);
-    for (Item* item :
-         std::initializer_list<Item*>{&karta, &pocetText1, &pocetText2, &tlacitkoG, &tlacitkoR}) {
-        item->moveTo((item->place() - posun) * (1 / zmenseni));
-        item->setScale(1 / zmenseni);
-    }
-}
-
-// A crown of another shape shrinks towards the trunk's foot until the scene holds it.
+// A crown that outgrows the scene shrinks with its trunk towards the trunk's foot.
 void Cpytagoras7::vejdiSe() {
     MCctverec.setScale(1);
     MCctverec.moveTo(koren);
-    constexpr double okraj = 8;  // px
-    const stage::Rect strom = MCctverec.bounds(),
-                      videt{-posun.x / zmenseni, -posun.y / zmenseni, scena.width / zmenseni,
-                            scena.height / zmenseni};
+    const stage::Rect strom = MCctverec.bounds();
     const Point pata = koren + Point{tvar.c / 2, tvar.c};
-    const double m = std::min({1.0, (pata.x - videt.x - okraj) / (pata.x - strom.x),
-                               (videt.right() - okraj - pata.x) / (strom.right() - pata.x),
-                               (pata.y - videt.y - okraj) / (pata.y - strom.y)});
+    constexpr double okraj = 8;  // px
+    const double m = std::min({1.0, (pata.x - okraj) / (pata.x - strom.x),
+                               (scena.width - okraj - pata.x) / (strom.right() - pata.x),
+                               (pata.y - okraj) / (pata.y - strom.y)});
     for (Item* item : {&MCctverec, &popisy}) {
         item->setScale(m);
         item->moveTo(pata + (koren - pata) * m);

@@ -36,18 +36,15 @@ void Vektory::nastavPoziciSouctu() {
         return stred + Point{stred.x > pocatek.x ? -posun.x : posun.x,
                              stred.y > pocatek.y ? -posun.y : posun.y};
     };
-    const auto videt = [](Point p) {
-        return p.x > 0 && p.x < sirkaPlochy && p.y > 0 && p.y < vyskaPlochy;
-    };
-    constexpr Point kousek{20, 20};
-    Point misto = dovnitr(kousek);
+    Point misto = dovnitr({20, 20});
     if (pocet == 1) {  // across the middle; where it wouldn't be seen, beside its vector
-        const Point naproti = dovnitr(pocatek), kolmo{-celkem.y, celkem.x};
-        const double delka = distance({}, celkem);
-        if (videt(naproti) && videt(naproti + celkem))
-            misto = naproti;
-        else if (delka > 0)
-            misto = stred + kolmo * (distance({}, kousek) / delka);
+        constexpr stage::Rect plocha{0, 0, sirkaPlochy, vyskaPlochy};
+        misto = dovnitr(pocatek);
+        if (!plocha.contains(misto) || !plocha.contains(misto + celkem)) {
+            const Point vedle = stage::polar(40, std::atan2(celkem.x, -celkem.y));
+            misto = stred + vedle;
+            if (distance(misto, pocatek) > distance(stred - vedle, pocatek)) misto = stred - vedle;
+        }
     }
     vektorSoucet.moveTo(misto);
 }

@@ -78,8 +78,8 @@ AxisChart::AxisChart(Item& scene, Point origin, const ChartScale& dole, const Ch
     constexpr double letters = 24;  // px
     const double nazev = stage::formulaWidth(dole.velicina, letters);
     // A light plate keeps the cross-hair off the letters.
-    nazvy.art.fill(0xFAFBFC, 0.9).roundRect(sirka - nazev - 12, -57, nazev + 8, 30, 5).endFill();
-    nazvy.art.add(stage::formula(dole.velicina, letters, modra), stage::at(sirka - nazev - 8, -57));
+    nazvy.art.fill(0xFAFBFC, 0.9).roundRect(sirka - nazev - 12, -84, nazev + 8, 30, 5).endFill();
+    nazvy.art.add(stage::formula(dole.velicina, letters, modra), stage::at(sirka - nazev - 8, -84));
     // Above its axis: the curve and the cross-hair lie below, and the cursor has room before it.
     nazvy.art.add(stage::formula(vlevo.velicina, letters, cervena), stage::at(40, -vyska - 28));
     // Drawn letters stand so close that the axes' ends would run through the first numbers.

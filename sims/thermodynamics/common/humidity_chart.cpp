@@ -230,9 +230,9 @@ void HumidityChart::postavUdaj(const HumidQuantity& v) {
     Item& znak = drzak.add("tecka_" + udaj);
     znak.art.add(stage::outlines(".", pismo), stage::at(x, radek.y));
     Item& zaCislem = drzak.add("jednotka_" + udaj);
-    const double mist = vLevemSloupci(v) ? 1.45 : 2.45;
+    const double desetiny = (vLevemSloupci(v) ? 1.45 : 2.45) * cislice;  // px, with a gap
     zaCislem.art.add(stage::formula(v.jednotka, jednotka, palette::softInk),
-                     stage::at(x + tecka + mist * cislice, radek.y + 0.9 * (velikost - jednotka)));
+                     stage::at(x + tecka + desetiny, radek.y + 0.9 * (velikost - jednotka)));
     udaje[&v - veliciny.data()] = {&cele, &des, &znak, &zaCislem};
 }
 

@@ -17,12 +17,12 @@ constexpr int pocet = 21;   // discs: the grain and the molecules
 // The dimples of a grain of pollen around (0, 0), spread evenly over the ball as the seeds of a
 // sunflower are; towards its edge they are seen flatter.
 void kresliDulky(stage::Drawing& art, double polomer) {
-    constexpr int pocet = 46;  // on the half that is seen
-    constexpr double dulek = 5.2;
+    constexpr int dulku = 46;      // on the half that is seen
+    constexpr double dulek = 5.2;  // px: its radius
     const double zlatyUhel = stage::pi * (3 - std::sqrt(5));
     art.noLine();
-    for (int i = 0; i < pocet; ++i) {
-        const double z = 1 - (i + 0.5) / pocet, r = polomer * 0.96 * std::sqrt(1 - z * z);
+    for (int i = 0; i < dulku; ++i) {
+        const double z = 1 - (i + 0.5) / dulku, r = polomer * 0.96 * std::sqrt(1 - z * z);
         const double c = std::cos(i * zlatyUhel), s = std::sin(i * zlatyUhel);
         const auto vtisk = [&](stage::Colour barva, double alfa, double posun) {
             stage::Drawing kruh;

@@ -78,9 +78,8 @@ void kresliValec(Drawing& art) {
 void kresliKolo(Drawing& art) {
     constexpr double obvod = 38, venec = 9;  // px: a heavy rim keeps it turning
     const kit::Tone t = kit::tone(motor::litina);
-    for (const auto& [sirka, barva] : {std::pair{6.5, t.edge}, {4.5, t.lit}}) {
+    for (const auto& [sirka, barva] : {std::pair{6.5, t.edge}, {4.5, t.lit}})
         art.line(sirka, barva).rays({}, 0, 30, 5, 36);
-    }
     art.line(kit::edge, t.edge).fill(stage::mix(t.lit, t.shine, 0.3));
     art.circle(0, 0, obvod).circle(0, 0, obvod - venec).endFill().noLine();
     motor::odlitek(art, motor::ocel, "M0 -7 L-23.5 -5.5 A5.5 5.5 0 0 0 -23.5 5.5 L0 7 Z");

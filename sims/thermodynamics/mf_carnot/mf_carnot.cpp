@@ -368,20 +368,17 @@ void Carnot::nastavS0() {
 // --- The cycle
 
 void Carnot::moveAll() {
-    kreslitCarnot = false;
     MCsipka.visible = false;
     for (Item* vrstva : {&mozny, &MkrivkaW, &MkrivkaQ1, &MkrivkaQ2}) vrstva->pen.clear();
     Q1 = Q2 = 0;
     for (stage::Text* text : {q1Text, q2Text, wText, etaText, T1Text, T2Text}) text->setText("");
 
     const Point roh1 = vGrafu(MCukazovatko1), roh3 = vGrafu(MCukazovatko2);
-    if (roh1.x < roh3.x && roh1.y < roh3.y) {
-        cyklus.vypocetKonstant(roh1, roh3);
-        kreslitCarnot = cyklus.jeMozny();
-    }
+    cyklus.vypocetKonstant(roh1, roh3);
+    kreslitCarnot = cyklus.jeMozny();
+    T1 = 300 + 700 * -roh1.y / nejvyse;
     if (kreslitCarnot) {
         kresliCyklus();
-        T1 = 300 + 700 * -roh1.y / nejvyse;
         T2 = T1 * Q2 / Q1;
         ukazVysledky();
     } else {
@@ -427,19 +424,18 @@ void Carnot::ukazMozny() {
     Point roh1 = vGrafu(MCukazovatko1), roh3 = vGrafu(MCukazovatko2);
     const double izoterma = roh3.x / roh1.x, adiabata = std::pow(izoterma, cpcv);
     const double uprostred = std::sqrt(izoterma * adiabata);
-    // Beyond these a corner leaves the other one no room.
-    const double nejvyssiRoh3 = 0.9 * nejvyse / izoterma, nejnizsiRoh1 = minPlyn * izoterma / 0.9;
 
     Drawing& pen = mozny.pen;
     pen.line({.width = 8, .colour = palette::go, .alpha = 0.4, .cap = stage::Cap::flat});
-    if (-roh3.y > nejvyssiRoh3) {
-        if (-roh1.y < nejnizsiRoh1) roh1.y = prevodY(zacatekRohu1);
-        const double od = std::max(-roh1.y / adiabata, minPlyn);
-        pen.moveTo(roh3.x, -od).lineTo(roh3.x, roh1.y / izoterma);
-        roh3.y = -std::max(-roh1.y / uprostred, minPlyn);
+    if (-roh3.y * izoterma > 0.9 * nejvyse) {
+        // Where the first one leaves no room either, it is shown at its start.
+        if (-roh1.y < minPlyn * uprostred) roh1.y = prevodY(zacatekRohu1);
+        pen.moveTo(roh3.x, -std::max(-roh1.y / adiabata, minPlyn))
+            .lineTo(roh3.x, roh1.y / izoterma);
+        roh3.y = roh1.y / uprostred;
     } else {
-        const double po = std::min(-roh3.y * adiabata, nejvyse);
-        pen.moveTo(roh1.x, roh3.y * izoterma).lineTo(roh1.x, -po);
+        pen.moveTo(roh1.x, roh3.y * izoterma)
+            .lineTo(roh1.x, -std::min(-roh3.y * adiabata, nejvyse));
         roh1.y = -std::min(-roh3.y * uprostred, nejvyse);
     }
     Cyklus c;

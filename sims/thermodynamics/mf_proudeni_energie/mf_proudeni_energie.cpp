@@ -52,8 +52,8 @@ Misto misto(stage::Point p) {
 // from 0 to 1 while the first warm water makes its way. As long as that rises, its front is level.
 double teplota(const Misto& m, double ohrato) {
     const double a = stage::degrees(m.uhel), celo = stage::onLine(ohrato, {0, -45}, {1, 230});
-    const double vyska = 1 - (bod(1, m).y - hladina) / pulVysky;  // -1 at the floor
-    const double cesta = std::max(a, stage::degrees(std::atan(vyska)));
+    const double vyska = 1 - (bod(1, m).y - hladina) / pulVysky;  // -1 at the floor, 1 at the top
+    const double cesta = std::max(a, stage::degrees(std::atan(vyska)));  // as in the middle
     const double proud = a > -90 ? stage::smooth(a, -80, -45) * (1 - stage::smooth(a, 50, 175)) *
                                        (1 - stage::smooth(cesta, celo - 50, celo))
                                  : 0;
