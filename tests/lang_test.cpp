@@ -31,7 +31,7 @@ const std::vector<Language> languages{
     {"fr", "français", "49", "2"},
     {"cz", "česky", "50", "14"},
     {"bg", "български", "42", "23"},
-    {"bs", "bosanski", "44", "20"},
+    {"bs", "bosanski", "44", "18"},
     {"dk", "dansk", "55", "12"},
     {"gr", "ελληνικά", "38", "24"},
     {"hr", "hrvatski", "45", "16"},
