@@ -27,7 +27,7 @@ struct OrbitingPlanet {
     const char* a;  // au: half the long axis of its orbit
     struct {
         double natoceni = 0;  // degrees that its picture is turned on from its way off the Sun
-        double mesice = 0;    // px: radius of its moons' orbits, which its name keeps clear of
+        double mesice = 0;    // px: how far out its moons are, which its name keeps clear of
         bool prstenec = false;
         double popis = 0;  // px down to the middle of its name, at a line; 0: close to it
     } zvlastni = {};

@@ -268,8 +268,9 @@ void Kepler::zmenaPlochy() {
         constexpr double volno = 12;  // px: its letters keep from the curve
         const double b = obeh.b(), vyska = znacka.y - stred.y;
         const double vedle = vyska < 0 ? -b - volno : b + volno;  // beside a flat ellipse
-        const double dovnitr = std::max(0.0, volno / distance({}, kraj) - (1 - dil));
-        znacka.child("pismeno")->moveTo(b > ploche ? kraj * -dovnitr : Point{0, vedle - vyska});
+        const double uvnitr = std::min(dil, 1 - volno / distance({}, kraj));
+        znacka.child("pismeno")->moveTo(b > ploche ? kraj * (uvnitr - dil)
+                                                   : Point{0, vedle - vyska});
         znacka.visible = true;
     }
     ++poradi;

@@ -115,11 +115,10 @@ Beztizny::Beztizny() : Module(scena) {
 
 void Beztizny::kresliMistnost() {
     kit::room(*this, zem);
-    // The stand, and a cushion to fall on.
-    kit::shadow(*this, {146, zem + 4}, 60);
-    kit::shadow(*this, {hakX, zem}, 108);
-    kit::plate(art, {116, zem - 10, 190, 14}, 4, palette::rubber);
-    kit::plate(art, {140, 20, 11, zem - 28}, 4, palette::steel);
+    // The stand; on its foot lies a cushion to fall on.
+    kit::shadow(*this, {211, zem + 4}, 190);
+    kit::plate(art, {116, zem - 4, 190, 8}, 3, palette::rubber);
+    kit::plate(art, {140, 20, 11, zem - 23}, 4, palette::steel);
     kit::plate(art, {136, 22, 122, 10}, 4, palette::steel);
     MCkrouzek1.moveTo(hakX, 32);
     MCkrouzek1.art.line(3, 0x5F6B77).arc(0, 6, 6, -90, 150).noLine();

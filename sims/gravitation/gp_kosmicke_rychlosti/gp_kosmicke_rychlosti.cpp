@@ -249,7 +249,7 @@ void Delo::postavDrahy() {
     }
 }
 
-// It hides while the ball is out in space, so that the next touch brings everything back.
+// It hides while the ball goes round the Earth, so that the next touch brings everything back.
 void Delo::postavDelo() {
     MCdelo.moveTo(zeme - Point{0, polomer});
     Item &hlaven = MCdelo.add("hlaven"), &kolo = MCdelo.add("kolo");
@@ -304,7 +304,7 @@ void Delo::buttonKlik(int v) {
     strela = Strela(v);
     MCvybuch.goPlay(1);
     rana.play();
-    MCdelo.goPlay(v < kruhova ? "s2" : "s1");
+    MCdelo.goPlay(v >= kruhova && v < unikova ? "s1" : "s2");
     napisRychlost(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
                   : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
                                  : jazyk["initial_velocity"] + ": " + std::to_string(v));
@@ -342,8 +342,6 @@ void Delo::kresleni() {
     if (strela.uhelS > -180 - 15) prodluzStopu(predtim, strela);
 
     if (strela.pohyb == pada && strela.pad <= polomerZeme) kreslit = false;
-    // The cannon is back before it would hide for a moment.
-    if (strela.pohyb == parabola && MCkoule.x > scena.width) MCdelo.goTo(1);
     if (strela.pohyb == parabola && MCkoule.x > scena.width + 170) {
         // It is gone; its path goes on.
         MCkoule.visible = false;
@@ -352,8 +350,6 @@ void Delo::kresleni() {
             dal.krok();
             prodluzStopu(odkud, dal);
         }
-        MCdelo.goTo(1);
-        MCdelo.visible = true;
         kreslit = false;
     }
 }

@@ -23,7 +23,7 @@ namespace palette = stage::palette;
 constexpr stage::SceneSize scena{.width = 840, .height = 525};
 constexpr double zpomalit = 24;
 // Wherever the Earth stands, her Moon passes by the dome, the large Moon and the steppers.
-constexpr Point stredSoustavy{366, 150}, stredMesice{656, 175}, stredGlobu{72, 332};
+constexpr Point stredSoustavy{365, 172}, stredMesice{656, 175}, stredGlobu{72, 332};
 constexpr double meritkoMesice = 0.81;  // the Moon is by far the largest
 
 // Which of the two moving views stands still.

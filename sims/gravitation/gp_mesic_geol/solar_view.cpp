@@ -12,7 +12,7 @@ using stage::Item;
 namespace {
 
 constexpr double vzdalenostZemeSoustava = 110, vzdalenostMesicSoustava = 40;  // px
-constexpr double meritko = 0.77;        // of the whole view on the scene
+constexpr double meritko = 0.79;        // of the whole view on the scene
 constexpr double polomerZeme = 28;      // px
 constexpr double den = 86400;           // s
 constexpr double rotaceSlunce = 24.96;  // days that the Sun's surface takes for a turn

@@ -400,14 +400,14 @@ void Trajektorie::polozR1aR2() {
     const double cast = uchop.x < 0 ? 0.28 : 0.5;  // of the way from the focus to the pen
     const Point pero = MCpero.place(), F1 = MCf1.place(), F2 = MCf2.place();
     // Beside their lines, outside the triangle.
+    const double dolu = pero.y > stredElipsy.y ? 1 : -1;
     const auto vedle = [&](Item& pismeno, Point F, double strana) {
         const Point k = pero - F;
-        const double r = distance(pero, F);
-        const double dolu = pero.y > stredElipsy.y ? 1 : -1;
-        pismeno.moveTo(F + k * cast + Point{k.y, -k.x} * (strana * dolu * 13 / std::max(r, 1.0)));
+        const Point kolmo = Point{k.y, -k.x} * (1 / std::max(distance(pero, F), 1.0));
+        pismeno.moveTo(F + k * cast + kolmo * (13 * strana));
     };
-    vedle(MCa1, F1, -1);
-    vedle(MCa2, F2, 1);
+    vedle(MCa1, F1, -dolu);
+    vedle(MCa2, F2, dolu);
 }
 
 void Trajektorie::spoj(const std::vector<Point>& body) {
@@ -597,16 +597,16 @@ void Trajektorie::kresleni3(bool tazeni) {
     const Point naPrimce{primka, MCpero.y};
     MCp1.moveTo((naPrimce + MCpero.place()) * 0.5);
     MCp2.moveTo((ohnisko + MCpero.place()) * 0.5);
-    // Their letters stand beside the lines, away from each other, clear of the edge, of the card
-    // and of the handle on the pencil.
+    // Their letters stand beside the lines, away from each other; the level one's on its other side
+    // where the edge, the card or the handle on the pencil is in the way.
     const Point polomerem = naKruhu(degreesPred);
     const double dolu = polomerem.y < 0 ? -1 : 1;
-    constexpr double nahore = 24, dole = 315, odUchopu = 22;  // px
-    const Point uchopOdPera = naKruhu(degreesPred + naklon) * naTuzce;
-    double odCary = 13 * (MCpero.y < nahore ? 1 : MCpero.y > dole ? -1 : dolu);
-    if (distance(MCp1.place() + Point{0, odCary}, MCpero.place() + uchopOdPera) < odUchopu)
-        odCary = uchopOdPera.y > 0 ? -19 : 19;
-    MCp1.child("pismeno")->moveTo(0, odCary);
+    constexpr double nahore = 11, dole = 328, odUchopu = 22;  // px
+    const Point uchopNaTuzce = MCpero.place() + naKruhu(degreesPred + naklon) * naTuzce;
+    const Point pismeno = MCp1.place() + Point{0, 13 * dolu};
+    const bool volno =
+        pismeno.y > nahore && pismeno.y < dole && distance(pismeno, uchopNaTuzce) > odUchopu;
+    MCp1.child("pismeno")->moveTo(0, volno ? 13 * dolu : -19 * dolu);
     MCF.child("pismeno")->moveTo(15, dolu < 0 ? 18 : -38);  // inside the curve
     MCp2.child("pismeno")->moveTo(Point{polomerem.y, -polomerem.x} * (13 * dolu));
     spoj({ohnisko, MCpero.place(), naPrimce});

@@ -26,12 +26,12 @@ constexpr std::array<kit::OrbitingPlanet, 4> planety{{
     {"Merkur", "mercury", planet::mercury, 5, 40, 1, 88, "88", "0.24", "0.387"},
     {"Venuse", "venus", planet::venus, 11, 84, 2.554311, 225, "225", "0.62", "0.723"},
     {"Zeme", "earth", planet::earth, 12, 126, 4.152091, 365, "365", "1.00", "1.000",
-     {.natoceni = 90, .mesice = 20}},
+     {.natoceni = 90, .mesice = 23}},
     {"Mars", "mars", planet::mars, 5, 190, 7.809313, 688, "687", "1.88", "1.524", {.mesice = 13}},
 }};
 // clang-format on
 constexpr kit::OrbitingSystem soustava{.planety = planety,
-                                       .slunce = 20,
+                                       .slunce = 18,
                                        .dnuNaRadian = 14.21206226,
                                        .konec = 696,
                                        .mista = 2,

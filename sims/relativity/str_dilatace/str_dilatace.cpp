@@ -11,6 +11,7 @@
 #include "common/backdrop.h"
 #include "common/bang.h"
 #include "common/dashes.h"
+#include "common/number_text.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/toggles.h"
@@ -204,9 +205,6 @@ double tisiciny(double x) {
     const double r = stage::rounded(x, 3);
     return r == 1 && x < 1 ? 0.999 : r;
 }
-std::string petZnaku(double x) {
-    return (stage::text(x) + (x == 0 || x == 1 ? ".000" : "000")).substr(0, 5);
-}
 
 class Dilatace : public stage::Module {
 public:
@@ -221,7 +219,7 @@ private:
     void nakresliCestu();
     void jizda();
     void odrazy();
-    void odrazy2();
+    bool odrazy2();  // whether a round trip ended
     void ukazRadky();
     void ukazTlacitko(kit::Run);
     bool odraz(Hodiny&, double krok, double x, double naklon);  // whether a round trip ended
@@ -369,6 +367,7 @@ void Dilatace::postavOkno() {
         MCpohyb, "Bstop", [this] { return !PAUZA; }, 6, 6, 42)
         .onTap = [this](auto&) { PAUZA = !PAUZA; };
 
+    constexpr double bezRozdilu = okno.height - 26;  // px: while both have counted alike
     const struct {
         const char* jmeno;
         Text*& text;
@@ -377,9 +376,9 @@ void Dilatace::postavOkno() {
         stage::Colour barva;
         double konec;
     } zaznamy[] = {{"beta", beta, "sqrt{1 - {v^2}/{c^2}} =", {14, 64}, palette::ink, 112},
-                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, okno.height - 26},
-                   {"t0", t0, "t_0 =", {10, 150}, jedouci, okno.height - 26},
-                   {"t1", t1, "t =", {112, 150}, stojici, okno.height - 26},
+                   {"podil", podil, "{t_0}/{t} =", {60, 112}, palette::ink, bezRozdilu},
+                   {"t0", t0, "t_0 =", {10, 150}, jedouci, bezRozdilu},
+                   {"t1", t1, "t =", {112, 150}, stojici, bezRozdilu},
                    {"rozdil", rozdil, "Delta =", {10, 176}, palette::softInk, okno.height}};
     for (const auto& r : zaznamy) {
         const Drawing vzorec = stage::formula(r.vzorec, 17, r.barva);
@@ -483,8 +482,7 @@ void Dilatace::umisti(double truck, double hodiny, double pruziny) {
 
 void Dilatace::odrazy() {
     const bool dokola = odraz(stoji, SVETLO, stoji.MCaparatura.x, 0);
-    odrazy2();
-    if (dokola) pocty();  // when both have counted
+    if (odrazy2() || dokola) pocty();  // the card says what the clocks read
     if (stoji.POCET == 0) return;
     if (ZAPNUTO == sviti) {
         stoji.zapni(false);
@@ -499,14 +497,16 @@ void Dilatace::odrazy() {
 }
 
 // Its light also has to keep up with the truck: up and down only sqrt(c^2 - v^2) is left.
-void Dilatace::odrazy2() {
+bool Dilatace::odrazy2() {
     const double a = std::acos(rychlost.POSUN / SVETLO);
-    odraz(jede, SVETLO * std::sin(a), naTrucku(), 90 - stage::rounded(stage::degrees(a)));
+    const bool dokola =
+        odraz(jede, SVETLO * std::sin(a), naTrucku(), 90 - stage::rounded(stage::degrees(a)));
     const double zrcadlo = jede.NAHORU ? UP : DOWN;
     const double y = jede.NAHORU ? jede.nahoru.y : jede.dolu.y;
     const bool zaZrcadlem = jede.NASKOK > 0;  // it is on its way back
     stopa.pridej({naTrucku(), zaZrcadlem ? zrcadlo + (jede.NAHORU ? 1 : -1) * jede.NASKOK : y},
                  zaZrcadlem, zrcadlo);
+    return dokola;
 }
 
 bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
@@ -539,12 +539,12 @@ bool Dilatace::odraz(Hodiny& h, double krok, double x, double naklon) {
 void Dilatace::pocty() {
     if (!MCtelo2.visible) return;
     const double namereno = double(jede.POCET) / stoji.POCET;
-    podil->setText(petZnaku(tisiciny(namereno)));
+    podil->setText(kit::fixed(3, tisiciny(namereno)));
     t0->setText(std::to_string(jede.POCET));
     t1->setText(std::to_string(stoji.POCET));
-    if (jede.POCET < stoji.POCET)
+    if (jede.POCET < stoji.POCET || !rozdil->text().empty())  // once there, its row stays
         rozdil->setText(stage::text(stage::rounded((koren() - namereno) * 1e12) / 1e12));
-    beta->setText(petZnaku(tisiciny(koren())));
+    beta->setText(kit::fixed(3, tisiciny(koren())));
     ukazRadky();
 }
 
