@@ -55,6 +55,11 @@ double Device::instant(int year, int month, int day, int hour, int minute, int s
 
 // --- Sensors
 
+Acceleration asSeen(Acceleration a, int quarters) {
+    for (; quarters > 0; --quarters) a = {-a.y, a.x, a.z, a.time};  // up becomes left
+    return a;
+}
+
 Device::Device() : sounds(std::make_unique<Mixer>()) {}
 Device::~Device() = default;
 

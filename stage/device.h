@@ -24,10 +24,14 @@ struct Facts {
     double width = 0, height = 0;  // of the screen, in its own pixels
 };
 
+// What holds the device against its weight: at rest it points to the zenith.
 struct Acceleration {
-    double x, y, z;  // g, along the device's axes
+    double x, y, z;  // g, along the screen as one sees it: to the right, up, toward the viewer
     double time;     // ms since the app's start
 };
+// Out of a sensor's reading along the device's own axes, while the device is held turned by so many
+// quarters against the clock: 1 with its top to the left, 3 with its top to the right.
+Acceleration asSeen(Acceleration sensed, int quarters);
 
 struct Whereabouts {
     double latitude, longitude;                 // degrees

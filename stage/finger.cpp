@@ -74,8 +74,8 @@ void Stage::leave() {
     run([&] { setHover({}); });
 }
 
-// What is put down under the strip can't be taken again: a finger that came down beside it goes
-// along its edge.
+// What is put down under the strip can't be taken again: a finger that came down beside it stays
+// there. It is pushed out aslant, past whichever edge is nearer, so that it never jumps.
 Point Stage::besideStrip(Point p) const {
     if (!down || !strip || !strip->visible || strip->isPressed()) return p;
     constexpr double gap = 1;  // px: its edge is a part of it

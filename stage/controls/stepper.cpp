@@ -77,7 +77,7 @@ void Stepper::change(double value) {
     if (now != before)
         onChange(now);
     else
-        setShownText(shown);
+        setShownText(shown);  // which may be the simulation's own
 }
 
 // --- Finger and keys

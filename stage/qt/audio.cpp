@@ -6,6 +6,7 @@
 #include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QIODevice>
+#include <QLoggingCategory>
 #include <QMediaDevices>
 
 #include <algorithm>
@@ -34,6 +35,17 @@ QAudioFormat format(const QAudioDevice& device, int channels) {
     format.setSampleFormat(QAudioFormat::Float);
     if (!device.isFormatSupported(format)) format.setSampleFormat(QAudioFormat::Int16);
     return format;
+}
+
+// The toolkit's media part also plays films: as it is loaded it looks for a graphics card that
+// decodes them, and tells the terminal of it. Here there are only sounds; who sets these himself
+// has his way.
+void leaveFilmsOut() {
+    for (const char* cards :
+         {"QT_FFMPEG_DECODING_HW_DEVICE_TYPES", "QT_FFMPEG_ENCODING_HW_DEVICE_TYPES"}) {
+        if (!qEnvironmentVariableIsSet(cards)) qputenv(cards, ",");  // none
+    }
+    QLoggingCategory::setFilterRules("qt.multimedia.ffmpeg.info=false");
 }
 
 }  // namespace
@@ -148,6 +160,7 @@ Audio::Audio(Mixer& mixer, std::function<void(const Samples&)> hear)
     });
     QObject::connect(qGuiApp, &QGuiApplication::applicationStateChanged, &requests,
                      [this](Qt::ApplicationState state) { follow(state); });
+    leaveFilmsOut();
     findMicrophone();  // so that the answer is there when a simulation opens
 }
 

@@ -18,7 +18,6 @@
 
 #include <chrono>
 #include <random>
-#include <utility>
 
 #include "stage/qt/audio.h"
 
@@ -46,23 +45,12 @@ public:
         position.reset(QGeoPositionInfoSource::createDefaultSource(nullptr));
         if (accelerometer) {
             QObject::connect(accelerometer.get(), &QSensor::readingChanged, [this] {
-                // The sensor's axes are those of the phone, ours those of the screen as it is held.
-                const QScreen* screen = QGuiApplication::primaryScreen();
                 const QAccelerometerReading* r = accelerometer->reading();
-                double x = r->x(), y = r->y();
-                switch (screen->angleBetween(screen->nativeOrientation(), screen->orientation())) {
-                    case 90:
-                        x = std::exchange(y, -x);
-                        break;
-                    case 180:
-                        x = -x;
-                        y = -y;
-                        break;
-                    case 270:
-                        y = std::exchange(x, -y);
-                        break;
-                }
-                tell(Acceleration{x / gravity, y / gravity, r->z() / gravity, milliseconds()});
+                const QScreen* screen = QGuiApplication::primaryScreen();
+                const int turned =  // degrees, against the clock
+                    screen->angleBetween(screen->orientation(), screen->nativeOrientation());
+                tell(asSeen({r->x() / gravity, r->y() / gravity, r->z() / gravity, milliseconds()},
+                            turned / 90));
             });
         }
         if (position) {

@@ -64,6 +64,13 @@ bool hasDisplay() {
 #endif
 }
 
+// What a window shows as it opens: on a screen too small for it, all the room there is.
+QSize firstSize(const QScreen& screen) {
+    if (isHandheld) return screen.size();
+    const QSize room = screen.availableSize() - QSize(0, titleBar);
+    return desktopSize.boundedTo(room) == desktopSize ? desktopSize : room;
+}
+
 class Window : public QRasterWindow {
 public:
     explicit Window(Stage& stage) : stage(stage) {
@@ -283,11 +290,7 @@ private:
 
 struct App::Own {
     Own(int& count, char** words, bool seen) : app(count, words), stage(realDevice()), seen(seen) {
-        // Laid out for what the window will show, so that the list opens at its place.
-        const QSize room = app.primaryScreen()->availableSize() - QSize(0, titleBar);
-        const QSize size = isHandheld ? app.primaryScreen()->size()
-                           : seen     ? desktopSize.boundedTo(room)
-                                      : desktopSize;
+        const QSize size = seen ? firstSize(*app.primaryScreen()) : desktopSize;
         stage.width = size.width();
         stage.height = size.height();
         removeUnfinished();
@@ -320,9 +323,7 @@ int App::run() {
         } else {
             window.setMinimumSize({640, 360});  // no text or thumb is made for less
             window.resize(desktopSize);
-            const QSize room = own->app.primaryScreen()->availableSize();
-            const bool fits = desktopSize.width() <= room.width() &&
-                              desktopSize.height() + titleBar <= room.height();
+            const bool fits = firstSize(*own->app.primaryScreen()) == desktopSize;
             fits ? window.show() : window.showMaximized();
         }
         return own->app.exec();

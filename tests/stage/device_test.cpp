@@ -35,6 +35,21 @@ TEST(Device, CalendarFollowsTheZoneBothWays) {
     EXPECT_THROW(SimulatedDevice({.time = "2026-03-14"}), std::invalid_argument);
 }
 
+// The right side, as one sees it, is always the same bit higher than the left one.
+TEST(Device, AccelerationIsThatOfTheScreenHoweverItIsHeld) {
+    const struct {
+        int quarters;
+        double x, y;  // toward the device's own right side, toward its own top
+    } sensed[] = {{0, 0.1, 0.9}, {1, 0.9, -0.1}, {2, -0.1, -0.9}, {3, -0.9, 0.1}};
+    for (const auto& [quarters, x, y] : sensed) {
+        const Acceleration seen = asSeen({x, y, 0.4, 12}, quarters);
+        EXPECT_EQ(seen.x, 0.1) << quarters;
+        EXPECT_EQ(seen.y, 0.9) << quarters;
+        EXPECT_EQ(seen.z, 0.4) << quarters;
+        EXPECT_EQ(seen.time, 12) << quarters;
+    }
+}
+
 TEST(Device, ChanceFollowsItsSeedAndOnlyWebAddressesOpen) {
     SimulatedDevice one({.seed = 7}), same({.seed = 7}), other({.seed = 8});
     double sum = 0;
