@@ -41,8 +41,8 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
     : label(scene.add("popis_" + names.stepper)),
       slider(scene.add<stage::Slider>(names.slider)),
       stepper(scene.add<stage::Stepper>(names.stepper)),
-      scale(range.scale),
-      place(wanted) {
+      place(wanted),
+      scale(range.scale) {
     slider.setRange(range.minimum, range.maximum, range.value,
                     range.steps ? range.step * range.scale : 0);
     const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
@@ -60,31 +60,31 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
 
     if (place.height == 0) place.height = Sizes::of(scene).button;
     if (place.stepper == 0) place.stepper = stepperWidth(range, place.height);
+    const double size = letters * place.height;
+    place.symbolWidth = std::max(place.symbolWidth, stage::formulaWidth(place.symbol, size));
+    place.unitWidth = std::max(place.unitWidth, stage::formulaWidth(place.unit, size));
+    stepper.setFormat({.size = size, .colour = stage::palette::ink});
     layOut();
 }
 
 // From both ends inward: what is left between is the track, with room for the thumb beyond it.
 void Pair::layOut() {
-    const double height = place.height;
-    const double size = letters * height, between = gap * height;
+    const double height = place.height, size = letters * height, between = gap * height;
     double left = place.x, right = place.x + place.width;
     label.moveTo(place.x, place.y - 0.62 * size);
     label.art.clear();
-    if (!place.symbol.empty() || place.symbolWidth > 0) {
+    if (place.symbolWidth > 0) {
         label.art.add(stage::formula(place.symbol, size, place.colour));
-        left += std::max(stage::formulaWidth(place.symbol, size), place.symbolWidth) + between;
+        left += place.symbolWidth + between;
     }
-    const double unitWidth = std::max({stage::formulaWidth(place.unit, size),
-                                       stage::formulaWidth(place.unitLike, size), place.unitWidth});
-    if (unitWidth > 0) {
-        right -= unitWidth;
+    if (place.unitWidth > 0) {
+        right -= place.unitWidth;
         label.art.add(stage::formula(place.unit, size, place.colour),
                       stage::at(right - place.x, place.twoLines ? 1.05 * height : 0));
         right -= between;
     }
-    stepper.setFormat({.size = size, .colour = stage::palette::ink});
     stepper.setSize(place.stepper, height);
-    right -= stepper.width();
+    right -= place.stepper;
     stepper.moveTo(right, place.y + (place.twoLines ? 0.55 : -0.5) * height);
     right = place.twoLines ? place.x + place.width : right - between;
 
@@ -93,23 +93,16 @@ void Pair::layOut() {
     slider.setThumb(2 * half / k);
     slider.setLength((right - left - 2 * half) / k);
     slider.moveTo(left + half, place.y - 3 * k);
+    writeNumber();
 }
 
 void lineUp(const std::vector<Pair*>& rows) {
-    PairPlace widest;
-    for (const Pair* row : rows) {
-        const double size = letters * row->place.height;
-        widest.stepper = std::max(widest.stepper, row->place.stepper);
-        widest.symbolWidth =
-            std::max(widest.symbolWidth, stage::formulaWidth(row->place.symbol, size));
-        widest.unitWidth = std::max(widest.unitWidth, stage::formulaWidth(row->place.unit, size));
+    for (const auto part : {&PairPlace::symbolWidth, &PairPlace::stepper, &PairPlace::unitWidth}) {
+        double widest = 0;
+        for (const Pair* row : rows) widest = std::max(widest, row->place.*part);
+        for (Pair* row : rows) row->place.*part = widest;
     }
-    for (Pair* row : rows) {
-        row->place.stepper = widest.stepper;
-        row->place.symbolWidth = widest.symbolWidth;
-        row->place.unitWidth = widest.unitWidth;
-        row->layOut();
-    }
+    for (Pair* row : rows) row->layOut();
 }
 
 void Pair::writeOn(CvertikalniText& letters) {

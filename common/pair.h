@@ -27,10 +27,7 @@ struct PairPlace {
     stage::Colour colour = stage::palette::ink;  // of the symbol
     bool twoLines = false;                       // the stepper stands below the slider
     double height = 0;  // px of the stepper, thumb and letters in proportion; 0: by the scene's
-
-    // Rows one below the other line up when these are the same; 0: as much as is needed.
-    double symbolWidth = 0, stepper = 0, unitWidth = 0;  // px
-    std::string unitLike = {};  // in place of `unitWidth`: the widest unit of these rows
+    double symbolWidth = 0, stepper = 0, unitWidth = 0;  // px; 0: as much as each needs
 };
 
 struct PairNames {
@@ -66,9 +63,10 @@ private:
     friend void lineUp(const std::vector<Pair*>&);
     void layOut();
     void writeNumber();
-    CvertikalniText* row = nullptr;
-    const double scale;
+
     PairPlace place;
+    const double scale;
+    CvertikalniText* row = nullptr;
 };
 
 // Rows one below the other: their tracks, steppers and units begin in one line.

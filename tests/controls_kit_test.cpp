@@ -1,5 +1,6 @@
 // Pairs, readouts and drop-downs of the kit, as the finger and the eye meet them.
 #include "common/drop_down.h"
+#include "common/language_route.h"
 #include "common/pair.h"
 #include "common/readout.h"
 #include "common/sizes.h"
@@ -76,9 +77,9 @@ TEST_F(ControlsKit, ThumbsStayBetweenSymbolAndStepper) {
 
 TEST_F(ControlsKit, RowsLineUpWithTheirWidestUnit) {
     const kit::PairRange range{0, 100, 50};
-    kit::Pair time(scene, "1", range,
-                   {.x = 10, .y = 50, .width = 400, .unit = "[s]", .unitLike = "[m.s^-1]"}, [] {});
+    kit::Pair time(scene, "1", range, {.x = 10, .y = 50, .width = 400, .unit = "[s]"}, [] {});
     kit::Pair speed(scene, "2", range, {.x = 10, .y = 93, .width = 400, .unit = "[m.s^-1]"}, [] {});
+    kit::lineUp({&time, &speed});
     EXPECT_DOUBLE_EQ(time.stepper.x, speed.stepper.x);
     EXPECT_LT(time.stepper.y + time.stepper.height(), speed.stepper.y);
 }
@@ -91,6 +92,19 @@ TEST_F(ControlsKit, ThumbsStayOnTheirCard) {
         slider.setRange(0, 1, end);
         EXPECT_GT(slider.x + thumb.x - thumb.width() / 2, 120) << end;
         EXPECT_LT(slider.x + thumb.x + thumb.width() / 2, 290) << end;
+    }
+}
+
+// Its controls have no handlers before.
+TEST_F(ControlsKit, ASceneTakesNoFingerUntilItHasItsLanguage) {
+    kit::LanguageRoute language(scene, {}, "first");
+    scene.label(1, "first");
+    box(scene.add("button"), 0, 0, 50, 50).onTap = notes("tapped");
+    for (const auto& [code, hears] : {std::pair{"none", ""}, {"en", "tapped"}}) {
+        language.vyberJazyk(code);
+        world.press({20, 20});
+        world.release({20, 20});
+        EXPECT_EQ(heard(), hears) << code;
     }
 }
 

@@ -240,6 +240,7 @@ void Slingshot::addButtons() {
 
 void Slingshot::begin(const std::vector<std::pair<std::string, stage::Colour>>& formulas,
                       Point layer) {
+    lineUp(pairs);
     Item& sheet = add("vzorec");
     sheet.art.fill(palette::card).rect(16, 16, 608, 368).endFill();  // nothing shines through
     kit::card(sheet.art, {8, 8, 624, 384}, sizes.corner);
@@ -300,10 +301,7 @@ PairPlace Slingshot::place(int column, int row, const std::string& symbol,
             .width = 284,
             .symbol = symbol,
             .unit = unit,
-            .height = 31,
-            .symbolWidth = 24,
-            .stepper = 100,
-            .unitLike = "[m/s^2]"};
+            .height = 31};
 }
 
 void Slingshot::showPairs(bool shown) {

@@ -4,17 +4,8 @@
 
 namespace gp_vrh_sikmy {
 
-// The rows of speed and angle line up.
 static kit::PairPlace radek(double y, const char* znak, const char* jednotka) {
-    return {.x = 22,
-            .y = y,
-            .width = 436,
-            .symbol = znak,
-            .unit = jednotka,
-            .height = 40,
-            .symbolWidth = 34,
-            .stepper = 120,
-            .unitLike = "[m/s]"};
+    return {.x = 22, .y = y, .width = 436, .symbol = znak, .unit = jednotka, .height = 40};
 }
 
 class VERTgp_vrh_sikmy_1 : public VrhSikmy {
@@ -30,6 +21,7 @@ public:
                     .tlacitko = 52,
                     .rychlost = radek(626, "v_0", "[m/s]"),
                     .uhel = radek(670, "alpha", "°")}) {
+        kit::lineUp({&rychlost, &sklon});
         rychlost.writeOn(add<kit::CvertikalniText>("MCvertikalniText1"));
         sklon.writeOn(add<kit::CvertikalniText>("MCvertikalniText2"));
     }

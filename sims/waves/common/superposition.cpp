@@ -214,10 +214,7 @@ PairPlace superpositionRow(const ControlRow& kde, const std::string& symbol,
             .width = 760,
             .symbol = symbol,
             .unit = unit,
-            .height = vyskaRadku,
-            .symbolWidth = 30,
-            .stepper = 146,
-            .unitLike = "[Hz]"};
+            .height = vyskaRadku};
 }
 
 stage::Text& addColumnValue(stage::Item& scene, const ColumnLine& place, const std::string& name,

@@ -23,7 +23,10 @@ constexpr int ovladani = 2;
 
 class Skladani : public stage::Module {
 public:
-    Skladani() : Module(kit::superpositionScene) { kresli(); }
+    Skladani() : Module(kit::superpositionScene) {
+        kit::lineUp({&periodaPar, &fazePar});
+        kresli();
+    }
 
 private:
     void kresli() {

@@ -25,7 +25,10 @@ constexpr int ovladani = 3;
 
 class Razy : public stage::Module {
 public:
-    Razy() : Module(kit::superpositionScene) { kresli(); }
+    Razy() : Module(kit::superpositionScene) {
+        kit::lineUp({&frekvencePar, &rozdilPar, &fazePar});
+        kresli();
+    }
 
 private:
     void kresli() {

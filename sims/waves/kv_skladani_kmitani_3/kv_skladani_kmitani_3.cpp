@@ -24,6 +24,7 @@ constexpr int ovladani = 3;
 class Skladani : public stage::Module {
 public:
     Skladani() : Module(kit::superpositionScene) {
+        kit::lineUp({&prvni, &druha, &faze});
         kit::addLogoButton(*this, 742, 286, 40);
         kresli();
     }
