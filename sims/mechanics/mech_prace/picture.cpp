@@ -88,7 +88,7 @@ Truck::Truck() {
     // It holds the block.
     kit::plate(art, {-24, korba + prkno, 12, -korba - prkno - 14}, 2, palette::steel);
 
-    MCzavazi.moveTo(36, korba);
+    MCzavazi.moveTo(30, korba);  // the largest one's knob is behind the scale's number
     Drawing& zavazi = MCzavazi.art;
     const kit::Tone t = kit::tone(palette::copper);
     zavazi.line(kit::edge, t.edge)

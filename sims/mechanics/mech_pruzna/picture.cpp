@@ -1,7 +1,9 @@
 #include "sims/mechanics/mech_pruzna/picture.h"
 
+#include <algorithm>
 #include <random>
 #include <string>
+#include <vector>
 
 #include "common/arrow.h"
 #include "common/art.h"
@@ -30,28 +32,48 @@ constexpr stage::Rect deska{-320, -160, sirka + 640, vyska + 320};
 struct Zila {
     Point odkud;
     double smer, kryti;
+    int delka = 100;  // steps; most end earlier, at the slab's edge
 };
 
-// A vein wanders across the stone, fine in a soft cloud of its own colour.
+// A closed patch without corners: it touches the middles between the points.
+void skvrna(Drawing& art, const std::vector<Point>& okraj, double kryti) {
+    art.fill(barvaZil, kryti).moveTo((okraj.back() + okraj[0]) * 0.5);
+    for (std::size_t i = 0; i < okraj.size(); ++i)
+        art.curveTo(okraj[i], (okraj[i] + okraj[(i + 1) % okraj.size()]) * 0.5);
+    art.endFill();
+}
+
+// A vein wanders across the stone: a fine crack in a cloud of its own colour, which is wide in one
+// place and narrow in another. Thinner veins leave it.
 void zila(Drawing& art, std::minstd_rand& los, const Zila& z) {
-    const auto [odkud, smer, kryti] = z;
-    Point bod = odkud;
-    const auto nahodne = [&los](double rozpeti) {
-        return rozpeti * (2.0 * los() / std::minstd_rand::max() - 1);
+    constexpr double krok = 45, nejsirsi = 18, odbocka = 0.6;  // px, px, rad
+    constexpr int delkaVetve = 6;
+    const auto nahodne = [&los](double od, double po) {
+        return od + (po - od) * los() / std::minstd_rand::max();
     };
-    std::vector<Point> cesta{bod};
-    for (double uhel = smer; deska.contains(bod); cesta.push_back(bod)) {
-        uhel += nahodne(0.55) + (smer - uhel) * 0.35;
-        bod = bod + stage::polar(45 + nahodne(20), uhel);
+    std::vector<Point> cesta{z.odkud}, leva, prava;  // the crack; from it to the cloud's two edges
+    double uhel = z.smer;
+    for (int i = 0; i < z.delka && deska.contains(cesta.back()); ++i) {
+        const double zuzeni = std::min(1.0, double(z.delka - i) / delkaVetve);
+        leva.push_back(stage::polar(nahodne(1, nejsirsi) * zuzeni, uhel - stage::pi / 2));
+        prava.push_back(stage::polar(nahodne(1, nejsirsi) * zuzeni, uhel + stage::pi / 2));
+        uhel += nahodne(-0.55, 0.55) + (z.smer - uhel) * 0.35;
+        cesta.push_back(cesta.back() + stage::polar(krok * nahodne(0.5, 1.5), uhel));
     }
-    for (const double sirka : {18.0, 13.0, 9.0, 5.0, 1.0}) {
-        art.line(sirka, barvaZil, (sirka > 1 ? 0.045 : 0.25) * kryti).moveTo(cesta[0]);
-        for (std::size_t i = 1; i + 1 < cesta.size(); ++i) {
-            const Point stred = (cesta[i] + cesta[i + 1]) * 0.5;
-            art.curveTo(cesta[i], stred);
-        }
+    const int n = int(leva.size());
+    for (const double podil : {1.0, 0.7, 0.45, 0.2}) {
+        std::vector<Point> okraj;
+        for (int i = 0; i < n; ++i) okraj.push_back(cesta[i] + leva[i] * podil);
+        okraj.push_back(cesta[n]);
+        for (int i = n - 1; i >= 0; --i) okraj.push_back(cesta[i] + prava[i] * podil);
+        skvrna(art, okraj, 0.06 * z.kryti);
     }
+    art.line(1, barvaZil, 0.2 * z.kryti).moveTo(cesta[0]);
+    for (int i = 1; i < n; ++i) art.curveTo(cesta[i], (cesta[i] + cesta[i + 1]) * 0.5);
     art.noLine();
+    if (z.delka <= delkaVetve) return;
+    for (int i = 5, strana = 1; i < n; i += 8, strana = -strana)
+        zila(art, los, {cesta[i], z.smer + strana * odbocka, 0.6 * z.kryti, delkaVetve});
 }
 
 void tvar(Drawing& art, const char* obrys, const kit::Tone& t, Colour barva) {
@@ -134,7 +156,7 @@ void nakresliMramor(Drawing& art) {
         .stops = {{0, svetlyKamen}, {1, tmavyKamen}}, .box = {0, 0, sirka, vyska}, .turn = 90});
     art.rect(-kit::beyond, -kit::beyond, sirka + 2 * kit::beyond, vyska + 2 * kit::beyond)
         .endFill();
-    std::minstd_rand los(11);
+    std::minstd_rand los(10);
     for (const Zila& z : {Zila{{-300, -90}, 0.5, 1}, Zila{{-300, 220}, 0.45, 0.7},
                           Zila{{330, -150}, 0.6, 0.8}, Zila{{860, -150}, 0.7, 0.7}})
         zila(art, los, z);
