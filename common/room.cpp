@@ -18,6 +18,7 @@ namespace {
 // A wall: from the corner along its foot to the border, and up on its side.
 void drawWall(stage::Drawing& art, Point corner, Point foot, double side, const stage::Rect& border,
               stage::Colour colour) {
+    if (std::hypot(foot.x, foot.y) < 1e-6) foot = {0, 1};  // it runs straight towards the eye
     const double toSide = foot.x == 0 ? INFINITY : (side - corner.x) / foot.x;
     const double toBottom = foot.y > 0 ? (border.bottom() - corner.y) / foot.y : INFINITY;
 

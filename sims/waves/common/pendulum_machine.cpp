@@ -81,12 +81,14 @@ Point PendulumMachine::naScene(Point3 bod) const {
 }
 
 void PendulumMachine::poloz(Item& obraz, Point kam, double meritko) const {
-    obraz.setMatrix(onBoard(pohled, stojan.delkaDeska, sirkaDeska, kam, meritko * kamera.ZOOM));
+    const double k = meritko * kamera.ZOOM;
+    const Point u = pohled.image({k, 0, 0}), v = pohled.image({0, k, 0});
+    obraz.setMatrix({u.x, u.y, v.x, v.y, kam.x, kam.y});
 }
 
 void PendulumMachine::narovnej(Item& napis) const {
-    const stage::Matrix m = onBoard(pohled, stojan.delkaDeska, sirkaDeska, {}, 1);
-    const double alongX = m.a * m.a + m.b * m.b, shear = m.a * m.c + m.b * m.d;
+    const Point u = pohled.image({1, 0, 0}), v = pohled.image({0, 1, 0});
+    const double alongX = u.x * u.x + u.y * u.y, shear = u.x * v.x + u.y * v.y;
     napis.setMatrix({1, 0, alongX > 1e-6 ? -shear / alongX : 0, 1, 0, 0});
     napis.visible = citelne();
 }

@@ -102,25 +102,6 @@ void drawMachineRoom(Drawing& art, const View& view, Point3 corner) {
     drawRoom(art, view, {.corner = corner}, {-far, -far, 2 * far, 2 * far});
 }
 
-stage::Matrix onBoard(const View& view, double length, double width, Point at, double scale) {
-    const Point p3 = view.image({-length / 2, width / 2, 0});  // the left end of the front edge
-    const Point alongX = view.image({length / 2, width / 2, 0}) - p3;
-    const Point alongY = p3 - view.image({-length / 2, -width / 2, 0});
-    // Level along the row, the front edge is a point: it lies as it did just before.
-    const bool point = std::hypot(alongX.x, alongX.y) < 1e-6;  // px
-    const double theta = point ? -stage::pi / 2 : std::atan2(alongX.y, alongX.x);
-    const double phi = std::atan2(alongY.y, alongY.x);
-    const double upright = theta + stage::pi / 2 - std::atan(stage::pi / 2 - phi + theta);
-    const double kx = scale * std::hypot(alongX.x, alongX.y) / length,
-                 ky = scale * std::hypot(alongY.x, alongY.y) / width;
-    return {kx * std::cos(theta),
-            kx * std::sin(theta),
-            ky * std::cos(upright),
-            ky * std::sin(upright),
-            at.x,
-            at.y};
-}
-
 // --- Camera
 
 CameraFlight::CameraFlight(View& view, Presets presets) : presets(std::move(presets)), view(view) {}

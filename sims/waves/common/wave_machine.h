@@ -1,6 +1,6 @@
-// What the wave machines in space share: the corner of the room behind them, boxes, the label on
-// the board, and the camera that flies from one view to another. The view stays between -90 and 0
-// degrees about both axes, so that of each box just the same three faces are seen.
+// What the wave machines in space share: the corner of the room behind them, boxes, and the camera
+// that flies from one view to another. The view stays between -90 and 0 degrees about both axes, so
+// that of each box just the same three faces are seen.
 #pragma once
 
 #include <functional>
@@ -41,10 +41,6 @@ void lightPost(stage::Drawing&, const View&, const Box&);
 // The room's two walls meet in a corner behind the machine and to its right. Its floor is the
 // scene's whole backdrop.
 void drawMachineRoom(stage::Drawing&, const View&, Point3 corner);
-
-// Lays flat art onto a board of this length and width around the model's origin. A px of the art is
-// `scale` px of the board.
-stage::Matrix onBoard(const View&, double length, double width, stage::Point at, double scale);
 
 // --- Camera
 

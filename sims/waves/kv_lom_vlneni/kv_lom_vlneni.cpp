@@ -133,7 +133,7 @@ Lom::Lom()
     for (Item* vlnka : vlnky.MCvlnaTvorba) vlnka->clip = stage::Rect{-60, 0, 120, 60};
     kit::card(MCskryt.art, karta);
     const std::string jednotka = "* " + stage::text(rychlostZvuku / rychlost) + " [m.s^-1]";
-    MCskryt.art.add(stage::formula(jednotka, 13, palette::ink), stage::at(540, 211));
+    MCskryt.art.add(stage::formula(jednotka, 13, palette::ink), stage::at(540, 213));
     prvni.art.add(stage::formula("v_1 = 340 [m.s^-1]", 18, palette::ink), stage::at(14, P.y - 32));
     nastaveni();
 }
@@ -158,7 +158,7 @@ void Lom::nastaveni() {
         alfa = std::min(alfa, mez);
         textAM.setText(kit::fixed(1, mez));
     }
-    uhel.slider.setRange(0, MCAM.visible ? stage::rounded(mez, 1) + 1 : 90, uhel.slider.value());
+    uhel.slider.setRange(0, MCAM.visible ? stage::rounded(mez, 1) + 1 : 90, uhel.value());
     theta = 90 - alfa;
     beta = stage::degrees(std::asin(std::min(std::sin(stage::radians(alfa)) * rychlost2 / rychlost,
                                              1.0)));  // sin alpha / sin beta = v1 / v2

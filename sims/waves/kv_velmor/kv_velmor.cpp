@@ -176,7 +176,7 @@ void Velmor::nakresliSilony() {
         for (const CkyvadloVelmor* kyvadlo : kyvadla)
             silon.push_back(kyvadlo->place() + kyvadlo->silon * strana);
         silon.push_back(strana > 0 ? silonR1 : silonR2);
-        // On the grass so thin a line is seen by its dark rim only.
+        // On the floor so thin a line is seen by its dark rim only.
         MCsilon.pen.line(1.75, stage::palette::ink, 0.8).polyline(silon);
         MCsilon.pen.line(0.5, barvaProvaz).polyline(silon);
     }
@@ -249,8 +249,7 @@ void Velmor::zmenaPohledu() {
     if (videt.viditelnost1 > 0) {
         kit::lightBoard(MCdesky.pen, pohled(), delkaDeska, sirkaDeska, 0);
     }
-    MCtolmire.setMatrix(kit::onBoard(pohled(), delkaDeska, sirkaDeska,
-                                     pohled().onScene({-delkaDeska / 2, sirkaDeska / 2, 0}), 2));
+    MCtolmire.setMatrix(pohled().plane({-delkaDeska / 2, sirkaDeska / 2, 0}, {2, 0, 0}, {0, 2, 0}));
     nakresliStojany(videt);
     nakresliRozjezd(videt);
 }
