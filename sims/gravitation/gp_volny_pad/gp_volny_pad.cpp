@@ -97,11 +97,9 @@ void VolnyPad::kresliVez() {
     const double pata = kde.vez + 38, strana = pata < sablona.x ? 1 : -1;
     const double odkud = strana < 0 ? sablona.x + zaves - 6 : pata,
                  kam = strana < 0 ? pata : sablona.x + zaves + 6;
-    kit::plate(art, {odkud, 78, kam - odkud, 9}, 2, palette::steel);
-    if (strana < 0) {  // the clock hangs from the beam too
-        for (const double x : {26.0, 138.0})
-            kit::plate(art, {kde.stopky.x + x, 84, 5, kde.stopky.y - 80}, 1, palette::steel);
-    }
+    constexpr double tram = 78;  // px: its upper edge
+    kit::plate(art, {odkud, tram, kam - odkud, 9}, 2, palette::steel);
+    strana < 0 ? zavesHodiny(tram) : postavStojan();
 
     kit::shadow(*this, {pata, dole}, 74);
     constexpr double polomerVeze = 31, vyskaVeze = 322;  // px
@@ -114,6 +112,28 @@ void VolnyPad::kresliVez() {
     kit::plate(poklop.art, {-delkaPoklopu, 0, delkaPoklopu, 4}, 1.5, palette::rubber);
     poklop.art.fill(0x5F6B77).circle(0, 2, 4).endFill();
     poklop.x = zaves;
+}
+
+// Two rods from a beam with this upper edge down to the clock.
+void VolnyPad::zavesHodiny(double tram) {
+    for (const double x : {26.0, 138.0}) {
+        const double odkud = tram + 6, kam = kde.stopky.y + 4;
+        kit::plate(art, {kde.stopky.x + x, odkud, 5, kam - odkud}, 1, palette::steel);
+    }
+}
+
+// Held upright, the clock has a beam of its own, on two posts in the meadow.
+void VolnyPad::postavStojan() {
+    constexpr double tloustka = 9, mezera = 9, nadHodinami = 24, podHodinami = 26;  // px
+    const double vlevo = kde.stopky.x - mezera - tloustka,
+                 vpravo = kde.stopky.x + kit::Stopwatch::width(vyskaStopek) + mezera;
+    const double tram = kde.stopky.y - nadHodinami, zem = kde.stopky.y + vyskaStopek + podHodinami;
+    for (const double x : {vlevo, vpravo}) {
+        kit::shadow(art, {x + tloustka / 2, zem}, 30, 8);
+        kit::plate(art, {x, tram, tloustka, zem - tram}, 2, palette::steel);
+    }
+    kit::plate(art, {vlevo - 6, tram, vpravo + tloustka - vlevo + 12, tloustka}, 2, palette::steel);
+    zavesHodiny(tram);
 }
 
 // Metres above the ground.

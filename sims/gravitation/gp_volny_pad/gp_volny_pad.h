@@ -30,6 +30,8 @@ public:
 private:
     void kresliKrajinu();
     void kresliVez();
+    void zavesHodiny(double tram);
+    void postavStojan();
     void kresliStupnici();
     void postavZnacky();
     void pust();

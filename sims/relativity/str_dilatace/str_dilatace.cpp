@@ -452,7 +452,7 @@ void Dilatace::jizda() {
             stoji.nahoru.visible = jede.nahoru.visible = true;
             jede.nahoru.moveTo(stoji.nahoru.place());
             jede.dolu.moveTo(stoji.dolu.place());
-            stopa.pridej(jede.nahoru.place(), false, DOWN);
+            stopa.pridej({naTrucku(), DOWN}, false, DOWN);
             ZAPNUTO = sviti;
             return;
         }
