@@ -250,7 +250,7 @@ void Rlc::showParts(bool branches) {
 // Each phasor's letter stands beside its middle, or as near to it as nothing else is there: farther
 // along the phasor, on its other side or farther away from it.
 void Rlc::placeLetters() {
-    constexpr double air = 4;      // px: around a letter
+    constexpr double air = 2;      // px: around a letter, and beside its phasor once more
     constexpr double beyond = 30;  // px: past the tip
     constexpr double dearer = 15;  // px along the phasor: so much each next side is less wanted
     const Point total = MCsipkaZ.place();
@@ -269,7 +269,8 @@ void Rlc::placeLetters() {
     // `aside`: to which side of its phasor a letter belongs.
     const auto put = [&](Film& letter, Point tip, Point aside) {
         if (!letter.visible) return;
-        const double w = letter.width(), h = letter.height(), length = stage::distance(O, tip);
+        const double w = letter.width() + 2 * air, h = letter.height() + 2 * air;
+        const double length = stage::distance(O, tip);
         const Point along = stage::polar(1, angle(tip));
         const Point beside = aside * ((std::abs(aside.x) * w + std::abs(aside.y) * h) / 2 + air);
         letter.moveTo(O + along * (length / 2) + beside);
@@ -284,15 +285,15 @@ void Rlc::placeLetters() {
             }
             price += dearer;
         }
-        taken.push_back({letter.x, letter.y, w + air, h});
+        taken.push_back({letter.x, letter.y, w, h});
     };
-    const double quarter = total.y > O.y ? stage::pi / 2 : -stage::pi / 2;
-    put(MCZ, total, stage::polar(1, angle(total) + quarter));  // towards the upright axis
     // The pointer, at first at the total's tip, has a line to the right.
     constexpr double ring = 30;  // px
     const Point pointer = POPRVE ? total : MCukazovatko.place();
     taken.push_back({pointer.x, pointer.y, ring, ring});
-    taken.push_back({O.x + lengthX / 2, pointer.y, lengthX, air});
+    const double quarter = total.y > O.y ? stage::pi / 2 : -stage::pi / 2;
+    put(MCZ, total, stage::polar(1, angle(total) + quarter));  // towards the upright axis
+    taken.push_back({O.x + lengthX / 2, pointer.y, lengthX, 1});
     put(MCXL, {O.x, MCsipkaL.y}, {1, 0});
     put(MCXC, {O.x, MCsipkaC.y}, {1, 0});
     put(MCR, {MCsipkaR.x, O.y}, {0, -1});

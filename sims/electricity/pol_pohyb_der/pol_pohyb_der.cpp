@@ -255,13 +255,15 @@ void kresliDesku(stage::Drawing& pen, const kit::View& pohled, int strana, bool 
 }
 
 // The plates themselves are hardly in the picture: their light falls far into the lattice, so that
-// one sees where minus and plus are.
+// one sees where minus and plus are. Below the plate it fades out, or it would have an edge beyond
+// the plate's ends.
 void kresliZari(stage::Drawing& pen, const kit::View& pohled, int strana, bool plus) {
     constexpr double dosah = 340, pul = 1500;  // px: from the plate inward, half its length
     const stage::Colour barva = plus ? 0xFF3A3A : 0x3A6CFF;
     const stage::Rect kde{deskaOd - dosah, -pul, dosah + deskaDo - deskaOd, 2 * pul};
     stage::Drawing zare;
-    zare.fill(stage::Gradient{.stops = {{0, barva, 0}, {1, barva, 0.5}}, .box = kde});
+    zare.fill(stage::Gradient{
+        .stops = {{0, barva, 0}, {dosah / kde.width, barva, 0.5}, {1, barva, 0}}, .box = kde});
     zare.rect(kde.x, kde.y, kde.width, kde.height).endFill();
     const Point x = pohled.image({double(strana), 0, 0}), y = pohled.image({0, 1, 0});
     pen.add(zare, {x.x, x.y, y.x, y.y, 0, 0});

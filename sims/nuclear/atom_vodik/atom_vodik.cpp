@@ -369,7 +369,9 @@ void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
     ukazSerii();
     const double delka = stage::onLine(lambda, {vlnovaDelka(hladin - 1, 0), 5},  // px
                                        {vlnovaDelka(hladin - 1, hladin - 2), 50});
-    for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(barva, delka / 10);
+    // Light that no eye sees is black, which the dark ground would hide.
+    const stage::Colour naTmavem = barva == 0 ? palette::card : barva;
+    for (kit::Photon* packet : {MCvlna, MCvlnaAtom}) packet->zmenaVlny(naTmavem, delka / 10);
 }
 
 void Vodik::nakresliVlnu(stage::Colour barva, double lambda) {
