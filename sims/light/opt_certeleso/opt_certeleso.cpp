@@ -14,7 +14,6 @@
 #include "stage/controls.h"
 #include "stage/formula.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 
 namespace opt_certeleso {
 namespace {
@@ -296,7 +295,8 @@ void CerneTeleso::ukazatPlancka() {
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
     vrcholNahore.x = MCwpVzorec.x;
     vrcholNahore.visible = MCwpVzorec.y < okno.clip->y;
-    bod.visible = vrchol > 0 && !vrcholNahore.visible;
+    // That of a body below 910 K lies beyond the right end, and without heat there is none.
+    bod.visible = vrchol > 0 && vrchol < bodu && !vrcholNahore.visible;
     vlnovaDelka.setText(std::to_string(10 * vrchol) + " nm");
     umistiVzorec();
 }

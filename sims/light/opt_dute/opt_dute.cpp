@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "common/arrow.h"
-#include "common/art.h"
 #include "common/circles.h"
 #include "common/handle.h"
 #include "common/language_route.h"

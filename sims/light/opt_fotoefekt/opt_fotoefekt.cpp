@@ -176,7 +176,7 @@ private:
     Film& MCzmenaProudu = add<Film>("MCzmenaProudu", 10, kresliKnoflik, false);
     Film& MCpodkovaBarva = add<Film>("MCpodkovaBarva", 2, kresliPodkovu, false);
     Film& bMagnet = add<Film>("bMagnet", 2, kresliTlacitkoMagnetu, false);
-    bool magnetModry = true;
+    bool magnetModry = true;  // its colours; the poles stay where they are
     Item& podkladFrekvence = add("podkladFrekvence");
     Item &MCfrekvence = add("MCfrekvence"), &MCpaprsek = add("MCpaprsek");
     stage::Text &tDelka = MCfrekvence.add<stage::Text>(

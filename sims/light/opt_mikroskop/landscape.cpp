@@ -9,7 +9,7 @@ public:
     Naleh()
         : Mikroskop({.velikost = {960, 600},
                      .stul = 510,
-                     .mikroskop = {370, 510 - 134 * 1.294044921},
+                     .mikroskop = 370,
                      .cil = {470, 400},
                      .kSlunci = 300,
                      .vysvetleni = {556, 284},

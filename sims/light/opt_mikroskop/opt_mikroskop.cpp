@@ -40,6 +40,11 @@ constexpr double vTubusu = -kloub.y - tubusDole;
 // tube.
 double uhelZrcatka(double naklon) { return zrcatkoR - naklon / 2; }
 
+// The middle of its stage, as it stands there at first.
+Point naStole(const Rozvrzeni& kde) {
+    return {kde.mikroskop, kde.stul - podstavec * puvodniZvetseni};
+}
+
 Point otoceny(Point p, double uhel) { return stage::turned(p, radians(uhel)); }
 
 }  // namespace
@@ -88,7 +93,7 @@ void Mikroskop::nakresliZahradu() {
                   {1.12, 0.02, 0.1, 0},   {1.5, 0.03, 0.12, 1},   {-0.88, 0.13, 0.42, 2},
                   {0.8, 0.13, 0.34, 0}};
     for (const auto& s : stromy) {
-        const double x = kde.mikroskop.x + s.x * v;
+        const double x = kde.mikroskop + s.x * v;
         if (distance(MCslunce.place(), {x, obzor - s.vyska * v / 2}) < 0.15 * v) continue;
         kit::tree(backdrop, x, obzor + s.pata * v, s.vyska * v, s.druh);
     }
@@ -119,10 +124,9 @@ Item& Mikroskop::soucast(Item& kam, const std::string& name, Point misto,
 }
 
 void Mikroskop::postavMikroskop() {
-    MCmikroskop.moveTo(kde.mikroskop);
+    MCmikroskop.moveTo(naStole(kde));
     MCmikroskop.setScale(puvodniZvetseni);
-    const double pata = (kde.stul - kde.mikroskop.y) / puvodniZvetseni;
-    kit::shadow(MCmikroskop.art, {26, pata}, 148);  // it grows with the microscope
+    kit::shadow(MCmikroskop.art, {26, podstavec}, 148);  // it grows with the microscope
     kresliStojan(MCmikroskop.art);
     MCotaceni.moveTo(kloub);
 
@@ -152,14 +156,14 @@ void Mikroskop::postavMikroskop() {
 // through.
 void Mikroskop::postavSlunce() {
     const Point odKloubu = otoceny(naTele(zrcatko), maxRotace);
-    const Point mistoZrcatka = kde.mikroskop + (kloub + odKloubu) * puvodniZvetseni;
+    const Point mistoZrcatka = naStole(kde) + (kloub + odKloubu) * puvodniZvetseni;
     const Point slunce = mistoZrcatka - otoceny({kde.kSlunci, 0}, 30);
     const double polomer = 0.055 * kit::Sizes(size).scene;
     MCslunce.moveTo(slunce);
     kresliSlunce(MCslunce.art, polomer);
     kresliChodPaprsku(MCchodPaprsku->art, (kde.kSlunci - polomer) / puvodniZvetseni);
     // From the body's reference point the scene finds the sun again.
-    MCbod->moveTo(slunce - kde.mikroskop - Point{sin60 * kloub.x, cos60 * kloub.y});
+    MCbod->moveTo(slunce - naStole(kde) - Point{sin60 * kloub.x, cos60 * kloub.y});
 }
 
 // --- The five parts of the demonstration.

@@ -14,7 +14,7 @@ namespace opt_mikroskop {
 struct Rozvrzeni {
     stage::SceneSize velikost;
     double stul;              // the y of the table
-    stage::Point mikroskop;   // the middle of its stage; it stands on the table by itself
+    double mikroskop;         // the x of its stage's middle
     stage::Point cil;         // there it is when one looks through it
     double kSlunci;           // from its mirror to the sun
     stage::Point vysvetleni;  // the left upper corner of the diagram's card...

@@ -9,7 +9,7 @@ public:
     VERTopt_mikroskop_1()
         : Mikroskop({.velikost = {600, 960},
                      .stul = 520,
-                     .mikroskop = {250, 520 - 134 * 1.294044921},
+                     .mikroskop = 250,
                      .cil = {300, 500},
                      .kSlunci = 200,
                      .vysvetleni = {18, 544},

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "common/art.h"
 #include "common/handle.h"
 
 namespace opt_polarizacefiltr {

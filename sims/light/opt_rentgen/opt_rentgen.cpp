@@ -13,7 +13,6 @@
 #include "stage/device.h"
 #include "stage/film.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 
 namespace opt_rentgen {
 namespace {

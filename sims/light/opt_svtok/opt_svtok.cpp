@@ -24,6 +24,7 @@ constexpr stage::SceneSize scena{.width = 640, .height = 400};
 constexpr double prirustek = 1.0 / 24;  // s
 constexpr double rychlost = 150;        // px/s
 constexpr double polomer = 600;         // px from the lamp, where a photon comes back to it
+constexpr double uvnitr = 34;           // px: nearer none is seen, not even between tubes
 
 struct Svitidlo {
     kit::Lamp druh;
@@ -263,6 +264,7 @@ stage::Colour SvetelnyTok::dejBarvu() const {
 
 void SvetelnyTok::posun(Cfoton& foton) {
     foton.moveTo(MCbod1.place() + stage::polar(foton.vzdalenost, foton.uhel));
+    foton.alpha = foton.vzdalenost < uvnitr ? 0 : 1;
 }
 
 void SvetelnyTok::kresleni() {
