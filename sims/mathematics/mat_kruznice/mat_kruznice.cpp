@@ -92,7 +92,9 @@ Kruznice::Kruznice() : Module(scena, 2) {
     postavUdaje();
     voditko.handCursor = true;
     // All around the circle, but over neither readouts nor buttons.
-    voditko.onPress = [this](auto&) { voditko.startDrag(stage::Rect{0, 140, scena.width, 425}); };
+    voditko.onPress = [this](auto&) {
+        voditko.startDrag(stage::Rect{24, 140, scena.width - 48, 425});
+    };
     voditko.onMove = [this](auto&) { otaceni(smer()); };
     voditko.onRelease = [this](auto&) { voditko.stopDrag(); };
     label(2, "s0");
@@ -244,13 +246,13 @@ void Kruznice::postavUdaje() {
         const double x = 216 + 236 * (i / 2), y = 19 + 43 * (i % 2);
         karta.art.add(stage::formula(std::string("[") + f.zapis + "] alpha =", 27, f.barva),
                       stage::at(x, y + 1));
-        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 110, y, f.barva,
+        text_minus[n] = pole(std::string("text_") + f.zkratka + "_minus", x + 118, y, f.barva,
                              stage::TextFormat::right);
         text[n] =
-            pole(std::string("text_") + f.zkratka, x + 112, y, f.barva, stage::TextFormat::left);
+            pole(std::string("text_") + f.zkratka, x + 120, y, f.barva, stage::TextFormat::left);
         if (i >= tangens) {
             nekonecno[n] = &add(std::string(f.zkratka) + "_nekonecno");
-            nekonecno[n]->moveTo(kartaX + x + 114, y);
+            nekonecno[n]->moveTo(kartaX + x + 122, y);
             nekonecno[n]->art.add(stage::formula("inf", 32, f.barva));
         }
         rb[n] = &add<stage::RadioButton>(std::string("rb_") + f.zkratka, skupina, f.nazev, 30.0);
@@ -313,7 +315,7 @@ void Kruznice::otaceni(double theta) {
 
     const double hodnoty[] = {std::sin(a), std::cos(a), tan, 1 / tan};
     const bool kladna[] = {d <= 180, d <= 90 || d >= 270, d <= 90 || (d >= 180 && d <= 270),
-                           d <= 90 || (d >= 180 && d <= 270)};
+                           d <= 90 || (d > 180 && d <= 270)};
     stopa.y = vodorovnaX.y = stred.y - R * hodnoty[funkce];
     stopa.visible = vodorovnaX.visible = std::abs(hodnoty[funkce]) <= 1.25;  // within the graph
     nakresliDelku(hodnoty[funkce]);

@@ -138,19 +138,29 @@ Cpytagoras7::Cpytagoras7(globalniPythagoras& tvar)
     };
 }
 
-// A crown that outgrows the scene shrinks with its trunk towards the trunk's foot.
+// A crown that outgrows the scene shrinks with its trunk and comes to its middle, the trunk never
+// behind the buttons.
 void Cpytagoras7::vejdiSe() {
     MCctverec.setScale(1);
     MCctverec.moveTo(koren);
     const stage::Rect strom = MCctverec.bounds();
-    const Point pata = koren + Point{tvar.c / 2, tvar.c};
-    constexpr double okraj = 8;  // px
-    const double m = std::min({1.0, (pata.x - okraj) / (pata.x - strom.x),
-                               (scena.width - okraj - pata.x) / (strom.right() - pata.x),
-                               (pata.y - okraj) / (pata.y - strom.y)});
+    const double pul = tvar.c / 2;  // px: of the trunk's width
+    const Point pata = koren + Point{pul, tvar.c};
+    const double vlevo = pata.x - strom.x, vpravo = strom.right() - pata.x;
+    constexpr double okraj = 8;                   // px
+    constexpr double kmenOd = 200, kmenDo = 850;  // px: between the buttons
+    constexpr double konec = scena.width - okraj;
+    const double m =
+        std::min({1.0, (pata.y - okraj) / (pata.y - strom.y), (konec - okraj) / (vlevo + vpravo),
+                  (konec - kmenOd) / (pul + vpravo), (kmenDo - okraj) / (vlevo + pul)});
+    const double nejvicVpravo = std::min(konec - m * vpravo, kmenDo - m * pul);
+    const double nejvicVlevo = std::max(okraj + m * vlevo, kmenOd + m * pul);
+    const double uprostred = (scena.width + m * (vlevo - vpravo)) / 2;  // the crown, not the trunk
+    const double x = m < 1 ? uprostred : pata.x;
+    const Point misto{std::max(nejvicVlevo, std::min(x, nejvicVpravo)), pata.y};
     for (Item* item : {&MCctverec, &popisy}) {
         item->setScale(m);
-        item->moveTo(pata + (koren - pata) * m);
+        item->moveTo(misto + (koren - pata) * m);
     }
 }
 

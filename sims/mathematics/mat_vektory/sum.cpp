@@ -1,4 +1,7 @@
 // The sum of all vectors, and the animation that lays them head to tail.
+#include <algorithm>
+#include <cmath>
+
 #include "sims/mathematics/mat_vektory/scene.h"
 
 namespace mat_vektory {
@@ -45,6 +48,15 @@ void Vektory::nastavPoziciSouctu() {
             misto = stred + vedle;
             if (distance(misto, pocatek) > distance(stred - vedle, pocatek)) misto = stred - vedle;
         }
+    } else {                          // moved so far that its tip is seen too
+        constexpr double okraj = 15;  // px
+        const auto doPlochy = [](double od, double delka, double plocha) {
+            if (std::abs(delka) > plocha - 2 * okraj) return od;
+            return std::clamp(od, okraj + std::max(0.0, -delka),
+                              plocha - okraj - std::max(0.0, delka));
+        };
+        misto = {doPlochy(misto.x, celkem.x, sirkaPlochy),
+                 doPlochy(misto.y, celkem.y, vyskaPlochy)};
     }
     vektorSoucet.moveTo(misto);
 }

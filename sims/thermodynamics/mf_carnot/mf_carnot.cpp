@@ -329,7 +329,10 @@ void Carnot::ukazRoh1() {
 void Carnot::ukazRoh2() {
     VText->setText("= 10");
     pText->setText(udaj(stage::rounded(cyklus.k02 / 10, 1), "MPa"));
-    TText->setText(udaj(stage::rounded(T2), "K"));
+    if (kreslitCarnot)
+        nastavitTeplotu(T2);
+    else
+        TText->setText("= –");  // it follows from the heats
 }
 
 Carnot::Carnot() : Module(scena, 2) {
@@ -385,6 +388,8 @@ void Carnot::moveAll() {
         ukazMozny();
     }
     bezHodnot.visible = !kreslitCarnot;
+    for (const char* tlacitko : {"tlacitkoG", "tlacitkoY", "tlacitkoR"})
+        get<stage::Button>(tlacitko).setEnabled(kreslitCarnot);
     nastaveni();
 }
 
