@@ -7,7 +7,7 @@
 
 namespace kit {
 
-// A computer, not a phone or a tablet: it may do more at once.
+// Windows or a Mac, no phone or tablet: it may do more at once.
 inline bool onComputer() {
     const std::string system = stage::Stage::now().device().facts().system.substr(0, 3);
     return system == "Win" || system == "Mac";

@@ -23,7 +23,6 @@ public:
     // through them.
     void zmenaVlny(stage::Colour, double spacing);
     void vlnit(double cas);  // seconds; each dot does what the one before did a frame ago
-    stage::Item& dot(int i) { return *dots[i]; }
 
     double unrolled = INFINITY;  // px of the row that have left their source; the rest isn't seen
 

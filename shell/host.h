@@ -31,7 +31,6 @@ private:
 
     void spustZeSeznamu(int row);
     void spustitModul(int row);
-    void wire();
     void place();
     void uvolnitModul();
     void tlacitkoKlik(const stage::Touch&);

@@ -13,11 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-#ifdef __APPLE__
-constexpr const char* extension = ".dylib";
-#else
-constexpr const char* extension = ".so";
-#endif
+constexpr const char* extension = ".so";  // of a module file, on a Mac too
 
 std::string folder() { return Stage::now().device().installFolder() + "lang/"; }
 

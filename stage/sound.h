@@ -55,10 +55,6 @@ public:
     Playback play(double volume = 1, int times = 1, double from = 0);
     void stop();
 
-    // Of a recording.
-    const std::vector<SoundFrame>& frames() const { return *recording; }
-    double milliseconds() const { return double(recording->size()) / soundRate * 1000; }
-
 private:
     friend class Mixer;
     const std::string name;

@@ -12,7 +12,9 @@ constexpr auto file = "preference/preference.xml";
 TEST(Preferences, ABrokenDocumentIsSetAsideForTheDefaults) {
     stage::Stage stage(std::make_unique<stage::SimulatedDevice>());
     stage::writeStored(file, "<xml><done>1</done><posi");
+    testing::internal::CaptureStderr();
     const shell::Preferences preferences;
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(file), std::string::npos);
     EXPECT_FALSE(preferences.done());
     EXPECT_EQ(preferences.position(), 1);
     EXPECT_EQ(stage::readStored(std::string(file) + ".broken"), "<xml><done>1</done><posi");

@@ -26,7 +26,6 @@ public:
          Show show);
 
     void setRows(int count);  // all are shown anew
-    int rows() const { return count; }
     void setColumns(std::vector<double> widths) { columns = std::move(widths); }
 
     double scrollPosition() const { return scroll; }  // px of content above the top

@@ -21,7 +21,6 @@ Picture::~Picture() {
 }
 
 Picture::Picture(Picture&&) noexcept = default;
-Picture& Picture::operator=(Picture&&) noexcept = default;
 
 void Picture::draw(const Drawing& drawing, const Transform& toScreen, const ColourChange& change) {
     if (drawing.empty()) return;

@@ -30,7 +30,6 @@ public:
     explicit Picture(double sharpness = 1);
     ~Picture();
     Picture(Picture&&) noexcept;
-    Picture& operator=(Picture&&) noexcept;
 
     // The drawing is taken as it stands now; it may change or go afterwards.
     void draw(const Drawing&, const Transform& toScreen, const ColourChange&);

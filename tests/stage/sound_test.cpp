@@ -54,7 +54,6 @@ TEST_F(SoundTest, ARecordingIsRepeatedFromItsOffset) {
     std::vector<float> steps(441);  // 10 ms
     for (int i = 0; i < 441; ++i) steps[i] = float(i) / 1000;
     Sound engine("engine", steps);
-    EXPECT_EQ(engine.milliseconds(), 10);
     engine.play(1, 2, 9.966);  // the last two frames
     EXPECT_EQ(hear(5), Heard({0.439f, 0.44f, 0.439f, 0.44f, 0}));
     for (const double beyond : {10.0, 1e300, double(INFINITY)}) {
