@@ -74,8 +74,6 @@ int others(const Series& same) { return int(same.size()) - 1; }
 }  // namespace
 
 int najdiE192(int value) { return indexOf(E192, value); }
-int najdiMinE192(int value) { return firstFrom(E192, value); }
-int najdiMaxE192(int value) { return lastBelow(E192, value); }
 int najdiDalsiE192_100(int value) { return up(E192, value, 100); }
 int najdiPredchoziE192_100(int value) { return down(E192, value, 100); }
 int najdiDalsiE192_10(int value) { return upWithin(group(E192, value, 100), value, 10); }
@@ -88,9 +86,6 @@ int zjistiPocetE192(int value, int level) {
                         : 0;
 }
 
-int najdiE24(int value) { return indexOf(E24, value); }
-int najdiMinE24(int value) { return firstFrom(E24, value); }
-int najdiMaxE24(int value) { return lastBelow(E24, value); }
 int najdiDalsiE24_10(int value) { return up(E24, value, 10); }
 int najdiPredchoziE24_10(int value) { return down(E24, value, 10); }
 int najdiDalsiE24_1(int value) { return upWithin(group(E24, value, 10), value, 1); }

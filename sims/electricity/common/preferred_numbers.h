@@ -4,11 +4,8 @@
 
 namespace kit {
 
-// E192: three digits. The first search gives the place of a value in the series, the next two that
-// of the first one not below it and of the last one below it.
-int najdiE192(int value);
-int najdiMinE192(int value);
-int najdiMaxE192(int value);
+// E192: three digits.
+int najdiE192(int value);  // the value's place in the series
 int najdiDalsiE192_100(int value);
 int najdiPredchoziE192_100(int value);
 int najdiDalsiE192_10(int value);
@@ -19,9 +16,6 @@ int najdiPredchoziE192_1(int value);
 int zjistiPocetE192(int value, int level);
 
 // E24: two digits.
-int najdiE24(int value);
-int najdiMinE24(int value);
-int najdiMaxE24(int value);
 int najdiDalsiE24_10(int value);
 int najdiPredchoziE24_10(int value);
 int najdiDalsiE24_1(int value);

@@ -34,10 +34,6 @@ private:
         std::array<Item*, 4> trojuhelniky, prepony;  // MC1 to MC4, MCc1 to MCc4
         Item& MCukazovatkoTop;
     };
-    struct MalyTrojuhelnik {
-        Item* item;
-        bool lezi;  // its longer way is that of the square on a
-    };
     void postavMalyObrazek();
     void pripojUchyt(Ctverec& tento, Ctverec& druhy, void (Cpytagoras1::*posun)());
     void nastaveni();

@@ -24,7 +24,6 @@ public:
     void zastavit();  // it plays again only after spust()
     bool hraje() const { return _isPlaying; }
 
-    double frequency() const { return _frequency; }
     void setFrequency(double);  // while it sounds, too
 
 private:
