@@ -201,8 +201,11 @@ void Brush::cut(Stencil::Block& to, const Box& box, const Step& step) {
 }
 
 void Brush::drawSpread(const Step& step, Spread::Tile& tile) {
-    if (tile.seen && tile.count - (tile.old ? tile.old->count : 0) > fewShapes) keep(step, tile);
-    tile.seen = true;
+    const int newer = tile.count - (tile.old ? tile.old->count : 0);
+    if (tile.wait > 0)
+        --tile.wait;
+    else if (newer > fewShapes)
+        keep(step, tile);
     int next = tile.first;
     if (const Spread::Old* old = tile.old.get()) {
         for (int y = clip.top; y < clip.bottom; ++y) {

@@ -11,6 +11,8 @@
 //              until the screen has another size
 //   Shapes     a drawing's outlines, by its marks (of a large one: by its number), scale and
 //              turn; 2 pictures longer than it is shown, or as long as a stencil of it
+//   Ramp       a gradient's colours, by its stops and the change of its colours; as long as
+//              shapes have it
 //   Stencil    how much of each pixel a drawing covers, by the same and its place within a
 //              pixel (a line that runs over itself: within a tile; a ground: on the screen);
 //              from the second picture that shows it to the 128th without it

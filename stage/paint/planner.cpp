@@ -75,6 +75,7 @@ const std::vector<Step>& Planner::plan(const Picture::Data& wanted, const Grid& 
     if (number % oldStencilsEvery == 0) forgetOld(stencils, stencilsKeptFor);
     forgetOld(spreads, keptFor);
     forgetOld(shapes, keptFor);
+    forgetOld(ramps, keptFor);
     forgetOld(pictures, keptFor);
     picture = &wanted;
     next = 0;
@@ -187,7 +188,13 @@ void Planner::addDrawing(Target& target, const Content& content, const Transform
     const std::uint64_t look = mixed(view.hash, lookOf(content, change));
     const std::shared_ptr<Shapes>& prepared =
         cached(shapes, look, [&] { return std::make_shared<Shapes>(view, change); });
-    prepared->follow(content);
+    prepared->follow(content, [&](const std::vector<Stop>& stops) {
+        std::uint64_t key = mixed(0, change);
+        for (const Stop& stop : stops)
+            key = mixed(mixed(mixed(key, stop.at), std::uint64_t(stop.colour)), stop.alpha);
+        return cached(ramps, key,
+                      [&] { return std::make_shared<Ramp>(rampThrough(stops, change)); });
+    });
 
     Step step{.kind = Step::draw, .hash = mixed(mixed(view.hash, change), view.offset)};
     step.shapes = prepared.get();

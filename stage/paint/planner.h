@@ -56,6 +56,7 @@ private:
     int number = 0;        // of the picture
     std::vector<Step> steps;
     Cache<Shapes> shapes;
+    Cache<Ramp> ramps;
     Cache<Spread> spreads;
     std::atomic<std::size_t> stencilBytes = 0;
     Cache<Stencil> stencils;  // none yet of what was shown only once

@@ -71,7 +71,8 @@ std::uint32_t pixel(Colour colour, double alpha) {
     return faded(0xFF000000 | (colour & 0xFFFFFF), a);
 }
 
-Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& change) {
+Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& change,
+             const RampOf& rampOf) {
     const Transform place = toScreen * Transform::of(paint.place);
     if (paint.gradient) {
         const Gradient& gradient = *paint.gradient;
@@ -80,8 +81,9 @@ Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& 
         fromScreen = (place * boxOf(gradient)).inverse();
         // A box without extent: all lies beyond its end.
         if (!fromScreen.isFinite()) fromScreen = {{0, 0, 1, 0, 0, 0, 0, 0, 1}};
-        fillRamp(gradient, change);
-        opaque = std::all_of(ramp.begin(), ramp.end(), [](auto p) { return p >> 24 == 255; });
+        colours = rampOf(gradient.stops);
+        opaque =
+            std::all_of(colours->begin(), colours->end(), [](auto p) { return p >> 24 == 255; });
     } else {
         kind = picture;
         fromScreen = place.inverse();
@@ -92,10 +94,9 @@ Shade::Shade(const Paint& paint, const Transform& toScreen, const ColourChange& 
     }
 }
 
-void Shade::fillRamp(const Gradient& gradient, const ColourChange& change) {
-    const std::vector<Stop>& stops = gradient.stops;
-    ramp.fill(0);
-    if (stops.empty()) return;
+Ramp rampThrough(const std::vector<Stop>& stops, const ColourChange& change) {
+    Ramp ramp{};
+    if (stops.empty()) return ramp;
     constexpr double last = std::tuple_size_v<Ramp> - 1;
     std::size_t i = 0;
     for (std::size_t next = 0; next <= stops.size(); ++next) {
@@ -108,6 +109,7 @@ void Shade::fillRamp(const Gradient& gradient, const ColourChange& change) {
             ramp[i] = pixel(mix(from, to, part), a.alpha + (b.alpha - a.alpha) * part);
         }
     }
+    return ramp;
 }
 
 void Shade::takePicture(const Pixels& source, const ColourChange& change) {
@@ -134,6 +136,7 @@ void Shade::row(double x, double y, int count, std::uint32_t* out) const {
 }
 
 void Shade::gradientRow(double x, double y, int count, std::uint32_t* out) const {
+    const Ramp& ramp = *colours;
     // Each pixel is a step further; in perspective, all is divided by the depth.
     const auto& m = fromScreen.m;
     const auto from = [&](int row) { return float(m[row] * x + m[row + 1] * y + m[row + 2]); };

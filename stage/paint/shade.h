@@ -4,7 +4,9 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <memory>
+#include <vector>
 
 #include "stage/paint/content.h"
 #include "stage/pixels.h"
@@ -21,9 +23,14 @@ inline std::uint32_t faded(std::uint32_t p, std::uint32_t by) {
     return rb | ag;
 }
 
+// The colours from a gradient's start to its end. Those with the same stops share them.
+using Ramp = std::array<std::uint32_t, 512>;
+using RampOf = std::function<std::shared_ptr<const Ramp>(const std::vector<Stop>&)>;
+Ramp rampThrough(const std::vector<Stop>&, const ColourChange&);
+
 class Shade {
 public:
-    Shade(const Paint&, const Transform& toScreen, const ColourChange&);
+    Shade(const Paint&, const Transform& toScreen, const ColourChange&, const RampOf&);
     // `count` pixels of a row; (x, y) is the middle of the first. `out` has room for a tile's
     // width.
     void row(double x, double y, int count, std::uint32_t* out) const;
@@ -31,9 +38,6 @@ public:
     bool isOpaque() const { return opaque; }  // nowhere does anything show through
 
 private:
-    using Ramp = std::array<std::uint32_t, 512>;  // from a gradient's start to its end
-
-    void fillRamp(const Gradient&, const ColourChange&);
     void takePicture(const Pixels&, const ColourChange&);
     void gradientRow(double x, double y, int count, std::uint32_t* out) const;
     void pictureRow(double x, double y, int count, std::uint32_t* out) const;
@@ -44,7 +48,7 @@ private:
     Transform fromScreen;  // to -1..1 each way in the gradient's box, or to the picture's pixels
     double focus = 0;
     bool opaque = false;  // a picture is never taken for it
-    Ramp ramp;
+    std::shared_ptr<const Ramp> colours;
     std::shared_ptr<const Pixels> pixels;  // recoloured, and made smaller where it is shown small
     bool exact = false;                    // pixel for pixel
 };

@@ -137,7 +137,7 @@ View::View(const Transform& all, const Content& drawing, const Rect& screen, dou
     if (!plain) hash = mixed(hash, screen);
 }
 
-void Shapes::follow(const Content& content) {
+void Shapes::follow(const Content& content, const RampOf& rampOf) {
     if (content.marks.size() == all.size() && content.path.verbs.size() == verbs) return;
     all.erase(all.begin() + std::ptrdiff_t(settled), all.end());
     rings.resize(all.empty() ? 0 : all.back().ring + all.back().rings);
@@ -149,12 +149,12 @@ void Shapes::follow(const Content& content) {
         all.reserve(content.marks.size());
         corners.reserve(content.path.points.size());
     }
-    while (all.size() < content.marks.size()) add(content, all.size());
+    while (all.size() < content.marks.size()) add(content, all.size(), rampOf);
     settled = content.settled;
     verbs = content.path.verbs.size();
 }
 
-void Shapes::add(const Content& content, std::size_t index) {
+void Shapes::add(const Content& content, std::size_t index, const RampOf& rampOf) {
     const Mark& mark = content.marks[index];
     const bool goesOn = index + 1 < content.marks.size() && content.marks[index + 1].goesOn;
     Shape shape{.kind = mark.kind,
@@ -163,7 +163,8 @@ void Shapes::add(const Content& content, std::size_t index) {
                 .hash = mixed(mark.hash, std::uint64_t(goesOn)),
                 .colour = mark.style.colour,
                 .alpha = mark.style.alpha};
-    if (mark.paint) shape.shade = std::make_shared<const Shade>(*mark.paint, view.toScreen, change);
+    if (mark.paint)
+        shape.shade = std::make_shared<const Shade>(*mark.paint, view.toScreen, change, rampOf);
     if (mark.paint || pixel(shape.colour, shape.alpha)) {
         if (mark.kind == Mark::fill)
             outlineFill(content, mark);

@@ -48,7 +48,7 @@ class Shapes {
 public:
     // `change`: of the colours in shades.
     Shapes(const View& view, const ColourChange& change) : view(view), change(change) {}
-    void follow(const Content&);  // takes over what was added to the drawing
+    void follow(const Content&, const RampOf&);  // takes over what was added to the drawing
 
     bool isOpaque(std::size_t shape) const;                  // an area that nothing shows through
     bool fills(std::size_t shape, const Bounds& box) const;  // nor beside it, within the box
@@ -61,7 +61,7 @@ public:
     std::vector<Joint> joints;
 
 private:
-    void add(const Content&, std::size_t mark);
+    void add(const Content&, std::size_t mark, const RampOf&);
     void outlineFill(const Content&, const Mark&);
     void outlineLine(const Content&, const Mark&, bool endsOpen);
     void takeRings(const Polylines&, const std::vector<std::optional<Joint>>&,

@@ -19,6 +19,12 @@ Bounds boundsOf(const Box& b, Point offset) {
 
 }  // namespace
 
+Spread::Spread(const Grid& grid, Point offset)
+    : grid(grid), offset(offset), tiles(std::size_t(grid.count())) {
+    // New pixels take long to write to: the tiles begin with them in turn.
+    for (std::size_t i = 0; i < tiles.size(); ++i) tiles[i].wait = 1 + int(i % 4);
+}
+
 void Spread::follow(const Shapes& all) {
     for (; shapes < all.settled; ++shapes) {
         const Shape& shape = all.all[shapes];

@@ -54,15 +54,14 @@ public:
     struct Tile {
         int first = -1, last = -1, count = 0;  // links
         std::uint64_t hash = 0;
-        bool seen = false;  // painted before
+        int wait = 1;  // pictures, before it begins to keep what is old
         std::unique_ptr<Old> old;
     };
     struct Link {
         int shape, next;
     };
 
-    Spread(const Grid& grid, Point offset)
-        : grid(grid), offset(offset), tiles(std::size_t(grid.count())) {}
+    Spread(const Grid& grid, Point offset);
     void follow(const Shapes&);  // takes over the shapes that are settled
 
     const Grid grid;

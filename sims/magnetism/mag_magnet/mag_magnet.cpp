@@ -42,15 +42,21 @@ constexpr Rect rect_Magnet_LR = rect_Magnet_C;   // and its end handles
 // The needle's south half: bright on the dark board, dark on a white face.
 constexpr stage::Colour naTmavem = 0xDCE4EC, naBilem = 0x6F8296;
 
-// A needle that points north straight up.
-void kresliStrelku(Drawing& art, double r, double sirka, stage::Colour jizniPul) {
+// A needle that points north straight up, without its pin.
+void kresliRucicku(Drawing& art, double r, double sirka, stage::Colour jizniPul) {
     art.fill(sever)
         .polygon({{-sirka, 0}, {0, -r}, {sirka, 0}})
         .endFill()
         .fill(jizniPul)
         .polygon({{-sirka, 0}, {0, r}, {sirka, 0}})
         .endFill();
-    kit::ball(art, 0, 0, sirka * 0.6, palette::brass);
+}
+
+void kresliCep(Drawing& art, double sirka) { kit::ball(art, 0, 0, sirka * 0.6, palette::brass); }
+
+void kresliStrelku(Drawing& art, double r, double sirka, stage::Colour jizniPul) {
+    kresliRucicku(art, r, sirka, jizniPul);
+    kresliCep(art, sirka);
 }
 
 // Until its first press a handle shows what it is for.
@@ -226,12 +232,16 @@ void Magnet::ukazTlacitka() {
 }
 
 void Magnet::postavKompas() {
+    // Only the needle turns, over its ring and below its pin.
     const auto magnetka = [this](const std::string& jmeno, int i, int j) {
-        Item& kompas = MCmagnetky.add(jmeno);
-        kompas.moveTo(30 + 64 * i, 30 + 68 * j);
-        kompas.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill().noLine();
-        kresliStrelku(kompas.art, 16, 4, naTmavem);
-        return &kompas;
+        constexpr double sirka = 4;  // px: half the needle's
+        Item &kruh = MCmagnetky.add(""), &strelka = MCmagnetky.add(jmeno);
+        Item& cep = MCmagnetky.add("");
+        for (Item* cast : {&kruh, &strelka, &cep}) cast->moveTo(30 + 64 * i, 30 + 68 * j);
+        kruh.art.line(1, 0xFFFFFF, 0.28).fill(0xFFFFFF, 0.07).circle(0, 0, 19).endFill();
+        kresliRucicku(strelka.art, 16, sirka, naTmavem);
+        kresliCep(cep.art, sirka);
+        return &strelka;
     };
     for (int k = 0; k < int(poleMagnetek.size()); ++k)
         poleMagnetek[k] = magnetka("poleMagnetek" + std::to_string(k), k % pocet_i, k / pocet_i);
@@ -319,14 +329,19 @@ void Magnet::silocara(int n, double p) {
                            : p < 76 ? p + 2
                                     : p,
                  vnejsi = 90 * p / 102;
-    const double krok = std::max(0.01, 4 / std::max(a, vnitrni));  // rad: no shorter than 4 px
+    const auto ctvrtina = [this](Point roh, Point konec) {  // of an ellipse, below this corner
+        constexpr double kulate = 0.5523;  // of the way to the corner lie the curve's handles
+        const Point od = MCmagnet.art.pen();
+        MCmagnet.art.cubicTo(od + (roh - od) * kulate, konec + (roh - konec) * kulate, konec);
+    };
     for (const double strana : {-1.0, 1.0}) {
-        MCmagnet.art.moveTo(-a, strana * p);
-        for (double t = -stage::pi; t <= 0; t += krok)
-            MCmagnet.art.lineTo(a * std::cos(t), strana * (p + vnitrni * std::sin(t)));
-        for (double t = 0; t <= stage::pi; t += 0.1)
-            MCmagnet.art.lineTo(a * std::cos(t), strana * (p + vnejsi * std::sin(t)));
-        MCmagnet.art.lineTo(-a, strana * p);
+        const double uMagnetu = strana * (p - vnitrni), stred = strana * p,
+                     daleko = strana * (p + vnejsi);
+        MCmagnet.art.moveTo(-a, stred);
+        ctvrtina({-a, uMagnetu}, {0, uMagnetu});
+        ctvrtina({a, uMagnetu}, {a, stred});
+        ctvrtina({a, daleko}, {0, daleko});
+        ctvrtina({-a, daleko}, {-a, stred});
     }
     if (n == 0) MCmagnet.art.moveTo(-1600, 0).lineTo(1600, 0);
 

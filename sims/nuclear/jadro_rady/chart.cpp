@@ -123,15 +123,15 @@ void Graf::smazat() {
 // Every other row and column is tinted.
 void Graf::nakresliPasy() {
     Drawing& d = MCpaprsek.pen;
-    d.line(0.2, barvaMrizky);
+    d.line(0.2, barvaMrizky).fill(0xEEEEEE, 0.5);
     for (int Z = pocetProtonu_0; Z <= pocetProtonu; Z += 2) {
         const double y = startY + (Z - pocetProtonu_0) * vyskaBunky;
-        d.fill(0xEEEEEE, 0.5).rect(ramec.x, y, ramec.width, vyskaBunky).endFill();
+        d.rect(ramec.x, y, ramec.width, vyskaBunky);
     }
-    for (int A = pocetNukleonu; A >= pocetNukleonu_0; A -= 2) {
-        const double x = bunka(A, pocetProtonu_0).x;
-        d.fill(0xF7F7E0, 0.5).rect(x, ramec.y, sirkaBunky, ramec.height).endFill();
-    }
+    d.fill(0xF7F7E0, 0.5);
+    for (int A = pocetNukleonu; A >= pocetNukleonu_0; A -= 2)
+        d.rect(bunka(A, pocetProtonu_0).x, ramec.y, sirkaBunky, ramec.height);
+    d.endFill();
 }
 
 void Graf::popisSloupce() {

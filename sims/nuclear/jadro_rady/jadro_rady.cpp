@@ -238,7 +238,6 @@ void Rady::izotopKlik(std::size_t vybrana) {
 
 void Rady::nastavSerii(const Serie& s) {
     akceKresleni.start();
-    nukleony.vytvoritNukleony();
     graf.vytvoritGraf(s.tabulka.front().Z > 92);
     rozpad.zacniSerii(s);
     beh.zacniSerii(s);

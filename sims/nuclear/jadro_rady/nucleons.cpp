@@ -21,11 +21,6 @@ void kresliNukleon(stage::Drawing& art, int snimek) {
                                    : kit::neutron(art, {}, kit::ringNucleon);
 }
 
-void kresliMaly(stage::Drawing& art, int snimek) {
-    art.fill(snimek == CnukleonRady::proton ? 0xD8453B : 0x8595A5);
-    art.circle(0, 0, kit::ringNucleon).endFill();
-}
-
 // Nucleons of the first ring change places in the drawing order, so that it looks less regular.
 void promichejPoradi(Item& drzak, int prstenec, int j) {
     const bool lichy = prstenec % 2 == 0;  // the first one and the third
@@ -35,8 +30,7 @@ void promichejPoradi(Item& drzak, int prstenec, int j) {
 
 }  // namespace
 
-CnukleonRady::CnukleonRady(Point klid, bool maly)
-    : Film(2, maly ? kresliMaly : kresliNukleon, false), xx(klid.x), yy(klid.y) {
+CnukleonRady::CnukleonRady(Point klid) : Film(2, kresliNukleon, false), xx(klid.x), yy(klid.y) {
     label(neutron, "neutron");
     label(proton, "proton");
     vrat();
@@ -75,26 +69,23 @@ Nukleony::Nukleony(Item& scena, Point neutrony, Point protony)
     : MCplochaNeutron(scena.add("MCplochaNeutron")), MCplochaProton(scena.add("MCplochaProton")) {
     MCplochaNeutron.moveTo(neutrony);
     MCplochaProton.moveTo(protony);
-}
-
-void Nukleony::vytvoritNukleony() {
     constexpr int vRade = 50, veSkupine = 10;
     constexpr double velikost = 5, krok = 6, mezera = 2;  // px
-    const auto napln = [&](Item& plocha, auto& pole, int pocet, CnukleonRady::Druh druh) {
-        plocha.removeAll();
-        pole.clear();
+    const auto napln = [&](Item& plocha, auto& pole, int pocet, stage::Colour barva) {
+        stage::Drawing kotouc;
+        kotouc.fill(barva).circle(0, 0, velikost / 2).endFill();
         for (int i = 0; i < pocet; ++i) {
             const int sloupec = i % vRade;
             const Point misto{5 + krok * sloupec + mezera * (sloupec / veSkupine),
                               krok * (i / vRade + 1)};
-            auto& n = plocha.add<CnukleonRady>("n" + std::to_string(i), misto, true);
-            n.zmen(druh);
-            n.setSize(velikost, velikost);
+            Item& n = plocha.add("n" + std::to_string(i));
+            n.moveTo(misto);
+            n.art = kotouc;
             pole.push_back(&n);
         }
     };
-    napln(MCplochaNeutron, poleNeutronu, pocetNeutronu, CnukleonRady::neutron);
-    napln(MCplochaProton, poleProtonu, pocetProtonu, CnukleonRady::proton);
+    napln(MCplochaNeutron, poleNeutronu, pocetNeutronu, 0x8595A5);
+    napln(MCplochaProton, poleProtonu, pocetProtonu, 0xD8453B);
 }
 
 void Nukleony::nastavitNukleony(int A, int Z) {

@@ -11,8 +11,7 @@ namespace jadro_rady {
 class CnukleonRady : public stage::Film {
 public:
     enum Druh { neutron = 1, proton = 2 };  // its frames
-    // A small one is a plain disc.
-    explicit CnukleonRady(stage::Point klid, bool maly = false);
+    explicit CnukleonRady(stage::Point klid);
 
     void zmen(Druh druh) { goTo(druh); }
     // Away from the middle of its nucleus, along the line through where it is now.
@@ -27,16 +26,15 @@ public:
 void vytvoritIzotop(stage::Item& drzak, int A, int Z, const std::vector<int>& neutrony = {});
 CnukleonRady& nukleon(stage::Item& drzak, int index);
 
-// All neutrons and all protons of a nuclide, in rows of small balls.
+// All neutrons and all protons of a nuclide, in rows of small discs.
 class Nukleony {
 public:
     Nukleony(stage::Item& scena, stage::Point neutrony, stage::Point protony);
-    void vytvoritNukleony();
     void nastavitNukleony(int A, int Z);
 
 private:
     stage::Item &MCplochaNeutron, &MCplochaProton;
-    std::vector<CnukleonRady*> poleNeutronu, poleProtonu;
+    std::vector<stage::Item*> poleNeutronu, poleProtonu;
 };
 
 }  // namespace jadro_rady

@@ -74,18 +74,24 @@ void kresliJadro(stage::Drawing& d, int snimek, bool obrys = true) {
     // An outline is a darker disc below: one that is stroked takes twice the time.
     const auto nukleony = [&](stage::Colour barva, std::initializer_list<Point> kde) {
         constexpr double r = 5.4;  // px
-        if (cele && obrys) {
-            for (const Point p : kde) kit::ball(d, p.x, p.y, r, barva);
-            return;
-        }
+        const kit::Tone t = kit::tone(barva);
         const double pul = obrys ? 0.375 : 0.7;  // px: half an outline
         const bool okraj = obrys || !cele;
         if (okraj) {
-            d.fill(cele ? stage::mix(barva, palette::ink, 0.6) : 0x97A4B1);
+            d.fill(cele ? t.edge : 0x97A4B1);
             for (const Point p : kde) d.circle(p, r + pul);
         }
         d.fill(cele ? barva : podklad);
-        for (const Point p : kde) d.circle(p, okraj ? r - pul : r);
+        for (const Point p : kde) {
+            if (cele && obrys) {
+                d.fill(stage::Gradient{.kind = stage::Gradient::radial,
+                                       .stops = {{0, t.shine}, {0.45, t.lit}, {1, t.shaded}},
+                                       .box = {p.x - r, p.y - r, 2 * r, 2 * r},
+                                       .turn = -130,
+                                       .focus = 0.45});
+            }
+            d.circle(p, okraj ? r - pul : r);
+        }
         d.endFill();
     };
     nukleony(kit::protonColour, {{9, 0}, {-4.5, 7.8}, {-4.5, -7.8}});
@@ -123,7 +129,8 @@ private:
 
     Model model;
     bool kreslit = true;
-    bool zastaveno = false;  // it stands at its start
+    bool zastaveno = false;                             // it stands at its start
+    std::array<stage::Drawing, snimkuRozpadu> obrazky;  // of a nucleus's frames, shared by all
     std::vector<Jadro> poleJader;
     int pocetRozpadu = 0;         // nuclei that have decayed
     int pocetRozpadlychPred = 0;  // as many as were due when some were released last
@@ -314,7 +321,12 @@ void Rozpad::vytvoritJadra(int strana) {
     jadra.removeAll();
     poleJader.clear();
     const double w = std::trunc(395.0 / strana - 10);
-    const auto obrazek = [w](stage::Drawing& d, int snimek) { kresliJadro(d, snimek, w > 20); };
+    for (int snimek = 1; snimek <= snimkuRozpadu; ++snimek) {
+        stage::Drawing& d = obrazky[snimek - 1];
+        d.clear();
+        kresliJadro(d, snimek, w > 20);
+    }
+    const auto obrazek = [this](stage::Drawing& d, int snimek) { d = obrazky[snimek - 1]; };
     for (int i = 0; i < strana * strana; ++i) {
         Film& jadro =
             jadra.add<Film>("CjadroRozpad" + std::to_string(i), snimkuRozpadu, obrazek, false);
