@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 #include <functional>
@@ -136,19 +137,39 @@ bool rises(const Values& values) {
     return std::is_sorted(values.begin() + 1, values.end());
 }
 
+double memoryInUse() {  // MB
+    const auto info = mallinfo2();
+    return double(info.uordblks + info.hblkhd) / 1e6;
+}
+
+// The painter keeps what lies beneath things that move, wherever they come in time. Here that is
+// everywhere from the start, or it would look like growth.
+void moveEverywhere(World& world) {
+    stage::Item& veil = world.stage.root().add("");
+    for (unsigned i = 0; i < 20; ++i) {
+        veil.art.clear();
+        veil.art.fill(i, 0.5).rect(0, 0, world.stage.width, world.stage.height).endFill();
+        world.picture();
+    }
+    veil.leave();
+}
+
 void measureLong(const std::string& key) {
     World world({.key = key, .threads = 1});
+    moveEverywhere(world);
     Player player(world, key);
-    std::array<double, parts> memory{}, ticks{};  // MB in use, ms
+    std::array<double, parts> memory{}, ticks{};  // MB that are always in use, ms
+    memory.fill(INFINITY);
     for (std::size_t part = 0; part < parts; ++part) {
         std::vector<double> times;
         for (int i = 0; i < longRun / int(parts); ++i) {
             const double start = milliseconds(CLOCK_THREAD_CPUTIME_ID);
             player.frame();
             times.push_back(milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
-            if (i % picturesEvery == 0) world.picture();
+            if (i % picturesEvery != 0) continue;
+            world.picture();
+            memory[part] = std::min(memory[part], memoryInUse());
         }
-        memory[part] = double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6;
         ticks[part] = at(times, 0.5);
     }
     const bool fuller = rises(memory) && memory.back() > memory[1] + moreMemory;

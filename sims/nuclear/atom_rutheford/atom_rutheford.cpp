@@ -238,7 +238,9 @@ void Rutherford::srovnejSkrinku() {
     constexpr double okraj = pulSkrinky + 3, ustup = 6, blizko = 100;  // px
     const double odStredu = size.height / 2 - MCzaric->y;
     const double odKraje = size.height / 2 - std::abs(odStredu);
-    obraz->y = std::copysign(ustup * std::max(1 - odKraje / blizko, 0.0), odStredu);
+    // In half px: all the tracks are painted anew when it moves.
+    const double o = stage::rounded(2 * ustup * std::max(1 - odKraje / blizko, 0.0)) / 2;
+    obraz->y = std::copysign(o, odStredu);
     const double y = obraz->y + MCzaric->y;
     skrinka->y = std::clamp(y, okraj, size.height - okraj) - y;
 }

@@ -356,12 +356,14 @@ void Vodik::nastavitLambdu(int horni, int dolni, bool emise) {
         const bool bleda = (barva >> 8 & 0xFF) > 0x80;  // the pale blue of 486 nm
         MCpodklad->colour = stage::ColourChange::tint(bleda ? 0x14202E : 0xDDE6EE);
         Item& sipka = vektor(dolni, horni);
-        sipka.colour = solid;
-        // A pale rim, by which dark light too is seen on the dark ground.
-        for (const stage::LineStyle& tah : {stage::LineStyle{3.5, 0xFFFFFF}, {1.5, barva}}) {
-            MCpaprsekCara.pen.line(tah).moveTo(sipka.place()).lineTo(sipka.x, hladina(horni).y);
-            MCpaprsekCara.pen.polygon(
-                {{sipka.x, sipka.y}, {sipka.x - 3, sipka.y - 8}, {sipka.x + 3, sipka.y - 8}});
+        if (sipka.colour != solid) {  // it stays: once is enough
+            sipka.colour = solid;
+            // A pale rim, by which dark light too is seen on the dark ground.
+            for (const stage::LineStyle& tah : {stage::LineStyle{3.5, 0xFFFFFF}, {1.5, barva}}) {
+                MCpaprsekCara.pen.line(tah).moveTo(sipka.place()).lineTo(sipka.x, hladina(horni).y);
+                MCpaprsekCara.pen.polygon(
+                    {{sipka.x, sipka.y}, {sipka.x - 3, sipka.y - 8}, {sipka.x + 3, sipka.y - 8}});
+            }
         }
         lambdaText->setText("λ = " + kit::tisice(stage::rounded(lambda * 1e9)) + " nm");
         nakresliVlnu(barva, lambda * 1e9);
