@@ -140,6 +140,7 @@ void Planner::addGroup(Target& target) {
     while (next < picture->commands.size()) {
         const Command& command = picture->commands[next++];
         const std::size_t opening = steps.size();
+        const Box seen = target.seen;
         switch (command.kind) {
             case Command::draw:
                 addDrawing(target, *command.content, target.fromScreen * command.toScreen,
@@ -165,6 +166,7 @@ void Planner::addGroup(Target& target) {
                 break;
         }
         addGroup(target);
+        target.seen = seen;
         const Step& group = steps[opening];
         Step& last = steps.back();
         if (group.kind == Step::group && group.blend == Blend::normal &&
@@ -222,6 +224,8 @@ void Planner::addClip(Target& target, const Command& command) {
         const Box box = pixelsOf(
             {std::round(r.x), std::round(r.y), std::round(r.right()), std::round(r.bottom())}, {});
         target.steps.push_back({.kind = Step::clip, .hash = mixed(0, rectOf(box)), .box = box});
+        const Box seen = target.seen & box;
+        target.seen = seen.empty() ? Box{} : seen;
         return;
     }
     const Rect& r = command.rect;
@@ -253,7 +257,7 @@ void Planner::addFiltered(Target& target, const Command& command) {
         const Point corner{std::floor(m[2]), std::floor(m[5])};
         fromPicture = Transform::translation(corner.x, corner.y);
         const Box shift = pixelsOf({-corner.x, -corner.y, -corner.x, -corner.y}, {});
-        room = {onSteps(grown(target.grid.area, margin).moved(shift.left, shift.top),
+        room = {onSteps(grown(target.seen, margin).moved(shift.left, shift.top),
                         {tileWidth, tileHeight})};
     } else {
         fromPicture = toTarget * Transform::scaling(scale.x, scale.y).inverse();
@@ -277,7 +281,7 @@ void Planner::addFiltered(Target& target, const Command& command) {
     const Box contents = pixelsOf(extent, {}) & room.area;
     if (contents.empty()) return;
     const Reduction reduced = reductionFor(command.filters, scale);
-    const Box box = onSteps(grown(contents, margin), reduced);
+    const Box box = onSteps(grown(contents, margin) & room.area, reduced);
     hash = mixed(hash, rectOf(box));
     const Content& result = *cached(pictures, hash, [&] {
         return contentOf(filtered(inside, command, box, scale, reduced), rectOf(box), hash);

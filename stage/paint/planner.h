@@ -26,6 +26,7 @@ private:
         Grid grid;
         Transform fromScreen;
         std::vector<Step> steps;
+        Box seen = grid.area;  // within the clips that are open
     };
     // What was prepared, by all that it depends on.
     template <typename Kept>

@@ -410,6 +410,18 @@ TEST(Painter, BlursAlongTheItemsOwnAxes) {
     EXPECT_NEAR(byte(wide, 100, 100), 121, 2);
     EXPECT_EQ(byte(wide, 79, 100), 0);
     EXPECT_EQ(mostDifference(wide, aside, 7, 5), 0);
+    // A clip shows it as it is without one.
+    const Pixels clipped = painted(200, 200, 0, [&](Picture& p) {
+        for (const Rect& clip : {Rect{90, 0, 20, 75}, Rect{300, 300, 9, 9}}) {
+            p.openClip(clip, {});
+            p.open(1, Blend::normal, {{.kind = Filter::blur, .blurY = 60}}, middle);
+            p.draw(box(0, -20, -20, 40, 40), middle, {});
+            p.close();
+            p.close();
+        }
+    });
+    for (const int y : {20, 40, 60, 74}) EXPECT_NEAR(byte(clipped, 100, y), byte(wide, 100, y), 1);
+    EXPECT_EQ(byte(clipped, 100, 75), 0);
     // Turned, it stays sharp along one side.
     const Pixels slanted = blurred(30, 0, middle * turned(45));
     EXPECT_NEAR(byte(slanted, 100 + 12, 100 - 12), byte(slanted, 100, 100), 3);

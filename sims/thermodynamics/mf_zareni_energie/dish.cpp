@@ -194,19 +194,22 @@ void Zrcadlo::smazLevyPrekryt() { MCohniskoPrekrytL->pen.clear(); }
 void Zrcadlo::nakresliPaprsky(Point slunce) {
     const double smernice = (slunce.y - ohnisko.y) / (slunce.x - ohnisko.x);
     // Towards noon the sky gets white: there darker rims set them off.
-    const double vysoko = stage::share(std::abs(smernice), 1, 3);
+    const double vysoko = stage::share(std::abs(smernice), 1.5, 3);
     paprsky = !paprsky;
+    const int prvni = paprsky ? 0 : clanek;
     nakresliSvetlo(slunce - ohnisko);
     for (int i = 0; i < prstencu; ++i) {
         Drawing& kresba = MCpaprsek[i]->pen;
         kresba.clear();
         const auto nakresli = [&](double sirka, stage::Colour barva, double kryti) {
             kresba.line({.width = sirka, .colour = barva, .alpha = kryti, .cap = stage::Cap::flat});
-            for (int a = paprsky ? 0 : clanek; a < 360; a += 2 * clanek)
+            for (int a = prvni; a < 360; a += 2 * clanek)
                 nakresliPaprsek(kresba, bod(naOkraji(i + 1), a), smernice);
         };
         if (vysoko > 0) nakresli(2, 0xB88600, 0.16 * vysoko);
         nakresli(1, 0xFFFF00, 0.5);
+        for (int a = prvni; a < 360; a += 2 * clanek)
+            kresba.moveTo(0, 0).lineTo(bod(naOkraji(i + 1), a));
     }
 }
 
@@ -235,7 +238,6 @@ void Zrcadlo::nakresliPaprsek(Drawing& kresba, Point odraz, double smernice) con
         const double x = std::copysign(stranou, konec.x);
         konec = {x, odraz.y + (x - odraz.x) * smernice};
     }
-    kresba.moveTo(0, 0).lineTo(odraz);
     // Long slanting lines cost less in pieces.
     constexpr int kusu = 12;
     for (int i = 0; i < kusu; ++i) {

@@ -270,17 +270,24 @@ void Vlneni::kresliSedadla() {
     const auto prvni = [](double misto, double krok, double od) {
         return misto - krok * std::floor((misto - od) / krok);
     };
-    stage::Drawing& pen = tribuna.pen;
-    pen.clear();
+    stage::Drawing rada;  // all rows share one drawing: hundreds of seats take long to prepare
+    rada.fill(0xE6EBF0).rect(-dal, -7, 2 * dal, 10).endFill();
+    rada.fill(0x8896A5, 0.5).rect(-dal, 3, 2 * dal, 2).endFill();
+    const auto dilySedadel = [&](stage::Colour barva, double y, double vysoke, double roh) {
+        rada.line(0.75, 0x7E93AA).fill(barva);
+        for (double x = prvni(pGx + sirkaFana / 2, dx, -kraj); x < scena.width + kraj; x += dx)
+            rada.roundRect(x - sirka / 2, y, sirka, vysoke, roh);
+        rada.endFill().noLine();
+    };
+    dilySedadel(0xA3B5C9, -8 - vyska, vyska, 6);
+    dilySedadel(0xBCCADA, -15, 8, 3);
+
+    tribuna.removeAll();
     const double dole = pGy + (Gpocety - 1) * Grozestupy + chodidla;  // the lowest row's feet
     for (double y = prvni(dole, dy, nahore); y < travnik; y += dy) {
-        pen.fill(0xE6EBF0).rect(-dal, y - 7, 2 * dal, 10).endFill();
-        pen.fill(0x8896A5, 0.5).rect(-dal, y + 3, 2 * dal, 2).endFill();
-        for (double x = prvni(pGx + sirkaFana / 2, dx, -kraj); x < scena.width + kraj; x += dx) {
-            pen.line(0.75, 0x7E93AA).fill(0xA3B5C9);
-            pen.roundRect(x - sirka / 2, y - 8 - vyska, sirka, vyska, 6).endFill();
-            pen.fill(0xBCCADA).roundRect(x - sirka / 2, y - 15, sirka, 8, 3).endFill().noLine();
-        }
+        Item& stupen = tribuna.add("");
+        stupen.y = y;
+        stupen.art = rada;
     }
 }
 
