@@ -223,10 +223,13 @@ void Shapes::outlineLine(const Content& content, const Mark& mark, bool endsOpen
         view.plain ? flatPen(view, mark.style) : ownPen(view, mark.style, mark.box.rect());
     // The sides of a wide line show its turns more than its middle does.
     const double closer = tolerance / (1 + pen.widest / 2);
+    // And they are seen where its middle runs beside the screen.
+    const Rect around{view.screen.x - pen.widest, view.screen.y - pen.widest,
+                      view.screen.width + 2 * pen.widest, view.screen.height + 2 * pen.widest};
     const auto take = [&](const Stretch& stretch) {
         if (view.plain) return flatten(stretch, pen.toPen, closer / pen.widest, lines);
         const std::size_t first = lines.points.size();
-        flatten(stretch, view.toScreen, closer, view.screen, lines);
+        flatten(stretch, view.toScreen, closer, around, lines);
         for (std::size_t i = first; i < lines.points.size(); ++i) {
             lines.points[i] = through(pen.toPen, lines.points[i]);
         }

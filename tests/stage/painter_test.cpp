@@ -251,6 +251,13 @@ TEST(Painter, PlanesInPerspective) {
     EXPECT_GT(area(ring), 100);
 }
 
+TEST(Painter, AWideCurveReachesInFromBesideTheScreen) {
+    const Drawing ring = Drawing().line(40).circle(0, 0, 100);
+    const Transform tilted{{1, 0, 0, 0, 1, 0, 0, 1e-4, 1}};
+    const auto lowered = [&](double y) { return painted(ring, moved(100, y) * tilted, 200, 200); };
+    EXPECT_LE(mostDifference(lowered(-105), lowered(-5), 0, 100), 2);
+}
+
 // --- Colours
 
 TEST(Painter, GradientsFitTheirBox) {
