@@ -68,7 +68,9 @@ void blurLines(std::uint8_t* first, int each, int lines, std::ptrdiff_t apart, i
     }
     for (int i = 0; i < count; ++i) {
         const float* v = from[margin + i].v;
-        for (int k = 0; k < used; ++k) first[lane[k] + i * step] = std::uint8_t(v[k] + 0.5f);
+        for (int k = 0; k < used; ++k) {  // rounding leaves no colour more than its opacity
+            first[lane[k] + i * step] = std::uint8_t(std::min(v[k], v[k | (each - 1)]) + 0.5f);
+        }
     }
 }
 

@@ -436,6 +436,18 @@ TEST(Painter, BlursAlongTheItemsOwnAxes) {
     EXPECT_NEAR(byte(slanted, 100 + 14, 100 + 14), 128, 25);
 }
 
+// A colour that rounding has made more than its opacity would turn dark there.
+TEST(Painter, BlurredWhiteStaysWhiteOnWhite) {
+    const Pixels paper = painted(400, 300, white, [](Picture&) {});
+    const Pixels blurred = painted(400, 300, white, [](Picture& p) {
+        p.open(1, Blend::normal, {{.kind = Filter::blur, .blurX = 115}}, {});
+        p.draw(Drawing().fill(white).circle(200, 150, 120).fill(0xFFF0FF).circle(120, 100, 20), {},
+               {});
+        p.close();
+    });
+    EXPECT_LE(mostDifference(blurred, paper), 0xF);
+}
+
 TEST(Painter, GlowsAndColourMatrices) {
     const auto filtered = [](const std::vector<Filter>& filters) {
         return painted(100, 100, 0, [&](Picture& p) {
