@@ -58,6 +58,7 @@ void Painter::paint(const Picture& picture, Pixels& screen, std::uint32_t backgr
     const Grid grid{{0, 0, screen.width(), screen.height()}};
     const std::vector<Step>& steps = d.planner.plan(picture.data(), grid);
     std::swap(d.tiles, d.before);
+    if (!known) d.tiles.clear();  // the grounds in them lay in other places
     d.tiles.resize(std::size_t(grid.count()));
     for (TileList& tile : d.tiles) tile.clear(background);
     listSteps(steps, grid, d.tiles);

@@ -683,6 +683,26 @@ TEST(Painter, PaintsNothingBeneathWhatHidesIt) {
     }
 }
 
+// As while a window is dragged wider: what a tile kept belongs to another place now.
+TEST(Painter, EachPictureMayHaveAnotherSize) {
+    Drawing ground;
+    ground.fill(Gradient{.stops = {{0, 0xFFFFFF}, {1, 0x204060}}, .box = {0, 0, 256, 64}});
+    ground.rect(0, 0, 256, 64).endFill();
+    Painter painter(1);
+    Pixels screen;
+    int left = 0;
+    for (const int width : {128, 128, 128, 192, 256}) {
+        Picture picture;
+        picture.draw(ground, {}, {});
+        picture.draw(box(0xC04020, 0, 10, 240, 40, 0.5), moved(++left, 0), {});
+        if (screen.width() != width) screen = Pixels(width, 64);
+        painter.paint(picture, screen);
+        Pixels afresh(width, 64);
+        Painter(1).paint(picture, afresh);
+        EXPECT_LE(mostDifference(screen, afresh), 1) << width << " px wide";
+    }
+}
+
 TEST(Painter, APictureKeepsWhatItWasGiven) {
     Drawing d = box(0xFF0000, 0, 0, 50, 50);
     Picture picture;
