@@ -43,8 +43,7 @@ Pair::Pair(stage::Item& scene, const PairNames& names, const PairRange& range,
       stepper(scene.add<stage::Stepper>(names.stepper)),
       place(wanted),
       scale(range.scale) {
-    slider.setRange(range.minimum, range.maximum, range.value,
-                    range.steps ? range.step * range.scale : 0);
+    slider.setRange(range.minimum, range.maximum, range.value);
     const auto [least, most] = std::minmax({range.minimum / scale, range.maximum / scale});
     stepper.setRange(least, most, range.step, range.value / scale);
     slider.onChange = [this, zmena](double v) {

@@ -17,7 +17,6 @@ struct PairRange {
     double minimum, maximum, value;  // of the slider
     double scale = 1;                // the slider's units in one of the stepper's
     double step = 1;                 // of the stepper
-    bool steps = false;              // the slider too stands only on the stepper's steps
 };
 
 struct PairPlace {

@@ -38,10 +38,6 @@ TEST_F(ControlsKit, PairsMirrorEachOther) {
         EXPECT_EQ(changes, 1);
         scene.remove(row);
     }
-    kit::Pair steps(scene, "1", {0, 100, 50, 10, 0.5, true}, {.x = 10, .y = 50, .width = 300},
-                    [] {});
-    steps.slider.enter("37");
-    EXPECT_EQ(steps.slider.value(), 35);
 }
 
 TEST_F(ControlsKit, PairsCanWriteInDrawnLetters) {
