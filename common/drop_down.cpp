@@ -49,6 +49,11 @@ DropDown::DropDown(stage::Item& scene, const Names& names, const stage::Rect& pl
     });
     label.finger = stage::Finger::through;  // the box hears it
     list.visible = false;
+    list.onKey = [this](const stage::Key& key) {
+        if (!list.visible || !key.pressed || key.code != stage::Key::escape) return;
+        list.visible = false;
+        key.taken = true;
+    };
     list.setFormat(letters);
     list.setRowHeight(rowHeight);
     box.onTap = [this](auto&) {

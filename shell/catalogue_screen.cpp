@@ -163,10 +163,6 @@ void CatalogueScreen::klavesa(const stage::Key& key) {
     for (const auto& [code, px] : ways) {
         if (key.code == code) posun(px);
     }
-    if (key.code == Key::escape && comboKapitol.isOpen()) {
-        comboKapitol.open(false);
-        key.taken = true;
-    }
 }
 
 // --- Drag and fling

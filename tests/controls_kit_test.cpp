@@ -186,5 +186,12 @@ TEST_F(ControlsKit, AnOpenListClosesWhenOneTouchesElsewhere) {
         EXPECT_EQ(open(), "B");
         tap(onSecond);
         EXPECT_EQ(open(), "");
+        tap(onFirst);
+        for (const bool taken : {true, false}) {
+            const stage::Key escape{stage::Key::escape, {}};
+            world.key(escape);
+            EXPECT_EQ(escape.taken, taken);
+            EXPECT_EQ(open(), "");
+        }
     }
 }

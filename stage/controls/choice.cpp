@@ -277,6 +277,11 @@ ComboBox::ComboBox(double width, double height)
     feelFinger(frame);
     frame.onTap = [this](const Touch&) { open(!isOpen()); };
     list.visible = false;
+    onKey = [this](const Key& key) {
+        if (!isOpen() || !key.pressed || key.code != Key::escape) return;
+        open(false);
+        key.taken = true;
+    };
     list.setRowHeight(rowHeight);
     list.onChosen = [this](int row) {
         open(false);

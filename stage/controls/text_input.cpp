@@ -157,6 +157,8 @@ void TextInput::type(const Key& key) {
         }
         case Key::enter:
             return pane ? replace(from, to, U"\n") : leaveFocus();
+        case Key::escape:
+            return leaveFocus();
         default:
             break;
     }

@@ -499,6 +499,13 @@ TEST_F(ControlsTest, ComboBoxOpensWhereThereIsRoomAndClosesOnATouchElsewhere) {
     EXPECT_EQ(root.indexOf(combo), 0);  // back in its place
     tap(button, {20, 10});
     EXPECT_EQ(heard(), "button");
+    for (const bool open : {true, false}) {
+        combo.open(open);
+        const Key escape{Key::escape, {}};
+        world.key(escape);
+        EXPECT_EQ(escape.taken, open);
+        EXPECT_FALSE(combo.isOpen());
+    }
 
     combo.moveTo(0, world.height - 40);
     combo.open(true);

@@ -330,12 +330,12 @@ namespace {
 class EntryTest : public TextTest {
 protected:
     // Letters are typed; < > left and right, ^ v up and down, [ ] home and end, B backspace, D
-    // delete, E enter.
+    // delete, E enter, X escape.
     void type(const std::string& keys) {
         const std::map<char, Key::Code> codes{
-            {'<', Key::left},      {'>', Key::right},  {'^', Key::up},
-            {'v', Key::down},      {'[', Key::home},   {']', Key::end},
-            {'B', Key::backspace}, {'D', Key::remove}, {'E', Key::enter}};
+            {'<', Key::left},  {'>', Key::right}, {'^', Key::up},        {'v', Key::down},
+            {'[', Key::home},  {']', Key::end},   {'B', Key::backspace}, {'D', Key::remove},
+            {'E', Key::enter}, {'X', Key::escape}};
         for (const char32_t c : characters(keys)) {
             const auto code = c < 128 ? codes.find(char(c)) : codes.end();
             world.key(code == codes.end() ? Key{Key::character, joined({c})}
@@ -374,7 +374,8 @@ TEST_F(EntryTest, Keys) {
         {"", "ahoj", "ahoj"},    {"ab", "]c", "abc"},   {"ab", "[x", "xab"},
         {"abc", "]<<x", "axbc"}, {"řeč", "]B", "ře"},   {"řeč", "[D", "eč"},
         {"ab", "[B", "ab"},      {"ab", "]D", "ab"},    {"ab", "]>>x", "abx"},
-        {"ab", "[<<x", "xab"},   {"ab", "]xEy", "abx"},  // the enter key ends it
+        {"ab", "[<<x", "xab"},   {"ab", "]xEy", "abx"},  // the enter key ends it,
+        {"ab", "]xXy", "abx"},                           // and the escape key
     };
     for (const auto& c : cases) {
         auto& input = root.add<TextInput>("input");
