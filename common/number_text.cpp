@@ -7,7 +7,7 @@
 namespace kit {
 
 std::string fixed(int places, double x) {
-    const double scaled = std::abs(x) * std::pow(10, places);
+    const double scaled = stage::withoutDust(std::abs(x) * std::pow(10, places));
     std::string digits = std::to_string(stage::cut(stage::rounded(scaled)));
     if (int(digits.size()) <= places) digits.insert(0, places + 1 - digits.size(), '0');
     digits.insert(digits.size() - places, ".");
@@ -25,7 +25,7 @@ std::string jednaDesetinaSkupiny(double x) {
 }
 
 std::string cutTo(int places, double x) {
-    std::string digits = stage::text(x);
+    std::string digits = stage::text(stage::withoutDust(x));
     if (digits.find('.') == digits.npos) digits += '.';
     digits.append(std::size_t(places), '0');
     return digits.substr(0, digits.find('.') + 1 + std::size_t(places));
@@ -36,7 +36,7 @@ std::string desetiny2(double x) { return cutTo(2, x); }
 
 std::string desetinyG(double x) {
     std::string digits;
-    for (const char c : stage::text(x)) {
+    for (const char c : stage::text(stage::withoutDust(x))) {
         if (c == '.' || (c >= '0' && c <= '9')) digits += c;
     }
     digits += digits.find('.') != digits.npos ? "00" : ".00";
@@ -44,7 +44,7 @@ std::string desetinyG(double x) {
 }
 
 std::string tisice(double x) {
-    std::string digits = stage::text(x);
+    std::string digits = stage::text(stage::withoutDust(x));
     digits.resize(std::min(digits.find('.'), digits.size()));
     for (int i = int(digits.size()) - 3; i > 0; i -= 3) digits.insert(std::size_t(i), " ");
     return digits;

@@ -1,4 +1,5 @@
 // Numbers as the readouts show them. Always a point, never a comma.
+// A sum that ends in 0.9999... is taken for what it should be.
 #pragma once
 
 #include <string>
@@ -6,7 +7,7 @@
 namespace kit {
 
 // Fixed decimals, halves upward; two of them: "0.50", "-3.14", and one. The sign is that of the
-// value before rounding.
+// value before rounding: "-0.00". Without it: `desetiny2(stage::rounded(x, 2))`.
 std::string fixed(int places, double x);
 std::string dveDesetiny(double x);
 std::string jednaDesetina(double x);

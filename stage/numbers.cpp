@@ -16,6 +16,8 @@ double rounded(double x, int places) {
     return rounded(x * one) / one;
 }
 
+double withoutDust(double x) { return rounded(x, 6); }
+
 std::uint32_t cutUnsigned(double x) {
     if (!std::isfinite(x)) return 0;
     constexpr double span = 4294967296.0;

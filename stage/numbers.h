@@ -10,6 +10,7 @@ namespace stage {
 
 double rounded(double);              // to a whole number, halves toward plus infinity
 double rounded(double, int places);  // to so many decimals
+double withoutDust(double);          // a sum to 6 decimals: 3 for 2.9999999999999996
 std::int32_t cut(double);  // to 32 bits: the fraction dropped, wrapped, 0 for what is not finite
 std::uint32_t cutUnsigned(double);
 std::string text(double);         // the shortest decimal text that reads back as the same number
