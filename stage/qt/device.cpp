@@ -46,11 +46,8 @@ public:
         if (accelerometer) {
             QObject::connect(accelerometer.get(), &QSensor::readingChanged, [this] {
                 const QAccelerometerReading* r = accelerometer->reading();
-                const QScreen* screen = QGuiApplication::primaryScreen();
-                const int turned =  // degrees, against the clock
-                    screen->angleBetween(screen->orientation(), screen->nativeOrientation());
                 tell(asSeen({r->x() / gravity, r->y() / gravity, r->z() / gravity, milliseconds()},
-                            turned / 90));
+                            quarters()));
             });
         }
         if (position) {
@@ -139,6 +136,15 @@ private:
     bool isAllowed(Sensor) { return true; }
 #endif
 
+    // How often the picture is turned by a quarter on the device, against the clock. iOS tells how
+    // the device is held, also upright, while the picture goes on lying across.
+    int quarters() {
+        const QScreen& screen = *QGuiApplication::primaryScreen();
+        const Qt::ScreenOrientation held = screen.orientation();
+        if (screen.isLandscape(held) == screen.isLandscape(Qt::PrimaryOrientation)) lies = held;
+        return screen.angleBetween(lies, screen.nativeOrientation()) / 90;
+    }
+
     static std::string systemName() {
 #if defined(Q_OS_WIN)
         return "Windows";
@@ -170,6 +176,7 @@ private:
     QElapsedTimer sinceStart;
     std::mt19937_64 chance;
     std::unique_ptr<QAccelerometer> accelerometer;
+    Qt::ScreenOrientation lies = Qt::PrimaryOrientation;  // the picture
     std::unique_ptr<QGeoPositionInfoSource> position;
     Audio audio;
 };
