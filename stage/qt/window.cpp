@@ -322,9 +322,10 @@ int App::run() {
             window.showFullScreen();
         } else {
             window.setMinimumSize({640, 360});  // no text or thumb is made for less
-            window.resize(desktopSize);
-            const bool fits = firstSize(*own->app.primaryScreen()) == desktopSize;
-            fits ? window.show() : window.showMaximized();
+            const QSize first = firstSize(*own->app.primaryScreen());
+            // One that is maximised fits the screen when it is made smaller, too.
+            window.resize(desktopSize.scaled(first, Qt::KeepAspectRatio));
+            first == desktopSize ? window.show() : window.showMaximized();
         }
         return own->app.exec();
     }
