@@ -68,4 +68,12 @@ stage::Text& addValue(stage::Item& parent, const std::string& name, const std::s
     return text;
 }
 
+void setReadout(stage::Text& field, const std::string& text) {
+    const std::size_t from = text.find_first_of("-0123456789"),
+                      to = text.find_last_of("0123456789") + 1;
+    if (to == 0) return field.setText(text);
+    field.setMarkup(text.substr(0, from) + "<b>" + text.substr(from, to - from) + "</b>" +
+                    text.substr(to));
+}
+
 }  // namespace kit

@@ -53,4 +53,7 @@ stage::Text& addReadout(stage::Item& parent, const std::string& name, const std:
 stage::Text& addValue(stage::Item& parent, const std::string& name, const std::string& symbol,
                       const std::string& unit, double x, double y, const ReadoutStyle& = {});
 
+// Writes "= 4.3 MPa" with the number alone in bold; the field itself is not bold.
+void setReadout(stage::Text&, const std::string&);
+
 }  // namespace kit
