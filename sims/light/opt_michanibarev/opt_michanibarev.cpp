@@ -187,9 +187,9 @@ void Barvy::svetlo() {
 void Barvy::ukazObrysy() {
     obrysy.pen.clear();
     if (svetloR || svetloG || svetloB) return;
-    for (const Koule& k : michaniBarev->koule()) {
-        obrysy.pen.line(1.25, 0x46535F).circle(k.x, k.y, polomer);
-        obrysy.pen.line(2, 0x7A8794).arc(k.x, k.y, polomer, 195, 255);
+    for (const kit::Disk& k : michaniBarev->koule) {
+        obrysy.pen.line(1.25, 0x46535F).circle(k.vec->place(), polomer);
+        obrysy.pen.line(2, 0x7A8794).arc(k.vec->x, k.vec->y, polomer, 195, 255);
     }
 }
 

@@ -1,47 +1,15 @@
 #include "sims/thermodynamics/common/discs.h"
 
-#include <cmath>
-
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
-#include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/palette.h"
 
 namespace kit {
 
 namespace palette = stage::palette;
-
-namespace {
-
-void pohni(Disk& disk, double x, double y) { disk.vec->x += x, disk.vec->y += y; }
-
-bool testSrazky(const Disk& a, const Disk& b) {
-    return stage::distance(a.vec->place(), b.vec->place()) <= a.polomer + b.polomer;
-}
-
-// They exchange what they have along the line of their centres; across it nothing changes.
-void srazkaKouli(Disk& a, Disk& b) {
-    const double fi = std::atan2(a.vec->y - b.vec->y, a.vec->x - b.vec->x), c = std::cos(fi),
-                 s = std::sin(fi), m = a.hmotnost + b.hmotnost;
-    const double uA = a.rychlostX * c + a.rychlostY * s, uB = b.rychlostX * c + b.rychlostY * s;
-    const double zmenaA = ((a.hmotnost - b.hmotnost) * uA + 2 * b.hmotnost * uB) / m - uA,
-                 zmenaB = (2 * a.hmotnost * uA + (b.hmotnost - a.hmotnost) * uB) / m - uB;
-    a.rychlostX += zmenaA * c, a.rychlostY += zmenaA * s;
-    b.rychlostX += zmenaB * c, b.rychlostY += zmenaB * s;
-    pohni(a, a.rychlostX, a.rychlostY);
-    pohni(b, b.rychlostX, b.rychlostY);
-}
-
-// Turned back at a wall, if it is on its way into it.
-void odraz(double& rychlost, double stred, double polomer, double od, double po) {
-    if ((stred - polomer < od && rychlost < 0) || (stred + polomer > po && rychlost > 0))
-        rychlost = -rychlost;
-}
-
-}  // namespace
 
 Zahradka::Zahradka(stage::Module& scene, std::function<void()> nastavitKoule,
                    std::function<void()> predKrokem)
@@ -108,37 +76,17 @@ void Zahradka::zacni() {
     kresleni.start();
 }
 
-void Zahradka::vypust(Disk& disk, stage::Point kde) {
-    disk.vec->moveTo(kde);
-    disk.uhel = stage::radians(std::floor(360 * stage::random()));
-    disk.rychlostX = rychlost.value() * std::cos(disk.uhel);
-    disk.rychlostY = rychlost.value() * std::sin(disk.uhel);
-}
+void Zahradka::vypust(Disk& disk, stage::Point kde) { disk.vypust(kde, rychlost.value()); }
 
 void Zahradka::nastavRychlost(double v) {
     for (Disk& disk : poleKouli) {
-        if (disk.polomer == molekula) {
-            disk.rychlostX = v * std::cos(disk.uhel);
-            disk.rychlostY = v * std::sin(disk.uhel);
-        }
+        if (disk.polomer == molekula) disk.rychlost = stage::polar(v, disk.uhel);
     }
 }
 
 void Zahradka::update() {
     predKrokem();
-    for (Disk& a : poleKouli) {
-        for (Disk& b : poleKouli) {
-            if (&a == &b || !testSrazky(a, b)) continue;
-            srazkaKouli(a, b);
-            if (testSrazky(a, b)) {
-                pohni(a, a.rychlostX, a.rychlostY);
-                pohni(b, -a.rychlostX, -a.rychlostY);  // still too close
-            }
-        }
-        odraz(a.rychlostX, a.vec->x, a.polomer, 0, rect.width);
-        odraz(a.rychlostY, a.vec->y, a.polomer, 0, rect.height);
-        pohni(a, a.rychlostX, a.rychlostY);
-    }
+    krokDisku(poleKouli, rect.width, rect.height);
 }
 
 }  // namespace kit

@@ -1,23 +1,16 @@
-// Discs in a box that collide elastically: molecules seen from above. With them come the controls
-// of the simulations that use them: their speed, and the run buttons.
+// A box of molecules seen from above. With it come the controls of the simulations that use it:
+// their speed, and the run buttons.
 #pragma once
 
 #include <functional>
 #include <vector>
 
+#include "common/bounce.h"
 #include "common/pair.h"
 #include "stage/module.h"
 #include "stage/time.h"
 
 namespace kit {
-
-struct Disk {
-    stage::Item* vec;                     // its place is the disc's, in the box
-    double polomer;                       // px
-    double hmotnost;                      // only the ratio of two matters
-    double uhel = 0;                      // radians: the direction it was sent in
-    double rychlostX = 0, rychlostY = 0;  // px a step
-};
 
 class Zahradka {
 public:

@@ -50,7 +50,7 @@ private:
     void nastavitKoule() {
         kit::Disk& zrno = zahradka.poleKouli[0];
         zrno.vec->moveTo(zahradka.rect.width / 2, zahradka.rect.height / 2);
-        zrno.rychlostX = zrno.rychlostY = 0;
+        zrno.rychlost = {};
         cara.art.clear();
         cara.art.fill(0).circle(zrno.vec->x, zrno.vec->y, 3.5).endFill();  // from here it set out
         zacniCaru();
