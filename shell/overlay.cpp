@@ -43,7 +43,11 @@ void strip(stage::Drawing& art, double length, stage::Colour ground, double alph
             .roundRect(-2.2, y - 0.8, 7.2, 1.6, 0.8)
             .endFill();
     art.add(list, stage::turnedAt({x, stred}, turn));
-    if (length > kit::AppStrip::along) kit::drawBag(art, x, 40.6, 8, true);
+    if (length > kit::AppStrip::along) {
+        stage::Drawing bag;
+        kit::drawBag(bag, 0, 0, 8, true);
+        art.add(bag, stage::turnedAt({x, 40.6}, turn));
+    }
 }
 
 }  // namespace
