@@ -43,7 +43,7 @@ constexpr const char* radky[] = {"Physics is all around",
                                  "by people who love to try",
                                  "•",
                                  "Thank you for being here",
-                                 "Kabinet."};
+                                 "— Kabinet"};
 
 void nakresliSkrin(Drawing& art) {
     const kit::Tone drevo = kit::tone(0xA8703F);
