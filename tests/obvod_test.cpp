@@ -33,7 +33,7 @@ struct Zapojeni {
         return int(std::lround(std::abs(deska.spojeni[vodic].proud) * 1000));
     }
     double V(Zdirka z) const {
-        return std::round(100 * (deska.potencial(z) - sit.nulaBaterka[deska.obvodZdirky(z)])) / 100;
+        return std::round(100 * (deska.potencial(z) - sit.nula(deska.obvodZdirky(z)))) / 100;
     }
     Kruhy smycky(int obvod) const {
         Kruhy k;
@@ -233,6 +233,12 @@ TEST(Obvod, AnyWiringFollowsKirchhoff) {
         for (int o = 0; o < 3; ++o) {
             ASSERT_NEAR(std::abs(z.deska.panely[objimka0 + o].proud), ceka[o], 5e-4) << pokus;
             sviti += ceka[o] > 0.01;
+        }
+        // A cell has its voltage even where another circuit shares its jack.
+        for (const int b : {baterka0, baterka1}) {
+            if (z.deska.panely[b].obvod < 0) continue;
+            const std::array<double, 3>& V = z.deska.panely[b].potencial;
+            ASSERT_NEAR(V[0] - V[1], napetiClanku, 1e-3) << pokus;
         }
     }
     EXPECT_GT(sviti, 1000);

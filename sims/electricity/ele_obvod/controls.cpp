@@ -157,9 +157,9 @@ void ElObvod::tlacitkoKlikInfo() {
 
 void ElObvod::nastavitProudyPotencialy() {
     for (int k = 0; k < 2; ++k) {
-        if (sit.obvody[k] == zadny || sit.nulaBaterka[k] == 0) continue;
-        const auto ukazNapeti = [&](Zdirka z) {
-            panely[z.panel]->ukazNapeti(z.zdirka, deska.potencial(z) - sit.nulaBaterka[k]);
+        if (sit.obvody[k] == zadny) continue;
+        const auto ukazNapeti = [&, nula = sit.nula(k)](Zdirka z) {
+            panely[z.panel]->ukazNapeti(z.zdirka, deska.potencial(z) - nula);
         };
         for (const Vetev& v : sit.poleVETVI) {
             if (v.obvod != k) continue;

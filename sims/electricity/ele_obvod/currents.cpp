@@ -124,8 +124,10 @@ void Sit::spocitatRovniciSmycky(int obvod) {
     zapsatNapeti(v.vetev, zacatek, I, obvod);
 }
 
-// The end of the first connection that the second one does not share.
+// The node that it touches; without one, the end of the first connection that the second one does
+// not share.
 Zdirka Sit::zacatekKruhu(const Vetev& v) const {
+    if (v.zacatek >= 0) return poleUZLU[v.zacatek].zdirka;
     const Konce prvni = konce(v.vetev[0]), druhe = konce(v.vetev[1]);
     return druhe.ma(prvni.prvni) ? prvni.druhy : prvni.prvni;
 }
@@ -160,6 +162,17 @@ void Sit::zapsatNapeti(const std::vector<int>& spojeni, Zdirka odkud, double pro
         }
         deska.panely[misto.panel].potencial[misto.zdirka] = V;
     }
+}
+
+double Sit::nula(int obvod) const {
+    for (const Vetev& v : poleVETVI) {
+        for (const Vetev& jina : poleVETVI) {
+            if (v.obvod != jina.obvod && v.zacatek >= 0 &&
+                (v.zacatek == jina.zacatek || v.zacatek == jina.konec))
+                return nulaBaterka[0];
+        }
+    }
+    return nulaBaterka[obvod];
 }
 
 double Sit::tma() const {

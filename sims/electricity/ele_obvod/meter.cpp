@@ -93,13 +93,11 @@ Merak::Merak(int poradi, Point kde)
     setScale(pomer);
     kresliSkrin(art);
     kresliVolby(MCva.art);
-    for (stage::Item* item : {&MCva, static_cast<stage::Item*>(&MCprepinac)}) {
-        item->handCursor = true;
-        item->onTap = [this](const stage::Touch& t) {
-            const double x = t.here.placeIn(*this, t.at).x;
-            tlacitkoKlikVA(x < 70 ? napeti : x > 90 ? proud : vypnuty);
-        };
-    }
+    MCva.handCursor = true;
+    MCva.onTap = [this](const stage::Touch& t) {
+        tlacitkoKlikVA(t.at.x < 70 ? napeti : t.at.x > 90 ? proud : vypnuty);
+    };
+    MCprepinac.finger = stage::Finger::through;  // a knob that is pulled counts where it is let go
 
     MCdisplej.moveTo(8, -vyska + 12);
     MCdisplej.art.line(1, 0x0C1116).fill(kit::displayBlack).roundRect(0, 0, 144, 46, 5);

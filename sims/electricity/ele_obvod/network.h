@@ -52,6 +52,9 @@ public:
     };
     Konce konce(int spojeni) const;
 
+    // V: what counts as 0 V in a circuit. Two that share a jack share this, too.
+    double nula(int obvod) const;
+
     // 0..1: how dark the room is by what light the bulbs give.
     double tma() const;
 
@@ -59,7 +62,6 @@ public:
     std::vector<Vetev> poleVETVI;
     std::array<std::vector<Smycka>, 2> poleSMYCEK;  // of the circuits with nodes
     std::array<Druh, 2> obvody{zadny, zadny};
-    std::array<double, 2> nulaBaterka{};  // V: of the pole that counts as 0 V, by circuit
 
 private:
     struct Konec {
@@ -98,6 +100,7 @@ private:
     void zapsatNapeti(const std::vector<int>& spojeni, Zdirka odkud, double proud, int obvod);
 
     Deska& deska;
+    std::array<double, 2> nulaBaterka{};  // V: of a cell's minus pole, by circuit
 
     // The branches of a circuit in the order of their unknown currents: those of the tree, then one
     // for each loop. So the elimination meets no difference of two small resistances to divide by.

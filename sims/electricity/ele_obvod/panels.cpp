@@ -272,6 +272,10 @@ Reostat::Reostat(Deska& deska, std::function<void()> zmena)
             misto.moveTo(x - sirka / 2 + kraj + i * rozestup, -18);
             (displej == 0 ? MCodpor0 : MCodpor1).push_back(&misto);
         }
+        Item& tecka = add("MCtecka" + std::to_string(displej));
+        tecka.art.fill(kit::litRed).circle(0, 0, 1.5).endFill();
+        tecka.moveTo(x - sirka / 2 + kraj + 2 * rozestup - 1.25, vyska - 17.5);
+        MCtecky.push_back(&tecka);
     }
     kresliJezdec(MCjezdec.art);
     raise(MCjezdec);
@@ -288,12 +292,16 @@ void Reostat::ukazSoucastku() {
     zapisOdpor();
 }
 
-// The left display from the left on, the right one up to its right end.
+// The left display from the left on, the right one up to its right end. Only stored boards have
+// tenths, and at least 10 ohms on the left.
 void Reostat::zapisOdpor() {
-    const int vlevo = int(deska.odpor02);
-    std::string levy = std::to_string(vlevo), pravy = std::to_string(int(odporReostatu) - vlevo);
+    const bool desetiny = deska.odpor02 != std::floor(deska.odpor02);
+    const int dil = desetiny ? 10 : 1, vlevo = int(stage::rounded(deska.odpor02 * dil));
+    std::string levy = std::to_string(vlevo),
+                pravy = std::to_string(int(odporReostatu) * dil - vlevo);
     levy.resize(3, ' ');
     pravy.insert(0, 3 - pravy.size(), ' ');
+    for (Item* tecka : MCtecky) tecka->visible = stav.plny && desetiny;
     for (std::size_t i = 0; i < 3; ++i) {
         for (auto* misto : {MCodpor0[i], MCodpor1[i]}) misto->visible = stav.plny;
         MCodpor0[i]->show(levy[i], 4);

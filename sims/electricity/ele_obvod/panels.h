@@ -103,6 +103,7 @@ private:
     const std::function<void()> zmena;
     stage::Item& MCjezdec;
     std::vector<kit::SegmentDigit*> MCodpor0, MCodpor1;
+    std::vector<stage::Item*> MCtecky;  // a decimal point in each display
     bool pohybReostat = false;
 };
 
