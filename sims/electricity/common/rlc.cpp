@@ -8,7 +8,6 @@
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/common/rlc_look.h"
 #include "stage/formula.h"
-#include "stage/numbers.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -130,7 +129,7 @@ void Rlc::setUp() {
     nastavTeckuL();
     nastavTeckuF();
     Graf1();
-    POPRVE = false;
+    start = MCukazovatko.place();
     if (kind.parallel) MChodnotyXY.visible = false;  // until something changes
 }
 

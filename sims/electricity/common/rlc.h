@@ -157,9 +157,10 @@ private:
     stage::Item *MCvzorecf0, *MCvzorecSpodek;
     bool coUkazat = true;  // the panel's first page
 
-    bool POPRVE = true;
-    int maxX = 1, maxY = 1;                    // px: of a view
-    double maxR = 1;                           // the value at its top
+    bool POPRVE = true;      // no finger has taken the pointer yet: it goes with the total's tip
+    stage::Point start;      // px: where such a pointer reads the curves
+    int maxX = 1, maxY = 1;  // px: of a view
+    double maxR = 1;         // the value at its top
     double pomer = 1, pomerX = 1, pomerY = 1;  // units in a px
 };
 

@@ -8,6 +8,7 @@
 #include "sims/electricity/common/resistor.h"
 #include "sims/electricity/common/rlc_look.h"
 #include "stage/formula.h"
+#include "stage/numbers.h"
 #include "stage/palette.h"
 
 namespace kit {
@@ -24,7 +25,7 @@ std::string bold(const std::string& text) { return "<b>" + text + "</b>"; }
 
 // A part of the total; two voltages without bounds have none.
 std::string shareText(double x, const char* total) {
-    const std::string number = std::isfinite(x) ? dveDesetiny(x) : "-";
+    const std::string number = std::isfinite(x) ? desetiny2(stage::rounded(x, 2)) : "-";
     return bold(number + " <i>" + total + " </i>");
 }
 
@@ -67,7 +68,7 @@ void Rlc::nastavVoditka() {
     placeReadout(now, p);
     const double u = p.x - O.x;
     const Point tip = MCsipkaZ.place();
-    if (now == 1)  // at the start it stands a hair below the tip
+    if (now == 1)  // untouched it stands a hair below the tip
         readPhasors(u, O.y - (stage::distance(p, tip) < 0.1 ? tip.y : p.y));
     else if (now == 2)
         readImpedances(u);

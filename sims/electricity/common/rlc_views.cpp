@@ -152,7 +152,10 @@ void Rlc::buildPointer() {
         .noLine();
     MCukazovatko.moveTo(O);
     MCukazovatko.handCursor = true;
-    MCukazovatko.onPress = [this](auto&) { MCukazovatko.startDrag(reach); };
+    MCukazovatko.onPress = [this](auto&) {
+        POPRVE = false;
+        MCukazovatko.startDrag(reach);
+    };
     MCukazovatko.onMove = [this](auto&) { mouseMOVE_ukazovatko(); };
     MCukazovatko.onRelease = [this](auto&) { MCukazovatko.stopDrag(); };
 }
@@ -207,6 +210,7 @@ void Rlc::choose(int now) {
     MCfi.visible = now != 2;
     MCcaraHodnota.visible = MCf.visible = MCf0.visible = !phasor;
     MCfi3.visible = MCpi2.visible = MCpi2m.visible = now == 3;
+    if (POPRVE && !phasor) MCukazovatko.moveTo(start);
     MCcaraYvoditko.visible = phasor && MCukazovatko.x >= O.x;
     if (!phasor) MCf0.goTo(now - 1);
     const double axis = now == 2 ? frequencyAxis : O.y;
@@ -287,7 +291,7 @@ void Rlc::placeLetters() {
         }
         taken.push_back({letter.x, letter.y, w, h});
     };
-    // The pointer, at first at the total's tip, has a line to the right.
+    // The pointer has a line to the right.
     constexpr double ring = 30;  // px
     const Point pointer = POPRVE ? total : MCukazovatko.place();
     taken.push_back({pointer.x, pointer.y, ring, ring});
