@@ -84,7 +84,7 @@ std::string formatujVysledek(double value) {
     const double x = std::abs(value);
     const int e = stage::cut(std::floor(std::log(x) / std::log(10.0))), k = 2 - e,
               r = (k % 3 + 3) % 3;
-    const double m = stage::rounded(x * std::pow(10, k)) / std::pow(10, r);
+    const double m = stage::rounded(stage::withoutDust(x * std::pow(10, k))) / std::pow(10, r);
     const int skupina = bezNasobku + (r - k) / 3;
     const bool znamy = skupina >= 0 && skupina < int(std::size(nasobky));
     return (value < 0 ? "-" : "") + dveDesetiny3(m) + " " + (znamy ? nasobky[skupina] : "");

@@ -16,19 +16,18 @@ constexpr double podScenou = 60;          // px: so far below it a high screen s
 class Pero {
 public:
     Pero(stage::Drawing& pen, const Drat& drat) : pen(pen), drat(drat) {
+        // The thinner it is, the lighter, and the paler its outline: lead and tungsten, too, must
+        // be seen on the dark mat.
         const kit::HSB c = kit::RGB2HSB(drat.barva);
-        tmava = kit::HSB2RGB(c.hue, c.saturation, 0.4 * c.brightness);
-        const stage::Colour svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, c.brightness);
-        odstiny = {
-            {60 / 255.0, drat.barva}, {70 / 255.0, svetla}, {100 / 255.0, drat.barva}, {1, tmava}};
-        // A thick wire has an outline. A thin one is a line, light enough to be seen on the mat.
-        if (drat.tenky()) {
-            const int jas = std::max(c.brightness, 65);
-            pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1,
-                     kit::HSB2RGB(c.hue, c.saturation, jas));
-        } else {
-            pen.line(1, tmava);
-        }
+        const double jas = std::max<double>(c.brightness, 65 * (1 - sila));
+        barva = kit::HSB2RGB(c.hue, c.saturation, jas);
+        tmava = kit::HSB2RGB(c.hue, c.saturation, 0.4 * jas);
+        const stage::Colour svetla = kit::HSB2RGB(c.hue, 0.6 * c.saturation, jas);
+        odstiny = {{60 / 255.0, barva}, {70 / 255.0, svetla}, {100 / 255.0, barva}, {1, tmava}};
+        if (drat.tenky())
+            pen.line(drat.zalomeni() > 0 ? 2 * drat.polomer : 1, barva);
+        else
+            pen.line(1, tmava, sila);
     }
 
     // A piece of the row at height y; its end shows as a half ellipse where the wire ends.
@@ -49,9 +48,7 @@ public:
 
     void rez(double x, double y) {  // a cut face
         if (!drat.tenky())
-            pen.fill(drat.barva)
-                .ellipse(x, y + drat.polomer, drat.polomer / 2, drat.polomer)
-                .endFill();
+            pen.fill(barva).ellipse(x, y + drat.polomer, drat.polomer / 2, drat.polomer).endFill();
     }
 
     // The half ring beside the scene, in which the row at height y turns back into the next one.
@@ -85,7 +82,7 @@ public:
                          bod(vnitrni, presah), bod(vnitrni, stredem), bod(vnitrni, od)});
             pen.endFill();
         }
-        pen.line(1, tmava);
+        pen.line(1, tmava, sila);
         oblouk(vnejsi);
         oblouk(vnitrni);
     }
@@ -115,7 +112,8 @@ private:
 
     stage::Drawing& pen;
     const Drat& drat;
-    stage::Colour tmava;
+    const double sila = stage::share(drat.polomer, 0.5, 4);  // 0 as thin as a hair, 1 from 4 px on
+    stage::Colour barva, tmava;
     std::vector<stage::Stop> odstiny;  // across the wire, from its upper edge down
 };
 
