@@ -162,7 +162,7 @@ Vana::Vana() {
         poleNaCl.push_back(
             &MCionty1.add<CNaClDisociace>("poleNaCl" + std::to_string(i), i % 2 == 0));
     sypatSul(true);
-    elektrolyza(false);
+    elektrolyza(false, false);
 }
 
 void Vana::ukazVodu(bool ukaz) {
@@ -180,31 +180,27 @@ void Vana::sypatSul(bool skryt) {
     }
 }
 
-// Gas rises along the faces and the edges of both plates, and ions drift between them.
-void Vana::elektrolyza(bool on) {
+// Gas rises along the faces and the edges of both plates, and ions drift between them. Without a
+// current those of the salt are there all the same, but stand still.
+void Vana::elektrolyza(bool on, bool ionty) {
     const Point sklon = MCplyny11.place() - MCplyny1.place();
     for (int i = 0; i < pocetPlynu; ++i) {
         stage::Film& plyn = *polePlynu[i];
         plyn.visible = on;
-        if (!on) {
-            plyn.goTo(1);
-            continue;
-        }
         const bool naHrane = (i >= 32 && i < 40) || i >= 52;
         const double x = stage::random() * (naHrane ? tloustka : sirkaDesky.x);
         plyn.moveTo(x, x * sklon.y / sklon.x);
         if (i >= 40) plyn.moveTo(plyn.place() + kDruheDesce + Point{naHrane ? tloustka : 0, 0});
-        plyn.goPlay(los(4, 22));
+        on ? plyn.goPlay(los(4, 22)) : plyn.goTo(1);
     }
     for (int i = 0; i < pocetIontuNaCl; ++i) {
         stage::Film& iont = *poleNaCl[i];
-        iont.visible = on;
-        if (!on) {
-            iont.goTo(1);
-            continue;
+        if (!iont.visible) {
+            iont.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
+            iont.goTo(los(1, 50));
         }
-        iont.moveTo(polePlynu[i]->place() - Point{0, stage::random() * 90});
-        iont.goPlay(los(1, 50));
+        on ? iont.play() : iont.stop();
+        iont.visible = ionty;
     }
 }
 

@@ -3,8 +3,6 @@
 // Px from the near lower corner of the first plate.
 #pragma once
 
-#include <array>
-#include <string>
 #include <vector>
 
 #include "stage/film.h"
@@ -20,7 +18,7 @@ class Vana : public stage::Item {
 public:
     Vana();
     void sypatSul(bool skryt);
-    void elektrolyza(bool on);
+    void elektrolyza(bool on, bool ionty);  // a current flows, salt is dissolved
     void ukazVodu(bool);
     bool maVodu() const { return MChladina.visible; }
 

@@ -367,9 +367,9 @@ void Disociace::napisVodu(const std::string& text) {
 
 // A current flows through salt water when the switch is closed and nobody looks at the ions.
 void Disociace::rozsvit() {
-    const bool sviti = MCvana.maVodu() && SUL && ZAPNUTO && !DISOCIACE;
+    const bool ionty = MCvana.maVodu() && SUL && !DISOCIACE, sviti = ionty && ZAPNUTO;
     MCzarovka.goTo(sviti ? 2 : 1);
-    MCvana.elektrolyza(sviti);
+    MCvana.elektrolyza(sviti, ionty);
 }
 
 void Disociace::tlacitkoSpinac() {
