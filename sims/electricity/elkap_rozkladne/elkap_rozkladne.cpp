@@ -38,7 +38,7 @@ constexpr double Ur = 41;                 // px: the contact's place at that vol
 constexpr double maxPROUD = 79;           // at the end of its way
 constexpr Point poziceJezdec{20, -13.1};  // px of the rheostat: where the contact starts
 constexpr stage::Rect rectReostat{20, -14, 100, 7};
-constexpr double RYCHLOST = 400;   // bubbles that carry the current once
+constexpr double RYCHLOST = 430;   // steps in which a current of 1 carries a charge of 1
 constexpr double konecNABOJ = 70;  // the charge that ends a run
 constexpr double hotovo = 100;     // and what it is set to then
 
@@ -383,6 +383,7 @@ void Rozkladne::kresleni() {
     const double vyskaVlevo = MChoffman.vyskaVlevo(), vyskaVpravo = MChoffman.vyskaVpravo();
     if (NABOJ < konecNABOJ) {
         MChoffman.ukaz(hladiny(NABOJ));
+        NABOJ += PROUD / RYCHLOST;
     } else if (NABOJ < hotovo) {
         konecPokusu();
         stejneVlevo = stejneVpravo = -1;
@@ -404,14 +405,13 @@ void Rozkladne::konecPokusu() {
     tlacitkoZnovu->visible = true;
 }
 
-// A bubble that has come to the top has carried its part of the charge and starts anew.
+// A bubble that has come to the top starts anew.
 void Rozkladne::kresliPlyn(Strana& strana, double vyska, double sance, bool kyslik) {
     int videt = 0;
     for (CplynRozkladne* bublina : strana.plyn) {
         if (-bublina->y > vyska) {
             bublina->y = 0;
             if (!kyslik) bublina->nastav(PROUD);
-            NABOJ += PROUD / RYCHLOST;
         }
         videt += bublina->visible;
     }
