@@ -80,21 +80,23 @@ void kresliSmycku(Drawing& art, int stav) {
 
 // --- What moves
 
-// An electron trembles about its place on a wire, as the mains does.
+// An electron on a wire goes there and back from its place, as the mains does: fastest when the
+// choke's field is strongest.
 auto naDrate(const kit::Lead& cesta, double misto) {
     return [&cesta, misto](Drawing& art, int stav) {
-        constexpr double rozkmit = 13;  // px
-        const double s = misto + rozkmit * std::sin(2 * stage::pi * (stav - 1) / period);
+        constexpr double rozkmit = 10;  // px
+        const double s = misto + rozkmit * (1 - std::cos(2 * stage::pi * (stav - 1) / period));
         const Point p = cesta.at(s);
         kit::freeElectron(art, p.x, p.y);
     };
 }
 
-// In the burning tube they go to and fro between the filaments.
+// In the burning tube they go to and fro between the filaments: to the left while those on the wire
+// come to its right end.
 void kresliVyboj(Drawing& art, int stav) {
     constexpr int pocet = 9;
     for (int i = 0; i < pocet; ++i) {
-        const double kmit = 0.05 * std::sin(2 * stage::pi * (stav - 1) / period);
+        const double kmit = 0.05 * std::cos(2 * stage::pi * (stav - 1) / period);
         const Point p = vTrubici((i + 0.5) / pocet + kmit);
         kit::freeElectron(art, p.x, p.y + (i % 3 - 1) * 8);
     }
@@ -172,7 +174,7 @@ private:
 
     Item& obvod = add("obvod");
     const Skupina MGpole = postavPole();
-    const Skupina elektrony1 = postavElektrony1();  // on the wires to the mains
+    Skupina elektrony1 = postavElektrony1();        // on the wires to the mains
     const Skupina elektrony2 = postavElektrony2();  // on those through the starter
     Item& tlumivka = add("tlumivka");
     Film& MCstarter = add<Film>("MCstarter", posledni, kresliStarter, false);
@@ -180,7 +182,8 @@ private:
     Item& trubice = add("trubice");
     Film& MCvlakno = add<Film>("MCvlakno", zhaveni, kresliVlakna, false);
     Film& MCsvetlo = add<Film>("MCsvetlo", plneSvetlo, kresliSvetlo, false);
-    const Skupina elektrony3 = postavElektrony3();  // in the tube
+    Film& vyboj = add<Film>("vyboj", period, kresliVyboj, false);  // the electrons in its light
+    const Skupina elektrony3 = postavElektrony3();                 // in the tube
     Film& MCvypinac = add<Film>("MCvypinac", posledni, kresliVypinac);
     Item& spektroskop = add("spektroskop");
     Item& MCspektrum = add("MCspektrum");
@@ -206,6 +209,7 @@ Zarivka::Zarivka() : Module(scena) {
     kresliTrubici(trubice.art);
     kresliSpektroskop(spektroskop.art);
     kresliSpektrum(MCspektrum.art);
+    elektrony1.push_back(&vyboj);  // the tube's and the wires' are one current
     postavRtut();
     postavNapisy();
     postavTlacitka();
@@ -271,7 +275,7 @@ Zarivka::Skupina Zarivka::postavElektrony3() {
         const auto kresli = [i](Drawing& art, int stav) {
             double cele;
             const Point p =
-                vTrubici(std::modf((i + 0.5) / pocet + 2.0 * (stav - 1) / period, &cele));
+                vTrubici(1 - std::modf((i + 0.5) / pocet + 2.0 * (stav - 1) / period, &cele));
             kit::freeElectron(art, p.x, p.y + (i % 3 - 1) * 7);
         };
         s.push_back(&elektron(21 + i, kresli));
@@ -362,7 +366,6 @@ void Zarivka::postavVypinac() {
     MCvlakno.label(zhaveni, "nazhaveno");
     MCvlakno.rule(zhaveni, [this] { MCvlakno.stop(); });
     MCsvetlo.rule(plneSvetlo, [this] { MCsvetlo.stop(); });
-    MCsvetlo.hold(MCsvetlo.add<Film>("vyboj", period, kresliVyboj), plneSvetlo, plneSvetlo);
     MCstarter.play();
 }
 
@@ -377,7 +380,7 @@ void Zarivka::startuj() {
     zastavMGpole();
     MCvlakno.goTo(1);
     MCsvetlo.goTo(1);
-    MCspektrum.visible = false;
+    MCspektrum.visible = vyboj.visible = false;
     if (pauza) {
         MCrtut.stop();
         MCrtut2.stop();
@@ -421,7 +424,7 @@ void Zarivka::svetlo() {
     ukazFazi(svetloFaze);
     vypniIndukci();
     MCsvetlo.goTo(plneSvetlo);
-    MCspektrum.visible = true;
+    MCspektrum.visible = vyboj.visible = true;
     if (!pauza) vyberRtut();
 }
 
@@ -539,7 +542,7 @@ void Zarivka::tlacitkoKlikPause() {
     MCtlacitkoPause->goTo(pauza ? 2 : 1);
     if (pauza) {
         for (Film* film : {&MCvypinac, &MCstarter, &MCrtut, &MCrtut2, &MCkondenzator}) film->stop();
-        for (const Skupina* s : {&MGpole, &elektrony1, &elektrony2, &elektrony3}) hraj(*s, false);
+        for (const Skupina& s : {MGpole, elektrony1, elektrony2, elektrony3}) hraj(s, false);
         return;
     }
     if (je_elektrony1) {
