@@ -175,7 +175,7 @@ void Charakteristika::zapojObvod() {
 
     const auto pristroj = [&](Item& rucka, Point osa, const char* jednotka) {
         stage::Drawing stupnice;
-        const kit::Ends boky = kit::meterScale(stupnice, polomer);
+        const kit::Ends boky = kit::meterScale(stupnice, polomer, 50);
         stupnice.add(stage::outlines(jednotka, {.size = 13, .colour = palette::ink, .bold = true}),
                      stage::at(26, -13));  // where the needle does not come
         art.add(stupnice, stage::at(osa));

@@ -116,7 +116,7 @@ Vyboj::Vyboj() : Module({640, 400}, delka) {
         plamen.scaleY = 1 + 0.07 * std::sin(1.7 * stav);
         const double proud =
             stage::share(stav, 12, 26) - stage::share(stav, odchod + 4, odchod + 14);
-        rucicka.rotation = -45 + 70 * proud + 2 * proud * std::sin(0.9 * stav);
+        rucicka.rotation = -60 + 85 * proud + 2 * proud * std::sin(0.9 * stav);
     });
     const Point kde = kit::lowerLeft(*this);
     kit::addPauseButton(
