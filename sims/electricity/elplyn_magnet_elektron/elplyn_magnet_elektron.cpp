@@ -64,6 +64,7 @@ private:
     void tlacitkoKlik();
     void tlacitkoKlikMagnet();
     void ukazMagnet();
+    double vyskaPaprsku(double my) const;
     void ukazPole();
     void kresleni();
 
@@ -194,10 +195,17 @@ void Paprsek::kresliZdroj() {
     kit::Lead(zdirkaPlus, {174, konce.right.at.x + 6}, konce.right).draw(art, kit::toPlus, 2.5);
 }
 
+// How high the beam passes the magnet's left edge.
+double Paprsek::vyskaPaprsku(double my) const {
+    return orientace ? std::min(-483572.1 / (my * my) + 83.58, obdelnikS)
+                     : std::max(334543.74 / (my * my) + 32.93, obdelnikS);
+}
+
 // Where the magnet's field crosses the beam: crosses run into the picture, dots come out of it.
 void Paprsek::ukazPole() {
-    constexpr double dosah = 60;  // px below its highest place the magnet is too weak to be felt
-    const double sila = std::clamp(1 - (MCmagnet.y - rect.y) / dosah, 0.0, 1.0);
+    // Seen as soon as the beam bends, and most at the magnet's highest place.
+    const double sila =
+        std::sqrt((vyskaPaprsku(MCmagnet.y) - obdelnikS) / (vyskaPaprsku(rect.y) - obdelnikS));
     pole.pen.clear();
     if (sila == 0) return;
     for (int i = -2; i <= 2; ++i) {
@@ -219,16 +227,14 @@ void Paprsek::ukazPole() {
 }
 
 void Paprsek::kresleni() {
-    const double mx = MCmagnet.x, my = MCmagnet.y;
+    const double mx = MCmagnet.x;
     ruka.moveTo(MCmagnet.place() + zaMagnetem);
     ukazPole();
     MCridici.x = mx - (0.27 * mx - 6.54);
     const double cx = MCridici.x, cy = MCridici.y;
     const double xm = mx - MCmagnet.width() / 2;
     if (xm == cx) return;  // no line through one point
-    // How high the beam passes the magnet's left edge.
-    const double h = orientace ? std::min(-483572.1 / (my * my) + 83.58, obdelnikS)
-                               : std::max(334543.74 / (my * my) + 32.93, obdelnikS);
+    const double h = vyskaPaprsku(MCmagnet.y);
     const double k = (h - cy) / (xm - cx), q = h - k * xm, yh = k * obdelnikX + q;
     if (orientace && yh < obdelnikY1)
         MCcil.moveTo((obdelnikY1 - q) / k, obdelnikY1);
