@@ -41,8 +41,8 @@ constexpr double polomer = 13;                   // px: the smallest charge
 constexpr stage::Colour kladna = 0xD64541, zaporna = 0x2F6FC4;
 
 // An arrow has its own size at r0 and grows with 1 / r^2.
-constexpr unsigned r0 = 100;                 // px
-constexpr double delkaSipky = 9, hrotu = 7;  // px: its shaft, its head
+constexpr unsigned r0 = 100;                  // px
+constexpr double delkaSipky = 12, hrotu = 7;  // px: all of it, its head
 
 constexpr double posuvnikX = 19, posuvnikY = 246, posuvnikSirka = 133;  // px: the charge's size
 // px: each quantity is a number in one row, and below it stand its two steppers.
@@ -50,17 +50,20 @@ constexpr double vyskaSkupiny = 66, podCislem = 23;
 constexpr double sirkaMantisy = 81, sirkaExponentu = 66, vyskaKrokovace = 30;
 
 // An arrow: the shaft starts at its place and is stretched, the head stands at the shaft's tip.
+// Both together are as long as the intensity is large. Far away the head alone is left, and
+// slimmer, so that it still points.
 struct Sipka {
     Item *telo, *hrot;
     Point kde;  // px: where it shows the intensity, and starts if it can
 
     void poloz(Point odkud, double natoceni, double meritko) {
         kde = odkud;
-        const double a = stage::radians(natoceni), delka = delkaSipky * meritko;
+        const double delka = std::max(delkaSipky * meritko - hrotu, 0.1);  // it keeps a direction
         telo->moveTo(odkud);
-        telo->setScale(meritko);
-        hrot->moveTo(odkud + stage::polar(delka, a));
-        hrot->setScale(1);
+        telo->setScale(delka / (delkaSipky - hrotu));
+        hrot->moveTo(odkud + stage::polar(delka, stage::radians(natoceni)));
+        hrot->scaleX = 1;
+        hrot->scaleY = std::clamp(meritko, 0.5, 1.0);
         telo->rotation = hrot->rotation = natoceni;
     }
     void otoc() const {  // half a turn about the shaft's start
@@ -131,7 +134,7 @@ private:
 
     void pohybKolecka(bool otisk);
     void uhniKolecku();
-    void otiskni();
+    void otiskni(double meritko);
     void srovnej(const Sipka&) const;
     void Naboje();
     void posunKnobu();
@@ -342,7 +345,7 @@ Sipka ElPole::sipka(Item& kam, const char* telo, const char* hrot, stage::Colour
     const Sipka s{&kam.add(telo), &kam.add(hrot)};
     s.telo->art.line({.width = 2.5, .colour = barva, .cap = stage::Cap::flat, .scales = false})
         .moveTo(0, 0)
-        .lineTo(delkaSipky, 0)
+        .lineTo(delkaSipky - hrotu, 0)
         .noLine();
     s.hrot->art.fill(barva).polygon({{-1, -4.5}, {hrotu, 0}, {-1, 4.5}}).endFill();
     return s;
@@ -437,8 +440,8 @@ void ElPole::pohybKolecka(bool otisk) {
     vzdy.ukaz(dy * s / 100);
     radius.ukaz(R);
     const bool venku = r > polomerNaboje();
-    Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta,
-                  venku ? (r0 / r) * (r0 / r) : 1);
+    const double meritko = venku ? (r0 / r) * (r0 / r) : 1;
+    Qvektor.poloz(kolecko.place(), (NabojPlus.visible ? 360 : 180) - theta, meritko);
     srovnej(Qvektor);
     Qvektor.ukaz(venku);
     if (venku) {
@@ -450,7 +453,7 @@ void ElPole::pohybKolecka(bool otisk) {
     }
     const Point od = kolecko.place() - pred;
     if (otisk && std::hypot(dx, dy) > polomerNaboje() && std::abs(od.x) > 5 && std::abs(od.y) > 5)
-        otiskni();
+        otiskni(meritko);
 }
 
 // The readouts change to the upper corner while the probe is in theirs.
@@ -461,9 +464,9 @@ void ElPole::uhniKolecku() {
     for (Item* cast : castiUdaju) cast->y += posun;
 }
 
-void ElPole::otiskni() {
+void ElPole::otiskni(double meritko) {
     Sipka nova = sipka(MCvektory, "", "", palette::field);
-    nova.poloz(kolecko.place(), Qvektor.telo->rotation, Qvektor.telo->scaleX);
+    nova.poloz(kolecko.place(), Qvektor.telo->rotation, meritko);
     srovnej(nova);
     poleObjektu.push_back(nova);
     pred = kolecko.place();
