@@ -1,6 +1,8 @@
 // A map of the electric field of many charges: arrows along the field, colours for the potential,
 // and lines drawn through any point.
+#include <algorithm>
 #include <array>
+#include <cmath>
 #include <string>
 #include <utility>
 #include <vector>
@@ -463,7 +465,16 @@ void ElpolePole::vytvoritEkvipotencial(Point odkud, bool stitek) {
     const Point s = cara.prvni.front();
     const double meritko = (mapa.FI100.po - mapa.FI100.od) / (mapa.FI.po - mapa.FI.od);
     const double v = rounded(zjistiPotencial(naboje(), s) * meritko, 1);
-    const bool vlevo = s.x > sirka - delkaStitku;
+    // The charges lie above the labels.
+    const auto podNabojem = [s, vse = naboje()](double smer) {
+        return std::any_of(vse.begin(), vse.end(), [&](const Naboj& n) {
+            const Point od = n.kde - s;
+            return std::abs(od.x - smer * delkaStitku / 2) < delkaStitku / 2 + polomer &&
+                   std::abs(od.y) < vyskaStitku / 2 + polomer;
+        });
+    };
+    const bool vlevo =
+        s.x > sirka - delkaStitku || (s.x > delkaStitku && podNabojem(1) && !podNabojem(-1));
     MCefi.add<CstitekFIpole>("CstitekFIpole" + std::to_string(pocetStitkuFI++), v, vlevo)
         .moveTo(s.x - (vlevo ? delkaStitku : 0), s.y);
 }

@@ -27,8 +27,8 @@ stage::Point zjistiIntenzitu(const Naboje&, stage::Point);
 stage::Point intenzitaNaboje(const Naboj&, stage::Point);  // one charge's part of it
 // The sum of q / r, without charges that lie over the point.
 double zjistiPotencial(const Naboje&, stage::Point);
-// What rounding leaves of a sum of 0 would have a sign, and the map a colour for it.
-inline double bezChyby(double potencial) { return std::abs(potencial) < 1e-12 ? 0 : potencial; }
+// What rounding leaves of a sum of 0 would have a sign, and the map a colour or an arrow for it.
+inline double bezChyby(double soucet) { return std::abs(soucet) < 1e-12 ? 0 : soucet; }
 // Whether a charge covers a point, or nearly.
 bool uNaboje(const Naboje&, stage::Point, double vzdalenost);
 

@@ -103,7 +103,7 @@ void Mapa::vypocitejIntenzitu(const Naboje& naboje, bool force) {
             v->intenzitaY += f.y;
         }
         v->visible = ukazovatIntenzitu && !zakryt;
-        v->intenzita = std::hypot(v->intenzitaX, v->intenzitaY);
+        v->intenzita = bezChyby(std::hypot(v->intenzitaX, v->intenzitaY));
         rozsir(E, v->intenzita);
     }
     if (ukazovatIntenzitu) ukazVektory(naboje);
@@ -118,7 +118,8 @@ void Mapa::ukazVektory(const Naboje& naboje) {
         if (!v->visible) continue;
         // The sum points against the field.
         v->uhel = stage::degrees(std::atan2(v->intenzitaY, v->intenzitaX)) + 180;
-        v->scaleY = procenta(v->intenzita, videt, 20, 120) / 200.0;
+        // Where there is no field it has no direction, and no arrow.
+        v->scaleY = v->intenzita == 0 ? 0 : procenta(v->intenzita, videt, 20, 120) / 200.0;
         v->rotation = v->uhel;
     }
     if (naboje.empty()) return;
@@ -126,7 +127,7 @@ void Mapa::ukazVektory(const Naboje& naboje) {
     kresliVektor(vektor);
     vOkoli(krokE, krokE, [&](Point kde) {
         const Point F = zjistiIntenzitu(naboje, kde);
-        const double velikost = std::hypot(F.x, F.y);
+        const double velikost = bezChyby(std::hypot(F.x, F.y));
         if (velikost == 0) return;
         const Point smer = F * (-1 / velikost);
         const double podel = zmenseni,
@@ -154,12 +155,14 @@ void Mapa::vypocitejPotencial(const Naboje& naboje, bool force) {
             p->visible = ukazovatPotencial && !zakryt;
             if (!zakryt) rozsir(FI, p->potencial);
         }
-        // The larger of the two is 70, the other one in proportion to the whole range.
-        constexpr double meritko = 70;
+        // The larger of the two is 70, the other one in proportion to the whole range. Among many
+        // charges of one sign that would reach 70 too, and the labels would change their sign.
+        constexpr double meritko = 70, nejvic = 60;
         const double cele = FI.po - FI.od;
+        const auto druhy = [=](double x) { return double(stage::cut(2 * meritko * x / cele)); };
         FI100 = std::abs(FI.po) > std::abs(FI.od)
-                    ? Rozsah{double(stage::cut(2 * meritko * FI.od / cele)), meritko}
-                    : Rozsah{-meritko, double(stage::cut(2 * meritko * FI.po / cele))};
+                    ? Rozsah{std::min(druhy(FI.od), nejvic), meritko}
+                    : Rozsah{-meritko, std::max(druhy(FI.po), -nejvic)};
     }
     if (ukazovatPotencial) {
         obarviPole(naboje);

@@ -131,7 +131,7 @@ void kresliSenzor(Drawing& art, Colour barva) {
 }
 
 void kresliStitek(Drawing& art, bool kladny, bool vlevo) {
-    constexpr double hrot = 6, pul = 9;  // px: the tip, half the height
+    constexpr double hrot = 6, pul = vyskaStitku / 2;  // px: the tip
     const double od = vlevo ? delkaStitku : 0, smer = vlevo ? -1 : 1;
     const kit::Tone t = kit::tone(kladny ? barvaProtonu : barvaElektronu);
     art.line(kit::thin, t.edge).fill(t.lit);

@@ -32,7 +32,7 @@ void znakEkvipotenciala(stage::Drawing&);  // a line of equal potential
 // What a tool holds to the field: a ring with a cross in it.
 void kresliSenzor(stage::Drawing&, stage::Colour);
 // The label of a potential, which is 41.1 px long; its tip is at its left end, or at its right one.
-constexpr double delkaStitku = 41.1;
+constexpr double delkaStitku = 41.1, vyskaStitku = 18;
 void kresliStitek(stage::Drawing&, bool kladny, bool vlevo);
 
 }  // namespace elpole_pole
