@@ -111,10 +111,11 @@ void Skladani::kresliKrajinu() {
     art.fill(0x8CBF6A)
         .path("M0 104H58C60 108 56 112 50 111C36 114 20 110 0 113H-3000V104Z")
         .endFill();
-    // Metres up the cliff and along the ground, as far as a throw can go.
+    // Metres up the cliff, and along the ground from below the banana's middle, as far as a throw
+    // can go.
     const stage::TextFormat cislo{.size = 11, .colour = palette::ink, .bold = true};
     for (int m = 0; m <= 700; m += 50) {
-        const double x = start.x + m, y = zem - m;
+        const double x = start.x + sirkaBananu / 2 + m, y = zem - m;
         const std::string text = std::to_string(m) + (m == 200 ? " m" : "");
         const double sirka = stage::measure(text, cislo).width;
         art.line(1.25, palette::ink).moveTo(x, zem).lineTo(x, zem + (m % 100 ? 3 : 5));
@@ -170,8 +171,8 @@ void Skladani::nastaveni() {
     let.nastav();
     cas = 0;
     pocitadlo = 0;
-    v0 = rychlost.slider.value();
-    textV0->setText(stage::text(stage::rounded(v0)));
+    v0 = rychlost.value();
+    textV0->setText(stage::text(v0));
     textT->setText("0.0");
     textX->setText("0.0");
     textY->setText("245.0");

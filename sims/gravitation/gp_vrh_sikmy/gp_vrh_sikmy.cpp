@@ -29,6 +29,8 @@ constexpr double sirkaBananu = 34;
 constexpr double pulSirky = 19;  // px: of the launcher, across
 constexpr double velikostGorily = 2.2;
 constexpr double naZem = 36;  // px from the pivot, the wheel's axle, down to the ground
+// px from the pivot to the banana's middle, where the path begins.
+constexpr double stredBananu = pruzinaX + deska + sirkaBananu / 2;
 
 std::string d1Zaokr(double x) { return kit::desetiny1(stage::rounded(x, 1)); }
 
@@ -81,7 +83,7 @@ void VrhSikmy::kresliKrajinu() {
     kit::cloud(art, w * 0.48, 206, 70);
     kit::cloud(art, w * 0.78, 184, 84);
     const struct {
-        double x, vyska;  // px, from where the metres begin
+        double x, vyska;  // px, from where a level throw begins
     } palmy[] = {{312, 62}, {385, 118}, {525, 84}, {612, 104}, {738, 140}};
     for (const auto& p : palmy)
         if (kde.P.x + 55 + p.x < w - 0.6 * p.vyska)
@@ -89,17 +91,17 @@ void VrhSikmy::kresliKrajinu() {
     // Metres along the ground, as far as a throw can go; a long screen shows more of them.
     constexpr int dohoz = 1000;
     const stage::TextFormat cislo{.size = kit::Sizes(size).smallest, .colour = palette::ink};
-    const double nula = kde.P.x + 55;
-    art.line(1.25, palette::ink, 0.6).moveTo(nula, zem + 5).lineTo(nula + dohoz, zem + 5);
+    const double nejvicVpravo = kde.P.x + stredBananu;  // px: of a level throw's start
+    metry.y = zem;
+    metry.art.line(1.25, palette::ink, 0.6).moveTo(0, 5).lineTo(dohoz, 5);
     for (int m = 0; m <= dohoz; m += 50) {
         const std::string text = std::to_string(m);
-        art.moveTo(nula + m, zem + 1).lineTo(nula + m, zem + 9);
+        metry.art.moveTo(m, 1).lineTo(m, 9);
         const double pul = stage::measure(text, cislo).width / 2;
-        if (m % 100 == 0 && nula + m + pul < kit::rightEdge(*this))
-            art.add(stage::outlines(text + (m ? "" : " m"), cislo),
-                    stage::at(nula + m - pul, zem + 7));
+        if (m % 100 == 0 && nejvicVpravo + m + pul < kit::rightEdge(*this))
+            metry.art.add(stage::outlines(text + (m ? "" : " m"), cislo), stage::at(m - pul, 7));
     }
-    art.noLine();
+    metry.art.noLine();
 }
 
 void VrhSikmy::kresliPrak() {
@@ -154,8 +156,8 @@ void VrhSikmy::nastaveni() {
     cas = 0;
     pocitadlo = 0;
     akce = false;
-    uhel = -sklon.slider.value();
-    v0 = stage::rounded(rychlost.slider.value());
+    uhel = -sklon.value();
+    v0 = rychlost.value();
     v0x = uhel == -90 ? 0 : v0 * std::cos(stage::radians(-uhel));
     v0y = v0 * std::sin(stage::radians(-uhel));
     const double delka = pruzinaW - 0.395 * v0;
@@ -168,13 +170,14 @@ void VrhSikmy::nastaveni() {
     MCbanan.visible = true;
     mimo.visible = false;
     pozice = podel(pruzinaX + deska);
+    metry.x = podel(stredBananu).x;
     for (Item* dil : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) dil->rotation = uhel;
 
     for (stage::Text* text : {textT, textX, textY, textV, textVX, textVY}) text->setText("0.0");
     textV0->setText(kit::desetiny1(v0));
     textV0X->setText(d1Zaokr(v0x));
     textV0Y->setText(d1Zaokr(v0y));
-    textALFA->setText(stage::text(stage::rounded(-uhel)));
+    textALFA->setText(stage::text(-uhel));
     textHmax->setText(d1Zaokr(0.5 * (v0y * v0y) / g));
     for (Item* banan : poleObjektu) remove(*banan);
     poleObjektu.clear();

@@ -68,6 +68,7 @@ private:
     unsigned pocitadlo = 0;  // steps of the flight
     std::vector<stage::Item*> poleObjektu;
 
+    stage::Item& metry = add("metry");  // along the ground, from below the banana's middle
     kit::Gorila& MCgorila = add<kit::Gorila>("MCgorila");
     stage::Item& MCnaklon = add("MCnaklon");
     stage::Item& MCpodnos = add("MCpodnos");

@@ -158,9 +158,9 @@ void VrhSvisly::postavUdaje() {
 void VrhSvisly::nastaveni() {
     let.nastav();
     MCtruck.goTo("s0");
-    vrh = {.v0 = rychlost.slider.value()};
+    vrh = {.v0 = rychlost.value()};
     MCnad.visible = false;
-    textV0->setText(stage::text(stage::rounded(vrh.v0)));
+    textV0->setText(stage::text(vrh.v0));
     textT->setText("0.0");
     const double delka = -0.41 * vrh.v0 + 56;  // the faster, the more it is pressed
     MCpruzina.setHeight(delka);
@@ -194,7 +194,7 @@ void VrhSvisly::banany() {
     if (MCbanan.y >= MCcastPr.y) {
         MCbanan.y = MCcastPr.y;
         textT->setText(kit::desetiny1(stage::rounded(vrh.doba(), 1)));
-        textv->setText(stage::text(stage::rounded(-vrh.v0)));
+        textv->setText(stage::text(-vrh.v0));
         textY->setText("0.0");
         let.akce = false;
     } else {
