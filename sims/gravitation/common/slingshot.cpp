@@ -15,7 +15,6 @@
 #include "common/toggles.h"
 #include "sims/gravitation/common/hills.h"
 #include "stage/formula.h"
-#include "stage/numbers.h"
 
 namespace kit {
 
@@ -181,10 +180,12 @@ void Slingshot::drawLandscape(const Differences& d) {
     plate(art, {cil.x - 8, up - 8, 64, 7}, 2, palette::wood);
     guma.moveTo(cil.x, up);
     Item& terc = guma.add("terc");
-    rope(terc.art, {0, -1}, {0, zaves - 15}, 2);
-    terc.art.line(edge, 0x7A2320).fill(palette::halt).circle(0, zaves, 16).endFill().noLine();
-    terc.art.fill(palette::card).circle(0, zaves, 11).endFill();
-    terc.art.fill(palette::halt).circle(0, zaves, 6).endFill();
+    // Only the ball counts. The ring makes it seen from afar, and a near miss flies through it.
+    constexpr stage::Colour outline = 0x7A2320;
+    terc.art.line(5, outline).circle(0, zaves, 14).noLine();
+    terc.art.line(2.75, palette::halt).circle(0, zaves, 14).noLine();
+    rope(terc.art, {0, -1}, {0, zaves - 6}, 2);
+    terc.art.line(edge, outline).fill(palette::halt).circle(0, zaves, 6).endFill().noLine();
     guma.pose([&terc](int frame) {
         const double t = (frame - 1) / 29.0;
         terc.rotation = -24 * std::exp(-3 * t) * std::sin(4 * stage::pi * t);
@@ -361,10 +362,11 @@ bool Slingshot::zasah() const { return meetsTarget(pred, strela.place()); }
 
 bool Slingshot::meetsTarget(Point from, Point to) {
     constexpr double near = 7;
-    for (double x = from.x; to.x > x;) {
-        x += 1;
-        const double y = from.y + (x - from.x) * (to.y - from.y) / (to.x - from.x);
-        if (std::abs(x - cil.x) < near && std::abs(y - cil.y) < near) return true;
+    if (to.x <= from.x) return false;                    // only on its way out
+    const double steps = std::ceil(distance(from, to));  // of a px, also where it is steep
+    for (int i = 1; i <= steps; ++i) {
+        const Point p = from + (to - from) * (i / steps);
+        if (std::abs(p.x - cil.x) < near && std::abs(p.y - cil.y) < near) return true;
     }
     return false;
 }
