@@ -85,7 +85,7 @@ private:
          &MCsipka = MCrychlost.add("MCsipka"), &MCkometa = add("MCkometa"), &karta = add("karta");
     kit::Pair parA{
         *this, "2a", {40, 300, obeh.a}, {.x = 194, .y = 334, .width = 426, .symbol = "a"}, [this] {
-            omezE(parA.slider.value() - rozdil);
+            omezE(parA.value() - rozdil);
             nastaveni();
         }};
     kit::Pair parE{*this,

@@ -30,7 +30,7 @@ constexpr kit::Sizes velikosti{scena};
 constexpr double polomer = 6371000;            // m: the Earth's radius R
 constexpr double kapa = 6.67e-11;              // m^3 / (kg s^2): the gravitational constant
 constexpr double Mz = 5.98e24;                 // kg: the Earth's mass
-constexpr Point C{134, 190};                   // the Earth's middle
+constexpr Point C{134, 206};                   // the Earth's middle
 constexpr double polomerPx = 122;              // px: R on the scene
 constexpr double pomer = polomer / polomerPx;  // m in a px
 constexpr double meritkoG = 15;                // px of 1 m/s^2

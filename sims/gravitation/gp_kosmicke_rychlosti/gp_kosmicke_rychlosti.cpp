@@ -109,7 +109,7 @@ private:
     void buttonKlik(int v);
     void vrat();
     void kresleni();
-    void napisRychlost(const std::string&);
+    void napisRychlost(const std::string& klic, const std::string& hodnota);
     void prodluzStopu(const Strela& od, const Strela& az);
 
     kit::LanguageRoute jazyk{*this, {"initial_velocity", "orbital_speed", "escape_velocity"}, "s0"};
@@ -148,7 +148,7 @@ void kresliHlaven(Drawing& art) {
 
 stage::Text& postavText(Item& scene) {
     kit::Equation radek{scene, 24, 20, {.size = velikosti.readout, .colour = palette::card}};
-    stage::Text& text = radek.field("rychlostText");
+    stage::Text& text = radek.field("rychlostText", false);
     radek.write("[km/s]");
     return text;
 }
@@ -163,7 +163,7 @@ Delo::Delo() : Module(scena, 2), rychlostText(postavText(*this)) {
     MCpaprsek.finger = stage::Finger::through;
 
     label(2, "s0");
-    rule(2, [this] { napisRychlost(jazyk["initial_velocity"] + ": 0"); });
+    rule(2, [this] { napisRychlost("initial_velocity", "0"); });
     vrat();
     akceKresleni.start();
 }
@@ -305,16 +305,19 @@ void Delo::buttonKlik(int v) {
     MCvybuch.goPlay(1);
     rana.play();
     MCdelo.goPlay(v >= kruhova && v < unikova ? "s1" : "s2");
-    napisRychlost(v == kruhova   ? jazyk["orbital_speed"] + ": 7.9"
-                  : v == unikova ? jazyk["escape_velocity"] + ": 11.2"
-                                 : jazyk["initial_velocity"] + ": " + std::to_string(v));
+    if (v == kruhova)
+        napisRychlost("orbital_speed", "7.9");
+    else if (v == unikova)
+        napisRychlost("escape_velocity", "11.2");
+    else
+        napisRychlost("initial_velocity", std::to_string(v));
     kreslit = true;
 }
 
 // A long one gets smaller, so that its unit too ends before the mountain.
-void Delo::napisRychlost(const std::string& text) {
+void Delo::napisRychlost(const std::string& klic, const std::string& hodnota) {
     constexpr double misto = 320;  // px
-    rychlostText.setText(text);
+    rychlostText.setMarkup(jazyk[klic] + ": <b>" + hodnota + "</b>");
     rychlostText.setScale(std::min(1.0, misto / rychlostText.textSize().width));
 }
 

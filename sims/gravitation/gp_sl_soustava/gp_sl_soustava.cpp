@@ -103,6 +103,9 @@ Soustava::Soustava() : Module(scena, 2) {
 
     postavTabulku();
     for (int i = 0; i < 4; ++i) postavPlanetu(i);
+    for (const Planeta& p : planety) {  // a planet flies below the numbers
+        for (Text* cislo : {p.S, p.V, p.T}) raise(*cislo);
+    }
     postavTlacitka();
     postavDemo();
     postavNapovedu();

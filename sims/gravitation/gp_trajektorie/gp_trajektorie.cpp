@@ -121,7 +121,7 @@ private:
         }};
     kit::Pair parA{
         *this, "2a", {40, 300, a}, {.x = 24, .y = 371, .width = 288, .symbol = "a"}, [this] {
-            omezE(parA.slider.value() - 1);
+            omezE(parA.value() - 1);
             nastaveni();
         }};
     kit::Pair parE{
