@@ -35,7 +35,6 @@ constexpr stage::SceneSize scena{640, 400};
 constexpr kit::Sizes velikosti{scena};
 constexpr double vrcholX = 212.6, vrcholY = 209.5;  // px: the opening
 constexpr double podlaha = vrcholY + hloubka;
-constexpr double hladina = hloubka - 8;         // px below the opening: the water in the basin
 constexpr stage::Rect nadoba{122, 4, 84, 236};  // px: its inside
 constexpr double stena = vrcholX - 206;         // px: how thick its wall is
 constexpr stage::Colour modra = 0x0099FF;       // of the jet
@@ -90,7 +89,7 @@ Vytok::Vytok() : Module(scena, 2) {
     postavUdaje();
     for (Item* vrstva : {&proud, &grafFunkce1, &grafFunkce2}) {
         vrstva->moveTo(vrcholX, vrcholY);
-        vrstva->clip = stage::Rect{0, -5, scena.width, hladina + 5};
+        vrstva->clip = stage::Rect{0, -5, scena.width, hloubka + 5};
         vrstva->finger = stage::Finger::through;
         raise(*vrstva);
     }
@@ -105,10 +104,12 @@ void Vytok::kresliStul() {
     kit::plate(art, {172, 254, 18, podlaha - 254}, 1, palette::wood);
     kit::plate(art, {152, podlaha - 8, 58, 9}, 2, palette::wood);
     kit::plate(art, {106, 246, 106, 9}, 2, palette::wood);
-    // The jet ends in a basin.
-    art.fill(palette::water).rect(222, podlaha - 8, 366, 8).endFill();
-    art.line(3, palette::rubber).moveTo(220, podlaha - 14).lineTo(220, podlaha);
-    art.lineTo(590, podlaha).lineTo(590, podlaha - 14).noLine();
+    // The jet ends in a trough in the bench. Its water is level with the floor, where x is
+    // measured.
+    const double dno = podlaha + 6;
+    art.fill(palette::water).rect(222, podlaha, 366, dno - podlaha).endFill();
+    art.line(3, palette::rubber).moveTo(220, podlaha - 5).lineTo(220, dno);
+    art.lineTo(590, dno).lineTo(590, podlaha - 5).noLine();
 }
 
 void Vytok::kresliNadobu() {
@@ -169,14 +170,14 @@ void Vytok::kresliKoty() {
     MCsipka1.art.add(stage::outlines("0.15 m", cislo), stage::at(-48, hloubka / 2 - 8));
 
     // Metres along the floor.
-    MCsipka2.moveTo(vrcholX, podlaha + 10);
+    MCsipka2.moveTo(vrcholX, podlaha + 14);
     kit::arrow(MCsipka2.art, {0, 0}, {410, 0}, palette::card, 2);
     for (int dm = 0; dm <= 4; ++dm) {
         const std::string text = stage::text(dm / 10.0) + (dm ? "" : " m");
         MCsipka2.art.line(2, palette::card).moveTo(100 * dm, -5).lineTo(100 * dm, 5).noLine();
         MCsipka2.art.add(
             stage::outlines(text, {.size = velikosti.label, .colour = palette::card, .bold = true}),
-            stage::at(100 * dm - (dm ? 9 : 4), 8));
+            stage::at(100 * dm - (dm ? 9 : 4), 6));
     }
 }
 
@@ -257,12 +258,12 @@ void Vytok::parabola() {
         graf.pen.lineTo(rychlost * t, y);
     }
     ktera = !ktera;
-    // It splashes into the basin.
-    const double dopad = 2 * std::sqrt(sloupec.H * hladina);
-    proud.pen.line(1.25, palette::card, 0.9).ellipse(dopad, hladina - 1, 15, 2.5);
+    // It splashes into the trough.
+    const double dopad = 2 * std::sqrt(sloupec.H * hloubka);
+    proud.pen.line(1.25, palette::card, 0.9).ellipse(dopad, hloubka - 1, 15, 2.5);
     proud.pen.noLine().fill(palette::water);
     for (const stage::Point p : {stage::Point{-13, -4}, {5, -9}, {9, -15}, {12, -6}, {17, -10}})
-        proud.pen.circle(dopad + p.x, hladina + p.y, 1.8);
+        proud.pen.circle(dopad + p.x, hloubka + p.y, 1.8);
     proud.pen.endFill();
     // Its name goes with it, right of the middle of its height: x = 2 sqrt(H y).
     parabolaText.visible = true;
