@@ -34,7 +34,8 @@ constexpr double prirustek = 1.0 / 24;  // s a frame
 constexpr kit::Photon::Wave packet{.amplitude = 4, .speed = 15};
 constexpr double rychlostX = 5;               // px a frame: of a photon
 constexpr double uhelR = 0.8203047484373349;  // radians: of the light, from upright
-constexpr int maxVln = 60;
+// Even in full light the slowest electron is across, or back, before its place is needed.
+constexpr int maxVln = 210;
 constexpr int minVychylka = 31, maxVychylka = 62;   // of the galvanometer
 constexpr double katodaX = 210;                     // px: there photons land
 constexpr double zpet = 206;                        // px: there electrons fall back
@@ -423,7 +424,8 @@ void Fotoefekt::vypocitejBrzdneNapeti() {
 void Fotoefekt::nastavIntenzitu() {
     const double I = intenzita.value();
     MCsvetlo.alpha = 0.0095 * I + 0.05;
-    tvoritVlnu = stage::onLine(I, {0, 1}, {100, 1 / 24.0});  // in full light one a frame
+    // In full light just over a frame's time, so that a photon leaves every other frame.
+    tvoritVlnu = stage::onLine(I, {0, 1}, {100, 0.0417});
     cas = 0;
 }
 
@@ -488,7 +490,7 @@ void Fotoefekt::pohybElektronu(Vlna& vlna, int cil) {
         else if (vychylka > cil)
             vychylka = std::floor(vychylka - 1);
         MCgalvanometr.goTo(int(vychylka));
-    } else if (vlna.elektron->x < zpet || brzdneNapeti < 0) {
+    } else if (vlna.elektron->x < zpet || vlnovaDELKA >= mezniVlnovaDELKA) {
         vlna.elektron->visible = false;
         --pocetVidElektronu;
     }
