@@ -17,7 +17,7 @@ void kresliObrazek(Drawing& art, int cislo) {
         const char* tvar;
     };
     constexpr Colour tma = 0x565D65, sed = 0x8A929B, svetla = 0xD9DEE3, bila = 0xFFFFFF;
-    // Bright things on a dark ground, so that the light's own colour shows on them.
+    // Bright things without a ground, so that the light's own colour shows on and around them.
     static const std::vector<Dil> obrazky[pocetObrazku] = {
         {},  // at first only the light is seen
         {{bila, "M92 48A62 62 0 1 0 92 168A52 52 0 0 1 92 48Z"},
@@ -41,7 +41,6 @@ void kresliObrazek(Drawing& art, int cislo) {
         {{svetla, "M75 44L132 96H118V172H32V96H18Z"},
          {tma, "M66 128H86V172H66ZM44 108H60V124H44ZM92 108H108V124H92Z"}},
         {{bila, "M72 40V138H24ZM80 56L122 138H80Z"}, {sed, "M14 146H136L116 174H34Z"}}};
-    art.fill(cislo == 1 ? sed : tma).rect(0, 0, sirkaObrazku, vyskaObrazku).endFill();
     for (const Dil& dil : obrazky[cislo - 1]) art.fill(dil.barva).path(dil.tvar).endFill();
 }
 

@@ -6,7 +6,7 @@
 namespace opt_interference {
 
 constexpr int pocetObrazku = 9;
-constexpr double sirkaObrazku = 150, vyskaObrazku = 214.5;  // px
+constexpr double sirkaObrazku = 150;  // px
 
 void kresliObrazek(stage::Drawing&, int cislo);  // from 1
 

@@ -13,7 +13,6 @@
 #include "stage/film.h"
 #include "stage/formula.h"
 #include "stage/module.h"
-#include "stage/numbers.h"
 #include "stage/time.h"
 
 namespace opt_interference {
@@ -75,10 +74,10 @@ private:
     std::array<double, 9> yHorni{}, yDolni{};  // the maxima's strips
     int cislo_obrazku = 1;
     int CoUkazat = vlnoplochy;
-    bool ZASTAVIT = false;                           // it stands still
-    bool DOLU = false;                               // the ray that measures swings down
-    bool tazeno = false;                             // the slits' knob is held
-    double posunRovneCary = 0, posunVlnoplochy = 0;  // px
+    bool ZASTAVIT = false;       // it stands still
+    bool DOLU = false;           // the ray that measures swings down
+    bool tazeno = false;         // the slits' knob is held
+    double posunVlnoplochy = 0;  // px
     std::vector<Item*> barevneCary;
 
     Item& svetla = add("svetla");  // where the waves add up, behind them
@@ -125,6 +124,7 @@ Interference::Interference() : Module(scena) {
             prst.at.x >= 0 && prst.at.x <= paleta && prst.at.y >= 0 && prst.at.y <= 20;
         ukaz(naPalete ? vlnovaDelka(prst.at.x) : barva.LAMBDA);
     };
+    MCpaleta.onLeave = [this](auto&) { ukaz(barva.LAMBDA); };
     kresliObrazek(MCobr1.art, cislo_obrazku);
     kresliObrazek(MCobr2.art, cislo_obrazku);
     obarvit({0, 10});
@@ -310,10 +310,10 @@ void Interference::udelatPaletu() {
     backdrop.line(1, 0xFFFFFF).moveTo(-kit::beyond, 20).lineTo(0, 20).noLine();
     MCpaleta.art.line(1, 0xFFFFFF).moveTo(0, 20).lineTo(paleta, 20).noLine();
     Item& CrychlostC = MCpaleta.add("CrychlostC");
-    CrychlostC
-        .add<stage::Text>("", "c = 299 792 458 m/s",
-                          stage::TextFormat{.size = 12, .colour = 0xFFFFFF, .bold = true})
-        .moveTo(0, 8);
+    auto& c =
+        CrychlostC.add<stage::Text>("", "", stage::TextFormat{.size = 13, .colour = 0xFFFFFF});
+    c.setMarkup("<i>c</i> = <b>299 792 458</b> m/s");
+    c.moveTo(0, 8);
     CrychlostC.moveTo(paleta - CrychlostC.width() - 5, -6);
     raise(MCpaleta);
 }
@@ -366,20 +366,27 @@ void Interference::mezery() {
 }
 
 void Interference::maxima() {
-    Item& cary = add("");
-    cary.finger = stage::Finger::through;
-    barevneCary.push_back(&cary);
-    cary.clip = stage::Rect{xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj};
-    setIndex(cary, indexOf(MCbila));  // where all colours meet, only their sum is seen
-    stage::Drawing& zare = cary.art;
-    cary.pen.line({.width = 3, .colour = barva.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
+    const auto vrstvaPod = [this](const Item& co) -> Item& {
+        Item& vrstva = add("");
+        vrstva.finger = stage::Finger::through;
+        vrstva.clip = stage::Rect{xStinitka, horniOkraj, sirkaObrazku, dolniOkraj - horniOkraj};
+        setIndex(vrstva, indexOf(co));
+        barevneCary.push_back(&vrstva);
+        return vrstva;
+    };
+    // Where all colours meet, only their sum is seen. The glow of many would hide a picture.
+    stage::Drawing &cary = vrstvaPod(MCbila).pen, &zare = vrstvaPod(MCstinitko).pen;
+    cary.line({.width = 3, .colour = barva.BARVA, .alpha = 0.3, .cap = stage::Cap::flat});
     const double pul = std::min(15.0, sirkaPasu() / 2);  // px: light fades above and below
     const auto cara = [&, this](double y) {
-        cary.pen.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1);
-        zare.fill(stage::Gradient{
-            .stops = {{0, barva.BARVA, 0}, {0.5, barva.BARVA, 0.5}, {1, barva.BARVA, 0}},
-            .box = {xStinitka, y + 1 - pul, sirkaObrazku, 2 * pul},
-            .turn = 90});
+        cary.moveTo(xStinitka + 1, y + 1).lineTo(xStinitka + sirkaObrazku - 1, y + 1);
+        zare.fill(stage::Gradient{.stops = {{0, barva.BARVA, 0},
+                                            {0.4, barva.BARVA, 0.4},
+                                            {0.5, barva.BARVA},
+                                            {0.6, barva.BARVA, 0.4},
+                                            {1, barva.BARVA, 0}},
+                                  .box = {xStinitka, y + 1 - pul, sirkaObrazku, 2 * pul},
+                                  .turn = 90});
         zare.rect(xStinitka + 1, y + 1 - pul, sirkaObrazku - 2, 2 * pul).endFill();
     };
     cara(MCmaskat.y);
@@ -469,7 +476,6 @@ void Interference::mouseUP_Fader() {
 // --- The waves.
 
 void Interference::kresleni() {
-    posunRovneCary = std::fmod(posunRovneCary + 1.5, xSterbin);
     posunVlnoplochy += 3;
     if (CoUkazat == paprsky || CoUkazat == oboje) kyvni(MCvlna1);
     if (CoUkazat == mereni) kyvni(MCcara1);
@@ -478,8 +484,8 @@ void Interference::kresleni() {
 
 // The waves as they stand. Halted, they show at once what was chosen.
 void Interference::nakresli() {
-    kresliRovneCary();
     posunVlnoplochy = std::fmod(posunVlnoplochy, barva.vlna);
+    kresliRovneCary();
     if (CoUkazat == vlnoplochy || CoUkazat == oboje) kresliVlnoplochy();
     if (CoUkazat == paprsky || CoUkazat == oboje) {
         kresliVlny();
@@ -488,13 +494,13 @@ void Interference::nakresli() {
     if (CoUkazat == mereni) kresliMereni();
 }
 
+// As one of them reaches the barrier, a round wave leaves each slit.
 void Interference::kresliRovneCary() {
     MCrovnaPlocha.pen.clear();
     MCrovnaPlocha.pen.line(1, barva.CARA);
     constexpr double zaOkrajem = -400;  // px: the x that no screen shows any more
-    for (double x = 121 + posunRovneCary; x > zaOkrajem; x -= barva.vlna) {
-        if (x < xSterbin) MCrovnaPlocha.pen.moveTo(x, 0).lineTo(x, dolniOkraj);
-    }
+    for (double x = xSterbin + posunVlnoplochy - barva.vlna; x > zaOkrajem; x -= barva.vlna)
+        MCrovnaPlocha.pen.moveTo(x, 0).lineTo(x, dolniOkraj);
 }
 
 void Interference::kresliVlnoplochy() {
