@@ -1,5 +1,6 @@
 #include "sims/light/opt_polarizacefiltr/filter.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/handle.h"
@@ -78,6 +79,15 @@ Filtr::Filtr(stage::Item& scena, const std::string& cislo, Point misto, double u
         MCukazovatkoR.stopDrag();
         pohybR = false;
         postav();
+        // A turn at the edge can take both handles out of sight: the filter comes back with one.
+        if (!rect.contains(MCukazovatkoT.place())) {
+            const Point R = MCukazovatkoR.place();
+            const Point naDosah{std::clamp(R.x, rect.x, rect.right()),
+                                std::clamp(R.y, rect.y, rect.bottom())};
+            posun = stred = MCfiltr.place() + (naDosah - R);
+            MCfiltr.moveTo(stred);
+            postav();
+        }
         poOtoceni();
     };
 }
