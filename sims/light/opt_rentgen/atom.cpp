@@ -21,6 +21,7 @@ constexpr Point C{125, 176};  // the nucleus
 constexpr double startY = 401;
 constexpr double pritahovani = 1000;                      // of the nucleus, px^3 a frame^2
 constexpr double dosahJadra = 40;                         // px
+constexpr double energieVlny = 30;                        // of a photon, times its waves' spacing
 constexpr double vlnaRychlost = 15, srazkaRychlost = 20;  // px a frame
 constexpr int vyrazeny = 2;                               // the electron that is knocked out
 constexpr struct {
@@ -143,31 +144,38 @@ void Atom::zobrazitElektrony() {
 
 void Atom::nahodnaPozice() {
     startX = C.x + (strana ? 1 : -1) * (20 + 17 * stage::random());
+    vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
     MCelektron.moveTo(startX, startY);
     pripraven.moveTo(startX, startY);
     ukazCekani(true);
     naznacDrahu();
     minVzdalenost = distance(MCelektron.place(), C);
-    vlnaBarva = stage::rounded(std::abs(startX - C.x) - 20);
     for (Item* stopa : {&MCpaprsek1, &MCpaprsek2}) stopa->pen.clear();
     MCpaprsek1.pen.line(0.5, 0xFFFFFF, 0.1).moveTo(startX, startY);
 }
 
 // The way past the nucleus that lies before the electron, and the radiation that leaves where it
-// passes nearest.
+// passes nearest; or the way to the shell where it hits another one.
 void Atom::naznacDrahu() {
     constexpr double nadSipkou = 60, delkaVlny = 90;  // px
     stage::Drawing& d = pripraven.pen;
     d.clear();
     d.line(2, 0xFFD84D, 0.45);
     Point p{0, 0}, let{0, -10}, nejbliz = p, tam = let;  // px, from the electron
+    bool zbrzden = false;
     const Point jadro = C - pripraven.place();
     // It ends beyond every screen's edge, or where the enlarged piece does.
     for (int krok = 0; krok < 120 && startX + p.x + let.x < okrajVyrezu; ++krok) {
+        if (!brzdne && distance(p, jadro) <= slupky[1].r) return;
         if (krok % 2 && p.y < -nadSipkou) d.moveTo(p).lineTo(p + let);
         p = p + let;
+        const bool blizSe = distance(p, jadro) < distance(nejbliz, jadro);
+        if (!blizSe && !zbrzden) {
+            let = let * brzda(let);
+            zbrzden = true;
+        }
         if (distance(p, jadro) < dosahJadra) let = let + pritazlivost(pripraven.place() + p);
-        if (distance(p, jadro) >= distance(nejbliz, jadro)) continue;
+        if (!blizSe) continue;
         nejbliz = p;
         tam = let;
     }
@@ -184,6 +192,12 @@ void Atom::naznacDrahu() {
 Point Atom::pritazlivost(Point kde) const {
     const double d = distance(kde, C);
     return (C - kde) * (pritahovani / (d * d * d));
+}
+
+// What is left of an electron's speed after it has sent out its photon, whose energy it loses.
+double Atom::brzda(Point rychlost) const {
+    const double v2 = rychlost.x * rychlost.x + rychlost.y * rychlost.y;
+    return std::sqrt(1 - energieVlny / (rozestupVlny() * v2));
 }
 
 void Atom::ukazCekani(bool ceka) {
@@ -234,8 +248,8 @@ void Atom::tlacitkoKlikY2() {
 // The shells are turned so that the electron passes between theirs, or hits one.
 void Atom::spust(bool brzdit) {
     strana = !strana;
-    tlacitkoKlikR2();
     brzdne = brzdit;
+    tlacitkoKlikR2();
     ukazPopis(*textBrzdne, poleBrzdne, brzdne);
     ukazPopis(*textCharakteristicke, poleCharakteristicke, !brzdne);
     const double krok = brzdne ? 10 : 20;                      // px
@@ -289,7 +303,8 @@ void Atom::brzdi() {
     const Point konec = MCelektron.place(), krok = konec - vlnaStart;
     const double kam = stage::degrees(std::atan2(krok.y, krok.x)) + (strana ? 0 : 180) + 90;
     MCvlna.vypust(konec + smer(kam) * 6, kam);
-    MCvlna.zmenaVlny(80 - 2 * vlnaBarva, 0.5 + 0.03 * vlnaBarva);
+    MCvlna.zmenaVlny(80 - 2 * vlnaBarva, rozestupVlny());
+    v = v * brzda(v);
     spustitVlna = false;
 }
 

@@ -21,6 +21,8 @@ private:
     void ukazCekani(bool ceka);
     void naznacDrahu();
     stage::Point pritazlivost(stage::Point kde) const;
+    double brzda(stage::Point rychlost) const;
+    double rozestupVlny() const { return 0.5 + 0.03 * vlnaBarva; }  // px
     void umistiSlupky(double posun3);
     void tlacitkoKlikR2();
     void tlacitkoKlikY2();
