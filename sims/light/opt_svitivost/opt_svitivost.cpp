@@ -25,8 +25,8 @@ namespace palette = stage::palette;
 
 constexpr stage::SceneSize scena{640, 400};
 constexpr double prirustek3 = 1.0 / 24;
-constexpr double maxB = 48;       // px: the largest cap
-constexpr double rychlost = 5;    // px/s: of its growth
+constexpr double maxB = 48;       // px: half the width of the cap of 1 m2
+constexpr double rychlost = 5;    // a second: by which its area grows, in the unit of cas
 constexpr double rychlost2 = 90;  // px/s: of its slide
 constexpr Point stredKoule{176, 172};
 constexpr double polomerKoule = 155;                  // px
@@ -86,7 +86,7 @@ private:
 
     bool kreslit = false;                  // it runs
     int pozice = 0;                        // 1: the cap is lifted out
-    double cas = 0.1 * maxB - prirustek3;  // px: half the cap's width
+    double cas = 0.1 * maxB - prirustek3;  // the cap's area, maxB being 1 m2
     double cas2 = 0;                       // the lift's own time
     double prirustek = prirustek3, prirustek2 = prirustek3;
 
@@ -257,20 +257,20 @@ void Svitivost::kresleni() { pozice == 0 ? rozsirKuzel() : vysunVrchlik(); }
 
 void Svitivost::rozsirKuzel() {
     cas += rychlost * prirustek;
-    const double a = cas, b = pomerVrchliku * a;
+    const double a = std::sqrt(maxB * cas), b = pomerVrchliku * a;
     MCpaprsek1.pen.clear();
     MCpaprsek1.pen.line(1, 0xFF9900).fill(0xFFB340, 0.7).ellipse(0, 0, a, b).endFill();
-    if (a > maxB)
+    if (cas > maxB)
         prirustek = -prirustek3;
-    else if (a < 0.1 * maxB + prirustek)
+    else if (cas < 0.1 * maxB + prirustek)
         prirustek = prirustek3;
 
     // The cone's edges touch the cap's outline at xt.
     const double k = b / std::sqrt(R * R - a * a), xt = b * b * R / (a * k * a * k + b * b);
     MCpaprsek2.pen.clear();
     MCpaprsek2.pen.line(1, 0xFF9900);
-    const double podil = a > 0.9 * maxB ? 1 : a / maxB;
-    if (a >= maxB) {
+    const double podil = cas > 0.9 * maxB ? 1 : cas / maxB;
+    if (cas >= maxB) {
         ukazKouli(false);
         ukazPopisy(false);
         MCpaprsek1.pen.clear();
@@ -290,7 +290,7 @@ void Svitivost::rozsirKuzel() {
     MC1m1.rotation = -stage::degrees(std::atan(k));
     MC1m2.rotation = stage::degrees(std::atan(k));
     MCsr.setScale(0.4 + podil);
-    MCsr.y = stredKoule.y + 30 + 70 * podil;  // below the cone, however wide it is
+    MCsr.y = stredKoule.y + 30 + 70 * a / maxB;  // below the cone, however wide it is
     MCplocha.x = stredKoule.x + xt;
     MCplocha.setScale(1 + podil);
 }
