@@ -249,6 +249,10 @@ void Zrcadla::nastaveniZrcadlo() {
 
 void Zrcadla::nastaveniOko() {
     const double u = uhelBodu(MCukazovatko_O->place());
+    // The eye stands nearer to the vertex than its handle, and mustn't get behind the mirrors.
+    constexpr double nejblize = sirkaOka + 30;  // px
+    if (distance(MCukazovatko_O->place(), stred) < nejblize)
+        MCukazovatko_O->moveTo(vUhlu(u, nejblize));
     MCoko.moveTo(MCukazovatko_O->place() - Point{std::sin(u), std::cos(u)} * sirkaOka);
     MCoko.rotation = 90 - stage::degrees(uhelBodu(MCoko.place()));
     vytvorObrazy();
