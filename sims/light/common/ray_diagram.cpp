@@ -306,10 +306,10 @@ void RayDiagram::postavOhnisko(double x) {
 void RayDiagram::postavPanel() {
     Item& v = MCpanel.contents();
     const auto pole = [&v](stage::Text*& text, const char* name, double x, double y, double width,
-                           stage::TextFormat::Align align) {
+                           stage::TextFormat::Align align, double size = 15) {
         text = &v.add<stage::Text>(
-            name, "", stage::TextFormat{.size = 15, .colour = palette::ink, .align = align}, width,
-            20.0);
+            name, "", stage::TextFormat{.size = size, .colour = palette::ink, .align = align},
+            width, 20.0);
         text->moveTo(x, y);
     };
     const auto znak = [&v](const char* vzorec, double x, double y) {
@@ -318,20 +318,23 @@ void RayDiagram::postavPanel() {
     znak("a' =", 12, 22);
     znak("Z = -", 12, 74);
     znak("|y'| =", 12, 118);
+    // Scattered light has longer fractions, "10.1 - (-0.5)", gathered light longer results,
+    // "mm = -105.6 mm".
+    const double zlomek = spojna ? 63 : 81;  // px
     v.art.line(1.25, palette::ink)
-        .moveTo(50, 34)
-        .lineTo(124, 34)
+        .moveTo(47, 34)
+        .lineTo(45 + zlomek, 34)
         .moveTo(60, 86)
         .lineTo(104, 86)
         .noLine();
     znak("=", 112, 74);
-    pole(vzorce.citatel1, "citatel1", 46, 13, 82, stage::TextFormat::centre);
-    pole(vzorce.jmenovatel1, "jmenovatel1", 46, 36, 82, stage::TextFormat::centre);
-    pole(vzorce.vysledek1, "vysledek1", 130, 24, 106, stage::TextFormat::left);
+    pole(vzorce.citatel1, "citatel1", 46, 14, zlomek, stage::TextFormat::centre, 14);
+    pole(vzorce.jmenovatel1, "jmenovatel1", 46, 36, zlomek, stage::TextFormat::centre, 14);
+    pole(vzorce.vysledek1, "vysledek1", 50 + zlomek, 24, 122, stage::TextFormat::left);
     pole(vzorce.citatel2, "citatel2", 56, 65, 52, stage::TextFormat::centre);
     pole(vzorce.jmenovatel2, "jmenovatel2", 56, 88, 52, stage::TextFormat::centre);
     pole(vzorce.vysledek2, "vysledek2", 130, 76, 90, stage::TextFormat::left);
-    pole(vzorce.vysledek3, "vysledek3", 62, 120, 172, stage::TextFormat::left);
+    pole(vzorce.vysledek3, "vysledek3", 62, 120, 190, stage::TextFormat::left);
     MCpanel.moveTo(204, 6);
     MCpanel.settle(maxX, maxY);
     MCpanel.onSwitch = [this](bool open) {

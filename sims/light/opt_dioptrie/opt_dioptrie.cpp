@@ -288,9 +288,11 @@ void Dioptrie::kresliPolomer(std::size_t i, const Obrys& obrys, double h) {
     MCr[i]->pen.line(1.25, barvy[i]).polyline({stred, P});
     const Point pul{(stred.x + P.x) / 2, (stred.y + P.y) / 2 - 5};
     Mr[i]->moveTo(pul);
-    // The name stands beside its line, also where the line's middle isn't seen. Two equal radii lie
-    // side by side: the first one has it above, the second one below.
-    const double x = std::clamp(pul.x, 60.0, 580.0), vedle = i == 0 ? 14 : -14;
+    // The name stands beside its line, also where the line's middle isn't seen: the first one
+    // above, the second one below. Of two lines on the same side the upper one has it above.
+    const double prvni = obrysy[0].stred, druhy = obrysy[1].stred;
+    const bool prvniNahore = (prvni < druhy) == (prvni < osaX);
+    const double x = std::clamp(pul.x, 60.0, 580.0), vedle = (i == 0) == prvniNahore ? 14 : -14;
     const Point smer = (P - stred) * (1 / distance(P, stred)),
                 kolmo = smer.x > 0 ? Point{smer.y, -smer.x} : Point{-smer.y, smer.x};
     const Point napis = Point{x, stage::onLine(x, stred, P)} + kolmo * vedle - pul;
