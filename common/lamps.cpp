@@ -81,8 +81,8 @@ void lamp(Drawing& art, Lamp lampa, bool sviti) {
                 .endFill();
             for (double x : {-17.0, 17.0, 0.0}) {
                 const std::string trubice = "M-8-38V30A8 8 0 0 0 8 30V-38";
-                for (auto [sirka, barva] : {std::pair{9.0, sviti ? 0xBFD8E4u : 0x7F8C98u},
-                                            {7.0, sviti ? 0xFFFFFFu : 0xD5DDE4u}}) {
+                for (auto [sirka, barva] : {std::pair{9.0, sviti ? 0xBFD8E4u : 0x5D6975u},
+                                            {7.0, sviti ? 0xFFFFFFu : 0x8F9CA8u}}) {
                     Drawing kus;
                     kus.line({.width = sirka, .colour = barva, .cap = stage::Cap::flat})
                         .path(trubice)

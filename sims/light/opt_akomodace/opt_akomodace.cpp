@@ -228,21 +228,21 @@ void Akomodace::postavKrajinu() {
     } kvetiny[] = {
         {{142, 596}, 250, 0xF7F4FA}, {{222, 610}, 300, 0xE98AB0}, {{266, 600}, 170, 0xF7D54A}};
     for (const auto& k : kvetiny) kresliKvetinu(backdrop, k.pata, k.vyska, k.barva);
-    // As far as this it is to the mark.
-    const double y = louka - 16, konec = MClom.x;
+    // A butterfly's place is its left corner, its distance counts from the middle.
+    const double y = louka - 16, zacatek = konvencni + motylW / 2, konec = MClom.x;
     const auto sipka = [&](double x, double smer) {
         art.fill(palette::ink).polygon({{x, y}, {x + 11 * smer, y - 5}, {x + 11 * smer, y + 5}});
         art.endFill();
     };
-    art.line(velikosti.outline, palette::ink).moveTo(konvencni, y).lineTo(konec, y);
-    art.line(velikosti.outline, palette::ink).moveTo(konvencni, stredOka.y - 8);
-    art.lineTo(konvencni, y + 14);
+    art.line(velikosti.outline, palette::ink).moveTo(zacatek, y).lineTo(konec, y);
+    art.line(velikosti.outline, palette::ink).moveTo(zacatek, stredOka.y - 8);
+    art.lineTo(zacatek, y + 14);
     art.moveTo(konec, stredOka.y + 1.2 * polomerOka).lineTo(konec, y + 8).noLine();
-    sipka(konvencni, 1);
+    sipka(zacatek, 1);
     sipka(konec, -1);
     const Drawing napis = stage::formula("25 [cm]", velikosti.readout, palette::ink);
     const double sirka = stage::formulaWidth("25 [cm]", velikosti.readout);
-    art.add(napis, stage::at((konvencni + konec - sirka) / 2, y - 1.2 * velikosti.readout));
+    art.add(napis, stage::at((zacatek + konec - sirka) / 2, y - 1.2 * velikosti.readout));
 }
 
 void Akomodace::postavOci() {

@@ -36,7 +36,8 @@ double frekvence(int i) { return c / (i * 1e-8); }
 
 constexpr double patTeplomeru = 540;  // px: the y of its column's foot
 constexpr double xTeplomeru = 852;    // px: its numbers end before the app's strip
-double vyskaTeploty(double T) { return patTeplomeru - 10 - 430 * T / nejteplejsi; }
+constexpr double vrsek = 8;           // px: the round end of its column, half of it above the rest
+double vyskaTeploty(double T) { return patTeplomeru - 10 - vrsek / 2 - 430 * T / nejteplejsi; }
 
 // The colour that a body glows with.
 stage::Colour barvaZareni(double T) {
@@ -205,7 +206,7 @@ void CerneTeleso::postavTeplomer() {
     t.add(stage::outlines("K", {.size = 18, .colour = palette::ink, .bold = true}),
           stage::at(-6, -delka - 50));
     MClih.art.fill(barvaW).rect(-5, -100, 10, 100).endFill();
-    MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, 8, 4).endFill();
+    MCvrsek.art.fill(barvaW).roundRect(-5, 0, 10, vrsek, 4).endFill();
 }
 
 // Each stands beside the temperature that it shines with, before a dark wall: the candle on a

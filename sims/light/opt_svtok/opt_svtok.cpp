@@ -4,6 +4,7 @@
 #include "common/art.h"
 #include "common/backdrop.h"
 #include "common/number_text.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/light/opt_svtok/lamps.h"
 #include "stage/controls.h"
@@ -189,9 +190,9 @@ void SvetelnyTok::postavHodiny() {
     // The reading and its shadow.
     const auto tok = [this](const char* name, stage::Colour barva, double posun) {
         add("").art.add(stage::formula("Phi", 30, barva), stage::at(20 + posun, 288 + posun));
-        auto& text = add<stage::Text>(name, "=0 lm",
-                                      stage::TextFormat{.size = 30, .colour = barva, .bold = true});
-        text.moveTo(48 + posun, 288 + posun);
+        auto& text =
+            add<stage::Text>(name, "=0 lm", stage::TextFormat{.size = 30, .colour = barva});
+        text.moveTo(44 + posun, 288 + posun);
         return &text;
     };
     svetelnyTok2 = tok("svetelnyTok2", 0x000000, 1.5);
@@ -292,7 +293,7 @@ void SvetelnyTok::kresleni() {
 
 void SvetelnyTok::ukazTok(int lumeny) {
     for (stage::Text* text : {svetelnyTok1, svetelnyTok2})
-        text->setText("=" + std::to_string(lumeny) + " lm");
+        kit::setReadout(*text, "=" + std::to_string(lumeny) + " lm");
 }
 
 }  // namespace
