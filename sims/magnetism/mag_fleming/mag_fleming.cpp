@@ -124,10 +124,9 @@ Fleming::Fleming() : Module({640, 400}, smer2) {
 void Fleming::zapinani() {
     casZapinani += rychlostZapinani * prirustek;
     const int obrazek = int(stage::rounded(casZapinani)) + 1;
+    if (obrazek >= KONTAKT) SMER = 1;  // also when it was closed already
     ZAPNUTO = obrazek <= packaCELKEM;
-    if (!ZAPNUTO) return;
-    if (obrazek >= KONTAKT) SMER = 1;
-    MCpacka.goTo(obrazek);
+    if (ZAPNUTO) MCpacka.goTo(obrazek);
 }
 
 void Fleming::vypinani() {
