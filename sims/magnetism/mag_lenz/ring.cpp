@@ -82,6 +82,7 @@ constexpr double zacatekUhlu = 112;   // degrees from the right, clockwise: wher
 constexpr double nejvetsiKrok = 60;   // degrees: a knob that turns by more at once is not followed
 constexpr double chveni = 4;          // degrees: the hovering ring's tremble
 constexpr Point MCstred{444, 140.7};  // px: the knob's middle
+constexpr double uKnofliku = 50;      // px from there: a handle beside the dial
 
 double vypocitejPolohu(double uhel) {
     return stage::onLine(uhel, {0, Skok::poziceYmin}, {292, nejvyse});
@@ -225,7 +226,14 @@ void Krouzek::postavObvod() {
             otocitJezdce();
         }
     };
-    MCukazovatko->onRelease = [this](auto&) { MCukazovatko->stopDrag(); };
+    MCukazovatko->onRelease = [this](auto&) {
+        MCukazovatko->stopDrag();
+        if (uhelUkazovatka() == uhelPred) return;
+        // Where the knob did not follow it, it comes back to the dial's hand.
+        MCukazovatko->moveTo(MCstred +
+                             stage::polar(uKnofliku, stage::radians(zacatekUhlu + uhelPred)));
+        nakresliRameno();
+    };
 
     MCvypinac = &scena.add<Film>(
         "MCvypinac", 2,
@@ -287,15 +295,19 @@ void Krouzek::nastaveni() {
     zapnout();
 }
 
+double Krouzek::uhelUkazovatka() const {
+    const Point p = MCukazovatko->place() - MCstred;
+    return std::fmod(stage::degrees(std::atan2(p.y, p.x)) - zacatekUhlu + 720, 360);
+}
+
 // A knob turned into its dead zone, or by a jump, stays where it was.
 double Krouzek::osetriUhel() {
-    const Point p = MCukazovatko->place() - MCstred;
-    const double uhel = std::fmod(stage::degrees(std::atan2(p.y, p.x)) - zacatekUhlu + 720, 360);
+    const double uhel = uhelUkazovatka();
     if (uhel <= maxUhel && std::abs(uhel - uhelPred) < nejvetsiKrok) uhelPred = uhel;
     return uhelPred;
 }
 
-// The handle stays where it is let go: an arm joins it to the dial.
+// However far out the handle is, an arm joins it to the dial.
 void Krouzek::nakresliRameno() {
     const Point konec = MCukazovatko->place();
     rameno->art.clear();
@@ -328,7 +340,7 @@ void Krouzek::zapnout() {
 void Krouzek::zmenaKrouzku() {
     MCkrouzekKlik->goTo(typKrouzku ? 2 : 1);
     if (!typKrouzku) {
-        zapnuto ? void(kreslit = true) : poloz();
+        if (!zapnuto) poloz();
         skok.zacni(klid);
     }
     MCkrouzekPred->visible = MCkrouzekZa->visible = !typKrouzku;

@@ -47,6 +47,7 @@ private:
     void postavObvod();  // source, switch and knob
     void postavVyberKrouzku();
 
+    double uhelUkazovatka() const;  // degrees of the knob's way: where its handle is
     double osetriUhel();
     void otocitJezdce();
     void nakresliRameno();
