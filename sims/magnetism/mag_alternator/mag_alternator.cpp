@@ -24,12 +24,15 @@ namespace palette = stage::palette;
 
 enum Stav { nacteni = 1, alternator, dynamo };
 
-constexpr double minRychlost = 3, plnaRychlost = 80;  // the slider's units
-constexpr double pomerOtacek = 20;                    // of them turn the coil one picture a step
-constexpr double maxX = 200;                          // px: the graphs' width
-constexpr double maxYFi1 = 30, maxYFi2 = 50;          // px: amplitudes of the flux and the voltage
-constexpr Point stred{172, 132};                      // the machine's middle
-constexpr stage::Colour stridavy = 0xA9B4BE;          // leads whose plus changes its side
+constexpr double plnaRychlost = 80;           // the slider's units
+constexpr double pomerOtacek = 20;            // of them turn the coil one picture a step
+constexpr double maxX = 200;                  // px: the graphs' width
+constexpr double maxYFi1 = 30, maxYFi2 = 50;  // px: amplitudes of the flux and the voltage
+constexpr Point stred{172, 132};              // the machine's middle
+constexpr stage::Colour stridavy = 0xA9B4BE;  // leads whose plus changes its side
+
+// Slower it stands: a revolution wouldn't fit into the graphs.
+constexpr double minRychlost = POCET * pomerOtacek / maxX;
 
 // A graph's ground with its axes, `vyska` px up and down.
 Item& graf(Item& scena, const char* jmeno, Point pocatek, double vyska, const char* velicina,

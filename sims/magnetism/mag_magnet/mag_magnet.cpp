@@ -181,7 +181,8 @@ void Magnet::postavMagnet() {
         stisk(MCmagnet, rect_Magnet_C);
         for (Item* konec : {&MCukazovatkoL, &MCukazovatkoR}) konec->moveTo(-100, -100);
     };
-    MCukazovatkoC->onMove = [this](auto&) { prepocti(); };
+    // The magnet hears its drag also where the finger has left the handle behind.
+    MCmagnet.onMove = [this](auto&) { prepocti(); };
     MCukazovatkoC->onRelease = [this](auto&) {
         MCmagnet.stopDrag();
         nastavUkazovatka(rotaceMagnetu);

@@ -276,7 +276,7 @@ void Wehnelt::postavOvladani() {
 }
 
 void Wehnelt::ukaz() {
-    textUhel->setText(kit::desetiny1(MCscrollUhel->value()));
+    textUhel->setText(kit::desetiny1(stage::rounded(MCscrollUhel->value(), 1)));
     rucickaNapeti.rotation = zdrojNapeti.uhel(MCscrollNapeti->value());
     rucickaProudu.rotation = zdrojProudu.uhel(MCscrollIndukce->value());
 }
