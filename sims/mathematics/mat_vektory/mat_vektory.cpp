@@ -295,9 +295,12 @@ void Vektory::tahni(int slot, bool zaZacatek) {
         if (typ == 3) nakresliTyp3(slot);
     };
     v.onRelease = [this, slot](const Touch&) {
-        CvektorVektory& v = vektor(slot);
-        const bool uvnitr = v.x > 0 && v.x < MCramecek.x && v.y > 0 && v.y < vyskaPlochy;
-        if (!uvnitr) return;  // it stays on the finger
+        // Over the panel, and where it has left the picture, it stays on the finger.
+        const CvektorVektory& v = vektor(slot);
+        const Point s = v.slozky();
+        const bool venku =
+            (v.x <= 0 && s.x < 0) || (v.y <= 0 && s.y < 0) || (v.y >= vyskaPlochy && s.y > 0);
+        if (venku || v.x >= MCramecek.x) return;
         odpojVektor(slot);
         pripojVektor(slot);
         polozVektory();
