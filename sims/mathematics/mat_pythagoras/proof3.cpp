@@ -67,6 +67,7 @@ private:
     Rect rectV, rectH, rect2{30, 30, scena.width / 2 - 60, scena.height - 60};
 
     Item& cil = add("cil");
+    Item& nazevC2 = cil.add("nazevC2");  // only before a start: the copies would cut it
     // T[0] is the triangle that the user shapes; then its three copies.
     std::array<Item*, 4> T{&add("MCtrojuhelnik1"), &add("MCtrojuhelnik2"), &add("MCtrojuhelnik3"),
                            &add("MCtrojuhelnik4")};
@@ -124,6 +125,7 @@ Cpytagoras3::Cpytagoras3() {
     const auto spust = [this](bool jenFaze) {
         if (dukaz.over()) nastaveni();
         MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = false;
+        nazevC2.visible = false;
         ukoncit = jenFaze;
         kreslit = true;
     };
@@ -161,6 +163,7 @@ void Cpytagoras3::nastavDrahy(double od, double po) {
 void Cpytagoras3::nastaveni() {
     kreslit = false;
     MCukazovatkoV.visible = MCukazovatkoH.visible = MCukazovatko2.visible = true;
+    nazevC2.visible = true;
     for (Item* item :
          {T[0], T[1], T[2], T[3], P[0], P[1], P[2], P[3], &MCstred, &MCctverecA, &MCctverecB}) {
         item->pen.clear();
@@ -202,13 +205,15 @@ void Cpytagoras3::nakresliCil() {
                   {{{o, o + Point{b, 0}, o + Point{b, b}, o + Point{0, b}}}, cervena, "b^2", 0}};
     cil.moveTo(T[0]->place());
     cil.pen.clear();
+    nazevC2.pen.clear();
     for (const auto& [rohy, barva, nazev, stranou] : obrysy) {
         cil.pen.noLine().fill(barva, 0.12).polygon({rohy.begin(), rohy.end()}).endFill();
         // Its name; that of c^2 where the first triangle leaves room.
         const Point misto =
             (rohy[0] + rohy[1]) * ((1 - stranou) / 4) + (rohy[2] + rohy[3]) * ((1 + stranou) / 4);
         const double pismo = 0.28 * distance(rohy[0], rohy[1]);
-        cil.pen.add(vzorec(nazev, pismo, stage::mix(barva, bila, 0.45)), stage::at(misto));
+        Item& kam = stranou > 0 ? nazevC2 : cil;
+        kam.pen.add(vzorec(nazev, pismo, stage::mix(barva, bila, 0.45)), stage::at(misto));
         for (std::size_t i = 0; i < rohy.size(); ++i)
             kit::dashed(cil.pen, rohy[i], rohy[(i + 1) % rohy.size()],
                         {.width = 2, .colour = barva, .alpha = 0.45}, {.dash = 8, .fits = true});

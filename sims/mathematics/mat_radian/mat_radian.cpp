@@ -136,7 +136,7 @@ Radian::Radian() : Module(scena) {
     postavPopisy();
     postavUkazovatko();
     kit::ball(MCbod.art, 0, 0, 8, palette::step);
-    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
+    kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit && !film.over(); });
     tlacitka.tlacitkoG.onTap = [this](auto&) { kreslit = true; };
     tlacitka.tlacitkoY.onTap = [this](auto&) { kreslit = !kreslit; };
     tlacitka.tlacitkoR.onTap = [this](auto&) {
