@@ -58,6 +58,7 @@ public:
     void nastav(double vrsek) {
         MCvrch.y = MCobdelnik.y = vrsek;
         MCobdelnik.setHeight(pata - vrsek);
+        MCvrch.setHeight(std::min(2.0, pata - vrsek));  // it doesn't hang below the foot
     }
 
 private:
@@ -358,11 +359,11 @@ void Bernoulli::nakresliPotrubi() {
 }
 
 void Bernoulli::nastavTlaky() {
-    constexpr Usek uzky{nejuzsi}, siroky{nejsirsi};  // between these the bars' tops move
+    constexpr Usek uzky{nejuzsi}, siroky{nejsirsi};  // the highest v, the largest S
     for (int i = 0; i < 3; ++i) {
         const Usek& u = potrubi.useky[i];
-        MCrovnice1.prvniSloupce[i]->nastav(stage::onLine(u.S(), {uzky.S(), 16}, {siroky.S(), -16}));
-        MCrovnice1.druheSloupce[i]->nastav(stage::onLine(u.v(), {0.1, 16}, {5, -16}));
+        MCrovnice1.prvniSloupce[i]->nastav(stage::onLine(u.S(), {0, pata}, {siroky.S(), -16}));
+        MCrovnice1.druheSloupce[i]->nastav(stage::onLine(u.v(), {0, pata}, {uzky.v(), -16}));
         MCrovnice2.prvniSloupce[i]->nastav(stage::onLine(u.tlak(), {klid, 20}, {poziceY, -16}));
         MCrovnice2.druheSloupce[i]->nastav(stage::onLine(u.tlak(), {poziceY, 20}, {klid, -16}));
     }
