@@ -72,7 +72,7 @@ private:
     std::array<Koule, pocetKouli> koule;
 
     kit::RunButtons tlacitka{*this, {14, 346}};
-    Item& tlacitkoG2 = add("tlacitkoG2");
+    stage::Button& tlacitkoG2 = kit::addRunButton(*this, "tlacitkoG2", kit::Run::go, 14, 346);
     stage::Button& tlacitkoNahoda = kit::addRoundButton(
         *this, "tlacitkoNahoda", palette::blueButton,
         [](stage::Drawing& bila) {  // a die
@@ -106,13 +106,7 @@ Houpacka::Houpacka() : Module(scena) {
         predniRam.art.line(sirka, barva)
             .polyline({{134, 324}, {134, poziceY1}, {506, poziceY1}, {506, 324}})
             .noLine();
-    tlacitkoG2.moveTo(tlacitka.tlacitkoG.place());
-    tlacitkoG2.art.fill(palette::rule)
-        .circle(22, 21, 20)
-        .endFill()
-        .fill(palette::card)
-        .polygon({{16, 11}, {33, 21}, {16, 31}})
-        .endFill();
+    tlacitkoG2.setEnabled(false);
 
     kit::ringWhile(tlacitka.tlacitkoG, [this] { return kreslit; });
     tlacitka.tlacitkoG.onTap = [this](auto&) {
@@ -219,6 +213,7 @@ void Houpacka::ukazUkazovatka(int od, int po, bool videt) {
 void Houpacka::pripravTlacitko(bool zelene) {
     tlacitka.tlacitkoG.visible = zelene;
     tlacitkoG2.visible = !zelene;
+    tlacitka.tlacitkoY.setEnabled(zelene);
 }
 
 void Houpacka::nastaveni(bool sUkazovatky) {
@@ -326,7 +321,6 @@ void Houpacka::konecNastaveni() {
 }
 
 void Houpacka::tlacitkoKlikY() {
-    if (!tlacitka.tlacitkoG.visible) return;
     if (NASTAVENO != pripraveno) cas = perioda / 4;
     rozjed();
     kreslit = false;
