@@ -24,6 +24,7 @@ constexpr double zavaziX = 23, ukazovatkoH = 20;  // px that the rulers stand as
 constexpr double pataZavazi = 340;                // px: the load's foot at the start
 constexpr double vyskaTela = 34;                  // px: the load's body
 constexpr double hrot = 10;                       // px: an arrowhead
+constexpr double dole = 400;                      // px: the scene's lower edge
 constexpr double nosnik = kolej + vyskaKoleje;    // px: the rail's lower edge
 constexpr double lanoVDrazce = 1.2;               // px of the rope seen around a pulley
 constexpr stage::Colour barvaLana = 0xFF9900, barvaTahu = 0xE00000, barvaPramenu = 0x9B30D9,
@@ -100,7 +101,7 @@ System::System(const Kladkostroj& clen)
     const bool daleko = clen.modra < -40;  // then the ruler stands between it and the load
     MCvektorBlue.art.add(stage::formula("F_G", 15, barvaTihy), stage::at(daleko ? -26 : 10, 8));
     MCvektorRed.item->art.add(stage::formula("F", 15, barvaTahu), stage::at(-14, 2));
-    art.fill(0, 0).rect(0, 0, clen.sirka, 400).endFill();
+    art.fill(0, 0).rect(0, 0, clen.sirka, dole).endFill();
     nakresliKladkostroj();
 }
 
@@ -260,7 +261,7 @@ Point System::bod(const std::string& nazev) const {
 
 double System::zaTahem() const { return std::max(0.0, MCsilomer.y - (min1 + clen.zdvihSily)); }
 
-Point System::uZavazi() const { return {x + MCzavazi.x + clen.telo - zavaziX, 400}; }
+Point System::uZavazi() const { return {x + MCzavazi.x + clen.telo - zavaziX, dole}; }
 Point System::uSilomeru() const {
     return {x + MCsilomer.x + ukazovatkoH, y + min1 + obalY + clen.zdvihSily};
 }
@@ -322,7 +323,10 @@ void System::nakresliKladkostroj() {
     };
     const bool tahne = MCsilomer.y > min1;
     prodluz(MCvektorRed, delkaSily(1), barvaTahu, false);
-    MCvektorRed.item->moveTo(MCsilomer.x + clen.cervena, MCsilomer.y + MCukazovatko.y + 20);
+    // The longest one ends in the picture even when the balance is all the way down.
+    const double nejniz = dole - 2 - 100 / clen.pomer;
+    MCvektorRed.item->moveTo(MCsilomer.x + clen.cervena,
+                             std::min(MCsilomer.y + MCukazovatko.y + 20, nejniz));
     MCvektorRed.item->visible = tahne;
     MCvektorBlue.moveTo(MCzavazi.x + clen.modra, MCzavazi.y);
     for (std::size_t i = 0; i < MCvektorPurple.size(); ++i) {
