@@ -283,6 +283,7 @@ private:
     void tlacitkoKlikZvuk();
     bool fouka() const { return kreslit && FAZE >= 1 && FAZE <= 3; }  // there is sound to switch
     void hraj(bool);
+    void ukazZvuk();
 
     void kresleni();
     void krokFaze();
@@ -318,7 +319,7 @@ private:
     stage::Playback myChannel;
     stage::EveryFrame akceKresleni{*this, [this] {
                                        if (kreslit) kresleni();
-                                       tlacitkoZvuk.alpha = HRAJE || fouka() ? 1 : 0.4;
+                                       ukazZvuk();
                                    }};
 };
 
@@ -433,7 +434,12 @@ void Kridlo::tlacitkoKlikZvuk() {
         hraj(true);
         ZVUK = true;
     }
-    tlacitkoZvuk.goTo(ZVUK ? 1 : 2);
+}
+
+// While the air blows the button says what is heard: after a pause nothing, until one asks for it.
+void Kridlo::ukazZvuk() {
+    tlacitkoZvuk.goTo((fouka() ? HRAJE : ZVUK) ? 1 : 2);
+    tlacitkoZvuk.alpha = HRAJE || fouka() ? 1 : 0.4;
 }
 
 // --- One tick of a phase
