@@ -69,8 +69,8 @@ private:
     void nakresliStupnici();
     void napisVzorce();
     void nastavS0();
-    void kresleni(bool krok = false);  // a step if the motion runs, then the picture
-    void nastaveni();                  // the reset
+    void kresleni();   // a step if the motion runs, then the picture
+    void nastaveni();  // the reset
     void znovuNastav(bool reset);
     void vypis(const std::string& udaj, double hodnota, const char* jednotka);
     void vynulovat();  // the readouts of the start
@@ -264,13 +264,12 @@ void Kruznice::nastavS0() {
     nastaveni();
 }
 
-void Kruznice::kresleni(bool krok) {
+void Kruznice::kresleni() {
     if (kreslit && model.jeNaKonci()) {
         kreslit = beh.tlacitkoG.visible = beh.tlacitkoY.visible = false;
         model.zastavNaKonci();
     } else if (kreslit) {
         model.krok();
-        krok = true;
     }
     const double fi = model.fi(), c = std::cos(fi), s = std::sin(fi);
     model.draha = fi * model.polomer;
@@ -283,7 +282,7 @@ void Kruznice::kresleni(bool krok) {
     vypis("vyText", model.rychlost * c, " m·s");
     vypis("axText", -model.zrychleni * c, " m·s");
     vypis("ayText", -model.zrychleni * s, " m·s");
-    obraz.kresli(krok);
+    obraz.kresli();
 }
 
 void Kruznice::vypis(const std::string& udaj, double hodnota, const char* jednotka) {
@@ -304,7 +303,6 @@ void Kruznice::vynulovat() {
 
 void Kruznice::nastaveni() {
     model.vynuluj();
-    obraz.zacniOdNuly();
     vynulovat();
 }
 
@@ -339,7 +337,7 @@ void Kruznice::tlacitkoKlikY() {
     MCukazovatkoV.alpha = klidna;
     kreslit = false;
     model.krok();
-    kresleni(true);
+    kresleni();
 }
 
 void Kruznice::tlacitkoKlikR() {

@@ -231,7 +231,7 @@ void Picture::nastaveniNakresli() {
     }
 }
 
-void Picture::kresli(bool krok) {
+void Picture::kresli() {
     const Point bod = stage::polar(model.r_kruznice, -model.cas);
     MCbod.moveTo(stred + bod);
     nakresliVektor(bod);
@@ -239,8 +239,8 @@ void Picture::kresli(bool krok) {
     // In the first period the points run along the curves, then the curves run through the points.
     const bool posouva = model.cas1 >= perioda;
     const double xBodu = pocatek.x + std::min(model.cas1, perioda);
-    MCsinus1.x = MCsinus2.x =
-        pocatek.x - posunSinus() - (posouva ? std::fmod(model.cas1 - perioda, perioda) : 0);
+    const double posunuto = std::max(model.cas1 - perioda, 0.0);  // px, of the curves
+    MCsinus1.x = MCsinus2.x = pocatek.x - posunSinus() - std::fmod(posunuto, perioda);
     for (Item* krivka : {&MCsinus1, &MCsinus2})  // they end with their axis
         krivka->clip = stage::Rect{-tloustka, -2 * R, konecOsyX - krivka->x + tloustka, 4 * R};
 
@@ -251,21 +251,16 @@ void Picture::kresli(bool krok) {
     MCcaraX.moveTo(pocatek.x, MCbod1.y);
     MCcaraY.moveTo(pocatek.x, MCbod2.y);
 
-    if (posouva && krok) {
-        zacatek += meritkoUsek() / fps;
-        if (zacatek >= meritkoUsek()) {
-            zacatek -= meritkoUsek();
-            ++meritkoCislo;
-        }
-    }
+    const int meritkoCislo = int(posunuto / meritkoUsek());  // seconds that have left the graph
     // Letters grow as a second takes more room.
     const TextFormat tfX{.size = stage::rounded(22 - 2 * pi / model.nasobek),
                          .colour = palette::ink,
                          .align = TextFormat::centre};
     for (int k = 0; k < pocetMeritkoX; ++k) {
-        MCcas[k].item->moveTo(pocatek.x + k * meritkoUsek() - zacatek, pocatek.y);
+        const int sekunda = k + meritkoCislo;
+        MCcas[k].item->moveTo(pocatek.x + sekunda * meritkoUsek() - posunuto, pocatek.y);
         MCcas[k].text->setFormat(tfX);
-        MCcas[k].text->setText(std::to_string(k + meritkoCislo));
+        MCcas[k].text->setText(std::to_string(sekunda));
         MCcas[k].text->x = vedleCarky(*MCcas[k].text);
         // One that would be cut at the scene's edge is not shown yet.
         MCcas[k].item->visible = MCcas[k].item->x + 2 * MCcas[k].text->x < konecOsyX;

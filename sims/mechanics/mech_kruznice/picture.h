@@ -19,13 +19,9 @@ public:
 
     void nakresliSouradnice();  // the circle's axes, once
     void nastaveniNakresli();   // what stands still during a run, and the start positions
-    void kresli(bool krok);     // one picture; `krok`: a time step was taken since the last one
+    void kresli();              // one picture
     void nastavOsuY();          // ticks and labels of the value axis
     void nastavVelikostRychlostZrychleni(stage::Point rb0);  // the scale bar above the first choice
-    void zacniOdNuly() {
-        zacatek = 0;
-        meritkoCislo = 0;
-    }
 
     // --- The magnifier: position 1x, velocity up to 6x, acceleration up to 36x.
     void ukazatLupu();
@@ -53,8 +49,6 @@ private:
 
     int lupa1 = 1;  // magnification level, 1..6; acceleration is magnified by its square
     bool plus = false, minus = false;
-    double zacatek = 0;    // px that the time labels have moved since the last whole second
-    int meritkoCislo = 0;  // seconds that have left the graph
 
     // From bottom to top.
     stage::Item &MCsinus1, &MCsinus2;  // curves of the x and the y component
