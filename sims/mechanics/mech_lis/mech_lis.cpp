@@ -181,9 +181,10 @@ Item& Lis::sloupec(const char* name, double x, double y, double sirka, stage::Co
     return item;
 }
 
-// A flap that hangs from the ceiling of a channel and lets the oil push it open.
+// A flap that hangs from the ceiling of a channel and lets the oil push it open: at once, since a
+// fast stroke is over after four frames.
 Film& Lis::klapka(const char* name, double x, double y, double vyska, double otevrena) {
-    constexpr int snimku = 8;
+    constexpr int snimku = 3;
     Film& film = add<Film>(name, 2 * snimku, Film::Draw{}, false);
     film.moveTo(x, y);
     film.label(1, "start1");
