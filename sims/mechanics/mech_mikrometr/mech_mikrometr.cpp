@@ -252,7 +252,6 @@ void Mikrometr::postavOvladani() {
 // --- The instrument
 
 void Mikrometr::posunMikro() {
-    if (MCscroll.value() < MINIMUM - 1) return MCscroll.setValue(MINIMUM);
     tocitDrzak(UHEL);
     MCtelo.x = startX + pxMilimetr * DELKA;
     MCtelo2.x = pxMilimetr * DELKA;
@@ -329,6 +328,7 @@ void Mikrometr::vysledky() {
 
 void Mikrometr::sliderChanged() {
     ceka.visible = false;
+    if (MCscroll.value() < MINIMUM) MCscroll.setValue(MINIMUM);  // the jaws close on the nut
     UHEL = MCscroll.value();
     DELKA = UHEL / stupneMilimetr;
     MCciselnik.setValue(DELKA);
