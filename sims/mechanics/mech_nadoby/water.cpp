@@ -136,7 +136,7 @@ void Voda::naplnitNaklonene(Drawing& pen, int naklon) {
         // The water stands at the rim.
         (vlevo ? VLEVOokraj : VPRAVOokraj) = true;
         if (krokovat) {
-            SMER = !SMER;
+            SMER = vlevo;  // away from this rim, also from beyond it
             break;
         }
         (vlevo ? VYTECTvlevo : VYTECTvpravo) = OBJEMdole - plocha;
