@@ -17,10 +17,9 @@ constexpr stage::Rect tabule{50, 184, 470, 274};  // where the second formulas o
 constexpr double schemaMeritko = 0.74;            // the scheme is smaller than the experiment
 constexpr stage::Point schemaMisto{111, 222};
 // px in the cart, from its front end at the table's top
-constexpr double plosina = -34;     // the platform under the blocks
-constexpr double polomerKola = 10;  // as drawn
+constexpr double plosina = -34;  // the platform under the blocks
+constexpr double polomerKola = 10;
 constexpr double osaKol = -polomerKola;
-constexpr double sirkaKola = 7;  // the radius by which wheels turn
 
 void mistnost(stage::Drawing&);   // wall and floor, to the edges of the screen
 void laborator(stage::Drawing&);  // the bench

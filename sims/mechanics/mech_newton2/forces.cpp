@@ -86,10 +86,13 @@ void Sily::zmenSily(const Model& model, const Mista& m) {
     if (model.odpor == Odpor::zadny) return;
 
     const double Ft = newtonPixel * model.treni(), Fn = newtonPixel * model.tlak();
+    const double xTlaku = m.vozik - 58;
     treni.nakresli({xTreni, m.nosnik + 2}, Ft);
-    treni.napis.moveTo(xTreni + Ft / 2, m.nosnik - 2);
-    tlak.nakresli({m.vozik - 58, m.nosnik - 8}, Fn);
-    tlak.napis.moveTo(m.vozik - 58, m.nosnik - 8 + Fn / 2 - tlak.napis.height() / 4);
+    // Its letter stays clear of the other arrow.
+    treni.napis.moveTo(std::min(xTreni + Ft / 2, xTlaku - hlava / 2 - treni.napis.width()),
+                       m.nosnik - 2);
+    tlak.nakresli({xTlaku, m.nosnik - 8}, Fn);
+    tlak.napis.moveTo(xTlaku, m.nosnik - 8 + Fn / 2 - tlak.napis.height() / 4);
 }
 
 void Sily::ukaz(bool nakladu, bool odporu) {

@@ -287,7 +287,7 @@ void Newton2::otocKola(double v) {
     if (model.odpor == Odpor::smykovy) return;  // the cart slides
     for (stage::Film* kolo : MCkolo) {
         if (v < rychlaKola)
-            kolo->rotation = stage::degrees(model.draha / art::sirkaKola);
+            kolo->rotation = stage::degrees(model.draha / art::polomerKola);
         else
             kolo->goTo(2);
     }

@@ -29,10 +29,8 @@ TextFormat tucne(Colour barva) { return {.size = velikost, .colour = barva, .bol
 
 stage::Text& udaj(stage::Item& parent, const char* name, const char* znacka, stage::Point misto,
                   Colour barva) {
-    stage::Text& pole = kit::addReadout(parent, name, znacka, "", misto.x, misto.y,
-                                        {.size = velikost, .colour = barva});
-    pole.setFormat(tucne(barva));
-    return pole;
+    return kit::addReadout(parent, name, znacka, "", misto.x, misto.y,
+                           {.size = velikost, .colour = barva});
 }
 
 std::string newtony(double desetiny) { return text(rounded(desetiny) / 10) + " N"; }
@@ -175,13 +173,13 @@ void Panel::zamkni(bool ano) {
 }
 
 void Panel::vypis(const Model& m) {
-    m1Text.setText(text(m.k1() / 10.0) + " kg");
-    m2Text.setText(text(m.k2() / 10.0) + (m.k2() % 10 == 0 ? ".0 kg" : " kg"));
-    GText.setText(text(rounded(m.tiha() / 10, 3)) + " N");
-    FText.setText(newtony(m.tah()));
-    FnText.setText(newtony(m.tlak()));
-    FtText.setText(m.odpor == Odpor::valivy ? text(rounded(m.treni() / 10, 2)) + " N"
-                                            : newtony(m.treni()));
+    kit::setReadout(m1Text, text(m.k1() / 10.0) + " kg");
+    kit::setReadout(m2Text, text(m.k2() / 10.0) + (m.k2() % 10 == 0 ? ".0 kg" : " kg"));
+    kit::setReadout(GText, text(rounded(m.tiha() / 10, 3)) + " N");
+    kit::setReadout(FText, newtony(m.tah()));
+    kit::setReadout(FnText, newtony(m.tlak()));
+    kit::setReadout(FtText, m.odpor == Odpor::valivy ? text(rounded(m.treni() / 10, 2)) + " N"
+                                                     : newtony(m.treni()));
     aText.setText(text(rounded(m.ZRYCHLENI, 2)));
     aText.setFormat(tucne(m.muzeJet() ? zrychleni : 0xFFFFFF));
     podkladA.goTo(m.muzeJet() ? 1 : 2);
