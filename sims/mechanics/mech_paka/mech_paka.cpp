@@ -43,8 +43,9 @@ private:
     void kliknout(int hmotnost, stage::Point prst);
     int najitVolneZavazi(int hmotnost) const;
     int najitPosledniZavazi(int hacek) const;
-    void mouseMOVE(Zavazi&);
+    void mouseMOVE(Zavazi&, bool pustene = false);  // `pustene`: the finger lifts
     void povesit(Zavazi&, int hacek, double y);
+    void pustit(Zavazi&);
     void umistit(Zavazi&) const;  // below its hook, as the beam stands
     void preskladat(int index);
     void ukazSoucet(Text&, const std::string&);
@@ -132,7 +133,11 @@ void Paka::kliknout(int hmotnost, stage::Point prst) {
     zavazi.visible = true;
     zavazi.moveTo(prst);
     MCplochaZavazi.raise(zavazi);
-    zavazi.onMove = [this, &zavazi](auto&) { mouseMOVE(zavazi); };
+    // A mouse also carries it without its button, until the next click.
+    zavazi.onMove = [this, &zavazi](const stage::Touch& touch) {
+        if (touch.down) mouseMOVE(zavazi);
+    };
+    zavazi.onRelease = [this, &zavazi](auto&) { pustit(zavazi); };
     zavazi.startDrag(rect, true);
 }
 
@@ -149,19 +154,25 @@ int Paka::najitPosledniZavazi(int hacek) const {
     return pocet;
 }
 
-// A carried weight hangs itself on the nearest hook as soon as it is close to its place there.
-void Paka::mouseMOVE(Zavazi& zavazi) {
+// A carried weight hangs itself on the nearest hook as soon as it is close to its place there. On
+// the way to an outer hook that is one farther in, so it goes along the beam until the finger
+// lifts. One that is let go in front of the beam, or below it, hangs there too.
+void Paka::mouseMOVE(Zavazi& zavazi, bool pustene) {
     const double k =
         std::clamp(stage::rounded((zavazi.x - cep.x) / (dilek * std::cos(uhel()))), -10.0, 10.0);
-    if (k == 0) return;
     const int hacek = hacekNa(int(k));
-    const double vodorovne = cep.y + posunYO + delkyZavazi[hacek] + zavazi.height();
-    if (std::abs(vodorovne + k * dilek * std::sin(uhel()) - zavazi.y) < dosah)
-        povesit(zavazi, hacek, vodorovne);
+    if (k != 0 && hacek != zavazi.i) {
+        const double vodorovne = cep.y + posunYO + delkyZavazi[hacek] + zavazi.height();
+        const double sklon = k * dilek * std::sin(uhel()), misto = vodorovne + sklon;
+        const bool uPaky = zavazi.zav || std::abs(misto - zavazi.y) < dosah ||
+                           (pustene && zavazi.y > cep.y + sklon - dosah);
+        const bool vObraze = misto < rect.bottom() + dosah;
+        if (uPaky && vObraze) povesit(zavazi, hacek, vodorovne);
+    }
+    if (zavazi.zav) umistit(zavazi);
 }
 
 void Paka::povesit(Zavazi& zavazi, int hacek, double y) {
-    zavazi.stopDrag();
     zavazi.y0 = y;
     zavazi.j = najitPosledniZavazi(hacek);
     zavazi.i = hacek;
@@ -171,8 +182,13 @@ void Paka::povesit(Zavazi& zavazi, int hacek, double y) {
     poveseno = true;
     naklon.rozbeh();
     prepocet();
-    umistit(zavazi);
-    zavazi.onMove = nullptr;
+}
+
+void Paka::pustit(Zavazi& zavazi) {
+    mouseMOVE(zavazi, true);
+    if (!zavazi.zav) return;  // it can be carried on
+    zavazi.stopDrag();
+    zavazi.onMove = zavazi.onRelease = nullptr;
 }
 
 // Takes a weight off, with all that hang below it.
