@@ -11,6 +11,7 @@
 #include "sims/mechanics/mech_pohyb/motion.h"
 #include "sims/mechanics/mech_pohyb/road.h"
 #include "stage/controls.h"
+#include "stage/device.h"
 #include "stage/formula.h"
 #include "stage/module.h"
 #include "stage/numbers.h"
@@ -367,6 +368,7 @@ void Pohyb::dalsi(bool sam) {
         if (sam) jizda.zrychleni = dalsiZrychleni();
         ukazZrychleni();
     }
+    if (!sam) znovu = false;  // green starts what has been set
     zacniJizdu();
 }
 
@@ -414,7 +416,7 @@ void Pohyb::ukazZrychleni() { MCzrychleni.ukaz(long(rounded(10 * jizda.zrychleni
 
 void Pohyb::vynulovat() {
     MCtachometr.nastavVzdalenost(0);
-    cas = vzdalenost = jizda.zrychleni = 0;
+    cas = vzdalenost = 0;  // the acceleration stays, as its display does
     ukazCas();
     ukazRychlost(0);
 }
@@ -469,7 +471,9 @@ void Pohyb::sliderRelease() {
     if (obrazovka().druh == Druh::zpomaleny) {
         zastavit();
         vynulovat();
-        nastaveni(MCscroll1.value());
+        jizda.rychlost0 = MCscroll1.value();
+        ukazRychlost(jizda.rychlost0);
+        dalsi(false);  // with the same deceleration, so that ways can be compared
     } else {
         cas = vzdalenost = 0;
         MCtachometr.nastavVzdalenost(0);

@@ -14,7 +14,7 @@ namespace palette = stage::palette;
 namespace {
 
 constexpr double koeficient = 7;  // px for a metre of road
-constexpr double roztec = 122;    // px between trees: a row is longer than long screens
+constexpr double roztec = 130;    // px between trees: a row is longer than long screens
 constexpr double zem = 68;        // px: where the wheels touch the road
 
 // Low enough not to hide the car that passes behind it.
@@ -103,9 +103,7 @@ void Silnice::posun(double rychlost) {
             stage::Item& strom = *rada.stromy[i];
             strom.x -= koeficient * rychlost * prirustek;
             if (strom.x >= -4 * strom.width()) continue;
-            const stage::Item &pred = *rada.stromy[(i + pocetStromu - 1) % pocetStromu],
-                              &predtim = *rada.stromy[(i + pocetStromu - 2) % pocetStromu];
-            strom.x = pred.x + (pred.x - predtim.x);
+            strom.x += pocetStromu * roztec;
             zmenStrom(rada, i);
         }
     }
