@@ -1,6 +1,7 @@
 #include "sims/mechanics/mech_rovina/arrows.h"
 
 #include "common/dashes.h"
+#include "common/readout.h"
 
 namespace mech_rovina {
 
@@ -39,7 +40,7 @@ Popis::Popis(stage::Colour barva, const std::string& index)
     art.add(stage::formula(velicina, pismo, barva), stage::at(0, -vyskaPopisu));
     Item& popis = add("popis");  // the subscript is drawn with its letter
     popis.visible = false;
-    text_rovny.setFormat({.size = pismo, .colour = barva, .bold = true});
+    text_rovny.setFormat({.size = pismo, .colour = barva});
     text_rovny.moveTo(stage::formulaWidth(velicina, pismo) + 4, -vyskaPopisu);
     rovnitko.setFormat(text_rovny.format());
     rovnitko.setText("= ");
@@ -49,7 +50,7 @@ Popis::Popis(stage::Colour barva, const std::string& index)
 
 void Popis::pis(const std::string& hodnota) {
     const bool holaHodnota = hodnota.find('=') == std::string::npos;
-    text_rovny.setText(hodnota);
+    kit::setReadout(text_rovny, hodnota);
     rovnitko.visible = holaHodnota;
     text_rovny.x = rovnitko.x + (holaHodnota ? rovnitko.textSize().width : 0);
 }

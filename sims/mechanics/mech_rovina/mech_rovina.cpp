@@ -8,6 +8,7 @@
 #include "common/backdrop.h"
 #include "common/handle.h"
 #include "common/noise.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "common/sizes.h"
 #include "common/soft_ground.h"
@@ -33,9 +34,11 @@ constexpr stage::SceneSize scena{1200, 750};
 constexpr Point vlevoDole{30, 580};            // px: the slope's lower end; its right angle lies
 constexpr Point roh{30 + SIRKA, 580};          // at the same height
 constexpr double OKRAJ = 22, celaSila = 1174;  // px: the bar's left end, its length
-constexpr double nejmene = 20;                 // px: no arrow on the skier is shorter
 constexpr double odZad = 26;                   // px: the drag arrow is drawn behind his back
 constexpr double mimo = -200;                  // px: x of what is not drawn yet
+
+// px of an arrow on the skier: long enough to be seen, unless the force is 0 N.
+double naLyzari(double delka) { return stage::withoutDust(delka) > 0 ? std::max(delka, 20.0) : 0; }
 
 class Rovina : public stage::Module {
 public:
@@ -296,21 +299,21 @@ void Rovina::fcetiha() {
     const double p = tiha.hmotnost.podil();
     model.HMOTNOST = int(rounded(50 + 100 * p));
     model.FG = model.HMOTNOST * model.ZRYCH;
-    tiha.text_m.setText("= " + std::to_string(model.HMOTNOST) + " kg");
-    tiha.text_FG.setText("= " + model.formatuj(model.FG) + " N");
+    kit::setReadout(tiha.text_m, "= " + std::to_string(model.HMOTNOST) + " kg");
+    kit::setReadout(tiha.text_FG, "= " + model.formatuj(model.FG) + " N");
     MCfg.nastavDelku(model.ZRYCH * (200 + 200 * p) / 10);
 }
 
 void Rovina::soucinitel_odporu() {
     model.nastavOdpor(aero.drep.podil());
-    aero.text_s.setText(model.formatuj(model.S));
-    aero.text_k.setText(model.formatuj(model.K));
+    kit::setReadout(aero.text_s, model.formatuj(model.S));
+    kit::setReadout(aero.text_k, model.formatuj(model.K));
     if (!model.AERO) model.K = 0;
 }
 
 void Rovina::otoc(bool postoj) {
     MClyzar.otoc(postoj ? aero.drep.podil() : 0);
-    aero.text_c.setText(postoj ? model.formatuj(model.C) : "1.00");
+    kit::setReadout(aero.text_c, postoj ? model.formatuj(model.C) : "1.00");
 }
 
 void Rovina::vynulovat() {
@@ -320,16 +323,16 @@ void Rovina::vynulovat() {
     model.vynuluj();
     krajina.MCmulda.visible = krajina.MCkoule.visible = false;
     jednotky.pisCas(0, "0.00");
-    jednotky.text_draha.setText("= 0.00 m");
+    kit::setReadout(jednotky.text_draha, "= 0.00 m");
     for (const auto* cislo : {&jednotky.v1, &jednotky.v2, &jednotky.a}) cislo->pis("0.00");
     aero.pisRychlost("0.00");
-    aero.text_f.setText("0.00 N");
+    kit::setReadout(aero.text_f, "0.00 N");
     MCfa.x = MCpopisFA.x = MCfarovny.x = mimo;
     MCfarovny.nastavDelku(0);
     MCfa.nastavDelku(0);
     MCpopisFA.alpha = 0;  // wide screens show what lies there
     MCpodkladrovny.pen.clear();
-    MCpopisFArovny.text_rovny.setText(" = 0.00 N");
+    kit::setReadout(MCpopisFArovny.text_rovny, " = 0.00 N");
     stage::stopSounds();
 }
 
@@ -348,7 +351,7 @@ void Rovina::zmena(int druh) {
 
     const double sirka = SIRKA - (MC_X.x - MCvodorovne.x), vyska = VYSKA - (MC_Y.y - MCsvisle.y);
     model.nastavUhel(sirka, vyska);
-    tiha.text_uhel.setText("= " + model.formatuj(-model.UHELS) + "°");
+    kit::setReadout(tiha.text_uhel, "= " + model.formatuj(-model.UHELS) + "°");
     const Point stred{(MC_X.x + MC_Y.x) / 2, (MC_X.y + MC_Y.y) / 2};
     MCsvah.moveTo(stred);
     MCsvah.rotation = model.UHELS + 45;
@@ -364,13 +367,13 @@ void Rovina::zmena(int druh) {
         koule.setScale(0.5 + 0.5 * model.RYCHLOST / 20);
         koule.moveTo(MC_X.x + sirka + 20, MC_Y.y - MCsvisle.y + 20);
     }
-    tiha.text_FN.setText("= " + model.formatuj(model.FN) + " N");
-    tiha.text_F1.setText("= " + model.formatuj(model.F1) + " N");
+    kit::setReadout(tiha.text_FN, "= " + model.formatuj(model.FN) + " N");
+    kit::setReadout(tiha.text_F1, "= " + model.formatuj(model.F1) + " N");
     START_LYZAR = stred;
     MClyzar.moveTo(stred);
-    vosk.text_f.setText(model.formatuj(model.F));
+    kit::setReadout(vosk.text_f, model.formatujF());
     // While it holds him, f F_N is only the most that it could be.
-    vosk.text_Ft.setText((model.stoji() ? "≤ " : "= ") + model.formatuj(model.FT) + " N");
+    kit::setReadout(vosk.text_Ft, (model.stoji() ? "≤ " : "= ") + model.formatuj(model.FT) + " N");
 
     nakresliSipky();
     MClyzar.rotation = model.UHELS;
@@ -406,8 +409,7 @@ void Rovina::prepniAero() {
 }
 
 void Rovina::napisTangentu(double fi) {
-    vosk.text_tg.setText("tg(" + model.formatuj(stage::degrees(fi)) +
-                         "°) = " + model.formatuj(model.F));
+    vosk.text_tg.setText("tg(" + model.formatuj(stage::degrees(fi)) + "°) = " + model.formatujF());
     vosk.MCtg.visible = true;
     AKCE = true;
 }
@@ -441,7 +443,7 @@ void Rovina::nakresliSipky() {
     nastavSkupinu();
     MCf1.nastavDelku(D);
     MCf2.nastavDelku(N);
-    MCft.nastavDelku(model.stoji() ? D : std::max(T, nejmene));
+    MCft.nastavDelku(model.stoji() ? D : naLyzari(T));
     MCft.moveTo(-3 * std::sin(model.UHEL), 3 * std::cos(model.UHEL));
     MCf1.rotation = 180 + model.UHELS;
     MCf2.rotation = 90 + model.UHELS;
@@ -478,7 +480,7 @@ void Rovina::nakresliSipky() {
          "F_1",
          barvy::F1,
          {mirny ? -26.0 : -16.0, 7},
-         {-14, -36},
+         {6, -36},
          {-D / 2 * c, D / 2 * s},
          model.UHELS},
         {MCpopisFT, "F_t", barvy::FT, {6, 7}, {18, -16}, {t * c, -t * s}, model.UHELS},
@@ -506,15 +508,17 @@ void Rovina::nakresliPruh() {
     MCf1rovny.rotation = 180;
     MCf1rovny.moveTo(OKRAJ + celaSila, MC_X.y + MC_X.height() + vyska / 2);
     MCpopisF1rovny.moveTo(545, MCf1rovny.y - 6);
-    MCpopisF1rovny.text_rovny.setText(tiha.text_F1.text());
+    kit::setReadout(MCpopisF1rovny.text_rovny, tiha.text_F1.text());
 
     MCftrovny.y = MCf1rovny.y + vyska + 4;
     if (!model.VOSK) return;
     // What holds him is as large as what pulls him.
-    const double delka = model.F1 > 0 ? celaSila * std::min(1.0, model.FT / model.F1) : 0;
+    const double podil = model.F1 > 0 ? stage::withoutDust(model.FT / model.F1) : 0;
+    const double delka = celaSila * std::min(1.0, podil);
     MCftrovny.nastavDelku(delka);
     MCftrovny.x = celaSila - delka + OKRAJ;
-    MCpopisFTrovny.text_rovny.setText((model.stoji() ? tiha.text_F1 : vosk.text_Ft).text());
+    kit::setReadout(MCpopisFTrovny.text_rovny,
+                    (model.stoji() ? tiha.text_F1 : vosk.text_Ft).text());
     MCpopisFTrovny.moveTo(1210 - 18 - MCpopisFTrovny.width(), MCftrovny.y + vyskaPopisu + 16);
 }
 
@@ -535,9 +539,9 @@ void Rovina::nakresliOdpor() {
     const double A = model.FA * MCfg.delka() / model.FG;
     const double pul = MClyzar.ownHeight() / 2;
     MCfa.moveTo(START_LYZAR.x - pul * s + 20, START_LYZAR.y - pul * c - 20);
-    MCfa.nastavDelku(std::max(A, nejmene));
+    MCfa.nastavDelku(naLyzari(A));
     MCfa.rotation = model.UHELS;
-    MCpopisFA.alpha = 1;
+    MCpopisFA.alpha = MCfa.delka() > 0;
     MCpopisFA.moveTo(MCfa.x + MCfa.delka() / 3 * c, MCfa.y - MCfa.delka() / 3 * s);
 
     const double delka = model.F1 > 0 ? celaSila * model.FA / model.F1 : 0;
@@ -547,7 +551,7 @@ void Rovina::nakresliOdpor() {
     MCpodkladrovny.pen.clear();
     MCpodkladrovny.pen.fill(barvy::FA, 0.15);
     MCpodkladrovny.pen.rect(MCfarovny.x, MCfarovny.y - 14, delka, 28).endFill();
-    MCpopisFArovny.text_rovny.setText("= " + aero.text_f.text());
+    kit::setReadout(MCpopisFArovny.text_rovny, "= " + aero.text_f.text());
     MCpopisFArovny.moveTo((MCpopisFrovny.x + MCpopisFTrovny.x) / 2, MCpopisFrovny.y);
 }
 
@@ -571,15 +575,16 @@ void Rovina::vypocet_v() {
     if (model.AERO) {
         ftvetsif1();
         aero.pisRychlost(model.formatuj(model.RYCHLOST));
-        aero.text_f.setText(model.formatuj(model.FA) + " N");
+        kit::setReadout(aero.text_f, model.formatuj(model.FA) + " N");
         if (!model.stoji()) nakresliOdpor();
     }
     const double R = model.vyslednice();
     nakresliVyslednici("= ", R);
 
     const std::string rychlost = model.formatuj(model.RYCHLOST);
-    jednotky.text_draha.setText(
-        model.stoji() && !model.AERO ? "= 0.00 m" : "= " + model.formatuj(model.DRAHA) + " m");
+    kit::setReadout(jednotky.text_draha, model.stoji() && !model.AERO
+                                             ? "= 0.00 m"
+                                             : "= " + model.formatuj(model.DRAHA) + " m");
     jednotky.v1.pis(rychlost);
     jednotky.v2.pis(model.formatuj(3.6 * stage::number(rychlost)));
     jednotky.a.pis(model.stoji() || model.VKONST ? "0.00" : model.formatuj(R / model.HMOTNOST));

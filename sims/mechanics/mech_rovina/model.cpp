@@ -28,7 +28,9 @@ void Model::nastavSily() {
     F1 = std::abs(FG * std::sin(UHEL));
     if (!VOSK) F = 0;
     FT = FN * F;
-    VKONST = VOSK && !AERO && rounded(10 * FT) == rounded(10 * F1);
+    // On a slope of the friction angle they balance, whatever the angle's rounding makes of them.
+    const bool treciUhel = rounded(stage::degrees(std::atan(F)), 2) == -UHELS;
+    VKONST = VOSK && !AERO && (treciUhel || rounded(10 * FT) == rounded(10 * F1));
     if (VKONST) FT = F1;
 }
 
@@ -78,6 +80,7 @@ double Model::vyslednice() const {
 
 std::string Model::formatuj(double x) const {
     if (x < 0) return "-" + formatuj(-x);
+    x = stage::withoutDust(x);
     const int mist = VKONST ? 1 : 2;
     const double rad = VKONST ? 10 : 100;
     std::string cele = stage::text(std::floor(x));
@@ -87,5 +90,7 @@ std::string Model::formatuj(double x) const {
     zbytek.insert(0, std::size_t(mist) - zbytek.size(), '0');
     return cele + "." + zbytek;
 }
+
+std::string Model::formatujF() const { return VKONST ? stage::text(F) : formatuj(F); }
 
 }  // namespace mech_rovina

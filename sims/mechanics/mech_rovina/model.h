@@ -39,6 +39,8 @@ struct Model {
 
     // Two decimals, one in the constant-speed mode; never carried into the whole part.
     std::string formatuj(double) const;
+    // The friction coefficient keeps its hundredths: tg(2.3°) = 0.04.
+    std::string formatujF() const;
 
 private:
     double zaokrouhli(double) const;    // as exactly as the numbers are shown

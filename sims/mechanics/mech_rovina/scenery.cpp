@@ -1,5 +1,7 @@
 #include "sims/mechanics/mech_rovina/scenery.h"
 
+#include <cmath>
+
 #include "common/art.h"
 #include "stage/device.h"
 #include "stage/formula.h"
@@ -27,9 +29,15 @@ void nakresliSnih(Drawing& art, double vpravo) {
         .stops = {{0, 0xFFFFFF}, {1, dole}}, .box = {vlevo, 0, delka, prechod}, .turn = 90});
     art.rect(vlevo, 0, delka, prechod).endFill();
     art.line(3, 0xFFFFFF).moveTo(vlevo, 1).lineTo(vlevo + delka, 1).noLine();
-    for (int i = 0; i < 14; ++i) {  // hollows, by which one sees it move
-        const double x = vlevo + pas * (i + 0.5) / 14, y = 26 + 37 * (i * 5 % 7);
-        art.fill(stin, 0.75).ellipse(x, y, 34 + 9 * (i % 3), 6).endFill();
+}
+
+// Hollows, by which one sees it move: the same ones in each strip's length.
+void nakresliJamky(Drawing& art) {
+    constexpr int vPasu = 14, pasu = 3;
+    for (int i = 0; i < pasu * vPasu; ++i) {
+        const int k = i % vPasu;
+        const double x = pas * ((i + 0.5) / vPasu - 1.5), y = 26 + 37 * (k * 5 % 7);
+        art.fill(stin, 0.75).ellipse(x, y, 34 + 9 * (k % 3), 6).endFill();
     }
 }
 
@@ -65,6 +73,7 @@ Krajina::Krajina(Item& pozadi, Item& naSvahu, Item& popredi, const Model& model)
       MCsnih1(pozadi.add("MCsnih1")),
       model(model),
       MCsnih2(pozadi.add("MCsnih2")),
+      jamky(pozadi.add("jamky")),
       MCsnehulak(naSvahu.add("MCsnehulak")),
       poradi(MCsnehulak.add("klobouk").add<stage::Text>("poradi")) {
     for (int i = 0; i < 3; ++i) {
@@ -75,6 +84,7 @@ Krajina::Krajina(Item& pozadi, Item& naSvahu, Item& popredi, const Model& model)
     }
     nakresliSnih(MCsnih1.art, 1200);  // it covers the scene also where it is flat
     nakresliSnih(MCsnih2.art, 2);
+    nakresliJamky(jamky.art);
     nakresliSnehulaka(MCsnehulak, poradi);
     kit::ball(MCkoule.art, 0, -kouleVyska, kouleVyska, 0xF4F8FC);
     // White on white: its side away from the light tells it from the slope.
@@ -94,8 +104,10 @@ void Krajina::umisti(Point stred, int kdo) {
     KDO = kdo;
     START_SNIH = stred;
     MCsnih1.moveTo(stred);
-    MCsnih1.rotation = MCsnih2.rotation = model.UHELS;
+    MCsnih1.rotation = MCsnih2.rotation = jamky.rotation = model.UHELS;
     MCsnih2.moveTo(stred - poSvahu(pas));
+    posunJamek = 0;
+    jamky.moveTo(stred);
     KOLIK_SNEHULAK = 0;
     SNEHULAK = 0;
     novySnehulak(stred, 0.3);
@@ -155,6 +167,8 @@ void Krajina::posun(double u, Point MC_X) {
     }
     MCsnih1.moveTo(MCsnih1.place() + poSvahu(u));
     MCsnih2.moveTo(MCsnih1.place() - poSvahu(pas));
+    posunJamek = std::fmod(posunJamek + u, pas);
+    jamky.moveTo(START_SNIH + poSvahu(posunJamek));
     if (MCsnehulak.visible) MCsnehulak.moveTo(MCsnehulak.place() + poSvahu(u));
 }
 

@@ -41,11 +41,12 @@ private:
     void natocRozmer(stage::Item&, double oVysku, double oSirku) const;
 
     const Model& model;
-    stage::Item& MCsnih2;
+    stage::Item &MCsnih2, &jamky;
     std::array<stage::Item*, 3> MCmrak;
     stage::Item& MCsnehulak;
     stage::Text& poradi;
     stage::Point START_SNIH;
+    double posunJamek = 0;  // px: the snow's hollows go on while its strips come back
     int KDO = 2;
     unsigned KOLIK_SNEHULAK = 0;  // times that the snow came back since the last snowman
 };

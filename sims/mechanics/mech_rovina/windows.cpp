@@ -4,6 +4,7 @@
 
 #include "common/art.h"
 #include "common/digits.h"
+#include "common/readout.h"
 #include "common/run_buttons.h"
 #include "sims/mechanics/mech_rovina/arrows.h"
 #include "sims/mechanics/mech_rovina/model.h"
@@ -96,7 +97,7 @@ Text& Okno::udaj(Item& kam, const char* jmeno, const char* velicina, double x, d
     Item& pod = &kam == this ? MCtelo : kam;  // what a window draws itself lies under its body
     pod.art.add(stage::formula(velicina, pismo, barva), stage::at(x, y));
     Text& text = kam.add<Text>(jmeno);
-    text.setFormat({.size = pismo, .colour = barva, .bold = true});
+    text.setFormat({.size = pismo, .colour = barva});
     text.moveTo(x + stage::formulaWidth(velicina, pismo) + 4, y);
     return text;
 }
@@ -219,7 +220,7 @@ OknoAero::OknoAero()
 }
 
 void OknoAero::pisRychlost(const std::string& rychlost) {
-    text_v.setText(rychlost);
+    kit::setReadout(text_v, rychlost);
     MCms.x = MCrychlost0.x + 82 + (double(rychlost.size()) - 4) * 12;
 }
 
@@ -311,7 +312,7 @@ void OknoJednotky::pisCas(double s, const std::string& text) {
         Tsec.setText(sekundy);
         nakresliHodiny();
     }
-    text_cas.setText("= " + text + " s");
+    kit::setReadout(text_cas, "= " + text + " s");
 }
 
 }  // namespace mech_rovina
