@@ -14,7 +14,7 @@ static std::string celaCast(double velikost) {
 }
 
 std::string prevodPA(double hodnota) {
-    const double cele = std::trunc(hodnota);
+    const double cele = std::trunc(stage::withoutDust(hodnota));
     return (cele < 0 ? "-" : "") + celaCast(std::abs(cele));
 }
 
