@@ -1,5 +1,6 @@
 // Work: a hand pulls a loaded truck through a spring balance. The balance holds a pen, so the truck
 // itself draws the force over its way, and the area under that line is the work.
+#include "common/readout.h"
 #include "sims/mechanics/mech_prace/picture.h"
 #include "stage/numbers.h"
 
@@ -16,6 +17,7 @@ constexpr double ROZDIL_TRUCK_PERO = 69;     // px from the pen to the truck's o
 constexpr double ROZDIL_PRAVITKO = 44.15;    // px from the ruler to the truck's origin
 constexpr double lanko = 127;                // px: the truck is never farther behind the hand
 constexpr unsigned krokNaPohyb = 6;          // moves of the finger in a step of the pull
+constexpr double nejdelsiKrok = 30;          // px: a quick finger ends its step here
 
 constexpr double lupa = 1.4;  // the log is shown larger than it is written
 
@@ -130,7 +132,7 @@ void Prace::postavUdaje() {
         const double sirka = stage::formulaWidth(u.velicina, velikosti.readout);
         art.add(stage::formula(u.velicina, velikosti.readout, u.barva), stage::at(u.x, u.y));
         u.text = &add<stage::Text>(u.jmeno);
-        u.text->setFormat({.size = velikosti.readout, .colour = u.barva, .bold = true});
+        u.text->setFormat({.size = velikosti.readout, .colour = u.barva});
         u.text->moveTo(u.x + sirka + 6, u.y);
     }
     MCfrovny.moveTo(40, 150);
@@ -203,16 +205,16 @@ void Prace::zmenaMCf() {
     const double p = podil(*MCf, *MCposuvnikf);
     MCtruck.MChranol.alpha = 0.6 * p + 0.4;
     nastaveni.f = rounded(0.4 * p + 0.1, 1);
-    text_f->setText(zaokrouhlit(nastaveni.f, 2));
+    kit::setReadout(*text_f, zaokrouhlit(nastaveni.f, 2));
     zmenaMCG();
 }
 
 void Prace::zmena_hmotnosti(double kg) {
     nastaveni.nastavHmotnost(kg);
     const Nastaveni& n = nastaveni;
-    text_m->setText("= " + stage::text(n.m) + " kg");
-    text_FNG->setText("= " + zaokrouhlit(n.tiha(), 0) + " N");
-    text_Ft->setText("= " + zaokrouhlit(n.Ft, 1) + " N");
+    kit::setReadout(*text_m, "= " + stage::text(n.m) + " kg");
+    kit::setReadout(*text_FNG, "= " + zaokrouhlit(n.tiha(), 0) + " N");
+    kit::setReadout(*text_Ft, "= " + zaokrouhlit(n.Ft, 1) + " N");
     const int mist = n.Ft < 10 ? 1 : 0;
     text_Fmax.setText(zaokrouhlit(n.Fmax, mist) + " N");
     text_Fmax2.setText(zaokrouhlit(n.Fmax / 2, mist) + " N");
@@ -233,8 +235,8 @@ void Prace::start_tahu() {
     mereni.zacni();
     MCkroky.removeAll();
     MCmereni.visible = false;
-    text_W->setText("= 0.0 J");
-    text_Sila->setText("= 0 N");
+    kit::setReadout(*text_W, "= 0.0 J");
+    kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
     umistiPravitko();
     MCtruck.natahniLanko(MCruka.x);
@@ -280,7 +282,7 @@ void Prace::tahneme() {
 
 // `sila` in tenths of a newton.
 void Prace::ukazSilu(double sila) {
-    text_Sila->setText("= " + oddelit_tisice(rounded(sila) / 10, 1) + " N");
+    kit::setReadout(*text_Sila, "= " + oddelit_tisice(rounded(sila) / 10, 1) + " N");
     MCfrovny.visible = true;
     MCcara.setWidth(2 * NATAZENI);
     MCsipka.x = 2 * NATAZENI;
@@ -294,7 +296,7 @@ void Prace::stop_tahu() {
     MCtruck.MCsilomer.natahni(0);
     pocitej_praci(MCtruck.x - ROZDIL_TRUCK_PERO, PERO_Y);
     umistiPravitko();
-    text_Sila->setText("= 0 N");
+    kit::setReadout(*text_Sila, "= 0 N");
     MCfrovny.visible = false;
     MCtabule.setMarkup(mereni.text());
     MCtabule.ukazPosledni(mereni.posledni().cislo);  // its total is the one that stands beside it
@@ -307,7 +309,7 @@ void Prace::pocitej_praci(double x, double y) {
     const double sila = zmenaRuka ? nastaveni.Fmax * NATAZENI / 100 : 0;
     if (!mereni.pocitej(nastaveni, x, y, sila, !POPRVE)) return;
     nakresliKrok(MCkroky, mereni.posledni());
-    text_W->setText("= " + oddelit_tisice(mereni.prace(), 1) + " J");
+    kit::setReadout(*text_W, "= " + oddelit_tisice(mereni.prace(), 1) + " J");
 }
 
 void Prace::mouseDOWN_Ruka() {
@@ -320,7 +322,7 @@ void Prace::mouseDOWN_Ruka() {
 }
 
 void Prace::mouseMOVE_Ruka() {
-    if (++pocitadlo % krokNaPohyb == 0) tahneme();
+    if (++pocitadlo % krokNaPohyb == 0 || MCruka.x - POZICE_X >= nejdelsiKrok) tahneme();
     MCtruck.x = std::max(MCtruck.x, MCruka.x - lanko);
     MCtruck.natahniLanko(MCruka.x);
     umistiPravitko();

@@ -163,7 +163,7 @@ void nakresliGraf(Drawing& art) {
         const double x = PERO_X + metr * i, sirka = stage::formulaWidth(cislo, velikosti.smallest);
         art.line(kit::thin, palette::rule).moveTo(x, PERO_Y).lineTo(x, silnice).noLine();
         art.add(stage::formula(cislo, velikosti.smallest, palette::card),
-                stage::at(x - sirka / 2, silnice - 2));
+                stage::at(x - sirka / 2, silnice - 0.5));
     }
     art.add(stage::formula("s [(m)]", velikosti.label, palette::ink), stage::at(1000, PERO_Y + 8));
     art.add(stage::formula("F", velikosti.label, palette::force), stage::at(124, PERO_Y - 108));
