@@ -191,7 +191,8 @@ void Zze::postavTrasu() {
 void Zze::umistiGraf() {
     if (grafUmisten) return;
     const double podRovinou = std::min(trasa.rovina + 20, vyska - MCgraf_5::vyska - 4);
-    for (const Point misto : {Point{444, 4}, {424, 4}, {112, 4}, {232, podRovinou}, {444, 4}}) {
+    // It leaves room for the skier's head on the ramp, unless a large loop takes that.
+    for (const Point misto : {Point{424, 4}, {444, 4}, {112, 4}, {232, podRovinou}, {444, 4}}) {
         MCgraf.moveTo(misto);
         if (!trasa.kriziObdelnik({misto.x, misto.y, MCgraf_5::sirka, MCgraf_5::vyska})) return;
     }
