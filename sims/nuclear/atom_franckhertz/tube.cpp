@@ -7,6 +7,7 @@
 
 #include "common/art.h"
 #include "common/circuit.h"
+#include "sims/nuclear/atom_franckhertz/curve.h"
 #include "stage/device.h"
 #include "stage/numbers.h"
 #include "stage/palette.h"
@@ -28,16 +29,11 @@ constexpr int vzhledu = 5, s0 = 6, konecSrazky = 30;                   // states
 
 int nahodnyVzhled() { return int(std::floor(vzhledu * stage::random() + 1)); }
 
-// What brakes the electrons behind the grid: least at the peaks of the current, most at its lows.
-double B(double U) {
-    constexpr double nejmene = 2.7, nejvic = 6;
-    if (U < 1.5) return stage::onLine(U, {0, nejmene}, {1.5, 5.4});
-    if (U < 4.8) return nejmene;
-    if (U < 6) return stage::onLine(U, {4.8, nejmene}, {6, nejvic});
-    if (U < 9.7) return stage::onLine(U, {6, nejvic}, {9.7, nejmene});
-    if (U < 11.2) return stage::onLine(U, {9.7, nejmene}, {11.2, nejvic});
-    if (U < 14.6) return stage::onLine(U, {11.2, nejvic}, {14.6, nejmene});
-    return stage::onLine(U, {14.6, nejmene}, {15.2, nejvic});
+// The share of the electrons behind the grid that reach the anode: all at the peaks of the current,
+// which rise with the voltage, fewest at its lows.
+double podilDopadlych(double U) {
+    constexpr double vrcholy = nejvyssiVrchol / 14.6;  // px a volt
+    return proud(U) / (vrcholy * U);
 }
 
 constexpr double rtut = 4.9;  // eV: what an atom of mercury takes
@@ -206,7 +202,8 @@ void Trubice::naStart(Elektron& e, int zpozdeni) {
 }
 
 void Trubice::umisti(Elektron& e) {
-    const Point kde = Point{e.xx, e.yy} + stage::polar(e.s(), e.uhel);
+    const double s = e.zaMrizkou ? std::clamp(e.s(), e.mrizka, e.vzdalenost) : e.s();
+    const Point kde = Point{e.xx, e.yy} + stage::polar(s, e.uhel);
     Film& vzhled = e.zaMrizkou ? *e.za : *e.pred;
     vzhled.moveTo(kde);
     vzhled.goTo(nahodnyVzhled());
@@ -217,7 +214,6 @@ void Trubice::umisti(Elektron& e) {
 void Trubice::zmena(double napeti) {
     U = napeti;
     pocetPovolenych = int(std::floor(pocetElektronu * U / 15));
-    zpomaleni = B(U) / 10;
     if (U == 0) {
         for (Elektron& e : elektrony)
             naStart(e, int(stage::rounded(pocetElektronu * stage::random())));
@@ -246,6 +242,9 @@ void Trubice::predMrizkou(Elektron& e) {
     e.draha = e.urazeno + 0.5 * zrychleni * e.cas * e.cas;
     if (e.s() > e.mrizka) {
         e.rychlost = zrychleni * e.cas;
+        // Those that don't reach the anode turn back half-way to it.
+        const double dolet = (stage::random() < podilDopadlych(U) ? 2.5 : 0.5) * (100 - e.draha);
+        e.zpomaleni = e.rychlost * e.rychlost / (2 * dolet);
         e.urazeno = e.draha;
         e.cas = 0;
         e.zaMrizkou = true;
@@ -268,12 +267,12 @@ void Trubice::srazky(Elektron& e) {
     }
 }
 
+// A fast one is at the anode after a single frame: each is seen there before it starts anew.
 void Trubice::zaMrizkou(Elektron& e) {
-    const int f = U < 1.5 ? 1 : pocetPozic;
-    e.draha = e.urazeno + e.rychlost * e.cas - f * 0.5 * zpomaleni * e.cas * e.cas;
-    umisti(e);
     if (e.s() >= e.vzdalenost || e.s() < e.mrizka)
-        naStart(e, int(stage::rounded(stage::random() * pocetPovolenych)));
+        return naStart(e, int(stage::rounded(stage::random() * pocetPovolenych)));
+    e.draha = e.urazeno + e.rychlost * e.cas - 0.5 * e.zpomaleni * e.cas * e.cas;
+    umisti(e);
 }
 
 }  // namespace atom_franckhertz

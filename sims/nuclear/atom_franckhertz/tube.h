@@ -38,11 +38,12 @@ private:
 
         int zpozdeni = 0;  // frames that it still waits
         bool zaMrizkou = false;
-        int cas = 0;          // frames of the present stretch of its way
-        double draha = 0;     // hundredths of the way to the anode
-        double urazeno = 0;   // the same where the present stretch began
-        double rychlost = 0;  // hundredths a frame, at the grid
-        bool naraz = false;   // it has just hit an atom
+        int cas = 0;           // frames of the present stretch of its way
+        double draha = 0;      // hundredths of the way to the anode
+        double urazeno = 0;    // the same where the present stretch began
+        double rychlost = 0;   // hundredths a frame, at the grid
+        double zpomaleni = 0;  // hundredths a frame squared, behind it
+        bool naraz = false;    // it has just hit an atom
         std::array<bool, 3> delatNaraz{true, true, true};  // what it can still lose its energy in
 
         double s() const { return draha * 0.01 * vzdalenost; }  // px from the start
@@ -64,7 +65,6 @@ private:
     int pocetPozic = 0;                    // zones of collisions
     std::array<double, 3> poziceNarazu{};  // as parts of the way to the grid
     double zrychleni = 1;                  // hundredths a frame squared
-    double zpomaleni = 0.27;               // the same, between grid and anode
 };
 
 }  // namespace atom_franckhertz
