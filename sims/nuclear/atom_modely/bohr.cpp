@@ -170,9 +170,9 @@ void Bohr::nastavFoton(int odkud, int kam) {
     else if (rozdil == 2)
         MCvlnaB->zmenaVlny(0xFF00FF, lambdaB / 20);
     else if (slupka(kam) == 0)
-        MCvlnaB->zmenaVlny(0xFF0000, lambdaB / 5);
-    else
         MCvlnaB->zmenaVlny(0x009900, lambdaB / 10);
+    else
+        MCvlnaB->zmenaVlny(0xFF0000, lambdaB / 5);
 }
 
 // Who jumps into the empty place? Whoever passes it closest: from above now, or from below when a
