@@ -409,8 +409,8 @@ void Rutherford::kresleni2() {
     for (Panel& panel : panely) panel.zbyva = std::max(panel.zbyva - 1, 0);
     ukazDosvit();
     if (alfa2.kde.x > 0) MCalfa2->moveTo(pohled(alfa2.kde.x, alfa2.kde.y - y_s));
-    const double d = distance(alfa2.kde, jadro);
-    if (d >= polomer && polomerPred <= polomer) {
+    const double d = distance(alfa2.kde, jadro), odFolie = distance(alfa2.kde, {jadro.x, y_s});
+    if (odFolie >= polomer && polomerPred <= polomer) {  // it is at the screen
         zablesk();
         // One in ten is aimed near the nucleus.
         y_s = stage::random() > 0.9 ? 170 + 60 * stage::random() : 400 * stage::random();
@@ -418,7 +418,7 @@ void Rutherford::kresleni2() {
         MCalfa2->moveTo(START);
         MCalfa2->rotation = 360 * stage::random();
     }
-    polomerPred = d;
+    polomerPred = odFolie;
     alfa2.kde = alfa2.kde + alfa2.prirustek;
     uhelPred = stage::pi + std::atan2(alfa2.kde.y - y_s, alfa2.kde.x - jadro.x);
     alfa2.odtlac(jadro, d);

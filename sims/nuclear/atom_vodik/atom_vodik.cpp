@@ -418,6 +418,9 @@ void Vodik::priletFotonu() {
     uhelNarazu = std::atan2(od.y, od.x) + stage::pi - 2 * stage::pi / 10;
     MCvlnaAtom->rotation = stage::degrees(uhelNarazu);
     MCvlnaAtom->moveTo(P + stage::polar(vzdalenostFotonu, uhelNarazu));
+    // While all is halted, too, one sees what is coming.
+    MCvlna->vlnit(cas);
+    MCvlnaAtom->vlnit(cas);
 }
 
 void Vodik::zamkni(bool ano) {
