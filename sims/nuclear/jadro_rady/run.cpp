@@ -103,8 +103,9 @@ bool Beh::postup(Cara& cara, int odRadku) {
         return true;
     }
     pen.lineTo(cara.aktualni);
-    cara.aktualni = cara.aktualni + cara.prirustek;
     ++cara.pocitadlo;
+    // The last step may be a shorter one: no line runs past its end.
+    cara.aktualni = cara.pocitadlo < cara.cas ? cara.aktualni + cara.prirustek : cara.kam;
     if (cara.pocitadlo > cara.cas / 2 && !cara.zaPulkou) {
         cara.zaPulkou = true;
         graf.oznacPrechod(odRadku, radek(odRadku).zareni, cara.odkud, cara.kam);

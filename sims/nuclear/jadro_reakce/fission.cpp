@@ -67,7 +67,7 @@ void Rozstepeni::postavJadro() {
     MCneutron->x = poziceNeutron = startNeutron;
 }
 
-// Barium to the left, krypton to the right, three neutrons between them.
+// Barium to the left, krypton, which is lighter and faster, to the right, three neutrons between.
 void Rozstepeni::postavStepeni() {
     constexpr int zhasne = 40, zhasina = 36;  // frames: when the flash is gone, how long it fades
     MCstepeni2.pridej(zablesk(150), {{1, {}}}, 1, zhasne, zhasina);
@@ -80,8 +80,8 @@ void Rozstepeni::postavStepeni() {
                     .roztazeni = 1,
                     .odtrzeni = 16,
                     .konec = konec,
-                    .leva = {25, 10, {-165, 20}},
-                    .prava = {16, 7, {150, 30}},
+                    .leva = {25, 10, {-118, 20}},
+                    .prava = {16, 7, {180, 30}},
                     .neutrony = {{120, -110}, {215, -60}, {-20, -130}}};
     const std::vector<Cesta> cesty = cestyStepeni(s);
     for (std::size_t i = 0; i < cesty.size(); ++i) MCstepeni2.nukleon(vsechny[i].proton, cesty[i]);
