@@ -119,6 +119,7 @@ private:
     void zapisPolocasRozpadu();
     void vypocitejPolocasRozpadu();
     void vytvoritJadra(int strana);
+    void ukazZacatek();
     void nakresliGraf();
     void kresleni();
     void rozpadniJadro(Point bod);
@@ -164,8 +165,6 @@ Rozpad::Rozpad() : Module(scena) {
 
     model.polocasRozpadu = 5 * std::floor(6 * stage::random()) + 5;
     vytvoritJadra(10);
-    textPocetRozpadlych.setText("0");
-    textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
     zapisPolocasRozpadu();
     vypocitejPolocasRozpadu();
     zastavit();
@@ -312,8 +311,6 @@ void Rozpad::tlacitkoKlikZmena() {
 void Rozpad::sliderChanged1(double v) {
     if (!zastaveno) zastavit();
     vytvoritJadra(int(stage::rounded(v / 10)));
-    textPocetRozpadlych.setText("0");
-    textPocetNeRozpadlych.setText(std::to_string(poleJader.size()));
     vypocitejPolocasRozpadu();
 }
 
@@ -340,7 +337,16 @@ void Rozpad::vytvoritJadra(int strana) {
     }
     model.N0 = double(poleJader.size());
     textN0.setText("= " + std::to_string(poleJader.size()));
-    textNt.setText("= 0");
+    ukazZacatek();
+}
+
+// At t = 0 all are left.
+void Rozpad::ukazZacatek() {
+    const std::string vsechna = std::to_string(poleJader.size());
+    textCas.setText("= 0 s");
+    textNt.setText("= " + vsechna);
+    textPocetRozpadlych.setText("0");
+    textPocetNeRozpadlych.setText(vsechna);
 }
 
 void Rozpad::nakresliGraf() {
@@ -410,8 +416,7 @@ void Rozpad::zastavit() {
     MCpaprsekBod.pen.clear();
     MCpaprsekKrivka.pen.clear();
     MCpaprsekKrivka.pen.line(2, 0x0000FF).moveTo(0, -vyskaKrivky);
-    textCas.setText("= 0 s");
-    textNt.setText("= 0");
+    ukazZacatek();
 }
 
 }  // namespace
