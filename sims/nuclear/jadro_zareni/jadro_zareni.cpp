@@ -10,6 +10,7 @@
 #include "common/backdrop.h"
 #include "common/language_route.h"
 #include "common/run_buttons.h"
+#include "common/vessel.h"
 #include "sims/nuclear/common/nucleus.h"
 #include "stage/controls.h"
 #include "stage/module.h"
@@ -32,8 +33,8 @@ constexpr Point zdroj{394, 46}, magnet{404, 182};
 constexpr double doPole = 62;  // px from the source to the field
 
 // The matter's screen: they come from the left, each kind in a row of its own.
-constexpr double odZdroje = 88, prvniRada = 64, krokRad = 56;  // px
-constexpr double deska = 278;                                  // px: where everything stands
+constexpr double xKontrolky = 50, odZdroje = 88, prvniRada = 64, krokRad = 56;  // px
+constexpr double deska = 278;  // px: where everything stands
 
 struct Latka {
     const char* znacka;  // none: its name comes from the table of texts
@@ -57,6 +58,7 @@ struct Druh {  // a kind of radiation
     Film* hmota = nullptr;
     stage::CheckBox* volba = nullptr;
     Item* legenda = nullptr;
+    Item* kontrolka = nullptr;  // the lamp of its source
 };
 
 class Zareni : public stage::Module {
@@ -138,8 +140,8 @@ void kresliJizniPol(Drawing& art, int vzhled) {
 
 void kresliZdroj(Drawing& art) {
     kit::plate(art, {zdroj.x - 48, 2, 96, 44}, 5, 0x6B7783);
-    art.fill(0x10161D).rect(zdroj.x - 8, 22, 16, 25).endFill();
-    art.fill(0x8BE04E).circle(zdroj.x, 20, 8).endFill();
+    kit::plate(art, {zdroj.x - 11, 9, 22, 41}, 3, 0x4A5763);
+    kit::ball(art, zdroj.x, 20, 7, 0x8BE04E);
 }
 
 void kresliLatky(Drawing& art) {
@@ -155,13 +157,10 @@ void kresliLatky(Drawing& art) {
     kvadr(hlinik, 0xD5DDE5);
     kvadr(olovo, 0x717D89);
 
-    const double hladina = shora + 12, sklo = 4;
-    art.fill(0x8CC8EC).rect(voda.x, hladina, voda.sirka, deska - hladina).endFill();
-    art.fill(0xC4E4F6).rect(voda.x, hladina, voda.sirka, 4).endFill();
-    art.line(sklo, 0xB9D3E0);
-    art.moveTo(voda.x, shora).lineTo(voda.x, deska - 2).lineTo(voda.x + voda.sirka, deska - 2);
-    art.lineTo(voda.x + voda.sirka, shora).noLine();
-    art.fill(0xFFFFFF, 0.55).rect(voda.x + 7, hladina + 12, 4, 150).endFill();
+    constexpr double sklo = 4;
+    const kit::Face nadrz = kit::beaker({voda.x, shora, voda.sirka, deska - sklo - shora}, 4);
+    kit::liquid(art, nadrz, shora + 12);
+    kit::glassWall(art, nadrz, sklo);
     for (const Latka& l : latky) nazev(art, l.znacka, l.x + l.sirka / 2, 6, 15, palette::ink);
 }
 
@@ -169,8 +168,8 @@ void kresliZdrojeALatky(Drawing& art) {
     kit::plate(art, {14, 30, 66, deska - 30}, 6, 0x6B7783);
     for (int i = 0; i < 4; ++i) {
         const double y = prvniRada + krokRad * i;
-        art.fill(0x2B3542).rect(56, y - 9, odZdroje - 56, 18).endFill();
-        art.fill(0x8BE04E).circle(50, y, 8).endFill();
+        kit::plate(art, {40, y - 11, odZdroje - 40, 22}, 3, 0x4A5763);
+        kit::ball(art, xKontrolky, y, 7, palette::ink);
     }
     kresliLatky(art);
     kit::card(art, {12, 294, 560, 98});
@@ -232,9 +231,10 @@ void Zareni::postavMagnet() {
 void Zareni::postavGama() {
     const auto pruhy = [](Film& maska, Item& paprsek, bool dolu) {
         constexpr double krok = 90, pruh = 62;  // px
+        constexpr double rychlost = 12;         // px a frame: faster than any particle
         maska.draw([dolu](Drawing& art, int f) {
             art.fill(0xFFFFFF);
-            for (double s = -krok + krok * (f - 1) / 30.0; s < 500; s += krok)
+            for (double s = std::fmod(rychlost * (f - 1), krok) - krok; s < 500; s += krok)
                 dolu ? art.rect(-10, s, 20, pruh) : art.rect(s, -10, pruh, 20);
             art.endFill();
         });
@@ -281,13 +281,14 @@ Film& Zareni::zastavene(const std::string& jmeno, const Druh& druh, double kam) 
 }
 
 void Zareni::postavDruhy() {
-    const auto zatacka = [](double r, double smer,
-                            double delka) {  // a circle from the field's edge on
+    // Straight on, in a circle through the field, which turns it by `otoceni` rad, and straight on.
+    const auto zatacka = [](double r, double smer, double otoceni, double delka) {
         return [=](double t) {
             const double s = t * delka;
             if (s < doPole) return Point{0, s};
-            const double a = std::min((s - doPole) / r, 2.4);
-            return Point{smer * r * (1 - std::cos(a)), doPole + r * std::sin(a)};
+            const double a = std::min((s - doPole) / r, otoceni), zaPolem = s - doPole - r * a;
+            return Point{smer * (r * (1 - std::cos(a)) + zaPolem * std::sin(a)),
+                         doPole + r * std::sin(a) + zaPolem * std::cos(a)};
         };
     };
     const auto rovne = [](double x, double delka) {
@@ -304,10 +305,12 @@ void Zareni::postavDruhy() {
         d.volba->onChange = [this, &d](bool) { nastav(d); };
         d.legenda = &add(d.popis);
         if (d.castice) d.castice(d.legenda->art);
+        d.kontrolka = &pozadi2.add("kontrolka");
+        kit::ball(d.kontrolka->art, xKontrolky, prvniRada + krokRad * double(i), 7, 0x8BE04E);
         for (std::size_t n = 0; n < d.odkud.size(); ++n) {
             const std::string jmeno = stopy[i] + std::to_string(n + 1);
-            Film& film = i == 0   ? letici(jmeno, d, 120, zatacka(420, -1, 400))
-                         : i == 1 ? letici(jmeno, d, 28, zatacka(74, 1, 230))
+            Film& film = i == 0   ? letici(jmeno, d, 120, zatacka(420, -1, 0.36, 400))
+                         : i == 1 ? letici(jmeno, d, 28, zatacka(74, 1, 1.83, 230))
                                   : letici(jmeno, d, 60, rovne(5, 380));
             film.moveTo(zdroj);
             hold(film, ZARENI1, ZARENI1);
@@ -367,6 +370,7 @@ void Zareni::nastavZareni2() {
 
 void Zareni::nastav(Druh& d) {
     const bool on = d.volba->isOn();
+    d.kontrolka->visible = on;
     if (!d.castice) return nastavGama(on);
     const auto pust = [on](Film& film, int odkud) {
         film.visible = on;
