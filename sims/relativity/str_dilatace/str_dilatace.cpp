@@ -268,6 +268,7 @@ private:
     std::vector<Radek> radky;
     stage::Sound rana{"rana", kit::bangSound()};
     stage::EveryFrame akceKresleni{*this, [this] {
+                                       nakresliCestu();
                                        if (!PAUZA) krok();
                                    }};
 };
@@ -324,6 +325,7 @@ void Dilatace::postavTruck() {
     MCtruck.onTap = [this](auto&) {
         if (ZAPNUTO == ceka) {
             JED = true;
+            PAUZA = false;
             start.visible = false;
         }
         if (ZAPNUTO == dojel) restart();
@@ -416,7 +418,6 @@ void Dilatace::mrak(Item& m, double y, double rozsah) {
 // --- One frame
 
 void Dilatace::krok() {
-    nakresliCestu();
     if (JED) jizda();
     podvozek.houpani();
 }
