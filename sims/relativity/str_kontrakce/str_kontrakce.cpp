@@ -30,6 +30,7 @@ constexpr double sirkaSceny = 800;
 constexpr double yNewton = 178, yEinstein = 320;  // px: where the light runs
 constexpr double podKoly = 55;                    // px from there down to the road
 constexpr double konecJizdy = 960;                // px: where a truck is taken back
+constexpr int nejdele = 120;                      // frames: at most, to come and to leave
 constexpr double xNahledu = 242;                  // px
 constexpr double mimo = -500;                     // px: where what is not needed waits
 
@@ -70,6 +71,7 @@ struct Jizda {
     int POCITADLOzpet = 0;  // frames since the light was at the front mirror
     bool POCITAT = false;   // halted
     bool OTOCIT = false;    // the light has just reached the front mirror
+    int ODJIZDI = 0;        // frames since it drove off
 };
 
 // Green starts a truck, yellow sends it on; each shows whose truck, the one shorter than the other.
@@ -121,7 +123,7 @@ private:
     void tlacitkoKlikNewton();
     void skryjTlacitka();
     bool smiTahnout() const { return tlacitkoN[0]->visible && tlacitkoE[0]->visible; }
-    double zacatekOd(double x) const;
+    void vyjed(Truck&, Jizda&);
 
     void krokEinstein();
     void krokNewton();
@@ -131,7 +133,7 @@ private:
     void srovnani2();
     void postavKopii(int stupen, bool baterka);
     void ukliditSrovnani();
-    void odjeto(Truck&);
+    void odjeto(Truck&, Jizda&);
 
     void zmenaSipky();
     void nakresliNahled();
@@ -288,9 +290,13 @@ void Kontrakce::skryjTlacitka() {
     for (Item* b : tlacitkoE) b->visible = false;
 }
 
-// The first place from x 5 on that the truck reaches in whole steps.
-double Kontrakce::zacatekOd(double x) const {
-    return x + z.POSUN * std::max(0.0, std::ceil((5 - x) / z.POSUN));
+// Its torch lights at the first place from x 5 on that it reaches in whole steps. A slow truck sets
+// out nearer: nothing else can be done while it is on its way.
+void Kontrakce::vyjed(Truck& truck, Jizda& j) {
+    const double kroku = std::ceil((5 - truck.x) / z.POSUN);
+    j.ZACATEK = truck.x + kroku * z.POSUN;
+    truck.x = j.ZACATEK - std::min<double>(kroku, nejdele) * z.POSUN;
+    j.JED = true;
 }
 
 void Kontrakce::tlacitkoKlikEinstein() {
@@ -298,8 +304,7 @@ void Kontrakce::tlacitkoKlikEinstein() {
     skryjTlacitka();
     if (einstein.ZAPNUTO == zhasnuto) {
         MCtruck1.x = -MCtruck1.width();
-        einstein.ZACATEK = zacatekOd(MCtruck1.x);
-        einstein.JED = true;
+        vyjed(MCtruck1, einstein);
         return;
     }
     if (einstein.POKRACOVAT == vPredu || einstein.POKRACOVAT == vzadu) ++einstein.POKRACOVAT;
@@ -310,8 +315,7 @@ void Kontrakce::tlacitkoKlikNewton() {
     skryjTlacitka();
     if (newton.ZAPNUTO == zhasnuto) {
         newton.POKRACOVAT = tam;
-        newton.ZACATEK = zacatekOd(MCtruck2.x);
-        newton.JED = true;
+        vyjed(MCtruck2, newton);
         return;
     }
     if (newton.ZAPNUTO != sviti) return;
@@ -340,14 +344,14 @@ void Kontrakce::krokEinstein() {
         odrazy1();
         if (j.POKRACOVAT == vPredu) tlacitkoE[1]->visible = true;
         if (j.POKRACOVAT == zpet || j.POKRACOVAT == vzadu) tlacitkoE[2]->visible = true;
-        if (j.POKRACOVAT == odjezd) odjeto(MCtruck1);
+        if (j.POKRACOVAT == odjezd) odjeto(MCtruck1, j);
     }
     if (!einstein.POCITAT) MCtruck1.houpani();
 }
 
-void Kontrakce::odjeto(Truck& truck) {
+void Kontrakce::odjeto(Truck& truck, Jizda& j) {
     truck.x += z.POSUN;
-    if (truck.x > konecJizdy) restart();
+    if (truck.x > konecJizdy || ++j.ODJIZDI == nejdele) restart();
 }
 
 void Kontrakce::odrazy1() {
@@ -476,7 +480,7 @@ void Kontrakce::krokNewton() {
         odrazy2();
         if (j.POKRACOVAT == zpet) tlacitkoN[3]->visible = true;
         if (j.POKRACOVAT == vzadu) tlacitkoN[4]->visible = true;
-        if (j.POKRACOVAT == odjezd) odjeto(MCtruck2);
+        if (j.POKRACOVAT == odjezd) odjeto(MCtruck2, j);
     }
     if (!newton.POCITAT) MCtruck2.houpani();
 }
@@ -562,10 +566,16 @@ void Kontrakce::restart() {
 }
 
 // Long screens show where the trucks wait, to the left of the scene: they appear as they set out.
+// So do slow ones, which set out and are taken back in plain view.
 void Kontrakce::ukazPrijezd() {
-    constexpr double naplno = 40;  // px
-    for (Truck* truck : {&MCtruck1, &MCtruck2})
-        truck->alpha = stage::share(truck->x + truck->width(), 0, naplno);
+    constexpr double naplno = 40;    // px
+    constexpr double prolnuti = 12;  // frames
+    for (const auto& [truck, j] : {std::pair{&MCtruck1, &einstein}, {&MCtruck2, &newton}}) {
+        const double zbyvaDojet = (j->ZACATEK - truck->x) / z.POSUN;
+        truck->alpha = std::min({stage::share(truck->x + truck->width(), 0, naplno),
+                                 stage::share(nejdele - zbyvaDojet, 0, prolnuti),
+                                 stage::share(nejdele - j->ODJIZDI, 0, prolnuti)});
+    }
 }
 
 void Kontrakce::restart1() {
