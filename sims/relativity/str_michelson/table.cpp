@@ -88,7 +88,7 @@ void kresliPruhy(Drawing& art, const stage::Rect& r, int stav) {
     std::vector<stage::Stop> jas;
     for (int i = 0; i <= dilu; ++i) {
         const double x = double(i) / dilu;
-        const double posun = 0.95 * (stav - prvniPruhy) / (posledniPruhy - prvniPruhy);
+        const double posun = 0.5 * (stav - prvniPruhy) / (posledniPruhy - prvniPruhy);
         const double I = std::pow(std::cos(stage::pi * (pruhu * x - posun)), 2);
         jas.push_back({x, stage::mix(0x160404, cervena, stav < prvniPruhy ? 0.45 : I)});
     }

@@ -20,7 +20,7 @@ void kresliStul(stage::Drawing&);   // with the ways of the light
 void kresliLaser(stage::Drawing&);  // its mouth at (0, 0)
 
 // What two halves make where they meet. Look 1 is dark, in look 2 one half is still alone; from
-// look 3 to 29 the stripes move on by less than one stripe.
+// look 3 to 29 the stripes move on by half of one: at a right angle it is bright where it was dark.
 void kresliPruhy(stage::Drawing&, const stage::Rect&, int stav);
 constexpr int tma = 1, prvniPul = 2, prvniPruhy = 3, posledniPruhy = 29;
 
