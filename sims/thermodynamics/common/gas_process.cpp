@@ -195,6 +195,7 @@ void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> kr
     tlacitka.tlacitkoG.onTap = [this](auto&) {
         tlacitkoKlikG();
         kreslit = true;
+        ukazTlacitka();
     };
     tlacitka.tlacitkoY.onTap = [this](auto&) {
         if (krokuje()) {
@@ -206,6 +207,7 @@ void PlynovyDej::zacni(std::function<void()> nastaveni, std::function<void()> kr
         nastaveni();
         kreslit = false;
         tlacitkoKlikR();
+        ukazTlacitka();
     };
     akceKresleni.start();
 }
@@ -239,6 +241,17 @@ void PlynovyDej::bod(double hodnota) {
 void PlynovyDej::konec() {
     kreslit = false;
     ukazatele(MCcil.place());
+    ukazTlacitka();
+}
+
+// What leads nowhere is pale: from the end only red leads on.
+void PlynovyDej::ukazTlacitka() {
+    const auto ztlum = [this](const char* jmeno, bool ano) {
+        scene.child(jmeno)->colour = stage::ColourChange::brightness(ano ? 0.6 : 0);
+    };
+    const bool naKonci = stav.place() == MCcil.place();
+    ztlum("tlacitkoG", naKonci);
+    ztlum("tlacitkoY", naKonci || !krokuje());
 }
 
 void PlynovyDej::ukazatele(stage::Point p) {

@@ -65,6 +65,7 @@ private:
     void naznacKrivku();                       // pale and dashed, where the process will run
     stage::Point misto(double hodnota) const;  // on the curve, px
     void ukazatele(stage::Point);
+    void ukazTlacitka();
 
     stage::Module& scene;
     const OsaDeje x, y;
