@@ -42,8 +42,8 @@ constexpr double zacatekRohu1 = 25, zacatekRohu3 = 1.8;  // MPa
 constexpr double pomer = 10;                             // of the speed slider to the volume step
 constexpr stage::Rect grafKarta{8, 4, 358, 340}, vysledkyKarta{374, 12, 242, 122};
 
-std::string udaj(double hodnota, const std::string& jednotka = "") {
-    return "= " + stage::text(hodnota) + (jednotka.empty() ? "" : " " + jednotka);
+void pis(stage::Text* pole, double hodnota, const std::string& jednotka = "") {
+    kit::setReadout(*pole, "= " + stage::text(hodnota) + (jednotka.empty() ? "" : " " + jednotka));
 }
 
 // A stroke as the diagram shows it: its name, the mark of the state on its curve.
@@ -223,7 +223,7 @@ void Carnot::postavUdaje() {
                              Point misto, Colour barva, double znak) {
         kit::Equation radek(*this, misto.x, misto.y,
                             {.size = 16, .colour = barva, .symbolWidth = znak});
-        stage::Text& text = radek.write(velicina).field(jmeno);
+        stage::Text& text = radek.write(velicina).field(jmeno, false);
         if (*jednotka) radek.write(jednotka);
         return &text;
     };
@@ -239,12 +239,9 @@ void Carnot::postavUdaje() {
     T1Text = pole("T1Text", "T_1", "", {vpravo, 24}, palette::ink, 20);
     T2Text = pole("T2Text", "T_2", "", {vpravo, 63}, palette::ink, 20);
     etaText = pole("etaText", "eta", "", {vpravo, 102}, palette::ink, 20);
-    for (const double y : {24, 63, 102}) {
-        for (const double x : {vlevo, vpravo + 20})
-            bezHodnot.art.add(
-                stage::outlines("= –", {.size = 16, .colour = palette::softInk, .bold = true}),
-                stage::at(x, y));
-    }
+    for (const stage::Text* text : {q1Text, q2Text, wText, T1Text, T2Text, etaText})
+        bezHodnot.art.add(stage::outlines("= –", {.size = 16, .colour = palette::softInk}),
+                          stage::at(text->x, text->y));
 }
 
 void Carnot::postavTlacitka() {
@@ -321,14 +318,14 @@ void Carnot::postavRoh(Item& roh, Point misto, void (Carnot::*ukazRoh)()) {
 }
 
 void Carnot::ukazRoh1() {
-    VText->setText("= 1");
-    pText->setText(udaj(stage::rounded(cyklus.k01 / 1, 1), "MPa"));
-    TText->setText(udaj(stage::rounded(T1), "K"));
+    pis(VText, 1);
+    pis(pText, stage::rounded(cyklus.k01 / 1, 1), "MPa");
+    pis(TText, stage::rounded(T1), "K");
 }
 
 void Carnot::ukazRoh2() {
-    VText->setText("= 10");
-    pText->setText(udaj(stage::rounded(cyklus.k02 / 10, 1), "MPa"));
+    pis(VText, 10);
+    pis(pText, stage::rounded(cyklus.k02 / 10, 1), "MPa");
     if (kreslitCarnot)
         nastavitTeplotu(T2);
     else
@@ -453,21 +450,21 @@ void Carnot::ukazMozny() {
 
 void Carnot::ukazVysledky() {
     const double teplo1 = stage::rounded(Q1, 1), teplo2 = stage::rounded(Q2, 1);
-    q1Text->setText(udaj(teplo1, "kJ"));
-    q2Text->setText(udaj(teplo2, "kJ"));
-    wText->setText(udaj(stage::rounded(teplo1 - teplo2, 1), "kJ"));
-    etaText->setText(udaj(stage::rounded(1000 * (1 - teplo2 / teplo1)) / 10, "%"));
-    T1Text->setText(udaj(stage::rounded(T1), "K"));
-    T2Text->setText(udaj(stage::rounded(T2), "K"));
+    pis(q1Text, teplo1, "kJ");
+    pis(q2Text, teplo2, "kJ");
+    pis(wText, stage::rounded(teplo1 - teplo2, 1), "kJ");
+    pis(etaText, stage::rounded(1000 * (1 - teplo2 / teplo1)) / 10, "%");
+    pis(T1Text, stage::rounded(T1), "K");
+    pis(T2Text, stage::rounded(T2), "K");
 }
 
 void Carnot::nastaveni() {
     PAUZA = false;
     dej = izotermickaExpanze;
     objem = cyklus.objemy[0];
-    VText->setText("= 1");
-    pText->setText(udaj(stage::rounded(cyklus.k01 / 1, 1), "MPa"));
-    MCteplo1.visible = MCteplo2.visible = false;
+    pis(VText, 1);
+    pis(pText, stage::rounded(cyklus.k01 / 1, 1), "MPa");
+    MCteplo1.visible = MCteplo2.visible = MCplyn2.visible = false;
     for (Item* znacka : znacky) znacka->visible = false;
     nastavitTeplotu(T1);
     obarviPlyn1(barvaHorka);
@@ -484,11 +481,14 @@ void Carnot::kresleni() {
     tlak = cyklus.tlak(dej, objem);
     Item& znacka = *znacky[dej - 1];
     znacka.moveTo(pocatek + Point{prevodX(objem), prevodY(tlak)});
-    if (dej == izotermickaExpanze) znacka.visible = MCteplo1.visible = true;
+    if (dej == izotermickaExpanze) {
+        znacka.visible = MCteplo1.visible = MCplyn2.visible = true;
+        nastavitTeplotu(T1);  // the second corner may have shown its own
+    }
     if (dej == adiabatickaExpanze) ochlazovat(objem);
     if (dej == adiabatickaKomprese) oteplovat(objem);
-    VText->setText(udaj(stage::rounded(objem, 1)));
-    pText->setText(udaj(stage::rounded(tlak, 1), "MPa"));
+    pis(VText, stage::rounded(objem, 1));
+    pis(pText, stage::rounded(tlak, 1), "MPa");
     pohniStrojem(smer);
 }
 
@@ -514,7 +514,6 @@ void Carnot::dalsiDej() {
             if (objem > V1) break;
             objem = V1;
             zacniDej(izotermickaExpanze);
-            nastavitTeplotu(T1);
             obarviPlyn1(barvaHorka);
     }
 }
@@ -552,7 +551,7 @@ void Carnot::oteplovat(double V) {
 }
 
 void Carnot::nastavitTeplotu(double T) {
-    TText->setText(udaj(stage::rounded(T), "K"));
+    pis(TText, stage::rounded(T), "K");
     teplomer.show(MC300K.y - (T - 300) * (MC300K.y - MC1000K.y) / 700);
 }
 
