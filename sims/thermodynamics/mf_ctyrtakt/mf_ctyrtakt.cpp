@@ -207,7 +207,8 @@ void Ctyrtakt::rozpinani() {
 // It holds the charge alone: what was burnt before is out, also when the engine is turned back.
 void Ctyrtakt::uzavriValec() {
     ukaz(paraBenzin, true);
-    MCvyfuk.goTo(delkaVyfuku);
+    vyfukCas = delkaVyfuku;
+    MCvyfuk.goTo(vyfukCas);
     unasej(paraVyfuk, MCvyfuk);
 }
 

@@ -119,7 +119,6 @@ void Diesel::nastaveni() {
         paraVyfuk.push_back(&MCvyfuk.add<CparaMotor>("para" + cislo, 2, spaleny));
         paraSani.push_back(&MCsani.add<CparaMotor>("para" + cislo, 1, vzduch));
         paraVyfuk[k]->moveTo(50 * k, -100);
-        paraSani[k]->moveTo(50 * k, -150);
     }
     rozmistiNapln(0);
 }
@@ -171,6 +170,7 @@ void Diesel::vyfuk() {
     MCkrytiVyfuk.visible = vyfukCas < 1;
     vyfukCas = std::max(vyfukCas, 1);
     MCvyfuk.goTo(vyfukCas);
+    uzavriSani();
     ukaz(paraVzduch, false);
     unasej(paraVyfuk, MCvyfuk, rozptyl);
     for (const int k : {2, 3}) paraVyfuk[k]->moveTo(MCvyfuk.znacka(k));  // these two fly straight
@@ -196,9 +196,7 @@ void Diesel::sani() {
 }
 
 void Diesel::stlaceni() {
-    unasej(paraSani, MCsani);
-    for (CparaMotor* para : paraSani) para->setScale(1);
-    ukaz(paraSani, false);
+    uzavriSani();
     uzavriValec();
     for (CparaMotor* para : paraVzduch)
         para->obarvi(HSB2RGB(192, stage::cut(0.9 * cas - 147), 100));
@@ -212,11 +210,21 @@ void Diesel::rozpinani() {
     for (CparaMotor* para : paraVzduch) para->obarvi(HSB2RGB(0, bledne, cas < 320 ? 100 : tmavne));
 }
 
+// The next air waits in the pipe, and none is on its way, also when the engine is turned back.
+void Diesel::uzavriSani() {
+    MCsani.goTo(delkaSani);
+    zasoba.posun();
+    unasej(paraSani, MCsani);
+    for (CparaMotor* para : paraSani) para->setScale(1);
+    ukaz(paraSani, false);
+}
+
 // It holds the charge alone: what was burnt before is out, also when the engine is turned back.
 void Diesel::uzavriValec() {
     ukaz(paraVzduch, true);
     rozmistiNapln(rozptyl / 2);
-    MCvyfuk.goTo(delkaVyfuku);
+    vyfukCas = delkaVyfuku;
+    MCvyfuk.goTo(vyfukCas);
     unasej(paraVyfuk, MCvyfuk);
 }
 

@@ -33,6 +33,7 @@ private:
     void stlaceni();
     void rozpinani();
 
+    void uzavriSani();
     void uzavriValec();
     void rozmistiNapln(double neklid);
     void zacniTakt();

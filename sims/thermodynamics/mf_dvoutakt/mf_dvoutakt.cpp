@@ -160,6 +160,7 @@ void Dvoutakt::sani() {
 // It has passed into the cylinder and is the new charge.
 void Dvoutakt::prepusteno() {
     MCsani.goTo(delkaSani);
+    zasoba.posun();
     ukaz(paraSani, false);
     unasej(paraBenzin, MCsani, rozptyl);
     for (CparaMotor* para : paraBenzin) para->obarvi(svezi);
