@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "sims/thermodynamics/common/humid_air.h"
+#include "stage/numbers.h"
 
 namespace mf_rosny_bod {
 
@@ -53,7 +54,7 @@ void RosnyBod::nakresliKrivky() {
 void RosnyBod::zmena() { posun(teplota.value(), druha.value()); }
 
 void RosnyBod::posun(double t, double rh) {
-    const double rosnyBod = kit::dewPoint(t, rh);
+    const double rosnyBod = stage::withoutDust(kit::dewPoint(t, rh));
     const bool vGrafu = 0 <= rosnyBod && rosnyBod <= nejvyssi;
     ukazKrivku([rh](double t) { return posunY - meritko * kit::dewPoint(t, rh); });
     ztlum(!vGrafu);
@@ -69,7 +70,8 @@ void RosnyBod::posun(double t, double rh) {
     }
 
     const double stupne = teplota.slider.value();
-    const double y = std::isfinite(rosnyBod) ? posunY - meritko * rosnyBod : posunY;
+    // Dry air has no dew point, and no cursor: there it has faded away.
+    const double y = std::isfinite(rosnyBod) ? posunY - meritko * rosnyBod : posunY + presah;
     MCkurzor.moveTo(posunX + mezeraX / 10 * stupne, y);
     MCkurzor.rotation = 1.5 * stupne;
     // Off the chart it fades away, before it comes to the numbers.
