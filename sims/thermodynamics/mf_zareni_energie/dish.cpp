@@ -150,6 +150,7 @@ void Zrcadlo::nakresliPoloviny() {
 void Zrcadlo::denniPrekryt() {
     zakryjStred(false);
     MCohniskoPrekrytR->pen.clear();
+    MCohniskoPrekrytL->pen.clear();
     const auto radek = std::find_if(std::begin(denni), std::end(denni),
                                     [&](const Prekryt& p) { return cas <= p.cas; });
     if (radek == std::end(denni)) return;
@@ -186,8 +187,6 @@ void Zrcadlo::zakryjStred(bool ano) {
         ano ? scene.indexOf(*MCohniskoPrekrytR) - 1 : scene.indexOf(*MCohniskoPod) + 1;
     if (scene.indexOf(*MCohniskoNad) != misto) scene.setIndex(*MCohniskoNad, misto);
 }
-
-void Zrcadlo::smazLevyPrekryt() { MCohniskoPrekrytL->pen.clear(); }
 
 // --- The rays: every second one in turn, from the focus to the mirror and on to the sun
 

@@ -34,7 +34,6 @@ public:
     void nocniPrekryt();
     void nakresliPaprsky(stage::Point slunce);  // px of the scene
     void smazPaprsky();
-    void smazLevyPrekryt();
     // How far to the left (-1) or right (1) of the focus a level shaft through it meets the wall,
     // px; beyond the rim: `nejvice`.
     double kudyHridel(double strana, double nejvice) const;

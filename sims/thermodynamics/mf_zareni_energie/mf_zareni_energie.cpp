@@ -302,7 +302,6 @@ void Zareni::pohybSlunce() {
     if (!slunce.SMER) return zrcadlo.nocniPrekryt();
     zrcadlo.denniPrekryt();
     zrcadlo.nakresliPaprsky(ohnisko + misto);
-    if (slunce.ZMENA) zrcadlo.smazLevyPrekryt();
 }
 
 void Zareni::konecDne() {
