@@ -242,7 +242,7 @@ void Joule::postavUdaje() {
     teplotaText = &pole("teplotaText", {27, 102}, {.size = 22, .colour = palette::card});
     karta.add(stage::outlines("°C", {.size = 22, .colour = palette::card}), stage::at(121, 102));
     const stage::TextFormat vyska{
-        .size = 20, .colour = palette::ink, .bold = true, .align = stage::TextFormat::centre};
+        .size = 20, .colour = palette::ink, .align = stage::TextFormat::centre};
     vyskaText1 = &pole("vyskaText1", {kladky[0].x, 24}, vyska);
     vyskaText2 = &pole("vyskaText2", {kladky[1].x, 24}, vyska);
 }
@@ -426,7 +426,7 @@ void Joule::ukazHodnoty() {
     const std::string vyska = kit::fixed(2, pokus.h), energie = kit::fixed(1, pokus.E),
                       teplota = kit::fixed(2, pokus.teplota());
     for (stage::Text* text : {vyskaText1, vyskaText2})
-        text->setMarkup("<i>h</i> = " + vyska + " m");
+        text->setMarkup("<i>h</i> = <b>" + vyska + "</b> m");
     energieText1->setText("2·3·" + stage::text(pokus.g) + "·" + vyska + " J");
     energieText2->setText(energie + " J");
     energieText3->setText(energie);
@@ -434,7 +434,7 @@ void Joule::ukazHodnoty() {
     deltaText->setText(kit::fixed(3, pokus.deltaT));
     teplotaText2->setText(teplota);
     for (const kit::Equation& radek : radky) radek.lineUp();
-    teplotaText->setMarkup("<i>t</i> = " + teplota);
+    teplotaText->setMarkup("<i>t</i> = <b>" + teplota + "</b>");
     MCstupnice->setHeight(teplomerK * pokus.teplota() + teplomerQ);
 }
 
