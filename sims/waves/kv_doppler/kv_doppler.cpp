@@ -106,6 +106,7 @@ private:
     void zrusitVlny();
     Point zdroj() const { return dej().zdroj.place() + Point{dej().zdrojX, 0}; }
     void umistiVuz(double x);
+    bool naCeste() const;
     bool dojel() const;
     void konec();
 
@@ -126,6 +127,7 @@ private:
     void hrajZdrojJede();
     void hrajPoCekani();
     void hrajMijeni();
+    void ukazMijeni();
     void nakresliSpojnici();
     void spustTon();
     void otevriHudbu();
@@ -298,8 +300,9 @@ void Doppler::postavPosluchace() {
     MCvolekOvladac.handCursor = true;
     MCvolekOvladac.onPress = [this](auto&) { MCvolekOvladac.startDrag(rect); };
     MCvolekOvladac.onMove = [this](auto&) {
+        if (!MCvolekOvladac.isDragged()) return;
         umistiFrekvence();
-        if (!kreslit) spojnice.pen.clear();
+        if (naCeste()) ukazMijeni();
     };
     MCvolekOvladac.onRelease = [this](auto&) { MCvolekOvladac.stopDrag(); };
 }
@@ -394,13 +397,13 @@ void Doppler::vstup() {
 
 // Back to the start; rings that are under way stay.
 void Doppler::nastaveni() {
+    spusteno = false;
     nastaveniRychlosti();
     umistiVuz(dej().start.x);
     dej().prehravac.ukaz(0, 0);
     spojnice.pen.clear();
     zobrazFrekvence(false);
     ztis();
-    spusteno = false;
     cas = 0;
 }
 
@@ -537,6 +540,9 @@ void Doppler::umistiVuz(double x) {
     umistiFrekvence();
 }
 
+// On its way past the one beside the road, also while halted there.
+bool Doppler::naCeste() const { return stav() == zdrojMiji && spusteno && !dojel(); }
+
 bool Doppler::dojel() const {
     return (stav() == posluchacJede ? MCvolek3.x : zdroj().x) >= MCvolek2.x;
 }
@@ -596,7 +602,7 @@ void Doppler::ukazFrekvence() {
     const double smer = stav() == posluchacJede ? 1 : -1;  // he comes nearer first
     MCfrekvence1.ukaz(rounded(dej().slyseno(f, smer * u)));
     MCfrekvence2.ukaz(rounded(dej().slyseno(f, -smer * u)));
-    MCfrekvence.ukaz(f);
+    MCfrekvence.ukaz(naCeste() ? rounded(slyset(f)) : f);
 }
 
 // Each number stands above the one who hears it. The one on the car hears two, one after the other:
@@ -697,14 +703,18 @@ void Doppler::hrajPoCekani() {
     if (zvoleny == hudba) selvina.nastavHlasitost(1);
 }
 
-// The arrow shows the part of the speed that counts, that along the dashed line; the music fades
-// with the distance.
+// The music fades with the distance.
 void Doppler::hrajMijeni() {
     constexpr double dosah = 270;  // px from the listener's line to where it is silent
+    ukazMijeni();
+    if (zvoleny == hudba) selvina.nastavHlasitost(1 - std::abs(rect.x - MCtruck4.x) / dosah);
+}
+
+// The arrow shows the part of the speed that counts, that along the dashed line.
+void Doppler::ukazMijeni() {
     nakresliSpojnici();
     if (cas > dej().cekani) ukazRychlost(std::abs(priblizovani()), true);
-    MCfrekvence.ukaz(rounded(slyset(zakladniFrekvence)));
-    if (zvoleny == hudba) selvina.nastavHlasitost(1 - std::abs(rect.x - MCtruck4.x) / dosah);
+    ukazFrekvence();
 }
 
 void Doppler::nakresliSpojnici() {
