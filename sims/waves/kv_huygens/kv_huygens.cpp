@@ -169,10 +169,11 @@ private:
     Vlna vlna2{MCZed,
                {Tvar::pravy, "MCEvlna2_00", "MCVlna2_01", "MCVlna2_02", "CElvlna2", prosla, 1},
                [this](int n) { huygens2(n); }};
-    Vlna vlna3{MCPozadi,
+    Item& odraz = MCPozadi.add("odraz");  // ends at the wall's face, in the opening too
+    Vlna vlna3{odraz,
                {Tvar::levy, "MCEvlna3_00", "MCVlna3_01", "MCVlna3_02", "CElvlna3", odrazena, 1},
                [this](int n) { huygens3(n); }};
-    bool GDotknuto = false;  // the wave has reached the wall
+    bool GDotknuto = false;  // the wall sends a wave back
     bool GPozice[3] = {};    // which of them ran when they were halted
     Vlna* const vlny[3] = {&vlna1, &vlna2, &vlna3};
 
@@ -207,6 +208,7 @@ Huygens::Huygens() : Module(scena) {
     MCPozadi.clip = stage::Rect{-daleko, -daleko, daleko + zed + otvor.x, 2 * daleko};
     MCZed.x = kamen.x = zed;
     MCZed.clip = stage::Rect{otvor.x, -daleko, daleko, 2 * daleko};
+    odraz.clip = stage::Rect{-daleko, -daleko, daleko + zed, 2 * daleko};
     kresliZed(kamen.art);
     postavBalon();
     postavOvladani();
@@ -300,10 +302,11 @@ void Huygens::huygens(int n) {
     MCStred1.alpha = vlna1.alpha;
     vlna1.zacni();
 
-    // What the wall sends back seems to come from behind it.
-    if (r > zed - stred.x && !GDotknuto) {
+    // What the wall sends back seems to come from as far behind it as the balloon was before it. It
+    // starts in the cycle in which the front arrives, and is seen from the wall's face on.
+    if (r + GPrumer / 2 > zed - stred.x && !GDotknuto) {
         GDotknuto = vlna3.Start = true;
-        vlna3.stred = {zed + r, stred.y};
+        vlna3.stred = {2 * zed - stred.x, stred.y};
         vlna3.polomer = r;
         huygens3(4);
     }
@@ -312,9 +315,11 @@ void Huygens::huygens(int n) {
         const double a = 2 * stage::pi * i / n;
         vlna1.pridej(stred + stage::polar(r, a), n >= 5);
     }
-    if (n > 0 && r > distance(stred, {zed + otvor.x, otvor.y}) && !vlna2.Start) {
+    const double kOtvoru = distance(stred, {zed + otvor.x, otvor.y});  // px
+    if (n > 0 && r > kOtvoru && !vlna2.Start) {
         vlna2.Start = true;
         vlna2.stred = otvor;
+        vlna2.polomer = r - kOtvoru;  // it has come so far meanwhile
         huygens2(4);
     }
     if (r >= GMaximum) konec();
