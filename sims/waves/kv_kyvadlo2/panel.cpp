@@ -150,7 +150,7 @@ Point Cpanel::kour(double cas) const {
 }
 
 double Cpanel::vychylka(double t) const {
-    return stage::rounded(ym() * std::sin(2 * stage::pi * t / stage::rounded(Gperioda, 1)), 2);
+    return stage::rounded(ym() * std::sin(2 * stage::pi * t / Gperioda), 2);
 }
 
 void Cpanel::natoc(double rho) {

@@ -191,7 +191,7 @@ void Cpanel::postavVarianty() {
 
 void Cpanel::krok() {
     const double vterin = Gcas / kit::flightFrames;
-    if (vterin > 998) Gcas = std::fmod(vterin, perioda) * kit::flightFrames;
+    if (vterin > 998) Gcas = std::fmod(vterin, Gperioda) * kit::flightFrames;
     zaves(posun(Gcas));
     lay({MCKyv.x + vpravo, MCKyv.y + pod});
 }
@@ -201,7 +201,7 @@ double Cpanel::posun(double cas) const {
 }
 
 double Cpanel::vychylka(double t) const {
-    return stage::rounded(Gamplituda * std::sin(2 * stage::pi * t / perioda), 1);
+    return stage::rounded(Gamplituda * std::sin(2 * stage::pi * t / Gperioda), 1);
 }
 
 void Cpanel::zaves(double posun) {
@@ -215,9 +215,8 @@ void Cpanel::zaves(double posun) {
 void Cpanel::nastavHmotnost(double m) {
     hmotnost = m;
     Gperioda = 2 * stage::pi * std::sqrt(m / tuhost);
-    perioda = stage::rounded(Gperioda, 1);
     textM->setText(stage::text(m));
-    textTp->setText(stage::text(perioda));
+    textTp->setText(stage::text(stage::rounded(Gperioda, 1)));
     textTp2->setText(stage::text(stage::rounded(Gperioda, 2)));
     MCosaxy.moveTo(hak.x + vpravo, klid + pod);
     nastavAmplitudu(Gamplituda);  // the frame holds one period

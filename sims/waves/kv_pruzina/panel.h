@@ -37,7 +37,6 @@ private:
     double hmotnost = 80;    // kg
     double Gamplituda = 20;  // px
     double Gperioda = 0;     // s
-    double perioda = 0;      // s, as it is shown
 
     stage::Item& MCpruzina;
     stage::Item& MCKyv = addLoad("MCKyv");
