@@ -48,7 +48,7 @@ Rezonance::Rezonance(const Rozvrzeni& kde)
     : Module(kde.velikost), kde(kde), zvuk("A440", ladicka()) {
     kit::room(*this, lavice);
     postavStojan();
-    const double sirka = kde.sirka;
+    const double sirka = kde.sirka, nadoba = kde.sirkaNadoby();
     MCnadoba2.moveTo(kde.trubice, usti);
     okno.clip = stage::Rect{kde.trubice, usti, sirka, dnoTrubice - usti};
     MCvoda2.y = sloupec + voda2H;
@@ -56,10 +56,10 @@ Rezonance::Rezonance(const Rozvrzeni& kde)
     kit::glassWall(MCnadoba2.art, kit::beaker({0, 0, sirka, sloupec + voda2H}), sklo);
 
     MCnadoba1.moveTo(kde.nadoba, nadoba1Y);
-    MCvoda1.art.fill(voda, 0.85).rect(0, -voda1H, sirka, voda1H).endFill();
+    MCvoda1.art.fill(voda, 0.85).rect(0, -voda1H, nadoba, voda1H).endFill();
     const double vyska = voda1H + 12;
-    MCnadoba1.art.fill(0xFFFFFF, 0.25).rect(0, -vyska, sirka, vyska).endFill();
-    kit::glassWall(MCnadoba1.art, kit::beaker({0, -vyska, sirka, vyska}), sklo);
+    MCnadoba1.art.fill(0xFFFFFF, 0.25).rect(0, -vyska, nadoba, vyska).endFill();
+    kit::glassWall(MCnadoba1.art, kit::beaker({0, -vyska, nadoba, vyska}), sklo);
 
     postavHadici();
     postavMolekuly();
@@ -70,17 +70,15 @@ Rezonance::Rezonance(const Rozvrzeni& kde)
     MCnadoba1.handCursor = true;
     MCnadoba1.onPress = [this](auto&) {
         MCnadoba1.startDrag(stage::Rect{MCnadoba1.x, vrch, 0, nadoba1Y - vrch});
-        kreslit = true;
     };
-    MCnadoba1.onRelease = [this](auto&) {
-        MCnadoba1.stopDrag();
-        kreslit = false;
+    MCnadoba1.onMove = [this](auto&) {
+        if (!MCnadoba1.isDragged()) return;
         kresleni();
+        myChannel.setVolume(hlasitost);
     };
-    MCnadoba1.onMove = [this](auto&) { myChannel.setVolume(hlasitost); };
+    MCnadoba1.onRelease = [this](auto&) { MCnadoba1.stopDrag(); };
     kresleni();
     myChannel = zvuk.play(hlasitost, 999);
-    akceKresleni.start();
 }
 
 // One rod between the vessels holds both. The reservoir's clamp slides along it, always above the
@@ -102,20 +100,20 @@ void Rezonance::postavStojan() {
                palette::steel);
     stage::Drawing posuvna;
     svorka(posuvna, kde.nadoba - sklo, 0);
-    kit::plate(posuvna, {kde.nadoba - sklo - 2, -6, kde.sirka + 2 * sklo + 4, 12}, 3,
+    kit::plate(posuvna, {kde.nadoba - sklo - 2, -6, kde.sirkaNadoby() + 2 * sklo + 4, 12}, 3,
                palette::steel);
     MCnadoba1.art.add(posuvna, stage::at(-kde.nadoba, -97));
 
     // It can be pulled up and down.
     const double kraj = kde.velikost.width - kde.nadoba - 15;  // px: so far the handle is whole
     kit::handle(MCnadoba1.art, kit::Ways::upright,
-                {.middle = {std::min(kde.sirka + sklo + 18, kraj), -62}});
+                {.middle = {std::min(kde.sirkaNadoby() + sklo + 18, kraj), -62}});
 }
 
 // The hose hangs from both, and the water is seen in it: its ends are stretched, its bend goes up
 // and down.
 void Rezonance::postavHadici() {
-    const double x1 = kde.nadoba + kde.sirka / 2, x2 = kde.trubice + kde.sirka / 2;
+    const double x1 = kde.nadoba + kde.sirkaNadoby() / 2, x2 = kde.trubice + kde.sirka / 2;
     MChadice1.moveTo(x1, ohybY);
     MChadice2.moveTo(x2, dnoTrubice);
     MCohyb.moveTo(x2, ohybY);

@@ -3,18 +3,22 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 
 #include "stage/module.h"
 #include "stage/sound.h"
-#include "stage/time.h"
 
 namespace kv_rezonance {
 
 struct Rozvrzeni {
     stage::SceneSize velikost;
     double trubice, nadoba;  // px: the left edges of the tube and of the reservoir
-    double sirka;            // px: of both
+    double sirka;            // px: of the tube
     stage::Point popisek;    // of the column's length
+
+    // px: of the reservoir. Both are round, and it has twice the tube's area: the water in it sinks
+    // by half of what it rises in the tube.
+    double sirkaNadoby() const { return std::sqrt(2) * sirka; }
 };
 
 class Rezonance : public stage::Module {
@@ -31,7 +35,6 @@ private:
     void sinus(stage::Colour);
 
     const Rozvrzeni kde;
-    bool kreslit = false;  // the reservoir is being dragged
     double hlasitost = 1;  // 0..1
     stage::Sound zvuk;
     stage::Playback myChannel;
@@ -47,9 +50,6 @@ private:
     std::array<stage::Film*, 3> molekuly;  // loud, medium, faint
     stage::Item &MCL1 = add("MCL1"), &MCL2 = add("MCL2");
     stage::Item& ozvena = add("ozvena");  // how loudly the tube answers, to be seen
-    stage::EveryFrame akceKresleni{*this, [this] {
-                                       if (kreslit) kresleni();
-                                   }};
 };
 
 }  // namespace kv_rezonance

@@ -6,7 +6,7 @@ namespace kv_rezonance {
 
 class VERTkv_rezonance_1 : public Rezonance {
 public:
-    VERTkv_rezonance_1() : Rezonance({{250, 400}, 70, 156, 58, {6, 186}}) {}
+    VERTkv_rezonance_1() : Rezonance({{250, 400}, 72, 148, 48, {6, 186}}) {}
 };
 
 const stage::Registration upright =
