@@ -99,10 +99,7 @@ Superposition::Superposition(stage::Module& scene, int controls, Oscillation fir
       MCdata(MCukazatel.add("MCdata")),
       pasek(MCdata.add("pasek")),
       osa(controls == 2 ? 80 : 54),
-      osaSouctu(osa + 120),
-      akceKresleni(scene, [this] {
-          if (kreslit) kresleni();
-      }) {
+      osaSouctu(osa + 120) {
     paper(scene);
     card(scene.art, panel(controls));
     card(scene.art, sloupec(controls));
@@ -113,7 +110,6 @@ Superposition::Superposition(stage::Module& scene, int controls, Oscillation fir
     for (stage::Item* vrstva : {&MCsinusoida1, &MCsinusoida2}) vrstva->moveTo(posun, osa);
     MCsinusoida.moveTo(posun, osaSouctu);
     postavUkazatel(konec);
-    akceKresleni.start();
 }
 
 void Superposition::postavUkazatel(double konecOsy) {
@@ -147,15 +143,11 @@ void Superposition::postavUkazatel(double konecOsy) {
                            {.size = 15, .colour = h.barva});
 
     MCukazatel.handCursor = true;
-    MCukazatel.onPress = [this](auto&) {
-        kreslit = true;
-        MCukazatel.startDrag(rect);
+    MCukazatel.onPress = [this](auto&) { MCukazatel.startDrag(rect); };
+    MCukazatel.onMove = [this](auto&) {
+        if (MCukazatel.isDragged()) kresleni();
     };
-    MCukazatel.onRelease = [this](auto&) {  // mouseUP, wherever the finger is by then
-        kreslit = false;
-        MCukazatel.stopDrag();
-        kresleni();
-    };
+    MCukazatel.onRelease = [this](auto&) { MCukazatel.stopDrag(); };
 }
 
 void Superposition::kresli() {

@@ -9,7 +9,6 @@
 #include "common/pair.h"
 #include "stage/module.h"
 #include "stage/text.h"
-#include "stage/time.h"
 
 namespace kit {
 
@@ -37,8 +36,6 @@ private:
     const double osa, osaSouctu;       // y of the axes: of both oscillations, of their sum
     std::array<stage::Item*, 3> body;  // where the cursor's line meets the curves
     stage::Text *textT, *textY1, *textY2, *textY;
-    bool kreslit = false;  // the cursor is being dragged
-    stage::EveryFrame akceKresleni;
 };
 
 // Which of the controls below the chart.
