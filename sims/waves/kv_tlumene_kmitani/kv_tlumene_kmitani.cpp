@@ -298,6 +298,7 @@ void TlumeneKmitani::ukazPero(double y) {
 }
 
 void TlumeneKmitani::kresleni() {
+    if (beh.kreslit && model.utichlo()) beh.nastav();  // green after its end: anew
     model.krok();
     Gposun -= posun;
     MCpapir.x += posun;
