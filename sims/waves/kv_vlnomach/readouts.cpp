@@ -36,9 +36,7 @@ Hodinky::Hodinky() {
 
     tPerioda.setFormat(
         {.size = 13, .colour = palette::ink, .bold = true, .align = TextFormat::right});
-    tPerioda.moveTo(-7, 3.5);
     jednotka.art.add(stage::outlines("min", {.size = 11, .colour = palette::softInk}));
-    jednotka.moveTo(-5, 5.5);
     tSekundy.setFormat({.size = 14, .colour = 0xFFFFFF, .bold = true, .align = TextFormat::centre});
     tSekundy.moveTo(0, polomer + 5);
     nastavHodinky();
@@ -50,6 +48,12 @@ void Hodinky::ukaz(double cas) {
     const double minut = std::floor(cas / 60), sekund = cas - 60 * minut;
     tPerioda.setText(minut == 0 ? "" : std::to_string(int(minut)));
     jednotka.visible = minut > 0;
+    // In the dial's lower half; two digits have room there if they are smaller.
+    const double k = minut < 10 ? 1 : 0.8, mezera = minut < 10 ? -6 : -1.5;  // px: the gap's x
+    tPerioda.setScale(k);
+    tPerioda.moveTo(mezera - k, 11 - 7.5 * k);
+    jednotka.setScale(k);
+    jednotka.moveTo(mezera + k, 11 - 5.5 * k);
     tSekundy.setText(kit::jednaDesetina(sekund) + " s");
     MCsekundy.rotation = 6 * sekund;
 }

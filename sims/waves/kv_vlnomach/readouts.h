@@ -1,8 +1,6 @@
 // The clock, and how many swings each pendulum has made.
 #pragma once
 
-#include <array>
-
 #include "sims/waves/kv_vlnomach/model.h"
 #include "stage/text.h"
 
