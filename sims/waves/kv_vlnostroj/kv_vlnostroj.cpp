@@ -165,7 +165,7 @@ void Vlnostroj::rozjezd(bool jenKresleni) {
     for (CkouleVlnostrojExterni* jedna : koule) {
         if (jedna->kmita || konec < jedna->poloha0) continue;
         jedna->kmita = true;
-        jedna->posunFaze = cas;
+        jedna->posunFaze = (jedna->poloha0 + rozmery.delkaDeska / 2) / vlna.rychlost();
     }
     nakresliKyvadla();
     const double presah = 40;  // px: so far beyond the machine's end it is gone
