@@ -488,7 +488,7 @@ void Carnot::kresleni() {
     if (dej == adiabatickaExpanze) ochlazovat(objem);
     if (dej == adiabatickaKomprese) oteplovat(objem);
     pis(VText, stage::rounded(objem, 1));
-    pis(pText, stage::rounded(tlak, 1), "MPa");
+    pis(pText, stage::rounded(stage::withoutDust(tlak), 1), "MPa");
     pohniStrojem(smer);
 }
 
