@@ -88,8 +88,8 @@ const wrap = (numbers, width = 108) => {
     return lines.join('\n');
 };
 
-console.log(`// Written by sims/gravitation/common/data/shoreline.mjs from the land of Natural Earth (naturalearthdata.com), which is in
-// the public domain. ${outlines.length} outlines, ${outlines.flat().length} places.
+console.log(`// Written by sims/gravitation/common/data/shoreline.mjs from the land of Natural Earth
+// (naturalearthdata.com), which is in the public domain. ${outlines.length} outlines, ${outlines.flat().length} places.
 #include "sims/gravitation/common/shoreline.h"
 
 namespace kit {
