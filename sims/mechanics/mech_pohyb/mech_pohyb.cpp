@@ -271,6 +271,7 @@ void Pohyb::nastaveni(double rychlost0) {
     jizda = {o.druh, rychlost0, o.druh == Druh::rovnomerny ? 0 : o.zrychleni[zrychleni0]};
     cas = vzdalenost = 0;
     pocetRychlosti = pocetZrychleni = 0;
+    znovu = false;
     if (o.druh != Druh::zrychleny) ukazRychlost(rychlost0);
     silnice.nastavitStromy();
     ukazZrychleni();
@@ -435,13 +436,13 @@ void Pohyb::zastavit() {
 // --- Controls
 
 void Pohyb::tlacitkoKlikG() {
-    if (std::exchange(znovu, false)) nastaveni(novaRychlost0());
+    if (znovu) nastaveni(novaRychlost0());
     kreslit = true;
 }
 
 void Pohyb::tlacitkoKlikY() {
     kreslit = false;
-    if (std::exchange(znovu, false)) nastaveni(novaRychlost0());
+    if (znovu) nastaveni(novaRychlost0());
     kresleni();
 }
 
