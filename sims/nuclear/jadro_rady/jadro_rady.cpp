@@ -85,6 +85,7 @@ private:
     void tlacitkoNext();
     void vycistit();
     void kresleni();
+    void ozivTlacitka(bool);
     void ukazPolocas();
     std::string jednotka(const std::string& klic) const;
 
@@ -253,11 +254,19 @@ void Rady::nastavSerii(const Serie& s) {
 
 void Rady::kresleni() {
     if (rozpad.rozpadat) rozpad.rozpad();
-    if (beh.kreslit)
+    if (beh.kreslit) {
         beh.kresleni();  // it counts its nucleons itself
-    else
+        if (!beh.kreslit) ozivTlacitka(false);
+    } else {
         nukleony.nastavitNukleony(rozpad.popis.A, rozpad.popis.Z);
+    }
     ukazPolocas();
+}
+
+// From the end of a series only red leads on.
+void Rady::ozivTlacitka(bool ano) {
+    tlacitka.tlacitkoG.setEnabled(ano);
+    tlacitka.tlacitkoY.setEnabled(ano);
 }
 
 // The half-life of the member just reached is marked and in sight: a step of a moment stands for
@@ -282,6 +291,7 @@ void Rady::tlacitkoNext() {
 void Rady::vycistit() {
     rozpad.uklid();
     beh.uklid();
+    ozivTlacitka(true);
 }
 
 std::string Rady::jednotka(const std::string& klic) const {

@@ -125,6 +125,7 @@ private:
     void rozpadniJadro(Point bod);
     void zastavit();
     void pokracuj(bool bezi);
+    void ozivTlacitka(bool);
     void sliderChanged1(double);
     void tlacitkoKlikZmena();
 
@@ -391,22 +392,31 @@ void Rozpad::rozpadniJadro(Point bod) {
     while (poleJader[i].rozpad) i = (i + 1) % poleJader.size();
     poleJader[i].rozpad = true;
     poleJader[i].film->play();
-    if (++pocetRozpadu == int(poleJader.size())) kreslit = false;
+    if (++pocetRozpadu == int(poleJader.size())) {
+        kreslit = false;
+        ozivTlacitka(false);
+    }
     MCpaprsekBod.pen.fill(0x0000FF).circle(bod, 1.4).endFill();
 }
 
-// Green lets it run on, yellow halts it and goes one step on; with all nuclei decayed neither does.
+// Green lets it run on, yellow halts it and goes one step on.
 void Rozpad::pokracuj(bool bezi) {
-    if (pocetRozpadu == int(poleJader.size())) return;
     if (zastaveno) nakresliGraf();
     zastaveno = false;
     kreslit = bezi;
     if (!bezi) kresleni();
 }
 
+// With all nuclei decayed only red leads on.
+void Rozpad::ozivTlacitka(bool ano) {
+    tlacitka.tlacitkoG.setEnabled(ano);
+    tlacitka.tlacitkoY.setEnabled(ano);
+}
+
 void Rozpad::zastavit() {
     zastaveno = true;
     kreslit = false;
+    ozivTlacitka(true);
     for (Jadro& jadro : poleJader) {
         jadro.film->goTo(1);
         jadro.rozpad = false;
