@@ -191,7 +191,7 @@ void Diesel::sani() {
         const bool vPotrubi = znacka.x < potrubiDo;
         paraSani[k]->moveTo(
             znacka + (vPotrubi ? Point{0, los(rozptyl / 2)} : Point{los(rozptyl), los(rozptyl)}));
-        if (!vPotrubi) paraSani[k]->setScale(stage::onLine(saniCas, {1, 1}, {delkaSani, 2}));
+        paraSani[k]->setScale(vPotrubi ? 1 : stage::onLine(saniCas, {1, 1}, {delkaSani, 2}));
     }
 }
 

@@ -164,6 +164,7 @@ void Dvoutakt::prepusteno() {
     ukaz(paraSani, false);
     unasej(paraBenzin, MCsani, rozptyl);
     for (CparaMotor* para : paraBenzin) para->obarvi(svezi);
+    for (CparaMotor* para : paraSani) para->setScale(2);  // for when the engine is turned back
 }
 
 const stage::Registration here = stage::simulation<Dvoutakt>("mf_dvoutakt");
