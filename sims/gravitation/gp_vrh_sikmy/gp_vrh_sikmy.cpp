@@ -88,20 +88,24 @@ void VrhSikmy::kresliKrajinu() {
     for (const auto& p : palmy)
         if (kde.P.x + 55 + p.x < w - 0.6 * p.vyska)
             kit::palm(art, kde.P.x + 55 + p.x, zem + 4, p.vyska);
-    // Metres along the ground, as far as a throw can go; a long screen shows more of them.
+}
+
+// Along the ground, from below the banana's middle as far as a throw can go; a long screen shows
+// more of them.
+void VrhSikmy::kresliMetry() {
     constexpr int dohoz = 1000;
     const stage::TextFormat cislo{.size = kit::Sizes(size).smallest, .colour = palette::ink};
-    const double nejvicVpravo = kde.P.x + stredBananu;  // px: of a level throw's start
-    metry.y = zem;
-    metry.art.line(1.25, palette::ink, 0.6).moveTo(0, 5).lineTo(dohoz, 5);
+    metry.moveTo(podel(stredBananu).x, kde.P.y + naZem);
+    metry.pen.clear();
+    metry.pen.line(1.25, palette::ink, 0.6).moveTo(0, 5).lineTo(dohoz, 5);
     for (int m = 0; m <= dohoz; m += 50) {
         const std::string text = std::to_string(m);
-        metry.art.moveTo(m, 1).lineTo(m, 9);
+        metry.pen.moveTo(m, 1).lineTo(m, 9);
         const double pul = stage::measure(text, cislo).width / 2;
-        if (m % 100 == 0 && nejvicVpravo + m + pul < kit::rightEdge(*this))
-            metry.art.add(stage::outlines(text + (m ? "" : " m"), cislo), stage::at(m - pul, 7));
+        if (m % 100 == 0 && metry.x + m + pul < kit::rightEdge(*this))
+            metry.pen.add(stage::outlines(text + (m ? "" : " m"), cislo), stage::at(m - pul, 7));
     }
-    metry.art.noLine();
+    metry.pen.noLine();
 }
 
 void VrhSikmy::kresliPrak() {
@@ -170,7 +174,7 @@ void VrhSikmy::nastaveni() {
     MCbanan.visible = true;
     mimo.visible = false;
     pozice = podel(pruzinaX + deska);
-    metry.x = podel(stredBananu).x;
+    kresliMetry();
     for (Item* dil : {&MCnaklon, &MCcastPr, &MCbanan, &MCpodnos}) dil->rotation = uhel;
 
     for (stage::Text* text : {textT, textX, textY, textV, textVX, textVY}) text->setText("0.0");

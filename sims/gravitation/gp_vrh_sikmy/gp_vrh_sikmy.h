@@ -43,6 +43,7 @@ public:
 
 private:
     void kresliKrajinu();
+    void kresliMetry();
     void kresliPrak();
     void postavUdaje();
     stage::Point podel(double delka) const;  // from the pivot along the launcher
