@@ -383,7 +383,7 @@ void Rozkladne::kresleni() {
     const double vyskaVlevo = MChoffman.vyskaVlevo(), vyskaVpravo = MChoffman.vyskaVpravo();
     if (NABOJ < konecNABOJ) {
         MChoffman.ukaz(hladiny(NABOJ));
-        NABOJ += PROUD / RYCHLOST;
+        if (NABOJ > 0) NABOJ += PROUD / RYCHLOST;
     } else if (NABOJ < hotovo) {
         konecPokusu();
         stejneVlevo = stejneVpravo = -1;
@@ -405,13 +405,15 @@ void Rozkladne::konecPokusu() {
     tlacitkoZnovu->visible = true;
 }
 
-// A bubble that has come to the top starts anew.
+// A bubble that has come to the top starts anew. No gas gathers there before the first one of
+// hydrogen.
 void Rozkladne::kresliPlyn(Strana& strana, double vyska, double sance, bool kyslik) {
     int videt = 0;
     for (CplynRozkladne* bublina : strana.plyn) {
         if (-bublina->y > vyska) {
             bublina->y = 0;
             if (!kyslik) bublina->nastav(PROUD);
+            if (!kyslik && bublina->visible && NABOJ == 0) NABOJ = PROUD / RYCHLOST;
         }
         videt += bublina->visible;
     }
