@@ -143,7 +143,6 @@ void ElObvod::sipkyKlik(int odkud, int sipka) {
         if (v.odkud.panel >= 0) nakresliDratMerakV(m, 0);
         if (v.kam.panel >= 0) nakresliDratMerakV(m, 1);
     }
-    if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
 // --- What the board says in numbers.
@@ -152,7 +151,6 @@ void ElObvod::tlacitkoKlikInfo() {
     MCinfo.visible = !MCinfo.visible;
     zrusitProudyPotencialy();
     nastavSpojeni(false);
-    if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
 void ElObvod::nastavitProudyPotencialy() {

@@ -247,7 +247,7 @@ void ElObvod::jezdecPosunut() {
     for (int k = 0; k < 2; ++k) {
         if (obvod02 != k && obvod21 != k) continue;
         spocitat(k);
-        if (MCinfo.visible) nastavitProudyPotencialy();
+        if (MCinfo.visible) nastavitProudyPotencialy();  // also when a bulb bursts
     }
 }
 

@@ -97,7 +97,8 @@ std::vector<int> ElObvod::vytvoritSerazenePole() const {
     return poradi;
 }
 
-// Draws all leads anew, and the panels in full colour that something is plugged into.
+// Draws all leads anew, and the panels in full colour that something is plugged into. Where numbers
+// are shown, those that a meter hid come back.
 void ElObvod::nastavSpojeni(bool ukazOdstranit) {
     MCdrat.pen.clear();
     mistaZnacek.clear();
@@ -116,6 +117,7 @@ void ElObvod::nastavSpojeni(bool ukazOdstranit) {
     for (int p = 0; p < pocetPanelu; ++p)
         deska.panely[p].plny = deska.maSpojeni(p) || deska.panely[p].praskla;
     ukazPanely();
+    if (MCinfo.visible) nastavitProudyPotencialy();
 }
 
 // For a lead's marks: its middle, or where on its way they are clear of those that lie already.
