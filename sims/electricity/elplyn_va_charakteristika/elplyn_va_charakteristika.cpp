@@ -110,7 +110,7 @@ Charakteristika::Charakteristika() : Module(scena, konec) {
     for (const auto& usek : useky)
         for (int i = 0; i < 24; ++i) {
             Item& m = add<Molekula>("", usek.druhy[i % 3]);
-            m.moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 40 + 31 * (i / 4));
+            m.moveTo(92 + 38 * (i % 4) + (i / 4 % 2 ? 14 : 0), 32 + 27 * (i / 4));
             hold(m, usek.od, usek.po);
         }
     pose([this](int stav) {
@@ -145,8 +145,8 @@ Charakteristika::Charakteristika() : Module(scena, konec) {
 
 void Charakteristika::kresliPristroje() {
     kit::room(*this, lavice);
-    kit::shadow(*this, {99, lavice}, 106);
-    kit::shadow(*this, {222, lavice}, 81);
+    kit::shadow(*this, {97, lavice}, 102);
+    kit::shadow(*this, {236, lavice}, 108);
     zapojObvod();
 
     krivka.moveTo(graf);
@@ -159,25 +159,27 @@ void Charakteristika::kresliPristroje() {
 
 // The source drives a current through the ammeter and the gas; the voltmeter lies across the gas.
 void Charakteristika::zapojObvod() {
-    constexpr double polomer = 30;              // px: of the scales
-    constexpr double vlevo = 24, vpravo = 292;  // px: the upright leads
+    constexpr double polomer = 40;       // px: of the scales
+    constexpr double dole = lavice + 4;  // px: the feet of what stands on the bench
+    constexpr stage::Rect skrinka{46, dole - 1.68 * polomer, 102, 1.68 * polomer};  // the source
+    constexpr double vlevo = 24, vpravo = 302;  // px: the upright leads
     // The needles' axles.
-    constexpr Point naNapeti{158, 266}, naProud{222, lavice + 4 - 0.42 * polomer};
-    art.fill(palette::glass, 0.45).roundRect(58, 16, 200, 202, 10).endFill();
-    kit::plate(art, {48, 20, 12, 194}, 3, 0x3F84DD);
-    kit::plate(art, {256, 20, 12, 194}, 3, 0xE2534C);
-    const kit::Terminal katoda{{48, 118}, {-1, 0}}, anoda{{268, 118}, {1, 0}};
+    constexpr Point naNapeti{158, 245}, naProud{236, dole - 0.42 * polomer};
+    art.fill(palette::glass, 0.45).roundRect(58, 12, 200, 172, 10).endFill();
+    kit::plate(art, {48, 16, 12, 164}, 3, 0x3F84DD);
+    kit::plate(art, {256, 16, 12, 164}, 3, 0xE2534C);
+    const kit::Terminal katoda{{48, 98}, {-1, 0}}, anoda{{268, 98}, {1, 0}};
 
-    const kit::Ends zdroj = kit::source(art, {46, lavice - 46, 106, 50});
-    kit::ball(knoflik.art, 0, 0, 15, 0xC9D2DA);
-    knoflik.art.line(3, palette::halt).moveTo(0, -5).lineTo(0, -12).noLine();
-    knoflik.moveTo(99, lavice - 21);
+    const kit::Ends zdroj = kit::source(art, skrinka);
+    kit::ball(knoflik.art, 0, 0, 18, 0xC9D2DA);
+    knoflik.art.line(3, palette::halt).moveTo(0, -6).lineTo(0, -15).noLine();
+    knoflik.moveTo(skrinka.x + skrinka.width / 2, skrinka.y + skrinka.height / 2);
 
     const auto pristroj = [&](Item& rucka, Point osa, const char* jednotka) {
         stage::Drawing stupnice;
         const kit::Ends boky = kit::meterScale(stupnice, polomer, 50);
-        stupnice.add(stage::outlines(jednotka, {.size = 13, .colour = palette::ink, .bold = true}),
-                     stage::at(26, -13));  // where the needle does not come
+        stupnice.add(stage::outlines(jednotka, {.size = 17, .colour = palette::ink, .bold = true}),
+                     stage::at(34, -17));  // where the needle does not come
         art.add(stupnice, stage::at(osa));
         kit::needle(rucka.art, polomer);
         rucka.moveTo(osa);
