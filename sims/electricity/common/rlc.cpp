@@ -91,7 +91,7 @@ Rlc::Rlc(const Kind& kind)
       MChodnotyXY(add<Film>(
           "MChodnotyXY", 3,
           [](Drawing& d, int look) {
-              const double height = 2 * readoutTop + lineHeight * (look == 3 ? 3 : 5);
+              const double height = 2 * readoutTop + lineHeight(look) * (look == 3 ? 3 : 5);
               d.line(1, palette::rule)
                   .fill(palette::card, 0.95)
                   .roundRect(0, -height, readoutWidth(look), height, 8)

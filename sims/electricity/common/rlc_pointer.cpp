@@ -35,7 +35,7 @@ Text& Rlc::row(const char* name, int look, int line) {
     auto& text =
         MChodnotyXY.add<Text>(name, "", stage::TextFormat{.size = 14, .colour = palette::ink});
     const int lines = look == 3 ? 3 : 5;
-    text.moveTo(readoutWidth(look) - 70, lineHeight * (line - lines) - readoutTop);
+    text.moveTo(readoutWidth(look) - 70, lineHeight(look) * (line - lines) - readoutTop);
     MChodnotyXY.hold(text, look, look);
     return text;
 }
