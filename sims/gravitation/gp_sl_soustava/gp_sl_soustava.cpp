@@ -30,8 +30,9 @@ constexpr Rect rect{170, 10, 460, 380};  // where planets and their arrows can b
 constexpr double delkaStopy = 12 * stage::pi * VzdZeme;  // px: six years of the Earth
 constexpr int dobaVybuchu = 30;                 // frames until a burst planet is home again
 constexpr double prvniRadek = 70, roztec = 36;  // px: of the table
-constexpr double konecS = 83, konecV = 114, konecT = 164;  // px: where its numbers end
-constexpr std::size_t zeme = 2;                            // among the planets
+constexpr double konecS = 88, konecV = 119, konecT = 169;  // px: where its numbers end
+constexpr double pismoCisel = 15, nadRadek = 9;  // px: their size; how far above a row they begin
+constexpr std::size_t zeme = 2;                  // among the planets
 constexpr Point odkudVen{27, prvniRadek + 2 * roztec}, kamVen{281, 162};  // the Earth's way out
 
 std::string cele(double x) { return stage::text(stage::rounded(x)); }
@@ -126,11 +127,11 @@ void Soustava::postavTabulku() {
     const struct {
         const char* jednotka;
         double stred;
-    } hlavicka[] = {{"[10^6 km]", 64}, {"[km/s]", 106}, {"[d]", 152}};
+    } hlavicka[] = {{"[10^6 km]", 66}, {"[km/s]", 109}, {"[d]", 156}};
     for (const auto& h : hlavicka) {
-        const double pismo = velikosti.smallest;
+        const double pismo = velikosti.label;
         tabulka.art.add(stage::formula(h.jednotka, pismo, palette::softInk),
-                        stage::at(h.stred - stage::formulaWidth(h.jednotka, pismo) / 2, 26));
+                        stage::at(h.stred - stage::formulaWidth(h.jednotka, pismo) / 2, 25));
     }
     tabulka.art.line(1, palette::rule).polyline({{19, 47}, {194, 47}}).noLine();
 }
@@ -145,16 +146,16 @@ void Soustava::postavPlanetu(int i) {
     p.ven->moveTo(p.domov);
     kit::arrow(p.ven->art, {22, 0}, {58, 0}, palette::accent, 2);
     p.ven->art.line(1.5, palette::softInk);  // no speed yet, no days
-    for (const double x : {75.5, 121.5}) p.ven->art.polyline({{x, 0}, {x + 7, 0}});
+    for (const double x : {78.5, 125.5}) p.ven->art.polyline({{x, 0}, {x + 7, 0}});
     p.ven->art.noLine();
 
     const auto cislo = [&](const char* velicina, double vpravo) {
         Text& text = add<Text>(jmeno + velicina, "",
-                               stage::TextFormat{.size = velikosti.label,
+                               stage::TextFormat{.size = pismoCisel,
                                                  .colour = palette::ink,
                                                  .bold = true,
                                                  .align = stage::TextFormat::right});
-        text.moveTo(vpravo, p.domov.y - 8);
+        text.moveTo(vpravo, p.domov.y - nadRadek);
         return &text;
     };
     p.S = cislo("S", konecS);
@@ -247,11 +248,11 @@ void Soustava::postavTlacitka() {
 // Until the first touch a hand shows what can be done: it takes the Earth from its row to its orbit
 // and pulls at its speed. The others stand pale on theirs, with the numbers of a circle.
 void Soustava::postavNapovedu() {
-    const stage::TextFormat cislo{.size = velikosti.label, .colour = palette::softInk};
+    const stage::TextFormat cislo{.size = pismoCisel, .colour = palette::softInk};
     const auto napis = [&](double hodnota, double vpravo, double y) {
         const std::string text = cele(hodnota);
         napoveda.art.add(stage::outlines(text, cislo),
-                         stage::at(vpravo - stage::measure(text, cislo).width, y - 8));
+                         stage::at(vpravo - stage::measure(text, cislo).width, y - nadRadek));
     };
     Item& blede = napoveda.add("blede");
     blede.alpha = 0.6;
