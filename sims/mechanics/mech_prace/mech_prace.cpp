@@ -19,7 +19,7 @@ constexpr double lanko = 127;                // px: the truck is never farther b
 constexpr unsigned krokNaPohyb = 6;          // moves of the finger in a step of the pull
 constexpr double nejdelsiKrok = 30;          // px: a quick finger ends its step here
 
-constexpr double lupa = 1.4;  // the log is shown larger than it is written
+constexpr double lupa = velikosti.smallest / 12;  // the log is shown larger than it is written
 
 class Prace : public stage::Module {
 public:
@@ -69,7 +69,7 @@ private:
     Item& MCfrovny = add("MCfrovny");
     Item& MCcara = MCfrovny.add("MCcara");
     Item& MCsipka = MCfrovny.add("MCsipka");
-    Tabule& MCtabule = add<Tabule>("MCtabule", 696 / lupa, 236 / lupa);
+    Tabule& MCtabule = add<Tabule>("MCtabule", 696 / lupa, 244 / lupa);
     Item& zakon = add("zakon");  // stands in the log's place until that has its first step
     Item *MCG, *MCf, *MCposuvnikG, *MCposuvnikf;
 };

@@ -1,5 +1,6 @@
 #include "sims/mechanics/mech_prace/picture.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "common/person.h"
@@ -245,13 +246,14 @@ void nakresliKrok(Item& vrstva, const Mereni::Krok& k) {
     znacka.moveTo(k.poX, k.poY);
     znacka.finger = stage::Finger::through;
     znacka.art.fill(prace).circle(0, 0, 2.5).endFill();
-    // Numbers of two digits stand in two rows, so that each can be read.
-    const double vyse = k.cislo > 9 && k.cislo % 2 == 0 ? 32 : 20;
+    // Numbers of short steps are small, those of two digits stand in two rows: each can be read.
+    const double pismo = std::clamp(1.3 * (k.poX - k.odX), 12.0, velikosti.smallest);
+    const double vyse = pismo * (k.cislo > 9 && k.cislo % 2 == 0 ? 2.5 : 1.6);
     for (const auto& [jmeno, barva, posun] :
          {std::tuple{"text_mereni", 0xFFFFFF, 1.0}, {"text_mereni2", prace, 0.0}}) {
         stage::Text& cislo = znacka.add<stage::Text>(jmeno, std::to_string(k.cislo));
-        cislo.setFormat({.size = 12, .colour = stage::Colour(barva), .bold = true});
-        cislo.moveTo(-8 + posun, -vyse + posun);
+        cislo.setFormat({.size = pismo, .colour = stage::Colour(barva), .bold = true});
+        cislo.moveTo(posun - cislo.textSize().width / 2, posun - vyse);
     }
 
     Item& pas = vrstva.add("line");
