@@ -81,7 +81,7 @@ Zrcadlo::Zrcadlo(stage::Module& scene, const Optika& optika)
       MCzrcadlo(scene.add("MCzrcadlo")),
       MC_V(diagram.znacka("MC_V", "V", 1)),
       MC_F1(diagram.znacka("MC_F1", "F")),
-      MC_C1(diagram.znacka("MC_C1", "C")),
+      MC_C1(diagram.znacka("MC_C1", "C", duty ? 0 : 1)),
       paraText(scene.add<stage::Text>(
           "paraText", "", stage::TextFormat{.size = 12, .colour = palette::softInk}, 128.0, 32.0)),
       chybaText(scene.add<stage::Text>(
