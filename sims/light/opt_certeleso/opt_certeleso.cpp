@@ -81,14 +81,15 @@ private:
          &MCrayleighJeans = okno.add("MCrayleighJeans"),
          &MCwienPosunovaci = okno.add("MCwienPosunovaci");
     Item& osy = add("osy");
-    Item& vrcholNahore = add("vrcholNahore");  // points to the peak above the chart
+    Item& vrcholNahore = add("vrcholNahore");  // points to the peak above the chart, or on its axis
+    Item& sipka = vrcholNahore.add("sipka");
     stage::Text& vlnovaDelka =
         vrcholNahore.add<stage::Text>("vlnovaDelka", "",
                                       stage::TextFormat{.size = velikosti.label,
                                                         .colour = barvaP,
                                                         .bold = true,
                                                         .align = stage::TextFormat::centre},
-                                      44.0, 48.0);
+                                      60.0, 48.0);
     Item &MCwpVzorec = add("MCwpVzorec"), &MCrjVzorec = add("MCrjVzorec");
     Item &bod = MCwpVzorec.add("bod"), &vzorec = MCwpVzorec.add("vzorec");
     stage::Text& LPZ =
@@ -171,11 +172,9 @@ void CerneTeleso::postavGraf() {
     svisla.fill(0xFFFFFF, 0.85).roundRect(26, 8, 36, 28, 5).endFill();
     svisla.add(stage::formula("M_lambda", velikosti.label, palette::ink), stage::at(30, 8));
 
-    vrcholNahore.y = 12;
-    stage::Drawing& sipka = vrcholNahore.art;
-    kit::arrow(sipka, {0, 25}, {0, 0}, barvaP, 3);
+    kit::arrow(sipka.art, {0, 25}, {0, 0}, barvaP, 3);
     kit::softGround(vrcholNahore, 0xFFFFFF, kit::thinRim);
-    vlnovaDelka.moveTo(-22, 28);  // in two lines, clear of the curve
+    vlnovaDelka.x = -30;
 
     LPZ.moveTo(84, 408);
     vzorec.art.fill(0xFFFFFF, 0.85).roundRect(40, -16, 112, 46, 8).endFill();
@@ -294,10 +293,14 @@ void CerneTeleso::ukazatPlancka() {
     for (const stage::Point p : krivka) pen.lineTo(p);
     pen.lineTo(640, -800).endFill().line(2, barvaP).polyline(krivka).noLine();
     MCwpVzorec.moveTo(2 * vrchol + 20, osa - jednotka * nejvic + 20);
-    vrcholNahore.x = MCwpVzorec.x;
-    vrcholNahore.visible = MCwpVzorec.y < okno.clip->y;
     // That of a body below 910 K lies beyond the right end, and without heat there is none.
-    bod.visible = vrchol > 0 && vrchol < bodu && !vrcholNahore.visible;
+    bod.visible = vrchol > 0 && vrchol < bodu && MCwpVzorec.y >= okno.clip->y;
+    constexpr double nizko = 6;  // px: a lower curve isn't told from the axis
+    const bool naOse = bod.visible && jednotka * nejvic < nizko;
+    vrcholNahore.visible = naOse || MCwpVzorec.y < okno.clip->y;
+    vrcholNahore.moveTo(MCwpVzorec.x, naOse ? MCwpVzorec.y - 8 : 12);
+    sipka.rotation = naOse ? 180 : 0;
+    vlnovaDelka.y = naOse ? -74 : 28;  // in two lines, clear of the curve
     vlnovaDelka.setText(std::to_string(10 * vrchol) + " nm");
     umistiVzorec();
 }
